@@ -291,17 +291,17 @@ TEST_F(SceneTest, WhatSwaysGoesOnSmoothlyForDaysAndBeginsAnewUnseen) {
     Scenes::Load("test first");
     Frames(1);
     Frames(1, 2 * 3600);
-    const float late = Time::RealSway();
+    const float late = Time::RealIdleTime();
     Frames(1);
-    EXPECT_NEAR(Time::RealSway() - late, 0.02f, 0.001f);  // no jump while the scene stays
+    EXPECT_NEAR(Time::RealIdleTime() - late, 0.02f, 0.001f);  // no jump while the scene stays
     Scenes::Load("test second");
     Frames(2);
-    EXPECT_LT(Time::RealSway(), 0.05f);
+    EXPECT_LT(Time::RealIdleTime(), 0.05f);
 
     for (int hour = 0; hour < 72; ++hour) Frames(1, 3600);
-    const float days = Time::RealSway();
+    const float days = Time::RealIdleTime();
     Frames(1);
-    EXPECT_NEAR(Time::RealSway() - days, 0.02f, 0.002f);
+    EXPECT_NEAR(Time::RealIdleTime() - days, 0.02f, 0.002f);
 }
 
 TEST_F(SceneTest, TemplatesByPathAndByFamily) {

@@ -94,7 +94,7 @@ void DrawRow(Painter& painter, std::span<const Place> row, double since, float s
     for (const Place& place : row) {
         const auto gone = static_cast<float>(since) * 2.4f - 0.3f - std::abs(place.x) * 0.0022f;
         const float up = std::clamp(gone, 0.0f, 1.0f), low = (1 - up * (2 - up)) * (place.radius * 2.6f + 40);
-        const float time = Time::RealSway();
+        const float time = Time::RealIdleTime();
         DrawHero(painter, {place.x, NearRidge(place.x) - place.below - low}, place.radius, place.hero, time, shade,
                  hasShadow && up == 1);
     }

@@ -31,7 +31,7 @@ void AwardSlot::ShowLevel(int level, bool isNew) {
 
 // The pieces don't move in sync.
 void AwardSlot::OnAnimate() {
-    const float time = Time::RealSway();
+    const float time = Time::RealIdleTime();
     cheering->localPosition.y = 30 * std::abs(std::sin(time * 3.4f + static_cast<float>(gameObject->Index()) * 0.9f));
 }
 

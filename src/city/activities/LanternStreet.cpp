@@ -43,7 +43,7 @@ void AddHouses(Mesh& mesh) {
 
 // The reflection of a light on the river: thin, flickering strokes.
 void DrawReflection(Painter& painter, float x, float top, glm::vec2 reach, Color color, int seed) {
-    const float now = Time::RealSway();
+    const float now = Time::RealIdleTime();
     constexpr int Lines = 10;
     for (int i = 0; i < Lines; ++i) {
         const float y = top - 9.5f * static_cast<float>(i), half = reach.x + reach.y * Ink::SeededRandom(seed, i);
@@ -175,7 +175,7 @@ void GoalLantern::Draw(Painter& painter) {
     const float rope = Rope - Middle;
     const glm::vec2 place(0, rope - 28 - Tall - 12);
     const bool isLit = state != State::Far;
-    const float glow = state == State::Ready ? 0.92f + 0.08f * std::sin(Time::RealSway() * 3) : 1;
+    const float glow = state == State::Ready ? 0.92f + 0.08f * std::sin(Time::RealIdleTime() * 3) : 1;
     if (isLit) {
         const bool isReady = state == State::Ready;
         DrawReflection(painter, 0, Water - Middle - 8, {16, 40},
@@ -188,7 +188,7 @@ void GoalLantern::Draw(Painter& painter) {
     painter.Line({-size.x / 2 - 7, rope}, {0, rope - 5}, 4, 4, Hemp);
     painter.Line({0, rope - 5}, {size.x / 2 + 7, rope}, 4, 4, Hemp);
     painter.Line(place + glm::vec2(0, Tall + 18), {0, rope - 5}, 2, 2, Hemp);
-    const float swing = 0.6f * Ink::Wave(static_cast<int>(text.size()), Time::RealSway() * 0.4f);
+    const float swing = 0.6f * Ink::Wave(static_cast<int>(text.size()), Time::RealIdleTime() * 0.4f);
     painter.Push({0, rope}, swing);
     painter.Push({0, place.y - rope});
     painter.Draw(LanternOf(state));
@@ -272,7 +272,7 @@ void FundTower::Draw(Painter& painter) {
     painter.Push(Foot);
     painter.Draw(tower);
     painter.Pop();
-    const float now = Time::RealSway();
+    const float now = Time::RealIdleTime();
     for (int i = 0; i < Floors; ++i) {
         const float radius = 7.5f + 0.55f * static_cast<float>(i);
         const glm::vec2 place = Foot + glm::vec2(0, 26 + Storey * static_cast<float>(i));

@@ -234,7 +234,7 @@ void ChestRoom::DrawRays(Painter& painter) const {
         DrawRay(painter, PlaceOf(lit, rays), 60, 0.6f, 1.4f);
     }
     Ink::DrawLight(painter, Crack + glm::vec2(0, 6), {260, 34}, Color::Bytes(255, 244, 200, 200));
-    const float now = Time::RealSway();
+    const float now = Time::RealIdleTime();
     for (int i = 0; i < 46; ++i) {  // dust in the light
         const float angle = glm::radians(12 + 156 * Ink::SeededRandom(71, i));
         const float part = Ink::SeededRandom(72, i) + now * (0.02f + 0.03f * Ink::SeededRandom(74, i)),

@@ -164,7 +164,7 @@ void MoneyTree::Draw(Painter& painter) {
 void MoneyTree::DrawCoins(Painter& painter, float sway) const {
     const std::vector<glm::vec2>& twigs = TheTree().twigs;
     const int all = static_cast<int>(twigs.size());
-    const float now = Time::RealSway();
+    const float now = Time::RealIdleTime();
     for (int i = 0; i < all; ++i) {
         const glm::vec2 twig = twigs[static_cast<size_t>(i * 7 % all)];
         if (i * most >= all * left) {

@@ -103,7 +103,7 @@ void HallGate::DrawDoor(Painter& painter, float side) const {
 // Light on the floor and in the air, through the gap between the doors.
 void HallGate::DrawLightWithin(Painter& painter) const {
     const float gap = Half * std::min(1.0f, 1 - std::cos(Widest * m_open));
-    const float breath = 0.85f + 0.15f * std::sin(Time::RealSway() * 2);
+    const float breath = 0.85f + 0.15f * std::sin(Time::RealIdleTime() * 2);
     const float low = -size.y / 2, beside = std::max(gap, 3.0f), reach = beside * 2.1f + 34;
     const Color near = Color::Bytes(255, 232, 176).WithAlpha(0.5f + 0.35f * m_open);
     const Color far = Color::Bytes(206, 160, 92).WithAlpha(0.1f);
@@ -119,7 +119,7 @@ void HallGate::DrawLightWithin(Painter& painter) const {
 }
 
 void GoldFlakes::Draw(Painter& painter) {
-    const float now = Time::RealSway();
+    const float now = Time::RealIdleTime();
     constexpr int Count = 30;
     for (int i = 0; i < Count; ++i) {
         const float speed = 0.1f + 0.12f * Ink::SeededRandom(51, i);

@@ -98,7 +98,7 @@ void DrawNight(Painter& painter) {
     Ink::DrawLight(painter, Moon, {330, 330}, Color::Bytes(255, 240, 200, 120));
     painter.Ellipse(Moon, {164, 164}, Color::Bytes(255, 248, 222), Color::Bytes(246, 230, 184));
     painter.Draw(near);
-    const float step = std::abs(Ink::Wave(3, Time::RealSway() * 0.8f)) * 3;
+    const float step = std::abs(Ink::Wave(3, Time::RealIdleTime() * 0.8f)) * 3;
     for (const float side : {-1.0f, 1.0f})
         Ink::DrawLight(painter, {420 + side * 104, -48 + step}, {60, 60}, Color::Bytes(255, 180, 90, 170));
     painter.Push({420, -108 + step}, 0, glm::vec2(1.7f));
@@ -111,7 +111,7 @@ void DrawForge(Painter& painter) {
                                          {-180, Color::Bytes(70, 44, 34)},
                                          {-180, Color::Bytes(52, 38, 32)},
                                          {-360, Color::Bytes(26, 20, 18)}});
-    const float now = Time::RealSway();
+    const float now = Time::RealIdleTime();
     painter.Draw(room);
     Ink::DrawLight(painter, {420, -60}, {460, 360}, Color::Bytes(255, 140, 60, 170));
     constexpr Color stone = Color::Bytes(64, 54, 50), dark = Color::Bytes(34, 28, 26);
@@ -143,7 +143,7 @@ void DrawStall(Painter& painter, const Trade& trade) {
     painter.Push({546, 186});
     flag.Draw(painter);
     painter.Pop();
-    Decor::DrawStall(painter, {410, -162}, 1, trade.cloth, Time::RealSway());
+    Decor::DrawStall(painter, {410, -162}, 1, trade.cloth, Time::RealIdleTime());
 }
 
 void DrawDay(Painter& painter, ShopType shop) {

@@ -176,7 +176,7 @@ void DayBlossom::Draw(Painter& painter) {
     }
     if (m_state == State::ToCome) return painter.Draw(flowers.toCome);
     if (m_state == State::Today) {
-        const float breath = 0.9f + 0.1f * std::sin(Time::RealSway() * 3);
+        const float breath = 0.9f + 0.1f * std::sin(Time::RealIdleTime() * 3);
         for (const float reach : {150.0f, 110.0f}) {
             Ink::DrawLight(painter, {0, 0}, glm::vec2(reach * breath), Color::Bytes(255, 200, 80, 230));
         }

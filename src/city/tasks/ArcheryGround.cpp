@@ -116,7 +116,7 @@ constexpr float BowAt = -116, Bull = 148, Start = BowAt + 22;
 void DrawArcheryGround(Painter& painter, bool isEvening) {
     static const Mesh day = PaintRange(false), evening = PaintRange(true);
     painter.Draw(isEvening ? evening : day);
-    const float time = Time::RealSway();
+    const float time = Time::RealIdleTime();
     for (int i = 0; i < 4; ++i) {
         painter.Push({-250 + 214.0f * static_cast<float>(i), Fence + 8}, 0, glm::vec2(25));
         DrawBackFlag(painter, Countries::Shu, time + static_cast<float>(i));

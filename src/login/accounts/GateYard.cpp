@@ -160,7 +160,7 @@ void GateYard::Draw(Painter& painter) {
         return mesh;
     }();
     const double now = Time::RealNow();
-    const float time = Time::RealSway(), gone = static_cast<float>(now - m_last);
+    const float time = Time::RealIdleTime(), gone = static_cast<float>(now - m_last);
     m_last = now;
     const bool areHere = !isEmpty && (!start || start->IsActive());
     m_here = std::clamp(m_here + (areHere ? gone : -gone) * 3, 0.0f, 1.0f);

@@ -161,7 +161,7 @@ static void DrawCamp(Painter& painter, const std::string& name) {
     Ink::DrawLight(painter, sun, glm::vec2(520), Color::Bytes(255, 190, 110, 170));
     painter.Ellipse(sun, glm::vec2(196), Color::Bytes(255, 236, 180), Color::Bytes(255, 206, 128));
     painter.Draw(host);
-    DrawNameBanner(painter, {0, 250}, {176, 330}, Color::Bytes(176, 36, 32), name, -150, Time::RealSway());
+    DrawNameBanner(painter, {0, 250}, {176, 330}, Color::Bytes(176, 36, 32), name, -150, Time::RealIdleTime());
 }
 
 // The lord who isn't chosen stands in the shade and is the button that chooses him; the chosen one stands in the light.

@@ -165,7 +165,7 @@ static const Template<ChargeWindow> chargeWindow("Prefabs/UI/ChargeWindow", [](C
         ui.Land()->seed = 6;
         ui.At(0, 308, [&] {
             ui.Add<Painting>(UIRoot::Width, 52)->paint = [](Painter& painter) {
-                Decor::DrawAwning(painter, {0, 0}, {1500, 52}, 17, Time::RealSway());
+                Decor::DrawAwning(painter, {0, 0}, {1500, 52}, 17, Time::RealIdleTime());
             };
         });
         ui.At(-578, 196, [&] { ui.VerticalText("充值", 60); });

@@ -35,7 +35,7 @@ void Incense::Draw(Painter& painter) {
         m_smoke = PaintSmoke();
     }
     const glm::vec2 foot(0, -size.y / 2 + 10), tip = foot + glm::vec2(0, Rim + Longest * left);
-    const float time = Time::RealSway();
+    const float time = Time::RealIdleTime();
     painter.Ellipse(foot, {62, 9}, Ink::Black.WithAlpha(0.3f), Ink::Black.WithAlpha(0));
     painter.Push(foot);
     painter.Draw(m_bowl);

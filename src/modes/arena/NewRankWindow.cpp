@@ -94,7 +94,7 @@ private:
     }
     // Gold leaves in the wind.
     static void DrawGold(Painter& painter) {
-        const float time = Time::RealSway();
+        const float time = Time::RealIdleTime();
         for (int i = 0; i < 46; ++i) {
             const float speed = 14 + 20 * Ink::SeededRandom(45, i), size = 3 + 5 * Ink::SeededRandom(43, i);
             const float fallen = std::fmod(500 * Ink::SeededRandom(42, i) + speed * time, 500.0f);

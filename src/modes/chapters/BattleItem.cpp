@@ -19,7 +19,7 @@ constexpr const char* Unknown = "0";  // icon id for "no battle"
 class Mist : public Widget {
 public:
     void Draw(Painter& painter) override {
-        const float drift = 4 * std::sin(Time::RealSway() * 0.5f + gameObject->Position().x);
+        const float drift = 4 * std::sin(Time::RealIdleTime() * 0.5f + gameObject->Position().x);
         const Color thick = Tint().WithAlpha(0.75f);
         for (const glm::vec2 place : {glm::vec2(-0.2f, -0.3f), {0.25f, -0.12f}, {0.05f, -0.42f}})
             painter.Ellipse(place * size + glm::vec2(drift, 0), size * glm::vec2(0.55f, 0.2f), thick, thick.Faded(0));

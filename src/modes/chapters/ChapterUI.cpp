@@ -70,7 +70,7 @@ public:
     bool isNight = false;
 
     void Draw(Painter& painter) override {
-        const float radius = size.x / 2, now = Time::RealSway();
+        const float radius = size.x / 2, now = Time::RealIdleTime();
         const Color light = isNight ? Color::Bytes(250, 228, 178) : Color::Bytes(238, 118, 76);
         const Color low = isNight ? Color::Bytes(244, 206, 140) : Color::Bytes(248, 190, 146);
         Ink::DrawLight(painter, {0, 0}, glm::vec2(radius * (2.1f + 0.08f * std::sin(now * 1.5f))), light.Faded(0.5f));

@@ -80,7 +80,7 @@ void GuardItem::Draw(Painter& painter) {
         m_flag.Draw(painter);
         painter.Pop();
     }
-    Beacon::Draw(painter, IsCalling(), Time::Sway() + static_cast<float>(seed));
+    Beacon::Draw(painter, IsCalling(), Time::IdleTime() + static_cast<float>(seed));
     painter.Pop();
 }
 
@@ -101,7 +101,7 @@ public:
         for (int i = 0; i < 70; ++i) {
             const glm::vec2 place(1280 * Ink::SeededRandom(71, i) - 640, 360 - 250 * Ink::SeededRandom(72, i));
             const float light =
-                0.7f + 0.3f * std::sin(Time::Sway() * (1 + Ink::SeededRandom(74, i)) + static_cast<float>(i));
+                0.7f + 0.3f * std::sin(Time::IdleTime() * (1 + Ink::SeededRandom(74, i)) + static_cast<float>(i));
             painter.Ellipse(place, glm::vec2(0.8f + 1.1f * Ink::SeededRandom(73, i)),
                             Color::Bytes(255, 246, 224, 200).Faded(light), Color::Bytes(255, 246, 224, 90));
         }
@@ -117,7 +117,7 @@ public:
             {{660, -80}, {540, -110}, {420, -102}, {320, -126}, {360, -160}, {260, -180}, {140, -168}, {100, -150}}});
         static const Mesh wall = PaintParapet();
         for (int i = 0; i < 240; ++i) {
-            const float gone = Ink::SeededRandom(81, i) + Time::Sway() * 0.004f, part = gone - std::floor(gone);
+            const float gone = Ink::SeededRandom(81, i) + Time::IdleTime() * 0.004f, part = gone - std::floor(gone);
             const glm::vec2 aside(44 * (Ink::SeededRandom(82, i) - 0.5f), 20 * (Ink::SeededRandom(83, i) - 0.5f));
             const glm::vec2 place = road[static_cast<size_t>(part * static_cast<float>(road.size() - 1))] + aside;
             const float radius = 1.2f + 1.5f * Ink::SeededRandom(84, i) * (0.6f + part * 0.6f),

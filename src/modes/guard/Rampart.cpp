@@ -107,7 +107,7 @@ void Rampart::OnFrame() {
 }
 
 void Rampart::PaintSeen(Painter& painter, const Camera& camera) {
-    const float time = Time::Sway();
+    const float time = Time::IdleTime();
     const float horizon = Seen(camera, -4000, 0, 0).y, edge = Seen(camera, Edge, 0, 0).y;
     PaintSky(painter, horizon);
     PaintHost(painter, camera, horizon, edge);

@@ -107,7 +107,7 @@ void DrawLamp(Painter& painter, glm::vec2 dish, float ceiling) {
         return Ink::Fade(half, Color::Bytes(206, 150, 74), Color::Bytes(86, 54, 34));
     }();
     constexpr Color Cord = Color::Bytes(46, 34, 30);
-    const float now = Time::RealSway();
+    const float now = Time::RealIdleTime();
     const glm::vec2 knot(0, 46);
     Ink::DrawLight(painter, dish + glm::vec2(0, 16), glm::vec2(210, 190) * (1 + 0.04f * Ink::Wave(2, now * 2)),
                    Color::Bytes(255, 190, 104, 190));

@@ -76,7 +76,7 @@ void MineRoom::Draw(Painter& painter) {
     painter.Push({0, 0}, 0, glm::vec2(size.x / Usual.x));
     painter.Draw(m_mesh, Tint());
     if (m_look.holder == Holder::Nobody) {
-        const float breath = 1 + 0.08f * std::sin(Time::RealSway() * 1.6f + static_cast<float>(seed));
+        const float breath = 1 + 0.08f * std::sin(Time::RealIdleTime() * 1.6f + static_cast<float>(seed));
         Ink::DrawLight(painter, {-16, Foot + 34}, glm::vec2(170, 120) * breath, Ink::Light.Faded(0.55f));
         painter.Ellipse({54, Foot + 5}, {30, 8}, Ink::Light.Faded(0.75f), Ink::Light.Faded(0.1f));
         painter.Ring({54, Foot + 5}, {33, 9.5f}, 3, Color::Bytes(255, 236, 178));

@@ -110,7 +110,7 @@ void OreBasket::Draw(Painter& painter) {
     painter.Push({0, 0}, 0, glm::vec2(size.x / 136));
     painter.Ellipse({0, Base.y - 4}, {76, 10}, Ink::Black.WithAlpha(0.5f), Ink::Black.WithAlpha(0));
     if (isGlowing) {
-        const float breath = 1 + 0.06f * std::sin(Time::RealSway() * 1.7f);
+        const float breath = 1 + 0.06f * std::sin(Time::RealIdleTime() * 1.7f);
         Ink::DrawLight(painter, {0, 2}, glm::vec2(96, 58) * breath, Ink::Light.Faded(0.6f));
     }
     painter.Draw(m_mesh, Tint());

@@ -117,7 +117,7 @@ void OreBody::Draw(Painter& painter) {
     }
     const float top = Depth(from), bottom = Depth(to);
     if (isOpen) {
-        const float breath = 1 + 0.05f * std::sin(Time::RealSway() * 1.5f + top);
+        const float breath = 1 + 0.05f * std::sin(Time::RealIdleTime() * 1.5f + top);
         Ink::DrawLight(painter, {0, (top + bottom) / 2}, glm::vec2(130, (top - bottom) * 0.9f + 50) * breath,
                        Ink::Light);
     }
@@ -134,7 +134,7 @@ void LampLight::Draw(Painter& painter) {
     for (const float side : {-1.0f, 1.0f})
         painter.Line({Winch + side * 24, Ground - 4}, {Winch - side * 3, Ground + 42}, 5, 4, Color::Bytes(92, 68, 48));
     painter.Ellipse({Winch, Ground + 36}, {9, 9}, Color::Bytes(168, 124, 80), Color::Bytes(104, 74, 48));
-    painter.Push({Winch, Ground + 36}, 1.2f * std::sin(Time::RealSway() * 1.1f));
+    painter.Push({Winch, Ground + 36}, 1.2f * std::sin(Time::RealIdleTime() * 1.1f));
     const float rope = Ground + 36 - (y + 36);
     painter.Line({0, 0}, {0, -rope}, 3, 3, Color::Bytes(176, 134, 88));
     Decor::DrawLantern(painter, {0, -rope - 30}, 18, true, 18);

@@ -45,7 +45,7 @@ void DiffcultyChooseItem::Draw(Painter& painter) {
     if (isNext) Ink::DrawGlow(painter, size, radius, 34);
     if (diffculty == BattleDiffculty::Hell) {
         const Color ashen = Color::Bytes(176, 112, 96);
-        Scenery::DrawEclipse(painter, {0, 0}, radius, sign, IsOpen() ? fire : ashen, Time::Sway());
+        Scenery::DrawEclipse(painter, {0, 0}, radius, sign, IsOpen() ? fire : ashen, Time::IdleTime());
     } else {
         constexpr float covered[] = {0.2f, 0.42f, 0.64f, 0.85f};
         Scenery::DrawPhase(painter, radius, covered[(static_cast<size_t>(diffculty) - 1) % 4], IsOpen());
@@ -62,7 +62,7 @@ public:
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override {
         if (!scenery) return;
-        const Scenery::View view{.width = size.x, .horizon = -236, .time = Time::Sway()};
+        const Scenery::View view{.width = size.x, .horizon = -236, .time = Time::IdleTime()};
         scenery->air(painter, view);
         scenery->land(painter, view);
     }

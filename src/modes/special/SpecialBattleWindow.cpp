@@ -51,7 +51,7 @@ void SpecialBattleItem::DrawGuard(Painter& painter) const {
 
 void SpecialBattleItem::Draw(Painter& painter) {
     if (!m_scenery) return;
-    const Scenery::View view{.width = size.x, .horizon = -150, .time = Time::Sway()};
+    const Scenery::View view{.width = size.x, .horizon = -150, .time = Time::IdleTime()};
     painter.PushClip({0, 0}, size);
     m_scenery->air(painter, view);
     if (m_scenery->prize) {

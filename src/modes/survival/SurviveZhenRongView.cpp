@@ -82,7 +82,7 @@ static const Template<FighterSurviveZhenRongSlot> campSlot(
 class Campfire : public Widget {
 public:
     void Draw(Painter& painter) override {
-        const float time = Time::RealSway();
+        const float time = Time::RealIdleTime();
         Ink::DrawLight(painter, {0, 20}, {620, 260}, Color::Bytes(255, 150, 70, 170));
         painter.Line({-38, -4}, {34, 10}, 11, 9, Color::Bytes(70, 44, 34));
         painter.Line({38, -4}, {-34, 10}, 11, 9, Color::Bytes(90, 56, 40));

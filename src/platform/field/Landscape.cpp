@@ -37,7 +37,7 @@ Landscape::Landscape(Painter& painterToUse, const Camera& camera) : painter(pain
     m_way = glm::dot(eye.Position(), m_right);
     m_units = camera.UnitsPerMeter(1);
     horizon = ToScreen(0, 0, 1e5f).y;
-    time = Time::Sway();
+    time = Time::IdleTime();
 }
 
 float Landscape::Chance(int index, int kind) {

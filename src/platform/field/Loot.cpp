@@ -36,7 +36,7 @@ void Loot::Paint(Painter& painter) {
         }
     }
     // a periodic glint
-    const float beat = std::sin(Time::Sway() * 2.5f + static_cast<float>(gameObject->Id()));
+    const float beat = std::sin(Time::IdleTime() * 2.5f + static_cast<float>(gameObject->Id()));
     if (beat > 0.6f) {
         const float reach = (beat - 0.6f) * 2;
         for (const glm::vec2 way : {glm::vec2(reach, 0), glm::vec2(0, reach)}) {

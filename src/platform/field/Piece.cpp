@@ -226,7 +226,7 @@ void Piece::Paint(Painter& painter) {
     }
     painter.Push({pose.move.x, pose.move.y + radius * (0.92f - 0.62f * pose.fallen)}, pose.degrees, pose.scale);
     if (lit) {
-        const float glow = 0.8f + 0.2f * std::sin(Time::RealSway() * 4);
+        const float glow = 0.8f + 0.2f * std::sin(Time::RealIdleTime() * 4);
         const Color gold = Color::Bytes(255, 214, 120);
         painter.Ellipse({0, 0}, glm::vec2(radius * 1.75f), gold.WithAlpha(0.75f * glow), gold.WithAlpha(0));
     }
@@ -251,7 +251,7 @@ void Piece::Paint(Painter& painter) {
     if (!Materials().empty()) {
         const auto& colors = Materials().front().colors;
         if (auto outline = colors.find(Material::Outline); outline != colors.end()) {
-            const float glow = 0.7f + 0.3f * std::sin(Time::RealSway() * 6);
+            const float glow = 0.7f + 0.3f * std::sin(Time::RealIdleTime() * 6);
             painter.Ring({0, 0}, face * 1.2f, radius * 0.12f, outline->second.Faded(glow));
         }
     }

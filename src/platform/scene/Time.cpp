@@ -47,10 +47,10 @@ double Time::Now() {
 double Time::RealNow() {
     return clocks.realNow;
 }
-float Time::Sway() {
+float Time::IdleTime() {
     return static_cast<float>(clocks.now - clocks.swayBegin);
 }
-float Time::RealSway() {
+float Time::RealIdleTime() {
     return static_cast<float>(clocks.realNow - clocks.realSwayBegin);
 }
 int64_t Time::Frame() {

@@ -14,8 +14,8 @@ struct Time {
     static double RealNow();       // unscaled seconds since the start
     // The same two clocks for idle animations. They are restarted when a scene begins after an hour, so that a float
     // stays precise enough.
-    static float Sway();
-    static float RealSway();
+    static float IdleTime();
+    static float RealIdleTime();
     static int64_t Frame();
 
     static float Scale();  // 0 while paused

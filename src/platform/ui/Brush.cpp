@@ -79,6 +79,6 @@ void InkCircle::Draw(Painter& painter) {
 }
 
 void Glow::Draw(Painter& painter) {
-    const float breath = 0.86f + 0.14f * std::sin(Time::RealSway() * 3);
+    const float breath = 0.86f + 0.14f * std::sin(Time::RealIdleTime() * 3);
     Ink::DrawGlow(painter, size, isRound ? std::min(size.x, size.y) / 2 : 9, reach, Tint().Faded(breath));
 }

@@ -179,7 +179,7 @@ void DrawGift(Painter& painter, FriendPowerState state) {
     if (state == FriendPowerState::Bread) {
         Ink::DrawGlow(painter, {64, 58}, 29, 24, Color::Bytes(255, 196, 70));
         for (const float side : {-34.0f, 34.0f}) Decor::DrawCord(painter, {0, 58}, {side, -10}, 1.8f);
-        Decor::DrawSteamer(painter, {0, 0}, 33, Time::RealSway());
+        Decor::DrawSteamer(painter, {0, 0}, 33, Time::RealIdleTime());
     } else {
         Decor::DrawCord(painter, {0, 58}, {0, 20}, 2);
         Decor::DrawPeach(painter, {0, 0}, 30);

@@ -90,7 +90,7 @@ void DrawMill(Painter& painter, int coins, bool isFast) {
     constexpr glm::vec2 Middle{10, 20};
     const Color stone = Color::Bytes(168, 162, 150), wood = Color::Bytes(134, 92, 54);
     const Color gold = Color::Bytes(240, 196, 96), brass = Color::Bytes(206, 152, 56);
-    const float time = Time::RealSway();
+    const float time = Time::RealIdleTime();
     painter.Push(Middle, 0, glm::vec2(0.92f));
     painter.Ellipse({0, -44}, {180, 50}, Ink::Black.WithAlpha(0.35f), Ink::Black.WithAlpha(0));
     DrawStone(painter, {0, 0}, {128, 42}, 42, stone);

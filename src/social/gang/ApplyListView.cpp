@@ -256,7 +256,7 @@ void PaintEaves(Painter& painter) {
         [](glm::vec2 place) { return place.x > 530 || place.y < 200; });
     painter.Draw(eaves);
     bough.Draw(painter);
-    Garden::DrawFallingPetals(painter, 14, 21, Time::RealSway());
+    Garden::DrawFallingPetals(painter, 14, 21, Time::RealIdleTime());
 }
 
 void PaintLimitBoard(Painter& painter) {

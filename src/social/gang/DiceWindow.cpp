@@ -226,7 +226,7 @@ void DiceKeeper::OnDiceAniComplete() {
 }
 
 void DiceKeeper::Draw(Painter& painter) {
-    const float now = Time::RealSway();
+    const float now = Time::RealIdleTime();
     const float sway = m_throwing ? 5 * std::sin(now * 21) : 1.5f * std::sin(now);
     painter.Push({0, 0}, sway);
     Ink::DrawDisc(painter, {.sign = Ink::Gold}, 88, "庄");

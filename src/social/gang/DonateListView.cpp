@@ -111,7 +111,7 @@ void PaintTrees(Painter& painter) {
         painter.Ellipse(Gifts[i].foot, glm::vec2(120, 20) * size, Ink::Black.WithAlpha(0.35f), Ink::Black.WithAlpha(0));
         trees[i].Draw(painter);
     }
-    Garden::DrawFallingPetals(painter, 24, 31, Time::RealSway());
+    Garden::DrawFallingPetals(painter, 24, 31, Time::RealIdleTime());
 }
 
 // A reward that hangs on a thread, with its count below.
@@ -151,7 +151,7 @@ static const Template<DonateListView> donateListView("Prefabs/UI/DonateListView"
     }
     ui.At(0, 0, [&] {
         auto* petals = ui.Add<Painting>(1, 1);
-        petals->paint = [](Painter& painter) { Garden::DrawFallingPetals(painter, 260, 41, 3 * Time::RealSway()); };
+        petals->paint = [](Painter& painter) { Garden::DrawFallingPetals(painter, 260, 41, 3 * Time::RealIdleTime()); };
         petals->SetAlpha(0);
         view.petals = petals;
     });

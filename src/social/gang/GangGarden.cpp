@@ -11,9 +11,10 @@ namespace {
 
 // A keeper, drawn as a piece; foot is its lower end.
 void DrawKeeper(Painter& painter, glm::vec2 foot, float radius, std::string_view sign, Color color, int number) {
-    const glm::vec2 breath(0, 1.5f * Ink::Wave(number, Time::RealSway() * 0.5f));
+    const glm::vec2 breath(0, 1.5f * Ink::Wave(number, Time::RealIdleTime() * 0.5f));
     painter.Ellipse(foot, glm::vec2(1, 0.28f) * radius, Ink::Black.WithAlpha(0.4f), Ink::Black.WithAlpha(0));
-    painter.Push(foot + glm::vec2(0, radius * 0.97f) + breath, 1.2f * Ink::Wave(number + 9, Time::RealSway() * 0.4f));
+    painter.Push(foot + glm::vec2(0, radius * 0.97f) + breath,
+                 1.2f * Ink::Wave(number + 9, Time::RealIdleTime() * 0.4f));
     Ink::DrawDisc(painter, {.sign = color}, radius, sign);
     painter.Pop();
 }
@@ -63,11 +64,11 @@ void PaintGround(Painter& painter) {
     for (const auto& [place, radius] :
          {std::pair(glm::vec2(76, 124), 15.0f), {{150, 130}, 17.0f}, {{-140, 138}, 15.0f}}) {
         painter.Push(place + glm::vec2(0, 40),
-                     3 * Ink::Wave(static_cast<int>(radius + place.x), Time::RealSway() * 0.6f));
+                     3 * Ink::Wave(static_cast<int>(radius + place.x), Time::RealIdleTime() * 0.6f));
         Decor::DrawLantern(painter, {0, -40}, radius, true, 26);
         painter.Pop();
     }
-    Garden::DrawFallingPetals(painter, 40, 11, Time::RealSway());
+    Garden::DrawFallingPetals(painter, 40, 11, Time::RealIdleTime());
 }
 
 void PaintDiceKeeper(Painter& painter) {
@@ -135,7 +136,7 @@ void PaintHost(Painter& painter) {
     // The bronze cauldron.
     const glm::vec2 foot(-60, -15);
     static constexpr Color Bronze = Color::Bytes(146, 112, 62), Dark = Color::Bytes(70, 52, 38);
-    Decor::DrawSteam(painter, foot + glm::vec2(0, 40), 104, Time::RealSway());
+    Decor::DrawSteam(painter, foot + glm::vec2(0, 40), 104, Time::RealIdleTime());
     for (const float x : {-23.0f, 0.0f, 23.0f})
         painter.Line(foot + glm::vec2(x, 18), foot + glm::vec2(x * 1.1f, 0), 5.5f, 4, Dark);
     static const Mesh cauldron = [] {
@@ -156,7 +157,7 @@ void PaintHost(Painter& painter) {
 }
 
 void PaintTrader(Painter& painter) {
-    Decor::DrawStall(painter, {0, -37}, 0.62f, Decor::AwningJade, Time::RealSway());
+    Decor::DrawStall(painter, {0, -37}, 0.62f, Decor::AwningJade, Time::RealIdleTime());
 }
 
 void PaintPlayers(Painter& painter) {

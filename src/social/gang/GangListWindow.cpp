@@ -192,7 +192,7 @@ void PaintGangs(Painter& painter) {
         [](glm::vec2 place) { return (place.x < -380 && place.y > 244) || place.x > 500 || place.y < 240; });
     Garden::DrawMeadow(painter, 4);
     tree.Draw(painter);
-    Garden::DrawFallingPetals(painter, 24, 5, Time::RealSway());
+    Garden::DrawFallingPetals(painter, 24, 5, Time::RealIdleTime());
     // A free place with an empty pole, for a gang of the player's own.
     Garden::DrawFreePlace(painter, {-526, FootOfFlags}, {58, 17});
     Garden::DrawPole(painter, {-526, FootOfFlags}, 390, 9);

@@ -67,7 +67,7 @@ void Beast::PaintSeen(Painter& painter, const Camera& camera) {
 }
 
 void Beast::Paint(Painter& painter) {
-    const float time = Time::RealSway();
+    const float time = Time::RealIdleTime();
     const float breath = 0.06f * radius * std::sin(time * 2.2f);
     const float left = 1 - std::min(1.0f, static_cast<float>(Time::RealNow() - m_since) / 0.35f);
     const float grown = 1 - left * left * left;
