@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <glm/gtc/matrix_transform.hpp>
 
-#include "platform/scene/Loaded.h"
+#include "platform/scene/WorldState.h"
 
 GameObject* GameObject::Create(std::string name, GameObject* parent) {
     static int lastId = 0;
@@ -14,7 +14,7 @@ GameObject* GameObject::Create(std::string name, GameObject* parent) {
     if (parent) {
         object->layer = parent->layer;
     } else {
-        object->m_scene = Loaded().building;
+        object->m_scene = CurrentWorld().building;
     }
     object->Siblings().push_back(object);
     object->m_active = !parent || parent->m_active;
@@ -141,7 +141,7 @@ void GameObject::KeepAcrossScenes() {
     if (m_parent || m_kept || m_ending) return;
     Unlink();
     m_kept = true;
-    m_scene = &Loaded().kept;
+    m_scene = &CurrentWorld().kept;
     Siblings().push_back(this);
 }
 

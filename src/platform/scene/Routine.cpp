@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "platform/scene/Component.h"
-#include "platform/scene/Loaded.h"
 #include "platform/scene/Time.h"
+#include "platform/scene/WorldState.h"
 
 struct RoutineState : std::enable_shared_from_this<RoutineState> {
     using Handle = std::coroutine_handle<Routine::promise_type>;

@@ -7,8 +7,8 @@
 #include "platform/base/Log.h"
 #include "platform/scene/Collisions.h"
 #include "platform/scene/GameObject.h"
-#include "platform/scene/Loaded.h"
 #include "platform/scene/Time.h"
+#include "platform/scene/WorldState.h"
 
 namespace {
 
@@ -18,7 +18,7 @@ std::map<std::string, std::function<void()>, std::less<>>& Registry() {
 }
 
 void BuildScene(const std::string& name, Scene* into) {
-    LoadedWorld& world = Loaded();
+    WorldState& world = CurrentWorld();
     Scene* before = world.building;
     world.building = into;
     const auto found = Registry().find(name);
@@ -33,7 +33,7 @@ void BuildScene(const std::string& name, Scene* into) {
 // Destroys everything except kept objects, then builds the next scene. Objects that are created by hooks in between
 // belong to the next scene.
 void Replace(const std::string& name) {
-    LoadedWorld& world = Loaded();
+    WorldState& world = CurrentWorld();
     const std::vector<std::unique_ptr<Scene>> left = std::exchange(world.scenes, std::exchange(world.coming, {}));
     world.scenes.insert(world.scenes.begin(), std::make_unique<Scene>());
     Scene* next = world.scenes.front().get();
@@ -41,7 +41,7 @@ void Replace(const std::string& name) {
     for (const auto& scene : left) {
         while (!scene->roots.empty()) Destroy(scene->roots.front());
     }
-    BuryDestroyed();
+    FreeDestroyed();
     world.current = name;
     Time::Resume();
     ClocksEnterScene();
@@ -56,18 +56,18 @@ SceneTemplate::SceneTemplate(std::string name, std::function<void()> build) {
 }
 
 void Scenes::Load(const std::string& name) {
-    Loaded().toLoad = name;
+    CurrentWorld().toLoad = name;
 }
 
 void Scenes::Add(const std::string& name) {
-    LoadedWorld& world = Loaded();
+    WorldState& world = CurrentWorld();
     auto& list = world.loading ? world.coming : world.scenes;
     list.push_back(std::make_unique<Scene>());
     BuildScene(name, list.back().get());
 }
 
 std::shared_ptr<SceneLoading> Scenes::LoadInBackground(const std::string& name) {
-    LoadedWorld& world = Loaded();
+    WorldState& world = CurrentWorld();
     world.loading = std::make_shared<SceneLoading>();
     world.loading->name = name;
     return world.loading;
@@ -78,13 +78,13 @@ bool Scenes::Exists(const std::string& name) {
 }
 
 const std::string& Scenes::Current() {
-    return Loaded().current;
+    return CurrentWorld().current;
 }
 
 // Called at the start of a frame. Building a scene is fast, so background loading only takes some frames for the
 // progress bar.
 void ChangeScene() {
-    LoadedWorld& world = Loaded();
+    WorldState& world = CurrentWorld();
     if (!world.toLoad.empty()) {
         // Cancels a scene that is still loading, and the scenes that would be added to it.
         world.loading.reset();

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "platform/scene/Loaded.h"
 #include "platform/scene/StepFraction.h"
+#include "platform/scene/WorldState.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "platform/base/Mistake.h"
 #include "platform/scene/Collisions.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Loaded.h"
+#include "platform/scene/WorldState.h"
 
 namespace {
 
@@ -68,14 +68,14 @@ Lists& lists() {
 
 }  // namespace
 
-void BuryDestroyed() {
+void FreeDestroyed() {
     std::erase_if(lists().toCreate, [](const Component* component) { return component->IsGone(); });
-    for (GameObject* object : std::exchange(Loaded().destroyed, {})) delete object;
+    for (GameObject* object : std::exchange(CurrentWorld().destroyed, {})) delete object;
 }
 
-LoadedWorld& Loaded() {
-    static LoadedWorld world = [] {
-        LoadedWorld first;
+WorldState& CurrentWorld() {
+    static WorldState world = [] {
+        WorldState first;
         first.scenes.push_back(std::make_unique<Scene>());
         first.building = first.scenes.back().get();
         return first;
@@ -136,7 +136,7 @@ void World::SetEnabled(Component* component, bool value) {
 }
 
 std::vector<GameObject*> World::Roots() {
-    const LoadedWorld& world = Loaded();
+    const WorldState& world = CurrentWorld();
     std::vector<GameObject*> roots = world.kept.roots;
     for (const auto& scene : world.scenes) roots.insert(roots.end(), scene->roots.begin(), scene->roots.end());
     for (const auto& scene : world.coming) roots.insert(roots.end(), scene->roots.begin(), scene->roots.end());
@@ -191,7 +191,7 @@ void World::DestroyTree(GameObject* object) {
     for (Component* component : components) End(component);
     object->m_active = false;
     object->MarkGone();
-    Loaded().destroyed.push_back(object);
+    CurrentWorld().destroyed.push_back(object);
 }
 
 void Destroy(GameObject* object) {
@@ -213,5 +213,5 @@ void World::Quit() {
         if (Exists(component)) Guarded("OnQuit", [&] { component->OnQuit(); });
     }
     for (GameObject* root : Roots()) Destroy(root);
-    BuryDestroyed();
+    FreeDestroyed();
 }

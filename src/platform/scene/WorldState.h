@@ -12,7 +12,7 @@ struct Scene {
     std::vector<GameObject*> roots;
 };
 
-struct LoadedWorld {
+struct WorldState {
     Scene kept;                                  // roots that survive scene changes
     std::vector<std::unique_ptr<Scene>> scenes;  // the current scene and scenes that were added to it
     std::vector<std::unique_ptr<Scene>> coming;  // scenes that will be added to the one that is loading
@@ -25,7 +25,7 @@ struct LoadedWorld {
     std::vector<GameObject*> destroyed;  // freed when the scene is left
 };
 
-LoadedWorld& Loaded();
+WorldState& CurrentWorld();
 
 // The phases of World::Frame.
 void StepRoutines();
@@ -35,4 +35,4 @@ int DueSteps();
 void BeginStep();
 void EndStep();
 void ChangeScene();
-void BuryDestroyed();  // frees destroyed objects; must not be called while code of the scene is running
+void FreeDestroyed();  // frees destroyed objects; must not be called while code of the scene is running
