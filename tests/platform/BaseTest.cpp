@@ -5,10 +5,10 @@
 #include <limits>
 
 #include "platform/base/Log.h"
-#include "platform/base/Mistake.h"
 #include "platform/base/Numbers.h"
 #include "platform/base/OrderedMap.h"
 #include "platform/base/Random.h"
+#include "platform/base/ReportBug.h"
 #include "platform/base/StableSort.h"
 #include "platform/base/Text.h"
 #include "platform/base/Tracked.h"
@@ -136,8 +136,8 @@ TEST(Log, TellsItsHandlerOnce) {
     EXPECT_TRUE(Log::Contains("unheard"));
 }
 
-TEST(Mistake, FailsTheTestThatRuns) {
-    EXPECT_NONFATAL_FAILURE(Mistake("a state that can't be"), "a state that can't be");
+TEST(ReportBug, FailsTheTestThatRuns) {
+    EXPECT_NONFATAL_FAILURE(ReportBug("a state that can't be"), "a state that can't be");
     EXPECT_NONFATAL_FAILURE(Guarded("handler", [] { (void)std::vector<int>().at(3); }), "handler: ");
     Guarded("handler", [] { throw std::runtime_error("wrong data is none"); });
 }

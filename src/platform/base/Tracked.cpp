@@ -4,7 +4,7 @@
 #include <string>
 
 #include "platform/base/Log.h"
-#include "platform/base/Mistake.h"
+#include "platform/base/ReportBug.h"
 
 // Functions that don't depend on template parameters are here, so that they aren't compiled in every file.
 const std::shared_ptr<bool>& Tracked::Life() const {
@@ -20,7 +20,7 @@ void detail::LogThrown(const char* what) {
     try {
         throw;
     } catch (const std::logic_error& error) {
-        Mistake(std::string(what) + ": " + error.what());
+        ReportBug(std::string(what) + ": " + error.what());
     } catch (const std::exception& error) {
         Log::Exception(std::string(what) + ": " + error.what());
     } catch (...) {

@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "platform/base/Mistake.h"
+#include "platform/base/ReportBug.h"
 
 namespace {
 
@@ -20,7 +20,7 @@ Registry& registry() {
 
 void Templates::Register(std::string path, Builder build) {
     const auto [place, isNew] = registry().single.emplace(std::move(path), std::move(build));
-    if (!isNew) Mistake("two templates are called " + place->first);
+    if (!isNew) ReportBug("two templates are called " + place->first);
 }
 
 TemplateFamily::TemplateFamily(std::string prefix, std::function<Templates::Builder(std::string_view rest)> find) {

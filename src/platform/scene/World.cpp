@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "platform/base/Mistake.h"
+#include "platform/base/ReportBug.h"
 #include "platform/scene/Collisions.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/WorldState.h"
@@ -145,7 +145,7 @@ std::vector<GameObject*> World::Roots() {
 
 void World::Frame(float realSeconds) {
     Lists& state = lists();
-    if (std::exchange(state.inFrame, true)) return Mistake("a frame within a frame");
+    if (std::exchange(state.inFrame, true)) return ReportBug("a frame within a frame");
     ChangeScene();
     AdvanceClocks(realSeconds);
     for (size_t i = 0; i < state.polls.size(); ++i) Guarded("poll", [&] { state.polls[i](); });

@@ -9,13 +9,13 @@
 // released game logs the message and continues, so the caller must handle the case safely:
 //
 //     if (index >= slots.size()) {
-//         Mistake("there is no slot " + std::to_string(index));
+//         ReportBug("there is no slot " + std::to_string(index));
 //         return nullptr;
 //     }
 //
 // Invalid data (a missing row, an empty list) isn't a bug: show less instead. A std::logic_error thrown by a handler,
 // hook or routine is reported in the same way, so `slots.at(index)` is a short form.
-void Mistake(std::string_view what, std::source_location place = std::source_location::current());
+void ReportBug(std::string_view what, std::source_location place = std::source_location::current());
 
 // Adds a listener; used by the tests.
-void OnMistake(std::function<void(const std::string& what, const std::source_location& place)> handler);
+void OnBugReported(std::function<void(const std::string& what, const std::source_location& place)> handler);

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "platform/base/Mistake.h"
+#include "platform/base/ReportBug.h"
 
 // A call of Mistake fails the current test. Tests that expect one use EXPECT_NONFATAL_FAILURE(..., "part of its text").
 static const bool heard = [] {
-    OnMistake([](const std::string& what, const std::source_location& place) {
+    OnBugReported([](const std::string& what, const std::source_location& place) {
         ADD_FAILURE_AT(place.file_name(), static_cast<int>(place.line())) << what;
     });
     return true;

@@ -1,4 +1,4 @@
-#include "platform/base/Mistake.h"
+#include "platform/base/ReportBug.h"
 
 #include "platform/base/Log.h"
 
@@ -7,11 +7,11 @@ static std::function<void(const std::string&, const std::source_location&)>& Hea
     return hearer;
 }
 
-void Mistake(std::string_view what, std::source_location place) {
+void ReportBug(std::string_view what, std::source_location place) {
     Log::Assertion(what, place);
     if (Hearer()) Hearer()(std::string(what), place);
 }
 
-void OnMistake(std::function<void(const std::string&, const std::source_location&)> handler) {
+void OnBugReported(std::function<void(const std::string&, const std::source_location&)> handler) {
     Hearer() = std::move(handler);
 }
