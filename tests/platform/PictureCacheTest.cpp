@@ -32,7 +32,7 @@ struct Scene {
             painter.Push({0, moving}, moving);
             painter.Box({0, 0}, {30, 12}, 4, Ink::Gold);
             painter.Pop();
-            Ink::DrawEdged(painter, {0, -80}, text, 28, Ink::Red, Ink::Paper);
+            Ink::DrawOutlined(painter, {0, -80}, text, 28, Ink::Red, Ink::Paper);
             painter.Ring({90, 40}, {30, 22}, 3, Ink::Indigo.Faded(0.5f));
         });
         painter.Pop();

@@ -147,9 +147,9 @@ static void BuildTip(GoldExchangeWindow& window, Layout& ui) {
     ui.At(-186, -110, [&] {
         ui.Stack(560, 180, [&] {
             GoldExchangeTipShow& tip = *(window.getShow = ui.Here()->Add<GoldExchangeTipShow>());
-            ui.At(0, 34, [&] { tip.critLb = ui.EdgedText(92, Color::Bytes(255, 228, 150), 540); });
+            ui.At(0, 34, [&] { tip.critLb = ui.OutlinedText(92, Color::Bytes(255, 228, 150), 540); });
             tip.critLb->edge = Color::Bytes(96, 18, 16);
-            ui.At(0, -46, [&] { tip.goldLb = ui.EdgedText(38, Theme::OnDark, 540); });
+            ui.At(0, -46, [&] { tip.goldLb = ui.OutlinedText(38, Theme::OnDark, 540); });
             tip.goldLb->edge = Color::Bytes(62, 20, 18);
             // Grows quickly and fades out.
             auto* grow = ui.Here()->Add<TweenScale>();

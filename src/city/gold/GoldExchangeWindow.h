@@ -28,8 +28,8 @@ private:
 // Shows the result of the last exchange in large digits.
 class GoldExchangeTipShow : public Component {
 public:
-    EdgedText* goldLb = nullptr;
-    EdgedText* critLb = nullptr;
+    OutlinedText* goldLb = nullptr;
+    OutlinedText* critLb = nullptr;
     std::vector<Tween*> tweenList;
 
     void Show(const GoldExchangeViewModel* exchange);

@@ -222,7 +222,7 @@ static const Template<LotterAwardItem> lotterAwardItem("Prefabs/UI/LotterAwardIt
             item.iconItem = ui.Sprite(86, 86);
             item.iconFighter = ui.Piece(104);
             item.border = ui.Add<EliteRim>(106, 106);
-            ui.At(40, -38, [&] { item.numLb = ui.EdgedText(27); });
+            ui.At(40, -38, [&] { item.numLb = ui.OutlinedText(27); });
         });
         ui.Ground(Skin::Note, {.height = 30, .padding = 6, .across = Align::Middle},
                   [&] { item.nameLb = ui.Text("武将", 20, Theme::OnDark); });

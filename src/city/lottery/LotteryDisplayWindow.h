@@ -27,7 +27,7 @@ public:
     Carving* iconFighter = nullptr;
     Widget* border = nullptr;
     Label* nameLb = nullptr;
-    EdgedText* numLb = nullptr;
+    OutlinedText* numLb = nullptr;
     StarObj* fighterStar = nullptr;
 
     void Show(const LotteryAward& award);

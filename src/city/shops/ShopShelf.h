@@ -15,7 +15,7 @@ public:
 };
 
 // The sign with the shop's name; its position is the left end.
-class ShopBoard : public EdgedText {
+class ShopBoard : public OutlinedText {
 public:
     void Draw(Painter& painter) override;
 };

@@ -142,7 +142,7 @@ static const Template<SighInItemView> day("Prefabs/UI/SighInItemView", [](SighIn
         item.blossom = ui.Add<DayBlossom>(88, 88);
         item.award = ui.Stack(100, 132, [&] {
             item.icon = ui.Sprite(46, 46);
-            ui.At(0, -54, [&] { item.awardNumLb = ui.EdgedText(18, Theme::Text, 96); });
+            ui.At(0, -54, [&] { item.awardNumLb = ui.OutlinedText(18, Theme::Text, 96); });
             ui.At(27, 30, [&] {
                 ui.Ground(Skin::Note, {.height = 22, .padding = 2}, [&] {
                     item.vipObj = ui.Here();
@@ -150,7 +150,7 @@ static const Template<SighInItemView> day("Prefabs/UI/SighInItemView", [](SighIn
                 });
             });
         });
-        ui.At(0, 53, [&] { item.daysTitle = ui.EdgedText(18, Theme::Soft, 96); });
+        ui.At(0, 53, [&] { item.daysTitle = ui.OutlinedText(18, Theme::Soft, 96); });
     });
     item.awardNumLb->edge = item.daysTitle->edge = Paper;
     item.tipDisplay = item.gameObject->Add<ItemTipDisplay>();

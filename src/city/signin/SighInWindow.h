@@ -13,10 +13,10 @@ struct SighInItemConfig;
 class SighInItemView : public Component {
 public:
     DayBlossom* blossom = nullptr;
-    EdgedText* daysTitle = nullptr;
+    OutlinedText* daysTitle = nullptr;
     GameObject* award = nullptr;  // hidden once it is claimed
     Sprite* icon = nullptr;
-    EdgedText* awardNumLb = nullptr;
+    OutlinedText* awardNumLb = nullptr;
     ItemTipDisplay* tipDisplay = nullptr;
     GameObject* vipObj = nullptr;
     Label* vipLb = nullptr;

@@ -191,6 +191,6 @@ void ArrowCount::Draw(Painter& painter) {
     const glm::vec2 tip = arrow->Tip();
     constexpr float BesideBow = BowAt + 48;
     painter.Push({arrow->Part() <= 0 ? tip.x + 34 : std::max(tip.x - 44, BesideBow), tip.y});
-    EdgedText::Draw(painter);
+    OutlinedText::Draw(painter);
     painter.Pop();
 }

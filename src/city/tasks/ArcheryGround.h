@@ -31,7 +31,7 @@ public:
 };
 
 // The progress as numbers above the arrow.
-class ArrowCount : public EdgedText {
+class ArrowCount : public OutlinedText {
 public:
     TaskArrow* arrow = nullptr;
     void Draw(Painter& painter) override;

@@ -14,8 +14,8 @@ public:
     Label* nameLb = nullptr;
     Label* descLb = nullptr;
     TaskArrow* progress = nullptr;
-    EdgedText* progressLb = nullptr;  // above the arrow's tip
-    GameObject* finishObj = nullptr;  // visible while the reward can be claimed
+    OutlinedText* progressLb = nullptr;  // above the arrow's tip
+    GameObject* finishObj = nullptr;     // visible while the reward can be claimed
     Glow* finishBg = nullptr;
     GameObject* goToBtn = nullptr;
     std::vector<AwardObj*> awardViewList;

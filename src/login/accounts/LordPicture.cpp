@@ -230,7 +230,7 @@ void DrawNameBanner(Painter& painter, glm::vec2 top, glm::vec2 size, Color cloth
         std::string text;
         Text::Append(text, letters[i]);
         const P place = first - step * P(i / rows, i % rows);
-        Ink::DrawEdged(painter, place, text, letterOf(columns), Shade(255, 226, 158), Shade(110, 20, 20), 2);
+        Ink::DrawOutlined(painter, place, text, letterOf(columns), Shade(255, 226, 158), Shade(110, 20, 20), 2);
     }
     painter.Pop();
 }

@@ -146,7 +146,7 @@ static const Template<NewRankWindow> newRankWindow("Prefabs/UI/NewRankWindow", [
               growth->delay = LeapSeconds * 0.7f;
               growth->ease = Tween::Ease::Overshoot;
               window.tweenScale = growth;
-              ui.At(-200, 70, [&] { window.uprankLb = ui.EdgedText(64, Ink::Red, 200); });
+              ui.At(-200, 70, [&] { window.uprankLb = ui.OutlinedText(64, Ink::Red, 200); });
               window.uprankLb->seal = "升";
               ui.At(-194, -236, [&] {
                   ui.Row({.gap = 16}, [&] {

@@ -11,7 +11,7 @@ class NewRankWindow : public FullScreenWindow {
 public:
     Label* oldRankLb = nullptr;
     Label* newrankLb = nullptr;
-    EdgedText* uprankLb = nullptr;
+    OutlinedText* uprankLb = nullptr;
     Carving* piece = nullptr;
     Tween* tweenScale = nullptr;
     Brush* leap = nullptr;

@@ -16,7 +16,7 @@ namespace {
 std::string TextOf(const Widget* widget) {
     if (const auto* label = dynamic_cast<const Label*>(widget)) return Label::WithoutTags(label->text);
     if (const auto* upright = dynamic_cast<const VerticalText*>(widget)) return upright->text;
-    if (const auto* edged = dynamic_cast<const EdgedText*>(widget)) return edged->text;
+    if (const auto* edged = dynamic_cast<const OutlinedText*>(widget)) return edged->text;
     return "";
 }
 

@@ -487,8 +487,8 @@ void DrawLight(Painter& painter, glm::vec2 place, glm::vec2 radii, Color color) 
         painter.Ellipse(place, radii * part, color.Faded(0.36f), color.WithAlpha(0));
 }
 
-void DrawEdged(Painter& painter, glm::vec2 place, std::string_view text, float size, Color color, Color edge,
-               float width, glm::vec2 anchor) {
+void DrawOutlined(Painter& painter, glm::vec2 place, std::string_view text, float size, Color color, Color edge,
+                  float width, glm::vec2 anchor) {
     const int steps = width > 4 ? 20 : 8;  // more copies for wide outlines, which would show corners otherwise
     for (int i = 0; i < steps; ++i)
         painter.Text(place + width * Round(2 * Pi * static_cast<float>(i) / static_cast<float>(steps)), text, size,

@@ -60,8 +60,8 @@ void DrawGlow(Painter& painter, glm::vec2 size, float radius, float reach, Color
 // A soft light that fades out from its centre.
 void DrawLight(Painter& painter, glm::vec2 place, glm::vec2 radii, Color color);
 // A text with an outline, which is readable on any background.
-void DrawEdged(Painter& painter, glm::vec2 place, std::string_view text, float size, Color color, Color edge,
-               float width = 2, glm::vec2 anchor = {0, 0});
+void DrawOutlined(Painter& painter, glm::vec2 place, std::string_view text, float size, Color color, Color edge,
+                  float width = 2, glm::vec2 anchor = {0, 0});
 
 // A repeatable pseudo-random number from 0 to 1.
 float SeededRandom(int seed, int number);

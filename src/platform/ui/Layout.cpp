@@ -546,8 +546,8 @@ Carving* Layout::Piece(float size, std::string_view icon) {
     return upright;
 }
 
-::EdgedText* Layout::EdgedText(int fontSize, Color color, float width) {
-    auto* edged = New<::EdgedText>(width, static_cast<float>(fontSize) * 1.3f);
+::OutlinedText* Layout::OutlinedText(int fontSize, Color color, float width) {
+    auto* edged = New<::OutlinedText>(width, static_cast<float>(fontSize) * 1.3f);
     edged->fontSize = fontSize;
     edged->color = color;
     edged->arrangement->grows[0] = true;

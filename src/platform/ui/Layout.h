@@ -210,7 +210,7 @@ public:
     // As high as the available space, for texts that are set later: aligned to the top, with a smaller font if
     // necessary.
     ::VerticalText* VerticalText(int fontSize, float height, Color color = Theme::Text);
-    ::EdgedText* EdgedText(int fontSize, Color color = Ink::Red, float width = 0);
+    ::OutlinedText* OutlinedText(int fontSize, Color color = Ink::Red, float width = 0);
     // A wide brush stroke as background of a column, for speech; the speaker is at its beginning.
     ::Brush* Brush(const Flow& flow, const Build& build);
     // Strokes and arrows relative to the centre of their container; they take no space.

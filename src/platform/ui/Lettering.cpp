@@ -206,7 +206,7 @@ void VerticalText::Draw(Painter& painter) {
     }
 }
 
-void EdgedText::Draw(Painter& painter) {
+void OutlinedText::Draw(Painter& painter) {
     if (text.empty()) return;
     const float font = static_cast<float>(fontSize), width = std::clamp(font * 0.07f, 1.5f, 6.5f);
     const float mark = seal.empty() ? 0 : font * 1.05f, gap = seal.empty() ? 0 : font * 0.14f;
@@ -217,5 +217,5 @@ void EdgedText::Draw(Painter& painter) {
         Skin::DrawSeal(painter, {seal, sealColor}, glm::vec2(mark));
         painter.Pop();
     }
-    Ink::DrawEdged(painter, {whole / 2, 0}, text, font, Tint(), edge, width, {1, 0});
+    Ink::DrawOutlined(painter, {whole / 2, 0}, text, font, Tint(), edge, width, {1, 0});
 }

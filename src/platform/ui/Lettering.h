@@ -23,7 +23,7 @@ public:
 };
 
 // A text with an outline, which is readable on any background, with an optional seal in front of it.
-class EdgedText : public Widget {
+class OutlinedText : public Widget {
 public:
     std::string text;
     int fontSize = 30;
@@ -31,6 +31,6 @@ public:
     std::string seal;
     Color sealColor = Ink::Gold;
 
-    EdgedText() { color = Ink::Red; }
+    OutlinedText() { color = Ink::Red; }
     void Draw(Painter& painter) override;
 };
