@@ -78,7 +78,7 @@ void GrowthWindow::Build(Layout& ui, std::string_view title, float height, const
     constexpr float Width = 620, Piece = 150;
     ui.Window(*this, title, Width, height);
     const auto piece = [&] {
-        Carving* carving = nullptr;
+        PieceWidget* carving = nullptr;
         ui.Column({.width = Piece, .gap = 6, .across = Align::Middle}, [&] {
             ui.Stack(Piece, Piece, [&] { carving = ui.Piece(Piece); });
             belowPiece();

@@ -29,8 +29,8 @@ public:
                                            FighterAttrEnum::Power_magical, FighterAttrEnum::Armor_physical,
                                            FighterAttrEnum::Armor_magical};
 
-    Carving* preIcon = nullptr;
-    Carving* curIcon = nullptr;
+    PieceWidget* preIcon = nullptr;
+    PieceWidget* curIcon = nullptr;
     TweenScale* iconTween = nullptr;  // puts the new piece on the board
     Glow* iconBorderEffect = nullptr;
     Brush* iconEffect = nullptr;  // brush stroke from the old to the new piece

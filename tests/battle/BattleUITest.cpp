@@ -131,7 +131,7 @@ TEST_F(BattleUITest, AVictoryShowsWhoWonIt) {
     Seconds(1.5f);
     SavePicture("victory of two");
     std::vector<std::string> seen;
-    for (const Carving* piece : FindComponents<Carving>())
+    for (const PieceWidget* piece : FindComponents<PieceWidget>())
         if (piece->IsActive()) seen.push_back(piece->name + (piece->isFlat ? " lies" : ""));
     EXPECT_THAT(seen, testing::UnorderedElementsAre("hero111", "hero112", "hero141 lies"));
     EXPECT_FALSE(Sees("+0"));

@@ -70,9 +70,9 @@ protected:
     // Number of a hero's pieces that are visible anywhere in the window.
     static auto Seen(int type) {
         const std::string& icon = ConfigManager::fighterConfig.GetConfigByID(type)->iconName;
-        const std::vector<Carving*> pieces = View().gameObject->GetAllBelow<Carving>();
+        const std::vector<PieceWidget*> pieces = View().gameObject->GetAllBelow<PieceWidget>();
         return std::ranges::count_if(pieces,
-                                     [&](const Carving* piece) { return piece->name == icon && !piece->isHollow; });
+                                     [&](const PieceWidget* piece) { return piece->name == icon && !piece->isHollow; });
     }
 };
 

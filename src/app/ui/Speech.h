@@ -9,7 +9,7 @@ class Speech : public Component {
 public:
     enum class Side { Left, Right };  // position of the piece; enemies have a lacquered piece on the right
 
-    Carving* speaker = nullptr;
+    PieceWidget* speaker = nullptr;
     Label* nameLb = nullptr;
     Label* contentLb = nullptr;
     Brush* stroke = nullptr;

@@ -28,7 +28,7 @@ static float Worth(const Widget& widget) {
     constexpr float Picture = 120;
     if (const auto* label = dynamic_cast<const Label*>(&widget)) return label->fontSize >= 26 ? 4 : 1;
     if (dynamic_cast<const VerticalText*>(&widget) || dynamic_cast<const OutlinedText*>(&widget)) return 4;
-    if (dynamic_cast<const Carving*>(&widget) || dynamic_cast<const Button*>(&widget)) return 2;
+    if (dynamic_cast<const PieceWidget*>(&widget) || dynamic_cast<const Button*>(&widget)) return 2;
     if (const auto* painting = dynamic_cast<const Painting*>(&widget))  // a board for texts
         return painting->isDark && painting->size.x < UIRoot::Width / 2 ? 2 : 0;
     const auto* sprite = dynamic_cast<const Sprite*>(&widget);

@@ -25,7 +25,7 @@ void AwardSlot::ShowGrowth(const FighterAwardInfo& award, int oldMax, int newMax
 void AwardSlot::ShowLevel(int level, bool isNew) {
     lvLb->text = "等级 " + std::to_string(level);
     levelUpObj->SetActive(isNew);
-    cheering->GetBelow<Carving>(true)->isLit = isNew;
+    cheering->GetBelow<PieceWidget>(true)->isLit = isNew;
     Layout::Arrange(gameObject);
 }
 
@@ -105,7 +105,7 @@ const Template<FighterAwardSlot> heroSlot("Prefabs/UI/FighterAwardSlot", [](Figh
 });
 
 // The beaten opponent's piece.
-const Template<Carving> fallen("Prefabs/UI/FallenEnemy", [](Carving& piece) {
+const Template<PieceWidget> fallen("Prefabs/UI/FallenEnemy", [](PieceWidget& piece) {
     piece.size = {160, 160};
     piece.wood = Ink::Wood::Lacquer;
     piece.isFlat = true;

@@ -4,7 +4,7 @@
 #include "platform/scene/Component.h"
 
 class AnimaExpBar;
-class Carving;
+class PieceWidget;
 class FighterBriefItem;
 class FighterInfo;
 class Label;
@@ -40,7 +40,7 @@ public:
     void GetAward(const LordInfo& lord, const FighterAwardInfo& award);
     void Stand(const FighterBattleAttribute& lord);
 
-    Carving* icon = nullptr;
+    PieceWidget* icon = nullptr;
 };
 
 class FighterAwardSlot : public AwardSlot {

@@ -97,7 +97,7 @@ void ResultScreen::ShowWinners(const Result& result) {
         slot->Stand(*winner);
     }
     if (result.beaten)
-        Templates::Create<Carving>("Prefabs/UI/FallenEnemy", fighterAwardGrid->gameObject)->name =
+        Templates::Create<PieceWidget>("Prefabs/UI/FallenEnemy", fighterAwardGrid->gameObject)->name =
             result.beaten->iconName;
 }
 

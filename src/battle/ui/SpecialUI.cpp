@@ -63,7 +63,7 @@ static const Template<SpecialBossUI> bossUI("Prefabs/UI/SpecialBossUI", [](Speci
     ui.Size(356, 64);
     ui.Ground(Skin::Note, {.width = 356, .height = 64, .padding = 6}, [&] {
         ui.Row({.gap = 10}, [&] {
-            Carving* piece = ui.Piece(52);
+            PieceWidget* piece = ui.Piece(52);
             piece->wood = Ink::Wood::Lacquer;
             overlay.icon = piece;
             ui.Column({.gap = 5}, [&] {

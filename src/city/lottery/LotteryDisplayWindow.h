@@ -24,7 +24,7 @@ class LotterAwardItem : public Component {
 public:
     EffectController* tweenEffect = nullptr;  // effect that moves the item to its position
     Sprite* iconItem = nullptr;
-    Carving* iconFighter = nullptr;
+    PieceWidget* iconFighter = nullptr;
     Widget* border = nullptr;
     Label* nameLb = nullptr;
     OutlinedText* numLb = nullptr;

@@ -14,7 +14,7 @@ class SoulStoneWindow : public FullScreenWindow {
 public:
     VerticalText* nameLb = nullptr;
     InkCircle* circle = nullptr;
-    Carving* icon = nullptr;
+    PieceWidget* icon = nullptr;
     Glow* canRecruit = nullptr;
     Label* numLb = nullptr;
     Label* fighterDescLb = nullptr;

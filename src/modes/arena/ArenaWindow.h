@@ -18,7 +18,7 @@ class ZhenRongView;
 class ArenaPlayerItem : public Component {
 public:
     Post* post = nullptr;
-    Carving* icon = nullptr;
+    PieceWidget* icon = nullptr;
     VerticalText* nameLb = nullptr;
     Label* rankLb = nullptr;
     GameObject* fightBtn = nullptr;
@@ -44,7 +44,7 @@ public:
     std::vector<AwardObj*> awardList;
     GameObject* flagRow = nullptr;
     std::vector<GameObject*> flags;  // one for each remaining fight
-    Carving* ownPiece = nullptr;
+    PieceWidget* ownPiece = nullptr;
     Label* leftCntLb = nullptr;
     Label* cdLb = nullptr;
     Label* rankLb = nullptr;

@@ -11,7 +11,7 @@ struct NetPlayerZhenInfo;
 class EnemyZhenRongWindow : public FullScreenWindow {
 public:
     // Set by the template.
-    Carving* iconSp = nullptr;
+    PieceWidget* iconSp = nullptr;
     Label* nameLb = nullptr;
     Label* lordLvLb = nullptr;
     Label* powerLb = nullptr;

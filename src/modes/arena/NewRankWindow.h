@@ -12,7 +12,7 @@ public:
     Label* oldRankLb = nullptr;
     Label* newrankLb = nullptr;
     OutlinedText* uprankLb = nullptr;
-    Carving* piece = nullptr;
+    PieceWidget* piece = nullptr;
     Tween* tweenScale = nullptr;
     Brush* leap = nullptr;
     std::vector<AwardObj*> awardViewList;

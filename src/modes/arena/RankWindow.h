@@ -9,8 +9,8 @@ class EnemyZhenRongWindow;
 // One entry of the rank list, either on a post or on a bamboo slip.
 class RankItem : public Component {
 public:
-    Carving* icon = nullptr;  // for an entry on a post
-    Bamboo* slip = nullptr;   // for an entry on a slip
+    PieceWidget* icon = nullptr;  // for an entry on a post
+    Bamboo* slip = nullptr;       // for an entry on a slip
     VerticalText* nameLb = nullptr;
     Label* lvLb = nullptr;
     Label* rankLb = nullptr;

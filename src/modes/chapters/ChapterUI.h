@@ -22,7 +22,7 @@ public:
     NextMark* nextSun = nullptr;
     GameObject* herald = nullptr;  // name beside the next battle
     VerticalText* nameLb = nullptr;
-    Carving* player = nullptr;
+    PieceWidget* player = nullptr;
     std::vector<BattleItem*> commonItemList, eliteItemList;
     std::vector<glm::vec2> commonWay, eliteWay;  // positions of the battles
 

@@ -10,7 +10,7 @@ struct MonsterInfo;
 // A tooltip about an enemy.
 class FighterInfoToolTip : public Component {
 public:
-    Carving* icon = nullptr;
+    PieceWidget* icon = nullptr;
     Label* nameLb = nullptr;
     Label* lvLb = nullptr;
     Label* descLb = nullptr;
@@ -23,7 +23,7 @@ public:
 // An enemy's piece in the window before a battle, with a tooltip while it is pressed.
 class FighterBriefSlot : public Component {
 public:
-    Carving* icon = nullptr;
+    PieceWidget* icon = nullptr;
     StarObj* starObj = nullptr;
     FighterInfoToolTip* toolTip = nullptr;
 

@@ -10,7 +10,7 @@ class QunXiongStageRuleWindow;
 // One opponent, and the score for a victory.
 class QunXiongTargetItem : public Component {
 public:
-    Carving* icon = nullptr;
+    PieceWidget* icon = nullptr;
     GameObject* scoreBtn = nullptr;
     Label* nameLb = nullptr;
     Label* stageLb = nullptr;
@@ -37,7 +37,7 @@ public:
 // The league's first page: opponents and the player's state.
 class QunXiongMainView : public FullScreenWindow {
 public:
-    Carving* icon = nullptr;
+    PieceWidget* icon = nullptr;
     Label* scoreLb = nullptr;
     Label* dailyScoreLb = nullptr;
     Label* stageLb = nullptr;

@@ -18,7 +18,7 @@ public:
     void Draw(Painter& painter) override;
 
     int seed = 1;  // varies the outline
-    Carving* owner = nullptr;
+    PieceWidget* owner = nullptr;
 
 private:
     enum class Holder { Nobody, Other, Player };

@@ -17,7 +17,7 @@ class MineCityItem : public Component {
 public:
     OreBody* ore = nullptr;
     Town* icon = nullptr;
-    Carving* arrow = nullptr;  // marks the cities in which the player has a mine
+    PieceWidget* arrow = nullptr;  // marks the cities in which the player has a mine
     Label* nameLb = nullptr;
     Label* levelLb = nullptr;
     Flag* gangFlag = nullptr;

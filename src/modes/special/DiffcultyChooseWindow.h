@@ -40,7 +40,7 @@ public:
     Amount* strengthCost = nullptr;
     Amount* swipeItem = nullptr;
     std::vector<DiffcultyChooseItem*> itemList;
-    Carving* lord = nullptr;  // marks the recommended difficulty
+    PieceWidget* lord = nullptr;  // marks the recommended difficulty
 
     void Init() override;
     using FullScreenWindow::Show;

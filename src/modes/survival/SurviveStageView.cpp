@@ -89,7 +89,7 @@ static SurviveLevelView* BuildLevel(Layout& ui, float part) {
                 level->treasureTween = ui.Here()->Add<TweenScale>();
             });
             const auto piece = [&](float size, float height) {
-                Carving* made = nullptr;
+                PieceWidget* made = nullptr;
                 ui.At(0, height, [&] { made = ui.Piece(size, "hero205"); });
                 made->text = "曹";
                 made->wood = Ink::Wood::Lacquer;

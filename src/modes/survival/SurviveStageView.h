@@ -10,9 +10,9 @@ class WaysideChest;
 // One level with its enemy; a beaten enemy lies on the road.
 class SurviveLevelView : public Component {
 public:
-    Carving* standing = nullptr;  // the current enemy; only one of the three pieces is visible
-    Carving* waiting = nullptr;
-    Carving* fallen = nullptr;
+    PieceWidget* standing = nullptr;  // the current enemy; only one of the three pieces is visible
+    PieceWidget* waiting = nullptr;
+    PieceWidget* fallen = nullptr;
     GameObject* sun = nullptr;  // behind the current enemy
     GameObject* fightBtn = nullptr;
     Label* failedLb = nullptr;  // shown instead after a defeat

@@ -516,8 +516,8 @@ GameObject* Layout::Dot(GameObject* object) {
     return land;
 }
 
-Carving* Layout::Piece(float size, std::string_view icon) {
-    auto* piece = New<Carving>(size, size);
+PieceWidget* Layout::Piece(float size, std::string_view icon) {
+    auto* piece = New<PieceWidget>(size, size);
     piece->gameObject->name = "Piece";
     piece->name = icon;
     return piece;

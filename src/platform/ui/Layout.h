@@ -10,7 +10,6 @@
 #include "platform/scene/Template.h"
 #include "platform/ui/Brush.h"
 #include "platform/ui/Button.h"
-#include "platform/ui/Carving.h"
 #include "platform/ui/Clicks.h"
 #include "platform/ui/Controls.h"
 #include "platform/ui/Flag.h"
@@ -19,6 +18,7 @@
 #include "platform/ui/Lettering.h"
 #include "platform/ui/List.h"
 #include "platform/ui/Panel.h"
+#include "platform/ui/PieceWidget.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Skin.h"
 #include "platform/ui/Sprite.h"
@@ -204,7 +204,7 @@ public:
     // A full-screen landscape as background; call it first.
     ::Land* Land(::Land::Kind kind = ::Land::Kind::Hills);
     // A wooden piece for an icon. Its fields turn it into an enemy's piece, a fallen one or an empty place.
-    Carving* Piece(float size, std::string_view icon = {});
+    PieceWidget* Piece(float size, std::string_view icon = {});
     ::Flag* Flag(std::string_view sign, float height, Color color = Ink::Red);
     ::VerticalText* VerticalText(std::string_view text, int fontSize, Color color = Theme::Text);
     // As high as the available space, for texts that are set later: aligned to the top, with a smaller font if

@@ -50,7 +50,7 @@ void BeastStageUpWindow::UpdateDisplay() {
     if (!next) return;
     const std::array stages{&config, next};
     for (size_t i = 0; i < stages.size(); ++i) {
-        Carving* icon = i == 0 ? curBeastIcon : nextBeastIcon;
+        PieceWidget* icon = i == 0 ? curBeastIcon : nextBeastIcon;
         icon->name = std::to_string(stages[i]->typeId);
         icon->stage = 2 * stages[i]->stage;
     }

@@ -12,8 +12,8 @@ class ItemTipDisplay;
 // Feeds a beast until it reaches its next stage. Shows that stage's growth per level and its new skill.
 class BeastStageUpWindow : public FullScreenWindow {
 public:
-    Carving* curBeastIcon = nullptr;
-    Carving* nextBeastIcon = nullptr;
+    PieceWidget* curBeastIcon = nullptr;
+    PieceWidget* nextBeastIcon = nullptr;
     std::vector<AttrGrowthView*> attrViewList;
     GameObject* unLockSkillObj = nullptr;
     BaseSkillItem* unLockSkillItem = nullptr;

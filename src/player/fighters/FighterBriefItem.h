@@ -17,7 +17,7 @@ class FighterBriefItem : public Component {
 public:
     using Fighter = std::shared_ptr<FighterInfo>;
 
-    Carving* icon = nullptr;
+    PieceWidget* icon = nullptr;
     Label* lvLb = nullptr;
     StarObj* star = nullptr;  // may be null
 

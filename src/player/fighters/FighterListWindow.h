@@ -17,7 +17,7 @@ public:
 
     Label* nameLb = nullptr;
     Label* lvLb = nullptr;
-    Carving* icon = nullptr;
+    PieceWidget* icon = nullptr;
     GameObject* EliteBorder = nullptr;
     Sprite* jobTag = nullptr;
     Sprite* RareIcon = nullptr;

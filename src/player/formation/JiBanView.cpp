@@ -58,7 +58,7 @@ void JiBanItem::Show(const JiBanConfig& config, bool active, const ZhenRongInfo&
         if (!names.empty()) names += ",";
         names += IsThere(type, lineup) ? EngineUtils::ColorSurrondText(EnableColor, fighter->name) : fighter->name;
     }
-    fighters->Show(required, [&](Carving& piece, const FighterConfig* fighter) {
+    fighters->Show(required, [&](PieceWidget& piece, const FighterConfig* fighter) {
         piece.name = fighter->iconName;
         piece.SetAlpha(IsThere(fighter->typeId, lineup) ? 1 : 0.28f);
     });
@@ -79,13 +79,15 @@ void JiBanView::Show(const std::shared_ptr<ZhenRongInfo>& lineup) {
                     [lineup](JiBanItem& item, const Bond& bond) { item.Show(*bond.config, bond.active, *lineup); });
 }
 
-static const Template<Carving> jiBanFighter("Prefabs/UI/JiBanFighter", [](Carving&, Layout& ui) { ui.Size(74, 74); });
+static const Template<PieceWidget> jiBanFighter("Prefabs/UI/JiBanFighter",
+                                                [](PieceWidget&, Layout& ui) { ui.Size(74, 74); });
 
 static const Template<JiBanItem> jiBanItem("Prefabs/UI/JiBanItem", [](JiBanItem& item, Layout& ui) {
     ui.Card(880, 104);
     item.light = ui.Glow(ui.Here());
     ui.Row({.width = 850, .height = 78, .gap = 12}, [&] {
-        item.fighters = Repeater<Carving>::Make(ui, "Prefabs/UI/JiBanFighter", {.width = 330, .height = 74, .gap = 6});
+        item.fighters =
+            Repeater<PieceWidget>::Make(ui, "Prefabs/UI/JiBanFighter", {.width = 330, .height = 74, .gap = 6});
         ui.Column({.gap = 6, .fill = true}, [&] {
             item.NameLb = ui.Label(23);
             item.DescLb = ui.Label(19);

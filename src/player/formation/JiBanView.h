@@ -10,7 +10,7 @@ class JiBanItem : public Component {
 public:
     Label* NameLb = nullptr;
     Label* DescLb = nullptr;
-    Repeater<Carving>* fighters = nullptr;
+    Repeater<PieceWidget>* fighters = nullptr;
     Glow* light = nullptr;
 
     void Show(const JiBanConfig& config, bool active, const ZhenRongInfo& lineup);

@@ -12,7 +12,7 @@ struct ZhenFaSlotInfo;
 // One slot of the formation: occupied, free or locked.
 class ZhenFaSlotItem : public Component {
 public:
-    Carving* FighterIcon = nullptr;
+    PieceWidget* FighterIcon = nullptr;
     FormationSpot* spot = nullptr;
     GameObject* EmptyIcon = nullptr;
     Sprite* board = nullptr;
@@ -32,7 +32,7 @@ public:
     std::vector<ZhenFaSlotItem*> SlotItems;       // index 0 is slot 1
 
     Label* ChooseSlotNameLb = nullptr;
-    Carving* ChooseSlotFighterIcon = nullptr;
+    PieceWidget* ChooseSlotFighterIcon = nullptr;
     Label* ChooseSlotAddAttrLb = nullptr;
     Label* ChooseSlotRequireFighterLb = nullptr;
     Amount* RefreshCostItem = nullptr;

@@ -58,7 +58,7 @@ private:
 //     MainCityManager::Open<UseExpView>(fighter);
 class UseExpView : public FullScreenWindow {
 public:
-    Carving* piece = nullptr;
+    PieceWidget* piece = nullptr;
     VerticalText* nameLb = nullptr;
     Label* levelLb = nullptr;
     Label* lordLvLb = nullptr;

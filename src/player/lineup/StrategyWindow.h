@@ -9,7 +9,7 @@ class ZhenRongInfo;
 // One place in the casting order, with the hero and his skill.
 class StrategyItem : public Component {
 public:
-    Carving* icon = nullptr;
+    PieceWidget* icon = nullptr;
     VerticalText* skillLb = nullptr;
     Label* priorityLb = nullptr;
     Glow* light = nullptr;  // highlights the place that is being filled
@@ -21,7 +21,7 @@ public:
 // A skill that can be put into the selected place. A long press shows its description.
 class StrategyChooseItem : public Component {
 public:
-    Carving* icon = nullptr;
+    PieceWidget* icon = nullptr;
     Amount* skill = nullptr;
 
     void Show(const std::shared_ptr<AutoCastSkillInfo>& info);

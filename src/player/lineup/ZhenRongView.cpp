@@ -285,11 +285,11 @@ GameObject* ZhenRongView::PlaceInBox(const Slot& slot) const {
 // turns around at his current position, so that he is never visible twice.
 void ZhenRongView::Fly(const Slot& slot, const GameObject* from, const GameObject* to) {
     constexpr float Seconds = 0.3f;
-    Carving*& icon = m_flights[slot->fighterDetail->id];
+    PieceWidget*& icon = m_flights[slot->fighterDetail->id];
     const auto sizeAt = [](const GameObject* place) { return std::min(place->Get<Widget>()->size.y, 200.0f) / 100; };
     if (!icon) {
         if (flyIconQueue.empty()) {
-            icon = GameObject::With<Carving>("flyIcon", sky->gameObject);
+            icon = GameObject::With<PieceWidget>("flyIcon", sky->gameObject);
             icon->size = glm::vec2(100);
         } else {
             icon = flyIconQueue.back();

@@ -78,7 +78,7 @@ public:
     GameObject* StrategyBtn = nullptr;
     GameObject* chooseBeastBtn = nullptr;
     Sprite* beastSun = nullptr;
-    Carving* noBeast = nullptr;  // shown when no beast is chosen
+    PieceWidget* noBeast = nullptr;  // shown when no beast is chosen
     Label* beastIcon = nullptr;
     Label* powerNumLb = nullptr;
     List<FighterZhenrongSlot>* fighterGrid = nullptr;
@@ -153,6 +153,6 @@ private:
     Handler<> confirmAction;
     Handler<> closeAction;
     SaveStrategy onSaveStrategy;
-    std::map<int, Carving*> m_flights;   // pieces that are flying between box and board, by hero id
-    std::vector<Carving*> flyIconQueue;  // unused pieces, kept for reuse
+    std::map<int, PieceWidget*> m_flights;   // pieces that are flying between box and board, by hero id
+    std::vector<PieceWidget*> flyIconQueue;  // unused pieces, kept for reuse
 };

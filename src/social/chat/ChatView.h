@@ -5,7 +5,7 @@
 // A chat message on a brush stroke beside its sender's piece. The player's own messages are red and on the right.
 class ChatItemView : public Component {
 public:
-    Carving* piece = nullptr;
+    PieceWidget* piece = nullptr;
     Brush* stroke = nullptr;
     Label* nameLb = nullptr;
     Label* contentLb = nullptr;

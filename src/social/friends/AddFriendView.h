@@ -7,7 +7,7 @@ enum class AddFriendState;
 // One player in the street. A tap sends him a friend request.
 class AddFriendItem : public Component {
 public:
-    Carving* iconSprite = nullptr;
+    PieceWidget* iconSprite = nullptr;
     Label* nickNameLb = nullptr;
 
     void Show(const Friend& info);

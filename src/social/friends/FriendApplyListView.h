@@ -5,7 +5,7 @@
 // One received friend request.
 class FriendApplyItem : public Component {
 public:
-    Carving* icon = nullptr;
+    PieceWidget* icon = nullptr;
     Label* nickName = nullptr;
     GameObject* agreeBtn = nullptr;
     GameObject* refuseBtn = nullptr;

@@ -17,7 +17,7 @@ public:
         glm::vec3 place{0};
     };
 
-    Carving* icon = nullptr;
+    PieceWidget* icon = nullptr;
     Label* lvLb = nullptr;
     Label* nickNameLb = nullptr;
     Label* speedLb = nullptr;

@@ -7,7 +7,7 @@
 class SlaverItem : public Component {
 public:
     Painting* mill = nullptr;
-    Carving* icon = nullptr;
+    PieceWidget* icon = nullptr;
     Label* nickName = nullptr;
     Label* speed = nullptr;
     Label* output = nullptr;

@@ -7,7 +7,7 @@
 class ApplyItem : public Component {
 public:
     GameObject* guest = nullptr;  // parent of all widgets about the applicant; hidden if the gate is free
-    Carving* iconSprite = nullptr;
+    PieceWidget* iconSprite = nullptr;
     Label* nickNameLb = nullptr;
     Label* lvLb = nullptr;
     GameObject* agreeBtn = nullptr;

@@ -10,7 +10,7 @@ class GangJoinItem : public Component {
 public:
     GangFlag* flag = nullptr;
     Label* level = nullptr;
-    Carving* mgr = nullptr;
+    PieceWidget* mgr = nullptr;
     Label* mgrName = nullptr;
     Label* member = nullptr;
     GameObject* joinBtn = nullptr;

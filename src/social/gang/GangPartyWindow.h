@@ -8,7 +8,7 @@ public:
     Label* nameLb = nullptr;
     Label* descLb = nullptr;
     Label* timeLb = nullptr;
-    Carving* host = nullptr;
+    PieceWidget* host = nullptr;
     GameObject* openBtn = nullptr;
     Amount* price = nullptr;
     GameObject* joinBtn = nullptr;

@@ -45,7 +45,7 @@ TEST(InkTest, TextsCanBeReadOnWhateverTheyStandOn) {
         Layout ui(*GameObject::Create("page", UIRoot::Create()->gameObject));
         ui.Screen();
         ui.Brush({.width = 400, .height = 100}, [&] { spoken = ui.Text("关羽", 20); });
-        Carving* gone = ui.Piece(90, "关羽");
+        PieceWidget* gone = ui.Piece(90, "关羽");
         gone->isHollow = true;
         ui.On(gone->gameObject, 0, 0, [&] { taken = ui.Text("上阵", 20); });
         ui.On(ui.Piece(90, "关羽")->gameObject, 0, 0, [&] { there = ui.Text("上阵", 20); });

@@ -5,7 +5,7 @@
 
 // A round wooden piece with a character, for everything that has an icon. Like any Sprite it takes an icon's name; if
 // `text` is set, it is shown instead.
-class Carving : public Sprite {
+class PieceWidget : public Sprite {
 public:
     std::string text;
     Ink::Wood wood = Ink::Wood::Ivory;  // lacquer for enemies

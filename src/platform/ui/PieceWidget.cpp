@@ -1,14 +1,14 @@
-#include "platform/ui/Carving.h"
+#include "platform/ui/PieceWidget.h"
 
 #include <algorithm>
 
 #include "platform/ui/Skin.h"
 
-std::optional<bool> Carving::IsDarkAt(glm::vec2) const {
+std::optional<bool> PieceWidget::IsDarkAt(glm::vec2) const {
     return isHollow || wood == Ink::Wood::Lacquer;
 }
 
-void Carving::Draw(Painter& painter) {
+void PieceWidget::Draw(Painter& painter) {
     const float radius = std::min(size.x, size.y) * 0.47f;
     if (isHollow) {
         Ink::DrawHollow(painter, radius);
