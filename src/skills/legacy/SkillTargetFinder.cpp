@@ -16,7 +16,7 @@ bool SkillTargetFinder::IsTargetInCircle(const Fighter* center, const Fighter* t
 
 bool SkillTargetFinder::IsTargetInFrontSector(const Fighter* center, const Fighter* target, float degree,
                                               float radius) {
-    return IsTargetInCircle(center, target, radius) && StandsBefore(center, target, degree);
+    return IsTargetInCircle(center, target, radius) && IsInSector(center, target, degree);
 }
 
 SkillTargetFinder::List SkillTargetFinder::InRange(const Fighter* actor, TargetChooseRange range) {

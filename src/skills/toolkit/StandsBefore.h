@@ -7,7 +7,7 @@
 #include "battle/fighter/Fighter.h"
 
 // Whether target is inside a sector in front of center; degrees is the angle to each side.
-inline bool StandsBefore(const Fighter* center, const Fighter* target, float degrees) {
+inline bool IsInSector(const Fighter* center, const Fighter* target, float degrees) {
     const glm::vec3 way = target->gameObject->Position() - center->gameObject->Position();
     const float length = glm::length(way);
     if (length == 0) return true;

@@ -73,7 +73,7 @@ Fighter* BaseSkill::GetFriendLord() const {
 
 FighterList BaseSkill::GetEnemyInFrontSector(float sectorDegree, float radius, FighterAttackType type) const {
     FighterList list = GetEnemySurround(radius, type);
-    std::erase_if(list, [&](const Fighter* enemy) { return !StandsBefore(m_actor, enemy, sectorDegree); });
+    std::erase_if(list, [&](const Fighter* enemy) { return !IsInSector(m_actor, enemy, sectorDegree); });
     return list;
 }
 
