@@ -239,7 +239,7 @@ static bool Spared(const Fighter& fighter, bool isImmune) {
 }
 
 // False for dead fighters until they are revived, and for all fighters after the end of the battle.
-bool Fighter::FeelsBlows() const {
+bool Fighter::CanBeHurt() const {
     const FighterState* state = stateMachine->CurrentState();
     return isInBattle && state != FighterDead() && state != FighterBattleEnd();
 }
@@ -274,7 +274,7 @@ void Fighter::BeenDebuffHurt(int hurtNum, Fighter* from) {
 
 void Fighter::BeenHurt(Fighter* hurtFrom, int incomingHurtNum, bool incomingIsCrit, bool incomingIsDodge,
                        HurtType hurtType, const std::string& hurtEffectName) {
-    if (!FeelsBlows()) return;
+    if (!CanBeHurt()) return;
     if (Spared(*this, wudi)) return;
     HurtEventBody body(hurtType, hurtFrom, this, incomingHurtNum, incomingIsCrit, incomingIsDodge,
                        CustomEventType::Fighter_underhurt);
@@ -283,7 +283,7 @@ void Fighter::BeenHurt(Fighter* hurtFrom, int incomingHurtNum, bool incomingIsCr
         body.type = CustomEventType::Fighter_under_deadly_hurt;
         EventManager::DispatchEvent(body);
     }
-    if (!FeelsBlows()) return;  // a listener's own damage may have killed the fighter
+    if (!CanBeHurt()) return;  // a listener's own damage may have killed the fighter
     const int hurt = body.hurtNum;
     if (hurt < 1) {
         if (body.isDodge) view->ShowBuffText(BuffTextType::Dodge);
@@ -307,7 +307,7 @@ void Fighter::BeenHurt(Fighter* hurtFrom, int incomingHurtNum, bool incomingIsCr
 }
 
 void Fighter::BeenSeckill() {
-    if (!FeelsBlows()) return;
+    if (!CanBeHurt()) return;
     const int hurt = std::exchange(attribute->curHp, 0);
     view->ShowHurt(0, attribute->maxHp, hurt, false, false, "");
     stateMachine->ChangeToState(FighterDead());

@@ -159,7 +159,7 @@ private:
     void InitEventHandle();
     void TransmitEvent(BaseEventBody& info) { stateMachine->HandleEvent(info); }
     void Raise(CustomEventType type, BaseGameEntity* receiver = nullptr, EventData data = {});
-    bool FeelsBlows() const;
+    bool CanBeHurt() const;
     SkillUI* AddButton(GameObject* place, const std::string& profix);
     void OnHitTarget();
     void HitTarget(Fighter* struck);
