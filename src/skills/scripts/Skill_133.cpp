@@ -1,7 +1,7 @@
-#include "skills/AnsweringSkill.h"
+#include "skills/ReactiveSkill.h"
 
 // 心有灵犀: when hurt, may become immune to either physical or magic damage for a while.
-class Skill_133 : public AnsweringSkill {
+class Skill_133 : public ReactiveSkill {
     BuffEntity* Answer(Fighter* actor) override {
         const float seconds = B;
         return ProbabilityHappen(0.5f) ? Immunize(actor, HurtType::PhysicalSkillHurt, seconds, hit1)

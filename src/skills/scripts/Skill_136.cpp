@@ -1,7 +1,7 @@
-#include "skills/AnsweringSkill.h"
+#include "skills/ReactiveSkill.h"
 
 // 生死与共: when hurt, may heal over time.
-class Skill_136 : public AnsweringSkill {
+class Skill_136 : public ReactiveSkill {
     BuffEntity* Answer(Fighter* actor) override {
         const int heal = Truncate(B);
         const float seconds = C;

@@ -1,7 +1,7 @@
-#include "skills/AnsweringSkill.h"
+#include "skills/ReactiveSkill.h"
 
 // 互为屏障: when hurt, may get a shield.
-class Skill_139 : public AnsweringSkill {
+class Skill_139 : public ReactiveSkill {
     BuffEntity* Answer(Fighter* actor) override {
         const int amount = Truncate(B);
         const float seconds = C;

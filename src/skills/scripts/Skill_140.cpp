@@ -1,7 +1,7 @@
-#include "skills/AnsweringSkill.h"
+#include "skills/ReactiveSkill.h"
 
 // 毒计: normal attacks may poison their target, one enemy at a time.
-class Skill_140 : public AnsweringSkill {
+class Skill_140 : public ReactiveSkill {
     void Init(Fighter* actor, std::shared_ptr<SkillInfo> data, SkillUI*) override {
         BaseSkill::Init(actor, std::move(data), nullptr);  // without a button
     }

@@ -1,10 +1,10 @@
 #include <algorithm>
 
 #include "platform/base/Random.h"
-#include "skills/MendingSkill.h"
+#include "skills/HealSkill.h"
 
 // 琴音: heals one to five friends over time.
-class Skill_151 : public SoothingSkill {
+class Skill_151 : public HealOverTimeSkill {
     void OnCastAnimaLanuch() override {
         FighterList friends = GetAllFriend();
         const auto count = static_cast<size_t>(Random::Range(1, 6));

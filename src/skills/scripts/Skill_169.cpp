@@ -1,7 +1,7 @@
-#include "skills/BouncingSkill.h"
+#include "skills/ChainSkill.h"
 
 // 长袖善舞: a projectile that bounces between enemies; each hit is harder than the one before.
-class Skill_169 : public BouncingSkill {
+class Skill_169 : public ChainSkill {
     void OnCastAnimaLanuch() override {
         const int hops = Truncate(D);
         Bounce(hops, [this, hurt = Level(A, B)](Fighter* enemy) mutable {

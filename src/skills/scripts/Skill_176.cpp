@@ -1,9 +1,9 @@
-#include "skills/AnsweringSkill.h"
+#include "skills/ReactiveSkill.h"
 
 // 道法自然: raises magical power; when hurt, may heal over time.
-class Skill_176 : public AnsweringSkill {
+class Skill_176 : public ReactiveSkill {
     void SkillInit() override {
-        AnsweringSkill::SkillInit();
+        ReactiveSkill::SkillInit();
         FighterBattleAttribute& own = *m_actor->attribute;
         own.power_magical = RoundHalfEven((1 + ToPercent(A)) * static_cast<float>(own.power_magical));
         ShowEffect(main, m_actor);

@@ -1,7 +1,7 @@
-#include "skills/BouncingSkill.h"
+#include "skills/ChainSkill.h"
 
 // 寒冰珠: a projectile that bounces between enemies, hurts and freezes them.
-class Skill_5 : public BouncingSkill {
+class Skill_5 : public ChainSkill {
     void SkillInit() override { outlivesActor = true; }
     void OnCastAnimaLanuch() override {
         const int flights = Truncate(C);

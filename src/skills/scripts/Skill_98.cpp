@@ -1,10 +1,10 @@
 #include "battle/flow/BattleManager.h"
-#include "skills/UntouchableSkill.h"
+#include "skills/InvulnerableSkill.h"
 
 // 火中取栗: invulnerable to others, but loses health every second; the loss grows with each stage of the battle.
-class Skill_98 : public UntouchableSkill {
+class Skill_98 : public InvulnerableSkill {
     void SkillInit() override {
-        UntouchableSkill::SkillInit();
+        InvulnerableSkill::SkillInit();
         KeepWhileAlive(ShowEffect("wudidun", m_actor));
         Listen(CustomEventType::Start_Fight, &Skill_98::Burn);
         if (BattleManager::instance()->curState == BattleState::Fighting)

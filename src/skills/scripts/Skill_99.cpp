@@ -1,9 +1,9 @@
-#include "skills/UntouchableSkill.h"
+#include "skills/InvulnerableSkill.h"
 
 // 不可侵犯: invulnerable to others.
-class Skill_99 : public UntouchableSkill {
+class Skill_99 : public InvulnerableSkill {
     void SkillInit() override {
-        UntouchableSkill::SkillInit();
+        InvulnerableSkill::SkillInit();
         KeepWhileAlive(ShowEffect(main, m_actor));
     }
 };

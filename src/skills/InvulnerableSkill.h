@@ -2,9 +2,9 @@
 #include "skills/BaseSkill.h"
 
 // Invulnerable to damage from others. Skills that kill at once still work.
-class UntouchableSkill : public BaseSkill {
+class InvulnerableSkill : public BaseSkill {
 protected:
-    void SkillInit() override { ListenToOwner(CustomEventType::Fighter_underhurt, &UntouchableSkill::OnHurt); }
+    void SkillInit() override { ListenToOwner(CustomEventType::Fighter_underhurt, &InvulnerableSkill::OnHurt); }
 
 private:
     void OnHurt(HurtEventBody& hurt) {

@@ -2,7 +2,7 @@
 #include "skills/BaseSkill.h"
 
 // A projectile that bounces from enemy to enemy, never twice in a row to the same one.
-class BouncingSkill : public BaseSkill {
+class ChainSkill : public BaseSkill {
 public:
     bool CheckCanCast() override { return BaseSkill::CheckCanCast() && AnyEnemy(); }
 

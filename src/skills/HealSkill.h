@@ -2,7 +2,7 @@
 #include "skills/BaseSkill.h"
 
 // Heals the weakest friend by Level(A, B) plus the fraction C of the healer's magical power.
-class MendingSkill : public BaseSkill {
+class HealSkill : public BaseSkill {
     void OnCastAnimaLanuch() override {
         PointEffectAtTarget(hit1, GetWeakestFriend(), [this](Fighter* wounded) {
             const float percent = C;
@@ -12,7 +12,7 @@ class MendingSkill : public BaseSkill {
 };
 
 // Heals a fighter every second for C seconds, by Level(A, B) plus the fraction D of the healer's magical power.
-class SoothingSkill : public BaseSkill {
+class HealOverTimeSkill : public BaseSkill {
 protected:
     void Soothe(Fighter* wounded) {
         PointEffectAtTarget(main, wounded, [this](Fighter* soothed) {

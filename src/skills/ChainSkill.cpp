@@ -1,21 +1,21 @@
-#include "skills/BouncingSkill.h"
+#include "skills/ChainSkill.h"
 
 #include "app/EngineUtils.h"
 #include "battle/flow/BattleManager.h"
 
-struct BouncingSkill::Chain {
+struct ChainSkill::Chain {
     EffectController* bolt;
     int left;
     Fighter* previous;
     TargetAction strike;
 };
 
-void BouncingSkill::Bounce(int hops, TargetAction strike) {
+void ChainSkill::Bounce(int hops, TargetAction strike) {
     EffectController* bolt = ShowEffect(main, m_actor->projecticleLanuchPoint());
     Hop(std::make_shared<Chain>(Chain{bolt, hops, m_actor, std::move(strike)}));
 }
 
-void BouncingSkill::Hop(const std::shared_ptr<Chain>& chain) {
+void ChainSkill::Hop(const std::shared_ptr<Chain>& chain) {
     FighterList candidates = GetAllEnemy();
     std::erase(candidates, chain->previous);
     Fighter* next = GetRandomTarget(candidates);

@@ -3,9 +3,9 @@
 #include "skills/buffs/BuffEntity.h"
 
 // A buff that triggers by chance when the fighter is hurt, but not while the previous one is still active.
-class AnsweringSkill : public BaseSkill {
+class ReactiveSkill : public BaseSkill {
 protected:
-    void SkillInit() override { ListenToOwner(CustomEventType::Fighter_underhurt, &AnsweringSkill::OnMoment); }
+    void SkillInit() override { ListenToOwner(CustomEventType::Fighter_underhurt, &ReactiveSkill::OnMoment); }
     virtual float Chance() const { return A; }
     virtual BuffEntity* Answer(Fighter* target) = 0;  // gets the fighter of the event: for damage its victim
 

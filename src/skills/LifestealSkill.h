@@ -2,7 +2,7 @@
 #include "skills/BaseSkill.h"
 
 // Strikes C enemies one after the other and heals the caster by the fraction D of each hit.
-class DrainingSkill : public BaseSkill {
+class LifestealSkill : public BaseSkill {
 protected:
     virtual Fighter* NextTarget() const = 0;
 
