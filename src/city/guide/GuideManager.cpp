@@ -6,8 +6,8 @@
 #include "app/EventManager.h"
 #include "app/GameManager.h"
 #include "app/PlayerStateLoader.h"
+#include "city/guide/GuideCondition.h"
 #include "city/guide/GuideViewManager.h"
-#include "city/guide/Lesson.h"
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
 #include "config/city/GuideConfig.h"
@@ -59,8 +59,8 @@ void GuideManager::AddTriggerGuide(int id) {
     if (guide && !IsPending(id)) leftGuideListenerMap[id] = std::make_unique<GuideEventListener>(guide);
 }
 
-static Lesson::Steps StepsOf(const GuideTriggerInfo& guide) {
-    Lesson::Steps steps;
+static GuideCondition::Steps StepsOf(const GuideTriggerInfo& guide) {
+    GuideCondition::Steps steps;
     for (const int id : guide.guideSequence) {
         if (const GuideInfo* step = ConfigManager::guideConfig.GetConfigByID(id)) steps.push_back(step);
     }
@@ -76,9 +76,9 @@ static bool IsLate(const GuideTriggerInfo& guide) {
 
 bool GuideManager::TriggerGuide(const GuideTriggerInfo& guide) {
     if (m_isInGuide || !IsPending(guide.typeId)) return false;
-    const auto isNews = [](const GuideInfo* step) { return Lesson::IsNews(*step); };
-    const Lesson::Steps all = StepsOf(guide);
-    Lesson::Steps steps = Lesson::Sensible(all);
+    const auto isNews = [](const GuideInfo* step) { return GuideCondition::IsNews(*step); };
+    const GuideCondition::Steps all = StepsOf(guide);
+    GuideCondition::Steps steps = GuideCondition::Sensible(all);
     const bool isLate = IsLate(guide);
     if (isLate) std::erase_if(steps, isNews);
     const bool isOver = isLate && std::ranges::all_of(all, isNews);
@@ -96,7 +96,7 @@ bool GuideManager::LeadsOnFrom(CustomEventType type, int param) const {
     return std::ranges::any_of(leftGuideListenerMap, [&](const auto& waiting) {
         const GuideTriggerInfo& guide = *waiting.second->info();
         if (guide.triggerEvent != type || (guide.needEventParam && guide.triggerEventParam != param)) return false;
-        return std::ranges::any_of(Lesson::Sensible(StepsOf(guide)),
+        return std::ranges::any_of(GuideCondition::Sensible(StepsOf(guide)),
                                    [](const GuideInfo* step) { return !step->targetName.empty(); });
     });
 }

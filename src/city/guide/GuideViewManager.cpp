@@ -5,11 +5,11 @@
 
 #include "app/EventManager.h"
 #include "app/GameFactory.h"
+#include "city/guide/GuideCondition.h"
 #include "city/guide/GuideManager.h"
 #include "city/guide/GuideShade.h"
 #include "city/guide/GuideTarget.h"
 #include "city/guide/GuideView.h"
-#include "city/guide/Lesson.h"
 #include "config/city/GuideConfig.h"
 #include "platform/scene/Camera.h"
 #include "platform/scene/Scenes.h"
@@ -121,7 +121,7 @@ Routine GuideViewManager::GuideDisplay(const GuideInfo* step) {
             co_return;
         }
         // A step that only closes a window is skipped at once if no window is open.
-        if (target == Target::Missing && missed > (Lesson::IsClosing(*step) ? Blink : UntilFound)) {
+        if (target == Target::Missing && missed > (GuideCondition::IsClosing(*step) ? Blink : UntilFound)) {
             PassOver();
             co_return;
         }

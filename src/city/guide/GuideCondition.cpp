@@ -1,4 +1,4 @@
-#include "city/guide/Lesson.h"
+#include "city/guide/GuideCondition.h"
 
 #include <algorithm>
 #include <iterator>
@@ -16,10 +16,10 @@
 #include "player/ZhenRongInfo.h"
 #include "player/items/UseExpView.h"
 
-using Lessons = std::map<std::string, bool (*)(const Lesson::GuidePath&), std::less<>>;
+using Conditions = std::map<std::string, bool (*)(const GuideCondition::GuidePath&), std::less<>>;
 
-static Lessons& All() {
-    static Lessons lessons;
+static Conditions& All() {
+    static Conditions lessons;
     return lessons;
 }
 
@@ -27,11 +27,11 @@ static std::string_view WithoutNumber(std::string_view name) {
     return name.substr(0, name.find_last_not_of("0123456789") + 1);
 }
 
-Lesson::Lesson(std::string object, bool (*makesSense)(const GuidePath&)) {
+GuideCondition::GuideCondition(std::string object, bool (*makesSense)(const GuidePath&)) {
     All().emplace(std::move(object), makesSense);
 }
 
-int Lesson::GuidePath::Number(std::string_view object) const {
+int GuideCondition::GuidePath::Number(std::string_view object) const {
     for (const GuideInfo* step : steps) {
         const std::string_view name = step->targetName;
         if (WithoutNumber(name) == object) return ParseInt(name.substr(object.size())).value_or(0);
@@ -39,15 +39,15 @@ int Lesson::GuidePath::Number(std::string_view object) const {
     return 0;
 }
 
-bool Lesson::IsClosing(const GuideInfo& step) {
+bool GuideCondition::IsClosing(const GuideInfo& step) {
     return step.targetName.ends_with("CloseBtn");
 }
 
-bool Lesson::IsNews(const GuideInfo& step) {
+bool GuideCondition::IsNews(const GuideInfo& step) {
     return step.targetName.empty();
 }
 
-Lesson::Steps Lesson::Sensible(const Steps& steps) {
+GuideCondition::Steps GuideCondition::Sensible(const Steps& steps) {
     Steps sensible;
     GuidePath way;
     bool isPassedOver = false;  // the previous target was skipped
@@ -68,32 +68,33 @@ Lesson::Steps Lesson::Sensible(const Steps& steps) {
 
 // --- Conditions of the early tutorials
 
-static std::shared_ptr<FighterInfo> HeroOn(const Lesson::GuidePath& way) {
+static std::shared_ptr<FighterInfo> HeroOn(const GuideCondition::GuidePath& way) {
     const auto hero = UserInfo::GetFighterDetail(way.Number("FighterInfoItem"));
     return hero && hero->enable ? hero : nullptr;
 }
 
-static const Lesson lessons[] = {
+static const GuideCondition lessons[] = {
     {"MainTaskItem",
-     [](const Lesson::GuidePath& way) {
+     [](const GuideCondition::GuidePath& way) {
          return UserInfo::mainTaskManager->taskMap().Contains(way.Number("MainTaskItem"));
      }},
-    {"FreeDiamondDraw", [](const Lesson::GuidePath&) { return UserInfo::lotteryController->CanFreeDiamondDraw(); }},
+    {"FreeDiamondDraw",
+     [](const GuideCondition::GuidePath&) { return UserInfo::lotteryController->CanFreeDiamondDraw(); }},
     {"FighterBriefItem",
-     [](const Lesson::GuidePath& way) {
+     [](const GuideCondition::GuidePath& way) {
          const auto hero = UserInfo::GetFighterDetail(way.Number("FighterBriefItem"));
          const auto& lineup = UserInfo::pveZhenRong->shangzhenFighterList;
          const bool comes = hero && (hero->enable || UserInfo::lotteryController->CanFreeDiamondDraw());
          return comes && lineup.size() < ZhenRongInfo::MaxInZhenFighter && std::ranges::count(lineup, hero) == 0;
      }},
     {"EquipDetailBtn",
-     [](const Lesson::GuidePath& way) {
+     [](const GuideCondition::GuidePath& way) {
          const auto hero = HeroOn(way);
          const auto* slot = hero ? hero->curEquipMap.Find(way.Number("FighterEquipSlot")) : nullptr;
          return slot && (*slot)->AnyNewNotify();
      }},
     {"UpSkillBtn",
-     [](const Lesson::GuidePath& way) {
+     [](const GuideCondition::GuidePath& way) {
          const auto hero = HeroOn(way);
          const auto* skill =
              hero ? hero->skillMap.Find(SkillSlotType::SpecialSkill) : nullptr;  // the first skill button
@@ -102,7 +103,7 @@ static const Lesson lessons[] = {
                 UserInfo::EnoughGold(GameFormula::GetSkillUpCost((*skill)->level));
      }},
     {"AddExpBtn",
-     [](const Lesson::GuidePath& way) {
+     [](const GuideCondition::GuidePath& way) {
          const auto hero = HeroOn(way);
          const bool hasPill = std::ranges::any_of(UserInfo::bagInfo, [](const auto& item) {
              return item.second->curNum > 0 && item.second->config && UseExpLogic::IsPill(*item.second->config);

@@ -7,8 +7,8 @@ struct GuideInfo;
 
 // The condition under which a tutorial step with this target makes sense. Steps whose condition is false are skipped.
 //
-//     static const Lesson draw("FreeDiamondDraw", [](const Lesson::GuidePath&) { return ...; });
-class Lesson {
+//     static const GuideCondition draw("FreeDiamondDraw", [](const GuideCondition::GuidePath&) { return ...; });
+class GuideCondition {
 public:
     using Steps = std::vector<const GuideInfo*>;
 
@@ -19,7 +19,7 @@ public:
             const;  // the number after this name in a target: for "FighterInfoItem121" the hero's id
     };
 
-    Lesson(std::string object, bool (*makesSense)(const GuidePath& way));
+    GuideCondition(std::string object, bool (*makesSense)(const GuidePath& way));
 
     // Removes the steps that teach something the player already knows or can't do now.
     static Steps Sensible(const Steps& steps);
