@@ -97,7 +97,7 @@ Role MakeLord(const World& world, int id, int level) {
     return role;
 }
 
-std::list<Role>& Neighbours(World& world) {
+std::list<Role>& NpcLords(World& world) {
     if (world.neighbours.empty()) {
         const int highest = std::min(HighestLevel(world), 64);
         for (int i = 0; i < Neighbourhood; ++i) {
@@ -114,8 +114,8 @@ static Role* Find(World& world, Is is) {
         const auto role = std::ranges::find_if(account.roles, is);
         if (role != account.roles.end()) return &*role;
     }
-    const auto neighbour = std::ranges::find_if(Neighbours(world), is);
-    return neighbour == Neighbours(world).end() ? nullptr : &*neighbour;
+    const auto neighbour = std::ranges::find_if(NpcLords(world), is);
+    return neighbour == NpcLords(world).end() ? nullptr : &*neighbour;
 }
 
 Role* FindLord(World& world, int id) {

@@ -14,7 +14,7 @@ namespace local_server {
 Role MakeLord(const World& world, int id, int level);
 
 // The sixty NPC lords of this world, of all levels. Changes to them are kept.
-std::list<Role>& Neighbours(World& world);
+std::list<Role>& NpcLords(World& world);
 
 // Finds a player or an NPC lord; null if there is none.
 Role* FindLord(World& world, int id);

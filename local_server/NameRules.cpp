@@ -93,7 +93,7 @@ bool IsNameTaken(World& world, const std::string& name) {
     for (const Account& account : world.accounts) {
         if (std::ranges::any_of(account.roles, isSame, &Role::nickname)) return true;
     }
-    return std::ranges::any_of(Neighbours(world), isSame, &Role::nickname) ||
+    return std::ranges::any_of(NpcLords(world), isSame, &Role::nickname) ||
            std::ranges::any_of(GangNames(world), isSame);
 }
 

@@ -12,7 +12,7 @@ protected:
     void SetUp() override {
         BeginAsConqueror();
         server.Edit([](local_server::World& world) {
-            for (local_server::Role& lord : local_server::Neighbours(world)) lord.nickname = Name;
+            for (local_server::Role& lord : local_server::NpcLords(world)) lord.nickname = Name;
             world.accounts.front().roles.front().nickname = Name;
         });
         UserInfo::nickname = Name;

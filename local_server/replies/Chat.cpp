@@ -27,7 +27,7 @@ constexpr const char* Talk[] = {
 };
 
 Role& Somebody(World& world) {
-    auto& lords = Neighbours(world);
+    auto& lords = NpcLords(world);
     return *std::next(lords.begin(), static_cast<long>(world.random() % lords.size()));
 }
 

@@ -60,7 +60,7 @@ Gangs& Everybody(World& world) {
     if (!gangs.all.empty() || gangs.passed > 0) return gangs;
     gangs.passed = world.Now();
     std::vector<int> neighbours;
-    for (const Role& lord : Neighbours(world)) neighbours.push_back(lord.id);
+    for (const Role& lord : NpcLords(world)) neighbours.push_back(lord.id);
     int stranger = FirstStranger;
     for (size_t i = 0; i < std::size(First); ++i) {
         const Founded& row = First[i];

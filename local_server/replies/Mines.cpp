@@ -58,7 +58,7 @@ Role& LordOf(World& world, int id) {
 // An NPC lord of the mine's level who attacks it.
 Role& VisitorOf(World& world, const Mine& mine, int64_t time) {
     std::vector<Role*> near;
-    for (Role& lord : Neighbours(world)) {
+    for (Role& lord : NpcLords(world)) {
         if (std::abs(lord.level - mine.level) <= 1 && lord.id != mine.holder) near.push_back(&lord);
     }
     return near.empty() ? LordOf(world, FirstStranger + mine.level) : *near[Chance(mine, time) % near.size()];

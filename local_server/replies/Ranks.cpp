@@ -43,7 +43,7 @@ std::vector<RankedLord> Ranked(const Request& request, Ranking list, RankedLord&
         if (its > 0) ranked.push_back(RankOf(lord, 0, its));
     };
     for (Account& account : request.world.accounts) std::ranges::for_each(account.roles, add);
-    std::ranges::for_each(Neighbours(request.world), add);
+    std::ranges::for_each(NpcLords(request.world), add);
     std::ranges::stable_sort(ranked, std::ranges::greater(), &RankedLord::score);
     int place = 0;
     for (RankedLord& lord : ranked) {

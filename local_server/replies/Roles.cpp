@@ -120,7 +120,7 @@ void AddVeteran(World& world, Account& account) {
     role.Of<Guides>().started = {1, 2, 3, 4, 5, 7, 9, 18};  // the other tutorials were completed before
     role.bag.erase(GoldenKey);
     // One of the NPC lords is his slave.
-    Role& slave = Neighbours(world).back();
+    Role& slave = NpcLords(world).back();
     slave.Of<Slaves>().masterId = role.id;
     role.Of<Friends>().list.push_back(slave.id);
     role.Of<Slaves>().list.push_back({.roleId = slave.id, .caughtAt = world.Now()});

@@ -191,7 +191,7 @@ void CatchUpSlaves(const Request& request) {
     Slaves& mine = role.Of<Slaves>();
     Role* const master = MasterOf(world, role);
     std::vector<Role*> free;
-    for (Role& lord : Neighbours(world)) {
+    for (Role& lord : NpcLords(world)) {
         if (AreFriends(role, lord.id) && &lord != master && !MasterOf(world, lord)) free.push_back(&lord);
     }
     if (free.empty()) return;

@@ -20,7 +20,7 @@ protected:
         StartLoggedIn();
         server.Edit([&](local_server::World& world) {
             local_server::Role& role = *world.FindRole(UserInfo::nickname);
-            for (local_server::Role& lord : Neighbours(world)) {
+            for (local_server::Role& lord : NpcLords(world)) {
                 if (names.size() == 2) break;
                 names.push_back(lord.nickname);
                 lord.Of<local_server::Slaves>().masterId = role.id;

@@ -197,7 +197,7 @@ TEST_F(FairPlay, ArenaAwardsComeForAWeekAtMost) {
 // The player catches, tends, squeezes and frees the same friend 500 times, every half hour. Without diamonds, he can
 // tend and squeeze him three times a day.
 TEST_F(FairPlay, CatchingAFriendAgainBringsNoNewTurns) {
-    Role& lord = Neighbours(world).front();
+    Role& lord = NpcLords(world).front();
     const std::string id = std::to_string(lord.id);
     std::map<int, int> tended, squeezed;
     for (int round = 0; round < 500; ++round) {
@@ -284,7 +284,7 @@ TEST_F(FairPlay, NamesThatCouldBeTakenForAnothers) {
     role.Of<Presence>().hasEntered = true;
     std::string longest;
     for (int i = 0; i < 31; ++i) longest += "武";
-    const std::string neighbour = Neighbours(world).front().nickname;
+    const std::string neighbour = NpcLords(world).front().nickname;
     for (const char* name : {"关羽", " 关羽", "关羽　", "关\n羽", "关羽\x7F", "", " 　", "桃园结义"})
         EXPECT_NE(create(name), "") << name;
     EXPECT_NE(create(neighbour + " "), "");

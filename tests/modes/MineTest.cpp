@@ -62,7 +62,7 @@ protected:
     // Gives the mine to a weak NPC lord, who has held it for five hours.
     void SetHeld(int id) {
         Set(id, [](local_server::World& world, Mine& mine) {
-            auto& weak = local_server::Neighbours(world).front();
+            auto& weak = local_server::NpcLords(world).front();
             TakeMine(world, mine, weak, world.Now() - 5 * Hour);
             mine.nextVisit = world.Now() + 1000 * Hour;
         });

@@ -28,7 +28,7 @@ protected:
     }
     void Say(const std::string& text) {
         server.Edit([&](local_server::World& world) {
-            world.Of<local_server::Chat>().Say(world, Neighbours(world).front(), text);
+            world.Of<local_server::Chat>().Say(world, NpcLords(world).front(), text);
         });
     }
     static std::vector<std::string> Lines() {
@@ -92,8 +92,8 @@ TEST_F(ChatTest, TheDotTellsOfWhatOthersHaveSaidSince) {
 
 TEST_F(ChatTest, ANameOfDigitsIsNoColour) {
     server.Edit([](local_server::World& world) {
-        Neighbours(world).front().nickname = "888888";
-        Neighbours(world).front().vipLevel = 0;
+        NpcLords(world).front().nickname = "888888";
+        NpcLords(world).front().vipLevel = 0;
     });
     Say("有人吗");
     Poll();

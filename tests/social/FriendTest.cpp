@@ -33,7 +33,7 @@ protected:
         });
         server.Edit([&](local_server::World& world) {
             local_server::Role& role = *world.FindRole(UserInfo::nickname);
-            for (local_server::Role& lord : Neighbours(world)) {
+            for (local_server::Role& lord : NpcLords(world)) {
                 if (std::ssize(role.Of<local_server::Friends>().list) == count) break;
                 role.Of<local_server::Friends>().list.push_back(lord.id);
                 lord.Of<local_server::Friends>().list.push_back(role.id);

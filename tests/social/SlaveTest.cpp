@@ -24,7 +24,7 @@ protected:
     void SetUp() override {
         Begin([](local_server::Role& role) { role.vipLevel = 3; });
         server.Edit([&](local_server::World& world) {
-            local_server::Role& lord = Neighbours(world).front();
+            local_server::Role& lord = NpcLords(world).front();
             local_server::Role& role = *world.FindRole(UserInfo::nickname);
             slaveId = lord.id;
             name = lord.nickname;
@@ -118,7 +118,7 @@ TEST_F(SlaveTest, TheListShowsWhatEachHasBroughtAndWhatHappened) {
     server.Edit([&](local_server::World& world) {
         local_server::Role& role = *world.FindRole(UserInfo::nickname);
         role.Of<local_server::Chapters>().common = {.chapter = 3, .index = 0};
-        for (int i = 0; i < 3; ++i) Report(world, role, 34 + 2 * i, Neighbours(world).front(), i != 1);
+        for (int i = 0; i < 3; ++i) Report(world, role, 34 + 2 * i, NpcLords(world).front(), i != 1);
         role.Of<local_server::Slaves>().list.front().fasterSince = world.Now() - 3600;
     });
     UserInfo::curCommonBattleProgressInfo->UpdateProgress(3, 0);
