@@ -9,7 +9,7 @@
 
 namespace local_server {
 
-Spoils DrawSpoils(const Request& request, const Row& battle, int times) {
+BattleRewards DrawBattleRewards(const Request& request, const Row& battle, int times) {
     std::map<int, int> items;
     for (int i = 0; i < times; ++i)
         for (const auto& [item, count] : battle.Pairs("dropItem"))
@@ -17,23 +17,23 @@ Spoils DrawSpoils(const Request& request, const Row& battle, int times) {
     return {.gold = times * battle.Int("gold"), .items = {items.begin(), items.end()}};
 }
 
-static void GiveGoods(Role& role, Body& body, const Spoils& spoils) {
-    const Change gold = role.Gain(Gold, spoils.gold), diamonds = role.Gain(Diamond, spoils.diamonds);
+static void GiveGoods(Role& role, Body& body, const BattleRewards& rewards) {
+    const Change gold = role.Gain(Gold, rewards.gold), diamonds = role.Gain(Diamond, rewards.diamonds);
     body.Int(gold.changed).Int(gold.count).Int(diamonds.changed).Int(diamonds.count);
-    const std::vector<Change> items = role.Gain(spoils.items);
+    const std::vector<Change> items = role.Gain(rewards.items);
     body.Int(items.size());
     for (const Change& item : items) body.Short(item.typeId).Int(item.changed).Int(item.count);
 }
 
-void GiveSpoils(const Request& request, Body& body, const Spoils& spoils) {
-    GiveGoods(*request.role, body, spoils);
+void GiveBattleRewards(const Request& request, Body& body, const BattleRewards& rewards) {
+    GiveGoods(*request.role, body, rewards);
     body.Short(0).Short(0).Short(0);
 }
 
-void GiveAward(Request& request, Body& body, const Row& battle, int times, const Spoils& spoils,
+void GiveAward(Request& request, Body& body, const Row& battle, int times, const BattleRewards& rewards,
                const std::vector<int>& heroes) {
     Role& role = *request.role;
-    GiveGoods(role, body, spoils);
+    GiveGoods(role, body, rewards);
     const int lordExp = times * battle.Int("lordExp"), heroExp = times * battle.Int("heroExp");
     GainLordExp(request.world, role, lordExp);
     body.Short(1).Short(role.level).Int(lordExp).Int(role.exp);

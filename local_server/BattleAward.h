@@ -8,19 +8,19 @@
 namespace local_server {
 
 // The rewards of a battle, drawn when it starts.
-struct Spoils {
+struct BattleRewards {
     int gold = 0;
     int diamonds = 0;
     std::vector<std::pair<int, int>> items;
 };
-Spoils DrawSpoils(const Request& request, const Row& battle, int times = 1);
+BattleRewards DrawBattleRewards(const Request& request, const Row& battle, int times = 1);
 
 // Gives and writes the rewards for one or several victories, and takes the stamina. Only the given heroes gain
 // experience.
-void GiveAward(Request& request, Body& body, const Row& battle, int times, const Spoils& spoils,
+void GiveAward(Request& request, Body& body, const Row& battle, int times, const BattleRewards& rewards,
                const std::vector<int>& heroes);
 
 // The same for battles without experience and stamina cost.
-void GiveSpoils(const Request& request, Body& body, const Spoils& spoils);
+void GiveBattleRewards(const Request& request, Body& body, const BattleRewards& rewards);
 
 }  // namespace local_server

@@ -97,18 +97,18 @@ void WriteMonster(const Request& request, Body& body, int monster) {
 }
 
 void WriteBattleSetup(const Request& request, Body& body, const Row& battle, const Lineup& lineup,
-                      const Spoils& spoils) {
-    WriteBattleHead(request, body, battle, lineup, spoils);
+                      const BattleRewards& rewards) {
+    WriteBattleHead(request, body, battle, lineup, rewards);
     WriteStages(request, body, battle);
 }
 
 void WriteBattleHead(const Request& request, Body& body, const Row& battle, const Lineup& lineup,
-                     const Spoils& spoils) {
+                     const BattleRewards& rewards) {
     FormationBonus(request).Write(body);
     WriteBonds(request, body, lineup);
     WriteBattleTime(request, body, battle);
-    body.Int(spoils.gold).Int(spoils.diamonds);
-    WriteItems(body, spoils.items);
+    body.Int(rewards.gold).Int(rewards.diamonds);
+    WriteItems(body, rewards.items);
     WriteSquad(request, body, lineup);
 }
 

@@ -8,11 +8,11 @@ namespace local_server {
 
 // Writes the complete set-up of a battle in the client's format.
 void WriteBattleSetup(const Request& request, Body& body, const Row& battle, const Lineup& lineup,
-                      const Spoils& spoils);
+                      const BattleRewards& rewards);
 
 // Parts of the set-up, for other types of battles.
 void WriteBattleHead(const Request& request, Body& body, const Row& battle, const Lineup& lineup,
-                     const Spoils& spoils);  // everything except the enemies
+                     const BattleRewards& rewards);  // everything except the enemies
 void WriteBattleTime(const Request& request, Body& body, const Row& battle);
 void WriteBonds(const Request& request, Body& body, const Lineup& lineup);
 void WriteLord(const Request& request, Body& body, const Lineup& lineup);

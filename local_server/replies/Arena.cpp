@@ -279,7 +279,7 @@ static const Reply end(1131, [](Request& request, Body& body) {
         const int passed = std::max(0, arena.best - arena.rank);
         body.Int(arena.rank).Int(arena.best);
         arena.best -= passed;
-        GiveSpoils(
+        GiveBattleRewards(
             request, body,
             {.gold = GoldOfWin, .diamonds = std::min(passed, MostDiamonds), .items = {{ArenaCurrency, CoinsOfWin}}});
     } else {

@@ -19,7 +19,7 @@ constexpr int DiamondsOfFirstWin = 10;
 struct Battle {
     OpenFight fight;  // target: battle id
     Lineup lineup;
-    Spoils spoils;
+    BattleRewards rewards;
 };
 
 // Battles won before; the first victory brings diamonds.
@@ -31,11 +31,11 @@ void Begin(Request& request, Body& body, const Row& battle) {
     if (request.role->level < battle.Int("lvRequire")) Refuse("主公等级不足");
     CheckStamina(request, battle.Int("strengthCost"));
     const int battleId = battle.Int("typeID");
-    Battle begun{.lineup = ReadLineup(request), .spoils = DrawSpoils(request, battle)};
+    Battle begun{.lineup = ReadLineup(request), .rewards = DrawBattleRewards(request, battle)};
     if (!request.role->Of<Won>().battles.contains(battleId) && !request.role->Of<Chapters>().stars.contains(battleId))
-        begun.spoils.diamonds = DiamondsOfFirstWin;
+        begun.rewards.diamonds = DiamondsOfFirstWin;
     if (IsOfChapter(battle)) request.role->lineup = begun.lineup;
-    WriteBattleSetup(request, body, battle, begun.lineup, begun.spoils);
+    WriteBattleSetup(request, body, battle, begun.lineup, begun.rewards);
     begun.fight.Begin(request.world, battleId);
     request.role->Of<Battle>() = std::move(begun);
 }
@@ -56,7 +56,7 @@ void WriteRecords(Request& request, Body& body, const Row& battle, bool isOfToda
 }
 
 void End(Request& request, Body& body, bool ofChapter) {
-    auto& [fight, lineup, spoils] = request.role->Of<Battle>();
+    auto& [fight, lineup, rewards] = request.role->Of<Battle>();
     if (fight.target == 0) return fight.TellAgain(body);
     const Row& battle = BattleRow(request.world, fight.target);
     if (IsOfChapter(battle) != ofChapter) Refuse("没有进行中的战斗");
@@ -64,7 +64,7 @@ void End(Request& request, Body& body, bool ofChapter) {
     body.Short(won ? Win : Lose);
     if (won) {
         const bool isOfToday = fight.day == request.world.Today();
-        GiveAward(request, body, battle, 1, spoils, lineup.heroes);
+        GiveAward(request, body, battle, 1, rewards, lineup.heroes);
         if (ofChapter) WriteRecords(request, body, battle, isOfToday);
         if (!ofChapter && isOfToday) CountSpecialBattle(request, battle);
         CountWonBattle(request, battle);

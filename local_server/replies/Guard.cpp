@@ -76,14 +76,14 @@ void WinGuardBattle(const Request& request, const Row& battle, int day) {
     request.role->Of<Guarded>().won.insert(battleId);
 }
 
-Spoils SpoilsOfWaves(const Row& battle, int completed, int all, int paid) {
+BattleRewards RewardsOfWaves(const Row& battle, int completed, int all, int paid) {
     const auto share = [&](int whole) {
         return whole * completed / std::max(all, 1) - whole * paid / std::max(all, 1);
     };
-    Spoils spoils{.gold = share(battle.Int("gold"))};
+    BattleRewards rewards{.gold = share(battle.Int("gold"))};
     for (const auto& [item, count] : battle.Pairs("dropItem"))
-        if (share(count) > 0) spoils.items.emplace_back(item, share(count));
-    return spoils;
+        if (share(count) > 0) rewards.items.emplace_back(item, share(count));
+    return rewards;
 }
 
 static const Reply guardBattles(1501, [](Request& request, Body& body) {
@@ -118,9 +118,9 @@ static const Reply endGuardBattle(1503, [](Request& request, Body& body) {
     GuardDay& today = fight.day == request.world.Today() ? request.Daily<GuardDay>() : yesterday;
     const int paid = won ? 0 : std::min(completed, today.paidWaves[fight.target]);
     if (!won) today.paidWaves[fight.target] = std::max(completed, today.paidWaves[fight.target]);
-    const Spoils spoils = SpoilsOfWaves(battle, completed, all, paid);
-    std::vector<Change> gains = request.role->Gain(spoils.items);
-    if (spoils.gold > 0) gains.insert(gains.begin(), request.role->Gain(Gold, spoils.gold));
+    const BattleRewards rewards = RewardsOfWaves(battle, completed, all, paid);
+    std::vector<Change> gains = request.role->Gain(rewards.items);
+    if (rewards.gold > 0) gains.insert(gains.begin(), request.role->Gain(Gold, rewards.gold));
     body.Short(won ? Win : Lose);
     WriteChanges(body, gains);
     if (won) {

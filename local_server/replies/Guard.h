@@ -12,6 +12,6 @@ constexpr int GuardPass = 313;
 void CheckGuardBattle(const Request& request, const Row& battle, int times = 1);
 void WinGuardBattle(const Request& request, const Row& battle, int day);  // day on which the battle started
 // The rewards for a number of completed waves; for all waves they are those of the battle's row.
-Spoils SpoilsOfWaves(const Row& battle, int completed, int all, int paid = 0);
+BattleRewards RewardsOfWaves(const Row& battle, int completed, int all, int paid = 0);
 
 }  // namespace local_server

@@ -234,7 +234,8 @@ static const Reply end(1406, [](Request& request, Body& body) {
         ++flight.step;
         flight.hasTreasure = flight.step % LevelsOfIsland == 0;
         CountTask(request, TaskKind::SurvivalLevels);
-        GiveSpoils(request, body, {.gold = 1500 + 100 * flight.step, .items = {{SurviveCurrency, 10 + flight.step}}});
+        GiveBattleRewards(request, body,
+                          {.gold = 1500 + 100 * flight.step, .items = {{SurviveCurrency, 10 + flight.step}}});
     } else {
         flight.status = Failed;
     }

@@ -36,8 +36,8 @@ static const Reply sweep(1140, [](Request& request, Body& body) {
     if (isGuard) CheckGuardBattle(request, battle, times);
     CheckStamina(request, times * battle.Int("strengthCost"));
     PaySweeps(request, times);
-    const Spoils spoils = isGuard ? SpoilsOfWaves(battle, 1, 1) : DrawSpoils(request, battle, times);
-    GiveAward(request, body, battle, times, spoils, {});  // no heroes take part, so none gains experience
+    const BattleRewards rewards = isGuard ? RewardsOfWaves(battle, 1, 1) : DrawBattleRewards(request, battle, times);
+    GiveAward(request, body, battle, times, rewards, {});  // no heroes take part, so none gains experience
     body.Short(isOfChapter);
     CountWonBattle(request, battle, times);
     if (IsSpecial(battle)) CountSpecialBattle(request, battle, times);
