@@ -24,13 +24,13 @@ namespace {
 const char* const Host = "127.0.0.1";
 const char* const ActionPath = "/Service.aspx";
 
-struct Trouble {
+struct InjectedFault {
     std::optional<Refusal> refusal;
     bool breaksOff = false;
     double delay = 0;
 };
 
-void Send(httplib::Response& response, const std::string& bytes, const Trouble& trouble) {
+void Send(httplib::Response& response, const std::string& bytes, const InjectedFault& trouble) {
     if (trouble.breaksOff) {
         response.set_content_provider(bytes.size() + 1, "application/octet-stream",
                                       [](size_t, size_t, httplib::DataSink&) { return false; });
@@ -60,7 +60,7 @@ struct Server::Implementation {
     void OnLoginCheck(const httplib::Request& request, httplib::Response& response);
     void OnResource(const httplib::Request& request, httplib::Response& response);
     void Answer(const Message& message, Body& body);
-    Trouble Meet(std::unique_lock<std::mutex>& lock, const Target& target);
+    InjectedFault Meet(std::unique_lock<std::mutex>& lock, const Target& target);
 
     // The default backlog of httplib is five connections. The client opens more at once when it enters the city, and a
     // refused connection is only tried again a second later.
@@ -77,7 +77,7 @@ struct Server::Implementation {
     bool stopped = false;
     World world;
     Resources resources;
-    std::map<Target, std::deque<Trouble>> troubles;
+    std::map<Target, std::deque<InjectedFault>> troubles;
     double passed = 0;
     std::multiset<double> stalled;  // times at which delayed replies are sent
     std::vector<Received> requests;
@@ -125,10 +125,10 @@ Server::Implementation::~Implementation() {
 }
 
 // Returns the fault that a test has injected for this request, after waiting for its delay.
-Trouble Server::Implementation::Meet(std::unique_lock<std::mutex>& lock, const Target& target) {
+InjectedFault Server::Implementation::Meet(std::unique_lock<std::mutex>& lock, const Target& target) {
     auto waiting = troubles.find(target);
     if (waiting == troubles.end() || waiting->second.empty()) return {};
-    Trouble trouble = waiting->second.front();
+    InjectedFault trouble = waiting->second.front();
     waiting->second.pop_front();
     if (trouble.delay == 0) return trouble;
     const auto due = stalled.insert(passed + trouble.delay);
@@ -140,7 +140,7 @@ Trouble Server::Implementation::Meet(std::unique_lock<std::mutex>& lock, const T
 void Server::Implementation::OnAction(const httplib::Request& request, httplib::Response& response) {
     std::unique_lock lock(mutex);
     Message message;
-    Trouble trouble;
+    InjectedFault trouble;
     Refusal result{Success, ""};
     Body body;
     try {
@@ -186,7 +186,7 @@ void Server::Implementation::Answer(const Message& message, Body& body) {
 
 void Server::Implementation::OnLoginCheck(const httplib::Request& request, httplib::Response& response) {
     std::unique_lock lock(mutex);
-    Trouble trouble = Meet(lock, LoginCheck);
+    InjectedFault trouble = Meet(lock, LoginCheck);
     try {
         if (trouble.refusal) throw *trouble.refusal;
         Send(response, CheckChannelLogin(world, request.target), trouble);
@@ -200,7 +200,7 @@ void Server::Implementation::OnResource(const httplib::Request& request, httplib
     std::unique_lock lock(mutex);
     std::string path = request.matches[1];
     downloads.push_back(path);
-    Trouble trouble = Meet(lock, path);
+    InjectedFault trouble = Meet(lock, path);
     const std::string* file = resources.Find(path);
     if (file && !trouble.refusal) return Send(response, *file, trouble);
     response.status = trouble.refusal ? trouble.refusal->status : 404;

@@ -9,7 +9,7 @@
 #include "Armies.h"
 #include "BattleAward.h"
 #include "Lords.h"
-#include "OpenFight.h"
+#include "PendingBattle.h"
 #include "Records.h"
 #include "replies/Guides.h"
 #include "replies/Mails.h"
@@ -38,7 +38,7 @@ struct Arena {
     std::map<int, Plan> plans;
     int64_t restsUntil = 0;
     int64_t settledUntil = 0;  // date of the last award that was sent
-    OpenFight fight;           // target: a rank
+    PendingBattle fight;       // target: a rank
 };
 
 struct ArenaDay {
@@ -267,7 +267,7 @@ static const Reply begin(1127, [](Request& request, Body& body) {
 // A victory brings arena currency, and a new best rank also one diamond for each rank gained.
 static const Reply end(1131, [](Request& request, Body& body) {
     Arena& arena = ArenaOf(request);
-    if (arena.fight.target == 0) return arena.fight.TellAgain(body);
+    if (arena.fight.target == 0) return arena.fight.ResendReply(body);
     CountTask(request, TaskKind::ArenaFights);
     const int post = arena.fight.target;
     const bool won = request.Int("battleResult") == Win;

@@ -3,7 +3,7 @@
 #include <set>
 
 #include "BattleSetup.h"
-#include "OpenFight.h"
+#include "PendingBattle.h"
 #include "replies/Chapters.h"
 #include "replies/SpecialBattles.h"
 #include "replies/Stamina.h"
@@ -17,7 +17,7 @@ constexpr int DiamondsOfFirstWin = 10;
 
 // The current battle of a role.
 struct Battle {
-    OpenFight fight;  // target: battle id
+    PendingBattle fight;  // target: battle id
     Lineup lineup;
     BattleRewards rewards;
 };
@@ -57,7 +57,7 @@ void WriteRecords(Request& request, Body& body, const Row& battle, bool isOfToda
 
 void End(Request& request, Body& body, bool ofChapter) {
     auto& [fight, lineup, rewards] = request.role->Of<Battle>();
-    if (fight.target == 0) return fight.TellAgain(body);
+    if (fight.target == 0) return fight.ResendReply(body);
     const Row& battle = BattleRow(request.world, fight.target);
     if (IsOfChapter(battle) != ofChapter) Refuse("没有进行中的战斗");
     const bool won = request.Int("battleResult") == Win;

@@ -46,7 +46,7 @@ void BecomeFriends(Role& one, Role& other) {
         Friends& friends = role->Of<Friends>();
         if (!Has(friends.list, id)) friends.list.push_back(id);
         std::erase(friends.applicants, id);
-        std::erase_if(friends.asked, [id](const AskedLord& asked) { return asked.id == id; });
+        std::erase_if(friends.asked, [id](const SentFriendRequest& asked) { return asked.id == id; });
     }
 }
 
@@ -55,7 +55,7 @@ std::vector<Role*> Strangers(const Request& request) {
     Friends& friends = request.role->Of<Friends>();
     std::vector<Role*> strangers;
     const auto consider = [&](Role& lord) {
-        const bool isAsked = std::ranges::find(friends.asked, lord.id, &AskedLord::id) != friends.asked.end();
+        const bool isAsked = std::ranges::find(friends.asked, lord.id, &SentFriendRequest::id) != friends.asked.end();
         if (lord.id == request.role->id || isAsked || Has(friends.list, lord.id) || Has(friends.applicants, lord.id))
             return;
         strangers.push_back(&lord);
@@ -85,8 +85,8 @@ void CatchUp(const Request& request) {
                 friends.applicants.push_back(lord->id);
         }
     }
-    const std::vector<AskedLord> asked = friends.asked;
-    for (const AskedLord& one : asked) {
+    const std::vector<SentFriendRequest> asked = friends.asked;
+    for (const SentFriendRequest& one : asked) {
         Role* lord = FindLord(request.world, one.id);
         if (lord && one.agreesAt <= request.world.Now() && !IsFull(request.world, *request.role))
             BecomeFriends(*request.role, *lord);
@@ -192,9 +192,9 @@ static const Reply askFriends(1805, [](Request& request, Body& body) {
         one.Add(key, value);
         Role* lord = FindLord(request.world, one.Int(key));
         if (!lord || lord == request.role || Has(friends.list, lord->id)) continue;
-        if (std::ranges::find(friends.asked, lord->id, &AskedLord::id) != friends.asked.end()) continue;
+        if (std::ranges::find(friends.asked, lord->id, &SentFriendRequest::id) != friends.asked.end()) continue;
         isNew = true;
-        AskedLord asked{lord->id, std::numeric_limits<int64_t>::max()};
+        SentFriendRequest asked{lord->id, std::numeric_limits<int64_t>::max()};
         if (Has(friends.applicants, lord->id)) {
             asked.agreesAt = request.world.Now();  // the other lord has sent a request as well
         } else if (!IsPlayed(request.world, lord->id)) {
@@ -278,7 +278,8 @@ static const Reply refuse(1813, [](Request& request, Body& body) {
     const int id = request.Int("applyerId");
     std::erase(request.role->Of<Friends>().applicants, id);
     if (Role* lord = FindLord(request.world, id)) {
-        std::erase_if(lord->Of<Friends>().asked, [&](const AskedLord& asked) { return asked.id == request.role->id; });
+        std::erase_if(lord->Of<Friends>().asked,
+                      [&](const SentFriendRequest& asked) { return asked.id == request.role->id; });
     }
     body.Int(Well);  // also if the first reply was lost
 });

@@ -17,7 +17,7 @@ struct FriendReport {
 };
 
 // A sent friend request. Requests are never refused: a lord who doesn't accept doesn't answer.
-struct AskedLord {
+struct SentFriendRequest {
     int id = 0;
     int64_t agreesAt = 0;
 };
@@ -25,7 +25,7 @@ struct AskedLord {
 struct Friends {
     std::vector<int> list;        // role ids, as in all lists below
     std::vector<int> applicants;  // received friend requests
-    std::vector<AskedLord> asked;
+    std::vector<SentFriendRequest> asked;
     std::vector<int> gifts;  // senders of stamina that wasn't accepted yet
     std::vector<FriendReport> reports;
     bool wasVisited = false;  // the first two friend requests of NPC lords were sent

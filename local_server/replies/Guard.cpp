@@ -7,7 +7,7 @@
 
 #include "Armies.h"
 #include "BattleSetup.h"
-#include "OpenFight.h"
+#include "PendingBattle.h"
 #include "replies/Chapters.h"
 #include "replies/Guides.h"
 #include "replies/Tasks.h"
@@ -31,7 +31,7 @@ struct GuardDay {
 };
 
 struct Defence {
-    OpenFight fight;  // target: battle id
+    PendingBattle fight;  // target: battle id
 };
 
 const Table& GuardRows(const Request& request) {
@@ -95,7 +95,7 @@ static const Reply guardBattles(1501, [](Request& request, Body& body) {
 static const Reply beginGuardBattle(1502, [](Request& request, Body& body) {
     const Row& battle = BattleRow(request.world, request.Int("battleConfigId"));
     const int battleId = battle.Int("typeID");
-    OpenFight& fight = request.role->Of<Defence>().fight;
+    PendingBattle& fight = request.role->Of<Defence>().fight;
     const bool isNew = !fight.IsBegunAgain(request.world, battleId);
     if (isNew) CheckGuardBattle(request, battle);
     const Lineup lineup = ReadAttackers(request);
@@ -107,8 +107,8 @@ static const Reply beginGuardBattle(1502, [](Request& request, Body& body) {
 });
 
 static const Reply endGuardBattle(1503, [](Request& request, Body& body) {
-    OpenFight& fight = request.role->Of<Defence>().fight;
-    if (fight.target == 0) return fight.TellAgain(body);
+    PendingBattle& fight = request.role->Of<Defence>().fight;
+    if (fight.target == 0) return fight.ResendReply(body);
     const Row& battle = BattleRow(request.world, fight.target);
     const int all = static_cast<int>(ModeOf(request, fight.target).Ints("waveIDSequence").size());
     const bool won = request.Int("battleResult") == Win;

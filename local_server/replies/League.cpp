@@ -9,7 +9,7 @@
 #include <set>
 
 #include "Lords.h"
-#include "OpenFight.h"
+#include "PendingBattle.h"
 #include "Records.h"
 #include "Troops.h"
 #include "replies/Guides.h"
@@ -43,7 +43,7 @@ struct League {
     Season season;
     std::vector<Target> targets;
     Target opponent;  // opponent of the last battle
-    OpenFight fight;
+    PendingBattle fight;
 };
 
 struct Record {
@@ -320,7 +320,7 @@ static const Reply beginLeagueFight(1237, [](Request& request, Body& body) {
 
 static const Reply endLeagueFight(1238, [](Request& request, Body& body) {
     League& league = LeagueOf(request);
-    if (league.fight.target == 0) return league.fight.TellAgain(body);
+    if (league.fight.target == 0) return league.fight.ResendReply(body);
     const Target& opponent = league.opponent;
     auto& today = request.Daily<LeagueDay>();
     const bool won = request.Int("result") == Win;

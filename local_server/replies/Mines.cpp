@@ -4,7 +4,7 @@
 #include <algorithm>
 
 #include "Lords.h"
-#include "OpenFight.h"
+#include "PendingBattle.h"
 #include "Records.h"
 #include "replies/Guides.h"
 #include "replies/Ranks.h"
@@ -237,7 +237,7 @@ void WriteDetail(const Request& request, Body& body, const Mine& mine) {
 // The current battle of a role for a mine.
 enum FightType { Occupy = 0, RobIt = 1 };
 struct MineFight {
-    OpenFight fight;  // target: mine id
+    PendingBattle fight;  // target: mine id
     FightType type = Occupy;
 };
 struct MineAttack {
@@ -455,7 +455,7 @@ static const Reply beginFight(1191, [](Request& request, Body& body) {
 
 static const Reply endFight(1192, [](Request& request, Body& body) {
     auto& [fight, type] = request.role->Of<MineFight>();
-    if (fight.target == 0) return fight.TellAgain(body);
+    if (fight.target == 0) return fight.ResendReply(body);
     Mine& mine = MineOf(request, "mId");
     if (mine.id != fight.target) Refuse("没有进行中的战斗");
     const int64_t now = request.world.Now();

@@ -9,7 +9,7 @@
 #include "BattleAward.h"
 #include "BattleSetup.h"
 #include "Lords.h"
-#include "OpenFight.h"
+#include "PendingBattle.h"
 #include "Records.h"
 #include "replies/Formation.h"
 #include "replies/Guides.h"
@@ -48,7 +48,7 @@ struct Flight {
 struct Escape {
     int day = 0;
     Flight flight;
-    OpenFight fight;  // target: number of the level
+    PendingBattle fight;  // target: number of the level
 };
 
 int Islands(const Request& request) {
@@ -222,8 +222,8 @@ static const Reply begin(1405, [](Request& request, Body& body) {
 });
 
 static const Reply end(1406, [](Request& request, Body& body) {
-    OpenFight& fight = request.role->Of<Escape>().fight;
-    if (fight.target == 0) return fight.TellAgain(body);
+    PendingBattle& fight = request.role->Of<Escape>().fight;
+    if (fight.target == 0) return fight.ResendReply(body);
     Flight yesterday{
         .step = StepOf(fight.target)};  // the battle started yesterday: it is rewarded, but doesn't change today's run
     Flight& flight = fight.day == request.world.Today() ? FlightOf(request) : yesterday;

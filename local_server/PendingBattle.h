@@ -11,7 +11,7 @@ enum Result { Win = 0, Lose = 1 };  // result of a battle, as sent by the client
 
 // A battle from its start to its result. The client repeats both requests if a reply was lost; the server then sends
 // the same reply again and counts the battle once.
-struct OpenFight {
+struct PendingBattle {
     int target = 0;  // id of the opponent or battle; 0 once the result is known
     int day = 0;     // day on which it started, and for which it counts
     int64_t begunAt = 0;
@@ -36,7 +36,7 @@ struct OpenFight {
         target = 0;
         answer = body.bytes;
     }
-    void TellAgain(Body& body) const {
+    void ResendReply(Body& body) const {
         if (answer.empty()) Refuse("没有进行中的战斗");
         body.bytes += answer;
     }
