@@ -11,8 +11,8 @@
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Clicks.h"
 #include "platform/ui/Input.h"
-#include "platform/ui/Lettering.h"
 #include "platform/ui/UIRoot.h"
+#include "platform/ui/VerticalText.h"
 
 // After a lost reply and at midnight, the client reloads the player's state while windows are open. This test opens
 // every window, turns to its last page, scrolls its lists and then taps up to five of its buttons. After each step, a

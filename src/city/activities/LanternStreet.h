@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/ui/Lettering.h"
 #include "platform/ui/OpaqueBackground.h"
+#include "platform/ui/VerticalText.h"
 
 // The background: a town by the river at night.
 class RiverNight : public OpaqueBackground {

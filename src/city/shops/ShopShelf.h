@@ -1,8 +1,8 @@
 #pragma once
 
 #include "city/shops/ShopViewModel.h"
-#include "platform/ui/Lettering.h"
 #include "platform/ui/OpaqueBackground.h"
+#include "platform/ui/OutlinedText.h"
 
 // The background of a shop, different for each type.
 class ShopScene : public OpaqueBackground {

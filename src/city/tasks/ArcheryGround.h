@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/ui/Lettering.h"
+#include "platform/ui/OutlinedText.h"
 
 // The background of the task windows: an archery ground. Each task is an arrow whose position shows the progress, from
 // the bow to the target. Daily tasks have evening light.

@@ -6,10 +6,11 @@
 #include "platform/ui/Clicks.h"
 #include "platform/ui/Input.h"
 #include "platform/ui/Label.h"
-#include "platform/ui/Lettering.h"
+#include "platform/ui/OutlinedText.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/TextInput.h"
 #include "platform/ui/UIRoot.h"
+#include "platform/ui/VerticalText.h"
 
 namespace {
 

@@ -15,8 +15,8 @@
 #include "platform/ui/Flag.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Land.h"
-#include "platform/ui/Lettering.h"
 #include "platform/ui/List.h"
+#include "platform/ui/OutlinedText.h"
 #include "platform/ui/Panel.h"
 #include "platform/ui/PieceWidget.h"
 #include "platform/ui/ScrollView.h"
@@ -26,6 +26,7 @@
 #include "platform/ui/TextInput.h"
 #include "platform/ui/Theme.h"
 #include "platform/ui/Tween.h"
+#include "platform/ui/VerticalText.h"
 
 // How a container arranges its children. Only set what differs from the default: ui.Row({.gap = 20}, [&] { ... }).
 struct Flow {

@@ -21,16 +21,3 @@ public:
     float ShownFontSize() const;  // after shrinking
     void Draw(Painter& painter) override;
 };
-
-// A text with an outline, which is readable on any background, with an optional seal in front of it.
-class OutlinedText : public Widget {
-public:
-    std::string text;
-    int fontSize = 30;
-    Color edge = Ink::Paper;
-    std::string seal;
-    Color sealColor = Ink::Gold;
-
-    OutlinedText() { color = Ink::Red; }
-    void Draw(Painter& painter) override;
-};
