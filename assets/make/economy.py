@@ -31,7 +31,7 @@ def vip_texts():
                  f"最多拥有{row['slaveFriendNum']}名奴隶"]
         if row["VipID"] >= FUND_LEVEL:
             lines.append("可购买开服基金")
-        if row["VipID"] == SPEED_LEVEL:
+        if row["VipID"] >= SPEED_LEVEL:
             lines.append("战斗可用超级加速")
         yield str(row["descId"]), "\n".join(lines)
 
