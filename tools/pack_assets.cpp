@@ -1,5 +1,4 @@
-// Copies the assets into the folder that the client is shipped with, and writes the version lists of the resource
-// group.
+// Copies the assets to the folder of a release, and writes the version lists of their resource group.
 //
 //     pack_assets FROM TO
 #include <filesystem>
@@ -15,7 +14,7 @@ namespace fs = std::filesystem;
 namespace {
 
 const std::string Group = "androidclient";
-const int Version = 1;  // raise it with the tables of each release
+const int Version = 1;  // increase it for each release with changed tables
 
 void Write(const fs::path& path, const std::string& text) {
     fs::create_directories(path.parent_path());

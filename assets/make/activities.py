@@ -1,5 +1,6 @@
-"""The goals of the activities. An activity's goals are numbered id * 100 + 1 on; how it is told stands in
-ActivityViewConfig.json, what counts towards its goals is known to the server."""
+"""The goals of the activities and their rewards. The goal ids of an activity start at activity * 100 + 1.
+
+The activities' titles and texts are in ActivityViewConfig.json; the server counts the progress."""
 
 from common import (DIAMOND, FORMATION_SCROLL, GENERAL_STONE, GOLD, IRON, LOTTERY_TICKET, MIDDLE_PILL, REVIVAL,
                     SMALL_PILL, SWEEP_TICKET, ids, pairs, stone, write)
@@ -8,7 +9,7 @@ from economy import DIAMOND_CHEST, FOOD, FUND_LEVEL, GOLD_CHEST, WOODEN_CHEST
 FUND, SEVEN_DAYS, FAMOUS_HEROES, LOYALTY, RISE = 1, 2, 3, 4, 5
 CHARGE_TOTAL, CHARGE_TODAY, DRILL, CHARGE_DAYS, DUEL, SPEND_TODAY, SPEND_TOTAL = 6, 7, 8, 9, 11, 15, 16
 
-# Activity: its goals in order, each with the value to reach, its text and its rewards.
+# The goals of each activity in order: required value, description, rewards.
 GOALS = {
     FUND: [(level, f"主公等级达到{level}级", {DIAMOND: 100 + 10 * level}) for level in range(10, 65, 5)],
     SEVEN_DAYS: [

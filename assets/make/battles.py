@@ -1,10 +1,10 @@
-"""Chapters, their common and elite battles with stages and enemies, and the weapon, boss and guard battles."""
+"""The chapters with their normal and elite battles, and the weapon, boss and guard battles, with stages and enemies."""
 
 from functools import cache
 
 from common import (FIRST_BATTLE, FORMATION_SCROLL, IRON, PROFESSIONS, SWEEP_TICKET, battle_stage, boss_battle,
-                    chapters, common_battle, elite_battle, equip, guard_battle, ids, lord_exp, material, monster,
-                    nice, pairs, read, stone, troop, weapon_battle, write)
+                    chapters, common_battle, elite_battle, equip, guard_battle, ids, lord_exp, material, monster, pairs,
+                    read, rounded, stone, troop, weapon_battle, write)
 from fighters import hero_exp
 from forging import variants
 
@@ -12,8 +12,8 @@ COMMON, ELITE, WEAPON, BOSS, ARENA, GUARD = range(1, 7)
 BATTLE_TIME = {COMMON: 120, ELITE: 150, WEAPON: 120, BOSS: 180, ARENA: 150, GUARD: 600}
 NO_TIMER, TIMER, BOSS_BAR, WAVE_BAR = range(4)
 
-# The troops of each stage by profession, battle by battle; the tenth is the hardest. A leader takes the first place
-# of the last stage.
+# For each of a chapter's ten normal battles: the enemies of its three stages, one digit (profession) per enemy. If the
+# battle has a boss, he replaces the first enemy of the last stage.
 LINES = [
     ("11", "15", "15"), ("15", "115", "125"), ("16", "125", "1254"), ("24", "125", "214"), ("116", "254", "1254"),
     ("215", "164", "2153"), ("164", "2155", "2143"), ("2153", "1164", "2154"), ("1664", "2153", "2154"),
@@ -21,7 +21,7 @@ LINES = [
 ]
 ELITE_LINES = [("215", "2143", "2153"), ("1164", "2155", "2143"), ("2153", "1664", "21543"), ("2154", "21653", "2143"),
                ("21653", "21543", "21453")]
-# Battles in which two assassins fall upon the player during the second stage.
+# Numbers of the battles with an ambush: two assassins attack during the second stage.
 AMBUSHES = (4, 8)
 
 
@@ -31,7 +31,7 @@ def levels(plan, share):
 
 
 def stages(battle, army, lines, level, star, boss=None, ambush=False):
-    """The enemies of a battle; the client reads only the dialogue, the rest is for the server."""
+    """The stages of a battle with their enemies. The client only reads the dialogues; the server reads everything."""
     for index, line in enumerate(lines, 1):
         enemies = [monster(troop(army, int(profession)), level, star) for profession in line]
         if boss and index == len(lines):
@@ -43,33 +43,33 @@ def stages(battle, army, lines, level, star, boss=None, ambush=False):
 
 
 def row(battle, kind, name, desc, level, boss, shown, drops, chapter=0, *, sceneBg, **cells):
-    """boss: a monster id; shown: the monsters that the stage window shows"""
+    """boss: monster id; shown: ids of the monsters that the battle's info window shows"""
     return {
         "typeID": battle, "battleType": kind, "battleMode": 2 if kind == GUARD else 1, "specialUIType": NO_TIMER,
         "chapterID": chapter, "name": name, "icon": f"hero{boss // 1000}", "desc": desc, "tag": "", "bossID": boss,
         "fighterIDList": ids(shown), "strengthCost": 6, "dropItem": pairs(drops) or None, "canRepeat": 1,
         "dailyRepeatCnt": -1, "lvRequire": max(1, level - 5), "canSaoDang": 1, "saoDangItemCost": f"{SWEEP_TICKET},1",
         "saoDangLvRequire": max(8, level - 3), "sceneBg": sceneBg,
-        # For the server: how strong the enemies are and what a win brings.
-        "level": level, "gold": nice(500 + 250 * level), "lordExp": lord_exp(level),
+        # Only used by the server: level of the enemies and rewards of a victory.
+        "level": level, "gold": rounded(500 + 250 * level), "lordExp": lord_exp(level),
         "heroExp": round(hero_exp(level) / (1 + level / 15)),
         **cells,
     }
 
 
 def shown(fights):
-    """The enemies of the last stage without its leader, each kind once."""
+    """The ids of the enemies in the last stage without duplicates and without the first one, the leader."""
     return list(dict.fromkeys(fights[-1]["enemyIDList"].split(",")[1:]))
 
 
 def dropping_tier(plan, number):
-    """The tier of equipment that a common battle drops. Each tier of the plan gets an equal part of the ten battles."""
+    """The tier of the equipment that a normal battle drops. The ten battles are divided evenly among the tiers."""
     tiers = plan["equipTiers"]
     return tiers[(number - 1) * len(tiers) // len(LINES)]
 
 
 def common_drops(plan, number):
-    """Together the battles of a tier drop all its kinds of equipment."""
+    """The drops of a normal battle. The battles of a tier together drop all of its equipment."""
     tier, tiers = dropping_tier(plan, number), len(plan["equipTiers"])
     stage, kinds = tier * 3 - 2, variants()
     count = 1 + tiers
@@ -80,8 +80,11 @@ def common_drops(plan, number):
 
 
 def chapter_battles(chapter, plan):
-    """A plan of chapters.json names an army of armies.json, the "star" of its troops, the dialogues before the first and
-    the last fight, and what the common battles drop: "equipTiers", one after the other, and an item in each."""
+    """The battles of a chapter with their stages.
+
+    plan is its entry in chapters.json: "army" is a key of armies.json, "star" the stars of the troops, "firstDialogue"
+    and "lastDialogue" the dialogues before the first and the last fight. Normal battles drop the item "drop" and
+    equipment of the "equipTiers", from the first tier to the last."""
     army, star, place = plan["army"], plan["star"], plan["sceneBg"]
     for number, told in enumerate(plan["common"], 1):
         battle, level, boss = common_battle(chapter, number), levels(plan, (number - 1) / 9), told.get("boss")
@@ -103,15 +106,15 @@ def chapter_battles(chapter, plan):
                   lordExp=2 * lord_exp(level), tag="精英"), fights
 
 
-# By difficulty: the lord's level that opens it, the levels of the troops and of their leader, and his stars. Each stays
-# a goal for a while: whoever reaches a boss's level wins about two of three fights until he has grown five levels more.
-# The easiest boss and the easiest guard battle can be fought by whoever hears that their houses have opened.
+# By difficulty: required lord level, level of the troops, level and stars of their leader. Bosses are balanced so that
+# a lord wins about two of three fights from the required level until five levels later. The easiest boss and guard
+# battles require the level that unlocks their buildings, so that they can be fought at once.
 WEAPON_LEVELS = [(8, 7, 8, 2), (18, 19, 20, 3), (28, 32, 33, 3), (40, 47, 49, 4), (52, 63, 66, 5)]
 BOSS_LEVELS = [(9, 8, 10, 3), (22, 42, 51, 4), (32, 54, 74, 5), (44, 62, 89, 5), (56, 72, 96, 5)]
 
 
 def special_battles():
-    """Weapon battles bring the materials of forging, boss battles what the beasts feed on."""
+    """The weapon battles (drop materials for forging), boss battles (drop food for beasts) and guard battles."""
     plan = read("special_battles.json")
     for entry, told in enumerate(plan["weapon"], 1):
         for difficulty, grade in enumerate(plan["difficulties"], 1):
@@ -146,9 +149,9 @@ def special_battles():
 
 
 def first_battle():
-    """A new role fights at Hulao Pass beside famous heroes before its own road begins."""
+    """The battle at Hulao Pass, which a new role fights with borrowed heroes before the first chapter."""
     fights = list(stages(FIRST_BATTLE, 2, ("2155", "211"), 12, 1, 141))
-    # Lü Bu stands when all others have fallen.
+    # Lü Bu is much stronger than the other enemies, so that he outlives them.
     leader = monster(141, 26, 4)
     fights[1]["enemyIDList"] = ids([leader, *fights[1]["enemyIDList"].split(",")[1:]])
     fights[0]["dialogueSequence"], fights[1]["dialogueSequence"] = ids((1001, 1003)), ids((1004, 1005))
@@ -158,15 +161,15 @@ def first_battle():
 
 
 @cache
-def everything():
+def all_battles():
     return [*(found for chapter, plan in chapters().items() for found in chapter_battles(chapter, plan)),
             *special_battles(), *first_battle()]
 
 
 def sources():
-    """Which chapter battles drop an item."""
+    """The ids of the chapter battles that drop an item, by item id."""
     found = {}
-    for battle, _ in everything():
+    for battle, _ in all_battles():
         if battle["chapterID"] and battle["dropItem"]:
             for drop in battle["dropItem"].split(";"):
                 found.setdefault(int(drop.split(",")[0]), []).append(battle["typeID"])
@@ -180,10 +183,10 @@ def special_entry(entry, told, battle_of, drops):
 
 
 def make():
-    battles = [battle for battle, _ in everything()]
+    battles = [battle for battle, _ in all_battles()]
     by_id = {battle["typeID"]: battle for battle in battles}
     write("battleConfig", "typeID", battles)
-    write("battleStageConfig", "stageID", [stage for _, fights in everything() for stage in fights])
+    write("battleStageConfig", "stageID", [stage for _, fights in all_battles() for stage in fights])
     write("battleGlobalConfig", "battleType",
           [{"battleType": kind, "battleTime": time} for kind, time in BATTLE_TIME.items()])
     for table, kind, battle_of in (("weaponBattleConfig", "weapon", weapon_battle),

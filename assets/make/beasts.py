@@ -1,10 +1,10 @@
-"""The four sacred beasts, five stages each, and the experience of lord levels."""
+"""The four sacred beasts with five stages each, and the experience that the lord needs for each level."""
 
-from common import GOLD, MAX_LEVEL, beast, ids, lord_exp, nice, pairs, write
+from common import GOLD, MAX_LEVEL, beast, ids, lord_exp, pairs, rounded, write
 
 STAGES = range(1, 6)
-# Model, fights from afar, the lord level that brings it, then the skills of stages 1 to 5: active, with a chosen
-# target, always on, on while the lord has the beast's form, always on.
+# Model, is ranged, required lord level, and the skills unlocked at stages 1 to 5: active, active with a target chosen
+# by the player, passive, passive while the lord is transformed into the beast, passive.
 KINDS = {
     1: ("ZhuQue", True, 1, (1002, 44, 47, 73, 123)),
     2: ("BaiHu", False, 10, (1001, 1004, 45, 84, 122)),
@@ -41,8 +41,8 @@ def row(kind, stage):
 
 
 def exp_to_next_level(level):
-    """Experience from a lord level to the next: one battle at first, a day's battles later on."""
-    return nice(lord_exp(level) * (0.9 + level / 10 + max(0, level - 5) ** 1.7 / 3.3))
+    """The lord's experience for the next level: one battle at the first levels, a day of battles at the last ones."""
+    return rounded(lord_exp(level) * (0.9 + level / 10 + max(0, level - 5) ** 1.7 / 3.3))
 
 
 def make():

@@ -1,4 +1,4 @@
-"""What all makers of tables share: reading the hand-written lists, writing a table, the ids and the growth curves."""
+"""Shared by all modules: reading the JSON lists, writing tables, the ids and the growth curves."""
 
 import json
 import sys
@@ -23,18 +23,18 @@ SMALL_PILL, MIDDLE_PILL, BIG_PILL = 331, 332, 333
 # --- files -----------------------------------------------------------------------------------------------------------
 
 def read(name):
-    """A hand-written list beside the scripts."""
+    """Reads a JSON list of this folder."""
     return json.loads((HERE / name).read_text("utf-8"))
 
 
 @cache
 def chapters():
-    """The chapters by their numbers."""
+    """The entries of chapters.json by chapter number."""
     return {int(number): plan for number, plan in read("chapters.json").items()}
 
 
 def read_all(folder):
-    """All hand-written lists of a folder as one, in the order of the file names."""
+    """Merges all JSON lists of a folder, in the order of the file names. A duplicate key is an error."""
     joined = {}
     for path in sorted((HERE / folder).glob("*.json")):
         for key, value in read(path).items():
@@ -45,17 +45,17 @@ def read_all(folder):
 
 
 def read_table(name):
-    """The rows of a finished table, also one that no script makes."""
+    """The rows of a table in assets/Configs, generated or not; empty if it doesn't exist."""
     path = CONFIGS / f"{name}.json"
     rows = json.loads(path.read_text("utf-8")) if path.exists() else []
     return list(rows.values()) if isinstance(rows, dict) else rows
 
 
-outdated = []  # tables whose committed rows differ from the lists; filled by write() with --check
+outdated = []  # names of the outdated tables; only filled with --check
 
 
 def write(name, key, rows):
-    """Writes a table: one line a row, named by its id. Cells without a value are left out."""
+    """Writes a table with one row per line, by its key column. Cells with None are omitted."""
     lines, seen = [], set()
     for row in rows:
         if row[key] in seen:
@@ -70,20 +70,20 @@ def write(name, key, rows):
         outdated.append(name)
 
 
-# --- packed cells ----------------------------------------------------------------------------------------------------
+# --- lists in a cell -------------------------------------------------------------------------------------------------
 
 def ids(numbers):
-    """1,2,3"""
+    """Formats a list of ids: 1,2,3"""
     return ",".join(str(number) for number in numbers)
 
 
 def pairs(counts):
-    """id,count;id,count from a dictionary or a list of pairs"""
+    """Formats a dictionary or a list of pairs: id,count;id,count"""
     return ";".join(f"{key},{count}" for key, count in (counts.items() if isinstance(counts, dict) else counts))
 
 
 def nested(value):
-    """A cell whose text is itself a JSON document."""
+    """Formats a value as JSON inside a text cell."""
     return json.dumps(value, ensure_ascii=False)
 
 
@@ -101,7 +101,7 @@ def equip(stage, slot, variant):
     return 5000 + stage * 100 + slot * 10 + variant
 
 
-# The variant of each of the six slots that a profession wears.
+# The equipment variant of each profession in each of the six slots.
 WORN = {WARRIOR: "111111", KNIGHT: "111111", PRIEST: "222121", MAGIC: "222121", HUNTER: "313111", ROGUE: "413111"}
 
 
@@ -110,7 +110,7 @@ def suit(profession, stage):
 
 
 def first_enemy_suit(profession):
-    """Enemies wear a finished suit from their first level on, so it is a light one."""
+    """The suit of enemies at stage 1. It is weak, since even enemies of level 1 have the bonus of a complete suit."""
     return suit(profession, 0)
 
 
@@ -119,12 +119,12 @@ def suit_pieces(profession, stage):
 
 
 def tier(stage):
-    """Three stages of equipment share one kind of material."""
+    """The tier of the materials for a stage of equipment. A tier has three stages."""
     return (stage + 2) // 3
 
 
 def material(tier_of_stage, kind):
-    """Kinds: 1 iron, 2 leather, 3 jade, 4 plan."""
+    """kind: 1 iron, 2 leather, 3 jade, 4 plan"""
     return 410 + tier_of_stage * 10 + kind
 
 
@@ -133,7 +133,7 @@ def lord_equip(position, stage):
 
 
 def battle_group(chapter):
-    """The thousands of a chapter's battle ids. 6 to 10 belong to the other modes and to the first battle."""
+    """The thousands of a chapter's battle ids. 6 to 10 are reserved for the other modes and the first battle."""
     return chapter if chapter < 6 else chapter + 5
 
 
@@ -161,7 +161,7 @@ FIRST_BATTLE = 10001
 
 
 def battle_stage(battle, index):
-    """The id of a battle's stage, counted from 1."""
+    """The id of a battle's stage. index: from 1"""
     if battle == FIRST_BATTLE:
         return 10010 + index
     group, rest = divmod(battle, 1000)
@@ -181,21 +181,21 @@ def monster(fighter, level, star):
 
 # --- curves ----------------------------------------------------------------------------------------------------------
 
-# The hero level that each stage's equipment asks for; a hero fights with a stage's suit until about the next number.
+# The hero level that the equipment of each stage requires. A hero uses it until about the level of the next stage.
 NEED_LEVEL = [None, 1, 5, 10, 15, 20, 26, 32, 38, 44, 50, 56, 62]
 
 
-def gain(stage):
-    """How many levels a stage of equipment has to last for, the measure of everything it gives."""
+def levels_of_stage(stage):
+    """The number of hero levels for which equipment of a stage is used. Its attributes are proportional to it."""
     return (NEED_LEVEL[stage + 1] if stage < 12 else 70) - NEED_LEVEL[stage]
 
 
 def lord_exp(level):
-    """What the lord learns from a battle, or a task, of a level."""
+    """The lord's experience for winning a normal battle of this level. Other rewards are multiples of it."""
     return 10 + 4 * level
 
 
-def nice(number):
-    """The number with two leading digits, as prices and rewards are told."""
+def rounded(number):
+    """Rounds to two significant digits, for prices and rewards."""
     step = 10 ** max(0, len(str(int(number))) - 2)
     return int(number / step + 0.5) * step

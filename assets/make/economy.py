@@ -1,7 +1,8 @@
-"""What things cost and what comes for free: VIP levels, charge packs, sign-in, chests, exchange codes, dice, gangs."""
+"""Prices and rewards: VIP levels, purchases of diamonds, sign-in, chests, exchange codes, dice, gangs."""
 
 from common import (BIG_PILL, DIAMOND, FORMATION_SCROLL, GANG_COIN, GENERAL_STONE, GOLD, GUARD_PASS, IRON,
-                    LOTTERY_TICKET, MIDDLE_PILL, SMALL_PILL, SWEEP_TICKET, material, nested, nice, pairs, stone, write)
+                    LOTTERY_TICKET, MIDDLE_PILL, SMALL_PILL, SWEEP_TICKET, material, nested, pairs, rounded, stone,
+                    write)
 
 WOODEN_CHEST, GOLD_CHEST, DIAMOND_CHEST = 314, 315, 316
 KEY = {WOODEN_CHEST: 317, GOLD_CHEST: 318, DIAMOND_CHEST: 319}
@@ -9,7 +10,7 @@ FOOD = 342
 MONTHLY_HERO = 126
 DICE_HERO = 122
 
-# Yuan paid in all when a VIP level is reached: everyone starts at level 1, and the last level has no next one.
+# The total payments in yuan that each VIP level requires. Players start at level 1.
 VIP_YUAN = [0, 6, 30, 68, 128, 328, 648, 1200, 2000, 3500, 5500, 8000, 12000, 18000, 26000, 36000]
 VIP_EXP_PER_YUAN = 10
 SPEED_LEVEL, FUND_LEVEL = 2, 3
@@ -23,7 +24,7 @@ def vip_levels():
 
 
 def vip_texts():
-    """What each level's page says, by the text ids that the rows name."""
+    """The description of each VIP level with its text id (descId)."""
     for row, yuan in zip(vip_levels(), VIP_YUAN):
         lines = [f"累计充值{yuan}元" if yuan else "人人皆可享有",
                  f"每个精英关卡每天可重置{row['resetEliteCnt']}次",
@@ -37,14 +38,14 @@ def vip_texts():
 
 
 def charge_packs():
-    # Ten diamonds for a yuan, and up to a tenth more in the bigger packs.
+    # Price in yuan and diamonds: ten per yuan, and up to 8 % more in larger packs.
     packs = [(6, 60), (30, 300), (98, 1000), (198, 2050), (328, 3450), (648, 7000)]
     for id, (yuan, diamonds) in enumerate(packs, 1):
         yield {"typeId": id, "price": yuan, "priceTypeTextId": 2020, "diamondGet": diamonds}
 
 
 def sign_in_days():
-    # Each day of the week has its gift, and the gifts grow from week to week.
+    # One reward for each day of the week. The count increases from week to week.
     gifts = [(GOLD, lambda week: 10000 * week), (MIDDLE_PILL, lambda week: 4 * week),
              (SWEEP_TICKET, lambda week: 5 * week), (DIAMOND, lambda week: 20 + 10 * week),
              (FORMATION_SCROLL, lambda week: 3 * week), (FOOD, lambda week: week),
@@ -70,7 +71,7 @@ def sign_in_bags():
 
 
 def chests():
-    # Each thing with its number and its share in the draws.
+    # Item, count, and probability in per mille.
     contents = {
         WOODEN_CHEST: [(GOLD, 8000, 240), (SMALL_PILL, 10, 200), (material(1, 1), 4, 170), (material(1, 2), 4, 140),
                        (material(1, 3), 4, 110), (SWEEP_TICKET, 5, 80), (material(1, 4), 1, 40), (DIAMOND, 100, 20)],
@@ -86,7 +87,7 @@ def chests():
 
 
 def chest_keys():
-    # Every key bought today makes the next one dearer by half the first price, up to the sixth.
+    # The price increases with each key bought on the same day, by half of the first price, up to the sixth key.
     first_price = {WOODEN_CHEST: 10, GOLD_CHEST: 30, DIAMOND_CHEST: 80}
     for chest, price in first_price.items():
         yield {"chestKeyId": KEY[chest], "chestId": chest,
@@ -121,7 +122,7 @@ def dice_throws():
 
 def gang_levels():
     for level in range(1, 11):
-        yield {"level": level, "exp": nice(600 * (level - 1) ** 1.8), "maxMember": 15 + 5 * level,
+        yield {"level": level, "exp": rounded(600 * (level - 1) ** 1.8), "maxMember": 15 + 5 * level,
                "diceTimes": 2 + level // 4, "diceChangeTimes": 1 + level // 2}
 
 

@@ -1,10 +1,10 @@
-"""The twelve stages of hero equipment and the lord's own four pieces."""
+"""The equipment: twelve stages for heroes, and the lord's four pieces with six stages each."""
 
-from common import NEED_LEVEL, STAGES, equip, gain, ids, lord_equip, nice, read, write
+from common import NEED_LEVEL, STAGES, equip, ids, levels_of_stage, lord_equip, read, rounded, write
 from forging import hero_materials, lord_materials, variants
 
-# What a piece gives for each level that its stage has to last for. A rise to the next stage swallows the six pieces and
-# leaves the suit's bonus in their place, so every stage adds to those before it.
+# Attributes of a piece by slot and variant, for each hero level of its stage (levels_of_stage). When the hero advances,
+# the bonus of the complete suit replaces the six pieces, so the attributes of all stages add up.
 GIFTS = {
     "11": {"power_physical": 4.0, "crit_physical": 1.5},
     "12": {"power_magical": 4.0, "power_physical": 2.0},
@@ -20,33 +20,33 @@ GIFTS = {
     "52": {"power_magical": 1.0, "crit_magical": 5},
     "61": {"resistance_physical": 12, "resistance_magical": 12, "hp_stageRecovery": 12},
 }
-# White, green, blue, purple, orange
+# Rarity by stage: 1 white, 2 green, 3 blue, 4 purple, 5 orange
 RARE = [None, 1, 2, 2, 3, 3, 3, 4, 4, 4, 4, 4, 5]
 
 
-def related(stage, slot, variant):
-    """All that a forged piece is made of, down to what drops; nothing for one that drops itself."""
+def all_parts(stage, slot, variant):
+    """All parts of a forged piece, including the parts of its parts; empty if enemies drop the piece."""
     parts = [part for _, part, _ in hero_materials(stage, slot, variant)]
-    earlier = related(stage - 1, slot, variant) if parts else []
+    earlier = all_parts(stage - 1, slot, variant) if parts else []
     return parts + [part for part in earlier if part not in parts]
 
 
 def pieces(sources):
-    """sources: item id to the battles that drop it"""
+    """sources: ids of the battles that drop an item, by item id"""
     texts = read("equipment.json")
     for stage in STAGES:
         for slot, variant in variants():
             kind = f"{slot}{variant}"
             name, desc = texts["pieces"][kind]
-            number, parts = equip(stage, slot, variant), related(stage, slot, variant)
+            number, parts = equip(stage, slot, variant), all_parts(stage, slot, variant)
             yield {
                 "typeId": number, "name": texts["grades"][stage - 1] + name, "desc": desc,
-                "price": nice(12 * (NEED_LEVEL[stage] + 5) ** 1.4), "rare": RARE[stage],
+                "price": rounded(12 * (NEED_LEVEL[stage] + 5) ** 1.4), "rare": RARE[stage],
                 "requireLevel": NEED_LEVEL[stage], "canFumo": int(stage > 3), "compoundFomularID": number if parts else 0,
                 "relatedItem": ids(parts) or None,
                 "produceFrom": ids(sources.get(number, ())) or None,
                 "produceDesc": "由前一品装备与材料锻造而成" if parts else "征战途中缴获",
-                **{gift: round(share * gain(stage)) for gift, share in GIFTS[kind].items()},
+                **{gift: round(share * levels_of_stage(stage)) for gift, share in GIFTS[kind].items()},
             }
 
 

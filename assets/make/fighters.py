@@ -1,11 +1,12 @@
-"""Heroes, enemy leaders, troops and summoned helpers: the JSON lists tell who they are, here grows what they can do."""
+"""Heroes, enemy leaders, troops and summoned fighters. Their attributes are calculated from profession and rarity."""
 
-from common import (HUNTER, KNIGHT, MAGIC, MAX_LEVEL, PRIEST, PROFESSIONS, ROGUE, STAGES, WARRIOR,
-                    first_enemy_suit, ids, nice, read, read_table, stone, suit, troop, write)
+from common import (HUNTER, KNIGHT, MAGIC, MAX_LEVEL, PRIEST, PROFESSIONS, ROGUE, STAGES, WARRIOR, first_enemy_suit,
+                    ids, read, read_table, rounded, stone, suit, troop, write)
 
-# A fighter of measure 1: 55 power and 7 more a level, 12 armour and 1.6, 700 health and 95. Shares by profession.
+# By profession: factors for health (base value 700, and 95 per level), power (55 and 7), armour (12 and 1.6), magic
+# power and magic armour (the same base values). Then the attack interval in seconds, the attack range, and the
+# tie-breaker between fighters of equal range: the higher one stands in front.
 SHARES = {
-    #         hp    power armour magic power, armour  interval range front
     WARRIOR: (1.10, 1.05, 1.00, 0.30, 0.80, 1.8, 3, 70),
     KNIGHT:  (1.40, 0.80, 1.50, 0.30, 1.20, 2.0, 3, 90),
     PRIEST:  (0.90, 0.65, 0.75, 0.95, 1.10, 2.1, 12, 40),
@@ -18,11 +19,11 @@ ARMS = {
     WARRIOR: ("sword", "blowSlash", 0), KNIGHT: ("spear", "blowPower", 0), PRIEST: ("staff", "blowLeaf", 2),
     MAGIC: ("staff", "blowDark", 2), HUNTER: ("bow", "blowArrow", 1), ROGUE: ("blade", "blowSlash", 0),
 }
-# Rarity 1 to 4: strength, stars at recruitment, stones to recruit.
+# By rarity, 1 is the rarest: factor for health and power, initial stars, soul stones to recruit the hero.
 RARITY = {1: (1.16, 3, 80), 2: (1.03, 2, 30), 3: (0.94, 1, 10), 4: (0.85, 1, 0)}
 
 
-def look(model, icon, profession, sex):
+def view_row(model, icon, profession, sex):
     sound, hit, projectile = ARMS[profession]
     return {
         "prefabName": model, "iconName": icon, "attackSound": sound, "specialSound": f"special{sex}",
@@ -68,7 +69,7 @@ def fighter(number, name, desc, model, profession, sex, rare, country=4, special
     row.update({f"stage{stage}_Suit": suit(profession, stage) for stage in STAGES})
     if not owned:
         row["stage1_Suit"] = first_enemy_suit(profession)
-    return row, look(model, f"hero{number}", profession, sex)
+    return row, view_row(model, f"hero{number}", profession, sex)
 
 
 def heroes():
@@ -125,5 +126,5 @@ def make():
 
 
 def hero_exp(level):
-    """Experience from a level to the next."""
-    return nice(40 + 20 * level + 5.5 * level ** 2)
+    """The hero's experience for the next level."""
+    return rounded(40 + 20 * level + 5.5 * level ** 2)

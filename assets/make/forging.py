@@ -1,11 +1,11 @@
-"""Suits of equipment and the formulas by which equipment is forged. A formula has the id of its product."""
+"""The suits of equipment, and the formulas for forging it. A formula has the id of its product."""
 
 from common import (IRON, PROFESSIONS, STAGES, WORN, equip, first_enemy_suit, lord_equip, material, read_table, suit,
                     suit_pieces, tier, write)
 
 HERO_EQUIP, ITEM, LORD_EQUIP = 1, 2, 3
 IRON_ORE, LEATHER, JADE, PLAN = 1, 2, 3, 4
-# What each of the six slots is made of.
+# The material for each of the six slots.
 MADE_OF = [IRON_ORE, LEATHER, LEATHER, LEATHER, JADE, JADE]
 ATTRIBUTES = ["hp", "hp_stageRecovery", "suck_blood", "dodge", "cd_reduce"] + [
     f"{kind}_{school}" for school in ("physical", "magical")
@@ -20,12 +20,12 @@ def formula(product, materials):
 
 
 def variants():
-    """Every slot and variant that some profession wears."""
+    """All pairs of slot and variant that are used by a profession."""
     return sorted({(slot, int(worn)) for outfit in WORN.values() for slot, worn in enumerate(outfit, 1)})
 
 
 def hero_materials(stage, slot, variant):
-    """The first stage of each tier is found, the second and third are forged from the piece before them."""
+    """The materials of a piece; empty for the first stage of a tier, which isn't forged but dropped by enemies."""
     step = (stage - 1) % 3
     if step == 0:
         return []
@@ -55,7 +55,7 @@ def lord_formulas():
 
 
 def suits():
-    """A finished suit melts into its hero, so it gives what its six pieces gave, and a tenth more."""
+    """The bonus of a complete suit, which replaces its six pieces: the sum of their attributes and 10 % more."""
     pieces = {row["typeId"]: row for row in read_table("fighterEquipConfig")}
     for profession in PROFESSIONS:
         for stage in STAGES:

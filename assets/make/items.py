@@ -1,4 +1,4 @@
-"""All items: the goods told one by one in items/*.json and a soul stone for every hero."""
+"""All items: those of items/*.json and a soul stone for each hero."""
 
 from common import ids, read, read_all, stone, write
 

@@ -1,11 +1,10 @@
 #!/usr/bin/env python3
-"""Makes the long tables of assets/Configs: python3 assets/make/make.py
+"""Generates the long tables of assets/Configs: python3 assets/make/make.py
 
-With --check it changes nothing and fails if a table differs from what the lists make.
+With --check it writes nothing, and fails if a table is outdated.
 
-Every module beside this file that has a make() writes the tables it is named after. The short tables, where each row is
-written by hand, stand in assets/Configs itself and are left alone; the hand-written lists that the long ones grow from
-stand here as JSON.
+Runs make() of every module in this folder that has one. The tables are generated from the JSON lists in this folder,
+which are edited by hand. The short tables are edited directly in assets/Configs; no module writes them.
 """
 
 import importlib

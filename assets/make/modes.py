@@ -1,12 +1,12 @@
-"""Battle modes: the waves of the guard battles, the rewards of the arena and the league, the mines."""
+"""Battle modes: waves of the guard battles, rewards of the arena and the league, mines."""
 
 from common import (ARENA_COIN, BIG_PILL, DIAMOND, FORMATION_SCROLL, GENERAL_STONE, GOLD, IRON, MIDDLE_PILL, SMALL_PILL,
-                    SWEEP_TICKET, guard_battle, ids, material, monster, nice, pairs, read, troop, write)
+                    SWEEP_TICKET, guard_battle, ids, material, monster, pairs, read, rounded, troop, write)
 
-# Easiest first. "lastLevel" is the level of the last wave; at the same one the later battles are harder, because their
-# troops are better and come in more waves.
+# By difficulty. "lastLevel" is the level of the enemies in the last wave. If it is the same in two battles, the later
+# one is still harder, since it has better troops and more waves.
 GUARDS = read("special_battles.json")["guard"]
-# Who comes together, by profession.
+# The professions of the enemies in a wave.
 PARTIES = [(1, 2, 5), (1, 6, 4), (2, 2, 5, 3), (1, 6, 5, 4)]
 
 
@@ -34,7 +34,8 @@ def guard_waves():
             last = wave == waves[-1]
             troops = [troop(told["army"], profession) for profession in PARTIES[index % len(PARTIES)]]
             yield {"waveID": wave,
-                   # The leader comes to an empty field; the others also when their time is up.
+                   # The last wave, with the leader, starts when all enemies are dead, the others when one is left or
+                   # after 30 seconds.
                    "enemyLeftCondition": 0 if last else 1, "timeFromLastWaveCondition": 0 if last else 30,
                    "enmeyInitPosition": int(index % 3 == 0),
                    "enemyLordID": monster(told["leader"], level, star) if last else 0,
@@ -42,18 +43,18 @@ def guard_waves():
 
 
 def arena_awards():
-    # The worst rank of each band; the last band has no end.
+    # The last rank of each reward bracket; 0: the bracket has no limit.
     worst = [*range(1, 11), 20, 50, 100, 200, 300, 500, 750, 1000, 2000, 3000, 4000, 5000, 0]
     best = 1
     for place, low in enumerate(worst):
         share = 0.87 ** place
         yield {"high": best, "low": low, "rewardItem": pairs(
-            {DIAMOND: nice(400 * share), ARENA_COIN: nice(1000 * share), GOLD: nice(200000 * share)})}
+            {DIAMOND: rounded(400 * share), ARENA_COIN: rounded(1000 * share), GOLD: rounded(200000 * share)})}
         best = low + 1
 
 
 def league_stages():
-    # The offices of the Han army, from the leader of five men to the grand general.
+    # Offices of the Han army, lowest first.
     offices = ["伍长", "什长", "屯长", "曲长", "军司马", "校尉", "中郎将", "偏将军", "征东将军", "车骑将军", "骠骑将军", "大将军"]
     for stage, name in enumerate(offices, 1):
         yield {"Stage": stage, "Name": name, "StarToNextStage": min(6, 3 + stage // 2),
@@ -68,7 +69,7 @@ def league_ranks():
         share = 0.7 ** place
         title = f"第{best}名" if best == worst else f"第{best}-{worst}名" if worst != last else f"第{best}名以后"
         yield {"high": worst, "low": best, "title": title, "rewardItem": pairs(
-            {DIAMOND: nice(300 * share), IRON: nice(100 * share), GOLD: nice(100000 * share)})}
+            {DIAMOND: rounded(300 * share), IRON: rounded(100 * share), GOLD: rounded(100000 * share)})}
         best = worst + 1
 
 
@@ -78,7 +79,7 @@ def league_scores():
 
 
 def mines():
-    # Gold, experience pills and diamonds, each as a poor, a common and a rich mine.
+    # Item and hourly yield: three sizes of mines each for gold, experience pills and diamonds.
     per_hour = [(GOLD, 2000), (GOLD, 4000), (GOLD, 8000), (SMALL_PILL, 4), (MIDDLE_PILL, 2), (BIG_PILL, 1),
                 (DIAMOND, 2), (DIAMOND, 4), (DIAMOND, 8)]
     for kind, (item, count) in enumerate(per_hour, 1):

@@ -1,14 +1,15 @@
-"""The main line of tasks: one chain for each kind, whose id counts up from kind * 100 + 1 as each is fulfilled."""
+"""The main tasks: a chain for each kind. Its ids start at kind * 100 + 1, and a completed task unlocks the next id."""
 
 from common import (BIG_PILL, GENERAL_STONE, LOTTERY_TICKET, MIDDLE_PILL, NEED_LEVEL, SMALL_PILL, SWEEP_TICKET,
-                    chapters, common_battle, elite_battle, equip, lord_exp, material, nice, pairs, stone, tier, write)
+                    chapters, common_battle, elite_battle, equip, lord_exp, material, pairs, rounded, stone, tier,
+                    write)
 from economy import DIAMOND_CHEST, GOLD_CHEST, WOODEN_CHEST
 
 ONE_HERO_STAGE, FOUR_HEROES_STAGE, BEAST_LEVEL, HEROES, COMMON_BATTLE, ELITE_BATTLE, LORD_LEVEL = range(1, 8)
 CHESTS = [WOODEN_CHEST, GOLD_CHEST, DIAMOND_CHEST]
 STAGE_NAMES = [None, "白色", "绿色", "绿色+1", "蓝色", "蓝色+1", "蓝色+2", "紫色", "紫色+1", "紫色+2", "紫色+3", "紫色+4", "橙色"]
 
-# The first battles arm the first hero, a warrior, for the tutorial: his weapon, then the rest of his first suit.
+# Rewards of the first three battle tasks: the first hero's weapon, then the rest of his suit. The tutorial needs them.
 FIRST_GIFTS = {1: {equip(1, 1, 1): 1, SMALL_PILL: 10}, 2: {equip(1, 2, 1): 1, equip(1, 3, 1): 1},
                3: {equip(1, 4, 1): 1, equip(1, 5, 1): 1, equip(1, 6, 1): 1}}
 
@@ -18,10 +19,12 @@ def pill(level):
 
 
 def chain(kind, icon, steps):
-    """The steps tell a goal, its name and description, the lord level at which it is about due, and things on top."""
+    """The rows of a chain. steps: required value or battle, name, description, level, additional rewards.
+
+    The level is the lord level at which players usually complete the task. The other rewards increase with it."""
     for index, (goal, name, desc, level, items) in enumerate(steps, 1):
         yield {"taskId": kind * 100 + index, "taskTypeId": kind, "condition": goal, "name": name, "icon": icon,
-               "desc": desc, "gold": nice(600 * level ** 1.2 + 1000), "diamond": 10 + level // 10 * 5,
+               "desc": desc, "gold": rounded(600 * level ** 1.2 + 1000), "diamond": 10 + level // 10 * 5,
                "tiliValue": 10 if kind in (COMMON_BATTLE, ELITE_BATTLE) else 0, "lordExp": round(0.4 * lord_exp(level)),
                "rewardItem": pairs(items)}
 
@@ -33,7 +36,7 @@ def hero_stages(wanted, who):
 
 
 def beast_levels():
-    """They bring food for the beasts that have joined by then: one at the beginning, another every ten levels."""
+    """Rewards food, in turn for each beast that the lord has by then: one at first, another one every ten levels."""
     for step, level in enumerate(range(5, 65, 5)):
         food = 301 + step % min(4, 1 + level // 10)
         yield level, f"驯兽有成·{level}级", f"将任意一只神兽培养到{level}级", level + 2, {food: 5}
@@ -45,7 +48,7 @@ def heroes():
 
 
 def battles(kind, numbers, battle_of, gift):
-    """Some battles of each chapter, by the names that the chapters give them."""
+    """Tasks to win some battles of each chapter. numbers: function from a chapter to the numbers of these battles"""
     step = 0
     for chapter, plan in chapters().items():
         for number in numbers(chapter):

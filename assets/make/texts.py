@@ -1,4 +1,4 @@
-"""Joins the texts of texts/*.json, each a text by its id, and those that tell numbers into the game's text table."""
+"""The text table: the texts of texts/*.json by id, and the generated descriptions of the VIP levels."""
 
 from common import read_all, write
 from economy import vip_texts
