@@ -1,9 +1,11 @@
-// Fights the battles of the tables with a lineup of their level, to see what the tables bring about:
+// Fights battles from the configuration tables with a squad of the level that each battle is made for, to check their
+// balance:
 //
 //     benchmarks battles 1001 1010
 //
-// One line a battle, first with the heroes' special skills and then without: how many of the fights were won, how many
-// seconds they took, and how many of the player's heroes fell in one.
+// Prints one line per battle: first the results with the heroes' special skills, then without them. Each gives the
+// number of wins, the shortest and the longest duration in seconds, and the average number of the player's fighters who
+// died.
 
 #include <algorithm>
 #include <cstdio>
@@ -49,7 +51,7 @@ struct Fought : Tracked {
     }
 };
 
-// By the stages that a hero has grown into at a level, and the skills that they have opened.
+// Creates a hero as a typical player of this level has him: stage, stars and unlocked skills match the level.
 std::shared_ptr<FighterBattleAttribute> Ours(int typeId, int level) {
     constexpr int LevelOfStage[] = {1, 5, 10, 15, 20, 26, 32, 38, 44, 50, 56, 62};
     const int stage = static_cast<int>(std::ranges::upper_bound(LevelOfStage, level) - std::begin(LevelOfStage));
@@ -70,7 +72,7 @@ std::shared_ptr<FighterBattleAttribute> Theirs(int id) {
     return record;
 }
 
-using Stages = std::map<int, std::map<int, std::shared_ptr<NormalModeStageInfo>>>;  // of each battle, by their order
+using Stages = std::map<int, std::map<int, std::shared_ptr<NormalModeStageInfo>>>;  // by battle id and stage index
 
 Stages ReadStages() {
     Stages stages;
@@ -89,7 +91,7 @@ struct Outcome {
     float shortest = 1000, longest = 0, fallen = 0;
 };
 
-// The waves of a guard battle come by themselves.
+// Creates the set-up of a battle. A guard battle only needs its id, since it creates its waves of enemies itself.
 std::shared_ptr<BattleInfo> SetUp(const BattleConfig& battle,
                                   const std::map<int, std::shared_ptr<NormalModeStageInfo>>& stages) {
     if (battle.battleType != BattleType::GuardBattle) {
@@ -105,7 +107,7 @@ std::shared_ptr<BattleInfo> SetUp(const BattleConfig& battle,
 
 void Fight(const BattleConfig& battle, const std::map<int, std::shared_ptr<NormalModeStageInfo>>& stages, bool skills,
            Outcome& outcome) {
-    // A chapter's enemies grow with the player; the battles of the day say whom they are for.
+    // The player's level: in chapters that of the enemies, in other battles the required level.
     const bool isOfChapter = battle.battleType <= BattleType::EliteBattle;
     const int level = isOfChapter ? stages.begin()->second->allEnemyList.back()->level : battle.lvRequire;
     const auto info = SetUp(battle, stages);
@@ -146,7 +148,7 @@ void Fight(const BattleConfig& battle, const std::map<int, std::shared_ptr<Norma
 
 int FightBattles(int first, int last) {
     const EmptyGame game;
-    UserInfo::curCommonBattleProgressInfo->UpdateProgress(1, -1);  // every feature is open
+    UserInfo::curCommonBattleProgressInfo->UpdateProgress(1, -1);  // unlocks all features
     Stages stages = ReadStages();
     constexpr int Fights = 5;
     for (int id = first; id <= last; ++id) {

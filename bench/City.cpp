@@ -18,7 +18,8 @@
 #include "platform/sdl/Snapshot.h"
 #include "platform/ui/Kept.h"
 
-// The way to the login may take half a second, a frame of the city a tenth of its time, both without drawing.
+// Goals, both without drawing: at most half a second from the start of the process to the login, and at most a tenth of
+// the frame time for a frame of the city.
 
 namespace {
 
@@ -41,12 +42,12 @@ bool PlayUntil(Condition condition, int pause = 0) {
 
 }  // namespace
 
-// What a process of its own does for the next benchmark.
+// The child process of the benchmark FromProcessStartToLogin: starts the game and exits with 0 when the login is shown.
 int ReachLogin(const std::string& server, const std::string& writable) {
     Program::SetServer(server);
     Program::Start(ShippedAssets(), writable);
     PlayUntil([] { return UiDriver::Sees(Program::Title); });
-    Program::Frame(10);  // the logo fades in
+    Program::Frame(10);  // skips the fade-in of the logo
     const bool reached = PlayUntil([] { return UiDriver::Sees("加入群聊"); });
     std::_Exit(reached ? 0 : 1);
 }
@@ -63,7 +64,7 @@ static void FromProcessStartToLogin(benchmark::State& state) {
         waitpid(process, &status, 0);
         if (status != 0) state.SkipWithError("the login didn't appear");
     };
-    start();  // the files are warm from now on
+    start();  // warm-up, so that the files are in the system's cache
     for (auto _ : state) start();
 }
 BENCHMARK(FromProcessStartToLogin)->Unit(benchmark::kMillisecond)->UseRealTime();
@@ -110,8 +111,8 @@ static void FillTheScreen(Painter& painter) {
     });
 }
 
-// Files run in the order of their names. This one has to come before those that read the tables without a server, since
-// tables load but once: they would lead to another server.
+// Benchmarks run in the alphabetical order of their files. This one must run before those that load the tables without
+// a server: tables are only loaded once, and would then contain the address of another server.
 static void FrameOfTheCity(benchmark::State& state) {
     const local_server::Server server(ShippedAssets());
     const Writable writable;
@@ -139,4 +140,4 @@ static void FrameOfTheCity(benchmark::State& state) {
     Prepare(state, "tasks");
     Program::End();
 }
-BENCHMARK(FrameOfTheCity)->Unit(benchmark::kMicrosecond)->Iterations(5000);  // the game starts but once
+BENCHMARK(FrameOfTheCity)->Unit(benchmark::kMicrosecond)->Iterations(5000);  // fixed number: the game starts only once

@@ -8,7 +8,7 @@
 #include "config/BaseConfigData.h"
 #include "platform/services/Files.h"
 
-// All tables of the game may take at most three times as long as it takes to parse their files alone.
+// Goal: loading all configuration tables takes at most three times as long as only parsing their JSON files.
 
 static std::vector<std::string> Texts() {
     Files::SetFolders(ShippedAssets(), ".");

@@ -2,14 +2,14 @@
 #include <filesystem>
 #include <string>
 
-// A folder for the game to write into, one for each process.
+// A temporary folder for the files that the game writes, one for each process. The destructor deletes it.
 struct Writable {
     std::string path;
     Writable();
     ~Writable() { std::filesystem::remove_all(path); }
 };
 
-// The game in an empty scene, with all tables and a player who has nothing yet.
+// The game in an empty scene, with all tables loaded and a new player who owns nothing yet.
 struct EmptyGame {
     static constexpr const char* Scene = "Empty";
 

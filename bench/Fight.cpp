@@ -16,8 +16,8 @@
 #include "platform/base/Random.h"
 #include "platform/program/Program.h"
 
-// A fight of five against five runs more than 200 times as fast as it is seen, and 99 of 100 of its frames cost less
-// than 1.6 ms, both without drawing.
+// Goals for a fight of five against five, both without drawing: it runs at least 200 times as fast as real time, and 99
+// of 100 frames take less than 1.6 ms.
 
 static constexpr float FrameTime = 1 / 60.0f;
 
@@ -25,7 +25,7 @@ static std::shared_ptr<FighterBattleAttribute> Hero(int typeId) {
     auto record =
         FighterBattleAttribute::GetLocalAttr(*ConfigManager::fighterConfig.GetConfigByID(typeId), 50, 3, 6, 40);
     record->id = typeId;
-    record->maxHp *= 20;  // so that nobody falls soon
+    record->maxHp *= 20;  // so that no fighter dies during the measurement
     record->curHp = record->maxHp;
     return record;
 }
@@ -54,7 +54,7 @@ static void FrameOfAFight(benchmark::State& state) {
     EnterFight();
     if (!BattleManager::instance() || BattleManager::instance()->curState != BattleState::Fighting)
         state.SkipWithError("the fight didn't begin");
-    std::vector<double> frames;  // milliseconds
+    std::vector<double> frames;  // duration of each frame in milliseconds
     for (auto _ : state) {
         const auto start = std::chrono::steady_clock::now();
         Program::Frame(FrameTime);
@@ -67,4 +67,4 @@ static void FrameOfAFight(benchmark::State& state) {
     state.counters["slowest of 100 (ms)"] = frames[frames.size() * 99 / 100];
     state.counters["still fighting"] = BattleManager::instance()->curState == BattleState::Fighting;
 }
-BENCHMARK(FrameOfAFight)->Unit(benchmark::kMicrosecond)->Iterations(6000);  // a hundred seconds
+BENCHMARK(FrameOfAFight)->Unit(benchmark::kMicrosecond)->Iterations(6000);  // 100 seconds at 60 frames per second

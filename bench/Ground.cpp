@@ -11,7 +11,8 @@
 #include "platform/services/Files.h"
 #include "platform/ui/Ui.h"
 
-// Each timing stands beside a plain loop that does the same work; docs/architecture.md keeps the ratios.
+// Each benchmark of the engine layer is followed by a plain loop that does the same work, for comparison.
+// docs/architecture.md lists the expected ratios.
 
 namespace {
 
@@ -103,8 +104,8 @@ void TwoThousandMoves(benchmark::State& state) {
 }
 BENCHMARK(TwoThousandMoves);
 
-// A fight of a hundred that move, with a missile that comes and goes, while the windows of the city wait beside it:
-// what is hidden may cost nothing.
+// A frame with 100 moving objects and a projectile that is created and destroyed, while the objects of hidden windows
+// exist (none or 12,000): hidden objects must cost nothing.
 void FrameBesideHiddenWindows(benchmark::State& state) {
     GameObject* windows = GameObject::Create("windows");
     for (int i = 0; i < state.range(0); ++i) GameObject::With<Mover>("part", windows);
@@ -122,7 +123,7 @@ void FrameBesideHiddenWindows(benchmark::State& state) {
 }
 BENCHMARK(FrameBesideHiddenWindows)->Arg(0)->Arg(12000);
 
-// Remembers what is drawn, so that it can be drawn again without any widgets.
+// Records all draw calls, so that they can be repeated without the widgets.
 class Recorder : public Painter {
 public:
     std::vector<std::function<void(Painter&)>> calls;
@@ -171,7 +172,7 @@ public:
     }
 };
 
-// Sixteen cards with a seal, texts, a bar and a button each.
+// Creates a window of sixteen cards, each with an icon, texts, a bar and a button.
 GameObject* FullWindow() {
     UIRoot* root = UIRoot::Create();
     Layout ui(*GameObject::Create("window", root->gameObject));

@@ -5,8 +5,8 @@
 #include "instruct_net/Records.h"
 #include "net/records/NetChangeItemInfo.h"
 
-// The longest lists of a reply are items. Read by their fields they may take a few times as long as by hand, but never
-// a noticeable part of a frame.
+// Lists of items are the longest lists in the server's replies. Reading them field by field may take a few times as
+// long as a hand-written loop, but must only take a small part of a frame.
 
 constexpr int Items = 3000;
 

@@ -3,7 +3,7 @@
 
 #include "platform/sdl/SdlPainter.h"
 
-// Takes the triangles and shows them to nobody.
+// Counts triangle corners and draw calls, and draws nothing.
 struct NoCanvas : Canvas {
     size_t corners = 0, calls = 0;
 

@@ -10,8 +10,9 @@
 #include "player/FighterInfo.h"
 #include "player/UserInfo.h"
 
-// A player who has every hero and a full bag. Each change of the bag reaches all equipment slots, and a reply may bring
-// hundreds: neither may take a noticeable part of a frame.
+// The worst case for changes of the player's state: a player with every hero and a full bag. Each change of the bag
+// reaches all equipment slots, and a reply can contain hundreds of changes. Receiving all heroes or a full bag must
+// only take a small part of a frame.
 
 static void LoadTables() {
     Files::SetFolders(ShippedAssets(), ".");

@@ -10,9 +10,9 @@ namespace local_server {
 // A cast plan: the order in which a lord's heroes cast automatically. Without one they cast from front to back.
 struct Plan {
     bool isMade = false;
-    std::vector<std::pair<int, int>> casts;  // position in the order, and hero id
+    std::vector<std::pair<int, int>> casts;  // pairs of position in the cast order and hero id
 };
-Plan ReadPlan(const Request& request);  // refuses heroes that the role doesn't have
+Plan ReadPlan(const Request& request);  // refuses the request if the role lacks one of the heroes
 void WritePlan(Body& body, const Plan& plan);
 
 // A lord and the heroes that he sends into a battle.
@@ -21,18 +21,19 @@ struct Army {
     Lineup lineup;
     Plan plan;
 
-    // An NPC lord with his only lineup.
+    // The army of an NPC lord, who has only one lineup.
     static Army Of(Role& lord) { return {&lord, lord.lineup, {}}; }
 };
 
-// Reads the attacking lineup of a request; refuses an empty one.
+// Reads the attacking lineup of a request; refuses the request if the lineup is empty.
 Lineup ReadAttackers(const Request& request);
 // Removes the heroes of a saved lineup who are in the formation now.
 Lineup WithoutFormation(const Request& request, Lineup lineup);
 
 // Writes the set-up of a battle between two lords in the client's format.
 void WriteFight(const Request& request, Body& body, const Army& ours, const Army& theirs);
-// The same for one of several battles, without the formation bonuses, which are written once before them.
+// Writes the set-up of one of several battles between two lords. The formation bonuses aren't included: they are
+// written once, before all battles.
 void WriteBout(const Request& request, Body& body, const Army& ours, const Army& theirs);
 void WriteFormationBonus(const Request& request, Body& body, Role& lord);
 

@@ -20,7 +20,7 @@ BattleRewards DrawBattleRewards(const Request& request, const Row& battle, int t
 void GiveAward(Request& request, Body& body, const Row& battle, int times, const BattleRewards& rewards,
                const std::vector<int>& heroes);
 
-// The same for battles without experience and stamina cost.
+// Gives and writes the rewards of a battle that brings no experience and costs no stamina.
 void GiveBattleRewards(const Request& request, Body& body, const BattleRewards& rewards);
 
 }  // namespace local_server

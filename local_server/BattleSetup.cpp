@@ -67,7 +67,7 @@ void WriteLord(const Request& request, Body& body, const Lineup& lineup) {
     const Role& role = *request.role;
     const Row& row = request.world.tables.Find("lordConfig", "typeId", role.lordTypeId);
     const Beast* beast = BeastIn(request.world, role, lineup);
-    for (const Beast& one : role.beasts)  // falls back to the first unlocked beast
+    for (const Beast& one : role.beasts)  // if the lineup has no beast, use the first unlocked one
         if (!beast && one.level > 0) beast = &one;
     body.Int(role.id).Short(role.lordTypeId).Short(role.level).Short(1);
     FighterValues::OfLord(request.world.tables, role).Write(body);

@@ -10,14 +10,16 @@ namespace local_server {
 void WriteBattleSetup(const Request& request, Body& body, const Row& battle, const Lineup& lineup,
                       const BattleRewards& rewards);
 
-// Parts of the set-up, for other types of battles.
+// The functions below write single parts of a battle's set-up, for other types of battles.
+
+// Writes everything except the enemies.
 void WriteBattleHead(const Request& request, Body& body, const Row& battle, const Lineup& lineup,
-                     const BattleRewards& rewards);  // everything except the enemies
+                     const BattleRewards& rewards);
 void WriteBattleTime(const Request& request, Body& body, const Row& battle);
 void WriteBonds(const Request& request, Body& body, const Lineup& lineup);
 void WriteLord(const Request& request, Body& body, const Lineup& lineup);
-const Beast* BeastIn(const World& world, const Role& role,
-                     const Lineup& lineup);  // at its current stage; null if there is none
+// Returns the lineup's beast at its current stage, or null if the lineup has none.
+const Beast* BeastIn(const World& world, const Role& role, const Lineup& lineup);
 void WriteFighter(const Request& request, Body& body, const Hero& hero);
 void WriteSquad(const Request& request, Body& body, const Lineup& lineup);  // the lord and his heroes
 void WriteStages(const Request& request, Body& body, const Row& battle);    // all stages with their enemies

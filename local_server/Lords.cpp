@@ -17,7 +17,7 @@ std::string NameOf(const World& world, int id, bool isMan) {
     const Table& pool = world.tables.Get("NickNamePool", "");
     if (pool.empty()) return "主公" + std::to_string(id);
     const std::string column = std::string(id % 3 ? "oneSecondName" : "twoSecondName") + (isMan ? "Man" : "Woman");
-    std::vector<std::string> given;  // some rows of the pool have only a family name
+    std::vector<std::string> given;  // given names of the pool; some of its rows have only a family name
     for (const auto& [number, row] : pool)
         if (!row.Text(column).empty()) given.push_back(row.Text(column));
     const size_t family = static_cast<size_t>(id) % pool.size();
@@ -26,7 +26,7 @@ std::string NameOf(const World& world, int id, bool isMan) {
            (given.empty() ? "" : given[own % given.size()]);
 }
 
-// The last stage whose equipment the level allows.
+// The highest equipment stage that a hero of this level can wear.
 int StageOf(const World& world, const Row& hero, int level) {
     int stage = 1;
     for (int next = 2; next <= 12; ++next) {
@@ -73,19 +73,19 @@ Role MakeLord(const World& world, int id, int level) {
         if (row.Int("soulStoneID") > 0) kinds.push_back(typeId);
     }
     std::shuffle(kinds.begin(), kinds.end(), chance);
-    // A hero for the front line is the first of the lineup.
+    // Start the lineup with a hero for the front line.
     const auto guard =
         std::ranges::find_if(kinds, [&](int kind) { return HeroRow(world, kind).Int("profession") <= 2; });
     if (guard != kinds.end()) std::iter_swap(kinds.begin(), guard);
     // Lords of a high level have heroes for three troops, others only for one.
     const size_t count = std::clamp(level / 3, HeroesWhoFight, 3 * HeroesWhoFight);
     for (size_t i = 0; i < std::min(count, kinds.size()); ++i) {
-        const int behind = static_cast<int>(i) / HeroesWhoFight * 2;  // later troops have lower levels
+        const int behind = static_cast<int>(i) / HeroesWhoFight * 2;  // heroes of later troops have lower levels
         role.heroes.push_back(
             HeroOf(world, id * 100 + static_cast<int>(i), kinds[i], std::max(1, level - behind), chance()));
         if (i < HeroesWhoFight) role.lineup.heroes.push_back(role.heroes.back().id);
     }
-    // His icon is his best hero.
+    // The lord's icon shows his first hero.
     if (!role.heroes.empty()) role.icon = "hero" + std::to_string(role.heroes.front().typeId);
     AddMissingBeasts(world, role);
     std::vector<Beast*> joined;

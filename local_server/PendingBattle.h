@@ -13,11 +13,12 @@ enum Result { Win = 0, Lose = 1 };  // result of a battle, as sent by the client
 // the same reply again and counts the battle once.
 struct PendingBattle {
     int target = 0;  // id of the opponent or battle; 0 once the result is known
-    int day = 0;     // day on which it started, and for which it counts
+    int day = 0;     // day on which the battle started; its result counts for this day
     int64_t begunAt = 0;
-    std::string answer;  // the reply to its result
+    std::string answer;  // reply to the battle's result, for repeated requests
 
-    // Keeps the start time of a repeated start, so that a player can't restart a losing battle again and again.
+    // Starts a battle. If it is started again, the first start time is kept, so that a player can't restart a losing
+    // battle again and again.
     void Begin(const World& world, int newTarget, bool isNew = true) {
         target = newTarget;
         if (!isNew) return;

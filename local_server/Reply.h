@@ -9,15 +9,14 @@ namespace local_server {
 struct Request {
     World& world;
     const Parameters& parameters;
-    const std::string& address;  // address for action requests
+    const std::string& address;  // the server's own address for action requests
     Account* account = nullptr;
     Role* role = nullptr;
 
     int Int(std::string_view key) const { return parameters.Int(key); }
     std::string Text(std::string_view key) const { return parameters.Text(key); }
-    Request As(Role& lord) const {
-        return {world, parameters, address, account, &lord};
-    }  // the same request on behalf of another lord
+    // Returns the same request on behalf of another lord.
+    Request As(Role& lord) const { return {world, parameters, address, account, &lord}; }
 
     template <class T>
     T& Daily() const {

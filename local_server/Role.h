@@ -66,7 +66,7 @@ public:
         return std::any_cast<T&>(record);
     }
 
-    // The same for daily data, which is reset each day.
+    // Returns a record of daily data, which is reset each day.
     template <class T>
     T& Daily(int today) {
         auto& [day, record] = Of<std::pair<int, T>>();
@@ -106,7 +106,7 @@ public:
     Change Pay(int typeId, int count);  // refuses the request if there isn't enough
     Hero& GetHero(int id);              // refuses the request if the role doesn't have the hero
 
-    // The same for several items, as pairs of type id and count.
+    // Overloads for several items, given as pairs of type id and count.
     bool Has(const std::vector<std::pair<int, int>>& items) const;
     std::vector<Change> Gain(const std::vector<std::pair<int, int>>& items);
     std::vector<Change> Pay(const std::vector<std::pair<int, int>>& items);

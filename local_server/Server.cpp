@@ -72,7 +72,7 @@ struct Server::Implementation {
     std::string actionAddress;
     std::thread listener;
 
-    mutable std::mutex mutex;  // guards everything below
+    mutable std::mutex mutex;  // guards all members below
     std::condition_variable passing;
     bool stopped = false;
     World world;
@@ -94,9 +94,8 @@ Server::Implementation::Implementation(const std::string& assetsFolder, int want
     if (port <= 0) throw std::runtime_error("cannot listen on port " + std::to_string(wantedPort));
 
     http.LetWait(64);
-    http.new_task_queue = [] {
-        return new httplib::ThreadPool(32);
-    };  // a silent connection occupies a thread for seconds
+    // Many threads, since a silent connection occupies one for seconds.
+    http.new_task_queue = [] { return new httplib::ThreadPool(32); };
     // No keep-alive: an idle connection would delay the end of the server.
     http.set_keep_alive_max_count(1);
     http.set_tcp_nodelay(true);

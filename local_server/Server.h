@@ -31,9 +31,9 @@ public:
     };
     static constexpr const char* LoginCheck = "login check";
 
-    // Inject a fault into the next request of this kind.
-    void Fail(const Target& target, int status,
-              const std::string& text);                // status is an HTTP status for files and for the login check
+    // Fail, Break and Stall inject a fault into the next request for the target. The status is an HTTP status for files
+    // and for the login check, else one of the protocol.
+    void Fail(const Target& target, int status, const std::string& text);
     void Break(const Target& target);                  // the connection is closed in the middle of the reply
     void Stall(const Target& target, double seconds);  // the reply is delayed
     // Advances the clock for delayed replies, which don't use real time.

@@ -14,8 +14,8 @@ public:
     int Int(std::string_view key) const;      // 0 if the cell is missing or isn't an integer
     float Float(std::string_view key) const;  // 0 if the cell is missing or isn't a number
     std::string Text(std::string_view key) const;
-    std::vector<int> Ints(std::string_view key) const;                   // "1,2,3"
-    std::vector<std::pair<int, int>> Pairs(std::string_view key) const;  // "id,count;id,count"
+    std::vector<int> Ints(std::string_view key) const;                   // for a cell like "1,2,3"
+    std::vector<std::pair<int, int>> Pairs(std::string_view key) const;  // for a cell like "id,count;id,count"
 
     std::map<std::string, std::string, std::less<>> cells;
 };
@@ -27,9 +27,8 @@ class Tables {
 public:
     explicit Tables(std::string assetsFolder) : folder(std::move(assetsFolder)) {}
 
-    const Table& Get(
-        const std::string& file,
-        const std::string& idKey) const;  // Get("itemConfig", "typeID"); with an empty idKey, rows are numbered
+    // Returns a table by id: Get("itemConfig", "typeID"). With an empty idKey, the rows are numbered.
+    const Table& Get(const std::string& file, const std::string& idKey) const;
     const Row& Find(const std::string& file, const std::string& idKey, int id) const;  // an empty row if there is none
     const Row& Parameter(int id) const;          // a game parameter; its value is in the cell "datanum"
     const Row& Item(int typeId) const;           // also finds equipment

@@ -12,7 +12,7 @@ namespace {
 
 constexpr int TroopCount = 3, MaxHeroes = 4;
 
-// Distributes the heroes, best first; each troop gets at least one as long as there are enough.
+// Distributes the role's heroes among three troops, best first. Each troop gets at least one hero if there are enough.
 Troops Arrange(const Request& request) {
     const Role& role = *request.role;
     std::vector<int> heroes = role.lineup.heroes;

@@ -19,8 +19,8 @@ enum class TroopPurpose { League = 4, Friends = 5 };
 // The stored troops of the request's role, without heroes who are in the formation now. Without stored troops, as for
 // NPC lords, the best heroes are in the first troop.
 Troops& TroopsOf(const Request& request, TroopPurpose purpose);
-// Reads troops from a request. Refuses heroes that the role doesn't have and duplicates; heroes in the formation are
-// left out.
+// Reads troops from a request. Refuses the request if the role lacks one of the heroes or a hero occurs twice; heroes
+// in the formation are left out.
 void ReadTroops(const Request& request, Troops& troops);
 
 void WriteTroops(Body& body, const Troops& troops);

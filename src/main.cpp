@@ -27,7 +27,7 @@ constexpr const char* Usage =
   --steps DIR         what the tour does (tests/tour)
 )";
 
-constexpr int NoDisplay = 3;  // the program's exit code; ./play relies on it
+constexpr int NoDisplay = 3;  // exit code if there is no display; ./play relies on it
 
 struct Arguments {
     std::string assets, writable, tour, steps = "tests/tour";

@@ -88,7 +88,7 @@ void Game::TakeRole(const std::string& nickname, const std::function<void(local_
         NetWriter::setSessionID(account.sessionId);
         NetWriter::setUserID(role.id);
         UserInfo::nickname = role.nickname;
-        UserInfo::UserId = static_cast<int>(account.userId);  // as after the creation of a role
+        UserInfo::UserId = static_cast<int>(account.userId);  // the account's id, as after creating a role
         UserInfo::RoleId = role.id;
     });
     UserInfo::SetCurUrl(server.ActionAddress());
@@ -155,7 +155,7 @@ void Game::TapOnAndOn(std::string_view words, float seconds) {
     const GameObject* object = UiDriver::Find(words);
     ASSERT_TRUE(object) << words;
     const glm::vec2 place = Ui::PlaceOf(object);
-    Input::Look(Time::RealNow() - 1);  // the player has seen the screen for a second
+    Input::Look(Time::RealNow() - 1);  // as if all widgets were visible for 1 s: taps on new ones are ignored
     for (const double end = Time::RealNow() + seconds; Time::RealNow() < end; Frames()) {
         Input::Look(Time::RealNow());
         if (Time::Frame() % 12 != 0) continue;
@@ -167,7 +167,7 @@ void Game::TapOnAndOn(std::string_view words, float seconds) {
 void Game::TapOnceTooOften(std::string_view words) {
     ASSERT_TRUE(WaitFor(std::string(words)));
     const glm::vec2 place = Ui::PlaceOf(UiDriver::Find(words));
-    Input::Look(Time::RealNow() - 1);  // the player has seen the screen for a second
+    Input::Look(Time::RealNow() - 1);  // as if all widgets were visible for 1 s: taps on new ones are ignored
     for (int tap = 0; tap < 2; ++tap) {
         Input::Press(place, Time::RealNow());
         Input::Release(place);

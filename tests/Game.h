@@ -42,12 +42,12 @@ protected:
     // Runs frames of 1/60 s. A request that is sent in one frame is answered in the next, unless the server stalls it.
     void Frames(int count = 1);
     void Seconds(float seconds);             // game time; runs as fast as possible
-    void TurnClocks(int64_t sinceMidnight);  // sets client and server clock; 24 h or more: a later day
+    void TurnClocks(int64_t sinceMidnight);  // sets client and server clock in seconds; 24 h or more: a later day
     // Runs frames until the condition is true, or the text or object is visible. Returns false after the given seconds
     // of game time. Sleeps between frames, so that other threads can finish their work.
     bool WaitFor(const std::function<bool()>& condition, float seconds = 20);
     bool WaitFor(const std::string& words, float seconds = 20);
-    bool WaitForScene(const std::string& name);  // also runs its first frame
+    bool WaitForScene(const std::string& name);  // returns after the scene's first frame
 
     // Finds an object by its visible text or by its name.
     static bool Sees(std::string_view words) { return UiDriver::Sees(words); }
@@ -55,9 +55,9 @@ protected:
     bool Tap(std::string_view words);
     // Taps the object's current position five times a second, even when something else has appeared there.
     void TapOnAndOn(std::string_view words, float seconds = 1.5f);
-    void TapOnceTooOften(std::string_view words);  // taps the same position again after 0.5 s
+    void TapOnceTooOften(std::string_view words);  // taps the object, and 0.5 s later its old position
     bool Type(std::string_view input, std::string_view text);
-    static std::string TextOf(const GameObject* object);  // first label of the object or its children
+    static std::string TextOf(const GameObject* object);  // text of the first label in the object or its children
 
     void SavePicture(const std::string& name);  // only if the environment variable PICTURES names a folder
 

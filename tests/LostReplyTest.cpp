@@ -150,7 +150,7 @@ TEST_F(LostReplyTest, WhatIsUnderWayIsNotDoneTwice) {
     EXPECT_EQ(UserInfo::diamondNum(), diamonds - price);
     EXPECT_EQ(Asked(ActionType::LotteryStart), 1);
     EXPECT_THAT(toasts, testing::Contains("刚才的操作还在进行，请稍候"));
-    draw(LotteryDrawType::DiamondTen);  // after the reply, the same request counts as a new one
+    draw(LotteryDrawType::DiamondTen);  // the reply has arrived, so this is a new draw
     EXPECT_TRUE(WaitFor([&] { return UserInfo::diamondNum() == diamonds - 2 * price; }));
 }
 
@@ -187,8 +187,8 @@ TEST_F(LostReplyTest, WhoIsCutOffTriesAgain) {
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(WaitFor([&] { return UserInfo::GetItemNum(331) == pills - 10; }));
 
-    // If the scene changes before the player has answered the dialog, as by a battle that starts late, the state is
-    // reloaded as well.
+    // If the scene changes while the retry dialog is open, as by a battle that starts late, the state is reloaded as
+    // well.
     server.Break(1114);
     server.Break(1112);
     Net::Send(ActionType::SellItem, nullptr, ActionParam().Short("typeId", 331).Int("sellNum", 10));

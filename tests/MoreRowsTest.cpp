@@ -84,7 +84,7 @@ TEST_F(MoreRowsTest, FindTheirPlaceInEveryWindow) {
         Seconds(0.5f);
         SavePicture(std::string("more ") + one.name);
         for (const std::string& fault : CheckLook(UIRoot::Current()->gameObject))
-            EXPECT_TRUE(fault.ends_with("cover each other")) << fault;  // a window may cover the city behind it
+            EXPECT_TRUE(fault.ends_with("cover each other")) << fault;  // allowed: a window covers the city behind it
     }
 
     Enter();

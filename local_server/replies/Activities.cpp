@@ -1,4 +1,4 @@
-// Activities with their goals, and the growth fund: 1201 to 1204.
+// Requests 1201 to 1204: activities with their goals, and the growth fund.
 #include <algorithm>
 #include <ctime>
 
@@ -40,7 +40,8 @@ struct ProgressToday {
     std::map<int, int> taken;
 };
 
-// Diamonds spent since the first request of the day. Those spent before it also count for this day.
+// Diamonds spent today. Diamonds that were spent on an earlier day, but after the last call of this function, are
+// counted as well.
 int SpentToday(const Request& request) {
     Progress& progress = request.role->Of<Progress>();
     if (progress.spentOn != request.world.Today()) progress.spentBeforeToday = progress.spent;
@@ -64,7 +65,7 @@ int DayOfRole(const Request& request) {
     return static_cast<int>((request.world.Midnight() + 86400 - 1 - request.role->createTime) / 86400);
 }
 
-// Whether the goal of this day is reached; each of the first seven days has a different one.
+// The player's progress today towards the goal of the given day. Each of the first seven days has a different goal.
 int DoneOnDay(const Request& request, int day) {
     switch (day) {
         case 1: return TimesToday(request, TaskKind::UpSkill);
@@ -80,7 +81,7 @@ int DoneOnDay(const Request& request, int day) {
 struct Activity {
     int id;
     int type;
-    int (*done)(const Request& request);  // current value that the goals compare with
+    int (*done)(const Request& request);  // returns the player's current value, with which the goals are compared
 };
 constexpr int SevenDays = 2;
 const std::vector<Activity> Activities{
@@ -193,7 +194,8 @@ static const Reply activityDetail(1202, [](Request& request, Body& body) {
 static const Reply takeReward(1203, [](Request& request, Body& body) {
     const Activity& activity = Find(request, request.Int("actId"));
     const int index = request.Int("tIndex"), current = Current(request, activity);
-    // An activity with a single goal stays at index 0 after it was claimed.
+    // For an activity with a single daily goal, the client always sends index 0. Once claimed, the goal counts as not
+    // reached.
     if (activity.type != DailyReset && index < current) Refuse("奖励已经领取过了");
     if (index > current && IsReached(request, activity, index)) Refuse("请先领取前面的奖励");
     if (index != current || !CanTake(request, activity)) Refuse("尚未达成目标");

@@ -4,7 +4,7 @@
 
 namespace local_server {
 
-// Until this time, videos are skipped but rewarded.
+// Until this time, the role gets the rewards for videos without watching them.
 struct FreeOfAdvertisements {
     int64_t until = 0;
 };

@@ -31,14 +31,14 @@ constexpr int64_t Day = 86400, HourOfAward = 21 * 3600;
 constexpr int AwardMail = 11;
 
 struct Arena {
-    int rank = 0;  // 0 before the first visit
+    int rank = 0;  // 0 before the first visit to the arena
     int best = 0;
-    std::map<int, int> moved;  // former rank of lords who were moved, by their current rank
+    std::map<int, int> moved;  // original rank of each moved lord, by his current rank
     std::map<int, Lineup> lineups;
     std::map<int, Plan> plans;
     int64_t restsUntil = 0;
     int64_t settledUntil = 0;  // date of the last award that was sent
-    PendingBattle fight;       // target: a rank
+    PendingBattle fight;       // `fight.target` is the opponent's rank
 };
 
 struct ArenaDay {
@@ -170,7 +170,7 @@ static const DueMail rankAward([](const Request& request) {
     if (request.role->Of<Arena>().rank > 0) ArenaOf(request);
 });
 
-// A player whose last battle has no result yet can still start another one.
+// Reports at least one attempt left while a battle can be started again because the reply to its start was lost.
 static const Reply info(1132, [](Request& request, Body& body) {
     const Arena& arena = ArenaOf(request);
     const auto& today = request.Daily<ArenaDay>();

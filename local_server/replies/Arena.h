@@ -4,7 +4,7 @@
 
 namespace local_server {
 
-// Where the role stands among the ten thousand posts of the arena.
+// The role's rank in the arena, from 1 to 10000.
 int ArenaRank(const Request& request);
 int ArenaWinsToday(const Request& request);
 

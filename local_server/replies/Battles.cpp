@@ -17,12 +17,12 @@ constexpr int DiamondsOfFirstWin = 10;
 
 // The current battle of a role.
 struct Battle {
-    PendingBattle fight;  // target: battle id
+    PendingBattle fight;  // `fight.target` is a battle id
     Lineup lineup;
     BattleRewards rewards;
 };
 
-// Battles won before; the first victory brings diamonds.
+// The battles that a role has won. The first victory in a battle brings diamonds.
 struct Won {
     std::set<int> battles;
 };

@@ -1,4 +1,4 @@
-// Cast plans of three troops.
+// Reads and saves the cast plans of a lord's three troops.
 #include "Troops.h"
 
 namespace local_server {

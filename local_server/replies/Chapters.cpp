@@ -15,8 +15,8 @@ Chapters::Progress& ProgressIn(const Request& request, int battleType) {
 
 struct Road {
     Chapters::Progress& progress;
-    Chapters::Progress place;  // position of the battle
-    int length;                // number of battles in its chapter
+    Chapters::Progress place;  // chapter and index of the requested battle
+    int length;                // number of battles in this chapter
 };
 
 Road RoadTo(const Request& request, const Row& battle) {
@@ -56,7 +56,7 @@ StarCount CountStars(const Request& request, const Row& chapter) {
 
 int AttemptsLeft(const Request& request, const Row& battle) {
     const int attempts = battle.Int("dailyRepeatCnt");
-    if (attempts < 0) return attempts;  // unlimited attempts
+    if (attempts < 0) return attempts;  // a negative value means unlimited attempts
     return std::max(0, attempts - request.Daily<ChaptersDay>().fought[battle.Int("typeID")]);
 }
 

@@ -32,11 +32,11 @@ struct ChaptersDay {
 const Row& BattleRow(const World& world, int battleId);
 bool IsOfChapter(const Row& battle);
 bool IsWon(const Request& request, int battleId);  // whether the battle was won at least once
-// Refuses a battle that isn't unlocked or has no attempts left today.
+// Refuses the request if the battle isn't unlocked or has no attempts left today.
 void CheckChapterBattle(const Request& request, const Row& battle);
 // Unlocks the next battle after a first victory; returns whether it was one.
 bool AdvanceProgress(const Request& request, const Row& battle);
-// Refuses a sweep unless the battle was won with all stars and has enough attempts left.
+// Refuses the request unless the battle was won with all stars and has enough attempts left for these sweeps.
 void CheckSweeps(const Request& request, const Row& battle, int times);
 
 void WriteProgress(const Request& request, Body& body, BattleType type);

@@ -22,15 +22,15 @@ constexpr int HeroBundleDiamonds = 200000;
 
 struct Order {
     int amount = 0;
-    int questions = 0;  // how often the client has asked for its state
+    int questions = 0;  // how often the client has asked whether the order is paid
     bool booked = false;
 };
 
 // Payments of a role.
 struct Charges {
     std::map<std::string, Order> orders;
-    std::map<int, int>
-        doubledAmounts;  // amounts whose first payment was doubled, with the seconds until it is doubled again
+    // Amounts whose first payment was doubled, with the seconds until a payment is doubled again.
+    std::map<int, int> doubledAmounts;
 };
 
 struct ChargesDay {
@@ -51,7 +51,7 @@ int DiamondsFor(const World& world, int amount) {
     return 0;
 }
 
-// Gives all heroes; for those that the role has already, soul stones by mail.
+// Gives the role all heroes. For each hero that it already has, it gets soul stones by mail instead.
 void GiveHeroBundle(const Request& request) {
     Role& role = *request.role;
     std::vector<std::pair<int, int>> stones;

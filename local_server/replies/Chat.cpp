@@ -1,4 +1,4 @@
-// Chat and notices: 1272 to 1275.
+// Requests 1272 to 1275: chat and notices.
 #include "replies/Chat.h"
 
 #include <algorithm>
@@ -31,7 +31,7 @@ Role& Somebody(World& world) {
     return *std::next(lords.begin(), static_cast<long>(world.random() % lords.size()));
 }
 
-// The name of one of the lord's heroes.
+// The name of a random hero of the lord.
 std::string SomeHero(World& world, Role& lord) {
     const Hero& hero = lord.heroes[world.random() % lord.heroes.size()];
     return world.tables.Find("newFighterConfig", "typeId", hero.typeId).Text("name");
@@ -65,7 +65,7 @@ void HearOthers(World& world, Notices& notices) {
     notices.nextOthers = world.Now() + 4 * Minute + static_cast<int64_t>(world.random() % (4 * Minute));
 }
 
-// The sender is always the request's own role, whatever the fields say.
+// Stores a chat message or notice. Its sender is always the request's own role, even if the fields name another one.
 template <class T>
 void Hear(Request& request, Body& body) {
     const std::string text = request.Text("content");

@@ -17,7 +17,7 @@ struct Words {
     int64_t time = 0;
 };
 
-// The world chat or the notices.
+// A chat channel: the world chat or the notices.
 struct Channel {
     std::vector<Words> lines;
     int last = 0;            // number of the latest message

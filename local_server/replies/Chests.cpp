@@ -1,4 +1,4 @@
-// Chests and their keys: 2001 to 2003.
+// Requests 2001 to 2003: chests and their keys.
 #include <algorithm>
 
 #include "Json.h"

@@ -4,10 +4,10 @@
 
 namespace local_server {
 
-// The role's own heroes, at a much higher level.
+// Returns a copy of the role whose heroes have a much higher level, for the first battle.
 static Role Grown(const Role& role) {
     Role grown = role;
-    grown.level = 23;  // at level 20 the first battle was lost in one of three cases
+    grown.level = 23;  // with level 20, players lost one in three of these battles
     for (Hero& hero : grown.heroes) {
         hero.level = grown.level;
         hero.star = 3;

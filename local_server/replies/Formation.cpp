@@ -31,7 +31,7 @@ void Reroll(World& world, FormationSlot& slot) {
     slot.bonus = 10 + static_cast<int>(world.random() % 41);
 }
 
-// Also adds the slots that its level unlocks.
+// Returns the role's formation, after adding the slots that the formation's level unlocks.
 Formation& FormationOf(const Request& request) {
     Formation& formation = request.role->Of<Formation>();
     for (const auto& [index, row] : request.world.tables.Get("ZhenFaSlotConfig", "Index")) {

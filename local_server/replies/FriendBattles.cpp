@@ -1,4 +1,4 @@
-// Friend battles between three troops: 1825 to 1828. Their results are handled in Slaves.cpp.
+// Requests 1825 to 1828: friend battles between three troops. Their results are handled in Slaves.cpp.
 #include "Lords.h"
 #include "Troops.h"
 #include "replies/Slaves.h"
@@ -32,7 +32,7 @@ static const Reply prepare(1827, [](Request& request, Body& body) {
 
 static const Reply begin(1828, [](Request& request, Body& body) {
     Role& target = TargetOf(request);
-    Troops ours = TroopsOf(request, TroopPurpose::Friends);  // the order only applies to this battle
+    Troops ours = TroopsOf(request, TroopPurpose::Friends);  // a copy: changes only apply to this battle
     ReadTroops(request, ours);
     const int type = request.Int("type");
     BeginSlaveFight(request, static_cast<SlaveFight>(type), target.id);

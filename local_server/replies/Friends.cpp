@@ -50,7 +50,7 @@ void BecomeFriends(Role& one, Role& other) {
     }
 }
 
-// NPC lords who aren't friends yet, those with the nearest level first.
+// Lords who aren't friends yet and have no pending friend request. Lords a bit weaker than the player come first.
 std::vector<Role*> Strangers(const Request& request) {
     Friends& friends = request.role->Of<Friends>();
     std::vector<Role*> strangers;
@@ -91,7 +91,7 @@ void CatchUp(const Request& request) {
         if (lord && one.agreesAt <= request.world.Now() && !IsFull(request.world, *request.role))
             BecomeFriends(*request.role, *lord);
     }
-    // Each friend has a 50% chance to send stamina on a day.
+    // NPC friends send stamina on every second day.
     FriendsDay& day = request.Daily<FriendsDay>();
     for (const int id : friends.list) {
         if (IsPlayed(request.world, id) || (id + request.world.Today()) % 2 || Has(day.gave, id)) continue;
@@ -169,7 +169,7 @@ static const Reply findFriends(1804, [](Request& request, Body& body) {
     if (request.Int("type") == byName) {
         std::erase_if(found, [name = request.Text("nickName")](const Role* lord) { return lord->nickname != name; });
     } else {
-        // Random suggestions among lords of a similar level.
+        // Suggest random lords from the beginning of the list, whose levels fit best.
         const size_t count = Rule(request.world, "playerCount");
         found.resize(std::min(found.size(), 2 * count));
         std::ranges::shuffle(found, request.world.random);
@@ -260,7 +260,7 @@ static const Reply agree(1812, [](Request& request, Body& body) {
     const int id = request.Int("lordId");
     Role* lord = FindLord(request.world, id);
     if (lord && AreFriends(*request.role, id)) {
-        body.Int(Agree);  // the first reply was lost
+        body.Int(Agree);  // repeated request: the first reply was lost
         return;
     }
     if (!lord || !Has(request.role->Of<Friends>().applicants, id)) Refuse("申请已失效");
@@ -281,7 +281,7 @@ static const Reply refuse(1813, [](Request& request, Body& body) {
         std::erase_if(lord->Of<Friends>().asked,
                       [&](const SentFriendRequest& asked) { return asked.id == request.role->id; });
     }
-    body.Int(Well);  // also if the first reply was lost
+    body.Int(Well);  // success also for a request that is repeated after a lost reply
 });
 
 static const Reply countApplications(1824, [](Request& request, Body& body) {

@@ -16,7 +16,7 @@ struct FriendReport {
     bool won = false;
 };
 
-// A sent friend request. Requests are never refused: a lord who doesn't accept doesn't answer.
+// A sent friend request. A lord never refuses it: he accepts it or doesn't answer.
 struct SentFriendRequest {
     int id = 0;
     int64_t agreesAt = 0;
@@ -28,13 +28,13 @@ struct Friends {
     std::vector<SentFriendRequest> asked;
     std::vector<int> gifts;  // senders of stamina that wasn't accepted yet
     std::vector<FriendReport> reports;
-    bool wasVisited = false;  // the first two friend requests of NPC lords were sent
+    bool wasVisited = false;  // true once NPC lords have sent the first two friend requests
 };
 
 struct FriendsDay {
     std::vector<int> given;  // friends who got stamina from this role today
     std::vector<int> gave;   // NPC lords who have sent stamina today
-    int squeezed = 0;        // total for all slaves
+    int squeezed = 0;        // how often the role has squeezed gold out of its slaves today, in total
 };
 
 bool AreFriends(Role& role, int id);

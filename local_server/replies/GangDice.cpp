@@ -1,4 +1,4 @@
-// The game of dice in a gang: 1722 to 1725.
+// Requests 1722 to 1725: the game of dice in a gang.
 #include <algorithm>
 
 #include "Json.h"

@@ -1,4 +1,4 @@
-// Feasts of a gang: 1726 to 1728.
+// Requests 1726 to 1728: feasts of a gang.
 #include <algorithm>
 #include <array>
 
@@ -28,7 +28,7 @@ void ThankHost(World& world, const Party& party, int guests) {
     }
 }
 
-// Gives the amount in the table; for gold it is multiplied by the lord's level.
+// Gives the reward of a feast. The amount is in this column of the feast table; gold is multiplied by the lord's level.
 void GiveAtFeast(const Request& request, Body& body, Party::Kind kind, const char* column) {
     const int count = request.world.tables.Find("GangPartyConfig", "type", kind).Int(column);
     if (kind == Party::Stamina) {
@@ -55,7 +55,7 @@ void HoldFeasts(World& world, Gang& gang) {
         party.guests = std::max(party.guests, there);
     }
     std::erase_if(gang.parties, [&](const Party& party) { return party.begin + Duration(world, party) < world.Now(); });
-    // One of the two feasts is open if the gang has NPC members who can be its host.
+    // If no feast is open and the gang's leader or a deputy is an NPC lord, an NPC member opens one.
     const bool isLived = std::ranges::any_of(
         gang.members, [&](const Member& one) { return one.position != Member::Common && isOther(one); });
     if (!isLived || !gang.parties.empty()) return;

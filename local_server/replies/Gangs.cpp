@@ -1,4 +1,4 @@
-// Gangs, their members and donations: 1701 to 1721.
+// Requests 1701 to 1721: gangs, their members and donations.
 //
 // A refused request restores the role, but not the gang: check and take the price before changing a gang.
 #include "replies/Gangs.h"
@@ -27,11 +27,11 @@ struct Gangs {
     int newcomers = 0;
 };
 
-// --- Lords. NPC lords of this world lead the gangs; the other members have ids of their own.
+// --- Ids of NPC members who exist only in gangs. The leaders are NPC lords of this world.
 
 constexpr int FirstStranger = 4001, FirstNewcomer = 8001;
 
-// --- Levels
+// --- Gang levels
 
 bool IsFull(const World& world, const Gang& gang) {
     return std::ssize(gang.members) >= LevelRow(world, gang).Int("maxMember");
@@ -47,8 +47,8 @@ struct Founded {
     bool validates;
     int lowestLevel;
 };
-// The second one is full, and the third one requires a level. The fifth accepts everybody, and its next donation raises
-// its level.
+// The gangs cover several cases: the second one is full, the third one requires a level, and the fifth one accepts
+// everybody and is one donation short of its next level.
 constexpr Founded First[] = {{"桃园结义", 1, 21480, 46, true, 0},  {"铁马冰河", 2, 15800, 50, true, 0},
                              {"杏林春满", 3, 12200, 28, true, 50}, {"斩将台", 4, 8600, 31, true, 0},
                              {"大汉天下", 1, 4290, 12, false, 0},  {"江东子弟", 3, 4600, 24, true, 0},
@@ -72,7 +72,7 @@ Gangs& Everybody(World& world) {
         gang.validates = row.validates;
         gang.lowestLevel = row.lowestLevel;
         for (int k = 0; k < row.members; ++k) {
-            // NPC lords of this world; the strongest ones are the leaders.
+            // The first members are NPC lords of this world; the strongest of them are the leaders.
             const size_t place = neighbours.size() - 1 - i - static_cast<size_t>(k) * std::size(First);
             Member& member = gang.members.emplace_back();
             member.lordId = place < neighbours.size() ? neighbours[place] : stranger++;
@@ -113,7 +113,8 @@ void End(World& world, const Gang& gang) {
     Everybody(world).all.remove_if([&](const Gang& one) { return &one == &gang; });
 }
 
-// If the leader leaves, a deputy or the largest donor follows him. Returns true if the gang is empty.
+// Removes a member. If he was the leader, a deputy or else the largest donor becomes the new leader. Returns true if
+// the gang has no members left.
 bool Leave(World& world, Gang& gang, int lordId) {
     const bool wasLeader = gang.Find(lordId)->position == Leader;
     std::erase_if(gang.members, [&](const Member& member) { return member.lordId == lordId; });
@@ -185,7 +186,7 @@ void Live(World& world) {
 const DueMail gangNews([](const Request& request) { Live(request.world); });
 const Guide gangOpens(15);
 
-// --- State of a role
+// --- Replies about a role's own gang
 
 void WriteJoined(const Request& request, Body& body, int refusal) {
     const Gang* gang = GangOf(request.world, request.role->id);
@@ -246,7 +247,7 @@ void LeaveGang(World& world, int lordId) {
     if (Gang* gang = GangOf(world, lordId)) Leave(world, *gang, lordId);
 }
 
-// --- Requests to join and to leave
+// --- Requests: list of gangs, joining and leaving
 
 static const Reply myGang(1701, [](Request& request, Body& body) {
     Live(request.world);
@@ -364,12 +365,12 @@ static const Reply dissolveGang(1718, [](Request& request, Body& body) {
     request.Daily<GangDay>().left = true;
 });
 
-// --- Members
+// --- Requests about members
 
 static const Reply gangMembers(1708, [](Request& request, Body& body) {
     World& world = request.world;
     const Seat seat = SeatOf(request);
-    if (!seat) {  // the reply has the same fields without a gang
+    if (!seat) {  // a role without a gang gets the same fields, but empty
         body.Int(1).Text("").Text("").Int(0).Text("").Text("").Int(0).Int(0).Int(Common).Int(0);
         return;
     }
@@ -384,7 +385,7 @@ static const Reply gangMembers(1708, [](Request& request, Body& body) {
     });
 });
 
-// For actions of the leader on another member.
+// Handles a request of the gang's leader to change another member.
 template <class Do>
 static void Lead(Request& request, Body& body, const char* key, Do change) {
     enum { Done = 0, NoRight = 1, DataError = 2 };
@@ -445,7 +446,7 @@ static const Reply changeBadge(1712, [](Request& request, Body& body) {
     body.Int(answer);
 });
 
-// --- Applications
+// --- Requests about applications
 
 static const Reply gangApplications(1709, [](Request& request, Body& body) {
     const Seat seat = SeatOf(request);
@@ -501,7 +502,7 @@ static const Reply setJoinRule(1719, [](Request& request, Body& body) {
     seat.gang->lowestLevel = seat.gang->validates ? request.Int("newLvLimit") : 0;
 });
 
-// --- Donations
+// --- Requests about donations
 
 static const Reply donationInfo(1720, [](Request& request, Body& body) {
     constexpr int DataError = 2;

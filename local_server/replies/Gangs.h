@@ -22,7 +22,7 @@ struct Member {
 struct Application {
     int id = 0;
     int lordId = 0;
-    int64_t decision = 0;  // time at which an NPC leader answers
+    int64_t decision = 0;  // time at which an NPC leader decides on the application
 };
 
 struct Party {
@@ -44,9 +44,9 @@ struct Gang {
     std::vector<Member> members;
     std::vector<Application> applications;
     std::vector<Party> parties;
-    int bestDay = 0;  // day of the values below
+    int bestDay = 0;  // day of bestName and bestCount
     std::string bestName;
-    int bestCount = 0;          // number of throws with six sixes
+    int bestCount = 0;          // number of throws with six sixes by the day's best member
     int64_t nextApplicant = 0;  // time of the next application by an NPC lord
 
     Member* Find(int lordId) {
@@ -83,15 +83,14 @@ Seat SeatOf(const Request& request);
 
 const Row& LevelRow(const World& world, const Gang& gang);
 int LevelOf(const World& world, const Gang& gang);
-const Role& LordOf(World& world, int id);  // also creates NPC members if necessary
+const Role& LordOf(World& world, int id);  // creates the NPC lord if necessary
 Role* PlayerOf(World& world, int id);      // null for an NPC lord
 void Tell(World& world, int lordId, const std::string& text, std::vector<std::pair<int, int>> attachments = {});
 
-void LeaveGang(World& world, int lordId);  // leaves whatever gang he is in
+void LeaveGang(World& world, int lordId);  // does nothing if the lord has no gang
 std::vector<std::string> GangNames(World& world);
 
-// Simulation and records of a gang.
-void KeepBest(World& world, Gang& gang);  // updates the best result of the day
+void KeepBest(World& world, Gang& gang);  // updates the day's best dice result
 void HoldFeasts(World& world, Gang& gang);
 
 }  // namespace local_server

@@ -1,4 +1,4 @@
-// Gold exchange, with random bonuses: 1611, 1612.
+// Requests 1611 and 1612: gold exchange, with random bonuses.
 #include <algorithm>
 
 #include "Reply.h"

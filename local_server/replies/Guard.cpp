@@ -1,4 +1,4 @@
-// Guard battles: 1501 to 1503.
+// Requests 1501 to 1503: guard battles.
 #include "replies/Guard.h"
 
 #include <algorithm>
@@ -23,15 +23,15 @@ const DailyTask guardTask(TaskKind::GuardBattles);
 const Guide guardOpens(17);
 
 struct Guarded {
-    std::set<int> won;  // ids of battles that were won before
+    std::set<int> won;  // ids of guard battles that the role has ever won
 };
 struct GuardDay {
     std::set<int> won;
-    std::map<int, int> paidWaves;  // by battle id: waves already paid for in today's lost battles
+    std::map<int, int> paidWaves;  // number of waves already rewarded in today's lost battles, by battle id
 };
 
 struct Defence {
-    PendingBattle fight;  // target: battle id
+    PendingBattle fight;  // `fight.target` is a battle id
 };
 
 const Table& GuardRows(const Request& request) {
@@ -47,7 +47,7 @@ GuardStatus StatusOf(const Request& request, const Row& guard) {
     return request.role->level < BattleRow(request.world, battleId).Int("lvRequire") ? Locked : CanFight;
 }
 
-// Empty if the battle isn't a guard battle.
+// The table row of a guard battle; an empty row if the battle isn't a guard battle.
 const Row& GuardOf(const Request& request, int battleId) {
     static const Row none;
     for (const auto& [id, guard] : GuardRows(request))

@@ -4,14 +4,15 @@
 
 namespace local_server {
 
-// Guard battles can be won once a day each. The first victory unlocks the next battle.
+// Item id of the pass that each guard battle costs. A guard battle can be won once a day; its first victory unlocks the
+// next one.
 
 constexpr int GuardPass = 313;
 
-// Refuses a battle that is locked or was won today, and a role without a pass.
+// Refuses the request if the battle is locked or was already won today, or if the role has no pass.
 void CheckGuardBattle(const Request& request, const Row& battle, int times = 1);
 void WinGuardBattle(const Request& request, const Row& battle, int day);  // day on which the battle started
-// The rewards for a number of completed waves; for all waves they are those of the battle's row.
+// The share of the battle's rewards for the completed waves, without the `paid` waves that were rewarded before.
 BattleRewards RewardsOfWaves(const Row& battle, int completed, int all, int paid = 0);
 
 }  // namespace local_server

@@ -30,8 +30,7 @@ static const Reply putOnEquip(1113, [](Request& request, Body& body) {
     if (slot.typeId != typeId) Refuse("无法装备");
     const Row& piece = request.world.tables.Find("fighterEquipConfig", "typeId", typeId);
     if (hero.level < piece.Int("requireLevel")) Refuse("武将等级不足,无法装备");
-    Change paid =
-        request.role->Pay(typeId, slot.worn ? 0 : 1);  // already worn: the reply to the first request was lost
+    Change paid = request.role->Pay(typeId, slot.worn ? 0 : 1);  // a repeated request (worn already) costs nothing
     slot.worn = true;
     body.Short(typeId).Int(paid.count);
 });
@@ -53,7 +52,7 @@ static const Reply upStage(1116, [](Request& request, Body& body) {
     body.Short(skill->typeId).Short(skill->slot).Short(skill->level);
 });
 
-// Uses the hero's own soul stones first, then general ones if allowed.
+// Soul stones that were spent: the hero's own ones first, then general ones if allowed.
 struct StonesPaid {
     int stone, own, general;
     Change ownLeft, generalLeft;
@@ -92,7 +91,7 @@ static const Reply upStar(1123, [](Request& request, Body& body) {
     WriteStones(body, paid);
 });
 
-// --- Skills
+// --- Skill points and skill levels
 
 namespace {
 

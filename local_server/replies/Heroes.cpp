@@ -42,7 +42,7 @@ Hero& AddHero(World& world, Role& role, int typeId) {
 
     Hero hero{.id = world.NewId(), .typeId = typeId, .star = std::max(1, row.Int("initStar"))};
     TakeSlotsOfStage(world, hero);
-    hero.skills = SkillsOf(row, 1, 0);  // normal skills are unlocked by later stages
+    hero.skills = SkillsOf(row, 1, 0);  // higher stages unlock the normal skills
     return role.heroes.emplace_back(std::move(hero));
 }
 

@@ -4,15 +4,15 @@
 
 namespace local_server {
 
-// Adds a newly recruited hero: first star and stage, no equipment. Refuses an unknown hero or one that the role has
-// already.
+// Adds a newly recruited hero: first star and stage, no equipment. Refuses the request if the hero is unknown or the
+// role already has him.
 Hero& AddHero(World& world, Role& role, int typeId);
 
 const Row& HeroRow(const World& world, int typeId);
 std::vector<Skill> SkillsOf(const Row& hero, int specialLevel, int normalLevel);
 int StageOfSkill(int slot);  // stage that unlocks the skill in this slot
 
-// A random hero of this rarity, or of any; 0 if there is none.
+// Returns the type id of a random hero of this rarity (0: any rarity), or 0 if there is none.
 int AnyHero(World& world, int rarity = 0);
 
 // Sets the equipment slots of the hero's stage, all empty.

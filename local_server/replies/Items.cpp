@@ -15,10 +15,10 @@ namespace {
 
 enum UseType { ForStamina = 1, ForHero = 2, ForLord = 3, ForVip = 4, AsPayment = 5, AgainstAdvertisements = 7 };
 
-// Takes a number of items that have this use.
+// Items that were taken from the bag because the player has used them.
 struct Used {
     Change paid;
-    int value = 0;  // total value of the used items
+    int value = 0;  // total effect of the used items, such as the amount of stamina
 };
 Used Use(const Request& request, UseType type, const char* idKey, const char* countKey) {
     const int typeId = request.Int(idKey), count = request.Int(countKey);

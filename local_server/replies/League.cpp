@@ -30,7 +30,7 @@ constexpr int SeasonMail = 15, UnclaimedMail = 18;
 struct Target {
     int id = 0;
     int stage = 1;
-    int score = 0;  // score for a victory
+    int score = 0;  // score that a victory over this lord brings
 };
 
 struct Season {
@@ -138,7 +138,7 @@ League& LeagueOf(const Request& request) {
     return league;
 }
 
-// One lord of a lower office, two of the same and two of higher ones.
+// Draws the player's opponents: one lord of a lower office, two of the same and two of higher ones.
 void DrawTargets(const Request& request, League& league) {
     const int highest = static_cast<int>(Stages(request.world).size());
     for (const int step : {-1, 0, 0, 1, 2}) {
@@ -170,7 +170,7 @@ void GainStar(const World& world, Season& season) {
     season.stars = 0;
 }
 
-// --- Records
+// --- Battle records
 
 void WriteRecord(Body& body, const Record& record) {
     body.Text(record.nickname).Int(record.target.stage).Int(record.target.id).Short(record.won);
@@ -307,7 +307,7 @@ static const Reply beginLeagueFight(1237, [](Request& request, Body& body) {
     const Target target = FindTarget(request);
     const bool isNew = !league.fight.CanBeginAgain(request.world);
     if (isNew && today.Left() <= 0) Refuse("今日群雄争霸剩余战斗次数不足!");
-    Troops ours = TroopsOf(request, TroopPurpose::League);  // the order only applies to this battle
+    Troops ours = TroopsOf(request, TroopPurpose::League);  // a copy: changes only apply to this battle
     ReadTroops(request, ours);
     today.fought += isNew;
     league.opponent = target;

@@ -54,7 +54,8 @@ Account& ChannelAccount(World& world, const std::string& user) {
 
 }  // namespace
 
-// An unknown name creates an account, since the start button generates one and logs in at once.
+// Logging in with an unknown account name creates the account, since the start button generates a name and logs in at
+// once.
 static const Reply login(
     1001,
     [](Request& request, Body& body) {

@@ -1,4 +1,4 @@
-// The lottery: 1181, 1182. There are two pools of weighted prizes.
+// Requests 1181 and 1182: the lottery. There are two pools of weighted prizes.
 #include "replies/Lottery.h"
 
 #include <algorithm>
@@ -121,7 +121,7 @@ int SecondsUntil(const Request& request, int64_t time) {
     return static_cast<int>(std::max<int64_t>(0, time - request.world.Now()));
 }
 
-// Writes whether a free draw is available, or why not.
+// Takes a free gold draw and writes how many are left. If none is available, writes the reason and returns false.
 bool TakeFreeGold(const Request& request, Body& body) {
     Lottery& lottery = request.role->Of<Lottery>();
     int& taken = request.Daily<LotteryDay>().freeGold;

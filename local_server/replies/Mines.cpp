@@ -41,7 +41,7 @@ unsigned Chance(const Mine& mine, int64_t time) {
 
 struct MineWorld {
     std::map<int, Mine> mines;
-    std::map<int, Role> strangers;  // NPC lords of levels that no lord of this world has
+    std::map<int, Role> strangers;  // NPC lords for levels at which this world has no other lord
 };
 
 constexpr int FirstStranger = 90000;
@@ -51,11 +51,11 @@ Role& LordOf(World& world, int id) {
     auto& strangers = world.Of<MineWorld>().strangers;
     const auto found = strangers.find(id);
     if (found != strangers.end()) return found->second;
-    const int level = std::max(1, id - FirstStranger);  // also works for a lord whose role was deleted
+    const int level = std::max(1, id - FirstStranger);  // the id of a deleted role gives level 1
     return strangers.emplace(id, MakeLord(world, id, level)).first->second;
 }
 
-// An NPC lord of the mine's level who attacks it.
+// Chooses the NPC lord who attacks a mine. His level is close to the mine's.
 Role& VisitorOf(World& world, const Mine& mine, int64_t time) {
     std::vector<Role*> near;
     for (Role& lord : NpcLords(world)) {
@@ -65,7 +65,7 @@ Role& VisitorOf(World& world, const Mine& mine, int64_t time) {
 }
 
 int64_t HoursToVisit(const Mine& mine, int64_t time) {
-    // Poor mines are attacked later.
+    // Mines without an owner are attacked later if they are on one of the poorer pages.
     const int64_t patience = mine.holder == 0 ? 3 * (5 - mine.page) : 3;
     return patience * Hour + Chance(mine, time + 1) % (3 * Hour);
 }
@@ -78,7 +78,7 @@ void MakeMines(World& world) {
             Mine mine{
                 .id = city * 100 + i + 1, .city = city, .page = 1 + i / MinesOfPage, .position = 1 + i % MinesOfPage};
             mine.kind = Kinds[i / MinesOfPage][i % MinesOfPage];
-            constexpr int AboveCity = 6;  // levels of the richest mine's owner above the city's maximum
+            constexpr int AboveCity = 6;  // the richest mine's level minus the city's highest level
             mine.level = low + (high + AboveCity - low) * i / (MinesOfCity - 1);
             const int64_t since = now - Hour - Chance(mine, 0) % (18 * Hour);
             const bool isFree = static_cast<int>(Chance(mine, 1) % 4) >= mine.page;
@@ -93,7 +93,7 @@ void MakeMines(World& world) {
     }
 }
 
-// --- Simulation
+// --- Simulated attacks on mines
 
 void Report(World& world, const Mine& mine, int typeId, const Role& attacker, int64_t time,
             std::vector<std::pair<int, int>> lost = {}) {
@@ -103,7 +103,7 @@ void Report(World& world, const Mine& mine, int typeId, const Role& attacker, in
         {world.NewId(), typeId, time, mine.kind, attacker.nickname, std::move(lost)});
 }
 
-// The yield that a player hasn't collected is kept.
+// Removes the mine's owner. If he is a player, the yield that he hasn't collected is kept.
 void Leave(World& world, Mine& mine) {
     if (IsPlayed(world, mine.holder) && mine.yield.hours > 0)
         LordOf(world, mine.holder).Of<MineRecords>().yields.push_back(mine.yield);
@@ -113,7 +113,7 @@ void Leave(World& world, Mine& mine) {
     mine.yield = {};
 }
 
-// Steals the yield of some hours at most.
+// Robs a mine: takes the yield of at most `HoursToRob` hours.
 std::pair<int, int> Rob(World& world, Mine& mine, int64_t time) {
     const int hours = std::min(HoursToRob, mine.yield.hours);
     mine.yield.hours -= hours;
@@ -121,7 +121,7 @@ std::pair<int, int> Rob(World& world, Mine& mine, int64_t time) {
     return GoodsOf(world, mine.kind, hours);
 }
 
-// The lineup with more power wins.
+// Simulates an NPC lord's attack on a mine. The lineup with more power wins.
 void Visit(World& world, Mine& mine, int64_t time) {
     mine.nextVisit = time + HoursToVisit(mine, time);
     Role& visitor = VisitorOf(world, mine, time);
@@ -184,7 +184,7 @@ void GoOn(World& world, Mine& mine) {
     }
 }
 
-// --- Requests
+// --- Request handlers
 
 Mine& MineOf(const Request& request, const char* key) {
     auto& mines = Mines(request.world);
@@ -234,10 +234,10 @@ void WriteDetail(const Request& request, Body& body, const Mine& mine) {
     if (canRob) body.Short(item).Int(count);
 }
 
-// The current battle of a role for a mine.
+// A role's current battle for a mine, either to occupy it or to rob it.
 enum FightType { Occupy = 0, RobIt = 1 };
 struct MineFight {
-    PendingBattle fight;  // target: mine id
+    PendingBattle fight;  // `fight.target` is a mine id
     FightType type = Occupy;
 };
 struct MineAttack {
@@ -375,7 +375,7 @@ static const Reply extraReward(1188, [](Request& request, Body& body) {
     mine.nextExtra = request.world.Now() + HoursToExtra * Hour;
 });
 
-// Heroes are removed from the mine that they have defended before.
+// Saves the defence lineup of a mine, and removes its heroes from the player's other mines.
 static const Reply saveGarrison(1189, [](Request& request, Body& body) {
     Mine& saved = OwnMine(request, "mId");
     const Lineup lineup = ReadLineup(request);

@@ -10,10 +10,10 @@ namespace local_server {
 
 // The uncollected yield of a mine.
 struct Yield {
-    int id = 0;  // id of its mail
+    int id = 0;  // id of the mail that contains the yield
     int kind = 0;
     int hours = 0;
-    int64_t time = 0;  // time of the last hour that counts
+    int64_t time = 0;  // end of the last hour that is counted in the yield
 };
 
 // A mine. It belongs to its last conqueror for one day.
@@ -21,10 +21,10 @@ struct Mine {
     int id = 0;
     int city = 0, page = 0, position = 0;
     int kind = 0;
-    int level = 0;  // level of the lords who attack it
+    int level = 0;  // level of the NPC lords who attack the mine
 
     int holder = 0;     // owner's id; 0 if the mine is free
-    int64_t since = 0;  // since when it has the current owner, or is free
+    int64_t since = 0;  // time since which the mine has had its owner, or has been free
     Lineup garrison;    // defence lineup of a player
     Plan plan;
     Yield yield;
@@ -34,7 +34,7 @@ struct Mine {
     int64_t safeUntil = 0;      // end of the protection against conquest
     int64_t unharmedUntil = 0;  // end of the protection against theft
     int64_t nextVisit = 0;      // time of the next attack by an NPC lord
-    int attacker = 0;           // lord who is fighting for it now
+    int attacker = 0;           // id of the lord who is fighting for the mine now
     int64_t attackedUntil = 0;
 };
 
@@ -52,7 +52,7 @@ struct MineReport {
     std::vector<std::pair<int, int>> lost;
 };
 struct MineRecords {
-    std::vector<Yield> yields;  // yields of mines that he has lost
+    std::vector<Yield> yields;  // uncollected yields of mines that the role has lost
     std::vector<MineReport> reports;
     int robberies = 0;
 };

@@ -1,4 +1,4 @@
-// Rank lists: 2101.
+// Request 2101: rank lists.
 #include "replies/Ranks.h"
 
 #include <algorithm>

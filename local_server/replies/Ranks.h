@@ -18,7 +18,7 @@ struct RankedBy {
     RankedBy(Ranking list, Score score);
 };
 
-// For lists with more lords than exist in this world, such as the arena's.
+// An entry of a rank list that has more lords than exist in this world, such as the arena's.
 struct RankedLord {
     int place = 0;
     int id = 0;
@@ -30,7 +30,7 @@ struct RankedLord {
 struct RankedElsewhere {
     // Returns the first `count` lords, and sets the player's own entry.
     using Write = std::vector<RankedLord> (*)(const Request& request, int count, RankedLord& own);
-    // Creates a lord who only exists in such a list, to show his lineup.
+    // Creates a lord who only exists in the rank list, to show his lineup.
     using Find = std::optional<Role> (*)(const Request& request, int id);
     RankedElsewhere(Ranking list, Write write, Find find);
 };

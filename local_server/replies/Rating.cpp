@@ -1,4 +1,4 @@
-// The player's rating of the game, rewarded once: 1270, 1271.
+// Requests 1270 and 1271: the player's rating of the game, which is rewarded once.
 #include "Records.h"
 
 namespace local_server {

@@ -51,7 +51,7 @@ Role& AddRole(World& world, Account& account, const std::string& nickname, int l
 
 namespace {
 
-// The progress of a prepared account.
+// The progress of an account that is created in advance for testing.
 struct Grown {
     std::string nickname;
     int level, heroLevel, beastLevel, stage;
@@ -77,7 +77,7 @@ Role& AddGrown(World& world, Account& account, const Grown& grown) {
     Role& role = AddRole(world, account, grown.nickname, 1);
     role.level = grown.level;
     AddMissingBeasts(world, role);
-    // Two more feedings raise the first beast to its next stage.
+    // For testing: the account's first beast is two feedings short of its next stage.
     Beast& beast = role.beasts.front();
     beast.level = grown.beastLevel;
     beast.lucky = world.tables.Find("beastConfig", "typeId", beast.typeId).Int("expToNextStage") - 2;
@@ -89,7 +89,7 @@ Role& AddGrown(World& world, Account& account, const Grown& grown) {
         const bool isCurrency = id >= Gold && id <= YunTie;
         if (!isCurrency) role.Gain(id, item.Int("type") == SoulStone ? 12 + id % 9 : 60);
     }
-    // The equipment that the heroes can wear next, and the materials of the last piece.
+    // Add the equipment that the heroes can wear next, and the materials of the last piece.
     for (const auto& [id, piece] : world.tables.Get("fighterEquipConfig", "typeId")) {
         if (piece.Int("requireLevel") <= LevelOfParts) role.Gain(id, 3);
     }
@@ -117,9 +117,10 @@ void AddVeteran(World& world, Account& account) {
     Role& role =
         AddGrown(world, account,
                  {.nickname = "老将", .level = 40, .heroLevel = 38, .beastLevel = 30, .stage = 6, .chaptersWon = 2});
-    role.Of<Guides>().started = {1, 2, 3, 4, 5, 7, 9, 18};  // the other tutorials were completed before
+    // These tutorials count as completed; the others are still offered.
+    role.Of<Guides>().started = {1, 2, 3, 4, 5, 7, 9, 18};
     role.bag.erase(GoldenKey);
-    // One of the NPC lords is his slave.
+    // For testing: one of the NPC lords is already a slave of this role.
     Role& slave = NpcLords(world).back();
     slave.Of<Slaves>().masterId = role.id;
     role.Of<Friends>().list.push_back(slave.id);

@@ -12,11 +12,11 @@ struct Presence {
     bool hasEntered = false;
 };
 
-// A prepared account: level 40, two chapters won, and a full bag.
+// An account for testing: level 40, two chapters won, and a full bag.
 constexpr const char* VeteranAccount = "veteran";
 void AddVeteran(World& world, Account& account);
 
-// A prepared account with more progress: three chapters won, all features unlocked, and heroes for three troops.
+// An account for testing late features: three chapters won, all features unlocked, and heroes for three troops.
 constexpr const char* ConquerorAccount = "conqueror";
 void AddConqueror(World& world, Account& account);
 

@@ -1,4 +1,4 @@
-// The six shops: 1160 to 1162, and 1165 for the travelling merchant.
+// Requests 1160 to 1162, and 1165 for the travelling merchant: the six shops.
 #include <algorithm>
 #include <map>
 #include <optional>
@@ -27,12 +27,14 @@ struct Goods {
 
 struct Shop {
     int refreshCurrency;
-    int refreshCost;  // price of the first restocking of a day; each further one costs the same more, up to five times
-                      // the price
+    // Price of a day's first restocking. The second one costs twice as much, the fifth and later ones five times as
+    // much.
+    int refreshCost;
     std::vector<Goods> goods;  // the first item is always available: soul stones that no other shop sells
 };
 
-// In addition, the city's shop and the weapon shop sell equipment for heroes of the lord's level, missing pieces first.
+// The shops with their fixed goods. The city's shop and the weapon shop also sell equipment for heroes of the lord's
+// level, missing pieces first.
 const std::map<int, Shop>& AllShops() {
     static const std::map<int, Shop> shops{
         {ArenaShop,
@@ -155,13 +157,13 @@ const std::map<int, Shop>& AllShops() {
     return shops;
 }
 
-// The current goods of a role.
+// One item on sale in a role's shop.
 struct Slot {
     int typeId, count, currency, cost;
 };
 struct Shelf {
-    int day = 0;      // day, or number of the merchant's visit
-    int renewed = 0;  // number of paid restockings
+    int day = 0;      // day on which the goods were chosen; for the travelling merchant, the number of his visit
+    int renewed = 0;  // number of paid restockings on this day
     std::vector<Slot> slots;
 };
 struct Shelves {
@@ -190,7 +192,7 @@ std::optional<Visit> CurrentVisit(const Request& request) {
     return {};
 }
 
-// --- Goods
+// --- Selection of the goods on sale
 
 // How many of an item the lord needs: equipment that his lineup lacks, or keys for his chests.
 int Lacking(const Request& request, int typeId) {

@@ -15,7 +15,7 @@ bool SignedToday(const Request& request) {
     return CurrentSignIn(request).lastDay == request.world.Today();
 }
 
-// Gift bags are claimed in order; 0 if all were claimed.
+// The number of the gift bag that can be claimed next; 0 if all were claimed.
 int NextGiftBag(const Request& request) {
     int next = CurrentSignIn(request).giftBags + 1;
     return request.world.tables.Get(BagTable, "index").contains(next) ? next : 0;

@@ -14,7 +14,7 @@ struct SignIn {
 
 SignIn& CurrentSignIn(const Request& request);
 
-// Writes today's state, for 1601 and 1630.
+// Writes today's sign-in state, for the replies 1601 and 1630.
 void WriteSignIn(const Request& request, Body& body);
 
 }  // namespace local_server

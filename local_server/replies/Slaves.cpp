@@ -68,7 +68,7 @@ int LevelOf(World& world, const Slave& slave) {
     return lord ? lord->level : 1;
 }
 
-// Gold per hour.
+// Gold that the slave earns per hour.
 int Pace(World& world, const Slave& slave) {
     const Row& rules = Rules(world);
     const int own = std::clamp(rules.Int("outputBaseSpeed") + rules.Int("outputSpeedAdd") * LevelOf(world, slave),
@@ -117,7 +117,7 @@ void LetGoWhoseTimeIsUp(World& world, Role& master) {
 const DueMail freedSlaves([](const Request& request) { LetGoWhoseTimeIsUp(request.world, *request.role); });
 
 void Catch(World& world, Role& master, Role& lord, const std::string& model) {
-    LetGoWhoseTimeIsUp(world, master);  // frees slaves whose time is over, who may include this one
+    LetGoWhoseTimeIsUp(world, master);  // frees slaves whose time is over, perhaps including this lord
     Slaves& slaves = master.Of<Slaves>();
     std::erase_if(slaves.former, [&](const FormerSlave& former) { return former.roleId == lord.id; });
     slaves.list.push_back({.roleId = lord.id, .model = model, .caughtAt = world.Now()});
@@ -125,7 +125,8 @@ void Catch(World& world, Role& master, Role& lord, const std::string& model) {
     lord.Of<Slaves>().masterId = master.id;
 }
 
-// The price of an action beyond the free ones, which rises with each purchase up to a limit.
+// The price for squeezing gold out of a slave, or for placating or bullying him, once more. The first times are free;
+// then each one costs more, up to a limit.
 int Price(const Row& rules, int times, const char* free, const std::string& costs, const char* limit) {
     const int bought = times - rules.Int(free);
     return bought < 0 ? 0 : std::min(rules.Int(limit), rules.Int(costs + "Base") + bought * rules.Int(costs + "Add"));
@@ -141,7 +142,7 @@ Slave* SlaveOf(const Request& request, const char* key) {
     return FindSlave(*request.role, request.Int(key));
 }
 
-// Resets the counts on a new day; waiting times continue over midnight.
+// The master's actions on this slave. Their counts are reset on a new day; waiting times continue over midnight.
 SlaveTurns& TurnsWith(const Request& request, const Slave& slave) {
     SlaveTurns& turns = request.role->Of<Slaves>().turns[slave.roleId];
     const int today = request.world.Today();
@@ -155,7 +156,7 @@ const FormerSlave* FormerOf(const Request& request, int id) {
     return found == former.end() ? nullptr : &*found;
 }
 
-// Takes the diamonds; writes a refusal and returns false if there aren't enough.
+// Takes the price in diamonds. If there aren't enough, writes a refusal and returns false.
 bool Buy(const Request& request, Body& body, int price) {
     if (request.role->Count(Diamond) < price) {
         body.Int(TooPoor);
@@ -182,7 +183,7 @@ void BeginSlaveFight(const Request& request, SlaveFight fight, int opponentId) {
     slaves.isReported = false;
 }
 
-// Simulates friends: now and then one catches the player, and another one frees him.
+// Simulates NPC friends: now and then one of them enslaves the player, and later another one frees him.
 void CatchUpSlaves(const Request& request) {
     constexpr int64_t betweenRaids = 8 * Hour, beforeFirst = 3 * Hour, untilRescue = Hour / 2;
     World& world = request.world;
@@ -329,7 +330,7 @@ static const Reply release(1817, [](Request& request, Body& body) {
     std::erase_if(request.role->Of<Slaves>().list, [id](const Slave& other) { return other.roleId == id; });
 });
 
-// All treatments bring the same reward, with a chance for ten times as much.
+// Placating or bullying a slave always brings the same reward, with a chance for ten times as much.
 static const Reply tend(1818, [](Request& request, Body& body) {
     constexpr int firstDeed = 44, lastDeed = 49, luck = 20, tenfold = 10;
     World& world = request.world;

@@ -11,16 +11,17 @@ namespace local_server {
 // A friend whom a lord has beaten and who works for him.
 struct Slave {
     int roleId = 0;
-    std::string model;  // model in the master's city
+    std::string model;  // name of the model that shows the slave in his master's city
     int64_t caughtAt = 0;
-    int64_t fasterSince = 0;  // start of the doubled speed; 0: normal speed
+    int64_t fasterSince = 0;  // time since which the slave works at double speed; 0 if he doesn't
 };
 
-// A master's actions on one lord. They are kept when the lord is freed, so that catching him again brings no new ones.
+// A master's actions on one lord. They are kept when the lord is freed, so that catching him again doesn't reset the
+// daily counts.
 struct SlaveTurns {
-    int day = 0;       // day of the counts below
-    int squeezed = 0;  // number of times
-    int tended = 0;    // number of treatments
+    int day = 0;       // day for which `squeezed` and `tended` are counted
+    int squeezed = 0;  // how often the master has squeezed gold out of the lord today
+    int tended = 0;    // how often the master has placated or bullied the lord today
     int64_t nextSqueeze = 0, nextTending = 0;
     bool waitPaidOff = false, tendingPaidOff = false;  // the player has paid to skip the current waiting time
 };
@@ -40,9 +41,9 @@ enum class SlaveFight { None = 0, Catch = 1, Rescue = 2, FightBack = 3 };
 struct Slaves {
     std::vector<Slave> list;
     std::vector<FormerSlave> former;
-    std::map<int, SlaveTurns> turns;  // by lord id
-    int masterId = 0;                 // the lord who has caught this one last
-    int caught = 0;                   // total number of caught lords
+    std::map<int, SlaveTurns> turns;  // the role's actions on each lord that it has enslaved, by lord id
+    int masterId = 0;                 // id of the lord who last enslaved this one
+    int caught = 0;                   // total number of lords that this one has enslaved
 
     // The last battle for a slave. Its result counts once; a repeated report gets the same reply.
     SlaveFight fight{};
@@ -50,8 +51,8 @@ struct Slaves {
     bool isReported = false;
     int answer = 0, nextState = 0;
 
-    int64_t nextRaid = 0;  // time of the next attempt to catch this lord
-    int64_t rescueAt = 0;  // time at which another friend frees him
+    int64_t nextRaid = 0;  // time of the next attempt of an NPC friend to enslave this lord
+    int64_t rescueAt = 0;  // time at which an NPC friend frees this lord
 };
 
 Role* MasterOf(World& world, Role& role);  // null if the lord isn't a slave

@@ -1,4 +1,4 @@
-// Weapon and boss battles: today's list and the remaining attempts: 1141.
+// Request 1141: today's weapon and boss battles, and the remaining attempts.
 #include "replies/SpecialBattles.h"
 
 #include <algorithm>

@@ -8,7 +8,7 @@ namespace local_server {
 // three times a day, including sweeps.
 
 bool IsSpecial(const Row& battle);
-// Refuses a battle that isn't available today, or more victories than are left.
+// Refuses the request if the battle isn't available today, or if fewer than `times` victories are left.
 void CheckSpecialBattle(const Request& request, const Row& battle, int times = 1);
 void CountSpecialBattle(const Request& request, const Row& battle, int times = 1);
 

@@ -10,9 +10,9 @@ struct Stamina : Refill {};
 
 int CountStamina(const Request& request);
 void GainStamina(const Request& request, int count);
-int StaminaPurchasesLeft(const Request& request);      // left today
+int StaminaPurchasesLeft(const Request& request);      // number of purchases left today
 void CheckStamina(const Request& request, int count);  // refuses the request if there isn't enough
-void PayStamina(const Request& request, int count);    // the same, and takes it
+void PayStamina(const Request& request, int count);    // takes stamina; refuses the request if there isn't enough
 
 // Writes stamina, maximum and the seconds until the next point.
 void WriteStamina(const Request& request, Body& body);

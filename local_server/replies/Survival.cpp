@@ -32,15 +32,15 @@ struct Condition {
     bool isDead = false;
 };
 
-// One day's run.
+// A role's run through the seven islands of survival mode on one day.
 struct Flight {
-    int level = 0;  // the player's level at its start; 0 if it hasn't started
+    int level = 0;  // the player's level when the run started; 0 before that
     int step = 0;   // number of levels won on all islands
     Status status = InProgress;
-    bool hasTreasure = false;  // the last level has an unclaimed reward
+    bool hasTreasure = false;  // the reward of the level that was won last is still unclaimed
     Condition lord;
     std::map<int, Condition> heroes;
-    int mana = -1;  // -1: a lord's initial mana
+    int mana = -1;  // -1: the lord still has his initial mana
     Lineup lineup;
     int resets = 0;
 };
@@ -48,7 +48,7 @@ struct Flight {
 struct Escape {
     int day = 0;
     Flight flight;
-    PendingBattle fight;  // target: number of the level
+    PendingBattle fight;  // `fight.target` is the number of the level
 };
 
 int Islands(const Request& request) {
@@ -95,7 +95,7 @@ int StepOf(int levelId) {
     return (levelId / 10 - 1) * LevelsOfIsland + levelId % 10 - 1;
 }
 
-// The current level. It is still the last one won as long as its reward isn't claimed.
+// The index of the current level. A level that was won stays the current one until its reward is claimed.
 int Place(const Request& request, const Flight& flight) {
     return std::min(flight.step - flight.hasTreasure, Islands(request) * LevelsOfIsland - 1);
 }

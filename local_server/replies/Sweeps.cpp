@@ -1,4 +1,4 @@
-// Sweeps, which win battles again without a fight: 1140.
+// Request 1140: sweeps, which win battles again without a fight.
 #include <algorithm>
 
 #include "BattleAward.h"

@@ -1,4 +1,4 @@
-// Main tasks, whose progress follows from the role's state, and daily tasks, which are counted: 1151 to 1153.
+// Requests 1151 to 1153: main tasks, whose progress follows from the role's state, and daily tasks, which are counted.
 #include "replies/Tasks.h"
 
 #include <algorithm>
@@ -81,7 +81,7 @@ static const Reply finishMainTask(1151, [](Request& request, Body& body) {
     if (!IsCompleted(request, task)) Refuse("任务尚未完成");
     request.role->Of<MainTasks>().finished.insert(taskId);
     GiveReward(request, body, task);
-    // The new task is the one that the role didn't have before.
+    // Write the task that follows the finished one: it is the one that the role didn't have before.
     const std::vector<int> left = CurrentMainTasks(request);
     const auto next = std::ranges::find_if(left, [&](int id) { return std::ranges::count(held, id) == 0; });
     body.Short(next == left.end());
@@ -93,7 +93,7 @@ static const Reply finishMainTask(1151, [](Request& request, Body& body) {
 namespace {
 
 struct DailyTasks {
-    std::map<TaskKind, int> done;  // counts by type
+    std::map<TaskKind, int> done;  // today's counts by task type
     std::set<int> awarded;
 };
 
@@ -102,7 +102,7 @@ std::set<TaskKind>& Offered() {
     return kinds;
 }
 
-// A meal, available between two hours of the day.
+// A daily task that is available between two hours of the day: a meal that gives stamina.
 struct Meal {
     int taskId, from, to;
 };

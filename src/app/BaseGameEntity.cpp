@@ -1,6 +1,6 @@
 #include "app/BaseGameEntity.h"
 
-// An entity that was never enabled gets no OnDisable, so it is removed here.
+// OnDisable isn't called for an entity that was never enabled, so its registration is removed here.
 BaseGameEntity::~BaseGameEntity() {
     GameEntityManager::RemoveEntity(this);
 }

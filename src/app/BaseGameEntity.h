@@ -18,7 +18,7 @@ public:
 
 protected:
     virtual void Init() {}     // called once, on creation
-    virtual void Despose() {}  // called each time it is disabled
+    virtual void Despose() {}  // called each time the component is disabled
 
     void OnCreate() override { BaseInit(); }
     void OnDisable() override { BaseDespose(); }

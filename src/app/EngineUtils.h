@@ -44,8 +44,8 @@ struct EngineUtils {
     static std::string ColorSurrondText(const Color& color, std::string_view text);
     static std::string GetVipLvStr(int vipLv);
 
-    static bool ProbabilityHappen(int probability);    // percent, 0 to 99
-    static bool ProbabilityHappen(float probability);  // fraction, 0 to 1
+    static bool ProbabilityHappen(int probability);    // probability in percent, 0 to 100
+    static bool ProbabilityHappen(float probability);  // probability as a fraction, 0 to 1
     static std::string GetRandomAccount();
 
     // nullopt for an empty text and for "null"; parts that aren't numbers read as 0.
@@ -57,7 +57,7 @@ struct EngineUtils {
     static bool IntToBool(int num) { return num != 0; }
     static int16_t BoolToShort(bool value) { return value ? 1 : 0; }
 
-    static std::string ReadFile(const std::string& filename);  // from the writable folder
+    static std::string ReadFile(const std::string& filename);  // the file name is relative to the writable folder
     static std::string GetSteamAssetPath();                    // path of the built-in assets, with a trailing "/"
 
     static void Log(std::string_view text);
@@ -66,9 +66,9 @@ struct EngineUtils {
 
     static void ResetTransform(GameObject* target);
     static void ChangeLayerRecursive(GameObject* target, int layer);
-    static void SearchAllRenderer(
-        GameObject* go, std::vector<Renderer*>& target);  // appends the renderers of the object and its descendants
-    // The nearest object below a point of the screen, on the layers of the mask; uses the main camera by default.
+    static void SearchAllRenderer(GameObject* go, std::vector<Renderer*>& target);  // appends all renderers below go
+    // Returns the nearest object under a point on the screen whose layer is in the mask. Uses the main camera by
+    // default.
     static GameObject* GetPickeGameObjectInCamera(glm::vec2 screenPos, const Camera* cam = nullptr);
     static GameObject* GetPickeGameObjectInCamera(glm::vec2 screenPos, unsigned mask, const Camera* cam = nullptr);
     // Projects a world position to interface coordinates with the origin in the centre.

@@ -47,7 +47,7 @@ private:
     static Ref<EventMono> _instance;
 };
 
-// The subscriptions of one entity. It only receives events without a receiver and those addressed to it.
+// The subscriptions of one entity. The entity only receives events that are addressed to it or have no receiver.
 class EventListener : public Tracked {
 public:
     explicit EventListener(BaseGameEntity* owner) : m_owner(owner) {}

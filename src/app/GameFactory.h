@@ -45,7 +45,7 @@ struct GameFactory {
     static constexpr const char* EffectFolder = "Prefabs/Effect/";
     static constexpr const char* FighterFolder = "Prefabs/Fighter/";
     static constexpr const char* LordFolder = "Prefabs/Lord/";
-    static constexpr const char* LordName = "Lord{0:D}Stage{1:D}";  // lord type id, stage
+    static constexpr const char* LordName = "Lord{0:D}Stage{1:D}";  // arguments: lord type id and stage
     static constexpr const char* HorseFolder = "Prefabs/Horse/";
     static constexpr const char* HorseName = "Horse{0:D}";
     static constexpr const char* TransformGodFolder = "Prefabs/TransformGod/";
@@ -66,13 +66,14 @@ struct GameFactory {
     static T* CreateScriptObj() {
         return GameObject::With<T>("New Object");
     }
-    // Creates an object from the template with this name, or from the folder's placeholder. With a text for it, a
-    // missing template is logged: "无法加载武将预制件，PrefabName:" and the name.
+    // Creates an object from the template with this name, or from the folder's placeholder if the template is missing.
+    // If `logged` isn't empty, it is logged with the name of the missing template, such as
+    // "无法加载武将预制件，PrefabName:".
     static GameObject* CreateOrPlaceholder(const std::string& folder, const std::string& name,
                                            const std::string& placeholder, std::string_view logged = {});
     static void InitWithParentTransform(GameObject* child, GameObject* parent);
 
-    // Fighters, lords, horses, projectiles and effects. A missing template is replaced by the placeholder.
+    // Create fighters, lords, horses, projectiles and effects. A missing template is replaced by the placeholder.
     static Projectile* CreateProjectile(int typeID);
     static EffectController* CreateEffect(const std::string& effectName);
     static Fighter* CreateFighter(const std::string& name);
@@ -82,7 +83,7 @@ struct GameFactory {
     static DisplayLord* CreateUiDisplayLord(int typeId, int stage);
     static FighterView* CreateGodView(const std::string& name);
 
-    // Battle interface.
+    // Create parts of the battle interface.
     static FighterUI* CreateFighterHUD(GameObject* followTarget, int layer, bool isFriend, bool isLord);
     static SkillUI* CreateSkillUI(GameObject* parent, bool isLord, const std::string& profix);
     static MagicManager* CreateMagicManager(GameObject* parent, bool isVisible);
@@ -91,7 +92,7 @@ struct GameFactory {
     static GameObject* CreateLootUIObj(BattleLootType type);
     static TargetChooser* CreateTargetChooseCircle();
 
-    // Other interface objects.
+    // Create the app root, toasts, windows and list entries.
     static GameManager* CreateGameManager();
     static TipObj* CreateTipObj();
     static ChapterUI* CreateChapterUI(int chapterID);

@@ -36,7 +36,7 @@ namespace {
 constexpr const char* SoundKey = "SoundSwitch";
 constexpr float ExitDelay = 1.0f;
 
-// Codes of the anti-addiction service.
+// Result codes of the anti-addiction service.
 constexpr int CALLBACK_CODE_LOGIN_SUCCESS = 500;
 constexpr int CALLBACK_CODE_NIGHT_STRICT = 1030;
 constexpr int CALLBACK_CODE_REAL_NAME_STOP = 9002;
@@ -58,7 +58,7 @@ void GameManager::OnCreate() {
     gameObject->KeepAcrossScenes();
     InitSound();
     needGuide = true;
-    NotifyManager::Instance();  // creates it now, so that it receives all events
+    NotifyManager::Instance();  // creates the singleton now, so that it receives all events
     ChatLogic::Init();
     EventManager::AddEventListener(CustomEventType::SdkLogOutSuccess, {this, &GameManager::OnLogOut});
     EventManager::AddEventListener(CustomEventType::VIP_Level_Up, {this, &GameManager::OnVipLvUp});
@@ -109,7 +109,7 @@ void GameManager::LoadAdditiveScene(const std::string& scene) {
 
 void GameManager::OnFrame() {
     HearBackKey();
-    // Raises one event for each change of the waiting state, one frame after the change.
+    // Raises one event when the client begins to wait for replies, and another one when it stops.
     if (isLoading && !sendLoadingMessage) {
         EventManager::DispatchSimpleEvent(CustomEventType::Net_Loading);
         sendLoadingMessage = true;
@@ -120,7 +120,7 @@ void GameManager::OnFrame() {
     }
 }
 
-// The back key opens the question whether to quit, or closes it. Battles are paused while it is open.
+// The back key opens or closes the dialog that asks whether to quit the game. Battles are paused while it is open.
 void GameManager::HearBackKey() {
     if (_curDelay > 0) _curDelay -= Time::UnscaledDelta();
     const auto isAsking = [this] { return m_exitDialog && m_exitDialog->IsShown(); };
@@ -154,7 +154,7 @@ void GameManager::OnDravikRequest(Net::Status status) {
         isLoading = true;
         sendLoadingMessage = false;
     } else {
-        // Keeps the mask closed until the last reply is there, since its numbers could overwrite those of an action in
+        // Taps stay blocked until the last reply has arrived: a late reply could overwrite the result of an action in
         // between.
         isLoading = Net::Instance() && Net::Instance()->IsWaiting();
         sendLoadEndMessage = false;
@@ -163,7 +163,7 @@ void GameManager::OnDravikRequest(Net::Status status) {
 
 bool GameManager::BeginEntering() {
     if (std::exchange(m_entering, true)) return false;
-    EventManager::DispatchSimpleEvent(CustomEventType::Net_Loading);  // now, so that the next tap is blocked
+    EventManager::DispatchSimpleEvent(CustomEventType::Net_Loading);  // immediately, so that the next tap is blocked
     sendLoadEndMessage = false;
     return true;
 }
@@ -192,7 +192,7 @@ void GameManager::InitSound() {
 }
 
 void GameManager::ClearInfoLeave() {
-    if (TipPool::instance()) TipPool::instance()->MessageBox->Hide();  // it was meant for the previous player
+    if (TipPool::instance()) TipPool::instance()->MessageBox->Hide();  // the message was meant for the previous player
     UserInfo::OnLogOut();
     PlayerStateLoader::Instance()->OnLogOut();
     MainCityManager::OnLogOut();
@@ -202,7 +202,7 @@ void GameManager::ClearInfoLeave() {
     BasePacket::ForgetHead();
     ResponseMap::instance().OnLogOut();
     static_cast<SceneHandover&>(*this) = {};
-    isLoading = sendLoadEndMessage = false;  // replies to the previous player are ignored
+    isLoading = sendLoadEndMessage = false;  // stops waiting: replies to the previous player are ignored
     GoScene(LoginSceneName);
 }
 

@@ -24,11 +24,11 @@ struct U8LoginResult;
 enum class BattleResult;
 enum class MineFightType;
 
-// What one scene leaves for the next; ClearInfoLeave puts it all back.
+// Data that one scene passes to the next. A log-out resets all of it.
 struct SceneHandover {
     const BattleConfig* curBattleConfig = nullptr;
     std::shared_ptr<BattleInfo> curBattleInfo;
-    BattleResult curBattleResult{1};  // lost
+    BattleResult curBattleResult{1};  // BattleResult::Lose
     bool leaveFromPVEBattle = false;
     bool JumpFromEquipDetail = false;
     std::shared_ptr<EquipSlotInfo> CurChooseEquipSlotInfo;
@@ -60,50 +60,49 @@ public:
 
     static GameManager* m_instance;
 
-    // --- Scenes. Every change goes through "Loading".
+    // --- Scenes. Every change of the scene goes through the scene "Loading".
     std::string prevScene, currentScene;
-    std::string addtiveScene;  // for the pending load
+    std::string addtiveScene;  // scene to add to currentScene when it has loaded
     void GoScene(std::string scene, std::string additiveBG = {});
     void GoBackScene();
-    bool GoToBattle(const BattleConfig* config);  // the scene that its kind is fought in; false when it has none
+    bool GoToBattle(const BattleConfig* config);  // loads the battle's scene; false if the battle has none
     void LoadAdditiveScene(const std::string& scene);
 
     // --- Login and log-out
-    // Loads all of the player's state: PlayerStateLoader::Load.
+    // Loads all of the player's state with PlayerStateLoader::Load.
     void UpdateUserInfo(std::function<void()> onUpdateEnd, std::function<void()> onFailed = nullptr);
-    void ClearInfoLeave();  // forgets the player and goes to "Login"
-    // The way into the game leads over many requests: from the tap that logs in, picks or creates a role until a scene
-    // loads or something fails. The loading shelter stays closed between them too, and no second way begins meanwhile.
-    bool BeginEntering();  // false while one is under way
+    void ClearInfoLeave();  // deletes the player's data and opens the scene "Login"
+    // Entering the game takes many requests: from the tap that logs in, or picks or creates a role, until a scene loads
+    // or a request fails. Taps stay blocked between these requests, and no second attempt can start.
+    bool BeginEntering();  // false if the game is already being entered
     void EndEntering() { m_entering = false; }
     bool IsEntering() const { return m_entering; }
 
-    bool IsLogOut = false;       // the channel logged out, so its service needs no new start
-    bool SwitchAccount = false;  // the account was switched
+    bool IsLogOut = false;       // the channel (app store) has logged the player out; its SDK stays initialised
+    bool SwitchAccount = false;  // the channel has switched to another account, whose login needs no tap
     std::shared_ptr<U8LoginResult> CurLoginInfo;
     bool needGuide = false;
-    bool firstIntoGame = false;  // the account had no role
+    bool firstIntoGame = false;  // the account had no role before this login
 
-    // --- Sound.
     bool Mute = false;
     void SoundSwith(bool value);
     void InitSound();
 
-    // --- Requests of the action client.
+    // --- Net, the client that sends the game's requests.
     void InitGameNet();
     void OnDravikRequest(Net::Status status);
 
-    // --- The instruct protocol. No server speaks it yet, so neither connection is ever opened.
+    // --- The second protocol (instruct_net). No server supports it yet, so its connections are never opened.
     NetManager* gameNetManger = nullptr;
     NetManager* chatNetManger = nullptr;
     void ConnectGameNet(const std::string&, int) {}
-    void SendGameRequest(const BaseRequest&, const Handler<BaseResponse*>& = nullptr) {}  // drops what it gets
+    void SendGameRequest(const BaseRequest&, const Handler<BaseResponse*>& = nullptr) {}  // ignores the request
     void SendChatRequest(const BaseRequest& request, const Handler<BaseResponse*>& onReply);
-    void OnGameDisconnect();  // asks whether to connect again
+    void OnGameDisconnect();  // shows a message, then reconnects
 
-    void exit();  // asks whether to leave the game
+    void exit();  // asks the player whether to quit the game
 
-    // --- The last fight for a mine; a log-out leaves it.
+    // --- Result of the last fight for a mine. A log-out doesn't reset it.
     MineFightType mineFightType{};
     BattleResult mineFightResult{};
     std::vector<NetChangeItemInfo> mineRobItem;
@@ -128,7 +127,7 @@ private:
     bool isLoading = false;
     bool sendLoadingMessage = false;
     bool sendLoadEndMessage = false;
-    float _curDelay = 0;  // of the back key
+    float _curDelay = 0;  // seconds until the back key works again
     bool m_backKeyHeld = false;
     Ref<class TipOption> m_exitDialog;
 };

@@ -36,13 +36,13 @@ class NotifyView : public Component {
 public:
     Label* notifyNum = nullptr;  // null if the dot has no number
 
-    static NotifyView* Add(Layout& ui, GameObject* object);  // for use in templates
+    static NotifyView* Add(Layout& ui, GameObject* object);  // adds a red dot to the object; call it in templates
 
     void ShowNotify(int num);
     void Hide() { gameObject->SetActive(false); }
 };
 
-// Shows the count of one or more kinds on a button.
+// Shows the count of one or more kinds of notifications as a red dot on a button.
 class NotifyEntity : public Component {
 public:
     NotifyView* view = nullptr;
@@ -63,7 +63,8 @@ private:
     std::map<NotifyType, int> notifyMap;
 };
 
-// Counts everything that waits for the player. It counts again after the events of each kind and updates the buttons.
+// Counts the notifications of each kind, such as unread mails or rewards to claim. After an event that concerns a kind,
+// it counts that kind again and updates the red dots.
 class NotifyManager : public Tracked {
 public:
     static NotifyManager& Instance();
@@ -72,7 +73,7 @@ public:
     void UnRegister(NotifyEntity* entity);
     void NotifyNumUpdate(NotifyType type, int newNum);
     int GetNotifyNum(NotifyType type);
-    void Init();   // recounts everything when the player enters the city
+    void Init();   // recounts all red dots when the player enters the city
     void Clear();  // sets all counts to 0 at log-out
     void RecountStale();
 

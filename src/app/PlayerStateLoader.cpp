@@ -37,8 +37,6 @@ void PlayerStateLoader::OnLogOut() {
     m_state = State::Idle;
 }
 
-// --- Loading
-
 namespace {
 
 struct LoadStep {
@@ -51,7 +49,7 @@ void Fetch(const Handler<>& onReply, const Handler<>& onFailed) {
     Net::Send(Action, Net::Then(onReply), {}, true, onFailed);
 }
 
-// In the order of the requests. Each reply is applied before the next request is sent.
+// The requests of a load, in order. Each reply is applied before the next request is sent.
 using Next = const Handler<>&;
 constexpr LoadStep LoadSteps[] = {
     {true, Fetch<ActionType::AllFighterInfo>},
@@ -110,8 +108,6 @@ Routine PlayerStateLoader::SendRequests(Callback onLoaded, Callback onFailed) {
     if (callback) callback();
 }
 
-// --- Reloading
-
 void PlayerStateLoader::MarkStale() {
     (IsLoadingState() ? m_stateAfterLoad : m_state) = State::Stale;
 }
@@ -120,7 +116,8 @@ void PlayerStateLoader::OnFrame() {
     if (m_state == State::Stale) ResyncState();
 }
 
-// True while a dialog asks the player something. It may show a price or a count, which must not change meanwhile.
+// True while a dialog asks the player something. The dialog may show a price or a count, which must not change
+// meanwhile.
 static bool IsAnythingAsked() {
     return std::ranges::any_of(FindComponents<TipOption>(), &TipOption::IsShown);
 }
@@ -148,7 +145,7 @@ void PlayerStateLoader::OnReloaded() {
 
     RefreshNotifications();
 
-    // A new player may have entered the city before his state was loaded. The first guide can only start now.
+    // A new player may have entered the city before his state was loaded, so the tutorial can only start now.
     if (MainCityManager::Instance() && GuideManager::instance().IsFirstGuideAvalible())
         EventManager::QueueSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
     for (MainCityUiMenu* menu : FindComponents<MainCityUiMenu>()) menu->ShowVideosLeft();
@@ -169,8 +166,6 @@ void PlayerStateLoader::RefreshNotifications() {
         Net::Send(ActionType::HasOtherPlayerApplyU, nullptr, {}, false);
 }
 
-// --- Change of day
-
 // The server counts attempts and purchases per server day, which began at AdInfo::LastResetTime. Once the client's
 // clock shows another date, this routine asks the server for that time again and reloads the state if it has changed.
 Routine PlayerStateLoader::WatchDayChange() {
@@ -180,11 +175,11 @@ Routine PlayerStateLoader::WatchDayChange() {
         co_await RealSeconds(Interval);
         const DateTime serverDay = UserInfo::AdData->LastResetTime, now = Clock::Date();
         if (!serverDay.IsSet()) continue;
-        // A free draw becomes available when its cooldown ends, for which there is no event.
+        // No event is raised when the cooldown of a free draw ends, so the number of free draws is checked here.
         if (UserInfo::lotteryController->GetNotifyNum() !=
             NotifyManager::Instance().GetNotifyNum(NotifyType::FreeLottery))
             EventManager::DispatchSimpleEvent(CustomEventType::LotteryInfoChange);
-        // Meals are daily tasks that start on the hour.
+        // Some daily tasks (meals) become available on the hour, so the tasks are fetched again every hour.
         const int lastHour = std::exchange(hour, now.Local().hour);
         if (hour != lastHour && MainCityManager::Instance()) UserInfo::dailyTaskManager->RefreshAllInfo(nullptr, false);
         if (serverDay.IsSameDay(now)) {

@@ -22,23 +22,24 @@ public:
     // Without onFailed, a message offers the player to try again, except in the scene "Login", where he can log in
     // again.
     void Load(Callback onLoaded, Callback onFailed = nullptr);
-    // Call this if the client's copy may be out of date: the reply to a change was lost, or a new day has begun. It is
-    // reloaded in the current scene, behind the loading shelter, as soon as no battle runs and no dialog is open.
+    // Call this if the client's copy may be out of date: the reply to a change was lost, or a new day has begun. The
+    // copy is reloaded in the current scene, while taps are blocked, as soon as no battle runs and no dialog is open.
     void MarkStale();
     void OnLogOut();
 
     bool IsLoadingState() const { return m_state == State::Loading || m_state == State::Reloading; }
     bool IsReloading() const { return m_state == State::Reloading; }
 
-    // Fetches the state behind the red dots that can change without the player: by other players, battles or time.
+    // Fetches the counts of the red dots that can change without an action of the player: through other players,
+    // battles or time.
     static void RefreshNotifications();
 
 private:
     enum class State {
-        Idle,       // the copy is up to date, or nobody is logged in
-        Stale,      // will be reloaded as soon as possible
-        Loading,    // by Load, such as after a login
-        Reloading,  // by MarkStale, in the current scene
+        Idle,       // the client's copy is up to date, or nobody is logged in
+        Stale,      // the client's copy will be reloaded as soon as possible
+        Loading,    // Load is running, for example after a login
+        Reloading,  // a reload after MarkStale is running in the current scene
     };
 
     void OnCreate() override;
@@ -52,7 +53,7 @@ private:
 
     static inline Ref<PlayerStateLoader> s_instance;
     State m_state = State::Idle;
-    State m_stateAfterLoad = State::Idle;  // Stale if MarkStale was called during the load
+    State m_stateAfterLoad = State::Idle;  // state to enter when the load ends: Stale if MarkStale was called meanwhile
     DateTime m_loadedOn;                   // start time of the last load
     RoutineHandle m_requests;
 };

@@ -26,16 +26,15 @@ struct BattleInfo : BattleDropInfo {
     BattleMode battleMode;
     int battleTime = 0;  // time limit of each stage in seconds
     std::shared_ptr<BattleStrategy> userStrategy;
-    std::shared_ptr<FighterBattleAttribute>
-        UserZhenFaAttribute;              // formation bonus, added to every fighter of the player
-    OrderedMap<int, int> AllActiveJiBan;  // ids of the active bonds, as a set
+    std::shared_ptr<FighterBattleAttribute> UserZhenFaAttribute;  // formation bonus for the player's fighters
+    OrderedMap<int, int> AllActiveJiBan;                          // set of the active bonds' ids
 };
 
 enum class VictoryCondition { Kill_AllEnemy = 0, Kill_EnemyLord = 1 };
 
 struct NormalModeStageInfo {
     int typeId = 0;
-    FighterAttributeList allEnemyList;     // the lord is the first, if there is one
+    FighterAttributeList allEnemyList;     // the enemy lord comes first, if the stage has one
     FighterAttributeList ambushEnemyList;  // empty if the stage has no ambush
     VictoryCondition stageWinCondition = VictoryCondition::Kill_AllEnemy;
 

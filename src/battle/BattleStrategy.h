@@ -25,7 +25,7 @@ public:
     bool IsLord = false;
     int Priority = 0;  // position in the plan, starting at 1
     const ::SkillConfig* SkillConfig = nullptr;
-    const ::FighterConfig* FighterConfig = nullptr;  // only for the player's own heroes
+    const ::FighterConfig* FighterConfig = nullptr;  // null for heroes whom the player doesn't own
 
     bool Available() const { return SkillTypeId != 0; }
 };
@@ -37,7 +37,7 @@ public:
     using Entry = std::shared_ptr<AutoCastSkillInfo>;
     using Lineup = std::vector<std::shared_ptr<FighterInfo>>;
 
-    bool Avaliable = false;  // the player has edited the plan
+    bool Avaliable = false;  // false: the player hasn't edited the plan, so the default is used
 
     // --- Editing
     void AddSkill(const Entry& info);  // replaces an existing entry at this position
@@ -45,18 +45,17 @@ public:
     void RemoveSkill(const Entry& skill);  // empties the entry
     Entry GetFighterSkill(int fighterId) const;
     void CleanNotAvailbleSkill(const Lineup& shangZhenFighter);  // removes heroes who aren't in the lineup
-    void UpdateWithFighter(
-        const Lineup& shangZhenFighter);  // the same, and adds new heroes of the lineup to empty entries
+    void UpdateWithFighter(const Lineup& shangZhenFighter);      // removes heroes who left the lineup, adds new ones
     // The default plan: all heroes with a special skill, from front to back. Also sorts the given list in that order.
     void SetAsDefault(std::vector<std::shared_ptr<FighterBattleAttribute>>& allFighterList);
     std::shared_ptr<BattleStrategy> Clone() const;
 
     static bool IsStrategyComplete(const Lineup& lineup, const BattleStrategy* strategy);
     static int MaxStrategySkillCnt();
-    static int SetStrategyLv();  // lord level that unlocks editing
+    static int SetStrategyLv();  // lord level that unlocks editing of cast plans
     static bool CanSetStrategy();
 
-    // --- Execution, repeated from the start after the last entry
+    // --- Execution. After the last entry, the plan starts again with the first one.
     Entry GetNextCastSkillInfo();
     void RemoveSkillAndMoveIndex(const Entry& skill);  // removes the entry for the rest of the battle
 

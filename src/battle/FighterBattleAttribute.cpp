@@ -13,7 +13,7 @@
 
 using enum FighterAttrEnum;
 
-// The field of an integer attribute; null for other attributes.
+// Returns the member that stores an integer attribute; null for other attributes.
 static int FighterBattleAttribute::*FieldOf(FighterAttrEnum type) {
     switch (type) {
         case Hp: return &FighterBattleAttribute::curHp;
@@ -83,7 +83,7 @@ std::shared_ptr<FighterBattleAttribute> FighterBattleAttribute::GetLocalAttr(con
     if (config.specialSkillID != SkillConfig::NullSkillID && isActive(config.specialSkillID))
         record->specialSkillInfo =
             std::make_shared<SkillInfo>(config.specialSkillID, SkillSlotType::SpecialSkill, skillLv);
-    if (config.normalSkill1ID != SkillConfig::NullSkillID) {  // the other normal skills require the first one
+    if (config.normalSkill1ID != SkillConfig::NullSkillID) {  // without a first normal skill, the others are ignored
         int slot = static_cast<int>(SkillSlotType::NormalSkill_1);
         for (const int id : {config.normalSkill1ID, config.normalSkill2ID, config.normalSkill3ID}) {
             if (isActive(id))

@@ -17,7 +17,7 @@ struct FighterBattleAttribute : FighterTraits {
     std::vector<std::shared_ptr<SkillInfo>> normalSkillList;
     std::vector<int> startStageSkillSequence;
     std::vector<int> normalSkillSequence;
-    int id = 0;  // id within the set-up; for the player's heroes their server id
+    int id = 0;  // id within the battle's set-up; for the player's heroes their server id
     int typeID = 0;
     int curStage = 0;
     bool isLord = false;
@@ -87,7 +87,7 @@ struct LordBattleAttribute : FighterBattleAttribute {
     int curBeastTypeId = 1;
     int curBeastLevel = 5;
     int curHorseId = 1;
-    // Sent by some servers, but battles use the skills of the lineup.
+    // Unused: some servers send these skills, but battles take the lord's skills from the lineup.
     std::shared_ptr<SkillInfo> activeSkill1, activeSkill2, passiveSkill1, passiveSkill2;
 
     LordBattleAttribute() { isLord = true; }

@@ -9,5 +9,5 @@ struct MonsterInfo {
     int skillLv = 1;
     int stage = 1;
 
-    static const MonsterInfo& GetMonsterInfo(int monsterId);  // works for any id; an invalid one has the default values
+    static const MonsterInfo& GetMonsterInfo(int monsterId);  // returns the default values for an invalid id
 };

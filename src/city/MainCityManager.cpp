@@ -75,7 +75,7 @@ void MainCityManager::Init() {
     for (const WindowEntry& button : buttons) OnClick(button.object, {this, [button](GameObject*) { button.Go(); }});
     Gestures::Tap().Add({this, &MainCityManager::ClickOnMain});
     WindowJump();
-    ForgetJumps(*GameManager::m_instance);  // also clears the flags of jumps that didn't lead to a battle
+    ForgetJumps(*GameManager::m_instance);  // resets the flags for the window that the player left for a battle
 }
 
 void MainCityManager::OnStart() {

@@ -22,7 +22,8 @@ public:
     std::map<WindowLayer, Panel*> layers;
     Panel* topPanel() { return layers[WindowLayer::TopPanel_13]; }
 
-    // A button or building and the window that it opens; a function if the window's Show needs parameters.
+    // A button or building, with the type of the window that it opens, or a function if the window's Show needs
+    // parameters.
     struct WindowEntry {
         GameObject* object = nullptr;
         UIType type{};
@@ -42,7 +43,7 @@ public:
         ChangeWindowToPanel(window, nullptr);
         window->Show(std::forward<Args>(args)...);
     }
-    // Null outside the city.
+    // Returns the city's window of this class; null outside the city.
     template <class W>
     static W* Window() {
         if (!Instance()) return nullptr;
@@ -51,8 +52,7 @@ public:
         }
         return nullptr;
     }
-    // Opens a window by its type, for buttons and buildings. With another panel, it is above the windows of lower
-    // panels.
+    // Opens a window by its type, for buttons and buildings. A targetPanel places it above the windows of lower panels.
     static void Open(UIType type, Panel* targetPanel = nullptr);
     static void ChangeWindowToPanel(FullScreenWindow* window, Panel* targetPanel);
     FullScreenWindow* Window(UIType type);
@@ -63,7 +63,7 @@ public:
 private:
     void Init() override;
     void OnStart() override;
-    void OnDisable() override {}  // must stay registered while the city is hidden
+    void OnDisable() override {}  // stays registered for events while the city is hidden
 
     Routine InviteToRate();
     void PrepareWindows();

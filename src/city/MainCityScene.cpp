@@ -28,7 +28,7 @@ struct House {
     Color color;
     FeatureType feature = FeatureType::None;
     NotifyType dot = NotifyType::None;
-    void (*open)() = nullptr;  // opens the window if that needs more than its type
+    void (*open)() = nullptr;  // opens the window; null if its type is enough to open it
 };
 
 constexpr const char* ShenMiShop = "ShenMiShopArea";
@@ -128,7 +128,7 @@ void BuildStreets(Layout& ui) {
                 ui.Ground(Skin::Note, {.height = 30, .padding = 12, .across = Align::Middle},
                           [&] { street.name = ui.Text("", 21, Theme::OnDark); });
                 street.hud = ui.Last()->Add<Follower>();
-                street.hud->screenOffset = {0, 5};  // at his feet, since the names of houses are above him
+                street.hud->screenOffset = {0, 5};  // a slave's name is at his feet: house names are above him
             });
         }
     }
@@ -180,7 +180,7 @@ constexpr Entry Menu[] = {
     {"fighterBtn", "武将", UIType::FighterList, NotifyType::FighterInfoNotify},
     {"ZhenFaBtn", "阵法", UIType::ZhenFaWindow, NotifyType::None, nullptr, FeatureType::ZhenXing},
     {"bagBtn", "背包", UIType::Bag},
-    {"chestBtn", "宝箱", UIType::ChestWindow},  // away from that window's open button: a double tap must not hit it
+    {"chestBtn", "宝箱", UIType::ChestWindow},  // at this place, a double tap can't also hit the window's open button
     {"questBtn", "任务", UIType::MainTask, NotifyType::MainTaskCanFinish},
     {"dailyBtn", "日常", UIType::DailyTask, NotifyType::DailyTaskCanFinish},
     {"friendBtn", "好友", UIType::FriendWindow, NotifyType::HasOtherPlayerApplyU, nullptr, FeatureType::Friend},

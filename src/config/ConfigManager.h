@@ -47,7 +47,7 @@ public:
     static class SpecialBattleDataBase bossBattleConfig;
     static class SpecialBattleDataBase weaponBattleConfig;
 
-    // Formation, bonds, suits and forging
+    // Bonds, crafting, suits and the formation
     static class JiBanConfigDataBase JiBanConfig;
     static class CompoundFomularDataBase compoundFomularData;
     static class SuitDataBase suitData;
@@ -76,7 +76,7 @@ public:
     static class ActivityChainTargetDataBase ActivityChainTarget;
     static class ActivityDailyResetTargetDataBase ActivityDailyResetTarget;
 
-    // Economy
+    // Sign-in, VIP, payments, dice, exchange codes and chests
     static class SighInItemDataBase sighInItemConfig;
     static class SighInGiftBagDataBase sighInGiftConfig;
     static class VipDataBase vipConfig;
@@ -98,7 +98,7 @@ public:
     static class FriendPlacateBullyAwardDetailDataBase friendPlacateBullyAwardDetailConfig;
     static class FriendDataBase friendConfig;
 
-    // Guides, dialogues, tasks, features, servers
+    // Dialogues, guides, tasks, features, servers
     static class DialogueDataBase dialogueData;
     static class GuideDataBase guideConfig;
     static class TriggerGuideDataBase triggerGuideData;

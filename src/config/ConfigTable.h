@@ -17,7 +17,7 @@ public:
     using BaseConfigData::BaseConfigData;
 
     const Config* GetConfigByID(const Key& id) const { return configMap.Find(id); }
-    const Map& ConfigMap() const { return configMap; }  // in the order of the file
+    const Map& ConfigMap() const { return configMap; }  // rows by id, in the order of the file
 
 protected:
     void OnClearData() override { configMap.Clear(); }

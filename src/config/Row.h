@@ -24,12 +24,12 @@ public:
     explicit Cell(std::string_view text) : m_text(text) {}
 
     std::string_view Text() const { return m_text; }
-    int Int() const;  // 0 for a fraction such as 2.5
+    int Int() const;  // returns 0 for a fraction such as 2.5
     float Float() const;
-    std::vector<int> Ints() const;                // "1,2,3"
-    std::vector<std::vector<int>> Lists() const;  // "1,2;3,4,5"
-    OrderedMap<int, int> Map() const;             // "1,2;3,4": ids and their values
-    std::vector<NetItemInfo> Items() const;       // "1000,500;201,2": ids and counts
+    std::vector<int> Ints() const;                // format "1,2,3"
+    std::vector<std::vector<int>> Lists() const;  // format "1,2;3,4,5"
+    OrderedMap<int, int> Map() const;             // format "1,2;3,4": ids and their values
+    std::vector<NetItemInfo> Items() const;       // format "1000,500;201,2": ids and counts
 
     // Parses a text that holds a JSON list of rows; the elements are constructed from the named cells. Empty if the
     // text is malformed.

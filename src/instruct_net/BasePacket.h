@@ -31,7 +31,7 @@ struct BasePacket {
     Head head;  // only set in a received packet
 
     std::string toBytes() const;
-    void TakeHead() const;  // makes this head the current one
+    void TakeHead() const;  // stores this packet's head as the current one
     std::string toDataString() const;
     static int GetTemplateID(int key) { return key / 100; }  // template id that is coded into a key
     size_t getPacketLen() const { return HEAD_LEN + data.size(); }

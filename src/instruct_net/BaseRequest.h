@@ -15,7 +15,7 @@
 struct BaseRequest {
     RequestInstruction inst{};
     std::string data;
-    int subject = 0;  // id or type that the reply needs but doesn't contain, else 0
+    int subject = 0;  // id or type that the reply's handler needs but the reply doesn't contain; else 0
 
     BasePacket Make() const {
         BasePacket packet;

@@ -30,17 +30,17 @@ public:
     }
 
     ResponseInstruction inst{};
-    int subject = 0;             // subject of the request that this reply answers, else 0
+    int subject = 0;             // `BaseRequest::subject` of the request that caused this reply, else 0
     HandlerList<> OnDataUpdate;  // called for every reply, also for one that the server pushes
 
-    bool AnyNewData() const { return isReady; }  // true between decoding and handling
+    bool AnyNewData() const { return isReady; }  // true while a decoded reply hasn't been handled yet
     void Processed();
     std::string ToString() const { return std::string(NameOf(inst)); }
 
     virtual void Read(std::string_view bytes) = 0;  // changes this object only; throws if the body doesn't match
     virtual std::string Write() = 0;                // serializes the current fields
     virtual void Apply() {}                         // updates the player's state
-    virtual void Clear() {}                         // resets fields that must not outlive the handling
+    virtual void Clear() {}  // called after the reply was handled: resets fields that are only valid until then
 
 private:
     friend class ResponseMap;
@@ -49,7 +49,7 @@ private:
     static void Register(ResponseInstruction inst, std::unique_ptr<BaseResponse> response, TakeBody take,
                          ForgetAll reset);
 
-    // All or nothing: after an exception the object is unchanged.
+    // Decodes a reply into a copy first, so that the object is unchanged after an exception.
     template <class Response>
     static void Take(BaseResponse& response, std::string_view bytes) {
         Response read = static_cast<Response&>(response);

@@ -5,8 +5,6 @@
 
 #include "platform/base/Log.h"
 
-// --- PacketLine
-
 PacketLine::PacketLine(std::string host, int port) {
     Begin(std::move(host), port);
 }
@@ -50,7 +48,7 @@ void PacketLine::Tell(Event event) {
     m_events.push_back(std::move(event));
 }
 
-// --- PacketLine, on its own thread
+// --- The connection's thread
 
 void PacketLine::Work(const std::stop_token& stop, const std::string& host, int port) {
     const bool connected = m_socket.Connect(host, port, TimeLimit, stop);
@@ -110,7 +108,7 @@ void INetConnection::Tell(const PacketLine::Event& event) {
 
 void LongConnection::StartConnect(const std::string& ip, int port) {
     if (HasLine()) return;
-    Update();  // deliver events of the previous line first
+    Update();  // deliver events of the previous connection first
     m_line = std::make_unique<PacketLine>(ip, port);
 }
 
@@ -129,13 +127,13 @@ void LongConnection::SendMessage(const std::string& text) {
     m_line->Send(text);
 }
 
-// A handler may destroy the line.
+// Checks m_line for each event, since a handler may close the connection.
 void LongConnection::Update() {
     PacketLine::Event event;
     while (m_line && m_line->Next(event)) Tell(event);
 }
 
-// Drop old lines: their late replies would be matched with the next requests.
+// Close old connections: their late replies would be matched with the next requests.
 void ShortConnection::StartConnect(const std::string& ip, int port) {
     m_lines.clear();
     m_ip = ip;
@@ -153,7 +151,7 @@ void ShortConnection::SendRequest(const BasePacket& packet, std::optional<Respon
     m_lines.push_back(std::make_shared<PacketLine>(m_ip, m_port, packet.toBytes(), answer));
 }
 
-// A handler may remove all lines or open new ones.
+// Iterates over a copy of the list, since a handler may close all connections or open new ones.
 void ShortConnection::Update() {
     for (const auto& line : std::list(m_lines)) {
         const bool isOver = line->IsOver();

@@ -25,8 +25,8 @@ public:
     };
 
     PacketLine(std::string host, int port);
-    // For a single request. Closes after its reply (after any packet if answer is empty), or when the request has timed
-    // out.
+    // Opens a connection for a single request. It closes after the reply (after any packet if `answer` is empty), or
+    // when the request has timed out.
     PacketLine(std::string host, int port, std::string request, std::optional<ResponseInstruction> answer);
     ~PacketLine();
 
@@ -63,7 +63,7 @@ public:
     virtual void Update() = 0;  // once a frame: delivers queued events
 
     HandlerList<> OnConnected, OnTimeOut, OnDisconnected;
-    HandlerList<bool> OnLoading;  // true after sending, false after receiving
+    HandlerList<bool> OnLoading;  // called with true after sending, with false after receiving
     HandlerList<const BasePacket&> OnPacket;
 
 protected:
@@ -77,7 +77,7 @@ public:
     void SendRequest(const BasePacket& packet, std::optional<ResponseInstruction> answer) override;
     void Update() override;
 
-    void SendMessage(const std::string& text);  // without a packet header; queued until connected
+    void SendMessage(const std::string& text);  // sends text without a packet header; queued until connected
     bool IsConnected() const { return m_line && m_line->IsConnected(); }
     void ConnectTimeOut() { OnTimeOut.Call(); }
 
@@ -97,5 +97,5 @@ public:
 private:
     std::string m_ip;
     int m_port = 0;
-    std::list<std::shared_ptr<PacketLine>> m_lines;  // lines whose reply is still pending
+    std::list<std::shared_ptr<PacketLine>> m_lines;  // connections whose reply is still pending
 };

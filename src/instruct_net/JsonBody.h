@@ -14,7 +14,7 @@
 // empty text; a missing list or record throws, so ask Has first if it is optional.
 class JsonBody {
 public:
-    JsonBody() = default;  // for writing
+    JsonBody() = default;  // creates an empty body for writing
     explicit JsonBody(std::string_view toRead);
 
     template <class T, class... More>
@@ -22,7 +22,7 @@ public:
         Member(name, value);
         if constexpr (sizeof...(more) > 0) (*this)(more...);
     }
-    // For a body that is a list itself.
+    // Reads or writes a body that is a JSON list instead of an object.
     template <class T>
     void List(std::vector<T>& list) {
         Member("", list);
@@ -72,8 +72,8 @@ private:
     }
 
     JsonBody Record(std::string_view name) const;
-    std::vector<JsonBody> Items(
-        std::string_view name) const;  // elements of the named list, or of this value if the name is empty
+    // Returns the elements of the named list, or of this value if the name is empty.
+    std::vector<JsonBody> Items(std::string_view name) const;
     void Put(std::string_view name, const std::string& text);
 
     std::shared_ptr<const void> m_document;

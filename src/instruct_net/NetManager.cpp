@@ -58,7 +58,7 @@ void NetManager::SendRequestDirect(Call call) {
 void NetManager::OnPacket(const BasePacket& packet) {
     packet.TakeHead();
     BaseResponse* reply = ResponseMap::instance().Action(packet, IsAnswer(packet) ? m_call->request.subject : 0);
-    if (IsAnswer(packet)) EndCall(reply);  // checked again, since the reply may have logged the player out
+    if (IsAnswer(packet)) EndCall(reply);  // check again: handling the packet may have logged the player out
 }
 
 bool NetManager::IsAnswer(const BasePacket& packet) const {
@@ -76,7 +76,7 @@ void NetManager::EndCall(BaseResponse* reply) {
 void NetManager::OnLogOut() {
     requestQueue.clear();
     m_call.reset();
-    m_beats = false;  // until the next connection
+    m_beats = false;  // no heartbeats until the next connection
     Disconnet();
 }
 

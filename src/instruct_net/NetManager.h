@@ -35,7 +35,7 @@ public:
     void OnLogOut();  // drops all pending calls
 
     INetConnection* Connection() const { return curConnection.get(); }
-    void OnNetTimeOut() { connectTimeOut = true; }  // raises the event in the next frame
+    void OnNetTimeOut() { connectTimeOut = true; }  // raises the time-out event in the next frame
 
 private:
     struct Call {

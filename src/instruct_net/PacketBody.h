@@ -16,16 +16,16 @@ static_assert(std::endian::native == std::endian::little);
 struct Short {
     int& value;
 };
-// A flag that is true for exactly one number.
+// A flag that is sent as a 16-bit number: true if that equals `number`, false for any other value.
 struct IsNumber {
     bool& value;
     int16_t number;
 };
-// A flag in the first of 2 bytes.
+// A flag that is sent in the first of 2 bytes.
 struct FirstByte {
     bool& value;
 };
-// Ints that are sent as 2 bytes each.
+// A list of ints that are sent as 2 bytes each.
 struct ShortList {
     std::vector<int>& values;
 };
@@ -39,9 +39,9 @@ struct ShortList {
 // writing a list that is too long for its count.
 class PacketBody {
 public:
-    static constexpr size_t Largest = 0xFFFF;  // in bytes, for a body and for a text
+    static constexpr size_t Largest = 0xFFFF;  // maximum size of a body and of a text, in bytes
 
-    PacketBody() = default;  // for writing
+    PacketBody() = default;  // creates an empty body for writing
     explicit PacketBody(std::string_view toRead) : m_left(toRead), m_isReading(true) {}
 
     template <class... T>
@@ -127,7 +127,7 @@ private:
         m_left.remove_prefix(sizeof(T));
         return value;
     }
-    // Not inline: inlining this made reading slower as well.
+    // Defined in the .cpp file on purpose: inlining Write made reading slower as well.
     void Write(const void* bytes, size_t count);
     int WriteCount(size_t count);
     [[noreturn]] static void TooShort();

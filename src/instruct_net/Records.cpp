@@ -252,7 +252,7 @@ void Fields(PacketBody& body, NetMineCity& city) {
     body(Short{city.typeId}, Short{city.id}, Short{city.totalPage});
 }
 
-// An empty mine sends nothing else; the other fields keep their values.
+// Of a mine without an owner only the owner type is sent; the other fields keep their values.
 void Fields(PacketBody& body, NetMineDetail& mine) {
     body(mine.ownerType);
     if (mine.ownerType == MineOwnerType::Enemy) body(mine.ownerNick, Short{mine.ownerLv});

@@ -54,7 +54,7 @@ struct NetFighterExpInfo {
     int curExp = 0;
 };
 
-// A hero in a lineup, in short.
+// The ids of a hero in a lineup.
 struct BaseFighterInfo {
     int16_t typeID = 0;
     int id = 0;
@@ -117,5 +117,5 @@ void AllFighters(PacketBody& body, FighterAttributeList& list);
 // The lord, then his heroes. The protocol doesn't define an encoding of cast plans, so the default plan is used.
 void Squad(PacketBody& body, FighterAttributeList& list, std::shared_ptr<BattleStrategy>& strategy);
 void Strategy(PacketBody& body);
-// The same for fighters of an unfinished run, with their remaining health and mana.
+// Like Squad, but for fighters of an unfinished survival run, with their remaining health and mana.
 void WoundedSquad(PacketBody& body, FighterAttributeList& list, std::shared_ptr<BattleStrategy>& strategy);

@@ -18,7 +18,7 @@ enum class LotteryDrawType;
 enum class MineFightType;
 enum class ShopType;
 
-// All requests of the instruct protocol, with the meaning of their fields. An int16_t has 2 bytes, an int 4.
+// All requests of the instruct protocol. Comments name the fields in their order. An int16_t has 2 bytes, an int 4.
 
 // --- Login, role, guide
 
@@ -26,12 +26,12 @@ using LoginRequest = Request<RequestInstruction::Login, std::string, std::string
 using SdkLoginRequest =  // user id, user name, channel, token, product code
     Request<RequestInstruction::SdkLogin, std::string, std::string, std::string, std::string, std::string>;
 using GetGuideInfoRequest = Request<RequestInstruction::GetGuideInfo>;
-using CompleteGuideRequest = Request<RequestInstruction::CompleteGuide, int16_t>;  // step
+using CompleteGuideRequest = Request<RequestInstruction::CompleteGuide, int16_t>;  // number of the completed step
 using TotalInfoRequest = Request<RequestInstruction::TotalInfo>;
 using HeartBeatRequest = Request<RequestInstruction::HeartBeat>;
 
 struct CreateRoleRequest : Request<RequestInstruction::CreateRole, std::string, int> {
-    static inline std::string newNickName;  // nickname of the last requested role
+    static inline std::string newNickName;  // name in the last request to create a role
     static inline int newLordID = 0;
 
     CreateRoleRequest(const std::string& nickName, int lordId) : Request(nickName, static_cast<uint16_t>(lordId)) {
@@ -43,20 +43,20 @@ struct CreateRoleRequest : Request<RequestInstruction::CreateRole, std::string, 
 // --- Battles and lineups
 
 using GetZhenRongRequest = Request<RequestInstruction::GetZhenRong>;
-using FighterShangZhenRequest = Request<RequestInstruction::FighterShangZhen, int16_t, int>;  // type, hero
-using BattleRequest = Request<RequestInstruction::StartBattle, int16_t, NetZhenRongInfo>;     // battle, lineup
+using FighterShangZhenRequest = Request<RequestInstruction::FighterShangZhen, int16_t, int>;  // hero type, hero id
+using BattleRequest = Request<RequestInstruction::StartBattle, int16_t, NetZhenRongInfo>;     // battle id, lineup
 using BattleProgressRequest = Request<RequestInstruction::BattleProgress>;
-using BattleResultRequest = Request<RequestInstruction::BattleResult, BattleResult, int16_t>;  // result, stars
+using BattleResultRequest = Request<RequestInstruction::BattleResult, BattleResult, int16_t>;  // result, star count
 using GetBattleRecordRequest = Request<RequestInstruction::GetBattleRecord>;
-using WipeOutBattleRequest = Request<RequestInstruction::WipeOutBattle, int16_t, int16_t>;  // battle, times
+using WipeOutBattleRequest = Request<RequestInstruction::WipeOutBattle, int16_t, int16_t>;  // battle id, times
 using BossBattleInfoRequest = Request<RequestInstruction::SpecialBattleInfo, BattleType>;
-using StartBossBattleRequest =  // type, battle, lineup
+using StartBossBattleRequest =  // battle type, battle id, lineup
     Request<RequestInstruction::StartBossBattle, BattleType, int16_t, NetZhenRongInfo>;
 using BossBattleResultRequest = Request<RequestInstruction::BossBattleResult, BattleResult>;
 using DemoBattleRequest = Request<RequestInstruction::DemoBattle>;
 using GuardBattleInfoRequest = Request<RequestInstruction::GuardBattleInfo>;
-using GuardBattleRequest = Request<RequestInstruction::GuardBattle, int16_t, NetZhenRongInfo>;  // battle, lineup
-using GuardBattleResultRequest =                                                                // result, waves won
+using GuardBattleRequest = Request<RequestInstruction::GuardBattle, int16_t, NetZhenRongInfo>;  // battle id, lineup
+using GuardBattleResultRequest =  // result, number of waves won
     Request<RequestInstruction::GuardBattleResult, BattleResult, int16_t>;
 
 struct BuyBattleCntRequest : Request<RequestInstruction::BuyBattleCnt, int> {
@@ -66,13 +66,13 @@ struct BuyBattleCntRequest : Request<RequestInstruction::BuyBattleCnt, int> {
 // --- Arena
 
 using StartArenaBattleRequest =
-    Request<RequestInstruction::StartArenaBattle, int, NetZhenRongInfo>;  // opponent, lineup
+    Request<RequestInstruction::StartArenaBattle, int, NetZhenRongInfo>;  // opponent's id, lineup
 using SaveArenaZhenRongRequest = Request<RequestInstruction::SaveArenaZhenRong, ArenaZhenRongType, NetZhenRongInfo>;
 using RefreshArenaTargetRequest = Request<RequestInstruction::RefreshArenaTarget, int16_t>;  // number of opponents
 using ArenaBattleResultRequest = Request<RequestInstruction::ArenaBattleResult, BattleResult>;
 using ArenaBattleInfoRequest = Request<RequestInstruction::ArenaBattleInfo>;
 using GetArenaStrategyRequest = Request<RequestInstruction::GetArenaStrategy>;
-using CheckPlayerArenaZhenRongRequest = Request<RequestInstruction::CheckPlayerArenaZhenRong, int>;  // player
+using CheckPlayerArenaZhenRongRequest = Request<RequestInstruction::CheckPlayerArenaZhenRong, int>;  // player id
 using CheckArenaRankListRequest =
     Request<RequestInstruction::CheckArenaRankList, int16_t, int16_t>;  // first rank, last rank
 using CheckArenaZhenRongRequest = Request<RequestInstruction::CheckArenaZhenRong, ArenaZhenRongType>;
@@ -84,7 +84,7 @@ struct SaveArenaStrategyRequest : EmptyRequest<RequestInstruction::SaveArenaStra
     explicit SaveArenaStrategyRequest(const BattleStrategy&) {}
 };
 
-// --- Mines: a city, a page of it, and a mine there
+// --- Mines. A mine is named by three numbers: its city, its page and the mine on this page.
 
 using MineWorldInfoRequest = Request<RequestInstruction::MineWorldInfo>;
 using MineCityPageInfoRequest = Request<RequestInstruction::MineCityPageInfo, int16_t, int16_t>;
@@ -120,28 +120,28 @@ struct SurviveFightResultRequest : BaseRequest {
 
 using FighterInfoRequest = Request<RequestInstruction::FighterInfo>;
 using ItemInfoRequest = Request<RequestInstruction::ItemInfo>;
-using PutOnEquipRequest = Request<RequestInstruction::PutOnEquip, int, int16_t, int16_t>;  // hero, piece, position
-using SellItemRequest = Request<RequestInstruction::SellItem, int16_t, int>;               // item, count
+using PutOnEquipRequest = Request<RequestInstruction::PutOnEquip, int, int16_t, int16_t>;  // hero id, item type, slot
+using SellItemRequest = Request<RequestInstruction::SellItem, int16_t, int>;               // item type, count
 using CompoundItemRequest = Request<RequestInstruction::CompoundItem, int16_t>;
 using FighterUpStageRequest = Request<RequestInstruction::FighterUpStage, int>;
-// The last field is 0 when the general soul stone is used, 1 when it isn't.
+// In the next two requests, the last field is 0 if general soul stones may be used, and 1 if not.
 using SoulStoneSummonRequest = Request<RequestInstruction::SoulStoneSummon, int16_t, int16_t>;
-using FighterUpStarRequest = Request<RequestInstruction::FighterUpStar, int16_t, int, int16_t>;  // type, hero
+using FighterUpStarRequest = Request<RequestInstruction::FighterUpStar, int16_t, int, int16_t>;  // hero type, hero id
 using GetSkillPointInfoRequest = Request<RequestInstruction::GetSkillPointInfo>;
-using FighterUpSkillRequest =  // type, hero, skill, position
+using FighterUpSkillRequest =  // hero type, hero id, skill type, skill slot
     Request<RequestInstruction::FighterUpSkill, int16_t, int, int16_t, int16_t>;
 using BuySkillPointRequest = Request<RequestInstruction::BuySkillPoint>;
-using UseItemStrengthRequest = Request<RequestInstruction::UseItemStrength, int16_t, int16_t>;  // item, count
-using UseItemExpRequest = Request<RequestInstruction::UseItemExp, int16_t, int16_t, int>;       // item, count, hero
+using UseItemStrengthRequest = Request<RequestInstruction::UseItemStrength, int16_t, int16_t>;  // item type, count
+using UseItemExpRequest = Request<RequestInstruction::UseItemExp, int16_t, int16_t, int>;  // item type, count, hero id
 using LordInfoRequest = Request<RequestInstruction::LordInfo>;
-using LordUpEquipLvRequest =  // position, equipment, whether to raise it to the maximum level
+using LordUpEquipLvRequest =  // slot, item type, whether to raise it to the maximum level
     Request<RequestInstruction::LordEquipUpLevel, int16_t, int16_t, bool>;
 using LordUpEquipStageRequest = Request<RequestInstruction::LordEquipUpStage, int16_t, int16_t>;
 using LordUpAllEquipRequest = Request<RequestInstruction::LordAllEquipUpLevel>;
 using BeastUpStageRequest = Request<RequestInstruction::BeastUpStage, int16_t>;
 using BeastUpLvRequest =
-    Request<RequestInstruction::BeastUpLv, int16_t, bool>;  // beast, whether to raise it to the maximum level
-using BeastBuyItemRequest = Request<RequestInstruction::BeastBuyItem, int16_t, int16_t>;  // beast, count
+    Request<RequestInstruction::BeastUpLv, int16_t, bool>;  // beast type, whether to raise it to the maximum level
+using BeastBuyItemRequest = Request<RequestInstruction::BeastBuyItem, int16_t, int16_t>;  // beast type, count
 
 // --- The city
 
@@ -174,7 +174,7 @@ using GetMailListRequest = Request<RequestInstruction::GetMailList, GetInfoType>
 using GetMailDetailRequest = Request<RequestInstruction::GetMailDetail, int>;
 using GetMailAttachmentRequest = Request<RequestInstruction::GetMailAttachment, int>;
 
-// The sender's name is sent before the content.
+// The fields are message id, chat type, level, the sender's name and the content.
 struct ChatToMultiRequest : Request<RequestInstruction::ChatToMulti, int, ChatType, int16_t, std::string, std::string> {
     ChatToMultiRequest(int id, ChatType type, const std::string& content, int level, const std::string& name)
         : Request(id, type, static_cast<int16_t>(level), name, content) {}

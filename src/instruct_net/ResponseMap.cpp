@@ -52,7 +52,8 @@ BaseResponse* ResponseMap::GetResponseByRequest(RequestInstruction inst) const {
     const bool isLogin = inst == RequestInstruction::SdkLogin;
     BaseResponse* response = Find(isLogin ? ResponseInstruction::Login_rp
                                           : static_cast<ResponseInstruction>(static_cast<int>(inst) + ToResponse));
-    // ChatReceived is in the list of requests, too, but the server only pushes it.
+    // The request list has a ChatReceived as well, but the server only pushes this message and never answers a request
+    // with it.
     const bool isAnswer = response && inst != RequestInstruction::ChatReceived;
     if (!isAnswer) Log::Error("request instruct:" + std::string(NameOf(inst)) + "no relative response!");
     return isAnswer ? response : nullptr;

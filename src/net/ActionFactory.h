@@ -8,7 +8,7 @@
 
 class ActionFactory {
 public:
-    // Creates a message; null if the id has none.
+    // Creates the message with this id; returns null if there is none.
     static std::unique_ptr<GameAction> Create(int actionId);
     static std::vector<int> All();
 

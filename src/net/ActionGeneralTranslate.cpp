@@ -18,7 +18,7 @@
 
 using namespace ActionGeneralTranslate;
 
-// ---- Items, awards, shops, mail
+// ---- Items, rewards, stamina, mail
 
 NetItemInfo ActionGeneralTranslate::DecodeItemInfo(NetReader& reader) {
     NetItemInfo info;
@@ -144,7 +144,7 @@ std::shared_ptr<NetFighterInfo> ActionGeneralTranslate::DecodeNetFighterInfo(Net
     return info;
 }
 
-// The attributes that heroes, lords and formations have in common.
+// Decodes the attributes that heroes, lords and formations have in common.
 static void DecodeAttributes(NetReader& reader, FighterBattleAttribute& attribute) {
     attribute.power_physical = reader.getInt();
     attribute.armor_physical = reader.getInt();
@@ -319,7 +319,7 @@ static std::shared_ptr<BattleInfo> DecodeBattleInfo(NetReader& reader) {
         const auto enemy = DecodeFighterAttr(reader, false);
         pool.Add(enemy->id, enemy);
     });
-    // A copy for each mention, since the same enemy can be in several stages.
+    // Adds a copy of the enemy whose id comes next, since the same enemy can appear in several stages.
     auto appendNamed = [&](FighterAttributeList& list) {
         const auto* enemy = pool.Find(reader.getInt());
         if (enemy) list.push_back((*enemy)->Clone());
@@ -387,7 +387,7 @@ ChapterInfo ActionGeneralTranslate::DecodeChapterInfo(NetReader& reader) {
     return chapter;
 }
 
-// ---- Modes
+// ---- Arena, battles between troops, mines
 
 static void DecodeUserSide(NetReader& reader, ArenaBattleInfo& battle) {
     battle.UserAllActiveJiBan = DecodeAllActiveJiBan(reader);
@@ -395,7 +395,7 @@ static void DecodeUserSide(NetReader& reader, ArenaBattleInfo& battle) {
     battle.userStrategy = DecodeUserBattleStrategy(reader);
 }
 
-// Replaces a plan that is empty or has none of these fighters by the default order.
+// Replaces a cast plan that is empty or has none of these fighters by the default plan.
 static void CompletePlan(BattleStrategy& plan, FighterAttributeList& fighters) {
     const bool isTheirs = std::ranges::any_of(plan.CastList(), [&](const auto& cast) {
         return std::ranges::any_of(fighters, [&](const auto& fighter) { return fighter->id == cast->FighterId; });

@@ -25,7 +25,7 @@ struct ChapterInfo;
 // record is framed by its size, the caller handles the frame. Of entries with the same key, the first one is kept.
 namespace ActionGeneralTranslate {
 
-// Items, awards, shops, mail
+// --- Decoders: items, rewards, stamina, mail
 NetItemInfo DecodeItemInfo(NetReader& reader);
 std::vector<NetItemInfo> DecodeNetItemList(NetReader& reader);
 std::vector<NetChangeItemInfo> DecodeNetChangeItemInfos(NetReader& reader);
@@ -33,40 +33,42 @@ NetStrengInfo DecodeNetStrengInfo(NetReader& reader);
 NetBattleAward DecodeBattleAwardInfo(NetReader& reader);
 std::vector<NetMailBrief> DecodeNormalMailList(NetReader& reader);
 
-// Heroes, lineups, formation, cast plans
+// --- Decoders: heroes, lineups, formation, cast plans
 std::shared_ptr<NetFighterInfo> DecodeNetFighterInfo(NetReader& reader);
 std::shared_ptr<FighterBattleAttribute> DecodeFighterAttr(NetReader& reader, bool isLord);
 void Learn(FighterBattleAttribute& fighter, const std::shared_ptr<SkillInfo>& skill);  // adds the skill to its slot
 void CompleteFromTables(FighterBattleAttribute& fighter);       // throws if the tables don't have the fighter
-FighterAttributeList DecodeUserFighterList(NetReader& reader);  // the lord is the first
+FighterAttributeList DecodeUserFighterList(NetReader& reader);  // the first one is the lord
 std::shared_ptr<FighterBattleAttribute> DecodeZhenFaAttribute(NetReader& reader);
 OrderedMap<int, int> DecodeAllActiveJiBan(NetReader& reader);
 NetZhenRongInfo DecodeNetZhenRongInfo(NetReader& reader);
 NetPlayerZhenInfo DecodeNetPlayerZhenInfo(NetReader& reader);
 std::shared_ptr<BattleStrategy> DecodeUserBattleStrategy(NetReader& reader);
 
-// The same from a decoded reply with these fields; nullopt if there is no reply.
+// Reads a lineup from the fields of a decoded reply; nullopt if there is no reply.
 std::optional<NetZhenRongInfo> ParseNetZhenRongInfo(const ActionResult* result);
 
-// Battles
-// The player's fighters with a default cast plan, and the enemies.
+// --- Decoders: battles and chapters
+
+// Decodes the player's fighters, with a default cast plan, and the enemies.
 std::shared_ptr<BattleInfo> DecodeBattleSides(NetReader& reader);
-// The complete set-up of a battle, including formation, bonds and drops.
+// Decodes the complete set-up of a battle, including formation, bonds and drops.
 std::shared_ptr<BattleInfo> DecodeNewBattle(NetReader& reader);
 NetBattleProgress DecodeBattleProgress(NetReader& reader);
 NetBattleRecord DecodeBattleRecord(NetReader& reader);
 ChapterInfo DecodeChapterInfo(NetReader& reader);
 
-// Modes
+// --- Decoders: arena, battles between troops, mines
 std::shared_ptr<ArenaBattleInfo> DecodeArenaBattleInfo(NetReader& reader);
-// The queue of fights in a battle between troops, preceded by their number. All fights share the formations of both
-// sides.
+// Decodes the queue of fights in a battle between troops, preceded by their number. All fights share the formations of
+// both sides.
 void DecodeFriendBattleQueue(NetReader& reader, FriendBattleInfo& battle);
 FriendTargetZhenRong DecodeFriendTargetZhenRong(NetReader& reader);
 FriendBattleZhenRong DecodeFriendBattleZhenRong(NetReader& reader);
 std::vector<NetMineCity> DecodeMineCityList(NetReader& reader);
 
-// Request parameters. A lineup is passed through the caller's ActionParam.
+// --- Request parameters. PushZhenInfoIntoParam stores a lineup in the caller's ActionParam, and
+// WriteZhenRongInfoInPacket writes it into the request.
 ActionParam PushZhenInfoIntoParam(const ZhenRongInfo* zhenRong);
 void WriteZhenRongInfoInPacket(const ActionParam& actionParam);
 void WriteItemListInPacket(const std::vector<NetItemInfo>& list);

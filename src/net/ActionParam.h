@@ -22,7 +22,7 @@
 class ActionParam {
 public:
     ActionParam() = default;
-    // A single value without a key; no others can be added.
+    // Creates a single value without a key, to which no others can be added.
     template <class T>
     requires(!std::is_base_of_v<ActionParam, T>) explicit ActionParam(T value) : m_value(std::move(value)) {}
 
@@ -45,7 +45,7 @@ public:
         return Get<std::shared_ptr<T>>(key);
     }
 
-    // Other types: enumerations, lists, maps, records.
+    // Setter for values of all other types: enumerations, lists, maps, records.
     template <class T>
     ActionParam& Set(std::string_view key, T value) {
         if (HasValue()) return *this;

@@ -50,7 +50,7 @@ constexpr std::array<uint8_t, 512> S_BOXSINGLE = {
     1,  15, 13, 8,  10, 3,  7,  4,  12, 5,  6,  11, 0,  14, 9,  2,  7,  11, 4,  1,  9,  12, 14, 2,  0,  6,  10, 13, 15,
     3,  5,  8,  2,  1,  14, 7,  4,  10, 8,  13, 15, 12, 9,  0,  3,  5,  6,  11};
 
-// Bit i here is bit i + 1 in the tables.
+// A block of bits, counted from 0; the tables of DES count from 1.
 template <size_t Count>
 using Bits = std::bitset<Count>;
 

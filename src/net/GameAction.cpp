@@ -5,7 +5,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/OrderedMap.h"
 
-// Runs one step of a message. Logs an exception and returns false.
+// Runs one step of a message. If the step throws, the exception is logged and the result is false.
 static bool Try(std::string_view pattern, int actionId, const std::function<void()>& step) {
     try {
         step();
@@ -45,7 +45,8 @@ void GameAction::NoteField(std::string_view key) {
     m_valuesSoFar = reader->Values();
 }
 
-// Reports the number of values read so far, since a record has many values and some messages don't name theirs.
+// Stores the position of the first decoding error: the field, and the number of the value in it, since a record has
+// many values and some messages don't name theirs.
 void GameAction::NoteDecodeError(const std::string& place) {
     if (!m_decodeError.empty()) return;
     m_decodeError = place;

@@ -11,8 +11,8 @@
 #include "platform/base/Registered.h"
 #include "platform/base/Tracked.h"
 
-// A Deed changes the player's state on the server: draws, purchases, rewards, growth. The same one is never in flight
-// twice, and if its reply is lost, the player's state is reloaded. A Question only reads and can be repeated.
+// A Command changes the player's state on the server: draws, purchases, rewards, growth. The same command is never in
+// flight twice, and if its reply is lost, the player's state is reloaded. A Query only reads and can be repeated.
 enum MessageKind { Query, Command };
 
 // One message of the action protocol, which lives until its callback has returned. A subclass lists the fields that it
@@ -40,26 +40,25 @@ public:
     std::string Fields;  // the fields as sent, starting with the action id
     std::vector<Handler<ActionResult*>> Callback;
 
-    std::string Send(
-        const ActionParam& actionParam);     // returns the complete request body; the caller resets the writer
-    bool TryDecodePackage(NetReader& from);  // only changes this message; false if the reply can't be decoded
+    std::string Send(const ActionParam& actionParam);  // returns the request body; call NetWriter::resetData afterwards
+    bool TryDecodePackage(NetReader& from);            // false if the reply can't be decoded
     bool TryApply();
-    bool AcceptsStaleReply() const { return m_acceptsStaleReply; }  // valid after Apply
+    bool AcceptsStaleReply() const { return m_acceptsStaleReply; }  // whether Apply has called AcceptStaleReply
     ActionResult* GetResponseData() { return actionResult ? &*actionResult : nullptr; }
     void OnCallback(ActionResult* result);
 
-    // Called for each reply that doesn't match its message; tests fail in it.
+    // Handler for replies whose data doesn't match the fields that the message reads. Tests fail when it is called.
     static std::function<void(const std::string&)>& OnDecodeError();
 
 protected:
-    virtual void SendParameter() {}                                // default: no fields
-    virtual void DecodePackage() { actionResult = std::nullopt; }  // default: an empty reply; the callback gets null
+    virtual void SendParameter() {}                                // by default, the request has no fields
+    virtual void DecodePackage() { actionResult = std::nullopt; }  // by default, the callback gets null
     // Updates the player's state from the reply. Called before the callback, and not after a log-out.
     virtual void Apply() { AcceptStaleReply(); }
     // For use in Apply: the reply is valid even if newer replies have changed the state already.
     void AcceptStaleReply() { m_acceptsStaleReply = true; }
 
-    // Write a field of the request, with the caller's value for this key or a value of the message's own.
+    // Write a field of the request: the value that the caller passed under this key.
     void SendInt(std::string_view key) { NetWriter::writeInt32(key, param->Int(key)); }
     void SendShort(std::string_view key) { NetWriter::writeWord(key, param->Short(key)); }
     void SendByte(std::string_view key) { NetWriter::writeByte(key, param->Byte(key)); }
@@ -103,7 +102,7 @@ protected:
 
     const ActionParam* param = nullptr;        // only set while sending
     NetReader* reader = nullptr;               // only set while decoding
-    std::optional<ActionResult> actionResult;  // empty when decoding starts; a message may reset it
+    std::optional<ActionResult> actionResult;  // the decoded fields; empty for messages without fields
 
 private:
     friend class ActionFactory;
@@ -115,6 +114,6 @@ private:
     bool m_acceptsStaleReply = false;
     ActionResult* m_place = nullptr;  // where the Read functions store their values
     std::string m_lastField;          // key of the last field that was read
-    int m_valuesSoFar = 0;            // number of values read before the current record
+    int m_valuesSoFar = 0;            // number of values read when m_lastField was complete
     std::string m_decodeError;        // position of the first decoding error
 };

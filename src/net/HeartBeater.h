@@ -6,7 +6,7 @@
 // Sends a heartbeat after 30 seconds without other requests, except in the login scene.
 class HeartBeater : public Component {
 public:
-    float Interval = 30;  // seconds
+    float Interval = 30;  // seconds without a request until a heartbeat is sent
 
     void ResetTime() { _curLeftTime = Interval; }
 

@@ -113,7 +113,7 @@ void Net::OnRespond(NetPackage& package) {
         Log::Line("Decode package fail.");
         return OnUnread(package);
     }
-    // The reply was older than the current state and has overwritten it.
+    // A reply to an older request has overwritten newer state.
     if (action.MsgId < m_knownFrom && !action.AcceptsStaleReply()) MarkOutOfSync();
     if (action.Kind == Command) m_knownFrom = std::max(m_knownFrom, action.MsgId);
     action.OnCallback(action.GetResponseData());

@@ -25,15 +25,15 @@ public:
     // during the call. If the request fails or is refused, the player sees a toast and onFailed is called instead.
     // Capture ids that the callback needs: {this, [this, id](ActionResult* result) { ... }}.
     //
-    // A Deed that is already in flight isn't sent again: the player gets a message and onFailed is called. The player's
-    // state is updated by the message's Apply, not by the callback. If the reply to a Deed is lost, the whole state is
-    // reloaded.
+    // A Command that is already in flight isn't sent again: the player gets a message and onFailed is called. The
+    // player's state is updated by the message's Apply, not by the callback. If the reply to a Command is lost, the
+    // whole state is reloaded.
     //
     // After a log-out the replies to earlier requests are ignored. If the player may close a window before the reply
     // arrives, pass UntilHidden(&Window::OnReply).
     static void Send(ActionType action, Handler<ActionResult*> callback = nullptr, const ActionParam& actionParam = {},
                      bool bShowLoading = true, Handler<> onFailed = nullptr);
-    // For callbacks that need nothing from the reply, or a single value such as the result code or a record.
+    // Adapts a callback that needs nothing from the reply, or a single value such as the result code or a record.
     static Handler<ActionResult*> Then(Handler<> callback);
     template <class Value>
     static Handler<ActionResult*> Then(Handler<Value> callback, const char* key = "result") {
@@ -44,7 +44,7 @@ public:
     static Net* Instance() { return s_instance.Get(); }
 
     void ReBuildHearbeat();  // restarts the heartbeat of the TCP connection after the session has changed
-    bool IsWaiting() const;  // whether a reply with a loading mask is pending over HTTP, unless it takes too long
+    bool IsWaiting() const;  // true for up to 10 s while an HTTP request that shows the loading mask is pending
 
     // Raised at the start of each HTTP request that shows the loading mask, and at the end of every HTTP request.
     HandlerList<Status> RequestNotify;
@@ -73,7 +73,7 @@ private:
     void OnSocketRespond(NetPackage& package);
     void OnPushCallback(NetPackage& package);
     void OnRespond(NetPackage& package);
-    void OnUnread(NetPackage& package);  // a reply arrived but can't be decoded
+    void OnUnread(NetPackage& package);  // for a reply that is lost or can't be decoded
     void OnRefused(NetPackage& package);
     void OnFailed(NetPackage& package, eNetError type, const std::string& text);
     void MarkOutOfSync();
@@ -83,5 +83,5 @@ private:
     static inline Ref<Net> s_instance;
     std::unique_ptr<SocketConnect> mSocket;
     std::vector<Package> m_underWay;
-    int m_knownFrom = 0;  // replies to requests before this counter are outdated
+    int m_knownFrom = 0;  // replies to requests with a lower counter are outdated
 };

@@ -10,7 +10,7 @@ struct NetPackage {
     std::unique_ptr<GameAction> Action;
     NetReader Reader;
     Handler<> onFailed;
-    Ref<Tracked> Player;  // expires at log-out; then the reply is ignored
+    Ref<Tracked> Player;  // expires at the player's log-out; then the reply is ignored
 
     double SendTime = 0;
     bool ShowsLoading = false;

@@ -11,7 +11,7 @@ static_assert(std::endian::native == std::endian::little, "the protocol's number
 
 namespace {
 
-// Parses a head; its counts aren't trusted.
+// Parses the head of a reply. The lengths of its texts are checked, since the data isn't trusted.
 struct HeadParser {
     std::string_view rest;
     bool failed = false;
@@ -147,7 +147,7 @@ bool NetReader::recordBegin() {
         return false;
     }
     const auto size = static_cast<size_t>(std::max(4, getInt()));
-    --m_values;  // the size of a record isn't a field
+    --m_values;  // the size of a record doesn't count as a value
     m_records.push_back(start + std::min(size, end - start));
     return size > 4;
 }

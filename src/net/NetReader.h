@@ -54,15 +54,15 @@ public:
     std::string readString() { return getString(getInt()); }
     std::string readBytes(int length) { return getString(length); }
     std::string readBytes() { return readString(); }
-    int ReverseInt();  // big-endian
+    int ReverseInt();  // reads a big-endian integer
     std::string ReadReverseString() { return getString(ReverseInt()); }
     DateTime getDateTime();
 
-    // Whether the fields read so far match the data: some were missing, or bytes are left over, in the body or in a
-    // record.
+    // Whether the fields read so far match the data. Missing: the data ended before a field. LeftOver: the body or a
+    // record has more bytes than were read.
     enum class Fit { Whole, Missing, LeftOver };
     Fit DecodeError() const { return m_fit; }
-    Fit Finish();                                          // call after the last field
+    Fit Finish();                                          // call after the last field; detects unread data
     int Values() const { return m_values; }                // number of values read so far
     int ValuesThatFit() const { return m_valuesThatFit; }  // number of values read before the first mismatch
 
@@ -98,7 +98,8 @@ public:
         }
     }
 
-    // Returns a vector of the results of `read`, which is a function with this reader as argument or a member of it.
+    // Reads a list of records into a vector. `read` decodes one record; it is a member function of NetReader, or a
+    // function with this reader as its argument.
     template <class Read>
     auto RecordList(Read read) {
         std::vector<std::invoke_result_t<Read, NetReader&>> list;

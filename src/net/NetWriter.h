@@ -16,7 +16,7 @@ public:
     static void setSessionID(const std::string& value);
     static void setStime(const std::string& value);
     static void SetUrl(const std::string& url);
-    static void SetMd5Key(const std::string& key);  // appended to the text before hashing; none by default
+    static void SetMd5Key(const std::string& key);  // key for the signature of requests; none by default
 
     static uint64_t UserID();
     static const std::string& GetUrl();

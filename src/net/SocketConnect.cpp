@@ -40,7 +40,7 @@ void SocketConnect::Open() {
     ReBuildHearbeat();
     m_nextHeartbeat = Time::RealNow() + HearInterval;
     m_givenUp.clear();
-    m_open = true;  // no other thread runs yet
+    m_open = true;  // needs no lock: the connection's thread isn't running
     _thread =
         Worker([this, reachable = Device::NetworkReachable()](const std::stop_token& stop) { Work(stop, reachable); });
 }
@@ -104,8 +104,7 @@ void SocketConnect::Work(const std::stop_token& stop, bool reachable) {
 
 bool SocketConnect::SendAll() {
     constexpr int limit = 5000;
-    std::vector<std::string>
-        outgoing;  // copies the bytes only: the packages themselves may only be destroyed on the main thread
+    std::vector<std::string> outgoing;  // bytes only: packages must be destroyed on the main thread
     {
         std::lock_guard lock(m_mutex);
         for (Outgoing& next : m_outgoing) outgoing.push_back(std::move(next.data));

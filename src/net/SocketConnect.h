@@ -30,7 +30,7 @@ public:
     ~SocketConnect();
 
     void Send(std::string data, const Package& package);
-    void ReBuildHearbeat();  // uses the current session from now on
+    void ReBuildHearbeat();  // lets the heartbeats use the current session from now on
     void Update();           // called every frame: sends heartbeats and ends requests that have timed out
     Package Dequeue();
     Package DequeuePush();

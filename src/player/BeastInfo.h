@@ -12,7 +12,7 @@ class BeastInfo : public EventSubject, public std::enable_shared_from_this<Beast
 public:
     static constexpr const char* BeastUpdateAll = "all";
     static constexpr const char* BeastUpLuckyValue = "upLuckValue";
-    static int LvUpBaseCost();  // gold per level of the beast
+    static int LvUpBaseCost();  // a level-up costs this much gold times the current level
 
     explicit BeastInfo(int typeId);
 

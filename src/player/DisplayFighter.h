@@ -18,5 +18,5 @@ public:
     void ShowWin(bool value) { SetAnimaBool("win", value); }
     void ShowFrozen(bool value) { SetAnimaBool("frozen", value); }
     void ShowNpcIdle(bool value) { SetAnimaBool("npcIdle", value); }
-    void ShowStage(int stage);  // sets the ring's colour
+    void ShowStage(int stage);  // colours the ring around the hero's piece
 };

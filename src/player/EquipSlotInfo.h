@@ -23,14 +23,14 @@ public:
     int strengthLv = 0;
     const FighterEquipConfig* config = nullptr;
     std::weak_ptr<FighterInfo> owner;
-    int index = 0;  // 1 to 6
+    int index = 0;  // position of the slot, 1 to 6
     EquipInBagState inBagState = EquipInBagState::None;
     EquipSlotState slotState = EquipSlotState::NotReachLevel;
 
     void UpdateState();
     void PutOn();
     bool AnyNewNotify() const { return slotState == EquipSlotState::HaveGear; }
-    // Requests to equip the piece from the bag.
+    // Asks the server to move this slot's equipment from the bag to the hero.
     void SendPutOnReq(Handler<> onEnd);
 
 private:

@@ -50,7 +50,7 @@ void FighterInfo::SetInfo(int newId, int lv, int newStar, int curStage, int exp,
     KeepKnown(skills, skillMap);
     skillMap = std::move(skills);
     enable = true;
-    level = 1;  // growth is added from level 1 on, also when the data is received again
+    level = 1;  // the attributes start at level 1; UpdateLevel adds their growth up to lv
     InitAttr();
     UpdateStage();
     UpdateLevel(lv);
@@ -127,8 +127,8 @@ int FighterInfo::GetSkillLv(SkillSlotType type) const {
     return skill && (*skill)->IsAvailable() ? (*skill)->level : 0;
 }
 
-// Unlike the first initialisation, this adds the suits after the growth, so that the bonus of suits doesn't grow with
-// the level.
+// Unlike SetInfo, adds the bonuses of equipment suits after the growth of the levels, so that they don't grow with the
+// level.
 void FighterInfo::UpdateAllAttr() {
     const int curLevel = std::exchange(level, 1);
     InitAttr();
@@ -142,7 +142,7 @@ void FighterInfo::InitAttr() {
     curEquipAttrMap.Clear();
 }
 
-// The bonus of a completed stage's suit is permanent.
+// A hero keeps the bonus of the equipment suit of each stage that he has completed.
 void FighterInfo::UpdateStage() {
     const int completed = std::min(static_cast<int>(stage) - 1, static_cast<int>(configInfo->stage_SuitList.size()));
     for (int i = 0; i < completed; ++i) {
@@ -194,7 +194,7 @@ int FighterInfo::GetNotifyNum() const {
 
 void FighterInfo::SendUpStarReq(bool useGeneral, Handler<> onEnd) {
     const auto onReply = [this, onEnd](ActionResult*) {
-        onEnd();  // before the event, so that its listeners (guides, red dots) find the updated window
+        onEnd();  // before the event, whose listeners (guides, red dots) need the updated window
         EventManager::DispatchSimpleEvent(CustomEventType::Fighter_Star_Up, shared_from_this());
     };
     Net::Send(ActionType::FighterUpStar, {this, onReply},

@@ -13,7 +13,7 @@ class EquipSlotInfo;
 struct FighterConfig;
 struct FighterStarConfig;
 
-using EquipSlotMap = OrderedMap<int, std::shared_ptr<EquipSlotInfo>>;  // by position
+using EquipSlotMap = OrderedMap<int, std::shared_ptr<EquipSlotInfo>>;  // equipment slots by position, 1 to 6
 using SkillMap = OrderedMap<SkillSlotType, std::shared_ptr<SkillInfo>>;
 
 // A snapshot of a hero's stage and attributes.
@@ -44,11 +44,11 @@ public:
     int level = 1;
     FighterStage stage = FighterStage::White;
     int star = 0;
-    int curExp = 0;  // within the current level
+    int curExp = 0;  // experience within the current level
     int maxExp = 0;
-    FighterAttrMap curAttrMap;  // excludes equipment
+    FighterAttrMap curAttrMap;  // the hero's own attributes, without equipment
     FighterAttrMap curEquipAttrMap;
-    EquipSlotMap curEquipMap;  // slots of the current stage
+    EquipSlotMap curEquipMap;  // equipment slots of the current stage
     const FighterStarConfig* starConfig = nullptr;
     SkillMap skillMap;
 
@@ -89,7 +89,7 @@ private:
     int m_power = 0;
 };
 
-// An entry of the lineup editor.
+// A hero in the lineup editor, and whether he is already used.
 struct FighterSlotInfo {
     std::shared_ptr<FighterInfo> fighterDetail;
     bool isInZhen = false;

@@ -101,7 +101,7 @@ void GrowthWindow::Build(Layout& ui, std::string_view title, float height, const
     });
 }
 
-// The panel overlaps the lower edge of the sheet.
+// Adds the panel with a newly unlocked skill. It overlaps the lower edge of the window's sheet.
 void GrowthWindow::BuildNewSkill(Layout& ui) {
     ui.At(0, -274, [&] {
         ui.Lacquer({.width = 580, .height = 104, .padding = 12}, [&] {

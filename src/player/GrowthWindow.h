@@ -22,7 +22,8 @@ private:
     Routine Run(float delay, float seconds, std::string newValue);
 };
 
-// Shows the growth of a hero or beast: the old piece on the left, the new one on the right, five main attributes below.
+// Shows the growth of a hero or beast: his piece with the old values on the left, with the new ones on the right, and
+// five main attributes below.
 class GrowthWindow : public FullScreenWindow {
 public:
     static constexpr std::array Attributes{FighterAttrEnum::Hp, FighterAttrEnum::Power_physical,
@@ -31,7 +32,7 @@ public:
 
     PieceWidget* preIcon = nullptr;
     PieceWidget* curIcon = nullptr;
-    TweenScale* iconTween = nullptr;  // puts the new piece on the board
+    TweenScale* iconTween = nullptr;  // animates the piece on the right, which shows the new state
     Glow* iconBorderEffect = nullptr;
     Brush* iconEffect = nullptr;  // brush stroke from the old to the new piece
     std::vector<AttrGrowthView*> attrChangeViewList;
@@ -39,7 +40,8 @@ public:
     float effectStartDelay = 0.3f;
     float arrowEffectInterval = 0.2f;
 
-    // For templates. belowPiece adds what stands below each of the two pieces.
+    // Creates the widgets; called by the templates of derived windows. belowPiece is called twice, to add widgets below
+    // the old and the new piece.
     void Build(Layout& ui, std::string_view title, float height, const std::function<void()>& belowPiece);
     void BuildNewSkill(Layout& ui);
     void Hide() override;

@@ -25,7 +25,7 @@ void LordInfo::UpdateInfo(int typeId, int lv, int exp, BeastMap initBeastMap) {
     config = ConfigManager::lordData.GetConfigByID(typeId);
     beastMap = std::move(initBeastMap);
     curExp = exp;
-    level = 1;  // growth is added from level 1 on, also when the data is received again
+    level = 1;  // the attributes start at level 1; UpdateLevel adds their growth up to lv
     InitAttr();
     UpdateLevel(lv, true);
     UpdatePower();
@@ -105,7 +105,7 @@ void LordInfo::UnlockBeast(int typeId) {
 
 void LordInfo::BeastUpStage(int preTypeId, int curTypeId) {
     if (!beastMap.Contains(preTypeId)) return;
-    BeastMap beasts;  // keeps the order in which windows list the beasts
+    BeastMap beasts;  // a new map, since replacing a key must not change the order of the beasts in windows
     for (const auto& [typeId, beast] : beastMap) beasts.Add(typeId == preTypeId ? curTypeId : typeId, beast);
     beastMap = std::move(beasts);
     DispatchEvent(LordInfoChange);

@@ -28,12 +28,12 @@ public:
     int level = 1;
     int oldLv = 0;
     int stage = 1;
-    int curExp = 0;  // within the current level
+    int curExp = 0;  // experience within the current level
     int maxExp = 0;
     int curHorseId = 1;
-    FighterAttrMap curAttrMap;  // excludes equipment
+    FighterAttrMap curAttrMap;  // the lord's own attributes, without equipment
     FighterAttrMap curEquipAttrMap;
-    OrderedMap<int, std::shared_ptr<LordEquipInfo>> curEquipMap;  // by position, 1 to 4
+    OrderedMap<int, std::shared_ptr<LordEquipInfo>> curEquipMap;  // equipment by position, 1 to 4
     LordSkillMap activeSkillMap, passiveSkillMap;                 // only unlocked skills
     LordSkillMap allActiveSkillMap, allPassiveSkillMap;
     BeastMap beastMap;  // includes locked beasts

@@ -42,7 +42,7 @@ void StrengthInfo::UpdateBuyInfo(const ActionResult& result) {
     buyCurrencyNum = result.Int("costItemCnt");
 }
 
-// For replies without stamina values: each level adds one point to the maximum.
+// Called for replies without stamina values: each new level of the lord adds one point to the maximum stamina.
 void StrengthInfo::OnLordLevelUp(int levels) {
     UpdateInfo(_curStrength, Truncate(static_cast<double>(_maxStrength) + levels), GetLeftTime());
     SendRefreshReq();

@@ -8,7 +8,7 @@ enum class CurrencyType;
 // The player's stamina, as of the last reply.
 class StrengthInfo : public Tracked {
 public:
-    int leftBuyCnt = 0;  // left for today
+    int leftBuyCnt = 0;  // number of times that stamina can still be bought today
     int buyCurrencyNum = 0;
     CurrencyType buyCurrencyType{};
 
@@ -25,12 +25,12 @@ public:
     bool NeedCountDown() const { return _curStrength < _maxStrength; }
     bool Enough(int cost) const { return _curStrength >= cost; }
 
-    void SendRefreshReq();  // requests the regenerated amount
+    void SendRefreshReq();  // asks the server for the stamina that has regenerated
     void SendBuyReq();
 
 private:
     int _curStrength = 0;
-    int _maxStrength = 0;  // regeneration stops here
+    int _maxStrength = 0;  // stamina regenerates up to this value
     int _recordTime = 0;
     int _curLeftTime = 0;
 };

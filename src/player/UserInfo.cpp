@@ -289,12 +289,12 @@ static const CompoundFomularConfig* FormulaOf(int itemTypeID) {
     return ConfigManager::compoundFomularData.GetConfigByID(item->compoundFomularID);
 }
 
-// Only the first material that is short is checked: the missing amount must be craftable, recursively.
+// If several materials are missing, only the first one is checked: it must be craftable in turn, and so on.
 bool UserInfo::EnoughCompoundMat(const CompoundFomularConfig* formula, int compoundNum) {
     constexpr int64_t MoreThanAnyCount = int64_t{1} << 31;
     int64_t units = compoundNum;
     std::unordered_set<const CompoundFomularConfig*> seen;
-    while (formula && seen.insert(formula).second) {  // an item that requires itself can't be crafted
+    while (formula && seen.insert(formula).second) {  // stops if an item is its own ingredient
         const auto& materials = formula->matInfoList;
         const auto missing = std::ranges::find_if(
             materials, [&](const CompoundMatInfo& mat) { return GetItemNum(mat.matID) < mat.matCount * units; });
@@ -377,7 +377,7 @@ void UserInfo::UpdateBattlBuyInfo(int typeId, int leftBuyCnt, int nextBuyCost) {
     record->UpdateBuyCost(nextBuyCost);
 }
 
-// A higher VIP level allows more resets per day; the server knows how many are used.
+// Reloads the battle records, since a higher VIP level allows more resets of battles per day.
 void UserInfo::OnVipLvUp() {
     constexpr bool ShowLoading = false;
     Net::Send(ActionType::PveBattleRecord, nullptr, {}, ShowLoading);
@@ -439,7 +439,7 @@ void UserInfo::InitFighterInfo() {
     }
 }
 
-// Constructors run before the tables are loaded.
+// Creates the player's records. Also called before the tables are loaded, so the constructors must not read them.
 void UserInfo::MakeRecords() {
     session = std::make_shared<Tracked>();
     lordInfo = std::make_shared<LordInfo>();
@@ -490,7 +490,7 @@ void UserInfo::OnLogOut() {
     MakeRecords();
     NotifyManager::Instance().Clear();
     for (TextInput* input : FindComponents<TextInput>(true))
-        input->text.clear();  // windows are reused for the next player
+        input->text.clear();  // the windows are reused for the next player, so typed text must go
 }
 
 void UserInfo::OnLogIn() {

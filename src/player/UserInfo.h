@@ -66,22 +66,22 @@ struct UserInfo {
     static std::string nickname;
     static inline int UserId = 0;  // the account's id; after the choice of a role, the role's id
     static inline int RoleId = 0;
-    static inline int CreateRoleTimeStamp = 0;  // Unix time
-    static std::string UserIcon;                // sprite name
+    static inline int CreateRoleTimeStamp = 0;  // Unix time at which the role was created
+    static std::string UserIcon;                // sprite name of the player's portrait
 
     static void SetLoginInfo(const ServerConfig* serverConfig, const std::string& curUrl);
     static void SetCurUrl(const std::string& url);
     static std::string CurServerName();
-    static int CurServerId();  // -1 if none is chosen
+    static int CurServerId();  // -1 if no server is chosen
     static ISdk* SdkMgr();     // the default channel SDK unless another one was set
     static void SetSdkMgr(ISdk* sdk) { _sdkMgr = sdk; }
-    static void LogOut();  // asks the channel to log out; the state is reset when it confirms
+    static void LogOut();  // asks the channel SDK to log out; the state is reset when it confirms
     static void SaveAccountInfo(const std::string& account, const std::string& pwd);
     static void SendInfoToSdk(int dataType);
 
     static void UpdateUserIconFromNet(Handler<> onUpdateEnd, Handler<> onFailed = nullptr);
-    static void SetUserIcon(
-        const std::string& icon);  // sets the icon at once; ChangeIconSuccess is raised when the server confirms
+    // Sets the icon at once; ChangeIconSuccess is raised when the server confirms it.
+    static void SetUserIcon(const std::string& icon);
 
     // --- Lord and heroes
     static std::shared_ptr<LordInfo> lordInfo;
@@ -128,7 +128,7 @@ struct UserInfo {
     static std::shared_ptr<StrengthInfo> strength;
     static inline int timeToGetNextSkillPoint = 0;  // seconds, counted from recordUpdateSkillTime
     static inline int recordUpdateSkillTime = 0;
-    static inline int buyNextSkillPointCost = 0;  // in diamonds
+    static inline int buyNextSkillPointCost = 0;  // price of the next skill point, in diamonds
 
     static int skillPoint() { return curSkillPoint; }
     static void UpdateSkillPoint(int newSkillPoint, int newCdTime, int recordTime);
@@ -142,8 +142,8 @@ struct UserInfo {
     static std::shared_ptr<BattleProgressInfo> curEliteBattleProgressInfo;
 
     static std::shared_ptr<BattleRecordInfo> GetBattleRecordInfo(int typeId);
-    static void UpdateBattleRecord(
-        const NetBattleRecord& record);  // sets all fields of the record that the reply contains
+    // Stores a battle's record as received from the server.
+    static void UpdateBattleRecord(const NetBattleRecord& record);
     static void UpdateBattleRecord(int typeId, int star, int leftCnt);
     static void UpdateBattlBuyInfo(int typeId, int leftBuyCnt, int nextBuyCost);
     static void OnVipLvUp();
@@ -177,8 +177,8 @@ struct UserInfo {
     static std::shared_ptr<::ActivityManager> ActivityManager;
     static std::shared_ptr<ChestManager> chestManager;
     static std::shared_ptr<::EvaluateLogic> EvaluateLogic;
-    static std::map<ShopType, std::shared_ptr<ShopViewModel>>
-        shops;  // shops that were opened before, with their current goods
+    // Shops that were opened before, with their current goods.
+    static std::map<ShopType, std::shared_ptr<ShopViewModel>> shops;
 
     // --- Social and other managers
     static std::shared_ptr<MailManager> mailManger;

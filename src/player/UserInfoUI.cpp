@@ -55,8 +55,7 @@ void UserInfoUI::ShowLord() {
     iconSp->name = UserInfo::UserIcon;
     if (!UserInfo::lordInfo) return;
     lordLvLb->text = std::to_string(UserInfo::lordInfo->level);
-    const bool isLast = UserInfo::lordInfo->maxExp ==
-                        std::numeric_limits<int>::max();  // at the maximum level there is no experience to gain
+    const bool isLast = UserInfo::lordInfo->maxExp == std::numeric_limits<int>::max();  // true at the maximum level
     lordExpBar->Set(isLast ? 1 : static_cast<float>(UserInfo::lordInfo->curExp),
                     isLast ? 1 : static_cast<float>(UserInfo::lordInfo->maxExp));
 }
@@ -67,9 +66,9 @@ void UserInfoUI::CountDownStrength() {
     strengthRefreshCo = StartRoutine(AskWhenRefilled());
 }
 
-// Uses wall-clock time, which continues while the phone sleeps.
+// Requests the stamina once it has regenerated. Uses wall-clock time, which continues while the phone sleeps.
 Routine UserInfoUI::AskWhenRefilled() {
-    constexpr float Reserve = 2;  // seconds; the request must not arrive before the server has refilled
+    constexpr float Reserve = 2;  // extra seconds, so that the server has refilled the stamina when asked
     constexpr float Again = 30;
     for (int left = UserInfo::strength->GetLeftTime(); left > 0 && UserInfo::strength->GetLeftTime() > 0; --left)
         co_await Seconds(1);

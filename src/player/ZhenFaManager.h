@@ -17,7 +17,7 @@ public:
 
     int CurLv = 0;
     int CurExp = 0;
-    OrderedMap<int, ZhenFaSlotInfo> CurZhenFa;  // unlocked slots
+    OrderedMap<int, ZhenFaSlotInfo> CurZhenFa;  // the unlocked slots, by index
 
     void UpdateAllInfo(Handler<> onUpdateEnd);
     void ChangeSlotFighter(Handler<const ZhenFaSlotInfo&> onResult, int slotIndex, bool empty, int fighterId);
@@ -29,8 +29,8 @@ public:
     bool IsFighterInZhenFa(int fighterId) const { return FindFighterInSlot(fighterId) != nullptr; }
     bool IsFighterTypeInZhenFa(int fighterTypeId) const;
 
-    // The hero types in a lineup and in the formation; the bonds that contain any of them; the complete ones among
-    // those bonds.
+    // Steps to find the complete bonds: the hero types in a lineup and in the formation, the bonds that contain any of
+    // them, and of these bonds the complete ones.
     IdSet GetAllInZhenFighterTypes(const FighterList& lineup) const;
     IdSet GetShangZhenJiBan(const IdSet& fighterTypes) const;
     bool IsAllFighterOnZhen(const std::vector<int>& required, const IdSet& fighterTypes) const;

@@ -3,7 +3,7 @@
 
 // A slot of the formation with its bonus and its hero.
 struct ZhenFaSlotInfo {
-    int Index = 0;  // starts at 1
+    int Index = 0;  // number of the slot, starts at 1
     int CurStage = 0;
     int RequireFighterTypeId = 0;  // hero type that gets the full bonus
     bool Empty = false;

@@ -20,7 +20,7 @@ public:
     using SkillList = std::vector<std::shared_ptr<SkillInfo>>;
 
     int CurChooseBeastTypeId = 0;
-    FighterList shangzhenFighterList;  // in the order in which they are sent to the server
+    FighterList shangzhenFighterList;  // heroes of the lineup, in the order in which they are sent to the server
     SkillList shangzhenPassiveSkillList;
     SkillList shangzhenActiveSkillList;
 

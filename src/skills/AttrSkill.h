@@ -1,7 +1,8 @@
 #pragma once
 #include "skills/BaseSkill.h"
 
-// Raises one attribute of the fighter by Level(A, B) for the whole battle, and optionally shows a text for it.
+// Raises one attribute of the fighter for the whole battle, by the values A plus B per skill level of the skill's table
+// row, and optionally shows a text for it.
 template <auto attribute, BuffTextType text = BuffTextType::None>
 class AttrSkill : public BaseSkill {
 protected:
@@ -11,7 +12,7 @@ protected:
     }
 };
 
-// A bond that raises one attribute by the fraction A of its value.
+// A bond between heroes that raises one attribute by the fraction A in the skill's table row.
 template <auto attribute>
 class AttrBond : public BaseSkill {
     void SkillInit() override {

@@ -7,7 +7,7 @@
 #include "config/skills/SkillConfig.h"
 #include "skills/SkillInfo.h"
 
-// --- Registered scripts
+// --- Registry of skill scripts
 
 namespace {
 
@@ -35,7 +35,7 @@ BaseSkill* BaseSkill::AddSkillToTarget(GameObject* object, int skillID) {
     return skill;
 }
 
-// --- Initialisation and clean-up
+// --- Set-up and clean-up, values of the table row
 
 void BaseSkill::Init(Fighter* actor, std::shared_ptr<SkillInfo> data, SkillUI* ui) {
     m_actor = actor;
@@ -110,7 +110,7 @@ void BaseSkill::StopAct() {
     Deactive();
 }
 
-// All fighters share one cast animation, so its events reach skills that aren't casting.
+// Animation events reach all skills of the fighter: only the one that is being cast handles them.
 void BaseSkill::OnAnimationEvent(const std::string& event, int number) {
     if (!isCasting || desposed) return;
     if (event == "LanuchMissile") {
@@ -129,7 +129,8 @@ void BaseSkill::BindButton() {
         m_actor->IsLord() && row ? row->iconName : attribute.iconName, row ? row->manaCost : 0,
         [this] { return OnSkillBtn(); }, m_actor->IsLord(), attribute.curStage);
     ShowCastTip(false);
-    // Some skills need a target in range: the fighter gets one when he attacks, and loses it when it dies.
+    // These events can change whether the skill can be cast: by the mana, by the fighter's state, or by his target,
+    // which some skills need.
     using enum CustomEventType;
     for (const CustomEventType change : {Lord_Mana_Change, Start_Fight, Fighter_dead})
         Listen<BaseSkill>(change, &BaseSkill::ShowCastTip);
@@ -153,7 +154,7 @@ void BaseSkill::OnLordCast(Fighter* lord) {
 
 void BaseSkill::OnLordCastOver(Fighter* lord) {
     if (lord && lord->initSide == m_actor->initSide) m_ui->DiableClick(false);
-    ShowCastTip();  // ultimates can't be cast at the same time
+    ShowCastTip();  // other ultimates can be cast again
 }
 
 // --- Event subscriptions
@@ -179,7 +180,7 @@ void BaseSkill::OnEvent(BaseEventBody& info) {
     }
 }
 
-// --- Values
+// --- Values that depend on the skill's level
 
 int BaseSkill::LevelAdditionValue(float base, float grow, int level) {
     return Truncate(static_cast<float>(level) * grow + base);

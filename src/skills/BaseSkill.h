@@ -44,7 +44,7 @@ public:
     }
 
     virtual void Init(Fighter* actor, std::shared_ptr<SkillInfo> data, SkillUI* ui);
-    virtual void Despose();  // can't be undone
+    virtual void Despose();  // ends the skill for good
 
     // --- Life cycle of a cast
     bool OnSkillBtn() { return !blockUserInput && StartAct(); }
@@ -67,15 +67,15 @@ protected:
     // --- To be overridden by scripts
     virtual void SkillInit() {}      // one-time set-up
     virtual void SkillDespose() {}   // clean-up; subscriptions, buffs, summons and kept effects end automatically
-    virtual void OnCastBegin();      // shows the row's cast effect
-    virtual void Deactive() {}       // reverts what the cast has switched on
+    virtual void OnCastBegin();      // shows the cast effect of the skill's table row
+    virtual void Deactive() {}       // called at the end of a cast: reverts its temporary changes
     virtual void LanuchMissile() {}  // only called during a cast
     virtual void OnComboHit(int /*number*/) {}
     virtual void Active();  // queues the cast without CheckCanCast
 
     // --- Values of the skill's table row. They and the level are constant during a battle; missing values are 0.
     float A = 0, B = 0, C = 0, D = 0, E = 0, F = 0, G = 0, H = 0, I = 0;
-    std::string main, cast, hit1, hit2, hit3;  // names of effects
+    std::string main, cast, hit1, hit2, hit3;  // names of the skill's effects
     int level() const;
 
     int Level(float base, float grow) const { return LevelAdditionValue(base, grow, level()); }
@@ -109,13 +109,13 @@ protected:
              [this, method](BaseEventBody& info) { (static_cast<Skill*>(this)->*method)(Heard<Args>::From(info)...); });
     }
 
-    static Fighter* About(const BaseEventBody& info);  // for damage events the victim
+    static Fighter* About(const BaseEventBody& info);  // the fighter that an event is about; for damage the victim
 
     // --- Target queries. They return living fighters in a new list; friend and enemy depend on the side on which the
     // caster fights now.
     static constexpr FighterAttackType Anyone = FighterAttackType::None;
     static constexpr float Everywhere = 1e9f;
-    static bool IsTargetValid(const Fighter* target);  // alive, in battle and ready
+    static bool IsTargetValid(const Fighter* target);  // true if alive, in battle and not moving between stages
     FighterList GetAllEnemy(FighterAttackType type = Anyone) const;
     FighterList GetAllFriend(FighterAttackType type = Anyone) const;  // includes the caster
     FighterList GetTargets(BattleSide side, FighterAttackType type = Anyone) const;
@@ -131,17 +131,16 @@ protected:
     Fighter* GetFarthestEnemy() const;
     Fighter* GetWeakestFriend(FighterAttackType type = Anyone) const { return GetWeakestTarget(GetAllFriend(type)); }
     Fighter* GetWeakestEnmey(FighterAttackType type = Anyone) const { return GetWeakestTarget(GetAllEnemy(type)); }
-    Fighter* GetPowerfulEnmey(FighterAttackType type = Anyone) const;  // highest physical power
+    Fighter* GetPowerfulEnmey(FighterAttackType type = Anyone) const;  // the enemy with the highest physical power
     Fighter* GetRandomEnemy() const;
-    Fighter* GetRandomEnemy(FighterAttackType type,
-                            float probability) const;  // prefers this attack type with the given probability
+    // Returns a random enemy. probability is the chance that only enemies of this attack type are considered.
+    Fighter* GetRandomEnemy(FighterAttackType type, float probability) const;
     FighterList GetRandomEnemyWithCount(int count) const { return GetRandomFightersWithCount(count, GetAllEnemy()); }
-    static FighterList GetRandomFightersWithCount(int count, FighterList from);  // keeps their order
+    static FighterList GetRandomFightersWithCount(int count, FighterList from);  // random ones, in their original order
     static Fighter* GetRandomTarget(const FighterList& from);
-    static Fighter* GetWeakestTarget(
-        const FighterList& from);  // lowest health percentage; the last one if several are equal
+    static Fighter* GetWeakestTarget(const FighterList& from);  // lowest health percentage; the last of several equal
     static Fighter* GetAttrSortTarget(const FighterList& from, FighterAttrEnum attribute, SortType sort);
-    static void SortByCurWeaknessDown(FighterList& list);  // weakest first
+    static void SortByCurWeaknessDown(FighterList& list);  // lowest health percentage first
     static float TargetCurHpPercent(const Fighter* target);
     static bool IsTargetHaveJiban(const Fighter* target, int jibanId);
     bool IsActorTargetInReach() const { return m_actor->IsTargetValid() && m_actor->IsTargetInAttackRange(); }
@@ -155,8 +154,7 @@ protected:
     static void DirectHealTarget(Fighter* target, int heal, const std::string& effect = {});
     // Revives a dead fighter, unless he was a dismissed summon. Returns true on success.
     bool ReviveTarget(Fighter* target, float hpPercent, const std::string& effect);
-    bool IsFallenFriend(
-        const Fighter* fallen) const;  // a fighter of the caster's original side who may be revived or replaced
+    bool IsFallenFriend(const Fighter* fallen) const;  // died on the caster's side, can be revived
 
     // --- Crowd control
     static void StunTarget(Fighter* target, float seconds);
@@ -167,10 +165,10 @@ protected:
     static void FlyTarget(Fighter* target, float height);
     void BeatBackTarget(Fighter* target, float distance);
     static void SilenceTarget(Fighter* target, bool value);
-    static void SlowDownTarget(Fighter* target, float percent);  // permanent until the next call; 0 restores full speed
+    static void SlowDownTarget(Fighter* target, float percent);  // lasts until the next call; 0 restores full speed
     static void TargetImmuneControlSwitch(Fighter* target, bool value);
     static void AddImmuneProb(Fighter* target, float amount);
-    // The same with a duration.
+    // Slows or silences the target for a number of seconds.
     static void Slow(Fighter* target, float percent, float seconds, const std::string& effect = {});
     static void Silence(Fighter* target, float seconds, const std::string& effect = {});
     // Makes the target immune to magic damage, or to normal attacks and physical damage.
@@ -200,8 +198,8 @@ protected:
     static void ShowBuffText(Fighter* target, BuffTextType text);
     static void ChangeTargetAttr(Fighter* target, FighterAttrEnum attribute, ValueChangeMethod method, float value,
                                  BuffTextType text = BuffTextType::None);
-    static float CalculateAttackSpeed(float oldInterval, float change,
-                                      ValueChangeMethod method);  // returns the new interval
+    // Returns the new attack interval after a change of the attack speed.
+    static float CalculateAttackSpeed(float oldInterval, float change, ValueChangeMethod method);
 
     // --- Mana of the caster's side
     void RecoverMagic(float amount);
@@ -227,41 +225,43 @@ protected:
     // radius when it hits. Does nothing if the fighter is invalid.
     void Blast(const Fighter* at, float radius, TargetAction strike);
     void Blast(const glm::vec3& center, float radius, TargetAction strike);
-    // The same for a sector in front of the caster; degrees is the angle to each side.
+    // Shows the main effect in front of the caster and calls strike for each enemy in a sector when it hits. degrees is
+    // the angle to each side.
     void Sweep(float degrees, float radius, TargetAction strike);
     // Shows an effect above the target and calls strike when it hits.
     void PointEffectAtTarget(const std::string& name, Fighter* target, TargetAction strike);
     // Sends an effect to the target, from the caster unless another point is given, and calls strike if the target is
     // still alive on arrival.
     void FlyEffectToTarget(const std::string& name, Fighter* target, TargetAction strike, GameObject* from = nullptr);
-    // The same for an existing effect, which the caller keeps. onReach is always called on arrival.
+    // Sends an effect from one point to another and calls onReach on arrival. The caller keeps the effect and checks
+    // whether the target is still alive.
     void FlyEffectTo(EffectController* effect, GameObject* from, GameObject* to, GameObject* target, Action onReach);
     // Sends a shock wave straight ahead that calls strike once for each enemy in its path.
     void LanuchShockWave(const std::string& name, GameObject* from, TargetAction strike);
     void LanuchShockWave(const std::string& name, const glm::vec3& from, const glm::quat& rotation,
                          TargetAction strike);
-    // A beam between two points.
+    // Shows the effect as a beam between two points. onAct is called at its hit event.
     EffectController* ShowBeam(const std::string& name, GameObject* from, GameObject* to, Action onAct = {});
     GameObject* GetFullScreenStartPoint() const;
     glm::quat GetActorPositiveDirection() const;  // the forward direction of the caster's side
 
     // --- Repeated hits, in scaled game time
-    // Calls strike now and then after each interval. A new volley stops the previous one; an endless one runs until
-    // StopVolley.
+    // Calls strike once immediately and again after each interval. A new volley stops the previous one; an endless one
+    // runs until StopVolley.
     static constexpr int Endless = 1 << 30;
     void Volley(int strikes, float interval, Action strike);
-    void AddVolley(int strikes, float interval, Action strike);  // without stopping the previous one
+    void AddVolley(int strikes, float interval, Action strike);  // like Volley, but the previous volley continues
     void StopVolley();
 
-    // --- The caster
+    // --- Functions that act on the caster himself
     void MarkAsPassiveSkill() { isPassive = true; }  // the skill is never cast
-    void Grow(int FighterBattleAttribute::*attribute,
-              float percent);  // permanently raises an attribute by a percentage of its value
-    void StopCastAnima();      // ends the cast
+    // Permanently raises an attribute by a percentage of its value.
+    void Grow(int FighterBattleAttribute::*attribute, float percent);
+    void StopCastAnima();  // ends the cast
     void SearchNewTarget();
-    void CastAnima(CastAnimaType type);  // plays only the animation again, within the same cast
+    void CastAnima(CastAnimaType type);  // plays an animation again, within the same cast
     void LookAtTarget(const Fighter* target);
-    bool BlinkToTarget(Fighter* target);  // to a position in front of the target; false if he is invalid
+    bool BlinkToTarget(Fighter* target);  // teleports the caster to the target; false if the target is invalid
 
     Fighter* m_actor = nullptr;
     std::shared_ptr<SkillInfo> m_skillInfo;
@@ -290,8 +290,8 @@ private:
     };
 
     static void Enter(int skillID, BaseSkill* (*add)(GameObject*), CastAnimaType animaType);
-    static bool IsSpared(Fighter* target,
-                         float probability);  // rolls the target's resistance and shows a text if he resists
+    // Decides by chance whether the target resists, and shows a text if so.
+    static bool IsSpared(Fighter* target, float probability);
     void Hear(CustomEventType type, bool ofOwner, Hearing call);
     void OnEvent(BaseEventBody& info);
     void BindButton();

@@ -7,7 +7,7 @@ public:
     bool CheckCanCast() override { return BaseSkill::CheckCanCast() && AnyEnemy(); }
 
 protected:
-    void Bounce(int hops, TargetAction strike);  // shows the skill's main effect
+    void Bounce(int hops, TargetAction strike);  // sends the skill's main effect; hops is the maximum number of hits
 
     bool outlivesActor = false;  // keeps bouncing after the caster's skills have ended
 

@@ -9,10 +9,10 @@ class ColliderObj : public Component {
 public:
     using HitHandler = std::function<void(GameObject*)>;
 
-    HitHandler m_hitHandler;  // kept until the next StartAct
+    HitHandler m_hitHandler;  // receives each overlapping object until the next StartAct
 
     void StartAct(HitHandler handler) { m_hitHandler = std::move(handler); }
-    // Reports all fighters again who are still inside.
+    // Reports all fighters inside the effect again.
     void Restart() {
         m_collider->SetEnabled(false);
         StartRoutine(EngineUtils::UntilNextFrameDo([this] { m_collider->SetEnabled(true); }));
@@ -20,9 +20,7 @@ public:
 
 private:
     void OnCreate() override { m_collider = Get<Collider>(); }
-    void OnEnable() override {
-        m_collider->SetEnabled(true);
-    }  // the effect may have been stopped during a restart, with the collider off
+    void OnEnable() override { m_collider->SetEnabled(true); }  // an interrupted Restart leaves the collider disabled
     void OnOverlap(GameObject* other) override {
         if (m_hitHandler) m_hitHandler(other);
     }

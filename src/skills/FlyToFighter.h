@@ -6,14 +6,14 @@
 // Moves an effect towards a moving point and calls a handler when it arrives.
 class FlyToFighter : public Component {
 public:
-    using ReachHandler = std::function<void(GameObject*)>;  // gets the effect's object
+    using ReachHandler = std::function<void(GameObject*)>;  // the argument is the effect's object
 
     float flySpeed = 20;  // metres per second at game speed 1
     bool IgnoreTimeScale = false;
 
     Ref<GameObject> initFrom;     // start point
-    Ref<GameObject> targetPoint;  // point to follow; once it is destroyed, its last position
-    Ref<GameObject> target;       // fighter to be hit
+    Ref<GameObject> targetPoint;  // point to follow; if it is destroyed, the effect flies to its last position
+    Ref<GameObject> target;       // fighter to be hit on arrival
 
     // Can be called again before the effect has arrived.
     void Lanuch(GameObject* startPoint, GameObject* endPoint, GameObject* targetObject, ReachHandler onReach,

@@ -17,7 +17,7 @@ protected:
     virtual void OnAddBuff(Fighter* fighter) = 0;
     virtual void OnRemoveBuff(Fighter* fighter) = 0;
 
-    bool actOnEnemy = false;  // else it affects friends, the caster included
+    bool actOnEnemy = false;  // false: the aura affects friends and the caster himself
     bool Covers(const Fighter* fighter) const;
 
 private:
@@ -30,8 +30,8 @@ private:
     FighterList buffedFighters;
 };
 
-// An aura that raises one attribute of all friends by Level(A, B), or by an overridden Bonus() that must be constant
-// during the battle. Optionally shows a text for it.
+// An aura that raises one attribute of all friends by the values A plus B per skill level of the skill's table row, or
+// by an overridden Bonus() that must be constant during the battle. Optionally shows a text for it.
 template <auto attribute, BuffTextType text = BuffTextType::None>
 class AttrHalo : public HaloSkill {
 protected:

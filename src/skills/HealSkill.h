@@ -1,7 +1,8 @@
 #pragma once
 #include "skills/BaseSkill.h"
 
-// Heals the weakest friend by Level(A, B) plus the fraction C of the healer's magical power.
+// Heals the weakest friend by A, plus B per skill level, plus the fraction C of the healer's magical power. A, B and C
+// are values of the skill's table row.
 class HealSkill : public BaseSkill {
     void OnCastAnimaLanuch() override {
         PointEffectAtTarget(hit1, GetWeakestFriend(), [this](Fighter* wounded) {
@@ -11,7 +12,8 @@ class HealSkill : public BaseSkill {
     }
 };
 
-// Heals a fighter every second for C seconds, by Level(A, B) plus the fraction D of the healer's magical power.
+// Heals a fighter every second for C seconds, by A, plus B per skill level, plus the fraction D of the healer's magical
+// power. A to D are values of the skill's table row.
 class HealOverTimeSkill : public BaseSkill {
 protected:
     void Soothe(Fighter* wounded) {

@@ -1,14 +1,15 @@
 #pragma once
 #include "skills/BaseSkill.h"
 
-// Strikes C enemies one after the other and heals the caster by the fraction D of each hit.
+// Strikes several enemies one after the other and heals the caster by a fraction of each hit. Their number C and the
+// fraction D are values of the skill's table row.
 class LifestealSkill : public BaseSkill {
 protected:
     virtual Fighter* NextTarget() const = 0;
 
 private:
     void OnCastBegin() override {
-        StopVolley();  // left over from the previous cast
+        StopVolley();  // a volley of the previous cast may still be running
         BaseSkill::OnCastBegin();
     }
     void OnCastAnimaLanuch() override {

@@ -2,12 +2,13 @@
 #include "skills/BaseSkill.h"
 #include "skills/buffs/BuffEntity.h"
 
-// A buff that triggers by chance when the fighter is hurt, but not while the previous one is still active.
+// A skill that may give a buff when its fighter is hurt, or at another event that the script chooses, but not while the
+// previous buff is still active.
 class ReactiveSkill : public BaseSkill {
 protected:
     void SkillInit() override { ListenToOwner(CustomEventType::Fighter_underhurt, &ReactiveSkill::OnMoment); }
     virtual float Chance() const { return A; }
-    virtual BuffEntity* Answer(Fighter* target) = 0;  // gets the fighter of the event: for damage its victim
+    virtual BuffEntity* Answer(Fighter* target) = 0;  // creates the buff; target is the fighter who was hit
 
     void OnMoment(Fighter* target) {
         if ((m_answer && m_answer->IsActive()) || !ProbabilityHappen(Chance())) return;

@@ -13,7 +13,7 @@ public:
     }
 
 protected:
-    // Calls act now and then every second, except between stages.
+    // Calls act immediately and then every second, except between stages.
     void EachSecond(Action act) {
         AddVolley(Endless, 1, [act = std::move(act)] {
             if (BattleManager::instance()->curState == BattleState::Fighting) act();

@@ -188,7 +188,7 @@ TEST_F(DisplayTest, AFoldingMenuHidesWhenItIsIn) {
     EXPECT_TRUE(menu->IsUnfolded());
     Seconds(0.5f);
     ClickListener::Of(button)->Click();
-    ClickListener::Of(button)->Click();  // while it still folds: it stays folded
+    ClickListener::Of(button)->Click();  // a tap while the menu folds doesn't unfold it
     EXPECT_FALSE(menu->IsUnfolded());
     EXPECT_TRUE(content->IsActive());
     Seconds(0.5f);
@@ -291,7 +291,7 @@ TEST_F(DisplayTest, Texts) {
 
 TEST_F(DisplayTest, EverySpriteHasASeal) {
     EXPECT_EQ(Skin::SealOf("hero121").text, "关");
-    EXPECT_EQ(Skin::SealOf("hero201").text, "刀");  // soldiers show their weapon
+    EXPECT_EQ(Skin::SealOf("hero201").text, "刀");  // a soldier's icon shows the character for his weapon
     EXPECT_EQ(Skin::SealOf("421").text, "铁");
     EXPECT_EQ(Skin::SealOf("5111").text, "刀");
     EXPECT_EQ(Skin::SealOf("1001").text, "钻");

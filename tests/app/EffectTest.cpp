@@ -113,7 +113,7 @@ TEST_F(EffectTest, FollowsOrKeepsThePoint) {
     EXPECT_EQ(EffectPool::GetEffect("buffIce"), buff);
     buff->ShowAt(point);
     Seconds(0.5f);
-    EXPECT_EQ(buff->gameObject->GetBelow<Particles>()->Materials()[0].color.a, 1);  // not faded from its first use
+    EXPECT_EQ(buff->gameObject->GetBelow<Particles>()->Materials()[0].color.a, 1);  // a reused effect is opaque again
 }
 
 TEST_F(EffectTest, ThePoolForgetsWhatIsGone) {
@@ -190,7 +190,8 @@ TEST_F(EffectTest, SkillsAreHeardByTheirKind) {
     EXPECT_EQ(heard("areaLeaf"), "heal");
     EXPECT_EQ(heard("flyBlade"), "blade");
     EXPECT_EQ(heard("hitWind"), "");
-    for (const char* blow : {"HitEffect", "blowSlash", "blowLeaf"}) EXPECT_EQ(heard(blow), "");  // the weapon sounds
+    // These effects are silent, since the weapon makes the sound.
+    for (const char* blow : {"HitEffect", "blowSlash", "blowLeaf"}) EXPECT_EQ(heard(blow), "");
 }
 
 TEST_F(EffectTest, RowsAreUsedInOrder) {
@@ -231,5 +232,5 @@ TEST_F(EffectTest, BodiesHaveTheirOwnEffects) {
     EffectController* light = EffectPool::GetEffect("castHighLight");
     light->ShowAt(nullptr);
     Seconds(10);
-    EXPECT_TRUE(light->gameObject->IsActive());  // stays until it is stopped
+    EXPECT_TRUE(light->gameObject->IsActive());  // the highlight stays until it is stopped
 }

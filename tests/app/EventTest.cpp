@@ -83,7 +83,7 @@ TEST_F(EventTest, ACallGoesOverTheListAsItWas) {
         EventManager::AddEventListener(Id, {all[i], &Meddler::OnEvent});
     }
     EventManager::DispatchSimpleEvent(Id);
-    EXPECT_THAT(heard, ElementsAre(1, 3));  // the second was destroyed before its turn
+    EXPECT_THAT(heard, ElementsAre(1, 3));  // the second listener was destroyed before its turn
     heard.clear();
     first.reset();
     EventManager::DispatchSimpleEvent(Id);
@@ -155,7 +155,7 @@ TEST_F(EventTest, EntitiesHearWhatIsForThemOrForNobody) {
     auto* other = GameObject::With<Entity>("other");
     EventListener filter(one);
     filter.ListenEvent(Id, {&listener, &Listener::OnEvent});
-    filter.ListenEvent(Id, {&listener, &Listener::OnBroken});  // ignored: one listener per event
+    filter.ListenEvent(Id, {&listener, &Listener::OnBroken});  // ignored: the event has a listener already
     EventManager::DispatchEvent(BaseEventBody(Id, other, nullptr, {}, 1));
     EventManager::DispatchEvent(BaseEventBody(Id, other, one, {}, 2));
     EventManager::DispatchEvent(BaseEventBody(Id, other, other, {}, 3));

@@ -114,7 +114,7 @@ TEST_F(ResourcesTest, ADamagedListIsFetchedAgain) {
     Start(server.ResourceAddress());
     server.Serve(Table, "[6]");
     EXPECT_EQ(Start(server.ResourceAddress()), 1);
-    for (const size_t place : {size_t{0}, Table.size() + 3}) {  // in the table's name and in its hash
+    for (const size_t place : {size_t{0}, Table.size() + 3}) {  // damages the table's name, then its hash
         std::string text = Files::Read(list).bytes;
         char& letter = text[text.find(Table) + place];
         letter = letter == 'x' ? 'y' : 'x';
@@ -144,7 +144,7 @@ TEST_F(ResourcesTest, WhatTheDiskDoesNotTakeServesForThisRun) {
     EXPECT_EQ(Start(server.ResourceAddress()), 0);
     EXPECT_EQ(Read(Table), "[5]");
     std::filesystem::remove(folder / "vercache" / Group);
-    EXPECT_EQ(Start(server.ResourceAddress()), 2);  // the table and the list of servers
+    EXPECT_EQ(Start(server.ResourceAddress()), 2);  // downloads the table and the list of servers
     EXPECT_EQ(Read(Table), "[5]");
 }
 

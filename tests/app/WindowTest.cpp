@@ -111,7 +111,7 @@ TEST_F(WindowTest, ToastsMakeWayForAWindowThatOpens) {
     EXPECT_GE(std::abs(HeightOf("二") - title), 40);
     EXPECT_LE(HeightOf("二"), HeightOf("一") - 56);
     Seconds(1.6f);
-    EXPECT_FALSE(Sees("一") || Sees("二"));  // moving doesn't extend their time
+    EXPECT_FALSE(Sees("一") || Sees("二"));  // toasts that have moved still disappear on time
 }
 
 TEST_F(WindowTest, TheMessageBoxKeepsTheLastAction) {
@@ -125,7 +125,7 @@ TEST_F(WindowTest, TheMessageBoxKeepsTheLastAction) {
     EXPECT_TRUE(Sees("前往充值"));
     EXPECT_TRUE(Tap("确定"));
     EXPECT_THAT(run, ElementsAre(2));
-    EXPECT_TRUE(Sees("您的金币不足了"));  // a box opened by the action stays open
+    EXPECT_TRUE(Sees("您的金币不足了"));  // the button's action has opened this dialog
     EXPECT_FALSE(Sees("前往充值"));
     EXPECT_TRUE(Tap("确定"));
     EXPECT_FALSE(Sees("您的金币不足了"));
@@ -192,7 +192,7 @@ TEST_F(WindowTest, AWindowHearsOnceUntilItIsHidden) {
         subject.DispatchEvent("count", count);
     };
     window->Hear(subject);
-    window->Hear(subject);  // shown twice without being hidden
+    window->Hear(subject);  // as if the window was shown twice without being hidden
     const Handler<const int&> reply = window->Reply();
     tell(1);
     reply(2);
@@ -201,7 +201,7 @@ TEST_F(WindowTest, AWindowHearsOnceUntilItIsHidden) {
     reply(4);
     window->Hear(subject);
     tell(5);
-    reply(6);  // ignored: it belongs to the visit before Hide
+    reply(6);  // ignored: the request was sent before the window was hidden
     EXPECT_THAT(window->calls, ElementsAre("strength", "1", "2", "Hide", "strength", "5"));
 }
 
@@ -227,7 +227,7 @@ TEST_F(WindowTest, TheCacheMakesEveryWindowOnceAndKeepsItOverScenes) {
     ASSERT_TRUE(rule);
     EXPECT_TRUE(rule->gameObject->IsBelow(root));
     EXPECT_EQ(cache.GetUi(UIType::TipMenu, root), nullptr);
-    ASSERT_TRUE(cache.GetUi(UIType::SighInWindow, root));  // the next window that would be preloaded
+    ASSERT_TRUE(cache.GetUi(UIType::SighInWindow, root));  // the window that the cache would preload next
     Frames(60);
     EXPECT_FALSE(cache.UiTransformParent->Child("SighinWindow"));
     EXPECT_EQ(FindComponents<RuleView>(true).size(), 1u);

@@ -23,7 +23,7 @@ protected:
         return hero;
     }
 
-    // The cast plan as pairs of priority and fighter id. An empty place has the id -1.
+    // The cast plan as pairs of priority and fighter id. An empty entry has the id -1.
     static std::vector<std::pair<int, int>> Places(const BattleStrategy& plan) {
         std::vector<std::pair<int, int>> places;
         for (const auto& entry : plan.CastList()) places.emplace_back(entry->Priority, entry->FighterId);
@@ -60,7 +60,7 @@ TEST_F(AutoCastTest, HeroesComeAndGoAndPlacesStay) {
     EXPECT_EQ(plan.GetFighterSkill(113), nullptr);
     lineup[0] = Hero(121);
     EXPECT_FALSE(BattleStrategy::IsStrategyComplete(lineup, &plan));
-    plan.UpdateWithFighter(lineup);  // a new hero takes the first free place
+    plan.UpdateWithFighter(lineup);  // the new hero takes the first free place in the plan
     EXPECT_EQ(plan.GetFighterSkill(121)->Priority, 1);
     EXPECT_EQ(plan.GetFighterSkill(112)->Priority, 2);
 
@@ -85,7 +85,7 @@ TEST_F(AutoCastTest, TheRoundGoesOnWhoeverLeavesIt) {
     plan.RemoveSkillAndMoveIndex(plan.GetFighterSkill(10));
     EXPECT_EQ(next(), 30);
     EXPECT_EQ(next(), 20);
-    plan.RemoveSkillAndMoveIndex(plan.GetFighterSkill(30));  // he was the next to cast, and the last in the list
+    plan.RemoveSkillAndMoveIndex(plan.GetFighterSkill(30));  // this hero was the next to cast, and the last in the plan
     EXPECT_EQ(next(), 20);
     plan.RemoveSkillAndMoveIndex(plan.GetFighterSkill(20));
     EXPECT_EQ(next(), 0);
@@ -121,7 +121,7 @@ TEST_F(AutoCastTest, AutomaticPlayCastsOneAfterTheOtherAndWaitsForWhoIsHeldUp) {
     EXPECT_EQ(casts.who.front(), turn);
 }
 
-// Each ultimate pauses the battle, so he must not cast it more often.
+// Each ultimate pauses the battle, so automatic play must only cast it once or twice in 20 seconds.
 TEST_F(AutoCastTest, ATransformedLordCastsHisUltimateOnceOrTwice) {
     struct Ultimates : Tracked {
         int count = 0;

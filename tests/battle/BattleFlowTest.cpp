@@ -30,13 +30,13 @@
 
 class BattleFlowTest : public Battle {
 protected:
-    void TurnToSunday() {                              // all boss battles are open on Sundays
-        constexpr int Sunday = 3, Day = 24 * 60 * 60;  // day 0 was a Thursday
+    void TurnToSunday() {                              // changes the date, since all boss battles are open on Sundays
+        constexpr int Sunday = 3, Day = 24 * 60 * 60;  // day 0 (1 January 1970) was a Thursday
         int today = 0;
         server.Edit([&](local_server::World& world) { today = world.Today(); });
         TurnClocks((7 + Sunday - today % 7) % 7 * Day + Day / 2);
     }
-    static void StandStill() {  // some fighters kill with one hit
+    static void StandStill() {  // stuns all fighters, since some kill with one hit
         for (Fighter* fighter : Manager().allFighter) fighter->ActStun(60);
     }
     void Win() {  // kills the enemies of each stage
@@ -86,7 +86,7 @@ TEST_F(BattleFlowTest, ANewLevelIsToldOnceTheResultWasSeen) {
     Win();
     ASSERT_TRUE(WaitFor("result"));
     EXPECT_FALSE(Sees("主公升级"));
-    EXPECT_TRUE(Tap("点击屏幕离开"));  // without waiting for the animations
+    EXPECT_TRUE(Tap("点击屏幕离开"));  // the player leaves before the animations have ended
     EXPECT_TRUE(Sees("主公升级"));
     EXPECT_EQ(Scenes::Current(), "Battle");
 }
@@ -148,7 +148,7 @@ TEST_F(BattleFlowTest, NothingOnTheWayToAStageHoldsItUp) {
     ASSERT_EQ(Manager().curState, BattleState::NoFight);
     Manager().enemyFighterList[0]->BeenSeckill();
     Manager().userFighterList[0]->ActStun(2);
-    Manager().userFighterList[1]->view->motionSpeed = 0;  // can't reach his place
+    Manager().userFighterList[1]->view->motionSpeed = 0;  // this fighter can't reach his position
     EXPECT_TRUE(WaitForFight());
 
     // A fighter who is revived between two stages runs to the next one with the others.
@@ -163,7 +163,7 @@ TEST_F(BattleFlowTest, NothingOnTheWayToAStageHoldsItUp) {
     Frames(4);
     EXPECT_TRUE(fallen->stateMachine->IsIn(StateEnum::RunToNextStage));
 
-    // All enemies die before the fight begins.
+    // All enemies of the next stage die before its fight begins: the battle must go on nevertheless.
     Seconds(0.2f);
     ASSERT_EQ(Manager().curStageIndex(), 2);
     KillAll(BattleSide::Enemy);
@@ -177,7 +177,7 @@ TEST_F(BattleFlowTest, StarsCountWhoBeganAndStillStands) {
         int stars;
     };
     const Case cases[] = {{0, 3}, {1, 2}, {2, 1}, {4, 1}};
-    int told = 0;  // stars at the time of Battle_Win
+    int told = 0;  // number of stars when Battle_Win is raised
     Tracked here;
     const auto onWin = [&told](BaseEventBody&) { told = Manager().StarResult(); };
     EventManager::AddEventListener(CustomEventType::Battle_Win, {&here, onWin});
@@ -233,7 +233,7 @@ TEST_F(BattleFlowTest, PauseStopsEverythingAndGoesBeforeSlowMotion) {
     ASSERT_TRUE(WaitForFight());
     EXPECT_TRUE(Tap("pauseBtn"));
     EXPECT_EQ(Time::Scale(), 0);
-    Manager().SetTimeScale(0.3f);  // slow motion of a skill, during the pause
+    Manager().SetTimeScale(0.3f);  // a skill starts slow motion while the game is paused
     EXPECT_EQ(Time::Scale(), 0);
     const glm::vec3 place = Manager().userFighterList[0]->gameObject->Position();
     Seconds(2);
@@ -269,7 +269,7 @@ TEST_F(BattleFlowTest, ARestartedBattleIsWhole) {
     Manager().userFighterList.back()->BeenSeckill();
     Manager().userFighterList.front()->BeenDebuffHurt(100, nullptr);
     KillAll(BattleSide::Enemy);
-    Seconds(4);  // until dead fighters are removed from the cast plan
+    Seconds(4);  // time to remove the dead fighters from the cast plan
     EXPECT_TRUE(Tap("pauseBtn"));
     const Ref<BattleManager> before = &Manager();
     EXPECT_TRUE(Tap("重新开战"));
@@ -283,7 +283,7 @@ TEST_F(BattleFlowTest, ARestartedBattleIsWhole) {
 }
 
 TEST_F(BattleFlowTest, AResultThatDoesNotArriveCanBeToldAgainAlsoWhileTimeStands) {
-    Enter({});  // unknown to the server, which refuses its result
+    Enter({});  // the server doesn't know this battle, so it refuses the result
     ASSERT_TRUE(WaitForFight());
     EXPECT_TRUE(Tap("pauseBtn"));
     EXPECT_TRUE(Tap("鸣金收兵"));
@@ -292,7 +292,7 @@ TEST_F(BattleFlowTest, AResultThatDoesNotArriveCanBeToldAgainAlsoWhileTimeStands
     EXPECT_EQ(Time::Scale(), 0);
     result.reset();
     Manager().SendBattleResult(BattleResult::Win);
-    EXPECT_FALSE(result);  // only the first result counts
+    EXPECT_FALSE(result);  // ignored: only the first result counts
     ASSERT_TRUE(WaitFor("战斗结果没有送达服务器"));
     EXPECT_TRUE(Tap("确定"));
     ASSERT_TRUE(WaitFor("战斗结果没有送达服务器"));
@@ -321,7 +321,7 @@ TEST_F(BattleFlowTest, AmbushersComeWithTheFirstFallenEnemyAndNeverLate) {
     EXPECT_TRUE(Manager().enemyFighterList.empty());
 
     Random::Script({0.75});
-    GuideManager::instance().AddTriggerGuide(7);  // the guide for the first ambush
+    GuideManager::instance().AddTriggerGuide(7);  // adds the guide that the first ambush triggers
     Enter({.stages = {{212}}, .ambush = {206}, .enemyLevel = 60});
     ASSERT_TRUE(WaitForFight());
     StandStill();

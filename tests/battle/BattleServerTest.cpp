@@ -40,7 +40,7 @@ TEST_F(BattleServerTest, ABattleIsSetUpFromTheTables) {
         EXPECT_GT(fighter->maxHp, 0);
         if (fighter->isLord) continue;
         EXPECT_TRUE(fighter->specialSkillInfo);
-        EXPECT_TRUE(fighter->normalSkillList.empty());  // not learned yet
+        EXPECT_TRUE(fighter->normalSkillList.empty());  // new heroes haven't learned any normal skills
     }
     EXPECT_EQ(ids.size(), 4u);
 }

@@ -79,7 +79,7 @@ TEST_F(BattleUITest, AResultIsLeftOnceAndNotTooSoon) {
     EXPECT_FALSE(isShown(2));
     UiDriver::Tap("result");
     Seconds(1);
-    UiDriver::Tap("result");  // may be meant for a skill: ignored until the last star is shown
+    UiDriver::Tap("result");  // ignored until the last star is shown: the tap may be meant for a skill
     EXPECT_EQ(left, 0);
     EXPECT_TRUE(Tap("点击屏幕离开"));
     Tap("点击屏幕离开");
@@ -116,7 +116,7 @@ TEST_F(BattleUITest, ALossShowsAWayToGrowStronger) {
     EXPECT_EQ(MainCityManager::_recoverUI, UIType::FighterList);
 }
 
-// A victory without experience for heroes shows the winners beside the defeated lord.
+// If the heroes gain no experience from a victory, the result shows the winners beside the defeated lord.
 TEST_F(BattleUITest, AVictoryShowsWhoWonIt) {
     Place(BattleSide::User, 111);
     Place(BattleSide::User, 112);
@@ -162,7 +162,7 @@ TEST_F(BattleUITest, ExperienceRunsThroughTheLevelsGained) {
     EXPECT_NEAR(bar->Value(), 0.51f, 0.001f);
     levels = 0;
     bar->Show(
-        50, 100, 4, 0, 200, 5, [&] { ++levels; }, nullptr);  // ends exactly at the next level
+        50, 100, 4, 0, 200, 5, [&] { ++levels; }, nullptr);  // the gained experience ends exactly at the next level
     Seconds(2);
     EXPECT_EQ(levels, 1);
     EXPECT_NEAR(bar->Value(), 0, 0.001f);
@@ -191,7 +191,7 @@ TEST_F(BattleUITest, EnemiesDropTheirShareAndEachPieceCountsOnce) {
     });
     Fighter *first = Place(BattleSide::Enemy), *second = Place(BattleSide::Enemy);
     EventManager::DispatchSimpleEvent(CustomEventType::Stage_Start);
-    Random::Script({0, 0, 1, 1});  // position of the gold, then no diamonds and no item
+    Random::Script({0, 0, 1, 1});  // random draws: position of the gold, then no diamonds and no item
     first->BeenSeckill();
     const auto all = FindComponents<BattleLootItem>();
     ASSERT_EQ(all.size(), 1u);

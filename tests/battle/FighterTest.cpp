@@ -47,7 +47,7 @@ protected:
 
 TEST_F(FighterBattleTest, TwoSquadsFightUntilOneIsGone) {
     theirs->attribute->curHp = 500;
-    Place(BattleSide::User, 113, 30);  // sends projectiles
+    Place(BattleSide::User, 113, 30);  // a ranged hero, whose attacks use projectiles
     Place(BattleSide::Enemy, 114, 5);
     EXPECT_TRUE(FightToTheEnd());
     EXPECT_EQ(field->curResult, BattleResult::Win);
@@ -67,14 +67,14 @@ TEST_F(FighterBattleTest, ListenersHaveASayInABlow) {
     EXPECT_EQ(ours->attribute->curHp, 700);
     EXPECT_EQ(std::exchange(witness.heard, {}), (Heard{{Fighter_underhurt, 300}, {Fighter_curHp_minus, 300}}));
 
-    witness.change = 699;  // leaves him 1 health
+    witness.change = 699;  // the listener reduces the damage to 699, so 1 health is left
     Hurt(ours, 700);
     EXPECT_EQ(ours->attribute->curHp, 1);
     EXPECT_EQ(std::exchange(witness.heard, {}),
               (Heard{{Fighter_underhurt, 700}, {Fighter_under_deadly_hurt, 699}, {Fighter_curHp_minus, 699}}));
 
     witness.changed = Fighter_underhurt;
-    witness.change = 0;  // as if a shield absorbed everything
+    witness.change = 0;  // the listener reduces the damage to 0, as a shield does
     Hurt(ours, 700);
     EXPECT_EQ(ours->attribute->curHp, 1);
     EXPECT_EQ(std::exchange(witness.heard, {}), (Heard{{Fighter_underhurt, 0}}));
@@ -85,7 +85,7 @@ TEST_F(FighterBattleTest, ListenersHaveASayInABlow) {
     ours->BeenSeckill();
     EXPECT_FALSE(ours->IsSelfValid());
     EXPECT_EQ(ours->attribute->curHp, 0);
-    Hurt(ours, 700);  // ignored: he is dead
+    Hurt(ours, 700);  // ignored: the fighter is dead
     EXPECT_TRUE(witness.heard.empty());
 }
 
@@ -100,7 +100,7 @@ TEST_F(FighterBattleTest, HealsAndDrinksBlood) {
     ours->BeenBuffHeal(100);
     EXPECT_EQ(record.curHp, 250);
 
-    record.suck_blood = 200;  // 10 % at his level
+    record.suck_blood = 200;  // 10 % lifesteal at the fighter's level
     record.mana_suckPercent = 50;
     Hurt(theirs, 200, HurtType::NormalAttackHurt, ours);
     EXPECT_EQ(record.curHp, 270);
@@ -141,7 +141,7 @@ TEST_F(FighterBattleTest, ImmunitiesKeepControlAway) {
     ours->UnderMagicSkillHurt(theirs, 50);
     EXPECT_EQ(StateOf(ours), StateEnum::Idle);
     EXPECT_EQ(record.curHp, 1000);
-    Hurt(ours, 10);  // poison is neither physical nor magical
+    Hurt(ours, 10);  // poison still hurts, since it is neither physical nor magical
     EXPECT_EQ(record.curHp, 990);
 }
 
@@ -177,7 +177,7 @@ TEST_F(FighterBattleTest, StatesRefuseWhatDoesNotFollow) {
 }
 
 TEST_F(FighterBattleTest, StunAndFrostPass) {
-    field->ChangeGameSpeed(BattleSpeedLevel::Normal);  // 1.1 times real time
+    field->ChangeGameSpeed(BattleSpeedLevel::Normal);  // this speed is 1.1 times real time
     StartFight();
     Seconds(0.1f);
     ours->ActStun(5);
@@ -193,7 +193,7 @@ TEST_F(FighterBattleTest, StunAndFrostPass) {
     EXPECT_TRUE(Exists(ours->frozenEffect));
     ours->ActStun(3);
     ours->ActBeatBack(theirs, 3);
-    ours->view->ActSlowDown(0.5f);  // has no effect while he is frozen
+    ours->view->ActSlowDown(0.5f);  // has no effect while the fighter is frozen
     EXPECT_EQ(ours->view->motionSpeed, 0);
     const glm::vec3 place = ours->gameObject->Position();
     Seconds(0.9f);
@@ -216,7 +216,7 @@ TEST_F(FighterBattleTest, CastsAgainOnceNothingForbidsIt) {
     Seconds(1.5f);
     EXPECT_TRUE(ours->canCastSkill());
 
-    Place(BattleSide::User);  // a target for the controlled fighter
+    Place(BattleSide::User);  // a target for the mind-controlled fighter
     ours->StartMindControl();
     ours->ActStun(0.2f);
     Seconds(0.5f);
@@ -301,14 +301,14 @@ TEST_F(FighterBattleTest, AShotHitsOnlyWhomItWasMeantFor) {
     EXPECT_EQ(theirs->attribute->curHp, 900);
     EXPECT_EQ(other->attribute->curHp, 1000);
     shoot(other);
-    Destroy(other->gameObject);  // the projectile flies on to his last position
+    Destroy(other->gameObject);  // the projectile flies on to the last position of its target
     Seconds(2);
     EXPECT_FALSE(ProjectilePool::GetProjectile(1)->gameObject->ActiveSelf());
 }
 
 TEST_F(FighterBattleTest, ComesBackFromTheDead) {
     StartFight();
-    field->curState = BattleState::NoFight;  // so that his death doesn't end the battle
+    field->curState = BattleState::NoFight;  // so that the fighter's death doesn't end the battle
     Hurt(ours, 5000);
     EXPECT_EQ(StateOf(ours), StateEnum::Dead);
     EXPECT_TRUE(field->userFighterList.empty());
@@ -322,13 +322,13 @@ TEST_F(FighterBattleTest, ComesBackFromTheDead) {
     ASSERT_TRUE(Exists(ours));
     field->Register(ours);
     ours->Revive(0.3f);
-    Hurt(ours, 5000);  // ignored: he is still being revived
+    Hurt(ours, 5000);  // ignored: the fighter is still being revived
     EXPECT_EQ(ours->attribute->curHp, 300);
     Frames(2);
     EXPECT_TRUE(ours->canCastSkill());
     EXPECT_NE(StateOf(ours), StateEnum::Dead);
 
-    Hurt(ours, 5000);  // now he stays dead
+    Hurt(ours, 5000);  // kills him again, this time without a revival
     Seconds(4);
     EXPECT_FALSE(Exists(ours));
 }
@@ -361,7 +361,7 @@ TEST_F(FighterBattleTest, IsThrownUpOnceAtATime) {
 
     ours->ActFly(3);
     Seconds(0.2f);
-    ours->ActBeatBack(theirs, 1);  // puts him back on the ground
+    ours->ActBeatBack(theirs, 1);  // a knock-back puts a flying fighter back on the ground
     EXPECT_EQ(height(), 0);
 }
 
@@ -380,8 +380,6 @@ TEST_F(FighterBattleTest, BringsHisSkillsAndBonds) {
     EXPECT_EQ(skills.size(), 4u);
     EXPECT_EQ(hero->gameObject->GetAll<BaseSkill>().size(), 5u);
 }
-
-// --- Casts
 
 struct Cast : BaseSkill {
     std::string told;
@@ -434,7 +432,7 @@ TEST_F(CastTest, EndsTheOneThatStillRuns) {
     ours->CastSkill(second);
     Seconds(0.6f);
     EXPECT_EQ(first->told, "begin start end ");
-    EXPECT_EQ(second->told, "begin start launch ");  // the animation started again
+    EXPECT_EQ(second->told, "begin start launch ");  // the second cast restarts the animation
     ours->CastSpecialSkill();
     Seconds(2);
     EXPECT_EQ(second->told, "begin start launch end ");
@@ -454,7 +452,7 @@ TEST_F(CastTest, IsCutShortByAStun) {
 
 TEST_F(CastTest, DoesNothingOnceItsFighterIsGone) {
     field->curState = BattleState::NoFight;
-    ours->CastSkill(first);  // queued until the next frame
+    ours->CastSkill(first);  // the cast is queued until the next frame
     Hurt(ours, 5000);
     Frames(3);
     EXPECT_EQ(first->told, "");

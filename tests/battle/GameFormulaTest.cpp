@@ -48,7 +48,7 @@ TEST_F(GameFormulaTest, DrawsCrits) {
 }
 
 TEST_F(GameFormulaTest, ComputesBlowsAndHeals) {
-    from.crit_physical = from.crit_magical = 10;  // a chance of 1 in 99
+    from.crit_physical = from.crit_magical = 10;  // a critical chance of 1 in 99
     const auto normal = [&](double dodge, double crit) {
         Random::Script({dodge, crit});
         return GameFormula::CaculteNormalAttackHurt(from, to, isCrit, isDodge);
@@ -68,7 +68,7 @@ TEST_F(GameFormulaTest, ComputesBlowsAndHeals) {
     EXPECT_EQ(normal(1, 99), 61);
     EXPECT_EQ(normal(1, 1), 92);
     EXPECT_TRUE(isCrit);
-    to.dodge = 200;  // a chance of 10 %
+    to.dodge = 200;  // a dodge chance of 10 %
     EXPECT_EQ(normal(0.09, 1), 0);
     EXPECT_TRUE(isDodge);
     EXPECT_FALSE(isCrit);
@@ -78,7 +78,7 @@ TEST_F(GameFormulaTest, ComputesBlowsAndHeals) {
     EXPECT_EQ(physical(50, 1), 168);
     EXPECT_EQ(magical(50, 99), 112);
 
-    from.power_physical = 10;  // the damage is at least 1
+    from.power_physical = 10;  // too weak for the target's armour: the damage is at least 1
     EXPECT_EQ(normal(1, 1), 1);
     EXPECT_EQ(physical(0, 99), 1);
     EXPECT_EQ(physical(0, 1), 2);

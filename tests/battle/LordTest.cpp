@@ -47,13 +47,13 @@ TEST_F(LordBattleTest, HasTheFormOfHisBeastForAWhile) {
     const FighterBattleAttribute before = *lord->attribute;
     const FighterView* own = lord->view;
     EXPECT_EQ(before.curHp, before.maxHp);
-    EXPECT_FALSE(UiDriver::Tap("transformBtn"));  // the fight has not begun
+    EXPECT_FALSE(UiDriver::Tap("transformBtn"));  // ignored: the fight hasn't begun
     StartFight();
     Frames();
-    lord->attribute->curAttackInterval -= 0.5f;  // as if by a speed buff
+    lord->attribute->curAttackInterval -= 0.5f;  // as a speed buff does
     ASSERT_TRUE(UiDriver::Tap("transformBtn"));
     EXPECT_TRUE(lord->isInTransform());
-    EXPECT_EQ(lord->view, own);  // the change follows after a light effect
+    EXPECT_EQ(lord->view, own);  // the lord's body stays until the light effect has ended
     Seconds(0.5f);
     EXPECT_NE(lord->view, own);
     EXPECT_FALSE(own->body.model->IsActive());
@@ -75,7 +75,7 @@ TEST_F(LordBattleTest, HasTheFormOfHisBeastForAWhile) {
     EXPECT_FALSE(screen->userLordUI->bigSkillUIPos->IsActive());
     EXPECT_FALSE(screen->userLordUI->startTransformEffect->gameObject->IsActive());
     lord->OnTransformCommand();
-    EXPECT_FALSE(lord->isInTransform());  // still in cooldown
+    EXPECT_FALSE(lord->isInTransform());  // ignored: the transformation is still in cooldown
     Seconds(config.transformCd);
     lord->OnTransformCommand();
     EXPECT_TRUE(lord->isInTransform());
@@ -98,7 +98,7 @@ TEST_F(LordBattleTest, ReturnsAsNew) {
     EXPECT_EQ(own->motionSpeed, 1);
     EXPECT_GT(own->body.animator->speed, 0);
 
-    Seconds(40);  // until he may transform again
+    Seconds(40);  // until the lord can transform again
     lord->OnTransformCommand();
     lord->ActStun(2);
     Seconds(0.5f);
@@ -126,7 +126,7 @@ TEST_F(LordBattleTest, FallsAsHimself) {
         EXPECT_EQ(lord->attribute->maxHp, maxHp);
         lord->StopDead();
         lord->Revive(1);
-        Seconds(40);  // until he may transform again
+        Seconds(40);  // until the lord can transform again
     }
 }
 

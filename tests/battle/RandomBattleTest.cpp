@@ -39,7 +39,7 @@ TEST_P(RandomBattleTest, ComesToItsEnd) {
                      std::to_string(setup.enemyLevel));
         Enter(setup);
         Manager().ChangeGameSpeed(static_cast<BattleSpeedLevel>(Random::Range(0, 4)));
-        std::vector<int> health;  // total health, once a second
+        std::vector<int> health;  // total health of all fighters, once a second
         for (int seconds = 0; !result && seconds < 300; ++seconds) {
             Continue();
             Seconds(1);

@@ -33,7 +33,7 @@ protected:
 
     void CheckRanges() {
         for (const Fighter* fighter : field->allFighter) {
-            if (!fighter->IsSelfValid()) continue;  // dead, or being revived
+            if (!fighter->IsSelfValid()) continue;  // skips fighters who are dead or being revived
             const FighterBattleAttribute& record = *fighter->attribute;
             ASSERT_GT(record.curHp, 0) << record.name;
             ASSERT_LE(record.curHp, record.maxHp) << record.name;
@@ -52,7 +52,7 @@ TEST_P(RandomFightTest, Ends) {
         SCOPED_TRACE(PlaceAnybody());
         field->ChangeGameSpeed(static_cast<BattleSpeedLevel>(Random::Range(0, 4)));
         StartFight();
-        // Weak fighters may need longer than this, but total health must change every ten seconds.
+        // Weak fighters may need more than 60 seconds to win, but the total health must change every ten seconds.
         int health = Health();
         for (int seconds = 0; field->curState == BattleState::Fighting && seconds < 60; ++seconds) {
             Seconds(1);

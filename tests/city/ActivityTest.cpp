@@ -35,7 +35,7 @@ TEST_F(ActivityTest, GoalsLightTheirLanternsOneByOne) {
     EXPECT_TRUE(WaitFor([] { return Dot("activityBtn") == 1; }));
     EXPECT_TRUE(Tap("activityBtn"));
     EXPECT_TRUE(WaitFor("建功立业"));
-    EXPECT_FALSE(Sees("累计充值"));  // only shown after a payment
+    EXPECT_FALSE(Sees("累计充值"));  // this activity is only shown after a payment
     Open("建功立业");
     EXPECT_TRUE(WaitFor("领取"));
     EXPECT_THAT(CheckLook(Manager().Window<ActivityWindow>()->gameObject), IsEmpty());
@@ -97,7 +97,7 @@ TEST_F(ActivityTest, TheRedDotFollowsTheLatestReply) {
     EXPECT_EQ(manager.GetNotifyNum(), 1);
     manager.ApplyActivityList({});
     EXPECT_EQ(manager.GetNotifyNum(), 0);
-    manager.ApplyActivityList({{6, chain, true}});  // only for players who have paid
+    manager.ApplyActivityList({{6, chain, true}});  // this activity is only for players who have paid
     EXPECT_EQ(manager.GetNotifyNum(), 0);
     UserInfo::chargeMgr->UpdateChargeCnt(30);
     EXPECT_EQ(manager.GetNotifyNum(), 1);

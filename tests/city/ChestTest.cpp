@@ -64,7 +64,7 @@ TEST_F(ChestTest, ABeamGoesRoundAndStaysOnWhatIsWon) {
     EXPECT_EQ(UserInfo::GetItemNum(GoldKey), 1);
     EXPECT_EQ(UserInfo::GetItemNum(GoldChest), 1);
     EXPECT_EQ(UserInfo::diamondNum(), diamonds - 30);
-    EXPECT_TRUE(Tap("leftChest"));  // the player has no such chest
+    EXPECT_TRUE(Tap("leftChest"));  // the player has no chest of this kind
     Seconds(0.5f);
     SavePicture("no chest");
 }
@@ -75,7 +75,7 @@ TEST_F(ChestTest, ThePrizeIsInTheBagWhateverCutsTheBeamShort) {
     EXPECT_TRUE(Tap("openBtn"));
     EXPECT_TRUE(WaitFor([&] { return Prizes() != before; }));
     Seconds(1);
-    EXPECT_FALSE(Sees("开 启"));  // the animation of the draw still runs
+    EXPECT_FALSE(Sees("开 启"));  // the button is hidden while the animation of the draw runs
     const std::vector<int> won = Prizes();
     GameManager::m_instance->GoScene(GameManager::MainSceneName);
     Frames(2);

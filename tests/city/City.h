@@ -9,13 +9,13 @@ class City : public Game {
 protected:
     // Logs in a new player, loads his state and enters the city.
     void Begin(const std::function<void(local_server::Role&)>& change = {});
-    void BeginAsConqueror();  // with all features unlocked, and a hero ready to be upgraded
+    void BeginAsConqueror();  // like Begin, with all features unlocked and a hero ready to be upgraded
     void Enter();             // loads the city's scene, also again as after a battle
     MainCityManager& Manager() { return *MainCityManager::Instance(); }
 
     std::vector<UIType> OpenWindows();
     static int Dot(std::string_view button);  // the number on a button's red dot, 0 without one
-    int Asked(ActionType action) const;       // number of requests so far
+    int Asked(ActionType action) const;       // number of requests of this type so far
     // Replaces the role's heroes by one of each type, whose id is ten times the type id. The lineup is empty then.
     static void GiveHeroes(local_server::Role& role, const std::vector<int>& types);
 };

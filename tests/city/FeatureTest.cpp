@@ -51,7 +51,7 @@ TEST_F(FeatureTest, TheCityShowsWhatIsOpen) {
 
 TEST_F(FeatureTest, TheViewFollowsTheFingerToItsEnds) {
     Enter();
-    ASSERT_TRUE(WaitFor([] { return !Input::Hit({-100, 250}); }));  // requests block taps at first
+    ASSERT_TRUE(WaitFor([] { return !Input::Hit({-100, 250}); }));  // pending requests block taps
     const GameObject* camera = Camera::Main()->gameObject;
     const float left = GameObject::Find("cameraLeft")->Position().x,
                 right = GameObject::Find("cameraRight")->Position().x;
@@ -60,7 +60,7 @@ TEST_F(FeatureTest, TheViewFollowsTheFingerToItsEnds) {
     EXPECT_LT(moved, 0);
     EXPECT_GT(moved, left);
     Seconds(0.5f);
-    EXPECT_LT(camera->Position().x, moved);  // glides on after the drag
+    EXPECT_LT(camera->Position().x, moved);  // the view glides on after the drag
     Input::Drag({-400, 250}, {400, 250});
     EXPECT_EQ(camera->Position().x, left);
     Input::Drag({400, 250}, {-400, 250});

@@ -49,7 +49,7 @@ protected:
     static bool Speaks() { return Bubble() && Bubble()->viewObj->IsActive(); }
     // True if the guide doesn't block taps.
     static bool IsFree() { return !GuideViewManager::curGuideView()->black->IsActive(); }
-    // Closes the screens that show a drawn hero. The guide waits for that.
+    // Closes the screens that show a hero won in the lottery. The guide only goes on afterwards.
     static void ReceiveGuest() {
         for (const char* button : {"HeroConfirmBtn", "LotteryReturnBtn"}) UiDriver::Tap(button);
     }
@@ -142,7 +142,7 @@ TEST_F(GuideTest, NeverLocksTheScreen) {
     EventManager::DispatchSimpleEvent(CustomEventType::NextUIOpen);
     EXPECT_TRUE(WaitFor(Speaks));
     EXPECT_TRUE(Tap("shelter"));
-    EXPECT_TRUE(IsInGuide());  // ignored: too soon to have read the text
+    EXPECT_TRUE(IsInGuide());  // the tap was ignored: it came too soon to have read the text
     Seconds(0.5f);
     EXPECT_TRUE(Tap("shelter"));
     EXPECT_FALSE(IsInGuide());
@@ -200,7 +200,8 @@ TEST_F(GuideTest, StartsWithItsEventAndWhatThatCarries) {
 TEST_F(GuideTest, EveryGuideCanBeFollowed) {
     std::vector<int> listed{GuideManager::FirstTriggerGuide};
     for (const auto& [id, guide] : ConfigManager::triggerGuideData.ConfigMap()) {
-        const bool isOfCity = guide.triggerEvent != CustomEventType::Ambush_Coming;  // tested in BattleFlowTest
+        // The guide of the ambush runs in a battle; BattleFlowTest checks it.
+        const bool isOfCity = guide.triggerEvent != CustomEventType::Ambush_Coming;
         if (isOfCity && GuideManager::instance().IsPending(id)) listed.push_back(id);
     }
     EXPECT_GT(listed.size(), 5u);
@@ -217,7 +218,7 @@ TEST_F(GuideTest, EveryGuideCanBeFollowed) {
         ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaiting(); }));
         GuideManager::instance().Init({id});
         City::Enter();
-        if (guide.triggerEvent == CustomEventType::FighterPutOnAllEquip) {  // this event occurs in the hero's window
+        if (guide.triggerEvent == CustomEventType::FighterPutOnAllEquip) {  // only raised in the hero's window
             MainCityManager::Open<FighterDetailWindow>(UserInfo::enableFighterList.front(), false);
         }
         if (guide.triggerEvent == CustomEventType::SuccessFromPVE) MainCityManager::Open(UIType::BattleChoose);
@@ -235,7 +236,7 @@ TEST_F(GuideTest, EveryGuideCanBeFollowed) {
             EXPECT_TRUE(WaitFor([&] {
                 const GameObject* found = GameObject::Find(target);
                 const auto* listener = found ? found->GetBelow<ClickListener>() : nullptr;
-                return listener ? Input::Tap(listener->gameObject) : UiDriver::Tap(target);  // buildings have none
+                return listener ? Input::Tap(listener->gameObject) : UiDriver::Tap(target);  // no listener on buildings
             }));
         }
         EXPECT_FALSE(IsInGuide());
@@ -307,7 +308,7 @@ TEST_F(GuideTest, NobodyIsLedToWhatHeHasDone) {
     EXPECT_FALSE(IsInGuide());
     EXPECT_TRUE(GuideManager::instance().IsPending(3));
     meetGuest(0);
-    for (const char* target : {"lotteryArea", "FreeDiamondDraw"}) {  // skips the step that closes the map
+    for (const char* target : {"lotteryArea", "FreeDiamondDraw"}) {  // the guide skips closing the map
         ASSERT_TRUE(WaitFor([&] { return GuideViewManager::curInfo->targetName == target && Speaks(); }));
         EXPECT_TRUE(UiDriver::TapWhere("guideLight"));
     }
@@ -327,7 +328,7 @@ TEST_F(GuideTest, TellsWhatIsNewAndLeadsToWhatCanBeDone) {
         EventManager::DispatchSimpleEvent(CustomEventType::SuccessFromPVE, battle);
     };
     constexpr int News = 12, AfterSix = 1006;
-    win(News, AfterSix, 9);  // the battle is won again, much later
+    win(News, AfterSix, 9);  // as if the player had won this early battle again much later
     EXPECT_FALSE(IsInGuide());
     EXPECT_FALSE(GuideManager::instance().IsPending(News));
     EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::GuideComplete) == 1; }));
@@ -361,7 +362,7 @@ TEST_F(GuideTest, ASecondTapReachesNothingBehindTheFirst) {
     const glm::vec2 place = Ui::PlaceOf(GameObject::Find("guideLight"));
     Input::Tap(place);
     Frames(5);
-    Input::Tap(place);  // the button that buys stamina is there
+    Input::Tap(place);  // this tap must not hit the stamina button, which is at the same place now
     Frames(5);
     EXPECT_FALSE(Sees("取消"));
     EXPECT_FALSE(Sees("黄巾之乱"));

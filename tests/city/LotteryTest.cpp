@@ -177,7 +177,7 @@ TEST_F(LotteryTest, SoulStonesBringAHero) {
     open();
     EXPECT_TRUE(Sees("(25/30)"));
     EXPECT_TRUE(Tap("RecruitBtn"));
-    EXPECT_EQ(toasts.size(), 1u);  // 29 soul stones, one less than needed
+    EXPECT_EQ(toasts.size(), 1u);  // a toast says that 29 soul stones aren't enough
     UserInfo::UpdateBagInfo(ItemConfig::GeneralStoneId, 10);
     server.Edit(UserInfo::nickname, [](Role& role) { role.bag[ItemConfig::GeneralStoneId] = 10; });
     EXPECT_TRUE(Tap("RecruitBtn"));

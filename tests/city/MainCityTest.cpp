@@ -192,7 +192,7 @@ TEST_F(MainCityTest, ComesBackFromWhatTheSceneBeforeHasLeft) {
          },
          {UIType::MineWorld}},
     };
-    GuideManager::instance().Init({});  // a guide could open other windows
+    GuideManager::instance().Init({});  // no guides: they could open other windows
     Heard won(CustomEventType::SuccessFromPVE);
     for (const WindowEntry& way : ways) {
         SCOPED_TRACE(way.name);
@@ -311,7 +311,7 @@ TEST_F(MainCityTest, OffersAllHeroesUntilTheyAreBought) {
     int waiting = 0;
     for (const auto& fighter : UserInfo::enableFighterList) waiting += fighter->GetNotifyNum();
     EXPECT_EQ(Dot("fighterBtn"), waiting);
-    constexpr int StoneOfFirstHero = 4121;  // the bundle sends it by mail, so the bag stays the same
+    constexpr int StoneOfFirstHero = 4121;  // the bundle sends these stones by mail, so the bag doesn't change
     server.Edit("云长", [&](const local_server::Role& role) {
         EXPECT_EQ(role.Count(StoneOfFirstHero), UserInfo::GetItemNum(StoneOfFirstHero));
     });

@@ -30,9 +30,9 @@ TEST_F(MainTasks, AreMeasuredWhenTheyComeAndWheneverTheirEventDoes) {
     Heard heard({MainTask_CompleteProgress});
     Manager().Init({1, 2, 3, 4, 99});  // there is no task 99
     EXPECT_EQ(heard.Take().size(), 1u);
-    EXPECT_EQ(Manager().GetNotifyNum(), 1);  // task 2: there is a hero of stage 3 already
+    EXPECT_EQ(Manager().GetNotifyNum(), 1);  // task 2 is complete: the player has a hero of stage 3
     EXPECT_EQ(Progress(1), 1);
-    EXPECT_LT(Progress(3), 0);  // the player has no beast
+    EXPECT_LT(Progress(3), 0);  // task 3 is about a beast, and the player has none
 
     Own(2, 8);
     EventManager::DispatchSimpleEvent(AddNewFighter);
@@ -59,7 +59,7 @@ TEST_F(MainTasks, GiveWayToTheNext) {
     Manager().Init({1, 2});
     const auto second = *Manager().taskMap().Find(2);
     Heard heard({MainTask_Finish});
-    Manager().FinishTask(1, 2);  // task 2 is in the list already
+    Manager().FinishTask(1, 2);  // task 2 follows task 1, and is in the list already
     EXPECT_EQ(Manager().taskMap().size(), 1u);
     EXPECT_EQ(*Manager().taskMap().Find(2), second);
     Manager().FinishTask(2, 3);

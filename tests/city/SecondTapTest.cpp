@@ -25,7 +25,7 @@ TEST_F(SecondTapTest, NothingWaitsWhereAWindowWasClosed) {
     ways.insert(ways.end(), Manager().areas.begin(), Manager().areas.end());
     int closed = 0;
     for (const auto& [object, type, open] : ways) {
-        if (type == UIType::GangListWindow) continue;  // leads to another scene
+        if (type == UIType::GangListWindow) continue;  // this button leads to another scene
         SCOPED_TRACE(object->name);
         open ? open() : MainCityManager::Open(type);
         Seconds(0.7f);

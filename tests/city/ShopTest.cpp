@@ -156,7 +156,7 @@ TEST_F(ShopTest, ThePedlarLeavesAlsoWhileThePhoneSleeps) {
     Enter();
     const auto isThere = [] { return FindComponent<ShenMiShopController>()->Hud->IsActive(); };
     ASSERT_TRUE(WaitFor(isThere));
-    server.Break(ActionType::ShenMiShopInfo);  // no connection right after the phone wakes up
+    server.Break(ActionType::ShenMiShopInfo);  // the first request after the phone wakes up is lost
     TurnClocks(noon + hour + 60);
     EXPECT_TRUE(WaitFor([&] { return !isThere(); }, 3));
 }

@@ -63,7 +63,7 @@ TEST_F(SighInTest, EnoughDaysBringAGiftBag) {
     EXPECT_THAT(toasts, ElementsAre("未达到签到次数"));
     EXPECT_TRUE(Tap("第2天"));
     EXPECT_TRUE(WaitFor("签到奖励"));
-    EXPECT_EQ(Dot("signBtn"), 1);  // for the gift bag
+    EXPECT_EQ(Dot("signBtn"), 1);  // the red dot is for the gift bag, which can be claimed
     EXPECT_TRUE(Tap("收下"));
     EXPECT_TRUE(Tap("领取"));
     EXPECT_TRUE(WaitFor("礼包奖励"));

@@ -47,7 +47,7 @@ TEST_F(TaskWindowTest, ACompletedTaskBringsItsAwardAndTheNext) {
     EXPECT_EQ(UserInfo::lordInfo->curExp, 9);
     EXPECT_EQ(Dot("questBtn"), 0);
     EXPECT_TRUE(Tap("收下"));
-    EXPECT_EQ(Tasks(list)[0], 402);  // has three of four heroes already
+    EXPECT_EQ(Tasks(list)[0], 402);  // the next task asks for four heroes; the player has three
     EXPECT_TRUE(Sees("3/4"));
 
     // The button of a chapter's task opens the map.
@@ -122,7 +122,7 @@ TEST_F(TaskWindowTest, AwardsOfTheDayAreTakenOnceAndLieLast) {
     EXPECT_EQ(Tasks(list)[0], 1131);
     SavePicture("daily tasks");
 
-    // Skill upgrades count at once, but only until the task is completed.
+    // The client counts skill upgrades for a daily task at once, but only until the task is completed.
     const auto& skills = **UserInfo::dailyTaskManager->taskMap().Find(1061);
     for (int i = 0; i < 5; ++i) EventManager::DispatchSimpleEvent(CustomEventType::Fighter_Up_Skill);
     EXPECT_EQ(skills.curValue(), 3);

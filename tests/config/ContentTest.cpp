@@ -81,7 +81,7 @@ template <class Table>
 void Points(const std::string& row, const char* what, const Table& table, const std::vector<int>& ids) {
     for (int id : ids) Points(row, what, table, id);
 }
-// The same for optional ids: 0 means none.
+// Like Points, for an optional reference: an id of 0 means that there is none.
 template <class Table>
 void MayPoint(const std::string& row, const char* what, const Table& table, int id) {
     if (id != 0) Points(row, what, table, id);

@@ -47,7 +47,7 @@ TEST_F(FighterTables, MakeARecordWithoutTheServer) {
     EXPECT_EQ(record->hpRecovery_changeStage, 7);
     EXPECT_EQ(record->iconName, "seen");
     EXPECT_EQ(record->specialSkillInfo->typeId, 501);
-    ASSERT_EQ(record->normalSkillList.size(), 1u);  // neither the empty slot nor the passive skill
+    ASSERT_EQ(record->normalSkillList.size(), 1u);  // the empty slot and the passive skill aren't in the list
     EXPECT_EQ(record->normalSkillList[0]->slotType, SkillSlotType::NormalSkill_2);
     EXPECT_FALSE(ConfigManager::fighterConfig.GetLocalAttribute(3, 3));
 }
@@ -59,9 +59,9 @@ TEST_F(FighterTables, MakeAMonsterWithStarsAndSuits) {
         return FighterBattleAttribute::GetLocalAttr(*GuanYu(), level, star, stage, 1)->maxHp;
     };
     EXPECT_EQ(hp(1, 2, 1), 100);
-    EXPECT_EQ(hp(5, 9, 1), 110);  // this star has no row, so it adds nothing
+    EXPECT_EQ(hp(5, 9, 1), 110);  // star 9 has no row, so it adds nothing
     EXPECT_EQ(hp(5, 2, 1), 115);
-    EXPECT_EQ(hp(1, 2, 50), 150);  // ignores a suit without a row
+    EXPECT_EQ(hp(1, 2, 50), 150);  // only the first stage's equipment set is in the table
     EXPECT_TRUE(FighterBattleAttribute::GetLocalAttr(*GuanYu(), 1, 1, 1, 1)->normalSkillList.empty());
 }
 

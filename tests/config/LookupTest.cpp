@@ -66,7 +66,7 @@ TEST(Items, AreFoundAmongEquipmentToo) {
     const FighterAttrMap& attributes = ConfigManager::fighterEquipData.GetConfigByID(501)->attrValueMap;
     EXPECT_EQ(attributes.size(), 15u);
     EXPECT_EQ(attributes.Get(FighterAttrEnum::Hp), 30);
-    EXPECT_EQ(attributes.Get(FighterAttrEnum::Dodge), 0);  // ignored: not an integer
+    EXPECT_EQ(attributes.Get(FighterAttrEnum::Dodge), 0);  // the table's value isn't an integer, so it is ignored
 
     EXPECT_FALSE(ConfigManager::lordEquipData.GetConfigByID(77));
     EXPECT_TRUE(Log::Contains("no such lord equip config id:77"));
@@ -134,7 +134,7 @@ TEST(Battles, ShowTheirCostsDropsAndStars) {
     ConfigManager::weaponBattleConfig.LoadText("{}");
     ConfigManager::bossBattleConfig.LoadText(R"([{"typeId": 1, "battleConfigId1": 7}])");
     EXPECT_EQ(ConfigManager::bossBattleConfig.GetConfigByID(1)->difficultyIdMap.size(), 5u);
-    EXPECT_FALSE(ConfigManager::weaponBattleConfig.GetConfigByID(1));  // not mixed up with the bosses
+    EXPECT_FALSE(ConfigManager::weaponBattleConfig.GetConfigByID(1));  // not found: row 1 is a boss battle
 
     ConfigManager::battleGlobalConfig.LoadText("{}");
     EXPECT_FALSE(ConfigManager::battleGlobalConfig.GetConfigByType(BattleType::GuardBattle));
@@ -156,7 +156,7 @@ TEST(Ranks, FindTheirRewards) {
     ASSERT_EQ(awards.size(), 1u);
     EXPECT_EQ(awards[0].typeIconName, "1001");
 
-    // In the league, the last matching band counts. An upper end of 0 means that there is no limit.
+    // In the league, the last rank range that contains the rank counts. An upper end of 0 means that there is no limit.
     auto& league = ConfigManager::QunXiongRankReward;
     league.LoadText(R"([{"high": 10, "low": 1, "title": "a"}, {"high": 0, "low": 5, "title": "b"}])");
     EXPECT_EQ(league.GetConfigByRank(3)->title, "a");

@@ -95,7 +95,7 @@ TEST(Tables, ReadPackedCells) {
         {";", ""},
         {"201,2;1000,50;201,3", "201x5 1000x50 "},
         {"201;x,1;5,x;1000,7,9;", "1000x7 "},
-        {"40000,1", "-25536x1 "},  // ids have 16 bits
+        {"40000,1", "-25536x1 "},  // ids have 16 bits, so 40000 overflows
         {"5,2147483647;5,1", "5x2147483647 "},
     };
     for (const Case& each : cases) {
@@ -111,7 +111,7 @@ TEST(Tables, GiveParameters) {
     ConfigManager::gameConfig.LoadText(R"([{"typeID": 110, "datanum": "2"}, {"typeID": 113, "datanum": 2},
                                            {"typeID": 95, "datanum": "301,2"}, {"typeID": 16, "datanum": "1.5"}])");
     EXPECT_TRUE(GameGlobalConfig::OpenEvaluate());
-    EXPECT_FALSE(GameGlobalConfig::IsOpenGuide());  // only the value 1 enables it
+    EXPECT_FALSE(GameGlobalConfig::IsOpenGuide());  // only the value 1 enables guides
     EXPECT_EQ(GameGlobalConfig::RefreshSlotCost().at(0).typeID, 301);
     EXPECT_EQ(ConfigManager::gameConfig.GetStrByType(GameParamType::MaxSkillPoint), "1.5");
     EXPECT_EQ(ConfigManager::gameConfig.GetIntByType(GameParamType::MaxSkillPoint), 0);

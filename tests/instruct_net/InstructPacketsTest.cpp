@@ -325,7 +325,7 @@ TEST_F(InstructPacketsTest, ABrokenReplyChangesNothing) {
     EXPECT_EQ(say(""), nullptr);
     EXPECT_FALSE(record->AnyNewData());
     EXPECT_EQ(record->curDiamond, 900);
-    // A refusal has no further fields, so the old values stay. A log-out resets them.
+    // A refused request's reply has no further fields, so the old values stay. A log-out resets them.
     EXPECT_EQ(say("1s"), record);
     EXPECT_EQ(record->curDiamond, 900);
     map.OnLogOut();
@@ -341,7 +341,7 @@ TEST_F(InstructPacketsTest, EveryRequestFindsItsReply) {
     EXPECT_EQ(NameOf(ResponseInstruction::ChatToPercen_rp), "ChatToPercen_rp");
 }
 
-// Heroes are completed from the tables, and each enemy of a stage is a separate object.
+// The heroes in a battle's reply are completed from the tables, and each enemy of a stage is a separate object.
 TEST_F(InstructPacketsTest, ABattleComesReadyToFight) {
     auto* battle = ResponseMap::instance().Get<Rp_Battle>(ResponseInstruction::StartBattle_rp);
     battle->Read(Bytes("0s 60s" + Strength + "5s 6s ( 331s 2s ) " + Lord + " ( " + Hero + " ) 0s 1s " + Stages));
@@ -374,7 +374,7 @@ TEST_F(InstructPacketsTest, TheFirstByteSaysWhetherOneHasAGang) {
     EXPECT_EQ(gang->gangCnt, 1);
 }
 
-// Lists are reused: entries beyond the new count remain.
+// Reply objects reuse their lists: after a shorter reply, the old entries beyond its count remain.
 TEST_F(InstructPacketsTest, AShorterListLeavesTheRestOfTheLongerOne) {
     auto* gangs = ResponseMap::instance().Get<Rp_GetMyGang>(ResponseInstruction::GetMyGang_rp);
     gangs->Read(Bytes("0s 0s ( 5 'f' 'Wei' 3s 'Cao' 12s 1s | 6 'g' 'Shu' 2s 'Liu' 9s 0s )"));
@@ -408,7 +408,7 @@ TEST_F(InstructPacketsTest, RepliesReachThePlayersState) {
     say(2803, R"([{"id":1, "typeId":2, "params":"|Cao||5"}])");
     EXPECT_EQ(UserInfo::friendManager->warReportModel.warReportList[0].paramArr,
               (std::vector<std::string>{"Cao", "5"}));
-    // A mail without an attachment must not show that of the mail before.
+    // The second mail has no attachment and must not show that of the first one.
     MailInfo gift(5, 12, MailState::Unread, 100), news(6, 12, MailState::Unread, 100);
     say(2302, "0s 1s 12s 0s 1s ( 1000s 5 ) ( )");
     gift.OnGetDetail(ResponseMap::instance().GetResponse(ResponseInstruction::GetMailDetail_rp));
@@ -418,14 +418,15 @@ TEST_F(InstructPacketsTest, RepliesReachThePlayersState) {
     EXPECT_FALSE(news.AnyAttachment());
 }
 
-// The value that each reply changes. Some replies don't say which object they are about: that is only in their request.
+// Checks that each reply changes the player's state. Some replies don't contain the id of the friend, shop or task that
+// they change: it comes from the request.
 TEST_F(InstructPacketsTest, RepliesDoWhatTheLiveOnesDo) {
     ConfigManager::dailyTaskConfig.LoadText(R"([{"taskId": 1011}])");
     const auto item = [](int id) { return [id] { return UserInfo::GetItemNum(id); }; };
     const auto gold = [] { return UserInfo::goldNum(); };
     const auto friends = [] { return static_cast<int>(UserInfo::friendManager->GetFriend(7)->powerState); };
     const auto feast = [] { return static_cast<int>(UserInfo::gangManger->gangPartyInfoModel.gangPartyList[0].state); };
-    const auto dice = [] {  // all dice as the digits of one number
+    const auto dice = [] {  // the numbers of all dice as digits of one number
         int shown = 0;
         for (const int number : UserInfo::gangManger->gangDiceInfoModel.nums) shown = 10 * shown + number;
         return shown;
@@ -433,7 +434,7 @@ TEST_F(InstructPacketsTest, RepliesDoWhatTheLiveOnesDo) {
     UserInfo::friendManager->friendListModel.friendList = {{.lordId = 7}};
     UserInfo::gangManger->gangPartyInfoModel.gangPartyList = {{.type = GangPartyType::Gold}};
     struct Change {
-        int subject;  // the object's id in the request; 0 if the reply names it
+        int subject;  // id from the request; 0 if the reply contains it
         int instruct;
         std::string body;
         std::function<int()> what;

@@ -28,7 +28,7 @@ std::string Packet(int instruct, std::string_view body) {
     packet.instruct = static_cast<uint16_t>(instruct);
     packet.data = body.starts_with('{') ? std::string(body) : Wire(body, 2).bytes;
     std::string bytes = packet.toBytes();
-    return bytes.replace(40, 4, Wire::Number(7, 4));  // the header contains the player's id
+    return bytes.replace(40, 4, Wire::Number(7, 4));  // sets the player's id in the header to 7
 }
 
 // A server with a full backlog: clients can't finish connecting before Accept is called.
@@ -145,7 +145,7 @@ TEST_F(NetManagerTest, OneCallWaitsForTheOther) {
     EXPECT_EQ(ends, 1);
 }
 
-// A reply that doesn't name its object is applied to that of its own request, even if others were sent since.
+// A reply without the friend's id is applied to the friend in its own request, even if others were sent since.
 TEST_F(NetManagerTest, EachReplyBelongsToItsRequest) {
     says[1811] = Packet(2811, R"({"result":0, "myCurPower":60, "powerState":2})");
     Connect(ConnectMode::Long);
@@ -180,7 +180,7 @@ TEST_F(NetManagerTest, ARequestWithItsOwnConnection) {
     BaseResponse* notice = ResponseMap::instance().GetResponse(ResponseInstruction::GlobalNotice_rp);
     notice->OnDataUpdate.Add({&here, [&] { ++notices; }});
     says[1640] = Packet(2211, "'1'") + Packet(2640, Count) + Packet(2211, "'2'");
-    says[1182] = Packet(2182, "5s 60");  // truncated
+    says[1182] = Packet(2182, "5s 60");  // a truncated reply can't be decoded, so the call fails
     Connect(ConnectMode::Short);
     Ask(BuyBattleCntRequest(1001));
     Ask(LotteryInfoRequest());
@@ -239,7 +239,7 @@ TEST_F(NetManagerTest, APeerWhoLiesOrLeavesEndsTheConnection) {
         ASSERT_TRUE(WaitFor([&] { return Heard().size() > heardBefore; }));
         Frames();
         ASSERT_TRUE(WaitFor([&] {
-            Net().Reconnect();  // does nothing while connected
+            Net().Reconnect();  // does nothing until the connection is closed
             return answers.size() > before;
         }));
     }

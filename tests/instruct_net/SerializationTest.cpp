@@ -7,7 +7,7 @@ namespace {
 
 enum class Colour { Red = 7 };
 
-std::string Packed(size_t length) {  // serializes an object of this message size
+std::string Packed(size_t length) {  // serializes an object whose message has this size in bytes
     ProtoObject object;
     object.SetValue(std::string(length - 3, 'x'));
     EXPECT_EQ(object.slots.ByteSizeLong(), length);
@@ -40,7 +40,7 @@ TEST(ProtoObjectTest, KeepsEveryKindOfValue) {
     ProtoObject several;
     several.SetValue(5);
     several.SetValue(std::string("abc"));
-    EXPECT_TRUE(several.Value() == ProtoObject::Any(5));  // numbers take precedence over strings
+    EXPECT_TRUE(several.Value() == ProtoObject::Any(5));  // a number takes precedence over a string set later
     ProtoObject colour;
     colour.SetValue(Colour::Red);
     EXPECT_EQ(colour.ToString(), "7");

@@ -14,7 +14,7 @@ using namespace local_server;
 
 namespace {
 
-// Attempts to exploit the rules. Calls the handlers of the replies directly, with the shipped tables.
+// Attempts to exploit the rules of the game. Calls the handlers of requests directly, with the shipped tables.
 class FairPlay : public testing::Test {
 protected:
     using Pairs = std::vector<std::pair<std::string, std::string>>;
@@ -67,7 +67,7 @@ protected:
     }
     size_t Treasures() { return MailsOf(20).size(); }
     void WinLeagueFight() {
-        world.random.seed(1);  // determines the opponent
+        world.random.seed(1);  // makes the random opponent predictable
         const int target = 300000 + static_cast<int>(std::mt19937(1)() % 10000);
         Ask(1232);
         Ask(1237, {{"tUId", std::to_string(target)},
@@ -78,7 +78,7 @@ protected:
                    {"t0fId0", std::to_string(role.heroes[0].id)}});
         Ask(1238, {{"result", "0"}});
     }
-    // The first byte of a reply is its result.
+    // Sends a request and returns the first byte of the reply, which is its result.
     int Do(int action, const Pairs& pairs) { return Ask(action, pairs)[0]; }
 
     const std::string address;
@@ -108,7 +108,7 @@ TEST_F(FairPlay, ATreasureOfYesterdayComesByMail) {
     EXPECT_NE(RefusalOf(1402), "");
     EXPECT_EQ(Treasures(), 1u);
 
-    // Also if a battle began before midnight and was won after it.
+    // An unclaimed reward is also mailed if the battle began before midnight and was won after it.
     BeginFlight(), WinFlight();
     BeginFlight(), WinFlight();
     BeginFlight();
@@ -159,7 +159,8 @@ TEST_F(FairPlay, EachVipLevelBringsMoreGold) {
     EXPECT_LT(mails[0].attachments.front().second, mails[1].attachments.front().second);
 }
 
-// A day's flight starts when the player opens its window, not when he looks at his mails or pays before that.
+// A day's run of the survival mode starts when the player opens its window, not when he looks at his mails or pays
+// before that.
 TEST_F(FairPlay, AFlightBeginsWhenThePlayerOpensIt) {
     Ask(1401);
     world.skippedSeconds += Day;
@@ -194,8 +195,8 @@ TEST_F(FairPlay, ArenaAwardsComeForAWeekAtMost) {
     }
 }
 
-// The player catches, tends, squeezes and frees the same friend 500 times, every half hour. Without diamonds, he can
-// tend and squeeze him three times a day.
+// The player enslaves and frees the same friend 500 times, once every half hour. In between, he uses both treatments of
+// slaves, tending and squeezing. Without diamonds, each is allowed three times a day.
 TEST_F(FairPlay, CatchingAFriendAgainBringsNoNewTurns) {
     Role& lord = NpcLords(world).front();
     const std::string id = std::to_string(lord.id);
@@ -206,7 +207,7 @@ TEST_F(FairPlay, CatchingAFriendAgainBringsNoNewTurns) {
         role.Of<Slaves>().opponentId = lord.id;
         role.Of<Slaves>().isReported = false;
         ASSERT_EQ(Do(1820, {{"friendId", id}, {"result", "0"}, {"prefabName", ""}}), 0);
-        // The second attempt fails because of the waiting time.
+        // Each action is tried twice; the second attempt fails because of the waiting time.
         for (int time = 0; time < 2; ++time) {
             role.bag[Diamond] = 0;
             tended[world.Today()] += Do(1818, {{"friendId", id}, {"type", "44"}}) == 0;
@@ -248,7 +249,7 @@ TEST_F(FairPlay, NothingIsUsedUpAtTheLastLevel) {
 
 TEST_F(FairPlay, GoalsAreRewardedInTheirOrder) {
     const auto take = [&](int goal) { return RefusalOf(1203, {{"actId", "5"}, {"tIndex", std::to_string(goal)}}); };
-    role.level = 12;  // reaches the first two goals
+    role.level = 12;  // high enough for the first two goals (0 and 1) only
     EXPECT_EQ(take(1), "请先领取前面的奖励");
     EXPECT_EQ(take(2), "尚未达成目标");
     EXPECT_EQ(take(8), "尚未达成目标");
@@ -264,7 +265,7 @@ TEST_F(FairPlay, MinesCatchUpQuicklyAfterALongAbsence) {
     Mine& own = mines.begin()->second;
     TakeMine(world, own, role, world.Now());
     own.nextVisit = world.Now() + 50 * Day;
-    const auto idsUsedIn = [&](int days) {  // each capture of a mine uses one id
+    const auto idsUsedIn = [&](int days) {  // returns the number of captured mines: each capture uses one id
         const int before = world.NewId();
         world.skippedSeconds += days * Day;
         Mines(world);

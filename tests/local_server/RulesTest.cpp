@@ -63,7 +63,7 @@ TEST_F(LocalServerRules, TheLordGrowsAndMeetsHisBeasts) {
     role.beasts[0] = {.typeId = 12, .level = 5};
 
     GainLordExp(world, role, 35);
-    EXPECT_EQ(role.level, 3);  // the last level of the table
+    EXPECT_EQ(role.level, 3);  // the highest level in the test's table
     EXPECT_EQ(role.exp, 5);
     ASSERT_EQ(role.beasts.size(), 2u);
     EXPECT_EQ(role.beasts[0].typeId, 12);
@@ -114,7 +114,7 @@ TEST_F(LocalServerRules, WhatCantBeDoneWithItemsIsRefusedAndCostsNothing) {
     Write("fighterExpConfig", R"([{"level": 1, "exp_toNextLv": 10}])");
     constexpr int RevivalPill = 312;
     role.bag = {{1, 5}, {3, 4}, {4, 1}, {RevivalPill, 1}};
-    role.heroes = {{.id = 7, .exp = 9}};  // the lord's level keeps him from the next level
+    role.heroes = {{.id = 7, .exp = 9}};  // one experience point below the next level, which is above the lord's
     ExpectRefusals({
         {1114, {{{"typeId", "3"}, {"sellNum", "1"}}}, "该物品无法出售"},
         {1114, {{{"typeId", "1"}, {"sellNum", "-1"}}}, "出售数量错误"},
@@ -139,7 +139,7 @@ TEST_F(LocalServerRules, WhatABeastCantDoIsRefusedAndCostsNothing) {
     ExpectRefusals({
         {1620, {{{"typeId", "21"}}}, "没有这个神兽"},
         {1620, {{{"typeId", "15"}}}, "已达到最高阶了,不能再进阶了!"},
-        {1620, {{{"typeId", "11"}}}, "物品不足"},  // enough food, but not enough gold
+        {1620, {{{"typeId", "11"}}}, "物品不足"},  // refused although there is enough food: the gold isn't enough
         {1621, {{{"beastTypeId", "15"}, {"upToMaxLv", "0"}}}, "神兽等级不能超过主公等级:("},
         {1621, {{{"beastTypeId", "11"}, {"upToMaxLv", "1"}}}, "金币不足"},
         {1622, {{{"typeId", "11"}, {"buyCnt", "-1"}}}, "购买数量错误"},

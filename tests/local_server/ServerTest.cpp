@@ -131,7 +131,7 @@ TEST_F(LocalServer, ReadsRequestsWhoseSignFits) {
     ASSERT_TRUE(response);
     std::string bytes = response->body;
     EXPECT_EQ(bytes.size(), 47u);
-    bytes.erase(24, 19);  // the time
+    bytes.erase(24, 19);  // removes the time, which differs in each run
     EXPECT_EQ(Hex(bytes), Joined("2F000000 00000000 07000000 00000000 EE030000 13000000 00000000"));
     ASSERT_EQ(server->Requests().size(), 1u);
     EXPECT_EQ(server->Requests()[0].parameters.Text("account"), "guan");
@@ -145,12 +145,12 @@ TEST_F(LocalServer, ReadsRequestsWhoseSignFits) {
 TEST_F(LocalServer, LeadsFromTheLoginToTheCity) {
     EXPECT_EQ(Ask(1601).status, LoggedOut);
     Answer first = LogIn("guan");
-    EXPECT_EQ(Hex(first.body.substr(36)), Joined("05000000 3130303031 00"));  // user 10001, without a role
+    EXPECT_EQ(Hex(first.body.substr(36)), Joined("05000000 3130303031 00"));  // user id 10001, no role
     EXPECT_EQ(Ask(1601).text, "请先选择角色");
     CreateRole("%e4%ba%91%e9%95%bf");
 
-    // Lord, beasts, sign-in, progress, lottery, welcome mail, mine cities and tasks. The guides after them aren't
-    // checked.
+    // The reply begins with lord, beasts, sign-in, progress, lottery, welcome mail, mine cities and tasks. The guides
+    // at its end aren't checked.
     std::string total = Ask(1601).body;
     size_t mailTime = 81;
     total.replace(mailTime, 4, "TIME");
@@ -253,7 +253,7 @@ TEST_F(LocalServer, SellsStamina) {
 TEST_F(LocalServer, AnswersWhileOthersAreSilent) {
     std::array<TcpConnection, 16> silent;
     for (TcpConnection& connection : silent) ASSERT_TRUE(connection.Connect("127.0.0.1", server->Port(), 5000));
-    http->set_read_timeout(4);  // the server waits 5 s for each silent connection
+    http->set_read_timeout(4);  // less than the 5 s that the server waits for each silent connection
     EXPECT_EQ(Ask(1006).text, "请求缺少参数account");
 }
 
@@ -276,7 +276,7 @@ TEST_F(LocalServer, FailsWhenToldTo) {
     server->Pass(1);
     asking.join();
     asking = askAndWait();
-    server.reset();  // doesn't wait for the stalled reply
+    server.reset();  // the server must end without waiting for the stalled reply
     asking.join();
 }
 

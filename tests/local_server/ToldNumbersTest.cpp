@@ -15,7 +15,7 @@ namespace {
 
 class ToldNumbers : public testing::Test {
 protected:
-    // The number that follows these words in a text.
+    // Returns the number that follows the given words in a text of the game.
     int Told(int textId, const std::string& words) {
         const std::string text = world.tables.Find("TextConfig", "typeId", textId).Text("textContent");
         const size_t at = text.find(words);
@@ -23,7 +23,7 @@ protected:
         return at == std::string::npos ? 0 : std::atoi(text.c_str() + at + words.size());
     }
     int Rule(const char* table, const char* name) { return world.tables.Find(table, "id", 1).Int(name); }
-    // Number of bosses that can be beaten this many times today.
+    // Number of bosses that can be beaten the given number of times today.
     int Open(int times) {
         int open = 0;
         for (const auto& [id, boss] : world.tables.Get("bossBattleConfig", "typeId")) {

@@ -62,7 +62,7 @@ TEST_F(ChannelTest, LogsInOutAndSwitches) {
 TEST_F(ChannelTest, OnlyTheGameServerLetsAPlayerIn) {
     StartAtLogin();
     const auto failsWith = [&](const std::string& toast) {
-        Seconds(3);  // until the last toast is gone
+        Seconds(3);  // waits until the previous toast is gone
         toasts.clear();
         ASSERT_TRUE(Press("开始游戏"));
         EXPECT_TRUE(WaitForToast(toast));

@@ -25,7 +25,7 @@ protected:
 
 // Records the payments that the game requests from its channel.
 struct Channel : ISdk {
-    std::vector<int> paid;  // product ids
+    std::vector<int> paid;  // ids of the paid products
     void InitSDK() override {}
     int GetRetailId() override { return 0; }
     void SetAuthUrl(const std::string&) override {}

@@ -12,7 +12,7 @@
 // Fixture that starts at the login. The local server creates an account for every new name.
 class LoginFixture : public Game {
 protected:
-    // Waits until the object can be tapped: pending requests block taps.
+    // Tries to tap the object until it works, since pending requests block taps.
     bool Press(const std::string& words) {
         return WaitFor([&] { return Tap(words); });
     }

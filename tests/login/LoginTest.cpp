@@ -183,7 +183,7 @@ TEST_F(LoginTest, SeveralRolesAreShownTheHighestFirst) {
     ASSERT_TRUE(Press("将14"));
     ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
     EXPECT_EQ(UserInfo::nickname, "将14");
-    EXPECT_EQ(Sent(ActionType::ChooseRole).size(), 2u);  // the first login scene must not send it again
+    EXPECT_EQ(Sent(ActionType::ChooseRole).size(), 2u);  // one refused and one accepted request; neither was repeated
 }
 
 TEST_F(LoginTest, TheChosenServerIsTalkedTo) {
@@ -201,7 +201,7 @@ TEST_F(LoginTest, TheChosenServerIsTalkedTo) {
     ASSERT_TRUE(WaitFor("选择服务器"));
     Frames(30);
     SavePicture("Servers");
-    std::map<std::pair<float, float>, std::string> rows;  // sorted from top to bottom, then left to right
+    std::map<std::pair<float, float>, std::string> rows;  // texts by position: from top to bottom, then left to right
     for (const ServerItem* item : FindComponents<ServerItem>()) {
         const auto place = item->gameObject->localPosition;
         rows[{-place.y, place.x}] = TextOf(item->gameObject);
@@ -311,7 +311,7 @@ TEST_F(LoginTest, TheNextAccountSeesNothingOfTheFormer) {
     EXPECT_TRUE(Sees("飞"));
 }
 
-// The role gets the name and gender of the second try, and there is no other role.
+// The reply to the first try is lost. The role gets the name and gender of the second try, and there is no other role.
 TEST_F(LoginTest, ARoleWhoseFirstReplyIsLostIsCreatedAtTheNextTry) {
     StartAtLogin();
     LogInAsGuest();
@@ -360,7 +360,7 @@ TEST_F(LoginTest, NamesOfNewRoles) {
     Enter("角色名（定下不可改）", name31);
     ASSERT_TRUE(Press("进入乱世"));
     ASSERT_TRUE(WaitForToast("昵称重复！"));
-    Seconds(35);  // heartbeats show no toasts
+    Seconds(35);  // long enough for a heartbeat, which must not show a toast
     EXPECT_EQ(toasts.back(), "昵称重复！");
     CreateRole(name31);
     EXPECT_EQ(UserInfo::lordInfo->TypeId, 2);

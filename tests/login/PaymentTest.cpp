@@ -37,7 +37,7 @@ TEST_F(PaymentTest, AnOrderIsAskedAfterUntilItIsPaid) {
     EXPECT_FALSE(charge.CanGetFirstDoublePay(30));
     EXPECT_TRUE(charge.CanGetFirstDoublePay(6));
     EXPECT_EQ(Questions(), 1u);
-    EXPECT_TRUE(WaitFor([&] { return Sent(ActionType::ActivityList).size() == 1; }));  // may reward payments
+    EXPECT_TRUE(WaitFor([&] { return Sent(ActionType::ActivityList).size() == 1; }));  // payments count for activities
     Seconds(11);
     EXPECT_EQ(Questions(), 1u);
 }
@@ -45,7 +45,7 @@ TEST_F(PaymentTest, AnOrderIsAskedAfterUntilItIsPaid) {
 TEST_F(PaymentTest, ASlowServerTellsOfAnOrderOnce) {
     constexpr const char* Paid = "小手一抖，钻石到手!主公，充值已经成功了！";
     PayCheckMono::Instance()->PayCheckInterval = 0.1f;
-    server.Stall(ActionType::OrderSuccess, 0.3);  // further requests are answered before this one
+    server.Stall(ActionType::OrderSuccess, 0.3);  // delays the first reply, so that later ones arrive before it
     UserInfo::chargeMgr->DirectPay(30);
     ASSERT_TRUE(WaitForToast(Paid));
     Seconds(1);
@@ -55,7 +55,7 @@ TEST_F(PaymentTest, ASlowServerTellsOfAnOrderOnce) {
 TEST_F(PaymentTest, TheFirstOneBringsAGiftAndTheBundleBringsHeroes) {
     ChargeMgr& charge = *UserInfo::chargeMgr;
     server.Edit(UserInfo::nickname, [](local_server::Role& role) { role.payTotal = 6; });
-    FetchVipInfo();  // as the charge window does during an order
+    FetchVipInfo();  // the charge window also does this while an order is pending
     charge.IsBuyAllFighter = true;
     const size_t fetched = Sent(ActionType::AllFighterInfo).size();
     charge.DirectPay(100);
@@ -148,7 +148,7 @@ TEST_F(PaymentTest, AVideoBringsItsReward) {
     manager.StartWatchAd(AdManager::AddStrengthAdID);
     EXPECT_TRUE(WaitForToast("获得广告奖励体力"));
     EXPECT_EQ(left(), 2);
-    EXPECT_EQ(UserInfo::strength->curStrength(), strength + 120);  // the amount that the offer promises
+    EXPECT_EQ(UserInfo::strength->curStrength(), strength + 120);  // the offer promises 120 stamina
     EXPECT_EQ(videos.shown.size(), 2u);
 
     manager.StartWatchAd(AdManager::ADTaskAdID);
@@ -180,14 +180,14 @@ TEST_F(PaymentTest, ASlowVideoWaitsForWhoWantsIt) {
     const auto watch = [] { AdManager::Instance()->StartWatchAd(AdManager::ADTaskAdID); };
     const auto load = [&](int number) { videos.loading[number]->OnRewardVideoAdLoad(std::make_shared<VideoAd>()); };
     watch();
-    watch();  // an impatient second tap
+    watch();  // a second tap before the first video is loaded
     ASSERT_TRUE(WaitFor([&] { return videos.loading.size() == 2; }));
     load(0);
     load(1);
     videos.loading[0]->OnRewardVideoAdCached();
     videos.loading[1]->OnRewardVideoAdCached();
     EXPECT_EQ(videos.shown.size(), 1u);
-    watch();  // the second video is loaded already
+    watch();  // plays the second video, which is loaded already
     ASSERT_TRUE(WaitFor([&] { return videos.shown.size() == 2; }));
     EXPECT_TRUE(videos.shown[0] && videos.shown[1]);
 

@@ -12,7 +12,8 @@
 // A new player's first evening, from the login until after midnight.
 class WholeDayTest : public LoginFixture {
 protected:
-    // Raises the role while its state is loaded for the first time, so that all features are open from the start.
+    // Creates a role and raises its level while its state is loaded for the first time, so that all features are open
+    // from the start.
     void CreateRisen(const std::string& nickname) {
         ASSERT_TRUE(WaitForScene("RoleChoose"));
         ASSERT_TRUE(Enter("角色名（定下不可改）", nickname));
@@ -40,7 +41,7 @@ TEST_F(WholeDayTest, EndsAndANewOneBegins) {
     LogInAsGuest();
     CreateRisen("子敬");
 
-    // His chat message is shown as his own.
+    // The new player's chat message is shown as his own.
     Clock::Advance(100);  // longer than the minimum time between two messages
     ASSERT_TRUE(Press("chatBtn"));
     ASSERT_TRUE(Enter("请输入聊天内容...", "初来乍到"));
@@ -53,7 +54,7 @@ TEST_F(WholeDayTest, EndsAndANewOneBegins) {
     EXPECT_TRUE(WaitFor(isSaid));
     ASSERT_TRUE(Press("close"));
 
-    // His donation to a gang and the feast that he opens are shown as his own, too.
+    // The new player's gang donation is listed under his name, and he has already joined the feast that he opened.
     MainCityManager::Open(UIType::GangListWindow);
     ASSERT_TRUE(Press("快速加入"));
     if (WaitFor("确定", 3)) Tap("确定");
@@ -83,7 +84,7 @@ TEST_F(WholeDayTest, EndsAndANewOneBegins) {
     UserInfo::strength->SendBuyReq();
     EXPECT_TRUE(WaitFor([] { return UserInfo::strength->leftBuyCnt == 1; }));
 
-    // Midnight passes while he is in the gang's scene.
+    // Midnight passes while the player is in the gang's scene.
     TurnClocks(Midnight + 60);
     EXPECT_TRUE(WaitFor([] { return UserInfo::strength->leftBuyCnt == 2; }, 70));
     EXPECT_TRUE(WaitFor(canGive));

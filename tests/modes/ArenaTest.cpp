@@ -141,7 +141,7 @@ protected:
     static constexpr float LongWait = 11;  // seconds; longer than the loading mask blocks taps
 
     static ArenaInfo& Arena() { return *UserInfo::arenaInfo; }
-    local_server::Parameters Last(ActionType action) const {  // parameters of the last request
+    local_server::Parameters Last(ActionType action) const {  // parameters of the last request of this type
         const auto requests = server.Requests();
         return std::ranges::find(requests.rbegin(), requests.rend(), static_cast<int>(action),
                                  &local_server::Server::Received::actionId)
@@ -149,7 +149,7 @@ protected:
     }
     bool Challenge() {  // returns once the fight has begun
         if (!Tap("fightBtn") || !Tap("confirmFightBtn") || !Tap("ZhenRongConfirmBtn")) return false;
-        if (WaitFor("确定", 1)) Tap("确定");  // the dialog that offers to complete the cast plan
+        if (WaitFor("确定", 1)) Tap("确定");  // accepts if the game offers to complete the cast plan
         return WaitForScene("ArenaBattle") &&
                WaitFor([] { return BattleManager::instance()->curState == BattleState::Fighting; });
     }
@@ -170,7 +170,7 @@ protected:
 };
 
 TEST_F(ArenaTest, TheHighestPostBearsTheBestRank) {
-    constexpr int Ranks[] = {40, 9, 25};  // by power, ascending
+    constexpr int Ranks[] = {40, 9, 25};  // ranks of three opponents, by ascending power
     for (int i = 0; i < 3; ++i) {
         Arena().targetPlayerList[i].power = 100 * (i + 1);
         Arena().targetPlayerList[i].rank = Ranks[i];
@@ -297,7 +297,7 @@ TEST_F(ArenaTest, WhoeverRestedWhileHisPhoneSleptFightsAtOnce) {
     EXPECT_TRUE(Sees("后再次挑战"));
     TurnClocks(Afternoon + 1200);
     Seconds(1.1f);
-    EXPECT_FALSE(Sees("后再次挑战"));  // hidden by the client's own clock, before the server replies
+    EXPECT_FALSE(Sees("后再次挑战"));  // the client hides the waiting time by its own clock, before the server replies
 }
 
 TEST_F(ArenaTest, MoreFightsCanBeBought) {
@@ -329,7 +329,7 @@ TEST_F(ArenaTest, AFightThatNobodyHeardOfIsBegunAgain) {
     ASSERT_TRUE(Tap("fightBtn"));
     ASSERT_TRUE(Tap("confirmFightBtn"));
     ASSERT_TRUE(Tap("ZhenRongConfirmBtn"));
-    if (WaitFor("确定", 1)) Tap("确定");  // the dialog that offers to complete the cast plan
+    if (WaitFor("确定", 1)) Tap("确定");  // accepts if the game offers to complete the cast plan
     ASSERT_TRUE(WaitFor([&] { return !toasts.empty() && !Net::Instance()->IsWaiting(); }));
     Manager().Window<ZhenRongView>()->Hide();
     ASSERT_TRUE(Challenge());
@@ -341,7 +341,7 @@ TEST_F(ArenaTest, AFightThatBeginsLateIsFought) {
     ASSERT_TRUE(Tap("confirmFightBtn"));
     server.Stall(ActionType::ArenaBattle, LongWait);
     ASSERT_TRUE(Tap("ZhenRongConfirmBtn"));
-    if (WaitFor("确定", 1)) Tap("确定");  // the dialog that offers to complete the cast plan
+    if (WaitFor("确定", 1)) Tap("确定");  // accepts if the game offers to complete the cast plan
     ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::ArenaBattle) == 1; }));
     Manager().Window<ZhenRongView>()->Hide();
     Manager().Window<ArenaWindow>()->Hide();
@@ -361,7 +361,7 @@ TEST_F(ArenaTest, ARefusedDefenceGivesWayToTheSavedOne) {
 TEST_F(ArenaTest, RanksAndTheirAwardsCanBeLookedUp) {
     ASSERT_TRUE(Tap("arenaRankBtn"));
     ASSERT_TRUE(WaitFor("FirstRankItem"));
-    EXPECT_TRUE(Sees("战斗力:"));  // in the rows below the first ranks
+    EXPECT_TRUE(Sees("战斗力:"));  // the first ranks don't show this text, the rows below them do
     Seconds(0.5f);
     SavePicture("arena ranks");
     ASSERT_TRUE(Tap("FirstRankItem"));
@@ -401,7 +401,7 @@ TEST_F(ArenaTest, WhoIsShownIsChallenged) {
     Seconds(1);
     ASSERT_TRUE(Tap("confirmFightBtn"));
     ASSERT_TRUE(Tap("ZhenRongConfirmBtn"));
-    if (WaitFor("确定", 1)) Tap("确定");  // the dialog that offers to complete the cast plan
+    if (WaitFor("确定", 1)) Tap("确定");  // accepts if the game offers to complete the cast plan
     ASSERT_TRUE(WaitForScene("ArenaBattle"));
     EXPECT_EQ(Last(ActionType::ArenaBattle).Int("targetUserId"), late);
 }

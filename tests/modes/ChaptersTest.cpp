@@ -29,7 +29,7 @@ constexpr int Ticket = 311;
 
 class ChaptersTest : public City {
 protected:
-    // Begins with this progress, at level 20.
+    // Logs in a player of level 20 with this campaign progress.
     void Play(const local_server::Chapters& chapters, const std::function<void(local_server::Role&)>& change = {}) {
         Begin([&](local_server::Role& role) {
             role.Of<local_server::Chapters>() = chapters;
@@ -135,7 +135,7 @@ TEST_F(ChaptersTest, AWonBattleLeadsOnAndAnEliteOneBackToItsPage) {
     UserInfo::curEliteBattleProgressInfo->UpdateProgress(1, 2);
     comeBack(1102);
     EXPECT_EQ(Item(1103)->state(), BattleItemState::PrepareTo);
-    UserInfo::curEliteBattleProgressInfo->UpdateProgress(1, -1);  // the same in a chapter that is complete
+    UserInfo::curEliteBattleProgressInfo->UpdateProgress(1, -1);  // completes the whole elite chapter
     comeBack(1105);
     ASSERT_TRUE(Item(1105));
     EXPECT_EQ(Item(1105)->state(), BattleItemState::Completed);
@@ -147,7 +147,7 @@ TEST_F(ChaptersTest, TheStageWindowTellsWhatWaits) {
     OpenBattle(2001);
     EXPECT_FALSE(Sees("扫荡卷:"));  // only battles that were won can be swept
     SavePicture("stage");
-    const auto* enemy = Manager().Window<BattleInfoWindow>()->lordSlot;  // its tip is shown while it is pressed
+    const auto* enemy = Manager().Window<BattleInfoWindow>()->lordSlot;  // pressing it shows a tooltip
     Input::Press(Ui::PlaceOf(enemy->gameObject));
     Seconds(0.5f);
     EXPECT_TRUE(Sees("LV:"));
@@ -176,7 +176,7 @@ TEST_F(ChaptersTest, SweepsBringWhatBattlesBring) {
     Play(chapters, [](local_server::Role& role) { role.bag[Ticket] = 12; });
     OpenMap();
     OpenBattle(1002);
-    EXPECT_FALSE(Sees("扫荡1次"));  // sweeping takes three stars
+    EXPECT_FALSE(Sees("扫荡1次"));  // only battles won with three stars can be swept
     EXPECT_TRUE(Tap("close"));
     OpenBattle(1001);
     EXPECT_TRUE(Sees("扫荡10次"));
@@ -223,7 +223,7 @@ TEST_F(ChaptersTest, AttemptsAreBoughtBack) {
     EXPECT_THAT(toasts, ElementsAre("该战役今天攻打的次数已经用完了!", "该战役今天攻打的次数已经用完了!"));
     EXPECT_TRUE(Tap("重置"));
     EXPECT_TRUE(WaitFor("是否花费50钻石重置副本次数"));
-    server.Break(ActionType::PveBattleBuyCnt);  // the attempts are restored although the reply is lost
+    server.Break(ActionType::PveBattleBuyCnt);  // the reset counts, although its reply is lost
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(WaitFor("3/3"));
     EXPECT_EQ(UserInfo::diamondNum(), 950);

@@ -20,7 +20,7 @@
 
 using testing::ElementsAre;
 
-// --- Lobby
+// --- The lobby, where the player chooses a guard battle
 
 namespace {
 
@@ -56,7 +56,7 @@ TEST_F(GuardLobbyTest, ASweepHoldsTheTowerForTodayAndOpensTheNext) {
     EXPECT_EQ(UserInfo::GetItemNum(Ticket), 0);
     SavePicture("guard held");
 
-    // A sweep without a ticket costs diamonds, and still a pass.
+    // Without a ticket, a sweep costs diamonds instead. It always costs a pass as well.
     EXPECT_TRUE(Tap("guardSwipeBtn"));
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(WaitFor("扫荡所得"));
@@ -124,7 +124,7 @@ TEST_F(GuardLobbyTest, AFightCountsForTheDayOnWhichItBegan) {
     EXPECT_FALSE(Sees("(已通关)"));
 }
 
-// --- Battle
+// --- The guard battle itself
 
 namespace {
 
@@ -202,7 +202,7 @@ TEST_F(GuardBattleTest, TheLastEnemyMayFallOnHisWayIn) {
         fighter->BeenSeckill();
     }
     EXPECT_EQ(result, BattleResult::Win);
-    EXPECT_GE(mana.curMana(), 2);  // half a unit for each kill
+    EXPECT_GE(mana.curMana(), 2);  // each kill gives half a unit of mana
     Seconds(1.6f);
     EXPECT_FALSE(Sees("成功抵挡了所有敌人的进攻")) << "the last one falls in sight";
     EXPECT_TRUE(WaitFor("成功抵挡了所有敌人的进攻"));

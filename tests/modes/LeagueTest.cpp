@@ -244,7 +244,7 @@ TEST_F(LeagueTest, HeroesFightInOneTroopEach) {
     EXPECT_THAT(CheckLook(view.gameObject), IsEmpty());
     SavePicture("troops heroes");
 
-    ASSERT_TRUE(Tap("黄忠"));  // the first troop is full
+    ASSERT_TRUE(Tap("黄忠"));  // refused: the first troop is full
     EXPECT_THAT(toasts, testing::Contains("最多只能4个武将参加战斗!"));
     EXPECT_THAT(Troop(2), ElementsAre(HuangZhong, ZhaoYun, 111, 112));
 
@@ -342,7 +342,7 @@ TEST_F(LeagueTest, LostAndLateRepliesLeadNowhere) {
     EXPECT_EQ(Scenes::Current(), GameManager::MainSceneName);
     ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaiting(); }));
     Shown<FriendBattleWindow>().Hide();
-    ASSERT_TRUE(Tap("胜利积分+15"));  // the list has new opponents
+    ASSERT_TRUE(Tap("胜利积分+15"));  // an opponent in the reloaded list
     ASSERT_TRUE(Tap("开 战"));
     EXPECT_TRUE(WaitForScene("FriendBattle"));
     EXPECT_EQ(League().TodayLeftCnt, 5);

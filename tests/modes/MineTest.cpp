@@ -35,7 +35,7 @@ using testing::ElementsAre;
 namespace {
 
 constexpr int64_t Hour = 3600;
-constexpr int Poor = 301, Common = 311, Rich = 327;  // mines for levels 40 to 54
+constexpr int Poor = 301, Common = 311, Rich = 327;  // ids of mines for levels 40 to 54
 
 class MineTest : public City {
 protected:
@@ -43,7 +43,7 @@ protected:
         Begin([&](local_server::Role& role) {
             role.Of<local_server::Chapters>().common = {.chapter = 4, .index = 0};
             role.level = 48;
-            role.vipLevel = 1;  // allows two mines
+            role.vipLevel = 1;  // allows the player to hold two mines
             role.bag[local_server::Gold] = 0;
             if (change) change(role);
         });
@@ -100,7 +100,7 @@ protected:
         ASSERT_TRUE(Tap(item)) << id;
         ASSERT_TRUE(WaitFor([&] { return Detail().IsShown(); }));
     }
-    // Taps through the holder's lineup and the player's own lineup into the battle.
+    // Taps the button, then confirms the windows with the enemy's and the player's lineup, which starts the battle.
     void Attack(GameObject* button) {
         ASSERT_TRUE(Tap(button->name));
         ASSERT_TRUE(Tap("confirmFightBtn"));
@@ -110,7 +110,7 @@ protected:
     }
     void BeginFight() {
         ASSERT_TRUE(Tap("ZhenRongConfirmBtn"));
-        if (WaitFor("确定", 1)) Tap("确定");  // the dialog that offers to complete the cast plan
+        if (WaitFor("确定", 1)) Tap("确定");  // accepts if the game offers to complete the cast plan
     }
     void Win() {
         ASSERT_TRUE(WaitForScene("MineBattle"));
@@ -176,7 +176,7 @@ TEST_F(MineTest, AFreeMineIsTakenAndGivenAGarrison) {
     SavePicture("mine garrison");
     const std::string piece =
         "FighterBriefItem" + std::to_string(UserInfo::enableFighterList.front()->configInfo->typeId);
-    EXPECT_TRUE(Tap(piece));  // this hero defends the other mine: asks whether to move him
+    EXPECT_TRUE(Tap(piece));  // this hero defends the other mine: the game asks whether to move him
     EXPECT_TRUE(Tap("确定"));
     const auto lineup =
         CityWindow().mineItemList[0] ? MineWorldInfo::Instance().FindMine(Poor)->curDefenceZhenRong : nullptr;
@@ -185,7 +185,7 @@ TEST_F(MineTest, AFreeMineIsTakenAndGivenAGarrison) {
     EXPECT_TRUE(Tap(piece));
     Seconds(0.5f);
     EXPECT_TRUE(Tap("保 存"));
-    EXPECT_TRUE(Tap("确定"));  // completes the cast plan
+    EXPECT_TRUE(Tap("确定"));  // accepts the offer to complete the cast plan
     EXPECT_TRUE(WaitFor([&] { return !editor.IsShown(); }));
     EXPECT_THAT(toasts, Contains("保存阵容成功!"));
     EXPECT_THAT(Now(Poor).garrison.heroes, ElementsAre(hero));
@@ -199,7 +199,7 @@ TEST_F(MineTest, AFreeMineIsTakenAndGivenAGarrison) {
 }
 
 TEST_F(MineTest, ASecondTapOnAFreeMineDoesNotTakeIt) {
-    constexpr int Last = 308;  // drawn where the detail window has its buttons
+    constexpr int Last = 308;  // this mine is drawn where the detail window has its buttons
     Play();
     Set(Last);
     OpenWorld();
@@ -255,7 +255,7 @@ TEST_F(MineTest, AWonMineIsThePlayersAndAsksForAGarrison) {
 
 TEST_F(MineTest, ARobberTakesThreeHoursYield) {
     Play();
-    SetHeld(Common);  // kind 2 yields 4000 gold an hour
+    SetHeld(Common);  // the mine gets kind 2 below, which yields 4000 gold an hour
     server.Edit([](local_server::World& world) { Mines(world).at(Common).kind = 2; });
     OpenMine(Common);
     Attack(Detail().robBtn);
@@ -339,7 +339,7 @@ TEST_F(MineTest, AMineLivesForADay) {
     Skip(3000);
     Seconds(1);
     EXPECT_TRUE(
-        WaitFor([&] { return Shown(*Detail().rewardTime.text) > 3500; }));  // the next hour, fetched from the server
+        WaitFor([&] { return Shown(*Detail().rewardTime.text) > 3500; }));  // the next hour's countdown has begun
 
     Skip(3 * Hour);
     server.Edit([](local_server::World& world) { Mines(world).at(Common).nextVisit = world.Now(); });
@@ -352,7 +352,7 @@ TEST_F(MineTest, AMineLivesForADay) {
     ASSERT_TRUE(WaitFor([&] { return world.battleMailMap.size() == 1; }));
     const auto& report = *(*world.battleMailMap.begin()).second;
     const auto& yield = *(*world.awardMailMap.begin()).second;
-    const bool isRobbed = report.AnyLost;  // false if the visitor took the whole mine: its yield stays with the player
+    const bool isRobbed = report.AnyLost;  // true if an NPC lord stole from the yield, false if he took the mine
     EXPECT_EQ(yield.occupyHour, isRobbed ? 1 : 4);
     Skip(25 * Hour);
     EXPECT_NE(Now(Common).holder, UserInfo::RoleId);

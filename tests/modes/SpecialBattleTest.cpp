@@ -33,7 +33,7 @@ protected:
         ASSERT_TRUE(WaitFor([&] { return Window().IsShown(); }));
         Seconds(0.3f);
     }
-    // Seal texts of the visible battles.
+    // The characters on the visible battles' icons.
     std::vector<std::string> Leaves() {
         std::vector<std::string> seals;
         for (int i = 0; i < Window().itemList->Count(); ++i) seals.push_back(Window().itemList->Row(i)->descLb->seal);
@@ -81,11 +81,11 @@ TEST_F(SpecialBattleTest, ADayHasThreeWinsForAKind) {
     EXPECT_LT(UserInfo::diamondNum(), diamonds);
     EXPECT_TRUE(Tap("DiffcultyChooseItem3"));
     EXPECT_THAT(toasts, ElementsAre("该战役今天攻打的次数已经用完了!"));
-    EXPECT_TRUE(Tap("diffcultySwipeBtn1"));  // the client lets it through, the server refuses
+    EXPECT_TRUE(Tap("diffcultySwipeBtn1"));  // the client sends this sweep, but the server refuses it
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(WaitFor([&] { return toasts.size() == 2; }));
 
-    // The other kind of battle has its own three attempts.
+    // Weapon battles have three attempts of their own.
     EXPECT_TRUE(Tap("close"));
     Open(UIType::WeaponBattle);
     ChooseFirst();
@@ -133,6 +133,6 @@ TEST_F(SpecialBattleTest, WhatIsMissingShowsSo) {
         Handler<const BattleConfig*>{});
     EXPECT_TRUE(Sees("暂未开放"));
     EXPECT_TRUE(Tap("DiffcultyChooseItem2"));
-    EXPECT_TRUE(Tap("DiffcultyChooseItem5"));  // can be chosen although his level is too low
+    EXPECT_TRUE(Tap("DiffcultyChooseItem5"));  // difficulty 5 can be chosen although the player's level is too low
     EXPECT_THAT(chosen, ElementsAre(5));
 }

@@ -67,7 +67,7 @@ TEST_F(SurvivalTest, WoundsAndDeathsLastUntilEverybodyIsRevived) {
     const int fallen = heroes[0]->attribute->id, wounded = heroes[1]->attribute->id;
     heroes[0]->BeenSeckill();
     heroes[1]->attribute->curHp = heroes[1]->attribute->maxHp / 4;
-    heroes[2]->attribute->curHp = 1;  // below 1 %, which is saved as 1 %
+    heroes[2]->attribute->curHp = 1;  // less than 1 % of his health, which is saved as 1 %
     const int alive = heroes[2]->attribute->id;
 
     // Each kill recovers half a unit of mana, also the last one. The next fight starts with that mana.
@@ -80,7 +80,7 @@ TEST_F(SurvivalTest, WoundsAndDeathsLastUntilEverybodyIsRevived) {
     ASSERT_TRUE(WaitFor("战斗结果没有送达服务器"));
     ASSERT_TRUE(Tap("确定"));
     ASSERT_TRUE(BackHome());
-    EXPECT_EQ(Run().curLevelId, 12);  // the result counts once
+    EXPECT_EQ(Run().curLevelId, 12);  // level 12 is next: the server has counted the result only once
 
     ASSERT_TRUE(Camp());
     EXPECT_TRUE(StateOf(fallen).isDead);

@@ -132,7 +132,7 @@ TEST_F(TroopBattleTest, ALostResultIsToldAgainAndCountsOnce) {
     EXPECT_EQ(League().CurStar, 1);
     EXPECT_EQ(League().DailyRecoredList.size(), 1u);
 
-    // If the player doesn't send the result again, the city still shows it.
+    // If the player chooses not to send the result again, the reloaded league still contains it.
     Begin();
     server.Break(ActionType::QunXiongBattleResult);
     Fight("WW");

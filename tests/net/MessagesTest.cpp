@@ -23,8 +23,8 @@ namespace {
 
 struct Exchange {
     int id;
-    // The fields of the request in their order: "id=5 name='Liu'". The caller passes each under its key, except that
-    // the message itself adds the fields after "+" and drops those after "-". "*" is a password.
+    // The fields of the request in their order: "id=5 name='Liu'". The caller passes each field under its key, except
+    // that the message itself adds the fields after "+" and drops those after "-". "*" is a password.
     std::string request;
     std::string reply;  // in the format of Wire; the message must read all of it
 };
@@ -41,7 +41,7 @@ const std::string Chapter = " 1s 9s 30s 1s ";
 const std::string Attributes = " 1 2 3 4 5 6 7 8 9 10 11 12 13 1000 15 ";
 const std::string Lord = " 0 1s 20s 1s " + Attributes + " 5 1.5f 2f 3f 11s 4s ";
 const std::string Hero = " 21 111s 20s 2s " + Attributes + " ( 163s 1s 3s | 162s 3s 2s ) ";
-const std::string Side = " ( 12 ) " + Lord + " ( " + Hero + " ) 0s ";  // bonds, lord, heroes, no cast plan
+const std::string Side = " ( 12 ) " + Lord + " ( " + Hero + " ) 0s ";  // a side's bonds, lord, heroes; 0s: no cast plan
 const std::string Fight = Attributes + Side + Attributes + Side;
 const std::string Rounds = " 2 " + Attributes + Attributes + " { " + Side + Side + " } { " + Side + Side + " } ";
 const std::string Stages = " 1s ( " + Hero + " ) 1s 7s 0 ( 21 | 21 | 5 ) ( ) ";
@@ -393,10 +393,10 @@ protected:
         NetWriter::SetUrl("http://127.0.0.1/");
         NetWriter::setUserID(4711);
 
-        strategy->AddSkill(std::make_shared<AutoCastSkillInfo>(0, 12, false, 1));  // has no skill, so it isn't sent
+        strategy->AddSkill(std::make_shared<AutoCastSkillInfo>(0, 12, false, 1));  // not sent: the skill id is 0
         strategy->AddSkill(std::make_shared<AutoCastSkillInfo>(163, 11, false, 2));
         troops->ChangeFromNet(2, {{21}});
-        troops->ChangeFromNet(4, {});  // ignored: there are only three troops
+        troops->ChangeFromNet(4, {});  // ignored: there is no fourth troop
         survival->lordCurHpPercent = 80;
         survival->curMana = 3;
         survival->figherInfoMap.Add(21, {21, 49.5f, false});
@@ -404,7 +404,7 @@ protected:
     }
     ~MessagesTest() override { NetWriter::SetUrl(""); }
 
-    // The parameters that the caller passes. Sets `expected` to the fields that must be sent.
+    // Returns the parameters that the caller passes to the message. Sets `expected` to the fields that must be sent.
     ActionParam Bag(const Exchange& row, const std::string& sent, std::string& expected) {
         if (row.id == 1805) {
             expected = "&lordId=11&lordId=12";

@@ -117,7 +117,7 @@ TEST_F(HttpNetTest, EndsEveryOtherRequestWithANotice) {
     Http::SetSilenceLimit(20);
     EXPECT_THAT(notes, ElementsAre("end", HasSubstr("没有响应"), "failed"));
 
-    // These aren't even sent: a field is missing or has another type, or the message doesn't exist.
+    // These requests fail without being sent: a field is missing or has another type, or the message doesn't exist.
     notes.clear();
     Send(ActionType::ChooseRole, {});
     Send(ActionType::KuaifaLogin, ActionParam().Int("extention", 1));
@@ -140,7 +140,7 @@ TEST_F(HttpNetTest, ARequestEndsWithItsPlayer) {
 TEST_F(HttpNetTest, TheSessionIsKeptAliveWhileNobodyAsksAndNoTapIsHeldBack) {
     GameObject::With<HeartBeater>("HeartBeater")->Interval = 30;
     World::Frame(29);
-    EventManager::DispatchSimpleEvent(CustomEventType::Net_Loading);  // a request restarts the interval
+    EventManager::DispatchSimpleEvent(CustomEventType::Net_Loading);  // a request restarts the heartbeat's interval
     World::Frame(29);
     World::Frame(0.5f);
     World::Frame(0);
@@ -149,12 +149,12 @@ TEST_F(HttpNetTest, TheSessionIsKeptAliveWhileNobodyAsksAndNoTapIsHeldBack) {
     World::Frame(0);
     WaitFor(2);
     EXPECT_THAT(server.Requests(), testing::SizeIs(1));
-    EXPECT_THAT(notes, ElementsAre("end", HasSubstr("999")));  // refused, since no player is logged in
+    EXPECT_THAT(notes, ElementsAre("end", HasSubstr("999")));  // heartbeat (999) refused: no player is logged in
 }
 
 namespace {
 
-// A TCP server that reads whole requests and sends the replies that the test gives.
+// Fixture with a TCP server that reads whole requests and sends the replies that the test gives.
 class SocketNetTest : public NetTest {
 protected:
     static std::string HearRequest(int socket) {
@@ -183,7 +183,7 @@ TEST_F(SocketNetTest, RepliesFindTheirRequests) {
         // A reply without a request: the cities of the mine world.
         WireServer::Say(socket, Frame(Wire::Reply(0, 999999, "", 1185, Wire("[ 3s 12s 2s ]").bytes)));
         const std::string late = Frame(Gzip::Compress(Count(second, 2)));
-        WireServer::Say(socket, late.substr(0, 2));  // the length arrives in two pieces
+        WireServer::Say(socket, late.substr(0, 2));  // the first half of the frame's length; the rest follows later
         std::this_thread::sleep_for(std::chrono::milliseconds(30));
         WireServer::Say(socket, late.substr(2) + Frame(Count(first, 1)) + Frame(Count(third, 3, 5, "拒绝")));
         WireServer::WaitForEnd(socket);
@@ -214,7 +214,7 @@ TEST_F(SocketNetTest, ABrokenConnectionIsToldAndOpenedAgain) {
     WireServer server([&](int socket) {
         const int id = MsgId(HearRequest(socket));
         if (++connections == 1)
-            return WireServer::Say(socket, Wire::Number(0x7FFFFFFF, 4));  // longer than any frame may be
+            return WireServer::Say(socket, Wire::Number(0x7FFFFFFF, 4));  // a frame length above the limit
         WireServer::Say(socket, Frame(Count(id, connections)));
         WireServer::WaitForEnd(socket);
     });

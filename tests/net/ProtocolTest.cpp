@@ -31,7 +31,7 @@ TEST(Request, IsSignedAndEscapedTwice) {
     EXPECT_EQ(Wire::Unescape(sent).size(), text.size() + 8 + 32);
 
     NetWriter::resetData();
-    NetWriter::SetUrl("10.0.0.1:9001");  // over TCP, the request begins with its length
+    NetWriter::SetUrl("10.0.0.1:9001");  // an address without "http" uses TCP, where a request begins with its length
     const std::string frame = NetWriter::PostData();
     EXPECT_EQ(frame.substr(0, 4), Wire::Number(static_cast<int64_t>(frame.size()) - 4, 4));
     EXPECT_EQ(frame.substr(4, 3), "?d=");
@@ -79,7 +79,7 @@ TEST(Reply, HasAHeadThatMustFit) {
     EXPECT_EQ(reader.getInt(), 0x79646F62);
 
     std::string tooLong = reply;
-    tooLong[12] = 100;  // length of the description
+    tooLong[12] = 100;  // the length of the reply's description is too large
     for (const std::string& broken : {std::string(), std::string("abc"), reply + "x", reply.substr(0, 20), tooLong}) {
         EXPECT_FALSE(reader.pushNetStream(broken));
         EXPECT_FALSE(reader.Success());
@@ -95,7 +95,7 @@ TEST(Reply, RecordsEndWhereTheySayAndNeverBeyondTheirFrame) {
     read(number(8) + number(5) + number(6));
     EXPECT_TRUE(reader.recordBegin());
     EXPECT_EQ(reader.getInt(), 5);
-    EXPECT_EQ(reader.getInt(), 0);  // not 6, which follows the record
+    EXPECT_EQ(reader.getInt(), 0);  // the record has ended: the 6 after it must not be read
     EXPECT_EQ(reader.getByte(), 0);
     reader.recordEnd();
     EXPECT_EQ(reader.getInt(), 6);
@@ -110,7 +110,8 @@ TEST(Reply, RecordsEndWhereTheySayAndNeverBeyondTheirFrame) {
     reader.recordEnd();
     EXPECT_EQ(reader.getInt(), 6);
 
-    // A record without room for its length: recordEnd must close it, not the outer one.
+    // A record too short for the length of an inner record: the first recordEnd must close the inner one, not the outer
+    // one.
     read(number(10) + number(5) + "xx" + number(6));
     reader.recordBegin();
     EXPECT_EQ(reader.getInt(), 5);
@@ -141,5 +142,5 @@ TEST(Reply, RecordsEndWhereTheySayAndNeverBeyondTheirFrame) {
         reader.getInt();
         ++items;
     });
-    EXPECT_EQ(items, 3);  // the last item has only one byte
+    EXPECT_EQ(items, 3);  // reading stops at the third item, which has only one byte left
 }

@@ -79,7 +79,7 @@ TEST_F(RecordsTest, BattleSetUpGivesEveryEnemyARecordOfItsOwn) {
     EXPECT_EQ(battle->AllActiveJiBan.size(), 1u);
     EXPECT_EQ(battle->UserZhenFaAttribute->skill_cd_reduce, 13);
 
-    // Sorted by attack range: the lord's 5 metres are between those of the two heroes.
+    // Fighters are sorted by attack range: the lord's 5 metres are between the ranges of the two heroes.
     EXPECT_THAT(Ids(battle->allUserFighterList), ElementsAre(21, 0, 22));
     EXPECT_THAT(Casters(*battle->userStrategy), ElementsAre(21, 22));
     EXPECT_EQ(battle->userStrategy->CastList()[1]->Priority, 3);
@@ -94,7 +94,7 @@ TEST_F(RecordsTest, BattleSetUpGivesEveryEnemyARecordOfItsOwn) {
     const FighterBattleAttribute& hero = *battle->allUserFighterList[0];
     EXPECT_EQ(hero.name, "典韦");
     EXPECT_EQ(hero.specialSkillInfo->level, 3);
-    EXPECT_EQ(hero.normalSkillList.size(), 2u);  // skills of a lord are left out
+    EXPECT_EQ(hero.normalSkillList.size(), 2u);  // of the four skills, one is special, and the lord skill is dropped
 
     ASSERT_EQ(battle->stageQueue.size(), 2u);
     const NormalModeStageInfo& first = *battle->stageQueue[0];
@@ -145,11 +145,11 @@ TEST_F(RecordsTest, SurvivorsStartWithTheHealthTheyKept) {
                                         Lord + " ( " + Hero(31, 112) + " ) 1s ( 9s 21 )");
     const auto battle = result->Record<ArenaBattleInfo>("battleInfo");
     const auto lord = std::dynamic_pointer_cast<LordBattleAttribute>(battle->userFighterAtrrList[1]);
-    EXPECT_EQ(lord->curHp, 250);  // 250.5 is rounded to the even number
+    EXPECT_EQ(lord->curHp, 250);  // 0.2505 of 1000 is 250.5, which is rounded to the even number
     EXPECT_EQ(lord->init_Mana, 3);
     EXPECT_EQ(lord->transformCd, 9);
     EXPECT_EQ(battle->userFighterAtrrList[0]->curHp, 500);
-    EXPECT_THAT(Casters(*battle->enemyStrategy), ElementsAre(31));  // the default plan, not the one in the reply
+    EXPECT_THAT(Casters(*battle->enemyStrategy), ElementsAre(31));  // the default cast plan, not the one in the reply
 }
 
 TEST_F(RecordsTest, HeroesGoStraightToThePlayer) {
@@ -162,9 +162,9 @@ TEST_F(RecordsTest, HeroesGoStraightToThePlayer) {
     EXPECT_EQ(hero->curExp, 300);
     EXPECT_EQ(hero->stage, FighterStage::Blue_Plus_1);
     EXPECT_TRUE(hero->curEquipMap[1]->isFull);
-    EXPECT_FALSE(hero->curEquipMap[2]->isFull);  // the first of two entries for a slot counts
+    EXPECT_FALSE(hero->curEquipMap[2]->isFull);  // the reply has two entries for this slot: the first one counts
     EXPECT_EQ(hero->GetSkillLv(SkillSlotType::SpecialSkill), 3);
-    EXPECT_FALSE(UserInfo::GetEnableFighter(24));  // the list ends at the hero type 999, which the client doesn't know
+    EXPECT_FALSE(UserInfo::GetEnableFighter(24));  // unknown hero type 999: the rest of the list is ignored
 }
 
 TEST_F(RecordsTest, TheMineWorldIsChangedByItsReplies) {
@@ -180,7 +180,7 @@ TEST_F(RecordsTest, TheMineWorldIsChangedByItsReplies) {
     EXPECT_EQ(city->minePageInfo[1][5], mine);
     EXPECT_EQ(mine->ownerNick, "我的矿产");
     EXPECT_TRUE(mine->extraReward.empty());
-    mine->occupyTime = std::numeric_limits<int>::max();  // the largest value that a server can send must not overflow
+    mine->occupyTime = std::numeric_limits<int>::max();  // the largest value that the server can send must not overflow
     EXPECT_EQ(mine->SecondsHeld(), mine->occupyTime);
 
     Read(1194, "[ 21 5 ] [ 21 ] 3s");
@@ -308,7 +308,7 @@ TEST_F(RecordsTest, AGangIsWhatTheServerSays) {
                          ElementsAre(FieldsAre(9, 10)));
     };
     EXPECT_THAT(manager.gangDiceInfoModel, dice(GangDiceInfoState::Throwing, 5));
-    Read(1722, "2 1b 'a' 4 8 6 7");  // the last dice stay visible
+    Read(1722, "2 1b 'a' 4 8 6 7");  // reply without dice: the last ones stay visible
     EXPECT_THAT(manager.gangDiceInfoModel, dice(GangDiceInfoState::DiceTimesEnough, 8));
     Read(1722, "4");
     EXPECT_THAT(manager.gangDiceInfoModel, dice(GangDiceInfoState::DataError, 8));

@@ -10,6 +10,6 @@ struct Spoiled {
     int id = 0;
     std::string body;
 };
-// Damages randomly chosen replies and passes them to `take` until the time is over. The flag is random: true for one
-// reply in eight.
+// Damages randomly chosen replies and passes them to `take` until the time is over. The flag passed with a reply is
+// random: true for one in eight.
 void Spoil(const std::vector<Spoiled>& replies, const std::function<void(const Spoiled&, bool)>& take);

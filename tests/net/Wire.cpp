@@ -68,7 +68,7 @@ struct Parser {
             all += framed ? Framed(item) : item;
             shown += (count++ ? "| " : "") + expected + " ";
         } while (token == "|");
-        token.clear();  // so that an outer list doesn't end here too
+        token.clear();  // forgets the closing bracket, so that an outer list doesn't end here too
         bytes += Wire::Number(count, countWidth) + all;
         return "[ " + shown + "]";
     }

@@ -19,7 +19,7 @@ struct Wire {
     std::string bytes;     // body of the reply
     std::string expected;  // expected result, in the format of Show
 
-    explicit Wire(std::string_view text, int countWidth = 4);  // countWidth: bytes of the length before a text or list
+    explicit Wire(std::string_view text, int countWidth = 4);  // countWidth: bytes of the count before a text or list
 
     // Lists the contents of a result:
     //

@@ -50,7 +50,7 @@ TEST_F(BodyTest, ARiderHearsHisOwnClipsFromTheSaddle) {
     EXPECT_THAT(heard, ElementsAre("lord OnShoutSound", "lord OnShoutEnd"));
     EXPECT_TRUE(lord.piece->Rides());
     EXPECT_FALSE(horse.piece->Rides());
-    // The points for his health bar and for hits are on the rider, not on the horse.
+    // The points for a rider's health bar and for hits on him are on the rider, not on the horse.
     EXPECT_GT(lord.headPoint->Position().y, lord.model->Position().y + 2);
     EXPECT_GT(lord.hitPoint->Position().y, lord.model->Position().y + 1);
 }
@@ -102,7 +102,7 @@ TEST_F(BodyTest, EachFaceAndBarOfAMeleeCanBeTold) {
                 EXPECT_FALSE(off.x < 37 && off.y < 12) << "behind a bar at " << spread;
             }
         }
-        Frames(600);  // then they must stand still
+        Frames(600);  // time for the pieces to stop pushing each other aside; then they must stand still
         std::vector<glm::vec3> places;
         for (const Body& body : bodies) places.push_back(body.piece->DrawOffset());
         Frames(30);
@@ -112,8 +112,8 @@ TEST_F(BodyTest, EachFaceAndBarOfAMeleeCanBeTold) {
     }
 }
 
-// Ten overlapping fighters are all drawn at an offset. An attacker must still touch his opponent's drawn piece, and no
-// other piece may move.
+// Ten fighters stand so close that their pieces are drawn beside their real positions. An attacker's piece must still
+// touch that of his opponent, and no other piece may move.
 TEST_F(BodyTest, AMeleeBlowReachesItsOpponentInACrowd) {
     const Camera* camera = Look();
     std::vector<Body> bodies;

@@ -95,7 +95,7 @@ TEST_F(PreferencesTest, OfTwoClientsOnOneFolderDontMix) {
     EXPECT_EQ(Preferences::Text("ip"), "here");
 
     Put("preferences.json", R"({"userName":"guan"})");
-    Preferences::Set("userName", "zhang");  // unchanged for this client, but the file has another value by now
+    Preferences::Set("userName", "zhang");  // same value as before, but another client has changed the file
     Restart();
     EXPECT_EQ(Preferences::Text("userName"), "zhang");
 }

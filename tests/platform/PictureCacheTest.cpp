@@ -67,10 +67,10 @@ TEST_P(PictureCacheTest, KeptContentLooksAsIfDrawnAnew) {
     EXPECT_GT(pictures, 1);
     scene.place += glm::vec2(30, -8);
     Frames(5);
-    EXPECT_EQ(cache.Count(), pictures);  // moving the whole content keeps its pictures
+    EXPECT_EQ(cache.Count(), pictures);  // the cached pictures still fit after all content has moved
     moves = true;
     Frames(8);
-    EXPECT_GT(cache.Count(), pictures);  // one for the calls before the moving part, one for those after it
+    EXPECT_GT(cache.Count(), pictures);  // what is drawn before and after the moving part is cached separately
 }
 
 INSTANTIATE_TEST_SUITE_P(Densities, PictureCacheTest, testing::Values(1, 2));

@@ -104,7 +104,7 @@ TEST_F(SceneTest, HooksMayEndAndMakeWhatTheyLike) {
     Destroy(parent);
     EXPECT_THAT(calls, ElementsAre("destroy"));
     EXPECT_FALSE(Exists(clinger->added));
-    EXPECT_TRUE(moved);  // was detached before its parent was destroyed
+    EXPECT_TRUE(moved);  // it was detached before its parent was destroyed, so it still exists
 
     // A component that is added to a destroyed object counts as destroyed too.
     auto* late = clinger->gameObject->Add<Walker>();
@@ -158,11 +158,11 @@ TEST_F(SceneTest, FramesGoInOrderOfCreationWhoeverComesAndGoes) {
     first->gameObject->SetActive(false);
     first->gameObject->SetActive(true);
     second->other = third->gameObject;
-    Frames(2);  // frame 1: hidden before its turn; frame 2: shown before its turn
+    Frames(2);  // frame 1: the second object hides the third, so that isn't updated; frame 2: shows it again
     EXPECT_THAT(calls, ElementsAre("first", "second", "third", "first", "second", "first", "second", "third"));
     calls.clear();
     second->other = first->gameObject;
-    Frames(2);  // frame 1: hidden after its turn; frame 2: shown after its turn
+    Frames(2);  // frame 1: the second object hides the first after its update; frame 2: shows it too late for one
     EXPECT_THAT(calls, ElementsAre("first", "second", "third", "second", "third"));
     calls.clear();
     second->other = nullptr;
@@ -293,7 +293,7 @@ TEST_F(SceneTest, WhatSwaysGoesOnSmoothlyForDaysAndBeginsAnewUnseen) {
     Frames(1, 2 * 3600);
     const float late = Time::RealIdleTime();
     Frames(1);
-    EXPECT_NEAR(Time::RealIdleTime() - late, 0.02f, 0.001f);  // no jump while the scene stays
+    EXPECT_NEAR(Time::RealIdleTime() - late, 0.02f, 0.001f);  // idle animations' clock only restarts with a new scene
     Scenes::Load("test second");
     Frames(2);
     EXPECT_LT(Time::RealIdleTime(), 0.05f);
@@ -346,7 +346,7 @@ TEST_F(SceneTest, HitsOfALongCastRepeatAtAnyPace) {
     auto* hearer = GameObject::With<Hearer>("body");
     auto* animator = GameObject::With<Animator>("model", hearer->gameObject);
     animator->Set("cast", true);
-    Frames(27, 0.1f);  // the clip takes 1.0 s, then its hits repeat every 0.45 s
+    Frames(27, 0.1f);  // the cast's clip ends after 1.0 s, then its hits repeat every 0.45 s
     EXPECT_EQ(std::count(calls.begin(), calls.end(), "OnLanuchSkill"), 1);
     EXPECT_EQ(std::count(calls.begin(), calls.end(), "OnCastEnd"), 4);
     EXPECT_EQ(std::count(calls.begin(), calls.end(), "OnComboHit0"), 5);

@@ -55,7 +55,7 @@ TEST(SynthTest, MusicIsLongAndRepeatsWithoutASeam) {
         EXPECT_LE(Peak(music), 1) << name;
         EXPECT_LT(std::abs(music.front() - music.back()), 0.02f) << name;
         EXPECT_GT(Peak({music.end() - Synth::Rate / 10, music.end()}), 0.01f)
-            << name;  // not faded out: the last notes still sound
+            << name;  // the last notes aren't faded out
     }
 }
 
@@ -72,12 +72,12 @@ protected:
 
 TEST_F(MixerTest, WhoMutedTheMusicHearsNothingOfIt) {
     const Mixer::Clip music = Mixer::Keep(Values(1000, 0.5f));
-    mixer.MuteMusic(true);  // before any music has played
+    mixer.MuteMusic(true);  // also works before any music plays
     mixer.PlayMusic(music);
     EXPECT_EQ(Peak(Heard(0.5f)), 0);
     mixer.MuteMusic(false);
     Heard(0.1f);
-    EXPECT_NEAR(Peak(Heard(0.5f)), 0.5f, 0.01f);  // it kept playing while it was muted
+    EXPECT_NEAR(Peak(Heard(0.5f)), 0.5f, 0.01f);  // the muted music has kept playing
     mixer.MuteMusic(true);
     Heard(0.1f);
     mixer.PlayMusic(music);

@@ -66,7 +66,7 @@ TEST_F(BagTest, ShowsWhatThereIsByItsKind) {
     }
     EXPECT_TRUE(Tap("消耗"));
     EXPECT_EQ(Window().itemList->Count(), 2);
-    EXPECT_TRUE(Choose(Pill));  // pills are given to heroes in another window
+    EXPECT_TRUE(Choose(Pill));  // pills have no use button: they are given to heroes in another window
     EXPECT_FALSE(Sees("使 用"));
     EXPECT_TRUE(Choose(Rations));
     EXPECT_TRUE(Sees("使 用"));
@@ -85,8 +85,8 @@ TEST_F(BagTest, EveryUseBringsWhatItSays) {
     const int stamina = UserInfo::strength->curStrength();
     EXPECT_EQ(use(Rations), "获得体力:10");
     EXPECT_EQ(UserInfo::strength->curStrength(), stamina + 10);
-    EXPECT_FALSE(Sees("BagItemSlot341"));  // used up: the item disappears from the list,
-    EXPECT_TRUE(IsNothingChosen());        // and its details are hidden
+    EXPECT_FALSE(Sees("BagItemSlot341"));  // an item that is used up disappears from the list
+    EXPECT_TRUE(IsNothingChosen());        // the details of the used item are hidden
     const int exp = UserInfo::lordInfo->curExp, level = UserInfo::lordInfo->level;
     EXPECT_EQ(use(Scroll), "主公获得经验:100");
     EXPECT_TRUE(UserInfo::lordInfo->curExp > exp || UserInfo::lordInfo->level > level);
@@ -100,7 +100,7 @@ TEST_F(BagTest, EveryUseBringsWhatItSays) {
     EXPECT_EQ(UserInfo::GetItemNum(Token), 9);
     EXPECT_EQ(use(NoAds), "使用成功");
 
-    // A card counts as a payment: 6 yuan give 60 diamonds, doubled the first time.
+    // A charge card counts as a payment: 6 yuan give 60 diamonds, doubled the first time.
     EXPECT_EQ(use(Card), "使用充值卡成功,充值:6");
     EXPECT_EQ(UserInfo::diamondNum(), 120);
     EXPECT_EQ(UserInfo::chargeMgr->TotalChargeCnt, 6);
@@ -112,7 +112,7 @@ TEST_F(BagTest, SellsAsManyAsChosen) {
     Open({{Iron, 5}, {Card, 1}});
     EXPECT_TRUE(Choose(Card));
     SavePicture("bag card");
-    EXPECT_FALSE(Sees(TextManger::btn_getFrom));  // it has no source at present
+    EXPECT_FALSE(Sees(TextManger::btn_getFrom));  // the card can't be obtained now, so no button leads to a source
     EXPECT_TRUE(Tap("出 售"));
     EXPECT_THAT(toasts, ElementsAre("该物品无法出售"));
     const int price = ConfigManager::itemData.GetConfigByID(Iron)->price;

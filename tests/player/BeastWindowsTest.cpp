@@ -116,7 +116,7 @@ TEST_F(BeastWindows, FeedingLeadsToANewStageWithItsSkill) {
     ASSERT_TRUE(WaitFor("喂养物品不足"));
     Seconds(0.4f);
     SavePicture("beast food");
-    EXPECT_TRUE(Tap("BuyOffer4"));  // costs 150 diamonds
+    EXPECT_TRUE(Tap("BuyOffer4"));  // costs 150 diamonds, more than the player has
     EXPECT_TRUE(WaitFor("钻石"));
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(Tap("BuyOffer2"));

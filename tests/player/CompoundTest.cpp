@@ -35,7 +35,7 @@ protected:
 
 TEST_F(CompoundTest, PartsOfPartsAreMadeUpToTheItem) {
     Open({{RoughSword, 1}, {Iron, 6}, {Pattern, 1}});
-    EXPECT_TRUE(Sees("0/1"));  // 精制长刀
+    EXPECT_TRUE(Sees("0/1"));  // one 精制长刀 is needed, and the player has none
     EXPECT_TRUE(Sees("6/4"));
     UserInfo::UpdateBagInfo(Iron, 7);  // the open window follows changes of the bag
     EXPECT_TRUE(Sees("7/4"));
@@ -72,7 +72,7 @@ TEST_F(CompoundTest, WhatCantBeMadeTellsWhereItIsWon) {
     EXPECT_TRUE(Sees("拥有:0"));
     EXPECT_TRUE(Sees("涿郡募兵"));
     SavePicture("sources");
-    UserInfo::UpdateBagInfo(RoughSword, 2);  // as after sweeping the battle
+    UserInfo::UpdateBagInfo(RoughSword, 2);  // as if the player had swept the battle that drops the sword
     EXPECT_TRUE(Sees("拥有:2"));
     EXPECT_TRUE(Tap("返 回"));
     EXPECT_EQ(window->curStage(), 1);
@@ -86,7 +86,7 @@ TEST_F(CompoundTest, WhatCantBeMadeTellsWhereItIsWon) {
     EXPECT_TRUE(Tap(battles->Row(1)->nameLb->text));
     EXPECT_THAT(toasts, ElementsAre("关卡未解锁，无法进入！"));
     EXPECT_EQ(jumped, 0);
-    window->Show(ConfigManager::itemData.GetConfigByID(300));  // not dropped by any battle
+    window->Show(ConfigManager::itemData.GetConfigByID(300));  // an item that no battle drops
     EXPECT_TRUE(Sees("章节奖励、任务与商店"));
     EXPECT_TRUE(Tap("返 回"));
     EXPECT_EQ(closed, 1);

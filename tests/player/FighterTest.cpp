@@ -17,7 +17,7 @@ TEST_F(HeroRecord, GrowsWithItsLevelEachTimeRounded) {
     EXPECT_EQ(Hp(*fighter), 2205);  // two levels at once add 2 x 2.5 = 5
     fighter->UpdateLevel(4);
     fighter->UpdateLevel(5);
-    EXPECT_EQ(Hp(*fighter), 2209);  // one by one, each 2.5 is rounded to 2
+    EXPECT_EQ(Hp(*fighter), 2209);  // two single levels add 2 each: 2.5 is rounded every time
     fighter->UpdateLevel(3);
     EXPECT_EQ(Hp(*fighter), 2204);
     fighter->UpStar(2);
@@ -53,7 +53,7 @@ TEST_F(HeroRecord, HasThePowerOfItsAttributesAndSkills) {
         learn(slot, 1);
     const auto fighter = Own(1, 7, 1, 1, {}, skills);
     EXPECT_EQ(fighter->curPower(), 148);
-    fighter->UpSkill(SkillSlotType::UniqueSkill, 9, 5);  // counts instead of the special skill
+    fighter->UpSkill(SkillSlotType::UniqueSkill, 9, 5);  // the unique skill counts instead of the special skill
     EXPECT_EQ(fighter->curPower(), 168);
     fighter->UpSkill(SkillSlotType::NormalSkill_1, 8, 50);  // ignored: the slot has another skill
     EXPECT_EQ(fighter->curPower(), 168);
@@ -75,7 +75,7 @@ TEST_F(HeroRecord, ItsSlotsFollowTheLevelAndTheBag) {
     expect(EquipSlotState::HaveGear, EquipInBagState::EnoughEquip);
     UserInfo::UpdateBagInfo(501, 0);
     expect(EquipSlotState::NoGear, EquipInBagState::NoEquipNoMat);
-    UserInfo::UpdateBagInfo(300, 5);  // not a material of this equipment
+    UserInfo::UpdateBagInfo(300, 5);  // item 300 isn't a material of this equipment
     expect(EquipSlotState::NoGear, EquipInBagState::NoEquipNoMat, false);
     UserInfo::UpdateBagInfo(603, 6);
     expect(EquipSlotState::HaveGear, EquipInBagState::NoEquipHaveMat);

@@ -19,7 +19,7 @@ using testing::IsEmpty;
 
 namespace {
 
-constexpr int Scroll = 320;  // price of lessons and new bonuses
+constexpr int Scroll = 320;  // id of the item that pays for lessons and new bonuses
 
 class FormationTest : public City {
 protected:
@@ -48,7 +48,7 @@ TEST_F(FormationTest, HeroesStandInItsSlots) {
     Open();
     EXPECT_THAT(CheckLook(Window().gameObject), IsEmpty());
     EXPECT_TRUE(Sees("天覆:空"));
-    EXPECT_TRUE(Tap("ChooseSlotFighterIcon"));  // the large plus opens the list of heroes, as the button does
+    EXPECT_TRUE(Tap("ChooseSlotFighterIcon"));  // the large plus of an empty slot opens the list of heroes
     EXPECT_THAT(CheckLook(Window().ChangeFighterWindow->gameObject), IsEmpty());
     SavePicture("formation heroes");
     EXPECT_TRUE(Tap("关羽"));
@@ -59,7 +59,7 @@ TEST_F(FormationTest, HeroesStandInItsSlots) {
     EXPECT_TRUE(Tap("ZhenFaSlot2"));
     EXPECT_TRUE(Sees("地载:空"));
     EXPECT_TRUE(Tap("换将"));
-    EXPECT_NE(TextOf(UiDriver::Find("关羽")), "关羽");  // Find may return the slot behind the list
+    EXPECT_NE(TextOf(UiDriver::Find("关羽")), "关羽");  // not in the list: Find returns the slot behind it
     EXPECT_TRUE(Tap("张飞"));
     EXPECT_TRUE(WaitFor("地载:张飞"));
     EXPECT_TRUE(Tap("ZhenFaSlot5"));
@@ -85,7 +85,7 @@ TEST_F(FormationTest, AQuickSecondTapChoosesNobody) {
 TEST_F(FormationTest, ASlotsBonusIsDrawnAnew) {
     Start({121}, 2, 20);
     Open();
-    EXPECT_TRUE(Tap("刷新加成"));  // paid with scrolls, without a question
+    EXPECT_TRUE(Tap("刷新加成"));  // enough scrolls: the game doesn't ask for diamonds
     ASSERT_TRUE(WaitFor([&] { return UserInfo::GetItemNum(Scroll) == 0; }));
     Frames(2);
     EXPECT_TRUE(Tap("刷新加成"));
@@ -176,8 +176,8 @@ TEST_F(FormationTest, BondsShowWhoIsMissing) {
     SavePicture("bonds");
     EXPECT_THAT(CheckLook(view.gameObject), IsEmpty());
     const auto row = [&](int index) { return Label::WithoutTags(view.ItemTable->Row(index)->NameLb->text); };
-    EXPECT_EQ(row(0), "桃园结义:关羽,张飞");            // complete: one fights, one is in the formation
-    EXPECT_EQ(row(1), "虎将同心:关羽,张飞,黄忠,赵云");  // two of the four; one more is owned
+    EXPECT_EQ(row(0), "桃园结义:关羽,张飞");            // complete bond: one hero fights, one is in the formation
+    EXPECT_EQ(row(1), "虎将同心:关羽,张飞,黄忠,赵云");  // incomplete bond: one of the missing heroes is owned
     EXPECT_TRUE(view.ItemTable->Row(0)->light->enabled);
     EXPECT_FALSE(view.ItemTable->Row(1)->light->enabled);
 }

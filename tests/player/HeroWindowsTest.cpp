@@ -142,7 +142,7 @@ TEST_F(HeroWindows, APieceWhoseReplyWasLostIsWornAllTheSame) {
 TEST_F(HeroWindows, SayWhatIsShort) {
     Begin([](Role& role) {
         role.heroes[0].slots[0].worn = true;
-        role.heroes[0].slots[1].typeId = 5911;  // needs level 44
+        role.heroes[0].slots[1].typeId = 5911;  // needs level 44, so the hero can't wear it yet
         role.bag[5911] = 1;
     });
     OpenHero(Hero());
@@ -174,11 +174,11 @@ TEST_F(HeroWindows, SayWhatIsShort) {
     EXPECT_TRUE(Detail().stoneProduceWin->IsShown());
 }
 
-// The window moves aside for the formula. Its close button must stay in reach when the piece is made but can't be worn
-// yet.
+// The equipment window moves aside for the forging formula. Its close button must stay in reach when the equipment is
+// forged but can't be worn yet.
 TEST_F(HeroWindows, APieceThatWasMadeForLaterCanBeLeft) {
     Begin([](Role& role) {
-        role.heroes[0].slots[1].typeId = 5911;  // needs level 44
+        role.heroes[0].slots[1].typeId = 5911;  // needs level 44, so the hero can't wear it yet
         for (const CompoundMatInfo& part : ConfigManager::compoundFomularData.GetConfigByID(5911)->matInfoList) {
             role.bag[part.matID] = part.matCount;
         }
@@ -304,7 +304,8 @@ TEST_F(HeroWindows, TheWayBackFromABattleOpensTheSlotAgain) {
     EXPECT_THAT(OpenWindows(), ElementsAre(UIType::FighterList, UIType::FighterDetail, UIType::FighterEquipDetail));
     EXPECT_FALSE(manager.JumpFromEquipDetail);
 
-    // If the jump led to no battle, closing the window clears it.
+    // The hero's window can lead to a battle and opens again afterwards. If it is closed before the player enters a
+    // battle, it doesn't open again.
     Detail().StoneJump();
     Detail().Hide();
     EXPECT_FALSE(manager.JumpFromFighterDetail);
@@ -333,7 +334,7 @@ TEST_F(HeroWindows, TheRedDotCountsWhatANewStageLetsHimWear) {
         role.heroes.resize(1);
         role.heroes[0].level = 20;
         for (auto& slot : role.heroes[0].slots) slot.worn = true;
-        for (int piece = 5211; piece < 5270; ++piece) role.bag[piece] = 1;  // pieces for the next stage
+        for (int piece = 5211; piece < 5270; ++piece) role.bag[piece] = 1;  // equipment for the next stage
     });
     OpenHero(Hero());
     const int before = Dot("fighterBtn");

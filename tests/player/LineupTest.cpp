@@ -32,7 +32,7 @@ constexpr int GuanYu = 121, ZhangFei = 122, ZhuGe = 124, HuangZhong = 125, ZhaoY
 
 class LineupTest : public City {
 protected:
-    // Begins with these heroes; the first two are in the lineup.
+    // Logs in a player with these heroes; the first two are in the lineup.
     void Start(const std::vector<int>& heroes, int lordLevel = 40) {
         Begin([&](local_server::Role& role) {
             role.level = lordLevel;
@@ -125,7 +125,8 @@ TEST_F(LineupTest, AHeroIsNeverInTwoPlaces) {
         }
     }
     EXPECT_THAT(Board(), ElementsAre(GuanYu, ZhuGe, HuangZhong));
-    // A piece that was moving when the window was closed isn't added to the lineup of the next one.
+    // If the window is closed while a hero's piece is moving to the board, the hero isn't in the lineup when the window
+    // opens again.
     tap();
     Frames(7);
     SavePicture("lineup in motion");
@@ -155,7 +156,7 @@ TEST_F(LineupTest, WhoStandsInTheFormationStaysThere) {
     EXPECT_THAT(toasts, ElementsAre("武将在站阵中，无法参与战斗"));
     EXPECT_THAT(Board(), ElementsAre(GuanYu, ZhuGe));
 
-    // The server refuses him as well, in case the client doesn't know that he is in the formation.
+    // The server also refuses a hero who is in the formation, in case the client doesn't know that he is.
     toasts.clear();
     UserInfo::pveZhenRong->UpFighter(UserInfo::GetEnableFighter(HuangZhong * 10));
     EXPECT_TRUE(Tap("ZhenRongConfirmBtn"));
@@ -184,7 +185,7 @@ TEST_F(LineupTest, TheButtonSendsTheLineupIntoTheChosenBattle) {
         EXPECT_EQ(sent.Int("fCnt"), 3);
         EXPECT_EQ(sent.Int("fId2"), HuangZhong * 10);
         Seconds(0.5f);
-        // After a refusal, the window stays open with the chosen heroes.
+        // After the server has refused the lineup, the window stays open with the chosen heroes.
         EXPECT_TRUE(View().IsShown());
         EXPECT_EQ(Board().size(), 3u);
         toasts.clear();
@@ -192,7 +193,7 @@ TEST_F(LineupTest, TheButtonSendsTheLineupIntoTheChosenBattle) {
     }
 }
 
-// All heroes of the game, with the longest numbers.
+// The window has room for all heroes of the game, even with the largest numbers.
 TEST_F(LineupTest, ShowsEveryHeroThereIs) {
     std::vector<int> all;
     Begin([&](local_server::Role& role) {
@@ -210,7 +211,8 @@ TEST_F(LineupTest, ShowsEveryHeroThereIs) {
     Open();
     EXPECT_THAT(CheckLook(View().gameObject), IsEmpty());
     SavePicture("lineup of many");
-    EXPECT_LT(View().fighterGrid->gameObject->GetAllBelow<FighterBriefItem>().size(), 33u);  // only visible rows exist
+    EXPECT_LT(View().fighterGrid->gameObject->GetAllBelow<FighterBriefItem>().size(),
+              33u);  // only rows in view have widgets
     EXPECT_TRUE(Tap(ConfigManager::fighterConfig.GetConfigByID(all.back())->name));
     EXPECT_THAT(toasts, ElementsAre("最多只能4个武将参加战斗!"));
 }
@@ -279,15 +281,13 @@ TEST_F(LineupTest, TheBeastIsChosenAmongTheLords) {
     SavePicture("lineup without a beast");
 }
 
-// --- Cast plans
-
 namespace {
 
 class CastPlanTest : public LineupTest, public Tracked {
 protected:
     void OpenWithPlan(int lordLevel = 40) {
         Start({ZhuGe, GuanYu, HuangZhong}, lordLevel);
-        Open();  // loads the lineup
+        Open();  // so that the lineup is loaded
         View().Hide();
         View().ShowWithStrategy(plan, UserInfo::pveZhenRong, {this, &CastPlanTest::OnSave},
                                 {this, &CastPlanTest::OnConfirm}, nullptr, true);
@@ -345,7 +345,7 @@ TEST_F(CastPlanTest, SkillsArePutIntoAnOrder) {
     EXPECT_TRUE(Tap("保存"));
     EXPECT_EQ(saves, 2);
 
-    // A hero who leaves the lineup is removed from the plan.
+    // A hero who leaves the lineup is removed from the cast plan.
     EXPECT_TRUE(Tap("关羽"));
     EXPECT_TRUE(Tap("施放顺序"));
     EXPECT_EQ(Casts(), (Order{{3, ZhuGe}}));

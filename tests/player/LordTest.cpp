@@ -27,7 +27,7 @@ TEST_F(LordRecord, GrowsAndLosesNothingWhenTheServerTellsItAgain) {
     Lord().UpdateLevel(2);
     Lord().UpdateLevel(3);
     EXPECT_EQ(Lord().GetCurAttr(FighterAttrEnum::Hp), 224);
-    EXPECT_EQ(Lord().maxExp, std::numeric_limits<int>::max());  // not in the table
+    EXPECT_EQ(Lord().maxExp, std::numeric_limits<int>::max());  // level 2 is the last one in the table
 }
 
 TEST_F(LordRecord, HasThePowerOfItsAttributesAndLevel) {
@@ -41,7 +41,7 @@ TEST_F(LordRecord, SeveralLevelsAtOnceBringTheBeastsOfAll) {
     Lord().UpdateLevel(11);
     EXPECT_TRUE(Beast(31).Active());
     EXPECT_TRUE(Beast(21).Active());
-    EXPECT_EQ(heard.Take(), std::vector(3, Change_LordInfo));  // one for each of the two beasts, one for the lord
+    EXPECT_EQ(heard.Take(), std::vector(3, Change_LordInfo));  // one event for each of the two beasts, one for the lord
     EventManager::Update(0);
     EXPECT_EQ(heard.Take(), std::vector{Lord_Level_Up});
     Lord().UpdateLevel(9);
@@ -78,7 +78,7 @@ TEST_F(LordRecord, ABeastGrowsUpToItsLord) {
     beast.UpdateStage(12);
     EXPECT_EQ(&Beast(12), &beast);
     EXPECT_FALSE(Lord().beastMap.Contains(11));
-    EXPECT_EQ(Lord().beastMap.begin()->first, 12);  // it keeps its place in the order
+    EXPECT_EQ(Lord().beastMap.begin()->first, 12);  // beast 12 takes the place of 11 in the order
     EXPECT_EQ(beast.power, 336);
     EXPECT_FALSE(beast.CanUpStage());
 }

@@ -65,7 +65,7 @@ TEST_F(LordWindows, HeRidesWithTheBeastOfHisLineup) {
     };
     const DisplayLord* before = open();
     EXPECT_EQ(open(), before);
-    // The lineup is fetched from the server each time.
+    // The lineup is fetched from the server each time the window opens.
     server.Edit("云长", [](local_server::Role& role) { role.lineup.beast = 21; });
     EXPECT_NE(open(), before);
 }
@@ -119,7 +119,7 @@ TEST_F(LordWindows, HisDetailsFollowWhatHeWearsAndLearns) {
     window.displayFighterControl->gameObject->Get<ClickListener>()->Click();
     Frames(2);
     for (const Animator* body : window.lordDisplayPosition->GetAllBelow<Animator>()) {
-        EXPECT_EQ(body->Current(), "shout");  // the lord and his horse
+        EXPECT_EQ(body->Current(), "shout");  // the lord and his horse react to the tap
     }
     EXPECT_TRUE(Tap("技能"));
     Seconds(0.5f);

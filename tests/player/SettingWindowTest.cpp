@@ -81,7 +81,7 @@ TEST_F(SettingWindowTest, ACodeBringsWhatItsKindIsWorthOnce) {
         return toasts.size() > before ? toasts.back() : "";
     };
     for (const char* nothing : {"", "  "}) EXPECT_EQ(redeem(nothing), "兑换码不能为空");
-    EXPECT_EQ(redeem("taoyuan "), "兑换码不存在或已被使用");  // sent as typed, with its space
+    EXPECT_EQ(redeem("taoyuan "), "兑换码不存在或已被使用");  // the code is sent with its space
     Seconds(0.5f);
     SavePicture("code");
     auto* view = Manager().Window<SettingWindow>()->exchangeCodeView;
@@ -114,7 +114,7 @@ TEST_F(SettingWindowTest, AnItemTellsWhatItIsWhileItIsPressed) {
     Seconds(1);
     EXPECT_FALSE(Sees("万能魂石"));
 
-    slot->ShowAward(1003, 5);  // a currency has no tip
+    slot->ShowAward(1003, 5);  // currencies have no tooltip
     EXPECT_EQ(slot->icon->name, "jb");
     Input::Press({0, 0});
     Seconds(0.5f);

@@ -14,7 +14,7 @@ using testing::ElementsAre;
 
 namespace {
 
-constexpr int Pill = 331, BigPill = 335;  // give 60 and 20000 experience
+constexpr int Pill = 331, BigPill = 335;  // item ids of the pills that give 60 and 20000 experience
 
 class UseExpTest : public City {
 protected:
@@ -44,7 +44,7 @@ TEST_F(UseExpTest, AHeroLearnsUpToHisLord) {
     EXPECT_TRUE(Tap("BatchUseBtn331"));
     EXPECT_TRUE(WaitFor([&] { return UserInfo::GetItemNum(Pill) == 2147483646 - count; }));
     EXPECT_EQ(hero->level, 10);
-    EXPECT_GT(hero->curExp, hero->maxExp - 1 - 60);  // another pill would exceed the limit
+    EXPECT_GT(hero->curExp, hero->maxExp - 1 - 60);  // one more pill would exceed the level limit
     EXPECT_TRUE(Sees("等级:10"));
     Seconds(0.5f);
     SavePicture("pills used");

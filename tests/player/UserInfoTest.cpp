@@ -37,11 +37,11 @@ TEST_F(PlayerState, KeepsTheCountsThatTheServerTells) {
     const std::vector<CustomEventType> item{User_ItemNum_Change}, currency{User_CurrencyNum_Change};
     Heard heard({User_ItemNum_Change, User_CurrencyNum_Change});
     for (const Case& step : std::vector<Case>{
-             {300, 0, 0, {}},         // no entry is made for 0
-             {777, 5, 0, {}},         // unknown item
+             {300, 0, 0, {}},         // a count of 0 adds no entry
+             {777, 5, 0, {}},         // the tables have no item 777
              {300, 5, 5, item},       //
-             {300, 5, 5, item},       // raised although nothing changed
-             {300, -3, 0, item},      // the entry stays, with 0
+             {300, 5, 5, item},       // the event is raised although the count is the same
+             {300, -3, 0, item},      // a negative count is stored as 0
              {300, 0, 0, item},       //
              {501, 1, 1, item},       // equipment counts as an item
              {1003, 0, 0, {}},        //
@@ -65,7 +65,7 @@ TEST_F(PlayerState, KnowsWhatCanBeMade) {
     UserInfo::UpdateBagInfo(603, 5);
     EXPECT_FALSE(UserInfo::EnoughCompoundMat(formula, 1));
     UserInfo::UpdateBagInfo(603, 6);
-    EXPECT_TRUE(UserInfo::EnoughCompoundMat(formula, 1));  // only the first missing material is checked
+    EXPECT_TRUE(UserInfo::EnoughCompoundMat(formula, 1));  // 602 is missing, too: only the first missing item counts
     UserInfo::UpdateBagInfo(601, 2);
     EXPECT_FALSE(UserInfo::EnoughCompoundMat(formula, 1));
     UserInfo::UpdateBagInfo(602, 1);
@@ -118,10 +118,10 @@ TEST_F(PlayerState, OpensBattlesOneAfterTheOther) {
     UserInfo::curCommonBattleProgressInfo->UpdateProgress(2, 1);
     const auto can = [](int id) { return UserInfo::CanGoToBattle(ConfigManager::battleConfig.GetConfigByID(id)); };
     EXPECT_TRUE(can(11));
-    EXPECT_TRUE(can(22));  // the next battle
+    EXPECT_TRUE(can(22));  // the next battle in the campaign
     EXPECT_FALSE(can(23));
     EXPECT_FALSE(can(31));
-    EXPECT_FALSE(can(25));  // the elite progress isn't known
+    EXPECT_FALSE(can(25));  // an elite battle: their progress isn't known yet
     EXPECT_FALSE(can(99));
     EXPECT_FALSE(can(40));
     UserInfo::lordInfo->level = 5;
@@ -176,7 +176,7 @@ TEST_F(PlayerState, TakesALineupFromTheServer) {
     for (const int typeId : {21, 12, 31}) UserInfo::lordInfo->beastMap.Add(typeId, std::make_shared<BeastInfo>(typeId));
     NetZhenRongInfo net;
     net.shangzhengFigherIdList = {8, 99, 7, 98, 7};  // 99 and 98 are unknown, 7 is there twice
-    net.inBattleBeastTypeId = 11;                    // has become 12 since the lineup was saved
+    net.inBattleBeastTypeId = 11;                    // beast 11 has become 12 since the lineup was saved
     lineup.UpdateFromNet(net);
     EXPECT_EQ(lineup.shangzhenFighterList, (ZhenRongInfo::FighterList{second, first}));
     EXPECT_EQ(lineup.CurChooseBeastTypeId, 12);

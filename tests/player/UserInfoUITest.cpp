@@ -44,7 +44,7 @@ TEST_F(UserInfoUITest, FollowsWhatThePlayerHas) {
 
 TEST_F(UserInfoUITest, AsksForStaminaTwoSecondsAfterItsRefill) {
     Seconds(5);
-    EXPECT_EQ(Asked(ActionType::GetStrengthInfo), 0);  // the stamina is full
+    EXPECT_EQ(Asked(ActionType::GetStrengthInfo), 0);  // no request, since the stamina is full
     UserInfo::strength->UpdateInfo(100, 120, 60);
     UserInfo::strength->UpdateInfo(101, 120, 5);
     Seconds(6.5f);
@@ -53,7 +53,7 @@ TEST_F(UserInfoUITest, AsksForStaminaTwoSecondsAfterItsRefill) {
     EXPECT_EQ(Asked(ActionType::GetStrengthInfo), 1);
     UserInfo::strength->UpdateInfo(100, 120, 300);
     Clock::Advance(3600);                       // as if the phone had slept for an hour
-    server.Break(ActionType::GetStrengthInfo);  // the first request after that is lost
+    server.Break(ActionType::GetStrengthInfo);  // the first request after the phone wakes up is lost
     EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::GetStrengthInfo) == 2; }, 4));
     EXPECT_EQ(bar->strengthLb->text, "100/120");
     EXPECT_TRUE(WaitFor([&] { return bar->strengthLb->text == "120/120"; }, 40));

@@ -18,7 +18,7 @@ protected:
             case 0: me->BeenSeckill(); break;
             case 1: me->SetCanCastSkill(false), me->stateMachine->ChangeToState(FighterNormalAttack()); break;
             case 2: me->ActStun(1); break;
-            case 3: {  // by another skill, which only plays its clip
+            case 3: {  // interrupted by another skill, which only plays its animation
                 constexpr int withoutClass = -1;
                 BaseSkill* other = BaseSkill::AddSkillToTarget(me->gameObject, withoutClass);
                 other->Init(me, std::make_shared<SkillInfo>(withoutClass, SkillSlotType::NormalSkill_2, 1), nullptr);

@@ -45,9 +45,9 @@ protected:
 TEST_F(UltimateTest, StrikesWhomThePlayerTapped) {
     Begin(44, "A100", "friend 2, enemy 3, enemy 5");
     TapOn(Who("friend1"));
-    EXPECT_FLOAT_EQ(Time::Scale(), 0.3f);  // a friend isn't a valid target
+    EXPECT_FLOAT_EQ(Time::Scale(), 0.3f);  // still waiting in slow motion: a friend isn't a valid target
     TapOn(Who("enemy2"));
-    EXPECT_EQ(Time::Scale(), 0);  // the ultimate's scene plays
+    EXPECT_EQ(Time::Scale(), 0);  // paused while the ultimate's cut-in plays
     EXPECT_FALSE(camera->enabled);
     RealTime(1.5f);
     ExpectAllGivenBack();
@@ -149,11 +149,11 @@ TEST_F(UltimateTest, AHeroMayPointAtHisTargetToo) {
     Seconds(2);
     Look("enemy2 hp -100");
     Begin(8, "A100", "enemy 3, enemy 5");
-    EXPECT_TRUE(skill->StartAct());  // a second press takes the nearest enemy
+    EXPECT_TRUE(skill->StartAct());  // a second press of the skill's button targets the nearest enemy
     Seconds(2);
     Look("enemy1 hp -100");
 
-    // If an enemy casts it, the player chooses which of his own heroes is hit.
+    // If an enemy casts skill 8, the player chooses which of his own heroes is hit.
     Set({.skill = 8, .letters = "A100", .field = "friend 2, friend 4, enemy 3"});
     me->initSide = me->curSide = BattleSide::Enemy;
     ASSERT_TRUE(Cast());

@@ -102,7 +102,7 @@ static void Change(FighterBattleAttribute& record, const std::string& word) {
     }
 }
 
-// Attributes of a fighter who doesn't hurt anybody.
+// Attributes of a fighter of level 10 who does no damage.
 std::shared_ptr<FighterBattleAttribute> SkillBattle::Dummy() {
     auto record = Plain();
     record->level = 10;
@@ -120,7 +120,7 @@ Fighter* SkillBattle::Stand(BattleSide side, std::shared_ptr<FighterBattleAttrib
 }
 
 Fighter* SkillBattle::PlaceLord(BattleSide side, const FighterBattleAttribute& record) {
-    constexpr int beast = 12;  // his attributes are replaced below
+    constexpr int beast = 12;  // any beast: the lord's attributes are replaced below
     const auto own = ConfigManager::lordData.GetLocalLordAttr(1, 10, beast, 3, 1);
     Lord* lord = GameFactory::CreateLord(1, 1, beast);
     lord->Init(own, side, glm::vec3(0), glm::quat(1, 0, 0, 0), nullptr, nullptr, nullptr);

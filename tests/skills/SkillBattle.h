@@ -33,9 +33,9 @@ struct SkillCase {
     std::string field = {};
     std::vector<double> chance = {};  // results of the next random draws
     std::string events = {};
-    float seconds = 2;  // from the cast, or the last event, to the check of `changes`
+    float seconds = 2;  // time from the cast, or from the last event, to the check of `changes`
     std::string changes = {};
-    float later = 0;  // seconds from then to the check of `finally`; 0: no second check
+    float later = 0;  // seconds from the check of `changes` to that of `finally`; 0: no second check
     std::string finally = {};
 };
 
@@ -48,14 +48,14 @@ protected:
     }
     void Play(const SkillCase& row);
 
-    // The single steps, for tests that need more than one case.
+    // The steps of Play, for tests that do more between them.
     void Set(const SkillCase& row);  // places the fighters and starts the fight, without a cast
     bool Cast();                     // false if the skill can't be cast now
     void Happen(const std::string& events);
     void Look(const std::string& changes);  // checks changes since Set or the last Remember
     void Remember();
     Fighter* Who(const std::string& name);
-    MagicManager* PlaceLord(BattleSide side);  // places him behind his side; his mana grows once a fight starts
+    MagicManager* PlaceLord(BattleSide side);  // places a lord behind his side; his mana grows once a fight starts
     void RealTime(float seconds);              // runs frames; this time also passes while the game is paused
 
     BaseSkill* skill = nullptr;
@@ -63,7 +63,7 @@ protected:
     std::map<std::string, Fighter*> squad;
 
 private:
-    static std::shared_ptr<FighterBattleAttribute> Dummy();  // usual attributes
+    static std::shared_ptr<FighterBattleAttribute> Dummy();  // attributes of a fighter of level 10 who does no damage
     Fighter* Stand(BattleSide side, std::shared_ptr<FighterBattleAttribute> record, float z);
     Fighter* PlaceLord(BattleSide side, const FighterBattleAttribute& record);
     static std::map<std::string, double> NumbersOf(const FighterBattleAttribute& record);

@@ -44,7 +44,7 @@ TEST_F(Skills141To188, DoWhatTheySay) {
          .letters = "A20",
          .field = "enemy 4, enemy 12, enemy -9",
          .changes = "enemy1 hp -20, enemy2 hp -20"},
-        // Each cast hurts the enemy by 30 and his own magic of 7.
+        // Each of the enemy's two casts hurts him by 30 plus his magical power of 7.
         {.skill = 150,
          .letters = "A30 C3",
          .field = "friend 2, enemy 5 power_magical=7, enemy 8",
@@ -131,7 +131,7 @@ TEST_F(Skills141To188, DoWhatTheySay) {
          .events = "enemy1 burns friend1 100, enemy1 cuts friend1 50, me burns enemy1 10",
          .changes = "friend1 hp -50, enemy1 hp -10, friend1 resisitance_magical +8, enemy1 resisitance_magical 0"},
         {.skill = 168, .letters = "A50", .field = "me hp=200, enemy 9 hp=900", .changes = "me hp +750, enemy1 hp -700"},
-        // He gets at least 1 health, although 1 % of 20 is less.
+        // The enemy gets the caster's low health percentage, but keeps at least 1 health.
         {.skill = 168,
          .letters = "A1",
          .field = "me hp=1, enemy 9 hp=20 maxHp=20",
@@ -164,7 +164,7 @@ TEST_F(Skills141To188, DoWhatTheySay) {
          .changes = "enemy1 silenced, enemy2 silenced",
          .later = 2,
          .finally = "enemy1 free, enemy2 free"},
-        // The second hit starts no second healing while the first one lasts.
+        // The second hit doesn't start another healing while the first one lasts.
         {.skill = 176,
          .letters = "B100 C20 D2.5",
          .field = "enemy 9",
@@ -190,7 +190,7 @@ TEST_F(Skills141To188, DoWhatTheySay) {
          .field = "friend 2, enemy 9",
          .events = "me dies",
          .changes = "me dead, friend1 MinusFrozenTime 0"},
-        // 2500 is twice the caster's health of 1000, rounded down: 2 x 30 % more damage.
+        // The enemy's health of 2500 is 2 times the caster's 1000, rounded down: 2 x 30 % more damage.
         {.skill = 181,
          .letters = "A10 C0.3",
          .field = "enemy 3, enemy 6 maxHp=2500 hp=2500",
@@ -249,9 +249,9 @@ TEST_F(Skills141To188, ChangeHimAsHeEnters) {
     EXPECT_EQ(enter(157, "A10 B1.55").power_physical, 55);
     EXPECT_EQ(enter(176, "A10").power_magical, 55);
     EXPECT_EQ(enter(178, "A5").power_physical, 35);
-    EXPECT_FLOAT_EQ(enter(188, "A30 B2").ImmuneSilentProb,
-                    0.2f);  // 30 %, less 2 % for each of his 5 levels above the skill
-    EXPECT_FLOAT_EQ(enter(188, "A30 B8").ImmuneSilentProb, 0);  // never below 0
+    // The resistance of 30 % falls by 2 % for each of the fighter's 5 levels above the skill.
+    EXPECT_FLOAT_EQ(enter(188, "A30 B2").ImmuneSilentProb, 0.2f);
+    EXPECT_FLOAT_EQ(enter(188, "A30 B8").ImmuneSilentProb, 0);  // the resistance is never negative
 }
 
 TEST_F(Skills141To188, GatherStrengthForTheEnd) {
@@ -328,11 +328,11 @@ TEST_F(Skills141To188, TouchTheManaOfLords) {
     CastAgain();
     EXPECT_EQ(own->curMana(), 4);
     CastAgain();
-    EXPECT_EQ(own->curMana(), 6);  // 1.5 each time: the halves add up
+    EXPECT_EQ(own->curMana(), 6);  // each cast restores 1.5, so two casts restore 3
 
     Set({.skill = 148, .letters = "A3 C100", .field = "enemy 9"});
     const MagicManager* theirs = PlaceLord(BattleSide::Enemy);
-    StartFight();  // his mana only grows during a fight
+    StartFight();  // the enemy lord's mana only grows during a fight
     CastAgain();
     const int frozen = theirs->curMana();
     Seconds(1.5f);

@@ -10,7 +10,7 @@ TEST_F(Skills1To42, DoWhatTheySay) {
          .changes = "me armor_physical +30, me armor_magical +5",
          .later = 4,
          .finally = "me armor_physical 0, me armor_magical 0"},
-        // Enemies attack the caster, although a friend is nearer to them.
+        // The taunted enemies attack the caster, although a friend is nearer to them.
         {.skill = 2,
          .letters = "A10 B1 C5 D1",
          .field = "friend 8, enemy 9, enemy 12",
@@ -18,7 +18,7 @@ TEST_F(Skills1To42, DoWhatTheySay) {
         {.skill = 3, .letters = "A6 B0.6", .field = "enemy 9", .changes = "me armor_physical +12"},
         // One arrow for each enemy, and C more: two arrows.
         {.skill = 4, .letters = "A50 C1", .field = "enemy 8 ranged hp=1000", .seconds = 3, .changes = "enemy1 hp -100"},
-        // The pearl never hits the same enemy twice in a row, so a single enemy is hit once.
+        // The projectile never hits the same enemy twice in a row, so a single enemy is hit once.
         {.skill = 5,
          .letters = "A40 C3",
          .field = "enemy 5",
@@ -41,7 +41,7 @@ TEST_F(Skills1To42, DoWhatTheySay) {
          .field = "enemy 3, enemy 7, enemy 20",
          .changes = "enemy1 frozen, enemy2 frozen, enemy3 free"},
         {.skill = 7, .letters = "A2 B10 C5", .field = "enemy 3 level=20", .changes = "enemy1 free"},
-        // The poison takes 20 and half of his magic, twice; the strike itself takes 1.
+        // The attack takes 1 health. The poison takes 20 plus half of the caster's magical power of 40, twice.
         {.skill = 9,
          .letters = "A10 B1 C2.5 D0.5 E100",
          .field = "me power_magical=40, enemy 5",
@@ -55,7 +55,7 @@ TEST_F(Skills1To42, DoWhatTheySay) {
          .changes = "enemy1 hp -20, enemy1 stunned, enemy2 free",
          .later = 3,
          .finally = "enemy1 hp -20, enemy1 free"},
-        // The wave starts at the nearest enemy and runs away from the caster, so it misses an enemy behind him.
+        // The wave starts at the nearest enemy and runs away from the caster, so it misses the enemy behind the caster.
         {.skill = 11,
          .letters = "A20 C3 D30",
          .field = "enemy 4, enemy 9, enemy -6",
@@ -84,7 +84,7 @@ TEST_F(Skills1To42, DoWhatTheySay) {
          .changes = "enemy1 hp -100, enemy1 slowed, enemy2 hp -100, enemy2 slowed, enemy3 free",
          .later = 3,
          .finally = "enemy1 hp -100, enemy2 hp -100, enemy1 free, enemy2 free"},
-        // 10 % and 15 more.
+        // A ranged friend with 100 physical power gains 10 % of it and 15 more.
         {.skill = 16,
          .letters = "A10 B9 C5 D1 E3",
          .field = "friend 2 ranged power_physical=100, friend 3 power_physical=100, enemy 9",
@@ -116,7 +116,7 @@ TEST_F(Skills1To42, DoWhatTheySay) {
          .events = "me burns enemy1 10, me burns enemy2 10, me cuts enemy3 10",
          .seconds = 1,
          .changes = "enemy1 hp -10, enemy1 stunned, enemy2 hp -10, enemy2 free, enemy3 hp -10, enemy3 free"},
-        // More blades than the clip throws in one pass.
+        // The caster throws five blades, more than in one pass of the cast animation.
         {.skill = 24, .letters = "A20 C5", .field = "enemy 5", .seconds = 3, .changes = "enemy1 hp -100"},
         {.skill = 25,
          .letters = "A500",
@@ -128,7 +128,7 @@ TEST_F(Skills1To42, DoWhatTheySay) {
          .changes = "enemy1 armor_magical -18, enemy2 armor_magical -18",
          .later = 3,
          .finally = "enemy1 armor_magical 0, enemy2 armor_magical 0"},
-        // Heals the weakest first, and each next one by 10 % less.
+        // Heals the weakest friend first, and each next one by 10 % less.
         {.skill = 27,
          .letters = "A100",
          .field = "friend 1 hp=500, friend 2 hp=900, friend 3 hp=200, friend 4 hp=400, enemy 9",
@@ -139,14 +139,14 @@ TEST_F(Skills1To42, DoWhatTheySay) {
          .field = "friend 2 hp=500, friend 3, enemy 9",
          .events = "enemy1 cuts friend1 70, enemy1 cuts friend2 70",
          .changes = "friend1 hp -20, friend2 hp -70"},
-        // The poison takes 20 twice. A heal of 100 only restores 1 meanwhile.
+        // The poison takes 20 health twice. A heal of 100 only restores 1 during that time.
         {.skill = 29,
          .letters = "B10 C1 D2.5",
          .field = "enemy 5 hp=500, enemy 9",
          .events = "enemy1 healed 100",
          .seconds = 3,
          .changes = "enemy1 hp -39, enemy1 healMulty 0"},
-        // He rides to the farthest enemy and back, so each enemy on the way is hit twice.
+        // The caster rides to the farthest enemy and back, so each enemy on the way is hit twice.
         {.skill = 30,
          .letters = "A20",
          .field = "enemy 4, enemy 12, enemy -9",
@@ -172,14 +172,14 @@ TEST_F(Skills1To42, DoWhatTheySay) {
          .changes = "enemy1 hp -20",
          .later = 1,
          .finally = "enemy1 hp -20, enemy2 hp -20"},
-        // The first hit triggers the shield. The second is absorbed, and heals him by as much.
+        // The first hit triggers the shield. The second one is absorbed, and heals the caster by as much.
         {.skill = 36,
          .letters = "A50 C5",
          .field = "me hp=200, enemy 9",
          .events = "enemy1 hits me 60, enemy1 hits me 30",
          .changes = "me hp -30"},
-        // Each shield absorbs 50 of the next hit, which heals 50. There are only two shields, although his health falls
-        // below 15 % three times.
+        // Each shield absorbs 50 of the next hit, and heals the caster by 50. There are only two shields, although the
+        // caster's health falls below 15 % three times.
         {.skill = 36,
          .letters = "A50 C5",
          .field = "me hp=150, enemy 9",
@@ -187,8 +187,8 @@ TEST_F(Skills1To42, DoWhatTheySay) {
                    "enemy1 hits me 60",
          .changes = "me hp -110"},
         {.skill = 37, .letters = "A40", .field = "enemy 5, enemy 9", .changes = "enemy1 hp -40"},
-        // Kills an enemy with at most C % health. To others, it does D % of their missing share more damage: 20 % at 60
-        // % health.
+        // Kills an enemy with at most C % health. Others take more damage, by D % of their missing health: 20 % more at
+        // 60 % health.
         {.skill = 38, .letters = "A100 C25 D50", .field = "enemy 5, enemy 6 hp=200", .changes = "enemy2 dead"},
         {.skill = 38, .letters = "A100 C25 D50", .field = "enemy 5 hp=600", .changes = "enemy1 hp -120"},
         {.skill = 39,
@@ -221,7 +221,7 @@ TEST_F(Skills1To42, AwesTheLowerTheMore) {
     EXPECT_FLOAT_EQ(Who("enemy4")->view->motionSpeed, 0.71f);
 }
 
-// A second ride hits everybody twice again.
+// A second cast hits each enemy twice again.
 TEST_F(Skills1To42, RideAgain) {
     Set({.skill = 30, .letters = "A20", .field = "enemy 4, enemy 12"});
     for (int i = 0; i < 2; ++i) {

@@ -100,8 +100,8 @@ TEST_F(Skills45To91, DoWhatTheySay) {
          .events = "stage ends",
          .seconds = 3,
          .changes = "enemy1 hp -10"},
-        // The next stage starts the fire once, although its start is announced twice. The enemy is placed at 0, where
-        // he has to wait for the next stage.
+        // In the next stage, the fire starts only once, although the start of the fight is announced twice: one hit in
+        // each stage. The enemy stands at 0, where he also waits for the next stage.
         {.skill = 65,
          .letters = "A10 C5 D1",
          .field = "enemy 0",
@@ -117,14 +117,14 @@ TEST_F(Skills45To91, DoWhatTheySay) {
          .letters = "A4 B1",
          .field = "friend 2, enemy 5",
          .changes = "enemy1 armor_magical -14, friend1 armor_magical 0, me armor_magical 0"},
-        // Three hits of a third each. The last one also lowers the armour.
+        // Three hits, each with a third of the damage. The last one also lowers the armour.
         {.skill = 68,
          .letters = "A60 C5 E2",
          .field = "enemy 3, enemy 40",
          .changes = "enemy1 hp -60, enemy1 armor_physical -5, enemy2 hp -60, enemy2 armor_physical -5",
          .later = 2,
          .finally = "enemy1 hp -60, enemy1 armor_physical 0, enemy2 hp -60"},
-        // His power grows with each 15 % of missing health, and falls again when he is healed.
+        // The caster's power grows with each 15 % of missing health, and falls again when he is healed.
         {.skill = 69,
          .letters = "A5",
          .field = "enemy 3",
@@ -170,7 +170,7 @@ TEST_F(Skills45To91, DoWhatTheySay) {
          .field = "me power_magical=20 hp=500, friend 2 hp=300, enemy 9",
          .seconds = 2.5f,
          .changes = "me hp +60, friend1 hp +60"},
-        // No healing between stages.
+        // The caster is healed twice before the stage ends, and no more between stages.
         {.skill = 75,
          .letters = "A10",
          .field = "me hp=500, enemy 9",
@@ -202,7 +202,7 @@ TEST_F(Skills45To91, DoWhatTheySay) {
          .later = 2,
          .finally = "enemy2 resisitance_physical 0"},
         {.skill = 81, .letters = "A6 B1", .field = "enemy 3", .changes = "me power_physical +16"},
-        // 50 % faster: the interval falls from 1 to 0.67 seconds.
+        // The friend attacks 50 % faster: his attack interval falls from 1 to 0.67 seconds.
         {.skill = 83,
          .letters = "B50 D50 E2 F5",
          .field = "friend 2 crit_physical=40, friend 9 crit_physical=40, enemy 20",
@@ -282,7 +282,8 @@ TEST_F(Skills45To91, ABlinkNeedsAGoal) {
     EXPECT_FALSE(me->CurrentCast());
 }
 
-// The bonus ends with the beast, except for a friend who has died meanwhile: his attributes aren't changed any more.
+// The bonus ends when the lord is no longer transformed. A friend who has died meanwhile keeps it: his attributes
+// aren't changed any more.
 TEST_F(Skills45To91, EndWithTheBeast) {
     Set({.skill = 84, .letters = "A10", .field = "friend 2, friend 4, enemy 9"});
     Cast();

@@ -17,8 +17,8 @@ TEST_F(Skills92To140, DoWhatTheySay) {
          .changes = "friend1 mana +4"},
         {.skill = 96, .letters = "A40 B1", .field = "enemy 3, enemy 9", .changes = "enemy1 hp -50"},
         {.skill = 97, .letters = "A5", .field = "enemy 3, enemy 50", .changes = "enemy1 hp -5, enemy2 hp -5"},
-        // Only his own hit of 5 and the fire hurt him: 10 a second from the first fight on, and 10 more from the
-        // second.
+        // The caster can only be hurt by himself: by his own hit of 5, and by his fire. The fire takes 10 a second from
+        // the first stage on, and 10 more from the second.
         {.skill = 98,
          .letters = "A10",
          .field = "enemy 3",
@@ -57,7 +57,7 @@ TEST_F(Skills92To140, DoWhatTheySay) {
          .changes = "me dead",
          .later = 3,
          .finally = "me dead, enemy1 dead"},
-        // No enemy is cursed if the stage is over when he dies.
+        // No enemy is cursed if the stage is over when the caster dies.
         {.skill = 105,
          .letters = "A5",
          .field = "friend -3, enemy 3",
@@ -118,7 +118,7 @@ TEST_F(Skills92To140, DoWhatTheySay) {
          .letters = "A10 C50",
          .field = "me hp=900 power_magical=20, friend 2 hp=500, enemy 9",
          .changes = "friend1 hp +20"},
-        // It catches two of the three, but the one 20 levels above the skill escapes.
+        // Two of the three enemies are chosen, but the one 20 levels above the skill resists.
         {.skill = 118,
          .field = "enemy 3, enemy 5, enemy 7 level=30",
          .chance = {2, 0, 0.5},
@@ -138,7 +138,8 @@ TEST_F(Skills92To140, DoWhatTheySay) {
          .field = "friend 2, enemy 5",
          .events = "me dies",
          .changes = "me dead, friend1 resisitance_magical 0"},
-        // Only the death of a sworn brother on his own side ends the bonus and the protection.
+        // The caster's bonus and protection end when a sworn brother on his own side dies, but not when one on the
+        // enemy's side does.
         {.skill = 129,
          .letters = "A0.2 B0.3 C7 D8 E9",
          .field = "me power_magical=50, enemy 3 typeID=9, enemy 5",
@@ -153,7 +154,7 @@ TEST_F(Skills92To140, DoWhatTheySay) {
          .letters = "A10 B0.2",
          .field = "me power_physical=50 armor_magical=50, enemy 5",
          .changes = "me power_physical +5, me armor_magical +10"},
-        // Another hit doesn't start a second immunity while the first one lasts. Damage from `events` ignores immunity.
+        // A second hit doesn't start another immunity while the first one lasts. Damage from `events` ignores immunity.
         {.skill = 133,
          .letters = "A50 B3",
          .field = "enemy 3",
@@ -227,7 +228,7 @@ TEST_F(Skills92To140, TheBeastOfTheDeepSlowsAsLongAsItStays) {
 
 TEST_F(Skills92To140, AreNotCastInVain) {
     Set({.skill = 96, .letters = "A5", .field = "friend 2"});
-    EXPECT_FALSE(Cast());  // no enemy
+    EXPECT_FALSE(Cast());  // there is no enemy
     Set({.skill = 102, .letters = "B5", .field = "enemy 3"});
     EXPECT_FALSE(Cast());  // no enemy lord whose mana could be frozen
 }

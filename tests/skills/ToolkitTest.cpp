@@ -35,7 +35,7 @@ TEST_F(ToolkitTest, ReckonsLevelsAndShares) {
     EXPECT_FLOAT_EQ(Tools::ToPercent(1.5f), 0.015f);
     Begin("enemy 3 level=10, enemy 3 level=30");
     EXPECT_TRUE(tools->LevelProbabilityHappen(Who("enemy1"), 100));
-    EXPECT_FALSE(tools->LevelProbabilityHappen(Who("enemy2"), 5));  // 20 levels above the skill, 5 % less for each
+    EXPECT_FALSE(tools->LevelProbabilityHappen(Who("enemy2"), 5));  // 5 % less for each of 20 levels above the skill
     EXPECT_FLOAT_EQ(tools->LevelShare(20, 0.1f), 0.6f);
     EXPECT_EQ(tools->LevelShare(0, 0.1f), 0.1f);
     EXPECT_FLOAT_EQ(Tools::CalculateAttackSpeed(1, 0.2f, ValueChangeMethod::Increase), 1 / 1.2f);
@@ -53,7 +53,7 @@ TEST_F(ToolkitTest, FindsWhomItSeeks) {
     EXPECT_EQ(tools->GetRandomEnemyWithCount(2).size(), 2u);
     EXPECT_EQ(tools->GetEnemyInFrontSector(90, 5).size(), 2u);
     EXPECT_EQ(tools->GetEnemyInFrontSector(180, 9).size(), 3u);
-    EXPECT_TRUE(tools->GetRandomEnemy(FighterAttackType::Range, 1));  // without ranged enemies, any enemy
+    EXPECT_TRUE(tools->GetRandomEnemy(FighterAttackType::Range, 1));  // there is no ranged enemy: takes any other
 }
 
 TEST_F(ToolkitTest, BuffsGiveBackWhatTheyChangedHoweverTheyEnd) {

@@ -84,7 +84,7 @@ TEST_F(ChatTest, TheDotTellsOfWhatOthersHaveSaidSince) {
     EXPECT_EQ(Dot("chatBtn"), 1);
     EXPECT_TRUE(Tap("chatBtn"));
     ChatLogic::SendChat("来了");
-    Manager().Window<ChatView>()->Hide();  // before the new message is in the list
+    Manager().Window<ChatView>()->Hide();  // closes the chat before the new message is in the list
     ASSERT_TRUE(WaitFor([] { return Lines().back() == "来了"; }));
     Frames(5);
     EXPECT_EQ(Dot("chatBtn"), 0);
@@ -119,7 +119,7 @@ TEST_F(ChatTest, TheNextPlayerFindsNeitherADotNorWhatWasTyped) {
     Enter();
     Frames(5);
     EXPECT_EQ(Dot("chatBtn"), 0);
-    ChatLogic::SendChat("我来了");  // his own message causes no red dot
+    ChatLogic::SendChat("我来了");  // the player's own message causes no red dot
     ASSERT_TRUE(WaitFor([] { return Lines().back() == "我来了"; }));
     Frames(5);
     EXPECT_EQ(Dot("chatBtn"), 0);

@@ -98,7 +98,7 @@ TEST_F(FriendTest, FriendsSendEachOtherStamina) {
 
     EXPECT_TRUE(Tap(friends.front().nickName));
     SavePicture("friends turned");
-    Input::Tap(Input::Pointer());  // turns the row back
+    Input::Tap(Input::Pointer());  // a second tap at the same place turns the friend's card back over
     Frames();
     EXPECT_FALSE(Sees("删除"));
     EXPECT_EQ(Asked(ActionType::DelFriend), 0);
@@ -117,7 +117,7 @@ TEST_F(FriendTest, StrangersAreAskedOnceAndGuestsAreAnswered) {
     ASSERT_THAT(strangers, SizeIs(10));
     const int first = strangers.front().lordId;
     TapOnAndOn(strangers.front().nickName);
-    ASSERT_THAT(strangers, SizeIs(9));  // only one was added, although the next row moved below the finger
+    ASSERT_THAT(strangers, SizeIs(9));  // only one player was added, although the next row moved below the finger
     EXPECT_TRUE(Tap("换一批"));
     ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::AddFriendInfo) == 2 && strangers.size() == 10; }));
     EXPECT_THAT(strangers, Not(Contains(Field(&Friend::lordId, first))));
@@ -175,7 +175,7 @@ TEST_F(FriendTest, LostRepliesLeaveNobodyInTheWrongList) {
     server.Break(ActionType::AgreeAddFriend);
     EXPECT_TRUE(Tap("同意"));
     EXPECT_TRUE(WaitFor([&] { return guests.size() == 1; }));
-    server.Break(ActionType::FriendList);  // accepted; only the reply with the new friend list is lost
+    server.Break(ActionType::FriendList);  // the server accepts the friend; only the new list is lost
     EXPECT_TRUE(Tap("同意"));
     EXPECT_TRUE(WaitFor("门前无客"));
     EXPECT_TRUE(Tap("好友"));
@@ -252,7 +252,7 @@ TEST_F(FriendTest, OnePlayerCatchesAnotherWhoFightsBack) {
     const int slaveId = UserInfo::RoleId;
     using BattleTypes = FriendBattleInfo::BattleTypes;
 
-    // They become friends.
+    // The master and his future slave become friends.
     EXPECT_EQ(AskFor<AddFriendState>([&](auto& end) { Friends().SendAddFriendReq({masterId}, end); }),
               AddFriendState::Success);
     Return(master);

@@ -152,7 +152,7 @@ TEST_F(GangTest, WhoHasLeftIsGoneAfterARefusal) {
     ASSERT_TRUE(WaitFor([&] { return members.size() == 2; }));
     EXPECT_TRUE(Tap("成员"));
     Seconds(0.5f);
-    for (const float height : {200.0f, 60.0f, -40.0f, -180.0f}) {  // anywhere on the row
+    for (const float height : {200.0f, 60.0f, -40.0f, -180.0f}) {  // a tap anywhere on a member's card turns it over
         const glm::vec2 place(Ui::PlaceOf(UiDriver::Find(members[1].nickName)).x, height);
         for (const bool isTurned : {true, false}) {
             Input::Tap(place);
@@ -377,7 +377,7 @@ TEST_F(GangTest, AGangThatTakesEverybodyGrowsByItself) {
     };
     members();
     members();
-    EXPECT_GT(Gang().gangMemberListModel.exp, 0);  // new members donate
+    EXPECT_GT(Gang().gangMemberListModel.exp, 0);  // new members donate, so the gang gains experience
 }
 
 TEST_F(GangTest, TheChestInTheGardenTakesGifts) {
@@ -392,7 +392,7 @@ TEST_F(GangTest, TwoPlayersShareAGang) {
     Found("常山义从");
     const int gangId = Gang().isJoinedGangModel.gangId;
     EXPECT_TRUE(Tap("gangMgrArea"));
-    EXPECT_TRUE(WaitFor("1/20"));  // the limit for the gang's level
+    EXPECT_TRUE(WaitFor("1/20"));  // one member; the limit for the gang's level is 20
     EXPECT_TRUE(Tap("申请"));
     EXPECT_TRUE(WaitFor("同意"));
     Seconds(1);

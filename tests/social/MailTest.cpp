@@ -29,7 +29,7 @@ protected:
 };
 
 const local_server::Mail Gift{.id = 7,
-                              .typeId = 999,  // not in the tables
+                              .typeId = 999,  // the tables have no such type
                               .time = 1000,
                               .attachments = {{local_server::Gold, 500}, {331, 3}}};
 const local_server::Mail News{.id = 8, .typeId = 17, .time = 2000, .words = {"司马承影", "13056"}};

@@ -64,7 +64,7 @@ TEST_F(RankTest, AListStaysForTheDayOnceTheNewOneIsMade) {
     EXPECT_TRUE(Tap("RankItem3"));
     ASSERT_TRUE(WaitFor([&] { return window->TargetZhenRongWindow->IsShown(); }));
     SavePicture("ranks lineup");
-    EXPECT_TRUE(Tap("close"));  // closes the lineup, which lies above the ranks
+    EXPECT_TRUE(Tap("close"));  // closes the lineup, which covers the ranking list
     EXPECT_FALSE(window->TargetZhenRongWindow->IsShown());
     EXPECT_TRUE(window->IsShown());
     EXPECT_TRUE(Tap("RankItem3"));

@@ -60,7 +60,8 @@ TEST_F(SlaveTest, ASlaveIsSqueezedAndTended) {
     EXPECT_TRUE(Sees("您为" + name + "端上热茶"));
 }
 
-// The reply is lost, but the window still shows the effect.
+// The reply to taking the slave's earnings is lost. The player still gets them, and the window shows the next possible
+// time.
 TEST_F(SlaveTest, ASqueezeWhoseReplyIsLostCounts) {
     FriendSlaveWindow::Open(slaveId);
     ASSERT_TRUE(WaitFor("压榨"));

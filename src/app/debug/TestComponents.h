@@ -32,7 +32,7 @@ private:
     void OnFrame() override;
 };
 
-// Keeps its object turned to a point.
+// Keeps its object turned towards a point.
 class lookTest : public Component {
 public:
     glm::vec3 target{0};

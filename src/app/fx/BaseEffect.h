@@ -10,7 +10,7 @@ public:
     using Action = std::function<void()>;
 
     bool IgnoreTimeScale = false;  // set by the controller each time the effect is shown
-    float delay = 0;               // unscaled seconds until it starts; not all parts use it
+    float delay = 0;               // unscaled seconds until the part starts; some kinds of parts ignore it
 
     virtual void StartShow() {}
     virtual void StopShow(Action onStopAction) {
@@ -21,5 +21,5 @@ public:
 protected:
     void StartDelayed(Action start);  // calls start after the delay, or immediately if there is none
 
-    Action stopAction;  // handler for parts that take time to stop
+    Action stopAction;  // to be called once the part has stopped, for parts that take time to stop
 };

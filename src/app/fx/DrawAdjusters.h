@@ -4,10 +4,9 @@
 
 class Widget;
 
-// Components that change how effects are drawn. "Every renderer" means the active renderers on their object and its
-// descendants.
+// Components that change how effects are drawn.
 
-// On creation: raises the render queue of every material.
+// On creation: raises the render queue of every material on its object and its descendants.
 class AdjustRenderQueue : public Component {
 public:
     int adjustRenderQueue = 0;
@@ -16,7 +15,7 @@ private:
     void OnCreate() override;
 };
 
-// On creation: sets the render queue of the main material of every renderer.
+// On creation: sets the render queue of the main material of every renderer on its object and its descendants.
 class SetRenderQueue : public Component {
 public:
     int targetRenderQueue = 0;
@@ -31,7 +30,7 @@ public:
     Widget* targetWidget = nullptr;
     int adjustRenderQueue = 1;
 
-    void SetRQ();  // for all renderers, including inactive ones
+    void SetRQ();  // sets the render queue of all renderers, including inactive ones
 
 private:
     void OnEnable() override;
@@ -52,12 +51,12 @@ private:
 class StretchParticle : public Component {
 public:
     std::vector<Particles*> targetList;
-    float unit = 1;  // length in metres for a scale of 1
+    float unit = 1;  // length scale of the particles for a stretch factor of 1
 
     void Stretch(float factor);
 };
 
-// On start: delays all particles on its object and its descendants.
+// Once StartSet is true: delays all particles on its object and its descendants.
 class ParticleDelay : public Component {
 public:
     float Delay = 0;
@@ -67,7 +66,7 @@ private:
     void OnFrame() override;
 };
 
-// On start: replaces all materials of every renderer.
+// Once start is true: replaces all materials on its object and its descendants.
 class MatReplaceTool : public Component {
 public:
     Material srcMat;
@@ -94,7 +93,7 @@ public:
     Color from, to;
     size_t targetMatIndex = 0;  // ignored if there is only one material
 
-    // Unlike the component, this animates the colour of a widget, starting at its current colour.
+    // Animates a widget's colour, starting at its current one. (The component itself animates a material.)
     static TweenColor* Begin(GameObject* go, float duration, Color color) {
         return TweenColor::Begin(go, duration, color);
     }

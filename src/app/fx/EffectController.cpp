@@ -57,7 +57,7 @@ void EffectController::FadeOutAndHide() {
         StopAndReturn();
         return;
     }
-    curStopEffectCnt = 0;  // a second stop waits for all parts again
+    curStopEffectCnt = 0;  // if the effect is stopped twice, count the stopped parts from the start
     for (BaseEffect* part : std::vector(effectList)) {
         if (Exists(part)) {
             part->StopShow([this] { OnPartStopped(); });

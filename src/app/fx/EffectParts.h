@@ -18,8 +18,7 @@ private:
     void Play();
 };
 
-// An effect on the ground that covers an area. The radius can be set after each start; by default the template's is
-// used.
+// An effect on the ground that covers an area. Each start resets the radius to the template's; change it afterwards.
 class GroundEffect : public ParticleEffect {
 public:
     float usualSize = 0;
@@ -77,7 +76,7 @@ private:
     void SetStrength(float strength);
     void OnFaded();
 
-    TweenValue* m_fading = nullptr;  // non-null during the fade
+    TweenValue* m_fading = nullptr;  // animation of the fade; null if there is none
 };
 
 // Plays a sound from the sound group of the current battle scene.

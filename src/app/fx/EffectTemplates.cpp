@@ -21,7 +21,8 @@ namespace {
 
 using Look = Particles::Look;
 
-// Times in seconds, sizes in metres. A duration of -1 means until it is stopped.
+// The first part of an effect's name, such as "hit", with the properties that it defines: times in seconds, sizes in
+// metres. An effect with a length of -1 plays until it is stopped.
 struct Use {
     std::string_view name;
     float actTime, length;
@@ -138,19 +139,20 @@ void Build(GameObject& root, const Use& use, const Matter& matter, std::string_v
     effect->changeParent = use.follows || matter.name == "Dash";
     effect->mountPoint = GameObject::Create("mountPoint", &root);
     effect->mountPoint->localPosition = {0, 1.5f, 0};
-    // Effects that are shown while the game is paused, or in a window.
+    // These effects play while the game is paused, or in a window, so they ignore the time scale.
     const bool isNewHero = name.starts_with("GetHero");
     effect->IgnoreTimeScale = name == "LordSkillEffectScene" || name == "MarkArrow" || isNewHero;
-    if (isNewHero) effect->actTime = 1.1f;  // when the hero has come near
+    if (isNewHero) effect->actTime = 1.1f;  // seconds until the new hero has come forward
 
     // A ray is five times as long as a beam with the same stretch factor.
     const bool isRay = matter.name == "Ray", isBeam = isRay || matter.name == "Beam";
-    const bool isBlow = use.name == "blow";  // normal attacks sound by their weapon, so the effect has no sound
+    const bool isBlow = use.name == "blow";  // normal attacks have the sound of their weapon, so the effect has none
     const bool isCut = (isBlow || use.name == "hit") && (matter.name == "Slash" || matter.name == "Blade");
     const Look look = own ? *own : isBeam ? Look::Beam : isCut ? Look::Slash : use.look;
     Particles* particles = Paint(&root, look, matter.color, look == Look::Arrow ? 1.4f : use.size, use.length);
-    if (look == Look::Burst) particles->gameObject->localPosition.y = 1.4f;  // at body height instead of on the ground
-    // Side by side, so that the player can count them.
+    if (look == Look::Burst) particles->gameObject->localPosition.y = 1.4f;  // at body height, not on the ground
+    // The effects "dianqiu1" to "dianqiu3" can be visible together: their balls are placed side by side, so that the
+    // player can count them.
     if (look == Look::Ball) particles->gameObject->localPosition.z = 0.6f * static_cast<float>(name.back() - '2');
     if (use.follows) {
         auto* fading = root.Add<XEffect_Effect>();
@@ -159,7 +161,8 @@ void Build(GameObject& root, const Use& use, const Matter& matter, std::string_v
     } else {
         root.Add<ParticleEffect>()->target = particles;
     }
-    // Effects that the code shows by name come together with another sound, so they have none.
+    // Effects with a special name, not made of use and material, are always shown together with another sound, so they
+    // have none of their own.
     if (*matter.sound && !isBlow && name.starts_with(use.name)) root.Add<SoundEffect>()->audioClip = matter.sound;
     if (isBeam) {
         auto* stretch = root.Add<StretchParticle>();
@@ -171,7 +174,7 @@ void Build(GameObject& root, const Use& use, const Matter& matter, std::string_v
         ground->target = Paint(&root, Look::Rings, matter.color, use.size, use.length);
         ground->usualSize = use.size;
     }
-    if (use.name == "fall") {  // the hit is at the moment of the impact
+    if (use.name == "fall") {  // an object falls on the target: the hit is at its impact
         particles->length = use.actTime;
         for (const Look impact : {Look::Burst, Look::Rings}) {
             Particles* after = Paint(particles->gameObject, impact, Fire, use.size, use.length - use.actTime);
@@ -192,7 +195,7 @@ void Build(GameObject& root, const Use& use, const Matter& matter, std::string_v
         collider->pickable = false;
         root.Add<ColliderObj>();
         if (matter.name == "Dash") {
-            effect->durationTime = -1;  // as long as the fighter dashes
+            effect->durationTime = -1;  // the effect has no time limit: it lasts as long as the fighter's dash
             particles->loops = true;
         } else {
             root.Add<MoveInLine>()->MoveSpeed = use.speed;

@@ -12,7 +12,7 @@
 template <class T>
 class TemplatePool {
 public:
-    explicit TemplatePool(std::string path) : _templatePath(std::move(path)) {}  // "Prefabs/UI/MailItem"
+    explicit TemplatePool(std::string path) : _templatePath(std::move(path)) {}  // "Prefabs/UI/MailItem", for example
 
     // Returns an unused row or creates one; null if the template doesn't exist.
     T* GetAtTransform(GameObject* parentTrans) {

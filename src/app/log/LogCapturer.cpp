@@ -26,7 +26,7 @@ void LogCapturer::OnCreate() {
     StartRoutine(RegisterMultyTimes());
 }
 
-// Registers the handler repeatedly for 3 seconds, since SDKs that start later may replace it.
+// Registers the log handler repeatedly for 3 seconds, since SDKs that start later may replace it.
 Routine LogCapturer::RegisterMultyTimes() {
     for (float left = 3; left > 0; left -= Time::UnscaledDelta()) {
         Init();

@@ -24,5 +24,5 @@ private:
 
     static Ref<LogCapturer> instance;
     struct Inbox;
-    std::shared_ptr<Inbox> m_inbox;  // lines are added on any thread and shown in the next frame
+    std::shared_ptr<Inbox> m_inbox;  // receives log lines on any thread; the last one is shown in the next frame
 };

@@ -18,6 +18,6 @@ struct LogUtils {
     static void LogError(std::string_view str, const Values&... param) {
         ::Log::Error(Format(str, param...));
     }
-    // Adds the time of day and the frame number in front.
+    // Returns the text with the time of day and the frame number in front.
     static std::string GetLogFormat(std::string_view str);
 };

@@ -12,7 +12,7 @@ namespace {
 const std::string AllVersions = "allver.ver.txt";
 const std::string CacheFolder = "vercache";
 const std::string CacheVersions = CacheFolder + "/vercache.ver.txt";
-constexpr const char* Unknown = "?";  // marks a hash that isn't known
+constexpr const char* Unknown = "?";  // replaces the hash of a group whose list must be downloaded again
 
 std::string ListOf(const std::string& group) {
     return group + ".ver.txt";
@@ -272,7 +272,7 @@ void ResmgrNative::SaveGroup(const VerInfo& info) {
     }
     const std::string path = CachePath(ListOf(info.group)), sum = Digests::Sha1Base64(text);
     if (!IsSound(info.group, text))
-        Files::Delete(SumPath(info.group));  // delete first, so that a crash can't leave a hash for the wrong list
+        Files::Delete(SumPath(info.group));  // otherwise a crash between the next writes makes the list look damaged
     WriteList(path, text);
     WriteList(SumPath(info.group), sum);
 }
@@ -311,7 +311,7 @@ std::string ResmgrNative::StoreDownload(const DataRequest& request, const ResInf
     ResInfo* info = group ? group->listfiles.Find(wanted.name) : nullptr;
     if (!info) return "资源不在列表中:" + wanted.Path();
     if (!info->Matches(request.bytes)) {
-        group->grouphash = Unknown;  // either the file or the list is wrong: download the list again at the next check
+        group->grouphash = Unknown;  // the list may be wrong: it is downloaded again at the next check
         m_listsChanged = true;
         return "下载的资源与列表不符:" + request.address;
     }

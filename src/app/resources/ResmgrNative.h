@@ -22,7 +22,7 @@ class ResmgrNative {
 public:
     using OnLoad = std::function<void(const DataRequest& request)>;
     using OnText = std::function<void(const std::string& text, const std::string& tag)>;
-    using OnInit = std::function<void(const std::string& error)>;  // empty if it succeeded
+    using OnInit = std::function<void(const std::string& error)>;  // error is empty if it succeeded
     using OnDown = std::function<void(const ResInfo& info, const std::string& error)>;
 
     static ResmgrNative& Instance();
@@ -81,7 +81,7 @@ private:
 
     LocalVersion m_local;
     VersionList m_remote;
-    bool m_listsChanged = false;                       // lists are written after all downloads
-    OrderedMap<std::string, std::string> m_unsaved;    // by path: files that couldn't be written to the disk
-    OrderedMap<std::string, GroupList> m_remoteLists;  // valid lists of groups that have changed
+    bool m_listsChanged = false;                       // true if the version lists changed since the last save
+    OrderedMap<std::string, std::string> m_unsaved;    // files that couldn't be written to the disk: content by path
+    OrderedMap<std::string, GroupList> m_remoteLists;  // the server's lists of the groups that have changed
 };

@@ -24,7 +24,7 @@ struct ResInfo {
     ResState state = ResState::ResState_UseLocal;
     bool needupdate = false;
 
-    std::string FileName() const;  // without folders
+    std::string FileName() const;  // file name without folders
     std::string Path() const { return group + "/" + name; }
     bool Matches(std::string_view bytes) const;  // compares size and hash
 };
@@ -66,5 +66,5 @@ struct GroupList {
     static std::optional<GroupList> Read(std::string_view text, bool cached);
 };
 
-// False for paths that lead out of the group's folder.
+// Returns false for a path that leads out of the group's folder.
 bool IsSafeName(std::string_view name);

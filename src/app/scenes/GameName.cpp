@@ -7,12 +7,12 @@
 
 namespace {
 
-// Brush strokes in the order of writing.
+// A Chinese character as a list of brush strokes, in the order of writing.
 using Character = std::vector<Ink::BrushStroke>;
 
-const Character& Qun() {  // 群
+const Character& Qun() {  // the character 群
     static const Character character{
-        // 君
+        // left half of the character: 君
         {{{-42, 36, 1},
           {-37, 30, 8},
           {-24, 32.5f, 6.5f},
@@ -37,7 +37,7 @@ const Character& Qun() {  // 群
           {-9, -41, 6}},
          0.1f},
         {{{-25, -42, 5}, {-18, -41.5f, 6.5f}, {-8, -39.5f, 7.5f}, {-3, -42, 3}}, 0.1f},
-        // 羊
+        // right half of the character: 羊
         {{{5, 48, 1}, {9, 42, 8}, {15, 34, 11}, {18, 27, 5}}, 0.1f},
         {{{37, 53, 2}, {40, 47, 11}, {34, 36, 8}, {24, 24, 1.5f}}, 0.3f},
         {{{2, 24, 1}, {8, 17.5f, 8.5f}, {24, 21, 6}, {40, 25.5f, 9}, {46, 22, 3}}, 0.3f},
@@ -48,12 +48,12 @@ const Character& Qun() {  // 群
     return character;
 }
 
-const Character& Ying() {  // 英
+const Character& Ying() {  // the character 英
     static const Character character{
         {{{-47, 32, 1}, {-40, 25, 10}, {-14, 29, 6.5f}, {16, 34.5f, 8}, {37, 38, 12}, {45, 32, 2}}, 0.45f, 0.5f},
         {{{-25, 51, 1}, {-19, 45, 10}, {-16, 31, 8.5f}, {-12, 16, 4}}, 0.12f},
         {{{16, 58, 1}, {20, 51, 11.5f}, {15, 35, 8}, {8, 19, 1.5f}}, 0.3f},
-        // 央
+        // lower half of the character: 央
         {{{-35, 13, 1}, {-30, 6, 9}, {-27, -8, 8.5f}, {-24, -18, 7}}, 0.1f},
         {{{-30, 6, 3},
           {-24, 6, 6.5f},
@@ -75,9 +75,9 @@ const Character& Ying() {  // 英
     return character;
 }
 
-const Character& Lu() {  // 录
+const Character& Lu() {  // the character 录
     static const Character character{
-        // 彐
+        // upper half of the character: 彐
         {{{-34, 45, 1},
           {-27, 38, 9.5f},
           {-4, 41.5f, 6.5f},
@@ -89,7 +89,7 @@ const Character& Lu() {  // 录
          0.12f},
         {{{-26, 27, 1}, {-20, 21.5f, 8}, {0, 24.5f, 6}, {20, 28, 6}}, 0.1f},
         {{{-58, 9, 1}, {-49, 0.5f, 11.5f}, {-18, 4.5f, 7}, {18, 10, 8.5f}, {48, 15, 13}, {59, 8, 2}}, 0.55f, 0.5f},
-        // 水
+        // lower half of the character: 水
         {{{-3, 8, 3}, {1, 0, 11}, {1, -26, 10.5f}, {1, -47, 12.5f}, {-3, -57, 11}, {-12, -52, 6}, {-23, -43, 0.8f}},
          0.2f,
          0.3f},

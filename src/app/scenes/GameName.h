@@ -9,7 +9,7 @@
 class GameName : public Label {
 public:
     std::array<glm::vec2, 3> places{{{-384, 0}, {0, 0}, {384, 0}}};  // positions of the three characters
-    float seconds = 0;  // duration of the writing animation; 0: no animation
+    float seconds = 0;  // duration of the writing animation; 0: the title appears at once
     float foot = 0;     // if set, the title fades into mist below this height
 
     GameName() {

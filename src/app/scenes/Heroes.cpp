@@ -7,7 +7,7 @@
 
 using Ink::Polyline;
 
-// Built at 40 times the size, since dry brush strokes need it, and scaled down when drawn.
+// The mesh is built at 40 times the size, since dry brush strokes need it, and scaled down when it is drawn.
 static Mesh BackFlag(Color cloth, float phase) {
     constexpr float Unit = 40, Length = 66;
     const glm::vec2 foot = Unit * glm::vec2(0.1f, 0.2f), top = Unit * glm::vec2(0.16f, 2.55f);

@@ -13,7 +13,7 @@ namespace Countries {
 constexpr Color Shu = Color::Bytes(178, 44, 36), Wei = Color::Bytes(66, 80, 140), Wu = Color::Bytes(52, 116, 96);
 }
 
-// foot is the lower end of the piece. shade darkens distant heroes; time animates the flag.
+// Draws a hero's piece, whose lower end is at foot. shade darkens distant heroes; time animates the flag.
 void DrawHero(Painter& painter, glm::vec2 foot, float radius, const GatheredHero& hero, float time, float shade = 0,
               bool hasShadow = true);
 // A waving flag on its pole, for a piece of radius 1 around the origin.

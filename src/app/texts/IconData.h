@@ -34,7 +34,7 @@ constexpr const char* GoldIcon = "1000";
 constexpr const char* DiamondIcon = "1001";
 constexpr const char* StrengthIcon = "1005";
 constexpr const char* ExpIcon = "lordExp";
-constexpr const char* LootItem = "lootItem";  // generic loot
+constexpr const char* LootItem = "lootItem";  // for loot of any kind except gold and diamonds
 constexpr const char* EnemyMineFlag = "flagEnemy";
 constexpr const char* MyMineFlag = "flagMine";
 constexpr const char* BossBattleTitle = "lb_boss";
@@ -58,7 +58,7 @@ std::string GetStageIcon(int stage);
 std::string GetBeastIcon(int type);
 std::string GetItemIcon(int typeId);
 std::string GetCurrencyBigIcon(CurrencyType type);
-std::string GetAwardIcon(int typeId);  // for an item or currency
+std::string GetAwardIcon(int typeId);  // returns the sprite name of an item or currency
 std::string GetJobTag(FighterProfession type);
 
 }  // namespace IconData

@@ -42,8 +42,8 @@ const std::map<std::string_view, Seal>& Named() {
         {"name2", {"白虎", Theme::Soft}},
         {"name3", {"青龙", Ink::Jade}},
         {"name4", {"玄武", Ink::Black}},
-        {"plusY", {"+", Theme::Soft, Seal::Shape::Round}},  // empty slot, nothing to equip
-        {"plusG", {"+", Ink::Jade, Seal::Shape::Round}},    // empty slot, equipment available
+        {"plusY", {"+", Theme::Soft, Seal::Shape::Round}},  // an empty slot for which the player has no equipment
+        {"plusG", {"+", Ink::Jade, Seal::Shape::Round}},    // an empty slot for which the player has equipment
         {"pItemBg", {"关", Ink::Gold}},
         {"pItemBgD", {"关", Theme::Soft}},
         {"S", {"S", Ink::Red, Seal::Shape::Round}},
@@ -131,7 +131,7 @@ auto FindIcon(const Table& table, std::string_view icon) -> const typename Table
     return nullptr;
 }
 
-// The rest of the name after a prefix; empty if it has another prefix.
+// Returns the rest of the name after the prefix; empty if the name doesn't begin with it.
 std::string_view After(std::string_view name, std::string_view prefix) {
     return name.starts_with(prefix) ? name.substr(prefix.size()) : std::string_view();
 }
@@ -139,7 +139,7 @@ std::string_view After(std::string_view name, std::string_view prefix) {
 // Heroes with the same surname (张飞, 张辽, 张角) need the last character of their name on the seal.
 bool SharesItsSurname(const FighterConfig& hero) {
     static std::map<std::string, int> bearers;
-    static const void* table = nullptr;  // rebuild the cache after the tables were reloaded
+    static const void* table = nullptr;  // first row of the table that `bearers` was built from; a reload changes it
     const auto& heroes = ConfigManager::fighterConfig.GetAllConfig();
     if (std::exchange(table, &*heroes.begin()) != &*heroes.begin()) {
         bearers.clear();
@@ -174,7 +174,7 @@ std::optional<Seal> SealOf(std::string_view name) {
         const bool isBeast = std::ranges::find(beasts, Text::Substring(skill->name, 0, 2)) != std::end(beasts);
         return Seal{Text::Substring(skill->name, isBeast ? 2 : 0, 1), Skin::ColorOf(name)};
     }
-    // The second lord is female.
+    // The second lord is female and has another colour.
     if (name.starts_with("lord")) return Seal{"主", name.ends_with('2') ? Ink::Indigo : Ink::Red};
     if (name.starts_with(IconData::StageIconPrefix)) {
         constexpr const char* stages[] = {"白", "绿",   "绿+1", "蓝",   "蓝+1", "蓝+2",

@@ -8,7 +8,7 @@
 
 namespace TextManger {
 
-// The text for a number that counts from 1, or the fallback if there is none.
+// Returns the text for a number from 1 up, or the fallback if the list has no text for it.
 template <size_t Count>
 static const char* FromOne(const Texts<Count>& texts, int number, const char* fallback = "") {
     return number >= 1 && number <= texts.Length ? texts[number - 1] : fallback;

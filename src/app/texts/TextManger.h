@@ -10,7 +10,7 @@ enum class MineType;
 enum class ShopType;
 enum class TextConfigType;
 
-// Texts that several parts of the interface use. A text that continues with a value ends at the position of that value.
+// Texts that several parts of the interface use. The caller appends a value to texts that end with a colon.
 namespace TextManger {
 
 // A list of texts; an index out of range reads as an empty text.
@@ -26,7 +26,7 @@ struct Texts {
 template <class... Entries>
 Texts(Entries...) -> Texts<sizeof...(Entries)>;
 
-// Levels, attributes and equipment.
+// Chat, sweeps, levels, attributes and equipment.
 constexpr const char* AudioMsg = "[语音]";
 constexpr const char* CantSwipe = "无法扫荡";
 constexpr const char* Lv = "等级:";
@@ -111,7 +111,7 @@ constexpr const char* LordSkillTip = "主公技能威力随主公等级提升";
 constexpr const char* TaskNotFinish = "任务尚未完成";
 constexpr const char* TaskFinish = "完成任务:";
 
-// Buying.
+// Purchases.
 constexpr const char* NotEnoughCurrency = "货币不足";
 constexpr const char* BuySuccess = "购买成功!";
 constexpr const char* BuyFail = "购买失败!";
@@ -185,7 +185,7 @@ constexpr const char* BeastUpStageSuccess = "喂养成功,灵犀值+1！";
 constexpr const char* BeastUpStageFail = "喂养失败";
 constexpr const char* BeastMaxStage = "主公的{0}已达到最高阶了,不能再进阶了!";
 
-// Signing in.
+// The monthly sign-in.
 constexpr const char* SighDays = "第{0}天";
 constexpr const char* SighDaysTotal = "本月签到{0}次";
 constexpr const char* GetGiftBagFail = "获取礼包失败";
@@ -400,7 +400,7 @@ constexpr const char* AllFighterBagTitle = "全武将礼包";
 constexpr const char* AllFighterBagContent =
     "充值100元,立即获得全部武将X1，钻石200000，已有武将将转换为对应魂石\n限购1次，武将升星飚不停";
 
-// By rank, 1 to 10.
+// Names of the ranks 1 to 10.
 inline constexpr Texts ranks{"",       "第一名", "第二名", "第三名", "第四名", "第五名",
                              "第六名", "第七名", "第八名", "第九名", "第十名"};
 inline constexpr Texts GangPositions{"帮主", "副帮主", "帮众"};

@@ -10,13 +10,13 @@ struct ItemConfig;
 class AttrDisplay : public Component {
 public:
     Label* label = nullptr;
-    Color upAttrColor = Theme::Good;  // for increased values
+    Color upAttrColor = Theme::Good;  // text colour of increased values
 
     void ShowAttr(const ItemConfig* config);  // only hero equipment has attributes; other items clear the label
     void ShowAttrMap(const FighterAttrMap& attrDictionary);
     void ShowLordEquipAttr(const LordEquipInfo& info);
     void ShowLordEquipUpAttr(const LordEquipInfo& info,
-                             int targetLv);  // attributes at the current level and at targetLv
+                             int targetLv);  // shows the attributes now and at targetLv
 };
 
 // An attribute before and after a change.

@@ -3,13 +3,13 @@
 
 struct ArenaAwardConfig;
 
-// The reward for a band of ranks.
+// An entry in a list of rewards: a range of ranks and the reward for them.
 class AwardRoleItem : public Component {
 public:
     Label* rank = nullptr;
     std::vector<AwardObj*> awardItemList;
 
     void Show(const std::string& title, const AwardViewModel::List& awardList);
-    void SetData(int idx);  // shows the daily arena reward of this rank
+    void SetData(int idx);  // idx is a rank in the arena: shows its daily reward
     static std::string GetRankDesc(const ArenaAwardConfig& config);
 };

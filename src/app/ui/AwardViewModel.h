@@ -30,7 +30,7 @@ struct AwardViewModel {
     AwardViewModel(AwardViewType viewType, int gainNum, std::string iconName = {});
     explicit AwardViewModel(const NetItemInfo& itemInfo);
 
-    std::string Name() const;  // display name
+    std::string Name() const;  // name of the item or currency as shown to the player
 
     static void CreateViewModelToList(List& target, AwardViewType type, int gainNum, const std::string& icon = {});
     static void CreateViewModelToList(List& target, const NetChangeItemInfo& info);
@@ -40,6 +40,5 @@ struct AwardViewModel {
     static List TranslateNetItemInfo(const std::vector<NetItemInfo>& itemInfos);
     static List TransformNetAward(const std::vector<NetChangeItemInfo>& list);
     static List TranslateNetTaskAward(const NetTaskRewardInfo& awardInfo);
-    static void SetMainTaskConfig(
-        const TaskConfig& taskInfo);  // fills the task's awardModleList unless it is filled already
+    static void SetMainTaskConfig(const TaskConfig& taskInfo);  // fills the task's awardModleList if it is empty
 };

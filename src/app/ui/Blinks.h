@@ -2,7 +2,6 @@
 #include "app/BaseEventBody.h"
 #include "platform/ui/Ui.h"
 
-// Makes a sprite blink.
 class SpriteBlink : public Component {
 public:
     Sprite* target = nullptr;
@@ -19,7 +18,7 @@ private:
 class GlobalBlink : public Component {
 public:
     TweenScale* tween = nullptr;
-    Widget* tex = nullptr;  // widget of the flash
+    Widget* tex = nullptr;  // the widget that shows the flash
 
     void Show(std::function<void()> onShowEnd);
     void OnTweenFinish();

@@ -41,7 +41,7 @@ public:
     void ShowChoosed(bool value) { target->name = value ? choosedSprite : unchoosedSprite; }
 };
 
-// A tap shows a message that the feature isn't available yet.
+// A button of a feature that isn't available yet; a tap shows a message that says so.
 class NotOpenBtn : public Component {
     void OnStart() override;
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/ui/Ui.h"
 
-// A tap slides its menu out or back in.
+// A button that slides its menu out or back in.
 class FoldMenu : public Component {
 public:
     Sprite* arrow = nullptr;

@@ -24,17 +24,17 @@ public:
     // Set by the template.
     TweenAlpha* blackTween = nullptr;  // the dimmed background
     GameObject* closeBtn = nullptr;
-    GameObject* viewObj = nullptr;  // the window's own object if null
+    GameObject* viewObj = nullptr;  // the object that Show and Hide switch; if null, the window's own
     GameObject* GeneralRuleBtn = nullptr;
-    std::vector<Panel*> childPanel;  // their depths follow the panel that contains the window
+    std::vector<Panel*> childPanel;  // panels inside the window; they are drawn above the panel that contains it
 
     HandlerList<> OnCloseAction;  // raised after the close button has closed the window
 
     virtual void ClickOnClose(GameObject* go);
     virtual void Show();             // also calls UpdateDisplay
     virtual void UpdateDisplay() {}  // may be called at any time while the window is open
-    // After a lost reply and at midnight the player's whole state was fetched anew. Whoever shows what he asked the
-    // server for himself asks again.
+    // Called after the player's whole state was reloaded, because a reply was lost or a new day has begun. Windows with
+    // data from requests of their own override it to send these again.
     virtual void FetchAnew() { UpdateDisplay(); }
     virtual void Hide();
     virtual void Init() { Hide(); }
@@ -48,7 +48,8 @@ public:
 
     void SetInitPanel(Panel* init);
     Panel* iniPanel() const { return m_iniPanel.Get(); }
-    // Moves the window above another one, into that one's panel. It is hidden until the next Show.
+    // Moves the window into another panel, for example to show it above another window. It stays hidden until the next
+    // Show.
     void ChangeToPanel(Panel* targetPanel);
 
     void SetRule(const std::string& ruleTitle, const std::string& ruleContent);

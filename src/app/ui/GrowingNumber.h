@@ -4,8 +4,8 @@
 // Animates the number in its label up to a new value.
 class GrowingNumber : public Component {
 public:
-    void Set(int value);   // without animation
-    void Show(int value);  // animates increases only
+    void Set(int value);   // shows the number without animation
+    void Show(int value);  // animates an increase; a lower number appears immediately
 
 private:
     int m_shown = 0;

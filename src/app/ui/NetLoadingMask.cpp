@@ -38,7 +38,7 @@ void NetLoadingMask::OnNetLoadEnd(BaseEventBody&) {
 }
 
 static const Template<NetLoadingMask> mask("Prefabs/UI/NetLoadingMask", [](NetLoadingMask& mask, Layout& ui) {
-    ui.Screen(1900);  // above all windows, below toasts
+    ui.Screen(1900);  // drawing depth: above all windows, below toasts
     mask.clickShelter = ui.Add<ClickShelter>(1280, 720)->gameObject;
     ui.On(mask.clickShelter, 0, 0, [&] {
         ui.Ground(Skin::Note, {.width = 190, .height = 52, .across = Align::Middle}, [&] {
@@ -47,5 +47,5 @@ static const Template<NetLoadingMask> mask("Prefabs/UI/NetLoadingMask", [](NetLo
         });
     });
     mask.hint->from = 0;
-    mask.hint->delay = 0.8f;  // in seconds; most replies arrive earlier
+    mask.hint->delay = 0.8f;  // seconds until the text appears; most replies arrive earlier
 });

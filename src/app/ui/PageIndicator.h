@@ -4,7 +4,7 @@
 // A row of dots, one for each page, with the current page highlighted. Pages count from 1.
 class PageIndicator : public Component {
 public:
-    // The arrow at the edge of the screen that changes the page.
+    // Builds an arrow button at the edge of the screen that changes the page.
     static GameObject* BuildArrow(Layout& ui, glm::vec2 place, const char* arrow, const char* name);
 
     std::string enableSpriteName = Skin::DotOn;

@@ -14,7 +14,7 @@ public:
     Label* lvLb = nullptr;
     std::string borderPrefix = IconData::StageBorderPrefix;
 
-    void Show(const NetFighterBriefInfo* briefInfo);  // hidden if null
+    void Show(const NetFighterBriefInfo* briefInfo);  // hides the picture if briefInfo is null
     void UpdateDisplay();
     void Hide() { gameObject->SetActive(false); }
 

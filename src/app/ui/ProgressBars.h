@@ -20,7 +20,7 @@ public:
     Label* text = nullptr;
     Picture* textureBar = nullptr;
 
-    void ShowProgress(float percent);  // 0 to 1
+    void ShowProgress(float percent);  // percent is a fraction, 0 to 1
     void ShowProgress(float cur, float max) { ShowProgress(max == 0 ? 0 : cur / max); }
 };
 

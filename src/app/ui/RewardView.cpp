@@ -28,7 +28,7 @@ void RewardView::Show(const std::string& title, const std::vector<NetChangeItemI
     if (!awards.empty()) Show(title, AwardViewModel::TransformNetAward(awards));
 }
 
-// Arranges the rewards in rows; the widest row is in the middle, where the cloth is widest.
+// Arranges the rewards in rows on a cloth. The rows in the middle, where the cloth is widest, have the most rewards.
 void RewardView::Spread(int count) {
     cloth->size = Cloth;
     if (count == 1) {
@@ -47,10 +47,10 @@ void RewardView::Spread(int count) {
     const glm::vec2 cell = glm::vec2(88, 98) * scale;
     for (size_t row = 0; row < shares.size(); ++row) {
         passed += shares[row];
-        const int end = (2 * count * passed + whole) / (2 * whole);  // rounded to the nearest integer
+        const int end = (2 * count * passed + whole) / (2 * whole);  // rounded number of rewards up to this row
         const float y = ((rows - 1) / 2 - static_cast<float>(row)) * cell.y;
         const float middle = static_cast<float>(next + end - 1) / 2;
-        // Relative width of the cloth at this height.
+        // Width of the cloth at the height of this row, as a fraction of its full width.
         const float room = std::pow(1 - (std::abs(y) + cell.y * 0.42f) / (Cloth.y / 2), 1.35f);
         const float wanted = (static_cast<float>(end - next) - 0.3f) * cell.x / room;
         cloth->size.x = std::clamp(wanted, cloth->size.x, Widest);
@@ -82,7 +82,7 @@ static const Template<RewardView> rewardView("Prefabs/UI/RewardView", [](RewardV
             });
         });
         for (AwardObj* slot : window.awardList)
-            slot->Get<Widget>()->arrangement = nullptr;  // positions are set by Spread
+            slot->Get<Widget>()->arrangement = nullptr;  // Spread sets the positions of the slots
         ui.At(0, -306, [&] { window.closeBtn = ui.Button("收下", 220, 64); });
     });
     window.scaleTween->from = {0.7f, 0.7f, 1};

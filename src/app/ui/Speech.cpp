@@ -55,7 +55,6 @@ void Speech::OnFrame() {
 
 void Speech::Paint(float part) {
     stroke->part = part;
-    constexpr float Words =
-        0.8f;  // fraction of the stroke that is covered by the text, which appears after that part is painted
+    constexpr float Words = 0.8f;  // the text fades in once this fraction of the stroke is painted
     words->SetAlpha(std::max(0.0f, (part - Words) / (1 - Words)));
 }

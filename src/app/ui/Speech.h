@@ -4,21 +4,22 @@
 
 #include "platform/ui/Layout.h"
 
-// A speaking character: his piece at the beginning of a broad brush stroke that carries his name and his text.
+// A speech bubble: the speaker's portrait as a round game piece, and beside it his name and text on a broad brush
+// stroke.
 class Speech : public Component {
 public:
-    enum class Side { Left, Right };  // position of the piece; enemies have a lacquered piece on the right
+    enum class Side { Left, Right };  // position of the portrait; enemies have a lacquered one on the right
 
     PieceWidget* speaker = nullptr;
     Label* nameLb = nullptr;
     Label* contentLb = nullptr;
     Brush* stroke = nullptr;
-    Widget* words = nullptr;  // text on the stroke
+    Widget* words = nullptr;  // contains the name and the text
 
-    // width is that of the stroke; the piece overlaps its beginning.
+    // width is the width of the brush stroke; the speaker's portrait overlaps its beginning.
     static Speech* Make(Layout& ui, float width, float height, int fontSize, Side side = Side::Left);
 
-    // Paints the stroke again and fades in the new text.
+    // Shows a new text: paints the brush stroke behind it again, then fades in the text.
     void Say(std::string_view icon, std::string_view name, std::string_view text);
 
     void OnFrame() override;

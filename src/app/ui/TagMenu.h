@@ -39,12 +39,11 @@ public:
                           const char* notSelected = Skin::TabOff);
 
     void Init(IndexDelegate OnTag);
-    void ClickOnTag(TagItem* tag);  // ignores the selected tab
+    void ClickOnTag(TagItem* tag);  // does nothing if the tab is already selected
     void ClickOnIndex(int index);
-    void Show(
-        int index);  // selects a tab; calls the handler even if it is selected already, so that its page is updated
-    void ResetToBegin();  // clears the selection, then selects the default tab
-    void ShowPage();      // updates the selected page; selects the default tab if none is selected yet
+    void Show(int index);  // selects a tab; calls the handler even if it is selected already
+    void ResetToBegin();   // clears the selection, then selects the default tab
+    void ShowPage();       // updates the selected page; selects the default tab if none is selected yet
     int CurIndex() const { return curItem ? curItem->index() : 0; }
 
 private:
@@ -56,8 +55,8 @@ private:
     TagItem* preItem = nullptr;
 };
 
-// A page that a strip of tabs or a menu shows and hides. As with a window, Show opens it, and UpdateDisplay draws it
-// wherever the player is in it.
+// A page that is shown and hidden by tabs or a menu. Show opens the page; UpdateDisplay redraws it after a change and
+// must keep its selection and scroll positions.
 class MenuContentView : public Component {
 public:
     virtual void Show() {
@@ -69,7 +68,7 @@ public:
     virtual void Hide() { gameObject->SetActive(false); }
 
 protected:
-    // For a reply that is worth nothing once the player has left the page.
+    // Wraps a callback so that it is dropped once the page is hidden.
     template <class V, class... Args>
     Handler<Args...> UntilHidden(void (V::*method)(Args...)) {
         if (!m_visit) m_visit = std::make_unique<Tracked>();

@@ -16,7 +16,7 @@ void TipOption::ShowTips(const std::string& tips, int z) {
     if (z != KeepPlace) viewObj->localPosition.z = static_cast<float>(z);
     UIManager::BringToFront(panel);
     viewObj->SetActive(true);
-    Layout::Arrange(viewObj);  // a button alone stands in the middle
+    Layout::Arrange(viewObj);  // centres the confirm button if the cancel button is hidden
 }
 
 void TipOption::Show(const std::string& tips, std::function<void()> confirmAction, std::function<void()> cancelAction,
@@ -44,7 +44,7 @@ void TipOption::OnCancelBtn(GameObject*) {
     Answer(onCancel);
 }
 
-// The action may show the dialog again, with other callbacks: it is hidden first.
+// Hides the dialog first, since the action may show it again with other callbacks.
 void TipOption::Answer(std::function<void()> action) {
     Hide();
     if (m_once) Destroy(gameObject);

@@ -8,7 +8,7 @@
 // A question with a confirm and a cancel button, or a notice with a confirm button alone.
 class TipOption : public Component {
 public:
-    static constexpr int KeepPlace = std::numeric_limits<int>::max();  // as z: stays where it is
+    static constexpr int KeepPlace = std::numeric_limits<int>::max();  // pass as z to keep the dialog's z position
 
     Label* tipsLabel = nullptr;
     GameObject* confirmBtn = nullptr;
@@ -16,13 +16,13 @@ public:
     GameObject* viewObj = nullptr;
     Panel* panel = nullptr;
 
-    // Asks, or tells something that has to be read, in a dialog of its own before all windows of the scene:
+    // Ask shows a question and Tell a notice, each in a new dialog above all windows of the scene:
     //     TipOption::Ask(Format("购买需要花费{0}钻石", price), [this] { Buy(); });
     static void Ask(const std::string& tips, std::function<void()> confirmAction,
                     std::function<void()> cancelAction = nullptr);
     static void Tell(const std::string& tips, std::function<void()> confirmAction = nullptr);
 
-    static TipOption* Instance() { return s_instance.Get(); }  // the one initialised last
+    static TipOption* Instance() { return s_instance.Get(); }  // the dialog that was initialised last
 
     void Init();
     void Show(const std::string& tips, std::function<void()> confirmAction, std::function<void()> cancelAction,
@@ -42,5 +42,5 @@ private:
     static Ref<TipOption> s_instance;
     std::function<void()> onConfirm;
     std::function<void()> onCancel;
-    bool m_once = false;  // gone when it is answered
+    bool m_once = false;  // true if the dialog is destroyed once the player has answered
 };

@@ -15,7 +15,7 @@
 #include "platform/ui/UIRoot.h"
 
 static constexpr float RowHeight = 60;
-static constexpr size_t MostAtOnce = 3;  // on the screen
+static constexpr size_t MostAtOnce = 3;  // maximum number of visible toasts
 
 Ref<TipPool> TipPool::m_instance;
 
@@ -23,20 +23,21 @@ void SimpleTip::ShowTip(const std::string& text, float delay, float z) {
     if (TipPool* host = TipPool::instance()) host->ShowTip(text, delay, z);
 }
 
-// How much it would hurt to cover a widget. Titles, purses and banners have large letters.
+// How bad it is if a toast covers the widget; 0 if it doesn't matter. Large texts, such as titles and balances, count
+// most.
 static float Worth(const Widget& widget) {
     constexpr float Picture = 120;
     if (const auto* label = dynamic_cast<const Label*>(&widget)) return label->fontSize >= 26 ? 4 : 1;
     if (dynamic_cast<const VerticalText*>(&widget) || dynamic_cast<const OutlinedText*>(&widget)) return 4;
     if (dynamic_cast<const PieceWidget*>(&widget) || dynamic_cast<const Button*>(&widget)) return 2;
-    if (const auto* painting = dynamic_cast<const Painting*>(&widget))  // a board for texts
+    if (const auto* painting = dynamic_cast<const Painting*>(&widget))  // small dark paintings are text backgrounds
         return painting->isDark && painting->size.x < UIRoot::Width / 2 ? 2 : 0;
     const auto* sprite = dynamic_cast<const Sprite*>(&widget);
     if (!sprite) return 0;
     return sprite->name == Skin::Note ? 2 : sprite->size.x < Picture ? 1 : 0;
 }
 
-// A text takes less than the room that it has.
+// The visible area of a widget. For a label, this is only the part that its text takes up.
 static Ui::Shown::Area AreaOf(const Ui::Shown& shown) {
     Ui::Shown::Area area = shown.Visible();
     const auto* label = dynamic_cast<const Label*>(shown.widget);
@@ -50,7 +51,8 @@ static Ui::Shown::Area AreaOf(const Ui::Shown& shown) {
     return area;
 }
 
-// Below the others, where it covers least: near its usual height, rather lower than higher.
+// Returns a height below the other toasts at which this toast covers the least important widgets. Heights near the
+// usual one are preferred, and lower ones to higher ones.
 float TipObj::ClearHeight() const {
     constexpr float Usual = 236, Highest = 296, Lowest = -184, Step = 20;
     float highest = Highest;
@@ -67,7 +69,7 @@ float TipObj::ClearHeight() const {
         if (!toast || toast->m_height) seen.emplace_back(AreaOf(shown), worth);
     }
     const auto harm = [&](float height) {
-        constexpr float Below = 5, Above = 10;  // for each unit that it moves
+        constexpr float Below = 5, Above = 10;  // penalty per unit that the toast is below or above its usual height
         const glm::vec2 middle(0, height), half(ground ? ground->size.x / 2 : 0, RowHeight / 2);
         float sum = height > Usual ? (height - Usual) * Above : (Usual - height) * Below;
         for (const auto& [area, worth] : seen) {
@@ -140,7 +142,7 @@ void TipPool::OnCreate() {
 }
 
 void TipPool::ShowTip(const std::string& text, float duration, float z) {
-    // Whoever taps twice at what is refused is told once more, not two times over.
+    // A toast with the same text replaces the earlier one, so that repeated taps don't fill the screen.
     const auto same = std::ranges::find(m_shown, text, [](const TipObj* tip) { return tip->label->text; });
     TipObj* earlier = same == m_shown.end() ? nullptr : *same;
     if (!earlier && m_shown.size() == MostAtOnce) m_shown.front()->EndEarly();
@@ -162,7 +164,7 @@ void TipPool::ShowTip(const std::string& text, float duration, float z) {
 void TipPool::MakeWay() {
     TipPool* host = m_instance.Get();
     if (!host || host->m_shown.empty()) return;
-    constexpr float Unfolding = 0.1f;  // by then it can be seen what the window holds
+    constexpr float Unfolding = 0.1f;  // seconds until the content of an opening window is visible
     host->StopAllRoutines();
     host->StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(Unfolding, [host] { TipObj::MakeWay(host->m_shown); }));
 }
@@ -220,7 +222,7 @@ void MessageBox::ShowCharge(bool show) {
 }
 
 void MessageBox::OnBtnClick(GameObject*) {
-    // The action may open the box anew: it is hidden first.
+    // Hides the box first, since the action may show it again.
     const std::function<void()> action = std::exchange(_onConfirmAction, nullptr);
     Hide();
     if (action) action();

@@ -9,26 +9,26 @@
 
 enum class TextConfigType;
 
-// One toast.
+// A toast: a short text that disappears by itself.
 class TipObj : public Component {
 public:
     Label* label = nullptr;
-    Sprite* ground = nullptr;       // as wide as the text
-    std::vector<Tween*> tweenList;  // the second one moves it
+    Sprite* ground = nullptr;       // background, as wide as the text
+    std::vector<Tween*> tweenList;  // animations of the toast; the second one moves it
 
     void ShowTip(const std::string& text, float duration, std::function<void(TipObj*)> endAction);
     void EndEarly();
-    static void MakeWay(const std::deque<TipObj*>& toasts);  // they look for new places, one after the other
+    static void MakeWay(const std::deque<TipObj*>& toasts);  // moves each toast to where it hides the least content
 
 private:
     void OnDisplayEnd();
     float ClearHeight() const;
 
-    std::optional<float> m_height;  // where it comes to rest, on the screen; none while it looks for a place
+    std::optional<float> m_height;  // final height on the screen; empty while it is being determined
     std::function<void(TipObj*)> onShowEnd;
 };
 
-// A box with a title, a text and one button.
+// A message box with a title, a text, a confirm button and an optional button that opens the payment window.
 class MessageBox : public Component {
 public:
     Label* Title = nullptr;
@@ -39,7 +39,7 @@ public:
 
     static void ShowMessage(const std::string& title, const std::string& content, bool showCharge,
                             std::function<void()> onConfirmAction);
-    static void ShowTypeMessage(TextConfigType type);  // something is short: 67 to 73
+    static void ShowTypeMessage(TextConfigType type);  // for the types NotEnough…; throws for all others
 
     void Init();
     void Show(const std::string& title, const std::string& content, std::function<void()> onConfirmAction);
@@ -52,36 +52,36 @@ private:
     std::function<void()> _onConfirmAction;
 };
 
-// The host of the toasts and the message box; one for the whole run.
+// Shows the toasts and the message box. There is one for the whole run.
 class TipPool : public Component {
 public:
     ::MessageBox* MessageBox = nullptr;
-    Panel* toasts = nullptr;  // before everything else
+    Panel* toasts = nullptr;  // panel of the toasts, in front of everything else
 
     static TipPool* instance();
     void ShowTip(const std::string& text, float duration, float z);
     void ShowMessage(const std::string& title, const std::string& content, bool openCharge,
                      std::function<void()> onConfirmAction);
-    static void MakeWay();  // something has opened below the toasts that are still to be seen
+    static void MakeWay();  // moves the visible toasts after a window has opened behind them
     void OnTipShowEnd(TipObj* obj);
 
 private:
     void OnCreate() override;
 
     static Ref<TipPool> m_instance;
-    std::deque<TipObj*> _tipQueue;  // idle ones, the longest first
-    std::deque<TipObj*> m_shown;    // the oldest first
+    std::deque<TipObj*> _tipQueue;  // unused toasts, the one unused for longest first
+    std::deque<TipObj*> m_shown;    // visible toasts, the oldest first
 };
 
 struct SimpleTip {
-    static constexpr float Usual = 2.5f;                                   // seconds
-    static constexpr float KeepPlace = std::numeric_limits<float>::max();  // as z: stays where it is
+    static constexpr float Usual = 2.5f;                                   // seconds that a toast stays visible
+    static constexpr float KeepPlace = std::numeric_limits<float>::max();  // pass as z to keep the toast's z position
 
-    // A short text that disappears by itself; several may show together.
+    // Shows a toast: a short text that disappears by itself. Several toasts can be visible at once.
     static void ShowTip(const std::string& text, float delay = Usual, float z = KeepPlace);
 };
 
-// Swallows the clicks on its object.
+// Blocks taps on everything behind its object.
 class ClickShelter : public Component {
     void OnStart() override { ClickListener::Of(gameObject); }
 };

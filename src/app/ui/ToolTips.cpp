@@ -43,7 +43,7 @@ void FixedToolTip::ShowText(const std::string& tooltipText, const glm::vec3& pos
 void FixedToolTip::SetAlpha(float val) {
     CustomToolTip::SetAlpha(val);
     if (!scalingTransitions) return;
-    // It comes from the upper left, half as large again.
+    // While the tooltip appears, it moves in from the upper left and shrinks from 1.5 times its size.
     const float missing = 1 - Current();
     gameObject->SetPosition(mPos + glm::vec3(-mSize.x, mSize.y, -mSize.z) * (0.25f * missing));
     gameObject->localScale = glm::vec3(1.5f - 0.5f * Current());

@@ -7,14 +7,14 @@ public:
     float appearSpeed = 10;
 
     void ShowToolTip(bool value) { mTarget = value ? 1 : 0; }
-    // Where a panel of this size is seen beside the finger: above it, or below it where there is no room.
+    // Returns the position for a panel of this size beside the finger: above it, or below it if there is no room above.
     static glm::vec2 BesideFinger(glm::vec2 finger, glm::vec2 size);
 
 protected:
     void OnCreate() override;
     void OnFrame() override;
     virtual void SetAlpha(float val);
-    float Current() const { return mCurrent; }  // 0 hidden, 1 shown
+    float Current() const { return mCurrent; }  // progress of the fade: 0 hidden, 1 fully visible
 
 private:
     Widget* m_widget = nullptr;
@@ -22,7 +22,7 @@ private:
     float mCurrent = 0;
 };
 
-// A text that appears at a place and settles there, on a ground that fits it.
+// A tooltip: a text on a background that fits it. It moves and shrinks into place while it appears.
 class FixedToolTip : public CustomToolTip {
 public:
     Label* text = nullptr;
@@ -30,7 +30,7 @@ public:
     bool scalingTransitions = true;
     glm::vec2 backGroundPadding{24, 16};
 
-    virtual void ShowText(const std::string& tooltipText, const glm::vec3& position);  // an empty text hides it
+    virtual void ShowText(const std::string& tooltipText, const glm::vec3& position);  // no text: hides the tooltip
     void Hide() { ShowToolTip(false); }
 
 protected:

@@ -3,10 +3,11 @@
 
 class DisplayFighter;
 
-// The area over a model in a window: a tap makes the model react, a drag turns it, and when it is let go it turns back.
+// The touch area over a fighter's model in a window. A tap makes the model react, and a drag turns it until it is
+// released.
 class UIDisplayFighterControl : public Component {
 public:
-    GameObject* targetTrans = nullptr;  // what is turned
+    GameObject* targetTrans = nullptr;  // the object that a drag turns
 
     void SetCurDisplayFighter(DisplayFighter* fighter) { curFighter = fighter; }
 

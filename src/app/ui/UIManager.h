@@ -4,13 +4,13 @@ class LordLvUpWindow;
 class Panel;
 class TipOption;
 
-// Makes the few dialogs that are new on each call, under the interface of the current scene; null without one. Popups
-// stand above all windows, questions and message boxes above those.
+// Creates dialogs in the interface of the current scene, a new one on each call; returns null if the scene has no
+// interface. Popups are shown above all windows, questions and message boxes above the popups.
 struct UIManager {
     static TipOption* GetTipOption();
     static void ShowEvaluateView();
-    static bool IsAnythingShown();  // a window or a question
+    static bool IsAnythingShown();  // true if any window or question is open
     static LordLvUpWindow* GetLordLvUpWindow();
-    // Puts the panel of a question or message box before those that are open.
+    // Shows the panel of a question or message box in front of those that are already open.
     static void BringToFront(Panel* dialog);
 };

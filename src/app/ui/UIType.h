@@ -3,7 +3,7 @@
 #include <span>
 #include <string_view>
 
-// The kinds of windows that the main city keeps and reopens.
+// The windows of the main city, which are created once and reused.
 enum class UIType {
     None = 0,
     SighInWindow = 1,
@@ -59,7 +59,7 @@ enum class UIType {
     UIChooseUserIconWindow = 51,
 };
 
-// The panels of the city that hold the windows, by their depths.
+// The panels of the main city that contain the windows. Each value is the depth of the panel.
 enum class WindowLayer {
     BasePanel_4 = 4,
     MiddlePanel_9_12 = 9,
@@ -72,14 +72,14 @@ enum class WindowLayer {
     Level_51_60_Panel = 51
 };
 
-// All that is said of a window. They are made ahead in the order of their rows.
+// The properties of one kind of window. Windows are preloaded in the order of their rows.
 struct WindowRow {
     UIType type = UIType::None;
-    std::string_view prefab{};  // its template in "Prefabs/UI/"; none: a kind without a window of its own
+    std::string_view prefab{};  // name of its template in "Prefabs/UI/"; empty if it has no window
     WindowLayer layer = WindowLayer::BasePanel_4;
-    std::string_view name{};  // of the kind in the log, where the template is called otherwise
+    std::string_view name{};  // name in the log, if it differs from the template's
 
     std::string_view Name() const { return name.empty() ? prefab : name; }
 };
 std::span<const WindowRow> WindowRows();
-const WindowRow& RowOf(UIType type);  // an empty one for a kind that there isn't
+const WindowRow& RowOf(UIType type);  // returns an empty row if the type has none

@@ -14,7 +14,7 @@ void UiCacheMgr::OnCreate() {
     }
     _instance = this;
     gameObject->KeepAcrossScenes();
-    // Windows read tables when they are made, so preloading waits for them.
+    // Windows read the configuration tables when they are created, so preloading starts after the tables are loaded.
     EventManager::AddEventListener(CustomEventType::EndResourceLoad, {this, &UiCacheMgr::OnResourceReady});
 }
 
@@ -34,7 +34,7 @@ void UiCacheMgr::OnResourceReady(BaseEventBody&) {
 Routine UiCacheMgr::StartBgLoad() {
     while (!_uiToLoad.empty()) {
         co_await NextFrame();
-        if (_uiToLoad.empty()) break;  // the last one was asked for meanwhile
+        if (_uiToLoad.empty()) break;  // the last window was requested, and so created, during the wait
         const UIType type = _uiToLoad.front();
         if (!LoadUiNow(type)) EngineUtils::LogError("wrong ui name:" + (GameFactory::UIFolder + GetUiName(type)));
     }

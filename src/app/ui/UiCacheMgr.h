@@ -6,15 +6,15 @@
 #include "app/BaseEventBody.h"
 #include "app/ui/UIType.h"
 
-// Keeps the main city's windows: made and initialised once in a run, one a frame after the tables are loaded, or at
-// once when one is asked for earlier. While the city is away they wait under a hidden parent.
+// The cache of the main city's windows. Each window is created once per run: one per frame after the tables are loaded,
+// or immediately if it is requested earlier. Outside the main city, the windows are kept under a hidden parent.
 class UiCacheMgr : public Component {
 public:
     GameObject* UiTransformParent = nullptr;
 
     static UiCacheMgr* Instance() { return _instance.Get(); }
 
-    // The window of this kind, placed under a parent; null when it has no template.
+    // Returns the window of this type and makes it a child of parentTransform; null if it has no template.
     template <class T>
     T* GetUi(UIType type, GameObject* parentTransform) {
         GameObject* window = GetUi(type, parentTransform);

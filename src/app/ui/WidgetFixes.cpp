@@ -3,7 +3,7 @@
 #include <glm/common.hpp>
 
 void TweenWidgetsAlpha::OnCreate() {
-    // A widget fades all that stands below it, so only the uppermost ones count.
+    // A widget's opacity also applies to its descendants, so only the topmost widgets are faded.
     targetList = gameObject->GetAllBelow<Widget>();
     std::erase_if(targetList, [this](const Widget* widget) {
         const GameObject* parent = widget->gameObject->Parent();

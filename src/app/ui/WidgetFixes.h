@@ -3,7 +3,7 @@
 
 #include "platform/ui/Ui.h"
 
-// Fades many widgets at once, also those that don't stand below each other.
+// Fades all widgets on its object and its descendants, even if they have no common parent widget.
 class TweenWidgetsAlpha : public Tween {
 public:
     float from = 1, to = 1;
@@ -18,8 +18,8 @@ private:
     std::vector<Widget*> targetList;
 };
 
-// Once, when it is told to start: every sprite on its object and below gets the size of its picture, but for those
-// whose names are listed.
+// Once start is true: resizes every sprite on its object and its descendants to the size of its picture, except the
+// sprites named in disableNames.
 class SpriteControl : public Component {
 public:
     std::set<std::string> disableNames;
@@ -29,7 +29,7 @@ private:
     void OnFrame() override;
 };
 
-// Once, when it is told to start: every widget on its object and below becomes so many times as large.
+// Once start is true: multiplies the size of every widget on its object and its descendants by scalor.
 class SpriteScalor : public Component {
 public:
     bool start = false;
@@ -40,10 +40,10 @@ private:
     void OnFrame() override;
 };
 
-// Lets its object appear a little later.
+// Hides its object at the start and shows it after a delay.
 class Delay : public Component {
 public:
-    float delayTime = 1;  // seconds
+    float delayTime = 1;  // seconds until the object is shown
 
 private:
     void OnStart() override;

@@ -6,7 +6,7 @@
 #include "platform/base/Format.h"
 
 struct ListUtils {
-    // Whether there was one.
+    // Removes the first element that matches; returns false if there is none.
     template <class List, class Match>
     static bool RemoveFirstMatch(List& targetList, Match match) {
         const auto found = std::find_if(targetList.begin(), targetList.end(), match);

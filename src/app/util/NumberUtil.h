@@ -1,9 +1,10 @@
 #pragma once
 #include <string_view>
 
-// What a text looks like. Digits may be missing altogether, so read it with care all the same.
+// Checks whether a text has the format of a number. A text without any digits passes, too, so parsing it can still
+// fail.
 struct NumberUtil {
-    static bool IsInt(std::string_view value);      // a sign and digits
-    static bool IsNumeric(std::string_view value);  // a sign, digits and one point
-    static bool IsUnsign(std::string_view value);   // digits and one point
+    static bool IsInt(std::string_view value);      // digits with an optional sign
+    static bool IsNumeric(std::string_view value);  // digits with an optional sign and decimal point
+    static bool IsUnsign(std::string_view value);   // digits with an optional decimal point
 };

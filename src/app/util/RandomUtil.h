@@ -5,7 +5,7 @@
 #include "platform/base/Random.h"
 
 struct RandomUtil {
-    // An index, each as likely as its weight says.
+    // Returns a random index into rateArr, whose elements are the weights of the indices.
     static int Choose(const std::vector<int>& rateArr) {
         int left = Random::Range(0, std::accumulate(rateArr.begin(), rateArr.end(), 0));
         for (size_t i = 0; i < rateArr.size(); ++i) {
@@ -14,6 +14,6 @@ struct RandomUtil {
         }
         return static_cast<int>(rateArr.size()) - 1;
     }
-    // 0 to total - 1 in any order.
+    // Returns the numbers 0 to total - 1 in random order.
     static std::vector<int> GetRandomSequence(int total) { return Random::Permutation(total); }
 };

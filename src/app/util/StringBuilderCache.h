@@ -4,7 +4,7 @@
 
 namespace Framework_Vetra::Utils {
 
-// One text that is built again and again without asking for new memory. For the main thread.
+// Builds texts in a string whose memory is reused. Only for the main thread.
 class StringBuilderCache {
 public:
     static constexpr size_t MAX_BUILDER_SIZE = 512;

@@ -9,7 +9,7 @@ struct StringUtil {
         Device::SetClipboard(str);
         return true;
     }
-    // Whether a telephone number stands in it.
+    // Returns whether the text contains a telephone number.
     static bool IsTel(const std::string& strInput) {
         return std::regex_search(strInput, std::regex(R"(\d{3}-\d{8}|\d{4}-\d{7})"));
     }

@@ -6,8 +6,9 @@
 
 class Fighter;
 
-// Casts the normal skills of a fighter in the sequence of his attributes, a list of pairs: a number of attacks, and the
-// skill after them. The opening sequence is used once per stage, then the normal sequence repeats.
+// Casts the normal skills of a fighter in the order that his attributes define: a list of pairs, each with a number of
+// attacks and the skill to cast after them. The opening sequence is used once per stage, then the normal sequence
+// repeats.
 class NormalSkillSequence : public BaseGameEntity {
 public:
     using BaseGameEntity::Init;

@@ -20,5 +20,5 @@ void SimpleFighterSKillAI::OnAttack(BaseEventBody& info) {
     if (m_owner->CastSkill(m_skill))
         leftAttackCnt = DrawAttacks();
     else
-        ++leftAttackCnt;  // try again after the next attack
+        ++leftAttackCnt;  // the cast was refused: try again after the next attack
 }

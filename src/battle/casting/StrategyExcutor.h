@@ -35,14 +35,14 @@ private:
     void MoveToNextSkill();
     bool FighterSkillCorrect(const AutoCastSkillInfo& info) const;
     bool FighterCastSkill(const AutoCastSkillInfo& info) const;
-    Fighter* Available(int fighterId) const;  // null if he isn't in the battle
+    Fighter* Available(int fighterId) const;  // null if the fighter isn't in the battle
     bool Controls(const Fighter* fighter) const;
 
     BattleSide _side = BattleSide::User;
     std::map<int, Fighter*> _controlFighterMap;
     std::shared_ptr<BattleStrategy> _curStrategy;
-    Entry _curSkillInfo;  // to be cast at the next tick
-    Entry _curWaitSkill;  // couldn't be cast and will be tried again
+    Entry _curSkillInfo;  // plan entry to be cast at the next tick
+    Entry _curWaitSkill;  // plan entry whose cast was refused and will be tried again
     Lord* _controlLord = nullptr;
     RoutineHandle m_work;
 };

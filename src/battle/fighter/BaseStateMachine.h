@@ -27,9 +27,7 @@ public:
     virtual void Enter(T&) {}
     virtual void Execute(T&) {}  // called every fixed step
     virtual void Exit(T&) {}
-    virtual bool HandleEvent(T&, BaseEventBody&) {
-        return false;
-    }  // returns true if the event is handled and the global state should ignore it
+    virtual bool HandleEvent(T&, BaseEventBody&) { return false; }  // true: the event isn't passed to the global state
 
     const StateEnum stateFlag;
     const std::set<StateEnum> disableStateMap;  // states that can't be entered from this one; All blocks every change
@@ -64,7 +62,7 @@ public:
             if (disabled.contains(StateEnum::All) || disabled.contains(newState->stateFlag)) return false;
             const int changes = m_changes;
             left->Exit(*m_Owner);
-            if (changes != m_changes) {  // exiting the old state has changed to another state, which may block this one
+            if (changes != m_changes) {  // the old state's Exit has entered another state, which may block this one
                 return m_CurrentState != newState && Enter(newState, prepare);
             }
             m_PreState = left;

@@ -23,7 +23,7 @@
 
 static constexpr const char* DeadRoutine = "DeadProcess";
 
-// --- Initialisation
+// --- Set-up and clean-up: attributes, skills, bonds and formation bonus
 
 void Fighter::Init(std::shared_ptr<FighterBattleAttribute> attr, BattleSide side, const glm::vec3& initPosition,
                    const glm::quat& initRot, GameObject* skillUIPosition, bool isSummon) {
@@ -78,7 +78,7 @@ BaseSkill* Fighter::AddSkill(const std::shared_ptr<SkillInfo>& info, GameObject*
     return skill;
 }
 
-// Only the player's fighters have buttons, and only as many as there are positions.
+// Creates a skill button. Returns null for enemies and for fighters without a place for one.
 SkillUI* Fighter::AddButton(GameObject* place, const std::string& profix) {
     SkillUI* button = IsOnUserSide() && place ? GameFactory::CreateSkillUI(place, IsLord(), profix) : nullptr;
     if (button) BattleManager::instance()->AddSkillUI(button);
@@ -114,7 +114,7 @@ void Fighter::AddZhenFaAttr(const FighterBattleAttribute* zhenFaAttr) {
     for (int i = static_cast<int>(FighterAttrEnum::Hp); i <= static_cast<int>(FighterAttrEnum::MaxHp); ++i) {
         const auto type = static_cast<FighterAttrEnum>(i);
         const int value = zhenFaAttr->GetAttrValueByType(type);
-        if (type == FighterAttrEnum::Hp) {  // here Hp raises the maximum as well as the current health
+        if (type == FighterAttrEnum::Hp) {  // a formation's Hp bonus raises both maximum and current health
             attribute->ChangeAttrByType(FighterAttrEnum::MaxHp, ValueChangeMethod::Increase, static_cast<float>(value));
             attribute->curHp += value;
         } else if (value >= 1) {
@@ -146,7 +146,7 @@ void Fighter::Raise(CustomEventType type, BaseGameEntity* receiver, EventData da
     EventManager::DispatchEvent(BaseEventBody(type, this, receiver, {}, std::move(data)));
 }
 
-// --- Identity
+// --- Identity and points on the body
 
 bool Fighter::IsLord() const {
     return attribute && attribute->isLord;
@@ -283,14 +283,14 @@ void Fighter::BeenHurt(Fighter* hurtFrom, int incomingHurtNum, bool incomingIsCr
         body.type = CustomEventType::Fighter_under_deadly_hurt;
         EventManager::DispatchEvent(body);
     }
-    if (!CanBeHurt()) return;  // a listener's own damage may have killed the fighter
+    if (!CanBeHurt()) return;  // a listener of the event may have killed the fighter
     const int hurt = body.hurtNum;
     if (hurt < 1) {
         if (body.isDodge) view->ShowBuffText(BuffTextType::Dodge);
         return;
     }
 
-    // Health can be negative for a moment: healing by a listener must exceed the whole damage to save him.
+    // Health can be negative while listeners run: a listener can save the fighter by healing him above 0.
     attribute->curHp = FighterBattleAttribute::ChangeValue(attribute->curHp, ValueChangeMethod::Decrease, hurt);
     view->ShowHurt(std::max(0, attribute->curHp), attribute->maxHp, hurt, body.isCrit, body.isDodge, hurtEffectName);
     if (body.isCrit) EventManager::DispatchSimpleEvent(CustomEventType::Fighter_crit_hurt);
@@ -392,7 +392,7 @@ void Fighter::StopMindControl() {
     stateMachine->ChangeToState(FighterNormalAttack());
 }
 
-// --- Casting
+// --- Casting and buffs
 
 void Fighter::SetCanCastSkill(bool value) {
     _canCastSkill = value;
@@ -421,21 +421,19 @@ void Fighter::OnLanuchSkill() {
     if (CurrentCast()) Raise(CustomEventType::Fighter_lanuch_skill, this);
 }
 
-// --- Buffs
-
 int Fighter::AddBuff(BuffEntity* buff) {
     buffMap[++buffIndex] = buff;
     return buffIndex;
 }
 
-// --- Death
+// --- Death and revival
 
 void Fighter::Dead() {
     Raise(CustomEventType::Fighter_prepareToDie);
     DesposeBuff();
     isInBattle = false;
     SetCanCastSkill(false);
-    // before the event, since a listener may revive him immediately
+    // The death animation starts before Fighter_dead is raised, since a listener may revive the fighter immediately.
     view->ActDead();
     StartRoutine(DeadProcess(), DeadRoutine);
     Raise(CustomEventType::Fighter_dead);

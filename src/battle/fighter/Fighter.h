@@ -30,8 +30,7 @@ public:
     void Init(std::shared_ptr<FighterBattleAttribute> attr, BattleSide side, const glm::vec3& initPosition,
               const glm::quat& initRot, GameObject* skillUIPosition, bool isSummon);
     void InitAttribute(std::shared_ptr<FighterBattleAttribute> attr);
-    void ActiveJiBan(
-        const OrderedMap<int, int>& allActiveJiBan);  // activates his own bonds among those that are active on his side
+    void ActiveJiBan(const OrderedMap<int, int>& allActiveJiBan);  // activates the bonds that include this fighter
     void AddZhenFaAttr(const FighterBattleAttribute* zhenFaAttr);  // adds the formation bonus
     void DesposeSkill();
     void DesposeBuff();
@@ -59,11 +58,11 @@ public:
     bool IsOnUserSide() const { return initSide == BattleSide::User; }  // independent of mind control
     bool IsJiBanActive(int jibanId) const { return _activeJiban.Contains(jibanId); }
 
-    // --- Status
+    // --- Status flags
     bool isInit = false;      // set one frame after the initialisation
     bool isInBattle = false;  // alive and part of the battle
     bool isReady = false;     // can be targeted; false while he moves to the next stage
-    bool registered = false;  // the battle manager has it in its lists
+    bool registered = false;  // true while the battle manager's lists contain this fighter
     bool wudi = false;        // invulnerable
 
     bool IsSelfValid() const { return isInBattle; }
@@ -75,7 +74,7 @@ public:
 
     bool IsTargetValid() const;
     bool IsTargetInAttackRange() const;
-    Fighter* FindNewEnemy() const;  // the nearest enemy
+    Fighter* FindNewEnemy() const;  // returns the nearest enemy
     virtual void StartAttackTarget();
     void StopAttack();
 
@@ -118,13 +117,13 @@ public:
     BaseSkill* specialSkill = nullptr;
     BaseSkill* currentCastSpecialSkill = nullptr;
     BaseSkill* currentCastNormalSkill = nullptr;
-    BaseSkill* currentLanuchSkill = nullptr;  // the skill whose hit event has been reached
+    BaseSkill* currentLanuchSkill = nullptr;  // null until the current cast reaches its hit event
     bool isInSpecialCast = false;             // the highlight of his special skill is active
     bool highlightsCasts = true;
 
     // False if his state, a silence or mind control prevents casting.
     bool canCastSkill() const { return _canCastSkill && !isSilenced && curSide == initSide; }
-    virtual void SetCanCastSkill(bool value);  // set by his state
+    virtual void SetCanCastSkill(bool value);  // called by the fighter's states
     void SetSilenced(bool value);
     bool CastSkill(BaseSkill* skill);  // false if the cast can't start
     bool CastSpecialSkill() { return CastSkill(specialSkill); }
@@ -136,19 +135,19 @@ public:
     int AddBuff(BuffEntity* buff);
     void RemoveBuff(int index) { buffMap.erase(index); }
 
-    // --- Death
+    // --- Death and revival
     void Dead();
     void StopDead();  // cancels the destruction of a dead fighter, so that he can be revived
     void Revive(float hpRecoverPercent);
 
-    // --- Points of the body
+    // --- Points on the body, for hits, effects and projectiles
     GameObject* hitPoint() const;
     GameObject* projecticleLanuchPoint() const;
 
 protected:
     void Init() override {}
     void Despose() override;
-    void OnAnimationEvent(const std::string& event, int number) override;  // animation events of the body
+    void OnAnimationEvent(const std::string& event, int number) override;  // receives the animation events of the body
     virtual void InitSkill();
     virtual void OnLanuchSkill();
     // Returns null if the entry has no skill, or if the fighter already has it.

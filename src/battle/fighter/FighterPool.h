@@ -3,7 +3,7 @@
 
 class Fighter;
 
-// Pool of unused fighter bodies. A reused one is initialised again.
+// Pool of unused fighter bodies. A reused body is initialised again.
 struct FighterPool {
     static Fighter* GetFighter(const std::string& name);
     static bool ReturnFighter(Fighter* backFighter);

@@ -16,7 +16,7 @@ namespace {
 constexpr float BeatBackSpeed = 20;
 constexpr float StageRunFactor = 1.5f;  // speed between stages, relative to the speed in a fight
 constexpr float StagePlaceReach = 0.2f;
-constexpr float Near = 0.01f;  // tolerance for having arrived, in metres
+constexpr float Near = 0.01f;  // distance in metres at which a fighter has reached a position
 
 float BattleDelta() {
     return BattleManager::instance()->GetDeltaTime();
@@ -142,7 +142,7 @@ private:
     BaseSkill* Fighter::*const m_current;
 };
 
-// Adds a highlight until the hit.
+// The cast state of a special skill: also highlights the fighter until the hit.
 class CastSpecialSkill : public CastSkill {
 public:
     CastSpecialSkill() : CastSkill(&Fighter::currentCastSpecialSkill) {}

@@ -22,6 +22,6 @@ FighterState* FighterBeatBack();
 FighterState* FighterRunToNextStage();
 FighterState* FighterDead();
 FighterState* FighterBattleEnd();  // no other state can follow
-FighterState* FighterDodge();      // this and the next state are never entered
-FighterState* FighterPause();      // stands still with his animation paused
+FighterState* FighterDodge();      // unused
+FighterState* FighterPause();      // unused; would pause the fighter and his animation
 FighterState* FighterGlobal();     // handles the events that the current state ignores

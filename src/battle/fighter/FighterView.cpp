@@ -55,7 +55,7 @@ void FighterView::Init(Fighter* owner, FighterUI* ui, GameObject* trans) {
     hudUI = ui;
     const BattleUI* screen = BattleManager::instance()->bUI;
     if (hudUI && screen && screen->normalHudRoot)
-        hudUI->gameObject->SetParent(screen->normalHudRoot, GameObject::Placement::Keep);  // keeps its position
+        hudUI->gameObject->SetParent(screen->normalHudRoot, GameObject::Placement::Keep);
     isInit = true;
     ShowHp();
 }
@@ -64,7 +64,7 @@ void FighterView::InitSound(const std::string& aSound, const std::string& sSound
     attackSound = aSound;
     specialSound = sSound;
     deadSound = dSound;
-    // In the next frame, since the scene selects its sound group during the first one.
+    // Loads the sounds in the next frame, since the scene selects its sound group during the first one.
     StartRoutine(EngineUtils::UntilNextFrameDo([this] {
         for (const std::string& sound : {attackSound, specialSound, deadSound}) SoundManager::AddSound(sound);
     }));
@@ -125,7 +125,7 @@ void FighterView::ActStun(bool value) {
 }
 
 void FighterView::ActSlowDown(float slowPercent) {
-    if (m_owner->isFrozen) return;  // a frozen fighter doesn't move, and continues at full speed afterwards
+    if (m_owner->isFrozen) return;  // a frozen fighter can't be slowed, and continues at full speed afterwards
     motionSpeed = std::max(0.0f, slowPercent);
     SetAnimaSpeed(motionSpeed);
 }
@@ -143,7 +143,7 @@ void FighterView::ActPause(bool value) {
     SetAnimaSpeed(value ? 0 : 1);
     if (!body.scale) return;
     if (value) return body.scale->Stop();
-    Exists(castEffect) ? body.scale->Forward() : body.scale->Back();  // continue from the current scale
+    Exists(castEffect) ? body.scale->Forward() : body.scale->Back();  // the tween continues from the current size
 }
 
 void FighterView::ActDead() {
@@ -152,7 +152,7 @@ void FighterView::ActDead() {
     MarkCanChoose(false, false);
     ShowArrowEffect(false);
     SetAllRenderLayer(BattleLayer::Normal);
-    SetAnimatorBool("dead", true);  // its animation also plays the sound
+    SetAnimatorBool("dead", true);  // the death animation also plays the death sound
 }
 
 // --- Bars, numbers and effects
@@ -221,7 +221,7 @@ void FighterView::MarkCanChoose(bool trigger, bool) {
     }
 }
 
-// --- Movement
+// --- Movement, sounds and visibility
 
 void FighterView::MoveToPoint(const glm::vec3& point, float speed) {
     SetCanCollide(true);
@@ -323,7 +323,7 @@ void FighterView::OnAnimationEvent(const std::string& event, int) {
     } else if (event == "OnActCastAnimaEnd") {
         SetAnimaSpeed(preMotionSpeed);
     } else if (event == "PlaySpecialSound") {
-        if (m_owner && m_owner->isInSpecialCast) PlaySpecialSound();  // other skills have the sounds of their effects
+        if (m_owner && m_owner->isInSpecialCast) PlaySpecialSound();  // normal skills only use their effects' sounds
     } else if (event == "PlayDeadSound") {
         PlayDeadSound();
     }

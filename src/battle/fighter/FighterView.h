@@ -13,7 +13,7 @@ enum class BuffTextType;
 // The visible body of a fighter: animations, movement, health bar and effects. It contains no game rules.
 class FighterView : public Component {
 public:
-    Body body;  // set by the template
+    Body body;  // set by the template of the fighter's model
     std::string normalHurtEffectName = "HitEffect";
     std::string healEffectName = "healEffect";
     std::string markArrowEffect = "MarkArrow";
@@ -26,7 +26,7 @@ public:
     float motionSpeed = 1;  // speed factor for movement and animations: 0 frozen, below 1 slowed
     float preMotionSpeed = 1;
 
-    void Carve(const Seal& seal);  // called by the template: creates the body
+    void Carve(const Seal& seal);  // creates the body; called by the template of the fighter's model
     virtual void Init(Fighter* owner, FighterUI* ui, GameObject* trans);
     void InitSound(const std::string& aSound, const std::string& sSound, const std::string& dSound);
     void Despose();
@@ -39,7 +39,7 @@ public:
     virtual void AnimaIgnoreTime(bool value);
     virtual void ActTransform() {}
     void ActAttack(float speed, const Fighter& target, bool isMelee);
-    bool isAttack() const;  // during an attack no hit reaction is shown
+    bool isAttack() const;  // true during an attack, when hit reactions aren't shown
     void StopAttack() { SetAnimaSpeed(1); }
     void ActUnderAttack() { SetAnimatorTrigger("underAttack"); }
     void ActRun(bool act) { SetAnimatorBool("run", act); }
@@ -50,21 +50,21 @@ public:
     void ActChangeStage(bool act);
     void ActPause(bool value);
     void ActDead();
-    static constexpr float DeadSeconds = 0.6f;  // in unscaled seconds
+    static constexpr float DeadSeconds = 0.6f;  // duration of the death animation in unscaled seconds
     void ActRevive() { SetAnimatorBool("dead", false); }
     void Shout() { SetAnimatorTrigger("shout"); }
 
     // --- Bars, numbers and effects
     void ShowHurt(int curHp, int maxHp, int hurtNum, bool isCrit, bool isDodge, const std::string& hurtEffectName);
     void ShowHeal(int curHp, int maxHp, int healNum, bool isCrit);
-    void ShowHp();  // updates the bars without a number
+    void ShowHp();  // updates the health bars without showing a damage number
     void ShowBuffText(BuffTextType type);
     void UpdateHp(int curHp, int maxHp);
     void SetUiHpBar(HPBar* bar);  // also shows the health on the fighter's skill button
     HPBar* uiHpBar() const { return _uiHpBar; }
     void ShowSpecialCast(bool value);
     void ShowArrowEffect(bool value);
-    void MarkCanChoose(bool trigger, bool harm);  // shows an outline and enables taps on him
+    void MarkCanChoose(bool trigger, bool harm);  // marks a possible target: shows an outline and enables taps
 
     // --- Movement. One step never overshoots the target.
     void MoveToPoint(const glm::vec3& point, float speed);
@@ -82,8 +82,8 @@ public:
     virtual void SetAllRenderLayer(int layer);
     virtual void Show();
     virtual void Hide();
-    // Continues for another body of the same fighter: copies speed, stun and running animations from it, and resets the
-    // other one.
+    // Replaces another body of the same fighter, for example when a lord transforms: copies speed, stun and running
+    // animations from it, and resets the other one.
     void TakeOver(FighterView& other);
 
 protected:

@@ -24,7 +24,7 @@ void Projectile::Launch(GameObject* from, GameObject* to, float speed, std::func
 
 Routine Projectile::Fly() {
     co_await NextFrame();
-    glm::vec3 aim = target->Position();  // the last position if the target was destroyed
+    glm::vec3 aim = target->Position();  // keeps the target's last position if the target is destroyed
     while (true) {
         if (Exists(target)) aim = target->Position();
         gameObject->LookAt(aim);
@@ -32,7 +32,7 @@ Routine Projectile::Fly() {
         const float distance = glm::length(way);
         if (distance <= Reach) break;
         const float step = flySpeedMul * Time::Delta();
-        const bool isOnItsWay = flySpeedMul > 0 && step < distance;  // without a speed it arrives immediately
+        const bool isOnItsWay = flySpeedMul > 0 && step < distance;  // a projectile without a speed arrives immediately
         gameObject->SetPosition(isOnItsWay ? gameObject->Position() + way / distance * step : aim);
         co_await NextFrame();
     }

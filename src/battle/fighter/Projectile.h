@@ -7,7 +7,7 @@
 // returns to the pool.
 class Projectile : public Component {
 public:
-    int typeID = 0;  // key in the pool
+    int typeID = 0;  // projectile type, key in the pool
     GameObject* target = nullptr;
     GameObject* initFrom = nullptr;
     float flySpeedMul = 0;  // metres per second

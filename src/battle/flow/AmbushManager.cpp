@@ -47,7 +47,7 @@ void AmbushManager::AppearAmbush() {
     const std::vector<GameObject*>& places = BattleManager::instance()->GetCurAmbushPosition();
     const FighterAttributeList& ambushers = curStageInfo->ambushEnemyList;
     for (size_t i = 0; i < ambushers.size() && i < maxAmbushPerStage && i < places.size(); ++i) {
-        // Ambushers who are still to come are cancelled at the end of the stage.
+        // Ambushers who haven't appeared yet are cancelled at the end of the stage.
         const auto appear = [this, i, stage = curStageInfo, place = places[i]] {
             if (curStageInfo == stage) CreateAmbushFighter(*stage->ambushEnemyList[i], *place, i < attackLordCnt);
         };
@@ -74,7 +74,7 @@ void AmbushManager::CreateAmbushFighter(const FighterBattleAttribute& record, co
     }
 }
 
-// --- Banner
+// --- Warning about an ambush
 
 void AmbushGuide::Init() {
     EventManager::AddEventListener(CustomEventType::Ambush_Coming, {this, &AmbushGuide::OnAmbush});

@@ -28,7 +28,7 @@ private:
     std::shared_ptr<NormalModeStageInfo> curStageInfo;  // set while an ambush is possible or coming
     bool isAmbushed = false;
     bool useTriggerHp = false;
-    float triggerHp = 0;  // fraction of health that triggers the ambush
+    float triggerHp = 0;  // a single enemy below this fraction of his health triggers the ambush
 };
 
 // The warning about an ambush. A tap hides it.

@@ -30,7 +30,7 @@ void CameraShakeEffect::Shake() {
     const Camera* camera = Camera::Main();
     GameObject* shaken = target ? target : camera ? camera->gameObject : nullptr;
     if (shakeTime <= 0 || !shaken || !battle) return;
-    // All effects share one tween per object, so that it always returns to the initial rotation.
+    // All shake effects of an object share one tween, so that the object always returns to its initial rotation.
     auto* tween = shaken->GetOrAdd<TweenRotation>();
     tween->from = battle->sceneConfig->cameraInitRot;
     tween->to = tween->from + shakeAmount;

@@ -10,7 +10,7 @@ class TweenPosition;
 // Moves the camera with the squad to the next stage.
 class BattleCamerMove : public BaseGameEntity {
 public:
-    std::vector<float> zOffsetList;  // offset for each stage
+    std::vector<float> zOffsetList;  // z coordinate of the camera for each stage
     TweenPosition* move = nullptr;
     float speed = 10;  // metres per second
 
@@ -24,7 +24,7 @@ private:
 // Shakes the camera or another object, also while the game is paused.
 class CameraShakeEffect : public BaseEffect {
 public:
-    GameObject* target = nullptr;  // null: the main camera
+    GameObject* target = nullptr;  // object to shake; null: the main camera
     glm::vec3 shakeAmount{0};      // degrees around each axis
     float shakeTime = 0;
 

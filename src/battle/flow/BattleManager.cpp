@@ -60,7 +60,7 @@ BattleManager* BattleManager::instance() {
     return m_instance.Get();
 }
 
-// --- Initialisation and clean-up
+// --- Set-up and clean-up: sound, pause menu, mana, time limit, automatic play
 
 void BattleManager::Init() {
     m_instance = this;
@@ -154,7 +154,7 @@ void BattleManager::AddZhenFaAndJiBanToFighterList(const std::vector<Fighter*>& 
     }
 }
 
-// --- Squads
+// --- Creation of the squads
 
 // Fighters beyond the number of positions share the last one.
 static const GameObject& PlaceOf(const std::vector<GameObject*>& places, int index) {
@@ -294,7 +294,7 @@ Fighter* BattleManager::GetFriendLord(BattleSide fromSide) const {
     return fromSide == BattleSide::User ? userLord : enemyLord;
 }
 
-// --- Positions
+// --- Camera and positions
 
 Camera* BattleManager::battleCamera() {
     if (!Exists(_mainCamera)) _mainCamera = Camera::Main();
@@ -347,7 +347,7 @@ GameObject* BattleManager::Get_Next_SkillUI_Position() {
     return places[next];
 }
 
-// --- Time
+// --- Time, game speed and pause
 
 float BattleManager::GetDeltaTime() const {
     return Time::Delta() * m_GameSpeed;
@@ -419,7 +419,7 @@ void BattleManager::OnSpeedChangeBtn() {
     }
 }
 
-// --- Stages
+// --- Course of a stage
 
 void BattleManager::ShowStartBattle() {
     m_stageIsDue = true;
@@ -449,7 +449,7 @@ void BattleManager::MoveToNextStage() {
 
 void BattleManager::StartNewStage() {
     if (bUI->changeStageBtn) bUI->changeStageBtn->gameObject->SetActive(false);
-    if (curStageQueue.empty()) {  // no enemies
+    if (curStageQueue.empty()) {  // a battle without stages: return to the city
         LeaveBattle();
         return;
     }
@@ -483,7 +483,8 @@ void BattleManager::AwaitFighters() {
     StartRoutine(WaitForPositions(), "WaitForPositions");
 }
 
-// Fighters who were knocked off their path are sent on; after a while everybody is placed at his position.
+// Waits until all fighters have reached their positions. Fighters who were knocked off their path are sent on again,
+// and after 15 seconds the rest are moved to their positions at once.
 Routine BattleManager::WaitForPositions() {
     constexpr float Patience = 15;
     float waited = 0;
@@ -492,7 +493,7 @@ Routine BattleManager::WaitForPositions() {
         waited += GetDeltaTime();
         const std::vector<Fighter*> awaited = m_awaited;
         for (Fighter* fighter : awaited) {
-            if (!Exists(fighter) || !fighter->IsSelfValid()) {  // dead, or just being revived
+            if (!Exists(fighter) || !fighter->IsSelfValid()) {  // the fighter is dead or just being revived
                 if (!Exists(fighter) || waited > Patience) Arrive(fighter);
                 continue;
             }
@@ -558,7 +559,7 @@ void BattleManager::OnStageComplete() {
     EventManager::DispatchEvent(BaseEventBody(CustomEventType::Stage_Completed, this));
 }
 
-// --- Result
+// --- Result: report to the server, rewards
 
 void BattleManager::SendBattleResult(BattleResult result) {
     if (std::exchange(m_ended, true)) return;
@@ -608,7 +609,7 @@ void BattleManager::SendResultToServer(BattleResult result) {
 
 void BattleManager::OnChapterResult(const ActionResult& reply) {
     OnBattleEnd();
-    ShowBattleResult(curResult);  // the client has decided the result
+    ShowBattleResult(curResult);  // in chapter battles, the client decides the result
     const bool won = curResult == BattleResult::Win;
     const auto award = won ? reply.Record<NetBattleAward>("awardInfo") : nullptr;
     if (won && !curBattleConfig->canRepeat)
@@ -621,13 +622,14 @@ void BattleManager::OnChapterResult(const ActionResult& reply) {
 
 void BattleManager::OnOtherResult(const ActionResult& reply) {
     OnBattleEnd();
-    const auto settled = reply.Get<BattleResult>("battleResult");  // in this mode the server decides the result
+    const auto settled = reply.Get<BattleResult>("battleResult");  // in other battles, the server decides the result
     ShowBattleResult(settled);
     bUI->ShowNoStarResult(
         settled, [this] { LeaveBattle(); }, reply.Record<NetBattleAward>("awardInfo"));
 }
 
-// Stores the old values in the award, since the result screen animates from them.
+// Applies the gained experience to a hero or lord. Stores his old values in the award, since the result screen animates
+// from them.
 template <class Who>
 static void Learn(Who& who, FighterAwardInfo& award) {
     award.oldLV = who.level;

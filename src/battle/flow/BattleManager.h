@@ -57,7 +57,7 @@ public:
         return side == BattleSide::User ? userMagicManager : enemyMagicManager;
     }
 
-    // --- Positions
+    // --- Camera and positions
     Camera* battleCamera();
     glm::vec3 GetTargetChoosePlaneInsert(const glm::vec2& screenPos);  // zero if the ray misses the ground
     glm::quat GetPositiveDirection(BattleSide side) const;
@@ -82,12 +82,12 @@ public:
     void ChangeGameSpeed(BattleSpeedLevel level);
     void OnPauseGame(bool value);
 
-    // --- Flow
+    // --- Course of the battle
     const BattleConfig* curBattleConfig = nullptr;
     BattleState curState = BattleState::NoFight;
     BattleResult curResult = BattleResult::Win;
     int curStageIndex() const { return m_stageIndex; }  // starts at 1; 0 before the first stage
-    int StarResult() const { return curStarResult; }    // valid after the end of the battle
+    int StarResult() const { return curStarResult; }    // 1 to 3 stars; valid after the end of the battle
     int maxStage = 0;
     std::shared_ptr<NormalModeStageInfo> curStageInfo;
 
@@ -99,11 +99,11 @@ public:
     void LeaveBattle();
     static void OnLogOut() { OpenAuto = false; }
 
-    static inline BattleSpeedLevel CachedBattleSpeedLevel = BattleSpeedLevel::Normal;  // used for the next battle, too
-    static inline bool OpenAuto = false;  // automatic play stays on in the next battle
+    static inline BattleSpeedLevel CachedBattleSpeedLevel = BattleSpeedLevel::Normal;  // kept for the next battle
+    static inline bool OpenAuto = false;  // automatic play; also kept for the next battle
 
 protected:
-    // --- Overridden by other modes
+    // --- Overridden by the managers of other battle modes
     void Init() override;
     void Despose() override;
     virtual int battleTime() const;
@@ -116,9 +116,9 @@ protected:
     virtual void InitBattleTime();
     virtual void InitMagicManager();
     virtual void CreateUserSquad(FighterAttributeList list);
+    // Returns a fighter who isn't registered yet.
     virtual Fighter* CreateFighter(const FighterBattleAttribute& record, BattleSide side, const glm::vec3& position,
-                                   const glm::quat& rotation,
-                                   int positionIndex);  // the returned fighter isn't registered yet
+                                   const glm::quat& rotation, int positionIndex);
     virtual bool OpensWithShout() const;
     virtual void StartNewStage();
     virtual void FighterReady(Fighter* fighter);
@@ -128,7 +128,7 @@ protected:
     virtual int GetCurStageIndex() const { return m_stageIndex; }
     virtual void OnRegisterFighter(Fighter*) {}
 
-    // --- Used by other modes
+    // --- Used by the managers of other battle modes
     void InitSound();
     void InitGameSpeed() { ChangeGameSpeed(CachedBattleSpeedLevel); }
     void SaveGameSpeed() { CachedBattleSpeedLevel = _curGameSpeedLv; }
@@ -138,7 +138,7 @@ protected:
                         const glm::quat& rotation, int positionIndex);
     // Places the squad from the front line on; fighters beyond the number of positions share the last one.
     void CreateSquad(const FighterAttributeList& list, BattleSide side, const std::vector<GameObject*>& places);
-    void SendToPlaces();  // moves everybody from his current position to his place
+    void SendToPlaces();  // sets the position of each fighter for the current stage, to which he then runs
     void ClearField();    // removes all fighters, including dead ones, and all skill buttons
     static void AddZhenFaAndJiBanToFighterList(const std::vector<Fighter*>& fighters,
                                                const FighterBattleAttribute* zhenfaAttr,
@@ -151,7 +151,8 @@ protected:
     // state, even if the scene was left; onReply only shows the result.
     using OnReport = std::function<void(const ActionResult& reply)>;
     void ReportResult(ActionType action, const ActionParam& param, OnReport onReply);
-    // The same with another way to send the report: it must call onSettled after the reply, or onFailed.
+    // Reports the result through the given function, which must call onSettled after the reply or onFailed. Offers to
+    // try again after a failure.
     using SendReport = std::function<void(const Handler<>& onSettled, const Handler<>& onFailed)>;
     void ReportResult(const SendReport& send);
     void OnBattleEnd();
@@ -187,8 +188,8 @@ private:
 
     bool m_stageIsDue = true;
     bool m_ended = false;
-    bool m_settled = true;            // false while a report is pending
-    std::vector<Fighter*> m_awaited;  // fighters who are still on their way
+    bool m_settled = true;            // false while the report of the result is pending
+    std::vector<Fighter*> m_awaited;  // fighters who haven't reached their positions yet
 
     std::array<std::vector<Fighter*>*, 9> FighterLists();
 

@@ -17,8 +17,8 @@ namespace {
 
 // The battle runs along the z axis, with the player's side on the right. Distance between stages in metres.
 constexpr float StageWay = 28;
-constexpr float RunIn = 18;  // distance from outside the visible area to the position
-constexpr int Places = 12;   // a squad of ten, its lord and one summon
+constexpr float RunIn = 18;  // metres that fighters run from outside the visible area to their positions
+constexpr int Places = 12;   // positions for each side: a squad of ten, its lord and one summon
 constexpr glm::vec3 CameraPlace{24, 6.5f, 0};
 constexpr glm::vec3 CameraTurn{8.7f, -90, 0};
 
@@ -31,7 +31,7 @@ GameObject* Place(GameObject* parent, const char* name, glm::vec3 position, cons
     return place;
 }
 
-// Positions in rows of three, with the middle one a step ahead.
+// Position in the squad: rows of three, with the middle fighter a step ahead.
 glm::vec3 InSquad(int index) {
     constexpr glm::vec2 row[] = {{0, 4}, {3.4f, 5}, {-3.4f, 5}};
     const glm::vec2 place = row[index % 3];
@@ -103,7 +103,7 @@ const BattleStageSlots* BattleSceneConfig::GetCurStageSlot(int curStage) const {
     return index < stageSlotList.size() ? &stageSlotList[index] : nullptr;
 }
 
-// For battles with stages and possible ambushes.
+// Builds the scene of a battle with several stages, which can have ambushes.
 static void BuildStageBattle(int stages) {
     auto* manager = BattleScene{.stages = stages}.Build<BattleManager>();
     GameObject::With<AmbushManager>("AmbushManager");

@@ -8,20 +8,20 @@ class BattleTimeManager;
 
 // Layers of battle scenes, for cameras and for picking.
 struct BattleLayer {
-    static constexpr int Normal = 0;       // fighters
-    static constexpr int LordSpecial = 8;  // possible targets of an ultimate, and the lord during its cut-in
-    static constexpr int EasyTouch = 9;    // loot and other objects that can be tapped during a fight
-    static constexpr int Ui = 5;           // health bars and numbers above fighters
+    static constexpr int Normal = 0;       // layer of the fighters
+    static constexpr int LordSpecial = 8;  // layer of an ultimate's possible targets, and of the lord during its cut-in
+    static constexpr int EasyTouch = 9;    // layer of loot and other objects that can be tapped during a fight
+    static constexpr int Ui = 5;           // layer of health bars and numbers above fighters
 };
 
 // The start and fighting positions for one stage, by index in the squad.
 struct BattleStageSlots {
-    std::vector<GameObject*> leftInitSlots;  // only used in the first stage
+    std::vector<GameObject*> leftInitSlots;  // start positions, only used in the first stage
     std::vector<GameObject*> leftBattleSlots;
     std::vector<GameObject*> rightInitSlots;
     std::vector<GameObject*> rightBattleSlots;
     std::vector<GameObject*> rightAmbushSlots;
-    GameObject* leftEffectStartSlot = nullptr;  // start of full-screen effects
+    GameObject* leftEffectStartSlot = nullptr;  // start point of full-screen effects
     GameObject* rightEffectStartSlot = nullptr;
 };
 
@@ -33,7 +33,7 @@ public:
     int easyTouchLayer = BattleLayer::EasyTouch;
     int uiLayer = BattleLayer::Ui;
     std::string battleAudioGroupName = "battleBGM";
-    GameObject* chooseTargetTrans = nullptr;       // on the ground, facing up
+    GameObject* chooseTargetTrans = nullptr;       // plane of the ground, on which the player chooses targets
     GameObject* battlePostiveDirection = nullptr;  // forward direction of the player's side: +z
     GameObject* battleNegativeDirection = nullptr;
     glm::vec3 bossNormalScale{1.5f}, bossSkillScale{1.8f};
@@ -42,5 +42,5 @@ public:
     BattleTimeManager* battleTimeManager = nullptr;  // null: no time limit
     std::vector<BattleStageSlots> stageSlotList;
 
-    const BattleStageSlots* GetCurStageSlot(int curStage) const;  // starts at 1; null if there is no such stage
+    const BattleStageSlots* GetCurStageSlot(int curStage) const;  // null if it doesn't exist; curStage starts at 1
 };

@@ -13,13 +13,13 @@ struct FighterAwardInfo;
 struct FighterBattleAttribute;
 
 // One of the winners on the result screen, with his gained experience, which is already part of the player's state. In
-// modes without experience only the piece is shown.
+// modes without experience only his game piece is shown.
 class AwardSlot : public Component {
 public:
     void Show() { gameObject->SetActive(true); }
     void Hide() { gameObject->SetActive(false); }
 
-    // Set by the template.
+    // Set by the widget template.
     GameObject* growth = nullptr;  // parent of the experience widgets
     AnimaExpBar* expBar = nullptr;
     Label* lvLb = nullptr;

@@ -13,8 +13,6 @@
 #include "platform/scene/Time.h"
 #include "platform/ui/Ui.h"
 
-// --- Parabola
-
 void Parabola::Lanuch(const glm::vec3& fromP, const glm::vec3& toP, std::function<void()> ReachHandler) {
     from = fromP;
     to = toP;
@@ -37,8 +35,6 @@ void Parabola::OnFrame() {
     m_gone = -1;
     if (onReachTarget) onReachTarget();
 }
-
-// --- Loot
 
 void BattleLootItem::OnCreate() {
     Gestures::Tap().Add({this, &BattleLootItem::OnTap});
@@ -78,7 +74,7 @@ void BattleLootItem::OnUIReach() {
     onReachTarget(this);
 }
 
-// --- Templates
+// --- Templates for loot on the field and for loot that flies to its counter
 
 static constexpr const char* Names[] = {"GoldLoot", "ItemLoot", "DiamondLoot"};
 

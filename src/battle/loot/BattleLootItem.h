@@ -18,7 +18,7 @@ class Parabola : public Component {
 public:
     void Lanuch(const glm::vec3& fromP, const glm::vec3& toP, std::function<void()> ReachHandler = {});
 
-    // Set by the template.
+    // Set by the template of each kind of loot.
     float flySpeed = 6;          // metres per second along the ground
     float initAngle = 70;        // in degrees
     GameObject* core = nullptr;  // visible part, which moves up and down
@@ -42,7 +42,7 @@ public:
     void GetLoot();
     const LootInfo& info() const { return m_info; }
 
-    // Set by the template.
+    // Set by the template of each kind of loot.
     Parabola* movement = nullptr;
     float uiMoveSpeed = 1400;  // interface units per second
 

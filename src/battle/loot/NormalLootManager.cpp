@@ -21,7 +21,7 @@ void NormalLootManager::Init() {
     }
 }
 
-// Takes this fraction of the total; 1 takes everything that is left.
+// Takes a fraction of the battle's total loot; a share of 1 takes everything that is left.
 StageLootInfo NormalLootManager::TakeShare(float share) {
     const auto take = [&](int whole, int& rest, bool roundsDown) {
         const float part = share * static_cast<float>(whole);

@@ -7,14 +7,14 @@
 struct StageLootInfo {
     int goldNum = 0;
     int diamondNum = 0;
-    std::deque<int> lootItemList;  // one entry per item
+    std::deque<int> lootItemList;  // item ids, one entry for each piece
 };
 
 // The loot of a battle with stages: it is divided among the stages, and within a stage among its enemies. The last
 // enemy of a stage and its lord drop everything that is left.
 class NormalLootManager : public BaseLootManager {
 public:
-    std::vector<float> stageLootPercent;  // fractions for all stages but the last one; equal parts if empty
+    std::vector<float> stageLootPercent;  // part of the loot for each stage except the last; equal parts if empty
 
 private:
     void Init() override;

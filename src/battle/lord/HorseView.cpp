@@ -23,7 +23,7 @@ HorseView* GameFactory::CreateHorse(int horseId) {
 static void Build(GameObject& root, Color color) {
     auto* horse = root.Add<HorseView>();
     const Body body = Body::Build(root, "马", color, 2);
-    body.movement->SetEnabled(false);  // only the rider's collider is used
+    body.movement->SetEnabled(false);  // collisions only use the rider's collider
     horse->anima = body.animator;
     horse->mountPoint = body.mountPoint;
     horse->rendererList = {body.piece};

@@ -6,10 +6,10 @@ class HorseView : public Component {
 public:
     int horseTypeId = 0;
 
-    // Set by the template.
+    // Set by the template of the horse's model.
     Animator* anima = nullptr;
     GameObject* mountPoint = nullptr;  // saddle
     std::vector<Renderer*> rendererList;
 
-    void HideAllEffect();  // for windows, which show only the model
+    void HideAllEffect();  // for windows, which show the horse without its effects
 };

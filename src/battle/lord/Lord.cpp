@@ -20,8 +20,6 @@ static TransformInfo::Attack AttackOf(const FighterTraits& traits) {
             traits.projectileFlySpeed};
 }
 
-// --- Initialisation
-
 static float HealthShare(const FighterBattleAttribute& record) {
     return record.maxHp > 0 ? static_cast<float>(record.curHp) / static_cast<float>(record.maxHp) : 1;
 }
@@ -47,7 +45,7 @@ void Lord::InitTransformInfo() {
         Log::Error("a lord without a beast");
         return;
     }
-    const float health = HealthShare(*attribute);  // he may start with less than full health
+    const float health = HealthShare(*attribute);  // the lord may start with less than full health
     const auto level = static_cast<float>(lordAttr->curBeastLevel);
     for (const auto& [type, value] : beastConfig->growAttrValueMap) {
         const FighterAttrEnum grown = type == FighterAttrEnum::Hp ? FighterAttrEnum::MaxHp : type;
@@ -120,7 +118,7 @@ void Lord::OnAnimationEvent(const std::string& event, int number) {
     }
 }
 
-// --- Listeners of the interface
+// --- Listeners of the lord's panel
 
 void Lord::BindTransformCdChangeAction(const Progress& action) {
     onCdChange.Add(action);
@@ -167,7 +165,7 @@ void Lord::OnStageEnd(BaseEventBody&) {
     SetCanTransform(false);
 }
 
-// --- Transformation
+// --- Transformation into the beast
 
 void Lord::OnTransformCommand() {
     if (m_isInTransform || IsInTransformCd() || !m_canTransform) return;
@@ -208,7 +206,7 @@ Routine Lord::Transformed() {
     stateMachine->ChangeToState(FighterSearchTarget());
 }
 
-// Ends the transformation, so that he dies and is revived in his own form.
+// Ends the transformation when the lord dies, so that he dies and is revived in his own form.
 void Lord::OnDying(BaseEventBody& info) {
     if (info.dispather() == this && m_isInTransform) EndTransform();
 }
@@ -241,7 +239,7 @@ void Lord::ChangeTransformAttr(ValueChangeMethod method) {
 void Lord::ChangeAttackInfo(const TransformInfo::Attack& attack) {
     attribute->attackType = attack.type;
     attribute->attackRange = attack.range;
-    // Only undo the beast's attack interval: temporary changes by skills stay.
+    // Only undoes the beast's attack interval: changes by skills stay.
     attribute->ChangeAttrByType(FighterAttrEnum::AttackInterval, ValueChangeMethod::Increase,
                                 attack.interval - attribute->initAttackInterval);
     attribute->initAttackInterval = attack.interval;

@@ -23,7 +23,7 @@ struct TransformInfo {
     std::shared_ptr<SkillInfo> chooseTargetSkill;
     std::shared_ptr<SkillInfo> activeSkill;
     std::vector<std::shared_ptr<SkillInfo>> passiveSkillList;
-    std::vector<std::shared_ptr<SkillInfo>> transformSkillList;  // only active while transformed
+    std::vector<std::shared_ptr<SkillInfo>> transformSkillList;  // skills that the lord only has while transformed
 
     struct Attack {
         FighterAttackType type = FighterAttackType::Melee;
@@ -45,18 +45,18 @@ public:
 
     void ActShout(std::function<void()> endHandle);  // endHandle is called once, after the shout
 
-    void OnTransformCommand();  // called by the button and by automatic play; ignored while not allowed
+    void OnTransformCommand();  // called by the button and by automatic play; ignored while the lord can't transform
     void CastTransformActiveSkill();
     void CastTransformChooseSkill();
     bool IsInTransformCd() const { return curTransformCd > 0; }
     bool isInTransform() const { return m_isInTransform; }
     bool canTransform() const { return m_canTransform; }
 
-    BaseSkill* activeSkill = nullptr;        // on the small button
-    BaseSkill* chooseTargetSkill = nullptr;  // on the large button
+    BaseSkill* activeSkill = nullptr;        // skill cast with the small button of the lord's panel
+    BaseSkill* chooseTargetSkill = nullptr;  // skill cast with the large button of the lord's panel
 
     // The handlers are called immediately with the current values, and after each change.
-    using Progress = Handler<float, float>;  // current value, maximum
+    using Progress = Handler<float, float>;  // arguments: current value, maximum
     void BindTransformCdChangeAction(const Progress& action);
     void UnBindTransformCdChangeAction(const Progress& action) { onCdChange.Remove(action); }
     void BindTransformDurationChangeAction(const Progress& action);
@@ -100,7 +100,7 @@ private:
     LordTransformDisplay transformDisplay;
     std::vector<BaseSkill*> transfromSkillList;
     GameObject* smallSkillUIPosition = nullptr;
-    bool stagePause = false;  // both countdowns are paused between stages
+    bool stagePause = false;  // pauses the countdowns of transformation and cooldown between stages
     float curTransfromTimeLeft = 0;
     float curTransformCd = 0;
     bool m_isInTransform = false;

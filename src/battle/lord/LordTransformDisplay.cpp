@@ -6,7 +6,7 @@
 #include "app/fx/EffectPool.h"
 #include "battle/fighter/FighterView.h"
 
-static constexpr const char* AppearEffect = "transformToGod1";  // effect name, the same for all beasts
+static constexpr const char* AppearEffect = "transformToGod1";  // name of the light effect, the same for all beasts
 
 void LordTransformDisplay::ShowAppear(GameObject* lord, std::function<void()> onShowEnd) {
     onAppearEnd = std::move(onShowEnd);

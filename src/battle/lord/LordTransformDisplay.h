@@ -4,14 +4,14 @@
 class FighterView;
 class GameObject;
 
-// Switches between the bodies of a lord with a flash of light.
+// Switches a lord between his own body and his beast form, with a flash of light.
 class LordTransformDisplay {
 public:
     FighterView* orginalView = nullptr;
     FighterView* godView = nullptr;
 
     void ShowAppear(GameObject* lord, std::function<void()> onShowEnd);
-    void ShowTransformEnd();  // immediate; also cancels a transformation that has just started
+    void ShowTransformEnd();  // shows the lord's own body at once; also cancels a transformation that has just started
 
 private:
     void OnAppearAct();

@@ -50,7 +50,8 @@ void LordUI::Release() {
     lord->UnBindTransformDurationChangeAction({this, &LordUI::OnDurationChange});
 }
 
-// The button is updated with the lord's next state change, not at the end of the countdown.
+// Shows either the transformation button, the lord's portrait or his beast. Only called when the lord's state changes,
+// so the button doesn't appear at the very end of the cooldown.
 void LordUI::IconShowUpdateDisplay() {
     const bool isGod = _lord->isInTransform(),
                isReady = !blockUsrInput && _lord->canTransform() && !_lord->IsInTransformCd();

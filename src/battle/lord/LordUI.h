@@ -15,7 +15,7 @@ class LordUI : public Component {
 public:
     void Init(Lord* bindLord);
 
-    // Set by the template.
+    // Set by the widget template.
     Sprite* lordIcon = nullptr;
     Sprite* godIcon = nullptr;
     Sprite* deadIcon = nullptr;
@@ -24,7 +24,7 @@ public:
     TimeRing* transDurationBar = nullptr;
     GameObject* bigSkillUIPos = nullptr;  // parents of the skill buttons
     GameObject* smallSkillUIPos = nullptr;
-    std::vector<Tween*> skillUITween;  // slide in the skill buttons
+    std::vector<Tween*> skillUITween;  // animations that slide in the skill buttons
     Sprite* transformBtn = nullptr;
     Tween* startTransformEffect = nullptr;
     GameObject* inTransformEffect = nullptr;

@@ -6,8 +6,8 @@ class HorseView;
 // The body of a lord: a rider and his horse, which move as one.
 class LordView : public FighterView {
 public:
-    GameObject* horsePos = nullptr;     // set by the template
-    Animator* horseAnimator = nullptr;  // this and the next are set by GameFactory::CreateLord
+    GameObject* horsePos = nullptr;     // position of the horse; set by the template of the lord's model
+    Animator* horseAnimator = nullptr;  // set by GameFactory::CreateLord
     std::vector<Renderer*> horseRenderList;
 
     void Init(Fighter* owner, FighterUI* ui, GameObject* trans) override;

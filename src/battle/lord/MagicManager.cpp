@@ -11,7 +11,7 @@
 #include "config/battle/BattleConfig.h"
 #include "platform/ui/Layout.h"
 
-static constexpr float NoCharge = 0.01f;  // seconds per unit; at or below this value, mana doesn't regenerate
+static constexpr float NoCharge = 0.01f;  // seconds per unit of mana; mana doesn't regenerate at or below this value
 
 void MagicManager::Init() {
     using enum CustomEventType;
@@ -82,8 +82,8 @@ void MagicManager::OnFightEnd(BaseEventBody&) {
     startCharge = false;
 }
 
-// Raised before the battle checks whether the stage is over, so that the last kill counts. Enemies who were still
-// walking in only raise Fighter_dead.
+// Counts a killed enemy. This event comes before the battle checks whether the stage is over, so that the last kill
+// counts. Enemies who die before they have reached their positions only raise Fighter_dead.
 void MagicManager::OnWipeOut(BaseEventBody& info) {
     OnFighterDead(info);
     m_counted.push_back(info.dispather());
@@ -125,7 +125,7 @@ Routine MagicManager::Frozen() {
     OnCurManaChange();
 }
 
-// --- Template
+// --- Widget template of the mana display
 
 MagicManager* GameFactory::CreateMagicManager(GameObject* parent, bool isVisible) {
     auto* manager = CreateUIOBJ<MagicManager>(isVisible ? "MagicManager" : "InvisibleMagicManager");

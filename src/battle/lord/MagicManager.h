@@ -15,14 +15,14 @@ struct LordBattleAttribute;
 class MagicManager : public BaseGameEntity {
 public:
     void Init(Lord* owner, int maxManaCount);
-    void Recovery(float num);                   // also works while frozen
-    void FrozenMagicInDuration(float duraion);  // extends a running freeze
+    void Recovery(float num);                   // adds mana, also while its regeneration is frozen
+    void FrozenMagicInDuration(float duraion);  // stops the regeneration; extends a freeze that is already active
     int curMana() const;
     bool IsManaEnough(int cost) const { return curMana() >= cost; }
     void CostMana(int cost);
 
-    // Set by the template; null for the side without a display.
-    std::vector<ManaDrop*> manaList;  // one per unit
+    // Set by the widget template; null for a side whose mana isn't displayed.
+    std::vector<ManaDrop*> manaList;  // one drop per unit of mana
     GameObject* frozenSp = nullptr;
 
 private:
@@ -45,7 +45,7 @@ private:
     BattleSide initSide = BattleSide::User;
     int m_maxManaCount = 0;
     int preMana = 0;  // last displayed value
-    float mana = 0;   // in units, including the fraction of the next one
+    float mana = 0;   // units of mana; the fraction is the progress towards the next one
     float frozenTime = 0;
     bool startCharge = false;
     bool frozen = false;

@@ -2,7 +2,7 @@
 #include "platform/field/Props.h"
 #include "platform/scene/Scenes.h"
 
-// A burning supply camp at night.
+// Battle scenery: a burning supply camp at night.
 namespace {
 
 void Paint(Landscape& land) {
@@ -31,7 +31,7 @@ void Paint(Landscape& land) {
     land.Strokes(Color::Bytes(20, 14, 22, 120), 3, 44);
 }
 
-void Air(Landscape& land) {  // sparks
+void Air(Landscape& land) {  // sparks in the air
     land.Fall({.count = 46, .speed = {30, 70}, .size = 2.3f, .sway = 22}, Color::Bytes(255, 176, 84, 220));
 }
 

@@ -4,7 +4,7 @@
 #include "platform/field/Props.h"
 #include "platform/scene/Scenes.h"
 
-// A drill ground in the morning mist, with posts, racks of spears and spectators.
+// Battle scenery: a drill ground in the morning mist, with posts, racks of spears and spectators.
 namespace {
 
 constexpr Color Wood = Color::Bytes(104, 76, 58), DarkWood = Color::Bytes(62, 44, 38);

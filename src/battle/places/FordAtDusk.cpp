@@ -2,7 +2,7 @@
 #include "platform/field/Props.h"
 #include "platform/scene/Scenes.h"
 
-// A shallow river at dusk, with an enemy camp on the far bank.
+// Battle scenery: a shallow river at dusk, with an enemy camp on the far bank.
 namespace {
 
 void Paint(Landscape& land) {

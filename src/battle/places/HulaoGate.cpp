@@ -3,7 +3,7 @@
 #include "platform/field/Props.h"
 #include "platform/scene/Scenes.h"
 
-// A gate between red cliffs at sunset.
+// Battle scenery: a gate between red cliffs at sunset.
 namespace {
 
 void Paint(Landscape& land) {
@@ -34,7 +34,7 @@ void Paint(Landscape& land) {
     land.Strokes(Color::Bytes(120, 62, 44, 130), 3, 17);
 }
 
-void Air(Landscape& land) {  // dust
+void Air(Landscape& land) {  // dust in the air
     land.Fall({.count = 30, .speed = {120, -10}, .size = 2.4f, .sway = 30}, Color::Bytes(255, 214, 160, 130));
 }
 

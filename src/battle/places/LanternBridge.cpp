@@ -2,7 +2,7 @@
 #include "platform/field/Props.h"
 #include "platform/scene/Scenes.h"
 
-// Shallow water below a bridge with lanterns, at night.
+// Battle scenery: shallow water below a bridge with lanterns, at night.
 namespace {
 
 // A red post with a lantern, and the rail to the next post.
@@ -28,7 +28,7 @@ void Paint(Landscape& land) {
                Color::Bytes(36, 60, 72), Color::Bytes(86, 104, 126), Color::Bytes(190, 150, 80, 150));
     land.Ground(Color::Bytes(104, 116, 142), Color::Bytes(40, 38, 52));
     land.Glitter(-120, Color::Bytes(255, 238, 196, 170));
-    land.Along({230, 34, 0, 0.9f}, [&](int i) {  // floating lights
+    land.Along({230, 34, 0, 0.9f}, [&](int i) {  // lights floating on the water
         const Color light = Color::Bytes(255, 176, 96, 150);
         land.painter.Ellipse({0, 1}, glm::vec2(5 + 2 * Landscape::Chance(i, 1)), light, light.Faded(0));
         land.painter.Ellipse({0, 0.9f}, {0.9f, 0.7f}, Color::Bytes(255, 232, 180), Color::Bytes(240, 140, 70));
@@ -39,7 +39,7 @@ void Paint(Landscape& land) {
     land.Rings(Color::Bytes(226, 232, 244, 140));
 }
 
-void Air(Landscape& land) {  // fireflies
+void Air(Landscape& land) {  // fireflies in the air
     land.Fall({.count = 26, .speed = {14, 12}, .size = 2.2f, .sway = 30}, Color::Bytes(232, 240, 150, 210));
 }
 

@@ -4,7 +4,7 @@
 #include "platform/field/Landscape.h"
 #include "platform/scene/Scenes.h"
 
-// A wide underground gallery with lanterns, and ore in its walls.
+// Battle scenery: a wide underground gallery with lanterns, and ore in its walls.
 namespace {
 
 constexpr Color Rock = Color::Bytes(64, 47, 40), Timber = Color::Bytes(126, 92, 62), Shade = Color::Bytes(58, 42, 34);
@@ -60,7 +60,7 @@ void Paint(Landscape& land) {
     land.Strokes(Color::Bytes(196, 156, 112, 70), 2.5f, 93);
 }
 
-void Air(Landscape& land) {  // dust in the light
+void Air(Landscape& land) {  // dust in the light of the lanterns
     land.Fall({.count = 36, .speed = {8, -10}, .size = 2, .sway = 22}, Color::Bytes(255, 214, 150, 120));
 }
 

@@ -3,7 +3,7 @@
 #include "platform/field/Tree.h"
 #include "platform/scene/Scenes.h"
 
-// A mountain pass in the morning.
+// Battle scenery: a mountain pass in the morning.
 namespace {
 
 constexpr Color Yellow = Color::Bytes(222, 172, 62);

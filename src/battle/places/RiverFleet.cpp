@@ -2,7 +2,7 @@
 #include "platform/field/Props.h"
 #include "platform/scene/Scenes.h"
 
-// A wide river with a fleet, by moonlight.
+// Battle scenery: a wide river with a fleet, by moonlight.
 namespace {
 
 void Paint(Landscape& land) {

@@ -4,13 +4,13 @@
 #include "platform/field/Props.h"
 #include "platform/scene/Scenes.h"
 
-// A snowy valley with furnaces.
+// Battle scenery: a snowy valley with furnaces.
 namespace {
 
 void Furnace(Landscape& land, int number) {
     Painter& painter = land.painter;
     const Color clay = Color::Bytes(116, 84, 74), dark = Color::Bytes(66, 48, 50), glow = Color::Bytes(255, 160, 70);
-    for (int puff = 0; puff < 5; ++puff) {  // smoke
+    for (int puff = 0; puff < 5; ++puff) {  // smoke above the furnace
         const float age = std::fmod(land.time * 0.12f + 0.2f * puff + 0.13f * std::abs(number), 1.0f);
         const Color smoke = Color::Bytes(104, 104, 116).WithAlpha(0.5f * (1 - age));
         painter.Ellipse({9 * age * age, 11 + 15 * age}, glm::vec2(1.2f + 4.5f * age), smoke, smoke.WithAlpha(0));

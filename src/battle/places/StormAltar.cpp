@@ -4,7 +4,7 @@
 #include "platform/field/Props.h"
 #include "platform/scene/Scenes.h"
 
-// An altar on a summit during a storm.
+// Battle scenery: an altar on a summit during a storm.
 namespace {
 
 // Brightness of the sky: two flashes of lightning in each period.
@@ -33,7 +33,7 @@ void Paint(Landscape& land) {
     land.Hills({.distance = 300, .height = 92, .width = 60, .valley = 0.7f, .seed = 61}, Color::Bytes(52, 38, 66),
                Color::Bytes(98, 74, 116), Color::Bytes(146, 116, 170, 150));
     land.Ground(Color::Bytes(98, 78, 112), Color::Bytes(34, 27, 44));
-    land.Along({96, 72}, [&](int i) {  // steps and a large fire
+    land.Along({96, 72}, [&](int i) {  // steps of the altar, and a large fire on top
         for (int step = 0; step < 3; ++step)
             land.painter.Box({0, 1 + 2.0f * step}, {30 - 7.0f * step, 2}, 0, Color::Bytes(118, 100, 130),
                              Color::Bytes(66, 52, 78));

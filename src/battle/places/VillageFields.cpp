@@ -2,7 +2,7 @@
 #include "platform/field/Props.h"
 #include "platform/scene/Scenes.h"
 
-// Fields in front of a village, in spring.
+// Battle scenery: fields in front of a village, in spring.
 namespace {
 
 void Paint(Landscape& land) {
@@ -29,7 +29,7 @@ void Paint(Landscape& land) {
     land.Strokes(Color::Bytes(88, 104, 62, 110), 3, 74);
 }
 
-void Air(Landscape& land) {  // petals
+void Air(Landscape& land) {  // petals in the air
     land.Fall({.count = 22, .speed = {46, -34}, .size = 2.6f, .sway = 34}, Color::Bytes(248, 196, 190, 220));
 }
 

@@ -7,7 +7,7 @@
 #include "platform/ui/Painter.h"
 
 static float Part(int exp, int max) {
-    if (max == std::numeric_limits<int>::max()) return 1;  // the maximum level: a full bar, as everywhere else
+    if (max == std::numeric_limits<int>::max()) return 1;  // at the maximum level the bar is full
     return max > 0 ? std::clamp(static_cast<float>(exp) / static_cast<float>(max), 0.0f, 1.0f) : 0;
 }
 
@@ -41,7 +41,7 @@ void AnimaExpBar::OnAnimate() {
     const float step = std::min(m_left, speed * 0.01f * 60 * Time::UnscaledDelta());
     m_left -= step;
     m_value += step;
-    if (m_levels > 0 && (m_value > 1 || m_left <= 0)) {  // also if the experience ends exactly at the new level
+    if (m_levels > 0 && (m_value > 1 || m_left <= 0)) {  // levels up, even if the new level has 0 experience
         --m_levels;
         m_value = std::max(0.0f, m_value - 1);
         m_known = 0;

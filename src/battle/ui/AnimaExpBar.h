@@ -19,10 +19,10 @@ public:
     void Draw(Painter& painter) override;
 
 private:
-    float m_known = 0;  // value before the battle
+    float m_known = 0;  // filled part before the battle, from 0 to 1
     float m_value = 0;
-    float m_left = 0;  // remaining animation, in lengths of the bar
-    int m_levels = 0;  // remaining level-ups
+    float m_left = 0;  // gained experience that is still to be animated; 1 is the whole bar
+    int m_levels = 0;  // level-ups that are still to be animated
     float m_wait = 0;
     std::function<void()> m_onLvUp, m_onShowEnd;
 };

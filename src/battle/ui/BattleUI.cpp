@@ -27,7 +27,7 @@ static T& Made(T*& view, const char* path, BattleUI& screen) {
     return *view;
 }
 
-// --- Buttons
+// --- Buttons for speed, automatic play and pause
 
 void BattleUI::ShowCurGameSpeed(BattleSpeedLevel level) {
     addSpeedBtn->SetText(Skin::SealOf(IconData::GetBattleSpeedBtnName(level)).text);
@@ -53,7 +53,7 @@ void BattleUI::ShowPauseGame(bool value) {
     if (pauseMenu) value ? pauseMenu->Show() : pauseMenu->Hide();
 }
 
-// --- Status
+// --- Displays of stage, time and loot
 
 void BattleUI::ShowStageProgress(int cur, int max) {
     stageLabel->text = std::to_string(cur) + "/" + std::to_string(max);
@@ -80,7 +80,7 @@ void BattleUI::ShowGetLoot(BattleLootType type, int num) {
     counter.tween->Restart();
 }
 
-// --- Result
+// --- Result screen
 
 void BattleUI::AfterLastBlow(std::function<void()> showResult) {
     StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(resultUIDelay, std::move(showResult)));
@@ -114,7 +114,7 @@ void BattleUI::ShowArenaResult(BattleResult battleResult, std::function<void()> 
     ShowEnd({.win = battleResult == BattleResult::Win, .diamond = getDiamond}, std::move(handler));
 }
 
-// --- Template
+// --- Widget template of the battle's interface
 
 static void BuildUpperEdge(BattleUI& view, Layout& ui) {
     const auto button = [&](const char* text, float width, const char* name) {
@@ -171,11 +171,10 @@ static const Template<BattleUI> battleUI("Prefabs/UI/BattleUI", [](BattleUI& vie
     ui.Screen();
     auto* flash = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
     flash->gameObject->Add<MaskBlink>();
-    flash->paint = [](Painter& painter) {  // weak enough to be harmless for photosensitive players, even with many
-                                           // critical hits per second
+    flash->paint = [](Painter& painter) {  // too weak to harm photosensitive players, even at many hits a second
         painter.Box({0, 0}, {UIRoot::Width, UIRoot::Height}, 0, Theme::OnDark.WithAlpha(0.18f));
     };
-    view.normalHudRoot = ui.At(0, 0, [] {});  // behind all buttons
+    view.normalHudRoot = ui.At(0, 0, [] {});  // parent of health bars and numbers, behind all buttons
     ui.At(0, 0, [&] { ui.Add<CastSlips>(); });
     BuildUpperEdge(view, ui);
     view.specialUIPos = ui.At(0, 226, [] {});

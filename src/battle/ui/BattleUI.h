@@ -35,7 +35,7 @@ public:
                          std::function<void()> onRestart);
     void ShowPauseGame(bool value);
 
-    // --- Status
+    // --- Displays of stage, time and loot
     void ShowStageProgress(int cur, int max);
     void BindProgressShow(std::function<void(int cur, int max)> listener) { onProgressChange = std::move(listener); }
     void ShowChangeStage(int cur, int max, std::function<void()> onShowEnd);
@@ -46,7 +46,8 @@ public:
     // --- Result. The handler is called once, when the player leaves. The award is already part of his state.
     using Award = std::shared_ptr<const NetBattleAward>;
     void SetResultDelay(float seconds) { resultUIDelay = leaveDelay = seconds; }
-    void AfterLastBlow(std::function<void()> showResult);  // for modes with their own result window
+    // Delays a mode's own result window until the player has seen the last hit.
+    void AfterLastBlow(std::function<void()> showResult);
     void ShowResult(bool win, std::function<void()> handler, Award award, int getStar);
     void ShowNoStarResult(BattleResult result, std::function<void()> handler, Award award);
     void ShowArenaResult(BattleResult result, std::function<void()> handler, int newRank, int getDiamond);
@@ -60,24 +61,24 @@ public:
     GameObject* specialUIPos = nullptr;
     DialogueManager* dialogueManager = nullptr;
 
-    // --- Created when first needed
+    // --- Overlays, created when first needed
     StageChange* stageChangeEffect = nullptr;
     PauseGameMenu* pauseMenu = nullptr;
     ResultScreen* result = nullptr;
 
-    // --- Set by the template
+    // --- Widgets, set by the template of this interface
     struct Counter {
-        GameObject* counter = nullptr;  // target of collected loot
+        GameObject* counter = nullptr;  // widget that collected loot flies to
         Label* label = nullptr;
         Tween* tween = nullptr;
         int num = 0;
     };
-    Counter loot[3];  // by BattleLootType
+    Counter loot[3];  // index: BattleLootType
     GameObject* autoPlayObj = nullptr;
     Label* stageLabel = nullptr;
     Label* timeLabel = nullptr;
     Tween* timeCntScaleTween = nullptr;
-    int urgencyTime = 10;  // seconds
+    int urgencyTime = 10;  // remaining seconds from which the clock warns the player
 
     // Delays in real seconds after the server's reply: until the result is shown, and until a tap can leave the battle.
     // All modes use the same ones, so that the last hit and the falling fighters are seen first.
@@ -88,7 +89,7 @@ private:
     void OnWipeOut(BaseEventBody& info);
     void ShowEnd(ResultScreen::Result end, std::function<void()> handler);
 
-    std::shared_ptr<const FighterBattleAttribute> m_beaten;  // the enemy lord, or the enemy who died last
+    std::shared_ptr<const FighterBattleAttribute> m_beaten;  // enemy lord or last dead enemy, for the result screen
 
     std::function<void(int, int)> onProgressChange;
 };

@@ -12,8 +12,8 @@
 #include "platform/ui/Skin.h"
 #include "skills/BaseSkill.h"
 
-static constexpr float Unroll = 0.16f, Stay = 1.5f, Leave = 0.25f;  // durations in seconds
-static constexpr int Places = 3;                                    // maximum number per side
+static constexpr float Unroll = 0.16f, Stay = 1.5f, Leave = 0.25f;  // durations in seconds for each slip
+static constexpr int Places = 3;                                    // maximum number of slips per side
 
 void CastSlips::OnCreate() {
     EventManager::AddEventListener(CustomEventType::Fighter_CastAnimaStart, {this, &CastSlips::OnCast});
@@ -39,7 +39,7 @@ void CastSlips::Announce(const Fighter* caster, const BaseSkill* skill) {
                            [&](const Slip& other) { return other.isOurs == slip.isOurs && other.place == place; });
     };
     while (slip.place < Places && isTaken(slip.place)) ++slip.place;
-    if (slip.place == Places) {  // removes the oldest one
+    if (slip.place == Places) {  // no free place: removes the oldest slip
         const auto oldest = std::find_if(m_slips.begin(), m_slips.end(),
                                          [&](const Slip& other) { return other.isOurs == slip.isOurs; });
         slip.place = oldest->place;
@@ -71,7 +71,7 @@ void CastSlips::Draw(Painter& painter) {
     }
 }
 
-// Hangs down from the origin.
+// Draws a paper slip with the name of a skill. It hangs down from the origin.
 void CastSlips::DrawSlip(Painter& painter, const Slip& slip) {
     constexpr float Width = 50, Letter = 34, Step = 38, Longest = 5;
     const std::u32string name = Text::Characters(slip.name);

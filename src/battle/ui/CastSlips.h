@@ -13,7 +13,7 @@ class Fighter;
 class CastSlips : public Widget {
 public:
     void Announce(const Fighter* caster, const BaseSkill* skill);
-    std::vector<std::string> Shown() const;  // skill names, oldest first
+    std::vector<std::string> Shown() const;  // names of the displayed skills, oldest first
 
     void OnAnimate() override;
     void Draw(Painter& painter) override;
@@ -22,7 +22,7 @@ private:
     struct Slip {
         std::string name, sign;
         bool isOurs = true;
-        int place = 0;  // position, counted from the centre of the screen
+        int place = 0;  // place among the slips of its side, counted from the centre of the screen
         float age = 0;
     };
     void OnCreate() override;

@@ -14,7 +14,7 @@ namespace {
 constexpr Color Damage = Color::Bytes(190, 40, 34), Gained = Color::Bytes(38, 128, 98),
                 Strange = Color::Bytes(84, 60, 122), Better = Ink::Jade, Worse = Color::Bytes(120, 50, 60);
 
-// Maps characters of the texts to seals.
+// Seals that are drawn in place of single characters of the floating texts.
 const FloatingText::Words CritWords = {{'a', {"暴", Ink::Gold}}};
 
 const FloatingText::Words& BuffWords() {
@@ -134,7 +134,7 @@ void FighterUI::ShowAgain() {
     timeToDisapear = 0;
     isUIShow = true;
     hudUIObj->SetActive(true);
-    // Shorter at higher battle speeds, so that the numbers of several hits don't overlap.
+    // Texts disappear sooner at higher battle speeds, so that the numbers of several hits don't overlap.
     const BattleManager* battle = BattleManager::instance();
     const float seconds = battle ? std::min(1.0f, 1.5f / battle->GameSpeed()) : 1;
     for (FloatingText* text : {hudHurt, hudHeal, hurtCrit, buffSprite}) text->seconds = seconds;

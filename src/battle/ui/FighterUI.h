@@ -19,7 +19,7 @@ public:
     void UpdateHpBar(float cur, float max);
     void Clear();  // removes the display
 
-    // Set by the template.
+    // Set by the widget template.
     FloatingText* hudHurt = nullptr;
     FloatingText* hudHeal = nullptr;
     FloatingText* hurtCrit = nullptr;  // may be the same object as hudHurt

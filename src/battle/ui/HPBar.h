@@ -1,7 +1,6 @@
 #pragma once
 #include "platform/ui/Controls.h"
 
-// A health bar.
 class HPBar : public Component {
 public:
     ProgressBar* bar = nullptr;

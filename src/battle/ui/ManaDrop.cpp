@@ -6,7 +6,7 @@
 #include "app/GameFactory.h"
 #include "platform/ui/Layout.h"
 
-// Fills a drop of the given size.
+// Draws a drop of the given size with a dark edge.
 static void Pour(Painter& painter, glm::vec2 size, Color light, Color dark) {
     static const Mesh drop = [] {
         std::vector<glm::vec2> around{{0, 50}};

@@ -5,14 +5,14 @@
 // A health bar in which lost health stays visible in a paler colour for a moment.
 class MotionProgressBar : public Widget {
 public:
-    float delayTime = 0.3f;  // seconds until the pale part shrinks
-    float delaySpeed = 1;    // speed of the pale part, in percent of the bar per 1/60 second
+    float delayTime = 0.3f;  // seconds until the pale part (the lost health) shrinks
+    float delaySpeed = 1;    // speed at which the pale part shrinks, in percent of the bar per 1/60 second
     bool isLord = false;     // adds a golden frame
 
     void UpdateProgress(float cur, float max);
     bool IsHurt(float cur) const { return cur < m_cur; }
     float Target() const { return m_target; }
-    float Trailing() const { return m_trailing; }  // end of the pale part
+    float Trailing() const { return m_trailing; }  // end of the pale part, which shows lost health
 
     void OnAnimate() override;
     void Draw(Painter& painter) override;

@@ -3,7 +3,6 @@
 
 #include "platform/scene/Component.h"
 
-// The pause menu.
 class PauseGameMenu : public Component {
 public:
     void Init(bool withRestart, std::function<void()> onQuit, std::function<void()> onResume,
@@ -11,7 +10,7 @@ public:
     void Show() { gameObject->SetActive(true); }
     void Hide() { gameObject->SetActive(false); }
 
-    // Set by the template.
+    // Set by the widget template.
     GameObject* resumeBtn = nullptr;
     GameObject* restartBtn = nullptr;
     GameObject* quitBtn = nullptr;

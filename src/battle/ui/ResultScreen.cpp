@@ -56,7 +56,7 @@ bool ResultScreen::TellLevelUp() {
     return news != nullptr;
 }
 
-// Hides rewards that are 0.
+// Shows the number of a reward, or hides it if it is 0.
 static void ShowCount(Label& number, int count) {
     number.text = "+" + std::to_string(count);
     number.gameObject->Parent()->SetActive(count > 0);
@@ -76,7 +76,7 @@ void ResultScreen::Display(const Result& result) {
     }
     if (!result.win) return;
     placeLb->text = result.star < 0 ? result.place : "";
-    placeLb->fontSize = result.award ? 76 : 100;  // smaller if there are rewards below it
+    placeLb->fontSize = result.award ? 76 : 100;  // smaller if rewards are shown below the text
     lordAwardItem->Hide();
     ShowCount(*goldAward, result.award ? result.award->gainGold : 0);
     ShowCount(*diamondAward, result.award ? result.award->gainDiamond : result.diamond);
@@ -166,7 +166,7 @@ static const Template<ResultScreen> resultScreen("Prefabs/UI/ResultScreen", [](R
         }
         view.resultObj = ui.At(0, 0, [&] {
             ui.At(205, 214, [&] { view.placeLb = ui.Centred(100, 800, Color::Bytes(255, 246, 226)); });
-            ui.At(230, 48, [&] {  // moves up if there is a second row of items
+            ui.At(230, 48, [&] {  // the rewards move up if the items need a second row
                 ui.Column({.height = 200, .across = Align::Middle}, [&] {
                     ui.Row({.gap = 8, .across = Align::Start}, [&] {
                         won(IconData::GoldIcon, view.goldAward);

@@ -23,9 +23,9 @@ public:
     struct Result {
         bool win = false;
         int star = -1;     // -1 if this type of battle has no stars
-        int diamond = -1;  // arena reward, else -1
+        int diamond = -1;  // diamonds of an arena reward; -1 if there is none
         std::shared_ptr<const NetBattleAward> award;
-        std::string place;  // name of the place, may be empty
+        std::string place;  // the battle's name, shown instead of stars; may be empty
         std::vector<std::shared_ptr<const FighterBattleAttribute>> winners;
         std::shared_ptr<const FighterBattleAttribute> beaten;
     };
@@ -33,11 +33,11 @@ public:
     // a victory, taps are also ignored during the opening animation.
     void Show(const Result& result, float resultUIDelay, float leaveDelay, std::function<void()> onLeave);
 
-    // Set by the template.
+    // Set by the widget template.
     GameObject* viewObj = nullptr;
     ResultSky* sky = nullptr;
     std::vector<Tween*> starScale;
-    GameObject* resultObj = nullptr;  // rewards
+    GameObject* resultObj = nullptr;  // parent of the widgets for a victory
     Label* placeLb = nullptr;
     Label* goldAward = nullptr;
     Label* diamondAward = nullptr;

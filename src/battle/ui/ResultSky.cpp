@@ -105,7 +105,7 @@ void ResultSky::Draw(Painter& painter) {
     painter.Pop();
 }
 
-// Starts as a sun, which turns red and gets the character stamped onto it.
+// Draws the seal with the result: a setting sun that turns red and then gets the character stamped onto it.
 void ResultSky::DrawSeal(Painter& painter) const {
     constexpr float Stamped = 0.55f, Stamping = 0.14f;
     const Mood& mood = m_won ? Won : Lost;
@@ -120,7 +120,7 @@ void ResultSky::DrawSeal(Painter& painter) const {
     if (hit > 0) {
         painter.Push({0, 0}, 0, glm::vec2(1 + 0.9f * (1 - hit)), hit);
         painter.Ring({0, 0}, glm::vec2(89), 2.6f, mood.edge);
-        for (int i = 0; i < 26; ++i) {  // worn edges of the stamp
+        for (int i = 0; i < 26; ++i) {  // small gaps, so that the edge of the stamp looks worn
             const float angle = 6.2831853f * Ink::SeededRandom(i, 20), size = 0.8f + 2 * Ink::SeededRandom(i, 21);
             painter.Ellipse(glm::vec2(std::cos(angle), std::sin(angle)) * (88 + 4 * Ink::SeededRandom(i, 22)),
                             glm::vec2(size), face, face);

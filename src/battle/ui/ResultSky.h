@@ -14,7 +14,7 @@ public:
     static constexpr float Unfolding = 1.5f;
     GameObject* leaveTip = nullptr;  // shown when a tap can leave the screen
 
-    void AddWords(GameObject* words);  // fades in after Begin, once the sky covers the fight
+    void AddWords(GameObject* words);  // adds a text that fades in once the sky covers the fight
     void Begin(bool won);
     bool WasSeen() const { return m_age >= Unfolding; }
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }

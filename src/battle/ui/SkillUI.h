@@ -23,7 +23,7 @@ public:
     void Show() { gameObject->SetActive(true); }
     void Hide() { gameObject->SetActive(false); }
 
-    // Set by the template.
+    // Set by the widget template.
     Sprite* icon = nullptr;
     Sprite* deadIcon = nullptr;
     Sprite* border = nullptr;  // null for a lord's skill

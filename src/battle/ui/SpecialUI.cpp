@@ -87,6 +87,6 @@ static const Template<SpecialTimeUI> timeUI("Prefabs/UI/SpecialTimeUI", [](Speci
 });
 
 static const Template<SpecialWaveUI> waveUI("Prefabs/UI/SpecialWaveUI", [](SpecialWaveUI& overlay, Layout& ui) {
-    ui.Size(178, 52);  // below the clock and equally wide
+    ui.Size(178, 52);  // the wave display is as wide as the clock above it
     ui.At(0, 20, [&] { overlay.waveBar = ui.Bar(178, 12, Theme::Cost); });
 });

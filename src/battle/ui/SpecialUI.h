@@ -10,7 +10,7 @@ class MotionProgressBar;
 class ProgressBar;
 class Sprite;
 
-// Additional displays of some battles: the boss's health, a countdown, the number of waves.
+// Shows the health of a stage's boss.
 class SpecialBossUI : public BaseGameEntity {
 public:
     static SpecialBossUI* Create(GameObject* parent);
@@ -39,7 +39,7 @@ public:
 class SpecialWaveUI : public Component {
 public:
     static SpecialWaveUI* Create(GameObject* parent);
-    void Init(BattleUI* ui);  // hidden until the first wave
+    void Init(BattleUI* ui);  // the bar stays hidden until the first wave
 
     ProgressBar* waveBar = nullptr;
 };

@@ -34,7 +34,7 @@ void StageChange::End() {
 static const Template<StageChange> banner("Prefabs/UI/StageChange", [](StageChange& view, Layout& ui) {
     ui.Size(10, 10);
     constexpr float Long = 480, High = 128;
-    // Each stroke starts in the middle of the screen at its text, and fades out towards the side.
+    // Creates one half of the announcement: a text in mid-screen on a brush stroke that fades out to the side.
     const auto half = [&](float side, Color ink, Label*& label) {
         GameObject* moving = ui.At(0, 90, [&] {
             Brush* brush = ui.Brush({.width = Long, .height = High}, [&] {

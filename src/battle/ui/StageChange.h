@@ -11,12 +11,12 @@ class StageChange : public Component {
 public:
     void Show(int cur, int max, std::function<void()> onShowEnd);
 
-    // Set by the template.
+    // Set by the widget template.
     TweenPosition* left = nullptr;
     TweenPosition* right = nullptr;
     Label* leftLb = nullptr;
     Label* rightLb = nullptr;
-    float displayDelay = 0.3f;  // seconds until it fades out
+    float displayDelay = 0.3f;  // seconds until the announcement fades out
 
 private:
     void OnMet();

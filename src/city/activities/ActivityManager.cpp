@@ -11,8 +11,6 @@
 #include "net/records/NetChangeItemInfo.h"
 #include "player/UserInfo.h"
 
-// --- One activity
-
 void ActivityViewModel::UpdateBriefInfo(int id, ActivityTypes type, bool anyReward) {
     ActivityId = id;
     Type = type;
@@ -37,8 +35,6 @@ void FoundationViewModel::UpdateBriefInfo(int id, ActivityTypes type, bool anyRe
     CostItem.reset();
     if (Config && !Config->CostItemList.empty()) CostItem = Config->CostItemList.front();
 }
-
-// --- List of activities
 
 void ActivityManager::UpdateBriefActivityList(Handler<> onUpdateFinish, bool showLoading) {
     Net::Send(ActionType::ActivityList, Net::Then(onUpdateFinish), {}, showLoading);

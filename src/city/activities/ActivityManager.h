@@ -28,7 +28,7 @@ public:
         ActivityTypes type{};
         bool anyReward = false;
     };
-    void ApplyActivityList(const std::vector<Brief>& list);  // activities that aren't in the list have ended
+    void ApplyActivityList(const std::vector<Brief>& list);  // removes ended activities, which aren't in the list
 
     // Appends a task for each id. Only the current task can have a reward to claim.
     static void SetRewardMap(int curTaskIndex, bool anyReward, const std::vector<int>& idList,

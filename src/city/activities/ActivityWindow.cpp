@@ -56,8 +56,6 @@ void ActivityFoundationItem::DataBind(const FoundationViewModel& model) {
     gameObject->SetActive(true);
 }
 
-// --- List of activities
-
 void ActivityWindow::Init() {
     OnClick(FoundationItem->BuyBtn, {this, &ActivityWindow::OnClickBuyFoundation});
     FullScreenWindow::Init();
@@ -107,14 +105,14 @@ void ActivityWindow::UpdateDisplay() {
 
 void ActivityWindow::OnItemClick(int activityId) {
     const auto model = UserInfo::ActivityManager->Find(activityId);
-    const bool wasLost = model && !model->HasDetails();  // its details are still being loaded
+    const bool wasLost = model && !model->HasDetails();  // the activity's details are missing: a tap reloads them
     if (activityId == _curChooseActivitId && !wasLost) return;
     Choose(activityId);
 }
 
 void ActivityWindow::Choose(int activityId) {
     _curChooseActivitId = activityId;
-    UpdateDisplay();  // shows the data that is available already
+    UpdateDisplay();  // shows the data of earlier replies until the new one arrives
     const auto onDetail = [this, activityId] {
         if (activityId != _curChooseActivitId || !IsShown()) return;
         OnShowDetail();
@@ -122,8 +120,6 @@ void ActivityWindow::Choose(int activityId) {
     };
     UserInfo::ActivityManager->UpdateActivityDetail(activityId, {this, onDetail});
 }
-
-// --- Selected activity
 
 void ActivityWindow::OnShowDetail() {
     const auto model = UserInfo::ActivityManager->Find(_curChooseActivitId);
@@ -187,7 +183,7 @@ void ActivityWindow::OnClickBuyFoundation(GameObject*) {
     UserInfo::ActivityManager->BuyFoundation(fund->ActivityId, UntilHidden(&ActivityWindow::UpdateDisplay));
 }
 
-// --- Templates
+// --- Widget templates of this window
 
 static const Template<ActivityItem> activityItem("Prefabs/UI/ActivityItem", [](ActivityItem& item, Layout& ui) {
     ui.Size(228, 74);  // room for the first item's red dot

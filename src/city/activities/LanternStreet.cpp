@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr float Water = -268;  // y of the far bank on the screen
+constexpr float Water = -268;  // y of the river's far bank on the screen
 
 Mesh Box(float left, float right, float bottom, float top, Color above, Color below) {
     return Ink::Fade({{left, bottom}, {right, bottom}, {right, top}, {left, top}}, above, below);
@@ -54,11 +54,9 @@ void DrawReflection(Painter& painter, float x, float top, glm::vec2 reach, Color
     }
 }
 
-// --- Lanterns
-
 constexpr float Wide = 66, Tall = 104;  // half the size of a lantern
 constexpr float Rope = 190;             // y of the rope on the screen
-constexpr float Middle = -80;           // y of a strip's centre on the screen
+constexpr float Middle = -80;           // y of a lantern widget's centre on the screen
 
 struct Paper {
     Color edge, side, core, metal, metalDark;
@@ -131,7 +129,7 @@ Lines Upright(const std::string& text) {
         Text::Append(lines.back().back(), character);
         wasNumber = isNumber;
     }
-    if (lines.size() == 1 && lines[0].size() > Most) {  // two columns of equal length
+    if (lines.size() == 1 && lines[0].size() > Most) {  // splits a long line into two columns of equal length
         const auto half = lines[0].begin() + static_cast<long>((lines[0].size() + 1) / 2);
         lines.emplace_back(half, lines[0].end());
         lines[0].erase(half, lines[0].end());
@@ -205,7 +203,7 @@ void GoalLantern::Draw(Painter& painter) {
     painter.Pop();
 }
 
-// --- Tower
+// --- Tower of the growth fund
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "platform/ui/OpaqueBackground.h"
 #include "platform/ui/VerticalText.h"
 
-// The background: a town by the river at night.
+// The background of the events window: a town by the river at night.
 class RiverNight : public OpaqueBackground {
 public:
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
@@ -17,7 +17,7 @@ public:
     static constexpr float Width = 158, Height = 560;
 
     enum class State {
-        Far,    // not reached yet
+        Far,    // the goal isn't reached yet
         Ready,  // the reward can be claimed
         Taken
     } state = State::Far;

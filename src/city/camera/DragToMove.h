@@ -8,8 +8,8 @@ class DragToMove : public Component {
 public:
     GameObject* startTransform = nullptr;  // position at the end of a drag to the right
     GameObject* endTransform = nullptr;
-    float smoothFactor = 0.05f;     // seconds of inertia per unit of the last movement
-    float moveSpeedFactor = 0.02f;  // metres per unit
+    float smoothFactor = 0.05f;     // seconds of inertia per interface unit of the last drag step
+    float moveSpeedFactor = 0.02f;  // metres moved per interface unit of the drag
 
 private:
     void OnCreate() override;

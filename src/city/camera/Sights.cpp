@@ -22,7 +22,7 @@ void DragToRotate::OnDragEnd(const Gesture& gesture) {
 }
 
 Routine DragToRotate::TurnBack() {
-    const float almost = std::cos(glm::radians(0.5f));  // stops within half a degree
+    const float almost = std::cos(glm::radians(0.5f));  // ends the turn within half a degree of the rest position
     float part = 0;
     while (std::abs(glm::dot(gameObject->localRotation, m_rest)) < almost) {
         part += Time::Delta();

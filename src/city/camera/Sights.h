@@ -33,7 +33,7 @@ private:
     void OnFrame() override;
 };
 
-// Fog and light of a scene.
+// Sets the fog of a scene while the scene exists.
 class SceneRenderSetting : public Component {
 public:
     Fog fog;

@@ -18,7 +18,7 @@ struct OpenChestModel {
 // Opens chests and buys keys. The numbers of chests and keys are in the bag, which replies update.
 class ChestManager : public Tracked {
 public:
-    std::map<int, int> buyKeyTimesToday;  // by key id
+    std::map<int, int> buyKeyTimesToday;  // number of keys bought today, by key id
 
     void SendChestInfoReq(Handler<> callback, bool showLoading = true);
     void SendBuyChestKeyReq(int chestKeyId, Handler<BuyChestKeyState> callback);

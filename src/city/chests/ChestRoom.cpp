@@ -22,7 +22,7 @@ class Chest {
 public:
     Chest(const ChestMake& chestMake, bool isOpen) : make(chestMake), open(isOpen ? 1.0f : 0.0f) {
         BuildLid();
-        if (isOpen) {  // light from the inside
+        if (isOpen) {  // light that shines out of the open chest
             mesh.Add(
                 Ink::Fade({{-0.48f, Rim - 0.02f}, {0.48f, Rim - 0.02f}, {0.5f, low + 0.004f}, {-0.5f, low + 0.004f}},
                           Color::Bytes(255, 206, 104), Color::Bytes(255, 252, 226), Soft));
@@ -119,7 +119,7 @@ private:
         }
         Box(-0.485f, Rim - 0.012f, 0.485f, Rim, make.bandLight, make.band);
     }
-    void BuildLock() {  // a traditional bar lock
+    void BuildLock() {
         Thread({{-0.07f, Rim - 0.05f}, {-0.07f, Rim + 0.012f}, {0.07f, Rim + 0.012f}, {0.07f, Rim - 0.05f}}, 0.012f,
                make.bandDark);
         mesh.Add(Ink::Fade({{-0.1f, Rim - 0.072f}, {0.1f, Rim - 0.072f}, {0.09f, Rim - 0.02f}, {-0.09f, Rim - 0.02f}},
@@ -129,7 +129,7 @@ private:
     }
 
     const ChestMake& make;
-    const float open, low = Rim + open * 0.13f, high = low + 0.13f;  // height of the lid's front
+    const float open, low = Rim + open * 0.13f, high = low + 0.13f;  // low, high: lower and upper end of the lid
 };
 
 const Mesh& ChestMesh(int kind, bool isOpen) {
@@ -211,7 +211,7 @@ void ChestRoom::Draw(Painter& painter) {
 
     const float gone = std::clamp(static_cast<float>(Time::RealNow() - m_since) / MoveSeconds, 0.0f, 1.0f);
     const float moved = gone * gone * (3 - 2 * gone);
-    const auto draw = [&](int kind) {  // moves it from its previous position
+    const auto draw = [&](int kind) {  // draws a chest, which may still be moving from its previous position
         const int from = (kind - m_before + 4) % Kinds - 1, to = SideOf(kind);
         const float side = static_cast<float>(from) + static_cast<float>(to - from) * moved;
         const float near = 1 - std::min(std::abs(side), 1.0f);

@@ -6,7 +6,7 @@
 
 // The look of a type of chest and its key.
 struct ChestMake {
-    const char* left;  // characters painted on the chest
+    const char* left;  // characters painted on the left and right of the chest
     const char* right;
     Color wood, woodDark, band, bandLight, bandDark, paint;
 

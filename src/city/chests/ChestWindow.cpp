@@ -116,7 +116,8 @@ void ChestWindow::OnOpenChestDone(const OpenChestModel& model) {
     m_wheel = StartRoutine(Rotate(model));
 }
 
-// Each round takes twice as long as the previous one; the last one stops at the prize.
+// Moves the highlight around the prizes. Each round takes twice as long as the previous one; the last one stops at the
+// drawn prize.
 Routine ChestWindow::Rotate(OpenChestModel model) {
     static constexpr float Times[] = {0.5f, 1, 2, 4};
     const int prize = ChestManager::GetAwardItemIdx(model.chestId, model.awardItemId, model.awardItemCount);
@@ -148,7 +149,7 @@ void ChestWindow::Light(int ray) {
     }
 }
 
-// --- Template
+// --- Widget templates of this window
 
 static constexpr float PrizeSize = 82, PrizeCount = 26;
 

@@ -20,7 +20,7 @@ EvaluateLogic::EvaluateLogic() {
 }
 
 void EvaluateLogic::UpdateInfo(Handler<> onUpdateEnd, Handler<> onFailed) {
-    _startEvaluate = false;  // cancels the visit to the store of a previous player
+    _startEvaluate = false;  // discards a store visit that a previous player began
     if (!GameGlobalConfig::OpenEvaluate()) {
         onUpdateEnd();
         return;

@@ -7,11 +7,11 @@ class BaseEventBody;
 // enough. Until he has rated, he is asked after each victory in a certain battle, and once per login after a level-up.
 class EvaluateLogic : public Tracked {
 public:
-    bool Evaluated = true;  // already rated, or ratings are disabled
+    bool Evaluated = true;  // true if the player has already rated the game, or ratings are disabled
 
     EvaluateLogic();
     void UpdateInfo(Handler<> onUpdateEnd, Handler<> onFailed = nullptr);
-    void InviteWhenIdle();  // asks if there was an occasion and no window is open
+    void InviteWhenIdle();  // asks for a rating after a level-up or a certain victory, if no window is open
 
 private:
     void OnLordLvUp(BaseEventBody&);
@@ -19,8 +19,8 @@ private:
     void OnStartEvaluate(BaseEventBody&);
     void OnEndEvaluate(BaseEventBody&);
 
-    Ref<Tracked> _occasion;       // session of an occasion that wasn't used yet
-    Ref<Tracked> _risen;          // session in which a level-up has already been an occasion
-    bool _startEvaluate = false;  // the player is in the store
+    Ref<Tracked> _occasion;       // login session with a reason to ask for a rating; null once asked
+    Ref<Tracked> _risen;          // login session in which a level-up has already been a reason to ask for a rating
+    bool _startEvaluate = false;  // true while the player is in the app store to rate the game
     int _startEvaluateTime = 0;
 };

@@ -1,4 +1,4 @@
-// The request to rate the game. It closes when the player returns from the store.
+// The dialog that asks the player to rate the game. It closes when he returns from the app store.
 #include "app/EventManager.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/FullScreenWindow.h"

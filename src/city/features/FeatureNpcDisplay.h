@@ -16,24 +16,24 @@ private:
     void OnStart() override;
 };
 
-// Uses a different model for each state.
+// Shows a different model for a locked and an unlocked feature.
 class ModelFeatureDisplay : public FeatureNpcDisplay {
 public:
     GameObject* model = nullptr;
-    GameObject* blackModel = nullptr;  // may be null
+    GameObject* blackModel = nullptr;  // model of the locked feature; may be null
 
     void ShowOpen() override;
     void ShowNotOpen() override;
 };
 
-// Uses a slip of the menu.
+// Dims the feature's slip in the menu while the feature is locked.
 class SlipFeatureDisplay : public FeatureNpcDisplay {
 public:
     void ShowOpen() override { gameObject->Get<Widget>()->SetAlpha(1); }
     void ShowNotOpen() override { gameObject->Get<Widget>()->SetAlpha(0.5f); }
 };
 
-// Uses an effect that is visible once the feature is unlocked.
+// Shows an effect once the feature is unlocked.
 class EffectFeatureDisplay : public FeatureNpcDisplay {
 public:
     GameObject* effectObj = nullptr;

@@ -6,6 +6,6 @@
 // Whether a feature is unlocked: by a chapter battle, or from the start.
 struct NewFeatureOpenManager {
     static bool IsFeatureOpen(FeatureType type);
-    static bool CheckOpen(FeatureType type);  // the same; also tells the player what unlocks it
+    static bool CheckOpen(FeatureType type);  // like IsFeatureOpen; also tells the player how to unlock it
     static const std::string& GetFeatureNotOpenTips(FeatureType type);  // empty if the feature has no condition
 };

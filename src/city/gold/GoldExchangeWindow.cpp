@@ -97,7 +97,7 @@ void GoldExchangeWindow::UpdateDisplay() {
              });
 }
 
-// --- Templates
+// --- Drawing and widget templates of this window
 
 void GoldExchangeItem::Draw(Painter& painter) {
     const float height = m_isLucky ? size.y : size.y - 30, top = size.y / 2;
@@ -132,7 +132,7 @@ static GoldExchangeItem* BuildSlip(Layout& ui, int number) {
             ui.Column({.width = Width, .height = Height - 16, .gap = 5, .across = Align::Middle}, [&] {
                 ui.Space(6);
                 item->diamondLb = ui.Amount(22, 20);
-                ui.Space(12);  // arrow
+                ui.Space(12);  // room for the arrow from diamonds to gold
                 ui.Sprite(24, 24, IconData::GoldIcon);
                 item->goldLb = ui.Label(20, Width - 10);
                 item->critLb = ui.Label(18, Width - 10, Color::Bytes(255, 222, 140));
@@ -151,7 +151,7 @@ static void BuildTip(GoldExchangeWindow& window, Layout& ui) {
             tip.critLb->edge = Color::Bytes(96, 18, 16);
             ui.At(0, -46, [&] { tip.goldLb = ui.OutlinedText(38, Theme::OnDark, 540); });
             tip.goldLb->edge = Color::Bytes(62, 20, 18);
-            // Grows quickly and fades out.
+            // The text grows quickly and fades out.
             auto* grow = ui.Here()->Add<TweenScale>();
             grow->from = {0.2f, 0.2f, 1};
             grow->seconds = 0.35f;

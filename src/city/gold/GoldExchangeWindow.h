@@ -9,7 +9,7 @@ class ActionResult;
 class MoneyTree;
 struct GoldExchangeViewModel;
 
-// One exchange since the window was opened, on a slip that hangs from the tree.
+// The result of one gold exchange, on a slip of paper that hangs from the tree.
 class GoldExchangeItem : public Widget {
 public:
     Amount* diamondLb = nullptr;

@@ -19,7 +19,7 @@ struct Tree {
 
     struct Twig {
         float part;   // position along the bough, 0 to 1
-        float reach;  // length to the left; negative: to the right
+        float reach;  // the twig's length; positive to the left of the bough, negative to the right
     };
     void Bough(const Ink::Polyline& points, float width, float to, int seed, std::initializer_list<Twig> its) {
         const Ink::Polyline way = Ink::Curve(points);
@@ -60,7 +60,7 @@ struct Tree {
         Bough({{-178, 40}, {-142, 136}, {-186, 220}, {-160, 290}}, 28, 0.16f, 7, {{0.46f, 46}, {0.6f, -50}});
         Bough({{-180, 28}, {-92, 118}, {-16, 200}, {74, 244}}, 30, 0.16f, 8, {{0.42f, 46}, {0.55f, -50}, {0.7f, 46}});
         Bough({{-196, -48}, {-70, 36}, {110, 96}, {330, 146}, {590, 150}}, 36, 0.2f, 9, {{0.28f, 46}, {0.4f, -46}});
-        twigs.pop_back();  // no coin where the slips hang
+        twigs.pop_back();  // no coin at the end of the last bough, where the slips with past results hang
     }
 };
 
@@ -181,7 +181,7 @@ void MoneyTree::DrawCoins(Painter& painter, float sway) const {
 // Coins fall one after the other and stay in the heap.
 void MoneyTree::DrawShower(Painter& painter, float seconds) const {
     const int falling = std::min(m_heap, m_isLucky ? 16 : 4);
-    const auto gone = [&](int i) {  // progress of the fall; 1: on the ground
+    const auto gone = [&](int i) {  // progress of the coin's fall; 1: on the ground
         const int turn = i - (m_heap - falling);
         return turn < 0 ? 1.0f : (seconds - 0.05f * static_cast<float>(turn)) / FallSeconds;
     };

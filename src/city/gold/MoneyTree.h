@@ -8,10 +8,10 @@ class MoneyTree : public OpaqueBackground {
 public:
     int left = 0, most = 1;
 
-    static glm::vec2 Hook(int number);  // position of a slip on the bough
+    static glm::vec2 Hook(int number);  // position on the bough for the result slip with this number
 
     void Shake(bool isLucky);
-    void Rest();  // clears the ground
+    void Rest();  // removes the fallen coins
 
     std::optional<bool> IsDarkAt(glm::vec2) const override { return false; }
     void Draw(Painter& painter) override;

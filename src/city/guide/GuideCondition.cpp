@@ -50,7 +50,7 @@ bool GuideCondition::IsNews(const GuideInfo& step) {
 GuideCondition::Steps GuideCondition::Sensible(const Steps& steps) {
     Steps sensible;
     GuidePath way;
-    bool isPassedOver = false;  // the previous target was skipped
+    bool isPassedOver = false;  // true if the steps to the previous target were skipped
     for (const GuideInfo* step : steps) {
         if (isPassedOver && way.steps.empty() && IsClosing(*step))
             continue;  // the window that this step would close was never opened
@@ -96,9 +96,8 @@ static const GuideCondition lessons[] = {
     {"UpSkillBtn",
      [](const GuideCondition::GuidePath& way) {
          const auto hero = HeroOn(way);
-         const auto* skill =
-             hero ? hero->skillMap.Find(SkillSlotType::SpecialSkill) : nullptr;  // the first skill button
-         const bool hasPoint = UserInfo::skillPoint() > 0 || UserInfo::recordUpdateSkillTime == 0;  // not loaded yet
+         const auto* skill = hero ? hero->skillMap.Find(SkillSlotType::SpecialSkill) : nullptr;  // first listed skill
+         const bool hasPoint = UserInfo::skillPoint() > 0 || UserInfo::recordUpdateSkillTime == 0;  // 0: not loaded yet
          return skill && hasPoint && !(*skill)->IsLock() && (*skill)->level < hero->level &&
                 UserInfo::EnoughGold(GameFormula::GetSkillUpCost((*skill)->level));
      }},

@@ -20,7 +20,7 @@ GuideEventListener::GuideEventListener(const GuideTriggerInfo* info) : m_info(in
     EventManager::AddEventListener(info->triggerEvent, {this, &GuideEventListener::OnEvent});
 }
 
-// Starting the guide removes this listener, so nothing may follow the call.
+// TriggerGuide may destroy this listener, so it must be the last call.
 void GuideEventListener::OnEvent(BaseEventBody& body) {
     if (m_info->needEventParam && body.eventData().Number() != m_info->triggerEventParam) return;
     GuideManager::instance().TriggerGuide(*m_info);
@@ -50,7 +50,7 @@ void GuideManager::Init(const std::vector<int>& guideList) {
     }
     if (!manager || !manager->needGuide || !GameGlobalConfig::IsOpenGuide()) return;
     for (const int id : guideList) {
-        if (id != m_unheard) AddTriggerGuide(id);  // it is already running
+        if (id != m_unheard) AddTriggerGuide(id);  // the running tutorial must not wait for its event again
     }
 }
 

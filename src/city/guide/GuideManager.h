@@ -36,22 +36,20 @@ public:
 
     void Init(const std::vector<int>& guideList);  // ids of the tutorials that haven't been shown yet, from the server
     void AddTriggerGuide(int id);
-    bool TriggerGuide(const GuideTriggerInfo& guide);  // false if the tutorial didn't start: another one is running, or
-                                                       // this one isn't pending
+    bool TriggerGuide(const GuideTriggerInfo& guide);  // false if another tutorial runs or this one isn't pending
 
-    bool IsListening(
-        CustomEventType type) const;  // whether a pending tutorial waits for this event, with any parameter
+    bool IsListening(CustomEventType type) const;  // true if any tutorial waits for this event
     bool LeadsOnFrom(CustomEventType type,
-                     int param) const;  // whether a pending tutorial for this event would lead the player to a widget
+                     int param) const;  // whether a pending tutorial for this event points to a widget
     bool IsPending(int id) const { return leftGuideListenerMap.contains(id); }
     bool IsFirstGuideAvalible() const { return IsPending(FirstTriggerGuide); }
     bool IsNoobGuideOver() const;
     bool IsInGuide() const { return m_isInGuide; }
 
-    // Called by the view about the current step.
+    // Called when the current step was shown, completed or skipped.
     void OnStepShown();
     void MoveToNextGuideView();
-    void PassOverStep();                        // the target doesn't exist: also skips the steps that depend on it
+    void PassOverStep();                        // skips a step whose target is missing, and all that depend on it
     void PassOverUntil(CustomEventType event);  // continues with the step that waits for this event, if there is one
     void EndGuide();                            // skips the remaining steps
 
@@ -59,5 +57,5 @@ private:
     std::map<int, std::unique_ptr<GuideEventListener>> leftGuideListenerMap;
     std::deque<const GuideInfo*> m_curGuideQueue;
     bool m_isInGuide = false;
-    int m_unheard = 0;  // id of the running tutorial until its first text is shown
+    int m_unheard = 0;  // id of the running tutorial until its first text is shown, then 0
 };

@@ -7,7 +7,7 @@
 #include "platform/ui/Ink.h"
 #include "platform/ui/UIRoot.h"
 
-// Size beyond the interface, for screens that aren't 16:9.
+// How far the shade extends beyond the interface, for screens that aren't 16:9.
 static constexpr glm::vec2 Far{UIRoot::Width, UIRoot::Height};
 
 void GuideShade::OnCreate() {
@@ -58,7 +58,7 @@ void GuideShade::Draw(Painter& painter) {
     if (!isDark) return;
 
     // Gradient from the light to the dark area around the target.
-    constexpr int Steps = 8;  // per corner
+    constexpr int Steps = 8;  // segments per rounded corner
     const glm::vec2 straight = glm::max(half - Radius, glm::vec2(0));
     std::vector<glm::vec2> inner, outer;
     for (int corner = 0; corner < 4; ++corner) {

@@ -7,13 +7,11 @@ struct GuideInfo;
 // The speech bubble of a tutorial step, with an arrow to the target.
 class GuideView : public Component {
 public:
-    GameObject* viewObj = nullptr;  // visible part
+    GameObject* viewObj = nullptr;  // root of the speech bubble and the arrow
     Speech* speech = nullptr;
     Brush* arrowObj = nullptr;  // hidden if the step has no target
 
-    virtual bool BringIntoView(GameObject* /*target*/) {
-        return true;
-    }  // returns false while the target is being moved into view
+    virtual bool BringIntoView(GameObject* /*target*/) { return true; }  // false while the target moves into view
     void Show(const GuideInfo& step);
     void Hide() { viewObj->SetActive(false); }
     void ShowArrowAt(glm::vec2 middle, glm::vec2 half);  // points from the text to the target
@@ -23,7 +21,7 @@ private:
     glm::vec2 m_middle{0}, m_half{0};
 };
 
-// Moves the city's camera to the target first.
+// A GuideView that first moves the city's camera to the target.
 class CameraMoveGuide : public GuideView {
 public:
     bool BringIntoView(GameObject* target) override;

@@ -19,14 +19,14 @@
 
 namespace {
 
-// In real seconds.
+// Times in real seconds.
 constexpr float WindowOpens = 3;  // maximum time for which taps are blocked between two steps
 constexpr float Blink = 0.4f;     // a target that is covered for a shorter time stays highlighted
 constexpr float Glance = 0.4f;    // minimum time that a text is visible before a tap can close it
 constexpr float UntilFound = 3;   // time to wait for the target before the step is skipped
-constexpr float UntilFree = 60;   // time to wait while the target is covered; then the tutorial ends
+constexpr float UntilFree = 60;   // time to wait for a covered target before the tutorial ends
 
-constexpr int Depth = 500;  // between windows and popups
+constexpr int Depth = 500;  // drawing depth, between windows and popups
 
 struct Awaited : Tracked {
     bool came = false;
@@ -213,7 +213,7 @@ void GuideViewManager::PutAway() {
     if (curView) Destroy(curView->gameObject);
     curView = nullptr;
     m_isPresented = false;
-    black->Close();  // blocks the second tap of a double tap, which would hit the next window
+    black->Close();  // closes the shade to all taps, so that a double tap doesn't hit the next window
     UpdateShade();
 }
 

@@ -13,15 +13,14 @@ struct GuideInfo;
 // is shown, and briefly while the next window opens.
 class GuideViewManager : public Component {
 public:
-    static inline const GuideInfo* curInfo =
-        nullptr;  // the current step of the running tutorial; null if it belongs to another scene
-    static GuideViewManager* curGuideView();  // the instance of the current scene
+    static inline const GuideInfo* curInfo = nullptr;  // current tutorial step; null if it is in another scene
+    static GuideViewManager* curGuideView();           // the instance of the current scene
     static void OnLogOut();
 
     GuideShade* black = nullptr;
 
     void ShowCurrenGuide();
-    void OpenClickShelter(bool value);  // blocks taps for a moment
+    void OpenClickShelter(bool value);  // true: blocks taps while the next window opens; false: ends this
 
 private:
     void OnStart() override { ShowCurrenGuide(); }

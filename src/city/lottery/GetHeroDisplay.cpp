@@ -117,7 +117,7 @@ void GetHeroDisplay::Hide() {
 }
 
 GetHeroDisplay* GetHeroDisplay::Build(Layout& ui, HallGate* gate) {
-    constexpr float Height = 330, FromMiddle = 92;  // of a flag
+    constexpr float Height = 330, FromMiddle = 92;  // height of a flag, and its distance from the point it turns around
     GetHeroDisplay* display = nullptr;
     ui.Stack(2, 2, [&] {
         display = ui.Here()->Add<GetHeroDisplay>();

@@ -17,9 +17,9 @@ public:
     Sprite* RareSp = nullptr;
     StarObj* starObj = nullptr;
     GameObject* confirmBtn = nullptr;
-    std::string effectPrefix = "GetHero";  // followed by the number of the hero's country
+    std::string effectPrefix = "GetHero";  // effect name, followed by the number of the hero's country
     TweenAlpha* uiTween = nullptr;         // fades in all texts
-    GameObject* FighterPos = nullptr;      // parent of model and effect
+    GameObject* FighterPos = nullptr;      // parent of the hero's model and effect
     GameObject* steps = nullptr;           // moves forward together with the hero
     std::vector<Flag*> flags;
 

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr float Half = 188, Top = 330, Foot = -150;  // size of the gateway
+constexpr float Half = 188, Top = 330, Foot = -150;  // half width, upper and lower edge of the gateway
 constexpr float Widest = 2.05f;                      // maximum angle of the doors in radians
 constexpr Color Sky = Color::Bytes(255, 248, 226), Haze = Color::Bytes(236, 224, 190);
 constexpr Color Lit = Color::Bytes(136, 114, 88), Dim = Color::Bytes(58, 48, 42), Edge = Color::Bytes(44, 36, 32);

@@ -18,7 +18,7 @@ public:
     void ApplyDraw(const LotteryDraw& draw);
 
     int FreeGoldCnt() const { return _freeGoldCnt; }
-    int FreeGoldLeftCd() const;  // seconds
+    int FreeGoldLeftCd() const;  // seconds until the next free gold draw
     int FreeDiamondLeftCd() const;
     bool CanFreeGoldDraw() const { return _freeGoldCnt > 0 && FreeGoldLeftCd() == 0; }
     bool CanFreeDiamondDraw() const { return FreeDiamondLeftCd() == 0; }
@@ -35,7 +35,7 @@ private:
     void SetFreeDiamondLeftCd(int seconds);
     void OnInfoChange();
 
-    int _freeGoldCnt = 0;  // left today
+    int _freeGoldCnt = 0;  // free gold draws left today
     int _freeGoldLeftCd = 0;
     int _freeGoldRecordTime = 0;
     int _freeDiamondLeftCd = 0;

@@ -251,7 +251,7 @@ void LotteryDisplayWindow::Build(LotteryDisplayWindow& window, Layout& ui) {
         window.lotteryEffect = ui.Add<GoldFlakes>(UIRoot::Width, UIRoot::Height)->gameObject;
         window.iconObj = ui.Stack(2, 2, [&] {
             window.singleTween = Place(ui, 0, -60, 1.6f);
-            // In two arcs in front of the gate; the nearer one is wider.
+            // The results of ten draws are in two arcs in front of the gate; the nearer one is wider.
             for (int i = 0; i < 10; ++i) {
                 const bool isNear = i >= 5;
                 const float aside = static_cast<float>(i % 5) - 2;

@@ -42,7 +42,7 @@ private:
 class LotteryDisplayWindow : public FullScreenWindow {
 public:
     HallGate* gate = nullptr;
-    std::vector<EffectController*> tenTimeTweenGroup;  // positions for a draw of ten
+    std::vector<EffectController*> tenTimeTweenGroup;  // effects that move the results of a draw of ten
     EffectController* singleTween = nullptr;
     std::vector<LotterAwardItem*> itemGroup;
     GetHeroDisplay* getHeroDisplay = nullptr;
@@ -55,8 +55,7 @@ public:
 
     void Init() override;
     void Hide() override;
-    void ShowDraw(
-        bool backToLottery);  // shows the controller's last draw; backToLottery: closing returns to the lottery
+    void ShowDraw(bool backToLottery);  // shows the last draw; backToLottery: closing returns to the lottery
     void ShowSoulStoneSummon(int summonTypeId);
     void ShowSoulSummon();  // shows the last summoned hero
 

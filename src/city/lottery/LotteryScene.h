@@ -1,7 +1,8 @@
 #pragma once
 #include "city/lottery/LotteryDisplayWindow.h"
 
-// The same window in a separate scene. It sets the flags from which the city knows where the player comes from.
+// A separate scene that shows the results of a draw or a summon. Its flags in GameManager tell the city which window
+// the player came from.
 class LotteryScene : public LotteryDisplayWindow {
 public:
     static constexpr const char* SceneName = "LotteryScene";

@@ -28,7 +28,7 @@ void LotteryWindow::Show() {
 }
 
 void LotteryWindow::FetchAnew() {
-    UserInfo::lotteryController->UpdateInfo(nullptr);  // raises an event with the result
+    UserInfo::lotteryController->UpdateInfo(nullptr);  // the reply raises an event that updates the window
 }
 
 void LotteryWindow::Hide() {
@@ -73,7 +73,8 @@ void LotteryWindow::UpdateDisplay() {
 }
 
 void LotteryWindow::OnCdEnd() {
-    // Repeats the request, since a phone may have no network right after waking up.
+    // The cooldown has ended. The display is updated before the server answers, since a phone may have no network right
+    // after waking up.
     EventManager::DispatchSimpleEvent(CustomEventType::LotteryInfoChange);
     UserInfo::lotteryController->UpdateInfo(nullptr);
 }
@@ -112,11 +113,11 @@ void LotteryWindow::StartDraw(LotteryDrawType type) {
 
 void LotteryWindow::OnDrawEnd() {
     if (UserInfo::lotteryController->lastDrawStatus != DrawResultStatus::Success)
-        return;  // the result window has already shown the reason
+        return;  // the draw was refused, and the free draws shown here are already updated
     if (auto* display = MainCityManager::Window<LotteryDisplayWindow>()) display->ShowDraw(true);
 }
 
-// --- Template
+// --- Widget template of this window
 
 namespace {
 
@@ -147,8 +148,7 @@ Counter BuildCounter(Layout& ui, float side, const char* title, const std::strin
     counter.single->name = "Single" + name + "Btn";
     counter.free = ui.Glow(counter.single);
     counter.notify = NotifyView::Add(ui, counter.single);
-    counter.notify->gameObject->name =
-        "Free" + name + "Draw";  // the tutorial taps the free draw by this name, never a paid one
+    counter.notify->gameObject->name = "Free" + name + "Draw";  // tutorials find a free draw by this name
     counter.ten = button(-272, "招募十次", Style::Dark, counter.many);
     counter.ten->name = "Ten" + name + "Btn";
     ui.At(side * 400, -92, [&] { counter.countDown = ui.Centred(20, 330, Theme::OnDark); });

@@ -14,7 +14,7 @@ public:
     GameObject* tenGoldBtn = nullptr;
     GameObject* singleDiamondBtn = nullptr;
     GameObject* tenDiamondBtn = nullptr;
-    Amount* singleGold = nullptr;  // prices
+    Amount* singleGold = nullptr;  // price of one draw for gold
     Amount* tenGold = nullptr;
     Amount* singleDiamond = nullptr;
     Amount* tenDiamond = nullptr;

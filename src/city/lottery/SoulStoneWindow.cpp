@@ -115,7 +115,7 @@ void SoulStoneWindow::OnSummonResult(BaseResponse* response) {
     manager.GoScene(LotteryScene::SceneName);
 }
 
-// The player goes to a battle that drops soul stones, and returns to this hero.
+// Closes the windows when the player leaves for a battle that drops soul stones. He returns to this hero afterwards.
 void SoulStoneWindow::CloseAll() {
     GameManager::m_instance->JumpFromSoulStone = true;
     GameManager::m_instance->CurChooseSoulFighterConfig = _fighterConfig;

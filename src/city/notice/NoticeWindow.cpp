@@ -44,7 +44,7 @@ void NoticeWindow::ClickOnJoin(GameObject*) {
     if (!_qqConfig.AndroidUrl.empty()) Device::OpenAddress(_qqConfig.AndroidUrl);
 }
 
-// --- Template: a letter with its envelope and a plum twig
+// --- Widget template of this window: a letter with its envelope and a plum twig
 
 static constexpr glm::vec2 Letter(720, 580), Page(648, 490), Envelope(196, 440);
 

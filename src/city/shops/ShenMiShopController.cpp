@@ -23,7 +23,8 @@ void ShenMiShopController::OnInfo(ActionResult* result) {
     StartRoutine(EngineUtils::TimeTickCountDown(leftTime, nullptr, [this] { OnLeave(); }));
 }
 
-// Repeats the request, since a phone may have no network right after waking up.
+// The merchant's time is over. His house closes before the server answers, since a phone may have no network right
+// after waking up.
 void ShenMiShopController::OnLeave() {
     ShowOpen(false);
     RefreshInfo();

@@ -13,7 +13,7 @@ namespace {
 constexpr Color Timber = Color::Bytes(92, 50, 38), TimberLight = Color::Bytes(156, 98, 70);
 constexpr Color TimberDark = Color::Bytes(48, 26, 22);
 
-// Coordinates of the shelf on the screen.
+// The shelf on the screen: y of its upper end, lower end and centre, and the thickness of its boards (Lip) and posts.
 constexpr float Top = 236, Bottom = -322, Lip = 38, Post = 12, Middle = -37;
 
 float SplitOf(bool isHigh) {
@@ -67,7 +67,7 @@ Mesh MakePedlar() {
     mesh.Add(Ink::Line({{9, 24}, {15, 14}, {17, 2}, {25, 2}}, 5.5f, ink));
     mesh.Add(Ink::Line({{10, 61}, {19, 52}, {25, 66}}, 4.6f, ink));
     mesh.Add(Ink::Shape(Ink::Oval({1, 73}, {7, 9}, 16), ink));
-    mesh.Add(Ink::Shape(Ink::Polyline{{-22, 78}, {24, 77}, {1, 95}}, ink));  // straw hat
+    mesh.Add(Ink::Shape(Ink::Polyline{{-22, 78}, {24, 77}, {1, 95}}, ink));  // the merchant's straw hat
     mesh.Add(Ink::Line({{-62, 60}, {-30, 66}, {0, 68}, {32, 66}, {64, 58}}, 3.4f, ink));
     for (const float side : {-1.0f, 1.0f}) {
         const float x = side * 61, y = side < 0 ? 60.0f : 58.0f;

@@ -35,5 +35,5 @@ public:
     void Draw(Painter& painter) override;
 };
 
-// The stand below an item, around its lower end.
+// Draws the stand below an item; foot is the item's lower end.
 void DrawPedestal(Painter& painter, glm::vec2 foot, float size);

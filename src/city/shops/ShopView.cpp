@@ -42,8 +42,6 @@ void ShopItemView::Show(const ShopItemInfo& info, bool isChosen) {
     chosen->enabled = isChosen;
 }
 
-// --- Purchase dialog
-
 void BuyShopItemView::Init() {
     OnClick(buyBtn, {this, &BuyShopItemView::OnBuyBtn});
     FullScreenWindow::Init();
@@ -84,8 +82,6 @@ void BuyShopItemView::OnBuyBtn(GameObject*) {
               ActionParam().Short("sType", static_cast<int>(m_shop)).Short("id", m_itemTypeId));
 }
 
-// --- Shop
-
 ShopView* ShopView::Current() {
     if (MainCityManager::Instance()) return MainCityManager::Window<ShopView>();
     static Ref<ShopView> own;
@@ -107,7 +103,7 @@ void ShopView::Open(ShopType type) {
 void ShopView::Init() {
     OnClick(refreshBtn, {this, &ShopView::OnRefreshBtn});
     buyItemView->Init();
-    buyItemView->OnCloseAction.Add({this, &ShopView::UpdateDisplay});  // clears the selection
+    buyItemView->OnCloseAction.Add({this, &ShopView::UpdateDisplay});  // closing the dialog clears the selection
     FullScreenWindow::Init();
 }
 
@@ -198,7 +194,7 @@ void ShopView::Refresh() {
               ActionParam().Short("type", static_cast<int>(m_type)));
 }
 
-// --- Templates
+// --- Drawing and widget templates of the shop
 
 constexpr Color SoldOutRed = Color::Bytes(206, 58, 44);
 
@@ -233,7 +229,7 @@ ShopItemView* GameFactory::CreateShopItemView() {
     return CreateUIOBJ<ShopItemView>("ShopItem");
 }
 
-// The height of the middle board alternates.
+// The middle board is higher in every second part of the shelf.
 void ShopBay::Arrange(int number) {
     timber->isHigh = number % 2 == 1;
     for (ShopItemView* item : {upper, lower}) {
@@ -264,7 +260,7 @@ static const Template<BuyShopItemView> buyShopItemView("Prefabs/UI/BuyShopItemVi
                                                                                         Layout& ui) {
     ui.Size(424, 680);
     ui.Ground(Skin::Paper, {.width = 424, .height = 680, .gap = 12, .padding = 28, .across = Align::Middle}, [&] {
-        ClickListener::Of(ui.Here());  // blocks taps on what lies behind
+        ClickListener::Of(ui.Here());  // blocks taps on the shop behind the dialog
         GameObject* sheet = ui.Here();
         ui.Space(6);
         window.icon = ui.Sprite(150, 150);

@@ -25,7 +25,7 @@ public:
     void Draw(Painter& painter) override;
 };
 
-// An upper and a lower item.
+// One part of the shelf, with an upper and a lower item.
 class ShopBay : public Component {
 public:
     ShelfTimber* timber = nullptr;
@@ -50,7 +50,7 @@ public:
     using FullScreenWindow::Show;
     void Show(ShopType shop, int itemTypeId);
     void UpdateDisplay() override;  // closes if the item is sold or the shop was restocked
-    void FetchAnew() override {}    // the shop reloads the goods and then updates this dialog
+    void FetchAnew() override {}    // does nothing, since the shop reloads its goods and then updates this dialog
     int CurChoosed() const { return IsShown() ? m_itemTypeId : 0; }
 
 private:

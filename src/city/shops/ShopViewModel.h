@@ -31,8 +31,8 @@ struct ShopViewModel {
     int refreshCurrencyTypeId = 0;
     int nextRefreshCost = 0;
 
-    // Updates from replies. After a purchase, the item is marked as sold in the goods from which it was bought, since
-    // the shop may have been restocked.
+    // Store the data of a reply. After a purchase, the item is marked as sold in the goods from which it was bought,
+    // since the shop may have been restocked.
     static void Take(const std::shared_ptr<ShopViewModel>& shop);
     static void ApplyPurchase(ShopViewModel* shop, int itemTypeId, int itemCurNum, int currencyTypeId,
                               int curCurrencyNum);

@@ -17,7 +17,7 @@ namespace {
 constexpr int InARow = 8;
 constexpr Color Bark = Color::Bytes(66, 52, 46);
 
-bool IsWrittenOn(glm::vec2 place) {  // area of a day's number and reward
+bool IsWrittenOn(glm::vec2 place) {  // whether a day's number or reward is at this place
     for (int day = 1; day <= PlumBranch::Days; ++day) {
         const glm::vec2 away = glm::abs(place - PlumBranch::Seat(day));
         if (away.x < 46 && away.y < 76) return true;
@@ -25,7 +25,7 @@ bool IsWrittenOn(glm::vec2 place) {  // area of a day's number and reward
     return false;
 }
 
-Polyline BranchWay() {  // winds up from row to row
+Polyline BranchWay() {  // the branch's path, which winds up from row to row
     Polyline way{{-700, -330}, {-640, -296}};
     for (int day = 1; day <= PlumBranch::Days; ++day) {
         way.push_back(PlumBranch::Seat(day) + glm::vec2(0, -4));
@@ -102,7 +102,7 @@ Mesh PaintPurse() {  // centred at the origin, 100 units high
     return mesh;
 }
 
-Mesh PaintWritingBrush() {  // with red ink; its tip is at the origin
+Mesh PaintWritingBrush() {  // the brush has red ink on it; its tip is at the origin
     using P = glm::vec2;
     Mesh mesh = Ink::Line({{0, 62}, {0, 250}}, 17, Color::Bytes(150, 98, 54));
     mesh.Add(Ink::Line({{-3.5f, 64}, {-3.5f, 248}}, 5, Color::Bytes(226, 178, 118)));
@@ -163,7 +163,7 @@ void DayBlossom::Draw(Painter& painter) {
     struct Flowers {
         Mesh toCome, today, painted;
     };
-    static std::map<int, Flowers> all;  // cache by rotation
+    static std::map<int, Flowers> all;  // cached meshes, by the blossom's rotation
     const int turn = static_cast<int>(60 * Ink::SeededRandom(31, m_day)) / 6 * 6;
     Flowers& flowers = all[turn];
     if (flowers.painted.IsEmpty()) {

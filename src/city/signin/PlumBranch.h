@@ -21,12 +21,12 @@ class DayBlossom : public Widget {
 public:
     enum class State { ToCome, Today, Painted };
 
-    // A blossom that changes from open to painted is animated.
+    // Shows the blossom of a day. The change from Today to Painted is animated.
     void Set(int day, State state);
     void Draw(Painter& painter) override;
 
 private:
     int m_day = 0;
     State m_state = State::ToCome;
-    double m_since = -10;  // time when it was painted
+    double m_since = -10;  // time when the blossom was painted
 };

@@ -11,14 +11,14 @@ struct SighInItemConfig;
 class SighInManager : public EventSubject {
 public:
     static constexpr const char* NewInfo = "newInfo";
-    static constexpr const char* SighInSuccess = "sighInSuccess";  // data: the list of awards
+    static constexpr const char* SighInSuccess = "sighInSuccess";  // event data: the list of awards
     static constexpr const char* SighInFail = "sighInFail";
-    static constexpr const char* GetGiftBagSuccess = "giftBagSuccess";  // data: the list of awards
+    static constexpr const char* GetGiftBagSuccess = "giftBagSuccess";  // event data: the list of awards
     static constexpr const char* GetGiftBagFail = "giftBagFail";
 
     int monthSighTotal = 0;
     bool isTodaySighed = false;
-    int nextGiftBagIndex = 0;  // 0 if there is none left this month
+    int nextGiftBagIndex = 0;  // 0 if no gift bag is left this month
     std::vector<const SighInItemConfig*> itemConfigList;
 
     void InitInfo(bool isTodaySighed, int monthSignCnt, int nextBagIndex);
@@ -27,7 +27,7 @@ public:
     void SighInToday();
     void GetGiftBag();
 
-    // Updates from replies. They raise the events above.
+    // Store the data of a reply, and raise the events above.
     void ApplyDetail(StandardStatus status, bool todaySighed, int monthSignCnt, int nextBagIndex);
     void ApplySighIn(StandardStatus status, int monthSignCnt, const std::vector<NetChangeItemInfo>& awards);
     void ApplyGiftBag(StandardStatus status, int nextBagIndex, const std::vector<NetChangeItemInfo>& awards);

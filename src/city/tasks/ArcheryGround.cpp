@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr float Fence = 206;  // y of its lower edge; the lanes are below
+constexpr float Fence = 206;  // y of the fence's lower edge; the lanes are below
 
 Mesh PaintRange(bool isEvening) {
     const auto tone = [=](Color day, Color evening) { return isEvening ? evening : day; };

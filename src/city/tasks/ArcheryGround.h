@@ -11,8 +11,8 @@ public:
     // Animates the arrow if the task is the same as before.
     void Set(int taskId, float part, bool isTaken);
     int Task() const { return m_task; }
-    float Part() const;     // current progress along the lane
-    glm::vec2 Tip() const;  // relative to the widget's centre
+    float Part() const;     // the arrow's current position on its lane, 0 to 1
+    glm::vec2 Tip() const;  // position of the arrow's tip, relative to the widget's centre
 
     void Draw(Painter& painter) override;
 
@@ -23,7 +23,7 @@ private:
     bool m_isTaken = false;
 };
 
-// The grass at the edge of a lane, left out below texts.
+// The grass at the edge of a lane, except below texts.
 class LaneEdge : public Widget {
 public:
     const TaskArrow* arrow = nullptr;

@@ -13,7 +13,7 @@ class BaseEventBody;
 // A main task. Its progress is computed from the player's state after each event that can change it.
 class MainTask : public Tracked, public std::enable_shared_from_this<MainTask> {
 public:
-    // Creates the task for an id, of the class that belongs to its type. Without a table row it can't be completed.
+    // Creates the task for an id, of the class that belongs to its type. A task without a table row can't be completed.
     static std::shared_ptr<MainTask> TaskFactory(int taskId);
 
     template <class T>

@@ -82,7 +82,7 @@ void MainTaskItem::ShowTaskReward(const MainTask& task, const NetTaskRewardInfo*
                                       AwardViewModel::TranslateNetTaskAward(*reward));
 }
 
-// The row may show another task when the reply arrives.
+// Claims the reward of a completed task. The reply refers to that task, even if this row shows another one by then.
 void MainTaskItem::OnFinishBtn() {
     if (!_task->IsCompleted()) {
         SimpleTip::ShowTip(TextManger::TaskNotFinish);
@@ -135,8 +135,6 @@ void MainTaskItem::ShowAwards(const std::vector<AwardViewModel>& awards) {
         award.numLb->text = std::to_string(awards[i].awardNum);
     }
 }
-
-// --- Daily tasks
 
 const DailyTask& DailyTaskItem::dailyTask() const {
     return static_cast<const DailyTask&>(*info());

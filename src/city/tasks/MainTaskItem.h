@@ -14,7 +14,7 @@ public:
     Label* nameLb = nullptr;
     Label* descLb = nullptr;
     TaskArrow* progress = nullptr;
-    OutlinedText* progressLb = nullptr;  // above the arrow's tip
+    OutlinedText* progressLb = nullptr;  // the progress in numbers, above the arrow's tip
     GameObject* finishObj = nullptr;     // visible while the reward can be claimed
     Glow* finishBg = nullptr;
     GameObject* goToBtn = nullptr;
@@ -34,7 +34,7 @@ protected:
     virtual void JumpTo();
     virtual void UpdateDisplay();
 
-    // Only shows the reward: the message has already added it.
+    // Only shows the reward: the server's message has already added it to the player's state.
     static void ShowTaskReward(const MainTask& task, const NetTaskRewardInfo* reward);
 
 private:

@@ -27,7 +27,7 @@ std::vector<std::shared_ptr<Task>> Sorted(const OrderedMap<int, std::shared_ptr<
         if (task->config()) sorted.push_back(task);
     }
     std::ranges::sort(sorted, {}, [&](const std::shared_ptr<Task>& task) {
-        return std::pair(place(*task), task->config()->taskId);  // the id makes the order independent of the server's
+        return std::pair(place(*task), task->config()->taskId);  // sorts equal tasks by id, not in the server's order
     });
     return sorted;
 }
@@ -67,7 +67,7 @@ void DailyTaskUIViewManager::UpdateDisplay() {
     itemList->Show(Sorted(UserInfo::dailyTaskManager->taskMap(), place), &DailyTaskItem::DataBinding);
 }
 
-// --- Templates: lanes of an archery ground; an arrow in its target is a claimable reward
+// --- Widget templates: lanes of an archery ground; an arrow in its target is a claimable reward
 
 void MainTaskItem::Build(MainTaskItem& item, Layout& ui) {
     constexpr float Width = 1264, Height = 108, Words = 262, Lane = 390;

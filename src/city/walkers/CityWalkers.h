@@ -11,7 +11,7 @@ class CityWalkers : public Component {
 public:
     // A path in the scene, with a label for the name of the slave on it.
     struct Street {
-        std::vector<glm::vec3> path;  // starts at the first point
+        std::vector<glm::vec3> path;  // the slave starts at its first point
         Follower* hud = nullptr;
         Label* name = nullptr;
     };

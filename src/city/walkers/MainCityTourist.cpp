@@ -75,7 +75,7 @@ Routine MainCityTourist::ShowSlaverInfo() {
     }
     gameObject->localRotation = Rest;
     co_await Seconds(0.5f);
-    curState = TourAction::Attack;  // the state after this one is random again
+    curState = TourAction::Attack;  // any state except ShowSlaverInfo lets the slave continue with random actions
     actionEnd = true;
     onTurned(slaveId);
 }

@@ -11,17 +11,17 @@ enum class TourAction { Think = 0, Attack = 1, Run = 2, ShowSlaverInfo = 3 };
 class MainCityTourist : public Component {
 public:
     int slaveId = 0;
-    std::vector<glm::vec3> movePath;  // points between which he walks
+    std::vector<glm::vec3> movePath;  // points between which the slave walks
     float moveSpeed = 4;              // metres per second
     DisplayFighter* figure = nullptr;
 
-    Handler<int> onTurned;  // called with his id after he has turned
+    Handler<int> onTurned;  // called with slaveId after the slave has turned
 
     void ShowSlaverInfoAni();
     TourAction CurState() const { return curState; }
 
 private:
-    static constexpr int runProb = 50, attackProb = 30;  // in percent; otherwise he stands still
+    static constexpr int runProb = 50, attackProb = 30;  // percent; otherwise the slave stands still
 
     void OnFrame() override;
     void Begin(Routine action);

@@ -106,7 +106,7 @@ public:
     using ConfigTable::ConfigTable;
 };
 
-// The growth fund: bought once, then it pays back along its tasks.
+// The growth fund. The player buys it once and then gets rewards for its tasks.
 struct ActivityFoundation : ActivityTargetList {
     int RequireVipLv = 0;
     std::vector<NetItemInfo> CostItemList;

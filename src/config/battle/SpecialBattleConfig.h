@@ -10,7 +10,7 @@ enum class BattleDiffculty { Easy = 1, Normal = 2, Hard = 3, VeryHard = 4, Hell 
 struct SpecialBattleConfig {
     int typeId = 0;
     int strengthCost = 0;
-    OrderedMap<BattleDiffculty, int> difficultyIdMap;  // has all five difficulties; 0 if there is no battle
+    OrderedMap<BattleDiffculty, int> difficultyIdMap;  // battle id by difficulty; 0 if there is no battle
     std::string desc;
     std::string icon;
     std::string bgTex;

@@ -5,7 +5,7 @@
 
 struct ServerConfig {
     int sid = 0;
-    int serverNum = 0;  // number shown to players
+    int serverNum = 0;  // number of the server as shown to players
     std::string serverName;
     std::string ip;
     int port = 0;
@@ -17,5 +17,5 @@ struct ServerConfig {
 class ServerDataBase : public ConfigTable<ServerConfig, &ServerConfig::sid> {
 public:
     using ConfigTable::ConfigTable;
-    const Map& RemoveConfig();  // all servers but the one whose id equals the number of servers
+    const Map& RemoveConfig();  // deletes the server whose id equals the number of servers
 };

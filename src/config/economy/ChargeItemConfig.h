@@ -5,7 +5,7 @@
 struct ChargeItemConfig {
     int typeId = 0;
     int price = 0;
-    int priceTypeTextId = 0;  // text id of the currency after the price
+    int priceTypeTextId = 0;  // text id of the currency that is shown after the price
     int diamondGet = 0;
 
     void Read(const Row& row);

@@ -23,12 +23,12 @@ public:
 };
 
 struct ChestKeyCost {
-    int cost = 0;  // diamonds
+    int cost = 0;  // price of a key in diamonds
 };
 
 struct ChestKeyConfig {
     int chestKeyId = 0;
-    OrderedMap<int, ChestKeyCost> costDic;  // by number of the key bought today, from 1
+    OrderedMap<int, ChestKeyCost> costDic;  // price of the first, second, … key bought on a day
     int chestId = 0;
 
     void Read(const Row& row);

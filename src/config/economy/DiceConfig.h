@@ -25,7 +25,7 @@ public:
     static int getSixCountByArr(const std::vector<int>& diceNumArr);
     const DiceAwardConfig* GetConfigByNumArr(const std::vector<int>& diceNumArr) const;
 
-    // Describes the rewards of the whole game as a text; the same for every throw.
+    // Returns a text that lists the rewards of the dice game. The text is the same for every argument.
     std::string GetAwardDescBySixCount(int sixCount) const;
     std::string GetAwardDescByConfig(const DiceAwardConfig& config) const {
         return GetAwardDescBySixCount(config.sixCount);

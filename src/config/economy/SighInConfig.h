@@ -1,9 +1,9 @@
 #pragma once
 #include "config/ConfigTable.h"
 
-// One day of the month's sign-in.
+// The reward for one day of the monthly sign-in.
 struct SighInItemConfig {
-    int index = 0;  // 1 to 31
+    int index = 0;  // number of the day, 1 to 31
     int awardItemId = 0;
     int awardNum = 0;
     int specialVipLv = 0;  // VIP level for double rewards; 0 if the day has no VIP mark
@@ -21,7 +21,7 @@ public:
 struct SighInGiftBagConfig {
     int index = 0;
     int needSignCnt = 0;
-    OrderedMap<int, int> awardMap;  // count by item id
+    OrderedMap<int, int> awardMap;  // rewards: count by item id
 
     void Read(const Row& row);
 };

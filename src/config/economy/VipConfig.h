@@ -9,9 +9,9 @@ struct VipConfig {
 
     int lv = 0;
     int needChargeToNextLv = 0;
-    int descId = 0;  // text id
+    int descId = 0;  // text id of the description
     int mineCnt = 0;
-    int resetEliteCnt = 0;  // for each elite stage
+    int resetEliteCnt = 0;  // daily purchases of new attempts for each elite battle
     int SlaveCnt = 0;
 
     static Color GetVipChatColor(int vipLv);

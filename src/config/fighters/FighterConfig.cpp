@@ -13,7 +13,8 @@
 #include "platform/base/Numbers.h"
 #include "skills/SkillInfo.h"
 
-// Tables of the same file are loaded in the order of definition, and FighterDataBase copies the view from the first.
+// Tables that are defined in the same source file are loaded in this order. FighterDataBase copies data from
+// fighterViewConfig, so that table comes first.
 FighterViewDataBase ConfigManager::fighterViewConfig("Configs/fighterViewConfig.json");
 FighterDataBase ConfigManager::fighterConfig("Configs/newFighterConfig.json");
 

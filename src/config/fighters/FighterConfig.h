@@ -20,7 +20,7 @@ struct FighterConfig : FighterTraits {
 
     int typeId = 0;
     int soulStoneID = 0;
-    int soul2Fighter = 0;  // soul stones that recruit him
+    int soul2Fighter = 0;  // soul stones needed to recruit the hero
     std::string desc;
     int initStar = 0;
     FighterRare rare{};
@@ -35,12 +35,12 @@ struct FighterConfig : FighterTraits {
     std::vector<int> normalSkillSequence;
     std::vector<int> JiBanIdList;
     FighterAttrMap initAttrValueMap;
-    FighterAttrMap growAttrValueMap;  // per level
+    FighterAttrMap growAttrValueMap;  // growth of the attributes per level
     std::array<int, MaxStage> stage_SuitList{};
 
     bool IsElite() const { return initStar >= EliteStar; }
     static Color GetFighterStageTextColor(int stage);
-    static void SetFighterPosition(FighterConfig& target);  // sets the row in the line-up from the profession
+    static void SetFighterPosition(FighterConfig& target);  // derives the row in the lineup from the profession
     std::string GetAllJiBanDesc(Color nameColor, Color descColor) const;
     static std::string GetSingleJiBanDesc(int jibanId, Color nameColor, Color descColor);
 
@@ -58,14 +58,14 @@ public:
     static int GetCurAttrValue(int curLevel, FighterAttrEnum type, const FighterConfig& config);
     // A battle record for fighters without a server record, such as summoned ones.
     std::shared_ptr<FighterBattleAttribute> GetLocalAttribute(int typeID, int curLevel) const;
-    // Sets the fields that heroes and lords share, for a level.
+    // Sets the fields that heroes and lords share to their values at the given level.
     static void SetLocalAttribute(FighterBattleAttribute& record, const FighterConfig& config, int level);
 
 private:
     void OnClearData() override;
     void AddNewConfig(const Row& row) override;
 
-    std::unordered_map<int, int> m_otherNames;  // row keys that differ from the id of the hero
+    std::unordered_map<int, int> m_otherNames;  // hero ids by row key, for rows whose key isn't the id
 };
 
 class FighterViewDataBase : public ConfigTable<FighterViewConfig, &FighterViewConfig::prefabName> {

@@ -1,7 +1,7 @@
 #pragma once
 #include "config/ConfigTable.h"
 
-// The experience from this level to the next.
+// The experience needed from one level to the next.
 struct LevelExpConfig {
     int level = 0;
     int exp_toNextLv = 0;
@@ -20,7 +20,7 @@ class FighterExpConfigDataBase : public LevelExpDataBase {
 public:
     using LevelExpDataBase::LevelExpDataBase;
 
-    int GetAllExpByFighterLevel(int fighterLevel) const;  // the sum of all lower levels
+    int GetAllExpByFighterLevel(int fighterLevel) const;  // total experience needed to reach this level
     int GetFighterLevelByAllExp(int allExp) const;
 };
 
@@ -31,7 +31,7 @@ struct FighterStarConfig {
     float growRate = 0;
     int fighter2SoulStone = 0;
     int soulStone2Fighter = 0;
-    int fighter2NextStar = 0;  // soul stones for the next star
+    int fighter2NextStar = 0;  // soul stones needed for the next star
 
     void Read(const Row& row);
 };

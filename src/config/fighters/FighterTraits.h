@@ -30,9 +30,9 @@ struct FighterTraits : FighterViewConfig {
     std::string name;
     FighterSex sex{};
     FighterProfession profession{};
-    int inFrontLineParam = 0;  // tie-breaker between fighters of equal range: the higher one stands in front
+    int inFrontLineParam = 0;  // tie-breaker between fighters of equal range: a higher value stands in front
     FighterAttackType attackType = FighterAttackType::Melee;
-    float initAttackInterval = 0;  // seconds
+    float initAttackInterval = 0;  // seconds between two attacks
     float attackRange = 0;
     float moveSpeed = 0;
     float turnSpeed = 0;

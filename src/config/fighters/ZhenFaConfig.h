@@ -16,7 +16,7 @@ struct ZhenFaConfig {
     int expToNextLv = 0;
     std::vector<NetItemInfo> upLvNeedList;
     bool LastLv = false;
-    FighterAttrMap AttrMap;  // bonus of the lineup; only values above 0
+    FighterAttrMap AttrMap;  // bonus for the heroes in the lineup; contains only values above 0
 
     void Read(const Row& row);
 };

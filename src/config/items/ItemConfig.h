@@ -44,13 +44,13 @@ struct ItemConfig {
     std::string name;
     std::string desc;
     std::string icon;
-    std::string produceDesc;  // where to get it; shown if no battle drops it
+    std::string produceDesc;  // tells where to get the item; shown if no battle drops it
     ItemType type = ItemType::Equip;
     UseType itemUseType = UseType::None;
     int useValue = 0;
     int compoundFomularID = NoCompoundFlag;
-    std::vector<int> relatedItem;  // items that are made from it or that it is made from
-    std::vector<int> produceFrom;  // battles that drop it
+    std::vector<int> relatedItem;  // ingredients of this item, and items that are crafted from it
+    std::vector<int> produceFrom;  // battles that drop this item
 
     bool canCompound() const { return compoundFomularID != NoCompoundFlag; }
     static bool IsCurrencyType(int id);

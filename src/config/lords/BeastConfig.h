@@ -12,7 +12,7 @@ struct BeastConfig {
 
     int typeId = 0;
     int stage = 0;
-    int descId = 0;  // text id
+    int descId = 0;  // text id of the description
     int type = 0;
     int nextStageTypeId = 0;
     int expToNextStage = 0;
@@ -32,10 +32,10 @@ struct BeastConfig {
     float transformGrow_armor_physical = 0;
     float transformGrow_power_magical = 0;
     float transformGrow_armor_magical = 0;
-    OrderedMap<int, int> upStageNeedMap;  // count by item id
+    OrderedMap<int, int> upStageNeedMap;  // items needed for the next stage: count by item id
     int needItemTypeId = 0;
     int needItemPrice = 0;
-    OrderedMap<int, int> lockActiveSkillMap;  // unlock condition by skill id
+    OrderedMap<int, int> lockActiveSkillMap;  // beast stage that unlocks the skill, by skill id
     OrderedMap<int, int> lockPassiveSkillMap;
 
     bool IsMaxStage() const { return nextStageTypeId <= NullId; }

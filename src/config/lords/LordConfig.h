@@ -17,10 +17,10 @@ struct LordStageSkillConfig {
 struct LordConfig : FighterConfig {
     static constexpr int LordMaxStage = 6;
 
-    OrderedMap<int, LordStageSkillConfig> stageSkillMap;  // has all six stages
-    float transformDuration = 0;                          // seconds
+    OrderedMap<int, LordStageSkillConfig> stageSkillMap;  // skills by stage; contains all six stages
+    float transformDuration = 0;                          // duration of the transformation in seconds
     float transformCd = 0;
-    std::vector<std::pair<int, int>> beastList;  // lord level and the beast that he gets at it
+    std::vector<std::pair<int, int>> beastList;  // pairs of a lord level and the beast that it unlocks
 
     // Returns whether a level-up from oldLv to newLv unlocks a beast, and stores its id; the last one if there are
     // several.

@@ -10,7 +10,7 @@ struct LordEquipConfig : ItemConfig {
     int stage = 0;
     int nextEquipTypeId = 0;
     int levelToNextStage = 0;
-    FighterAttrMap growAttrValueMap;  // per level
+    FighterAttrMap growAttrValueMap;  // growth of the attributes per level
 
     void Read(const Row& row);
 };

@@ -17,7 +17,7 @@ class ArenaAwardDataBase : public BaseConfigData {
 public:
     using BaseConfigData::BaseConfigData;
 
-    const ArenaAwardConfig* GetConfigByRank(int rank) const;  // the first band that holds the rank
+    const ArenaAwardConfig* GetConfigByRank(int rank) const;  // returns the first band that contains the rank
 
 private:
     void OnClearData() override { configList.clear(); }

@@ -38,7 +38,7 @@ enum class MineType {
 struct MineConfig {
     int typeId = 0;
     MineType type{};
-    int outPutTypeId = 0;  // id of a currency or an item
+    int outPutTypeId = 0;  // id of the currency or item that the mine yields
     int outPutPerHour = 0;
 
     void Read(const Row& row);

@@ -24,7 +24,7 @@ public:
 
 // The season reward of a band of league ranks.
 struct QunXiongRankReward {
-    int high = 0;  // 0 if the band is open-ended
+    int high = 0;  // last rank of the band; 0 if the band is open-ended
     int low = 0;
     std::vector<NetItemInfo> RankAwardList;
     std::string title;

@@ -41,7 +41,7 @@ enum class GameParamType {
 struct GameParam {
     GameParamType type{};
     std::string value;
-    int number = 0;  // the value if it is an integer
+    int number = 0;  // value as a number, if it is an integer
 
     void Read(const Row& row);
 };

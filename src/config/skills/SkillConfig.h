@@ -19,7 +19,7 @@ struct SkillConfig {
     int id = 0;
     std::string name;
     std::string desc;
-    std::string computeDesc;  // format string, then its arguments: numbers of formulas or letters of values
+    std::string computeDesc;  // format string, followed by its arguments: formula numbers or the letters A to I
     std::string upLvDesc;
     std::string iconName;
     std::string mainEffectName;

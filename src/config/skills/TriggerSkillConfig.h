@@ -79,7 +79,7 @@ struct TriggerSkillConfig {
     CustomEventType listenEvent{};
     TargetChooseRange dispatcherRange = TargetChooseRange::None;
     TargetChooseRange receiverRange = TargetChooseRange::None;
-    int trigger_probabilty = 0;  // percent
+    int trigger_probabilty = 0;  // probability in percent
     TriggerTimeLimit timeLimit = TriggerTimeLimit::None;
     int timeParam = 0;  // seconds; not read from the file
     int skillID = 0;
@@ -95,7 +95,7 @@ struct TriggerSkillConfig {
 class TriggerSkillDataBase : public ConfigTable<TriggerSkillConfig, &TriggerSkillConfig::id> {
 public:
     using ConfigTable::ConfigTable;
-    const TriggerSkillConfig& GetConfigByID(int id);  // an empty row if the id is unknown
+    const TriggerSkillConfig& GetConfigByID(int id);  // returns an empty row if the id is unknown
 };
 
 struct NormalSkillConfig {
@@ -118,7 +118,7 @@ struct NormalSkillConfig {
     TargetChooseRange chooseRange = TargetChooseRange::None;
     TargetChooseStyle chooseStyle = TargetChooseStyle::None;
     int maxChooseTargetNum = 0;
-    int probabilty_ChooseMeleeTarget = 0;  // percent
+    int probabilty_ChooseMeleeTarget = 0;  // probability in percent
     float lineColliderWidth = 0;
     TargetChooseRange aoeChooseRange = TargetChooseRange::None;
     int aoeMaxTargetNum = 0;
@@ -154,7 +154,7 @@ public:
 
 struct SkillActionConfig {
     int id = 0;
-    int act_probabilty = 0;  // percent
+    int act_probabilty = 0;  // probability in percent
     SkillActionType actionType = SkillActionType::None;
     bool useOutSideParam = false;
     float actionParam = 0;
@@ -165,7 +165,7 @@ struct SkillActionConfig {
 class SkillActionDataBase : public ConfigTable<SkillActionConfig, &SkillActionConfig::id> {
 public:
     using ConfigTable::ConfigTable;
-    const SkillActionConfig& GetConfigByID(int id);  // an empty row if the id is unknown
+    const SkillActionConfig& GetConfigByID(int id);  // returns an empty row if the id is unknown
 };
 
 struct BuffConfig {
@@ -187,5 +187,5 @@ struct BuffConfig {
 class BuffDataBase : public ConfigTable<BuffConfig, &BuffConfig::id> {
 public:
     using ConfigTable::ConfigTable;
-    const BuffConfig& GetConfigByID(int id);  // an empty row if the id is unknown
+    const BuffConfig& GetConfigByID(int id);  // returns an empty row if the id is unknown
 };

@@ -27,19 +27,19 @@ public:
 // to the limit.
 struct FriendSlaveConfig {
     int id = 0;
-    int compressTimes = 0;  // free squeezes per slave
+    int compressTimes = 0;  // how often each slave can be made to work for gold without paying
     int buyCompressTimesCostBase = 0;
     int buyCompressTimesCostAdd = 0;
     int buyCompressTimesCostTopLimit = 0;
-    int compressTimesToday = 0;  // maximum per day for all slaves together
+    int compressTimesToday = 0;  // how often slaves can be made to work for gold per day, all slaves together
     int clearCompressCDTimeCost = 0;
     int speedUpCost = 0;
-    int placateBullyTimes = 0;  // free actions per slave
+    int placateBullyTimes = 0;  // how often each slave can be placated or bullied without paying
     int buyPlacateBullyTimesCostBase = 0;
     int buyPlacateBullyTimesCostAdd = 0;
     int buyPlacateBullyTimesCostLimit = 0;
     int clearPlacateBullyCDTimeCost = 0;
-    int slaveTime = 0;  // seconds
+    int slaveTime = 0;  // maximum duration of slavery in seconds
     int outputSpeedFloorLimit = 0;
     int outputSpeedTopLimit = 0;
     int outputSpeedPercent = 0;
@@ -80,7 +80,7 @@ struct FriendPlacateBullyAwardDetailConfig {
     int itemId = 0;
     int count = 0;
     float ratio = 0;
-    int awardId = 0;  // id of the level band
+    int awardId = 0;  // id of the range of levels that gets this reward
 
     void Read(const Row& row);
 };

@@ -29,7 +29,7 @@ struct GangConfig {
     int exp = 0;
     int maxMember = 0;
     int diceTimes = 0;
-    int diceChangeTimes = 0;  // free repeated throws
+    int diceChangeTimes = 0;  // free repeated throws per day
 
     void Read(const Row& row);
 };
@@ -74,7 +74,7 @@ enum class GangPartyType { Power = 1, Gold = 2 };
 struct GangPartyConfig {
     GangPartyType type{};
     int diamondCost = 0;
-    float continueTime = 0;  // hours
+    float continueTime = 0;  // duration of the feast in hours
     int times = 0;
     int openGainCount = 0;
     int returnCount = 0;
@@ -88,7 +88,7 @@ public:
     using ConfigTable::ConfigTable;
 
     const GangPartyConfig* GetConfigByType(GangPartyType type) const { return GetConfigByID(type); }
-    // Rewards of the host and of each guest; the gold grows with the lord's level.
+    // Rewards for the host of a feast (Open) and for each guest (Join). The gold grows with the lord's level.
     int GetOpenAwardByType(GangPartyType type) const;
     int GetJoinAwardByType(GangPartyType type) const;
 };

@@ -9,7 +9,7 @@ struct MailConfig {
     int typeId = 0;
     std::string title;
     std::string fromName;
-    std::string content;  // format string
+    std::string content;  // format string for the text of the mail
 
     void Read(const Row& row);
 };

@@ -13,7 +13,7 @@ public:
     bool ContainsDiableWord(std::string_view text) const { return !FirstWordIn(text).empty(); }
     // False if the text has a forbidden word or a colour tag, since a tag could hide characters.
     bool Allows(std::string_view text) const;
-    // Replaces the forbidden word that begins first by "**".
+    // Replaces the first forbidden word in the text by "**".
     std::string ReplaceDisableWord(std::string_view text) const;
 
 private:

@@ -55,7 +55,7 @@ enum class TextConfigType {
 
 struct TextConfig {
     int typeId = 0;
-    std::string textContent;  // format string with {0}, {1}, …
+    std::string textContent;  // format string with the placeholders {0}, {1}, …
 
     void Read(const Row& row);
 };

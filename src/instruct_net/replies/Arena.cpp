@@ -1,4 +1,4 @@
-// 2127 to 2138
+// Replies 2127 to 2138: the arena.
 #include "instruct_net/replies/Arena.h"
 
 #include "app/EngineUtils.h"

@@ -14,7 +14,7 @@ enum class ArenaZhenRongType;
 
 enum class ArenaBattleStatus { Success = 0, Cding = 1, NotEnoughCnt = 2, TargetInBattle = 3 };
 
-// The cooldown is sent with every status.
+// The reply to the start of an arena battle. The cooldown is sent even if the battle is refused.
 struct Rp_StartArenaBattle : PacketResponse {
     ArenaBattleStatus status{};
     int cdToNextBattle = 0;
@@ -50,7 +50,7 @@ struct Rp_ArenaBattleInfo : StatusResponse<> {
 };
 
 struct Rp_GetArenaStrategy : StatusResponse<> {
-    std::shared_ptr<BattleStrategy> curStrategy;  // always an empty plan: see SaveArenaStrategyRequest
+    std::shared_ptr<BattleStrategy> curStrategy;  // always an empty plan: the protocol can't encode cast plans
     void Begin() override { curStrategy = nullptr; }
     void Fields(PacketBody& body) override;
 };

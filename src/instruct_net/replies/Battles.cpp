@@ -1,4 +1,4 @@
-// Single-player battles: 2108 to 2110, 2139 to 2143, 2170, 2501 to 2503, 2640
+// Replies 2108 to 2110, 2139 to 2143, 2170, 2501 to 2503 and 2640: single-player battles.
 #include "instruct_net/replies/Battles.h"
 
 #include "battle/flow/BattleManager.h"
@@ -17,7 +17,7 @@ static void EnemyMap(PacketBody& body, Enemies& enemies) {
     for (const auto& enemy : list) enemies.Add(enemy->id, enemy);
 }
 
-// Fighters by their ids, as a copy for each. Ids that aren't among the enemies are skipped.
+// A list of fighters, sent as ids. Reading creates a copy of each enemy; ids that aren't among the enemies are skipped.
 static void Named(PacketBody& body, FighterAttributeList& fighters, const Enemies& enemies) {
     std::vector<int> ids;
     for (const auto& fighter : fighters) ids.push_back(fighter->id);
@@ -46,7 +46,7 @@ static void Stage(PacketBody& body, NormalModeStageInfo& stage, const Enemies& e
     stage.allEnemyList.insert(stage.allEnemyList.end(), followers.begin(), followers.end());
 }
 
-// All enemies, then the ids of those in each stage.
+// Reads or writes all enemies of a battle, then the ids of the enemies in each stage.
 static void Stages(PacketBody& body, std::shared_ptr<BattleInfo>& battle, Enemies& enemies) {
     auto stages = body.IsReading() ? std::make_shared<NormalModeBattleInfo>()
                                    : std::static_pointer_cast<NormalModeBattleInfo>(battle);

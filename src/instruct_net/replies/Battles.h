@@ -18,7 +18,7 @@ struct Rp_Battle : StatusResponse<> {
     using EnemyMap = OrderedMap<int, std::shared_ptr<FighterBattleAttribute>>;
 
     std::shared_ptr<BattleInfo> newBattle;
-    EnemyMap enemyInfoMap;  // by id within this set-up
+    EnemyMap enemyInfoMap;  // enemies by their id within this set-up
     NetStrengInfo updateStrength;
 
     void Fields(PacketBody& body) override;

@@ -1,4 +1,4 @@
-// 2620 to 2622
+// Replies 2620 to 2622: beasts.
 #include "instruct_net/replies/Beasts.h"
 
 static const Registered<Rp_BeastUpStage> beastUpStage(ResponseInstruction::BeastUpStage_rp);

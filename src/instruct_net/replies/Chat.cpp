@@ -1,4 +1,4 @@
-// 2201 to 2211
+// Replies 2201 to 2211: the chat.
 #include "instruct_net/replies/Chat.h"
 
 static const Registered<Rp_ChatLogin> chatLogin(ResponseInstruction::ChatLogin_rp);

@@ -7,7 +7,7 @@ enum class ChatType;
 enum class ChatLoginStatus { Success = 0, AlreadyIn = 1, Fail = 2 };
 struct Rp_ChatLogin : StatusResponse<ChatLoginStatus> {};
 
-// The message id is sent with every status.
+// The reply to a sent chat message. It contains the message's id even if sending has failed.
 struct Rp_ChatSendResult : PacketResponse {
     StandardStatus status{};
     int curChatId = 0;

@@ -1,4 +1,5 @@
-// Shops 2160 to 2162, lottery 2181 and 2182, gold exchange 2611 and 2612, tasks 2150 to 2153, sign-in 2630 to 2632
+// Replies for features of the city: shops (2160 to 2162), lottery (2181, 2182), gold exchange (2611, 2612), tasks (2150
+// to 2153) and sign-in (2630 to 2632).
 #include "instruct_net/replies/City.h"
 
 #include "app/ui/TipPool.h"
@@ -14,7 +15,7 @@
 
 // --- Shops
 
-// Skips duplicate goods.
+// The goods of a shop. Only the first one of each item type is kept.
 static void Goods(PacketBody& body, ShopViewModel& shop) {
     std::vector<ShopItemInfo> items;
     for (const auto& [typeId, item] : shop.shopItemMap) items.push_back(item);
@@ -67,7 +68,7 @@ static void Award(PacketBody& body, LotteryAward& award) {
             Skills(body, hero.skillMap);
         }
     }
-    // Unlike everywhere else, the change has only 2 bytes here.
+    // The change of the item's count has only 2 bytes here, but 4 in all other replies.
     if (award.type == AwardType::Item || (award.type == AwardType::Fighter && award.repeatFighter)) {
         NetChangeItemInfo& item = award.awardItemInfo;
         body(Short{item.typeId}, Short{item.changeNum}, item.curNum);

@@ -1,4 +1,4 @@
-// 2801 to 2811
+// Replies 2801 to 2811: friends and slaves.
 #include "instruct_net/replies/Friends.h"
 
 #include "instruct_net/Requests.h"

@@ -1,4 +1,4 @@
-// 2701 to 2719
+// Replies 2701 to 2719: gangs.
 #include "instruct_net/replies/Gangs.h"
 
 #include <algorithm>
@@ -99,7 +99,7 @@ void Rp_GangDonate::Fields(JsonBody& body) {
         awards.clear();
     }
 }
-// The reply has the changes, not the new counts.
+// The reply contains the changes of the item counts, not the new counts.
 void Rp_GangDonate::Apply() {
     for (const AwardItem& award : awards) UserInfo::ChangeItemNum(award.itemId, award.count);
 }

@@ -122,7 +122,7 @@ enum class OpenGangPartyResult { Success = 0, OpenedByOthers = 1 };
 struct Rp_OpenGangParty : JsonResponse {
     OpenGangPartyResult result{};
     std::vector<ItemModel> itemList;
-    int curPower = -1;  // -1 if the reply has none
+    int curPower = -1;  // -1 if the reply doesn't contain the stamina
     void Fields(JsonBody& body) override;
     void Apply() override;
 };

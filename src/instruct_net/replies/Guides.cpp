@@ -1,4 +1,4 @@
-// 2105, 2106
+// Replies 2105 and 2106: tutorials.
 #include "instruct_net/replies/Guides.h"
 
 #include "city/guide/GuideManager.h"

@@ -1,4 +1,4 @@
-// 2104, 2111, 2113, 2116, 2122 to 2126, 2200
+// Replies 2104, 2111, 2113, 2116, 2122 to 2126 and 2200: heroes and the lineup.
 #include "instruct_net/replies/Heroes.h"
 
 #include "app/EngineUtils.h"

@@ -1,4 +1,4 @@
-// 2112, 2114, 2115, 2154, 2155, 2163, 2164
+// Replies 2112, 2114, 2115, 2154, 2155, 2163 and 2164: items and stamina.
 #include "instruct_net/replies/Items.h"
 
 #include "player/StrengthInfo.h"

@@ -1,4 +1,4 @@
-// 2002, 2107, 2913
+// Replies 2002, 2107 and 2913: login, creation of a role, heartbeat.
 #include "instruct_net/replies/Login.h"
 
 #include "login/payment/ChargeMgr.h"
@@ -20,7 +20,7 @@ void ResponseLogin::Apply() {
 }
 static const Registered<ResponseLogin> login(ResponseInstruction::Login_rp);
 
-// Unlike other statuses, this one is unsigned.
+// Unlike the statuses of other replies, this one is sent as an unsigned number.
 void Rp_CreateRole::Fields(PacketBody& body) {
     auto number = static_cast<uint16_t>(status);
     body(number);

@@ -1,4 +1,4 @@
-// 2117 to 2120
+// Replies 2117 to 2120: the lord and his equipment.
 #include "instruct_net/replies/Lord.h"
 
 #include "config/ConfigManager.h"

@@ -9,16 +9,16 @@
 
 class LordEquipInfo;
 
-// The lord's data in two replies. His equipment always has four pieces.
+// The lord's data, which two replies contain. His equipment always has four pieces.
 struct NetLord {
     int lordId = 0, lordLV = 0, lordStage = 0, lordExp = 0;
     std::array<NetLordEquip, 4> equipment;
 
-    OrderedMap<int, std::shared_ptr<LordEquipInfo>> EquipMap() const;  // by position
+    OrderedMap<int, std::shared_ptr<LordEquipInfo>> EquipMap() const;  // the equipment by position
 };
 void Fields(PacketBody& body, NetLord& lord);
 
-// The data after the lord that the client doesn't use: two lists of ids, and his beasts.
+// A beast in the lord's data. The client doesn't use it.
 struct NetBeast {
     int typeId = 0, level = 0, lucky = 0;
 };
@@ -48,7 +48,7 @@ struct Rp_LordUpEquipStage : StatusResponse<> {
 };
 
 struct Rp_LordUpAllEquipLv : StatusResponse<> {
-    OrderedMap<int, int> equipLvMap;  // by position
+    OrderedMap<int, int> equipLvMap;  // equipment levels by position
     int costGold = 0, curGold = 0;
     void Fields(PacketBody& body) override;
 };

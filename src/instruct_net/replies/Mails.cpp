@@ -1,4 +1,4 @@
-// 2301 to 2307
+// Replies 2301 to 2307: mails.
 #include "instruct_net/replies/Mails.h"
 
 #include "modes/mine/MineMails.h"
@@ -49,7 +49,8 @@ void Rp_GetMailAttachment::Apply() {
 }
 static const Registered<Rp_GetMailAttachment> mailAttachment(ResponseInstruction::GetMailAttachment_rp);
 
-// --- Mines. If the type isn't a number, the mail gets a default type instead of failing the whole list.
+// --- Mails of the mines. If the mine type isn't a number, the mail gets a default type instead of failing the whole
+// list.
 
 static MineType MineTypeOf(const std::string& word) {
     return static_cast<MineType>(ParseInt(word).value_or(static_cast<int>(MineType::Gold_Small)));

@@ -25,7 +25,7 @@ struct Rp_GetMailList : StatusResponse<> {
 struct Rp_GetMailDetail : StatusResponse<> {
     static constexpr int CustomMail = 1000;  // a mail with its own text instead of a template
 
-    bool deleteMail = false;  // delete it after reading
+    bool deleteMail = false;  // whether to delete the mail after reading
     int typeId = 0;
     std::vector<std::string> dynamicContent;  // arguments for the text template of the mail's type
     std::string customContent;

@@ -1,4 +1,4 @@
-// 2185 to 2194
+// Replies 2185 to 2194: mines.
 #include "instruct_net/replies/Mines.h"
 
 #include "modes/mine/MineInfo.h"

@@ -1,4 +1,4 @@
-// 2401 to 2408
+// Replies 2401 to 2408: survival mode.
 #include "instruct_net/replies/Survival.h"
 
 #include "player/UserInfo.h"

@@ -1,4 +1,4 @@
-// 2601
+// Reply 2601: the complete state of the player after login.
 #include "instruct_net/replies/TotalInfo.h"
 
 #include "city/guide/GuideManager.h"

@@ -10,8 +10,8 @@ namespace ProtoBufUtils {
 
 using Message = google::protobuf::MessageLite;
 
-extern int CompressOutLength;  // size in bytes above which a message is compressed if requested; 0 or less turns
-                               // compression off
+// Size in bytes above which a message is compressed if requested; 0 or less turns compression off.
+extern int CompressOutLength;
 
 std::string SerializeAutoGZip(const Message& message, bool autoUseGzip);
 inline std::string ProtobufSerialize(const Message& message) {

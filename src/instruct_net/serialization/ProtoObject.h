@@ -33,5 +33,5 @@ public:
     Any Value() const;
     std::string ToString() const;  // empty if there is no value
 
-    ProtoObjectSlots slots;  // the serialized form
+    ProtoObjectSlots slots;  // the value in its serializable form
 };

@@ -20,7 +20,7 @@ glm::vec2 OnGround(float side, float far) {
     return {side / far, GateYard::Horizon - 266 / far};
 }
 
-Mesh PaintWall() {  // spans the whole width
+Mesh PaintWall() {
     Mesh mesh = Ink::Fade({{-730, 40}, {730, 40}, {730, -6}, {-730, -6}}, Tone(176, 164, 146), Tone(196, 180, 156));
     for (int i = 0; i < 52; ++i) {
         const float x = -738 + 28.4f * static_cast<float>(i);
@@ -97,7 +97,7 @@ struct Post {
     GatheredHero hero;
 };
 constexpr Post Host[] = {
-    // sorted from back to front
+    // heroes, sorted from back to front
     {-350, 5.2f, {"姜", Ink::Indigo, Shu}}, {350, 5.2f, {"郭", Ink::Indigo, Wei}},
     {-680, 4.7f, {"廖", Ink::Jade, Shu}},   {680, 4.7f, {"陆", Ink::Red, Wu}},
     {-350, 3.7f, {"黄", Ink::Gold, Shu}},   {350, 3.7f, {"张", Ink::Gold, Wei}},
@@ -134,7 +134,7 @@ void DrawPlaceOfThePlayer(Painter& painter, float strength, float time) {
     painter.Pop();
 }
 
-void DrawGeese(Painter& painter, float time) {  // a flock crossing the sky
+void DrawGeese(Painter& painter, float time) {
     constexpr glm::vec2 Flock[] = {{-470, 190}, {-436, 206}, {-404, 196}, {-498, 172}, {-370, 184}, {-528, 152}};
     static const Mesh wings = Ink::Line(
         Ink::Curve(std::array{glm::vec2(-13, 3), glm::vec2(-6, 6), glm::vec2(0, 0), glm::vec2(6, 6), glm::vec2(13, 3)}),

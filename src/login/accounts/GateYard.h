@@ -6,7 +6,7 @@
 // the player types, the yard is empty and calm.
 class GateYard : public OpaqueBackground {
 public:
-    Component* start = nullptr;  // panel with the start button; the heroes are visible while it is
+    Component* start = nullptr;  // panel with the start button; the heroes are only visible while it is active
 
     bool isEmpty = false;  // never shows the heroes
 

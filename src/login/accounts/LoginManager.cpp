@@ -177,7 +177,8 @@ void LoginManager::OnSdkLogin(BaseEventBody& info) {
 
 void LoginManager::OnNewLogin(const std::string& account, const std::string& pwd, ActionResult* result) {
     const std::shared_ptr<LoginResponse> response = result->Record<LoginResponse>("loginRp");
-    // Several roles: the player has to choose. A reply without a next step also gives control back to the player.
+    // With several roles, the player has to choose one. A reply without a next step also gives control back to the
+    // player.
     const bool leadsOn = response && (!response->anyRole || response->RoleList.size() == 1);
     if (!leadsOn) GameManager::m_instance->EndEntering();
     if (!response) return;

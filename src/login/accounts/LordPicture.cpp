@@ -17,7 +17,7 @@ namespace {
 constexpr auto Shade = [](int r, int g, int b, int a = 255) { return Color::Bytes(r, g, b, a); };
 using P = glm::vec2;
 
-// --- The man's helmet and spears, for a piece of radius 100
+// --- Helmet and spears of a male lord, drawn for a wooden piece with a radius of 100 units
 
 Mesh PaintSpears() {
     Mesh mesh;
@@ -25,7 +25,7 @@ Mesh PaintSpears() {
         const P from(-side * 74, -60), to(side * 128, 168), along = glm::normalize(to - from), out(-along.y, along.x);
         mesh.Add(Ink::Line({from, to}, 9, Shade(74, 44, 34)));
         mesh.Add(Ink::Line({from + out * 2.0f, to + out * 2.0f}, 2.6f, Shade(164, 112, 76, 190)));
-        for (int k = -3; k <= 3; ++k) {  // tassel of horsehair below the blade
+        for (int k = -3; k <= 3; ++k) {  // tassel of horsehair below the spear's blade
             const auto lean = static_cast<float>(k);
             const Polyline hair = Ink::Curve(
                 std::array{to, to + out * (5 * lean) - along * 14.0f, to + out * (7 * lean) - along * 36.0f - P(0, 8)});
@@ -47,7 +47,7 @@ Mesh PaintSpears() {
 
 Mesh PaintHelmet() {
     Mesh mesh;
-    for (int k = 0; k < 12; ++k) {  // plume
+    for (int k = 0; k < 12; ++k) {  // the plume on top of the helmet
         const float own = Ink::SeededRandom(41, k), low = static_cast<float>(k);
         const Polyline feather = Ink::Curve(
             std::array{P(0, 160), P(16, 184 - 2 * low), P(50, 188 - 4.2f * low), P(84 + 14 * own, 166 - 5 * low)});
@@ -69,9 +69,9 @@ Mesh PaintHelmet() {
     return mesh;
 }
 
-// --- The lady's scarf and hairpins
+// --- Scarf and hairpins of a female lord
 
-Mesh PaintScarf() {  // silk, blown by the wind
+Mesh PaintScarf() {
     const std::vector<Ink::Press> way{{250, -86, 4},   {214, -30, 26},  {168, -26, 16},  {130, 14, 22},  {146, 92, 30},
                                       {100, 172, 24},  {0, 204, 30},    {-100, 172, 24}, {-146, 92, 30}, {-130, 14, 22},
                                       {-168, -26, 16}, {-214, -30, 26}, {-250, -86, 4}};
@@ -86,7 +86,7 @@ Mesh PaintScarf() {  // silk, blown by the wind
 
 Mesh PaintHairpins() {
     Mesh mesh;
-    for (const float side : {-1.0f, 1.0f}) {  // gold leaves with strings of pearls
+    for (const float side : {-1.0f, 1.0f}) {  // each hairpin is a gold leaf with strings of pearls
         mesh.Add(Ink::Line({{side * 10, 104}, {side * 66, 126}}, 5, Shade(206, 150, 62), 1, 0.5f));
         for (int k = 0; k < 3; ++k) {
             const auto step = static_cast<float>(k);
@@ -114,7 +114,7 @@ Mesh PaintHairpins() {
 
 }  // namespace
 
-// The widget's position is the bottom of the piece.
+// The origin is the bottom of the wooden piece.
 void LordPicture::Draw(Painter& painter) {
     static const Mesh spears = PaintSpears(), helmet = PaintHelmet(), scarf = PaintScarf(), hairpins = PaintHairpins();
     if (isChosen) {
@@ -151,7 +151,7 @@ Mesh PaintBanner(P size, Color cloth, float phase) {
                         : Color::Mix(cloth, Shade(84, 14, 16), -fold * 0.5f);
     };
     Mesh mesh;
-    for (int i = 0; i < 5; ++i) {  // the pointed ends at the bottom
+    for (int i = 0; i < 5; ++i) {  // the pointed ends at the bottom of the banner
         const float left = -1 + 0.4f * static_cast<float>(i), right = left + 0.4f;
         const P a = at(left, 1) + P(0, 3), b = at(right, 1) + P(0, 3), c = at(left + 0.2f, 1) - P(-5, i % 2 ? 46 : 62);
         const std::array colors{shade(left, 1), shade(right, 1), Ink::Darker(shade(right, 1), 0.2f),
@@ -177,7 +177,7 @@ Mesh PaintBanner(P size, Color cloth, float phase) {
     return mesh;
 }
 
-Mesh PaintCrossbar(float half) {  // the bar with its knobs and tassels
+Mesh PaintCrossbar(float half) {  // the bar from which the banner hangs, with knobs and tassels at its ends
     Mesh mesh;
     const P bar(half, 0);
     for (const P end : {-bar, bar}) {

@@ -73,7 +73,7 @@ void RoleChooseManager::OnCreateRole(GameObject*) {
 }
 
 void RoleChooseManager::OnCreateSuccess(const std::string& nickName, int lordID, ActionResult* result) {
-    OnClick(createBtn, nullptr);  // the role exists now: no second one while the first battle is still loading
+    OnClick(createBtn, nullptr);  // disables the button: the role exists now, and the first battle is loading
     const int roleId = result->Int("userRoleId");
     UserInfo::nickname = nickName;
     NetWriter::setUserID(static_cast<uint64_t>(roleId));
@@ -83,7 +83,8 @@ void RoleChooseManager::OnCreateSuccess(const std::string& nickName, int lordID,
     UserInfo::chargeMgr->UpdateVipLv(result->Int("vipLv"));
     UserInfo::chargeMgr->UpdateChargeCnt(result->Int("payTotal"));
     UserInfo::CreateRoleTimeStamp = result->Int("createTime");
-    // The first battle loads at the same time. Data that fails to load here is requested again in the main city.
+    // The first battle loads at the same time as the player's data. Data that fails to load here is requested again in
+    // the main city.
     GameManager::m_instance->UpdateUserInfo([] { UserInfo::SendInfoToSdk(U8ExtraGameData::TYPE_CREATE_ROLE); },
                                             [] { PlayerStateLoader::Instance()->MarkStale(); });
     DemoBattleManager::Enter();
@@ -106,7 +107,7 @@ void RoleChooseManager::CreateResult(BaseResponse* response) {
     }
 }
 
-// --- Templates: a banner with the typed name, and an army behind a hill
+// --- Widget templates of this scene: a banner with the typed name, and an army behind a hill
 
 static float HillAt(float x) {
     return -92 + 10 * std::sin(x * 0.006f + 1) + 3 * Ink::Wave(5, x * 0.02f);
@@ -133,7 +134,7 @@ static Mesh PaintHost() {
     const auto far = [](float x) { return -40 + 24 * std::sin(x * 0.007f + 2.6f) + 10 * std::sin(x * 0.017f); };
     constexpr Color Figure = Color::Bytes(64, 40, 42, 220);
     Mesh mesh = Ink::Range(far, 90, Color::Bytes(150, 88, 78), Color::Bytes(214, 130, 88));
-    for (int i = 0; i < 130; ++i) {  // spears, and some flags
+    for (int i = 0; i < 130; ++i) {  // spears and flags of an army behind the hill
         const float x = -650 + 10.0f * static_cast<float>(i) + 6 * Ink::SeededRandom(7, i);
         const glm::vec2 foot(x, HillAt(x) - 4),
             tip = foot + glm::vec2(4 * (Ink::SeededRandom(9, i) - 0.5f), 34 + 30 * Ink::SeededRandom(8, i));

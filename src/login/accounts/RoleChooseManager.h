@@ -22,7 +22,7 @@ public:
     GameObject* randomNameBtn = nullptr;
     TextInput* nameInput = nullptr;
 
-    static void CreateResult(BaseResponse* response);  // handles the same reply of the second protocol
+    static void CreateResult(BaseResponse* response);  // handles the reply to a CreateRoleRequest
 
     void SetRandomName(NickNameGenerater::NickNameStyle style);
 

@@ -49,7 +49,8 @@ class RewardAdInteractionListener : public VideoAdInteractionListener {
     }
 };
 
-// Plays only while a request is pending: it ends at a log-out, or when the player was told that no video is available.
+// Plays the loaded video if a request is still pending. A request ends at a log-out, or when the player was told that
+// no video is available.
 void TryPlayRewardAd() {
     State& ads = state();
     const bool isAwaited = ads.onRewardAdResult && !ads.onRewardAdResult.IsGone();
@@ -73,7 +74,7 @@ class RewardAdLoadListener : public VideoAdLoadListener {
         TryPlayRewardAd();
     }
 
-    std::shared_ptr<VideoAd> m_ad;  // several can be loading at once on a slow connection
+    std::shared_ptr<VideoAd> m_ad;  // kept per listener: several videos can be loading at once
 };
 
 }  // namespace

@@ -14,7 +14,7 @@ public:
     static constexpr const char* FinishBattleDoubleAdID = "通关双倍";
 
     void StartWatchAd(const std::string& adId);
-    int GetLeftWatchCnt(const std::string& adId) const;  // left for today
+    int GetLeftWatchCnt(const std::string& adId) const;  // videos that can still be watched today
 
 private:
     void OnStartWatch(const std::string& adId, ActionResult* result);

@@ -12,7 +12,7 @@ public:
     Label* DescLabel = nullptr;
     std::vector<ItemAwardSlot*> AwardItemList;
     GameObject* MaskObj = nullptr;  // covers every task but the next one
-    Sprite* state = nullptr;        // sprite for a finished or a locked task
+    Sprite* state = nullptr;        // shows whether the task is finished or locked
 
     void Show(const AdTask& task, int watched);
 };

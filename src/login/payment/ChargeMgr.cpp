@@ -16,8 +16,8 @@ void ChargeMgr::UpdateVipLv(int newLv) {
 void ChargeMgr::UpdateChargeCnt(int num) {
     if (std::exchange(TotalChargeCnt, num) == num) return;
     DispatchEvent(ChargeCntChange);
-    EventManager::DispatchSimpleEvent(
-        CustomEventType::ActivityNotifyChange);  // some activities are only for players who have paid
+    // Some activities are only for players who have paid.
+    EventManager::DispatchSimpleEvent(CustomEventType::ActivityNotifyChange);
 }
 
 void ChargeMgr::UpdateVipExp(int vipExp) {

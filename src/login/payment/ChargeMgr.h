@@ -19,7 +19,7 @@ public:
     int TotalChargeCnt = 0;
     int CurVipExp = 0;
     bool HaveCharge = true;               // has paid at least once; true until the server says otherwise
-    bool ShowGetFirstParReward = false;   // the next payment is the first one, which earns a gift
+    bool ShowGetFirstParReward = false;   // the first payment was just made: its confirmation mentions the gift
     OrderedMap<int, int> DouleRewardMap;  // prices whose double reward is used up
     std::string CurSelfOrderStr;          // id of the current order
     bool IsBuyAllFighter = false;         // the current order is the bundle of all heroes
@@ -39,9 +39,9 @@ public:
                      Handler<const U8PayParams&> onGetParam);
     void DirectPay(int totalPrice);
     void IsOrderSuccess(const std::string& selfOrderId, Handler<bool> resultAction);
-    void OnPaid(const ActionResult& result);  // for orders and for payments by card
-    void OnReturnPay();                       // shows the reward in the city
+    void OnPaid(const ActionResult& result);  // handles the result of an order or of a payment by card
+    void OnReturnPay();                       // opens the payment window if the player is in the city
 
 private:
-    bool init = false;  // set by the first reply; only later level-ups are announced
+    bool init = false;  // set by the first reply; only later VIP levels are announced
 };

@@ -81,8 +81,7 @@ void ChargeMgr::OnPaid(const ActionResult& result) {
     UpdateChargeCnt(result.Int("curPayTotal"));
     UserInfo::SetDiamondNum(result.Int("curDiamond"));
     UserInfo::mailManger->RefreshMailList(nullptr);  // the gift for the first payment arrives by mail
-    UserInfo::ActivityManager->UpdateBriefActivityList(nullptr,
-                                                       false);  // some activities are only for players who have paid
+    UserInfo::ActivityManager->UpdateBriefActivityList(nullptr, false);
     UpdateDoubleMap(result.Get<OrderedMap<int, int>>("douleRewardMap"));
     UserInfo::strength->leftBuyCnt = result.Int("buyStrengthCnt");
     UserInfo::QunXiongManager->UpdateTodayCanBuyCnt(result.Int("qunxiongCanBuyCnt"));

@@ -17,7 +17,7 @@ void PayCheckMono::OnCreate() {
 }
 
 void PayCheckMono::StartPayCheck(const std::string& selfOrderStr) {
-    // A late callback of the channel: the player has logged out, or the payment is already confirmed.
+    // The channel can report a payment late: after a log-out, or when the payment is already confirmed.
     if (selfOrderStr.empty() || selfOrderStr == m_paid) return;
     m_check.Stop();
     m_order = selfOrderStr;
@@ -25,8 +25,8 @@ void PayCheckMono::StartPayCheck(const std::string& selfOrderStr) {
 }
 
 Routine PayCheckMono::Check(std::string order) {
-    const std::weak_ptr<ChargeMgr> payer =
-        UserInfo::chargeMgr;  // expires at log-out, so that the next player's session ignores the order
+    // The pointer expires at log-out, which ends the polling: the order doesn't concern the next player.
+    const std::weak_ptr<ChargeMgr> payer = UserInfo::chargeMgr;
     for (float left = maxCheckTime; left > 0 && !payer.expired(); left -= PayCheckInterval) {
         UserInfo::chargeMgr->IsOrderSuccess(order, {this, [this, order](bool paid) {
                                                         if (paid) OnPaid(order);

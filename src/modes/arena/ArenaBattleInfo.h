@@ -10,7 +10,7 @@ struct ArenaBattleInfo {
     FighterAttributeList enemyFighterAttrList;
     std::shared_ptr<BattleStrategy> enemyStrategy;
     std::shared_ptr<BattleStrategy> userStrategy;
-    std::shared_ptr<FighterBattleAttribute> UserZhenFaAttribute;  // formation bonus, applied to every fighter
+    std::shared_ptr<FighterBattleAttribute> UserZhenFaAttribute;  // formation bonus for the whole player side
     OrderedMap<int, int> UserAllActiveJiBan;                      // ids of the active bonds, as a set
     std::shared_ptr<FighterBattleAttribute> EnemyZhenFaAttribute;
     OrderedMap<int, int> EnemyAllActiveJiBan;

@@ -20,13 +20,11 @@
 #include "platform/ui/Clicks.h"
 #include "player/UserInfo.h"
 
-static constexpr float RankUpDelay = 2.3f;  // in real seconds
-
-// --- Initialisation
+static constexpr float RankUpDelay = 2.3f;  // real seconds from the result to the window of a new best rank
 
 void ArenaBattleManager::Init() {
     GameManager::m_instance->curBattleConfig =
-        nullptr;  // clears the row of an earlier battle: battles between lineups have none
+        nullptr;  // curBattleConfig is null in battles between lineups, which have no table row
     BattleManager::Init();
     for (const auto& loot : bUI->loot)
         loot.counter->Parent()->Parent()->SetActive(
@@ -114,7 +112,7 @@ void ArenaAutoUser::Init() {
                                    {this, [this](BaseEventBody&) { ai->StopWork(); }});
 }
 
-// --- The fight
+// --- Start and end of a fight
 
 void ArenaBattleManager::StartNewStage() {
     if (!_info) {
@@ -139,7 +137,7 @@ void ArenaBattleManager::OnDecided(BattleResult result) {
     if (result == BattleResult::Win) EventManager::DispatchEvent(BaseEventBody(CustomEventType::Stage_Completed, this));
 }
 
-// --- The result
+// --- Reporting the result
 
 void ArenaBattleManager::SendResultToServer(BattleResult result) {
     ReportResult(ActionType::ArenaBattleResult, ActionParam().Short("battleResult", static_cast<int>(result)),
@@ -162,7 +160,7 @@ void ArenaBattleManager::OnResult(const ActionResult& reply) {
     bUI->ShowNoStarResult(result, leave, award);
 }
 
-// Opens after a delay, or when the player leaves the result screen before that.
+// Opens the window of a new best rank: after a delay, or earlier if the player leaves the result screen.
 void ArenaBattleManager::ShowRankUp(int newRank, int oldRank, const NetBattleAward& award) {
     if (rankWindow) return;
     AwardViewModel::List awards = AwardViewModel::TransformNetAward(award.itemAward);

@@ -17,9 +17,9 @@ protected:
     // for later ones call InitMagicManager and ShowStartBattle.
     void PrepareFight(std::shared_ptr<ArenaBattleInfo> info);
 
-    virtual void InitUserAi();   // casts by the plan, without control by the player
-    virtual void InitEnemyAi();  // the same for the enemy side
-    virtual void AddBonuses();   // of formations and bonds
+    virtual void InitUserAi();   // the player's side casts by its plan
+    virtual void InitEnemyAi();  // the enemy side casts by its plan
+    virtual void AddBonuses();   // adds the bonuses of formations and bonds
     virtual void OnDecided(BattleResult result);
 
     void Init() override;

@@ -15,7 +15,7 @@ enum class ArenaZhenRongType { Attack = 0, Defence = 1 };
 // The player's state in the arena, as of the last reply.
 class ArenaInfo : public Tracked {
 public:
-    static constexpr int MaxFights = 5;  // maximum shown in the window, whatever the server allows
+    static constexpr int MaxFights = 5;  // maximum number of fights shown as left; the server may allow more
 
     bool isKnown = false;  // false until the server has sent the values below
     int leftCnt = 0;       // fights left today
@@ -24,10 +24,10 @@ public:
     int todayCanBuyCnt = 0;
     std::vector<NetArenaPlayerInfo> targetPlayerList;
     std::shared_ptr<ZhenRongInfo> defenceZhenRong, attckZhenRong;
-    std::shared_ptr<BattleStrategy> AttackStrategy, DefenceStrategy;  // null: the default plan
+    std::shared_ptr<BattleStrategy> AttackStrategy, DefenceStrategy;  // null means the default cast plan
 
     ArenaInfo();
-    int leftCd() const;  // seconds until the next fight
+    int leftCd() const;  // seconds until the player may fight again
     void SetLeftCd(int seconds);
     void UpdateCounters(const ActionResult& result);  // updates the counters that the reply contains
     const std::shared_ptr<ZhenRongInfo>& ZhenRongOf(ArenaZhenRongType type) const;

@@ -37,7 +37,7 @@
 
 static constexpr const char* CountDown = "CountDown";
 static constexpr std::array<float, 3> PostHeights{166, 104, 44};  // heights of the opponents' posts, best rank first
-static constexpr int LongestRest = 300;                           // seconds for a full stick of incense
+static constexpr int LongestRest = 300;  // seconds of cooldown shown as a full stick of incense
 
 static ArenaInfo& Model() {
     return *UserInfo::arenaInfo;
@@ -61,7 +61,7 @@ void ArenaPlayerItem::Show(const NetArenaPlayerInfo& player) {
 
 void ArenaPlayerItem::StandAt(float top) {
     constexpr float Foot = -270,
-                    Fights = -177;  // y of the posts' lower end; lower end of the name, just above the button
+                    Fights = -177;  // y of the posts' lower end (Foot) and of the names' lower end (Fights)
     post->size.y = top - Foot;
     post->gameObject->localPosition.y = (top + Foot) / 2;
     rankLb->gameObject->localPosition.y = top - 64;
@@ -93,7 +93,7 @@ void ArenaWindow::OnTargets(ActionResult*) {
         Appear();
 }
 
-// --- Opening
+// --- Opening and loading the window
 
 void ArenaWindow::OnCreate() {
     FullScreenWindow::OnCreate();
@@ -155,14 +155,14 @@ void ArenaWindow::OnInfo(ActionResult*) {
     if (IsShown()) UpdateCdAndLeftCnt();
     ShowOpponents();
     const auto* editor = MainCityManager::Window<ZhenRongView>();
-    if (editor && editor->IsShown()) return;  // don't replace a lineup that is being edited by the saved one
+    if (editor && editor->IsShown()) return;  // the saved lineup must not replace the one in the editor
     GetNewZhengRongInfo(ArenaZhenRongType::Defence, [this] {
         UpdateDefenceZhenrong();
         UpdateStrategyFromNet(StrategyTypes::ArenaDefence, [] {});
     });
 }
 
-// After a fight there are new opponents.
+// Shows the known opponents. After a fight, requests new ones.
 void ArenaWindow::ShowOpponents() {
     const bool isBack = std::exchange(GameManager::m_instance->leaveFromArena, false);
     if (isBack || Model().targetPlayerList.empty())
@@ -186,7 +186,7 @@ void ArenaWindow::UpdateStrategyFromNet(StrategyTypes type, Then onUpdateEnd) {
     onUpdateEnd();
 }
 
-// --- Player state
+// --- Fights left, cooldown, reward and defence
 
 void ArenaWindow::UpdateCdAndLeftCnt() {
     const ArenaInfo& arena = Model();
@@ -210,7 +210,8 @@ void ArenaWindow::UpdateCdAndLeftCnt() {
                  CountDown);
 }
 
-// Repeats the request, since a phone may have no network right after waking up.
+// The cooldown has ended. The window is updated before the server answers, since a phone may have no network right
+// after waking up.
 void ArenaWindow::OnRested() {
     if (Model().leftCd() <= 0) UpdateCdAndLeftCnt();
     UpdateViewModle();
@@ -264,7 +265,7 @@ void ArenaWindow::OnChooseTarget() {
     }
 }
 
-// Saves the editor's cast plan for the arena.
+// Returns the handler that saves the cast plan of the lineup editor for arena attacks or defence.
 static ZhenRongView::SaveStrategy SaverOf(StrategyTypes type) {
     return {UserInfo::Session(), [type](const ZhenRongView::Strategy& strategy, const Handler<>& onSaveResult) {
                 const Handler<StandardStatus> onSaved{UserInfo::Session(), [onSaveResult](StandardStatus status) {
@@ -284,7 +285,7 @@ void ArenaWindow::ShowAttack() {
                              {this, onConfirm}, nullptr, false);
 }
 
-// The server has already counted the fight, so it starts wherever in the city the player is.
+// Requests the fight. Once the server has counted it, it starts even if the player has closed this window.
 void ArenaWindow::OnStartFight(int playerId, const std::string& nickName) {
     const auto onReply = [this, nickName](ActionResult* result) { OnFight(*result, nickName); };
     ActionParam lineup = ActionGeneralTranslate::PushZhenInfoIntoParam(Model().attckZhenRong.get());
@@ -330,9 +331,10 @@ void ArenaWindow::OnSetZhenRong(GameObject*) {
 }
 
 void ArenaWindow::SaveDefence(ZhenRongView& editor) {
-    const Handler<> hide{editor.Editing(), [&editor] { editor.Hide(); }};  // only if it still shows this lineup
+    // Does nothing if the editor shows another lineup by then.
+    const Handler<> hide{editor.Editing(), [&editor] { editor.Hide(); }};
     const Handler<> onRefused{this, [this, &editor] {
-                                  if (!editor.IsShown()) UpdateViewModle();  // the editor has restored the saved lineup
+                                  if (!editor.IsShown()) UpdateViewModle();  // requests the saved lineup again
                               }};
     const auto onReply = [this, hide, onRefused](ActionResult* result) {
         hide();
@@ -372,7 +374,7 @@ void ArenaWindow::OnResetCd(GameObject*) {
     TipOption::Ask(Format(TextManger::ResetArenaCd, Cost), reset);
 }
 
-// --- Templates
+// --- Widget templates of this window
 
 static ArenaPlayerItem* BuildOpponent(Layout& ui, float x, float top) {
     constexpr float Half = 57;
@@ -389,7 +391,7 @@ static ArenaPlayerItem* BuildOpponent(Layout& ui, float x, float top) {
             item->icon->facesLeft = true;
             item->rankLb->size = {2 * Half, 55};
             for (Widget* part : std::initializer_list<Widget*>{item->post, item->rankLb, item->nameLb, item->icon})
-                part->arrangement = nullptr;  // positioned by StandAt
+                part->arrangement = nullptr;  // no automatic layout, since StandAt sets the position
             ui.At(0, -212, [&] { item->fightBtn = ui.Button("挑 战", 132, 54); });
             item->fightBtn->name = "fightBtn";
             item->StandAt(top);
@@ -398,7 +400,7 @@ static ArenaPlayerItem* BuildOpponent(Layout& ui, float x, float top) {
     return item;
 }
 
-// The daily reward of the player's rank, attached to his post.
+// The daily reward for the player's rank, which hangs from the wooden post that he stands on.
 static void BuildAward(ArenaWindow& window, Layout& ui) {
     const Color wood = Color::Bytes(84, 58, 42);
     ui.At(-276, -110, [&] {

@@ -38,12 +38,12 @@ private:
 // over his rank.
 class ArenaWindow : public FullScreenWindow {
 public:
-    // Set by the template.
-    std::vector<ArenaPlayerItem*> playerItemList;  // from weakest to strongest
+    // Widgets, set by the window's template.
+    std::vector<ArenaPlayerItem*> playerItemList;  // opponents, from weakest to strongest
     std::vector<FighterBriefItem*> defenceFighterItemList;
     std::vector<AwardObj*> awardList;
     GameObject* flagRow = nullptr;
-    std::vector<GameObject*> flags;  // one for each remaining fight
+    std::vector<GameObject*> flags;  // one flag for each remaining fight
     PieceWidget* ownPiece = nullptr;
     Label* leftCntLb = nullptr;
     Label* cdLb = nullptr;

@@ -13,7 +13,7 @@ namespace {
 
 constexpr float Flatness = 0.27f;  // height of the post's round end, relative to its width
 
-// Profile of a cylinder's front: 0 at its sides.
+// How far a cylinder's front bulges at t, from -1 to 1 across its width: 0 at its sides, 1 in the middle.
 float Bulge(float t) {
     return std::sqrt(std::max(0.0f, 1 - t * t));
 }

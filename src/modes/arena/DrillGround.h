@@ -8,7 +8,7 @@ class Post : public Widget {
 public:
     Color wood = Color::Bytes(100, 72, 54);
     Color band = Color::Bytes(40, 34, 32);  // colour of the cloth around the post; alpha 0: none
-    float fade = 0.7f;                      // fraction of the length below which it fades out
+    float fade = 0.7f;                      // fraction of the length, from the top, where fading begins
     int seed = 1;
 
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
@@ -18,7 +18,7 @@ public:
 
 private:
     Mesh m_mesh;
-    float m_length = 0;  // length of the current mesh
+    float m_length = 0;  // length of the post in the current mesh
 };
 
 // The background of the arena: a pale sun, hills, and the posts of other players.
@@ -26,7 +26,7 @@ class DrillGround : public OpaqueBackground {
 public:
     glm::vec2 sun{392, 176};
     float sunRadius = 142;
-    float rise = 230;  // height difference of the posts between left and right
+    float rise = 230;  // how much higher the posts at the right are than those at the left
     int seed = 1;
 
     std::optional<bool> IsDarkAt(glm::vec2) const override { return false; }

@@ -32,7 +32,7 @@ void FightEnemyZhenRongView::OnConfirm(GameObject*) {
     if (onAction) onAction();
 }
 
-// --- Templates
+// --- Widget templates of both lineup windows
 
 namespace {
 
@@ -80,7 +80,7 @@ private:
 void EnemyZhenRongWindow::Build(EnemyZhenRongWindow& window, Layout& ui, const Layout::Build& below) {
     ui.Screen();
     window.viewObj = ui.Sheet({.width = Folds * Fold.x, .height = Fold.y}, [&] {
-        ui.Here()->Get<Sprite>()->enabled = false;  // the letter replaces the window's sheet
+        ui.Here()->Get<Sprite>()->enabled = false;  // hides the standard background, since the letter replaces it
         ui.At(0, 0, [&] { ui.Add<FoldedLetter>(Folds * Fold.x, Fold.y); });
         const auto on = [&](int fold, float y, const Layout::Build& build) {
             ui.At(Fold.x * static_cast<float>(fold - 2), y, build);

@@ -10,7 +10,7 @@ struct NetPlayerZhenInfo;
 // Shows another player's lineup, drawn as a folded letter with a section for each hero.
 class EnemyZhenRongWindow : public FullScreenWindow {
 public:
-    // Set by the template.
+    // Widgets, set by the window's template.
     PieceWidget* iconSp = nullptr;
     Label* nameLb = nullptr;
     Label* lordLvLb = nullptr;
@@ -27,7 +27,7 @@ protected:
     std::shared_ptr<NetPlayerZhenInfo> curPlayerZhen;
 };
 
-// The same with a red button to fight, whose action the owner of the window sets.
+// An EnemyZhenRongWindow with a red button to fight. The owner of the window sets the button's action.
 class FightEnemyZhenRongView : public EnemyZhenRongWindow {
 public:
     GameObject* confirmFightBtn = nullptr;  // set by the template

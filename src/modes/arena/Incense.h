@@ -6,7 +6,7 @@
 // A stick of incense whose length shows the remaining time.
 class Incense : public Widget {
 public:
-    float left = 1;  // remaining fraction
+    float left = 1;  // remaining fraction of the time, 0 to 1
 
     void Draw(Painter& painter) override;
 

@@ -36,7 +36,7 @@ void NewRankWindow::OnFrame() {
     leap->part = std::min(1.0f, m_shown / LeapSeconds);
 }
 
-// --- Template
+// --- Widget template and background of this window
 
 namespace {
 
@@ -76,7 +76,7 @@ private:
                                                          .seed = i}),
                             Color::Mix(Color::Bytes(96, 44, 48), Color::Bytes(255, 206, 140), near).WithAlpha(0.34f)));
         }
-        // The posts of all players between the old and the new rank, and above.
+        // A wooden post for each rank between the player's old and new one, and for the ranks above.
         Post post;
         post.band = {0, 0, 0, 0};
         post.fade = 0.3f;

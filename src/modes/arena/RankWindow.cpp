@@ -62,7 +62,7 @@ void RankWindow::OnPlayer(ActionResult* result) {
     playerDetail->Show(result->Record<NetPlayerZhenInfo>("playerZhenRong"));
 }
 
-// --- Templates
+// --- Widget templates of this window
 
 static RankItem* BuildFirst(Layout& ui, float x, float top, const char* medal, Color band) {
     RankItem* item = nullptr;

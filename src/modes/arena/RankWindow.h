@@ -9,8 +9,8 @@ class EnemyZhenRongWindow;
 // One entry of the rank list, either on a post or on a bamboo slip.
 class RankItem : public Component {
 public:
-    PieceWidget* icon = nullptr;  // for an entry on a post
-    Bamboo* slip = nullptr;       // for an entry on a slip
+    PieceWidget* icon = nullptr;  // null for an entry on a bamboo slip
+    Bamboo* slip = nullptr;       // null for an entry on a post
     VerticalText* nameLb = nullptr;
     Label* lvLb = nullptr;
     Label* rankLb = nullptr;
@@ -29,7 +29,7 @@ class RankWindow : public FullScreenWindow {
 public:
     static constexpr int startRank = 1, endRank = 20, OnPosts = 3;
 
-    std::vector<RankItem*> first;  // by rank
+    std::vector<RankItem*> first;  // entries on posts, best rank first
     List<RankItem>* itemTable = nullptr;
     EnemyZhenRongWindow* playerDetail = nullptr;
 

@@ -119,7 +119,7 @@ void BattleInfoWindow::ShowEnemies() {
     if (enemies.size() > fighterSlotList.size()) return;
     ShowRows(fighterSlotList, enemies,
              [](FighterBriefSlot& slot, int id) { slot.Init(MonsterInfo::GetMonsterInfo(id)); });
-    // The pieces stand in an arc in front of their leader.
+    // The enemies' pieces stand in an arc in front of their leader.
     const float middle = (static_cast<float>(enemies.size()) - 1) / 2;
     for (size_t i = 0; i < enemies.size(); ++i) {
         const float aside = static_cast<float>(i) - middle;
@@ -153,7 +153,7 @@ void BattleInfoWindow::OnSwipe(int times) {
     } else if (TicketCount() >= times) {
         SendSwipe(times);
     } else {
-        const int cost = GameGlobalConfig::PerSaoDangJuanCost() * times;  // total for all sweeps
+        const int cost = GameGlobalConfig::PerSaoDangJuanCost() * times;  // diamonds for all sweeps together
         const auto confirmed = [this, battle = curConfig, cost, times] {
             if (battle == curConfig && CheckFunds(CurrencyType::Diamond, cost)) SendSwipe(times);
         };

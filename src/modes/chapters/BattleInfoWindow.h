@@ -12,7 +12,7 @@ struct BattleConfig;
 // The window of a battle before it starts: enemies, drops and record. Buttons start or sweep it, or buy more attempts.
 class BattleInfoWindow : public FullScreenWindow {
 public:
-    static constexpr int MaxSwipeTime = 10;  // in one request
+    static constexpr int MaxSwipeTime = 10;  // maximum number of sweeps in one request
 
     Land* land = nullptr;
     Widget* sky = nullptr;

@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr const char* Unknown = "0";  // icon id for "no battle"
+constexpr const char* Unknown = "0";  // icon id for a place on the map without a battle
 
 // Drifting mist in front of battles that aren't unlocked yet.
 class Mist : public Widget {
@@ -71,7 +71,7 @@ void BattleItem::Show(const BattleConfig* config, bool isBattled, bool isReady) 
     gate->SetAlpha(isLocked ? 0.4f : 1);
     mist->SetActive(isLocked);
     gameObject->localScale = glm::vec3(isNext ? NextScale : 1);
-    // The tag is above the name of the next battle, at the same size as on other battles.
+    // The next battle is drawn larger: there, the tag moves above the name and keeps its usual size.
     GameObject* tagPlace = tagObj->Parent();
     tagPlace->localPosition = isNext ? glm::vec3(-77, 65, 0) : glm::vec3(-44, 30, 0);
     tagPlace->localScale = glm::vec3(isNext ? 1.15f / NextScale : 1);

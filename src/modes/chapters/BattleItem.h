@@ -26,7 +26,7 @@ public:
     GameObject* mist = nullptr;  // covers locked battles
 
     static constexpr float Width = 116;
-    static constexpr float NextScale = 1.5f;  // scale of the next battle
+    static constexpr float NextScale = 1.5f;  // scale of the next battle to win; others have scale 1
     static BattleItem* Build(Layout& ui, glm::vec2 place);
 
     void Show(const BattleConfig* config, bool isBattled, bool isReady);

@@ -12,8 +12,8 @@ public:
     const ChapterConfig* config = nullptr;
 
     void UpdateProgress(int chapterId, int netBattleIndex);
-    static void Take(const NetBattleProgress& progress);  // updates the progress of the type in the reply
+    static void Take(const NetBattleProgress& progress);  // stores the normal or elite progress of a reply
     // Whether the battle was won; readyToBattle is set if it is the next one.
     bool IsBattled(const BattleConfig* battle, bool& readyToBattle) const;
-    bool IsLongPassed(const BattleConfig* battle) const;  // whether the battle after it was won, too
+    bool IsLongPassed(const BattleConfig* battle) const;  // whether this battle and the one after it were won
 };

@@ -22,7 +22,7 @@ public:
 
     int typeId = 0;
     int curStar = 0;
-    int leftCnt = 0;  // left today
+    int leftCnt = 0;  // attempts left today
     int leftBuyCnt = 0;
     int buyCostDiamond = 0;
     const BattleConfig* config = nullptr;

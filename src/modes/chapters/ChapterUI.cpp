@@ -57,7 +57,7 @@ const std::array<Polyline, 2> EliteWays{Polyline{{-430, -60}, {-200, -150}, {-20
                                         Polyline{{-420, 70}, {-230, -130}, {10, -60}, {190, 110}, {430, -70}}};
 
 constexpr glm::vec2 Foot{0, -34};         // offset from a battle's position to the route
-constexpr glm::vec2 BeforeGate{-8, -62};  // offset of the player's piece
+constexpr glm::vec2 BeforeGate{-8, -62};  // offset from the next battle to the player's piece
 constexpr float Edge = UIRoot::Width / 2;
 constexpr glm::vec2 Entry{-Edge - 20, 2},
     Exit{Edge + 20, 2};  // ends of the route, which continues in the neighbouring chapters
@@ -195,8 +195,8 @@ void ChapterUI::Show(const ChapterConfig* config, bool showElite, const BattlePr
         if (!isReady) continue;
         const Polyline& places = showElite ? eliteWay : commonWay;
         const glm::vec2 place = places[i], way = i > 0 ? place - places[i - 1] : glm::vec2(0);
-        const bool isNearTheLast =
-            way.x > 0 && way.x < 250 && std::abs(way.y) < 150;  // keeps the stars of the last battle visible
+        // True if the name on its usual side would cover the previous battle's stars.
+        const bool isNearTheLast = way.x > 0 && way.x < 250 && std::abs(way.y) < 150;
         nextMark->localPosition = {place + glm::vec2(0, 36), 0};
         nextMark->SetActive(true);
         herald->localPosition = {place + glm::vec2(isNearTheLast ? 116 : -116, -14), 0};
@@ -207,8 +207,8 @@ void ChapterUI::Show(const ChapterConfig* config, bool showElite, const BattlePr
     DrawCampaign(won, showElite);
 }
 
-// Draws the player's route. If battles were won since the page was last shown, the stroke and the player's piece move
-// on with an animation.
+// Draws the player's route. If exactly one battle was won since the page was last shown, the stroke and the player's
+// piece move on with an animation.
 void ChapterUI::DrawCampaign(int won, bool isElite) {
     const Polyline& places = isElite ? eliteWay : commonWay;
     const auto& sequence = isElite ? m_config->eliteBattleSequence : m_config->commonBattleSequence;

@@ -10,8 +10,8 @@ class NextMark;
 class TweenValue;
 struct ChapterConfig;
 
-// The map of one chapter. Won areas are in colour, and a red stroke leads to the player's piece in front of the next
-// battle. Elite battles use the same map at night.
+// The map of one chapter. Won areas are in colour, and a red stroke leads to the player's game piece in front of the
+// next battle. Elite battles use the same map at night.
 class ChapterUI : public Component {
 public:
     Land* land = nullptr;

@@ -20,7 +20,7 @@ public:
     void Hide() { toolTip->ShowToolTip(false); }
 };
 
-// An enemy's piece in the window before a battle, with a tooltip while it is pressed.
+// An enemy, drawn as a game piece, in the window before a battle. Shows a tooltip while it is pressed.
 class FighterBriefSlot : public Component {
 public:
     PieceWidget* icon = nullptr;

@@ -8,8 +8,8 @@
 // The picture of a battle on the map: a village or a city gate. It stands on the lower edge of the widget.
 class Gate : public Widget {
 public:
-    bool isGate = false;      // otherwise a village
-    bool isAwaiting = false;  // red columns: the next battle
+    bool isGate = false;      // a city gate; otherwise a village
+    bool isAwaiting = false;  // marks the next battle with red columns
     bool isNight = false;
     std::string board;  // text on the gate's sign, if it is large enough
 

@@ -35,17 +35,17 @@ void DemoBattleManager::Begin(const std::shared_ptr<BattleInfo>& battle) {
     GameManager& manager = *GameManager::m_instance;
     manager.curBattleConfig = ConfigManager::battleConfig.GetConfigByID(DemoBattleId);
     manager.curBattleInfo = battle;
-    manager.curBattleInfo->userStrategy = nullptr;  // the player casts himself
+    manager.curBattleInfo->userStrategy = nullptr;  // no cast plan: the player casts skills by hand
     manager.GoScene("DemoBattle", manager.curBattleConfig ? BattleScene::PlaceOf(*manager.curBattleConfig) : "");
 }
 
 void DemoBattleManager::EnterCity() {
-    GuideManager::instance().EndGuide();  // the last tutorial step led here
+    GuideManager::instance().EndGuide();  // ends the battle's tutorial, whose last step led here
     UserInfo::SendInfoToSdk(U8ExtraGameData::TYPE_ENTER_GAME);
     GameManager::m_instance->GoScene(GameManager::MainSceneName);
 }
 
-// --- The battle
+// --- Course of the battle
 
 void DemoBattleManager::Init() {
     EventManager::AddEventListener(CustomEventType::Stage_Completed, {this, &DemoBattleManager::OnStageCompleted});
@@ -99,7 +99,7 @@ void LeaveDemoBattleBtn::OnClick(GameObject*) {
 void LeaveDemoBattleBtn::Leave() {
     const auto enterAtOnce = [] {
         DemoBattleManager::EnterCity();
-        PlayerStateLoader::Instance()->MarkStale();  // reloads the state in the city
+        PlayerStateLoader::Instance()->MarkStale();  // the city reloads the player's state
     };
     const auto onFailed = [enterAtOnce] {
         TipOption::Ask("主城尚未准备妥当，要再试一次吗？取消将直接进入主城。", &LeaveDemoBattleBtn::Leave, enterAtOnce);

@@ -6,7 +6,7 @@
 // leaves the scene.
 class DemoBattleManager : public BattleManager {
 public:
-    static void Enter();  // shows the loading scene until the player's state is loaded
+    static void Enter();  // requests the battle and goes to its scene
     static void Begin(const std::shared_ptr<BattleInfo>& battle);
     static void EnterCity();  // leaves for the city, whether or not the battle took place
 

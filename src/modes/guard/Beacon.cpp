@@ -41,13 +41,13 @@ void Beacon::Draw(Painter& painter, bool isBurning, float time) {
 }
 
 Mesh Beacon::PaintWall(const Mesh& mountain, glm::vec2 size, float fire) {
-    constexpr int RowsOfMountain = 5;  // the first point of each column is on the ridge
+    constexpr int RowsOfMountain = 5;  // points per column of the mountain mesh; the first is on the ridge
     const Color lit = Color::Mix(Color::Bytes(128, 126, 138), Color::Bytes(226, 156, 104), fire);
     const Color dark = Color::Mix(Color::Bytes(58, 60, 76), Color::Bytes(96, 62, 58), fire);
     const int columns = std::clamp(static_cast<int>(size.x / 9), 16, 48);
     const auto shown = [&](float y) {
         return std::clamp(y / size.y * 4 - 0.3f, 0.0f, 1.0f);
-    };  // both ends fade into mist
+    };  // opacity of the wall: both ends fade into the mist
     Polyline ridge;
     for (int i = 2; i + 2 < columns; ++i) ridge.push_back(mountain.points[static_cast<size_t>(i) * RowsOfMountain]);
     Mesh wall;

@@ -37,7 +37,7 @@ bool GuardBattleLogicManager::HasPass(const GuardBattleInfo& info) const {
     return UserInfo::GetItemNum(GuardPassId) > 0 || info.battleConfig == m_unheard;
 }
 
-// The server has already taken the pass, so the battle starts wherever in the city the player is.
+// Requests the battle. After the server's reply it starts even if the player has closed the window.
 void GuardBattleLogicManager::StartBattle(const Info& info) {
     if (!info) return;
     curConfig = info->battleConfig;
@@ -46,7 +46,7 @@ void GuardBattleLogicManager::StartBattle(const Info& info) {
     const auto onReply = [config = curConfig, isBegunAgain](ActionResult* result) {
         if (isBegunAgain)
             Net::Send(ActionType::AllItemAndStrengthInfo, nullptr, {},
-                      false);  // reload the items, since the pass may not have been taken
+                      false);  // reloads the item counts, since the server may not have taken the pass
         GameManager::m_instance->curBattleInfo = result->Record<BattleInfo>("newBattle");
         if (MainCityManager::Instance()) MainCityManager::Instance()->GoToPveBattle(config);
     };

@@ -33,7 +33,7 @@ public:
     static constexpr int GuardPassId = 313;
     using Info = std::shared_ptr<GuardBattleInfo>;
 
-    std::vector<Info> itemInfoList;  // easiest first
+    std::vector<Info> itemInfoList;  // guard battles, easiest first
     const GuardBattleConfig* curChoosedConfig = nullptr;
     const BattleConfig* curConfig = nullptr;
 
@@ -44,7 +44,7 @@ public:
     void StartBattle(const Info& info);
     static void MinusJuan(int count);
 
-    void ApplyInfo(std::vector<Info> battles);  // updates from a reply
+    void ApplyInfo(std::vector<Info> battles);  // stores the battles of a reply
 
 private:
     const BattleConfig* m_unheard = nullptr;

@@ -28,7 +28,7 @@
 static constexpr int SwipePassId = 311;
 static constexpr Color Short = Color::Bytes(255, 128, 104);
 
-// --- One beacon
+// --- One guard battle, drawn as a beacon tower
 
 glm::vec2 GuardItem::Peak() const {
     return {0.06f * (Ink::SeededRandom(seed, 0) - 0.5f) * mountain.x, mountain.y * 0.925f};
@@ -53,7 +53,7 @@ void GuardItem::ShowChosen(bool isChosen) {
     chosen->enabled = isChosen && IsCalling();
 }
 
-// Includes the light of the fire on the surroundings.
+// Builds the mesh of the mountain and its wall, lit by the fire if the beacon burns.
 void GuardItem::Paint() {
     m_flag.sign = "主";
     m_flag.size = {50, 74};
@@ -84,7 +84,7 @@ void GuardItem::Draw(Painter& painter) {
     painter.Pop();
 }
 
-// --- Surroundings
+// --- Background and parapet
 
 namespace {
 
@@ -166,7 +166,7 @@ private:
 
 }  // namespace
 
-// --- The window
+// --- The window with all guard battles
 
 void GuardBattleWindow1::Init() {
     SetRule(TextConfigType::GuardBattleRule);
@@ -220,7 +220,7 @@ void GuardBattleWindow1::UpdateDisplay() {
     };
     showCount(*guardCntLb, GuardBattleLogicManager::GuardPassId);
     showCount(*swipeCntLb, SwipePassId);
-    // Selects the battle that is currently under attack first.
+    // Order of preference: the battle selected so far, one that can be fought now, any other.
     const auto turn = [this](const GuardBattleLogicManager::Info& info) {
         if (curInfo && info->config == curInfo->config) return 0;
         return info->curStatus() == GuardBattleStatus::CanFight ? 1 : 2;
@@ -276,7 +276,7 @@ void GuardBattleWindow1::OnSwipeEnd() {
     FetchAnew();
 }
 
-// --- Templates
+// --- Widget templates of this window
 
 namespace {
 
@@ -287,7 +287,7 @@ struct Post {
     float scale;
     int depth;  // drawing order; higher values are in front
 };
-// By section. From the sixth section on, the last two entries alternate.
+// One entry for each section of the wall. From the sixth section on, the last two entries alternate.
 constexpr Post Posts[] = {{{48, -110}, {420, 190}, 3, 0.9f, 0},
                           {{20, -92}, {400, 224}, 11, 0.95f, 1},
                           {{28, -176}, {560, 252}, 23, 1.3f, 4},

@@ -20,7 +20,7 @@ public:
     void SetData(int place, const GuardBattleLogicManager::Info& info);
     void ShowChosen(bool isChosen);
     const GuardBattleLogicManager::Info& info() const { return m_info; }
-    glm::vec2 Peak() const;  // relative to the centre of the mountain's lower edge
+    glm::vec2 Peak() const;  // the mountain's peak, relative to the centre of its lower edge
 
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override;
@@ -44,8 +44,8 @@ public:
     void Show(const GuardBattleLogicManager::Info& info, int index);
 };
 
-// Starts guard battles. Each is a beacon tower on the long wall; more than five scroll. The description and rewards of
-// the selected one are at the bottom, on the parapet.
+// The window that starts guard battles. Each battle is a beacon tower on the long wall; more than five scroll. The
+// description and rewards of the selected one are at the bottom, on the parapet.
 class GuardBattleWindow1 : public FullScreenWindow {
 public:
     Repeater<GuardSection>* itemList = nullptr;
@@ -75,5 +75,5 @@ private:
     void OnSwipeBtn(GameObject*);
     void OnSwipeEnd();
 
-    GuardBattleLogicManager::Info curInfo;  // selected battle; null: selects the one under attack
+    GuardBattleLogicManager::Info curInfo;  // selected battle; if it is null, the next update selects one
 };

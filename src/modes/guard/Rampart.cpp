@@ -16,8 +16,8 @@ using Ink::Polyline;
 
 namespace {
 
-constexpr float Edge = -15;  // z of the parapet
-constexpr float Deep = -16;  // height of the plain below the wall
+constexpr float Edge = -15;  // x of the parapet, in metres
+constexpr float Deep = -16;  // y of the plain below the wall, in metres
 constexpr float Half = 640;
 
 glm::vec2 Seen(const Camera& camera, float x, float y, float z) {
@@ -25,7 +25,7 @@ glm::vec2 Seen(const Camera& camera, float x, float y, float z) {
     return {place.x, place.y};
 }
 
-// Sets up a vertical plane at a point of the scene, in metres.
+// Pushes a transform for drawing on a vertical plane through a point of the scene, in metres.
 void PushAt(Painter& painter, const Camera& camera, const glm::vec3& foot) {
     const glm::vec3 place = camera.ToScreen(foot);
     painter.Push({place.x, place.y}, 0, glm::vec2(camera.UnitsPerMeter(1) / place.z));
@@ -101,7 +101,7 @@ void Rampart::ShowWaves(int come, int all) {
 }
 
 void Rampart::OnFrame() {
-    constexpr float Slow = 0.08f;  // fraction of the night per second
+    constexpr float Slow = 0.08f;  // fraction of the night that passes per second
     const float step = Slow * Time::Delta();
     m_dawn += std::clamp(m_dawnWanted - m_dawn, -step, step);
 }
@@ -252,7 +252,7 @@ void Rampart::PaintParapet(Painter& painter, const Camera& camera) const {
 
 // Beacon, braziers and the player's flags.
 void Rampart::PaintFires(Painter& painter, const Camera& camera, float time) const {
-    constexpr float MetresOfUnit = 0.088f;  // metres per interface unit, in which a beacon is drawn
+    constexpr float MetresOfUnit = 0.088f;  // metres per interface unit of the beacon's mesh
     PushAt(painter, camera, {Edge - 1, 0, -14.4f});
     Ink::DrawLight(painter, {0, 9}, {11, 9}, Color::Bytes(255, 140, 60, 210));
     painter.Push({0, 1.4f}, 0, glm::vec2(MetresOfUnit));

@@ -19,5 +19,5 @@ private:
     void PaintParapet(Painter& painter, const Camera& camera) const;
     void PaintFires(Painter& painter, const Camera& camera, float time) const;
 
-    float m_dawn = 0, m_dawnWanted = 0;  // progress of the night, current and target
+    float m_dawn = 0, m_dawnWanted = 0;  // progress of the night from 0 to 1 (dawn): current and target
 };

@@ -26,7 +26,7 @@ static const GameObject& PlaceInWave(const std::vector<GameObject*>& places, int
     return *places[std::min(static_cast<size_t>(index), places.size() - 1)];
 }
 
-// --- Initialisation
+// --- Duration, set-up and start of the battle
 
 int TDBattleManager::battleTime() const {
     return tdInfo ? tdInfo->battleTime : 0;
@@ -161,7 +161,7 @@ void TDBattleManager::CheckStageResult() {
     }
 }
 
-// --- Arrivals
+// --- Enemies who walk in
 
 void TDBattleManager::FighterReady(Fighter* fighter) {
     if (!isFightStared)
@@ -231,7 +231,7 @@ void TDBattleManager::OnRegisterFighter(Fighter* fighter) {
     fighter->nextStagePosition = places[curSumTransIndex++ % places.size()]->Position();
 }
 
-// --- The result
+// --- Reporting the result
 
 void TDBattleManager::SendResultToServer(BattleResult result) {
     waveCntDown.Stop();

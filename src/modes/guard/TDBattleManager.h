@@ -30,7 +30,7 @@ class TDBattleManager : public BattleManager {
 public:
     TDBatteleSceneConfig* tdConfig = nullptr;
     TdBattleResultWindow* resultWindow = nullptr;
-    Rampart* rampart = nullptr;  // dawn comes closer with each wave
+    Rampart* rampart = nullptr;  // background; dawn comes closer with each wave
 
     int totalWaveCnt() const { return m_totalWaveCnt; }
     int curWaveCnt() const { return m_curWaveCnt; }  // number of waves so far
@@ -54,7 +54,7 @@ private:
     void CreateWave(const TDBattleWaveConfig& wave, bool isOpening);
     Fighter* CreateEnemy(int monsterId, bool isLord, const GameObject& place, int index);
     void MoveToNextWave();
-    Routine WaitForWave(float seconds);  // in real time, which continues during a pause
+    Routine WaitForWave(float seconds);  // waits in real time, which continues during a pause
     void NewWaveComing();
 
     void OnHitTrigger(BaseEventBody& info);

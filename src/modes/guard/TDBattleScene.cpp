@@ -15,8 +15,8 @@
 namespace {
 
 constexpr int PlacesOfWave = 8;
-constexpr float Outside = 20;  // start of a wave, outside the visible area
-constexpr float Wall = 10;     // where enemies of a wave with a timer start to fight; visible in all rows
+constexpr float Outside = 20;  // |z| at which waves are created, outside the visible area
+constexpr float Wall = 10;     // |z| at which enemies of a wave with a timer start to fight
 
 GameObject* Spot(GameObject* parent, const char* name, glm::vec3 position, bool facesAhead) {
     GameObject* spot = GameObject::Create(name, parent);

@@ -152,7 +152,7 @@ void HangingScroll::Draw(Painter& painter) {
 static Mesh PaintCup() {
     const Color light = Color::Bytes(206, 178, 112), middle = Color::Bytes(142, 112, 62),
                 dark = Color::Bytes(66, 50, 34);
-    Mesh cup;  // 100 units high
+    Mesh cup;  // the cup's mesh, 100 units high
     for (const float x : {-20.0f, 20.0f})
         cup.Add(Ink::Fade({{x * 0.8f - 4.5f, 42}, {x * 0.8f + 4.5f, 42}, {x * 1.5f + 2, 0}, {x * 1.5f - 3, 0}}, middle,
                           dark));
@@ -198,7 +198,7 @@ void CupShape::Draw(Painter& painter, glm::vec2 foot, float size, float filled, 
     }
     painter.Push(foot, 0, glm::vec2(size / 100));
     if (filled < 1) painter.Draw(cup, Color::Bytes(88, 70, 64, 190));
-    if (filled > 0) {  // filled with colour from below
+    if (filled > 0) {  // the lower part of the cup is in colour, as far as it is filled
         const float height = filled < 1 ? 10 + 80 * filled : 130;
         painter.PushClip({0, height / 2 - 10}, {150, height + 20});
         painter.Draw(cup);

@@ -7,7 +7,7 @@ class BanquetHall : public OpaqueBackground {
 public:
     float moon = 0;                   // x of the moon
     float dim = 0;                    // darkness of the background, 0 to 1
-    std::vector<glm::vec2> lanterns;  // upper ends of their cords; the outer ones are larger
+    std::vector<glm::vec2> lanterns;  // upper ends of the lanterns' cords; the outer lanterns are larger
     glm::vec2 table{0};               // table in the foreground: y of its edge and half of its width; 0 for none
 
     BanquetHall() { size = {1280, 720}; }
@@ -29,7 +29,7 @@ public:
     void Draw(Painter& painter) override;
 };
 
-// A three-legged bronze cup, one unit high.
+// A three-legged bronze cup; size is its height.
 class CupShape {
 public:
     // filled: 0 is empty and dark, 1 is full of wine. isLying: an emptied cup on its side.

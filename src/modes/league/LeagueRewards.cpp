@@ -51,7 +51,8 @@ static void BuildRow(AwardRoleItem& item, Layout& ui, const std::array<float, 3>
     });
 }
 
-// wide columns for large amounts of gold
+// Rows for the rewards of a rank and for the salary of an office. The column for gold is wider, since amounts are
+// large.
 static const Template<AwardRoleItem> rankRow(LeagueRankRow, [](AwardRoleItem& item, Layout& ui) {
     BuildRow(item, ui, {46, 46, 76});
 });

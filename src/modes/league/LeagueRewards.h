@@ -7,7 +7,7 @@
 // Whether a reward can be claimed: its threshold isn't reached, it is claimable, or it was claimed already.
 enum class ClaimState { NotReached, Waiting, Taken };
 ClaimState ClaimOf(int current, int threshold, const OrderedMap<int, bool>& taken);
-Color ColorOf(ClaimState state);  // red, green or white
+Color ColorOf(ClaimState state);  // red: not reached; green: claimable; white: claimed
 
 // Slots for rewards, each a seal with its count below.
 std::vector<AwardObj*> MakeAwards(Layout& ui, int count, float size);

@@ -27,7 +27,7 @@ static QunXiongManager& League() {
     return *UserInfo::QunXiongManager;
 }
 
-// Leaves the text unchanged if the table doesn't have the stage.
+// Shows the name of a stage. Leaves the text unchanged if the table doesn't have the stage.
 static void ShowStage(Label* label, int stage) {
     if (const auto* config = ConfigManager::QunXiongStageConfig.GetConfigByID(stage)) label->text = config->Name;
 }
@@ -58,7 +58,7 @@ void QunXiongRecordItem::Show(const QunXiongBattleRecord& record) {
     scoreLb->text = record.Win ? Format("积分+{0}", record.GetScore) : "";
 }
 
-// --- Page
+// --- The league's first page
 
 void QunXiongMainView::Init() {
     OnClick(ZhenRongBtn, {this, &QunXiongMainView::OnZhenRongBtn});
@@ -188,7 +188,7 @@ void QunXiongMainView::OnTargetTroops(const QunXiongTargetInfo& target,
                                               FriendBattleWindow::StartBattle{this, &QunXiongMainView::OnConfirmFight});
 }
 
-// The server has already counted the fight, so it starts wherever in the city the player is.
+// Requests the fight. After the server's reply it starts even if the player has closed this window.
 void QunXiongMainView::OnConfirmFight(const QunXiongManager::ZhenRong& lineup) {
     if (League().TodayLeftCnt <= 0)
         SimpleTip::ShowTip(TextManger::NoQunXiongBattleCnt);

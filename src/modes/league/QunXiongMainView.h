@@ -42,7 +42,7 @@ public:
     Label* dailyScoreLb = nullptr;
     Label* stageLb = nullptr;
     Label* leftCntLb = nullptr;
-    Repeater<Sprite>* stars = nullptr;  // one for each star needed for the next office
+    Repeater<Sprite>* stars = nullptr;  // one for each star that the next office (league rank) requires
     std::vector<QunXiongTargetItem*> TargetItemList;
     List<QunXiongRecordItem>* recordList = nullptr;
     GameObject* noRecordObj = nullptr;
@@ -83,5 +83,5 @@ private:
     void OnBattleReady(const std::shared_ptr<FriendBattleInfo>& battle);
 
     QunXiongTargetInfo curChooseTarget;
-    QunXiongManager::ZhenRong m_troops;  // the player's troops, while another window edits them
+    QunXiongManager::ZhenRong m_troops;  // the player's troops, kept while the opponent's troops are being loaded
 };

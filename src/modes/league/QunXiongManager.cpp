@@ -33,7 +33,7 @@ void QunXiongManager::UpdateAllInfo(Handler<> onUpdateEnd, bool showLoading) {
         onUpdateEnd();
         return;
     }
-    needRefreshTarget = true;  // a new season has new opponents
+    needRefreshTarget = true;  // a new season may have begun, with new opponents
     Net::Send(ActionType::QunXiongUpdateAllInfo, Net::Then(std::move(onUpdateEnd)), {}, showLoading, Lost());
 }
 
@@ -75,7 +75,7 @@ void QunXiongManager::GetRankList(Handler<const std::vector<QunXiongRankInfo>&> 
     Net::Send(ActionType::QunXiongCheckRank, {this, onList}, ActionParam().Int("rankCnt", count));
 }
 
-// --- Rewards
+// --- Claiming rewards
 
 static Handler<ActionResult*> Tell(QunXiongManager* manager, const QunXiongManager::OnReward& callback) {
     return {manager, [callback](ActionResult* result) {
@@ -134,7 +134,7 @@ void QunXiongManager::ApplyStageReward(int stage, const ActionResult& result) {
     TellChange();
 }
 
-// --- Fights
+// --- Opponents and fights
 
 void QunXiongManager::GetTargetInfo(Handler<const TargetList&> callback, Handler<> onFailed) {
     if (!needRefreshTarget) {

@@ -22,7 +22,7 @@ public:
     QunXiongManager();
 
     int CurStage = 0;
-    int CurStar = 0;     // within the current stage
+    int CurStar = 0;     // stars within the current stage
     int CurScore = 0;    // score of the season
     int DailyScore = 0;  // score of the day
     int CurRank = 0;
@@ -59,7 +59,7 @@ public:
     void BuyBattleCnt(Handler<> onBuyEnd);
     void UpdateTodayCanBuyCnt(int cnt) { TodayCanBuyCnt = cnt; }
 
-    // Updates from replies.
+    // Store the data of a reply.
     void ApplyAllInfo(const ActionResult& result);
     void ApplyTargets(TargetList targets);
     void ApplyFenglu(const ActionResult& result);
@@ -75,7 +75,7 @@ private:
     void UpdateDailyNotify();
     void UpdateStageNotify();
 
-    int64_t m_day = -1;  // day of the loaded state
+    int64_t m_day = -1;  // day on which the state was loaded
     TargetList curTargetInfos;
     bool needRefreshTarget = true;
 };

@@ -23,8 +23,8 @@ void QunXiongRankItem::Show(const QunXiongRankInfo& info) {
 void QunXiongRankWindow::Show(std::vector<QunXiongRankInfo> list) {
     FullScreenWindow::Show();
     const QunXiongManager& league = *UserInfo::QunXiongManager;
-    const auto own = std::ranges::find(list, UserInfo::RoleId,
-                                       &QunXiongRankInfo::UserId);  // the list is older than the player's current score
+    // Only the player's rank is taken from the list, since its scores may be old.
+    const auto own = std::ranges::find(list, UserInfo::RoleId, &QunXiongRankInfo::UserId);
     MyRankItem->Show({.NickName = UserInfo::nickname,
                       .QunXiongStage = league.CurStage,
                       .CurScore = league.CurScore,

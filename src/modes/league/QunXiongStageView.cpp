@@ -12,8 +12,8 @@
 #include "platform/ui/Decor.h"
 #include "player/UserInfo.h"
 
-// A golden seal with the name of an office: bright while the reward can be claimed, dimmed afterwards, and only an
-// empty place before the office is reached.
+// A golden seal with the name of an office (a league rank). It is bright while its reward can be claimed and dimmed
+// afterwards; before the office is reached, its place is empty.
 class OfficeSeal : public Widget {
 public:
     std::string name;

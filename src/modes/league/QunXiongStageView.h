@@ -7,7 +7,7 @@
 class OfficeSeal;
 struct QunXiongStageConfig;
 
-// One office and the reward for reaching it.
+// One office (a league rank) and the reward for reaching it.
 class QunXiongStageItem : public Component {
 public:
     OfficeSeal* seal = nullptr;
@@ -23,7 +23,7 @@ private:
     Handler<const QunXiongStageConfig&> onClick;
 };
 
-// The league's third page: the rewards for reaching offices.
+// The league's third page: the rewards for reaching offices, the ranks of the league.
 class QunXiongStageView : public FullScreenWindow {
 public:
     List<QunXiongStageItem>* itemList = nullptr;

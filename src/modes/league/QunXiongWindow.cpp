@@ -56,11 +56,11 @@ void QunXiongWindow::UpdateDisplay() {
     StageNotifyView->ShowNotify(league.StageAwardNum);
 }
 
-// --- Templates
+// --- Widget templates of this window
 
 namespace {
 
-// The table of one opponent.
+// The banquet table at which an opponent sits.
 class GuestTable : public Widget {
 public:
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }

@@ -8,7 +8,7 @@ class TagMenu;
 class QunXiongWindow : public FullScreenWindow {
 public:
     TagMenu* ViewTagMenu = nullptr;
-    std::vector<FullScreenWindow*> views;  // in the order of the tabs
+    std::vector<FullScreenWindow*> views;  // pages, in the order of the tabs
     NotifyView* FengluNotifyView = nullptr;
     NotifyView* DailyNotifyView = nullptr;
     NotifyView* StageNotifyView = nullptr;

@@ -32,7 +32,7 @@ void MineBattleManager::OnResult(const ActionResult& reply) {
     }
 }
 
-// Also shown without loot, since closing it leaves the battle.
+// The reward window also opens if there is no loot, since closing it leaves the battle.
 void MineBattleManager::OnRobSuccess(const std::vector<NetChangeItemInfo>& items) {
     auto* view = Templates::Create<RewardView>("Prefabs/UI/RewardView", bUI->gameObject);
     view->OnCloseAction.Add({this, &MineBattleManager::BackToMine});

@@ -52,7 +52,7 @@ void MineItem::OnRefreshDetail(const std::shared_ptr<MineInfo>& mine) {
     if (m_window->IsShown() && mine == m_mine) m_window->mineDetailWindow->Show(mine);
 }
 
-// --- The window
+// --- The window with the mines of a city
 
 void MineCityWindow::Init() {
     OnClick(prePageBtn, {this, [this](GameObject*) { ShowPage(curDisplayPage - 1); }});
@@ -105,7 +105,7 @@ void MineCityWindow::UpdateDisplay() {
     pageLb->text = isKnown ? std::to_string(curDisplayPage) + "/" + std::to_string(maxPage) : "";
 }
 
-// After a victory, the player continues with the defence lineup of the new mine.
+// Called when a page is loaded. If the player has just conquered a mine, opens the editor for its defence lineup.
 void MineCityWindow::OnPage() {
     UpdateDisplay();
     GameManager& manager = *GameManager::m_instance;
@@ -131,7 +131,7 @@ void MineCityWindow::OnSaved() {
     SimpleTip::ShowTip(TextManger::SaveZhenRongSuccess);
 }
 
-// --- Templates
+// --- Widget templates of this window
 
 // Centres of the rooms, in the order of the mines' positions.
 static constexpr glm::vec2 Places[] = {{-422, -6},   {-154, 8},    {160, -2},   {432, 8},

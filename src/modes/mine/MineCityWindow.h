@@ -20,11 +20,11 @@ public:
     Label* levelLb = nullptr;
     Label* titleLb = nullptr;
     Sprite* extraIcon = nullptr;  // visible if an extra reward is available
-    Glow* extraGlow = nullptr;    // visible if the player can collect it
+    Glow* extraGlow = nullptr;    // visible if the player can collect the extra reward
 
     static MineItem* Build(Layout& ui, int position);
     void Init(MineCityWindow& window) { m_window = &window; }
-    void DataBind(const std::shared_ptr<MineInfo>& mine);  // an empty room if mine is null
+    void DataBind(const std::shared_ptr<MineInfo>& mine);  // shows an empty room if mine is null
 
 private:
     void OnCreate() override;

@@ -47,7 +47,7 @@ void MineDefenceZhenrongView::OnChooseFighter(const Slot& slot) {
     TipOption::Ask(TextManger::XiaZhenFromOtherMine, [callAway] { callAway(); });
 }
 
-// The hero becomes available; another tap adds him to this lineup.
+// Makes a hero of another mine's defence available: another tap adds him to this lineup.
 void MineDefenceZhenrongView::CallAway(int fighterId) {
     inMineFighterMap.erase(fighterId);
     fighterGrid->Refresh();

@@ -29,7 +29,7 @@
 #include "player/UserInfo.h"
 #include "player/lineup/ZhenRongView.h"
 
-static constexpr int Patience = 10;  // minimum seconds until the next refresh, even if a time has already run out
+static constexpr int Patience = 10;  // minimum seconds between two refreshes of the mine's details
 
 static int CostOf(MineFightType type) {
     return ConfigManager::gameConfig.GetIntByType(type == MineFightType::Rob ? GameParamType::RobStrengthCost
@@ -56,7 +56,7 @@ void MineDetailWindow::Hide() {
     FullScreenWindow::Hide();
 }
 
-// --- Display
+// --- Updating the widgets
 
 void MineDetailWindow::UpdateDisplay() {
     if (!m_mine || !m_mine->config) return;
@@ -187,7 +187,7 @@ void MineDetailWindow::OnPrepared(ActionResult* result) {
     }
 }
 
-// The mine was free, so there was no fight.
+// Called when the player has occupied a free mine, without a fight.
 void MineDetailWindow::OnOccupied() {
     m_city->occupyedWindow->Show(m_mine);
     Hide();
@@ -215,7 +215,7 @@ void MineDetailWindow::OpenEditor() {
                              {this, &MineDetailWindow::OnStartMineFight}, nullptr, false);
 }
 
-// The server has already taken the stamina, so the battle starts wherever in the city the player is.
+// Requests the fight. After the server's reply it starts even if the player has closed this window.
 void MineDetailWindow::OnStartMineFight() {
     const Handler<ActionResult*> onNoFight = UntilHidden(&MineDetailWindow::OnNoMineFight);
     const auto onReply = [type = curFightType, mine = m_mine, onNoFight](ActionResult* result) {
@@ -247,7 +247,7 @@ void MineDetailWindow::OnNoMineFight(ActionResult* result) {
     }
 }
 
-// --- Template
+// --- Widget template of this window
 
 static MineDetailWindow::Line BuildLine(Layout& ui, const char* caption) {
     MineDetailWindow::Line line;

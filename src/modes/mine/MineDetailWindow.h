@@ -20,16 +20,16 @@ public:
 
     MineRoom* room = nullptr;
     Label* titleLb = nullptr;
-    Amount* output = nullptr;  // per hour
+    Amount* output = nullptr;  // yield per hour
     Label* ownerLb = nullptr;
     Line occupyTime, rewardTime, occupyProtect, robProtect;
     GameObject* robReward = nullptr;
     Amount* robItem = nullptr;
     GameObject* extraReward = nullptr;
     Amount* extraItem = nullptr;
-    Amount* occupyCost = nullptr;  // in stamina
+    Amount* occupyCost = nullptr;  // cost to occupy the mine, in stamina
     Amount* robCost = nullptr;
-    GameObject* occupyObj = nullptr;  // buttons with their costs
+    GameObject* occupyObj = nullptr;  // button to occupy the mine, with its cost
     GameObject* robObj = nullptr;
     GameObject* occupyBtn = nullptr;
     GameObject* robBtn = nullptr;
@@ -67,5 +67,5 @@ private:
     MineCityWindow* m_city = nullptr;
     std::shared_ptr<MineInfo> m_mine;
     MineFightType curFightType{};
-    int m_refreshAt = 0;  // time of the next refresh
+    int m_refreshAt = 0;  // time at which the mine's details are requested again
 };

@@ -25,7 +25,7 @@ public:
     bool CanOccupy() const;
     bool CanRob() const;
     bool AnyExtraAward() const { return !extraReward.empty(); }
-    int SecondsHeld() const;  // until now
+    int SecondsHeld() const;  // seconds since the mine was occupied
 
     // Requests. The handler isn't called if a newer request of the same kind was sent.
     void GetDetailInfo(Handler<> handler);
@@ -35,19 +35,19 @@ public:
     void SaveZhenRong(Handler<> handler);  // the handler is called after a successful save
     void SaveDefenceStrategy(const std::shared_ptr<BattleStrategy>& strategy, Handler<StandardStatus> onResult);
 
-    // Listeners for changes.
+    // Listeners for changes of the mine's details.
     void AddListener(const Handler<>& action) { onDetailChange.Add(action); }
     void RemoveListener(const Handler<>& action) { onDetailChange.Remove(action); }
 
     int id = 0;
     const MineConfig* config = nullptr;  // null if the table doesn't have the type
-    int positionIndex = 0;               // position on its page, starting at 1
+    int positionIndex = 0;               // position of the mine on its page, starting at 1
     MineOwnerType ownerType = MineOwnerType::Empty;
     std::string ownerNick;
     int ownerLv = 0;
-    int occupyTime = 0;         // how long it has been occupied
-    int leftRewardTime = 0;     // time until the next yield
-    int occupyProtectTime = 0;  // remaining protection against attacks
+    int occupyTime = 0;         // seconds since the mine was occupied
+    int leftRewardTime = 0;     // seconds until the next yield
+    int occupyProtectTime = 0;  // remaining seconds of protection against occupation
     int robProtectTime = 0;
     int recordTime = 0;
     std::vector<RewardItemInfo> extraReward;

@@ -68,7 +68,7 @@ void MineBattleMailWindow::OnDelete(GameObject*) {
                                                    }});
 }
 
-// --- Yields
+// --- Yields to collect
 
 void MineRewardMailView::OnCreate() {
     OnClick(getBtn, {this, &MineRewardMailView::GetAward});
@@ -119,11 +119,11 @@ void MineRewardMailWindow::Claim(const std::shared_ptr<MineRewardMail>& mail) {
                         {&world, [=, &world] { world.DoubtMineReward(*mail, redraw); }});
 }
 
-// --- Templates
+// --- Widget templates of both mail windows
 
 constexpr Color OnRock = Color::Bytes(250, 226, 168);
 
-// The common background: a room with a lamp, and a horizontal list.
+// The common layout of both mail windows: a room with a lamp, and a horizontal list.
 static void BuildStore(FullScreenWindow& window, Layout& ui, const char* title, const char* nothing, float lamp,
                        GameObject*& noMailObj, const Layout::Build& list) {
     ui.Add<LampRoom>(UIRoot::Width, UIRoot::Height)->lamp = lamp;

@@ -14,7 +14,7 @@ class ReportSlip;
 // One battle report on a wooden slip.
 class MineBattleMailView : public Component {
 public:
-    static constexpr int WinType = 2;  // mail type of a victory
+    static constexpr int WinType = 2;  // type of mails that report a victory
 
     ReportSlip* slip = nullptr;
     VerticalText* titleLb = nullptr;

@@ -12,11 +12,11 @@ class MineOccupyedWindow : public FullScreenWindow {
 public:
     MineRoom* room = nullptr;
     Label* titleLb = nullptr;
-    Amount* output = nullptr;  // per hour
+    Amount* output = nullptr;  // yield per hour
     GameObject* setBtn = nullptr;
 
-    // Opens the defence editor. If it is empty, the button only closes the window: after a battle, the player returns
-    // to the mine anyway.
+    // Opens the defence editor. If this callback is unset, the button only closes the window: after a battle, the
+    // player returns to the mine anyway.
     std::function<void(const std::shared_ptr<MineInfo>&)> onSet;
 
     using FullScreenWindow::Show;

@@ -30,7 +30,7 @@ void MineRoom::Show(const MineInfo& mine) {
     owner->gameObject->SetActive(m_look.holder != Holder::Nobody);
     owner->wood = isOwn ? Ink::Wood::Ivory : Ink::Wood::Lacquer;
     owner->name = isOwn ? UserInfo::UserIcon : "";
-    owner->text = isOwn ? "" : Text::Substring(mine.ownerNick, 0, 1);  // of other lords only the name is known
+    owner->text = isOwn ? "" : Text::Substring(mine.ownerNick, 0, 1);  // first character of another owner's name
 }
 
 void MineRoom::Paint() {
@@ -41,7 +41,7 @@ void MineRoom::Paint() {
     const glm::vec2 foot(0, -room.y * 0.56f);
     Polyline wall, shade;
     for (glm::vec2 corner : Rock::Blob({0, 0}, {1, 1}, 0.1f, seed, 44, 2.4f)) {
-        if (corner.y < -0.5f) corner.y = -0.5f + (corner.y + 0.5f) * 0.3f;  // flattens the floor
+        if (corner.y < -0.5f) corner.y = -0.5f + (corner.y + 0.5f) * 0.3f;  // makes the room's floor flatter
         wall.push_back(corner * room * glm::vec2(1, corner.y > 0 ? 1.16f : 1.1f));
         shade.push_back(wall.back() * 1.16f);
     }

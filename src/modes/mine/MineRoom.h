@@ -14,10 +14,11 @@ public:
     static MineRoom* Make(Layout& ui, float width);
     void Show(const MineInfo& mine);
 
-    std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }  // also applies to texts below the floor
+    // All texts in the room are light, even below its floor.
+    std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override;
 
-    int seed = 1;  // varies the outline
+    int seed = 1;  // seed of the room's irregular outline
     PieceWidget* owner = nullptr;
 
 private:

@@ -8,15 +8,13 @@
 
 using Ink::Polyline;
 
-// --- Room
-
 void StoreRoom::Draw(Painter& painter) {
     if (m_made != size) {
         m_made = size;
         const glm::vec2 half = size / 2.0f;
         Polyline wall, shade;
         for (glm::vec2 corner : Rock::Blob({0, 0}, {1, 1}, 0.08f, 12, 48, 2.6f)) {
-            if (corner.y < -0.62f) corner.y = -0.62f + (corner.y + 0.62f) * 0.3f;  // flattens the floor
+            if (corner.y < -0.62f) corner.y = -0.62f + (corner.y + 0.62f) * 0.3f;  // makes the room's floor flatter
             wall.push_back(corner * half);
             shade.push_back(wall.back() * 1.14f);
         }
@@ -37,11 +35,11 @@ void StoreRoom::Draw(Painter& painter) {
     painter.Draw(m_mesh, Tint());
 }
 
-// --- Yields
+// --- Basket with a mine's yield
 
 namespace {
 
-constexpr glm::vec2 Rim{66, -2}, Base{51, -48};  // half sizes of the rim and the bottom, for a basket 136 units wide
+constexpr glm::vec2 Rim{66, -2}, Base{51, -48};  // half width and y of rim and bottom, for a basket 136 units wide
 
 // Springs yield water in a jar; gold and crystals are in a heap.
 Mesh PaintYield(MineType type) {
@@ -118,7 +116,7 @@ void OreBasket::Draw(Painter& painter) {
     painter.Pop();
 }
 
-// --- Reports
+// --- Battle reports on wooden slips
 
 void ReportSlip::Paint(Painter& painter, glm::vec2 size) {
     painter.Shadow({4, -5}, size, 5, 12, Ink::Black.WithAlpha(0.5f));

@@ -38,7 +38,7 @@ public:
     void Draw(Painter& painter) override;
 };
 
-// Two slips with a feather, the sign of urgent messages.
+// The picture of the button for battle reports: two wooden slips with a feather, the sign of urgent messages.
 class ReportSlips : public Widget {
 public:
     void Draw(Painter& painter) override;

@@ -98,7 +98,7 @@ void MineWorldInfo::SaveAttackStrategy(const std::shared_ptr<BattleStrategy>& st
               ActionParam().Set("strategy", strategy));
 }
 
-// --- Mails
+// --- Battle reports and yields
 
 // Loads the reports only once per session, since loading marks all of them as new.
 void MineWorldInfo::FetchMails() {

@@ -60,7 +60,7 @@ public:
     void GetMineRewardMail(Handler<> onGetRewardMail, bool showLoading = true);
     void UpdateAwardMail(int id, int typeId, int timeStamp, MineType type, int oHour,
                          const std::vector<NetItemInfo>& currencyList, const std::vector<NetItemInfo>& itemList);
-    void GetMineReward(const MineRewardMail& mail);  // marks it as claimed
+    void GetMineReward(const MineRewardMail& mail);  // removes the mail after its yield was claimed
     // Call it if the reply to a claim was lost: asks the server whether the reward was claimed.
     void DoubtMineReward(const MineRewardMail& mail, Handler<> onGetRewardMail);
     int GetUnReadBattleMailCnt() const;

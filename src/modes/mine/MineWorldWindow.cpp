@@ -66,7 +66,7 @@ void MineCityItem::ClickItem(GameObject*) {
     }
 }
 
-// --- The window
+// --- The window with all cities
 
 void MineWorldWindow::Init() {
     SetRule(TextConfigType::MineRule);
@@ -115,7 +115,7 @@ void MineWorldWindow::UpdateDisplay() {
     }
 }
 
-// --- Template
+// --- Widget template of this window
 
 static MineCityItem* BuildCity(Layout& ui, OreBody* ore) {
     MineCityItem* item = nullptr;
@@ -155,7 +155,8 @@ static const Template<MineWorldWindow> mineWorldWindow("Prefabs/UI/MineWorldWind
                       [&] { window.lordLvLb = ui.Centred(20, 56, Ink::Light); });
         });
 
-        ui.At(-340, -244, [&] { ui.Add<StoreRoom>(360, 200); });  // beside the lamp, at every level
+        // Right of the column in which the lamp hangs, since the lamp may be at any height.
+        ui.At(-340, -244, [&] { ui.Add<StoreRoom>(360, 200); });
         ui.At(-410, -252, [&] {
             window.rewardMailBtn = ui.Stack(124, 90, [&] {
                 ui.At(0, 0, [&] { ui.Add<OreBasket>(136, 100)->isGlowing = true; });

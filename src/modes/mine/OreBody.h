@@ -10,7 +10,7 @@ public:
     int from = 20, to = 34;
     bool isOpen = false;
 
-    static float Depth(int level);  // y of a level
+    static float Depth(int level);  // y at which a lord level is drawn
     void Draw(Painter& painter) override;
 
 private:

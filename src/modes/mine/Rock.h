@@ -18,10 +18,10 @@ Mesh Heap(MineType type, glm::vec2 foot, float light, int seed);
 inline bool IsSpring(MineType type) {
     return type >= MineType::Exp_Small && type <= MineType::Exp_Big;
 }
-inline int RichnessOf(MineType type) {  // 1 to 3
+inline int RichnessOf(MineType type) {  // from 1 for a small mine to 3 for a large one
     return (static_cast<int>(type) - 1) % 3 + 1;
 }
-// Two posts and a beam.
+// Adds a mine timber: two posts and a beam.
 void AddTimber(Mesh& mesh, glm::vec2 foot, glm::vec2 room, Color wood);
 
 }  // namespace Rock
@@ -29,7 +29,7 @@ void AddTimber(Mesh& mesh, glm::vec2 foot, glm::vec2 room, Color wood);
 // A cross-section of the earth below hills and sky.
 class CutEarth : public OpaqueBackground {
 public:
-    bool hasCity = false;  // draws a hill with a shaft and tunnels; otherwise a fossil dragon
+    bool hasCity = false;  // true: draws a hill with a shaft and tunnels; false: a fossil dragon
 
     float Surface(float x) const;
     std::optional<bool> IsDarkAt(glm::vec2 place) const override { return place.y < Surface(place.x); }
@@ -40,7 +40,7 @@ private:
     Mesh m_far, m_earth;
 };
 
-// Rock without sky, for deeper pages.
+// Rock without sky, the background of windows about a single mine.
 class DeepRock : public OpaqueBackground {
 public:
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }

@@ -12,7 +12,7 @@ struct ArenaBattleInfo;
 // single arena battle or for three battles between troops. The game doesn't use its scenes.
 class TestBattleManager : public Component {
 public:
-    int lordId = 1;  // for both sides
+    int lordId = 1;  // id of the lord on both sides
     std::vector<int> leftFighterTypeList{121, 122, 123, 125};
     std::vector<int> rightFighterTypeList{131, 133, 135, 141};
     int leftLordBeastId = 11, rightLordBeastId = 21;

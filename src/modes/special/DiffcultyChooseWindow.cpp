@@ -52,7 +52,7 @@ void DiffcultyChooseItem::Draw(Painter& painter) {
     }
 }
 
-// --- Window
+// --- The window and its background
 
 // The scenery behind the enemy.
 class DiffcultyChooseWindow::Place : public Widget {
@@ -123,7 +123,7 @@ void DiffcultyChooseWindow::Hide() {
     FullScreenWindow::Hide();
 }
 
-// --- Template
+// --- Widget template of this window
 
 static DiffcultyChooseItem* BuildDiffculty(Layout& ui, glm::vec2 place, float radius) {
     DiffcultyChooseItem* item = nullptr;

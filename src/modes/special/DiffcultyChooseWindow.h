@@ -15,12 +15,13 @@ public:
     GameObject* swipeBtn = nullptr;  // replaces the name once the battle can be swept
     Amount* swipeCost = nullptr;
     BattleDiffculty diffculty{};
-    std::string sign;  // character on the enemy's piece
-    Color fire;        // colour of the sun's edge
+    std::string sign;  // Chinese character on the enemy's piece
+    Color fire;        // colour of the glowing edge of the eclipsed sun
     bool isNext = false;
 
     void Init(BattleDiffculty shown, Handler<BattleDiffculty> onChoose, Handler<const BattleConfig*> onSwipe);
-    void DataBind(int requireLv, int curLordLv, const BattleConfig* battle);  // battle null: not available
+    // battle is null if this difficulty isn't available.
+    void DataBind(int requireLv, int curLordLv, const BattleConfig* battle);
     bool IsOpen() const { return m_battle && m_isOpen; }
     bool CanSwipe() const { return swipeBtn->IsActive(); }
 
@@ -28,7 +29,7 @@ public:
 
 private:
     const BattleConfig* m_battle = nullptr;
-    bool m_isOpen = false;  // the lord has the required level; only a recommendation
+    bool m_isOpen = false;  // the lord has the recommended level; battles above it can be fought, too
 };
 
 // Chooses the difficulty of a weapon or boss battle, or sweeps it.

@@ -21,7 +21,7 @@
 #include "player/UserInfo.h"
 #include "player/lineup/ZhenRongWindow.h"
 
-// --- One panel
+// --- One battle on its panel
 
 void SpecialBattleItem::Show(const SpecialBattleConfig& config, BattleType type, int place) {
     m_config = &config;
@@ -59,7 +59,8 @@ void SpecialBattleItem::Draw(Painter& painter) {
         m_scenery->prize(painter, view);
         DrawGuard(painter);
     } else {
-        const float scale = std::min({1.5f, 0.5f + size.x / 640, size.x / 320});  // leaves space for the text
+        // On a narrow panel the enemy is smaller, so that the text fits.
+        const float scale = std::min({1.5f, 0.5f + size.x / 640, size.x / 320});
         Scenery::DrawEclipse(painter, {-34 * scale, 96}, 90 * scale, m_sign, m_scenery->fire, view.time);
         m_scenery->land(painter, view);
     }
@@ -75,7 +76,7 @@ void SpecialBattleItem::Draw(Painter& painter) {
     }
 }
 
-// --- Window
+// --- The window with today's battles
 
 void SpecialBattleWindow::Init() {
     OnClick(tieJiangPuBtn, {this, [](GameObject*) { ShopView::Open(ShopType::WeaponShop); }});
@@ -156,7 +157,7 @@ void SpecialBattleWindow::ShowLeftCnt(int count) {
     if (auto* window = MainCityManager::Window<DiffcultyChooseWindow>()) window->OnSwipeEnd(leftCnt);
 }
 
-// --- Template
+// --- Widget templates of this window
 
 static const Template<SpecialBattleItem> specialBattleItem("Prefabs/UI/SpecialBattleItem", [](SpecialBattleItem& item,
                                                                                               Layout& ui) {

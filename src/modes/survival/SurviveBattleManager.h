@@ -1,8 +1,8 @@
 #pragma once
 #include "modes/arena/ArenaBattleManager.h"
 
-// A battle in survival mode: the player casts himself, the battle is lost if his lord dies, and all remaining health
-// carries over to the next battle.
+// A battle in survival mode: the player casts skills by hand, the battle is lost if his lord dies, and all remaining
+// health carries over to the next battle.
 class SurviveBattleManager : public ArenaBattleManager {
     void InitUserAi() override;
     void CheckStageResult() override;

@@ -107,7 +107,7 @@ void SurviveBattleWindow::GoToCurrent() {
     stageViews->ScrollTo(CurrentStage());
 }
 
-// --- Levels
+// --- Rewards and fights of a level
 
 void SurviveBattleWindow::ChooseOnLevel(const SurviveLevelInfo& level) {
     if (level.curStatus != SurviveStatus::Fighting) return;
@@ -187,7 +187,7 @@ void SurviveBattleWindow::Revival(GameObject*) {
     });
 }
 
-// --- Template
+// --- Widget templates of this window
 
 // The overview of all islands at the top.
 static void BuildStops(SurviveBattleWindow& window, Layout& ui) {
@@ -218,7 +218,7 @@ static const Template<SurviveBattleWindow> surviveWindow(
                   })->horizontal = true;
             });
             ui.Add<ScrollRolls>(1280, 720);
-            ui.At(0, -122, [&] {  // below the road
+            ui.At(0, -122, [&] {  // text below the road: "the run is completed"
                 window.completeObj = ui.Ground(Skin::Note, {.padding = 16},
                                                [&] { ui.Text(TextManger::SurviveComplete, 34, Theme::OnDark); });
             });

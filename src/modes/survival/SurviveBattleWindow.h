@@ -17,10 +17,10 @@ public:
     void Show(const SurviveStageInfo& stage, int current);
 };
 
-// The survival window, drawn as a scroll with islands: completed ones are in colour, later ones in ink.
+// The survival window, drawn as a scroll with islands. Islands that aren't reached yet are drawn without colour.
 class SurviveBattleWindow : public FullScreenWindow {
 public:
-    // Set by the template.
+    // Widgets, set by the window's template.
     List<SurviveStageView>* stageViews = nullptr;
     Repeater<SurviveStop>* stops = nullptr;  // overview of all islands
     Brush* way = nullptr;                    // line that connects all stops

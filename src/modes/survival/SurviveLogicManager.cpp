@@ -44,7 +44,7 @@ static SurviveStatus Compare(int one, int current) {
     return one < current ? SurviveStatus::Complete : one > current ? SurviveStatus::Lock : SurviveStatus::Fighting;
 }
 
-// Islands keep the server's order; levels are sorted by id.
+// Marks islands and levels as completed, current or locked. Islands are ordered as the server sent them, levels by id.
 void SurviveLogicManager::UpdateStatuses() {
     const SurviveStageInfo* current = stageMap.Find(curStageId);
     if (!current) return;

@@ -7,14 +7,14 @@
 class ZhenRongInfo;
 struct NetZhenRongInfo;
 
-// The lineup for the next battle, and everybody's health after the last one.
+// The lineup for the next battle, and the health of the lord and all heroes after the last one.
 struct SurviveZhenRongInfo {
     std::shared_ptr<ZhenRongInfo> normalZhenRongInfo;
-    OrderedMap<int, SurviveFighterInfo> surviveFighterMap;  // by hero id
+    OrderedMap<int, SurviveFighterInfo> surviveFighterMap;  // health by hero id
     SurviveFighterInfo surviveLordInfo;
 
     SurviveZhenRongInfo();
-    // Removes dead heroes from the lineup.
+    // Stores the data of a reply. Dead heroes are removed from the lineup.
     void InitFromNet(const NetZhenRongInfo& lineup, const SurviveFighterInfo& lord,
                      OrderedMap<int, SurviveFighterInfo> fighters);
 };
@@ -29,9 +29,9 @@ public:
     int curLevelId = 0;
     Status curStatus = Status::InProgress;
     bool anyExtraReward = false;  // an extra reward can be claimed on the current level, even after the end of a run
-    OrderedMap<int, SurviveStageInfo> stageMap;  // by id
+    OrderedMap<int, SurviveStageInfo> stageMap;  // islands by id
     SurviveZhenRongInfo curSurviveZhenRong;
-    int CanResetTimes = 0;  // left today
+    int CanResetTimes = 0;  // restarts left today
     int resetDiamondNeed = 0;
 
     void UpdateResetInfo(int resetCnt, int needDiamond);
@@ -41,5 +41,5 @@ public:
 private:
     void UpdateStatuses();
 
-    bool init = false;  // set after the first reply
+    bool init = false;  // true after the first reply
 };

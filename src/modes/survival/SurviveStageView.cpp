@@ -9,7 +9,7 @@
 #include "player/UserInfo.h"
 
 static constexpr float Places[] = {0.49f, 0.72f, 0.92f};  // positions of the levels along the road, 0 to 1
-static constexpr float BehindHim = 0.29f;                 // distance between the carriage and the next enemy
+static constexpr float BehindHim = 0.29f;  // distance from the carriage to the next enemy, as a fraction of the road
 
 using RunStatus = SurviveLogicManager::Status;
 
@@ -76,7 +76,7 @@ void SurviveStageView::Show(const SurviveStageInfo& stage) {
     }
 }
 
-// --- Templates
+// --- Widget templates of an island and its levels
 
 static SurviveLevelView* BuildLevel(Layout& ui, float part) {
     SurviveLevelView* level = nullptr;

@@ -10,12 +10,12 @@ class WaysideChest;
 // One level with its enemy; a beaten enemy lies on the road.
 class SurviveLevelView : public Component {
 public:
-    PieceWidget* standing = nullptr;  // the current enemy; only one of the three pieces is visible
+    PieceWidget* standing = nullptr;  // piece of the current enemy; only one of the three pieces is visible
     PieceWidget* waiting = nullptr;
     PieceWidget* fallen = nullptr;
-    GameObject* sun = nullptr;  // behind the current enemy
+    GameObject* sun = nullptr;  // sun disc behind the current enemy
     GameObject* fightBtn = nullptr;
-    Label* failedLb = nullptr;  // shown instead after a defeat
+    Label* failedLb = nullptr;  // shown instead of the fight button after a defeat
     WaysideChest* treasure = nullptr;
     TweenScale* treasureTween = nullptr;
 

@@ -63,7 +63,7 @@ void SurviveShangZhenSlot::OnFrame() {
     if (place->info()) ShowHealth(*hpBar, SurviveZhenRongView::StateOf(*place->info()).hpPercent);
 }
 
-// --- Templates
+// --- Widget templates of this lineup editor
 
 static const Template<FighterSurviveZhenRongSlot> campSlot(
     "Prefabs/UI/FighterSurviveZhenRongSlot", [](FighterSurviveZhenRongSlot& row, Layout& ui) {

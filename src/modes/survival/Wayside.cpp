@@ -10,8 +10,6 @@
 using Ink::Darker;
 using Ink::Lighter;
 
-// --- Islands
-
 float IslandPainting::RoadAt(float part) {
     return -66 + 10 * std::sin(part * 6.2831853f);
 }
@@ -84,12 +82,10 @@ void IslandTitle::Draw(Painter& painter) {
     }
 }
 
-// --- Carriage
-
 void Carriage::Draw(Painter& painter) {
     const Color wood = Color::Bytes(116, 74, 46), dark = Color::Bytes(62, 40, 30);
     if (m_mesh.IsEmpty()) {
-        m_mesh.Add(Ink::Line({{-20, 27}, {60, 30}, {96, 42}}, 5, dark, 1, 0.7f));  // shaft
+        m_mesh.Add(Ink::Line({{-20, 27}, {60, 30}, {96, 42}}, 5, dark, 1, 0.7f));  // shaft of the carriage
         m_mesh.Add(Ink::Fade({{-56, 28}, {34, 28}, {38, 44}, {-58, 44}}, Lighter(wood, 0.1f), Darker(wood, 0.3f)));
         for (const float x : {-50.0f, 28.0f}) m_mesh.Add(Ink::Line({{x, 44}, {x + 1, 104}}, 4.5f, dark));
         m_mesh.Add(Ink::Fade({{-72, 98},
@@ -132,8 +128,6 @@ void Carriage::Draw(Painter& painter) {
     painter.Pop();
 }
 
-// --- Chests
-
 void WaysideChest::Draw(Painter& painter) {
     const glm::vec2 half = size / 2.0f;
     const Color wood = Color::Bytes(122, 34, 30), shade = Color::Bytes(84, 22, 22), dark = Color::Bytes(40, 24, 20);
@@ -156,8 +150,6 @@ void WaysideChest::Draw(Painter& painter) {
     painter.Line({-half.x * 0.98f, rim}, {half.x * 0.98f, rim}, size.x * 0.04f, size.x * 0.04f, Ink::Gold);
     if (!isOpen) painter.Box({0, rim}, glm::vec2(size.x * 0.23f), 2, Ink::Light, Ink::Gold);
 }
-
-// --- Scroll
 
 void ScrollOfSilk::Draw(Painter& painter) {
     if (m_table.IsEmpty()) {

@@ -7,7 +7,7 @@
 
 // Pictures for the survival window: islands on a silk scroll, the lord's carriage, and chests.
 
-// One island. The part that the player hasn't reached yet is in ink.
+// One island. It is drawn without colour until the player has reached it.
 class IslandPainting : public Widget {
 public:
     int seed = 1;
@@ -36,7 +36,7 @@ public:
 class Carriage : public Widget {
 public:
     bool hasHorse = true;
-    glm::vec2 place{0};  // position of the wheels relative to the centre of the widget
+    glm::vec2 place{0};  // position of the carriage's wheels relative to the centre of the widget
 
     void Draw(Painter& painter) override;
 

@@ -13,7 +13,7 @@ struct FriendBattleInfo {
     int TargetUserId = 0;
     std::string TargetName;
     std::deque<std::shared_ptr<ArenaBattleInfo>> BattleQueue;
-    std::shared_ptr<FighterBattleAttribute> UserZhenFaAttribute;  // applies to all fights
+    std::shared_ptr<FighterBattleAttribute> UserZhenFaAttribute;  // formation bonus, which applies to all fights
     std::shared_ptr<FighterBattleAttribute> EnemyZhenFaAttribute;
 };
 

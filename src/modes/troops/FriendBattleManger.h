@@ -19,8 +19,8 @@ private:
     void StartNextBattle();
     void TakeNextBattle();
     void OnStageEnd(BattleResult result);
-    void Report(int result, const Handler<>& onEnd,
-                const Handler<>& onFailed);  // reports to the mode that has started the battle
+    // Sends the result to the server, as a friend battle or a league battle.
+    void Report(int result, const Handler<>& onEnd, const Handler<>& onFailed);
     void OnSeverCallBack();
 
     std::shared_ptr<FriendBattleInfo> CurBattleInfo;

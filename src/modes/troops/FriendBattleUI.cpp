@@ -11,7 +11,7 @@ static constexpr const char* Between = "Between";  // name of the routine that r
 class Verdicts : public Widget {
 public:
     std::vector<bool> won;
-    bool isOver = false;  // the battle is decided
+    bool isOver = false;  // true once the whole battle is decided, not only one of its fights
 
     void Draw(Painter& painter) override;
 };
@@ -68,7 +68,7 @@ void FriendBattleUI::ShowFinialResult(BattleResult result, int userScore, int ta
     verdicts->isOver = true;
     FinalObj->gameObject->SetActive(true);
     FinalObj->Begin(result == BattleResult::Win);
-    ResultObj->localPosition.x = 190;  // beside the sun
+    ResultObj->localPosition.x = 190;  // moves the result text beside the sun of the final result
     _onStageShowEndAction = std::move(onShowEnd);
     Show(userScore, targetScore);
 }
@@ -100,7 +100,7 @@ Routine FriendBattleUI::ChangeTroops(std::function<void()> setUp) {
     constexpr float Darkens = 0.3f, Lifts = 0.5f;
     TweenAlpha::Begin(veil->gameObject, Darkens, 1);
     co_await RealSeconds(Darkens);
-    co_await NextFrame();  // the veil must be drawn before the next fight is set up, which may take long
+    co_await NextFrame();  // draws the black overlay first, since setting up the next fight may take long
     setUp();
     TweenAlpha::Begin(EndObj, Lifts, 0);
     co_await RealSeconds(Lifts);

@@ -10,7 +10,7 @@ class Verdicts;
 // Shows the results so far between two fights, and the final result.
 class FriendBattleUI : public Component {
 public:
-    GameObject* EndObj = nullptr;  // the whole display; a tap continues
+    GameObject* EndObj = nullptr;  // parent of the whole result display; a tap on it continues
     Widget* veil = nullptr;        // black overlay above the fight and its buttons
     Verdicts* verdicts = nullptr;
     Label* ScoreLb = nullptr;
@@ -20,10 +20,10 @@ public:
     float LastBlowTime = 1;  // seconds from the end of a fight to its score, so that the last fighter is seen falling
     float AutoEndTime = 2;   // seconds for which the score is shown
 
-    // onShowEnd is called while the veil hides the field, so it can set up the next fight.
+    // onShowEnd is called while a black overlay hides the battlefield, so it can set up the next fight.
     void ShowStageResult(BattleResult result, int userScore, int targetScore, std::function<void()> onShowEnd);
     void ShowFinialResult(BattleResult result, int userScore, int targetScore, std::function<void()> onShowEnd);
-    void Stop();  // hides it and cancels pending callbacks
+    void Stop();  // hides the display and cancels pending callbacks
 
 private:
     void OnCreate() override;

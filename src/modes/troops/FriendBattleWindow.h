@@ -11,7 +11,7 @@ class FriendTargetZhenRongView : public Component {
 public:
     std::vector<TroopRow*> TroopItems;
 
-    void Show(const std::shared_ptr<FriendTargetZhenRong>& zhenRong);  // hidden if null
+    void Show(const std::shared_ptr<FriendTargetZhenRong>& zhenRong);  // hides the view if zhenRong is null
 };
 
 // The window before a battle between three troops: shows which troops will meet. A changed order only applies to this

@@ -28,7 +28,7 @@ public:
     Strategy GetStrategy(int troopIndex) const;  // null if there is no plan
     void ClearStrategies() { _strategyMap.Clear(); }
 
-    // Removes heroes who are in the formation now, and updates the beasts to their current stages.
+    // Removes heroes who are in the formation by now (they don't fight), and updates the beasts' stages.
     void BringUpToDate();
 
     // Swaps two troops. Cast plans keep their index.

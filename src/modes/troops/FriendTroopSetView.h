@@ -10,7 +10,7 @@ public:
 
     void Init(Handler<FriendTroopItem*> onTap);
     void UpdateDisplay(const FriendBattleZhenRong& zhenRong, int curIndex);
-    void SetIndex(int index);  // index of its current place
+    void SetIndex(int index);  // index: current place in the fighting order
     int CurIndex() const { return _curIndex; }
 
 private:
@@ -24,14 +24,14 @@ public:
     using ZhenRong = std::shared_ptr<FriendBattleZhenRong>;
 
     std::vector<FriendTroopItem*> TroopItems;
-    Button* orderBtn = nullptr;  // its click handler belongs to the window
+    Button* orderBtn = nullptr;  // the window sets its click handler
 
     // river is the x of the board's centre line.
     static FriendTroopSetView* Build(Layout& ui, float river);
 
     void Init();
     void DataBind(const ZhenRong& zhenRong);
-    void SetSwitch();  // starts or ends changing the order
+    void SetSwitch();  // starts or stops changing the order of the troops
     bool IsInChoose() const { return _curStates != States::Display; }
 
 private:

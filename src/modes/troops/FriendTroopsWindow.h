@@ -23,7 +23,7 @@ private:
     void OnHeroBtn(GameObject*);
 
     OwnTroops::ZhenRong _curZhenRong;
-    bool _anyChange = false;  // the order was changed
+    bool _anyChange = false;  // true if the player has changed the order of the troops
     Handler<> _confirmZhenRong;
     FriendBattleZhenRong::SaveStrategy _saveStrategy;
 };

@@ -36,7 +36,7 @@ void FriendZhenRongView::Show(const ZhenRong& curZhenRong, Handler<> onConfrimeA
     ShowWithStrategy(curZhenRong->GetStrategy(_curChooseTroopIndex),
                      curZhenRong->GetTroopZhenRong(_curChooseTroopIndex), save,
                      Handler<>{this, &FriendZhenRongView::OnConfirm}, _confirmAction, true);
-    StrategyBtn->SetActive(true);  // always visible: a tap below the required level names that level
+    StrategyBtn->SetActive(true);  // always visible: a tap at a low lord level shows the required level
     Layout::Arrange(gameObject);
     RaiseFlag(_curChooseTroopIndex);
     TellGuides();
@@ -87,7 +87,7 @@ int FriendZhenRongView::TroopOf(const std::shared_ptr<FighterInfo>& fighter) con
 void FriendZhenRongView::OnChooseFighter(const Slot& slot) {
     const int troop = slot ? TroopOf(slot->fighterDetail) : 0;
     const bool isElsewhere = troop != 0 && troop != _curChooseTroopIndex && !slot->IsInZhenFa;
-    if (!isElsewhere || std::ssize(shangZhenInfoList) >= MaxInZhen) {  // there is no free place for him
+    if (!isElsewhere || std::ssize(shangZhenInfoList) >= MaxInZhen) {  // he is in no other troop, or this one is full
         ZhenRongView::OnChooseFighter(slot);
         return;
     }
@@ -150,7 +150,7 @@ static const Template<FriendZhenRongView> friendZhenRongView(
         ZhenRongView::BuildWith(view, ui, [&] {
             for (int i = 0; i < FriendBattleZhenRong::MaxTroopIndex; ++i) {
                 const Seal sign = Skin::SealOf(IconData::GetFriendFighterTroopIcon(i + 1));
-                // The origin is at its lower end, so that it is raised from there.
+                // The flag's origin is at its lower end, so that it grows upwards when it is raised.
                 ui.At(-500 + 120 * static_cast<float>(i), Foot, [&] {
                     ui.At(Height * 0.35f, Height / 2, [&] {
                         auto* flag = ui.Flag(Text::Substring(sign.text, 0, 1), Height, sign.color);

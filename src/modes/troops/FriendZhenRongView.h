@@ -11,7 +11,7 @@ public:
     GameObject* nextBtn = nullptr;
 
     using ZhenRongView::Show;
-    // Changes the lineup in place; it is saved however the editor is closed.
+    // Edits the given lineups directly. They are saved no matter how the editor is closed.
     void Show(const ZhenRong& curZhenRong, Handler<> onConfrimeAction,
               FriendBattleZhenRong::SaveStrategy onSaveStrategyAction);
     void Init() override;

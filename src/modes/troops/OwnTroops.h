@@ -18,10 +18,10 @@ public:
     void GetZhenRong(Handler<const ZhenRong&> callback);
     void SaveZhenRong(
         OnStatus callback);  // if the save is refused, the saved troops are loaded again before the next use
-    void GetZhenRongStrategy(Handler<> callBack);  // calls back when they are loaded
+    void GetZhenRongStrategy(Handler<> callBack);  // calls back when the cast plans are loaded
     void SaveTroopStrategy(int troopIndex, const FriendBattleZhenRong::Strategy& strategy, OnStatus callback);
 
-    // Updates from replies.
+    // Store the data of a reply.
     void ApplyZhenRong(ZhenRong troops);
     void ApplySaved(StandardStatus status);
 

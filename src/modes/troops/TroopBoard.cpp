@@ -74,7 +74,7 @@ Mesh PaintGrid() {
             const float y = Top - Step * static_cast<float>(file);
             cut({side * (Edge + 1), y}, {x(BeastRank), y});
         }
-        cut({x(BeastRank), Middle + Step}, {x(2), Middle - Step}, 1.6f);  // the palace
+        cut({x(BeastRank), Middle + Step}, {x(2), Middle - Step}, 1.6f);  // diagonals of the palace on the chessboard
         cut({x(BeastRank), Middle - Step}, {x(2), Middle + Step}, 1.6f);
         cut({side * Out, Top + 11.5f}, {side * Out, Bottom - 11.5f}, 3.4f);
     }

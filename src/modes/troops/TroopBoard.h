@@ -8,7 +8,7 @@
 // The background of the troop windows: a chessboard with a river between the sides.
 class TroopBoard : public OpaqueBackground {
 public:
-    static constexpr float Lines[3] = {182, 14, -154};  // y of each troop's line
+    static constexpr float Lines[3] = {182, 14, -154};  // y of the row of heroes of each troop
 
     float river = 0;  // x of the river's centre
 
@@ -35,18 +35,18 @@ public:
     enum class Mark {
         None,
         CanBeLifted,
-        Lifted,     // lifted, to be swapped
-        Exchanges,  // will be swapped with the lifted one
+        Lifted,     // chosen to be swapped with another troop
+        Exchanges,  // a tap on this troop swaps it with the lifted one
     } mark = Mark::None;
 
     static TroopRow* Make(Layout& ui, int troopIndex, bool isEnemy);
     void ShowIndex(int troopIndex);   // sets the flag's number
-    void ShowBeast(int beastTypeId);  // empty if the table doesn't have the beast
+    void ShowBeast(int beastTypeId);  // shows nothing if the table doesn't have the beast
 
     void Draw(Painter& painter) override;
 
 private:
-    float Place(int rank) const;  // rank from 0 beside the river to 4, where the beast is
+    float Place(int rank) const;  // x of a rank, from 0 beside the river to 4, where the beast is
 
     Seal m_beast;
 };

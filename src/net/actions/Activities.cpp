@@ -1,4 +1,4 @@
-// Activities: 1201 to 1204.
+// Messages 1201 to 1204: activities.
 #include "app/EventManager.h"
 #include "city/activities/ActivityManager.h"
 #include "config/ConfigManager.h"
@@ -19,7 +19,7 @@ static ActivityManager::Brief DecodeBrief(NetReader& reader) {
     return activity;
 }
 
-class Action1201 : public GameAction {  // the current activities
+class Action1201 : public GameAction {  // gets the list of current activities
     void DecodePackage() override { activities = reader->RecordList(DecodeBrief); }
     void Apply() override { UserInfo::ActivityManager->ApplyActivityList(activities); }
     std::vector<ActivityManager::Brief> activities;
@@ -44,7 +44,7 @@ protected:
         activity->UpdateDetailInfo(isInfinite, start, end, Goals());
     }
 
-    // Start and end, unless the activity is permanent.
+    // Reads the start and end of an activity, unless it is permanent.
     void Duration() {
         if (ReadShortFlag("infinite")) return;
         Keep("startTime", Moment());
@@ -66,7 +66,7 @@ protected:
         }
     }
 
-    // A sequence of tasks: the player's progress, and whether a reward can be claimed.
+    // Reads the progress in a sequence of tasks. Returns whether a reward can be claimed.
     template <class Table>
     bool Chain(const Table& table, int id) {
         const int current = reader->getInt();
@@ -79,7 +79,7 @@ protected:
     }
 
 private:
-    // Month, day and hour; the year is the device's current one.
+    // Reads a time as month, day and hour. The year is the device's current one.
     DateTime Moment() {
         DateParts parts;
         parts.year = Clock::Date().Local().year;
@@ -159,7 +159,7 @@ class Action1204 : public ActivityAction {  // buys the growth fund
     }
     void Apply() override {
         ApplyDetails();
-        // The purchase succeeded even if the reply has no fund data.
+        // A reply means that the fund was bought, even if it contains no data of the fund.
         if (const auto fund = std::dynamic_pointer_cast<FoundationViewModel>(Activity())) fund->HaveBuy = true;
         UserInfo::ProcessNetChangeItems(actionResult->List<NetChangeItemInfo>("costItemList"));
         EventManager::DispatchSimpleEvent(CustomEventType::ActivityNotifyChange);

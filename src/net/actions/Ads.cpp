@@ -1,4 +1,4 @@
-// Advertisements: 2201 to 2205.
+// Messages 2201 to 2205: advertisements.
 #include "login/ads/AdInfo.h"
 #include "login/ads/AdManager.h"
 #include "net/ActionGeneralTranslate.h"
@@ -18,7 +18,7 @@ static AdWatchData DecodeWatched(NetReader& reader) {
     return watched;
 }
 
-class Action2201 : public GameAction {  // the videos watched today
+class Action2201 : public GameAction {  // gets the advertisements watched today
     void DecodePackage() override {
         info.ServerRecordTime = Clock::Date();
         info.LastResetTime = reader->getDateTime();

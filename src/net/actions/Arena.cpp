@@ -1,4 +1,4 @@
-// The arena: 1127 to 1138, and its cast plans: 1220, 1221.
+// Messages 1127 to 1138: the arena. Messages 1220 and 1221: its cast plans.
 #include "app/GameManager.h"
 #include "battle/BattleResult.h"
 #include "battle/flow/BattleManager.h"
@@ -25,7 +25,7 @@ static NetArenaPlayerInfo DecodeNetArenaPlayerInfo(NetReader& reader) {
     return player;
 }
 
-// The remaining fights and the cooldown.
+// Base for replies with the remaining fights and the cooldown.
 class ArenaCountersAction : public GameAction {
 protected:
     void Apply() override {
@@ -84,7 +84,7 @@ class Action1131 : public GameAction {  // reports the result of a fight
 };
 static const Registered<Action1131> action1131(ActionType::ArenaBattleResult, Command);
 
-class Action1132 : public ArenaCountersAction {  // the player's rank and counters
+class Action1132 : public ArenaCountersAction {  // gets the player's rank, remaining fights and cooldown
     void DecodePackage() override {
         ReadInt("curRank");
         ReadInt("cdToNextBattle");
@@ -100,13 +100,13 @@ class Action1132 : public ArenaCountersAction {  // the player's rank and counte
 };
 static const Registered<Action1132> action1132(ActionType::ArenaInfo);
 
-class Action1134 : public GameAction {  // another player's lineup
+class Action1134 : public GameAction {  // gets another player's lineup
     void SendParameter() override { SendInt("targetId"); }
     void DecodePackage() override { KeepRecord("playerZhenRong", DecodeNetPlayerZhenInfo(*reader)); }
 };
 static const Registered<Action1134> action1134(ActionType::ArenaTargetZhenRong);
 
-class Action1135 : public GameAction {  // the rank list; its entries aren't framed as records
+class Action1135 : public GameAction {  // gets the rank list; its entries aren't framed as records
     void SendParameter() override {
         SendShort("startRank");
         SendShort("endRank");

@@ -1,4 +1,4 @@
-// Battles with stages, in chapters and of the day: 1108, 1110, 1142, 1143.
+// Messages 1108 and 1110: chapter battles. Messages 1142 and 1143: weapon and boss battles.
 #include "battle/BattleResult.h"
 #include "battle/flow/BattleManager.h"
 #include "modes/chapters/BattleProgressInfo.h"

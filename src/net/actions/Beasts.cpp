@@ -1,4 +1,4 @@
-// Beasts: 1620 to 1622.
+// Messages 1620 to 1622: beasts.
 #include "app/EventManager.h"
 #include "net/GameAction.h"
 #include "player/BeastInfo.h"

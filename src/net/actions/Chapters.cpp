@@ -1,4 +1,4 @@
-// The chapters and the lineup for their battles: 1104, 1139, 1210, 1211, 1640.
+// Messages 1104, 1139, 1210, 1211 and 1640: chapters and the lineup for their battles.
 #include "modes/chapters/BattleRecordInfo.h"
 #include "modes/chapters/ChapterInfo.h"
 #include "net/ActionGeneralTranslate.h"
@@ -9,8 +9,8 @@
 
 using namespace ActionGeneralTranslate;
 
-// The saved lineup. Only the latest reply is applied, since the player may already be editing it when a late one
-// arrives.
+// Gets the saved lineup. Only the latest reply is applied: a late one could overwrite a lineup that the player is
+// already editing.
 class Action1104 : public GameAction {
     void SendParameter() override { latest = MsgId; }
     void DecodePackage() override {
@@ -24,7 +24,7 @@ class Action1104 : public GameAction {
 };
 static const Registered<Action1104> action1104(ActionType::PveBattleZhenrongInfo);
 
-class Action1139 : public GameAction {  // the record of each battle: stars and remaining attempts
+class Action1139 : public GameAction {  // gets the stars and the remaining attempts of each battle
     void DecodePackage() override {
         actionResult.reset();
         records = reader->RecordList(DecodeBattleRecord);
@@ -36,7 +36,7 @@ class Action1139 : public GameAction {  // the record of each battle: stars and 
 };
 static const Registered<Action1139> action1139(ActionType::PveBattleRecord);
 
-class Action1210 : public GameAction {  // claimed chapter rewards
+class Action1210 : public GameAction {  // gets the state of the chapter rewards
     void DecodePackage() override { Keep("chapterList", reader->RecordList(DecodeChapterInfo)); }
     void Apply() override {
         for (const ChapterInfo& chapter : actionResult->List<ChapterInfo>("chapterList"))

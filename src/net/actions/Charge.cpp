@@ -1,7 +1,7 @@
-// Payment and VIP: 1004, 1007, 1250 to 1254.
+// Messages 1004, 1007 and 1250 to 1254: payment and VIP.
 #include "net/actions/SharedReplies.h"
 
-class Action1004 : public GameAction {  // a payment for tests
+class Action1004 : public GameAction {  // makes a payment without a store, for tests
     void SendParameter() override {
         SendText("payAmountStr");
         SendText("selfOrderId");
@@ -32,7 +32,7 @@ class Action1250 : public GameAction {
 };
 static const Registered<Action1250> action1250(ActionType::VipInfo);
 
-class Action1251 : public PaidAction {  // whether an order is paid
+class Action1251 : public PaidAction {  // asks whether an order is paid
     void SendParameter() override { SendText("selfOrderId"); }
     void DecodePackage() override {
         if (!ReadShortFlag("result")) return;
@@ -58,7 +58,7 @@ class Action1253 : public GameAction {  // creates an order at the pay centre
 };
 static const Registered<Action1253> action1253(ActionType::GetNewOrder, Command);
 
-class Action1254 : public GameAction {  // whether the bundle of all heroes is available today
+class Action1254 : public GameAction {  // asks whether the bundle of all heroes is available today
     void DecodePackage() override {
         ReadInt("todayBuyTotalFighterCnt");
         ReadShortFlag("canBuyTotalFighter");

@@ -1,4 +1,4 @@
-// Chat and notices: 1272 to 1275.
+// Messages 1272 to 1275: chat and notices.
 #include "net/GameAction.h"
 #include "social/chat/ChatLogic.h"
 
@@ -30,7 +30,7 @@ class GetWordsAction : public GameAction {
     void SendParameter() override { SendInt("lastChatIndex"); }
     void DecodePackage() override { lines = reader->RecordList(DecodeLine); }
     void Apply() override {
-        AcceptStaleReply();  // messages are numbered, so their order of arrival doesn't matter
+        AcceptStaleReply();  // chat messages are numbered, so their order of arrival doesn't matter
         Take(lines);
     }
     std::vector<ChatEntity> lines;

@@ -1,4 +1,4 @@
-// Chests and their keys: 2001 to 2003.
+// Messages 2001 to 2003: chests and their keys.
 #include "city/chests/ChestManager.h"
 #include "config/ConfigManager.h"
 #include "config/economy/ChestConfig.h"
@@ -6,7 +6,7 @@
 #include "net/GameAction.h"
 #include "player/UserInfo.h"
 
-class Action2001 : public GameAction {  // chests and keys; for keys also the number bought today
+class Action2001 : public GameAction {  // gets the numbers of chests, keys, and keys bought today
     void DecodePackage() override {
         ReadList("items", [&] {
             const ItemConfig* item = ConfigManager::itemData.GetConfigByID(ReadInt("itemId"));

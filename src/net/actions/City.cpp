@@ -1,4 +1,4 @@
-// The player's main data, and his portrait: 1601, 1829, 1830.
+// Messages 1601, 1829 and 1830: the player's main data and portrait.
 #include "city/guide/GuideManager.h"
 #include "city/lottery/LotteryController.h"
 #include "city/signin/SighInManager.h"
@@ -27,7 +27,7 @@ class Action1830 : public GameAction {
 };
 static const Registered<Action1830> action1830(ActionType::SetUserIcon, Command);
 
-// Lord, beasts, sign-in, progress, lottery, mails and main tasks in one reply.
+// Gets lord, beasts, sign-in, progress, lottery, mails and main tasks in one reply.
 class Action1601 : public LotteryInfoAction {
     void DecodePackage() override {
         ReadShort("lordTypeId");

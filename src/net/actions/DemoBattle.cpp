@@ -1,10 +1,10 @@
-// The first battle of a new role: 1170.
+// Message 1170: the first battle of a new role.
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
 
 using namespace ActionGeneralTranslate;
 
-class Action1170 : public GameAction {  // the first battle has no formation, bonds or drops
+class Action1170 : public GameAction {  // starts a battle without formation, bonds or drops
     void DecodePackage() override {
         const int battleTime = reader->getWORD();
         Keep("newBattle", DecodeBattleSides(*reader))->battleTime = battleTime;

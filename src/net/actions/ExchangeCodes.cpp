@@ -1,4 +1,4 @@
-// Exchange codes: 1901 to 1903.
+// Messages 1901 to 1903: exchange codes.
 #include <algorithm>
 #include <limits>
 
@@ -8,12 +8,12 @@
 #include "net/records/NetChangeItemInfo.h"
 #include "player/UserInfo.h"
 
-class Action1901 : public GameAction {  // never sent
+class Action1901 : public GameAction {  // unused: the client never sends this message
     void DecodePackage() override { ReadInt("result"); }
 };
 static const Registered<Action1901> action1901(ActionType::SynchExchangeCode);
 
-class Action1902 : public GameAction {  // never sent
+class Action1902 : public GameAction {  // unused: the client never sends this message
     void DecodePackage() override { ReadInt("count"); }
 };
 static const Registered<Action1902> action1902(ActionType::CheckExchangeCode);
@@ -23,7 +23,7 @@ class Action1903 : public GameAction {  // checks a code and returns the key of 
     void DecodePackage() override {
         if (ReadInt("result") == 0) ReadText("typeId");
     }
-    // The reply has no counts, so the rewards of the table are added to the bag.
+    // The reply doesn't list the rewards, so they are looked up in the table and added to the bag.
     void Apply() override {
         const ExchangeTypeConfig* type = ConfigManager::exchangeTypeConfig.GetConfigById(actionResult->Text("typeId"));
         if (!type) return;

@@ -1,4 +1,4 @@
-// The formation: 1260 to 1263.
+// Messages 1260 to 1263: the formation.
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
 #include "net/records/NetChangeItemInfo.h"
@@ -35,7 +35,7 @@ static void ApplyZhenFa(const ActionResult& result, bool withSlots) {
     for (const ZhenFaSlotInfo& slot : result.List<ZhenFaSlotInfo>("slotList")) formation.UpdateSlotInfo(slot);
 }
 
-class Action1260 : public GameAction {  // the formation's level and slots
+class Action1260 : public GameAction {  // gets the formation's level and slots
     void DecodePackage() override {
         ReadInt("curLv");
         ReadInt("curExp");

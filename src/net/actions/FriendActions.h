@@ -8,12 +8,12 @@ inline FriendManager& Friends() {
     return *UserInfo::friendManager;
 }
 
-// For requests whose reply is only a result code.
+// Base for requests whose reply is only a result code.
 class FriendAction : public GameAction {
     void DecodePackage() override { ReadInt("result"); }
 };
 
-// A request with another player's id.
+// Base for requests with another player's id.
 template <const char* Key>
 class PersonAction : public FriendAction {
 protected:

@@ -1,4 +1,4 @@
-// Battles of three troops among friends: 1825 to 1828.
+// Messages 1825 to 1828: battles among friends, with three troops on each side.
 #include "net/ActionGeneralTranslate.h"
 #include "net/actions/FriendActions.h"
 #include "net/records/StandardStatus.h"

@@ -1,10 +1,10 @@
-// Friends: 1801 to 1807, 1810 to 1813, 1824.
+// Messages 1801 to 1807, 1810 to 1813 and 1824: friends.
 #include "app/EventManager.h"
 #include "net/actions/FriendActions.h"
 #include "platform/services/TextStore.h"
 #include "player/StrengthInfo.h"
 
-// A friend, or a player who can become one.
+// Decodes the id, name and portrait of a friend or of another player.
 static Friend DecodePerson(NetReader& reader) {
     Friend person;
     person.lordId = reader.getInt();
@@ -23,7 +23,7 @@ static Friend DecodeFriend(NetReader& reader) {
 
 static Friend DecodeApplicant(NetReader& reader) {
     Friend person;
-    reader.getInt();  // id of the application, not used
+    reader.getInt();  // skips the id of the friend request
     person.lordId = reader.getInt();
     person.icon = reader.readString();
     person.nickName = reader.readString();
@@ -51,7 +51,7 @@ class Action1801 : public GameAction {
 };
 static const Registered<Action1801> action1801(ActionType::FriendList);
 
-class Action1802 : public FriendAction {  // whether the player is a slave
+class Action1802 : public FriendAction {  // asks whether the player is another player's slave
     void Apply() override { Friends().amICarriedModel = {actionResult->Get<AmICarriedState>("result")}; }
 };
 static const Registered<Action1802> action1802(ActionType::AmICarried);
@@ -63,7 +63,7 @@ class Action1803 : public GameAction {
 };
 static const Registered<Action1803> action1803(ActionType::WarReport);
 
-class Action1804 : public GameAction {  // suggested players, or search results for a name
+class Action1804 : public GameAction {  // gets suggested players, or the results of a search by name
     void SendParameter() override {
         constexpr int byName = 2;
         SendInt("type");
@@ -75,8 +75,7 @@ class Action1804 : public GameAction {  // suggested players, or search results 
 };
 static const Registered<Action1804> action1804(ActionType::AddFriendInfo);
 
-class Action1805
-    : public FriendAction {  // sends friend requests to several players; the parameter is a single list of ids
+class Action1805 : public FriendAction {  // sends a friend request to each id in a list
     void SendParameter() override {
         lordIds = param->GetValue<std::vector<int>>();
         for (const int lordId : lordIds) NetWriter::writeInt32("lordId", lordId);
@@ -90,7 +89,7 @@ class Action1805
 };
 static const Registered<Action1805> action1805(ActionType::AddFriend, Command);
 
-class Action1806 : public GameAction {  // received friend requests
+class Action1806 : public GameAction {  // gets the received friend requests
     void DecodePackage() override { applicants = reader->RecordList(DecodeApplicant); }
     void Apply() override {
         Friends().applyListModel.applyList = applicants;
@@ -132,7 +131,7 @@ class Action1811 : public PowerAction {  // gives stamina to a friend
 };
 static const Registered<Action1811> action1811(ActionType::GivePower, Command);
 
-// Removes an answered application from the list.
+// Removes an answered friend request from the list.
 static void AnswerApplicant(int lordId) {
     Leave(Friends().applyListModel.applyList, lordId);
     if (auto& waiting = Friends().hasOtherPlayerApplyUModel; waiting && waiting->result > 0) --waiting->result;
@@ -152,7 +151,7 @@ class Action1813 : public PersonAction<ApplyerId> {
 };
 static const Registered<Action1813> action1813(ActionType::RefuseAddFriend, Command);
 
-class Action1824 : public FriendAction {  // number of received friend requests
+class Action1824 : public FriendAction {  // gets the number of received friend requests
     void Apply() override {
         Friends().hasOtherPlayerApplyUModel = {actionResult->Int("result")};
         EventManager::DispatchSimpleEvent(CustomEventType::HasOtherPlayerApplyU);

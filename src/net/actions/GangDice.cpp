@@ -1,4 +1,4 @@
-// The game of dice in a gang: 1722 to 1725.
+// Messages 1722 to 1725: the game of dice in a gang.
 #include "config/items/ItemConfig.h"
 #include "net/GameAction.h"
 #include "player/UserInfo.h"
@@ -11,7 +11,7 @@ static GangAward DecodeAward(NetReader& reader) {
     return award;
 }
 
-class Action1722 : public GameAction {  // the state of the dice game, with the current dice of an unfinished turn
+class Action1722 : public GameAction {  // gets the state of the dice game, with the dice of an unfinished turn
     void SendParameter() override { SendInt("gangId"); }
     void DecodePackage() override {
         dice.result = ReadIntAs<GangDiceInfoState>("result");
@@ -42,7 +42,7 @@ class Action1723 : public GameAction {
 };
 static const Registered<Action1723> action1723(ActionType::GangStartDice, Command);
 
-class Action1724 : public GameAction {  // throws all dice again that aren't sixes
+class Action1724 : public GameAction {  // repeats the throw for all dice that don't show a six
     void SendParameter() override {
         SendInt("gangId");
         SendText("unSixNums");

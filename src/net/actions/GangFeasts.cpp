@@ -1,4 +1,4 @@
-// Feasts of a gang: 1726 to 1728.
+// Messages 1726 to 1728: feasts of a gang.
 #include "net/GameAction.h"
 #include "platform/services/Clock.h"
 #include "player/StrengthInfo.h"
@@ -29,7 +29,7 @@ class Action1726 : public GameAction {
 };
 static const Registered<Action1726> action1726(ActionType::GangPartyInfo);
 
-// The reward of a feast: stamina or gold.
+// Base for requests whose reply contains the reward of a feast: stamina or gold.
 class FeastAction : public GameAction {
 protected:
     void ApplyAward() {

@@ -1,4 +1,4 @@
-// Gangs: 1701 to 1721.
+// Messages 1701 to 1721: gangs.
 #include "config/ConfigManager.h"
 #include "config/items/ItemConfig.h"
 #include "net/GameAction.h"
@@ -9,7 +9,7 @@ static GangManager& Gangs() {
     return *UserInfo::gangManger;
 }
 
-// For requests whose reply is only a result code; 0 is success.
+// Base for requests whose reply is only a result code; 0 is success.
 class GangAction : public GameAction {
 protected:
     void DecodePackage() override { ReadInt("result"); }
@@ -19,7 +19,7 @@ protected:
     virtual void Succeed() {}
 };
 
-// A request with a gang's id.
+// Base for requests with a gang's id.
 class ManageGangAction : public GangAction {
 protected:
     void SendParameter() override {
@@ -29,7 +29,7 @@ protected:
     int gangId = 0;
 };
 
-// For replies that contain the gang that the player is in now.
+// Base for replies with the id of the gang that the player belongs to.
 class JoinedGangAction : public GameAction {
 protected:
     void DecodePackage() override {
@@ -80,7 +80,7 @@ class Action1701 : public JoinedGangAction {
 };
 static const Registered<Action1701> action1701(ActionType::IsJoinedGang);
 
-class Action1702 : public GameAction {  // the gangs that can be joined
+class Action1702 : public GameAction {  // gets the list of gangs that the player can apply to
     void DecodePackage() override { gangs = reader->RecordList(DecodeGang); }
     void Apply() override { Gangs().gangListModel.GangList = gangs; }
     std::vector<Gang> gangs;
@@ -92,7 +92,7 @@ class Action1703 : public JoinedGangAction {
         SendText("gangName");
         SendText("logo");
     }
-    void Apply() override {  // the reply has no new balance, so the price is subtracted here
+    void Apply() override {  // the reply has no new balance, so the price of a new gang is subtracted here
         JoinedGangAction::Apply();
         const GangBaseConfig* rules = ConfigManager::gangBaseConfig.GetConfigById(1);
         if (actionResult->Int("result") == 0 && rules) {
@@ -146,7 +146,7 @@ class Action1709 : public GameAction {
 };
 static const Registered<Action1709> action1709(ActionType::GangApplyList);
 
-// Answers an application, which leaves the list.
+// Accepts or refuses an application to join the gang, and removes it from the list.
 class ApplicationAction : public GangAction {
     void SendParameter() override {
         id = param->Int("id");
@@ -173,7 +173,7 @@ class Action1712 : public GangAction {
 };
 static const Registered<Action1712> action1712(ActionType::ChangeGangLogo, Command);
 
-// A request with a member's id.
+// Base for requests with the id of a gang member.
 class MemberAction : public GangAction {
 protected:
     void SendMember(std::string_view key) {

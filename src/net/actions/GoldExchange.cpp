@@ -1,10 +1,10 @@
-// Gold exchange: 1611, 1612.
+// Messages 1611 and 1612: gold exchange.
 #include "city/gold/GoldExchangeViewModel.h"
 #include "net/GameAction.h"
 
 class ExchangeAction : public GameAction {
 protected:
-    void Terms() {  // price and amount of the next exchange
+    void Terms() {  // reads the price and amount of the next exchange
         ReadInt("todayLeftCnt");
         ReadInt("todayMaxCnt");
         ReadInt("needDiamond");

@@ -1,4 +1,4 @@
-// Guard battles: 1501 to 1503.
+// Messages 1501 to 1503: guard battles.
 #include "battle/BattleResult.h"
 #include "modes/guard/GuardBattleLogicManager.h"
 #include "net/ActionGeneralTranslate.h"
@@ -12,7 +12,7 @@ static GuardBattleLogicManager::Info DecodeGuardBattle(NetReader& reader) {
     return std::make_shared<GuardBattleInfo>(typeId, battleConfigId, status);
 }
 
-class Action1501 : public GameAction {  // today's state of the guard battles
+class Action1501 : public GameAction {  // gets today's state of the guard battles
     void DecodePackage() override { battles = reader->RecordList(DecodeGuardBattle); }
     void Apply() override { UserInfo::guardBattleManager->ApplyInfo(std::move(battles)); }
     std::vector<GuardBattleLogicManager::Info> battles;

@@ -1,4 +1,4 @@
-// The tutorial: 1105.
+// Message 1105: the tutorial.
 #include "net/GameAction.h"
 
 class Action1105 : public GameAction {  // reports that a tutorial sequence has started

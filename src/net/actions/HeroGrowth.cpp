@@ -1,4 +1,4 @@
-// Growth of heroes: 1113, 1116, 1122 to 1126.
+// Messages 1113, 1116 and 1122 to 1126: growth of heroes.
 #include "app/EngineUtils.h"
 #include "app/EventManager.h"
 #include "config/fighters/FighterConfig.h"
@@ -14,7 +14,7 @@ static void ApplySkillPoints(const ActionResult& result) {
                                EngineUtils::GetTimeNow());
 }
 
-class Action1113 : public GameAction {  // equips an item
+class Action1113 : public GameAction {  // puts an item into an equipment slot of a hero
     void SendParameter() override {
         fighterId = param->Int("fighterID");
         position = param->Short("equipPositionIndex");
@@ -35,7 +35,7 @@ class Action1113 : public GameAction {  // equips an item
 };
 static const Registered<Action1113> action1113(ActionType::FighterPutOnEquip, Command);
 
-// Common fields of replies about one hero.
+// Base for replies about one hero, with the fields that they share.
 class HeroAction : public GameAction {
 protected:
     void EquipSlots() {
@@ -51,7 +51,7 @@ protected:
         ReadShort("skillSlotType");
         ReadShort("skillLv");
     }
-    void SoulStoneCosts() {  // the hero's own soul stones, then the general ones
+    void SoulStoneCosts() {  // reads the costs in the hero's own soul stones, then in general ones
         ReadShort("ssTypeId");
         ReadInt("costssNum");
         ReadInt("leftssNum");
@@ -149,7 +149,7 @@ class Action1123 : public HeroAction {  // raises a hero's stars
 };
 static const Registered<Action1123> action1123(ActionType::FighterUpStar, Command);
 
-class Action1124 : public GameAction {  // regenerated skill points
+class Action1124 : public GameAction {  // gets the skill points, which regenerate over time
     void DecodePackage() override {
         ReadInt("NextUpdateTimeLeft");
         ReadShort("curSkillPoint");

@@ -1,11 +1,11 @@
-// The player's heroes: 1111.
+// Message 1111: the player's heroes.
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
 #include "player/UserInfo.h"
 
 using namespace ActionGeneralTranslate;
 
-class Action1111 : public GameAction {  // all heroes; decoding stops at a hero type that the client's tables don't have
+class Action1111 : public GameAction {  // gets all heroes; decoding stops at a type that the tables don't have
     void DecodePackage() override {
         actionResult.reset();
         heroes = reader->RecordList(DecodeNetFighterInfo);

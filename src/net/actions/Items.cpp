@@ -1,4 +1,4 @@
-// The bag: 100, 1112, 1114, 1115, 1163, 1164, 1166 to 1169.
+// Messages 100, 1112, 1114, 1115, 1163, 1164 and 1166 to 1169: items.
 #include <set>
 
 #include "net/actions/SharedReplies.h"
@@ -10,7 +10,7 @@
 #include "player/StrengthInfo.h"
 #include "social/mail/MailManager.h"
 
-class Action1112 : public StrengthAction {  // all items and the stamina
+class Action1112 : public StrengthAction {  // gets all items and the stamina
     void DecodePackage() override {
         ReadList("Children_1", [&] {
             ReadShort("typeId");
@@ -111,7 +111,7 @@ class Action1164 : public GameAction {  // uses experience pills on a hero
 };
 static const Registered<Action1164> action1164(ActionType::UseExpItemToFighter, Command);
 
-// For items that take effect at once. The reply has the remaining count, but not the item's id.
+// Base for using items that take effect at once. The reply has the remaining count, but not the item's id.
 class UseItemAction : public GameAction {
 protected:
     void SendParameter() override {
@@ -185,7 +185,7 @@ class Action1169 : public UseItemAction {  // uses an item that removes advertis
 };
 static const Registered<Action1169> action1169(ActionType::UseIgnoreAdCard, Command);
 
-class Action100 : public GameAction {  // a list of items; never sent
+class Action100 : public GameAction {  // gets a list of items; never sent
     void DecodePackage() override {
         ReadList("Children_1", [&] {
             ReadInt("itemId");

@@ -1,4 +1,4 @@
-// The league: 1231 to 1242.
+// Messages 1231 to 1242: the league.
 #include "battle/BattleResult.h"
 #include "modes/league/QunXiongManager.h"
 #include "net/ActionGeneralTranslate.h"
@@ -45,7 +45,7 @@ class Action1231 : public GameAction {
 };
 static const Registered<Action1231> action1231(ActionType::QunXiongUpdateAllInfo);
 
-class Action1232 : public GameAction {  // new opponents
+class Action1232 : public GameAction {  // gets new opponents
     void DecodePackage() override {
         std::vector<QunXiongTargetInfo> targets;
         reader->Records([&] {
@@ -147,7 +147,7 @@ class Action1238 : public GameAction {
 };
 static const Registered<Action1238> action1238(ActionType::QunXiongBattleResult, Command);
 
-class Action1239 : public GameAction {  // the player's three troops
+class Action1239 : public GameAction {  // gets the player's three troops
     void DecodePackage() override { KeepRecord("NetZhenRong", DecodeFriendBattleZhenRong(*reader)); }
     void Apply() override {
         UserInfo::QunXiongManager->troops.ApplyZhenRong(actionResult->Record<FriendBattleZhenRong>("NetZhenRong"));
@@ -164,7 +164,7 @@ class Action1240 : public GameAction {
 };
 static const Registered<Action1240> action1240(ActionType::QunXiongSaveZhenRong);
 
-class Action1241 : public GameAction {  // an opponent's troops
+class Action1241 : public GameAction {  // gets an opponent's troops
     void SendParameter() override { SendInt("tUId"); }
     void DecodePackage() override { KeepRecord("targetFriendBattleZhenRong", DecodeFriendTargetZhenRong(*reader)); }
 };

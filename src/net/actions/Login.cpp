@@ -1,4 +1,4 @@
-// Login and the session: 999 to 1001, 1003, 1005, 1006, 1100.
+// Messages 999 to 1001, 1003, 1005, 1006 and 1100: login and session.
 #include "login/accounts/LoginResponse.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/DESAlgorithmNew.h"
@@ -34,7 +34,7 @@ static std::string Encoded(const std::string& password) {
     return DESAlgorithmNew::EncodePwd(password, Settings::Text("ClientPasswordKey"));
 }
 
-class Action999 : public GameAction {};  // heartbeat
+class Action999 : public GameAction {};  // the heartbeat, a message without fields
 static const Registered<Action999> action999(ActionType::HeartBeat);
 
 class Action1000 : public GameAction {  // creates a passport for the device; never sent
@@ -46,7 +46,7 @@ class Action1000 : public GameAction {  // creates a passport for the device; ne
 };
 static const Registered<Action1000> action1000(ActionType::GetPassport);
 
-// Common reply to all logins. Later requests use its session.
+// Base for all kinds of login, which have the same reply. Later requests use its session.
 class LoginAction : public GameAction {
     void DecodePackage() override { KeepRecord("loginRp", DecodeLoginResponse(*reader)); }
     void Apply() override {

@@ -1,4 +1,4 @@
-// The lottery: 1181, 1182.
+// Messages 1181 and 1182: the lottery.
 #include "city/lottery/LotteryAward.h"
 #include "city/lottery/LotteryController.h"
 #include "config/items/ItemConfig.h"
@@ -13,7 +13,7 @@ static LotteryAward DecodeLotteryAward(NetReader& reader) {
     award.type = static_cast<AwardType>(reader.getWORD());
     if (award.type == AwardType::Fighter) {
         award.fighterTypeId = reader.getWORD();
-        reader.getWORD();  // not used
+        reader.getWORD();  // skips a field that the client doesn't use
         award.repeatFighter = reader.getWORD() == 1;
         if (!award.repeatFighter) award.awardFighterInfo = DecodeNetFighterInfo(reader);
     }
@@ -56,7 +56,7 @@ class Action1181 : public GameAction {  // draws once or ten times
 };
 static const Registered<Action1181> action1181(ActionType::LotteryStart, Command);
 
-class Action1182 : public LotteryInfoAction {  // prices and free draws
+class Action1182 : public LotteryInfoAction {  // gets the prices and free draws
     void DecodePackage() override { LotteryInfo(); }
     void Apply() override { ApplyLotteryInfo(); }
 };

@@ -1,4 +1,4 @@
-// Mail: 1301 to 1303.
+// Messages 1301 to 1303: mail.
 #include "config/social/MailConfig.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
@@ -11,14 +11,14 @@ using namespace ActionGeneralTranslate;
 class Action1301 : public GameAction {
     void DecodePackage() override { mails = DecodeNormalMailList(*reader); }
     void Apply() override {
-        UserInfo::mailManger->DeleteAllMail();  // also clears the texts that were loaded
+        UserInfo::mailManger->DeleteAllMail();  // also deletes the mail texts that were loaded
         UserInfo::mailManger->UpdateMailListFromNet(mails);
     }
     std::vector<NetMailBrief> mails;
 };
 static const Registered<Action1301> action1301(ActionType::MailInfo);
 
-// A request about one mail, which may be deleted before the reply arrives.
+// Base for requests about one mail, which may be deleted before the reply arrives.
 class MailAction : public GameAction {
 protected:
     void SendParameter() override {
@@ -29,7 +29,7 @@ protected:
     Ref<MailInfo> mail;
 };
 
-class Action1302 : public MailAction {  // the text of a mail: mostly arguments for a template from the tables
+class Action1302 : public MailAction {  // gets the text of a mail: mostly arguments for a template in the tables
     void DecodePackage() override {
         burnAfterRead = reader->getWORD() == 1;
         if (reader->getWORD() == MailConfig::CustomMail)

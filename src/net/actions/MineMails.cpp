@@ -1,4 +1,4 @@
-// The mails of the mine world: 1304 to 1306.
+// Messages 1304 to 1306: the mails of the mine world.
 #include "modes/mine/MineMails.h"
 #include "modes/mine/MineWorldInfo.h"
 #include "net/ActionGeneralTranslate.h"
@@ -7,7 +7,8 @@
 
 using namespace ActionGeneralTranslate;
 
-// Mails about mines. The first arguments of their texts are numbers; without a mine type, the richest one is assumed.
+// Base for mails about mines. Their texts begin with numbers, such as the mine type; if that is missing, the richest
+// type is assumed.
 class MineMailAction : public GameAction {
 protected:
     static constexpr MineType NoWords = MineType::Dimaond_Big;
@@ -20,7 +21,7 @@ protected:
     }
 };
 
-class Action1304 : public MineMailAction {  // battle reports
+class Action1304 : public MineMailAction {  // gets the battle reports
     void DecodePackage() override {
         std::vector<std::shared_ptr<MineBattleMail>> mails;
         reader->Records([&] {
@@ -37,7 +38,7 @@ class Action1304 : public MineMailAction {  // battle reports
                     words.push_back(reader->readString());
                 first = false;
             });
-            if (!first) words.emplace_back();  // the templates expect one more argument
+            if (!first) words.emplace_back();  // ensures that there is an enemy's name, even if it is empty
             bool anyLost;
             const std::vector<NetItemInfo> lost = ItemsIfAny(anyLost);
             mails.push_back(std::make_shared<MineBattleMail>(id, typeId, timeStamp, mineType, std::move(words), anyLost,
@@ -62,7 +63,7 @@ class Action1305 : public GameAction {  // deletes all battle reports
 };
 static const Registered<Action1305> action1305(ActionType::MineBattleMailClear);
 
-class Action1306 : public MineMailAction {  // reports on yields
+class Action1306 : public MineMailAction {  // gets the reports on mine yields
     void DecodePackage() override {
         actionResult.reset();
         reader->Records([&] {

@@ -1,4 +1,4 @@
-// The mine world: 1185 to 1195, and its cast plans: 1224 to 1227.
+// Messages 1185 to 1195: the mine world. Messages 1224 to 1227: its cast plans.
 #include "battle/BattleResult.h"
 #include "modes/mine/MineInfo.h"
 #include "modes/mine/MineRecords.h"
@@ -42,7 +42,7 @@ static MineFighterInfo DecodeMineFighter(NetReader& reader) {
     return fighter;
 }
 
-class Action1185 : public GameAction {  // the list of cities
+class Action1185 : public GameAction {  // gets the list of cities
     void DecodePackage() override {
         actionResult.reset();
         cities = DecodeMineCityList(*reader);
@@ -52,7 +52,7 @@ class Action1185 : public GameAction {  // the list of cities
 };
 static const Registered<Action1185> action1185(ActionType::MineCityInfo);
 
-class Action1186 : public GameAction {  // one page of mines in a city
+class Action1186 : public GameAction {  // gets one page of mines in a city
     void SendParameter() override {
         SendShort("cityId");
         SendShort("page");
@@ -92,7 +92,7 @@ class Action1186 : public GameAction {  // one page of mines in a city
 };
 static const Registered<Action1186> action1186(ActionType::MinePageInfo);
 
-// A request about one mine. Updates its page if that is loaded.
+// Base for requests about one mine. The reply updates the mine if its page is loaded.
 class MineAction : public GameAction {
 protected:
     void SendMine(std::string_view key) {
@@ -133,7 +133,7 @@ class Action1188 : public MineAction {  // collects a mine's yield
 };
 static const Registered<Action1188> action1188(ActionType::MineGetExtraReward, Command);
 
-class Action1189 : public GameAction {  // the defenders of a mine
+class Action1189 : public GameAction {  // sets the defenders of a mine
     void SendParameter() override {
         SendInt("mId");
         WriteZhenRongInfoInPacket(*param);
@@ -202,7 +202,7 @@ class Action1192 : public MineAction {
 };
 static const Registered<Action1192> action1192(ActionType::MineFightResult, Command);
 
-class Action1193 : public GameAction {  // the positions of the player's mines
+class Action1193 : public GameAction {  // gets the city and page of each of the player's mines
     void DecodePackage() override {
         std::vector<UserMineBrief> mines;
         reader->Records([&] {
@@ -221,7 +221,7 @@ class Action1193 : public GameAction {  // the positions of the player's mines
 };
 static const Registered<Action1193> action1193(ActionType::MineUserMine);
 
-class Action1194 : public MineAction {  // all heroes who defend mines, and the lineup of one mine
+class Action1194 : public MineAction {  // gets all heroes who defend mines, and the lineup of one mine
     void SendParameter() override { SendMine("mId"); }
     void DecodePackage() override {
         inMines = reader->RecordList(DecodeMineFighter);
@@ -238,7 +238,7 @@ class Action1194 : public MineAction {  // all heroes who defend mines, and the 
 };
 static const Registered<Action1194> action1194(ActionType::MineGetDefenceZhen);
 
-class Action1195 : public GameAction {  // the player's lineup for attacks
+class Action1195 : public GameAction {  // gets the player's lineup for attacks
     void DecodePackage() override { KeepRecord("zhenrong", DecodeNetZhenRongInfo(*reader)); }
     void Apply() override {
         MineWorldInfo::Instance().MineAttackZhenRong->UpdateFromNet(*actionResult->Record<NetZhenRongInfo>("zhenrong"));
@@ -246,7 +246,7 @@ class Action1195 : public GameAction {  // the player's lineup for attacks
 };
 static const Registered<Action1195> action1195(ActionType::MineAttackZhenRong);
 
-class Action1224 : public GetStrategyAction {  // cast plan for attacks
+class Action1224 : public GetStrategyAction {  // gets the cast plan for attacks
     void Apply() override {
         MineWorldInfo::Instance().MineAttackStrategy = actionResult->Record<BattleStrategy>("strategy");
     }
@@ -261,7 +261,7 @@ class Action1225 : public SaveStrategyAction {
 };
 static const Registered<Action1225> action1225(ActionType::SaveMineAttackStrategy);
 
-class Action1226 : public GetStrategyAction {  // cast plan for the defence of one mine
+class Action1226 : public GetStrategyAction {  // gets the cast plan for the defence of one mine
     void SendParameter() override {
         mineId = param->Int("mineId");
         SendInt("mineId");

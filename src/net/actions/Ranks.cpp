@@ -1,4 +1,4 @@
-// Rank lists: 2101.
+// Message 2101: rank lists.
 #include <algorithm>
 
 #include "net/GameAction.h"

@@ -1,4 +1,4 @@
-// The player's rating of the game: 1270, 1271.
+// Messages 1270 and 1271: the player's rating of the game.
 #include "city/evaluate/EvaluateLogic.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
@@ -7,7 +7,7 @@
 
 using namespace ActionGeneralTranslate;
 
-class Action1270 : public GameAction {  // whether the player has rated the game
+class Action1270 : public GameAction {  // asks whether the player has rated the game
     void DecodePackage() override { ReadShortFlag("evaluated"); }
     void Apply() override { UserInfo::EvaluateLogic->Evaluated = actionResult->Bool("evaluated"); }
 };

@@ -1,4 +1,4 @@
-// Roles: 1002, 1107.
+// Messages 1002 and 1107: roles.
 #include "net/GameAction.h"
 
 class Action1002 : public GameAction {  // chooses the role to play

@@ -4,7 +4,7 @@
 #include "net/GameAction.h"
 #include "player/UserInfo.h"
 
-// Applies the result of a payment if "result" reports success.
+// Base for payments. If "result" reports success, it applies the fields that Paid has read.
 class PaidAction : public GameAction {
 protected:
     void Apply() override {
@@ -22,7 +22,7 @@ protected:
     }
 };
 
-// Free draws and prices of the lottery.
+// Base for replies with the free draws and prices of the lottery.
 class LotteryInfoAction : public GameAction {
 protected:
     void LotteryInfo() {
@@ -43,7 +43,7 @@ protected:
     }
 };
 
-// Current and maximum stamina.
+// Base for replies with the current and maximum stamina.
 class StrengthAction : public GameAction {
 protected:
     void Strength() {
@@ -51,7 +51,7 @@ protected:
         ReadShort("maxStrength");
         ReadInt("leftCdTime");
     }
-    void StrengthPrice() {  // how often stamina can be bought today, and the price
+    void StrengthPrice() {  // reads how often stamina can be bought today, and its price
         ReadShort("leftBuyCnt");
         ReadShort("needTypeId");
         ReadInt("costItemCnt");

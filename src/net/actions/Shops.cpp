@@ -1,4 +1,4 @@
-// Shops: 1160 to 1162, 1165.
+// Messages 1160 to 1162 and 1165: shops.
 #include "city/shops/ShopViewModel.h"
 #include "config/ConfigManager.h"
 #include "config/items/ItemConfig.h"
@@ -77,13 +77,13 @@ class Action1162 : public ShopAction {  // restocks a shop
 };
 static const Registered<Action1162> action1162(ActionType::ShopRefresh, Command);
 
-class Action1165 : public GameAction {  // whether the mystery shop is open now
+class Action1165 : public GameAction {  // asks whether the mystery shop is open now
     void DecodePackage() override {
         ReadShort("IsOpen");
         ReadInt("leftTime");
     }
-    // Sent when the player enters the city and when the shop closes. The cached goods are deleted, since each visit has
-    // new ones.
+    // This message is sent when the player enters the city and when the mystery shop closes. Its cached goods are
+    // deleted, since each visit has new ones.
     void Apply() override { UserInfo::shops.erase(ShopType::ShenMiShop); }
 };
 static const Registered<Action1165> action1165(ActionType::ShenMiShopInfo);

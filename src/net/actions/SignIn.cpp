@@ -1,10 +1,10 @@
-// The monthly sign-in: 1630 to 1632.
+// Messages 1630 to 1632: the monthly sign-in.
 #include "city/signin/SighInManager.h"
 #include "net/GameAction.h"
 #include "net/records/NetChangeItemInfo.h"
 #include "player/UserInfo.h"
 
-// After a refusal, the reply has only the status.
+// Base for sign-in messages. If the server refuses the request, the reply has only the status.
 class SighInAction : public GameAction {
 protected:
     bool Succeeds() {

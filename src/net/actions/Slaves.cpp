@@ -1,4 +1,4 @@
-// Slaves: 1808, 1814 to 1823.
+// Messages 1808 and 1814 to 1823: slaves.
 #include "config/fighters/FighterConfig.h"
 #include "net/actions/FriendActions.h"
 #include "platform/base/Random.h"
@@ -46,7 +46,7 @@ static ShowSlaveFriendInfoModel DecodeShownSlave(NetReader& reader) {
     return slave;
 }
 
-class Action1808 : public PersonAction<LordId> {  // a slave's current state
+class Action1808 : public PersonAction<LordId> {  // gets a slave's current state
     void DecodePackage() override {
         slave = DecodeShownSlave(*reader);
         slave.slaveId = lordId;
@@ -63,7 +63,7 @@ static CompressModel DecodeCompress(NetReader& reader) {
         reply.gainGold = reader.getInt();
         reply.curGold = reader.getInt();
         if (reply.result == SuccessByDiamond) {
-            reader.getInt();  // price, not used
+            reader.getInt();  // skips the price, which the client doesn't use
             reply.curDiamond = reader.getInt();
         }
         reply.remainCompressTimes = reader.getInt();
@@ -72,7 +72,7 @@ static CompressModel DecodeCompress(NetReader& reader) {
         reply.compressTotalTimesToday = reader.getInt();
     } else if (reply.result == Saved || reply.result == SlaveTimesUp) {
         reply.output = reader.getInt();
-        reader.getInt();  // time served, not used
+        reader.getInt();  // skips the time served, which the client doesn't use
     } else if (reply.result == CDTiming) {
         reply.remainCompressCDTime = reader.getInt();
     }
@@ -100,7 +100,7 @@ class Action1814 : public PersonAction<FreindId> {  // makes a slave work
 };
 static const Registered<Action1814> action1814(ActionType::CompressFriend, Command);
 
-// Pays diamonds to skip a waiting time of a slave.
+// Base for requests that pay diamonds to skip one of a slave's waiting times.
 class BuyTimeAction : public PersonAction<FriendId> {
     void DecodePackage() override {
         if (ReadInt("result") != 0) return;
@@ -149,7 +149,7 @@ static ReleaseFriendModel DecodeRelease(NetReader& reader) {
     ReleaseFriendModel reply{.result = static_cast<ReleaseFriendState>(reader.getInt())};
     if (reply.result != ReleaseFriendState::Success) return reply;
     reply.output = reader.getInt();
-    reader.getInt();  // time served, not used
+    reader.getInt();  // skips the time served, which the client doesn't use
     reply.curGold = reader.getInt();
     return reply;
 }
@@ -177,7 +177,7 @@ static PlacateBullyModel DecodePlacateBully(NetReader& reader) {
         reply.remainPlacateBullyCDTime = reader.getInt();
         reply.remainPlacateBullyTimes = reader.getInt();
         reply.placateBullyTotalTimes = reader.getInt();
-        reply.isCrit = reader.getByte() == 0;  // inverted in the protocol
+        reply.isCrit = reader.getByte() == 0;  // 0 means true in this field
     } else if (reply.result == CDTiming) {
         reply.remainPlacateBullyCDTime = reader.getInt();
     } else if (reply.result == DiamondNotEnough) {
@@ -232,7 +232,7 @@ class Action1819 : public BuyTimeAction {
 };
 static const Registered<Action1819> action1819(ActionType::BuyPlacateBullyCDTime, Command);
 
-// Reports the result of a battle for a slave.
+// Base for requests that report the result of a battle for a slave.
 class SlaveFightEndAction : public PersonAction<FriendId> {
 protected:
     void SendParameter() override {
@@ -252,8 +252,7 @@ protected:
     virtual void OnSuccess() {}
 };
 
-class Action1820
-    : public SlaveFightEndAction {  // the reply for a new slave also has his model, which walks in the city
+class Action1820 : public SlaveFightEndAction {  // reports a fight to make a friend a slave
     void SendParameter() override {
         SlaveFightEndAction::SendParameter();
         slave.slaveId = lordId;
@@ -262,7 +261,7 @@ class Action1820
         if (param->Int("result") == 0) SendText("prefabName");
     }
     void OnSuccess() override {
-        slave.slaveTime = 0;  // starts now
+        slave.slaveTime = 0;  // the time served starts now
         if (!Friends().GetSlaverBySlaverId(lordId)) Friends().slaverListModel.slavers.push_back(slave);
     }
     Slaver slave;

@@ -1,4 +1,4 @@
-// Today's weapon or boss battles: 1141.
+// Message 1141: today's weapon or boss battles.
 #include "net/GameAction.h"
 
 class Action1141 : public GameAction {

@@ -1,4 +1,4 @@
-// Stamina: 1154, 1155.
+// Messages 1154 and 1155: stamina.
 #include "net/actions/SharedReplies.h"
 #include "player/StrengthInfo.h"
 

@@ -1,4 +1,4 @@
-// Survival: 1401 to 1408.
+// Messages 1401 to 1408: survival.
 #include "battle/BattleResult.h"
 #include "battle/flow/BattleManager.h"
 #include "config/items/ItemConfig.h"
@@ -83,12 +83,12 @@ class Action1402 : public SurviveAction {  // claims the extra reward of a level
 };
 static const Registered<Action1402> action1402(ActionType::SurviveBattleGetReward, Command);
 
-class Action1403 : public GameAction {  // the enemies of a level
+class Action1403 : public GameAction {  // gets the enemies of a level
     void DecodePackage() override { KeepRecord("playerZhenRong", DecodeNetPlayerZhenInfo(*reader)); }
 };
 static const Registered<Action1403> action1403(ActionType::SurviveBattleTargetInfo);
 
-class Action1404 : public GameAction {  // the player's lineup, with the health left after the last fight
+class Action1404 : public GameAction {  // gets the player's lineup, with the health left after the last fight
     void DecodePackage() override {
         KeepRecord("zhenRong", DecodeNetZhenRongInfo(*reader));
         SurviveFighterInfo lord;
@@ -112,7 +112,7 @@ class Action1404 : public GameAction {  // the player's lineup, with the health 
 };
 static const Registered<Action1404> action1404(ActionType::SurviveBattleZhenAndHp);
 
-class Action1405 : public GameAction {  // starts a fight with the remaining health and mana
+class Action1405 : public GameAction {  // starts a fight; the heroes keep their health and mana from the last one
     void SendParameter() override { WriteZhenRongInfoInPacket(*param); }
     void DecodePackage() override {
         const auto battle = std::make_shared<ArenaBattleInfo>();
@@ -125,7 +125,7 @@ class Action1405 : public GameAction {  // starts a fight with the remaining hea
         reader->Items([&] { battle->userFighterAtrrList.push_back(Wounded(false)); });
         battle->userStrategy = DefaultPlan(battle->userFighterAtrrList);
         battle->enemyFighterAttrList = DecodeUserFighterList(*reader);
-        DecodeUserBattleStrategy(*reader);  // skipped: enemies in this mode always use the default plan
+        DecodeUserBattleStrategy(*reader);  // reads the enemies' cast plan without using it: they get the default one
         battle->enemyStrategy = DefaultPlan(battle->enemyFighterAttrList);
         Keep("battleInfo", battle);
     }
@@ -176,7 +176,7 @@ class Action1408 : public SurviveAction {  // revives all heroes
     void Apply() override {
         constexpr int item = SurviveLogicManager::RevivalItem;
         if (UserInfo::GetItemNum(item) > 0)
-            UserInfo::ChangeItemNum(item, -1);  // the reply doesn't mention the used item
+            UserInfo::ChangeItemNum(item, -1);  // subtracts the used item, since the reply doesn't mention it
         UserInfo::UpdateCurrencyNum(CurrencyType::Diamond, actionResult->Int("curDiamond"));
         ApplyProgress(Run().anyExtraReward);
     }

@@ -1,4 +1,4 @@
-// Sweeps, which win battles again without a fight: 1140.
+// Message 1140: sweeps, which win a battle again without a fight.
 #include "battle/flow/BattleManager.h"
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"

@@ -1,4 +1,4 @@
-// Tasks: 1150 to 1153.
+// Messages 1150 to 1153: tasks.
 #include "city/tasks/DailyTaskManager.h"
 #include "city/tasks/MainTaskManager.h"
 #include "net/ActionGeneralTranslate.h"
@@ -23,7 +23,7 @@ static NetTaskRewardInfo DecodeNetTaskRewardInfo(NetReader& reader) {
     return info;
 }
 
-class Action1150 : public GameAction {  // all main tasks; never sent
+class Action1150 : public GameAction {  // gets all main tasks; never sent
     void DecodePackage() override {
         ReadList("Children_1", [&] { ReadInt("taskId"); });
     }
@@ -49,7 +49,7 @@ class Action1151 : public GameAction {  // claims the reward of a main task and 
 };
 static const Registered<Action1151> action1151(ActionType::MainLineTaskComplete, Command);
 
-class Action1152 : public GameAction {  // the daily tasks; claimed ones have no progress
+class Action1152 : public GameAction {  // gets the daily tasks; claimed ones have no progress
     void DecodePackage() override {
         std::vector<NetDailyTaskInfo> tasks;
         reader->Records([&] {

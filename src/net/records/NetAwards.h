@@ -13,7 +13,7 @@ struct NetBattleAward {
     int gainDiamond = 0;
     int curDiamond = 0;
     std::optional<FighterAwardInfo> lordAward;
-    OrderedMap<int, FighterAwardInfo> fighterAwardMap;  // by hero type id
+    OrderedMap<int, FighterAwardInfo> fighterAwardMap;  // experience of the heroes, by hero type id
     std::vector<NetChangeItemInfo> itemAward;
     bool isUpdateStrength = false;
     NetStrengInfo updateStrength;

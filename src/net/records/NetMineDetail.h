@@ -27,5 +27,5 @@ struct NetMineDetail {
     bool canRob = false;
     NetItemInfo robItemInfo;
 
-    void Clear();  // keeps ownerType and the loot
+    void Clear();  // resets all fields except ownerType and the loot
 };

@@ -3,5 +3,5 @@
 struct NetStrengInfo {
     int curStrength = 0;
     int maxStrength = 0;
-    int leftCdTime = 0;  // seconds until the next point
+    int leftCdTime = 0;  // seconds until the next point of stamina
 };

@@ -6,7 +6,7 @@
 
 // A lineup in the format of the server.
 struct NetZhenRongInfo {
-    std::vector<int> shangzhengFigherIdList;  // in the order of the lineup
+    std::vector<int> shangzhengFigherIdList;  // ids of the heroes, in the order of the lineup
     int activeSkill1 = 0;
     int activeSkill2 = 0;
     int passiveSkill1 = 0;

@@ -131,7 +131,7 @@ std::string Arrange(Number value, std::string_view form) {
     if constexpr (std::is_floating_point_v<Number>)
         if (!std::isfinite(value)) return Plain(value);
 
-    int count = -1;  // number after the letter
+    int count = -1;  // precision: the number after the format letter, or -1
     const char* end = form.data() + form.size();
     const bool standard =
         !form.empty() && std::isalpha(static_cast<unsigned char>(form[0])) &&
@@ -173,7 +173,7 @@ std::string Arrange(Number value, std::string_view form) {
 
 struct Placeholder {
     size_t index = 0;
-    int width = 0;  // negative: left-aligned
+    int width = 0;  // minimum width in characters; negative: left-aligned
     std::string_view form;
     size_t length = 0;
 };

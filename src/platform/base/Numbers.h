@@ -9,8 +9,8 @@ int RoundHalfEven(double value);
 int Ceil(double value);
 int Floor(double value);
 
-// The whole text must be a number; surrounding blanks and a sign are allowed. Independent of the locale. nullopt
-// otherwise.
+// Parses a number; returns nullopt unless the whole text is one. Surrounding blanks and a sign are allowed. Independent
+// of the locale.
 std::optional<int> ParseInt(std::string_view text);
 std::optional<int64_t> ParseInt64(std::string_view text);
 std::optional<uint64_t> ParseUInt64(std::string_view text);

@@ -97,6 +97,5 @@ private:
     }
 
     Entries m_entries;
-    std::unordered_map<Lookup, void*>
-        m_index;  // index of entries; one map type for all value types reduces the compile time
+    std::unordered_map<Lookup, void*> m_index;  // the entry of each key; untyped, which reduces the compile time
 };

@@ -149,7 +149,7 @@ private:
     void (*m_call)(const Handler&, Args...) = nullptr;
     unsigned char m_method[2 * sizeof(void*)] = {};
     std::shared_ptr<bool> m_life;
-    std::shared_ptr<void> m_own;  // the lambda, if there is one
+    std::shared_ptr<void> m_own;  // the lambda that this handler calls, or null
 };
 
 // A signal with handlers in the order of subscription. A handler can be added twice; removing removes the last equal

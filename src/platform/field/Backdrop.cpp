@@ -11,13 +11,13 @@ constexpr float HalfHeight = 360;
 constexpr Color Sky = Color::Bytes(245, 238, 222);
 
 struct Range {
-    float height;    // height of its centre above the horizon
-    float swing;     // amplitude
-    float strength;  // opacity
-    float depth;     // height of the slope
-    float drift;     // parallax: movement relative to the camera
+    float height;    // height of the outline's centre above the horizon
+    float swing;     // amplitude of the outline's waves
+    float strength;  // opacity of the mountains
+    float depth;     // height of the painted slope below the outline
+    float drift;     // parallax: interface units that the mountains move per metre of camera movement
 };
-// Sorted from back to front.
+// The mountain ranges, from back to front.
 constexpr std::array Ranges = {Range{235, 70, 0.30f, 220, 3}, Range{190, 48, 0.42f, 230, 5},
                                Range{130, 72, 0.62f, 260, 9}};
 

@@ -69,7 +69,7 @@ void BodyRoot::OnFrame() {
 }
 
 void BodyRoot::UpdateLunge() {
-    constexpr float Blow = 0.3f, Contact = 0.05f, Return = 0.2f;  // seconds of the attack clip
+    constexpr float Blow = 0.3f, Contact = 0.05f, Return = 0.2f;  // seconds of a lunge: there, touching, back
     const Piece& own = body.piece->Seen();
     const Animator* animator = own.animator.Get();
     const BodyRoot* target = opponent && opponent->IsActive() ? opponent.Get() : nullptr;
@@ -86,7 +86,7 @@ void BodyRoot::UpdateLunge() {
         const Piece& other = target->body.piece->Seen();
         const bool isMutual = target->opponent == this;
         m_way = own.WayTo(other, isMutual ? other.RestsAt() : other.SeenAt());
-        if (isMutual) share *= 1 - target->m_reached / 2;  // if both attack at once, they meet halfway
+        if (isMutual) share *= 1 - target->m_reached / 2;  // two fighters who attack each other meet halfway
     }
     m_lunge = m_way * share;
 }

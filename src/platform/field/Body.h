@@ -20,11 +20,11 @@ struct Body {
     GameObject* hitPoint = nullptr;     // target point of hits and effects
     GameObject* launchPoint = nullptr;  // start point of projectiles
     GameObject* mountPoint = nullptr;   // position of a rider
-    GameObject* headPoint = nullptr;    // above the drawn body, for its health bar; ignores lunges
-    Collider* picking = nullptr;        // on the root; disabled unless the body can be selected
-    Collider* movement = nullptr;       // on the root; the collider for triggers
+    GameObject* headPoint = nullptr;    // position of the health bar above the drawn body; doesn't follow lunges
+    Collider* picking = nullptr;        // on the root; for selecting the body by a tap, otherwise disabled
+    Collider* movement = nullptr;       // on the root; the collider that triggers detect
     TweenScale* scale = nullptr;        // on the root; enlarges the body during a special cast
-    TweenPosition* fly = nullptr;       // on the model; duration and path of a knock-up
+    TweenPosition* fly = nullptr;       // on the model; throws the body up when it is knocked into the air
 
     static Body Build(GameObject& root, std::string text, Color color, float size = 2.4f);
 
@@ -36,7 +36,7 @@ struct Body {
     static void ApplyDrawOffset(const GameObject* effect, const GameObject* with, const GameObject* toward = nullptr);
 };
 
-// On the root object of a body.
+// The component on the root object of a body. Computes the offset at which the body is drawn.
 class BodyRoot : public Component {
 public:
     Body body;
@@ -56,7 +56,7 @@ private:
 
     std::optional<glm::vec3> m_from;  // position before the last step of this frame
     glm::vec3 m_step{0};
-    glm::vec3 m_way{0};   // from the piece to the contact with its opponent
-    float m_reached = 0;  // covered part of m_way, from 0 to 1
+    glm::vec3 m_way{0};   // from the piece to the point where it touches its opponent
+    float m_reached = 0;  // part of m_way that the piece has covered, 0 to 1
     glm::vec3 m_lunge{0};
 };

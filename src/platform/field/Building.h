@@ -11,7 +11,7 @@ public:
     Color color = Ink::Red;
     glm::vec2 size{8, 6};  // width and height in metres
     int storeys = 1;
-    bool isShut = false;  // pale, for a locked feature
+    bool isShut = false;  // drawn pale, for a locked feature
 
     void Paint(Painter& painter) override;
 

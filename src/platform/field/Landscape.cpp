@@ -85,7 +85,7 @@ void Landscape::Clouds(float above, Color color, int seed) {
 
 float Landscape::Outline(const Ridge& ridge, float x) const {
     const float at = (x * ridge.distance / m_units + m_way) / ridge.width;
-    const auto crag = [&](float place, int octave) {  // interpolates between soft hills and crags
+    const auto crag = [&](float place, int octave) {  // noise: smooth for soft hills, with sharp peaks for crags
         const float wave = Noise(place, ridge.seed * 7 + octave);
         return glm::mix(wave, 1 - std::abs(2 * wave - 1), ridge.rough);
     };
@@ -195,7 +195,7 @@ void Landscape::Along(const Row& row, const std::function<void(int)>& paint) {
 void Landscape::Fall(const Falling& what, Color color) {
     const glm::vec2 room(2 * HalfWidth + 60, 2 * HalfHeight + 60);
     for (int i = 0; i < what.count; ++i) {
-        const float near = 0.5f + Chance(i, 31);  // flakes near the camera are larger and faster
+        const float near = 0.5f + Chance(i, 31);  // particles near the camera are larger and faster
         glm::vec2 place = glm::vec2(Chance(i, 32), Chance(i, 33)) * room + what.speed * near * time;
         place.x += what.sway * std::sin(time * (1 + Chance(i, 34)) + 6 * Chance(i, 35)) - m_way * 8 * near;
         place -= room * glm::floor(place / room);

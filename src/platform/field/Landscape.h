@@ -13,7 +13,7 @@ public:
     Landscape(Painter& painter, const Camera& camera);
 
     Painter& painter;
-    float horizon;  // y on the screen
+    float horizon;  // y of the horizon on the screen
     float time;     // seconds, for animations
 
     void Sky(Color top, Color low);
@@ -22,11 +22,11 @@ public:
     void Clouds(float above, Color color, int seed);  // three rows of irregular strokes
 
     struct Ridge {
-        float distance;    // more distant ranges move more slowly
+        float distance;    // metres from the camera; more distant ranges move more slowly
         float height;      // height of the peaks
         float width;       // width of a peak
         float rough = 1;   // 0: soft hills, 1: crags
-        float valley = 0;  // how much lower it is in the middle of the screen, 0 to 1
+        float valley = 0;  // how much lower the peaks are in the middle of the screen, 0 to 1
         int seed = 0;
     };
     void Hills(const Ridge& ridge, Color top, Color foot, Color outline = {0, 0, 0, 0});
@@ -35,10 +35,11 @@ public:
     // Dry brush strokes on the ground: ripples, grass, tracks.
     void Strokes(Color color, float length, int seed);
     void Glitter(float x, Color color);  // reflection of a light on the water
-    void Rings(Color color);             // around fighters in shallow water
+    void Rings(Color color);             // rings in the water around fighters
     void Mist(float distance, float height, Color color);
 
-    // Calls a function for each position of an endless row of objects, in a vertical plane in metres.
+    // An endless row of similar objects, such as trees, at a constant distance from the camera. Along calls `paint` for
+    // each visible one, with the origin at its foot and metres as units.
     struct Row {
         float distance, spacing;
         float shift = 0;
@@ -77,7 +78,7 @@ class Place : public Renderer {
 public:
     using Paint = void (*)(Landscape&);
     static constexpr int Layer = 10;  // own layer, for cameras that show the scenery without the fighters
-    static void Add(Paint behind, Paint before = nullptr);  // painted behind the fight, and in front of it
+    static void Add(Paint behind, Paint before = nullptr);  // paints scenery behind and in front of the fight
 
     void PaintSeen(Painter& painter, const Camera& camera) override;
 

@@ -18,7 +18,7 @@ float Scatter(int index, int kind) {
     return value - std::floor(value);
 }
 
-float Bump(float part) {  // rises from 0 to 1 and falls back
+float Bump(float part) {  // rises from 0 to 1 in the first half, then falls back to 0
     return std::sin(Pi * part);
 }
 
@@ -105,13 +105,13 @@ void Particles::Paint(Painter& painter) {
         case Look::Rise:
             for (int i = 0; i < 16; ++i) {
                 const float age = part + Scatter(i, 1) - std::floor(part + Scatter(i, 1));
-                // on both sides of the face
+                // The sparks rise on both sides of the face.
                 const float out = radius * (0.78f + 0.4f * Scatter(i, 2));
                 const glm::vec2 place(i % 2 ? out : -out, size * age);
                 const float spark = radius * 0.15f * Bump(age);
                 const glm::vec2 tip = place + glm::vec2(0, spark * 5);
                 painter.Line(place, tip, spark * 1.6f, spark * 0.4f,
-                             Ink::Paper.WithAlpha(fade * 0.7f));  // outline for dark backgrounds
+                             Ink::Paper.WithAlpha(fade * 0.7f));  // light outline, visible on dark backgrounds
                 painter.Line(place, tip, spark, 0, ink.Faded(fade));
             }
             break;
@@ -150,7 +150,7 @@ void Particles::Paint(Painter& painter) {
             break;
         }
         case Look::Slash: {
-            // The front edge moves quickly, and the trail fades out behind it.
+            // The front edge of the slash moves quickly, and the trail fades out behind it.
             const float head = std::min(part * 3, 1.0f), tail = std::max(0.0f, part * 1.6f - 0.6f);
             constexpr int Parts = 12;
             const auto at = [&](int i, float inner) {
@@ -307,7 +307,7 @@ void InkTrail::OnAnimate() {
 }
 
 void InkTrail::PaintSeen(Painter& painter, const Camera& camera) {
-    // brush dabs along the path
+    // Draws brush dabs along the path of the effect.
     const Color ink = Tinted(color).Faded(0.4f);
     for (size_t i = 1; i < m_way.size(); ++i) {
         const Point &from = m_way[i - 1], &to = m_way[i];

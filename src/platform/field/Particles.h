@@ -32,13 +32,13 @@ public:
     bool loops = false;
     bool unscaled = false;
     float lengthScale = 1;
-    float halfAngle = 45;  // angle to each side of a sector, in degrees
+    float halfAngle = 45;  // for Sweep: angle to each side of the forward direction, in degrees
 
     void Play();  // restarts the animation
     void Stop();
     void Advance(float seconds);
 
-    // The same for all particles on an object and its descendants.
+    // Plays or stops all particles on an object and its descendants.
     static void Play(GameObject* object);
     static void Stop(GameObject* object);
 
@@ -54,15 +54,15 @@ private:
     void PaintSweep(Painter& painter, const Camera& camera, float fade);
 
     bool m_playing = false;
-    float m_facing = 1;  // to the right of who looks, or to the left
-    float m_time = 0;    // negative while the start is delayed
+    float m_facing = 1;  // 1 faces right on the screen, -1 faces left
+    float m_time = 0;    // seconds since the start; negative during startDelay
 };
 
 // The ink trail of a flying effect.
 class InkTrail : public Renderer {
 public:
     Color color = Ink::Black;
-    float width = 0.35f;   // width at the front in metres
+    float width = 0.35f;   // width of the trail at its front, in metres
     float seconds = 0.3f;  // seconds until a point of the trail has faded
 
     void OnEnable() override;
@@ -74,5 +74,5 @@ private:
         glm::vec3 place;
         float age;
     };
-    std::vector<Point> m_way;  // oldest first
+    std::vector<Point> m_way;  // the points of the trail, oldest first
 };

@@ -18,12 +18,12 @@ std::vector<Piece*>& Active() {
     return active;
 }
 
-float Bump(float part) {  // rises from 0 to 1 and falls back
+float Bump(float part) {  // rises from 0 to 1 in the first half, then falls back to 0
     return std::sin(Pi * std::clamp(part, 0.0f, 1.0f));
 }
 
-// The camera's right and forward directions on the ground, and their foreshortening on the screen. Between the two
-// depths, pieces are completely visible between horizon and buttons.
+// The camera's right and forward directions on the ground, and their foreshortening on the screen. Between the depths
+// `nearest` and `farthest`, pieces are completely visible between the horizon and the buttons.
 struct Sight {
     glm::vec3 right{1, 0, 0}, deep{0, 0, 1};
     float depth = 0.3f;
@@ -31,7 +31,7 @@ struct Sight {
 };
 
 Sight SightOf(const glm::vec3& place) {
-    constexpr float Lowest = -200, Highest = -45;  // allowed range of y on the screen
+    constexpr float Lowest = -200, Highest = -45;  // allowed range of a piece's y on the screen
     static Ref<Camera> main;
     if (!main) main = Camera::Main();
     Sight sight;
@@ -82,7 +82,7 @@ void Piece::FindWhole() {
     m_inWindow = gameObject->GetAbove<Widget>() != nullptr;
 }
 
-// For a transformed lord, the piece of his beast.
+// Returns the visible piece of the body: for a transformed lord, that of his beast.
 const Piece& Piece::Seen() const {
     if (IsActive()) return *this;
     const auto seen = std::find_if(Active().begin(), Active().end(),
@@ -103,7 +103,7 @@ glm::vec3 Piece::WayTo(const Piece& other, const glm::vec3& place) const {
     const glm::vec3 way = place - RestsAt();
     const float distance = glm::length(glm::vec2(glm::dot(way, sight.right), glm::dot(way, sight.deep) * sight.depth));
     const float touch = 0.45f * (Width() + other.Width());
-    // Moves at least a little, so that the attack is visible even if both already touch.
+    // An attacker moves at least a little, so that the attack is visible even if both pieces already touch.
     const float part = std::max(distance - touch, 0.3f * size) / std::max(distance, 0.3f * size);
     return glm::vec3(way.x, std::max(way.y, 0.0f), way.z) * part;
 }
@@ -126,8 +126,8 @@ void Piece::OnAnimate() {
         return;
     }
     const Sight sight = SightOf(gameObject->Position());
-    // Minimum distances: beside each other there must be room for the health bars, behind each other the rear face must
-    // be visible above the front one.
+    // Minimum distances between pieces: side by side there must be room for the health bars; one behind the other, the
+    // rear face must be visible above the front one.
     constexpr float Side = 1.05f, Head = 1.6f;
     const auto seen = [&](const glm::vec3& way) {
         return glm::vec2(glm::dot(way, sight.right) / Side, glm::dot(way, sight.deep) * sight.depth / Head);
@@ -152,12 +152,12 @@ void Piece::OnAnimate() {
         const glm::vec2 square = apart * apart;
         const float distance = std::sqrt(glm::length(square));
         if (distance >= room) continue;
-        // Prefers the sides, where there is more room.
+        // Pushes overlapping pieces apart mostly sideways, where there is more room.
         const float aside = 0.4f * apart.x / std::max(std::abs(apart.x), 0.2f * room);
         const glm::vec2 away = glm::normalize(apart * square) + glm::vec2(aside, 0);
         push += away * (room - distance);
     }
-    // Without a push, the offset returns to zero quickly.
+    // Without a push from other pieces, the draw offset returns to zero quickly.
     const float pull = 0.04f + 0.26f * std::max(0.0f, 1 - glm::length(push) / 0.15f);
     const glm::vec2 back = -pull * seen(m_drawOffset);
     const glm::vec2 way = (push + back) * std::min(0.5f, 5 * Time::UnscaledDelta());
@@ -177,15 +177,15 @@ Piece::Pose Piece::Now() const {
     } else if (clip == "run") {
         pose.move.y = 0.12f * size * std::abs(std::sin(2 * Pi * t));
         pose.degrees = -6 * m_facing;
-    } else if (clip == "attack") {  // the hit is at 0.3 s
+    } else if (clip == "attack") {  // the piece strikes its target at 0.3 s
         const float strike = t < 0.3f ? t / 0.3f * t / 0.3f : 1 - (t - 0.3f) / 0.3f;
-        const bool lunges = m_root && m_root->lunges;  // the lunge of the whole body already moves the piece
+        const bool lunges = m_root && m_root->lunges;  // then the whole body already moves to its target
         pose.move = {lunges ? 0 : 0.45f * size * m_facing * strike, 0.3f * size * Bump(t / 0.3f)};
         pose.degrees = -18 * m_facing * strike;
     } else if (clip == "underAttack") {
         pose.degrees = 16 * m_facing * Bump(t / 0.3f);
         pose.move.x = -0.12f * size * m_facing * Bump(t / 0.3f);
-    } else if (clip == "cast") {  // charges, and releases at 0.5 s
+    } else if (clip == "cast") {  // rises until the skill is released at 0.5 s, then sinks back
         const float gather = std::min(t / 0.5f, 1.0f);
         pose.move.y = 0.35f * size * gather * (t < 0.5f ? 1 : std::max(0.0f, 1 - (t - 0.5f) / 0.5f));
         pose.scale = glm::vec2(1 + 0.12f * gather);

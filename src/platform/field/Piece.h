@@ -16,17 +16,17 @@ class Piece : public Renderer {
 public:
     Ink::Wood wood = Ink::Wood::Ivory;  // ivory for the player's side, lacquer for the enemy's
     std::string text;
-    Color color = Ink::Black;   // colour of the character; dark colours are replaced by ivory on lacquer
-    std::optional<Color> ring;  // shows the stage; if unset, same colour as the character
+    Color color = Ink::Black;   // colour of the written character; on lacquer, ivory replaces dark colours
+    std::optional<Color> ring;  // colour of the ring, which shows a hero's stage; unset: same as `color`
     std::string country;        // sign on the flags; no flags if empty
     Color cloth = Ink::Red;     // colour of the flags
-    bool lit = false;           // glows: can act now
-    bool passes = false;        // doesn't push other pieces aside; takes over the offset of `toward`
+    bool lit = false;           // glows while the player can select the fighter
+    bool passes = false;        // moves through other pieces without pushing them aside
     float size = 2.4f;          // diameter in metres
     Ref<Animator> animator;
 
     float Width() const { return size * gameObject->Scale().x; }
-    float Height() const { return size * 0.98f; }  // height above which its bar can be placed
+    float Height() const { return size * 0.98f; }  // height above which the piece's health bar can be placed
 
     const Piece& Seen() const;  // this piece, or the visible piece of its body while this one is hidden
     glm::vec3 DrawOffset() const override;
@@ -41,7 +41,7 @@ public:
     bool Rides() const { return m_rides; }  // stands on another piece
 
     static const std::vector<Piece*>& All();  // all active pieces
-    // The root object of its body. A rider, his horse and his beast are one body.
+    // The root object of the body that contains this piece. A rider, his horse and his beast are one body.
     const GameObject* Whole() const { return m_whole; }
 
     int Order() const override { return order - (IsFallen() ? 1 : 0); }

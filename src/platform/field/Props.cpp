@@ -159,7 +159,7 @@ void Props::Wall(Painter& painter, float width, float height, Color stone) {
     for (float x = -width / 2 + Step / 2; x < width / 2; x += Step)
         painter.Box({x, height + 0.45f}, {Step * 0.58f, 1}, 0, stone);
     painter.Box({0, height - 0.3f}, {width, 0.22f}, 0, dark.Faded(0.6f));
-    // Some courses of stone, where the wash is thinner.
+    // Thin dark lines that suggest courses of stone.
     for (int i = 0; i < static_cast<int>(width / 3); ++i) {
         const glm::vec2 place(width * (Landscape::Chance(i, 3) - 0.5f), height * 0.9f * Landscape::Chance(i, 4));
         const float reach = std::min(1 + 2 * Landscape::Chance(i, 5), width / 2 - place.x);

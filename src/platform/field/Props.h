@@ -7,8 +7,8 @@
 struct Props {
     static void Palisade(Painter& painter, float width, Color wood, int number);
     static void WatchTower(Painter& painter, float height, Color wood);
-    static void Banner(Painter& painter, float height, Color cloth, Color pole,
-                       float time);  // torn, waving in the wind
+    // A torn flag that waves in the wind.
+    static void Banner(Painter& painter, float height, Color cloth, Color pole, float time);
     static void Tent(Painter& painter, float width, Color cloth, Color shade);
     static void Flame(Painter& painter, float height, float time, int number);
     static void Brazier(Painter& painter, float height, float time, int number);

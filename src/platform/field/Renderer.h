@@ -23,7 +23,7 @@ struct Material {
 struct Fog {
     bool enabled = false;
     Color color = Ink::Paper;
-    float start = 0, end = 100;  // distance from the camera in metres
+    float start = 0, end = 100;  // distances from the camera in metres at which the fog begins and is complete
 
     static Fog& Now();
 };
@@ -34,9 +34,7 @@ class Renderer : public Component {
 public:
     bool enabled = true;
     int order = 0;
-    virtual int Order() const {
-        return order;
-    }  // renderers with a higher value are drawn later, regardless of their distance
+    virtual int Order() const { return order; }  // higher values are drawn later, regardless of distance
 
     // Own copies of the materials, whose names get the suffix " (Instance)".
     std::vector<Material>& Materials() { return m_materials; }
@@ -48,7 +46,8 @@ public:
     // that extend through the scene.
     virtual void PaintSeen(Painter& painter, const Camera& camera);
 
-    // Uses the draw offset of `with`, interpolated to that of `toward` on the way between the two.
+    // Renderers whose draw offset this one takes over: first that of `with`, then gradually that of `toward` while it
+    // moves there.
     Ref<Renderer> with, toward;
     virtual glm::vec3 DrawOffset() const;
     glm::vec3 SeenAt() const { return gameObject->Position() + DrawOffset(); }

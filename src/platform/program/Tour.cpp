@@ -25,7 +25,7 @@ namespace {
 
 constexpr float FrameTime = 1 / 60.0f;
 constexpr float Patience = 20;    // seconds until a step fails
-constexpr float Haste = 8;        // time factor; a real server must still be able to reply in time
+constexpr float Haste = 8;        // speed relative to real time; a real server must still be able to reply in time
 constexpr float Settling = 0.6f;  // seconds before a screenshot, for window animations
 
 std::string TakeWord(std::string& text) {

@@ -11,11 +11,11 @@ class GameObject;
 struct UiDriver {
     static GameObject* Find(std::string_view words);
     static bool Sees(std::string_view words) { return Find(words) != nullptr; }
-    // Returns false if it isn't there or can't be tapped now. Also finds objects of the scene.
+    // Taps a widget or an object of the scene. Returns false if it doesn't exist or can't be tapped now.
     static bool Tap(std::string_view words);
-    static bool FindAndTap(std::string_view words);  // also scrolls lists until it appears
-    static bool TapWhere(std::string_view words);    // taps its position, whatever receives the tap
-    static bool Type(std::string_view input,
-                     std::string_view text);  // input is the name or placeholder of a text input
+    static bool FindAndTap(std::string_view words);  // also scrolls lists to bring the widget into view
+    static bool TapWhere(std::string_view words);    // taps the widget's position, even if another one covers it
+    // Types a text into a text input, which is found by its name or placeholder.
+    static bool Type(std::string_view input, std::string_view text);
     static std::vector<std::string> Texts();  // all visible texts, from back to front
 };

@@ -60,5 +60,5 @@ private:
     std::vector<std::string> m_turnedOn;
     std::string m_clip = "idle";
     float m_time = 0;
-    bool m_begun = false;  // the events at time 0 were raised
+    bool m_begun = false;  // whether the clip's events at time 0 were raised
 };

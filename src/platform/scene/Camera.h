@@ -21,7 +21,7 @@ public:
     // Returns x and y on the screen, and the distance as z, which is negative behind the camera.
     glm::vec3 ToScreen(const glm::vec3& worldPoint) const;
     Ray ToRay(glm::vec2 screenPoint) const;
-    float UnitsPerMeter(float distance) const;  // scale of an object at this distance
+    float UnitsPerMeter(float distance) const;  // interface units per metre at this distance from the camera
 
     void OnEnable() override;
     void OnDisable() override;

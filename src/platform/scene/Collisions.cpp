@@ -21,7 +21,7 @@ float RadiusOf(const Collider& collider) {
     return collider.radius * std::max({scale.x, scale.y, scale.z});
 }
 
-// Half the size of the axis-aligned box.
+// Half the size of a collider's axis-aligned bounding box.
 glm::vec3 HalfOf(const Collider& collider) {
     return collider.shape == Collider::Shape::Sphere ? glm::vec3(RadiusOf(collider))
                                                      : collider.size * glm::abs(collider.gameObject->Scale()) * 0.5f;

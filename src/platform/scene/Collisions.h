@@ -13,10 +13,10 @@ public:
     enum class Shape { Sphere, Box } shape = Shape::Sphere;
     glm::vec3 center{0};
     float radius = 0.5f;
-    glm::vec3 size{1};  // only for boxes
+    glm::vec3 size{1};  // size of a box; unused for spheres
     bool isTrigger = false;
     bool pickable = true;
-    bool overlaps = true;  // whether triggers detect it
+    bool overlaps = true;  // whether triggers detect this collider
 
     void SetEnabled(bool value);  // enabled by default
     bool IsEnabled() const { return m_on; }
@@ -44,7 +44,7 @@ public:
     static void Step();  // called after each fixed step
     // The nearest pickable collider on these layers; by default on the layers set by SetLayers.
     static GameObject* Pick(const Ray& ray, unsigned layers = Layers());
-    static unsigned Layers();  // bit mask
+    static unsigned Layers();  // bit mask of the layers that Pick uses by default
     static void SetLayers(unsigned layers);
     // Intersection of a ray with the plane through a point.
     static std::optional<glm::vec3> IntersectPlane(const Ray& ray, const glm::vec3& point, const glm::vec3& normal);

@@ -29,7 +29,7 @@ public:
 
     std::string name;
     int layer = 0;
-    void SetLayerOfAll(int newLayer);  // for this object and all descendants
+    void SetLayerOfAll(int newLayer);  // sets the layer of this object and all descendants
 
     int Id() const { return m_id; }  // unique during the run
 
@@ -65,7 +65,7 @@ public:
     glm::vec3 Right() const;
     glm::vec3 Up() const;
     void LookAt(const glm::vec3& point);
-    void Translate(const glm::vec3& ownSpace);             // in local space
+    void Translate(const glm::vec3& ownSpace);             // moves the object along its own axes
     glm::vec3 ToWorld(const glm::vec3& localPoint) const;  // converts a point from local to world space
     glm::vec3 ToLocal(const glm::vec3& worldPoint) const;
     glm::vec3 DirectionToWorld(const glm::vec3& localDirection) const;
@@ -109,7 +109,7 @@ private:
     bool m_activeSelf = true;
     bool m_active = false;
     bool m_kept = false;
-    bool m_ending = false;     // the final hooks have been called, or are being called
+    bool m_ending = false;     // whether DestroyTree has started on this object
     Scene* m_scene = nullptr;  // only set for roots
     GameObject* m_parent = nullptr;
     std::vector<GameObject*> m_children;

@@ -20,7 +20,7 @@ struct RoutineState : std::enable_shared_from_this<RoutineState> {
     Handle handle;
     bool running = false;
     bool ended = false;
-    double begin = 0;  // start of the current wait, on the clock of that wait
+    double begin = 0;  // start of the current wait in seconds, on the scaled or real clock
     int64_t frame = 0;
 
     bool IsDue() const {
@@ -82,7 +82,7 @@ void EndMatching(const Match& match) {
     const auto& all = All();
     for (size_t i = 0; i < all.size(); ++i) {
         if (all[i]->ended || !match(*all[i])) continue;
-        const std::shared_ptr<RoutineState> routine = all[i];  // destroying a routine may start others
+        const std::shared_ptr<RoutineState> routine = all[i];  // keeps the routine alive if it is removed from the list
         routine->End();
     }
 }

@@ -16,7 +16,7 @@ struct SceneTemplate {
 struct SceneLoading {
     std::string name;
     float progress = 0;
-    bool allowed = false;  // replaces the current scene when loading is complete
+    bool allowed = false;  // whether the scene may replace the current one once it is loaded
     bool done = false;
 };
 

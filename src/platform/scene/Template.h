@@ -16,14 +16,14 @@ struct Templates {
 
     static void Register(std::string path, Builder build);
     static Builder Find(std::string_view path);  // empty if there is no such template
-    static GameObject* Create(std::string_view path,
-                              GameObject* parent = nullptr);  // null if there is no such template
+    // Creates an object from a template; returns null if there is no such template.
+    static GameObject* Create(std::string_view path, GameObject* parent = nullptr);
     template <class T>
     static T* Create(std::string_view path, GameObject* parent = nullptr) {
         GameObject* object = Create(path, parent);
         return object ? object->Get<T>() : nullptr;
     }
-    static std::vector<std::string> All();  // paths of all templates except families
+    static std::vector<std::string> All();  // paths of all templates except those of families
 };
 
 // Registers a template whose root has a component T:

@@ -25,7 +25,8 @@ struct Clocks {
 
 Clocks clocks;
 
-// Longer frames are cut off, so that the game doesn't jump after the phone was asleep.
+// Maximum length of a frame in seconds. Longer ones are cut off, so that the game doesn't jump after the phone was
+// asleep.
 constexpr float LongestFrame = 0.3f;
 
 void BeginSwayAnew(double after) {
@@ -82,8 +83,7 @@ void AdvanceClocks(float realSeconds) {
     clocks.delta = std::min(realSeconds * Time::Scale(), LongestFrame);
     clocks.now += clocks.delta;
     clocks.realNow += realSeconds;
-    BeginSwayAnew(8 *
-                  3600);  // for players who stay in one scene for so long that the precision of a float would suffer
+    BeginSwayAnew(8 * 3600);  // restarts the idle clocks after 8 hours in one scene, for the precision of a float
     ++clocks.frame;
     clocks.notYetStepped += clocks.delta;
     clocks.realStep = Time::Scale() > 0 ? Time::StepLength / Time::Scale() : 0;

@@ -9,11 +9,11 @@ struct Time {
     static constexpr float StepLength = 0.02f;
 
     static float Delta();          // scaled length of this frame; during a fixed step the length of the step
-    static float UnscaledDelta();  // the same without scaling
+    static float UnscaledDelta();  // real length of this frame or step, independent of the time scale
     static double Now();           // scaled seconds since the start
     static double RealNow();       // unscaled seconds since the start
-    // The same two clocks for idle animations. They are restarted when a scene begins after an hour, so that a float
-    // stays precise enough.
+    // Now and RealNow for idle animations, as floats. They restart when a scene begins after an hour, so that they stay
+    // precise enough.
     static float IdleTime();
     static float RealIdleTime();
     static int64_t Frame();
@@ -23,5 +23,5 @@ struct Time {
     static void Pause();
     static void Resume();
     static void Hold(bool value);
-    static bool IsPaused();  // also true while held
+    static bool IsPaused();  // also true after Hold(true)
 };

@@ -35,7 +35,7 @@ public:
             if (!entry.component) continue;
             Guarded(hook, [&] { call(entry.component); });
             if (m_entries[i].order != entry.order)
-                i = From(entry.order) - m_entries.begin();  // others were inserted before it
+                i = From(entry.order) - m_entries.begin();  // finds the entry again after an insertion
         }
     }
 
@@ -108,7 +108,7 @@ void World::Created(Component* component) {
     Lists& state = lists();
     component->m_order = ++state.lastOrder;
     state.toCreate.push_back(component);
-    if (state.building == 0) Build([] {});  // not inside a Build call
+    if (state.building == 0) Build([] {});  // outside of Build, OnCreate is called at once
 }
 
 // Adds a component to the per-frame lists that it needs, or removes it.
@@ -124,7 +124,7 @@ void World::List(Component* component, bool value) {
 }
 
 void World::SetEnabled(Component* component, bool value) {
-    if (!value) component->StopAllRoutines();  // also routines that OnCreate has just started
+    if (!value) component->StopAllRoutines();  // also stops routines started before the component was enabled
     if (!component->m_created || component->m_enabled == value || component->IsGone()) return;
     component->m_enabled = value;
     List(component, value);
@@ -170,7 +170,7 @@ void World::Frame(float realSeconds) {
     state.inFrame = false;
 }
 
-// Calls the final hooks of a component, which may try to destroy it again.
+// Calls OnDisable and OnDestroy of a component, each only once, even if one of them destroys the component again.
 void World::End(Component* component) {
     if (component->IsGone()) return;
     SetEnabled(component, false);

@@ -28,8 +28,9 @@ public:
     const Glyph* Find(char32_t character, int pixels);
     void Clear();
 
-    const std::vector<uint8_t>& Sheet() const { return m_sheet; }  // alpha values, row by row
-    // To keep a copy of the atlas up to date: copy everything if Edition changes, otherwise only the new places.
+    const std::vector<uint8_t>& Sheet() const { return m_sheet; }  // the atlas as alpha values, row by row
+    // For keeping a copy of the atlas up to date: if Edition has changed, copy everything; otherwise only the
+    // rectangles that were added to Places.
     int Edition() const { return m_edition; }
     const std::vector<SDL_Rect>& Places() const { return m_places; }
 

@@ -40,8 +40,8 @@ void Mixer::MuteMusic(bool mute) {
 }
 
 void Mixer::Play(const std::string& name, const Clip& clip, float volume, float pitch, float delay) {
-    constexpr size_t MostVoices = 64;                // a large fight needs 33
-    constexpr double Together = 0.05 * Synth::Rate;  // the same sound within this time is only played once
+    constexpr size_t MostVoices = 64;                // limit for sounds at the same time; a large fight needs 33
+    constexpr double Together = 0.05 * Synth::Rate;  // samples; the same sound isn't started twice within this time
     const bool isHeard = std::ranges::any_of(
         m_voices, [&](const Voice& voice) { return voice.clip == clip && voice.at >= 0 && voice.at < Together; });
     if (m_voices.size() < MostVoices && (!isHeard || delay > 0))

@@ -12,7 +12,7 @@ public:
     using Clip = std::shared_ptr<const std::vector<int16_t>>;
     static Clip Keep(const std::vector<float>& values);  // converts to 16 bits, which halves the memory
 
-    void PlayMusic(Clip clip);  // loops from the start
+    void PlayMusic(Clip clip);  // plays the clip in a loop
     void StopMusic();
     void MuteMusic(bool mute);
     void Play(const std::string& name, const Clip& clip, float volume, float pitch, float delay);
@@ -21,15 +21,15 @@ public:
 
 private:
     struct Voice {
-        std::string name;  // empty for music
+        std::string name;  // name of the sound; empty for music
         Clip clip;
         float volume = 1;
         float pitch = 1;
-        double at = 0;    // position in the clip; negative while delayed
+        double at = 0;    // position in the clip in samples; negative while delayed
         float share = 1;  // fade factor, so that start and end don't click
         bool ends = false;
     };
-    using Slice = std::array<float, 128>;  // 4 ms
+    using Slice = std::array<float, 128>;  // 4 ms at 32 kHz
 
     void Add(Voice& voice);
     void NextSlice();

@@ -7,8 +7,7 @@
 namespace {
 
 constexpr int SecondsUnseen = 10, FramesASecond = 60;
-constexpr size_t CornersAFrame =
-    12000;  // vertices per frame; further pictures are created in the next frames, so that no frame takes long
+constexpr size_t CornersAFrame = 12000;  // most vertices in new pictures per frame; the rest follows in later frames
 
 size_t BytesOf(const SDL_Rect& place) {
     return static_cast<size_t>(place.w) * static_cast<size_t>(place.h) * 4;

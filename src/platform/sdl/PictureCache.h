@@ -14,50 +14,51 @@
 // frames. Lives as long as the canvas; an SdlPainter exists for one frame only.
 class PictureCache {
 public:
-    // bytes: memory limit for all textures.
+    // `bytes` is the memory limit for all textures.
     PictureCache(Canvas& canvas, size_t bytes) : m_canvas(canvas), m_limit(bytes) {}
     ~PictureCache() { Clear(); }
     PictureCache(const PictureCache&) = delete;
     PictureCache& operator=(const PictureCache&) = delete;
 
-    // One draw call.
+    // One draw call of a widget or scene object, compared between frames by its hash.
     struct Call {
         uint64_t hash = 0;
         int same = 0;  // number of frames without a change
     };
-    // A range of calls that is replaced by a picture.
+    // A range of draw calls that is replaced by a cached picture.
     struct Run {
         size_t first = 0, end = 0;
         uint64_t picture = 0;
-        int frames = 0;  // frames in which it was used
+        int frames = 0;  // number of frames in which the picture was used
     };
-    // The calls of a widget or scene object in the previous frame.
+    // The draw calls of a widget or scene object in the previous frame, and which of them are cached.
     struct Content {
         std::vector<Call> calls;
         std::vector<Run> runs;
-        glm::vec2 x{0}, y{0}, origin{0};  // its transform
+        glm::vec2 x{0}, y{0}, origin{0};  // axes and origin of the object's transform, in pixels
         float alpha = 0;
-        int still = 0;    // frames without a change of the position
-        int looked = 0;   // frames in which its calls were compared
-        int skipped = 0;  // frames to skip the comparison, since nothing could be cached
-        int seen = 0;     // last frame in which it was drawn
+        int still = 0;    // number of frames since the object last moved
+        int looked = 0;   // number of frames whose draw calls were compared with the previous ones
+        int skipped = 0;  // remaining frames without a comparison, since the object isn't worth caching
+        int seen = 0;     // last frame in which the object was drawn
     };
     struct Picture {
         int id = 0;
-        SDL_Rect place{};     // position on the canvas when it was created
-        glm::vec2 origin{0};  // position of the content at that time
-        bool isCut = false;   // incomplete, since a part was outside the canvas
+        SDL_Rect place{};     // position of the picture on the canvas when it was created
+        glm::vec2 origin{0};  // origin of the drawn object's transform when the picture was created
+        bool isCut = false;   // whether a part of the picture is missing, since it was outside the canvas
         int seen = 0;
     };
 
     void BeginFrame();  // creates the pictures that were requested in the last frame, and frees old ones
     Content& ContentOf(const void* owner);
     const Picture* Find(uint64_t picture);
-    // Requests a picture of triangles; first is the index of the first vertex. Does nothing if the limit of this frame
-    // or of the memory is reached: ask again in the next frame.
+    // Requests a picture of these triangles, which is created at the start of the next frame. `first` is the index of
+    // their first vertex. Does nothing if the limit of this frame or of the memory is reached: ask again in the next
+    // frame.
     void Ask(uint64_t key, const Picture& picture, std::span<const SDL_Vertex> corners, std::span<const int> order,
              int first);
-    void Clear();  // for lost textures, or when everything has changed
+    void Clear();  // frees all pictures, for example if the textures were lost
 
     size_t Bytes() const { return m_bytes; }
     size_t Count() const { return m_pictures.size(); }

@@ -18,7 +18,8 @@ constexpr float Pi = 3.14159265f;
 constexpr glm::vec2 White(Glyphs::WhiteCorner / 2.0f / Glyphs::SheetSize);  // texture coordinates for plain shapes
 constexpr size_t Portion = 6000;  // vertices per draw call: few enough for the CPU cache
 
-// Minimum for caching a picture; below it, the texture would cost more than it saves.
+// Draw calls are cached as a picture if they were unchanged for this many frames and have this many vertices. Below
+// that, the texture would cost more than it saves.
 constexpr int FramesStill = 3;
 constexpr size_t LeastCorners = 60;
 constexpr int PixelsACorner = 4000;
@@ -34,7 +35,7 @@ uint64_t MixBits(uint64_t hash, uint64_t value) {
 uint64_t Mix(uint64_t hash, const void* data, size_t size) {
     const auto* bytes = static_cast<const char*>(data);
     uint64_t lanes[4] = {hash, hash + Seed, hash ^ Factor, size};
-    for (; size >= 32; size -= 32, bytes += 32) {  // in independent lanes, for large meshes
+    for (; size >= 32; size -= 32, bytes += 32) {  // hashes four values independently, which is faster for large meshes
         uint64_t values[4];
         std::memcpy(values, bytes, 32);
         for (int i = 0; i < 4; ++i) lanes[i] = std::rotl((lanes[i] ^ values[i]) * Factor, 29);
@@ -171,13 +172,14 @@ void SdlPainter::Keep(const void* owner, const std::function<void()>& draw) {
     m_content = nullptr;
 }
 
-// Drops pictures that can't be used at the current position.
+// Drops cached pictures that can't be used at the current position of the content.
 void SdlPainter::FindPictures() {
     std::erase_if(m_content->runs, [&](const PictureCache::Run& run) {
         const PictureCache::Picture* picture = m_cache->Find(run.picture);
         if (!picture) return true;
         const glm::vec2 way = m_content->origin - picture->origin, off = glm::abs(way - glm::round(way));
-        // While the content moves, an offset below one pixel isn't visible.
+        // Pictures are placed at whole pixels. The remaining offset is only visible once the content has stopped
+        // moving.
         const bool fits = m_content->still < FramesStill || std::max(off.x, off.y) < 0.04f;
         return !fits || (picture->isCut && glm::round(way) != glm::vec2(0));
     });
@@ -222,7 +224,7 @@ bool SdlPainter::IsKept(const Arguments&... arguments) {
     return Compare(hash);
 }
 
-// Finds ranges of calls that haven't changed for some frames, and requests pictures for them.
+// Finds ranges of draw calls that haven't changed for some frames, and requests pictures for them.
 void SdlPainter::EndContent() {
     PictureCache::Content& content = *m_content;
     const size_t count = m_marks.size();
@@ -250,13 +252,14 @@ void SdlPainter::EndContent() {
     }
     content.runs = std::move(runs);
 
-    // Content that moves as a whole or has few vertices isn't compared for a while.
+    // Content that isn't worth caching (it changes in every frame, or has few vertices) is skipped for some frames.
     const bool isSmall = m_marks.back().corner - m_marks.front().corner < LeastCorners;
     if (++content.looked > FramesStill + 1 && content.runs.empty() && (isSmall || !isStill)) {
         content.looked = 0;
         content.skipped = FramesSkipped;
     }
-    // Merges neighbouring ranges that have been static for a long time, unless the merged picture takes more memory.
+    // Merges neighbouring pictures whose draw calls have been static for a long time, unless the merged picture takes
+    // more memory.
     for (size_t i = 0; i + 1 < content.runs.size(); ++i) {
         const auto &one = content.runs[i], &two = content.runs[i + 1];
         const PictureCache::Picture *first = m_cache->Find(one.picture), *second = m_cache->Find(two.picture);

@@ -36,20 +36,20 @@ public:
 
 private:
     struct Transform {
-        glm::vec2 x, y, origin;  // in pixels: unit vectors to the right and upwards, and the origin
+        glm::vec2 x, y, origin;  // axes to the right and upwards, and the origin, in pixels
         float alpha;
         float pixel;  // interface units per pixel
-        float scale;  // relative to the untransformed interface
+        float scale;  // scale factor relative to the untransformed interface
     };
     struct Corner {
         glm::vec2 place;
         Color color;
     };
 
-    // A range of triangles, or a cached picture, in drawing order.
+    // Triangles with a common clip rectangle, or a cached picture. Steps are drawn in order.
     struct Step {
         SDL_Rect clip;
-        size_t corner, order;  // index of the first vertex and the first element of the order
+        size_t corner, order;  // first element of this step in m_corners and in m_order
         int picture = 0;
         SDL_Rect place{};
     };
@@ -71,13 +71,13 @@ private:
     void EndContent();
     void AskFor(size_t first, size_t end, std::vector<PictureCache::Run>& runs);
 
-    // Add outlines with a common number of vertices; they return the index of the first one.
+    // Each function adds the vertices of an outline and returns the index of the first one.
     template <class Shade>
     int AddRounded(glm::vec2 center, glm::vec2 size, float radius, float inset, Shade shade);
     void Circle(glm::vec2 radii);  // computes the vertices of a circle for the following outlines
     int AddCircle(glm::vec2 center, glm::vec2 radii, const Color& color);
     void Fill(int outline, int count, const Corner& middle);
-    void Band(int one, int other, int count);  // fills the area between two outlines
+    void Band(int one, int other, int count);  // fills the area between two outlines with `count` vertices each
 
     Canvas& m_canvas;
     std::vector<Transform> m_transforms;
@@ -88,14 +88,14 @@ private:
     std::vector<glm::vec2> m_circle;
 
     PictureCache* m_cache;
-    PictureCache::Content* m_content = nullptr;  // content that is being drawn with the cache
-    std::vector<uint64_t> m_pushed;              // hashes of its nested transforms
+    PictureCache::Content* m_content = nullptr;  // the widget or scene object being drawn with the cache, or null
+    std::vector<uint64_t> m_pushed;              // hash of each transform that m_content has pushed
     struct Mark {
-        size_t step, corner, order;  // start of a call's triangles
+        size_t step, corner, order;  // position of a draw call's first triangle in m_steps, m_corners and m_order
     };
     std::vector<Mark> m_marks;
-    size_t m_run = 0;        // index of its next cached range
-    int m_clipped = 0;       // depth of clips inside the content
-    bool m_isStale = false;  // a cached range has changed: the content must be drawn again without pictures
+    size_t m_run = 0;        // index of the next cached range in m_content->runs
+    int m_clipped = 0;       // number of clip rectangles that m_content has pushed
+    bool m_isStale = false;  // m_content must be drawn again without the cache, since a cached range has changed
     bool m_wasSubmitted = false;
 };

@@ -47,7 +47,7 @@ public:
             const uint8_t* from = &bytes[(static_cast<size_t>(y - place.y) * place.w + left - place.x) * 4];
             uint8_t* to = m_target.bytes + (static_cast<size_t>(y) * m_target.width + left) * 4;
             for (int x = left; x < right; ++x, from += 4, to += 4) {
-                const int behind = 255 - from[3];  // colours of pictures are premultiplied with alpha
+                const int behind = 255 - from[3];  // cached pictures have colours premultiplied with alpha
                 if (behind == 255) continue;
                 for (int v = 0; v < 3; ++v) to[v] = static_cast<uint8_t>(from[v] + (to[v] * behind + 127) / 255);
             }
@@ -58,7 +58,7 @@ public:
 
 private:
     static constexpr int Grid = 16;  // vertex positions are rounded to 1/16 pixel
-    // Red, green, blue, alpha, and the texture coordinates.
+    // Number of values interpolated across a triangle: red, green, blue, alpha and two texture coordinates.
     static constexpr int Values = 6;
 
     static int64_t Down(int64_t value, int64_t by) {  // floor division
@@ -154,7 +154,7 @@ private:
     struct Target {
         uint8_t* bytes;
         int width, height;
-        bool isPicture = false;  // starts transparent
+        bool isPicture = false;  // whether this is a texture of the PictureCache, which starts transparent
     };
     Target m_target;
     std::unordered_map<int, std::vector<uint8_t>> m_pictures;

@@ -19,7 +19,8 @@ public:
     Snapshot(Snapshot&& other) noexcept;
     Snapshot& operator=(Snapshot&& other) noexcept;
 
-    // Enables the cache for static content, for several frames on the same image.
+    // Enables the PictureCache, which saves time when several frames are drawn on the same image. `bytes` is its memory
+    // limit.
     PictureCache& KeepPictures(size_t bytes);
 
     void Paint(const std::function<void(Painter&)>& draw);

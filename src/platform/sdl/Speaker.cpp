@@ -6,7 +6,7 @@
 
 namespace {
 
-// Locks the audio thread in its scope.
+// Blocks the audio callback as long as the instance exists.
 class Held {
 public:
     explicit Held(SDL_AudioDeviceID device) : m_device(device) { SDL_LockAudioDevice(device); }
@@ -57,8 +57,7 @@ void Speaker::PlayMusic(const std::string& name) {
     Make([this, name] {
         Mixer::Clip clip = Mixer::Keep(Synth::Music(name));
         const Held held(m_device);
-        if (m_musicName == name)
-            m_mixer.PlayMusic(std::move(clip));  // unless another track was requested in the meantime
+        if (m_musicName == name) m_mixer.PlayMusic(std::move(clip));  // skipped if the music was changed meanwhile
     });
 }
 

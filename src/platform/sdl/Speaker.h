@@ -31,7 +31,7 @@ private:
     std::vector<Worker> m_makers;
     // Everything below is shared with the audio thread and guarded by the device's lock.
     Mixer m_mixer;
-    std::map<std::string, Mixer::Clip>
-        m_sounds;  // cache by kind of sound; of the music, only the current track is kept
+    // Cache by kind of sound. Of the music, only the current track is kept.
+    std::map<std::string, Mixer::Clip> m_sounds;
     std::string m_musicName;
 };

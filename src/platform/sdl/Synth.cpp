@@ -143,7 +143,7 @@ private:
     bool m_isLoop;
 };
 
-constexpr std::array Scale = {0, 2, 4, 7, 9};  // semitones
+constexpr std::array Scale = {0, 2, 4, 7, 9};  // the pentatonic scale in semitones
 
 // Converts a step of the scale to semitones above the lowest D; negative steps are allowed.
 int Height(int step) {
@@ -262,13 +262,13 @@ private:
 }  // namespace
 
 std::vector<float> Synth::Sound(std::string_view kind) {
-    // Ultimates and deaths are slightly louder than normal hits.
+    // Loudness in decibels. Ultimates and deaths are slightly louder than normal hits.
     constexpr float Blow = -27, Skill = -26, Command = -24, Result = -23;
     Score score;
     if (kind == "button") {
         score.Drum(0, 820, 0.8f, 0.09f);
         return score.Take(-27);
-    } else if (kind == "special") {  // a large gong
+    } else if (kind == "special") {  // a large gong, for special casts
         score.Drum(0, 70, 0.4f, 0.9f);
         score.Ring(0.02f, 190, 0.5f, 1.9f);
         score.Ring(0.02f, 520, 0.8f, 1.5f);
@@ -334,7 +334,7 @@ std::vector<float> Synth::Sound(std::string_view kind) {
             const float pitch = (t < 0.15f ? 520 + 2600 * t : 910 - 560 * (t - 0.15f)) * (1 + 0.06f * tremble);
             phase += pitch / Rate;
             phase -= std::floor(phase);
-            float voice = 0;  // formants of the horse's voice
+            float voice = 0;  // overtones, stressed at the formants of a horse's voice
             for (int i = 1; i <= 6; ++i) {
                 const float nasal = (pitch * i - 1300) / 500, high = (pitch * i - 2900) / 700;
                 voice +=
@@ -349,7 +349,7 @@ std::vector<float> Synth::Sound(std::string_view kind) {
         });
         for (int i = 0; i < 4; ++i) score.Drum(0.95f + 0.13f * i, i % 2 ? 420 : 520, 0.5f, 0.08f);
         return score.Take(Skill);
-    } else {  // blades: sword, blade, spear
+    } else {  // the remaining kinds are blades: sword, blade, spear
         score.Whoosh(0, 1.2f, 0.22f);
         score.Ring(0.15f, kind == "spear" ? 1500 : kind == "blade" ? 880 : 1180, 0.5f, 0.5f);
     }

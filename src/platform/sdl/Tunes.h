@@ -15,7 +15,7 @@ struct Section {
 
 struct Piece {
     std::string_view name;
-    float beat;  // seconds
+    float beat;  // length of a beat in seconds
     bool hasDrums;
     std::vector<Section> sections;  // played in order, then repeated from the first
 };

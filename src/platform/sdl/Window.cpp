@@ -104,7 +104,7 @@ float Window::BeginFrame() {
     return seconds;
 }
 
-// On a phone this also opens and closes the keyboard.
+// Starts or stops text input when the focus has changed. On a phone this also opens and closes the keyboard.
 void Window::UpdateTyping() {
     const TextInput* focused = TextInput::Focused();
     if (focused && !SDL_IsTextInputActive()) {

@@ -43,14 +43,14 @@ private:
     SDL_Renderer* m_renderer = nullptr;
     SDL_Texture* m_sheet = nullptr;  // copy of the glyph atlas
     int m_edition = 0;
-    size_t m_copied = 0;  // number of glyphs that were copied
+    size_t m_copied = 0;  // number of glyphs that were copied to m_sheet
     std::unordered_map<int, SDL_Texture*> m_pictures;
     std::optional<PictureCache> m_cache;
     // Without hardware acceleration the image is drawn by Snapshot, which is better than SDL's software renderer.
     std::optional<Snapshot> m_snapshot;
-    SDL_Rect m_area{};  // part of the window without the bars
+    SDL_Rect m_area{};  // part of the window that shows the interface, without the black bars
     Uint64 m_lastFrame = 0;
-    Uint64 m_nextFrame = 0;  // time at which it is due
+    Uint64 m_nextFrame = 0;  // time at which the next frame is due
     bool m_backReleased = false;
     Speaker m_speaker;
 };

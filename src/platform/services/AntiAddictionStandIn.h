@@ -14,10 +14,10 @@ public:
 
     std::string clientId;
     AntiAddictionSwitches switches;
-    std::vector<std::string> checked;  // checked accounts
+    std::vector<std::string> checked;  // accounts that were checked
     bool playing = false;
 
-    void Send(int code, const std::string& extra = "");  // sends a message without a request
+    void Send(int code, const std::string& extra = "");  // simulates a message that the SDK sends on its own
 
     void Init(const std::string& clientId, const AntiAddictionSwitches& switches, Message onMessage,
               std::function<void(const std::string&)> onException) override;

@@ -25,7 +25,7 @@ struct DateTime {
 namespace Clock {
 
 int64_t Now();           // Unix time
-int64_t StartOfToday();  // in local time
+int64_t StartOfToday();  // midnight in local time, as Unix time
 DateTime Date();         // the current time
 
 // For tests: freezes the clock at a time, until it is changed or released.

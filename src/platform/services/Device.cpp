@@ -30,7 +30,7 @@ State state;
 
 bool HasNetwork() {
     ifaddrs* first = nullptr;
-    if (::getifaddrs(&first) != 0) return true;  // unknown: try the request
+    if (::getifaddrs(&first) != 0) return true;  // state unknown: assumes a network, so that requests are tried
     bool found = false;
     for (const ifaddrs* entry = first; entry; entry = entry->ifa_next) {
         const bool runs = (entry->ifa_flags & (IFF_UP | IFF_RUNNING)) == (IFF_UP | IFF_RUNNING);

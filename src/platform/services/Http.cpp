@@ -37,7 +37,7 @@ std::chrono::duration<double> timeLimit(300);
 
 size_t Receive(char* bytes, size_t size, size_t count, void* data) {
     const auto& transfer = *static_cast<Transfer*>(data);
-    if (transfer.request->bytes.size() + size * count > transfer.largest) return 0;  // aborts the transfer
+    if (transfer.request->bytes.size() + size * count > transfer.largest) return 0;  // returning 0 aborts the transfer
     transfer.request->bytes.append(bytes, size * count);
     return size * count;
 }
@@ -61,8 +61,8 @@ std::unique_ptr<Transfer> Make(const std::string& address) {
     curl_easy_setopt(handle, CURLOPT_URL, address.c_str());
     curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
-    curl_easy_setopt(handle, CURLOPT_QUICK_EXIT,
-                     1L);  // don't wait for a pending DNS lookup when a request is cancelled
+    // Cancelling a request doesn't wait for a pending DNS lookup.
+    curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);
     curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, &Receive);
     curl_easy_setopt(handle, CURLOPT_WRITEDATA, transfer.get());
     curl_easy_setopt(handle, CURLOPT_NOPROGRESS, 0L);

@@ -4,12 +4,12 @@
 #include "platform/services/DataRequest.h"
 
 // Asynchronous HTTP and HTTPS requests, which can run in parallel and never block a frame. Errors are: an error status,
-// a broken connection, an incomplete response, 30 seconds without data, more than five minutes in total, and a response
+// a broken connection, an incomplete response, 20 seconds without data, more than five minutes in total, and a response
 // above 64 MB (16 MB for posts). A post is never sent twice, even if its connection breaks.
 namespace Http {
 
 DataRequestPtr Get(const std::string& address);
-DataRequestPtr Post(const std::string& address, std::string form);  // "application/x-www-form-urlencoded"
+DataRequestPtr Post(const std::string& address, std::string form);  // form: "application/x-www-form-urlencoded"
 
 // Blocks until the response arrives, at most for `limit` seconds.
 DataRequest GetNow(const std::string& address, double limit);
@@ -20,7 +20,7 @@ bool IsThisMachine(const std::string& address);
 void Poll();  // call once per frame
 int Left();   // number of pending requests
 void SetSilenceLimit(double seconds);
-void SetTimeLimit(double seconds);  // for a complete response
-void GiveUp();                      // cancels all pending requests without calling anybody back
+void SetTimeLimit(double seconds);  // maximum duration of a request
+void GiveUp();                      // cancels all pending requests; their `done` stays false
 
 }  // namespace Http

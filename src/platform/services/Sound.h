@@ -8,7 +8,7 @@
 class SoundDevice {
 public:
     virtual ~SoundDevice() = default;
-    virtual void PlayMusic(const std::string& name) = 0;  // loops
+    virtual void PlayMusic(const std::string& name) = 0;  // plays the track in a loop
     virtual void StopMusic() = 0;
     virtual void MuteMusic(bool mute) = 0;
     virtual void Play(const std::string& name, float volume, float pitch, float delay) = 0;
@@ -21,7 +21,7 @@ namespace Sound {
 // The kind of sound is derived from its name, which must contain one of these words in any letter case: "BGM",
 // "special", "dead", a weapon ("sword", "blade", "spear", "staff", "bow"), a skill's effect ("fire", "thunder",
 // "frost", "heal"), "beast", "horse", "win", "lose" or "button".
-std::string_view Kind(std::string_view name);  // returns the word, or an empty text if there is none
+std::string_view Kind(std::string_view name);  // returns the word found in the name, or an empty text
 bool Exists(std::string_view name);
 
 // The single music track. Playing the same name again continues it; an unknown name is ignored. Muted music continues

@@ -20,7 +20,7 @@ public:
     // Resolves the host and connects on a separate thread, which then calls `done`. Closes an existing connection
     // first.
     void StartConnect(const std::string& host, int port, std::function<void(bool connected)> done);
-    // The same, but blocks until the connection is established, the timeout ends or `stop` is requested.
+    // Like StartConnect, but blocks until the connection is established, the timeout ends or `stop` is requested.
     bool Connect(const std::string& host, int port, int milliseconds, const std::stop_token& stop = {});
 
     // Sends all bytes; returns false after a timeout or an error, after which the connection can't be used any more.
@@ -44,7 +44,7 @@ public:
 private:
     struct Link;
     std::shared_ptr<Link> Current() const;
-    bool Fail(const std::string& error);  // always returns false
+    bool Fail(const std::string& error);  // stores the error; always returns false
 
     mutable std::mutex m_mutex;
     std::shared_ptr<Link> m_link;

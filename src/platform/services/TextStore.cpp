@@ -20,7 +20,7 @@ class TextReader : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, TextRe
 public:
     TextMap texts;
 
-    bool Default() { return false; }  // nested values aren't supported
+    bool Default() { return false; }  // called for null and arrays, which aren't supported
     bool StartObject() { return m_depth++ == 0; }
     bool EndObject(rapidjson::SizeType) { return true; }
     bool Key(const char* text, rapidjson::SizeType length, bool) {
@@ -94,12 +94,11 @@ private:
     int m_file;
 };
 
-using Changes = std::map<std::string, std::optional<std::string>>;  // by key; nullopt for a deleted text
+using Changes = std::map<std::string, std::optional<std::string>>;  // texts by key; nullopt for a deleted text
 
 struct Saving {
-    std::map<std::string, Changes> changed;  // by file
-    std::map<std::string, Changes>
-        taken;  // owned by the writer thread while it runs; changes that can't be saved stay here
+    std::map<std::string, Changes> changed;  // changes by file that wait for the next save
+    std::map<std::string, Changes> taken;    // changes being saved or retried; owned by the running writer thread
     Worker writer;
 
     void Take() {

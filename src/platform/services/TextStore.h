@@ -10,8 +10,7 @@ using TextMap = OrderedMap<std::string, std::string>;
 
 // Parses a JSON object of strings, numbers and booleans; all values are returned as text.
 std::optional<TextMap> ParseTexts(const std::string& json);
-std::vector<std::string> ParseTextList(
-    const std::string& json);  // the same for a JSON array; empty if the text isn't one
+std::vector<std::string> ParseTextList(const std::string& json);  // parses a JSON array; empty if it is invalid
 
 // Key-value texts in a file of the writable folder. Changes are visible at once and written once per frame on a
 // separate thread. Several clients can share the folder, since each writes only its own changes. A damaged file reads
@@ -24,8 +23,8 @@ public:
     void Set(std::string_view key, std::string_view text);
     void Delete(std::string_view key);
 
-    static void SaveChanges();  // for all stores; failed writes are repeated with the next change
-    static void Finish();       // the same, but blocks until everything is written
+    static void SaveChanges();  // writes the changes of all stores; failed writes are repeated with the next change
+    static void Finish();       // like SaveChanges, but blocks until everything is written
 
 private:
     void Load();

@@ -92,7 +92,7 @@ PeriodicTimer::PeriodicTimer(int firstMilliseconds, int periodMilliseconds, std:
               stopped.wait_until(lock, stop, next, [] { return false; });
               if (stop.stop_requested()) return;
               call();
-              // Don't catch up after a long call or after the phone was asleep.
+              // Missed calls aren't made up for, for example after the phone was asleep.
               next = std::max(next + std::chrono::milliseconds(periodMilliseconds), std::chrono::steady_clock::now());
           }
       }) {}

@@ -15,7 +15,7 @@ public:
 
 private:
     struct State;
-    std::shared_ptr<State> m_state;  // shared by copies
+    std::shared_ptr<State> m_state;  // shared by all copies of the signal
 };
 
 // A thread. Stopping requests its end and waits for it, unless it is called from the thread itself.

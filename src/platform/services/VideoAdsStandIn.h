@@ -14,7 +14,7 @@ public:
     bool answers = true;    // false: a shown video never reports its end
 
     std::vector<VideoAdRequest> requests;
-    std::vector<std::string> shown;  // slots of shown videos
+    std::vector<std::string> shown;  // ad slots whose videos were shown
 
     void Load(const VideoAdRequest& request, std::shared_ptr<VideoAdLoadListener> listener) override;
     void Show(std::shared_ptr<VideoAd> ad, std::shared_ptr<VideoAdInteractionListener> listener,

@@ -31,7 +31,8 @@ Arrangement* Arrangement::Of(const GameObject* object) {
     return widget ? widget->arrangement.get() : nullptr;
 }
 
-// Works on one axis at a time: first all widths, then, since lines break by width, all heights.
+// Computes the layout one axis at a time: first all widths, then all heights, since the widths determine the line
+// breaks.
 struct Arranger {
     static bool IsAlong(const Arrangement& arrangement, int axis) {
         return arrangement.kind == (axis == 0 ? Kind::Row : Kind::Column);
@@ -200,7 +201,7 @@ void Layout::Arrange(GameObject* object) {
 }
 
 void Layout::Fit(GameObject* object) {
-    // Up to the first one around it whose width doesn't follow from what it holds.
+    // Finds the nearest container whose width doesn't depend on its contents.
     while (object && object->Parent()) {
         const Arrangement* own = Arrangement::Of(object);
         if (!own || own->where == Where::Apart || own->where == Where::Cover || own->where == Where::Content) break;

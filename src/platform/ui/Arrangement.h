@@ -6,10 +6,10 @@
 struct Arrangement {
     enum class Kind { Single, Row, Column, Stack } kind = Kind::Single;
     enum class Where {
-        Apart,    // positioned by code
-        Flowing,  // after its neighbour in the row or column
+        Apart,    // positioned by code, not by the layout
+        Flowing,  // placed after its neighbour in the row or column
         Free,     // at a fixed position
-        Pinned,   // at an edge or corner
+        Pinned,   // at an edge or corner of its parent
         Cover,    // fills its parent
         Top,      // along the upper edge of its parent
         Corner,   // at the upper right corner of its parent

@@ -30,7 +30,7 @@ void Brush::Draw(Painter& painter) {
         }
     }
     const bool isGrowing = way.empty() && part < 1;
-    if (isGrowing) {  // a wide stroke is revealed from its beginning
+    if (isGrowing) {  // clips a straight stroke, so that it appears from its beginning
         const float shown = size.x * std::max(part, 0.0f), middle = (shown - size.x) / 2;
         painter.PushClip({mirrored ? -middle : middle, 0}, {shown, size.y * 1.3f});
     }

@@ -12,7 +12,7 @@
 // is high: a background for texts.
 class Brush : public Widget {
 public:
-    std::vector<glm::vec2> way;  // points relative to the centre
+    std::vector<glm::vec2> way;  // points relative to the centre of the widget
     Ink::Stroke stroke{.wet = 0.75f, .isSharp = true};
     Color edge{0, 0, 0, 0};  // colour of an outline; alpha 0: none
     float part = 1;          // drawn fraction, for animations
@@ -39,8 +39,8 @@ public:
     InkCircle() { color = Color::Bytes(32, 62, 104); }
     void Set(int arc, bool isPainted);
     bool IsClosed() const;
-    // The centre of the widget that belongs to a stroke, relative to the circle's centre; clockwise from the upper
-    // left.
+    // The position for a widget beside a stroke, relative to the centre of this InkCircle. Strokes are numbered
+    // clockwise from the upper left.
     glm::vec2 Seat(int arc) const;
 
     void Draw(Painter& painter) override;

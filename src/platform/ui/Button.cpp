@@ -36,7 +36,7 @@ void Button::SetEnabled(bool value) {
 }
 
 std::optional<bool> Button::IsDarkAt(glm::vec2) const {
-    if (!m_ready) return {};  // transparent
+    if (!m_ready) return {};  // an unavailable button is transparent, so its text lies on the background behind it
     return style != Style::Plain;
 }
 
@@ -55,6 +55,7 @@ void Button::Draw(Painter& painter) {
     if (isSeal) {
         painter.Frame({0, 0}, size - size.x * 0.15f, radius * 0.7f, 1, Theme::OnDark.Faded(0.3f));
     } else if (style == Style::Dark) {
-        painter.Frame({0, 0}, size, radius, 1.2f, Ink::Gold.Faded(0.7f));  // visible on lacquer as well
+        // A golden frame keeps a black button visible on a black background.
+        painter.Frame({0, 0}, size, radius, 1.2f, Ink::Gold.Faded(0.7f));
     }
 }

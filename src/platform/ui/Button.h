@@ -23,7 +23,7 @@ public:
     // Shows an unavailable action in a paler colour. A tap still calls the handler, which should explain why.
     void SetReady(bool value);
     bool IsReady() const { return m_ready; }
-    void SetEnabled(bool value);  // the same, but also disables the click handler
+    void SetEnabled(bool value);  // like SetReady, but also disables the click handler
     std::optional<bool> IsDarkAt(glm::vec2) const override;
 
     void Draw(Painter& painter) override;

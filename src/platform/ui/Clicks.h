@@ -15,22 +15,22 @@ public:
 
     Handler<GameObject*> click;            // set by OnClick
     HandlerList<GameObject*> clicks;       // added by AddClick; called after `click`
-    Handler<GameObject*, bool> press;      // true when pressed, false when released anywhere
+    Handler<GameObject*, bool> press;      // called with true on a press, and with false when it is released anywhere
     Handler<GameObject*, glm::vec2> drag;  // called for each movement of a drag that started here
     Handler<GameObject*> dragEnd;
 
     bool IsPressed() const { return m_pressed; }
     void Click();  // simulates a tap
 
-    static ClickListener* Of(
-        GameObject* object);  // returns the object's listener and adds one if necessary; null if object is null
+    // Returns the object's listener, and adds one if necessary; null if object is null.
+    static ClickListener* Of(GameObject* object);
 
 private:
     friend struct Input;
     bool m_pressed = false;
 };
 
-// For windows. Both ignore a null object, so that a template can omit a button.
+// Set the handlers of an object's ClickListener. They ignore a null object, so that a template can omit a button.
 //     OnClick(closeBtn, {this, &BagWindow::ClickOnClose});
 void OnClick(GameObject* object, Handler<GameObject*> handler);   // replaces the handler
 void AddClick(GameObject* object, Handler<GameObject*> handler);  // adds a handler

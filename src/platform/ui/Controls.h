@@ -51,7 +51,7 @@ public:
     ProgressBar() { color = Ink::Jade; }
     float Value() const { return m_value; }
     void Set(float fraction);
-    void Set(float part, float whole);  // shows 0 if whole is 0
+    void Set(float part, float whole);  // shows an empty bar if whole is 0
 
     void Draw(Painter& painter) override;
 
@@ -67,6 +67,6 @@ public:
 
     void Show(std::string_view picture, int64_t count) { Show(picture, std::to_string(count)); }
     void Show(std::string_view picture, std::string text);
-    void ShowPrice(std::string_view picture, int64_t count,
-                   bool canPay);  // if canPay is false, the number is red and the icon pale
+    // If canPay is false, the number is red and the icon pale.
+    void ShowPrice(std::string_view picture, int64_t count, bool canPay);
 };

@@ -119,7 +119,7 @@ static void DrawClothRoll(Painter& painter, glm::vec2 place, glm::vec2 size, Col
     painter.Ring(end, glm::vec2(size.y * 0.2f), 1.6f, Darker(color, 0.3f));
 }
 
-// The front of the counter: boards with a cloth.
+// The front of a merchant's counter: boards with a cloth over them.
 static Mesh MakeCounter(Color cloth) {
     constexpr Color Hem = Color::Bytes(232, 190, 100), Seam = Color::Bytes(64, 40, 30, 120);
     constexpr float Half = 184, Low = -120;
@@ -175,7 +175,7 @@ Mesh Eaves(float left, float right, float top, float height, float size) {
     const float edge = top - height, step = 36 * size;
     Mesh mesh = Ink::Fade({{left, top}, {right, top}, {right, edge}, {left, edge}}, Dark, Tile);
     for (float x = left + step / 2; x < right + step; x += step) {
-        // A hanging leaf between two rows, until the round row starts.
+        // A leaf-shaped drip tile between two rows of round tiles.
         const glm::vec2 drop(x + step / 2, edge);
         Polyline leaf{{-13, 5}, {13, 5}, {10, -6}, {0, -14}, {-10, -6}};
         for (glm::vec2& corner : leaf) corner = drop + size * corner;
@@ -196,7 +196,7 @@ Mesh Eaves(float left, float right, float top, float height, float size) {
     return mesh;
 }
 
-// --- Small objects
+// --- Small decorations, such as lanterns and coins
 
 void DrawLantern(Painter& painter, glm::vec2 place, float radius, bool isLit, float cord) {
     const glm::vec2 up(0, radius);
@@ -254,7 +254,7 @@ void DrawPeach(Painter& painter, glm::vec2 place, float radius) {
 }
 
 void DrawSteam(Painter& painter, glm::vec2 place, float height, float time) {
-    static const Mesh wisps = [] {  // 100 units high
+    static const Mesh wisps = [] {  // wisps of steam, 100 units high
         Mesh mesh;
         for (int i = 0; i < 3; ++i) {
             Polyline way;
@@ -301,7 +301,7 @@ void DrawSteamer(Painter& painter, glm::vec2 place, float radius, float time) {
         }
         line.insert(line.end(), {{-0.7f, -0.62f}, {0.7f, -0.62f}});
         Mesh mesh = Ink::Bulge(line, {-0.2f, 0.3f}, Color::Bytes(255, 252, 242), Color::Bytes(226, 198, 158), 0.05f);
-        for (int i = 0; i < 7; ++i) {  // folds towards the top
+        for (int i = 0; i < 7; ++i) {  // folds of the bun, which meet at its top
             const float side = -0.78f + 0.26f * static_cast<float>(i);
             const Polyline fold{{0.02f * side, 66}, {side * 45, 50}, {side * 100, 12}};
             mesh.Add(
@@ -334,7 +334,7 @@ void DrawCoin(Painter& painter, glm::vec2 place, float radius) {
 void DrawCoins(Painter& painter, glm::vec2 place, int count) {
     struct Coin {
         glm::vec2 place;
-        float order;  // distance from the middle of the lowest row
+        float order;  // distance from the centre of the heap's base; the nearest coins appear first
     };
     static const std::vector<Coin> heap = [] {
         std::vector<Coin> all;
@@ -359,7 +359,7 @@ void DrawCoins(Painter& painter, glm::vec2 place, int count) {
     for (const Coin& coin : shown) DrawCoin(painter, place + coin.place, 12);
 }
 
-// --- Seals of office
+// --- Square metal seals
 
 namespace {
 
@@ -376,7 +376,7 @@ const Mesh& Knob() {
     return knob;
 }
 
-// Reflections on the metal.
+// Reflections on the metal of a seal.
 const Mesh& Sheen() {
     static const Mesh sheen = [] {
         constexpr Color light = Color::Bytes(255, 250, 220, 66), none = light.WithAlpha(0);
@@ -428,7 +428,7 @@ void DrawSealMould(Painter& painter, float width) {
     painter.Pop();
 }
 
-// --- Cloth
+// --- Background for rewards
 
 static Mesh PaintCloth() {
     const Color cloth = Color::Bytes(58, 72, 118);

@@ -30,25 +30,25 @@ void DrawStall(Painter& painter, glm::vec2 place, float scale, Color cloth, floa
 // The lower edge of a tiled roof.
 Mesh Eaves(float left, float right, float top, float height, float size = 1);
 
-// --- Small objects, scaled by radius
+// --- Small decorations, such as lanterns and coins
 
 void DrawLantern(Painter& painter, glm::vec2 place, float radius, bool isLit = true, float cord = 0);
-void DrawJar(Painter& painter, glm::vec2 place, float radius);  // a wine jar
+void DrawJar(Painter& painter, glm::vec2 place, float radius);
 void DrawPeach(Painter& painter, glm::vec2 place, float radius);
-void DrawSteamer(Painter& painter, glm::vec2 place, float radius, float time);  // a steamer with a bun
+void DrawSteamer(Painter& painter, glm::vec2 place, float radius, float time);  // a bamboo steamer with a bun inside
 void DrawCoin(Painter& painter, glm::vec2 place, float radius);
 void DrawCoins(Painter& painter, glm::vec2 place, int count);  // the heap grows with the count
 void DrawSteam(Painter& painter, glm::vec2 place, float height, float time);
 void DrawFlame(Painter& painter, glm::vec2 wick, float height, float time);
 
-// --- Seals of office, centred; the caller adds the text
+// --- Square metal seals for VIP levels and league stages, around the origin; the caller adds the text
 
 void DrawOfficeSeal(Painter& painter, float width, bool isLit, float worn = 0);
-void DrawSealMould(Painter& painter, float width);  // the mould of a seal that isn't reached yet
+void DrawSealMould(Painter& painter, float width);  // the empty mould of a seal, for a stage that isn't reached yet
 
-// --- Cloth
+// --- Background for rewards
 
-// An open indigo cloth around the origin, as a background for rewards.
+// An open indigo cloth around the origin, on which rewards are shown.
 void DrawCloth(Painter& painter, glm::vec2 size);
 
 }  // namespace Decor

@@ -61,7 +61,7 @@ bool FloatingText::MakeRoom(Entry& entry, float highest) const {
 void FloatingText::Draw(Painter& painter) {
     if (m_texts.empty()) return;
     if (std::ranges::any_of(stands, [this](const Stand& stand) { return stand.of == this; })) stands.clear();
-    // Newest first, since older texts are moved out of its way.
+    // Newest first: older texts move up to make room for newer ones.
     for (auto entry = m_texts.rbegin(); entry != m_texts.rend(); ++entry) {
         const float way = std::max(0.0f, entry->age - entry->stay) / seconds;
         const float height = rise * way * (2 - way);

@@ -11,7 +11,7 @@
 class FloatingText : public Widget {
 public:
     int fontSize = 32;
-    float seconds = 1;  // how long a text is visible
+    float seconds = 1;  // how long a text rises until it disappears
     float rise = 90;    // how far it rises, in interface units
     bool unscaled = false;
 
@@ -27,7 +27,7 @@ public:
     void Add(std::string text) { Add(std::move(text), color); }
     // stay: seconds until it starts to rise. size 0: uses fontSize.
     void Add(std::string text, Color textColor, float stay = 0, int size = 0);
-    std::vector<std::string> Shown() const;  // oldest first
+    std::vector<std::string> Shown() const;  // visible texts, oldest first
 
     void OnAnimate() override;
     void OnDisable() override { m_texts.clear(); }
@@ -40,15 +40,15 @@ private:
         float size = 0;
         float age = 0;
         float stay = 0;
-        float height = 0;  // displacement upwards; never decreases
+        float height = 0;  // distance that the text has risen; never decreases
     };
-    // The parts of an entry.
+    // A text that is split into a seal and the rest, with their sizes.
     struct Parts {
         const Word* word = nullptr;
         std::string_view text;  // text after the seal
         glm::vec2 seal{0};      // size of the seal
         float gap = 0;
-        float width = 0;  // total width
+        float width = 0;  // total width of seal and text
     };
     Parts PartsOf(const Entry& entry) const;
     bool MakeRoom(Entry& entry, float highest) const;

@@ -9,7 +9,7 @@ public:
     Ref<GameObject> target;
     Ref<Camera> camera;         // if null: the main camera, or another one that shows the target's layer
     glm::vec3 offset{0};        // offset from the target in world space
-    glm::vec2 screenOffset{0};  // additional offset on the screen
+    glm::vec2 screenOffset{0};  // additional offset in interface units
 
     void Follow(GameObject* newTarget, Camera* newCamera = nullptr);  // updates the position immediately
     void OnAnimate() override;
@@ -17,5 +17,5 @@ public:
 private:
     void SetHidden(bool value);
 
-    std::optional<float> m_alpha;  // alpha before it was hidden
+    std::optional<float> m_alpha;  // alpha of the widget before it was hidden
 };

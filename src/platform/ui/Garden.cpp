@@ -24,7 +24,7 @@ glm::vec2 Toward(float degrees) {
 }
 
 void AddBlossom(Mesh& mesh, glm::vec2 place, float radius, Color color, int seed) {
-    constexpr int Corners = 15;  // three per petal
+    constexpr int Corners = 15;  // points of the blossom's outline, three per petal
     const float turn = 360 * Ink::SeededRandom(seed, 1), flat = 0.72f + 0.28f * Ink::SeededRandom(seed, 2);
     const int middle = mesh.Add(place, Color::Mix(color, Color::Bytes(168, 30, 50), 0.5f));
     for (int i = 0; i < Corners; ++i) {
@@ -198,7 +198,7 @@ Mesh Cloth(glm::vec2 size, Color cloth, int seed) {
         return Color::Mix(cloth, fold > 0 ? Ink::Lighter(cloth, 0.35f) : Ink::Darker(cloth, 0.6f), std::abs(fold));
     };
     Mesh mesh;
-    for (int i = 0; i < Tongues; ++i) {  // torn at the free end
+    for (int i = 0; i < Tongues; ++i) {  // the flag's free end is torn
         const float from = static_cast<float>(i) / Tongues, to = static_cast<float>(i + 1) / Tongues;
         const glm::vec2 high = at(0.97f, from), low = at(0.97f, to);
         const glm::vec2 tip = (high + low) / 2.0f + glm::vec2(16 + 8 * Ink::SeededRandom(seed, i), -4);

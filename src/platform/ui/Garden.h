@@ -14,11 +14,11 @@ class PeachTree {
 public:
     struct Limb {
         Ink::Polyline way;
-        float from = 20, to = 4;  // width at both ends
+        float from = 20, to = 4;  // width of the limb at both ends
         int twigs = 4;
         int seed = 1;
         float size = 1;      // scale of twigs and blossoms
-        float first = 0.3f;  // fraction of its length without twigs
+        float first = 0.3f;  // fraction of the limb's length without twigs
     };
     // isTaken: positions where nothing may grow.
     explicit PeachTree(const std::vector<Limb>& limbs, std::function<bool(glm::vec2)> isTaken = {},

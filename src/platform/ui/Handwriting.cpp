@@ -69,7 +69,7 @@ Mesh PaintStroke(const BrushStroke& stroke, float unit, int seed) {
         ahead /= std::max(glm::length(ahead), 1e-4f);
         const glm::vec2 aside(-ahead.y, ahead.x);
         const float part = static_cast<float>(i) / static_cast<float>(steps), along = part * length;
-        const auto half = [&](int side) {  // rough edge
+        const auto half = [&](int side) {  // half the width of the stroke, with a rough edge
             return here.width / 2 + 0.022f * widest * Wave(seed + side, along * 0.35f) +
                    0.01f * widest * Wave(seed + side + 1, along * 1.7f);
         };

@@ -11,9 +11,9 @@ struct Press {
     float x, y, width;
 };
 struct BrushStroke {
-    std::vector<Press> way;  // in a box of 100 x 100 units around the character's centre
-    float dry = 0.25f;       // how much of the paper is visible at its end, 0 to 1
-    float from = 0.45f;      // fraction of its length at which it becomes dry
+    std::vector<Press> way;  // points of the stroke, in a box of 100 x 100 units around the character's centre
+    float dry = 0.25f;       // how much of the paper is visible at the stroke's end, 0 to 1
+    float from = 0.45f;      // fraction of the stroke's length at which it becomes dry
 };
 
 // Returns a white mesh, to be tinted when drawn. Its triangles are in writing order, so drawing a part of it shows the

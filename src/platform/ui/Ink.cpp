@@ -107,7 +107,7 @@ Mesh Paint(std::span<const glm::vec2> way, const Stroke& stroke) {
     const float head = stroke.width * stroke.from * 0.45f, tail = stroke.width * stroke.to * 0.45f;
     const bool hasHead = stroke.isRound && head * 2 < length, hasTail = hasHead && !isDry && tail * 2 < length;
 
-    // Positions of the cross-sections, denser at round ends.
+    // Positions of the cross-sections along the stroke, denser at round ends.
     std::vector<float> lengths;
     const int roundSteps = std::clamp(static_cast<int>(stroke.width / 4), 4, 10);
     const auto roundness = [&](int i) {
@@ -123,8 +123,7 @@ Mesh Paint(std::span<const glm::vec2> way, const Stroke& stroke) {
             gone += glm::length(way[i] - way[i - 1]);
             const float next = std::min(gone, to);
             while (next > lengths.back() + 20)
-                lengths.push_back(lengths.back() +
-                                  14);  // limits the distance, so that the stroke can be animated smoothly
+                lengths.push_back(lengths.back() + 14);  // short steps, so that an animated stroke grows smoothly
             if (next > lengths.back() + 0.5f && next < to - 0.5f) lengths.push_back(next);
         }
         lengths.push_back(to);
@@ -150,7 +149,7 @@ Mesh Paint(std::span<const glm::vec2> way, const Stroke& stroke) {
         hair.strength = isDry ? 0.85f + 0.15f * SeededRandom(stroke.seed, i * 4 + 3) : 1;
     }
 
-    constexpr float Soft = 0.6f, Gap = 1.5f;  // gaps narrower than this would flicker
+    constexpr float Soft = 0.6f, Gap = 1.5f;  // widths of a soft edge and of the narrowest gap that doesn't flicker
     const auto lay = [&](size_t step, int count, bool isFirst) {
         const float gone = lengths[step], part = gone / length;
         float half = stroke.width / 2 * glm::mix(stroke.from, stroke.to, part);
@@ -158,7 +157,7 @@ Mesh Paint(std::span<const glm::vec2> way, const Stroke& stroke) {
         if (hasTail) half *= RoundEnd(length - gone, tail);
         const float upper = half * (1 + 0.07f * Wave(stroke.seed + 7, gone / swing));
         const float lower = half * (1 + 0.07f * Wave(stroke.seed + 8, gone / swing + 9));
-        const auto across = [&](float place) {  // across the stroke, 0 to 1
+        const auto across = [&](float place) {  // position across the stroke; place from 0 to 1
             return walk.places[step] + walk.asides[step] * (-lower + (upper + lower) * place);
         };
         const float whole = std::max(upper + lower, 0.1f), soft = Soft / whole;
@@ -194,7 +193,7 @@ Mesh Paint(std::span<const glm::vec2> way, const Stroke& stroke) {
         return mesh;
     }
     size_t step = 0;
-    if (stroke.isSharp) {  // hairs that touch are drawn as one
+    if (stroke.isSharp) {  // the brush's hairs are drawn as one until the first of them runs dry
         float firstDry = 1;
         for (const Hair& hair : all) firstDry = std::min(firstDry, hair.dry);
         for (; step + 1 < lengths.size() && lengths[step] <= firstDry * length; ++step) lay(step, 1, step == 0);
@@ -223,7 +222,7 @@ Mesh PaintArrow(glm::vec2 from, glm::vec2 to, float bend, float width) {
     const glm::vec2 straight = to - from, aside(-straight.y, straight.x);
     const glm::vec2 over = (from + to) / 2.0f + aside * bend * 2.0f;
     std::vector<glm::vec2> way;
-    for (int i = 20; i >= 0; --i) {  // from the head to the dry tail
+    for (int i = 20; i >= 0; --i) {  // points along the arrow, from its head to its dry tail
         const float t = static_cast<float>(i) / 20;
         way.push_back(glm::mix(glm::mix(from, over, t), glm::mix(over, to, t), t));
     }
@@ -296,9 +295,9 @@ Mesh Shape(std::span<const glm::vec2> outline, Color color, float soft) {
 namespace {
 
 struct Timber {
-    Color side, sideDark;   // side of the disc
-    Color rimLit, rimDark;  // rounded edge, on the lit and on the dark side
-    Color face, faceDark;   // from the centre outwards
+    Color side, sideDark;   // colours of the disc's side, on the lit and on the dark side
+    Color rimLit, rimDark;  // colours of the disc's rounded edge, on the lit and on the dark side
+    Color face, faceDark;   // colours of the disc's face, from the centre outwards
     Color grain;
 };
 constexpr Timber Ivory{Color::Bytes(122, 86, 50),     Color::Bytes(74, 50, 30),    Color::Bytes(255, 246, 222),
@@ -308,12 +307,12 @@ constexpr Timber Lacquer{Color::Bytes(70, 50, 44),    Color::Bytes(28, 22, 20), 
                          Color::Bytes(26, 22, 20),    Color::Bytes(52, 45, 41), Color::Bytes(34, 29, 26),
                          Color::Bytes(90, 78, 70, 40)};
 
-// The mesh of a piece without its character.
+// The mesh of a round wooden piece, without its character.
 Mesh Carve(const Ink::Disc& disc, float radius, float pixel) {
     const Timber& timber = disc.wood == Ink::Wood::Ivory ? Ivory : Lacquer;
     const float pixels = radius / pixel, soft = pixel / 2;
-    const int steps =
-        std::clamp(static_cast<int>(std::ceil(Pi * std::sqrt(pixels * 2.5f))), 16, 96);  // error below 0.2 pixels
+    // Number of corners for which the outline is less than 0.2 pixels away from a circle.
+    const int steps = std::clamp(static_cast<int>(std::ceil(Pi * std::sqrt(pixels * 2.5f))), 16, 96);
     const glm::vec2 squash(1, disc.isFlat ? 0.42f : 1);
     const glm::vec2 light = glm::normalize(glm::vec2(-0.7f, 0.75f));
     const bool hasRim = disc.rim.a > 0;
@@ -326,7 +325,7 @@ Mesh Carve(const Ink::Disc& disc, float radius, float pixel) {
         const int first = static_cast<int>(mesh.points.size());
         for (int i = 0; i < steps; ++i) {
             const glm::vec2 way = Round(2 * Pi * static_cast<float>(i) / static_cast<float>(steps));
-            // The outline includes the visible side of the disc.
+            // Shifts one half of the ring, so that the outline includes the visible side of the disc.
             const glm::vec2 shift = glm::dot(way, move) > 0 ? move * radius : glm::vec2(0);
             mesh.Add(way * reach * squash + shift, shade(way));
         }

@@ -14,21 +14,21 @@ namespace Ink {
 constexpr Color Light = Color::Bytes(255, 214, 122);  // marks available actions
 constexpr Color Night = Color::Bytes(30, 27, 24);     // lacquer, and the background of speech
 
-// --- Brush
+// --- Brush strokes
 
 struct Stroke {
     float width = 40;
-    float wet = 0.45f;  // fraction of its length after which it runs dry; 1: never
-    float from = 1;     // relative width at the start and at the end
+    float wet = 0.45f;  // fraction of the stroke's length after which it runs dry; 1: never
+    float from = 1;     // relative width of the stroke at the start and at the end
     float to = 1;
     bool isRound = true;   // round start; false: cut off, for a start that is covered by something
     bool isSharp = false;  // pointed ends instead of dry streaks
     int seed = 1;          // varies the shape
 };
 Mesh Paint(std::span<const glm::vec2> way, const Stroke& stroke);
-// Angles in degrees: 0 is right, 90 is up.
+// An arc; angles in degrees: 0 is right, 90 is up.
 Mesh PaintArc(glm::vec2 middle, float radius, float from, float to, const Stroke& stroke);
-// From the thin tail to the tip; bend is the curvature relative to the length.
+// An arrow from its thin tail to its tip; bend is the curvature relative to the length.
 Mesh PaintArrow(glm::vec2 from, glm::vec2 to, float bend, float width);
 // A smooth curve through the points.
 std::vector<glm::vec2> Curve(std::span<const glm::vec2> points);
@@ -43,14 +43,14 @@ enum class Wood { Ivory, Lacquer };
 struct Disc {
     Wood wood = Wood::Ivory;
     Color sign = Red;                // colour of the character, and of the ring by default
-    Color ring = Color{0, 0, 0, 0};  // alpha 0: same as sign
-    Color rim = Color{0, 0, 0, 0};   // alpha 0: colour of the wood
+    Color ring = Color{0, 0, 0, 0};  // colour of the engraved ring; alpha 0: same as sign
+    Color rim = Color{0, 0, 0, 0};   // colour of the rim; alpha 0: colour of the wood
     glm::vec2 edge{-0.13f, -0.07f};  // offset of the visible side of the disc, relative to the radius
-    bool isFlat = false;             // lying on the ground
+    bool isFlat = false;             // drawn flat, as if lying on the ground
 };
 // Draws a round piece with its character around the origin.
 void DrawDisc(Painter& painter, const Disc& disc, float radius, std::string_view text);
-// Draws the empty place of a piece.
+// Draws an empty place where a piece can be put.
 void DrawHollow(Painter& painter, float radius);
 
 // --- Light and texts

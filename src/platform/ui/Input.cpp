@@ -15,22 +15,21 @@
 
 namespace {
 
-constexpr float Slack = 12;      // movements below this distance still count as a tap
-constexpr float Fingertip = 18;  // maximum distance of a tap beside a button
-constexpr double Reaction =
-    0.3;  // reaction time in seconds: a tap before it can't be meant for something that has just appeared
-constexpr double Reading = 0.8;  // time in seconds to read a new button or row
+constexpr float Slack = 12;       // movements below this distance still count as a tap
+constexpr float Fingertip = 18;   // maximum distance between a tap and the button that it selects
+constexpr double Reaction = 0.3;  // seconds after a change on screen in which a tap is still meant for the old content
+constexpr double Reading = 0.8;   // seconds that the player needs to read a new button or row
 
 struct Finger {
     bool isDown = false;
     glm::vec2 start{0};
     glm::vec2 place{0};
-    bool moves = false;          // it has moved away from its start
-    bool onInterface = false;    // it belongs to the interface until it is released
-    bool overField = false;      // it started beside a button, with only the scene below it
+    bool moves = false;          // the finger has moved away from its start
+    bool onInterface = false;    // the interface, not the scene, gets all input until the release
+    bool overField = false;      // the press selected a button nearby, but began over the scene
     bool canTap = true;          // false for a quick repeated tap, which can only scroll
-    Ref<ClickListener> pressed;  // listener at its start
-    Ref<ScrollView> scrolled;    // scroll view that it moves
+    Ref<ClickListener> pressed;  // listener at the start of the press
+    Ref<ScrollView> scrolled;    // scroll view that is being dragged
     Gesture gesture;
 };
 
@@ -41,11 +40,11 @@ Finger& finger() {
 
 // The last tap by the player. Objects are compared by id; 0 means none.
 struct LastTap {
-    int target = 0;  // target of the tap, in the interface or the scene
+    int target = 0;  // id of the tapped object, in the interface or the scene
     glm::vec2 place{-1e6f};
     double moment = -Reaction;
-    int above = 0;               // current target at the same position
-    double changed = -Reaction;  // time since which it is there
+    int above = 0;               // id of the widget that is now at the position of the last tap
+    double changed = -Reaction;  // time at which `above` last changed, in seconds
 };
 
 LastTap& lastTap() {
@@ -57,7 +56,7 @@ bool Acts(const ClickListener& listener) {
     return listener.click || !listener.clicks.Empty() || listener.press || listener.drag;
 }
 
-// Distance to the visible part.
+// Distance from a position to the visible part of a widget.
 float DistanceTo(const Ui::Shown& shown, glm::vec2 place) {
     const Ui::Shown::Area area = shown.Visible();
     if (area.IsEmpty()) return Fingertip;
@@ -92,13 +91,13 @@ ClickListener* ListenerAt(glm::vec2 place, bool* overField = nullptr) {
 
 int TargetAt(glm::vec2 place, const ClickListener* above) {
     if (above) return Acts(*above) ? above->gameObject->Id() : 0;
-    constexpr int AnyLoot = -1;  // loot lies close together and is collected by quick taps
+    constexpr int AnyLoot = -1;  // all loot counts as one target, since it is collected by quick taps
     const GameObject* picked = PickAt(place);
     if (!picked) return 0;
     return picked->Get<Loot>() ? AnyLoot : picked->Id();
 }
 
-// Buttons and list rows: the player must have time to read them.
+// True for buttons and list rows, which the player must have time to read before a tap on them counts.
 bool IsToBeRead(const ClickListener* listener) {
     if (!listener) return false;
     if (listener->gameObject->Get<Button>()) return true;
@@ -167,7 +166,7 @@ void Input::Press(glm::vec2 place, double moment) {
     const ClickListener* above = ListenerAt(place);
     const int target = TargetAt(place, above);
     if (glm::distance(place, last.place) < Slack * 2 && target != last.target) {
-        if (!target) return Press(place);  // for example the loading mask
+        if (!target) return Press(place);  // nothing reacts to a tap here, for example on the loading mask
         const bool isMeantForLast = last.target && moment - last.moment < Reaction;
         if (isMeantForLast || moment - last.changed < (IsToBeRead(above) ? Reading : Reaction)) {
             last.moment = moment;
@@ -199,8 +198,8 @@ void Input::Move(glm::vec2 place) {
     }
 
     ClickListener* listener = now.pressed.Get();
-    if (begins && now.overField && listener &&
-        !listener->drag) {  // a swipe over the scene, not a tap on the button beside it
+    // A swipe that began beside a button moves the scene instead of pressing the button.
+    if (begins && now.overField && listener && !listener->drag) {
         EndPress(*listener);
         now.onInterface = false;
     }

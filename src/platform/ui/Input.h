@@ -10,7 +10,7 @@ class GameObject;
 // that the interface handles doesn't reach Gestures.
 struct Input {
     static void Press(glm::vec2 place);
-    // The same for real players, who may tap faster than they can see a change. A quick repeated tap at the same
+    // Press for input of real players, who may tap faster than they can see a change. A quick repeated tap at the same
     // position is ignored if its target has changed, except for scrolling; buttons and rows that have just appeared
     // there need more time, so that an extra tap can't buy or confirm anything. Taps elsewhere are never delayed.
     // moment is the time in seconds; call Look after each displayed frame.
@@ -18,7 +18,7 @@ struct Input {
     static void Look(double moment);
     static void Move(glm::vec2 place);
     static void Release(glm::vec2 place);
-    static void Wheel(glm::vec2 place, float notches);  // positive: towards the start
+    static void Wheel(glm::vec2 place, float notches);  // positive notches scroll towards the start
     static void Type(std::string_view text);            // types into the focused text input
     enum class Key { Erase, Enter, Next };              // Next: focuses the next text input
     static void Press(Key key);
@@ -31,9 +31,9 @@ struct Input {
     // Taps an object; returns false if it isn't visible or is covered.
     static bool Tap(GameObject* object);
     static void Tap(glm::vec2 place);
-    static void Drag(glm::vec2 from, glm::vec2 to);  // in ten steps
+    static void Drag(glm::vec2 from, glm::vec2 to);  // simulates a drag in ten steps
 
 private:
     static void Begin(glm::vec2 place, bool canTap);
-    static bool EndPress(ClickListener& listener);  // returns whether it was pressed
+    static bool EndPress(ClickListener& listener);  // returns whether the listener was pressed
 };

@@ -212,7 +212,8 @@ const Label::Set& Label::Update() const {
     for (const Letter& letter : letters) whole += letter.width;
     const auto widthAt = [&](float fontHeight) {
         if (most == 1) return 0.0f;
-        return isName ? std::min(size.x, (whole / 2 + 0.6f) * fontHeight) : size.x;  // splits a name into two halves
+        // A name is wrapped after half its length, which gives two similar lines.
+        return isName ? std::min(size.x, (whole / 2 + 0.6f) * fontHeight) : size.x;
     };
     float shown = wanted;
     const auto shrink = [&](float smallest) {
@@ -278,7 +279,8 @@ bool Label::LiesOnDark(const Widget& text) {
             if (const std::optional<bool> dark = GroundOf(*before, within, true)) return *dark;
         }
         if (const std::optional<bool> dark = GroundOf(above, place, false)) return *dark;
-        // Behind full-screen widgets there is paper. Lists can be as wide as the screen as well.
+        // A full-screen widget without a background lies on light paper. The height is checked as well, since lists can
+        // be as wide as the screen.
         const Widget* widget = above->Get<Widget>();
         if (widget && widget->size.x >= UIRoot::Width && widget->size.y >= UIRoot::Height) return false;
     }

@@ -24,8 +24,8 @@ public:
     Label() { color = Ink::Black; }
 
     glm::vec2 PrintedSize() const;  // size of the text, as a single line or after wrapping
-    float ShownFontSize() const;    // after shrinking
-    bool Fits() const;              // the text isn't cut off
+    float ShownFontSize() const;    // font size after shrinking the text to fit
+    bool Fits() const;              // whether the whole text is visible, without an ellipsis
 
     static std::string WithoutTags(std::string_view text);
 
@@ -33,7 +33,7 @@ public:
     struct Piece {
         std::string text;
         Color color;
-        float x = 0;  // x of its left end within the line
+        float x = 0;  // x of the piece's left end within the line
     };
     struct Line {
         std::vector<Piece> pieces;

@@ -83,14 +83,14 @@ Mesh Land::PaintMountain(glm::vec2 size, int seed, float won, bool isNight) {
     const Color ink = mixed(&Palette::line);
     const auto add = [&](std::span<const glm::vec2> way, const Ink::Stroke& stroke, float strength) {
         Mesh drawn = Ink::Paint(way, stroke);
-        for (size_t i = 0; i < drawn.points.size(); ++i) {  // lines fade into the mist as well
+        for (size_t i = 0; i < drawn.points.size(); ++i) {  // the lines fade into the mist like the mountain
             const float height = std::clamp(drawn.points[i].y / size.y * 5 - 0.25f, 0.0f, 1.0f);
             drawn.colors[i] = ink.Faded(drawn.colors[i].a * strength * height);
         }
         mesh.Add(drawn);
     };
     const float thick = std::clamp(size.y * 0.014f, 1.6f, 3.2f);
-    // Wrinkles from the ridge downwards.
+    // Folds in the rock, from the ridge downwards.
     for (int i = 0; i < 14; ++i) {
         const float x = -0.8f + 1.6f * (static_cast<float>(i) + 0.7f * Ink::SeededRandom(seed + 5, i)) / 14,
                     top = ridge(x);

@@ -10,10 +10,10 @@ class Land : public Widget {
 public:
     enum class Kind {
         Hills,  // distant hills in mist
-        Peaks   // mountains whose won part is coloured
+        Peaks   // mountains, coloured up to the fraction `won`
     } kind = Kind::Hills;
     int seed = 1;
-    float won = 1;         // coloured fraction, from the left
+    float won = 1;         // coloured fraction of the mountains, from the left
     bool isNight = false;  // night colours with golden outlines
 
     // A mountain with the centre of its lower edge at the origin. won: 0 is ink only, 1 fully coloured.

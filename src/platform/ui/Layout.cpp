@@ -29,7 +29,7 @@ void Layout::Place(Widget* widget, float width, float height) {
     if (widget->gameObject != m_root) widget->arrangement->where = Where::Flowing;
 }
 
-// Turns the current object into a container.
+// Makes the current object a column, unless it is a container already. A size above 0 replaces its own.
 void Layout::Whole(float width, float height) {
     auto* widget = m_here->GetOrAdd<Widget>();
     if (!widget->arrangement) {
@@ -108,7 +108,7 @@ void Layout::Card(float width, float height) {
     return Edge(edge);
 }
 
-// Blocks taps on everything behind.
+// Adds a dark layer that blocks taps on everything behind it.
 ::Sprite* Layout::Shade() {
     auto* shade = New<::Sprite>(0, 0);
     shade->arrangement->where = Where::Cover;
@@ -149,7 +149,7 @@ Layout::WindowParts Layout::WindowFrame(std::string_view title, float width, flo
     parts.shade->seconds = 0.2f;
 
     auto* sheet = New<::Sprite>(width, height);
-    sheet->arrangement->where = Where::Free;  // a window may move it to the side
+    sheet->arrangement->where = Where::Free;  // free, since a window may move its sheet to the side
     sheet->arrangement->kind = Kind::Stack;
     sheet->name = Skin::Paper;
     sheet->gameObject->name = "bg";
@@ -364,8 +364,8 @@ static bool Centers(const GameObject* holder) {
     auto* sprite = New<::Sprite>(width, height);
     sprite->gameObject->name = "Sprite";
     sprite->name = name;
-    if (name == Skin::Bar)
-        sprite->pivot = width > height ? glm::vec2(-1, 0) : glm::vec2(0, -1);  // fills from the left or from below
+    // A horizontal bar fills from the left, a vertical one from below.
+    if (name == Skin::Bar) sprite->pivot = width > height ? glm::vec2(-1, 0) : glm::vec2(0, -1);
     return sprite;
 }
 
@@ -512,7 +512,7 @@ GameObject* Layout::Dot(GameObject* object) {
     land->gameObject->name = "land";
     land->arrangement->where = Where::Cover;
     land->kind = kind;
-    ClickListener::Of(land->gameObject);  // blocks taps on what lies behind
+    ClickListener::Of(land->gameObject);  // the landscape blocks taps on everything behind it
     return land;
 }
 

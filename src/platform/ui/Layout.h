@@ -31,10 +31,10 @@
 // How a container arranges its children. Only set what differs from the default: ui.Row({.gap = 20}, [&] { ... }).
 struct Flow {
     float width = 0, height = 0;  // 0: as large as the contents, or the remaining space in the parent
-    float gap = 10;               // between the children
-    float padding = 0;            // on all sides
-    Align align = Align::Start;   // main axis; Between distributes the children evenly
-    std::optional<Align> across;  // cross axis; by default a row is centred and a column left-aligned
+    float gap = 10;               // space between the children
+    float padding = 0;            // space around the children
+    Align align = Align::Start;   // alignment along the main axis; Between distributes the children evenly
+    std::optional<Align> across;  // alignment on the cross axis; default: centred in a row, left-aligned in a column
     bool fill = false;            // takes the remaining space in its parent
 };
 
@@ -74,16 +74,16 @@ public:
     // Computes the layout below an object again, after something was added, hidden or resized. Hidden objects take no
     // space. Also arranges the rows of tables.
     static void Arrange(GameObject* object);
-    // The same for all ancestors that are affected by a changed size of this object.
+    // Updates the layout of all ancestors that are affected by a changed size of this object.
     static void Fit(GameObject* object);
 
     // --- Root: defines the root object; everything after it is added inside.
 
-    void Size(float width, float height);                   // an invisible area
-    void Card(float width, float height);                   // a light background
-    ::Sprite* Card(float width, float height, Color edge);  // with a coloured line on its upper edge
-    void Screen();                                          // full-screen, for scenes and special windows
-    void Screen(int depth);                                 // the same for a kept object outside of scenes
+    void Size(float width, float height);                   // an invisible root of this size
+    void Card(float width, float height);                   // a root with a light background
+    ::Sprite* Card(float width, float height, Color edge);  // a light background with a coloured line on its upper edge
+    void Screen();                                          // a full-screen root, for scenes and special windows
+    void Screen(int depth);                                 // a full-screen root, for an object that outlives scenes
     // A full-screen window with its own background. Sets viewObj, and blocks taps on everything behind.
     //     ui.Screen(window, [&] { ... });
     template <class W>
@@ -159,22 +159,21 @@ public:
 
     // --- Widgets
 
-    ::Label* Label(int fontSize, Color color = Theme::Text);  // takes the available width
+    ::Label* Label(int fontSize, Color color = Theme::Text);  // a label that takes the available width
     ::Label* Label(int fontSize, float width, Color color = Theme::Text);
-    ::Label* Centred(int fontSize, float width, Color color = Theme::Text);  // with centred text
-    ::Label* PlayerName(int fontSize, float width,
-                        Color color = Theme::Text);  // the same, for names of up to two lines
-    ::Label* Text(std::string_view text, int fontSize, Color color = Theme::Text);  // as wide as its text
-    ::Label* Paragraph(int fontSize, float width = 0, float height = 0);            // with line breaks
-    ::Label* Title(std::string_view text, int fontSize = 26);                       // centred, with a red line below
+    ::Label* Centred(int fontSize, float width, Color color = Theme::Text);  // a label with centred text
+    // A centred name that is split into two lines if necessary.
+    ::Label* PlayerName(int fontSize, float width, Color color = Theme::Text);
+    ::Label* Text(std::string_view text, int fontSize, Color color = Theme::Text);  // a label as wide as its text
+    ::Label* Paragraph(int fontSize, float width = 0, float height = 0);            // a label whose text is wrapped
+    ::Label* Title(std::string_view text, int fontSize = 26);                       // a centred title with a red line
     ::Sprite* Sprite(float width, float height, std::string_view name = {});
     ::Picture* Picture(float width, float height, std::string_view name = {});
 
     // Buttons return their object: OnClick(button, {this, &BagWindow::ClickOnSell}).
     GameObject* Button(std::string_view text, float width = 140, float height = 50, Style style = Style::Main);
-    GameObject* SealButton(std::string_view character, std::string_view caption = {},
-                           float size = 52);                                     // default size as in the main menu
-    GameObject* SpriteButton(float width, float height, std::string_view name);  // its Sprite is accessible
+    GameObject* SealButton(std::string_view character, std::string_view caption = {}, float size = 52);
+    GameObject* SpriteButton(float width, float height, std::string_view name);  // a sprite that can be tapped
     GameObject* CloseButton(float size = 36);
     // A tab: a sprite that is TabOn or TabOff, with a text that is readable on both.
     ::Sprite* Tab(std::string_view text, float width = 94, float height = 48);
@@ -200,7 +199,7 @@ public:
         return row;
     }
 
-    // --- Ink and wood
+    // --- Widgets in the ink-on-paper style
 
     // A full-screen landscape as background; call it first.
     ::Land* Land(::Land::Kind kind = ::Land::Kind::Hills);
@@ -208,7 +207,7 @@ public:
     PieceWidget* Piece(float size, std::string_view icon = {});
     ::Flag* Flag(std::string_view sign, float height, Color color = Ink::Red);
     ::VerticalText* VerticalText(std::string_view text, int fontSize, Color color = Theme::Text);
-    // As high as the available space, for texts that are set later: aligned to the top, with a smaller font if
+    // A vertical text that is set later, as high as the available space: aligned to the top, with a smaller font if
     // necessary.
     ::VerticalText* VerticalText(int fontSize, float height, Color color = Theme::Text);
     ::OutlinedText* OutlinedText(int fontSize, Color color = Ink::Red, float width = 0);
@@ -226,9 +225,9 @@ public:
     void Space(float size = 0);  // an empty space; 0 takes the remaining space and moves everything after it to the end
     void Line();                 // a thin horizontal line
 
-    // --- Components of the game
+    // --- Other components and templates
 
-    // An object with a component T. With a builder it is a column of the given children.
+    // Adds an object with a component T. With a builder, the object is a column of the given children.
     template <class T>
     T* Add(float width = 0, float height = 0, const Build& build = {}) {
         return Make<T>(width, height, build);

@@ -21,7 +21,7 @@ int ListBase::PerLine() const {
     return columns > 0 ? columns : std::max(1, m_count);
 }
 
-// -1 if the scroll view starts at its right end.
+// The horizontal order of the items: 1 from left to right, -1 from right to left.
 float ListBase::Side() const {
     return m_view && m_view->fromRight ? -1.0f : 1.0f;
 }
@@ -59,9 +59,9 @@ ListBase::Span ListBase::InSight() const {
         place += glm::vec2(object->localPosition);
     }
     const int axis = m_view->horizontal ? 0 : 1;
-    const float start = axis == 0
-                            ? -m_view->size.x / 2 - (Side() * place.x - size.x / 2)
-                            : place.y + size.y / 2 - m_view->size.y / 2;  // distance that is scrolled out of the view
+    // Length of the list that is scrolled out of the view.
+    const float start =
+        axis == 0 ? -m_view->size.x / 2 - (Side() * place.x - size.x / 2) : place.y + size.y / 2 - m_view->size.y / 2;
     const float step = m_cell[axis] + gap[axis];
     const auto lineAt = [&](float way) { return static_cast<int>(std::floor(std::clamp(way / step, -1e6f, 1e6f))); };
     const int perLine = axis == 0 ? 1 : PerLine();
@@ -111,7 +111,7 @@ void ListBase::ShowRows(int count, int things, FillRow fill) {
     m_count = count;
     const bool isShorter = things < std::exchange(m_things, things);
     m_fill = std::move(fill);
-    // Keeps the assignment of rows, so that a running animation continues on the same item.
+    // Keeps the row object of each item, so that a running animation continues on the same item.
     for (auto row = m_rows.rbegin(); row != m_rows.rend(); ++row) m_idle.push_back(row->second);
     m_rows.clear();
     // If items were removed, uses different row objects: a second tap meant for a removed item must not hit the next

@@ -25,7 +25,7 @@ public:
 
 protected:
     using FillRow = std::function<void(GameObject& row, int index)>;
-    void ShowRows(int count, int things, FillRow fill);  // rows after the last item are empty
+    void ShowRows(int count, int things, FillRow fill);  // rows from index `things` on are empty
     glm::vec2 Lay(bool moves) const override;
     void OnDisable() override { m_isNew = true; }
 
@@ -43,10 +43,10 @@ private:
     FillRow m_fill;
     int m_count = 0, m_things = 0;
     glm::vec2 m_cell{0};
-    ScrollView* m_view = nullptr;  // the scroll view that contains it, or null
+    ScrollView* m_view = nullptr;  // the scroll view that contains the list, or null
     std::map<int, GameObject*> m_rows;
     std::vector<GameObject*> m_idle;
-    bool m_isNew = true;  // nothing was shown since the list was activated
+    bool m_isNew = true;  // true until the list is filled for the first time after its activation
 };
 
 // A list with one row per item. In a scroll view only visible rows exist, and they are reused while scrolling, so the
@@ -89,7 +89,7 @@ public:
     }
 };
 
-// The same for widgets that a template has created: fills as many as there are items, and hides the rest.
+// Fills existing widgets, such as those of a template, with one item each, and hides the rest.
 template <class T, class Things, class Fill>
 void ShowRows(const std::vector<T*>& rows, const Things& things, Fill fill) {
     auto thing = std::begin(things);

@@ -22,6 +22,6 @@ struct Mesh {
         Triangle(a, b, c);
         Triangle(a, c, d);
     }
-    void Add(const Mesh& other);  // appends another mesh on top
+    void Add(const Mesh& other);  // appends another mesh, which is drawn on top
     bool IsEmpty() const { return order.empty(); }
 };

@@ -10,7 +10,7 @@
 class Painting : public Widget {
 public:
     std::function<void(Painter&)> paint;
-    std::optional<bool> isDark;  // as a background for texts; nullopt: not a background
+    std::optional<bool> isDark;  // whether texts on it must be light; nullopt: not a background for texts
 
     std::optional<bool> IsDarkAt(glm::vec2) const override { return isDark; }
     void Draw(Painter& painter) override {

@@ -9,12 +9,12 @@ class PieceWidget : public Sprite {
 public:
     std::string text;
     Ink::Wood wood = Ink::Wood::Ivory;  // lacquer for enemies
-    int stage = -1;                     // colour of the ring; -1: same as the character
-    bool hasStageRim = false;           // colours the rim instead of the ring
-    bool facesLeft = false;             // direction in which the side of the disc is visible
-    bool isFlat = false;                // lying on the ground
-    bool isLit = false;                 // glows: selected, or something is available
-    bool isHollow = false;              // only the empty place of the piece
+    int stage = -1;                     // stage whose colour the ring has; -1: colour of the character
+    bool hasStageRim = false;           // shows the stage's colour on the rim instead of the ring
+    bool facesLeft = false;             // turns the disc to the left, so that its right side is visible
+    bool isFlat = false;                // drawn flat, as if lying on the ground
+    bool isLit = false;                 // glows, because it is selected or something is available
+    bool isHollow = false;              // draws an empty place instead of a piece
 
     std::optional<bool> IsDarkAt(glm::vec2 place) const override;
     void Draw(Painter& painter) override;

@@ -26,9 +26,9 @@ private:
     glm::vec2 Room() const;  // available size; 0 if the repeater is as large as its rows
     void Shrink();
 
-    std::vector<GameObject*> m_rows;  // including hidden ones, which are reused
+    std::vector<GameObject*> m_rows;  // all rows, including hidden ones, which are reused
     int m_count = 0;
-    bool m_isNew = true;  // first Show since it became visible: the scroll view starts at the beginning
+    bool m_isNew = true;  // true until the first Show after it became visible, which scrolls to the start
 };
 
 // Shows a row for each element of a range, created from a template. If the repeater has a size, the rows are scaled
@@ -50,7 +50,7 @@ public:
         return repeater;
     }
 
-    // The filler gets the row and the thing, and its index if it takes one.
+    // `fill` gets the row and the element, and optionally the index.
     template <class Things, class Fill>
     void Show(const Things& things, Fill fill) {
         auto thing = std::begin(things);

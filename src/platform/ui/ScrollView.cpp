@@ -37,7 +37,7 @@ float ScrollView::Reach(const GameObject* object, float place) const {
 }
 
 void ScrollView::OnCreate() {
-    ClickListener::Of(gameObject);  // so that the gaps between the contents can be dragged, too
+    ClickListener::Of(gameObject);  // lets the player also drag the gaps between the contents
 }
 
 float ScrollView::Position() const {

@@ -16,7 +16,7 @@ public:
 
     void ResetPosition();              // scrolls to the start
     void Scroll(float step);           // scrolls towards the end, in interface units
-    void CenterOn(GameObject* child);  // scrolls to the child if possible
+    void CenterOn(GameObject* child);  // centres the child in the view if possible
     float Position() const;            // distance from the start
     float Range() const;               // maximum position
 

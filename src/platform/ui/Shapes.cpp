@@ -50,7 +50,7 @@ Mesh Straight(glm::vec2 from, glm::vec2 to, float width, Color color) {
     return Shape(Polyline{from + side, to + side, to - side, from - side}, color);
 }
 
-// Widest in the middle, thin at both ends.
+// A line of wood grain: widest in the middle, thin at both ends.
 Mesh Grain(const Polyline& way, float width, Color color) {
     Mesh mesh;
     for (size_t i = 0; i < way.size(); ++i) {

@@ -21,7 +21,7 @@ inline Color Lighter(Color color, float part) {
     return Color::Mix(color, Color{1, 1, 1, color.a}, part);
 }
 
-// Angles in degrees: 0 is right, 90 is up.
+// An ellipse or a part of it; angles in degrees: 0 is right, 90 is up.
 Polyline Oval(glm::vec2 middle, glm::vec2 radii, int steps = 32, float from = 0, float to = 360);
 
 Mesh Moved(Mesh mesh, glm::vec2 by, float scale = 1);
@@ -30,7 +30,7 @@ Mesh Tinted(Mesh mesh, Color color);  // replaces the colours and keeps their al
 Mesh Fade(const Polyline& outline, Color above, Color below, float soft = 1);
 // A polyline of constant width, with sharp corners; from and to are the relative widths at its ends.
 Mesh Line(const Polyline& way, float width, Color color, float from = 1, float to = 1);
-// The same with fewer vertices, for large backgrounds: a straight line, and one for wood grain.
+// Lines with fewer vertices than Line, for large backgrounds: a straight one, and one for wood grain.
 Mesh Straight(glm::vec2 from, glm::vec2 to, float width, Color color);
 Mesh Grain(const Polyline& way, float width, Color color);
 // A full-screen vertical gradient, given by heights and colours from top to bottom.

@@ -40,7 +40,7 @@ glm::vec2 StarCorner(int i, float radius) {
 }
 
 void DrawStar(Painter& painter, float radius, Color color) {
-    static std::map<int, Mesh> stars;  // cache by size in half units
+    static std::map<int, Mesh> stars;  // cached meshes by size, in half interface units
     Mesh& star = stars[static_cast<int>(std::lround(radius * 2))];
     if (star.IsEmpty()) {
         std::array<glm::vec2, 10> points;
@@ -50,7 +50,7 @@ void DrawStar(Painter& painter, float radius, Color color) {
     painter.Draw(star, color);
 }
 
-// Two shades for each half of a point, like a cut gemstone.
+// Draws a star with two shades for each point, like a cut gemstone.
 void DrawFacets(Painter& painter, float radius, Color tint) {
     const Color light = Color::Bytes(255, 222, 138) * tint, dark = Color::Bytes(196, 138, 44) * tint;
     for (int i = 0; i < 10; ++i) {
@@ -73,7 +73,7 @@ void DrawArrow(Painter& painter, glm::vec2 size, glm::vec2 direction, Color colo
 
 using Drawing = void (*)(Painter&, glm::vec2 size, Color tint);
 
-// Names with a drawing of their own.
+// The drawings of all sprites that aren't shown as a seal.
 const std::map<std::string_view, Drawing>& Drawings() {
     static const std::map<std::string_view, Drawing> drawings{
         {Skin::Star, [](Painter& p, glm::vec2 s, Color t) { DrawStar(p, std::min(s.x, s.y) / 2, Ink::Gold * t); }},
@@ -134,7 +134,7 @@ const std::map<std::string_view, Drawing>& Drawings() {
          }},
         {Skin::Black,
          [](Painter& p, glm::vec2 s, Color t) {
-             const bool isPlain = t == Color{};  // a strip of ink, unless a colour is set
+             const bool isPlain = t == Color{};  // without a colour, draws a transparent strip of ink
              p.Box({0, 0}, s, isPlain ? std::min(12.0f, s.y / 4) : 0, isPlain ? Ink::Black.Faded(0.82f) : t);
          }},
         {Skin::Paper,

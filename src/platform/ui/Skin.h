@@ -17,18 +17,18 @@ struct Seal {
 // Draws sprites by name. A few names have a drawing of their own (stars, arrows, tabs, frames); every other name is
 // drawn as a seal, whose colour is derived from the name and whose text from the lookup.
 struct Skin {
-    // Sets the function that returns the seal for a name; the game provides it.
+    // Sets the function that finds the seal for a sprite name; the game provides it.
     static void SetLookup(std::function<std::optional<Seal>(std::string_view name)> lookup);
     static Seal SealOf(std::string_view name);
-    static Color ColorOf(std::string_view name);  // derived from the name
+    static Color ColorOf(std::string_view name);  // colour of a seal, derived from its name
 
     // Draws around the origin.
     static void Draw(Painter& painter, std::string_view name, glm::vec2 size, Color tint = {});
     static void DrawSeal(Painter& painter, const Seal& seal, glm::vec2 size, Color tint = {});
-    static Color StageColor(int stage);         // for frames and rims
+    static Color StageColor(int stage);         // colour of a stage, for frames and rims
     static bool IsDark(std::string_view name);  // whether texts on it must be light
 
-    // Names with a drawing of their own.
+    // Names of the sprites that have a drawing of their own.
     static constexpr const char* Star = "star";
     static constexpr const char* NoStar = "starEmpty";
     static constexpr const char* TabOn = "tabOn";
@@ -46,14 +46,14 @@ struct Skin {
     static constexpr const char* Paper = "paper";        // background of a window
     static constexpr const char* Card = "card";          // light background of an item
     static constexpr const char* Slot = "slot";          // empty slot for an item
-    static constexpr const char* Field = "field";        // section of a window
-    static constexpr const char* Edge = "edge";          // coloured line of a card
-    static constexpr const char* Lacquer = "lacquer";    // black with a golden border
-    static constexpr const char* Sun = "sun";            // red by default
+    static constexpr const char* Field = "field";        // background of a section in a window
+    static constexpr const char* Edge = "edge";          // coloured line on the edge of a card
+    static constexpr const char* Lacquer = "lacquer";    // black area with a golden border
+    static constexpr const char* Sun = "sun";            // a round sun, red by default
     static constexpr const char* GoldStar = "goldStar";  // large star, filled
     static constexpr const char* Badge = "badge";
     static constexpr const char* Note = "note";                 // dark strip behind a short message
     static constexpr const char* Dot = "dot";                   // red dot
     static constexpr const char* Bar = "bar";                   // filled part of a progress bar
-    static constexpr const char* StageBorder = "stageBorder_";  // followed by the number of the stage
+    static constexpr const char* StageBorder = "stageBorder_";  // prefix of a name, followed by the number of the stage
 };

@@ -21,7 +21,8 @@ void Sprite::Draw(Painter& painter) {
     glm::vec2 shown = size, place(0);
     const int axis = fillDirection == Fill::Horizontal ? 0 : 1;
     shown[axis] *= part;
-    if (isBar) shown[axis] = std::max(shown[axis], std::min(size.x, size.y));  // at least as long as its round ends
+    // A progress bar is at least as long as its two round ends.
+    if (isBar) shown[axis] = std::max(shown[axis], std::min(size.x, size.y));
     place[axis] = (shown[axis] - size[axis]) / 2;
     if (isBar) {
         const Color ink = Tint() == Color{} ? Theme::Good : Tint();

@@ -10,8 +10,8 @@ enum class Align { Start, Middle, End, Stretch, Between };
 class Table : public Widget {
 public:
     int columns = 1;             // 0: a single row
-    glm::vec2 gap{12};           // between columns and rows
-    glm::vec2 cell{0};           // fixed size of each cell; 0: the size of the child, and of the widest one in a column
+    glm::vec2 gap{12};           // space between columns and between rows
+    glm::vec2 cell{0};           // fixed size of each cell; 0: columns and rows fit their largest child
     Align align = Align::Start;  // alignment of rows that are narrower than the table
 
     // Sorts the children: negative if the first comes before the second. Without it they keep their order.
@@ -21,12 +21,12 @@ public:
     std::vector<GameObject*> Rows() const;  // visible children in order
 
 protected:
-    virtual glm::vec2 Lay(bool moves) const;  // returns the required size
+    virtual glm::vec2 Lay(bool moves) const;  // returns the required size; moves the children only if `moves` is set
 
 private:
     friend class Layout;
     friend struct Arranger;
 };
 
-// For tables with cells of equal size.
+// Another name, for tables with cells of equal size.
 using Grid = Table;

@@ -14,7 +14,7 @@ constexpr float Tolerance = 2;
 
 struct Part {
     const GameObject* object;
-    const Label* label;  // null if it is a button
+    const Label* label;  // null if the part is a button
     glm::vec2 min, max;
     std::string name;
 };
@@ -33,14 +33,14 @@ std::string NameOf(const GameObject* object, const GameObject* top) {
     return PathOf(object, top) + (label && !label->text.empty() ? " \"" + label->text + "\"" : "");
 }
 
-// A dialog inside a window, which covers all of it.
+// True for a dialog inside a window, which covers all of the window.
 bool IsWindowWithin(const GameObject* object) {
     const Widget* widget = object->Get<Widget>();
     return widget && widget->arrangement && widget->arrangement->where == Arrangement::Where::Cover &&
            widget->arrangement->wanted == glm::vec2(UIRoot::Width, UIRoot::Height);
 }
 
-// Widgets that are never visible at the same time are in a stack or in separate windows.
+// True if two widgets are never visible at the same time: they are in a stack or in separate dialogs.
 bool TakeTurns(const GameObject* one, const GameObject* other) {
     const GameObject* around = one;
     for (; !other->IsBelow(around); around = around->Parent()) {
@@ -53,7 +53,7 @@ bool TakeTurns(const GameObject* one, const GameObject* other) {
     return widget && widget->arrangement && widget->arrangement->kind == Arrangement::Kind::Stack;
 }
 
-// The background that must contain an object. Scrolled contents may leave it.
+// The background that must contain an object; null inside a scroll view, whose contents may leave it.
 const GameObject* GroundOf(const GameObject* object) {
     for (const GameObject* above = object->Parent(); above; above = above->Parent()) {
         if (above->Get<ScrollView>()) return nullptr;
@@ -92,9 +92,10 @@ std::vector<std::string> CheckLook(GameObject* object) {
         const bool isButton = !label && own->Get<Widget>() == shown.widget && listener && listener->looksPressed;
         if (!label && !isButton) continue;
         Part part{own, label, {}, {}, NameOf(own, object)};
-        if (label && (label->size.x <= 0 || label->size.y <= 0)) continue;  // its size follows the text
+        if (label && (label->size.x <= 0 || label->size.y <= 0)) continue;  // the label's size follows its text
         if (label && !label->Fits()) faults.push_back("cut off: " + part.name);
-        const bool isAsWide = label && label->arrangement && label->arrangement->byText;  // its width follows the text
+        // Whether the label is as wide as its text, so that the text can't overflow it.
+        const bool isAsWide = label && label->arrangement && label->arrangement->byText;
         if (label && !isAsWide && label->size.x < static_cast<float>(label->fontSize) * 0.9f) {
             faults.push_back("no room for a text: " + part.name);
         }

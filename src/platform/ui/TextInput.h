@@ -19,7 +19,7 @@ public:
     bool HasFocus() const { return Focused() == this; }
     void SetFocus(bool value);
 
-    // Called by the window.
+    // Called by Input for the text input that has the focus.
     void Type(std::string_view characters);
     void Erase();  // removes the last character
     void Submit();

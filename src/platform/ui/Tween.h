@@ -20,13 +20,13 @@ public:
         InOut,
         Overshoot,
         Arc,    // to the end and back, like a thrown ball
-        Shake,  // around the start, with decreasing amplitude
+        Shake,  // swings around the start, with decreasing amplitude
     } ease = Ease::Out;
-    HandlerList<> onFinished;  // raised at the end in either direction
+    HandlerList<> onFinished;  // raised when the tween ends, forwards or backwards
 
-    void Forward();  // from the current value to the end
-    void Back();     // from the current value to the start
-    void Reset();    // jumps to the start
+    void Forward();  // animates from the current value to the end
+    void Back();     // animates from the current value back to the start
+    void Reset();    // jumps to the start without an animation
     void Stop();     // stops at the current value
     void Restart() {
         Reset();
@@ -49,7 +49,7 @@ private:
 class TweenPosition : public Tween {
 public:
     glm::vec3 from{0}, to{0};
-    // Starts immediately from the current position.
+    // Moves an object from its current position, starting immediately.
     static TweenPosition* Begin(GameObject* object, float seconds, glm::vec3 to);
 
 protected:
@@ -74,7 +74,7 @@ protected:
     void Apply(float factor) override;
 };
 
-class TweenColor : public Tween {  // for the widget on its object
+class TweenColor : public Tween {  // changes the colour of its object's widget
 public:
     Color from, to;
     static TweenColor* Begin(GameObject* object, float seconds, Color to);
@@ -83,7 +83,7 @@ protected:
     void Apply(float factor) override;
 };
 
-class TweenAlpha : public Tween {  // for the widget on its object, including everything below it
+class TweenAlpha : public Tween {  // changes the opacity of its object's widget and everything below it
 public:
     float from = 1, to = 1;
     static TweenAlpha* Begin(GameObject* object, float seconds, float to);
@@ -92,7 +92,7 @@ protected:
     void Apply(float factor) override;
 };
 
-// For any value: calls a function with each step.
+// Animates any value by calling a function with each step.
 class TweenValue : public Tween {
 public:
     float from = 0, to = 1;

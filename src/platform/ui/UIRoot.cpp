@@ -47,7 +47,7 @@ struct Gathering {
     void Take(GameObject* object, Ui::Shown at, size_t layer, bool isRow = false);
 };
 
-constexpr float Slack = 40;  // shadows, frames and marks extend beyond a widget's size
+constexpr float Slack = 40;  // shadows, frames and marks extend up to this far beyond a widget's size
 
 glm::vec2 Turned(glm::vec2 way, float degrees) {
     if (degrees == 0) return way;
@@ -229,7 +229,7 @@ bool Shown::Covers(glm::vec2 point) const {
 bool Shown::IsInSight(float slack) const {
     if (clipMin.x < -1e5f) return true;
     if (clipMin.x >= clipMax.x || clipMin.y >= clipMax.y) return false;
-    if (widget->size == glm::vec2(0)) return true;  // its size follows its contents
+    if (widget->size == glm::vec2(0)) return true;  // size unknown, since it follows the contents
     glm::vec2 half = widget->size * glm::abs(scale) * 0.5f;
     if (degrees != 0) half = glm::vec2(glm::length(half));
     half += slack;

@@ -9,8 +9,8 @@ public:
     static constexpr float Width = 1280;
     static constexpr float Height = 720;
 
-    static UIRoot* Create();   // for scene functions
-    static UIRoot* Current();  // the one of the current scene, or null
+    static UIRoot* Create();   // creates the root; for functions that build a scene
+    static UIRoot* Current();  // root of the current scene's interface, or null
 
     UIRoot() { size = {Width, Height}; }
     void OnEnable() override;
@@ -25,7 +25,7 @@ void Draw(Painter& painter);
 // A visible widget, with its position on the screen. Also used to find the target of a tap.
 struct Shown {
     Widget* widget = nullptr;
-    glm::vec2 place{0};  // centre on the screen
+    glm::vec2 place{0};  // centre of the widget on the screen
     float degrees = 0;
     glm::vec2 scale{1};
     float alpha = 1;
@@ -35,13 +35,13 @@ struct Shown {
         glm::vec2 from{0}, to{0};
         bool IsEmpty() const { return from.x >= to.x || from.y >= to.y; }
     };
-    Area Visible() const;  // the part inside the clip
+    Area Visible() const;  // the part of the widget inside the clip
     bool Covers(glm::vec2 point) const;
     // Whether any part is inside the clip; slack extends the widget's size.
     bool IsInSight(float slack = 0) const;
 };
 std::vector<Shown> All();
 
-glm::vec2 PlaceOf(const GameObject* object);  // centre in interface units
+glm::vec2 PlaceOf(const GameObject* object);  // centre of an object on the screen, in interface units
 
 }  // namespace Ui

@@ -20,7 +20,7 @@ float SealHeight(const std::string& seal) {
     return characters > 1 ? SealFont * (0.45f + 1.15f * static_cast<float>(characters)) : SealWidth;
 }
 
-// The position is the centre of its upper edge.
+// Draws the seal of a signature, with the centre of its upper edge at the origin.
 void DrawSignature(Painter& painter, const std::string& seal, Color color, float font) {
     const glm::vec2 size(SealWidth * font, SealHeight(seal) * font);
     painter.Push({0, -size.y / 2});
@@ -134,7 +134,7 @@ Setting SettingOf(const VerticalText& upright) {
     const auto full = static_cast<float>(upright.fontSize);
     Setting set{Lines(upright.text), full, 0};
     const auto middle = [&] { return static_cast<float>(set.lines.size() - 1) * Apart * set.font / 2; };
-    if (size.y > 0 && size.x >= (1.1f + Apart) * full) {  // wide enough for several columns: starts at the right edge
+    if (size.y > 0 && size.x >= (1.1f + Apart) * full) {  // an area for several columns is filled from the right
         const auto fill = [&] { set.lines = Lines(upright.text, size.y / (Step * set.font)); };
         for (fill(); 2 * middle() + 1.1f * set.font > size.x + 1; fill()) set.font *= 0.95f;
         set.right = size.x / 2 - set.font * 0.55f;

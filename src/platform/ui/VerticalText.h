@@ -18,6 +18,6 @@ public:
     VerticalText() { color = Ink::Black; }
     static std::string Phrases(std::string_view text);  // puts each phrase in a column of its own, without punctuation
     glm::vec2 PrintedSize() const;
-    float ShownFontSize() const;  // after shrinking
+    float ShownFontSize() const;  // font size after shrinking the text to fit
     void Draw(Painter& painter) override;
 };

@@ -28,13 +28,11 @@ public:
     virtual void Draw(Painter&) {}
     // Whether a text at this position is on a dark background; nullopt if the widget isn't a background there.
     virtual std::optional<bool> IsDarkAt(glm::vec2) const { return {}; }
-    Color Tint() const {
-        return color.WithAlpha(1);
-    }  // the colour for Draw, without the alpha, which is already applied
+    Color Tint() const { return color.WithAlpha(1); }  // colour for Draw; the alpha is already applied
     // The size set by the template.
     virtual glm::vec2 NaturalSize() const { return m_natural.x > 0 ? m_natural : size; }
     void MakePixelPerfect() { size = NaturalSize(); }
-    std::shared_ptr<Arrangement> arrangement;  // position and children in the layout; null: not part of a layout
+    std::shared_ptr<Arrangement> arrangement;  // layout settings; null: not part of a layout
 
 private:
     friend class Layout;

@@ -144,7 +144,7 @@ void BeastInfoWindow::UpdateNotify() {
 
 static const Template<BeastInfoWindow> beastInfoWindow("Prefabs/UI/BeastInfoWindow", [](BeastInfoWindow& window,
                                                                                         Layout& ui) {
-    constexpr float Middle = -225, Height = 90, Radius = 62;  // position and size of the beast's piece
+    constexpr float Middle = -225, Height = 90, Radius = 62;  // centre and radius of the beast's piece
     ui.Screen();
     ui.Land();
     ui.At(-576, 160, [&] { window.nameLb = ui.VerticalText(70, 340); });

@@ -9,7 +9,7 @@ class BeastItem : public Component {
 public:
     BeastPainting* painting = nullptr;
     Label* nameLb = nullptr;
-    Label* lvLb = nullptr;  // level, or the unlock condition
+    Label* lvLb = nullptr;  // the beast's level, or its unlock condition
     Label* powerLb = nullptr;
     GameObject* Notify = nullptr;
 

@@ -101,7 +101,7 @@ void BeastStageUpWindow::OnUpStageBtn(GameObject*) {
         }
         return;
     }
-    // If the stage has changed, the page is closed already and another beast may be shown.
+    // After a new stage, the feeding page is closed already and another beast may be shown.
     const auto onFed = [this, beast = curInfo](int preTypeId) {
         if (beast->typeId == preTypeId) {
             SimpleTip::ShowTip(TextManger::BeastUpStageSuccess);

@@ -20,7 +20,7 @@ public:
     Label* unLockSkillName = nullptr;
     ProgressBar* luckyValueBar = nullptr;
     Label* luckyValueLb = nullptr;
-    Amount* specialCost = nullptr;  // food items
+    Amount* specialCost = nullptr;  // owned and needed number of the beast's food
     ItemTipDisplay* tipDisplay = nullptr;
     Amount* normalCost = nullptr;
     GameObject* buyBtn = nullptr;

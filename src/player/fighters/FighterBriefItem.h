@@ -19,13 +19,13 @@ public:
 
     PieceWidget* icon = nullptr;
     Label* lvLb = nullptr;
-    StarObj* star = nullptr;  // may be null
+    StarObj* star = nullptr;  // null if the piece is shown without stars
 
     static FighterBriefItem* Make(Layout& ui, float size);
 
     void Init(Handler<const Fighter&> onClick);
-    void Show(const Fighter& fighter);              // hidden if null
-    void Show(const NetFighterBriefInfo& fighter);  // for heroes of other players
+    void Show(const Fighter& fighter);              // hides the piece if fighter is null
+    void Show(const NetFighterBriefInfo& fighter);  // shows a hero of another player
     void UpdateDisplay();
     void Hide() { gameObject->SetActive(false); }
     const Fighter& info() const { return m_info; }

@@ -171,7 +171,7 @@ void FighterDetailWindow::UpdateLvInfo() {
     addExpBtn->SetReady(canLearn && HasExpToUse(fighter));
 }
 
-// Sets the colour of the ink circle, and one of its strokes for each equipped piece.
+// Shows the hero's stage: the ink circle around him gets the stage's colour, and one stroke for each equipped item.
 void FighterDetailWindow::UpdateStage() {
     const int stage = static_cast<int>(curFighterInfo->stage);
     stageBorder->name = IconData::GetStageIcon(stage);
@@ -262,7 +262,7 @@ void FighterDetailWindow::OnStarUp(const Fighter& hero) {
 
 static const Template<FighterDetailWindow> fighterDetailWindow(
     "Prefabs/UI/FighterDetailWindow", [](FighterDetailWindow& window, Layout& ui) {
-        constexpr float Middle = -225, Height = 42, Ring = 400;  // position and size of the circle
+        constexpr float Middle = -225, Height = 42, Ring = 400;  // centre and size of the ink circle around the hero
         ui.Screen();
         ui.Land();
 

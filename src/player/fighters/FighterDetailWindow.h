@@ -29,7 +29,7 @@ public:
     InkCircle* circle = nullptr;
     Sprite* stageBorder = nullptr;
     Glow* canUpStageEffect = nullptr;
-    std::vector<FighterEquipSlot*> equipSlotList;  // by position
+    std::vector<FighterEquipSlot*> equipSlotList;  // the slots by position in the hero's equipment
     StarObj* starObj = nullptr;
     Glow* canUpStarObj = nullptr;
     GameObject* displayFighterPosition = nullptr;

@@ -47,8 +47,7 @@ void FighterEquipDetailWindow::UpdateDisplay() {
     auto* button = customBtn->Get<Button>();
     button->SetText(texts[static_cast<int>(customBtnState)]);
     canEquip->enabled = curEquipInfo->slotState == EquipSlotState::HaveGear;
-    const bool isOpen =
-        compoundWindow->IsActive() && customBtnState != BtnState::Equip;  // what the button currently does
+    const bool isOpen = compoundWindow->IsActive() && customBtnState != BtnState::Equip;
     button->style = canEquip->enabled && !isOpen ? Style::Main : Style::Plain;
     button->SetReady(customBtnState != BtnState::Equip || canEquip->enabled);
 
@@ -84,7 +83,7 @@ void FighterEquipDetailWindow::CloseSources() {
     compoundWindow->Hide();
 }
 
-// Hide this window before the hero's window shows the gained attributes, since guides continue from there.
+// Hides this window before the hero's window shows the gained attributes, since tutorial guides continue there.
 void FighterEquipDetailWindow::OnEquipSuccess() {
     const auto worn = curEquipInfo;
     Hide();

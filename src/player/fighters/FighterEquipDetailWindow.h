@@ -16,7 +16,7 @@ public:
     GameObject* customBtn = nullptr;
     AttrDisplay* attrDipslay = nullptr;
     Glow* canEquip = nullptr;
-    TweenPosition* detailTween = nullptr;  // moves the panel aside for the compound window
+    TweenPosition* detailTween = nullptr;  // moves the panel aside for the crafting window
     CompoundWindow* compoundWindow = nullptr;
 
     using FullScreenWindow::Show;

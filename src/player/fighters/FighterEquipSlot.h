@@ -14,11 +14,11 @@ public:
     Sprite* tipGround = nullptr;
     Label* tipLb = nullptr;
     Glow* canEquip = nullptr;
-    TweenScale* putOn = nullptr;  // animation of the equipped piece
+    TweenScale* putOn = nullptr;  // played when the slot's item is equipped
 
     static FighterEquipSlot* Make(Layout& ui, int position);
 
-    void Show(const std::shared_ptr<EquipSlotInfo>& info);  // hidden if null
+    void Show(const std::shared_ptr<EquipSlotInfo>& info);  // hides the slot if info is null
 
 private:
     void OnCreate() override;

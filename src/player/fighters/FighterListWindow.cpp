@@ -22,8 +22,8 @@
 #include "player/fighters/HeroRing.h"
 #include "player/fighters/SoulStoneProgressBar.h"
 
-static constexpr Color Pale =
-    Color::Bytes(178, 166, 148);  // text colour for heroes who aren't owned, on a black background
+// Text colour on a black background, for heroes who aren't owned.
+static constexpr Color Pale = Color::Bytes(178, 166, 148);
 
 static EquipRing::Arc ArcOf(const EquipSlotInfo& slot) {
     switch (slot.slotState) {

@@ -122,7 +122,7 @@ void FighterSkillInfoWindow::UpdatePointInfo() {
 void FighterSkillInfoWindow::UpdateDisplay() {
     if (!m_info || !IsActive()) return;
     const int points = UserInfo::skillPoint();
-    const bool isKnown = UserInfo::recordUpdateSkillTime != 0;  // the server hasn't sent the skill points yet
+    const bool isKnown = UserInfo::recordUpdateSkillTime != 0;  // 0 until the server has sent the skill points
     buyBtn->SetActive(isKnown && points <= 0);
     pointLabel->text = isKnown ? std::to_string(points) : "";
     m_countDown.Stop();
@@ -172,10 +172,9 @@ FighterSkillInfoItem* FighterSkillInfoItem::Make(Layout& ui, int number, bool is
             });
             item->lockObj = ui.Sprite(34, 34, Skin::Lock)->gameObject;
         });
-        ui.At(size - 56, -19,
-              [&] { item->upSkillHud = ui.Add<FloatingText>(); });  // beside the icon, which grows during the animation
+        ui.At(size - 56, -19, [&] { item->upSkillHud = ui.Add<FloatingText>(); });  // floats beside the skill's icon
         item->upSkillHud->fontSize = 22;
-        item->upSkillHud->rise = 8;  // keeps the text beside the new level
+        item->upSkillHud->rise = 8;  // units that the text rises: little, so that it stays beside the new level
     };
     if (isSpecial) {
         ui.Lacquer({.width = 412, .height = 132, .padding = 16}, content);

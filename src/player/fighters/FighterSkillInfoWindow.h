@@ -10,7 +10,7 @@ class FighterSkillInfoItem : public Component {
 public:
     Sprite* icon = nullptr;
     Label* nameLb = nullptr;
-    Label* lvLb = nullptr;  // level, or the unlock condition
+    Label* lvLb = nullptr;  // the skill's level, or its unlock condition
     GameObject* lockObj = nullptr;
     GameObject* unLockObj = nullptr;
     Button* upSprite = nullptr;
@@ -21,8 +21,8 @@ public:
     // The special skill has a larger icon.
     static FighterSkillInfoItem* Make(Layout& ui, int number, bool isSpecial);
 
-    void Show(const std::shared_ptr<FighterInfo>& owner,
-              SkillSlotType slot);  // hidden if the hero has no skill in this slot
+    // Hides the item if the hero has no skill in this slot.
+    void Show(const std::shared_ptr<FighterInfo>& owner, SkillSlotType slot);
 
 private:
     void OnCreate() override;

@@ -7,7 +7,7 @@
 
 namespace {
 
-// The meshes are shared by all rings, built for this radius and scaled when drawn.
+// Radius and stroke width of the ring meshes. All rings share these meshes, which are scaled when drawn.
 constexpr float Made = 200, Width = 24;
 
 Mesh PaintRing(float from, float to, float width, bool isRound = false) {
@@ -17,7 +17,7 @@ Mesh PaintRing(float from, float to, float width, bool isRound = false) {
 }  // namespace
 
 void EquipRing::Draw(Painter& painter) {
-    constexpr float Half = 24;  // half of an arc, in degrees
+    constexpr float Half = 24;  // half the angle of an arc, in degrees
     static const Mesh arc = PaintRing(Half, -Half, Width);
     static const Mesh shine = [] {
         Mesh layers;

@@ -28,7 +28,7 @@ SoulStoneProgressBar* SoulStoneProgressBar::MakeRing(Layout& ui, float size) {
             sprite->color = color;
             return sprite;
         };
-        part(Ink::Wash.Faded(0.16f));  // remaining part
+        part(Ink::Wash.Faded(0.16f));  // background of the ring, visible where it isn't filled
         ring->generalSoulSprite = part(ring->generalColor);
         ring->normalSoulSprite = part(Theme::Good);
     });

@@ -9,7 +9,7 @@ public:
     Label* numLabel = nullptr;
     Color generalColor = Theme::Cost;
 
-    // Only the bar; the caller places the label.
+    // Creates only the bar; the caller places the label.
     static SoulStoneProgressBar* Make(Layout& ui, float width, float height = 12);
     static SoulStoneProgressBar* MakeRing(Layout& ui, float size);  // a ring around a hero's piece
 

@@ -4,7 +4,7 @@
 
 class FighterInfo;
 
-// Shows the result of another star: higher growth per level.
+// Shows the result of a hero's new star: higher growth per level.
 class StarUpWindow : public GrowthWindow {
 public:
     std::vector<StarObj*> starObjs;  // old and new number of stars

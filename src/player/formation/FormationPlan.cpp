@@ -92,7 +92,7 @@ void FormationPlan::Draw(Painter& painter) {
     if (const Mesh* animal = AnimalOf(sign)) {
         painter.Draw(*animal);
     } else {
-        painter.Push({0, 0}, 0, {1, 0.8f});  // flattened, since it lies on the ground
+        painter.Push({0, 0}, 0, {1, 0.8f});  // the text is flattened, as if it was written on the ground
         painter.Text({0, 0}, sign, 210, Ink::Red);
         painter.Pop();
     }

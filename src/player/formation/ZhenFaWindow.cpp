@@ -60,7 +60,8 @@ void ZhenFaWindow::Show() {
 
 void ZhenFaWindow::OnInfo() {
     UpdateDisplay();
-    if (curChooseSlot == 0) OnChooseItem(1);  // also if slot 1 is locked: its panel shows the unlock condition
+    // Selects slot 1 by default; if it is locked, its panel shows how to unlock it.
+    if (curChooseSlot == 0) OnChooseItem(1);
 }
 
 void ZhenFaWindow::Hide() {
@@ -171,10 +172,10 @@ void ZhenFaWindow::SendRefresh() {
     UserInfo::ZhenFaManager->RefreshSlot(UntilHidden(&ZhenFaWindow::OnSlotChange), curChooseSlot);
 }
 
-// --- Templates
+// --- Widgets of the formation window
 
 static ZhenFaSlotItem* BuildSlot(Layout& ui, int index) {
-    constexpr float Lift = 26;  // the spot is drawn at the bottom of the slot's tap area
+    constexpr float Lift = 26;  // height of a slot's centre above its ring on the ground
     const glm::vec2 place = FormationPlan::PlaceOf(index);
     ZhenFaSlotItem* slot = nullptr;
     ui.At(place.x, place.y + Lift, [&] {

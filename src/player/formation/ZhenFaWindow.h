@@ -28,7 +28,7 @@ public:
     FormationPlan* ZhenFaIcon = nullptr;
     Label* ZhenFaNameLb = nullptr;
     Label* SlotCntLb = nullptr;
-    std::vector<AttrDisplay*> ZhenFaAttrDisplay;  // one for each column
+    std::vector<AttrDisplay*> ZhenFaAttrDisplay;  // the formation's bonuses, in two columns
     std::vector<ZhenFaSlotItem*> SlotItems;       // index 0 is slot 1
 
     Label* ChooseSlotNameLb = nullptr;

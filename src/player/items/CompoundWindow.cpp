@@ -44,7 +44,8 @@ void CompoundWindow::Hide() {
     gameObject->SetActive(false);
 }
 
-// The lord's equipment is crafted on its own page. The depth is limited by the number of stage items.
+// Opens the recipe of a material. Does nothing for the lord's equipment, which is crafted on its own page, or if the
+// navigation path is full.
 void CompoundWindow::ClickOnMatItem(const ItemConfig* next) {
     if (!next || next->type == ItemType::LordEquip || _curStage + 1 >= std::ssize(stageItemList)) return;
     ClickOnStageItem(next, _curStage + 1);

@@ -38,7 +38,7 @@ public:
     std::vector<CompoundStageItem*> stageItemList;
     FormularWindow* formularWindow = nullptr;
     ProduceFromWindow* produceFromWindow = nullptr;
-    TweenPosition* tween = nullptr;  // slide-in animation
+    TweenPosition* tween = nullptr;  // slides the window in
 
     // For templates; buildPage creates the recipe page, which differs between the windows.
     void Build(Layout& ui, FormularWindow* (*buildPage)(Layout& ui));

@@ -57,8 +57,8 @@ public:
     Sprite* icon = nullptr;
     CustomToolTip* toolTip = nullptr;
 
-    static void Tell(const ItemConfig* config,
-                     const GameObject* place);  // shows the tooltip beside place; config null hides it
+    // Shows the tooltip beside place; a null config hides it.
+    static void Tell(const ItemConfig* config, const GameObject* place);
 
     void Show(const ItemConfig& config);
     void Hide() { toolTip->ShowToolTip(false); }

@@ -13,11 +13,11 @@ public:
     Sprite* icon = nullptr;
     Sprite* lockIcon = nullptr;  // shown instead of the icon while the skill is locked; may be null
 
-    static BaseSkillItem* Make(Layout& ui, float size);  // with an icon for the locked state
+    static BaseSkillItem* Make(Layout& ui, float size);  // creates the item, with a second icon for locked skills
     // Adds both icons of a skill to the current template: the normal one, and a dimmed one with a lock.
     static void BuildIcons(Layout& ui, float size, Sprite*& icon, Sprite*& lockIcon);
 
-    void DataBind(const std::shared_ptr<SkillInfo>& info);  // hidden if null
+    void DataBind(const std::shared_ptr<SkillInfo>& info);  // hides the item if info is null
     void Hide() { gameObject->SetActive(false); }
     void SetAddTip(const std::string& tip) { addTip = tip; }  // text after the skill's name
 
@@ -40,6 +40,6 @@ public:
     Label* descLb = nullptr;
     Sprite* icon = nullptr;
 
-    void Show(const SkillConfig* config);  // ignores null
+    void Show(const SkillConfig* config);  // does nothing if config is null
     void Hide() { gameObject->SetActive(false); }
 };

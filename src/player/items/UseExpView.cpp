@@ -55,7 +55,7 @@ void UseExpLogic::OnUseExpCommond(int fighterId, int typeId, int useCount) {
     }
 }
 
-// --- One type of pill
+// --- One type of experience pill, with its buttons
 
 void UseExpItem::OnCreate() {
     OnClick(useBtn, {this, &UseExpItem::ClickOnUse});
@@ -95,7 +95,7 @@ UseExpItem* GameFactory::CreateExpItem() {
     return CreateUIOBJ<UseExpItem>("UseExpItem");
 }
 
-// --- Window
+// --- The window for experience pills, with the hero's experience ring
 
 static constexpr size_t Hollows = 5;
 
@@ -161,7 +161,7 @@ void UseExpView::ShowItems() {
 void UseExpView::OnFighterChange(BaseEventBody& info) {
     if (info.eventData().Record<FighterInfo>() != curFighter) return;
     ShowLevel();
-    itemList->Refresh();  // the number of pills that fit has changed
+    itemList->Refresh();  // the number of pills that the hero can still use has changed
 }
 
 void UseExpView::OnItemChange(BaseEventBody&) {

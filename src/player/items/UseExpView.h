@@ -10,11 +10,11 @@ struct ItemInfo;
 
 // Experience pills raise a hero's level, up to the lord's level.
 struct UseExpLogic {
-    // Tells the player why if the pills can't be used.
+    // Uses pills on a hero, or tells the player why that isn't possible.
     static void OnUseExpCommond(int fighterId, int typeId, int useCount);
     static bool IsPill(const ItemConfig& config);
     static bool IsFighterReachMaxLv(const FighterInfo& fighter);
-    // The number of pills that brings the hero as close as possible to the level after the lord's.
+    // The largest number of owned pills that doesn't raise the hero above the lord's level.
     static int GetBatchCount(const FighterInfo& fighter, const ItemInfo& pill);
 };
 
@@ -27,7 +27,7 @@ public:
     Label* numLb = nullptr;
     GameObject* useBtn = nullptr;
     GameObject* batchUseBtn = nullptr;
-    GameObject* all = nullptr;  // button that uses all that fit
+    GameObject* all = nullptr;  // button that uses as many pills as the hero can take
 
     void Show(const std::shared_ptr<ItemInfo>& item, const std::shared_ptr<FighterInfo>& target);
 
@@ -49,7 +49,7 @@ public:
 private:
     Mesh m_way, m_stroke;
     float m_size = 0;
-    float m_painted = 0;  // currently drawn progress
+    float m_painted = 0;  // progress as drawn now; moves towards the real value
     float m_made = -1;
 };
 

@@ -11,8 +11,8 @@
 #include "player/beasts/BeastItem.h"
 #include "player/beasts/BeastPainting.h"
 
-static constexpr glm::vec2 Card(526, 330), Flying(56, -4),
-    Standing(56, -32);  // size of a card, and the offsets of flying and standing beasts
+// Size of a card, and the positions of flying and standing beasts on it.
+static constexpr glm::vec2 Card(526, 330), Flying(56, -4), Standing(56, -32);
 
 void BeastLand::Paint() {
     constexpr float Corner = 14;

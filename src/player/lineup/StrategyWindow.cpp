@@ -71,7 +71,8 @@ void StrategyWindow::OnItem(StrategyItem& item) {
     });
 }
 
-// Each place gets its own entry, so that a hero can be in the order several times.
+// Puts a skill into the selected place of the casting order. Each place has its own entry, so a hero can be in the
+// order several times.
 void StrategyWindow::OnChooseSkill(const Choice& choice) {
     if (!curItem) return;
     const int place = curItem->Priority;

@@ -61,7 +61,7 @@ private:
     void OnChooseSkill(const Choice& choice);
     void OnClearBtn(GameObject*) { OnChooseSkill(nullptr); }
     void OnSaveBtn(GameObject*);
-    void ChoosePlace(StrategyItem* item);  // null ends the selection
+    void ChoosePlace(StrategyItem* item);  // selects a place to fill; null ends the selection
 
     Handler<const Plan&> onSaveAction;
     Plan viewModel;

@@ -25,7 +25,7 @@
 #include "player/lineup/BeastChooseWindow.h"
 #include "player/lineup/StrategyWindow.h"
 
-// --- A hero in the box
+// --- A hero in the list of available heroes
 
 void FighterZhenrongSlot::Init(const std::shared_ptr<FighterSlotInfo>& info, ZhenRongView& editor) {
     m_slotInfo = info;
@@ -40,8 +40,8 @@ void FighterZhenrongSlot::Init(const std::shared_ptr<FighterSlotInfo>& info, Zhe
 
 void FighterZhenrongSlot::UpdateView() {
     const bool isAway = m_slotInfo->isInZhen || m_manager->IsFlying(*m_slotInfo);
-    // A tutorial step taps the hero by this name to add him. Heroes on the board are renamed, so that it doesn't remove
-    // them.
+    // A tutorial step taps the hero by this name to add him. Heroes in the lineup get another name, so that the step
+    // doesn't remove them.
     const int typeId = m_slotInfo->fighterDetail->configInfo->typeId;
     item->gameObject->name = isAway ? "away" : Format("FighterBriefItem{0}", typeId);
     item->icon->isHollow = isAway;
@@ -57,7 +57,7 @@ void FighterZhenrongSlot::OnChoosed(GameObject*) {
     m_manager->OnChooseFighter(ZhenRongView::Slot(m_slotInfo));
 }
 
-// --- A place on the board
+// --- One place of the lineup
 
 void ShangZhenSlot::Init(ZhenRongView& editor) {
     m_manager = &editor;
@@ -83,7 +83,7 @@ void ShangZhenSlot::OnTap(const std::shared_ptr<FighterInfo>&) {
     m_manager->FighterXiaZhen(ZhenRongView::Slot(m_slotInfo));
 }
 
-// --- The editor
+// --- The lineup editor
 
 void ZhenRongView::Init() {
     OnClick(chooseBeastBtn, {this, &ZhenRongView::OnChooseBeastBtn});
@@ -199,7 +199,7 @@ void ZhenRongView::SortShangZhenInfo() {
     for (const Slot& slot : shangZhenInfoList) slot->inZhenRongIndex = index++;
 }
 
-// Pieces whose place has changed move to the new one.
+// Updates the places of the lineup. Pieces whose place has changed move to the new one.
 void ZhenRongView::UpdateField() {
     SortShangZhenInfo();
     std::map<Slot, ShangZhenSlot*> before;
@@ -237,7 +237,7 @@ void ZhenRongView::UpdateChooseBeast() {
     UpdatePowerNum();
 }
 
-// --- Moving heroes between box and board
+// --- Moving heroes into and out of the lineup
 
 void ZhenRongView::OnChooseFighter(const Slot& slot) {
     if (!slot) return;
@@ -272,7 +272,7 @@ void ZhenRongView::FighterXiaZhen(const Slot& slot) {
     OnFighterXiaZhen(slot->fighterDetail);
 }
 
-// The hero's place in the box, or the box itself if that place is scrolled out of sight.
+// The hero's entry in the list of available heroes, or the list itself if the entry is scrolled out of sight.
 GameObject* ZhenRongView::PlaceInBox(const Slot& slot) const {
     for (int i = 0; i < fighterGrid->Count(); ++i) {
         const auto* row = fighterGrid->Row(i);
@@ -281,8 +281,8 @@ GameObject* ZhenRongView::PlaceInBox(const Slot& slot) const {
     return fighterGrid->gameObject->GetAbove<ScrollView>()->gameObject;
 }
 
-// Animates a hero from one place to the other. He is hidden in both until he arrives. If he is sent back on the way, he
-// turns around at his current position, so that he is never visible twice.
+// Moves a hero's piece between the hero list and the lineup. The hero is hidden in both until it arrives. If he is sent
+// back on the way, the piece turns around at its current position, so that he is never visible twice.
 void ZhenRongView::Fly(const Slot& slot, const GameObject* from, const GameObject* to) {
     constexpr float Seconds = 0.3f;
     PieceWidget*& icon = m_flights[slot->fighterDetail->id];
@@ -318,7 +318,7 @@ void ZhenRongView::OnArrive(int fighterId) {
     UpdateField();
 }
 
-// --- Buttons
+// --- Buttons of the editor
 
 void ZhenRongView::OnChooseBeastBtn(GameObject*) {
     if (zhenRongInfo) beastChooseWindow->Show(zhenRongInfo);
@@ -358,7 +358,7 @@ void ZhenRongView::OnSaveStrategy(const Strategy& plan) {
     onSaveStrategy(plan, nullptr);
 }
 
-// --- Templates
+// --- Widgets of the lineup editor
 
 namespace {
 
@@ -366,10 +366,10 @@ struct Place {
     glm::vec2 middle;
     float size;
 };
-// from front to back
+// Centre and size of the lineup's four places, from front to back.
 constexpr Place Places[] = {{{258, 72}, 198}, {{20, 92}, 180}, {{-188, 108}, 164}, {{-368, 122}, 150}};
 
-// The board in perspective, with a ring for each piece.
+// The ground below the lineup in perspective, with a ring for each piece.
 class Board : public Widget {
 public:
     void Draw(Painter& painter) override {

@@ -14,13 +14,13 @@ class ZhenRongInfo;
 class ZhenRongView;
 enum class FighterPosition;
 
-// A hero's place in the box, drawn hollow while he is on the board.
+// A hero in the list of available heroes. Drawn as an empty place while he is in the lineup.
 class FighterZhenrongSlot : public Component {
 public:
     FighterBriefItem* item = nullptr;
     Label* NameLb = nullptr;
     GameObject* EliteBorder = nullptr;
-    // Marks for heroes who aren't available: on the board, in a mine, in the formation.
+    // Marks on heroes who are unavailable: already in the lineup, in a mine, or in the formation.
     GameObject* inZhenObj = nullptr;
     GameObject* inMineObj = nullptr;
     GameObject* InZhenFaObj = nullptr;
@@ -37,7 +37,7 @@ private:
     void OnChoosed(GameObject*);
 };
 
-// One place on the board.
+// One of the four places for heroes in the lineup.
 class ShangZhenSlot : public Component {
 public:
     FighterBriefItem* fighterItem = nullptr;
@@ -55,8 +55,8 @@ private:
     void OnTap(const std::shared_ptr<FighterInfo>&);
 };
 
-// The lineup editor: the player moves heroes from a box to a board. It changes the given lineup in place and sends
-// nothing; the caller's handler decides what the confirm button does.
+// The lineup editor: the player moves heroes from a list of all available ones to the four places of the lineup. It
+// changes the given lineup in place and sends nothing; the caller's handler decides what the confirm button does.
 //
 //     MainCityManager::Open<ZhenRongView>(arena.defence, Handler<>{this, &ArenaWindow::OnSetDefence}, nullptr, true);
 //
@@ -82,8 +82,8 @@ public:
     Label* beastIcon = nullptr;
     Label* powerNumLb = nullptr;
     List<FighterZhenrongSlot>* fighterGrid = nullptr;
-    std::vector<ShangZhenSlot*> shangzhenSlotList;  // from front to back
-    Widget* sky = nullptr;                          // parent of the flying pieces, above box and board
+    std::vector<ShangZhenSlot*> shangzhenSlotList;  // places of the lineup, from front to back
+    Widget* sky = nullptr;                          // parent of the pieces that fly between hero list and lineup
     ::StrategyWindow* StrategyWindow = nullptr;
     BeastChooseWindow* beastChooseWindow = nullptr;
 
@@ -110,7 +110,7 @@ public:
     bool IsFlying(const FighterSlotInfo& slot) const { return m_flights.contains(slot.fighterDetail->id); }
 
     virtual void OnChooseFighter(const Slot& slot);
-    virtual void MarkInBox(FighterZhenrongSlot&, const FighterSlotInfo&) {}  // adds marks to a hero's place in the box
+    virtual void MarkInBox(FighterZhenrongSlot&, const FighterSlotInfo&) {}  // adds marks to a hero in the hero list
 
 protected:
     virtual void ProcessZhenRongInfo(const Lineup& lineup);
@@ -121,12 +121,12 @@ protected:
     void Display(Handler<> onConfirm, Handler<> onClose, bool showSetZhen);
     void UpdateFighterDisplay();
     void FighterShangZhen(const Slot& slot);
-    void Forget();  // clears the previous positions of the pieces
+    void Forget();  // drops all heroes, animations and pending callbacks
     // Calls goOn once every hero of the lineup is in the cast plan; offers to add the missing ones.
     void CheckPlan(const Handler<>& goOn);
 
-    OrderedMap<int, Slot> allFighterSlot;  // in the order of the box, by hero id
-    std::vector<Slot> shangZhenInfoList;   // heroes on the board, from front to back
+    OrderedMap<int, Slot> allFighterSlot;  // available heroes by id, in the order of the hero list
+    std::vector<Slot> shangZhenInfoList;   // heroes in the lineup, from front to back
     Lineup zhenRongInfo;
     Strategy battleStrategy;
 
@@ -153,6 +153,6 @@ private:
     Handler<> confirmAction;
     Handler<> closeAction;
     SaveStrategy onSaveStrategy;
-    std::map<int, PieceWidget*> m_flights;   // pieces that are flying between box and board, by hero id
-    std::vector<PieceWidget*> flyIconQueue;  // unused pieces, kept for reuse
+    std::map<int, PieceWidget*> m_flights;   // pieces that fly between hero list and lineup, by hero id
+    std::vector<PieceWidget*> flyIconQueue;  // unused flying pieces, kept for reuse
 };

@@ -37,11 +37,12 @@ static void OnStart(const ZhenRongView& view, const BattleConfig* config) {
                       lineup.Short("battleType", static_cast<int>(config->battleType))
                           .Short("battleConfigId", config->typeID));
             break;
-        default: break;  // these battles are started by their own windows
+        default: break;  // other types of battle are started by their own windows
     }
 }
 
-// Callbacks are dropped if the player has closed the lineup or chosen another battle.
+// Loads the campaign lineup, then opens its editor. Replies are ignored if the player has closed the editor or chosen
+// another battle since.
 void ZhenRongWindow::Show(const BattleConfig* chooseBattle) {
     auto* view = MainCityManager::Window<ZhenRongView>();
     if (!chooseBattle || !view) return;

@@ -7,5 +7,6 @@ struct BattleConfig;
 // battle.
 struct ZhenRongWindow {
     static void Show(const BattleConfig* chooseBattle);
-    static void OnStartBattle(const BattleConfig* config, BaseResponse* response);  // the reply of the second protocol
+    // Handles the reply that starts a battle in the second protocol, which no server supports yet.
+    static void OnStartBattle(const BattleConfig* config, BaseResponse* response);
 };

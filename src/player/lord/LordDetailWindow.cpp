@@ -80,7 +80,7 @@ LordSkillWindow* LordSkillWindow::Make(Layout& ui) {
                 ui.Stack(Line, RowHeight, [&] {
                     ui.Sprite(Line, Line, Skin::Slot);
                     page->stageObj->enableObjects.push_back(ui.Sprite(Line, Line, Skin::Sun)->gameObject);
-                    Label* name = ui.Paragraph(19, 42, 48);  // wraps after two characters
+                    Label* name = ui.Paragraph(19, 42, 48);  // so narrow that the name wraps after two characters
                     name->text = TextManger::GetLordStageName(stage);
                 });
                 page->activeSkillItemList.push_back(ui.Use<LordActiveSkillItem>("Prefabs/UI/LordActiveSkillItem"));

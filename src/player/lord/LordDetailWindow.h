@@ -11,7 +11,7 @@ class LordEquipslot : public Component {
 public:
     Sprite* icon = nullptr;
 
-    void Show(const LordEquipInfo* info);  // an empty slot if info is null
+    void Show(const LordEquipInfo* info);  // shows an empty slot if info is null
 };
 
 // The lord's progress: one light for each stage.
@@ -38,7 +38,7 @@ public:
 // The lord's equipment, attributes and skills.
 class LordDetailWindow : public LordWindow {
 public:
-    std::vector<LordEquipslot*> equipList;  // by position
+    std::vector<LordEquipslot*> equipList;  // the lord's equipment by position
     LordSkillWindow* skillWindow = nullptr;
 
     void Init() override;

@@ -16,7 +16,7 @@ public:
     std::string selectIcon = Skin::TabOn;
     std::string unselectIcon = Skin::TabOff;
 
-    void Show(const LordEquipInfo* info);  // hidden if null
+    void Show(const LordEquipInfo* info);  // hides the item if info is null
     void ShowSelected(bool value) { bg->name = value ? selectIcon : unselectIcon; }
 };
 
@@ -26,7 +26,7 @@ class LordEquipDetailWindow : public FullScreenWindow {
 public:
     using Equip = std::shared_ptr<LordEquipInfo>;
 
-    std::vector<LordEquipInfoItem*> itemList;  // by position
+    std::vector<LordEquipInfoItem*> itemList;  // the lord's equipment by position
     TagMenu* pages = nullptr;
     LordUpLvWindow* upLvWindow = nullptr;
     CompoundWindow* upStageWindow = nullptr;

@@ -22,7 +22,7 @@ void LordLvUpWindow::Show(const LordLvUpInfo& preInfo, const LordLvUpInfo& curIn
     strength->Show("体力上限", preInfo.strengthMax, curInfo.strengthMax);
     const BeastConfig* beast = curInfo.anyNewBeast ? curInfo.beastConfig : nullptr;
     beastObj->SetActive(beast != nullptr);
-    sunObj->localPosition.y = beast ? 134.0f : 74.0f;  // moves up if there is a beast below it
+    sunObj->localPosition.y = beast ? 134.0f : 74.0f;  // the sun moves up if a beast is shown below it
     sunObj->localScale = glm::vec3(beast ? 0.72f : 1.0f);
     if (beast) {
         beastIcon->Show(beast);
@@ -104,7 +104,7 @@ static const Template<LordLvUpWindow> lordLevelUpWindow("Prefabs/UI/LordLevelUpW
         });
         ui.Corner(window.closeBtn);
     });
-    // It opens over battle results, which close by a tap anywhere, so it does the same.
+    // The level-up window opens over battle results, which a tap anywhere closes, so a tap anywhere closes it as well.
     OnClick(window.viewObj, {&window, &LordLvUpWindow::ClickOnClose});
     window.tween->from = {0, -330, 0};
     window.tween->to = {0, -156, 0};

@@ -20,7 +20,7 @@ public:
     Label* beastDesc = nullptr;
     TweenPosition* tween = nullptr;
 
-    void Init() override {}  // not opened by a button, so there is nothing to prepare
+    void Init() override {}  // doesn't hide the window, unlike the base class
     using FullScreenWindow::Show;
     void Show(const LordLvUpInfo& preInfo, const LordLvUpInfo& curInfo);
     void Hide() override;
@@ -28,5 +28,5 @@ public:
 private:
     void OnFrame() override;
 
-    bool m_isNews = false;  // the level-up hasn't been shown yet
+    bool m_isNews = false;  // true until the level-up has been shown
 };

@@ -73,7 +73,7 @@ void LordUpLvWindow::OnUpAllBtn() {
     }
 }
 
-// The server doesn't support these requests yet, so the player gets a message instead.
+// Sends an upgrade of the lord's equipment. The server doesn't support that yet, so the player gets a message instead.
 void LordUpLvWindow::Request(int cost, const BaseRequest& request, Handler<BaseResponse*> onReply) {
     if (!UserInfo::EnoughGold(cost)) {
         SimpleTip::ShowTip(TextManger::NotEnoughGold);

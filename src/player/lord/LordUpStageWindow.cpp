@@ -23,7 +23,7 @@ void LordUpStageWindow::UpdateDisplay() {
                                                                               : TextManger::Compound);
 }
 
-// The server can't upgrade the lord's equipment yet, but materials can already be crafted.
+// Crafts a material. The lord's equipment itself can't be upgraded yet, since the server doesn't support it.
 void LordUpStageWindow::OnCompoundBtn() {
     if (m_config->type == ItemType::LordEquip) {
         SimpleTip::ShowTip("暂未开放");

@@ -9,11 +9,11 @@ public:
         int status = 0;
         int typeID = 0;  // type id of the current stage
         int lv = 0;
-        std::vector<std::pair<int, int>> items;  // remaining materials
+        std::vector<std::pair<int, int>> items;  // type ids and new counts of the used materials
         int lordStage = 0;                       // new stage of the lord, if it has changed
         std::vector<int> newActiSkillList, newPassiveSkillList;
     };
-    // The reply of a server that supports the lord's equipment; none does yet.
+    // Handles the reply to an upgrade of the lord's equipment, which no server supports yet.
     void OnUpStage(const StageUp& stageUp);
 
 protected:

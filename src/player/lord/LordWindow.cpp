@@ -33,7 +33,7 @@ void LordWindow::UpdateDisplayLord(int horseId) {
     beast->Show(ConfigManager::beastConfig.GetConfigByID(horseId));
     if (!curDisplayLord || !curHorse || curHorse->horseTypeId != horseId ||
         !curDisplayLord->IsTheSameLord(lord.TypeId, lord.stage)) {
-        if (curDisplayLord) Destroy(curDisplayLord->gameObject);  // also destroys his horse
+        if (curDisplayLord) Destroy(curDisplayLord->gameObject);  // also destroys the lord's horse
         curHorse = GameFactory::CreateHorse(horseId);
         curHorse->HideAllEffect();
         curDisplayLord = GameFactory::CreateUiDisplayLord(lord.TypeId, lord.stage);

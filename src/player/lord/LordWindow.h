@@ -23,8 +23,8 @@ public:
     FighterAttrDisplay* attrDisplay = nullptr;
 
     static constexpr glm::vec2 Middle{-225, 30};  // centre of the lord's picture
-    void BuildLord(Layout& ui);                   // for templates
-    void BuildAttributes(Layout& ui);             // adds the attributes as a page of the sheet
+    void BuildLord(Layout& ui);        // adds the lord with his beast, name, level and power; called by templates
+    void BuildAttributes(Layout& ui);  // adds a page with the lord's attributes to the side sheet
 
 protected:
     void UpdateLord(int horseId);

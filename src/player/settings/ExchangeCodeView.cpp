@@ -33,7 +33,7 @@ void ExchangeCodeView::OnExchangeDone(ExchangeState state, const std::vector<Net
         case ExchangeState::CodeNotExist: SimpleTip::ShowTip(SettingText::ExchangeCodeNotExist); return;
         case ExchangeState::Success: break;
     }
-    codeInput->text.clear();  // ready for the next code
+    codeInput->text.clear();  // so that the player can type the next code
     if (awards.empty()) {
         SimpleTip::ShowTip(SettingText::ExchangedSuccess);
     } else {

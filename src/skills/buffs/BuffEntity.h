@@ -20,7 +20,7 @@ public:
     bool IsActive() const { return m_isActive; }
 
 protected:
-    // Override these for the logic of a subclass; the callbacks run as well.
+    // Subclasses override these to apply and revert their changes; the callbacks passed to Init are called as well.
     virtual void ActiveLogic() {}
     virtual void DeactiveLogic() {}
 

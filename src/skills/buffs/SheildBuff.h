@@ -33,7 +33,7 @@ private:
         if (onAbsorb) onAbsorb(m_owner, absorbed);
     }
 
-    int sheildValue = 0;  // remaining capacity
+    int sheildValue = 0;  // damage that the shield can still absorb
     HurtType sheildHurtType = HurtType::None;
     GetNum onAbsorb;
 };

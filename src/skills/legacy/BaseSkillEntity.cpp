@@ -33,7 +33,7 @@ std::function<void()> OnAll(NormalSkill* skill, BaseSkillEntity::Handler handler
 
 struct FlyToTargetSkillEntity : BaseSkillEntity {
     using BaseSkillEntity::BaseSkillEntity;
-    void Show(Handler) override {  // no projectile is implemented
+    void Show(Handler) override {  // only shows the effect: hits by a projectile aren't implemented
         for (size_t i = 0; i < m_owner->actTarget.size(); ++i) {
             EffectController* effect = EffectPool::GetEffect(m_owner->row->mainEffectName);
             effect->gameObject->GetOrAdd<FlyToFighter>();
@@ -73,7 +73,7 @@ struct NoTargetAoeSkillEntity : BaseSkillEntity {
 
 struct LineColliderSKillEntity : BaseSkillEntity {
     using BaseSkillEntity::BaseSkillEntity;
-    void Show(Handler) override {  // no projectile is implemented
+    void Show(Handler) override {  // only shows the effect: hits by a projectile aren't implemented
         EffectController* effect = EffectPool::GetEffect(m_owner->row->mainEffectName);
         effect->ShowAt(m_owner->actor->gameObject);
         if (!effect->Get<MoveInLine>()) EngineUtils::LogError("No MoveInLine in the effect");

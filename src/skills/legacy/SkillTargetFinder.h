@@ -16,7 +16,7 @@ struct SkillTargetFinder {
     static void SetAOEActTarget(const Fighter* actor, const NormalSkillConfig& row, const Fighter* center, List& out);
     static bool LogicCompare(LogicMethod method, int value, int reference, ValueType valueType, int relative);
 
-    // Not implemented: no row uses these conditions.
+    // Not implemented, since no table row uses these conditions.
     static bool ActTargetLogicFilter(const Fighter*, const NormalSkillConfig&) { return false; }
     static bool IsTargetMeetCondition(const Fighter*, const NormalSkillConfig&) { return false; }
     static void ActTargetCompareChoose(const NormalSkillConfig&, List&) {}

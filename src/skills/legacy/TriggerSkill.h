@@ -10,7 +10,7 @@ class TriggerSkill : public Component {
 public:
     void Init(const TriggerSkillConfig* config, Fighter* owner);
     void Active();
-    void UpdateTime();  // restarts the countdown
+    void UpdateTime();  // restarts the countdown of the trigger's time limit
     void Despose();
 
 private:

@@ -19,7 +19,8 @@ static void Mark(Fighter* fighter, bool value) {
     fighter->gameObject->SetLayerOfAll(value ? BattleLayer::LordSpecial : BattleLayer::Normal);
 }
 
-// Health bars and names follow the camera, so both are switched in the same frame.
+// Switches a camera on or off, and moves the displays above the fighters in the same frame, since their positions
+// depend on the camera.
 static void Look(Camera* camera, bool value) {
     if (!camera) return;
     camera->enabled = value;

@@ -6,7 +6,7 @@ class Fighter;
 
 // Interrupts the battle for an ultimate. While its target is chosen, the game runs in slow motion and only possible
 // targets can be tapped; during the cut-in the game is paused and a separate camera shows the caster. The skill buttons
-// of his side are disabled for both.
+// of his side are disabled until the end of the cut-in.
 //
 // Skills must change time scale, cameras, layers, picking and buttons only through this class: End() restores all of
 // them, whatever ended the cast. Only one instance is active at a time.
@@ -23,7 +23,7 @@ public:
     void BeginChoice(Fighter* caster, const std::vector<Fighter*>& choosable);
     void EndChoice();
     void BeginScene(int castType);  // plays the caster's animation in the cut-in
-    void HoldTime();                // called every frame, since the end of a pause would let time run again
+    void HoldTime();                // slows or stops time; called every frame, since the end of a pause resets it
     void End();                     // does nothing if already ended
 
 private:
@@ -31,7 +31,7 @@ private:
 
     Fighter* m_caster = nullptr;
     std::vector<Fighter*> m_marked;
-    Camera* m_battleCamera = nullptr;  // the camera that was disabled
+    Camera* m_battleCamera = nullptr;  // disabled during the cut-in
     unsigned m_usualLayers = 0;
     bool m_choosing = false;
     bool m_inScene = false;

@@ -73,10 +73,11 @@ void LordSkill::StartLordSpecial() {
     m_waiting = StartRoutine(AfterRealTime(scene->durationTime, &LordSkill::OnLordSpecialEnd));
 }
 
-// Where he is seen: others may have pushed his picture aside, and some beasts fly.
+// Shows an effect where the lord is drawn. This can differ from his position: overlapping pieces push each other aside,
+// and some beasts fly.
 EffectController* LordSkill::ShowInScene(const std::string& name, Action onAct) {
     EffectController* effect = KeepWhileCasting(EffectPool::GetEffect(name));
-    effect->IgnoreTimeScale = effect->dontPutInPool = true;  // pooled effects run in scaled game time
+    effect->IgnoreTimeScale = effect->dontPutInPool = true;  // runs although time is stopped, so it can't be pooled
     effect->ShowAt(m_actor->view->body.piece->SeenAt(), glm::quat(1, 0, 0, 0), {}, std::move(onAct));
     effect->gameObject->SetLayerOfAll(BattleLayer::LordSpecial);
     return effect;
@@ -100,8 +101,6 @@ void LordSkill::Deactive() {
     m_waiting.Stop();
     interlude.End();
 }
-
-// --- LordPointSkill
 
 void LordPointSkill::Active() {
     pointTarget = nullptr;

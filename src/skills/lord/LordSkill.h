@@ -15,11 +15,11 @@ public:
     bool CheckCanCast() override;
 
 protected:
-    virtual FighterList StartChooseTarget() { return GetAllEnemy(); }  // possible targets
-    virtual void AutoCast() {}                                         // chooses a target when the time is up
+    virtual FighterList StartChooseTarget() { return GetAllEnemy(); }  // returns the possible targets
+    virtual void AutoCast() {}                                         // chooses a target when the player's time is up
     virtual void StartCast();                                          // called when a target is chosen
-    virtual void OnIntoSpeciaScene();                                  // shows the main effect at the caster
-    virtual void OnOutFromSpeciaScene() {}                             // the hit
+    virtual void OnIntoSpeciaScene();                                  // called in the cut-in: shows the main effect
+    virtual void OnOutFromSpeciaScene() {}                             // strikes the target after the cut-in
 
     void Active() override;
     void ActAnima();     // ends the choice and starts the cut-in; does nothing if no choice is active

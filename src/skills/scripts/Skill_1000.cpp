@@ -1,6 +1,7 @@
 #include "skills/lord/LordSkill.h"
 
-// 青龙吟: the dragon's song freezes the farthest enemy; a tap on him only hurries it.
+// 青龙吟: freezes the farthest enemy. The player can't choose another target: a tap on this one only starts the cut-in
+// earlier.
 class Skill_1000 : public LordPointSkill {
     FighterList StartChooseTarget() override {
         farthest = GetFarthestEnemy();

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 龟息: damage heals the caster for 7 seconds.
+// 龟息: for 7 seconds, damage heals the caster instead of hurting him.
 class Skill_120 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         AddSheildToTarget(m_actor, "buffShield", 7, 100000, HurtType::None,

@@ -25,6 +25,6 @@ class Skill_129 : public BaseSkill {
     }
 
     int added = 0;
-    EffectController* oath = nullptr;  // set until the bonus ends
+    EffectController* oath = nullptr;  // effect that is shown while the bonus lasts; null afterwards
 };
 static const Registered<Skill_129> skill129(129);

@@ -3,7 +3,7 @@
 // 毒计: normal attacks may poison their target, one enemy at a time.
 class Skill_140 : public ReactiveSkill {
     void Init(Fighter* actor, std::shared_ptr<SkillInfo> data, SkillUI*) override {
-        BaseSkill::Init(actor, std::move(data), nullptr);  // without a button
+        BaseSkill::Init(actor, std::move(data), nullptr);  // null: the skill has no button
     }
     void SkillInit() override { ListenToOwner(CustomEventType::Fighter_normal_attack, &Skill_140::OnMoment); }
     BuffEntity* Answer(Fighter* struck) override {

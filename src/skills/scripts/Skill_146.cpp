@@ -1,5 +1,5 @@
 #include "skills/AttrSkill.h"
 
-// 珠联璧合: a bond that raises magical power.
+// 珠联璧合: the bonus of a bond between heroes, which raises magical power.
 class Skill_146 : public AttrBond<&FighterBattleAttribute::power_magical> {};
 static const Registered<Skill_146> skill146(146);

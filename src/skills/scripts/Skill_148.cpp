@@ -1,6 +1,7 @@
 #include "skills/BaseSkill.h"
 
-// 冰河: may freeze each enemy and the enemy lord's mana; certain with the caster's bond.
+// 冰河: may freeze each enemy and the enemy lord's mana, and always does if the caster's bond with certain heroes is
+// active.
 class Skill_148 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const auto seconds = static_cast<float>(Level(A, B));

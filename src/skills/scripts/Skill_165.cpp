@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 坚守: raises both armours and heals the caster over time.
+// 坚守: raises the caster's physical and magical armour and heals him over time.
 class Skill_165 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const int armour = Level(A, B);

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 鸦雀无声: silences all enemies; longer with the caster's bond.
+// 鸦雀无声: silences all enemies, longer if the caster's bond with certain heroes is active.
 class Skill_175 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const int bond = Truncate(C);

@@ -1,6 +1,7 @@
 #include "skills/HaloSkill.h"
 
-// 暖炉: an aura that shortens the time for which friends are frozen; more with the caster's bond.
+// 暖炉: an aura that shortens the time for which friends are frozen, even more if the caster's bond with certain heroes
+// is active.
 class Skill_180 : public AttrHalo<&FighterBattleAttribute::MinusFrozenTime> {
     float Bonus() const override {
         const int bond = Truncate(C);

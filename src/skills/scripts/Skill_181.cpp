@@ -1,7 +1,7 @@
 #include "skills/BaseSkill.h"
 
-// 定军山: shoots the enemy with the most health. The damage grows with the ratio of his health to the caster's, and
-// with the caster's bond.
+// 定军山: shoots the enemy with the most health. The damage grows with the ratio of his health to the caster's, and is
+// higher if the caster's bond with certain heroes is active.
 class Skill_181 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         Fighter* healthiest = GetAttrSortTarget(GetAllEnemy(), FighterAttrEnum::Hp, SortType::Max);

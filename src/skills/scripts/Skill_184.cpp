@@ -1,6 +1,7 @@
 #include "skills/HaloSkill.h"
 
-// 稳如泰山: an aura that raises the stun resistance of all friends; more with the caster's bond.
+// 稳如泰山: an aura that raises the stun resistance of all friends, even more if the caster's bond with certain heroes
+// is active.
 class Skill_184 : public AttrHalo<&FighterBattleAttribute::ImmuneStunProb> {
     float Bonus() const override {
         const float fallOff = B;

@@ -1,6 +1,7 @@
 #include "skills/BaseSkill.h"
 
-// 惊雷: hurts and stuns the enemy with the highest physical power; the stun is longer with the caster's bond.
+// 惊雷: hurts and stuns the enemy with the highest physical power. The stun is longer if the caster's bond with certain
+// heroes is active.
 class Skill_186 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const int bond = Truncate(D);

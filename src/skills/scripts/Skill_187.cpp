@@ -1,6 +1,7 @@
 #include "skills/LightningSkill.h"
 
-// 五雷正法: lightning strikes random enemies three times, five times with the caster's bond.
+// 五雷正法: lightning strikes random enemies three times, or five times if the caster's bond with certain heroes is
+// active.
 class Skill_187 : public LightningSkill {
     void OnCastAnimaLanuch() override {
         const int bond = Truncate(C);

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 肝胆相照: raises control resistance.
+// 肝胆相照: raises the caster's resistance to crowd control.
 class Skill_188 : public BaseSkill {
     void SkillInit() override {
         const float chance = A, fallOff = B;

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 挑战: taunts all enemies. Also raises both armours for the whole battle.
+// 挑战: taunts all enemies. Also raises the caster's physical and magical armour for the whole battle.
 class Skill_2 : public BaseSkill {
     void SkillInit() override {
         m_actor->attribute->armor_physical += Level(A, B);

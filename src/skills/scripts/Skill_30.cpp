@@ -6,7 +6,7 @@
 #include "skills/BaseSkill.h"
 #include "skills/ColliderObj.h"
 
-// 七进七出: rides through to the farthest enemy and back, and strikes everybody on the way, twice.
+// 七进七出: the caster rides to the farthest enemy and back, and strikes each enemy in his way in both directions.
 class Skill_30 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         EffectController* charge = KeepWhileCasting(ShowEffect(main, m_actor, [this] { Ride(); }));
@@ -33,7 +33,7 @@ class Skill_30 : public BaseSkill {
     Routine RideTo(glm::vec3 goal, glm::vec3 home) {
         const std::array<glm::vec3, 2> ways = {goal, home};
         for (const glm::vec3& end : ways) {
-            for (int i = 0; i < 2; ++i) co_await NextFrame();  // whoever stands here is struck before he rides on
+            for (int i = 0; i < 2; ++i) co_await NextFrame();  // lets the blade hit the enemies at this end of the ride
             while (glm::distance(m_actor->gameObject->Position(), end) > 1) {
                 m_actor->view->MoveToPointWithoutCollide(end, 15);
                 co_await NextFrame();

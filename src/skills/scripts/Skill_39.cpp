@@ -18,6 +18,6 @@ class Skill_39 : public BaseSkill {
         ShowBuffText(m_actor, BuffTextType::SpeedIncrese);
     }
 
-    float changeAttackInterval = 0;  // change of the latest cast; the end of an earlier cast uses it, too
+    float changeAttackInterval = 0;  // interval change of the latest cast; also reverted when an earlier cast ends
 };
 static const Registered<Skill_39> skill39(39, CastAnimaType::NormalAnima2);

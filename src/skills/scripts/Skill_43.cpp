@@ -1,8 +1,8 @@
 #include "skills/lord/LordSkill.h"
 
-// 攻心: turns one enemy's mind, so that he fights for the other side for a while.
+// 攻心: makes one enemy fight for the caster's side for a while.
 class Skill_43 : public LordPointSkill {
-    // Also one who fights for him already, and then does so for longer.
+    // An enemy who is already under mind control can be chosen, too: that prolongs it.
     bool MayChoose(const Fighter* fighter) const override { return fighter->initSide != m_actor->initSide; }
     void OnOutFromSpeciaScene() override {
         if (!IsTargetValid(pointTarget)) return;

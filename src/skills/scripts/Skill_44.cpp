@@ -1,6 +1,6 @@
 #include "skills/lord/LordSkill.h"
 
-// 朱雀焚天: holy fire strikes one enemy, and frost may follow.
+// 朱雀焚天: hurts one enemy and may freeze him.
 class Skill_44 : public LordPointSkill {
     void OnOutFromSpeciaScene() override {
         ShowEffect(hit3, m_actor);

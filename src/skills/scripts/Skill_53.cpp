@@ -7,7 +7,7 @@ class Skill_53 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         curTarget = GetAttrSortTarget(GetAllEnemy(), FighterAttrEnum::Power_magical, SortType::Max);
         ShowEffect(cast, m_actor->gameObject->Position());
-        if (!BlinkToTarget(curTarget)) return;  // no valid target: the cast ends with its clip
+        if (!BlinkToTarget(curTarget)) return;  // without a target, only the cast animation is shown
         isInCast = true;
         CastAnima(CastAnimaType::SpecialAnima);
         ShowEffect(main, m_actor);
@@ -28,7 +28,7 @@ class Skill_53 : public BaseSkill {
         striking.Stop();
     }
 
-    bool isInCast = false;  // between teleport and hit
+    bool isInCast = false;  // true between the teleport and the hit
     Fighter* curTarget = nullptr;
     RoutineHandle striking;
 };

@@ -1,6 +1,7 @@
 #include "skills/BaseSkill.h"
 
-// 落凤: hurts all enemies and stuns each with a given chance; always with the caster's bond.
+// 落凤: hurts all enemies and stuns each with a given chance, or always if the caster's bond with certain heroes is
+// active.
 class Skill_55 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         Blast(GetNearestEnemy(), Everywhere, [this](Fighter* enemy) {

@@ -1,6 +1,7 @@
 #include "skills/BaseSkill.h"
 
-// 冰封千里: hurts all enemies and freezes each with a given chance; always with the caster's bond.
+// 冰封千里: hurts all enemies and freezes each with a given chance, or always if the caster's bond with certain heroes
+// is active.
 class Skill_89 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         Blast(m_actor, Everywhere, [this](Fighter* enemy) {

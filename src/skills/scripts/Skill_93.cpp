@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 聚气: restores some of his lord's mana.
+// 聚气: restores some mana of the caster's lord.
 class Skill_93 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         ShowEffect(main, m_actor, [this] {

@@ -1,14 +1,15 @@
 #include "battle/flow/BattleManager.h"
 #include "skills/InvulnerableSkill.h"
 
-// 火中取栗: invulnerable to others, but loses health every second; the loss grows with each stage of the battle.
+// 火中取栗: makes the caster invulnerable to others, but he loses health every second; the loss grows with each stage
+// of the battle.
 class Skill_98 : public InvulnerableSkill {
     void SkillInit() override {
         InvulnerableSkill::SkillInit();
         KeepWhileAlive(ShowEffect("wudidun", m_actor));
         Listen(CustomEventType::Start_Fight, &Skill_98::Burn);
         if (BattleManager::instance()->curState == BattleState::Fighting)
-            Burn();  // summoned during a fight, so Start_Fight has already been raised
+            Burn();  // the caster was summoned during the fight, after Start_Fight
     }
     void Burn() {
         KeepWhileAlive(ShowEffect("buffFire", m_actor));

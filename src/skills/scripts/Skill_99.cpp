@@ -1,6 +1,6 @@
 #include "skills/InvulnerableSkill.h"
 
-// 不可侵犯: invulnerable to others.
+// 不可侵犯: makes the caster invulnerable to damage from others.
 class Skill_99 : public InvulnerableSkill {
     void SkillInit() override {
         InvulnerableSkill::SkillInit();

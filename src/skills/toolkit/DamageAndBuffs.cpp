@@ -16,7 +16,7 @@
 #include "skills/buffs/MindControlBuff.h"
 #include "skills/buffs/SheildBuff.h"
 
-// Damage, healing, crowd control, buffs, mana and summons of BaseSkill.
+// This file implements the functions of BaseSkill for damage, healing, crowd control, buffs, mana and summons.
 
 static BuffEntity* Start(BuffEntity* buff, Fighter* target, const std::string& effect, float seconds,
                          BuffEntity::GetFighter onStart = {}, BuffEntity::GetFighter onStop = {}) {
@@ -202,7 +202,7 @@ BuffEntity* BaseSkill::HealEachSecond(Fighter* target, int heal, float seconds, 
                                    [heal](Fighter* recovering) { DirectHealTarget(recovering, heal); });
 }
 
-// --- Buffs
+// --- Buffs and changes of attributes
 
 BuffEntity* BaseSkill::AddBaseBuffToTarget(Fighter* target, const std::string& effect, float seconds,
                                            TargetAction onStart, TargetAction onStop) {
@@ -275,7 +275,7 @@ float BaseSkill::CalculateAttackSpeed(float oldInterval, float change, ValueChan
     return 1 / std::clamp(speed, 0.1f, 2.5f);
 }
 
-// --- Mana
+// --- Mana of both sides
 
 void BaseSkill::RecoverMagic(float amount) {
     if (MagicManager* mana = BattleManager::instance()->GetMagicManager(m_actor->curSide)) mana->Recovery(amount);
@@ -290,7 +290,7 @@ void BaseSkill::FrozenEnemyMagic(float seconds) {
         BattleManager::instance()->GetMagicManager(Opposite(m_actor->curSide))->FrozenMagicInDuration(seconds);
 }
 
-// --- Summons
+// --- Summoned fighters
 
 Fighter* BaseSkill::SummonFighter(int typeID, int summonLevel, const glm::vec3& position, const glm::quat& rotation) {
     const std::shared_ptr<FighterBattleAttribute> record =
@@ -317,7 +317,7 @@ void BaseSkill::DismissSummons() {
     }
 }
 
-// --- The caster
+// --- Functions that act on the caster himself
 
 void BaseSkill::Grow(int FighterBattleAttribute::*attribute, float percent) {
     int& value = (*m_actor->attribute).*attribute;

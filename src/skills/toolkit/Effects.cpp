@@ -11,8 +11,8 @@
 #include "skills/BaseSkill.h"
 #include "skills/FlyToFighter.h"
 
-// Effects, projectiles and repeated hits of BaseSkill. Projectiles and hits on their way continue after the caster's
-// death.
+// This file implements the functions of BaseSkill for effects, projectiles and repeated hits. Projectiles and hits that
+// have started continue after the caster's death.
 
 static constexpr const char* VolleyRoutine = "Volley";
 
@@ -35,7 +35,8 @@ EffectController* BaseSkill::ShowEffect(const std::string& name, const glm::vec3
     return effect;
 }
 
-// --- Kept effects. An effect that has ended returns to the pool and may belong to another skill: forget it then.
+// --- Effects that end with the cast or the skill. One that has ended earlier returns to the pool and may be reused by
+// another skill, so it is removed from the list.
 
 void BaseSkill::Forget(const EffectController* effect) {
     std::erase_if(m_kept, [effect](const Kept& kept) { return kept.effect == effect; });
@@ -83,8 +84,7 @@ void BaseSkill::ShowArea(const glm::vec3& center, float radius, Action onAct) {
 }
 
 void BaseSkill::Sweep(float degrees, float radius, TargetAction strike) {
-    constexpr float Seen =
-        10;  // limit of the drawn size, so that the effect doesn't cover the empty ground behind the fight
+    constexpr float Seen = 10;  // largest drawn radius: a larger one would cover the ground behind the fight
     EffectController* blade = ShowEffect(main, m_actor, [=, this] {
         for (Fighter* enemy : GetEnemyInFrontSector(degrees, radius))
             if (IsTargetValid(enemy)) strike(enemy);

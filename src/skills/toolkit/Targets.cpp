@@ -7,7 +7,7 @@
 #include "skills/BaseSkill.h"
 #include "skills/toolkit/StandsBefore.h"
 
-// Target queries and random numbers of BaseSkill.
+// This file implements the functions of BaseSkill that find targets or draw random numbers.
 
 static glm::vec3 PositionOf(const Fighter* fighter) {
     return fighter->gameObject->Position();
@@ -101,7 +101,7 @@ Fighter* BaseSkill::GetFarthestEnemy() const {
     return found == list.end() ? nullptr : *found;
 }
 
-// --- Values
+// --- Fighters by health or another attribute
 
 float BaseSkill::TargetCurHpPercent(const Fighter* target) {
     const FighterBattleAttribute& attribute = *target->attribute;

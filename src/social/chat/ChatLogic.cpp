@@ -100,7 +100,8 @@ void ChatLogic::Poll(Channel& channel) {
     Net::Send(channel.poll, nullptr, ActionParam().Int("lastChatIndex", Here(channel).lastIndex), false);
 }
 
-// Two polls can be pending at the same time and return the same messages.
+// Adds received messages to the channel. Two polls can be pending at the same time and return the same messages, so
+// known ones are skipped.
 void ChatLogic::Take(Channel& channel, std::vector<ChatEntity> lines) {
     std::ranges::stable_sort(lines, {}, &ChatEntity::Index);
     bool anyNew = false;

@@ -15,8 +15,8 @@ enum class ChatSendState { Sending = 0, OK = 1, TooBusy = 2, DstOffLine = 3 };
 
 // A chat message or notice.
 struct ChatEntity {
-    int chatId = 0;                                   // these two are only used by ChatManager
-    ChatSendState curState = ChatSendState::Sending;  // ChatManager
+    int chatId = 0;                                   // only used by ChatManager
+    ChatSendState curState = ChatSendState::Sending;  // only used by ChatManager
     int Index = 0;                                    // number of the message on the server
     ChatType curType = ChatType::World;
     int fromUserId = 0;
@@ -56,7 +56,7 @@ private:
         int serverId = 0;
         Ref<Tracked> player;
     };
-    static Channel& Here(Channel& channel);  // clears the channel after a change of the server
+    static Channel& Here(Channel& channel);  // returns the channel, cleared if the server has changed
     static void OnSendChat(BaseEventBody& info);
     static void OnSendNotice(BaseEventBody& info);
     static void OnUpdateChat(BaseEventBody&) { Poll(chat); }

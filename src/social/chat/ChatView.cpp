@@ -42,7 +42,8 @@ void ChatItemView::Show(const ChatEntity& info, int age) {
     stroke->size = {length, height};
     stroke->mirrored = isOwn;
     constexpr Color wall = Color::Bytes(243, 236, 221), dry = Color::Bytes(92, 80, 66);
-    const float left = std::max(0.07f, 0.24f - 0.025f * static_cast<float>(age));  // opacity of the stroke
+    // Opacity of the brush stroke behind the message.
+    const float left = std::max(0.07f, 0.24f - 0.025f * static_cast<float>(age));
     stroke->color = isOwn ? Ink::Red : isWet ? Ink::Night : Color::Mix(wall, dry, left);
     stroke->Repaint();
     stroke->gameObject->localPosition = {head - side * length / 2, middle, 0};
@@ -67,7 +68,7 @@ void ChatView::OnNewChat(BaseEventBody&) {
         EventManager::DispatchSimpleEvent(CustomEventType::NewChatComing);
 }
 
-// Messages in the open view don't count as new.
+// Shows all messages and marks them as read.
 void ChatView::UpdateDisplay() {
     auto& lines = ChatLogic::ChatQueue();
     for (ChatEntity& line : lines) line.isRead = true;
@@ -145,7 +146,7 @@ void DrawInkstone(Painter& painter) {
 
 static const Template<ChatItemView> chatItem("Prefabs/UI/ChatItemView", [](ChatItemView& item, Layout& ui) {
     ui.Size(Saying.x, Saying.y);
-    const auto add = [&]<class W>(W* widget) {  // positioned by Show, depending on the message
+    const auto add = [&]<class W>(W* widget) {  // these widgets are positioned by ChatItemView::Show
         widget->arrangement = nullptr;
         return widget;
     };

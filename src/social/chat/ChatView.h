@@ -2,7 +2,7 @@
 #include "app/ui/FullScreenWindow.h"
 #include "social/chat/ChatLogic.h"
 
-// A chat message on a brush stroke beside its sender's piece. The player's own messages are red and on the right.
+// A chat message on a brush stroke beside the sender's picture. The player's own messages are red and on the right.
 class ChatItemView : public Component {
 public:
     PieceWidget* piece = nullptr;

@@ -17,7 +17,7 @@ public:
         FighterStageUp = 4,
         FighterStarUp = 5,
         GoldExchangeCritTen = 6,
-        VipLvChange = 7,  // not sent to others
+        VipLvChange = 7,  // only shown to the player, not sent to others
         GuardBattleWin = 8,
         SurrviveWin = 9,
         PlacateBullyCritTen = 66,

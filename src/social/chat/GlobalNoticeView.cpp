@@ -37,7 +37,7 @@ void GlobalNoticeView::OnFrame() {
         return;
     }
     if ((m_untilPoll -= frame) <= 0) {
-        if (!std::exchange(m_hasPolled, true))  // the table with the interval isn't loaded before the login
+        if (!std::exchange(m_hasPolled, true))  // logs the polling interval once, after the login has loaded its table
             Log::Line("通知刷新间隔:" + std::to_string(GameGlobalConfig::NoticeRefreshInterval()));
         m_untilPoll = static_cast<float>(std::max(1, GameGlobalConfig::NoticeRefreshInterval()));
         EventManager::QueueSimpleEvent(CustomEventType::UpdateGlobalNotice);
@@ -63,7 +63,7 @@ void GlobalNoticeView::OnTweenFinish() {
 static const Template<GlobalNoticeView> globalNotice("Prefabs/UI/GlobalNoticeView", [](GlobalNoticeView& view,
                                                                                        Layout& ui) {
     ui.Screen(1500);
-    // Above the titles of most windows.
+    // The notices scroll above the titles of most windows.
     ui.Pin(
         Align::Middle, Align::Start,
         [&] {
@@ -72,7 +72,8 @@ static const Template<GlobalNoticeView> globalNotice("Prefabs/UI/GlobalNoticeVie
                 auto* strip = ui.Sprite(StripWidth, 22, Skin::Note);
                 strip->SetAlpha(0.75f);
                 ui.Panel(0, [&] {
-                      // Marks the strip as a dark background, also while the text's centre is outside it.
+                      // Marks the strip as a dark background for texts, even where the notice's centre is still beside
+                      // the strip.
                       ui.Add<Painting>(2 * UIRoot::Width, 22)->isDark = true;
                       view.textLb = ui.Label(18, Theme::OnDark);
                       view.textLb->arrangement = nullptr;

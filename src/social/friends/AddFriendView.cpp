@@ -77,7 +77,7 @@ void AddFriendView::Ask(const std::vector<int>& lordIds) {
     UserInfo::friendManager->SendAddFriendReq(lordIds, {this, onAsked});
 }
 
-// --- Templates
+// --- The street with the suggested players
 
 static constexpr glm::vec2 Passer{218, 164};
 
@@ -102,12 +102,12 @@ static void DrawStreet(Painter& painter) {
         house.Paint(painter);
         painter.Pop();
     }
-    // The players are in front of a misty street.
+    // The misty street behind the suggested players.
     painter.Box({80, 180}, {1140, 200}, 0, Color::Bytes(246, 238, 221, 90), Color::Bytes(236, 222, 190, 150));
     painter.Box({80, -136}, {1140, 448}, 0, Color::Bytes(232, 214, 176), Color::Bytes(204, 182, 138));
 }
 
-// A jade plus on players who can be asked.
+// A jade plus: a friend request can be sent to this player.
 static void DrawPlus(Painter& painter) {
     constexpr float Radius = 19;
     painter.Ellipse({0, 0}, glm::vec2(Radius + 2.5f), Theme::Card, Theme::Card);

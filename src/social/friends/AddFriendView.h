@@ -4,7 +4,7 @@
 
 enum class AddFriendState;
 
-// One player in the street. A tap sends him a friend request.
+// One suggested player, drawn as a passer-by in the street. A tap sends him a friend request.
 class AddFriendItem : public Component {
 public:
     PieceWidget* iconSprite = nullptr;
@@ -13,7 +13,7 @@ public:
     void Show(const Friend& info);
 };
 
-// Suggests players to befriend. After a request was sent, the player leaves the list.
+// Suggests players to befriend. A suggested player leaves the list once a request was sent to him.
 class AddFriendView : public MenuContentView {
 public:
     List<AddFriendItem>* table = nullptr;
@@ -36,5 +36,5 @@ private:
     void Search();
     void Ask(const std::vector<int>& lordIds);
 
-    std::string m_name;  // name that the player searches for; empty: suggestions
+    std::string m_name;  // the searched name; empty: the list shows suggestions
 };

@@ -3,16 +3,16 @@
 #include <vector>
 
 enum class FriendPowerState {
-    Bread = 0,  // has sent stamina that can be accepted
-    Heart = 1,  // stamina can be sent to him
+    Bread = 0,  // the friend has sent stamina that can be accepted
+    Heart = 1,  // stamina can be sent to the friend
     None = 2,
 };
 
 enum class FriendInteractionState {
-    Arrest = 0,       // can be attacked and caught
-    Rescue = 1,       // is the slave of another player, and can be freed
-    Fight = 2,        // is the player's own master, and can be attacked
-    Interaction = 3,  // none of these
+    Arrest = 0,       // the friend can be attacked and caught
+    Rescue = 1,       // the friend is another player's slave and can be freed
+    Fight = 2,        // the friend is the player's own master and can be attacked
+    Interaction = 3,  // no battle is possible
 };
 
 enum class AmICarriedState { Carried = 0, UnCarried = 1 };
@@ -27,7 +27,7 @@ struct Friend {
     std::string icon;
     FriendPowerState powerState = FriendPowerState::None;
     FriendInteractionState interactionState = FriendInteractionState::Interaction;
-    int ownerId = 0;  // id of his master
+    int ownerId = 0;  // id of the friend's master, if he is a slave
 };
 
 // A report about a battle for a slave.

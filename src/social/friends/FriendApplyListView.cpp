@@ -59,7 +59,7 @@ void FriendApplyListView::OnRefuseBtnClick(int lordId) {
     UserInfo::friendManager->SendRefuseAddFriendReq(lordId, {this, onDone});
 }
 
-// --- Templates
+// --- The gate with the players who have sent a request
 
 namespace {
 
@@ -96,12 +96,13 @@ void DrawOpenedGate(Painter& painter) {
     painter.Box({80, -190}, {1140, 360}, 0, Color::Bytes(240, 218, 170, 0), Color::Bytes(226, 196, 140));
     painter.Box({80, (Sill - 360) / 2}, {1140, 360 + Sill}, 0, Color::Bytes(92, 68, 52), Color::Bytes(54, 42, 36));
     painter.Draw(light);
-    painter.Box({80, Sill}, {900, 18}, 0, Color::Bytes(206, 186, 152), Color::Bytes(150, 128, 100));  // threshold
+    // The gate's threshold, and its two open leaves.
+    painter.Box({80, Sill}, {900, 18}, 0, Color::Bytes(206, 186, 152), Color::Bytes(150, 128, 100));
     DrawLeaf(painter, -366, -482);
     DrawLeaf(painter, 526, 642);
 }
 
-// His shadow falls forward, since the sun is behind him.
+// The shadow of a player at the gate. It falls forward, since the sun is behind him.
 void DrawLongShadow(Painter& painter) {
     static const Mesh shade = Ink::Shape(Ink::Polyline{{-50, 94}, {50, 94}, {64, -94}, {-64, -94}},
                                          std::array{Color::Bytes(80, 50, 26, 130), Color::Bytes(80, 50, 26, 130),

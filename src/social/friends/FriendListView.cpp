@@ -154,14 +154,14 @@ void FriendListView::OnMyLineupBtnClick(GameObject*) {
     troops.GetZhenRong({this, onLineup});
 }
 
-// --- Templates
+// --- The friends' name boards, which hang from a beam
 
 namespace {
 
 constexpr glm::vec2 Place{157, 464}, Board{128, 292};
-constexpr float BoardTop = 30;                      // distance from the beam to the board's upper edge
-constexpr float Hanging = BoardTop + Board.y + 58;  // height of the buttons below the board
-constexpr float Aside = 35;                         // distance of two buttons from the centre
+constexpr float BoardTop = 30;                      // distance from the beam to the upper edge of a friend's name board
+constexpr float Hanging = BoardTop + Board.y + 58;  // distance from the beam to the buttons below the board
+constexpr float Aside = 35;  // distance of each button from the board's centre line if there are two
 
 enum class Back { No, Yes };
 
@@ -198,7 +198,7 @@ void DrawRope(Painter& painter) {
     painter.Line({Radius * 0.2f, -Radius * 0.8f}, {Radius * 0.75f, -Radius * 1.1f}, 4, 3, rope);
 }
 
-// The player as a slave, on his master's chain.
+// The button's picture for a friend who is the player's master: a seal on a chain.
 void DrawChained(Painter& painter) {
     for (int i = 0; i < 4; ++i) {
         const glm::vec2 link(0, 26 + 9 * static_cast<float>(i));
@@ -222,10 +222,8 @@ void FriendItem::Show(const Friend& info, bool isTurned, bool isTappedAbove) {
     icon->name = info.icon;
     nickNameLb->text = isTurned ? "" : info.nickName;
     delBtn->SetActive(isTurned);
-    delBtn->Parent()->localPosition.y =
-        isTappedAbove
-            ? -78
-            : 78;  // the buttons are in the half that wasn't tapped, so that a double tap only turns the board back
+    // The buttons are in the half that wasn't tapped, so that a double tap only turns the board back.
+    delBtn->Parent()->localPosition.y = isTappedAbove ? -78 : 78;
 
     const bool isPair = anyGift && (canArrest || isMaster) && !isTurned;
     const auto hang = [&](Painting* thing, Label* label, bool isThere, float side, const char* caption) {

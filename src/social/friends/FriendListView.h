@@ -16,7 +16,7 @@ public:
     Painting* board = nullptr;
     Sprite* icon = nullptr;
     VerticalText* nickNameLb = nullptr;
-    GameObject* delBtn = nullptr;  // on the back of the board, in the half that wasn't tapped
+    GameObject* delBtn = nullptr;  // button to delete the friend, on the back of the board
     Painting* power = nullptr;
     Label* powerLb = nullptr;
     Painting* interaction = nullptr;
@@ -34,7 +34,7 @@ public:
     GameObject* reportBtn = nullptr;
     GameObject* refreshBtn = nullptr;
     GameObject* fightBtn = nullptr;          // starts a battle against the player's master
-    WarReportView* warReportView = nullptr;  // covers the whole window, which assigns it
+    WarReportView* warReportView = nullptr;  // set by FriendMgrWindow, since it covers all tabs
 
     void Show() override;
     void UpdateDisplay() override;

@@ -20,7 +20,7 @@ namespace {
 
 constexpr size_t MaxRecords = 4;
 
-// The price of an action beyond the free ones, which rises with each purchase up to a limit.
+// Price of an action that was already used `times` times: free at first, then rising with each purchase up to `limit`.
 int PriceOf(int times, int free, int base, int add, int limit) {
     const int64_t bought = int64_t{times} - free;
     return bought < 0 ? 0 : static_cast<int>(std::min<int64_t>(limit, base + bought * add));
@@ -229,7 +229,7 @@ void FriendManager::ApplySlaves(std::vector<Slaver> slaves) {
     }
 }
 
-// As a free friend, he can be caught again.
+// Removes a slave who is free now. If he is still a friend, he can be caught again.
 void FriendManager::RemoveSlave(int slaverId) {
     std::erase_if(slaverListModel.slavers, [&](const Slaver& slaver) { return slaver.slaveId == slaverId; });
     if (Friend* him = GetFriend(slaverId)) him->interactionState = FriendInteractionState::Arrest;

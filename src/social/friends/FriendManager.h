@@ -25,7 +25,7 @@ struct FriendApplyListModel {
     std::vector<Friend> applyList;
 };
 struct HasOtherPlayerApplyUModel {
-    int result = 0;  // number of pending applications
+    int result = 0;  // number of pending friend requests
 };
 
 // The player's friends and slaves. Replies update the models before the callbacks run.
@@ -34,32 +34,33 @@ public:
     FriendManager();
 
     FriendListModel friendListModel;
-    std::optional<AmICarriedModel> amICarriedModel;  // unset until the first reply
+    std::optional<AmICarriedModel> amICarriedModel;  // whether the player is a slave; unset until the first reply
     WarReportModel warReportModel;
     std::optional<AddFriendInfoModel> addFriendInfoModel;  // suggested players; unset until the first reply
     FriendApplyListModel applyListModel;
-    std::optional<HasOtherPlayerApplyUModel> hasOtherPlayerApplyUModel;  // unset until the first reply
+    std::optional<HasOtherPlayerApplyUModel> hasOtherPlayerApplyUModel;  // friend request count; unset until loaded
 
     SlaverListModel slaverListModel;
     ShowSlaveFriendInfoModel slaveFriendInfoModel;        // the slave whose window was opened last
-    std::vector<PlacateBullyRecord> placateBullyRecords;  // for all slaves, newest first
+    std::vector<PlacateBullyRecord> placateBullyRecords;  // treatments of all slaves, newest first
 
     HandlerList<int> OnSlaveLeft;  // argument: slave id. Views remove the slave from their lists.
 
     void SendFriendListRequest(Handler<> callback);
     void SendWarReportReq(Handler<> callback);
-    void SendAddFriendInfoReq(Handler<> callback);  // new suggestions
+    void SendAddFriendInfoReq(Handler<> callback);  // loads new suggestions
     void SendAddFriendInfoReq(const std::string& nickName, Handler<> callback);
     void SendAddFriendReq(const std::vector<int>& lordIds, Handler<AddFriendState> callback);
     void SendApplyListReq(Handler<> callback);
     void SendHasOtherPlayerApplyUReq(Handler<> callback, Handler<> onFailed = nullptr);
     void SendReceivePowerReq(int lordId, Handler<StandardStatus> callback);
-    void ApplyPower(int lordId, int myCurPower, FriendPowerState powerState);  // after stamina was accepted or sent
+    // Call it after sending or accepting a gift of stamina: stores the new values.
+    void ApplyPower(int lordId, int myCurPower, FriendPowerState powerState);
     void SendGivePowerReq(int lordId, int power, Handler<StandardStatus> callback);
     void SendAgreeAddFriendReq(int lordId, Handler<AgreeAddFriendState> callback);
     void SendRefuseAddFriendReq(int lordId, Handler<StandardStatus> callback);
     void DelFriendReq(int friendId, Handler<DelFriendState> callback);
-    void ForgetPeople();                  // drops the lists of friends and suggestions, so that views load them again
+    void ForgetPeople();                  // drops the lists of friends and suggestions; views load them again
     Friend* GetFriend(int lordId);        // null if there is none
     const Friend* GetMyLandlord() const;  // null if the player isn't a slave
 
@@ -80,13 +81,12 @@ public:
     void ApplySlaves(std::vector<Slaver> slaves);  // slaves missing in the new list are removed
     int CountSlaves() const;                       // only slaves whose time isn't over
     Slaver* GetSlaverBySlaverId(int slaverId);     // null if there is none
-    void ChangeSlave(
-        int slaverId,
-        const std::function<void(Slaver&)>& change);  // updates the slave both in the list and in his window
+    // Changes the slave both in the list and in his window.
+    void ChangeSlave(int slaverId, const std::function<void(Slaver&)>& change);
     void RemoveSlave(int slaverId);
-    int GetRemainCompressTimesToday() const;          // limit for all slaves together
-    bool CanCompress(const Slaver& slaver) const;     // without paying to skip the waiting time
-    int GetCompressCost(const Slaver& slaver) const;  // price of the next time, in diamonds
+    int GetRemainCompressTimesToday() const;          // attempts left today to squeeze gold out of slaves
+    bool CanCompress(const Slaver& slaver) const;     // false during the waiting time, or if no attempts are left
+    int GetCompressCost(const Slaver& slaver) const;  // diamonds to squeeze gold out of the slave once more
     int GetPlacateBullyCost() const;
     void AddRecord(PlacateBullyRecord record);
 
@@ -94,7 +94,7 @@ public:
     static std::string GetPlacateBullyRecordDesc(const PlacateBullyRecord& record);
     static const char* GetPlacateBullyToast(TextConfigType type);
 
-    // Friend battles between three troops.
+    // Battles against friends, with three troops on each side.
     using Lineup = OwnTroops::ZhenRong;
     OwnTroops troops;
     void PrepareFriendFight(FriendBattleInfo::BattleTypes type, int targetUserId,

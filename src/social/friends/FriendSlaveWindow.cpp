@@ -132,7 +132,7 @@ void FriendSlaveWindow::OnPlacateBullyDone(TextConfigType type, const PlacateBul
         case PlacateBullyState::Success: break;
         default:
             SimpleTip::ShowTip(TextManger::DataError);
-            if (IsShown()) FetchAnew();  // not if the window was closed in between
+            if (IsShown()) FetchAnew();  // the player may have closed the window meanwhile
             return;
     }
     if (reply.isCrit) {
@@ -143,7 +143,7 @@ void FriendSlaveWindow::OnPlacateBullyDone(TextConfigType type, const PlacateBul
 
 // Moves the treatment's picture to the slave, and the reward back to the player.
 Routine FriendSlaveWindow::ShowDeed(Command treatment, PlacateBullyModel reply) {
-    constexpr float Length = 0.7f, Reach = 0.7f;  // duration in seconds; fraction of the distance to the slave
+    constexpr float Length = 0.7f, Reach = 0.7f;  // seconds of the animation; fraction of the way to the slave
     const glm::vec3 way = (icon->gameObject->Parent()->localPosition - treatment.place) * Reach;
     for (float time = 0; time < Length; time += Time::UnscaledDelta()) {
         treatment.button->localPosition = treatment.place + way * std::sin(3.1416f * time / Length);
@@ -155,7 +155,7 @@ Routine FriendSlaveWindow::ShowDeed(Command treatment, PlacateBullyModel reply) 
     UpdateDisplay();
 }
 
-// --- Template
+// --- The window's background and widgets
 
 // Kind treatments are on the left, by day, and harsh ones on the right, by night, with the slave in the middle.
 static void DrawDayAndNight(Painter& painter) {

@@ -37,7 +37,8 @@ void DrawChess(Painter& painter) {
     static constexpr Stone stones[] = {{1, 4, true}, {2, 4, false}, {3, 3, true},  {4, 4, false}, {2, 2, false},
                                        {3, 2, true}, {4, 2, true},  {4, 1, false}, {1, 1, true},  {5, 3, false}};
     const Color wood = Color::Bytes(226, 178, 106), pale = Lighter(wood, 0.2f), edge = Darker(wood, 0.4f);
-    // Perspective: the far side is shorter than the near one.
+    // Converts a point of the game board to its position in the picture. The board's far side is drawn shorter than the
+    // near one.
     const auto on = [](float column, float row) {
         return glm::vec2(glm::mix(58.0f, 41.0f, row) * column, glm::mix(-24.0f, 29.0f, row));
     };

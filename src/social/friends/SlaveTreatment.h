@@ -8,6 +8,7 @@ namespace SlaveTreatment {
 
 const char* NameOf(TextConfigType treatment);
 bool IsKind(TextConfigType treatment);
-void Draw(Painter& painter, TextConfigType treatment);  // around the origin, about 130 units wide
+// Draws the symbol of a treatment around the origin, about 130 units wide.
+void Draw(Painter& painter, TextConfigType treatment);
 
 }  // namespace SlaveTreatment

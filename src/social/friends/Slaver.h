@@ -25,7 +25,7 @@ enum class PlacateBullyState { Success = 0, DataError = 1, CDTiming = 2, Diamond
 enum class BuyCDTimeState { Success = 0, CDTimePass = 1, DataError = 2, DiamondNotEnough = 3 };
 enum class ReleaseFriendState { Success = 0, DataError = 1 };
 
-// Seconds from a reply that continue to count from then on.
+// A time in seconds from a reply. It continues to run on the client, as a countdown or as elapsed time.
 class ServerTimer {
 public:
     ServerTimer() = default;
@@ -43,7 +43,7 @@ private:
 struct Slaver {
     int slaveId = 0;
     std::string nickName;
-    std::string prefabName;  // his model in the city
+    std::string prefabName;  // name of the slave's model in the city
     std::string icon;
     int remainCompressTimes = 0;
     ServerTimer remainCompressCDTime;
@@ -52,7 +52,7 @@ struct Slaver {
     int speed = 0;  // gold per hour
     int compressTotalTimes = 0;
     bool isBuyCompressCD = false;
-    ServerTimer slaveTime;  // time served
+    ServerTimer slaveTime;  // time since he was caught
     int output = 0;         // gold earned so far
 
     bool MustWait() const { return !isBuyCompressCD && remainCompressCDTime.Left() > 0; }
@@ -65,7 +65,7 @@ struct SlaverListModel {
 
 // A slave with the additional data for his window.
 struct ShowSlaveFriendInfoModel : Slaver {
-    StandardStatus state = StandardStatus::Success;  // Failed if he isn't the player's slave any more
+    StandardStatus state = StandardStatus::Success;  // Failed if the slave isn't the player's any more
     ShowSlaveFriendInfoState result = ShowSlaveFriendInfoState::Slaving;
     int remainPlacateBullyTimes = 0;
     ServerTimer remainPlacateBullyCDTime;

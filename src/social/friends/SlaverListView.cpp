@@ -46,7 +46,7 @@ void SlaverListView::OnSpeedUpBtnClick(int slaveId) {
         SlaveOrders::SpeedUp(*slaver, UntilHidden(&SlaverListView::UpdateDisplay));
 }
 
-// --- Templates
+// --- The slaves' mills
 
 namespace {
 
@@ -95,7 +95,7 @@ void DrawMill(Painter& painter, int coins, bool isFast) {
     painter.Ellipse({0, -44}, {180, 50}, Ink::Black.WithAlpha(0.35f), Ink::Black.WithAlpha(0));
     DrawStone(painter, {0, 0}, {128, 42}, 42, stone);
     painter.Ellipse({0, 0}, {114, 36}, Ink::Darker(stone, 0.45f), Ink::Darker(stone, 0.35f));
-    painter.Ellipse({0, -1}, {109, 33}, gold, brass);  // the ground gold
+    painter.Ellipse({0, -1}, {109, 33}, gold, brass);  // gold powder on the millstone
     painter.Fan(std::array{glm::vec2(66, -24), glm::vec2(104, -16), glm::vec2(118, -44), glm::vec2(84, -50)},
                 std::array{stone, Ink::Lighter(stone, 0.1f), stone, Ink::Darker(stone, 0.3f)});
     painter.Fan(std::array{glm::vec2(74, -27), glm::vec2(97, -22), glm::vec2(108, -44), glm::vec2(90, -47)},
@@ -114,7 +114,7 @@ void DrawMill(Painter& painter, int coins, bool isFast) {
     }
     painter.Ellipse({0, 50}, {16, 6}, Color::Bytes(60, 50, 44), Color::Bytes(40, 34, 30));
     if (isFast) DrawWhirl(painter);
-    painter.Line({-62, 28}, {-164, -4}, 11, 12, Ink::Darker(wood, 0.45f));  // the pole that he pushes
+    painter.Line({-62, 28}, {-164, -4}, 11, 12, Ink::Darker(wood, 0.45f));  // the pole that the slave pushes
     painter.Line({-62, 30}, {-164, -1}, 8, 9, Ink::Lighter(wood, 0.1f));
     painter.Ellipse({-142, -48}, {56, 16}, Ink::Black.WithAlpha(0.45f), Ink::Black.WithAlpha(0));
     Decor::DrawCoins(painter, {124, -92}, coins);

@@ -3,7 +3,7 @@
 #include "platform/ui/Painting.h"
 #include "social/friends/Slaver.h"
 
-// One slave at his mill. The heap shows his earnings.
+// One slave, drawn at a mill. The heap of gold shows his earnings.
 class SlaverItem : public Component {
 public:
     Painting* mill = nullptr;
@@ -14,7 +14,7 @@ public:
     ProgressBar* slaveTimeProgressBar = nullptr;
     Label* slaveTimeLb = nullptr;
     GameObject* compressBtn = nullptr;
-    Label* compressCDTimeLb = nullptr;  // waiting time until he can be squeezed again
+    Label* compressCDTimeLb = nullptr;  // waiting time until the player can squeeze gold out of the slave again
     GameObject* speedUpBtn = nullptr;
     Label* speedUpLb = nullptr;
     Amount* speedUpCost = nullptr;

@@ -40,7 +40,7 @@ void ApplyListView::Hide() {
 }
 
 void ApplyListView::UpdateDisplay() {
-    constexpr size_t Gates = 5;  // minimum number of gates, to fill the screen
+    constexpr size_t Gates = 5;  // minimum number of gates (one per applicant), to fill the screen
     GangManager& manager = *UserInfo::gangManger;
     const auto show = [this, canDecide = !manager.IsMass()](ApplyItem& item, const GangApplyer& guest) {
         item.Show(guest, canDecide);
@@ -56,7 +56,8 @@ void ApplyListView::UpdateDisplay() {
     table->Show(manager.gangApplyListModel.ApplyerList, show, Gates);
 }
 
-// Reload after a refusal as well: a player who has joined another gang leaves the list.
+// Called with the result of accepting an applicant. Reloads the list after a refusal as well: a player who has joined
+// another gang is no longer in it.
 void ApplyListView::AgreeBtnClickDone(GangAgreeApplyState result) {
     if (!TellRefusal(result)) SimpleTip::ShowTip(TextManger::OperSucc);
     FetchAnew();
@@ -151,7 +152,7 @@ void JoinLimitView::OnSettingGangJoinLimitDone(SettingGangJoinLimitState result)
     Hide();
 }
 
-// --- Templates
+// --- The garden wall with its gates, one for each applicant
 
 namespace {
 
@@ -168,7 +169,7 @@ Mesh Wall() {
         return Color::Mix(Color::Bytes(226, 212, 188), Color::Bytes(252, 247, 236),
                           std::clamp((y - Bottom) / (WallTop - Bottom), 0.0f, 1.0f));
     };
-    // Points of the outline, including the corners.
+    // Directions from the gate's centre to the points of the outline, including the corners.
     std::vector<float> angles;
     for (int i = 0; i < Steps; ++i) angles.push_back(6.2831853f * static_cast<float>(i) / Steps);
     for (const glm::vec2 corner :
@@ -212,7 +213,7 @@ void PaintGate(Painter& painter) {
     painter.Pop();
 }
 
-// His shadow falls forward, over the sill.
+// The applicant's shadow, which falls forward over the gate's sill.
 void PaintShadow(Painter& painter) {
     const Color near = Color::Bytes(60, 44, 34, 120), far = near.WithAlpha(0);
     painter.Fan(std::array{glm::vec2(-42, 50), glm::vec2(42, 50), glm::vec2(62, -50), glm::vec2(-62, -50)},

@@ -22,7 +22,7 @@ public:
     GameObject* joinLimitLeftBtn = nullptr;
     GameObject* joinLimitRightBtn = nullptr;
     Label* joinLimitLb = nullptr;
-    GameObject* lvLimitDescGo = nullptr;  // parent of the level's widgets
+    GameObject* lvLimitDescGo = nullptr;  // parent of the widgets for the minimum level
     GameObject* lvLimitLeftBtn = nullptr;
     GameObject* lvLimitRightBtn = nullptr;
     TextInput* lvInput = nullptr;

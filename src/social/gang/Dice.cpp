@@ -8,7 +8,7 @@
 #include "platform/scene/Time.h"
 #include "platform/ui/Decor.h"
 
-// --- The die
+// --- Drawing one die in perspective
 
 namespace {
 
@@ -81,7 +81,7 @@ Ink::Polyline Outline(const Turn& turn, float size) {
         corners.push_back(Seen(turn * (glm::vec3(i & 1 ? 1 : -1, i & 2 ? 1 : -1, i & 4 ? 1 : -1) * 0.5f)) * size);
     std::ranges::sort(corners, {}, [](glm::vec2 corner) { return std::pair(corner.x, corner.y); });
     Ink::Polyline hull;
-    const auto walk = [&](auto begin, auto end) {  // one half of the hull
+    const auto walk = [&](auto begin, auto end) {  // adds one half of the hull to the outline
         const size_t first = hull.size();
         for (auto it = begin; it != end; ++it) {
             while (hull.size() >= first + 2) {
@@ -205,7 +205,7 @@ void Dice::Draw(Painter& painter) {
             Turned(rest.yaw + 7 * left, 5 * left, -6 * left), m_num);
 }
 
-// --- The gang's hall at night
+// --- Background of the dice game: the gang's hall at night, with the table and the bowl
 
 namespace DiceTable {
 

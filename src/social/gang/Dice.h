@@ -7,7 +7,7 @@
 // An ivory die in the bowl or on its way there. Instead of a six it shows a hero's name.
 class Dice : public Widget {
 public:
-    static constexpr float Flight = 0.5f;  // duration in seconds
+    static constexpr float Flight = 0.5f;  // duration of a die's flight in seconds
     static constexpr int Sides = 6;
 
     int index = 0;  // index of its position in the bowl
@@ -31,7 +31,7 @@ private:
     float m_flown = 1;  // progress of the throw, 0 to 1
     float m_slid = 1;
     glm::vec2 m_from{0};
-    int m_place = -1;  // -1: the die's own position
+    int m_place = -1;  // position in the bowl; -1: the default position, which depends on index
 };
 
 // The background of the dice game: table and bowl.

@@ -58,7 +58,7 @@ void DiceWindow::OnLostAgain() {
     Hide();
 }
 
-// --- Display
+// --- Updating the widgets
 
 void DiceWindow::OnShowDone() {
     const GangManager& manager = *UserInfo::gangManger;
@@ -114,7 +114,7 @@ void DiceWindow::LookCloser(bool value) {
     TweenAlpha::Begin(darkness->gameObject, 0.4f, value ? 1 : 0);
 }
 
-// --- Game
+// --- Throwing the dice and claiming the reward
 
 void DiceWindow::OnThrowDiceBtnClick(GameObject*) {
     GangManager& manager = *UserInfo::gangManger;
@@ -185,7 +185,7 @@ void DiceWindow::DiceOkDone(GangDiceCompleteState result) {
     }
 }
 
-// --- Animation
+// --- Animation of a throw
 
 void DiceWindow::Shake(std::vector<int> numbers) {
     m_falling = std::move(numbers);
@@ -205,7 +205,7 @@ void DiceWindow::OnDiceAniComplete(BaseEventBody&) {
                  "landing");
 }
 
-// --- The keeper
+// --- The keeper of the dice game, an NPC who shakes the cup
 
 void DiceKeeper::SetThrowing(bool value) {
     m_throwing = value;
@@ -238,7 +238,7 @@ void DiceKeeper::Draw(Painter& painter) {
     painter.Pop();
 }
 
-// --- Template
+// --- The window's background and widgets
 
 namespace {
 

@@ -5,10 +5,10 @@
 
 class AwardObj;
 
-// The keeper, who shakes the cup until the reply arrives and then raises an animation event.
+// The keeper of the dice game. He shakes the cup until the reply arrives, and then raises an animation event.
 class DiceKeeper : public Widget {
 public:
-    void SetThrowing(bool value);  // plays "idleToDice"
+    void SetThrowing(bool value);  // starts or stops the animation of the keeper shaking the cup
     bool IsThrowing() const { return m_throwing; }
 
     void OnAnimate() override;
@@ -37,8 +37,8 @@ public:
     std::vector<AwardObj*> awardList;
     DiceKeeper* keeper = nullptr;
     std::vector<Dice*> dices;
-    GameObject* table = nullptr;   // moves closer during a throw
-    GameObject* around = nullptr;  // hidden during a throw
+    GameObject* table = nullptr;   // the table with the bowl; moves closer to the viewer during a throw
+    GameObject* around = nullptr;  // parent of the widgets around the table; hidden during a throw
     Widget* darkness = nullptr;
 
     void Init() override;

@@ -56,17 +56,17 @@ void DonateListView::GangDonateDone(GangDonateState result) {
     if (TellRefusal(result)) return;
     SimpleTip::ShowTip(TextManger::DonateSuccess);
     petals->SetAlpha(1);
-    TweenAlpha::Begin(petals->gameObject, 6, 0);  // petals fall as thanks
+    TweenAlpha::Begin(petals->gameObject, 6, 0);  // the petals that thank the donor fade out
 }
 
-// --- Templates
+// --- The trees: each donation is drawn as one, with its rewards as fruits
 
 namespace {
 
 struct Gift {
     glm::vec2 foot;   // lower end of the tree
-    glm::vec2 at[2];  // positions of its two rewards, relative to foot
-    float fruit;      // size of the rewards
+    glm::vec2 at[2];  // positions of the two rewards in the tree, relative to foot
+    float fruit;      // size of the two rewards
 };
 constexpr Gift Gifts[] = {{{-364, -152}, {{-54, 104}, {58, 116}}, 52},
                           {{-40, -162}, {{-96, 190}, {100, 176}}, 62},

@@ -133,7 +133,7 @@ void PaintRoom(Painter& painter, const PartyItem& feast) {
     painter.Box({0, 160}, {640, 400}, 0, Color::Bytes(64, 40, 34), Color::Bytes(96, 58, 44));
     painter.Box({0, -200}, {640, 320}, 0, Color::Bytes(86, 54, 42), Color::Bytes(50, 32, 28));
     const Color wood = Color::Bytes(44, 28, 26);
-    for (const float side : {-186.0f, 186.0f}) {  // windows
+    for (const float side : {-186.0f, 186.0f}) {  // the room's two windows
         const glm::vec2 at(side, 216);
         painter.Box(at, {126, 190}, 0, Color::Bytes(70, 76, 100), Color::Bytes(104, 96, 104));
         for (int i = 0; i <= 4; ++i)
@@ -163,7 +163,7 @@ void PaintTable(Painter& painter, const PartyItem& feast) {
     painter.Pop();
     if (!feast.IsOpen()) {
         painter.Box({0, 0}, {640, 720}, 0, Color::Bytes(24, 28, 58, 146), Color::Bytes(14, 14, 32, 176));
-        Ink::DrawLight(painter, {0, 70}, {250, 130}, Color::Bytes(150, 176, 230, 70));  // moon
+        Ink::DrawLight(painter, {0, 70}, {250, 130}, Color::Bytes(150, 176, 230, 70));  // moonlight in the dark room
     }
     Decor::DrawHangingBoard(painter, {0, 294}, {230, 100});
 }

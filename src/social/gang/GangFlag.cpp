@@ -54,13 +54,13 @@ GangFlag* GangFlag::Make(Layout& ui, glm::vec2 cloth, float below) {
     return flag;
 }
 
-// The name gets the area below the emblem.
+// Sets the size of the cloth and the length of the pole below it. The gang's name gets the area below the emblem.
 void GangFlag::Resize(glm::vec2 clothSize, float below) {
     size = cloth = clothSize;
     m_below = below;
     const float room = cloth.y - 2 * Emblem() - cloth.x * 0.34f;
     nameLb->fontSize = static_cast<int>(cloth.x * 0.31f);
-    nameLb->size = nameLb->arrangement->wanted = {cloth.x * 0.36f, room};  // a single column
+    nameLb->size = nameLb->arrangement->wanted = {cloth.x * 0.36f, room};  // width of one column of vertical text
     nameLb->gameObject->Parent()->localPosition = {0, (room - cloth.y) / 2 + cloth.x * 0.08f, 0};
 }
 

@@ -12,7 +12,7 @@ public:
 
     std::string badge;
     glm::vec2 cloth{130, 306};
-    bool isDim = false;  // darkened
+    bool isDim = false;  // draws the flag darkened
     VerticalText* nameLb = nullptr;
 
     // The object's position is the centre of the cloth; the pole extends below it by the given length.
@@ -35,7 +35,7 @@ public:
     GameObject* rightBtn = nullptr;
 
     static BadgeChoice* Make(Layout& ui, float middle, float foot);
-    int Index() const { return m_index; }  // starts at 1
+    int Index() const { return m_index; }  // number of the selected badge, starts at 1
     void Show(int index);                  // ignores an index out of range
     void ShowName(const std::string& name);
 

@@ -9,7 +9,7 @@ namespace GangGarden {
 
 namespace {
 
-// A keeper, drawn as a piece; foot is its lower end.
+// A keeper (an NPC of the garden), drawn as a game piece; foot is its lower end.
 void DrawKeeper(Painter& painter, glm::vec2 foot, float radius, std::string_view sign, Color color, int number) {
     const glm::vec2 breath(0, 1.5f * Ink::Wave(number, Time::RealIdleTime() * 0.5f));
     painter.Ellipse(foot, glm::vec2(1, 0.28f) * radius, Ink::Black.WithAlpha(0.4f), Ink::Black.WithAlpha(0));
@@ -19,7 +19,7 @@ void DrawKeeper(Painter& painter, glm::vec2 foot, float radius, std::string_view
     painter.Pop();
 }
 
-// The old peach tree. Coordinates are relative to the upper left corner of the screen.
+// Converts pixels from the screen's upper left corner to interface units around its centre.
 Ink::Polyline Places(std::initializer_list<glm::vec2> places) {
     Ink::Polyline way;
     for (const glm::vec2 place : places) way.emplace_back(place.x - 640, 360 - place.y);
@@ -34,7 +34,8 @@ const Garden::PeachTree& OldTree() {
          {Places({{566, 190}, {590, 120}, {640, 70}, {700, 30}}), 26, 6, 4, 4},
          {Places({{566, 190}, {520, 110}, {470, 60}, {420, 20}}), 24, 6, 4, 5},
          {Places({{800, 190}, {860, 200}, {930, 196}, {1000, 214}}), 16, 4, 3, 6}},
-        [](glm::vec2 place) { return place.x < -330 && place.y > 248; },  // leaves room for the title
+        // No plants in the upper left corner, behind the title.
+        [](glm::vec2 place) { return place.x < -330 && place.y > 248; },
         Places({{582, 404},
                 {574, 440},
                 {556, 468},

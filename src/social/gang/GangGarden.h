@@ -8,7 +8,7 @@ namespace GangGarden {
 void PaintGround(Painter& painter);
 void PaintDiceKeeper(Painter& painter);
 void PaintSteward(Painter& painter);
-void PaintChest(Painter& painter);  // for donations
+void PaintChest(Painter& painter);  // the chest for donations
 void PaintHost(Painter& painter);
 void PaintTrader(Painter& painter);
 void PaintPlayers(Painter& painter);  // two players at a board game

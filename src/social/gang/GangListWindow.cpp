@@ -139,7 +139,7 @@ void CreateGangMenu::Show() {
     FullScreenWindow::Show();
 }
 
-// The typed name is kept.
+// Closing the dialog resets the badge, but keeps the typed name.
 void CreateGangMenu::Hide() {
     choice->Show(1);
     FullScreenWindow::Hide();
@@ -163,14 +163,14 @@ void CreateGangMenu::OnConfirmBtnClick(GameObject*) {
     }
 }
 
-// --- Templates
+// --- The row of flags, and the dialog that founds a gang
 
 namespace {
 
 constexpr float FootOfFlags = -146, WidthOfGang = 196;
-constexpr float FlagsHeight = 562, FlagsMiddle = 0;  // height and centre of the row on the screen
+constexpr float FlagsHeight = 562, FlagsMiddle = 0;  // height and centre of the row of flags
 
-void PaintLetter(Painter& painter) {  // the player's application, attached to the pole
+void PaintLetter(Painter& painter) {  // letter on the pole of a gang that the player has applied to
     painter.Push({0, 0}, 6);
     painter.Line({0, 50}, {0, 28}, 2, 2, Ink::Red);
     painter.Shadow({2, -3}, {40, 56}, 2, 5, Ink::Black.Faded(0.5f));
@@ -238,7 +238,7 @@ static const Template<CreateGangMenu> createGangMenu("Prefabs/UI/CreateGangMenu"
             ui.Space();
             menu.gangNameInput = ui.Input("帮派名", 328, 58);
             menu.gangNameInput->fontSize = 28;
-            menu.gangNameInput->limit = 8;  // the length that fits on a flag
+            menu.gangNameInput->limit = 8;  // longest name that fits on a flag
             menu.diamondNum = ui.Amount(46, 36);
             ui.Space();
             menu.confirmBtn = ui.Button("创建", 328, 80);

@@ -62,9 +62,9 @@ public:
     void SendGangDiceChangeThrowReq(Handler<GangDiceChangeThrowState, std::vector<int>> callback, Handler<> onFailed);
     void SendGangDiceCompleteReq(Handler<GangDiceCompleteState> callback, Handler<> onFailed);
     int GetRemainDiceTimes() const;
-    int GetRemainChangeThrowTimes() const;  // number of free ones
+    int GetRemainChangeThrowTimes() const;  // free repeated throws left today
     int GetGangDiceSixCount() const;
-    int GetGangDiceChangeThrowDiamond() const;  // price of the next one
+    int GetGangDiceChangeThrowDiamond() const;  // diamonds for the next repeated throw; 0 while some are free
     static std::vector<int> GetNumArr(const std::string& nums);
 
     void SendGangPartyInfoReq(Handler<> callback, Handler<> onFailed = nullptr);

@@ -23,7 +23,7 @@ static void PaintTabs(Painter& painter) {
 
 static const Template<GangMgrWindow> gangMgrWindow("Prefabs/UI/GangMgrWindow", [](GangMgrWindow& window, Layout& ui) {
     ui.Screen();
-    ui.Land();  // visible before the first page is loaded
+    ui.Land();  // background until the first page is loaded
     ui.At(0, 0, [&] { window.viewList.push_back(ui.Use<MemberListView>("Prefabs/UI/MemberListView")); });
     ui.At(0, 0, [&] { window.viewList.push_back(ui.Use<ApplyListView>("Prefabs/UI/ApplyListView")); });
     ui.At(0, 0, [&] { window.viewList.push_back(ui.Use<DonateListView>("Prefabs/UI/DonateListView")); });

@@ -2,7 +2,7 @@
 #include "app/ui/TabbedWindow.h"
 #include "app/ui/UIType.h"
 
-// The window to manage a gang, with pages for members, applications and donations. Each page loads its own data.
+// A page of the window that manages a gang: members, applications or donations. Each page loads its own data.
 class GangPage : public MenuContentView {
 public:
     void Show() override;
@@ -11,7 +11,7 @@ public:
 
 class GangMgrWindow : public TabbedWindow {
 public:
-    static constexpr int AboveTabs = static_cast<int>(WindowLayer::TopPanel_13);  // depth of the pages' dialogs
+    static constexpr int AboveTabs = static_cast<int>(WindowLayer::TopPanel_13);  // drawing depth of the pages' dialogs
 
     void ShowDonations();
 };

@@ -45,8 +45,8 @@ Routine PartyItem::CountDown() {
         const int64_t shown = Clock::Now();
         co_await Seconds(1);
         constexpr int64_t Day = 24 * 3600;
-        const int64_t passed = std::clamp<int64_t>(Clock::Now() - shown, 1,
-                                                   Day);  // several seconds may have passed while the phone was asleep
+        // More than one second has passed if the phone was asleep.
+        const int64_t passed = std::clamp<int64_t>(Clock::Now() - shown, 1, Day);
         party.time += static_cast<int>(passed);
     }
     party.Close();
@@ -60,7 +60,7 @@ float PartyItem::TimeLeft() const {
     return whole > 0 ? std::clamp(static_cast<float>(party.SecondsLeft()) / whole, 0.0f, 1.0f) : 0;
 }
 
-// --- Window
+// --- The window with both feasts
 
 void GangPartyWindow::Init() {
     for (PartyItem* item : partyItemList) {
@@ -111,7 +111,7 @@ void GangPartyWindow::OnJoinBtnClickInItem(const PartyItem& item) {
 }
 
 void GangPartyWindow::OpenGangPartyDone(OpenGangPartyModel opened) {
-    if (TellRefusal(opened.result)) return PreShow();  // the state on the server has changed
+    if (TellRefusal(opened.result)) return PreShow();  // reload: the state on the server has changed
     SimpleTip::ShowTip(Format(TextManger::GangPartyOpenSuccess, opened.awardCount,
                               TextManger::GangPartyTypes[static_cast<int>(opened.type) - 1]));
     UpdateDisplay();
@@ -124,7 +124,7 @@ void GangPartyWindow::JoinGangPartyDone(JoinGangPartyModel joined) {
     UpdateDisplay();
 }
 
-// --- Template
+// --- Widgets of the window
 
 static void BuildFeast(GangPartyWindow& window, Layout& ui, GangPartyType type) {
     auto* item = ui.Here()->Add<PartyItem>();

@@ -21,7 +21,7 @@ public:
     void ShowTimeLb();
     void Hide() { StopRoutines("countdown"); }
     bool IsOpen() const { return party.state == GangPartyState::Opened; }
-    float TimeLeft() const;  // remaining time, 0 to 1
+    float TimeLeft() const;  // remaining part of the feast's duration: 1 at its start, 0 at its end
 
 private:
     Routine CountDown();

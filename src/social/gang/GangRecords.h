@@ -28,7 +28,7 @@ struct GangMember {
     int userLv = 0;
     GangPosition pos{};
     int lastLoginTime = 0;  // days since the last login
-    int donate = 0;         // total of his donations
+    int donate = 0;         // total of the member's donations
 };
 
 struct GangApplyer {
@@ -40,8 +40,7 @@ struct GangApplyer {
 };
 
 struct GangAward {
-    static constexpr int Contribution =
-        2001;  // item id of the donors' contribution points; only those from donations can be spent
+    static constexpr int Contribution = 2001;  // item id of the contribution points that donations earn
     int itemId = 0;
     int count = 0;
 };
@@ -50,8 +49,8 @@ enum class GangPartyState { Closed = 0, Opened = 1 };
 
 struct GangParty {
     GangPartyState state{};
-    int lordId = 0;  // id of the host
-    int time = 0;    // seconds since it was opened
+    int lordId = 0;  // player id of the feast's host
+    int time = 0;    // seconds since the feast was opened
     std::string nickName;
     GangPartyType type{};
     int partyId = 0;
@@ -139,11 +138,11 @@ struct GangDiceInfoModel {
     bool isHasToayBest = false;
     std::string todayBestNickName;
     int todayBestCount = 0;    // number of throws with six sixes today
-    int diceTimes = 0;         // games started today
-    int changeThrowTimes = 0;  // dice thrown again today
+    int diceTimes = 0;         // dice games started today
+    int changeThrowTimes = 0;  // number of repeated throws today
     int gangLv = 0;
-    std::vector<int> nums;             // current or last dice
-    std::string numsText;              // the same in the server's format
+    std::vector<int> nums;             // numbers of the current or last dice
+    std::string numsText;              // the dice's numbers as the text that the server sent
     std::vector<GangAward> awardList;  // rewards for the current dice
 
     bool IsTold() const { return result >= GangDiceInfoState::NotThrow && result < GangDiceInfoState::DataError; }

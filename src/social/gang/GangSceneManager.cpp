@@ -40,7 +40,6 @@ void GangSceneManager::Despose() {
     for (FullScreenWindow* window : Windows()) window->StartDespose();
 }
 
-// Shows the flag of the player's gang.
 void GangSceneManager::OnStart() {
     ShowFlag();
     const auto onMembers = [this] {
@@ -93,19 +92,19 @@ void GangSceneManager::Leave(const std::string& farewell) {
     TipOption::Tell(farewell, [] { GameManager::m_instance->GoBackScene(); });
 }
 
-// --- Template
+// --- The places in the garden that can be tapped
 
 namespace {
 
 struct Pastime {
     const char* name;
-    const char* board;  // text on its sign; null if the picture has a text of its own or can't be tapped
+    const char* board;  // text on the place's sign; null if its picture has a text of its own or it can't be tapped
     void (*paint)(Painter&);
     glm::vec2 place, size;
     float boardAt;
     bool leads = true;
 };
-// Sorted from back to front.
+// The places in the garden, sorted from back to front.
 constexpr Pastime Pastimes[] = {
     {"diceArea", "骰子", GangGarden::PaintDiceKeeper, {-440, -205}, {260, 270}, -93},
     {"gangMgrArea", "帮务", GangGarden::PaintSteward, {-230, -95}, {320, 210}, -81},
@@ -145,7 +144,8 @@ static const SceneTemplate gangScene(GangSceneManager::SceneName, [] {
     garden->flag->nameLb->gameObject->SetActive(false);
     for (const Pastime& row : Pastimes) AddPastime(*garden, ui, row);
     ui.At(-475, 298, [&] { garden->gangName = ui.PlayerName(50, 230); });
-    // Away from the upper right corner, where a double tap on a window's close button would hit it.
+    // The button back to the city. It isn't in the upper right corner, where a double tap on a window's close button
+    // would hit it.
     ui.At(-594, -306, [&] { garden->toMainCityBtn = MenuSlip::Make(ui, "toMainCityBtn", "回城")->gameObject; });
 
     auto* panel = GameObject::With<Panel>("windows", root->gameObject);

@@ -15,7 +15,7 @@ public:
     static constexpr const char* SceneName = "Gang";
     static GangSceneManager* Instance();  // null outside the garden scene
 
-    std::vector<GameObject*> areas;  // dice, management, feasts, shop, and two players without a function
+    std::vector<GameObject*> areas;  // places to tap: dice, management, feasts, shop, two players without a function
     DiceWindow* diceWindow = nullptr;
     GangMgrWindow* gangMgrWindow = nullptr;
     GangPartyWindow* gangPartyWindow = nullptr;

@@ -15,9 +15,10 @@
 #include "social/gang/GangSceneManager.h"
 #include "social/gang/GangTexts.h"
 
-// --- One member
+// --- One member, drawn as a bamboo slip
 
-static constexpr float DeedsMiddle = 134, NameMiddle = 240;  // distance from the centre of the slip's back
+// Distances of the buttons and of the name from the centre of a slip's back.
+static constexpr float DeedsMiddle = 134, NameMiddle = 240;
 
 std::string GangMemberItem::FormatLastLoginTime(int days) {
     return Format(TextManger::LastLoginTimeDesc[days == 0 ? 0 : days < 8 ? 1 : 2], days);
@@ -28,7 +29,7 @@ void GangMemberItem::Show(const GangMember& member, bool isTurned, bool isTapped
     constexpr Color Wet = Color::Bytes(24, 20, 18), Dry = Color::Bytes(128, 100, 68);
     front->SetActive(!isTurned);
     black->SetActive(isTurned);
-    // The buttons are in the half that wasn't tapped, so that a double tap only turns the slip back.
+    // The buttons are in the half of the slip that wasn't tapped, so that a double tap only turns it back.
     deeds->localPosition.y = isTappedAbove ? -DeedsMiddle : DeedsMiddle;
     turnedNameLb->gameObject->Parent()->localPosition.y = isTappedAbove ? NameMiddle : -NameMiddle;
     IconSprite->name = member.headIcon;
@@ -186,7 +187,7 @@ void MemberListView::OnCancelGangDeputyMgrDone(CancelGangDeputyMgrState result) 
     Finish(result, TextManger::CancelGangDeputyMgrSucc);
 }
 
-// Applies to whatever page is open now.
+// The gang was dissolved: returns to the city, also if the player has opened another page meanwhile.
 void MemberListView::OnDissolveGangDone(DissolveGangState result) {
     if (!TellRefusal(result)) GangSceneManager::Instance()->Leave(TextManger::GangDissolutionSucc);
 }
@@ -223,7 +224,7 @@ void ChangeBadgeView::OnChangeGangLogoDone(ChangeGangLogoState result) {
     onChanged();
 }
 
-// --- Templates
+// --- The bamboo slips and the desk they lie on
 
 namespace {
 

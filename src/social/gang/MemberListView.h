@@ -17,7 +17,7 @@ public:
     Label* contributeLb = nullptr;
     GameObject* front = nullptr;
     GameObject* black = nullptr;  // back of the slip; a tap turns it over again
-    GameObject* deeds = nullptr;  // buttons on the back, in the half that wasn't tapped
+    GameObject* deeds = nullptr;  // buttons on the back of the slip, in the half that wasn't tapped
     Label* turnedNameLb = nullptr;
     GameObject* appointDeputyMgrBtn = nullptr;
     GameObject* cancelDeputyMgrBtn = nullptr;
@@ -64,7 +64,7 @@ public:
 private:
     void OnCreate() override;
     void ShowDone();
-    void Turn(int memberId, const GameObject* slip);  // memberId 0 turns all slips back
+    void Turn(int memberId, const GameObject* slip);  // turns a member's slip over; memberId 0 turns all slips back
     void OnBadgeBgClick(GameObject*);
     void OnDissolveBtnClick(GameObject*);
     void OnTransferBtnClickInItem(int memberId);

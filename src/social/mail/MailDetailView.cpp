@@ -31,7 +31,8 @@ void MailDetailView::UpdateDisplay() {
     attachmenObj->SetActive(_curInfo->AnyAttachment());
 }
 
-// Raised once per mail during a reload: wait for the next frame to know whether this mail still exists.
+// Closes the view if its mail was deleted. A reload raises this event once per mail, so the check waits for the next
+// frame.
 void MailDetailView::OnMailChange(BaseEventBody&) {
     After(0, [this, info = _curInfo] {
         if (info && info == _curInfo && !UserInfo::mailManger->mailMap().Find(info->id())) Hide();

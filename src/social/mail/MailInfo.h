@@ -29,7 +29,7 @@ public:
                      const std::vector<AwardViewModel>& attachment);
     void ApplyAttachment();
 
-    // The same for the instruct protocol.
+    // Updates from replies of the server's second protocol.
     void OnGetDetail(BaseResponse* reply);
     void OnGetAttachment(BaseResponse* reply);
 
@@ -37,7 +37,7 @@ public:
     void UnBind(const Handler<>& updateDisplay) { onInfoChange.Remove(updateDisplay); }
 
     int id() const { return _id; }
-    int typeId() const { return _typeId; }  // set even if the table doesn't have this type
+    int typeId() const { return _typeId; }  // the type that the server sent, even if the table doesn't have it
     DateTime getTime() const { return {_timestamp}; }
     // Mails of a type that the table doesn't have get a default title and sender.
     std::string title() const;
@@ -49,7 +49,7 @@ public:
     bool AnyAttachment() const { return !_attachmentViewModelList.empty(); }
     bool AnyNewNotify() const { return _curSate == MailState::Unread || AnyAttachment(); }
 
-    bool burnAfterRead = false;               // deleted when the player closes it
+    bool burnAfterRead = false;               // the mail is deleted when the player closes it
     std::vector<std::string> dynamicContent;  // arguments of the text template
     std::string customContent;                // text of a mail without a template
 
@@ -67,7 +67,7 @@ private:
     bool haveDetail = false;
     int _id = 0;
     int _typeId = 0;
-    int _timestamp = 0;  // Unix time
+    int _timestamp = 0;  // Unix time at which the mail was sent
     const MailConfig* _config = nullptr;
     MailState _curSate = MailState::Unread;
 };

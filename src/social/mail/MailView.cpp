@@ -14,7 +14,8 @@
 namespace {
 
 constexpr glm::vec2 Place{156, 300}, Letter{120, 260};
-constexpr float Board = 62, Lowered = 22;  // height of the board in front of a mail; offset of read mails
+// Height of the board in front of a mail, and distance by which read mails are lowered.
+constexpr float Board = 62, Lowered = 22;
 
 // A traditional envelope with a red label for the title, sealed if the mail is unread.
 void DrawEnvelope(Painter& painter, bool isNew) {

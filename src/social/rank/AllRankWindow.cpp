@@ -69,7 +69,8 @@ void AllRankWindow::OnTagMenu(int curIndex, int preIndex) {
     UserInfo::rankManager->SendRankReqByRankType(type, {this, [onDone, type] { onDone(type); }});
 }
 
-// Ignores the reply for a list that isn't shown any more; it is cached.
+// Called when a list was loaded. Does nothing if the player has chosen another list meanwhile; the loaded one is
+// cached.
 void AllRankWindow::ShowDone(RankType type) {
     if (selectMenu->CurIndex() != static_cast<int>(type) + 1) return;
     const Roll& roll = Rolls[static_cast<size_t>(type)];
@@ -141,7 +142,7 @@ void DrawRod(Painter& painter, float x, float width) {
 void DrawSilk(Painter& painter) {
     painter.Shadow({4, -10}, Silk, 2, 14, Ink::Black.Faded(0.5f));
     painter.Box({0, 0}, Silk, 0, Color::Bytes(250, 222, 148), Color::Bytes(228, 186, 100));
-    for (const float side : {-1.0f, 1.0f}) {  // brocade border
+    for (const float side : {-1.0f, 1.0f}) {  // brocade borders of the scroll
         painter.Box({0, side * (Silk.y / 2 - 15)}, {Silk.x, 30}, 0, Color::Bytes(150, 40, 34),
                     Color::Bytes(120, 32, 28));
         for (float x = 20 - Silk.x / 2; x < Silk.x / 2; x += 36) {

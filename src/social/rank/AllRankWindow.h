@@ -10,7 +10,7 @@ class EnemyZhenRongWindow;
 // One entry of a rank list, in vertical text: rank, name and score.
 class RankItemView : public Component {
 public:
-    Sprite* medal = nullptr;  // for the first three ranks
+    Sprite* medal = nullptr;  // only visible for the first three ranks
     Label* rankingLb = nullptr;
     Sprite* headIconLb = nullptr;
     VerticalText* nickNameLb = nullptr;

@@ -117,14 +117,14 @@ TEST_F(InputTest, QuickTapsBelongToWhatTheFirstOneHit) {
     };
     const auto hits = [](const GameObject* object) { return ElementsAre("click " + object->name); };
 
-    // While the first button is there, it gets all taps. A mask over it only blocks them for a while.
+    // While the upper button is visible, it gets all taps, except those on a mask that covers it.
     for (const double moment : {1.0, 1.1, 1.2}) EXPECT_THAT(tap(moment), hits(above));
     veil->SetActive(true);
     for (const double moment : {1.3, 1.8}) EXPECT_THAT(tap(moment), IsEmpty());
     veil->SetActive(false);
     EXPECT_THAT(tap(1.9), hits(above));
 
-    // After it has disappeared, further taps are ignored until the finger pauses.
+    // After the upper button has disappeared, further taps are ignored until the finger pauses.
     above->SetActive(false);
     for (const double moment : {2.0, 2.2, 2.4, 2.6}) EXPECT_THAT(tap(moment), IsEmpty());
     EXPECT_THAT(tap(3), hits(below));
@@ -327,14 +327,14 @@ TEST_F(InputTest, ListsScroll) {
     for (GameObject* row : rows) OnClick(row, {listener, &Listener::Click});
     EXPECT_FLOAT_EQ(scroll->Range(), 390);
     EXPECT_TRUE(Input::Tap(rows[0]));
-    EXPECT_FALSE(Input::Tap(rows[9]));  // scrolled out of view
+    EXPECT_FALSE(Input::Tap(rows[9]));  // a row that is scrolled out of view can't be tapped
     Calls();
 
     Input::Drag({0, -20}, {0, 40});
     EXPECT_THAT(Calls(), ElementsAre("scroll", "scrolled"));
     EXPECT_FLOAT_EQ(scroll->Position(), 60);
     for (int i = 0; i < 100; ++i) World::Frame(0.02f);
-    EXPECT_GT(scroll->Position(), 60);  // it keeps gliding after the drag
+    EXPECT_GT(scroll->Position(), 60);  // the list keeps gliding after the drag
 
     scroll->CenterOn(rows[5]);
     EXPECT_NEAR(Ui::PlaceOf(rows[5]).y, 0, 0.01);

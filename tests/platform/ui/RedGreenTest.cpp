@@ -36,7 +36,7 @@ double Brightness(Color color) {
 }  // namespace
 
 TEST(RedGreenTest, StagesCanBeToldApart) {
-    constexpr std::array Stages{1, 2, 4, 7, 12};  // the first stage of each colour
+    constexpr std::array Stages{1, 2, 4, 7, 12};  // first stage of each colour that heroes can have
     for (const bool green : {true, false}) {
         for (const int one : Stages) {
             for (const int other : Stages) {

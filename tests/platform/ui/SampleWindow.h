@@ -2,7 +2,7 @@
 
 #include "platform/ui/Ui.h"
 
-// A sample window like those of the game: a list of cards beside its tabs.
+// Parts of a sample window that looks like those of the game: a list of cards with stars, beside its tabs.
 struct SampleStars : Component {
     std::vector<GameObject*> enableStars;
     Table* sortTable = nullptr;

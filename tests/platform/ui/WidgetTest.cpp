@@ -76,15 +76,15 @@ TEST_F(WidgetTest, ATextStaysInItsPlace) {
     EXPECT_FALSE(label->Fits());
     label->maxLines = 0;
     label->size.y = 60;
-    EXPECT_TRUE(label->Fits());  // wrapped into several lines
+    EXPECT_TRUE(label->Fits());  // the text fits because it wraps into several lines
     label->maxLines = 1;
-    label->size.x = 0;  // no width limit
+    label->size.x = 0;  // 0: no width limit
     EXPECT_TRUE(label->Fits());
     EXPECT_FLOAT_EQ(label->ShownFontSize(), 20);
 }
 
 TEST_F(WidgetTest, LongNamesGoOnInAnotherLine) {
-    const std::string name = "诸葛南宫慕容司马欧阳上官";  // twelve characters
+    const std::string name = "诸葛南宫慕容司马欧阳上官";  // long enough to need two lines
     auto* label = Make<Label>();
     label->text = name;
     label->size = {Painter::Measure("一二三四五六", 20).x, 26};

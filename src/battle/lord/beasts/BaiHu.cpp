@@ -1,6 +1,6 @@
 #include "battle/lord/beasts/Beast.h"
 
-// The white tiger.
+// Draws the white tiger, one of the lords' beasts.
 namespace {
 
 constexpr Color Fur = Color::Bytes(250, 247, 240), Shade = Color::Bytes(186, 190, 200), Ink_ = Color::Bytes(44, 44, 54),
@@ -17,7 +17,7 @@ const BeastPicture picture("BaiHu", [](Beast& beast) {
         {{{-128, 40}, {-100, 62}}, {{-170, 110}, {-132, 118}}, {{-130, 172}, {-96, 156}}, {{-124, 226}, {-88, 212}}},
         14);
     beast.Add(std::move(tail), {-215, 70}, 7);
-    // Legs on the far side, body, legs on the near side.
+    // Drawn from back to front: legs on the far side, body, legs on the near side.
     beast.Add(Beast::Body({{-170, 40}, {-120, 30}, {-130, -60}, {-100, -92}, {-170, -92}, {-186, -40}}, Far, Far));
     beast.Add(Beast::Body({{150, 40}, {200, 30}, {214, -50}, {250, -92}, {180, -92}, {164, -40}}, Far, Far));
     Mesh body = Beast::Body({{-250, 60},
@@ -43,7 +43,6 @@ const BeastPicture picture("BaiHu", [](Beast& beast) {
     beast.Add(Beast::Body({{-250, 60}, {-180, 64}, {-172, -20}, {-206, -60}, {-160, -96}, {-250, -98}, {-262, -40}},
                           Fur, Shade));
     beast.Add(Beast::Body({{170, 60}, {236, 50}, {244, -40}, {290, -96}, {206, -98}, {184, -40}}, Fur, Shade));
-    // Face
     Mesh head;
     for (const float side : {-1.0f, 1.0f}) {
         head.Add(Beast::Dot({side * 64, 78}, {30, 30}, Shade));

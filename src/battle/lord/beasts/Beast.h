@@ -5,7 +5,7 @@
 #include "platform/field/Renderer.h"
 #include "platform/ui/Ink.h"
 
-// An animated beast that is drawn behind its lord's piece. Its parts swing around their joints. Coordinates are
+// An animated beast that is drawn behind its lord's game piece. Its parts swing around their joints. Coordinates are
 // relative to the centre of the piece, in hundredths of its radius, and the beast faces right. Each beast is defined in
 // a file of its own:
 //
@@ -13,16 +13,16 @@
 class Beast : public Renderer {
 public:
     struct Part {
-        Mesh mesh;  // with its joint at the origin
+        Mesh mesh;  // shape of the part, with its joint at the origin
         glm::vec2 joint{0};
         float swing = 0;  // amplitude in degrees
         float phase = 0;  // phase of the swing, 0 to 1
     };
     std::vector<Part> parts;  // sorted from back to front
-    float radius = 1.2f;      // radius of the piece in metres
+    float radius = 1.2f;      // radius of the lord's game piece in metres
     float lift = 0;           // height above the ground in metres
 
-    // --- For BeastPicture functions
+    // --- Shapes that the functions of BeastPicture put together
     using Points = std::vector<glm::vec2>;
     // A closed shape with round, soft edges through the points, lit from above.
     static Mesh Body(const Points& around, Color light, Color dark);
@@ -40,7 +40,7 @@ public:
 
 private:
     float m_facing = 1;
-    double m_since = 0;  // start of the appearance animation
+    double m_since = 0;  // time at which the appearance animation began
 };
 
 // Registers the picture for a beast's model name.

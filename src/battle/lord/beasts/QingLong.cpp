@@ -2,14 +2,14 @@
 
 #include "battle/lord/beasts/Beast.h"
 
-// The azure dragon.
+// Draws the azure dragon, one of the lords' beasts.
 namespace {
 
 constexpr Color Scale = Color::Bytes(46, 138, 128), Deep = Color::Bytes(24, 78, 88),
                 Belly = Color::Bytes(226, 208, 150), Mane = Color::Bytes(216, 132, 52),
                 Horn = Color::Bytes(240, 222, 176);
 
-// A coil of the body with back, belly and crest.
+// One coil of the dragon's body, with back, belly and crest.
 Mesh Coil(const Beast::Points& points, float width, float from, float to) {
     const Beast::Points way = Ink::Curve(points);
     Mesh coil;

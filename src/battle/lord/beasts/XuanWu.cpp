@@ -1,6 +1,6 @@
 #include "battle/lord/beasts/Beast.h"
 
-// The black tortoise with its snake.
+// Draws the black tortoise with its snake, one of the lords' beasts.
 namespace {
 
 constexpr Color Shell = Color::Bytes(76, 92, 112), Deep = Color::Bytes(34, 42, 58), Rim = Color::Bytes(196, 158, 84),

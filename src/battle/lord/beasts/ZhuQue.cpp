@@ -2,7 +2,7 @@
 
 #include "battle/lord/beasts/Beast.h"
 
-// The vermilion bird.
+// Draws the vermilion bird, one of the lords' beasts.
 namespace {
 
 constexpr Color Dark = Color::Bytes(118, 30, 28), Red = Color::Bytes(178, 42, 34), Deep = Color::Bytes(146, 34, 30),
@@ -35,7 +35,7 @@ void Wing(Beast& beast, float side) {
     beast.Add(row(8, 205, 52, Flame, Ember), joint, side * 4, 0.08f);
 }
 
-// The trunk from tail to neck, with small feathers on the breast.
+// The bird's body from tail to neck, with small feathers on the breast.
 Mesh Trunk() {
     Mesh trunk = Beast::Body({{-104, -120},
                               {-62, -74},
@@ -52,7 +52,7 @@ Mesh Trunk() {
                               {20, -80},
                               {-44, -112}},
                              Red, Deep);
-    constexpr glm::vec2 Rows[] = {{14, 44}, {4, 18}, {-10, -8}, {-18, -34}};  // left end of each row
+    constexpr glm::vec2 Rows[] = {{14, 44}, {4, 18}, {-10, -8}, {-18, -34}};  // left end of each row of feathers
     for (size_t row = 0; row < std::size(Rows); ++row) {
         for (int i = 0; i < 4; ++i) {
             const glm::vec2 tip = Rows[row] + glm::vec2(15 * (static_cast<float>(i) + (row % 2 ? 0.5f : 0.0f)), 0);

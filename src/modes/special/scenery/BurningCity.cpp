@@ -4,7 +4,7 @@
 #include "modes/special/scenery/Scenery.h"
 #include "platform/field/Props.h"
 
-// A city in flames.
+// Battle scenery: a city in flames.
 namespace {
 
 void PaintRedSky(Painter& painter, const Scenery::View& view) {

@@ -71,15 +71,16 @@ void Scenery::DrawEclipse(Painter& painter, glm::vec2 place, float radius, std::
 static Mesh MakePhase(float covered, Color core, Color fire) {
     constexpr int Steps = 36;
     constexpr float Pi = 3.1415927f;
-    const float away = 2 * (1 - covered), meet = std::acos(away / 2);  // distance of the two centres, in radii
+    // away: distance between the centres of both discs; meet: angle at which their edges cross.
+    const float away = 2 * (1 - covered), meet = std::acos(away / 2);
     const glm::vec2 ahead = glm::normalize(glm::vec2(1, 0.42f)), up(-ahead.y, ahead.x);
     const auto at = [&](glm::vec2 point) { return ahead * point.x + up * point.y; };
     Polyline left;
-    for (int i = 0; i <= Steps; ++i) {  // along the disc's own edge
+    for (int i = 0; i <= Steps; ++i) {  // outline along the edge of the partly covered disc
         const float angle = glm::mix(meet, 2 * Pi - meet, static_cast<float>(i) / Steps);
         left.push_back(at({std::cos(angle), std::sin(angle)}));
     }
-    for (int i = 1; i < Steps; ++i) {  // back along the edge of the other disc
+    for (int i = 1; i < Steps; ++i) {  // outline back along the edge of the covering disc
         const float angle = glm::mix(Pi + meet, Pi - meet, static_cast<float>(i) / Steps);
         left.push_back(at({away + std::cos(angle), std::sin(angle)}));
     }

@@ -9,7 +9,7 @@
 //
 //     static const Scenery storm("battleBg144", {.fire = Color::Bytes(168, 120, 240), .air = PaintAir, .land = ...});
 struct Scenery {
-    // Painted around the origin, 720 units high.
+    // The area to paint: centred at the origin and 720 units high.
     struct View {
         float width;
         float horizon;
@@ -22,11 +22,11 @@ struct Scenery {
         Color fire;             // colour of the eclipse's edge
         Paint air = nullptr;    // painted behind the enemy
         Paint land = nullptr;   // painted in front of the enemy
-        Paint prize = nullptr;  // the reward that he guards; null for bosses, who are drawn as an eclipse
+        Paint prize = nullptr;  // the reward that the enemy guards; null for bosses, who are drawn as an eclipse
         float guardSide = -1;   // position of the guard beside the reward: -1 left, 1 right
     };
 
-    static constexpr Color Sign = Color::Bytes(236, 184, 84);  // colour of the character on enemy pieces
+    static constexpr Color Sign = Color::Bytes(236, 184, 84);  // colour of the Chinese character on an enemy's piece
 
     Scenery(std::string_view name, const Parts& parts);
     static const Parts& Find(std::string_view name);  // returns a default scenery for unknown names

@@ -3,7 +3,7 @@
 #include "modes/special/scenery/Scenery.h"
 #include "platform/field/Props.h"
 
-// An altar in a thunderstorm.
+// Battle scenery: an altar in a thunderstorm.
 namespace {
 
 void DrawBolt(Painter& painter, glm::vec2 from, float length, int seed, float strength) {

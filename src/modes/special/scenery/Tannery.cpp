@@ -4,7 +4,7 @@
 #include "modes/special/scenery/Scenery.h"
 #include "platform/field/Props.h"
 
-// A camp in the western hills, where armour is made.
+// Battle scenery: a camp in the western hills, where armour is made.
 namespace {
 
 void PaintDustySky(Painter& painter, const Scenery::View& view) {
@@ -42,7 +42,7 @@ constexpr Color Lace = Color::Bytes(236, 184, 88), Iron = Color::Bytes(196, 190,
 // Overlapping rows of armour plates between two edges.
 struct Plates {
     float top, bottom;
-    glm::vec2 upper, lower;  // left and right end of each edge
+    glm::vec2 upper, lower;  // x of the left and right end of the upper and lower edge
     int rows, columns;
 };
 
