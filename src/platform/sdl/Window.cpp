@@ -61,7 +61,10 @@ std::unique_ptr<Window> Window::Open(const std::string& title) {
     }
     SDL_RendererInfo info{};
     SDL_GetRendererInfo(window->m_renderer, &info);
-    if (info.flags & SDL_RENDERER_SOFTWARE) window->m_snapshot.emplace(Width, Height);
+    if (info.flags & SDL_RENDERER_SOFTWARE) {
+        window->m_snapshot.emplace(Width, Height);
+        window->m_snapshot->KeepPictures(size_t{32} * Width * Height);
+    }
     window->MakeSheet();
     Device::SetHooks(Hooks());
     window->UpdateArea();
