@@ -104,6 +104,7 @@ TEST_F(AutoCastTest, AutomaticPlayCastsOneAfterTheOtherAndWaitsForWhoIsHeldUp) {
     Casts casts;
     Tap("autoPlayBtn");
     Seconds(4.5f);
+    ASSERT_GE(casts.who.size(), 3u);
     std::vector<int> round(casts.who.begin(), casts.who.begin() + 3);
     EXPECT_THAT(round, testing::UnorderedElementsAreArray(plan));
 

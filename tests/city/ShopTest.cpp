@@ -129,16 +129,22 @@ TEST_F(ShopTest, ALatePurchaseReachesItsOwnShop) {
     ShopView::Current()->Hide();
     ShopView::Open(ShopType::ArenaShop);
     EXPECT_TRUE(WaitFor("购买成功!"));
-    EXPECT_TRUE(WaitFor("群英会军需商店") || ShopView::Current()->IsShown());
+    EXPECT_TRUE(WaitFor("群英会军需商店"));
     EXPECT_FALSE(Sees("购 买"));
     EXPECT_TRUE(Shop(ShopType::NormalShop).shopItemMap.Find(goods)->IsSoldOut());
     EXPECT_FALSE(Shop(ShopType::ArenaShop).shopItemMap.begin()->second.IsSoldOut());
 }
 
 TEST_F(ShopTest, ThePedlarBringsOtherGoodsEachTimeAndLeaves) {
+    const auto goods = [] {
+        std::vector<int> ids;
+        for (const auto& [id, item] : Shop(ShopType::ShenMiShop).shopItemMap) ids.push_back(item.itemConfig->typeID);
+        return ids;
+    };
     Enter();
     EXPECT_TRUE(Tap("ShenMiShopArea"));
     EXPECT_TRUE(WaitFor([] { return ShopView::Current()->IsShown(); }));
+    const std::vector<int> first = goods();
     server.Edit(
         [](local_server::World& world) { world.skippedSeconds += world.Midnight() + 86400 - world.Now() + 7200; });
     server.Edit(UserInfo::nickname, [](local_server::Role&) {});
@@ -147,6 +153,7 @@ TEST_F(ShopTest, ThePedlarBringsOtherGoodsEachTimeAndLeaves) {
     EXPECT_TRUE(WaitFor([] { return !UserInfo::shops[ShopType::ShenMiShop]; }));
     EXPECT_TRUE(Tap("ShenMiShopArea"));
     EXPECT_TRUE(WaitFor([] { return ShopView::Current()->IsShown(); }));
+    EXPECT_NE(goods(), first);
     EXPECT_EQ(Asked(ActionType::ShopInfo), 2);
 }
 
