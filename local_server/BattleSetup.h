@@ -21,8 +21,8 @@ void WriteLord(const Request& request, Body& body, const Lineup& lineup);
 // Returns the lineup's beast at its current stage, or null if the lineup has none.
 const Beast* BeastIn(const World& world, const Role& role, const Lineup& lineup);
 void WriteFighter(const Request& request, Body& body, const Hero& hero);
-void WriteSquad(const Request& request, Body& body, const Lineup& lineup);  // the lord and his heroes
-void WriteStages(const Request& request, Body& body, const Row& battle);    // all stages with their enemies
+void WriteSquad(const Request& request, Body& body, const Lineup& lineup);  // writes the lord and his heroes
+void WriteStages(const Request& request, Body& body, const Row& battle);    // writes all stages with their enemies
 void WriteMonster(const Request& request, Body& body, int monster);
 
 }  // namespace local_server

@@ -12,8 +12,8 @@ namespace local_server {
 struct FighterValues {
     std::array<float, 16> of{};
 
-    void AddGrown(const Row& row, int level, float growRate = 1);  // for a hero or lord
-    void AddBonus(const Row& row, int times = 1);                  // for equipment, suits, beasts and formations
+    void AddGrown(const Row& row, int level, float growRate = 1);  // adds a hero's or lord's values at this level
+    void AddBonus(const Row& row, int times = 1);                  // adds a bonus, as of equipment or a beast
     void Write(Body& body) const;
 
     static FighterValues OfHero(const Tables& tables, const Hero& hero);

@@ -17,8 +17,8 @@ public:
 private:
     void WriteLists();
 
-    std::map<std::string, std::string> files;  // contents of the files, by name within the group
-    std::map<std::string, std::string> lists;  // contents of the version lists, by path
+    std::map<std::string, std::string> files;  // contents of the resource files, by name: "Configs/textConfig.json"
+    std::map<std::string, std::string> lists;  // contents of the lists with the files' versions, by URL path
     int version = 0;
 };
 

@@ -81,7 +81,8 @@ void Game::TakeRole(const std::string& nickname, const std::function<void(local_
             account.userId = world.NewId();
             account.sessionId = session;
             local_server::Role& role = AddRole(world, account, nickname, 1);
-            role.Of<local_server::Guides>().started = {1, 7};  // skips the guides of the first login and first ambush
+            role.Of<local_server::Guides>().started = {1,
+                                                       7};  // skips the tutorials of the first login and first ambush
         }
         local_server::Role& role = account.roles.front();
         if (change) change(role);

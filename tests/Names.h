@@ -14,7 +14,7 @@ template <class E, E Value>
 constexpr std::string_view EnumeratorName() {
     const std::string_view text = __PRETTY_FUNCTION__;
     const size_t start = text.find("Value = ") + 8;
-    return text.substr(start, text.find_first_of(";]", start) - start);  // its name, or "(E)7" if it has none
+    return text.substr(start, text.find_first_of(";]", start) - start);  // enumerator's name, or "(E)7" if it has none
 }
 
 template <class E, size_t... Numbers>

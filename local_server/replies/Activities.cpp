@@ -28,7 +28,7 @@ Source SourceOf(int type) {
     }
 }
 
-// --- Progress of a role
+// A role's claimed goals, logins and spendings, from which its progress in all activities follows.
 
 struct Progress {
     std::map<int, int> taken;  // number of claimed goals, by activity
@@ -76,7 +76,7 @@ int DoneOnDay(const Request& request, int day) {
     }
 }
 
-// --- List of activities
+// --- The activities, each with the value that its goals require
 
 struct Activity {
     int id;

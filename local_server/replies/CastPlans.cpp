@@ -1,4 +1,4 @@
-// Reads and saves the cast plans of a lord's three troops.
+// Requests 1222 and 1223: the order in which the heroes of a lord's troops cast automatically.
 #include "Troops.h"
 
 namespace local_server {

@@ -16,7 +16,7 @@ constexpr int FirstChargeMail = 12;
 constexpr int HeroBundleMail = 19;
 constexpr int VipMail = 14;
 constexpr int TopVipLevel = 16;
-constexpr int VipExpRate = 92;  // id of the game parameter
+constexpr int VipExpRate = 92;  // id of the game parameter: VIP experience per yuan
 constexpr int HeroBundlePrice = 100;
 constexpr int HeroBundleDiamonds = 200000;
 
@@ -26,7 +26,7 @@ struct Order {
     bool booked = false;
 };
 
-// Payments of a role.
+// A role's orders, and the amounts that it has paid before.
 struct Charges {
     std::map<std::string, Order> orders;
     // Amounts whose first payment was doubled, with the seconds until a payment is doubled again.
@@ -131,7 +131,7 @@ static const Reply vipInfo(1250, [](Request& request, Body& body) {
     WriteDoubledAmounts(request, body);
 });
 
-// This server is its own pay centre.
+// Payments are handled by this server as well, so it returns its own address.
 static const Reply payCenterAddress(1252, [](Request& request, Body& body) { body.Text(request.address); });
 
 static const Reply newOrder(1253, [](Request& request, Body& body) {
@@ -147,8 +147,8 @@ static const Reply payForTest(1004, [](Request& request, Body& body) {
     body.Int(0);
 });
 
-// There is no channel that reports payments: an order counts as paid when the client asks repeatedly. After a cancelled
-// payment it only asks once.
+// No app store reports payments to this server: an order counts as paid when the client asks repeatedly. After a
+// cancelled payment it only asks once.
 static const Reply isOrderPaid(1251, [](Request& request, Body& body) {
     Order& order = FindOrder(request);
     if (++order.questions > 1) Book(request, order);

@@ -170,7 +170,7 @@ void GainStar(const World& world, Season& season) {
     season.stars = 0;
 }
 
-// --- Battle records
+// --- Functions that write parts of a reply
 
 void WriteRecord(Body& body, const Record& record) {
     body.Text(record.nickname).Int(record.target.stage).Int(record.target.id).Short(record.won);

@@ -45,7 +45,7 @@ void WriteLogin(Body& body, const Account& account) {
     });
 }
 
-// Accounts of a channel have no password, since the channel has checked the player.
+// Accounts of players who log in through an app store (the channel) have no password, since the store has checked them.
 Account& ChannelAccount(World& world, const std::string& user) {
     std::string name = "channel " + user;
     Account* account = world.FindAccount(name);
@@ -95,7 +95,7 @@ static const Reply channelVariantLogin(
     },
     Reply::NoLogin);
 
-// The second half of a channel login, after `CheckChannelLogin` has created the session.
+// The second half of a login through an app store, after `CheckChannelLogin` has created the session.
 static const Reply baseLoginInfo(
     1100,
     [](Request& request, Body& body) {

@@ -6,7 +6,7 @@ namespace local_server {
 
 class World;
 
-// Handles the login check of a channel; target is the query of the GET request:
+// Checks a login through an app store (the channel). target is the query of the GET request:
 // `?login=<channel>&extention=<user>@<name>@<token>`.
 std::string CheckChannelLogin(World& world, const std::string& target);
 

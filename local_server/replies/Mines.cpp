@@ -19,8 +19,8 @@ constexpr int64_t Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
 constexpr int64_t SafeAfterFight = 30 * Minute;
 constexpr int64_t LengthOfVisit = 2 * Minute;  // duration of an NPC lord's attack
 constexpr int HoursToRob = 3, HoursToExtra = 4;
-constexpr int CostToOccupy = 19, CostToRob = 20;  // ids of game parameters
-constexpr int FightsOfLords = 5;                  // type of battles between lords
+constexpr int CostToOccupy = 19, CostToRob = 20;  // ids of the game parameters with the prices of attacks
+constexpr int FightsOfLords = 5;                  // battle type of fights between two lords
 enum { Lost = 1, Defended = 2, Robbed = 3 };      // mail types
 
 // Mine types by position: the poorest ones on the first page, the richest on the last.
@@ -51,7 +51,7 @@ Role& LordOf(World& world, int id) {
     auto& strangers = world.Of<MineWorld>().strangers;
     const auto found = strangers.find(id);
     if (found != strangers.end()) return found->second;
-    const int level = std::max(1, id - FirstStranger);  // the id of a deleted role gives level 1
+    const int level = std::max(1, id - FirstStranger);  // 1 for a deleted role, whose id is below FirstStranger
     return strangers.emplace(id, MakeLord(world, id, level)).first->second;
 }
 
@@ -78,7 +78,7 @@ void MakeMines(World& world) {
             Mine mine{
                 .id = city * 100 + i + 1, .city = city, .page = 1 + i / MinesOfPage, .position = 1 + i % MinesOfPage};
             mine.kind = Kinds[i / MinesOfPage][i % MinesOfPage];
-            constexpr int AboveCity = 6;  // the richest mine's level minus the city's highest level
+            constexpr int AboveCity = 6;  // levels of the richest mine above its city's level range
             mine.level = low + (high + AboveCity - low) * i / (MinesOfCity - 1);
             const int64_t since = now - Hour - Chance(mine, 0) % (18 * Hour);
             const bool isFree = static_cast<int>(Chance(mine, 1) % 4) >= mine.page;

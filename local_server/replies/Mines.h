@@ -45,7 +45,7 @@ void TakeMine(World& world, Mine& mine, Role& lord, int64_t time);
 // A battle report for a role.
 struct MineReport {
     int id = 0;
-    int typeId = 0;  // mail type
+    int typeId = 0;  // mail type: the mine was lost, defended or robbed
     int64_t time = 0;
     int kind = 0;  // type of the mine
     std::string attacker;

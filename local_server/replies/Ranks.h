@@ -8,7 +8,7 @@
 
 namespace local_server {
 
-// The types of rank lists.
+// The rank lists, with the client's numbers.
 enum class Ranking { Level = 0, Arena = 1, League = 2, Power = 3, Robberies = 4, SlavesCaught = 5 };
 
 // Registers the score of a rank list, in the file of the feature that counts it:

@@ -28,7 +28,7 @@ void GiveReward(const Request& request, Body& body, const Row& task) {
 
 }  // namespace
 
-// --- Main tasks
+// --- Main tasks: their progress follows from the role's state
 
 namespace {
 
@@ -88,7 +88,7 @@ static const Reply finishMainTask(1151, [](Request& request, Body& body) {
     if (next != left.end()) body.Int(*next);
 });
 
-// --- Daily tasks
+// --- Daily tasks: the role's actions are counted each day
 
 namespace {
 

@@ -98,7 +98,7 @@ enum class CustomEventType : uint32_t {
     SdkLogOutSuccess = 89,
     SdkCancelExit = 90,
     QunXiongNotifyChange = 91,
-    PlacateBullyCrit = 92,  // data: shared_ptr to the placate-or-bully result
+    PlacateBullyCrit = 92,  // data: shared_ptr to the result of placating or bullying a slave
     StartResourceLoad = 93,
     EndResourceLoad = 94,
     StartGame = 95,

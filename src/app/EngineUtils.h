@@ -66,7 +66,8 @@ struct EngineUtils {
 
     static void ResetTransform(GameObject* target);
     static void ChangeLayerRecursive(GameObject* target, int layer);
-    static void SearchAllRenderer(GameObject* go, std::vector<Renderer*>& target);  // appends all renderers below go
+    // Appends all renderers on go and its descendants to target.
+    static void SearchAllRenderer(GameObject* go, std::vector<Renderer*>& target);
     // Returns the nearest object under a point on the screen whose layer is in the mask. Uses the main camera by
     // default.
     static GameObject* GetPickeGameObjectInCamera(glm::vec2 screenPos, const Camera* cam = nullptr);

@@ -163,7 +163,7 @@ void GameManager::OnDravikRequest(Net::Status status) {
 
 bool GameManager::BeginEntering() {
     if (std::exchange(m_entering, true)) return false;
-    EventManager::DispatchSimpleEvent(CustomEventType::Net_Loading);  // immediately, so that the next tap is blocked
+    EventManager::DispatchSimpleEvent(CustomEventType::Net_Loading);  // blocks taps at once, not from the next frame on
     sendLoadEndMessage = false;
     return true;
 }
@@ -248,7 +248,7 @@ void GameManager::OnAntiAddictionInit(int code, const std::string&) {
     if (code == CALLBACK_CODE_REAL_NAME_STOP) {
         MessageBox::ShowMessage("警告", "根据监管部门要求，必须进行实名认证才能进行游戏", false, [this] {
             Log::Line("重新实名认证:userName");
-            // Players of a channel have no account name, so the channel's user id is used.
+            // Players who log in through an app store have no account name, so the store's user id is used.
             const std::string channelUser = CurLoginInfo ? CurLoginInfo->userID : "";
             AntiAddictionHelper::StartIDCheck(Preferences::Text("userName").value_or(channelUser));
         });

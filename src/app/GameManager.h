@@ -78,11 +78,11 @@ public:
     void EndEntering() { m_entering = false; }
     bool IsEntering() const { return m_entering; }
 
-    bool IsLogOut = false;       // the channel (app store) has logged the player out; its SDK stays initialised
-    bool SwitchAccount = false;  // the channel has switched to another account, whose login needs no tap
+    bool IsLogOut = false;       // the app store's SDK has logged the player out; the SDK stays initialised
+    bool SwitchAccount = false;  // the app store's SDK has switched accounts; the new one needs no tap to log in
     std::shared_ptr<U8LoginResult> CurLoginInfo;
     bool needGuide = false;
-    bool firstIntoGame = false;  // the account had no role before this login
+    bool firstIntoGame = false;  // true if the account had no role before this login
 
     bool Mute = false;
     void SoundSwith(bool value);
@@ -96,7 +96,7 @@ public:
     NetManager* gameNetManger = nullptr;
     NetManager* chatNetManger = nullptr;
     void ConnectGameNet(const std::string&, int) {}
-    void SendGameRequest(const BaseRequest&, const Handler<BaseResponse*>& = nullptr) {}  // ignores the request
+    void SendGameRequest(const BaseRequest&, const Handler<BaseResponse*>& = nullptr) {}  // does nothing: no server yet
     void SendChatRequest(const BaseRequest& request, const Handler<BaseResponse*>& onReply);
     void OnGameDisconnect();  // shows a message, then reconnects
 

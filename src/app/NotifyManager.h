@@ -74,7 +74,7 @@ public:
     void NotifyNumUpdate(NotifyType type, int newNum);
     int GetNotifyNum(NotifyType type);
     void Init();   // recounts all red dots when the player enters the city
-    void Clear();  // sets all counts to 0 at log-out
+    void Clear();  // sets the numbers of all red dots to 0 at log-out
     void RecountStale();
 
 private:

@@ -22,8 +22,9 @@ public:
     // Without onFailed, a message offers the player to try again, except in the scene "Login", where he can log in
     // again.
     void Load(Callback onLoaded, Callback onFailed = nullptr);
-    // Call this if the client's copy may be out of date: the reply to a change was lost, or a new day has begun. The
-    // copy is reloaded in the current scene, while taps are blocked, as soon as no battle runs and no dialog is open.
+    // Call this if the client's copy of the player's state may be out of date: the reply to a change was lost, or a new
+    // day has begun. The copy is reloaded in the current scene, while taps are blocked, as soon as no battle runs and
+    // no dialog is open.
     void MarkStale();
     void OnLogOut();
 
@@ -36,8 +37,8 @@ public:
 
 private:
     enum class State {
-        Idle,       // the client's copy is up to date, or nobody is logged in
-        Stale,      // the client's copy will be reloaded as soon as possible
+        Idle,       // the player's state is up to date, or nobody is logged in
+        Stale,      // the player's state is out of date and will be reloaded as soon as possible
         Loading,    // Load is running, for example after a login
         Reloading,  // a reload after MarkStale is running in the current scene
     };

@@ -9,16 +9,16 @@ struct FighterBattleAttribute;
 struct FighterConfig;
 struct SkillConfig;
 
-// The purposes for which the server stores cast plans.
+// The battles for which the server stores a cast plan (the order in which heroes cast automatically).
 enum class StrategyTypes { ArenaDefence = 2, ArenaAttack = 3, QunXiongDefence = 4, FriendDefence = 5 };
 
-// One entry of a cast plan: a hero and the position of his cast.
+// One entry of a cast plan, which is the order in which heroes cast automatically.
 class AutoCastSkillInfo {
 public:
     AutoCastSkillInfo(int skillTypeId, int fighterId, bool isLord, int priority);
 
     void UpdateInfo(int skillTypeId, int fighterId, bool isLord);
-    void Clear();  // empties the entry, which keeps its position
+    void Clear();  // removes the skill; the entry stays as an empty slot
 
     int SkillTypeId = 0;  // 0 if the entry is empty
     int FighterId = 0;
@@ -42,7 +42,7 @@ public:
     // --- Editing
     void AddSkill(const Entry& info);  // replaces an existing entry at this position
     void ReplaceSkill(const Entry& newSkill) { AddSkill(newSkill); }
-    void RemoveSkill(const Entry& skill);  // empties the entry
+    void RemoveSkill(const Entry& skill);  // removes the entry's skill; the entry stays as an empty slot
     Entry GetFighterSkill(int fighterId) const;
     void CleanNotAvailbleSkill(const Lineup& shangZhenFighter);  // removes heroes who aren't in the lineup
     void UpdateWithFighter(const Lineup& shangZhenFighter);      // removes heroes who left the lineup, adds new ones

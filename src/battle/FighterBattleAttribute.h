@@ -10,8 +10,8 @@ struct SkillInfo;
 
 enum class ValueChangeMethod { Set = 0, Increase = 1, Decrease = 2 };
 
-// The attributes of one fighter in one battle. The records of a set-up are templates; the battle clones one for each
-// fighter, and skills and damage change only the clone.
+// The attributes of one fighter in one battle. BattleInfo only contains templates: the battle clones one for each
+// fighter, and skills and damage change the clone.
 struct FighterBattleAttribute : FighterTraits {
     std::shared_ptr<SkillInfo> specialSkillInfo;
     std::vector<std::shared_ptr<SkillInfo>> normalSkillList;

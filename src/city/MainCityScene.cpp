@@ -180,7 +180,7 @@ constexpr Entry Menu[] = {
     {"fighterBtn", "武将", UIType::FighterList, NotifyType::FighterInfoNotify},
     {"ZhenFaBtn", "阵法", UIType::ZhenFaWindow, NotifyType::None, nullptr, FeatureType::ZhenXing},
     {"bagBtn", "背包", UIType::Bag},
-    {"chestBtn", "宝箱", UIType::ChestWindow},  // at this place, a double tap can't also hit the window's open button
+    {"chestBtn", "宝箱", UIType::ChestWindow},  // away from the window's button, so a double tap opens no chest
     {"questBtn", "任务", UIType::MainTask, NotifyType::MainTaskCanFinish},
     {"dailyBtn", "日常", UIType::DailyTask, NotifyType::DailyTaskCanFinish},
     {"friendBtn", "好友", UIType::FriendWindow, NotifyType::HasOtherPlayerApplyU, nullptr, FeatureType::Friend},

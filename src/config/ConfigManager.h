@@ -6,26 +6,21 @@
 // type; include that header for lookups.
 class ConfigManager {
 public:
-    // Game parameters
     static class GameConfigDataBase gameConfig;
 
-    // Texts and forbidden words
     static class DiasbleWordDataBase DiasbleWord;
     static class TextDataBase textConfig;
     static class TipTextDataBase tipTextConfig;
     static class NickNameDataBase nickNameConfig;
 
-    // Items
     static class FighterEquipDataBase fighterEquipData;
     static class ItemDataBase itemData;
 
-    // Heroes
     static class FighterViewDataBase fighterViewConfig;
     static class FighterDataBase fighterConfig;
     static class FighterExpConfigDataBase fighterExpData;
     static class FighterStarDataBase starData;
 
-    // Skills
     static class SkillDataBase skillData;
     static class ModleAnimaInfoDataBase animaInfoConfig;
     static class BuffDataBase buffConfig;
@@ -33,13 +28,11 @@ public:
     static class SkillActionDataBase skillActionConfig;
     static class TriggerSkillDataBase triggerSkillConfig;
 
-    // Lords and beasts
     static class LordConfigDataBase lordData;
     static class LordEquipConfigDataBase lordEquipData;
     static class LordExpDataBase lordExpData;
     static class BeastDataBase beastConfig;
 
-    // Battles and chapters
     static class BattleDataBase battleConfig;
     static class BattleStageDataBase stageConfig;
     static class ChapterDataBase chapterInfoConfig;
@@ -47,14 +40,14 @@ public:
     static class SpecialBattleDataBase bossBattleConfig;
     static class SpecialBattleDataBase weaponBattleConfig;
 
-    // Bonds, crafting, suits and the formation
+    // JiBan: bonds between heroes. CompoundFomular: crafting recipes. Suit: sets of equipment. ZhenFa: the formation.
     static class JiBanConfigDataBase JiBanConfig;
     static class CompoundFomularDataBase compoundFomularData;
     static class SuitDataBase suitData;
     static class ZhenFaSlotConfigDataBase ZhenFaSlotConfig;
     static class ZhenFaConfigDataBase ZhenFaConfig;
 
-    // Battle modes
+    // TD (tower defence) tables belong to the guard battles, QunXiong tables to the league.
     static class ArenaAwardDataBase arenaAwardConfig;
     static class MineDataBase mineConfig;
     static class MineCityDataBase mineCityConfig;
@@ -66,7 +59,6 @@ public:
     static class QunXiongScoreDailyRewardDataBase QunXiongScoreDailyReward;
     static class QunXiongStageConfigDataBase QunXiongStageConfig;
 
-    // Activities
     static class ActivityDailyResetChainDataBase ActivityDailyResetChain;
     static class ActivityViewConfigDataBase ActivityViewConfig;
     static class ActivityTaskConfigDataBase ActivityTaskConfig;
@@ -76,7 +68,6 @@ public:
     static class ActivityChainTargetDataBase ActivityChainTarget;
     static class ActivityDailyResetTargetDataBase ActivityDailyResetTarget;
 
-    // Sign-in, VIP, payments, dice, exchange codes and chests
     static class SighInItemDataBase sighInItemConfig;
     static class SighInGiftBagDataBase sighInGiftConfig;
     static class VipDataBase vipConfig;
@@ -87,7 +78,6 @@ public:
     static class ChestConfigDataBase chestConfig;
     static class ChestKeyConfigDataBase ChestKeyConfig;
 
-    // Gangs, friends and mail
     static class MailDataBase mailConfig;
     static class GangBaseDataBase gangBaseConfig;
     static class GangDataBase gangConfig;
@@ -98,7 +88,6 @@ public:
     static class FriendPlacateBullyAwardDetailDataBase friendPlacateBullyAwardDetailConfig;
     static class FriendDataBase friendConfig;
 
-    // Dialogues, guides, tasks, features, servers
     static class DialogueDataBase dialogueData;
     static class GuideDataBase guideConfig;
     static class TriggerGuideDataBase triggerGuideData;

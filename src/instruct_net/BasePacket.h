@@ -31,9 +31,9 @@ struct BasePacket {
     Head head;  // only set in a received packet
 
     std::string toBytes() const;
-    void TakeHead() const;  // stores this packet's head as the current one
+    void TakeHead() const;  // later packets are sent with this one's session and user id
     std::string toDataString() const;
-    static int GetTemplateID(int key) { return key / 100; }  // template id that is coded into a key
+    static int GetTemplateID(int key) { return key / 100; }
     size_t getPacketLen() const { return HEAD_LEN + data.size(); }
 
     // Removes the first complete packet from the buffer and returns it; nullopt while it is incomplete. Throws if the

@@ -48,7 +48,7 @@ void PacketLine::Tell(Event event) {
     m_events.push_back(std::move(event));
 }
 
-// --- The connection's thread
+// --- On the connection's thread
 
 void PacketLine::Work(const std::stop_token& stop, const std::string& host, int port) {
     const bool connected = m_socket.Connect(host, port, TimeLimit, stop);
@@ -91,8 +91,6 @@ bool PacketLine::TakePackets(std::string& received) {
     });
     return goesOn;
 }
-
-// --- Connections
 
 void INetConnection::Tell(const PacketLine::Event& event) {
     switch (event.kind) {

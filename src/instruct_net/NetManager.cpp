@@ -33,8 +33,6 @@ void NetManager::Disconnet() {
     curConnection->Disconnect();
 }
 
-// --- Requests
-
 void NetManager::SendRequestInQueue(BaseRequest request, OnReply handler, Handler<> onFailed) {
     if (!curConnection) return onFailed();
     curHeartBeatInterval = heartBeatInterval;
@@ -80,8 +78,6 @@ void NetManager::OnLogOut() {
     Disconnet();
 }
 
-// --- Frame update
-
 void NetManager::OnFrame() {
     if (!curConnection) return;
     curConnection->Update();
@@ -108,8 +104,6 @@ void NetManager::HeartBeat() {
     curHeartBeatInterval -= Time::UnscaledDelta();
     if (curHeartBeatInterval <= 0) SendRequestInQueue(HeartBeatRequest());
 }
-
-// --- Reconnecting
 
 void NetManager::Reconnect() {
     if (!curConnection) return;

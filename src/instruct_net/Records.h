@@ -114,7 +114,8 @@ void Skills(PacketBody& body, SkillMap& skills);
 void OneFighter(PacketBody& body, std::shared_ptr<FighterBattleAttribute>& fighter);
 void OneLord(PacketBody& body, std::shared_ptr<FighterBattleAttribute>& lord);
 void AllFighters(PacketBody& body, FighterAttributeList& list);
-// The lord, then his heroes. The protocol doesn't define an encoding of cast plans, so the default plan is used.
+// A lord and his heroes. The protocol doesn't define an encoding of cast plans (the order of automatic casting), so
+// `strategy` becomes the default plan.
 void Squad(PacketBody& body, FighterAttributeList& list, std::shared_ptr<BattleStrategy>& strategy);
 void Strategy(PacketBody& body);
 // Like Squad, but for fighters of an unfinished survival run, with their remaining health and mana.

@@ -23,7 +23,7 @@ enum class ShopType;
 // --- Login, role, guide
 
 using LoginRequest = Request<RequestInstruction::Login, std::string, std::string>;  // name, password
-using SdkLoginRequest =  // user id, user name, channel, token, product code
+using SdkLoginRequest =  // user id, user name, channel (app store), token, product code
     Request<RequestInstruction::SdkLogin, std::string, std::string, std::string, std::string, std::string>;
 using GetGuideInfoRequest = Request<RequestInstruction::GetGuideInfo>;
 using CompleteGuideRequest = Request<RequestInstruction::CompleteGuide, int16_t>;  // number of the completed step
@@ -79,7 +79,7 @@ using CheckArenaZhenRongRequest = Request<RequestInstruction::CheckArenaZhenRong
 using BuyArenaCntRequest = EmptyRequest<RequestInstruction::BuyArenaCnt>;
 using ResetArenaCdRequest = Request<RequestInstruction::ResetArenaCd>;
 
-// The protocol doesn't define an encoding of cast plans, so the body is empty.
+// The protocol doesn't define an encoding of cast plans (the order of automatic casting), so the body is empty.
 struct SaveArenaStrategyRequest : EmptyRequest<RequestInstruction::SaveArenaStrategy> {
     explicit SaveArenaStrategyRequest(const BattleStrategy&) {}
 };

@@ -261,7 +261,8 @@ NetPlayerZhenInfo ActionGeneralTranslate::DecodeNetPlayerZhenInfo(NetReader& rea
     return info;
 }
 
-// Decodes a cast plan, which consists of heroes; findSkill returns the skill of a hero, or null if he isn't there.
+// Decodes a cast plan: which heroes cast their skills automatically, and in which order. findSkill returns the skill of
+// a hero, or null if the hero is missing; such heroes are left out.
 template <class FindSkill>
 static std::shared_ptr<BattleStrategy> DecodeBattleStrategy(NetReader& reader, FindSkill findSkill) {
     auto strategy = std::make_shared<BattleStrategy>();
@@ -395,7 +396,7 @@ static void DecodeUserSide(NetReader& reader, ArenaBattleInfo& battle) {
     battle.userStrategy = DecodeUserBattleStrategy(reader);
 }
 
-// Replaces a cast plan that is empty or has none of these fighters by the default plan.
+// Uses the default cast plan (order of automatic casting) if the given one is empty or has none of these fighters.
 static void CompletePlan(BattleStrategy& plan, FighterAttributeList& fighters) {
     const bool isTheirs = std::ranges::any_of(plan.CastList(), [&](const auto& cast) {
         return std::ranges::any_of(fighters, [&](const auto& fighter) { return fighter->id == cast->FighterId; });

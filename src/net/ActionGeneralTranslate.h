@@ -50,9 +50,9 @@ std::optional<NetZhenRongInfo> ParseNetZhenRongInfo(const ActionResult* result);
 
 // --- Decoders: battles and chapters
 
-// Decodes the player's fighters, with a default cast plan, and the enemies.
+// Decodes the player's fighters, with a default cast plan (order of automatic casting), and the enemies.
 std::shared_ptr<BattleInfo> DecodeBattleSides(NetReader& reader);
-// Decodes the complete set-up of a battle, including formation, bonds and drops.
+// Decodes the complete set-up of a battle, including the formation, bonds between heroes, and drops.
 std::shared_ptr<BattleInfo> DecodeNewBattle(NetReader& reader);
 NetBattleProgress DecodeBattleProgress(NetReader& reader);
 NetBattleRecord DecodeBattleRecord(NetReader& reader);

@@ -36,7 +36,7 @@ public:
 
     int ActionId = 0;
     MessageKind Kind = Query;
-    int MsgId = 0;       // counter of the request
+    int MsgId = 0;       // message counter of the request; later requests have higher ones
     std::string Fields;  // the fields as sent, starting with the action id
     std::vector<Handler<ActionResult*>> Callback;
 

@@ -73,7 +73,7 @@ private:
     void OnSocketRespond(NetPackage& package);
     void OnPushCallback(NetPackage& package);
     void OnRespond(NetPackage& package);
-    void OnUnread(NetPackage& package);  // for a reply that is lost or can't be decoded
+    void OnUnread(NetPackage& package);  // handles a reply that is lost or can't be decoded
     void OnRefused(NetPackage& package);
     void OnFailed(NetPackage& package, eNetError type, const std::string& text);
     void MarkOutOfSync();

@@ -36,9 +36,9 @@ public:
     bool CanUpLv() const;
     bool CanUpStage() const;
 
-    // Growth requests. The caller checks level and cost first, and tells the player why it isn't possible.
+    // Requests for growth. The caller must check level and cost first, and show a message if they aren't sufficient.
     void SendUpLvReq(bool upToMax, Handler<> onEnd);
-    // Feeds the beast, which may reach the next stage with it: then preTypeId differs from the current typeId.
+    // Feeds the beast. If it has reached its next stage, preTypeId differs from the beast's new typeId.
     void SendUpStageReq(Handler<int /*preTypeId*/> onEnd);
     void SendBuyItemReq(int buyCnt, Handler<> onEnd);
 

@@ -4,7 +4,7 @@
 class Piece;
 struct Seal;
 
-// A hero's model in windows and in the city: the same carved piece as in battle.
+// A hero's model in windows and in the city: the same round wooden piece as in battle.
 class DisplayFighter : public Component {
 public:
     Animator* anima = nullptr;
@@ -18,5 +18,5 @@ public:
     void ShowWin(bool value) { SetAnimaBool("win", value); }
     void ShowFrozen(bool value) { SetAnimaBool("frozen", value); }
     void ShowNpcIdle(bool value) { SetAnimaBool("npcIdle", value); }
-    void ShowStage(int stage);  // colours the ring around the hero's piece
+    void ShowStage(int stage);  // colours the piece's ring by the hero's stage
 };

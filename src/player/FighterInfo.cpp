@@ -194,7 +194,7 @@ int FighterInfo::GetNotifyNum() const {
 
 void FighterInfo::SendUpStarReq(bool useGeneral, Handler<> onEnd) {
     const auto onReply = [this, onEnd](ActionResult*) {
-        onEnd();  // before the event, whose listeners (guides, red dots) need the updated window
+        onEnd();  // called before the event, since its listeners (guides, red dots) need the updated window
         EventManager::DispatchSimpleEvent(CustomEventType::Fighter_Star_Up, shared_from_this());
     };
     Net::Send(ActionType::FighterUpStar, {this, onReply},

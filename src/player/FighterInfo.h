@@ -60,7 +60,7 @@ public:
     void UpStage(int newStage, EquipSlotMap equipList);
     void UpSkill(SkillSlotType slot, int typeId, int curLv);
     void PutOnEquip();
-    EquipSlotMap SlotsFrom(const ActionResult& result);  // reads the hero's slots from a reply
+    EquipSlotMap SlotsFrom(const ActionResult& result);  // reads the hero's equipment slots from a reply
     void OnChange();
 
     int curPower() const { return m_power; }
@@ -73,7 +73,7 @@ public:
     bool IsEnoughStoneToSummon(bool useGeneral) const;
     int GetNotifyNum() const;
 
-    // Growth requests. The caller checks level and cost first, and tells the player why it isn't possible.
+    // Requests for growth. The caller must check level and cost first, and show a message if they aren't sufficient.
     void SendUpStarReq(bool useGeneral, Handler<> onEnd);
     void SendUpStageReq(Handler<const FighterStageUp&> onEnd);
     void SendUpSkillReq(SkillSlotType slot, Handler<> onEnd);

@@ -22,8 +22,8 @@ private:
     Routine Run(float delay, float seconds, std::string newValue);
 };
 
-// Shows the growth of a hero or beast: his piece with the old values on the left, with the new ones on the right, and
-// five main attributes below.
+// Shows the growth of a hero or beast: its game piece with the old values on the left and with the new ones on the
+// right, and five main attributes below.
 class GrowthWindow : public FullScreenWindow {
 public:
     static constexpr std::array Attributes{FighterAttrEnum::Hp, FighterAttrEnum::Power_physical,
@@ -32,7 +32,7 @@ public:
 
     PieceWidget* preIcon = nullptr;
     PieceWidget* curIcon = nullptr;
-    TweenScale* iconTween = nullptr;  // animates the piece on the right, which shows the new state
+    TweenScale* iconTween = nullptr;  // animates the game piece on the right, which shows the new state
     Glow* iconBorderEffect = nullptr;
     Brush* iconEffect = nullptr;  // brush stroke from the old to the new piece
     std::vector<AttrGrowthView*> attrChangeViewList;

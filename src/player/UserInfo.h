@@ -62,7 +62,7 @@ struct UserInfo {
     static inline const ServerConfig* curServerConfig = nullptr;
     static std::string curServerHttpAddr;  // address for action requests
     static std::string PayCenterUrl;
-    static inline bool IsUsingSdk = false;  // whether this build logs in through a channel SDK
+    static inline bool IsUsingSdk = false;  // whether this build logs in through an app store's SDK
     static std::string nickname;
     static inline int UserId = 0;  // the account's id; after the choice of a role, the role's id
     static inline int RoleId = 0;
@@ -73,9 +73,9 @@ struct UserInfo {
     static void SetCurUrl(const std::string& url);
     static std::string CurServerName();
     static int CurServerId();  // -1 if no server is chosen
-    static ISdk* SdkMgr();     // the default channel SDK unless another one was set
+    static ISdk* SdkMgr();     // the app store's SDK: a default one unless another was set
     static void SetSdkMgr(ISdk* sdk) { _sdkMgr = sdk; }
-    static void LogOut();  // asks the channel SDK to log out; the state is reset when it confirms
+    static void LogOut();  // asks the app store's SDK to log out; the state is reset when it confirms
     static void SaveAccountInfo(const std::string& account, const std::string& pwd);
     static void SendInfoToSdk(int dataType);
 
@@ -122,7 +122,8 @@ struct UserInfo {
     static EquipInBagState GetEquipStateInBag(const FighterEquipConfig& config);
     // Whether the target is the item itself or one of its ingredients.
     static bool IsItemRelatedToTarget(const ItemConfig* item, int targetTypeID);
-    static bool IsItemInCompoundFormular(int itemTypeID, int formularID);  // also as an ingredient of an ingredient
+    // Whether the recipe uses the item, directly or in one of its ingredients.
+    static bool IsItemInCompoundFormular(int itemTypeID, int formularID);
 
     // --- Stamina and skill points
     static std::shared_ptr<StrengthInfo> strength;
@@ -205,5 +206,5 @@ private:
     static inline int curSkillPoint = 0;
     static OrderedMap<int, std::shared_ptr<ChapterInfo>> _chapterInfoMap;
     static std::shared_ptr<Tracked> session;
-    static inline std::pair<int, int> stateOf{-1, 0};  // server and role that the kept records belong to
+    static inline std::pair<int, int> stateOf{-1, 0};  // server and role of the records that survive a log-out
 };

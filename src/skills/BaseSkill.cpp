@@ -154,7 +154,7 @@ void BaseSkill::OnLordCast(Fighter* lord) {
 
 void BaseSkill::OnLordCastOver(Fighter* lord) {
     if (lord && lord->initSide == m_actor->initSide) m_ui->DiableClick(false);
-    ShowCastTip();  // other ultimates can be cast again
+    ShowCastTip();  // shows on the button whether the skill can be cast again
 }
 
 // --- Event subscriptions

@@ -44,7 +44,7 @@ public:
     }
 
     virtual void Init(Fighter* actor, std::shared_ptr<SkillInfo> data, SkillUI* ui);
-    virtual void Despose();  // ends the skill for good
+    virtual void Despose();  // called after the fighter's death; also ends a running cast, the summons and kept effects
 
     // --- Life cycle of a cast
     bool OnSkillBtn() { return !blockUserInput && StartAct(); }
@@ -65,13 +65,13 @@ public:
 
 protected:
     // --- To be overridden by scripts
-    virtual void SkillInit() {}      // one-time set-up
-    virtual void SkillDespose() {}   // clean-up; subscriptions, buffs, summons and kept effects end automatically
+    virtual void SkillInit() {}      // called once by Init, after the values of the table row are set
+    virtual void SkillDespose() {}   // clean-up; subscriptions, summons and kept effects end automatically
     virtual void OnCastBegin();      // shows the cast effect of the skill's table row
     virtual void Deactive() {}       // called at the end of a cast: reverts its temporary changes
-    virtual void LanuchMissile() {}  // only called during a cast
+    virtual void LanuchMissile() {}  // called by an animation event during a cast
     virtual void OnComboHit(int /*number*/) {}
-    virtual void Active();  // queues the cast without CheckCanCast
+    virtual void Active();  // queues the cast without checking whether it is possible
 
     // --- Values of the skill's table row. They and the level are constant during a battle; missing values are 0.
     float A = 0, B = 0, C = 0, D = 0, E = 0, F = 0, G = 0, H = 0, I = 0;
@@ -79,14 +79,14 @@ protected:
     int level() const;
 
     int Level(float base, float grow) const { return LevelAdditionValue(base, grow, level()); }
-    float LevelShare(float divisor, float base) const;  // level / divisor + base, or 0 if the divisor is 0
+    float LevelShare(float divisor, float base) const;  // base + level / divisor, or only base if the divisor is 0
     static int LevelAdditionValue(float base, float grow, int level);
     static float ToPercent(float value) { return value > 1 ? value / 100 : value; }  // both 50 and 0.5 mean 50%
     static int Share(float percent, int number) {
         return RoundHalfEven(ToPercent(percent) * static_cast<float>(number));
     }
     static bool ProbabilityHappen(float percent);
-    // A probability that falls with each level of the target above the skill's level, down to 0.
+    // Returns percent, lowered by lvDecreasePercent for each level by which the target is above the skill; at least 0.
     float LevelProbability(const Fighter* target, float percent, float lvDecreasePercent) const;
     // Whether the skill takes effect: a target above the skill's level may resist, more likely with each level. Shows
     // the given text if he does.
@@ -136,7 +136,7 @@ protected:
     // Returns a random enemy. probability is the chance that only enemies of this attack type are considered.
     Fighter* GetRandomEnemy(FighterAttackType type, float probability) const;
     FighterList GetRandomEnemyWithCount(int count) const { return GetRandomFightersWithCount(count, GetAllEnemy()); }
-    static FighterList GetRandomFightersWithCount(int count, FighterList from);  // random ones, in their original order
+    static FighterList GetRandomFightersWithCount(int count, FighterList from);  // random selection, order unchanged
     static Fighter* GetRandomTarget(const FighterList& from);
     static Fighter* GetWeakestTarget(const FighterList& from);  // lowest health percentage; the last of several equal
     static Fighter* GetAttrSortTarget(const FighterList& from, FighterAttrEnum attribute, SortType sort);
@@ -154,7 +154,7 @@ protected:
     static void DirectHealTarget(Fighter* target, int heal, const std::string& effect = {});
     // Revives a dead fighter, unless he was a dismissed summon. Returns true on success.
     bool ReviveTarget(Fighter* target, float hpPercent, const std::string& effect);
-    bool IsFallenFriend(const Fighter* fallen) const;  // died on the caster's side, can be revived
+    bool IsFallenFriend(const Fighter* fallen) const;  // true if the dead fighter is a friend that can be revived
 
     // --- Crowd control
     static void StunTarget(Fighter* target, float seconds);
@@ -182,7 +182,7 @@ protected:
     static BuffEntity* AddAttrBuffToTarget(Fighter* target, FighterAttrEnum attribute, ValueChangeMethod method,
                                            float value, const std::string& effect, float seconds,
                                            BuffTextType text = BuffTextType::None);
-    // Changes one attribute for a while and shows the matching text.
+    // Strengthen raises one attribute for a while, Weaken lowers it. Both show a text about it at the target.
     static void Strengthen(Fighter* target, FighterAttrEnum attribute, int amount, float seconds,
                            const std::string& effect = {});
     static void Weaken(Fighter* target, FighterAttrEnum attribute, int amount, float seconds,
@@ -190,7 +190,8 @@ protected:
     static BuffEntity* AddIntervalBuffToTarget(Fighter* target, float interval, const std::string& effect,
                                                float seconds, TargetAction onInterval, TargetAction onStart = {},
                                                TargetAction onStop = {});
-    // Absorbs up to this amount of damage of one type, or of all types. onAbsorb gets each absorbed amount.
+    // Gives the target a shield against one type of damage, or against all (None). amount is the damage that it can
+    // absorb in total; onAbsorb gets each absorbed part.
     static BuffEntity* AddSheildToTarget(Fighter* target, const std::string& effect, float seconds, int amount,
                                          HurtType type = HurtType::None,
                                          std::function<void(Fighter*, int)> onAbsorb = {}, TargetAction onStart = {},
@@ -201,9 +202,9 @@ protected:
     // Returns the new attack interval after a change of the attack speed.
     static float CalculateAttackSpeed(float oldInterval, float change, ValueChangeMethod method);
 
-    // --- Mana of the caster's side
+    // --- Mana of both sides
     void RecoverMagic(float amount);
-    bool HasEnemyMagic() const;  // whether the enemy lord is alive
+    bool HasEnemyMagic() const;  // true while the enemy lord, who holds the mana, is alive
     void FrozenEnemyMagic(float seconds);
 
     // --- Summons. They disappear at the end of the stage or of the skill, and with DismissSummons.
@@ -218,7 +219,7 @@ protected:
                                  const glm::quat& rotation = glm::quat(1, 0, 0, 0));
     void StopEffect(EffectController* effect);                     // ignores null and effects that have ended
     EffectController* KeepWhileCasting(EffectController* effect);  // stops the effect at the end of the cast
-    EffectController* KeepWhileAlive(EffectController* effect);    // stops the effect at the end of the skill
+    EffectController* KeepWhileAlive(EffectController* effect);    // stops the effect after the caster's death
     // Shows the main effect on the ground, scaled to the radius.
     void ShowArea(const glm::vec3& center, float radius, Action onAct);
     // Shows the main effect on the ground at the fighter's current position and calls strike for each enemy within the
@@ -243,7 +244,7 @@ protected:
     // Shows the effect as a beam between two points. onAct is called at its hit event.
     EffectController* ShowBeam(const std::string& name, GameObject* from, GameObject* to, Action onAct = {});
     GameObject* GetFullScreenStartPoint() const;
-    glm::quat GetActorPositiveDirection() const;  // the forward direction of the caster's side
+    glm::quat GetActorPositiveDirection() const;  // rotation towards the enemy's side
 
     // --- Repeated hits, in scaled game time
     // Calls strike once immediately and again after each interval. A new volley stops the previous one; an endless one
@@ -255,11 +256,11 @@ protected:
 
     // --- Functions that act on the caster himself
     void MarkAsPassiveSkill() { isPassive = true; }  // the skill is never cast
-    // Permanently raises an attribute by a percentage of its value.
+    // Raises an attribute of the caster by a percentage of its value, for the rest of the battle.
     void Grow(int FighterBattleAttribute::*attribute, float percent);
     void StopCastAnima();  // ends the cast
     void SearchNewTarget();
-    void CastAnima(CastAnimaType type);  // plays an animation again, within the same cast
+    void CastAnima(CastAnimaType type);  // plays another cast animation without starting a new cast
     void LookAtTarget(const Fighter* target);
     bool BlinkToTarget(Fighter* target);  // teleports the caster to the target; false if the target is invalid
 
@@ -268,7 +269,7 @@ protected:
     SkillUI* m_ui = nullptr;
     CastAnimaType m_animaType = CastAnimaType::NormalAnima;
     bool isPassive = false;
-    bool blockUserInput = false;  // the player can't cast it, only a cast plan can
+    bool blockUserInput = false;  // the player can't cast the skill; it is only cast automatically
     bool desposed = false;
     bool isCasting = false;
 
@@ -290,7 +291,7 @@ private:
     };
 
     static void Enter(int skillID, BaseSkill* (*add)(GameObject*), CastAnimaType animaType);
-    // Decides by chance whether the target resists, and shows a text if so.
+    // Decides by chance whether the target resists crowd control, and shows a text if so.
     static bool IsSpared(Fighter* target, float probability);
     void Hear(CustomEventType type, bool ofOwner, Hearing call);
     void OnEvent(BaseEventBody& info);

@@ -7,9 +7,9 @@ public:
     bool CheckCanCast() override { return BaseSkill::CheckCanCast() && AnyEnemy(); }
 
 protected:
-    void Bounce(int hops, TargetAction strike);  // sends the skill's main effect; hops is the maximum number of hits
+    void Bounce(int hops, TargetAction strike);  // shoots the projectile; hops is the maximum number of hits
 
-    bool outlivesActor = false;  // keeps bouncing after the caster's skills have ended
+    bool outlivesActor = false;  // true: the projectile keeps bouncing after the caster's death
 
 private:
     struct Chain;

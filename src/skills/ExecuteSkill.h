@@ -1,7 +1,8 @@
 #pragma once
 #include "skills/BaseSkill.h"
 
-// Strikes the weakest enemy. The damage grows with his missing health; below a threshold it kills him.
+// Kills the weakest enemy if his health percentage is below a threshold. Otherwise hurts him; the damage grows with his
+// missing health.
 class ExecuteSkill : public BaseSkill {
 protected:
     void OnCastBegin() override;

@@ -11,11 +11,11 @@ public:
     float flySpeed = 20;  // metres per second at game speed 1
     bool IgnoreTimeScale = false;
 
-    Ref<GameObject> initFrom;     // start point
+    Ref<GameObject> initFrom;     // object from which the effect starts
     Ref<GameObject> targetPoint;  // point to follow; if it is destroyed, the effect flies to its last position
     Ref<GameObject> target;       // fighter to be hit on arrival
 
-    // Can be called again before the effect has arrived.
+    // Starts the flight. A call during a flight replaces it; the previous onReach is then never called.
     void Lanuch(GameObject* startPoint, GameObject* endPoint, GameObject* targetObject, ReachHandler onReach,
                 float gameSpeed);
     void StopFly();

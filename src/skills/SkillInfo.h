@@ -12,7 +12,7 @@ enum class SkillSlotType {
     NormalSkill_3 = 5,
 };
 
-// A skill of a hero or a lord.
+// A skill that a hero or lord owns, with its level and its row in the skill table.
 struct SkillInfo {
     static constexpr int SkillLockLevel = 0;
 

@@ -2,8 +2,8 @@
 #include "battle/flow/BattleManager.h"
 #include "skills/BaseSkill.h"
 
-// A skill of the lord's beast that lasts as long as he is transformed. It has no animation: it starts with OnCastBegin,
-// ends with Deactive, and shows its main effect in between.
+// A skill that lasts as long as the lord is transformed into his beast. It has no animation: it starts with
+// OnCastBegin, ends with Deactive, and shows its main effect in between.
 class SustainedSkill : public BaseSkill {
 public:
     bool StartAct() override {

@@ -23,7 +23,7 @@ protected:
         return hero;
     }
 
-    // The cast plan as pairs of priority and fighter id. An empty entry has the id -1.
+    // The automatic cast order as pairs of priority and fighter id. An empty entry has the id -1.
     static std::vector<std::pair<int, int>> Places(const BattleStrategy& plan) {
         std::vector<std::pair<int, int>> places;
         for (const auto& entry : plan.CastList()) places.emplace_back(entry->Priority, entry->FighterId);
@@ -60,7 +60,7 @@ TEST_F(AutoCastTest, HeroesComeAndGoAndPlacesStay) {
     EXPECT_EQ(plan.GetFighterSkill(113), nullptr);
     lineup[0] = Hero(121);
     EXPECT_FALSE(BattleStrategy::IsStrategyComplete(lineup, &plan));
-    plan.UpdateWithFighter(lineup);  // the new hero takes the first free place in the plan
+    plan.UpdateWithFighter(lineup);  // the new hero takes the first free place in the cast order
     EXPECT_EQ(plan.GetFighterSkill(121)->Priority, 1);
     EXPECT_EQ(plan.GetFighterSkill(112)->Priority, 2);
 
@@ -85,7 +85,7 @@ TEST_F(AutoCastTest, TheRoundGoesOnWhoeverLeavesIt) {
     plan.RemoveSkillAndMoveIndex(plan.GetFighterSkill(10));
     EXPECT_EQ(next(), 30);
     EXPECT_EQ(next(), 20);
-    plan.RemoveSkillAndMoveIndex(plan.GetFighterSkill(30));  // this hero was the next to cast, and the last in the plan
+    plan.RemoveSkillAndMoveIndex(plan.GetFighterSkill(30));  // this hero was next to cast, and last in the order
     EXPECT_EQ(next(), 20);
     plan.RemoveSkillAndMoveIndex(plan.GetFighterSkill(20));
     EXPECT_EQ(next(), 0);
@@ -108,7 +108,7 @@ TEST_F(AutoCastTest, AutomaticPlayCastsOneAfterTheOtherAndWaitsForWhoIsHeldUp) {
     std::vector<int> round(casts.who.begin(), casts.who.begin() + 3);
     EXPECT_THAT(round, testing::UnorderedElementsAreArray(plan));
 
-    Fighter* held = nullptr;  // the fighter who casts next
+    Fighter* held = nullptr;  // is stunned when it is his turn to cast
     const int turn = round[casts.who.size() % 3];
     for (Fighter* fighter : Manager().userFighterList)
         if (fighter->attribute->id == turn) held = fighter;

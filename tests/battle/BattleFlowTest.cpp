@@ -269,7 +269,7 @@ TEST_F(BattleFlowTest, ARestartedBattleIsWhole) {
     Manager().userFighterList.back()->BeenSeckill();
     Manager().userFighterList.front()->BeenDebuffHurt(100, nullptr);
     KillAll(BattleSide::Enemy);
-    Seconds(4);  // time to remove the dead fighters from the cast plan
+    Seconds(4);  // time to remove the dead fighters from the automatic cast order
     EXPECT_TRUE(Tap("pauseBtn"));
     const Ref<BattleManager> before = &Manager();
     EXPECT_TRUE(Tap("重新开战"));
@@ -321,7 +321,7 @@ TEST_F(BattleFlowTest, AmbushersComeWithTheFirstFallenEnemyAndNeverLate) {
     EXPECT_TRUE(Manager().enemyFighterList.empty());
 
     Random::Script({0.75});
-    GuideManager::instance().AddTriggerGuide(7);  // adds the guide that the first ambush triggers
+    GuideManager::instance().AddTriggerGuide(7);  // adds the tutorial that the first ambush triggers
     Enter({.stages = {{212}}, .ambush = {206}, .enemyLevel = 60});
     ASSERT_TRUE(WaitForFight());
     StandStill();

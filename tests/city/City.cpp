@@ -34,7 +34,7 @@ void City::Enter() {
 std::vector<UIType> City::OpenWindows() {
     std::vector<UIType> open;
     for (const WindowRow& window : WindowRows()) {
-        if (window.prefab.empty()) continue;  // an alias: the window is in another row, too
+        if (window.prefab.empty()) continue;  // this type has no window, or shares that of another row
         const auto* shown = Manager().Window(window.type);
         if (shown && shown->IsShown()) open.push_back(window.type);
     }

@@ -37,7 +37,7 @@ class GuideTest : public City {
 protected:
     void SetUp() override { StartLoggedIn(); }
 
-    // Enters the city with the guides of this test in place of the game's.
+    // Enters the city with the tutorials of this test in place of the game's.
     void Enter(const std::string& triggers, const std::string& steps, const std::vector<int>& pending) {
         ConfigManager::triggerGuideData.LoadText(triggers);
         ConfigManager::guideConfig.LoadText(steps);
@@ -47,9 +47,9 @@ protected:
     static bool IsInGuide() { return GuideManager::instance().IsInGuide(); }
     static const GuideView* Bubble() { return FindComponent<GuideView>(); }
     static bool Speaks() { return Bubble() && Bubble()->viewObj->IsActive(); }
-    // True if the guide doesn't block taps.
+    // True if the tutorial doesn't block taps.
     static bool IsFree() { return !GuideViewManager::curGuideView()->black->IsActive(); }
-    // Closes the screens that show a hero won in the lottery. The guide only goes on afterwards.
+    // Closes the screens that show a hero won in the lottery. The tutorial only goes on afterwards.
     static void ReceiveGuest() {
         for (const char* button : {"HeroConfirmBtn", "LotteryReturnBtn"}) UiDriver::Tap(button);
     }
@@ -123,8 +123,8 @@ TEST_F(GuideTest, NeverLocksTheScreen) {
     EXPECT_FALSE(IsInGuide());
     EXPECT_TRUE(IsFree());
 
-    // A dialog hides the guide until it is closed. A step that waits for a window to open stops blocking taps after a
-    // few seconds.
+    // A dialog hides the tutorial until it is closed. A step that waits for a window to open stops blocking taps after
+    // a few seconds.
     EventManager::DispatchSimpleEvent(CustomEventType::CompleteMission);
     EXPECT_TRUE(WaitFor(Speaks));
     TipOption::Tell("先看这个", nullptr);
@@ -137,7 +137,7 @@ TEST_F(GuideTest, NeverLocksTheScreen) {
     Seconds(4);
     EXPECT_TRUE(IsFree());
     EXPECT_TRUE(IsInGuide());
-    EventManager::DispatchSimpleEvent(CustomEventType::LordReachTargetLevel);  // refused while another guide runs
+    EventManager::DispatchSimpleEvent(CustomEventType::LordReachTargetLevel);  // refused while another tutorial runs
     EXPECT_TRUE(GuideManager::instance().IsListening(CustomEventType::LordReachTargetLevel));
     EventManager::DispatchSimpleEvent(CustomEventType::NextUIOpen);
     EXPECT_TRUE(WaitFor(Speaks));
@@ -181,7 +181,7 @@ TEST_F(GuideTest, StartsWithItsEventAndWhatThatCarries) {
     EXPECT_FALSE(GuideManager::instance().IsNoobGuideOver());
     GuideManager::instance().AddTriggerGuide(18);
     EventManager::DispatchSimpleEvent(CustomEventType::SuccessFromPVE, 1019);
-    EXPECT_FALSE(IsInGuide());  // a guide without steps ends at once
+    EXPECT_FALSE(IsInGuide());  // a tutorial without steps ends at once
     Frames(2);
     EXPECT_EQ(ends.count, 0);
     EXPECT_TRUE(GuideManager::instance().IsListening(CustomEventType::SuccessFromPVE));
@@ -195,12 +195,12 @@ TEST_F(GuideTest, StartsWithItsEventAndWhatThatCarries) {
     EXPECT_TRUE(GuideManager::instance().IsNoobGuideOver());
 }
 
-// For every guide that the server starts: each target can be found and tapped, and nothing blocks the screen
+// For every tutorial that the server starts: each target can be found and tapped, and nothing blocks the screen
 // afterwards.
 TEST_F(GuideTest, EveryGuideCanBeFollowed) {
     std::vector<int> listed{GuideManager::FirstTriggerGuide};
     for (const auto& [id, guide] : ConfigManager::triggerGuideData.ConfigMap()) {
-        // The guide of the ambush runs in a battle; BattleFlowTest checks it.
+        // The tutorial of the ambush runs in a battle; BattleFlowTest checks it.
         const bool isOfCity = guide.triggerEvent != CustomEventType::Ambush_Coming;
         if (isOfCity && GuideManager::instance().IsPending(id)) listed.push_back(id);
     }
@@ -214,11 +214,12 @@ TEST_F(GuideTest, EveryGuideCanBeFollowed) {
     for (const int id : listed) {
         const GuideTriggerInfo& guide = *ConfigManager::triggerGuideData.GetConfigByID(id);
         SCOPED_TRACE(id);
-        // The reward dialog of a pending reply would cover the next guide's target.
+        // The reward dialog of a pending reply would cover the next tutorial's target.
         ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaiting(); }));
         GuideManager::instance().Init({id});
         City::Enter();
-        if (guide.triggerEvent == CustomEventType::FighterPutOnAllEquip) {  // only raised in the hero's window
+        if (guide.triggerEvent ==
+            CustomEventType::FighterPutOnAllEquip) {  // this event is only raised in the hero's window
             MainCityManager::Open<FighterDetailWindow>(UserInfo::enableFighterList.front(), false);
         }
         if (guide.triggerEvent == CustomEventType::SuccessFromPVE) MainCityManager::Open(UIType::BattleChoose);
@@ -236,7 +237,8 @@ TEST_F(GuideTest, EveryGuideCanBeFollowed) {
             EXPECT_TRUE(WaitFor([&] {
                 const GameObject* found = GameObject::Find(target);
                 const auto* listener = found ? found->GetBelow<ClickListener>() : nullptr;
-                return listener ? Input::Tap(listener->gameObject) : UiDriver::Tap(target);  // no listener on buildings
+                // Buildings have no click listener, so the driver taps them by name.
+                return listener ? Input::Tap(listener->gameObject) : UiDriver::Tap(target);
             }));
         }
         EXPECT_FALSE(IsInGuide());
@@ -244,7 +246,7 @@ TEST_F(GuideTest, EveryGuideCanBeFollowed) {
     }
 }
 
-// A guide whose target is missing isn't used up: it starts again at the next occasion.
+// A tutorial whose target is missing isn't used up: it starts again at the next occasion.
 TEST_F(GuideTest, AGuideWithoutItsTargetWaitsForTheNextOccasion) {
     Enter(R"([{"typeID": 5, "triggerEvent": 10006, "guideSequence": "2"}])", Signing, {5});
     GameObject* const target = GameObject::Find("signBtn");
@@ -284,7 +286,7 @@ TEST_F(GuideTest, OneThatIsAboutToSpeakThenComesOnce) {
     EXPECT_FALSE(GuideManager::instance().IsListening(CustomEventType::FirstTimeIntoTheGame));
 }
 
-// A guide doesn't lead to a free draw that was made already, nor to a lineup without a free place.
+// A tutorial doesn't lead to a free draw that was made already, nor to a lineup without a free place.
 TEST_F(GuideTest, NobodyIsLedToWhatHeHasDone) {
     LogIn("子龙", [](local_server::Role& role) {
         GiveHeroes(role, {121, 122, 123, 126});
@@ -308,7 +310,7 @@ TEST_F(GuideTest, NobodyIsLedToWhatHeHasDone) {
     EXPECT_FALSE(IsInGuide());
     EXPECT_TRUE(GuideManager::instance().IsPending(3));
     meetGuest(0);
-    for (const char* target : {"lotteryArea", "FreeDiamondDraw"}) {  // the guide skips closing the map
+    for (const char* target : {"lotteryArea", "FreeDiamondDraw"}) {  // the step that closes the map is skipped
         ASSERT_TRUE(WaitFor([&] { return GuideViewManager::curInfo->targetName == target && Speaks(); }));
         EXPECT_TRUE(UiDriver::TapWhere("guideLight"));
     }

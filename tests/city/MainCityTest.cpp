@@ -192,7 +192,7 @@ TEST_F(MainCityTest, ComesBackFromWhatTheSceneBeforeHasLeft) {
          },
          {UIType::MineWorld}},
     };
-    GuideManager::instance().Init({});  // no guides: they could open other windows
+    GuideManager::instance().Init({});  // no tutorials: they could open other windows
     Heard won(CustomEventType::SuccessFromPVE);
     for (const WindowEntry& way : ways) {
         SCOPED_TRACE(way.name);
@@ -315,7 +315,7 @@ TEST_F(MainCityTest, OffersAllHeroesUntilTheyAreBought) {
     server.Edit("云长", [&](const local_server::Role& role) {
         EXPECT_EQ(role.Count(StoneOfFirstHero), UserInfo::GetItemNum(StoneOfFirstHero));
     });
-    EXPECT_TRUE(Tap("close"));  // the charge window, which opens after a payment
+    EXPECT_TRUE(Tap("close"));  // closes the charge window, which opens after a payment
     toasts.clear();
     EXPECT_TRUE(Tap("全武将"));
     EXPECT_TRUE(WaitFor([&] { return !toasts.empty(); }));

@@ -111,7 +111,7 @@ TEST(Tables, GiveParameters) {
     ConfigManager::gameConfig.LoadText(R"([{"typeID": 110, "datanum": "2"}, {"typeID": 113, "datanum": 2},
                                            {"typeID": 95, "datanum": "301,2"}, {"typeID": 16, "datanum": "1.5"}])");
     EXPECT_TRUE(GameGlobalConfig::OpenEvaluate());
-    EXPECT_FALSE(GameGlobalConfig::IsOpenGuide());  // only the value 1 enables guides
+    EXPECT_FALSE(GameGlobalConfig::IsOpenGuide());  // only the value 1 enables tutorials
     EXPECT_EQ(GameGlobalConfig::RefreshSlotCost().at(0).typeID, 301);
     EXPECT_EQ(ConfigManager::gameConfig.GetStrByType(GameParamType::MaxSkillPoint), "1.5");
     EXPECT_EQ(ConfigManager::gameConfig.GetIntByType(GameParamType::MaxSkillPoint), 0);

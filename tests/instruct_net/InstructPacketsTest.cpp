@@ -434,7 +434,7 @@ TEST_F(InstructPacketsTest, RepliesDoWhatTheLiveOnesDo) {
     UserInfo::friendManager->friendListModel.friendList = {{.lordId = 7}};
     UserInfo::gangManger->gangPartyInfoModel.gangPartyList = {{.type = GangPartyType::Gold}};
     struct Change {
-        int subject;  // id from the request; 0 if the reply contains it
+        int subject;  // id of the changed object if only the request has it, else 0
         int instruct;
         std::string body;
         std::function<int()> what;

@@ -149,8 +149,8 @@ TEST_F(LocalServer, LeadsFromTheLoginToTheCity) {
     EXPECT_EQ(Ask(1601).text, "请先选择角色");
     CreateRole("%e4%ba%91%e9%95%bf");
 
-    // The reply begins with lord, beasts, sign-in, progress, lottery, welcome mail, mine cities and tasks. The guides
-    // at its end aren't checked.
+    // The reply begins with lord, beasts, sign-in, progress, lottery, welcome mail, mine cities and tasks. The
+    // tutorials at its end aren't checked.
     std::string total = Ask(1601).body;
     size_t mailTime = 81;
     total.replace(mailTime, 4, "TIME");

@@ -1,4 +1,4 @@
-// Logins through a channel SDK, which a stand-in replaces here.
+// Logins through the SDK of an app store (the channel), which a stand-in replaces here.
 #include "app/EventManager.h"
 #include "login/LoginFixture.h"
 #include "login/channel/QuickSdkMgr.h"
@@ -39,7 +39,7 @@ TEST_F(ChannelTest, LogsInOutAndSwitches) {
     EXPECT_EQ(channel.roles[1].first, "EnterGame");
     EXPECT_EQ(channel.roles[1].second.gameRoleName, "羽");
 
-    // After a log-out, the channel isn't asked for a login again until the player taps start.
+    // After a log-out, the app store isn't asked for a login again until the player taps start.
     UserInfo::LogOut();
     ReachLogin();
     EXPECT_FALSE(checks.playing);
@@ -49,7 +49,7 @@ TEST_F(ChannelTest, LogsInOutAndSwitches) {
     ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
     EXPECT_EQ(UserInfo::nickname, "羽");
 
-    // An account that was switched in the channel's own screens needs no second login.
+    // A player who has switched his account in the app store's own screens needs no second login.
     channel.SwitchAccount({"u2", "张飞", "token"});
     ASSERT_TRUE(WaitForScene(GameManager::LoginSceneName));
     ASSERT_TRUE(WaitFor("加入群聊"));

@@ -23,7 +23,7 @@ protected:
     static ChargeWindow& Window() { return *MainCityManager::Window<ChargeWindow>(); }
 };
 
-// Records the payments that the game requests from its channel.
+// Records the payments that the game requests from the app store's SDK.
 struct Channel : ISdk {
     std::vector<int> paid;  // ids of the paid products
     void InitSDK() override {}

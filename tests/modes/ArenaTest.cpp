@@ -149,7 +149,7 @@ protected:
     }
     bool Challenge() {  // returns once the fight has begun
         if (!Tap("fightBtn") || !Tap("confirmFightBtn") || !Tap("ZhenRongConfirmBtn")) return false;
-        if (WaitFor("确定", 1)) Tap("确定");  // accepts if the game offers to complete the cast plan
+        if (WaitFor("确定", 1)) Tap("确定");  // accepts if the game offers to fill the automatic cast order
         return WaitForScene("ArenaBattle") &&
                WaitFor([] { return BattleManager::instance()->curState == BattleState::Fighting; });
     }
@@ -329,7 +329,7 @@ TEST_F(ArenaTest, AFightThatNobodyHeardOfIsBegunAgain) {
     ASSERT_TRUE(Tap("fightBtn"));
     ASSERT_TRUE(Tap("confirmFightBtn"));
     ASSERT_TRUE(Tap("ZhenRongConfirmBtn"));
-    if (WaitFor("确定", 1)) Tap("确定");  // accepts if the game offers to complete the cast plan
+    if (WaitFor("确定", 1)) Tap("确定");  // accepts if the game offers to fill the automatic cast order
     ASSERT_TRUE(WaitFor([&] { return !toasts.empty() && !Net::Instance()->IsWaiting(); }));
     Manager().Window<ZhenRongView>()->Hide();
     ASSERT_TRUE(Challenge());
@@ -341,7 +341,7 @@ TEST_F(ArenaTest, AFightThatBeginsLateIsFought) {
     ASSERT_TRUE(Tap("confirmFightBtn"));
     server.Stall(ActionType::ArenaBattle, LongWait);
     ASSERT_TRUE(Tap("ZhenRongConfirmBtn"));
-    if (WaitFor("确定", 1)) Tap("确定");  // accepts if the game offers to complete the cast plan
+    if (WaitFor("确定", 1)) Tap("确定");  // accepts if the game offers to fill the automatic cast order
     ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::ArenaBattle) == 1; }));
     Manager().Window<ZhenRongView>()->Hide();
     Manager().Window<ArenaWindow>()->Hide();
@@ -401,7 +401,7 @@ TEST_F(ArenaTest, WhoIsShownIsChallenged) {
     Seconds(1);
     ASSERT_TRUE(Tap("confirmFightBtn"));
     ASSERT_TRUE(Tap("ZhenRongConfirmBtn"));
-    if (WaitFor("确定", 1)) Tap("确定");  // accepts if the game offers to complete the cast plan
+    if (WaitFor("确定", 1)) Tap("确定");  // accepts if the game offers to fill the automatic cast order
     ASSERT_TRUE(WaitForScene("ArenaBattle"));
     EXPECT_EQ(Last(ActionType::ArenaBattle).Int("targetUserId"), late);
 }

@@ -82,7 +82,7 @@ TEST_F(DemoBattleTest, LeadsANewPlayerThroughHisFirstFight) {
     EXPECT_EQ(Sent(ActionType::UserTotalInfo).size(), filled + 1);
     EXPECT_FALSE(Time::IsPaused());
     EXPECT_EQ(GameManager::m_instance->curBattleConfig, nullptr);
-    EXPECT_TRUE(WaitFor("这里就是我们的大营"));  // the first guide starts in the city
+    EXPECT_TRUE(WaitFor("这里就是我们的大营"));  // the first tutorial starts in the city
 }
 
 TEST_F(DemoBattleTest, LoadsWhileTheRestOfHisStateComes) {
@@ -147,7 +147,7 @@ TEST_F(DemoBattleTest, WhoLogsOutMeanwhileIsTakenNowhere) {
     EXPECT_EQ(UserInfo::goldNum(), 0);
 }
 
-// The heroes win before the lord's skill is charged: the guide skips that step and ends the battle.
+// The heroes win before the lord's skill is charged: the tutorial skips that step and ends the battle.
 TEST_F(DemoBattleTest, AVictoryBeforeTheLastSkillLeadsHomeAsWell) {
     ASSERT_TRUE(Press("进入乱世"));
     ASSERT_TRUE(WaitForScene("DemoBattle"));

@@ -73,7 +73,7 @@ TEST_F(GuardLobbyTest, WhoseSweepWasLostStaysAtHisTower) {
     EXPECT_TRUE(Tap("guardSwipeBtn"));
     ASSERT_TRUE(WaitFor("(已通关)"));
     TapOnAndOn("(已通关)");
-    EXPECT_FALSE(Sees("guardSwipeBtn"));  // the next tower can't be swept yet
+    EXPECT_FALSE(Sees("guardSwipeBtn"));  // the next guard battle can't be swept yet
     EXPECT_EQ(UserInfo::GetItemNum(Pass), 2);
     EXPECT_EQ(Asked(ActionType::PveBattleSwipe), 1);
 }

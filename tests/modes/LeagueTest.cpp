@@ -229,7 +229,7 @@ TEST_F(LeagueTest, ABeastThatHasGrownStaysWithItsTroop) {
 }
 
 TEST_F(LeagueTest, HeroesFightInOneTroopEach) {
-    Play(10);  // below the level that unlocks cast plans
+    Play(10);  // below the level at which players can set the cast order
     League().troops.GetZhenRong(nullptr);
     ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::QunXiongGetZhenRong) == 1; }));
     Seconds(0.5f);

@@ -110,7 +110,7 @@ protected:
     }
     void BeginFight() {
         ASSERT_TRUE(Tap("ZhenRongConfirmBtn"));
-        if (WaitFor("确定", 1)) Tap("确定");  // accepts if the game offers to complete the cast plan
+        if (WaitFor("确定", 1)) Tap("确定");  // accepts if the game offers to fill the automatic cast order
     }
     void Win() {
         ASSERT_TRUE(WaitForScene("MineBattle"));
@@ -185,7 +185,7 @@ TEST_F(MineTest, AFreeMineIsTakenAndGivenAGarrison) {
     EXPECT_TRUE(Tap(piece));
     Seconds(0.5f);
     EXPECT_TRUE(Tap("保 存"));
-    EXPECT_TRUE(Tap("确定"));  // accepts the offer to complete the cast plan
+    EXPECT_TRUE(Tap("确定"));  // accepts the offer to fill the automatic cast order
     EXPECT_TRUE(WaitFor([&] { return !editor.IsShown(); }));
     EXPECT_THAT(toasts, Contains("保存阵容成功!"));
     EXPECT_THAT(Now(Poor).garrison.heroes, ElementsAre(hero));

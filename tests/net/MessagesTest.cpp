@@ -41,7 +41,8 @@ const std::string Chapter = " 1s 9s 30s 1s ";
 const std::string Attributes = " 1 2 3 4 5 6 7 8 9 10 11 12 13 1000 15 ";
 const std::string Lord = " 0 1s 20s 1s " + Attributes + " 5 1.5f 2f 3f 11s 4s ";
 const std::string Hero = " 21 111s 20s 2s " + Attributes + " ( 163s 1s 3s | 162s 3s 2s ) ";
-const std::string Side = " ( 12 ) " + Lord + " ( " + Hero + " ) 0s ";  // a side's bonds, lord, heroes; 0s: no cast plan
+// One side of a battle: its active bonds, lord and heroes; 0s: without an automatic cast order.
+const std::string Side = " ( 12 ) " + Lord + " ( " + Hero + " ) 0s ";
 const std::string Fight = Attributes + Side + Attributes + Side;
 const std::string Rounds = " 2 " + Attributes + Attributes + " { " + Side + Side + " } { " + Side + Side + " } ";
 const std::string Stages = " 1s ( " + Hero + " ) 1s 7s 0 ( 21 | 21 | 5 ) ( ) ";

@@ -118,7 +118,7 @@ TEST_F(RecordsTest, PlansNameOnlyWhoIsThere) {
     auto battle = read(" 1s ( 2s 22 | 1s 21 ) ", " 1s ( 2s 21 | 1s 22 | 3s 99 ) ");
     EXPECT_THAT(Casters(*battle->userStrategy), ElementsAre(21));
     EXPECT_THAT(Casters(*battle->enemyStrategy), ElementsAre(22, 21));
-    // No plan was made, or only for other fighters: the default plan is used.
+    // The reply has no cast order, or only one for unknown fighters: the default order is used.
     for (const std::string plan : {" 0s ", " 1s ( 2s 99 ) "}) {
         battle = read(plan, plan);
         EXPECT_THAT(Casters(*battle->userStrategy), ElementsAre(21, 22));
@@ -149,7 +149,7 @@ TEST_F(RecordsTest, SurvivorsStartWithTheHealthTheyKept) {
     EXPECT_EQ(lord->init_Mana, 3);
     EXPECT_EQ(lord->transformCd, 9);
     EXPECT_EQ(battle->userFighterAtrrList[0]->curHp, 500);
-    EXPECT_THAT(Casters(*battle->enemyStrategy), ElementsAre(31));  // the default cast plan, not the one in the reply
+    EXPECT_THAT(Casters(*battle->enemyStrategy), ElementsAre(31));  // the default cast order, not that of the reply
 }
 
 TEST_F(RecordsTest, HeroesGoStraightToThePlayer) {

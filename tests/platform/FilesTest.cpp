@@ -95,7 +95,7 @@ TEST_F(PreferencesTest, OfTwoClientsOnOneFolderDontMix) {
     EXPECT_EQ(Preferences::Text("ip"), "here");
 
     Put("preferences.json", R"({"userName":"guan"})");
-    Preferences::Set("userName", "zhang");  // same value as before, but another client has changed the file
+    Preferences::Set("userName", "zhang");  // no change for this client, but another one has changed the file
     Restart();
     EXPECT_EQ(Preferences::Text("userName"), "zhang");
 }

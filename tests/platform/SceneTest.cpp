@@ -158,11 +158,12 @@ TEST_F(SceneTest, FramesGoInOrderOfCreationWhoeverComesAndGoes) {
     first->gameObject->SetActive(false);
     first->gameObject->SetActive(true);
     second->other = third->gameObject;
-    Frames(2);  // frame 1: the second object hides the third, so that isn't updated; frame 2: shows it again
+    Frames(2);  // frame 1: the second object hides the third before its update; frame 2: shows it again
     EXPECT_THAT(calls, ElementsAre("first", "second", "third", "first", "second", "first", "second", "third"));
     calls.clear();
     second->other = first->gameObject;
-    Frames(2);  // frame 1: the second object hides the first after its update; frame 2: shows it too late for one
+    // Frame 1: the second object hides the first after its update. Frame 2: shows it again, too late to be updated.
+    Frames(2);
     EXPECT_THAT(calls, ElementsAre("first", "second", "third", "second", "third"));
     calls.clear();
     second->other = nullptr;
@@ -346,7 +347,7 @@ TEST_F(SceneTest, HitsOfALongCastRepeatAtAnyPace) {
     auto* hearer = GameObject::With<Hearer>("body");
     auto* animator = GameObject::With<Animator>("model", hearer->gameObject);
     animator->Set("cast", true);
-    Frames(27, 0.1f);  // the cast's clip ends after 1.0 s, then its hits repeat every 0.45 s
+    Frames(27, 0.1f);  // the cast animation ends after 1.0 s; from then on its hits repeat every 0.45 s
     EXPECT_EQ(std::count(calls.begin(), calls.end(), "OnLanuchSkill"), 1);
     EXPECT_EQ(std::count(calls.begin(), calls.end(), "OnCastEnd"), 4);
     EXPECT_EQ(std::count(calls.begin(), calls.end(), "OnComboHit0"), 5);

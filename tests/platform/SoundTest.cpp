@@ -55,7 +55,7 @@ TEST(SynthTest, MusicIsLongAndRepeatsWithoutASeam) {
         EXPECT_LE(Peak(music), 1) << name;
         EXPECT_LT(std::abs(music.front() - music.back()), 0.02f) << name;
         EXPECT_GT(Peak({music.end() - Synth::Rate / 10, music.end()}), 0.01f)
-            << name;  // the last notes aren't faded out
+            << name;  // the music repeats, so its end must not fade out
     }
 }
 

@@ -19,7 +19,7 @@ using testing::IsEmpty;
 
 namespace {
 
-constexpr int Scroll = 320;  // id of the item that pays for lessons and new bonuses
+constexpr int Scroll = 320;  // id of the item that pays for formation upgrades and new slot bonuses
 
 class FormationTest : public City {
 protected:
@@ -176,8 +176,8 @@ TEST_F(FormationTest, BondsShowWhoIsMissing) {
     SavePicture("bonds");
     EXPECT_THAT(CheckLook(view.gameObject), IsEmpty());
     const auto row = [&](int index) { return Label::WithoutTags(view.ItemTable->Row(index)->NameLb->text); };
-    EXPECT_EQ(row(0), "桃园结义:关羽,张飞");            // complete bond: one hero fights, one is in the formation
-    EXPECT_EQ(row(1), "虎将同心:关羽,张飞,黄忠,赵云");  // incomplete bond: one of the missing heroes is owned
+    EXPECT_EQ(row(0), "桃园结义:关羽,张飞");            // active bond: one hero is in the lineup, one in the formation
+    EXPECT_EQ(row(1), "虎将同心:关羽,张飞,黄忠,赵云");  // inactive bond: two heroes are missing, one of them is owned
     EXPECT_TRUE(view.ItemTable->Row(0)->light->enabled);
     EXPECT_FALSE(view.ItemTable->Row(1)->light->enabled);
 }

@@ -243,7 +243,7 @@ TEST_F(HeroWindows, ASkillTakesGoldAPointAndALevel) {
 
     hero->skillMap.Find(SkillSlotType::SpecialSkill)->get()->level = 20;
     EXPECT_TRUE(Tap("UpSkillBtn1"));
-    EXPECT_TRUE(WaitFor("金币"));  // the upgrade costs 10000
+    EXPECT_TRUE(WaitFor("金币"));  // the upgrade costs 10000 gold, which the player doesn't have
     UserInfo::SetGoldNum(1000000);
     UserInfo::UpdateSkillPoint(0, 100, UserInfo::recordUpdateSkillTime);
     Frames(2);

@@ -334,7 +334,7 @@ TEST_F(CastPlanTest, SkillsArePutIntoAnOrder) {
     EXPECT_TRUE(Tap("StrategyItem8"));
     EXPECT_TRUE(Tap("清空此位"));
     EXPECT_EQ(Casts(), (Order{{1, GuanYu}, {3, ZhuGe}}));
-    EXPECT_TRUE(Tap("取消"));  // closing saves the changes
+    EXPECT_TRUE(Tap("取消"));  // this button closes the editor, which saves the changes
     EXPECT_EQ(saves, 1);
 
     // Closing without changes doesn't save; the save button always does.
@@ -345,7 +345,7 @@ TEST_F(CastPlanTest, SkillsArePutIntoAnOrder) {
     EXPECT_TRUE(Tap("保存"));
     EXPECT_EQ(saves, 2);
 
-    // A hero who leaves the lineup is removed from the cast plan.
+    // A hero who leaves the lineup is removed from the automatic cast order.
     EXPECT_TRUE(Tap("关羽"));
     EXPECT_TRUE(Tap("施放顺序"));
     EXPECT_EQ(Casts(), (Order{{3, ZhuGe}}));

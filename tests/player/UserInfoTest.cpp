@@ -121,7 +121,7 @@ TEST_F(PlayerState, OpensBattlesOneAfterTheOther) {
     EXPECT_TRUE(can(22));  // the next battle in the campaign
     EXPECT_FALSE(can(23));
     EXPECT_FALSE(can(31));
-    EXPECT_FALSE(can(25));  // an elite battle: their progress isn't known yet
+    EXPECT_FALSE(can(25));  // an elite battle: the progress in elite battles isn't known yet
     EXPECT_FALSE(can(99));
     EXPECT_FALSE(can(40));
     UserInfo::lordInfo->level = 5;
@@ -175,7 +175,7 @@ TEST_F(PlayerState, TakesALineupFromTheServer) {
     const auto first = Own(1, 7), second = Own(2, 8);
     for (const int typeId : {21, 12, 31}) UserInfo::lordInfo->beastMap.Add(typeId, std::make_shared<BeastInfo>(typeId));
     NetZhenRongInfo net;
-    net.shangzhengFigherIdList = {8, 99, 7, 98, 7};  // 99 and 98 are unknown, 7 is there twice
+    net.shangzhengFigherIdList = {8, 99, 7, 98, 7};  // unknown heroes 98 and 99; 7 is listed twice
     net.inBattleBeastTypeId = 11;                    // beast 11 has become 12 since the lineup was saved
     lineup.UpdateFromNet(net);
     EXPECT_EQ(lineup.shangzhenFighterList, (ZhenRongInfo::FighterList{second, first}));

@@ -35,7 +35,7 @@ TEST_F(ToolkitTest, ReckonsLevelsAndShares) {
     EXPECT_FLOAT_EQ(Tools::ToPercent(1.5f), 0.015f);
     Begin("enemy 3 level=10, enemy 3 level=30");
     EXPECT_TRUE(tools->LevelProbabilityHappen(Who("enemy1"), 100));
-    EXPECT_FALSE(tools->LevelProbabilityHappen(Who("enemy2"), 5));  // 5 % less for each of 20 levels above the skill
+    EXPECT_FALSE(tools->LevelProbabilityHappen(Who("enemy2"), 5));  // the chance falls by 5 % per level above the skill
     EXPECT_FLOAT_EQ(tools->LevelShare(20, 0.1f), 0.6f);
     EXPECT_EQ(tools->LevelShare(0, 0.1f), 0.1f);
     EXPECT_FLOAT_EQ(Tools::CalculateAttackSpeed(1, 0.2f, ValueChangeMethod::Increase), 1 / 1.2f);

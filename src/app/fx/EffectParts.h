@@ -8,7 +8,7 @@
 class ParticleEffect : public BaseEffect {
 public:
     Particles* target = nullptr;
-    bool playOnAwake = false;  // also starts when its object is activated
+    bool playOnAwake = false;  // true if the particles also start when their object is activated
 
     void StartShow() override;
     void StopShow(Action onStopAction) override;

@@ -12,7 +12,7 @@ public:
 
     void SetCurGroupName(const std::string& curGroup);
     bool CheckFileName(const std::string& fileName) const;
-    // Passes the text of a file to onLoad, or "{}" if the group doesn't list the file.
+    // Passes the text of a file to onLoad, or "{}" if the current resource group doesn't list the file.
     void BeginLoadString(const std::string& fileName, ResmgrNative::OnText onLoad);
 
 private:

@@ -12,7 +12,7 @@ namespace {
 const std::string AllVersions = "allver.ver.txt";
 const std::string CacheFolder = "vercache";
 const std::string CacheVersions = CacheFolder + "/vercache.ver.txt";
-constexpr const char* Unknown = "?";  // replaces the hash of a group whose list must be downloaded again
+constexpr const char* Unknown = "?";  // replaces the hash of a resource group whose list must be downloaded again
 
 std::string ListOf(const std::string& group) {
     return group + ".ver.txt";
@@ -20,7 +20,7 @@ std::string ListOf(const std::string& group) {
 std::string CachePath(const std::string& path) {
     return CacheFolder + "/" + path;
 }
-// File with the hash of a group's cached list. A damaged list could hide a table or keep an outdated one.
+// Path of the file with the hash of a resource group's cached version list. A list that doesn't match it is damaged.
 std::string SumPath(const std::string& group) {
     return CachePath(group + ".sum.txt");
 }
@@ -188,7 +188,7 @@ void ResmgrNative::InitRemote(OnInit ready) {
     });
 }
 
-// A list that is incomplete or damaged is ignored: the group stays unchanged until the next check.
+// A version list that is incomplete or damaged is ignored: its resource group stays unchanged until the next check.
 std::string ResmgrNative::TakeRemoteList(const DataRequest& request, const std::string& group) {
     const VersionList::Group* wanted = m_remote.groups.Find(group);
     if (request.Failed()) {
@@ -208,8 +208,8 @@ std::string ResmgrNative::TakeRemoteList(const DataRequest& request, const std::
     return {};
 }
 
-// Marks all files that differ from the server's lists. A group's hash is only updated after its new list has arrived;
-// otherwise the next check would consider the group unchanged and skip the update.
+// Marks all files that differ from the server's lists. A resource group's hash is only updated after its new list has
+// arrived; otherwise the next check would consider the group unchanged and skip the update.
 void ResmgrNative::Compare() {
     Log::Line("(ver)onInitRemote");
     m_local.ver = m_remote.ver;
@@ -311,7 +311,7 @@ std::string ResmgrNative::StoreDownload(const DataRequest& request, const ResInf
     ResInfo* info = group ? group->listfiles.Find(wanted.name) : nullptr;
     if (!info) return "资源不在列表中:" + wanted.Path();
     if (!info->Matches(request.bytes)) {
-        group->grouphash = Unknown;  // the list may be wrong: it is downloaded again at the next check
+        group->grouphash = Unknown;  // the version list may be wrong: it is downloaded again at the next check
         m_listsChanged = true;
         return "下载的资源与列表不符:" + request.address;
     }

@@ -27,7 +27,8 @@ public:
 
     static ResmgrNative& Instance();
 
-    // Loads the local lists of the given groups and, with checkRemote, compares them with the server's.
+    // Loads the local version lists of the given resource groups and, with checkRemote, compares them with the
+    // server's.
     void BeginInit(const std::string& remotoURL, OnInit onInit, const std::vector<std::string>& groups, int taskcount,
                    bool checkRemote);
     std::vector<ResInfo> GetNeedDownloadRes(const std::vector<std::string>& groups) const;
@@ -58,7 +59,7 @@ private:
 
     void LoadFromRemote(const std::string& path, OnLoad onLoad);
 
-    std::string InitLocal();  // returns an error text
+    std::string InitLocal();  // returns an error text; empty if it succeeded
     bool ReadBuiltInList(VerInfo& info);
     void MergeLocalVer();
     bool ReadLocalVer();
@@ -83,5 +84,5 @@ private:
     VersionList m_remote;
     bool m_listsChanged = false;                       // true if the version lists changed since the last save
     OrderedMap<std::string, std::string> m_unsaved;    // files that couldn't be written to the disk: content by path
-    OrderedMap<std::string, GroupList> m_remoteLists;  // the server's lists of the groups that have changed
+    OrderedMap<std::string, GroupList> m_remoteLists;  // new version lists from the server, by resource group
 };

@@ -17,7 +17,7 @@ public:
     void ShowDownload(bool value) { downloadLb->gameObject->SetActive(value); }
 };
 
-// Part of the login scene. Once the channel SDK is ready, it updates the configuration files, loads all tables, and
+// Part of the login scene. Once the app store's SDK is ready, it updates the configuration files, loads all tables, and
 // then raises the event that starts the login.
 class ResourceLoader : public Component {
 public:

@@ -10,14 +10,14 @@
 // The current source of a file in a resource group.
 enum class ResState {
     ResState_Error = 0,
-    ResState_UseLocal = 1,       // built-in copy
-    ResState_UseDownloaded = 2,  // copy in the cache
+    ResState_UseLocal = 1,       // use the built-in copy
+    ResState_UseDownloaded = 2,  // use the downloaded copy in the cache
     ResState_UseRemote = 3,      // on the server only: not downloaded yet
 };
 
-// One file of a group. While needupdate is set, hash and size are those of the new version on the server.
+// One file of a resource group. While needupdate is set, hash and size are those of the new version on the server.
 struct ResInfo {
-    std::string name;  // path relative to the group, such as "Configs/ZhenFaConfig.json"
+    std::string name;  // path in the group's folder, such as "Configs/ZhenFaConfig.json"
     std::string group;
     std::string hash;
     int size = 0;
@@ -66,5 +66,5 @@ struct GroupList {
     static std::optional<GroupList> Read(std::string_view text, bool cached);
 };
 
-// Returns false for a path that leads out of the group's folder.
+// Returns false for a path that leads out of the resource group's folder.
 bool IsSafeName(std::string_view name);

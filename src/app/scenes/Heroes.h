@@ -2,7 +2,8 @@
 
 #include "platform/ui/Shapes.h"
 
-// Heroes in the background of the first scenes: wooden pieces, each with the flag of his country on his back.
+// Heroes in the background of the first scenes, drawn as round wooden game pieces, each with the flag of his country on
+// his back.
 struct GatheredHero {
     const char* name;
     Color sign;
@@ -13,8 +14,9 @@ namespace Countries {
 constexpr Color Shu = Color::Bytes(178, 44, 36), Wei = Color::Bytes(66, 80, 140), Wu = Color::Bytes(52, 116, 96);
 }
 
-// Draws a hero's piece, whose lower end is at foot. shade darkens distant heroes; time animates the flag.
+// Draws a hero as a round wooden game piece whose lowest point is foot. shade darkens distant heroes; time animates the
+// flag.
 void DrawHero(Painter& painter, glm::vec2 foot, float radius, const GatheredHero& hero, float time, float shade = 0,
               bool hasShadow = true);
-// A waving flag on its pole, for a piece of radius 1 around the origin.
+// Draws a waving flag on its pole, for a hero whose game piece has its centre at the origin and a radius of 1.
 void DrawBackFlag(Painter& painter, Color cloth, float time, Color tint = {});

@@ -139,7 +139,7 @@ std::string_view After(std::string_view name, std::string_view prefix) {
 // Heroes with the same surname (张飞, 张辽, 张角) need the last character of their name on the seal.
 bool SharesItsSurname(const FighterConfig& hero) {
     static std::map<std::string, int> bearers;
-    static const void* table = nullptr;  // first row of the table that `bearers` was built from; a reload changes it
+    static const void* table = nullptr;  // first row of the hero table at the last count; a reload changes it
     const auto& heroes = ConfigManager::fighterConfig.GetAllConfig();
     if (std::exchange(table, &*heroes.begin()) != &*heroes.begin()) {
         bearers.clear();

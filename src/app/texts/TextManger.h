@@ -26,7 +26,7 @@ struct Texts {
 template <class... Entries>
 Texts(Entries...) -> Texts<sizeof...(Entries)>;
 
-// Chat, sweeps, levels, attributes and equipment.
+// Texts for chat, sweeps, levels, attributes and equipment.
 constexpr const char* AudioMsg = "[语音]";
 constexpr const char* CantSwipe = "无法扫荡";
 constexpr const char* Lv = "等级:";
@@ -76,7 +76,7 @@ constexpr const char* LordEquipLvNotEnough = "主公装备等级不足,无法进
 constexpr const char* LordEquipmatNotEnough = "材料不足,无法合成！";
 constexpr const char* LordEquipUpStageFail = "进阶失败！";
 
-// Heroes, soul stones and skills.
+// Texts for heroes, soul stones and skills.
 constexpr const char* UseGeneralStoneSummon = "魂石不足,是否确定使用{0:g}个万能魂石召唤武将?";
 constexpr const char* UseGeneralStoneUpStar = "魂石不足,是否确定使用{0:g}个万能魂石进行升星?";
 constexpr const char* NotEnoughSoulStone = "魂石不足";
@@ -87,7 +87,7 @@ constexpr const char* BuySkillPointTip = "购买20技能点将花费钻石:";
 constexpr const char* BuySkillPointSuccess = "购买技能点成功!";
 constexpr const char* CanSummon = "点击召唤";
 
-// Arena, lineups and battles.
+// Texts for the arena, lineups and battles.
 constexpr const char* CurRank = "当前排名:";
 constexpr const char* leftCnt = "剩余次数:";
 constexpr const char* ArenaInCd = "战斗还在冷却中!";
@@ -111,7 +111,7 @@ constexpr const char* LordSkillTip = "主公技能威力随主公等级提升";
 constexpr const char* TaskNotFinish = "任务尚未完成";
 constexpr const char* TaskFinish = "完成任务:";
 
-// Purchases.
+// Texts for purchases.
 constexpr const char* NotEnoughCurrency = "货币不足";
 constexpr const char* BuySuccess = "购买成功!";
 constexpr const char* BuyFail = "购买失败!";
@@ -125,7 +125,7 @@ constexpr const char* WeaponBattle = "武器战";
 constexpr const char* TimeToFree = "后免费";
 constexpr const char* FreeCnt = "今日免费次数:";
 
-// Mines.
+// Texts for mines.
 constexpr const char* MyMine = "我的矿产";
 constexpr const char* EmptyMine = "无人占领";
 constexpr const char* CantOccupy = "现在还不能攻占这个矿";
@@ -145,7 +145,7 @@ constexpr const char* SwipeTime = "扫荡{0:d}次";
 constexpr const char* MineBusy = "这个矿区正处于交战状态";
 constexpr const char* MineProtect = "这个矿区正处于保护状态";
 
-// Items, survival, chat and gold exchange.
+// Texts for items, survival, chat and gold exchange.
 constexpr const char* NotEnoughItem = "物品数量不足:";
 constexpr const char* UseItemFail = "使用物品失败";
 constexpr const char* GainStrength = "获得体力:";
@@ -174,7 +174,7 @@ constexpr const char* VipLvNotEnough = "VIP等级不足";
 constexpr const char* ResetSuccess = "重置成功！";
 constexpr const char* DaliyResetTimes = "今日可重置次数:{0}";
 
-// Beasts.
+// Texts for beasts.
 constexpr const char* UpLvSuccess = "升级成功!";
 constexpr const char* UpLvFail = "升级失败！";
 constexpr const char* BeastLvOverFlow = "神兽等级不能超过主公等级:(";
@@ -185,7 +185,7 @@ constexpr const char* BeastUpStageSuccess = "喂养成功,灵犀值+1！";
 constexpr const char* BeastUpStageFail = "喂养失败";
 constexpr const char* BeastMaxStage = "主公的{0}已达到最高阶了,不能再进阶了!";
 
-// The monthly sign-in.
+// Texts for the monthly sign-in.
 constexpr const char* SighDays = "第{0}天";
 constexpr const char* SighDaysTotal = "本月签到{0}次";
 constexpr const char* GetGiftBagFail = "获取礼包失败";
@@ -196,7 +196,7 @@ constexpr const char* GiftBagNull = "本月礼包已领完";
 constexpr const char* GiftBagNotMeetNeed = "未达到签到次数";
 constexpr const char* AlreadySigh = "主公今天已经签到过了,请明日再来吧！";
 
-// Payments and VIP.
+// Texts for payments and VIP.
 constexpr const char* TodayBuyCnt = "今日可购买次数{0}";
 constexpr const char* UpVipLvTip = "再充值{0}即可成为";
 constexpr const char* BuyBattleCnt = "是否花费{0}钻石重置副本次数";
@@ -212,7 +212,7 @@ constexpr const char* ChargeVipTip = "充值即可提升VIP等级";
 constexpr const char* DisconectFromGame = "与服务器断开连接,点击确认尝试重新连接";
 constexpr const char* QuitGame = "确定要退出游戏吗？";
 
-// Survival, guard battles and ranks.
+// Texts for survival, guard battles and ranks.
 constexpr const char* SurvivalRevival = "花费{0}钻石可复活阵亡主公和武将，并使全员满血";
 constexpr const char* SurvivalRevivalItem = "使用{0}可复活阵亡主公和武将，并使全员满血";
 constexpr const char* GuardBattleLose = "主公守卫了{0}波敌人的进攻\n获得奖励:";
@@ -232,7 +232,7 @@ constexpr const char* ServerDesc = "{0}区 {1}";
 constexpr const char* LastServerDesc = "上次登录服务器:    {0}";
 constexpr const char* ServerTimeOut = "连接服务器超时,请重新连接";
 
-// Gangs.
+// Texts for gangs.
 constexpr const char* UserLvNotArrive = "主公等级不足";
 constexpr const char* DiamondNotArrive = "钻石不足";
 constexpr const char* UserHasCreatedGang = "您已经创建了帮派,无法再次创建";
@@ -294,7 +294,7 @@ constexpr const char* GangPartyPlayerJoinTimesEnough = "今日参与次数已满
 constexpr const char* GangPartyOpenSuccess = "开启成功,奖励{0}{1}";
 constexpr const char* GangPartyJoinSuccess = "参与成功,奖励{0}{1}";
 
-// Friends and slaves.
+// Texts for friends and slaves.
 constexpr const char* ApplyFriendSuccess = "好友申请已发出";
 constexpr const char* FriendFull = "好友已满,无法添加";
 constexpr const char* shouldInput = "请输入玩家名";
@@ -339,7 +339,7 @@ constexpr const char* FriendDelSuccess = "删除成功";
 constexpr const char* FriendSpeedUpWarn = "是否花费{0}钻石将奴隶的产出效率提升一倍?";
 constexpr const char* ExchangeFriendFighter = "该武将已经在其他队伍中了，是否让他交换到到新队伍中?";
 
-// Activities, chapters and cast plans.
+// Texts for activities, chapters and cast plans (the order in which heroes cast their skills automatically).
 constexpr const char* ActivityTimeTitle = "[活动时间]";
 constexpr const char* ActivityTimeInfinite = "  无限时活动";
 constexpr const char* ActivityDescTitle = "[活动描述]";
@@ -354,7 +354,7 @@ constexpr const char* StrategyNotComplete = "有上阵武将没有配置在技�
 constexpr const char* CantSetStrategy = "需要主公达到{0}级，才能设置技能施放顺序，加油吧!";
 constexpr const char* ZhenRongFull = "最多只能{0}个武将参加战斗!";
 
-// The league.
+// Texts for the league.
 constexpr const char* Score = "积分:";
 constexpr const char* WinScore = "胜利积分+";
 constexpr const char* ScoreTarget = "今日积分目标：";
@@ -376,7 +376,7 @@ constexpr const char* CommonRule = "功能说明";
 constexpr const char* PaySuccess = "小手一抖，钻石到手!主公，充值已经成功了！";
 constexpr const char* PaySuccessFirstTime = "主公，充值已经成功了！首充礼包已发送至主公邮箱";
 
-// The formation.
+// Texts for the formation.
 constexpr const char* FighterInZhenFa = "武将在站阵中，无法参与战斗";
 constexpr const char* Empty = "空";
 constexpr const char* EmptyGangName = "帮派名不能为空";

@@ -22,7 +22,7 @@ enum class TextConfigType;
 class FullScreenWindow : public Component {
 public:
     // Set by the template.
-    TweenAlpha* blackTween = nullptr;  // the dimmed background
+    TweenAlpha* blackTween = nullptr;  // fades the dimmed background
     GameObject* closeBtn = nullptr;
     GameObject* viewObj = nullptr;  // the object that Show and Hide switch; if null, the window's own
     GameObject* GeneralRuleBtn = nullptr;

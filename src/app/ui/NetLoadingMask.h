@@ -4,8 +4,8 @@
 #include "app/BaseGameEntity.h"
 #include "platform/ui/Tween.h"
 
-// Blocks all taps while a request with loading is pending, for at most ten seconds without a break, and during the
-// whole login until the game starts.
+// Blocks all taps while the game waits for the reply to a request that shows the loading mask, for at most ten seconds
+// without a break, and during the whole login until the game starts.
 class NetLoadingMask : public BaseGameEntity {
 public:
     static constexpr float Longest = 10;

@@ -82,7 +82,7 @@ static const Template<RewardView> rewardView("Prefabs/UI/RewardView", [](RewardV
             });
         });
         for (AwardObj* slot : window.awardList)
-            slot->Get<Widget>()->arrangement = nullptr;  // Spread sets the positions of the slots
+            slot->Get<Widget>()->arrangement = nullptr;  // no layout: Spread sets the positions of the slots
         ui.At(0, -306, [&] { window.closeBtn = ui.Button("收下", 220, 64); });
     });
     window.scaleTween->from = {0.7f, 0.7f, 1};

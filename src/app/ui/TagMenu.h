@@ -34,7 +34,7 @@ public:
     bool isMakePixelPerfect = true;
     int DefaultSelectIndex = 1;
 
-    // Adds the tabs to the current template.
+    // Builds a row of tabs at the current position of the layout `ui`.
     static TagMenu* Build(Layout& ui, const std::vector<std::string>& texts, float width = 94, float height = 48,
                           const char* notSelected = Skin::TabOff);
 

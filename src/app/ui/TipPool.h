@@ -39,7 +39,7 @@ public:
 
     static void ShowMessage(const std::string& title, const std::string& content, bool showCharge,
                             std::function<void()> onConfirmAction);
-    static void ShowTypeMessage(TextConfigType type);  // for the types NotEnough…; throws for all others
+    static void ShowTypeMessage(TextConfigType type);  // type must be one of NotEnough…; throws for all others
 
     void Init();
     void Show(const std::string& title, const std::string& content, std::function<void()> onConfirmAction);

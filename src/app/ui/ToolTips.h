@@ -30,7 +30,7 @@ public:
     bool scalingTransitions = true;
     glm::vec2 backGroundPadding{24, 16};
 
-    virtual void ShowText(const std::string& tooltipText, const glm::vec3& position);  // no text: hides the tooltip
+    virtual void ShowText(const std::string& tooltipText, const glm::vec3& position);  // empty text: hides the tooltip
     void Hide() { ShowToolTip(false); }
 
 protected:

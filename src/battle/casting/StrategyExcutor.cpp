@@ -97,7 +97,8 @@ bool StrategyExcutor::Controls(const Fighter* fighter) const {
     return found != _controlFighterMap.end() && found->second == fighter;
 }
 
-// A skill that was cast by the player or by the fighter himself doesn't have to be cast by the plan.
+// If the plan waits for a fighter's cast, and the player or the fighter himself casts the skill, the plan moves on to
+// its next entry.
 void StrategyExcutor::OnStartCast(BaseEventBody& info) {
     const auto* fighter = dynamic_cast<Fighter*>(info.dispather());
     if (_curWaitSkill && Controls(fighter) && _curStrategy->GetFighterSkill(fighter->attribute->id) == _curWaitSkill)

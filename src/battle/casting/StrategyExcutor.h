@@ -12,7 +12,8 @@ class BattleStrategy;
 class Fighter;
 class Lord;
 
-// Executes the cast plan of one side, at most one skill per second, and transforms its lord whenever possible.
+// Lets one side cast automatically: follows its cast plan (the order of the heroes' special skills), with at most one
+// cast per second, and transforms its lord whenever possible.
 class StrategyExcutor : public BaseGameEntity {
 public:
     // Pass a copy of the plan: fighters who die are removed from it.
@@ -41,8 +42,8 @@ private:
     BattleSide _side = BattleSide::User;
     std::map<int, Fighter*> _controlFighterMap;
     std::shared_ptr<BattleStrategy> _curStrategy;
-    Entry _curSkillInfo;  // plan entry to be cast at the next tick
-    Entry _curWaitSkill;  // plan entry whose cast was refused and will be tried again
+    Entry _curSkillInfo;  // entry of the cast plan that is cast at the next tick
+    Entry _curWaitSkill;  // entry whose cast was refused; tried again at the next tick
     Lord* _controlLord = nullptr;
     RoutineHandle m_work;
 };

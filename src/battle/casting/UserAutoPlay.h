@@ -4,7 +4,8 @@
 
 class StrategyExcutor;
 
-// Automatic play: while it is on, the player's side casts by its plan, and the next stage starts automatically.
+// Automatic play: while it is on, the player's fighters cast their special skills in a planned order, and the next
+// stage starts automatically.
 class UserAutoPlay : public BaseGameEntity {
 public:
     void Init(StrategyExcutor* autoI);

@@ -118,7 +118,7 @@ public:
     BaseSkill* currentCastSpecialSkill = nullptr;
     BaseSkill* currentCastNormalSkill = nullptr;
     BaseSkill* currentLanuchSkill = nullptr;  // null until the current cast reaches its hit event
-    bool isInSpecialCast = false;             // the highlight of his special skill is active
+    bool isInSpecialCast = false;             // true while he casts his special skill, until its hit
     bool highlightsCasts = true;
 
     // False if his state, a silence or mind control prevents casting.
@@ -150,7 +150,7 @@ protected:
     void OnAnimationEvent(const std::string& event, int number) override;  // receives the animation events of the body
     virtual void InitSkill();
     virtual void OnLanuchSkill();
-    // Returns null if the entry has no skill, or if the fighter already has it.
+    // Returns null if info contains no skill, or if the fighter already has it.
     BaseSkill* AddSkill(const std::shared_ptr<SkillInfo>& info, GameObject* buttonPlace = nullptr);
 
 private:

@@ -136,7 +136,7 @@ protected:
     // Creates a fighter who only casts on command. A lord's attributes create a Lord, on either side.
     Fighter* CreateBody(const FighterBattleAttribute& record, BattleSide side, const glm::vec3& position,
                         const glm::quat& rotation, int positionIndex);
-    // Places the squad from the front line on; fighters beyond the number of positions share the last one.
+    // Places the squad from the front to the back; fighters beyond the number of positions share the last one.
     void CreateSquad(const FighterAttributeList& list, BattleSide side, const std::vector<GameObject*>& places);
     void SendToPlaces();  // sets the position of each fighter for the current stage, to which he then runs
     void ClearField();    // removes all fighters, including dead ones, and all skill buttons

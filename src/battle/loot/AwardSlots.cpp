@@ -29,7 +29,7 @@ void AwardSlot::ShowLevel(int level, bool isNew) {
     Layout::Arrange(gameObject);
 }
 
-// Lets the winner's piece bounce. Each slot has a phase of its own, so that the pieces don't move in sync.
+// Lets the winner's portrait bounce. Each slot has a phase of its own, so that the portraits don't move in sync.
 void AwardSlot::OnAnimate() {
     const float time = Time::RealIdleTime();
     cheering->localPosition.y = 30 * std::abs(std::sin(time * 3.4f + static_cast<float>(gameObject->Index()) * 0.9f));
@@ -66,7 +66,7 @@ FighterAwardSlot* GameFactory::CreateFighterAwardSlot() {
 
 namespace {
 
-// Ripples in shallow water around a winner's game piece.
+// Ripples in shallow water around a winner's portrait.
 class Ripples : public Widget {
     void Draw(Painter& painter) override {
         const Color light = Color::Bytes(236, 206, 190);
@@ -100,11 +100,11 @@ const Template<LordAwardSlot> lordSlot("Prefabs/UI/LordAwardSlot", [](LordAwardS
 const Template<FighterAwardSlot> heroSlot("Prefabs/UI/FighterAwardSlot", [](FighterAwardSlot& slot, Layout& ui) {
     Build(slot, ui, [&] {
         slot.icon = FighterBriefItem::Make(ui, 124);
-        slot.icon->lvLb->gameObject->Parent()->SetActive(false);  // the level is shown below the game piece instead
+        slot.icon->lvLb->gameObject->Parent()->SetActive(false);  // the level is shown below the portrait instead
     });
 });
 
-// The game piece of the beaten opponent on the result screen.
+// The beaten opponent on the result screen, drawn as a round wooden piece.
 const Template<PieceWidget> fallen("Prefabs/UI/FallenEnemy", [](PieceWidget& piece) {
     piece.size = {160, 160};
     piece.wood = Ink::Wood::Lacquer;

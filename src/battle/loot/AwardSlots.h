@@ -13,7 +13,7 @@ struct FighterAwardInfo;
 struct FighterBattleAttribute;
 
 // One of the winners on the result screen, with his gained experience, which is already part of the player's state. In
-// modes without experience only his game piece is shown.
+// modes without experience only his portrait is shown.
 class AwardSlot : public Component {
 public:
     void Show() { gameObject->SetActive(true); }

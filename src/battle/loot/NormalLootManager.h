@@ -3,7 +3,6 @@
 
 #include "battle/loot/BaseLootManager.h"
 
-// The loot of one stage.
 struct StageLootInfo {
     int goldNum = 0;
     int diamondNum = 0;

@@ -8,7 +8,7 @@ public:
 
     // Set by the template of the horse's model.
     Animator* anima = nullptr;
-    GameObject* mountPoint = nullptr;  // saddle
+    GameObject* mountPoint = nullptr;  // position of the rider
     std::vector<Renderer*> rendererList;
 
     void HideAllEffect();  // for windows, which show the horse without its effects

@@ -50,8 +50,8 @@ void LordUI::Release() {
     lord->UnBindTransformDurationChangeAction({this, &LordUI::OnDurationChange});
 }
 
-// Shows either the transformation button, the lord's portrait or his beast. Only called when the lord's state changes,
-// so the button doesn't appear at the very end of the cooldown.
+// Shows either the transformation button, the lord's portrait or his beast. Isn't called when the cooldown ends, so the
+// button only appears at the next change of the lord's state.
 void LordUI::IconShowUpdateDisplay() {
     const bool isGod = _lord->isInTransform(),
                isReady = !blockUsrInput && _lord->canTransform() && !_lord->IsInTransformCd();

@@ -72,7 +72,7 @@ Lord* GameFactory::CreateLord(int lordId, int lordStage, int horseId) {
 static void Build(GameObject& root, const Seal& seal, int stage) {
     auto* view = root.Add<LordView>();
     view->Carve(seal);
-    view->body.piece->ring = Skin::StageColor(2 * stage);  // colours of hero stages, which are twice as many
+    view->body.piece->ring = Skin::StageColor(2 * stage);  // StageColor expects hero stages; lords have half as many
     view->horsePos = GameObject::Create("horsePos", &root);
 }
 

@@ -11,7 +11,7 @@
 #include "config/battle/BattleConfig.h"
 #include "platform/ui/Layout.h"
 
-static constexpr float NoCharge = 0.01f;  // seconds per unit of mana; mana doesn't regenerate at or below this value
+static constexpr float NoCharge = 0.01f;  // mana only regenerates if mana_Increase (seconds per unit) is above this
 
 void MagicManager::Init() {
     using enum CustomEventType;

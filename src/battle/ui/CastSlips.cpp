@@ -12,8 +12,9 @@
 #include "platform/ui/Skin.h"
 #include "skills/BaseSkill.h"
 
-static constexpr float Unroll = 0.16f, Stay = 1.5f, Leave = 0.25f;  // durations in seconds for each slip
-static constexpr int Places = 3;                                    // maximum number of slips per side
+// Seconds in which a slip (the name of a cast skill) unrolls, stays and fades out.
+static constexpr float Unroll = 0.16f, Stay = 1.5f, Leave = 0.25f;
+static constexpr int Places = 3;  // maximum number of slips per side
 
 void CastSlips::OnCreate() {
     EventManager::AddEventListener(CustomEventType::Fighter_CastAnimaStart, {this, &CastSlips::OnCast});

@@ -22,7 +22,7 @@ public:
     std::shared_ptr<ActivityViewModel> Find(int activityId) const;
     std::vector<std::shared_ptr<ActivityViewModel>> Listed() const;  // only those that this player can see
 
-    // One entry of the list in a reply.
+    // One activity in the list that the server sends.
     struct Brief {
         int id = 0;
         ActivityTypes type{};

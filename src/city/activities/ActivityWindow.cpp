@@ -186,7 +186,7 @@ void ActivityWindow::OnClickBuyFoundation(GameObject*) {
 // --- Widget templates of this window
 
 static const Template<ActivityItem> activityItem("Prefabs/UI/ActivityItem", [](ActivityItem& item, Layout& ui) {
-    ui.Size(228, 74);  // room for the first item's red dot
+    ui.Size(228, 74);  // larger than the tab, so that the first item's red dot isn't cut off
     ui.Stack(228, 74, [&] {
         item.tab = ui.Tab("", 216, 62);
         item.TitleLb = item.tab->gameObject->GetBelow<Label>();

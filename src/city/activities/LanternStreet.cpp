@@ -55,7 +55,7 @@ void DrawReflection(Painter& painter, float x, float top, glm::vec2 reach, Color
 }
 
 constexpr float Wide = 66, Tall = 104;  // half the size of a lantern
-constexpr float Rope = 190;             // y of the rope on the screen
+constexpr float Rope = 190;             // y on the screen of the rope that the lanterns hang from
 constexpr float Middle = -80;           // y of a lantern widget's centre on the screen
 
 struct Paper {

@@ -7,7 +7,7 @@
 enum class BuyChestKeyState { Success = 0, DataError = 1, DiamondNotEnough = 2 };
 enum class OpenChestState { Success = 0, DataError = 1, TheChestNotInBag = 2, ChestKeyNotEnough = 3 };
 
-// The result of opening a chest.
+// The result of opening a chest, with the prize that was drawn.
 struct OpenChestModel {
     OpenChestState result = OpenChestState::DataError;
     int chestId = 0;

@@ -20,7 +20,7 @@ EvaluateLogic::EvaluateLogic() {
 }
 
 void EvaluateLogic::UpdateInfo(Handler<> onUpdateEnd, Handler<> onFailed) {
-    _startEvaluate = false;  // discards a store visit that a previous player began
+    _startEvaluate = false;  // discards a visit to the app store that a previous player began
     if (!GameGlobalConfig::OpenEvaluate()) {
         onUpdateEnd();
         return;

@@ -26,7 +26,7 @@ public:
     void ShowNotOpen() override;
 };
 
-// Dims the feature's slip in the menu while the feature is locked.
+// Dims the menu button of a feature while the feature is locked.
 class SlipFeatureDisplay : public FeatureNpcDisplay {
 public:
     void ShowOpen() override { gameObject->Get<Widget>()->SetAlpha(1); }

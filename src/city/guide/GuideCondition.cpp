@@ -96,8 +96,10 @@ static const GuideCondition lessons[] = {
     {"UpSkillBtn",
      [](const GuideCondition::GuidePath& way) {
          const auto hero = HeroOn(way);
-         const auto* skill = hero ? hero->skillMap.Find(SkillSlotType::SpecialSkill) : nullptr;  // first listed skill
-         const bool hasPoint = UserInfo::skillPoint() > 0 || UserInfo::recordUpdateSkillTime == 0;  // 0: not loaded yet
+         // The tutorial points to the first skill in the list, which is the special skill.
+         const auto* skill = hero ? hero->skillMap.Find(SkillSlotType::SpecialSkill) : nullptr;
+         // While the skill points aren't loaded, recordUpdateSkillTime is 0.
+         const bool hasPoint = UserInfo::skillPoint() > 0 || UserInfo::recordUpdateSkillTime == 0;
          return skill && hasPoint && !(*skill)->IsLock() && (*skill)->level < hero->level &&
                 UserInfo::EnoughGold(GameFormula::GetSkillUpCost((*skill)->level));
      }},

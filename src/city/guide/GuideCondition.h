@@ -15,8 +15,8 @@ public:
     // All steps that lead to the target, including the last one.
     struct GuidePath {
         Steps steps;
-        int Number(std::string_view object)
-            const;  // the number after this name in a target: for "FighterInfoItem121" the hero's id
+        // Returns the number after this name in a target: for "FighterInfoItem121" the hero's id.
+        int Number(std::string_view object) const;
     };
 
     GuideCondition(std::string object, bool (*makesSense)(const GuidePath& way));

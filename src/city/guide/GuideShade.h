@@ -20,5 +20,5 @@ public:
 private:
     std::array<Widget*, 4> m_cover{};
     Widget* m_light = nullptr;         // the highlight, only shown where a tap is expected
-    glm::vec2 m_middle{0}, m_half{0};  // centre and half size of the area; 0 if there is none
+    glm::vec2 m_middle{0}, m_half{0};  // centre and half size of the highlighted area; 0 if there is none
 };

@@ -20,7 +20,7 @@ public:
     std::string effectPrefix = "GetHero";  // effect name, followed by the number of the hero's country
     TweenAlpha* uiTween = nullptr;         // fades in all texts
     GameObject* FighterPos = nullptr;      // parent of the hero's model and effect
-    GameObject* steps = nullptr;           // moves forward together with the hero
+    GameObject* steps = nullptr;           // parent of the hero and his flags; grows as he steps forward
     std::vector<Flag*> flags;
 
     static GetHeroDisplay* Build(Layout& ui, HallGate* gate);

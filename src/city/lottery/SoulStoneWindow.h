@@ -35,7 +35,7 @@ public:
     void Show(const FighterConfig* fighterInfo);  // fighterInfo is the hero to summon
     void UpdateDisplay() override;
 
-    void OnSummonResult(BaseResponse* response);  // for the second protocol, which isn't used yet; opens LotteryScene
+    void OnSummonResult(BaseResponse* response);  // for src/instruct_net, which isn't used yet; opens LotteryScene
 
 private:
     enum Page { StonePage = 1, SkillPage = 2, JiBanPage = 3 };

@@ -67,8 +67,8 @@ class ShopView : public FullScreenWindow {
 public:
     ShopScene* scene = nullptr;
     ShopBoard* title = nullptr;
-    Amount* held = nullptr;   // owned amount of the currency for restocking
-    Amount* other = nullptr;  // owned amount of the goods' currency, if it is a different one
+    Amount* held = nullptr;   // player's balance in the currency for restocking
+    Amount* other = nullptr;  // player's balance in the goods' currency, if it isn't the one for restocking
     GameObject* refreshBtn = nullptr;
     Amount* refreshCost = nullptr;
     List<ShopBay>* itemTable = nullptr;

@@ -37,7 +37,7 @@ Mesh PaintRange(bool isEvening) {
     return mesh;
 }
 
-Mesh PaintEdge(float width, int seed) {  // grass at the edge of a lane; the lane is above the origin
+Mesh PaintEdge(float width, int seed) {  // grass along the lower edge of an archery lane, which is at y = 0
     Mesh mesh = Ink::Line({{-width / 2, 0}, {width / 2, 0}}, 1.6f, Color::Bytes(140, 120, 92, 120));
     for (int i = 0; i < 14; ++i) {
         const glm::vec2 root(width * (Ink::SeededRandom(seed, i) - 0.5f), 0);
@@ -88,7 +88,7 @@ Mesh PaintArrow(bool hasHead) {  // points to the right, with its tip at the ori
     return mesh;
 }
 
-Mesh PaintBow() {  // its grip is at the origin
+Mesh PaintBow() {  // bow with its grip at the origin
     using P = glm::vec2;
     const Ink::Polyline way = Ink::Curve(std::array{P(-17, 46), P(-13, 38), P(-4, 26), P(2, 10), P(0, 0), P(2, -10),
                                                     P(-4, -26), P(-13, -38), P(-17, -46)});

@@ -14,7 +14,7 @@ struct ChapterConfig {
     bool AnyChapterReward = false;
     std::string ChapterAwardDesc;
 
-    int RewardNeedStar() const;  // number of stars needed for the chapter's reward: all stars of its common battles
+    int RewardNeedStar() const;  // stars needed for the chapter's reward: 3 for each repeatable battle that isn't elite
 
     void Read(const Row& row);
 };

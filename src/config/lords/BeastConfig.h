@@ -21,7 +21,7 @@ struct BeastConfig {
     int activeSkill = 0;
     int unlockSkill = 0;
     std::vector<int> passiveSkillList;
-    std::vector<int> transformPassiveSkillList;  // active while the lord is transformed into the beast
+    std::vector<int> transformPassiveSkillList;  // passive skills of the lord while he is transformed into the beast
     std::string prefabName;
     FighterAttackType attackType = FighterAttackType::Melee;
     float attackInterval = 0;

@@ -5,7 +5,7 @@
 #include "config/ConfigTable.h"
 #include "net/records/NetItemInfo.h"
 
-// One stage (office) of the league.
+// One stage of the league: an office that the player can rise to, with its rewards.
 struct QunXiongStageConfig {
     int Stage = 0;
     std::string Name;

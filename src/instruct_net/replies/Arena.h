@@ -50,7 +50,7 @@ struct Rp_ArenaBattleInfo : StatusResponse<> {
 };
 
 struct Rp_GetArenaStrategy : StatusResponse<> {
-    std::shared_ptr<BattleStrategy> curStrategy;  // always an empty plan: the protocol can't encode cast plans
+    std::shared_ptr<BattleStrategy> curStrategy;  // always empty: the protocol can't encode the order of skills
     void Begin() override { curStrategy = nullptr; }
     void Fields(PacketBody& body) override;
 };

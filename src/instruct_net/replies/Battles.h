@@ -18,13 +18,13 @@ struct Rp_Battle : StatusResponse<> {
     using EnemyMap = OrderedMap<int, std::shared_ptr<FighterBattleAttribute>>;
 
     std::shared_ptr<BattleInfo> newBattle;
-    EnemyMap enemyInfoMap;  // enemies by their id within this set-up
+    EnemyMap enemyInfoMap;  // enemies by an id that is only valid in this battle
     NetStrengInfo updateStrength;
 
     void Fields(PacketBody& body) override;
 };
 
-// The first battle's set-up, which has fewer fields.
+// The set-up of a new role's first battle, which has fewer fields than that of other battles.
 struct Rp_DemoBattle : StatusResponse<> {
     std::shared_ptr<BattleInfo> newBattle;
     Rp_Battle::EnemyMap enemyInfoMap;

@@ -13,8 +13,6 @@
 #include "net/records/NetFighterInfo.h"
 #include "player/UserInfo.h"
 
-// --- Shops
-
 // The goods of a shop. Only the first one of each item type is kept.
 static void Goods(PacketBody& body, ShopViewModel& shop) {
     std::vector<ShopItemInfo> items;
@@ -50,8 +48,6 @@ void Rp_RefreshShopInfo::Apply() {
     UserInfo::UpdateBagInfo(newShopViewModle->refreshCurrencyTypeId, curCurrencyNum);
 }
 static const Registered<Rp_RefreshShopInfo> refreshShopInfo(ResponseInstruction::RefreshShopInfo_rp);
-
-// --- Lottery
 
 static void Award(PacketBody& body, LotteryAward& award) {
     body(Short{award.positionIndex}, award.type);
@@ -116,16 +112,12 @@ void Rp_LotteryInfo::Apply() {
 }
 static const Registered<Rp_LotteryInfo> lotteryInfo(ResponseInstruction::LotteryInfo_rp);
 
-// --- Gold exchange
-
 static const Registered<Rp_GoldExchangeInfo> goldExchangeInfo(ResponseInstruction::GoldExchangeInfo_rp);
 
 void Rp_GoldExchangeStart::Apply() {
     if (status == StandardStatus::Success) GoldExchangeViewModel::Take(curDiamond, curGold, isCrit, critCnt);
 }
 static const Registered<Rp_GoldExchangeStart> goldExchangeStart(ResponseInstruction::GoldExchangeStart_rp);
-
-// --- Tasks
 
 void Rp_MainTaskInfo::Apply() {
     UserInfo::mainTaskManager->Init(taskIdList);
@@ -163,8 +155,6 @@ void Rp_FinishDailyTask::Apply() {
     if (ApplyTaskReward(status, taskReward)) UserInfo::dailyTaskManager->FinishTask(subject);
 }
 static const Registered<Rp_FinishDailyTask> finishDailyTask(ResponseInstruction::FinishDailyTask_rp);
-
-// --- Sign-in
 
 void Rp_SighInInfo::Apply() {
     UserInfo::sighinMgr->ApplyDetail(status, isTodaySighed, monthSighTotal, nextGiftBagIndex);

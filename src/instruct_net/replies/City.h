@@ -13,8 +13,6 @@
 
 enum class CurrencyType;
 
-// --- Shops
-
 struct Rp_ShopInfo : PacketResponse {
     std::shared_ptr<ShopViewModel> shopViewModle;
     void Fields(PacketBody& body) override;
@@ -40,8 +38,6 @@ struct Rp_RefreshShopInfo : StatusResponse<> {
     void Clear() override { newShopViewModle = nullptr; }
 };
 
-// --- Lottery
-
 struct Rp_LotteryDraw : PacketResponse {
     LotteryDraw draw;
     void Fields(PacketBody& body) override;
@@ -61,8 +57,6 @@ struct Rp_LotteryInfo : PacketResponse {
     void Apply() override;
 };
 
-// --- Gold exchange
-
 struct Rp_GoldExchangeInfo : PacketResponse {
     GoldExchangeInfo info;
     void Fields(PacketBody& body) override { body(info); }
@@ -79,8 +73,6 @@ struct Rp_GoldExchangeStart : StatusResponse<> {
     }
     void Apply() override;
 };
-
-// --- Tasks
 
 struct Rp_MainTaskInfo : PacketResponse {
     std::vector<int> taskIdList;
@@ -111,8 +103,6 @@ struct Rp_FinishDailyTask : StatusResponse<> {
     void Fields(PacketBody& body) override { body(taskReward); }
     void Apply() override;
 };
-
-// --- Sign-in
 
 struct Rp_SighInInfo : StatusResponse<> {
     bool isTodaySighed = false;

@@ -31,8 +31,6 @@ static const Registered<Rp_CreateGang> createGang(ResponseInstruction::CreateGan
 static const Registered<Rp_JoinGang> joinGang(ResponseInstruction::JoinGang_rp);
 static const Registered<Rp_QuickJoinGang> quickJoinGang(ResponseInstruction::QuickJoinGang_rp);
 
-// --- Dice
-
 void Rp_DiceShow::Fields(PacketBody& body) {
     body(state, Short{remainTimes}, Short{changeTimes}, todayBest, Short{diamondChangeTimes});
     if (state != DiceState::turnning) return;
@@ -72,8 +70,6 @@ void Rp_DiceOk::Apply() {
 }
 static const Registered<Rp_DiceOk> diceOk(ResponseInstruction::DiceOk_rp);
 
-// --- Members and applicants
-
 void Fields(JsonBody& body, Member& member) {
     body("lordId", member.lordId, "icon", member.icon, "nickName", member.nickName, "lv", member.lv, "position",
          member.position, "lastLoginTime", member.lastLoginTime, "contribute", member.contribute);
@@ -88,8 +84,6 @@ static const Registered<Rp_DissoloveGang> dissolveGang(ResponseInstruction::diss
 static const Registered<Rp_ChangeNotice> changeNotice(ResponseInstruction::ChangeNotice_rp);
 static const Registered<Rp_AgreeJoin> agreeJoin(ResponseInstruction::AgreeJoin_rp);
 static const Registered<Rp_RefuseJoin> refuseJoin(ResponseInstruction::RefuseJoin_rp);
-
-// --- Donations and feasts
 
 void Rp_GangDonate::Fields(JsonBody& body) {
     body("result", result);

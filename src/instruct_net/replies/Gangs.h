@@ -29,8 +29,6 @@ struct Rp_JoinGang : StatusResponse<JoinStatus> {};
 enum class QuickJoinStatus { Success = 0, NoFitGang = 1 };
 struct Rp_QuickJoinGang : StatusResponse<QuickJoinStatus> {};
 
-// --- Dice
-
 enum class DiceState { newTurn = 0, turnning = 1 };
 struct Rp_DiceShow : PacketResponse {
     DiceState state{};
@@ -65,8 +63,6 @@ struct Rp_DiceOk : StatusResponse<> {
     void Apply() override;
 };
 
-// --- Members and applicants
-
 struct Member {
     int lordId = 0;
     std::string icon, nickName;
@@ -96,8 +92,6 @@ struct Rp_DissoloveGang : ResultResponse<> {};
 struct Rp_ChangeNotice : ResultResponse<> {};
 struct Rp_AgreeJoin : ResultResponse<> {};
 struct Rp_RefuseJoin : ResultResponse<> {};
-
-// --- Donations and feasts
 
 struct Rp_GangDonate : JsonResponse {
     StandardStatus result{};

@@ -13,7 +13,7 @@ struct LoginInfo {
     int chargeCnt = 0;
 };
 
-// The reply to a login with an account or through a channel.
+// The reply to a login with an account or through an app store.
 struct ResponseLogin : PacketResponse {
     LoginInfo data;
 

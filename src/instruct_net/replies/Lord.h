@@ -14,7 +14,7 @@ struct NetLord {
     int lordId = 0, lordLV = 0, lordStage = 0, lordExp = 0;
     std::array<NetLordEquip, 4> equipment;
 
-    OrderedMap<int, std::shared_ptr<LordEquipInfo>> EquipMap() const;  // the equipment by position
+    OrderedMap<int, std::shared_ptr<LordEquipInfo>> EquipMap() const;  // the lord's equipment by slot
 };
 void Fields(PacketBody& body, NetLord& lord);
 
@@ -48,7 +48,7 @@ struct Rp_LordUpEquipStage : StatusResponse<> {
 };
 
 struct Rp_LordUpAllEquipLv : StatusResponse<> {
-    OrderedMap<int, int> equipLvMap;  // equipment levels by position
+    OrderedMap<int, int> equipLvMap;  // levels of the lord's equipment by slot
     int costGold = 0, curGold = 0;
     void Fields(PacketBody& body) override;
 };

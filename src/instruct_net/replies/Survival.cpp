@@ -38,7 +38,7 @@ static const Registered<Rp_SurviveAward> surviveAward(ResponseInstruction::Survi
 
 static const Registered<Rp_SurviveEnemyInfo> surviveEnemyInfo(ResponseInstruction::SurviveEnemyInfo_rp);
 
-// A fighter whose maximum health is 0 is dead.
+// Converts the health to a fraction of the maximum; 0 if the maximum is 0.
 SurviveFighterInfo Rp_SurviveFightPrepare::Health::Told() const {
     return {id, maxHp > 0 ? static_cast<float>(hp) / static_cast<float>(maxHp) : 0, hp < 1};
 }

@@ -75,7 +75,7 @@ void LoginManager::OnStart() {
 }
 
 void LoginManager::StartSdk() {
-    // After a log-out from the channel its SDK is still initialised.
+    // After a log-out by the channel (app store), its SDK is still initialised.
     const bool runs = std::exchange(GameManager::m_instance->IsLogOut, false);
     if (useSdk && !runs) {
         Log::Line("sdk init");
@@ -177,8 +177,7 @@ void LoginManager::OnSdkLogin(BaseEventBody& info) {
 
 void LoginManager::OnNewLogin(const std::string& account, const std::string& pwd, ActionResult* result) {
     const std::shared_ptr<LoginResponse> response = result->Record<LoginResponse>("loginRp");
-    // With several roles, the player has to choose one. A reply without a next step also gives control back to the
-    // player.
+    // Unblocks taps if the player has to choose between several roles, or if the reply is invalid.
     const bool leadsOn = response && (!response->anyRole || response->RoleList.size() == 1);
     if (!leadsOn) GameManager::m_instance->EndEntering();
     if (!response) return;
@@ -195,7 +194,8 @@ void LoginManager::OnNewLogin(const std::string& account, const std::string& pwd
         EventManager::QueueSimpleEvent(CustomEventType::StartChooseRole,
                                        std::make_shared<std::vector<LoginRoleInfo>>(response->RoleList));
     }
-    // With a channel login no password is typed: the remembered account is kept, and the check gets the user id.
+    // A login through the channel (app store) has no typed password: the remembered account is kept, and the age check
+    // gets the user id.
     if (!account.empty()) UserInfo::SaveAccountInfo(account, pwd);
     const std::string& identity = account.empty() ? response->UserID : account;
     Log::Line("实名认证id:" + identity);

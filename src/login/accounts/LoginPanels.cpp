@@ -47,7 +47,7 @@ void QuickLoginView::OnShow(BaseEventBody&) {
 }
 
 void QuickLoginView::ClickOnStart(GameObject*) {
-    // With a channel login, BeginEntering is called later, once the channel has confirmed the login.
+    // With a login through the channel (app store), BeginEntering is called later, once that login has succeeded.
     if (!UserInfo::IsUsingSdk && !GameManager::m_instance->BeginEntering()) return;
     std::string account = RememberedName();
     std::string password = RememberedPassword();

@@ -34,7 +34,6 @@ private:
     void ClickOnReturn(GameObject*);
 };
 
-// Registers a new account.
 class RegisterView : public Component {
 public:
     TextInput* AccountInput = nullptr;

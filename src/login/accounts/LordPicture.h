@@ -4,8 +4,8 @@
 
 #include "platform/ui/Widget.h"
 
-// The player's lord as a wooden piece: a man with helmet and spears, or a lady with scarf and hairpins. When both are
-// offered, the chosen one has a golden ring and the other one is darker.
+// The player's lord, drawn as a round wooden piece: a man with helmet and spears, or a lady with scarf and hairpins.
+// When both are offered, the chosen one has a golden ring and the other one is darker.
 class LordPicture : public Widget {
 public:
     bool isLady = false;

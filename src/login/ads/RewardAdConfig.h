@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-// One placement of rewarded videos.
+// One kind of rewarded videos, which can be watched DailyCnt times a day. WatchCD is unused.
 struct RewardAd {
     std::string Id;
     int DailyCnt = 0;

@@ -2,7 +2,7 @@
 
 #include <string>
 
-// A channel login after confirmation by the game server.
+// The result of a login through the channel (app store), after the game server has checked it.
 struct U8LoginResult {
     bool isSuc = false;
     bool isSwitchAccount = false;
@@ -13,7 +13,7 @@ struct U8LoginResult {
     std::string PassportId;
 };
 
-// Role data that is reported to the channel.
+// Role data that is reported to the channel (app store).
 struct U8ExtraGameData {
     enum Type { TYPE_CREATE_ROLE = 2, TYPE_ENTER_GAME = 3, TYPE_LEVEL_UP = 4 };
     int dataType = 0;
@@ -24,7 +24,7 @@ struct U8ExtraGameData {
     int roleCreateTimeStamp = 0;
 };
 
-// The parameters of one payment.
+// Data about an order, with which the channel (app store) charges the player.
 struct U8PayParams {
     std::string productId, productName, productDesc;
     int productNum = 0;
@@ -40,15 +40,15 @@ struct U8PayParams {
     std::string payNotifyUrl;
 };
 
-// Interface of a channel SDK: login, payment, role reports, exit dialog.
+// Interface to the SDK of a channel (app store): login, payment, role reports, exit dialog.
 class ISdk {
 public:
     virtual ~ISdk() = default;
     virtual void InitSDK() = 0;                           // raises SdkInitSuccess when done
-    virtual int GetRetailId() = 0;                        // the channel's id, sent with each order
+    virtual int GetRetailId() = 0;                        // id of the channel (app store), sent with each order
     virtual void SetAuthUrl(const std::string& url) = 0;  // sets the address of the login check
     virtual void SubmitGameData(const U8ExtraGameData& data) = 0;
-    virtual bool SDKExit() = 0;  // false if the channel has no exit dialog of its own
+    virtual bool SDKExit() = 0;  // false if the app store's SDK has no exit dialog
     virtual std::string GetRetailTypeStr() = 0;
     virtual void PayFixNum(int totalPrice, int getCount, const std::string& itemName, int productId) = 0;
     virtual void Login() = 0;   // raises SdkLoginSuccess_U8 on success

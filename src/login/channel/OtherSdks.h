@@ -8,9 +8,9 @@
 
 class ActionResult;
 
-// Further channel SDKs, for builds that need them: select one with UserInfo::SetSdkMgr.
+// SDKs of further channels (app stores), for builds that need them: select one with UserInfo::SetSdkMgr.
 
-// Channel ids as sent with orders.
+// Ids of the channels (app stores), as sent with orders.
 enum class RetailTypes {
     Local_Test = 0,
     Ios_Xy = 1,
@@ -38,7 +38,7 @@ enum class RetailTypes {
     Android_Quick = 118,
 };
 
-// A login that has only the channel's token.
+// Login data from a channel (app store) that only provides a token.
 struct SdkLoginInfo {
     std::string Token;
     int RetailType = 0;
@@ -52,7 +52,7 @@ struct XyLoginInfo : SdkLoginInfo {
     ActionParam Param() const;
 };
 
-// For builds without a channel.
+// For builds without a channel (app store).
 class LocalSdk : public ISdk {
 public:
     static LocalSdk* Instance();
@@ -68,7 +68,7 @@ public:
     void LogOut() override {}
 };
 
-// A channel whose SDK is called through the Android part of the app.
+// A channel (app store) whose SDK is called through the Android part of the app.
 class U8SDKInterface : public ISdk {
 public:
     static U8SDKInterface* Instance();

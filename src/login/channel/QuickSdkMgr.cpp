@@ -105,7 +105,7 @@ std::string QuickSdkMgr::ToUrlEncode(const std::string& text) {
     return encoded;
 }
 
-// The channel's data isn't trusted: only the game server's answer completes the login.
+// The login data from the channel (app store) isn't trusted: only the game server's answer completes the login.
 void QuickSdkMgr::LoginCheck() {
     const std::string login = ToUrlEncode(user.uid) + "@" + ToUrlEncode(user.userName) + "@" + ToUrlEncode(user.token);
     const DataRequest reply =

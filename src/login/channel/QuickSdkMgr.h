@@ -6,8 +6,8 @@
 #include "platform/scene/Component.h"
 #include "platform/services/ChannelSdk.h"
 
-// Adapts the default channel SDK: turns its callbacks into events, has logins confirmed by the game server, and starts
-// payments.
+// Adapts the SDK of the default channel (app store): turns its callbacks into events, has logins confirmed by the game
+// server, and starts payments.
 class QuickSdkMgr : public Component, public ChannelSdkListener, public ISdk {
 public:
     static constexpr int RetailId = 118;

@@ -19,7 +19,7 @@ public:
     int TotalChargeCnt = 0;
     int CurVipExp = 0;
     bool HaveCharge = true;               // has paid at least once; true until the server says otherwise
-    bool ShowGetFirstParReward = false;   // the first payment was just made: its confirmation mentions the gift
+    bool ShowGetFirstParReward = false;   // the next "payment succeeded" message mentions the first-payment gift
     OrderedMap<int, int> DouleRewardMap;  // prices whose double reward is used up
     std::string CurSelfOrderStr;          // id of the current order
     bool IsBuyAllFighter = false;         // the current order is the bundle of all heroes
@@ -33,8 +33,8 @@ public:
     void UpdateAllInfo(Handler<> onResult);
     void ApplyInfo(const ActionResult& result);
 
-    // Creates an order at the pay centre. It is paid through the channel or, without a channel, directly by the game
-    // server, which then reports the payment.
+    // Creates an order at the pay centre. It is paid through the channel (app store) or, in builds without one,
+    // directly by the game server, which then reports the payment.
     void GetPayParam(int totalPrice, int itemNum, const std::string& itemName, int productId,
                      Handler<const U8PayParams&> onGetParam);
     void DirectPay(int totalPrice);

@@ -17,7 +17,7 @@ void PayCheckMono::OnCreate() {
 }
 
 void PayCheckMono::StartPayCheck(const std::string& selfOrderStr) {
-    // The channel can report a payment late: after a log-out, or when the payment is already confirmed.
+    // The channel (app store) can report a payment late: after a log-out, or when the payment is already confirmed.
     if (selfOrderStr.empty() || selfOrderStr == m_paid) return;
     m_check.Stop();
     m_order = selfOrderStr;

@@ -5,7 +5,6 @@
 
 class VipSeal;
 
-// One benefit of a VIP level.
 class VipBenefitItem : public Component {
 public:
     Sprite* icon = nullptr;

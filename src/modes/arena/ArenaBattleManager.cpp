@@ -23,12 +23,11 @@
 static constexpr float RankUpDelay = 2.3f;  // real seconds from the result to the window of a new best rank
 
 void ArenaBattleManager::Init() {
-    GameManager::m_instance->curBattleConfig =
-        nullptr;  // curBattleConfig is null in battles between lineups, which have no table row
+    // Battles between lineups have no table row.
+    GameManager::m_instance->curBattleConfig = nullptr;
     BattleManager::Init();
-    for (const auto& loot : bUI->loot)
-        loot.counter->Parent()->Parent()->SetActive(
-            false);  // hides the loot counters, since these battles have no loot
+    // Hides the loot counters, since these battles have no loot.
+    for (const auto& loot : bUI->loot) loot.counter->Parent()->Parent()->SetActive(false);
 }
 
 int ArenaBattleManager::battleTime() const {

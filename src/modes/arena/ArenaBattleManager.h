@@ -5,8 +5,8 @@
 class NewRankWindow;
 class StrategyExcutor;
 
-// A battle between the lineups of two players: both lords fight, both sides cast by their plans, and the player only
-// watches. This class reports the result to the arena.
+// A battle between the lineups of two players: both lords fight, both sides cast their skills automatically, and the
+// player only watches. This class reports the result to the arena.
 //
 // Other battles against lords derive from it and override the control of the player's side (InitUserAi), bonuses
 // (AddBonuses), the end of a fight (CheckStageResult), what follows it (OnDecided), and the report to the server
@@ -17,8 +17,8 @@ protected:
     // for later ones call InitMagicManager and ShowStartBattle.
     void PrepareFight(std::shared_ptr<ArenaBattleInfo> info);
 
-    virtual void InitUserAi();   // the player's side casts by its plan
-    virtual void InitEnemyAi();  // the enemy side casts by its plan
+    virtual void InitUserAi();   // sets up automatic casting for the player's side
+    virtual void InitEnemyAi();  // sets up automatic casting for the enemy side
     virtual void AddBonuses();   // adds the bonuses of formations and bonds
     virtual void OnDecided(BattleResult result);
 
@@ -46,7 +46,7 @@ private:
     NewRankWindow* rankWindow = nullptr;  // created when the player reaches a new best rank
 };
 
-// Starts the cast plan of its side when the fight begins.
+// Starts the automatic casting of one side when the fight begins.
 class ArenaAutoUser : public BaseGameEntity {
 public:
     void Init(StrategyExcutor* executor) { ai = executor; }

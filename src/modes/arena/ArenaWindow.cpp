@@ -60,8 +60,8 @@ void ArenaPlayerItem::Show(const NetArenaPlayerInfo& player) {
 }
 
 void ArenaPlayerItem::StandAt(float top) {
-    constexpr float Foot = -270,
-                    Fights = -177;  // y of the posts' lower end (Foot) and of the names' lower end (Fights)
+    // y of the posts' lower end, and of the names' lower end above the buttons to fight.
+    constexpr float Foot = -270, Fights = -177;
     post->size.y = top - Foot;
     post->gameObject->localPosition.y = (top + Foot) / 2;
     rankLb->gameObject->localPosition.y = top - 64;
@@ -210,8 +210,8 @@ void ArenaWindow::UpdateCdAndLeftCnt() {
                  CountDown);
 }
 
-// The cooldown has ended. The window is updated before the server answers, since a phone may have no network right
-// after waking up.
+// Called when the cooldown between fights has ended. Updates the window without waiting for the server, since a phone
+// may have no network right after waking up.
 void ArenaWindow::OnRested() {
     if (Model().leftCd() <= 0) UpdateCdAndLeftCnt();
     UpdateViewModle();
@@ -265,7 +265,8 @@ void ArenaWindow::OnChooseTarget() {
     }
 }
 
-// Returns the handler that saves the cast plan of the lineup editor for arena attacks or defence.
+// Returns the handler that saves the lineup editor's cast plan (the order of automatic casting) for arena attacks or
+// defence.
 static ZhenRongView::SaveStrategy SaverOf(StrategyTypes type) {
     return {UserInfo::Session(), [type](const ZhenRongView::Strategy& strategy, const Handler<>& onSaveResult) {
                 const Handler<StandardStatus> onSaved{UserInfo::Session(), [onSaveResult](StandardStatus status) {
@@ -285,7 +286,7 @@ void ArenaWindow::ShowAttack() {
                              {this, onConfirm}, nullptr, false);
 }
 
-// Requests the fight. Once the server has counted it, it starts even if the player has closed this window.
+// Requests the fight. Once the server has accepted it, the fight starts even if the player has closed this window.
 void ArenaWindow::OnStartFight(int playerId, const std::string& nickName) {
     const auto onReply = [this, nickName](ActionResult* result) { OnFight(*result, nickName); };
     ActionParam lineup = ActionGeneralTranslate::PushZhenInfoIntoParam(Model().attckZhenRong.get());
@@ -331,7 +332,7 @@ void ArenaWindow::OnSetZhenRong(GameObject*) {
 }
 
 void ArenaWindow::SaveDefence(ZhenRongView& editor) {
-    // Does nothing if the editor shows another lineup by then.
+    // Hides the editor, unless it shows another lineup by the time of the reply.
     const Handler<> hide{editor.Editing(), [&editor] { editor.Hide(); }};
     const Handler<> onRefused{this, [this, &editor] {
                                   if (!editor.IsShown()) UpdateViewModle();  // requests the saved lineup again

@@ -34,8 +34,8 @@ private:
     NetArenaPlayerInfo _curPlayer;
 };
 
-// The arena window, drawn as a drill ground: the higher the post, the better the rank. A player who beats a lord takes
-// over his rank.
+// The arena window, drawn as a drill ground: the higher the post, the better the rank. A player who beats an opponent
+// takes over his rank.
 class ArenaWindow : public FullScreenWindow {
 public:
     // Widgets, set by the window's template.

@@ -38,7 +38,7 @@ namespace {
 
 constexpr int Folds = 5;
 constexpr glm::vec2 Fold{188, 482};
-constexpr float Slant = 8;  // slant of the folds, up and down alternately
+constexpr float Slant = 8;  // slant of the letter's folds, alternately up and down
 
 class FoldedLetter : public Widget {
 public:

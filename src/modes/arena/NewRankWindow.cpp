@@ -92,7 +92,7 @@ private:
                                  : glm::vec2(410 + 42 * next, 10 + 26 * next + 20 * Ink::SeededRandom(5, i)));
         }
     }
-    // Gold leaves in the wind.
+    // Flakes of gold that drift down in the wind.
     static void DrawGold(Painter& painter) {
         const float time = Time::RealIdleTime();
         for (int i = 0; i < 46; ++i) {

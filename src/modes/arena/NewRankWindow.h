@@ -6,7 +6,8 @@
 
 class AwardObj;
 
-// Shows a new best rank in the arena: the player's piece jumps from his old post to the new one.
+// Shows a new best rank in the arena. Ranks are wooden posts: the player's game piece jumps from the old one to the new
+// one.
 class NewRankWindow : public FullScreenWindow {
 public:
     Label* oldRankLb = nullptr;

@@ -57,10 +57,10 @@ const std::array<Polyline, 2> EliteWays{Polyline{{-430, -60}, {-200, -150}, {-20
                                         Polyline{{-420, 70}, {-230, -130}, {10, -60}, {190, 110}, {430, -70}}};
 
 constexpr glm::vec2 Foot{0, -34};         // offset from a battle's position to the route
-constexpr glm::vec2 BeforeGate{-8, -62};  // offset from the next battle to the player's piece
+constexpr glm::vec2 BeforeGate{-8, -62};  // offset from the next battle to the player's game piece
 constexpr float Edge = UIRoot::Width / 2;
-constexpr glm::vec2 Entry{-Edge - 20, 2},
-    Exit{Edge + 20, 2};  // ends of the route, which continues in the neighbouring chapters
+// Ends of the route, which continues in the neighbouring chapters.
+constexpr glm::vec2 Entry{-Edge - 20, 2}, Exit{Edge + 20, 2};
 
 }  // namespace
 

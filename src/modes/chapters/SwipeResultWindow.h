@@ -16,8 +16,9 @@ public:
     GameObject* completeObj = nullptr;
     TweenScale* completeTween = nullptr;
 
-    // For the sweeps of all modes: sends the request, subtracts the cost item, and shows the rewards. The item's count
-    // never becomes negative, since a player without enough items pays the rest in diamonds.
+    // Sweeps a battle of any mode (wins it again without a fight): sends the request, subtracts the cost item, and
+    // shows the rewards. The item's count never becomes negative, since a player without enough items pays the rest in
+    // diamonds.
     static void Sweep(const BattleConfig& battle, int times, NetItemInfo cost, Handler<> onEnd);
 
     // Sweeps once at the battle's own price; without the item, asks whether to pay with diamonds.

@@ -63,8 +63,8 @@ void DemoBattleManager::OnStageCompleted(BaseEventBody&) {
 
 // Waits until the victory was visible, then shows the button to leave.
 void DemoBattleManager::SendResultToServer(BattleResult result) {
-    GuideManager::instance().PassOverUntil(
-        CustomEventType::EndDemoBattle);  // skips tutorial steps about casting, since no enemies are left
+    // Skips tutorial steps about casting, since no enemies are left.
+    GuideManager::instance().PassOverUntil(CustomEventType::EndDemoBattle);
     const bool won = result == BattleResult::Win;
     if (won) {
         ShowBattleResult(result);
@@ -99,7 +99,7 @@ void LeaveDemoBattleBtn::OnClick(GameObject*) {
 void LeaveDemoBattleBtn::Leave() {
     const auto enterAtOnce = [] {
         DemoBattleManager::EnterCity();
-        PlayerStateLoader::Instance()->MarkStale();  // the city reloads the player's state
+        PlayerStateLoader::Instance()->MarkStale();  // makes the city reload the player's state
     };
     const auto onFailed = [enterAtOnce] {
         TipOption::Ask("主城尚未准备妥当，要再试一次吗？取消将直接进入主城。", &LeaveDemoBattleBtn::Leave, enterAtOnce);

@@ -45,9 +45,8 @@ Mesh Beacon::PaintWall(const Mesh& mountain, glm::vec2 size, float fire) {
     const Color lit = Color::Mix(Color::Bytes(128, 126, 138), Color::Bytes(226, 156, 104), fire);
     const Color dark = Color::Mix(Color::Bytes(58, 60, 76), Color::Bytes(96, 62, 58), fire);
     const int columns = std::clamp(static_cast<int>(size.x / 9), 16, 48);
-    const auto shown = [&](float y) {
-        return std::clamp(y / size.y * 4 - 0.3f, 0.0f, 1.0f);
-    };  // opacity of the wall: both ends fade into the mist
+    // Opacity of the wall at a height: its low ends fade into the mist.
+    const auto shown = [&](float y) { return std::clamp(y / size.y * 4 - 0.3f, 0.0f, 1.0f); };
     Polyline ridge;
     for (int i = 2; i + 2 < columns; ++i) ridge.push_back(mountain.points[static_cast<size_t>(i) * RowsOfMountain]);
     Mesh wall;
@@ -57,7 +56,7 @@ Mesh Beacon::PaintWall(const Mesh& mountain, glm::vec2 size, float fire) {
         if (i) wall.Quad(here - 2, here, here + 1, here - 1);
     }
     float gone = 0;
-    for (size_t i = 1; i < ridge.size(); ++i) {  // battlements
+    for (size_t i = 1; i < ridge.size(); ++i) {  // battlements on top of the wall
         const glm::vec2 way = ridge[i] - ridge[i - 1];
         const float length = glm::length(way), rise = 5 * way.y / length;
         for (; gone < length; gone += 9) {

@@ -44,9 +44,8 @@ void GuardBattleLogicManager::StartBattle(const Info& info) {
     const bool isBegunAgain = std::exchange(m_unheard, nullptr) == curConfig;
     curChoosedConfig = info->config;
     const auto onReply = [config = curConfig, isBegunAgain](ActionResult* result) {
-        if (isBegunAgain)
-            Net::Send(ActionType::AllItemAndStrengthInfo, nullptr, {},
-                      false);  // reloads the item counts, since the server may not have taken the pass
+        // An earlier request to start this battle got no reply, and may have cost an item: reload the item counts.
+        if (isBegunAgain) Net::Send(ActionType::AllItemAndStrengthInfo, nullptr, {}, false);
         GameManager::m_instance->curBattleInfo = result->Record<BattleInfo>("newBattle");
         if (MainCityManager::Instance()) MainCityManager::Instance()->GoToPveBattle(config);
     };

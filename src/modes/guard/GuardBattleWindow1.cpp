@@ -42,8 +42,8 @@ void GuardItem::SetData(int place, const GuardBattleLogicManager::Info& info) {
     stateLb->text = info->IsLock()       ? Format(TextManger::GuardLock, info->battleConfig->lvRequire)
                     : info->IsComplete() ? TextManger::GuardComplete
                                          : "";
-    stateLb->gameObject->Parent()->Get<Sprite>()->enabled =
-        info->IsLock();  // the longer text of a locked battle gets a background
+    // The longer text of a locked battle gets a background.
+    stateLb->gameObject->Parent()->Get<Sprite>()->enabled = info->IsLock();
     stateLb->color = info->IsLock() ? Color::Bytes(255, 176, 160) : Color::Bytes(122, 206, 150);
     Paint();
 }

@@ -16,7 +16,7 @@ glm::vec2 Moon(const BanquetHall& hall) {
     return {hall.moon, 190};
 }
 
-// Each column is lit from the inner side.
+// A column of the hall, brighter on the side that faces the middle.
 Mesh PaintColumn(float x, float half, float foot) {
     Mesh mesh;
     constexpr int Strips = 8;
@@ -157,7 +157,7 @@ static Mesh PaintCup() {
         cup.Add(Ink::Fade({{x * 0.8f - 4.5f, 42}, {x * 0.8f + 4.5f, 42}, {x * 1.5f + 2, 0}, {x * 1.5f - 3, 0}}, middle,
                           dark));
     cup.Add(Ink::Fade({{-4.5f, 40}, {4.5f, 40}, {3, -4}, {-3, -4}}, light, middle));
-    // The bowl with its long spout.
+    // The bowl of the cup, with its long spout.
     Ink::Polyline bowl{{-62, 98}, {-40, 84}, {-26, 80}};
     for (const glm::vec2 point : Ink::Oval({0, 56}, {27, 24}, 10, 180, 360)) bowl.push_back(point);
     for (const glm::vec2 point : {glm::vec2(26, 80), {38, 82}, {54, 93}, {40, 90}, {26, 87}, {-24, 87}, {-40, 92}})

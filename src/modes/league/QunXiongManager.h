@@ -22,7 +22,7 @@ public:
     QunXiongManager();
 
     int CurStage = 0;
-    int CurStar = 0;     // stars within the current stage
+    int CurStar = 0;     // stars within the current stage (league rank)
     int CurScore = 0;    // score of the season
     int DailyScore = 0;  // score of the day
     int CurRank = 0;
@@ -31,7 +31,7 @@ public:
     int TodayCanBuyCnt = 0;                              // number of fights that can still be bought today
     bool HaveGetFenglu = false;                          // today's salary was claimed
     OrderedMap<int, bool> DailyScoreRewardMap;           // claimed daily rewards, by score
-    OrderedMap<int, bool> SeaonStageRewardMap;           // claimed season rewards, by stage
+    OrderedMap<int, bool> SeaonStageRewardMap;           // claimed season rewards, by stage (league rank)
     std::vector<QunXiongBattleRecord> DailyRecoredList;  // today's fights, oldest first
 
     // Numbers of claimable rewards.

@@ -30,7 +30,8 @@ public:
     // Requests. The handler isn't called if a newer request of the same kind was sent.
     void GetDetailInfo(Handler<> handler);
     void GetExtraAward_Dravik(Handler<ActionResult*> onGetExtraAward);
-    // The defence lineup and its cast plan; only available for the player's own mines.
+    // Load and save the defence lineup and its cast plan (the order of automatic casting). Only for the player's own
+    // mines.
     void GetDefenceZhenRong(Handler<> handler);
     void SaveZhenRong(Handler<> handler);  // the handler is called after a successful save
     void SaveDefenceStrategy(const std::shared_ptr<BattleStrategy>& strategy, Handler<StandardStatus> onResult);

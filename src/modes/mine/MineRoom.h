@@ -9,12 +9,12 @@ class MineInfo;
 // darker.
 class MineRoom : public Widget {
 public:
-    static constexpr glm::vec2 Usual{260, 190};  // default size; larger ones show more detail
+    static constexpr glm::vec2 Usual{260, 190};  // default size of a room; larger rooms show more detail
 
     static MineRoom* Make(Layout& ui, float width);
     void Show(const MineInfo& mine);
 
-    // All texts in the room are light, even below its floor.
+    // The room counts as dark everywhere, even below its floor, so that all its texts are light.
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override;
 

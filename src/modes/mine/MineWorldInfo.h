@@ -37,7 +37,7 @@ private:
     LatestRequest m_page;
 };
 
-// All loaded data of the mine world. There is one instance for the whole run.
+// All loaded data of the mine world (a singleton).
 class MineWorldInfo : public Tracked {
 public:
     static MineWorldInfo& Instance();
@@ -48,19 +48,20 @@ public:
     void GetUserMineBrief(Handler<> onGetBrief);
     MineInfo* FindMine(int id) const;  // null if its page isn't loaded
 
-    // The lineup for attacks on mines, and its cast plan if that feature is unlocked.
+    // Load the lineup for attacks on mines, and its cast plan (the order of automatic casting) if that feature is
+    // unlocked.
     void GetMineAttackZhenRong(Handler<> onGetEnd);
     void GetMineAttackStrategy(Handler<> onGetEnd);
     void SaveAttackStrategy(const std::shared_ptr<BattleStrategy>& strategy, Handler<StandardStatus> onResult);
 
     // --- Battle reports and yields
-    void FetchMails();  // called when the player enters the city, for the red dots
+    void FetchMails();  // loads reports and yields for the red dots when the player enters the city
     void GetMineBattleMail(Handler<> onGetBattleMail, bool showLoading = true);
     void DeleteAllBattleMail(Handler<StandardStatus> onDeleteAll);
     void GetMineRewardMail(Handler<> onGetRewardMail, bool showLoading = true);
     void UpdateAwardMail(int id, int typeId, int timeStamp, MineType type, int oHour,
                          const std::vector<NetItemInfo>& currencyList, const std::vector<NetItemInfo>& itemList);
-    void GetMineReward(const MineRewardMail& mail);  // removes the mail after its yield was claimed
+    void GetMineReward(const MineRewardMail& mail);  // call after a claim: removes the mail from the list
     // Call it if the reply to a claim was lost: asks the server whether the reward was claimed.
     void DoubtMineReward(const MineRewardMail& mail, Handler<> onGetRewardMail);
     int GetUnReadBattleMailCnt() const;

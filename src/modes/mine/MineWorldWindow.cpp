@@ -155,7 +155,8 @@ static const Template<MineWorldWindow> mineWorldWindow("Prefabs/UI/MineWorldWind
                       [&] { window.lordLvLb = ui.Centred(20, 56, Ink::Light); });
         });
 
-        // Right of the column in which the lamp hangs, since the lamp may be at any height.
+        // The buttons for yields and reports are right of the column in which the lamp hangs, since the lamp may be at
+        // any height.
         ui.At(-340, -244, [&] { ui.Add<StoreRoom>(360, 200); });
         ui.At(-410, -252, [&] {
             window.rewardMailBtn = ui.Stack(124, 90, [&] {

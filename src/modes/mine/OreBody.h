@@ -3,8 +3,8 @@
 #include "platform/ui/Ink.h"
 #include "platform/ui/Widget.h"
 
-// The ore vein below a city. It reaches from the city's lowest to its highest level, and is golden if the city is open
-// to the player.
+// The ore vein below a city. It reaches from the lowest to the highest lord level for which the city is open, and is
+// golden if the city is open to the player.
 class OreBody : public Widget {
 public:
     int from = 20, to = 34;

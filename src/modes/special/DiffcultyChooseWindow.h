@@ -12,10 +12,10 @@ public:
     Label* nameLb = nullptr;
     Label* levelLb = nullptr;
     GameObject* nameObj = nullptr;
-    GameObject* swipeBtn = nullptr;  // replaces the name once the battle can be swept
+    GameObject* swipeBtn = nullptr;  // button to sweep (win without a fight); replaces the name once that is possible
     Amount* swipeCost = nullptr;
     BattleDiffculty diffculty{};
-    std::string sign;  // Chinese character on the enemy's piece
+    std::string sign;  // Chinese character that represents the enemy
     Color fire;        // colour of the glowing edge of the eclipsed sun
     bool isNext = false;
 
@@ -29,14 +29,14 @@ public:
 
 private:
     const BattleConfig* m_battle = nullptr;
-    bool m_isOpen = false;  // the lord has the recommended level; battles above it can be fought, too
+    bool m_isOpen = false;  // true if the lord has the recommended level; a lower level doesn't prevent the battle
 };
 
-// Chooses the difficulty of a weapon or boss battle, or sweeps it.
+// Chooses the difficulty of a weapon or boss battle, or sweeps the battle (wins it again without a fight).
 class DiffcultyChooseWindow : public FullScreenWindow {
 public:
     class Place;
-    Place* place = nullptr;  // background
+    Place* place = nullptr;  // the scenery in the background
     Label* leftCntLb = nullptr;
     Amount* strengthCost = nullptr;
     Amount* swipeItem = nullptr;

@@ -10,7 +10,7 @@ class WaysideChest;
 // One level with its enemy; a beaten enemy lies on the road.
 class SurviveLevelView : public Component {
 public:
-    PieceWidget* standing = nullptr;  // piece of the current enemy; only one of the three pieces is visible
+    PieceWidget* standing = nullptr;  // the current enemy; waiting: a later one; fallen: a beaten one
     PieceWidget* waiting = nullptr;
     PieceWidget* fallen = nullptr;
     GameObject* sun = nullptr;  // sun disc behind the current enemy

@@ -25,7 +25,7 @@ void SurviveZhenRongView::Show(Handler<> onConfirm) {
     Show(Camp().normalZhenRongInfo, std::move(onConfirm), nullptr, false);
 }
 
-// Only heroes with known health are available.
+// Removes the heroes whose health the server hasn't sent.
 void SurviveZhenRongView::ProcessZhenRongInfo(const Lineup& lineup) {
     ZhenRongView::ProcessZhenRongInfo(lineup);
     const OrderedMap<int, Slot> all = allFighterSlot;

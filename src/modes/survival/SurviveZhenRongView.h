@@ -4,7 +4,7 @@
 
 class HPBar;
 
-// A hero in the box of the lineup editor, with his remaining health.
+// A hero in the hero list of the lineup editor, with his remaining health.
 class FighterSurviveZhenRongSlot : public FighterZhenrongSlot {
 public:
     HPBar* fighterHp = nullptr;
@@ -13,7 +13,7 @@ public:
     void ShowState(const SurviveFighterInfo& state);
 };
 
-// Shows the remaining health above a place on the board.
+// Shows a hero's remaining health above his place in the lineup.
 class SurviveShangZhenSlot : public Component {
 public:
     ShangZhenSlot* place = nullptr;

@@ -59,7 +59,7 @@ void FriendBattleManger::OnStageEnd(BattleResult result) {
 }
 
 void FriendBattleManger::SendResultToServer(BattleResult result) {
-    CurFriendBattleUi->Stop();  // in case the player leaves between two fights
+    CurFriendBattleUi->Stop();  // hides the interim result, if the player leaves between two fights
     ReportResult([=, this](const Handler<>& onSettled, const Handler<>& onFailed) {
         const Handler<> onEnd{this, [this, onSettled] {
                                   onSettled();

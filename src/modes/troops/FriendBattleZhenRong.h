@@ -8,7 +8,8 @@ class BattleStrategy;
 class ZhenRongInfo;
 struct NetZhenRongInfo;
 
-// The player's three lineups and their cast plans. Friend battles and the league have a separate instance each.
+// The player's three lineups and their cast plans (the order of automatic casting). Friend battles and the league have
+// a separate instance each.
 class FriendBattleZhenRong {
 public:
     static constexpr int MinTroopIndex = 1;
@@ -16,7 +17,7 @@ public:
 
     using Troop = std::shared_ptr<ZhenRongInfo>;
     using Strategy = std::shared_ptr<BattleStrategy>;
-    // Saves a troop's cast plan, then calls the given handler.
+    // Saves a troop's cast plan (the order of automatic casting), then calls the given handler.
     using SaveStrategy = Handler<int, const Strategy&, const Handler<>&>;
 
     // Ignores an invalid troop index.
@@ -31,10 +32,10 @@ public:
     // Removes heroes who are in the formation by now (they don't fight), and updates the beasts' stages.
     void BringUpToDate();
 
-    // Swaps two troops. Cast plans keep their index.
+    // Swaps two troops, but not their cast plans.
     void ChangeTroopIndex(int sourse, int dest);
 
-    // Copies the order and the plans; the troops themselves are shared with the copy.
+    // Copies the order of the troops and their cast plans; the troops themselves are shared with the copy.
     std::shared_ptr<FriendBattleZhenRong> Clone() const;
 
     const OrderedMap<int, Troop>& TroopMap() const { return _zhenRongInfo; }

@@ -84,7 +84,7 @@ void FriendTroopSetView::ChangeState(States state) {
     _curStates = state;
     orderBtn->SetText(IsInChoose() ? "完 成" : "调整顺序");
     orderBtn->style = IsInChoose() ? Style::Jade : Style::Plain;
-    orderBtn->SetEnabled(state != States::StartSet);  // disabled while a troop is lifted
+    orderBtn->SetEnabled(state != States::StartSet);  // disabled while a troop is selected for a swap
     if (state != States::StartSet) _curChooseItem = nullptr;
     for (FriendTroopItem* item : TroopItems) {
         using enum TroopRow::Mark;

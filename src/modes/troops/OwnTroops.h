@@ -16,9 +16,9 @@ public:
     ZhenRong battleZhenRong;  // null until loaded
 
     void GetZhenRong(Handler<const ZhenRong&> callback);
-    void SaveZhenRong(
-        OnStatus callback);  // if the save is refused, the saved troops are loaded again before the next use
-    void GetZhenRongStrategy(Handler<> callBack);  // calls back when the cast plans are loaded
+    // If the save is refused, the saved troops are loaded again before the next use.
+    void SaveZhenRong(OnStatus callback);
+    void GetZhenRongStrategy(Handler<> callBack);  // loads the plans for automatic casting, then calls back
     void SaveTroopStrategy(int troopIndex, const FriendBattleZhenRong::Strategy& strategy, OnStatus callback);
 
     // Store the data of a reply.

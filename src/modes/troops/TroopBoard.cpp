@@ -74,7 +74,8 @@ Mesh PaintGrid() {
             const float y = Top - Step * static_cast<float>(file);
             cut({side * (Edge + 1), y}, {x(BeastRank), y});
         }
-        cut({x(BeastRank), Middle + Step}, {x(2), Middle - Step}, 1.6f);  // diagonals of the palace on the chessboard
+        // Diagonals of the palace, as on a Chinese chessboard.
+        cut({x(BeastRank), Middle + Step}, {x(2), Middle - Step}, 1.6f);
         cut({x(BeastRank), Middle - Step}, {x(2), Middle + Step}, 1.6f);
         cut({side * Out, Top + 11.5f}, {side * Out, Bottom - 11.5f}, 3.4f);
     }
@@ -83,7 +84,7 @@ Mesh PaintGrid() {
     return mesh;
 }
 
-// A piece on the board, seen from above.
+// A hero's piece on the board, seen from above.
 void DrawHero(Painter& painter, glm::vec2 at, const TroopRow::Hero& hero, bool isEnemy, float lift) {
     constexpr float Radius = 42, StarSize = 14.5f;
     const Color shadow = Color::Bytes(50, 26, 10, 160);
@@ -110,7 +111,7 @@ void DrawHero(Painter& painter, glm::vec2 at, const TroopRow::Hero& hero, bool i
     painter.Pop();
 }
 
-// The mark on a troop that can be lifted or swapped.
+// The mark on a troop that can be selected or swapped.
 void DrawMark(Painter& painter, glm::vec2 at, TroopRow::Mark mark) {
     painter.Ellipse(at, glm::vec2(27), Ink::Jade, Ink::Darker(Ink::Jade, 0.15f));
     painter.Ring(at, glm::vec2(27), 2, Theme::OnDark);

@@ -19,8 +19,8 @@ private:
     Mesh m_planks, m_grid;
 };
 
-// One troop on its line: its flag at the edge, then its beast, then its heroes towards the river. The widget's centre
-// is the centre of that half of the line.
+// One troop on its row of the board: its flag at the edge, then its beast, then its heroes towards the river. The
+// widget is centred on its half of the row.
 class TroopRow : public Widget {
 public:
     static constexpr float FromRiver = 371;  // distance between the widget's centre and the river's
@@ -35,8 +35,8 @@ public:
     enum class Mark {
         None,
         CanBeLifted,
-        Lifted,     // chosen to be swapped with another troop
-        Exchanges,  // a tap on this troop swaps it with the lifted one
+        Lifted,     // selected, to be swapped with another troop
+        Exchanges,  // a tap on this troop swaps it with the selected one
     } mark = Mark::None;
 
     static TroopRow* Make(Layout& ui, int troopIndex, bool isEnemy);
@@ -46,7 +46,7 @@ public:
     void Draw(Painter& painter) override;
 
 private:
-    float Place(int rank) const;  // x of a rank, from 0 beside the river to 4, where the beast is
+    float Place(int rank) const;  // x of a place in the row: 0 is next to the river, 4 is the beast's
 
     Seal m_beast;
 };

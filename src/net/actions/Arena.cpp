@@ -1,4 +1,4 @@
-// Messages 1127 to 1138: the arena. Messages 1220 and 1221: its cast plans.
+// Messages 1127 to 1138: the arena. Messages 1220 and 1221: its cast plans (the order of automatic casting).
 #include "app/GameManager.h"
 #include "battle/BattleResult.h"
 #include "battle/flow/BattleManager.h"
@@ -106,7 +106,7 @@ class Action1134 : public GameAction {  // gets another player's lineup
 };
 static const Registered<Action1134> action1134(ActionType::ArenaTargetZhenRong);
 
-class Action1135 : public GameAction {  // gets the rank list; its entries aren't framed as records
+class Action1135 : public GameAction {  // gets the rank list, whose entries aren't preceded by their size
     void SendParameter() override {
         SendShort("startRank");
         SendShort("endRank");

@@ -4,12 +4,12 @@
 #include "net/GameAction.h"
 #include "net/records/StandardStatus.h"
 
-// Base for messages that get a cast plan.
+// Base for messages that get a cast plan: the order in which heroes cast their skills automatically.
 class GetStrategyAction : public GameAction {
     void DecodePackage() override { Keep("strategy", ActionGeneralTranslate::DecodeUserBattleStrategy(*reader)); }
 };
 
-// Base for messages that save a cast plan.
+// Base for messages that save a cast plan: the order in which heroes cast their skills automatically.
 class SaveStrategyAction : public GameAction {
 protected:
     void SendStrategy() {

@@ -1,4 +1,5 @@
-// Messages 1222 and 1223: cast plans for the three troops of the league and of friend battles.
+// Messages 1222 and 1223: cast plans (the order of automatic casting) for the three troops of the league and of friend
+// battles.
 #include "modes/league/QunXiongManager.h"
 #include "net/actions/CastPlanActions.h"
 #include "player/UserInfo.h"
@@ -15,7 +16,7 @@ static TroopPlans DecodeTroopStrategies(NetReader& reader) {
     return plans;
 }
 
-// Stores the cast plan of a troop. Does nothing if the troops haven't been loaded yet.
+// Stores the cast plan (order of automatic casting) of a troop. Does nothing if the troops haven't been loaded yet.
 static void ApplyPlan(StrategyTypes type, int troop, const std::shared_ptr<BattleStrategy>& plan) {
     const OwnTroops& troops =
         type == StrategyTypes::FriendDefence ? UserInfo::friendManager->troops : UserInfo::QunXiongManager->troops;

@@ -68,7 +68,7 @@ class Action1640 : public GameAction {  // buys more attempts for a battle
     void Apply() override {
         UserInfo::SetDiamondNum(actionResult->Int("curDiamond"));
         auto record = actionResult->Get<NetBattleRecord>("battleRecord");
-        // Keeps the known stars: a purchase doesn't change them, and the server may omit them in this reply.
+        // Keeps the known stars: buying attempts doesn't change them, and the server may omit them in this reply.
         if (const auto known = UserInfo::GetBattleRecordInfo(record.typeId)) record.star = known->curStar;
         UserInfo::UpdateBattleRecord(record);
     }

@@ -4,7 +4,7 @@
 
 using namespace ActionGeneralTranslate;
 
-class Action1170 : public GameAction {  // starts a battle without formation, bonds or drops
+class Action1170 : public GameAction {  // starts a new role's first battle, without formation, hero bonds or drops
     void DecodePackage() override {
         const int battleTime = reader->getWORD();
         Keep("newBattle", DecodeBattleSides(*reader))->battleTime = battleTime;

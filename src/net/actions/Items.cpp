@@ -20,7 +20,7 @@ class Action1112 : public StrengthAction {  // gets all items and the stamina
         StrengthPrice();
     }
     void Apply() override {
-        std::set<int> gone;  // items that the reply doesn't list any more
+        std::set<int> gone;  // ids of the player's items that are missing in the reply: he has none left
         for (const auto& [typeId, item] : UserInfo::bagInfo) gone.insert(typeId);
         for (const ActionResult& item : actionResult->List("Children_1")) {
             gone.erase(item.Short("typeId"));

@@ -74,7 +74,7 @@ class Action1001 : public LoginAction {  // login with the game's own account
 };
 static const Registered<Action1001> action1001(ActionType::Login);
 
-class Action1003 : public LoginAction {  // login with a channel's token
+class Action1003 : public LoginAction {  // login with a token from an app store's SDK
     void SendParameter() override {
         SendText("retailToken");
         SendInt("retailType");
@@ -97,7 +97,7 @@ class Action1006 : public GameAction {  // registers an account
 };
 static const Registered<Action1006> action1006(ActionType::RegisterPassport);
 
-class Action1100 : public LoginAction {  // login after the channel's SDK has confirmed the player
+class Action1100 : public LoginAction {  // login after the app store's SDK has confirmed the player
     void SendParameter() override { SendText("passportId"); }
 };
 static const Registered<Action1100> action1100(ActionType::GetBaseLoginInfo);

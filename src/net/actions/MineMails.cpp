@@ -38,7 +38,7 @@ class Action1304 : public MineMailAction {  // gets the battle reports
                     words.push_back(reader->readString());
                 first = false;
             });
-            if (!first) words.emplace_back();  // ensures that there is an enemy's name, even if it is empty
+            if (!first) words.emplace_back();  // a report without an enemy's name gets an empty one
             bool anyLost;
             const std::vector<NetItemInfo> lost = ItemsIfAny(anyLost);
             mails.push_back(std::make_shared<MineBattleMail>(id, typeId, timeStamp, mineType, std::move(words), anyLost,

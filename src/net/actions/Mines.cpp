@@ -1,4 +1,4 @@
-// Messages 1185 to 1195: the mine world. Messages 1224 to 1227: its cast plans.
+// Messages 1185 to 1195: the mine world. Messages 1224 to 1227: its cast plans (the order of automatic casting).
 #include "battle/BattleResult.h"
 #include "modes/mine/MineInfo.h"
 #include "modes/mine/MineRecords.h"
@@ -246,7 +246,7 @@ class Action1195 : public GameAction {  // gets the player's lineup for attacks
 };
 static const Registered<Action1195> action1195(ActionType::MineAttackZhenRong);
 
-class Action1224 : public GetStrategyAction {  // gets the cast plan for attacks
+class Action1224 : public GetStrategyAction {  // gets the order of automatic casting for attacks
     void Apply() override {
         MineWorldInfo::Instance().MineAttackStrategy = actionResult->Record<BattleStrategy>("strategy");
     }
@@ -261,7 +261,7 @@ class Action1225 : public SaveStrategyAction {
 };
 static const Registered<Action1225> action1225(ActionType::SaveMineAttackStrategy);
 
-class Action1226 : public GetStrategyAction {  // gets the cast plan for the defence of one mine
+class Action1226 : public GetStrategyAction {  // gets the order of automatic casting for the defence of one mine
     void SendParameter() override {
         mineId = param->Int("mineId");
         SendInt("mineId");

@@ -252,7 +252,7 @@ protected:
     virtual void OnSuccess() {}
 };
 
-class Action1820 : public SlaveFightEndAction {  // reports a fight to make a friend a slave
+class Action1820 : public SlaveFightEndAction {  // reports the result of a fight to enslave a friend
     void SendParameter() override {
         SlaveFightEndAction::SendParameter();
         slave.slaveId = lordId;

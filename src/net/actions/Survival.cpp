@@ -125,7 +125,7 @@ class Action1405 : public GameAction {  // starts a fight; the heroes keep their
         reader->Items([&] { battle->userFighterAtrrList.push_back(Wounded(false)); });
         battle->userStrategy = DefaultPlan(battle->userFighterAtrrList);
         battle->enemyFighterAttrList = DecodeUserFighterList(*reader);
-        DecodeUserBattleStrategy(*reader);  // reads the enemies' cast plan without using it: they get the default one
+        DecodeUserBattleStrategy(*reader);  // skips the enemies' order of automatic casting: they use the default one
         battle->enemyStrategy = DefaultPlan(battle->enemyFighterAttrList);
         Keep("battleInfo", battle);
     }

@@ -5,7 +5,7 @@
 // The background of a scene: ink mountains in several layers with mist between them, which move with a parallax effect.
 class Backdrop : public Renderer {
 public:
-    int seed = 1;  // varies the shape
+    int seed = 1;  // varies the shape of the mountains
     Color hills = Color::Bytes(112, 132, 114);
     Color ground = Color::Bytes(203, 184, 146);  // colour at the lower edge
     float horizon = -30;                         // y of the horizon in interface units

@@ -69,7 +69,7 @@ void BodyRoot::OnFrame() {
 }
 
 void BodyRoot::UpdateLunge() {
-    constexpr float Blow = 0.3f, Contact = 0.05f, Return = 0.2f;  // seconds of a lunge: there, touching, back
+    constexpr float Blow = 0.3f, Contact = 0.05f, Return = 0.2f;  // seconds to reach the opponent, touch it and return
     const Piece& own = body.piece->Seen();
     const Animator* animator = own.animator.Get();
     const BodyRoot* target = opponent && opponent->IsActive() ? opponent.Get() : nullptr;

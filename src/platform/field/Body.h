@@ -23,8 +23,8 @@ struct Body {
     GameObject* headPoint = nullptr;    // position of the health bar above the drawn body; doesn't follow lunges
     Collider* picking = nullptr;        // on the root; for selecting the body by a tap, otherwise disabled
     Collider* movement = nullptr;       // on the root; the collider that triggers detect
-    TweenScale* scale = nullptr;        // on the root; enlarges the body during a special cast
-    TweenPosition* fly = nullptr;       // on the model; throws the body up when it is knocked into the air
+    TweenScale* scale = nullptr;        // on the root; enlarges the body while it casts a special skill
+    TweenPosition* fly = nullptr;       // on the model; moves it up and down when the body is knocked into the air
 
     static Body Build(GameObject& root, std::string text, Color color, float size = 2.4f);
 
@@ -49,7 +49,7 @@ public:
     const glm::vec3& Lunge() const { return m_lunge; }
 
 private:
-    void OnStep() override { m_from = gameObject->Position(); }  // called before the fighter moves in this step
+    void OnStep() override { m_from = gameObject->Position(); }  // stores the position before the fighter moves
     void OnFrame() override;
     void OnAnimate() override;
     void UpdateLunge();

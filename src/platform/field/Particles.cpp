@@ -105,7 +105,7 @@ void Particles::Paint(Painter& painter) {
         case Look::Rise:
             for (int i = 0; i < 16; ++i) {
                 const float age = part + Scatter(i, 1) - std::floor(part + Scatter(i, 1));
-                // The sparks rise on both sides of the face.
+                // The sparks rise to the left and right of the body, and leave its centre free.
                 const float out = radius * (0.78f + 0.4f * Scatter(i, 2));
                 const glm::vec2 place(i % 2 ? out : -out, size * age);
                 const float spark = radius * 0.15f * Bump(age);

@@ -76,7 +76,7 @@ void Piece::FindWhole() {
         if (const auto* root = object->Get<BodyRoot>()) m_root = root;
     }
     m_whole = m_root ? m_root->gameObject : gameObject->Parent() ? gameObject->Parent() : gameObject;
-    // A rider's piece is below the mount point of another body.
+    // A rider's object is a descendant of another body's mount point, such as a horse's.
     const Body* below = Body::Of(gameObject);
     m_rides = below && below->piece != this && gameObject->IsBelow(below->mountPoint);
     m_inWindow = gameObject->GetAbove<Widget>() != nullptr;
@@ -179,7 +179,7 @@ Piece::Pose Piece::Now() const {
         pose.degrees = -6 * m_facing;
     } else if (clip == "attack") {  // the piece strikes its target at 0.3 s
         const float strike = t < 0.3f ? t / 0.3f * t / 0.3f : 1 - (t - 0.3f) / 0.3f;
-        const bool lunges = m_root && m_root->lunges;  // then the whole body already moves to its target
+        const bool lunges = m_root && m_root->lunges;  // a lunge already moves the whole body to its target
         pose.move = {lunges ? 0 : 0.45f * size * m_facing * strike, 0.3f * size * Bump(t / 0.3f)};
         pose.degrees = -18 * m_facing * strike;
     } else if (clip == "underAttack") {

@@ -31,8 +31,7 @@ public:
     const Piece& Seen() const;  // this piece, or the visible piece of its body while this one is hidden
     glm::vec3 DrawOffset() const override;
     glm::vec3 RestsAt() const;  // drawn position without the lunge of an attack
-    // Vector from RestsAt to the point where this piece touches `other`, if that is drawn at `place`. Never points
-    // down.
+    // The movement from RestsAt after which this piece touches `other`, if that is drawn at `place`. Never points down.
     glm::vec3 WayTo(const Piece& other, const glm::vec3& place) const;
     // If the direction points roughly to the opponent's logical position, returns the direction to his drawn position;
     // otherwise returns it unchanged.
@@ -67,7 +66,7 @@ private:
     glm::vec3 m_drawOffset{0};
     float m_facing = 1;  // 1 faces right, -1 faces left
     const GameObject* m_whole = nullptr;
-    const BodyRoot* m_root = nullptr;  // root component of the whole body
+    const BodyRoot* m_root = nullptr;  // component at the root of the body that contains this piece, or null
     bool m_rides = false;
     bool m_inWindow = false;
 };

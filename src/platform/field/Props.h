@@ -13,5 +13,5 @@ struct Props {
     static void Flame(Painter& painter, float height, float time, int number);
     static void Brazier(Painter& painter, float height, float time, int number);
     static void Ship(Painter& painter, float length, Color hull, Color sail, float time, int number);
-    static void Wall(Painter& painter, float width, float height, Color stone);  // with battlements
+    static void Wall(Painter& painter, float width, float height, Color stone);  // a stone wall with battlements
 };

@@ -26,7 +26,7 @@ namespace {
 constexpr float FrameTime = 1 / 60.0f;
 constexpr float Patience = 20;    // seconds until a step fails
 constexpr float Haste = 8;        // speed relative to real time; a real server must still be able to reply in time
-constexpr float Settling = 0.6f;  // seconds before a screenshot, for window animations
+constexpr float Settling = 0.6f;  // seconds to wait before a screenshot, so that window animations have ended
 
 std::string TakeWord(std::string& text) {
     const std::string word = text.substr(0, text.find(' '));

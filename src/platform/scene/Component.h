@@ -38,7 +38,7 @@ protected:
     virtual void OnStep() {}     // every fixed step (Time::StepLength of scaled time) while active
     virtual void OnAnimate() {}  // every frame while active, after all OnFrame: animators and tweens
     virtual void OnOverlap(GameObject* /*other*/) {}  // a collider has entered the object's trigger
-    virtual void OnAnimationEvent(const std::string& /*event*/, int /*number*/) {}  // an animation event
+    virtual void OnAnimationEvent(const std::string& /*event*/, int /*number*/) {}  // a clip has reached this event
     virtual void OnParentChange() {}  // the object or one of its ancestors has a new parent
     virtual void OnDisable() {}       // each time the object becomes inactive, and when it is destroyed
     virtual void OnDestroy() {}

@@ -52,7 +52,7 @@ public:
     void SetIndex(int index);
     void KeepAcrossScenes();  // survives scene changes; only works for root objects
 
-    // Transform.
+    // Position, rotation and scale; those named "local" are relative to the parent, the others to the world.
     glm::vec3 localPosition{0};
     glm::quat localRotation{1, 0, 0, 0};
     glm::vec3 localScale{1};

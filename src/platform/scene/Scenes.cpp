@@ -86,7 +86,8 @@ const std::string& Scenes::Current() {
 void ChangeScene() {
     WorldState& world = CurrentWorld();
     if (!world.toLoad.empty()) {
-        // Cancels a scene that is still loading, and the scenes that would be added to it.
+        // Cancels a scene that is still loading. The scenes that would be added to it are destroyed by Replace, like
+        // the current ones.
         world.loading.reset();
         std::move(world.coming.begin(), world.coming.end(), std::back_inserter(world.scenes));
         world.coming.clear();

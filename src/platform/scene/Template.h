@@ -23,7 +23,7 @@ struct Templates {
         GameObject* object = Create(path, parent);
         return object ? object->Get<T>() : nullptr;
     }
-    static std::vector<std::string> All();  // paths of all templates except those of families
+    static std::vector<std::string> All();  // paths of all templates, without those of a TemplateFamily
 };
 
 // Registers a template whose root has a component T:

@@ -83,7 +83,7 @@ void AdvanceClocks(float realSeconds) {
     clocks.delta = std::min(realSeconds * Time::Scale(), LongestFrame);
     clocks.now += clocks.delta;
     clocks.realNow += realSeconds;
-    BeginSwayAnew(8 * 3600);  // restarts the idle clocks after 8 hours in one scene, for the precision of a float
+    BeginSwayAnew(8 * 3600);  // restarts the time of idle animations after 8 hours, to keep it precise as a float
     ++clocks.frame;
     clocks.notYetStepped += clocks.delta;
     clocks.realStep = Time::Scale() > 0 ? Time::StepLength / Time::Scale() : 0;

@@ -23,7 +23,7 @@ public:
     static Glyphs& Shared();
 
     // Advance widths scale linearly with the font size, so that texts have the same width on every screen.
-    float Advance(char32_t character);  // relative to the font size
+    float Advance(char32_t character);  // width of the character, relative to the font size
     // Returns null if the atlas is full: call Clear, which invalidates all glyphs.
     const Glyph* Find(char32_t character, int pixels);
     void Clear();

@@ -9,7 +9,7 @@ namespace {
 
 constexpr float Full = 32767;
 
-// The gain at which a slice isn't clipped.
+// The highest gain, up to 1, at which this slice of audio isn't clipped.
 float Bearable(const auto& slice) {
     constexpr float Most = 0.98f;
     float peak = Most;

@@ -37,6 +37,6 @@ private:
     std::vector<Voice> m_voices;
     bool m_musicMuted = false;
     Slice m_now{}, m_next{};
-    size_t m_heard = m_now.size();  // position in the current slice
+    size_t m_heard = m_now.size();  // index of the next sample to play in m_now
     float m_strength = 1;
 };

@@ -178,8 +178,8 @@ void SdlPainter::FindPictures() {
         const PictureCache::Picture* picture = m_cache->Find(run.picture);
         if (!picture) return true;
         const glm::vec2 way = m_content->origin - picture->origin, off = glm::abs(way - glm::round(way));
-        // Pictures are placed at whole pixels. The remaining offset is only visible once the content has stopped
-        // moving.
+        // Pictures are placed at whole pixels, so they can be up to half a pixel off. This is only visible once the
+        // content has stopped moving.
         const bool fits = m_content->still < FramesStill || std::max(off.x, off.y) < 0.04f;
         return !fits || (picture->isCut && glm::round(way) != glm::vec2(0));
     });

@@ -89,7 +89,7 @@ private:
 
     PictureCache* m_cache;
     PictureCache::Content* m_content = nullptr;  // the widget or scene object being drawn with the cache, or null
-    std::vector<uint64_t> m_pushed;              // hash of each transform that m_content has pushed
+    std::vector<uint64_t> m_pushed;              // hashes of the transforms pushed while m_content is drawn
     struct Mark {
         size_t step, corner, order;  // position of a draw call's first triangle in m_steps, m_corners and m_order
     };

@@ -255,7 +255,7 @@ private:
     Score m_score;
     Noise m_chance{7};
     const float m_barLength = Bar * m_piece.beat;
-    float m_start = 0, m_strength = 1;               // start time and volume of the section
+    float m_start = 0, m_strength = 1;               // start time and volume of the music's current section
     std::array<std::vector<int>, Beats> m_sounding;  // notes of the melody in each beat
 };
 
@@ -268,12 +268,12 @@ std::vector<float> Synth::Sound(std::string_view kind) {
     if (kind == "button") {
         score.Drum(0, 820, 0.8f, 0.09f);
         return score.Take(-27);
-    } else if (kind == "special") {  // a large gong, for special casts
+    } else if (kind == "special") {  // a large gong, for special skills
         score.Drum(0, 70, 0.4f, 0.9f);
         score.Ring(0.02f, 190, 0.5f, 1.9f);
         score.Ring(0.02f, 520, 0.8f, 1.5f);
         return score.Take(Command);
-    } else if (kind == "dead") {  // a falling fighter in armour
+    } else if (kind == "dead") {  // a fighter in armour falls to the ground
         score.Drum(0, 95, 0.4f, 0.5f);
         score.Drum(0.2f, 62, 0.4f, 0.5f);
         float phase = 0;

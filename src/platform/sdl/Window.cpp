@@ -219,7 +219,7 @@ void Window::UpdateSheet() {
 void Window::UpdateArea() {
     int width = Width, height = Height;
     SDL_GetRendererOutputSize(m_renderer, &width, &height);
-    // The memory limit is that of eight full-screen textures.
+    // Creates the cache again for the new size, with memory for eight full-screen textures.
     m_cache.reset();
     if (!m_snapshot && SDL_RenderTargetSupported(m_renderer))
         m_cache.emplace(static_cast<Canvas&>(*this), size_t{32} * width * height);

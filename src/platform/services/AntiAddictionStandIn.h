@@ -14,7 +14,7 @@ public:
 
     std::string clientId;
     AntiAddictionSwitches switches;
-    std::vector<std::string> checked;  // accounts that were checked
+    std::vector<std::string> checked;  // accounts passed to StartUp
     bool playing = false;
 
     void Send(int code, const std::string& extra = "");  // simulates a message that the SDK sends on its own

@@ -19,7 +19,7 @@ public:
 
     std::vector<std::string> calls;  // names of the calls in order: "Init", "Login", …
     std::vector<std::pair<ChannelOrder, ChannelRole>> payments;
-    std::vector<std::pair<std::string, ChannelRole>> roles;  // reported roles, with the call that reported them
+    std::vector<std::pair<std::string, ChannelRole>> roles;  // name of each reporting call, and the role it reported
 
     void SwitchAccount(const ChannelUser& user);  // simulates a change of the account in the channel's own interface
     void ConfirmExit();                           // simulates a confirmed exit dialog

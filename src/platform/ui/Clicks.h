@@ -32,8 +32,8 @@ private:
 
 // Set the handlers of an object's ClickListener. They ignore a null object, so that a template can omit a button.
 //     OnClick(closeBtn, {this, &BagWindow::ClickOnClose});
-void OnClick(GameObject* object, Handler<GameObject*> handler);   // replaces the handler
-void AddClick(GameObject* object, Handler<GameObject*> handler);  // adds a handler
+void OnClick(GameObject* object, Handler<GameObject*> handler);   // replaces the handler of an earlier OnClick
+void AddClick(GameObject* object, Handler<GameObject*> handler);  // keeps the existing handlers
 void OnPress(GameObject* object, Handler<GameObject*, bool> handler);
 void OnDrag(GameObject* object, Handler<GameObject*, glm::vec2> handler);
 void OnDragEnd(GameObject* object, Handler<GameObject*> handler);

@@ -24,14 +24,14 @@ void FloatingText::OnAnimate() {
     std::erase_if(m_texts, [this](const Entry& entry) { return entry.age >= entry.stay + seconds; });
 }
 
-// Positions of all floating texts in this frame, on the screen.
+// The area that a floating text covers on the screen in this frame.
 struct Stand {
     const FloatingText* of;
     glm::vec2 middle, half;
 };
 static std::vector<Stand> stands;
 
-static constexpr float Furthest = 4;  // maximum displacement in lines
+static constexpr float Furthest = 4;  // maximum distance, in lines, that a text moves up to avoid others
 static constexpr float Seen = 0.35f;  // seconds after which a text can be removed early to make room
 
 // Moves a text above others at the same position, within limits. Returns false if there is no room.

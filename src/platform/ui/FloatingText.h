@@ -15,7 +15,8 @@ public:
     float rise = 90;    // how far it rises, in interface units
     bool unscaled = false;
 
-    // Replaces the first character of a text by a word on a seal: "a-486" for a critical hit.
+    // A word that is drawn on a seal in place of a text's first character: with 'a' for "暴", "a-486" shows "暴" and
+    // "-486".
     struct Word {
         std::string text;
         Color color;
@@ -42,7 +43,7 @@ private:
         float stay = 0;
         float height = 0;  // distance that the text has risen; never decreases
     };
-    // A text that is split into a seal and the rest, with their sizes.
+    // The layout of a text: its word on a seal, if it has one, and the rest.
     struct Parts {
         const Word* word = nullptr;
         std::string_view text;  // text after the seal

@@ -8,7 +8,7 @@
 struct Gesture {
     Ref<GameObject> object;  // object picked at the start of the gesture, or null
     glm::vec2 start{0};
-    glm::vec2 place{0};    // current position
+    glm::vec2 place{0};    // current position of the finger
     glm::vec2 step{0};     // movement since the handlers were last called
     bool dragged = false;  // true for a drag that started on an object, even if that was destroyed
     float Length() const;

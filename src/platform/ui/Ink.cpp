@@ -52,7 +52,7 @@ Walk WalkAlong(std::span<const glm::vec2> way, const std::vector<float>& lengths
     return walk;
 }
 
-// Relative width of a round end at a distance from its tip.
+// Width of a brush stroke's round end at a distance from its tip, relative to the full width.
 float RoundEnd(float gone, float reach) {
     if (gone >= reach) return 1;
     const float left = 1 - std::max(gone, 0.0f) / reach;
@@ -325,7 +325,8 @@ Mesh Carve(const Ink::Disc& disc, float radius, float pixel) {
         const int first = static_cast<int>(mesh.points.size());
         for (int i = 0; i < steps; ++i) {
             const glm::vec2 way = Round(2 * Pi * static_cast<float>(i) / static_cast<float>(steps));
-            // Shifts one half of the ring, so that the outline includes the visible side of the disc.
+            // Shifts only the half that faces `move`: the outline then contains both the disc's face and its visible
+            // side.
             const glm::vec2 shift = glm::dot(way, move) > 0 ? move * radius : glm::vec2(0);
             mesh.Add(way * reach * squash + shift, shade(way));
         }

@@ -12,7 +12,7 @@
 namespace Ink {
 
 constexpr Color Light = Color::Bytes(255, 214, 122);  // marks available actions
-constexpr Color Night = Color::Bytes(30, 27, 24);     // lacquer, and the background of speech
+constexpr Color Night = Color::Bytes(30, 27, 24);     // nearly black, for lacquered wood and behind speech
 
 // --- Brush strokes
 
@@ -43,7 +43,7 @@ enum class Wood { Ivory, Lacquer };
 struct Disc {
     Wood wood = Wood::Ivory;
     Color sign = Red;                // colour of the character, and of the ring by default
-    Color ring = Color{0, 0, 0, 0};  // colour of the engraved ring; alpha 0: same as sign
+    Color ring = Color{0, 0, 0, 0};  // colour of the engraved ring; alpha 0: colour of the character
     Color rim = Color{0, 0, 0, 0};   // colour of the rim; alpha 0: colour of the wood
     glm::vec2 edge{-0.13f, -0.07f};  // offset of the visible side of the disc, relative to the radius
     bool isFlat = false;             // drawn flat, as if lying on the ground

@@ -193,7 +193,7 @@ void Land::PaintPeaks() {
         Ink::AddMist(m_mesh, glm::vec2(place.x, place.foot + 0.012f) * size,
                      glm::vec2(place.width * 0.62f, 0.05f) * size, mist.Faded(0.9f));
     }
-    for (int i = 0; i < 5; ++i) {  // green ground below the mountains of the won area
+    for (int i = 0; i < 5; ++i) {  // green ground below the coloured mountains
         const float x = -0.4f + 0.2f * static_cast<float>(i);
         if (x + 0.5f > won) continue;
         Ink::AddMist(m_mesh, glm::vec2(x, -0.2f - 0.08f * static_cast<float>(i % 2)) * size,

@@ -75,7 +75,7 @@ void Layout::Screen() {
 GameObject* Layout::ScreenView(const Build& build) {
     GameObject* const before = m_view;
     GameObject* view = Panel(0, [&] {
-                           m_view = m_here;  // dialogs inside the window are added beside its other contents
+                           m_view = m_here;  // dialogs created in `build` become children of this panel
                            build();
                        })->gameObject;
     m_view = before;

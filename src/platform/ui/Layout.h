@@ -189,7 +189,7 @@ public:
     ::Slider* Slider(float width = 200);
     ::TextInput* Input(std::string_view placeholder = {}, float width = 0, float height = 46);
 
-    // A row of stars; T needs the fields enableStars and sortTable.
+    // A row of stars. T is a component with the fields enableStars and sortTable, which are set here.
     template <class T>
     T* Stars(int count, float size = 18) {
         ::Table* table = nullptr;
@@ -248,8 +248,9 @@ public:
         return object ? object->Get<T>() : nullptr;
     }
     GameObject* Use(std::string_view path);
-    // Calls a function several times: item.slots = ui.Repeat(6, [&](int i) { return
-    // ui.Use<AwardObj>("Prefabs/UI/AwardObj"); });
+    // Calls a function several times and returns all results:
+    //
+    //     item.slots = ui.Repeat(6, [&](int i) { return ui.Use<AwardObj>("Prefabs/UI/AwardObj"); });
     template <class Make>
     auto Repeat(int count, Make make) -> std::vector<decltype(make(0))> {
         std::vector<decltype(make(0))> all;

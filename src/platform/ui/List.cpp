@@ -111,7 +111,8 @@ void ListBase::ShowRows(int count, int things, FillRow fill) {
     m_count = count;
     const bool isShorter = things < std::exchange(m_things, things);
     m_fill = std::move(fill);
-    // Keeps the row object of each item, so that a running animation continues on the same item.
+    // Marks all rows as unused, in reverse order. They are reused from the end, so each item gets the same row object
+    // again, and a running animation continues on it.
     for (auto row = m_rows.rbegin(); row != m_rows.rend(); ++row) m_idle.push_back(row->second);
     m_rows.clear();
     // If items were removed, uses different row objects: a second tap meant for a removed item must not hit the next

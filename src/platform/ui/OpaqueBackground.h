@@ -2,7 +2,7 @@
 
 #include "platform/ui/Painting.h"
 
-// An opaque full-screen background. Widgets behind it aren't drawn, as with Land.
+// An opaque full-screen background that is drawn by a function. Widgets behind it aren't drawn.
 class OpaqueBackground : public Painting {};
 
 namespace Ui {

@@ -9,8 +9,8 @@ class PieceWidget : public Sprite {
 public:
     std::string text;
     Ink::Wood wood = Ink::Wood::Ivory;  // lacquer for enemies
-    int stage = -1;                     // stage whose colour the ring has; -1: colour of the character
-    bool hasStageRim = false;           // shows the stage's colour on the rim instead of the ring
+    int stage = -1;                     // the ring has the colour of this hero stage; -1: colour of the character
+    bool hasStageRim = false;           // colours the rim by `stage`, instead of the ring
     bool facesLeft = false;             // turns the disc to the left, so that its right side is visible
     bool isFlat = false;                // drawn flat, as if lying on the ground
     bool isLit = false;                 // glows, because it is selected or something is available

@@ -20,12 +20,12 @@ struct Skin {
     // Sets the function that finds the seal for a sprite name; the game provides it.
     static void SetLookup(std::function<std::optional<Seal>(std::string_view name)> lookup);
     static Seal SealOf(std::string_view name);
-    static Color ColorOf(std::string_view name);  // colour of a seal, derived from its name
+    static Color ColorOf(std::string_view name);  // background colour of a seal, derived from the sprite's name
 
     // Draws around the origin.
     static void Draw(Painter& painter, std::string_view name, glm::vec2 size, Color tint = {});
     static void DrawSeal(Painter& painter, const Seal& seal, glm::vec2 size, Color tint = {});
-    static Color StageColor(int stage);         // colour of a stage, for frames and rims
+    static Color StageColor(int stage);         // colour of a hero's stage (0 to 12), for frames and rims
     static bool IsDark(std::string_view name);  // whether texts on it must be light
 
     // Names of the sprites that have a drawing of their own.
@@ -55,5 +55,5 @@ struct Skin {
     static constexpr const char* Note = "note";                 // dark strip behind a short message
     static constexpr const char* Dot = "dot";                   // red dot
     static constexpr const char* Bar = "bar";                   // filled part of a progress bar
-    static constexpr const char* StageBorder = "stageBorder_";  // prefix of a name, followed by the number of the stage
+    static constexpr const char* StageBorder = "stageBorder_";  // "stageBorder_3" is a frame in the colour of stage 3
 };

@@ -61,7 +61,8 @@ float LengthOf(const Line& line) {
     return length;
 }
 
-// Splits a text at line breaks and after the given number of cells (0: unlimited).
+// Splits a text into columns: at line breaks, and where a column would exceed the height of `places` characters (0:
+// unlimited).
 std::vector<Line> Lines(const std::string& text, float places = 0) {
     std::vector<Line> lines(1);
     const std::u32string all = Text::Characters(text);

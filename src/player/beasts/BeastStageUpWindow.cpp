@@ -101,7 +101,7 @@ void BeastStageUpWindow::OnUpStageBtn(GameObject*) {
         }
         return;
     }
-    // After a new stage, the feeding page is closed already and another beast may be shown.
+    // Captures the fed beast: once it has reached a new stage, this page is already closed and may show another one.
     const auto onFed = [this, beast = curInfo](int preTypeId) {
         if (beast->typeId == preTypeId) {
             SimpleTip::ShowTip(TextManger::BeastUpStageSuccess);

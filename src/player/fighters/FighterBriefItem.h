@@ -5,7 +5,7 @@ class FighterInfo;
 struct FighterConfig;
 struct NetFighterBriefInfo;
 
-// A small carved piece of a hero, with his stage as the ring's colour and a tag with his level. For use in other
+// A hero as a small round game piece, with his stage as the ring's colour and a tag with his level. For use in other
 // templates:
 //
 //     item.fighter = FighterBriefItem::Make(ui, 90);
@@ -19,12 +19,12 @@ public:
 
     PieceWidget* icon = nullptr;
     Label* lvLb = nullptr;
-    StarObj* star = nullptr;  // null if the piece is shown without stars
+    StarObj* star = nullptr;  // null if no stars are shown
 
     static FighterBriefItem* Make(Layout& ui, float size);
 
     void Init(Handler<const Fighter&> onClick);
-    void Show(const Fighter& fighter);              // hides the piece if fighter is null
+    void Show(const Fighter& fighter);              // hides the item if fighter is null
     void Show(const NetFighterBriefInfo& fighter);  // shows a hero of another player
     void UpdateDisplay();
     void Hide() { gameObject->SetActive(false); }

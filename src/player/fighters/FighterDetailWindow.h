@@ -18,8 +18,8 @@ class TagMenu;
 class UIDisplayFighterControl;
 struct FighterStageUp;
 
-// The window of one hero. His piece stands in an ink circle with one stroke for each of six pieces of equipment; when
-// all are equipped, he can reach the next stage. Skills and details are on a side sheet.
+// The window of one hero. He stands in an ink circle that gets a stroke for each equipped item; with all six, he can
+// reach the next stage. Skills and details are on a side sheet.
 class FighterDetailWindow : public FullScreenWindow {
 public:
     using Fighter = std::shared_ptr<FighterInfo>;

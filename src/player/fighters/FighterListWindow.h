@@ -9,8 +9,8 @@ class SoulStoneProgressBar;
 class TagMenu;
 enum class FighterPosition;
 
-// A hero in the list. The ring around his piece shows his equipment, or the number of soul stones for a hero who isn't
-// owned.
+// A hero in the list. The ring around his picture shows his equipment, or the number of soul stones for a hero who
+// isn't owned.
 class FighterInfoItem : public Component {
 public:
     using Fighter = std::shared_ptr<FighterInfo>;
@@ -42,7 +42,7 @@ class FighterListWindow : public FullScreenWindow {
 public:
     using Fighter = std::shared_ptr<FighterInfo>;
 
-    TagMenu* tagMenu = nullptr;  // filters by position in battle
+    TagMenu* tagMenu = nullptr;  // tabs that filter the heroes by position in battle
     List<FighterInfoItem>* fighters = nullptr;
 
     void Init() override;

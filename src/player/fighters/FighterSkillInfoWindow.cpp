@@ -172,9 +172,9 @@ FighterSkillInfoItem* FighterSkillInfoItem::Make(Layout& ui, int number, bool is
             });
             item->lockObj = ui.Sprite(34, 34, Skin::Lock)->gameObject;
         });
-        ui.At(size - 56, -19, [&] { item->upSkillHud = ui.Add<FloatingText>(); });  // floats beside the skill's icon
+        ui.At(size - 56, -19, [&] { item->upSkillHud = ui.Add<FloatingText>(); });  // level-up text beside the icon
         item->upSkillHud->fontSize = 22;
-        item->upSkillHud->rise = 8;  // units that the text rises: little, so that it stays beside the new level
+        item->upSkillHud->rise = 8;  // the text rises only a little, so that it stays beside the new level
     };
     if (isSpecial) {
         ui.Lacquer({.width = 412, .height = 132, .padding = 16}, content);

@@ -3,8 +3,8 @@
 
 #include "platform/ui/Sprite.h"
 
-// A hero's six equipment slots as arcs around his piece, in the order of his own window and in the colour of his stage.
-// A golden arc means that the piece can be equipped now.
+// A hero's six equipment slots as arcs around his picture, in the order of his own window and in the colour of his
+// stage. A golden arc means that the slot can be filled now.
 class EquipRing : public Widget {
 public:
     enum class Arc { Empty, Ready, Worn };

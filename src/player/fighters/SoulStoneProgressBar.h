@@ -11,9 +11,9 @@ public:
 
     // Creates only the bar; the caller places the label.
     static SoulStoneProgressBar* Make(Layout& ui, float width, float height = 12);
-    static SoulStoneProgressBar* MakeRing(Layout& ui, float size);  // a ring around a hero's piece
+    static SoulStoneProgressBar* MakeRing(Layout& ui, float size);  // a ring around a hero's picture
 
-    // reachMaxStr is shown before the numbers once there are enough: "点击召唤(5/5)".
+    // reachMaxStr is shown before the numbers once there are enough stones: "点击召唤(5/5)".
     void ShowCurProgress(int normalNum, int generalNum, int maxNum, const std::string& reachMaxStr = {});
     void ShowComplete(const std::string& text);  // shows the text instead of numbers
 };

@@ -8,7 +8,7 @@
 class FormationPlan : public Widget {
 public:
     static constexpr int Places = 8;
-    static glm::vec2 PlaceOf(int index);  // centre of a place; index 0 is the farthest one, the others follow clockwise
+    static glm::vec2 PlaceOf(int index);  // centre of a slot; index 0 is at the top, the others follow clockwise
 
     std::string sign;
 

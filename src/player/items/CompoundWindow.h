@@ -10,7 +10,7 @@ class CompoundStageItem : public Component {
 public:
     Sprite* icon = nullptr;
     Glow* curTip = nullptr;
-    Sprite* nextTip = nullptr;  // arrow to the next item of the path
+    Sprite* nextTip = nullptr;  // arrow to the next item of the navigation path
 
     void Init(CompoundWindow* parentWindow, int stage);
     void Show(const ItemConfig* config);

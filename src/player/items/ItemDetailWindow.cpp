@@ -91,7 +91,7 @@ void ItemDetailWindow::Show(const std::shared_ptr<ItemInfo>& info) {
     produceLb->text = config.produceDesc;
     source->SetActive(!config.produceDesc.empty());
     price->Show(IconData::GoldIcon, config.price);
-    // Experience pills are used in the window of a hero.
+    // Experience pills can't be used here, only in the window of a hero.
     const bool canUse = config.type == ItemType::Consume && config.itemUseType != UseType::Exp;
     bigSellBtn->SetActive(!canUse);
     sellBtn->SetActive(canUse);

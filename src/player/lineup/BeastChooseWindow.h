@@ -9,7 +9,7 @@ class ZhenRongInfo;
 class BeastLand : public Widget {
 public:
     bool isChosen = false;
-    bool hasShadow = false;  // for beasts that stand on the ground
+    bool hasShadow = false;  // true for beasts that stand on the ground
 
     void Draw(Painter& painter) override;
 

@@ -15,7 +15,8 @@ public:
     Glow* light = nullptr;  // highlights the place that is being filled
     int Priority = 0;
 
-    void Show(const std::shared_ptr<AutoCastSkillInfo>& info);  // null or a cleared entry: the place is empty
+    // Shows an empty place if info is null or a cleared entry.
+    void Show(const std::shared_ptr<AutoCastSkillInfo>& info);
 };
 
 // A skill that can be put into the selected place. A long press shows its description.

@@ -281,8 +281,8 @@ GameObject* ZhenRongView::PlaceInBox(const Slot& slot) const {
     return fighterGrid->gameObject->GetAbove<ScrollView>()->gameObject;
 }
 
-// Moves a hero's piece between the hero list and the lineup. The hero is hidden in both until it arrives. If he is sent
-// back on the way, the piece turns around at its current position, so that he is never visible twice.
+// Moves a hero's game piece between the hero list and the lineup. The hero is hidden in both until it arrives. If he is
+// sent back on the way, the piece turns around at its current position, so that he is never visible twice.
 void ZhenRongView::Fly(const Slot& slot, const GameObject* from, const GameObject* to) {
     constexpr float Seconds = 0.3f;
     PieceWidget*& icon = m_flights[slot->fighterDetail->id];

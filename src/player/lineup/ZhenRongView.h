@@ -43,8 +43,8 @@ public:
     FighterBriefItem* fighterItem = nullptr;
 
     void Init(ZhenRongView& editor);
-    virtual void UpdateView(const std::shared_ptr<FighterSlotInfo>& info);  // the place is empty if info is null
-    void ComeFrom(const ShangZhenSlot* before);  // animates the piece from its former place; null: no animation
+    virtual void UpdateView(const std::shared_ptr<FighterSlotInfo>& info);  // shows an empty place if info is null
+    void ComeFrom(const ShangZhenSlot* before);  // animates the hero from his former place; null: no animation
     const std::shared_ptr<FighterSlotInfo>& info() const { return m_slotInfo; }
 
 protected:
@@ -83,7 +83,7 @@ public:
     Label* powerNumLb = nullptr;
     List<FighterZhenrongSlot>* fighterGrid = nullptr;
     std::vector<ShangZhenSlot*> shangzhenSlotList;  // places of the lineup, from front to back
-    Widget* sky = nullptr;                          // parent of the pieces that fly between hero list and lineup
+    Widget* sky = nullptr;                          // parent of the game pieces that fly between hero list and lineup
     ::StrategyWindow* StrategyWindow = nullptr;
     BeastChooseWindow* beastChooseWindow = nullptr;
 
@@ -96,7 +96,7 @@ public:
     void Show(const Lineup& lineup, Handler<> onConfirm, Handler<> onClose, bool showSetZhen);
     void ShowWithStrategy(const Strategy& plan, const Lineup& lineup, SaveStrategy onSave, Handler<> onConfirm,
                           Handler<> onClose, bool showSetZhen);
-    // For callers that save a cast plan: shows the result, then calls the handler.
+    // For callers that save a cast plan: shows whether it was saved, then calls the handler.
     static void TellStrategySaved(StandardStatus status, const Handler<>& then);
     void ClickOnClose(GameObject* go) override;
     void Hide() override;
@@ -122,7 +122,8 @@ protected:
     void UpdateFighterDisplay();
     void FighterShangZhen(const Slot& slot);
     void Forget();  // drops all heroes, animations and pending callbacks
-    // Calls goOn once every hero of the lineup is in the cast plan; offers to add the missing ones.
+    // Calls goOn if the cast plan (the order of automatic casting) contains every hero of the lineup. Otherwise asks
+    // the player first whether to add the missing ones.
     void CheckPlan(const Handler<>& goOn);
 
     OrderedMap<int, Slot> allFighterSlot;  // available heroes by id, in the order of the hero list
@@ -153,6 +154,6 @@ private:
     Handler<> confirmAction;
     Handler<> closeAction;
     SaveStrategy onSaveStrategy;
-    std::map<int, PieceWidget*> m_flights;   // pieces that fly between hero list and lineup, by hero id
-    std::vector<PieceWidget*> flyIconQueue;  // unused flying pieces, kept for reuse
+    std::map<int, PieceWidget*> m_flights;   // game pieces that fly between hero list and lineup, by hero id
+    std::vector<PieceWidget*> flyIconQueue;  // game pieces that aren't flying, kept for reuse
 };

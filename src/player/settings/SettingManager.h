@@ -8,7 +8,7 @@ struct NetChangeItemInfo;
 
 enum class ExchangeState { Success = 0, CodeNotExist = 1, CodeIsOverDue = 2, HasExchangedInSameBatch = 3 };
 
-// Redeems exchange codes. The server returns the type of a code, and a table its rewards.
+// Redeems exchange codes. The server returns the type of a code; a table contains the rewards of each type.
 class SettingManager : public Tracked {
 public:
     using Awards = std::vector<NetChangeItemInfo>;  // empty if the code was refused

@@ -16,7 +16,7 @@ private:
     void ActiveLogic() override {
         const float interval = m_owner->attribute->curAttackInterval;
         Change(changeMethod);
-        // The interval has a minimum: remember the actual change, so that the end of the buff reverts exactly that.
+        // The attack interval has a minimum: remember the actual change, so that the buff's end reverts exactly that.
         if (changeAttr == FighterAttrEnum::AttackInterval && changeMethod == ValueChangeMethod::Decrease)
             changeValue = interval - m_owner->attribute->curAttackInterval;
     }

@@ -24,7 +24,7 @@ void BaseSkillEntity::Show(Handler) {
 
 namespace {
 
-// Calls the handler for every target when the effect acts.
+// Returns a callback for the effect's hit event that calls the handler for every target.
 std::function<void()> OnAll(NormalSkill* skill, BaseSkillEntity::Handler handler) {
     return [skill, handler = std::move(handler)] {
         for (Fighter* each : std::vector(skill->actTarget)) handler(each);

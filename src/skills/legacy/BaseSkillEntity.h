@@ -9,7 +9,7 @@ class GameObject;
 class NormalSkill;
 enum class SkillViewType;
 
-// How a table-driven skill is shown, and when it hits its targets.
+// Shows the effects of a table-driven skill and calls a handler for each target that is hit.
 class BaseSkillEntity {
 public:
     using Handler = std::function<void(Fighter*)>;

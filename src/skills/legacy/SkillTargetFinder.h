@@ -21,5 +21,5 @@ struct SkillTargetFinder {
     static bool IsTargetMeetCondition(const Fighter*, const NormalSkillConfig&) { return false; }
     static void ActTargetCompareChoose(const NormalSkillConfig&, List&) {}
 
-    static List InRange(const Fighter* actor, TargetChooseRange range);  // all fighters in the given range
+    static List InRange(const Fighter* actor, TargetChooseRange range);  // the fighters of a group such as AllEnemy
 };

@@ -5,7 +5,7 @@
 class Fighter;
 class NormalSkill;
 
-// Waits for a battle event, then casts its companion skill.
+// Waits for a battle event, then casts another skill, which its table row names.
 class TriggerSkill : public Component {
 public:
     void Init(const TriggerSkillConfig* config, Fighter* owner);

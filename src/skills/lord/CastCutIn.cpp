@@ -19,8 +19,8 @@ static void Mark(Fighter* fighter, bool value) {
     fighter->gameObject->SetLayerOfAll(value ? BattleLayer::LordSpecial : BattleLayer::Normal);
 }
 
-// Switches a camera on or off, and moves the displays above the fighters in the same frame, since their positions
-// depend on the camera.
+// Switches a camera on or off. The positions of the health bars above the fighters depend on the active camera, so they
+// are updated immediately.
 static void Look(Camera* camera, bool value) {
     if (!camera) return;
     camera->enabled = value;

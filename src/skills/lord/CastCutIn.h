@@ -22,8 +22,8 @@ public:
 
     void BeginChoice(Fighter* caster, const std::vector<Fighter*>& choosable);
     void EndChoice();
-    void BeginScene(int castType);  // plays the caster's animation in the cut-in
-    void HoldTime();                // slows or stops time; called every frame, since the end of a pause resets it
+    void BeginScene(int castType);  // pauses the game and plays the caster's animation
+    void HoldTime();                // sets the time scale; called every frame, since resuming a paused game resets it
     void End();                     // does nothing if already ended
 
 private:

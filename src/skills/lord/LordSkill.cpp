@@ -29,7 +29,7 @@ void LordSkill::Active() {
     m_waiting = StartRoutine(AfterRealTime(autoChooseTime, &LordSkill::OnTimeToChooseOver));
 }
 
-// Waits in unscaled time, but not while the game is paused.
+// Calls a method after some seconds of unscaled time, not counting the time while the game is paused.
 Routine LordSkill::AfterRealTime(float seconds, void (LordSkill::*then)()) {
     while (seconds > 0) {
         co_await NextFrame();
@@ -73,11 +73,11 @@ void LordSkill::StartLordSpecial() {
     m_waiting = StartRoutine(AfterRealTime(scene->durationTime, &LordSkill::OnLordSpecialEnd));
 }
 
-// Shows an effect where the lord is drawn. This can differ from his position: overlapping pieces push each other aside,
-// and some beasts fly.
+// Shows an effect where the lord is drawn. That can be beside his position, since overlapping fighters are drawn apart,
+// or above it, since some beasts fly.
 EffectController* LordSkill::ShowInScene(const std::string& name, Action onAct) {
     EffectController* effect = KeepWhileCasting(EffectPool::GetEffect(name));
-    effect->IgnoreTimeScale = effect->dontPutInPool = true;  // runs although time is stopped, so it can't be pooled
+    effect->IgnoreTimeScale = effect->dontPutInPool = true;  // not pooled: reused effects must follow the time scale
     effect->ShowAt(m_actor->view->body.piece->SeenAt(), glm::quat(1, 0, 0, 0), {}, std::move(onAct));
     effect->gameObject->SetLayerOfAll(BattleLayer::LordSpecial);
     return effect;

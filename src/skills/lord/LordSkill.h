@@ -4,11 +4,11 @@
 
 struct Gesture;
 
-// An ultimate: slow motion while the target is chosen, a pause for the cut-in, then the hit. If the lord dies, the
-// stage ends or the player quits before the hit, the cast ends without it.
+// A lord's ultimate skill: slow motion while its target is chosen, then a pause for a short scene with the lord (the
+// cut-in), then the hit. If the lord dies, the stage ends or the player quits before the hit, the cast ends without it.
 class LordSkill : public BaseSkill {
 public:
-    static constexpr float UserAutoChooseTime = 2;  // in unscaled seconds
+    static constexpr float UserAutoChooseTime = 2;  // unscaled seconds that the player has to choose a target
     static constexpr float EnemyAutoChooseTime = 0.5f;
 
     void Init(Fighter* actor, std::shared_ptr<SkillInfo> data, SkillUI* ui) override;
@@ -22,8 +22,8 @@ protected:
     virtual void OnOutFromSpeciaScene() {}                             // strikes the target after the cut-in
 
     void Active() override;
-    void ActAnima();     // ends the choice and starts the cut-in; does nothing if no choice is active
-    void CastUsually();  // ends the interruption and continues with a normal cast instead of the cut-in
+    void ActAnima();     // ends the choice of a target and starts the cut-in; ignored if none is being chosen
+    void CastUsually();  // casts like a normal skill, without the cut-in; ends the slow motion
     void Deactive() override;
 
     CastCutIn interlude;

@@ -1,7 +1,7 @@
 #include "skills/lord/LordSkill.h"
 
-// 青龙吟: freezes the farthest enemy. The player can't choose another target: a tap on this one only starts the cut-in
-// earlier.
+// 青龙吟: hurts and freezes the farthest enemy. The player can't choose another target; a tap on this enemy only casts
+// the skill without waiting.
 class Skill_1000 : public LordPointSkill {
     FighterList StartChooseTarget() override {
         farthest = GetFarthestEnemy();

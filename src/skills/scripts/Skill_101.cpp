@@ -1,6 +1,6 @@
 #include "skills/AttrSkill.h"
 
-// 嗜血: permanently raises lifesteal.
+// 嗜血: raises the caster's lifesteal for the whole battle.
 class Skill_101 : public AttrSkill<&FighterBattleAttribute::suck_blood> {
     void SkillInit() override {
         AttrSkill::SkillInit();

@@ -1,7 +1,7 @@
 #include "skills/BaseSkill.h"
 
-// 五禽戏: makes each friend immune to either physical or magic damage for 4 seconds. The chance falls with the friend's
-// level.
+// 五禽戏: makes each friend immune to either physical or magic damage for 4 seconds. It may fail on friends above the
+// skill's level.
 class Skill_110 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         for (Fighter* ally : GetAllFriend()) {

@@ -1,6 +1,7 @@
 #include "skills/BaseSkill.h"
 
-// 同心兴汉: raises magical power and reduces physical damage until one of three named heroes on the same side dies.
+// 同心兴汉: raises the caster's magical power and reduces physical damage to him, until one of three particular heroes
+// on his side dies.
 class Skill_129 : public BaseSkill {
     void SkillInit() override {
         const float growth = A;

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 死战不退: survives the first deadly hit with 1 health and is invulnerable for a while after it.
+// 死战不退: the caster survives the first deadly hit with 1 health and is invulnerable for a while after it.
 class Skill_130 : public BaseSkill {
     void SkillInit() override { ListenToOwner(CustomEventType::Fighter_under_deadly_hurt, &Skill_130::OnDeadlyHurt); }
     void OnDeadlyHurt(HurtEventBody& hurt) {

@@ -1,6 +1,6 @@
 #include "skills/ReactiveSkill.h"
 
-// 心有灵犀: when hurt, may become immune to either physical or magic damage for a while.
+// 心有灵犀: may make the caster immune to either physical or magic damage for a while when he is hurt.
 class Skill_133 : public ReactiveSkill {
     BuffEntity* Answer(Fighter* actor) override {
         const float seconds = B;

@@ -1,6 +1,6 @@
 #include "skills/ReactiveSkill.h"
 
-// 生死与共: when hurt, may heal over time.
+// 生死与共: may heal the caster over time when he is hurt.
 class Skill_136 : public ReactiveSkill {
     BuffEntity* Answer(Fighter* actor) override {
         const int heal = Truncate(B);

@@ -1,6 +1,6 @@
 #include "skills/ReactiveSkill.h"
 
-// 互为屏障: when hurt, may get a shield.
+// 互为屏障: may give the caster a shield when he is hurt.
 class Skill_139 : public ReactiveSkill {
     BuffEntity* Answer(Fighter* actor) override {
         const int amount = Truncate(B);

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 铜墙铁壁: raises physical and magical armour.
+// 铜墙铁壁: raises the caster's physical and magical armour for the whole battle.
 class Skill_142 : public BaseSkill {
     void SkillInit() override {
         Grow(&FighterBattleAttribute::armor_physical, A);

@@ -4,7 +4,7 @@
 #include "skills/BaseSkill.h"
 #include "skills/buffs/BuffEntity.h"
 
-// 锁魂: immobilises one or two enemies, who lose health every second. Any healing ends it.
+// 锁魂: immobilises one or two enemies, who lose health every second. Healing an enemy frees him.
 class Skill_152 : public BaseSkill {
     void SkillInit() override { Listen(CustomEventType::Fighter_AddHp, &Skill_152::Release); }
     void SkillDespose() override {

@@ -1,8 +1,8 @@
 #include "skills/BaseSkill.h"
 #include "skills/ChargeElect.h"
 
-// 背水一战: restores full health and stores a charge for 以身殉国 (160), up to three; all but the last one also raise
-// physical power.
+// 背水一战: restores the caster's full health and stores a charge for skill 160 (以身殉国), up to three. A cast that
+// leaves fewer than three charges also raises his physical power.
 class Skill_158 : public BaseSkill {
     void SkillInit() override {
         strength = m_actor->gameObject->GetOrAdd<ChargeElect>();

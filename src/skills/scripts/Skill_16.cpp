@@ -10,7 +10,7 @@ class Skill_16 : public BaseSkill {
             ShowBuffText(archer, BuffTextType::PowerIncrese);
             power = RoundHalfEven(factor * static_cast<float>(power) + bonus);
         };
-        // Reverts the bonus. Also divides what other skills have added in the meantime.
+        // Reverts the bonus. Power that other skills have added in the meantime is divided by the factor, too.
         const auto lower = [=](Fighter* archer) {
             int& power = archer->attribute->power_physical;
             power = RoundHalfEven((static_cast<float>(power) - bonus) / factor);

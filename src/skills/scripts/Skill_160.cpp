@@ -1,7 +1,7 @@
 #include "skills/BaseSkill.h"
 #include "skills/ChargeElect.h"
 
-// 以身殉国: hurts all enemies when the caster dies. The damage grows with the charges of 背水一战 (158).
+// 以身殉国: hurts all enemies when the caster dies. The damage grows with the charges stored by skill 158 (背水一战).
 class Skill_160 : public BaseSkill {
     void SkillInit() override { ListenToOwner(CustomEventType::Fighter_dead, &Skill_160::OnOwnDeath); }
     void OnOwnDeath() {

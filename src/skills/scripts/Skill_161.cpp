@@ -16,6 +16,6 @@ class Skill_161 : public BaseSkill {
         PhysicalSkillHurtTarget(hurt.hurtFrom, part, hit1);
     }
 
-    int open = 0;  // number of active casts, which may overlap
+    int open = 0;  // number of casts whose effect is still active; they may overlap
 };
 static const Registered<Skill_161> skill161(161, CastAnimaType::SpecialAnima);

@@ -16,7 +16,7 @@ class Skill_168 : public BaseSkill {
         SetHealth(target, own);
         SkillHealTarget(m_actor, 1, Level(A, B));
     }
-    // Sets the health to a fraction of its maximum, but at least to 1.
+    // Sets the health to a fraction of its maximum, at least to 1% and never to 0.
     static void SetHealth(Fighter* fighter, float share) {
         FighterBattleAttribute& attribute = *fighter->attribute;
         const float health = std::clamp(share, 0.01f, 1.0f) * static_cast<float>(attribute.maxHp);

@@ -1,6 +1,6 @@
 #include "skills/ReactiveSkill.h"
 
-// 道法自然: raises magical power; when hurt, may heal over time.
+// 道法自然: raises the caster's magical power, and may heal him over time when he is hurt.
 class Skill_176 : public ReactiveSkill {
     void SkillInit() override {
         ReactiveSkill::SkillInit();

@@ -2,8 +2,8 @@
 
 #include "skills/BaseSkill.h"
 
-// 白马破法: silences the one or two enemies with the highest magical power, or three if the caster's bond with certain
-// heroes is active. The damage grows with their magical power.
+// 白马破法: hurts and silences the one or two enemies with the highest magical power, or three if the caster's bond
+// with certain heroes is active. The damage grows with their magical power.
 class Skill_177 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float chanceOfSecond = E;

@@ -1,7 +1,7 @@
 #include "skills/BaseSkill.h"
 
-// 背水列阵: makes friends immune to crowd control and raises their physical armour for a while. The chance falls with
-// the friend's level.
+// 背水列阵: has a chance to make each friend immune to crowd control and raise his physical armour for a while. The
+// chance is lower for friends above the skill's level.
 class Skill_185 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float chance = A, fallOff = B, seconds = E;

@@ -1,7 +1,7 @@
 #include "skills/ChargeElect.h"
 #include "skills/LightningSkill.h"
 
-// 天雷: lightning strikes random enemies. Uses up the charges of 蓄雷 (22) for additional strikes.
+// 天雷: lightning strikes random enemies. Charges stored by skill 22 (蓄雷) add strikes and are used up.
 class Skill_21 : public LightningSkill {
     void OnCastAnimaLanuch() override {
         auto* energyBar = m_actor->gameObject->Get<ChargeElect>();

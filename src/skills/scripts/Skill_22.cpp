@@ -1,7 +1,7 @@
 #include "skills/ChargeElect.h"
 #include "skills/LightningSkill.h"
 
-// 蓄雷: lightning strikes a random enemy and stores a charge for 天雷 (21).
+// 蓄雷: lightning strikes a random enemy. Each cast also stores a charge for skill 21 (天雷).
 class Skill_22 : public LightningSkill {
     void SkillInit() override {
         energyBar = m_actor->gameObject->GetOrAdd<ChargeElect>();

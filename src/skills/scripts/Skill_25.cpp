@@ -1,6 +1,6 @@
 #include "skills/HaloSkill.h"
 
-// 吸魂: an aura that heals friends by a part of their magic damage.
+// 吸魂: an aura that heals friends by a part of the magic damage that they deal.
 class Skill_25 : public AttrHalo<&FighterBattleAttribute::mana_suckPercent> {
     float Bonus() const override { return ToPercent(LevelShare(10, A)); }
 };

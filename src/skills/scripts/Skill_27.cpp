@@ -9,7 +9,8 @@ class Skill_27 : public BaseSkill {
         friends.resize(std::min(friends.size(), hops));
         Hop(m_actor, friends, Level(A, B));
     }
-    // The state is passed as arguments, so that overlapping casts don't affect each other.
+    // The remaining friends and the amount are parameters, not members, so that overlapping casts don't affect each
+    // other.
     void Hop(Fighter* from, FighterList left, int heal) {
         if (left.empty()) return;
         Fighter* next = left.front();

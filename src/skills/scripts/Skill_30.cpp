@@ -33,7 +33,7 @@ class Skill_30 : public BaseSkill {
     Routine RideTo(glm::vec3 goal, glm::vec3 home) {
         const std::array<glm::vec3, 2> ways = {goal, home};
         for (const glm::vec3& end : ways) {
-            for (int i = 0; i < 2; ++i) co_await NextFrame();  // lets the blade hit the enemies at this end of the ride
+            for (int i = 0; i < 2; ++i) co_await NextFrame();  // waits until the blade has hit enemies near the caster
             while (glm::distance(m_actor->gameObject->Position(), end) > 1) {
                 m_actor->view->MoveToPointWithoutCollide(end, 15);
                 co_await NextFrame();

@@ -14,7 +14,7 @@ class Skill_4 : public BaseSkill {
     void FireArrow() {
         Fighter* target = arrowCnt > 0 ? GetRandomEnemy(FighterAttackType::Range, 0.9f) : nullptr;
         if (!IsTargetValid(target)) {
-            SearchNewTarget();  // ends the cast
+            SearchNewTarget();  // ends the cast, since the fighter changes his state
             return;
         }
         --arrowCnt;

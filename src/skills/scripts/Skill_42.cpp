@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 万法不侵: immune to magic damage.
+// 万法不侵: makes the caster immune to magic damage for the whole battle.
 class Skill_42 : public BaseSkill {
     void SkillInit() override {
         MarkAsPassiveSkill();

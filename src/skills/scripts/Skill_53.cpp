@@ -3,7 +3,7 @@
 
 // 瞬身斩: teleports the caster to the enemy with the highest magical power and strikes him.
 class Skill_53 : public BaseSkill {
-    void OnCastBegin() override {}  // the cast effect is shown later, where the caster disappears
+    void OnCastBegin() override {}  // the cast effect is shown later, at the place from which the caster teleports
     void OnCastAnimaLanuch() override {
         curTarget = GetAttrSortTarget(GetAllEnemy(), FighterAttrEnum::Power_magical, SortType::Max);
         ShowEffect(cast, m_actor->gameObject->Position());

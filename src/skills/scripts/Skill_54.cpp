@@ -4,7 +4,7 @@
 
 // 伺机: strikes every nearby enemy who begins to cast.
 class Skill_54 : public BaseSkill {
-    bool CheckCanCast() override { return !desposed; }  // also possible while silenced: the cast is only an animation
+    bool CheckCanCast() override { return !desposed; }  // also while silenced, since casting only plays an animation
     void SkillInit() override { Listen(CustomEventType::Fighter_start_cast, &Skill_54::OnCast); }
     void OnCast(Fighter* caster) {
         if (!IsTargetValid(caster) || !IsEnemy(caster)) return;

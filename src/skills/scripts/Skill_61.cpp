@@ -21,7 +21,7 @@ class Skill_61 : public BaseSkill {
             FlyEffectToTarget(
                 main, enemy, [this](Fighter* reached) { Ignite(reached); }, from->projecticleLanuchPoint());
     }
-    // Each enemy burns only once in his life; another hit prolongs the fire.
+    // An enemy is set on fire only once until his death: further hits only prolong a fire that still burns.
     void Ignite(Fighter* enemy) {
         const float seconds = D;
         if (debuffMap.contains(enemy)) {

@@ -1,6 +1,6 @@
 #include "skills/SustainedSkill.h"
 
-// 朱雀神火: burns all enemies every second while the lord is transformed.
+// 朱雀神火: burns all enemies every second while the lord is transformed into his beast.
 class Skill_73 : public SustainedSkill {
     void OnCastBegin() override {
         EachSecond([this] {

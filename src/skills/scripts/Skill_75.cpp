@@ -1,6 +1,6 @@
 #include "skills/SustainedSkill.h"
 
-// 青龙甘霖: heals all friends every second while the lord is transformed.
+// 青龙甘霖: heals all friends every second while the lord is transformed into his beast.
 class Skill_75 : public SustainedSkill {
     void OnCastBegin() override {
         const float share = C;

@@ -1,6 +1,6 @@
 #include "skills/SustainedSkill.h"
 
-// 白虎战意: raises the physical power of all friends while the lord is transformed.
+// 白虎战意: raises the physical power of all friends while the lord is transformed into his beast.
 class Skill_84 : public SustainedSkill {
     void SkillInit() override { Listen(CustomEventType::Fighter_dead, &Skill_84::OnDeath); }
     void OnCastBegin() override {

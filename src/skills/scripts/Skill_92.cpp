@@ -1,7 +1,7 @@
 #include "battle/fighter/FighterView.h"
 #include "skills/BaseSkill.h"
 
-// 无双: permanently raises maximum health and physical resistance.
+// 无双: raises the caster's maximum health and physical resistance for the whole battle.
 class Skill_92 : public BaseSkill {
     void SkillInit() override {
         FighterBattleAttribute& attribute = *m_actor->attribute;

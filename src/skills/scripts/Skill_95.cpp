@@ -1,6 +1,6 @@
 #include "skills/SustainedSkill.h"
 
-// 玄武沉渊: slows all enemies while the lord is transformed.
+// 玄武沉渊: slows all enemies while the lord is transformed into his beast.
 class Skill_95 : public SustainedSkill {
     void OnCastBegin() override {
         for (Fighter* enemy : drowning = GetAllEnemy()) {

@@ -9,7 +9,7 @@ class Skill_98 : public InvulnerableSkill {
         KeepWhileAlive(ShowEffect("wudidun", m_actor));
         Listen(CustomEventType::Start_Fight, &Skill_98::Burn);
         if (BattleManager::instance()->curState == BattleState::Fighting)
-            Burn();  // the caster was summoned during the fight, after Start_Fight
+            Burn();  // a caster who is summoned during the fight has missed Start_Fight
     }
     void Burn() {
         KeepWhileAlive(ShowEffect("buffFire", m_actor));

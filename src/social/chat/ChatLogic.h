@@ -34,7 +34,7 @@ struct ChatEntity {
 // log-out, but not a change of the server.
 class ChatLogic {
 public:
-    static void Init();  // called once per run
+    static void Init();  // called once, when the game starts
 
     static std::deque<ChatEntity>& ChatQueue() { return Here(chat).record; }  // oldest first
     static std::deque<ChatEntity>& NoticeQueue() { return Here(notices).record; }

@@ -10,7 +10,7 @@
 // been shown.
 class GlobalNoticeManager : public Tracked {
 public:
-    enum class NoticeType {  // equals the id of the notice's text
+    enum class NoticeType {  // each value is the id of the notice's text
         ArenaNormalWin = 1,
         ArenaEliteWin = 2,
         GetNewFighter = 3,

@@ -37,7 +37,7 @@ void GlobalNoticeView::OnFrame() {
         return;
     }
     if ((m_untilPoll -= frame) <= 0) {
-        if (!std::exchange(m_hasPolled, true))  // logs the polling interval once, after the login has loaded its table
+        if (!std::exchange(m_hasPolled, true))  // logs the polling interval once, when the login has loaded it
             Log::Line("通知刷新间隔:" + std::to_string(GameGlobalConfig::NoticeRefreshInterval()));
         m_untilPoll = static_cast<float>(std::max(1, GameGlobalConfig::NoticeRefreshInterval()));
         EventManager::QueueSimpleEvent(CustomEventType::UpdateGlobalNotice);

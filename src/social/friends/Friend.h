@@ -12,7 +12,7 @@ enum class FriendInteractionState {
     Arrest = 0,       // the friend can be attacked and caught
     Rescue = 1,       // the friend is another player's slave and can be freed
     Fight = 2,        // the friend is the player's own master and can be attacked
-    Interaction = 3,  // no battle is possible
+    Interaction = 3,  // the friend can neither be attacked nor freed
 };
 
 enum class AmICarriedState { Carried = 0, UnCarried = 1 };

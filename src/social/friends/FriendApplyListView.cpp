@@ -65,7 +65,7 @@ namespace {
 
 constexpr float Width = 220, Sill = -172;
 
-// A leaf of the gate, opened towards the viewer. hinge is the x of its hinge.
+// Draws a leaf of the gate, opened towards the viewer. hinge and free are the x of its hinge and of its free edge.
 void DrawLeaf(Painter& painter, float hinge, float free) {
     constexpr float Top = 262, Low = Sill + 4, Out = 66;
     const Color wood = Color::Bytes(146, 42, 34), deep = Color::Bytes(92, 28, 24);

@@ -2,7 +2,7 @@
 #include "app/ui/TagMenu.h"
 #include "social/friends/Friend.h"
 
-// One received friend request.
+// A received friend request, with buttons to accept and refuse it.
 class FriendApplyItem : public Component {
 public:
     PieceWidget* icon = nullptr;

@@ -16,7 +16,7 @@ public:
     Painting* board = nullptr;
     Sprite* icon = nullptr;
     VerticalText* nickNameLb = nullptr;
-    GameObject* delBtn = nullptr;  // button to delete the friend, on the back of the board
+    GameObject* delBtn = nullptr;  // button to delete the friend, on the back of his name board
     Painting* power = nullptr;
     Label* powerLb = nullptr;
     Painting* interaction = nullptr;

@@ -191,7 +191,7 @@ static const Template<FriendSlaveWindow> friendSlaveWindow("Prefabs/UI/FriendSla
     static constexpr Place places[] = {{Friend_Placate1, {-272, 92}},   {Friend_Placate2, {-452, 24}},
                                        {Friend_Placate3, {-272, -104}}, {Friend_Bully1, {272, 92}},
                                        {Friend_Bully2, {452, 24}},      {Friend_Bully3, {272, -104}}};
-    // A countdown on a dark strip, which makes it readable on both halves.
+    // A countdown on a dark strip, so that it is readable on both the day and the night half of the background.
     const auto countdown = [&](float y) {
         Painting* strip = nullptr;
         Label* label = nullptr;

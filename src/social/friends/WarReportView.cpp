@@ -34,7 +34,7 @@ void DrawSlip(Painter& painter) {
     painter.Box({0, 0}, size, 4, Ink::Lighter(bamboo, 0.18f), Ink::Darker(bamboo, 0.06f));
     painter.Box({5 - size.x / 2, 0}, {3, size.y - 8}, 1, Color::Bytes(255, 244, 210, 110));
     painter.Box({size.x / 2 - 4, 0}, {4, size.y - 8}, 1, Ink::Darker(bamboo, 0.4f).Faded(0.4f));
-    for (const float y : {203.0f, -308.0f}) {  // cords that hold the slips together
+    for (const float y : {203.0f, -308.0f}) {  // cords that hold the bamboo slips together
         for (const float by : {-3.0f, 3.0f}) painter.Line({-42, y + by}, {42, y - by}, 3.4f, 3.4f, cord);
         painter.Ellipse({-42, y}, {4.5f, 6}, Color::Bytes(150, 52, 42), Color::Bytes(96, 32, 28));
     }

@@ -6,7 +6,7 @@
 // One application to the gang, drawn as a player at a gate in the garden's wall.
 class ApplyItem : public Component {
 public:
-    GameObject* guest = nullptr;  // parent of all widgets about the applicant; hidden if the gate is free
+    GameObject* guest = nullptr;  // parent of the applicant's widgets; hidden at a gate without an applicant
     PieceWidget* iconSprite = nullptr;
     Label* nickNameLb = nullptr;
     Label* lvLb = nullptr;

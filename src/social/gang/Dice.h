@@ -16,7 +16,7 @@ public:
     void Show(int num);
     // Throws the die; order delays it after the others. A die that already shows a six stays.
     void ShowWithAni(int num, int order);
-    void SlideTo(int place);  // moves the die to another position
+    void SlideTo(int place);  // animates the die's move to another position in the bowl
     void StopAnimation();
     void Hide() { m_num = 0; }
 

@@ -170,7 +170,7 @@ namespace {
 constexpr float FootOfFlags = -146, WidthOfGang = 196;
 constexpr float FlagsHeight = 562, FlagsMiddle = 0;  // height and centre of the row of flags
 
-void PaintLetter(Painter& painter) {  // letter on the pole of a gang that the player has applied to
+void PaintLetter(Painter& painter) {  // a letter on a gang's flagpole: the player has applied to this gang
     painter.Push({0, 0}, 6);
     painter.Line({0, 50}, {0, 28}, 2, 2, Ink::Red);
     painter.Shadow({2, -3}, {40, 56}, 2, 5, Ink::Black.Faded(0.5f));

@@ -55,7 +55,8 @@ public:
     void SendGangDonateInfoReq(Handler<> callback);
     void SendGangDonateReq(int level, Handler<GangDonateState> callback);
 
-    // The dice are reloaded after each step. After a lost reply their state is unknown, and onFailed is called.
+    // Requests of the dice game. After each success its state is reloaded, then the callback is called. After a lost
+    // reply the state is unknown, and onFailed is called.
     void SendGangDiceInfoReq(Handler<> callback, Handler<> onFailed);
     void SendGangStartDiceReq(Handler<GangStartDiceState> callback, Handler<> onFailed);
     // Throws all dice again that aren't sixes; the callback gets the result code and the new numbers.

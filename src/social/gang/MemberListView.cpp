@@ -251,7 +251,7 @@ void PaintCords(Painter& painter) {
     painter.Draw(cords);
 }
 
-// Shading of the slip, which is slightly round.
+// Draws a bamboo slip, shaded so that it looks slightly round.
 void PaintSlip(Painter& painter, Color light, Color dark) {
     constexpr int Steps = 6;
     constexpr float Half = (SlipWidth - 4) / 2, High = SlipHeight / 2;

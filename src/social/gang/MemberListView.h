@@ -6,7 +6,7 @@
 
 class NormalProgressBar;
 
-// A member's slip. A tap turns it over and shows the leader's actions.
+// A member, written on a bamboo slip. A tap turns the slip over and shows the leader's actions.
 class GangMemberItem : public Component {
 public:
     Sprite* IconSprite = nullptr;
@@ -16,7 +16,7 @@ public:
     Label* lastLoginTimeLb = nullptr;
     Label* contributeLb = nullptr;
     GameObject* front = nullptr;
-    GameObject* black = nullptr;  // back of the slip; a tap turns it over again
+    GameObject* black = nullptr;  // back of the bamboo slip; a tap turns it over again
     GameObject* deeds = nullptr;  // buttons on the back of the slip, in the half that wasn't tapped
     Label* turnedNameLb = nullptr;
     GameObject* appointDeputyMgrBtn = nullptr;
@@ -28,7 +28,7 @@ public:
     static std::string FormatLastLoginTime(int days);
 };
 
-// Changes the gang's badge.
+// The dialog in which the leader changes the gang's badge.
 class ChangeBadgeView : public FullScreenWindow {
 public:
     BadgeChoice* choice = nullptr;

@@ -29,7 +29,7 @@ public:
                      const std::vector<AwardViewModel>& attachment);
     void ApplyAttachment();
 
-    // Updates from replies of the server's second protocol.
+    // Updates from replies of the second protocol, which no server supports yet.
     void OnGetDetail(BaseResponse* reply);
     void OnGetAttachment(BaseResponse* reply);
 

@@ -8,7 +8,6 @@
 class MailInfo;
 struct NetMailBrief;
 
-// The player's mails.
 class MailManager : public Tracked {
 public:
     void UpdateMailListFromNet(const std::vector<NetMailBrief>& mailList);

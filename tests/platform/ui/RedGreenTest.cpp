@@ -77,7 +77,7 @@ TEST(RedGreenTest, WhatCantBeDoneIsPale) {
         for (Button* dead : buttons) {
             const double pale = contrast(*dead, false);
             for (Button* alive : buttons) {
-                // Dark buttons on lacquer stand out by their golden edge instead.
+                // Dark buttons on lacquer have little contrast, but stand out by their golden edge.
                 if (alive->style == Style::Dark && ground == std::string_view(Skin::Lacquer)) continue;
                 EXPECT_LT(pale, contrast(*alive, true)) << ground << " " << static_cast<int>(alive->style);
             }

@@ -5,9 +5,9 @@
 #include "platform/field/Renderer.h"
 #include "platform/ui/Ink.h"
 
-// An animated beast that is drawn behind its lord's game piece. Its parts swing around their joints. Coordinates are
-// relative to the centre of the piece, in hundredths of its radius, and the beast faces right. Each beast is defined in
-// a file of its own:
+// An animated beast that is drawn behind its lord, who is a round wooden piece. The beast's parts swing around their
+// joints. Coordinates are relative to the centre of the piece, in hundredths of its radius, and the beast faces right.
+// Each beast is defined in a file of its own:
 //
 //     static const BeastPicture dragon("QingLong", [](Beast& beast) { ... });
 class Beast : public Renderer {
@@ -19,7 +19,7 @@ public:
         float phase = 0;  // phase of the swing, 0 to 1
     };
     std::vector<Part> parts;  // sorted from back to front
-    float radius = 1.2f;      // radius of the lord's game piece in metres
+    float radius = 1.2f;      // radius in metres of the round piece that represents the lord
     float lift = 0;           // height above the ground in metres
 
     // --- Shapes that the functions of BeastPicture put together

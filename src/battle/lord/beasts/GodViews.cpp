@@ -9,7 +9,7 @@ FighterView* GameFactory::CreateGodView(const std::string& name) {
     return CreateFromTemplate<FighterView>(TransformGodFolder + name);
 }
 
-// The body of a transformed lord: his game piece with the beast behind it.
+// The body of a transformed lord: a round wooden piece with the beast behind it.
 static void Build(GameObject& root, const Seal& seal, const BeastPicture::Paint& paint) {
     auto* view = root.Add<FighterView>();
     view->Carve(seal);

@@ -19,14 +19,14 @@ struct Scenery {
     };
     using Paint = void (*)(Painter&, const View&);
     struct Parts {
-        Color fire;             // colour of the eclipse's edge
+        Color fire;             // colour of the rim of the eclipsed sun that represents the enemy
         Paint air = nullptr;    // painted behind the enemy
         Paint land = nullptr;   // painted in front of the enemy
         Paint prize = nullptr;  // the reward that the enemy guards; null for bosses, who are drawn as an eclipse
         float guardSide = -1;   // position of the guard beside the reward: -1 left, 1 right
     };
 
-    static constexpr Color Sign = Color::Bytes(236, 184, 84);  // colour of the Chinese character on an enemy's piece
+    static constexpr Color Sign = Color::Bytes(236, 184, 84);  // colour of the Chinese character that marks an enemy
 
     Scenery(std::string_view name, const Parts& parts);
     static const Parts& Find(std::string_view name);  // returns a default scenery for unknown names
@@ -34,7 +34,7 @@ struct Scenery {
     // A boss as a total eclipse of the sun.
     static void DrawEclipse(Painter& painter, glm::vec2 place, float radius, std::string_view sign, Color fire,
                             float time);
-    // A partial eclipse; covered is the fraction of the sun that is hidden.
+    // A partial eclipse; covered is the fraction of the sun that is hidden, and isOpen adds a glow.
     static void DrawPhase(Painter& painter, float radius, float covered, bool isOpen);
 
     static void DrawSky(Painter& painter, const View& view, Color top, Color low, Color ground, Color near);
