@@ -17,4 +17,7 @@ public:
 
     // Adds a row at the end of a table.
     static Change Row(std::string file, const std::string& id, const std::string& cells);
+
+private:
+    std::string m_shipped;  // folder of the unchanged tables
 };

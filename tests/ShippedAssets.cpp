@@ -1,43 +1,16 @@
 #include "ShippedAssets.h"
 
-#include <gtest/gtest.h>
-#include <unistd.h>
+#include <utility>
 
-#include <filesystem>
-#include <fstream>
-#include <sstream>
-
-#include "ChangedTables.h"
-
-static std::string changed;
+static std::string& Folder() {
+    static std::string folder = ASSETS_FOLDER;
+    return folder;
+}
 
 std::string ShippedAssets() {
-    return changed.empty() ? ASSETS_FOLDER : changed;
+    return Folder();
 }
 
-ChangedTables::ChangedTables(const std::vector<Change>& changes) {
-    const auto folder = std::filesystem::temp_directory_path() / ("changed-tables-" + std::to_string(::getpid()));
-    std::filesystem::copy(ASSETS_FOLDER, folder, std::filesystem::copy_options::recursive);
-    for (const Change& change : changes) {
-        const auto path = folder / "Configs" / (change.file + ".json");
-        std::stringstream text;
-        text << std::ifstream(path).rdbuf();
-        std::string table = text.str();
-        const size_t place = table.rfind(change.before);
-        if (place == std::string::npos) {
-            ADD_FAILURE() << change.file << " has no " << change.before;
-            continue;
-        }
-        std::ofstream(path) << table.insert(place, change.text);
-    }
-    changed = folder.string();
-}
-
-ChangedTables::~ChangedTables() {
-    std::filesystem::remove_all(changed);
-    changed.clear();
-}
-
-ChangedTables::Change ChangedTables::Row(std::string file, const std::string& id, const std::string& cells) {
-    return {std::move(file), "}", ",\"" + id + "\": {" + cells + "}\n"};
+void ReplaceShippedAssets(std::string folder) {
+    Folder() = std::move(folder);
 }

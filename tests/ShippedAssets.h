@@ -1,5 +1,6 @@
 #pragma once
 #include <string>
 
-// The data folder that ships with the client.
+// The data folder that ships with the client, or the folder that replaces it.
 std::string ShippedAssets();
+void ReplaceShippedAssets(std::string folder);
