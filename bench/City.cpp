@@ -140,4 +140,5 @@ static void FrameOfTheCity(benchmark::State& state) {
     Prepare(state, "tasks");
     Program::End();
 }
-BENCHMARK(FrameOfTheCity)->Unit(benchmark::kMicrosecond)->Iterations(5000);  // fixed number: the game starts only once
+// A fixed number of iterations, since the game can only be started once in a process.
+BENCHMARK(FrameOfTheCity)->Unit(benchmark::kMicrosecond)->Iterations(5000);

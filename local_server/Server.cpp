@@ -161,7 +161,7 @@ void Server::Implementation::Answer(const Message& message, Body& body) {
 
     Request request{world, message.parameters, actionAddress};
     if (reply->needs != Reply::NoLogin) {
-        // After the choice of a role, requests contain its id instead of the account's.
+        // `message.userId` is the account's id until the player has chosen a role, then the role's id.
         request.account = world.FindSession(message.sessionId);
         if (!request.account) Refuse("登录已失效，请重新登录", LoggedOut);
         for (Role& role : request.account->roles) {

@@ -6,7 +6,7 @@
 
 namespace local_server {
 
-// Lineups for battles between three troops, by troop number. Each hero is in one troop only.
+// One of a lord's three lineups for battles in which each side has three troops. No hero is in two of them.
 struct Troop {
     Lineup lineup;
     Plan plan;
@@ -19,8 +19,8 @@ enum class TroopPurpose { League = 4, Friends = 5 };
 // The stored troops of the request's role, without heroes who are in the formation now. Without stored troops, as for
 // NPC lords, the best heroes are in the first troop.
 Troops& TroopsOf(const Request& request, TroopPurpose purpose);
-// Reads troops from a request. Refuses the request if the role lacks one of the heroes or a hero occurs twice; heroes
-// in the formation are left out.
+// Reads troops from a request, and removes heroes who are in the formation. Refuses the request if the role lacks one
+// of the heroes or a hero occurs twice.
 void ReadTroops(const Request& request, Troops& troops);
 
 void WriteTroops(Body& body, const Troops& troops);

@@ -25,7 +25,7 @@ protected:
         return windows;
     }
 
-    // The texts in the open windows with their positions. Times are left out, since they change.
+    // The texts in the open windows with their positions, except times, which change by themselves.
     static std::set<std::string> Read() {
         const auto windows = Shown();
         std::set<std::string> read;

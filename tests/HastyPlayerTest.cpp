@@ -36,7 +36,8 @@ protected:
     // Expects the same items and heroes in client and server, once the last reply has arrived.
     void CompareWithServer() {
         if (Scenes::Current() != GameManager::MainSceneName || GameManager::m_instance->IsEntering()) return;
-        std::map<int, int> items, itemsThere, heroes, heroesThere;  // item id to count, hero type to level
+        // Item counts by id and hero levels by type, in the client and on the server ("There").
+        std::map<int, int> items, itemsThere, heroes, heroesThere;
         const auto same = [&] {
             server.Edit(UserInfo::nickname, [&](const local_server::Role& role) {
                 itemsThere = role.bag;

@@ -150,7 +150,7 @@ TEST_F(LostReplyTest, WhatIsUnderWayIsNotDoneTwice) {
     EXPECT_EQ(UserInfo::diamondNum(), diamonds - price);
     EXPECT_EQ(Asked(ActionType::LotteryStart), 1);
     EXPECT_THAT(toasts, testing::Contains("刚才的操作还在进行，请稍候"));
-    draw(LotteryDrawType::DiamondTen);  // the reply has arrived, so this is a new draw
+    draw(LotteryDrawType::DiamondTen);  // the first draw's reply has arrived, so this draw is sent
     EXPECT_TRUE(WaitFor([&] { return UserInfo::diamondNum() == diamonds - 2 * price; }));
 }
 

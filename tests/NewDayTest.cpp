@@ -83,7 +83,7 @@ TEST_F(NewDayTest, BringsNewAttemptsAlsoWhenMidnightFallsIntoTheFetch) {
         SendAndWait(ActionType::PveBattleSwipe, ActionParam().Short("battleConfigId", battle).Short("swipeCnt", 1)));
     const int known = Asked(ActionType::UserTotalInfo);
     PlayerStateLoader::Instance()->MarkStale();
-    // This request follows that for the battle records, so they were reloaded before midnight.
+    // UserTotalInfo is requested after the battle records, so those were reloaded before midnight.
     ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::UserTotalInfo) > known; }));
     TurnClocks(Midnight + 5);
     EXPECT_TRUE(WaitFor([&] { return UserInfo::GetBattleRecordInfo(battle)->leftCnt == attempts; }, 70));

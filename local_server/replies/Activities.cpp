@@ -76,7 +76,7 @@ int DoneOnDay(const Request& request, int day) {
     }
 }
 
-// --- The activities, each with the value that its goals require
+// --- The activities, each with a function that returns the player's progress
 
 struct Activity {
     int id;

@@ -1,4 +1,4 @@
-// Battles with stages: their start and their rewards.
+// Battles of a player against the stages of the game's tables: their start and their rewards.
 #include <algorithm>
 #include <set>
 

@@ -34,7 +34,7 @@ bool IsOfChapter(const Row& battle);
 bool IsWon(const Request& request, int battleId);  // whether the battle was won at least once
 // Refuses the request if the battle isn't unlocked or has no attempts left today.
 void CheckChapterBattle(const Request& request, const Row& battle);
-// Unlocks the next battle after a first victory; returns whether it was one.
+// Unlocks the next battle after a first victory. Returns true if this was the first victory.
 bool AdvanceProgress(const Request& request, const Row& battle);
 // Refuses the request unless the battle was won with all stars and has enough attempts left for these sweeps.
 void CheckSweeps(const Request& request, const Row& battle, int times);

@@ -9,7 +9,7 @@ namespace local_server {
 void GainVipExp(World& world, Role& role, int exp);
 bool HasTopVipLevel(const World& world, const Role& role);
 
-// Applies a payment in yuan from any source, and writes the new state.
+// Gives the role the diamonds, VIP experience and gifts for a payment in yuan, whether by an order or a charge card.
 void BookPayment(const Request& request, int amount);
 std::set<int>& PaidOn(const Request& request);  // days with a payment, as numbered by `World::Today`
 void WritePayments(const Request& request, Body& body);

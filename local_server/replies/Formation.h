@@ -5,7 +5,7 @@
 
 namespace local_server {
 
-// The bonus of the role's formation for each of his fighters.
+// The bonus that a role's formation (heroes who stay out of battles) gives to each of its fighters.
 FighterValues FormationBonus(const Request& request);
 
 // Whether a hero is in the formation, and therefore not available for battles.

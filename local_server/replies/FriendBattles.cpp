@@ -1,4 +1,4 @@
-// Requests 1825 to 1828: friend battles between three troops. Their results are handled in Slaves.cpp.
+// Requests 1825 to 1828: battles between friends with three troops each. Their results are handled in Slaves.cpp.
 #include "Lords.h"
 #include "Troops.h"
 #include "replies/Slaves.h"

@@ -42,7 +42,7 @@ DiceState StateOfDice(const Request& request, const Seat& seat) {
     return today.games < LevelRow(request.world, *seat.gang).Int("diceTimes") ? NoGame : NoGamesLeft;
 }
 
-// The first repeated throws of a day are free; the price of the others depends on their total number.
+// The price of throwing the dice again. It is 0 for the day's first rethrows, then depends on their number.
 int PriceOfChange(const Request& request, const Seat& seat) {
     const int changes = request.Daily<GangDay>().changes;
     if (changes < LevelRow(request.world, *seat.gang).Int("diceChangeTimes")) return 0;
@@ -87,7 +87,7 @@ static const Reply throwDice(1723, [](Request& request, Body& body) {
     WriteAwards(body, DiceAwards(request));
 });
 
-// Sixes are kept and moved to the front.
+// Throws all dice again except the sixes, which are moved to the front.
 static const Reply throwOthersAgain(1724, [](Request& request, Body& body) {
     enum { Done = 0, NoGame = 1, TooFewDiamonds = 2, LeftToday = 3, AllSixes = 4, DataError = 5 };
     const Seat seat = SeatOf(request);

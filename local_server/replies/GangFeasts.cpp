@@ -15,7 +15,7 @@ int Duration(const World& world, const Party& party) {
     return static_cast<int>(row.Float("continueTime") * 3600);
 }
 
-// The host's reward for guests at his feast; gold is reported by mail.
+// Gives the host the reward for the guests at his feast: stamina at once, gold by mail.
 void ThankHost(World& world, const Party& party, int guests) {
     Role* host = PlayerOf(world, party.hostId);
     if (!host || guests <= 0) return;

@@ -31,7 +31,7 @@ struct Gangs {
 
 constexpr int FirstStranger = 4001, FirstNewcomer = 8001;
 
-// --- Gang levels
+// --- Limits that depend on a gang's level
 
 bool IsFull(const World& world, const Gang& gang) {
     return std::ssize(gang.members) >= LevelRow(world, gang).Int("maxMember");

@@ -71,7 +71,7 @@ struct GangDice {
     std::vector<int> numbers;
 };
 
-// The gang of a request and the member who has sent it; empty if he isn't a member.
+// The gang of a request's role, and the role's member entry in that gang; both null if the role has no gang.
 struct Seat {
     Gang* gang = nullptr;
     Member* member = nullptr;
@@ -84,7 +84,7 @@ Seat SeatOf(const Request& request);
 const Row& LevelRow(const World& world, const Gang& gang);
 int LevelOf(const World& world, const Gang& gang);
 const Role& LordOf(World& world, int id);  // creates the NPC lord if necessary
-Role* PlayerOf(World& world, int id);      // null for an NPC lord
+Role* PlayerOf(World& world, int id);      // returns null for an NPC lord
 void Tell(World& world, int lordId, const std::string& text, std::vector<std::pair<int, int>> attachments = {});
 
 void LeaveGang(World& world, int lordId);  // does nothing if the lord has no gang

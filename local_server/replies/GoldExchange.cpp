@@ -8,7 +8,7 @@ namespace local_server {
 
 namespace {
 
-constexpr int Most = 20;                    // exchanges per day
+constexpr int Most = 20;                    // maximum number of exchanges per day
 constexpr int Prices[] = {10, 20, 30, 50};  // in diamonds; each price applies to five exchanges
 
 struct ExchangesToday {

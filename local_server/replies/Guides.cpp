@@ -18,7 +18,7 @@ Guide::Guide(int id) {
     Offered().insert(id);
 }
 
-// Tutorials of the campaign. Another one is part of the first battle.
+// Tutorials of the campaign. Those of other features are registered in the features' files.
 static const Guide campaign[] = {Guide(1), Guide(2), Guide(3), Guide(4), Guide(5), Guide(6), Guide(7), Guide(9)};
 
 std::vector<int> PendingGuides(const Request& request) {

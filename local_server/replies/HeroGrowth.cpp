@@ -30,7 +30,7 @@ static const Reply putOnEquip(1113, [](Request& request, Body& body) {
     if (slot.typeId != typeId) Refuse("无法装备");
     const Row& piece = request.world.tables.Find("fighterEquipConfig", "typeId", typeId);
     if (hero.level < piece.Int("requireLevel")) Refuse("武将等级不足,无法装备");
-    Change paid = request.role->Pay(typeId, slot.worn ? 0 : 1);  // a repeated request (worn already) costs nothing
+    Change paid = request.role->Pay(typeId, slot.worn ? 0 : 1);  // costs nothing if the equipment is already worn
     slot.worn = true;
     body.Short(typeId).Int(paid.count);
 });

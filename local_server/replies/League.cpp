@@ -1,5 +1,5 @@
-// The league: battles between three troops against lords of a similar office. Victories bring stars, which lead to the
-// next office, and a score for the day and for the season of one month.
+// The league: battles between lords with three troops each. Victories bring stars, which raise a lord's office (his
+// rank in the league), and a score for the day and for the season of one month. Opponents have a similar office.
 #include "replies/League.h"
 
 #include <algorithm>
@@ -105,7 +105,7 @@ int CurrentRank(const World& world, const Season& season) {
 
 // --- Seasons
 
-// Mails the awards for offices that the player has reached but not claimed.
+// Mails the awards for offices (ranks in the league) that the player has reached but not claimed.
 void SendUnclaimedAwards(const Request& request, const Season& season) {
     std::map<int, int> awards;
     for (const auto& [stage, row] : Stages(request.world)) {
@@ -138,7 +138,7 @@ League& LeagueOf(const Request& request) {
     return league;
 }
 
-// Draws the player's opponents: one lord of a lower office, two of the same and two of higher ones.
+// Draws the player's opponents by office (rank in the league): one lower, two equal and two higher ones.
 void DrawTargets(const Request& request, League& league) {
     const int highest = static_cast<int>(Stages(request.world).size());
     for (const int step : {-1, 0, 0, 1, 2}) {

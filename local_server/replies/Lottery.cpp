@@ -197,7 +197,7 @@ static const Reply draw(1181, [](Request& request, Body& body) {
     const int count = isMany ? Many : 1;
     CountTask(request, TaskKind::Lottery, count);
     body.Int(count);
-    // The last draw of ten is always a hero.
+    // The last of ten draws always brings a hero.
     for (int place = 0; place < count; ++place) {
         body.Short(place);
         if (isFirst) {

@@ -59,7 +59,7 @@ static const Reply mailDetail(1302, [](Request& request, Body& body) {
     WriteItemsIfAny(body, mail.attachments);
 });
 
-// The mail is deleted after its attachment was claimed.
+// Claims the attachment of a mail, then deletes the mail.
 static const Reply takeAttachments(1303, [](Request& request, Body& body) {
     if (request.Int("typeId") == YieldMail) {
         WriteChanges(body, FetchYield(request, request.Int("id")));

@@ -21,7 +21,7 @@ constexpr int64_t LengthOfVisit = 2 * Minute;  // duration of an NPC lord's atta
 constexpr int HoursToRob = 3, HoursToExtra = 4;
 constexpr int CostToOccupy = 19, CostToRob = 20;  // ids of the game parameters with the prices of attacks
 constexpr int FightsOfLords = 5;                  // battle type of fights between two lords
-enum { Lost = 1, Defended = 2, Robbed = 3 };      // mail types
+enum { Lost = 1, Defended = 2, Robbed = 3 };      // types of mails about attacks
 
 // Mine types by position: the poorest ones on the first page, the richest on the last.
 constexpr int Kinds[][8] = {
@@ -184,7 +184,7 @@ void GoOn(World& world, Mine& mine) {
     }
 }
 
-// --- Request handlers
+// --- Request handlers and their helper functions
 
 Mine& MineOf(const Request& request, const char* key) {
     auto& mines = Mines(request.world);
@@ -234,7 +234,7 @@ void WriteDetail(const Request& request, Body& body, const Mine& mine) {
     if (canRob) body.Short(item).Int(count);
 }
 
-// A role's current battle for a mine, either to occupy it or to rob it.
+// The two ways to attack a mine, and a role's current battle for one.
 enum FightType { Occupy = 0, RobIt = 1 };
 struct MineFight {
     PendingBattle fight;  // `fight.target` is a mine id

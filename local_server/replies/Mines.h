@@ -38,7 +38,7 @@ struct Mine {
     int64_t attackedUntil = 0;
 };
 
-// All mines by id, simulated up to now.
+// All mines by id, after simulating the attacks of NPC lords up to now.
 std::map<int, Mine>& Mines(World& world);
 void TakeMine(World& world, Mine& mine, Role& lord, int64_t time);
 
@@ -60,13 +60,13 @@ struct MineRecords {
 // The goods that a mine yields in a number of hours.
 std::pair<int, int> GoodsOf(const World& world, int kind, int hours);
 
-// The type of mails with a yield. They are deleted when it is collected.
+// The type of mails that contain a mine's yield. Such a mail is deleted when its yield is collected.
 constexpr int YieldMail = 4;
 std::vector<Change> FetchYield(const Request& request, int id);
 
 void WriteMineCities(const Request& request, Body& body);
 
-// Gives a role a mine that it has owned for some hours, including simulated attacks.
+// For test accounts: gives the role a mine as if it had held it for five hours, with reports of two attacks.
 void AddOldMine(World& world, Role& role);
 
 }  // namespace local_server

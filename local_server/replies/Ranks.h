@@ -18,7 +18,7 @@ struct RankedBy {
     RankedBy(Ranking list, Score score);
 };
 
-// An entry of a rank list that has more lords than exist in this world, such as the arena's.
+// An entry of a rank list that also contains lords who don't exist in this world, such as the arena's.
 struct RankedLord {
     int place = 0;
     int id = 0;

@@ -89,7 +89,7 @@ Role& AddGrown(World& world, Account& account, const Grown& grown) {
         const bool isCurrency = id >= Gold && id <= YunTie;
         if (!isCurrency) role.Gain(id, item.Int("type") == SoulStone ? 12 + id % 9 : 60);
     }
-    // Add the equipment that the heroes can wear next, and the materials of the last piece.
+    // Add the equipment for each hero's fifth slot, and the materials to forge the equipment for the sixth.
     for (const auto& [id, piece] : world.tables.Get("fighterEquipConfig", "typeId")) {
         if (piece.Int("requireLevel") <= LevelOfParts) role.Gain(id, 3);
     }

@@ -34,7 +34,7 @@ struct Shop {
 };
 
 // The shops with their fixed goods. The city's shop and the weapon shop also sell equipment for heroes of the lord's
-// level, missing pieces first.
+// level, beginning with items that his lineup lacks.
 const std::map<int, Shop>& AllShops() {
     static const std::map<int, Shop> shops{
         {ArenaShop,

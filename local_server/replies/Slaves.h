@@ -23,7 +23,7 @@ struct SlaveTurns {
     int squeezed = 0;  // how often the master has squeezed gold out of the lord today
     int tended = 0;    // how often the master has placated or bullied the lord today
     int64_t nextSqueeze = 0, nextTending = 0;
-    bool waitPaidOff = false, tendingPaidOff = false;  // the player has paid to skip the current waiting time
+    bool waitPaidOff = false, tendingPaidOff = false;  // paid to skip the wait until `nextSqueeze`, `nextTending`
 };
 
 enum class SlaveEnd { Slaving = 0, TimeIsUp = 1, FreedByOther = 2, FreedHimself = 3 };

@@ -4,8 +4,8 @@
 
 namespace local_server {
 
-// Weapon and boss battles. Two of each type are available per day, all of them on Sundays, and each type can be won
-// three times a day, including sweeps.
+// Weapon battles (for forging materials) and boss battles. Two battles of each type are available per day, all of them
+// on Sundays, and each type can be won three times a day, including sweeps.
 
 bool IsSpecial(const Row& battle);
 // Refuses the request if the battle isn't available today, or if fewer than `times` victories are left.

@@ -85,7 +85,7 @@ public:
 
     CustomEventType type;
     BaseGameEntity* dispather() const { return m_dispatcher.Get(); }
-    BaseGameEntity* receiver() const { return m_receiver.Get(); }  // null if none is set or it was destroyed
+    BaseGameEntity* receiver() const { return m_receiver.Get(); }  // null if unset or if the receiver was destroyed
     const ReceiverList& receiverList() const { return m_receiverList; }
     const EventData& eventData() const { return m_eventData; }
 

@@ -10,7 +10,7 @@ enum class CustomEventType : uint32_t {
     Battle_Start = 1,
     Battle_Win = 2,
     Battle_Lose = 3,
-    Stage_Start = 4,  // data: shared_ptr to the stage record of the battle mode (no data in the arena)
+    Stage_Start = 4,  // data: shared_ptr to the record of the stage (part of a battle); no data in the arena
     Stage_Completed = 5,
     Start_Fight = 6,
     Find_Target = 7,

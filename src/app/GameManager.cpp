@@ -192,7 +192,8 @@ void GameManager::InitSound() {
 }
 
 void GameManager::ClearInfoLeave() {
-    if (TipPool::instance()) TipPool::instance()->MessageBox->Hide();  // the message was meant for the previous player
+    // Hides a message that was meant for the previous player.
+    if (TipPool::instance()) TipPool::instance()->MessageBox->Hide();
     UserInfo::OnLogOut();
     PlayerStateLoader::Instance()->OnLogOut();
     MainCityManager::OnLogOut();

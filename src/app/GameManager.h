@@ -28,7 +28,7 @@ enum class MineFightType;
 struct SceneHandover {
     const BattleConfig* curBattleConfig = nullptr;
     std::shared_ptr<BattleInfo> curBattleInfo;
-    BattleResult curBattleResult{1};  // BattleResult::Lose
+    BattleResult curBattleResult{1};  // BattleResult::Lose (this header only declares the enum)
     bool leaveFromPVEBattle = false;
     bool JumpFromEquipDetail = false;
     std::shared_ptr<EquipSlotInfo> CurChooseEquipSlotInfo;
@@ -72,14 +72,14 @@ public:
     // Loads all of the player's state with PlayerStateLoader::Load.
     void UpdateUserInfo(std::function<void()> onUpdateEnd, std::function<void()> onFailed = nullptr);
     void ClearInfoLeave();  // deletes the player's data and opens the scene "Login"
-    // Entering the game takes many requests: from the tap that logs in, or picks or creates a role, until a scene loads
-    // or a request fails. Taps stay blocked between these requests, and no second attempt can start.
+    // Entering the game takes several requests. It begins with the tap that logs in, picks a role or creates one, and
+    // ends when a scene loads or a request fails. Until then taps stay blocked, so that no second attempt can start.
     bool BeginEntering();  // false if the game is already being entered
     void EndEntering() { m_entering = false; }
     bool IsEntering() const { return m_entering; }
 
     bool IsLogOut = false;       // the app store's SDK has logged the player out; the SDK stays initialised
-    bool SwitchAccount = false;  // the app store's SDK has switched accounts; the new one needs no tap to log in
+    bool SwitchAccount = false;  // the app store's SDK has switched accounts; the new one is logged in without a tap
     std::shared_ptr<U8LoginResult> CurLoginInfo;
     bool needGuide = false;
     bool firstIntoGame = false;  // true if the account had no role before this login

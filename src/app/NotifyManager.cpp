@@ -22,8 +22,8 @@
 
 namespace {
 
-// One kind of red dot: the function that counts it (null if there is no manager yet), the events after which it is
-// counted again, and the feature that must be unlocked for it.
+// One kind of red dot. `count` returns its number, or nullopt while that is unknown, and is called again after each of
+// the events. The number is 0 until the feature is unlocked.
 struct Kind {
     NotifyType type;
     std::optional<int> (*count)();

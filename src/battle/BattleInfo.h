@@ -27,7 +27,7 @@ struct BattleInfo : BattleDropInfo {
     int battleTime = 0;  // time limit of each stage in seconds
     std::shared_ptr<BattleStrategy> userStrategy;
     std::shared_ptr<FighterBattleAttribute> UserZhenFaAttribute;  // formation bonus for the player's fighters
-    OrderedMap<int, int> AllActiveJiBan;                          // set of the active bonds' ids
+    OrderedMap<int, int> AllActiveJiBan;                          // keys: ids of the active bonds between heroes
 };
 
 enum class VictoryCondition { Kill_AllEnemy = 0, Kill_EnemyLord = 1 };

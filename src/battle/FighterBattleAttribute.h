@@ -80,7 +80,7 @@ struct FighterBattleAttribute : FighterTraits {
 struct LordBattleAttribute : FighterBattleAttribute {
     int init_Mana = 0;
     float mana_recover_changeStage = 0;
-    float mana_Increase = 0;  // seconds per unit of mana
+    float mana_Increase = 0;  // seconds to regenerate one unit of mana
     float mana_kill_recovery = 0;
     int transformCd = 0;
     float transformDuration = 0;

@@ -11,7 +11,7 @@ static float Multiplier(bool isCrit) {
     return isCrit ? GameFormula::CritMul : GameFormula::NormalMul;
 }
 
-// Applies resistance and penetration to a difference of attributes.
+// Applies the target's resistance and the attacker's penetration to `strength`, the attack minus the armour.
 static float Pierce(float resistance, float penetration, int64_t strength) {
     return (1 - resistance) * ((penetration + 1) * static_cast<float>(strength));
 }

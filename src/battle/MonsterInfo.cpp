@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <unordered_map>
 
-// The id consists of the hero's type id, two digits for the level and one for the stars. Skills and stage depend on the
-// level.
+// The id consists of the hero's type id, two digits for the level and one for the stars. Skill level and upgrade stage
+// are derived from the level.
 static MonsterInfo Decode(int id) {
     constexpr int Smallest = 1000;
     if (id <= Smallest) return {.id = id};

@@ -3,7 +3,7 @@
 // An enemy whose type and level are coded into his id.
 struct MonsterInfo {
     int id = 0;
-    int typeID = 1;  // hero type id
+    int typeID = 1;  // type id of the hero that the enemy is a copy of
     int star = 1;
     int level = 1;
     int skillLv = 1;

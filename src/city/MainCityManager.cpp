@@ -75,7 +75,7 @@ void MainCityManager::Init() {
     for (const WindowEntry& button : buttons) OnClick(button.object, {this, [button](GameObject*) { button.Go(); }});
     Gestures::Tap().Add({this, &MainCityManager::ClickOnMain});
     WindowJump();
-    ForgetJumps(*GameManager::m_instance);  // resets the flags for the window that the player left for a battle
+    ForgetJumps(*GameManager::m_instance);  // forgets which window the player left for the battle
 }
 
 void MainCityManager::OnStart() {
@@ -158,7 +158,8 @@ void MainCityManager::WindowJump() {
     }
 }
 
-// Reopens the window that the player left for a battle, a draw or a mine, and raises the event for the tutorial.
+// Reopens the window that the player left for a battle, a draw or a mine, and raises the event that continues a
+// tutorial.
 void MainCityManager::ReturnFromBattle() {
     GameManager& manager = *GameManager::m_instance;
     if (manager.leaveFromPVEBattle && manager.curBattleConfig) {

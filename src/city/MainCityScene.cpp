@@ -28,7 +28,7 @@ struct House {
     Color color;
     FeatureType feature = FeatureType::None;
     NotifyType dot = NotifyType::None;
-    void (*open)() = nullptr;  // opens the window; null if its type is enough to open it
+    void (*open)() = nullptr;  // opens the window; null: it is opened by its type
 };
 
 constexpr const char* ShenMiShop = "ShenMiShopArea";
@@ -180,7 +180,7 @@ constexpr Entry Menu[] = {
     {"fighterBtn", "武将", UIType::FighterList, NotifyType::FighterInfoNotify},
     {"ZhenFaBtn", "阵法", UIType::ZhenFaWindow, NotifyType::None, nullptr, FeatureType::ZhenXing},
     {"bagBtn", "背包", UIType::Bag},
-    {"chestBtn", "宝箱", UIType::ChestWindow},  // away from the window's button, so a double tap opens no chest
+    {"chestBtn", "宝箱", UIType::ChestWindow},  // placed so that a double tap hits no button of the opened window
     {"questBtn", "任务", UIType::MainTask, NotifyType::MainTaskCanFinish},
     {"dailyBtn", "日常", UIType::DailyTask, NotifyType::DailyTaskCanFinish},
     {"friendBtn", "好友", UIType::FriendWindow, NotifyType::HasOtherPlayerApplyU, nullptr, FeatureType::Friend},

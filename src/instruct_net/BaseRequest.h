@@ -11,7 +11,7 @@
 #include "instruct_net/JsonBody.h"
 #include "instruct_net/PacketBody.h"
 
-// A request: an instruct and a serialized body.
+// A request: its instruct (the number of the message type) and its serialized body.
 struct BaseRequest {
     RequestInstruction inst{};
     std::string data;

@@ -11,8 +11,8 @@
 #include "platform/base/Registered.h"
 #include "platform/base/Tracked.h"
 
-// A reply of the server. There is one object per instruct, which lives for the whole run: a field that is missing in a
-// reply keeps the value of an earlier one. A subclass lists its fields in order:
+// A reply of the server. There is one object per instruct (message type), which lives for the whole run: a field that
+// is missing in a reply keeps the value of an earlier one. A subclass lists its fields in order:
 //
 //     struct Rp_SighInToday : StatusResponse<> {  // the fields are only sent after a success
 //         int16_t monthSighTotal = 0;

@@ -89,7 +89,8 @@ private:
 
 class ShortConnection : public INetConnection {
 public:
-    void StartConnect(const std::string& ip, int port) override;  // only stores the address; reports success at once
+    // Stores the address and reports success at once: each request opens its own connection.
+    void StartConnect(const std::string& ip, int port) override;
     void Disconnect() override;
     void SendRequest(const BasePacket& packet, std::optional<ResponseInstruction> answer) override;
     void Update() override;

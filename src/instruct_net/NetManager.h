@@ -14,8 +14,8 @@ class BaseResponse;
 enum class ConnectMode { Short = 0, Long = 1 };
 
 // Sends requests of the instruct protocol one at a time: the next one waits until the reply has been handled. A call is
-// only ended by a reply that arrived after it on the same connection. The app root has one manager for the game server
-// and one for the chat server.
+// only ended by a reply that arrives on the same connection after the request was sent. The app root has one manager
+// for the game server and one for the chat server.
 class NetManager : public Component {
 public:
     ConnectMode connectMode = ConnectMode::Short;
@@ -50,7 +50,7 @@ private:
     void OnQuit() override { Disconnet(); }
 
     void SendRequestDirect(Call call);
-    void EndCall(BaseResponse* reply);  // null if the call failed
+    void EndCall(BaseResponse* reply);  // reply: null if the call failed
     void OnPacket(const BasePacket& packet);
     bool IsAnswer(const BasePacket& packet) const;  // true if it is the reply to the pending call
     void OnNetConnect();

@@ -20,13 +20,13 @@ enum class ShopType;
 
 // All requests of the instruct protocol. Comments name the fields in their order. An int16_t has 2 bytes, an int 4.
 
-// --- Login, role, guide
+// --- Login, role, tutorials
 
 using LoginRequest = Request<RequestInstruction::Login, std::string, std::string>;  // name, password
 using SdkLoginRequest =  // user id, user name, channel (app store), token, product code
     Request<RequestInstruction::SdkLogin, std::string, std::string, std::string, std::string, std::string>;
 using GetGuideInfoRequest = Request<RequestInstruction::GetGuideInfo>;
-using CompleteGuideRequest = Request<RequestInstruction::CompleteGuide, int16_t>;  // number of the completed step
+using CompleteGuideRequest = Request<RequestInstruction::CompleteGuide, int16_t>;  // completed tutorial step
 using TotalInfoRequest = Request<RequestInstruction::TotalInfo>;
 using HeartBeatRequest = Request<RequestInstruction::HeartBeat>;
 
@@ -143,7 +143,7 @@ using BeastUpLvRequest =
     Request<RequestInstruction::BeastUpLv, int16_t, bool>;  // beast type, whether to raise it to the maximum level
 using BeastBuyItemRequest = Request<RequestInstruction::BeastBuyItem, int16_t, int16_t>;  // beast type, count
 
-// --- The city
+// --- Tasks, stamina, shops, lottery, gold exchange and sign-in
 
 using MainTaskInfoRequest = Request<RequestInstruction::MainTaskInfo>;
 using FinishMainTaskRequest = RequestAbout<Request<RequestInstruction::FinishMainTask, int16_t>, int16_t>;

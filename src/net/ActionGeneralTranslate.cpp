@@ -261,8 +261,8 @@ NetPlayerZhenInfo ActionGeneralTranslate::DecodeNetPlayerZhenInfo(NetReader& rea
     return info;
 }
 
-// Decodes a cast plan: which heroes cast their skills automatically, and in which order. findSkill returns the skill of
-// a hero, or null if the hero is missing; such heroes are left out.
+// Decodes a cast plan: which heroes cast their skills automatically, and in which order. findSkill returns the skill id
+// of a hero; heroes for whom it returns nullopt are dropped from the plan.
 template <class FindSkill>
 static std::shared_ptr<BattleStrategy> DecodeBattleStrategy(NetReader& reader, FindSkill findSkill) {
     auto strategy = std::make_shared<BattleStrategy>();
@@ -320,7 +320,8 @@ static std::shared_ptr<BattleInfo> DecodeBattleInfo(NetReader& reader) {
         const auto enemy = DecodeFighterAttr(reader, false);
         pool.Add(enemy->id, enemy);
     });
-    // Adds a copy of the enemy whose id comes next, since the same enemy can appear in several stages.
+    // Reads an enemy's id and adds a copy of that enemy to the list, since he can appear in several stages of the
+    // battle.
     auto appendNamed = [&](FighterAttributeList& list) {
         const auto* enemy = pool.Find(reader.getInt());
         if (enemy) list.push_back((*enemy)->Clone());

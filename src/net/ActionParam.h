@@ -26,13 +26,13 @@ public:
     template <class T>
     requires(!std::is_base_of_v<ActionParam, T>) explicit ActionParam(T value) : m_value(std::move(value)) {}
 
-    // Setters for requests.
+    // Setters for the fields of a request.
     ActionParam& Int(std::string_view key, int value) { return Set(key, value); }
     ActionParam& Short(std::string_view key, int value) { return Set(key, static_cast<int16_t>(value)); }
     ActionParam& Byte(std::string_view key, int value) { return Set(key, static_cast<uint8_t>(value)); }
     ActionParam& Text(std::string_view key, std::string value) { return Set(key, std::move(value)); }
 
-    // Getters for replies.
+    // Getters for the fields of a reply.
     int Int(std::string_view key) const { return Get<int>(key); }
     int16_t Short(std::string_view key) const { return Get<int16_t>(key); }
     uint8_t Byte(std::string_view key) const { return Get<uint8_t>(key); }

@@ -1,7 +1,7 @@
 #pragma once
 
 // The ids of all requests of the action protocol. GuideInfo, PveBattleProgress, LordInfo, SalveReportList and
-// GetDoubleBattleAdReward have no message class.
+// GetDoubleBattleAdReward have no message class, so they can't be sent.
 enum class ActionType {
     HeartBeat = 999,
     GetPassport = 1000,

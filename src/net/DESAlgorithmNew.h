@@ -3,8 +3,8 @@
 #include <string>
 #include <string_view>
 
-// Encrypts passwords for requests: DES in blocks, with a key that client and server share, as text. Unlike standard
-// DES, the bits of a byte are counted from the lowest one.
+// Encrypts passwords for requests: DES in blocks, with a key that client and server share. The encrypted bytes are
+// escaped like those of a URL. Unlike standard DES, the bits of a byte are counted from the lowest one.
 namespace DESAlgorithmNew {
 
 std::string EncodePwd(std::string_view sourcePwd, std::string_view securityKey);

@@ -45,8 +45,8 @@ void GameAction::NoteField(std::string_view key) {
     m_valuesSoFar = reader->Values();
 }
 
-// Stores the position of the first decoding error: the field, and the number of the value in it, since a record has
-// many values and some messages don't name theirs.
+// Stores the position of the first decoding error: the last field with a key, and the number of values read since then,
+// because lists and some messages read values without a key.
 void GameAction::NoteDecodeError(const std::string& place) {
     if (!m_decodeError.empty()) return;
     m_decodeError = place;

@@ -47,7 +47,8 @@ public:
     ActionResult* GetResponseData() { return actionResult ? &*actionResult : nullptr; }
     void OnCallback(ActionResult* result);
 
-    // Handler for replies whose data doesn't match the fields that the message reads. Tests fail when it is called.
+    // Handler that is called if a reply's data doesn't match the fields that the message reads. Tests set one that
+    // fails the test.
     static std::function<void(const std::string&)>& OnDecodeError();
 
 protected:

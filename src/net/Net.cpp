@@ -113,7 +113,7 @@ void Net::OnRespond(NetPackage& package) {
         Log::Line("Decode package fail.");
         return OnUnread(package);
     }
-    // A reply to an older request has overwritten newer state.
+    // A late reply to an older request has overwritten newer state, so the state must be reloaded.
     if (action.MsgId < m_knownFrom && !action.AcceptsStaleReply()) MarkOutOfSync();
     if (action.Kind == Command) m_knownFrom = std::max(m_knownFrom, action.MsgId);
     action.OnCallback(action.GetResponseData());
@@ -186,13 +186,13 @@ void Net::OnSocketRespond(NetPackage& package) {
         OnRefused(package);
 }
 
-// A message that the server pushes without a request. It has no callback, only Apply.
+// Handles a message that the server pushes without a request. Only its Apply runs, since no caller has set a callback.
 void Net::OnPushCallback(NetPackage& package) {
     const int id = package.Reader.ActionId();
     if (id == SocketConnect::HeartbeatId) return;
     package.Action = ActionFactory::Create(id);
     if (!package.Action) return Log::Error(Format("Not found {0} of GameAction object.", id));
-    package.Action->Kind = Query;  // a push is never outdated and not the reply to a command
+    package.Action->Kind = Query;  // a push counts as a Query: if it is damaged, the player's state isn't reloaded
     package.Action->MsgId = m_knownFrom;
     OnRespond(package);
 }

@@ -11,7 +11,7 @@ static_assert(std::endian::native == std::endian::little, "the protocol's number
 
 namespace {
 
-// Parses the head of a reply. The lengths of its texts are checked, since the data isn't trusted.
+// Parses the header of a reply. The lengths of its texts are checked, since the data isn't trusted.
 struct HeadParser {
     std::string_view rest;
     bool failed = false;

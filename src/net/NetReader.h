@@ -9,7 +9,7 @@
 
 #include "platform/services/Clock.h"
 
-// The head of a reply.
+// The header of a reply.
 struct PackageHead {
     int StatusCode = 0;
     int MsgId = 0;
@@ -18,16 +18,16 @@ struct PackageHead {
     std::string StrTime;
 };
 
-// Reads the head and the fields of a reply. The data isn't trusted: a read beyond the end is logged and returns an
+// Reads the header and the fields of a reply. The data isn't trusted: a read beyond the end is logged and returns an
 // empty value, and no record can reach beyond the record that contains it.
 class NetReader {
 public:
     static constexpr int NetSuccess = 0;
     static constexpr int NetLoggedOut = 3;  // status code: the session isn't valid any more
 
-    // Sets a complete reply; returns false if its head is malformed.
+    // Sets a complete reply; returns false if its header is malformed.
     bool pushNetStream(std::string_view reply);
-    // Sets a body without a head.
+    // Sets the body of a reply, without the header.
     void SetBuffer(std::string body);
     const std::string& Buffer() const { return m_body; }
 
@@ -67,7 +67,7 @@ public:
     int ValuesThatFit() const { return m_valuesThatFit; }  // number of values read before the first mismatch
 
     // A record starts with its size, so that newer servers can add fields. Each recordBegin needs a recordEnd, even if
-    // it returned false.
+    // recordBegin returned false because the record is empty.
     bool recordBegin();
     void recordEnd();
 

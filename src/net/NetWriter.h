@@ -9,7 +9,7 @@
 // the main thread.
 class NetWriter {
 public:
-    // Starts the next request and increments the counter.
+    // Starts the next request and increments the message counter.
     static void resetData();
 
     static void setUserID(uint64_t value);
@@ -20,7 +20,7 @@ public:
 
     static uint64_t UserID();
     static const std::string& GetUrl();
-    static int MsgId();  // counter of the current request
+    static int MsgId();  // message counter of the current request
     // Whether the address uses TCP, which is the case for every address without "http".
     static bool IsSocket();
 

@@ -79,7 +79,7 @@ SocketConnect::Package SocketConnect::DequeuePush() {
     return TakeFirst(_pushQueue);
 }
 
-// Ends a request. The caller holds the lock.
+// Ends a request. The caller must hold the lock.
 void SocketConnect::Finish(const Package& package, const std::string& error) {
     package->ErrorMsg = error;
     _receiveQueue.push_back(package);
@@ -104,7 +104,7 @@ void SocketConnect::Work(const std::stop_token& stop, bool reachable) {
 
 bool SocketConnect::SendAll() {
     constexpr int limit = 5000;
-    std::vector<std::string> outgoing;  // bytes only: packages must be destroyed on the main thread
+    std::vector<std::string> outgoing;  // only the bytes, since packages must be destroyed on the main thread
     {
         std::lock_guard lock(m_mutex);
         for (Outgoing& next : m_outgoing) outgoing.push_back(std::move(next.data));

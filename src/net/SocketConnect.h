@@ -22,7 +22,7 @@ public:
     static constexpr int TimeOut = 30;                        // seconds to wait for a reply
     static constexpr int ConnectLimit = 10;                   // seconds to wait for the connection
     static constexpr int HearInterval = 10;                   // seconds between heartbeats
-    static constexpr size_t LargestFrame = size_t{16} << 20;  // maximum size in bytes, also after decompression
+    static constexpr size_t LargestFrame = size_t{16} << 20;  // maximum bytes of a frame, also after decompression
 
     using Package = std::shared_ptr<NetPackage>;
 
@@ -48,7 +48,7 @@ private:
     std::string _hearbeatPackage;
     double m_nextHeartbeat = 0;
 
-    std::mutex m_mutex;  // guards everything below except the connection
+    std::mutex m_mutex;  // guards all members below except the connection
     bool m_open = false;
     struct Outgoing {
         std::string data;
@@ -56,7 +56,7 @@ private:
     };
     std::deque<Outgoing> m_outgoing;
     std::vector<Package> _sendList;  // requests that wait for their reply
-    std::set<int> m_givenUp;         // counters of requests that have timed out on this connection
+    std::set<int> m_givenUp;         // message counters of requests that have timed out on this connection
     std::deque<Package> _receiveQueue;
     std::deque<Package> _pushQueue;
 

@@ -18,7 +18,7 @@ public:
 
     const BeastConfig* config = nullptr;
     int typeId = 0;
-    int curLv = 0;      // 0 while it is locked
+    int curLv = 0;      // 0 while the beast is locked
     int luckyRate = 0;  // feeding progress towards the next stage
     int power = 0;
     std::vector<std::shared_ptr<SkillInfo>> activeSkillList;  // includes locked skills
@@ -36,7 +36,8 @@ public:
     bool CanUpLv() const;
     bool CanUpStage() const;
 
-    // Requests for growth. The caller must check level and cost first, and show a message if they aren't sufficient.
+    // Requests to upgrade the beast or buy its food. The caller must check level and cost first, and show a message if
+    // they aren't sufficient.
     void SendUpLvReq(bool upToMax, Handler<> onEnd);
     // Feeds the beast. If it has reached its next stage, preTypeId differs from the beast's new typeId.
     void SendUpStageReq(Handler<int /*preTypeId*/> onEnd);

@@ -10,7 +10,7 @@ struct FighterEquipConfig;
 struct ItemInfo;
 
 enum class EquipSlotState { NotReachLevel = 0, NoGear = 1, HaveGear = 2, Equipped = 3 };
-// The piece is in the bag, can be crafted now, lacks materials, or can't be crafted at all.
+// Whether a hero's equipment is available: it is in the bag, can be crafted now, lacks materials, or can't be crafted.
 enum class EquipInBagState { None = 0, EnoughEquip = 1, NoEquipHaveMat = 2, NoEquipNoMat = 3, NoEquip = 4 };
 
 // One equipment slot of a hero. It updates its state whenever the hero's level or the bag changes.
@@ -18,7 +18,7 @@ class EquipSlotInfo : public Tracked, public std::enable_shared_from_this<EquipS
 public:
     EquipSlotInfo(uint16_t typeID, int sLV, const std::shared_ptr<FighterInfo>& owner, bool full, int index);
 
-    bool isFull = false;  // equipment is worn in this slot
+    bool isFull = false;  // true if the hero wears this slot's equipment
     uint16_t equipTypeId = 0;
     int strengthLv = 0;
     const FighterEquipConfig* config = nullptr;

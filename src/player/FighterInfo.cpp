@@ -127,8 +127,8 @@ int FighterInfo::GetSkillLv(SkillSlotType type) const {
     return skill && (*skill)->IsAvailable() ? (*skill)->level : 0;
 }
 
-// Unlike SetInfo, adds the bonuses of equipment suits after the growth of the levels, so that they don't grow with the
-// level.
+// Adds the bonuses of equipment suits after the growth per level, so an attribute that the hero only has from a suit
+// doesn't grow. In SetInfo, it does.
 void FighterInfo::UpdateAllAttr() {
     const int curLevel = std::exchange(level, 1);
     InitAttr();

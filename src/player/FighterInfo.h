@@ -73,7 +73,8 @@ public:
     bool IsEnoughStoneToSummon(bool useGeneral) const;
     int GetNotifyNum() const;
 
-    // Requests for growth. The caller must check level and cost first, and show a message if they aren't sufficient.
+    // Requests to upgrade the hero. The caller must check level and cost first, and show a message if they aren't
+    // sufficient.
     void SendUpStarReq(bool useGeneral, Handler<> onEnd);
     void SendUpStageReq(Handler<const FighterStageUp&> onEnd);
     void SendUpSkillReq(SkillSlotType slot, Handler<> onEnd);
@@ -89,7 +90,7 @@ private:
     int m_power = 0;
 };
 
-// A hero in the lineup editor, and whether he is already used.
+// A hero in the lineup editor, and whether he is already in the lineup or the formation.
 struct FighterSlotInfo {
     std::shared_ptr<FighterInfo> fighterDetail;
     bool isInZhen = false;

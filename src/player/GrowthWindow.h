@@ -8,7 +8,7 @@
 class SkillDescItem;
 struct SkillConfig;
 
-// An attribute before and after: an arrow is drawn from the old to the new value.
+// An attribute before and after an upgrade: an arrow is drawn from the old to the new value.
 class AttrGrowthView : public AttrChangeView {
 public:
     Brush* arrow = nullptr;
@@ -22,8 +22,8 @@ private:
     Routine Run(float delay, float seconds, std::string newValue);
 };
 
-// Shows the growth of a hero or beast: its game piece with the old values on the left and with the new ones on the
-// right, and five main attributes below.
+// Shows the growth of a hero or beast: its picture with the old values on the left and with the new ones on the right,
+// and five main attributes below.
 class GrowthWindow : public FullScreenWindow {
 public:
     static constexpr std::array Attributes{FighterAttrEnum::Hp, FighterAttrEnum::Power_physical,
@@ -32,16 +32,16 @@ public:
 
     PieceWidget* preIcon = nullptr;
     PieceWidget* curIcon = nullptr;
-    TweenScale* iconTween = nullptr;  // animates the game piece on the right, which shows the new state
+    TweenScale* iconTween = nullptr;  // animates the picture on the right, which shows the new state
     Glow* iconBorderEffect = nullptr;
-    Brush* iconEffect = nullptr;  // brush stroke from the old to the new piece
+    Brush* iconEffect = nullptr;  // brush stroke from the old to the new picture
     std::vector<AttrGrowthView*> attrChangeViewList;
     SkillDescItem* newSkill = nullptr;  // null in windows where no skill can be unlocked
     float effectStartDelay = 0.3f;
     float arrowEffectInterval = 0.2f;
 
     // Creates the widgets; called by the templates of derived windows. belowPiece is called twice, to add widgets below
-    // the old and the new piece.
+    // the old and the new picture.
     void Build(Layout& ui, std::string_view title, float height, const std::function<void()>& belowPiece);
     void BuildNewSkill(Layout& ui);
     void Hide() override;

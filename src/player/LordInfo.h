@@ -45,7 +45,7 @@ public:
     void UpdateStage(int newStage);
     void UpdateEquipInfo();
     void UnlockBeast(int typeId);
-    void BeastUpStage(int preTypeId, int curTypeId);  // moves the beast to its new type id
+    void BeastUpStage(int preTypeId, int curTypeId);  // re-adds the beast under the type id of its new stage
     void OnChange();
 
     int curPower() const { return m_power; }  // as of the last update from the server

@@ -21,7 +21,7 @@ public:
 
     int curStrength() const { return _curStrength; }
     int maxStrength() const { return _maxStrength; }
-    int GetLeftTime() const;  // seconds until the next refill
+    int GetLeftTime() const;  // seconds until the next stamina refill
     bool NeedCountDown() const { return _curStrength < _maxStrength; }
     bool Enough(int cost) const { return _curStrength >= cost; }
 

@@ -289,7 +289,7 @@ static const CompoundFomularConfig* FormulaOf(int itemTypeID) {
     return ConfigManager::compoundFomularData.GetConfigByID(item->compoundFomularID);
 }
 
-// If several materials are missing, only the first one is checked: it must be craftable in turn, and so on.
+// Missing materials may be crafted in turn. If several are missing, only the first one is checked.
 bool UserInfo::EnoughCompoundMat(const CompoundFomularConfig* formula, int compoundNum) {
     constexpr int64_t MoreThanAnyCount = int64_t{1} << 31;
     int64_t units = compoundNum;

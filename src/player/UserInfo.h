@@ -60,7 +60,7 @@ struct UserInfo {
 
     // --- Server, login and role
     static inline const ServerConfig* curServerConfig = nullptr;
-    static std::string curServerHttpAddr;  // address for action requests
+    static std::string curServerHttpAddr;  // URL of the game server for requests
     static std::string PayCenterUrl;
     static inline bool IsUsingSdk = false;  // whether this build logs in through an app store's SDK
     static std::string nickname;
@@ -73,9 +73,9 @@ struct UserInfo {
     static void SetCurUrl(const std::string& url);
     static std::string CurServerName();
     static int CurServerId();  // -1 if no server is chosen
-    static ISdk* SdkMgr();     // the app store's SDK: a default one unless another was set
+    static ISdk* SdkMgr();     // the app store's SDK; QuickSdkMgr if none was set
     static void SetSdkMgr(ISdk* sdk) { _sdkMgr = sdk; }
-    static void LogOut();  // asks the app store's SDK to log out; the state is reset when it confirms
+    static void LogOut();  // asks the app store's SDK to log out; the state is reset once the SDK confirms
     static void SaveAccountInfo(const std::string& account, const std::string& pwd);
     static void SendInfoToSdk(int dataType);
 
@@ -194,7 +194,7 @@ struct UserInfo {
     static void InitBagInfo();
     static void InitFighterInfo();
     static void OnLogIn();   // called when a role is chosen, before its state is loaded: clears data of another role
-    static void OnLogOut();  // resets the player's state, except stage records and chapters
+    static void OnLogOut();  // resets all state except battle records, chapters and skill points
     // Target for callbacks that must not run after a log-out or another login.
     static Tracked* Session() { return session.get(); }
 

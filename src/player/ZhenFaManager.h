@@ -8,8 +8,8 @@
 
 class FighterInfo;
 
-// The formation: heroes in its slots strengthen the lineup instead of fighting. Also finds the bonds between all of
-// them.
+// The formation: heroes in its slots strengthen the lineup instead of fighting. Also finds the bonds (bonuses for using
+// certain heroes together) between the heroes of both.
 class ZhenFaManager : public Tracked {
 public:
     using FighterList = std::vector<std::shared_ptr<FighterInfo>>;
@@ -29,8 +29,8 @@ public:
     bool IsFighterInZhenFa(int fighterId) const { return FindFighterInSlot(fighterId) != nullptr; }
     bool IsFighterTypeInZhenFa(int fighterTypeId) const;
 
-    // Steps to find the complete bonds: the hero types in a lineup and in the formation, the bonds that contain any of
-    // them, and of these bonds the complete ones.
+    // Steps to find the active bonds (bonuses for using certain heroes together): the hero types in a lineup and in the
+    // formation, the bonds that contain any of them, and of these bonds those without a missing hero.
     IdSet GetAllInZhenFighterTypes(const FighterList& lineup) const;
     IdSet GetShangZhenJiBan(const IdSet& fighterTypes) const;
     bool IsAllFighterOnZhen(const std::vector<int>& required, const IdSet& fighterTypes) const;

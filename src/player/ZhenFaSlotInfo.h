@@ -3,9 +3,9 @@
 
 // A slot of the formation with its bonus and its hero.
 struct ZhenFaSlotInfo {
-    int Index = 0;  // number of the slot, starts at 1
+    int Index = 0;  // slot number in the formation, starting at 1
     int CurStage = 0;
-    int RequireFighterTypeId = 0;  // hero type that gets the full bonus
+    int RequireFighterTypeId = 0;  // hero type that gets this slot's full bonus
     bool Empty = false;
     int CurFighterId = 0;
     int CurFighterTypeId = 0;

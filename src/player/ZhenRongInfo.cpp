@@ -58,7 +58,8 @@ void ZhenRongInfo::UpdateFromNet(const NetZhenRongInfo& netInfo) {
     UpdateBeast(netInfo.inBattleBeastTypeId);
 }
 
-// The reply may contain the type id of an earlier stage: use the same beast's current stage, or else the last beast.
+// Chooses the lineup's beast. If the type id belongs to an earlier stage, chooses the same beast's current stage, or
+// the last beast if the player doesn't have it.
 void ZhenRongInfo::UpdateBeast(int typeId) {
     const auto& beasts = UserInfo::lordInfo->beastMap;
     if (beasts.Contains(typeId)) {

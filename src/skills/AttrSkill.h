@@ -1,8 +1,8 @@
 #pragma once
 #include "skills/BaseSkill.h"
 
-// Raises one attribute of the fighter for the whole battle, by the values A plus B per skill level of the skill's table
-// row, and optionally shows a text for it.
+// Raises one attribute of the fighter for the whole battle by A, plus B per skill level (values of the skill's table
+// row). Shows a text about it at the fighter if one is given.
 template <auto attribute, BuffTextType text = BuffTextType::None>
 class AttrSkill : public BaseSkill {
 protected:
@@ -12,7 +12,7 @@ protected:
     }
 };
 
-// A bond between heroes that raises one attribute by the fraction A in the skill's table row.
+// A bond between heroes that raises one attribute of the fighter by the fraction A, a value of the skill's table row.
 template <auto attribute>
 class AttrBond : public BaseSkill {
     void SkillInit() override {

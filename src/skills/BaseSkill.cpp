@@ -129,8 +129,8 @@ void BaseSkill::BindButton() {
         m_actor->IsLord() && row ? row->iconName : attribute.iconName, row ? row->manaCost : 0,
         [this] { return OnSkillBtn(); }, m_actor->IsLord(), attribute.curStage);
     ShowCastTip(false);
-    // These events can change whether the skill can be cast: by the mana, by the fighter's state, or by his target,
-    // which some skills need.
+    // These events can change whether the skill can be cast, which depends on the lord's mana, the fighter's state and,
+    // for some skills, his target.
     using enum CustomEventType;
     for (const CustomEventType change : {Lord_Mana_Change, Start_Fight, Fighter_dead})
         Listen<BaseSkill>(change, &BaseSkill::ShowCastTip);

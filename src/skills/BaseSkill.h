@@ -44,7 +44,7 @@ public:
     }
 
     virtual void Init(Fighter* actor, std::shared_ptr<SkillInfo> data, SkillUI* ui);
-    virtual void Despose();  // called after the fighter's death; also ends a running cast, the summons and kept effects
+    virtual void Despose();  // called after the fighter's death: ends his cast, summoned fighters and kept effects
 
     // --- Life cycle of a cast
     bool OnSkillBtn() { return !blockUserInput && StartAct(); }
@@ -66,7 +66,7 @@ public:
 protected:
     // --- To be overridden by scripts
     virtual void SkillInit() {}      // called once by Init, after the values of the table row are set
-    virtual void SkillDespose() {}   // clean-up; subscriptions, summons and kept effects end automatically
+    virtual void SkillDespose() {}   // clean-up; subscriptions, summoned fighters and kept effects end automatically
     virtual void OnCastBegin();      // shows the cast effect of the skill's table row
     virtual void Deactive() {}       // called at the end of a cast: reverts its temporary changes
     virtual void LanuchMissile() {}  // called by an animation event during a cast
@@ -124,9 +124,9 @@ protected:
     Fighter* GetEnemyLord() const;
     Fighter* GetFriendLord() const;
     FighterList GetEnemyInFrontSector(float sectorDegree, float radius, FighterAttackType type = Anyone) const;
-    FighterList GetEnemySurround(float radius, FighterAttackType type = Anyone) const;  // around the caster
+    FighterList GetEnemySurround(float radius, FighterAttackType type = Anyone) const;  // enemies around the caster
     FighterList GetEenmyInCircle(const glm::vec3& center, float radius, FighterAttackType type = Anyone) const;
-    FighterList GetTargetSurround(BattleSide side, float radius) const;  // around the caster, including him
+    FighterList GetTargetSurround(BattleSide side, float radius) const;  // fighters around the caster, including him
     Fighter* GetNearestEnemy() const;
     Fighter* GetFarthestEnemy() const;
     Fighter* GetWeakestFriend(FighterAttackType type = Anyone) const { return GetWeakestTarget(GetAllFriend(type)); }
@@ -138,9 +138,9 @@ protected:
     FighterList GetRandomEnemyWithCount(int count) const { return GetRandomFightersWithCount(count, GetAllEnemy()); }
     static FighterList GetRandomFightersWithCount(int count, FighterList from);  // random selection, order unchanged
     static Fighter* GetRandomTarget(const FighterList& from);
-    static Fighter* GetWeakestTarget(const FighterList& from);  // lowest health percentage; the last of several equal
+    static Fighter* GetWeakestTarget(const FighterList& from);  // the fighter with the lowest health percentage
     static Fighter* GetAttrSortTarget(const FighterList& from, FighterAttrEnum attribute, SortType sort);
-    static void SortByCurWeaknessDown(FighterList& list);  // lowest health percentage first
+    static void SortByCurWeaknessDown(FighterList& list);  // sorts by health percentage, lowest first
     static float TargetCurHpPercent(const Fighter* target);
     static bool IsTargetHaveJiban(const Fighter* target, int jibanId);
     bool IsActorTargetInReach() const { return m_actor->IsTargetValid() && m_actor->IsTargetInAttackRange(); }
@@ -171,7 +171,7 @@ protected:
     // Slows or silences the target for a number of seconds.
     static void Slow(Fighter* target, float percent, float seconds, const std::string& effect = {});
     static void Silence(Fighter* target, float seconds, const std::string& effect = {});
-    // Makes the target immune to magic damage, or to normal attacks and physical damage.
+    // Makes the target immune to one type of damage: either magic damage, or physical damage including normal attacks.
     static BuffEntity* Immunize(Fighter* target, HurtType type, float seconds, const std::string& effect = {});
     BuffEntity* HurtEachSecond(Fighter* target, int hurt, float seconds, const std::string& effect = {});
     static BuffEntity* HealEachSecond(Fighter* target, int heal, float seconds, const std::string& effect = {});
@@ -207,7 +207,7 @@ protected:
     bool HasEnemyMagic() const;  // true while the enemy lord, who holds the mana, is alive
     void FrozenEnemyMagic(float seconds);
 
-    // --- Summons. They disappear at the end of the stage or of the skill, and with DismissSummons.
+    // --- Summoned fighters. They disappear when the stage or the skill ends, or when DismissSummons is called.
     Fighter* SummonFighter(int typeID, int summonLevel, const glm::vec3& position, const glm::quat& rotation);
     void DismissSummons();
     const FighterList& Summons() const { return m_summons; }
@@ -234,7 +234,7 @@ protected:
     // Sends an effect to the target, from the caster unless another point is given, and calls strike if the target is
     // still alive on arrival.
     void FlyEffectToTarget(const std::string& name, Fighter* target, TargetAction strike, GameObject* from = nullptr);
-    // Sends an effect from one point to another and calls onReach on arrival. The caller keeps the effect and checks
+    // Sends an effect from one point to another and calls onReach on arrival. onReach must stop the effect and check
     // whether the target is still alive.
     void FlyEffectTo(EffectController* effect, GameObject* from, GameObject* to, GameObject* target, Action onReach);
     // Sends a shock wave straight ahead that calls strike once for each enemy in its path.

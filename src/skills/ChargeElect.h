@@ -9,7 +9,7 @@ class EffectController;
 // Charges that one skill of a fighter stores and another one uses up, shown as balls above his head.
 class ChargeElect : public Component {
 public:
-    void Init(const std::string& effectPrefix, int maximum);  // the balls' effects are named effectPrefix + 1, 2, 3
+    void Init(const std::string& effectPrefix, int maximum);  // one effect per charge: effectPrefix + 1, 2, 3
     void Charge();
     int Consume();  // resets the charges and returns how many there were
     int CurCharge() const { return _curEnerge; }

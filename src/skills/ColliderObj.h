@@ -20,7 +20,7 @@ public:
 
 private:
     void OnCreate() override { m_collider = Get<Collider>(); }
-    void OnEnable() override { m_collider->SetEnabled(true); }  // an interrupted Restart leaves it disabled
+    void OnEnable() override { m_collider->SetEnabled(true); }  // an interrupted Restart leaves the collider disabled
     void OnOverlap(GameObject* other) override {
         if (m_hitHandler) m_hitHandler(other);
     }

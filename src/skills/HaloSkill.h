@@ -30,8 +30,9 @@ private:
     FighterList buffedFighters;
 };
 
-// An aura that raises one attribute of all friends by the values A plus B per skill level of the skill's table row, or
-// by an overridden Bonus() that must be constant during the battle. Optionally shows a text for it.
+// An aura that raises one attribute of all friends by A, plus B per skill level (values of the skill's table row).
+// Subclasses can override Bonus() for another amount, which must be constant during the battle. Shows a text about the
+// raise at each friend if one is given.
 template <auto attribute, BuffTextType text = BuffTextType::None>
 class AttrHalo : public HaloSkill {
 protected:

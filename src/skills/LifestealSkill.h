@@ -1,8 +1,8 @@
 #pragma once
 #include "skills/BaseSkill.h"
 
-// Strikes several enemies one after the other and heals the caster by a fraction of each hit. Their number C and the
-// fraction D are values of the skill's table row.
+// Strikes several enemies one after the other and heals the caster by a fraction of each hit's damage. The number of
+// strikes C and the fraction D are values of the skill's table row.
 class LifestealSkill : public BaseSkill {
 protected:
     virtual Fighter* NextTarget() const = 0;

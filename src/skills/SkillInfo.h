@@ -33,5 +33,5 @@ struct LordSkillInfo : SkillInfo {
     LordSkillInfo(int typeId, int level, int lordStage)
         : SkillInfo(typeId, SkillSlotType::LordSkill, level), relatedLordStage(lordStage) {}
 
-    int relatedLordStage = 0;  // lord stage that unlocks the skill
+    int relatedLordStage = 0;  // the lord's stage of development that unlocks the skill
 };

@@ -93,7 +93,7 @@ TEST_F(TemplateTest, OfWindowsThatFillTheScreenHoldTapsBack) {
         for (const FullScreenWindow* window : windows) viewOf(window)->SetActive(false);
         for (const FullScreenWindow* window : windows) {
             const GameObject* view = viewOf(window);
-            if (window->gameObject != object && !window->closeBtn) continue;  // skips pages of the outer window
+            if (window->gameObject != object && !window->closeBtn) continue;  // skips windows that are pages of another
             SCOPED_TRACE(path + " " + window->gameObject->name);
             std::vector<GameObject*> opened;
             for (GameObject* part = viewOf(window); part != object->Parent(); part = part->Parent()) {

@@ -108,7 +108,7 @@ TEST_F(AutoCastTest, AutomaticPlayCastsOneAfterTheOtherAndWaitsForWhoIsHeldUp) {
     std::vector<int> round(casts.who.begin(), casts.who.begin() + 3);
     EXPECT_THAT(round, testing::UnorderedElementsAreArray(plan));
 
-    Fighter* held = nullptr;  // is stunned when it is his turn to cast
+    Fighter* held = nullptr;  // the fighter who is stunned when it is his turn to cast
     const int turn = round[casts.who.size() % 3];
     for (Fighter* fighter : Manager().userFighterList)
         if (fighter->attribute->id == turn) held = fighter;

@@ -106,7 +106,7 @@ TEST_F(FighterBattleTest, HealsAndDrinksBlood) {
     EXPECT_EQ(record.curHp, 270);
     Hurt(theirs, 200, HurtType::PhysicalSkillHurt, ours);
     EXPECT_EQ(record.curHp, 270);
-    Hurt(theirs, 5000, HurtType::MagicSkillHurt, ours);  // a killing blow heals as well
+    Hurt(theirs, 5000, HurtType::MagicSkillHurt, ours);  // lifesteal also works on a killing blow
     EXPECT_EQ(record.curHp, 1000);
 
     record.curHp = 500;
@@ -372,7 +372,7 @@ TEST_F(FighterBattleTest, BringsHisSkillsAndBonds) {
     ASSERT_TRUE(hero->specialSkill);
     EXPECT_EQ(hero->specialSkill->SkillId(), 163);
 
-    const OrderedMap<int, int> active{{12, 1}, {1, 1}};  // bond 1 belongs to other heroes
+    const OrderedMap<int, int> active{{12, 1}, {1, 1}};  // bond 1 is a bonus for other heroes than this one
     hero->ActiveJiBan(active);
     hero->ActiveJiBan(active);
     EXPECT_TRUE(hero->IsJiBanActive(12));

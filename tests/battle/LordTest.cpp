@@ -53,7 +53,7 @@ TEST_F(LordBattleTest, HasTheFormOfHisBeastForAWhile) {
     lord->attribute->curAttackInterval -= 0.5f;  // as a speed buff does
     ASSERT_TRUE(UiDriver::Tap("transformBtn"));
     EXPECT_TRUE(lord->isInTransform());
-    EXPECT_EQ(lord->view, own);  // the lord's body stays until the light effect has ended
+    EXPECT_EQ(lord->view, own);  // the lord keeps his own figure until the light effect of the transformation has ended
     Seconds(0.5f);
     EXPECT_NE(lord->view, own);
     EXPECT_FALSE(own->body.model->IsActive());
@@ -81,8 +81,8 @@ TEST_F(LordBattleTest, HasTheFormOfHisBeastForAWhile) {
     EXPECT_TRUE(lord->isInTransform());
 }
 
-// A freeze or stun that begins during the light effect continues in the beast's form, and must be gone when the lord
-// returns to his own.
+// The lord transforms into a beast. A freeze or stun that begins meanwhile continues in the beast's form, and must be
+// gone when he turns back.
 TEST_F(LordBattleTest, ReturnsAsNew) {
     StartFight();
     FighterView* own = lord->view;

@@ -10,7 +10,7 @@ protected:
     // Logs in a new player, loads his state and enters the city.
     void Begin(const std::function<void(local_server::Role&)>& change = {});
     void BeginAsConqueror();  // like Begin, with all features unlocked and a hero ready to be upgraded
-    void Enter();             // loads the city's scene, also again as after a battle
+    void Enter();             // loads the city's scene; also simulates the return from a battle
     MainCityManager& Manager() { return *MainCityManager::Instance(); }
 
     std::vector<UIType> OpenWindows();

@@ -137,7 +137,7 @@ TEST_F(GuideTest, NeverLocksTheScreen) {
     Seconds(4);
     EXPECT_TRUE(IsFree());
     EXPECT_TRUE(IsInGuide());
-    EventManager::DispatchSimpleEvent(CustomEventType::LordReachTargetLevel);  // refused while another tutorial runs
+    EventManager::DispatchSimpleEvent(CustomEventType::LordReachTargetLevel);  // no effect: another tutorial is running
     EXPECT_TRUE(GuideManager::instance().IsListening(CustomEventType::LordReachTargetLevel));
     EventManager::DispatchSimpleEvent(CustomEventType::NextUIOpen);
     EXPECT_TRUE(WaitFor(Speaks));
@@ -310,7 +310,8 @@ TEST_F(GuideTest, NobodyIsLedToWhatHeHasDone) {
     EXPECT_FALSE(IsInGuide());
     EXPECT_TRUE(GuideManager::instance().IsPending(3));
     meetGuest(0);
-    for (const char* target : {"lotteryArea", "FreeDiamondDraw"}) {  // the step that closes the map is skipped
+    // The tutorial skips its step that closes the map, since no map is open.
+    for (const char* target : {"lotteryArea", "FreeDiamondDraw"}) {
         ASSERT_TRUE(WaitFor([&] { return GuideViewManager::curInfo->targetName == target && Speaks(); }));
         EXPECT_TRUE(UiDriver::TapWhere("guideLight"));
     }

@@ -37,7 +37,7 @@ TEST_F(PaymentTest, AnOrderIsAskedAfterUntilItIsPaid) {
     EXPECT_FALSE(charge.CanGetFirstDoublePay(30));
     EXPECT_TRUE(charge.CanGetFirstDoublePay(6));
     EXPECT_EQ(Questions(), 1u);
-    EXPECT_TRUE(WaitFor([&] { return Sent(ActionType::ActivityList).size() == 1; }));  // payments count for activities
+    EXPECT_TRUE(WaitFor([&] { return Sent(ActionType::ActivityList).size() == 1; }));  // payments change the activities
     Seconds(11);
     EXPECT_EQ(Questions(), 1u);
 }

@@ -147,7 +147,7 @@ TEST_F(ChaptersTest, TheStageWindowTellsWhatWaits) {
     OpenBattle(2001);
     EXPECT_FALSE(Sees("扫荡卷:"));  // only battles that were won can be swept
     SavePicture("stage");
-    const auto* enemy = Manager().Window<BattleInfoWindow>()->lordSlot;  // pressing it shows a tooltip
+    const auto* enemy = Manager().Window<BattleInfoWindow>()->lordSlot;  // pressing this icon shows the enemy's level
     Input::Press(Ui::PlaceOf(enemy->gameObject));
     Seconds(0.5f);
     EXPECT_TRUE(Sees("LV:"));
@@ -223,7 +223,7 @@ TEST_F(ChaptersTest, AttemptsAreBoughtBack) {
     EXPECT_THAT(toasts, ElementsAre("该战役今天攻打的次数已经用完了!", "该战役今天攻打的次数已经用完了!"));
     EXPECT_TRUE(Tap("重置"));
     EXPECT_TRUE(WaitFor("是否花费50钻石重置副本次数"));
-    server.Break(ActionType::PveBattleBuyCnt);  // the reset counts, although its reply is lost
+    server.Break(ActionType::PveBattleBuyCnt);  // the server resets the attempts, but its reply is lost
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(WaitFor("3/3"));
     EXPECT_EQ(UserInfo::diamondNum(), 950);

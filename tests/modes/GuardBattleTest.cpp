@@ -96,7 +96,8 @@ TEST_F(GuardLobbyTest, NobodyMarchesOutWithOneTapTooMany) {
     EXPECT_EQ(Asked(ActionType::GuardBattleStart), 0);
 }
 
-// The server has taken the only pass, but its reply is lost. Starting again must not cost another pass.
+// The server has taken the player's only pass (each guard battle costs one), but its reply is lost. Starting the battle
+// again must not cost another pass.
 TEST_F(GuardLobbyTest, APassIsPaidOnceForAFight) {
     Play(20);
     server.Break(ActionType::GuardBattleStart);
@@ -202,7 +203,7 @@ TEST_F(GuardBattleTest, TheLastEnemyMayFallOnHisWayIn) {
         fighter->BeenSeckill();
     }
     EXPECT_EQ(result, BattleResult::Win);
-    EXPECT_GE(mana.curMana(), 2);  // each kill gives half a unit of mana
+    EXPECT_GE(mana.curMana(), 2);  // four kills, half a unit of mana each
     Seconds(1.6f);
     EXPECT_FALSE(Sees("成功抵挡了所有敌人的进攻")) << "the last one falls in sight";
     EXPECT_TRUE(WaitFor("成功抵挡了所有敌人的进攻"));

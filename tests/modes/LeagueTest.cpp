@@ -342,7 +342,7 @@ TEST_F(LeagueTest, LostAndLateRepliesLeadNowhere) {
     EXPECT_EQ(Scenes::Current(), GameManager::MainSceneName);
     ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaiting(); }));
     Shown<FriendBattleWindow>().Hide();
-    ASSERT_TRUE(Tap("胜利积分+15"));  // an opponent in the reloaded list
+    ASSERT_TRUE(Tap("胜利积分+15"));  // the list was reloaded: taps an opponent who is worth 15 points
     ASSERT_TRUE(Tap("开 战"));
     EXPECT_TRUE(WaitForScene("FriendBattle"));
     EXPECT_EQ(League().TodayLeftCnt, 5);

@@ -199,7 +199,7 @@ TEST_F(MineTest, AFreeMineIsTakenAndGivenAGarrison) {
 }
 
 TEST_F(MineTest, ASecondTapOnAFreeMineDoesNotTakeIt) {
-    constexpr int Last = 308;  // this mine is drawn where the detail window has its buttons
+    constexpr int Last = 308;  // this mine is drawn where the detail window has its buttons: a second tap could hit one
     Play();
     Set(Last);
     OpenWorld();

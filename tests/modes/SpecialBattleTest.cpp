@@ -70,7 +70,7 @@ TEST_F(SpecialBattleTest, ADayHasThreeWinsForAKind) {
     const int diamonds = UserInfo::diamondNum();
     for (int left = 2; left >= 0; --left) {
         EXPECT_TRUE(Tap("diffcultySwipeBtn1"));
-        if (left == 0) {  // the tickets are used up: asks for diamonds
+        if (left == 0) {  // no tickets are left, so the game asks for diamonds
             EXPECT_TRUE(Tap("确定"));
         }
         EXPECT_TRUE(WaitFor("扫荡所得"));
@@ -81,11 +81,11 @@ TEST_F(SpecialBattleTest, ADayHasThreeWinsForAKind) {
     EXPECT_LT(UserInfo::diamondNum(), diamonds);
     EXPECT_TRUE(Tap("DiffcultyChooseItem3"));
     EXPECT_THAT(toasts, ElementsAre("该战役今天攻打的次数已经用完了!"));
-    EXPECT_TRUE(Tap("diffcultySwipeBtn1"));  // the client sends this sweep, but the server refuses it
+    EXPECT_TRUE(Tap("diffcultySwipeBtn1"));  // no attempts are left, so the server refuses the sweep
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(WaitFor([&] { return toasts.size() == 2; }));
 
-    // Weapon battles have three attempts of their own.
+    // The three attempts at weapon battles are counted apart from those at boss battles.
     EXPECT_TRUE(Tap("close"));
     Open(UIType::WeaponBattle);
     ChooseFirst();

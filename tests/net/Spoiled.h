@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
-// Damaged replies for fuzz tests: truncated, with wrong counts or with misplaced pieces. A message must survive reading
-// them. The environment variable NET_FUZZ_SECONDS sets how long a test runs, and makes it use another random seed each
-// time.
+// Damaged replies for fuzz tests: truncated, with wrong counts, or with parts in the wrong place. A message must
+// survive reading them. The environment variable NET_FUZZ_SECONDS sets how long a test runs, and makes it use another
+// random seed each time.
 struct Spoiled {
     int id = 0;
     std::string body;

@@ -78,7 +78,7 @@ TEST_F(BodyTest, AWaveFeelsWhoMayBeChosenOnce) {
     EXPECT_THAT(heard, ElementsAre("wave touches body"));
 }
 
-// Ten fighters at almost the same position: no face may be covered by another body or by another fighter's health bar.
+// Ten fighters at almost the same position: no face may be covered by another fighter or by his health bar.
 TEST_F(BodyTest, EachFaceAndBarOfAMeleeCanBeTold) {
     const Camera* camera = Look();
     for (const float spread : {0.0f, 1.5f, 4.0f}) {
@@ -102,7 +102,7 @@ TEST_F(BodyTest, EachFaceAndBarOfAMeleeCanBeTold) {
                 EXPECT_FALSE(off.x < 37 && off.y < 12) << "behind a bar at " << spread;
             }
         }
-        Frames(600);  // time for the pieces to stop pushing each other aside; then they must stand still
+        Frames(600);  // time for the fighters' chess pieces to move apart; then they must stand still
         std::vector<glm::vec3> places;
         for (const Body& body : bodies) places.push_back(body.piece->DrawOffset());
         Frames(30);
@@ -112,7 +112,7 @@ TEST_F(BodyTest, EachFaceAndBarOfAMeleeCanBeTold) {
     }
 }
 
-// Ten fighters stand so close that their pieces are drawn beside their real positions. An attacker's piece must still
+// Ten fighters, drawn as chess pieces, stand so close that their pieces are moved apart. An attacker's piece must still
 // touch that of his opponent, and no other piece may move.
 TEST_F(BodyTest, AMeleeBlowReachesItsOpponentInACrowd) {
     const Camera* camera = Look();

@@ -93,7 +93,7 @@ TEST_F(DrawingTest, PicturesAreWrittenAsTheyAre) {
                          png.size() - start),
               Z_OK);
     const std::string red("\xb0\x28\x22", 3),
-        same(3, '\0');  // the second row is stored as its difference from the first
+        same(3, '\0');  // the PNG stores the second row as its difference from the first
     EXPECT_EQ(rows, "\x02" + red + red + red + "\x02" + same + same + same);
     EXPECT_FALSE(small.Save((folder / "none" / "a.png").string()));
 }
@@ -117,7 +117,7 @@ TEST_F(DrawingTest, BodiesAreSeenWhereTheyStand) {
     draw();
     EXPECT_TRUE(IsWhite(place.x, place.y));
 
-    // A body in a window is drawn with the interface, not with the scene.
+    // A fighter's figure in a window is drawn with the interface, not with the scene.
     body.model->SetActive(true);
     UIRoot* window = UIRoot::Create();
     root->SetParent(window->gameObject);

@@ -67,7 +67,7 @@ TEST_P(PictureCacheTest, KeptContentLooksAsIfDrawnAnew) {
     EXPECT_GT(pictures, 1);
     scene.place += glm::vec2(30, -8);
     Frames(5);
-    EXPECT_EQ(cache.Count(), pictures);  // the cached pictures still fit after all content has moved
+    EXPECT_EQ(cache.Count(), pictures);  // the cached pictures are reused when all content moves together
     moves = true;
     Frames(8);
     EXPECT_GT(cache.Count(), pictures);  // what is drawn before and after the moving part is cached separately

@@ -14,10 +14,10 @@ protected:
 
 TEST_F(HeroRecord, GrowsWithItsLevelEachTimeRounded) {
     const auto fighter = Own(1, 7, 3);
-    EXPECT_EQ(Hp(*fighter), 2205);  // two levels at once add 2 x 2.5 = 5
+    EXPECT_EQ(Hp(*fighter), 2205);  // two levels at once add 2 x 2.5 = 5 health
     fighter->UpdateLevel(4);
     fighter->UpdateLevel(5);
-    EXPECT_EQ(Hp(*fighter), 2209);  // two single levels add 2 each: 2.5 is rounded every time
+    EXPECT_EQ(Hp(*fighter), 2209);  // two single levels add 2 health each, since 2.5 is rounded every time
     fighter->UpdateLevel(3);
     EXPECT_EQ(Hp(*fighter), 2204);
     fighter->UpStar(2);
@@ -53,7 +53,7 @@ TEST_F(HeroRecord, HasThePowerOfItsAttributesAndSkills) {
         learn(slot, 1);
     const auto fighter = Own(1, 7, 1, 1, {}, skills);
     EXPECT_EQ(fighter->curPower(), 148);
-    fighter->UpSkill(SkillSlotType::UniqueSkill, 9, 5);  // the unique skill counts instead of the special skill
+    fighter->UpSkill(SkillSlotType::UniqueSkill, 9, 5);  // the power counts this skill instead of the special skill
     EXPECT_EQ(fighter->curPower(), 168);
     fighter->UpSkill(SkillSlotType::NormalSkill_1, 8, 50);  // ignored: the slot has another skill
     EXPECT_EQ(fighter->curPower(), 168);

@@ -59,7 +59,7 @@ TEST_F(FormationTest, HeroesStandInItsSlots) {
     EXPECT_TRUE(Tap("ZhenFaSlot2"));
     EXPECT_TRUE(Sees("地载:空"));
     EXPECT_TRUE(Tap("换将"));
-    EXPECT_NE(TextOf(UiDriver::Find("关羽")), "关羽");  // not in the list: Find returns the slot behind it
+    EXPECT_NE(TextOf(UiDriver::Find("关羽")), "关羽");  // not offered: only his slot behind the list has his name
     EXPECT_TRUE(Tap("张飞"));
     EXPECT_TRUE(WaitFor("地载:张飞"));
     EXPECT_TRUE(Tap("ZhenFaSlot5"));

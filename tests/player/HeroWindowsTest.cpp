@@ -69,7 +69,7 @@ TEST_F(HeroWindows, TheListShowsWhoCanBeSummonedThenTheOwnThenTheOthers) {
     FighterInfoItem& first = *window->fighters->Row(0);
     EXPECT_EQ(first.nameLb->text, "典韦");
     EXPECT_EQ(Label::WithoutTags(first.soulStoneProgressBar->numLabel->text), "点击召唤(25+5/30)");
-    EXPECT_FALSE(first.notify->IsActive());  // universal stones don't count for the red dot
+    EXPECT_FALSE(first.notify->IsActive());  // general soul stones don't count for the red dot
     EXPECT_FALSE(window->fighters->Row(1)->info()->enable);
     const FighterInfoItem& own = *window->fighters->Row(2);
     EXPECT_EQ(own.info()->level, 9);
@@ -142,7 +142,7 @@ TEST_F(HeroWindows, APieceWhoseReplyWasLostIsWornAllTheSame) {
 TEST_F(HeroWindows, SayWhatIsShort) {
     Begin([](Role& role) {
         role.heroes[0].slots[0].worn = true;
-        role.heroes[0].slots[1].typeId = 5911;  // needs level 44, so the hero can't wear it yet
+        role.heroes[0].slots[1].typeId = 5911;  // equipment for level 44, which the hero can't wear yet
         role.bag[5911] = 1;
     });
     OpenHero(Hero());
@@ -178,7 +178,7 @@ TEST_F(HeroWindows, SayWhatIsShort) {
 // forged but can't be worn yet.
 TEST_F(HeroWindows, APieceThatWasMadeForLaterCanBeLeft) {
     Begin([](Role& role) {
-        role.heroes[0].slots[1].typeId = 5911;  // needs level 44, so the hero can't wear it yet
+        role.heroes[0].slots[1].typeId = 5911;  // equipment for level 44, which the hero can't wear yet
         for (const CompoundMatInfo& part : ConfigManager::compoundFomularData.GetConfigByID(5911)->matInfoList) {
             role.bag[part.matID] = part.matCount;
         }

@@ -125,8 +125,8 @@ TEST_F(LineupTest, AHeroIsNeverInTwoPlaces) {
         }
     }
     EXPECT_THAT(Board(), ElementsAre(GuanYu, ZhuGe, HuangZhong));
-    // If the window is closed while a hero's piece is moving to the board, the hero isn't in the lineup when the window
-    // opens again.
+    // If the window is closed while a hero's picture is moving to the board, the hero isn't in the lineup when the
+    // window opens again.
     tap();
     Frames(7);
     SavePicture("lineup in motion");

@@ -32,7 +32,7 @@ TEST_F(LordRecord, GrowsAndLosesNothingWhenTheServerTellsItAgain) {
 
 TEST_F(LordRecord, HasThePowerOfItsAttributesAndLevel) {
     Fill(1);
-    EXPECT_EQ(Lord().curPower(), 68);  // 10 + 10 + 18.5 + 30 = 68.5, rounded to the even number
+    EXPECT_EQ(Lord().curPower(), 68);  // health 10, attack 10, armour 18.5, level 30: 68.5 is rounded to even
 }
 
 TEST_F(LordRecord, SeveralLevelsAtOnceBringTheBeastsOfAll) {

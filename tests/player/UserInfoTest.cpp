@@ -65,7 +65,7 @@ TEST_F(PlayerState, KnowsWhatCanBeMade) {
     UserInfo::UpdateBagInfo(603, 5);
     EXPECT_FALSE(UserInfo::EnoughCompoundMat(formula, 1));
     UserInfo::UpdateBagInfo(603, 6);
-    EXPECT_TRUE(UserInfo::EnoughCompoundMat(formula, 1));  // 602 is missing, too: only the first missing item counts
+    EXPECT_TRUE(UserInfo::EnoughCompoundMat(formula, 1));  // only the first missing item, 601, is checked, not 602
     UserInfo::UpdateBagInfo(601, 2);
     EXPECT_FALSE(UserInfo::EnoughCompoundMat(formula, 1));
     UserInfo::UpdateBagInfo(602, 1);

@@ -91,7 +91,7 @@ TEST_F(UltimateTest, FindsWhomTheFingerPointsAt) {
 
 TEST_F(UltimateTest, TurnsAMindForLonger) {
     Begin(43, "A5", "enemy 3, enemy 5");
-    Who("enemy2")->curSide = BattleSide::User;  // already under mind control
+    Who("enemy2")->curSide = BattleSide::User;  // enemy2 is already under mind control
     TapOn(Who("enemy2"));
     EXPECT_EQ(Time::Scale(), 0);
 }

@@ -328,7 +328,7 @@ TEST_F(Skills141To188, TouchTheManaOfLords) {
     CastAgain();
     EXPECT_EQ(own->curMana(), 4);
     CastAgain();
-    EXPECT_EQ(own->curMana(), 6);  // each cast restores 1.5, so two casts restore 3
+    EXPECT_EQ(own->curMana(), 6);  // 3 at the start, and 1.5 from each of the two casts
 
     Set({.skill = 148, .letters = "A3 C100", .field = "enemy 9"});
     const MagicManager* theirs = PlaceLord(BattleSide::Enemy);

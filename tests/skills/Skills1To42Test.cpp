@@ -116,7 +116,7 @@ TEST_F(Skills1To42, DoWhatTheySay) {
          .events = "me burns enemy1 10, me burns enemy2 10, me cuts enemy3 10",
          .seconds = 1,
          .changes = "enemy1 hp -10, enemy1 stunned, enemy2 hp -10, enemy2 free, enemy3 hp -10, enemy3 free"},
-        // The caster throws five blades, more than in one pass of the cast animation.
+        // The cast lasts until all five blades are thrown, which takes longer than one run of the cast animation.
         {.skill = 24, .letters = "A20 C5", .field = "enemy 5", .seconds = 3, .changes = "enemy1 hp -100"},
         {.skill = 25,
          .letters = "A500",

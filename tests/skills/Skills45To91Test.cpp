@@ -100,8 +100,8 @@ TEST_F(Skills45To91, DoWhatTheySay) {
          .events = "stage ends",
          .seconds = 3,
          .changes = "enemy1 hp -10"},
-        // In the next stage, the fire starts only once, although the start of the fight is announced twice: one hit in
-        // each stage. The enemy stands at 0, where he also waits for the next stage.
+        // One hit in each of the two stages: although the start of the fight is announced twice in the second one, its
+        // fire only starts once. The enemy stands at 0, where he also waits for the next stage.
         {.skill = 65,
          .letters = "A10 C5 D1",
          .field = "enemy 0",

@@ -17,8 +17,8 @@ TEST_F(Skills92To140, DoWhatTheySay) {
          .changes = "friend1 mana +4"},
         {.skill = 96, .letters = "A40 B1", .field = "enemy 3, enemy 9", .changes = "enemy1 hp -50"},
         {.skill = 97, .letters = "A5", .field = "enemy 3, enemy 50", .changes = "enemy1 hp -5, enemy2 hp -5"},
-        // The caster can only be hurt by himself: by his own hit of 5, and by his fire. The fire takes 10 a second from
-        // the first stage on, and 10 more from the second.
+        // The caster can only be hurt by himself: by his own hit of 5, and by his fire, which takes 10 health four
+        // times, since a second fire starts with the next stage.
         {.skill = 98,
          .letters = "A10",
          .field = "enemy 3",

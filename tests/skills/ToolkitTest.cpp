@@ -79,7 +79,7 @@ TEST_F(ToolkitTest, BuffsGiveBackWhatTheyChangedHoweverTheyEnd) {
     Who("enemy1")->BeenSeckill();
     EXPECT_EQ(Who("enemy1")->attribute->power_physical, 0);
 
-    // A fighter on his way to the next stage regains his speed and skills as well.
+    // A slow and a silence also end while the fighter runs to the next stage.
     Begin("enemy 3");
     Tools::Slow(Who("enemy1"), 0.5f, 1);
     Tools::Silence(Who("enemy1"), 1);

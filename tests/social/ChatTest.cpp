@@ -149,7 +149,7 @@ TEST_F(ChatTest, TwoPollsUnderWayBringEachLineOnce) {
 TEST_F(ChatTest, ANoticeRunsOnceAlsoAfterAnotherLogin) {
     EventManager::DispatchSimpleEvent(CustomEventType::SurrviewBattleComplete);
     ASSERT_TRUE(WaitFor("护送主公安然抵达"));
-    // The text is light on the dark band from the beginning.
+    // The notice is shown on a dark band, so its text must be light from the beginning.
     EXPECT_TRUE(Label::LiesOnDark(*FindComponent<GlobalNoticeView>()->textLb));
     Seconds(2);
     SavePicture("notice");

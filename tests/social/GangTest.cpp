@@ -417,7 +417,7 @@ TEST_F(GangTest, TwoPlayersShareAGang) {
     EXPECT_TRUE(WaitFor([&] { return agreed == GangAgreeApplyState::Success; }));
     EXPECT_EQ(Gang().gangMemberListModel.MemberList.size(), 2u);
 
-    // After the transfer, the member list shows the new leader's name.
+    // After the leadership was transferred, the member list shows the new leader's name.
     EXPECT_TRUE(Tap("成员"));
     EXPECT_TRUE(Tap("翼德"));
     SavePicture("turned slip");

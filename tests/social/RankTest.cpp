@@ -39,7 +39,7 @@ TEST_F(RankTest, AListStaysForTheDayOnceTheNewOneIsMade) {
     Seconds(0.5f);
     SavePicture("ranks power");
 
-    // The server makes new lists at 5:00. A list that was fetched before 5:01 must be requested again.
+    // The server updates the rank lists at 5:00. A list that was fetched before 5:01 must be requested again.
     RankManager& manager = *UserInfo::rankManager;
     const int64_t midnight = Clock::StartOfToday();
     struct Case {

@@ -57,7 +57,7 @@ void EffectController::FadeOutAndHide() {
         StopAndReturn();
         return;
     }
-    curStopEffectCnt = 0;  // if the effect is stopped twice, count the stopped parts from the start
+    curStopEffectCnt = 0;  // restarts the count of stopped parts, in case an earlier call still waits for some
     for (BaseEffect* part : std::vector(effectList)) {
         if (Exists(part)) {
             part->StopShow([this] { OnPartStopped(); });

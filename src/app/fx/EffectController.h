@@ -2,7 +2,7 @@
 #include "app/fx/BaseEffect.h"
 
 // The root component of a visual effect. It starts and stops the effect's parts, and returns the effect to its pool
-// when it ends. Its times also count if nothing is drawn.
+// when it ends. The times of its hit and its end don't depend on the parts, so they hold even if nothing is drawn.
 class EffectController : public Component {
 public:
     using Action = BaseEffect::Action;
@@ -23,10 +23,10 @@ public:
     // Shows the effect at the given point; null: at its current position.
     void ShowAt(GameObject* showPoint, Action endHandle = {}, Action onActHandle = {});
     void ShowAt(const glm::vec3& position, const glm::quat& rotation, Action endHandle = {}, Action onActHandle = {});
-    void StopShowWithReturn(Action onStopAction = {});  // stops all parts without calling endHandle
-    void FadeOutAndHide();                              // stops all parts, then returns to the pool
+    void StopShowWithReturn(Action onStopAction = {});  // stops all parts, then calls onStopAction instead of endHandle
+    void FadeOutAndHide();                              // stops all parts, then returns the effect to the pool
     void HideNoReturn();                                // hides the effect at once without returning it to the pool
-    void Reset();                                       // stops all parts
+    void Reset();                                       // stops all parts; the effect doesn't return to the pool
     void StopAndReturn();
 
 private:

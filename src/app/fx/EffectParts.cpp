@@ -43,7 +43,7 @@ void Anima_Effect::Play() {
 void Anima_Effect::StopShow(Action onStopAction) {
     if (anima && isLoopEffect) {
         if (playParam != StayPlay) {
-            stopAction = std::exchange(onStopAction, nullptr);  // called at the end of the animation clip
+            stopAction = std::exchange(onStopAction, nullptr);  // stopAction is called when the clip ends
         }
         anima->Set(playParam, false);
     } else if (anima) {

@@ -18,7 +18,8 @@ private:
     void Play();
 };
 
-// An effect on the ground that covers an area. Each start resets the radius to the template's; change it afterwards.
+// An effect on the ground that covers an area. Each start resets the radius to the template's, so set another radius
+// after the start.
 class GroundEffect : public ParticleEffect {
 public:
     float usualSize = 0;
@@ -36,10 +37,11 @@ public:
     }
 };
 
-// Plays an animation: a looping one runs while its bool parameter is set, others are triggered.
+// Plays an animation: a looping one runs while a bool parameter of the animator is set, others are started by a
+// trigger.
 class Anima_Effect : public BaseEffect {
 public:
-    static constexpr const char* StayPlay = "stayPlay";  // bool parameter of the looping animation
+    static constexpr const char* StayPlay = "stayPlay";  // the animator's bool parameter for looping animations
 
     Animator* anima = nullptr;
     std::string playParam = StayPlay;

@@ -8,6 +8,6 @@ struct EffectPool {
     static constexpr const char* NullEffect = "NullEffect";  // effect for empty and unknown names
 
     static EffectController* GetEffect(const std::string& effectName);  // the effect is hidden until ShowAt is called
-    static bool ReturnEffect(EffectController* backEffect);             // false if it is null or already in the pool
+    static bool ReturnEffect(EffectController* backEffect);  // false if the effect is null or already in the pool
     static void Depose();
 };

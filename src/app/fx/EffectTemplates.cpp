@@ -150,7 +150,7 @@ void Build(GameObject& root, const Use& use, const Matter& matter, std::string_v
     const bool isCut = (isBlow || use.name == "hit") && (matter.name == "Slash" || matter.name == "Blade");
     const Look look = own ? *own : isBeam ? Look::Beam : isCut ? Look::Slash : use.look;
     Particles* particles = Paint(&root, look, matter.color, look == Look::Arrow ? 1.4f : use.size, use.length);
-    if (look == Look::Burst) particles->gameObject->localPosition.y = 1.4f;  // at body height, not on the ground
+    if (look == Look::Burst) particles->gameObject->localPosition.y = 1.4f;  // at chest height, not on the ground
     // The effects "dianqiu1" to "dianqiu3" can be visible together: their balls are placed side by side, so that the
     // player can count them.
     if (look == Look::Ball) particles->gameObject->localPosition.z = 0.6f * static_cast<float>(name.back() - '2');
@@ -161,8 +161,8 @@ void Build(GameObject& root, const Use& use, const Matter& matter, std::string_v
     } else {
         root.Add<ParticleEffect>()->target = particles;
     }
-    // Effects with a special name, not made of use and material, are always shown together with another sound, so they
-    // have none of their own.
+    // Most effects have a name that begins with their use ("hitFire"). Those with any other name are always shown
+    // together with another sound, so they have none of their own.
     if (*matter.sound && !isBlow && name.starts_with(use.name)) root.Add<SoundEffect>()->audioClip = matter.sound;
     if (isBeam) {
         auto* stretch = root.Add<StretchParticle>();
@@ -174,7 +174,7 @@ void Build(GameObject& root, const Use& use, const Matter& matter, std::string_v
         ground->target = Paint(&root, Look::Rings, matter.color, use.size, use.length);
         ground->usualSize = use.size;
     }
-    if (use.name == "fall") {  // an object falls on the target: the hit is at its impact
+    if (use.name == "fall") {  // an object falls on the target, which is hit at the impact
         particles->length = use.actTime;
         for (const Look impact : {Look::Burst, Look::Rings}) {
             Particles* after = Paint(particles->gameObject, impact, Fire, use.size, use.length - use.actTime);
@@ -204,7 +204,7 @@ void Build(GameObject& root, const Use& use, const Matter& matter, std::string_v
 }
 
 // Adds a camera that shows only the lord and the scenery, from the same side as the battle camera. Without the scenery
-// the screen would flash at each cast. The lord's skill removes the effect.
+// the screen would flash at each cast. The effect doesn't end by itself: the lord's skill removes it.
 void LookAtLord(GameObject& root) {
     root.Get<EffectController>()->autoHide = false;
     auto* camera = GameObject::With<Camera>("camera", &root);

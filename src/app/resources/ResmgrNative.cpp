@@ -29,7 +29,7 @@ bool IsSound(const std::string& group, std::string_view list) {
     return sum.empty() || sum == Digests::Sha1Base64(list);
 }
 
-// Only writes if the content has changed, which it rarely has: writing waits for the disk.
+// Writes the file only if its content has changed, since writing waits for the disk.
 void WriteList(const std::string& path, const std::string& text) {
     if (Files::Read(path).bytes != text) Files::Write(path, text);
 }
@@ -272,7 +272,7 @@ void ResmgrNative::SaveGroup(const VerInfo& info) {
     }
     const std::string path = CachePath(ListOf(info.group)), sum = Digests::Sha1Base64(text);
     if (!IsSound(info.group, text))
-        Files::Delete(SumPath(info.group));  // otherwise a crash between the next writes makes the list look damaged
+        Files::Delete(SumPath(info.group));  // a leftover hash would make the new list look damaged after a crash
     WriteList(path, text);
     WriteList(SumPath(info.group), sum);
 }
@@ -303,8 +303,8 @@ void ResmgrNative::Download(const ResInfo& info, OnDown onDown, bool UpdateVerIn
     });
 }
 
-// Moves a download into the cache; returns an error text. If the file doesn't match the list, the old copy and the mark
-// for an update stay.
+// Moves a download into the cache; returns an error text, empty on success. A download that doesn't match the version
+// list is discarded: the old copy stays and is still marked for an update.
 std::string ResmgrNative::StoreDownload(const DataRequest& request, const ResInfo& wanted, bool UpdateVerInfo) {
     if (request.Failed()) return request.error;
     VerInfo* group = m_local.groups.Find(wanted.group);
@@ -337,7 +337,7 @@ DataRequest ResmgrNative::Read(const ResInfo& info) const {
         const DataRequest file = Files::Read(CachePath(info.Path()));
         if (!file.Failed()) return file;
     }
-    return Files::ReadAsset(info.name);  // built-in files are in the root of the data folder
+    return Files::ReadAsset(info.name);  // the path of a built-in file doesn't contain its resource group
 }
 
 void ResmgrNative::BeginLoadString(const ResInfo& info, OnText onLoad) {

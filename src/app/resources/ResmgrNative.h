@@ -22,7 +22,7 @@ class ResmgrNative {
 public:
     using OnLoad = std::function<void(const DataRequest& request)>;
     using OnText = std::function<void(const std::string& text, const std::string& tag)>;
-    using OnInit = std::function<void(const std::string& error)>;  // error is empty if it succeeded
+    using OnInit = std::function<void(const std::string& error)>;  // error is empty if the initialisation succeeded
     using OnDown = std::function<void(const ResInfo& info, const std::string& error)>;
 
     static ResmgrNative& Instance();
@@ -59,7 +59,7 @@ private:
 
     void LoadFromRemote(const std::string& path, OnLoad onLoad);
 
-    std::string InitLocal();  // returns an error text; empty if it succeeded
+    std::string InitLocal();  // reads the local version lists; returns an error text, empty on success
     bool ReadBuiltInList(VerInfo& info);
     void MergeLocalVer();
     bool ReadLocalVer();

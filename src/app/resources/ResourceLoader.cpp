@@ -58,8 +58,8 @@ void ResourceLoader::OnSdkInit(BaseEventBody&) {
     view->ShowCurStatus("检查资源");
 }
 
-// Without tables the game can't start, and a damaged server list is treated the same: the player has to restart. After
-// an earlier successful load the game continues with those tables.
+// If the check of the server's files fails, the game continues with the tables that are loaded already. If no
+// table is loaded yet, the game can't start, and the player has to restart it.
 void ResourceLoader::OnCheckFailed() {
     if (ConfigManager::IsLoaded())
         StartLoadingData();

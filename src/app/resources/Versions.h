@@ -26,7 +26,7 @@ struct ResInfo {
 
     std::string FileName() const;  // file name without folders
     std::string Path() const { return group + "/" + name; }
-    bool Matches(std::string_view bytes) const;  // compares size and hash
+    bool Matches(std::string_view bytes) const;  // compares the size and hash of a file's content
 };
 
 struct VerInfo {

@@ -7,7 +7,8 @@
 
 using Ink::Polyline;
 
-// The mesh is built at 40 times the size, since dry brush strokes need it, and scaled down when it is drawn.
+// Builds the mesh of the flag on a hero's back. Dry brush strokes need a size of many units, so the mesh is built 40
+// times as large and scaled down at the end.
 static Mesh BackFlag(Color cloth, float phase) {
     constexpr float Unit = 40, Length = 66;
     const glm::vec2 foot = Unit * glm::vec2(0.1f, 0.2f), top = Unit * glm::vec2(0.16f, 2.55f);

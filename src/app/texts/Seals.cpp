@@ -14,7 +14,7 @@
 #include "platform/ui/Skin.h"
 #include "platform/ui/Theme.h"
 
-// The seals that are drawn for sprite names: a character, a colour and a shape.
+// Icons are drawn as seals: a Chinese character with a colour and a shape, which depend on the sprite's name.
 namespace {
 
 const std::map<std::string_view, Seal>& Named() {
@@ -100,14 +100,15 @@ Seal Last(std::string_view name, Color color) {
     return {Text::Substring(name, Text::Length(name) - 1), color};
 }
 
-// From cool colours for common items to warm ones for rare items.
+// Returns the colour of a quality, from cool colours for common items to warm ones for rare items.
 Color OfQuality(int rank) {
     constexpr Color colors[] = {Theme::Soft, Ink::Jade, Ink::Indigo, Ink::Gold, Ink::Red};
     return colors[std::clamp(rank, 0, 4)];
 }
 
 std::optional<Seal> OfItem(int id) {
-    // An item's name ends with its kind, after an adjective for its quality: "粗制长刀", "小成·佩剑", "良品铁料".
+    // The seal shows the last character of an item's name, which tells its kind. The first ones tell its quality:
+    // "粗制长刀", "小成·佩剑", "良品铁料".
     if (const auto* equip = ConfigManager::fighterEquipData.GetConfigByID(id)) {
         return Last(equip->name, OfQuality(equip->rare - 1));
     }
@@ -139,7 +140,8 @@ std::string_view After(std::string_view name, std::string_view prefix) {
 // Heroes with the same surname (张飞, 张辽, 张角) need the last character of their name on the seal.
 bool SharesItsSurname(const FighterConfig& hero) {
     static std::map<std::string, int> bearers;
-    static const void* table = nullptr;  // first row of the hero table at the last count; a reload changes it
+    // The first row of the hero table that was counted; its address changes when the table is reloaded.
+    static const void* table = nullptr;
     const auto& heroes = ConfigManager::fighterConfig.GetAllConfig();
     if (std::exchange(table, &*heroes.begin()) != &*heroes.begin()) {
         bearers.clear();
@@ -164,17 +166,17 @@ std::optional<Seal> SealOf(std::string_view name) {
     }
     if (const FighterConfig* fighter = FindIcon(ConfigManager::fighterConfig, name)) {
         const Color color = OfQuality(5 - static_cast<int>(fighter->rare));
-        // A soldier's name has his army first, then his weapon: "黄巾刀兵".
+        // A soldier's seal shows his weapon, the third character of his name, which begins with his army: "黄巾刀兵".
         if (Text::Length(fighter->name) > 3) return Seal{Text::Substring(fighter->name, 2, 1), color};
         return SharesItsSurname(*fighter) ? Last(fighter->name, color) : First(fighter->name, color);
     }
     if (const SkillConfig* skill = FindIcon(ConfigManager::skillData, name)) {
-        // A beast skill's name has the beast first, then the effect: "朱雀焚天".
+        // The name of a beast's skill begins with the beast, so the seal shows the third character: "朱雀焚天".
         constexpr std::string_view beasts[] = {"朱雀", "白虎", "青龙", "玄武"};
         const bool isBeast = std::ranges::find(beasts, Text::Substring(skill->name, 0, 2)) != std::end(beasts);
         return Seal{Text::Substring(skill->name, isBeast ? 2 : 0, 1), Skin::ColorOf(name)};
     }
-    // The second lord is female and has another colour.
+    // The second lord is a woman, whose seal has another colour.
     if (name.starts_with("lord")) return Seal{"主", name.ends_with('2') ? Ink::Indigo : Ink::Red};
     if (name.starts_with(IconData::StageIconPrefix)) {
         constexpr const char* stages[] = {"白", "绿",   "绿+1", "蓝",   "蓝+1", "蓝+2",

@@ -19,7 +19,7 @@ public:
                              int targetLv);  // shows the attributes now and at targetLv
 };
 
-// An attribute before and after a change.
+// Shows an attribute before and after a change.
 class AttrChangeView : public Component {
 public:
     Label* titleLb = nullptr;

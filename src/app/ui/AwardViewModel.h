@@ -40,5 +40,5 @@ struct AwardViewModel {
     static List TranslateNetItemInfo(const std::vector<NetItemInfo>& itemInfos);
     static List TransformNetAward(const std::vector<NetChangeItemInfo>& list);
     static List TranslateNetTaskAward(const NetTaskRewardInfo& awardInfo);
-    static void SetMainTaskConfig(const TaskConfig& taskInfo);  // fills the task's awardModleList if it is empty
+    static void SetMainTaskConfig(const TaskConfig& taskInfo);  // caches the task's rewards for display in taskInfo
 };

@@ -21,18 +21,18 @@ enum class TextConfigType;
 // change of the player's state, and must keep the current page, selection and scroll positions.
 class FullScreenWindow : public Component {
 public:
-    // Set by the template.
+    // Set by the window's template.
     TweenAlpha* blackTween = nullptr;  // fades the dimmed background
     GameObject* closeBtn = nullptr;
     GameObject* viewObj = nullptr;  // the object that Show and Hide switch; if null, the window's own
     GameObject* GeneralRuleBtn = nullptr;
-    std::vector<Panel*> childPanel;  // panels inside the window; they are drawn above the panel that contains it
+    std::vector<Panel*> childPanel;  // panels inside the window; they are drawn above the window's own panel
 
     HandlerList<> OnCloseAction;  // raised after the close button has closed the window
 
     virtual void ClickOnClose(GameObject* go);
-    virtual void Show();             // also calls UpdateDisplay
-    virtual void UpdateDisplay() {}  // may be called at any time while the window is open
+    virtual void Show();             // opens the window and calls UpdateDisplay
+    virtual void UpdateDisplay() {}  // redraws the window; may be called at any time while it is open
     // Called after the player's whole state was reloaded, because a reply was lost or a new day has begun. Windows with
     // data from requests of their own override it to send these again.
     virtual void FetchAnew() { UpdateDisplay(); }
@@ -48,8 +48,8 @@ public:
 
     void SetInitPanel(Panel* init);
     Panel* iniPanel() const { return m_iniPanel.Get(); }
-    // Moves the window into another panel, for example to show it above another window. It stays hidden until the next
-    // Show.
+    // Moves the window into another panel, for example to show it above another window. The window stays hidden until
+    // the next Show.
     void ChangeToPanel(Panel* targetPanel);
 
     void SetRule(const std::string& ruleTitle, const std::string& ruleContent);

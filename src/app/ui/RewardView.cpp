@@ -47,7 +47,8 @@ void RewardView::Spread(int count) {
     const glm::vec2 cell = glm::vec2(88, 98) * scale;
     for (size_t row = 0; row < shares.size(); ++row) {
         passed += shares[row];
-        const int end = (2 * count * passed + whole) / (2 * whole);  // rounded number of rewards up to this row
+        // The number of rewards in all rows up to this one, rounded.
+        const int end = (2 * count * passed + whole) / (2 * whole);
         const float y = ((rows - 1) / 2 - static_cast<float>(row)) * cell.y;
         const float middle = static_cast<float>(next + end - 1) / 2;
         // Width of the cloth at the height of this row, as a fraction of its full width.

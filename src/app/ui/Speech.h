@@ -8,7 +8,7 @@
 // stroke.
 class Speech : public Component {
 public:
-    enum class Side { Left, Right };  // side of the portrait; enemies are on the right, on a lacquered piece
+    enum class Side { Left, Right };  // side of the portrait; enemies are on the right, on a lacquered game piece
 
     PieceWidget* speaker = nullptr;
     Label* nameLb = nullptr;

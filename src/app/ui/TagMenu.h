@@ -10,7 +10,7 @@ public:
     std::string notSelected = Skin::TabOff;
     Sprite* btnBG = nullptr;
 
-    int index() const { return m_index; }  // starts at 1
+    int index() const { return m_index; }  // position in the row of tabs, from 1
     void Init(Handler<TagItem*> onTagClick, int index, bool isMakePixelPerfect);
     void ShowSelected(bool value, bool isMakePixelPerfect);
 
@@ -28,7 +28,7 @@ private:
 //     tagMenu->ShowPage();  // in UpdateDisplay
 class TagMenu : public Component {
 public:
-    using IndexDelegate = Handler<int, int>;  // arguments: the selected tab and the previous one, or 0
+    using IndexDelegate = Handler<int, int>;  // arguments: the selected tab, and the previous one (0 if none)
 
     std::vector<TagItem*> tagList;
     bool isMakePixelPerfect = true;

@@ -30,7 +30,7 @@ static float Worth(const Widget& widget) {
     if (const auto* label = dynamic_cast<const Label*>(&widget)) return label->fontSize >= 26 ? 4 : 1;
     if (dynamic_cast<const VerticalText*>(&widget) || dynamic_cast<const OutlinedText*>(&widget)) return 4;
     if (dynamic_cast<const PieceWidget*>(&widget) || dynamic_cast<const Button*>(&widget)) return 2;
-    if (const auto* painting = dynamic_cast<const Painting*>(&widget))  // small dark paintings are text backgrounds
+    if (const auto* painting = dynamic_cast<const Painting*>(&widget))  // small dark paintings matter: they have text
         return painting->isDark && painting->size.x < UIRoot::Width / 2 ? 2 : 0;
     const auto* sprite = dynamic_cast<const Sprite*>(&widget);
     if (!sprite) return 0;
@@ -222,7 +222,7 @@ void MessageBox::ShowCharge(bool show) {
 }
 
 void MessageBox::OnBtnClick(GameObject*) {
-    // Hides the box first, since the action may show it again.
+    // Hides the message box first, since the action may show it again.
     const std::function<void()> action = std::exchange(_onConfirmAction, nullptr);
     Hide();
     if (action) action();

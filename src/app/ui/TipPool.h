@@ -52,7 +52,7 @@ private:
     std::function<void()> _onConfirmAction;
 };
 
-// Shows the toasts and the message box. There is one for the whole run.
+// Shows the toasts and the message box. The same instance is used for the whole run.
 class TipPool : public Component {
 public:
     ::MessageBox* MessageBox = nullptr;

@@ -59,7 +59,7 @@ enum class UIType {
     UIChooseUserIconWindow = 51,
 };
 
-// The panels of the main city that contain the windows. Each value is the depth of the panel.
+// The panels of the main city that contain the windows. Each value is the drawing depth of the panel.
 enum class WindowLayer {
     BasePanel_4 = 4,
     MiddlePanel_9_12 = 9,
@@ -75,9 +75,9 @@ enum class WindowLayer {
 // The properties of one kind of window. Windows are preloaded in the order of their rows.
 struct WindowRow {
     UIType type = UIType::None;
-    std::string_view prefab{};  // name of its template in "Prefabs/UI/"; empty if it has no window
+    std::string_view prefab{};  // name of the window's template in "Prefabs/UI/"; empty if the type has no window
     WindowLayer layer = WindowLayer::BasePanel_4;
-    std::string_view name{};  // name in the log, if it differs from the template's
+    std::string_view name{};  // name of the window in the log, if it differs from the template's
 
     std::string_view Name() const { return name.empty() ? prefab : name; }
 };

@@ -34,7 +34,7 @@ void UiCacheMgr::OnResourceReady(BaseEventBody&) {
 Routine UiCacheMgr::StartBgLoad() {
     while (!_uiToLoad.empty()) {
         co_await NextFrame();
-        if (_uiToLoad.empty()) break;  // the last window was requested, and so created, during the wait
+        if (_uiToLoad.empty()) break;  // a request has created the last window in the meantime
         const UIType type = _uiToLoad.front();
         if (!LoadUiNow(type)) EngineUtils::LogError("wrong ui name:" + (GameFactory::UIFolder + GetUiName(type)));
     }

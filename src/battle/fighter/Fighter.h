@@ -30,8 +30,8 @@ public:
     void Init(std::shared_ptr<FighterBattleAttribute> attr, BattleSide side, const glm::vec3& initPosition,
               const glm::quat& initRot, GameObject* skillUIPosition, bool isSummon);
     void InitAttribute(std::shared_ptr<FighterBattleAttribute> attr);
-    void ActiveJiBan(const OrderedMap<int, int>& allActiveJiBan);  // activates the bonds that include this fighter
-    void AddZhenFaAttr(const FighterBattleAttribute* zhenFaAttr);  // adds the formation bonus
+    void ActiveJiBan(const OrderedMap<int, int>& allActiveJiBan);  // adds skills for his active bonds with other heroes
+    void AddZhenFaAttr(const FighterBattleAttribute* zhenFaAttr);  // adds the attribute bonus of the squad's formation
     void DesposeSkill();
     void DesposeBuff();
 
@@ -113,7 +113,7 @@ public:
     void StopMindControl();
 
     // --- Casting
-    OrderedMap<int, BaseSkill*> normalSkillMap;  // by skill id, including skills of bonds
+    OrderedMap<int, BaseSkill*> normalSkillMap;  // by skill id; includes skills from bonds with other heroes
     BaseSkill* specialSkill = nullptr;
     BaseSkill* currentCastSpecialSkill = nullptr;
     BaseSkill* currentCastNormalSkill = nullptr;
@@ -164,7 +164,7 @@ private:
     void HitTarget(Fighter* struck);
     Routine DeadProcess();
 
-    OrderedMap<int, int> _activeJiban;  // skill id by bond id
+    OrderedMap<int, int> _activeJiban;  // active bonds with other heroes: skill id by bond id
     int buffIndex = 0;
     bool _canCastSkill = false;
     bool isSilenced = false;

@@ -294,7 +294,7 @@ struct RunToNextStage : FighterState {
         fighter.gameObject->SetRotation(fighter.initSquadRotation);
         fighter.stateMachine->ChangeToState(FighterIdle());
         EventManager::DispatchEvent(BaseEventBody(CustomEventType::Fighter_Ready, &fighter));
-        // A fighter who arrives late joins the fight.
+        // A fighter who reaches his position after the start of the fight joins it at once.
         if (BattleManager::instance()->curState == BattleState::Fighting && fighter.stateMachine->IsIn(StateEnum::Idle))
             fighter.stateMachine->ChangeToState(FighterSearchTarget());
     }
@@ -346,7 +346,7 @@ struct Global : FighterState {
     }
 
 private:
-    // Ends a running cast first and restarts the animation.
+    // Ends the fighter's running cast, if there is one, and starts the new cast with its animation.
     static void StartCast(Fighter& fighter, BaseSkill* skill) {
         if (!skill || skill->gameObject != fighter.gameObject)
             return;  // the fighter was destroyed while the cast was queued

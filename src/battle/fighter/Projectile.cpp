@@ -24,7 +24,7 @@ void Projectile::Launch(GameObject* from, GameObject* to, float speed, std::func
 
 Routine Projectile::Fly() {
     co_await NextFrame();
-    glm::vec3 aim = target->Position();  // keeps the target's last position if the target is destroyed
+    glm::vec3 aim = target->Position();  // last known position, still used after the target is destroyed
     while (true) {
         if (Exists(target)) aim = target->Position();
         gameObject->LookAt(aim);
@@ -70,7 +70,7 @@ Projectile* GameFactory::CreateProjectile(int typeID) {
 static void Paint(Projectile& projectile, Color color, float size) {
     auto* trail = projectile.gameObject->Add<InkTrail>();
     trail->color = color;
-    if (size == 0) return;  // arrows are drawn as a trail only
+    if (size == 0) return;  // size 0, for arrows: only the trail is drawn
     auto* head = GameObject::With<Particles>("look", projectile.gameObject);
     head->look = Particles::Look::Splash;
     head->color = color;

@@ -25,7 +25,7 @@ private:
     void AppearAmbush();
     void CreateAmbushFighter(const FighterBattleAttribute& record, const GameObject& place, bool attacksLord);
 
-    std::shared_ptr<NormalModeStageInfo> curStageInfo;  // set while an ambush is possible or coming
+    std::shared_ptr<NormalModeStageInfo> curStageInfo;  // null unless an ambush is possible or coming in this stage
     bool isAmbushed = false;
     bool useTriggerHp = false;
     float triggerHp = 0;  // a single enemy below this fraction of his health triggers the ambush

@@ -135,7 +135,8 @@ void BattleManager::InitBattleTime() {
     clock->Init(battleTime(), bUI, [this] { SendBattleResult(BattleResult::Lose); });
 }
 
-// Pass a copy of the plan: the executor removes dead fighters from it, but the set-up may be used again.
+// The executor gets a copy of the cast plan, since it removes dead fighters from it, and the original may be used
+// again.
 void BattleManager::InitUserAutoPlay(const std::shared_ptr<BattleStrategy>& strategy) {
     if (!strategy || userAutoPlay) return;
     auto* executor = GameObject::With<StrategyExcutor>("UserStrategy", gameObject);
@@ -398,7 +399,7 @@ void BattleManager::BindButtons() {
 void BattleManager::OnAutoPlayBtn() {
     if (!NewFeatureOpenManager::CheckOpen(FeatureType::AutoBattle) || !userAutoPlay) return;
     userAutoPlay->AutoPlaySwitch();
-    // Starts the next stage if it is waiting for the player.
+    // Automatic play also starts the next stage, if the button for it is visible.
     const Widget* go = bUI->changeStageBtn;
     if (userAutoPlay->isAuto() && go && go->gameObject->IsActive()) MoveToNextStage();
 }
@@ -609,7 +610,7 @@ void BattleManager::SendResultToServer(BattleResult result) {
 
 void BattleManager::OnChapterResult(const ActionResult& reply) {
     OnBattleEnd();
-    ShowBattleResult(curResult);  // in chapter battles, the client decides the result
+    ShowBattleResult(curResult);  // chapter battles are decided by the client
     const bool won = curResult == BattleResult::Win;
     const auto award = won ? reply.Record<NetBattleAward>("awardInfo") : nullptr;
     if (won && !curBattleConfig->canRepeat)
@@ -622,7 +623,7 @@ void BattleManager::OnChapterResult(const ActionResult& reply) {
 
 void BattleManager::OnOtherResult(const ActionResult& reply) {
     OnBattleEnd();
-    const auto settled = reply.Get<BattleResult>("battleResult");  // in other battles, the server decides the result
+    const auto settled = reply.Get<BattleResult>("battleResult");  // weapon and boss battles are decided by the server
     ShowBattleResult(settled);
     bUI->ShowNoStarResult(
         settled, [this] { LeaveBattle(); }, reply.Record<NetBattleAward>("awardInfo"));

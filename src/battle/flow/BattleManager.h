@@ -100,7 +100,7 @@ public:
     static void OnLogOut() { OpenAuto = false; }
 
     static inline BattleSpeedLevel CachedBattleSpeedLevel = BattleSpeedLevel::Normal;  // kept for the next battle
-    static inline bool OpenAuto = false;  // automatic play; also kept for the next battle
+    static inline bool OpenAuto = false;  // whether automatic play is on; kept for the next battle
 
 protected:
     // --- Overridden by the managers of other battle modes
@@ -138,7 +138,7 @@ protected:
                         const glm::quat& rotation, int positionIndex);
     // Places the squad from the front to the back; fighters beyond the number of positions share the last one.
     void CreateSquad(const FighterAttributeList& list, BattleSide side, const std::vector<GameObject*>& places);
-    void SendToPlaces();  // sets the position of each fighter for the current stage, to which he then runs
+    void SendToPlaces();  // sends each fighter to his position for the current stage
     void ClearField();    // removes all fighters, including dead ones, and all skill buttons
     static void AddZhenFaAndJiBanToFighterList(const std::vector<Fighter*>& fighters,
                                                const FighterBattleAttribute* zhenfaAttr,
@@ -188,8 +188,8 @@ private:
 
     bool m_stageIsDue = true;
     bool m_ended = false;
-    bool m_settled = true;            // false while the report of the result is pending
-    std::vector<Fighter*> m_awaited;  // fighters who haven't reached their positions yet
+    bool m_settled = true;            // false while the result is being reported to the server
+    std::vector<Fighter*> m_awaited;  // fighters who are still running to their positions
 
     std::array<std::vector<Fighter*>*, 9> FighterLists();
 

@@ -15,7 +15,7 @@
 
 namespace {
 
-// The battle runs along the z axis, with the player's side on the right. Distance between stages in metres.
+// Distance between two stages in metres, along the z axis. On the screen, the player's side is on the left.
 constexpr float StageWay = 28;
 constexpr float RunIn = 18;  // metres that fighters run from outside the visible area to their positions
 constexpr int Places = 12;   // positions for each side: a squad of ten, its lord and one summon
@@ -49,7 +49,7 @@ BattleStageSlots BuildStage(GameObject* field, int number) {
         slots.rightInitSlots.push_back(Place(stage, "rightInit", right + away, Back));
         slots.rightBattleSlots.push_back(Place(stage, "right", right, Back));
     }
-    // Ambushers come from both sides, at the rear of the squad.
+    // Ambushers appear behind the player's squad, two on each side.
     for (const glm::vec2 place : {glm::vec2(6, -9), {-6, -9}, {6, -13}, {-6, -13}})
         slots.rightAmbushSlots.push_back(Place(stage, "ambush", {place.x, 0, place.y}, Ahead));
     slots.leftEffectStartSlot = Place(stage, "leftEffect", {0, 0, -16}, Ahead);

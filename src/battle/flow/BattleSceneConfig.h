@@ -9,12 +9,12 @@ class BattleTimeManager;
 // Layers of battle scenes, for cameras and for picking.
 struct BattleLayer {
     static constexpr int Normal = 0;       // layer of the fighters
-    static constexpr int LordSpecial = 8;  // layer of an ultimate's possible targets, and of the lord during its cut-in
+    static constexpr int LordSpecial = 8;  // layer of the lord in close-ups, and of fighters that he can target
     static constexpr int EasyTouch = 9;    // layer of loot and other objects that can be tapped during a fight
     static constexpr int Ui = 5;           // layer of health bars and numbers above fighters
 };
 
-// The start and fighting positions for one stage, by index in the squad.
+// The start and fighting positions for one stage, by index in the squad. Left is the player's side.
 struct BattleStageSlots {
     std::vector<GameObject*> leftInitSlots;  // start positions, only used in the first stage
     std::vector<GameObject*> leftBattleSlots;
@@ -42,5 +42,5 @@ public:
     BattleTimeManager* battleTimeManager = nullptr;  // null: no time limit
     std::vector<BattleStageSlots> stageSlotList;
 
-    const BattleStageSlots* GetCurStageSlot(int curStage) const;  // null if it doesn't exist; curStage starts at 1
+    const BattleStageSlots* GetCurStageSlot(int curStage) const;  // null for an unknown stage; the first stage is 1
 };

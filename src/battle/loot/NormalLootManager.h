@@ -10,10 +10,10 @@ struct StageLootInfo {
 };
 
 // The loot of a battle with stages: it is divided among the stages, and within a stage among its enemies. The last
-// enemy of a stage and its lord drop everything that is left.
+// enemy of a stage, or an enemy lord, drops all that is left of the stage's loot.
 class NormalLootManager : public BaseLootManager {
 public:
-    std::vector<float> stageLootPercent;  // part of the loot for each stage except the last; equal parts if empty
+    std::vector<float> stageLootPercent;  // fraction of the loot per stage, equal if missing; the last gets the rest
 
 private:
     void Init() override;

@@ -11,7 +11,7 @@ struct LordBattleAttribute;
 struct SkillInfo;
 enum class ValueChangeMethod;
 
-// The attribute changes of a transformation, which are reverted at its end.
+// A lord's transformation into his beast: attribute changes, which are reverted at the end, timing and skills.
 struct TransformInfo {
     float transformGrow_Hp = 0;
     float transformGrow_power_physical = 0;

@@ -72,11 +72,11 @@ Lord* GameFactory::CreateLord(int lordId, int lordStage, int horseId) {
 static void Build(GameObject& root, const Seal& seal, int stage) {
     auto* view = root.Add<LordView>();
     view->Carve(seal);
-    view->body.piece->ring = Skin::StageColor(2 * stage);  // StageColor expects hero stages; lords have half as many
+    view->body.piece->ring = Skin::StageColor(2 * stage);  // heroes have twice as many upgrade stages as lords
     view->horsePos = GameObject::Create("horsePos", &root);
 }
 
-// Models are named "Lord1Stage3": lord type and stage.
+// Models are named "Lord1Stage3": the lord's type and upgrade stage.
 static const TemplateFamily lords(GameFactory::LordFolder, [](std::string_view name) -> Templates::Builder {
     if (name == NullLord) return [](GameObject& root) { Build(root, {"主", Ink::Red}, 0); };
     for (const auto& [id, config] : ConfigManager::lordData.ConfigMap()) {

@@ -171,7 +171,7 @@ static const Template<BattleUI> battleUI("Prefabs/UI/BattleUI", [](BattleUI& vie
     ui.Screen();
     auto* flash = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
     flash->gameObject->Add<MaskBlink>();
-    flash->paint = [](Painter& painter) {  // too weak to harm photosensitive players, even at many hits a second
+    flash->paint = [](Painter& painter) {  // white flash; too weak to harm photosensitive players, even if repeated
         painter.Box({0, 0}, {UIRoot::Width, UIRoot::Height}, 0, Theme::OnDark.WithAlpha(0.18f));
     };
     view.normalHudRoot = ui.At(0, 0, [] {});  // parent of health bars and numbers, behind all buttons

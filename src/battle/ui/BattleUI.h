@@ -43,7 +43,8 @@ public:
     void ShowGetLoot(BattleLootType type, int num);
     GameObject* LootCounter(BattleLootType type) const { return loot[static_cast<int>(type)].counter; }
 
-    // --- Result. The handler is called once, when the player leaves. The award is already part of his state.
+    // --- Result. The handler is called once, when the player leaves the result screen. The award was already applied
+    // to the player's state.
     using Award = std::shared_ptr<const NetBattleAward>;
     void SetResultDelay(float seconds) { resultUIDelay = leaveDelay = seconds; }
     // Delays a mode's own result window until the player has seen the last hit.

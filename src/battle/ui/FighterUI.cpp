@@ -14,7 +14,7 @@ namespace {
 constexpr Color Damage = Color::Bytes(190, 40, 34), Gained = Color::Bytes(38, 128, 98),
                 Strange = Color::Bytes(84, 60, 122), Better = Ink::Jade, Worse = Color::Bytes(120, 50, 60);
 
-// Seals that are drawn in place of single characters of the floating texts.
+// Words in coloured stamps, which are drawn in place of single characters of the floating texts.
 const FloatingText::Words CritWords = {{'a', {"暴", Ink::Gold}}};
 
 const FloatingText::Words& BuffWords() {
@@ -51,7 +51,8 @@ void Build(FighterUI& hud, Layout& ui, bool isFriend, bool isLord) {
         hud.hpBar->isLord = isLord;
     });
     hud.hudUIObj = ui.At(0, 36, [&] {
-        // Damage is shown above the head, healing behind it, and status texts in front of it.
+        // Damage is shown above the head, healing on the side of the fighter's back, and status texts on the side of
+        // his face.
         const float back = isFriend ? -1 : 1;
         const auto text = [&](float x, float y, Color color) {
             FloatingText* floating = nullptr;

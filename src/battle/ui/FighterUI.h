@@ -17,7 +17,7 @@ public:
     void ShowHeal(int curHp, int maxHp, int healNum, bool isCrit);
     void ShowBuffType(BuffTextType type);
     void UpdateHpBar(float cur, float max);
-    void Clear();  // removes the display
+    void Clear();  // destroys the whole display, including the health bar
 
     // Set by the widget template.
     FloatingText* hudHurt = nullptr;

@@ -39,7 +39,7 @@ public:
 class SpecialWaveUI : public Component {
 public:
     static SpecialWaveUI* Create(GameObject* parent);
-    void Init(BattleUI* ui);  // the bar stays hidden until the first wave
+    void Init(BattleUI* ui);  // the wave bar stays hidden until the first wave
 
     ProgressBar* waveBar = nullptr;
 };

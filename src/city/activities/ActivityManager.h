@@ -20,7 +20,7 @@ public:
     int GetNotifyNum() const;
 
     std::shared_ptr<ActivityViewModel> Find(int activityId) const;
-    std::vector<std::shared_ptr<ActivityViewModel>> Listed() const;  // only those that this player can see
+    std::vector<std::shared_ptr<ActivityViewModel>> Listed() const;  // only activities that this player can see
 
     // One activity in the list that the server sends.
     struct Brief {
@@ -28,7 +28,7 @@ public:
         ActivityTypes type{};
         bool anyReward = false;
     };
-    void ApplyActivityList(const std::vector<Brief>& list);  // removes ended activities, which aren't in the list
+    void ApplyActivityList(const std::vector<Brief>& list);  // removes activities that are missing from the list
 
     // Appends a task for each id. Only the current task can have a reward to claim.
     static void SetRewardMap(int curTaskIndex, bool anyReward, const std::vector<int>& idList,

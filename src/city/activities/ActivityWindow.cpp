@@ -105,7 +105,7 @@ void ActivityWindow::UpdateDisplay() {
 
 void ActivityWindow::OnItemClick(int activityId) {
     const auto model = UserInfo::ActivityManager->Find(activityId);
-    const bool wasLost = model && !model->HasDetails();  // the activity's details are missing: a tap reloads them
+    const bool wasLost = model && !model->HasDetails();  // true if the details are missing: a tap loads them again
     if (activityId == _curChooseActivitId && !wasLost) return;
     Choose(activityId);
 }

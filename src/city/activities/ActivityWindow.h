@@ -19,7 +19,7 @@ public:
     void DataBind(const ActivityViewModel& model, bool isChosen);
 };
 
-// One goal with its rewards.
+// One goal of an activity, with its rewards.
 class ActivityTaskItem : public Component {
 public:
     GoalLantern* lantern = nullptr;

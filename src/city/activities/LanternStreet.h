@@ -26,8 +26,8 @@ public:
     void Draw(Painter& painter) override;
 };
 
-// The growth fund as a tower, with a larger gemstone on each floor and the player's lord on his current one. It is on
-// the right side of the screen, with the offer beside it.
+// The growth fund as a tower on the right side of the screen, with the offer beside it. Each floor has a glowing
+// gemstone, which is larger than the one below.
 class FundTower : public Widget {
 public:
     static constexpr int Floors = 11;

@@ -16,7 +16,7 @@ private:
     void OnGestureStart(const Gesture&) { StopRoutines("Glide"); }
     void OnGesture(const Gesture& gesture);
     void OnGestureEnd(const Gesture& gesture);
-    bool Move(Gesture::Direction direction);  // returns false at either end
+    bool Move(Gesture::Direction direction);  // returns false if the object is already at the end
     Routine Glide(Gesture::Direction direction);
 
     float moveSpeed = 0;

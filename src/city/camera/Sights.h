@@ -14,7 +14,7 @@ private:
     glm::quat m_rest{1, 0, 0, 0};
 };
 
-// Keeps its object turned towards another one.
+// Keeps its object turned towards the target object.
 class TargetCamera : public Component {
 public:
     GameObject* target = nullptr;
@@ -33,7 +33,7 @@ private:
     void OnFrame() override;
 };
 
-// Sets the fog of a scene while the scene exists.
+// Applies a scene's fog settings when the scene is created, and resets them when it is destroyed.
 class SceneRenderSetting : public Component {
 public:
     Fog fog;

@@ -36,7 +36,7 @@ int ChestManager::GetDiamondCostByChestKeyId(int chestKeyId) const {
     const int next = bought == buyKeyTimesToday.end() ? 1 : bought->second + 1;
     const ChestKeyCost* cost = key->costDic.Find(next);
     if (!cost)
-        cost = key->costDic.Find(static_cast<int>(key->costDic.size()));  // beyond the table, the last price applies
+        cost = key->costDic.Find(static_cast<int>(key->costDic.size()));  // later purchases cost the table's last price
     return cost ? cost->cost : 0;
 }
 

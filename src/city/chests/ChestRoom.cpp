@@ -43,7 +43,7 @@ private:
     void Box(float x0, float y0, float x1, float y1, Color above, Color below) {
         mesh.Add(Board({x0, y0}, {x1, y1}, above, below, Soft));
     }
-    // Brush strokes are computed in interface units and scaled down.
+    // Adds a brush stroke. It is computed in interface units, then scaled down to the mesh's units.
     void Thread(Ink::Polyline way, float width, Color color) {
         constexpr float Unit = 400;
         for (glm::vec2& point : way) point *= Unit;

@@ -25,7 +25,7 @@ public:
     static glm::vec2 PlaceOf(int ray, int count);
     // Position of a chest: 0 in the middle, -1 and 1 at its sides.
     int SideOf(int kind) const { return (kind - m_chosen + 4) % Kinds - 1; }
-    void Choose(int kind);  // moves the chests to their new positions
+    void Choose(int kind);  // selects the chest that moves to the middle
 
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override;

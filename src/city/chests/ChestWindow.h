@@ -56,7 +56,7 @@ private:
     void OnBuyChestKeyDone(BuyChestKeyState result);
     void OnOpenChestDone(const OpenChestModel& model);
     Routine Rotate(OpenChestModel model);
-    void Light(int ray);  // -1 highlights none
+    void Light(int ray);  // highlights a ray of light; -1: none
     void OnCountChange(BaseEventBody&) { UpdateDisplay(); }
 
     int curChestId = NormalChest;

@@ -7,5 +7,5 @@
 struct NewFeatureOpenManager {
     static bool IsFeatureOpen(FeatureType type);
     static bool CheckOpen(FeatureType type);  // like IsFeatureOpen; also tells the player how to unlock it
-    static const std::string& GetFeatureNotOpenTips(FeatureType type);  // empty if the feature has no condition
+    static const std::string& GetFeatureNotOpenTips(FeatureType type);  // empty if the feature has no unlock condition
 };

@@ -52,7 +52,7 @@ struct Tree {
             wood.Add(Ink::Tinted(Ink::Paint(Ink::Curve(root), {.width = 30, .wet = 1, .to = 0.12f}), Bark));
         }
         Bough({{-212, -286}, {-180, -170}, {-214, -60}, {-178, 52}}, 68, 0.5f, 3, {});
-        twigs.clear();  // no coins hang on the trunk
+        twigs.clear();  // the trunk has no twigs with coins
         Bough({{-206, -84}, {-300, -36}, {-400, -24}, {-496, -60}}, 30, 0.16f, 4, {{0.45f, 46}, {0.7f, -36}});
         Bough({{-198, -4}, {-286, 74}, {-396, 92}, {-500, 62}}, 30, 0.16f, 5, {{0.4f, 44}, {0.66f, -44}, {0.78f, 46}});
         Bough({{-182, 36}, {-232, 138}, {-322, 206}, {-428, 206}}, 28, 0.16f, 6,

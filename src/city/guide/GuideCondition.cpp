@@ -66,7 +66,7 @@ GuideCondition::Steps GuideCondition::Sensible(const Steps& steps) {
     return sensible;
 }
 
-// --- Conditions of the early tutorials
+// Returns the hero that these steps select in the list of heroes, or null if the player doesn't own him.
 
 static std::shared_ptr<FighterInfo> HeroOn(const GuideCondition::GuidePath& way) {
     const auto hero = UserInfo::GetFighterDetail(way.Number("FighterInfoItem"));

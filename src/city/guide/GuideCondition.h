@@ -12,7 +12,7 @@ class GuideCondition {
 public:
     using Steps = std::vector<const GuideInfo*>;
 
-    // All steps that lead to the target, including the last one.
+    // The tutorial steps that lead to a target, including the step that taps it.
     struct GuidePath {
         Steps steps;
         // Returns the number after this name in a target: for "FighterInfoItem121" the hero's id.
@@ -23,6 +23,6 @@ public:
 
     // Removes the steps that teach something the player already knows or can't do now.
     static Steps Sensible(const Steps& steps);
-    static bool IsClosing(const GuideInfo& step);  // the step only closes a window
-    static bool IsNews(const GuideInfo& step);     // the step only shows a text, without a target
+    static bool IsClosing(const GuideInfo& step);  // true if the step only closes a window
+    static bool IsNews(const GuideInfo& step);     // true if the step only shows a text, without a target
 };

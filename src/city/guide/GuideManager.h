@@ -46,7 +46,8 @@ public:
     bool IsNoobGuideOver() const;
     bool IsInGuide() const { return m_isInGuide; }
 
-    // Called when the current step was shown, completed or skipped.
+    // Called by GuideViewManager: OnStepShown once a step's text is visible, MoveToNextGuideView after a completed
+    // step.
     void OnStepShown();
     void MoveToNextGuideView();
     void PassOverStep();                        // skips a step whose target is missing, and all that depend on it

@@ -21,7 +21,7 @@ namespace {
 
 // Times in real seconds.
 constexpr float WindowOpens = 3;  // maximum time for which taps are blocked between two steps
-constexpr float Blink = 0.4f;     // a target that is covered for a shorter time stays highlighted
+constexpr float Blink = 0.4f;     // a target that is covered for less time stays highlighted
 constexpr float Glance = 0.4f;    // minimum time that a text is visible before a tap can close it
 constexpr float UntilFound = 3;   // time to wait for the target before the step is skipped
 constexpr float UntilFree = 60;   // time to wait for a covered target before the tutorial ends
@@ -213,7 +213,7 @@ void GuideViewManager::PutAway() {
     if (curView) Destroy(curView->gameObject);
     curView = nullptr;
     m_isPresented = false;
-    black->Close();  // closes the shade to all taps, so that a double tap doesn't hit the next window
+    black->Close();  // blocks all taps, so that a double tap doesn't hit the next window
     UpdateShade();
 }
 

@@ -20,7 +20,7 @@ public:
     GuideShade* black = nullptr;
 
     void ShowCurrenGuide();
-    void OpenClickShelter(bool value);  // true: blocks taps while the next window opens; false: ends this
+    void OpenClickShelter(bool value);  // true: blocks taps while the next window opens; false: unblocks them
 
 private:
     void OnStart() override { ShowCurrenGuide(); }

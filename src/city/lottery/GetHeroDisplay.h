@@ -10,14 +10,14 @@ struct FighterConfig;
 // Shows a new hero: he steps out of the light with his country's flags, then his name and a saying appear beside him.
 class GetHeroDisplay : public Component {
 public:
-    HallGate* gate = nullptr;  // gate of the window
+    HallGate* gate = nullptr;  // the window's gate, which opens for the hero
     VerticalText* nameLb = nullptr;
     VerticalText* sayingLb = nullptr;
     Label* repeatLb = nullptr;  // visible if the player already owns the hero
     Sprite* RareSp = nullptr;
     StarObj* starObj = nullptr;
     GameObject* confirmBtn = nullptr;
-    std::string effectPrefix = "GetHero";  // effect name, followed by the number of the hero's country
+    std::string effectPrefix = "GetHero";  // effect name, to which the number of the hero's country is added
     TweenAlpha* uiTween = nullptr;         // fades in all texts
     GameObject* FighterPos = nullptr;      // parent of the hero's model and effect
     GameObject* steps = nullptr;           // parent of the hero and his flags; grows as he steps forward

@@ -9,7 +9,7 @@ public:
 
     void Open(float seconds = 0.8f) { Swing(1, seconds); }
     float Close();                // returns the seconds until the doors are closed; 0 if they already are
-    void Shut() { Swing(0, 0); }  // closes the doors at once
+    void Shut() { Swing(0, 0); }  // closes the doors without animation
 
     std::optional<bool> IsDarkAt(glm::vec2 place) const override;
     void Draw(Painter& painter) override;

@@ -9,7 +9,7 @@ class LotteryController : public Tracked {
 public:
     LotteryDrawType lastDrawType = LotteryDrawType::GoldOne;
     DrawResultStatus lastDrawStatus = DrawResultStatus::Success;
-    std::vector<LotteryAward> lastDrawAwardList;  // unchanged if a draw is refused
+    std::vector<LotteryAward> lastDrawAwardList;  // results of the last successful draw
 
     void UpdateInfo(Handler<> onInfoUpdate);
     void UpdateLotteryInfo(int freeGoldCnt, int freeGoldLeftCd, int freeDiamondLeftCd, int goldOneCost, int goldTenCost,

@@ -104,7 +104,7 @@ void LotteryDisplayWindow::ShowLotteryDraw() {
         showQueue.push_back(item);
     }
     m_start.Stop();
-    // A hero has his own animation, which opens the gate.
+    // If the first result is a hero, his own animation opens the gate.
     const bool isHeroFirst = !showQueue.empty() && showQueue.front()->info().type == AwardType::Fighter;
     if (!isHeroFirst) gate->Open(0.5f);
     m_start = StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(std::max(firstAfter, isHeroFirst ? 0.05f : 0.4f),
@@ -124,7 +124,7 @@ void LotteryDisplayWindow::ShowNextAward() {
         LetLeap(*next);
         return;
     }
-    // Closes the doors after the previous award, since the hero's own animation opens them.
+    // Closes the doors after the previous award, since the hero's own animation opens them again.
     const float closing = gate->Close();
     TweenAlpha::Begin(iconObj, closing, 0);
     m_start = StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(closing, [this, next] { ShowHero(*next); }));

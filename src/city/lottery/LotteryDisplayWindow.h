@@ -11,7 +11,7 @@ class HallGate;
 class StarObj;
 enum class CurrencyType;
 
-// Moves its object from the gate to its position.
+// Effect that moves a drawn item out of the gate to its position.
 class LeapOut : public BaseEffect {
 public:
     GameObject* leaper = nullptr;
@@ -19,7 +19,7 @@ public:
     void StartShow() override;
 };
 
-// One result of a draw: an item with its count, or a hero's piece.
+// One result of a draw: an item with its count, or a hero.
 class LotterAwardItem : public Component {
 public:
     EffectController* tweenEffect = nullptr;  // effect that moves the item to its position
@@ -62,7 +62,7 @@ public:
     static void Build(LotteryDisplayWindow& window, Layout& ui);
 
 protected:
-    virtual void OnReturn() { Hide(); }  // called by the close button, also after a summon
+    virtual void OnReturn() { Hide(); }  // called when the player closes the results of a draw or summon
     float firstAfter = 0;                // minimum number of seconds until the first result appears
 
 private:

@@ -35,7 +35,7 @@ public:
     void Show(const FighterConfig* fighterInfo);  // fighterInfo is the hero to summon
     void UpdateDisplay() override;
 
-    void OnSummonResult(BaseResponse* response);  // for src/instruct_net, which isn't used yet; opens LotteryScene
+    void OnSummonResult(BaseResponse* response);  // reply of the second protocol, which no server supports yet
 
 private:
     enum Page { StonePage = 1, SkillPage = 2, JiBanPage = 3 };

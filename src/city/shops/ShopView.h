@@ -9,7 +9,7 @@ class ShelfTimber;
 class ShopBoard;
 class ShopScene;
 
-// One item in the shelf. All of it is bought at once; the price is on a tag above it.
+// An item for sale on the shop's shelf. The whole stack is bought at once; the price is on a tag above it.
 class ShopItemView : public Widget {
 public:
     Sprite* icon = nullptr;
@@ -49,7 +49,7 @@ public:
     void Init() override;
     using FullScreenWindow::Show;
     void Show(ShopType shop, int itemTypeId);
-    void UpdateDisplay() override;  // closes if the item is sold or the shop was restocked
+    void UpdateDisplay() override;  // closes the dialog if the item is no longer for sale
     void FetchAnew() override {}    // does nothing, since the shop reloads its goods and then updates this dialog
     int CurChoosed() const { return IsShown() ? m_itemTypeId : 0; }
 
@@ -82,7 +82,7 @@ public:
     void Init() override;
     void Show() override { Show(ShopType::NormalShop); }
     void Show(ShopType type);
-    void UpdateDisplay() override;  // closes if the travelling merchant has left
+    void UpdateDisplay() override;  // closes the shop if the travelling merchant has left
     void FetchAnew() override { Fetch(m_type); }
     void Hide() override;
 

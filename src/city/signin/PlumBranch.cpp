@@ -17,7 +17,7 @@ namespace {
 constexpr int InARow = 8;
 constexpr Color Bark = Color::Bytes(66, 52, 46);
 
-bool IsWrittenOn(glm::vec2 place) {  // whether a day's number or reward is at this place
+bool IsWrittenOn(glm::vec2 place) {  // true if a day's number or reward covers this place
     for (int day = 1; day <= PlumBranch::Days; ++day) {
         const glm::vec2 away = glm::abs(place - PlumBranch::Seat(day));
         if (away.x < 46 && away.y < 76) return true;

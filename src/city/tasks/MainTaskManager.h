@@ -15,7 +15,7 @@ public:
 
     void Init(const std::vector<int>& taskIdList);
     static void GetTaskReward(const NetTaskRewardInfo& reward);  // adds a task's reward to the player's state
-    void FinishTask(int taskId, int replaceTaskId);              // replaceTaskId: the next task, or NoTask
+    void FinishTask(int taskId, int replaceTaskId);              // replaceTaskId: id of the next task, or NoTask
     const OrderedMap<int, std::shared_ptr<MainTask>>& taskMap() const { return _taskMap; }
     int GetNotifyNum() const;
 

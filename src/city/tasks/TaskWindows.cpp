@@ -14,7 +14,7 @@
 
 namespace {
 
-// Sort key: the remaining part, so that nearly completed tasks come first.
+// Sort key: the part of the task that remains, so that nearly completed tasks come first.
 float Left(const MainTask& task) {
     const int required = std::max(task.requireValue(), 1);
     return 1 - static_cast<float>(std::clamp(task.curValue(), 0, required)) / static_cast<float>(required);

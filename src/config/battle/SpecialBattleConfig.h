@@ -6,7 +6,7 @@
 
 enum class BattleDiffculty { Easy = 1, Normal = 2, Hard = 3, VeryHard = 4, Hell = 5 };
 
-// A weapon or boss battle, with the id of a battle for each difficulty.
+// A weapon battle (for forging materials) or boss battle, with the id of a battle for each difficulty.
 struct SpecialBattleConfig {
     int typeId = 0;
     int strengthCost = 0;

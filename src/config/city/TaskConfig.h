@@ -51,7 +51,8 @@ struct TaskConfig {
     int strength_reward = 0;
     int lordExp_reward = 0;
     std::vector<RewardItemInfo> rewardItemList;
-    mutable std::vector<AwardViewModel> awardModleList;  // cache, filled by the first window that shows the task
+    // Cached rewards, filled by the first window that shows the task.
+    mutable std::vector<AwardViewModel> awardModleList;
 
     void Read(const Row& row);
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "config/ConfigTable.h"
 
-// An offer for real money.
+// An offer that the player buys with real money.
 struct ChargeItemConfig {
     int typeId = 0;
     int price = 0;

@@ -38,7 +38,7 @@ private:
     void AddNewConfig(const Row& row) override;
 };
 
-// The price of the first, second, … repeated throw.
+// The price of throwing the dice again, for the first, second, … time.
 struct DiceChangeThrowConfig {
     int times = 0;
     int diamondCost = 0;

@@ -6,7 +6,7 @@ struct SighInItemConfig {
     int index = 0;  // number of the day, 1 to 31
     int awardItemId = 0;
     int awardNum = 0;
-    int specialVipLv = 0;  // VIP level for double rewards; 0 if the day has no VIP mark
+    int specialVipLv = 0;  // minimum VIP level for a reward multiplied by specialAwardTimes; 0: no such bonus
     int specialAwardTimes = 0;
 
     void Read(const Row& row);

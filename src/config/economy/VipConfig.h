@@ -11,7 +11,7 @@ struct VipConfig {
     int needChargeToNextLv = 0;
     int descId = 0;  // text id of the description
     int mineCnt = 0;
-    int resetEliteCnt = 0;  // daily purchases of new attempts for each elite battle
+    int resetEliteCnt = 0;  // how often per day new attempts can be bought for each elite battle
     int SlaveCnt = 0;
 
     static Color GetVipChatColor(int vipLv);

@@ -30,7 +30,7 @@ struct FighterTraits : FighterViewConfig {
     std::string name;
     FighterSex sex{};
     FighterProfession profession{};
-    int inFrontLineParam = 0;  // tie-breaker between fighters of equal range: a higher value stands in front
+    int inFrontLineParam = 0;  // tie-breaker for equal range: the fighter with the higher value stands in front
     FighterAttackType attackType = FighterAttackType::Melee;
     float initAttackInterval = 0;  // seconds between two attacks
     float attackRange = 0;

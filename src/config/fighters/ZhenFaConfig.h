@@ -26,7 +26,7 @@ public:
     using ConfigTable::ConfigTable;
 };
 
-// One slot of the formation.
+// One slot of the formation. The hero in it strengthens the lineup instead of fighting.
 struct ZhenFaSlotConfig {
     int Index = 0;
     std::string Name;

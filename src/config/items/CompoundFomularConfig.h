@@ -11,7 +11,7 @@ struct CompoundMatInfo {
     int matCount = 0;
 };
 
-// The ingredients of one compound item.
+// The ingredients for crafting one item.
 struct CompoundFomularConfig {
     int typeID = 0;
     std::vector<CompoundMatInfo> matInfoList;

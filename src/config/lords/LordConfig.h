@@ -13,7 +13,7 @@ struct LordStageSkillConfig {
     std::vector<int> passiveSkillId_List;
 };
 
-// One type of lord. A lord leaves the hero's soul stone, country, skills, bonds and suits unused.
+// One type of lord. It doesn't use the inherited fields for soul stones, country, skills, bonds and suits.
 struct LordConfig : FighterConfig {
     static constexpr int LordMaxStage = 6;
 

@@ -7,7 +7,7 @@
 // The daily arena reward of a band of ranks, highRank to lowRank.
 struct ArenaAwardConfig {
     int highRank = 0;
-    int lowRank = 0;  // 0 if the band is open-ended
+    int lowRank = 0;  // last rank of the band; 0 if the band is open-ended
     std::vector<AwardViewModel> awardList;
 
     bool IsInRange(int rank) const { return rank >= highRank && (lowRank == 0 || rank <= lowRank); }

@@ -5,7 +5,7 @@
 #include "config/ConfigTable.h"
 #include "config/battle/SpecialBattleConfig.h"
 
-// A guard battle as listed in its window.
+// A guard battle (tower defence) as listed in its window.
 struct GuardBattleConfig {
     int typeId = 0;
     int battleConfigId = 0;

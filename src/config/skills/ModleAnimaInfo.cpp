@@ -13,7 +13,7 @@ FighterAnimaInfo ModleAnimaInfoDataBase::GetInfoById(int id) {
 
 void ModleAnimaInfoDataBase::AddNewConfig(const Row& row) {
     const int id = row["id"];
-    FighterAnimaInfo& info = m_infos[id];  // a model may have several rows
+    FighterAnimaInfo& info = m_infos[id];  // a model may have several rows, whose clips are all added
     info.id = id;
     const auto add = [&](const char* name, const std::string& key, bool isLoop) {
         info.animaInfoList.push_back({name, row[key + "_start"], row[key + "_end"], isLoop});

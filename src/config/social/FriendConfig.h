@@ -27,14 +27,14 @@ public:
 // to the limit.
 struct FriendSlaveConfig {
     int id = 0;
-    int compressTimes = 0;  // how often each slave can be made to work for gold without paying
+    int compressTimes = 0;  // how often each slave can be made to work for gold before it costs diamonds
     int buyCompressTimesCostBase = 0;
     int buyCompressTimesCostAdd = 0;
     int buyCompressTimesCostTopLimit = 0;
     int compressTimesToday = 0;  // how often slaves can be made to work for gold per day, all slaves together
     int clearCompressCDTimeCost = 0;
     int speedUpCost = 0;
-    int placateBullyTimes = 0;  // how often each slave can be placated or bullied without paying
+    int placateBullyTimes = 0;  // how often each slave can be placated or bullied before it costs diamonds
     int buyPlacateBullyTimesCostBase = 0;
     int buyPlacateBullyTimesCostAdd = 0;
     int buyPlacateBullyTimesCostLimit = 0;
@@ -59,7 +59,7 @@ public:
     const FriendSlaveConfig* GetConfigById(int id) const { return GetConfigByID(id); }
 };
 
-// The rewards for placating or bullying a slave, by level.
+// The rewards for placating or bullying a slave: one row for each range of lord levels.
 struct FriendPlacateBullyAwardConfig {
     int id = 0;
     int beginLv = 0;
@@ -80,7 +80,7 @@ struct FriendPlacateBullyAwardDetailConfig {
     int itemId = 0;
     int count = 0;
     float ratio = 0;
-    int awardId = 0;  // id of the range of levels that gets this reward
+    int awardId = 0;  // id of the range of lord levels that gets this reward
 
     void Read(const Row& row);
 };

@@ -29,7 +29,7 @@ struct GangConfig {
     int exp = 0;
     int maxMember = 0;
     int diceTimes = 0;
-    int diceChangeTimes = 0;  // free repeated throws per day
+    int diceChangeTimes = 0;  // free repeated throws of the dice per day
 
     void Read(const Row& row);
 };

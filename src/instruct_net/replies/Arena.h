@@ -36,7 +36,7 @@ struct Rp_RefreshArenaTarget : StatusResponse<> {
 struct Rp_ArenaBattleResult : StatusResponse<> {
     BattleResult result{};
     int userCurRank = 0, recordMaxRank = 0;
-    int awardDiamondNum = 0, curDiamondNum = 0;  // never sent; always 0
+    int awardDiamondNum = 0, curDiamondNum = 0;  // not in the reply; always 0
     NetBattleAward awardInfo;
 
     void Fields(PacketBody& body) override;

@@ -42,7 +42,7 @@ struct Rp_BattleProgress : StatusResponse<> {
 
 struct Rp_Battle_Result : StatusResponse<BattleResultStatus> {
     BattleResult result{};
-    std::optional<NetBattleAward> awardInfo;  // only after a victory
+    std::optional<NetBattleAward> awardInfo;  // only sent after a victory
     bool isUpdateProgress = false;
     NetBattleProgress updateProgress;
     bool isUpdateRecord = false;

@@ -23,7 +23,7 @@ struct Rp_GetMailList : StatusResponse<> {
 };
 
 struct Rp_GetMailDetail : StatusResponse<> {
-    static constexpr int CustomMail = 1000;  // a mail with its own text instead of a template
+    static constexpr int CustomMail = 1000;  // mail type: the mail has its own text instead of a template
 
     bool deleteMail = false;  // whether to delete the mail after reading
     int typeId = 0;

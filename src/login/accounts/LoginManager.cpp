@@ -129,7 +129,7 @@ void LoginManager::OnGameStart(BaseEventBody& info) {
     }
 }
 
-// After a switch of accounts the login continues without another tap.
+// After an account switch, the login continues as soon as the notice is closed, without a tap on the start button.
 void LoginManager::OnCloseNotice(BaseEventBody& info) {
     if (GameManager::m_instance->SwitchAccount) OnGameStart(info);
 }

@@ -54,7 +54,7 @@ void QuickLoginView::ClickOnStart(GameObject*) {
     if (!UserInfo::IsUsingSdk && !Preferences::Has("userName")) {
         account = EngineUtils::GetRandomAccount();
         password = EngineUtils::GetRandomAccount();
-        // A guest account's password is shown nowhere else.
+        // Copies the account and password to the clipboard, since a guest account's password is shown only once.
         StringUtil::CopyToClipboard("Caldrovin 账号：" + account + "，密码:" + password);
         MessageBox::ShowMessage(
             "随机账号:", "已为你生成随机账号：" + account + ",密码：" + password + "，已复制到剪切板", false, nullptr);

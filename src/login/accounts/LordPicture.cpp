@@ -114,7 +114,7 @@ Mesh PaintHairpins() {
 
 }  // namespace
 
-// The origin is the bottom of the wooden piece.
+// (0, 0) is the point at which the round wooden piece touches the ground.
 void LordPicture::Draw(Painter& painter) {
     static const Mesh spears = PaintSpears(), helmet = PaintHelmet(), scarf = PaintScarf(), hairpins = PaintHairpins();
     if (isChosen) {

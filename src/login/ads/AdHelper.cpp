@@ -74,7 +74,7 @@ class RewardAdLoadListener : public VideoAdLoadListener {
         TryPlayRewardAd();
     }
 
-    std::shared_ptr<VideoAd> m_ad;  // kept per listener: several videos can be loading at once
+    std::shared_ptr<VideoAd> m_ad;  // each listener keeps its own video, since several can be loading at once
 };
 
 }  // namespace

@@ -44,9 +44,9 @@ struct U8PayParams {
 class ISdk {
 public:
     virtual ~ISdk() = default;
-    virtual void InitSDK() = 0;                           // raises SdkInitSuccess when done
-    virtual int GetRetailId() = 0;                        // id of the channel (app store), sent with each order
-    virtual void SetAuthUrl(const std::string& url) = 0;  // sets the address of the login check
+    virtual void InitSDK() = 0;     // raises SdkInitSuccess when done
+    virtual int GetRetailId() = 0;  // id of the channel (app store), sent with each order
+    virtual void SetAuthUrl(const std::string& url) = 0;
     virtual void SubmitGameData(const U8ExtraGameData& data) = 0;
     virtual bool SDKExit() = 0;  // false if the app store's SDK has no exit dialog
     virtual std::string GetRetailTypeStr() = 0;

@@ -16,7 +16,7 @@ void ChargeMgr::UpdateVipLv(int newLv) {
 void ChargeMgr::UpdateChargeCnt(int num) {
     if (std::exchange(TotalChargeCnt, num) == num) return;
     DispatchEvent(ChargeCntChange);
-    // Some activities are only for players who have paid.
+    // Updates the activities, since some are only for players who have paid.
     EventManager::DispatchSimpleEvent(CustomEventType::ActivityNotifyChange);
 }
 

@@ -20,7 +20,7 @@ public:
     int CurVipExp = 0;
     bool HaveCharge = true;               // has paid at least once; true until the server says otherwise
     bool ShowGetFirstParReward = false;   // the next "payment succeeded" message mentions the first-payment gift
-    OrderedMap<int, int> DouleRewardMap;  // prices whose double reward is used up
+    OrderedMap<int, int> DouleRewardMap;  // keys: prices whose one-time double diamonds were already granted
     std::string CurSelfOrderStr;          // id of the current order
     bool IsBuyAllFighter = false;         // the current order is the bundle of all heroes
 
@@ -43,5 +43,5 @@ public:
     void OnReturnPay();                       // opens the payment window if the player is in the city
 
 private:
-    bool init = false;  // set by the first reply; only later VIP levels are announced
+    bool init = false;  // true after the first reply; only later rises of the VIP level are announced to the player
 };

@@ -21,7 +21,7 @@
 #include "player/UserInfo.h"
 
 void DiamondHeap::Draw(Painter& painter) {
-    // Each heap has one stone more than the previous one.
+    // The heaps from small to large: each has one diamond more than the previous one.
     static const std::vector<Mesh> stones = [] {
         struct Stone {
             float x, height, half, degrees;

@@ -35,7 +35,7 @@ Routine PayCheckMono::Check(std::string order) {
     }
 }
 
-// On a slow connection several replies arrive together, some for an earlier order.
+// Ignores replies for an earlier order: on a slow connection, several replies arrive together.
 void PayCheckMono::OnPaid(const std::string& order) {
     if (order != m_order) return;
     m_paid = std::exchange(m_order, {});

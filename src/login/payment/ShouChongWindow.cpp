@@ -24,7 +24,7 @@ void ShouChongWindow::ClickOnCharge(GameObject*) {
 
 static const Template<ShouChongWindow> shouChongWindow("Prefabs/UI/ShouChongWindow", [](ShouChongWindow& window,
                                                                                         Layout& ui) {
-    constexpr int GiftOfGold = 50000;  // same amount as on the server
+    constexpr int GiftOfGold = 50000;  // must equal the amount of gold that the server grants
     ui.Window(window, "首充礼包", 620, 440);
     ui.Space();
     window.descLb = ui.Label(22, 540);

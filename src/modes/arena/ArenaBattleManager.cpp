@@ -23,7 +23,7 @@
 static constexpr float RankUpDelay = 2.3f;  // real seconds from the result to the window of a new best rank
 
 void ArenaBattleManager::Init() {
-    // Battles between lineups have no table row.
+    // Battles between two lineups aren't in the battle table, so they have no BattleConfig.
     GameManager::m_instance->curBattleConfig = nullptr;
     BattleManager::Init();
     // Hides the loot counters, since these battles have no loot.

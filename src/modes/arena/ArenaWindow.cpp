@@ -60,7 +60,7 @@ void ArenaPlayerItem::Show(const NetArenaPlayerInfo& player) {
 }
 
 void ArenaPlayerItem::StandAt(float top) {
-    // y of the posts' lower end, and of the names' lower end above the buttons to fight.
+    // Foot: y of the posts' lower end. Fights: y at which the vertical names end, just above the fight buttons.
     constexpr float Foot = -270, Fights = -177;
     post->size.y = top - Foot;
     post->gameObject->localPosition.y = (top + Foot) / 2;
@@ -70,7 +70,7 @@ void ArenaPlayerItem::StandAt(float top) {
     icon->gameObject->localPosition.y = top + 52;
 }
 
-// The opponents are sorted by strength, and the highest post has the best rank.
+// Shows the opponents from the weakest to the strongest. The opponent with the best rank stands on the highest post.
 void ArenaWindow::UpdateTargetPlayer() {
     std::vector<NetArenaPlayerInfo> players = Model().targetPlayerList;
     StableSort(players, [](const auto& a, const auto& b) { return a.power < b.power; });
@@ -126,7 +126,7 @@ void ArenaWindow::Appear() {
     TellGuides();
 }
 
-// If the request for opponents fails, the window opens with the data that the client has.
+// If the arena's state or its opponents can't be loaded, the window opens with the data that the client has.
 void ArenaWindow::OnUnanswered() {
     if (!IsShown()) Appear();
 }
@@ -162,7 +162,7 @@ void ArenaWindow::OnInfo(ActionResult*) {
     });
 }
 
-// Shows the known opponents. After a fight, requests new ones.
+// Shows the opponents. Requests new ones instead if a fight has just ended, or if none are loaded.
 void ArenaWindow::ShowOpponents() {
     const bool isBack = std::exchange(GameManager::m_instance->leaveFromArena, false);
     if (isBack || Model().targetPlayerList.empty())
@@ -335,7 +335,7 @@ void ArenaWindow::SaveDefence(ZhenRongView& editor) {
     // Hides the editor, unless it shows another lineup by the time of the reply.
     const Handler<> hide{editor.Editing(), [&editor] { editor.Hide(); }};
     const Handler<> onRefused{this, [this, &editor] {
-                                  if (!editor.IsShown()) UpdateViewModle();  // requests the saved lineup again
+                                  if (!editor.IsShown()) UpdateViewModle();  // loads the last saved lineup again
                               }};
     const auto onReply = [this, hide, onRefused](ActionResult* result) {
         hide();

@@ -34,8 +34,8 @@ private:
     NetArenaPlayerInfo _curPlayer;
 };
 
-// The arena window, drawn as a drill ground: the higher the post, the better the rank. A player who beats an opponent
-// takes over his rank.
+// The arena window. The opponents stand on the wooden posts of a drill ground: the higher the post, the better the
+// rank. A player who beats an opponent takes over his rank.
 class ArenaWindow : public FullScreenWindow {
 public:
     // Widgets, set by the window's template.
@@ -73,7 +73,7 @@ private:
     void OnCreate() override;
 
     void Appear();
-    void UpdateViewModle();  // reloads everything from the server
+    void UpdateViewModle();  // loads the arena's state, the opponents and the defence lineup again
     void OnInfo(ActionResult*);
     void UpdateCdAndLeftCnt();
     void OnRested();

@@ -30,7 +30,7 @@ protected:
 // An EnemyZhenRongWindow with a red button to fight. The owner of the window sets the button's action.
 class FightEnemyZhenRongView : public EnemyZhenRongWindow {
 public:
-    GameObject* confirmFightBtn = nullptr;  // set by the template
+    GameObject* confirmFightBtn = nullptr;  // the red button, set by the window's template
     std::function<void()> onAction;
 
 private:

@@ -3,10 +3,10 @@
 #include "platform/ui/Ink.h"
 #include "platform/ui/Widget.h"
 
-// A stick of incense whose length shows the remaining time.
+// A stick of incense whose length shows the remaining cooldown between two fights.
 class Incense : public Widget {
 public:
-    float left = 1;  // remaining fraction of the time, 0 to 1
+    float left = 1;  // remaining fraction of the cooldown, 0 to 1
 
     void Draw(Painter& painter) override;
 

@@ -76,7 +76,7 @@ private:
                                                          .seed = i}),
                             Color::Mix(Color::Bytes(96, 44, 48), Color::Bytes(255, 206, 140), near).WithAlpha(0.34f)));
         }
-        // A wooden post for each rank between the player's old and new one, and for the ranks above.
+        // Posts that stand for the ranks between the player's old and new one, and for the ranks above.
         Post post;
         post.band = {0, 0, 0, 0};
         post.fade = 0.3f;

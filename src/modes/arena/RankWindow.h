@@ -9,8 +9,8 @@ class EnemyZhenRongWindow;
 // One entry of the rank list, either on a post or on a bamboo slip.
 class RankItem : public Component {
 public:
-    PieceWidget* icon = nullptr;  // null for an entry on a bamboo slip
-    Bamboo* slip = nullptr;       // null for an entry on a post
+    PieceWidget* icon = nullptr;  // null from rank 4 on, since those entries are on bamboo slips
+    Bamboo* slip = nullptr;       // null for ranks 1 to 3, since those entries are on posts
     VerticalText* nameLb = nullptr;
     Label* lvLb = nullptr;
     Label* rankLb = nullptr;
@@ -29,7 +29,7 @@ class RankWindow : public FullScreenWindow {
 public:
     static constexpr int startRank = 1, endRank = 20, OnPosts = 3;
 
-    std::vector<RankItem*> first;  // entries on posts, best rank first
+    std::vector<RankItem*> first;  // entries of ranks 1 to 3, which are on posts
     List<RankItem>* itemTable = nullptr;
     EnemyZhenRongWindow* playerDetail = nullptr;
 

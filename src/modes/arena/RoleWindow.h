@@ -4,7 +4,7 @@
 class AwardObj;
 class AwardRoleItem;
 
-// The daily rewards of all arena ranks, and the player's own.
+// The window with the daily rewards of all arena ranks, and with the reward for the player's own rank.
 class RoleWindow : public FullScreenWindow {
 public:
     Label* desc1 = nullptr;

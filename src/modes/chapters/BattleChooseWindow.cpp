@@ -60,7 +60,7 @@ void BattleChooseWindow::ShowElite() {
     Open(Elite);
 }
 
-// Shows the player's current chapter, even if the tab was selected before.
+// Opens the tab at the chapter with the next battle to win, even if the tab showed another chapter before.
 void BattleChooseWindow::Open(Tab tab) {
     tagMenu->Show(tab);
     FullScreenWindow::Show();

@@ -12,7 +12,8 @@ class TagMenu;
 struct ChapterConfig;
 struct NetChangeItemInfo;
 
-// The campaign window: one map per chapter with its normal and elite battles, and the reward for all stars.
+// The campaign window: one map per chapter with its normal and elite battles, and the reward for collecting all stars
+// of the chapter.
 class BattleChooseWindow : public FullScreenWindow {
 public:
     GameObject* pageAnchor = nullptr;

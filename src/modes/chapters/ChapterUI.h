@@ -34,6 +34,6 @@ private:
     void DrawCampaign(int won, bool isElite);
 
     const ChapterConfig* m_config = nullptr;
-    int m_won[2]{-1, -1};  // number of won battles when each route was last shown
+    int m_won[2]{-1, -1};  // won battles when the route was last shown: normal, elite
     Ref<TweenValue> m_march;
 };

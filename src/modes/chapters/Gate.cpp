@@ -37,7 +37,7 @@ void Gate::AddColumns(glm::vec2 foot, float half, float height, int count) {
 // A curved roof: steep at the ridge, flat at the eaves, with both ends turned up.
 void Gate::AddRoof(glm::vec2 eaves, float half, float height) {
     constexpr int Steps = 8;
-    const auto slope = [&](float t, float side) {  // t from 0 at the eaves to 1 at the ridge
+    const auto slope = [&](float t, float side) {  // edge of the roof; side: -1 left, 1 right; t: 0 eaves, 1 ridge
         const float rise = 0.86f * std::pow(t, 1.6f) + 0.2f * std::pow(1 - t, 5.0f);
         return eaves + glm::vec2(side * half * (1 - 0.52f * t), height * rise);
     };

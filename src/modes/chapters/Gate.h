@@ -11,7 +11,7 @@ public:
     bool isGate = false;      // a city gate; otherwise a village
     bool isAwaiting = false;  // marks the next battle with red columns
     bool isNight = false;
-    std::string board;  // text on the gate's sign, if it is large enough
+    std::string board;  // text on the sign above the gate; without a text there is no sign
 
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override;

@@ -40,7 +40,7 @@ void DemoBattleManager::Begin(const std::shared_ptr<BattleInfo>& battle) {
 }
 
 void DemoBattleManager::EnterCity() {
-    GuideManager::instance().EndGuide();  // ends the battle's tutorial, whose last step led here
+    GuideManager::instance().EndGuide();  // the battle's tutorial ends with the tap on the button to leave
     UserInfo::SendInfoToSdk(U8ExtraGameData::TYPE_ENTER_GAME);
     GameManager::m_instance->GoScene(GameManager::MainSceneName);
 }
@@ -55,13 +55,13 @@ void DemoBattleManager::Init() {
     Layout::Fit(bUI->timeLabel->gameObject);
 }
 
-// The next stage starts automatically, since the player doesn't know the button yet.
+// Starts the next stage automatically, since a new player doesn't know the button for it yet.
 void DemoBattleManager::OnStageCompleted(BaseEventBody&) {
     bUI->changeStageBtn->gameObject->SetActive(false);
     StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(1, [this] { MoveToNextStage(); }));
 }
 
-// Waits until the victory was visible, then shows the button to leave.
+// The result isn't sent to the server. Shows a victory for some seconds, then the button to leave.
 void DemoBattleManager::SendResultToServer(BattleResult result) {
     // Skips tutorial steps about casting, since no enemies are left.
     GuideManager::instance().PassOverUntil(CustomEventType::EndDemoBattle);

@@ -8,7 +8,7 @@ class DemoBattleManager : public BattleManager {
 public:
     static void Enter();  // requests the battle and goes to its scene
     static void Begin(const std::shared_ptr<BattleInfo>& battle);
-    static void EnterCity();  // leaves for the city, whether or not the battle took place
+    static void EnterCity();  // goes to the main city, also if the first battle couldn't be started
 
 private:
     void Init() override;

@@ -182,7 +182,7 @@ void GuardBattleWindow1::Init() {
     FullScreenWindow::Init();
 }
 
-// The window opens when the reply arrives.
+// Requests the list of guard battles. The window opens when the reply arrives.
 void GuardBattleWindow1::Show() {
     if (!NewFeatureOpenManager::CheckOpen(FeatureType::GuardBattle)) return;
     curInfo = nullptr;

@@ -33,7 +33,7 @@ public:
     Rampart* rampart = nullptr;  // background; dawn comes closer with each wave
 
     int totalWaveCnt() const { return m_totalWaveCnt; }
-    int curWaveCnt() const { return m_curWaveCnt; }  // number of waves so far
+    int curWaveCnt() const { return m_curWaveCnt; }  // number of waves that have arrived
     int runingEnemyCnt() const { return static_cast<int>(m_walkingIn.size()); }
     const TDBattleWaveConfig* nextWaveConfig() const { return m_nextWaveConfig; }
 

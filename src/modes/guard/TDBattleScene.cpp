@@ -25,7 +25,7 @@ GameObject* Spot(GameObject* parent, const char* name, glm::vec3 position, bool 
     return spot;
 }
 
-// Enemies come along the wall, from the front or from behind.
+// Creates the start and end positions of the enemies, who come along the wall from the front or from behind.
 TDBatteleSceneConfig* BuildWays(const BattleStageSlots& stage) {
     auto* config = GameObject::With<TDBatteleSceneConfig>("TDBatteleSceneConfig");
     GameObject* field = config->gameObject;

@@ -4,12 +4,12 @@
 
 // Shared parts of the league's reward pages.
 
-// Whether a reward can be claimed: its threshold isn't reached, it is claimable, or it was claimed already.
+// The state of a reward: its threshold isn't reached, it can be claimed, or it was claimed already.
 enum class ClaimState { NotReached, Waiting, Taken };
 ClaimState ClaimOf(int current, int threshold, const OrderedMap<int, bool>& taken);
 Color ColorOf(ClaimState state);  // red: not reached; green: claimable; white: claimed
 
-// Slots for rewards, each a seal with its count below.
+// Creates slots for rewards. Each shows an item as a seal, with the count below.
 std::vector<AwardObj*> MakeAwards(Layout& ui, int count, float size);
 
 // Templates for the rewards of a rank or an office; each is an AwardRoleItem.

@@ -23,7 +23,7 @@ private:
     Handler<const QunXiongTargetInfo&> onClick;
 };
 
-// One of today's fights.
+// An entry in the list of today's league fights.
 class QunXiongRecordItem : public Component {
 public:
     Sprite* resultSprite = nullptr;

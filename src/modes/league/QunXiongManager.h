@@ -34,13 +34,13 @@ public:
     OrderedMap<int, bool> SeaonStageRewardMap;           // claimed season rewards, by stage (league rank)
     std::vector<QunXiongBattleRecord> DailyRecoredList;  // today's fights, oldest first
 
-    // Numbers of claimable rewards.
+    // Numbers of rewards that can be claimed now: salary, daily rewards and season rewards.
     int FengluAwardNum = 0;
     int DailyScoreAwardNum = 0;
     int StageAwardNum = 0;
     int GetNotifyNum() const { return FengluAwardNum + DailyScoreAwardNum + StageAwardNum; }
 
-    // Loads everything once a day; otherwise calls back at once.
+    // Loads the player's league state if it wasn't loaded today; otherwise calls back at once.
     void UpdateAllInfo(Handler<> onUpdateEnd, bool showLoading = true);
     void MarkStale() { m_day = -1; }  // the next UpdateAllInfo loads everything again
     // Fetches the opponents, which change after each fight.

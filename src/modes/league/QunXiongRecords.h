@@ -19,7 +19,7 @@ struct QunXiongRankInfo {
     std::string IconName;
 };
 
-// One of today's fights.
+// The result of one of today's league fights.
 struct QunXiongBattleRecord {
     int TargetUserId = 0;
     std::string TargetNickName;

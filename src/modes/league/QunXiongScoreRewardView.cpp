@@ -15,8 +15,8 @@
 #include "modes/league/QunXiongManager.h"
 #include "player/UserInfo.h"
 
-// A cup that shows the progress to a daily reward. It shines when the reward can be claimed, and lies on the table
-// afterwards.
+// A cup that shows the progress to a daily reward. It shines while the reward can be claimed, and lies on the table
+// once it was claimed.
 class Cup : public Widget {
 public:
     float filled = 0;

@@ -47,7 +47,7 @@ void MineBattleMailWindow::FetchAnew() {
     MineWorldInfo::Instance().GetMineBattleMail(UntilHidden(&MineBattleMailWindow::UpdateDisplay));
 }
 
-// Marks all reports as read, including those that aren't scrolled into view.
+// Shows the battle reports and marks all of them as read, including those that aren't scrolled into view.
 void MineBattleMailWindow::UpdateDisplay() {
     std::vector<std::shared_ptr<MineBattleMail>> shown;
     for (const auto& [id, mail] : MineWorldInfo::Instance().battleMailMap) {

@@ -14,7 +14,7 @@ public:
     std::vector<AwardViewModel> lostItemList;
 };
 
-// A report about a mine's yield.
+// A mail with a mine's yield, which the player can collect.
 class MineRewardMail : public MailInfo {
 public:
     MineRewardMail(int id, int typeId, int timeStamp, MineType mType, int oHour,

@@ -148,7 +148,8 @@ void MineWorldInfo::GetMineReward(const MineRewardMail& mail) {
     if (awardMailMap.Remove(mail.id())) EventManager::DispatchSimpleEvent(CustomEventType::MineRewardMailChange);
 }
 
-// Removes the mail and reloads the list: if the reward wasn't claimed, the mail comes back.
+// Called if the reply to a claim was lost. Removes the mail and reloads the list: if the reward wasn't claimed, the
+// mail comes back.
 void MineWorldInfo::DoubtMineReward(const MineRewardMail& mail, Handler<> onGetRewardMail) {
     awardMailMap.Remove(mail.id());
     GetMineRewardMail(std::move(onGetRewardMail));

@@ -29,7 +29,7 @@ public:
     int id = 0;
     const MineCityConfig* config = nullptr;  // null if the table doesn't have the type
     int totalMinePage = 0;
-    bool anyUserMine = false;  // the player had a mine here at the last login or later
+    bool anyUserMine = false;  // true if the player has had a mine in this city since the last login
     int minUserMinePage = 0;   // first page with one of the player's mines
     OrderedMap<int, Page> minePageInfo;
 

@@ -151,7 +151,7 @@ void AddTimber(Mesh& mesh, glm::vec2 foot, glm::vec2 room, Color wood) {
 
 namespace {
 
-// Tunnels from the shaft to the rooms and to the next page.
+// Tunnels from the shaft to the rooms of this page, and out at both sides towards the neighbouring pages.
 Mesh PaintGalleries() {
     Mesh mesh;
     const auto dig = [&](const Polyline& points, float width) {

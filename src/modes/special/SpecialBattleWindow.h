@@ -13,7 +13,7 @@ enum class BattleType;
 // One of today's battles on a panel of the folding screen, with its enemy or its reward.
 class SpecialBattleItem : public Widget {
 public:
-    VerticalText* descLb = nullptr;  // description, signed with the type of battle
+    VerticalText* descLb = nullptr;  // the battle's description, with a seal that names the type of battle
     Repeater<BattleAwardItem>* awardList = nullptr;
 
     void Show(const SpecialBattleConfig& config, BattleType type, int place);
@@ -31,7 +31,8 @@ private:
     bool m_foldsLeft = false;
 };
 
-// Today's weapon or boss battles, each on a panel of a folding screen. More than five panels scroll.
+// Today's weapon battles (for forging materials) or boss battles, each on a panel of a folding screen. More than five
+// panels scroll.
 class SpecialBattleWindow : public FullScreenWindow {
 public:
     Repeater<SpecialBattleItem>* itemList = nullptr;

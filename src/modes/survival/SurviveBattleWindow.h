@@ -8,7 +8,7 @@ class FightEnemyZhenRongView;
 class SurviveStageView;
 class SurviveZhenRongView;
 
-// An island in the overview of all stages.
+// One island in the overview at the top of the survival window.
 class SurviveStop : public Component {
 public:
     Sprite* dot = nullptr;

@@ -10,10 +10,10 @@ class WaysideChest;
 // One level with its enemy; a beaten enemy lies on the road.
 class SurviveLevelView : public Component {
 public:
-    PieceWidget* standing = nullptr;  // the current enemy; waiting: a later one; fallen: a beaten one
-    PieceWidget* waiting = nullptr;
-    PieceWidget* fallen = nullptr;
-    GameObject* sun = nullptr;  // sun disc behind the current enemy
+    PieceWidget* standing = nullptr;  // shown for the current enemy
+    PieceWidget* waiting = nullptr;   // shown for enemies after the current one
+    PieceWidget* fallen = nullptr;    // shown for beaten enemies
+    GameObject* sun = nullptr;        // sun disc behind the current enemy
     GameObject* fightBtn = nullptr;
     Label* failedLb = nullptr;  // shown instead of the fight button after a defeat
     WaysideChest* treasure = nullptr;

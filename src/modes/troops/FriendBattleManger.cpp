@@ -38,7 +38,7 @@ void FriendBattleManger::TakeNextBattle() {
 
 void FriendBattleManger::StartNextBattle() {
     TakeNextBattle();
-    InitBattleTime();  // resets the displayed time
+    InitBattleTime();  // resets the displayed countdown to the time limit of a fight
     InitMagicManager();
     ShowStartBattle();
 }

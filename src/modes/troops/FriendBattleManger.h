@@ -4,8 +4,8 @@
 
 class FriendBattleUI;
 
-// A battle between three troops per side, won by the first side with two victories. The result is reported to the
-// friends or the league.
+// A battle between three troops per side, won by the first side with two victories. Used to capture and rescue players,
+// to fight back, and for the league.
 class FriendBattleManger : public ArenaBattleManager {
 public:
     FriendBattleUI* CurFriendBattleUi = nullptr;

@@ -100,7 +100,7 @@ Routine FriendBattleUI::ChangeTroops(std::function<void()> setUp) {
     constexpr float Darkens = 0.3f, Lifts = 0.5f;
     TweenAlpha::Begin(veil->gameObject, Darkens, 1);
     co_await RealSeconds(Darkens);
-    co_await NextFrame();  // draws the black overlay first, since setting up the next fight may take long
+    co_await NextFrame();  // waits until the black overlay is drawn, since setting up the next fight may take long
     setUp();
     TweenAlpha::Begin(EndObj, Lifts, 0);
     co_await RealSeconds(Lifts);

@@ -7,7 +7,7 @@
 class ResultSky;
 class Verdicts;
 
-// Shows the results so far between two fights, and the final result.
+// Shows the score of a battle between three troops per side: the interim score after each fight, then the final result.
 class FriendBattleUI : public Component {
 public:
     GameObject* EndObj = nullptr;  // parent of the whole result display; a tap on it continues

@@ -21,7 +21,7 @@ public:
 class FriendBattleWindow : public FullScreenWindow {
 public:
     using ZhenRong = std::shared_ptr<FriendBattleZhenRong>;
-    using StartBattle = Handler<const ZhenRong&>;  // argument: the lineup with its order for this battle
+    using StartBattle = Handler<const ZhenRong&>;  // argument: the player's troops, in the order chosen for this battle
 
     FriendTroopSetView* UserTroopSetView = nullptr;
     FriendTargetZhenRongView* TargetTroopView = nullptr;

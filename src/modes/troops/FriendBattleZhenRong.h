@@ -29,7 +29,8 @@ public:
     Strategy GetStrategy(int troopIndex) const;  // null if there is no plan
     void ClearStrategies() { _strategyMap.Clear(); }
 
-    // Removes heroes who are in the formation by now (they don't fight), and updates the beasts' stages.
+    // Removes heroes who have moved to the formation (heroes there strengthen the lineup instead of fighting), and
+    // updates the growth stages of the beasts.
     void BringUpToDate();
 
     // Swaps two troops, but not their cast plans.

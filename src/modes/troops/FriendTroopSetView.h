@@ -3,7 +3,7 @@
 
 class FriendBattleZhenRong;
 
-// One of the player's troops on the board.
+// One of the player's three troops, drawn as a row of the chessboard.
 class FriendTroopItem : public Component {
 public:
     TroopRow* row = nullptr;
@@ -24,7 +24,7 @@ public:
     using ZhenRong = std::shared_ptr<FriendBattleZhenRong>;
 
     std::vector<FriendTroopItem*> TroopItems;
-    Button* orderBtn = nullptr;  // the window sets its click handler
+    Button* orderBtn = nullptr;  // button to change the order; the owner of this view sets its click handler
 
     // river is the x of the board's centre line.
     static FriendTroopSetView* Build(Layout& ui, float river);
@@ -44,5 +44,5 @@ private:
     States _curStates = States::None;
     FriendTroopItem* _curChooseItem = nullptr;
     ZhenRong _curZhenRong;
-    std::vector<glm::vec3> _initPositions;  // positions of the troops, by index
+    std::vector<glm::vec3> _initPositions;  // positions on the board, in fighting order
 };

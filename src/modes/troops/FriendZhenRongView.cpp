@@ -87,7 +87,7 @@ int FriendZhenRongView::TroopOf(const std::shared_ptr<FighterInfo>& fighter) con
 void FriendZhenRongView::OnChooseFighter(const Slot& slot) {
     const int troop = slot ? TroopOf(slot->fighterDetail) : 0;
     const bool isElsewhere = troop != 0 && troop != _curChooseTroopIndex && !slot->IsInZhenFa;
-    // The hero is in no other troop, or this troop is full.
+    // The base class handles heroes who are in no other troop, and shows a message if this troop is full.
     if (!isElsewhere || std::ssize(shangZhenInfoList) >= MaxInZhen) {
         ZhenRongView::OnChooseFighter(slot);
         return;

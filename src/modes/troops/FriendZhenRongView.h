@@ -2,7 +2,8 @@
 #include "modes/troops/FriendBattleZhenRong.h"
 #include "player/lineup/ZhenRongView.h"
 
-// The lineup editor for three troops. Each hero can be in one troop only. The raised flag marks the troop on the board.
+// The lineup editor for three troops. Each hero can be in one troop only. The raised flag marks the troop that is being
+// edited.
 class FriendZhenRongView : public ZhenRongView {
 public:
     using ZhenRong = std::shared_ptr<FriendBattleZhenRong>;

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr float FirstRank = 124, Rank = 92;  // distance of the first hero from the river, and between heroes
+constexpr float FirstRank = 124, Rank = 92;  // distance: river (board's middle) to first hero, and between heroes
 constexpr int BeastRank = 4;
 constexpr float Top = TroopBoard::Lines[0] + 56, Bottom = TroopBoard::Lines[2] - 56;
 constexpr Color Carved = Color::Bytes(92, 56, 30);

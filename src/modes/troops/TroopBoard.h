@@ -5,7 +5,8 @@
 #include "platform/ui/OpaqueBackground.h"
 #include "platform/ui/Ui.h"
 
-// The background of the troop windows: a chessboard with a river between the sides.
+// The background of the troop windows: a chessboard. A river in its middle separates the player's side from the
+// opponent's.
 class TroopBoard : public OpaqueBackground {
 public:
     static constexpr float Lines[3] = {182, 14, -154};  // y of the row of heroes of each troop
@@ -23,7 +24,7 @@ private:
 // widget is centred on its half of the row.
 class TroopRow : public Widget {
 public:
-    static constexpr float FromRiver = 371;  // distance between the widget's centre and the river's
+    static constexpr float FromRiver = 371;  // distance from the widget's centre to the river (the board's centre line)
 
     struct Hero {
         std::string icon;
@@ -40,13 +41,13 @@ public:
     } mark = Mark::None;
 
     static TroopRow* Make(Layout& ui, int troopIndex, bool isEnemy);
-    void ShowIndex(int troopIndex);   // sets the flag's number
+    void ShowIndex(int troopIndex);   // shows the troop's number on its flag
     void ShowBeast(int beastTypeId);  // shows nothing if the table doesn't have the beast
 
     void Draw(Painter& painter) override;
 
 private:
-    float Place(int rank) const;  // x of a place in the row: 0 is next to the river, 4 is the beast's
+    float Place(int rank) const;  // x of a place in the troop's row: 0 is next to the river, 4 holds the beast
 
     Seal m_beast;
 };

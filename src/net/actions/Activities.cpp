@@ -129,7 +129,7 @@ class Action1202 : public ActivityAction {
 };
 static const Registered<Action1202> action1202(ActionType::ActivityDetail);
 
-class Action1203 : public ActivityAction {  // claims the reward of a task
+class Action1203 : public ActivityAction {  // claims the reward of a task in an activity
     void SendParameter() override {
         SendInt("actId");
         SendInt("tIndex");

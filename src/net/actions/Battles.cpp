@@ -1,4 +1,5 @@
-// Messages 1108 and 1110: chapter battles. Messages 1142 and 1143: weapon and boss battles.
+// Messages 1108 and 1110: chapter battles. Messages 1142 and 1143: weapon battles (for forging materials) and boss
+// battles.
 #include "battle/BattleResult.h"
 #include "battle/flow/BattleManager.h"
 #include "modes/chapters/BattleProgressInfo.h"
@@ -43,7 +44,7 @@ class Action1110 : public GameAction {  // reports the result of a chapter battl
 };
 static const Registered<Action1110> action1110(ActionType::PveBattleResult, Command);
 
-class Action1142 : public GameAction {  // starts a weapon or boss battle
+class Action1142 : public GameAction {  // starts a weapon battle (for forging materials) or boss battle
     void SendParameter() override {
         SendShort("battleType");
         SendShort("battleConfigId");
@@ -53,7 +54,7 @@ class Action1142 : public GameAction {  // starts a weapon or boss battle
 };
 static const Registered<Action1142> action1142(ActionType::BossBattle, Command);
 
-class Action1143 : public GameAction {  // reports the result of a weapon or boss battle
+class Action1143 : public GameAction {  // reports the result of a weapon battle (for forging materials) or boss battle
     void SendParameter() override { SendShort("battleResult"); }
     void DecodePackage() override {
         if (ReadShortAs<BattleResult>("battleResult") != BattleResult::Win) return;

@@ -10,7 +10,7 @@ class Action1004 : public GameAction {  // makes a payment without a store, for 
 };
 static const Registered<Action1004> action1004(ActionType::PayTest, Command);
 
-class Action1007 : public GameAction {  // validates a store receipt; never sent
+class Action1007 : public GameAction {  // unused message that validates a store receipt
     void SendParameter() override {
         SendText("receipt");
         SendText("selfOrderId");

@@ -18,7 +18,7 @@ class Action1902 : public GameAction {  // unused: the client never sends this m
 };
 static const Registered<Action1902> action1902(ActionType::CheckExchangeCode);
 
-class Action1903 : public GameAction {  // checks a code and returns the key of its rewards in the table
+class Action1903 : public GameAction {  // checks an exchange code and returns the key of its rewards in the table
     void SendParameter() override { SendText("code"); }
     void DecodePackage() override {
         if (ReadInt("result") == 0) ReadText("typeId");

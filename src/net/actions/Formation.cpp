@@ -1,4 +1,4 @@
-// Messages 1260 to 1263: the formation.
+// Messages 1260 to 1263: the formation, whose slots hold heroes that strengthen the lineup.
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
 #include "net/records/NetChangeItemInfo.h"
@@ -45,7 +45,7 @@ class Action1260 : public GameAction {  // gets the formation's level and slots
 };
 static const Registered<Action1260> action1260(ActionType::ZhenFa_GetInfo);
 
-class Action1261 : public GameAction {  // changes the hero in a slot
+class Action1261 : public GameAction {  // changes the hero in a slot of the formation
     void SendParameter() override {
         SendInt("slotIndex");
         SendInt("fighterId");
@@ -58,7 +58,7 @@ class Action1261 : public GameAction {  // changes the hero in a slot
 };
 static const Registered<Action1261> action1261(ActionType::ZhenFa_ChangeFighter, Command);
 
-class Action1262 : public GameAction {  // draws a new bonus for a slot
+class Action1262 : public GameAction {  // rerolls the random bonus of a slot of the formation
     void SendParameter() override { SendInt("slotIndex"); }
     void DecodePackage() override {
         KeepRecord("slotInfo", DecodeZhenFaSlotInfo(*reader));

@@ -1,4 +1,4 @@
-// Messages 1825 to 1828: battles among friends, with three troops on each side.
+// Messages 1825 to 1828: battles among friends, with three troops (lineups) on each side.
 #include "net/ActionGeneralTranslate.h"
 #include "net/actions/FriendActions.h"
 #include "net/records/StandardStatus.h"
@@ -23,7 +23,7 @@ class Action1826 : public GameAction {
 };
 static const Registered<Action1826> action1826(ActionType::ChangeFriendBattleZhenRong);
 
-class Action1827 : public GameAction {  // gets the opponent's troops
+class Action1827 : public GameAction {  // gets the opponent's three troops (lineups)
     void SendParameter() override {
         SendShort("type");
         SendInt("tUId");

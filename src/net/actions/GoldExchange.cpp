@@ -4,7 +4,7 @@
 
 class ExchangeAction : public GameAction {
 protected:
-    void Terms() {  // reads the price and amount of the next exchange
+    void Terms() {  // reads the price of the next exchange and the gold that it gives
         ReadInt("todayLeftCnt");
         ReadInt("todayMaxCnt");
         ReadInt("needDiamond");

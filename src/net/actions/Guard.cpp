@@ -1,4 +1,4 @@
-// Messages 1501 to 1503: guard battles.
+// Messages 1501 to 1503: guard battles (tower defence).
 #include "battle/BattleResult.h"
 #include "modes/guard/GuardBattleLogicManager.h"
 #include "net/ActionGeneralTranslate.h"

@@ -10,7 +10,7 @@
 #include "player/StrengthInfo.h"
 #include "social/mail/MailManager.h"
 
-class Action1112 : public StrengthAction {  // gets all items and the stamina
+class Action1112 : public StrengthAction {  // gets all of the player's items and his stamina
     void DecodePackage() override {
         ReadList("Children_1", [&] {
             ReadShort("typeId");
@@ -185,7 +185,7 @@ class Action1169 : public UseItemAction {  // uses an item that removes advertis
 };
 static const Registered<Action1169> action1169(ActionType::UseIgnoreAdCard, Command);
 
-class Action100 : public GameAction {  // gets a list of items; never sent
+class Action100 : public GameAction {  // unused message that gets a list of items
     void DecodePackage() override {
         ReadList("Children_1", [&] {
             ReadInt("itemId");

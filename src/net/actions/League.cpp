@@ -71,7 +71,7 @@ class LeagueRewardAction : public GameAction {
     }
 };
 
-class Action1233 : public LeagueRewardAction {  // claims the daily salary
+class Action1233 : public LeagueRewardAction {  // claims the daily salary for the player's office in the league
     void Apply() override { UserInfo::QunXiongManager->ApplyFenglu(*actionResult); }
 };
 static const Registered<Action1233> action1233(ActionType::QunXiongGetFenglu, Command);
@@ -93,7 +93,7 @@ class Action1234 : public GameAction {
 };
 static const Registered<Action1234> action1234(ActionType::QunXiongCheckRank);
 
-class Action1235 : public LeagueRewardAction {  // claims the reward for a daily score
+class Action1235 : public LeagueRewardAction {  // claims the daily reward for a league score
     void SendParameter() override {
         SendInt("targetScore");
         score = param->Int("targetScore");
@@ -103,7 +103,7 @@ class Action1235 : public LeagueRewardAction {  // claims the reward for a daily
 };
 static const Registered<Action1235> action1235(ActionType::QunXiongGetDailyScoreReward, Command);
 
-class Action1236 : public LeagueRewardAction {  // claims the reward for a stage of the season
+class Action1236 : public LeagueRewardAction {  // claims the season reward for reaching an office in the league
     void SendParameter() override {
         SendInt("requireStage");
         stage = param->Int("requireStage");
@@ -147,7 +147,7 @@ class Action1238 : public GameAction {
 };
 static const Registered<Action1238> action1238(ActionType::QunXiongBattleResult, Command);
 
-class Action1239 : public GameAction {  // gets the player's three troops
+class Action1239 : public GameAction {  // gets the player's three troops (lineups)
     void DecodePackage() override { KeepRecord("NetZhenRong", DecodeFriendBattleZhenRong(*reader)); }
     void Apply() override {
         UserInfo::QunXiongManager->troops.ApplyZhenRong(actionResult->Record<FriendBattleZhenRong>("NetZhenRong"));
@@ -164,7 +164,7 @@ class Action1240 : public GameAction {
 };
 static const Registered<Action1240> action1240(ActionType::QunXiongSaveZhenRong);
 
-class Action1241 : public GameAction {  // gets an opponent's troops
+class Action1241 : public GameAction {  // gets an opponent's three troops (lineups)
     void SendParameter() override { SendInt("tUId"); }
     void DecodePackage() override { KeepRecord("targetFriendBattleZhenRong", DecodeFriendTargetZhenRong(*reader)); }
 };

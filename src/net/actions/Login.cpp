@@ -29,7 +29,7 @@ static LoginResponse DecodeLoginResponse(NetReader& reader) {
     return response;
 }
 
-// The password is encrypted before it is sent.
+// Returns the password as requests contain it: encrypted with a key that the server knows, too.
 static std::string Encoded(const std::string& password) {
     return DESAlgorithmNew::EncodePwd(password, Settings::Text("ClientPasswordKey"));
 }
@@ -37,7 +37,7 @@ static std::string Encoded(const std::string& password) {
 class Action999 : public GameAction {};  // the heartbeat, a message without fields
 static const Registered<Action999> action999(ActionType::HeartBeat);
 
-class Action1000 : public GameAction {  // creates a passport for the device; never sent
+class Action1000 : public GameAction {  // unused message that creates an account for the device
     void SendParameter() override { SendText("DeviceID"); }
     void DecodePackage() override {
         ReadText("PassportId");
@@ -46,7 +46,7 @@ class Action1000 : public GameAction {  // creates a passport for the device; ne
 };
 static const Registered<Action1000> action1000(ActionType::GetPassport);
 
-// Base for all kinds of login, which have the same reply. Later requests use its session.
+// Base for all kinds of login, whose replies have the same fields. Later requests use the session from this reply.
 class LoginAction : public GameAction {
     void DecodePackage() override { KeepRecord("loginRp", DecodeLoginResponse(*reader)); }
     void Apply() override {

@@ -25,7 +25,7 @@ static LotteryAward DecodeLotteryAward(NetReader& reader) {
     return award;
 }
 
-class Action1181 : public GameAction {  // draws once or ten times
+class Action1181 : public GameAction {  // draws once or ten times in the lottery
     void SendParameter() override { SendShort("lotteryType"); }
     void DecodePackage() override {
         draw.status = ReadShortAs<DrawResultStatus>("status");

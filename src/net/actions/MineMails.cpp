@@ -7,8 +7,8 @@
 
 using namespace ActionGeneralTranslate;
 
-// Base for mails about mines. Their texts begin with numbers, such as the mine type; if that is missing, the richest
-// type is assumed.
+// Base for mails about mines. Their texts begin with numbers, such as the mine type; if the type is missing, the
+// richest one is assumed.
 class MineMailAction : public GameAction {
 protected:
     static constexpr MineType NoWords = MineType::Dimaond_Big;
@@ -21,7 +21,7 @@ protected:
     }
 };
 
-class Action1304 : public MineMailAction {  // gets the battle reports
+class Action1304 : public MineMailAction {  // gets the reports of battles for mines
     void DecodePackage() override {
         std::vector<std::shared_ptr<MineBattleMail>> mails;
         reader->Records([&] {
@@ -38,7 +38,7 @@ class Action1304 : public MineMailAction {  // gets the battle reports
                     words.push_back(reader->readString());
                 first = false;
             });
-            if (!first) words.emplace_back();  // a report without an enemy's name gets an empty one
+            if (!first) words.emplace_back();  // an empty name, in case the report has no enemy's name
             bool anyLost;
             const std::vector<NetItemInfo> lost = ItemsIfAny(anyLost);
             mails.push_back(std::make_shared<MineBattleMail>(id, typeId, timeStamp, mineType, std::move(words), anyLost,
@@ -55,7 +55,7 @@ class Action1304 : public MineMailAction {  // gets the battle reports
 };
 static const Registered<Action1304> action1304(ActionType::MineBattleMail);
 
-class Action1305 : public GameAction {  // deletes all battle reports
+class Action1305 : public GameAction {  // deletes all reports of battles for mines
     void DecodePackage() override { ReadShort("status"); }
     void Apply() override {
         if (actionResult->Short("status") == 0) MineWorldInfo::Instance().battleMailMap.Clear();

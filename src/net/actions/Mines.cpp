@@ -1,4 +1,5 @@
-// Messages 1185 to 1195: the mine world. Messages 1224 to 1227: its cast plans (the order of automatic casting).
+// Messages 1185 to 1195: the mine world, where players fight for mines. Messages 1224 to 1227: its cast plans (the
+// order of automatic casting).
 #include "battle/BattleResult.h"
 #include "modes/mine/MineInfo.h"
 #include "modes/mine/MineRecords.h"
@@ -42,7 +43,7 @@ static MineFighterInfo DecodeMineFighter(NetReader& reader) {
     return fighter;
 }
 
-class Action1185 : public GameAction {  // gets the list of cities
+class Action1185 : public GameAction {  // gets the list of cities, which contain the mines
     void DecodePackage() override {
         actionResult.reset();
         cities = DecodeMineCityList(*reader);
@@ -238,7 +239,7 @@ class Action1194 : public MineAction {  // gets all heroes who defend mines, and
 };
 static const Registered<Action1194> action1194(ActionType::MineGetDefenceZhen);
 
-class Action1195 : public GameAction {  // gets the player's lineup for attacks
+class Action1195 : public GameAction {  // gets the player's lineup for attacks on mines
     void DecodePackage() override { KeepRecord("zhenrong", DecodeNetZhenRongInfo(*reader)); }
     void Apply() override {
         MineWorldInfo::Instance().MineAttackZhenRong->UpdateFromNet(*actionResult->Record<NetZhenRongInfo>("zhenrong"));
@@ -246,7 +247,7 @@ class Action1195 : public GameAction {  // gets the player's lineup for attacks
 };
 static const Registered<Action1195> action1195(ActionType::MineAttackZhenRong);
 
-class Action1224 : public GetStrategyAction {  // gets the order of automatic casting for attacks
+class Action1224 : public GetStrategyAction {  // gets the order of automatic casting for attacks on mines
     void Apply() override {
         MineWorldInfo::Instance().MineAttackStrategy = actionResult->Record<BattleStrategy>("strategy");
     }

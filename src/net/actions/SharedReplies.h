@@ -4,7 +4,8 @@
 #include "net/GameAction.h"
 #include "player/UserInfo.h"
 
-// Base for payments. If "result" reports success, it applies the fields that Paid has read.
+// Base for replies to payments. Subclasses call Paid to read the player's new VIP level, diamonds and limits, which are
+// applied if "result" reports success.
 class PaidAction : public GameAction {
 protected:
     void Apply() override {

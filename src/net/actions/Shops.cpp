@@ -40,7 +40,7 @@ class Action1160 : public ShopAction {
 };
 static const Registered<Action1160> action1160(ActionType::ShopInfo);
 
-class Action1161 : public GameAction {  // buys the item in a slot
+class Action1161 : public GameAction {  // buys the item in a slot of a shop
     void SendParameter() override {
         SendShort("sType");
         SendShort("id");
@@ -82,8 +82,8 @@ class Action1165 : public GameAction {  // asks whether the mystery shop is open
         ReadShort("IsOpen");
         ReadInt("leftTime");
     }
-    // This message is sent when the player enters the city and when the mystery shop closes. Its cached goods are
-    // deleted, since each visit has new ones.
+    // This message is sent when the player enters the city and when the mystery shop closes. The cached goods of the
+    // shop are deleted, since it has new goods each time it opens.
     void Apply() override { UserInfo::shops.erase(ShopType::ShenMiShop); }
 };
 static const Registered<Action1165> action1165(ActionType::ShenMiShopInfo);

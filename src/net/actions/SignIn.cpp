@@ -4,7 +4,7 @@
 #include "net/records/NetChangeItemInfo.h"
 #include "player/UserInfo.h"
 
-// Base for sign-in messages. If the server refuses the request, the reply has only the status.
+// Base for sign-in messages. If the server refuses the request, the reply has only the status code.
 class SighInAction : public GameAction {
 protected:
     bool Succeeds() {

@@ -63,7 +63,7 @@ static CompressModel DecodeCompress(NetReader& reader) {
         reply.gainGold = reader.getInt();
         reply.curGold = reader.getInt();
         if (reply.result == SuccessByDiamond) {
-            reader.getInt();  // skips the price, which the client doesn't use
+            reader.getInt();  // skips the price that was paid, which the client doesn't use
             reply.curDiamond = reader.getInt();
         }
         reply.remainCompressTimes = reader.getInt();
@@ -72,7 +72,7 @@ static CompressModel DecodeCompress(NetReader& reader) {
         reply.compressTotalTimesToday = reader.getInt();
     } else if (reply.result == Saved || reply.result == SlaveTimesUp) {
         reply.output = reader.getInt();
-        reader.getInt();  // skips the time served, which the client doesn't use
+        reader.getInt();  // skips the slave's time served, which the client doesn't use
     } else if (reply.result == CDTiming) {
         reply.remainCompressCDTime = reader.getInt();
     }
@@ -149,7 +149,7 @@ static ReleaseFriendModel DecodeRelease(NetReader& reader) {
     ReleaseFriendModel reply{.result = static_cast<ReleaseFriendState>(reader.getInt())};
     if (reply.result != ReleaseFriendState::Success) return reply;
     reply.output = reader.getInt();
-    reader.getInt();  // skips the time served, which the client doesn't use
+    reader.getInt();  // skips the slave's time served, which the client doesn't use
     reply.curGold = reader.getInt();
     return reply;
 }
@@ -261,7 +261,7 @@ class Action1820 : public SlaveFightEndAction {  // reports the result of a figh
         if (param->Int("result") == 0) SendText("prefabName");
     }
     void OnSuccess() override {
-        slave.slaveTime = 0;  // the time served starts now
+        slave.slaveTime = 0;  // a new slave hasn't served any time yet
         if (!Friends().GetSlaverBySlaverId(lordId)) Friends().slaverListModel.slavers.push_back(slave);
     }
     Slaver slave;

@@ -1,4 +1,4 @@
-// Message 1141: today's weapon or boss battles.
+// Message 1141: today's weapon battles (for forging materials) or boss battles.
 #include "net/GameAction.h"
 
 class Action1141 : public GameAction {

@@ -1,4 +1,4 @@
-// Messages 1401 to 1408: survival.
+// Messages 1401 to 1408: survival, a series of fights without healing in between.
 #include "battle/BattleResult.h"
 #include "battle/flow/BattleManager.h"
 #include "config/items/ItemConfig.h"
@@ -71,7 +71,7 @@ class Action1401 : public SurviveAction {
 };
 static const Registered<Action1401> action1401(ActionType::SurviveBattleInfo);
 
-class Action1402 : public SurviveAction {  // claims the extra reward of a level
+class Action1402 : public SurviveAction {  // claims the extra reward of a survival level
     void DecodePackage() override {
         Keep("AwardList", DecodeNetChangeItemInfos(*reader));
         Progress();
@@ -83,7 +83,7 @@ class Action1402 : public SurviveAction {  // claims the extra reward of a level
 };
 static const Registered<Action1402> action1402(ActionType::SurviveBattleGetReward, Command);
 
-class Action1403 : public GameAction {  // gets the enemies of a level
+class Action1403 : public GameAction {  // gets the enemies of a survival level
     void DecodePackage() override { KeepRecord("playerZhenRong", DecodeNetPlayerZhenInfo(*reader)); }
 };
 static const Registered<Action1403> action1403(ActionType::SurviveBattleTargetInfo);
@@ -156,7 +156,7 @@ class Action1406 : public GameAction {
 };
 static const Registered<Action1406> action1406(ActionType::SurviveBattleResult, Command);
 
-class Action1407 : public SurviveAction {  // restarts today's run
+class Action1407 : public SurviveAction {  // restarts today's survival run
     void DecodePackage() override {
         Islands();
         ReadInt("CurDiamond");

@@ -23,7 +23,7 @@ static NetTaskRewardInfo DecodeNetTaskRewardInfo(NetReader& reader) {
     return info;
 }
 
-class Action1150 : public GameAction {  // gets all main tasks; never sent
+class Action1150 : public GameAction {  // unused message that gets all main tasks
     void DecodePackage() override {
         ReadList("Children_1", [&] { ReadInt("taskId"); });
     }
@@ -49,7 +49,7 @@ class Action1151 : public GameAction {  // claims the reward of a main task and 
 };
 static const Registered<Action1151> action1151(ActionType::MainLineTaskComplete, Command);
 
-class Action1152 : public GameAction {  // gets the daily tasks; claimed ones have no progress
+class Action1152 : public GameAction {  // gets the daily tasks; the reply has no progress for claimed ones
     void DecodePackage() override {
         std::vector<NetDailyTaskInfo> tasks;
         reader->Records([&] {

@@ -11,10 +11,10 @@ constexpr float HalfHeight = 360;
 constexpr Color Sky = Color::Bytes(245, 238, 222);
 
 struct Range {
-    float height;    // height of the outline's centre above the horizon
-    float swing;     // amplitude of the outline's waves
+    float height;    // average height of the ridge line above the horizon
+    float swing;     // amplitude of the ridge line's waves
     float strength;  // opacity of the mountains
-    float depth;     // height of the painted slope below the outline
+    float depth;     // height of the painted slope below the ridge line
     float drift;     // parallax: interface units that the mountains move per metre of camera movement
 };
 // The mountain ranges, from back to front.

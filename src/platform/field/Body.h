@@ -41,11 +41,11 @@ class BodyRoot : public Component {
 public:
     Body body;
     Ref<BodyRoot> opponent;  // target of its attacks; the body is drawn facing the opponent's drawn position
-    bool lunges = false;     // melee attacks move the piece to the opponent; otherwise it only hops in place
+    bool lunges = false;     // true: a melee attack moves the piece to the opponent; false: it hops in place
 
     // Interpolation between fixed steps: the offset from the logical to the drawn position.
     glm::vec3 InterpolationOffset() const;
-    // Draw offset during a melee attack.
+    // Offset of the drawn body from its logical position during a melee attack.
     const glm::vec3& Lunge() const { return m_lunge; }
 
 private:

@@ -9,7 +9,8 @@
 
 namespace {
 
-// Applies all transforms from below the widget down to the object; returns the number of pushes.
+// Applies the transforms of the objects below the widget, down to and including `object`. Returns the number of
+// transforms to pop from the painter.
 int PushDown(Painter& painter, const GameObject* widget, const GameObject* object) {
     if (object == widget) return 0;
     const int pushed = PushDown(painter, widget, object->Parent());

@@ -8,7 +8,7 @@ class Widget;
 
 // Draws the loaded scenes.
 struct Field {
-    // Draws what the cameras see: the main camera first, then cameras of effects.
+    // Draws the view of each enabled camera: first cameras that draw all layers, then close-ups of single layers.
     static void Draw(Painter& painter);
 
     // Renderers below a widget, such as a hero in a window, are drawn with the interface instead: right after the

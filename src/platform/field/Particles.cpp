@@ -65,7 +65,7 @@ void Particles::Advance(float seconds) {
         m_playing = false;
 }
 
-// Effects attached to a body are drawn at the height of its piece, which may ride or fly.
+// Effects attached to a body are drawn at the height of its piece, which may stand on a horse.
 glm::vec3 Particles::DrawOffset() const {
     glm::vec3 aside = Renderer::DrawOffset();
     if (const auto* piece = look >= Look::Stars ? dynamic_cast<const Piece*>(with.Get()) : nullptr)

@@ -157,7 +157,7 @@ void Piece::OnAnimate() {
         const glm::vec2 away = glm::normalize(apart * square) + glm::vec2(aside, 0);
         push += away * (room - distance);
     }
-    // Without a push from other pieces, the draw offset returns to zero quickly.
+    // A piece that isn't pushed by others returns quickly to its logical position.
     const float pull = 0.04f + 0.26f * std::max(0.0f, 1 - glm::length(push) / 0.15f);
     const glm::vec2 back = -pull * seen(m_drawOffset);
     const glm::vec2 way = (push + back) * std::min(0.5f, 5 * Time::UnscaledDelta());
@@ -179,7 +179,7 @@ Piece::Pose Piece::Now() const {
         pose.degrees = -6 * m_facing;
     } else if (clip == "attack") {  // the piece strikes its target at 0.3 s
         const float strike = t < 0.3f ? t / 0.3f * t / 0.3f : 1 - (t - 0.3f) / 0.3f;
-        const bool lunges = m_root && m_root->lunges;  // a lunge already moves the whole body to its target
+        const bool lunges = m_root && m_root->lunges;  // true: the whole body already moves to its target
         pose.move = {lunges ? 0 : 0.45f * size * m_facing * strike, 0.3f * size * Bump(t / 0.3f)};
         pose.degrees = -18 * m_facing * strike;
     } else if (clip == "underAttack") {

@@ -17,7 +17,7 @@ public:
     Ink::Wood wood = Ink::Wood::Ivory;  // ivory for the player's side, lacquer for the enemy's
     std::string text;
     Color color = Ink::Black;   // colour of the written character; on lacquer, ivory replaces dark colours
-    std::optional<Color> ring;  // colour of the ring, which shows a hero's stage; unset: same as `color`
+    std::optional<Color> ring;  // colour of the ring, which shows a hero's upgrade stage; unset: same as `color`
     std::string country;        // sign on the flags; no flags if empty
     Color cloth = Ink::Red;     // colour of the flags
     bool lit = false;           // glows while the player can select the fighter
@@ -37,7 +37,7 @@ public:
     // otherwise returns it unchanged.
     glm::vec3 ToPicture(const glm::vec3& direction) const;
     bool IsFallen() const { return animator && animator->Current() == "dead"; }
-    bool Rides() const { return m_rides; }  // stands on another piece
+    bool Rides() const { return m_rides; }  // true for a rider, whose piece stands on his horse's
 
     static const std::vector<Piece*>& All();  // all active pieces
     // The root object of the body that contains this piece. A rider, his horse and his beast are one body.

@@ -117,7 +117,7 @@ void Props::Ship(Painter& painter, float length, Color hull, Color sail, float t
     painter.Push({0, 0.1f * std::sin(time + static_cast<float>(number))},
                  1.2f * std::sin(time * 0.8f + static_cast<float>(number)), glm::vec2(1));
     const float half = length / 2, deck = length * 0.13f;
-    // The sail has ribs and is curved by the wind.
+    // Two masts, each with a ribbed sail that is curved by the wind.
     for (float mast : {-0.2f, 0.24f}) {
         const float high = length * (mast < 0 ? 0.85f : 0.66f), wide = length * (mast < 0 ? 0.2f : 0.15f);
         const float x = mast * length;

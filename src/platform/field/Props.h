@@ -2,8 +2,8 @@
 
 #include "platform/ui/Painter.h"
 
-// Objects of the scenery. Each is painted in a vertical plane in metres, with its lower end at the origin. The number
-// varies its shape.
+// Objects of the scenery. Each is painted in a vertical plane in metres, with its lower end at the origin. The
+// parameter `number` varies the object's shape.
 struct Props {
     static void Palisade(Painter& painter, float width, Color wood, int number);
     static void WatchTower(Painter& painter, float height, Color wood);

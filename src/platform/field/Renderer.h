@@ -46,8 +46,8 @@ public:
     // that extend through the scene.
     virtual void PaintSeen(Painter& painter, const Camera& camera);
 
-    // Renderers whose draw offset this one takes over: first that of `with`, then gradually that of `toward` while it
-    // moves there.
+    // An effect is drawn at the same offset from its logical position as the body `with`. While it flies to the body
+    // `toward`, the offset gradually changes to that body's.
     Ref<Renderer> with, toward;
     virtual glm::vec3 DrawOffset() const;
     glm::vec3 SeenAt() const { return gameObject->Position() + DrawOffset(); }

@@ -2,7 +2,7 @@
 
 #include "platform/field/Renderer.h"
 
-// A pine tree; its shape varies.
+// A pine tree; its shape depends on the seed.
 class Tree : public Renderer {
 public:
     int seed = 1;

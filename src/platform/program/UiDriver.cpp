@@ -66,7 +66,8 @@ bool UiDriver::Tap(std::string_view words) {
     return isFree;
 }
 
-// Scrolls the reachable lists until the text appears. Lists without it return to their position.
+// Scrolls each list that isn't covered by other widgets until the text appears. A list without the text returns to its
+// previous scroll position.
 static bool ScrollTo(std::string_view words) {
     const std::vector<Ui::Shown> shown = Ui::All();
     for (auto each = shown.rbegin(); each != shown.rend(); ++each) {

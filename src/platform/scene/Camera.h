@@ -16,7 +16,7 @@ public:
     bool enabled = true;
     float fieldOfView = 40;  // vertical, in degrees
     float nearest = 0.1f;
-    unsigned layers = Collisions::AllLayers;  // cameras of effects may draw only one layer
+    unsigned layers = Collisions::AllLayers;  // a close-up camera may only draw some layers
 
     // Returns x and y on the screen, and the distance as z, which is negative behind the camera.
     glm::vec3 ToScreen(const glm::vec3& worldPoint) const;

@@ -42,7 +42,7 @@ protected:
     virtual void OnParentChange() {}  // the object or one of its ancestors has a new parent
     virtual void OnDisable() {}       // each time the object becomes inactive, and when it is destroyed
     virtual void OnDestroy() {}
-    virtual void OnQuit() {}  // the application ends
+    virtual void OnQuit() {}  // called when the application ends
 
 private:
     friend class World;
@@ -68,7 +68,7 @@ private:
     bool m_created = false;
     bool m_enabled = false;
     bool m_started = false;
-    bool m_hasRoutines = false;  // set by the first routine, never cleared
+    bool m_hasRoutines = false;  // true once the component has started a routine; never reset
     unsigned m_hooks = 0;
     int m_order = 0;  // order of creation
 };

@@ -81,8 +81,8 @@ const std::string& Scenes::Current() {
     return CurrentWorld().current;
 }
 
-// Called at the start of a frame. Building a scene is fast, so background loading only takes some frames for the
-// progress bar.
+// Called at the start of a frame. Building a scene is fast: background loading only takes several frames so that the
+// progress bar visibly moves.
 void ChangeScene() {
     WorldState& world = CurrentWorld();
     if (!world.toLoad.empty()) {

@@ -35,14 +35,14 @@ public:
             if (!entry.component) continue;
             Guarded(hook, [&] { call(entry.component); });
             if (m_entries[i].order != entry.order)
-                i = From(entry.order) - m_entries.begin();  // finds the entry again after an insertion
+                i = From(entry.order) - m_entries.begin();  // the hook has inserted components before this one
         }
     }
 
 private:
     struct Entry {
         int order;
-        Component* component;  // null if it was removed
+        Component* component;  // null if the component was removed during an iteration
     };
     std::vector<Entry>::iterator From(int order) {
         return std::lower_bound(m_entries.begin(), m_entries.end(), order,
@@ -53,7 +53,7 @@ private:
 
 struct Lists {
     std::vector<Component*> toCreate;  // created components whose OnCreate waits for the end of the outermost Build
-    Ordered toStart;                   // this and the following lists only contain enabled components
+    Ordered toStart;                   // this list and those below only contain enabled components
     Ordered stepping, framing, animating;
     std::vector<std::function<void()>> polls;
     int building = 0;
@@ -124,7 +124,7 @@ void World::List(Component* component, bool value) {
 }
 
 void World::SetEnabled(Component* component, bool value) {
-    if (!value) component->StopAllRoutines();  // also stops routines started before the component was enabled
+    if (!value) component->StopAllRoutines();  // a component can have routines even before it is enabled
     if (!component->m_created || component->m_enabled == value || component->IsGone()) return;
     component->m_enabled = value;
     List(component, value);

@@ -14,7 +14,8 @@ public:
     // Runs one frame, given its length in real seconds: pending scene change, clocks, polls of services, fixed steps
     // with trigger overlaps, OnStart and OnFrame in order of creation, animators and tweens, routines.
     static void Frame(float realSeconds);
-    // Adds a function that is called at the start of every frame, for services that deliver results.
+    // Adds a function that is called at the start of every frame, for example to deliver the results of background
+    // threads.
     static void AddPoll(std::function<void()> poll);
 
     // Runs a function that creates objects. Their OnCreate hooks are called at the end of the outermost Build.

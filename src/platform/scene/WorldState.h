@@ -7,7 +7,7 @@
 #include "platform/scene/Scenes.h"
 #include "platform/scene/World.h"
 
-// The internal state of scenes and objects. Only for files in this folder.
+// The internal state of all scenes and objects. Only files in this folder may include this header.
 struct Scene {
     std::vector<GameObject*> roots;
 };
@@ -15,14 +15,14 @@ struct Scene {
 struct WorldState {
     Scene kept;                                  // roots that survive scene changes
     std::vector<std::unique_ptr<Scene>> scenes;  // the current scene and scenes that were added to it
-    std::vector<std::unique_ptr<Scene>> coming;  // scenes that will be added to the one that is loading
+    std::vector<std::unique_ptr<Scene>> coming;  // scenes to add to the scene that is still loading
     Scene* building = nullptr;                   // scene of newly created roots
     std::string current;
 
-    std::string toLoad;  // scene change requested in this frame
+    std::string toLoad;  // name of the scene to load in the next frame
     std::shared_ptr<SceneLoading> loading;
 
-    std::vector<GameObject*> destroyed;  // freed when the scene is left
+    std::vector<GameObject*> destroyed;  // destroyed objects, whose memory is freed when the scene is left
 };
 
 WorldState& CurrentWorld();

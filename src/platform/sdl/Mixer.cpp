@@ -68,8 +68,8 @@ void Mixer::NextSlice() {
     });
     m_heard = 0;
 
-    // Looks one slice ahead, so that the gain is already reduced when a loud moment starts. It recovers within half a
-    // second.
+    // Also considers the next slice (4 ms), so that the gain is already reduced when a loud moment starts. Afterwards
+    // the gain recovers within half a second.
     constexpr float Recovery = 2.0f * std::tuple_size_v<Slice> / Synth::Rate;
     const float before = m_strength;
     m_strength = std::min({Bearable(m_now), Bearable(m_next), before + Recovery});

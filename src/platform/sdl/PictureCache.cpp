@@ -7,7 +7,7 @@
 namespace {
 
 constexpr int SecondsUnseen = 10, FramesASecond = 60;
-constexpr size_t CornersAFrame = 12000;  // most vertices in new pictures per frame; the rest follows in later frames
+constexpr size_t CornersAFrame = 12000;  // limit for the vertices drawn into new pictures per frame
 
 size_t BytesOf(const SDL_Rect& place) {
     return static_cast<size_t>(place.w) * static_cast<size_t>(place.h) * 4;
@@ -20,7 +20,7 @@ void PictureCache::BeginFrame() {
     m_asked = 0;
     const int edition = Glyphs::Shared().Edition();
     for (Wanted& wanted : m_wanted) {
-        // The glyph atlas has changed since the request, so the texture coordinates are invalid.
+        // Skips pictures that were requested before the glyph atlas changed: their texture coordinates are invalid.
         if (m_edition != edition || m_pictures.contains(wanted.key)) continue;
         Picture& picture = wanted.picture;
         if (!MakeRoom(BytesOf(picture.place))) {

@@ -18,8 +18,8 @@ constexpr float Pi = 3.14159265f;
 constexpr glm::vec2 White(Glyphs::WhiteCorner / 2.0f / Glyphs::SheetSize);  // texture coordinates for plain shapes
 constexpr size_t Portion = 6000;  // vertices per draw call: few enough for the CPU cache
 
-// Draw calls are cached as a picture if they were unchanged for this many frames and have this many vertices. Below
-// that, the texture would cost more than it saves.
+// Draw calls are cached as a picture if they were unchanged for this many frames and have this many vertices. With
+// fewer vertices, the texture would cost more than it saves.
 constexpr int FramesStill = 3;
 constexpr size_t LeastCorners = 60;
 constexpr int PixelsACorner = 4000;
@@ -252,7 +252,8 @@ void SdlPainter::EndContent() {
     }
     content.runs = std::move(runs);
 
-    // Content that isn't worth caching (it changes in every frame, or has few vertices) is skipped for some frames.
+    // Content that isn't worth caching (it changes in every frame, or has few vertices) is drawn without the cache for
+    // some frames.
     const bool isSmall = m_marks.back().corner - m_marks.front().corner < LeastCorners;
     if (++content.looked > FramesStill + 1 && content.runs.empty() && (isSmall || !isStill)) {
         content.looked = 0;

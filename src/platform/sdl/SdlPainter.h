@@ -59,7 +59,8 @@ private:
     int Add(glm::vec2 place, const Color& color);
     int AddPixel(glm::vec2 pixel, SDL_Color color, glm::vec2 texture);
     void AddTriangle(int a, int b, int c);
-    int Next() const { return static_cast<int>(m_corners.size() - m_steps.back().corner); }  // index of the next vertex
+    // Index of the next vertex, counted from the start of the current step.
+    int Next() const { return static_cast<int>(m_corners.size() - m_steps.back().corner); }
     void BeginStep();
     void Submit();  // submits everything drawn so far
 

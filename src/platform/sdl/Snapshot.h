@@ -30,7 +30,7 @@ public:
     int Height() const { return m_height; }
     const std::vector<uint8_t>& Bytes() const { return m_bytes; }  // RGBA with alpha 255, row by row
 
-    // Draws the complete interface into a file.
+    // Calls `draw` with a painter for a new image of 1280 x 720 pixels, and saves the image as PNG.
     static bool Save(const std::string& file, const std::function<void(Painter&)>& draw);
 
 private:

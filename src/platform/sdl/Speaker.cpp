@@ -57,7 +57,7 @@ void Speaker::PlayMusic(const std::string& name) {
     Make([this, name] {
         Mixer::Clip clip = Mixer::Keep(Synth::Music(name));
         const Held held(m_device);
-        if (m_musicName == name) m_mixer.PlayMusic(std::move(clip));  // skipped if the music was changed meanwhile
+        if (m_musicName == name) m_mixer.PlayMusic(std::move(clip));  // the track may have changed by now
     });
 }
 

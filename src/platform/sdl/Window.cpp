@@ -31,7 +31,7 @@ DeviceHooks Hooks() {
     return hooks;
 }
 
-// Maximised if the window with its border is larger than the display.
+// Opens the window, maximised if it would be larger than the display.
 SDL_Window* OpenWindow(const std::string& title) {
     constexpr int Border = 40;
     SDL_Rect room{0, 0, Width, Height + Border};
@@ -95,13 +95,13 @@ float Window::BeginFrame() {
     const Uint64 now = SDL_GetPerformanceCounter();
     const float seconds = static_cast<float>(now - m_lastFrame) / SDL_GetPerformanceFrequency();
     m_lastFrame = now;
-    // The back key stays pressed for at least one frame, however short it was.
+    // The back key stays pressed for at least one frame, however short the press was.
     if (std::exchange(m_backReleased, false)) Device::SetBackKeyHeld(false);
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
         Handle(event);
         if (event.type == SDL_MOUSEBUTTONUP)
-            break;  // handle one tap per frame, since the next one must find what this one has changed
+            break;  // one tap per frame, so that the next one hits the interface as this one has changed it
     }
     UpdateTyping();
     return seconds;
@@ -219,7 +219,7 @@ void Window::UpdateSheet() {
 void Window::UpdateArea() {
     int width = Width, height = Height;
     SDL_GetRendererOutputSize(m_renderer, &width, &height);
-    // Creates the cache again for the new size, with memory for eight full-screen textures.
+    // Creates the picture cache again for the window's new size, with memory for eight full-screen textures.
     m_cache.reset();
     if (!m_snapshot && SDL_RenderTargetSupported(m_renderer))
         m_cache.emplace(static_cast<Canvas&>(*this), size_t{32} * width * height);

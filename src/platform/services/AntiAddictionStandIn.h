@@ -10,7 +10,7 @@ public:
     static AntiAddictionStandIn& Instance();
 
     int answer = 500;   // result code of each check; 0: no reply
-    std::string extra;  // explanation sent with the code
+    std::string extra;  // explanation that is sent together with `answer`
 
     std::string clientId;
     AntiAddictionSwitches switches;

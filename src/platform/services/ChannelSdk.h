@@ -58,6 +58,6 @@ public:
     virtual void EnterGame(const ChannelRole& role) = 0;
     virtual void UpdateRole(const ChannelRole& role) = 0;
     virtual bool HasExitDialog() = 0;
-    virtual void Exit() = 0;  // opens the exit dialog
+    virtual void Exit() = 0;  // opens the app store's own exit dialog
     virtual void ExitGame() = 0;
 };

@@ -5,7 +5,8 @@
 
 #include "platform/services/ChannelSdk.h"
 
-// A stub for builds without a channel. Records its calls and replies immediately, depending on its fields.
+// A stub for builds without an app store's SDK. Records its calls, and replies immediately with the results set in its
+// fields.
 class ChannelSdkStandIn : public ChannelSdk {
 public:
     enum class Payment { Success, Failed, Cancel, NoAnswer };

@@ -26,7 +26,7 @@ namespace Clock {
 
 int64_t Now();           // Unix time
 int64_t StartOfToday();  // midnight in local time, as Unix time
-DateTime Date();         // same time as Now
+DateTime Date();         // date and time of Now()
 
 // For tests: freezes the clock at a time, until it is changed or released.
 void Set(int64_t seconds);

@@ -37,7 +37,7 @@ bool HasFocus();
 void Quit();
 bool QuitAsked();
 
-// For the window and for tests.
+// Called by the SDL window, and by tests that simulate a device.
 void SetHooks(DeviceHooks hooks);
 void SetScreenSize(int width, int height);
 void SetNetworkReachable(bool value);  // overrides the actual state of the network

@@ -9,7 +9,7 @@
 // out of its folder is refused.
 namespace Files {
 
-void SetFolders(const std::string& assets, const std::string& writable);  // call this before anything else
+void SetFolders(const std::string& assets, const std::string& writable);  // must be the first call to Files
 const std::string& AssetsFolder();
 const std::string& WritableFolder();
 

@@ -19,7 +19,7 @@ struct Transfer {
     size_t largest = size_t{64} << 20;  // maximum size of a response in bytes
     const SteadyClock::time_point start = SteadyClock::now();
     curl_off_t moved = 0;                                // bytes sent and received so far
-    SteadyClock::time_point heard = SteadyClock::now();  // time of the last progress
+    SteadyClock::time_point heard = SteadyClock::now();  // time at which data was last sent or received
     curl_slist* headers = nullptr;
     CURL* handle = nullptr;
 

@@ -17,7 +17,7 @@ DataRequest GetNow(const std::string& address, double limit);
 // Whether the address is on the loopback interface, which works without a network.
 bool IsThisMachine(const std::string& address);
 
-void Poll();  // call once per frame
+void Poll();  // completes finished requests; call it once per frame
 int Left();   // number of pending requests
 void SetSilenceLimit(double seconds);
 void SetTimeLimit(double seconds);  // maximum duration of a request

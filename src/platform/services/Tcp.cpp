@@ -103,7 +103,7 @@ void TcpConnection::StartConnect(const std::string& host, int port, std::functio
         m_link = link;
         m_error.clear();
     }
-    // A DNS lookup can't be cancelled, so the thread is detached; it only keeps the link alive.
+    // A DNS lookup can't be cancelled, so the thread is detached; it only keeps the connection's socket alive.
     std::thread([link, host, port, done = std::move(done)] {
         const auto address = port > 0 && port <= 0xFFFF ? Lookup(host) : std::nullopt;
         done(address && link->Open(*address, port));

@@ -19,7 +19,7 @@ struct VideoAd {
     std::string slotId;
 };
 
-// Callbacks while a video is loading: an error, or first loaded, then cached. On the main thread.
+// Callbacks while a video is loading, on the main thread: either an error, or first "loaded" and then "cached".
 class VideoAdLoadListener {
 public:
     virtual ~VideoAdLoadListener() = default;

@@ -4,7 +4,7 @@
 
 #include "platform/services/VideoAds.h"
 
-// A stub for builds without an ad SDK. Records its calls and replies immediately, depending on its fields.
+// A stub for builds without an ad SDK. Records its calls, and replies immediately with the results set in its fields.
 class VideoAdsStandIn : public VideoAds {
 public:
     static VideoAdsStandIn& Instance();

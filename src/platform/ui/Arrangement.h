@@ -8,7 +8,7 @@ struct Arrangement {
     enum class Where {
         Apart,    // positioned by code, not by the layout
         Flowing,  // placed after its neighbour in the row or column
-        Free,     // at a fixed position
+        Free,     // keeps its position in the parent; only the size is computed
         Pinned,   // at an edge or corner of its parent
         Cover,    // fills its parent
         Top,      // along the upper edge of its parent

@@ -31,7 +31,7 @@ private:
     bool m_isMade = false;
 };
 
-// Six brush strokes that form a circle. A stroke that is added is animated.
+// A circle of six brush strokes, which are painted one by one. A newly painted stroke is animated.
 class InkCircle : public Widget {
 public:
     static constexpr int Arcs = 6;
@@ -56,7 +56,7 @@ private:
     float m_made = 0;
 };
 
-// A golden glow around the widget below it, to mark an available action. Switch it with "enabled".
+// A golden glow around its parent widget, to mark an available action. Switch it with "enabled".
 class Glow : public Widget {
 public:
     bool isRound = false;

@@ -7,8 +7,8 @@ class Label;
 // Style of a button.
 enum class Style {
     Main,   // red: the main action of a window
-    Plain,  // other actions
-    Dark,   // black
+    Plain,  // pale: less important actions, such as cancelling
+    Dark,   // black: other actions, more prominent than Plain
     Jade,   // green: claim, confirm, buy
 };
 
@@ -23,7 +23,7 @@ public:
     // Shows an unavailable action in a paler colour. A tap still calls the handler, which should explain why.
     void SetReady(bool value);
     bool IsReady() const { return m_ready; }
-    void SetEnabled(bool value);  // like SetReady, but also disables the click handler
+    void SetEnabled(bool value);  // false: pale as with SetReady(false), and taps do nothing
     std::optional<bool> IsDarkAt(glm::vec2) const override;
 
     void Draw(Painter& painter) override;

@@ -15,8 +15,8 @@ public:
 
     Handler<GameObject*> click;            // set by OnClick
     HandlerList<GameObject*> clicks;       // added by AddClick; called after `click`
-    Handler<GameObject*, bool> press;      // called with true on a press, and with false when it is released anywhere
-    Handler<GameObject*, glm::vec2> drag;  // called for each movement of a drag that started here
+    Handler<GameObject*, bool> press;      // true when a press begins; false when it ends, anywhere on the screen
+    Handler<GameObject*, glm::vec2> drag;  // called for each movement of a drag that started on this object
     Handler<GameObject*> dragEnd;
 
     bool IsPressed() const { return m_pressed; }

@@ -334,7 +334,7 @@ void DrawCoin(Painter& painter, glm::vec2 place, float radius) {
 void DrawCoins(Painter& painter, glm::vec2 place, int count) {
     struct Coin {
         glm::vec2 place;
-        float order;  // distance from the centre of the heap's base; the nearest coins appear first
+        float order;  // distance from the centre of the heap's base; coins close to it appear first
     };
     static const std::vector<Coin> heap = [] {
         std::vector<Coin> all;

@@ -41,10 +41,10 @@ void DrawCoins(Painter& painter, glm::vec2 place, int count);  // the heap grows
 void DrawSteam(Painter& painter, glm::vec2 place, float height, float time);
 void DrawFlame(Painter& painter, glm::vec2 wick, float height, float time);
 
-// --- Square metal seals for VIP levels and league stages, around the origin; the caller adds the text
+// --- Square metal seals that show VIP levels and league stages, around the origin; the caller adds the text
 
 void DrawOfficeSeal(Painter& painter, float width, bool isLit, float worn = 0);
-void DrawSealMould(Painter& painter, float width);  // the empty mould of a seal, for a stage that isn't reached yet
+void DrawSealMould(Painter& painter, float width);  // mould of a seal whose level or stage isn't reached yet
 
 // --- Background for rewards
 

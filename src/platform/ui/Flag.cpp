@@ -7,7 +7,7 @@ namespace {
 
 constexpr Color Pole = Color::Bytes(48, 38, 32), Hem = Color::Bytes(232, 190, 100);
 
-// Position and size of the sign on the cloth, relative to the flag's height.
+// Position and size of the written character on the cloth, relative to the flag's height.
 struct Sign {
     glm::vec2 place;
     float size;
@@ -20,7 +20,7 @@ Color Folded(Color color, float place) {
     return fold > 0 ? Color::Mix(color, Color{}, fold * 0.12f) : Color::Mix(color, Ink::Black, -fold * 0.4f);
 }
 
-// The torn flag of a place, one unit high, with the pole at the left edge and the origin in the centre.
+// The torn flag for places on a map, one unit high, with the pole at the left edge and the origin in the centre.
 Mesh MakePlace(Color color) {
     Mesh mesh;
     constexpr float Left = 0.02f, Right = 0.66f, Top = 0.46f, Bottom = 0.02f;

@@ -5,7 +5,7 @@
 #include "platform/ui/Ink.h"
 #include "platform/ui/Widget.h"
 
-// A flag with a sign: a torn one for places, or a triangular one with a golden border for generals.
+// A flag with a written character: torn for places on a map, or triangular with a golden border for generals.
 class Flag : public Widget {
 public:
     std::string sign;

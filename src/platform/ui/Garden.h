@@ -14,13 +14,13 @@ class PeachTree {
 public:
     struct Limb {
         Ink::Polyline way;
-        float from = 20, to = 4;  // width of the limb at both ends
+        float from = 20, to = 4;  // width of this tree limb at its start and at its end
         int twigs = 4;
         int seed = 1;
         float size = 1;      // scale of twigs and blossoms
-        float first = 0.3f;  // fraction of the limb's length without twigs
+        float first = 0.3f;  // fraction of the tree limb, from its start, that has no twigs
     };
-    // isTaken: positions where nothing may grow.
+    // isTaken returns true for positions where nothing may grow.
     explicit PeachTree(const std::vector<Limb>& limbs, std::function<bool(glm::vec2)> isTaken = {},
                        const Ink::Polyline& roots = {});
     void Draw(Painter& painter) const;
@@ -43,7 +43,7 @@ void DrawFallingPetals(Painter& painter, int count, int seed, float time);
 // A tall, waving flag for vertical text, with its upper left corner at the origin.
 void DrawCloth(Painter& painter, glm::vec2 size, Color cloth, int seed, Color tint = {});
 void DrawPole(Painter& painter, glm::vec2 foot, float height, float width = 8);
-// A golden light on the ground that marks a free place.
+// A golden light on the ground that marks a free place for a flag.
 void DrawFreePlace(Painter& painter, glm::vec2 place, glm::vec2 radii);
 
 }  // namespace Garden

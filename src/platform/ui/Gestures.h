@@ -4,13 +4,13 @@
 
 #include "platform/scene/GameObject.h"
 
-// A gesture outside the interface. Positions are in interface units.
+// A tap, drag or swipe in the scene, outside the interface. Positions are in interface units.
 struct Gesture {
     Ref<GameObject> object;  // object picked at the start of the gesture, or null
     glm::vec2 start{0};
     glm::vec2 place{0};    // current position of the finger
     glm::vec2 step{0};     // movement since the handlers were last called
-    bool dragged = false;  // true for a drag that started on an object, even if that was destroyed
+    bool dragged = false;  // true for a drag that started on an object, even if that object was destroyed since
     float Length() const;
     enum class Direction { None, Left, Right, Up, Down };
     Direction Main() const;  // main direction of the whole movement

@@ -295,9 +295,9 @@ Mesh Shape(std::span<const glm::vec2> outline, Color color, float soft) {
 namespace {
 
 struct Timber {
-    Color side, sideDark;   // colours of the disc's side, on the lit and on the dark side
-    Color rimLit, rimDark;  // colours of the disc's rounded edge, on the lit and on the dark side
-    Color face, faceDark;   // colours of the disc's face, from the centre outwards
+    Color side, sideDark;   // the visible side of the disc, where it is lit and where it is in shade
+    Color rimLit, rimDark;  // the rounded edge between side and face, lit and in shade
+    Color face, faceDark;   // the face of the disc, from its centre outwards
     Color grain;
 };
 constexpr Timber Ivory{Color::Bytes(122, 86, 50),     Color::Bytes(74, 50, 30),    Color::Bytes(255, 246, 222),
@@ -489,7 +489,7 @@ void DrawLight(Painter& painter, glm::vec2 place, glm::vec2 radii, Color color) 
 
 void DrawOutlined(Painter& painter, glm::vec2 place, std::string_view text, float size, Color color, Color edge,
                   float width, glm::vec2 anchor) {
-    const int steps = width > 4 ? 20 : 8;  // more copies for wide outlines, which would show corners otherwise
+    const int steps = width > 4 ? 20 : 8;  // the outline consists of copies; a wide one needs more of them
     for (int i = 0; i < steps; ++i)
         painter.Text(place + width * Round(2 * Pi * static_cast<float>(i) / static_cast<float>(steps)), text, size,
                      edge, anchor);

@@ -8,18 +8,18 @@
 
 // The basic elements of the visual style: dry brush strokes, carved wooden pieces, glows, outlined texts. Used for
 // scenes and for the interface. Strokes and shapes are meshes: create them once, keep them and draw them in each frame.
-// Pieces are cached here.
+// The meshes of wooden pieces are cached by DrawDisc.
 namespace Ink {
 
 constexpr Color Light = Color::Bytes(255, 214, 122);  // marks available actions
-constexpr Color Night = Color::Bytes(30, 27, 24);     // nearly black, for lacquered wood and behind speech
+constexpr Color Night = Color::Bytes(30, 27, 24);     // nearly black, for lacquered wood and behind dialogue texts
 
 // --- Brush strokes
 
 struct Stroke {
     float width = 40;
     float wet = 0.45f;  // fraction of the stroke's length after which it runs dry; 1: never
-    float from = 1;     // relative width of the stroke at the start and at the end
+    float from = 1;     // relative width of the stroke at its start; `to`: at its end
     float to = 1;
     bool isRound = true;   // round start; false: cut off, for a start that is covered by something
     bool isSharp = false;  // pointed ends instead of dry streaks
@@ -37,7 +37,7 @@ std::vector<glm::vec2> Curve(std::span<const glm::vec2> points);
 Mesh Shape(std::span<const glm::vec2> outline, std::span<const Color> colors, float soft = 1);
 Mesh Shape(std::span<const glm::vec2> outline, Color color, float soft = 1);
 
-// --- Wooden pieces
+// --- Round wooden pieces, each with a written character
 
 enum class Wood { Ivory, Lacquer };
 struct Disc {
@@ -50,7 +50,7 @@ struct Disc {
 };
 // Draws a round piece with its character around the origin.
 void DrawDisc(Painter& painter, const Disc& disc, float radius, std::string_view text);
-// Draws an empty place where a piece can be put.
+// Draws an empty round slot, into which a wooden piece can be put.
 void DrawHollow(Painter& painter, float radius);
 
 // --- Light and texts

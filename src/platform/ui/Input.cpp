@@ -18,7 +18,7 @@ namespace {
 constexpr float Slack = 12;       // movements below this distance still count as a tap
 constexpr float Fingertip = 18;   // maximum distance between a tap and the button that it selects
 constexpr double Reaction = 0.3;  // seconds after a change on screen in which a tap is still meant for the old content
-constexpr double Reading = 0.8;   // seconds that the player needs to read a new button or row
+constexpr double Reading = 0.8;   // seconds in which a new button or row ignores repeated taps, so it can be read
 
 struct Finger {
     bool isDown = false;
@@ -26,9 +26,9 @@ struct Finger {
     glm::vec2 place{0};
     bool moves = false;          // the finger has moved away from its start
     bool onInterface = false;    // the interface, not the scene, gets all input until the release
-    bool overField = false;      // the press selected a button nearby, but began over the scene
+    bool overField = false;      // the press began over the scene, but selected a button nearby
     bool canTap = true;          // false for a quick repeated tap, which can only scroll
-    Ref<ClickListener> pressed;  // listener at the start of the press
+    Ref<ClickListener> pressed;  // listener that received the press
     Ref<ScrollView> scrolled;    // scroll view that is being dragged
     Gesture gesture;
 };
@@ -44,7 +44,7 @@ struct LastTap {
     glm::vec2 place{-1e6f};
     double moment = -Reaction;
     int above = 0;               // id of the widget that is now at the position of the last tap
-    double changed = -Reaction;  // time at which `above` last changed, in seconds
+    double changed = -Reaction;  // time in seconds at which the widget at the tapped position last changed
 };
 
 LastTap& lastTap() {
@@ -166,7 +166,7 @@ void Input::Press(glm::vec2 place, double moment) {
     const ClickListener* above = ListenerAt(place);
     const int target = TargetAt(place, above);
     if (glm::distance(place, last.place) < Slack * 2 && target != last.target) {
-        if (!target) return Press(place);  // nothing reacts to a tap here, for example on the loading mask
+        if (!target) return Press(place);  // nothing at this position reacts to a tap, for example on the loading mask
         const bool isMeantForLast = last.target && moment - last.moment < Reaction;
         if (isMeantForLast || moment - last.changed < (IsToBeRead(above) ? Reading : Reaction)) {
             last.moment = moment;

@@ -24,7 +24,7 @@ struct Input {
     static void Press(Key key);
 
     static bool IsDown();        // a finger or the mouse button is down
-    static glm::vec2 Pointer();  // current or last position
+    static glm::vec2 Pointer();  // current or last position of the finger or mouse
 
     // The topmost object that receives taps at this position, or null.
     static GameObject* Hit(glm::vec2 place);

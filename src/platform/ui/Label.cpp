@@ -265,7 +265,7 @@ bool Label::Fits() const {
     return Update().fits;
 }
 
-// Finds the background of a text: the widget drawn last before it that contains its centre.
+// Finds the background of a text: of the widgets drawn before the text, the last one that contains the text's centre.
 bool Label::LiesOnDark(const Widget& text) {
     glm::vec2 place(0);
     const GameObject* object = text.gameObject;

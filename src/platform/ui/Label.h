@@ -33,7 +33,7 @@ public:
     struct Piece {
         std::string text;
         Color color;
-        float x = 0;  // x of the piece's left end within the line
+        float x = 0;  // left end of this part, measured from the start of the line
     };
     struct Line {
         std::vector<Piece> pieces;

@@ -13,7 +13,7 @@ public:
         Peaks   // mountains, coloured up to the fraction `won`
     } kind = Kind::Hills;
     int seed = 1;
-    float won = 1;         // coloured fraction of the mountains, from the left
+    float won = 1;         // fraction of the mountains, from the left, that is coloured; the rest is ink only
     bool isNight = false;  // night colours with golden outlines
 
     // A mountain with the centre of its lower edge at the origin. won: 0 is ink only, 1 fully coloured.

@@ -619,7 +619,7 @@ GameObject* Layout::Use(std::string_view path) {
     if (Arrangement* own = Arrangement::Of(object)) {
         own->where = Where::Flowing;
         if (own->wanted == glm::vec2(UIRoot::Width, UIRoot::Height)) {
-            // A dialog inside a window covers all of it and is hidden with it.
+            // A full-screen dialog inside a window covers the whole window, and is hidden together with it.
             own->where = Where::Cover;
             object->SetParent(m_view);
         }

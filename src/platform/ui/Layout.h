@@ -103,7 +103,7 @@ public:
         return parts.title;
     }
     struct WindowParts {
-        GameObject* view = nullptr;  // the object that Show and Hide switch
+        GameObject* view = nullptr;  // the object that the window's Show and Hide switch on and off
         GameObject* close = nullptr;
         GameObject* rule = nullptr;
         TweenAlpha* shade = nullptr;
@@ -134,10 +134,10 @@ public:
     // Children at an edge or corner of the container, for instance of the screen:
     //     ui.Pin(Align::Start, Align::Start, [&] { ... });  // upper left
     GameObject* Pin(Align side, Align height, const Build& build, float margin = 16);
-    // Adds children on top of an existing object, such as a mark on a button. Otherwise like At.
+    // Adds children on top of an existing object, such as a mark on a button; x and y are relative to its centre.
     GameObject* On(GameObject* object, float x, float y, const Build& build);
-    // A dialog on a sheet of paper, with a dimmed background that blocks taps. Returns the object that shows and hides
-    // both.
+    // A dialog on a sheet of paper, with a dimmed background that blocks taps. Returns the parent of sheet and
+    // background: deactivate it to hide the dialog.
     GameObject* Sheet(const Flow& flow, const Build& build);
     // A panel with its own depth that fills its container; its children are stacked.
     ::Panel* Panel(int depth, const Build& build);
@@ -175,7 +175,7 @@ public:
     GameObject* SealButton(std::string_view character, std::string_view caption = {}, float size = 52);
     GameObject* SpriteButton(float width, float height, std::string_view name);  // a sprite that can be tapped
     GameObject* CloseButton(float size = 36);
-    // A tab: a sprite that is TabOn or TabOff, with a text that is readable on both.
+    // A tab: its sprite is Skin::TabOn if selected, otherwise Skin::TabOff; the text is readable on both.
     ::Sprite* Tab(std::string_view text, float width = 94, float height = 48);
     // A red dot with a number on the upper right corner of an object, hidden initially; and one without a number.
     ::Label* Badge(GameObject* object);
@@ -203,7 +203,8 @@ public:
 
     // A full-screen landscape as background; call it first.
     ::Land* Land(::Land::Kind kind = ::Land::Kind::Hills);
-    // A wooden piece for an icon. Its fields turn it into an enemy's piece, a fallen one or an empty place.
+    // A round wooden piece that shows an icon. Its fields turn it into an enemy's piece, one that lies on the ground,
+    // or an empty slot.
     PieceWidget* Piece(float size, std::string_view icon = {});
     ::Flag* Flag(std::string_view sign, float height, Color color = Ink::Red);
     ::VerticalText* VerticalText(std::string_view text, int fontSize, Color color = Theme::Text);
@@ -211,7 +212,7 @@ public:
     // necessary.
     ::VerticalText* VerticalText(int fontSize, float height, Color color = Theme::Text);
     ::OutlinedText* OutlinedText(int fontSize, Color color = Ink::Red, float width = 0);
-    // A wide brush stroke as background of a column, for speech; the speaker is at its beginning.
+    // A column on a wide brush stroke, for the words of a speaker, whose picture covers the beginning of the stroke.
     ::Brush* Brush(const Flow& flow, const Build& build);
     // Strokes and arrows relative to the centre of their container; they take no space.
     ::Brush* Path(std::vector<glm::vec2> way, float width, Color color = Ink::Red);
@@ -258,7 +259,7 @@ public:
         return all;
     }
 
-    GameObject* Here() const { return m_here; }                      // the current container
+    GameObject* Here() const { return m_here; }                      // the container to which new widgets are added
     GameObject* Last() const { return m_last; }                      // the last object that was added
     void Name(std::string name) { m_last->name = std::move(name); }  // names the last object that was added
 

@@ -19,7 +19,7 @@ public:
 
     int Count() const { return m_count; }
     void Refresh();                    // updates all visible rows with the same data
-    void ScrollTo(int index);          // scrolls to the centre of the view if possible
+    void ScrollTo(int index);          // scrolls the row to the centre of the view if possible
     GameObject* RowObject(int index);  // null if the row isn't visible
     void ShowSamples();                // adds some empty rows, to check the template
 

@@ -10,7 +10,7 @@
 class Painting : public Widget {
 public:
     std::function<void(Painter&)> paint;
-    std::optional<bool> isDark;  // whether texts on it must be light; nullopt: not a background for texts
+    std::optional<bool> isDark;  // true if texts on this widget must be light; nullopt: not a background for texts
 
     std::optional<bool> IsDarkAt(glm::vec2) const override { return isDark; }
     void Draw(Painter& painter) override {

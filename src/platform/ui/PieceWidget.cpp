@@ -12,7 +12,7 @@ void PieceWidget::Draw(Painter& painter) {
     const float radius = std::min(size.x, size.y) * 0.47f;
     if (isHollow) {
         Ink::DrawHollow(painter, radius);
-        painter.Text({0, 0}, text, radius * 0.8f, Ink::Gold);  // for instance a plus sign on a free place
+        painter.Text({0, 0}, text, radius * 0.8f, Ink::Gold);  // text on an empty place, for instance a plus sign
         return;
     }
     if (text.empty() && name.empty()) return;

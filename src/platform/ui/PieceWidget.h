@@ -9,12 +9,12 @@ class PieceWidget : public Sprite {
 public:
     std::string text;
     Ink::Wood wood = Ink::Wood::Ivory;  // lacquer for enemies
-    int stage = -1;                     // the ring has the colour of this hero stage; -1: colour of the character
-    bool hasStageRim = false;           // colours the rim by `stage`, instead of the ring
-    bool facesLeft = false;             // turns the disc to the left, so that its right side is visible
-    bool isFlat = false;                // drawn flat, as if lying on the ground
-    bool isLit = false;                 // glows, because it is selected or something is available
-    bool isHollow = false;              // draws an empty place instead of a piece
+    int stage = -1;            // hero stage whose colour the ring has; -1: same colour as the written character
+    bool hasStageRim = false;  // colours the rim by `stage`, instead of the ring
+    bool facesLeft = false;    // turns the disc to the left, so that its right side is visible
+    bool isFlat = false;       // drawn flat, as if lying on the ground
+    bool isLit = false;        // glows, to mark a selected piece or an available action
+    bool isHollow = false;     // draws an empty round slot instead of a piece
 
     std::optional<bool> IsDarkAt(glm::vec2 place) const override;
     void Draw(Painter& painter) override;

@@ -45,7 +45,7 @@ glm::vec2 RepeaterBase::Room() const {
     return arrangement ? arrangement->wanted : glm::vec2(0);
 }
 
-// Breaks the rows into as many lines as allow the largest scale, and scales them to fit.
+// Distributes the rows over the number of lines that allows the largest scale, and scales the rows to fit.
 void RepeaterBase::Shrink() {
     glm::vec2 largest(1);
     for (int index = 0; index < m_count; ++index) {

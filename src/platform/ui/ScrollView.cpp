@@ -23,7 +23,8 @@ float PixelSize() {
 
 }  // namespace
 
-// The extent of an object's contents from its centre, in the scroll direction.
+// Finds how far an object's children reach in the scroll direction, measured from the centre of the scrolled content.
+// `place` is the object's own distance from that centre.
 float ScrollView::Reach(const GameObject* object, float place) const {
     float reach = 0;
     for (const GameObject* child : object->Children()) {

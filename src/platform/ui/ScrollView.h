@@ -2,7 +2,7 @@
 
 #include "platform/ui/Panel.h"
 
-// A scrollable area, moved by dragging or with the mouse wheel. Its contents are below the content object.
+// A scrollable area, moved by dragging or with the mouse wheel. The widgets to scroll are children of `content`.
 class ScrollView : public Panel {
 public:
     GameObject* content = nullptr;
@@ -30,7 +30,7 @@ public:
 private:
     friend struct Input;
     float Reach(const GameObject* object, float place) const;
-    void Hold() { m_speed = 0; }  // a press stops the inertia
+    void Hold() { m_speed = 0; }  // called when the player presses the view: stops the inertia
     void DragStart();
     void Drag(glm::vec2 step);
     void DragEnd();

@@ -13,7 +13,7 @@ namespace {
 
 constexpr std::array<Color, 6> SealColors{
     Ink::Red, Ink::Gold, Ink::Jade, Ink::Indigo, Color::Bytes(122, 108, 92), Color::Bytes(150, 84, 62)};
-// Frame colours by stage: white, two greens, three blues, five purples, orange. They also differ in brightness, for
+// Frame colours by hero stage (0 to 12): white, green, blue, purple, orange. They also differ in brightness, for
 // colour-blind players.
 constexpr Color White = Color::Bytes(160, 150, 134), Green = Color::Bytes(40, 112, 60),
                 Blue = Color::Bytes(72, 142, 196), Purple = Color::Bytes(98, 40, 124);
@@ -73,7 +73,8 @@ void DrawArrow(Painter& painter, glm::vec2 size, glm::vec2 direction, Color colo
 
 using Drawing = void (*)(Painter&, glm::vec2 size, Color tint);
 
-// The drawings of all sprites that aren't shown as a seal.
+// Drawing functions by sprite name. Other names are drawn as a stage frame, or as a seal: a character on a coloured
+// square.
 const std::map<std::string_view, Drawing>& Drawings() {
     static const std::map<std::string_view, Drawing> drawings{
         {Skin::Star, [](Painter& p, glm::vec2 s, Color t) { DrawStar(p, std::min(s.x, s.y) / 2, Ink::Gold * t); }},
@@ -213,7 +214,8 @@ bool DrawStage(Painter& painter, std::string_view name, glm::vec2 size, Color ti
     return true;
 }
 
-// The text of a seal without a known meaning: the first Chinese character of its name, or its first letter.
+// The text of a seal for which the game provides none: the first Chinese character of the sprite's name, or its first
+// letter.
 std::string FirstCharacter(std::string_view name) {
     std::string first;
     for (const char32_t character : Text::Characters(name)) {

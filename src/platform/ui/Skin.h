@@ -26,7 +26,7 @@ struct Skin {
     static void Draw(Painter& painter, std::string_view name, glm::vec2 size, Color tint = {});
     static void DrawSeal(Painter& painter, const Seal& seal, glm::vec2 size, Color tint = {});
     static Color StageColor(int stage);         // colour of a hero's stage (0 to 12), for frames and rims
-    static bool IsDark(std::string_view name);  // whether texts on it must be light
+    static bool IsDark(std::string_view name);  // true if texts on this sprite must be light
 
     // Names of the sprites that have a drawing of their own.
     static constexpr const char* Star = "star";
@@ -42,7 +42,7 @@ struct Skin {
     static constexpr const char* Close = "close";
     static constexpr const char* Check = "check";
     static constexpr const char* Lock = "lock";
-    static constexpr const char* Black = "black";        // a plain area in the sprite's colour
+    static constexpr const char* Black = "black";        // plain area in the widget's colour, by default dark ink
     static constexpr const char* Paper = "paper";        // background of a window
     static constexpr const char* Card = "card";          // light background of an item
     static constexpr const char* Slot = "slot";          // empty slot for an item
@@ -55,5 +55,5 @@ struct Skin {
     static constexpr const char* Note = "note";                 // dark strip behind a short message
     static constexpr const char* Dot = "dot";                   // red dot
     static constexpr const char* Bar = "bar";                   // filled part of a progress bar
-    static constexpr const char* StageBorder = "stageBorder_";  // "stageBorder_3" is a frame in the colour of stage 3
+    static constexpr const char* StageBorder = "stageBorder_";  // "stageBorder_3": frame in the colour of hero stage 3
 };

@@ -40,7 +40,7 @@ void Sprite::DrawWhole(Painter& painter) {
     Skin::Draw(painter, name, size, Tint());
 }
 
-// A hanging scroll: the character in front of a pale sun, signed with a small seal.
+// A hanging scroll with a written character in front of a pale sun, and a small seal as signature.
 void Picture::DrawWhole(Painter& painter) {
     const float side = std::min(size.x, size.y), frame = side * 0.05f;
     const glm::vec2 inside = size - frame * 2;

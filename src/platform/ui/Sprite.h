@@ -4,7 +4,7 @@
 
 #include "platform/ui/Widget.h"
 
-// A picture found by name; nothing is drawn without one.
+// A picture that is found by its name. Draws nothing if the name is empty.
 class Sprite : public Widget {
 public:
     std::string name;

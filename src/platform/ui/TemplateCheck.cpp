@@ -14,7 +14,7 @@ constexpr float Tolerance = 2;
 
 struct Part {
     const GameObject* object;
-    const Label* label;  // null if the part is a button
+    const Label* label;  // the label to check; null if a button is checked
     glm::vec2 min, max;
     std::string name;
 };
@@ -92,7 +92,7 @@ std::vector<std::string> CheckLook(GameObject* object) {
         const bool isButton = !label && own->Get<Widget>() == shown.widget && listener && listener->looksPressed;
         if (!label && !isButton) continue;
         Part part{own, label, {}, {}, NameOf(own, object)};
-        if (label && (label->size.x <= 0 || label->size.y <= 0)) continue;  // such a label is as large as its text
+        if (label && (label->size.x <= 0 || label->size.y <= 0)) continue;  // a label without a size fits its text
         if (label && !label->Fits()) faults.push_back("cut off: " + part.name);
         // Whether the label is as wide as its text, so that the text can't overflow it.
         const bool isAsWide = label && label->arrangement && label->arrangement->byText;

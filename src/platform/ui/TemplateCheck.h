@@ -10,4 +10,4 @@ class GameObject;
 // the problems found.
 std::vector<std::string> CheckTemplate(std::string_view path);
 std::vector<std::string> CheckLook(GameObject* object);
-void ShowWhole(GameObject* object);  // activates everything that is hidden initially
+void ShowWhole(GameObject* object);  // activates the object and all its descendants, and fills lists with sample rows

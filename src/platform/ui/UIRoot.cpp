@@ -229,7 +229,7 @@ bool Shown::Covers(glm::vec2 point) const {
 bool Shown::IsInSight(float slack) const {
     if (clipMin.x < -1e5f) return true;
     if (clipMin.x >= clipMax.x || clipMin.y >= clipMax.y) return false;
-    if (widget->size == glm::vec2(0)) return true;  // size unknown, since it follows the contents
+    if (widget->size == glm::vec2(0)) return true;  // a widget without a size always counts as visible
     glm::vec2 half = widget->size * glm::abs(scale) * 0.5f;
     if (degrees != 0) half = glm::vec2(glm::length(half));
     half += slack;

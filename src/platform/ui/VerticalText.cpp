@@ -66,7 +66,7 @@ float LengthOf(const Line& line) {
 std::vector<Line> Lines(const std::string& text, float places = 0) {
     std::vector<Line> lines(1);
     const std::u32string all = Text::Characters(text);
-    constexpr size_t SideBySide = 3;  // longer words are written letter by letter downwards
+    constexpr size_t SideBySide = 3;  // letters that fit side by side in a column; longer words run downwards
     size_t endOfLong = 0;
     for (size_t i = 0; i < all.size(); ++i) {
         if (all[i] == '\n') {
@@ -95,7 +95,7 @@ std::vector<Line> Lines(const std::string& text, float places = 0) {
     return lines;
 }
 
-// A text after layout.
+// A vertical text after layout: its columns, and the font size that fits.
 struct Setting {
     std::vector<Line> lines;
     float font;

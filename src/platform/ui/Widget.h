@@ -18,8 +18,8 @@ public:
     Color color;            // tint; its alpha also applies to all descendants
     bool enabled = true;    // whether it is drawn; children are drawn anyway
     bool mirrored = false;  // flipped horizontally
-    glm::vec2 pivot{0};     // the point at the object's position: (0, 0) is the centre, (-1, 0) the left end
-    int depth = 0;          // siblings with a higher depth are drawn later; for panels it applies globally
+    glm::vec2 pivot{0};     // the widget's point at the object's position: (0, 0) is its centre, (-1, 0) its left end
+    int depth = 0;  // siblings with a higher depth are drawn later; panels are sorted across the whole interface
 
     float Alpha() const { return color.a; }
     void SetAlpha(float alpha) { color.a = alpha; }

@@ -96,8 +96,8 @@ void BeastInfoWindow::OnPage(int page, int) {
     }
 }
 
-// Shows the attributes gained by level-ups as floating texts. After a new stage, returns to the first page, since the
-// feeding page showed the old one.
+// Shows the attributes gained by level-ups as floating texts. If the beast has reached a new stage, switches from the
+// feeding page to the level page.
 void BeastInfoWindow::OnGrown() {
     if (!info->config) {  // unknown type id: the client's tables are older than the server's
         Hide();
@@ -144,7 +144,7 @@ void BeastInfoWindow::UpdateNotify() {
 
 static const Template<BeastInfoWindow> beastInfoWindow("Prefabs/UI/BeastInfoWindow", [](BeastInfoWindow& window,
                                                                                         Layout& ui) {
-    constexpr float Middle = -225, Height = 90, Radius = 62;  // centre and radius of the beast's piece
+    constexpr float Middle = -225, Height = 90, Radius = 62;  // centre and radius of the beast's round wooden piece
     ui.Screen();
     ui.Land();
     ui.At(-576, 160, [&] { window.nameLb = ui.VerticalText(70, 340); });

@@ -22,7 +22,7 @@ void BeastPainting::Show(const BeastConfig* config, bool isActive) {
         const BeastPicture::Paint paint = BeastPicture::Find(model);
         if (!paint) return;
         m_beast = GameObject::With<Beast>("beast", gameObject);
-        m_beast->order = -2;  // the beast is drawn behind its piece
+        m_beast->order = -2;  // the beast is drawn behind its round wooden piece
         m_beast->radius = radius / Field::UnitsPerMeter;
         m_beast->gameObject->localPosition.y = -0.92f * m_beast->radius;
         paint(*m_beast);

@@ -7,7 +7,7 @@ struct BeastConfig;
 // An animated beast in a window, drawn as in battle. A locked beast is a silhouette.
 class BeastPainting : public Component {
 public:
-    float radius = 60;  // radius of the round piece in front of the beast; the beast is about four times as large
+    float radius = 60;  // radius of the round wooden piece in front of the beast, which is about four times as large
 
     static BeastPainting* Make(Layout& ui, float width, float height, float radius);
 

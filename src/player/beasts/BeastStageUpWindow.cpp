@@ -101,7 +101,7 @@ void BeastStageUpWindow::OnUpStageBtn(GameObject*) {
         }
         return;
     }
-    // Captures the fed beast: once it has reached a new stage, this page is already closed and may show another one.
+    // Captures the fed beast: after a new stage, this page is closed or shows a different beast.
     const auto onFed = [this, beast = curInfo](int preTypeId) {
         if (beast->typeId == preTypeId) {
             SimpleTip::ShowTip(TextManger::BeastUpStageSuccess);

@@ -5,7 +5,7 @@ class FighterInfo;
 struct FighterConfig;
 struct NetFighterBriefInfo;
 
-// A hero as a small round game piece, with his stage as the ring's colour and a tag with his level. For use in other
+// A hero as a small round wooden piece, with his stage as the ring's colour and a tag with his level. For use in other
 // templates:
 //
 //     item.fighter = FighterBriefItem::Make(ui, 90);

@@ -1,7 +1,8 @@
 #pragma once
 #include "platform/ui/Ui.h"
 
-// The number of soul stones out of those needed. General stones are drawn as a second bar after the hero's own.
+// The number of soul stones out of those needed. General stones, which work for every hero, are drawn as a second bar
+// after the hero's own.
 class SoulStoneProgressBar : public Component {
 public:
     Sprite* normalSoulSprite = nullptr;

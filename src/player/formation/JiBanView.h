@@ -5,7 +5,7 @@
 class ZhenRongInfo;
 struct JiBanConfig;
 
-// One bond with its heroes; missing heroes are dimmed.
+// One bond (a bonus for using certain heroes together). Missing heroes are dimmed.
 class JiBanItem : public Component {
 public:
     Label* NameLb = nullptr;
@@ -16,7 +16,8 @@ public:
     void Show(const JiBanConfig& config, bool active, const ZhenRongInfo& lineup);
 };
 
-// Lists the bonds of all heroes in a lineup and in the formation, active ones first.
+// Lists the bonds (bonuses for using certain heroes together) of all heroes in a lineup and in the formation, active
+// ones first.
 class JiBanView : public FullScreenWindow {
 public:
     GameObject* EmptyLb = nullptr;

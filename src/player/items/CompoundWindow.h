@@ -40,7 +40,8 @@ public:
     ProduceFromWindow* produceFromWindow = nullptr;
     TweenPosition* tween = nullptr;  // slides the window in
 
-    // For templates; buildPage creates the recipe page, which differs between the windows.
+    // Creates the widgets; called by the window's template. buildPage creates the recipe page, which is a different one
+    // for the lord's equipment.
     void Build(Layout& ui, FormularWindow* (*buildPage)(Layout& ui));
 
     void Init(Handler<> onCloseAction, Handler<> onJumpAction);

@@ -75,7 +75,7 @@ void FormularWindow::UpdateDisplay() {
     const std::vector<CompoundMatInfo> none;
     const std::vector<CompoundMatInfo>& materials = formular ? formular->matInfoList : none;
     ShowRows(matItemList, materials, &CompoundMatItem::Show);
-    // A stroke leads from each material to the product.
+    // Draw a brush stroke from each material to the crafted item.
     const auto shown = static_cast<float>(std::min(materials.size(), matItemList.size()));
     float x = -(shown - 1) / 2 * MatWidth;
     for (CompoundMatItem* item : matItemList) {

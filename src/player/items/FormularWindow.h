@@ -9,7 +9,8 @@ struct CompoundFomularConfig;
 struct CompoundMatInfo;
 struct ItemConfig;
 
-// One material with the owned and the needed number. A stroke leads to the product once there are enough.
+// One material with the owned and the needed number. The brush stroke to the crafted item turns green once there is
+// enough of it.
 class CompoundMatItem : public Component {
 public:
     Sprite* icon = nullptr;

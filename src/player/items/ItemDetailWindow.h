@@ -36,7 +36,7 @@ private:
 
     std::shared_ptr<ItemInfo> curInfo;
     int curSellNum = 1;
-    int m_ownNum = 0;  // owned count when the sale was sent
+    int m_ownNum = 0;  // number of owned items when the sale request was sent
     double m_soldAt = 0;
 };
 
@@ -47,7 +47,7 @@ public:
     Label* nameLb = nullptr;
     Label* numLb = nullptr;
     Label* descLb = nullptr;
-    GameObject* source = nullptr;  // visible if the item has a source text
+    GameObject* source = nullptr;  // visible if a text says where to get the item
     Label* produceLb = nullptr;
     Amount* price = nullptr;
     AttrDisplay* attrDisplay = nullptr;

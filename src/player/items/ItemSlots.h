@@ -25,7 +25,7 @@ public:
     Color descColor = Theme::Text;
     Color produceColor = Theme::Soft;
 
-    void DataBind(int typeId);  // no tooltip for currencies
+    void DataBind(int typeId);  // sets the item; currencies have no tooltip
     void DataBindConfig(const ItemConfig* config);
     void Clear() { DataBindConfig(nullptr); }
 

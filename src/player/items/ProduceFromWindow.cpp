@@ -51,7 +51,7 @@ void ProduceFromWindow::Init(CompoundWindow* compWindow, Handler<> onClose, Hand
     Hide();
 }
 
-// A sweep that is started from this list changes the item's count.
+// The player can sweep (win without playing) a battle from this list, which changes the item's count.
 void ProduceFromWindow::OnCreate() {
     EventManager::AddEventListener(CustomEventType::User_ItemNum_Change, {this, &ProduceFromWindow::OnItemChange});
 }

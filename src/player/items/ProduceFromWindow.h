@@ -7,7 +7,7 @@ class CompoundWindow;
 struct BattleConfig;
 struct ItemConfig;
 
-// A battle that drops the item; a tap opens it.
+// A battle that drops the item; a tap opens the battle's window.
 class ProduceFromItem : public Component {
 public:
     Label* nameLb = nullptr;
@@ -26,7 +26,8 @@ private:
     Handler<> m_onClick;
 };
 
-// Lists the sources of an item: the battles that drop it, or a text. Part of the compound window or of any other:
+// Lists the battles that drop an item, or shows a text if no battle drops it. Part of the compound window or of any
+// other:
 //
 //     window.produceWindow = ProduceFromWindow::Build(ui);
 //     produceWindow->Init(nullptr, {this, &SoulStoneWindow::Hide}, {this, &SoulStoneWindow::CloseAll});
@@ -41,8 +42,8 @@ public:
 
     static ProduceFromWindow* Build(Layout& ui, float width = 436, float height = 400);
 
-    // compWindow: the compound window that contains it, or null. onClose: action of the back button. onJump: called
-    // before the player goes to a battle.
+    // compWindow: the compound window that contains this list, or null. onClose: action of the back button. onJump:
+    // called before the player goes to a battle.
     void Init(CompoundWindow* compWindow, Handler<> onClose, Handler<> onJump);
     void Show(const ItemConfig* config);
     void Hide() { gameObject->SetActive(false); }

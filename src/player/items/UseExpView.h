@@ -18,7 +18,8 @@ struct UseExpLogic {
     static int GetBatchCount(const FighterInfo& fighter, const ItemInfo& pill);
 };
 
-// One type of pill, with buttons to use one or as many as fit. Stays as an empty place when the pills are used up.
+// One type of pill, with buttons to use one, or as many as the hero can take. Stays as an empty place when the pills
+// are used up.
 class UseExpItem : public Component {
 public:
     Sprite* icon = nullptr;
@@ -40,7 +41,7 @@ private:
     std::shared_ptr<FighterInfo> targetFighter;
 };
 
-// The hero's experience as a brush stroke around his piece. A closed ring is a new level.
+// The hero's experience as a brush stroke around his picture. When the ring is full, he reaches a new level.
 class ExpRing : public ProgressBar {
 public:
     void OnAnimate() override;
@@ -49,7 +50,7 @@ public:
 private:
     Mesh m_way, m_stroke;
     float m_size = 0;
-    float m_painted = 0;  // progress as drawn now; moves towards the real value
+    float m_painted = 0;  // animated experience value, which follows the real one
     float m_made = -1;
 };
 

@@ -12,14 +12,14 @@ public:
     PieceWidget* icon = nullptr;
     VerticalText* skillLb = nullptr;
     Label* priorityLb = nullptr;
-    Glow* light = nullptr;  // highlights the place that is being filled
+    Glow* light = nullptr;  // highlights this place while a skill is chosen for it
     int Priority = 0;
 
-    // Shows an empty place if info is null or a cleared entry.
+    // Shows an empty place if info is null or its skill was removed.
     void Show(const std::shared_ptr<AutoCastSkillInfo>& info);
 };
 
-// A skill that can be put into the selected place. A long press shows its description.
+// A skill that can be put into the selected place of the casting order. A long press shows its description.
 class StrategyChooseItem : public Component {
 public:
     PieceWidget* icon = nullptr;
@@ -45,7 +45,7 @@ public:
     GameObject* CancleBtn = nullptr;
     std::vector<StrategyItem*> ItemList;
     GameObject* hintObj = nullptr;
-    GameObject* chooseView = nullptr;  // list of skills for the selected place
+    GameObject* chooseView = nullptr;  // list of skills to choose from for the selected place
     List<StrategyChooseItem>* chooseList = nullptr;
     GameObject* clearBtn = nullptr;
 
@@ -62,7 +62,7 @@ private:
     void OnChooseSkill(const Choice& choice);
     void OnClearBtn(GameObject*) { OnChooseSkill(nullptr); }
     void OnSaveBtn(GameObject*);
-    void ChoosePlace(StrategyItem* item);  // selects a place to fill; null ends the selection
+    void ChoosePlace(StrategyItem* item);  // selects the place that gets the next chosen skill; null: none
 
     Handler<const Plan&> onSaveAction;
     Plan viewModel;

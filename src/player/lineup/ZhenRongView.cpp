@@ -199,7 +199,7 @@ void ZhenRongView::SortShangZhenInfo() {
     for (const Slot& slot : shangZhenInfoList) slot->inZhenRongIndex = index++;
 }
 
-// Updates the places of the lineup. Pieces whose place has changed move to the new one.
+// Updates the places of the lineup. Heroes whose place has changed move to the new one.
 void ZhenRongView::UpdateField() {
     SortShangZhenInfo();
     std::map<Slot, ShangZhenSlot*> before;
@@ -281,8 +281,8 @@ GameObject* ZhenRongView::PlaceInBox(const Slot& slot) const {
     return fighterGrid->gameObject->GetAbove<ScrollView>()->gameObject;
 }
 
-// Moves a hero's game piece between the hero list and the lineup. The hero is hidden in both until it arrives. If he is
-// sent back on the way, the piece turns around at its current position, so that he is never visible twice.
+// Moves a hero's picture between the hero list and the lineup. The hero is hidden in both until the picture arrives. If
+// he is sent back on the way, the picture turns around at its current position, so that he is never visible twice.
 void ZhenRongView::Fly(const Slot& slot, const GameObject* from, const GameObject* to) {
     constexpr float Seconds = 0.3f;
     PieceWidget*& icon = m_flights[slot->fighterDetail->id];
@@ -369,7 +369,7 @@ struct Place {
 // Centre and size of the lineup's four places, from front to back.
 constexpr Place Places[] = {{{258, 72}, 198}, {{20, 92}, 180}, {{-188, 108}, 164}, {{-368, 122}, 150}};
 
-// The ground below the lineup in perspective, with a ring for each piece.
+// The ground below the lineup in perspective, with a ring for each hero.
 class Board : public Widget {
 public:
     void Draw(Painter& painter) override {

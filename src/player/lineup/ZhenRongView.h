@@ -83,7 +83,7 @@ public:
     Label* powerNumLb = nullptr;
     List<FighterZhenrongSlot>* fighterGrid = nullptr;
     std::vector<ShangZhenSlot*> shangzhenSlotList;  // places of the lineup, from front to back
-    Widget* sky = nullptr;                          // parent of the game pieces that fly between hero list and lineup
+    Widget* sky = nullptr;                          // parent of hero pictures that fly between hero list and lineup
     ::StrategyWindow* StrategyWindow = nullptr;
     BeastChooseWindow* beastChooseWindow = nullptr;
 
@@ -92,7 +92,7 @@ public:
     static void BuildWith(ZhenRongView& view, Layout& ui, const Layout::Build& more);
 
     using FullScreenWindow::Show;
-    // showSetZhen: the lineup is saved for later use; otherwise confirming starts a battle.
+    // showSetZhen: true if confirming saves the lineup for later use, false if it starts a battle.
     void Show(const Lineup& lineup, Handler<> onConfirm, Handler<> onClose, bool showSetZhen);
     void ShowWithStrategy(const Strategy& plan, const Lineup& lineup, SaveStrategy onSave, Handler<> onConfirm,
                           Handler<> onClose, bool showSetZhen);
@@ -154,6 +154,6 @@ private:
     Handler<> confirmAction;
     Handler<> closeAction;
     SaveStrategy onSaveStrategy;
-    std::map<int, PieceWidget*> m_flights;   // game pieces that fly between hero list and lineup, by hero id
-    std::vector<PieceWidget*> flyIconQueue;  // game pieces that aren't flying, kept for reuse
+    std::map<int, PieceWidget*> m_flights;   // hero pictures that fly between hero list and lineup, by hero id
+    std::vector<PieceWidget*> flyIconQueue;  // hero pictures that aren't flying, kept for reuse
 };

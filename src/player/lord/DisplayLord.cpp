@@ -10,7 +10,7 @@
 void DisplayLord::Init(int lordTypeId, int lordStage) {
     curLordType = lordTypeId;
     curLordStage = lordStage;
-    ShowStage(2 * lordStage);  // a lord has half as many stages as a hero, whose colours are used
+    ShowStage(2 * lordStage);  // lords have half as many stages as heroes, but use the same colours
 }
 
 bool DisplayLord::IsTheSameLord(int lordTypeId, int lordStage) const {

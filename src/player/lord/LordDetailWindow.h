@@ -14,7 +14,7 @@ public:
     void Show(const LordEquipInfo* info);  // shows an empty slot if info is null
 };
 
-// The lord's progress: one light for each stage.
+// The lord's progress: one light for each stage that he has reached.
 class LordStageLine : public Component {
 public:
     std::vector<GameObject*> enableObjects;

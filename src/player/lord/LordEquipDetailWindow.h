@@ -37,7 +37,7 @@ public:
     void UpdateDisplay() override;
     void Hide() override;
 
-    void ShowUpStageCurEquip(int typeId, int curLv);  // shows the selected piece's new stage
+    void ShowUpStageCurEquip(int typeId, int curLv);  // shows the new stage of the selected equipment
 
     const Equip& curInfo() const { return curSelecedinfo; }
 

@@ -20,7 +20,7 @@ public:
     Label* beastDesc = nullptr;
     TweenPosition* tween = nullptr;
 
-    void Init() override {}  // doesn't hide the window, unlike the base class
+    void Init() override {}  // empty, since the base class's Init hides the window
     using FullScreenWindow::Show;
     void Show(const LordLvUpInfo& preInfo, const LordLvUpInfo& curInfo);
     void Hide() override;

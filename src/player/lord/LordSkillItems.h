@@ -14,7 +14,7 @@ public:
     Color computedDescColor = Theme::Good;
 
     void DataBind(std::shared_ptr<LordSkillInfo> info);
-    void UpdateDisplay();  // call after the lord has changed
+    void UpdateDisplay();  // call after a skill may have been unlocked
 
 protected:
     virtual void Display();

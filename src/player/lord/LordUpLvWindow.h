@@ -6,7 +6,8 @@ class BaseResponse;
 class LordEquipInfo;
 struct BaseRequest;
 
-// The page that raises the lord's equipment for gold: by one level, up to the lord's level, or all pieces at once.
+// The page that raises the level of the lord's equipment for gold: one item by one level or up to the lord's level, or
+// all items at once.
 class LordUpLvWindow : public Component {
 public:
     Label* fromLvLb = nullptr;

@@ -23,7 +23,7 @@ public:
     virtual void ChangeEffectLayer(int /*layer*/) {}
 
 protected:
-    // Calls onEnd at once if the name is empty.
+    // Shows an effect at the point and calls onEnd when the effect ends, or immediately if the effect name is empty.
     static EffectController* ShowEffect(GameObject* point, const std::string& name, std::function<void()> onEnd);
 
     NormalSkill* m_owner;

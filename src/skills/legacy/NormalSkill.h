@@ -31,7 +31,7 @@ public:
     const NormalSkillConfig* row = nullptr;
     Fighter* actor = nullptr;
     std::vector<Fighter*> canChooseTarget, actTarget;
-    bool overrideParam = false;  // true: actions use outsideParam instead of the value in their row
+    bool overrideParam = false;  // true: actions use outsideParam instead of the value in their table row
     float outsideParam = 0;
 
 private:

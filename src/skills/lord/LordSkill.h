@@ -17,7 +17,7 @@ public:
 protected:
     virtual FighterList StartChooseTarget() { return GetAllEnemy(); }  // returns the possible targets
     virtual void AutoCast() {}                                         // chooses a target when the player's time is up
-    virtual void StartCast();                                          // called when a target is chosen
+    virtual void StartCast();                                          // called after the choice of the target
     virtual void OnIntoSpeciaScene();                                  // called in the cut-in: shows the main effect
     virtual void OnOutFromSpeciaScene() {}                             // strikes the target after the cut-in
 

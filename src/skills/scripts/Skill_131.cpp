@@ -1,5 +1,5 @@
 #include "skills/AttrSkill.h"
 
-// 同仇敌忾: the bonus of a bond between heroes, which raises physical power.
+// 同仇敌忾: a bond between heroes that raises the caster's physical power.
 class Skill_131 : public AttrBond<&FighterBattleAttribute::power_physical> {};
 static const Registered<Skill_131> skill131(131);

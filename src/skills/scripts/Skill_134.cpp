@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 文武相济: the bonus of a bond between heroes, which raises physical power and magical armour.
+// 文武相济: a bond between heroes that raises the caster's physical power and magical armour.
 class Skill_134 : public BaseSkill {
     void SkillInit() override {
         Grow(&FighterBattleAttribute::power_physical, A);

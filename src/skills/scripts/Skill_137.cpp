@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 并辔疾驰: raises attack speed; normal attacks may stun.
+// 并辔疾驰: raises the caster's attack speed; his normal attacks may stun.
 class Skill_137 : public BaseSkill {
     void SkillInit() override {
         float& interval = m_actor->attribute->curAttackInterval;

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 冰羽箭: shoots arrows of ice, which may freeze the target.
+// 冰羽箭: makes the caster shoot arrows of ice, which may freeze the target.
 class Skill_138 : public BaseSkill {
     void SkillInit() override {
         m_actor->attribute->projectileTypeID = Truncate(A);

@@ -1,6 +1,6 @@
 #include "skills/ReactiveSkill.h"
 
-// 毒计: normal attacks may poison their target, one enemy at a time.
+// 毒计: the caster's normal attacks may poison their target, one enemy at a time.
 class Skill_140 : public ReactiveSkill {
     void Init(Fighter* actor, std::shared_ptr<SkillInfo> data, SkillUI*) override {
         BaseSkill::Init(actor, std::move(data), nullptr);  // null: the skill has no button

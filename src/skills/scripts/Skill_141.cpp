@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 火羽箭: shoots burning arrows and raises physical power.
+// 火羽箭: makes the caster shoot burning arrows and raises his physical power.
 class Skill_141 : public BaseSkill {
     void SkillInit() override {
         m_actor->attribute->projectileTypeID = Truncate(A);

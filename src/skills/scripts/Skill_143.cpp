@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 以战养战: heals the fighter by a part of all damage that he deals. For one particular hero it also adds resistance to
+// 以战养战: heals the caster by a part of all damage that he deals. For one particular hero it also adds resistance to
 // crowd control.
 class Skill_143 : public BaseSkill {
     void SkillInit() override {

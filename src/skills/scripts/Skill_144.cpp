@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 攻其不备: normal attacks may silence their target.
+// 攻其不备: the caster's normal attacks may silence their target.
 class Skill_144 : public BaseSkill {
     void SkillInit() override {
         ShowEffect(main, m_actor);

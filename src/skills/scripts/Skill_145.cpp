@@ -1,7 +1,7 @@
 #include "skills/BaseSkill.h"
 
-// 温酒斩将: raises physical power and armour; normal attacks may kill at once. For one particular hero it also adds
-// resistance to crowd control.
+// 温酒斩将: raises the caster's physical power and armour; his normal attacks may kill at once. For one particular hero
+// it also adds resistance to crowd control.
 class Skill_145 : public BaseSkill {
     void SkillInit() override {
         Grow(&FighterBattleAttribute::power_physical, A);

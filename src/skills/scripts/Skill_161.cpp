@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 遍体鳞伤: reflects a part of the damage of normal attacks for a while.
+// 遍体鳞伤: for a while, reflects a part of the damage that the caster takes from normal attacks.
 class Skill_161 : public BaseSkill {
     void SkillInit() override { ListenToOwner(CustomEventType::Fighter_curHp_minus, &Skill_161::OnHurt); }
     void OnCastAnimaLanuch() override {

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 重箭: raises the damage of normal attacks.
+// 重箭: raises the damage of the caster's normal attacks.
 class Skill_164 : public BaseSkill {
     void SkillInit() override { Listen(CustomEventType::Fighter_underhurt, &Skill_164::OnHurt); }
     void OnHurt(HurtEventBody& hurt) {

@@ -18,6 +18,6 @@ class Skill_39 : public BaseSkill {
         ShowBuffText(m_actor, BuffTextType::SpeedIncrese);
     }
 
-    float changeAttackInterval = 0;  // reduction by the latest cast in seconds; added back whenever a cast's buff ends
+    float changeAttackInterval = 0;  // seconds by which the latest cast has shortened the attack interval
 };
 static const Registered<Skill_39> skill39(39, CastAnimaType::NormalAnima2);

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 金刚不坏: reduces damage from normal attacks and physical skills by 80%.
+// 金刚不坏: reduces the damage that the caster takes from normal attacks and physical skills by 80%.
 class Skill_41 : public BaseSkill {
     void SkillInit() override {
         MarkAsPassiveSkill();

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 刚烈: reflects a part of the damage of normal attacks.
+// 刚烈: reflects a part of the damage that the caster takes from normal attacks.
 class Skill_50 : public BaseSkill {
     void SkillInit() override {
         MarkAsPassiveSkill();

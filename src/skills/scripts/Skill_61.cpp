@@ -4,7 +4,7 @@
 #include "skills/BaseSkill.h"
 #include "skills/buffs/BuffEntity.h"
 
-// 连环火: sets one or two enemies on fire. When a burning fighter dies, the fire spreads to one or two others.
+// 连环火: sets one or two enemies on fire. When one of them dies, the fire spreads to one or two others.
 class Skill_61 : public BaseSkill {
     void SkillInit() override {
         const float share = C;
@@ -21,7 +21,8 @@ class Skill_61 : public BaseSkill {
             FlyEffectToTarget(
                 main, enemy, [this](Fighter* reached) { Ignite(reached); }, from->projecticleLanuchPoint());
     }
-    // An enemy is set on fire only once until his death: further hits only prolong a fire that still burns.
+    // Sets an enemy on fire, or prolongs the fire while he burns. An enemy whose fire has burned out can't be set on
+    // fire again.
     void Ignite(Fighter* enemy) {
         const float seconds = D;
         if (debuffMap.contains(enemy)) {

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 愈战愈勇: raises physical power for each 15% of health that the caster has lost.
+// 愈战愈勇: raises the caster's physical power for each 15% of health that he has lost.
 class Skill_69 : public BaseSkill {
     void SkillInit() override {
         ListenToOwner(CustomEventType::Fighter_AddHp, &Skill_69::OnHealthChange);

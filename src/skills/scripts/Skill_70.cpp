@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 小霸王: raises physical power with each of the first three kills in a battle.
+// 小霸王: raises the caster's physical power with each of his first three kills in a battle.
 class Skill_70 : public BaseSkill {
     void SkillInit() override { Listen(CustomEventType::Fighter_under_deadly_hurt, &Skill_70::OnDeadlyHurt); }
     void OnDeadlyHurt(HurtEventBody& hurt) {

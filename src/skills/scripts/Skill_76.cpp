@@ -28,7 +28,7 @@ class Skill_76 : public BaseSkill {
     void Deactive() override { draining.Stop(); }
 
     Fighter* target = nullptr;
-    int drain = 0;  // health per second
+    int drain = 0;  // health that the target loses per second
     RoutineHandle draining;
 };
 static const Registered<Skill_76> skill76(76, CastAnimaType::SpecialAnima);

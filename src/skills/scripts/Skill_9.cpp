@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 淬毒: normal attacks poison their target with a given chance. A passive skill without a button.
+// 淬毒: the caster's normal attacks poison their target with a given chance. A passive skill without a button.
 class Skill_9 : public BaseSkill {
 public:
     void Init(Fighter* actor, std::shared_ptr<SkillInfo> data, SkillUI*) override {

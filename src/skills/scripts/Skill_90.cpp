@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 舍身护主: the caster takes a part of the damage to his lord.
+// 舍身护主: the caster takes a part of the damage in place of his lord.
 class Skill_90 : public BaseSkill {
     void SkillInit() override {
         Listen(CustomEventType::Stage_Start, &Skill_90::Guard);

@@ -1,6 +1,6 @@
 #include "skills/BaseSkill.h"
 
-// 镜心: reflects a part of magic damage back to the attacker.
+// 镜心: reflects a part of the magic damage that the caster takes.
 class Skill_91 : public BaseSkill {
     void SkillInit() override {
         KeepWhileAlive(ShowEffect(main, m_actor));

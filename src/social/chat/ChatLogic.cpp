@@ -49,7 +49,7 @@ ChatLogic::Channel& ChatLogic::Here(Channel& channel) {
         channel.record.clear();
         channel.lastIndex = 0;
     }
-    if (channel.player != UserInfo::Session()) {  // messages from before the login aren't new for this player
+    if (channel.player != UserInfo::Session()) {  // after another login, old messages count as read
         channel.player = UserInfo::Session();
         for (ChatEntity& line : channel.record) line.isRead = true;
     }

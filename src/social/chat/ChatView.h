@@ -17,7 +17,7 @@ public:
 class ChatView : public FullScreenWindow {
 public:
     TextInput* contentInput = nullptr;
-    GameObject* keyBoardBtn = nullptr;  // the brush: opens the keyboard, then sends the text
+    GameObject* keyBoardBtn = nullptr;  // the brush: opens the keyboard, or sends the text if there is one
     List<ChatItemView>* itemTable = nullptr;
 
     void Init() override;

@@ -107,7 +107,7 @@ void GlobalNoticeManager::OnPlacateBullyCrit(BaseEventBody& info) {
     SendNotice(NoticeType::PlacateBullyCritTen, {UserInfo::nickname, item, luck->changeCOunt});
 }
 
-// After another login, earlier notices aren't shown again.
+// Queues the unread notices for display and marks them as read, so that they aren't shown again after another login.
 void GlobalNoticeManager::OnNewNotice(BaseEventBody&) {
     for (ChatEntity& notice : ChatLogic::NoticeQueue()) {
         if (!std::exchange(notice.isRead, true)) noticeWaitToReadQueue.push_back(notice.content);

@@ -18,7 +18,7 @@ void GlobalNoticeView::OnCreate() {
     viewObj->SetActive(false);
 }
 
-// No notices are shown before a role is in the city.
+// False until the player has entered the city, and in loading screens: no notices are shown then.
 static bool IsPlaying() {
     constexpr std::string_view strangers[] = {GameManager::LoginSceneName, "RoleChoose", "DemoBattle", "Loading"};
     return UserInfo::RoleId != 0 && !GameManager::m_instance->IsEntering() &&
@@ -63,7 +63,7 @@ void GlobalNoticeView::OnTweenFinish() {
 static const Template<GlobalNoticeView> globalNotice("Prefabs/UI/GlobalNoticeView", [](GlobalNoticeView& view,
                                                                                        Layout& ui) {
     ui.Screen(1500);
-    // The notices scroll above the titles of most windows.
+    // At the upper edge of the screen, higher than the titles of most windows.
     ui.Pin(
         Align::Middle, Align::Start,
         [&] {
@@ -72,8 +72,8 @@ static const Template<GlobalNoticeView> globalNotice("Prefabs/UI/GlobalNoticeVie
                 auto* strip = ui.Sprite(StripWidth, 22, Skin::Note);
                 strip->SetAlpha(0.75f);
                 ui.Panel(0, [&] {
-                      // Marks the strip as a dark background for texts, even where the notice's centre is still beside
-                      // the strip.
+                      // An invisible dark background, which gives the scrolling text a light colour. It is wider than
+                      // the strip, since the text's centre is outside the strip at first.
                       ui.Add<Painting>(2 * UIRoot::Width, 22)->isDark = true;
                       view.textLb = ui.Label(18, Theme::OnDark);
                       view.textLb->arrangement = nullptr;

@@ -41,7 +41,8 @@ void AddFriendView::UpdateDisplay() {
     });
 }
 
-// The list is also empty after the player has sent requests to everybody in it; "not found" is only shown for a search.
+// Called when players were searched or suggested; shows "not found" if there are none. UpdateDisplay doesn't show it,
+// since the list also becomes empty when the player has sent requests to everybody in it.
 void AddFriendView::OnFound() {
     UpdateDisplay();
     nobody->SetActive(UserInfo::friendManager->addFriendInfoModel->addFriendList.empty());

@@ -71,7 +71,8 @@ void FriendListView::OnPowerClick(const Friend& info) {
         UserInfo::friendManager->SendReceivePowerReq(info.lordId, onDone);
 }
 
-// If the request was refused, the list was outdated: today's limit is reached, or the gift was already accepted.
+// Called with the result of sending or accepting a gift of stamina. A refusal means that the list is outdated (today's
+// limit is reached, or the gift was already accepted), so the list is reloaded.
 void FriendListView::OnPowerDone(bool isGift, StandardStatus result) {
     const bool isDone = result == StandardStatus::Success;
     if (isDone) SimpleTip::ShowTip(isGift ? TextManger::GivePowerSuc : TextManger::ReceivePowerSuc);

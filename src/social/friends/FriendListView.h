@@ -34,7 +34,7 @@ public:
     GameObject* reportBtn = nullptr;
     GameObject* refreshBtn = nullptr;
     GameObject* fightBtn = nullptr;          // starts a battle against the player's master
-    WarReportView* warReportView = nullptr;  // set by FriendMgrWindow, since it covers all tabs
+    WarReportView* warReportView = nullptr;  // created by FriendMgrWindow, since the reports cover all tabs
 
     void Show() override;
     void UpdateDisplay() override;

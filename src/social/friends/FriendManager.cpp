@@ -96,7 +96,8 @@ void FriendManager::SendGivePowerReq(int lordId, int power, Handler<StandardStat
     Net::Send(ActionType::GivePower, Net::Then(callback), ActionParam().Int("friendId", lordId).Int("power", power));
 }
 
-// Adds the new friend with his complete data. The callback is called even if the list of friends can't be loaded.
+// After a success, reloads the list of friends, so that it has the new friend's complete data. The callback is called
+// even if the reload fails.
 void FriendManager::SendAgreeAddFriendReq(int lordId, Handler<AgreeAddFriendState> callback) {
     const auto onAgree = [this, callback](AgreeAddFriendState state) {
         const Handler<> onList{this, [callback, state] { callback(state); }};

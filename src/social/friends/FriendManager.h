@@ -48,20 +48,20 @@ public:
 
     void SendFriendListRequest(Handler<> callback);
     void SendWarReportReq(Handler<> callback);
-    void SendAddFriendInfoReq(Handler<> callback);  // loads new suggestions
+    void SendAddFriendInfoReq(Handler<> callback);  // loads other suggested players
     void SendAddFriendInfoReq(const std::string& nickName, Handler<> callback);
     void SendAddFriendReq(const std::vector<int>& lordIds, Handler<AddFriendState> callback);
     void SendApplyListReq(Handler<> callback);
     void SendHasOtherPlayerApplyUReq(Handler<> callback, Handler<> onFailed = nullptr);
     void SendReceivePowerReq(int lordId, Handler<StandardStatus> callback);
-    // Call it after sending or accepting a gift of stamina: stores the new values.
+    // Call it after sending or accepting a gift of stamina: stores the player's stamina and the state of the gift.
     void ApplyPower(int lordId, int myCurPower, FriendPowerState powerState);
     void SendGivePowerReq(int lordId, int power, Handler<StandardStatus> callback);
     void SendAgreeAddFriendReq(int lordId, Handler<AgreeAddFriendState> callback);
     void SendRefuseAddFriendReq(int lordId, Handler<StandardStatus> callback);
     void DelFriendReq(int friendId, Handler<DelFriendState> callback);
-    void ForgetPeople();                  // drops the lists of friends and suggestions; views load them again
-    Friend* GetFriend(int lordId);        // null if there is none
+    void ForgetPeople();                  // makes views reload the friends and the suggested players
+    Friend* GetFriend(int lordId);        // null if the player has no such friend
     const Friend* GetMyLandlord() const;  // null if the player isn't a slave
 
     void SendSlaverListReq(Handler<> callback, Handler<> onFailed = nullptr);
@@ -80,7 +80,7 @@ public:
 
     void ApplySlaves(std::vector<Slaver> slaves);  // slaves missing in the new list are removed
     int CountSlaves() const;                       // only slaves whose time isn't over
-    Slaver* GetSlaverBySlaverId(int slaverId);     // null if there is none
+    Slaver* GetSlaverBySlaverId(int slaverId);     // null if the player has no such slave
     // Changes the slave both in the list and in his window.
     void ChangeSlave(int slaverId, const std::function<void(Slaver&)>& change);
     void RemoveSlave(int slaverId);
@@ -94,7 +94,7 @@ public:
     static std::string GetPlacateBullyRecordDesc(const PlacateBullyRecord& record);
     static const char* GetPlacateBullyToast(TextConfigType type);
 
-    // Battles against friends, with three troops on each side.
+    // Battles against friends. Each side has three troops; those of the player are in `troops`.
     using Lineup = OwnTroops::ZhenRong;
     OwnTroops troops;
     void PrepareFriendFight(FriendBattleInfo::BattleTypes type, int targetUserId,

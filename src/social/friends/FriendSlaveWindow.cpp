@@ -141,9 +141,10 @@ void FriendSlaveWindow::OnPlacateBullyDone(TextConfigType type, const PlacateBul
     StartRoutine(ShowDeed(*std::ranges::find(deeds, type, &Command::type), reply));
 }
 
-// Moves the treatment's picture to the slave, and the reward back to the player.
+// Moves the treatment's button to the slave and back, then shows the player's reward.
 Routine FriendSlaveWindow::ShowDeed(Command treatment, PlacateBullyModel reply) {
-    constexpr float Length = 0.7f, Reach = 0.7f;  // seconds of the animation; fraction of the way to the slave
+    // Duration of the animation in seconds, and the part of the way to the slave that the button moves.
+    constexpr float Length = 0.7f, Reach = 0.7f;
     const glm::vec3 way = (icon->gameObject->Parent()->localPosition - treatment.place) * Reach;
     for (float time = 0; time < Length; time += Time::UnscaledDelta()) {
         treatment.button->localPosition = treatment.place + way * std::sin(3.1416f * time / Length);

@@ -31,8 +31,8 @@ public:
     ServerTimer() = default;
     ServerTimer(int seconds);
 
-    int Left() const;    // remaining time of a countdown
-    int Passed() const;  // elapsed time
+    int Left() const;    // remaining seconds, if the value is a countdown
+    int Passed() const;  // elapsed seconds, if the value is an elapsed time
 
 private:
     int m_seconds = 0;
@@ -85,7 +85,7 @@ struct SlaveFightEndModel {
 struct CompressModel {
     CompressState result = CompressState::Success;
     int gainGold = 0;
-    int output = 0;  // total earnings of a slave who is free now
+    int output = 0;  // total gold that the slave has earned, if he is free now
     int curGold = 0;
     int curDiamond = 0;
     int remainCompressTimes = 0;

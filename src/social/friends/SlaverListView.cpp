@@ -46,7 +46,7 @@ void SlaverListView::OnSpeedUpBtnClick(int slaveId) {
         SlaveOrders::SpeedUp(*slaver, UntilHidden(&SlaverListView::UpdateDisplay));
 }
 
-// --- The slaves' mills
+// --- The mills that the slaves turn, one for each slave
 
 namespace {
 

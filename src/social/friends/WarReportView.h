@@ -2,7 +2,7 @@
 #include "app/ui/FullScreenWindow.h"
 #include "social/friends/Friend.h"
 
-// One report on a bamboo slip.
+// One battle report, drawn on a bamboo slip.
 class WarReportItem : public Component {
 public:
     Sprite* resultIcon = nullptr;

@@ -56,8 +56,8 @@ void ApplyListView::UpdateDisplay() {
     table->Show(manager.gangApplyListModel.ApplyerList, show, Gates);
 }
 
-// Called with the result of accepting an applicant. Reloads the list after a refusal as well: a player who has joined
-// another gang is no longer in it.
+// Called with the result of accepting an applicant. The list is reloaded after a refusal as well, since an applicant
+// who has joined another gang must disappear from the list.
 void ApplyListView::AgreeBtnClickDone(GangAgreeApplyState result) {
     if (!TellRefusal(result)) SimpleTip::ShowTip(TextManger::OperSucc);
     FetchAnew();

@@ -22,7 +22,7 @@ public:
     GameObject* joinLimitLeftBtn = nullptr;
     GameObject* joinLimitRightBtn = nullptr;
     Label* joinLimitLb = nullptr;
-    GameObject* lvLimitDescGo = nullptr;  // parent of the widgets for the minimum level
+    GameObject* lvLimitDescGo = nullptr;  // parent of the widgets for the applicants' minimum level
     GameObject* lvLimitLeftBtn = nullptr;
     GameObject* lvLimitRightBtn = nullptr;
     TextInput* lvInput = nullptr;
@@ -35,7 +35,7 @@ private:
     void ShowChoice();
     void ChangeType(JoinLimitType type);
     void ChangeLevel(int step);
-    bool TakeLevel();  // reads the typed level; false if it isn't valid
+    bool TakeLevel();  // stores the typed minimum level of applicants; false if it isn't a valid number
     void OnOkBtn(GameObject*);
     void OnSettingGangJoinLimitDone(SettingGangJoinLimitState result);
 

@@ -14,7 +14,7 @@ public:
 
     int num() const { return m_num; }  // current number; 0: hidden
     void Show(int num);
-    // Throws the die; order delays it after the others. A die that already shows a six stays.
+    // Throws the die; the higher the order, the later. A die that already shows a six isn't thrown.
     void ShowWithAni(int num, int order);
     void SlideTo(int place);  // animates the die's move to another position in the bowl
     void StopAnimation();

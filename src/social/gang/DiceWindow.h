@@ -5,7 +5,7 @@
 
 class AwardObj;
 
-// The keeper of the dice game. He shakes the cup until the reply arrives, and then raises an animation event.
+// The NPC who runs the dice game. He shakes the cup until the reply arrives, and then raises an animation event.
 class DiceKeeper : public Widget {
 public:
     void SetThrowing(bool value);  // starts or stops the animation of the keeper shaking the cup

@@ -2,8 +2,8 @@
 
 #include "platform/ui/Ui.h"
 
-// A gang's flag with its badge and its name in vertical text. Badges are "badge1" to "badge4"; for others only the
-// cloth is drawn.
+// A gang's flag with its badge and its name in vertical text. The badges are "badge1" to "badge4"; with any other badge
+// name, only the cloth is drawn.
 class GangFlag : public Widget {
 public:
     static constexpr int Badges = 4;

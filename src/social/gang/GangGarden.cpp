@@ -9,7 +9,7 @@ namespace GangGarden {
 
 namespace {
 
-// A keeper (an NPC of the garden), drawn as a round wooden piece; foot is its lower end.
+// An NPC of the garden, drawn as a round wooden game piece; foot is the piece's lower end.
 void DrawKeeper(Painter& painter, glm::vec2 foot, float radius, std::string_view sign, Color color, int number) {
     const glm::vec2 breath(0, 1.5f * Ink::Wave(number, Time::RealIdleTime() * 0.5f));
     painter.Ellipse(foot, glm::vec2(1, 0.28f) * radius, Ink::Black.WithAlpha(0.4f), Ink::Black.WithAlpha(0));

@@ -2,7 +2,8 @@
 
 class Painter;
 
-// Paints the background of the gang's garden, and the tables of its keepers around the centres of their tap areas.
+// Paints the gang's garden: its background, and the NPCs and objects that can be tapped, each around the centre of its
+// tap area.
 namespace GangGarden {
 
 void PaintGround(Painter& painter);

@@ -95,7 +95,8 @@ void GangListWindow::OnJoinBtnClickInItem(int gangId) {
     UserInfo::gangManger->SendJoinGangRequest(gangId, UntilHidden(&GangListWindow::OnJoinGangResponse));
 }
 
-// After a refusal the state is reloaded, since a leader may have accepted the player in the meantime.
+// Called with the result of a request to join a gang. After a refusal the player's membership is reloaded, since the
+// leader of another gang may have accepted him in the meantime.
 void GangListWindow::OnJoinGangResponse(JoinGangState result) {
     if (result == JoinGangState::ApplySuccess) return UpdateDisplay();
     if (TellRefusal(result)) return FetchAnew();
@@ -193,7 +194,7 @@ void PaintGangs(Painter& painter) {
     Garden::DrawMeadow(painter, 4);
     tree.Draw(painter);
     Garden::DrawFallingPetals(painter, 24, 5, Time::RealIdleTime());
-    // A free place with an empty pole, for a gang of the player's own.
+    // A free place with an empty flagpole, where the player can found a gang.
     Garden::DrawFreePlace(painter, {-526, FootOfFlags}, {58, 17});
     Garden::DrawPole(painter, {-526, FootOfFlags}, 390, 9);
 }

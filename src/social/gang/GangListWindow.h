@@ -20,7 +20,7 @@ public:
     void SetData(const Gang& gang);
 };
 
-// Founds a gang: chooses its badge and its name.
+// The dialog in which the player founds a gang and chooses its name and badge.
 class CreateGangMenu : public FullScreenWindow {
 public:
     BadgeChoice* choice = nullptr;

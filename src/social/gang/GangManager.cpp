@@ -87,7 +87,7 @@ void GangManager::SendApplyListRequest(Handler<> callback) {
     Net::Send(ActionType::GangApplyList, Net::Then(callback), InMyGang());
 }
 
-// Reloads the list of members before the callback, which is called even if that fails.
+// Reloads the list of members before the callback, which is called even if the reload fails.
 void GangManager::SendAgreeJoinAndMemberListReq(int id, Handler<GangAgreeApplyState> callback) {
     const auto onAgree = [this, callback](GangAgreeApplyState result) {
         const Handler<> onMembers{this, [callback, result] { callback(result); }};
@@ -200,7 +200,7 @@ int GangManager::GetDeputyMgrCount() const {
         std::ranges::count(gangMemberListModel.MemberList, GangPosition::DeputyMgr, &GangMember::pos));
 }
 
-// --- Applications
+// --- Applications to join the gang
 
 void GangManager::OnApplyerGone(int id) {
     std::erase_if(gangApplyListModel.ApplyerList, [&](const GangApplyer& applyer) { return applyer.id == id; });
@@ -275,7 +275,8 @@ void GangManager::SendGangDiceCompleteReq(Handler<GangDiceCompleteState> callbac
     Play(ActionType::GangDiceComplete, InMyGang().Text("allNums", gangDiceInfoModel.numsText), callback, onFailed);
 }
 
-// The last dice stay visible after the end of a game. If the reply has no dice, only its result code is kept.
+// Stores the state of the dice game. If no game is running, the last game's dice are kept, so that they stay visible.
+// After a refused request, only the result code is stored.
 void GangManager::OnGangDiceInfoResp(GangDiceInfoModel dice) {
     if (!dice.IsTold()) {
         gangDiceInfoModel.result = dice.result;

@@ -19,15 +19,15 @@ public:
     GangDonateInfoState gangDonateInfo{};
     GangDiceInfoModel gangDiceInfoModel;
     GangPartyInfoModel gangPartyInfoModel;
-    std::map<GangPartyType, int64_t> lastFeasts;  // day of the player's last feast of each type
+    std::map<GangPartyType, int64_t> lastFeasts;  // by type of feast: the day on which the player last joined one
 
     bool IsInGang() const { return isJoinedGangModel.result == IsJoinedGangState::Joined; }
     bool IsMgr() const { return gangMemberListModel.userPos == GangPosition::Mgr; }
     bool IsMass() const { return gangMemberListModel.userPos == GangPosition::Mass; }
 
     // --- Joining and leaving
-    void SendMyGangReq(Handler<> callback);    // the player's gang, or the gangs that he can join
-    void SendIsJoinedReq(Handler<> callback);  // only whether the player is in a gang
+    void SendMyGangReq(Handler<> callback);    // loads the player's gang, or the gangs that he can join
+    void SendIsJoinedReq(Handler<> callback);  // loads only whether the player is in a gang
     void SendGangListReq(Handler<> callback);
     void SendCreateGangRequest(const std::string& gangName, const std::string& icon, Handler<CreateGangState> callback);
     void SendJoinGangRequest(int gangId, Handler<JoinGangState> callback);
@@ -45,7 +45,7 @@ public:
     void SendChangeGangLogoReq(const std::string& newLogo, Handler<ChangeGangLogoState> callback);
     int GetDeputyMgrCount() const;
 
-    // --- Applications
+    // --- Applications to join the gang
     void SendApplyListRequest(Handler<> callback);
     void SendAgreeJoinAndMemberListReq(int id, Handler<GangAgreeApplyState> callback);
     void SendRefuseJoinReq(int id, Handler<GangRefuseApplyState> callback);
@@ -63,9 +63,9 @@ public:
     void SendGangDiceChangeThrowReq(Handler<GangDiceChangeThrowState, std::vector<int>> callback, Handler<> onFailed);
     void SendGangDiceCompleteReq(Handler<GangDiceCompleteState> callback, Handler<> onFailed);
     int GetRemainDiceTimes() const;
-    int GetRemainChangeThrowTimes() const;  // free repeated throws left today
+    int GetRemainChangeThrowTimes() const;  // how often dice can be thrown again for free today
     int GetGangDiceSixCount() const;
-    int GetGangDiceChangeThrowDiamond() const;  // diamonds for the next repeated throw; 0 while some are free
+    int GetGangDiceChangeThrowDiamond() const;  // diamonds for throwing dice again; 0 if it is free
     static std::vector<int> GetNumArr(const std::string& nums);
 
     void SendGangPartyInfoReq(Handler<> callback, Handler<> onFailed = nullptr);

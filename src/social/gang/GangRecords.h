@@ -107,7 +107,7 @@ struct GangMemberListModel {
 
 struct GangApplyListModel {
     JoinLimitType joinType{};
-    int limitLv = 0;  // minimum level if applications need approval
+    int limitLv = 0;  // minimum level of applicants; only used if they must be approved
     std::vector<GangApplyer> ApplyerList;
 };
 
@@ -137,13 +137,13 @@ struct GangDiceInfoModel {
     GangDiceInfoState result{};
     bool isHasToayBest = false;
     std::string todayBestNickName;
-    int todayBestCount = 0;    // number of throws with six sixes today
+    int todayBestCount = 0;    // number of throws with six sixes by today's best player
     int diceTimes = 0;         // dice games started today
-    int changeThrowTimes = 0;  // number of repeated throws today
+    int changeThrowTimes = 0;  // how often the player has thrown dice again today
     int gangLv = 0;
-    std::vector<int> nums;             // numbers of the current or last dice
-    std::string numsText;              // the dice's numbers as the text that the server sent
-    std::vector<GangAward> awardList;  // rewards for the current dice
+    std::vector<int> nums;             // numbers on the dice of the current or last game
+    std::string numsText;              // the numbers on the dice, as the text that the server sent
+    std::vector<GangAward> awardList;  // rewards for the numbers on the dice
 
     bool IsTold() const { return result >= GangDiceInfoState::NotThrow && result < GangDiceInfoState::DataError; }
 };

@@ -98,7 +98,7 @@ namespace {
 
 struct Pastime {
     const char* name;
-    const char* board;  // text on the place's sign; null if its picture has a text of its own or it can't be tapped
+    const char* board;  // text on the sign beside the place; null: no sign
     void (*paint)(Painter&);
     glm::vec2 place, size;
     float boardAt;

@@ -9,13 +9,14 @@ class GangFlag;
 class GangMgrWindow;
 class GangPartyWindow;
 
-// The controller of the gang's garden. A tap on a keeper opens his window.
+// The controller of the gang's garden. A tap on one of its NPCs opens the window for the dice game, the gang's
+// management, the feasts or the shop.
 class GangSceneManager : public BaseGameEntity {
 public:
     static constexpr const char* SceneName = "Gang";
     static GangSceneManager* Instance();  // null outside the garden scene
 
-    std::vector<GameObject*> areas;  // places to tap: dice, management, feasts, shop, two players without a function
+    std::vector<GameObject*> areas;  // places that can be tapped; ClickOnMain depends on their order
     DiceWindow* diceWindow = nullptr;
     GangMgrWindow* gangMgrWindow = nullptr;
     GangPartyWindow* gangPartyWindow = nullptr;
@@ -25,7 +26,7 @@ public:
     GameObject* toMainCityBtn = nullptr;
 
     void ShowFlag();
-    // Call it after a refused request: a player who isn't a member any more is led back to the city.
+    // Call it after a refused request: returns to the city if the player isn't a member of the gang any more.
     void CheckMembership();
     // Shows the message, then returns to the city.
     void Leave(const std::string& farewell);

@@ -17,7 +17,7 @@
 
 // --- One member, drawn as a bamboo slip
 
-// Distances of the buttons and of the name from the centre of a slip's back.
+// Distances of the buttons and of the member's name from the centre of the back of his bamboo slip.
 static constexpr float DeedsMiddle = 134, NameMiddle = 240;
 
 std::string GangMemberItem::FormatLastLoginTime(int days) {
@@ -187,7 +187,8 @@ void MemberListView::OnCancelGangDeputyMgrDone(CancelGangDeputyMgrState result) 
     Finish(result, TextManger::CancelGangDeputyMgrSucc);
 }
 
-// The gang was dissolved: returns to the city, also if the player has opened another page meanwhile.
+// Called with the result of dissolving the gang. On success the player returns to the city, even if he has opened
+// another page in the meantime.
 void MemberListView::OnDissolveGangDone(DissolveGangState result) {
     if (!TellRefusal(result)) GangSceneManager::Instance()->Leave(TextManger::GangDissolutionSucc);
 }

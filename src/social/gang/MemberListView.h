@@ -64,7 +64,7 @@ public:
 private:
     void OnCreate() override;
     void ShowDone();
-    void Turn(int memberId, const GameObject* slip);  // turns a member's slip over; memberId 0 turns all slips back
+    void Turn(int memberId, const GameObject* slip);  // turns a member's bamboo slip to its back; 0: all to the front
     void OnBadgeBgClick(GameObject*);
     void OnDissolveBtnClick(GameObject*);
     void OnTransferBtnClickInItem(int memberId);

@@ -24,12 +24,12 @@ public:
     // Claims the attachment, after which it is empty. Does nothing if it is empty already.
     void GetAttachment(Handler<> getAttachment, Handler<> onFailed = nullptr);
 
-    // Updates from replies.
+    // Update the mail from replies.
     void ApplyDetail(bool burn, const std::vector<std::string>& words, const std::string& custom,
                      const std::vector<AwardViewModel>& attachment);
     void ApplyAttachment();
 
-    // Updates from replies of the second protocol, which no server supports yet.
+    // Update the mail from replies of the second network protocol, which no server supports yet.
     void OnGetDetail(BaseResponse* reply);
     void OnGetAttachment(BaseResponse* reply);
 
@@ -37,13 +37,13 @@ public:
     void UnBind(const Handler<>& updateDisplay) { onInfoChange.Remove(updateDisplay); }
 
     int id() const { return _id; }
-    int typeId() const { return _typeId; }  // the type that the server sent, even if the table doesn't have it
+    int typeId() const { return _typeId; }  // the type that the server sent, even if the mail table doesn't have it
     DateTime getTime() const { return {_timestamp}; }
-    // Mails of a type that the table doesn't have get a default title and sender.
+    // Mails of a type that the mail table doesn't have get a default title and sender.
     std::string title() const;
     std::string fromName() const;
     std::string content() const;
-    const MailConfig* config() const { return _config; }  // null if the table doesn't have this type
+    const MailConfig* config() const { return _config; }  // null if the mail table doesn't have this type
     MailState curState() const { return _curSate; }
     const std::vector<AwardViewModel>& attachmentViewModel() const { return _attachmentViewModelList; }
     bool AnyAttachment() const { return !_attachmentViewModelList.empty(); }

@@ -6,7 +6,8 @@
 
 class MailInfo;
 
-// A mail in the rack, with sender and time on the board in front of it. Without a mail it is an empty place.
+// A place in the rack for one mail, with the mail's sender and time on a board in front. Places without a mail stay
+// empty.
 class MailItemView : public Component {
 public:
     Painting* envelope = nullptr;

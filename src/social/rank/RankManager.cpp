@@ -5,7 +5,7 @@
 #include "config/parameters/GameConfig.h"
 #include "net/Net.h"
 
-// Lists change once a day, so a list that was loaded after today's update stays valid until midnight.
+// The server updates the lists once a day, so a list that was loaded after today's update is valid until midnight.
 bool RankManager::IsNeedRefreshRank(RankType type) const {
     constexpr int Hour = 3600, Minute = 60;
     const DateTime seen = m_models.at(static_cast<size_t>(type)).timeNow;

@@ -18,7 +18,7 @@ enum class RankType {
 struct RankModel {
     struct RankItem {
         int userId = 0;
-        int ranking = 0;  // 1 is the first
+        int ranking = 0;  // 1 for the best player
         std::string headIcon;
         std::string nickName;
         int score = 0;

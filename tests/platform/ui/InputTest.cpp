@@ -266,7 +266,7 @@ TEST_F(InputTest, HandlersAreSetOrAdded) {
     EXPECT_THAT(Calls(), ElementsAre("press", "release", "click b", "again b"));
 
     Input::Press({0, 0});
-    Input::Release({300, 0});  // the finger left the button before it was lifted
+    Input::Release({300, 0});  // lifted outside the button: this isn't a click
     EXPECT_THAT(Calls(), ElementsAre("press", "release"));
 
     button->Get<::Button>()->SetEnabled(false);

@@ -13,7 +13,7 @@ FighterView* GameFactory::CreateGodView(const std::string& name) {
 static void Build(GameObject& root, const Seal& seal, const BeastPicture::Paint& paint) {
     auto* view = root.Add<FighterView>();
     view->Carve(seal);
-    view->body.movement->SetEnabled(false);  // only the lord's own collider is used
+    view->body.movement->SetEnabled(false);  // collisions only use the collider of the lord's own body
     auto* beast = GameObject::With<Beast>("beast", view->body.model);
     beast->order = -1;
     beast->with = view->body.piece;
