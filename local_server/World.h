@@ -22,9 +22,9 @@ public:
     int64_t skippedSeconds = 0;
 
     int64_t Now() const;       // Unix time
-    int Today() const;         // number of the local day
+    int Today() const;         // days since 1970, in local time
     int64_t Midnight() const;  // start of the local day
-    int Month() const;         // number of the local month
+    int Month() const;         // months since January 1900, in local time
     int NewId() { return ++lastId; }
 
     Account* FindAccount(const std::string& name);

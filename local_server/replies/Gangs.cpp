@@ -27,8 +27,8 @@ struct Gangs {
     int newcomers = 0;
 };
 
-// --- Ids of NPC members who exist only in gangs. The leaders are NPC lords of this world.
-
+// The lowest ids of NPC lords who exist only as gang members: "strangers" belong to a gang from the start, "newcomers"
+// join or apply later.
 constexpr int FirstStranger = 4001, FirstNewcomer = 8001;
 
 // --- Limits that depend on a gang's level

@@ -14,9 +14,9 @@ enum ShopType { ArenaShop = 1, NormalShop = 2, SurviveShop = 3, WeaponShop = 4, 
 constexpr int Iron = 322, GangDonation = 2001;
 constexpr size_t Places = 8;
 
-// An item that a shop can sell to lords in a range of levels. Prices in gold are ten times the selling price. Items
-// that bring stamina, lord experience or diamonds must have a price in another currency, or they would pay for
-// themselves.
+// An item that a shop can offer to players whose level is between `from` and `to`. If `cost` is 0, it costs ten times
+// as much gold as the player would get for selling it. Items that bring stamina, lord experience or diamonds are worth
+// more than that, so they need a cost of their own.
 struct Goods {
     int typeId;
     int count;

@@ -4,8 +4,9 @@
 
 namespace local_server {
 
-// Weapon battles (for forging materials) and boss battles. Two battles of each type are available per day, all of them
-// on Sundays, and each type can be won three times a day, including sweeps.
+// The daily limits for two kinds of battles: weapon battles, which give forging materials, and boss battles. Each day,
+// two battles of each kind are open, on Sundays all of them. The player can win three times a day in each kind; a sweep
+// (winning a battle again without a fight) counts, too.
 
 bool IsSpecial(const Row& battle);
 // Refuses the request if the battle isn't available today, or if fewer than `times` victories are left.

@@ -43,7 +43,9 @@ public:
     std::string Send(const ActionParam& actionParam);  // returns the request body; call NetWriter::resetData afterwards
     bool TryDecodePackage(NetReader& from);            // false if the reply can't be decoded
     bool TryApply();
-    bool AcceptsStaleReply() const { return m_acceptsStaleReply; }  // whether Apply has called AcceptStaleReply
+    // True if the reply may arrive after replies to newer requests. If false, the player's state is reloaded when that
+    // happens.
+    bool AcceptsStaleReply() const { return m_acceptsStaleReply; }
     ActionResult* GetResponseData() { return actionResult ? &*actionResult : nullptr; }
     void OnCallback(ActionResult* result);
 
@@ -52,8 +54,10 @@ public:
     static std::function<void(const std::string&)>& OnDecodeError();
 
 protected:
-    virtual void SendParameter() {}                                // by default, the request has no fields
-    virtual void DecodePackage() { actionResult = std::nullopt; }  // by default, the callback gets null
+    virtual void SendParameter() {}  // by default, the request has no fields
+    // Reads the reply's fields into actionResult. By default, nothing is read, and the request's callback gets a null
+    // pointer.
+    virtual void DecodePackage() { actionResult = std::nullopt; }
     // Updates the player's state from the reply. Called before the callback, and not after a log-out.
     virtual void Apply() { AcceptStaleReply(); }
     // For use in Apply: the reply is valid even if newer replies have changed the state already.

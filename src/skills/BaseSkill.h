@@ -258,7 +258,7 @@ protected:
     void MarkAsPassiveSkill() { isPassive = true; }  // the skill is never cast
     // Raises an attribute of the caster by a percentage of its value, for the rest of the battle.
     void Grow(int FighterBattleAttribute::*attribute, float percent);
-    void StopCastAnima();  // ends the cast
+    void StopCastAnima();  // ends the cast: the caster returns to normal attacks
     void SearchNewTarget();
     void CastAnima(CastAnimaType type);  // plays another cast animation without starting a new cast
     void LookAtTarget(const Fighter* target);

@@ -81,7 +81,7 @@ template <class Table>
 void Points(const std::string& row, const char* what, const Table& table, const std::vector<int>& ids) {
     for (int id : ids) Points(row, what, table, id);
 }
-// Like Points, for an optional reference: an id of 0 means that there is none.
+// Expects the table to have this id, unless it is 0, which means that the row refers to nothing.
 template <class Table>
 void MayPoint(const std::string& row, const char* what, const Table& table, int id) {
     if (id != 0) Points(row, what, table, id);

@@ -35,7 +35,8 @@ TEST_F(FighterTables, TakeTheViewOfTheModel) {
     EXPECT_EQ(GuanYu()->position, FighterPosition::Front);
     EXPECT_EQ(zhangFei->iconName, "own");
     EXPECT_EQ(zhangFei->position, FighterPosition::All);
-    EXPECT_EQ(ConfigManager::fighterConfig.GetConfigByID(105), zhangFei);  // also found by the key of its row
+    // 张飞 is found by his typeId, which is 2, and also by the key of his row in the JSON table, which is 105.
+    EXPECT_EQ(ConfigManager::fighterConfig.GetConfigByID(105), zhangFei);
     EXPECT_FALSE(ConfigManager::fighterConfig.GetConfigByID(3));
 }
 
@@ -61,7 +62,9 @@ TEST_F(FighterTables, MakeAMonsterWithStarsAndSuits) {
     EXPECT_EQ(hp(1, 2, 1), 100);
     EXPECT_EQ(hp(5, 9, 1), 110);  // star 9 has no row, so it adds nothing
     EXPECT_EQ(hp(5, 2, 1), 115);
-    EXPECT_EQ(hp(1, 2, 50), 150);  // only the first stage's equipment set is in the table
+    // A monster of stage 50 has the bonuses of the equipment sets of all earlier stages. Only the set of stage 1 is in
+    // the table; it adds 50 HP.
+    EXPECT_EQ(hp(1, 2, 50), 150);
     EXPECT_TRUE(FighterBattleAttribute::GetLocalAttr(*GuanYu(), 1, 1, 1, 1)->normalSkillList.empty());
 }
 

@@ -125,7 +125,7 @@ TEST_F(GuardLobbyTest, AFightCountsForTheDayOnWhichItBegan) {
     EXPECT_FALSE(Sees("(已通关)"));
 }
 
-// --- The guard battle itself
+// --- The guard battle, in which the player's lineup fights waves of enemies
 
 namespace {
 

@@ -191,7 +191,7 @@ TEST_F(MineTest, AFreeMineIsTakenAndGivenAGarrison) {
     EXPECT_THAT(Now(Poor).garrison.heroes, ElementsAre(hero));
     EXPECT_TRUE(Now(Common).garrison.heroes.empty());
 
-    // The player may hold only two mines.
+    // The player already holds two mines, which is the maximum: he can't occupy a third one.
     Set(Rich);
     OpenMine(Rich);
     EXPECT_TRUE(Tap("攻 占"));
@@ -199,7 +199,8 @@ TEST_F(MineTest, AFreeMineIsTakenAndGivenAGarrison) {
 }
 
 TEST_F(MineTest, ASecondTapOnAFreeMineDoesNotTakeIt) {
-    constexpr int Last = 308;  // this mine is drawn where the detail window has its buttons: a second tap could hit one
+    // Id of a mine: a tap on it opens the detail window, which has a button at the same place. A second tap may hit it.
+    constexpr int Last = 308;
     Play();
     Set(Last);
     OpenWorld();

@@ -112,8 +112,8 @@ TEST_F(BodyTest, EachFaceAndBarOfAMeleeCanBeTold) {
     }
 }
 
-// Ten fighters, drawn as chess pieces, stand so close that their pieces are moved apart. An attacker's piece must still
-// touch that of his opponent, and no other piece may move.
+// Fighters are drawn as chess pieces, and pieces that would overlap are drawn side by side. In such a crowd of ten, an
+// attacker's piece must still lunge as far as its target's piece, while all other pieces stay in place.
 TEST_F(BodyTest, AMeleeBlowReachesItsOpponentInACrowd) {
     const Camera* camera = Look();
     std::vector<Body> bodies;

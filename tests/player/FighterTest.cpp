@@ -53,7 +53,8 @@ TEST_F(HeroRecord, HasThePowerOfItsAttributesAndSkills) {
         learn(slot, 1);
     const auto fighter = Own(1, 7, 1, 1, {}, skills);
     EXPECT_EQ(fighter->curPower(), 148);
-    fighter->UpSkill(SkillSlotType::UniqueSkill, 9, 5);  // the power counts this skill instead of the special skill
+    // Once the hero has learned his unique skill, its level counts for his power instead of the special skill's level.
+    fighter->UpSkill(SkillSlotType::UniqueSkill, 9, 5);
     EXPECT_EQ(fighter->curPower(), 168);
     fighter->UpSkill(SkillSlotType::NormalSkill_1, 8, 50);  // ignored: the slot has another skill
     EXPECT_EQ(fighter->curPower(), 168);

@@ -157,7 +157,7 @@ TEST_F(UltimateTest, AHeroMayPointAtHisTargetToo) {
     Set({.skill = 8, .letters = "A100", .field = "friend 2, friend 4, enemy 3"});
     me->initSide = me->curSide = BattleSide::Enemy;
     ASSERT_TRUE(Cast());
-    TapOn(Who("enemy1"));  // on the caster's side: not a valid target
+    TapOn(Who("enemy1"));  // ignored: an enemy casts the skill, so only the player's heroes are valid targets
     EXPECT_FLOAT_EQ(Time::Scale(), 0.3f);
     TapOn(Who("friend2"));
     ExpectAllGivenBack();

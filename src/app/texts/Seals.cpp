@@ -140,7 +140,8 @@ std::string_view After(std::string_view name, std::string_view prefix) {
 // Heroes with the same surname (张飞, 张辽, 张角) need the last character of their name on the seal.
 bool SharesItsSurname(const FighterConfig& hero) {
     static std::map<std::string, int> bearers;
-    // The first row of the hero table that was counted; its address changes when the table is reloaded.
+    // Address of the hero table's first row when the surnames were last counted. If it has changed, the table was
+    // reloaded, and they are counted again.
     static const void* table = nullptr;
     const auto& heroes = ConfigManager::fighterConfig.GetAllConfig();
     if (std::exchange(table, &*heroes.begin()) != &*heroes.begin()) {

@@ -19,7 +19,7 @@ private:
     void OnStartEvaluate(BaseEventBody&);
     void OnEndEvaluate(BaseEventBody&);
 
-    Ref<Tracked> _occasion;       // login session with a reason to ask for a rating; null once asked
+    Ref<Tracked> _occasion;       // login session in which the player is still to be asked for a rating, or null
     Ref<Tracked> _risen;          // login session in which a level-up has already been a reason to ask for a rating
     bool _startEvaluate = false;  // true while the player is in the app store to rate the game
     int _startEvaluateTime = 0;

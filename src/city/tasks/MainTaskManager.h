@@ -8,7 +8,8 @@
 class MainTask;
 struct NetTaskRewardInfo;
 
-// The player's current main tasks.
+// The player's open main tasks, such as reaching a level or winning a certain battle. Unlike daily tasks, they don't
+// expire. A finished task is replaced by the next one of its series, if there is one.
 class MainTaskManager : public Tracked {
 public:
     static constexpr int NoTask = -1;

@@ -23,8 +23,9 @@ public:
     const FriendConfig* GetConfigById(int id) const { return GetConfigByID(id); }
 };
 
-// The rules for slaves: the row with id 1. Costs are in diamonds; the k-th bought action costs Base + (k - 1) * Add, up
-// to the limit.
+// The rules for slaves: friends whom the player has beaten and who work for him for a while. The table has only one
+// row, with id 1. Some actions on slaves are free a few times; then their price in diamonds starts at "CostBase" and
+// rises by "CostAdd" with each purchase, up to the limit.
 struct FriendSlaveConfig {
     int id = 0;
     int compressTimes = 0;  // how often each slave can be made to work for gold before it costs diamonds

@@ -18,7 +18,7 @@ struct ArenaBattleInfo {
 
 // A new personal best in the arena.
 struct ArenaRankUpInfo {
-    std::string fromName;    // the player's name
+    std::string fromName;    // name of the player who has reached a new best rank
     std::string targetName;  // the beaten opponent's name
     int newRank = 0;
     int oldMaxRank = 0;

@@ -19,7 +19,7 @@
 #include "net/records/NetChangeItemInfo.h"
 #include "platform/base/Log.h"
 
-static constexpr float WalkBack = 1.5f;  // seconds between the announcement of a wave and its arrival
+static constexpr float WaveDelay = 1.5f;  // seconds until the next wave of enemies appears, once few enough are left
 
 // Fighters beyond the number of positions share the last one.
 static const GameObject& PlaceInWave(const std::vector<GameObject*>& places, int index) {
@@ -155,7 +155,7 @@ void TDBattleManager::CheckStageResult() {
         m_isCalled = true;
         const std::vector<Fighter*> ours = userFighterList;
         for (Fighter* fighter : ours) fighter->stateMachine->ChangeToState(FighterRunToNextStage());
-        waveCntDown = StartRoutine(WaitForWave(WalkBack));
+        waveCntDown = StartRoutine(WaitForWave(WaveDelay));
     } else {
         NewWaveComing();
     }

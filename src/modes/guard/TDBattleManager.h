@@ -71,7 +71,7 @@ private:
     const TDBattleWaveConfig* m_nextWaveConfig = nullptr;  // null if there are no more waves
     const TDBattleWaveConfig* curWaveConfig = nullptr;     // the last wave that has arrived
     RoutineHandle waveCntDown;
-    bool m_isCalled = false;            // the next wave is already announced
+    bool m_isCalled = false;            // true during the short delay before the next wave appears
     std::vector<Fighter*> m_walkingIn;  // enemies who are still walking in
     bool isFightStared = false;
     int winCnt = 0;

@@ -23,7 +23,7 @@ private:
     Handler<const QunXiongStageConfig&> onClick;
 };
 
-// The league's third page: the rewards for reaching offices, the ranks of the league.
+// The page of the league window with the rewards for reaching each rank of the league. The ranks are called offices.
 class QunXiongStageView : public FullScreenWindow {
 public:
     List<QunXiongStageItem>* itemList = nullptr;

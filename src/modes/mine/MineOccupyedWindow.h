@@ -15,8 +15,8 @@ public:
     Amount* output = nullptr;  // yield per hour
     GameObject* setBtn = nullptr;
 
-    // Opens the defence editor. If this callback is unset, the button only closes the window: after a battle, the
-    // player returns to the mine anyway.
+    // Called when the player taps the button for setting the mine's defence. Unset after a battle: there the button
+    // closes the window, which takes the player back to the mine.
     std::function<void(const std::shared_ptr<MineInfo>&)> onSet;
 
     using FullScreenWindow::Show;

@@ -2,9 +2,8 @@
 
 #include <cstdint>
 
-// The clocks of the frame loop. Scaled time depends on the time scale and stops during a pause. Pause is independent of
-// the scale set by skills, but resuming also resets that scale to 1. Hold is a third factor that leaves the others
-// unchanged.
+// Game time and real time, advanced once per frame. Game time ("scaled") runs at the speed that SetScale sets, and
+// stops during Pause and Hold. Resume, which ends a pause, also resets the speed to 1; Hold(false) leaves it unchanged.
 struct Time {
     static constexpr float StepLength = 0.02f;
 

@@ -124,7 +124,8 @@ void World::List(Component* component, bool value) {
 }
 
 void World::SetEnabled(Component* component, bool value) {
-    if (!value) component->StopAllRoutines();  // a component can have routines even before it is enabled
+    // Done before the check below, since a component that was never enabled can have running coroutines, too.
+    if (!value) component->StopAllRoutines();
     if (!component->m_created || component->m_enabled == value || component->IsGone()) return;
     component->m_enabled = value;
     List(component, value);

@@ -172,7 +172,8 @@ void SdlPainter::Keep(const void* owner, const std::function<void()>& draw) {
     m_content = nullptr;
 }
 
-// Drops cached pictures that can't be used at the current position of the content.
+// Checks which cached pictures can still replace draw calls of the widget that is being drawn. Removes those that were
+// freed, or that don't fit the widget's new position.
 void SdlPainter::FindPictures() {
     std::erase_if(m_content->runs, [&](const PictureCache::Run& run) {
         const PictureCache::Picture* picture = m_cache->Find(run.picture);
@@ -385,7 +386,8 @@ int SdlPainter::AddRounded(glm::vec2 center, glm::vec2 size, float radius, float
     return first;
 }
 
-// Computes the number of vertices that keeps the error below a fifth of a pixel.
+// Fills m_circle with the vertices of a unit circle: enough of them that a circle with these radii, drawn as a polygon,
+// is less than 0.2 pixels off.
 void SdlPainter::Circle(glm::vec2 radii) {
     const float pixels = std::max(radii.x, radii.y) / Now().pixel;
     const int steps = std::clamp(static_cast<int>(std::ceil(Pi * std::sqrt(pixels * 2.5f))), 12, 128);

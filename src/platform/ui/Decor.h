@@ -44,7 +44,7 @@ void DrawFlame(Painter& painter, glm::vec2 wick, float height, float time);
 // --- Square metal seals that show VIP levels and league stages, around the origin; the caller adds the text
 
 void DrawOfficeSeal(Painter& painter, float width, bool isLit, float worn = 0);
-void DrawSealMould(Painter& painter, float width);  // mould of a seal whose level or stage isn't reached yet
+void DrawSealMould(Painter& painter, float width);  // an empty mould, shown until the player has earned the seal
 
 // --- Background for rewards
 

@@ -307,7 +307,7 @@ constexpr Timber Lacquer{Color::Bytes(70, 50, 44),    Color::Bytes(28, 22, 20), 
                          Color::Bytes(26, 22, 20),    Color::Bytes(52, 45, 41), Color::Bytes(34, 29, 26),
                          Color::Bytes(90, 78, 70, 40)};
 
-// The mesh of a round wooden piece, without its character.
+// Creates the mesh of a round wooden game piece, as in Chinese chess, but without the character written on it.
 Mesh Carve(const Ink::Disc& disc, float radius, float pixel) {
     const Timber& timber = disc.wood == Ink::Wood::Ivory ? Ivory : Lacquer;
     const float pixels = radius / pixel, soft = pixel / 2;

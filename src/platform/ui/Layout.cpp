@@ -539,7 +539,7 @@ PieceWidget* Layout::Piece(float size, std::string_view icon) {
 
 ::VerticalText* Layout::VerticalText(int fontSize, float height, Color color) {
     auto* upright = New<::VerticalText>(static_cast<float>(fontSize) * 1.1f, height);
-    upright->gameObject->name = "UprightText";
+    upright->gameObject->name = "VerticalText";
     upright->fontSize = fontSize;
     upright->color = color;
     upright->arrangement->grows[1] = true;

@@ -53,7 +53,7 @@ struct Skin {
     static constexpr const char* GoldStar = "goldStar";  // large star, filled
     static constexpr const char* Badge = "badge";
     static constexpr const char* Note = "note";                 // dark strip behind a short message
-    static constexpr const char* Dot = "dot";                   // red dot
+    static constexpr const char* Dot = "dot";                   // small red dot on a button that has something new
     static constexpr const char* Bar = "bar";                   // filled part of a progress bar
     static constexpr const char* StageBorder = "stageBorder_";  // "stageBorder_3": frame in the colour of hero stage 3
 };

@@ -24,7 +24,7 @@ public:
     using FullScreenWindow::Show;
     void Show(const std::shared_ptr<BeastInfo>& curInfo, Handler<> onBought = nullptr);
 
-    // Buys this number of items, or tells the player why it isn't possible.
+    // Buys `num` pieces of the beast's food for diamonds. If that isn't possible, tells the player why.
     static void Buy(BeastInfo& beast, int num, Handler<> onBought);
 
 private:

@@ -23,7 +23,7 @@ protected:
 
     void Active() override;
     void ActAnima();     // ends the choice of a target and starts the cut-in; ignored if none is being chosen
-    void CastUsually();  // casts like a normal skill, without the cut-in; ends the slow motion
+    void CastUsually();  // casts the skill like a normal one: without the cut-in scene, and no longer in slow motion
     void Deactive() override;
 
     CastCutIn interlude;
