@@ -61,6 +61,18 @@ TEST_F(FeatureTest, TheViewFollowsTheFingerToItsEnds) {
     EXPECT_GT(moved, left);
     Seconds(0.5f);
     EXPECT_LT(camera->Position().x, moved);  // the view glides on after the drag
+
+    Input::Press({-100, 250});
+    Input::Move({0, 250});
+    const float turned = camera->Position().x;
+    Input::Move({-40, 250});  // the finger turns back, still right of its starting point
+    const float resting = camera->Position().x;
+    EXPECT_GT(resting, turned);
+    Seconds(0.3f);
+    Input::Release({-40, 250});
+    Seconds(0.5f);
+    EXPECT_EQ(camera->Position().x, resting);  // no inertia after the finger has stopped
+
     Input::Drag({-400, 250}, {400, 250});
     EXPECT_EQ(camera->Position().x, left);
     Input::Drag({400, 250}, {-400, 250});

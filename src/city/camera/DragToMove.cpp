@@ -23,6 +23,8 @@ void DragToMove::OnGesture(const Gesture& gesture) {
 }
 
 void DragToMove::OnGestureEnd(const Gesture& gesture) {
+    constexpr int FramesAtRest = 3;  // the finger has stopped before the release: no inertia
+    if (Time::Frame() - m_moved > FramesAtRest) return;
     StopRoutines("Glide");
     StartRoutine(Glide(gesture.Main()), "Glide");
 }

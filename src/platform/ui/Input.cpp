@@ -344,10 +344,9 @@ float Gesture::Length() const {
 }
 
 Gesture::Direction Gesture::Main() const {
-    const glm::vec2 way = place - start;
-    if (way == glm::vec2(0)) return Direction::None;
-    if (std::abs(way.x) >= std::abs(way.y)) return way.x > 0 ? Direction::Right : Direction::Left;
-    return way.y > 0 ? Direction::Up : Direction::Down;
+    if (step == glm::vec2(0)) return Direction::None;
+    if (std::abs(step.x) >= std::abs(step.y)) return step.x > 0 ? Direction::Right : Direction::Left;
+    return step.y > 0 ? Direction::Up : Direction::Down;
 }
 
 Gestures::List& Gestures::Tap() {
