@@ -170,6 +170,34 @@ TEST_F(DemoBattleTest, AVictoryBeforeTheLastSkillLeadsHomeAsWell) {
     ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
 }
 
+// The transformation and its skill are used before the tutorial asks for them, so both steps are skipped.
+TEST_F(DemoBattleTest, AnImpatientPlayerIsAlsoToldHowToLeave) {
+    ASSERT_TRUE(Press("进入乱世"));
+    ASSERT_TRUE(WaitForScene("DemoBattle"));
+    ASSERT_TRUE(HearOut());
+    ASSERT_TRUE(WaitFor("众将会自己迎战"));
+    Seconds(0.5f);
+    ASSERT_TRUE(Press("shelter"));
+    const auto tapEverything = [] {
+        if (Sees("dialogue")) UiDriver::Tap("dialogue");
+        for (const char* button : {"SkillUIGuanYu", "transformBtn", "LordSkillUI1002"}) UiDriver::Tap(button);
+        return Battle().curStageIndex() == 2 && Battle().curState == BattleState::Fighting;
+    };
+    ASSERT_TRUE(WaitFor(tapEverything, 120));
+    for (Fighter* fighter : Battle().allFighter) fighter->wudi = true;  // a long fight: the tutorial skips its steps
+    for (int i = 0; i < 60; ++i) {
+        tapEverything();
+        Seconds(0.5f);
+    }
+    for (Fighter* enemy : std::vector(Battle().enemyFighterList)) {
+        enemy->wudi = false;
+        enemy->BeenSeckill();
+    }
+    ASSERT_TRUE(WaitFor("走吧，主公", 60));
+    ASSERT_TRUE(Press("离开战场"));
+    ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
+}
+
 TEST_F(DemoBattleTest, FailuresNeverKeepThePlayerOut) {
     server.Fail(ActionType::DemoBattle, 1, "系统繁忙");
     ASSERT_TRUE(Press("进入乱世"));

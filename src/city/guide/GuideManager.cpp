@@ -126,8 +126,12 @@ void GuideManager::OnStepShown() {
 }
 
 void GuideManager::PassOverStep() {
-    while (!m_curGuideQueue.empty() && m_curGuideQueue.front()->triggerType == TriggerType::Event)
-        m_curGuideQueue.pop_front();
+    const auto dependsOnTap = [](const GuideInfo& step) {
+        const CustomEventType event = step.triggerEvent;
+        const bool isOfBattle = event == CustomEventType::Start_Fight || event == CustomEventType::EndDemoBattle;
+        return step.triggerType == TriggerType::Event && !isOfBattle;
+    };
+    while (!m_curGuideQueue.empty() && dependsOnTap(*m_curGuideQueue.front())) m_curGuideQueue.pop_front();
     MoveToNextGuideView();
 }
 

@@ -50,7 +50,7 @@ public:
     // step.
     void OnStepShown();
     void MoveToNextGuideView();
-    void PassOverStep();                        // skips a step whose target is missing, and all that depend on it
+    void PassOverStep();                        // skips a step whose target is missing, and steps that wait for its tap
     void PassOverUntil(CustomEventType event);  // continues with the step that waits for this event, if there is one
     void EndGuide();                            // skips the remaining steps
 
