@@ -2,6 +2,7 @@
 #include "battle/Battle.h"
 #include "battle/flow/BattleScene.h"
 #include "battle/ui/BattleUI.h"
+#include "city/guide/GuideManager.h"
 #include "modes/league/QunXiongManager.h"
 #include "modes/troops/FriendBattleInfo.h"
 #include "net/Net.h"
@@ -111,6 +112,8 @@ TEST_F(TroopBattleTest, BetweenTwoFightsTheScoreIsShown) {
 }
 
 TEST_F(TroopBattleTest, WhoLeavesHasLost) {
+    GuideManager::instance().Init(
+        {});  // the scene isn't left automatically if a tutorial waits for the end of a battle
     Begin();
     Fight("W");
     ASSERT_TRUE(WaitForFight());
@@ -119,6 +122,8 @@ TEST_F(TroopBattleTest, WhoLeavesHasLost) {
     EXPECT_TRUE(WaitFor("点击屏幕离开"));
     EXPECT_EQ(result, BattleResult::Lose);
     EXPECT_FALSE(League().DailyRecoredList.back().Win);
+    Seconds(31);  // the scene is left automatically, although the battle is still paused
+    EXPECT_TRUE(WaitForScene(GameManager::MainSceneName));
 }
 
 TEST_F(TroopBattleTest, ALostResultIsToldAgainAndCountsOnce) {

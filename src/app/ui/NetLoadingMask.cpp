@@ -4,6 +4,7 @@
 #include "app/EventManager.h"
 #include "app/GameManager.h"
 #include "app/ui/TipPool.h"
+#include "battle/flow/BattleManager.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Layout.h"
 
@@ -28,7 +29,9 @@ void NetLoadingMask::OnNetLoading(BaseEventBody&) {
     if (hint && !clickShelter->ActiveSelf()) hint->Restart();  // don't restart the delay if the mask is already visible
     ShowLoading(true);
     _autoClose = StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(Longest, [this] {
-        if (!GameManager::m_instance || !GameManager::m_instance->IsEntering()) ShowLoading(false);
+        const bool isEntering = GameManager::m_instance && GameManager::m_instance->IsEntering();
+        const bool isReporting = BattleManager::instance() && BattleManager::instance()->IsReporting();
+        if (!isEntering && !isReporting) ShowLoading(false);
     }));
 }
 

@@ -5,7 +5,8 @@
 #include "platform/ui/Tween.h"
 
 // Blocks all taps while the game waits for the reply to a request that shows the loading mask, for at most ten seconds
-// without a break, and during the whole login until the game starts.
+// without a break. There is no limit during the login and while the result of a battle is reported: the player can't do
+// anything else then.
 class NetLoadingMask : public BaseGameEntity {
 public:
     static constexpr float Longest = 10;

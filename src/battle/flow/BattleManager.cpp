@@ -666,10 +666,12 @@ void BattleManager::OnForceQuit() {
 }
 
 Routine BattleManager::LeaveByItself() {
-    co_await Seconds(StayAfterBattle);
+    // Scaled time stands still if the player has quit from the pause menu.
+    const auto wait = Time::IsPaused() ? RealSeconds(StayAfterBattle) : Seconds(StayAfterBattle);
+    co_await wait;
     if (!m_settled) {  // the server hasn't confirmed the result yet, so the player hasn't seen it
         co_await Until(&m_settled);
-        co_await Seconds(StayAfterBattle);
+        co_await wait;
     }
     LeaveBattle();
 }

@@ -96,6 +96,7 @@ public:
     void SendBattleResult(BattleResult result);           // ends the battle; only the first call counts
     static void ProcessAwardInfo(NetBattleAward* award);  // applies an award to the player's state; ignores null
     void ShowBattleResult(BattleResult result);
+    bool IsReporting() const { return !m_settled; }  // while the server hasn't confirmed the result
     void LeaveBattle();
     static void OnLogOut() { OpenAuto = false; }
 
