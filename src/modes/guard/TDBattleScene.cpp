@@ -8,6 +8,7 @@
 #include "modes/guard/Rampart.h"
 #include "modes/guard/TDBattleManager.h"
 #include "modes/guard/TdBattleResultWindow.h"
+#include "platform/field/Landscape.h"
 #include "platform/scene/Collisions.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Template.h"
@@ -58,6 +59,7 @@ const SceneTemplate tdBattle("TDBattle", [] {
     manager->tdConfig = BuildWays(*manager->sceneConfig->GetCurStageSlot(1));
     manager->rampart = GameObject::With<Rampart>("Rampart");
     manager->rampart->order = -100;
+    manager->rampart->gameObject->layer = Place::Layer;  // also seen behind the lord's chosen skills
     manager->resultWindow =
         Templates::Create<TdBattleResultWindow>("Prefabs/UI/TdBattleResultWindow", manager->bUI->gameObject);
     manager->resultWindow->StartInit();

@@ -6,6 +6,7 @@
 
 #include "platform/field/Body.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/UIRoot.h"
 #include "platform/ui/Widget.h"
 
 namespace {
@@ -28,6 +29,7 @@ struct Sight {
     glm::vec3 right{1, 0, 0}, deep{0, 0, 1};
     float depth = 0.3f;
     float nearest = -1e6f, farthest = 1e6f;
+    const Camera* camera = nullptr;
 };
 
 Sight SightOf(const glm::vec3& place) {
@@ -36,6 +38,7 @@ Sight SightOf(const glm::vec3& place) {
     if (!main) main = Camera::Main();
     Sight sight;
     if (!main) return sight;
+    sight.camera = main.Get();
     sight.right = main->gameObject->Right();
     sight.deep = {-sight.right.z, 0, sight.right.x};
     const glm::vec3 way = place - main->gameObject->Position();
@@ -165,6 +168,14 @@ void Piece::OnAnimate() {
     const float own = glm::dot(gameObject->Position(), sight.deep), deep = own + glm::dot(m_drawOffset, sight.deep);
     const float kept = std::clamp(deep, std::min(sight.nearest, own), std::max(sight.farthest, own));
     m_drawOffset += sight.deep * (kept - deep);
+    if (!sight.camera) return;
+    // Sideways, a piece is only pushed as far as it stays completely visible.
+    const glm::vec3 body = sight.camera->ToScreen(gameObject->Position());
+    const glm::vec3 drawn = sight.camera->ToScreen(gameObject->Position() + m_drawOffset);
+    if (drawn.z <= 0) return;  // behind the camera
+    const float units = sight.camera->UnitsPerMeter(drawn.z), edge = (UIRoot::Width - Width() * units) / 2;
+    const float visible = std::clamp(drawn.x, std::min(-edge, body.x), std::max(edge, body.x));
+    m_drawOffset += sight.right * ((visible - drawn.x) / units);
 }
 
 Piece::Pose Piece::Now() const {
