@@ -84,11 +84,13 @@ def chapter_battles(chapter, plan):
 
     plan is its entry in chapters.json: "army" is a key of armies.json, "star" the stars of the troops, "firstDialogue"
     and "lastDialogue" the dialogues before the first and the last fight. Normal battles drop the item "drop" and
-    equipment of the "equipTiers", from the first tier to the last."""
+    equipment of the "equipTiers", from the first tier to the last. A normal battle can have its own "lines" instead of
+    those in LINES: the first ones do, so that a new player wins them without casting skills."""
     army, star, place = plan["army"], plan["star"], plan["sceneBg"]
     for number, told in enumerate(plan["common"], 1):
         battle, level, boss = common_battle(chapter, number), levels(plan, (number - 1) / 9), told.get("boss")
-        fights = list(stages(battle, army, LINES[number - 1], level, star, boss, number in AMBUSHES))
+        lines = told.get("lines", LINES[number - 1])
+        fights = list(stages(battle, army, lines, level, star, boss, number in AMBUSHES))
         if number == 1:
             fights[0]["dialogueSequence"] = ids(plan["firstDialogue"]) or None
         if number == len(plan["common"]):
