@@ -59,7 +59,7 @@ protected:
 };
 
 TEST_P(PictureCacheTest, KeptContentLooksAsIfDrawnAnew) {
-    Frames(8);
+    Frames(36);
     EXPECT_EQ(cache.Count(), 1);
     scene.text = "张飞";
     Frames(8);
@@ -95,6 +95,30 @@ TEST(PictureCacheMemoryTest, StaysBelowItsLimitAndFreesWhatIsNotSeen) {
     }
     for (int i = 0; i < 700; ++i) snapshot.Paint([](Painter&) {});
     EXPECT_EQ(cache.Bytes(), 0);
+}
+
+// Flags with a few phases between game pieces: each one changes every six frames, but not all in the same one.
+TEST(PictureCacheMemoryTest, PartsThatChangeEveryFewFramesAreNotCached) {
+    Snapshot snapshot(640, 360);
+    PictureCache& cache = snapshot.KeepPictures(Plenty);
+    int frame = 0;
+    const auto paint = [&](Painter& painter) {
+        for (int i = 0; i < 6; ++i) {
+            painter.Push({200 * i - 500, 0});
+            Ink::DrawDisc(painter, {}, 60, "将");
+            painter.Ellipse({0, 120}, {80, 10 + (frame + i) / 6}, Ink::Red, Ink::Red);
+            painter.Pop();
+        }
+    };
+    const auto frames = [&](int count) {
+        for (int i = 0; i < count; ++i, ++frame)
+            snapshot.Paint([&](Painter& painter) { DrawKept(painter, &frame, [&] { paint(painter); }); });
+    };
+    frames(60);
+    const size_t pictures = cache.Count();
+    EXPECT_GT(pictures, 0);
+    frames(60);
+    EXPECT_EQ(cache.Count(), pictures);
 }
 
 }  // namespace

@@ -23,7 +23,7 @@ public:
     // One draw call of a widget or scene object, compared between frames by its hash.
     struct Call {
         uint64_t hash = 0;
-        int same = 0;  // number of frames without a change
+        int same = 0;  // number of frames without a change; negative if it changes every few frames
     };
     // A range of draw calls that is replaced by a cached picture.
     struct Run {

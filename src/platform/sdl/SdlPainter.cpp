@@ -23,7 +23,7 @@ constexpr size_t Portion = 6000;  // vertices per draw call: few enough for the 
 constexpr int FramesStill = 3;
 constexpr size_t LeastCorners = 60;
 constexpr int PixelsACorner = 4000;
-constexpr int FramesSkipped = 20, FramesToJoin = 60;
+constexpr int FramesRestless = 30, FramesSkipped = 20, FramesToJoin = 60;
 
 constexpr uint64_t Seed = 0x9E3779B97F4A7C15u, Factor = 0xD6E8FEB86659FD93u;
 
@@ -165,6 +165,10 @@ void SdlPainter::Keep(const void* owner, const std::function<void()>& draw) {
             m_order.resize(order);
             m_steps.erase(m_steps.begin() + static_cast<std::ptrdiff_t>(steps), m_steps.end());
         }
+        for (const PictureCache::Run& run : content.runs) {
+            // A call's frames aren't counted while a picture replaces it.
+            for (size_t i = run.first; i < run.end; ++i) content.calls[i].same += run.frames;
+        }
         content.runs.clear();
         pass();
     }
@@ -210,7 +214,9 @@ bool SdlPainter::Compare(uint64_t hash) {
                                 picture.place.w, picture.place.h};
         return true;
     }
-    call = {hash, isSame ? call.same + 1 : 0};
+    // A call that changes every few frames, such as a flag with a few phases, must stay the same for longer.
+    const bool isRestless = call.same < 0 || (call.same >= FramesStill && call.same < FramesRestless);
+    call = {hash, isSame ? call.same + 1 : isRestless ? -FramesRestless : 0};
     return false;
 }
 
