@@ -16,7 +16,6 @@
 #include "platform/program/UiDriver.h"
 #include "platform/scene/Scenes.h"
 #include "platform/sdl/Snapshot.h"
-#include "platform/ui/Kept.h"
 
 // Goals, both without drawing: at most half a second from the start of the process to the login, and at most a tenth of
 // the frame time for a frame of the city.
@@ -106,7 +105,7 @@ static double Draw(const std::function<void(Painter&)>& draw) {
 }
 
 static void FillTheScreen(Painter& painter) {
-    DrawKept(painter, &painter, [&] {
+    painter.Keep(&painter, [&] {
         for (int i = 0; i < 60; ++i) painter.Box({0, 0}, {1280, 720}, 0, Ink::Paper);  // as many shapes as a scene has
     });
 }

@@ -2,7 +2,6 @@
 
 #include "platform/sdl/Snapshot.h"
 #include "platform/ui/Ink.h"
-#include "platform/ui/Kept.h"
 
 namespace {
 
@@ -24,7 +23,7 @@ struct Scene {
     void Draw(Painter& painter) {
         painter.Box({0, 0}, {1280, 720}, 0, Ink::Paper, Ink::Wash);
         painter.Push(place);
-        DrawKept(painter, this, [&] {
+        painter.Keep(this, [&] {
             painter.Shadow({0, -4}, {300, 200}, 20, 16, Ink::Black.Faded(0.4f));
             painter.Box({0, 0}, {300, 200}, 20, Ink::Jade.Faded(0.7f), Ink::Red.Faded(0.3f));
             Ink::DrawLight(painter, {40, 0}, {160, 120}, Ink::Light);
@@ -112,7 +111,7 @@ TEST(PictureCacheMemoryTest, PartsThatChangeEveryFewFramesAreNotCached) {
     };
     const auto frames = [&](int count) {
         for (int i = 0; i < count; ++i, ++frame)
-            snapshot.Paint([&](Painter& painter) { DrawKept(painter, &frame, [&] { paint(painter); }); });
+            snapshot.Paint([&](Painter& painter) { painter.Keep(&frame, [&] { paint(painter); }); });
     };
     frames(60);
     const size_t pictures = cache.Count();

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "platform/field/Renderer.h"
-#include "platform/ui/Kept.h"
+#include "platform/ui/Painter.h"
 #include "platform/ui/Widget.h"
 
 namespace {
@@ -46,8 +46,7 @@ void Field::Draw(Painter& painter) {
             if (one.order != other.order) return one.order < other.order;
             return one.distance > other.distance;
         });
-        for (const Seen& each : seen)
-            DrawKept(painter, each.renderer, [&] { each.renderer->PaintSeen(painter, *camera); });
+        for (const Seen& each : seen) painter.Keep(each.renderer, [&] { each.renderer->PaintSeen(painter, *camera); });
     }
 }
 

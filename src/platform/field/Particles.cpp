@@ -275,8 +275,7 @@ void Particles::PaintBeam(Painter& painter, const Camera& camera, float fade) {
 // A blade sweeps across the sector, and the ground behind it stays dark for a moment.
 void Particles::PaintSweep(Painter& painter, const Camera& camera, float fade) {
     constexpr int Slices = 16;
-    const auto* piece = dynamic_cast<const Piece*>(with.Get());
-    const glm::vec3 ahead = piece ? piece->ToPicture(gameObject->Forward()) : gameObject->Forward();
+    const glm::vec3 ahead = ToPicture(gameObject->Forward());
     const glm::vec3 middle = SeenAt(), aside(ahead.z, 0, -ahead.x);
     const auto edge = [&](int i) {
         const float angle = halfAngle * Pi / 180 * (2 * static_cast<float>(i) / Slices - 1);

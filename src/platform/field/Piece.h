@@ -33,9 +33,7 @@ public:
     glm::vec3 RestsAt() const;  // drawn position without the lunge of an attack
     // The movement from RestsAt after which this piece touches `other`, if that is drawn at `place`. Never points down.
     glm::vec3 WayTo(const Piece& other, const glm::vec3& place) const;
-    // If the direction points roughly to the opponent's logical position, returns the direction to his drawn position;
-    // otherwise returns it unchanged.
-    glm::vec3 ToPicture(const glm::vec3& direction) const;
+    glm::vec3 ToPicture(const glm::vec3& direction) const override;
     bool IsFallen() const { return animator && animator->Current() == "dead"; }
     bool Rides() const { return m_rides; }  // true for a rider, whose piece stands on his horse's
 

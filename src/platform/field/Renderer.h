@@ -51,6 +51,11 @@ public:
     Ref<Renderer> with, toward;
     virtual glm::vec3 DrawOffset() const;
     glm::vec3 SeenAt() const { return gameObject->Position() + DrawOffset(); }
+    // If the direction points roughly to the logical position of the body's opponent, returns the direction to his
+    // drawn position; otherwise returns it unchanged.
+    virtual glm::vec3 ToPicture(const glm::vec3& direction) const {
+        return with ? with->ToPicture(direction) : direction;
+    }
 
     static const std::vector<Renderer*>& All();  // all active renderers
 

@@ -6,11 +6,11 @@
 
 #include "platform/sdl/Canvas.h"
 #include "platform/sdl/PictureCache.h"
-#include "platform/ui/Kept.h"
+#include "platform/ui/Painter.h"
 
 // Converts shapes and texts into anti-aliased triangles, and submits them in few draw calls. An instance draws one
 // frame.
-class SdlPainter : public KeepingPainter {
+class SdlPainter : public Painter {
 public:
     // area is the part of the canvas that shows the interface, with the same aspect ratio. Without a cache, everything
     // is drawn in each frame.

@@ -99,12 +99,7 @@ int TargetAt(glm::vec2 place, const ClickListener* above) {
 
 // True for buttons and list rows, which the player must have time to read before a tap on them counts.
 bool IsToBeRead(const ClickListener* listener) {
-    if (!listener) return false;
-    if (listener->gameObject->Get<Button>()) return true;
-    for (const GameObject* object = listener->gameObject; object; object = object->Parent()) {
-        if (object->Get<ListBase>()) return true;
-    }
-    return false;
+    return listener && (listener->gameObject->Get<Button>() || listener->gameObject->GetAbove<ListBase>());
 }
 
 // The nearest enclosing scroll view for the direction of the movement.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <glm/vec2.hpp>
 #include <span>
 #include <string_view>
@@ -30,6 +31,9 @@ public:
     virtual void Fan(std::span<const glm::vec2> points, std::span<const Color> colors) = 0;
     // Draws a mesh. part < 1 draws only the first part of its triangles, for growing strokes.
     virtual void Draw(const Mesh& mesh, Color tint = {}, float part = 1) = 0;
+    // Draws the content of a widget or scene object. A painter with a cache shows unchanged parts of it from textures:
+    // it compares the calls that draw makes with those of the last frames. owner identifies the content between frames.
+    virtual void Keep(const void* /*owner*/, const std::function<void()>& draw) { draw(); }
     virtual float Pixel() const = 0;  // interface units per pixel at the current scale
 
     // Draws one line of text; anchor (0, 0) centres it at the position, (-1, 0) aligns its left end, (1, 0) its right

@@ -7,9 +7,9 @@
 #include "platform/field/Field.h"
 #include "platform/ui/Clicks.h"
 #include "platform/ui/Input.h"
-#include "platform/ui/Kept.h"
 #include "platform/ui/Land.h"
 #include "platform/ui/OpaqueBackground.h"
+#include "platform/ui/Painter.h"
 #include "platform/ui/Table.h"
 
 namespace {
@@ -203,7 +203,7 @@ void Draw(Painter& painter) {
             if (clipped) painter.PushClip((clipMin + clipMax) * 0.5f, clipMax - clipMin);
         }
         painter.Push(shown.place, shown.degrees, shown.scale, shown.alpha);
-        DrawKept(painter, shown.widget, [&] {
+        painter.Keep(shown.widget, [&] {
             shown.widget->Draw(painter);
             for (const Field::Model& model : models)
                 if (model.widget == shown.widget) Field::Draw(painter, model);

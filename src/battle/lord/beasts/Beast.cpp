@@ -4,7 +4,6 @@
 #include <cmath>
 #include <map>
 
-#include "platform/field/Piece.h"
 #include "platform/scene/Time.h"
 
 static constexpr float Pi = 3.14159265f;
@@ -59,8 +58,7 @@ void Beast::OnEnable() {
 }
 
 void Beast::PaintSeen(Painter& painter, const Camera& camera) {
-    const auto* piece = dynamic_cast<const Piece*>(with.Get());
-    const glm::vec3 ahead = piece ? piece->ToPicture(gameObject->Forward()) : gameObject->Forward();
+    const glm::vec3 ahead = ToPicture(gameObject->Forward());
     const float sideways = glm::dot(ahead, camera.gameObject->Right());
     if (std::abs(sideways) > 0.1f) m_facing = sideways > 0 ? 1 : -1;
     Renderer::PaintSeen(painter, camera);
