@@ -5,6 +5,7 @@
 
 // Counts triangle corners and draw calls, and draws nothing.
 struct NoCanvas : Canvas {
+    void Fill(const SDL_Rect&, SDL_Color) override {}
     size_t corners = 0, calls = 0;
 
     void Draw(std::span<const SDL_Vertex> some, std::span<const int>, const SDL_Rect&) override {

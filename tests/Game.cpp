@@ -156,9 +156,10 @@ void Game::TapOnAndOn(std::string_view words, float seconds) {
     const GameObject* object = UiDriver::Find(words);
     ASSERT_TRUE(object) << words;
     const glm::vec2 place = Ui::PlaceOf(object);
-    Input::Look(Time::RealNow() - 1);  // as if all widgets had appeared 1 s ago: taps on newer ones are ignored
+    // As if all widgets had appeared 1 s ago: taps on newer ones are ignored.
+    Input::Look(Time::RealNow() - 1, Ui::All());
     for (const double end = Time::RealNow() + seconds; Time::RealNow() < end; Frames()) {
-        Input::Look(Time::RealNow());
+        Input::Look(Time::RealNow(), Ui::All());
         if (Time::Frame() % 12 != 0) continue;
         Input::Press(place, Time::RealNow());
         Input::Release(place);
@@ -168,11 +169,13 @@ void Game::TapOnAndOn(std::string_view words, float seconds) {
 void Game::TapOnceTooOften(std::string_view words) {
     ASSERT_TRUE(WaitFor(std::string(words)));
     const glm::vec2 place = Ui::PlaceOf(UiDriver::Find(words));
-    Input::Look(Time::RealNow() - 1);  // as if all widgets had appeared 1 s ago: taps on newer ones are ignored
+    // As if all widgets had appeared 1 s ago: taps on newer ones are ignored.
+    Input::Look(Time::RealNow() - 1, Ui::All());
     for (int tap = 0; tap < 2; ++tap) {
         Input::Press(place, Time::RealNow());
         Input::Release(place);
-        for (const double end = Time::RealNow() + 0.5; Time::RealNow() < end; Frames()) Input::Look(Time::RealNow());
+        for (const double end = Time::RealNow() + 0.5; Time::RealNow() < end; Frames())
+            Input::Look(Time::RealNow(), Ui::All());
     }
 }
 

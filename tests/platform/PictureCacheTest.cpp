@@ -19,9 +19,11 @@ struct Scene {
     std::string text = "关羽";
     glm::vec2 place{20.5f, 11.25f};
     float moving = 0;
+    bool isInList = false;
 
     void Draw(Painter& painter) {
         painter.Box({0, 0}, {1280, 720}, 0, Ink::Paper, Ink::Wash);
+        if (isInList) painter.PushClip({0, 0}, {1000, 500});
         painter.Push(place);
         painter.Keep(this, [&] {
             painter.Shadow({0, -4}, {300, 200}, 20, 16, Ink::Black.Faded(0.4f));
@@ -35,6 +37,7 @@ struct Scene {
             painter.Ring({90, 40}, {30, 22}, 3, Ink::Indigo.Faded(0.5f));
         });
         painter.Pop();
+        if (isInList) painter.PopClip();
     }
 };
 
@@ -70,6 +73,20 @@ TEST_P(PictureCacheTest, KeptContentLooksAsIfDrawnAnew) {
     moves = true;
     Frames(8);
     EXPECT_GT(cache.Count(), pictures);  // what is drawn before and after the moving part is cached separately
+}
+
+TEST_P(PictureCacheTest, RowsAreCachedWhileTheyScroll) {
+    scene.isInList = true;
+    scene.place.y = -320;
+    for (int i = 0; i < 12; ++i) {
+        scene.place.y += 10;
+        Frames(1);
+    }
+    EXPECT_GT(cache.Count(), 0);
+    // The list comes to rest between two pixels.
+    scene.place.y += 0.7f;
+    for (int i = 0; i < 4; ++i) kept.Paint([&](Painter& painter) { scene.Draw(painter); });
+    Frames(8);
 }
 
 INSTANTIATE_TEST_SUITE_P(Densities, PictureCacheTest, testing::Values(1, 2));

@@ -14,8 +14,9 @@ static Mesh BackFlag(Color cloth, float phase) {
     const glm::vec2 foot = Unit * glm::vec2(0.1f, 0.2f), top = Unit * glm::vec2(0.16f, 2.55f);
     const auto wave = [&](float t, float later) { return 5.5f * std::sin(t * 5.2f - phase + later) * t; };
     Polyline upper, lower;
-    for (int i = 0; i <= 12; ++i) {
-        const float t = static_cast<float>(i) / 12;
+    constexpr int Steps = 9;
+    for (int i = 0; i <= Steps; ++i) {
+        const float t = static_cast<float>(i) / Steps;
         upper.push_back(top + glm::vec2(2 + Length * t, -3 - 20 * t + wave(t, 0)));
         lower.push_back(top + glm::vec2(2 + Length * t, -42 + 19 * t + wave(t, 0.5f)));
     }
@@ -28,7 +29,7 @@ static Mesh BackFlag(Color cloth, float phase) {
     }
     Mesh mesh = Ink::Shape(outline, colors);
     mesh.Add(Ink::Line(outline, 2.6f, Color::Bytes(232, 188, 98)));
-    mesh.Add(Ink::Line({foot, top}, 3, Color::Bytes(64, 42, 32)));
+    mesh.Add(Ink::Straight(foot, top, 3, Color::Bytes(64, 42, 32)));
     mesh.Add(Ink::Shape(
         Polyline{top + glm::vec2(0, 13), top + glm::vec2(3.4f, 2), top + glm::vec2(0, -2), top + glm::vec2(-3.4f, 2)},
         Color::Bytes(238, 200, 114)));

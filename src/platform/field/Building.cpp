@@ -1,7 +1,6 @@
 #include "platform/field/Building.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 
 #include "platform/ui/Shapes.h"
@@ -68,15 +67,15 @@ void Building::PaintRoof(Painter& painter, float half, float eaves, float ridge)
     const Color ink = Shade(Ink::Black);
     for (float side : {-1.0f, 1.0f}) {
         const auto at = [&](int across, int down) { return place(across, down) * glm::vec2(side, 1); };
-        for (int down = 0; down < Down; ++down) {
-            const Color upper = Shade(Color::Mix(TilesLight, Tiles, static_cast<float>(down) / Down));
-            const Color lower = Shade(Color::Mix(TilesLight, Tiles, static_cast<float>(down + 1) / Down));
-            for (int across = 0; across < Across; ++across) {
-                const std::array<glm::vec2, 4> corners = {at(across, down), at(across + 1, down),
-                                                          at(across + 1, down + 1), at(across, down + 1)};
-                painter.Fan(corners, std::array{upper, upper, lower, lower});
+        Mesh tiles;
+        for (int down = 0; down <= Down; ++down) {
+            const Color shade = Shade(Color::Mix(TilesLight, Tiles, static_cast<float>(down) / Down));
+            for (int across = 0; across <= Across; ++across) {
+                const int here = tiles.Add(at(across, down), shade), above = here - Across - 1;
+                if (across > 0 && down > 0) tiles.Quad(above - 1, above, here, here - 1);
             }
         }
+        painter.Draw(tiles);
         for (int across = 1; across <= Across; ++across) {
             const float width = height * (across == Across ? 0.075f : 0.02f);
             const Color shade = across == Across ? ink : ink.Faded(0.4f);

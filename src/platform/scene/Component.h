@@ -16,6 +16,9 @@ public:
     T* Get() const {
         return gameObject->Get<T>();
     }
+    // Like dynamic_cast, but much faster, since it compares each pair of classes only once.
+    template <class T>
+    T* As();
 
     // Starts a coroutine, which ends with the component or when its object becomes inactive. On an inactive object it
     // doesn't start.
@@ -65,6 +68,14 @@ private:
         return hooks;
     }
 
+    template <class T>
+    static size_t ClassId() {
+        static const size_t id = m_classes++;
+        return id;
+    }
+    static inline size_t m_classes = 0;
+
+    size_t m_class = 0;  // ClassId of the component's own class
     bool m_created = false;
     bool m_enabled = false;
     bool m_started = false;
@@ -74,11 +85,23 @@ private:
 };
 
 template <class T>
+T* Component::As() {
+    if constexpr (std::is_same_v<T, Component>) return this;
+    enum Result : char { Unknown, No, Yes };
+    static std::vector<Result> results;  // by m_class
+    if (m_class >= results.size()) results.resize(m_class + 1, Unknown);
+    Result& result = results[m_class];
+    if (result == Unknown) result = dynamic_cast<T*>(this) ? Yes : No;
+    return result == Yes ? &static_cast<T&>(*this) : nullptr;
+}
+
+template <class T>
 T* GameObject::Add() {
     static_assert(std::is_base_of_v<Component, T>);
     auto component = std::make_unique<T>();
     T* result = component.get();
     result->Component::m_hooks = Component::HooksOf<T>();
+    result->Component::m_class = Component::ClassId<T>();
     AddComponent(std::move(component));
     return result;
 }
@@ -86,7 +109,7 @@ T* GameObject::Add() {
 template <class T>
 T* GameObject::Get() const {
     for (Component* component : m_components) {
-        if (auto* found = dynamic_cast<T*>(component)) return found;
+        if (T* found = component->As<T>()) return found;
     }
     return nullptr;
 }
@@ -95,7 +118,7 @@ template <class T>
 std::vector<T*> GameObject::GetAll() const {
     std::vector<T*> all;
     for (Component* component : m_components) {
-        if (auto* found = dynamic_cast<T*>(component)) all.push_back(found);
+        if (T* found = component->As<T>()) all.push_back(found);
     }
     return all;
 }

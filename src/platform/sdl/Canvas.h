@@ -9,6 +9,7 @@
 class Canvas {
 public:
     virtual ~Canvas() = default;
+    virtual void Fill(const SDL_Rect& place, SDL_Color color) = 0;  // replaces everything there
     virtual void Draw(std::span<const SDL_Vertex> corners, std::span<const int> order, const SDL_Rect& clip) = 0;
 
     // For PictureCache: renders triangles into a new transparent texture. Returns false if the canvas doesn't support

@@ -7,6 +7,8 @@
 namespace {
 
 constexpr int SecondsUnseen = 10, FramesASecond = 60;
+// With more render targets per frame, Mesa's software renderer waits for each picture in all later frames.
+constexpr size_t PicturesAFrame = 2;
 constexpr size_t CornersAFrame = 12000;  // limit for the vertices drawn into new pictures per frame
 
 size_t BytesOf(const SDL_Rect& place) {
@@ -80,7 +82,8 @@ const PictureCache::Picture* PictureCache::Find(uint64_t picture) {
 
 void PictureCache::Ask(uint64_t key, const Picture& picture, std::span<const SDL_Vertex> corners,
                        std::span<const int> order, int first) {
-    if (m_frame < m_fullUntil || (m_asked > 0 && m_asked + corners.size() > CornersAFrame)) return;
+    if (m_frame < m_fullUntil || m_wanted.size() >= PicturesAFrame) return;
+    if (m_asked > 0 && m_asked + corners.size() > CornersAFrame) return;
     m_asked += corners.size();
     Wanted& wanted = m_wanted.emplace_back(key, picture);
     wanted.corners.assign(corners.begin(), corners.end());

@@ -8,6 +8,7 @@
 #include <glm/common.hpp>
 #include <utility>
 
+#include "platform/base/Hash.h"
 #include "platform/base/Text.h"
 #include "platform/sdl/Glyphs.h"
 
@@ -25,30 +26,6 @@ constexpr size_t LeastCorners = 60;
 constexpr int PixelsACorner = 4000;
 constexpr int FramesRestless = 30, FramesSkipped = 20, FramesToJoin = 60;
 
-constexpr uint64_t Seed = 0x9E3779B97F4A7C15u, Factor = 0xD6E8FEB86659FD93u;
-
-uint64_t MixBits(uint64_t hash, uint64_t value) {
-    hash = (hash ^ value) * Factor;
-    return hash ^ hash >> 32;
-}
-
-uint64_t Mix(uint64_t hash, const void* data, size_t size) {
-    const auto* bytes = static_cast<const char*>(data);
-    uint64_t lanes[4] = {hash, hash + Seed, hash ^ Factor, size};
-    for (; size >= 32; size -= 32, bytes += 32) {  // hashes four values independently, which is faster for large meshes
-        uint64_t values[4];
-        std::memcpy(values, bytes, 32);
-        for (int i = 0; i < 4; ++i) lanes[i] = std::rotl((lanes[i] ^ values[i]) * Factor, 29);
-    }
-    hash = MixBits(MixBits(MixBits(lanes[0], lanes[1]), lanes[2]), lanes[3]);
-    for (; size > 0; size -= std::min<size_t>(size, 8), bytes += 8) {
-        uint64_t value = 0;
-        std::memcpy(&value, bytes, std::min<size_t>(size, 8));
-        hash = MixBits(hash, value);
-    }
-    return hash;
-}
-
 enum class Call : uint64_t { Box, Frame, Shadow, Ellipse, Ring, Line, Fan, Mesh, Text };
 
 uint64_t Mix(uint64_t hash, Call call) {
@@ -64,15 +41,14 @@ uint64_t Mix(uint64_t hash, const Color& color) {
     return Mix(Mix(hash, glm::vec2(color.r, color.g)), glm::vec2(color.b, color.a));
 }
 uint64_t Mix(uint64_t hash, std::string_view text) {
-    return Mix(hash, text.data(), text.size());
+    return MixBytes(hash, text.data(), text.size());
 }
 template <class T>
 uint64_t Mix(uint64_t hash, std::span<const T> all) {
-    return Mix(hash, all.data(), all.size_bytes());
+    return MixBytes(hash, all.data(), all.size_bytes());
 }
 uint64_t Mix(uint64_t hash, const Mesh& mesh) {
-    return MixBits(Mix(Mix(hash, std::span(std::as_const(mesh.points))), std::span(std::as_const(mesh.colors))),
-                   mesh.order.size());
+    return MixBits(hash, mesh.Hash());
 }
 
 Color Clear(const Color& color) {
@@ -150,7 +126,7 @@ void SdlPainter::Keep(const void* owner, const std::function<void()>& draw) {
     FindPictures();
     const size_t corners = m_corners.size(), order = m_order.size(), steps = m_steps.size();
     const auto pass = [&] {
-        m_pushed.assign(1, Seed);
+        m_pushed.assign(1, HashSeed);
         m_marks.clear();
         m_run = 0;
         m_clipped = 0;
@@ -287,15 +263,19 @@ void SdlPainter::EndContent() {
 
 void SdlPainter::AskFor(size_t first, size_t end, std::vector<PictureCache::Run>& runs) {
     const PictureCache::Content& content = *m_content;
-    const glm::vec2 phase = glm::round((content.origin - glm::floor(content.origin)) * 32.0f);
-    uint64_t key = Mix(Mix(Mix(Mix(Seed, content.x), content.y), phase), content.alpha);
+    // Rows that scroll into view are cached at once. Other moving content isn't, since pictures move by whole pixels.
+    const bool isMoving = content.still < FramesStill;
+    const bool isInList = m_clips.size() > 1;
+    const glm::vec2 offset = content.origin - glm::floor(content.origin);
+    const glm::vec2 phase = isMoving ? glm::vec2(-1) : glm::round(offset * 32.0f);
+    uint64_t key = Mix(Mix(Mix(Mix(HashSeed, content.x), content.y), phase), content.alpha);
     for (size_t i = first; i < end; ++i) key = MixBits(key, content.calls[i].hash);
     const PictureCache::Picture* known = m_cache->Find(key);
     if (known && (!known->isCut || known->origin == content.origin)) {
         runs.push_back({first, end, key});
         return;
     }
-    if (known || content.still < FramesStill) return;
+    if (known || (isMoving && !isInList)) return;
 
     const Mark &from = m_marks[first], &to = m_marks[end];
     const std::span corners(&m_corners[from.corner], to.corner - from.corner);
@@ -306,8 +286,11 @@ void SdlPainter::AskFor(size_t first, size_t end, std::vector<PictureCache::Run>
     }
     const SDL_Rect& whole = m_clips.front();
     const glm::vec2 begin(whole.x, whole.y), finish(whole.x + whole.w, whole.y + whole.h);
-    const glm::vec2 upper = glm::clamp(glm::floor(least), begin, finish);
-    const glm::vec2 lower = glm::clamp(glm::ceil(most), upper, finish);
+    glm::vec2 upper = glm::floor(least), lower = glm::ceil(most);
+    const glm::vec2 size = (lower - upper) * 2.0f;
+    const bool isLarge = size.x > finish.x - begin.x || size.y > finish.y - begin.y;
+    if (isLarge && isMoving) return;
+    if (isLarge) upper = glm::clamp(upper, begin, finish), lower = glm::clamp(lower, begin, finish);
     PictureCache::Picture picture;
     picture.place = {static_cast<int>(upper.x), static_cast<int>(upper.y), static_cast<int>(lower.x - upper.x),
                      static_cast<int>(lower.y - upper.y)};
@@ -423,7 +406,20 @@ void SdlPainter::Band(int one, int other, int count) {
     }
 }
 
+// Fills the whole canvas, which costs much less than blending triangles. Returns false if the box doesn't cover it.
+bool SdlPainter::FillAll(glm::vec2 center, glm::vec2 size, const Color& color) {
+    if (m_content || m_transforms.size() > 1 || m_clips.size() > 1 || color.a < 1) return false;
+    const SDL_Rect& area = m_clips.front();
+    const glm::vec2 upper = glm::round(ToPixels(center + size * glm::vec2(-0.5f, 0.5f)));
+    const glm::vec2 lower = glm::round(ToPixels(center + size * glm::vec2(0.5f, -0.5f)));
+    if (upper.x > area.x || upper.y > area.y || lower.x < area.x + area.w || lower.y < area.y + area.h) return false;
+    Submit();
+    m_canvas.Fill(area, Bytes(color));
+    return true;
+}
+
 void SdlPainter::Box(glm::vec2 center, glm::vec2 size, float radius, Color top, Color bottom) {
+    if (radius == 0 && top == bottom && FillAll(center, size, top)) return;
     if (size.x <= 0 || size.y <= 0 || IsKept(Call::Box, center, size, radius, top, bottom)) return;
     const float soft = Now().pixel / 2;
     const auto shade = [&](glm::vec2 place) {

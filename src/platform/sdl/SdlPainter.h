@@ -56,6 +56,7 @@ private:
 
     const Transform& Now() const { return m_transforms.back(); }
     glm::vec2 ToPixels(glm::vec2 place) const { return Now().origin + place.x * Now().x + place.y * Now().y; }
+    bool FillAll(glm::vec2 center, glm::vec2 size, const Color& color);
     int Add(glm::vec2 place, const Color& color);
     int AddPixel(glm::vec2 pixel, SDL_Color color, glm::vec2 texture);
     void AddTriangle(int a, int b, int c);

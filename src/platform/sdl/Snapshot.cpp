@@ -20,6 +20,14 @@ public:
         : m_target{snapshot.m_bytes.data(), snapshot.m_width, snapshot.m_height},
           m_sheet(Glyphs::Shared().Sheet().data()) {}
 
+    void Fill(const SDL_Rect& place, SDL_Color color) override {
+        const uint8_t pixel[4] = {color.r, color.g, color.b, 255};
+        for (int y = place.y; y < place.y + place.h; ++y) {
+            uint8_t* to = m_target.bytes + (static_cast<size_t>(y) * m_target.width + place.x) * 4;
+            for (int x = 0; x < place.w; ++x, to += 4) std::copy(pixel, pixel + 4, to);
+        }
+    }
+
     void Draw(std::span<const SDL_Vertex> corners, std::span<const int> order, const SDL_Rect& clip) override {
         m_left = std::max(clip.x, 0);
         m_top = std::max(clip.y, 0);

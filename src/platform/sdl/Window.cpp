@@ -126,7 +126,7 @@ void Window::UpdateTyping() {
 void Window::EndFrame(const std::function<void(Painter&)>& draw) {
     const bool isHidden = SDL_GetWindowFlags(m_window) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED);
     if (!isHidden) Paint(draw);
-    Input::Look(SDL_GetTicks() / 1000.0);
+    Input::Look(SDL_GetTicks() / 1000.0, isHidden ? Ui::All() : Ui::Drawn());
 
     // Limits the frame rate, which is low while the window is hidden. With vertical sync there is no time left to wait.
     const Uint64 second = SDL_GetPerformanceFrequency(), now = SDL_GetPerformanceCounter();
@@ -151,6 +151,12 @@ void Window::Paint(const std::function<void(Painter&)>& draw) {
     }
     SDL_RenderSetClipRect(m_renderer, nullptr);
     SDL_RenderPresent(m_renderer);
+}
+
+void Window::Fill(const SDL_Rect& place, SDL_Color color) {
+    SDL_SetRenderDrawColor(m_renderer, color.r, color.g, color.b, 255);
+    SDL_RenderSetClipRect(m_renderer, nullptr);
+    SDL_RenderFillRect(m_renderer, &place);
 }
 
 void Window::Draw(std::span<const SDL_Vertex> corners, std::span<const int> order, const SDL_Rect& clip) {

@@ -26,6 +26,7 @@ public:
 
 private:
     Window() = default;
+    void Fill(const SDL_Rect& place, SDL_Color color) override;
     void Draw(std::span<const SDL_Vertex> corners, std::span<const int> order, const SDL_Rect& clip) override;
     bool MakePicture(int id, SDL_Point size, std::span<const SDL_Vertex> corners, std::span<const int> order) override;
     void ShowPicture(int id, const SDL_Rect& place, const SDL_Rect& clip) override;

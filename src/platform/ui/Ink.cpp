@@ -6,6 +6,16 @@
 #include <map>
 #include <tuple>
 
+#include "platform/base/Hash.h"
+
+uint64_t Mesh::Hash() const {
+    if (m_hash.value == 0) {
+        const uint64_t shape = MixBytes(HashSeed, points.data(), points.size() * sizeof(glm::vec2));
+        m_hash.value = MixBytes(shape, colors.data(), colors.size() * sizeof(Color));
+    }
+    return MixBits(m_hash.value, order.size());
+}
+
 void Mesh::Add(const Mesh& other) {
     const int first = static_cast<int>(points.size());
     points.insert(points.end(), other.points.begin(), other.points.end());

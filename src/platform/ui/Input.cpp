@@ -69,8 +69,7 @@ GameObject* PickAt(glm::vec2 place) {
 }
 
 // The topmost listener at a position. A tap on an empty area of a window or on open ground selects a button nearby.
-ClickListener* ListenerAt(glm::vec2 place, bool* overField = nullptr) {
-    const std::vector<Ui::Shown> all = Ui::All();
+ClickListener* ListenerAt(glm::vec2 place, const std::vector<Ui::Shown>& all = Ui::All(), bool* overField = nullptr) {
     ClickListener* beside = nullptr;
     float nearest = Fingertip;
     for (auto shown = all.rbegin(); shown != all.rend(); ++shown) {
@@ -136,7 +135,7 @@ void Input::Begin(glm::vec2 place, bool canTap) {
     now.canTap = canTap;
     now.start = now.place = place;
 
-    ClickListener* listener = ListenerAt(place, &now.overField);
+    ClickListener* listener = ListenerAt(place, Ui::All(), &now.overField);
     now.gesture.start = now.gesture.place = place;
     if (TextInput* focused = TextInput::Focused();
         focused && (!listener || listener->gameObject != focused->gameObject)) {
@@ -172,9 +171,9 @@ void Input::Press(glm::vec2 place, double moment) {
     Press(place);
 }
 
-void Input::Look(double moment) {
+void Input::Look(double moment, const std::vector<Ui::Shown>& shown) {
     LastTap& last = lastTap();
-    const ClickListener* above = ListenerAt(last.place);
+    const ClickListener* above = ListenerAt(last.place, shown);
     const int id = above ? above->gameObject->Id() : 0;
     if (std::exchange(last.above, id) != id) last.changed = moment;
 }

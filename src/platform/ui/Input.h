@@ -2,9 +2,13 @@
 
 #include <glm/vec2.hpp>
 #include <string_view>
+#include <vector>
 
 class ClickListener;
 class GameObject;
+namespace Ui {
+struct Shown;
+}
 
 // Receives the player's input from the window, and simulated input from tests. Positions are in interface units. Input
 // that the interface handles doesn't reach Gestures.
@@ -13,9 +17,9 @@ struct Input {
     // Press for input of real players, who may tap faster than they can see a change. A quick repeated tap at the same
     // position is ignored if its target has changed, except for scrolling; buttons and rows that have just appeared
     // there need more time, so that an extra tap can't buy or confirm anything. Taps elsewhere are never delayed.
-    // moment is the time in seconds; call Look after each displayed frame.
+    // moment is the time in seconds. Call Look after each frame, with the widgets that it showed.
     static void Press(glm::vec2 place, double moment);
-    static void Look(double moment);
+    static void Look(double moment, const std::vector<Ui::Shown>& shown);
     static void Move(glm::vec2 place);
     static void Release(glm::vec2 place);
     static void Wheel(glm::vec2 place, float notches);  // positive notches scroll towards the start

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <glm/vec2.hpp>
 #include <initializer_list>
 #include <vector>
@@ -24,4 +25,20 @@ struct Mesh {
     }
     void Add(const Mesh& other);  // appends another mesh, which is drawn on top
     bool IsEmpty() const { return order.empty(); }
+
+    // Hash of the contents, by which painters detect changes. It is computed only once: a mesh that has been drawn can
+    // still grow, but to change its existing triangles, assign a new one.
+    uint64_t Hash() const;
+
+private:
+    struct CachedHash {
+        uint64_t value = 0;
+        CachedHash() = default;
+        CachedHash(const CachedHash&) {}  // a copy computes its own hash, since it may be changed before it is drawn
+        CachedHash& operator=(const CachedHash&) {
+            value = 0;
+            return *this;
+        }
+    };
+    mutable CachedHash m_hash;
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <glm/geometric.hpp>
+#include <span>
 
 #include "platform/field/Field.h"
 #include "platform/ui/Clicks.h"
@@ -76,12 +77,12 @@ void Gathering::Take(GameObject* object, Ui::Shown at, size_t layer, bool isRow)
         if (listener && listener->looksPressed && listener->IsPressed()) at.scale *= 0.95f;
     }
     for (Component* component : object->Components()) {
-        auto* widget = dynamic_cast<Widget*>(component);
+        auto* widget = component->As<Widget>();
         if (!widget) continue;
         if (!first) {
             first = widget;
             at.alpha *= widget->Alpha();
-            auto* panel = dynamic_cast<Panel*>(widget);
+            const auto* panel = widget->As<Panel>();
             if (panel && panel->depth != 0) {
                 layers.push_back({std::max(panel->depth, layers[layer].depth), {}});
                 layer = layers.size() - 1;
@@ -103,21 +104,19 @@ void Gathering::Take(GameObject* object, Ui::Shown at, size_t layer, bool isRow)
     }
 
     const std::vector<GameObject*>& children = object->Children();
+    const bool holdsRows = first && first->As<Table>();
     const auto depthOf = [](const GameObject* child) {
-        const Widget* widget = child->Get<Widget>();
-        return widget && !dynamic_cast<const Panel*>(widget) ? widget->depth : 0;
+        auto* widget = child->Get<Widget>();
+        return widget && widget->depth != 0 && !widget->As<Panel>() ? widget->depth : 0;
     };
-    bool isSorted = true;
-    std::vector<std::pair<int, GameObject*>> sorted;
-    for (GameObject* child : children) {
-        sorted.emplace_back(depthOf(child), child);
-        isSorted = isSorted && sorted.back().first == sorted.front().first;
+    if (std::all_of(children.begin(), children.end(), [&](GameObject* child) { return depthOf(child) == 0; })) {
+        for (GameObject* child : children) Take(child, at, layer, holdsRows);
+        return;
     }
-    if (!isSorted) {
-        std::stable_sort(sorted.begin(), sorted.end(), [](auto& one, auto& other) { return one.first < other.first; });
-    }
-    const bool holdsRows = first && dynamic_cast<Table*>(first);
-    for (const auto& [depth, child] : sorted) Take(child, at, layer, holdsRows);
+    std::vector<GameObject*> sorted = children;
+    std::stable_sort(sorted.begin(), sorted.end(),
+                     [&](GameObject* one, GameObject* other) { return depthOf(one) < depthOf(other); });
+    for (GameObject* child : sorted) Take(child, at, layer, holdsRows);
 }
 
 }  // namespace
@@ -154,6 +153,14 @@ void UIRoot::OnDisable() {
 
 namespace Ui {
 
+namespace {
+std::vector<Shown> s_drawn;
+}  // namespace
+
+const std::vector<Shown>& Drawn() {
+    return s_drawn;
+}
+
 std::vector<Shown> All() {
     Gathering gathering;
     for (GameObject* top : TopPanels()) {
@@ -176,21 +183,17 @@ bool IsOpaqueBackground(const Shown& shown) {
     constexpr glm::vec2 corner(UIRoot::Width / 2 - 1, UIRoot::Height / 2 - 1);
     if (!shown.widget->enabled || shown.alpha <= 0.996f || !shown.Covers(corner) || !shown.Covers(-corner))
         return false;
-    return dynamic_cast<const Land*>(shown.widget) || dynamic_cast<const OpaqueBackground*>(shown.widget);
+    return shown.widget->As<Land>() || shown.widget->As<OpaqueBackground>();
 }
 
 void Draw(Painter& painter) {
-    std::vector<Shown> all = All();
+    const std::vector<Shown>& all = s_drawn = All();
     const auto ground = std::find_if(all.rbegin(), all.rend(), IsOpaqueBackground);
-    if (ground == all.rend()) {
-        Field::Draw(painter);
-    } else {
-        all.erase(all.begin(), ground.base() - 1);
-    }
+    if (ground == all.rend()) Field::Draw(painter);
     bool clipped = false;
     glm::vec2 clipMin{0}, clipMax{0};
     const std::vector<Field::Model> models = Field::Models();
-    for (const Shown& shown : all) {
+    for (const Shown& shown : std::span(ground == all.rend() ? all.begin() : ground.base() - 1, all.end())) {
         if (!Exists(shown.widget) || !shown.widget->enabled || shown.alpha < 0.004f) continue;
         if (shown.scale.x == 0 || shown.scale.y == 0) continue;
         const bool wantsClip = shown.clipMin.x > -1e5f;

@@ -41,6 +41,7 @@ struct Shown {
     bool IsInSight(float slack = 0) const;
 };
 std::vector<Shown> All();
+const std::vector<Shown>& Drawn();  // result of All in the last Draw, only valid until an object changes
 
 glm::vec2 PlaceOf(const GameObject* object);  // centre of an object on the screen, in interface units
 

@@ -110,7 +110,7 @@ TEST_F(InputTest, QuickTapsBelongToWhatTheFirstOneHit) {
     World::Build([&] { ClickListener::Of(Layout(*veil).Add<Widget>(1280, 720)->gameObject); });
     veil->SetActive(false);
     auto tap = [&, shown = 0.0](double moment, glm::vec2 place = {0, 0}) mutable {
-        for (; shown < moment; shown += 1 / 30.0) Input::Look(shown);
+        for (; shown < moment; shown += 1 / 30.0) Input::Look(shown, Ui::All());
         Input::Press(place, moment);
         Input::Release(place);
         return Calls();
@@ -156,7 +156,7 @@ TEST_F(InputTest, AListThatGlidesCanBeHeldAndMovedOn) {
     auto pass = [shown = 0.0](double until) mutable {
         for (; shown < until; shown += 1 / 30.0) {
             World::Frame(1 / 30.0f);
-            Input::Look(shown);
+            Input::Look(shown, Ui::All());
         }
     };
     for (const double moment : {1.0, 1.25, 1.5, 1.8, 2.2}) {
@@ -185,7 +185,7 @@ TEST_F(InputTest, ATapOnTheFieldIsNotRepeatedOnWhatItOpens) {
     house->localPosition.z = -2;
     Gestures::Tap().Add({listener, &Listener::Gesture});
     const auto tap = [&](double moment) {
-        Input::Look(moment);
+        Input::Look(moment, Ui::All());
         Input::Press({0, 0}, moment);
         Input::Release({0, 0});
         return Calls();
