@@ -93,13 +93,18 @@ TEST_F(TaskWindowTest, TheNextPlayerHasTasksOfHisOwn) {
     EXPECT_TRUE(WaitFor([&] { return Dot("dailyBtn") >= 2; }));
 }
 
-TEST_F(TaskWindowTest, AMealHasItsDotWithoutLeavingTheCity) {
+TEST_F(TaskWindowTest, AMealIsOfferedAtNoonInTheCityAndInTheOpenWindow) {
     constexpr int64_t Noon = 12 * 3600;
     TurnClocks(Noon - 600);
     Begin();
     ASSERT_TRUE(WaitFor([&] { return Dot("dailyBtn") == 2; }));
+    Manager().Open(UIType::DailyTask);
+    auto& list = *Manager().Window<DailyTaskUIViewManager>()->itemList;
+    Seconds(1);  // until the reply to the request of the window
+    EXPECT_THAT(Tasks(list), ElementsAre(1021, 1131, 1011));
     TurnClocks(Noon + 5);
     EXPECT_TRUE(WaitFor([&] { return Dot("dailyBtn") == 3; }, 70));
+    EXPECT_THAT(Tasks(list), ElementsAre(1011, 1021, 1131));
 }
 
 TEST_F(TaskWindowTest, AwardsOfTheDayAreTakenOnceAndLieLast) {

@@ -48,18 +48,14 @@ void MainTaskWindow::UpdateDisplay() {
 }
 
 void DailyTaskUIViewManager::Show() {
+    Listen(CustomEventType::DailyTask_InfoChange, &DailyTaskUIViewManager::OnTaskChange);
     Listen(CustomEventType::DailyTask_Finish, &DailyTaskUIViewManager::OnTaskChange);
     FullScreenWindow::Show();
-    UserInfo::dailyTaskManager->RefreshAllInfo(UntilHidden(&DailyTaskUIViewManager::OnRefresh));
+    UserInfo::dailyTaskManager->RefreshAllInfo(UntilHidden(&DailyTaskUIViewManager::TellGuides));
 }
 
 void DailyTaskUIViewManager::FetchAnew() {
-    UserInfo::dailyTaskManager->RefreshAllInfo(UntilHidden(&DailyTaskUIViewManager::UpdateDisplay));
-}
-
-void DailyTaskUIViewManager::OnRefresh() {
-    UpdateDisplay();
-    TellGuides();
+    UserInfo::dailyTaskManager->RefreshAllInfo(nullptr);
 }
 
 void DailyTaskUIViewManager::UpdateDisplay() {

@@ -27,6 +27,5 @@ public:
     void FetchAnew() override;
 
 private:
-    void OnRefresh();
     void OnTaskChange(BaseEventBody&) { UpdateDisplay(); }
 };
