@@ -76,7 +76,7 @@ int Show() {
     }
     while (!Device::QuitAsked()) {
         Program::Frame(window->BeginFrame());
-        window->EndFrame(Program::Draw);
+        window->EndFrame(Program::HoldsPicture() ? nullptr : Program::Draw);
     }
     return 0;
 }

@@ -20,6 +20,9 @@
 #include "modes/chapters/BattleChooseWindow.h"
 #include "modes/mine/MineWorldWindow.h"
 #include "modes/special/SpecialBattleWindow.h"
+#include "net/Net.h"
+#include "platform/program/Program.h"
+#include "platform/scene/Time.h"
 #include "player/EquipSlotInfo.h"
 #include "player/UserInfo.h"
 #include "player/fighters/FighterDetailWindow.h"
@@ -54,6 +57,24 @@ void ReturnToChapters(BattleType type) {
     if (type == BattleType::EliteBattle) chapters->ShowElite();
 }
 
+bool IsAnyWindowOpen() {
+    return std::ranges::any_of(WindowRows(), [](const WindowRow& row) {
+        const auto* window = MainCityManager::Instance()->Window(row.type);
+        return window && window->IsShown();
+    });
+}
+
+// Keeps the loading screen visible while the window that the player returns to waits for its data, so that the city
+// doesn't appear for a moment before it.
+Routine HoldLoadingScreen() {
+    constexpr float Longest = 1;
+    const double end = Time::RealNow() + Longest;
+    while (Net::Instance()->IsWaiting() && !IsAnyWindowOpen() && Time::RealNow() < end) {
+        Program::HoldPicture();
+        co_await NextFrame();
+    }
+}
+
 void ForgetJumps(SceneHandover& left) {
     left.JumpFromEquipDetail = left.JumpFromFighterDetail = left.JumpFromSoulStone = false;
     left.CurChooseEquipSlotInfo = nullptr;
@@ -75,6 +96,7 @@ void MainCityManager::Init() {
     for (const WindowEntry& button : buttons) OnClick(button.object, {this, [button](GameObject*) { button.Go(); }});
     Gestures::Tap().Add({this, &MainCityManager::ClickOnMain});
     WindowJump();
+    StartRoutine(HoldLoadingScreen());
     ForgetJumps(*GameManager::m_instance);  // forgets which window the player left for the battle
 }
 

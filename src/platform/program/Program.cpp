@@ -2,6 +2,7 @@
 
 #include "platform/base/Numbers.h"
 #include "platform/scene/Scenes.h"
+#include "platform/scene/Time.h"
 #include "platform/scene/World.h"
 #include "platform/services/Files.h"
 #include "platform/services/Http.h"
@@ -35,6 +36,16 @@ void Program::Frame(float realSeconds) {
 void Program::Draw(Painter& painter) {
     painter.Box({0, 0}, {UIRoot::Width, UIRoot::Height}, 0, Ink::Paper);
     Ui::Draw(painter);  // also draws the scene behind the interface
+}
+
+static int64_t s_heldFrame = -1;
+
+void Program::HoldPicture() {
+    s_heldFrame = Time::Frame();
+}
+
+bool Program::HoldsPicture() {
+    return s_heldFrame == Time::Frame();
 }
 
 void Program::End() {

@@ -14,5 +14,7 @@ struct Program {
     static bool SetServer(const std::string& address);
     static void Frame(float realSeconds);
     static void Draw(Painter& painter);  // draws scene and interface
+    static void HoldPicture();           // the window keeps the picture of the last frame instead of drawing this one
+    static bool HoldsPicture();
     static void End();
 };

@@ -125,8 +125,10 @@ void Window::UpdateTyping() {
 
 void Window::EndFrame(const std::function<void(Painter&)>& draw) {
     const bool isHidden = SDL_GetWindowFlags(m_window) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED);
-    if (!isHidden) Paint(draw);
-    Input::Look(SDL_GetTicks() / 1000.0, isHidden ? Ui::All() : Ui::Drawn());
+    if (draw) {
+        if (!isHidden) Paint(draw);
+        Input::Look(SDL_GetTicks() / 1000.0, isHidden ? Ui::All() : Ui::Drawn());
+    }
 
     // Limits the frame rate, which is low while the window is hidden. With vertical sync there is no time left to wait.
     const Uint64 second = SDL_GetPerformanceFrequency(), now = SDL_GetPerformanceCounter();

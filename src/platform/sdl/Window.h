@@ -22,7 +22,8 @@ public:
     ~Window() override;
 
     float BeginFrame();  // processes the input; returns the seconds since the last frame
-    void EndFrame(const std::function<void(Painter&)>& draw);  // draws the frame and waits until the next one is due
+    // Draws the frame and waits until the next one is due. Without draw, the last picture stays visible.
+    void EndFrame(const std::function<void(Painter&)>& draw);
 
 private:
     Window() = default;
