@@ -515,10 +515,11 @@ void SdlPainter::Fan(std::span<const glm::vec2> points, std::span<const Color> c
 
 void SdlPainter::Draw(const Mesh& mesh, Color tint, float part) {
     if (mesh.IsEmpty() || IsKept(Call::Mesh, mesh, tint, part)) return;
-    const int first = Next();
-    const Color all = tint.Faded(Now().alpha);
     const size_t triangles = mesh.order.size() / 3;
     const size_t count = static_cast<size_t>(static_cast<float>(triangles) * std::clamp(part, 0.0f, 1.0f)) * 3;
+    if (count == 0) return;
+    const int first = Next();
+    const Color all = tint.Faded(Now().alpha);
     const size_t ordered = m_order.size();
     m_corners.resize(m_corners.size() + mesh.points.size());
     m_order.resize(ordered + count);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <glm/common.hpp>
+#include <utility>
 
 #include "platform/scene/Time.h"
 #include "platform/ui/Painter.h"
@@ -60,7 +61,10 @@ bool FloatingText::MakeRoom(Entry& entry, float highest) const {
 
 void FloatingText::Draw(Painter& painter) {
     if (m_texts.empty()) return;
-    if (std::ranges::any_of(stands, [this](const Stand& stand) { return stand.of == this; })) stands.clear();
+    static int64_t frame = 0;
+    const bool isNewFrame = std::exchange(frame, Time::Frame()) != Time::Frame();
+    // The cache may draw a widget twice in a frame.
+    std::erase_if(stands, [&](const Stand& stand) { return isNewFrame || stand.of == this; });
     // Newest first: older texts move up to make room for newer ones.
     for (auto entry = m_texts.rbegin(); entry != m_texts.rend(); ++entry) {
         const float way = std::max(0.0f, entry->age - entry->stay) / seconds;
