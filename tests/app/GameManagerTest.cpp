@@ -7,6 +7,7 @@
 #include "app/ui/NetLoadingMask.h"
 #include "app/ui/TipOption.h"
 #include "battle/BattleResult.h"
+#include "battle/flow/BattleManager.h"
 #include "net/ActionType.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Time.h"
@@ -147,11 +148,13 @@ TEST_F(GameManagerTest, AChannelLogOutForgetsThePlayer) {
     manager.curChoosedPage = 2;
     manager.curBattleResult = BattleResult::Win;
     manager.mineRobItem = {{1000, 5, 5}};
+    BattleManager::CachedBattleSpeedLevel = BattleSpeedLevel::VeryFast;
     EventManager::DispatchSimpleEvent(CustomEventType::SdkLogOutSuccess);
     EXPECT_TRUE(manager.IsLogOut);
     EXPECT_EQ(manager.lotteryCnt, 0);
     EXPECT_EQ(manager.curChoosedPage, -1);
     EXPECT_EQ(manager.curBattleResult, BattleResult::Lose);
+    EXPECT_EQ(BattleManager::CachedBattleSpeedLevel, BattleSpeedLevel::Normal);
     EXPECT_EQ(manager.mineRobItem.size(), 1u);
     EXPECT_EQ(manager.currentScene, GameManager::LoginSceneName);
 }

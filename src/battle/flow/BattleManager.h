@@ -98,7 +98,10 @@ public:
     void ShowBattleResult(BattleResult result);
     bool IsReporting() const { return !m_settled; }  // while the server hasn't confirmed the result
     void LeaveBattle();
-    static void OnLogOut() { OpenAuto = false; }
+    static void OnLogOut() {
+        OpenAuto = false;
+        CachedBattleSpeedLevel = BattleSpeedLevel::Normal;  // the next player may not have the VIP level for it
+    }
 
     static inline BattleSpeedLevel CachedBattleSpeedLevel = BattleSpeedLevel::Normal;  // kept for the next battle
     static inline bool OpenAuto = false;  // whether automatic play is on; kept for the next battle
