@@ -4,7 +4,7 @@
 #include <vector>
 
 // Changes the shipped tables for the client and its server, as an operator does between two seasons. Create it before
-// the server. The client reads its tables only once per process, so each test that uses it needs its own process.
+// the server.
 class ChangedTables {
 public:
     struct Change {

@@ -38,9 +38,6 @@ const std::vector<ChangedTables::Change>& NextSeason() {
 class MoreRowsTest : ChangedTables, public City {
 protected:
     MoreRowsTest() : ChangedTables(NextSeason()) {}
-    void SetUp() override {
-        if (testing::UnitTest::GetInstance()->test_to_run_count() > 1) GTEST_SKIP() << "needs a process of its own";
-    }
 };
 
 }  // namespace

@@ -150,8 +150,13 @@ NotifyManager& NotifyManager::Instance() {
 }
 
 NotifyManager::NotifyManager() {
+    Listen();
+}
+
+void NotifyManager::Listen() {
     for (const Kind& kind : Kinds()) {
         for (const CustomEventType event : kind.events) {
+            EventManager::RemoveEventListener(event, {this, &NotifyManager::OnChange});
             EventManager::AddEventListener(event, {this, &NotifyManager::OnChange});
         }
     }

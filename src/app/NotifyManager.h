@@ -76,6 +76,7 @@ public:
     void Init();   // recounts all red dots when the player enters the city
     void Clear();  // sets the numbers of all red dots to 0 at log-out
     void RecountStale();
+    void Listen();  // subscribes to the events that change the numbers; repeated calls have no effect
 
 private:
     NotifyManager();

@@ -27,6 +27,11 @@ void BaseConfigData::LoadText(std::string text) {
     OnLoaded();
 }
 
+void BaseConfigData::Unload() {
+    OnClearData();
+    m_loaded = false;
+}
+
 void BaseConfigData::LoadDataFromStreamAssets() {
     if (!m_loaded) LoadText(Files::ReadAsset(fileUrl).Text());
 }

@@ -15,6 +15,7 @@ public:
     const std::string& FileUrl() const { return fileUrl; }
     // Replaces all rows by those in the text of a file. A malformed text is logged and leaves the table empty.
     void LoadText(std::string text);
+    void Unload();  // removes all rows
     // Reads the built-in copy, unless the table is already loaded.
     void LoadDataFromStreamAssets();
 

@@ -11,6 +11,7 @@ static ConfigManager::LoadText& RemoteLoader() {
     return load;
 }
 
+static bool begun = false;
 static bool loaded = false;
 
 bool ConfigManager::IsLoaded() {
@@ -23,7 +24,6 @@ void ConfigManager::SetRemoteLoader(LoadText load) {
 
 void ConfigManager::InitAllData(std::function<void()> onLoadEnd, bool useRemote) {
     if (!onLoadEnd) onLoadEnd = [] {};
-    static bool begun = false;
     if (begun) return onLoadEnd();
     begun = true;
 
@@ -44,4 +44,10 @@ void ConfigManager::InitAllData(std::function<void()> onLoadEnd, bool useRemote)
             onLoadEnd();
         });
     }
+}
+
+void ConfigManager::Unload() {
+    for (BaseConfigData* table : BaseConfigData::All()) table->Unload();
+    RemoteLoader() = nullptr;
+    begun = loaded = false;
 }

@@ -105,4 +105,6 @@ public:
     // callback.
     static void InitAllData(std::function<void()> onLoadEnd, bool useRemote);
     static bool IsLoaded();
+    // Empties all tables, as before the start of the program. Nothing may hold a row any more.
+    static void Unload();
 };

@@ -417,6 +417,7 @@ void UserInfo::UpdatePVEZhenRong(Handler<> onUpdateEnd) {
 // --- Life cycle
 
 void UserInfo::Make() {
+    stateOf = {-1, 0};
     MakeRecords();
     MakeKeptRecords();
 }
@@ -496,7 +497,8 @@ void UserInfo::OnLogOut() {
 void UserInfo::OnLogIn() {
     session = std::make_shared<Tracked>();  // cancels callbacks of an earlier login that is still waiting for a reply
     const std::pair role(CurServerId(), RoleId);
-    if (std::exchange(stateOf, role) == role) return;
+    if (stateOf == role) return;
     Make();
     InitFighterInfo();
+    stateOf = role;
 }

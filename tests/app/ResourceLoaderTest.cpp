@@ -36,7 +36,6 @@ protected:
 };
 
 TEST_F(ResourceLoaderTest, AChangedTableIsFetchedBeforeTheGameBegins) {
-    if (!TextManger::GetTextByType(TextConfigType::NotEnoughGold).empty()) GTEST_SKIP() << "tables are read once a run";
     server.Serve("Configs/TextConfig.json", R"([{"typeId":67,"textContent":"新"}])");
     BeginCheck();
     EXPECT_TRUE(Sees("检查资源"));

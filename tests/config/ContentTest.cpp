@@ -57,7 +57,7 @@ namespace {
 
 class ContentTest : public testing::Test {
 protected:
-    static void SetUpTestSuite() {
+    ContentTest() {
         Files::SetFolders(ShippedAssets(), testing::TempDir());
         ConfigManager::InitAllData({}, false);
     }

@@ -60,7 +60,6 @@ TEST(Tables, TheFirstRowWithAnIdWinsAndABrokenFileIsEmpty) {
 }
 
 TEST(Tables, LoadOnceWhateverOrderTheTextsArriveIn) {
-    if (!ConfigManager::textConfig.ConfigMap().empty()) GTEST_SKIP() << "Another test of this process loaded them.";
     std::vector<std::function<void()>> answers;
     ConfigManager::SetRemoteLoader([&](const std::string& file, const std::function<void(std::string)>& onLoad) {
         std::string text = "{}";

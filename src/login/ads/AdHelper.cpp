@@ -93,3 +93,7 @@ void AdHelper::LoadAndPlayRewardAd(const std::string& slotId, const std::string&
     request.mediaExtra = "media_extra";
     VideoAds::Current().Load(request, std::make_shared<RewardAdLoadListener>());
 }
+
+void AdHelper::Reset() {
+    state() = {};
+}

@@ -9,4 +9,5 @@ struct AdHelper {
     using ResultAction = Handler<bool, const std::string&>;  // whether the reward was earned, and an error text
 
     static void LoadAndPlayRewardAd(const std::string& slotId, const std::string& userId, ResultAction resultAction);
+    static void Reset();  // drops a loaded video and a pending request
 };

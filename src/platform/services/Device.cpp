@@ -117,3 +117,6 @@ void Device::SetFocus(bool value) {
 const std::vector<std::string>& Device::OpenedAddresses() {
     return state.opened;
 }
+void Device::Reset() {
+    state = {.hooks = std::move(state.hooks)};
+}

@@ -44,5 +44,6 @@ void SetNetworkReachable(bool value);  // overrides the actual state of the netw
 void SetBackKeyHeld(bool value);
 void SetFocus(bool value);
 const std::vector<std::string>& OpenedAddresses();
+void Reset();  // restores the initial state, except for the hooks
 
 }  // namespace Device

@@ -48,6 +48,10 @@ void Settings::Set(std::string_view key, std::string_view value) {
     forThisRun.Set(std::string(key), std::string(value));
 }
 
+void Settings::Reset() {
+    forThisRun.Clear();
+}
+
 bool Settings::SetFromArgument(std::string_view argument) {
     const size_t equals = argument.find('=');
     if (!argument.starts_with("--") || equals == std::string_view::npos) return false;

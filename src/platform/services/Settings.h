@@ -14,5 +14,6 @@ bool Switch(std::string_view key, bool otherwise = false);
 void Set(std::string_view key, std::string_view value);
 // Parses "--key=value"; returns false if the argument has another form.
 bool SetFromArgument(std::string_view argument);
+void Reset();  // removes the overrides
 
 }  // namespace Settings

@@ -110,6 +110,10 @@ std::vector<std::string> Sound::Played() {
     return {played.begin(), played.end()};
 }
 
+void Sound::ForgetPlayed() {
+    played.clear();
+}
+
 void Sound::SetDevice(SoundDevice* newDevice) {
     device = newDevice;
     if (!device) return;

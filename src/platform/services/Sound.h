@@ -44,6 +44,7 @@ void SetInterfaceVolume(float volume);
 float InterfaceVolume();
 
 std::vector<std::string> Played();  // names of the last 200 sounds and tracks, oldest first
+void ForgetPlayed();
 void SetDevice(SoundDevice* device);
 
 }  // namespace Sound

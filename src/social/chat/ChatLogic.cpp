@@ -32,6 +32,7 @@ void ChatEntity::UpdateStateFromNet(StandardStatus status) {
 }
 
 void ChatLogic::Init() {
+    for (Channel* channel : {&chat, &notices}) *channel = {.poll = channel->poll, .news = channel->news};
     _lastChatTime = Clock::Now();
     const auto listen = [](CustomEventType type, void (*handler)(BaseEventBody&)) {
         EventManager::RemoveEventListener(type, handler);
