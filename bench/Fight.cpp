@@ -16,8 +16,8 @@
 #include "platform/base/Random.h"
 #include "platform/program/Program.h"
 
-// Goals for a fight of five against five, both without drawing: it runs at least 200 times as fast as real time, and 99
-// of 100 frames take less than 1.6 ms.
+// Targets for a battle of five against five without rendering: at least 200 times real time, and a 99th percentile of
+// the frame time below 1.6 ms.
 
 static constexpr float FrameTime = 1 / 60.0f;
 

@@ -19,8 +19,8 @@ enum class TroopPurpose { League = 4, Friends = 5 };
 // The stored troops of the request's role, without heroes who are in the formation now. Without stored troops, as for
 // NPC lords, the best heroes are in the first troop.
 Troops& TroopsOf(const Request& request, TroopPurpose purpose);
-// Reads troops from a request, and removes heroes who are in the formation. Refuses the request if the role lacks one
-// of the heroes or a hero occurs twice.
+// Parses the troops in a request. Heroes in the current formation are left out. Refuses the request if a hero occurs
+// twice or doesn't belong to the role.
 void ReadTroops(const Request& request, Troops& troops);
 
 void WriteTroops(Body& body, const Troops& troops);

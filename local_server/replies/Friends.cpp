@@ -64,8 +64,8 @@ std::vector<Role*> Strangers(const Request& request) {
         for (Role& lord : account.roles) consider(lord);
     }
     for (Role& lord : NpcLords(request.world)) consider(lord);
-    const int near = request.role->level * 5 / 8;  // preferred level: weaker lords, whom the player can beat
-    std::ranges::stable_sort(strangers, {}, [&](const Role* lord) { return std::abs(lord->level - near); });
+    const int preferred = request.role->level * 5 / 8;  // level of opponents that the player can beat
+    std::ranges::stable_sort(strangers, {}, [&](const Role* lord) { return std::abs(lord->level - preferred); });
     return strangers;
 }
 

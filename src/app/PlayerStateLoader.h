@@ -37,7 +37,7 @@ public:
 
 private:
     enum class State {
-        Idle,       // the player's state is up to date, or nobody is logged in
+        Idle,       // nothing to load
         Stale,      // the player's state is out of date and will be reloaded as soon as possible
         Loading,    // Load is running, for example after a login
         Reloading,  // a reload after MarkStale is running in the current scene

@@ -25,7 +25,7 @@ public:
     bool IsLord = false;
     int Priority = 0;  // position in the plan, starting at 1
     const ::SkillConfig* SkillConfig = nullptr;
-    const ::FighterConfig* FighterConfig = nullptr;  // null for heroes whom the player doesn't own
+    const ::FighterConfig* FighterConfig = nullptr;  // null if the player doesn't own the hero
 
     bool Available() const { return SkillTypeId != 0; }
 };

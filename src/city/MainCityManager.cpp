@@ -7,6 +7,7 @@
 #include "app/GameManager.h"
 #include "app/PlayerStateLoader.h"
 #include "app/sound/BGMManager.h"
+#include "app/ui/UIManager.h"
 #include "app/ui/UiCacheMgr.h"
 #include "battle/BattleResult.h"
 #include "city/evaluate/EvaluateLogic.h"
@@ -57,19 +58,12 @@ void ReturnToChapters(BattleType type) {
     if (type == BattleType::EliteBattle) chapters->ShowElite();
 }
 
-bool IsAnyWindowOpen() {
-    return std::ranges::any_of(WindowRows(), [](const WindowRow& row) {
-        const auto* window = MainCityManager::Instance()->Window(row.type);
-        return window && window->IsShown();
-    });
-}
-
 // Keeps the loading screen visible while the window that the player returns to waits for its data, so that the city
 // doesn't appear for a moment before it.
 Routine HoldLoadingScreen() {
     constexpr float Longest = 1;
     const double end = Time::RealNow() + Longest;
-    while (Net::Instance()->IsWaiting() && !IsAnyWindowOpen() && Time::RealNow() < end) {
+    while (Net::Instance()->IsWaiting() && !UIManager::IsAnythingShown() && Time::RealNow() < end) {
         Program::HoldPicture();
         co_await NextFrame();
     }

@@ -252,7 +252,7 @@ void Fields(PacketBody& body, NetMineCity& city) {
     body(Short{city.typeId}, Short{city.id}, Short{city.totalPage});
 }
 
-// Of a mine without an owner only the owner type is sent; the other fields keep their values.
+// The record of a mine without an owner ends after the owner type; decoding it leaves the other fields unchanged.
 void Fields(PacketBody& body, NetMineDetail& mine) {
     body(mine.ownerType);
     if (mine.ownerType == MineOwnerType::Enemy) body(mine.ownerNick, Short{mine.ownerLv});

@@ -261,8 +261,8 @@ NetPlayerZhenInfo ActionGeneralTranslate::DecodeNetPlayerZhenInfo(NetReader& rea
     return info;
 }
 
-// Decodes a cast plan: which heroes cast their skills automatically, and in which order. findSkill returns the skill id
-// of a hero; heroes for whom it returns nullopt are dropped from the plan.
+// Decodes a cast plan: the order in which heroes cast their skills automatically. findSkill maps a hero's id to a skill
+// id; if it returns nullopt, the hero is skipped.
 template <class FindSkill>
 static std::shared_ptr<BattleStrategy> DecodeBattleStrategy(NetReader& reader, FindSkill findSkill) {
     auto strategy = std::make_shared<BattleStrategy>();

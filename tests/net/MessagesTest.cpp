@@ -23,8 +23,9 @@ namespace {
 
 struct Exchange {
     int id;
-    // The fields of the request in their order: "id=5 name='Liu'". The caller passes each field under its key, except
-    // that the message itself adds the fields after "+" and drops those after "-". "*" is a password.
+    // Expected fields of the request in order: "id=5 name='Liu'". The test passes each value to the message under the
+    // same key. "+" marks a field that the message adds by itself, "-" a value that isn't sent, "*" an encrypted
+    // password.
     std::string request;
     std::string reply;  // in the format of Wire; the message must read all of it
 };

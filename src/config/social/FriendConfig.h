@@ -23,9 +23,9 @@ public:
     const FriendConfig* GetConfigById(int id) const { return GetConfigByID(id); }
 };
 
-// The rules for slaves: friends whom the player has beaten and who work for him for a while. The table has only one
-// row, with id 1. Some actions on slaves are free a few times; then their price in diamonds starts at "CostBase" and
-// rises by "CostAdd" with each purchase, up to the limit.
+// Parameters of the slave feature: a friend defeated in battle works for the player for a limited time. The table has a
+// single row, with id 1. Some actions have a number of free uses; after that, the price in diamonds starts at
+// "CostBase" and rises by "CostAdd" with each purchase, up to the limit.
 struct FriendSlaveConfig {
     int id = 0;
     int compressTimes = 0;  // how often each slave can be made to work for gold before it costs diamonds

@@ -12,8 +12,7 @@ class TagMenu;
 struct ChapterConfig;
 struct NetChangeItemInfo;
 
-// The campaign window: one map per chapter with its normal and elite battles, and the reward for collecting all stars
-// of the chapter.
+// The campaign window: a map for each chapter with its normal and elite battles, and the chapter's star reward.
 class BattleChooseWindow : public FullScreenWindow {
 public:
     GameObject* pageAnchor = nullptr;

@@ -39,8 +39,8 @@ public:
 
     void UpdateInfo(Handler<> onUpdate);
     void PrepareBattle(const GuardBattleInfo& info, Handler<> onPrepare);  // loads the lineup, then calls onPrepare
-    // Whether the player has the item that a guard battle costs, or has already paid it for this battle with a start
-    // whose reply was lost.
+    // Returns true if the player has the item that a guard battle costs, or if an earlier request has already consumed
+    // it for this battle but the reply was lost.
     bool HasPass(const GuardBattleInfo& info) const;
     void StartBattle(const Info& info);
     static void MinusJuan(int count);

@@ -9,8 +9,7 @@ int RoundHalfEven(double value);
 int Ceil(double value);
 int Floor(double value);
 
-// Parses a number; returns nullopt unless the whole text is one. Surrounding blanks and a sign are allowed. Independent
-// of the locale.
+// Locale-independent. Returns nullopt unless the whole text is a number; a sign and surrounding whitespace are allowed.
 std::optional<int> ParseInt(std::string_view text);
 std::optional<int64_t> ParseInt64(std::string_view text);
 std::optional<uint64_t> ParseUInt64(std::string_view text);

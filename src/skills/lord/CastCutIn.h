@@ -6,7 +6,7 @@ class Fighter;
 
 // Interrupts the battle for an ultimate. While its target is chosen, the game runs in slow motion and only possible
 // targets can be tapped; during the cut-in the game is paused and a separate camera shows the caster. The skill buttons
-// of his side are disabled until the end of the cut-in.
+// of the caster's side are disabled until the cut-in ends.
 //
 // Skills must change time scale, cameras, layers, picking and buttons only through this class: End() restores all of
 // them, whatever ended the cast. Only one instance is active at a time.

@@ -1,8 +1,8 @@
 #include "battle/flow/BattleManager.h"
 #include "skills/InvulnerableSkill.h"
 
-// 火中取栗: makes the caster invulnerable to others, but he loses health every second; the loss grows with each stage
-// of the battle.
+// 火中取栗: the caster is immune to damage from other fighters, but takes damage every second. Each stage of
+// the battle adds the same damage again.
 class Skill_98 : public InvulnerableSkill {
     void SkillInit() override {
         InvulnerableSkill::SkillInit();

@@ -56,8 +56,8 @@ void ApplyListView::UpdateDisplay() {
     table->Show(manager.gangApplyListModel.ApplyerList, show, Gates);
 }
 
-// Called with the result of accepting an applicant. The list is reloaded after a refusal as well, since an applicant
-// who has joined another gang must disappear from the list.
+// Called with the result of accepting an applicant. Also reloads the list after a refusal: if the applicant has joined
+// another gang, his entry is outdated.
 void ApplyListView::AgreeBtnClickDone(GangAgreeApplyState result) {
     if (!TellRefusal(result)) SimpleTip::ShowTip(TextManger::OperSucc);
     FetchAnew();
