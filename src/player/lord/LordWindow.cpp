@@ -52,7 +52,7 @@ void LordWindow::BuildLord(Layout& ui) {
     ui.Screen();
     ui.Land();
     ui.At(-566, 190, [&] { nameLb = ui.VerticalText(74, 290); });
-    ui.At(Middle.x, Middle.y + 70, [&] { beast = BeastPainting::Make(ui, 600, 400, 72); });
+    ui.At(Middle.x, Middle.y + 70, [&] { beast = BeastPainting::Make(ui, 600, 400, 66); });
     ui.At(Middle.x, Middle.y, [&] {
         ui.Stack(260, 360, [&] {
             displayFighterControl = ui.Here()->Add<UIDisplayFighterControl>();
