@@ -5,6 +5,7 @@
 #include <optional>
 #include <string>
 
+#include "platform/base/Numbers.h"
 #include "platform/program/Program.h"
 #include "platform/program/Tour.h"
 #include "platform/sdl/Window.h"
@@ -17,7 +18,7 @@ namespace {
 
 constexpr const char* Usage =
     R"(usage: client [--assets DIR] [--writable DIR] [--server HOST:PORT] [--SETTING=VALUE]...
-       client --tour DIR [--steps DIR] ...
+       client --tour DIR [--steps DIR] [--size WIDTHxHEIGHT] ...
 
   --assets DIR        what comes with the game; looked for beside the program unless given
   --writable DIR      where the game keeps its files
@@ -25,6 +26,7 @@ constexpr const char* Usage =
   --SETTING=VALUE     any entry of settings.json, for this run
   --tour DIR          plays by itself, without a window, and leaves pictures in DIR
   --steps DIR         what the tour does (tests/tour)
+  --size 1680x720     the screen of the tour's device, in pixels
 )";
 
 constexpr int NoDisplay = 3;  // exit code if there is no display; ./play relies on it
@@ -32,6 +34,15 @@ constexpr int NoDisplay = 3;  // exit code if there is no display; ./play relies
 struct Arguments {
     std::string assets, writable, tour, steps = "tests/tour";
 };
+
+bool SetScreenSize(const std::string& size) {
+    const size_t cross = size.find('x');
+    const auto width = ParseInt(size.substr(0, cross)),
+               height = ParseInt(size.substr(std::min(cross, size.size() - 1) + 1));
+    if (!width || !height || *width <= 0 || *height <= 0) return false;
+    Device::SetScreenSize(*width, *height);
+    return true;
+}
 
 std::optional<Arguments> Read(int count, char** arguments) {
     Arguments read;
@@ -48,6 +59,8 @@ std::optional<Arguments> Read(int count, char** arguments) {
             read.tour = value;
         } else if (name == "--steps") {
             read.steps = value;
+        } else if (name == "--size") {
+            if (!SetScreenSize(value)) return {};
         } else if (name != "--server" || !Program::SetServer(value)) {
             return {};
         }

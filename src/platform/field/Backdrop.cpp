@@ -4,10 +4,11 @@
 #include <array>
 #include <cmath>
 
+#include "platform/ui/Screen.h"
+
 namespace {
 
-constexpr float HalfWidth = 640;
-constexpr float HalfHeight = 360;
+constexpr float HalfHeight = Screen::Middle.y / 2;
 constexpr Color Sky = Color::Bytes(245, 238, 222);
 
 struct Range {
@@ -31,14 +32,15 @@ float Outline(const Range& range, float x, float phase) {
 }  // namespace
 
 void Backdrop::PaintSeen(Painter& painter, const Camera& camera) {
-    painter.Box({0, 0}, {2 * HalfWidth, 2 * HalfHeight}, 0, Tinted(Sky), Tinted(Ink::Paper));
     constexpr float Step = 16;
+    const float edge = std::ceil(Screen::Half().x / Step) * Step;
+    painter.Box({0, 0}, {2 * edge, 2 * HalfHeight}, 0, Tinted(Sky), Tinted(Ink::Paper));
     for (size_t i = 0; i < Ranges.size(); ++i) {
         const Range& range = Ranges[i];
         const float phase = seed * 2.3f + i * 1.9f;
         const float shift = camera.gameObject->Position().x * range.drift;
         const Color top = Tinted(hills).Faded(range.strength), bottom = top.WithAlpha(0);
-        for (float x = -HalfWidth; x < HalfWidth; x += Step) {
+        for (float x = -edge; x < edge; x += Step) {
             const float left = horizon + Outline(range, x + shift, phase);
             const float right = horizon + Outline(range, x + Step + shift, phase);
             // The colour fades out in three steps, so that the mist looks soft; the first point is the soft edge above
@@ -55,7 +57,11 @@ void Backdrop::PaintSeen(Painter& painter, const Camera& camera) {
         }
     }
     const float height = horizon + 60 + HalfHeight;
-    painter.Box({0, -HalfHeight + height / 2}, {2 * HalfWidth, height}, 0, Tinted(ground).WithAlpha(0), Tinted(ground));
+    painter.Box({0, -HalfHeight + height / 2}, {2 * edge, height}, 0, Tinted(ground).WithAlpha(0), Tinted(ground));
+    const float beyond = Screen::Half().y - HalfHeight;  // the part above and below that only a tablet shows
+    if (beyond <= 0) return;
+    painter.Box({0, HalfHeight + beyond / 2}, {2 * edge, beyond}, 0, Tinted(Sky));
+    painter.Box({0, -HalfHeight - beyond / 2}, {2 * edge, beyond}, 0, Tinted(ground));
 }
 
 void RuledField::PaintSeen(Painter& painter, const Camera& camera) {

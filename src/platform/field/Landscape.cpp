@@ -7,10 +7,12 @@
 
 #include "platform/field/Piece.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/Screen.h"
 
 namespace {
 
-constexpr float HalfWidth = 640, HalfHeight = 360;
+constexpr float HalfHeight = Screen::Middle.y / 2;
+constexpr float Above = (Screen::Largest.y - Screen::Middle.y) / 2;  // the part that only a tablet shows; also below
 constexpr float Pi = 3.14159265f;
 
 // Value noise with smooth interpolation.
@@ -38,6 +40,7 @@ Landscape::Landscape(Painter& painterToUse, const Camera& camera) : painter(pain
     m_units = camera.UnitsPerMeter(1);
     horizon = ToScreen(0, 0, 1e5f).y;
     time = Time::IdleTime();
+    m_edge = Screen::Half().x;
 }
 
 float Landscape::Chance(int index, int kind) {
@@ -56,7 +59,8 @@ glm::vec3 Landscape::ToScreen(float aside, float height, float distance) const {
 
 void Landscape::Sky(Color top, Color low) {
     const float height = HalfHeight - horizon;
-    painter.Box({0, horizon + height / 2}, {2 * HalfWidth, height}, 0, top, low);
+    painter.Box({0, horizon + height / 2}, {2 * m_edge, height}, 0, top, low);
+    if (Screen::Half().y > HalfHeight) painter.Box({0, HalfHeight + Above / 2}, {2 * m_edge, Above}, 0, top);
 }
 
 void Landscape::Light(glm::vec2 place, float radius, Color disc, Color shine) {
@@ -68,12 +72,13 @@ void Landscape::Light(glm::vec2 place, float radius, Color disc, Color shine) {
 
 void Landscape::Clouds(float above, Color color, int seed) {
     const float drift = time * 3 + m_way * 0.8f;
-    for (int i = 0; i < 9; ++i) {
+    for (int i = 0; i < 11; ++i) {
         const float length = 180 + 320 * Chance(i, seed);
-        const float lane = 2 * HalfWidth + 600;
-        const float x = std::fmod(Chance(i, seed + 1) * lane + drift * (0.5f + Chance(i, seed + 2)), lane);
-        const glm::vec2 place(HalfWidth + 300 - x,
+        constexpr float Lane = Screen::Largest.x + 600;
+        const float x = std::fmod(Chance(i, seed + 1) * Lane + drift * (0.5f + Chance(i, seed + 2)), Lane);
+        const glm::vec2 place(Lane / 2 - x,
                               horizon + above + 45 * static_cast<float>(i % 3) + 20 * Chance(i, seed + 3));
+        if (std::abs(place.x) > m_edge + length) continue;
         for (int strand = 0; strand < 3; ++strand) {
             const float part = Chance(3 * i + strand, seed + 4);
             const glm::vec2 from = place + glm::vec2(-length * (0.3f + 0.4f * part), 6.0f * static_cast<float>(strand));
@@ -97,8 +102,9 @@ float Landscape::Outline(const Ridge& ridge, float x) const {
 void Landscape::Hills(const Ridge& ridge, Color top, Color foot, Color outline) {
     constexpr float Step = 10;
     const float base = ToScreen(0, 0, ridge.distance).y, scale = ridge.height * m_units / ridge.distance;
-    float left = base + scale * Outline(ridge, -HalfWidth);
-    for (float x = -HalfWidth; x < HalfWidth; x += Step) {
+    const float edge = std::ceil(m_edge / Step) * Step;
+    float left = base + scale * Outline(ridge, -edge);
+    for (float x = -edge; x < edge; x += Step) {
         const float right = base + scale * Outline(ridge, x + Step);
         const std::array<glm::vec2, 4> edge = {{{x, left + 1}, {x + Step, right + 1}, {x + Step, right}, {x, left}}};
         painter.Fan(edge, std::array{top.WithAlpha(0), top.WithAlpha(0), top, top});
@@ -109,7 +115,7 @@ void Landscape::Hills(const Ridge& ridge, Color top, Color foot, Color outline) 
     }
     if (outline.a == 0) return;
     // Lines that run down from the peaks.
-    const float spacing = 0.22f * ridge.width, way = HalfWidth * ridge.distance / m_units;
+    const float spacing = 0.22f * ridge.width, way = m_edge * ridge.distance / m_units;
     for (int i = static_cast<int>(std::floor((m_way - way) / spacing)); static_cast<float>(i) * spacing < m_way + way;
          ++i) {
         const float x =
@@ -125,16 +131,17 @@ void Landscape::Hills(const Ridge& ridge, Color top, Color foot, Color outline) 
 
 void Landscape::Ground(Color far, Color near) {
     const float height = horizon + HalfHeight;
-    painter.Box({0, horizon - height * 0.25f}, {2 * HalfWidth, height * 0.5f}, 0, far, Color::Mix(far, near, 0.6f));
-    painter.Box({0, -HalfHeight + height * 0.25f}, {2 * HalfWidth, height * 0.5f + 1}, 0, Color::Mix(far, near, 0.6f),
+    painter.Box({0, horizon - height * 0.25f}, {2 * m_edge, height * 0.5f}, 0, far, Color::Mix(far, near, 0.6f));
+    painter.Box({0, -HalfHeight + height * 0.25f}, {2 * m_edge, height * 0.5f + 1}, 0, Color::Mix(far, near, 0.6f),
                 near);
+    if (Screen::Half().y > HalfHeight) painter.Box({0, -HalfHeight - Above / 2}, {2 * m_edge, Above}, 0, near);
 }
 
 void Landscape::Strokes(Color color, float length, int seed) {
     int row = 0;
     for (float distance = 12; distance < 90; distance *= 1.17f, ++row) {
         const float spacing = distance * 0.34f;
-        const float half = HalfWidth * distance / m_units + length;
+        const float half = m_edge * distance / m_units + length;
         for (int i = static_cast<int>(std::floor((m_way - half) / spacing)); i * spacing < m_way + half; ++i) {
             const float part = Chance(i, seed + row), own = Chance(i, seed + row + 100);
             const float aside = (static_cast<float>(i) + part) * spacing - m_way;
@@ -176,12 +183,12 @@ void Landscape::Rings(Color color) {
 
 void Landscape::Mist(float distance, float height, Color color) {
     const float low = ToScreen(0, 0, distance).y, top = low + height * m_units / distance;
-    painter.Box({0, (low + top) / 2}, {2 * HalfWidth, top - low}, 0, color.WithAlpha(0), color);
-    painter.Box({0, low - (top - low) / 4}, {2 * HalfWidth, (top - low) / 2}, 0, color, color.WithAlpha(0));
+    painter.Box({0, (low + top) / 2}, {2 * m_edge, top - low}, 0, color.WithAlpha(0), color);
+    painter.Box({0, low - (top - low) / 4}, {2 * m_edge, (top - low) / 2}, 0, color, color.WithAlpha(0));
 }
 
 void Landscape::Along(const Row& row, const std::function<void(int)>& paint) {
-    const float half = HalfWidth * row.distance / m_units + 1.5f * row.spacing;
+    const float half = m_edge * row.distance / m_units + 1.5f * row.spacing;
     for (int i = static_cast<int>(std::floor((m_way - half - row.shift) / row.spacing));
          static_cast<float>(i) * row.spacing + row.shift < m_way + half; ++i) {
         const float scattered = static_cast<float>(i) + row.scatter * (Chance(i, 41) - 0.5f);
@@ -193,8 +200,11 @@ void Landscape::Along(const Row& row, const std::function<void(int)>& paint) {
 }
 
 void Landscape::Fall(const Falling& what, Color color) {
-    const glm::vec2 room(2 * HalfWidth + 60, 2 * HalfHeight + 60);
-    for (int i = 0; i < what.count; ++i) {
+    const glm::vec2 screen = Screen::Size(), room = screen + 60.0f;
+    // As dense on every screen.
+    const int count = static_cast<int>(
+        std::lround(static_cast<float>(what.count) * screen.x * screen.y / (Screen::Middle.x * Screen::Middle.y)));
+    for (int i = 0; i < count; ++i) {
         const float near = 0.5f + Chance(i, 31);  // particles near the camera are larger and faster
         glm::vec2 place = glm::vec2(Chance(i, 32), Chance(i, 33)) * room + what.speed * near * time;
         place.x += what.sway * std::sin(time * (1 + Chance(i, 34)) + 6 * Chance(i, 35)) - m_way * 8 * near;

@@ -34,7 +34,7 @@ void Program::Frame(float realSeconds) {
 }
 
 void Program::Draw(Painter& painter) {
-    painter.Box({0, 0}, {UIRoot::Width, UIRoot::Height}, 0, Ink::Paper);
+    painter.Box({0, 0}, Screen::Largest, 0, Ink::Paper);
     Ui::Draw(painter);  // also draws the scene behind the interface
 }
 

@@ -59,6 +59,7 @@ int Tour::Play() {
         std::cout << "The tour came through, but this went wrong on the way: " << line.text << std::endl;
         return 1;
     }
+    if (m_hasGaps) return 1;
     std::cout << "The tour came through. Its " << m_count << " pictures are in " << m_pictures << std::endl;
     return 0;
 }
@@ -176,5 +177,10 @@ void Tour::Run(float seconds) {
 }
 
 void Tour::SavePicture(const std::string& name) {
-    Snapshot::Save((fs::path(m_pictures) / Format("{0:D2}-{1}.png", ++m_count, name)).string(), Program::Draw);
+    const std::string file = Format("{0:D2}-{1}.png", ++m_count, name);
+    Snapshot::Save((fs::path(m_pictures) / file).string(), Program::Draw);
+    if (const auto gap = Snapshot::FindGap(Ui::Draw)) {
+        std::cout << file << " has no background at (" << gap->x << ", " << gap->y << ")" << std::endl;
+        m_hasGaps = true;
+    }
 }

@@ -60,8 +60,8 @@ bool UiDriver::Tap(std::string_view words) {
     const Camera* camera = Camera::Main();
     if (!found || !camera) return false;
     const glm::vec3 place = camera->ToScreen(found->ToWorld(found->Get<Collider>()->center));
-    const bool isFree = place.z > 0 && std::abs(place.x) < UIRoot::Width / 2 &&
-                        std::abs(place.y) < UIRoot::Height / 2 && !Input::Hit({place.x, place.y});
+    const bool isFree = place.z > 0 && std::abs(place.x) < Screen::Half().x && std::abs(place.y) < Screen::Half().y &&
+                        !Input::Hit({place.x, place.y});
     if (isFree) Input::Tap(glm::vec2(place.x, place.y));
     return isFree;
 }

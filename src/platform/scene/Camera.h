@@ -5,8 +5,8 @@
 #include "platform/scene/Collisions.h"
 #include "platform/scene/Component.h"
 
-// Looks along the forward direction of its object. Screen coordinates are in interface units: 1280 x 720, with the
-// origin in the centre and y upwards.
+// Looks along the forward direction of its object. Screen coordinates are in interface units, with the origin in the
+// centre and y upwards.
 class Camera : public Component {
 public:
     static Camera* Main();                     // the first active camera that draws all layers

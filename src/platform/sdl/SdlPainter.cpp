@@ -11,10 +11,10 @@
 #include "platform/base/Hash.h"
 #include "platform/base/Text.h"
 #include "platform/sdl/Glyphs.h"
+#include "platform/ui/Screen.h"
 
 namespace {
 
-constexpr float InterfaceHeight = 720;
 constexpr float Pi = 3.14159265f;
 constexpr glm::vec2 White(Glyphs::WhiteCorner / 2.0f / Glyphs::SheetSize);  // texture coordinates for plain shapes
 constexpr size_t Portion = 6000;  // vertices per draw call: few enough for the CPU cache
@@ -73,8 +73,8 @@ struct {
 
 SdlPainter::SdlPainter(Canvas& canvas, const SDL_Rect& area, PictureCache* cache)
     : m_canvas(canvas), m_corners(std::move(spare.corners)), m_order(std::move(spare.order)), m_cache(cache) {
-    const float scale = static_cast<float>(area.h) / InterfaceHeight;
-    const glm::vec2 middle(area.x + area.w / 2.0f, area.y + area.h / 2.0f);
+    const glm::vec2 pixels(area.w, area.h), middle = glm::vec2(area.x, area.y) + pixels / 2.0f;
+    const float scale = std::min(pixels.x / Screen::Middle.x, pixels.y / Screen::Middle.y);
     m_transforms.push_back({{scale, 0}, {0, -scale}, middle, 1, 1 / scale, 1});
     m_clips.push_back(area);
     m_corners.reserve(Portion + 1000);

@@ -12,8 +12,8 @@
 // frame.
 class SdlPainter : public Painter {
 public:
-    // area is the part of the canvas that shows the interface, with the same aspect ratio. Without a cache, everything
-    // is drawn in each frame.
+    // area is the part of the canvas that shows the interface: it fits the middle 1280 x 720 units. Without a cache,
+    // everything is drawn in each frame.
     SdlPainter(Canvas& canvas, const SDL_Rect& area, PictureCache* cache = nullptr);
     ~SdlPainter() override;
 

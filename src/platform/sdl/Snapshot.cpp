@@ -5,12 +5,14 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
+#include <glm/common.hpp>
 #include <unordered_map>
 #include <utility>
 
 #include "platform/base/Log.h"
 #include "platform/sdl/Glyphs.h"
 #include "platform/sdl/SdlPainter.h"
+#include "platform/ui/Screen.h"
 
 // A software rasteriser. A pixel belongs to the triangle that contains its centre; on a shared edge it belongs to
 // exactly one of them.
@@ -245,7 +247,31 @@ bool Snapshot::Save(const std::string& file) const {
 }
 
 bool Snapshot::Save(const std::string& file, const std::function<void(Painter&)>& draw) {
-    Snapshot snapshot;
+    Snapshot snapshot = OfScreen();
     snapshot.Paint(draw);
     return snapshot.Save(file);
+}
+
+Snapshot Snapshot::OfScreen() {
+    const glm::ivec2 size(glm::round(Screen::Size()));
+    return Snapshot(size.x, size.y);
+}
+
+std::optional<glm::vec2> Snapshot::FindGap(const std::function<void(Painter&)>& draw) {
+    const auto over = [&](Color ground) {
+        Snapshot snapshot = OfScreen();
+        snapshot.Paint([&](Painter& painter) {
+            painter.Box({0, 0}, Screen::Largest, 0, ground);
+            draw(painter);
+        });
+        return snapshot;
+    };
+    constexpr int Invisible = 12;  // of 255
+    const Snapshot black = over({0, 0, 0, 1}), white = over({1, 1, 1, 1});
+    for (size_t i = 0; i < black.m_bytes.size(); i += 4) {
+        if (white.m_bytes[i] - black.m_bytes[i] <= Invisible) continue;
+        const int pixel = static_cast<int>(i / 4), width = black.m_width;
+        return glm::vec2(pixel % width, black.m_height - pixel / width) - glm::vec2(width, black.m_height) / 2.0f;
+    }
+    return {};
 }

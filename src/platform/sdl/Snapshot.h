@@ -2,7 +2,9 @@
 
 #include <cstdint>
 #include <functional>
+#include <glm/vec2.hpp>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -15,6 +17,7 @@ class PictureCache;
 class Snapshot {
 public:
     explicit Snapshot(int width = 1280, int height = 720);
+    static Snapshot OfScreen();  // one pixel per interface unit
     ~Snapshot();
     Snapshot(Snapshot&& other) noexcept;
     Snapshot& operator=(Snapshot&& other) noexcept;
@@ -30,8 +33,10 @@ public:
     int Height() const { return m_height; }
     const std::vector<uint8_t>& Bytes() const { return m_bytes; }  // RGBA with alpha 255, row by row
 
-    // Calls `draw` with a painter for a new image of 1280 x 720 pixels, and saves the image as PNG.
+    // Calls `draw` with a painter for a new image of the screen, one pixel per interface unit, and saves it as PNG.
     static bool Save(const std::string& file, const std::function<void(Painter&)>& draw);
+    // Finds a place on the screen that `draw` leaves transparent, in interface units.
+    static std::optional<glm::vec2> FindGap(const std::function<void(Painter&)>& draw);
 
 private:
     class Canvas;

@@ -9,6 +9,7 @@
 #include "platform/sdl/Glyphs.h"
 #include "platform/services/Device.h"
 #include "platform/ui/Input.h"
+#include "platform/ui/Screen.h"
 #include "platform/ui/TextInput.h"
 #include "platform/ui/UIRoot.h"
 
@@ -61,13 +62,10 @@ std::unique_ptr<Window> Window::Open(const std::string& title) {
     }
     SDL_RendererInfo info{};
     SDL_GetRendererInfo(window->m_renderer, &info);
-    if (info.flags & SDL_RENDERER_SOFTWARE) {
-        window->m_snapshot.emplace(Width, Height);
-        window->m_snapshot->KeepPictures(size_t{32} * Width * Height);
-    }
+    window->m_isSoftware = info.flags & SDL_RENDERER_SOFTWARE;
+    window->UpdateArea();
     window->MakeSheet();
     Device::SetHooks(Hooks());
-    window->UpdateArea();
     window->m_lastFrame = SDL_GetPerformanceCounter();
     return window;
 }
@@ -83,11 +81,11 @@ Window::~Window() {
 
 void Window::MakeSheet() {
     if (m_sheet) SDL_DestroyTexture(m_sheet);
-    const int size = m_snapshot ? 0 : Glyphs::SheetSize;
-    m_sheet = SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_STATIC, size ? size : Width,
-                                size ? size : Height);
+    m_sheet = SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_STATIC,
+                                m_snapshot ? m_snapshot->Width() : Glyphs::SheetSize,
+                                m_snapshot ? m_snapshot->Height() : Glyphs::SheetSize);
     SDL_SetTextureScaleMode(m_sheet, SDL_ScaleModeLinear);
-    SDL_SetTextureBlendMode(m_sheet, size ? SDL_BLENDMODE_BLEND : SDL_BLENDMODE_NONE);
+    SDL_SetTextureBlendMode(m_sheet, m_snapshot ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
     m_edition = 0;
 }
 
@@ -111,7 +109,7 @@ float Window::BeginFrame() {
 void Window::UpdateTyping() {
     const TextInput* focused = TextInput::Focused();
     if (focused && !SDL_IsTextInputActive()) {
-        const glm::vec2 unit = glm::vec2(m_area.w, -m_area.h) / glm::vec2(Width, Height);
+        const glm::vec2 unit = glm::vec2(1, -1) / Screen::UnitsPerPixel();
         const glm::vec2 middle = Ui::PlaceOf(focused->gameObject) * unit, half = focused->size * glm::abs(unit) / 2.0f;
         const glm::vec2 corner = glm::vec2(m_area.x, m_area.y) + glm::vec2(m_area.w, m_area.h) / 2.0f + middle - half;
         const SDL_Rect place{static_cast<int>(corner.x), static_cast<int>(corner.y), static_cast<int>(half.x * 2),
@@ -227,15 +225,18 @@ void Window::UpdateSheet() {
 void Window::UpdateArea() {
     int width = Width, height = Height;
     SDL_GetRendererOutputSize(m_renderer, &width, &height);
+    Device::SetScreenSize(width, height);
+    const glm::ivec2 shown(glm::round(Screen::Size() / Screen::UnitsPerPixel()));
+    m_area = {(width - shown.x) / 2, (height - shown.y) / 2, shown.x, shown.y};
     // Creates the picture cache again for the window's new size, with memory for eight full-screen textures.
     m_cache.reset();
-    if (!m_snapshot && SDL_RenderTargetSupported(m_renderer))
+    if (m_isSoftware) {
+        const glm::ivec2 size(glm::round(Screen::Size()));
+        m_snapshot.emplace(size.x, size.y).KeepPictures(size_t{32} * size.x * size.y);
+        if (m_sheet) MakeSheet();
+    } else if (SDL_RenderTargetSupported(m_renderer)) {
         m_cache.emplace(static_cast<Canvas&>(*this), size_t{32} * width * height);
-    Device::SetScreenSize(width, height);
-    m_area.w = std::min(width, height * Width / Height);
-    m_area.h = std::min(height, width * Height / Width);
-    m_area.x = (width - m_area.w) / 2;
-    m_area.y = (height - m_area.h) / 2;
+    }
 }
 
 glm::vec2 Window::ToInterface(int x, int y) const {
@@ -244,7 +245,7 @@ glm::vec2 Window::ToInterface(int x, int y) const {
     SDL_GetWindowSize(m_window, &points, nullptr);
     SDL_GetRendererOutputSize(m_renderer, &pixels, nullptr);
     const float dense = static_cast<float>(pixels) / std::max(points, 1);
-    const float unit = static_cast<float>(Height) / std::max(m_area.h, 1);
+    const float unit = Screen::UnitsPerPixel();
     return {(x * dense - m_area.x - m_area.w / 2.0f) * unit, (m_area.y + m_area.h / 2.0f - y * dense) * unit};
 }
 

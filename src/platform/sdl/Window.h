@@ -13,8 +13,8 @@
 #include "platform/sdl/Snapshot.h"
 #include "platform/sdl/Speaker.h"
 
-// The game's window. It scales the interface to its size, with black bars if the aspect ratio differs, and forwards the
-// input.
+// The game's window. It scales the interface to its size, with black bars if it is longer or higher than
+// Screen::Largest allows, and forwards the input.
 class Window : private Canvas {
 public:
     // Returns null if there is no display.
@@ -48,8 +48,10 @@ private:
     size_t m_copied = 0;  // number of glyphs that were copied to m_sheet
     std::unordered_map<int, SDL_Texture*> m_pictures;
     std::optional<PictureCache> m_cache;
-    // Without hardware acceleration the image is drawn by Snapshot, which is better than SDL's software renderer.
+    // Without hardware acceleration the image is drawn by Snapshot, which is better than SDL's software renderer. It
+    // has one pixel per interface unit.
     std::optional<Snapshot> m_snapshot;
+    bool m_isSoftware = false;
     SDL_Rect m_area{};  // part of the window that shows the interface, without the black bars
     Uint64 m_lastFrame = 0;
     Uint64 m_nextFrame = 0;  // time at which the next frame is due

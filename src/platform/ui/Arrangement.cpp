@@ -1,6 +1,7 @@
 #include "platform/ui/Arrangement.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 
@@ -15,6 +16,19 @@ struct Need {
 
 bool Flows(const GameObject* child, const Arrangement* arrangement) {
     return child->ActiveSelf() && arrangement && arrangement->where == Where::Flowing;
+}
+
+bool FillsScreen(const GameObject* object, int axis) {
+    const Arrangement* own = Arrangement::Of(object);
+    if (!own) return false;
+    return own->wanted[axis] == Screen::Middle[axis] ||
+           (own->where == Where::Cover && FillsScreen(object->Parent(), axis));
+}
+
+// The coordinate of an edge at the given distance from the centre. Widths count to the right, heights upwards.
+float Toward(Align edge, int axis, float distance) {
+    if (edge == Align::Middle) return 0;
+    return (edge == Align::Start) == (axis == 0) ? -distance : distance;
 }
 
 // Preferred width (axis 0) or height (axis 1) of a label without a size of its own.
@@ -43,7 +57,7 @@ struct Arranger {
         if (!widget) return {};
         const Arrangement* own = widget->arrangement.get();
         if (!own) return {widget->size[axis]};
-        if (own->wanted[axis] > 0) return {own->wanted[axis]};
+        if (own->wanted[axis] > 0) return {own->Wanted(axis)};
         if (own->kind == Kind::Single) {
             float size = 0;
             if (const auto* label = dynamic_cast<const ::Label*>(widget)) size = NeedOfText(*label, axis);
@@ -79,14 +93,21 @@ struct Arranger {
     static void Spread(GameObject* object, int axis) {
         const Arrangement* own = Arrangement::Of(object);
         if (!own) return;
-        const float size = object->Get<Widget>()->size[axis];
+        const bool fillsScreen = FillsScreen(object, axis);
+        const float whole = object->Get<Widget>()->size[axis];
+        // Rows and columns of a full-screen widget stay in the part that is visible on every screen.
+        const float size = fillsScreen ? Screen::Middle[axis] : whole;
         std::vector<std::pair<GameObject*, Need>> flowing;
         for (GameObject* child : object->Children()) {
-            const Arrangement* its = Arrangement::Of(child);
+            Arrangement* its = Arrangement::Of(child);
             if (Flows(child, its)) {
                 flowing.emplace_back(child, NeedOf(child, axis));
             } else if (its && its->where != Where::Flowing && its->where != Where::Apart) {
-                SetAside(child, *its, axis, size);
+                if (its->where == Where::Pinned && fillsScreen) {
+                    SetAside(child, *its, axis, size + 2 * Screen::Outward()[axis]);
+                } else {
+                    SetAside(child, *its, axis, its->where == Where::Free ? size : whole);
+                }
             }
         }
         if (own->kind == Kind::Single) return;
@@ -134,7 +155,7 @@ struct Arranger {
     }
 
     // Positions children that aren't part of the row or column.
-    static void SetAside(GameObject* child, const Arrangement& its, int axis, float size) {
+    static void SetAside(GameObject* child, Arrangement& its, int axis, float size) {
         if (its.where == Where::Cover) {
             SetSize(child, axis, size);
             SetPlace(child, axis, 0);
@@ -154,16 +175,18 @@ struct Arranger {
             SetPlace(child, axis, (axis == 0) != view.fromRight ? place : -place);
         } else if (its.where == Where::Pinned) {
             const float there = size - its.margin * 2, own = need.grows ? there : need.size;
-            const float off = its.pin[axis] == Align::Middle ? 0 : (there - own) / 2;
             SetSize(child, axis, own);
-            SetPlace(child, axis, (its.pin[axis] == Align::Start) == (axis == 0) ? -off : off);
+            SetPlace(child, axis, Toward(its.pin[axis], axis, (there - own) / 2));
         } else if (its.where == Where::Corner) {
             SetSize(child, axis, need.size);
             SetPlace(child, axis, size / 2 - 4);
         } else {
             // A growing child takes all the space on both sides of its position.
-            const float there = size - 2 * std::abs(child->localPosition[axis]);
+            float& place = child->localPosition[axis];
+            const float there = size - 2 * std::abs(place - its.outward[axis]);
             SetSize(child, axis, need.grows ? std::max(need.size, there) : need.size);
+            const float outward = Toward(its.pin[axis], axis, Screen::Outward()[axis]);
+            place += outward - std::exchange(its.outward[axis], outward);
         }
     }
 

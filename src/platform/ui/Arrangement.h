@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/ui/Layout.h"
+#include "platform/ui/Screen.h"
 
 // How the layout positions a widget and its children.
 struct Arrangement {
@@ -8,7 +9,7 @@ struct Arrangement {
     enum class Where {
         Apart,    // positioned by code, not by the layout
         Flowing,  // placed after its neighbour in the row or column
-        Free,     // keeps its position in the parent; only the size is computed
+        Free,     // keeps its position in the parent, or its distance to an edge of the screen
         Pinned,   // at an edge or corner of its parent
         Cover,    // fills its parent
         Top,      // along the upper edge of its parent
@@ -16,11 +17,15 @@ struct Arrangement {
         Content   // the content of a scroll view: as large as necessary
     } where = Where::Apart;
     Flow flow;
-    Align pin[2]{Align::Start, Align::Start};  // horizontal and vertical alignment
+    Align pin[2]{Align::Middle, Align::Middle};  // the edge to which a pinned or free widget belongs
+    glm::vec2 outward{0};                        // how far a free widget was moved towards its edge of the screen
     float margin = 0;
-    glm::vec2 wanted{0};          // requested size; 0: depends on the content or on the available space
+    // Requested size; 0: depends on the content or on the available space. Screen::Middle stands for the whole screen.
+    glm::vec2 wanted{0};
     bool byText = false;          // for labels: as wide as the text
     bool grows[2]{false, false};  // takes the remaining width or height
+
+    float Wanted(int axis) const { return wanted[axis] == Screen::Middle[axis] ? Screen::Size()[axis] : wanted[axis]; }
 
     static Arrangement* Of(const GameObject* object);  // null if the object has no widget or wasn't placed by a layout
 };

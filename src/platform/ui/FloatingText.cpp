@@ -41,7 +41,7 @@ bool FloatingText::MakeRoom(Entry& entry, float highest) const {
     const glm::vec2 origin = gameObject->Position(), scale = gameObject->Scale();
     const glm::vec2 half = scale * glm::vec2(PartsOf(entry).width, entry.size * LineHeight) / 2.0f;
     const auto middle = [&] { return origin + glm::vec2(0, entry.height * scale.y); };
-    const float edge = (UIRoot::Height / 2 - half.y - origin.y) / scale.y;
+    const float edge = (Screen::Half().y - half.y - origin.y) / scale.y;
     entry.height = std::min(entry.height, edge);
     highest = std::min(highest, edge);
     for (bool isMoved = true; isMoved && entry.height <= highest;) {

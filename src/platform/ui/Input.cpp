@@ -304,7 +304,7 @@ GameObject* Input::Hit(glm::vec2 place) {
 
 bool Input::Tap(GameObject* object) {
     if (!Exists(object) || !object->IsActive()) return false;
-    const glm::vec2 screen(UIRoot::Width / 2, UIRoot::Height / 2);
+    const glm::vec2 screen = Screen::Half();
     for (const Ui::Shown& shown : Ui::All()) {
         if (shown.widget->gameObject != object) continue;
         Ui::Shown::Area area = shown.Visible();

@@ -4,6 +4,7 @@
 #include <array>
 #include <cmath>
 
+#include "platform/ui/Screen.h"
 #include "platform/ui/Shapes.h"
 
 namespace {
@@ -21,13 +22,8 @@ constexpr Palette Night{Color::Bytes(28, 58, 82), Color::Bytes(40, 92, 98), Colo
 constexpr Palette NightWash{Color::Bytes(44, 50, 66), Color::Bytes(58, 62, 76), Color::Bytes(72, 74, 84),
                             Color::Bytes(110, 100, 84)};
 
-void Even(Mesh& mesh, glm::vec2 size, float top, float bottom, Color upper, Color lower) {
-    const int first = mesh.Add({-size.x / 2, top}, upper);
-    mesh.Add({size.x / 2, top}, upper);
-    mesh.Add({size.x / 2, bottom}, lower);
-    mesh.Add({-size.x / 2, bottom}, lower);
-    mesh.Quad(first, first + 1, first + 2, first + 3);
-}
+constexpr glm::vec2 Size = Screen::Middle;  // all positions below are fractions of it
+constexpr float Beyond = Screen::Largest.x / 2 - Size.x / 2;
 
 }  // namespace
 
@@ -127,23 +123,23 @@ void Land::PaintHills() {
     const Color ground = isNight ? Color::Bytes(52, 50, 52) : Color::Bytes(205, 187, 150);
     const Color mist = isNight ? Color::Bytes(74, 76, 88) : Color::Bytes(238, 228, 206);
     const Color hill = isNight ? Color::Bytes(44, 66, 84) : Color::Bytes(126, 146, 130);
-    Even(m_mesh, size, size.y / 2, 0, sky, mist);
-    Even(m_mesh, size, 0, -size.y / 2, mist, ground);
+    m_mesh = Ink::Bands({{Size.y / 2, sky}, {0, mist}, {-Size.y / 2, ground}});
     struct Range {
         float height, swing, strength;
     };
     constexpr std::array Ranges{Range{0.27f, 0.09f, 0.34f}, Range{0.19f, 0.06f, 0.5f}, Range{0.1f, 0.09f, 0.78f}};
     for (size_t i = 0; i < Ranges.size(); ++i) {
-        constexpr int Columns = 64;
+        constexpr float Step = 20;
+        constexpr int Columns = static_cast<int>(Screen::Largest.x / Step);
         constexpr std::array<float, 5> Rows{-0.002f, 0, 0.1f, 0.22f, 0.36f}, Strengths{0, 1, 0.62f, 0.22f, 0};
         const float phase = static_cast<float>(seed) * 2.3f + static_cast<float>(i) * 1.9f;
         for (int column = 0; column <= Columns; ++column) {
-            const float part = static_cast<float>(column) / Columns, x = part * 1280;
+            const float x = Step * static_cast<float>(column) - Beyond;
             const float wave = 0.62f * std::sin(x * 0.0068f + phase) + 0.3f * std::sin(x * 0.0131f + 2.1f * phase) +
                                0.08f * std::sin(x * 0.031f + 3.7f * phase);
             const float top = Ranges[i].height + Ranges[i].swing * wave;
             for (size_t row = 0; row < Rows.size(); ++row) {
-                const int here = m_mesh.Add({(part - 0.5f) * size.x, (top - Rows[row]) * size.y},
+                const int here = m_mesh.Add({x - Size.x / 2, (top - Rows[row]) * Size.y},
                                             hill.Faded(Ranges[i].strength * Strengths[row]));
                 const int before = here - static_cast<int>(Rows.size());
                 if (column && row) m_mesh.Quad(before - 1, here - 1, here, before);
@@ -157,52 +153,53 @@ void Land::PaintPeaks() {
     const Color ground = isNight ? Color::Bytes(58, 54, 54) : Color::Bytes(214, 196, 158);
     const Color mist = isNight ? Color::Bytes(82, 84, 98) : Color::Bytes(242, 232, 210);
     const Color meadow = isNight ? Color::Bytes(48, 66, 68) : Color::Bytes(176, 176, 132);
-    Even(m_mesh, size, size.y / 2, -size.y * 0.06f, sky, mist);
-    Even(m_mesh, size, -size.y * 0.06f, -size.y / 2, mist, ground);
-    const std::array source{glm::vec2(-0.03f, 0.13f) * size, glm::vec2(-0.06f, 0.07f) * size,
-                            glm::vec2(0.03f, -0.06f) * size, glm::vec2(0.15f, -0.12f) * size,
-                            glm::vec2(0.32f, -0.1f) * size,  glm::vec2(0.54f, -0.14f) * size};
+    m_mesh = Ink::Bands({{Size.y / 2, sky}, {-0.06f * Size.y, mist}, {-Size.y / 2, ground}});
+    const std::array source{glm::vec2(-0.03f, 0.13f) * Size, glm::vec2(-0.06f, 0.07f) * Size,
+                            glm::vec2(0.03f, -0.06f) * Size, glm::vec2(0.15f, -0.12f) * Size,
+                            glm::vec2(0.32f, -0.1f) * Size,  glm::vec2(0.54f, -0.14f) * Size};
     const std::vector<glm::vec2> river = Ink::Curve(source);
+    const std::array mouth{river.back(), glm::vec2(0.7f, -0.17f) * Size};
     const Color water = isNight ? Color::Bytes(58, 78, 98) : Color::Bytes(150, 186, 186);
-    const float broad = size.y * 0.1f;
+    const float broad = Size.y * 0.1f;
+    m_mesh.Add(Ink::Tinted(Ink::Paint(mouth, {.width = broad, .wet = 1, .isRound = false}), water));
     m_mesh.Add(Ink::Tinted(Ink::Paint(river, {.width = broad * 1.08f, .wet = 1, .from = 0.1f, .isRound = false}),
                            Color::Mix(water, Ink::Black, 0.3f).Faded(0.5f)));
     m_mesh.Add(Ink::Tinted(Ink::Paint(river, {.width = broad, .wet = 1, .from = 0.08f, .isRound = false}), water));
     for (int i = 0; i < 14; ++i) {
         const size_t at = river.size() / 3 + i * river.size() / 23;
         const glm::vec2 place = river[at] + glm::vec2(0, broad * 0.5f * (Ink::SeededRandom(11, i) - 0.5f));
-        const std::array wave{place, place + glm::vec2(size.x * 0.02f, size.y * 0.002f)};
+        const std::array wave{place, place + glm::vec2(Size.x * 0.02f, Size.y * 0.002f)};
         m_mesh.Add(Ink::Tinted(Ink::Paint(wave, {.width = 1.4f, .wet = 1}), Ink::Paper.Faded(isNight ? 0.15f : 0.55f)));
     }
     struct Place {
         float x, foot, width, height;
     };
-    constexpr std::array<Place, 10> Places{Place{-0.33f, 0.1f, 0.36f, 0.24f}, {0.03f, 0.13f, 0.3f, 0.25f},
-                                           {0.4f, 0.14f, 0.34f, 0.28f},       {-0.13f, 0.15f, 0.24f, 0.16f},
-                                           {-0.47f, 0.1f, 0.24f, 0.2f},       {0.25f, 0.09f, 0.18f, 0.22f},
-                                           {-0.46f, -0.03f, 0.18f, 0.2f},     {-0.12f, -0.01f, 0.24f, 0.2f},
-                                           {0.36f, -0.04f, 0.2f, 0.17f},      {0.5f, 0.0f, 0.16f, 0.15f}};
+    constexpr std::array<Place, 14> Places{
+        Place{-0.33f, 0.1f, 0.36f, 0.24f}, {0.03f, 0.13f, 0.3f, 0.25f},   {0.4f, 0.14f, 0.34f, 0.28f},
+        {-0.13f, 0.15f, 0.24f, 0.16f},     {-0.47f, 0.1f, 0.24f, 0.2f},   {0.25f, 0.09f, 0.18f, 0.22f},
+        {-0.46f, -0.03f, 0.18f, 0.2f},     {-0.12f, -0.01f, 0.24f, 0.2f}, {0.36f, -0.04f, 0.2f, 0.17f},
+        {0.5f, 0.0f, 0.16f, 0.15f},        {-0.66f, 0.14f, 0.26f, 0.23f}, {0.66f, 0.12f, 0.26f, 0.2f},
+        {-0.65f, -0.04f, 0.2f, 0.17f},     {0.65f, -0.02f, 0.2f, 0.16f}};
     for (size_t i = 0; i < Places.size(); ++i) {
         const Place& place = Places[i];
         const float from = place.x + 0.5f;
         const float its = std::clamp((won - from) * 12 + 0.5f, 0.0f, 1.0f) * (won > 0 ? 1.0f : 0.0f);
-        Mesh mountain = PaintMountain(glm::vec2(place.width, place.height) * size, seed * 20 + static_cast<int>(i),
+        Mesh mountain = PaintMountain(glm::vec2(place.width, place.height) * Size, seed * 20 + static_cast<int>(i),
                                       won >= 1 ? 1 : its, isNight);
-        for (glm::vec2& point : mountain.points) point += glm::vec2(place.x, place.foot) * size;
+        for (glm::vec2& point : mountain.points) point += glm::vec2(place.x, place.foot) * Size;
         m_mesh.Add(mountain);
-        Ink::AddMist(m_mesh, glm::vec2(place.x, place.foot + 0.012f) * size,
-                     glm::vec2(place.width * 0.62f, 0.05f) * size, mist.Faded(0.9f));
+        Ink::AddMist(m_mesh, glm::vec2(place.x, place.foot + 0.012f) * Size,
+                     glm::vec2(place.width * 0.62f, 0.05f) * Size, mist.Faded(0.9f));
     }
     for (int i = 0; i < 5; ++i) {  // green ground below the coloured mountains
         const float x = -0.4f + 0.2f * static_cast<float>(i);
         if (x + 0.5f > won) continue;
-        Ink::AddMist(m_mesh, glm::vec2(x, -0.2f - 0.08f * static_cast<float>(i % 2)) * size,
-                     glm::vec2(0.2f, 0.12f) * size, meadow.Faded(0.4f));
+        Ink::AddMist(m_mesh, glm::vec2(x, -0.2f - 0.08f * static_cast<float>(i % 2)) * Size,
+                     glm::vec2(0.2f, 0.12f) * Size, meadow.Faded(0.4f));
     }
 }
 
 void Land::Paint() {
-    m_mesh = {};
     if (kind == Kind::Hills) {
         PaintHills();
     } else {
@@ -211,7 +208,7 @@ void Land::Paint() {
 }
 
 void Land::Draw(Painter& painter) {
-    const Made wanted{kind, seed, won, isNight, size};
+    const Made wanted{kind, seed, won, isNight};
     if (wanted != m_made) {
         m_made = wanted;
         Paint();

@@ -5,7 +5,7 @@
 #include "platform/ui/Ink.h"
 #include "platform/ui/Widget.h"
 
-// A full-screen landscape in ink as background.
+// A full-screen landscape in ink as background, painted for the largest screen around the widget's centre.
 class Land : public Widget {
 public:
     enum class Kind {
@@ -32,7 +32,6 @@ private:
         int seed = 0;
         float won = 0;
         bool isNight = false;
-        glm::vec2 size{0};
         bool operator==(const Made&) const = default;
     } m_made;
 };

@@ -4,6 +4,7 @@
 
 #include "platform/base/Log.h"
 #include "platform/ui/Arrangement.h"
+#include "platform/ui/FullScreenUIAdapter.h"
 #include "platform/ui/Painter.h"
 #include "platform/ui/UIRoot.h"
 
@@ -39,6 +40,7 @@ void Layout::Whole(float width, float height) {
     } else if (width > 0 || height > 0) {
         widget->arrangement->wanted = {width, height};
     }
+    if (glm::vec2(width, height) == Screen::Middle) m_here->GetOrAdd<FullScreenUIAdapter>();
 }
 
 void Layout::Fill(GameObject* object, const Build& build) {
@@ -233,6 +235,14 @@ GameObject* Layout::At(float x, float y, const Build& build) {
     holder->arrangement->where = Where::Free;
     holder->gameObject->localPosition = {x, y, 0};
     return Hold(holder, {.gap = 4, .across = Align::Middle}, false, build);
+}
+
+GameObject* Layout::AtEdge(Align side, Align height, float x, float y, const Build& build) {
+    GameObject* holder = At(x, y, build);
+    Arrangement& own = *Arrangement::Of(holder);
+    own.pin[0] = side;
+    own.pin[1] = height;
+    return holder;
 }
 
 GameObject* Layout::Pin(Align side, Align height, const Build& build, float margin) {
@@ -618,7 +628,7 @@ GameObject* Layout::Use(std::string_view path) {
     }
     if (Arrangement* own = Arrangement::Of(object)) {
         own->where = Where::Flowing;
-        if (own->wanted == glm::vec2(UIRoot::Width, UIRoot::Height)) {
+        if (own->wanted == Screen::Middle) {
             // A full-screen dialog inside a window covers the whole window, and is hidden together with it.
             own->where = Where::Cover;
             object->SetParent(m_view);

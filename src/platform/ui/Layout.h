@@ -131,6 +131,10 @@ public:
     ::Sprite* Edge(Color color);
     // Children at a fixed position, relative to the centre of the container.
     GameObject* At(float x, float y, const Build& build);
+    // The same for children that belong to an edge or corner of the screen. x and y are the position on a 16:9 screen;
+    // on others it moves with the edge.
+    //     ui.AtEdge(Align::End, Align::Middle, 560, -40, [&] { ... });  // right
+    GameObject* AtEdge(Align side, Align height, float x, float y, const Build& build);
     // Children at an edge or corner of the container, for instance of the screen:
     //     ui.Pin(Align::Start, Align::Start, [&] { ... });  // upper left
     GameObject* Pin(Align side, Align height, const Build& build, float margin = 16);

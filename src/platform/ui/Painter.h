@@ -8,7 +8,7 @@
 #include "platform/ui/Color.h"
 #include "platform/ui/Mesh.h"
 
-// The interface for all drawing. Positions are in interface units (1280 x 720, origin in the centre, y upwards),
+// The interface for all drawing. Positions are in interface units (origin in the centre, y upwards; see Screen),
 // relative to the current transform.
 class Painter {
 public:

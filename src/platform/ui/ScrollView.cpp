@@ -11,17 +11,7 @@
 #include "platform/ui/Theme.h"
 #include "platform/ui/UIRoot.h"
 
-namespace {
-
-// Interface units per pixel of the screen.
-float PixelSize() {
-    const Device::Size screen = Device::ScreenSize();
-    const float width = static_cast<float>(std::max(screen.width, 1)),
-                height = static_cast<float>(std::max(screen.height, 1));
-    return std::max(UIRoot::Width / width, UIRoot::Height / height);
-}
-
-}  // namespace
+namespace {}  // namespace
 
 // Finds how far an object's children reach in the scroll direction, measured from the centre of the scrolled content.
 // `place` is the object's own distance from that centre.
@@ -59,7 +49,7 @@ void ScrollView::MoveTo(float position) {
     const Widget* widget = content->Get<Widget>();
     const glm::vec2 own = widget ? widget->size : glm::vec2(0);
     // Scrolls by whole pixels, so that texts stay sharp.
-    const float moved = std::round(m_position / PixelSize()) * PixelSize();
+    const float moved = std::round(m_position / Screen::UnitsPerPixel()) * Screen::UnitsPerPixel();
     if (horizontal) {
         content->localPosition.x = ((own.x - size.x) / 2 - moved) * (fromRight ? -1.0f : 1.0f);
     } else {

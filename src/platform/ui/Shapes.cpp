@@ -7,6 +7,8 @@
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
+#include "platform/ui/Screen.h"
+
 namespace Ink {
 
 Polyline Oval(glm::vec2 middle, glm::vec2 radii, int steps, float from, float to) {
@@ -67,20 +69,26 @@ Mesh Grain(const Polyline& way, float width, Color color) {
 }
 
 Mesh Bands(std::initializer_list<std::pair<float, Color>> bands) {
-    constexpr float Half = 640;
+    constexpr glm::vec2 Half = Screen::Largest / 2.0f;
+    constexpr float Edge = Screen::Middle.y / 2;
     Mesh mesh;
-    for (const auto& [height, color] : bands) {
-        const int here = mesh.Add({-Half, height}, color);
-        mesh.Add({Half, height}, color);
+    const auto add = [&](float height, Color color) {
+        const int here = mesh.Add({-Half.x, height}, color);
+        mesh.Add({Half.x, height}, color);
         if (here) mesh.Quad(here - 2, here - 1, here + 1, here);
+    };
+    for (const auto& [height, color] : bands) {
+        if (height == Edge) add(Half.y, color);
+        add(height, color);
+        if (height == -Edge) add(-Half.y, color);
     }
     return mesh;
 }
 
 Mesh Range(const std::function<float(float)>& ridge, float depth, Color above, Color foot) {
-    constexpr int Columns = 96;
+    constexpr int Columns = 126;
     constexpr std::array Rows{0.0f, 0.16f, 0.42f, 0.72f, 1.0f};  // relative heights of the colour steps
-    constexpr float HalfWidth = 640, Soft = 1.2f;
+    constexpr float HalfWidth = Screen::Largest.x / 2, Soft = 1.2f;
     Mesh mesh;
     for (int column = 0; column <= Columns; ++column) {
         const float x = HalfWidth * (2 * static_cast<float>(column) / Columns - 1), high = ridge(x);

@@ -33,9 +33,11 @@ Mesh Line(const Polyline& way, float width, Color color, float from = 1, float t
 // Lines with fewer vertices than Line, for large backgrounds: a straight one, and one for wood grain.
 Mesh Straight(glm::vec2 from, glm::vec2 to, float width, Color color);
 Mesh Grain(const Polyline& way, float width, Color color);
-// A full-screen vertical gradient, given by heights and colours from top to bottom.
+// A full-screen vertical gradient, given by heights and colours from top to bottom. The colours at 360 and -360
+// continue on screens that are higher.
 Mesh Bands(std::initializer_list<std::pair<float, Color>> bands);
-// A full-screen range of hills; `ridge` returns the height at x, from which the colour fades to the foot colour.
+// A range of hills as wide as the largest screen; `ridge` returns the height at x, from which the colour fades to the
+// foot colour.
 Mesh Range(const std::function<float(float)>& ridge, float depth, Color above, Color foot);
 // A filled polygon with a radial gradient from a point inside to its edge.
 Mesh Bulge(const Polyline& outline, glm::vec2 from, Color middle, Color edge, float soft = 1.2f);

@@ -37,7 +37,7 @@ std::string NameOf(const GameObject* object, const GameObject* top) {
 bool IsWindowWithin(const GameObject* object) {
     const Widget* widget = object->Get<Widget>();
     return widget && widget->arrangement && widget->arrangement->where == Arrangement::Where::Cover &&
-           widget->arrangement->wanted == glm::vec2(UIRoot::Width, UIRoot::Height);
+           widget->arrangement->wanted == Screen::Middle;
 }
 
 // True if two widgets are never visible at the same time: they are in a stack or in separate dialogs.
@@ -100,7 +100,7 @@ std::vector<std::string> CheckLook(GameObject* object) {
             faults.push_back("no room for a text: " + part.name);
         }
         if (!boxOf(own, part.min, part.max)) continue;
-        const glm::vec2 screen(UIRoot::Width / 2 + Tolerance, UIRoot::Height / 2 + Tolerance);
+        const glm::vec2 screen = Screen::Half() + Tolerance;
         glm::vec2 min, max;
         if (part.min.x < -screen.x || part.min.y < -screen.y || part.max.x > screen.x || part.max.y > screen.y) {
             faults.push_back("leaves the screen: " + part.name);

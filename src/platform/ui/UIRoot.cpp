@@ -7,6 +7,7 @@
 
 #include "platform/field/Field.h"
 #include "platform/ui/Clicks.h"
+#include "platform/ui/FullScreenUIAdapter.h"
 #include "platform/ui/Input.h"
 #include "platform/ui/Land.h"
 #include "platform/ui/OpaqueBackground.h"
@@ -134,7 +135,9 @@ void Panel::OnDisable() {
 }
 
 UIRoot* UIRoot::Create() {
-    return GameObject::With<UIRoot>("UI Root");
+    auto* root = GameObject::With<UIRoot>("UI Root");
+    root->gameObject->Add<FullScreenUIAdapter>();
+    return root;
 }
 
 UIRoot* UIRoot::Current() {
@@ -180,7 +183,7 @@ std::vector<Shown> All() {
 }
 
 bool IsOpaqueBackground(const Shown& shown) {
-    constexpr glm::vec2 corner(UIRoot::Width / 2 - 1, UIRoot::Height / 2 - 1);
+    const glm::vec2 corner = Screen::Half() - 1.0f;
     if (!shown.widget->enabled || shown.alpha <= 0.996f || !shown.Covers(corner) || !shown.Covers(-corner))
         return false;
     return shown.widget->As<Land>() || shown.widget->As<OpaqueBackground>();

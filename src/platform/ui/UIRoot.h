@@ -1,18 +1,20 @@
 #pragma once
 
 #include "platform/ui/Panel.h"
+#include "platform/ui/Screen.h"
 
-// The root of a scene's interface: 1280 x 720 units with the origin in the centre of the screen. Panels outside of it,
-// such as the toasts that outlive scenes, are drawn as well.
+// The root of a scene's interface, as large as the screen, with the origin in its centre. Panels outside of it, such as
+// the toasts that outlive scenes, are drawn as well.
 class UIRoot : public Panel {
 public:
-    static constexpr float Width = 1280;
-    static constexpr float Height = 720;
+    // The part that is visible on every screen. As a widget's size they stand for the whole screen.
+    static constexpr float Width = Screen::Middle.x;
+    static constexpr float Height = Screen::Middle.y;
 
     static UIRoot* Create();   // creates the root; for functions that build a scene
     static UIRoot* Current();  // root of the current scene's interface, or null
 
-    UIRoot() { size = {Width, Height}; }
+    UIRoot() { size = Screen::Size(); }
     void OnEnable() override;
     void OnDisable() override;
 };

@@ -1,0 +1,26 @@
+#include "platform/ui/Screen.h"
+
+#include <algorithm>
+#include <glm/common.hpp>
+
+#include "platform/services/Device.h"
+
+static constexpr glm::vec2 Covered{44, 0};  // units at the edges of a long phone that must stay free of controls
+
+static glm::vec2 Pixels() {
+    const Device::Size pixels = Device::ScreenSize();
+    return {std::max(pixels.width, 1), std::max(pixels.height, 1)};
+}
+
+float Screen::UnitsPerPixel() {
+    const glm::vec2 units = Middle / Pixels();
+    return std::max(units.x, units.y);
+}
+
+glm::vec2 Screen::Size() {
+    return glm::min(Pixels() * UnitsPerPixel(), Largest);
+}
+
+glm::vec2 Screen::Outward() {
+    return glm::max((Size() - Middle) / 2.0f - Covered, glm::vec2(0));
+}

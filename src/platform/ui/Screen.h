@@ -1,0 +1,18 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+
+// The part of the interface that the device shows, in interface units around the origin. The middle 1280 x 720 units
+// are visible on every screen. A long phone shows more at the sides, a tablet more above and below.
+class Screen {
+public:
+    static constexpr glm::vec2 Middle{1280, 720};
+    static constexpr glm::vec2 Largest{1680, 960};  // backgrounds must be painted up to this size
+
+    static glm::vec2 Size();
+    static glm::vec2 Half() { return Size() / 2.0f; }  // coordinates of the upper right corner
+    static float UnitsPerPixel();
+    // Distance by which controls at an edge are further out than on a 16:9 screen. At the sides of a long phone,
+    // cameras and round corners cover the outermost units.
+    static glm::vec2 Outward();
+};
