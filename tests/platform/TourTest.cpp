@@ -23,18 +23,21 @@ const SceneTemplate scene("TourTest", [] {
     auto* counter = GameObject::With<Counter>("counter");
     Layout ui(*GameObject::Create("page", UIRoot::Create()->gameObject));
     ui.Screen();
+    ui.Land();
     OnClick(ui.Button("按钮"), {counter, &Counter::OnPress});
     counter->label = ui.Text("还没按过", 20);
     ui.Input("请输入");
 });
 
+const SceneTemplate bare("BareTourTest", [] { UIRoot::Create(); });
+
 class TourTest : public ScratchFolder {
 protected:
     ~TourTest() override { World::Quit(); }
 
-    int Play(const std::string& steps) {
+    int Play(const std::string& steps, const std::string& scene = "TourTest") {
         Put("steps/1.txt", steps);
-        Scenes::Load("TourTest");
+        Scenes::Load(scene);
         return Tour((folder / "steps").string(), (folder / "pictures").string()).Play();
     }
 };
@@ -45,6 +48,10 @@ TEST_F(TourTest, PlaysAsToldAndLeavesPictures) {
              "type 请输入 你好\npicture end\n"),
         0);
     EXPECT_EQ(Files::List("pictures"), std::vector<std::string>{"01-end.png"});
+}
+
+TEST_F(TourTest, FailsWhenAPictureHasNoBackground) {
+    EXPECT_EQ(Play("picture bare\n", "BareTourTest"), 1);
 }
 
 TEST_F(TourTest, FollowsWhatKeepsAppearing) {

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "platform/services/Device.h"
 #include "platform/ui/SampleWindow.h"
 #include "platform/ui/TemplateCheck.h"
 
@@ -158,4 +159,40 @@ TEST_F(LayoutTest, TheCheckFindsWhatAPlayerWouldStumbleOver) {
     EXPECT_THAT(CheckLook(part), ElementsAre(HasSubstr("cut off")));
     part = Build([&](Layout& ui) { ui.Card({.width = 100, .height = 40}, [&] { ui.Button("出战", 180, 60); }); });
     EXPECT_THAT(CheckLook(part), testing::Contains(HasSubstr("leaves")));
+}
+
+// A full-screen object follows the screen's size: backgrounds cover it, edges keep their contents, the rest stays in
+// the middle.
+TEST_F(LayoutTest, FollowsTheShapeOfTheScreen) {
+    Widget *shade = nullptr, *close = nullptr, *tab = nullptr, *text = nullptr;
+    GameObject* window = GameObject::Create("window", root);
+    World::Build([&] {
+        Layout ui(*window);
+        ui.Screen();
+        shade = ui.Add<Widget>(UIRoot::Width, UIRoot::Height);
+        ui.Pin(Align::End, Align::Start, [&] { close = ui.Add<Widget>(40, 40); });
+        ui.AtEdge(Align::Start, Align::End, -600, -300, [&] { tab = ui.Add<Widget>(40, 40); });
+        ui.At(100, 50, [&] { text = ui.Add<Widget>(40, 40); });
+    });
+    const auto place = [](const Widget* widget) { return Ui::PlaceOf(widget->gameObject); };
+    struct Case {
+        int width, height;
+        glm::vec2 size, outward;
+    };
+    constexpr Case Cases[] = {
+        {1280, 720, {1280, 720}, {0, 0}},   {2400, 1080, {1600, 720}, {116, 0}},  // 44 units at each side stay free
+        {1024, 768, {1280, 960}, {0, 120}}, {3000, 1000, {1680, 720}, {156, 0}},  // longer than any phone
+        {1360, 720, {1360, 720}, {0, 0}},   {640, 360, {1280, 720}, {0, 0}},
+    };
+    for (const Case& device : Cases) {
+        SCOPED_TRACE(device.width);
+        Device::SetScreenSize(device.width, device.height);
+        World::Frame(0.02f);
+        EXPECT_EQ(shade->size, device.size);
+        EXPECT_EQ(place(shade), glm::vec2(0));
+        EXPECT_EQ(place(close), glm::vec2(604, 324) + device.outward);
+        EXPECT_EQ(place(tab), glm::vec2(-600, -300) - device.outward);
+        EXPECT_EQ(place(text), glm::vec2(100, 50));
+    }
+    Device::Reset();
 }
