@@ -2,12 +2,17 @@
 
 #include "app/NotifyManager.h"
 #include "city/City.h"
+#include "config/ConfigManager.h"
+#include "config/fighters/FighterConfig.h"
+#include "platform/ui/TemplateCheck.h"
 #include "player/UserInfo.h"
 #include "replies/Mails.h"
+#include "social/mail/MailDetailView.h"
 #include "social/mail/MailInfo.h"
 #include "social/mail/MailManager.h"
 
 using testing::Contains;
+using testing::IsEmpty;
 using testing::SizeIs;
 
 namespace {
@@ -58,6 +63,23 @@ TEST_F(MailTest, ALetterIsReadAndEmptiedAndGoes) {
     EXPECT_EQ(UserInfo::goldNum(), gold + 500);
     EXPECT_EQ(UserInfo::GetItemNum(331), items + 3);
     EXPECT_EQ(UserInfo::mailManger->GetNotifyNum(), 0);
+}
+
+// The largest attachment: the hero bundle, for a player who already has all heroes.
+TEST_F(MailTest, AllRewardsOfALetterFitAboveItsButton) {
+    Begin([&](local_server::Role& role) {
+        local_server::Mail bundle{.id = 7, .typeId = 19, .time = 1000};
+        for (const auto& [typeId, hero] : ConfigManager::fighterConfig.GetAllConfig())
+            if (hero.soulStoneID > 0) bundle.attachments.emplace_back(hero.soulStoneID, 80);
+        role.Of<local_server::Mails>().list = {bundle};
+    });
+    Open();
+    EXPECT_TRUE(Tap("Mail7"));
+    ASSERT_TRUE(WaitFor("领取"));
+    SavePicture("letter with many gifts");
+    const MailDetailView& letter = *FindComponent<MailDetailView>();
+    EXPECT_GT(letter.awardTable->Count(), 20);
+    EXPECT_THAT(CheckLook(letter.gameObject), IsEmpty());
 }
 
 TEST_F(MailTest, AReadLetterStaysNewWhileSomethingLiesInIt) {

@@ -1,5 +1,7 @@
 #include "social/mail/MailDetailView.h"
 
+#include <cmath>
+
 #include "app/texts/TextManger.h"
 #include "app/ui/AwardObj.h"
 #include "app/ui/TipPool.h"
@@ -26,9 +28,23 @@ void MailDetailView::UpdateDisplay() {
     contentLb->text = _curInfo->content();
     fromLb->text = from;
     fromLb->seal = Text::Substring(from, 0, 1);
-    awardTable->Show(_curInfo->attachmentViewModel(),
-                     [](AwardObj& award, const AwardViewModel& model) { award.Show(model); });
+    ShowAwards(_curInfo->attachmentViewModel());
     attachmenObj->SetActive(_curInfo->AnyAttachment());
+}
+
+static constexpr glm::vec2 Largest{438, 396};  // space for rewards above the button
+
+// A few rewards lie on a cloth, more of them in a box as large as necessary. They become smaller if it would outgrow
+// the space above the button.
+void MailDetailView::ShowAwards(const AwardViewModel::List& awards) {
+    constexpr size_t MostOnCloth = 6, PerRow = 5;
+    const bool fits = awards.size() <= MostOnCloth;
+    const float rows = std::ceil(static_cast<float>(awards.size()) / PerRow);
+    awardTable->SetRoom(fits ? glm::vec2(268, 200) : glm::vec2(Largest.x, std::min(100 * rows, Largest.y)));
+    cloth->SetActive(fits);
+    box->gameObject->SetActive(!fits);
+    box->size = awardTable->size + 30.0f;
+    awardTable->Show(awards, &AwardObj::Show);
 }
 
 // Closes the view if its mail was deleted. A reload raises this event once per mail, so the check waits for the next
@@ -102,12 +118,18 @@ static const Template<MailDetailView> mailDetail("Prefabs/UI/MailDetailView", []
         ui.On(paper, -Page.x / 2 + 30, -150, [&] { window.fromLb = ui.VerticalText(36, 200); });
         window.attachmenObj = ui.At(393, 0, [&] {
             ui.Stack(480, 600, [&] {
-                ui.At(0, 44, [&] {
-                    ui.Add<Painting>(464, 386)->paint = [](Painter& painter) { Decor::DrawCloth(painter, {464, 386}); };
-                });
-                ui.At(0, 38, [&] {
-                    window.awardTable = ui.List<AwardObj>("Prefabs/UI/MailAward", 3, {.width = 300, .height = 208});
-                    window.awardTable->align = Align::Middle;
+                ui.At(0, 50, [&] {
+                    ui.Stack(Largest.x, Largest.y, [&] {
+                        window.cloth = ui.Add<Painting>(464, 386)->gameObject;
+                        window.cloth->Get<Painting>()->paint = [](Painter& painter) {
+                            Decor::DrawCloth(painter, {464, 386});
+                        };
+                        window.box = ui.Sprite(Largest.x, Largest.y, Skin::Lacquer);
+                        window.box->arrangement = nullptr;  // its size follows the number of rewards
+                        window.awardTable = Repeater<AwardObj>::Make(
+                            ui, "Prefabs/UI/MailAward",
+                            {.width = Largest.x, .height = Largest.y, .gap = 4, .align = Align::Middle});
+                    });
                 });
                 ui.At(0, -226, [&] { window.getAttachmentBtn = ui.Button("领取", 260, 76); });
                 ui.Glow(window.getAttachmentBtn)->enabled = true;

@@ -1,8 +1,10 @@
 #pragma once
 #include <memory>
 
+#include "app/ui/AwardViewModel.h"
 #include "app/ui/FullScreenWindow.h"
 #include "platform/ui/Painting.h"
+#include "platform/ui/Repeater.h"
 
 class AwardObj;
 class MailInfo;
@@ -13,7 +15,9 @@ public:
     VerticalText* titleLb = nullptr;
     VerticalText* contentLb = nullptr;
     VerticalText* fromLb = nullptr;  // the sender's name
-    List<AwardObj>* awardTable = nullptr;
+    GameObject* cloth = nullptr;     // below a few rewards
+    Sprite* box = nullptr;           // below many rewards
+    Repeater<AwardObj>* awardTable = nullptr;
     GameObject* attachmenObj = nullptr;
     GameObject* getAttachmentBtn = nullptr;
 
@@ -24,6 +28,7 @@ public:
     void Init() override;
 
 private:
+    void ShowAwards(const AwardViewModel::List& awards);
     void OnMailChange(BaseEventBody&);
     void ClickOnAttachment(GameObject*);
     void OnGetAttachment(const std::shared_ptr<MailInfo>& info);
