@@ -48,9 +48,10 @@ void RoleChooseManager::SetRandomName(NickNameGenerater::NickNameStyle style) {
 
 void RoleChooseManager::Choose(int lordID) {
     choosedLordID = lordID;
-    const bool male = lordID == MaleLordId;
-    MaleObj->SetActive(male);
-    FemaleObj->SetActive(!male);
+    for (LordPicture* lord : {MaleObj, FemaleObj}) {
+        lord->isChosen = lord->isLady == (lordID == FemaleLordId);
+        lord->radius = lord->isChosen ? 108 : 84;
+    }
 }
 
 void RoleChooseManager::OnCreateRole(GameObject*) {
@@ -166,23 +167,13 @@ static void DrawCamp(Painter& painter, const std::string& name) {
 }
 
 // The lord who isn't chosen stands in the shade and is the button that chooses him; the chosen one stands in the light.
-static GameObject* BuildLord(Layout& ui, float x, bool isLady, std::string_view title, GameObject*& chosen) {
+static GameObject* BuildLord(Layout& ui, float x, bool isLady, std::string_view title, LordPicture*& lord) {
     constexpr float Width = 330, Height = 320, Foot = -Height / 2 + 70;
     GameObject* button = nullptr;
     ui.At(x, -70, [&] {
         button = ui.Stack(Width, Height, [&] {
-            ui.At(0, Foot, [&] {
-                auto* other = ui.Add<LordPicture>(Width, Height);
-                other->isLady = isLady;
-                other->radius = 84;
-            });
-            ui.At(0, Foot, [&] {
-                auto* lord = ui.Add<LordPicture>(Width, Height);
-                lord->isLady = isLady;
-                lord->isChosen = true;
-                lord->radius = 108;
-                chosen = lord->gameObject;
-            });
+            ui.At(0, Foot, [&] { lord = ui.Add<LordPicture>(Width, Height); });
+            lord->isLady = isLady;
             ui.At(0, -Height / 2 + 18, [&] {
                 ui.Ground(Skin::Note, {.padding = 6}, [&] { ui.Text(title, 25, Color::Bytes(255, 226, 158)); });
             });

@@ -6,6 +6,7 @@
 #include "platform/ui/Ui.h"
 
 class BaseResponse;
+class LordPicture;
 
 // The controller of the scene in which a new player chooses sex and name of the lord.
 class RoleChooseManager : public BaseGameEntity {
@@ -16,8 +17,8 @@ public:
 
     GameObject* MaleBtn = nullptr;
     GameObject* FemaleBtn = nullptr;
-    GameObject* MaleObj = nullptr;
-    GameObject* FemaleObj = nullptr;
+    LordPicture* MaleObj = nullptr;
+    LordPicture* FemaleObj = nullptr;
     GameObject* createBtn = nullptr;
     GameObject* randomNameBtn = nullptr;
     TextInput* nameInput = nullptr;
