@@ -57,6 +57,7 @@ TEST_F(BagTest, ShowsWhatThereIsByItsKind) {
     };
     for (const Page& page : {Page{"装备", Blade}, {"材料", Iron}, {"魂石", 300}}) {
         EXPECT_TRUE(Tap(page.tag));
+        EXPECT_TRUE(IsNothingChosen());  // the item of the page before isn't listed here, so it can't be sold
         EXPECT_EQ(Window().itemList->Count(), 1) << page.tag;
         EXPECT_TRUE(Choose(page.item)) << page.tag;
         Seconds(0.2f);
@@ -64,6 +65,8 @@ TEST_F(BagTest, ShowsWhatThereIsByItsKind) {
         EXPECT_TRUE(Sees("出 售"));
         EXPECT_FALSE(Sees("使 用"));
     }
+    EXPECT_TRUE(Tap("全部"));
+    EXPECT_FALSE(IsNothingChosen());
     EXPECT_TRUE(Tap("消耗"));
     EXPECT_EQ(Window().itemList->Count(), 2);
     EXPECT_TRUE(Choose(Pill));  // pills have no use button: they are given to heroes in another window

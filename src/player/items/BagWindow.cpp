@@ -1,5 +1,7 @@
 #include "player/items/BagWindow.h"
 
+#include <algorithm>
+
 #include "app/GameFactory.h"
 #include "app/texts/IconData.h"
 #include "app/ui/TagMenu.h"
@@ -59,9 +61,7 @@ void BagWindow::Show() {
 }
 
 void BagWindow::UpdateDisplay() {
-    if (m_chosen && m_chosen->curNum <= 0) m_chosen = nullptr;
     ShowMoney();
-    ShowDetail();
     tagMenu->ShowPage();
 }
 
@@ -77,12 +77,15 @@ void BagWindow::OnTag(int index, int preIndex) {
     if (index != preIndex) itemList->ScrollTo(0);
 }
 
+// Shows the items of the current tab. An item that isn't among them any more doesn't stay selected.
 void BagWindow::ShowItems() {
     std::vector<std::shared_ptr<ItemInfo>> items;
     for (const auto& [typeId, item] : UserInfo::bagInfo) {
         const bool isShown = curDisplayType == ItemType::All || curDisplayType == item->config->type;
         if (isShown && item->curNum > 0) items.push_back(item);
     }
+    if (std::ranges::find(items, m_chosen) == items.end()) m_chosen = nullptr;
+    ShowDetail();
     itemList->Show(items, [this](BagItem& cell, const std::shared_ptr<ItemInfo>& item) {
         cell.Show(item);
         cell.chosen->SetActive(item == m_chosen);
@@ -95,13 +98,6 @@ void BagWindow::OnChooseItem(const std::shared_ptr<ItemInfo>& info) {
     m_chosen = info;
     ShowDetail();
     itemList->Refresh();
-}
-
-// New items are inserted in order; items with a count of 0 are removed.
-void BagWindow::OnItemChange(BaseEventBody& info) {
-    if (m_chosen && m_chosen->curNum <= 0) m_chosen = nullptr;
-    if (!m_chosen || info.eventData().Record<ItemInfo>() == m_chosen) ShowDetail();
-    ShowItems();
 }
 
 void BagWindow::OnCurrencyChange(BaseEventBody&) {

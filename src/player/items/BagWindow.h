@@ -46,7 +46,7 @@ public:
 private:
     void OnTag(int index, int preIndex);
     void OnChooseItem(const std::shared_ptr<ItemInfo>& info);
-    void OnItemChange(BaseEventBody& info);
+    void OnItemChange(BaseEventBody&) { ShowItems(); }
     void OnCurrencyChange(BaseEventBody&);
     void ShowMoney();
     void ShowItems();
