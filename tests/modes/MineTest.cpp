@@ -134,10 +134,12 @@ TEST_F(MineTest, TheLampShowsWhichCitiesAreOpen) {
     EXPECT_TRUE(Tap("寿春"));
     EXPECT_TRUE(WaitFor("2/4"));  // the page with the player's mine
     SavePicture("mine city");
-    for (const char* page : {"3/4", "4/4", "4/4"}) {
+    for (const char* page : {"3/4", "4/4"}) {
         EXPECT_TRUE(Tap("mineNextBtn"));
         EXPECT_TRUE(WaitFor(page));
     }
+    EXPECT_FALSE(Sees("mineNextBtn"));  // there is an arrow only where the pages go on
+    EXPECT_TRUE(Sees("minePreBtn"));
     SavePicture("mine city depth");
 }
 

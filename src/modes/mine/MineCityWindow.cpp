@@ -103,6 +103,8 @@ void MineCityWindow::UpdateDisplay() {
     }
     const bool isKnown = curDisplayPage > 0;
     pageLb->text = isKnown ? std::to_string(curDisplayPage) + "/" + std::to_string(maxPage) : "";
+    prePageBtn->SetActive(curDisplayPage > minPage);
+    nextPageBtn->SetActive(isKnown && curDisplayPage < maxPage);
 }
 
 // Called when a page is loaded. If the player has just conquered a mine, opens the editor for its defence lineup.
