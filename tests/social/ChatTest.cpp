@@ -60,6 +60,12 @@ TEST_F(ChatTest, WhatIsTurnedDownStaysInTheInput) {
     Clock::Advance(-5000);  // a clock that is set back must not block the player
     EXPECT_TRUE(Tap("keyBoardBtn"));
     EXPECT_EQ(window->contentInput->text, "");
+    Clock::Advance(100);
+    window->contentInput->text = "今日天气晴好，不如一同去城外打猎，晚上回营煮酒论英雄，明日再战三百回合";
+    EXPECT_TRUE(Tap("keyBoardBtn"));
+    ASSERT_TRUE(WaitFor([] { return Lines().back().starts_with("今日天气"); }));
+    Seconds(0.3f);
+    SavePicture("chat two lines");
     EXPECT_EQ(Dot("chatBtn"), 0);
 }
 

@@ -26,7 +26,7 @@ void ChatItemView::Show(const ChatEntity& info, int age) {
     const bool isLong = whole > LongestLine;
     const float width = isLong ? LongestLine : whole + 4, height = isLong ? 78 : 58;
     const float head = side * (Saying.x / 2 - Radius - 12), words = head - side * (Radius + 16 + width / 2);
-    const float length = (width + Radius + 40) / 0.74f, middle = -12;
+    const float length = std::min((width + Radius + 40) / 0.74f, Saying.x - Radius - 12), middle = -12;
 
     piece->text = Text::Substring(info.fromName, 0, 1);
     piece->name = info.fromName;
@@ -151,7 +151,7 @@ static const Template<ChatItemView> chatItem("Prefabs/UI/ChatItemView", [](ChatI
         return widget;
     };
     item.stroke = add(ui.Add<Brush>(400, 60));
-    item.stroke->stroke = {.wet = 0.76f, .isRound = false, .isSharp = true, .seed = 3};
+    item.stroke->stroke = {.wet = 0.76f, .isSharp = true, .seed = 3};
     item.contentLb = add(ui.Paragraph(25, LongestLine, 78));
     item.contentLb->maxLines = 2;
     item.nameLb = add(ui.Label(18, 420, Theme::Soft));
