@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "app/GameFactory.h"
 #include "app/GameManager.h"
 #include "battle/BattleResult.h"
 #include "battle/MonsterInfo.h"
@@ -94,6 +95,40 @@ TEST_F(ChaptersTest, TheMapShowsHowFarThePlayerHasCome) {
     EXPECT_TRUE(Tap("preChapterBtn"));
     EXPECT_TRUE(Item(1010));
     EXPECT_FALSE(Item(1103));
+}
+
+// The slip with the next battle's name and tag hardly covers another battle on any of the maps.
+TEST_F(ChaptersTest, TheNameOfTheNextBattleFindsAFreePlace) {
+    Play({.common = {1, 0}});
+    OpenMap();
+    BattleProgressInfo progress;
+    for (int page = 0; page < 8; ++page) {
+        const int chapter = page / 2 + 1;
+        const bool isElite = page % 2;
+        ChapterUI& map = *GameFactory::CreateChapterUI(chapter);
+        map.gameObject->SetParent(Manager().Window<BattleChooseWindow>()->pageAnchor);
+        for (int next = 0; next < (isElite ? 5 : 10); ++next) {
+            progress.UpdateProgress(chapter, next);
+            map.Show(progress.config, isElite, progress);
+            const std::string name = std::to_string(chapter) + "-" + std::to_string(next) + (isElite ? " elite" : "");
+            SavePicture("next battle " + name);
+            const std::vector<Ui::Shown> all = Ui::All();
+            const auto areaOf = [&](const GameObject* object) {
+                const auto widget = [](const Ui::Shown& shown) { return shown.widget->gameObject; };
+                return std::ranges::find(all, object, widget)->Visible();
+            };
+            const Ui::Shown::Area slip = areaOf(map.herald->Children().front());
+            float covered = 0;
+            for (const BattleItem* item : isElite ? map.eliteItemList : map.commonItemList) {
+                if (item->state() == BattleItemState::PrepareTo) continue;
+                const Ui::Shown::Area its = areaOf(item->gameObject);
+                const glm::vec2 shared = glm::min(slip.to, its.to) - glm::max(slip.from, its.from);
+                if (shared.x > 0 && shared.y > 0) covered += shared.x * shared.y;
+            }
+            EXPECT_LT(covered, 400) << name;
+        }
+        map.Hide();
+    }
 }
 
 TEST_F(ChaptersTest, AllStarsOfAChapterBringItsAwardOnce) {

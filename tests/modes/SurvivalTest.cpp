@@ -11,6 +11,7 @@
 #include "config/modes/SurviveStageConfig.h"
 #include "modes/survival/SurviveBattleWindow.h"
 #include "modes/survival/SurviveLogicManager.h"
+#include "modes/survival/Wayside.h"
 #include "net/ActionGeneralTranslate.h"
 #include "player/UserInfo.h"
 #include "player/ZhenRongInfo.h"
@@ -53,6 +54,17 @@ protected:
         for (Fighter* fighter : all) fighter->BeenSeckill();
     }
 };
+
+// An island's ground overlaps the one before, so all grounds are drawn before the first enemy.
+TEST_F(SurvivalTest, TheNextIslandCutsOffNobody) {
+    const std::vector<Ui::Shown> drawn = Ui::All();
+    const auto isGround = [](const Ui::Shown& shown) { return shown.widget->As<IslandPainting>() != nullptr; };
+    const auto isEnemy = [](const Ui::Shown& shown) { return shown.widget->As<PieceWidget>() != nullptr; };
+    const auto first = std::ranges::find_if(drawn, isEnemy);
+    ASSERT_NE(first, drawn.end());
+    EXPECT_GT(std::ranges::count_if(drawn, isGround), 1);
+    EXPECT_TRUE(std::none_of(first, drawn.end(), isGround));
+}
 
 TEST_F(SurvivalTest, WoundsAndDeathsLastUntilEverybodyIsRevived) {
     SavePicture("survival");

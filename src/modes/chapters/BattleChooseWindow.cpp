@@ -3,6 +3,7 @@
 #include "app/GameFactory.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/PageIndicator.h"
+#include "app/ui/RewardChest.h"
 #include "app/ui/RewardView.h"
 #include "app/ui/TagMenu.h"
 #include "app/ui/TipPool.h"
@@ -13,36 +14,6 @@
 #include "modes/chapters/ChapterInfo.h"
 #include "modes/chapters/ChapterUI.h"
 #include "player/UserInfo.h"
-
-// The chest with the reward for all stars of a chapter.
-class AwardChest : public Widget {
-public:
-    bool isOpen = false;  // the reward was claimed
-
-    void Draw(Painter& painter) override {
-        const Color wood = Color::Bytes(122, 34, 30), shade = Color::Bytes(84, 22, 22), dark = Color::Bytes(40, 24, 20);
-        const glm::vec2 half = size / 2.0f;
-        const float rim = half.y * 0.1f;  // gap between the chest and its lid
-        const auto bands = [&](float low, float high) {
-            const float middle = (low + high) / 2, height = high - low;
-            for (const float x : {-0.62f, 0.62f}) painter.Box({x * half.x, middle}, {9, height}, 1, Ink::Gold);
-        };
-        painter.Ellipse({0, -half.y}, {half.x * 1.2f, 8}, Ink::Black.WithAlpha(0.35f), Ink::Black.WithAlpha(0));
-        if (isOpen) {
-            painter.Box({0, half.y * 0.62f}, {size.x * 0.94f, half.y * 0.8f}, 8, shade, wood);
-            bands(half.y * 0.22f, half.y);
-            painter.Box({0, half.y * 0.14f}, {size.x * 0.92f, half.y * 0.34f}, 3, dark);
-        } else {
-            painter.Box({0, half.y * 0.56f}, {size.x, half.y * 0.9f}, 10, wood, shade);
-            bands(rim, half.y);
-        }
-        painter.Box({0, (rim - half.y) / 2}, {size.x * 0.96f, half.y + rim}, 3, wood, shade);
-        bands(-half.y, rim);
-        painter.Line({-half.x * 0.98f, rim}, {half.x * 0.98f, rim}, 3, 3, Ink::Gold);
-        painter.Box({0, rim}, {18, 18}, 3, Ink::Light, Ink::Gold);
-        painter.Ellipse({0, rim}, {3, 3}, dark, dark);
-    }
-};
 
 void BattleChooseWindow::Init() {
     OnClick(awardBtn, {this, &BattleChooseWindow::ClickOnAward});
@@ -152,7 +123,7 @@ static const Template<BattleChooseWindow> battleChooseWindow(
                         window.awardBtn = window.awardObj;
                         ClickListener::Of(window.awardBtn)->looksPressed = true;
                         window.awardEffect = ui.Glow(ui.Here());
-                        ui.At(-224, 8, [&] { window.awardIcon = ui.Add<AwardChest>(78, 64); });
+                        ui.At(-224, 8, [&] { window.awardIcon = ui.Add<RewardChest>(78, 64); });
                         ui.At(44, 13, [&] {
                             ui.Row({.gap = 8}, [&] {
                                 ui.Sprite(24, 24, Skin::Star);

@@ -4,10 +4,10 @@
 
 #include "app/ui/FullScreenWindow.h"
 
-class AwardChest;
 class BattleProgressInfo;
 class ChapterUI;
 class PageIndicator;
+class RewardChest;
 class TagMenu;
 struct ChapterConfig;
 struct NetChangeItemInfo;
@@ -22,7 +22,7 @@ public:
     TagMenu* tagMenu = nullptr;
     GameObject* awardObj = nullptr;
     GameObject* awardBtn = nullptr;
-    AwardChest* awardIcon = nullptr;
+    RewardChest* awardIcon = nullptr;
     Glow* awardEffect = nullptr;
     Label* awardDescLb = nullptr;
     Label* awardProgressLb = nullptr;

@@ -71,10 +71,6 @@ void BattleItem::Show(const BattleConfig* config, bool isBattled, bool isReady) 
     gate->SetAlpha(isLocked ? 0.4f : 1);
     mist->SetActive(isLocked);
     gameObject->localScale = glm::vec3(isNext ? NextScale : 1);
-    // The next battle is drawn larger, but the label with its tag keeps the usual size and moves above the name.
-    GameObject* tagPlace = tagObj->Parent();
-    tagPlace->localPosition = isNext ? glm::vec3(-77, 65, 0) : glm::vec3(-44, 30, 0);
-    tagPlace->localScale = glm::vec3(isNext ? 1.15f / NextScale : 1);
 
     const auto record =
         config && m_state == BattleItemState::Completed ? UserInfo::GetBattleRecordInfo(config->typeID) : nullptr;

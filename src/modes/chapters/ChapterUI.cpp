@@ -83,21 +83,55 @@ public:
     }
 };
 
-namespace {
-
-// A red slip with a name in vertical text; its length follows the name.
+// The next battle's name on a red slip, below its tag if it has one. The slip is as long as the name.
 class NameSlip : public Widget {
 public:
     VerticalText* name = nullptr;
+    Label* tag = nullptr;
 
+    void Show(const BattleConfig& battle) {
+        constexpr float Width = 50, Margin = 8;
+        name->text = battle.name;
+        tag->text = battle.tag;
+        m_tag = {Width, battle.tag.empty() ? 0 : 28};
+        m_slip = name->PrintedSize() + glm::vec2(14, 2 * Margin);
+        size = {Width, m_tag.y + m_slip.y};
+        tag->gameObject->Parent()->localPosition.y = (size.y - m_tag.y) / 2;
+        name->gameObject->Parent()->localPosition.y = (size.y - name->size.y) / 2 - m_tag.y - Margin;
+    }
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override {
-        const glm::vec2 around = name->PrintedSize() + glm::vec2(14, 16);
-        const glm::vec2 middle(0, (size.y - around.y) / 2 + 8);
-        painter.Shadow(middle, around, 6, 8, Ink::Black.WithAlpha(0.3f));
-        painter.Box(middle, around, 6, Ink::Red, Color::Mix(Ink::Red, Ink::Black, 0.15f));
+        const glm::vec2 middle(0, (m_slip.y - size.y) / 2);
+        painter.Shadow(middle, m_slip, 6, 8, Ink::Black.WithAlpha(0.3f));
+        painter.Box(middle, m_slip, 6, Ink::Red, Color::Mix(Ink::Red, Ink::Black, 0.15f));
+        if (m_tag.y > 0) painter.Box({0, (size.y - m_tag.y) / 2}, m_tag, 8, Ink::Night);
     }
+
+private:
+    glm::vec2 m_tag{0}, m_slip{0};
 };
+
+namespace {
+
+// Finds the place beside the next battle at which a widget of this size covers the least of the other battles.
+glm::vec2 FreePlace(const Polyline& places, size_t next, size_t count, glm::vec2 size) {
+    constexpr glm::vec2 Taken{60, 70};        // half the size of a battle with its flag, stars and tag
+    constexpr float Beside = 112, Roof = 68;  // distances from the centre of the next battle
+    std::vector<glm::vec2> offsets;
+    for (const float y : {-14.0f, 0.0f, -28.0f, 20.0f, 40.0f, 60.0f, 80.0f})
+        for (const float x : {-Beside, Beside, -Beside - 14, Beside + 14}) offsets.emplace_back(x, y);
+    offsets.emplace_back(-40, Roof + size.y / 2);  // above the roof, beside the flag
+    const auto covered = [&](glm::vec2 offset) {
+        float area = 0;
+        for (size_t i = 0; i < count; ++i) {
+            const glm::vec2 apart = glm::abs(places[next] + offset - places[i]);
+            const glm::vec2 shared = glm::max(Taken + size / 2.0f - apart, glm::vec2(0));
+            if (i != next) area += shared.x * shared.y;
+        }
+        return area;
+    };
+    return places[next] + *std::ranges::min_element(offsets, {}, covered);
+}
 
 std::vector<BattleItem*> BuildItems(Layout& ui, const Polyline& way) {
     std::vector<BattleItem*> items;
@@ -118,10 +152,11 @@ void BuildPage(ChapterUI& page, Layout& ui, int chapter) {
     page.nextMark = ui.At(0, 0, [&] { page.nextSun = ui.Add<NextMark>(210, 210); });
     page.commonItemList = BuildItems(ui, page.commonWay);
     page.eliteItemList = BuildItems(ui, page.eliteWay);
-    page.herald = ui.At(0, 0, [&] {
-        auto* slip = ui.Add<NameSlip>(30, 170, [&] { page.nameLb = ui.VerticalText(25, 170, Theme::OnDark); });
-        slip->name = page.nameLb;
-    });
+    page.herald = ui.At(0, 0, [&] { page.nameSlip = ui.Add<NameSlip>(); });
+    NameSlip& slip = *page.nameSlip;
+    slip.arrangement = nullptr;  // no layout: the slip sets its own size
+    ui.On(slip.gameObject, 0, 0, [&] { slip.name = ui.VerticalText(25, 170, Theme::OnDark); });
+    ui.On(slip.gameObject, 0, 0, [&] { slip.tag = ui.Centred(18, 46, Theme::OnDark); });
     ui.At(0, 0, [&] { page.player = ui.Piece(68); });
     ui.At(-412, 300, [&] { page.titleLb = ui.Label(62, 340); });
     page.titleLb->alignment = Label::Alignment::Left;
@@ -187,20 +222,17 @@ void ChapterUI::Show(const ChapterConfig* config, bool showElite, const BattlePr
         BattleItem* item = (showElite ? eliteItemList : commonItemList)[i];
         item->ShowNight(showElite);
         item->Show(battle, isBattled, isReady);
-        if (battle->tag.empty() || isBattled) {
+        if (battle->tag.empty() || isBattled || isReady) {  // the next battle's tag is on the slip with its name
             item->HideTag();
         } else {
             item->ShowTag(battle->tag);
         }
         if (!isReady) continue;
         const Polyline& places = showElite ? eliteWay : commonWay;
-        const glm::vec2 place = places[i], way = i > 0 ? place - places[i - 1] : glm::vec2(0);
-        // True if the name on its usual side would cover the previous battle's stars.
-        const bool isNearTheLast = way.x > 0 && way.x < 250 && std::abs(way.y) < 150;
-        nextMark->localPosition = {place + glm::vec2(0, 36), 0};
+        nextMark->localPosition = {places[i] + glm::vec2(0, 36), 0};
         nextMark->SetActive(true);
-        herald->localPosition = {place + glm::vec2(isNearTheLast ? 116 : -116, -14), 0};
-        nameLb->text = battle->name;
+        nameSlip->Show(*battle);
+        herald->localPosition = {FreePlace(places, i, sequence.size(), nameSlip->size), 0};
         herald->SetActive(true);
     }
     gameObject->SetActive(true);

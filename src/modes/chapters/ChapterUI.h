@@ -6,6 +6,7 @@
 
 class BattleItem;
 class BattleProgressInfo;
+class NameSlip;
 class NextMark;
 class TweenValue;
 struct ChapterConfig;
@@ -20,8 +21,8 @@ public:
     Brush* campaign = nullptr;
     GameObject* nextMark = nullptr;  // sun or moon behind the next battle
     NextMark* nextSun = nullptr;
-    GameObject* herald = nullptr;  // name beside the next battle
-    VerticalText* nameLb = nullptr;
+    GameObject* herald = nullptr;  // holds the slip beside the next battle
+    NameSlip* nameSlip = nullptr;
     PieceWidget* player = nullptr;
     std::vector<BattleItem*> commonItemList, eliteItemList;
     std::vector<glm::vec2> commonWay, eliteWay;  // positions of the battles

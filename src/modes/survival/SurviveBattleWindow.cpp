@@ -100,6 +100,7 @@ void SurviveBattleWindow::UpdateDisplay() {
         const float end = std::abs(first->localPosition.x);
         way->way = {{-end, 14}, {end, 14}};
     }
+    grounds->Show(stages, &SurviveStageView::ShowGround);
     stageViews->Show(stages, &SurviveStageView::Show);
 }
 
@@ -214,7 +215,12 @@ static const Template<SurviveBattleWindow> surviveWindow(
             ui.Add<ScrollOfSilk>(1280, 720);
             ui.At(0, Middle, [&] {
                 ui.Scroll({.width = 2 * ScrollOfSilk::Half, .height = ScrollOfSilk::Top - ScrollOfSilk::Bottom}, [&] {
-                      window.stageViews = ui.List<SurviveStageView>("Prefabs/UI/SurviveStageView", 0, {.gap = 0});
+                      ui.Stack(0, 0, [&] {
+                          ui.At(0, -Middle, [&] {
+                              window.grounds = ui.List<IslandPainting>("Prefabs/UI/SurviveStageGround", 0, {.gap = 0});
+                          });
+                          window.stageViews = ui.List<SurviveStageView>("Prefabs/UI/SurviveStageView", 0, {.gap = 0});
+                      });
                   })->horizontal = true;
             });
             ui.Add<ScrollRolls>(1280, 720);

@@ -5,6 +5,7 @@
 
 class ActionResult;
 class FightEnemyZhenRongView;
+class IslandPainting;
 class SurviveStageView;
 class SurviveZhenRongView;
 
@@ -21,6 +22,7 @@ public:
 class SurviveBattleWindow : public FullScreenWindow {
 public:
     // Widgets, set by the window's template.
+    List<IslandPainting>* grounds = nullptr;  // landscapes of the islands
     List<SurviveStageView>* stageViews = nullptr;
     Repeater<SurviveStop>* stops = nullptr;  // overview of all islands
     Brush* way = nullptr;                    // line that connects all stops

@@ -1,6 +1,10 @@
 #include "modes/survival/SurviveStageView.h"
 
+#include <algorithm>
+#include <optional>
+
 #include "app/texts/TextManger.h"
+#include "app/ui/RewardChest.h"
 #include "city/MainCityManager.h"
 #include "config/modes/SurviveStageConfig.h"
 #include "modes/survival/SurviveBattleWindow.h"
@@ -25,8 +29,8 @@ void SurviveLevelView::OnTap(GameObject*) {
     if (auto* window = MainCityManager::Window<SurviveBattleWindow>()) window->ChooseOnLevel(info);
 }
 
-bool SurviveLevelView::IsFighting() const {
-    return info.curStatus == SurviveStatus::Fighting && UserInfo::surviveManager->curStatus == RunStatus::InProgress;
+static bool IsFighting(const SurviveLevelInfo& level) {
+    return level.curStatus == SurviveStatus::Fighting && UserInfo::surviveManager->curStatus == RunStatus::InProgress;
 }
 
 void SurviveLevelView::Show(const SurviveLevelInfo& level) {
@@ -39,7 +43,7 @@ void SurviveLevelView::Show(const SurviveLevelInfo& level) {
     waiting->gameObject->SetActive(!isNext && !isWon);
     fallen->gameObject->SetActive(isWon);
     sun->SetActive(isNext);
-    fightBtn->SetActive(IsFighting() || hasReward);
+    fightBtn->SetActive(IsFighting(level) || hasReward);
     fightBtn->Get<Button>()->SetText(hasReward ? "领 取" : "挑 战");
     failedLb->gameObject->Parent()->SetActive(isNext && run.curStatus == RunStatus::Fail);
     treasure->isOpen = isWon && !hasReward;
@@ -53,27 +57,37 @@ void SurviveLevelView::Show(const SurviveLevelInfo& level) {
 
 // --- One island
 
-void SurviveStageView::Show(const SurviveStageInfo& stage) {
+static IslandTitle::State StateOf(const SurviveStageInfo& stage) {
     const bool isOver = UserInfo::surviveManager->curStatus == RunStatus::Complete;
-    const bool isDone = isOver || stage.curStatus == SurviveStatus::Complete;
-    const bool isCurrent = !isDone && stage.curStatus == SurviveStatus::Fighting;
+    if (isOver || stage.curStatus == SurviveStatus::Complete) return IslandTitle::Past;
+    return stage.curStatus == SurviveStatus::Fighting ? IslandTitle::Here : IslandTitle::Ahead;
+}
+
+// The carriage's position on the island's road, from 0 to 1; nullopt if it isn't on this island.
+static std::optional<float> CartOn(const SurviveStageInfo& stage) {
+    if (StateOf(stage) != IslandTitle::Here) return {};
+    const auto level = std::ranges::find_if(stage.levelList, IsFighting);
+    const auto index = static_cast<size_t>(level - stage.levelList.begin());
+    if (index >= std::min(stage.levelList.size(), std::size(Places))) return {};
+    return Places[index] - BehindHim;
+}
+
+void SurviveStageView::ShowGround(IslandPainting& ground, const SurviveStageInfo& stage) {
+    ground.depth = stage.index;  // drawn above the mountains of the previous island
+    ground.seed = 5 + stage.id;
+    ground.isReached = StateOf(stage) != IslandTitle::Ahead;
+    ground.travelled = StateOf(stage) == IslandTitle::Past ? 1.01f : CartOn(stage).value_or(0);
+}
+
+void SurviveStageView::Show(const SurviveStageInfo& stage) {
     titleLb->text = stage.config ? stage.config->title : "";
-    titleLb->state = isCurrent ? IslandTitle::Here : isDone ? IslandTitle::Past : IslandTitle::Ahead;
-    statusLb->gameObject->Parent()->SetActive(isDone);
-    lockSp->SetActive(!isDone && !isCurrent);
-    Get<Widget>()->depth = stage.index;  // drawn above the mountains of the previous island
-    painting->seed = 5 + stage.id;
-    painting->isReached = isDone || isCurrent;
-    painting->travelled = isDone ? 1.01f : 0;
-    cart->gameObject->SetActive(false);
+    titleLb->state = StateOf(stage);
+    statusLb->gameObject->Parent()->SetActive(titleLb->state == IslandTitle::Past);
+    lockSp->SetActive(titleLb->state == IslandTitle::Ahead);
     ShowRows(levelViews, stage.levelList, &SurviveLevelView::Show);
-    for (size_t i = 0; i < levelViews.size(); ++i) {
-        if (!isCurrent || !levelViews[i]->IsActive() || !levelViews[i]->IsFighting()) continue;
-        const float part = Places[i] - BehindHim;
-        cart->gameObject->SetActive(true);
-        cart->place = {(part - 0.5f) * Width, IslandPainting::RoadAt(part) + 56};
-        painting->travelled = part;
-    }
+    const std::optional<float> part = CartOn(stage);
+    cart->gameObject->SetActive(part.has_value());
+    if (part) cart->place = {(*part - 0.5f) * Width, IslandPainting::RoadAt(*part) + 56};
 }
 
 // --- Widget templates of an island and its levels
@@ -85,7 +99,7 @@ static SurviveLevelView* BuildLevel(Layout& ui, float part) {
             level = ui.Here()->Add<SurviveLevelView>();
             level->sun = ui.At(0, 62, [&] { ui.Sprite(196, 196, Skin::Sun)->color = Color::Bytes(240, 132, 88); });
             ui.At(0, 44, [&] {
-                level->treasure = ui.Add<WaysideChest>(44.0f, 35.0f);
+                level->treasure = ui.Add<RewardChest>(44.0f, 35.0f);
                 level->treasureTween = ui.Here()->Add<TweenScale>();
             });
             const auto piece = [&](float size, float height) {
@@ -115,6 +129,10 @@ static SurviveLevelView* BuildLevel(Layout& ui, float part) {
     return level;
 }
 
+static const Template<IslandPainting> stageGround("Prefabs/UI/SurviveStageGround", [](IslandPainting&, Layout& ui) {
+    ui.Size(SurviveStageView::Width, ScrollOfSilk::Top - ScrollOfSilk::Bottom);
+});
+
 static const Template<SurviveStageView> stageView("Prefabs/UI/SurviveStageView", [](SurviveStageView& view,
                                                                                     Layout& ui) {
     constexpr float Height = ScrollOfSilk::Top - ScrollOfSilk::Bottom,
@@ -122,7 +140,6 @@ static const Template<SurviveStageView> stageView("Prefabs/UI/SurviveStageView",
     ui.Size(SurviveStageView::Width, Height);
     ui.At(0, -Middle, [&] {
         ui.Stack(SurviveStageView::Width, Height, [&] {
-            ui.At(0, 0, [&] { view.painting = ui.Add<IslandPainting>(SurviveStageView::Width, Height); });
             ui.At(-184, 134, [&] { view.titleLb = ui.Add<IslandTitle>(70, 170); });
             ui.At(-184, 50, [&] {
                 ui.Ground(Skin::Card, {.padding = 6}, [&] { view.statusLb = ui.Text("已通关", 20, Ink::Red); });

@@ -5,7 +5,7 @@
 class Carriage;
 class IslandPainting;
 class IslandTitle;
-class WaysideChest;
+class RewardChest;
 
 // One level with its enemy; a beaten enemy lies on the road.
 class SurviveLevelView : public Component {
@@ -16,11 +16,10 @@ public:
     GameObject* sun = nullptr;        // sun disc behind the current enemy
     GameObject* fightBtn = nullptr;
     Label* failedLb = nullptr;  // shown instead of the fight button after a defeat
-    WaysideChest* treasure = nullptr;
+    RewardChest* treasure = nullptr;
     TweenScale* treasureTween = nullptr;
 
     void Show(const SurviveLevelInfo& level);
-    bool IsFighting() const;
 
 private:
     void OnCreate() override;
@@ -29,12 +28,12 @@ private:
     SurviveLevelInfo info;
 };
 
-// One island on the scroll.
+// One island on the scroll: its title, its levels and the carriage. Its landscape is a separate row, since the
+// landscapes overlap the neighbouring islands and must all be drawn below the levels.
 class SurviveStageView : public Component {
 public:
     static constexpr float Width = 480;
 
-    IslandPainting* painting = nullptr;
     IslandTitle* titleLb = nullptr;
     Label* statusLb = nullptr;
     GameObject* lockSp = nullptr;
@@ -42,4 +41,5 @@ public:
     std::vector<SurviveLevelView*> levelViews;
 
     void Show(const SurviveStageInfo& stage);
+    static void ShowGround(IslandPainting& ground, const SurviveStageInfo& stage);
 };

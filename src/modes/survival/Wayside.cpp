@@ -128,29 +128,6 @@ void Carriage::Draw(Painter& painter) {
     painter.Pop();
 }
 
-void WaysideChest::Draw(Painter& painter) {
-    const glm::vec2 half = size / 2.0f;
-    const Color wood = Color::Bytes(122, 34, 30), shade = Color::Bytes(84, 22, 22), dark = Color::Bytes(40, 24, 20);
-    const float rim = half.y * 0.1f;
-    const auto bands = [&](float low, float high) {
-        for (const float x : {-0.62f, 0.62f})
-            painter.Box({x * half.x, (low + high) / 2}, {size.x * 0.11f, high - low}, 1, Ink::Gold);
-    };
-    painter.Ellipse({0, -half.y}, {half.x * 1.2f, size.x * 0.1f}, Ink::Black.WithAlpha(0.35f), Ink::Black.WithAlpha(0));
-    if (isOpen) {
-        painter.Box({0, half.y * 0.9f}, {size.x * 0.98f, half.y * 0.72f}, size.x * 0.1f, shade, wood);
-        bands(half.y * 0.54f, half.y * 1.26f);
-        painter.Box({0, half.y * 0.32f}, {size.x * 0.94f, half.y * 0.62f}, 3, dark, Color::Bytes(70, 44, 30));
-    } else {
-        painter.Box({0, half.y * 0.56f}, {size.x, half.y * 0.9f}, size.x * 0.12f, wood, shade);
-        bands(rim, half.y);
-    }
-    painter.Box({0, (rim - half.y) / 2}, {size.x * 0.96f, half.y + rim}, 3, wood, shade);
-    bands(-half.y, rim);
-    painter.Line({-half.x * 0.98f, rim}, {half.x * 0.98f, rim}, size.x * 0.04f, size.x * 0.04f, Ink::Gold);
-    if (!isOpen) painter.Box({0, rim}, glm::vec2(size.x * 0.23f), 2, Ink::Light, Ink::Gold);
-}
-
 void ScrollOfSilk::Draw(Painter& painter) {
     if (m_table.IsEmpty()) {
         m_table = Ink::Bands({{360, Color::Bytes(46, 38, 36)}, {-360, Color::Bytes(30, 25, 24)}});

@@ -5,7 +5,7 @@
 #include "platform/ui/Ink.h"
 #include "platform/ui/OpaqueBackground.h"
 
-// Pictures for the survival window: islands on a silk scroll, the lord's carriage, and chests.
+// Pictures for the survival window: islands on a silk scroll, and the lord's carriage.
 
 // One island. It is drawn without colour until the player has reached it.
 class IslandPainting : public Widget {
@@ -42,13 +42,6 @@ public:
 
 private:
     Mesh m_mesh;
-};
-
-class WaysideChest : public Widget {
-public:
-    bool isOpen = false;
-
-    void Draw(Painter& painter) override;
 };
 
 // The background: a table with the open scroll.
