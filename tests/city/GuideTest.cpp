@@ -15,7 +15,9 @@
 #include "city/lottery/LotteryController.h"
 #include "config/ConfigManager.h"
 #include "config/city/GuideConfig.h"
+#include "modes/chapters/BattleInfoWindow.h"
 #include "modes/chapters/BattleProgressInfo.h"
+#include "modes/chapters/FighterBriefSlot.h"
 #include "net/Net.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Input.h"
@@ -49,6 +51,21 @@ protected:
     static bool Speaks() { return Bubble() && Bubble()->viewObj->IsActive(); }
     // True if the tutorial doesn't block taps.
     static bool IsFree() { return !GuideViewManager::curGuideView()->black->IsActive(); }
+    // True if the text lies on an enemy of the battle's window.
+    static bool CoversEnemies() {
+        const std::vector<Ui::Shown> all = Ui::All();
+        const auto area = [&](const GameObject* object) {
+            return std::ranges::find(all, object, [](const auto& each) { return each.widget->gameObject; })->Visible();
+        };
+        const auto words = area(Bubble()->speech->gameObject);
+        const auto enemies = MainCityManager::Window<BattleInfoWindow>()->gameObject->GetAllBelow<FighterBriefSlot>();
+        EXPECT_FALSE(enemies.empty());
+        return std::ranges::any_of(enemies, [&](const FighterBriefSlot* enemy) {
+            const auto its = area(enemy->gameObject);
+            return its.from.x < words.to.x && its.to.x > words.from.x && its.from.y < words.to.y &&
+                   its.to.y > words.from.y;
+        });
+    }
     // Closes the screens that show a hero won in the lottery. The tutorial only goes on afterwards.
     static void ReceiveGuest() {
         for (const char* button : {"HeroConfirmBtn", "LotteryReturnBtn"}) UiDriver::Tap(button);
@@ -101,6 +118,8 @@ TEST_F(GuideTest, PointsAtHousesAndGlidesThere) {
     EXPECT_TRUE(Tap("mailArea"));
     EXPECT_THAT(OpenWindows(), ElementsAre(UIType::Mail));
     EXPECT_FALSE(IsInGuide());
+    Seconds(1);
+    EXPECT_NEAR(Camera::Main()->gameObject->Position().x, 0, 0.01f);  // the city doesn't stay pushed aside
 }
 
 TEST_F(GuideTest, NeverLocksTheScreen) {
@@ -233,6 +252,7 @@ TEST_F(GuideTest, EveryGuideCanBeFollowed) {
             }));
             Seconds(0.5f);
             SavePicture("guide " + std::to_string(step));
+            EXPECT_FALSE(info.targetName == "BattleInfoGoBtn" && CoversEnemies());
             const std::string target = info.targetName.empty() ? "shelter" : info.targetName;
             EXPECT_TRUE(WaitFor([&] {
                 const GameObject* found = GameObject::Find(target);

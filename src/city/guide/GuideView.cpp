@@ -1,12 +1,15 @@
 #include "city/guide/GuideView.h"
 
 #include <algorithm>
+#include <glm/geometric.hpp>
+#include <span>
 
 #include "app/GameFactory.h"
 #include "city/camera/MoveCameraToTarget.h"
 #include "city/guide/Speaker.h"
 #include "config/city/GuideConfig.h"
 #include "platform/scene/Camera.h"
+#include "platform/ui/OpaqueBackground.h"
 #include "platform/ui/UIRoot.h"
 
 static constexpr glm::vec2 Words{640, 150};
@@ -23,25 +26,77 @@ void GuideView::Show(const GuideInfo& step) {
     Speak(*speech, step.dialogueName, step.iconName, step.dialog);
 }
 
-void GuideView::ShowArrowAt(glm::vec2 middle, glm::vec2 half) {
-    if (!arrowObj || (middle == m_middle && half == m_half)) return;
-    m_middle = middle;
-    m_half = half;
-    // The text is placed towards the centre of the screen, which leaves room for the arrow.
-    const float up = middle.y < 0 ? 1.0f : -1.0f, side = middle.x < 0 ? 1.0f : -1.0f;
-    const float height = middle.y + up * (half.y + 190);
-    const glm::vec2 place(std::clamp(middle.x + side * 400, -240.0f, 300.0f), std::clamp(height, -230.0f, 230.0f));
+namespace {
+
+float SharedArea(const Ui::Shown::Area& one, const Ui::Shown::Area& other) {
+    const glm::vec2 size = glm::min(one.to, other.to) - glm::max(one.from, other.from);
+    return size.x > 0 && size.y > 0 ? size.x * size.y : 0;
+}
+
+// The visible texts and game pieces, except for the tutorial's own.
+std::vector<Ui::Shown::Area> ContentsBehind(const GameObject* guide) {
+    const std::vector<Ui::Shown> all = Ui::All();
+    const auto ground = std::find_if(all.rbegin(), all.rend(), Ui::IsOpaqueBackground);
+    std::vector<Ui::Shown::Area> contents;
+    for (const Ui::Shown& shown : std::span(ground.base(), all.end())) {
+        Widget& widget = *shown.widget;
+        const bool tells = widget.As<Label>() || widget.As<VerticalText>() || widget.As<PieceWidget>();
+        if (tells && widget.enabled && shown.alpha > 0.1f && !widget.gameObject->IsBelow(guide))
+            contents.push_back(shown.Visible());
+    }
+    return contents;
+}
+
+}  // namespace
+
+// Places the text above or below the target, where it covers the least and the arrow isn't too long.
+void GuideView::ShowArrowAt(const Ui::Shown::Area& target) {
+    if (!arrowObj || (target.from == m_target.from && target.to == m_target.to)) return;
+    m_target = target;
+    constexpr float Nearest = 230;  // distance from the text's centre to the target; leaves room for the arrow
+    const glm::vec2 middle = (target.from + target.to) * 0.5f, half = (target.to - target.from) * 0.5f;
+    const float side = middle.x < 0 ? 1.0f : -1.0f;
+    const std::vector<Ui::Shown::Area> contents = ContentsBehind(gameObject->Parent());
+    const auto cost = [&](glm::vec2 place) {
+        constexpr glm::vec2 LeftEnd{-393, -81}, RightEnd{320, 81};  // with the speaker's portrait
+        constexpr float PerUnit = 12;                               // covered area that is worth a shorter arrow
+        const float missing = std::max(0.0f, half.y + Nearest - std::abs(place.y - middle.y));
+        float covered = PerUnit * glm::distance(place, middle) + 1000 * missing;
+        for (const Ui::Shown::Area& content : contents)
+            covered += SharedArea({place + LeftEnd, place + RightEnd}, content);
+        return covered;
+    };
+    std::vector<glm::vec2> places;
+    for (float away = Nearest; away < 450; away += 40) {
+        for (const float aside : {400.0f, 200.0f, 0.0f, -200.0f}) {
+            for (const float up : {half.y + away, -half.y - away}) {
+                places.emplace_back(std::clamp(middle.x + side * aside, -240.0f, 300.0f),
+                                    std::clamp(middle.y + up, -230.0f, 230.0f));
+            }
+        }
+    }
+    const glm::vec2 place = *std::ranges::min_element(places, {}, cost);
     speech->gameObject->Parent()->localPosition = glm::vec3(place, 0);
-    const glm::vec2 to = middle + glm::vec2(side * half.x * 0.2f, up * (half.y + 16));
+    const float up = place.y > middle.y ? 1.0f : -1.0f;
+    const glm::vec2 tip = middle + glm::vec2(side * half.x * 0.2f, up * (half.y + 16));
     const float begin = std::clamp(middle.x + side * 90, place.x - Words.x * 0.3f, place.x + Words.x * 0.42f);
-    arrowObj->way = {{begin, place.y - up * Words.y * 0.4f}, to};
+    arrowObj->way = {{begin, place.y - up * Words.y * 0.4f}, tip};
     arrowObj->bend = side * up * 0.18f;
     arrowObj->Repaint();
 }
 
+static MoveCameraToTarget* CityCamera() {
+    return Camera::Main() ? Camera::Main()->Get<MoveCameraToTarget>() : nullptr;
+}
+
+void CameraMoveGuide::OnStepEnd() {
+    MoveCameraToTarget* camera = CityCamera();
+    if (camera && m_state != State::Away) camera->MoveBack();
+}
+
 bool CameraMoveGuide::BringIntoView(GameObject* target) {
     if (m_state == State::Away) {
-        auto* camera = Camera::Main() ? Camera::Main()->Get<MoveCameraToTarget>() : nullptr;
+        MoveCameraToTarget* camera = CityCamera();
         m_state = camera ? State::Moving : State::There;
         if (camera) camera->MoveToWorldPoint(target->Position(), {this, &CameraMoveGuide::OnReach});
     }

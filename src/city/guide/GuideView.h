@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/ui/Speech.h"
+#include "platform/ui/UIRoot.h"
 
 struct GuideInfo;
 
@@ -12,19 +13,21 @@ public:
     Brush* arrowObj = nullptr;  // hidden if the step has no target
 
     virtual bool BringIntoView(GameObject* /*target*/) { return true; }  // false while the target moves into view
+    virtual void OnStepEnd() {}
     void Show(const GuideInfo& step);
     void Hide() { viewObj->SetActive(false); }
-    void ShowArrowAt(glm::vec2 middle, glm::vec2 half);  // points from the text to the target
+    void ShowArrowAt(const Ui::Shown::Area& target);  // points from the text to the target
 
 private:
     void OnCreate() override { Hide(); }
-    glm::vec2 m_middle{0}, m_half{0};
+    Ui::Shown::Area m_target;
 };
 
-// A GuideView that first moves the city's camera to the target.
+// A GuideView that first moves the city's camera to the target, and back to the middle of the city at the end.
 class CameraMoveGuide : public GuideView {
 public:
     bool BringIntoView(GameObject* target) override;
+    void OnStepEnd() override;
 
 private:
     void OnReach() { m_state = State::There; }

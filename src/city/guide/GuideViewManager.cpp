@@ -33,9 +33,7 @@ struct Awaited : Tracked {
     void OnEvent(BaseEventBody&) { came = true; }
 };
 
-struct Area {
-    glm::vec2 from, to;
-};
+using Area = Ui::Shown::Area;
 
 // The visible part of an object in interface coordinates.
 std::optional<Area> AreaOf(const GameObject* object) {
@@ -153,7 +151,9 @@ GuideViewManager::Target GuideViewManager::PointAtTarget(const GuideInfo& step) 
     const glm::vec2 middle = (area->from + area->to) * 0.5f, half = (area->to - area->from) * 0.5f;
     const bool isTapped = step.completeCondition == CompleteCondition::ClickTarget;
     black->Open(middle, half, isTapped);
-    curView->ShowArrowAt(middle, half);
+    // In a list row with a button, such as a task's reward, the arrow points at the button.
+    const auto* inner = object->GetBelow<Button>();
+    curView->ShowArrowAt((inner ? AreaOf(inner->gameObject) : area).value_or(*area));
     if (!isTapped) return Target::Free;
 
     const GameObject* hit = Input::Hit(middle);
@@ -210,7 +210,10 @@ void GuideViewManager::PutAway() {
     StopRoutines("Guide");
     PauseTime(false);
     curGuideTarget.reset();
-    if (curView) Destroy(curView->gameObject);
+    if (curView) {
+        curView->OnStepEnd();
+        Destroy(curView->gameObject);
+    }
     curView = nullptr;
     m_isPresented = false;
     black->Close();  // blocks all taps, so that a double tap doesn't hit the next window
