@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "platform/ui/Shapes.h"
 
@@ -27,6 +28,8 @@ void Building::Paint(Painter& painter) {
     painter.Ellipse({0, 0}, {width * 0.62f, width * 0.07f}, Ink::Black.WithAlpha(0.35f), Ink::Black.WithAlpha(0));
     painter.Box({0, base / 2}, {width, base}, 0, Shade(Stone), Shade(Color::Mix(Stone, Ink::Black, 0.2f)));
 
+    const Look look{size, storeys, Shade(Ink::Black)};
+    if (look != std::exchange(m_look, look)) m_roofs.assign(static_cast<size_t>(storeys), {});
     for (int i = 0; i < storeys; ++i) {
         const float part = 1 - 0.22f * i;  // upper storeys are narrower
         const float floor = base + storey * i, eaves = floor + storey * 0.56f, ridge = floor + storey;
@@ -42,7 +45,9 @@ void Building::Paint(Painter& painter) {
             painter.Box({0, floor + (eaves - floor) * 0.36f}, {wall * 0.2f, (eaves - floor) * 0.72f}, 0,
                         Shade(Ink::Black.WithAlpha(0.8f)));
 
-        PaintRoof(painter, width * (i + 1 < storeys ? 0.5f : 0.56f) * part, eaves, ridge);
+        Mesh& roof = m_roofs[static_cast<size_t>(i)];
+        if (roof.IsEmpty()) roof = PaintRoof(width * (i + 1 < storeys ? 0.5f : 0.56f) * part, eaves, ridge);
+        painter.Draw(roof);
     }
 
     if (text.empty()) return;
@@ -54,35 +59,41 @@ void Building::Paint(Painter& painter) {
 }
 
 // A curved roof with both ends turned up.
-void Building::PaintRoof(Painter& painter, float half, float eaves, float ridge) const {
-    constexpr int Across = 8, Down = 4;
+Mesh Building::PaintRoof(float half, float eaves, float ridge) const {
+    constexpr int Across = 8, Down = 4;  // columns on each side of the centre, and rows
     const float height = ridge - eaves, top = half * 0.52f;
-    const auto place = [&](int across, int down) {
-        const float t = static_cast<float>(across) / Across, s = static_cast<float>(down) / Down;
+    const auto at = [&](int across, int down) {
+        const float t = static_cast<float>(std::abs(across)) / Across, s = static_cast<float>(down) / Down;
         const float x = (top + (half - top) * s * s) * t;
         const float y = ridge - height * 1.1f * std::sqrt(s) * (1 - 0.25f * s) / 0.75f;
         const float tip = t * t * t * t * t;
-        return glm::vec2(x, y + height * (0.42f * tip * s * s + 0.12f * tip * (1 - s)));
+        return glm::vec2(across < 0 ? -x : x, y + height * (0.42f * tip * s * s + 0.12f * tip * (1 - s)));
     };
-    const Color ink = Shade(Ink::Black);
-    for (float side : {-1.0f, 1.0f}) {
-        const auto at = [&](int across, int down) { return place(across, down) * glm::vec2(side, 1); };
-        Mesh tiles;
-        for (int down = 0; down <= Down; ++down) {
-            const Color shade = Shade(Color::Mix(TilesLight, Tiles, static_cast<float>(down) / Down));
-            for (int across = 0; across <= Across; ++across) {
-                const int here = tiles.Add(at(across, down), shade), above = here - Across - 1;
-                if (across > 0 && down > 0) tiles.Quad(above - 1, above, here, here - 1);
-            }
-        }
-        painter.Draw(tiles);
-        for (int across = 1; across <= Across; ++across) {
-            const float width = height * (across == Across ? 0.075f : 0.02f);
-            const Color shade = across == Across ? ink : ink.Faded(0.4f);
-            for (int down = 0; down < Down; ++down)
-                painter.Line(at(across, down), at(across, down + 1), width, width, shade);
-            painter.Line(at(across - 1, Down), at(across, Down), height * 0.09f, height * 0.09f, ink);
-            painter.Line(at(across - 1, 0), at(across, 0), height * 0.12f, height * 0.12f, ink);
+    Mesh roof;
+    for (int down = 0; down <= Down; ++down) {
+        const Color shade = Shade(Color::Mix(TilesLight, Tiles, static_cast<float>(down) / Down));
+        for (int across = -Across; across <= Across; ++across) {
+            const int here = roof.Add(at(across, down), shade), above = here - 2 * Across - 1;
+            if (across > -Across && down > 0) roof.Quad(above - 1, above, here, here - 1);
         }
     }
+    // Each line is one mesh: separate segments would leave specks between them.
+    const auto draw = [&](Ink::Polyline way, float width, Color color) {
+        constexpr float Fine = 40;  // brush strokes are made for interface units, not for metres
+        for (glm::vec2& point : way) point *= Fine;
+        roof.Add(Ink::Moved(Ink::Line(way, height * width * Fine, color), {0, 0}, 1 / Fine));
+    };
+    const Color ink = Shade(Ink::Black);
+    for (int across = -Across; across <= Across; ++across) {
+        Ink::Polyline column;
+        for (int down = 0; down <= Down; ++down) column.push_back(at(across, down));
+        const bool isEdge = std::abs(across) == Across;
+        if (across != 0) draw(column, isEdge ? 0.075f : 0.02f, isEdge ? ink : ink.Faded(0.4f));
+    }
+    for (const auto& [down, width] : {std::pair(Down, 0.09f), {0, 0.12f}}) {
+        Ink::Polyline row;
+        for (int across = -Across; across <= Across; ++across) row.push_back(at(across, down));
+        draw(row, width, ink);
+    }
+    return roof;
 }

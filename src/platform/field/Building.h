@@ -17,5 +17,13 @@ public:
 
 private:
     Color Shade(Color color) const;
-    void PaintRoof(Painter& painter, float half, float eaves, float ridge) const;
+    Mesh PaintRoof(float half, float eaves, float ridge) const;
+
+    std::vector<Mesh> m_roofs;  // one for each storey
+    struct Look {
+        glm::vec2 size{0};
+        int storeys = 0;
+        Color ink;
+        bool operator==(const Look&) const = default;
+    } m_look;  // of the created meshes
 };

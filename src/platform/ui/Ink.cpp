@@ -223,6 +223,9 @@ Mesh Paint(std::span<const glm::vec2> way, const Stroke& stroke) {
 Mesh PaintArc(glm::vec2 middle, float radius, float from, float to, const Stroke& stroke) {
     std::vector<glm::vec2> way;
     constexpr int Steps = 40;
+    constexpr float Overlap =
+        1;  // degrees by which the ends of a closed ring overlap: else a slit remains between them
+    if (std::abs(to - from) >= 360) to += std::copysign(Overlap, to - from);
     for (int i = 0; i <= Steps; ++i)
         way.push_back(middle + radius * Round(glm::mix(from, to, static_cast<float>(i) / Steps) * Pi / 180));
     return Paint(way, stroke);
