@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <cstdio>
+
 #include "app/EventManager.h"
 #include "app/NotifyManager.h"
 #include "battle/flow/BattleManager.h"
@@ -28,8 +30,7 @@
 
 namespace {
 
-// Before each case, resets the state that the game keeps for the whole run. ctest runs each case in a process of its
-// own, but a debugger or an IDE may run several in one.
+// Before each case, resets the state that the game keeps for the whole run, since many cases share a process.
 class FreshStart : public testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo&) override {
         ResetEngine();
@@ -85,6 +86,7 @@ class FreshStart : public testing::EmptyTestEventListener {
 };
 
 const bool added = [] {
+    std::setvbuf(stdout, nullptr, _IOLBF, BUFSIZ);  // so that the output of a case isn't lost if it crashes
     testing::UnitTest::GetInstance()->listeners().Append(new FreshStart);
     return true;
 }();

@@ -14,3 +14,7 @@ std::string ShippedAssets() {
 void ReplaceShippedAssets(std::string folder) {
     Folder() = std::move(folder);
 }
+
+std::string TableGenerator() {
+    return TABLE_GENERATOR;
+}

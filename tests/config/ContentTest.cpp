@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cstdlib>
 #include <map>
 #include <set>
 #include <sstream>
@@ -147,6 +148,10 @@ TEST_F(ContentTest, EveryTableHasItsFile) {
         const bool sound = ReadRows(Files::ReadAsset(table->FileUrl()).Text(), [&](const Row&) { ++rows; });
         Expect(table->FileUrl(), "is malformed or has no rows", sound && rows > 0);
     }
+}
+
+TEST_F(ContentTest, LongTablesMatchTheirLists) {
+    EXPECT_EQ(std::system(("python3 -B '" + TableGenerator() + "' --check").c_str()), 0);
 }
 
 TEST_F(ContentTest, HoldsWhatTheProgramAsksForByName) {
