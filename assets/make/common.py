@@ -1,13 +1,11 @@
 """Shared by all modules: reading the JSON lists, writing tables, the ids and the growth curves."""
 
 import json
-import sys
 from functools import cache
 from pathlib import Path
 
 HERE = Path(__file__).resolve().parent
 CONFIGS = HERE.parent / "Configs"
-ONLY_CHECKS = "--check" in sys.argv
 
 PROFESSIONS = range(1, 7)
 WARRIOR, KNIGHT, PRIEST, MAGIC, HUNTER, ROGUE = PROFESSIONS
@@ -44,18 +42,23 @@ def read_all(folder):
     return joined
 
 
-def read_table(name):
-    """The rows of a table in assets/Configs, generated or not; empty if it doesn't exist."""
+generated = {}  # the new text of each table by name; make.py writes the files once all tables are complete
+
+
+def table_text(name):
+    """The text of a table's file in assets/Configs; empty if there is none."""
     path = CONFIGS / f"{name}.json"
-    rows = json.loads(path.read_text("utf-8")) if path.exists() else []
+    return path.read_text("utf-8") if path.exists() else ""
+
+
+def read_table(name):
+    """The rows of a table, as generated in this run or as stored in assets/Configs; empty if there is none."""
+    rows = json.loads(generated.get(name) or table_text(name) or "[]")
     return list(rows.values()) if isinstance(rows, dict) else rows
 
 
-outdated = []  # names of the outdated tables; only filled with --check
-
-
 def write(name, key, rows):
-    """Writes a table with one row per line, by its key column. Cells with None are omitted."""
+    """Generates a table with one row per line, by its key column. Cells with None are omitted."""
     lines, seen = [], set()
     for row in rows:
         if row[key] in seen:
@@ -63,11 +66,7 @@ def write(name, key, rows):
         seen.add(row[key])
         cells = {cell: value for cell, value in row.items() if value is not None}
         lines.append(f'"{row[key]}": ' + json.dumps(cells, ensure_ascii=False))
-    path, text = CONFIGS / f"{name}.json", "{\n" + ",\n".join(lines) + "\n}\n"
-    if not ONLY_CHECKS:
-        path.write_text(text, "utf-8")
-    elif not path.exists() or path.read_text("utf-8") != text:
-        outdated.append(name)
+    generated[name] = "{\n" + ",\n".join(lines) + "\n}\n"
 
 
 # --- lists in a cell -------------------------------------------------------------------------------------------------

@@ -48,12 +48,15 @@ def heroes():
 
 
 def battles(kind, numbers, battle_of, gift):
-    """Tasks to win some battles of each chapter. numbers: function from a chapter to the numbers of these battles"""
+    """Tasks to win some battles of each chapter. numbers: function from a chapter to the numbers of these battles
+
+    In a shorter chapter, the last battle replaces those that it doesn't have."""
     step = 0
     for chapter, plan in chapters().items():
-        for number in numbers(chapter):
+        last = len(plan[kind])
+        for number in sorted({min(number, last) for number in numbers(chapter)} - {0}):
             step += 1
-            name, last = plan[kind][number - 1]["name"], len(plan[kind])
+            name = plan[kind][number - 1]["name"]
             low, high = plan["levels"]
             level = low + (high - low) * number // last
             yield (battle_of(chapter, number), name, f"通关{plan['map']}「{name}」", level, gift(step, level))
