@@ -30,8 +30,9 @@ static float Worth(const Widget& widget) {
     if (const auto* label = dynamic_cast<const Label*>(&widget)) return label->fontSize >= 26 ? 4 : 1;
     if (dynamic_cast<const VerticalText*>(&widget) || dynamic_cast<const OutlinedText*>(&widget)) return 4;
     if (dynamic_cast<const PieceWidget*>(&widget) || dynamic_cast<const Button*>(&widget)) return 2;
-    if (const auto* painting = dynamic_cast<const Painting*>(&widget))  // small dark paintings matter: they have text
-        return painting->isDark && painting->size.x < UIRoot::Width / 2 ? 2 : 0;
+    // A painting whose `isDark` is set, to either value, is the background of a text.
+    if (const auto* painting = dynamic_cast<const Painting*>(&widget))
+        return painting->isDark.has_value() && painting->size.x < UIRoot::Width / 2 ? 2 : 0;
     const auto* sprite = dynamic_cast<const Sprite*>(&widget);
     if (!sprite) return 0;
     return sprite->name == Skin::Note ? 2 : sprite->size.x < Picture ? 1 : 0;

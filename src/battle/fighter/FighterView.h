@@ -39,8 +39,8 @@ public:
     virtual void AnimaIgnoreTime(bool value);
     virtual void ActTransform() {}
     void ActAttack(float speed, const Fighter& target, bool isMelee);
-    bool isAttack() const;  // true during an attack, when hit reactions aren't shown
-    void StopAttack() { SetAnimaSpeed(1); }
+    bool isAttack() const;                   // true while the attack animation plays; hits don't interrupt it
+    void StopAttack() { SetAnimaSpeed(1); }  // resets the animation speed that ActAttack has set
     void ActUnderAttack() { SetAnimatorTrigger("underAttack"); }
     void ActRun(bool act) { SetAnimatorBool("run", act); }
     void ActWin(bool value) { SetAnimatorBool("win", value); }

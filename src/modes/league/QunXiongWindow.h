@@ -3,6 +3,7 @@
 #include "app/ui/FullScreenWindow.h"
 
 class TagMenu;
+struct QunXiongTargetInfo;
 
 // The league window, drawn as a banquet: pages for opponents, daily rewards and offices.
 class QunXiongWindow : public FullScreenWindow {

@@ -36,7 +36,7 @@ public:
     void SaveZhenRong(Handler<> handler);  // the handler is called after a successful save
     void SaveDefenceStrategy(const std::shared_ptr<BattleStrategy>& strategy, Handler<StandardStatus> onResult);
 
-    // Listeners for changes of the mine's details.
+    // The handlers are called when new details have arrived, and after the extra reward has been taken.
     void AddListener(const Handler<>& action) { onDetailChange.Add(action); }
     void RemoveListener(const Handler<>& action) { onDetailChange.Remove(action); }
 

@@ -13,7 +13,7 @@ struct Gesture {
     bool dragged = false;  // true for a drag that started on an object, even if that object was destroyed since
     float Length() const;
     enum class Direction { None, Left, Right, Up, Down };
-    Direction Main() const;  // main direction of the last step
+    Direction Main() const;  // direction of `step`, rounded to one of the four; None if the finger rests
 };
 
 // A drag starts on an object that can be picked, a swipe anywhere else.

@@ -38,15 +38,15 @@ void FriendSlaveWindow::Open(int slaveId) {
 void FriendSlaveWindow::Init() {
     OnClick(compressBtn, {this, &FriendSlaveWindow::OnCompressBtnClick});
     OnClick(speedUpBtn, {this, &FriendSlaveWindow::OnSpeedUpBtnClick});
-    for (const Command& treatment : deeds) {
-        OnClick(treatment.button, {this, [this, type = treatment.type](GameObject*) { OnDeed(type); }});
+    for (const TreatmentButton& treatment : treatmentButtons) {
+        OnClick(treatment.button, {this, [this, type = treatment.type](GameObject*) { OnTreatmentClick(type); }});
     }
     FullScreenWindow::Init();
 }
 
 void FriendSlaveWindow::Show() {
     UserInfo::friendManager->OnSlaveLeft.Add(UntilHidden(&FriendSlaveWindow::OnSlaveLeft));
-    for (const Command& treatment : deeds) treatment.button->localPosition = treatment.place;
+    for (const TreatmentButton& treatment : treatmentButtons) treatment.button->localPosition = treatment.place;
     FullScreenWindow::Show();
 }
 
@@ -105,7 +105,7 @@ void FriendSlaveWindow::OnSpeedUpBtnClick(GameObject*) {
     SlaveOrders::SpeedUp(ShownSlave(), UntilHidden(&FriendSlaveWindow::UpdateDisplay));
 }
 
-void FriendSlaveWindow::OnDeed(TextConfigType type) {
+void FriendSlaveWindow::OnTreatmentClick(TextConfigType type) {
     const int id = ShownSlave().slaveId;
     if (ShownSlave().MustWaitToInteract()) {
         SlaveOrders::Pay(TextManger::BuyCompressCDWarn, FriendManager::Rules().clearPlacateBullyCDTimeCost, [this, id] {
@@ -138,11 +138,11 @@ void FriendSlaveWindow::OnPlacateBullyDone(TextConfigType type, const PlacateBul
     if (reply.isCrit) {
         EventManager::QueueSimpleEvent(CustomEventType::PlacateBullyCrit, std::make_shared<PlacateBullyModel>(reply));
     }
-    StartRoutine(ShowDeed(*std::ranges::find(deeds, type, &Command::type), reply));
+    StartRoutine(ShowTreatment(*std::ranges::find(treatmentButtons, type, &TreatmentButton::type), reply));
 }
 
 // Moves the treatment's button to the slave and back, then shows the player's reward.
-Routine FriendSlaveWindow::ShowDeed(Command treatment, PlacateBullyModel reply) {
+Routine FriendSlaveWindow::ShowTreatment(TreatmentButton treatment, PlacateBullyModel reply) {
     // Duration of the animation in seconds, and the part of the way to the slave that the button moves.
     constexpr float Length = 0.7f, Reach = 0.7f;
     const glm::vec3 way = (icon->gameObject->Parent()->localPosition - treatment.place) * Reach;
@@ -214,7 +214,7 @@ static const Template<FriendSlaveWindow> friendSlaveWindow("Prefabs/UI/FriendSla
         ui.At(574, 180, [&] { ui.VerticalText("欺负", 62, Theme::OnDark); });
         for (const Place& place : places) {
             ui.At(place.at.x, place.at.y - 18, [&] {
-                window.deeds.push_back({place.treatment, ui.Here(), ui.Here()->localPosition});
+                window.treatmentButtons.push_back({place.treatment, ui.Here(), ui.Here()->localPosition});
                 ui.Add<Painting>(140, 140)->paint = [treatment = place.treatment](Painter& painter) {
                     SlaveTreatment::Draw(painter, treatment);
                 };

@@ -11,7 +11,7 @@ public:
     static void Open(int slaveId);
 
     // A treatment button; type is one of Friend_Placate1 to Friend_Bully3.
-    struct Command {
+    struct TreatmentButton {
         TextConfigType type{};
         GameObject* button = nullptr;
         glm::vec3 place{0};
@@ -28,7 +28,7 @@ public:
     Label* compressCDTimesLb = nullptr;
     GameObject* compressBtn = nullptr;
     GameObject* speedUpBtn = nullptr;
-    std::vector<Command> deeds;
+    std::vector<TreatmentButton> treatmentButtons;
     GameObject* recordsCard = nullptr;
     std::vector<Label*> placateBullyRecords;
 
@@ -44,8 +44,8 @@ private:
     void OnSlaveLeft(int slaveId);
     void OnCompressBtnClick(GameObject*);
     void OnSpeedUpBtnClick(GameObject*);
-    void OnDeed(TextConfigType type);
+    void OnTreatmentClick(TextConfigType type);
     void OnPlacateBullyDone(TextConfigType type, const PlacateBullyModel& reply);
     void OnWaitBought(BuyCDTimeState state);
-    Routine ShowDeed(Command treatment, PlacateBullyModel reply);
+    Routine ShowTreatment(TreatmentButton treatment, PlacateBullyModel reply);
 };

@@ -144,16 +144,16 @@ void DrawFan(Painter& painter) {
     painter.Line(Pin - glm::vec2(0, 3), Pin - glm::vec2(-1, 28), 2, 7, Ink::Red);
 }
 
-struct Command {
+struct Treatment {
     TextConfigType type;
     const char* name;
     void (*draw)(Painter&);
 };
-constexpr Command All[] = {{Friend_Placate1, "端茶", DrawTea},   {Friend_Placate2, "对弈", DrawChess},
-                           {Friend_Placate3, "疗伤", DrawGourd}, {Friend_Bully1, "劈柴", DrawFirewood},
-                           {Friend_Bully2, "扛石", DrawRock},    {Friend_Bully3, "献舞", DrawFan}};
+constexpr Treatment All[] = {{Friend_Placate1, "端茶", DrawTea},   {Friend_Placate2, "对弈", DrawChess},
+                             {Friend_Placate3, "疗伤", DrawGourd}, {Friend_Bully1, "劈柴", DrawFirewood},
+                             {Friend_Bully2, "扛石", DrawRock},    {Friend_Bully3, "献舞", DrawFan}};
 
-const Command& Find(TextConfigType type) {
+const Treatment& Find(TextConfigType type) {
     return All[static_cast<size_t>(type) - static_cast<size_t>(Friend_Placate1)];
 }
 
