@@ -6,7 +6,7 @@
 TagMenu* SideSheet::Build(Layout& ui, FullScreenWindow& window, const std::vector<std::string>& tabs,
                           const Layout::Build& pages) {
     TagMenu* menu = nullptr;
-    ui.At(392, 0, [&] {
+    ui.AtEdge(Align::End, Align::Middle, 392, 0, [&] {
         ui.Ground(Skin::Paper, {.width = Width + 48, .height = 680, .gap = 14, .padding = 24}, [&] {
             ClickListener::Of(ui.Here());  // blocks taps on widgets behind the sheet
             ui.Row({.width = Width, .height = 52, .gap = 8}, [&] {

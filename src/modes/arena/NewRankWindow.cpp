@@ -153,7 +153,7 @@ static const Template<NewRankWindow> newRankWindow("Prefabs/UI/NewRankWindow", [
                       window.awardViewList = ui.Repeat(5, [&](int) { return ui.Use<AwardObj>("Prefabs/UI/AwardObj"); });
                   });
               });
-              ui.At(-578, 214, [&] { ui.VerticalText("名次新高", 58, Theme::OnDark); });
+              ui.AtEdge(Align::Start, Align::Start, -578, 214, [&] { ui.VerticalText("名次新高", 58, Theme::OnDark); });
               ui.At(0, -334, [&] { ui.Text("点击屏幕离开", 20, Theme::OnDark); });
           })->gameObject;
 });

@@ -126,7 +126,7 @@ static const Template<RankWindow> rankWindow("Prefabs/UI/RankWindow", [](RankWin
                   window.itemTable = ui.List<RankItem>("Prefabs/UI/RankItem", 0, {.gap = 5});
               })->horizontal = true;
         });
-        ui.At(-588, 266, [&] { ui.VerticalText("排行", 58); });
+        ui.AtEdge(Align::Start, Align::Start, -588, 266, [&] { ui.VerticalText("排行", 58); });
         ui.Corner(window.closeBtn);
         window.playerDetail = ui.Use<EnemyZhenRongWindow>("Prefabs/UI/EnemyZhenRongWindow");
     });

@@ -127,7 +127,7 @@ constexpr Color OnRock = Color::Bytes(250, 226, 168);
 static void BuildStore(FullScreenWindow& window, Layout& ui, const char* title, const char* nothing, float lamp,
                        GameObject*& noMailObj, const Layout::Build& list) {
     ui.Add<LampRoom>(UIRoot::Width, UIRoot::Height)->lamp = lamp;
-    ui.At(-574, 172, [&] { ui.VerticalText(title, 60, OnRock); });
+    ui.AtEdge(Align::Start, Align::Start, -574, 172, [&] { ui.VerticalText(title, 60, OnRock); });
     ui.At(112, -25, [&] { ui.Scroll({.width = 1056, .height = 610}, list)->horizontal = true; });
     ui.At(lamp, 10, [&] { noMailObj = ui.Text(nothing, 30, Theme::OnDark)->gameObject; });
     ui.Corner(window.closeBtn);

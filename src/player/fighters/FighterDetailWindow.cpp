@@ -266,7 +266,7 @@ static const Template<FighterDetailWindow> fighterDetailWindow(
         ui.Screen();
         ui.Land();
 
-        ui.At(-566, 190, [&] {
+        ui.AtEdge(Align::Start, Align::Start, -566, 190, [&] {
             ui.Column({.width = 90, .height = 290, .gap = 16, .across = Align::Middle}, [&] {
                 window.nameLb = ui.VerticalText(74, 226);
                 window.jobTag = ui.Sprite(48, 48);

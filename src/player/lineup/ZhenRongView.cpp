@@ -375,11 +375,13 @@ public:
     void Draw(Painter& painter) override {
         constexpr float Horizon = 92, Near = -40;
         const Color ink = Ink::Black.Faded(0.35f);
+        const float edge = Screen::Half().x;
         for (const float depth : {0.0f, 0.09f, 0.21f, 0.37f, 0.58f, 0.84f}) {
             const float y = Horizon + (Near - Horizon) * depth;
-            painter.Line({-640, y}, {640, y}, 1 + depth, 1 + depth, ink);
+            painter.Line({-edge, y}, {edge, y}, 1 + depth, 1 + depth, ink);
         }
-        for (int file = -6; file <= 6; ++file) {
+        const int files = static_cast<int>(edge / 128) + 1;  // to each side
+        for (int file = -files; file <= files; ++file) {
             const float x = static_cast<float>(file);
             painter.Line({x * 128, Horizon}, {x * 230, Near}, 1, 2, ink);
         }
@@ -417,7 +419,7 @@ void ZhenRongView::BuildWith(ZhenRongView& view, Layout& ui, const Layout::Build
     ui.Screen();
     ui.Land();
     ui.At(0, 0, [&] { ui.Add<Board>(); });
-    ui.At(-565, 256, [&] { ui.VerticalText("阵容", 58); });
+    ui.AtEdge(Align::Start, Align::Start, -565, 256, [&] { ui.VerticalText("阵容", 58); });
     ui.Corner(view.closeBtn);
     ui.At(440, 232, [&] {
         view.chooseBeastBtn = ui.Stack(136, 136, [&] {
@@ -439,7 +441,7 @@ void ZhenRongView::BuildWith(ZhenRongView& view, Layout& ui, const Layout::Build
         });
     }
 
-    ui.At(-115, -198, [&] {
+    ui.AtEdge(Align::Middle, Align::End, -115, -198, [&] {
         ui.Lacquer({.width = 1010, .height = 305, .padding = 14}, [&] {
             ui.Row({.gap = 14, .across = Align::Stretch, .fill = true}, [&] {
                 ui.Column({.width = 88, .gap = 8}, [&] {
@@ -452,7 +454,7 @@ void ZhenRongView::BuildWith(ZhenRongView& view, Layout& ui, const Layout::Build
         });
     });
 
-    ui.At(515, -198, [&] {
+    ui.AtEdge(Align::Middle, Align::End, 515, -198, [&] {
         ui.Column({.width = 220, .height = 305, .gap = 8, .align = Align::End, .across = Align::Middle}, [&] {
             ui.Text("战斗力", 20, Theme::Soft);
             view.powerNumLb = ui.Label(44, 220);

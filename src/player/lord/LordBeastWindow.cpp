@@ -78,7 +78,7 @@ static const Template<LordBeastWindow> lordBeastWindow("Prefabs/UI/LordBeastWind
                                               {.width = SideSheet::Width, .height = SideSheet::Height, .gap = 14});
         window.BuildAttributes(ui);
     });
-    ui.At(524, 290, [&] {
+    ui.AtEdge(Align::End, Align::Middle, 524, 290, [&] {
         window.GeneralRuleBtn = ui.Button("?", 36, 36, Style::Plain);
         ui.Name("rule");
     });

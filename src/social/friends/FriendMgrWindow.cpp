@@ -48,7 +48,7 @@ static const Template<FriendMgrWindow> friendMgrWindow("Prefabs/UI/FriendMgrWind
         page("Prefabs/UI/SlaverListView");
         auto* porch = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
         porch->paint = DrawPorch;
-        ui.At(-570, 186, [&] { ui.VerticalText("好友", 56); });
+        ui.AtEdge(Align::Start, Align::Start, -570, 186, [&] { ui.VerticalText("好友", 56); });
         ui.At(-572, -28, [&] {
             ui.Column({.gap = 12}, [&] {
                 window.selectMenu = TagMenu::Build(ui, {"好友", "添加", "申请", "奴隶"}, 104, 60);

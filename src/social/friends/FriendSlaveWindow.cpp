@@ -210,7 +210,7 @@ static const Template<FriendSlaveWindow> friendSlaveWindow("Prefabs/UI/FriendSla
         // Marks the night half and its board as dark backgrounds, so that labels get light colours.
         ui.At(UIRoot::Width / 4, 0, [&] { ui.Add<Painting>(UIRoot::Width / 2, UIRoot::Height)->isDark = true; });
         ui.At(0, 290, [&] { ui.Add<Painting>(300, 90)->isDark = true; });
-        ui.At(-574, 230, [&] { ui.VerticalText("安抚", 62); });
+        ui.AtEdge(Align::Start, Align::Start, -574, 230, [&] { ui.VerticalText("安抚", 62); });
         ui.At(574, 180, [&] { ui.VerticalText("欺负", 62, Theme::OnDark); });
         for (const Place& place : places) {
             ui.At(place.at.x, place.at.y - 18, [&] {

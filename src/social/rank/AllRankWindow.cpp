@@ -197,7 +197,7 @@ static const Template<AllRankWindow> allRankWindow("Prefabs/UI/AllRankWindow", [
         wall->paint = DrawCityWall;
         wall->isDark = true;
         ui.At(-574, 0, [&] { ui.Add<Painting>(132, UIRoot::Height)->isDark = false; });
-        ui.At(-574, 254, [&] { ui.VerticalText("排行", 56); });
+        ui.AtEdge(Align::Start, Align::Start, -574, 254, [&] { ui.VerticalText("排行", 56); });
         ui.At(-574, -30, [&] {
             ui.Column({.gap = 10}, [&] {
                 std::vector<std::string> tabs;
