@@ -1,6 +1,7 @@
 #include "platform/ui/Arrangement.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 namespace {
@@ -173,6 +174,15 @@ struct Arranger {
             const float moved = isLong ? std::min(view.Position(), view.Range()) : 0;
             const float place = (own - size) / 2 - moved;
             SetPlace(child, axis, (axis == 0) != view.fromRight ? place : -place);
+        } else if (its.where == Where::Area) {
+            const auto edge = [&](float place) {
+                const bool isScreens = std::abs(place) == Screen::Middle[axis] / 2;
+                return isScreens ? std::copysign(Screen::Half()[axis], place) : place;
+            };
+            const float from = edge(its.from[axis]) + (its.pin[axis] == Align::Start ? -Screen::Outward()[axis] : 0);
+            const float to = edge(its.to[axis]);
+            SetSize(child, axis, to - from);
+            SetPlace(child, axis, (from + to) / 2);
         } else if (its.where == Where::Pinned) {
             const float there = size - its.margin * 2, own = need.grows ? there : need.size;
             SetSize(child, axis, own);

@@ -10,6 +10,7 @@ struct Arrangement {
         Apart,    // positioned by code, not by the layout
         Flowing,  // placed after its neighbour in the row or column
         Free,     // keeps its position in the parent, or its distance to an edge of the screen
+        Area,     // between two corners, whose coordinates can be those of the screen's edges
         Pinned,   // at an edge or corner of its parent
         Cover,    // fills its parent
         Top,      // along the upper edge of its parent
@@ -18,6 +19,7 @@ struct Arrangement {
     } where = Where::Apart;
     Flow flow;
     Align pin[2]{Align::Middle, Align::Middle};  // the edge to which a pinned or free widget belongs
+    glm::vec2 from{0}, to{0};                    // lower left and upper right corner of an area on a 16:9 screen
     glm::vec2 outward{0};                        // how far a free widget was moved towards its edge of the screen
     float margin = 0;
     // Requested size; 0: depends on the content or on the available space. Screen::Middle stands for the whole screen.

@@ -7,6 +7,8 @@
 #include <map>
 #include <tuple>
 
+#include "platform/ui/Screen.h"
+
 namespace Decor {
 
 using Ink::Darker, Ink::Lighter, Ink::Polyline;
@@ -174,6 +176,9 @@ Mesh Eaves(float left, float right, float top, float height, float size) {
     constexpr Color Tile = Color::Bytes(84, 92, 90), Dark = Color::Bytes(46, 50, 50), Lit = Color::Bytes(136, 146, 138);
     const float edge = top - height, step = 36 * size;
     Mesh mesh = Ink::Fade({{left, top}, {right, top}, {right, edge}, {left, edge}}, Dark, Tile);
+    const bool isAtEdge = top == Screen::Middle.y / 2;  // goes on up to the edge of a higher screen
+    const float high = isAtEdge ? Screen::Largest.y / 2 : top;
+    if (isAtEdge) mesh.Add(Ink::Fade({{left, high}, {right, high}, {right, top}, {left, top}}, Dark, Dark));
     for (float x = left + step / 2; x < right + step; x += step) {
         // A leaf-shaped drip tile between two rows of round tiles.
         const glm::vec2 drop(x + step / 2, edge);
@@ -189,6 +194,9 @@ Mesh Eaves(float left, float right, float top, float height, float size) {
         mesh.Add({x + half, edge}, Darker(Tile, 0.5f));
         mesh.Quad(first, first + 1, first + 4, first + 3);
         mesh.Quad(first + 1, first + 2, first + 5, first + 4);
+        if (isAtEdge)
+            mesh.Add(Ink::Fade({{x - half, high}, {x + half, high}, {x + half, top}, {x - half, top}},
+                               Darker(Tile, 0.3f), Darker(Tile, 0.3f)));
         for (const auto& [radius, color] :
              {std::pair(13.0f, Dark), {11.0f, Tile}, {8.0f, Darker(Tile, 0.35f)}, {4.0f, Lit}})
             mesh.Add(Ink::Shape(Ink::Oval({x, edge}, glm::vec2(radius * size), 16), color));

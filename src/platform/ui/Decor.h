@@ -17,7 +17,7 @@ constexpr Timber Lacquer{Color::Bytes(66, 56, 51), Color::Bytes(36, 31, 28), Col
 
 void DrawPlank(Painter& painter, glm::vec2 size, const Timber& timber, int seed = 1, bool isUpright = false);
 // A black sign with a golden border, hanging on two cords.
-void DrawHangingBoard(Painter& painter, glm::vec2 place, glm::vec2 size, float ceiling = 370);
+void DrawHangingBoard(Painter& painter, glm::vec2 place, glm::vec2 size, float ceiling = 490);
 void DrawCord(Painter& painter, glm::vec2 from, glm::vec2 to, float width = 2.4f, Color color = Ink::Red);
 // A table in slight perspective; place is the centre of its front edge.
 void DrawTable(Painter& painter, glm::vec2 place, glm::vec2 size, Color cloth);

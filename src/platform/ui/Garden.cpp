@@ -1,4 +1,5 @@
 #include "platform/ui/Garden.h"
+#include "platform/ui/Screen.h"
 
 #include <algorithm>
 #include <array>
@@ -141,13 +142,12 @@ void DrawFallingPetals(Painter& painter, int count, int seed, float time) {
 
 namespace {
 
-// A row of distant trees, drawn as clouds of blossoms.
-Mesh Orchard(float line, int seed) {
-    constexpr int Trees = 13;
+// A row of distant trees from the given x to the right, drawn as clouds of blossoms.
+Mesh Orchard(float line, int seed, float left = -650, int count = 13) {
     Mesh mesh;
     const Color trunk = Color::Bytes(96, 74, 68, 120);
-    for (int i = 0; i < Trees; ++i) {
-        const glm::vec2 foot(-650 + 1300.0f / Trees * (static_cast<float>(i) + 0.6f * Ink::SeededRandom(seed, i)),
+    for (int i = 0; i < count; ++i) {
+        const glm::vec2 foot(left + 100 * (static_cast<float>(i) + 0.6f * Ink::SeededRandom(seed, i)),
                              line - 24 * Ink::SeededRandom(seed + 1, i));
         mesh.Add(Ink::Line({foot + glm::vec2(0, -26), foot + glm::vec2(4, 14)}, 6, trunk, 1, 0.5f));
         mesh.Add(Ink::Line({foot, foot + glm::vec2(18, 22)}, 3, trunk, 1, 0.4f));
@@ -170,13 +170,20 @@ void DrawMeadow(Painter& painter, int seed) {
     static std::map<int, Meadow> meadows;
     Meadow& meadow = meadows[seed];
     if (meadow.mesh.IsEmpty()) {
-        meadow.hills.size = {1280, 720};
         meadow.hills.seed = seed;
         meadow.mesh = Ink::Bands({{10, Color::Bytes(224, 214, 176, 0)}, {-360, Color::Bytes(196, 188, 138, 200)}});
         meadow.mesh.Add(Orchard(20, seed + 40));
         Ink::AddMist(meadow.mesh, {0, -170}, {700, 130}, Color::Bytes(246, 196, 186, 130));
         meadow.mesh.Add(Petals(110, {-640, -350}, {640, -222}, seed + 60));
         meadow.mesh.Add(Petals(60, {-640, -150}, {640, -70}, seed + 70));
+        // The part that only long phones and tablets show.
+        constexpr glm::vec2 Edge = Screen::Largest / 2.0f;
+        for (const float side : {-1.0f, 1.0f}) {
+            meadow.mesh.Add(Orchard(20, seed + 42, side < 0 ? -850 : 650, 2));
+            Ink::AddMist(meadow.mesh, {side * 880, -170}, {300, 130}, Color::Bytes(246, 196, 186, 130));
+            meadow.mesh.Add(Petals(26, {side * 640, -350}, {side * Edge.x, -80}, seed + 80));
+        }
+        meadow.mesh.Add(Petals(80, {-640, -Edge.y}, {640, -360}, seed + 90));
     }
     meadow.hills.Draw(painter);
     painter.Draw(meadow.mesh);

@@ -245,6 +245,16 @@ GameObject* Layout::AtEdge(Align side, Align height, float x, float y, const Bui
     return holder;
 }
 
+GameObject* Layout::Area(glm::vec2 from, glm::vec2 to, const Build& build, Align left) {
+    GameObject* holder = Stack(0, 0, build);
+    Arrangement& own = *Arrangement::Of(holder);
+    own.where = Where::Area;
+    own.from = from;
+    own.to = to;
+    own.pin[0] = left;
+    return holder;
+}
+
 GameObject* Layout::Pin(Align side, Align height, const Build& build, float margin) {
     auto* holder = New<Widget>(0, 0);
     holder->arrangement->where = Where::Pinned;

@@ -135,6 +135,10 @@ public:
     // on others it moves with the edge.
     //     ui.AtEdge(Align::End, Align::Middle, 560, -40, [&] { ... });  // right
     GameObject* AtEdge(Align side, Align height, float x, float y, const Build& build);
+    // A container between two corners of a full-screen window, for lists that run out of the picture: a coordinate of
+    // 640 or 360 is the edge of the screen. With Align::Start, its left side moves with the left edge.
+    //     ui.Area({-480, -360}, {640, 200}, [&] { ui.Scroll(...); });  // up to the lower and the right edge
+    GameObject* Area(glm::vec2 from, glm::vec2 to, const Build& build, Align left = Align::Middle);
     // Children at an edge or corner of the container, for instance of the screen:
     //     ui.Pin(Align::Start, Align::Start, [&] { ... });  // upper left
     GameObject* Pin(Align side, Align height, const Build& build, float margin = 16);

@@ -85,6 +85,17 @@ Mesh Bands(std::initializer_list<std::pair<float, Color>> bands) {
     return mesh;
 }
 
+void DrawWall(Painter& painter, glm::vec2 middle, glm::vec2 size, Color above, Color below) {
+    constexpr glm::vec2 Shared = Screen::Middle / 2.0f;
+    const glm::vec2 edge = Screen::Half();
+    if (size.x >= Screen::Middle.x) size.x = 2 * edge.x;
+    const float top = middle.y + size.y / 2, bottom = middle.y - size.y / 2;
+    if (top >= Shared.y && top < edge.y) painter.Box({middle.x, (top + edge.y) / 2}, {size.x, edge.y - top}, 0, above);
+    if (bottom <= -Shared.y && bottom > -edge.y)
+        painter.Box({middle.x, (bottom - edge.y) / 2}, {size.x, edge.y + bottom}, 0, below);
+    painter.Box(middle, size, 0, above, below);
+}
+
 Mesh Range(const std::function<float(float)>& ridge, float depth, Color above, Color foot) {
     constexpr int Columns = 126;
     constexpr std::array Rows{0.0f, 0.16f, 0.42f, 0.72f, 1.0f};  // relative heights of the colour steps

@@ -91,10 +91,10 @@ void ChatView::OnContentInputSubmint() {
 namespace {
 
 void DrawWall(Painter& painter) {
-    static const Mesh eaves = Decor::Eaves(-660, 660, 360, 30, 0.85f);
-    painter.Box({0, 0}, {1280, 720}, 0, Color::Bytes(252, 248, 239), Color::Bytes(232, 220, 196));
+    static const Mesh eaves = Decor::Eaves(-874.2f, 874.2f, 360, 30, 0.85f);
+    Ink::DrawWall(painter, {0, 0}, {1280, 720}, Color::Bytes(252, 248, 239), Color::Bytes(232, 220, 196));
     painter.Draw(eaves);
-    painter.Box({0, 308}, {1280, 26}, 0, Ink::Black.WithAlpha(0.22f), Ink::Black.WithAlpha(0));
+    Ink::DrawWall(painter, {0, 308}, {1280, 26}, Ink::Black.WithAlpha(0.22f), Ink::Black.WithAlpha(0));
 }
 
 // The plum tree in front of the wall.
@@ -163,13 +163,13 @@ static const Template<ChatView> chatWindow("Prefabs/UI/ChatWindow", [](ChatView&
         auto* wall = ui.Add<OpaqueBackground>(UIRoot::Width, UIRoot::Height);
         wall->paint = DrawWall;
         wall->isDark = false;
-        ui.At(592, -40, [&] {
+        ui.AtEdge(Align::End, Align::End, 592, -40, [&] {
             ui.Add<Painting>(2, 2)->paint = [](Painter& painter) {
                 static const Mesh plum = Plum();
                 painter.Draw(plum);
             };
         });
-        ui.AtEdge(Align::Start, Align::Start, -572, 240, [&] { ui.VerticalText("聊天", 56); });
+        ui.AtEdge(Align::Start, Align::Middle, -572, 240, [&] { ui.VerticalText("聊天", 56); });
         ui.At(-90, 225, [&] {
             window.contentInput = ui.Input(TextManger::AddFriendplaceHold, 780, 62);
             window.contentInput->fontSize = 24;
@@ -177,9 +177,9 @@ static const Template<ChatView> chatWindow("Prefabs/UI/ChatWindow", [](ChatView&
         });
         window.keyBoardBtn = ui.At(390, 226, [&] { ui.Add<Painting>(190, 90)->paint = DrawInkstone; });
         window.keyBoardBtn->name = "keyBoardBtn";
-        ui.At(-68, -92, [&] {
-            ui.Scroll({.width = Saying.x + 20, .height = 530},
-                      [&] { window.itemTable = ui.List<ChatItemView>("Prefabs/UI/ChatItemView", 1, {.gap = 4}); });
+        const float half = Saying.x / 2 + 10;
+        ui.Area({-68 - half, -360}, {-68 + half, 173}, [&] {
+            ui.Scroll([&] { window.itemTable = ui.List<ChatItemView>("Prefabs/UI/ChatItemView", 1, {.gap = 4}); });
         });
         ui.Corner(window.closeBtn);
     });

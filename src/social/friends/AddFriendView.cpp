@@ -88,11 +88,11 @@ static void DrawStreet(Painter& painter) {
         const char* board;
         Color color;
     };
-    static constexpr Shop shops[] = {{{-372, 84}, {250, 168}, "酒肆", Ink::Red},
-                                     {{-116, 92}, {220, 150}, "茶楼", Ink::Jade},
-                                     {{132, 88}, {240, 160}, "客栈", Ink::Gold},
-                                     {{380, 92}, {220, 150}, "书坊", Ink::Indigo},
-                                     {{610, 84}, {250, 168}, "", Ink::Red}};
+    static constexpr Shop shops[] = {
+        {{-372, 84}, {250, 168}, "酒肆", Ink::Red}, {{-116, 92}, {220, 150}, "茶楼", Ink::Jade},
+        {{132, 88}, {240, 160}, "客栈", Ink::Gold}, {{380, 92}, {220, 150}, "书坊", Ink::Indigo},
+        {{610, 84}, {250, 168}, "", Ink::Red},      {{-628, 90}, {230, 154}, "", Ink::Gold},
+        {{852, 90}, {230, 154}, "", Ink::Jade}};
     constexpr float Metre = 60;
     for (const Shop& shop : shops) {
         Building house;
@@ -104,8 +104,8 @@ static void DrawStreet(Painter& painter) {
         painter.Pop();
     }
     // The misty street behind the suggested players.
-    painter.Box({80, 180}, {1140, 200}, 0, Color::Bytes(246, 238, 221, 90), Color::Bytes(236, 222, 190, 150));
-    painter.Box({80, -136}, {1140, 448}, 0, Color::Bytes(232, 214, 176), Color::Bytes(204, 182, 138));
+    Ink::DrawWall(painter, {0, 180}, {1280, 200}, Color::Bytes(246, 238, 221, 90), Color::Bytes(236, 222, 190, 150));
+    Ink::DrawWall(painter, {0, -136}, {1280, 448}, Color::Bytes(232, 214, 176), Color::Bytes(204, 182, 138));
 }
 
 // A jade plus: a friend request can be sent to this player.

@@ -87,14 +87,15 @@ void DrawLeaf(Painter& painter, float hinge, float free) {
 }
 
 void DrawOpenedGate(Painter& painter) {
-    static const Mesh light = Ink::Shape(Ink::Polyline{{-356, Sill}, {516, Sill}, {620, -360}, {-460, -360}},
+    static const Mesh light = Ink::Shape(Ink::Polyline{{-356, Sill}, {516, Sill}, {686, -480}, {-526, -480}},
                                          std::array{Color::Bytes(255, 226, 160, 210), Color::Bytes(255, 226, 160, 210),
                                                     Color::Bytes(255, 214, 140, 60), Color::Bytes(255, 214, 140, 60)},
                                          16);
     Ink::DrawLight(painter, {80, 100}, {520, 300}, Color::Bytes(255, 214, 130, 200));
     painter.Ellipse({80, 122}, glm::vec2(128), Color::Bytes(255, 250, 226), Color::Bytes(255, 226, 150));
-    painter.Box({80, -190}, {1140, 360}, 0, Color::Bytes(240, 218, 170, 0), Color::Bytes(226, 196, 140));
-    painter.Box({80, (Sill - 360) / 2}, {1140, 360 + Sill}, 0, Color::Bytes(92, 68, 52), Color::Bytes(54, 42, 36));
+    Ink::DrawWall(painter, {0, -190}, {1280, 360}, Color::Bytes(240, 218, 170, 0), Color::Bytes(226, 196, 140));
+    Ink::DrawWall(painter, {0, (Sill - 360) / 2}, {1280, 360 + Sill}, Color::Bytes(92, 68, 52),
+                  Color::Bytes(54, 42, 36));
     painter.Draw(light);
     // The gate's threshold, and its two open leaves.
     painter.Box({80, Sill}, {900, 18}, 0, Color::Bytes(206, 186, 152), Color::Bytes(150, 128, 100));

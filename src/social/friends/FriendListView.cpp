@@ -259,33 +259,32 @@ static const Template<FriendItem> friendItem("Prefabs/UI/FriendItem", [](FriendI
 
 static void DrawRailing(Painter& painter) {
     const Color rail = Color::Bytes(128, 40, 32);
-    for (int i = 0; i < 20; ++i) {
+    for (int i = -5; i < 24; ++i) {
         const float x = -444 + 58 * static_cast<float>(i);
-        painter.Box({x, -232}, {i % 3 ? 4.0f : 10.0f, 36}, 0, rail, Ink::Darker(rail, 0.3f));
+        if (std::abs(x) > Screen::Half().x) continue;
+        painter.Box({x, -232}, {(i + 6) % 3 ? 4.0f : 10.0f, 36}, 0, rail, Ink::Darker(rail, 0.3f));
     }
-    painter.Box({81, -214}, {1120, 10}, 0, Ink::Lighter(rail, 0.1f), Ink::Darker(rail, 0.15f));
-    painter.Box({81, -209}, {1120, 2}, 0, Ink::Gold.Faded(0.6f));
-    painter.Box({81, -250}, {1120, 7}, 0, rail, Ink::Darker(rail, 0.3f));
+    Ink::DrawWall(painter, {0, -214}, {1280, 10}, Ink::Lighter(rail, 0.1f), Ink::Darker(rail, 0.15f));
+    Ink::DrawWall(painter, {0, -209}, {1280, 2}, Ink::Gold.Faded(0.6f), Ink::Gold.Faded(0.6f));
+    Ink::DrawWall(painter, {0, -250}, {1280, 7}, rail, Ink::Darker(rail, 0.3f));
 }
 
 static const Template<FriendListView> friendListView("Prefabs/UI/FriendListView", [](FriendListView& view, Layout& ui) {
     ui.Screen();
     ui.Add<Painting>(UIRoot::Width, UIRoot::Height)->paint = DrawRailing;
-    ui.At(80, 272 - Place.y / 2, [&] {
-        ui.Stack(1118, Place.y, [&] {
-            auto* boards = ui.Scroll({.width = 1118, .height = Place.y},
-                                     [&] { view.table = ui.List<FriendItem>("Prefabs/UI/FriendItem", 0, {.gap = 0}); });
-            boards->horizontal = true;
-            view.noFriends = ui.Text("还没有好友，去「添加」看看", 28)->gameObject;
-        });
-    });
+    const auto boards = [&] {
+        auto* scroll = ui.Scroll([&] { view.table = ui.List<FriendItem>("Prefabs/UI/FriendItem", 0, {.gap = 0}); });
+        scroll->horizontal = true;
+        view.noFriends = ui.Text("还没有好友，去「添加」看看", 28)->gameObject;
+    };
+    ui.Area({-479, 272 - Place.y}, {640, 272}, boards, Align::Start);
     view.noFriends->SetActive(false);
-    ui.At(-186, -308, [&] {
+    ui.AtEdge(Align::Start, Align::End, -186, -308, [&] {
         ui.Row({.gap = 18}, [&] {
             view.myLineupBtn = ui.Button("我的阵容", 172, 58, Style::Plain);
             view.reportBtn = ui.Button("战报", 172, 58, Style::Plain);
             view.refreshBtn = ui.Button("刷新", 172, 58, Style::Plain);
         });
     });
-    ui.At(530, -308, [&] { view.fightBtn = ui.Button("斗地主", 180, 58); });
+    ui.AtEdge(Align::End, Align::End, 530, -308, [&] { view.fightBtn = ui.Button("斗地主", 180, 58); });
 });

@@ -6,6 +6,7 @@
 #include "config/texts/TextConfig.h"
 #include "platform/ui/Decor.h"
 #include "platform/ui/Painting.h"
+#include "platform/ui/Shapes.h"
 #include "social/friends/FriendListView.h"
 #include "social/friends/WarReportView.h"
 
@@ -21,15 +22,18 @@ void FriendMgrWindow::Show() {
     TellGuides();
 }
 
-// The frame around all pages: roof, beam and pillar.
-static void DrawPorch(Painter& painter) {
+// The frame around all pages: roof and beam, and a pillar beside the tabs.
+static void DrawPillar(Painter& painter) {
+    Ink::DrawWall(painter, {-611, -60}, {218, 720}, Color::Bytes(246, 238, 221), Color::Bytes(226, 212, 182));
+    Ink::DrawWall(painter, {-492, -60}, {26, 720}, Color::Bytes(150, 46, 38), Color::Bytes(120, 36, 30));
+    Ink::DrawWall(painter, {-499, -60}, {4, 720}, Color::Bytes(196, 84, 66, 120), Color::Bytes(196, 84, 66, 120));
+}
+
+static void DrawRoof(Painter& painter) {
     constexpr float Beam = 272;
-    static const Mesh eaves = Decor::Eaves(-660, 660, 360, 50);
-    painter.Box({-571, -60}, {138, 720}, 0, Color::Bytes(246, 238, 221), Color::Bytes(226, 212, 182));
-    painter.Box({-492, -60}, {26, 720}, 0, Color::Bytes(150, 46, 38), Color::Bytes(120, 36, 30));
-    painter.Box({-499, -60}, {4, 720}, 0, Color::Bytes(196, 84, 66, 120));
-    painter.Box({0, Beam + 16}, {1300, 34}, 0, Color::Bytes(112, 44, 36), Color::Bytes(70, 28, 24));
-    painter.Box({0, Beam + 2}, {1300, 2}, 0, Ink::Gold.Faded(0.7f));
+    static const Mesh eaves = Decor::Eaves(-876, 876, 360, 50);
+    Ink::DrawWall(painter, {0, Beam + 16}, {1300, 34}, Color::Bytes(112, 44, 36), Color::Bytes(70, 28, 24));
+    Ink::DrawWall(painter, {0, Beam + 2}, {1300, 2}, Ink::Gold.Faded(0.7f), Ink::Gold.Faded(0.7f));
     painter.Draw(eaves);
 }
 
@@ -46,10 +50,11 @@ static const Template<FriendMgrWindow> friendMgrWindow("Prefabs/UI/FriendMgrWind
         page("Prefabs/UI/AddFriendView");
         page("Prefabs/UI/FriendApplyListView");
         page("Prefabs/UI/SlaverListView");
-        auto* porch = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
-        porch->paint = DrawPorch;
-        ui.AtEdge(Align::Start, Align::Start, -570, 186, [&] { ui.VerticalText("好友", 56); });
-        ui.At(-572, -28, [&] {
+        ui.AtEdge(Align::Start, Align::Middle, 0, 0,
+                  [&] { ui.Add<Painting>(UIRoot::Width, UIRoot::Height)->paint = DrawPillar; });
+        ui.Add<Painting>(UIRoot::Width, UIRoot::Height)->paint = DrawRoof;
+        ui.AtEdge(Align::Start, Align::Middle, -570, 186, [&] { ui.VerticalText("好友", 56); });
+        ui.AtEdge(Align::Start, Align::Middle, -572, -28, [&] {
             ui.Column({.gap = 12}, [&] {
                 window.selectMenu = TagMenu::Build(ui, {"好友", "添加", "申请", "奴隶"}, 104, 60);
             });

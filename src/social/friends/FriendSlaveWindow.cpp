@@ -160,19 +160,18 @@ Routine FriendSlaveWindow::ShowTreatment(TreatmentButton treatment, PlacateBully
 
 // Kind treatments are on the left, by day, and harsh ones on the right, by night, with the slave in the middle.
 static void DrawDayAndNight(Painter& painter) {
-    constexpr glm::vec2 Screen{UIRoot::Width, UIRoot::Height}, Sky{392, 238};
+    constexpr glm::vec2 Whole = Screen::Largest, Sky{392, 238};
     static Land day, night;
-    static const Mesh split =
-        Ink::Paint(Ink::Curve(std::array{glm::vec2(-14, 380), glm::vec2(16, 200), glm::vec2(-18, 0),
-                                         glm::vec2(12, -200), glm::vec2(-6, -380)}),
-                   {.width = 84, .wet = 1, .isRound = false, .seed = 5});
-    day.size = night.size = Screen;
+    static const Mesh split = Ink::Paint(
+        Ink::Curve(std::array{glm::vec2(-30, 500), glm::vec2(-14, 380), glm::vec2(16, 200), glm::vec2(-18, 0),
+                              glm::vec2(12, -200), glm::vec2(-6, -380), glm::vec2(-30, -500)}),
+        {.width = 84, .wet = 1, .isRound = false, .seed = 5});
     day.seed = night.seed = 8;
     night.isNight = true;
     night.Draw(painter);
     Ink::DrawLight(painter, Sky, glm::vec2(190), Color::Bytes(190, 206, 240, 150));
     painter.Ellipse(Sky, glm::vec2(62), Color::Bytes(250, 250, 240), Color::Bytes(222, 226, 226));
-    painter.PushClip({-Screen.x / 4, 0}, {Screen.x / 2, Screen.y});
+    painter.PushClip({-Whole.x / 4, 0}, {Whole.x / 2, Whole.y});
     day.Draw(painter);
     Ink::DrawLight(painter, {-Sky.x, Sky.y}, glm::vec2(240), Color::Bytes(255, 190, 110, 190));
     painter.Ellipse({-Sky.x, Sky.y}, glm::vec2(62), Color::Bytes(236, 110, 70), Color::Bytes(208, 66, 46));
@@ -208,10 +207,11 @@ static const Template<FriendSlaveWindow> friendSlaveWindow("Prefabs/UI/FriendSla
         auto* land = ui.Add<OpaqueBackground>(UIRoot::Width, UIRoot::Height);
         land->paint = DrawDayAndNight;
         // Marks the night half and its board as dark backgrounds, so that labels get light colours.
-        ui.At(UIRoot::Width / 4, 0, [&] { ui.Add<Painting>(UIRoot::Width / 2, UIRoot::Height)->isDark = true; });
+        ui.At(Screen::Largest.x / 4, 0,
+              [&] { ui.Add<Painting>(Screen::Largest.x / 2, Screen::Largest.y)->isDark = true; });
         ui.At(0, 290, [&] { ui.Add<Painting>(300, 90)->isDark = true; });
         ui.AtEdge(Align::Start, Align::Start, -574, 230, [&] { ui.VerticalText("安抚", 62); });
-        ui.At(574, 180, [&] { ui.VerticalText("欺负", 62, Theme::OnDark); });
+        ui.AtEdge(Align::End, Align::Start, 574, 180, [&] { ui.VerticalText("欺负", 62, Theme::OnDark); });
         for (const Place& place : places) {
             ui.At(place.at.x, place.at.y - 18, [&] {
                 window.treatmentButtons.push_back({place.treatment, ui.Here(), ui.Here()->localPosition});

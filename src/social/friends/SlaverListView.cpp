@@ -185,10 +185,10 @@ static const Template<SlaverListView> slaverListView("Prefabs/UI/SlaverListView"
     auto* yard = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
     yard->isDark = false;
     yard->paint = [](Painter& painter) {
-        static const Mesh eaves = Decor::Eaves(-660, 660, 214, 12, 0.6f);
-        painter.Box({80, -135}, {1140, 470}, 0, Color::Bytes(226, 208, 170), Color::Bytes(198, 174, 130));
-        painter.Box({80, 148}, {1140, 104}, 0, Color::Bytes(250, 246, 236), Color::Bytes(240, 231, 212));
-        painter.Box({80, 98}, {1140, 7}, 0, Color::Bytes(190, 176, 148), Color::Bytes(206, 188, 152));
+        static const Mesh eaves = Decor::Eaves(-854.4f, 854.4f, 214, 12, 0.6f);
+        Ink::DrawWall(painter, {0, -135}, {1280, 470}, Color::Bytes(226, 208, 170), Color::Bytes(198, 174, 130));
+        Ink::DrawWall(painter, {0, 148}, {1280, 104}, Color::Bytes(250, 246, 236), Color::Bytes(240, 231, 212));
+        Ink::DrawWall(painter, {0, 98}, {1280, 7}, Color::Bytes(190, 176, 148), Color::Bytes(206, 188, 152));
         painter.Draw(eaves);
     };
     ui.At(80, -50, [&] {

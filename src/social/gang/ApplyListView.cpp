@@ -225,14 +225,15 @@ void PaintYard(Painter& painter) {
     Garden::DrawMeadow(painter, 4);
     painter.Pop();
     static const Mesh ground = [] {
-        Mesh mesh =
-            Ink::Fade({{-500, GroundLine}, {640, GroundLine}, {640, -360}, {-500, -360}}, GroundFar, GroundNear);
+        constexpr float Edge = Screen::Largest.x / 2;
+        Mesh mesh = Ink::Bands({{GroundLine, GroundFar}, {-360, GroundNear}});
         const Color joint = Color::Bytes(120, 102, 78, 110);
-        for (int i = 0; i < 17; ++i) {
+        for (int i = -4; i < 17; ++i) {
             const float x = 110 * static_cast<float>(i) - 640;
-            mesh.Add(Ink::Line({{x * 0.72f + 60, -92}, {x * 1.2f + 60, -360}}, 2, joint));
+            mesh.Add(Ink::Line({{x * 0.72f + 60, -92}, {x * 1.415f + 60, -480}}, 2, joint));
         }
-        for (const float y : {-92.0f, -136.0f, -200.0f, -292.0f}) mesh.Add(Ink::Line({{-500, y}, {640, y}}, 2, joint));
+        for (const float y : {-92.0f, -136.0f, -200.0f, -292.0f, -412.0f})
+            mesh.Add(Ink::Line({{-Edge, y}, {Edge, y}}, 2, joint));
         mesh.Add(Garden::Petals(80, {-490, -350}, {630, -80}, 500, 1.3f));
         return mesh;
     }();
@@ -241,8 +242,8 @@ void PaintYard(Painter& painter) {
 
 void PaintEaves(Painter& painter) {
     static const Mesh eaves = [] {
-        Mesh mesh = Decor::Eaves(-500, 640, 276, 34, 0.72f);
-        mesh.Add(Ink::Fade({{-500, 288}, {640, 288}, {640, 270}, {-500, 270}}, Color::Bytes(70, 76, 76),
+        Mesh mesh = Decor::Eaves(-862.88f, 862, 276, 34, 0.72f);
+        mesh.Add(Ink::Fade({{-860, 288}, {860, 288}, {860, 270}, {-860, 270}}, Color::Bytes(70, 76, 76),
                            Color::Bytes(40, 44, 44)));
         return mesh;
     }();
@@ -253,7 +254,8 @@ void PaintEaves(Painter& painter) {
           .twigs = 9,
           .seed = 8,
           .size = 0.8f,
-          .first = 0.05f}},
+          .first = 0.05f},
+         {.way = {{-880, 400}, {-700, 360}, {-510, 350}}, .from = 26, .to = 20, .twigs = 3, .seed = 9, .size = 0.8f}},
         [](glm::vec2 place) { return place.x > 530 || place.y < 200; });
     painter.Draw(eaves);
     bough.Draw(painter);

@@ -212,7 +212,7 @@ namespace DiceTable {
 static constexpr Color Blue = Color::Bytes(52, 84, 140);  // blue of the porcelain
 
 void PaintHall(Painter& painter) {
-    painter.Box({0, 0}, {1280, 720}, 0, Color::Bytes(36, 27, 26), Color::Bytes(58, 38, 32));
+    Ink::DrawWall(painter, {0, 0}, {1280, 720}, Color::Bytes(36, 27, 26), Color::Bytes(58, 38, 32));
     static const Mesh lattice = [] {  // windows with moonlight behind them
         Mesh mesh;
         const Color wood = Color::Bytes(48, 32, 28);
@@ -231,7 +231,7 @@ void PaintHall(Painter& painter) {
         return mesh;
     }();
     painter.Draw(lattice);
-    for (const float side : {-236.0f, 236.0f}) Decor::DrawLantern(painter, {side, 236}, 34, true, 120);
+    for (const float side : {-236.0f, 236.0f}) Decor::DrawLantern(painter, {side, 236}, 34, true, 250);
     Ink::DrawLight(painter, {0, 250}, {250, 180}, Color::Bytes(255, 170, 90, 170));
 }
 
@@ -296,9 +296,11 @@ void PaintDarkCorners(Painter& painter) {
             const float angle = static_cast<float>(i) * 6.2831853f / Steps;
             const glm::vec2 way(std::cos(angle), std::sin(angle));
             const int first = mesh.Add(glm::vec2(0, -40) + way * glm::vec2(430, 300), Color::Bytes(20, 10, 10, 0));
-            mesh.Add(glm::vec2(0, -40) + way * glm::vec2(900, 620), Color::Bytes(20, 10, 10, 235));
-            const int next = (first + 2) % (2 * Steps);
+            for (const float size : {1.0f, 1.5f})
+                mesh.Add(glm::vec2(0, -40) + way * size * glm::vec2(900, 620), Color::Bytes(20, 10, 10, 235));
+            const int next = (first + 3) % (3 * Steps);
             mesh.Quad(first, first + 1, next + 1, next);
+            mesh.Quad(first + 1, first + 2, next + 2, next + 1);
         }
         return mesh;
     }();

@@ -243,7 +243,7 @@ void DiceKeeper::Draw(Painter& painter) {
 namespace {
 
 void PaintBoard(Painter& painter) {
-    Decor::DrawHangingBoard(painter, {0, 0}, {236, 116}, 150);
+    Decor::DrawHangingBoard(painter, {0, 0}, {236, 116}, 270);
 }
 
 GameObject* BigButton(Layout& ui, const char* text, Style style, const char* name) {
@@ -344,7 +344,8 @@ static const Template<DiceWindow> diceWindow("Prefabs/UI/DiceWindow", [](DiceWin
             });
             ui.At(0, -334,
                   [&] { window.awardLb = ui.Text("张飞越多，奖励越好：张飞魂石、帮派贡献等", 21, Theme::OnDark); });
-            ui.At(594, 258, [&] { window.GeneralRuleBtn = ui.Button("?", 40, 40, Style::Plain); });
+            ui.AtEdge(Align::End, Align::Start, 594, 258,
+                      [&] { window.GeneralRuleBtn = ui.Button("?", 40, 40, Style::Plain); });
         });
     });
     ui.Corner(window.closeBtn);

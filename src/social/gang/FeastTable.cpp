@@ -129,9 +129,16 @@ void LayForGold(Painter& painter, const PartyItem& feast) {
 
 }  // namespace
 
+// Draws a gradient across the feast's half of the screen, up to the real edge.
+static void DrawHalf(Painter& painter, const PartyItem& feast, float middle, float height, Color above, Color below) {
+    constexpr float Width = Screen::Middle.x / 2;
+    const float beyond = Screen::Half().x - Width, side = feast.party.type == GangPartyType::Power ? -1.0f : 1.0f;
+    Ink::DrawWall(painter, {side * beyond / 2, middle}, {Width + beyond, height}, above, below);
+}
+
 void PaintRoom(Painter& painter, const PartyItem& feast) {
-    painter.Box({0, 160}, {640, 400}, 0, Color::Bytes(64, 40, 34), Color::Bytes(96, 58, 44));
-    painter.Box({0, -200}, {640, 320}, 0, Color::Bytes(86, 54, 42), Color::Bytes(50, 32, 28));
+    DrawHalf(painter, feast, 160, 400, Color::Bytes(64, 40, 34), Color::Bytes(96, 58, 44));
+    DrawHalf(painter, feast, -200, 320, Color::Bytes(86, 54, 42), Color::Bytes(50, 32, 28));
     const Color wood = Color::Bytes(44, 28, 26);
     for (const float side : {-186.0f, 186.0f}) {  // the room's two windows
         const glm::vec2 at(side, 216);
@@ -141,7 +148,7 @@ void PaintRoom(Painter& painter, const PartyItem& feast) {
         for (int i = 0; i <= 6; ++i) painter.Box(at + glm::vec2(0, 32 * static_cast<float>(i) - 96), {130, 4}, 0, wood);
     }
     if (feast.IsOpen()) Ink::DrawLight(painter, {0, 90}, {330, 330}, Color::Bytes(255, 176, 90, 230));
-    for (const float side : {-235.0f, 235.0f}) Decor::DrawLantern(painter, {side, 236}, 36, feast.IsOpen(), 110);
+    for (const float side : {-235.0f, 235.0f}) Decor::DrawLantern(painter, {side, 236}, 36, feast.IsOpen(), 240);
 }
 
 void PaintTable(Painter& painter, const PartyItem& feast) {
@@ -162,16 +169,16 @@ void PaintTable(Painter& painter, const PartyItem& feast) {
     }
     painter.Pop();
     if (!feast.IsOpen()) {
-        painter.Box({0, 0}, {640, 720}, 0, Color::Bytes(24, 28, 58, 146), Color::Bytes(14, 14, 32, 176));
+        DrawHalf(painter, feast, 0, 720, Color::Bytes(24, 28, 58, 146), Color::Bytes(14, 14, 32, 176));
         Ink::DrawLight(painter, {0, 70}, {250, 130}, Color::Bytes(150, 176, 230, 70));  // moonlight in the dark room
     }
     Decor::DrawHangingBoard(painter, {0, 294}, {230, 100});
 }
 
 void PaintPillar(Painter& painter) {
-    painter.Box({0, 0}, {52, 720}, 0, Color::Bytes(150, 44, 36), Color::Bytes(104, 30, 26));
-    painter.Box({-18, 0}, {6, 720}, 0, Color::Bytes(220, 110, 84, 110));
-    painter.Box({14, 0}, {24, 720}, 0, Color::Bytes(40, 16, 16, 90));
+    Ink::DrawWall(painter, {0, 0}, {52, 720}, Color::Bytes(150, 44, 36), Color::Bytes(104, 30, 26));
+    Ink::DrawWall(painter, {-18, 0}, {6, 720}, Color::Bytes(220, 110, 84, 110), Color::Bytes(220, 110, 84, 110));
+    Ink::DrawWall(painter, {14, 0}, {24, 720}, Color::Bytes(40, 16, 16, 90), Color::Bytes(40, 16, 16, 90));
 }
 
 }  // namespace FeastTable

@@ -189,7 +189,8 @@ void PaintGangs(Painter& painter) {
           .twigs = 11,
           .seed = 3,
           .size = 0.8f,
-          .first = 0.05f}},
+          .first = 0.05f},
+         {.way = {{640, 520}, {560, 460}, {480, 390}}, .from = 28, .to = 22, .twigs = 0}},
         [](glm::vec2 place) { return (place.x < -380 && place.y > 244) || place.x > 500 || place.y < 240; });
     Garden::DrawMeadow(painter, 4);
     tree.Draw(painter);
@@ -253,10 +254,9 @@ static const Template<GangListWindow> gangListWindow("Prefabs/UI/GangListWindow"
                                                                                      Layout& ui) {
     ui.Screen();
     ui.At(0, 0, [&] { ui.Add<OpaqueBackground>(UIRoot::Width, UIRoot::Height)->paint = PaintGangs; });
-    ui.At(-520, 298, [&] { ui.Text("帮派", 62); });
-    ui.At(110, FlagsMiddle, [&] {
-        auto* view = ui.Scroll({.width = 1060, .height = FlagsHeight},
-                               [&] { window.table = ui.List<GangJoinItem>("Prefabs/UI/GangJoinItem", 0, {.gap = 0}); });
+    ui.AtEdge(Align::Start, Align::Start, -520, 298, [&] { ui.Text("帮派", 62); });
+    ui.Area({-420, FlagsMiddle - FlagsHeight / 2}, {640, FlagsMiddle + FlagsHeight / 2}, [&] {
+        auto* view = ui.Scroll([&] { window.table = ui.List<GangJoinItem>("Prefabs/UI/GangJoinItem", 0, {.gap = 0}); });
         view->horizontal = true;
     });
     ui.At(110, 60, [&] { window.uiLable = ui.Text("天下还没有帮派，主公不妨先立一面旗。", 28); });

@@ -1,6 +1,7 @@
 #include "social/gang/GangMgrWindow.h"
 
 #include "platform/ui/Painting.h"
+#include "platform/ui/Shapes.h"
 #include "social/gang/ApplyListView.h"
 #include "social/gang/DonateListView.h"
 #include "social/gang/MemberListView.h"
@@ -16,9 +17,10 @@ void GangMgrWindow::ShowDonations() {
     selectMenu->ClickOnIndex(page);
 }
 
+// The wall behind the tabs, up to the left edge of the screen.
 static void PaintTabs(Painter& painter) {
-    painter.Box({0, 0}, {136, 720}, 0, Color::Bytes(250, 243, 228), Color::Bytes(236, 222, 194));
-    painter.Box({70, 0}, {5, 720}, 0, Color::Bytes(120, 78, 54), Color::Bytes(84, 54, 40));
+    Ink::DrawWall(painter, {-40, 0}, {216, 720}, Color::Bytes(250, 243, 228), Color::Bytes(236, 222, 194));
+    Ink::DrawWall(painter, {70, 0}, {5, 720}, Color::Bytes(120, 78, 54), Color::Bytes(84, 54, 40));
 }
 
 static const Template<GangMgrWindow> gangMgrWindow("Prefabs/UI/GangMgrWindow", [](GangMgrWindow& window, Layout& ui) {
@@ -27,9 +29,9 @@ static const Template<GangMgrWindow> gangMgrWindow("Prefabs/UI/GangMgrWindow", [
     ui.At(0, 0, [&] { window.viewList.push_back(ui.Use<MemberListView>("Prefabs/UI/MemberListView")); });
     ui.At(0, 0, [&] { window.viewList.push_back(ui.Use<ApplyListView>("Prefabs/UI/ApplyListView")); });
     ui.At(0, 0, [&] { window.viewList.push_back(ui.Use<DonateListView>("Prefabs/UI/DonateListView")); });
-    ui.At(-572, 0, [&] { ui.Add<Painting>(136, UIRoot::Height)->paint = PaintTabs; });
+    ui.AtEdge(Align::Start, Align::Middle, -572, 0, [&] { ui.Add<Painting>(136, UIRoot::Height)->paint = PaintTabs; });
     ui.AtEdge(Align::Start, Align::Start, -572, 234, [&] { ui.VerticalText("帮务", 58); });
-    ui.At(-572, 36, [&] {
+    ui.AtEdge(Align::Start, Align::Middle, -572, 36, [&] {
         ui.Column({.gap = 12}, [&] { window.selectMenu = TagMenu::Build(ui, {"成员", "申请", "捐献"}, 104, 60); });
     });
     ui.Corner(window.closeBtn);

@@ -286,23 +286,22 @@ void PaintDesk(Painter& painter) {
           .twigs = 9,
           .seed = 8,
           .size = 0.8f,
-          .first = 0.05f}},
+          .first = 0.05f},
+         {.way = {{-880, 330}, {-700, 300}, {-540, 320}}, .from = 26, .to = 20, .twigs = 4, .seed = 9, .size = 0.8f}},
         [](glm::vec2 place) { return place.x > 400; });
     bough.Draw(painter);
     static const Mesh table = [] {
-        constexpr float Top = 250;
-        Mesh mesh = Ink::Fade({{-500, Top}, {640, Top}, {640, -360}, {-500, -360}}, Color::Bytes(112, 72, 52),
-                              Color::Bytes(70, 44, 34));
+        constexpr float Top = 250, Edge = Screen::Largest.x / 2;
+        Mesh mesh = Ink::Bands({{Top, Color::Bytes(112, 72, 52)}, {-360, Color::Bytes(70, 44, 34)}});
         for (int i = 0; i < 46; ++i) {
             const glm::vec2 from(900 * Ink::SeededRandom(4, i) - 500, Top - (Top + 360) * Ink::SeededRandom(3, i));
             const float length = 160 + 380 * Ink::SeededRandom(5, i);
-            mesh.Add(
-                Ink::Line({from, {std::min(640.0f, from.x + length), from.y + 3 * Ink::Wave(6, static_cast<float>(i))}},
-                          2, Color::Bytes(44, 26, 20, 70), 0.3f, 0.3f));
+            mesh.Add(Ink::Line({from, {from.x + length, from.y + 3 * Ink::Wave(6, static_cast<float>(i))}}, 2,
+                               Color::Bytes(44, 26, 20, 70), 0.3f, 0.3f));
         }
         for (const float y : {Top - 180, Top - 372})
-            mesh.Add(Ink::Line({{-500, y}, {640, y}}, 3, Color::Bytes(40, 24, 20, 170)));
-        mesh.Add(Ink::Line({{-500, Top}, {640, Top}}, 4, Color::Bytes(166, 116, 84)));
+            mesh.Add(Ink::Line({{-Edge, y}, {Edge, y}}, 3, Color::Bytes(40, 24, 20, 170)));
+        mesh.Add(Ink::Line({{-Edge, Top}, {Edge, Top}}, 4, Color::Bytes(166, 116, 84)));
         mesh.Add(Garden::Petals(60, {-490, -350}, {640, -306}, 300, 1.5f));
         return mesh;
     }();

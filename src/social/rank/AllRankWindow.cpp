@@ -102,12 +102,12 @@ namespace {
 Mesh Bricks() {
     constexpr float High = 34, Wide = 92;
     Mesh wall;
-    for (int row = 0; row < 22; ++row) {
-        for (int i = 0; i < 15; ++i) {
+    for (int row = -4; row < 25; ++row) {
+        for (int i = -4; i < 15; ++i) {
             const float x = -500 + Wide * static_cast<float>(i) - (row % 2 ? Wide / 2 : 0);
             const float y = 350 - High * static_cast<float>(row);
             const Color brick = Color::Mix(Color::Bytes(118, 124, 122), Color::Bytes(146, 148, 140),
-                                           Ink::SeededRandom(3, row * 40 + i));
+                                           Ink::SeededRandom(3, std::abs(row * 40 + i)));
             wall.Add(Ink::Fade({{x, y}, {x + Wide - 3, y}, {x + Wide - 3, y - High + 3}, {x, y - High + 3}},
                                Ink::Lighter(brick, 0.08f), Ink::Darker(brick, 0.08f)));
         }
@@ -117,10 +117,14 @@ Mesh Bricks() {
 
 void DrawCityWall(Painter& painter) {
     static const Mesh bricks = Bricks();
-    painter.Box({0, 0}, {1280, 720}, 0, Color::Bytes(98, 102, 100), Color::Bytes(84, 84, 80));
+    Ink::DrawWall(painter, {0, 0}, {1280, 720}, Color::Bytes(98, 102, 100), Color::Bytes(84, 84, 80));
     painter.Draw(bricks);
-    painter.Box({70, 0}, {1140, 720}, 0, Color::Bytes(255, 236, 190, 40), Color::Bytes(40, 34, 30, 70));
-    painter.Box({-574, 0}, {132, 720}, 0, Color::Bytes(246, 238, 221), Color::Bytes(226, 212, 182));
+    Ink::DrawWall(painter, {0, 0}, {1280, 720}, Color::Bytes(255, 236, 190, 40), Color::Bytes(40, 34, 30, 70));
+}
+
+// The plaster behind the tabs, up to the left edge of the screen.
+void DrawPlaster(Painter& painter) {
+    Ink::DrawWall(painter, {-40, 0}, {212, 720}, Color::Bytes(246, 238, 221), Color::Bytes(226, 212, 182));
 }
 
 // The rod at the end of the silk scroll.
@@ -196,9 +200,13 @@ static const Template<AllRankWindow> allRankWindow("Prefabs/UI/AllRankWindow", [
         auto* wall = ui.Add<OpaqueBackground>(UIRoot::Width, UIRoot::Height);
         wall->paint = DrawCityWall;
         wall->isDark = true;
-        ui.At(-574, 0, [&] { ui.Add<Painting>(132, UIRoot::Height)->isDark = false; });
+        ui.AtEdge(Align::Start, Align::Middle, -574, 0, [&] {
+            auto* plaster = ui.Add<Painting>(132, UIRoot::Height);
+            plaster->paint = DrawPlaster;
+            plaster->isDark = false;
+        });
         ui.AtEdge(Align::Start, Align::Start, -574, 254, [&] { ui.VerticalText("排行", 56); });
-        ui.At(-574, -30, [&] {
+        ui.AtEdge(Align::Start, Align::Middle, -574, -30, [&] {
             ui.Column({.gap = 10}, [&] {
                 std::vector<std::string> tabs;
                 for (const Roll& roll : Rolls) tabs.emplace_back(roll.tab);
