@@ -10,6 +10,10 @@ namespace local_server {
 
 namespace {
 
+int Rounded(float value) {
+    return static_cast<int>(std::nearbyint(value));  // halves to even
+}
+
 void WriteSide(const Request& request, Body& body, const Army& army) {
     const Request his = request.As(*army.lord);
     WriteBonds(his, body, army.lineup);
@@ -17,15 +21,20 @@ void WriteSide(const Request& request, Body& body, const Army& army) {
     WritePlan(body, army.plan);
 }
 
-// The power of a hero, by the same formula as in the client.
-float PowerOf(const World& world, const Hero& hero) {
-    constexpr float weights[] = {0,    1 / 22.0f, 1,         3.7f,      1 / 15.0f, 1 / 10.0f, 1 / 10.0f, 1,
-                                 3.7f, 1 / 15.0f, 1 / 10.0f, 1 / 10.0f, 1 / 15.0f, 1 / 10.0f, 1 / 20.0f, 0};
-    const FighterValues values = FighterValues::OfHero(world.tables, hero);
-    float power = 0;
-    for (size_t i = 0; i < values.of.size(); ++i) power += weights[i] * values.of[i];
-    for (const Skill& skill : hero.skills) power += static_cast<float>(skill.level * (skill.slot <= 2 ? 10 : 6));
-    return power;
+// The power of a hero. The client computes and rounds it in the same order, so that both show the same number.
+int PowerOf(const World& world, const Hero& hero) {
+    const auto values = FighterValues::OfHero(world.tables, hero).of;
+    int special = 0, normal = 0;
+    for (const Skill& skill : hero.skills) {
+        if (skill.typeId != 0) (skill.slot <= 2 ? special : normal) += skill.level;
+    }
+    float power = values[1] / 22 + values[2];
+    power += values[7];
+    power += (values[3] + values[8]) * 3.7f;
+    power += (values[4] + values[9] + values[12]) / 15;
+    power += (values[13] + (values[5] + (values[6] + values[11] + values[10]))) / 10;
+    power = values[14] / 20 + power;
+    return Rounded(power + static_cast<float>(special * 10) + static_cast<float>(normal * 6));
 }
 
 }  // namespace
@@ -86,13 +95,13 @@ void WriteArmy(const Request& request, Body& body, const Army& army) {
 }
 
 int PowerOf(const World& world, Role& lord, const Lineup& lineup) {
-    float power = 0;
+    int power = 0;
     for (const int id : lineup.heroes) power += PowerOf(world, lord.GetHero(id));
     if (const Beast* beast = BeastIn(world, lord, lineup)) {
         const int stage = world.tables.Find("beastConfig", "typeId", beast->typeId).Int("stage");
-        power += static_cast<float>(beast->level * 35) * (0.8f + 0.2f * static_cast<float>(stage));
+        power += Rounded(static_cast<float>(beast->level * 35) * (static_cast<float>(stage) * 0.2f + 0.8f));
     }
-    return static_cast<int>(std::lround(power));
+    return power;
 }
 
 }  // namespace local_server

@@ -38,10 +38,12 @@ const std::array<Column, 16>& Columns() {
 
 }  // namespace
 
+// As in the client, the growth of each attribute is rounded (halves to even), so that both show the same power.
 void FighterValues::AddGrown(const Row& row, int level, float growRate) {
     for (size_t i = 1; i < of.size(); ++i) {
         const Column& column = Columns()[i];
-        of[i] += row.Float(column.first) + growRate * static_cast<float>(level - 1) * row.Float(column.grown);
+        const float growth = static_cast<float>(level - 1) * row.Float(column.grown) * growRate;
+        of[i] += row.Float(column.first) + std::nearbyint(growth);
     }
 }
 

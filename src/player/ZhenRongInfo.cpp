@@ -47,6 +47,13 @@ bool ZhenRongInfo::IsFighterTypeInZhen(int fighterTypeId) const {
                                [&](const auto& fighter) { return fighter->configInfo->typeId == fighterTypeId; });
 }
 
+int64_t ZhenRongInfo::curPower() const {
+    int64_t power = 0;
+    for (const auto& fighter : shangzhenFighterList) power += fighter->curPower();
+    const auto* beast = UserInfo::lordInfo->beastMap.Find(CurChooseBeastTypeId);
+    return beast ? power + (*beast)->power : power;
+}
+
 void ZhenRongInfo::UpdateFromNet(const NetZhenRongInfo& netInfo) {
     shangzhenFighterList.clear();
     shangzhenActiveSkillList.clear();

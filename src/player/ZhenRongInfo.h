@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <memory>
 #include <vector>
 
@@ -33,6 +34,7 @@ public:
     void UpPassiveSkill(std::shared_ptr<SkillInfo> skill);
     void DownPassiveSkill(const std::shared_ptr<SkillInfo>& skill);
     bool IsFighterTypeInZhen(int fighterTypeId) const;
+    int64_t curPower() const;                                         // the power of the heroes and the beast
     static int GetSkillIdFromList(int index, const SkillList& list);  // 0 if the slot is empty
 
     // Replaces the lineup by the server's.

@@ -308,7 +308,7 @@ TEST_F(ArenaTest, MoreFightsCanBeBought) {
     server.Edit([](local_server::World& world) { world.skippedSeconds += 60; });  // too late to resume the last fight
     MainCityManager::Open<ArenaWindow>();
     ASSERT_TRUE(Tap("buyCntBtn"));
-    ASSERT_TRUE(WaitFor("今日可购买次数5"));
+    ASSERT_TRUE(WaitFor("需要花费20钻石，今日可购买次数5"));
     const int diamonds = UserInfo::diamondNum();
     ASSERT_TRUE(Tap("确定"));
     ASSERT_TRUE(WaitFor([] { return Arena().leftCnt == 1; }));

@@ -1,7 +1,10 @@
+#include "Armies.h"
 #include "city/City.h"
 #include "modes/arena/EnemyZhenRongWindow.h"
 #include "platform/services/Clock.h"
+#include "player/FighterInfo.h"
 #include "player/UserInfo.h"
+#include "player/ZhenRongInfo.h"
 #include "social/rank/AllRankWindow.h"
 
 class RankTest : public City {};
@@ -72,4 +75,23 @@ TEST_F(RankTest, AListStaysForTheDayOnceTheNewOneIsMade) {
     window->OnLeaveMainCity();
     window->Show();
     EXPECT_FALSE(window->TargetZhenRongWindow->IsShown());
+}
+
+// Client and server each compute the power. If they round differently, the ranks show another number than the lineup.
+TEST_F(RankTest, ThePowerIsTheSameInTheRanksAndInTheLineup) {
+    BeginAsConqueror();
+    ZhenRongInfo lineup;
+    server.Edit([&](local_server::World& world) {
+        local_server::Role& role = *world.FindRole(UserInfo::nickname);
+        for (const local_server::Hero& hero : role.heroes) {
+            EXPECT_EQ(PowerOf(world, role, {.heroes = {hero.id}}), UserInfo::GetEnableFighter(hero.id)->curPower())
+                << hero.typeId;
+        }
+        for (const int hero : role.lineup.heroes) lineup.UpFighter(UserInfo::GetEnableFighter(hero));
+        lineup.SetInBattleBeast(role.lineup.beast);
+    });
+    const RankModel& ranks = UserInfo::rankManager->Model(RankType::AttackRank);
+    UserInfo::rankManager->SendRankReqByRankType(RankType::AttackRank, nullptr);
+    ASSERT_TRUE(WaitFor([&] { return ranks.isMyRankingExist; }));
+    EXPECT_EQ(ranks.myScore, lineup.curPower());
 }

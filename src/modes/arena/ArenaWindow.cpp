@@ -232,9 +232,7 @@ void ArenaWindow::UpdateDefenceZhenrong() {
     const ZhenRongInfo& lineup = *Model().defenceZhenRong;
     ShowRows(defenceFighterItemList, lineup.shangzhenFighterList,
              [](FighterBriefItem& item, const std::shared_ptr<FighterInfo>& fighter) { item.Show(fighter); });
-    int power = 0;
-    for (const auto& fighter : lineup.shangzhenFighterList) power += fighter->curPower();
-    if (const auto* beast = UserInfo::lordInfo->beastMap.Find(lineup.CurChooseBeastTypeId)) power += (*beast)->power;
+    const int64_t power = lineup.curPower();
     defencePowerLb->text = power > 0 ? std::to_string(power) : "";
 }
 
@@ -359,8 +357,8 @@ void ArenaWindow::OnBuyCnt(GameObject*) {
         else
             Net::Send(ActionType::ArenaBuyBattleCnt, Net::Then(UntilHidden(&ArenaWindow::UpdateCdAndLeftCnt)));
     };
-    TipOption::Ask(Format(TextManger::BuyArenaCnt, cost) + Format(TextManger::TodayBuyCnt, Model().todayCanBuyCnt),
-                   buy);
+    TipOption::Ask(
+        Format(TextManger::BuyArenaCnt, cost) + "，" + Format(TextManger::TodayBuyCnt, Model().todayCanBuyCnt), buy);
 }
 
 void ArenaWindow::OnResetCd(GameObject*) {

@@ -216,13 +216,7 @@ void ZhenRongView::UpdateField() {
 }
 
 void ZhenRongView::UpdatePowerNum() {
-    int64_t power = 0;
-    if (zhenRongInfo) {
-        for (const auto& fighter : zhenRongInfo->shangzhenFighterList) power += fighter->curPower();
-        const auto* beast = UserInfo::lordInfo->beastMap.Find(zhenRongInfo->CurChooseBeastTypeId);
-        if (beast) power += (*beast)->power;
-    }
-    powerNumLb->text = std::to_string(power);
+    powerNumLb->text = std::to_string(zhenRongInfo ? zhenRongInfo->curPower() : 0);
 }
 
 void ZhenRongView::UpdateChooseBeast() {
