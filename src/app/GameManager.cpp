@@ -14,6 +14,7 @@
 #include "battle/flow/BattleScene.h"
 #include "city/MainCityManager.h"
 #include "city/guide/GuideManager.h"
+#include "city/tasks/DailyTaskManager.h"
 #include "config/battle/BattleConfig.h"
 #include "instruct_net/NetManager.h"
 #include "instruct_net/ResponseMap.h"
@@ -146,6 +147,7 @@ void GameManager::InitGameNet() {
     };
     hearOnce(net->RequestNotify, Handler<Net::Status>(this, &GameManager::OnDravikRequest));
     hearOnce(net->StateOutOfSync, Handler<>(PlayerStateLoader::Instance(), &PlayerStateLoader::MarkStale));
+    hearOnce(net->CommandApplied, Handler<>(this, &GameManager::OnCommandApplied));
     hearOnce(net->LoggedOut, Handler<>(this, &GameManager::OnLoggedOut));
 }
 
@@ -213,6 +215,11 @@ void GameManager::SendChatRequest(const BaseRequest& request, const Handler<Base
 
 void GameManager::OnGameDisconnect() {
     TipOption::Tell(TextManger::DisconectFromGame, [this] { gameNetManger->Reconnect(); });
+}
+
+// Any action of the player may count for a daily task.
+void GameManager::OnCommandApplied() {
+    UserInfo::dailyTaskManager->MarkStale();
 }
 
 // The session is invalid after a restart of the server or a login on another device: the player has to log in again.

@@ -117,6 +117,7 @@ private:
 
     void HearBackKey();
     void OnLogOut(BaseEventBody&);
+    void OnCommandApplied();
     void OnLoggedOut();
     void OnVipLvUp(BaseEventBody&);
     void OnLoginSuccess(BaseEventBody& info);

@@ -170,7 +170,7 @@ void PlayerStateLoader::RefreshNotifications() {
 // clock shows another date, this routine asks the server for that time again and reloads the state if it has changed.
 Routine PlayerStateLoader::WatchDayChange() {
     constexpr float Interval = 30;
-    int hour = Clock::Date().Local().hour;
+    int hour = Net::ServerTime().Local().hour;
     for (;;) {
         co_await RealSeconds(Interval);
         const DateTime serverDay = UserInfo::AdData->LastResetTime, now = Clock::Date();
@@ -179,8 +179,9 @@ Routine PlayerStateLoader::WatchDayChange() {
         if (UserInfo::lotteryController->GetNotifyNum() !=
             NotifyManager::Instance().GetNotifyNum(NotifyType::FreeLottery))
             EventManager::DispatchSimpleEvent(CustomEventType::LotteryInfoChange);
-        // Some daily tasks (meals) become available on the hour, so the tasks are fetched again every hour.
-        const int lastHour = std::exchange(hour, now.Local().hour);
+        // Some daily tasks (meals) become available on the hour, so the tasks are fetched again every hour. If the
+        // phone's clock is ahead, its own hour would begin before the server offers the meal.
+        const int lastHour = std::exchange(hour, Net::ServerTime().Local().hour);
         if (hour != lastHour && MainCityManager::Instance()) UserInfo::dailyTaskManager->RefreshAllInfo(nullptr, false);
         if (serverDay.IsSameDay(now)) {
             // If midnight passed during the load, the first replies may still be from the day before.

@@ -14,6 +14,7 @@
 #include "city/guide/GuideManager.h"
 #include "city/guide/GuideViewManager.h"
 #include "city/lottery/SoulStoneWindow.h"
+#include "city/tasks/DailyTaskManager.h"
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
 #include "config/fighters/FighterConfig.h"
@@ -100,13 +101,15 @@ void MainCityManager::OnStart() {
         EventManager::QueueSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
     }
     PlayerStateLoader::RefreshNotifications();
-    StartRoutine(InviteToRate());
+    StartRoutine(WatchIdleMoments());
 }
 
-Routine MainCityManager::InviteToRate() {
+// Runs what waits until no window is open.
+Routine MainCityManager::WatchIdleMoments() {
     for (;;) {
         co_await Seconds(0.5f);
         UserInfo::EvaluateLogic->InviteWhenIdle();
+        UserInfo::dailyTaskManager->RefreshWhenIdle();
     }
 }
 

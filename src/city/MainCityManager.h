@@ -65,7 +65,7 @@ private:
     void OnStart() override;
     void OnDisable() override {}  // stays registered for events while the city is hidden
 
-    Routine InviteToRate();
+    Routine WatchIdleMoments();
     void PrepareWindows();
     void WindowJump();
     void ReturnFromBattle();

@@ -1,6 +1,7 @@
 #include "net/Net.h"
 
 #include <algorithm>
+#include <cstdio>
 #include <stdexcept>
 
 #include "app/ui/NetLoadingMask.h"
@@ -76,6 +77,18 @@ Tracked* Net::Session() {
     return UserInfo::Session();
 }
 
+DateTime Net::ServerTime() {
+    return {Clock::Now() + (Instance() ? Instance()->m_serverAhead : 0)};
+}
+
+// Reads the time in a reply's header. Text in another format is ignored.
+void Net::ReadServerTime(const std::string& text) {
+    DateParts time;
+    const int numbers = std::sscanf(text.c_str(), "%d-%d-%d %d:%d:%d", &time.year, &time.month, &time.day, &time.hour,
+                                    &time.minute, &time.second);
+    if (numbers == 6) m_serverAhead = DateTime::FromLocal(time).seconds - Clock::Now();
+}
+
 bool Net::IsUnderWay(const GameAction& command) const {
     return std::ranges::any_of(
         m_underWay, [&](const Package& each) { return each->Player && each->Action->Fields == command.Fields; });
@@ -108,6 +121,7 @@ void Net::OnHttpRespond(NetPackage& package, const DataRequest& request) {
 
 void Net::OnRespond(NetPackage& package) {
     GameAction& action = *package.Action;
+    ReadServerTime(package.Reader.StrTime());
     const bool welcome = !CommonCallback || CommonCallback(package.Reader);
     if (!welcome || !action.TryDecodePackage(package.Reader) || !action.TryApply()) {
         Log::Line("Decode package fail.");
@@ -115,7 +129,10 @@ void Net::OnRespond(NetPackage& package) {
     }
     // A late reply to an older request has overwritten newer state, so the state must be reloaded.
     if (action.MsgId < m_knownFrom && !action.AcceptsStaleReply()) MarkOutOfSync();
-    if (action.Kind == Command) m_knownFrom = std::max(m_knownFrom, action.MsgId);
+    if (action.Kind == Command) {
+        m_knownFrom = std::max(m_knownFrom, action.MsgId);
+        CommandApplied.Call();
+    }
     action.OnCallback(action.GetResponseData());
 }
 

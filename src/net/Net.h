@@ -8,6 +8,7 @@
 #include "net/ActionResult.h"
 #include "net/ActionType.h"
 #include "platform/scene/Component.h"
+#include "platform/services/Clock.h"
 
 class GameAction;
 class NetReader;
@@ -43,6 +44,9 @@ public:
 
     static Net* Instance() { return s_instance.Get(); }
 
+    // The server's date and time as of its last reply, plus the time since then. The phone's clock may be wrong.
+    static DateTime ServerTime();
+
     void ReBuildHearbeat();  // restarts the heartbeat of the TCP connection after the session has changed
     bool IsWaiting() const;  // true for up to 10 s while an HTTP request that shows the loading mask is pending
 
@@ -51,6 +55,7 @@ public:
     HandlerList<eNetError, int, const std::string&>
         NetErrorCallback;          // arguments: kind of error, action id, message for the player
     HandlerList<> StateOutOfSync;  // a reply was lost or arrived out of order: the player's state must be reloaded
+    HandlerList<> CommandApplied;  // a Command has succeeded and its changes have been applied
     HandlerList<> LoggedOut;       // the server doesn't accept the session any more
     // Can inspect each reply before it is decoded; returns false to reject it.
     std::function<bool(NetReader&)> CommonCallback;
@@ -73,6 +78,7 @@ private:
     void OnSocketRespond(NetPackage& package);
     void OnPushCallback(NetPackage& package);
     void OnRespond(NetPackage& package);
+    void ReadServerTime(const std::string& text);
     void OnUnread(NetPackage& package);  // handles a reply that is lost or can't be decoded
     void OnRefused(NetPackage& package);
     void OnFailed(NetPackage& package, eNetError type, const std::string& text);
@@ -83,5 +89,6 @@ private:
     static inline Ref<Net> s_instance;
     std::unique_ptr<SocketConnect> mSocket;
     std::vector<Package> m_underWay;
-    int m_knownFrom = 0;  // replies to requests with a lower counter are outdated
+    int m_knownFrom = 0;        // replies to requests with a lower counter are outdated
+    int64_t m_serverAhead = 0;  // seconds by which the server's clock is ahead of the phone's
 };

@@ -8,6 +8,7 @@
 #include "city/tasks/MainTaskItem.h"
 #include "city/tasks/MainTaskManager.h"
 #include "city/tasks/TaskWindows.h"
+#include "platform/services/Clock.h"
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
 
@@ -93,18 +94,43 @@ TEST_F(TaskWindowTest, TheNextPlayerHasTasksOfHisOwn) {
     EXPECT_TRUE(WaitFor([&] { return Dot("dailyBtn") >= 2; }));
 }
 
-TEST_F(TaskWindowTest, AMealIsOfferedAtNoonInTheCityAndInTheOpenWindow) {
-    constexpr int64_t Noon = 12 * 3600;
-    TurnClocks(Noon - 600);
+// The phone's clock is ahead of the server's, so its noon begins before the server offers the meal.
+TEST_F(TaskWindowTest, AMealIsOfferedAtTheServersNoonInTheCityAndInTheOpenWindow) {
+    constexpr int64_t Noon = 12 * 3600, Ahead = 30;
+    const auto turnClocks = [&](int64_t serverTime) {
+        TurnClocks(serverTime);
+        Clock::Advance(Ahead);
+    };
+    turnClocks(Noon - 600);
     Begin();
     ASSERT_TRUE(WaitFor([&] { return Dot("dailyBtn") == 2; }));
     Manager().Open(UIType::DailyTask);
     auto& list = *Manager().Window<DailyTaskUIViewManager>()->itemList;
     Seconds(1);  // until the reply to the request of the window
     EXPECT_THAT(Tasks(list), ElementsAre(1021, 1131, 1011));
-    TurnClocks(Noon + 5);
+    turnClocks(Noon - 20);
+    Seconds(35);  // until the client has looked at the clock
+    EXPECT_EQ(Dot("dailyBtn"), 2);
+    turnClocks(Noon + 5);
     EXPECT_TRUE(WaitFor([&] { return Dot("dailyBtn") == 3; }, 70));
     EXPECT_THAT(Tasks(list), ElementsAre(1011, 1021, 1131));
+}
+
+// The server counts what the player does for the daily tasks.
+TEST_F(TaskWindowTest, TheRedDotFollowsThePlayersActions) {
+    TurnClocks(9 * 3600);
+    Begin();
+    ASSERT_TRUE(WaitFor([&] { return Dot("dailyBtn") == 2; }));
+    Manager().Open(UIType::GetGoldWindow);
+    ASSERT_TRUE(Tap("兑 换"));
+    Seconds(3);
+    Manager().Window(UIType::GetGoldWindow)->Hide();
+    EXPECT_TRUE(WaitFor([&] { return Dot("dailyBtn") == 3; }, 3));
+
+    // Without further actions, nothing more is fetched.
+    const int asked = Asked(ActionType::DailyTaskInfo);
+    Seconds(5);
+    EXPECT_EQ(Asked(ActionType::DailyTaskInfo), asked);
 }
 
 TEST_F(TaskWindowTest, AwardsOfTheDayAreTakenOnceAndLieLast) {

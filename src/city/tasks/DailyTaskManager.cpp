@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/EventManager.h"
+#include "app/ui/UIManager.h"
 #include "city/tasks/DailyTask.h"
 #include "config/ConfigManager.h"
 #include "net/Net.h"
@@ -14,7 +15,12 @@ int DailyTaskManager::GetNotifyNum() const {
 }
 
 void DailyTaskManager::RefreshAllInfo(Handler<> onRefreshEnd, bool showsLoading) {
+    m_isStale = false;
     Net::Send(ActionType::DailyTaskInfo, Net::Then(onRefreshEnd), {}, showsLoading);
+}
+
+void DailyTaskManager::RefreshWhenIdle() {
+    if (m_isStale && !UIManager::IsAnythingShown()) RefreshAllInfo(nullptr, false);
 }
 
 void DailyTaskManager::ApplyTasks(const std::vector<NetDailyTaskInfo>& tasks) {

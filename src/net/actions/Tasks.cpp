@@ -60,7 +60,10 @@ class Action1152 : public GameAction {  // gets the daily tasks; the reply has n
         });
         Keep("taskList", std::move(tasks));
     }
-    void Apply() override { UserInfo::dailyTaskManager->ApplyTasks(actionResult->List<NetDailyTaskInfo>("taskList")); }
+    void Apply() override {
+        UserInfo::dailyTaskManager->ApplyTasks(actionResult->List<NetDailyTaskInfo>("taskList"));
+        AcceptStaleReply();  // DailyTaskManager fetches the tasks again after each Command
+    }
 };
 static const Registered<Action1152> action1152(ActionType::DailyTaskInfo);
 
