@@ -120,11 +120,12 @@ void AddVeteran(World& world, Account& account) {
     // These tutorials count as completed; the others are still offered.
     role.Of<Guides>().started = {1, 2, 3, 4, 5, 7, 9, 18};
     role.bag.erase(GoldenKey);
-    // For testing: one of the NPC lords is already a slave of this role.
+    // For testing: one of the NPC lords is already a slave of this role. His model is the hero of his icon.
     Role& slave = NpcLords(world).back();
+    const std::string model = HeroRow(world, slave.heroes.front().typeId).Text("prefabName");
     slave.Of<Slaves>().masterId = role.id;
     role.Of<Friends>().list.push_back(slave.id);
-    role.Of<Slaves>().list.push_back({.roleId = slave.id, .caughtAt = world.Now()});
+    role.Of<Slaves>().list.push_back({.roleId = slave.id, .model = model, .caughtAt = world.Now()});
 }
 
 void AddConqueror(World& world, Account& account) {

@@ -8,6 +8,7 @@
 #include "replies/Chapters.h"
 #include "replies/Friends.h"
 #include "replies/Mails.h"
+#include "replies/Roles.h"
 #include "replies/Slaves.h"
 #include "social/friends/FriendManager.h"
 #include "social/friends/FriendSlaveWindow.h"
@@ -58,6 +59,27 @@ TEST_F(SlaveTest, ASlaveIsSqueezedAndTended) {
     ASSERT_TRUE(WaitFor("今日剩余次数:2"));
     EXPECT_THAT(toasts, Contains(HasSubstr("安抚成功,获得")));
     EXPECT_TRUE(Sees("您为" + name + "端上热茶"));
+}
+
+TEST_F(SlaveTest, ASlaveIsSpedUpOnce) {
+    const auto isReady = [](const char* button) { return UiDriver::Find(button)->GetAbove<Button>()->IsReady(); };
+    FriendSlaveWindow::Open(slaveId);
+    ASSERT_TRUE(WaitFor("提速"));
+    EXPECT_TRUE(isReady("提速"));
+    ASSERT_TRUE(Tap("提速"));
+    ASSERT_TRUE(Tap("确定"));
+    ASSERT_TRUE(WaitFor("已提速"));
+    EXPECT_FALSE(isReady("已提速"));
+    SavePicture("slave sped up");
+}
+
+// The client chooses a random model, a new one each time, for a slave without one.
+TEST_F(SlaveTest, ThePreparedAccountsSlaveHasAModel) {
+    server.Edit([](local_server::World& world) {
+        local_server::Account account;
+        AddVeteran(world, account);
+        EXPECT_NE(account.roles.front().Of<local_server::Slaves>().list.front().model, "");
+    });
 }
 
 // The reply to taking the slave's earnings is lost. The player still gets them, and the window shows the next possible

@@ -69,6 +69,9 @@ void FriendSlaveWindow::UpdateDisplay() {
     nickNameLb->text = slave.nickName;
     speedLb->text = Format(TextManger::FriendSlave_Speed, slave.speed);
     outputLb->text = Format(TextManger::FriendSlave_Output, slave.output);
+    auto* speedUp = speedUpBtn->Get<Button>();
+    speedUp->SetText(SlaveOrders::SpeedUpName(slave));
+    speedUp->SetReady(!slave.isSpeedup);
     remainPlacateBullyTimesLb->text =
         Format(TextManger::FriendSlave_remainPlacateBullyTimes, slave.remainPlacateBullyTimes);
     const auto& records = UserInfo::friendManager->placateBullyRecords;

@@ -85,6 +85,10 @@ void SlaveOrders::SpeedUp(const Slaver& slave, Handler<> onChange) {
     });
 }
 
+const char* SlaveOrders::SpeedUpName(const Slaver& slave) {
+    return slave.isSpeedup ? "已提速" : "提速";
+}
+
 void SlaveOrders::TellWhyLeft(int slaveId, const char* reason, int output) {
     TipOption::Tell(Format(reason, output), [slaveId] { UserInfo::friendManager->RemoveSlave(slaveId); });
 }

@@ -133,7 +133,8 @@ void SlaverItem::Show(const Slaver& info) {
     output->text = Format(TextManger::FriendSlave_Output, info.output);
     const int coins = std::min(MaxCoins, (info.output + GoldOfCoin - 1) / GoldOfCoin);
     mill->paint = [coins, isFast = info.isSpeedup](Painter& painter) { DrawMill(painter, coins, isFast); };
-    speedUpLb->text = info.isSpeedup ? "已提速" : "提速";
+    speedUpBtn->Get<Button>()->SetReady(!info.isSpeedup);
+    speedUpLb->text = SlaveOrders::SpeedUpName(info);
     speedUpCost->gameObject->SetActive(!info.isSpeedup);
     speedUpCost->Show(IconData::DiamondIcon, FriendManager::Rules().speedUpCost);
     OnFrame();
