@@ -28,6 +28,8 @@ void AttrDisplay::ShowAttr(const ItemConfig* config) {
     const bool isEquip = config && config->type == ItemType::Equip;
     const FighterEquipConfig* equip = isEquip ? ConfigManager::fighterEquipData.GetConfigByID(config->typeID) : nullptr;
     ShowAttrMap(equip ? equip->attrValueMap : FighterAttrMap());
+    // Without this, equipment of a later stage that has the same values as the earlier one seems to be useless.
+    if (!label->text.empty()) label->text += EngineUtils::ColorSurrondText(Theme::Soft, "进阶后永久保留，各品累加");
 }
 
 void AttrDisplay::ShowAttrMap(const FighterAttrMap& attrDictionary) {
