@@ -114,7 +114,7 @@ void SendUnclaimedAwards(const Request& request, const Season& season) {
     }
     if (awards.empty()) return;
     SendMail(request.world, *request.role,
-             {.typeId = UnclaimedMail, .words = {"群雄争霸"}, .attachments = {awards.begin(), awards.end()}});
+             {.typeId = UnclaimedMail, .words = {"群英会"}, .attachments = {awards.begin(), awards.end()}});
 }
 
 void EndSeason(const Request& request, const Season& season) {

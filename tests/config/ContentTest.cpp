@@ -10,6 +10,7 @@
 
 #include "ShippedAssets.h"
 #include "app/GameFactory.h"
+#include "app/texts/TextManger.h"
 #include "config/BaseConfigData.h"
 #include "config/ConfigManager.h"
 #include "config/Row.h"
@@ -411,8 +412,12 @@ TEST_F(ContentTest, BattlesAndChapters) {
             const std::string row = At("weapon or boss battle", id);
             Expect(row, "has no description or icon", !special.desc.empty() && !special.icon.empty());
             Points(row, "item", ConfigManager::itemData, special.awardIdList);
-            for (const auto& [difficulty, battle] : special.difficultyIdMap)
+            for (const auto& [difficulty, battle] : special.difficultyIdMap) {
                 Points(row, "battle", ConfigManager::battleConfig, battle);
+                const BattleConfig* config = ConfigManager::battleConfig.GetConfigByID(battle);
+                Expect(row, "names a difficulty in another way than its button",
+                       config && config->name.ends_with(TextManger::GetDiffcultyText(difficulty)));
+            }
         }
 }
 

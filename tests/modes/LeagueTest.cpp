@@ -252,7 +252,7 @@ TEST_F(LeagueTest, HeroesFightInOneTroopEach) {
     ASSERT_TRUE(Tap("下一队"));
     Seconds(0.5f);
     ASSERT_TRUE(Tap("黄忠"));
-    ASSERT_TRUE(WaitFor("该武将已经在其他队伍中了，是否让他交换到到新队伍中?"));
+    ASSERT_TRUE(WaitFor("该武将已经在其他队伍中了，是否让他交换到新队伍中?"));
     ASSERT_TRUE(Tap("确定"));
     Seconds(0.5f);
     EXPECT_THAT(Troop(2), ElementsAre(ZhaoYun, 111, 112));

@@ -337,7 +337,7 @@ constexpr const char* FightFriendFail = "斗地主失败";
 constexpr const char* FriendIsMySlaver = "好友正在为您干活, 请先释放再删除";
 constexpr const char* FriendDelSuccess = "删除成功";
 constexpr const char* FriendSpeedUpWarn = "是否花费{0}钻石将奴隶的产出效率提升一倍?";
-constexpr const char* ExchangeFriendFighter = "该武将已经在其他队伍中了，是否让他交换到到新队伍中?";
+constexpr const char* ExchangeFriendFighter = "该武将已经在其他队伍中了，是否让他交换到新队伍中?";
 
 // Texts for activities, chapters and cast plans (the order in which heroes cast their skills automatically).
 constexpr const char* ActivityTimeTitle = "[活动时间]";
