@@ -8,8 +8,14 @@
 #include "city/MainCityManager.h"
 #include "config/texts/TextConfig.h"
 #include "platform/scene/Scenes.h"
+#include "platform/ui/FullScreenUIAdapter.h"
 
 void FullScreenWindow::OnCreate() {
+    if (auto* adapter = Get<FullScreenUIAdapter>()) {
+        adapter->onResize = [this] {
+            if (IsShown()) UpdateDisplay();
+        };
+    }
     ClickListener::Of(viewObj ? viewObj : gameObject);  // blocks taps on the window behind
     OnClick(closeBtn, {this, &FullScreenWindow::ClickOnClose});
     OnClick(GeneralRuleBtn, {this, &FullScreenWindow::ClickOnRule});

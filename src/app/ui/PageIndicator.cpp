@@ -4,7 +4,9 @@
 
 GameObject* PageIndicator::BuildArrow(Layout& ui, glm::vec2 place, const char* arrow, const char* name) {
     GameObject* button = nullptr;
-    ui.At(place.x, place.y, [&] {
+    constexpr float Outer = 560;  // arrows beyond it are those of the whole page
+    const Align side = place.x < -Outer ? Align::Start : place.x > Outer ? Align::End : Align::Middle;
+    ui.AtEdge(side, Align::Middle, place.x, place.y, [&] {
         ui.Stack(64, 64, [&] {
             button = ui.Here();
             button->name = name;

@@ -4,6 +4,7 @@
 #include <array>
 #include <cmath>
 
+#include "platform/ui/Screen.h"
 #include "platform/ui/Shapes.h"
 
 using Ink::Darker;
@@ -107,20 +108,19 @@ void DrillGround::Paint() {
                                 Range{-70, 46, Color::Bytes(136, 150, 134, 110)}};
     const auto phase = static_cast<float>(seed);
     for (const Range& range : Ranges) {
-        constexpr int Columns = 64;
-        for (int column = 0; column <= Columns; ++column) {
-            const float x = -640 + 1280 * static_cast<float>(column) / Columns;
+        constexpr float Edge = Screen::Largest.x / 2, Step = 20;
+        for (float x = -Edge; x <= Edge; x += Step) {
             const float top = range.height + range.swing * (0.6f * std::sin(x * 0.006f + phase + range.height) +
                                                             0.4f * std::sin(x * 0.015f + 2 * phase));
             const int here = m_far.Add({x, top + 1}, range.color.WithAlpha(0));
             m_far.Add({x, top}, range.color);
             m_far.Add({x, top - 70}, range.color.Faded(0.5f));
             m_far.Add({x, top - 190}, range.color.WithAlpha(0));
-            for (int row = 0; column && row < 3; ++row)
+            for (int row = 0; x > -Edge && row < 3; ++row)
                 m_far.Quad(here - 4 + row, here + row, here + row + 1, here - 3 + row);
         }
     }
-    for (int i = 0; i < 19; ++i) {
+    for (int i = -3; i < 22; ++i) {
         const float x = -610 + 68 * static_cast<float>(i) + 34 * Ink::SeededRandom(seed + 2, i), t = (x + 640) / 1280;
         const float near = Ink::SeededRandom(seed + 4, i), half = 5 + 5 * near;
         const float top = -70 + rise * t * t + 80 * Ink::SeededRandom(seed + 3, i);

@@ -55,7 +55,7 @@ public:
         painter.Ellipse(Sun, glm::vec2(196), Color::Bytes(214, 54, 38), Color::Bytes(226, 76, 48));
         painter.Draw(m_posts);
         const Color dusk = Color::Bytes(66, 34, 38, 190);
-        for (int i = 0; i < 9; ++i)
+        for (int i = -2; i < 11; ++i)
             painter.Ellipse({-600 + 120.0f * static_cast<float>(i), -286}, {250, 150}, dusk, dusk.WithAlpha(0));
         DrawGold(painter);
     }

@@ -102,7 +102,7 @@ static const Template<BattleChooseWindow> battleChooseWindow(
     "Prefabs/UI/ChooseBattleWindow", [](BattleChooseWindow& window, Layout& ui) {
         ui.Screen(window, [&] {
             window.pageAnchor = ui.Panel(0, [] {})->gameObject;
-            ui.At(-575, 250, [&] {
+            ui.AtEdge(Align::Start, Align::Start, -575, 250, [&] {
                 window.pageIndicator = ui.Here()->Add<PageIndicator>();
                 window.pageIndicator->sortTable = ui.Table(0, {.width = 14, .height = 14, .gap = 8}, [] {});
             });

@@ -61,6 +61,7 @@ constexpr glm::vec2 BeforeGate{-8, -62};  // offset from the next battle to the 
 constexpr float Edge = UIRoot::Width / 2;
 // Ends of the route, which continues in the neighbouring chapters.
 constexpr glm::vec2 Entry{-Edge - 20, 2}, Exit{Edge + 20, 2};
+constexpr glm::vec2 Beyond{(Screen::Largest.x - UIRoot::Width) / 2, -14};  // the way from there to the real edge
 
 }  // namespace
 
@@ -147,6 +148,7 @@ void BuildPage(ChapterUI& page, Layout& ui, int chapter) {
     page.eliteWay = EliteWays[static_cast<size_t>(chapter) % EliteWays.size()];
     page.wayAhead = ui.Path({}, 4, Ink::Black);
     page.wayAhead->SetAlpha(0.16f);
+    ui.Path({Entry - Beyond, Entry + glm::vec2(10, 0)}, 11)->edge = Ink::Paper.WithAlpha(0.6f);
     page.campaign = ui.Path({}, 11);
     page.campaign->edge = Ink::Paper.WithAlpha(0.6f);
     page.nextMark = ui.At(0, 0, [&] { page.nextSun = ui.Add<NextMark>(210, 210); });
@@ -158,7 +160,7 @@ void BuildPage(ChapterUI& page, Layout& ui, int chapter) {
     ui.On(slip.gameObject, 0, 0, [&] { slip.name = ui.VerticalText(25, 170, Theme::OnDark); });
     ui.On(slip.gameObject, 0, 0, [&] { slip.tag = ui.Centred(18, 46, Theme::OnDark); });
     ui.At(0, 0, [&] { page.player = ui.Piece(68); });
-    ui.At(-412, 300, [&] { page.titleLb = ui.Label(62, 340); });
+    ui.AtEdge(Align::Start, Align::Start, -412, 300, [&] { page.titleLb = ui.Label(62, 340); });
     page.titleLb->alignment = Label::Alignment::Left;
 }
 
@@ -249,6 +251,7 @@ void ChapterUI::DrawCampaign(int won, bool isElite) {
     Polyline way{Entry}, ahead;
     for (int i = 0; i < count; ++i) (i < won ? way : ahead).push_back(places[static_cast<size_t>(i)] + Foot);
     way.push_back(isDone ? Exit : ahead.front() - Foot + BeforeGate);
+    if (isDone) way.push_back(Exit + Beyond);
     campaign->way = way;
     wayAhead->way = std::move(ahead);
     campaign->Repaint();

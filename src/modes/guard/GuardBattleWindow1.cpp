@@ -98,8 +98,11 @@ public:
                                             {-60, Color::Bytes(104, 74, 86)},
                                             {-360, Color::Bytes(62, 50, 62)}});
         painter.Draw(sky);
-        for (int i = 0; i < 70; ++i) {
-            const glm::vec2 place(1280 * Ink::SeededRandom(71, i) - 640, 360 - 250 * Ink::SeededRandom(72, i));
+        for (int i = 0; i < 100; ++i) {
+            glm::vec2 place(1280 * Ink::SeededRandom(71, i) - 640, 360 - 250 * Ink::SeededRandom(72, i));
+            if (i >= 70) place.x += std::copysign(640, place.x);  // beyond a 16:9 screen
+            if (i >= 90) place = {place.x / 2, place.y + 250};
+            if (std::abs(place.x) > Screen::Half().x || place.y > Screen::Half().y) continue;
             const float light =
                 0.7f + 0.3f * std::sin(Time::IdleTime() * (1 + Ink::SeededRandom(74, i)) + static_cast<float>(i));
             painter.Ellipse(place, glm::vec2(0.8f + 1.1f * Ink::SeededRandom(73, i)),
@@ -114,7 +117,7 @@ public:
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override {
         static const std::vector<glm::vec2> road = Ink::Curve(std::array<glm::vec2, 8>{
-            {{660, -80}, {540, -110}, {420, -102}, {320, -126}, {360, -160}, {260, -180}, {140, -168}, {100, -150}}});
+            {{860, -60}, {540, -110}, {420, -102}, {320, -126}, {360, -160}, {260, -180}, {140, -168}, {100, -150}}});
         static const Mesh wall = PaintParapet();
         for (int i = 0; i < 240; ++i) {
             const float gone = Ink::SeededRandom(81, i) + Time::IdleTime() * 0.004f, part = gone - std::floor(gone);
@@ -140,8 +143,9 @@ private:
         const auto block = [&](float x, float width, float high, float low, Color above, Color below) {
             wall.Add(Ink::Fade({{x, high}, {x + width, high}, {x + width, low}, {x, low}}, above, below, 0.6f));
         };
-        block(-650, 1300, Top, -370, stone, deep);
-        for (int i = 0; i < 9; ++i) {
+        block(-850, 1700, Top, -370, stone, deep);
+        block(-850, 1700, -370, -490, deep, deep);
+        for (int i = -2; i < 11; ++i) {
             const float x = -696 + 157 * static_cast<float>(i);
             const float glow = std::clamp(1 - std::abs(x + 10) / 700, 0.15f, 1.0f);
             const Color edge = Color::Mix(stone, lit, glow), dim = Color::Mix(stone, lit, glow * 0.75f);
@@ -151,10 +155,10 @@ private:
             wall.Add(Ink::Line({{x, Top + 32}, {x, Top}}, 2, joint.WithAlpha(0.6f)));
             wall.Add(Ink::Line({{x + 104, Top + 40}, {x + 104, Top}}, 3, joint.WithAlpha(0.75f)));
         }
-        for (int row = 0; row < 5; ++row) {
+        for (int row = 0; row < 9; ++row) {
             const float y = Top - 10 - 34 * static_cast<float>(row);
-            wall.Add(Ink::Line({{-650, y}, {650, y}}, 1.6f, joint));
-            for (int i = 0; i < 14; ++i) {
+            wall.Add(Ink::Line({{-850, y}, {850, y}}, 1.6f, joint));
+            for (int i = -3; i < 17; ++i) {
                 const float x =
                     (row % 2 ? 46.0f : 0.0f) + 96 * static_cast<float>(i) + 10 * Ink::SeededRandom(91 + row, i) - 640;
                 wall.Add(Ink::Line({{x, y}, {x, y - 34}}, 1.6f, joint));
@@ -209,6 +213,7 @@ void GuardBattleWindow1::Hide() {
 
 void GuardBattleWindow1::UpdateDisplay() {
     const auto& battles = UserInfo::guardBattleManager->itemInfoList;
+    itemList->cell.x = Screen::Size().x / GuardSection::InSight;
     itemList->Show(battles, [this](GuardSection& section, const GuardBattleLogicManager::Info& info, int index) {
         section.Show(info, index);
         OnClick(section.beacon->gameObject, {this, [this, info](GameObject*) { Choose(info); }});

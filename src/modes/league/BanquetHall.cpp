@@ -7,10 +7,11 @@
 #include "platform/scene/Time.h"
 #include "platform/ui/Decor.h"
 #include "platform/ui/Land.h"
+#include "platform/ui/Screen.h"
 
 namespace {
 
-constexpr float Half = 640, MoonRadius = 118;
+constexpr float MoonRadius = 118;
 
 glm::vec2 Moon(const BanquetHall& hall) {
     return {hall.moon, 190};
@@ -42,7 +43,7 @@ Mesh PaintWood() {
     }
     wood.Add(Ink::Bands({{360, Color::Bytes(40, 22, 22)}, {270, Color::Bytes(66, 32, 28)}}));
     wood.Add(Ink::Bands({{270, Ink::Gold}, {262, Color::Bytes(120, 82, 30)}}));
-    for (int i = 0; i < 16; ++i) {
+    for (int i = -3; i < 19; ++i) {
         const float x = -600 + 80 * static_cast<float>(i);
         wood.Add(Ink::Fade({{x - 38, 262}, {x + 38, 262}, {x + 30, 246}, {x - 30, 246}}, Color::Bytes(70, 34, 30),
                            Color::Bytes(50, 24, 24)));
@@ -52,9 +53,9 @@ Mesh PaintWood() {
 
 Mesh PaintFloor() {
     Mesh floor = Ink::Bands({{34, Color::Bytes(84, 50, 40)}, {-360, Color::Bytes(46, 28, 26)}});
-    for (int i = -14; i <= 14; ++i) {
+    for (int i = -19; i <= 19; ++i) {
         const float x = static_cast<float>(i);
-        floor.Add(Ink::Straight({x * 46, 34}, {x * 110, -360}, 2, Color::Bytes(30, 18, 18, 110)));
+        floor.Add(Ink::Straight({x * 46, 34}, {x * 129.5f, -480}, 2, Color::Bytes(30, 18, 18, 110)));
     }
     return floor;
 }
@@ -65,8 +66,9 @@ Mesh PaintLake(float moon) {
         float x, width, height;
         int seed;
     };
-    for (const Hill& hill : {Hill{-430, 460, 130, 3}, Hill{430, 480, 140, 8},
-                             Hill{-130, 320, moon == 0 ? 62.0f : 40, 5}, Hill{170, 300, 70, 6}})
+    for (const Hill& hill :
+         {Hill{-430, 460, 130, 3}, Hill{430, 480, 140, 8}, Hill{-130, 320, moon == 0 ? 62.0f : 40, 5},
+          Hill{170, 300, 70, 6}, Hill{-780, 300, 90, 9}, Hill{790, 320, 100, 4}})
         lake.Add(Ink::Moved(Land::PaintMountain({hill.width, hill.height}, hill.seed, 0.7f, true), {hill.x, 74}));
     lake.Add(Ink::Bands({{82, Color::Bytes(92, 100, 122)}, {20, Color::Bytes(52, 58, 82)}}));
     for (int i = 0; i < 16; ++i) {  // reflection of the moon
@@ -79,11 +81,15 @@ Mesh PaintLake(float moon) {
 
 Mesh PaintTable(float top, float half) {
     const float slope = 170 * (top + 362) / 250;
-    Mesh table = Ink::Fade({{-half, top}, {half, top}, {half + slope, -362}, {-half - slope, -362}},
-                           Color::Bytes(136, 82, 52), Color::Bytes(98, 56, 40), 1.5f);
+    constexpr Color Front = Color::Bytes(98, 56, 40);
+    const float low = slope * (top + 480) / (top + 362);
+    Mesh table = Ink::Fade({{-half - slope, -361}, {half + slope, -361}, {half + low, -480}, {-half - low, -480}},
+                           Front, Front, 1.5f);
+    table.Add(Ink::Fade({{-half, top}, {half, top}, {half + slope, -362}, {-half - slope, -362}},
+                        Color::Bytes(136, 82, 52), Front, 1.5f));
     for (int i = 0; i < 26; ++i) {
         const float y = top - 12 - 19 * static_cast<float>(i);
-        if (y < -360) break;
+        if (y < -480) break;
         Ink::Polyline way;
         for (int k = 0; k <= 12; ++k)
             way.emplace_back(-700 + 116 * static_cast<float>(k),
@@ -133,7 +139,7 @@ void BanquetHall::Draw(Painter& painter) {
         painter.Draw(m_table);
         Ink::DrawLight(painter, {0, table.x - 58}, {560, 90}, Color::Bytes(255, 176, 104, 60));
     }
-    if (dim > 0) painter.Box({0, 0}, {2 * Half, 720}, 0, Color::Bytes(20, 14, 18).WithAlpha(dim));
+    if (dim > 0) painter.Box({0, 0}, Screen::Size(), 0, Color::Bytes(20, 14, 18).WithAlpha(dim));
 }
 
 // --- Objects in the hall

@@ -193,7 +193,7 @@ static const Template<QunXiongWindow> qunXiongWindow("Prefabs/UI/QunXiongWindow"
         auto* main = ui.Use<QunXiongMainView>("Prefabs/UI/QunXiongMainView");
         window.views = {main, ui.Use<QunXiongScoreRewardView>("Prefabs/UI/QunXiongScoreRewardView"),
                         ui.Use<QunXiongStageView>("Prefabs/UI/QunXiongStageView")};
-        ui.At(-412, 316, [&] {
+        ui.AtEdge(Align::Start, Align::Start, -412, 316, [&] {
             ui.Row({.gap = 10}, [&] {
                 window.ViewTagMenu = TagMenu::Build(ui, {"群英会", "每日积分", TextManger::StageReward}, 134, 52);
             });

@@ -9,12 +9,14 @@
 #include "modes/mine/Rock.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Decor.h"
+#include "platform/ui/Screen.h"
 
 using Ink::Polyline;
 
 namespace {
 
-constexpr float RoomEdge = 640, Height = 360, Floor = -206, Beam = 286;
+constexpr float RoomEdge = Screen::Middle.x / 2, Height = Screen::Middle.y / 2, Floor = -206, Beam = 286;
+constexpr float RoomEnd = 864, RoomDepth = Screen::Largest.y / 2;  // the room on the largest screen
 
 // The colour of the rock by its distance from the lamp.
 Color ShadeOf(float distance) {
@@ -33,27 +35,31 @@ Color ShadeOf(float distance) {
 }
 
 void AddRock(Mesh& mesh, float lamp) {
-    constexpr int Columns = 40, Rows = 24;
-    for (int row = 0; row <= Rows; ++row) {
-        for (int column = 0; column <= Columns; ++column) {
+    constexpr int Columns = 40, Rows = 24, MoreColumns = 7, MoreRows = 4;  // more: beyond a 16:9 screen
+    constexpr int Count = Columns + 2 * MoreColumns + 1;
+    for (int row = -MoreRows; row <= Rows + MoreRows; ++row) {
+        for (int column = -MoreColumns; column <= Columns + MoreColumns; ++column) {
             const glm::vec2 place(2 * RoomEdge * static_cast<float>(column) / Columns - RoomEdge,
                                   Height - 2 * Height * static_cast<float>(row) / Rows);
             const float distance = glm::length((place - glm::vec2(lamp, 30)) * glm::vec2(0.8f, 1.12f)) / 540;
             const int here = mesh.Add(place, ShadeOf(distance + 0.05f * (Ink::SeededRandom(column, row) - 0.5f)));
-            if (row > 0 && column > 0) mesh.Quad(here - Columns - 2, here - Columns - 1, here, here - 1);
+            if (row > -MoreRows && column > -MoreColumns) mesh.Quad(here - Count - 1, here - Count, here, here - 1);
         }
     }
 }
 
 void AddFloor(Mesh& mesh, float lamp) {
-    Polyline ground{{RoomEdge, -Height}, {-RoomEdge, -Height}};
-    for (float x = -RoomEdge; x <= RoomEdge; x += 32)
+    constexpr Color Dark = Color::Bytes(18, 13, 13, 235);
+    Polyline ground{{RoomEnd, -Height}, {-RoomEnd, -Height}};
+    for (float x = -RoomEnd; x <= RoomEnd; x += 32)
         ground.emplace_back(x, Floor + 10 * Ink::Wave(5, (x + RoomEdge) / 180));
-    mesh.Add(Ink::Fade(ground, Color::Bytes(36, 25, 22, 150), Color::Bytes(18, 13, 13, 235)));
+    mesh.Add(Ink::Fade(ground, Color::Bytes(36, 25, 22, 150), Dark, 0));
+    mesh.Add(Ink::Fade({{-RoomEnd, -Height}, {RoomEnd, -Height}, {RoomEnd, -RoomDepth}, {-RoomEnd, -RoomDepth}}, Dark,
+                       Dark, 0));
     Ink::AddMist(mesh, {lamp, -238}, {420, 84}, Color::Bytes(236, 166, 96, 150));
-    for (int i = 0; i < 26; ++i) {
-        const glm::vec2 place(2 * RoomEdge * Ink::SeededRandom(71, i) - RoomEdge,
-                              -230 - 110 * Ink::SeededRandom(72, i));
+    for (int i = 0; i < 40; ++i) {
+        glm::vec2 place(2 * RoomEdge * Ink::SeededRandom(71, i) - RoomEdge, -230 - 110 * Ink::SeededRandom(72, i));
+        if (i >= 26) place.x += std::copysign(RoomEdge, place.x);
         const float radius = 6 + 12 * Ink::SeededRandom(73, i),
                     near = std::max(0.0f, 1 - std::abs(place.x - lamp) / 620);
         mesh.Add(Ink::Shape(Ink::Oval(place - glm::vec2(0, radius * 0.4f), {radius * 1.3f, radius * 0.5f}, 16),
@@ -96,7 +102,7 @@ Mesh PaintRoom(float lamp) {
     const glm::vec2 light(lamp, 170);
     AddBeam(mesh, {-492, -290}, {-472, Beam}, 38, light);
     AddBeam(mesh, {508, -290}, {488, Beam}, 38, light);
-    AddBeam(mesh, {-RoomEdge - 10, Beam}, {RoomEdge + 10, Beam + 5}, 44, light);
+    AddBeam(mesh, {-RoomEnd, Beam}, {RoomEnd, Beam + 5}, 44, light);
     return mesh;
 }
 

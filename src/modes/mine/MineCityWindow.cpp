@@ -173,7 +173,7 @@ static const Template<MineCityWindow> mineCityWindow("Prefabs/UI/MineCityWindow"
             ui.At(place.x, place.y + 43, [&] { window.mineItemList.push_back(MineItem::Build(ui, ++position)); });
         window.prePageBtn = PageIndicator::BuildArrow(ui, {-596, -70}, Skin::ArrowLeft, "minePreBtn");
         window.nextPageBtn = PageIndicator::BuildArrow(ui, {596, -70}, Skin::ArrowRight, "mineNextBtn");
-        ui.At(-460, 298, [&] {
+        ui.AtEdge(Align::Start, Align::Start, -460, 298, [&] {
             ui.Row({.width = 260, .gap = 18, .across = Align::End}, [&] {
                 window.nameLb = ui.Label(62, 130, Ink::Black);
                 window.pageLb = ui.Label(28, 80, Theme::Soft);

@@ -177,8 +177,9 @@ static const Template<MineWorldWindow> mineWorldWindow("Prefabs/UI/MineWorldWind
             NotifyEntity::Add(ui, window.battleMailBtn, NotifyType::UnreadMineBattleMail);
         });
 
-        ui.At(-520, 298, [&] { ui.Text("矿山", 62, Ink::Black); });
-        ui.At(-428, 288, [&] { window.GeneralRuleBtn = ui.Button("?", 36, 36, Style::Plain); });
+        ui.AtEdge(Align::Start, Align::Start, -520, 298, [&] { ui.Text("矿山", 62, Ink::Black); });
+        ui.AtEdge(Align::Start, Align::Start, -428, 288,
+                  [&] { window.GeneralRuleBtn = ui.Button("?", 36, 36, Style::Plain); });
         ui.Corner(window.closeBtn);
     });
     window.mineCityWindow = ui.Use<MineCityWindow>("Prefabs/UI/MineCityWindow");

@@ -12,12 +12,14 @@
 #include "platform/field/Tree.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Land.h"
+#include "platform/ui/Screen.h"
 
 using Ink::Polyline;
 
 namespace {
 
-constexpr float Edge = 640, Bottom = -360;
+constexpr float Edge = Screen::Middle.x / 2, Bottom = -Screen::Middle.y / 2;
+constexpr float Outer = Screen::Largest.x / 2, Lowest = -Screen::Largest.y / 2;  // on the largest screen
 
 Mesh GoldHeap(int richness, glm::vec2 foot, float light, int seed) {
     constexpr int Rows[3][3] = {{4, 2, 0}, {5, 4, 2}, {7, 5, 3}};
@@ -182,10 +184,10 @@ Mesh PaintGalleries() {
 
 // Wavy layers of rock, with stones.
 void AddLayers(Mesh& mesh, const std::function<float(float)>& surface) {
-    for (int i = 0; i < 9; ++i) {
+    for (int i = 0; i < 11; ++i) {
         Polyline seam, above;
         const auto depth = static_cast<float>(i);
-        for (float x = -Edge - 20; x <= Edge + 20; x += 30) {
+        for (float x = -Edge - 200; x <= Outer + 30; x += 30) {
             const float wave = 9 * Ink::Wave(20 + i, (x + Edge) / 130);
             seam.emplace_back(x, (surface(x) - 360) * (1 - 0.1f * depth) + 336 - 78.8f * depth - wave);
             above.emplace_back(x, seam.back().y - 6);
@@ -195,9 +197,10 @@ void AddLayers(Mesh& mesh, const std::function<float(float)>& surface) {
             Ink::Tinted(Ink::Paint(above, {.width = 30, .wet = 0.3f, .seed = i + 3}), Color::Bytes(166, 124, 84, 24)));
     }
     const float top = surface(0) - 40;
-    for (int i = 0; i < 46; ++i) {
-        const glm::vec2 place(-Edge + 2 * Edge * Ink::SeededRandom(41, i),
-                              top + (Bottom - top) * Ink::SeededRandom(42, i));
+    for (int i = 0; i < 70; ++i) {
+        glm::vec2 place(-Edge + 2 * Edge * Ink::SeededRandom(41, i), top + (Bottom - top) * Ink::SeededRandom(42, i));
+        if (i >= 46) place.x = std::copysign(Edge, place.x) + place.x * (Outer - Edge) / Edge;
+        if (i >= 60) place = {120.0f * static_cast<float>(i - 65), glm::mix(Bottom, Lowest, Ink::SeededRandom(42, i))};
         const float radius = 5 + 9 * Ink::SeededRandom(43, i);
         mesh.Add(Ink::Fade(Rock::Blob(place, {radius * 1.5f, radius * 0.8f}, 0.16f, i, 12),
                            Color::Bytes(132, 106, 84, 90), Color::Bytes(52, 40, 36, 110)));
@@ -283,20 +286,24 @@ void CutEarth::Paint() {
         m_far.Add(Ink::Moved(Land::PaintMountain(hill.size, hill.seed, hill.won, false), {hill.x, 175}));
 
     Polyline top;
-    for (float x = -Edge - 20; x <= Edge + 20; x += 16) top.emplace_back(x, Surface(x));
-    constexpr std::array Depths{0.0f, 9.0f, 50.0f, 170.0f, 330.0f, 620.0f};
+    for (float x = -Edge - 212; x <= Outer + 16; x += 16) top.emplace_back(x, Surface(x));
+    constexpr std::array Depths{0.0f, 9.0f, 50.0f, 170.0f, 330.0f, 620.0f, 720.0f};
     constexpr std::array Layers{Color::Bytes(84, 96, 66), Color::Bytes(114, 86, 59), Color::Bytes(97, 70, 50),
-                                Color::Bytes(76, 55, 43), Color::Bytes(54, 41, 36),  Color::Bytes(30, 25, 24)};
+                                Color::Bytes(76, 55, 43), Color::Bytes(54, 41, 36),  Color::Bytes(30, 25, 24),
+                                Color::Bytes(30, 25, 24)};
+    constexpr int count = Layers.size();
     for (size_t i = 0; i < top.size(); ++i) {
         for (size_t layer = 0; layer < Layers.size(); ++layer) {
             const int here = m_earth.Add(top[i] - glm::vec2(0, Depths[layer]), Layers[layer]);
-            if (i > 0 && layer > 0) m_earth.Quad(here - 7, here - 1, here, here - 6);
+            if (i > 0 && layer > 0) m_earth.Quad(here - count - 1, here - 1, here, here - count);
         }
     }
     AddLayers(m_earth, [this](float x) { return Surface(x); });
     m_earth.Add(Ink::Line(top, 3.5f, Color::Bytes(52, 58, 44)));
-    for (int i = 0; i < 150; ++i) {  // grass
-        const float x = -Edge + 2 * Edge * Ink::SeededRandom(51, i), lean = 5 * (Ink::SeededRandom(53, i) - 0.5f);
+    for (int i = 0; i < 200; ++i) {  // grass
+        const float any = -Edge + 2 * Edge * Ink::SeededRandom(51, i);
+        const float x = i < 150 ? any : std::copysign(Edge, any) + any * (Outer - Edge) / Edge;
+        const float lean = 5 * (Ink::SeededRandom(53, i) - 0.5f);
         const glm::vec2 root(x, Surface(x));
         m_earth.Add(Ink::Line({root, root + glm::vec2(lean, 4 + 7 * Ink::SeededRandom(52, i))}, 2,
                               Color::Bytes(70, 84, 60), 1, 0.2f));

@@ -32,7 +32,8 @@ void SpecialBattleItem::Show(const SpecialBattleConfig& config, BattleType type,
 
     descLb->text = VerticalText::Phrases(config.desc);
     descLb->seal = type == BattleType::BossBattle ? TextManger::BossBattle : TextManger::WeaponBattle;
-    descLb->gameObject->Parent()->localPosition.x = size.x / 2 - 16 - descLb->PrintedSize().x / 2;
+    const float margin = 16 + Screen::Half().x - UIRoot::Width / 2 - Screen::Outward().x;
+    descLb->gameObject->Parent()->localPosition.x = size.x / 2 - margin - descLb->PrintedSize().x / 2;
     awardList->SetRoom({size.x - 26, awardList->size.y});
     awardList->Show(config.awardIdList,
                     [](BattleAwardItem& item, int id) { item.Show(ConfigManager::itemData.GetConfigByID(id)); });
@@ -67,12 +68,14 @@ void SpecialBattleItem::Draw(Painter& painter) {
     // Alternating shades make the panels look folded.
     const float half = size.x / 2, fold = m_foldsLeft ? half : -half, light = m_foldsLeft ? half - 100 : 100 - half;
     const Color dark = Color::Bytes(0, 0, 0, 110), clear = dark.WithAlpha(0);
-    painter.Fan(std::array<glm::vec2, 4>{{{fold, -360}, {fold, 360}, {light, 360}, {light, -360}}},
+    const float high = size.y / 2;
+    painter.Fan(std::array<glm::vec2, 4>{{{fold, -high}, {fold, high}, {light, high}, {light, -high}}},
                 std::array{dark, dark, clear, clear});
     painter.PopClip();
     for (const float edge : {-half, half}) {
-        painter.Box({edge, 0}, {10, 720}, 0, Ink::Night);
-        for (const float line : {-4.0f, 4.0f}) painter.Box({edge + line, 0}, {1.4f, 720}, 0, Ink::Gold.WithAlpha(0.8f));
+        painter.Box({edge, 0}, {10, size.y}, 0, Ink::Night);
+        for (const float line : {-4.0f, 4.0f})
+            painter.Box({edge + line, 0}, {1.4f, size.y}, 0, Ink::Gold.WithAlpha(0.8f));
     }
 }
 
@@ -121,7 +124,7 @@ void SpecialBattleWindow::UpdateDisplay() {
     for (const int typeId : bossTypeList)
         if (const SpecialBattleConfig* config = table.GetConfigByID(typeId)) battles.push_back(config);
     constexpr float MostInSight = 5.5f;  // a half-visible panel at the edge shows that the list scrolls
-    itemList->cell.x = UIRoot::Width / std::clamp(static_cast<float>(battles.size()), 1.0f, MostInSight);
+    itemList->cell.x = Screen::Size().x / std::clamp(static_cast<float>(battles.size()), 1.0f, MostInSight);
     itemList->Show(battles, [&](SpecialBattleItem& item, const SpecialBattleConfig* config, int place) {
         item.Show(*config, curChooseType, place);
         OnClick(item.gameObject, {this, [this, config](GameObject*) { OnChooseBattle(config); }});

@@ -30,7 +30,7 @@ Mesh PaintPlanks() {
     }
     for (int i = 0; i < 60; ++i) {
         const float y = 356 - 12.2f * static_cast<float>(i) + 6 * Ink::SeededRandom(1, i);
-        const float from = -700 + 500 * Ink::SeededRandom(4, i), reach = 500 + 900 * Ink::SeededRandom(5, i);
+        const float from = -860 + 660 * Ink::SeededRandom(4, i), reach = 500 + 900 * Ink::SeededRandom(5, i);
         Ink::Polyline way;
         for (int k = 0; k <= 12; ++k) {
             const float part = static_cast<float>(k) / 12;
@@ -40,7 +40,7 @@ Mesh PaintPlanks() {
         mesh.Add(Ink::Grain(way, 1 + 1.6f * Ink::SeededRandom(2, i), grain));
     }
     for (int i = 1; i < 5; ++i)
-        mesh.Add(Ink::Straight({-640, Joints[i]}, {640, Joints[i]}, 1.6f, Color::Bytes(110, 70, 38, 90)));
+        mesh.Add(Ink::Straight({-840, Joints[i]}, {840, Joints[i]}, 1.6f, Color::Bytes(110, 70, 38, 90)));
     return mesh;
 }
 

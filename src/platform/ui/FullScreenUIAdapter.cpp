@@ -20,5 +20,7 @@ void FullScreenUIAdapter::Fit() {
     if (m_fitted == Screen::Size()) return;
     const bool isNew = m_fitted == glm::vec2(0);  // the template has arranged the contents already
     m_fitted = target->size = Screen::Size();
-    if (!isNew) Layout::Arrange(gameObject);
+    if (isNew) return;
+    Layout::Arrange(gameObject);
+    if (onResize) onResize();
 }

@@ -11,13 +11,13 @@ void PaintArrows(Painter& painter, const Scenery::View& view) {
     const Color wood = Color::Bytes(44, 28, 24);
     Scenery::DrawSky(painter, view, Color::Bytes(58, 36, 26), Color::Bytes(226, 158, 76), Color::Bytes(150, 98, 52),
                      Color::Bytes(46, 30, 24));
-    const float way = 360 - view.horizon + 120;
+    const float way = view.Top() - view.horizon + 120;
     for (int i = 0; i < static_cast<int>(view.width / 10); ++i) {
         const float flown = Ink::SeededRandom(25, i) + view.time * (0.32f + 0.16f * Ink::SeededRandom(27, i));
         const float part = flown - std::floor(flown);
         const glm::vec2 ahead = glm::normalize(glm::vec2(-0.55f, -1));
         const float start = view.Left() + (view.width + 240) * Ink::SeededRandom(24, i + 97 * static_cast<int>(flown));
-        const glm::vec2 tip = glm::vec2(start, 400) + ahead * (way * part);
+        const glm::vec2 tip = glm::vec2(start, view.Top() + 40) + ahead * (way * part);
         const glm::vec2 shaft = ahead * (38 + 26 * Ink::SeededRandom(26, i));
         const float shown = std::min(1.0f, (1 - part) * 6);
         painter.Line(tip - shaft, tip, 1.6f, 1.6f, wood.Faded(shown));

@@ -48,8 +48,8 @@ void PaintFlames(Painter& painter, const Scenery::View& view) {
     }
     painter.Pop();
     const float ground = 360 + view.horizon;
-    painter.Box({0, view.horizon - ground / 2 - 2}, {view.width, ground - 4}, 0, Color::Bytes(112, 36, 24),
-                Color::Bytes(28, 11, 13));
+    Ink::DrawWall(painter, {0, view.horizon - ground / 2 - 2}, {view.width, ground - 4}, Color::Bytes(112, 36, 24),
+                  Color::Bytes(28, 11, 13));
     Ink::DrawSparks(painter, {0, view.horizon + 250}, {view.width, 520}, static_cast<int>(view.width / 9),
                     Color::Bytes(255, 206, 110, 230), Color::Bytes(255, 120, 40), 14, view.time);
 }

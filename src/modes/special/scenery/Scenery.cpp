@@ -25,8 +25,8 @@ const Scenery::Parts& Scenery::Find(std::string_view name) {
 
 void Scenery::DrawSky(Painter& painter, const View& view, Color top, Color low, Color ground, Color near) {
     const float sky = 360 - view.horizon, land = 360 + view.horizon;
-    painter.Box({0, view.horizon + sky / 2}, {view.width, sky}, 0, top, low);
-    painter.Box({0, view.horizon - land / 2}, {view.width, land}, 0, ground, near);
+    Ink::DrawWall(painter, {0, view.horizon + sky / 2}, {view.width, sky}, top, low);
+    Ink::DrawWall(painter, {0, view.horizon - land / 2}, {view.width, land}, ground, near);
 }
 
 // Thin rays of different lengths around a disc of radius 1.

@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "platform/ui/Screen.h"
 #include "platform/ui/Shapes.h"
 
 // The scenery of a weapon or boss battle in its windows, found by the battle's background name. Each is registered in a
@@ -9,13 +10,14 @@
 //
 //     static const Scenery storm("battleBg144", {.fire = Color::Bytes(168, 120, 240), .air = PaintAir, .land = ...});
 struct Scenery {
-    // The area to paint: centred at the origin and 720 units high.
+    // The area to paint: centred at the origin and as high as the screen.
     struct View {
         float width;
         float horizon;
         float time;
         float Left() const { return -width / 2; }
         float Right() const { return width / 2; }
+        float Top() const { return Screen::Half().y; }
     };
     using Paint = void (*)(Painter&, const View&);
     struct Parts {

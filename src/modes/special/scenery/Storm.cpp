@@ -27,7 +27,8 @@ void PaintStormAir(Painter& painter, const Scenery::View& view) {
     const int drops = static_cast<int>(view.width / 7.4f);
     for (int i = 0; i < drops; ++i) {
         const float fall = Ink::SeededRandom(12, i) + view.time * (1.1f + 0.5f * Ink::SeededRandom(13, i));
-        const glm::vec2 at(view.Left() + view.width * Ink::SeededRandom(11, i), 394 - 760 * (fall - std::floor(fall)));
+        const glm::vec2 at(view.Left() + view.width * Ink::SeededRandom(11, i),
+                           view.Top() + 34 - (2 * view.Top() + 40) * (fall - std::floor(fall)));
         painter.Line(at, at + glm::vec2(-9, -34), 0, 1.8f, Color::Bytes(200, 196, 230, 100));
     }
     // Lightning at changing positions.
@@ -36,7 +37,7 @@ void PaintStormAir(Painter& painter, const Scenery::View& view) {
         const int stroke = static_cast<int>(std::floor(beat)) * 2 + i;
         const float strength = std::max(0.0f, 1 - part * 1.6f);
         const float x = view.Left() + view.width * (i ? 0.42f + 0.4f * Ink::SeededRandom(19, stroke) : 0.12f);
-        if (strength > 0) DrawBolt(painter, {x, 360}, 360 - view.horizon - 20, stroke + 5, strength);
+        if (strength > 0) DrawBolt(painter, {x, view.Top()}, view.Top() - view.horizon - 20, stroke + 5, strength);
     }
 }
 
