@@ -10,9 +10,12 @@
 #include "config/ConfigManager.h"
 #include "config/fighters/FighterConfig.h"
 #include "config/skills/SkillConfig.h"
+#include "platform/base/Format.h"
 #include "platform/base/Log.h"
 #include "platform/program/Program.h"
 #include "platform/sdl/Snapshot.h"
+#include "platform/services/Device.h"
+#include "platform/ui/FullScreenUIAdapter.h"
 #include "platform/ui/Input.h"
 #include "platform/ui/OpaqueBackground.h"
 #include "platform/ui/TemplateCheck.h"
@@ -120,6 +123,37 @@ TEST_F(TemplateTest, OfWindowsThatFillTheScreenHoldTapsBack) {
         Frames();
     }
     EXPECT_GT(whole, 60);
+}
+
+// Whatever can be tapped returns to its place when the screen has had another shape meanwhile.
+TEST_F(TemplateTest, OfTheInterfaceAreTheSameAfterAResize) {
+    StartEmpty();
+    const auto places = [](GameObject* object) {
+        std::string all;
+        for (const Widget* widget : object->GetAllBelow<Widget>(true)) {
+            if (!widget->Get<ClickListener>()) continue;
+            const glm::vec2 place = Ui::PlaceOf(widget->gameObject), size = widget->size;
+            all +=
+                Format("{0} {1:F1} {2:F1} {3:F1} {4:F1}\n", widget->gameObject->name, place.x, place.y, size.x, size.y);
+        }
+        return all;
+    };
+    for (const std::string& path : Templates::All()) {
+        if (!path.starts_with(GameFactory::UIFolder)) continue;
+        GameObject* object = Templates::Create(path, UIRoot::Current()->gameObject);
+        ShowWhole(object);
+        for (auto* adapter : object->GetAllBelow<FullScreenUIAdapter>(true)) adapter->onResize = {};  // needs data
+        Layout::Arrange(object);
+        Frames();
+        const std::string before = places(object);
+        for (const auto& [width, height] : {std::pair(1680, 720), {1280, 960}, {1280, 720}}) {
+            Device::SetScreenSize(width, height);
+            Frames();
+        }
+        EXPECT_EQ(places(object), before) << path;
+        Destroy(object);
+        Frames();
+    }
 }
 
 TEST_F(TemplateTest, OfTheEffectsAreThereForAllThatTheTablesName) {
