@@ -3,6 +3,10 @@
 #include "platform/scene/Time.h"
 #include "player/DisplayFighter.h"
 
+void UIDisplayFighterControl::SetCurDisplayFighter(DisplayFighter* fighter) {
+    curFighter = fighter;
+}
+
 void UIDisplayFighterControl::OnCreate() {
     OnClick(gameObject, {this, &UIDisplayFighterControl::ClickOn});
     OnDrag(gameObject, {this, &UIDisplayFighterControl::DragObj});

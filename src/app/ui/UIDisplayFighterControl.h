@@ -9,7 +9,7 @@ class UIDisplayFighterControl : public Component {
 public:
     GameObject* targetTrans = nullptr;  // the object that a drag turns
 
-    void SetCurDisplayFighter(DisplayFighter* fighter) { curFighter = fighter; }
+    void SetCurDisplayFighter(DisplayFighter* fighter);
 
 private:
     void OnCreate() override;
