@@ -60,7 +60,7 @@ std::vector<std::pair<int, int>> TreasureOf(const Request& request, const Flight
     return {{SurviveCurrency, 60 + 20 * (flight.step / LevelsOfIsland)}, {item, 1}};
 }
 
-// Mails an extra reward that wasn't claimed before the day changed.
+// Mails an extra reward that wasn't claimed before the run ended.
 void SendTreasure(const Request& request, const Flight& flight) {
     if (!flight.hasTreasure) return;
     SendMail(request.world, *request.role, {.typeId = TreasureMail, .attachments = TreasureOf(request, flight)});
@@ -176,7 +176,7 @@ static const Reply flight(1401, [](Request& request, Body& body) { WriteFlight(r
 
 static const Reply takeTreasure(1402, [](Request& request, Body& body) {
     Flight& flight = FlightOf(request);
-    if (!flight.hasTreasure) Refuse("没有可领取的宝箱，昨日的已送到邮箱");
+    if (!flight.hasTreasure) Refuse("没有可领取的宝箱，之前的已送到邮箱");
     flight.hasTreasure = false;
     if (flight.step / LevelsOfIsland == Islands(request)) flight.status = Completed;
     WriteChanges(body, request.role->Gain(TreasureOf(request, flight)));
@@ -245,10 +245,11 @@ static const Reply end(1406, [](Request& request, Body& body) {
 
 static const Reply reset(1407, [](Request& request, Body& body) {
     if (SurvivalResetsLeft(request) == 0) Refuse("今日可重置次数为0");
-    if (FlightOf(request).step == 0 && FlightOf(request).status == InProgress) Refuse("护送还没有开始，不用重置");
+    Flight& flight = FlightOf(request);
+    if (flight.step == 0 && flight.status == InProgress) Refuse("护送还没有开始，不用重置");
     const Change paid = request.role->Pay(Diamond, ResetPrice);
-    const int resets = FlightOf(request).resets + 1;
-    FlightOf(request) = {.resets = resets};
+    SendTreasure(request, flight);
+    flight = {.resets = flight.resets + 1};
     WriteFlight(request, body);
     body.Int(paid.count);
 });

@@ -13,9 +13,11 @@
 #include "modes/survival/SurviveLogicManager.h"
 #include "modes/survival/Wayside.h"
 #include "net/ActionGeneralTranslate.h"
+#include "platform/scene/Time.h"
 #include "player/UserInfo.h"
 #include "player/ZhenRongInfo.h"
 #include "replies/Chapters.h"
+#include "social/mail/MailManager.h"
 
 // The survival mode, for a player who has won two chapters.
 class SurvivalTest : public City {
@@ -48,6 +50,26 @@ protected:
         if (!WaitFor("点击屏幕离开")) return false;
         Seconds(1);
         return Tap("点击屏幕离开") && WaitForScene(GameManager::MainSceneName) && WaitFor("护送主公");
+    }
+    void WinLevel() {  // without the battle scene
+        ZhenRongInfo all;
+        for (const auto& hero : UserInfo::enableFighterList) all.UpFighter(hero);
+        const ActionParam lineup = ActionGeneralTranslate::PushZhenInfoIntoParam(&all);
+        const int asked = Asked(ActionType::SurviveBattleResult);
+        bool hasBegun = false;
+        Net::Send(ActionType::SurviveBattleStart, {&Run(), [&](ActionResult*) { hasBegun = true; }}, lineup);
+        ASSERT_TRUE(WaitFor([&] { return hasBegun; }));
+        const auto result = std::make_shared<SurviveBattleResult>();
+        result->lordCurHpPercent = 100;
+        Net::Send(ActionType::SurviveBattleResult, nullptr,
+                  ActionParam().Short("battleResult", 0).Set("surviveResult", result));
+        ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::SurviveBattleResult) == asked + 1; }));
+    }
+    void WinIsland() {
+        for (int level = 0; level < 3; ++level) WinLevel();
+        MainCityManager::Open<SurviveBattleWindow>();
+        ASSERT_TRUE(WaitFor([] { return Run().anyExtraReward; }));
+        Seconds(0.3f);
     }
     static void KillAll(BattleSide side) {
         const auto all = Battle().GetFriendFighterList(side, FighterAttackType::None);
@@ -138,34 +160,38 @@ TEST_F(SurvivalTest, AFightMayLastBeyondMidnight) {
     EXPECT_EQ(Run().curLevelId, 11);
 }
 
+TEST_F(SurvivalTest, RetreatEndsTheRunAndAsksFirst) {
+    ASSERT_TRUE(Camp() && Fight());
+    ASSERT_TRUE(Tap("pauseBtn") && Tap("鸣金收兵"));
+    EXPECT_TRUE(Sees("今天的护送到此为止"));
+    Seconds(0.5f);
+    SavePicture("survival retreat");
+    ASSERT_TRUE(Tap("取消") && Tap("继续战斗"));
+    EXPECT_EQ(Battle().curState, BattleState::Fighting);
+    EXPECT_EQ(Time::Scale(), 1);
+    ASSERT_TRUE(Tap("pauseBtn") && Tap("鸣金收兵") && Tap("确定"));
+    ASSERT_TRUE(BackHome());
+    EXPECT_EQ(Run().curStatus, SurviveLogicManager::Status::Fail);
+}
+
+TEST_F(SurvivalTest, ATreasureThatWasNotOpenedArrivesByMailAfterAReset) {
+    WinIsland();
+    const int before = UserInfo::mailManger->GetNotifyNum();
+    ASSERT_TRUE(Tap("重 置") && Tap("确定"));
+    EXPECT_TRUE(WaitFor([&] { return UserInfo::mailManger->GetNotifyNum() == before + 1; }));
+    EXPECT_EQ(Run().curLevelId, 11);
+    EXPECT_FALSE(Run().anyExtraReward);
+}
+
 TEST_F(SurvivalTest, TreasuresEndTheIslandsAndTheLastOneTheRun) {
     Tracked here;
-    const auto win = [&] {
-        ZhenRongInfo all;
-        for (const auto& hero : UserInfo::enableFighterList) all.UpFighter(hero);
-        const ActionParam lineup = ActionGeneralTranslate::PushZhenInfoIntoParam(&all);
-        bool hasBegun = false;
-        Net::Send(ActionType::SurviveBattleStart, {&here, [&](ActionResult*) { hasBegun = true; }}, lineup);
-        ASSERT_TRUE(WaitFor([&] { return hasBegun; }));
-        const auto result = std::make_shared<SurviveBattleResult>();
-        result->lordCurHpPercent = 100;
-        Net::Send(ActionType::SurviveBattleResult, nullptr,
-                  ActionParam().Short("battleResult", 0).Set("surviveResult", result));
-    };
     int complete = 0;
     EventManager::AddEventListener(CustomEventType::SurrviewBattleComplete,
                                    {&here, [&](BaseEventBody&) { ++complete; }});
     const int islands = static_cast<int>(ConfigManager::surviveConfig.ConfigMap().size());
     for (int island = 1; island <= islands; ++island) {
         EXPECT_EQ(Run().curStageId, island);
-        for (int level = 0; level < 3; ++level) {
-            const int asked = Asked(ActionType::SurviveBattleResult);
-            win();
-            ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::SurviveBattleResult) == asked + 1; }));
-        }
-        MainCityManager::Open<SurviveBattleWindow>();
-        ASSERT_TRUE(WaitFor([] { return Run().anyExtraReward; }));
-        Seconds(0.3f);
+        WinIsland();
         if (island == 2) SavePicture("survival treasure");
         const int coins = UserInfo::GetCurrencyNum(CurrencyType::SurviveCurrency);
         ASSERT_TRUE(Tap("SurviveFightBtn"));

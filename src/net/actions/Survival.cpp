@@ -8,6 +8,7 @@
 #include "platform/base/Format.h"
 #include "platform/base/Numbers.h"
 #include "player/UserInfo.h"
+#include "social/mail/MailManager.h"
 
 using namespace ActionGeneralTranslate;
 
@@ -162,6 +163,7 @@ class Action1407 : public SurviveAction {  // restarts today's survival run
         ReadInt("CurDiamond");
     }
     void Apply() override {
+        if (Run().anyExtraReward) UserInfo::mailManger->RefreshMailList(nullptr);  // the reward arrives by mail
         ApplyIslands();
         UserInfo::UpdateCurrencyNum(CurrencyType::Diamond, actionResult->Int("CurDiamond"));
     }
