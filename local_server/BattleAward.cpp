@@ -9,11 +9,18 @@
 
 namespace local_server {
 
+// The number of pieces of a drop that one victory brings: half of them on average. A drop of several pieces always
+// brings at least one.
+static int DrawCount(const Request& request, int pieces) {
+    const int least = pieces > 1 ? 1 : 0;
+    return std::uniform_int_distribution(least, pieces - least)(request.world.random);
+}
+
 BattleRewards DrawBattleRewards(const Request& request, const Row& battle, int times) {
     std::map<int, int> items;
     for (int i = 0; i < times; ++i)
         for (const auto& [item, count] : battle.Pairs("dropItem"))
-            if (request.world.random() % 2) items[item] += count;
+            if (const int drawn = DrawCount(request, count)) items[item] += drawn;
     return {.gold = times * battle.Int("gold"), .items = {items.begin(), items.end()}};
 }
 

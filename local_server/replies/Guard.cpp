@@ -32,6 +32,7 @@ struct GuardDay {
 
 struct Defence {
     PendingBattle fight;  // `fight.target` is a battle id
+    int paidWaves = 0;    // number of waves that earlier battles of that day were already rewarded for
 };
 
 const Table& GuardRows(const Request& request) {
@@ -95,7 +96,7 @@ static const Reply guardBattles(1501, [](Request& request, Body& body) {
 static const Reply beginGuardBattle(1502, [](Request& request, Body& body) {
     const Row& battle = BattleRow(request.world, request.Int("battleConfigId"));
     const int battleId = battle.Int("typeID");
-    PendingBattle& fight = request.role->Of<Defence>().fight;
+    auto& [fight, paidWaves] = request.role->Of<Defence>();
     const bool isNew = !fight.IsBegunAgain(request.world, battleId);
     if (isNew) CheckGuardBattle(request, battle);
     const Lineup lineup = ReadAttackers(request);
@@ -104,20 +105,20 @@ static const Reply beginGuardBattle(1502, [](Request& request, Body& body) {
     request.role->lineup = lineup;
     if (isNew) request.role->Pay(GuardPass, 1);
     fight.Begin(request.world, battleId, isNew);
+    if (isNew) paidWaves = request.Daily<GuardDay>().paidWaves[battleId];
 });
 
 static const Reply endGuardBattle(1503, [](Request& request, Body& body) {
-    PendingBattle& fight = request.role->Of<Defence>().fight;
+    auto& [fight, paidWaves] = request.role->Of<Defence>();
     if (fight.target == 0) return fight.ResendReply(body);
     const Row& battle = BattleRow(request.world, fight.target);
     const int all = static_cast<int>(ModeOf(request, fight.target).Ints("waveIDSequence").size());
     const bool won = request.Int("battleResult") == Win;
     const int completed = won ? all : std::clamp(request.Int("completeWaves"), 0, all - 1);
     // A lost battle can be repeated on the same day, but each wave is rewarded only once unless the battle is won.
-    GuardDay yesterday;
-    GuardDay& today = fight.day == request.world.Today() ? request.Daily<GuardDay>() : yesterday;
-    const int paid = won ? 0 : std::min(completed, today.paidWaves[fight.target]);
-    if (!won) today.paidWaves[fight.target] = std::max(completed, today.paidWaves[fight.target]);
+    const int paid = won ? 0 : std::min(completed, paidWaves);
+    if (!won && fight.day == request.world.Today())
+        request.Daily<GuardDay>().paidWaves[fight.target] = std::max(completed, paidWaves);
     const BattleRewards rewards = RewardsOfWaves(battle, completed, all, paid);
     std::vector<Change> gains = request.role->Gain(rewards.items);
     if (rewards.gold > 0) gains.insert(gains.begin(), request.role->Gain(Gold, rewards.gold));

@@ -120,11 +120,36 @@ TEST_F(FairPlay, ATreasureOfYesterdayComesByMail) {
     EXPECT_EQ(Treasures(), 2u);
 }
 
+TEST_F(FairPlay, ATreasureIsMailedBeforeTheFlightIsReset) {
+    for (int level = 0; level < 3; ++level) BeginFlight(), WinFlight();
+    Ask(1407);
+    EXPECT_EQ(Treasures(), 1u);
+    EXPECT_NE(RefusalOf(1402), "");
+    world.skippedSeconds += Day;
+    EXPECT_EQ(Treasures(), 1u);
+}
+
+// The descriptions of the boss battles promise food for beasts.
+TEST_F(FairPlay, EachVictoryOverABossBringsFood) {
+    constexpr int food = 301, weeks = 100;
+    world.random.seed(1);
+    while (world.Today() % 7 != 3) world.skippedSeconds += Day;  // on Sundays, all bosses can be fought
+    const int before = role.Count(food);
+    for (int week = 0; week < weeks; ++week, world.skippedSeconds += 7 * Day) {
+        const int count = role.Count(food);
+        Ask(1142, WithLineup({{"battleConfigId", "7011"}, {"battleType", "4"}}));
+        Ask(1143, {{"battleResult", "0"}});
+        ASSERT_GT(role.Count(food), count);
+    }
+    EXPECT_NEAR(role.Count(food) - before, 3 * weeks / 2, 20);  // half of the three pieces in the table
+}
+
 TEST_F(FairPlay, ALostCityPaysForEachWaveOnce) {
-    const auto fight = [&](int result, int waves) {
+    const auto fight = [&](int result, int waves, int seconds = 0) {
         return GoldOf([&] {
             role.Gain(313, 1);
             Ask(1502, WithLineup({{"battleConfigId", "8001"}}));
+            world.skippedSeconds += seconds;
             Ask(1503, {{"battleResult", std::to_string(result)}, {"completeWaves", std::to_string(waves)}});
         });
     };
@@ -132,6 +157,8 @@ TEST_F(FairPlay, ALostCityPaysForEachWaveOnce) {
     EXPECT_EQ(fight(Lost, 2), 0);
     EXPECT_EQ(fight(Lost, 1), 0);
     EXPECT_EQ(fight(Lost, 3), 2800 / 4);
+    EXPECT_EQ(fight(Lost, 3, Day), 0);  // a battle that ends after midnight counts for the day before
+    EXPECT_EQ(fight(Lost, 1), 2800 / 4);
     EXPECT_EQ(fight(Won, 4), 2800);
 }
 
