@@ -226,6 +226,13 @@ TEST_F(BattleFlowTest, SpeedIsThePlayersChoiceAndStays) {
     Enter({});
     EXPECT_FLOAT_EQ(Manager().GameSpeed(), 2.2f);
     EXPECT_FLOAT_EQ(tap(), 1.1f);
+
+    // The session ends in the middle of a battle: the next player may not have the VIP level for this speed.
+    EXPECT_FLOAT_EQ(tap(), 1.5f);
+    EventManager::DispatchSimpleEvent(CustomEventType::SdkLogOutSuccess);
+    EXPECT_TRUE(WaitForScene(GameManager::LoginSceneName));
+    Enter({});
+    EXPECT_FLOAT_EQ(Manager().GameSpeed(), 1.1f);
 }
 
 TEST_F(BattleFlowTest, PauseStopsEverythingAndGoesBeforeSlowMotion) {

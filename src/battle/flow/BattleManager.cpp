@@ -80,7 +80,6 @@ void BattleManager::Init() {
 }
 
 void BattleManager::Despose() {
-    SaveGameSpeed();
     if (m_instance == this) m_instance = nullptr;
     EffectPool::Depose();
     ProjectilePool::Depose();
@@ -418,6 +417,7 @@ void BattleManager::OnSpeedChangeBtn() {
         case BattleSpeedLevel::VeryFast: ChangeGameSpeed(BattleSpeedLevel::V_VeryFast); break;
         default: ChangeGameSpeed(BattleSpeedLevel::Normal);
     }
+    SaveGameSpeed();
 }
 
 // --- Course of a stage

@@ -135,6 +135,7 @@ protected:
     // --- Used by the managers of other battle modes
     void InitSound();
     void InitGameSpeed() { ChangeGameSpeed(CachedBattleSpeedLevel); }
+    // Called when the player changes the speed, not at the end of a battle: a log-out may have reset it by then.
     void SaveGameSpeed() { CachedBattleSpeedLevel = _curGameSpeedLv; }
     void InitUserAutoPlay(const std::shared_ptr<BattleStrategy>& strategy);
     // Creates a fighter who only casts on command. A lord's attributes create a Lord, on either side.
