@@ -125,6 +125,27 @@ TEST_F(SlaveTest, WhoeverHasServedHisTimeLeavesWithAWord) {
     EXPECT_THAT(UserInfo::friendManager->slaverListModel.slavers, IsEmpty());
 }
 
+TEST_F(SlaveTest, ASlaveIsReleasedAfterAQuestion) {
+    UserInfo::friendManager->SendFriendListRequest(nullptr);
+    ASSERT_TRUE(WaitFor([&] { return UserInfo::friendManager->GetFriend(slaveId) != nullptr; }));
+    FriendSlaveWindow::Open(slaveId);
+    ASSERT_TRUE(WaitFor("释放"));
+    const int gold = UserInfo::goldNum();
+    ASSERT_TRUE(Tap("释放") && Tap("取消"));
+    EXPECT_EQ(Asked(ActionType::ReleaseFriend), 0);
+    ASSERT_TRUE(Tap("释放") && Tap("确定"));
+    ASSERT_TRUE(WaitFor([&] { return !toasts.empty(); }));
+    EXPECT_EQ(toasts.back(), "释放成功,获得" + std::to_string(UserInfo::goldNum() - gold) + "金币");
+    EXPECT_GT(UserInfo::goldNum(), gold);
+    EXPECT_THAT(OpenWindows(), IsEmpty());
+    EXPECT_THAT(UserInfo::friendManager->slaverListModel.slavers, IsEmpty());
+
+    DelFriendState result = DelFriendState::DataError;  // the friend can be deleted now
+    UserInfo::friendManager->DelFriendReq(
+        slaveId, {UserInfo::friendManager.get(), [&](DelFriendState state) { result = state; }});
+    EXPECT_TRUE(WaitFor([&] { return result == DelFriendState::Success; }));
+}
+
 TEST_F(SlaveTest, NobodyTendsWhoHasLeft) {
     FriendSlaveWindow::Open(slaveId);
     ASSERT_TRUE(WaitFor("端茶"));

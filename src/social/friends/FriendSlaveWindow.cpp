@@ -2,6 +2,7 @@
 
 #include "app/EngineUtils.h"
 #include "app/texts/TextManger.h"
+#include "app/ui/TipOption.h"
 #include "app/ui/TipPool.h"
 #include "city/MainCityManager.h"
 #include "config/social/FriendConfig.h"
@@ -38,6 +39,7 @@ void FriendSlaveWindow::Open(int slaveId) {
 void FriendSlaveWindow::Init() {
     OnClick(compressBtn, {this, &FriendSlaveWindow::OnCompressBtnClick});
     OnClick(speedUpBtn, {this, &FriendSlaveWindow::OnSpeedUpBtnClick});
+    OnClick(releaseBtn, {this, &FriendSlaveWindow::OnReleaseBtnClick});
     for (const TreatmentButton& treatment : treatmentButtons) {
         OnClick(treatment.button, {this, [this, type = treatment.type](GameObject*) { OnTreatmentClick(type); }});
     }
@@ -106,6 +108,20 @@ void FriendSlaveWindow::OnCompressBtnClick(GameObject*) {
 
 void FriendSlaveWindow::OnSpeedUpBtnClick(GameObject*) {
     SlaveOrders::SpeedUp(ShownSlave(), UntilHidden(&FriendSlaveWindow::UpdateDisplay));
+}
+
+void FriendSlaveWindow::OnReleaseBtnClick(GameObject*) {
+    TipOption::Ask(TextManger::RelaseFriendWarn, [this, id = ShownSlave().slaveId] {
+        UserInfo::friendManager->SendReleaseFriendReq(id, {this, &FriendSlaveWindow::OnReleaseFriendDone});
+    });
+}
+
+// After a success the slave has left, which has closed the window.
+void FriendSlaveWindow::OnReleaseFriendDone(const ReleaseFriendModel& reply) {
+    if (reply.result == ReleaseFriendState::Success)
+        return SimpleTip::ShowTip(Format(TextManger::RelaseFriendSuccess, reply.output));
+    SimpleTip::ShowTip(TextManger::DataError);
+    if (IsShown()) FetchAnew();
 }
 
 void FriendSlaveWindow::OnTreatmentClick(TextConfigType type) {
@@ -251,6 +267,7 @@ static const Template<FriendSlaveWindow> friendSlaveWindow("Prefabs/UI/FriendSla
                 window.speedUpBtn = ui.Button("提速", 142, 60, Style::Plain);
             });
         });
+        ui.At(-531, -306, [&] { window.releaseBtn = ui.Button("释放", 142, 58, Style::Dark); });
         window.recordsCard = ui.At(0, -291, [&] {
             ui.Card({.width = 640, .height = 106, .gap = 0, .padding = 8}, [&] {
                 window.placateBullyRecords =

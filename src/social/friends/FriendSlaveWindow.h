@@ -28,6 +28,7 @@ public:
     Label* compressCDTimesLb = nullptr;
     GameObject* compressBtn = nullptr;
     GameObject* speedUpBtn = nullptr;
+    GameObject* releaseBtn = nullptr;
     std::vector<TreatmentButton> treatmentButtons;
     GameObject* recordsCard = nullptr;
     std::vector<Label*> placateBullyRecords;
@@ -44,6 +45,8 @@ private:
     void OnSlaveLeft(int slaveId);
     void OnCompressBtnClick(GameObject*);
     void OnSpeedUpBtnClick(GameObject*);
+    void OnReleaseBtnClick(GameObject*);
+    void OnReleaseFriendDone(const ReleaseFriendModel& reply);
     void OnTreatmentClick(TextConfigType type);
     void OnPlacateBullyDone(TextConfigType type, const PlacateBullyModel& reply);
     void OnWaitBought(BuyCDTimeState state);
