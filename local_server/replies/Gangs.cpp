@@ -294,13 +294,13 @@ static const Reply foundGang(1703, [](Request& request, Body& body) {
 
 static const Reply joinGang(1705, [](Request& request, Body& body) {
     constexpr int MostApplications = 3, LongestThought = 60;
-    enum { Joined = 0, Applied = 1, LevelTooLow = 2, InGang = 3, TooMany = 4, Full = 5, DataError = 6, Again = 7 };
+    enum { Joined = 0, Applied = 1, LevelTooLow = 2, InGang = 3, TooMany = 4, Full = 5, Again = 7 };
     World& world = request.world;
     Live(world);
     Gang* gang = FindGang(world, request.Int("gangId"));
+    if (!gang) Refuse("这个帮派已经解散了");
     const int lordId = request.role->id;
     const auto answer = [&] {
-        if (!gang) return DataError;
         if (GangOf(world, lordId)) return InGang;
         if (IsFull(world, *gang)) return Full;
         if (!gang->validates) return Joined;

@@ -13,6 +13,7 @@
 #include "replies/Gangs.h"
 #include "replies/Mails.h"
 #include "social/gang/DiceWindow.h"
+#include "social/gang/GangListWindow.h"
 #include "social/gang/GangManager.h"
 #include "social/gang/GangPartyWindow.h"
 #include "social/gang/GangSceneManager.h"
@@ -109,10 +110,13 @@ TEST_F(GangTest, AnApplicationIsTakenBackAndQuickJoinLeadsIntoTheGarden) {
     Seconds(1);
     SavePicture("donated");
     EXPECT_FALSE(GameObject::Find("donateBtn2")->Get<Button>()->IsReady());
+    EXPECT_TRUE(Tap("donateBtn2"));
+    EXPECT_EQ(toasts.back(), "每天可捐献一次，明天再来吧");
 
     // Leaving the gang leads back to the city and clears the gang's state.
     EXPECT_TRUE(Tap("申请"));
     EXPECT_TRUE(Tap("退出帮派"));
+    EXPECT_FALSE(Sees("解散"));
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(WaitFor("退出帮派成功"));
     EXPECT_TRUE(Tap("确定"));
@@ -129,6 +133,33 @@ TEST_F(GangTest, WhoWasTakenInMeanwhileIsLedIntoTheGarden) {
     EXPECT_TRUE(Tap("join 铁马冰河"));
     EXPECT_TRUE(WaitForScene(GangSceneManager::SceneName));
     EXPECT_THAT(toasts, ElementsAre("玩家已加入某帮派"));
+}
+
+TEST_F(GangTest, AGangThatWasDissolvedMeanwhileLeavesTheList) {
+    EnterCity();
+    auto& gangs = Gang().gangListModel.GangList;
+    gangs.insert(gangs.begin(), {.gangId = 1, .gangName = "瓦岗寨", .level = 1});
+    FindComponent<GangListWindow>()->UpdateDisplay();
+    Frames();
+    EXPECT_TRUE(Tap("join 瓦岗寨"));
+    EXPECT_TRUE(WaitFor([] { return !Sees("瓦岗寨"); }));
+    EXPECT_THAT(toasts, ElementsAre("这个帮派已经解散了"));
+}
+
+TEST_F(GangTest, ALeaderWhoIsAloneIsToldThatHeDissolvesTheGang) {
+    EnterCity();
+    Found("常山义从");
+    EXPECT_TRUE(Tap("gangMgrArea"));
+    ASSERT_TRUE(WaitFor("公告"));
+    EXPECT_TRUE(Tap("公告"));
+    EXPECT_THAT(toasts, ElementsAre("暂未开放"));
+    EXPECT_TRUE(Tap("申请"));
+    EXPECT_TRUE(Tap("退出帮派"));
+    EXPECT_TRUE(Sees("退出后帮派就会解散"));
+    Seconds(0.5f);
+    SavePicture("gang exit alone");
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_TRUE(WaitFor("帮派解散"));
 }
 
 TEST_F(GangTest, BlanksAndOfficialNamesAreRefused) {

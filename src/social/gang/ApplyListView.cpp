@@ -68,7 +68,9 @@ void ApplyListView::RefuseBtnClickDone(GangRefuseApplyState result) {
 }
 
 void ApplyListView::OnExitGangBtnClick(GameObject*) {
-    TipOption::Ask(TextManger::ExitGangNotice, [this] {
+    const bool isAlone = UserInfo::gangManger->gangMemberListModel.MemberList.size() == 1;
+    const std::string warning = isAlone ? "帮中只剩您一人，退出后帮派就会解散。\n" : "";
+    TipOption::Ask(warning + TextManger::ExitGangNotice, [this] {
         UserInfo::gangManger->SendExitGangReq({this, &ApplyListView::OnExitGangDone});
     });
 }

@@ -17,7 +17,7 @@ void DonateItem::Show(const GangDonateConfig& config, bool canDonate) {
     ShowRows(awardList, config.awardList,
              [](ItemAwardSlot& slot, const GangDonateAwardItem& award) { slot.ShowAward(award.itemId, award.count); });
     consume->Show(std::to_string(config.consumeType), config.consumeCount);
-    donateBtnObj->Get<Button>()->SetEnabled(canDonate);
+    donateBtnObj->Get<Button>()->SetReady(canDonate);
 }
 
 void DonateListView::FetchAnew() {
@@ -43,7 +43,9 @@ void DonateListView::UpdateDisplay() {
 }
 
 void DonateListView::OnDonateBtnClickInItem(const GangDonateConfig& config) {
-    if (UserInfo::GetItemNum(config.consumeType) < config.consumeCount) {
+    if (UserInfo::gangManger->gangDonateInfo == GangDonateInfoState::DonatedToday) {
+        SimpleTip::ShowTip("每天可捐献一次，明天再来吧");
+    } else if (UserInfo::GetItemNum(config.consumeType) < config.consumeCount) {
         const bool isGold = config.consumeType == ItemConfig::Gold;
         SimpleTip::ShowTip(isGold ? TextManger::GoldNotEnough : TextManger::DiamondNotEnough);
     } else {

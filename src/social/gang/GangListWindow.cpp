@@ -92,7 +92,8 @@ void GangListWindow::UpdateDisplay() {
 }
 
 void GangListWindow::OnJoinBtnClickInItem(int gangId) {
-    UserInfo::gangManger->SendJoinGangRequest(gangId, UntilHidden(&GangListWindow::OnJoinGangResponse));
+    UserInfo::gangManger->SendJoinGangRequest(gangId, UntilHidden(&GangListWindow::OnJoinGangResponse),
+                                              UntilHidden(&GangListWindow::FetchAnew));
 }
 
 // Called with the result of a request to join a gang. After a refusal the player's membership is reloaded, since the

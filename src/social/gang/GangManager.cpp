@@ -48,8 +48,8 @@ void GangManager::SendCreateGangRequest(const std::string& gangName, const std::
                                         Handler<CreateGangState> callback) {
     Net::Send(ActionType::CreateGang, Net::Then(callback), ActionParam().Text("gangName", gangName).Text("logo", icon));
 }
-void GangManager::SendJoinGangRequest(int gangId, Handler<JoinGangState> callback) {
-    Net::Send(ActionType::JoinGang, Net::Then(callback), ActionParam().Int("gangId", gangId));
+void GangManager::SendJoinGangRequest(int gangId, Handler<JoinGangState> callback, Handler<> onFailed) {
+    Net::Send(ActionType::JoinGang, Net::Then(callback), ActionParam().Int("gangId", gangId), true, onFailed);
 }
 void GangManager::SendQuickJoinGangRequest(Handler<QuickJoinGangState> callback) {
     Net::Send(ActionType::QuickJoinGang, Net::Then(callback));

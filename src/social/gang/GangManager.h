@@ -30,7 +30,7 @@ public:
     void SendIsJoinedReq(Handler<> callback);  // loads only whether the player is in a gang
     void SendGangListReq(Handler<> callback);
     void SendCreateGangRequest(const std::string& gangName, const std::string& icon, Handler<CreateGangState> callback);
-    void SendJoinGangRequest(int gangId, Handler<JoinGangState> callback);
+    void SendJoinGangRequest(int gangId, Handler<JoinGangState> callback, Handler<> onFailed = nullptr);
     void SendQuickJoinGangRequest(Handler<QuickJoinGangState> callback);
     void SendCancelGangApplyReq(int gangId, Handler<CancelGangApplyState> callback);
     void SendExitGangReq(Handler<ExitGangState> callback);

@@ -51,6 +51,7 @@ void GangMemberItem::Show(const GangMember& member, bool isTurned, bool isTapped
 void MemberListView::OnCreate() {
     OnClick(flag->gameObject, {this, &MemberListView::OnBadgeBgClick});
     OnClick(dissolveBtn, {this, &MemberListView::OnDissolveBtnClick});
+    OnClick(changeNoticeBtn, {this, [](GameObject*) { SimpleTip::ShowTip("暂未开放"); }});
     changeBadgeView->onChanged = {this, &MemberListView::UpdateDisplay};
     changeBadgeView->Init();
 }
