@@ -104,8 +104,9 @@ void UserInfoUI::OnIconChange(BaseEventBody&) {
 void UserInfoUI::ClickOnBar(GameObject*) {
     MainCityManager::Open(UIType::SettingWindow);
 }
+// Says where to get diamonds. The title of a shortage would be wrong here, since the player may have plenty.
 void UserInfoUI::ClickOnDiamond(GameObject*) {
-    MessageBox::ShowTypeMessage(TextConfigType::NotEnoughDiamond);
+    MessageBox::ShowMessage("获取钻石", TextManger::GetTextByType(TextConfigType::NotEnoughDiamond), false, nullptr);
 }
 void UserInfoUI::ClickOnGold(GameObject*) {
     MainCityManager::Open(UIType::GetGoldWindow);

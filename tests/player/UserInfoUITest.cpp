@@ -82,6 +82,14 @@ TEST_F(UserInfoUITest, OffersStaminaForAVideoThenForDiamonds) {
     EXPECT_TRUE(Tap("确定"));
     EXPECT_EQ(Asked(ActionType::BuyStrength), 1);
 
+    // The button beside the diamonds says the same, but doesn't claim that the player has too few.
+    UserInfo::SetDiamondNum(5000);
+    EXPECT_TRUE(Tap("getDiamondBtn"));
+    EXPECT_TRUE(Sees("获取钻石"));
+    EXPECT_TRUE(Sees("前往充值"));
+    SavePicture("get diamonds");
+    EXPECT_TRUE(Tap("确定"));
+
     UserInfo::strength->leftBuyCnt = 0;
     EXPECT_TRUE(Tap("buyStrengthBtn"));
     EXPECT_THAT(toasts, ElementsAre("今天的购买次数已经用完了"));
