@@ -267,7 +267,8 @@ static const Template<FriendSlaveWindow> friendSlaveWindow("Prefabs/UI/FriendSla
                 window.speedUpBtn = ui.Button("提速", 142, 60, Style::Plain);
             });
         });
-        ui.At(-531, -306, [&] { window.releaseBtn = ui.Button("释放", 142, 58, Style::Dark); });
+        ui.AtEdge(Align::Start, Align::End, -531, -306,
+                  [&] { window.releaseBtn = ui.Button("释放", 142, 58, Style::Dark); });
         window.recordsCard = ui.At(0, -291, [&] {
             ui.Card({.width = 640, .height = 106, .gap = 0, .padding = 8}, [&] {
                 window.placateBullyRecords =
