@@ -115,7 +115,8 @@ static const Reply endGuardBattle(1503, [](Request& request, Body& body) {
     const int all = static_cast<int>(ModeOf(request, fight.target).Ints("waveIDSequence").size());
     const bool won = request.Int("battleResult") == Win;
     const int completed = won ? all : std::clamp(request.Int("completeWaves"), 0, all - 1);
-    // A lost battle can be repeated on the same day, but each wave is rewarded only once unless the battle is won.
+    // A victory is rewarded for all waves, a defeat only for completed waves that no earlier defeat of the day was
+    // rewarded for.
     const int paid = won ? 0 : std::min(completed, paidWaves);
     if (!won && fight.day == request.world.Today())
         request.Daily<GuardDay>().paidWaves[fight.target] = std::max(completed, paidWaves);
