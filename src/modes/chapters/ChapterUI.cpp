@@ -59,7 +59,7 @@ const std::array<Polyline, 2> EliteWays{Polyline{{-430, -60}, {-200, -150}, {-20
 constexpr glm::vec2 Foot{0, -34};         // offset from a battle's position to the route
 constexpr glm::vec2 BeforeGate{-8, -62};  // offset from the next battle to the player's game piece
 constexpr float Edge = UIRoot::Width / 2;
-// Ends of the route, which continues in the neighbouring chapters.
+// Ends of the route on a 16:9 screen, which continues in the neighbouring chapters.
 constexpr glm::vec2 Entry{-Edge - 20, 2}, Exit{Edge + 20, 2};
 constexpr glm::vec2 Beyond{(Screen::Largest.x - UIRoot::Width) / 2, -14};  // the way from there to the real edge
 
@@ -148,7 +148,6 @@ void BuildPage(ChapterUI& page, Layout& ui, int chapter) {
     page.eliteWay = EliteWays[static_cast<size_t>(chapter) % EliteWays.size()];
     page.wayAhead = ui.Path({}, 4, Ink::Black);
     page.wayAhead->SetAlpha(0.16f);
-    ui.Path({Entry - Beyond, Entry + glm::vec2(10, 0)}, 11)->edge = Ink::Paper.WithAlpha(0.6f);
     page.campaign = ui.Path({}, 11);
     page.campaign->edge = Ink::Paper.WithAlpha(0.6f);
     page.nextMark = ui.At(0, 0, [&] { page.nextSun = ui.Add<NextMark>(210, 210); });
@@ -248,7 +247,7 @@ void ChapterUI::DrawCampaign(int won, bool isElite) {
     const auto& sequence = isElite ? m_config->eliteBattleSequence : m_config->commonBattleSequence;
     const int count = static_cast<int>(sequence.size());
     const bool isDone = won >= count;
-    Polyline way{Entry}, ahead;
+    Polyline way{Entry - Beyond, Entry}, ahead;
     for (int i = 0; i < count; ++i) (i < won ? way : ahead).push_back(places[static_cast<size_t>(i)] + Foot);
     way.push_back(isDone ? Exit : ahead.front() - Foot + BeforeGate);
     if (isDone) way.push_back(Exit + Beyond);
