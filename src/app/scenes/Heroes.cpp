@@ -5,6 +5,8 @@
 #include <map>
 #include <tuple>
 
+#include "platform/ui/Screen.h"
+
 using Ink::Polyline;
 
 // Builds the mesh of the flag on a hero's back. Dry brush strokes need a size of many units, so the mesh is built 40
@@ -48,6 +50,7 @@ void DrawBackFlag(Painter& painter, Color cloth, float time, Color tint) {
 
 void DrawHero(Painter& painter, glm::vec2 foot, float radius, const GatheredHero& hero, float time, float shade,
               bool hasShadow) {
+    if (std::abs(foot.x) - 2 * radius > Screen::Half().x) return;
     constexpr Color Dusk = Color::Bytes(70, 62, 56);
     if (hasShadow) {
         painter.Ellipse(foot + glm::vec2(0, 1), glm::vec2(radius * 1.3f, radius * 0.36f), Ink::Black.WithAlpha(0.45f),

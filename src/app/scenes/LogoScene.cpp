@@ -72,6 +72,7 @@ void PaintDawn(Painter& painter) {
     painter.Draw(hills);
 }
 
+// A hero's place on the ridge. Those beyond 640 are only visible on long screens.
 struct Place {
     float x, radius, below;
     GatheredHero hero;
@@ -81,12 +82,15 @@ constexpr Place Behind[] = {
     {-338, 24, 19, {"黄", Ink::Gold, Shu}},   {-204, 25, 20, {"马", Ink::Gold, Shu}},
     {196, 25, 20, {"夏", Ink::Indigo, Wei}},  {330, 24, 19, {"许", Ink::Gold, Wei}},
     {448, 22, 18, {"太", Ink::Gold, Wu}},     {568, 20, 17, {"甘", Ink::Indigo, Wu}},
+    {-680, 18, 16, {"姜", Ink::Indigo, Shu}}, {-796, 17, 15, {"廖", Ink::Jade, Shu}},
+    {680, 18, 16, {"吕", Ink::Gold, Wu}},     {796, 17, 15, {"陆", Ink::Red, Wu}},
 };
 constexpr Place Before[] = {
     {-516, 28, 13, {"诸", Ink::Red, Shu}},  {-398, 30, 12, {"赵", Ink::Red, Shu}},
     {-272, 33, 11, {"张", Ink::Gold, Shu}}, {-124, 37, 10, {"关", Ink::Gold, Shu}},
     {118, 37, 10, {"曹", Ink::Red, Wei}},   {264, 33, 11, {"典", Ink::Gold, Wei}},
     {390, 30, 12, {"孙", Ink::Red, Wu}},    {508, 28, 13, {"周", Ink::Jade, Wu}},
+    {-738, 24, 14, {"严", Ink::Jade, Shu}}, {738, 24, 14, {"黄", Ink::Gold, Wu}},
 };
 
 // The heroes appear one after the other, from the middle outwards.

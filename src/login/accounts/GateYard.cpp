@@ -21,8 +21,8 @@ glm::vec2 OnGround(float side, float far) {
 }
 
 Mesh PaintWall() {
-    Mesh mesh = Ink::Fade({{-730, 40}, {730, 40}, {730, -6}, {-730, -6}}, Tone(176, 164, 146), Tone(196, 180, 156));
-    for (int i = 0; i < 52; ++i) {
+    Mesh mesh = Ink::Fade({{-940, 40}, {940, 40}, {940, -6}, {-940, -6}}, Tone(176, 164, 146), Tone(196, 180, 156));
+    for (int i = -7; i < 60; ++i) {
         const float x = -738 + 28.4f * static_cast<float>(i);
         mesh.Add(Ink::Fade({{x, 50}, {x + 16, 50}, {x + 16, 38}, {x, 38}}, Tone(168, 156, 138), Tone(176, 164, 146)));
     }
@@ -66,7 +66,8 @@ Mesh PaintGround() {
     constexpr int Rows = 15;
     constexpr float Farthest = 16, Nearest = 0.66f, Half = 180;
     const auto far = [](float part) { return Farthest * std::pow(Nearest / Farthest, part); };
-    for (int row = 0; row < Rows; ++row) {  // paving stones
+    constexpr float Beyond = 1 + 1.0f / Rows;  // a last row of stones that only tablets show
+    for (int row = 0; row <= Rows; ++row) {    // paving stones
         const float part = static_cast<float>(row) / Rows, a = far(part), b = far(part + 1.0f / Rows);
         for (int i = 0; i < 4; ++i) {
             constexpr float Wide = Half / 2, Joint = 1.6f;
@@ -79,6 +80,7 @@ Mesh PaintGround() {
     }
     for (const float side : {-184.0f, 184.0f}) {
         mesh.Add(Ink::Line({OnGround(side, Farthest), OnGround(side, Nearest)}, 8, Tone(150, 122, 88), 0.12f, 1));
+        mesh.Add(Ink::Line({OnGround(side, Nearest), OnGround(side, far(Beyond))}, 8, Tone(150, 122, 88)));
     }
     for (int i = 0; i < 70; ++i) {  // grass beside the road
         const float away = 0.8f + 3.4f * Ink::SeededRandom(31, i),
@@ -97,18 +99,21 @@ struct Post {
     GatheredHero hero;
 };
 constexpr Post Host[] = {
-    // heroes, sorted from back to front
-    {-350, 5.2f, {"姜", Ink::Indigo, Shu}}, {350, 5.2f, {"郭", Ink::Indigo, Wei}},
-    {-680, 4.7f, {"廖", Ink::Jade, Shu}},   {680, 4.7f, {"陆", Ink::Red, Wu}},
-    {-350, 3.7f, {"黄", Ink::Gold, Shu}},   {350, 3.7f, {"张", Ink::Gold, Wei}},
-    {-680, 3.3f, {"周", Ink::Jade, Shu}},   {680, 3.3f, {"吕", Ink::Gold, Wu}},
-    {-350, 2.55f, {"诸", Ink::Red, Shu}},   {350, 2.55f, {"许", Ink::Gold, Wei}},
-    {-650, 2.3f, {"庞", Ink::Indigo, Shu}}, {650, 2.3f, {"甘", Ink::Indigo, Wu}},
-    {-960, 2.15f, {"严", Ink::Jade, Shu}},  {960, 2.15f, {"黄", Ink::Gold, Wu}},
-    {-350, 1.74f, {"赵", Ink::Red, Shu}},   {350, 1.74f, {"典", Ink::Gold, Wei}},
-    {-640, 1.58f, {"马", Ink::Gold, Shu}},  {640, 1.58f, {"周", Ink::Jade, Wu}},
-    {-350, 1.2f, {"关", Ink::Gold, Shu}},   {350, 1.2f, {"曹", Ink::Red, Wei}},
-    {-590, 1.1f, {"张", Ink::Gold, Shu}},   {590, 1.1f, {"孙", Ink::Red, Wu}},
+    // heroes, sorted from back to front; the outermost ones are only visible on long screens
+    {-350, 5.2f, {"姜", Ink::Indigo, Shu}},  {350, 5.2f, {"郭", Ink::Indigo, Wei}},
+    {-680, 4.7f, {"廖", Ink::Jade, Shu}},    {680, 4.7f, {"陆", Ink::Red, Wu}},
+    {-350, 3.7f, {"黄", Ink::Gold, Shu}},    {350, 3.7f, {"张", Ink::Gold, Wei}},
+    {-680, 3.3f, {"周", Ink::Jade, Shu}},    {680, 3.3f, {"吕", Ink::Gold, Wu}},
+    {-350, 2.55f, {"诸", Ink::Red, Shu}},    {350, 2.55f, {"许", Ink::Gold, Wei}},
+    {-650, 2.3f, {"庞", Ink::Indigo, Shu}},  {650, 2.3f, {"甘", Ink::Indigo, Wu}},
+    {-960, 2.15f, {"严", Ink::Jade, Shu}},   {960, 2.15f, {"黄", Ink::Gold, Wu}},
+    {-1500, 2.1f, {"马", Ink::Jade, Shu}},   {1500, 2.1f, {"程", Ink::Jade, Wu}},
+    {-350, 1.74f, {"赵", Ink::Red, Shu}},    {350, 1.74f, {"典", Ink::Gold, Wei}},
+    {-640, 1.58f, {"马", Ink::Gold, Shu}},   {640, 1.58f, {"周", Ink::Jade, Wu}},
+    {-1110, 1.5f, {"魏", Ink::Indigo, Shu}}, {1110, 1.5f, {"太", Ink::Gold, Wu}},
+    {-350, 1.2f, {"关", Ink::Gold, Shu}},    {350, 1.2f, {"曹", Ink::Red, Wei}},
+    {-910, 1.15f, {"王", Ink::Jade, Shu}},   {910, 1.15f, {"韩", Ink::Indigo, Wu}},
+    {-590, 1.1f, {"张", Ink::Gold, Shu}},    {590, 1.1f, {"孙", Ink::Red, Wu}},
 };
 
 // A golden light on the road marks the free place, where the player's lord will stand.
@@ -139,10 +144,12 @@ void DrawGeese(Painter& painter, float time) {
     static const Mesh wings = Ink::Line(
         Ink::Curve(std::array{glm::vec2(-13, 3), glm::vec2(-6, 6), glm::vec2(0, 0), glm::vec2(6, 6), glm::vec2(13, 3)}),
         2.6f, Tone(70, 64, 58), 0.3f, 0.3f);
-    const float way = std::fmod(time * 9, 1500.0f);
+    // The flock leaves beyond the right edge of the longest screen and comes back from beyond the left one.
+    constexpr float Last = 1400, All = 1900;
+    const float way = std::fmod(time * 9, All);
     for (const glm::vec2 bird : Flock) {
         const float beat = std::sin(time * 5 + bird.x);
-        painter.Push(bird + glm::vec2(way > 1200 ? way - 1500 : way, 2 * beat), 0, {1, 0.75f + 0.35f * beat});
+        painter.Push(bird + glm::vec2(way > Last ? way - All : way, 2 * beat), 0, {1, 0.75f + 0.35f * beat});
         painter.Draw(wings);
         painter.Pop();
     }

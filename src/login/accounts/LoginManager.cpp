@@ -255,7 +255,7 @@ static const SceneTemplate login("Login", [] {
             ui.At(-12, 0, [&] { manager->LastServerNameLb = ui.Centred(26, 206, Color::Bytes(250, 226, 168)); });
         });
     });
-    ui.At(450, 250, [&] {
+    ui.AtEdge(Align::End, Align::Start, 450, 250, [&] {
         manager->ipObj = ui.Card({.width = 320, .padding = 12}, [&] {
             manager->ipInput = ui.Input("服务器地址");
             manager->portInput = ui.Input("端口");

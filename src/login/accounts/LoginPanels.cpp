@@ -133,8 +133,10 @@ void RegisterView::ClickOnReturn(GameObject*) {
 static const Template<QuickLoginView> quick("Prefabs/UI/QuickLoginView", [](QuickLoginView& view, Layout& ui) {
     ui.Size(UIRoot::Width, UIRoot::Height);
     ui.At(0, -282, [&] { view.StartBtn = ui.Button("开始游戏", 310, 82); });
-    ui.At(-540, 322, [&] { view.RegisterBtn = ui.Button("注册账号", 150, 46, Style::Plain); });
-    ui.At(540, 322, [&] { view.CustomLoginBtn = ui.Button("账号登录", 150, 46, Style::Plain); });
+    ui.AtEdge(Align::Start, Align::Start, -540, 322,
+              [&] { view.RegisterBtn = ui.Button("注册账号", 150, 46, Style::Plain); });
+    ui.AtEdge(Align::End, Align::Start, 540, 322,
+              [&] { view.CustomLoginBtn = ui.Button("账号登录", 150, 46, Style::Plain); });
 });
 
 // The wooden board on two posts on which the player types name and password.

@@ -135,12 +135,12 @@ static Mesh PaintHost() {
     const auto far = [](float x) { return -40 + 24 * std::sin(x * 0.007f + 2.6f) + 10 * std::sin(x * 0.017f); };
     constexpr Color Figure = Color::Bytes(64, 40, 42, 220);
     Mesh mesh = Ink::Range(far, 90, Color::Bytes(150, 88, 78), Color::Bytes(214, 130, 88));
-    for (int i = 0; i < 130; ++i) {  // spears and flags of an army behind the hill
+    for (int i = -18; i < 149; ++i) {  // spears and flags of an army behind the hill
         const float x = -650 + 10.0f * static_cast<float>(i) + 6 * Ink::SeededRandom(7, i);
         const glm::vec2 foot(x, HillAt(x) - 4),
             tip = foot + glm::vec2(4 * (Ink::SeededRandom(9, i) - 0.5f), 34 + 30 * Ink::SeededRandom(8, i));
         mesh.Add(Ink::Line({foot, tip}, 1.8f, Figure));
-        if (i % 9 == 4) {
+        if ((i + 18) % 9 == 4) {
             const glm::vec2 top = tip + glm::vec2(0, 16);
             mesh.Add(Ink::Line({foot, top}, 2.4f, Figure));
             mesh.Add(Ink::Shape(Ink::Polyline{top, top + glm::vec2(20, -4), top + glm::vec2(38, -13),
@@ -196,7 +196,8 @@ static const SceneTemplate roleChoose("RoleChoose", [] {
     ui.At(0, 85, [&] { ui.Add<Painting>(176, 330)->isDark = true; });  // the banner with the typed name
     manager->MaleBtn = BuildLord(ui, -330, false, "男主公", manager->MaleObj);
     manager->FemaleBtn = BuildLord(ui, 330, true, "女主公", manager->FemaleObj);
-    ui.At(-590, 200, [&] { ui.VerticalText("报上名来", 56, Color::Bytes(250, 240, 222)); });
+    ui.AtEdge(Align::Start, Align::Start, -590, 200,
+              [&] { ui.VerticalText("报上名来", 56, Color::Bytes(250, 240, 222)); });
     ui.At(0, -226, [&] {
         ui.Row({.gap = 12}, [&] {
             manager->nameInput = ui.Input("角色名（定下不可改）", 330, 58);

@@ -119,14 +119,14 @@ static const Template<ServerItem> serverItem("Prefabs/UI/ServerItem", [](ServerI
 static Mesh PaintCityWall() {
     Mesh mesh = Ink::Bands({{360, Color::Bytes(190, 176, 152)}, {-360, Color::Bytes(140, 126, 108)}});
     constexpr float High = 54, Wide = 122;
-    for (int row = 0; row < 14; ++row) {
-        for (int i = 0; i < 12; ++i) {
+    for (int row = -3; row < 16; ++row) {
+        for (int i = -2; i < 14; ++i) {
             const glm::vec2 at(-671 + Wide * static_cast<float>(i) + (row % 2 ? Wide / 2 : 0),
                                360 - High * (static_cast<float>(row) + 0.5f)),
                 half(Wide / 2 - 2, High / 2 - 2);
             const Color own =
                 Color::Mix(Color::Bytes(206, 190, 162), Color::Bytes(176, 158, 132), Ink::SeededRandom(row, i));
-            const Color stone = Color::Mix(own, Color::Bytes(124, 110, 94), static_cast<float>(row) / 22);
+            const Color stone = Color::Mix(own, Color::Bytes(124, 110, 94), static_cast<float>(std::max(row, 0)) / 22);
             mesh.Add(Ink::Fade({at + half * glm::vec2(-1, 1), at + half, at + half * glm::vec2(1, -1), at - half},
                                Ink::Lighter(stone, 0.06f), Ink::Darker(stone, 0.08f)));
         }
@@ -153,10 +153,8 @@ static const Template<SelectServerPanel> selectServerPanel("Prefabs/UI/SelectSer
                 BuildBoard(ui, window.lastServerBtn, {170, 64}, 28, true)->text = "进入";
             });
         });
-        ui.At(0, -60, [&] {
-            ui.Scroll({.width = 1180, .height = 540, .padding = 26},
-                      [&] { window.grid = ui.Table(3, {.width = 1130, .gap = 46}); });
-        });
+        ui.Area({-590, -360}, {590, 210},
+                [&] { ui.Scroll({.padding = 26}, [&] { window.grid = ui.Table(3, {.width = 1130, .gap = 46}); }); });
         ui.Corner(window.closeBtn);
     });
 });

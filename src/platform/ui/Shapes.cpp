@@ -101,14 +101,18 @@ Mesh Range(const std::function<float(float)>& ridge, float depth, Color above, C
     constexpr std::array Rows{0.0f, 0.16f, 0.42f, 0.72f, 1.0f};  // relative heights of the colour steps
     constexpr float HalfWidth = Screen::Largest.x / 2, Soft = 1.2f;
     Mesh mesh;
+    const auto join = [&](int here, int column) {
+        const int before = here - static_cast<int>(Rows.size()) - 2;
+        if (column > 0) mesh.Quad(before - 1, here - 1, here, before);
+    };
     for (int column = 0; column <= Columns; ++column) {
         const float x = HalfWidth * (2 * static_cast<float>(column) / Columns - 1), high = ridge(x);
         mesh.Add({x, high + Soft}, above.WithAlpha(0));
         for (const float row : Rows) {
-            const int here = mesh.Add({x, high - row * depth}, Color::Mix(above, foot, row));
-            const int before = here - static_cast<int>(Rows.size()) - 1;
-            if (column > 0) mesh.Quad(before - 1, here - 1, here, before);
+            join(mesh.Add({x, high - row * depth}, Color::Mix(above, foot, row)), column);
         }
+        const float low = high - depth;
+        join(mesh.Add({x, low < -Screen::Middle.y / 2 ? -Screen::Largest.y / 2 : low}, foot), column);
     }
     return mesh;
 }

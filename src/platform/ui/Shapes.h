@@ -40,7 +40,7 @@ Mesh Bands(std::initializer_list<std::pair<float, Color>> bands);
 // of the screen, and the colours at 360 and -360 continue as in Bands.
 void DrawWall(Painter& painter, glm::vec2 middle, glm::vec2 size, Color above, Color below);
 // A range of hills as wide as the largest screen; `ridge` returns the height at x, from which the colour fades to the
-// foot colour.
+// foot colour. Slopes that reach below a 16:9 screen continue on screens that are higher.
 Mesh Range(const std::function<float(float)>& ridge, float depth, Color above, Color foot);
 // A filled polygon with a radial gradient from a point inside to its edge.
 Mesh Bulge(const Polyline& outline, glm::vec2 from, Color middle, Color edge, float soft = 1.2f);
