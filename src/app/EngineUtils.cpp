@@ -13,6 +13,7 @@
 #include "platform/scene/GameObject.h"
 #include "platform/scene/Time.h"
 #include "platform/services/Files.h"
+#include "platform/ui/Screen.h"
 
 Routine EngineUtils::DelayExcuteIgnoreTimeScale(float time, TimeEndHandler onDelayEnd) {
     while (time > 0) {
@@ -180,6 +181,5 @@ GameObject* EngineUtils::GetPickeGameObjectInCamera(glm::vec2 screenPos, unsigne
 
 glm::vec2 EngineUtils::WorldToUI_PostionMapping(const Camera& mainCam, const glm::vec3& worldPos, float uiScreenWidth,
                                                 float uiScreenHeight) {
-    const glm::vec3 place = mainCam.ToScreen(worldPos);
-    return {place.x / 1280 * uiScreenWidth, place.y / 720 * uiScreenHeight};
+    return glm::vec2(mainCam.ToScreen(worldPos)) / Screen::Size() * glm::vec2(uiScreenWidth, uiScreenHeight);
 }

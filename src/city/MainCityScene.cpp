@@ -210,27 +210,28 @@ GameObject* AddEntry(MainCityManager& manager, Layout& ui, const Entry& entry) {
 
 void BuildMenus(MainCityManager& manager, Layout& ui) {
     constexpr float Side = 594, Top = 262;
-    ui.At(-129, -311, [&] {
+    ui.AtEdge(Align::Start, Align::End, -129, -311, [&] {
         ui.Row({.gap = 34.5f}, [&] {
             for (const Entry& entry : Menu) AddEntry(manager, ui, entry);
         });
     });
-    ui.At(514, -307, [&] {
+    ui.AtEdge(Align::End, Align::End, 514, -307, [&] {
         GameObject* battle = ui.Button("出战", 216, 86);
         battle->name = "pveArea";
         battle->Get<Button>()->label->fontSize = 42;
         manager.buttons.push_back({battle, UIType::BattleChoose});
     });
 
-    const auto column = [&](float x, int count, const Layout::Build& build) {
+    const auto column = [&](Align side, int count, const Layout::Build& build) {
         constexpr float Height = 86, Gap = 16;
         const float height = static_cast<float>(count) * (Height + Gap) - Gap;
-        ui.At(x, Top - height / 2, [&] { ui.Column({.gap = Gap}, build); });
+        ui.AtEdge(side, Align::Start, side == Align::Start ? -Side : Side, Top - height / 2,
+                  [&] { ui.Column({.gap = Gap}, build); });
     };
-    column(-Side, std::size(LeftMenu), [&] {
+    column(Align::Start, std::size(LeftMenu), [&] {
         for (const Entry& entry : LeftMenu) AddEntry(manager, ui, entry);
     });
-    column(Side, std::size(RightMenu) + 2, [&] {
+    column(Align::End, std::size(RightMenu) + 2, [&] {
         auto* menu = ui.Here()->Add<MainCityUiMenu>();
         GameObject* last = nullptr;
         for (const Entry& entry : RightMenu) last = AddEntry(manager, ui, entry);
@@ -251,10 +252,9 @@ static const SceneTemplate mainCity("MainCity", [] {
     ui.Screen();
     BuildField(*manager, ui);
     BuildMenus(*manager, ui);
-    GameObject* bar = Templates::Create("Prefabs/UI/UserInfoUI", root->gameObject);
-    bar->localPosition = {0, 311, 0};  // below the scrolling notices
-
-    Templates::Create("Prefabs/UI/SimpleChatView", root->gameObject)->localPosition = {-342, -236, 0};
+    // Below the scrolling notices.
+    ui.AtEdge(Align::Middle, Align::Start, 0, 311, [&] { ui.Use("Prefabs/UI/UserInfoUI"); });
+    ui.AtEdge(Align::Start, Align::End, -342, -236, [&] { ui.Use("Prefabs/UI/SimpleChatView"); });
 
     for (const WindowRow& row : WindowRows()) {
         Panel*& panel = manager->layers[row.layer];

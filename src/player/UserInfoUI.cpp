@@ -165,21 +165,21 @@ Purse AddPurse(Layout& ui, std::string_view icon, float width, std::string butto
 }  // namespace
 
 static const Template<UserInfoUI> bar("Prefabs/UI/UserInfoUI", [](UserInfoUI& view, Layout& ui) {
-    ui.Size(1246, 72);
-    // The row ends left of the windows' close button, so that a double tap there doesn't hit a buy button.
-    ui.Row({.width = 1173, .height = 72, .gap = 10}, [&] {
-        view.bar = ui.Row({.gap = 14}, [&] {
-            view.iconSp = ui.Sprite(66, 66);
-            ui.Column({.gap = 2}, [&] {
-                view.nameLb = ui.Label(30, 240);
-                ui.Row({.gap = 8}, [&] {
-                    ui.Text("等级", 22, Theme::Soft);
-                    view.lordLvLb = ui.Label(22, 32, Theme::Soft);
-                    view.lordExpBar = ui.Bar(130, 12);
-                });
+    // The amounts end left of the windows' close button, so that a double tap there doesn't hit a buy button.
+    constexpr float Left = 17, Right = 90;
+    ui.Size(UIRoot::Width, 72);
+    const auto lord = [&] {
+        view.iconSp = ui.Sprite(66, 66);
+        ui.Column({.gap = 2}, [&] {
+            view.nameLb = ui.Label(30, 240);
+            ui.Row({.gap = 8}, [&] {
+                ui.Text("等级", 22, Theme::Soft);
+                view.lordLvLb = ui.Label(22, 32, Theme::Soft);
+                view.lordExpBar = ui.Bar(130, 12);
             });
         });
-        ui.Space();
+    };
+    const auto amounts = [&] {
         const Purse gold = AddPurse(ui, IconData::GoldIcon, 132, "exchangeGoldBtn");
         const Purse diamond = AddPurse(ui, IconData::DiamondIcon, 100, "getDiamondBtn");
         const Purse strength = AddPurse(ui, IconData::StrengthIcon, 116, "buyStrengthBtn");
@@ -192,5 +192,9 @@ static const Template<UserInfoUI> bar("Prefabs/UI/UserInfoUI", [](UserInfoUI& vi
         view.strengthLb = strength.label;
         view.strengthTween = strength.tween;
         view.buyStrengthBtn = strength.button;
-    });
+    };
+    ui.Pin(
+        Align::Start, Align::Middle, [&] { view.bar = ui.Row({.gap = 14}, lord); }, Left);
+    ui.Pin(
+        Align::End, Align::Middle, [&] { ui.Row({.gap = 10}, amounts); }, Right);
 });

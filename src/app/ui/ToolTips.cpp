@@ -12,7 +12,7 @@ void CustomToolTip::OnCreate() {
 
 glm::vec2 CustomToolTip::BesideFinger(glm::vec2 finger, glm::vec2 size) {
     constexpr float Finger = 60, Margin = 12;
-    const glm::vec2 half = size / 2.0f, room = glm::vec2(UIRoot::Width, UIRoot::Height) / 2.0f - half - Margin;
+    const glm::vec2 half = size / 2.0f, room = Screen::Half() - half - Margin;
     glm::vec2 place(finger.x, finger.y + Finger + half.y);
     if (place.y > room.y) place.y = finger.y - Finger - half.y;
     return glm::clamp(place, -room, room);

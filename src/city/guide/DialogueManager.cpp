@@ -55,7 +55,8 @@ static DialogueItem* AddItem(Layout& ui, Speech::Side side) {
     const float right = side == Speech::Side::Left ? 1.0f : -1.0f;
     ui.Stack(UIRoot::Width, UIRoot::Height, [&] {
         item = ui.Here()->Add<DialogueItem>();
-        ui.At(right * 70, -240, [&] { item->speech = Speech::Make(ui, 1060, 200, 36, side); });
+        ui.AtEdge(Align::Middle, Align::End, right * 70, -240,
+                  [&] { item->speech = Speech::Make(ui, 1060, 200, 36, side); });
         ui.On(item->speech->words->gameObject, right * 442, -66, [&] { ui.Text("▼", 24, Ink::Light); });
     });
     return item;

@@ -22,7 +22,7 @@ void GuideView::Show(const GuideInfo& step) {
     viewObj->SetActive(true);
     // Texts during a battle are moved to the top, so that they don't cover it.
     if (step.completeCondition == CompleteCondition::TimeDelay)
-        speech->gameObject->Parent()->localPosition = {-60, 262, 0};
+        speech->gameObject->Parent()->localPosition = {-60, 262 + Screen::Outward().y, 0};
     Speak(*speech, step.dialogueName, step.iconName, step.dialog);
 }
 

@@ -37,7 +37,6 @@ using Area = Ui::Shown::Area;
 
 // The visible part of an object in interface coordinates.
 std::optional<Area> AreaOf(const GameObject* object) {
-    constexpr glm::vec2 Screen{UIRoot::Width / 2, UIRoot::Height / 2};
     Area area{};
     if (object->Get<Widget>()) {
         const std::vector<Ui::Shown> all = Ui::All();
@@ -56,7 +55,7 @@ std::optional<Area> AreaOf(const GameObject* object) {
         const glm::vec2 half = glm::vec2(size) * camera->UnitsPerMeter(middle.z) * 0.5f;
         area = {glm::vec2(middle) - half, glm::vec2(middle) + half};
     }
-    area = {glm::max(area.from, -Screen), glm::min(area.to, Screen)};
+    area = {glm::max(area.from, -Screen::Half()), glm::min(area.to, Screen::Half())};
     if (area.to.x - area.from.x < 8 || area.to.y - area.from.y < 8) return {};
     return area;
 }
