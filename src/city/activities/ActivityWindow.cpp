@@ -131,11 +131,13 @@ void ActivityWindow::OnShowDetail() {
     ActivityDescObj->SetActive(false);
     if (model) ShowDescription(*model);
     const bool hasGoals = model && !isOffer && model->TaskCanGetMap;
-    ActivityTaskTable->Show(hasGoals ? *model->TaskCanGetMap : ActivityViewModel::TaskList(),
-                            [this](ActivityTaskItem& item, const ActivityViewModel::TaskInfo& goal) {
-                                item.DataBind(goal);
-                                OnClick(item.GetAwardBtn, {this, [this, goal](GameObject*) { OnClickGetAward(goal); }});
-                            });
+    const ActivityViewModel::TaskList goals = hasGoals ? *model->TaskCanGetMap : ActivityViewModel::TaskList();
+    ActivityTaskTable->Show(goals, [this, count = static_cast<int>(goals.size())](
+                                       ActivityTaskItem& item, const ActivityViewModel::TaskInfo& goal, int number) {
+        item.DataBind(goal);
+        item.lantern->isLast = number + 1 == count;
+        OnClick(item.GetAwardBtn, {this, [this, goal](GameObject*) { OnClickGetAward(goal); }});
+    });
 }
 
 void ActivityWindow::ShowDescription(const ActivityViewModel& model) {
@@ -247,28 +249,30 @@ static const Template<ActivityWindow> activityWindow("Prefabs/UI/ActivityWindow"
                                                                                      Layout& ui) {
     ui.Screen(window, [&] {
         ui.Add<RiverNight>(UIRoot::Width, UIRoot::Height);
-        ui.At(80, -80, [&] {
-            // The scroll view extends behind the list of activities, so that the first lantern's light isn't cut off.
-            constexpr float Behind = 132;
-            ScrollView* street = ui.Scroll({.width = 988 + Behind, .height = GoalLantern::Height}, [&] {
+        // The scroll view extends behind the list of activities, so that the first lantern's light isn't cut off.
+        constexpr float Behind = 132;
+        const auto buildStreet = [&] {
+            ScrollView* street = ui.Scroll([&] {
                 ui.Row({.gap = 0}, [&] {
                     ui.Space(Behind);
                     window.ActivityTaskTable = ui.List<ActivityTaskItem>("Prefabs/UI/ActivityTaskItem", 0, {.gap = 0});
                 });
             });
             street->horizontal = true;
-        });
+        };
+        constexpr float Middle = -80, Half = GoalLantern::Height / 2;
+        ui.Area({-348 - Behind, Middle - Half}, {640, Middle + Half}, buildStreet, Align::Start);
         window.FoundationItem = BuildOffer(ui);
-        ui.At(106, 310, [&] { window.titleLb = ui.Label(52, 850, Theme::OnDark); });
+        ui.AtEdge(Align::Start, Align::Start, 106, 310, [&] { window.titleLb = ui.Label(52, 850, Theme::OnDark); });
         window.titleLb->alignment = Label::Alignment::Left;
-        ui.At(-49, 236, [&] {
+        ui.AtEdge(Align::Start, Align::Start, -49, 236, [&] {
             window.ActivityDescObj = ui.Column({.width = 540, .height = 84, .gap = 2}, [&] {
                 window.ActivityTimeLb = ui.Label(20, 540, Theme::OnDark);
                 window.ActivityDescLb = ui.Paragraph(20, 540, 54);
                 window.ActivityDescLb->alignment = Label::Alignment::Left;
             });
         });
-        ui.At(-486, 0, [&] {
+        ui.AtEdge(Align::Start, Align::Middle, -486, 0, [&] {
             ui.Lacquer({.width = 268, .height = 680, .padding = 20}, [&] {
                 ui.Scroll({.width = 236, .height = 640}, [&] {
                     window.ActivityItemTable = ui.List<ActivityItem>("Prefabs/UI/ActivityItem", 1, {.gap = 3});

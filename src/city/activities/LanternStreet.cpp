@@ -6,6 +6,7 @@
 
 #include "platform/base/Text.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/Screen.h"
 #include "platform/ui/Shapes.h"
 
 namespace {
@@ -19,9 +20,17 @@ Mesh Box(float left, float right, float bottom, float top, Color above, Color be
 // Houses on the far bank, with lights in their windows.
 void AddHouses(Mesh& mesh) {
     constexpr Color Wall = Color::Bytes(34, 30, 48), Tiles = Color::Bytes(24, 22, 38);
+    const auto widthOf = [](int i) { return 60 + 70 * Ink::SeededRandom(21, i); };
+    const auto gapAfter = [](int i) { return 4 + 12 * Ink::SeededRandom(25, i); };
+    constexpr float Edge = Screen::Largest.x / 2;
+    int i = 0;
     float x = -660;
-    for (int i = 0; x < 660; ++i) {
-        const float width = 60 + 70 * Ink::SeededRandom(21, i), top = Water + 20 + 16 * Ink::SeededRandom(22, i);
+    while (x > -Edge) {
+        --i;
+        x -= widthOf(i) + gapAfter(i);
+    }
+    for (; x < Edge; ++i) {
+        const float width = widthOf(i), top = Water + 20 + 16 * Ink::SeededRandom(22, i);
         const float ridge = top + 15 + 10 * Ink::SeededRandom(23, i);
         mesh.Add(Box(x + 8, x + width - 8, Water, top, Wall, Wall));
         mesh.Add(Ink::Fade({{x - 6, top + 3},
@@ -37,7 +46,7 @@ void AddHouses(Mesh& mesh) {
             mesh.Add(
                 Box(at - 4, at + 4, Water + 5, Water + 15, Color::Bytes(255, 206, 120), Color::Bytes(236, 140, 62)));
         }
-        x += width + 4 + 12 * Ink::SeededRandom(25, i);
+        x += width + gapAfter(i);
     }
 }
 
@@ -185,6 +194,7 @@ void GoalLantern::Draw(Painter& painter) {
     constexpr Color Hemp = Color::Bytes(40, 28, 30);
     painter.Line({-size.x / 2 - 7, rope}, {0, rope - 5}, 4, 4, Hemp);
     painter.Line({0, rope - 5}, {size.x / 2 + 7, rope}, 4, 4, Hemp);
+    if (isLast) painter.Line({size.x / 2 + 7, rope}, {Screen::Largest.x, rope}, 4, 4, Hemp);
     painter.Line(place + glm::vec2(0, Tall + 18), {0, rope - 5}, 2, 2, Hemp);
     const float swing = 0.6f * Ink::Wave(static_cast<int>(text.size()), Time::RealIdleTime() * 0.4f);
     painter.Push({0, rope}, swing);

@@ -21,6 +21,7 @@ public:
         Ready,  // the reward can be claimed
         Taken
     } state = State::Far;
+    bool isLast = false;  // its rope goes on to the edge of the screen
 
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override;

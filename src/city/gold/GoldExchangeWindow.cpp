@@ -169,7 +169,7 @@ static const Template<GoldExchangeWindow> goldExchangeWindow("Prefabs/UI/GetGold
                                                                                             Layout& ui) {
     ui.Screen(window, [&] {
         window.tree = ui.Add<MoneyTree>(UIRoot::Width, UIRoot::Height);
-        ui.At(-588, 236, [&] { ui.VerticalText("摇钱树", 60); });
+        ui.AtEdge(Align::Start, Align::Start, -588, 236, [&] { ui.VerticalText("摇钱树", 60); });
         window.itemList = ui.Repeat(5, [&](int number) { return BuildSlip(ui, number); });
         ui.At(384, -112, [&] {
             ui.Row({.gap = 12}, [&] {
@@ -189,7 +189,7 @@ static const Template<GoldExchangeWindow> goldExchangeWindow("Prefabs/UI/GetGold
             window.startBtn->name = "exchangeBtn";
             window.startBtn->GetBelow<Label>()->fontSize = 36;
         });
-        ui.At(318, 314, [&] {
+        ui.AtEdge(Align::End, Align::Start, 318, 314, [&] {
             ui.Row({.gap = 26}, [&] {
                 window.goldHeld = ui.Amount(32, 26);
                 window.diamondHeld = ui.Amount(32, 26);

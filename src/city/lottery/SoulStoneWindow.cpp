@@ -128,7 +128,7 @@ static const Template<SoulStoneWindow> soulStoneWindow("Prefabs/UI/SoulStoneWind
     constexpr float Middle = -250, Height = 92, Ring = 380, Width = 484, Inner = 440;
     ui.Screen(window, [&] {
         ui.Land();
-        ui.At(-560, 190, [&] { window.nameLb = ui.VerticalText(74, 260); });
+        ui.AtEdge(Align::Start, Align::Middle, -560, 190, [&] { window.nameLb = ui.VerticalText(74, 260); });
         ui.At(Middle, Height, [&] { window.circle = ui.InkCircle(Ring); });
         ui.At(Middle, Height, [&] {
             ui.Stack(240, 240, [&] {
@@ -149,7 +149,7 @@ static const Template<SoulStoneWindow> soulStoneWindow("Prefabs/UI/SoulStoneWind
                 window.recruitBtn = button->Get<Button>();
             });
         });
-        ui.At(380, 0, [&] {
+        ui.AtEdge(Align::End, Align::Middle, 380, 0, [&] {
             ui.Ground(Skin::Paper, {.width = Width, .height = 680, .gap = 14, .padding = 22}, [&] {
                 ClickListener::Of(ui.Here());
                 ui.Row({.width = Inner, .height = 52, .gap = 8}, [&] {

@@ -149,12 +149,13 @@ void DrawStall(Painter& painter, const Trade& trade) {
 void DrawDay(Painter& painter, ShopType shop) {
     if (shop == ShopType::GangShop) return Garden::DrawMeadow(painter, 3);
     static Land land;
-    land.size = {1280, 720};
     land.seed = static_cast<int>(shop);
     land.Draw(painter);
     if (shop != ShopType::ArenaShop) return;
     // An evening landscape.
-    painter.Box({0, 0}, land.size, 0, Color::Bytes(214, 110, 60, 90), Color::Bytes(244, 196, 120, 40));
+    static const Mesh evening =
+        Ink::Bands({{360, Color::Bytes(214, 110, 60, 90)}, {-360, Color::Bytes(244, 196, 120, 40)}});
+    painter.Draw(evening);
     Ink::DrawLight(painter, {420, 40}, {420, 300}, Color::Bytes(255, 170, 90, 120));
 }
 

@@ -1,6 +1,7 @@
 #include "city/shops/ShopView.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "app/GameFactory.h"
 #include "app/texts/IconData.h"
@@ -16,6 +17,8 @@
 #include "player/UserInfo.h"
 
 namespace {
+
+constexpr float BesideShelf = 29;  // from the edge of the screen to the shelf
 
 std::string NameOf(const ShopItemInfo& goods) {
     return (goods.itemConfig ? goods.itemConfig->name : "") + "X" + std::to_string(goods.itemNum);
@@ -162,7 +165,10 @@ void ShopView::UpdateDisplay() {
 void ShopView::ShowGoods(const ShopViewModel& shop) {
     std::vector<ShopItemInfo> goods;  // a copy, since the list may outlive the shop's data
     for (const auto& [id, info] : shop.shopItemMap) goods.push_back(info);
-    const size_t bays = std::max<size_t>(4, (goods.size() + 1) / 2);
+    // At least as many as fill the screen.
+    const float room = itemTable->gameObject->GetAbove<ScrollView>()->size.x - BesideShelf;
+    const size_t bays =
+        std::max(static_cast<size_t>(std::ceil(room / ShelfTimber::Width - 0.1f)), (goods.size() + 1) / 2);
     const auto fill = [this, goods](ShopItemView& item, size_t number) {
         item.gameObject->SetActive(number < goods.size());
         if (number >= goods.size()) return;
@@ -287,8 +293,8 @@ static const Template<BuyShopItemView> buyShopItemView("Prefabs/UI/BuyShopItemVi
 static const Template<ShopView> shopView("Prefabs/UI/ShopView", [](ShopView& window, Layout& ui) {
     ui.Screen(window, [&] {
         window.scene = ui.Add<ShopScene>(UIRoot::Width, UIRoot::Height);
-        ui.At(-505, 300, [&] { window.title = ui.Add<ShopBoard>(200, 74); });
-        ui.At(-100, 304, [&] {
+        ui.AtEdge(Align::Start, Align::Start, -505, 300, [&] { window.title = ui.Add<ShopBoard>(200, 74); });
+        ui.AtEdge(Align::Middle, Align::Start, -100, 304, [&] {
             ui.Row({.width = 520, .gap = 26, .align = Align::End}, [&] {
                 ui.Column({.gap = 2, .across = Align::Start}, [&] {
                     window.other = ui.Amount(30, 26);
@@ -304,9 +310,12 @@ static const Template<ShopView> shopView("Prefabs/UI/ShopView", [](ShopView& win
                 });
             });
         });
-        ui.At(-222, -37, [&] {
-            ScrollView* shelf = ui.Scroll({.width = 4 * ShelfTimber::Width + 2, .height = ShelfTimber::Height}, [&] {
-                window.itemTable = ui.List<ShopBay>("Prefabs/UI/ShopBay", 0, {.gap = 0});
+        ui.Area({-640, -330}, {167, 256}, [&] {
+            ScrollView* shelf = ui.Scroll([&] {
+                ui.Row({.gap = 0}, [&] {
+                    ui.Space(BesideShelf);
+                    window.itemTable = ui.List<ShopBay>("Prefabs/UI/ShopBay", 0, {.gap = 0});
+                });
             });
             shelf->horizontal = true;
         });

@@ -27,12 +27,12 @@ Mesh PaintRange(bool isEvening) {
     const auto hills = [](float x) { return 268 + 26 * std::sin(x * 0.006f + 1) + 12 * std::sin(x * 0.014f); };
     mesh.Add(Ink::Range(hills, 60, tone(Color::Bytes(128, 150, 140), Color::Bytes(170, 120, 104)), foot));
     mesh.Add(Ink::Bands({{214, foot.WithAlpha(0)}, {196, foot}, {170, foot.WithAlpha(0)}}));
-    for (int i = 0; i < 74; ++i) {  // palisade in the background
+    for (int i = -12; i < 86; ++i) {  // palisade in the background
         const float x = -640 + 17.6f * static_cast<float>(i);
         mesh.Add(Ink::Line({{x, Fence}, {x + 2, Fence + 34 + 8 * Ink::SeededRandom(3, i)}}, 6,
                            tone(Color::Bytes(126, 106, 86), Color::Bytes(120, 78, 64)), 1, 0.3f));
     }
-    mesh.Add(Ink::Line({{-640, Fence + 14}, {640, Fence + 16}}, 4,
+    mesh.Add(Ink::Line({{-840, Fence + 13.7f}, {840, Fence + 16.3f}}, 4,
                        tone(Color::Bytes(116, 96, 78), Color::Bytes(110, 70, 58))));
     return mesh;
 }

@@ -131,10 +131,8 @@ static void BuildGround(W& window, Layout& ui, std::string_view title, std::stri
         ground->paint = [isEvening](Painter& painter) { DrawArcheryGround(painter, isEvening); };
         ui.Pin(
             Align::Start, Align::Start, [&] { ui.Text(title, 50); }, 28);
-        ui.At(0, -78, [&] {
-            ui.Scroll({.width = 1276, .height = 556},
-                      [&] { window.itemList = ui.List<Item>(std::move(row), 1, {.gap = 2}); });
-        });
+        ui.Area({-638, -360}, {638, 200},
+                [&] { ui.Scroll([&] { window.itemList = ui.List<Item>(std::move(row), 1, {.gap = 2}); }); });
         ui.Corner(window.closeBtn);
     });
 }

@@ -163,12 +163,12 @@ static const Template<ChargeWindow> chargeWindow("Prefabs/UI/ChargeWindow", [](C
     constexpr float Width = 1048, PageHeight = 412;
     ui.Screen(window, [&] {
         ui.Land()->seed = 6;
-        ui.At(0, 308, [&] {
+        ui.AtEdge(Align::Middle, Align::Start, 0, 308, [&] {
             ui.Add<Painting>(UIRoot::Width, 52)->paint = [](Painter& painter) {
-                Decor::DrawAwning(painter, {0, 0}, {1500, 52}, 17, Time::RealIdleTime());
+                Decor::DrawAwning(painter, {0, 0}, {1853, 52}, 21, Time::RealIdleTime());
             };
         });
-        ui.At(-578, 196, [&] { ui.VerticalText("充值", 60); });
+        ui.AtEdge(Align::Start, Align::Start, -578, 196, [&] { ui.VerticalText("充值", 60); });
         ui.Corner(window.closeBtn);
         ui.At(8, 46, [&] {
             ui.Stack(Width, PageHeight, [&] {
