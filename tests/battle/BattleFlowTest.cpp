@@ -24,6 +24,7 @@
 #include "platform/scene/Time.h"
 #include "platform/services/Device.h"
 #include "platform/services/Sound.h"
+#include "platform/ui/Screen.h"
 #include "player/LordInfo.h"
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
@@ -77,6 +78,45 @@ TEST_F(BattleFlowTest, TheFieldIsNotEmptyForLong) {
     EXPECT_FALSE(std::ranges::any_of(Manager().allFighter, isSeen));
     Seconds(0.8f);
     EXPECT_TRUE(std::ranges::any_of(Manager().allFighter, isSeen));
+}
+
+// On a long phone too, squads, ambushers, summons and the waves of a guard battle run in from outside the screen.
+TEST_F(BattleFlowTest, NobodyAppearsInSight) {
+    Device::SetScreenSize(1680, 720);
+    struct Seen {
+        float x;
+        int framesInSight = 0;
+    };
+    std::map<const Fighter*, Seen> all;
+    const auto watch = [&](int seconds) {
+        for (int i = 0; i < 60 * seconds; ++i) {
+            if (i % 12 == 0) Continue();
+            Frames();
+            for (const Fighter* fighter : FindComponents<Fighter>()) {
+                const float x = Camera::Main()->ToScreen(fighter->view->body.piece->SeenAt()).x;
+                const float edge = std::copysign(Screen::Half().x, x);
+                Seen& seen = all.try_emplace(fighter, Seen{edge}).first->second;
+                if (std::abs(x) > std::abs(edge) || ++seen.framesInSight > 20) continue;
+                EXPECT_LT(std::abs(x - seen.x), 60) << fighter->attribute->name;
+                seen.x = x;
+            }
+        }
+    };
+    Enter({.stages = {{212, 212, 212}, {212, 212}}, .ambush = {206, 206, 206, 206}});
+    watch(10);
+    Manager().enemyFighterList.front()->BeenSeckill();
+    watch(2);
+    KillAll(BattleSide::Enemy);
+    watch(8);
+    EXPECT_GE(all.size(), 15u);
+
+    all.clear();
+    ASSERT_TRUE(Begin(8001));
+    for (int wave = 0; wave < 4; ++wave) {
+        watch(10);
+        KillAll(BattleSide::Enemy);
+    }
+    EXPECT_GE(all.size(), 15u);
 }
 
 TEST_F(BattleFlowTest, ANewLevelIsToldOnceTheResultWasSeen) {

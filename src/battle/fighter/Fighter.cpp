@@ -54,6 +54,7 @@ void Fighter::InitAttribute(std::shared_ptr<FighterBattleAttribute> attr) {
 void Fighter::InitView() {
     view = Get<FighterView>();
     view->body.piece->wood = IsOnUserSide() ? Ink::Wood::Ivory : Ink::Wood::Lacquer;
+    Get<BodyRoot>()->WaitOutside();
     const BattleSceneConfig* scene = BattleManager::instance()->sceneConfig;
     FighterUI* hud =
         GameFactory::CreateFighterHUD(gameObject, scene ? scene->uiLayer : BattleLayer::Ui, IsOnUserSide(), IsLord());

@@ -18,6 +18,9 @@ constexpr float StageRunFactor = 1.5f;  // speed between stages, relative to the
 constexpr float StagePlaceReach = 0.2f;
 constexpr float Near = 0.01f;  // distance in metres at which a fighter has reached a position
 
+// Seconds in which a new fighter is seen to come in from outside the screen. Who joins a running fight strikes at once.
+constexpr float Marching = 1, Charging = 0.4f;
+
 float BattleDelta() {
     return BattleManager::instance()->GetDeltaTime();
 }
@@ -44,6 +47,7 @@ struct SearchTarget : FighterState {
     SearchTarget() : BaseState(StateEnum::SearchTarget) {}
 
     void Enter(Fighter& fighter) override {
+        fighter.Get<BodyRoot>()->ComeIn(Charging);
         fighter.target = nullptr;
         fighter.isReady = true;
     }
@@ -77,6 +81,7 @@ struct NormalAttack : FighterState {
     NormalAttack() : BaseState(StateEnum::NormalAttack) {}
 
     void Enter(Fighter& fighter) override {
+        fighter.Get<BodyRoot>()->ComeIn(Charging);
         fighter.nextAttackTimeLeft = 0;
         fighter.isReady = true;
     }
@@ -275,6 +280,7 @@ struct RunToNextStage : FighterState {
                     {StateEnum::CastSkill, StateEnum::SearchTarget, StateEnum::NormalAttack}) {}
 
     void Enter(Fighter& fighter) override {
+        fighter.Get<BodyRoot>()->ComeIn(Marching);
         fighter.SetCanCastSkill(false);
         fighter.view->ActChangeStage(true);
         fighter.isReady = false;

@@ -10,6 +10,7 @@
 #include "battle/lord/Lord.h"
 #include "platform/base/Random.h"
 #include "platform/ui/Layout.h"
+#include "platform/ui/Screen.h"
 
 static constexpr const char* appearEffect = "AmbushSummon";
 
@@ -105,5 +106,5 @@ static const Template<AmbushGuide> ambushGuide("Prefabs/UI/AmbushGuide", [](Ambu
     guide.viewObj = ui.Ground(Skin::Note, {.width = 520, .height = 90, .align = Align::Middle, .across = Align::Middle},
                               [&] { ui.Text("小心！敌军伏兵杀出！", 34, Theme::Bad); });
     guide.tween = guide.viewObj->Add<TweenPosition>();
-    guide.tween->from = {900, 0, 0};
+    guide.tween->from = {Screen::Largest.x / 2 + 260, 0, 0};
 });

@@ -5,7 +5,6 @@
 #include "battle/fighter/Fighter.h"
 #include "battle/flow/BattleManager.h"
 #include "battle/ui/BattleUI.h"
-#include "platform/ui/UIRoot.h"
 
 void BaseLootManager::Init() {
     info = GameManager::m_instance->curBattleInfo;
@@ -24,7 +23,7 @@ void BaseLootManager::ProduceBattleLoot(const glm::vec3& position, const LootInf
     GameObject* icon = GameFactory::CreateLootUIObj(loot.type);
     GameFactory::InitWithParentTransform(icon, screen->gameObject);
     BattleLootItem* item = GameFactory::CreateLootItem(loot.type);
-    item->Produce(position, loot, icon, Ui::PlaceOf(screen->LootCounter(loot.type)),
+    item->Produce(position, loot, icon, screen->LootCounter(loot.type),
                   [this](BattleLootItem* reached) { OnGetLoot(reached); });
     lootList.push_back(item);
 }

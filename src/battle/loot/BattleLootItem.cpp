@@ -40,8 +40,8 @@ void BattleLootItem::OnCreate() {
     Gestures::Tap().Add({this, &BattleLootItem::OnTap});
 }
 
-void BattleLootItem::Produce(const glm::vec3& position, const LootInfo& info, GameObject* uiObj, glm::vec2 counter,
-                             Action onReach) {
+void BattleLootItem::Produce(const glm::vec3& position, const LootInfo& info, GameObject* uiObj,
+                             const GameObject* counter, Action onReach) {
     m_info = info;
     m_uiObj = uiObj;
     uifly_to_target = counter;
@@ -58,13 +58,13 @@ void BattleLootItem::OnTap(const Gesture& tap) {
 
 void BattleLootItem::GetLoot() {
     if (std::exchange(m_collected, true)) return;
-    glm::vec2 place = uifly_to_target;
+    const glm::vec2 counter = Ui::PlaceOf(uifly_to_target);
+    glm::vec2 place = counter;
     if (const Camera* camera = Camera::Main()) place = glm::vec2(camera->ToScreen(movement->core->Position()));
     movement->core->SetActive(false);
     m_uiObj->SetActive(true);
     m_uiObj->localPosition = {place, 0};
-    auto* flight =
-        TweenPosition::Begin(m_uiObj, glm::distance(place, uifly_to_target) / uiMoveSpeed, {uifly_to_target, 0});
+    auto* flight = TweenPosition::Begin(m_uiObj, glm::distance(place, counter) / uiMoveSpeed, {counter, 0});
     flight->ease = Tween::Ease::In;
     flight->onFinished.Add({this, &BattleLootItem::OnUIReach});
 }

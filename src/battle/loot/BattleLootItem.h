@@ -37,7 +37,7 @@ class BattleLootItem : public Component {
 public:
     using Action = std::function<void(BattleLootItem*)>;
 
-    void Produce(const glm::vec3& position, const LootInfo& info, GameObject* uiObj, glm::vec2 counter,
+    void Produce(const glm::vec3& position, const LootInfo& info, GameObject* uiObj, const GameObject* counter,
                  Action onReachTarget);
     void GetLoot();
     const LootInfo& info() const { return m_info; }
@@ -53,7 +53,7 @@ private:
 
     LootInfo m_info;
     GameObject* m_uiObj = nullptr;
-    glm::vec2 uifly_to_target{0};
+    const GameObject* uifly_to_target = nullptr;  // the counter
     Action onReachTarget;
     bool m_collected = false;
 };

@@ -172,20 +172,21 @@ static const Template<BattleUI> battleUI("Prefabs/UI/BattleUI", [](BattleUI& vie
     auto* flash = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
     flash->gameObject->Add<MaskBlink>();
     flash->paint = [](Painter& painter) {  // white flash; too weak to harm photosensitive players, even if repeated
-        painter.Box({0, 0}, {UIRoot::Width, UIRoot::Height}, 0, Theme::OnDark.WithAlpha(0.18f));
+        painter.Box({0, 0}, Screen::Size(), 0, Theme::OnDark.WithAlpha(0.18f));
     };
     view.normalHudRoot = ui.At(0, 0, [] {});  // parent of health bars and numbers, behind all buttons
-    ui.At(0, 0, [&] { ui.Add<CastSlips>(); });
+    ui.AtEdge(Align::Middle, Align::Start, 0, 0, [&] { ui.Add<CastSlips>(); });
     BuildUpperEdge(view, ui);
-    view.specialUIPos = ui.At(0, 226, [] {});
+    view.specialUIPos = ui.AtEdge(Align::Middle, Align::Start, 0, 226, [] {});
 
-    ui.At(-444, -272, [&] { view.userLordUI = ui.Use<LordUI>("Prefabs/UI/LordUI"); });
+    ui.AtEdge(Align::Start, Align::End, -444, -272, [&] { view.userLordUI = ui.Use<LordUI>("Prefabs/UI/LordUI"); });
     view.user_Lord_ui_Position = view.userLordUI->gameObject;
-    view.magicManagerPostion = ui.At(-380, -341, [] {});
+    view.magicManagerPostion = ui.AtEdge(Align::Start, Align::End, -380, -341, [] {});
     for (int i = 0; i < 4; ++i)
-        view.user_Fighter_SkillUI_Position.push_back(ui.At(218 + 118 * static_cast<float>(i), -272, [] {}));
+        view.user_Fighter_SkillUI_Position.push_back(
+            ui.AtEdge(Align::End, Align::End, 218 + 118 * static_cast<float>(i), -272, [] {}));
 
-    ui.At(540, 10, [&] {
+    ui.AtEdge(Align::End, Align::Middle, 540, 10, [&] {
         view.changeStageBtn = ui.Button("进军", 150, 76)->Get<Button>();
         ui.Name("changeStageBtn");
         ui.Glow(view.changeStageBtn->gameObject)->enabled = true;

@@ -13,6 +13,7 @@
 #include "config/items/ItemConfig.h"
 #include "net/records/NetAwards.h"
 #include "platform/ui/Layout.h"
+#include "platform/ui/UIRoot.h"
 #include "player/UserInfo.h"
 #include "player/items/ItemSlots.h"
 #include "player/lord/LordLvUpWindow.h"
@@ -136,7 +137,7 @@ struct Shine : Widget {
 };
 
 static const Template<ResultScreen> resultScreen("Prefabs/UI/ResultScreen", [](ResultScreen& view, Layout& ui) {
-    ui.Size(10, 10);
+    ui.Screen();
     const auto won = [&](const char* icon, Label*& number) {
         ui.Column({.width = 76, .gap = 2, .across = Align::Middle}, [&] {
             ui.Sprite(64, 64, icon);
@@ -144,7 +145,7 @@ static const Template<ResultScreen> resultScreen("Prefabs/UI/ResultScreen", [](R
         });
     };
     view.viewObj = ui.At(0, 0, [&] {
-        view.sky = ui.Add<ResultSky>(1280.0f, 720.0f);
+        view.sky = ui.Add<ResultSky>(UIRoot::Width, UIRoot::Height);
         for (int i = 0; i < 3; ++i) {
             const float size = i == 1 ? 144.0f : 116.0f;
             ui.At(58 + 142 * static_cast<float>(i), 238, [&] {
@@ -191,7 +192,8 @@ static const Template<ResultScreen> resultScreen("Prefabs/UI/ResultScreen", [](R
             });
         });
         for (GameObject* words : {view.resultObj, view.LoseObj}) view.sky->AddWords(words);
-        view.leaveTip = ui.At(0, -334, [&] { ui.Text("点击屏幕离开", 20, Theme::OnDark); });
+        view.leaveTip =
+            ui.AtEdge(Align::Middle, Align::End, 0, -334, [&] { ui.Text("点击屏幕离开", 20, Theme::OnDark); });
     });
     view.viewObj->name = "result";
 });

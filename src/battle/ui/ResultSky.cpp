@@ -5,12 +5,13 @@
 
 #include "platform/scene/Time.h"
 #include "platform/ui/Ink.h"
+#include "platform/ui/Screen.h"
 #include "platform/ui/Tween.h"
 
 namespace {
 
 constexpr float Rising = 0.5f;  // duration of the fade-in over the fight, in seconds
-constexpr float Horizon = 32, Width = 1280, Height = 720;
+constexpr float Horizon = 32;
 constexpr glm::vec2 Sun(-360, 176);
 constexpr float SunRadius = 136;
 
@@ -27,10 +28,11 @@ const Mood Lost{Color::Bytes(30, 34, 46),    Color::Bytes(112, 118, 130), Color:
                 Color::Bytes(40, 40, 46)};
 
 Mesh Range(int seed, float height, float width) {
-    std::vector<glm::vec2> outline{{-Width / 2, Horizon}};
-    for (float x = -Width / 2; x <= Width / 2; x += 20)
+    constexpr float Edge = Screen::Largest.x / 2;
+    std::vector<glm::vec2> outline{{-Edge, Horizon}};
+    for (float x = -Edge; x <= Edge; x += 20)
         outline.push_back({x, Horizon + 3 + height * (0.5f + 0.5f * Ink::Wave(seed, x / width + 40))});
-    outline.push_back({Width / 2, Horizon});
+    outline.push_back({Edge, Horizon});
     return Ink::Shape(outline, Color{});
 }
 
@@ -56,8 +58,10 @@ void ResultSky::Begin(bool won) {
     if (!m_hills.IsEmpty()) return;
     m_hills = Range(11, 52, 210);
     m_shore = Range(5, 14, 330);
-    for (int i = 0; i < 9; ++i) {
-        const float x = -620 + 1240 * Ink::SeededRandom(i, 1), y = 90 + 240 * Ink::SeededRandom(i, 2),
+    constexpr int Clouds = 9, OnTablets = 4;
+    for (int i = 0; i < Clouds + OnTablets; ++i) {
+        const float x = -620 + 1240 * Ink::SeededRandom(i, 1),
+                    y = i < Clouds ? 90 + 240 * Ink::SeededRandom(i, 2) : 390 + 80 * Ink::SeededRandom(i, 2),
                     long_ = 180 + 260 * Ink::SeededRandom(i, 3);
         const glm::vec2 way[] = {{x - long_ / 2, y}, {x, y + 6}, {x + long_ / 2, y - 4}};
         m_clouds.Add(Ink::Paint(Ink::Curve(way), {.width = 10 + 12 * Ink::SeededRandom(i, 4),
@@ -77,14 +81,15 @@ void ResultSky::OnAnimate() {
 void ResultSky::Draw(Painter& painter) {
     const Mood& mood = m_won ? Won : Lost;
     painter.Push({0, 0}, 0, glm::vec2(1), Smooth(m_age / Rising));
-    const float sky = Height / 2 - Horizon, water = Height / 2 + Horizon;
-    painter.Box({0, Horizon + sky / 2}, {Width, sky}, 0, mood.high, mood.low);
-    painter.PushClip({0, Horizon + sky / 2}, {Width, sky});
+    const glm::vec2 screen = Screen::Size();
+    const float sky = screen.y / 2 - Horizon, water = screen.y / 2 + Horizon;
+    painter.Box({0, Horizon + sky / 2}, {screen.x, sky}, 0, mood.high, mood.low);
+    painter.PushClip({0, Horizon + sky / 2}, {screen.x, sky});
     painter.Ellipse(Sun, {560, 430}, mood.glow.WithAlpha(0.62f), mood.glow.WithAlpha(0));
     painter.Draw(m_clouds, mood.high.WithAlpha(0.5f));
     painter.Draw(m_hills, mood.hills);
     painter.PopClip();
-    painter.Box({0, Horizon - water / 2}, {Width, water}, 0, mood.water, mood.deep);
+    painter.Box({0, Horizon - water / 2}, {screen.x, water}, 0, mood.water, mood.deep);
     painter.Draw(m_shore, mood.shore);
 
     // Reflections and waves on the water.
@@ -97,7 +102,8 @@ void ResultSky::Draw(Painter& painter) {
     }
     for (int i = 0; i < 40; ++i) {
         const float part = Ink::SeededRandom(i, 9), y = Horizon - 8 - (water - 20) * part * part;
-        const float x = Width * (Ink::SeededRandom(i, 10) - 0.5f) + 8 * std::sin(m_age * 0.7f + static_cast<float>(i));
+        const float x =
+            screen.x * (Ink::SeededRandom(i, 10) - 0.5f) + 8 * std::sin(m_age * 0.7f + static_cast<float>(i));
         const float half = 20 + 70 * part;
         painter.Line({x - half, y}, {x + half, y}, 0.5f, 1 + 2 * part, mood.low.WithAlpha(0.28f));
     }

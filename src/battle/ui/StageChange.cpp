@@ -2,6 +2,7 @@
 
 #include "app/EngineUtils.h"
 #include "platform/ui/Layout.h"
+#include "platform/ui/Screen.h"
 
 static std::string NumberOf(int stage) {
     constexpr const char* numbers[] = {"零", "一", "二", "三", "四", "五", "六", "七", "八", "九", "十"};
@@ -45,7 +46,7 @@ static const Template<StageChange> banner("Prefabs/UI/StageChange", [](StageChan
             brush->stroke = {.width = High, .wet = 0.55f, .isSharp = true, .seed = side > 0 ? 3 : 8};
         });
         auto* tween = moving->Add<TweenPosition>();
-        tween->from = {side * 1000, 90, 0};
+        tween->from = {side * (Screen::Largest.x + Long) / 2, 90, 0};
         tween->to = {side * (Long / 2 + 4), 90, 0};
         tween->seconds = 0.4f;
         return tween;

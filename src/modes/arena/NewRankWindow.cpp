@@ -80,7 +80,8 @@ private:
         Post post;
         post.band = {0, 0, 0, 0};
         post.fade = 0.3f;
-        for (int i = 1; i < 17; ++i) {
+        for (int i = -6; i < 22; ++i) {
+            if (i > -4 && i < 1) continue;  // there stands the post of the old rank
             const bool isPassed = i < 11;
             const float part = (static_cast<float>(i) + 0.7f) / 11.5f, next = static_cast<float>(i - 11);
             post.seed = i;
@@ -95,12 +96,14 @@ private:
     // Flakes of gold that drift down in the wind.
     static void DrawGold(Painter& painter) {
         const float time = Time::RealIdleTime();
+        const glm::vec2 screen = Screen::Size();
         for (int i = 0; i < 46; ++i) {
             const float speed = 14 + 20 * Ink::SeededRandom(45, i), size = 3 + 5 * Ink::SeededRandom(43, i);
-            const float fallen = std::fmod(500 * Ink::SeededRandom(42, i) + speed * time, 500.0f);
-            painter.Push(
-                {-560 + 1160 * Ink::SeededRandom(41, i) + 12 * std::sin(time + static_cast<float>(i)), 350 - fallen},
-                180 * Ink::SeededRandom(44, i) + 60 * time);
+            const float way = screen.y / 2 + 140;
+            const float fallen = std::fmod(500 * Ink::SeededRandom(42, i) + speed * time, way);
+            const float x = (-560 + 1160 * Ink::SeededRandom(41, i)) * screen.x / Screen::Middle.x;
+            painter.Push({x + 12 * std::sin(time + static_cast<float>(i)), screen.y / 2 - 10 - fallen},
+                         180 * Ink::SeededRandom(44, i) + 60 * time);
             const Color gold = Color::Bytes(240, 190, 90);
             const std::array leaf{glm::vec2(-size, 0), glm::vec2(0, size * 0.5f), glm::vec2(size, 0),
                                   glm::vec2(0, -size * 0.5f)};
@@ -132,7 +135,7 @@ static const Template<NewRankWindow> newRankWindow("Prefabs/UI/NewRankWindow", [
     window.viewObj =
         ui.Panel(60, [&] {
               window.closeBtn = ui.Here();  // a tap anywhere closes the window
-              ui.Add<Evening>(1280, 720);
+              ui.Add<Evening>(UIRoot::Width, UIRoot::Height);
               window.oldRankLb = BuildPost(ui, Old, {104, 240}, Color::Bytes(96, 62, 50), Color::Bytes(40, 34, 32), 46);
               window.newrankLb = BuildPost(ui, New, {208, 360}, Color::Bytes(150, 98, 62), Ink::Red, 84);
               window.leap = ui.Path(
@@ -154,6 +157,6 @@ static const Template<NewRankWindow> newRankWindow("Prefabs/UI/NewRankWindow", [
                   });
               });
               ui.AtEdge(Align::Start, Align::Start, -578, 214, [&] { ui.VerticalText("名次新高", 58, Theme::OnDark); });
-              ui.At(0, -334, [&] { ui.Text("点击屏幕离开", 20, Theme::OnDark); });
+              ui.AtEdge(Align::Middle, Align::End, 0, -334, [&] { ui.Text("点击屏幕离开", 20, Theme::OnDark); });
           })->gameObject;
 });

@@ -11,6 +11,7 @@
 #include "platform/scene/GameObject.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Land.h"
+#include "platform/ui/Screen.h"
 
 using Ink::Polyline;
 
@@ -18,7 +19,6 @@ namespace {
 
 constexpr float Edge = -15;  // x of the parapet, in metres
 constexpr float Deep = -16;  // y of the plain below the wall, in metres
-constexpr float Half = 640;
 
 glm::vec2 Seen(const Camera& camera, float x, float y, float z) {
     const glm::vec3 place = camera.ToScreen({x, y, z});
@@ -36,8 +36,10 @@ Mesh MakeHost(int number) {
     const float width = number < 2 ? 900.0f : number < 4 ? 460.0f : 190.0f;
     const float step = number < 2 ? 5.0f : number < 4 ? 2.9f : 1.9f;
     Mesh row;
-    int i = 0;
-    for (float x = -width / 2; x < width / 2; x += step, ++i) {
+    constexpr int Beyond = 21;  // more soldiers at each end, for long phones
+    const int count = static_cast<int>(std::ceil(width / step));
+    for (int i = -Beyond; i < count + Beyond; ++i) {
+        const float x = step * static_cast<float>(i) - width / 2;
         const float at = x + step * 0.5f * Ink::SeededRandom(number, i),
                     tall = 1.7f + 0.3f * Ink::SeededRandom(number + 9, i);
         const float r = step * 0.42f;
@@ -120,11 +122,13 @@ void Rampart::PaintSeen(Painter& painter, const Camera& camera) {
 // The night sky, with the dawn at the horizon.
 void Rampart::PaintSky(Painter& painter, float horizon) const {
     const float half = (360 - horizon) / 2;
+    const glm::vec2 corner = Screen::Half();
     painter.Draw(Ink::Bands({{360, By(Color::Bytes(18, 21, 42), Color::Bytes(64, 76, 122))},
                              {horizon + half, By(Color::Bytes(32, 36, 66), Color::Bytes(160, 108, 124))},
                              {horizon - 20, By(Color::Bytes(62, 64, 100), Color::Bytes(255, 180, 108))}}));
     for (int i = 0; i < 60; ++i) {
-        const glm::vec2 star(1280 * Ink::SeededRandom(71, i) - Half, 360 - 130 * Ink::SeededRandom(72, i));
+        const glm::vec2 star((2 * Ink::SeededRandom(71, i) - 1) * corner.x,
+                             corner.y - (corner.y - 230) * Ink::SeededRandom(72, i));
         const Color light = Color::Bytes(255, 246, 224, 170).Faded(1 - 0.7f * m_dawn);
         painter.Ellipse(star, glm::vec2(0.8f + Ink::SeededRandom(73, i)), light, light.Faded(0.35f));
     }
@@ -140,8 +144,8 @@ void Rampart::PaintSky(Painter& painter, float horizon) const {
         glm::vec2 size;
         int seed;
     };
-    constexpr Hill hills[] = {
-        {-560, {460, 92}, 3}, {-180, {430, 66}, 11}, {150, {380, 50}, 7}, {560, {470, 88}, 19}, {-380, {300, 58}, 23}};
+    constexpr Hill hills[] = {{-560, {460, 92}, 3},  {-180, {430, 66}, 11}, {150, {380, 50}, 7}, {560, {470, 88}, 19},
+                              {-380, {300, 58}, 23}, {-810, {310, 66}, 31}, {810, {310, 74}, 37}};
     static const std::vector<Mesh> shapes = [&] {
         std::vector<Mesh> made;
         for (const Hill& hill : hills) {
@@ -160,7 +164,8 @@ void Rampart::PaintSky(Painter& painter, float horizon) const {
 
 // The plain below the wall with rows of soldiers and torches.
 void Rampart::PaintHost(Painter& painter, const Camera& camera, float horizon, float edge) const {
-    painter.Box({0, (horizon + edge) / 2}, {2 * Half, horizon - edge + 4}, 0,
+    const glm::vec2 screen = Screen::Size();
+    painter.Box({0, (horizon + edge) / 2}, {screen.x, horizon - edge + 4}, 0,
                 By(Color::Bytes(58, 58, 86), Color::Bytes(230, 150, 106)),
                 By(Color::Bytes(40, 38, 58), Color::Bytes(124, 82, 82)));
     static constexpr std::array Far{620.0f, 430.0f, 300.0f, 215.0f, 155.0f, 112.0f, 82.0f};
@@ -181,7 +186,7 @@ void Rampart::PaintHost(Painter& painter, const Camera& camera, float horizon, f
         const float y = Seen(camera, foot.x, foot.y, 0).y, radius = 0.8f + 1.9f * near;
         const int number = static_cast<int>(i);
         for (int k = 0; k < 24; ++k) {
-            const glm::vec2 torch((Ink::SeededRandom(82 + number, k) * 2 - 1) * 660,
+            const glm::vec2 torch((Ink::SeededRandom(82 + number, k) * 2 - 1) * (screen.x / 2 + 20),
                                   y + unit * (3 + Ink::SeededRandom(83, k)));
             painter.Ellipse(torch, glm::vec2(radius * 6), Color::Bytes(255, 130, 50, 90),
                             Color::Bytes(255, 130, 50, 0));
@@ -219,7 +224,8 @@ void Rampart::PaintSiege(Painter& painter, const Camera& camera, float time) con
 }
 
 void Rampart::PaintFloor(Painter& painter, const Camera& camera, float edge) const {
-    painter.Box({0, (edge - 360) / 2}, {2 * Half, edge + 360}, 0,
+    const glm::vec2 corner = Screen::Half();
+    painter.Box({0, (edge - corner.y) / 2}, {2 * corner.x, edge + corner.y}, 0,
                 By(Color::Bytes(122, 102, 106), Color::Bytes(176, 142, 124)),
                 By(Color::Bytes(48, 44, 60), Color::Bytes(76, 63, 74)));
     const Color joint = Color::Bytes(56, 44, 52, 90);

@@ -24,7 +24,7 @@ void TdBattleResultWindow::Show(BattleResult result, const std::vector<NetChange
 
 static const Template<TdBattleResultWindow> tdBattleResultWindow(
     "Prefabs/UI/TdBattleResultWindow", [](TdBattleResultWindow& window, Layout& ui) {
-        ui.Size(10, 10);
+        ui.Screen();
         window.viewObj = ui.At(0, 0, [&] {
             window.sky = ui.Add<ResultSky>(UIRoot::Width, UIRoot::Height);
             window.sky->AddWords(ui.At(200, 130, [&] {
@@ -37,7 +37,8 @@ static const Template<TdBattleResultWindow> tdBattleResultWindow(
                         ui.Repeat(8, [&](int) { return ui.Use<ItemAwardSlot>("Prefabs/UI/ItemAwardSlot"); });
                 });
             }));
-            window.sky->leaveTip = ui.At(0, -334, [&] { ui.Text("点击屏幕离开", 20, Theme::OnDark); });
+            window.sky->leaveTip =
+                ui.AtEdge(Align::Middle, Align::End, 0, -334, [&] { ui.Text("点击屏幕离开", 20, Theme::OnDark); });
         });
         window.viewObj->name = "guardResult";
     });

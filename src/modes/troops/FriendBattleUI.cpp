@@ -108,12 +108,12 @@ Routine FriendBattleUI::ChangeTroops(std::function<void()> setUp) {
 }
 
 static const Template<FriendBattleUI> friendBattleUI("Prefabs/UI/FriendBattleUI", [](FriendBattleUI& view, Layout& ui) {
-    ui.Size(10, 10);
+    ui.Screen();
     view.EndObj = ui.At(0, 0, [&] {
-        ui.Stack(1280, 720, [&] {
-            view.veil = ui.Sprite(1280, 720, Skin::Black);
+        ui.Stack(UIRoot::Width, UIRoot::Height, [&] {
+            view.veil = ui.Sprite(UIRoot::Width, UIRoot::Height, Skin::Black);
             view.veil->color = Ink::Black;
-            view.FinalObj = ui.Add<ResultSky>(1280, 720);
+            view.FinalObj = ui.Add<ResultSky>(UIRoot::Width, UIRoot::Height);
             view.ResultObj = ui.At(0, 40, [&] {
                 ui.Column({.width = 640, .gap = 46, .across = Align::Middle}, [&] {
                     view.ScoreLb = ui.Centred(96, 400, Theme::OnDark);
@@ -124,7 +124,8 @@ static const Template<FriendBattleUI> friendBattleUI("Prefabs/UI/FriendBattleUI"
             view.stamp->from = glm::vec3(1.3f);
             view.stamp->seconds = 0.25f;
             view.FinalObj->AddWords(view.ResultObj);
-            view.FinalObj->leaveTip = ui.At(0, -334, [&] { ui.Text("点击屏幕离开", 20, Theme::OnDark); });
+            view.FinalObj->leaveTip =
+                ui.AtEdge(Align::Middle, Align::End, 0, -334, [&] { ui.Text("点击屏幕离开", 20, Theme::OnDark); });
         });
     });
 });

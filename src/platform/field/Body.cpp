@@ -4,6 +4,7 @@
 
 #include "platform/scene/StepFraction.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/Screen.h"
 
 Body Body::Build(GameObject& root, std::string text, Color color, float size) {
     auto* rooted = root.Add<BodyRoot>();
@@ -60,8 +61,30 @@ void Body::ApplyDrawOffset(const GameObject* effect, const GameObject* with, con
     }
 }
 
-glm::vec3 BodyRoot::InterpolationOffset() const {
-    return m_step * (StepFraction() - 1);
+glm::vec3 BodyRoot::WayOutside() const {
+    const Camera* camera = Camera::Main();
+    if (!camera) return {};
+    const glm::vec3 place = camera->ToScreen(gameObject->Position());
+    const float units = camera->UnitsPerMeter(place.z), edge = Screen::Half().x;
+    // Bodies that are outside of a 16:9 screen keep their formation on a wider one.
+    const float way =
+        std::max(edge + 0.7f * body.piece->Width() * units - std::abs(place.x), edge - Screen::Middle.x / 2);
+    return camera->gameObject->Right() * std::copysign(way / units, place.x);
+}
+
+void BodyRoot::WaitOutside() {
+    m_away = 1;
+    m_outside = WayOutside();
+}
+
+void BodyRoot::ComeIn(float seconds) {
+    if (m_away < 1 || m_coming > 0) return;
+    m_coming = seconds;
+    m_outside = WayOutside();
+}
+
+glm::vec3 BodyRoot::MovementOffset() const {
+    return m_step * (StepFraction() - 1) + m_outside * m_away;
 }
 
 void BodyRoot::OnFrame() {
@@ -92,6 +115,11 @@ void BodyRoot::UpdateLunge() {
 }
 
 void BodyRoot::OnAnimate() {
+    if (m_coming > 0) {
+        m_away = std::max(0.0f, m_away - Time::Delta() * std::max(body.animator->speed, 1.0f) / m_coming);
+    } else if (m_away > 0) {
+        m_outside = WayOutside();  // follows the camera and the screen's size
+    }
     UpdateLunge();
     // The picking collider follows the drawn position.
     const glm::vec3 middle(0, body.piece->size / 2 * body.piece->gameObject->Scale().y, 0);

@@ -43,8 +43,14 @@ public:
     Ref<BodyRoot> opponent;  // target of its attacks; the body is drawn facing the opponent's drawn position
     bool lunges = false;     // true: a melee attack moves the piece to the opponent; false: it hops in place
 
-    // Interpolation between fixed steps: the offset from the logical to the drawn position.
-    glm::vec3 InterpolationOffset() const;
+    // Draws a new body beyond the nearer side of the screen, so that it never appears in sight. ComeIn lets it catch up
+    // with its logical position within some seconds; only the first call has an effect.
+    void WaitOutside();
+    void ComeIn(float seconds);
+
+    // Offset from the logical to the drawn position: the interpolation between fixed steps, and the way that a body
+    // still has to come in.
+    glm::vec3 MovementOffset() const;
     // Offset of the drawn body from its logical position during a melee attack.
     const glm::vec3& Lunge() const { return m_lunge; }
 
@@ -53,10 +59,14 @@ private:
     void OnFrame() override;
     void OnAnimate() override;
     void UpdateLunge();
+    glm::vec3 WayOutside() const;
 
     std::optional<glm::vec3> m_from;  // position before the last step of this frame
     glm::vec3 m_step{0};
-    glm::vec3 m_way{0};   // from the piece to the point where it touches its opponent
-    float m_reached = 0;  // part of m_way that the piece has covered, 0 to 1
+    glm::vec3 m_outside{0};  // from the logical position to the point beyond the side of the screen
+    float m_away = 0;        // part of m_outside that the body still has to come in, 0 to 1
+    float m_coming = 0;      // seconds for the whole way; 0 until ComeIn is called
+    glm::vec3 m_way{0};      // from the piece to the point where it touches its opponent
+    float m_reached = 0;     // part of m_way that the piece has covered, 0 to 1
     glm::vec3 m_lunge{0};
 };

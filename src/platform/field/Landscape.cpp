@@ -134,12 +134,15 @@ void Landscape::Ground(Color far, Color near) {
     painter.Box({0, horizon - height * 0.25f}, {2 * m_edge, height * 0.5f}, 0, far, Color::Mix(far, near, 0.6f));
     painter.Box({0, -HalfHeight + height * 0.25f}, {2 * m_edge, height * 0.5f + 1}, 0, Color::Mix(far, near, 0.6f),
                 near);
-    if (Screen::Half().y > HalfHeight) painter.Box({0, -HalfHeight - Above / 2}, {2 * m_edge, Above}, 0, near);
+    if (Screen::Half().y > HalfHeight)
+        painter.Box({0, -HalfHeight - Above / 2}, {2 * m_edge, Above}, 0, near, Color::Mix(far, near, 1.2f));
 }
 
 void Landscape::Strokes(Color color, float length, int seed) {
-    int row = 0;
-    for (float distance = 12; distance < 90; distance *= 1.17f, ++row) {
+    constexpr float Step = 1.17f;
+    const bool isTablet = Screen::Half().y > HalfHeight;  // shows two more rows in front
+    int row = isTablet ? -2 : 0;
+    for (float distance = isTablet ? 12 / (Step * Step) : 12; distance < 90; distance *= Step, ++row) {
         const float spacing = distance * 0.34f;
         const float half = m_edge * distance / m_units + length;
         for (int i = static_cast<int>(std::floor((m_way - half) / spacing)); i * spacing < m_way + half; ++i) {

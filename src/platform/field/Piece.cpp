@@ -6,7 +6,7 @@
 
 #include "platform/field/Body.h"
 #include "platform/scene/Time.h"
-#include "platform/ui/UIRoot.h"
+#include "platform/ui/Screen.h"
 #include "platform/ui/Widget.h"
 
 namespace {
@@ -98,7 +98,7 @@ glm::vec3 Piece::DrawOffset() const {
 }
 
 glm::vec3 Piece::RestsAt() const {
-    return gameObject->Position() + Seen().m_drawOffset + (m_root ? m_root->InterpolationOffset() : glm::vec3(0));
+    return gameObject->Position() + Seen().m_drawOffset + (m_root ? m_root->MovementOffset() : glm::vec3(0));
 }
 
 glm::vec3 Piece::WayTo(const Piece& other, const glm::vec3& place) const {
@@ -173,7 +173,7 @@ void Piece::OnAnimate() {
     const glm::vec3 body = sight.camera->ToScreen(gameObject->Position());
     const glm::vec3 drawn = sight.camera->ToScreen(gameObject->Position() + m_drawOffset);
     if (drawn.z <= 0) return;  // behind the camera
-    const float units = sight.camera->UnitsPerMeter(drawn.z), edge = (UIRoot::Width - Width() * units) / 2;
+    const float units = sight.camera->UnitsPerMeter(drawn.z), edge = Screen::Half().x - Width() * units / 2;
     const float visible = std::clamp(drawn.x, std::min(-edge, body.x), std::max(edge, body.x));
     m_drawOffset += sight.right * ((visible - drawn.x) / units);
 }
