@@ -8,7 +8,6 @@
 
 namespace {
 
-constexpr float HalfHeight = Screen::Middle.y / 2;
 constexpr Color Sky = Color::Bytes(245, 238, 222);
 
 struct Range {
@@ -33,8 +32,9 @@ float Outline(const Range& range, float x, float phase) {
 
 void Backdrop::PaintSeen(Painter& painter, const Camera& camera) {
     constexpr float Step = 16;
-    const float edge = std::ceil(Screen::Half().x / Step) * Step;
-    painter.Box({0, 0}, {2 * edge, 2 * HalfHeight}, 0, Tinted(Sky), Tinted(Ink::Paper));
+    const glm::vec2 half = Screen::Half();
+    const float edge = std::ceil(half.x / Step) * Step;
+    painter.Box({0, 0}, 2.0f * half, 0, Tinted(Sky), Tinted(Ink::Paper));
     for (size_t i = 0; i < Ranges.size(); ++i) {
         const Range& range = Ranges[i];
         const float phase = seed * 2.3f + i * 1.9f;
@@ -56,12 +56,8 @@ void Backdrop::PaintSeen(Painter& painter, const Camera& camera) {
             }
         }
     }
-    const float height = horizon + 60 + HalfHeight;
-    painter.Box({0, -HalfHeight + height / 2}, {2 * edge, height}, 0, Tinted(ground).WithAlpha(0), Tinted(ground));
-    const float beyond = Screen::Half().y - HalfHeight;  // the part above and below that only a tablet shows
-    if (beyond <= 0) return;
-    painter.Box({0, HalfHeight + beyond / 2}, {2 * edge, beyond}, 0, Tinted(Sky));
-    painter.Box({0, -HalfHeight - beyond / 2}, {2 * edge, beyond}, 0, Tinted(ground));
+    const float height = horizon + 60 + half.y;
+    painter.Box({0, height / 2 - half.y}, {2 * half.x, height}, 0, Tinted(ground).WithAlpha(0), Tinted(ground));
 }
 
 void RuledField::PaintSeen(Painter& painter, const Camera& camera) {

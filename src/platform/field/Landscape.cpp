@@ -11,8 +11,6 @@
 
 namespace {
 
-constexpr float HalfHeight = Screen::Middle.y / 2;
-constexpr float Above = (Screen::Largest.y - Screen::Middle.y) / 2;  // the part that only a tablet shows; also below
 constexpr float Pi = 3.14159265f;
 
 // Value noise with smooth interpolation.
@@ -40,7 +38,7 @@ Landscape::Landscape(Painter& painterToUse, const Camera& camera) : painter(pain
     m_units = camera.UnitsPerMeter(1);
     horizon = ToScreen(0, 0, 1e5f).y;
     time = Time::IdleTime();
-    m_edge = Screen::Half().x;
+    m_corner = Screen::Half();
 }
 
 float Landscape::Chance(int index, int kind) {
@@ -58,9 +56,8 @@ glm::vec3 Landscape::ToScreen(float aside, float height, float distance) const {
 }
 
 void Landscape::Sky(Color top, Color low) {
-    const float height = HalfHeight - horizon;
-    painter.Box({0, horizon + height / 2}, {2 * m_edge, height}, 0, top, low);
-    if (Screen::Half().y > HalfHeight) painter.Box({0, HalfHeight + Above / 2}, {2 * m_edge, Above}, 0, top);
+    const float height = m_corner.y - horizon;
+    painter.Box({0, horizon + height / 2}, {2 * m_corner.x, height}, 0, top, low);
 }
 
 void Landscape::Light(glm::vec2 place, float radius, Color disc, Color shine) {
@@ -78,7 +75,7 @@ void Landscape::Clouds(float above, Color color, int seed) {
         const float x = std::fmod(Chance(i, seed + 1) * Lane + drift * (0.5f + Chance(i, seed + 2)), Lane);
         const glm::vec2 place(Lane / 2 - x,
                               horizon + above + 45 * static_cast<float>(i % 3) + 20 * Chance(i, seed + 3));
-        if (std::abs(place.x) > m_edge + length) continue;
+        if (std::abs(place.x) > m_corner.x + length) continue;
         for (int strand = 0; strand < 3; ++strand) {
             const float part = Chance(3 * i + strand, seed + 4);
             const glm::vec2 from = place + glm::vec2(-length * (0.3f + 0.4f * part), 6.0f * static_cast<float>(strand));
@@ -102,7 +99,7 @@ float Landscape::Outline(const Ridge& ridge, float x) const {
 void Landscape::Hills(const Ridge& ridge, Color top, Color foot, Color outline) {
     constexpr float Step = 10;
     const float base = ToScreen(0, 0, ridge.distance).y, scale = ridge.height * m_units / ridge.distance;
-    const float edge = std::ceil(m_edge / Step) * Step;
+    const float edge = std::ceil(m_corner.x / Step) * Step;
     float left = base + scale * Outline(ridge, -edge);
     for (float x = -edge; x < edge; x += Step) {
         const float right = base + scale * Outline(ridge, x + Step);
@@ -115,7 +112,7 @@ void Landscape::Hills(const Ridge& ridge, Color top, Color foot, Color outline) 
     }
     if (outline.a == 0) return;
     // Lines that run down from the peaks.
-    const float spacing = 0.22f * ridge.width, way = m_edge * ridge.distance / m_units;
+    const float spacing = 0.22f * ridge.width, way = m_corner.x * ridge.distance / m_units;
     for (int i = static_cast<int>(std::floor((m_way - way) / spacing)); static_cast<float>(i) * spacing < m_way + way;
          ++i) {
         const float x =
@@ -130,21 +127,18 @@ void Landscape::Hills(const Ridge& ridge, Color top, Color foot, Color outline) 
 }
 
 void Landscape::Ground(Color far, Color near) {
-    const float height = horizon + HalfHeight;
-    painter.Box({0, horizon - height * 0.25f}, {2 * m_edge, height * 0.5f}, 0, far, Color::Mix(far, near, 0.6f));
-    painter.Box({0, -HalfHeight + height * 0.25f}, {2 * m_edge, height * 0.5f + 1}, 0, Color::Mix(far, near, 0.6f),
-                near);
-    if (Screen::Half().y > HalfHeight)
-        painter.Box({0, -HalfHeight - Above / 2}, {2 * m_edge, Above}, 0, near, Color::Mix(far, near, 1.2f));
+    const float half = (horizon + m_corner.y) / 2;
+    const Color middle = Color::Mix(far, near, 0.6f);
+    painter.Box({0, horizon - half / 2}, {2 * m_corner.x, half}, 0, far, middle);
+    painter.Box({0, half / 2 - m_corner.y}, {2 * m_corner.x, half + 1}, 0, middle, near);
 }
 
 void Landscape::Strokes(Color color, float length, int seed) {
     constexpr float Step = 1.17f;
-    const bool isTablet = Screen::Half().y > HalfHeight;  // shows two more rows in front
-    int row = isTablet ? -2 : 0;
-    for (float distance = isTablet ? 12 / (Step * Step) : 12; distance < 90; distance *= Step, ++row) {
+    int row = m_corner.y > Screen::Middle.y / 2 ? -2 : 0;  // a tablet shows more ground in front
+    for (float distance = 12 * std::pow(Step, static_cast<float>(row)); distance < 90; distance *= Step, ++row) {
         const float spacing = distance * 0.34f;
-        const float half = m_edge * distance / m_units + length;
+        const float half = m_corner.x * distance / m_units + length;
         for (int i = static_cast<int>(std::floor((m_way - half) / spacing)); i * spacing < m_way + half; ++i) {
             const float part = Chance(i, seed + row), own = Chance(i, seed + row + 100);
             const float aside = (static_cast<float>(i) + part) * spacing - m_way;
@@ -186,12 +180,12 @@ void Landscape::Rings(Color color) {
 
 void Landscape::Mist(float distance, float height, Color color) {
     const float low = ToScreen(0, 0, distance).y, top = low + height * m_units / distance;
-    painter.Box({0, (low + top) / 2}, {2 * m_edge, top - low}, 0, color.WithAlpha(0), color);
-    painter.Box({0, low - (top - low) / 4}, {2 * m_edge, (top - low) / 2}, 0, color, color.WithAlpha(0));
+    painter.Box({0, (low + top) / 2}, {2 * m_corner.x, top - low}, 0, color.WithAlpha(0), color);
+    painter.Box({0, low - (top - low) / 4}, {2 * m_corner.x, (top - low) / 2}, 0, color, color.WithAlpha(0));
 }
 
 void Landscape::Along(const Row& row, const std::function<void(int)>& paint) {
-    const float half = m_edge * row.distance / m_units + 1.5f * row.spacing;
+    const float half = m_corner.x * row.distance / m_units + 1.5f * row.spacing;
     for (int i = static_cast<int>(std::floor((m_way - half - row.shift) / row.spacing));
          static_cast<float>(i) * row.spacing + row.shift < m_way + half; ++i) {
         const float scattered = static_cast<float>(i) + row.scatter * (Chance(i, 41) - 0.5f);

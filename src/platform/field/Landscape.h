@@ -66,10 +66,10 @@ private:
 
     const Camera& m_camera;
     glm::vec3 m_right, m_up, m_ahead, m_flat;
-    float m_height;  // height of the camera
-    float m_way;     // distance that the camera has moved along the battlefield
-    float m_edge;    // x of the right edge of the screen
-    float m_units;   // interface units per metre, 1 m from the camera
+    glm::vec2 m_corner;  // upper right corner of the screen
+    float m_height;      // height of the camera
+    float m_way;         // distance that the camera has moved along the battlefield
+    float m_units;       // interface units per metre, 1 m from the camera
 };
 
 // The scenery as a renderer. Each one is a scene that is loaded in addition to a battle scene:
