@@ -18,7 +18,8 @@ constexpr float StageRunFactor = 1.5f;  // speed between stages, relative to the
 constexpr float StagePlaceReach = 0.2f;
 constexpr float Near = 0.01f;  // distance in metres at which a fighter has reached a position
 
-// Seconds in which a new fighter is seen to come in from outside the screen. Who joins a running fight strikes at once.
+// Seconds in which a new fighter runs in from outside the screen. One who joins a running fight is faster, since he
+// attacks immediately.
 constexpr float Marching = 1, Charging = 0.4f;
 
 float BattleDelta() {

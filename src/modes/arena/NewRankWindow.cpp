@@ -81,7 +81,7 @@ private:
         post.band = {0, 0, 0, 0};
         post.fade = 0.3f;
         for (int i = -6; i < 22; ++i) {
-            if (i > -4 && i < 1) continue;  // there stands the post of the old rank
+            if (i > -4 && i < 1) continue;  // the place of the old rank's post
             const bool isPassed = i < 11;
             const float part = (static_cast<float>(i) + 0.7f) / 11.5f, next = static_cast<float>(i - 11);
             post.seed = i;

@@ -36,9 +36,9 @@ Mesh MakeHost(int number) {
     const float width = number < 2 ? 900.0f : number < 4 ? 460.0f : 190.0f;
     const float step = number < 2 ? 5.0f : number < 4 ? 2.9f : 1.9f;
     Mesh row;
-    constexpr int Beyond = 21;  // more soldiers at each end, for long phones
-    const int count = static_cast<int>(std::ceil(width / step));
-    for (int i = -Beyond; i < count + Beyond; ++i) {
+    constexpr std::array Beyond{17, 0, 10, 0, 21, 2, 0};  // more soldiers at both ends of a row, for long phones
+    const int more = Beyond[static_cast<size_t>(number)], count = static_cast<int>(std::ceil(width / step));
+    for (int i = -more; i < count + more; ++i) {
         const float x = step * static_cast<float>(i) - width / 2;
         const float at = x + step * 0.5f * Ink::SeededRandom(number, i),
                     tall = 1.7f + 0.3f * Ink::SeededRandom(number + 9, i);
