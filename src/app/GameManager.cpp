@@ -23,6 +23,7 @@
 #include "login/payment/PayCheckMono.h"
 #include "net/HeartBeater.h"
 #include "platform/base/Log.h"
+#include "platform/program/Program.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Time.h"
 #include "platform/services/Device.h"
@@ -72,6 +73,7 @@ void GameManager::OnQuit() {
 }
 
 void GameManager::GoScene(std::string scene, std::string additiveBG) {
+    Program::HoldPicture();  // the scene must not appear without its windows, which are put away below
     if (!currentScene.empty()) prevScene = currentScene;
     if (prevScene == MainSceneName && MainCityManager::Instance()) {
         Log::Warning("leaveMain");

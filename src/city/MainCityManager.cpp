@@ -7,7 +7,6 @@
 #include "app/GameManager.h"
 #include "app/PlayerStateLoader.h"
 #include "app/sound/BGMManager.h"
-#include "app/ui/UIManager.h"
 #include "app/ui/UiCacheMgr.h"
 #include "battle/BattleResult.h"
 #include "city/evaluate/EvaluateLogic.h"
@@ -22,9 +21,6 @@
 #include "modes/chapters/BattleChooseWindow.h"
 #include "modes/mine/MineWorldWindow.h"
 #include "modes/special/SpecialBattleWindow.h"
-#include "net/Net.h"
-#include "platform/program/Program.h"
-#include "platform/scene/Time.h"
 #include "player/EquipSlotInfo.h"
 #include "player/UserInfo.h"
 #include "player/fighters/FighterDetailWindow.h"
@@ -59,17 +55,6 @@ void ReturnToChapters(BattleType type) {
     if (type == BattleType::EliteBattle) chapters->ShowElite();
 }
 
-// Keeps the loading screen visible while the window that the player returns to waits for its data, so that the city
-// doesn't appear for a moment before it.
-Routine HoldLoadingScreen() {
-    constexpr float Longest = 1;
-    const double end = Time::RealNow() + Longest;
-    while (Net::Instance()->IsWaiting() && !UIManager::IsAnythingShown() && Time::RealNow() < end) {
-        Program::HoldPicture();
-        co_await NextFrame();
-    }
-}
-
 void ForgetJumps(SceneHandover& left) {
     left.JumpFromEquipDetail = left.JumpFromFighterDetail = left.JumpFromSoulStone = false;
     left.CurChooseEquipSlotInfo = nullptr;
@@ -91,7 +76,6 @@ void MainCityManager::Init() {
     for (const WindowEntry& button : buttons) OnClick(button.object, {this, [button](GameObject*) { button.Go(); }});
     Gestures::Tap().Add({this, &MainCityManager::ClickOnMain});
     WindowJump();
-    StartRoutine(HoldLoadingScreen());
     ForgetJumps(*GameManager::m_instance);  // forgets which window the player left for the battle
 }
 

@@ -11,7 +11,6 @@
 #include "modes/arena/ArenaInfo.h"
 #include "modes/arena/ArenaWindow.h"
 #include "net/ActionGeneralTranslate.h"
-#include "platform/program/Program.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Clicks.h"
 #include "player/UserInfo.h"
@@ -247,9 +246,10 @@ TEST_F(ArenaTest, ADefeatAsksForPatienceOrDiamonds) {
     server.Stall(ActionType::ArenaInfo, 2);
     ASSERT_TRUE(Tap("点击屏幕离开"));
     ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
-    EXPECT_TRUE(Program::HoldsPicture()) << "the city would appear for a moment before the arena";
+    Seconds(0.5f);
+    EXPECT_TRUE(GameObject::Find("LoadingScene")) << "the city would appear for a moment before the arena";
     Seconds(1);
-    EXPECT_FALSE(Program::HoldsPicture());
+    EXPECT_FALSE(GameObject::Find("LoadingScene"));
     EXPECT_FALSE(Manager().Window<ArenaWindow>()->IsShown()) << "it would show the state before the fight";
     ASSERT_TRUE(WaitFor("后再次挑战"));
     EXPECT_TRUE(Sees("fightBtn"));

@@ -1,16 +1,22 @@
 #include "app/GameManager.h"
 #include "app/PlayerStateLoader.h"
 #include "app/scenes/Scenery.h"
+#include "app/ui/UIManager.h"
 #include "config/ConfigManager.h"
 #include "config/texts/TextConfig.h"
 #include "platform/base/Random.h"
+#include "platform/program/Program.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/Fade.h"
+#include "platform/ui/OpaqueBackground.h"
 #include "platform/ui/Ui.h"
 
-// Shows a progress bar while the scene that GameManager has requested loads in the background.
+// Shows a progress bar while the scene that GameManager has requested loads in the background. It lies on a blurred
+// picture of the scene before, and fades out above the next one.
 class LoadingScene : public Component {
 public:
+    GameObject* card = nullptr;
     ProgressBar* progressBar = nullptr;
     Picture* texture = nullptr;
     Label* tipLb = nullptr;
@@ -18,6 +24,10 @@ public:
 
 private:
     void OnCreate() override {
+        for (LoadingScene* former : FindComponents<LoadingScene>())
+            if (former != this) Destroy(former->gameObject);
+        gameObject->KeepAcrossScenes();
+        card->SetActive(false);
         texture->name = allLoadingTexture[static_cast<size_t>(Random::Range(0, std::ssize(allLoadingTexture)))];
         ShowProgress(0);
         const std::vector<int>& tips = ConfigManager::tipTextConfig.GetConfigByID(1);
@@ -27,6 +37,8 @@ private:
     }
 
     void OnStart() override {
+        Fade::Finish();  // the background is there at once: only the card fades in
+        card->SetActive(true);
         GameManager& manager = *GameManager::m_instance;
         if (manager.currentScene.empty()) return;
         StartRoutine(LoadSceneAsync(manager.currentScene, std::exchange(manager.addtiveScene, {})));
@@ -57,6 +69,15 @@ private:
         co_await NextFrame();
         if (!addtiveScene.empty()) Scenes::Add(addtiveScene);
         async->allowed = true;
+        co_await Until(&async->done);
+        // Stays while the window that the player returns to waits for its data, so that the city doesn't appear for a
+        // moment before it.
+        const double latest = Time::RealNow() + 1;
+        while (Scenes::Current() == GameManager::MainSceneName && Net::Instance()->IsWaiting() &&
+               !UIManager::IsAnythingShown() && Time::RealNow() < latest)
+            co_await NextFrame();
+        Fade::Finish();  // an open window covers the city at once
+        Fade::OutAndDestroy(gameObject);
     }
 
     void ShowProgress(float value) {
@@ -68,13 +89,29 @@ private:
 };
 
 static const SceneTemplate loading("Loading", [] {
-    AddScenery(3);
-    UIRoot* root = UIRoot::Create();
+    constexpr int Depth = 950;  // drawing depth: above all windows of the next scene, below dialogs
+    UIRoot::Create();           // parent of dialogs
     auto* scene = GameObject::With<LoadingScene>("LoadingScene");
     scene->allLoadingTexture = {"义", "勇", "智", "仁", "信"};
-    Layout ui(*GameObject::Create("loading", root->gameObject));
-    ui.Screen();
-    ui.At(0, 50, [&] { scene->texture = ui.Picture(280, 360); });
-    ui.At(0, -215, [&] { scene->tipLb = ui.Label(22, 900); });
-    ui.At(0, -270, [&] { scene->progressBar = ui.Bar(760, 14); });
+    Layout ui(*scene->gameObject);
+    ui.Screen(Depth);
+    const Mesh& left = Program::HeldPicture();
+    if (left.IsEmpty()) AddScenery(3);
+    ui.Stack(UIRoot::Width, UIRoot::Height, [&] {
+        ui.Here()->Add<Fade>()->seconds = 0.3f;
+        if (!left.IsEmpty())
+            ui.Add<OpaqueBackground>(UIRoot::Width, UIRoot::Height)->paint = [left](Painter& painter) {
+                painter.Draw(left);
+            };
+        scene->card = ui.Stack(UIRoot::Width, UIRoot::Height, [&] {
+            ui.Here()->Add<Fade>();
+            ui.At(0, 50, [&] { scene->texture = ui.Picture(280, 360); });
+            ui.At(0, -242, [&] {
+                ui.Ground(Skin::Note, {.gap = 20, .padding = 20, .across = Align::Middle}, [&] {
+                    scene->tipLb = ui.Centred(22, 900, Theme::OnDark);
+                    scene->progressBar = ui.Bar(760, 14);
+                });
+            });
+        });
+    });
 });

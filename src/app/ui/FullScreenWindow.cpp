@@ -38,6 +38,7 @@ void FullScreenWindow::SetView(bool value) {
 }
 
 void FullScreenWindow::Show() {
+    if (blackTween && !IsShown()) blackTween->Reset();  // not in Hide, after which the window still fades out
     SetView(true);
     if (blackTween) blackTween->Forward();
     TipPool::MakeWay();
@@ -47,7 +48,6 @@ void FullScreenWindow::Show() {
 void FullScreenWindow::Hide() {
     m_stay.reset();
     SetView(false);
-    if (blackTween) blackTween->Reset();
 }
 
 void FullScreenWindow::StartInit() {

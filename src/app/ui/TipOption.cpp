@@ -1,6 +1,7 @@
 #include "app/ui/TipOption.h"
 
 #include "app/ui/UIManager.h"
+#include "platform/ui/Fade.h"
 
 Ref<TipOption> TipOption::s_instance;
 
@@ -46,8 +47,7 @@ void TipOption::OnCancelBtn(GameObject*) {
 
 // Hides the dialog first, since the action may show it again with other callbacks.
 void TipOption::Answer(std::function<void()> action) {
-    Hide();
-    if (m_once) Destroy(gameObject);
+    m_once ? Fade::OutAndDestroy(gameObject) : Hide();
     if (action) action();
 }
 

@@ -18,6 +18,8 @@
 #include "config/fighters/FighterConfig.h"
 #include "config/fighters/JiBanConfig.h"
 #include "platform/base/Numbers.h"
+#include "platform/field/Piece.h"
+#include "platform/scene/Time.h"
 #include "skills/BaseSkill.h"
 #include "skills/buffs/BuffEntity.h"
 
@@ -448,7 +450,12 @@ Routine Fighter::DeadProcess() {
     view->Despose();
     DesposeSkill();
     Raise(CustomEventType::Fighter_reallyDead);
-    co_await Seconds(2);
+    constexpr float Stays = 1.7f, Vanishing = 0.3f;
+    co_await Seconds(Stays);
+    for (float left = Vanishing; left > 0; left -= Time::Delta()) {
+        for (Piece* piece : gameObject->GetAllBelow<Piece>()) piece->Materials().front().color.a = left / Vanishing;
+        co_await NextFrame();
+    }
     Destroy(gameObject);
 }
 

@@ -1,6 +1,7 @@
 #include "battle/ui/StageChange.h"
 
 #include "app/EngineUtils.h"
+#include "platform/ui/Fade.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Screen.h"
 
@@ -25,8 +26,6 @@ void StageChange::OnMet() {
 }
 
 void StageChange::End() {
-    left->Reset();
-    right->Reset();
     const auto ended = std::exchange(m_onShowEnd, nullptr);
     gameObject->SetActive(false);
     if (ended) ended();
@@ -51,6 +50,7 @@ static const Template<StageChange> banner("Prefabs/UI/StageChange", [](StageChan
         tween->seconds = 0.4f;
         return tween;
     };
+    ui.Here()->Add<Fade>();
     view.right = half(1, Ink::Red, view.rightLb);
     view.left = half(-1, Ink::Night, view.leftLb);
 });

@@ -3,6 +3,7 @@
 #include "city/guide/Speaker.h"
 #include "config/ConfigManager.h"
 #include "config/city/DialogueConfig.h"
+#include "platform/ui/Fade.h"
 #include "platform/ui/UIRoot.h"
 
 void DialogueItem::Show(const DialogueConfig& line) {
@@ -13,7 +14,6 @@ void DialogueItem::Show(const DialogueConfig& line) {
 void DialogueManager::OnCreate() {
     OnClick(stage, {this, [this](GameObject*) { ShowNextDialogue(); }});
     stage->SetActive(false);
-    blackTween->Reset();
 }
 
 void DialogueManager::StartDialogue(const std::vector<int>& sequence, std::function<void()> onDialogueEnd) {
@@ -22,13 +22,11 @@ void DialogueManager::StartDialogue(const std::vector<int>& sequence, std::funct
     for (const int id : sequence) {
         if (const DialogueConfig* line = ConfigManager::dialogueData.GetConfigByID(id)) dialogueQueue.push_back(line);
     }
-    if (!dialogueQueue.empty()) blackTween->Forward();
+    blackTween->Restart();
     ShowNextDialogue();
 }
 
 void DialogueManager::ShowNextDialogue() {
-    leftItem->Hide();
-    rightItem->Hide();
     while (!dialogueQueue.empty()) {
         const DialogueConfig& line = *dialogueQueue.front();
         dialogueQueue.pop_front();
@@ -36,6 +34,7 @@ void DialogueManager::ShowNextDialogue() {
                              : line.type == DialogueType::RightBase ? rightItem
                                                                     : nullptr;
         if (!item) continue;
+        (item == leftItem ? rightItem : leftItem)->Hide();
         stage->SetActive(true);
         item->Show(line);
         return;
@@ -44,7 +43,6 @@ void DialogueManager::ShowNextDialogue() {
 }
 
 void DialogueManager::EndDialogue() {
-    blackTween->Reset();
     dialogueQueue.clear();
     stage->SetActive(false);
     if (const auto end = std::exchange(endAction, nullptr)) end();
@@ -64,16 +62,15 @@ static DialogueItem* AddItem(Layout& ui, Speech::Side side) {
 
 static const Template<DialogueManager> dialogue("Prefabs/UI/DialogueManager", [](DialogueManager& player, Layout& ui) {
     ui.Screen();
-    ui.Stack(UIRoot::Width, UIRoot::Height, [&] {
-        ::Sprite* black = ui.Sprite(UIRoot::Width * 1.5f, UIRoot::Height * 1.5f, Skin::Black);
+    player.stage = ui.Stack(UIRoot::Width, UIRoot::Height, [&] {  // a tap anywhere on the screen continues
+        ui.Here()->Add<Fade>();
+        ::Sprite* black = ui.Sprite(UIRoot::Width, UIRoot::Height, Skin::Black);
         black->color = Ink::Night.WithAlpha(0);
         player.blackTween = black->gameObject->Add<TweenAlpha>();
         player.blackTween->from = 0;
         player.blackTween->to = 0.45f;
-        player.stage = ui.Stack(UIRoot::Width, UIRoot::Height, [&] {  // a tap anywhere on the screen continues
-            player.leftItem = AddItem(ui, Speech::Side::Left);
-            player.rightItem = AddItem(ui, Speech::Side::Right);
-        });
-        player.stage->name = "dialogue";
+        player.leftItem = AddItem(ui, Speech::Side::Left);
+        player.rightItem = AddItem(ui, Speech::Side::Right);
     });
+    player.stage->name = "dialogue";
 });

@@ -25,7 +25,7 @@ static void Lay(Widget& part, glm::vec2 from, glm::vec2 to) {
 }
 
 void GuideShade::Close() {
-    m_half = glm::vec2(0);
+    m_area = {};
     for (Widget* part : m_cover) Lay(*part, {}, {});
     Lay(*m_cover[0], -Far, Far);
     Lay(*m_light, -Far, Far);
@@ -33,8 +33,7 @@ void GuideShade::Close() {
 
 void GuideShade::Open(glm::vec2 middle, glm::vec2 half, bool takesTaps) {
     Close();
-    m_middle = middle;
-    m_half = half;
+    m_area = {middle, half};
     if (!takesTaps) return;
     const glm::vec2 from = middle - half, to = middle + half;
     Lay(*m_light, from, to);
@@ -44,18 +43,24 @@ void GuideShade::Open(glm::vec2 middle, glm::vec2 half, bool takesTaps) {
     Lay(*m_cover[3], {to.x, from.y}, {Far.x, to.y});
 }
 
+static constexpr float Radius = 12, Border = 4;  // rounded corners of the highlighted area, and the space inside them
+
 void GuideShade::Draw(Painter& painter) {
+    if (m_area.half == glm::vec2(0)) return;
+    painter.Push(m_area.middle);
+    Ink::DrawGlow(painter, (m_area.half + Border) * 2.0f, Radius, 16);
+    painter.Pop();
+}
+
+void GuideDarkness::Draw(Painter& painter) {
+    if (IsActive()) m_area = shade->Highlighted();
     const Color dark = Ink::Night.Faded(0.62f);
-    if (m_half == glm::vec2(0)) {
-        if (isDark) painter.Box({0, 0}, Far * 2.0f, 0, dark);
+    if (m_area.half == glm::vec2(0)) {
+        painter.Box({0, 0}, Far * 2.0f, 0, dark);
         return;
     }
-    constexpr float Radius = 12, Light = 84;
-    const glm::vec2 half = m_half + 4.0f;
-    painter.Push(m_middle);
-    Ink::DrawGlow(painter, half * 2.0f, Radius, 16);
-    painter.Pop();
-    if (!isDark) return;
+    constexpr float Light = 84;
+    const glm::vec2 middle = m_area.middle, half = m_area.half + Border;
 
     // Gradient from the light to the dark area around the target.
     constexpr int Steps = 8;  // segments per rounded corner
@@ -66,8 +71,8 @@ void GuideShade::Draw(Painter& painter) {
         for (int i = 0; i <= Steps; ++i) {
             const float angle = 3.14159265f / 2 * (static_cast<float>(corner) + static_cast<float>(i) / Steps);
             const glm::vec2 way(std::cos(angle), std::sin(angle));
-            inner.push_back(m_middle + side * straight + way * Radius);
-            outer.push_back(m_middle + side * straight + way * (Radius + Light));
+            inner.push_back(middle + side * straight + way * Radius);
+            outer.push_back(middle + side * straight + way * (Radius + Light));
         }
     }
     const Color light = Ink::Light.Faded(0.3f);
@@ -79,7 +84,7 @@ void GuideShade::Draw(Painter& painter) {
     const glm::vec2 reach = straight + Radius + Light;
     for (int corner = 0; corner < 4; ++corner) {
         const glm::vec2 side(corner == 0 || corner == 3 ? 1 : -1, corner < 2 ? 1 : -1);
-        std::vector<glm::vec2> fan{m_middle + side * reach};
+        std::vector<glm::vec2> fan{middle + side * reach};
         for (int i = 0; i <= Steps; ++i) fan.push_back(outer[static_cast<size_t>(corner) * (Steps + 1) + i]);
         painter.Fan(fan, std::vector(fan.size(), dark));
     }
@@ -87,7 +92,7 @@ void GuideShade::Draw(Painter& painter) {
         const std::array corners{from, glm::vec2(to.x, from.y), to, glm::vec2(from.x, to.y)};
         if (from.x < to.x && from.y < to.y) painter.Fan(corners, std::array{dark, dark, dark, dark});
     };
-    const glm::vec2 from = m_middle - reach, to = m_middle + reach;
+    const glm::vec2 from = middle - reach, to = middle + reach;
     fill({-Far.x, to.y}, Far);
     fill(-Far, {Far.x, from.y});
     fill({-Far.x, from.y}, {from.x, to.y});

@@ -14,6 +14,7 @@
 #include "platform/scene/Camera.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/Fade.h"
 #include "platform/ui/Input.h"
 #include "platform/ui/UIRoot.h"
 
@@ -82,7 +83,6 @@ void GuideViewManager::OpenClickShelter(bool value) {
 }
 
 void GuideViewManager::UpdateShade() {
-    if (!m_isPresented) black->isDark = false;
     black->gameObject->SetActive(m_isPresented || Time::RealNow() < m_shelterEnd);
 }
 
@@ -171,7 +171,7 @@ void GuideViewManager::Present(const GuideInfo& step, bool value) {
         GuideManager::instance().OnStepShown();
     } else
         curView->Hide();
-    black->isDark = value && step.fullBlack;
+    darkness->gameObject->SetActive(value && step.fullBlack);
     if (step.pauseTime) PauseTime(value);
     m_shelterEnd = 0;
     UpdateShade();
@@ -215,12 +215,19 @@ void GuideViewManager::PutAway() {
     }
     curView = nullptr;
     m_isPresented = false;
+    darkness->gameObject->SetActive(false);
     black->Close();  // blocks all taps, so that a double tap doesn't hit the next window
     UpdateShade();
 }
 
 static const Template<GuideViewManager> display("Prefabs/UI/GuideViewManager", [](GuideViewManager& view, Layout& ui) {
     ui.Screen(Depth);
-    view.black = ui.Add<GuideShade>(UIRoot::Width, UIRoot::Height);
+    ui.Stack(UIRoot::Width, UIRoot::Height, [&] {
+        view.black = ui.Add<GuideShade>(UIRoot::Width, UIRoot::Height);
+        view.darkness = ui.Add<GuideDarkness>(UIRoot::Width, UIRoot::Height);
+    });
     view.black->gameObject->SetActive(false);
+    view.darkness->shade = view.black;
+    view.darkness->gameObject->Add<Fade>();
+    view.darkness->gameObject->SetActive(false);
 });

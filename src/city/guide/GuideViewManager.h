@@ -4,6 +4,7 @@
 
 #include "platform/scene/Component.h"
 
+class GuideDarkness;
 class GuideShade;
 class GuideTarget;
 class GuideView;
@@ -18,6 +19,7 @@ public:
     static void OnLogOut();
 
     GuideShade* black = nullptr;
+    GuideDarkness* darkness = nullptr;
 
     void ShowCurrenGuide();
     void OpenClickShelter(bool value);  // true: blocks taps while the next window opens; false: unblocks them

@@ -20,7 +20,7 @@
 #include "platform/ui/Clicks.h"
 #include "player/UserInfo.h"
 
-static constexpr float RankUpDelay = 2.3f;  // real seconds from the result to the window of a new best rank
+static constexpr float RankUpDelay = 2.3f;  // real seconds for which the result is shown before a new best rank
 
 void ArenaBattleManager::Init() {
     // Battles between two lineups aren't in the battle table, so they have no BattleConfig.
@@ -150,7 +150,7 @@ void ArenaBattleManager::OnResult(const ActionResult& reply) {
     if (result == BattleResult::Win && reply.Int("curRank") < reply.Int("maxRank")) {
         const int newRank = reply.Int("curRank"), oldRank = reply.Int("maxRank");
         leave = [=, this] { ShowRankUp(newRank, oldRank, *award); };
-        StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(RankUpDelay, leave));
+        StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(bUI->resultUIDelay + RankUpDelay, leave));
         const auto news = std::make_shared<ArenaRankUpInfo>(
             ArenaRankUpInfo{UserInfo::nickname, _info->enemyNickName, newRank, oldRank});
         EventManager::QueueSimpleEvent(CustomEventType::ArenaRankUp, news);
@@ -164,7 +164,6 @@ void ArenaBattleManager::ShowRankUp(int newRank, int oldRank, const NetBattleAwa
     if (rankWindow) return;
     AwardViewModel::List awards = AwardViewModel::TransformNetAward(award.itemAward);
     AwardViewModel::CreateViewModelToList(awards, AwardViewType::Diamond, award.gainDiamond);
-    bUI->result->gameObject->SetActive(false);
     rankWindow = Templates::Create<NewRankWindow>("Prefabs/UI/NewRankWindow", bUI->gameObject);
     rankWindow->OnCloseAction.Add({this, [this] { LeaveBattle(); }});
     rankWindow->Show(newRank, oldRank, awards);

@@ -6,6 +6,7 @@
 #include "modes/arena/DrillGround.h"
 #include "platform/base/Text.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/Fade.h"
 #include "platform/ui/OpaqueBackground.h"
 #include "platform/ui/Shapes.h"
 #include "player/UserInfo.h"
@@ -134,6 +135,7 @@ static const Template<NewRankWindow> newRankWindow("Prefabs/UI/NewRankWindow", [
     ui.Screen();
     window.viewObj =
         ui.Panel(60, [&] {
+              ui.Here()->Add<Fade>();
               window.closeBtn = ui.Here();  // a tap anywhere closes the window
               ui.Add<Evening>(UIRoot::Width, UIRoot::Height);
               window.oldRankLb = BuildPost(ui, Old, {104, 240}, Color::Bytes(96, 62, 50), Color::Bytes(40, 34, 32), 46);

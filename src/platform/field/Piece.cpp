@@ -221,7 +221,9 @@ Piece::Pose Piece::Now() const {
 void Piece::PaintSeen(Painter& painter, const Camera& camera) {
     const float sideways = glm::dot(ToPicture(gameObject->Forward()), camera.gameObject->Right());
     if (std::abs(sideways) > 0.1f) m_facing = sideways > 0 ? 1 : -1;
+    painter.Push({0, 0}, 0, glm::vec2(1), Materials().empty() ? 1 : Materials().front().color.a);
     Renderer::PaintSeen(painter, camera);
+    painter.Pop();
 }
 
 void Piece::Paint(Painter& painter) {

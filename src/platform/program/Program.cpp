@@ -1,9 +1,13 @@
 #include "platform/program/Program.h"
 
+#include <algorithm>
+#include <glm/common.hpp>
+
 #include "platform/base/Numbers.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Time.h"
 #include "platform/scene/World.h"
+#include "platform/sdl/Snapshot.h"
 #include "platform/services/Files.h"
 #include "platform/services/Http.h"
 #include "platform/services/MainThreadQueue.h"
@@ -39,13 +43,49 @@ void Program::Draw(Painter& painter) {
 }
 
 static int64_t s_heldFrame = -1;
+static Mesh s_heldPicture;
+
+// Draws the present picture as a mesh whose points have the average colours of their surroundings.
+static Mesh BlurredPicture() {
+    if (Ui::Drawn().empty()) return {};
+    constexpr float Cell = 40;         // interface units between two points of the mesh
+    constexpr int Detail = 3;          // pixels per cell
+    constexpr int Reach = 2 * Detail;  // radius of the blur in pixels
+    const glm::ivec2 cells(glm::ceil(Screen::Size() / Cell));
+    Snapshot small(cells.x * Detail, cells.y * Detail);
+    small.Paint(Program::Draw);
+    const auto blurred = [&](int column, int row) {
+        Color sum{0, 0, 0, 0};
+        for (int x = column * Detail - Reach; x < column * Detail + Reach; ++x) {
+            for (int y = row * Detail - Reach; y < row * Detail + Reach; ++y) {
+                const Color color = small.At(std::clamp(x, 0, small.Width() - 1), std::clamp(y, 0, small.Height() - 1));
+                sum.r += color.r, sum.g += color.g, sum.b += color.b, sum.a += 1;
+            }
+        }
+        return Color{sum.r / sum.a, sum.g / sum.a, sum.b / sum.a};
+    };
+    Mesh mesh;
+    for (int row = 0; row <= cells.y; ++row) {
+        for (int column = 0; column <= cells.x; ++column) {
+            const glm::vec2 place = (glm::vec2(column, cells.y - row) - glm::vec2(cells) / 2.0f) * Cell;
+            const int here = mesh.Add(place, blurred(column, row)), above = here - cells.x - 1;
+            if (row > 0 && column > 0) mesh.Quad(above - 1, above, here, here - 1);
+        }
+    }
+    return mesh;
+}
 
 void Program::HoldPicture() {
     s_heldFrame = Time::Frame();
+    s_heldPicture = BlurredPicture();
 }
 
 bool Program::HoldsPicture() {
     return s_heldFrame == Time::Frame();
+}
+
+const Mesh& Program::HeldPicture() {
+    return s_heldPicture;
 }
 
 void Program::End() {

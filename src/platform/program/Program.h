@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "platform/ui/Mesh.h"
+
 class Painter;
 
 // The game without a window: folders, services and frames. Used by the window, the automatic playthrough and the tests.
@@ -16,5 +18,6 @@ struct Program {
     static void Draw(Painter& painter);  // draws scene and interface
     static void HoldPicture();           // the window keeps the picture of the last frame instead of drawing this one
     static bool HoldsPicture();
+    static const Mesh& HeldPicture();  // the last held picture, blurred; empty if the game runs without drawing
     static void End();
 };

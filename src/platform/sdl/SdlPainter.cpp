@@ -533,6 +533,7 @@ void SdlPainter::Draw(const Mesh& mesh, Color tint, float part) {
 
 void SdlPainter::Text(glm::vec2 place, std::string_view text, float size, Color color, glm::vec2 anchor) {
     if (text.empty() || size <= 0 || IsKept(Call::Text, place, text, size, color, anchor)) return;
+    if (size < 2 * Now().pixel) return;  // too small to be seen, and not worth a place in the atlas
     Glyphs& glyphs = Glyphs::Shared();
     const std::u32string characters = Text::Characters(text);
     float width = 0;

@@ -4,6 +4,7 @@
 
 #include "platform/base/Log.h"
 #include "platform/ui/Arrangement.h"
+#include "platform/ui/Fade.h"
 #include "platform/ui/FullScreenUIAdapter.h"
 #include "platform/ui/Painter.h"
 #include "platform/ui/UIRoot.h"
@@ -78,6 +79,7 @@ GameObject* Layout::ScreenView(const Build& build) {
     GameObject* const before = m_view;
     GameObject* view = Panel(0, [&] {
                            m_view = m_here;  // dialogs created in `build` become children of this panel
+                           m_here->Add<Fade>();
                            build();
                        })->gameObject;
     m_view = before;
@@ -110,8 +112,9 @@ void Layout::Card(float width, float height) {
     return Edge(edge);
 }
 
-// Adds a dark layer that blocks taps on everything behind it.
+// Adds a dark layer that blocks taps on everything behind it. It fades in and out with its container.
 ::Sprite* Layout::Shade() {
+    m_here->Add<Fade>();
     auto* shade = New<::Sprite>(0, 0);
     shade->arrangement->where = Where::Cover;
     shade->name = Skin::Black;

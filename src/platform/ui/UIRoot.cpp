@@ -7,6 +7,7 @@
 
 #include "platform/field/Field.h"
 #include "platform/ui/Clicks.h"
+#include "platform/ui/Fade.h"
 #include "platform/ui/FullScreenUIAdapter.h"
 #include "platform/ui/Input.h"
 #include "platform/ui/Land.h"
@@ -44,6 +45,7 @@ struct Layer {
 };
 
 struct Gathering {
+    bool withFades = false;  // also takes hidden objects that still fade out, and all at their current opacity
     std::vector<Layer> layers;
 
     void Take(GameObject* object, Ui::Shown at, size_t layer, bool isRow = false);
@@ -70,7 +72,9 @@ void Place(const GameObject& object, Ui::Shown& at) {
 }
 
 void Gathering::Take(GameObject* object, Ui::Shown at, size_t layer, bool isRow) {
-    if (!object->ActiveSelf()) return;
+    const float opacity = withFades ? Fade::OpacityOf(object) : object->ActiveSelf() ? 1.0f : 0.0f;
+    if (opacity <= 0) return;
+    at.alpha *= opacity;
     Place(*object, at);
     Widget* first = nullptr;
     if (Input::IsDown()) {
@@ -158,14 +162,9 @@ namespace Ui {
 
 namespace {
 std::vector<Shown> s_drawn;
-}  // namespace
 
-const std::vector<Shown>& Drawn() {
-    return s_drawn;
-}
-
-std::vector<Shown> All() {
-    Gathering gathering;
+std::vector<Shown> Gather(bool withFades) {
+    Gathering gathering{.withFades = withFades};
     for (GameObject* top : TopPanels()) {
         Shown at;
         if (const GameObject* above = top->Parent()) {
@@ -182,6 +181,16 @@ std::vector<Shown> All() {
     return all;
 }
 
+}  // namespace
+
+const std::vector<Shown>& Drawn() {
+    return s_drawn;
+}
+
+std::vector<Shown> All() {
+    return Gather(false);
+}
+
 bool IsOpaqueBackground(const Shown& shown) {
     const glm::vec2 corner = Screen::Half() - 1.0f;
     if (!shown.widget->enabled || shown.alpha <= 0.996f || !shown.Covers(corner) || !shown.Covers(-corner))
@@ -190,7 +199,9 @@ bool IsOpaqueBackground(const Shown& shown) {
 }
 
 void Draw(Painter& painter) {
-    const std::vector<Shown>& all = s_drawn = All();
+    s_drawn = All();
+    const std::vector<Shown> faded = Fade::Advance() ? Gather(true) : std::vector<Shown>();
+    const std::vector<Shown>& all = faded.empty() ? s_drawn : faded;
     const auto ground = std::find_if(all.rbegin(), all.rend(), IsOpaqueBackground);
     if (ground == all.rend()) Field::Draw(painter);
     bool clipped = false;

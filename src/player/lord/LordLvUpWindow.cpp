@@ -12,6 +12,7 @@
 #include "login/accounts/LordPicture.h"
 #include "login/accounts/RoleChooseManager.h"
 #include "modes/chapters/SwipeResultWindow.h"
+#include "platform/ui/Fade.h"
 #include "platform/ui/UIRoot.h"
 #include "player/UserInfo.h"
 #include "player/beasts/BeastPainting.h"
@@ -45,7 +46,7 @@ void LordLvUpWindow::OnFrame() {
 }
 
 void LordLvUpWindow::Hide() {
-    Destroy(gameObject);
+    Fade::OutAndDestroy(gameObject);
 }
 
 static AttrChangeView* BuildChange(Layout& ui) {

@@ -1,0 +1,71 @@
+#include "platform/ui/Fade.h"
+
+#include <algorithm>
+#include <utility>
+#include <vector>
+
+#include "platform/scene/Time.h"
+
+static std::vector<Fade*>& Running() {
+    static std::vector<Fade*> running;
+    return running;
+}
+
+static bool IsRunning(const Fade* fade) {
+    return std::ranges::find(Running(), fade) != Running().end();
+}
+
+float Fade::OpacityOf(const GameObject* object) {
+    const bool isShown = object->ActiveSelf();
+    for (const Fade* fade : Running()) {
+        if (isShown ? !fade->m_hidden && fade->gameObject == object : fade->m_hidden == object) return fade->m_opacity;
+    }
+    return isShown ? 1 : 0;
+}
+
+bool Fade::Advance() {
+    constexpr float Longest =
+        0.05f;  // a frame that takes longer, since a window is created in it, doesn't skip the fade
+    static int64_t frame = 0;
+    if (std::exchange(frame, Time::Frame()) != Time::Frame()) {
+        std::erase_if(Running(), [&](Fade* fade) {
+            const float step = std::min(Time::UnscaledDelta(), Longest) / fade->seconds;
+            fade->m_opacity = std::clamp(fade->m_opacity + (fade->m_hidden ? -step : step), 0.0f, 1.0f);
+            return fade->m_opacity == (fade->m_hidden ? 0.0f : 1.0f);
+        });
+    }
+    return !Running().empty();
+}
+
+void Fade::Finish() {
+    Running().clear();
+}
+
+void Fade::OutAndDestroy(GameObject* object) {
+    auto* fade = object->GetBelow<Fade>();
+    if (!fade) return Destroy(object);
+    fade->gameObject->SetActive(false);
+    fade->After(fade->seconds, [object] { Destroy(object); });
+}
+
+void Fade::OnEnable() {
+    m_hidden = nullptr;
+    if (IsRunning(this)) return;  // continues with the current opacity
+    m_opacity = 0;
+    Running().push_back(this);
+}
+
+void Fade::OnDisable() {
+    m_hidden = gameObject;
+    while (const GameObject* above = m_hidden->Parent()) {
+        if (above->IsActive()) break;
+        m_hidden = above;
+    }
+    if (IsRunning(this)) return;
+    m_opacity = 1;
+    Running().push_back(this);
+}
+
+void Fade::OnDestroy() {
+    std::erase(Running(), this);
+}

@@ -1,0 +1,100 @@
+#include "platform/ui/Fade.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/sdl/Snapshot.h"
+#include "platform/ui/Input.h"
+#include "platform/ui/Painting.h"
+#include "platform/ui/Ui.h"
+
+namespace {
+
+class FadeTest : public testing::Test {
+protected:
+    void SetUp() override {
+        root = UIRoot::Create();
+        World::Build([&] {
+            Layout ui(*root->gameObject);
+            ui.Screen();
+            ui.Stack(UIRoot::Width, UIRoot::Height, [&] {
+                auto* light = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
+                light->paint = [](Painter& painter) { painter.Box({0, 0}, {UIRoot::Width, UIRoot::Height}, 0, {}); };
+                behind = light->gameObject;
+                window = ui.Stack(UIRoot::Width, UIRoot::Height, [&] {
+                    view = ui.Stack(UIRoot::Width, UIRoot::Height, [&] {
+                        ui.Here()->Add<Fade>();
+                        auto* shade = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
+                        shade->paint = [](Painter& painter) {
+                            painter.Box({0, 0}, {UIRoot::Width, UIRoot::Height}, 0, Color{0, 0, 0, 0.8f});
+                        };
+                        ClickListener::Of(ui.Here());
+                    });
+                });
+            });
+        });
+        ClickListener::Of(behind);
+        window->SetActive(false);
+        EXPECT_EQ(Frame(), 1) << "the window was never drawn";
+    }
+    void TearDown() override { World::Quit(); }
+
+    // Runs a frame of 1/60 s and returns its brightness, from 0 to 1.
+    static float Frame() {
+        World::Frame(1 / 60.0f);
+        Snapshot picture(32, 18);
+        picture.Paint(Ui::Draw);
+        return picture.At(16, 9).r;
+    }
+    // Runs half a second. Returns the brightness at its end, and fails if it changes at once.
+    static float Settle(float before) {
+        for (int i = 0; i < 30; ++i) {
+            const float now = Frame();
+            EXPECT_LT(std::abs(now - before), 0.1f) << "frame " << i;
+            before = now;
+        }
+        return before;
+    }
+    static GameObject* Hit() { return Input::Hit({0, 0}); }
+
+    UIRoot* root = nullptr;
+    GameObject *behind = nullptr, *window = nullptr, *view = nullptr;
+};
+
+}  // namespace
+
+TEST_F(FadeTest, AShadeComesAndGoesGraduallyButTapsFollowAtOnce) {
+    for (GameObject* hidden : {window, view}) {
+        SCOPED_TRACE(hidden->name);
+        hidden->SetActive(false);
+        window->SetActive(true);
+        view->SetActive(true);
+        EXPECT_EQ(Hit(), view);
+        EXPECT_NEAR(Settle(1), 0.2f, 0.01f);
+        hidden->SetActive(false);
+        EXPECT_EQ(Hit(), behind);
+        EXPECT_EQ(Settle(0.2f), 1);
+    }
+}
+
+TEST_F(FadeTest, AWindowThatOpensAgainWhileItFadesOutStaysDark) {
+    window->SetActive(true);
+    Settle(1);
+    view->SetActive(false);
+    Frame();
+    view->SetActive(true);
+    EXPECT_LT(Frame(), 0.4f);
+    EXPECT_NEAR(Settle(Frame()), 0.2f, 0.01f);
+}
+
+TEST_F(FadeTest, ADestroyedWindowFadesOutFirst) {
+    window->SetActive(true);
+    Settle(1);
+    Fade::OutAndDestroy(window);
+    EXPECT_EQ(Hit(), behind);
+    EXPECT_TRUE(Exists(window));
+    EXPECT_EQ(Settle(0.2f), 1);
+    EXPECT_FALSE(Exists(window));
+}
