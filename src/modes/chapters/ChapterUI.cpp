@@ -15,6 +15,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/Arrangement.h"
 #include "platform/ui/UIRoot.h"
 #include "player/UserInfo.h"
 
@@ -96,7 +97,7 @@ public:
         tag->text = battle.tag;
         m_tag = {Width, battle.tag.empty() ? 0 : 28};
         m_slip = name->PrintedSize() + glm::vec2(14, 2 * Margin);
-        size = {Width, m_tag.y + m_slip.y};
+        size = arrangement->wanted = {Width, m_tag.y + m_slip.y};
         tag->gameObject->Parent()->localPosition.y = (size.y - m_tag.y) / 2;
         name->gameObject->Parent()->localPosition.y = (size.y - name->size.y) / 2 - m_tag.y - Margin;
     }
@@ -155,7 +156,6 @@ void BuildPage(ChapterUI& page, Layout& ui, int chapter) {
     page.eliteItemList = BuildItems(ui, page.eliteWay);
     page.herald = ui.At(0, 0, [&] { page.nameSlip = ui.Add<NameSlip>(); });
     NameSlip& slip = *page.nameSlip;
-    slip.arrangement = nullptr;  // no layout: the slip sets its own size
     ui.On(slip.gameObject, 0, 0, [&] { slip.name = ui.VerticalText(25, 170, Theme::OnDark); });
     ui.On(slip.gameObject, 0, 0, [&] { slip.tag = ui.Centred(18, 46, Theme::OnDark); });
     ui.At(0, 0, [&] { page.player = ui.Piece(68); });
