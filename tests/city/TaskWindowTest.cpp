@@ -8,6 +8,7 @@
 #include "city/tasks/MainTaskItem.h"
 #include "city/tasks/MainTaskManager.h"
 #include "city/tasks/TaskWindows.h"
+#include "net/records/NetDailyTaskInfo.h"
 #include "platform/services/Clock.h"
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
@@ -152,6 +153,11 @@ TEST_F(TaskWindowTest, AwardsOfTheDayAreTakenOnceAndLieLast) {
     EXPECT_TRUE(Tap("收下"));
     EXPECT_EQ(Tasks(list)[0], 1131);
     SavePicture("daily tasks");
+
+    // A late reply from before the claim offers the reward again, so the tasks are fetched once more.
+    UserInfo::dailyTaskManager->ApplyTasks({{.typeId = 1021, .curValue = 1}});
+    EXPECT_EQ(Tasks(list)[0], 1021);
+    EXPECT_TRUE(WaitFor([&] { return Tasks(list)[0] == 1131; }));
 
     // The client counts skill upgrades for a daily task at once, but only until the task is completed.
     const auto& skills = **UserInfo::dailyTaskManager->taskMap().Find(1061);

@@ -26,6 +26,8 @@ void DailyTaskManager::RefreshWhenIdle() {
 void DailyTaskManager::ApplyTasks(const std::vector<NetDailyTaskInfo>& tasks) {
     for (const NetDailyTaskInfo& info : tasks) UpdateTask(info);
     EventManager::DispatchSimpleEvent(CustomEventType::DailyTask_InfoChange);
+    // The reply may be older than an action of the player, such as a claimed reward, and an open window shows it.
+    if (m_isStale) RefreshAllInfo(nullptr, false);
 }
 
 void DailyTaskManager::UpdateTask(const NetDailyTaskInfo& info) {
