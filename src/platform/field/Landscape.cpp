@@ -12,6 +12,7 @@
 namespace {
 
 constexpr float Pi = 3.14159265f;
+constexpr float Overlap = 2;  // between neighbouring areas, so that no gap shows while the camera shakes
 
 // Value noise with smooth interpolation.
 float Noise(float x, int kind) {
@@ -56,8 +57,8 @@ glm::vec3 Landscape::ToScreen(float aside, float height, float distance) const {
 }
 
 void Landscape::Sky(Color top, Color low) {
-    const float height = m_corner.y - horizon;
-    painter.Box({0, horizon + height / 2}, {2 * m_corner.x, height}, 0, top, low);
+    const float height = m_corner.y - horizon + Overlap;
+    painter.Box({0, m_corner.y - height / 2}, {2 * m_corner.x, height}, 0, top, low);
 }
 
 void Landscape::Light(glm::vec2 place, float radius, Color disc, Color shine) {
@@ -130,7 +131,7 @@ void Landscape::Ground(Color far, Color near) {
     const float half = (horizon + m_corner.y) / 2;
     const Color middle = Color::Mix(far, near, 0.6f);
     painter.Box({0, horizon - half / 2}, {2 * m_corner.x, half}, 0, far, middle);
-    painter.Box({0, half / 2 - m_corner.y}, {2 * m_corner.x, half + 1}, 0, middle, near);
+    painter.Box({0, (half + Overlap) / 2 - m_corner.y}, {2 * m_corner.x, half + Overlap}, 0, middle, near);
 }
 
 void Landscape::Strokes(Color color, float length, int seed) {
