@@ -158,6 +158,7 @@ void ShopView::UpdateDisplay() {
     refreshCost->Show(currency, shop->nextRefreshCost);
     refreshBtn->Get<Button>()->style = scene->IsDark() ? Style::Plain : Style::Dark;
     buyItemView->UpdateDisplay();
+    closeBtn->Parent()->SetActive(!buyItemView->IsShown());  // one close button at a time
     ShowGoods(*shop);
 }
 

@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "platform/ui/Screen.h"
+
 void Tree::Paint(Painter& painter) {
     constexpr int Parts = 5;
     const Color bark = Tinted(Color::Bytes(86, 66, 50));
@@ -35,4 +37,10 @@ void Tree::Paint(Painter& painter) {
                             Ink::Paper.WithAlpha(0));
         }
     }
+}
+
+void Tree::PaintSeen(Painter& painter, const Camera& camera) {
+    const glm::vec3 place = camera.ToScreen(SeenAt());
+    const float reach = 0.6f * height * gameObject->Scale().x * camera.UnitsPerMeter(place.z);
+    if (std::abs(place.x) - reach < Screen::Half().x) Renderer::PaintSeen(painter, camera);
 }
