@@ -65,9 +65,10 @@ constexpr House Houses[] = {
 
 // Pines between the houses and at the ends of the rows. The last ones are only visible on long screens, and when the
 // camera is moved to the side.
-constexpr glm::vec2 Pines[] = {{-26, 41}, {-8.5f, 41}, {8.5f, 41}, {26, 41}, {-12, 20},   {0, 20},    {12, 20},
-                               {-25, 20}, {25, 20},    {-33, 20},  {33, 20}, {-25.5f, 6}, {25.5f, 6}, {-45, 41},
-                               {45, 41},  {-40, 22},   {40, 22},   {-32, 8}, {32, 8}};
+constexpr glm::vec2 Pines[] = {{-26, 41},   {-8.5f, 41}, {8.5f, 41}, {26, 41},     {-12, 20},
+                               {0, 20},     {12, 20},    {-25, 20},  {25, 20},     {-34.8f, 20},
+                               {34.8f, 20}, {-26.4f, 6}, {26.4f, 6}, {-47.4f, 41}, {47.4f, 41},
+                               {-40, 22},   {40, 22},    {-32, 8},   {32, 8}};
 
 GameObject* BuildWalls(GameObject* place, const House& house, bool isOpen) {
     auto* building = GameObject::With<Building>(isOpen ? "open" : "closed", place);

@@ -7,7 +7,7 @@
 #include "platform/ui/Ink.h"
 #include "platform/ui/UIRoot.h"
 
-// How far the shade extends beyond the interface, for screens that aren't 16:9.
+// The upper right corner of the shade, outside of every screen.
 static constexpr glm::vec2 Far{UIRoot::Width, UIRoot::Height};
 
 void GuideShade::OnCreate() {

@@ -66,12 +66,13 @@ void GuideView::ShowArrowAt(const Ui::Shown::Area& target) {
             covered += SharedArea({place + LeftEnd, place + RightEnd}, content);
         return covered;
     };
+    const glm::vec2 lowest = glm::vec2(-240, -230) - Screen::Outward(),
+                    highest = glm::vec2(300, 230) + Screen::Outward();
     std::vector<glm::vec2> places;
     for (float away = Nearest; away < 450; away += 40) {
         for (const float aside : {400.0f, 200.0f, 0.0f, -200.0f}) {
             for (const float up : {half.y + away, -half.y - away}) {
-                places.emplace_back(std::clamp(middle.x + side * aside, -240.0f, 300.0f),
-                                    std::clamp(middle.y + up, -230.0f, 230.0f));
+                places.push_back(glm::clamp(middle + glm::vec2(side * aside, up), lowest, highest));
             }
         }
     }
