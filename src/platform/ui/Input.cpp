@@ -111,6 +111,15 @@ ScrollView* ScrollViewOf(GameObject* object, glm::vec2 way) {
     return nullptr;
 }
 
+// Whether one of the scroll views that contain a listener fulfils a condition.
+bool IsInView(const ClickListener* listener, bool (ScrollView::*condition)() const) {
+    for (const GameObject* object = listener ? listener->gameObject : nullptr; object; object = object->Parent()) {
+        const auto* view = object->Get<ScrollView>();
+        if (view && (view->*condition)()) return true;
+    }
+    return false;
+}
+
 void Tell(Gestures::List& list) {
     list.Call(finger().gesture);
 }
@@ -158,7 +167,9 @@ void Input::Begin(glm::vec2 place, bool canTap) {
 void Input::Press(glm::vec2 place, double moment) {
     LastTap& last = lastTap();
     const ClickListener* above = ListenerAt(place);
+    if (IsInView(above, &ScrollView::IsGliding)) return Begin(place, false);
     const int target = TargetAt(place, above);
+    if (IsInView(above, &ScrollView::IsMovedByPlayer)) last.target = target;
     if (glm::distance(place, last.place) < Slack * 2 && target != last.target) {
         if (!target) return Press(place);  // nothing at this position reacts to a tap, for example on the loading mask
         const bool isMeantForLast = last.target && moment - last.moment < Reaction;
@@ -175,7 +186,12 @@ void Input::Look(double moment, const std::vector<Ui::Shown>& shown) {
     LastTap& last = lastTap();
     const ClickListener* above = ListenerAt(last.place, shown);
     const int id = above ? above->gameObject->Id() : 0;
-    if (std::exchange(last.above, id) != id) last.changed = moment;
+    if (std::exchange(last.above, id) == id) return;
+    if (IsInView(above, &ScrollView::IsMovedByPlayer)) {
+        last.target = TargetAt(last.place, above);
+    } else {
+        last.changed = moment;
+    }
 }
 
 void Input::Move(glm::vec2 place) {
@@ -255,7 +271,7 @@ void Input::Wheel(glm::vec2 place, float notches) {
     const ClickListener* listener = ListenerAt(place);
     for (GameObject* object = listener ? listener->gameObject : nullptr; object; object = object->Parent()) {
         if (auto* view = object->Get<ScrollView>()) {
-            view->Scroll(-notches * 60);
+            view->Turn(notches);
             return;
         }
     }

@@ -16,7 +16,8 @@ struct Input {
     static void Press(glm::vec2 place);
     // Press for input of real players, who may tap faster than they can see a change. A quick repeated tap at the same
     // position is ignored if its target has changed, except for scrolling; buttons and rows that have just appeared
-    // there need more time, so that an extra tap can't buy or confirm anything. Taps elsewhere are never delayed.
+    // there need more time, so that an extra tap can't buy or confirm anything. Taps elsewhere are never delayed, nor
+    // are taps on rows that the player has scrolled there; while a list still glides fast, a tap only stops it.
     // moment is the time in seconds. Call Look after each frame, with the widgets that it showed.
     static void Press(glm::vec2 place, double moment);
     static void Look(double moment, const std::vector<Ui::Shown>& shown);

@@ -75,6 +75,25 @@ void ScrollView::CenterOn(GameObject* child) {
     MoveTo(m_position + Along(gameObject->ToLocal(child->Position())));
 }
 
+void ScrollView::MoveByPlayer(float step) {
+    m_movedByPlayer = Time::Frame();
+    MoveTo(m_position + step);
+}
+
+// Input arrives before the frame in which its effect is drawn.
+bool ScrollView::IsMovedByPlayer() const {
+    return Time::Frame() - m_movedByPlayer <= 1;
+}
+
+bool ScrollView::IsGliding() const {
+    return !m_dragging && std::abs(m_speed) > 100;
+}
+
+void ScrollView::Turn(float notches) {
+    m_speed = 0;
+    MoveByPlayer(-notches * 60);
+}
+
 void ScrollView::DragStart() {
     m_dragging = true;
     onDragStarted.Call();
@@ -82,7 +101,7 @@ void ScrollView::DragStart() {
 
 void ScrollView::Drag(glm::vec2 step) {
     const float way = -Along(step);
-    MoveTo(m_position + way);
+    MoveByPlayer(way);
     const float frame = std::max(Time::UnscaledDelta(), 0.008f);
     m_speed = m_speed * 0.5f + way / frame * 0.5f;
 }
@@ -100,7 +119,7 @@ void ScrollView::OnFrame() {
         return;
     }
     const float before = m_position;
-    MoveTo(m_position + m_speed * frame);
+    MoveByPlayer(m_speed * frame);
     m_speed *= std::exp(-4 * frame);
     if (std::abs(m_speed) < 10 || m_position == before) m_speed = 0;
 }

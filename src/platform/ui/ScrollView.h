@@ -19,6 +19,7 @@ public:
     void CenterOn(GameObject* child);  // centres the child in the view if possible
     float Position() const;            // distance from the start
     float Range() const;               // maximum position
+    bool IsMovedByPlayer() const;      // true if he has scrolled since the last frame, or the inertia moves it
 
     void OnCreate() override;
     void OnFrame() override;
@@ -31,11 +32,15 @@ private:
     friend struct Input;
     float Reach(const GameObject* object, float place) const;
     void Hold() { m_speed = 0; }  // called when the player presses the view: stops the inertia
+    void Turn(float notches);     // of the mouse wheel; positive notches scroll towards the start
     void DragStart();
     void Drag(glm::vec2 step);
     void DragEnd();
     void MoveTo(float position);
-    float m_speed = 0;  // speed after the release, in units per second
+    void MoveByPlayer(float step);
+    bool IsGliding() const;         // moves too fast for a tap on a row: a press only stops it
+    float m_speed = 0;              // speed after the release, in units per second
+    int64_t m_movedByPlayer = -10;  // number of the last frame in which the player moved the view
     bool m_dragging = false;
     float m_position = 0;
 };

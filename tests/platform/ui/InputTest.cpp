@@ -176,6 +176,61 @@ TEST_F(InputTest, AListThatGlidesCanBeHeldAndMovedOn) {
     EXPECT_THAT(Calls(), IsEmpty());
 }
 
+// The player taps a row, scrolls by wheel or finger, and taps the row that is now at the same place.
+TEST_F(InputTest, ARowThatThePlayerScrolledThereIsTappedAtOnce) {
+    ScrollView* scroll = nullptr;
+    std::vector<GameObject*> rows;
+    World::Build([&] {
+        Layout ui(*root->gameObject);
+        ui.At(0, 0, [&] {
+            scroll = ui.Scroll({.width = 200, .height = 400}, [&] {
+                for (int i = 0; i < 40; ++i) rows.push_back(ui.Button("x", 200, 40));
+            });
+        });
+    });
+    for (size_t i = 0; i < rows.size(); ++i) {
+        rows[i]->name = std::to_string(i);
+        OnClick(rows[i], {listener, &Listener::Click});
+    }
+    double now = 0;
+    const auto pass = [&](int frames) {
+        for (int i = 0; i < frames; ++i) {
+            World::Frame(1 / 60.0f);
+            Input::Look(now += 1 / 60.0, Ui::All());
+        }
+    };
+    const auto tap = [&] {
+        const std::string row = Input::Hit({0, 10})->name;
+        Input::Press({0, 10}, now);
+        Input::Release({0, 10});
+        const std::vector<std::string> calls = Calls();
+        return calls == std::vector{"click " + row};
+    };
+    pass(60);
+    EXPECT_TRUE(tap());
+    for (const int frames : {0, 1, 5, 30}) {
+        for (int i = 0; i < 3; ++i) {
+            Input::Wheel({0, 10}, -1);
+            pass(frames);
+        }
+        EXPECT_TRUE(tap()) << frames;
+    }
+    Input::Press({0, 10}, now);
+    for (int i = 1; i <= 10; ++i) {
+        Input::Move({0, 10.0f + static_cast<float>(std::min(i, 5)) * 20});
+        pass(5);
+    }
+    Input::Release({0, 110});
+    pass(1);
+    EXPECT_TRUE(tap());
+
+    // A list that changes by itself is new to the player.
+    pass(60);
+    scroll->Scroll(200);
+    pass(1);
+    EXPECT_FALSE(tap());
+}
+
 TEST_F(InputTest, ATapOnTheFieldIsNotRepeatedOnWhatItOpens) {
     GameObject* eye = GameObject::Create("eye");
     eye->localPosition = {0, 0, -10};
