@@ -9,6 +9,7 @@
 #include "config/lords/BeastConfig.h"
 #include "config/lords/LordConfig.h"
 #include "platform/ui/UIRoot.h"
+#include "skills/lord/CastCutIn.h"
 
 using enum CustomEventType;
 
@@ -140,6 +141,27 @@ TEST_F(LordBattleTest, TimeStandsStillBetweenStages) {
     StartFight();
     Seconds(20);
     EXPECT_FALSE(lord->isInTransform());
+}
+
+// The player casts the ultimate in the last moment, and doesn't choose a target himself.
+TEST_F(LordBattleTest, RemainsABeastUntilHisUltimateIsOver) {
+    StartFight();
+    lord->OnTransformCommand();
+    const float seconds = ConfigManager::lordData.GetConfigByID(1)->transformDuration / field->GameSpeed();
+    Seconds(0.3f);
+    Seconds(seconds - 0.2f);
+    ASSERT_TRUE(lord->isInTransform());
+    lord->CastTransformChooseSkill();
+    ASSERT_TRUE(CastCutIn::IsRunningFor(lord));
+    const int health = enemy->attribute->curHp;
+    while (CastCutIn::IsRunningFor(lord)) {
+        EXPECT_TRUE(lord->isInTransform());
+        Frames();
+    }
+    Frames(2);
+    EXPECT_FALSE(lord->isInTransform());
+    Seconds(1);
+    EXPECT_LT(enemy->attribute->curHp, health);
 }
 
 TEST_F(LordBattleTest, ShoutsOnce) {

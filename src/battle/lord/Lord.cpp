@@ -1,5 +1,7 @@
 #include "battle/lord/Lord.h"
 
+#include <algorithm>
+
 #include "app/GameFactory.h"
 #include "app/sound/SoundManager.h"
 #include "battle/FighterBattleAttribute.h"
@@ -12,6 +14,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
 #include "skills/BaseSkill.h"
+#include "skills/lord/CastCutIn.h"
 
 static constexpr const char* HorseAudio = "horse";
 
@@ -194,11 +197,13 @@ Routine Lord::CoolDown() {
     }
 }
 
+// If the time runs out during an ultimate, for example while the player chooses its target, the lord transforms back
+// after it.
 Routine Lord::Transformed() {
-    while (m_isInTransform && curTransfromTimeLeft > 0) {
+    while (m_isInTransform && (curTransfromTimeLeft > 0 || CastCutIn::IsRunningFor(this))) {
         co_await NextFrame();
         if (m_isInTransform && !stagePause)
-            SetTransformTimeLeft(curTransfromTimeLeft - BattleManager::instance()->GetDeltaTime());
+            SetTransformTimeLeft(std::max(curTransfromTimeLeft - BattleManager::instance()->GetDeltaTime(), 0.0f));
     }
     if (!m_isInTransform || !isInBattle) co_return;
     stateMachine->ChangeToState(FighterIdle());

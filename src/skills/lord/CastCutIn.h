@@ -17,6 +17,7 @@ public:
     ~CastCutIn() { End(); }
 
     static bool IsAnyRunning() { return running != nullptr; }
+    static bool IsRunningFor(const Fighter* caster) { return running && running->m_caster == caster; }
     bool IsRunning() const { return running == this; }
     bool IsChoosing() const { return m_choosing; }
 
