@@ -37,10 +37,12 @@ static constexpr float Seen = 0.35f;  // seconds after which a text can be remov
 
 // Moves a text above others at the same position, within limits. Returns false if there is no room.
 bool FloatingText::MakeRoom(Entry& entry, float highest) const {
-    constexpr float LineHeight = 1.1f;
+    constexpr float LineHeight = 1.1f, Margin = 6;
     const glm::vec2 origin = gameObject->Position(), scale = gameObject->Scale();
     const glm::vec2 half = scale * glm::vec2(PartsOf(entry).width, entry.size * LineHeight) / 2.0f;
-    const auto middle = [&] { return origin + glm::vec2(0, entry.height * scale.y); };
+    const float reach = half.x * entry.Scale() + Margin, side = std::max(Screen::Half().x - reach, 0.0f);
+    entry.aside = std::clamp(std::clamp(origin.x, -side, side) - origin.x, -reach, reach) / scale.x;
+    const auto middle = [&] { return origin + scale * glm::vec2(entry.aside, entry.height); };
     const float edge = (Screen::Half().y - half.y - origin.y) / scale.y;
     entry.height = std::min(entry.height, edge);
     highest = std::min(highest, edge);
@@ -74,8 +76,7 @@ void FloatingText::Draw(Painter& painter) {
             entry->age = entry->stay + seconds;
             continue;
         }
-        const float pop = 1 + 0.5f * std::max(0.0f, 1 - entry->age / 0.12f);
-        painter.Push({0, entry->height}, 0, glm::vec2(pop), way > 0.6f ? (1 - way) / 0.4f : 1);
+        painter.Push({entry->aside, entry->height}, 0, glm::vec2(entry->Scale()), way > 0.6f ? (1 - way) / 0.4f : 1);
         DrawText(painter, *entry, PartsOf(*entry));
         painter.Pop();
     }

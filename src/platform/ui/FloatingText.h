@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <map>
 #include <string>
 #include <vector>
@@ -7,7 +8,7 @@
 #include "platform/ui/Widget.h"
 
 // Texts that rise from the widget's position and fade out, for damage, healing and gains. They don't overlap each
-// other, including those of neighbouring widgets.
+// other, including those of neighbouring widgets, and stay on the screen as long as the widget's position is on it.
 class FloatingText : public Widget {
 public:
     int fontSize = 32;
@@ -42,6 +43,8 @@ private:
         float age = 0;
         float stay = 0;
         float height = 0;  // distance that the text has risen; never decreases
+        float aside = 0;   // distance to the right that keeps it inside the screen
+        float Scale() const { return 1 + 0.5f * std::max(0.0f, 1 - age / 0.12f); }  // a new text starts enlarged
     };
     // The layout of a text: its word on a seal, if it has one, and the rest.
     struct Parts {

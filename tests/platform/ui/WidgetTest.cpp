@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <numeric>
+
 #include "platform/scene/Time.h"
 #include "platform/sdl/Snapshot.h"
 #include "platform/ui/Input.h"
@@ -244,4 +246,19 @@ TEST_F(WidgetTest, FloatingTextsStayOnTheScreen) {
     const std::vector<std::string> shown = floating->Shown();
     EXPECT_LE(shown.size(), 5u);
     EXPECT_EQ(shown.back(), "-9");
+
+    // At the left and right edge, numbers are drawn completely.
+    Destroy(floating->gameObject);
+    const auto painted = [&](float x) {
+        auto* number = Make<FloatingText>();
+        number->gameObject->localPosition.x = x;
+        number->Add("-2681");
+        Frames(0.2f);
+        Snapshot picture = Snapshot::OfScreen();
+        picture.Paint([&](Painter& painter) { Ui::Draw(painter); });
+        Destroy(number->gameObject);
+        return std::accumulate(picture.Bytes().begin(), picture.Bytes().end(), int64_t{0});
+    };
+    const int64_t middle = painted(0);
+    for (const float x : {-1.0f, 1.0f}) EXPECT_NEAR(painted(x * (Screen::Half().x - 5)), middle, 2000) << x;
 }
