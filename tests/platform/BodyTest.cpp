@@ -137,13 +137,16 @@ TEST_F(BodyTest, AMeleeBlowReachesItsOpponentInACrowd) {
     for (int i = 0; i < 9; ++i) {
         const Body &striker = bodies[i], &target = bodies[i + 1], &other = bodies[(i + 2) % 10];
         const glm::vec2 home = faceOf(striker), aim = faceOf(target), aside = faceOf(other);
-        const glm::vec3 head = striker.headPoint->Position();
+        const glm::vec3 text = striker.textPoint->Position(), bar = striker.headPoint->Position();
+        const glm::vec3 seen = striker.piece->SeenAt();
         strike(striker, target);
         Frames(20);
         EXPECT_LT(glm::distance(faceOf(striker), faceOf(target)), 1.2f * widthOf(target)) << i;
         EXPECT_LT(glm::distance(faceOf(target), aim), 2) << i;
         EXPECT_LT(glm::distance(faceOf(other), aside), 2) << i;
-        EXPECT_LT(glm::distance(striker.headPoint->Position(), head), 0.1f) << i;
+        // His health bar follows him, but the numbers above him stay in place.
+        EXPECT_LT(glm::distance(striker.headPoint->Position() - bar, striker.piece->SeenAt() - seen), 0.1f) << i;
+        EXPECT_LT(glm::distance(striker.textPoint->Position(), text), 0.1f) << i;
         const GameObject* root = striker.model->Parent();
         const glm::vec3 ahead = glm::normalize(target.model->Parent()->Position() - root->Position());
         EXPECT_GE(glm::dot(striker.piece->ToPicture(ahead), camera->gameObject->Right()) * (aim.x - home.x), 0) << i;
@@ -158,6 +161,56 @@ TEST_F(BodyTest, AMeleeBlowReachesItsOpponentInACrowd) {
     const glm::vec2 left = faceOf(bodies[0]), right = faceOf(bodies[1]);
     EXPECT_LT(glm::distance(left, right), 1.2f * widthOf(bodies[1]));
     EXPECT_GT(glm::dot(right - left, to - from), 0);
+}
+
+// An attacker whose target dies during his lunge turns to another one on the opposite side.
+TEST_F(BodyTest, ALungeGoesOnToANewTargetFromWhereItIs) {
+    const Camera* camera = Look();
+    const Body striker = Make("striker"), first = Make("first"), second = Make("second");
+    first.model->Parent()->localPosition = {4, 0, 9};
+    second.model->Parent()->localPosition = {-4, 0, -9};
+    Frames(120);
+    auto* root = striker.model->Parent()->Get<BodyRoot>();
+    root->lunges = true;
+    const auto seen = [&](const Body& body) { return glm::vec2(camera->ToScreen(body.piece->SeenAt())); };
+    for (const int frames : {12, 17, 19, 22, 28}) {
+        float farthest = 0;
+        const auto run = [&](int count) {
+            for (int i = 0; i < count; ++i) {
+                const glm::vec2 before = seen(striker);
+                Frames(1);
+                farthest = std::max(farthest, glm::distance(before, seen(striker)));
+            }
+        };
+        const auto strike = [&](const Body& target) {
+            root->opponent = target.model->Parent()->Get<BodyRoot>();
+            striker.animator->Trigger("attack");
+        };
+        strike(first);
+        run(frames);
+        strike(second);
+        run(20);
+        const float touch = 2.4f * camera->UnitsPerMeter(camera->ToScreen(second.piece->SeenAt()).z);
+        EXPECT_LT(glm::distance(seen(striker), seen(second)), 1.1f * touch) << frames;
+        run(60);
+        EXPECT_LT(farthest, 0.25f * glm::distance(seen(first), seen(second))) << frames;
+    }
+}
+
+// A lord transforms into his beast in a crowd.
+TEST_F(BodyTest, ABodyStaysInPlaceWhenAnotherPieceIsShown) {
+    Look();
+    const Body lord = Make("lord"), beast = Make("beast", lord.model->Parent());
+    beast.model->SetActive(false);
+    std::vector<Body> crowd;
+    for (int i = 0; i < 4; ++i) crowd.push_back(Make("body"));
+    Frames(120);
+    const glm::vec3 place = lord.piece->SeenAt();
+    ASSERT_GT(glm::length(place), 1);
+    lord.model->SetActive(false);
+    beast.model->SetActive(true);
+    Frames(1);
+    EXPECT_LT(glm::distance(beast.piece->SeenAt(), place), 0.1f);
 }
 
 TEST_F(BodyTest, APieceThatPassesIsDrawnThroughTheOthers) {

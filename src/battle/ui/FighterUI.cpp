@@ -50,6 +50,8 @@ void Build(FighterUI& hud, Layout& ui, bool isFriend, bool isLord) {
         hud.hpBar->color = isFriend ? Color::Bytes(66, 158, 128) : Color::Bytes(206, 62, 52);
         hud.hpBar->isLord = isLord;
     });
+    hud.hpFollow = hud.hpObj->Add<Follower>();
+    hud.hpFollow->screenOffset = hud.hpObj->localPosition;
     hud.hudUIObj = ui.At(0, 36, [&] {
         // Damage is shown above the head, healing on the side of the fighter's back, and status texts on the side of
         // his face.
@@ -95,7 +97,13 @@ void FighterUI::Init(GameObject* target) {
     isUIShow = false;
     hudUIObj->SetActive(false);
     const Body* body = Body::Of(target);
-    uiFollow->Follow(body ? body->headPoint : target);
+    uiFollow->Follow(body ? body->textPoint : target);
+    hpFollow->Follow(body ? body->headPoint : target);
+}
+
+void FighterUI::UpdatePosition() {
+    uiFollow->OnAnimate();
+    hpFollow->OnAnimate();
 }
 
 void FighterUI::ShowHurt(int curHp, int maxHp, int hurtNum, bool isCrit, bool isDodge) {

@@ -17,7 +17,8 @@ public:
     void ShowHeal(int curHp, int maxHp, int healNum, bool isCrit);
     void ShowBuffType(BuffTextType type);
     void UpdateHpBar(float cur, float max);
-    void Clear();  // destroys the whole display, including the health bar
+    void UpdatePosition();  // immediately, for example when another camera shows the fighter
+    void Clear();           // destroys the whole display, including the health bar
 
     // Set by the widget template.
     FloatingText* hudHurt = nullptr;
@@ -25,6 +26,7 @@ public:
     FloatingText* hurtCrit = nullptr;  // may be the same object as hudHurt
     FloatingText* buffSprite = nullptr;
     Follower* uiFollow = nullptr;
+    Follower* hpFollow = nullptr;    // the health bar also follows the fighter's lunges
     GameObject* hudUIObj = nullptr;  // parent of numbers and texts
     GameObject* hpObj = nullptr;     // health bar
     MotionProgressBar* hpBar = nullptr;

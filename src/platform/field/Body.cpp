@@ -26,6 +26,7 @@ Body Body::Build(GameObject& root, std::string text, Color color, float size) {
     body.launchPoint = point("launchPoint", {0, 0.6f, 0.3f});
     body.mountPoint = point("mountPoint", {0, 0.62f, 0});
     body.headPoint = point("headPoint", {0, 1, 0});
+    body.textPoint = point("textPoint", {0, 1, 0});
 
     const auto collider = [&] {
         auto* sphere = root.Add<Collider>();
@@ -91,27 +92,37 @@ void BodyRoot::OnFrame() {
     if (m_from) m_step = gameObject->Position() - *std::exchange(m_from, {});
 }
 
+// Each frame covers its share of what is left of the way from the drawn position to the goal. So the body goes on from
+// where it is drawn if the goal changes during the movement.
 void BodyRoot::UpdateLunge() {
-    constexpr float Blow = 0.3f, Contact = 0.05f, Return = 0.2f;  // seconds to reach the opponent, touch it and return
+    constexpr float Blow = 0.3f, Contact = 0.05f, Return = 0.2f;  // seconds to reach the target, touch it and return
     const Piece& own = body.piece->Seen();
     const Animator* animator = own.animator.Get();
-    const BodyRoot* target = opponent && opponent->IsActive() ? opponent.Get() : nullptr;
-    float reached = 0;
-    if (lunges && target && animator && animator->speed > 0 && animator->Current() == "attack") {
-        const float part = animator->Elapsed() / Blow;
-        if (part < 1 + Contact / Blow) reached = std::min(part * part * part, 1.0f);
-    }
-    // If the attack is interrupted, the piece still returns at the usual speed.
+    const BodyRoot* target = m_target && m_target->IsActive() ? m_target.Get() : nullptr;
+    const float elapsed = animator && animator->Current() == "attack" ? animator->Elapsed() : Blow + Contact;
+    const bool approaches = lunges && target && elapsed < Blow + Contact && animator->speed > 0;
+
     const float most = Time::Delta() * std::max(animator ? animator->speed : 1, 1.0f) / Return;
-    m_reached = std::clamp(reached, std::max(m_reached - most, 0.0f), m_reached + 3 * most);
-    float share = m_reached;
-    if (target && m_reached > 0) {
-        const Piece& other = target->body.piece->Seen();
-        const bool isMutual = target->opponent == this;
-        m_way = own.WayTo(other, isMutual ? other.RestsAt() : other.SeenAt());
-        if (isMutual) share *= 1 - target->m_reached / 2;  // two fighters who attack each other meet halfway
+    const float part = elapsed / Blow;
+    const float done = std::min(approaches ? part * part * part : (m_approaches ? 0 : m_done) + most, 1.0f);
+    if (std::exchange(m_approaches, approaches) != approaches || done < m_done) m_done = 0;
+    const float share = done < 1 ? (done - m_done) / (1 - m_done) : 1;
+    m_done = done;
+
+    if (!approaches) {
+        m_reached -= m_reached * share;
+        m_lunge -= m_lunge * share;
+        return;
     }
-    m_lunge = m_way * share;
+    const Piece& other = target->body.piece->Seen();
+    const bool isMutual = target->m_target == this;
+    glm::vec3 goal = own.WayTo(other, isMutual ? other.RestsAt() : other.SeenAt());
+    if (isMutual) goal *= 1 - target->m_reached / 2;  // two fighters who attack each other meet halfway
+    m_reached += (1 - m_reached) * share;
+    // The limit is only reached if the goal itself jumps.
+    const glm::vec3 step = (goal - m_lunge) * share;
+    const float limit = 3 * most * std::max(glm::length(goal), glm::length(m_lunge));
+    m_lunge += step * std::min(1.0f, limit / std::max(glm::length(step), 0.001f));
 }
 
 void BodyRoot::OnAnimate() {
@@ -125,8 +136,8 @@ void BodyRoot::OnAnimate() {
     const glm::vec3 middle(0, body.piece->size / 2 * body.piece->gameObject->Scale().y, 0);
     body.picking->center = gameObject->ToLocal(body.piece->SeenAt() + middle);
 
-    // The head point is above the highest visible piece: a rider's is above his horse's, and a transformed lord's above
-    // his beast's.
+    // The bar and the numbers are above the highest visible piece: a rider's are above his horse's, and a transformed
+    // lord's above his beast's.
     const Piece* highest = nullptr;
     for (const Piece* piece : Piece::All()) {
         if (!piece->gameObject->IsBelow(gameObject)) continue;
@@ -134,7 +145,8 @@ void BodyRoot::OnAnimate() {
     }
     if (!highest) return;
     const glm::vec3 head(0, highest->Height() * highest->gameObject->Scale().y, 0);
-    body.headPoint->SetPosition(highest->RestsAt() + head);
+    body.textPoint->SetPosition(highest->RestsAt() + head);
+    body.headPoint->SetPosition(highest->SeenAt() + head);
     // A rider's hit point is on the rider, not on the horse.
     if (!body.piece->Rides()) return;
     const float raised = gameObject->ToLocal(body.piece->gameObject->Position()).y;

@@ -11,7 +11,7 @@
 //
 // A body isn't always drawn at its logical position: overlapping bodies are drawn at an offset, moving ones are
 // interpolated between two fixed steps, and melee attackers lunge to their opponent and back. The points below stay at
-// the logical position, except headPoint, which follows the drawn body. Effects get the same offset with
+// the logical position, except headPoint and textPoint, which follow the drawn body. Effects get the same offset with
 // ApplyDrawOffset.
 struct Body {
     GameObject* model = nullptr;  // parent of animator and piece; can be hidden without hiding effects
@@ -20,7 +20,8 @@ struct Body {
     GameObject* hitPoint = nullptr;     // target point of hits and effects
     GameObject* launchPoint = nullptr;  // start point of projectiles
     GameObject* mountPoint = nullptr;   // position of a rider
-    GameObject* headPoint = nullptr;    // position of the health bar above the drawn body; doesn't follow lunges
+    GameObject* headPoint = nullptr;    // position of the health bar above the drawn body
+    GameObject* textPoint = nullptr;    // position of numbers: like headPoint, but they stay readable during a lunge
     Collider* picking = nullptr;        // on the root; for selecting the body by a tap, otherwise disabled
     Collider* movement = nullptr;       // on the root; the collider that triggers detect
     TweenScale* scale = nullptr;        // on the root; enlarges the body while it casts a special skill
@@ -42,6 +43,7 @@ public:
     Body body;
     Ref<BodyRoot> opponent;  // target of its attacks; the body is drawn facing the opponent's drawn position
     bool lunges = false;     // true: a melee attack moves the piece to the opponent; false: it hops in place
+    glm::vec3 apart{0};      // offset that separates the drawn body from others; computed by its pieces
 
     // Draws a new body beyond the nearer side of the screen, so that it never appears in sight. ComeIn lets it catch up
     // with its logical position within some seconds; only the first call has an effect.
@@ -55,6 +57,9 @@ public:
     const glm::vec3& Lunge() const { return m_lunge; }
 
 private:
+    void OnAnimationEvent(const std::string& event, int) override {
+        if (event == "OnAttackStart") m_target = opponent;
+    }
     void OnStep() override { m_from = gameObject->Position(); }  // stores the position before the fighter moves
     void OnFrame() override;
     void OnAnimate() override;
@@ -63,10 +68,12 @@ private:
 
     std::optional<glm::vec3> m_from;  // position before the last step of this frame
     glm::vec3 m_step{0};
-    glm::vec3 m_outside{0};  // from the logical position to the point beyond the side of the screen
-    float m_away = 0;        // part of m_outside that the body still has to come in, 0 to 1
-    float m_coming = 0;      // seconds for the whole way; 0 until ComeIn is called
-    glm::vec3 m_way{0};      // from the piece to the point where it touches its opponent
-    float m_reached = 0;     // part of m_way that the piece has covered, 0 to 1
+    glm::vec3 m_outside{0};     // from the logical position to the point beyond the side of the screen
+    float m_away = 0;           // part of m_outside that the body still has to come in, 0 to 1
+    float m_coming = 0;         // seconds for the whole way; 0 until ComeIn is called
+    Ref<BodyRoot> m_target;     // opponent of the running attack
+    bool m_approaches = false;  // true until the piece returns from its target
+    float m_done = 0;           // part of the current movement, to the target or back, that is over
+    float m_reached = 0;        // 0 at the body's own position, 1 at its target
     glm::vec3 m_lunge{0};
 };

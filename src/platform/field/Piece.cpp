@@ -23,6 +23,13 @@ float Bump(float part) {  // rises from 0 to 1 in the first half, then falls bac
     return std::sin(Pi * std::clamp(part, 0.0f, 1.0f));
 }
 
+// The camera of the battle, also while a cut-in has switched it off.
+const Camera* MainCamera() {
+    static Ref<Camera> main;
+    if (!main) main = Camera::Main();
+    return main.Get();
+}
+
 // The camera's right and forward directions on the ground, and their foreshortening on the screen. Between the depths
 // `nearest` and `farthest`, pieces are completely visible between the horizon and the buttons.
 struct Sight {
@@ -34,11 +41,10 @@ struct Sight {
 
 Sight SightOf(const glm::vec3& place) {
     constexpr float Lowest = -200, Highest = -45;  // allowed range of a piece's y on the screen
-    static Ref<Camera> main;
-    if (!main) main = Camera::Main();
     Sight sight;
+    const Camera* main = MainCamera();
     if (!main) return sight;
-    sight.camera = main.Get();
+    sight.camera = main;
     sight.right = main->gameObject->Right();
     sight.deep = {-sight.right.z, 0, sight.right.x};
     const glm::vec3 way = place - main->gameObject->Position();
@@ -76,8 +82,9 @@ void Piece::OnDisable() {
 void Piece::FindWhole() {
     m_root = nullptr;
     for (const GameObject* object = gameObject; object; object = object->Parent()) {
-        if (const auto* root = object->Get<BodyRoot>()) m_root = root;
+        if (auto* root = object->Get<BodyRoot>()) m_root = root;
     }
+    m_apart = m_root ? &m_root->apart : &m_ownApart;
     m_whole = m_root ? m_root->gameObject : gameObject->Parent() ? gameObject->Parent() : gameObject;
     // A rider's object is a descendant of another body's mount point, such as a horse's.
     const Body* below = Body::Of(gameObject);
@@ -98,17 +105,33 @@ glm::vec3 Piece::DrawOffset() const {
 }
 
 glm::vec3 Piece::RestsAt() const {
-    return gameObject->Position() + Seen().m_drawOffset + (m_root ? m_root->MovementOffset() : glm::vec3(0));
+    return gameObject->Position() + *m_apart + (m_root ? m_root->MovementOffset() : glm::vec3(0));
 }
 
 glm::vec3 Piece::WayTo(const Piece& other, const glm::vec3& place) const {
-    const Sight sight = SightOf(gameObject->Position());
-    const glm::vec3 way = place - RestsAt();
-    const float distance = glm::length(glm::vec2(glm::dot(way, sight.right), glm::dot(way, sight.deep) * sight.depth));
-    const float touch = 0.45f * (Width() + other.Width());
+    const Camera* camera = MainCamera();
+    if (!camera) return glm::vec3(0);
+    const glm::vec3 from = RestsAt();
+    const glm::vec3 way(place.x - from.x, std::max(place.y - from.y, 0.0f), place.z - from.z);
+    struct Circle {
+        glm::vec2 middle;
+        float radius;
+    };
+    const auto circle = [&](const Piece& piece, const glm::vec3& at) {
+        const glm::vec3 middle = camera->ToScreen(at + glm::vec3(0, 0.46f * piece.Width(), 0));
+        return Circle{middle, 0.45f * piece.Width() * camera->UnitsPerMeter(middle.z)};
+    };
+    const Circle start = circle(*this, from), aim = circle(other, place);
     // An attacker moves at least a little, so that the attack is visible even if both pieces already touch.
-    const float part = std::max(distance - touch, 0.3f * size) / std::max(distance, 0.3f * size);
-    return glm::vec3(way.x, std::max(way.y, 0.0f), way.z) * part;
+    const float least = 0.6f * start.radius, distance = glm::distance(start.middle, aim.middle);
+    float apart = least / std::max(distance, least), touching = 1;
+    for (int i = 0; i < 8; ++i) {
+        const float part = (apart + touching) / 2;
+        const Circle own = circle(*this, from + way * part);
+        const bool touches = glm::distance(own.middle, aim.middle) <= own.radius + aim.radius;
+        (touches ? touching : apart) = part;
+    }
+    return way * apart;
 }
 
 glm::vec3 Piece::ToPicture(const glm::vec3& direction) const {
@@ -125,7 +148,7 @@ void Piece::OnAnimate() {
     if (m_inWindow) return;
     if (passes) {
         const glm::vec3 goal = toward ? toward->DrawOffset() : glm::vec3(0);
-        m_drawOffset += (goal - m_drawOffset) * std::min(1.0f, 8 * Time::Delta());
+        *m_apart += (goal - *m_apart) * std::min(1.0f, 8 * Time::Delta());
         return;
     }
     const Sight sight = SightOf(gameObject->Position());
@@ -138,9 +161,8 @@ void Piece::OnAnimate() {
     glm::vec2 push{0};
     for (const Piece* other : Active()) {
         if (other == this || other->m_inWindow) continue;
-        if (other->m_whole == m_whole) {  // pieces of the same body get the same offset
+        if (other->m_whole == m_whole) {  // only one piece of a body computes its offset
             if (gameObject->Id() < other->gameObject->Id()) continue;
-            m_drawOffset = other->m_drawOffset;
             return;
         }
         if (IsFallen() || other->IsFallen() || other->passes) continue;
@@ -162,20 +184,20 @@ void Piece::OnAnimate() {
     }
     // A piece that isn't pushed by others returns quickly to its logical position.
     const float pull = 0.04f + 0.26f * std::max(0.0f, 1 - glm::length(push) / 0.15f);
-    const glm::vec2 back = -pull * seen(m_drawOffset);
+    const glm::vec2 back = -pull * seen(*m_apart);
     const glm::vec2 way = (push + back) * std::min(0.5f, 5 * Time::UnscaledDelta());
-    m_drawOffset += sight.right * (way.x * Side) + sight.deep * (way.y * Head / sight.depth);
-    const float own = glm::dot(gameObject->Position(), sight.deep), deep = own + glm::dot(m_drawOffset, sight.deep);
+    *m_apart += sight.right * (way.x * Side) + sight.deep * (way.y * Head / sight.depth);
+    const float own = glm::dot(gameObject->Position(), sight.deep), deep = own + glm::dot(*m_apart, sight.deep);
     const float kept = std::clamp(deep, std::min(sight.nearest, own), std::max(sight.farthest, own));
-    m_drawOffset += sight.deep * (kept - deep);
+    *m_apart += sight.deep * (kept - deep);
     if (!sight.camera) return;
     // Sideways, a piece is only pushed as far as it stays completely visible.
     const glm::vec3 body = sight.camera->ToScreen(gameObject->Position());
-    const glm::vec3 drawn = sight.camera->ToScreen(gameObject->Position() + m_drawOffset);
+    const glm::vec3 drawn = sight.camera->ToScreen(gameObject->Position() + *m_apart);
     if (drawn.z <= 0) return;  // behind the camera
     const float units = sight.camera->UnitsPerMeter(drawn.z), edge = Screen::Half().x - Width() * units / 2;
     const float visible = std::clamp(drawn.x, std::min(-edge, body.x), std::max(edge, body.x));
-    m_drawOffset += sight.right * ((visible - drawn.x) / units);
+    *m_apart += sight.right * ((visible - drawn.x) / units);
 }
 
 Piece::Pose Piece::Now() const {

@@ -31,7 +31,8 @@ public:
     const Piece& Seen() const;  // this piece, or the visible piece of its body while this one is hidden
     glm::vec3 DrawOffset() const override;
     glm::vec3 RestsAt() const;  // drawn position without the lunge of an attack
-    // The movement from RestsAt after which this piece touches `other`, if that is drawn at `place`. Never points down.
+    // The movement from RestsAt after which this piece touches `other` in the picture, if that is drawn at `place`.
+    // Never points down. Zero without a camera.
     glm::vec3 WayTo(const Piece& other, const glm::vec3& place) const;
     glm::vec3 ToPicture(const glm::vec3& direction) const override;
     bool IsFallen() const { return animator && animator->Current() == "dead"; }
@@ -61,10 +62,13 @@ private:
     void FindWhole();
     void PaintFlags(Painter& painter) const;
 
-    glm::vec3 m_drawOffset{0};
-    float m_facing = 1;  // 1 faces right, -1 faces left
+    // Offset that separates overlapping bodies. All pieces of a body use the one in its BodyRoot, so the body stays in
+    // place when another piece is shown.
+    glm::vec3* m_apart = &m_ownApart;
+    glm::vec3 m_ownApart{0};  // for a piece without a BodyRoot
+    float m_facing = 1;       // 1 faces right, -1 faces left
     const GameObject* m_whole = nullptr;
-    const BodyRoot* m_root = nullptr;  // component at the root of the body that contains this piece, or null
+    BodyRoot* m_root = nullptr;  // component at the root of the body that contains this piece, or null
     bool m_rides = false;
     bool m_inWindow = false;
 };

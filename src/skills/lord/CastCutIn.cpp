@@ -8,7 +8,6 @@
 #include "battle/ui/FighterUI.h"
 #include "platform/scene/Collisions.h"
 #include "platform/scene/Time.h"
-#include "platform/ui/Follower.h"
 
 static constexpr float ChoiceTimeScale = 0.3f;
 
@@ -26,7 +25,7 @@ static void Look(Camera* camera, bool value) {
     camera->enabled = value;
     const BattleManager* battle = BattleManager::instance();
     for (const Fighter* fighter : battle ? battle->allFighter : std::vector<Fighter*>())
-        if (Exists(fighter->view->hudUI)) fighter->view->hudUI->uiFollow->OnAnimate();
+        if (Exists(fighter->view->hudUI)) fighter->view->hudUI->UpdatePosition();
 }
 
 void CastCutIn::BeginChoice(Fighter* caster, const std::vector<Fighter*>& choosable) {

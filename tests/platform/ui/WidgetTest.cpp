@@ -259,6 +259,7 @@ TEST_F(WidgetTest, FloatingTextsStayOnTheScreen) {
         Destroy(number->gameObject);
         return std::accumulate(picture.Bytes().begin(), picture.Bytes().end(), int64_t{0});
     };
+    constexpr double OneDigit = 60000;
     const int64_t middle = painted(0);
-    for (const float x : {-1.0f, 1.0f}) EXPECT_NEAR(painted(x * (Screen::Half().x - 5)), middle, 2000) << x;
+    for (const float x : {-1.0f, 1.0f}) EXPECT_NEAR(painted(x * (Screen::Half().x - 5)), middle, OneDigit / 5) << x;
 }
