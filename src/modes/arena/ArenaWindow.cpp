@@ -478,7 +478,7 @@ static void BuildFights(ArenaWindow& window, Layout& ui) {
 
 static const Template<ArenaWindow> arenaWindow("Prefabs/UI/ArenaWindow", [](ArenaWindow& window, Layout& ui) {
     ui.Screen(window, [&] {
-        ui.Add<DrillGround>(1280, 720);
+        ui.Add<DrillGround>(UIRoot::Width, UIRoot::Height);
         for (size_t i = 0; i < PostHeights.size(); ++i)
             window.playerItemList.push_back(
                 BuildOpponent(ui, -84 + 238 * static_cast<float>(i), PostHeights[PostHeights.size() - 1 - i]));

@@ -113,7 +113,7 @@ static const Template<RankItem> rankItem("Prefabs/UI/RankItem", [](RankItem& ite
 
 static const Template<RankWindow> rankWindow("Prefabs/UI/RankWindow", [](RankWindow& window, Layout& ui) {
     ui.Screen(window, [&] {
-        auto* ground = ui.Add<DrillGround>(1280, 720);
+        auto* ground = ui.Add<DrillGround>(UIRoot::Width, UIRoot::Height);
         ground->sun = {-352, 150};
         ground->sunRadius = 150;
         ground->rise = 120;

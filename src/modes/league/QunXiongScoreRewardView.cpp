@@ -123,7 +123,7 @@ static const Template<QunXiongScoreRewardView> scoreRewardView(
     "Prefabs/UI/QunXiongScoreRewardView", [](QunXiongScoreRewardView& view, Layout& ui) {
         constexpr float Moon = -222;
         ui.Screen();
-        auto* hall = ui.Add<BanquetHall>(1280, 720);
+        auto* hall = ui.Add<BanquetHall>(UIRoot::Width, UIRoot::Height);
         hall->moon = Moon;
         hall->lanterns = {{-500, 246}, {60, 246}};
         hall->table = {10, 626};

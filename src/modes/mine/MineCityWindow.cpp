@@ -165,7 +165,7 @@ static const Template<MineCityWindow> mineCityWindow("Prefabs/UI/MineCityWindow"
                                                                                      Layout& ui) {
     ui.Screen(window, [&] {
         ui.At(0, 0, [&] {
-            auto* earth = ui.Add<CutEarth>(1280, 720);
+            auto* earth = ui.Add<CutEarth>(UIRoot::Width, UIRoot::Height);
             earth->hasCity = true;
         });
         int position = 0;

@@ -278,7 +278,7 @@ static GameObject* BuildChoice(Layout& ui, const char* name, const char* text, S
 static const Template<MineDetailWindow> mineDetailWindow("Prefabs/UI/MineDetailWindow", [](MineDetailWindow& window,
                                                                                            Layout& ui) {
     ui.Screen(window, [&] {
-        ui.At(0, 0, [&] { ui.Add<DeepRock>(1280, 720); });
+        ui.At(0, 0, [&] { ui.Add<DeepRock>(UIRoot::Width, UIRoot::Height); });
         ui.At(-186, -10, [&] { window.room = MineRoom::Make(ui, 720); });
         ui.At(-186, 294, [&] { window.titleLb = ui.Centred(50, 500, Color::Bytes(250, 226, 168)); });
         ui.At(410, 60, [&] {

@@ -39,7 +39,7 @@ public:
 static const Template<MineOccupyedWindow> mineOccupyedWindow(
     "Prefabs/UI/MineOccupyedWindow", [](MineOccupyedWindow& window, Layout& ui) {
         ui.Screen(window, [&] {
-            ui.At(0, 0, [&] { ui.Add<DeepRock>(1280, 720); });
+            ui.At(0, 0, [&] { ui.Add<DeepRock>(UIRoot::Width, UIRoot::Height); });
             ui.At(0, 20, [&] { ui.Add<WonLight>(1150, 760); });
             ui.At(0, 290, [&] { ui.Text(TextManger::OccupySuccess, 62, Ink::Light); });
             ui.At(0, 20, [&] { window.room = MineRoom::Make(ui, 560); });

@@ -266,7 +266,7 @@ std::optional<glm::vec2> Snapshot::FindGap(const std::function<void(Painter&)>& 
         });
         return snapshot;
     };
-    constexpr int Invisible = 12;  // of 255
+    constexpr int Invisible = 12;  // difference of a colour channel, which ranges from 0 to 255
     const Snapshot black = over({0, 0, 0, 1}), white = over({1, 1, 1, 1});
     for (size_t i = 0; i < black.m_bytes.size(); i += 4) {
         if (white.m_bytes[i] - black.m_bytes[i] <= Invisible) continue;

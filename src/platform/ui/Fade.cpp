@@ -24,8 +24,8 @@ float Fade::OpacityOf(const GameObject* object) {
 }
 
 bool Fade::Advance() {
-    constexpr float Longest =
-        0.05f;  // a frame that takes longer, since a window is created in it, doesn't skip the fade
+    // A longer frame, in which a window was created for example, doesn't skip the fade.
+    constexpr float Longest = 0.05f;
     static int64_t frame = 0;
     if (std::exchange(frame, Time::Frame()) != Time::Frame()) {
         std::erase_if(Running(), [&](Fade* fade) {
