@@ -25,7 +25,7 @@ protected:
             if (listener && listener->click && Input::Hit(shown.place) == object) places.push_back(shown.place);
         }
         const auto any = [](float length) { return Random::Fraction(-length / 2, length / 2); };
-        if (places.empty() || Random::Range(0, 8) == 0) places = {{any(UIRoot::Width), any(UIRoot::Height)}};
+        if (places.empty() || Random::Range(0, 8) == 0) places = {{any(Screen::Smallest.x), any(Screen::Smallest.y)}};
         const glm::vec2 place = places[static_cast<size_t>(Random::Range(0, static_cast<int>(places.size())))];
         Input::Tap(place);
         if (Random::Range(0, 4) != 0) return;

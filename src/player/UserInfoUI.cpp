@@ -167,7 +167,7 @@ Purse AddPurse(Layout& ui, std::string_view icon, float width, std::string butto
 static const Template<UserInfoUI> bar("Prefabs/UI/UserInfoUI", [](UserInfoUI& view, Layout& ui) {
     // The amounts end left of the windows' close button, so that a double tap there doesn't hit a buy button.
     constexpr float Left = 17, Right = 90;
-    ui.Size(UIRoot::Width, 72);
+    ui.Size(Screen::Full, 72);
     const auto lord = [&] {
         view.iconSp = ui.Sprite(66, 66);
         ui.Column({.gap = 2}, [&] {

@@ -57,7 +57,7 @@ protected:
         const auto over = [&](Color behind) {
             Snapshot picture(320, 180);
             picture.Paint([&](Painter& painter) {
-                painter.Box({0, 0}, {UIRoot::Width, UIRoot::Height}, 0, behind);
+                painter.Box({0, 0}, Screen::Smallest, 0, behind);
                 widget.Draw(painter);
             });
             return picture;
@@ -108,7 +108,7 @@ TEST_F(TemplateTest, OfWindowsThatFillTheScreenHoldTapsBack) {
             }
             Layout::Arrange(object);
             const auto* widget = view->Get<Widget>();
-            if (widget && widget->size == glm::vec2(UIRoot::Width, UIRoot::Height)) {
+            if (widget && widget->size == Screen::Smallest) {
                 ++whole;
                 std::set<std::string> behind;
                 for (float x = -620; x < 640; x += 40) {

@@ -216,7 +216,8 @@ TEST_F(GuardBattleTest, NobodyFightsOutsideThePicture) {
     ASSERT_TRUE(WaitForFight());
     const auto isSeen = [](const Fighter* fighter) {
         constexpr float HalfPiece = 50;
-        return std::abs(Camera::Main()->ToScreen(fighter->gameObject->Position()).x) < UIRoot::Width / 2 - HalfPiece;
+        return std::abs(Camera::Main()->ToScreen(fighter->gameObject->Position()).x) <
+               Screen::Smallest.x / 2 - HalfPiece;
     };
     KillAll(BattleSide::Enemy);
 

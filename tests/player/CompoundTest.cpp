@@ -18,7 +18,7 @@ protected:
     void Open(const std::map<int, int>& bag, int item = Blade) {
         Begin([&](local_server::Role& role) { role.bag = bag; });
         auto* panel = GameObject::With<Panel>("panel", UIRoot::Current()->gameObject);
-        panel->size = {UIRoot::Width, UIRoot::Height};
+        panel->size = Screen::Smallest;
         panel->depth = 60;
         window = Templates::Create<CompoundWindow>("Prefabs/UI/CompoundWindow", panel->gameObject);
         window->Init({window, [this] { ++closed; }}, {window, [this] { ++jumped; }});

@@ -97,13 +97,13 @@ static const SceneTemplate loading("Loading", [] {
     ui.Screen(Depth);
     const Mesh& left = Program::HeldPicture();
     if (left.IsEmpty()) AddScenery(3);
-    ui.Stack(UIRoot::Width, UIRoot::Height, [&] {
+    ui.Stack(Screen::Full, Screen::Full, [&] {
         ui.Here()->Add<Fade>()->seconds = 0.3f;
         if (!left.IsEmpty())
-            ui.Add<OpaqueBackground>(UIRoot::Width, UIRoot::Height)->paint = [left](Painter& painter) {
+            ui.Add<OpaqueBackground>(Screen::Full, Screen::Full)->paint = [left](Painter& painter) {
                 painter.Draw(left);
             };
-        scene->card = ui.Stack(UIRoot::Width, UIRoot::Height, [&] {
+        scene->card = ui.Stack(Screen::Full, Screen::Full, [&] {
             ui.Here()->Add<Fade>();
             ui.At(0, 50, [&] { scene->texture = ui.Picture(280, 360); });
             ui.At(0, -242, [&] {

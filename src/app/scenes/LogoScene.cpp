@@ -127,7 +127,7 @@ static const SceneTemplate logo("Logo", [] {
     auto* scene = GameObject::With<LogoScene>("LogoScene");
     Layout ui(*GameObject::Create("logo", root->gameObject));
     ui.Screen();
-    ui.At(0, 0, [&] { ui.Add<OpaqueBackground>(UIRoot::Width, UIRoot::Height)->paint = PaintDawn; });
+    ui.At(0, 0, [&] { ui.Add<OpaqueBackground>(Screen::Full, Screen::Full)->paint = PaintDawn; });
     ui.At(0, Middle, [&] {
         auto* name = ui.Add<GameName>(1100, 330);
         name->seconds = 1.5f;
@@ -138,7 +138,7 @@ static const SceneTemplate logo("Logo", [] {
     });
     ui.At(0, 0, [&] {
         const double begin = Time::RealNow();
-        ui.Add<Painting>(UIRoot::Width, UIRoot::Height)->paint = [begin](Painter& painter) {
+        ui.Add<Painting>(Screen::Full, Screen::Full)->paint = [begin](Painter& painter) {
             PaintRidge(painter, Time::RealNow() - begin);
         };
     });
@@ -151,7 +151,7 @@ static const SceneTemplate logo("Logo", [] {
         scene->tween2 = fade;
     });
     ui.At(0, 0, [&] {
-        GameObject* all = ui.Stack(UIRoot::Width, UIRoot::Height, [] {});
+        GameObject* all = ui.Stack(Screen::Full, Screen::Full, [] {});
         OnClick(all, {scene, [scene](GameObject*) { scene->Leave(); }});
     });
 });

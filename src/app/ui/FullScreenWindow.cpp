@@ -75,7 +75,6 @@ void FullScreenWindow::ChangeToPanel(Panel* targetPanel) {
     gameObject->SetParent(targetPanel->gameObject);
     m_curPanel = targetPanel;
     Hide();
-    targetPanel->Refresh();
 }
 
 void FullScreenWindow::TellGuides() {

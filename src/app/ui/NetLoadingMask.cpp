@@ -42,7 +42,7 @@ void NetLoadingMask::OnNetLoadEnd(BaseEventBody&) {
 
 static const Template<NetLoadingMask> mask("Prefabs/UI/NetLoadingMask", [](NetLoadingMask& mask, Layout& ui) {
     ui.Screen(1900);  // drawing depth: above all windows, below toasts
-    mask.clickShelter = ui.Add<ClickShelter>(UIRoot::Width, UIRoot::Height)->gameObject;
+    mask.clickShelter = ui.Add<ClickShelter>(Screen::Full, Screen::Full)->gameObject;
     ui.On(mask.clickShelter, 0, 0, [&] {
         ui.Ground(Skin::Note, {.width = 190, .height = 52, .across = Align::Middle}, [&] {
             ui.Label(22, Theme::OnDark)->text = "请稍候…";

@@ -56,5 +56,4 @@ void PageIndicator::UpdateDisplay() {
     }
     if (!sortTable) return;
     sortTable->columns = static_cast<int>(spriteList.size());
-    sortTable->Reposition();
 }

@@ -65,7 +65,7 @@ void RewardView::Spread(int count) {
 
 static const Template<RewardView> rewardView("Prefabs/UI/RewardView", [](RewardView& window, Layout& ui) {
     ui.Screen(window, [&] {
-        ui.Sprite(UIRoot::Width, UIRoot::Height, Skin::Black)->color = Ink::Night.WithAlpha(0.86f);
+        ui.Sprite(Screen::Full, Screen::Full, Skin::Black)->color = Ink::Night.WithAlpha(0.86f);
         ui.At(0, 318, [&] { window.titleLb = ui.Centred(44, 1000, Theme::OnDark); });
         GameObject* bundle = ui.At(0, 14, [&] {
             window.cloth = ui.Add<Painting>(Cloth.x, Cloth.y);
@@ -82,8 +82,7 @@ static const Template<RewardView> rewardView("Prefabs/UI/RewardView", [](RewardV
                 ui.At(0, -78, [&] { window.nameLb = ui.Centred(38, 420, Theme::OnDark); });
             });
         });
-        for (AwardObj* slot : window.awardList)
-            slot->Get<Widget>()->arrangement = nullptr;  // no layout: Spread sets the positions of the slots
+        for (AwardObj* slot : window.awardList) ui.Apart(slot->Get<Widget>());  // positioned by Spread
         ui.At(0, -306, [&] { window.closeBtn = ui.Button("收下", 220, 64); });
     });
     window.scaleTween->from = {0.7f, 0.7f, 1};

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "platform/scene/Time.h"
-#include "platform/ui/Arrangement.h"
 
 Speech* Speech::Make(Layout& ui, float width, float height, int fontSize, Side side) {
     Speech* speech = nullptr;
@@ -42,10 +41,9 @@ void Speech::Say(std::string_view icon, std::string_view name, std::string_view 
     // The name plate is as wide as the name, but never wider than the text.
     constexpr float Plate = 96, Edges = 10;
     const float longest = std::max(Plate, contentLb->size.x - Edges);
-    nameLb->arrangement->wanted.x = std::clamp(nameLb->PrintedSize().x + 1, Plate, longest);
+    nameLb->size.x = std::clamp(nameLb->PrintedSize().x + 1, Plate, longest);
     contentLb->text = text;
     Paint(0);
-    Layout::Arrange(gameObject);
 }
 
 void Speech::OnFrame() {

@@ -11,7 +11,6 @@ public:
     void ShowCurStar(int curStar) {
         for (size_t k = 0; k < enableStars.size(); ++k) enableStars[k]->SetActive(static_cast<int>(k) < curStar);
         gameObject->SetActive(true);
-        if (sortTable) sortTable->Reposition();
     }
     void Hide() { gameObject->SetActive(false); }
 

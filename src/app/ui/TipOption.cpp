@@ -17,7 +17,6 @@ void TipOption::ShowTips(const std::string& tips, int z) {
     if (z != KeepPlace) viewObj->localPosition.z = static_cast<float>(z);
     UIManager::BringToFront(panel);
     viewObj->SetActive(true);
-    Layout::Arrange(viewObj);  // centres the confirm button if the cancel button is hidden
 }
 
 void TipOption::Show(const std::string& tips, std::function<void()> confirmAction, std::function<void()> cancelAction,

@@ -32,7 +32,7 @@ static float Worth(const Widget& widget) {
     if (dynamic_cast<const PieceWidget*>(&widget) || dynamic_cast<const Button*>(&widget)) return 2;
     // A painting whose `isDark` is set, to either value, is the background of a text.
     if (const auto* painting = dynamic_cast<const Painting*>(&widget))
-        return painting->isDark.has_value() && painting->size.x < UIRoot::Width / 2 ? 2 : 0;
+        return painting->isDark.has_value() && painting->size.x < Screen::Smallest.x / 2 ? 2 : 0;
     const auto* sprite = dynamic_cast<const Sprite*>(&widget);
     if (!sprite) return 0;
     return sprite->name == Skin::Note ? 2 : sprite->size.x < Picture ? 1 : 0;
@@ -62,7 +62,8 @@ float TipObj::ClearHeight() const {
     if (highest < Lowest) highest = Highest;
     std::vector<std::pair<Ui::Shown::Area, float>> seen;
     for (const Ui::Shown& shown : Ui::All()) {
-        const bool hidesAll = shown.widget->size.x >= UIRoot::Width && shown.widget->gameObject->Get<ClickListener>();
+        const bool hidesAll =
+            shown.widget->size.x >= Screen::Smallest.x && shown.widget->gameObject->Get<ClickListener>();
         if (hidesAll) seen.clear();
         const float worth = Worth(*shown.widget);
         if (!shown.widget->enabled || shown.alpha <= 0.1f || worth == 0) continue;
@@ -219,7 +220,6 @@ void MessageBox::Show(const std::string& title, const std::string& content, std:
 
 void MessageBox::ShowCharge(bool show) {
     JumpToCharge->SetActive(show);
-    Layout::Arrange(gameObject);
 }
 
 void MessageBox::OnBtnClick(GameObject*) {

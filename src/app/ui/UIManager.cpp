@@ -27,7 +27,7 @@ static GameObject* PopupLayer() {
     if (!root) return nullptr;
     if (GameObject* layer = root->Child("Popups")) return layer;
     auto* panel = GameObject::With<Panel>("Popups", root);
-    panel->size = {UIRoot::Width, UIRoot::Height};
+    panel->size = Screen::Smallest;
     panel->depth = PopupDepth;
     return panel->gameObject;
 }

@@ -323,7 +323,7 @@ const std::vector<GameObject*>& BattleManager::GetCurAmbushPosition() const {
 }
 
 glm::vec2 BattleManager::WorldToUIPosition(const glm::vec3& world) {
-    return EngineUtils::WorldToUI_PostionMapping(*battleCamera(), world, UIRoot::Width, UIRoot::Height);
+    return EngineUtils::WorldToUI_PostionMapping(*battleCamera(), world, Screen::Smallest.x, Screen::Smallest.y);
 }
 
 // --- Skill buttons

@@ -26,7 +26,6 @@ void AwardSlot::ShowLevel(int level, bool isNew) {
     lvLb->text = "等级 " + std::to_string(level);
     levelUpObj->SetActive(isNew);
     cheering->GetBelow<PieceWidget>(true)->isLit = isNew;
-    Layout::Arrange(gameObject);
 }
 
 // Lets the winner's portrait bounce. Each slot has a phase of its own, so that the portraits don't move in sync.

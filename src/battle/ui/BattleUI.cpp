@@ -57,7 +57,6 @@ void BattleUI::ShowPauseGame(bool value) {
 
 void BattleUI::ShowStageProgress(int cur, int max) {
     stageLabel->text = std::to_string(cur) + "/" + std::to_string(max);
-    Layout::Fit(stageLabel->gameObject);
     if (onProgressChange) onProgressChange(cur, max);
 }
 
@@ -70,7 +69,6 @@ void BattleUI::ShowLeftTime(int seconds) {
     timeLabel->color = isUrgent ? Color::Bytes(255, 110, 90) : Theme::OnDark;
     if (isUrgent) timeCntScaleTween->Restart();
     timeLabel->text = EngineUtils::FormatTimeToMinute(seconds);
-    Layout::Fit(timeLabel->gameObject);
 }
 
 void BattleUI::ShowGetLoot(BattleLootType type, int num) {
@@ -169,7 +167,7 @@ static void BuildUpperEdge(BattleUI& view, Layout& ui) {
 
 static const Template<BattleUI> battleUI("Prefabs/UI/BattleUI", [](BattleUI& view, Layout& ui) {
     ui.Screen();
-    auto* flash = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
+    auto* flash = ui.Add<Painting>(Screen::Full, Screen::Full);
     flash->gameObject->Add<MaskBlink>();
     flash->paint = [](Painter& painter) {  // white flash; too weak to harm photosensitive players, even if repeated
         painter.Box({0, 0}, Screen::Size(), 0, Theme::OnDark.WithAlpha(0.18f));

@@ -8,7 +8,6 @@ void PauseGameMenu::Init(bool withRestart, std::function<void()> onQuit, std::fu
     Bind(resumeBtn, std::move(onResume));
     restartBtn->SetActive(withRestart);
     if (withRestart) Bind(restartBtn, std::move(onRestart));
-    Layout::Arrange(gameObject);
     Hide();
 }
 

@@ -83,7 +83,6 @@ void ResultScreen::Display(const Result& result) {
     ShowCount(*diamondAward, result.award ? result.award->gainDiamond : result.diamond);
     if (result.award) ShowReward(*result.award);
     if (!result.award || (!result.award->lordAward && result.award->fighterAwardMap.empty())) ShowWinners(result);
-    Layout::Arrange(resultObj);
 }
 
 void ResultScreen::ShowWinners(const Result& result) {
@@ -145,7 +144,7 @@ static const Template<ResultScreen> resultScreen("Prefabs/UI/ResultScreen", [](R
         });
     };
     view.viewObj = ui.At(0, 0, [&] {
-        view.sky = ui.Add<ResultSky>(UIRoot::Width, UIRoot::Height);
+        view.sky = ui.Add<ResultSky>(Screen::Full, Screen::Full);
         for (int i = 0; i < 3; ++i) {
             const float size = i == 1 ? 144.0f : 116.0f;
             ui.At(58 + 142 * static_cast<float>(i), 238, [&] {

@@ -15,7 +15,6 @@ void SkillUI::Init(const std::string& iconName, int manaNum, OnClickAction click
     for (int i = 0; i < manaNum; ++i)
         GameFactory::InitWithParentTransform(GameFactory::CreateCostMana(), manaTable->gameObject);
     manaTable->gameObject->Parent()->SetActive(manaNum > 0);
-    Layout::Arrange(gameObject);
     ShowIsInCD(false);
     ShowCanCast(false);
     OnClick(gameObject, {this, &SkillUI::OnTap});

@@ -225,7 +225,7 @@ static const Template<ActivityTaskItem> activityTaskItem("Prefabs/UI/ActivityTas
 
 static ActivityFoundationItem* BuildOffer(Layout& ui) {
     GameObject* tower = nullptr;
-    ui.At(0, 0, [&] { tower = ui.Add<FundTower>(UIRoot::Width, UIRoot::Height)->gameObject; });
+    ui.At(0, 0, [&] { tower = ui.Add<FundTower>(Screen::Full, Screen::Full)->gameObject; });
     auto* offer = tower->Add<ActivityFoundationItem>();
     ui.On(tower, -80, 50, [&] {
         offer->DescLb = ui.Paragraph(32, 470, 140);
@@ -248,7 +248,7 @@ static ActivityFoundationItem* BuildOffer(Layout& ui) {
 static const Template<ActivityWindow> activityWindow("Prefabs/UI/ActivityWindow", [](ActivityWindow& window,
                                                                                      Layout& ui) {
     ui.Screen(window, [&] {
-        ui.Add<RiverNight>(UIRoot::Width, UIRoot::Height);
+        ui.Add<RiverNight>(Screen::Full, Screen::Full);
         // The scroll view extends behind the list of activities, so that the first lantern's light isn't cut off.
         constexpr float Behind = 132;
         const auto buildStreet = [&] {
@@ -261,7 +261,7 @@ static const Template<ActivityWindow> activityWindow("Prefabs/UI/ActivityWindow"
             street->horizontal = true;
         };
         constexpr float Middle = -80, Half = GoalLantern::Height / 2;
-        ui.Area({-348 - Behind, Middle - Half}, {640, Middle + Half}, buildStreet, Align::Start);
+        ui.Area({-348 - Behind, Middle - Half}, {Screen::Edge, Middle + Half}, buildStreet, Align::Start);
         window.FoundationItem = BuildOffer(ui);
         ui.AtEdge(Align::Start, Align::Start, 106, 310, [&] { window.titleLb = ui.Label(52, 850, Theme::OnDark); });
         window.titleLb->alignment = Label::Alignment::Left;

@@ -202,7 +202,7 @@ static ChestWindow::Place BuildPlace(Layout& ui, int side) {
 
 static const Template<ChestWindow> chestWindow("Prefabs/UI/ChestWindow", [](ChestWindow& window, Layout& ui) {
     ui.Screen(window, [&] {
-        window.room = ui.Add<ChestRoom>(UIRoot::Width, UIRoot::Height);
+        window.room = ui.Add<ChestRoom>(Screen::Full, Screen::Full);
         ui.AtEdge(Align::Start, Align::Start, -588, 270, [&] { ui.VerticalText("宝箱", 60, Theme::OnDark); });
         ui.At(0, 0, [&] {
             window.itemList = ui.Add<ChestPrizes>(1200, 640);
@@ -222,7 +222,7 @@ static const Template<ChestWindow> chestWindow("Prefabs/UI/ChestWindow", [](Ches
         });
         ui.Corner(window.GeneralRuleBtn, window.closeBtn);
         ui.At(0, 0, [&] {
-            window.shelter = ui.Add<Widget>(UIRoot::Width, UIRoot::Height)->gameObject;
+            window.shelter = ui.Add<Widget>(Screen::Full, Screen::Full)->gameObject;
             ClickListener::Of(window.shelter);
         });
     });

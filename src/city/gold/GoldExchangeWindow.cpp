@@ -91,10 +91,7 @@ void GoldExchangeWindow::UpdateDisplay() {
     tree->left = exchangeInfo.todayLeftCnt;
     tree->most = std::max(exchangeInfo.todayMaxCnt, 1);
     ShowRows(itemList, exchangeRecordQueue,
-             [](GoldExchangeItem& item, const std::shared_ptr<GoldExchangeViewModel>& exchange) {
-                 item.Show(*exchange);
-                 Layout::Arrange(item.gameObject);
-             });
+             [](GoldExchangeItem& item, const std::shared_ptr<GoldExchangeViewModel>& exchange) { item.Show(*exchange); });
 }
 
 // --- Drawing and widget templates of this window
@@ -168,7 +165,7 @@ static void BuildTip(GoldExchangeWindow& window, Layout& ui) {
 static const Template<GoldExchangeWindow> goldExchangeWindow("Prefabs/UI/GetGoldWindow", [](GoldExchangeWindow& window,
                                                                                             Layout& ui) {
     ui.Screen(window, [&] {
-        window.tree = ui.Add<MoneyTree>(UIRoot::Width, UIRoot::Height);
+        window.tree = ui.Add<MoneyTree>(Screen::Full, Screen::Full);
         ui.AtEdge(Align::Start, Align::Start, -588, 236, [&] { ui.VerticalText("摇钱树", 60); });
         window.itemList = ui.Repeat(5, [&](int number) { return BuildSlip(ui, number); });
         ui.At(384, -112, [&] {

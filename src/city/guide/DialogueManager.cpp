@@ -51,7 +51,7 @@ void DialogueManager::EndDialogue() {
 static DialogueItem* AddItem(Layout& ui, Speech::Side side) {
     DialogueItem* item = nullptr;
     const float right = side == Speech::Side::Left ? 1.0f : -1.0f;
-    ui.Stack(UIRoot::Width, UIRoot::Height, [&] {
+    ui.Stack(Screen::Full, Screen::Full, [&] {
         item = ui.Here()->Add<DialogueItem>();
         ui.AtEdge(Align::Middle, Align::End, right * 70, -240,
                   [&] { item->speech = Speech::Make(ui, 1060, 200, 36, side); });
@@ -62,9 +62,9 @@ static DialogueItem* AddItem(Layout& ui, Speech::Side side) {
 
 static const Template<DialogueManager> dialogue("Prefabs/UI/DialogueManager", [](DialogueManager& player, Layout& ui) {
     ui.Screen();
-    player.stage = ui.Stack(UIRoot::Width, UIRoot::Height, [&] {  // a tap anywhere on the screen continues
+    player.stage = ui.Stack(Screen::Full, Screen::Full, [&] {  // a tap anywhere on the screen continues
         ui.Here()->Add<Fade>();
-        ::Sprite* black = ui.Sprite(UIRoot::Width, UIRoot::Height, Skin::Black);
+        ::Sprite* black = ui.Sprite(Screen::Full, Screen::Full, Skin::Black);
         black->color = Ink::Night.WithAlpha(0);
         player.blackTween = black->gameObject->Add<TweenAlpha>();
         player.blackTween->from = 0;

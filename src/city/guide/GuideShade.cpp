@@ -8,7 +8,7 @@
 #include "platform/ui/UIRoot.h"
 
 // The upper right corner of the shade, outside of every screen.
-static constexpr glm::vec2 Far{UIRoot::Width, UIRoot::Height};
+static constexpr glm::vec2 Far = Screen::Smallest;
 
 void GuideShade::OnCreate() {
     for (Widget*& part : m_cover) {

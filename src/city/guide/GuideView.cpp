@@ -106,7 +106,7 @@ bool CameraMoveGuide::BringIntoView(GameObject* target) {
 
 static void Build(GuideView& view, Layout& ui, bool hasArrow) {
     ui.Screen();
-    view.viewObj = ui.Stack(UIRoot::Width, UIRoot::Height, [&] {
+    view.viewObj = ui.Stack(Screen::Full, Screen::Full, [&] {
         if (hasArrow) view.arrowObj = ui.Arrow({0, 0}, {0, -100});
         ui.At(20, -130, [&] { view.speech = Speech::Make(ui, Words.x, Words.y, 26); });
     });

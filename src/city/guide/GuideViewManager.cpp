@@ -222,9 +222,9 @@ void GuideViewManager::PutAway() {
 
 static const Template<GuideViewManager> display("Prefabs/UI/GuideViewManager", [](GuideViewManager& view, Layout& ui) {
     ui.Screen(Depth);
-    ui.Stack(UIRoot::Width, UIRoot::Height, [&] {
-        view.black = ui.Add<GuideShade>(UIRoot::Width, UIRoot::Height);
-        view.darkness = ui.Add<GuideDarkness>(UIRoot::Width, UIRoot::Height);
+    ui.Stack(Screen::Full, Screen::Full, [&] {
+        view.black = ui.Add<GuideShade>(Screen::Full, Screen::Full);
+        view.darkness = ui.Add<GuideDarkness>(Screen::Full, Screen::Full);
     });
     view.black->gameObject->SetActive(false);
     view.darkness->shade = view.black;

@@ -53,7 +53,6 @@ void LotterAwardItem::UpdateDisplay() {
         nameLb->text = hero->name;
         fighterStar->ShowCurStar(_info.awardFighterInfo ? _info.awardFighterInfo->star : hero->initStar);
     }
-    Layout::Fit(nameLb->gameObject);
 }
 
 void LotteryDisplayWindow::Init() {
@@ -247,8 +246,8 @@ static EffectController* Place(Layout& ui, float x, float y, float scale) {
 
 void LotteryDisplayWindow::Build(LotteryDisplayWindow& window, Layout& ui) {
     ui.Screen(window, [&] {
-        window.gate = ui.Add<HallGate>(UIRoot::Width, UIRoot::Height);
-        window.lotteryEffect = ui.Add<GoldFlakes>(UIRoot::Width, UIRoot::Height)->gameObject;
+        window.gate = ui.Add<HallGate>(Screen::Full, Screen::Full);
+        window.lotteryEffect = ui.Add<GoldFlakes>(Screen::Full, Screen::Full)->gameObject;
         window.iconObj = ui.Stack(2, 2, [&] {
             window.singleTween = Place(ui, 0, -60, 1.6f);
             // The results of ten draws are in two arcs in front of the gate; the nearer one is wider.

@@ -48,7 +48,6 @@ void LotteryWindow::UpdateDisplay() {
     const auto show = [](Amount& price, Glow& glow, NotifyView& notify, bool isFree, const char* icon, int cost) {
         price.icon->gameObject->SetActive(!isFree);
         price.Show(icon, isFree ? TextManger::Free : std::to_string(cost));
-        Layout::Fit(price.gameObject);
         glow.enabled = isFree;
         notify.ShowNotify(isFree);
     };
@@ -159,7 +158,7 @@ Counter BuildCounter(Layout& ui, float side, const char* title, const std::strin
 
 static const Template<LotteryWindow> lotteryWindow("Prefabs/UI/LotteryWindow", [](LotteryWindow& window, Layout& ui) {
     ui.Screen(window, [&] {
-        window.gate = ui.Add<HallGate>(UIRoot::Width, UIRoot::Height);
+        window.gate = ui.Add<HallGate>(Screen::Full, Screen::Full);
         const Counter gold = BuildCounter(ui, -1, "金币招募", "Gold"),
                       diamond = BuildCounter(ui, 1, "钻石招募", "Diamond");
         window.singleGoldBtn = gold.single;

@@ -66,7 +66,6 @@ void SoulStoneWindow::UpdateDisplay() {
     JiBanLb->text = hero.GetAllJiBanDesc(jiBanNameColor, jiBanDescColor);
     ShowStones();
     pages->ShowPage();
-    Layout::Arrange(viewObj);
 }
 
 void SoulStoneWindow::ShowStones() {

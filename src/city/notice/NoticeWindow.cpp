@@ -99,15 +99,14 @@ static void DrawEnvelope(Painter& painter) {
 
 static const Template<NoticeWindow> notice("Prefabs/UI/NoticeWindow", [](NoticeWindow& window, Layout& ui) {
     ui.Screen(window, [&] {
-        auto* shade = ui.Sprite(UIRoot::Width, UIRoot::Height, Skin::Black);
+        auto* shade = ui.Sprite(Screen::Full, Screen::Full, Skin::Black);
         shade->color = Color::Bytes(30, 22, 18, 176);
         ui.At(-136, 6, [&] {
             ui.Stack(Letter.x, Letter.y, [&] {
                 auto* paper = ui.Add<Painting>(Letter.x, Letter.y);
                 paper->paint = DrawLetter;
                 paper->isDark = false;
-                ui.At(-4, 0, [&] { window.contentLb = ui.VerticalText(40, Page.y); });
-                window.contentLb->arrangement = nullptr;
+                ui.At(-4, 0, [&] { window.contentLb = ui.Apart(ui.VerticalText(40, Page.y)); });
                 window.contentLb->size.x = Page.x;
             });
         });

@@ -91,7 +91,7 @@ ShopView* ShopView::Current() {
     if (own || !UIRoot::Current()) return own.Get();
     const WindowRow& row = RowOf(UIType::Shop);
     auto* panel = GameObject::With<Panel>(std::string(row.prefab), UIRoot::Current()->gameObject);
-    panel->size = {UIRoot::Width, UIRoot::Height};
+    panel->size = Screen::Smallest;
     panel->depth = static_cast<int>(row.layer);
     own = GameFactory::CreateUIOBJ<ShopView>(row.prefab);
     own->gameObject->SetParent(panel->gameObject);
@@ -154,7 +154,6 @@ void ShopView::UpdateDisplay() {
     const int otherType = goods == shop->shopItemMap.end() ? 0 : goods->second.currencyTypeId;
     other->gameObject->SetActive(otherType != 0);
     other->Show(std::to_string(otherType), UserInfo::GetItemNum(otherType));
-    Layout::Arrange(other->gameObject->Parent());
     refreshCost->Show(currency, shop->nextRefreshCost);
     refreshBtn->Get<Button>()->style = scene->IsDark() ? Style::Plain : Style::Dark;
     buyItemView->UpdateDisplay();
@@ -293,7 +292,7 @@ static const Template<BuyShopItemView> buyShopItemView("Prefabs/UI/BuyShopItemVi
 
 static const Template<ShopView> shopView("Prefabs/UI/ShopView", [](ShopView& window, Layout& ui) {
     ui.Screen(window, [&] {
-        window.scene = ui.Add<ShopScene>(UIRoot::Width, UIRoot::Height);
+        window.scene = ui.Add<ShopScene>(Screen::Full, Screen::Full);
         ui.AtEdge(Align::Start, Align::Start, -505, 300, [&] { window.title = ui.Add<ShopBoard>(200, 74); });
         ui.AtEdge(Align::Middle, Align::Start, -100, 304, [&] {
             ui.Row({.width = 520, .gap = 26, .align = Align::End}, [&] {
@@ -311,7 +310,7 @@ static const Template<ShopView> shopView("Prefabs/UI/ShopView", [](ShopView& win
                 });
             });
         });
-        ui.Area({-640, -330}, {167, 256}, [&] {
+        ui.Area({-Screen::Edge, -330}, {167, 256}, [&] {
             ScrollView* shelf = ui.Scroll([&] {
                 ui.Row({.gap = 0}, [&] {
                     ui.Space(BesideShelf);

@@ -182,7 +182,7 @@ static void BuildGift(Layout& ui, SighInWindow& window) {
 
 static const Template<SighInWindow> sighInWindow("Prefabs/UI/SighinWindow", [](SighInWindow& window, Layout& ui) {
     ui.Screen(window, [&] {
-        auto* branch = ui.Add<OpaqueBackground>(UIRoot::Width, UIRoot::Height);
+        auto* branch = ui.Add<OpaqueBackground>(Screen::Full, Screen::Full);
         branch->isDark = false;
         branch->paint = [](Painter& painter) {
             PlumBranch::Draw(painter);

@@ -126,12 +126,12 @@ static const Template<DailyTaskItem> dailyRow("Prefabs/UI/DailyTaskItem", [](Dai
 template <class Item, class W>
 static void BuildGround(W& window, Layout& ui, std::string_view title, std::string row, bool isEvening) {
     ui.Screen(window, [&] {
-        auto* ground = ui.Add<OpaqueBackground>(UIRoot::Width, UIRoot::Height);
+        auto* ground = ui.Add<OpaqueBackground>(Screen::Full, Screen::Full);
         ground->isDark = false;
         ground->paint = [isEvening](Painter& painter) { DrawArcheryGround(painter, isEvening); };
         ui.Pin(
             Align::Start, Align::Start, [&] { ui.Text(title, 50); }, 28);
-        ui.Area({-638, -360}, {638, 200},
+        ui.Area({-638, -Screen::Edge}, {638, 200},
                 [&] { ui.Scroll([&] { window.itemList = ui.List<Item>(std::move(row), 1, {.gap = 2}); }); });
         ui.Corner(window.closeBtn);
     });

@@ -37,7 +37,6 @@ void CityWalkers::AddSlaverInMainCity(const Slaver& slaver, int index) {
     walker->onTurned = {this, [](int slaveId) { FriendSlaveWindow::Open(slaveId); }};
     street.name->text = slaver.nickName;
     street.hud->gameObject->SetActive(true);
-    Layout::Fit(street.name->gameObject);
     street.hud->Follow(body);
     touristGos.push_back(walker);
 }

@@ -53,7 +53,6 @@ void ChooseRoleWindow::OnStartChoose(BaseEventBody& info) {
         }
     }
     Show();
-    Grid->Reposition();
 }
 
 // Each role of the account is a lord in front of the gate, below his banner.
@@ -94,7 +93,7 @@ static const Template<ChooseRoleItem> chooseRoleItem("Prefabs/UI/ChooseRoleItem"
 static const Template<ChooseRoleWindow> chooseRoleWindow("Prefabs/UI/ChooseRoleWindow", [](ChooseRoleWindow& window,
                                                                                            Layout& ui) {
     ui.Screen(window, [&] {
-        auto* yard = ui.Add<GateYard>(UIRoot::Width, UIRoot::Height);
+        auto* yard = ui.Add<GateYard>(Screen::Full, Screen::Full);
         yard->isEmpty = true;
         ui.At(0, 322, [&] { ui.Text("选择角色", 34); });
         ui.At(0, -20, [&] {

@@ -240,7 +240,7 @@ static const SceneTemplate login("Login", [] {
     Layout ui(*GameObject::Create("login", top));
     ui.Screen();
     GateYard* yard = nullptr;
-    ui.At(0, 0, [&] { yard = ui.Add<GateYard>(UIRoot::Width, UIRoot::Height); });
+    ui.At(0, 0, [&] { yard = ui.Add<GateYard>(Screen::Full, Screen::Full); });
     ui.At(0, 266, [&] {
         auto* name = ui.Add<GameName>(560, 150);
         name->fontSize = 146;

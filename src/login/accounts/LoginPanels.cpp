@@ -131,7 +131,7 @@ void RegisterView::ClickOnReturn(GameObject*) {
 }
 
 static const Template<QuickLoginView> quick("Prefabs/UI/QuickLoginView", [](QuickLoginView& view, Layout& ui) {
-    ui.Size(UIRoot::Width, UIRoot::Height);
+    ui.Size(Screen::Full, Screen::Full);
     ui.At(0, -282, [&] { view.StartBtn = ui.Button("开始游戏", 310, 82); });
     ui.AtEdge(Align::Start, Align::Start, -540, 322,
               [&] { view.RegisterBtn = ui.Button("注册账号", 150, 46, Style::Plain); });

@@ -189,7 +189,7 @@ static const SceneTemplate roleChoose("RoleChoose", [] {
     Layout ui(*GameObject::Create("roleChoose", root->gameObject));
     ui.Screen();
     ui.At(0, 0, [&] {
-        auto* camp = ui.Add<OpaqueBackground>(UIRoot::Width, UIRoot::Height);
+        auto* camp = ui.Add<OpaqueBackground>(Screen::Full, Screen::Full);
         camp->isDark = true;
         camp->paint = [manager](Painter& painter) { DrawCamp(painter, manager->nameInput->text); };
     });

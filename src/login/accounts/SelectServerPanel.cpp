@@ -72,7 +72,6 @@ void SelectServerPanel::Show(std::function<void(const ServerConfig*)> onChosen) 
     lastServerLb->text = server ? Format(TextManger::LastServerDesc, server->serverName) : "";
     lastServerObj->SetActive(server != nullptr);
     Show();
-    Layout::Arrange(gameObject);
 }
 
 void SelectServerPanel::OnItemClick(int sid) {
@@ -139,7 +138,7 @@ static Mesh PaintCityWall() {
 static const Template<SelectServerPanel> selectServerPanel("Prefabs/UI/SelectServerPanel", [](SelectServerPanel& window,
                                                                                               Layout& ui) {
     ui.Screen(window, [&] {
-        auto* wall = ui.Add<OpaqueBackground>(UIRoot::Width, UIRoot::Height);
+        auto* wall = ui.Add<OpaqueBackground>(Screen::Full, Screen::Full);
         wall->isDark = false;
         wall->paint = [](Painter& painter) {
             static const Mesh mesh = PaintCityWall();
@@ -153,7 +152,7 @@ static const Template<SelectServerPanel> selectServerPanel("Prefabs/UI/SelectSer
                 BuildBoard(ui, window.lastServerBtn, {170, 64}, 28, true)->text = "进入";
             });
         });
-        ui.Area({-590, -360}, {590, 210},
+        ui.Area({-590, -Screen::Edge}, {590, 210},
                 [&] { ui.Scroll({.padding = 26}, [&] { window.grid = ui.Table(3, {.width = 1130, .gap = 46}); }); });
         ui.Corner(window.closeBtn);
     });

@@ -119,7 +119,6 @@ void ChargeWindow::UpdateDisplay() {
     nextLvLb->text = EngineUtils::GetVipLvStr(charge.VipLv + 1);
     vipDescWindow->UpdateDisplay();
     ShowProducts();
-    Layout::Arrange(gameObject);
 }
 
 void ChargeWindow::ShowProducts() {
@@ -164,7 +163,7 @@ static const Template<ChargeWindow> chargeWindow("Prefabs/UI/ChargeWindow", [](C
     ui.Screen(window, [&] {
         ui.Land()->seed = 6;
         ui.AtEdge(Align::Middle, Align::Start, 0, 308, [&] {
-            ui.Add<Painting>(UIRoot::Width, 52)->paint = [](Painter& painter) {
+            ui.Add<Painting>(Screen::Full, 52)->paint = [](Painter& painter) {
                 Decor::DrawAwning(painter, {0, 0}, {1853, 52}, 21, Time::RealIdleTime());
             };
         });

@@ -64,7 +64,6 @@ void VipDescWindow::UpdateDisplay() {
     nameLb->text = EngineUtils::GetVipLvStr(config->lv);
     ownMark->SetActive(_vipLv == own);
     benefits->Show(Text::Split(ConfigManager::textConfig.GetConfigByID(config->descId), "\n"), &VipBenefitItem::Show);
-    Layout::Arrange(gameObject);
 }
 
 static constexpr float BenefitWidth = 452;

@@ -390,7 +390,7 @@ static ArenaPlayerItem* BuildOpponent(Layout& ui, float x, float top) {
             item->icon->facesLeft = true;
             item->rankLb->size = {2 * Half, 55};
             for (Widget* part : std::initializer_list<Widget*>{item->post, item->rankLb, item->nameLb, item->icon})
-                part->arrangement = nullptr;  // no automatic layout, since StandAt sets the position
+                ui.Apart(part);  // positioned by StandAt
             ui.At(0, -212, [&] { item->fightBtn = ui.Button("挑 战", 132, 54); });
             item->fightBtn->name = "fightBtn";
             item->StandAt(top);
@@ -478,7 +478,7 @@ static void BuildFights(ArenaWindow& window, Layout& ui) {
 
 static const Template<ArenaWindow> arenaWindow("Prefabs/UI/ArenaWindow", [](ArenaWindow& window, Layout& ui) {
     ui.Screen(window, [&] {
-        ui.Add<DrillGround>(UIRoot::Width, UIRoot::Height);
+        ui.Add<DrillGround>(Screen::Full, Screen::Full);
         for (size_t i = 0; i < PostHeights.size(); ++i)
             window.playerItemList.push_back(
                 BuildOpponent(ui, -84 + 238 * static_cast<float>(i), PostHeights[PostHeights.size() - 1 - i]));

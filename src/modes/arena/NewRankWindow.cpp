@@ -22,7 +22,6 @@ void NewRankWindow::Show(int newRank, int oldRank, const AwardViewModel::List& a
     m_shown = 0;
     leap->part = 0;
     Show();
-    Layout::Arrange(viewObj);
     tweenScale->Restart();
 }
 
@@ -102,7 +101,7 @@ private:
             const float speed = 14 + 20 * Ink::SeededRandom(45, i), size = 3 + 5 * Ink::SeededRandom(43, i);
             const float way = screen.y / 2 + 140;
             const float fallen = std::fmod(500 * Ink::SeededRandom(42, i) + speed * time, way);
-            const float x = (-560 + 1160 * Ink::SeededRandom(41, i)) * screen.x / Screen::Middle.x;
+            const float x = (-560 + 1160 * Ink::SeededRandom(41, i)) * screen.x / Screen::Smallest.x;
             painter.Push({x + 12 * std::sin(time + static_cast<float>(i)), screen.y / 2 - 10 - fallen},
                          180 * Ink::SeededRandom(44, i) + 60 * time);
             const Color gold = Color::Bytes(240, 190, 90);
@@ -137,7 +136,7 @@ static const Template<NewRankWindow> newRankWindow("Prefabs/UI/NewRankWindow", [
         ui.Panel(60, [&] {
               ui.Here()->Add<Fade>();
               window.closeBtn = ui.Here();  // a tap anywhere closes the window
-              ui.Add<Evening>(UIRoot::Width, UIRoot::Height);
+              ui.Add<Evening>(Screen::Full, Screen::Full);
               window.oldRankLb = BuildPost(ui, Old, {104, 240}, Color::Bytes(96, 62, 50), Color::Bytes(40, 34, 32), 46);
               window.newrankLb = BuildPost(ui, New, {208, 360}, Color::Bytes(150, 98, 62), Ink::Red, 84);
               window.leap = ui.Path(

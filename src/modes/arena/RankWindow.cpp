@@ -113,7 +113,7 @@ static const Template<RankItem> rankItem("Prefabs/UI/RankItem", [](RankItem& ite
 
 static const Template<RankWindow> rankWindow("Prefabs/UI/RankWindow", [](RankWindow& window, Layout& ui) {
     ui.Screen(window, [&] {
-        auto* ground = ui.Add<DrillGround>(UIRoot::Width, UIRoot::Height);
+        auto* ground = ui.Add<DrillGround>(Screen::Full, Screen::Full);
         ground->sun = {-352, 150};
         ground->sunRadius = 150;
         ground->rise = 120;

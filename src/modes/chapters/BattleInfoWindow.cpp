@@ -85,9 +85,7 @@ void BattleInfoWindow::UpdateDisplay() {
     } else {
         ShowRows(dropItemList, drops,
                  [](BattleAwardItem& item, int id) { item.Show(ConfigManager::itemData.GetConfigByID(id)); });
-        dropTable->Reposition();
     }
-    Layout::Arrange(viewObj);
 }
 
 // Shows stars and attempts, and enables the sweep buttons.

@@ -15,7 +15,6 @@
 #include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
 #include "platform/scene/Time.h"
-#include "platform/ui/Arrangement.h"
 #include "platform/ui/UIRoot.h"
 #include "player/UserInfo.h"
 
@@ -59,10 +58,10 @@ const std::array<Polyline, 2> EliteWays{Polyline{{-430, -60}, {-200, -150}, {-20
 
 constexpr glm::vec2 Foot{0, -34};         // offset from a battle's position to the route
 constexpr glm::vec2 BeforeGate{-8, -62};  // offset from the next battle to the player's game piece
-constexpr float Edge = UIRoot::Width / 2;
+constexpr float Edge = Screen::Smallest.x / 2;
 // Ends of the route on a 16:9 screen, which continues in the neighbouring chapters.
 constexpr glm::vec2 Entry{-Edge - 20, 2}, Exit{Edge + 20, 2};
-constexpr glm::vec2 Beyond{(Screen::Largest.x - UIRoot::Width) / 2, -14};  // the way from there to the real edge
+constexpr glm::vec2 Beyond{(Screen::Largest.x - Screen::Smallest.x) / 2, -14};  // the way from there to the real edge
 
 }  // namespace
 
@@ -97,7 +96,7 @@ public:
         tag->text = battle.tag;
         m_tag = {Width, battle.tag.empty() ? 0 : 28};
         m_slip = name->PrintedSize() + glm::vec2(14, 2 * Margin);
-        size = arrangement->wanted = {Width, m_tag.y + m_slip.y};
+        size = {Width, m_tag.y + m_slip.y};
         tag->gameObject->Parent()->localPosition.y = (size.y - m_tag.y) / 2;
         name->gameObject->Parent()->localPosition.y = (size.y - name->size.y) / 2 - m_tag.y - Margin;
     }

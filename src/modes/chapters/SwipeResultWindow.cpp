@@ -62,7 +62,6 @@ void SwipeResultWindow::Show(const std::shared_ptr<NetBattleAward>& award) {
         slot.ShowAward(item.typeId, item.changeNum);
     });
     completeObj->SetActive(true);
-    Layout::Arrange(viewObj);
     FullScreenWindow::Show();
     completeTween->Restart();
 }

@@ -52,7 +52,6 @@ void DemoBattleManager::Init() {
     BattleManager::Init();
     for (Button* button : {bUI->pauseBtn, bUI->addSpeedBtn, bUI->autoPlayBtn}) button->gameObject->SetActive(false);
     bUI->timeLabel->gameObject->SetActive(false);  // no time limit
-    Layout::Fit(bUI->timeLabel->gameObject);
 }
 
 // Starts the next stage automatically, since a new player doesn't know the button for it yet.

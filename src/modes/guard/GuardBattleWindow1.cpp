@@ -255,7 +255,6 @@ void GuardBattleWindow1::Choose(const GuardBattleLogicManager::Info& info) {
     if (battle.SaoDangCostItem)
         swipeCost->Show(IconData::GetItemIcon(battle.SaoDangCostItem->typeID),
                         "X" + std::to_string(battle.SaoDangCostItem->num));
-    Layout::Arrange(viewObj);
 }
 
 void GuardBattleWindow1::OnConfirmBtn(GameObject*) {
@@ -300,7 +299,7 @@ constexpr Post Posts[] = {{{48, -110}, {420, 190}, 3, 0.9f, 0},
                           {{8, -92}, {380, 318}, 19, 1.05f, 3}};
 
 const Template<GuardSection> guardSection("Prefabs/UI/GuardItem", [](GuardSection& section, Layout& ui) {
-    ui.Size(UIRoot::Width / GuardSection::InSight, UIRoot::Height);
+    ui.Size(Screen::Smallest.x / GuardSection::InSight, Screen::Full);
     ui.At(0, 0, [&] {
         ui.Add<GuardItem>(190, 150, [&] {
             auto* item = section.beacon = ui.Here()->Get<GuardItem>();
@@ -363,11 +362,11 @@ void GuardSection::Show(const GuardBattleLogicManager::Info& info, int index) {
 static const Template<GuardBattleWindow1> guardBattleWindow(
     "Prefabs/UI/GuardBattleWindow1", [](GuardBattleWindow1& window, Layout& ui) {
         ui.Screen(window, [&] {
-            ui.Add<GuardSky>(UIRoot::Width, UIRoot::Height);
-            ui.Scroll({.width = UIRoot::Width, .height = UIRoot::Height}, [&] {
+            ui.Add<GuardSky>(Screen::Full, Screen::Full);
+            ui.Scroll({.width = Screen::Full, .height = Screen::Full}, [&] {
                   window.itemList = Repeater<GuardSection>::Make(ui, "Prefabs/UI/GuardItem", {.gap = 0});
               })->horizontal = true;
-            ui.Add<GuardParapet>(UIRoot::Width, UIRoot::Height);
+            ui.Add<GuardParapet>(Screen::Full, Screen::Full);
             BuildParapet(window, ui);
             ui.Pin(
                 Align::Start, Align::Start,

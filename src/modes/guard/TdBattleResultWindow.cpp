@@ -19,14 +19,13 @@ void TdBattleResultWindow::Show(BattleResult result, const std::vector<NetChange
     ShowRows(awardList, given, [](ItemAwardSlot& slot, const NetChangeItemInfo& award) {
         slot.ShowAward(award.typeId, award.changeNum);
     });
-    Layout::Arrange(viewObj);
 }
 
 static const Template<TdBattleResultWindow> tdBattleResultWindow(
     "Prefabs/UI/TdBattleResultWindow", [](TdBattleResultWindow& window, Layout& ui) {
         ui.Screen();
         window.viewObj = ui.At(0, 0, [&] {
-            window.sky = ui.Add<ResultSky>(UIRoot::Width, UIRoot::Height);
+            window.sky = ui.Add<ResultSky>(Screen::Full, Screen::Full);
             window.sky->AddWords(ui.At(200, 130, [&] {
                 window.contentLb = ui.Paragraph(32, 640, 96);
                 window.contentLb->alignment = Label::Alignment::Middle;

@@ -10,7 +10,6 @@ public:
     std::vector<glm::vec2> lanterns;  // upper ends of the lanterns' cords; the outer lanterns are larger
     glm::vec2 table{0};               // table in the foreground: y of its edge and half of its width; 0 for none
 
-    BanquetHall() { size = {1280, 720}; }
     std::optional<bool> IsDarkAt(glm::vec2 place) const override;
     void OnAnimate() override;
     void Draw(Painter& painter) override;

@@ -53,7 +53,7 @@ static const Template<QunXiongRankItem> qunXiongRankItem("Prefabs/UI/QunXiongRan
 static const Template<QunXiongRankWindow> qunXiongRankWindow(
     "Prefabs/UI/QunXiongRankWindow", [](QunXiongRankWindow& window, Layout& ui) {
         ui.Screen(window, [&] {
-            auto* hall = ui.Add<BanquetHall>(UIRoot::Width, UIRoot::Height);
+            auto* hall = ui.Add<BanquetHall>(Screen::Full, Screen::Full);
             hall->lanterns = {{-500, 252}};
             hall->dim = 0.25f;
             ui.AtEdge(Align::Start, Align::Start, -590, 266, [&] { ui.VerticalText("排行", 50, Theme::OnDark); });

@@ -123,7 +123,7 @@ static const Template<QunXiongScoreRewardView> scoreRewardView(
     "Prefabs/UI/QunXiongScoreRewardView", [](QunXiongScoreRewardView& view, Layout& ui) {
         constexpr float Moon = -222;
         ui.Screen();
-        auto* hall = ui.Add<BanquetHall>(UIRoot::Width, UIRoot::Height);
+        auto* hall = ui.Add<BanquetHall>(Screen::Full, Screen::Full);
         hall->moon = Moon;
         hall->lanterns = {{-500, 246}, {60, 246}};
         hall->table = {10, 626};
@@ -132,7 +132,7 @@ static const Template<QunXiongScoreRewardView> scoreRewardView(
         // The scroll view is larger than its rows, so that it doesn't clip the glow of a full cup at the left, above,
         // and behind the hanging scroll.
         constexpr float Left = 12, Right = 50, Width = Left + 5 * 162 + Right, Height = 390 + 60;
-        ui.At((Width - UIRoot::Width) / 2, -118, [&] {
+        ui.At((Width - Screen::Smallest.x) / 2, -118, [&] {
             ui.Scroll({.width = Width, .height = Height}, [&] {
                   ui.Row({.height = Height, .gap = 0, .across = Align::End}, [&] {
                       ui.Space(Left);

@@ -108,7 +108,7 @@ static const Template<QunXiongStageItem> stageItem("Prefabs/UI/QunXiongStageAwar
 static const Template<QunXiongStageView> stageView("Prefabs/UI/QunXiongStageView", [](QunXiongStageView& view,
                                                                                       Layout& ui) {
     ui.Screen();
-    auto* hall = ui.Add<BanquetHall>(UIRoot::Width, UIRoot::Height);
+    auto* hall = ui.Add<BanquetHall>(Screen::Full, Screen::Full);
     hall->lanterns = {{-500, 252}, {-250, 252}, {250, 252}, {500, 252}};
     hall->dim = 0.2f;
     ui.At(0, -56, [&] {

@@ -178,7 +178,7 @@ static const Template<Sprite> star("Prefabs/UI/QunXiongStar", [](Sprite&, Layout
 
 static const Template<QunXiongMainView> mainView("Prefabs/UI/QunXiongMainView", [](QunXiongMainView& view, Layout& ui) {
     ui.Screen();
-    auto* hall = ui.Add<BanquetHall>(UIRoot::Width, UIRoot::Height);
+    auto* hall = ui.Add<BanquetHall>(Screen::Full, Screen::Full);
     hall->lanterns = {{-500, 252}, {-250, 252}, {250, 252}, {500, 252}};
     hall->table = {-112, 590};
     for (const glm::vec2 foot : {glm::vec2(-500, -18), {-254, 14}, {0, 26}, {254, 14}, {500, -18}})

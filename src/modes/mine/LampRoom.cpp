@@ -15,7 +15,7 @@ using Ink::Polyline;
 
 namespace {
 
-constexpr float RoomEdge = Screen::Middle.x / 2, Height = Screen::Middle.y / 2, Floor = -206, Beam = 286;
+constexpr float RoomEdge = Screen::Smallest.x / 2, Height = Screen::Smallest.y / 2, Floor = -206, Beam = 286;
 constexpr float RoomEnd = 864, RoomDepth = Screen::Largest.y / 2;  // the room on the largest screen
 
 // The colour of the rock by its distance from the lamp.

@@ -165,7 +165,7 @@ static const Template<MineCityWindow> mineCityWindow("Prefabs/UI/MineCityWindow"
                                                                                      Layout& ui) {
     ui.Screen(window, [&] {
         ui.At(0, 0, [&] {
-            auto* earth = ui.Add<CutEarth>(UIRoot::Width, UIRoot::Height);
+            auto* earth = ui.Add<CutEarth>(Screen::Full, Screen::Full);
             earth->hasCity = true;
         });
         int position = 0;

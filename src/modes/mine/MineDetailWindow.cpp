@@ -85,7 +85,6 @@ void MineDetailWindow::UpdateDisplay() {
     m_refreshAt = Truncate(mine.recordTime + wait);
     StopRoutines("GoOn");
     StartRoutine(GoOn(), "GoOn");
-    Layout::Arrange(gameObject);
 }
 
 Routine MineDetailWindow::GoOn() {
@@ -109,10 +108,7 @@ void MineDetailWindow::ShowTimes() {
          {std::pair(&occupyProtect, mine.occupyProtectTime), {&robProtect, mine.robProtectTime}}) {
         const int left =
             mine.ownerType == MineOwnerType::Enemy ? EngineUtils::GetLeftTime(seconds, mine.recordTime) : 0;
-        if (line->row->ActiveSelf() != (left > 0)) {
-            line->row->SetActive(left > 0);
-            Layout::Fit(line->row);
-        }
+        line->row->SetActive(left > 0);
         line->text->text = EngineUtils::FormatTimeToMinute(left);
     }
     const int now = EngineUtils::GetTimeNow();
@@ -278,7 +274,7 @@ static GameObject* BuildChoice(Layout& ui, const char* name, const char* text, S
 static const Template<MineDetailWindow> mineDetailWindow("Prefabs/UI/MineDetailWindow", [](MineDetailWindow& window,
                                                                                            Layout& ui) {
     ui.Screen(window, [&] {
-        ui.At(0, 0, [&] { ui.Add<DeepRock>(UIRoot::Width, UIRoot::Height); });
+        ui.At(0, 0, [&] { ui.Add<DeepRock>(Screen::Full, Screen::Full); });
         ui.At(-186, -10, [&] { window.room = MineRoom::Make(ui, 720); });
         ui.At(-186, 294, [&] { window.titleLb = ui.Centred(50, 500, Color::Bytes(250, 226, 168)); });
         ui.At(410, 60, [&] {

@@ -126,7 +126,7 @@ constexpr Color OnRock = Color::Bytes(250, 226, 168);
 // The common layout of both mail windows: a room with a lamp, and a horizontal list.
 static void BuildStore(FullScreenWindow& window, Layout& ui, const char* title, const char* nothing, float lamp,
                        GameObject*& noMailObj, const Layout::Build& list) {
-    ui.Add<LampRoom>(UIRoot::Width, UIRoot::Height)->lamp = lamp;
+    ui.Add<LampRoom>(Screen::Full, Screen::Full)->lamp = lamp;
     ui.AtEdge(Align::Start, Align::Start, -574, 172, [&] { ui.VerticalText(title, 60, OnRock); });
     ui.At(112, -25, [&] { ui.Scroll({.width = 1056, .height = 610}, list)->horizontal = true; });
     ui.At(lamp, 10, [&] { noMailObj = ui.Text(nothing, 30, Theme::OnDark)->gameObject; });

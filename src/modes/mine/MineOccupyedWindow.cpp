@@ -18,7 +18,6 @@ void MineOccupyedWindow::Show(const std::shared_ptr<MineInfo>& info) {
     titleLb->text = TextManger::GetMineTitle(info->config->type);
     output->Show(std::to_string(info->config->outPutTypeId), info->config->outPutPerHour);
     Show();
-    Layout::Arrange(gameObject);
 }
 
 void MineOccupyedWindow::OnClickSet(GameObject* button) {
@@ -39,7 +38,7 @@ public:
 static const Template<MineOccupyedWindow> mineOccupyedWindow(
     "Prefabs/UI/MineOccupyedWindow", [](MineOccupyedWindow& window, Layout& ui) {
         ui.Screen(window, [&] {
-            ui.At(0, 0, [&] { ui.Add<DeepRock>(UIRoot::Width, UIRoot::Height); });
+            ui.At(0, 0, [&] { ui.Add<DeepRock>(Screen::Full, Screen::Full); });
             ui.At(0, 20, [&] { ui.Add<WonLight>(1150, 760); });
             ui.At(0, 290, [&] { ui.Text(TextManger::OccupySuccess, 62, Ink::Light); });
             ui.At(0, 20, [&] { window.room = MineRoom::Make(ui, 560); });

@@ -142,12 +142,12 @@ static const Template<MineWorldWindow> mineWorldWindow("Prefabs/UI/MineWorldWind
     constexpr int Cities = 7;
     constexpr float First = -462, Step = 166;
     ui.Screen(window, [&] {
-        ui.At(0, 0, [&] { ui.Add<CutEarth>(UIRoot::Width, UIRoot::Height); });
-        ui.At(0, 0, [&] { window.lamp = ui.Add<LampLight>(UIRoot::Width, UIRoot::Height); });
+        ui.At(0, 0, [&] { ui.Add<CutEarth>(Screen::Full, Screen::Full); });
+        ui.At(0, 0, [&] { window.lamp = ui.Add<LampLight>(Screen::Full, Screen::Full); });
         std::array<OreBody*, Cities> ores{};
         for (size_t i = 0; i < Cities; ++i)
-            ui.At(First + Step * static_cast<float>(i), 0, [&] { ores[i] = ui.Add<OreBody>(120, 720); });
-        ui.At(0, 0, [&] { ui.Add<Depths>(UIRoot::Width, UIRoot::Height)->lamp = window.lamp; });
+            ui.At(First + Step * static_cast<float>(i), 0, [&] { ores[i] = ui.Add<OreBody>(120, Screen::Full); });
+        ui.At(0, 0, [&] { ui.Add<Depths>(Screen::Full, Screen::Full)->lamp = window.lamp; });
         for (size_t i = 0; i < Cities; ++i)
             ui.At(First + Step * static_cast<float>(i), 0, [&] { window.itemList.push_back(BuildCity(ui, ores[i])); });
         ui.At(-580, 0, [&] {

@@ -18,7 +18,7 @@ using Ink::Polyline;
 
 namespace {
 
-constexpr float Edge = Screen::Middle.x / 2, Bottom = -Screen::Middle.y / 2;
+constexpr float Edge = Screen::Smallest.x / 2, Bottom = -Screen::Smallest.y / 2;
 constexpr float Outer = Screen::Largest.x / 2, Lowest = -Screen::Largest.y / 2;  // on the largest screen
 
 Mesh GoldHeap(int richness, glm::vec2 foot, float light, int seed) {

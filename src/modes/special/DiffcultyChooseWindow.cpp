@@ -114,7 +114,6 @@ void DiffcultyChooseWindow::OnSwipeEnd(int leftCnt) {
     const int tickets = UserInfo::GetItemNum(SwipeTicketId);
     swipeItem->Show(IconData::GetItemIcon(SwipeTicketId), tickets);
     swipeItem->number->color = tickets > 0 ? Theme::OnDark : TooHigh;
-    Layout::Arrange(viewObj);
 }
 
 void DiffcultyChooseWindow::Hide() {
@@ -148,7 +147,7 @@ static DiffcultyChooseItem* BuildDiffculty(Layout& ui, glm::vec2 place, float ra
 static const Template<DiffcultyChooseWindow> diffcultyChooseWindow(
     "Prefabs/UI/DiffcultyChooseWindow", [](DiffcultyChooseWindow& window, Layout& ui) {
         ui.Screen(window, [&] {
-            window.place = ui.Add<DiffcultyChooseWindow::Place>(UIRoot::Width, UIRoot::Height);
+            window.place = ui.Add<DiffcultyChooseWindow::Place>(Screen::Full, Screen::Full);
             constexpr struct {
                 glm::vec2 place;
                 float radius;

@@ -32,7 +32,7 @@ void SpecialBattleItem::Show(const SpecialBattleConfig& config, BattleType type,
 
     descLb->text = VerticalText::Phrases(config.desc);
     descLb->seal = type == BattleType::BossBattle ? TextManger::BossBattle : TextManger::WeaponBattle;
-    const float margin = 16 + Screen::Half().x - UIRoot::Width / 2 - Screen::Outward().x;
+    const float margin = 16 + Screen::Half().x - Screen::Smallest.x / 2 - Screen::Outward().x;
     descLb->gameObject->Parent()->localPosition.x = size.x / 2 - margin - descLb->PrintedSize().x / 2;
     awardList->SetRoom({size.x - 26, awardList->size.y});
     awardList->Show(config.awardIdList,
@@ -164,8 +164,8 @@ void SpecialBattleWindow::ShowLeftCnt(int count) {
 
 static const Template<SpecialBattleItem> specialBattleItem("Prefabs/UI/SpecialBattleItem", [](SpecialBattleItem& item,
                                                                                               Layout& ui) {
-    constexpr float Width = UIRoot::Width / 4;
-    ui.Size(Width, UIRoot::Height);
+    constexpr float Width = Screen::Smallest.x / 4;
+    ui.Size(Width, Screen::Full);
     ui.At(0, 60, [&] { item.descLb = ui.VerticalText(24, 390, Theme::OnDark); });
     ui.At(0, -282, [&] {
         item.awardList = Repeater<BattleAwardItem>::Make(
@@ -176,7 +176,7 @@ static const Template<SpecialBattleItem> specialBattleItem("Prefabs/UI/SpecialBa
 static const Template<SpecialBattleWindow> specialBattleWindow(
     "Prefabs/UI/SpecialBattleWindow", [](SpecialBattleWindow& window, Layout& ui) {
         ui.Screen(window, [&] {
-            ui.Scroll({.width = UIRoot::Width, .height = UIRoot::Height}, [&] {
+            ui.Scroll({.width = Screen::Full, .height = Screen::Full}, [&] {
                   window.itemList = Repeater<SpecialBattleItem>::Make(ui, "Prefabs/UI/SpecialBattleItem", {.gap = 0});
               })->horizontal = true;
             ui.Pin(

@@ -212,7 +212,7 @@ static const Template<SurviveBattleWindow> surviveWindow(
     "Prefabs/UI/SurviveBattleWindow", [](SurviveBattleWindow& window, Layout& ui) {
         ui.Screen(window, [&] {
             constexpr float Middle = (ScrollOfSilk::Top + ScrollOfSilk::Bottom) / 2;
-            ui.Add<ScrollOfSilk>(UIRoot::Width, UIRoot::Height);
+            ui.Add<ScrollOfSilk>(Screen::Full, Screen::Full);
             ui.At(0, Middle, [&] {
                 ui.Scroll({.width = 2 * ScrollOfSilk::Half, .height = ScrollOfSilk::Top - ScrollOfSilk::Bottom}, [&] {
                       ui.Stack(0, 0, [&] {
@@ -223,7 +223,7 @@ static const Template<SurviveBattleWindow> surviveWindow(
                       });
                   })->horizontal = true;
             });
-            ui.Add<ScrollRolls>(UIRoot::Width, UIRoot::Height);
+            ui.Add<ScrollRolls>(Screen::Full, Screen::Full);
             ui.At(0, -122, [&] {  // text below the road: "the run is completed"
                 window.completeObj = ui.Ground(Skin::Note, {.padding = 16},
                                                [&] { ui.Text(TextManger::SurviveComplete, 34, Theme::OnDark); });

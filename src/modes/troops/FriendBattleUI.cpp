@@ -110,10 +110,10 @@ Routine FriendBattleUI::ChangeTroops(std::function<void()> setUp) {
 static const Template<FriendBattleUI> friendBattleUI("Prefabs/UI/FriendBattleUI", [](FriendBattleUI& view, Layout& ui) {
     ui.Screen();
     view.EndObj = ui.At(0, 0, [&] {
-        ui.Stack(UIRoot::Width, UIRoot::Height, [&] {
-            view.veil = ui.Sprite(UIRoot::Width, UIRoot::Height, Skin::Black);
+        ui.Stack(Screen::Full, Screen::Full, [&] {
+            view.veil = ui.Sprite(Screen::Full, Screen::Full, Skin::Black);
             view.veil->color = Ink::Black;
-            view.FinalObj = ui.Add<ResultSky>(UIRoot::Width, UIRoot::Height);
+            view.FinalObj = ui.Add<ResultSky>(Screen::Full, Screen::Full);
             view.ResultObj = ui.At(0, 40, [&] {
                 ui.Column({.width = 640, .gap = 46, .across = Align::Middle}, [&] {
                     view.ScoreLb = ui.Centred(96, 400, Theme::OnDark);

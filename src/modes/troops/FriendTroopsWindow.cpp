@@ -51,7 +51,7 @@ static const Template<FriendTroopsWindow> troopsWindow("Prefabs/UI/FriendTroopsW
                                                                                            Layout& ui) {
     constexpr float River = 150;
     ui.Screen(window, [&] {
-        ui.Add<TroopBoard>(UIRoot::Width, UIRoot::Height)->river = River;
+        ui.Add<TroopBoard>(Screen::Full, Screen::Full)->river = River;
         ui.AtEdge(Align::Start, Align::Start, -588, 262, [&] { ui.VerticalText("三军", 54); });
         ui.Corner(window.closeBtn);
         window.TroopSetView = FriendTroopSetView::Build(ui, River);

@@ -37,7 +37,6 @@ void FriendZhenRongView::Show(const ZhenRong& curZhenRong, Handler<> onConfrimeA
                      curZhenRong->GetTroopZhenRong(_curChooseTroopIndex), save,
                      Handler<>{this, &FriendZhenRongView::OnConfirm}, _confirmAction, true);
     StrategyBtn->SetActive(true);  // always visible: a tap at a low lord level shows the required level
-    Layout::Arrange(gameObject);
     RaiseFlag(_curChooseTroopIndex);
     TellGuides();
 }

@@ -69,7 +69,7 @@ glm::vec3 BodyRoot::WayOutside() const {
     const float units = camera->UnitsPerMeter(place.z), edge = Screen::Half().x;
     // Bodies that are outside of a 16:9 screen keep their formation on a wider one.
     const float way =
-        std::max(edge + 0.7f * body.piece->Width() * units - std::abs(place.x), edge - Screen::Middle.x / 2);
+        std::max(edge + 0.7f * body.piece->Width() * units - std::abs(place.x), edge - Screen::Smallest.x / 2);
     return camera->gameObject->Right() * std::copysign(way / units, place.x);
 }
 

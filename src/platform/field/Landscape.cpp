@@ -136,7 +136,7 @@ void Landscape::Ground(Color far, Color near) {
 
 void Landscape::Strokes(Color color, float length, int seed) {
     constexpr float Step = 1.17f;
-    int row = m_corner.y > Screen::Middle.y / 2 ? -2 : 0;  // a tablet shows more ground in front
+    int row = m_corner.y > Screen::Smallest.y / 2 ? -2 : 0;  // a tablet shows more ground in front
     for (float distance = 12 * std::pow(Step, static_cast<float>(row)); distance < 90; distance *= Step, ++row) {
         const float spacing = distance * 0.34f;
         const float half = m_corner.x * distance / m_units + length;
@@ -201,7 +201,7 @@ void Landscape::Fall(const Falling& what, Color color) {
     const glm::vec2 screen = Screen::Size(), room = screen + 60.0f;
     // As dense on every screen.
     const int count = static_cast<int>(
-        std::lround(static_cast<float>(what.count) * screen.x * screen.y / (Screen::Middle.x * Screen::Middle.y)));
+        std::lround(static_cast<float>(what.count) * screen.x * screen.y / (Screen::Smallest.x * Screen::Smallest.y)));
     for (int i = 0; i < count; ++i) {
         const float near = 0.5f + Chance(i, 31);  // particles near the camera are larger and faster
         glm::vec2 place = glm::vec2(Chance(i, 32), Chance(i, 33)) * room + what.speed * near * time;

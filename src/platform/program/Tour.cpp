@@ -12,6 +12,7 @@
 #include "platform/base/Numbers.h"
 #include "platform/base/Text.h"
 #include "platform/program/Program.h"
+#include "platform/program/ShapeCheck.h"
 #include "platform/program/UiDriver.h"
 #include "platform/scene/Scenes.h"
 #include "platform/sdl/Snapshot.h"
@@ -60,7 +61,7 @@ int Tour::Play() {
         std::cout << "The tour came through, but this went wrong on the way: " << line.text << std::endl;
         return 1;
     }
-    if (m_hasGaps) return 1;
+    if (m_isFaulty) return 1;
     std::cout << "The tour came through. Its " << m_count << " pictures are in " << m_pictures << std::endl;
     return 0;
 }
@@ -183,6 +184,10 @@ void Tour::SavePicture(const std::string& name) {
     Snapshot::Save((fs::path(m_pictures) / file).string(), Program::Draw);
     if (const auto gap = Snapshot::FindGap(Ui::Draw)) {
         std::cout << file << " has no background at (" << gap->x << ", " << gap->y << ")" << std::endl;
-        m_hasGaps = true;
+        m_isFaulty = true;
+    }
+    for (const std::string& widget : FindUnstableLayout()) {
+        std::cout << file << " changes with the shape of the screen and back: " << widget << std::endl;
+        m_isFaulty = true;
     }
 }

@@ -39,5 +39,5 @@ private:
     std::string m_steps;
     std::string m_pictures;
     int m_count = 0;         // number of screenshots so far
-    bool m_hasGaps = false;  // whether a screenshot had a place without a background
+    bool m_isFaulty = false;  // whether a screen had a place without a background or an unstable layout
 };

@@ -74,7 +74,7 @@ struct {
 SdlPainter::SdlPainter(Canvas& canvas, const SDL_Rect& area, PictureCache* cache)
     : m_canvas(canvas), m_corners(std::move(spare.corners)), m_order(std::move(spare.order)), m_cache(cache) {
     const glm::vec2 pixels(area.w, area.h), middle = glm::vec2(area.x, area.y) + pixels / 2.0f;
-    const float scale = std::min(pixels.x / Screen::Middle.x, pixels.y / Screen::Middle.y);
+    const float scale = std::min(pixels.x / Screen::Smallest.x, pixels.y / Screen::Smallest.y);
     m_transforms.push_back({{scale, 0}, {0, -scale}, middle, 1, 1 / scale, 1});
     m_clips.push_back(area);
     m_corners.reserve(Portion + 1000);

@@ -4,6 +4,9 @@
 #include <cmath>
 #include <utility>
 
+#include "platform/base/ReportBug.h"
+#include "platform/ui/UIRoot.h"
+
 namespace {
 
 using Kind = Arrangement::Kind;
@@ -22,8 +25,7 @@ bool Flows(const GameObject* child, const Arrangement* arrangement) {
 bool FillsScreen(const GameObject* object, int axis) {
     const Arrangement* own = Arrangement::Of(object);
     if (!own) return false;
-    return own->wanted[axis] == Screen::Middle[axis] ||
-           (own->where == Where::Cover && FillsScreen(object->Parent(), axis));
+    return own->IsAsScreen(axis) || (own->where == Where::Cover && FillsScreen(object->Parent(), axis));
 }
 
 // The coordinate of an edge at the given distance from the centre. Widths count to the right, heights upwards.
@@ -87,32 +89,31 @@ struct Arranger {
 
     static void SetPlace(GameObject* object, int axis, float place) {
         const Widget& widget = *object->Get<Widget>();
-        object->localPosition[axis] = place + widget.pivot[axis] * widget.size[axis] / 2;
+        widget.arrangement->isPlaced = true;
+        widget.arrangement->last.place[axis] = object->localPosition[axis] =
+            place + widget.pivot[axis] * widget.size[axis] / 2;
     }
 
     // Gives everything below an object its size and place along an axis.
     static void Spread(GameObject* object, int axis) {
-        const Arrangement* own = Arrangement::Of(object);
+        Widget& widget = *object->Get<Widget>();
+        Arrangement* own = widget.arrangement.get();
         if (!own) return;
-        const bool fillsScreen = FillsScreen(object, axis);
-        const float whole = object->Get<Widget>()->size[axis];
-        // Rows and columns of a full-screen widget stay in the part that is visible on every screen.
-        const float size = fillsScreen ? Screen::Middle[axis] : whole;
+        own->last.size[axis] = widget.size[axis];
+        if (axis == 1) own->last.content = widget.ContentKey();
         std::vector<std::pair<GameObject*, Need>> flowing;
         for (GameObject* child : object->Children()) {
-            Arrangement* its = Arrangement::Of(child);
+            const Arrangement* its = Arrangement::Of(child);
             if (Flows(child, its)) {
                 flowing.emplace_back(child, NeedOf(child, axis));
             } else if (its && its->where != Where::Flowing && its->where != Where::Apart) {
-                if (its->where == Where::Pinned && fillsScreen) {
-                    SetAside(child, *its, axis, size + 2 * Screen::Outward()[axis]);
-                } else {
-                    SetAside(child, *its, axis, its->where == Where::Free ? size : whole);
-                }
+                SetAside(child, axis);
             }
         }
         if (own->kind == Kind::Single) return;
 
+        // Rows and columns of a full-screen widget stay in the part that is visible on every screen.
+        const float size = FillsScreen(object, axis) ? Screen::Smallest[axis] : widget.size[axis];
         const float room = size - own->flow.padding * 2;
         if (!IsAlong(*own, axis)) {
             for (const auto& [child, need] : flowing) {
@@ -155,8 +156,19 @@ struct Arranger {
         }
     }
 
-    // Positions children that aren't part of the row or column.
-    static void SetAside(GameObject* child, Arrangement& its, int axis, float size) {
+    // The length in which a parent positions a child that isn't part of its row or column.
+    static float RoomFor(const Arrangement& its, const GameObject* parent, int axis) {
+        if (FillsScreen(parent, axis)) {
+            if (its.where == Where::Free) return Screen::Smallest[axis];
+            if (its.where == Where::Pinned) return Screen::Smallest[axis] + 2 * Screen::Outward()[axis];
+        }
+        return parent->Get<Widget>()->size[axis];
+    }
+
+    // Positions a child that isn't part of the row or column.
+    static void SetAside(GameObject* child, int axis) {
+        Arrangement& its = *Arrangement::Of(child);
+        const float size = RoomFor(its, child->Parent(), axis);
         if (its.where == Where::Cover) {
             SetSize(child, axis, size);
             SetPlace(child, axis, 0);
@@ -167,17 +179,17 @@ struct Arranger {
             SetSize(child, axis, axis == 0 ? size : need.size);
             SetPlace(child, axis, axis == 0 ? 0 : (size - need.size) / 2);
         } else if (its.where == Where::Content) {
-            const ScrollView& view = *child->Parent()->Get<ScrollView>();
+            ScrollView& view = *child->Parent()->Get<ScrollView>();
             const bool isLong = view.horizontal == (axis == 0);
             const float own = isLong ? std::max(need.size, size) : size;
             SetSize(child, axis, own);
             const float moved = isLong ? std::min(view.Position(), view.Range()) : 0;
             const float place = (own - size) / 2 - moved;
-            SetPlace(child, axis, (axis == 0) != view.fromRight ? place : -place);
+            child->localPosition[axis] = (axis == 0) != view.fromRight ? place : -place;
+            if (axis == 1) Views().push_back(&view);
         } else if (its.where == Where::Area) {
             const auto edge = [&](float place) {
-                const bool isScreens = std::abs(place) == Screen::Middle[axis] / 2;
-                return isScreens ? std::copysign(Screen::Half()[axis], place) : place;
+                return std::abs(place) == Screen::Edge ? std::copysign(Screen::Half()[axis], place) : place;
             };
             const float from = edge(its.from[axis]) + (its.pin[axis] == Align::Start ? -Screen::Outward()[axis] : 0);
             const float to = edge(its.to[axis]);
@@ -202,11 +214,13 @@ struct Arranger {
 
     // Arranges the rows of tables first, since a table's size depends on them.
     static void PrepareTables(GameObject* object) {
+        const auto* table = object->Get<::Table>();
+        if (table && !table->FollowsRows()) return;
         for (GameObject* child : object->Children()) {
-            if (object->Get<::Table>()) {
-                if (child->ActiveSelf()) Layout::Arrange(child);
-            } else {
+            if (!table) {
                 PrepareTables(child);
+            } else if (child->ActiveSelf() && Arrangement::Of(child)) {
+                Arrange(child);
             }
         }
     }
@@ -218,29 +232,101 @@ struct Arranger {
         }
         for (GameObject* child : object->Children()) LayTables(child);
     }
+
+    // Arranges an object and everything below it. Its position and size only change if they don't depend on its
+    // neighbours.
+    static void Arrange(GameObject* object) {
+        const Arrangement& own = *Arrangement::Of(object);
+        PrepareTables(object);
+        for (const int axis : {0, 1}) {
+            if (IsAlone(object, own)) {
+                SetSize(object, axis, NeedOf(object, axis).size);
+            } else if (own.where == Where::Flowing) {
+                SetSize(object, axis, object->Get<Widget>()->size[axis]);
+            } else {
+                SetAside(object, axis);
+            }
+        }
+        LayTables(object);
+    }
+
+    // Whether the size and position of an object don't depend on its parent.
+    static bool IsAlone(const GameObject* object, const Arrangement& own) {
+        const GameObject* parent = object->Parent();
+        if (own.where == Where::Apart || !parent || !parent->Get<Widget>() || parent->Get<::Table>()) return true;
+        return own.where == Where::Flowing && !Arrangement::Of(parent);
+    }
+
+    // Whether the code has set another size or the screen has changed its shape.
+    static bool IsResized(const Widget& widget, Arrangement& own) {
+        bool isResized = false;
+        for (const int axis : {0, 1}) {
+            if (own.IsAsScreen(axis)) {
+                isResized |= widget.size[axis] != Screen::Size()[axis];
+            } else if (widget.size[axis] != own.last.size[axis]) {
+                own.wanted[axis] = own.last.size[axis] = widget.size[axis];
+                isResized = true;
+            }
+        }
+        return isResized;
+    }
+
+    static bool IsMoved(const GameObject* object, Arrangement& own) {
+        const glm::vec2 place(object->localPosition);
+        if (!own.isPlaced || place == own.last.place) return false;
+        own.last.place = place;
+        ReportBug(Ui::PathOf(object) + " was moved, but its position belongs to the layout");
+        return true;
+    }
+
+    // Arranges what has changed below an object. Returns whether its parent has to be arranged as well.
+    static bool Update(GameObject* object) {
+        if (!object->ActiveSelf()) return false;
+        bool isOutdated = false;
+        for (size_t i = 0; i < object->Children().size(); ++i) isOutdated |= Update(object->Children()[i]);
+        const Widget* widget = object->Get<Widget>();
+        if (!widget || !widget->arrangement) return false;
+        Arrangement& own = *widget->arrangement;
+        const bool concernsParent = IsResized(*widget, own) | IsMoved(object, own);
+        if (!isOutdated && !concernsParent && widget->ContentKey() == own.last.content) return false;
+        const bool isFixed = own.wanted.x > 0 && own.wanted.y > 0 && !concernsParent;
+        if (own.where == Where::Flowing && !IsAlone(object, own) && !isFixed) return true;
+        Arrange(object);
+        const auto* table = object->Parent() ? object->Parent()->Get<::Table>() : nullptr;
+        return table && table->FollowsRows();
+    }
+
+    // Scroll views whose contents were arranged, and whose position may have to be corrected.
+    static std::vector<Ref<ScrollView>>& Views() {
+        static std::vector<Ref<ScrollView>> views;
+        return views;
+    }
 };
 
-void Layout::Arrange(GameObject* object) {
-    if (!Exists(object)) return;
-    const Arrangement* own = Arrangement::Of(object);
-    if (!own) return;
-    const bool isHeld = own->where != Where::Apart && object->Parent() && !object->Parent()->Get<::Table>();
-    if (!object->Get<::Table>()) Arranger::PrepareTables(object);
-    for (const int axis : {0, 1}) {
-        const float size = isHeld ? object->Get<Widget>()->size[axis] : Arranger::NeedOf(object, axis).size;
-        Arranger::SetSize(object, axis, size);
-    }
-    Arranger::LayTables(object);
+void Arrangement::Arrange(GameObject* object) {
+    if (Exists(object) && Of(object)) Arranger::Arrange(object);
 }
 
-void Layout::Fit(GameObject* object) {
-    // Finds the nearest container whose width doesn't depend on its contents.
-    while (object && object->Parent()) {
-        const Arrangement* own = Arrangement::Of(object);
-        if (!own || own->where == Where::Apart || own->where == Where::Cover || own->where == Where::Content) break;
-        if (own->wanted.x > 0 && own->kind != Kind::Single) break;
-        if (!Arrangement::Of(object->Parent())) break;
-        object = object->Parent();
+void Arrangement::SetPlace(GameObject* object, glm::vec2 place) {
+    object->localPosition = {place, object->localPosition.z};
+    Arrangement* own = Of(object);
+    if (!own) return;
+    own->isPlaced = true;
+    own->last.place = place;
+}
+
+void Arrangement::Update(const std::vector<GameObject*>& roots) {
+    static bool isRunning = false;
+    if (std::exchange(isRunning, true)) return;  // a row that is being filled searches the interface
+    // A list creates rows when its scroll view has become larger.
+    constexpr int MostPasses = 4;
+    for (int pass = 0; pass < MostPasses; ++pass) {
+        for (GameObject* root : roots) Arranger::Update(root);
+        const std::vector<Ref<ScrollView>> views = std::exchange(Arranger::Views(), {});
+        if (views.empty()) break;
+        for (const Ref<ScrollView>& view : views) {
+            if (view && view->IsActive()) view->KeepInRange();
+        }
     }
-    Arrange(object);
+    isRunning = false;
 }

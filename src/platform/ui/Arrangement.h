@@ -22,12 +22,29 @@ struct Arrangement {
     glm::vec2 from{0}, to{0};                    // lower left and upper right corner of an area on a 16:9 screen
     glm::vec2 outward{0};                        // how far a free widget was moved towards its edge of the screen
     float margin = 0;
-    // Requested size; 0: depends on the content or on the available space. Screen::Middle stands for the whole screen.
+    // Requested size, which can be Screen::Full; 0: depends on the content or on the available space.
     glm::vec2 wanted{0};
     bool byText = false;          // for labels: as wide as the text
     bool grows[2]{false, false};  // takes the remaining width or height
 
-    float Wanted(int axis) const { return wanted[axis] == Screen::Middle[axis] ? Screen::Size()[axis] : wanted[axis]; }
+    bool IsAsScreen(int axis) const { return wanted[axis] == Screen::Full; }
+    bool IsWholeScreen() const { return IsAsScreen(0) && IsAsScreen(1); }
+    float Wanted(int axis) const { return IsAsScreen(axis) ? Screen::Size()[axis] : wanted[axis]; }
+
+    // For what the widget was arranged last. It is arranged again if something differs.
+    struct {
+        glm::vec2 place{0}, size{0};
+        uint64_t content = 0;
+    } last;
+    bool isPlaced = false;  // whether the layout sets the position; otherwise it belongs to the code
 
     static Arrangement* Of(const GameObject* object);  // null if the object has no widget or wasn't placed by a layout
+
+    // Arranges everything visible that has changed since the last call. It is called before the interface is drawn or
+    // searched, so changes don't have to be reported.
+    static void Update(const std::vector<GameObject*>& roots);
+
+    // For containers that arrange their rows themselves:
+    static void Arrange(GameObject* object);  // arranges an object and everything below it, also if it is hidden
+    static void SetPlace(GameObject* object, glm::vec2 place);
 };

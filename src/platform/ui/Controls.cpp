@@ -82,9 +82,7 @@ void ProgressBar::Draw(Painter& painter) {
 
 void Amount::Show(std::string_view picture, std::string text) {
     icon->name = picture;
-    if (number->text == text) return;
     number->text = std::move(text);
-    Layout::Fit(gameObject);
 }
 
 void Amount::ShowPrice(std::string_view picture, int64_t count, bool canPay) {

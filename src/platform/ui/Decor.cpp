@@ -177,7 +177,7 @@ Mesh Eaves(float left, float right, float top, float height, float size) {
     constexpr Color Tile = Color::Bytes(84, 92, 90), Dark = Color::Bytes(46, 50, 50), Lit = Color::Bytes(136, 146, 138);
     const float edge = top - height, step = 36 * size;
     Mesh mesh = Ink::Fade({{left, top}, {right, top}, {right, edge}, {left, edge}}, Dark, Tile);
-    const bool isAtEdge = top == Screen::Middle.y / 2;  // goes on up to the edge of a higher screen
+    const bool isAtEdge = top == Screen::Smallest.y / 2;  // goes on up to the edge of a higher screen
     const float high = isAtEdge ? Screen::Largest.y / 2 : top;
     if (isAtEdge) mesh.Add(Ink::Fade({{left, high}, {right, high}, {right, top}, {left, top}}, Dark, Dark));
     for (float x = left + step / 2; x < right + step; x += step) {

@@ -1,7 +1,6 @@
 #include "platform/ui/FullScreenUIAdapter.h"
 
-#include "platform/ui/Layout.h"
-#include "platform/ui/Screen.h"
+#include "platform/ui/Arrangement.h"
 
 void FullScreenUIAdapter::OnCreate() {
     target = Get<Widget>();
@@ -21,6 +20,6 @@ void FullScreenUIAdapter::Fit() {
     const bool isNew = m_fitted == glm::vec2(0);  // the template has arranged the contents already
     m_fitted = target->size = Screen::Size();
     if (isNew) return;
-    Layout::Arrange(gameObject);
+    Arrangement::Arrange(gameObject);
     if (onResize) onResize();
 }

@@ -4,7 +4,9 @@
 #include <cmath>
 #include <optional>
 
+#include "platform/base/Hash.h"
 #include "platform/base/Text.h"
+#include "platform/ui/Arrangement.h"
 #include "platform/ui/Painter.h"
 #include "platform/ui/Theme.h"
 #include "platform/ui/UIRoot.h"
@@ -257,6 +259,12 @@ glm::vec2 Label::PrintedSize() const {
     return printed;
 }
 
+uint64_t Label::ContentKey() const {
+    const uint64_t key = Widget::ContentKey();
+    const bool isAsText = arrangement && (arrangement->byText || (maxLines != 1 && arrangement->wanted.y == 0));
+    return isAsText ? MixBits(MixBytes(key, text.data(), text.size()), static_cast<uint64_t>(fontSize)) : key;
+}
+
 float Label::ShownFontSize() const {
     return Update().shownSize;
 }
@@ -282,7 +290,7 @@ bool Label::LiesOnDark(const Widget& text) {
         // A full-screen widget without a background lies on light paper. The height is checked as well, since lists can
         // be as wide as the screen.
         const Widget* widget = above->Get<Widget>();
-        if (widget && widget->size.x >= UIRoot::Width && widget->size.y >= UIRoot::Height) return false;
+        if (widget && widget->size.x >= Screen::Smallest.x && widget->size.y >= Screen::Smallest.y) return false;
     }
     return false;
 }

@@ -48,6 +48,7 @@ public:
     static Color Readable(Color color, bool onDark);  // the same hue, with a readable brightness
 
     void Draw(Painter& painter) override;
+    uint64_t ContentKey() const override;
 
 private:
     struct Set {

@@ -22,7 +22,7 @@ constexpr Palette Night{Color::Bytes(28, 58, 82), Color::Bytes(40, 92, 98), Colo
 constexpr Palette NightWash{Color::Bytes(44, 50, 66), Color::Bytes(58, 62, 76), Color::Bytes(72, 74, 84),
                             Color::Bytes(110, 100, 84)};
 
-constexpr glm::vec2 Size = Screen::Middle;  // all positions below are fractions of it
+constexpr glm::vec2 Size = Screen::Smallest;  // all positions below are fractions of it
 constexpr float Beyond = Screen::Largest.x / 2 - Size.x / 2;
 
 }  // namespace

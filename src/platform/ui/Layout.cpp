@@ -15,7 +15,7 @@ using Where = Arrangement::Where;
 Layout::Layout(GameObject& root) : m_root(&root), m_view(&root), m_here(&root), m_last(&root) {}
 
 Layout::~Layout() {
-    Arrange(m_root);
+    Arrangement::Arrange(m_root);
 }
 
 GameObject* Layout::NewObject() {
@@ -25,9 +25,10 @@ GameObject* Layout::NewObject() {
 }
 
 void Layout::Place(Widget* widget, float width, float height) {
-    widget->size = widget->m_natural = {width, height};
     widget->arrangement = std::make_shared<Arrangement>();
     widget->arrangement->wanted = {width, height};
+    widget->size = {widget->arrangement->Wanted(0), widget->arrangement->Wanted(1)};
+    widget->m_natural = widget->arrangement->last.size = widget->size;
     if (widget->gameObject != m_root) widget->arrangement->where = Where::Flowing;
 }
 
@@ -41,7 +42,7 @@ void Layout::Whole(float width, float height) {
     } else if (width > 0 || height > 0) {
         widget->arrangement->wanted = {width, height};
     }
-    if (glm::vec2(width, height) == Screen::Middle) m_here->GetOrAdd<FullScreenUIAdapter>();
+    if (width == ::Screen::Full && height == ::Screen::Full) m_here->GetOrAdd<FullScreenUIAdapter>();
 }
 
 void Layout::Fill(GameObject* object, const Build& build) {
@@ -72,7 +73,7 @@ void Layout::Size(float width, float height) {
 }
 
 void Layout::Screen() {
-    Whole(UIRoot::Width, UIRoot::Height);
+    Whole(::Screen::Full, ::Screen::Full);
 }
 
 GameObject* Layout::ScreenView(const Build& build) {
@@ -265,6 +266,10 @@ GameObject* Layout::Pin(Align side, Align height, const Build& build, float marg
     holder->arrangement->pin[1] = height;
     holder->arrangement->margin = margin;
     return Hold(holder, {.gap = 4, .across = side}, false, build);
+}
+
+void Layout::SetApart(Widget& widget) {
+    widget.arrangement->where = Where::Apart;
 }
 
 GameObject* Layout::On(GameObject* object, float x, float y, const Build& build) {
@@ -641,7 +646,7 @@ GameObject* Layout::Use(std::string_view path) {
     }
     if (Arrangement* own = Arrangement::Of(object)) {
         own->where = Where::Flowing;
-        if (own->wanted == Screen::Middle) {
+        if (own->IsWholeScreen()) {
             // A full-screen dialog inside a window covers the whole window, and is hidden together with it.
             own->where = Where::Cover;
             object->SetParent(m_view);

@@ -19,6 +19,7 @@
 #include "platform/ui/OutlinedText.h"
 #include "platform/ui/Panel.h"
 #include "platform/ui/PieceWidget.h"
+#include "platform/ui/Screen.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Skin.h"
 #include "platform/ui/Sprite.h"
@@ -47,7 +48,8 @@ struct Flow {
 //     });
 //     item.starObj = ui.Stars<StarObj>(5);
 //
-// Positions are computed when the template is complete, and again by Layout::Arrange. A container without a size is as
+// Positions are computed when the template is complete, and again before the next drawing after anything was shown,
+// hidden, added, resized or got another text. A container without a size is as
 // large as its contents; a label without a width takes the remaining space, and its text never overflows.
 class Layout {
 public:
@@ -70,12 +72,6 @@ public:
     ~Layout();
     Layout(const Layout&) = delete;
     Layout& operator=(const Layout&) = delete;
-
-    // Computes the layout below an object again, after something was added, hidden or resized. Hidden objects take no
-    // space. Also arranges the rows of tables.
-    static void Arrange(GameObject* object);
-    // Updates the layout of all ancestors that are affected by a changed size of this object.
-    static void Fit(GameObject* object);
 
     // --- Root: defines the root object; everything after it is added inside.
 
@@ -135,13 +131,20 @@ public:
     // on others it moves with the edge.
     //     ui.AtEdge(Align::End, Align::Middle, 560, -40, [&] { ... });  // right
     GameObject* AtEdge(Align side, Align height, float x, float y, const Build& build);
-    // A container between two corners of a full-screen window, for lists that run out of the picture: a coordinate of
-    // 640 or 360 is the edge of the screen. With Align::Start, its left side moves with the left edge.
-    //     ui.Area({-480, -360}, {640, 200}, [&] { ui.Scroll(...); });  // up to the lower and the right edge
+    // A container between two corners of a full-screen window, for lists that run out of the picture. With
+    // Align::Start, its left side moves with the left edge.
+    //     ui.Area({-480, -Screen::Edge}, {Screen::Edge, 200}, [&] { ui.Scroll(...); });
     GameObject* Area(glm::vec2 from, glm::vec2 to, const Build& build, Align left = Align::Middle);
     // Children at an edge or corner of the container, for instance of the screen:
     //     ui.Pin(Align::Start, Align::Start, [&] { ... });  // upper left
     GameObject* Pin(Align side, Align height, const Build& build, float margin = 16);
+    // Leaves the position of a widget to the code, and its size as well if the code sets one:
+    //     item.stroke = ui.Apart(ui.Add<Brush>(400, 60));
+    template <class W>
+    static W* Apart(W* widget) {
+        SetApart(*widget);
+        return widget;
+    }
     // Adds children on top of an existing object, such as a mark on a button; x and y are relative to its centre.
     GameObject* On(GameObject* object, float x, float y, const Build& build);
     // A dialog on a sheet of paper, with a dimmed background that blocks taps. Returns the parent of sheet and
@@ -290,6 +293,7 @@ private:
         Place(widget, width, height);
         return widget;
     }
+    static void SetApart(Widget& widget);
     GameObject* NewObject();
     void Place(Widget* widget, float width, float height);
     void Fill(GameObject* object, const Build& build);

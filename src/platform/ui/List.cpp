@@ -5,7 +5,7 @@
 #include <utility>
 
 #include "platform/scene/Template.h"
-#include "platform/ui/Layout.h"
+#include "platform/ui/Arrangement.h"
 #include "platform/ui/ScrollView.h"
 
 GameObject* ListBase::MakeRow() {
@@ -43,13 +43,16 @@ glm::vec2 ListBase::PlaceOf(int index) const {
 glm::vec2 ListBase::Lay(bool moves) const {
     if (moves) {
         for (const auto& [index, row] : m_rows) {
-            const glm::vec2 place = PlaceOf(index);
-            row->localPosition = {place.x, place.y, row->localPosition.z};
+            Arrangement::SetPlace(row, PlaceOf(index));
         }
     }
     if (m_count == 0) return glm::vec2(0);
     const int perLine = PerLine(), lines = (m_count + perLine - 1) / perLine;
     return (m_cell + gap) * glm::vec2(std::min(perLine, m_count), lines) - gap;
+}
+
+uint64_t ListBase::ContentKey() const {
+    return static_cast<uint64_t>(m_count);
 }
 
 ListBase::Span ListBase::InSight() const {
@@ -91,9 +94,8 @@ void ListBase::Update() {
         m_rows[index] = row;
         row->SetActive(true);
         if (m_fill) Guarded("row", [&] { m_fill(*row, index); });
-        Layout::Arrange(row);
-        const glm::vec2 place = PlaceOf(index);
-        row->localPosition = {place.x, place.y, row->localPosition.z};
+        Arrangement::Arrange(row);
+        Arrangement::SetPlace(row, PlaceOf(index));
     }
     for (GameObject* row : m_idle) row->SetActive(false);
 }
@@ -119,13 +121,11 @@ void ListBase::ShowRows(int count, int things, FillRow fill) {
     // one.
     if (isShorter && !m_idle.empty()) std::rotate(m_idle.begin(), m_idle.end() - 1, m_idle.end());
     // Resets the positions of unused rows, which would otherwise extend the scroll range.
-    for (GameObject* row : m_idle) row->localPosition = {0, 0, row->localPosition.z};
-    if (!m_view) {
-        Layout::Fit(gameObject);
-    } else if (std::exchange(m_isNew, false)) {
+    for (GameObject* row : m_idle) Arrangement::SetPlace(row, {0, 0});
+    if (m_view && std::exchange(m_isNew, false)) {
         m_view->ResetPosition();
-    } else {
-        Layout::Arrange(m_view->gameObject);
+    } else if (m_view) {
+        Arrangement::Arrange(m_view->gameObject);
         m_view->Scroll(0);
     }
     Update();
@@ -134,7 +134,7 @@ void ListBase::ShowRows(int count, int things, FillRow fill) {
 void ListBase::Refresh() {
     for (const auto& [index, row] : m_rows) {
         if (m_fill) Guarded("row", [&, at = index, object = row] { m_fill(*object, at); });
-        Layout::Arrange(row);
+        Arrangement::Arrange(row);
     }
 }
 

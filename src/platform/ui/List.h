@@ -22,6 +22,8 @@ public:
     void ScrollTo(int index);          // scrolls the row to the centre of the view if possible
     GameObject* RowObject(int index);  // null if the row isn't visible
     void ShowSamples();                // adds some empty rows, to check the template
+    bool FollowsRows() const override { return false; }
+    uint64_t ContentKey() const override;
 
 protected:
     using FillRow = std::function<void(GameObject& row, int index)>;

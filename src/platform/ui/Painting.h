@@ -6,7 +6,7 @@
 
 // A widget that is drawn by a function, around its centre:
 //
-//     ui.Add<Painting>(1280, 720)->paint = PaintMeadow;
+//     ui.Add<Painting>(Screen::Full, Screen::Full)->paint = PaintMeadow;
 class Painting : public Widget {
 public:
     std::function<void(Painter&)> paint;

@@ -9,8 +9,6 @@ class Panel : public Widget {
 public:
     bool clips = false;  // clips its contents to its size
 
-    void Refresh();  // rearranges the tables inside
-
     void OnEnable() override;
     void OnDisable() override;
 };

@@ -24,14 +24,14 @@ void RepeaterBase::ShowRows(int count, const std::function<void(GameObject&, int
             widget->size.x = widget->arrangement->wanted.x = cell.x;
         }
         Guarded("row", [&] { fill(*row, index); });
-        Layout::Arrange(row);
+        Arrangement::Arrange(row);
     }
     if (Room().x > 0) {
         Shrink();
         Lay(true);
     } else if (auto* view = gameObject->GetAbove<ScrollView>()) {
         if (m_isNew) view->ResetPosition();
-        Layout::Arrange(view->gameObject);
+        Arrangement::Arrange(view->gameObject);
         view->Scroll(0);  // corrects the scroll position if the content has become shorter
     }
     m_isNew = false;
@@ -67,7 +67,8 @@ void RepeaterBase::Shrink() {
 // Centres the rows vertically.
 glm::vec2 RepeaterBase::Lay(bool moves) const {
     const glm::vec2 extent = Table::Lay(moves);
-    for (GameObject* row : moves ? Rows() : std::vector<GameObject*>()) row->localPosition.y -= (size.y - extent.y) / 2;
+    for (GameObject* row : moves ? Rows() : std::vector<GameObject*>())
+        Arrangement::SetPlace(row, glm::vec2(row->localPosition) - glm::vec2(0, (size.y - extent.y) / 2));
     return extent;
 }
 

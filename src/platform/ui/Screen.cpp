@@ -13,7 +13,7 @@ static glm::vec2 Pixels() {
 }
 
 float Screen::UnitsPerPixel() {
-    const glm::vec2 units = Middle / Pixels();
+    const glm::vec2 units = Smallest / Pixels();
     return std::max(units.x, units.y);
 }
 
@@ -22,5 +22,5 @@ glm::vec2 Screen::Size() {
 }
 
 glm::vec2 Screen::Outward() {
-    return glm::max((Size() - Middle) / 2.0f - Covered, glm::vec2(0));
+    return glm::max((Size() - Smallest) / 2.0f - Covered, glm::vec2(0));
 }

@@ -1,13 +1,17 @@
 #pragma once
 
 #include <glm/vec2.hpp>
+#include <limits>
 
 // The part of the interface that the device shows, in interface units around the origin. The middle 1280 x 720 units
 // are visible on every screen. A long phone shows more at the sides, a tablet more above and below.
 class Screen {
 public:
-    static constexpr glm::vec2 Middle{1280, 720};
+    static constexpr glm::vec2 Smallest{1280, 720};
     static constexpr glm::vec2 Largest{1680, 960};  // backgrounds must be painted up to this size
+    // Stand for the current screen in templates: Full is its width or height as that of a widget, Edge and -Edge are
+    // the coordinates of its edges.
+    static constexpr float Full = std::numeric_limits<float>::infinity(), Edge = Full;
 
     static glm::vec2 Size();
     static glm::vec2 Half() { return Size() / 2.0f; }  // coordinates of the upper right corner

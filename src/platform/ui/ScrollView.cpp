@@ -5,13 +5,11 @@
 
 #include "platform/scene/Time.h"
 #include "platform/services/Device.h"
+#include "platform/ui/Arrangement.h"
 #include "platform/ui/Clicks.h"
-#include "platform/ui/Layout.h"
 #include "platform/ui/Painter.h"
 #include "platform/ui/Theme.h"
 #include "platform/ui/UIRoot.h"
-
-namespace {}  // namespace
 
 // Finds how far an object's children reach in the scroll direction, measured from the centre of the scrolled content.
 // `place` is the object's own distance from that centre.
@@ -60,7 +58,7 @@ void ScrollView::MoveTo(float position) {
 
 void ScrollView::ResetPosition() {
     m_speed = 0;
-    Layout::Arrange(gameObject);  // the size of the contents may have changed
+    Arrangement::Arrange(gameObject);  // the size of the contents may have changed
     MoveTo(0);
 }
 

@@ -30,6 +30,7 @@ public:
 
 private:
     friend struct Input;
+    friend struct Arrangement;
     float Reach(const GameObject* object, float place) const;
     void Hold() { m_speed = 0; }  // called when the player presses the view: stops the inertia
     void Turn(float notches);     // of the mouse wheel; positive notches scroll towards the start
@@ -37,6 +38,7 @@ private:
     void Drag(glm::vec2 step);
     void DragEnd();
     void MoveTo(float position);
+    void KeepInRange() { MoveTo(m_position); }  // called after the contents were arranged
     void MoveByPlayer(float step);
     bool IsGliding() const;         // moves too fast for a tap on a row: a press only stops it
     float m_speed = 0;              // speed after the release, in units per second

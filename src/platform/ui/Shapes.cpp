@@ -70,7 +70,7 @@ Mesh Grain(const Polyline& way, float width, Color color) {
 
 Mesh Bands(std::initializer_list<std::pair<float, Color>> bands) {
     constexpr glm::vec2 Half = Screen::Largest / 2.0f;
-    constexpr float Edge = Screen::Middle.y / 2;
+    constexpr float Edge = Screen::Smallest.y / 2;
     Mesh mesh;
     const auto add = [&](float height, Color color) {
         const int here = mesh.Add({-Half.x, height}, color);
@@ -86,9 +86,9 @@ Mesh Bands(std::initializer_list<std::pair<float, Color>> bands) {
 }
 
 void DrawWall(Painter& painter, glm::vec2 middle, glm::vec2 size, Color above, Color below) {
-    constexpr glm::vec2 Shared = Screen::Middle / 2.0f;
+    constexpr glm::vec2 Shared = Screen::Smallest / 2.0f;
     const glm::vec2 edge = Screen::Half();
-    if (size.x >= Screen::Middle.x) size.x = 2 * edge.x;
+    if (size.x == Screen::Full) size.x = 2 * edge.x;
     const float top = middle.y + size.y / 2, bottom = middle.y - size.y / 2;
     if (top >= Shared.y && top < edge.y) painter.Box({middle.x, (top + edge.y) / 2}, {size.x, edge.y - top}, 0, above);
     if (bottom <= -Shared.y && bottom > -edge.y)
@@ -112,7 +112,7 @@ Mesh Range(const std::function<float(float)>& ridge, float depth, Color above, C
             join(mesh.Add({x, high - row * depth}, Color::Mix(above, foot, row)), column);
         }
         const float low = high - depth;
-        join(mesh.Add({x, low < -Screen::Middle.y / 2 ? -Screen::Largest.y / 2 : low}, foot), column);
+        join(mesh.Add({x, low < -Screen::Smallest.y / 2 ? -Screen::Largest.y / 2 : low}, foot), column);
     }
     return mesh;
 }

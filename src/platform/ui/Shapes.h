@@ -36,8 +36,8 @@ Mesh Grain(const Polyline& way, float width, Color color);
 // A full-screen vertical gradient, given by heights and colours from top to bottom. The colours at 360 and -360
 // continue on screens that are higher.
 Mesh Bands(std::initializer_list<std::pair<float, Color>> bands);
-// A gradient for walls and floors that are drawn anew in each frame, given like Painter::Box. A width of 1280 is that
-// of the screen, and the colours at 360 and -360 continue as in Bands.
+// A gradient for walls and floors that are drawn anew in each frame, given like Painter::Box. The width can be
+// Screen::Full, and the colours at 360 and -360 continue as in Bands.
 void DrawWall(Painter& painter, glm::vec2 middle, glm::vec2 size, Color above, Color below);
 // A range of hills as wide as the largest screen; `ridge` returns the height at x, from which the colour fades to the
 // foot colour. Slopes that reach below a 16:9 screen continue on screens that are higher.

@@ -2,8 +2,9 @@
 
 #include <algorithm>
 
+#include "platform/base/Hash.h"
 #include "platform/base/StableSort.h"
-#include "platform/ui/Layout.h"
+#include "platform/ui/Arrangement.h"
 
 std::vector<GameObject*> Table::Rows() const {
     std::vector<GameObject*> rows;
@@ -42,7 +43,7 @@ glm::vec2 Table::Lay(bool moves) const {
         if (align == Align::End) left = size.x / 2 - width;
         for (size_t i = first; i < end && moves; ++i) {
             GameObject* row = rows[i];
-            row->localPosition = {left + widths[i - first] / 2, top - height / 2, row->localPosition.z};
+            Arrangement::SetPlace(row, {left + widths[i - first] / 2, top - height / 2});
             left += widths[i - first] + gap.x;
         }
         top -= height + gap.y;
@@ -50,9 +51,6 @@ glm::vec2 Table::Lay(bool moves) const {
     return extent;
 }
 
-void Table::Reposition() {
-    for (GameObject* row : gameObject->Children()) {
-        if (row->ActiveSelf()) Layout::Arrange(row);
-    }
-    Lay(true);
+uint64_t Table::ContentKey() const {
+    return MixBits(MixBytes(Widget::ContentKey(), &cell, sizeof cell), static_cast<uint64_t>(columns));
 }

@@ -6,7 +6,7 @@
 
 enum class Align { Start, Middle, End, Stretch, Between };
 
-// Arranges its children in rows from the upper left corner, skipping hidden ones. Call Reposition after changes.
+// Arranges its children in rows from the upper left corner, skipping hidden ones.
 class Table : public Widget {
 public:
     int columns = 1;             // 0: a single row
@@ -17,8 +17,9 @@ public:
     // Sorts the children: negative if the first comes before the second. Without it they keep their order.
     std::function<int(GameObject*, GameObject*)> compare;
 
-    void Reposition();
     std::vector<GameObject*> Rows() const;  // visible children in order
+    virtual bool FollowsRows() const { return true; }  // whether the layout depends on the sizes of the rows
+    uint64_t ContentKey() const override;
 
 protected:
     virtual glm::vec2 Lay(bool moves) const;  // returns the required size; moves the children only if `moves` is set

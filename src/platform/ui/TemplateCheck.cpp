@@ -19,25 +19,16 @@ struct Part {
     std::string name;
 };
 
-std::string PathOf(const GameObject* object, const GameObject* top) {
-    std::string path = object->name;
-    while (object != top && object->Parent()) {
-        object = object->Parent();
-        path = object->name + "/" + path;
-    }
-    return path;
-}
-
 std::string NameOf(const GameObject* object, const GameObject* top) {
     const auto* label = object->GetBelow<Label>();
-    return PathOf(object, top) + (label && !label->text.empty() ? " \"" + label->text + "\"" : "");
+    return Ui::PathOf(object, top) + (label && !label->text.empty() ? " \"" + label->text + "\"" : "");
 }
 
 // True for a dialog inside a window, which covers all of the window.
 bool IsWindowWithin(const GameObject* object) {
     const Widget* widget = object->Get<Widget>();
     return widget && widget->arrangement && widget->arrangement->where == Arrangement::Where::Cover &&
-           widget->arrangement->wanted == Screen::Middle;
+           widget->arrangement->IsWholeScreen();
 }
 
 // True if two widgets are never visible at the same time: they are in a stack or in separate dialogs.
@@ -86,7 +77,7 @@ std::vector<std::string> CheckLook(GameObject* object) {
         if (!own->IsBelow(object)) continue;
         const auto* upright = dynamic_cast<const VerticalText*>(shown.widget);
         if (upright && upright->ShownFontSize() < std::min(14.0f, static_cast<float>(upright->fontSize)))
-            faults.push_back("too small: " + PathOf(own, object) + " \"" + upright->text + "\"");
+            faults.push_back("too small: " + Ui::PathOf(own, object) + " \"" + upright->text + "\"");
         const auto* label = dynamic_cast<const Label*>(shown.widget);
         const auto* listener = own->Get<ClickListener>();
         const bool isButton = !label && own->Get<Widget>() == shown.widget && listener && listener->looksPressed;
@@ -107,7 +98,7 @@ std::vector<std::string> CheckLook(GameObject* object) {
         } else if (const GameObject* ground = GroundOf(own); ground && boxOf(ground, min, max)) {
             if (part.min.x < min.x - Tolerance || part.min.y < min.y - Tolerance || part.max.x > max.x + Tolerance ||
                 part.max.y > max.y + Tolerance) {
-                faults.push_back("leaves " + PathOf(ground, object) + ": " + part.name);
+                faults.push_back("leaves " + Ui::PathOf(ground, object) + ": " + part.name);
             }
         }
         // A button's text is checked together with the button.
@@ -135,7 +126,7 @@ void ShowWhole(GameObject* object) {
     };
     show(object);
     for (ListBase* list : object->GetAllBelow<ListBase>()) list->ShowSamples();
-    Layout::Arrange(object);
+    Arrangement::Arrange(object);
 }
 
 std::vector<std::string> CheckTemplate(std::string_view path) {

@@ -6,6 +6,7 @@
 #include <span>
 
 #include "platform/field/Field.h"
+#include "platform/ui/Arrangement.h"
 #include "platform/ui/Clicks.h"
 #include "platform/ui/Fade.h"
 #include "platform/ui/FullScreenUIAdapter.h"
@@ -126,10 +127,6 @@ void Gathering::Take(GameObject* object, Ui::Shown at, size_t layer, bool isRow)
 
 }  // namespace
 
-void Panel::Refresh() {
-    for (Table* table : gameObject->GetAllBelow<Table>()) table->Reposition();
-}
-
 void Panel::OnEnable() {
     Panels().push_back(this);
 }
@@ -188,6 +185,7 @@ const std::vector<Shown>& Drawn() {
 }
 
 std::vector<Shown> All() {
+    Arrangement::Update(TopPanels());
     return Gather(false);
 }
 
@@ -256,6 +254,15 @@ bool Shown::IsInSight(float slack) const {
 
 glm::vec2 PlaceOf(const GameObject* object) {
     return glm::vec2(object->Position());
+}
+
+std::string PathOf(const GameObject* object, const GameObject* top) {
+    std::string path = object->name;
+    while (object != top && object->Parent()) {
+        object = object->Parent();
+        path = object->name + "/" + path;
+    }
+    return path;
 }
 
 }  // namespace Ui

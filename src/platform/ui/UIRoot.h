@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "platform/ui/Panel.h"
 #include "platform/ui/Screen.h"
 
@@ -7,10 +9,6 @@
 // the toasts that outlive scenes, are drawn as well.
 class UIRoot : public Panel {
 public:
-    // The part that is visible on every screen. As a widget's size they stand for the whole screen.
-    static constexpr float Width = Screen::Middle.x;
-    static constexpr float Height = Screen::Middle.y;
-
     static UIRoot* Create();   // creates the root; for functions that build a scene
     static UIRoot* Current();  // root of the current scene's interface, or null
 
@@ -46,5 +44,7 @@ std::vector<Shown> All();
 const std::vector<Shown>& Drawn();  // result of All in the last Draw, only valid until an object changes
 
 glm::vec2 PlaceOf(const GameObject* object);  // centre of an object on the screen, in interface units
+// The names of an object and its ancestors up to `top`, such as "UI Root/view/Button", for messages to developers.
+std::string PathOf(const GameObject* object, const GameObject* top = nullptr);
 
 }  // namespace Ui

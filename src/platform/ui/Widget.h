@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <glm/vec2.hpp>
 #include <memory>
 #include <optional>
@@ -32,6 +33,8 @@ public:
     // The size set by the template.
     virtual glm::vec2 NaturalSize() const { return m_natural.x > 0 ? m_natural : size; }
     void MakePixelPerfect() { size = NaturalSize(); }
+    // Changes with everything inside that the layout depends on: the active children, or the text of a label.
+    virtual uint64_t ContentKey() const;
     std::shared_ptr<Arrangement> arrangement;  // layout settings; null: not part of a layout
 
 private:

@@ -132,7 +132,6 @@ void BeastInfoWindow::UpdateDisplay() {
     ShowSkills(activeSkillItemList, info->activeSkillList, config.lockActiveSkillMap);
     ShowSkills(passiveSkillitemList, info->passiveSkillList, config.lockPassiveSkillMap);
     UpdateNotify();
-    Layout::Fit(activeSkillItemList[0]->gameObject);
     for (FullScreenWindow* page : std::initializer_list<FullScreenWindow*>{lvUpWindow, stageUpWindow})
         if (page->IsShown()) page->UpdateDisplay();
 }

@@ -17,7 +17,6 @@ void BeastItem::Show(const BeastInfo& info) {
     powerLb->gameObject->SetActive(isActive);
     powerLb->text = "战斗力 " + std::to_string(info.power);
     Notify->SetActive(info.CanUpLv() || info.CanUpStage());
-    Layout::Arrange(gameObject);
 }
 
 std::string BeastItem::LockText(const BeastInfo& info) {

@@ -65,7 +65,6 @@ void BeastStageUpWindow::UpdateDisplay() {
     if (skill->config) unLockSkillName->text = skill->config->name;
     UpdateLuckyValue();
     UpdateCostDisplay();
-    Layout::Arrange(gameObject);
 }
 
 void BeastStageUpWindow::UpdateLuckyValue() {

@@ -48,7 +48,6 @@ void FighterAttrDisplay::ShowAttr(const FighterAttrMap& attrMap, const FighterAt
                 {std::string(TextManger::GetAttrDesc(attr)) + "：", base, equip.empty() ? equip : "+" + equip});
         }
     }
-    Layout::Fit(attrTable->gameObject);
 }
 
 FighterAttrDisplay* FighterAttrDisplay::Make(Layout& ui, float width) {

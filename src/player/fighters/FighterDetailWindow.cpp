@@ -160,7 +160,6 @@ void FighterDetailWindow::UpdateFixedInfo() {
     displayFighterControl->SetCurDisplayFighter(curDisplayFighter.Get());
     preFighterBtn->SetActive(UserInfo::enableFighterList.size() > 1);
     nextFighterBtn->SetActive(UserInfo::enableFighterList.size() > 1);
-    Layout::Arrange(detailWindow->gameObject);
     detailWindow->ResetPosition();
 }
 

@@ -56,7 +56,6 @@ void FighterEquipDetailWindow::UpdateDisplay() {
     tip_lb->text =
         isLevelShort ? TextManger::tip_needfighterLv + std::to_string(config.requireLv) : TextManger::tip_equipBind;
     tip_lb->color = isLevelShort ? Theme::Bad : Theme::Soft;
-    Layout::Arrange(gameObject);
 }
 
 void FighterEquipDetailWindow::OnCustomBtn(GameObject*) {

@@ -57,7 +57,6 @@ void FighterSkillInfoItem::Show(const std::shared_ptr<FighterInfo>& owner, Skill
     lvLb->text = isLocked ? UnlockText(slot) : "等级 " + std::to_string(m_info->level);
     lockObj->SetActive(isLocked);
     unLockObj->SetActive(!isLocked);
-    Layout::Arrange(gameObject);
     if (isLocked) return;
     const int cost = GameFormula::GetSkillUpCost(m_info->level);
     const bool isEnough = UserInfo::EnoughGold(cost);
@@ -128,7 +127,6 @@ void FighterSkillInfoWindow::UpdateDisplay() {
     m_countDown.Stop();
     if (points < MostPoints() && UserInfo::GetSkillPointLeftCD() > 0) m_countDown = StartRoutine(CountDown());
     for (size_t i = 0; i < items.size(); ++i) items[i]->Show(m_info, Slots[i]);
-    Layout::Arrange(gameObject);
 }
 
 // Counts down to the next skill point; then the server sends the new number.

@@ -67,7 +67,6 @@ void JiBanItem::Show(const JiBanConfig& config, bool active, const ZhenRongInfo&
     DescLb->text = config.Desc;
     DescLb->color = active ? Theme::Good : DisableColor;
     light->enabled = active;
-    Layout::Arrange(gameObject);
 }
 
 void JiBanView::Show(const std::shared_ptr<ZhenRongInfo>& lineup) {

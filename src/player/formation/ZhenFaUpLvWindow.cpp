@@ -61,7 +61,6 @@ void ZhenFaUpLvWindow::UpdateDisplay() {
         LeftLbs[i]->text = "/" + std::to_string(owned);
         LeftLbs[i]->color = owned < cost.num ? Theme::Bad : Theme::Good;
     }
-    Layout::Arrange(gameObject);
 }
 
 void ZhenFaUpLvWindow::OnUpLvBtn(GameObject*) {

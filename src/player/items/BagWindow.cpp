@@ -41,7 +41,6 @@ void BagItem::Show(const std::shared_ptr<ItemInfo>& info) {
     icon->name = info->config->icon;
     nameLb->text = info->config->name;
     numLb->text = ShortCount(info->curNum);
-    Layout::Fit(numLb->gameObject);
 }
 
 BagItem* GameFactory::CreateBagItem() {

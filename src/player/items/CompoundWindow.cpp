@@ -74,7 +74,6 @@ void CompoundWindow::UpdateDisplay() {
         formularWindow->Hide();
         produceFromWindow->Show(curConfig);
     }
-    Layout::Arrange(gameObject);
 }
 
 void CompoundWindow::Build(Layout& ui, FormularWindow* (*buildPage)(Layout& ui)) {

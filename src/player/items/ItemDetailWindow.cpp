@@ -98,7 +98,6 @@ void ItemDetailWindow::Show(const std::shared_ptr<ItemInfo>& info) {
     useBtn->SetActive(canUse);
     for (GameObject* button : {bigSellBtn, sellBtn}) button->Get<Button>()->SetReady(config.price > 0);
     gameObject->SetActive(true);
-    Layout::Arrange(gameObject);
 }
 
 void ItemDetailWindow::Hide() {

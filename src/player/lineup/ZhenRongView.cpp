@@ -142,7 +142,6 @@ void ZhenRongView::Display(Handler<> onConfirm, Handler<> onClose, bool showSetZ
     closeAction = std::move(onClose);
     confirmBtn->Get<Button>()->SetText(showSetZhen ? "保 存" : "出 战");
     StrategyBtn->SetActive(battleStrategy != nullptr);
-    Layout::Arrange(gameObject);
     FullScreenWindow::Show();
     tagMenu->ResetToBegin();  // also fills the list of heroes
     UpdateChooseBeast();

@@ -30,7 +30,6 @@ void LordLvUpWindow::Show(const LordLvUpInfo& preInfo, const LordLvUpInfo& curIn
         beastName->text = TextManger::GetBeastName(beast->type);
         beastDesc->text = ConfigManager::textConfig.GetConfigByID(beast->descId);
     }
-    Layout::Arrange(gameObject);
     viewObj->SetActive(false);
     m_isNews = true;
 }
@@ -68,7 +67,7 @@ LordLvUpWindow* GameFactory::CreateLordLvUpWindow() {
 static const Template<LordLvUpWindow> lordLevelUpWindow("Prefabs/UI/LordLevelUpWindow", [](LordLvUpWindow& window,
                                                                                            Layout& ui) {
     ui.Screen(window, [&] {
-        ui.Sprite(UIRoot::Width, UIRoot::Height, Skin::Black)->color = Ink::Night.WithAlpha(0.86f);
+        ui.Sprite(Screen::Full, Screen::Full, Skin::Black)->color = Ink::Night.WithAlpha(0.86f);
         window.sunObj = ui.At(0, 74, [&] {
             ui.Stack(418, 418, [&] {
                 ui.Sprite(418, 418, Skin::Sun)->color = Color::Bytes(216, 70, 46);

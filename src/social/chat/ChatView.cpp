@@ -92,9 +92,9 @@ namespace {
 
 void DrawWall(Painter& painter) {
     static const Mesh eaves = Decor::Eaves(-874.2f, 874.2f, 360, 30, 0.85f);
-    Ink::DrawWall(painter, {0, 0}, {1280, 720}, Color::Bytes(252, 248, 239), Color::Bytes(232, 220, 196));
+    Ink::DrawWall(painter, {0, 0}, {Screen::Full, 720}, Color::Bytes(252, 248, 239), Color::Bytes(232, 220, 196));
     painter.Draw(eaves);
-    Ink::DrawWall(painter, {0, 308}, {1280, 26}, Ink::Black.WithAlpha(0.22f), Ink::Black.WithAlpha(0));
+    Ink::DrawWall(painter, {0, 308}, {Screen::Full, 26}, Ink::Black.WithAlpha(0.22f), Ink::Black.WithAlpha(0));
 }
 
 // The plum tree in front of the wall.
@@ -146,21 +146,18 @@ void DrawInkstone(Painter& painter) {
 
 static const Template<ChatItemView> chatItem("Prefabs/UI/ChatItemView", [](ChatItemView& item, Layout& ui) {
     ui.Size(Saying.x, Saying.y);
-    const auto add = [&]<class W>(W* widget) {  // these widgets are positioned by ChatItemView::Show
-        widget->arrangement = nullptr;
-        return widget;
-    };
-    item.stroke = add(ui.Add<Brush>(400, 60));
+    // These widgets are positioned by ChatItemView::Show.
+    item.stroke = ui.Apart(ui.Add<Brush>(400, 60));
     item.stroke->stroke = {.wet = 0.76f, .isSharp = true, .seed = 3};
-    item.contentLb = add(ui.Paragraph(25, LongestLine, 78));
+    item.contentLb = ui.Apart(ui.Paragraph(25, LongestLine, 78));
     item.contentLb->maxLines = 2;
-    item.nameLb = add(ui.Label(18, 420, Theme::Soft));
-    item.piece = add(ui.Piece(2 * Radius));
+    item.nameLb = ui.Apart(ui.Label(18, 420, Theme::Soft));
+    item.piece = ui.Apart(ui.Piece(2 * Radius));
 });
 
 static const Template<ChatView> chatWindow("Prefabs/UI/ChatWindow", [](ChatView& window, Layout& ui) {
     ui.Screen(window, [&] {
-        auto* wall = ui.Add<OpaqueBackground>(UIRoot::Width, UIRoot::Height);
+        auto* wall = ui.Add<OpaqueBackground>(Screen::Full, Screen::Full);
         wall->paint = DrawWall;
         wall->isDark = false;
         ui.AtEdge(Align::End, Align::End, 592, -40, [&] {
@@ -178,7 +175,7 @@ static const Template<ChatView> chatWindow("Prefabs/UI/ChatWindow", [](ChatView&
         window.keyBoardBtn = ui.At(390, 226, [&] { ui.Add<Painting>(190, 90)->paint = DrawInkstone; });
         window.keyBoardBtn->name = "keyBoardBtn";
         const float half = Saying.x / 2 + 10;
-        ui.Area({-68 - half, -360}, {-68 + half, 173}, [&] {
+        ui.Area({-68 - half, -Screen::Edge}, {-68 + half, 173}, [&] {
             ui.Scroll([&] { window.itemTable = ui.List<ChatItemView>("Prefabs/UI/ChatItemView", 1, {.gap = 4}); });
         });
         ui.Corner(window.closeBtn);

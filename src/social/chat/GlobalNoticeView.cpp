@@ -74,9 +74,8 @@ static const Template<GlobalNoticeView> globalNotice("Prefabs/UI/GlobalNoticeVie
                 ui.Panel(0, [&] {
                       // An invisible dark background, which gives the scrolling text a light colour. It is wider than
                       // the strip, since the text's centre is outside the strip at first.
-                      ui.Add<Painting>(2 * UIRoot::Width, 22)->isDark = true;
-                      view.textLb = ui.Label(18, Theme::OnDark);
-                      view.textLb->arrangement = nullptr;
+                      ui.Add<Painting>(2 * StripWidth, 22)->isDark = true;
+                      view.textLb = ui.Apart(ui.Label(18, Theme::OnDark));
                   })->clips = true;
             });
         },

@@ -104,8 +104,9 @@ static void DrawStreet(Painter& painter) {
         painter.Pop();
     }
     // The misty street behind the suggested players.
-    Ink::DrawWall(painter, {0, 180}, {1280, 200}, Color::Bytes(246, 238, 221, 90), Color::Bytes(236, 222, 190, 150));
-    Ink::DrawWall(painter, {0, -136}, {1280, 448}, Color::Bytes(232, 214, 176), Color::Bytes(204, 182, 138));
+    Ink::DrawWall(painter, {0, 180}, {Screen::Full, 200}, Color::Bytes(246, 238, 221, 90),
+                  Color::Bytes(236, 222, 190, 150));
+    Ink::DrawWall(painter, {0, -136}, {Screen::Full, 448}, Color::Bytes(232, 214, 176), Color::Bytes(204, 182, 138));
 }
 
 // A jade plus: a friend request can be sent to this player.
@@ -126,7 +127,7 @@ static const Template<AddFriendItem> addFriendItem("Prefabs/UI/AddFriendItem", [
 
 static const Template<AddFriendView> addFriendView("Prefabs/UI/AddFriendView", [](AddFriendView& view, Layout& ui) {
     ui.Screen();
-    auto* street = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
+    auto* street = ui.Add<Painting>(Screen::Full, Screen::Full);
     street->paint = DrawStreet;
     street->isDark = false;
     ui.At(78, -76, [&] {

@@ -93,8 +93,8 @@ void DrawOpenedGate(Painter& painter) {
                                          16);
     Ink::DrawLight(painter, {80, 100}, {520, 300}, Color::Bytes(255, 214, 130, 200));
     painter.Ellipse({80, 122}, glm::vec2(128), Color::Bytes(255, 250, 226), Color::Bytes(255, 226, 150));
-    Ink::DrawWall(painter, {0, -190}, {1280, 360}, Color::Bytes(240, 218, 170, 0), Color::Bytes(226, 196, 140));
-    Ink::DrawWall(painter, {0, (Sill - 360) / 2}, {1280, 360 + Sill}, Color::Bytes(92, 68, 52),
+    Ink::DrawWall(painter, {0, -190}, {Screen::Full, 360}, Color::Bytes(240, 218, 170, 0), Color::Bytes(226, 196, 140));
+    Ink::DrawWall(painter, {0, (Sill - 360) / 2}, {Screen::Full, 360 + Sill}, Color::Bytes(92, 68, 52),
                   Color::Bytes(54, 42, 36));
     painter.Draw(light);
     // The gate's threshold, and its two open leaves.
@@ -131,7 +131,7 @@ static const Template<FriendApplyItem> friendApplyItem("Prefabs/UI/FriendApplyIt
 static const Template<FriendApplyListView> friendApplyListView(
     "Prefabs/UI/FriendApplyListView", [](FriendApplyListView& view, Layout& ui) {
         ui.Screen();
-        auto* gate = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
+        auto* gate = ui.Add<Painting>(Screen::Full, Screen::Full);
         gate->paint = DrawOpenedGate;
         gate->isDark = false;
         ui.At(80, -100, [&] {

@@ -264,20 +264,20 @@ static void DrawRailing(Painter& painter) {
         if (std::abs(x) > Screen::Half().x) continue;
         painter.Box({x, -232}, {(i + 6) % 3 ? 4.0f : 10.0f, 36}, 0, rail, Ink::Darker(rail, 0.3f));
     }
-    Ink::DrawWall(painter, {0, -214}, {1280, 10}, Ink::Lighter(rail, 0.1f), Ink::Darker(rail, 0.15f));
-    Ink::DrawWall(painter, {0, -209}, {1280, 2}, Ink::Gold.Faded(0.6f), Ink::Gold.Faded(0.6f));
-    Ink::DrawWall(painter, {0, -250}, {1280, 7}, rail, Ink::Darker(rail, 0.3f));
+    Ink::DrawWall(painter, {0, -214}, {Screen::Full, 10}, Ink::Lighter(rail, 0.1f), Ink::Darker(rail, 0.15f));
+    Ink::DrawWall(painter, {0, -209}, {Screen::Full, 2}, Ink::Gold.Faded(0.6f), Ink::Gold.Faded(0.6f));
+    Ink::DrawWall(painter, {0, -250}, {Screen::Full, 7}, rail, Ink::Darker(rail, 0.3f));
 }
 
 static const Template<FriendListView> friendListView("Prefabs/UI/FriendListView", [](FriendListView& view, Layout& ui) {
     ui.Screen();
-    ui.Add<Painting>(UIRoot::Width, UIRoot::Height)->paint = DrawRailing;
+    ui.Add<Painting>(Screen::Full, Screen::Full)->paint = DrawRailing;
     const auto boards = [&] {
         auto* scroll = ui.Scroll([&] { view.table = ui.List<FriendItem>("Prefabs/UI/FriendItem", 0, {.gap = 0}); });
         scroll->horizontal = true;
         view.noFriends = ui.Text("还没有好友，去「添加」看看", 28)->gameObject;
     };
-    ui.Area({-479, 272 - Place.y}, {640, 272}, boards, Align::Start);
+    ui.Area({-479, 272 - Place.y}, {Screen::Edge, 272}, boards, Align::Start);
     view.noFriends->SetActive(false);
     ui.AtEdge(Align::Start, Align::End, -186, -308, [&] {
         ui.Row({.gap = 18}, [&] {

@@ -32,8 +32,8 @@ static void DrawPillar(Painter& painter) {
 static void DrawRoof(Painter& painter) {
     constexpr float Beam = 272;
     static const Mesh eaves = Decor::Eaves(-876, 876, 360, 50);
-    Ink::DrawWall(painter, {0, Beam + 16}, {1300, 34}, Color::Bytes(112, 44, 36), Color::Bytes(70, 28, 24));
-    Ink::DrawWall(painter, {0, Beam + 2}, {1300, 2}, Ink::Gold.Faded(0.7f), Ink::Gold.Faded(0.7f));
+    Ink::DrawWall(painter, {0, Beam + 16}, {Screen::Full, 34}, Color::Bytes(112, 44, 36), Color::Bytes(70, 28, 24));
+    Ink::DrawWall(painter, {0, Beam + 2}, {Screen::Full, 2}, Ink::Gold.Faded(0.7f), Ink::Gold.Faded(0.7f));
     painter.Draw(eaves);
 }
 
@@ -51,8 +51,8 @@ static const Template<FriendMgrWindow> friendMgrWindow("Prefabs/UI/FriendMgrWind
         page("Prefabs/UI/FriendApplyListView");
         page("Prefabs/UI/SlaverListView");
         ui.AtEdge(Align::Start, Align::Middle, 0, 0,
-                  [&] { ui.Add<Painting>(UIRoot::Width, UIRoot::Height)->paint = DrawPillar; });
-        ui.Add<Painting>(UIRoot::Width, UIRoot::Height)->paint = DrawRoof;
+                  [&] { ui.Add<Painting>(Screen::Full, Screen::Full)->paint = DrawPillar; });
+        ui.Add<Painting>(Screen::Full, Screen::Full)->paint = DrawRoof;
         ui.AtEdge(Align::Start, Align::Middle, -570, 186, [&] { ui.VerticalText("好友", 56); });
         ui.AtEdge(Align::Start, Align::Middle, -572, -28, [&] {
             ui.Column({.gap = 12}, [&] {

@@ -223,7 +223,7 @@ static const Template<FriendSlaveWindow> friendSlaveWindow("Prefabs/UI/FriendSla
         return label;
     };
     ui.Screen(window, [&] {
-        auto* land = ui.Add<OpaqueBackground>(UIRoot::Width, UIRoot::Height);
+        auto* land = ui.Add<OpaqueBackground>(Screen::Full, Screen::Full);
         land->paint = DrawDayAndNight;
         // Marks the night half and its board as dark backgrounds, so that labels get light colours.
         ui.At(Screen::Largest.x / 4, 0,

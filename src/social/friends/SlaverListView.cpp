@@ -147,9 +147,7 @@ void SlaverItem::OnFrame() {
     const bool mustWait = slaver.MustWait();
     compressBtn->Get<Button>()->SetReady(UserInfo::friendManager->CanCompress(slaver));
     compressCDTimeLb->text = EngineUtils::FormatTimeToMinute(slaver.remainCompressCDTime.Left());
-    if (compressCDTimeLb->gameObject->ActiveSelf() == mustWait) return;
     compressCDTimeLb->gameObject->SetActive(mustWait);
-    Layout::Arrange(compressBtn);
 }
 
 static const Template<SlaverItem> slaverItem("Prefabs/UI/SlaverItem", [](SlaverItem& item, Layout& ui) {
@@ -183,13 +181,14 @@ static const Template<SlaverItem> slaverItem("Prefabs/UI/SlaverItem", [](SlaverI
 
 static const Template<SlaverListView> slaverListView("Prefabs/UI/SlaverListView", [](SlaverListView& view, Layout& ui) {
     ui.Screen();
-    auto* yard = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
+    auto* yard = ui.Add<Painting>(Screen::Full, Screen::Full);
     yard->isDark = false;
     yard->paint = [](Painter& painter) {
         static const Mesh eaves = Decor::Eaves(-854.4f, 854.4f, 214, 12, 0.6f);
-        Ink::DrawWall(painter, {0, -135}, {1280, 470}, Color::Bytes(226, 208, 170), Color::Bytes(198, 174, 130));
-        Ink::DrawWall(painter, {0, 148}, {1280, 104}, Color::Bytes(250, 246, 236), Color::Bytes(240, 231, 212));
-        Ink::DrawWall(painter, {0, 98}, {1280, 7}, Color::Bytes(190, 176, 148), Color::Bytes(206, 188, 152));
+        Ink::DrawWall(painter, {0, -135}, {Screen::Full, 470}, Color::Bytes(226, 208, 170),
+                      Color::Bytes(198, 174, 130));
+        Ink::DrawWall(painter, {0, 148}, {Screen::Full, 104}, Color::Bytes(250, 246, 236), Color::Bytes(240, 231, 212));
+        Ink::DrawWall(painter, {0, 98}, {Screen::Full, 7}, Color::Bytes(190, 176, 148), Color::Bytes(206, 188, 152));
         painter.Draw(eaves);
     };
     ui.At(80, -50, [&] {

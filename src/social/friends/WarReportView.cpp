@@ -56,7 +56,7 @@ static const Template<WarReportItem> warReportItem("Prefabs/UI/WarReportItem", [
 
 static const Template<WarReportView> warReportView("Prefabs/UI/WarReportView", [](WarReportView& window, Layout& ui) {
     ui.Screen(window, [&] {
-        auto* shade = ui.Sprite(UIRoot::Width, UIRoot::Height, Skin::Black);
+        auto* shade = ui.Sprite(Screen::Full, Screen::Full, Skin::Black);
         shade->color = Ink::Night.WithAlpha(0.93f);
         ui.At(-44, -4, [&] {
             auto* slips = ui.Scroll({.width = 12 * Slip.x + 8, .height = Slip.y + 8}, [&] {

@@ -332,7 +332,7 @@ static const Template<JoinLimitView> joinLimitView("Prefabs/UI/JoinLimitView", [
 
 static const Template<ApplyListView> applyListView("Prefabs/UI/ApplyListView", [](ApplyListView& view, Layout& ui) {
     ui.Screen();
-    ui.At(0, 0, [&] { ui.Add<Painting>(UIRoot::Width, UIRoot::Height)->paint = PaintYard; });
+    ui.At(0, 0, [&] { ui.Add<Painting>(Screen::Full, Screen::Full)->paint = PaintYard; });
     ui.At(70, RowMiddle, [&] {
         auto* list = ui.Scroll({.width = 5 * Bay, .height = RowHeight},
                                [&] { view.table = ui.List<ApplyItem>("Prefabs/UI/ApplyItem", 0, {.gap = 0}); });

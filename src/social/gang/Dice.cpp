@@ -212,7 +212,7 @@ namespace DiceTable {
 static constexpr Color Blue = Color::Bytes(52, 84, 140);  // blue of the porcelain
 
 void PaintHall(Painter& painter) {
-    Ink::DrawWall(painter, {0, 0}, {1280, 720}, Color::Bytes(36, 27, 26), Color::Bytes(58, 38, 32));
+    Ink::DrawWall(painter, {0, 0}, {Screen::Full, 720}, Color::Bytes(36, 27, 26), Color::Bytes(58, 38, 32));
     static const Mesh lattice = [] {  // windows with moonlight behind them
         Mesh mesh;
         const Color wood = Color::Bytes(48, 32, 28);

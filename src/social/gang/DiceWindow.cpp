@@ -259,7 +259,7 @@ static const Template<DiceWindow> diceWindow("Prefabs/UI/DiceWindow", [](DiceWin
     ui.Screen();
     ui.Land();
     ui.At(0, 0, [&] {
-        ui.Stack(UIRoot::Width, UIRoot::Height, [&] {
+        ui.Stack(Screen::Full, Screen::Full, [&] {
             window.table = ui.Here();
             const auto paint = [&](float x, float y, void (*call)(Painter&)) {
                 ui.At(x, y, [&] {
@@ -268,7 +268,7 @@ static const Template<DiceWindow> diceWindow("Prefabs/UI/DiceWindow", [](DiceWin
                 });
             };
             ui.At(0, 0, [&] {
-                auto* hall = ui.Add<OpaqueBackground>(UIRoot::Width, UIRoot::Height);
+                auto* hall = ui.Add<OpaqueBackground>(Screen::Full, Screen::Full);
                 hall->paint = DiceTable::PaintHall;
                 hall->isDark = true;
             });

@@ -134,7 +134,7 @@ ItemAwardSlot* AddFruit(Layout& ui, float size) {
 
 static const Template<DonateListView> donateListView("Prefabs/UI/DonateListView", [](DonateListView& view, Layout& ui) {
     ui.Screen();
-    ui.At(0, 0, [&] { ui.Add<OpaqueBackground>(UIRoot::Width, UIRoot::Height)->paint = PaintTrees; });
+    ui.At(0, 0, [&] { ui.Add<OpaqueBackground>(Screen::Full, Screen::Full)->paint = PaintTrees; });
     for (const Gift& gift : Gifts) {
         ui.At(0, 0, [&] {
             ui.Stack(1, 1, [&] {

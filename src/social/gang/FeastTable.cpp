@@ -131,7 +131,7 @@ void LayForGold(Painter& painter, const PartyItem& feast) {
 
 // Draws a gradient across the feast's half of the screen, up to the real edge.
 static void DrawHalf(Painter& painter, const PartyItem& feast, float middle, float height, Color above, Color below) {
-    constexpr float Width = Screen::Middle.x / 2;
+    constexpr float Width = Screen::Smallest.x / 2;
     const float beyond = Screen::Half().x - Width, side = feast.party.type == GangPartyType::Power ? -1.0f : 1.0f;
     Ink::DrawWall(painter, {side * beyond / 2, middle}, {Width + beyond, height}, above, below);
 }

@@ -3,7 +3,6 @@
 #include <charconv>
 
 #include "app/ui/PageIndicator.h"
-#include "platform/ui/Arrangement.h"
 #include "platform/ui/Garden.h"
 #include "platform/ui/Painting.h"
 
@@ -60,7 +59,7 @@ void GangFlag::Resize(glm::vec2 clothSize, float below) {
     m_below = below;
     const float room = cloth.y - 2 * Emblem() - cloth.x * 0.34f;
     nameLb->fontSize = static_cast<int>(cloth.x * 0.31f);
-    nameLb->size = nameLb->arrangement->wanted = {cloth.x * 0.36f, room};  // width of one column of vertical text
+    nameLb->size = {cloth.x * 0.36f, room};  // width of one column of vertical text
     nameLb->gameObject->Parent()->localPosition = {0, (room - cloth.y) / 2 + cloth.x * 0.08f, 0};
 }
 
@@ -102,7 +101,7 @@ void PaintEvening(Painter& painter) {
 }  // namespace
 
 BadgeChoice* BadgeChoice::Make(Layout& ui, float middle, float foot) {
-    auto* evening = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
+    auto* evening = ui.Add<Painting>(Screen::Full, Screen::Full);
     auto* choice = evening->gameObject->Add<BadgeChoice>();
     choice->m_middle = middle;
     choice->m_foot = foot;

@@ -254,9 +254,9 @@ static const Template<CreateGangMenu> createGangMenu("Prefabs/UI/CreateGangMenu"
 static const Template<GangListWindow> gangListWindow("Prefabs/UI/GangListWindow", [](GangListWindow& window,
                                                                                      Layout& ui) {
     ui.Screen();
-    ui.At(0, 0, [&] { ui.Add<OpaqueBackground>(UIRoot::Width, UIRoot::Height)->paint = PaintGangs; });
+    ui.At(0, 0, [&] { ui.Add<OpaqueBackground>(Screen::Full, Screen::Full)->paint = PaintGangs; });
     ui.AtEdge(Align::Start, Align::Start, -520, 298, [&] { ui.Text("帮派", 62); });
-    ui.Area({-420, FlagsMiddle - FlagsHeight / 2}, {640, FlagsMiddle + FlagsHeight / 2}, [&] {
+    ui.Area({-420, FlagsMiddle - FlagsHeight / 2}, {Screen::Edge, FlagsMiddle + FlagsHeight / 2}, [&] {
         auto* view = ui.Scroll([&] { window.table = ui.List<GangJoinItem>("Prefabs/UI/GangJoinItem", 0, {.gap = 0}); });
         view->horizontal = true;
     });

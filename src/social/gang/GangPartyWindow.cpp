@@ -131,7 +131,7 @@ static void BuildFeast(GangPartyWindow& window, Layout& ui, GangPartyType type) 
     window.partyItemList.push_back(item);
     item->party.type = type;
     const auto paint = [&](void (*call)(Painter&, const PartyItem&)) {
-        auto* painting = ui.Add<Painting>(640, UIRoot::Height);
+        auto* painting = ui.Add<Painting>(640, Screen::Full);
         painting->paint = [item, call](Painter& painter) { call(painter, *item); };
         painting->isDark = true;
     };
@@ -163,10 +163,10 @@ static const Template<GangPartyWindow> gangPartyWindow("Prefabs/UI/GangPartyWind
                                                                                         Layout& ui) {
     ui.Screen();
     ui.Land();
-    ui.At(-320, 0, [&] { ui.Stack(640, UIRoot::Height, [&] { BuildFeast(window, ui, GangPartyType::Power); }); });
-    ui.At(320, 0, [&] { ui.Stack(640, UIRoot::Height, [&] { BuildFeast(window, ui, GangPartyType::Gold); }); });
+    ui.At(-320, 0, [&] { ui.Stack(640, Screen::Full, [&] { BuildFeast(window, ui, GangPartyType::Power); }); });
+    ui.At(320, 0, [&] { ui.Stack(640, Screen::Full, [&] { BuildFeast(window, ui, GangPartyType::Gold); }); });
     ui.At(0, 0, [&] {
-        auto* pillar = ui.Add<Painting>(52, UIRoot::Height);
+        auto* pillar = ui.Add<Painting>(52, Screen::Full);
         pillar->paint = FeastTable::PaintPillar;
         pillar->isDark = true;
         ui.On(pillar->gameObject, 0, 140, [&] { ui.VerticalText("帮派盛宴", 40, Ink::Light); });

@@ -139,7 +139,7 @@ static const SceneTemplate gangScene(GangSceneManager::SceneName, [] {
     auto* garden = GameObject::With<GangSceneManager>("GangSceneManager");
     Layout ui(*GameObject::Create("garden", root->gameObject));
     ui.Screen();
-    ui.At(0, 0, [&] { ui.Add<OpaqueBackground>(UIRoot::Width, UIRoot::Height)->paint = GangGarden::PaintGround; });
+    ui.At(0, 0, [&] { ui.Add<OpaqueBackground>(Screen::Full, Screen::Full)->paint = GangGarden::PaintGround; });
     ui.At(-318, 0, [&] { garden->flag = GangFlag::Make(ui, {78, 130}, 60); });
     garden->flag->nameLb->gameObject->SetActive(false);
     for (const Pastime& row : Pastimes) AddPastime(*garden, ui, row);

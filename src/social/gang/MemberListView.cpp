@@ -366,7 +366,7 @@ static const Template<ChangeBadgeView> changeBadgeView("Prefabs/UI/ChangeBadgeVi
 
 static const Template<MemberListView> memberListView("Prefabs/UI/MemberListView", [](MemberListView& view, Layout& ui) {
     ui.Screen();
-    ui.At(0, 0, [&] { ui.Add<Painting>(UIRoot::Width, UIRoot::Height)->paint = PaintDesk; });
+    ui.At(0, 0, [&] { ui.Add<Painting>(Screen::Full, Screen::Full)->paint = PaintDesk; });
     ui.At(-42, RegisterMiddle, [&] {
         auto* list = ui.Scroll({.width = 9 * SlipWidth, .height = SlipHeight}, [&] {
             view.grid = ui.List<GangMemberItem>("Prefabs/UI/GangMemberItem", 0, {.gap = 0});

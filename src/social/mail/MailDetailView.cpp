@@ -100,7 +100,7 @@ void DrawPaper(Painter& painter) {
 
 static const Template<MailDetailView> mailDetail("Prefabs/UI/MailDetailView", [](MailDetailView& window, Layout& ui) {
     ui.Screen(window, [&] {
-        auto* shade = ui.Sprite(UIRoot::Width, UIRoot::Height, Skin::Black);
+        auto* shade = ui.Sprite(Screen::Full, Screen::Full, Skin::Black);
         shade->color = Ink::Night.WithAlpha(0.88f);
         ui.At(-206, 0, [&] {
             auto* paper = ui.Add<Painting>(Paper.x, Paper.y);
@@ -111,8 +111,7 @@ static const Template<MailDetailView> mailDetail("Prefabs/UI/MailDetailView", []
         ui.On(paper, Page.x / 2 - First / 2, 0,
               [&] { window.titleLb = ui.VerticalText(54, Page.y - 50, Color::Bytes(150, 34, 28)); });
         ui.On(paper, -(First - 54) / 2, 0, [&] {
-            window.contentLb = ui.VerticalText(40, Page.y - 40);
-            window.contentLb->arrangement = nullptr;
+            window.contentLb = ui.Apart(ui.VerticalText(40, Page.y - 40));
             window.contentLb->size.x = Page.x - First - 54;
         });
         ui.On(paper, -Page.x / 2 + 30, -150, [&] { window.fromLb = ui.VerticalText(36, 200); });
@@ -125,7 +124,6 @@ static const Template<MailDetailView> mailDetail("Prefabs/UI/MailDetailView", []
                             Decor::DrawCloth(painter, {464, 386});
                         };
                         window.box = ui.Sprite(Largest.x, Largest.y, Skin::Lacquer);
-                        window.box->arrangement = nullptr;  // its size follows the number of rewards
                         window.awardTable = Repeater<AwardObj>::Make(
                             ui, "Prefabs/UI/MailAward",
                             {.width = Largest.x, .height = Largest.y, .gap = 4, .align = Align::Middle});

@@ -81,7 +81,6 @@ void AllRankWindow::ShowDone(RankType type) {
     myScoreBg->SetActive(roll.score != nullptr);
     if (roll.score) myScoreTitle->text = roll.score;
     myScoreLb->text = std::to_string(model.myScore);
-    Layout::Arrange(myRankBg);
     table->Show(model.rankItemList, [this, hasScore = roll.score != nullptr](RankItemView& row, const auto& item) {
         row.Show(item, hasScore);
         OnClick(row.gameObject, {this, [this, id = item.userId](GameObject*) { ShowTargetZhenRong(id); }});
@@ -117,9 +116,9 @@ Mesh Bricks() {
 
 void DrawCityWall(Painter& painter) {
     static const Mesh bricks = Bricks();
-    Ink::DrawWall(painter, {0, 0}, {1280, 720}, Color::Bytes(98, 102, 100), Color::Bytes(84, 84, 80));
+    Ink::DrawWall(painter, {0, 0}, {Screen::Full, 720}, Color::Bytes(98, 102, 100), Color::Bytes(84, 84, 80));
     painter.Draw(bricks);
-    Ink::DrawWall(painter, {0, 0}, {1280, 720}, Color::Bytes(255, 236, 190, 40), Color::Bytes(40, 34, 30, 70));
+    Ink::DrawWall(painter, {0, 0}, {Screen::Full, 720}, Color::Bytes(255, 236, 190, 40), Color::Bytes(40, 34, 30, 70));
 }
 
 // The plaster behind the tabs, up to the left edge of the screen.
@@ -197,11 +196,11 @@ static const Template<RankItemView> rankItemView("Prefabs/UI/RankItemView", [](R
 
 static const Template<AllRankWindow> allRankWindow("Prefabs/UI/AllRankWindow", [](AllRankWindow& window, Layout& ui) {
     ui.Screen(window, [&] {
-        auto* wall = ui.Add<OpaqueBackground>(UIRoot::Width, UIRoot::Height);
+        auto* wall = ui.Add<OpaqueBackground>(Screen::Full, Screen::Full);
         wall->paint = DrawCityWall;
         wall->isDark = true;
         ui.AtEdge(Align::Start, Align::Middle, -574, 0, [&] {
-            auto* plaster = ui.Add<Painting>(132, UIRoot::Height);
+            auto* plaster = ui.Add<Painting>(132, Screen::Full);
             plaster->paint = DrawPlaster;
             plaster->isDark = false;
         });

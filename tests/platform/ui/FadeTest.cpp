@@ -19,16 +19,16 @@ protected:
         World::Build([&] {
             Layout ui(*root->gameObject);
             ui.Screen();
-            ui.Stack(UIRoot::Width, UIRoot::Height, [&] {
-                auto* light = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
-                light->paint = [](Painter& painter) { painter.Box({0, 0}, {UIRoot::Width, UIRoot::Height}, 0, {}); };
+            ui.Stack(Screen::Full, Screen::Full, [&] {
+                auto* light = ui.Add<Painting>(Screen::Full, Screen::Full);
+                light->paint = [](Painter& painter) { painter.Box({0, 0}, Screen::Smallest, 0, {}); };
                 behind = light->gameObject;
-                window = ui.Stack(UIRoot::Width, UIRoot::Height, [&] {
-                    view = ui.Stack(UIRoot::Width, UIRoot::Height, [&] {
+                window = ui.Stack(Screen::Full, Screen::Full, [&] {
+                    view = ui.Stack(Screen::Full, Screen::Full, [&] {
                         ui.Here()->Add<Fade>();
-                        auto* shade = ui.Add<Painting>(UIRoot::Width, UIRoot::Height);
+                        auto* shade = ui.Add<Painting>(Screen::Full, Screen::Full);
                         shade->paint = [](Painter& painter) {
-                            painter.Box({0, 0}, {UIRoot::Width, UIRoot::Height}, 0, Color{0, 0, 0, 0.8f});
+                            painter.Box({0, 0}, Screen::Smallest, 0, Color{0, 0, 0, 0.8f});
                         };
                         ClickListener::Of(ui.Here());
                     });

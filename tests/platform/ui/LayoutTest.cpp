@@ -169,7 +169,7 @@ TEST_F(LayoutTest, FollowsTheShapeOfTheScreen) {
     World::Build([&] {
         Layout ui(*window);
         ui.Screen();
-        shade = ui.Add<Widget>(UIRoot::Width, UIRoot::Height);
+        shade = ui.Add<Widget>(Screen::Full, Screen::Full);
         ui.Pin(Align::End, Align::Start, [&] { close = ui.Add<Widget>(40, 40); });
         ui.AtEdge(Align::Start, Align::End, -600, -300, [&] { tab = ui.Add<Widget>(40, 40); });
         ui.At(100, 50, [&] { text = ui.Add<Widget>(40, 40); });
