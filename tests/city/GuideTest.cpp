@@ -8,8 +8,8 @@
 #include "app/ui/TipOption.h"
 #include "city/City.h"
 #include "city/guide/DialogueManager.h"
+#include "city/guide/GuideClickShelter.h"
 #include "city/guide/GuideManager.h"
-#include "city/guide/GuideShade.h"
 #include "city/guide/GuideView.h"
 #include "city/guide/GuideViewManager.h"
 #include "city/lottery/LotteryController.h"
@@ -50,7 +50,7 @@ protected:
     static const GuideView* Bubble() { return FindComponent<GuideView>(); }
     static bool Speaks() { return Bubble() && Bubble()->viewObj->IsActive(); }
     // True if the tutorial doesn't block taps.
-    static bool IsFree() { return !GuideViewManager::curGuideView()->black->IsActive(); }
+    static bool IsFree() { return !GuideViewManager::curGuideView()->clickShelter->IsActive(); }
     // True if the text lies on an enemy of the battle's window.
     static bool CoversEnemies() {
         const std::vector<Ui::Shown> all = Ui::All();

@@ -95,13 +95,13 @@ static const SceneTemplate loading("Loading", [] {
     scene->allLoadingTexture = {"义", "勇", "智", "仁", "信"};
     Layout ui(*scene->gameObject);
     ui.Screen(Depth);
-    const Mesh& left = Program::HeldPicture();
-    if (left.IsEmpty()) AddScenery(3);
+    const Mesh& formerScene = Program::HeldPicture();
+    if (formerScene.IsEmpty()) AddScenery(3);
     ui.Stack(Screen::Full, Screen::Full, [&] {
         ui.Here()->Add<Fade>()->seconds = 0.3f;
-        if (!left.IsEmpty())
-            ui.Add<OpaqueBackground>(Screen::Full, Screen::Full)->paint = [left](Painter& painter) {
-                painter.Draw(left);
+        if (!formerScene.IsEmpty())
+            ui.Add<OpaqueBackground>(Screen::Full, Screen::Full)->paint = [formerScene](Painter& painter) {
+                painter.Draw(formerScene);
             };
         scene->card = ui.Stack(Screen::Full, Screen::Full, [&] {
             ui.Here()->Add<Fade>();

@@ -14,7 +14,7 @@ namespace {
 constexpr float Water = -268;  // y of the river's far bank on the screen
 
 Mesh Box(float left, float right, float bottom, float top, Color above, Color below) {
-    return Ink::Fade({{left, bottom}, {right, bottom}, {right, top}, {left, top}}, above, below);
+    return Ink::Gradient({{left, bottom}, {right, bottom}, {right, top}, {left, top}}, above, below);
 }
 
 // Houses on the far bank, with lights in their windows.
@@ -33,13 +33,13 @@ void AddHouses(Mesh& mesh) {
         const float width = widthOf(i), top = Water + 20 + 16 * Ink::SeededRandom(22, i);
         const float ridge = top + 15 + 10 * Ink::SeededRandom(23, i);
         mesh.Add(Box(x + 8, x + width - 8, Water, top, Wall, Wall));
-        mesh.Add(Ink::Fade({{x - 6, top + 3},
-                            {x + 4, top - 2},
-                            {x + width - 4, top - 2},
-                            {x + width + 6, top + 3},
-                            {x + width * 0.78f, ridge},
-                            {x + width * 0.22f, ridge}},
-                           Tiles, Tiles));
+        mesh.Add(Ink::Gradient({{x - 6, top + 3},
+                                {x + 4, top - 2},
+                                {x + width - 4, top - 2},
+                                {x + width + 6, top + 3},
+                                {x + width * 0.78f, ridge},
+                                {x + width * 0.22f, ridge}},
+                               Tiles, Tiles));
         for (int window = 0; window < 3; ++window) {
             if (Ink::SeededRandom(24 + window, i) < 0.4f) continue;
             const float at = x + width * (0.28f + 0.22f * static_cast<float>(window));
@@ -222,8 +222,8 @@ constexpr float Storey = 46;
 Mesh MakeTower() {
     constexpr Color Tiles = Color::Bytes(36, 34, 54), Wall = Color::Bytes(70, 40, 44),
                     Edge = Color::Bytes(206, 152, 74);
-    Mesh mesh =
-        Ink::Fade({{-150, -8}, {150, -8}, {132, 14}, {-132, 14}}, Color::Bytes(92, 82, 92), Color::Bytes(46, 42, 58));
+    Mesh mesh = Ink::Gradient({{-150, -8}, {150, -8}, {132, 14}, {-132, 14}}, Color::Bytes(92, 82, 92),
+                              Color::Bytes(46, 42, 58));
     for (int i = 0; i < FundTower::Floors; ++i) {
         const auto high = static_cast<float>(i);
         const float foot = 12 + Storey * high, half = 92 - 5.2f * high;
@@ -238,7 +238,7 @@ Mesh MakeTower() {
         mesh.Add(Ink::Roof({0, foot + 26}, half + 34, 24, Tiles, Edge));
     }
     const float top = 12 + Storey * FundTower::Floors;
-    mesh.Add(Ink::Fade({{-5, top}, {5, top}, {2, top + 34}, {-2, top + 34}}, Edge, Ink::Darker(Edge, 0.4f)));
+    mesh.Add(Ink::Gradient({{-5, top}, {5, top}, {2, top + 34}, {-2, top + 34}}, Edge, Ink::Darker(Edge, 0.4f)));
     return mesh;
 }
 

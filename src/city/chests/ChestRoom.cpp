@@ -14,7 +14,7 @@ constexpr float MoveSeconds = 0.35f;
 
 // A rectangle with a vertical colour gradient.
 Mesh Board(glm::vec2 low, glm::vec2 high, Color above, Color below, float soft) {
-    return Ink::Fade({low, {high.x, low.y}, high, {low.x, high.y}}, above, below, soft);
+    return Ink::Gradient({low, {high.x, low.y}, high, {low.x, high.y}}, above, below, soft);
 }
 
 // Builds the mesh of a chest, one unit wide, with its bottom at the origin. open is how far its lid is raised.
@@ -23,9 +23,9 @@ public:
     Chest(const ChestMake& chestMake, bool isOpen) : make(chestMake), open(isOpen ? 1.0f : 0.0f) {
         BuildLid();
         if (isOpen) {  // light that shines out of the open chest
-            mesh.Add(
-                Ink::Fade({{-0.48f, Rim - 0.02f}, {0.48f, Rim - 0.02f}, {0.5f, low + 0.004f}, {-0.5f, low + 0.004f}},
-                          Color::Bytes(255, 206, 104), Color::Bytes(255, 252, 226), Soft));
+            mesh.Add(Ink::Gradient(
+                {{-0.48f, Rim - 0.02f}, {0.48f, Rim - 0.02f}, {0.5f, low + 0.004f}, {-0.5f, low + 0.004f}},
+                Color::Bytes(255, 206, 104), Color::Bytes(255, 252, 226), Soft));
         }
         BuildBody();
         if (isOpen) {
@@ -63,7 +63,7 @@ private:
                                       {0.2f, 0.98f},
                                       {0, 1}})
             shape.push_back(corner + way * point * Size);
-        mesh.Add(Ink::Fade(shape, make.bandLight, make.band, Soft));
+        mesh.Add(Ink::Gradient(shape, make.bandLight, make.band, Soft));
     }
     // The round lock plate, which splits when the lid opens.
     void Plate(float y, float from, float to) {
@@ -79,15 +79,16 @@ private:
                 const float lobes = std::abs(std::sin(std::atan2(point.y, point.x) * 4));
                 point = glm::vec2(0, y) + layer.radius * (layer.radius > 0.1f ? 1 + 0.05f * lobes : 1) * point;
             }
-            mesh.Add(Ink::Fade(shape, layer.above, layer.below, Soft));
+            mesh.Add(Ink::Gradient(shape, layer.above, layer.below, Soft));
         }
     }
 
     void BuildLid() {
         constexpr float In = 0.05f;
         const float back = high + 0.12f - open * 0.05f;
-        mesh.Add(Ink::Fade({{-0.515f, high - 0.01f}, {0.515f, high - 0.01f}, {0.515f - In, back}, {-0.515f + In, back}},
-                           Ink::Darker(make.woodDark, 0.1f), make.wood, Soft));
+        mesh.Add(
+            Ink::Gradient({{-0.515f, high - 0.01f}, {0.515f, high - 0.01f}, {0.515f - In, back}, {-0.515f + In, back}},
+                          Ink::Darker(make.woodDark, 0.1f), make.wood, Soft));
         const Color line = make.band.Faded(0.8f);
         Thread({{-0.46f, high + 0.02f},
                 {-0.46f + In * 0.7f, back - 0.02f},
@@ -108,7 +109,7 @@ private:
                                     {side * 0.4f, 0.022f},
                                     {side * 0.33f, 0.04f},
                                     {side * 0.5f, 0.04f}};
-            mesh.Add(Ink::Fade(leg, make.woodDark, shade, Soft));
+            mesh.Add(Ink::Gradient(leg, make.woodDark, shade, Soft));
         }
         Box(-0.48f, Foot, 0.48f, Rim, make.wood, make.woodDark);
         constexpr float Side = 0.445f, Bottom = Foot + 0.035f, Top = Rim - 0.035f;
@@ -122,8 +123,9 @@ private:
     void BuildLock() {
         Thread({{-0.07f, Rim - 0.05f}, {-0.07f, Rim + 0.012f}, {0.07f, Rim + 0.012f}, {0.07f, Rim - 0.05f}}, 0.012f,
                make.bandDark);
-        mesh.Add(Ink::Fade({{-0.1f, Rim - 0.072f}, {0.1f, Rim - 0.072f}, {0.09f, Rim - 0.02f}, {-0.09f, Rim - 0.02f}},
-                           make.bandLight, make.bandDark, Soft));
+        mesh.Add(
+            Ink::Gradient({{-0.1f, Rim - 0.072f}, {0.1f, Rim - 0.072f}, {0.09f, Rim - 0.02f}, {-0.09f, Rim - 0.02f}},
+                          make.bandLight, make.bandDark, Soft));
         for (const float x : {-0.03f, 0.022f})
             Box(x, Rim - 0.072f, x + 0.008f, Rim - 0.02f, make.bandDark, make.bandDark);
     }

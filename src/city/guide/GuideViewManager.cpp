@@ -5,9 +5,9 @@
 
 #include "app/EventManager.h"
 #include "app/GameFactory.h"
+#include "city/guide/GuideClickShelter.h"
 #include "city/guide/GuideCondition.h"
 #include "city/guide/GuideManager.h"
-#include "city/guide/GuideShade.h"
 #include "city/guide/GuideTarget.h"
 #include "city/guide/GuideView.h"
 #include "config/city/GuideConfig.h"
@@ -79,11 +79,11 @@ void GuideViewManager::OnLogOut() {
 
 void GuideViewManager::OpenClickShelter(bool value) {
     m_shelterEnd = value ? Time::RealNow() + WindowOpens : 0;
-    UpdateShade();
+    UpdateClickShelter();
 }
 
-void GuideViewManager::UpdateShade() {
-    black->gameObject->SetActive(m_isPresented || Time::RealNow() < m_shelterEnd);
+void GuideViewManager::UpdateClickShelter() {
+    clickShelter->gameObject->SetActive(m_isPresented || Time::RealNow() < m_shelterEnd);
 }
 
 void GuideViewManager::ShowCurrenGuide() {
@@ -124,7 +124,8 @@ Routine GuideViewManager::GuideDisplay(const GuideInfo* step) {
         }
         if (target == Target::Free || missed > Blink) Present(*step, target == Target::Free);
         if (m_isPresented) shown += Time::UnscaledDelta();
-        if (step->completeCondition == CompleteCondition::ClickAnyArea && shown > Glance) ListenTo(black->Cover());
+        if (step->completeCondition == CompleteCondition::ClickAnyArea && shown > Glance)
+            ListenTo(clickShelter->Cover());
         if (step->canAutoComplete && shown > step->autoCompleteTime) {
             OnMoveToNextGuide();
             co_return;
@@ -136,7 +137,7 @@ Routine GuideViewManager::GuideDisplay(const GuideInfo* step) {
 // Highlights the target at its current position and listens for a tap on it.
 GuideViewManager::Target GuideViewManager::PointAtTarget(const GuideInfo& step) {
     if (step.targetName.empty()) {
-        black->Close();
+        clickShelter->Close();
         return Target::Free;
     }
     GameObject* object = GameObject::Find(step.targetName);
@@ -149,7 +150,7 @@ GuideViewManager::Target GuideViewManager::PointAtTarget(const GuideInfo& step) 
     if (!area) return Target::Missing;
     const glm::vec2 middle = (area->from + area->to) * 0.5f, half = (area->to - area->from) * 0.5f;
     const bool isTapped = step.completeCondition == CompleteCondition::ClickTarget;
-    black->Open(middle, half, isTapped);
+    clickShelter->Open(middle, half, isTapped);
     // In a list row with a button, such as a task's reward, the arrow points at the button.
     const auto* inner = object->GetBelow<Button>();
     curView->ShowArrowAt((inner ? AreaOf(inner->gameObject) : area).value_or(*area));
@@ -171,10 +172,10 @@ void GuideViewManager::Present(const GuideInfo& step, bool value) {
         GuideManager::instance().OnStepShown();
     } else
         curView->Hide();
-    darkness->gameObject->SetActive(value && step.fullBlack);
+    black->gameObject->SetActive(value && step.fullBlack);
     if (step.pauseTime) PauseTime(value);
     m_shelterEnd = 0;
-    UpdateShade();
+    UpdateClickShelter();
 }
 
 void GuideViewManager::PauseTime(bool value) {
@@ -215,19 +216,19 @@ void GuideViewManager::PutAway() {
     }
     curView = nullptr;
     m_isPresented = false;
-    darkness->gameObject->SetActive(false);
-    black->Close();  // blocks all taps, so that a double tap doesn't hit the next window
-    UpdateShade();
+    black->gameObject->SetActive(false);
+    clickShelter->Close();  // blocks all taps, so that a double tap doesn't hit the next window
+    UpdateClickShelter();
 }
 
 static const Template<GuideViewManager> display("Prefabs/UI/GuideViewManager", [](GuideViewManager& view, Layout& ui) {
     ui.Screen(Depth);
     ui.Stack(Screen::Full, Screen::Full, [&] {
-        view.black = ui.Add<GuideShade>(Screen::Full, Screen::Full);
-        view.darkness = ui.Add<GuideDarkness>(Screen::Full, Screen::Full);
+        view.clickShelter = ui.Add<GuideClickShelter>(Screen::Full, Screen::Full);
+        view.black = ui.Add<GuideDarkness>(Screen::Full, Screen::Full);
     });
+    view.clickShelter->gameObject->SetActive(false);
+    view.black->shelter = view.clickShelter;
+    view.black->gameObject->Add<Fade>();
     view.black->gameObject->SetActive(false);
-    view.darkness->shade = view.black;
-    view.darkness->gameObject->Add<Fade>();
-    view.darkness->gameObject->SetActive(false);
 });

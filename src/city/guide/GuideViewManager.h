@@ -4,8 +4,8 @@
 
 #include "platform/scene/Component.h"
 
+class GuideClickShelter;
 class GuideDarkness;
-class GuideShade;
 class GuideTarget;
 class GuideView;
 struct GuideInfo;
@@ -18,15 +18,15 @@ public:
     static GuideViewManager* curGuideView();           // the instance of the current scene
     static void OnLogOut();
 
-    GuideShade* black = nullptr;
-    GuideDarkness* darkness = nullptr;
+    GuideClickShelter* clickShelter = nullptr;
+    GuideDarkness* black = nullptr;
 
     void ShowCurrenGuide();
     void OpenClickShelter(bool value);  // true: blocks taps while the next window opens; false: unblocks them
 
 private:
     void OnStart() override { ShowCurrenGuide(); }
-    void OnFrame() override { UpdateShade(); }
+    void OnFrame() override { UpdateClickShelter(); }
 
     Routine GuideDisplay(const GuideInfo* step);
     enum class Target { Missing, Covered, Free };
@@ -37,7 +37,7 @@ private:
     void OnMoveToNextGuide();
     void PassOver();
     void PutAway();
-    void UpdateShade();
+    void UpdateClickShelter();
 
     Ref<GuideView> curView;
     std::unique_ptr<GuideTarget> curGuideTarget;

@@ -66,8 +66,8 @@ static void DrawLetter(Painter& painter) {
 }
 
 static Mesh PaintFlap() {
-    Mesh mesh = Ink::Fade({{-98, 219}, {98, 219}, {98, 196}, {16, 168}, {-16, 168}, {-98, 196}},
-                          Color::Bytes(226, 200, 154), Color::Bytes(206, 176, 128));
+    Mesh mesh = Ink::Gradient({{-98, 219}, {98, 219}, {98, 196}, {16, 168}, {-16, 168}, {-98, 196}},
+                              Color::Bytes(226, 200, 154), Color::Bytes(206, 176, 128));
     mesh.Add(Ink::Line({{-98, 196}, {-16, 168}, {16, 168}, {98, 196}}, 2, Color::Bytes(150, 118, 76)));
     Mesh twig = Plum::Twig({{150, -232}, {104, -214}, {62, -190}, {8, -186}, {-46, -204}, {-92, -192}}, 10, 3, 3);
     twig.Add(Plum::Twig({{64, -190}, {40, -160}, {6, -142}, {-20, -146}}, 6, 2, 4));

@@ -22,7 +22,7 @@ float SplitOf(bool isHigh) {
 
 void AddBeam(Mesh& mesh, glm::vec2 low, glm::vec2 high, bool isUpright) {
     const auto box = [&](glm::vec2 from, glm::vec2 to, Color above, Color below) {
-        mesh.Add(Ink::Fade({from, {to.x, from.y}, to, {from.x, to.y}}, above, below, 0.8f));
+        mesh.Add(Ink::Gradient({from, {to.x, from.y}, to, {from.x, to.y}}, above, below, 0.8f));
     };
     box(low, high, Timber, isUpright ? Timber : TimberDark);
     if (isUpright) {
@@ -39,7 +39,7 @@ void AddBracket(Mesh& mesh, glm::vec2 corner, float side) {
     for (const glm::vec2 point :
          {glm::vec2(0, 0), {34, 0}, {32, -5}, {22, -7}, {18, -13}, {10, -15}, {8, -24}, {3, -30}, {0, -34}})
         shape.push_back(corner + glm::vec2(side, 1) * point);
-    mesh.Add(Ink::Fade(shape, Timber, TimberDark, 0.8f));
+    mesh.Add(Ink::Gradient(shape, Timber, TimberDark, 0.8f));
 }
 
 Mesh MakeBay(bool isHigh) {
@@ -192,19 +192,19 @@ void ShelfTimber::Draw(Painter& painter) {
 }
 
 void DrawPedestal(Painter& painter, glm::vec2 foot, float size) {
-    static const Mesh stand = Ink::Fade({{-52, 11},
-                                         {52, 11},
-                                         {48, 6},
-                                         {40, 5},
-                                         {44, 0},
-                                         {32, 0},
-                                         {28, 4},
-                                         {-28, 4},
-                                         {-32, 0},
-                                         {-44, 0},
-                                         {-40, 5},
-                                         {-48, 6}},
-                                        TimberLight, TimberDark, 0.8f);
+    static const Mesh stand = Ink::Gradient({{-52, 11},
+                                             {52, 11},
+                                             {48, 6},
+                                             {40, 5},
+                                             {44, 0},
+                                             {32, 0},
+                                             {28, 4},
+                                             {-28, 4},
+                                             {-32, 0},
+                                             {-44, 0},
+                                             {-40, 5},
+                                             {-48, 6}},
+                                            TimberLight, TimberDark, 0.8f);
     painter.Ellipse(foot + glm::vec2(0, 2), glm::vec2(66, 9) * size, Ink::Black.WithAlpha(0.4f),
                     Ink::Black.WithAlpha(0));
     painter.Push(foot, 0, glm::vec2(size));

@@ -91,7 +91,7 @@ Mesh PaintPurse() {  // centred at the origin, 100 units high
     const Polyline neck = Ink::Curve(std::array{P(-12, 20), P(-30, 44), P(-16, 40), P(-8, 50), P(2, 41), P(12, 50),
                                                 P(18, 40), P(30, 43), P(12, 20)});
     Mesh mesh = Ink::Bulge(body, {-12, -14}, Color::Bytes(222, 78, 62), Color::Bytes(126, 24, 28));
-    mesh.Add(Ink::Fade(neck, Color::Bytes(236, 108, 84), Color::Bytes(150, 34, 34)));
+    mesh.Add(Ink::Gradient(neck, Color::Bytes(236, 108, 84), Color::Bytes(150, 34, 34)));
     for (const float x : {-20.0f, -8.0f, 6.0f, 19.0f}) {
         mesh.Add(Ink::Line(Ink::Curve(std::array{P(x * 0.5f, 18), P(x * 1.1f, -2), P(x * 1.5f, -26)}), 3,
                            Color::Bytes(96, 16, 22, 120), 1, 0.2f));
@@ -114,7 +114,7 @@ Mesh PaintWritingBrush() {  // the brush has red ink on it; its tip is at the or
     mesh.Add(Ink::Line({{0, 50}, {0, 66}}, 21, Color::Bytes(50, 40, 36)));
     const Polyline hair =
         Ink::Curve(std::array{P(-10, 52), P(-14, 34), P(-8, 14), P(0, 0), P(8, 14), P(14, 34), P(10, 52)});
-    mesh.Add(Ink::Fade(hair, Color::Bytes(110, 84, 70), Color::Bytes(206, 36, 36)));
+    mesh.Add(Ink::Gradient(hair, Color::Bytes(110, 84, 70), Color::Bytes(206, 36, 36)));
     mesh.Add(
         Ink::Bulge(Ink::Oval({0, 256}, {9, 8}, 20), {-2, 258}, Color::Bytes(240, 200, 120), Color::Bytes(150, 98, 54)));
     return mesh;

@@ -21,10 +21,11 @@ glm::vec2 OnGround(float side, float far) {
 }
 
 Mesh PaintWall() {
-    Mesh mesh = Ink::Fade({{-940, 40}, {940, 40}, {940, -6}, {-940, -6}}, Tone(176, 164, 146), Tone(196, 180, 156));
+    Mesh mesh = Ink::Gradient({{-940, 40}, {940, 40}, {940, -6}, {-940, -6}}, Tone(176, 164, 146), Tone(196, 180, 156));
     for (int i = -7; i < 60; ++i) {
         const float x = -738 + 28.4f * static_cast<float>(i);
-        mesh.Add(Ink::Fade({{x, 50}, {x + 16, 50}, {x + 16, 38}, {x, 38}}, Tone(168, 156, 138), Tone(176, 164, 146)));
+        mesh.Add(
+            Ink::Gradient({{x, 50}, {x + 16, 50}, {x + 16, 38}, {x, 38}}, Tone(168, 156, 138), Tone(176, 164, 146)));
     }
     return mesh;
 }
@@ -32,7 +33,7 @@ Mesh PaintWall() {
 Mesh PaintGate() {
     constexpr Color Stone = Tone(150, 140, 124), Joint = Tone(104, 96, 88);
     Mesh mesh = PaintWall();
-    mesh.Add(Ink::Fade({{-150, 76}, {150, 76}, {162, -10}, {-162, -10}}, Stone, Tone(176, 160, 136)));
+    mesh.Add(Ink::Gradient({{-150, 76}, {150, 76}, {162, -10}, {-162, -10}}, Stone, Tone(176, 160, 136)));
     for (int row = 1; row < 7; ++row) {
         const float y = 76 - 12.3f * static_cast<float>(row), half = 151 + 1.7f * static_cast<float>(row);
         mesh.Add(Ink::Line({{-half, y}, {half, y}}, 1.1f, Joint.WithAlpha(0.35f)));
@@ -43,7 +44,7 @@ Mesh PaintGate() {
     }
     for (int i = 0; i < 11; ++i) {
         const float x = -150 + 28.6f * static_cast<float>(i);
-        mesh.Add(Ink::Fade({{x, 88}, {x + 15, 88}, {x + 15, 74}, {x, 74}}, Tone(138, 128, 114), Stone));
+        mesh.Add(Ink::Gradient({{x, 88}, {x + 15, 88}, {x + 15, 74}, {x, 74}}, Tone(138, 128, 114), Stone));
     }
     Polyline arch{{-38, -10}};
     for (const glm::vec2 point : Ink::Oval({0, 22}, {38, 34}, 12, 180, 0)) arch.push_back(point);
@@ -51,7 +52,7 @@ Mesh PaintGate() {
     Polyline frame;
     for (const glm::vec2 point : arch) frame.push_back(point * glm::vec2(1.16f, 1.1f));
     mesh.Add(Ink::Shape(frame, Joint));
-    mesh.Add(Ink::Fade(arch, Tone(255, 214, 140), Tone(255, 240, 200)));
+    mesh.Add(Ink::Gradient(arch, Tone(255, 214, 140), Tone(255, 240, 200)));
     return mesh;
 }
 

@@ -64,7 +64,7 @@ Mesh PaintHelmet() {
     }
     const Polyline brim = Ink::Curve(std::array{P(-74, 70), P(-62, 92), P(0, 104), P(62, 92), P(74, 70), P(58, 78),
                                                 P(0, 90), P(-58, 78), P(-74, 70)});
-    mesh.Add(Ink::Fade(brim, Shade(255, 226, 150), Shade(186, 128, 46)));
+    mesh.Add(Ink::Gradient(brim, Shade(255, 226, 150), Shade(186, 128, 46)));
     mesh.Add(Ink::Bulge(Ink::Oval({0, 104}, {10, 10}, 20), {-2, 107}, Shade(255, 160, 130), Shade(176, 32, 30)));
     return mesh;
 }

@@ -126,8 +126,8 @@ static Mesh PaintCityWall() {
             const Color own =
                 Color::Mix(Color::Bytes(206, 190, 162), Color::Bytes(176, 158, 132), Ink::SeededRandom(row, i));
             const Color stone = Color::Mix(own, Color::Bytes(124, 110, 94), static_cast<float>(std::max(row, 0)) / 22);
-            mesh.Add(Ink::Fade({at + half * glm::vec2(-1, 1), at + half, at + half * glm::vec2(1, -1), at - half},
-                               Ink::Lighter(stone, 0.06f), Ink::Darker(stone, 0.08f)));
+            mesh.Add(Ink::Gradient({at + half * glm::vec2(-1, 1), at + half, at + half * glm::vec2(1, -1), at - half},
+                                   Ink::Lighter(stone, 0.06f), Ink::Darker(stone, 0.08f)));
         }
     }
     Ink::AddMist(mesh, {-380, 330}, {760, 420}, Color::Bytes(255, 226, 170, 110));

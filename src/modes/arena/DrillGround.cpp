@@ -51,7 +51,7 @@ void PaintCracks(Mesh& mesh, const Post& post, glm::vec2 top, float half) {
 
 void PaintEnd(Mesh& mesh, const Post& post, glm::vec2 top, float half) {
     const glm::vec2 radii(half, half * Flatness);
-    mesh.Add(Ink::Fade(Ink::Oval(top, radii, 40), Lighter(post.wood, 0.3f), Lighter(post.wood, 0.46f), 1.2f));
+    mesh.Add(Ink::Gradient(Ink::Oval(top, radii, 40), Lighter(post.wood, 0.3f), Lighter(post.wood, 0.46f), 1.2f));
     for (const float part : {0.97f, 0.68f, 0.4f}) {
         Ink::Polyline ring = Ink::Oval(top, radii * part, 40);
         ring.push_back(ring.front());

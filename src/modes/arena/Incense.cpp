@@ -9,10 +9,10 @@ static constexpr float Rim = 34, Longest = 96;
 
 static Mesh PaintBowl() {
     Mesh mesh =
-        Ink::Fade({{-46, Rim}, {46, Rim}, {36, 4}, {-36, 4}}, Color::Bytes(150, 118, 66), Color::Bytes(76, 56, 36));
+        Ink::Gradient({{-46, Rim}, {46, Rim}, {36, 4}, {-36, 4}}, Color::Bytes(150, 118, 66), Color::Bytes(76, 56, 36));
     for (const float side : {-1.0f, 1.0f}) {
-        mesh.Add(Ink::Fade({{side * 30, 6}, {side * 18, 6}, {side * 24, -7}, {side * 30, -7}}, Color::Bytes(98, 74, 44),
-                           Color::Bytes(62, 46, 32)));
+        mesh.Add(Ink::Gradient({{side * 30, 6}, {side * 18, 6}, {side * 24, -7}, {side * 30, -7}},
+                               Color::Bytes(98, 74, 44), Color::Bytes(62, 46, 32)));
         mesh.Add(Ink::Line({{side * 44, 26}, {side * 58, 32}, {side * 56, 48}}, 5, Color::Bytes(128, 98, 54)));
     }
     mesh.Add(Ink::Line({{-48, Rim}, {48, Rim}}, 6, Color::Bytes(186, 150, 86)));

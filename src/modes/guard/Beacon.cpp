@@ -9,7 +9,7 @@ static Mesh MakeBeaconTower(float fire) {
     const Color lit = Color::Mix(Color::Bytes(112, 112, 124), Color::Bytes(222, 156, 104), fire);
     const Color dark = Color::Mix(Color::Bytes(54, 56, 70), Color::Bytes(98, 62, 56), fire);
     const Color ink = Color::Bytes(24, 22, 30);
-    Mesh tower = Ink::Fade({{-40, -16}, {40, -16}, {28, 52}, {-28, 52}}, lit, dark);
+    Mesh tower = Ink::Gradient({{-40, -16}, {40, -16}, {28, 52}, {-28, 52}}, lit, dark);
     tower.Add(Ink::Shape(Polyline{{12, -16}, {40, -16}, {28, 52}, {9, 52}}, Color::Bytes(20, 18, 28, 84)));
     for (int row = 0; row < 7; ++row) {  // courses of stone
         const float y = -8 + 9 * static_cast<float>(row), half = 38.5f - 1.65f * static_cast<float>(row);
@@ -24,10 +24,10 @@ static Mesh MakeBeaconTower(float fire) {
                             {x, 40},        {x - 3, 38},    {x - 4.5f, 34}};
         tower.Add(Ink::Shape(arch, Color::Mix(ink, Color::Bytes(255, 170, 80), fire * 0.75f)));
     }
-    tower.Add(Ink::Fade({{-33, 50}, {33, 50}, {34, 57}, {-34, 57}}, lit, dark));
+    tower.Add(Ink::Gradient({{-33, 50}, {33, 50}, {34, 57}, {-34, 57}}, lit, dark));
     for (int i = 0; i < 5; ++i) {
         const float x = -34 + 14.8f * static_cast<float>(i);
-        tower.Add(Ink::Fade({{x, 57}, {x + 9, 57}, {x + 9, 66}, {x, 66}}, lit, dark));
+        tower.Add(Ink::Gradient({{x, 57}, {x + 9, 57}, {x + 9, 66}, {x, 66}}, lit, dark));
     }
     return tower;
 }

@@ -141,7 +141,7 @@ private:
         const Color joint = Color::Bytes(24, 22, 30, 80);
         Mesh wall;
         const auto block = [&](float x, float width, float high, float low, Color above, Color below) {
-            wall.Add(Ink::Fade({{x, high}, {x + width, high}, {x + width, low}, {x, low}}, above, below, 0.6f));
+            wall.Add(Ink::Gradient({{x, high}, {x + width, high}, {x + width, low}, {x, low}}, above, below, 0.6f));
         };
         block(-850, 1700, Top, -370, stone, deep);
         block(-850, 1700, -370, -490, deep, deep);

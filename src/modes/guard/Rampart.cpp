@@ -70,7 +70,7 @@ Mesh MakeHost(int number) {
 // The front of a siege tower, in metres.
 Mesh MakeSiegeTower(float high) {
     const Color wood = Color::Bytes(42, 32, 40), lit = Color::Bytes(104, 72, 64), black = Color::Bytes(26, 20, 26);
-    Mesh tower = Ink::Fade({{-3.6f, 0}, {3.6f, 0}, {2.9f, high}, {-2.9f, high}}, lit, wood, 0.05f);
+    Mesh tower = Ink::Gradient({{-3.6f, 0}, {3.6f, 0}, {2.9f, high}, {-2.9f, high}}, lit, wood, 0.05f);
     const auto beam = [&](glm::vec2 from, glm::vec2 to, float half, Color color) {
         const glm::vec2 way = to - from, aside = glm::vec2(-way.y, way.x) * (half / std::hypot(way.x, way.y));
         tower.Add(Ink::Shape(Polyline{from - aside, from + aside, to + aside, to - aside}, color, 0.04f));
@@ -81,16 +81,16 @@ Mesh MakeSiegeTower(float high) {
         beam({side * 3.6f, 0}, {side * 2.9f, high + 0.4f}, 0.2f, black);
         beam({side * 2.9f, high - 5}, {side * -2.8f, high - 0.4f}, 0.1f, black.Faded(0.8f));
     }
-    tower.Add(Ink::Fade({{-4.3f, high - 0.2f},
-                         {-3.2f, high + 0.5f},
-                         {-1.6f, high + 2.2f},
-                         {1.6f, high + 2.2f},
-                         {3.2f, high + 0.5f},
-                         {4.3f, high - 0.2f}},
-                        Color::Bytes(84, 62, 64), Color::Bytes(40, 30, 38), 0.05f));
+    tower.Add(Ink::Gradient({{-4.3f, high - 0.2f},
+                             {-3.2f, high + 0.5f},
+                             {-1.6f, high + 2.2f},
+                             {1.6f, high + 2.2f},
+                             {3.2f, high + 0.5f},
+                             {4.3f, high - 0.2f}},
+                            Color::Bytes(84, 62, 64), Color::Bytes(40, 30, 38), 0.05f));
     for (int i = 0; i < 4; ++i) {
         const glm::vec2 at(-2.1f + 1.4f * static_cast<float>(i), high - 3.4f);
-        tower.Add(Ink::Fade(Ink::Oval(at, glm::vec2(0.74f), 20), Color::Bytes(72, 56, 58), black, 0.04f));
+        tower.Add(Ink::Gradient(Ink::Oval(at, glm::vec2(0.74f), 20), Color::Bytes(72, 56, 58), black, 0.04f));
         tower.Add(Ink::Shape(Ink::Oval(at, glm::vec2(0.2f), 10), Color::Bytes(226, 168, 84), 0.04f));
     }
     return tower;

@@ -30,8 +30,8 @@ Mesh PaintColumn(float x, float half, float foot) {
         if (i > 0) mesh.Quad(here - 2, here, here + 1, here - 1);
     }
     const float base = half + 6;
-    mesh.Add(Ink::Fade({{x - base, foot + 4}, {x + base, foot + 4}, {x + base, foot - 10}, {x - base, foot - 10}},
-                       Color::Bytes(120, 104, 90), Color::Bytes(70, 58, 52)));
+    mesh.Add(Ink::Gradient({{x - base, foot + 4}, {x + base, foot + 4}, {x + base, foot - 10}, {x - base, foot - 10}},
+                           Color::Bytes(120, 104, 90), Color::Bytes(70, 58, 52)));
     return mesh;
 }
 
@@ -45,8 +45,8 @@ Mesh PaintWood() {
     wood.Add(Ink::Bands({{270, Ink::Gold}, {262, Color::Bytes(120, 82, 30)}}));
     for (int i = -3; i < 19; ++i) {
         const float x = -600 + 80 * static_cast<float>(i);
-        wood.Add(Ink::Fade({{x - 38, 262}, {x + 38, 262}, {x + 30, 246}, {x - 30, 246}}, Color::Bytes(70, 34, 30),
-                           Color::Bytes(50, 24, 24)));
+        wood.Add(Ink::Gradient({{x - 38, 262}, {x + 38, 262}, {x + 30, 246}, {x - 30, 246}}, Color::Bytes(70, 34, 30),
+                               Color::Bytes(50, 24, 24)));
     }
     return wood;
 }
@@ -83,10 +83,10 @@ Mesh PaintTable(float top, float half) {
     const float slope = 170 * (top + 362) / 250;
     constexpr Color Front = Color::Bytes(98, 56, 40);
     const float low = slope * (top + 480) / (top + 362);
-    Mesh table = Ink::Fade({{-half - slope, -361}, {half + slope, -361}, {half + low, -480}, {-half - low, -480}},
-                           Front, Front, 1.5f);
-    table.Add(Ink::Fade({{-half, top}, {half, top}, {half + slope, -362}, {-half - slope, -362}},
-                        Color::Bytes(136, 82, 52), Front, 1.5f));
+    Mesh table = Ink::Gradient({{-half - slope, -361}, {half + slope, -361}, {half + low, -480}, {-half - low, -480}},
+                               Front, Front, 1.5f);
+    table.Add(Ink::Gradient({{-half, top}, {half, top}, {half + slope, -362}, {-half - slope, -362}},
+                            Color::Bytes(136, 82, 52), Front, 1.5f));
     for (int i = 0; i < 26; ++i) {
         const float y = top - 12 - 19 * static_cast<float>(i);
         if (y < -480) break;
@@ -160,9 +160,9 @@ static Mesh PaintCup() {
                 dark = Color::Bytes(66, 50, 34);
     Mesh cup;  // the cup's mesh, 100 units high
     for (const float x : {-20.0f, 20.0f})
-        cup.Add(Ink::Fade({{x * 0.8f - 4.5f, 42}, {x * 0.8f + 4.5f, 42}, {x * 1.5f + 2, 0}, {x * 1.5f - 3, 0}}, middle,
-                          dark));
-    cup.Add(Ink::Fade({{-4.5f, 40}, {4.5f, 40}, {3, -4}, {-3, -4}}, light, middle));
+        cup.Add(Ink::Gradient({{x * 0.8f - 4.5f, 42}, {x * 0.8f + 4.5f, 42}, {x * 1.5f + 2, 0}, {x * 1.5f - 3, 0}},
+                              middle, dark));
+    cup.Add(Ink::Gradient({{-4.5f, 40}, {4.5f, 40}, {3, -4}, {-3, -4}}, light, middle));
     // The bowl of the cup, with its long spout.
     Ink::Polyline bowl{{-62, 98}, {-40, 84}, {-26, 80}};
     for (const glm::vec2 point : Ink::Oval({0, 56}, {27, 24}, 10, 180, 360)) bowl.push_back(point);
@@ -174,8 +174,8 @@ static Mesh PaintCup() {
             Color::Mix(light, dark, std::clamp((point.x + 30) * 0.009f + (80 - point.y) * 0.006f, 0.0f, 1.0f)));
     cup.Add(Ink::Shape(bowl, colors, 1.4f));
     for (const float x : {-12.0f, 12.0f}) {
-        cup.Add(Ink::Fade({{x - 2, 86}, {x + 2, 86}, {x + 2, 102}, {x - 2, 102}}, light, middle));
-        cup.Add(Ink::Fade({{x - 5, 102}, {x + 5, 102}, {x, 112}}, light, middle));
+        cup.Add(Ink::Gradient({{x - 2, 86}, {x + 2, 86}, {x + 2, 102}, {x - 2, 102}}, light, middle));
+        cup.Add(Ink::Gradient({{x - 5, 102}, {x + 5, 102}, {x, 112}}, light, middle));
     }
     cup.Add(Ink::Line({{-26, 66}, {26, 66}}, 2.2f, dark.Faded(0.7f)));
     cup.Add(Ink::Line({{-25, 54}, {25, 54}}, 2.2f, dark.Faded(0.7f)));
@@ -191,7 +191,7 @@ static Mesh PaintCup() {
 void CupShape::Draw(Painter& painter, glm::vec2 foot, float size, float filled, bool isLying) {
     static const Mesh cup = PaintCup();
     static const Mesh wine =
-        Ink::Fade({{-24, 87}, {25, 87}, {22, 83}, {-20, 83}}, Color::Bytes(220, 60, 44), Color::Bytes(170, 30, 26));
+        Ink::Gradient({{-24, 87}, {25, 87}, {22, 83}, {-20, 83}}, Color::Bytes(220, 60, 44), Color::Bytes(170, 30, 26));
     const Color shadow = Ink::Black.Faded(0.5f);
     painter.Ellipse(foot, glm::vec2(0.55f, 0.1f) * size, shadow, shadow.Faded(0));
     if (isLying) {

@@ -67,10 +67,10 @@ public:
     void Draw(Painter& painter) override {
         constexpr float Half = 98;
         static const Mesh table = [] {
-            Mesh mesh = Ink::Fade({{-Half + 8, 66}, {Half - 8, 66}, {Half, 50}, {-Half, 50}}, Color::Bytes(150, 92, 58),
-                                  Color::Bytes(116, 68, 46));
-            mesh.Add(Ink::Fade({{-Half, 50}, {Half, 50}, {Half - 4, -26}, {-Half + 4, -26}}, Color::Bytes(58, 34, 32),
-                               Color::Bytes(38, 24, 24)));
+            Mesh mesh = Ink::Gradient({{-Half + 8, 66}, {Half - 8, 66}, {Half, 50}, {-Half, 50}},
+                                      Color::Bytes(150, 92, 58), Color::Bytes(116, 68, 46));
+            mesh.Add(Ink::Gradient({{-Half, 50}, {Half, 50}, {Half - 4, -26}, {-Half + 4, -26}},
+                                   Color::Bytes(58, 34, 32), Color::Bytes(38, 24, 24)));
             mesh.Add(Ink::Line({{-Half, 50}, {Half, 50}}, 2.4f, Ink::Gold));
             return mesh;
         }();

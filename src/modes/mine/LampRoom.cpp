@@ -53,9 +53,9 @@ void AddFloor(Mesh& mesh, float lamp) {
     Polyline ground{{RoomEnd, -Height}, {-RoomEnd, -Height}};
     for (float x = -RoomEnd; x <= RoomEnd; x += 32)
         ground.emplace_back(x, Floor + 10 * Ink::Wave(5, (x + RoomEdge) / 180));
-    mesh.Add(Ink::Fade(ground, Color::Bytes(36, 25, 22, 150), Dark, 0));
-    mesh.Add(Ink::Fade({{-RoomEnd, -Height}, {RoomEnd, -Height}, {RoomEnd, -RoomDepth}, {-RoomEnd, -RoomDepth}}, Dark,
-                       Dark, 0));
+    mesh.Add(Ink::Gradient(ground, Color::Bytes(36, 25, 22, 150), Dark, 0));
+    mesh.Add(Ink::Gradient({{-RoomEnd, -Height}, {RoomEnd, -Height}, {RoomEnd, -RoomDepth}, {-RoomEnd, -RoomDepth}},
+                           Dark, Dark, 0));
     Ink::AddMist(mesh, {lamp, -238}, {420, 84}, Color::Bytes(236, 166, 96, 150));
     for (int i = 0; i < 40; ++i) {
         glm::vec2 place(2 * RoomEdge * Ink::SeededRandom(71, i) - RoomEdge, -230 - 110 * Ink::SeededRandom(72, i));
@@ -64,9 +64,9 @@ void AddFloor(Mesh& mesh, float lamp) {
                     near = std::max(0.0f, 1 - std::abs(place.x - lamp) / 620);
         mesh.Add(Ink::Shape(Ink::Oval(place - glm::vec2(0, radius * 0.4f), {radius * 1.3f, radius * 0.5f}, 16),
                             Rock::Dark.WithAlpha(0.5f)));
-        mesh.Add(Ink::Fade(Rock::Blob(place, {radius * 1.2f, radius * 0.6f}, 0.1f, i, 14),
-                           Color::Mix(Color::Bytes(52, 38, 34), Color::Bytes(176, 124, 82), near),
-                           Color::Mix(Color::Bytes(28, 21, 20), Color::Bytes(92, 62, 46), near)));
+        mesh.Add(Ink::Gradient(Rock::Blob(place, {radius * 1.2f, radius * 0.6f}, 0.1f, i, 14),
+                               Color::Mix(Color::Bytes(52, 38, 34), Color::Bytes(176, 124, 82), near),
+                               Color::Mix(Color::Bytes(28, 21, 20), Color::Bytes(92, 62, 46), near)));
     }
 }
 
@@ -110,7 +110,7 @@ Mesh PaintRoom(float lamp) {
 void DrawLamp(Painter& painter, glm::vec2 dish, float ceiling) {
     static const Mesh bowl = [] {
         Polyline half = Ink::Oval({0, 0}, {36, 20}, 16, 180, 360);
-        return Ink::Fade(half, Color::Bytes(206, 150, 74), Color::Bytes(86, 54, 34));
+        return Ink::Gradient(half, Color::Bytes(206, 150, 74), Color::Bytes(86, 54, 34));
     }();
     constexpr Color Cord = Color::Bytes(46, 34, 30);
     const float now = Time::RealIdleTime();

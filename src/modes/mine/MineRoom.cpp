@@ -62,7 +62,7 @@ void MineRoom::Paint() {
         if (wall[i].y < room.y * 0.62f) continue;
         const glm::vec2 tip =
             wall[i] - glm::vec2(wall[i].x * 0.06f, 12 + 22 * Ink::SeededRandom(61, static_cast<int>(i) + seed));
-        m_mesh.Add(Ink::Fade({wall[i - 1], wall[i + 1], tip}, Color::Bytes(28, 21, 20), rim, 0.8f));
+        m_mesh.Add(Ink::Gradient({wall[i - 1], wall[i + 1], tip}, Color::Bytes(28, 21, 20), rim, 0.8f));
     }
     m_mesh.Add(Rock::Heap(type, foot + glm::vec2(isFree ? -22 : -32, 2), isFree ? 1 : isOwn ? 0.96f : 0.66f, seed));
 }

@@ -143,9 +143,9 @@ void ReportSlips::Draw(Painter& painter) {
     for (const bool hasFeather : {false, true}) {
         painter.Push({hasFeather ? 17.0f : -19.0f, 0}, hasFeather ? -7.0f : 11.0f);
         if (hasFeather) {
-            static const Mesh feather =
-                Ink::Fade(Ink::Curve(Polyline{{4, 72}, {-6, 88}, {2, 110}, {16, 126}, {20, 104}, {14, 84}, {4, 72}}),
-                          Color::Bytes(252, 247, 236), Color::Bytes(198, 184, 162));
+            static const Mesh feather = Ink::Gradient(
+                Ink::Curve(Polyline{{4, 72}, {-6, 88}, {2, 110}, {16, 126}, {20, 104}, {14, 84}, {4, 72}}),
+                Color::Bytes(252, 247, 236), Color::Bytes(198, 184, 162));
             painter.Draw(feather);
             painter.Line({4, 62}, {15, 122}, 2.4f, 1, Color::Bytes(120, 96, 76));
         }

@@ -174,8 +174,8 @@ Mesh PaintGalleries() {
          {660, -70}},
         32);
     dig({{0, 186}, {0, 100}, {1, -60}, {5, -240}}, 44);
-    mesh.Add(Ink::Fade({{-23, 212}, {23, 212}, {23, 160}, {-23, 160}}, Color::Bytes(38, 30, 27),
-                       Color::Bytes(60, 45, 39), 0.5f));
+    mesh.Add(Ink::Gradient({{-23, 212}, {23, 212}, {23, 160}, {-23, 160}}, Color::Bytes(38, 30, 27),
+                           Color::Bytes(60, 45, 39), 0.5f));
     const Color rail = Color::Bytes(122, 90, 62), rung = Color::Bytes(138, 104, 72);
     for (const float x : {-11.0f, 11.0f}) mesh.Add(Ink::Line({{x, 210}, {x + 4, -258}}, 3.4f, rail));
     for (float y = 198; y > -254; y -= 21) mesh.Add(Ink::Line({{-11, y}, {13, y}}, 2.8f, rung));
@@ -202,8 +202,8 @@ void AddLayers(Mesh& mesh, const std::function<float(float)>& surface) {
         if (i >= 46) place.x = std::copysign(Edge, place.x) + place.x * (Outer - Edge) / Edge;
         if (i >= 60) place = {120.0f * static_cast<float>(i - 65), glm::mix(Bottom, Lowest, Ink::SeededRandom(42, i))};
         const float radius = 5 + 9 * Ink::SeededRandom(43, i);
-        mesh.Add(Ink::Fade(Rock::Blob(place, {radius * 1.5f, radius * 0.8f}, 0.16f, i, 12),
-                           Color::Bytes(132, 106, 84, 90), Color::Bytes(52, 40, 36, 110)));
+        mesh.Add(Ink::Gradient(Rock::Blob(place, {radius * 1.5f, radius * 0.8f}, 0.16f, i, 12),
+                               Color::Bytes(132, 106, 84, 90), Color::Bytes(52, 40, 36, 110)));
     }
 }
 

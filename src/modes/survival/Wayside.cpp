@@ -86,19 +86,19 @@ void Carriage::Draw(Painter& painter) {
     const Color wood = Color::Bytes(116, 74, 46), dark = Color::Bytes(62, 40, 30);
     if (m_mesh.IsEmpty()) {
         m_mesh.Add(Ink::Line({{-20, 27}, {60, 30}, {96, 42}}, 5, dark, 1, 0.7f));  // shaft of the carriage
-        m_mesh.Add(Ink::Fade({{-56, 28}, {34, 28}, {38, 44}, {-58, 44}}, Lighter(wood, 0.1f), Darker(wood, 0.3f)));
+        m_mesh.Add(Ink::Gradient({{-56, 28}, {34, 28}, {38, 44}, {-58, 44}}, Lighter(wood, 0.1f), Darker(wood, 0.3f)));
         for (const float x : {-50.0f, 28.0f}) m_mesh.Add(Ink::Line({{x, 44}, {x + 1, 104}}, 4.5f, dark));
-        m_mesh.Add(Ink::Fade({{-72, 98},
-                              {-58, 110},
-                              {-34, 121},
-                              {-11, 127},
-                              {12, 121},
-                              {36, 110},
-                              {50, 98},
-                              {30, 102},
-                              {-11, 105},
-                              {-52, 102}},
-                             Lighter(Ink::Red, 0.08f), Darker(Ink::Red, 0.4f)));
+        m_mesh.Add(Ink::Gradient({{-72, 98},
+                                  {-58, 110},
+                                  {-34, 121},
+                                  {-11, 127},
+                                  {12, 121},
+                                  {36, 110},
+                                  {50, 98},
+                                  {30, 102},
+                                  {-11, 105},
+                                  {-52, 102}},
+                                 Lighter(Ink::Red, 0.08f), Darker(Ink::Red, 0.4f)));
         for (int i = 0; i < 9; ++i) {
             const float x = -62 + 12.8f * static_cast<float>(i);
             m_mesh.Add(Ink::Line({{x, 101}, {x, 92}}, 4, Color::Bytes(222, 176, 84)));
@@ -131,16 +131,16 @@ void Carriage::Draw(Painter& painter) {
 void ScrollOfSilk::Draw(Painter& painter) {
     if (m_table.IsEmpty()) {
         m_table = Ink::Bands({{360, Color::Bytes(46, 38, 36)}, {-360, Color::Bytes(30, 25, 24)}});
-        m_silk = Ink::Fade({{-Half, Top + 28}, {Half, Top + 28}, {Half, Bottom - 28}, {-Half, Bottom - 28}},
-                           Color::Bytes(66, 92, 92), Color::Bytes(52, 74, 78));
+        m_silk = Ink::Gradient({{-Half, Top + 28}, {Half, Top + 28}, {Half, Bottom - 28}, {-Half, Bottom - 28}},
+                               Color::Bytes(66, 92, 92), Color::Bytes(52, 74, 78));
         for (int i = 0; i < 56; ++i) {
             const float x = -Half + 10 + 20.2f * static_cast<float>(i);
             for (const float y : {Top + 14, Bottom - 14})
                 m_silk.Add(Ink::Shape(Ink::Polyline{{x - 7, y}, {x, y + 6}, {x + 7, y}, {x, y - 6}},
                                       Color::Bytes(176, 160, 104, 120)));
         }
-        m_silk.Add(Ink::Fade({{-Half, Top}, {Half, Top}, {Half, Bottom}, {-Half, Bottom}}, Color::Bytes(244, 234, 212),
-                             Color::Bytes(222, 204, 166)));
+        m_silk.Add(Ink::Gradient({{-Half, Top}, {Half, Top}, {Half, Bottom}, {-Half, Bottom}},
+                                 Color::Bytes(244, 234, 212), Color::Bytes(222, 204, 166)));
     }
     const Color lamp = Color::Bytes(120, 84, 54, 120);
     painter.Draw(m_table);

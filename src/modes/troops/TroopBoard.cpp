@@ -48,8 +48,8 @@ Mesh PaintPlanks() {
 Mesh PaintGrid() {
     Mesh mesh;
     constexpr float Edge = FirstRank - 22;
-    mesh.Add(Ink::Fade({{-Edge, Top + 9}, {Edge, Top + 9}, {Edge, Bottom - 9}, {-Edge, Bottom - 9}},
-                       Color::Bytes(146, 184, 180), Color::Bytes(108, 152, 156), 1.5f));
+    mesh.Add(Ink::Gradient({{-Edge, Top + 9}, {Edge, Top + 9}, {Edge, Bottom - 9}, {-Edge, Bottom - 9}},
+                           Color::Bytes(146, 184, 180), Color::Bytes(108, 152, 156), 1.5f));
     constexpr int Ripples = 34;
     for (int i = 0; i < Ripples; ++i) {
         const float reach = 30 + 44 * Ink::SeededRandom(65, i);

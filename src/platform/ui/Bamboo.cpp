@@ -6,9 +6,9 @@ static Mesh PaintSlip(glm::vec2 size, int seed) {
     constexpr float Gap = 5;
     const float half = size.x / 2, top = size.y / 2, bottom = -top;
     Mesh mesh;
-    mesh.Add(
-        Ink::Fade({{-half - Gap, top - 3}, {half + Gap, top - 3}, {half + Gap, bottom + 3}, {-half - Gap, bottom + 3}},
-                  Color::Bytes(110, 78, 44), Color::Bytes(88, 60, 36)));
+    mesh.Add(Ink::Gradient(
+        {{-half - Gap, top - 3}, {half + Gap, top - 3}, {half + Gap, bottom + 3}, {-half - Gap, bottom + 3}},
+        Color::Bytes(110, 78, 44), Color::Bytes(88, 60, 36)));
     constexpr int Strips = 6;
     for (int i = 0; i <= Strips; ++i) {  // cylindrical shading, lit from the left
         const float across = -1 + 2 * static_cast<float>(i) / Strips, lit = across + 0.3f;

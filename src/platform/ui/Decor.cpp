@@ -129,18 +129,18 @@ static Mesh MakeCounter(Color cloth) {
     Mesh mesh;
     for (const float side : {-1.0f, 1.0f}) {
         const float x = side * 162;
-        mesh.Add(Ink::Fade({{x - 9, Low}, {x + 9, Low}, {x + 9, Low - 38}, {x - 9, Low - 38}}, Color::Bytes(98, 64, 44),
-                           Color::Bytes(60, 40, 30)));
+        mesh.Add(Ink::Gradient({{x - 9, Low}, {x + 9, Low}, {x + 9, Low - 38}, {x - 9, Low - 38}},
+                               Color::Bytes(98, 64, 44), Color::Bytes(60, 40, 30)));
     }
-    mesh.Add(Ink::Fade({{-158, 26}, {158, 26}, {Half, -8}, {-Half, -8}}, Color::Bytes(112, 74, 50),
-                       Color::Bytes(158, 110, 74)));
-    mesh.Add(Ink::Fade({{-Half, -8}, {Half, -8}, {Half, Low}, {-Half, Low}}, Color::Bytes(142, 98, 66),
-                       Color::Bytes(86, 56, 40)));
+    mesh.Add(Ink::Gradient({{-158, 26}, {158, 26}, {Half, -8}, {-Half, -8}}, Color::Bytes(112, 74, 50),
+                           Color::Bytes(158, 110, 74)));
+    mesh.Add(Ink::Gradient({{-Half, -8}, {Half, -8}, {Half, Low}, {-Half, Low}}, Color::Bytes(142, 98, 66),
+                           Color::Bytes(86, 56, 40)));
     mesh.Add(Ink::Straight({-Half, -9}, {Half, -9}, 3, Color::Bytes(196, 146, 104)));
     for (float x = -Half + 61.3f; x < Half - 20; x += 61.3f) mesh.Add(Ink::Straight({x, -14}, {x, Low}, 1.4f, Seam));
     const Polyline drape{{-84, -8}, {-80, -74}, {0, -100}, {80, -74}, {84, -8}};
     mesh.Add(Ink::Moved(Ink::Shape(drape, Ink::Black.WithAlpha(0.28f)), {3, -5}));
-    mesh.Add(Ink::Fade(drape, Lighter(cloth, 0.08f), Darker(cloth, 0.12f)));
+    mesh.Add(Ink::Gradient(drape, Lighter(cloth, 0.08f), Darker(cloth, 0.12f)));
     mesh.Add(Ink::Line(drape, 3, Hem));
     mesh.Add(Ink::Line({{-72, -10}, {-69, -67}, {0, -88}, {69, -67}, {72, -10}}, 1.2f, Hem.Faded(0.7f)));
     return mesh;
@@ -176,10 +176,10 @@ void DrawStall(Painter& painter, glm::vec2 place, float scale, Color cloth, floa
 Mesh Eaves(float left, float right, float top, float height, float size) {
     constexpr Color Tile = Color::Bytes(84, 92, 90), Dark = Color::Bytes(46, 50, 50), Lit = Color::Bytes(136, 146, 138);
     const float edge = top - height, step = 36 * size;
-    Mesh mesh = Ink::Fade({{left, top}, {right, top}, {right, edge}, {left, edge}}, Dark, Tile);
+    Mesh mesh = Ink::Gradient({{left, top}, {right, top}, {right, edge}, {left, edge}}, Dark, Tile);
     const bool isAtEdge = top == Screen::Smallest.y / 2;  // goes on up to the edge of a higher screen
     const float high = isAtEdge ? Screen::Largest.y / 2 : top;
-    if (isAtEdge) mesh.Add(Ink::Fade({{left, high}, {right, high}, {right, top}, {left, top}}, Dark, Dark));
+    if (isAtEdge) mesh.Add(Ink::Gradient({{left, high}, {right, high}, {right, top}, {left, top}}, Dark, Dark));
     for (float x = left + step / 2; x < right + step; x += step) {
         // A leaf-shaped drip tile between two rows of round tiles.
         const glm::vec2 drop(x + step / 2, edge);
@@ -196,8 +196,8 @@ Mesh Eaves(float left, float right, float top, float height, float size) {
         mesh.Quad(first, first + 1, first + 4, first + 3);
         mesh.Quad(first + 1, first + 2, first + 5, first + 4);
         if (isAtEdge)
-            mesh.Add(Ink::Fade({{x - half, high}, {x + half, high}, {x + half, top}, {x - half, top}},
-                               Darker(Tile, 0.3f), Darker(Tile, 0.3f)));
+            mesh.Add(Ink::Gradient({{x - half, high}, {x + half, high}, {x + half, top}, {x - half, top}},
+                                   Darker(Tile, 0.3f), Darker(Tile, 0.3f)));
         for (const auto& [radius, color] :
              {std::pair(13.0f, Dark), {11.0f, Tile}, {8.0f, Darker(Tile, 0.35f)}, {4.0f, Lit}})
             mesh.Add(Ink::Shape(Ink::Oval({x, edge}, glm::vec2(radius * size), 16), color));
@@ -377,7 +377,7 @@ constexpr float Side = 200, Half = Side / 2, Radius = 15;
 const Mesh& Knob() {
     static const Mesh knob = [] {
         constexpr glm::vec2 line[] = {{-52, -4}, {-48, 16}, {-26, 30}, {0, 34}, {26, 30}, {48, 16}, {52, -4}};
-        Mesh mesh = Ink::Fade(Ink::Curve(line), Color::Bytes(255, 228, 150), Color::Bytes(184, 130, 46));
+        Mesh mesh = Ink::Gradient(Ink::Curve(line), Color::Bytes(255, 228, 150), Color::Bytes(184, 130, 46));
         mesh.Add(Ink::Line(Ink::Curve(std::array{line[1], line[2], line[3], line[4], line[5]}), 2,
                            Color::Bytes(255, 246, 206, 170)));
         return mesh;

@@ -50,7 +50,7 @@ void AddPetal(Mesh& mesh, glm::vec2 place, float radius, float degrees, Color co
 
 PeachTree::PeachTree(const std::vector<Limb>& limbs, std::function<bool(glm::vec2)> isTaken, const Ink::Polyline& roots)
     : m_isTaken(std::move(isTaken)) {
-    if (!roots.empty()) m_wood.Add(Ink::Fade(Ink::Curve(roots), Bark, Color::Bytes(60, 46, 42)));
+    if (!roots.empty()) m_wood.Add(Ink::Gradient(Ink::Curve(roots), Bark, Color::Bytes(60, 46, 42)));
     for (const Limb& limb : limbs) Grow(limb);
 }
 

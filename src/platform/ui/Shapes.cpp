@@ -31,7 +31,7 @@ Mesh Tinted(Mesh mesh, Color color) {
     return mesh;
 }
 
-Mesh Fade(const Polyline& outline, Color above, Color below, float soft) {
+Mesh Gradient(const Polyline& outline, Color above, Color below, float soft) {
     float top = -1e9f, bottom = 1e9f;
     for (const glm::vec2 point : outline) {
         top = std::max(top, point.y);
@@ -172,7 +172,7 @@ Mesh Roof(glm::vec2 eaves, float half, float height, Color tiles, Color edge) {
     for (int i = Steps; i >= 0; --i) outline.push_back(slope(static_cast<float>(i) / Steps, 1));
     const glm::vec2 right = eaves + glm::vec2(half * 0.74f, 0), left = eaves - glm::vec2(half * 0.74f, 0);
     outline.insert(outline.end(), {right, left});
-    Mesh roof = Fade(outline, Lighter(tiles, 0.12f), tiles);
+    Mesh roof = Gradient(outline, Lighter(tiles, 0.12f), tiles);
     roof.Add(Line({slope(0, -1), left, right, slope(0, 1)}, 3, edge));
     return roof;
 }
@@ -197,7 +197,7 @@ const Mesh& Tongue(bool isCore) {
     static const auto make = [](Color tip, Color root) {
         constexpr glm::vec2 shape[] = {{0, 0}, {0.42f, 0.04f},  {0.5f, 0.24f},  {0.36f, 0.46f}, {0.2f, 0.7f},
                                        {0, 1}, {-0.12f, 0.72f}, {-0.34f, 0.5f}, {-0.5f, 0.26f}, {-0.4f, 0.05f}};
-        return Fade(Curve(shape), tip, root, 0.02f);
+        return Gradient(Curve(shape), tip, root, 0.02f);
     };
     static const Mesh outer = make(Color::Bytes(196, 52, 30, 216), Color::Bytes(240, 132, 44));
     static const Mesh core = make(Color::Bytes(240, 132, 44), Color::Bytes(255, 216, 128));

@@ -27,7 +27,7 @@ Polyline Oval(glm::vec2 middle, glm::vec2 radii, int steps = 32, float from = 0,
 Mesh Moved(Mesh mesh, glm::vec2 by, float scale = 1);
 Mesh Tinted(Mesh mesh, Color color);  // replaces the colours and keeps their alpha
 // A filled polygon with a vertical gradient.
-Mesh Fade(const Polyline& outline, Color above, Color below, float soft = 1);
+Mesh Gradient(const Polyline& outline, Color above, Color below, float soft = 1);
 // A polyline of constant width, with sharp corners; from and to are the relative widths at its ends.
 Mesh Line(const Polyline& way, float width, Color color, float from = 1, float to = 1);
 // Lines with fewer vertices than Line, for large backgrounds: a straight one, and one for wood grain.

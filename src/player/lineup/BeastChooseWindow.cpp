@@ -36,7 +36,8 @@ void BeastLand::Paint() {
         for (const glm::vec2 point : Ink::Oval(-inner, glm::vec2(Corner), 6, -90, -180)) outline.push_back(point);
         const Color earth = isChosen ? Color::Bytes(206, 104, 62) : color;
         const float strength = isChosen ? 0.55f + 0.3f * range : 0.24f + 0.16f * range;
-        m_hills.Add(Ink::Fade(outline, Color::Mix(haze, earth, strength), Color::Mix(haze, earth, strength * 0.3f)));
+        m_hills.Add(
+            Ink::Gradient(outline, Color::Mix(haze, earth, strength), Color::Mix(haze, earth, strength * 0.3f)));
     }
 }
 

@@ -72,7 +72,7 @@ void FriendSlaveWindow::UpdateDisplay() {
     speedLb->text = Format(TextManger::FriendSlave_Speed, slave.speed);
     outputLb->text = Format(TextManger::FriendSlave_Output, slave.output);
     auto* speedUp = speedUpBtn->Get<Button>();
-    speedUp->SetText(SlaveOrders::SpeedUpName(slave));
+    speedUp->SetText(SlaveOrders::SpeedUpCaption(slave));
     speedUp->SetReady(!slave.isSpeedup);
     remainPlacateBullyTimesLb->text =
         Format(TextManger::FriendSlave_remainPlacateBullyTimes, slave.remainPlacateBullyTimes);

@@ -85,7 +85,7 @@ void SlaveOrders::SpeedUp(const Slaver& slave, Handler<> onChange) {
     });
 }
 
-const char* SlaveOrders::SpeedUpName(const Slaver& slave) {
+const char* SlaveOrders::SpeedUpCaption(const Slaver& slave) {
     return slave.isSpeedup ? "已提速" : "提速";
 }
 

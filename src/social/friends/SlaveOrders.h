@@ -12,7 +12,7 @@ void Compress(const Slaver& slave, Handler<> onChange);
 void SpeedUp(const Slaver& slave, Handler<> onChange);
 
 // Name of the action that SpeedUp runs. It is only possible once for each slave.
-const char* SpeedUpName(const Slaver& slave);
+const char* SpeedUpCaption(const Slaver& slave);
 
 // Runs the action if it is free, otherwise asks whether to pay the price.
 void Pay(const char* question, int diamonds, std::function<void()> action);

@@ -17,8 +17,8 @@ void DrawShade(Painter& painter, float y, float width) {
 }
 
 void DrawTea(Painter& painter) {
-    static const Mesh bowl = Ink::Fade(Ink::Oval({0, 11}, {41, 45}, 18, 180, 360), Color::Bytes(220, 238, 220),
-                                       Color::Bytes(126, 166, 144), 1);
+    static const Mesh bowl = Ink::Gradient(Ink::Oval({0, 11}, {41, 45}, 18, 180, 360), Color::Bytes(220, 238, 220),
+                                           Color::Bytes(126, 166, 144), 1);
     DrawShade(painter, -37, 62);
     painter.Ellipse({0, -34}, {54, 16}, Color::Bytes(150, 184, 162), Color::Bytes(110, 148, 128));
     painter.Ellipse({0, -31}, {53, 15}, Color::Bytes(206, 228, 208), Color::Bytes(168, 200, 178));

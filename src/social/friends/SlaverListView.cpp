@@ -134,7 +134,7 @@ void SlaverItem::Show(const Slaver& info) {
     const int coins = std::min(MaxCoins, (info.output + GoldOfCoin - 1) / GoldOfCoin);
     mill->paint = [coins, isFast = info.isSpeedup](Painter& painter) { DrawMill(painter, coins, isFast); };
     speedUpBtn->Get<Button>()->SetReady(!info.isSpeedup);
-    speedUpLb->text = SlaveOrders::SpeedUpName(info);
+    speedUpLb->text = SlaveOrders::SpeedUpCaption(info);
     speedUpCost->gameObject->SetActive(!info.isSpeedup);
     speedUpCost->Show(IconData::DiamondIcon, FriendManager::Rules().speedUpCost);
     OnFrame();

@@ -198,7 +198,7 @@ Mesh Wall() {
             Color::Mix(Color::Bytes(92, 96, 96), Color::Bytes(164, 164, 156), light).Faded(frame.colors[i].a);
     }
     mesh.Add(frame);
-    mesh.Add(Ink::Fade(
+    mesh.Add(Ink::Gradient(
         {{-Bay / 2 - 1, GroundLine}, {Bay / 2 + 1, GroundLine}, {Bay / 2 + 1, Bottom - 2}, {-Bay / 2 - 1, Bottom - 2}},
         GroundFar, Color::Mix(GroundFar, GroundNear, 0.09f), 0));
     return mesh;
@@ -245,8 +245,8 @@ void PaintYard(Painter& painter) {
 void PaintEaves(Painter& painter) {
     static const Mesh eaves = [] {
         Mesh mesh = Decor::Eaves(-862.88f, 862, 276, 34, 0.72f);
-        mesh.Add(Ink::Fade({{-860, 288}, {860, 288}, {860, 270}, {-860, 270}}, Color::Bytes(70, 76, 76),
-                           Color::Bytes(40, 44, 44)));
+        mesh.Add(Ink::Gradient({{-860, 288}, {860, 288}, {860, 270}, {-860, 270}}, Color::Bytes(70, 76, 76),
+                               Color::Bytes(40, 44, 44)));
         return mesh;
     }();
     static const Garden::PeachTree bough(

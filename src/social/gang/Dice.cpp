@@ -217,7 +217,7 @@ void PaintHall(Painter& painter) {
         Mesh mesh;
         const Color wood = Color::Bytes(48, 32, 28);
         const auto bar = [&](float left, float right, float top, float bottom, Color high, Color low) {
-            mesh.Add(Ink::Fade({{left, top}, {right, top}, {right, bottom}, {left, bottom}}, high, low));
+            mesh.Add(Ink::Gradient({{left, top}, {right, top}, {right, bottom}, {left, bottom}}, high, low));
         };
         for (const float at : {-430.0f, 430.0f}) {
             bar(at - 130, at + 130, 330, 130, Color::Bytes(70, 76, 96), Color::Bytes(98, 92, 100));

@@ -52,7 +52,7 @@ void DrawGoose(Painter& painter, glm::vec2 place, float radius) {
         constexpr glm::vec2 leg[] = {{0.2f, 0.1f},  {0.5f, 0.34f},  {0.86f, 0.3f},   {1.12f, 0.44f},
                                      {1.2f, 0.34f}, {0.96f, 0.12f}, {0.62f, -0.12f}, {0.3f, -0.1f}};
         constexpr glm::vec2 wing[] = {{-0.44f, 0.12f}, {-0.1f, 0.26f}, {0.2f, 0.1f}, {0.02f, -0.12f}, {-0.34f, -0.12f}};
-        Mesh mesh = Ink::Fade(Ink::Curve(neck), Light, Deep, 0.03f);
+        Mesh mesh = Ink::Gradient(Ink::Curve(neck), Light, Deep, 0.03f);
         mesh.Add(Ink::Bulge(Ink::Curve(body), {-0.2f, 0.25f}, Ink::Lighter(Light, 0.2f), Deep, 0.03f));
         mesh.Add(Ink::Bulge(Ink::Curve(leg), {0.6f, 0.18f}, Light, Deep, 0.03f));
         mesh.Add(Ink::Bulge(Ink::Curve(wing), {-0.1f, 0.08f}, Ink::Lighter(Light, 0.15f), Color::Bytes(190, 100, 46),
@@ -69,7 +69,7 @@ void DrawFish(Painter& painter, glm::vec2 place, float radius) {
     static const Mesh fish = [] {
         constexpr glm::vec2 body[] = {{-0.9f, 0}, {-0.5f, 0.22f}, {0.1f, 0.22f},   {0.55f, 0.05f}, {0.92f, 0.26f},
                                       {0.84f, 0}, {0.9f, -0.2f},  {0.55f, -0.04f}, {0.1f, -0.18f}, {-0.5f, -0.18f}};
-        Mesh mesh = Ink::Fade(Ink::Curve(body), Color::Bytes(230, 120, 70), Color::Bytes(150, 50, 30), 0.03f);
+        Mesh mesh = Ink::Gradient(Ink::Curve(body), Color::Bytes(230, 120, 70), Color::Bytes(150, 50, 30), 0.03f);
         for (int i = 0; i < 4; ++i) {
             const float x = 0.2f * static_cast<float>(i) - 0.4f;
             mesh.Add(Ink::Shape(Ink::Polyline{{x, 0.16f}, {x + 0.05f, 0.02f}, {x, -0.14f}, {x + 0.02f, 0.02f}},
@@ -86,7 +86,7 @@ void DrawIngot(Painter& painter, glm::vec2 place, float radius) {
     static const Mesh ingot = [] {
         constexpr glm::vec2 body[] = {{-1, 0.42f},     {-0.82f, -0.12f}, {-0.5f, -0.42f}, {0, -0.48f}, {0.5f, -0.42f},
                                       {0.82f, -0.12f}, {1, 0.42f},       {0.6f, 0.22f},   {0, 0.12f},  {-0.6f, 0.22f}};
-        return Ink::Fade(Ink::Curve(body), Color::Bytes(255, 218, 116), Color::Bytes(170, 108, 28), 0.04f);
+        return Ink::Gradient(Ink::Curve(body), Color::Bytes(255, 218, 116), Color::Bytes(170, 108, 28), 0.04f);
     }();
     DrawMesh(painter, ingot, place, radius);
     painter.Ellipse(place + glm::vec2(0, radius * 0.2f), glm::vec2(0.46f, 0.26f) * radius, Color::Bytes(255, 236, 160),

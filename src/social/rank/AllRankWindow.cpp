@@ -107,8 +107,8 @@ Mesh Bricks() {
             const float y = 350 - High * static_cast<float>(row);
             const Color brick = Color::Mix(Color::Bytes(118, 124, 122), Color::Bytes(146, 148, 140),
                                            Ink::SeededRandom(3, std::abs(row * 40 + i)));
-            wall.Add(Ink::Fade({{x, y}, {x + Wide - 3, y}, {x + Wide - 3, y - High + 3}, {x, y - High + 3}},
-                               Ink::Lighter(brick, 0.08f), Ink::Darker(brick, 0.08f)));
+            wall.Add(Ink::Gradient({{x, y}, {x + Wide - 3, y}, {x + Wide - 3, y - High + 3}, {x, y - High + 3}},
+                                   Ink::Lighter(brick, 0.08f), Ink::Darker(brick, 0.08f)));
         }
     }
     return wall;

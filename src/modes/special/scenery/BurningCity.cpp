@@ -22,7 +22,7 @@ Mesh MakeCity(float width) {
         for (int floor = Ink::SeededRandom(44, i) > 0.55f ? 2 : 1; floor > 0; --floor, part *= 0.62f) {
             const float high = 20 + 10 * Ink::SeededRandom(42, i + floor), roof = 24 * (0.7f + 0.3f * part);
             const float reach = half * part;
-            city.Add(Ink::Fade(
+            city.Add(Ink::Gradient(
                 {{x - reach, y - 2}, {x + reach, y - 2}, {x + reach, y + high + 4}, {x - reach, y + high + 4}}, wall,
                 wall));
             city.Add(Ink::Roof({x, y + high}, reach + 20, roof, wall, edge));

@@ -33,10 +33,10 @@ Mesh MakeFurnace() {
         const float y = 10 + 50 * static_cast<float>(i), half = 122 - 72 * (y + 30) / 316;
         furnace.Add(Ink::Line({{-half, y}, {half, y}}, 4, hoop));
     }
-    furnace.Add(Ink::Fade({{-62, 278}, {62, 278}, {58, 296}, {-58, 296}}, Color::Bytes(150, 96, 74), dark));
+    furnace.Add(Ink::Gradient({{-62, 278}, {62, 278}, {58, 296}, {-58, 296}}, Color::Bytes(150, 96, 74), dark));
     Ink::Polyline mouth = Ink::Oval({0, 36}, {54, 62}, 20, 0, 180);
     mouth.insert(mouth.end(), {{-54, -30}, {54, -30}});
-    furnace.Add(Ink::Fade(mouth, Color::Bytes(255, 150, 52), Color::Bytes(255, 246, 190)));
+    furnace.Add(Ink::Gradient(mouth, Color::Bytes(255, 150, 52), Color::Bytes(255, 246, 190)));
     return furnace;
 }
 

@@ -84,7 +84,7 @@ static Mesh MakePhase(float covered, Color core, Color fire) {
         const float angle = glm::mix(Pi + meet, Pi - meet, static_cast<float>(i) / Steps);
         left.push_back(at({away + std::cos(angle), std::sin(angle)}));
     }
-    return Ink::Fade(left, core, fire, 0.018f);
+    return Ink::Gradient(left, core, fire, 0.018f);
 }
 
 void Scenery::DrawPhase(Painter& painter, float radius, float covered, bool isOpen) {

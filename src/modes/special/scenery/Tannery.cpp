@@ -16,7 +16,7 @@ Mesh MakeDunes() {
     Ink::Polyline outline{{-660, -60}};
     for (float x = -660; x <= 660; x += 22) outline.push_back({x, 26 + 22 * Ink::Wave(61, x / 190)});
     outline.push_back({660, -60});
-    return Ink::Fade(outline, Color::Bytes(156, 100, 70), Color::Bytes(146, 96, 64, 0));
+    return Ink::Gradient(outline, Color::Bytes(156, 100, 70), Color::Bytes(146, 96, 64, 0));
 }
 
 void PaintTents(Painter& painter, const Scenery::View& view) {
@@ -57,14 +57,14 @@ void AddPlates(Mesh& mesh, const Plates& part) {
             const float place = static_cast<float>(i) + 0.5f, x = edges.x + wide * place;
             const float w = wide * 0.48f, h = high * 0.62f;
             const float shade = 0.64f * std::abs(place / static_cast<float>(part.columns) - 0.5f);
-            mesh.Add(
-                Ink::Fade({{x - w, y + h}, {x + w, y + h}, {x + w, y - h * 0.6f}, {x, y - h}, {x - w, y - h * 0.6f}},
-                          Ink::Darker(Leather, shade), Ink::Darker(DarkLeather, shade)));
-            mesh.Add(Ink::Fade({{x - 1.5f, y + h * 0.5f},
-                                {x + 1.5f, y + h * 0.5f},
-                                {x + 1.5f, y - h * 0.2f},
-                                {x - 1.5f, y - h * 0.2f}},
-                               Lace, Lace, 0.6f));
+            mesh.Add(Ink::Gradient(
+                {{x - w, y + h}, {x + w, y + h}, {x + w, y - h * 0.6f}, {x, y - h}, {x - w, y - h * 0.6f}},
+                Ink::Darker(Leather, shade), Ink::Darker(DarkLeather, shade)));
+            mesh.Add(Ink::Gradient({{x - 1.5f, y + h * 0.5f},
+                                    {x + 1.5f, y + h * 0.5f},
+                                    {x + 1.5f, y - h * 0.2f},
+                                    {x - 1.5f, y - h * 0.2f}},
+                                   Lace, Lace, 0.6f));
         }
     }
 }
@@ -80,22 +80,22 @@ Mesh MakeArmour() {
     AddPlates(mesh, {126, 34, {-66, -44}, {-118, -70}, 5, 3});
     AddPlates(mesh, {126, 34, {44, 66}, {70, 118}, 5, 3});
     const auto disc = [&](glm::vec2 middle, float radius, Color high, Color low) {
-        mesh.Add(Ink::Fade(Ink::Oval(middle, glm::vec2(radius)), high, low));
+        mesh.Add(Ink::Gradient(Ink::Oval(middle, glm::vec2(radius)), high, low));
     };
-    mesh.Add(Ink::Fade({{-64, -2}, {64, -2}, {64, 16}, {-64, 16}}, Lace, Ink::Darker(Lace, 0.4f)));
+    mesh.Add(Ink::Gradient({{-64, -2}, {64, -2}, {64, 16}, {-64, 16}}, Lace, Ink::Darker(Lace, 0.4f)));
     disc({0, 7}, 18, Ink::Lighter(Lace, 0.4f), Ink::Darker(Lace, 0.4f));
     disc({0, 7}, 9, DarkLeather, DarkLeather);
     disc({0, 76}, 25, Lace, Ink::Darker(Lace, 0.5f));
     disc({0, 76}, 20, Ink::Lighter(Iron, 0.5f), DarkIron);
-    mesh.Add(Ink::Fade({{-34, 122}, {34, 122}, {24, 140}, {-24, 140}}, Lace, DarkLeather));
-    mesh.Add(Ink::Fade({{-4, 216}, {4, 216}, {26, 262}, {12, 256}, {2, 276}, {-8, 254}, {-24, 260}},
-                       Color::Bytes(214, 56, 40), Color::Bytes(120, 20, 20)));
-    mesh.Add(Ink::Fade(Ink::Oval({0, 170}, {36, 46}, 18, 0, 180), Ink::Lighter(Iron, 0.2f), DarkIron));
+    mesh.Add(Ink::Gradient({{-34, 122}, {34, 122}, {24, 140}, {-24, 140}}, Lace, DarkLeather));
+    mesh.Add(Ink::Gradient({{-4, 216}, {4, 216}, {26, 262}, {12, 256}, {2, 276}, {-8, 254}, {-24, 260}},
+                           Color::Bytes(214, 56, 40), Color::Bytes(120, 20, 20)));
+    mesh.Add(Ink::Gradient(Ink::Oval({0, 170}, {36, 46}, 18, 0, 180), Ink::Lighter(Iron, 0.2f), DarkIron));
     mesh.Add(Ink::Line({{0, 170}, {0, 214}}, 5, Lace));
-    mesh.Add(Ink::Fade({{-46, 166}, {46, 166}, {38, 178}, {-38, 178}}, Lace, Ink::Darker(Lace, 0.4f)));
+    mesh.Add(Ink::Gradient({{-46, 166}, {46, 166}, {38, 178}, {-38, 178}}, Lace, Ink::Darker(Lace, 0.4f)));
     for (const float side : {-1.0f, 1.0f})
-        mesh.Add(
-            Ink::Fade({{side * 22, 166}, {side * 42, 166}, {side * 46, 134}, {side * 28, 138}}, Leather, DarkLeather));
+        mesh.Add(Ink::Gradient({{side * 22, 166}, {side * 42, 166}, {side * 46, 134}, {side * 28, 138}}, Leather,
+                               DarkLeather));
     return mesh;
 }
 

@@ -5,7 +5,7 @@
 #include "platform/ui/Widget.h"
 
 // Blocks taps on the whole screen except for one area, which is highlighted.
-class GuideShade : public Widget {
+class GuideClickShelter : public Widget {
 public:
     void Close();
     // takesTaps: taps in the area reach the widgets below; otherwise they are blocked as well.
@@ -26,13 +26,13 @@ private:
     Area m_area;
 };
 
-// The darkness around the highlighted area of a GuideShade. It keeps its shape while it fades out.
+// The darkness around the highlighted area of a GuideClickShelter. It keeps its shape while it fades out.
 class GuideDarkness : public Widget {
 public:
-    const GuideShade* shade = nullptr;
+    const GuideClickShelter* shelter = nullptr;
 
     void Draw(Painter& painter) override;
 
 private:
-    GuideShade::Area m_area;
+    GuideClickShelter::Area m_area;
 };

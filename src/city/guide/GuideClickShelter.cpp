@@ -1,4 +1,4 @@
-#include "city/guide/GuideShade.h"
+#include "city/guide/GuideClickShelter.h"
 
 #include <cmath>
 #include <vector>
@@ -7,10 +7,10 @@
 #include "platform/ui/Ink.h"
 #include "platform/ui/UIRoot.h"
 
-// The upper right corner of the shade, outside of every screen.
+// The upper right corner of the blocked area, outside of every screen.
 static constexpr glm::vec2 Far = Screen::Smallest;
 
-void GuideShade::OnCreate() {
+void GuideClickShelter::OnCreate() {
     for (Widget*& part : m_cover) {
         part = GameObject::With<Widget>(&part == m_cover.data() ? "shelter" : "side", gameObject);
         ClickListener::Of(part->gameObject);
@@ -24,14 +24,14 @@ static void Lay(Widget& part, glm::vec2 from, glm::vec2 to) {
     part.gameObject->localPosition = glm::vec3((from + to) * 0.5f, 0);
 }
 
-void GuideShade::Close() {
+void GuideClickShelter::Close() {
     m_area = {};
     for (Widget* part : m_cover) Lay(*part, {}, {});
     Lay(*m_cover[0], -Far, Far);
     Lay(*m_light, -Far, Far);
 }
 
-void GuideShade::Open(glm::vec2 middle, glm::vec2 half, bool takesTaps) {
+void GuideClickShelter::Open(glm::vec2 middle, glm::vec2 half, bool takesTaps) {
     Close();
     m_area = {middle, half};
     if (!takesTaps) return;
@@ -45,7 +45,7 @@ void GuideShade::Open(glm::vec2 middle, glm::vec2 half, bool takesTaps) {
 
 static constexpr float Radius = 12, Border = 4;  // rounded corners of the highlighted area, and the space inside them
 
-void GuideShade::Draw(Painter& painter) {
+void GuideClickShelter::Draw(Painter& painter) {
     if (m_area.half == glm::vec2(0)) return;
     painter.Push(m_area.middle);
     Ink::DrawGlow(painter, (m_area.half + Border) * 2.0f, Radius, 16);
@@ -53,7 +53,7 @@ void GuideShade::Draw(Painter& painter) {
 }
 
 void GuideDarkness::Draw(Painter& painter) {
-    if (IsActive()) m_area = shade->Highlighted();
+    if (IsActive()) m_area = shelter->Highlighted();
     const Color dark = Ink::Night.Faded(0.62f);
     if (m_area.half == glm::vec2(0)) {
         painter.Box({0, 0}, Far * 2.0f, 0, dark);
