@@ -82,7 +82,7 @@ static const Template<RewardView> rewardView("Prefabs/UI/RewardView", [](RewardV
                 ui.At(0, -78, [&] { window.nameLb = ui.Centred(38, 420, Theme::OnDark); });
             });
         });
-        for (AwardObj* slot : window.awardList) ui.Apart(slot->Get<Widget>());  // positioned by Spread
+        for (AwardObj* slot : window.awardList) ui.Apart(slot->gameObject);  // positioned by Spread
         ui.At(0, -306, [&] { window.closeBtn = ui.Button("收下", 220, 64); });
     });
     window.scaleTween->from = {0.7f, 0.7f, 1};

@@ -78,7 +78,7 @@ class Ripples : public Widget {
 void Build(AwardSlot& slot, Layout& ui, const Layout::Build& piece) {
     ui.Size(196, 244);
     ui.At(0, 12, [&] { ui.Add<Ripples>(196.0f, 52.0f); });
-    ui.At(0, 60, [&] { ui.Stack(124, 124, [&] { slot.cheering = ui.Stack(124, 124, piece); }); });
+    ui.At(0, 60, [&] { ui.Stack(124, 124, [&] { slot.cheering = ui.Apart(ui.Stack(124, 124, piece)); }); });
     slot.growth = ui.At(0, 0, [&] {
         ui.At(0, -32, [&] {
             ui.Row({.gap = 8}, [&] {

@@ -132,7 +132,7 @@ static MineCityItem* BuildCity(Layout& ui, OreBody* ore) {
         ui.At(0, 126, [&] {
             ui.Ground(Skin::Note, {.height = 28, .padding = 8}, [&] { item->levelLb = ui.Centred(18, 62); });
         });
-        ui.At(42, 0, [&] { item->arrow = ui.Piece(62); });
+        ui.At(42, 0, [&] { item->arrow = ui.Apart(ui.Piece(62)); });
     });
     return item;
 }
@@ -151,8 +151,8 @@ static const Template<MineWorldWindow> mineWorldWindow("Prefabs/UI/MineWorldWind
         for (size_t i = 0; i < Cities; ++i)
             ui.At(First + Step * static_cast<float>(i), 0, [&] { window.itemList.push_back(BuildCity(ui, ores[i])); });
         ui.At(-580, 0, [&] {
-            ui.Ground(Skin::Note, {.height = 30, .padding = 8},
-                      [&] { window.lordLvLb = ui.Centred(20, 56, Ink::Light); });
+            ui.Apart(ui.Ground(Skin::Note, {.height = 30, .padding = 8},
+                               [&] { window.lordLvLb = ui.Centred(20, 56, Ink::Light); }));
         });
 
         // The buttons for yields and reports are right of the column in which the lamp hangs, since the lamp may be at

@@ -1,7 +1,7 @@
 #include "platform/program/ShapeCheck.h"
 
-#include <glm/geometric.hpp>
-#include <map>
+#include <algorithm>
+#include <glm/common.hpp>
 #include <typeinfo>
 
 #include "platform/base/Format.h"
@@ -11,16 +11,29 @@
 
 namespace {
 
-struct Area {
-    glm::vec2 place{0}, size{0};
+struct Drawn {
+    const std::type_info* type;
+    glm::vec2 place, size;
+    std::string path;
+
+    // Compares the look instead of the object, since the rows of a list are reused for other items.
+    bool LooksLike(const Drawn& other) const {
+        constexpr float Tolerance = 1;
+        const auto isNear = [](glm::vec2 one, glm::vec2 two) {
+            const glm::vec2 apart = glm::abs(one - two);
+            return std::max(apart.x, apart.y) < Tolerance;
+        };
+        return *type == *other.type && isNear(place, other.place) && isNear(size, other.size);
+    }
 };
 
-std::map<const Widget*, Area> DrawnWidgets() {
-    std::map<const Widget*, Area> drawn;
+std::vector<Drawn> DrawnWidgets() {
+    std::vector<Drawn> drawn;
     for (const Ui::Shown& shown : Ui::All()) {
-        const bool isContainer = typeid(*shown.widget) == typeid(Widget) || typeid(*shown.widget) == typeid(Panel);
-        if (!isContainer && shown.alpha > 0.05f && shown.IsInSight())
-            drawn[shown.widget] = {shown.place, shown.widget->size};
+        const std::type_info& type = typeid(*shown.widget);
+        const bool isContainer = type == typeid(Widget) || type == typeid(Panel);
+        if (isContainer || shown.alpha < 0.05f || !shown.IsInSight()) continue;
+        drawn.push_back({&type, shown.place, shown.widget->size, Ui::PathOf(shown.widget->gameObject)});
     }
     return drawn;
 }
@@ -28,23 +41,20 @@ std::map<const Widget*, Area> DrawnWidgets() {
 }  // namespace
 
 std::vector<std::string> FindUnstableLayout() {
-    constexpr float Tolerance = 1;
-    const std::map<const Widget*, Area> before = DrawnWidgets();
+    Program::Frame(0);
+    const std::vector<Drawn> before = DrawnWidgets();
     const Device::Size own = Device::ScreenSize();
     for (const Device::Size& shape : {Device::Size{1680, 720}, Device::Size{1280, 960}, own}) {
         Device::SetScreenSize(shape.width, shape.height);
         Program::Frame(0);
         Ui::All();
     }
-    const std::map<const Widget*, Area> after = DrawnWidgets();
-    std::vector<std::string> moved;
-    for (const auto& [widget, area] : before) {
-        const auto found = after.find(widget);
-        if (found == after.end()) continue;
-        const glm::vec2 way = found->second.place - area.place, growth = found->second.size - area.size;
-        if (glm::length(way) + glm::length(growth) < Tolerance) continue;
-        moved.push_back(Format("{0} moved by ({1:0.#}, {2:0.#}) and grew by ({3:0.#}, {4:0.#})",
-                               Ui::PathOf(widget->gameObject), way.x, way.y, growth.x, growth.y));
+    const std::vector<Drawn> after = DrawnWidgets();
+    std::vector<std::string> lost;
+    for (const Drawn& widget : before) {
+        if (std::ranges::any_of(after, [&](const Drawn& other) { return widget.LooksLike(other); })) continue;
+        lost.push_back(Format("{0} at ({1:0.#}, {2:0.#}), {3:0.#} x {4:0.#}", widget.path, widget.place.x,
+                              widget.place.y, widget.size.x, widget.size.y));
     }
-    return moved;
+    return lost;
 }

@@ -315,6 +315,13 @@ void Arrangement::SetPlace(GameObject* object, glm::vec2 place) {
     own->last.place = place;
 }
 
+void Arrangement::Release(GameObject* object) {
+    Arrangement* own = Of(object);
+    if (!own || own->where != Where::Flowing) return;
+    own->where = Where::Apart;
+    own->isPlaced = false;
+}
+
 void Arrangement::Update(const std::vector<GameObject*>& roots) {
     static bool isRunning = false;
     if (std::exchange(isRunning, true)) return;  // a row that is being filled searches the interface

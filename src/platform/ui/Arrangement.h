@@ -7,7 +7,7 @@
 struct Arrangement {
     enum class Kind { Single, Row, Column, Stack } kind = Kind::Single;
     enum class Where {
-        Apart,    // positioned by code, not by the layout
+        Apart,    // positioned by the code
         Flowing,  // placed after its neighbour in the row or column
         Free,     // keeps its position in the parent, or its distance to an edge of the screen
         Area,     // between two corners, whose coordinates can be those of the screen's edges
@@ -47,4 +47,6 @@ struct Arrangement {
     // For containers that arrange their rows themselves:
     static void Arrange(GameObject* object);  // arranges an object and everything below it, also if it is hidden
     static void SetPlace(GameObject* object, glm::vec2 place);
+    // Takes an object out of its row or column, since a component moves it from now on. It stays where it is.
+    static void Release(GameObject* object);
 };

@@ -1,11 +1,15 @@
 #include "platform/ui/Follower.h"
 
-#include "platform/ui/Widget.h"
+#include "platform/ui/Arrangement.h"
 
 void Follower::Follow(GameObject* newTarget, Camera* newCamera) {
     target = newTarget;
     camera = newCamera;
     OnAnimate();
+}
+
+void Follower::OnCreate() {
+    Arrangement::Release(gameObject);
 }
 
 void Follower::OnAnimate() {

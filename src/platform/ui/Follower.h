@@ -12,6 +12,7 @@ public:
     glm::vec2 screenOffset{0};  // additional offset in interface units
 
     void Follow(GameObject* newTarget, Camera* newCamera = nullptr);  // updates the position immediately
+    void OnCreate() override;
     void OnAnimate() override;
 
 private:

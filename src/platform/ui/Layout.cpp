@@ -268,8 +268,9 @@ GameObject* Layout::Pin(Align side, Align height, const Build& build, float marg
     return Hold(holder, {.gap = 4, .across = side}, false, build);
 }
 
-void Layout::SetApart(Widget& widget) {
-    widget.arrangement->where = Where::Apart;
+GameObject* Layout::Apart(GameObject* object) {
+    Arrangement::Release(object);
+    return object;
 }
 
 GameObject* Layout::On(GameObject* object, float x, float y, const Build& build) {

@@ -142,9 +142,10 @@ public:
     //     item.stroke = ui.Apart(ui.Add<Brush>(400, 60));
     template <class W>
     static W* Apart(W* widget) {
-        SetApart(*widget);
+        Apart(widget->gameObject);
         return widget;
     }
+    static GameObject* Apart(GameObject* object);
     // Adds children on top of an existing object, such as a mark on a button; x and y are relative to its centre.
     GameObject* On(GameObject* object, float x, float y, const Build& build);
     // A dialog on a sheet of paper, with a dimmed background that blocks taps. Returns the parent of sheet and
@@ -293,7 +294,6 @@ private:
         Place(widget, width, height);
         return widget;
     }
-    static void SetApart(Widget& widget);
     GameObject* NewObject();
     void Place(Widget* widget, float width, float height);
     void Fill(GameObject* object, const Build& build);

@@ -5,6 +5,7 @@
 #include <glm/trigonometric.hpp>
 
 #include "platform/scene/Time.h"
+#include "platform/ui/Arrangement.h"
 #include "platform/ui/Widget.h"
 
 namespace {
@@ -74,6 +75,10 @@ void Tween::OnAnimate() {
     }
     Apply(Eased(ease, m_progress));
     if (isThrough) onFinished.Call();
+}
+
+void TweenPosition::OnCreate() {
+    Arrangement::Release(gameObject);
 }
 
 void TweenPosition::Apply(float factor) {

@@ -51,6 +51,7 @@ public:
     glm::vec3 from{0}, to{0};
     // Moves an object from its current position, starting immediately.
     static TweenPosition* Begin(GameObject* object, float seconds, glm::vec3 to);
+    void OnCreate() override;
 
 protected:
     void Apply(float factor) override;

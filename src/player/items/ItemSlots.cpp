@@ -98,7 +98,7 @@ static const Template<ItemInfoToolTip> itemInfoToolTip("Prefabs/UI/ItemInfoToolT
     ui.Panel(900, [&] {
         ui.Ground(Skin::Paper, {.width = Width, .height = Height, .padding = 18}, [&] {
             tip.toolTip = ui.Here()->Add<CustomToolTip>();
-            ui.Apart(ui.Here()->Get<Widget>());
+            ui.Apart(ui.Here());
             ui.Row({.gap = 16, .fill = true}, [&] {
                 tip.icon = ui.Sprite(96, 96);
                 ui.Column({.gap = 6, .fill = true}, [&] {
