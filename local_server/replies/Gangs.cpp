@@ -461,7 +461,8 @@ static const Reply gangApplications(1709, [](Request& request, Body& body) {
     });
 });
 
-// Removes an application from the gang's list; nullopt if it doesn't exist any more.
+// Removes an application from the gang's list and returns it. Returns nullopt if it doesn't exist any more, or if the
+// player is neither leader nor deputy of a gang.
 static std::optional<Application> TakeApplication(const Request& request, const Seat& seat) {
     if (!seat || seat.member->position == Common) return {};
     std::vector<Application>& all = seat.gang->applications;

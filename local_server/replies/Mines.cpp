@@ -51,7 +51,8 @@ Role& LordOf(World& world, int id) {
     auto& strangers = world.Of<MineWorld>().strangers;
     const auto found = strangers.find(id);
     if (found != strangers.end()) return found->second;
-    const int level = std::max(1, id - FirstStranger);  // 1 for a deleted role, whose id is below FirstStranger
+    // An id below FirstStranger belongs to a deleted role: an NPC lord of level 1 takes its place.
+    const int level = std::max(1, id - FirstStranger);
     return strangers.emplace(id, MakeLord(world, id, level)).first->second;
 }
 

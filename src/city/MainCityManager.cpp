@@ -88,7 +88,7 @@ void MainCityManager::OnStart() {
     StartRoutine(WatchIdleMoments());
 }
 
-// Runs what waits until no window is open.
+// Asks for a rating and reloads the daily tasks when these are due and no window is open.
 Routine MainCityManager::WatchIdleMoments() {
     for (;;) {
         co_await Seconds(0.5f);

@@ -59,7 +59,7 @@ void GuideView::ShowArrowAt(const Ui::Shown::Area& target) {
     const std::vector<Ui::Shown::Area> contents = ContentsBehind(gameObject->Parent());
     const auto cost = [&](glm::vec2 place) {
         constexpr glm::vec2 LeftEnd{-393, -81}, RightEnd{320, 81};  // with the speaker's portrait
-        constexpr float PerUnit = 12;                               // covered area that is worth a shorter arrow
+        constexpr float PerUnit = 12;                               // cost of one unit of distance, as covered area
         const float missing = std::max(0.0f, half.y + Nearest - std::abs(place.y - middle.y));
         float covered = PerUnit * glm::distance(place, middle) + 1000 * missing;
         for (const Ui::Shown::Area& content : contents)

@@ -108,7 +108,7 @@ void RoleChooseManager::CreateResult(BaseResponse* response) {
     }
 }
 
-// --- Widget templates of this scene: a banner with the typed name, and an army behind a hill
+// --- The background: an army behind a hill at sunset, and a banner with the typed name
 
 static float HillAt(float x) {
     return -92 + 10 * std::sin(x * 0.006f + 1) + 3 * Ink::Wave(5, x * 0.02f);
@@ -165,6 +165,8 @@ static void DrawCamp(Painter& painter, const std::string& name) {
     painter.Draw(host);
     DrawNameBanner(painter, {0, 250}, {176, 330}, Color::Bytes(176, 36, 32), name, -150, Time::RealIdleTime());
 }
+
+// --- The scene
 
 // The lord who isn't chosen stands in the shade and is the button that chooses him; the chosen one stands in the light.
 static GameObject* BuildLord(Layout& ui, float x, bool isLady, std::string_view title, LordPicture*& lord) {

@@ -51,8 +51,7 @@ static void BuildRow(AwardRoleItem& item, Layout& ui, const std::array<float, 3>
     });
 }
 
-// Rows for the rewards of a rank and for the salary of an office. The column for gold is wider, since amounts are
-// large.
+// The column for gold is wider, since its amounts are large.
 static const Template<AwardRoleItem> rankRow(LeagueRankRow, [](AwardRoleItem& item, Layout& ui) {
     BuildRow(item, ui, {46, 46, 76});
 });

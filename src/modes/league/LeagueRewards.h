@@ -12,6 +12,7 @@ Color ColorOf(ClaimState state);  // red: not reached; green: claimable; white: 
 // Creates slots for rewards. Each shows an item as a seal, with the count below.
 std::vector<AwardObj*> MakeAwards(Layout& ui, int count, float size);
 
-// Templates for the rewards of a rank or an office; each is an AwardRoleItem.
+// List rows with the rewards of a rank, and with the salary of an office in the league. Pass them to ui.Use or ui.List
+// of AwardRoleItem.
 constexpr const char* LeagueRankRow = "Prefabs/UI/LeagueRankRow";
 constexpr const char* LeagueSalaryRow = "Prefabs/UI/LeagueSalaryRow";

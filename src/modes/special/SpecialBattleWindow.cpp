@@ -32,6 +32,7 @@ void SpecialBattleItem::Show(const SpecialBattleConfig& config, BattleType type,
 
     descLb->text = VerticalText::Phrases(config.desc);
     descLb->seal = type == BattleType::BossBattle ? TextManger::BossBattle : TextManger::WeaponBattle;
+    // On a long phone, the outermost units may be covered by the camera: the text keeps out of them.
     const float margin = 16 + Screen::Half().x - Screen::Smallest.x / 2 - Screen::Outward().x;
     descLb->gameObject->Parent()->localPosition.x = size.x / 2 - margin - descLb->PrintedSize().x / 2;
     awardList->SetRoom({size.x - 26, awardList->size.y});

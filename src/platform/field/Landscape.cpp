@@ -199,7 +199,7 @@ void Landscape::Along(const Row& row, const std::function<void(int)>& paint) {
 
 void Landscape::Fall(const Falling& what, Color color) {
     const glm::vec2 screen = Screen::Size(), room = screen + 60.0f;
-    // As dense on every screen.
+    // The count is for a 16:9 screen. Larger ones get more particles, so that they are equally dense.
     const int count = static_cast<int>(
         std::lround(static_cast<float>(what.count) * screen.x * screen.y / (Screen::Smallest.x * Screen::Smallest.y)));
     for (int i = 0; i < count; ++i) {

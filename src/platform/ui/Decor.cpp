@@ -85,7 +85,7 @@ void DrawTable(Painter& painter, glm::vec2 place, glm::vec2 size, Color cloth) {
 }
 
 void DrawAwning(Painter& painter, glm::vec2 place, glm::vec2 size, int strips, float time, Color own) {
-    constexpr float Widest = 1500;  // wider awnings don't narrow less towards the wall
+    constexpr float Widest = 1500;  // wider awnings narrow towards the wall by the same ratio as one of this width
     const float width = size.x / static_cast<float>(strips), far = 1 - 1.4f * size.y / std::min(size.x, Widest);
     for (int i = 0; i < strips; ++i) {
         const Color cloth = i % 2 ? Color::Bytes(250, 240, 218) : own;

@@ -52,7 +52,7 @@ namespace {
 
 constexpr glm::vec2 MillSize{372, 488};
 
-// A vertical millstone; place is the centre of its upper side.
+// A millstone that lies flat; place is the centre of its upper side.
 void DrawStone(Painter& painter, glm::vec2 place, glm::vec2 radii, float height, Color color) {
     constexpr int Steps = 24;
     const Color lit = Ink::Lighter(color, 0.1f), dark = Ink::Darker(color, 0.55f);

@@ -4,7 +4,7 @@
 #include "modes/special/scenery/Scenery.h"
 #include "platform/field/Props.h"
 
-// Battle scenery: watchtowers under a hail of arrows.
+// Background in the windows of a special battle: watchtowers under a hail of arrows.
 namespace {
 
 void PaintArrows(Painter& painter, const Scenery::View& view) {

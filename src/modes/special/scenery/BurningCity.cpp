@@ -4,7 +4,7 @@
 #include "modes/special/scenery/Scenery.h"
 #include "platform/field/Props.h"
 
-// Battle scenery: a city in flames.
+// Background in the windows of a special battle: a city in flames.
 namespace {
 
 void PaintRedSky(Painter& painter, const Scenery::View& view) {

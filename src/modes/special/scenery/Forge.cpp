@@ -3,7 +3,7 @@
 #include "modes/special/scenery/Scenery.h"
 #include "platform/ui/Land.h"
 
-// Battle scenery: an old forge in the mountains, with a burning furnace.
+// Background in the windows of a special battle: an old forge in the mountains, with a burning furnace.
 namespace {
 
 void PaintForgeSky(Painter& painter, const Scenery::View& view) {

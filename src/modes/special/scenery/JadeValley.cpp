@@ -3,7 +3,7 @@
 #include "modes/special/scenery/Scenery.h"
 #include "platform/ui/Land.h"
 
-// Battle scenery: a valley between cliffs, where jade grows out of the ground.
+// Background in the windows of a special battle: a valley between cliffs, where jade grows out of the ground.
 namespace {
 
 void PaintValleySky(Painter& painter, const Scenery::View& view) {

@@ -3,7 +3,7 @@
 #include "modes/special/scenery/Scenery.h"
 #include "platform/field/Props.h"
 
-// Battle scenery: warships on a river at night.
+// Background in the windows of a special battle: warships on a river at night.
 namespace {
 
 void PaintNightSky(Painter& painter, const Scenery::View& view) {

@@ -5,8 +5,8 @@
 #include "platform/ui/Screen.h"
 #include "platform/ui/Shapes.h"
 
-// The scenery of a weapon or boss battle in its windows, found by the battle's background name. Each is registered in a
-// file of its own:
+// The background in the windows of a special battle (weapon or boss), found by the battle's background name. The fight
+// itself has its scenery in battle/places/. Each background is registered in a file of its own:
 //
 //     static const Scenery storm("battleBg144", {.fire = Color::Bytes(168, 120, 240), .air = PaintAir, .land = ...});
 struct Scenery {

@@ -3,7 +3,7 @@
 #include "modes/special/scenery/Scenery.h"
 #include "platform/field/Props.h"
 
-// Battle scenery: an altar in a thunderstorm.
+// Background in the windows of a special battle: an altar in a thunderstorm.
 namespace {
 
 void DrawBolt(Painter& painter, glm::vec2 from, float length, int seed, float strength) {

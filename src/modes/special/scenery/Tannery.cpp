@@ -4,7 +4,7 @@
 #include "modes/special/scenery/Scenery.h"
 #include "platform/field/Props.h"
 
-// Battle scenery: a camp in the western hills, where armour is made.
+// Background in the windows of a special battle: a camp in the western hills, where armour is made.
 namespace {
 
 void PaintDustySky(Painter& painter, const Scenery::View& view) {
