@@ -20,13 +20,13 @@ constexpr const char* Usage =
     R"(usage: client [--assets DIR] [--writable DIR] [--server HOST:PORT] [--SETTING=VALUE]...
        client --tour DIR [--steps DIR] [--size WIDTHxHEIGHT] ...
 
-  --assets DIR        what comes with the game; looked for beside the program unless given
-  --writable DIR      where the game keeps its files
+  --assets DIR        the game's own files; by default, the client looks for them beside the program
+  --writable DIR      the folder for files that the game writes
   --server HOST:PORT  the game server, instead of the one in the settings
   --SETTING=VALUE     any entry of settings.json, for this run
-  --tour DIR          plays by itself, without a window, and leaves pictures in DIR
-  --steps DIR         what the tour does (tests/tour)
-  --size 1680x720     the screen of the tour's device, in pixels
+  --tour DIR          runs the automatic playthrough without a window, and saves its screenshots in DIR
+  --steps DIR         the folder with the steps of the playthrough; by default tests/tour
+  --size 1680x720     the size of the playthrough's screen in pixels
 )";
 
 constexpr int NoDisplay = 3;  // exit code if there is no display; ./play relies on it
