@@ -55,6 +55,8 @@ int RankOf(std::string_view name) {
     return static_cast<int>(found - clips.begin());
 }
 
+// Clips play while their parameter is set, except for those that are listed here: a trigger starts them, and they end
+// by themselves.
 bool IsSwitch(std::string_view clip) {
     return clip != "idle" && clip != "transform" && clip != "shout" && clip != "attack" && clip != "underAttack";
 }
