@@ -8,7 +8,7 @@
 // Base of singleton components, which are created by the first call of Instance():
 //
 //     class AdManager : public Manager<AdManager> { ... };
-//     AdManager::Instance()->ShowAd(slot);
+//     AdManager::Instance()->StartWatchAd(adId);
 template <class T>
 class Manager : public Component {
 public:

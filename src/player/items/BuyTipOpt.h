@@ -8,8 +8,8 @@ class BeastInfo;
 
 // Buys a beast's food for diamonds. Part of the window that feeds beasts:
 //
-//     window.buyTip = ui.Use<BuyTipOpt>("Prefabs/UI/BuyTipOpt");
-//     buyTip->Show(beast);
+//     window.buyTipMenu = ui.Use<BuyTipOpt>("Prefabs/UI/BuyTipOpt");
+//     buyTipMenu->Show(beast);
 class BuyTipOpt : public FullScreenWindow {
 public:
     Sprite* icon = nullptr;
