@@ -37,7 +37,6 @@ protected:
             if (sprite->name.empty()) sprite->name = "图";
         }
         if (std::getenv("PICTURES")) {
-            Layout::Arrange(object);
             Seconds(0.4f);
             std::string name = path.substr(std::strlen(GameFactory::UIFolder));
             std::replace(name.begin(), name.end(), '/', '-');
@@ -106,7 +105,7 @@ TEST_F(TemplateTest, OfWindowsThatFillTheScreenHoldTapsBack) {
                 part->SetActive(true);
                 opened.push_back(part);
             }
-            Layout::Arrange(object);
+            Ui::Arrange();
             const auto* widget = view->Get<Widget>();
             if (widget && widget->size == Screen::Smallest) {
                 ++whole;
@@ -145,7 +144,6 @@ TEST_F(TemplateTest, OfTheInterfaceAreTheSameAfterAResize) {
         GameObject* object = Templates::Create(path, UIRoot::Current()->gameObject);
         ShowWhole(object);
         for (auto* adapter : object->GetAllBelow<FullScreenUIAdapter>(true)) adapter->onResize = {};  // needs data
-        Layout::Arrange(object);
         Frames();
         const std::string before = places(object);
         for (const auto& [width, height] : {std::pair(1680, 720), {1280, 960}, {1280, 720}}) {

@@ -90,8 +90,9 @@ void GoldExchangeWindow::UpdateDisplay() {
     leftCntLb->text = std::to_string(exchangeInfo.todayLeftCnt) + "/" + std::to_string(exchangeInfo.todayMaxCnt);
     tree->left = exchangeInfo.todayLeftCnt;
     tree->most = std::max(exchangeInfo.todayMaxCnt, 1);
-    ShowRows(itemList, exchangeRecordQueue,
-             [](GoldExchangeItem& item, const std::shared_ptr<GoldExchangeViewModel>& exchange) { item.Show(*exchange); });
+    ShowRows(
+        itemList, exchangeRecordQueue,
+        [](GoldExchangeItem& item, const std::shared_ptr<GoldExchangeViewModel>& exchange) { item.Show(*exchange); });
 }
 
 // --- Drawing and widget templates of this window

@@ -38,6 +38,6 @@ private:
 
     std::string m_steps;
     std::string m_pictures;
-    int m_count = 0;         // number of screenshots so far
+    int m_count = 0;          // number of screenshots so far
     bool m_isFaulty = false;  // whether a screen had a place without a background or an unstable layout
 };

@@ -17,7 +17,7 @@ public:
     // Sorts the children: negative if the first comes before the second. Without it they keep their order.
     std::function<int(GameObject*, GameObject*)> compare;
 
-    std::vector<GameObject*> Rows() const;  // visible children in order
+    std::vector<GameObject*> Rows() const;             // visible children in order
     virtual bool FollowsRows() const { return true; }  // whether the layout depends on the sizes of the rows
     uint64_t ContentKey() const override;
 

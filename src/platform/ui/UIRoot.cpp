@@ -184,8 +184,12 @@ const std::vector<Shown>& Drawn() {
     return s_drawn;
 }
 
-std::vector<Shown> All() {
+void Arrange() {
     Arrangement::Update(TopPanels());
+}
+
+std::vector<Shown> All() {
+    Arrange();
     return Gather(false);
 }
 

@@ -19,6 +19,8 @@ public:
 
 namespace Ui {
 
+// Arranges everything that has changed. Draw and All do so first, but a caller that reads positions itself may need it.
+void Arrange();
 // Draws the complete interface.
 void Draw(Painter& painter);
 

@@ -112,7 +112,8 @@ BadgeChoice* BadgeChoice::Make(Layout& ui, float middle, float foot) {
     };
     ClickListener::Of(evening->gameObject);
     for (int i = 1; i <= GangFlag::Badges; ++i) {
-        ui.On(evening->gameObject, 0, 0, [&] { choice->flags.push_back(ui.Apart(GangFlag::Make(ui, SmallFlag, 100))); });
+        ui.On(evening->gameObject, 0, 0,
+              [&] { choice->flags.push_back(ui.Apart(GangFlag::Make(ui, SmallFlag, 100))); });
         choice->flags.back()->badge = GangFlag::BadgeName(i);
     }
     const auto arrow = [&](float side, const char* sprite, const char* name) {

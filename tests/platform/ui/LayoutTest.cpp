@@ -1,6 +1,7 @@
 #include "platform/ui/Layout.h"
 
 #include <gmock/gmock.h>
+#include <gtest/gtest-spi.h>
 #include <gtest/gtest.h>
 
 #include "platform/services/Device.h"
@@ -41,7 +42,7 @@ TEST_F(LayoutTest, RowsShareTheirRoom) {
     Sprite* icon = nullptr;
     Label *name = nullptr, *count = nullptr;
     GameObject* button = nullptr;
-    GameObject* part = Build([&](Layout& ui) {
+    Build([&](Layout& ui) {
         ui.Row({.gap = 10}, [&] {
             icon = ui.Sprite(60, 60);
             ui.Column([&] { name = ui.Label(20); });
@@ -57,7 +58,7 @@ TEST_F(LayoutTest, RowsShareTheirRoom) {
     EXPECT_FLOAT_EQ(Ui::PlaceOf(button).y, 70);  // vertically centred in the row
 
     button->SetActive(false);
-    Layout::Arrange(part);
+    Ui::Arrange();
     EXPECT_FLOAT_EQ(Right(count), 200);
 }
 
@@ -86,14 +87,14 @@ TEST_F(LayoutTest, TablesFollowTheirOwnOrderAndSkipHiddenRows) {
         rows.push_back(row);
     }
     rows[3]->SetActive(false);
-    table->Reposition();
+    Ui::Arrange();
     EXPECT_FLOAT_EQ(Left(rows[0]->Get<Widget>()), -200);
     EXPECT_FLOAT_EQ(Left(rows[1]->Get<Widget>()), -90);
     EXPECT_FLOAT_EQ(Top(rows[2]->Get<Widget>()), 60);
 
     table->compare = [](GameObject* one, GameObject* other) { return one->name.compare(other->name); };
     rows[3]->SetActive(true);
-    table->Reposition();
+    Ui::Arrange();
     EXPECT_THAT(table->Rows(), ElementsAre(rows[1], rows[3], rows[0], rows[2]));
     EXPECT_FLOAT_EQ(Left(rows[3]->Get<Widget>()), -90);
     EXPECT_FLOAT_EQ(Top(rows[0]->Get<Widget>()), 60);
@@ -109,10 +110,66 @@ TEST_F(LayoutTest, ARowGrowsWithItsText) {
     });
     const float before = row->Get<Widget>()->size.y;
     text->text = "人来人往的城里有许多可看的东西，还有许多可以做的事情";
-    Layout::Arrange(row);
+    Ui::Arrange();
     EXPECT_GT(row->Get<Widget>()->size.y, before * 2);
     EXPECT_TRUE(text->Fits());
     EXPECT_FLOAT_EQ(text->ShownFontSize(), 20);
+}
+
+// Whatever changes is arranged without a call, together with the neighbours that it concerns.
+TEST_F(LayoutTest, ChangesAreArrangedByThemselves) {
+    Label* name = nullptr;
+    Sprite *icon = nullptr, *last = nullptr;
+    GameObject *page = nullptr, *line = nullptr;
+    Build([&](Layout& ui) {
+        page = ui.Column({.gap = 10}, [&] {
+            line = ui.Row({.gap = 10}, [&] {
+                name = ui.Text("甲", 20);
+                icon = ui.Sprite(40, 40);
+            });
+            last = ui.Sprite(40, 20);
+        });
+    });
+    const float left = Left(icon), top = Top(last);
+    name->text = "甲乙丙";
+    Ui::Arrange();
+    EXPECT_NEAR(Left(icon), left + 40, 1);
+
+    icon->size.y = 100;
+    Ui::Arrange();
+    EXPECT_FLOAT_EQ(Top(last), top - 60);
+
+    // Changes of a hidden object take effect when it is shown again.
+    page->SetActive(false);
+    name->text = "甲";
+    line->SetActive(false);
+    Ui::Arrange();
+    page->SetActive(true);
+    Ui::Arrange();
+    EXPECT_FLOAT_EQ(Top(last), 100);
+    line->SetActive(true);
+    Ui::Arrange();
+    EXPECT_FLOAT_EQ(Left(icon), left);
+    EXPECT_FLOAT_EQ(Top(last), top - 60);
+}
+
+TEST_F(LayoutTest, APositionBelongsToTheLayoutOrToTheCode) {
+    Sprite *placed = nullptr, *free = nullptr, *apart = nullptr;
+    Build([&](Layout& ui) {
+        placed = ui.Sprite(40, 40);
+        ui.At(0, 0, [&] { free = ui.Sprite(40, 40); });
+        apart = ui.Apart(ui.Sprite(40, 40));
+    });
+    free->gameObject->Parent()->localPosition.x = 70;
+    apart->gameObject->localPosition.x = 80;
+    placed->size.x = 50;
+    Ui::Arrange();
+    EXPECT_FLOAT_EQ(Ui::PlaceOf(free->gameObject).x, 70);
+    EXPECT_FLOAT_EQ(Ui::PlaceOf(apart->gameObject).x, 80);
+
+    placed->gameObject->localPosition.x = 90;
+    EXPECT_NONFATAL_FAILURE(Ui::Arrange(), "belongs to the layout");
+    EXPECT_FLOAT_EQ(Left(placed), -200);
 }
 
 TEST_F(LayoutTest, TextsKnowWhatTheyLieOn) {

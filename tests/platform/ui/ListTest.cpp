@@ -68,7 +68,7 @@ TEST_F(ListTest, KeepsRowsOnlyForWhatIsInSight) {
     EXPECT_EQ(Read(list).front(), "3");
     EXPECT_EQ(Read(list).back(), "17");
     list->ScrollTo(500);
-    Layout::Arrange(view->gameObject);  // a new layout must keep the scroll position
+    Ui::Arrange();  // a new layout must keep the scroll position
     ASSERT_TRUE(list->Row(500));
     EXPECT_NEAR(Ui::PlaceOf(list->Row(500)->gameObject).y, 0, 0.1);
     EXPECT_EQ(list->Row(0), nullptr);
