@@ -39,11 +39,17 @@ void ApplyListView::Hide() {
     MenuContentView::Hide();
 }
 
+static constexpr float Bay = 228, WallStart = -500;  // width of the wall around one gate, and the wall's left end
+
 void ApplyListView::UpdateDisplay() {
-    constexpr size_t Gates = 5;  // minimum number of gates (one per applicant), to fill the screen
+    // Minimum number of gates (one per applicant): as many as are completely visible.
+    const auto gates = static_cast<size_t>((Screen::Half().x + Screen::Outward().x - WallStart + 1) / Bay);
     GangManager& manager = *UserInfo::gangManger;
-    const auto show = [this, canDecide = !manager.IsMass()](ApplyItem& item, const GangApplyer& guest) {
+    const size_t last = std::max(gates, manager.gangApplyListModel.ApplyerList.size()) - 1;
+    const auto show = [this, last, canDecide = !manager.IsMass()](ApplyItem& item, const GangApplyer& guest,
+                                                                  int index) {
         item.Show(guest, canDecide);
+        item.isLast = index == static_cast<int>(last);
         OnClick(item.agreeBtn, {this, [this, id = guest.id](GameObject*) {
                                     UserInfo::gangManger->SendAgreeJoinAndMemberListReq(
                                         id, UntilHidden(&ApplyListView::AgreeBtnClickDone));
@@ -53,7 +59,7 @@ void ApplyListView::UpdateDisplay() {
                                          id, UntilHidden(&ApplyListView::RefuseBtnClickDone));
                                  }});
     };
-    table->Show(manager.gangApplyListModel.ApplyerList, show, Gates);
+    table->Show(manager.gangApplyListModel.ApplyerList, show, gates);
 }
 
 // Called with the result of accepting an applicant. Also reloads the list after a refusal: if the applicant has joined
@@ -158,7 +164,7 @@ void JoinLimitView::OnSettingGangJoinLimitDone(SettingGangJoinLimitState result)
 
 namespace {
 
-constexpr float Bay = 228, WallTop = 232, GroundLine = -42, GateMiddle = 38, GateRadius = 92;
+constexpr float WallTop = 232, GroundLine = -42, GateMiddle = 38, GateRadius = 92;
 constexpr float RowHeight = 480, RowMiddle = -2;  // height and centre of the list on the screen
 constexpr Color GroundFar = Color::Bytes(222, 206, 172), GroundNear = Color::Bytes(164, 144, 112);
 
@@ -257,7 +263,8 @@ void PaintEaves(Painter& painter) {
           .seed = 8,
           .size = 0.8f,
           .first = 0.05f},
-         {.way = {{-880, 400}, {-700, 360}, {-510, 350}}, .from = 26, .to = 20, .twigs = 3, .seed = 9, .size = 0.8f}},
+         {.way = {{-500, 346}, {-640, 392}, {-880, 420}}, .from = 20, .to = 26, .twigs = 3, .seed = 9, .size = 0.8f},
+         {.way = {{-506, 349}, {-488, 341}}, .from = 8, .to = 8, .twigs = 1, .seed = 9, .size = 0.8f}},
         [](glm::vec2 place) { return place.x > 530 || place.y < 200; });
     painter.Draw(eaves);
     bough.Draw(painter);
@@ -266,8 +273,7 @@ void PaintEaves(Painter& painter) {
 
 void PaintLimitBoard(Painter& painter) {
     constexpr glm::vec2 Size(620, 430);
-    painter.Box({-60, 10}, {1280, 720}, 0, Color::Bytes(32, 24, 20, 190));
-    for (const float side : {-220.0f, 220.0f}) Decor::DrawCord(painter, {side, 372}, {side, Size.y / 2}, 5);
+    for (const float side : {-220.0f, 220.0f}) Decor::DrawCord(painter, {side, 492}, {side, Size.y / 2}, 5);
     painter.Shadow({6, -10}, Size, 12, 18, Ink::Black.Faded(0.6f));
     Decor::DrawPlank(painter, Size, Decor::Pine, 5);
     painter.Frame({0, 0}, Size - 22.0f, 7, 2, Color::Bytes(150, 104, 60, 120));
@@ -278,7 +284,15 @@ void PaintLimitBoard(Painter& painter) {
 static const Template<ApplyItem> applyItem("Prefabs/UI/ApplyItem", [](ApplyItem& item, Layout& ui) {
     ui.Size(Bay, RowHeight);
     const auto at = [&](float x, float y, const Layout::Build& build) { ui.At(x, y - RowMiddle, build); };
-    ui.At(0, 0, [&] { ui.Add<Painting>(Bay, RowHeight)->paint = PaintGate; });
+    ui.At(0, 0, [&] {
+        ui.Add<Painting>(Bay, RowHeight)->paint = [&item](Painter& painter) {
+            PaintGate(painter);
+            if (!item.isLast) return;
+            painter.Push({Bay, 0});  // the wall goes on, up to the edge of a long phone
+            PaintGate(painter);
+            painter.Pop();
+        };
+    });
     at(0, -10, [&] {
         ui.Stack(Bay, 400, [&] {
             item.guest = ui.Here();
@@ -301,6 +315,9 @@ static const Template<ApplyItem> applyItem("Prefabs/UI/ApplyItem", [](ApplyItem&
 
 static const Template<JoinLimitView> joinLimitView("Prefabs/UI/JoinLimitView", [](JoinLimitView& window, Layout& ui) {
     ui.Screen(GangMgrWindow::AboveTabs);
+    ui.Add<Painting>(Screen::Full, Screen::Full)->paint = [](Painter& painter) {
+        painter.Box({0, 0}, Screen::Size(), 0, Color::Bytes(32, 24, 20, 190));
+    };
     ui.At(60, -10, [&] {
         ui.Stack(620, 430, [&] {
             auto* board = ui.Add<Painting>(620, 430);
@@ -333,13 +350,15 @@ static const Template<JoinLimitView> joinLimitView("Prefabs/UI/JoinLimitView", [
 static const Template<ApplyListView> applyListView("Prefabs/UI/ApplyListView", [](ApplyListView& view, Layout& ui) {
     ui.Screen();
     ui.At(0, 0, [&] { ui.Add<Painting>(Screen::Full, Screen::Full)->paint = PaintYard; });
-    ui.At(70, RowMiddle, [&] {
-        auto* list = ui.Scroll({.width = 5 * Bay, .height = RowHeight},
-                               [&] { view.table = ui.List<ApplyItem>("Prefabs/UI/ApplyItem", 0, {.gap = 0}); });
+    const auto wall = [&] {
+        auto* list = ui.Scroll([&] { view.table = ui.List<ApplyItem>("Prefabs/UI/ApplyItem", 0, {.gap = 0}); });
         list->horizontal = true;
-    });
+    };
+    ui.Area({WallStart, RowMiddle - RowHeight / 2}, {Screen::Edge, RowMiddle + RowHeight / 2}, wall, Align::Start);
     ui.At(0, 0, [&] { ui.Add<Painting>(1, 1)->paint = PaintEaves; });
-    ui.At(-390, -306, [&] { view.joinLimitBtn = ui.Button("入帮条件", 200, 58, Style::Plain); });
-    ui.At(530, -306, [&] { view.exitGangBtn = ui.Button("退出帮派", 180, 58, Style::Dark); });
+    ui.AtEdge(Align::Start, Align::Middle, -390, -306,
+              [&] { view.joinLimitBtn = ui.Button("入帮条件", 200, 58, Style::Plain); });
+    ui.AtEdge(Align::End, Align::Middle, 530, -306,
+              [&] { view.exitGangBtn = ui.Button("退出帮派", 180, 58, Style::Dark); });
     view.joinLimitView = ui.Use<JoinLimitView>("Prefabs/UI/JoinLimitView");
 });

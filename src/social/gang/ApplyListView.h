@@ -12,6 +12,7 @@ public:
     Label* lvLb = nullptr;
     GameObject* agreeBtn = nullptr;
     GameObject* refuseBtn = nullptr;
+    bool isLast = false;  // draws the wall beside it as well
 
     void Show(const GangApplyer& applyer, bool canDecide);
 };
