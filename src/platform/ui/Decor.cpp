@@ -175,29 +175,36 @@ void DrawStall(Painter& painter, glm::vec2 place, float scale, Color cloth, floa
 
 Mesh Eaves(float left, float right, float top, float height, float size) {
     constexpr Color Tile = Color::Bytes(84, 92, 90), Dark = Color::Bytes(46, 50, 50), Lit = Color::Bytes(136, 146, 138);
-    const float edge = top - height, step = 36 * size;
-    Mesh mesh = Ink::Gradient({{left, top}, {right, top}, {right, edge}, {left, edge}}, Dark, Tile);
-    const bool isAtEdge = top == Screen::Smallest.y / 2;  // goes on up to the edge of a higher screen
-    const float high = isAtEdge ? Screen::Largest.y / 2 : top;
-    if (isAtEdge) mesh.Add(Ink::Gradient({{left, high}, {right, high}, {right, top}, {left, top}}, Dark, Dark));
+    const float edge = top - height, step = 36 * size, half = 11 * size;
+    // A round tile of one row, whose upper end lies below the next row.
+    const auto add = [&](Mesh& mesh, float x, float low) {
+        const int first = mesh.Add({x - half, low + height}, Dark);
+        mesh.Add({x, low + height}, Darker(Tile, 0.1f));
+        mesh.Add({x + half, low + height}, Dark);
+        mesh.Add({x - half, low}, Darker(Tile, 0.45f));
+        mesh.Add({x - 3 * size, low}, Lit);
+        mesh.Add({x + half, low}, Darker(Tile, 0.5f));
+        mesh.Quad(first, first + 1, first + 4, first + 3);
+        mesh.Quad(first + 1, first + 2, first + 5, first + 4);
+    };
+    const auto ground = [&](float low) {
+        return Ink::Gradient({{left, low + height}, {right, low + height}, {right, low}, {left, low}}, Dark, Tile);
+    };
+    Mesh mesh;
+    if (top == Screen::Smallest.y / 2) {  // more rows, up to the edge of a higher screen
+        for (float low = top; low < Screen::Largest.y / 2; low += height) {
+            mesh.Add(ground(low));
+            for (float x = left + step / 2; x < right + step; x += step) add(mesh, x, low);
+        }
+    }
+    mesh.Add(ground(edge));
     for (float x = left + step / 2; x < right + step; x += step) {
         // A leaf-shaped drip tile between two rows of round tiles.
         const glm::vec2 drop(x + step / 2, edge);
         Polyline leaf{{-13, 5}, {13, 5}, {10, -6}, {0, -14}, {-10, -6}};
         for (glm::vec2& corner : leaf) corner = drop + size * corner;
         mesh.Add(Ink::Shape(leaf, Darker(Tile, 0.15f)));
-        const float half = 11 * size;
-        const int first = mesh.Add({x - half, top}, Dark);
-        mesh.Add({x, top}, Darker(Tile, 0.1f));
-        mesh.Add({x + half, top}, Dark);
-        mesh.Add({x - half, edge}, Darker(Tile, 0.45f));
-        mesh.Add({x - 3 * size, edge}, Lit);
-        mesh.Add({x + half, edge}, Darker(Tile, 0.5f));
-        mesh.Quad(first, first + 1, first + 4, first + 3);
-        mesh.Quad(first + 1, first + 2, first + 5, first + 4);
-        if (isAtEdge)
-            mesh.Add(Ink::Gradient({{x - half, high}, {x + half, high}, {x + half, top}, {x - half, top}},
-                                   Darker(Tile, 0.3f), Darker(Tile, 0.3f)));
+        add(mesh, x, edge);
         for (const auto& [radius, color] :
              {std::pair(13.0f, Dark), {11.0f, Tile}, {8.0f, Darker(Tile, 0.35f)}, {4.0f, Lit}})
             mesh.Add(Ink::Shape(Ink::Oval({x, edge}, glm::vec2(radius * size), 16), color));
