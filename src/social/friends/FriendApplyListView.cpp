@@ -97,6 +97,16 @@ void DrawOpenedGate(Painter& painter) {
     Ink::DrawWall(painter, {0, (Sill - 360) / 2}, {Screen::Full, 360 + Sill}, Color::Bytes(92, 68, 52),
                   Color::Bytes(54, 42, 36));
     painter.Draw(light);
+    // The wall on both sides of the gate. On a 16:9 screen the leaves cover it.
+    constexpr float Beam = 272, Skirting = 20;
+    const float end = Screen::Half().x;
+    for (const auto& [left, right] : {std::pair(-end, -420.0f), {580.0f, end}}) {
+        const float middle = (left + right) / 2, width = right - left;
+        painter.Box({middle, (Beam + Sill) / 2}, {width, Beam - Sill}, 0, Color::Bytes(222, 204, 172),
+                    Color::Bytes(178, 152, 120));
+        painter.Box({middle, Sill + Skirting / 2}, {width, Skirting}, 0, Color::Bytes(112, 44, 36),
+                    Color::Bytes(70, 28, 24));
+    }
     // The gate's threshold, and its two open leaves.
     painter.Box({80, Sill}, {900, 18}, 0, Color::Bytes(206, 186, 152), Color::Bytes(150, 128, 100));
     DrawLeaf(painter, -366, -482);
