@@ -91,7 +91,7 @@ void PaintEvening(Painter& painter) {
     painter.Push({0, 60});
     Garden::DrawMeadow(painter, 4);
     painter.Pop();
-    painter.Box({0, -331}, {1280, 62}, 0, Color::Bytes(199, 188, 142));
+    Ink::DrawWall(painter, {0, -331}, {Screen::Full, 62}, Color::Bytes(199, 188, 142), Color::Bytes(199, 188, 142));
     static const Mesh evening = Ink::Bands({{360, Color::Bytes(44, 32, 46, 236)},
                                             {100, Color::Bytes(70, 42, 48, 214)},
                                             {-360, Color::Bytes(34, 24, 24, 240)}});
