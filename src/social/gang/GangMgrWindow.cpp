@@ -30,7 +30,7 @@ static const Template<GangMgrWindow> gangMgrWindow("Prefabs/UI/GangMgrWindow", [
     ui.At(0, 0, [&] { window.viewList.push_back(ui.Use<ApplyListView>("Prefabs/UI/ApplyListView")); });
     ui.At(0, 0, [&] { window.viewList.push_back(ui.Use<DonateListView>("Prefabs/UI/DonateListView")); });
     ui.AtEdge(Align::Start, Align::Middle, -572, 0, [&] { ui.Add<Painting>(136, Screen::Full)->paint = PaintTabs; });
-    ui.AtEdge(Align::Start, Align::Start, -572, 234, [&] { ui.VerticalText("帮务", 58); });
+    ui.AtEdge(Align::Start, Align::Middle, -572, 234, [&] { ui.VerticalText("帮务", 58); });
     ui.AtEdge(Align::Start, Align::Middle, -572, 36, [&] {
         ui.Column({.gap = 12}, [&] { window.selectMenu = TagMenu::Build(ui, {"成员", "申请", "捐献"}, 104, 60); });
     });

@@ -102,7 +102,7 @@ Mesh Bricks() {
     constexpr float High = 34, Wide = 92;
     Mesh wall;
     for (int row = -4; row < 25; ++row) {
-        for (int i = -4; i < 15; ++i) {
+        for (int i = -4; i < 16; ++i) {
             const float x = -500 + Wide * static_cast<float>(i) - (row % 2 ? Wide / 2 : 0);
             const float y = 350 - High * static_cast<float>(row);
             const Color brick = Color::Mix(Color::Bytes(118, 124, 122), Color::Bytes(146, 148, 140),
@@ -204,7 +204,7 @@ static const Template<AllRankWindow> allRankWindow("Prefabs/UI/AllRankWindow", [
             plaster->paint = DrawPlaster;
             plaster->isDark = false;
         });
-        ui.AtEdge(Align::Start, Align::Start, -574, 254, [&] { ui.VerticalText("排行", 56); });
+        ui.AtEdge(Align::Start, Align::Middle, -574, 254, [&] { ui.VerticalText("排行", 56); });
         ui.AtEdge(Align::Start, Align::Middle, -574, -30, [&] {
             ui.Column({.gap = 10}, [&] {
                 std::vector<std::string> tabs;
