@@ -143,10 +143,11 @@ static const SceneTemplate gangScene(GangSceneManager::SceneName, [] {
     ui.At(-318, 0, [&] { garden->flag = GangFlag::Make(ui, {78, 130}, 60); });
     garden->flag->nameLb->gameObject->SetActive(false);
     for (const Pastime& row : Pastimes) AddPastime(*garden, ui, row);
-    ui.At(-475, 298, [&] { garden->gangName = ui.PlayerName(50, 230); });
+    ui.AtEdge(Align::Start, Align::Start, -475, 298, [&] { garden->gangName = ui.PlayerName(50, 230); });
     // The button back to the city. It isn't in the upper right corner, where a double tap on a window's close button
     // would hit it.
-    ui.At(-594, -306, [&] { garden->toMainCityBtn = MenuSlip::Make(ui, "toMainCityBtn", "回城")->gameObject; });
+    ui.AtEdge(Align::Start, Align::End, -594, -306,
+              [&] { garden->toMainCityBtn = MenuSlip::Make(ui, "toMainCityBtn", "回城")->gameObject; });
 
     auto* panel = GameObject::With<Panel>("windows", root->gameObject);
     panel->size = root->size;
