@@ -62,9 +62,13 @@ Mesh PaintBranch() {
         if (part.size() > 1) mesh.Add(Ink::Tinted(Ink::Write({{part, 0}}, {0, 0}, 100, seed), color));
     };
     // The end that only long screens show.
-    mesh.Add(Ink::Tinted(
-        Ink::Write({{{{-880, -392, 30}, {-800, -372, 29}, {-740, -346, 27}, {-690, -322, 26}}, 0}}, {0, 0}, 100, 10),
-        Bark));
+    const float width = press.front().width;
+    const std::vector<Ink::Press> end{{-880, -398, width + 5},
+                                      {-800, -376, width + 4},
+                                      {-740, -350, width + 1},
+                                      {press.front().x, press.front().y, width},
+                                      {-686, -322, width}};
+    mesh.Add(Ink::Tinted(Ink::Write({{end, 0}}, {0, 0}, 100, 10), Bark));
     for (size_t from = 0; from + 1 < press.size(); from += 12)
         paint(from, 13, 11 + static_cast<int>(from), Bark, false);
     for (size_t from = 4; from + 1 < press.size(); from += 5) {

@@ -191,7 +191,7 @@ void PaintGangs(Painter& painter) {
           .seed = 3,
           .size = 0.8f,
           .first = 0.05f},
-         {.way = {{640, 520}, {560, 460}, {480, 390}}, .from = 28, .to = 22, .twigs = 0}},
+         {.way = {{462, 372}, {484, 389}, {540, 393}, {690, 381}}, .from = 22, .to = 28, .twigs = 0}},
         [](glm::vec2 place) { return (place.x < -380 && place.y > 244) || place.x > 500 || place.y < 240; });
     Garden::DrawMeadow(painter, 4);
     tree.Draw(painter);

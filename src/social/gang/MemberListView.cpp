@@ -288,7 +288,7 @@ void PaintDesk(Painter& painter) {
           .seed = 8,
           .size = 0.8f,
           .first = 0.05f},
-         {.way = {{-880, 330}, {-700, 300}, {-540, 320}}, .from = 26, .to = 20, .twigs = 4, .seed = 9, .size = 0.8f}},
+         {.way = {{-528, 318}, {-690, 344}, {-880, 330}}, .from = 20, .to = 26, .twigs = 4, .seed = 9, .size = 0.8f}},
         [](glm::vec2 place) { return place.x > 400; });
     bough.Draw(painter);
     static const Mesh table = [] {
@@ -304,6 +304,10 @@ void PaintDesk(Painter& painter) {
             mesh.Add(Ink::Line({{-Edge, y}, {Edge, y}}, 3, Color::Bytes(40, 24, 20, 170)));
         mesh.Add(Ink::Line({{-Edge, Top}, {Edge, Top}}, 4, Color::Bytes(166, 116, 84)));
         mesh.Add(Garden::Petals(60, {-490, -350}, {640, -306}, 300, 1.5f));
+        // The part that only long phones and tablets show.
+        mesh.Add(Garden::Petals(24, {-490, -Screen::Largest.y / 2}, {640, -366}, 310, 1.5f));
+        mesh.Add(Garden::Petals(9, {-660, -350}, {-490, -306}, 320, 1.5f));
+        mesh.Add(Garden::Petals(11, {640, -350}, {Edge, -306}, 330, 1.5f));
         return mesh;
     }();
     painter.Draw(table);
