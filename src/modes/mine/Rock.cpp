@@ -155,12 +155,13 @@ namespace {
 
 // Tunnels from the shaft to the rooms of this page, and out at both sides towards the neighbouring pages.
 Mesh PaintGalleries() {
+    constexpr Color Floor = Color::Bytes(60, 45, 39);
     Mesh mesh;
     const auto dig = [&](const Polyline& points, float width) {
         const Polyline way = Ink::Curve(points);
         mesh.Add(Ink::Line(way, width + 12, Color::Bytes(24, 18, 17, 90)));
         mesh.Add(Ink::Line(way, width + 5, Rock::Dark));
-        mesh.Add(Ink::Line(way, width, Color::Bytes(60, 45, 39)));
+        mesh.Add(Ink::Line(way, width, Floor));
     };
     dig({{-660, -70}, {-580, -40}, {-422, 12}, {-154, 26}, {0, 14}, {160, 16}, {432, 26}, {580, -40}, {660, -70}}, 32);
     dig({{-660, -70},
@@ -173,9 +174,12 @@ Mesh PaintGalleries() {
          {578, -140},
          {660, -70}},
         32);
+    for (const float side : {-1.0f, 1.0f}) {  // the part that only long phones show
+        dig({{side * 650, -70}, {side * 740, -66}, {side * 880, -72}}, 32);
+        mesh.Add(Ink::Shape(Ink::Oval({side * 663, -70}, {20, 15}), Floor));
+    }
     dig({{0, 186}, {0, 100}, {1, -60}, {5, -240}}, 44);
-    mesh.Add(Ink::Gradient({{-23, 212}, {23, 212}, {23, 160}, {-23, 160}}, Color::Bytes(38, 30, 27),
-                           Color::Bytes(60, 45, 39), 0.5f));
+    mesh.Add(Ink::Gradient({{-23, 212}, {23, 212}, {23, 160}, {-23, 160}}, Color::Bytes(38, 30, 27), Floor, 0.5f));
     const Color rail = Color::Bytes(122, 90, 62), rung = Color::Bytes(138, 104, 72);
     for (const float x : {-11.0f, 11.0f}) mesh.Add(Ink::Line({{x, 210}, {x + 4, -258}}, 3.4f, rail));
     for (float y = 198; y > -254; y -= 21) mesh.Add(Ink::Line({{-11, y}, {13, y}}, 2.8f, rung));
@@ -193,8 +197,8 @@ void AddLayers(Mesh& mesh, const std::function<float(float)>& surface) {
             above.emplace_back(x, seam.back().y - 6);
         }
         mesh.Add(Ink::Line(seam, 2.5f + 3 * Ink::SeededRandom(9, i), Color::Bytes(28, 21, 19, 64)));
-        mesh.Add(
-            Ink::Tinted(Ink::Paint(above, {.width = 30, .wet = 0.3f, .seed = i + 3}), Color::Bytes(166, 124, 84, 24)));
+        mesh.Add(Ink::Tinted(Ink::Paint(above, {.width = 30, .wet = 0.3f, .isRound = false, .seed = i + 3}),
+                             Color::Bytes(166, 124, 84, 24)));
     }
     const float top = surface(0) - 40;
     for (int i = 0; i < 70; ++i) {
