@@ -187,6 +187,22 @@ void ActivityWindow::OnClickBuyFoundation(GameObject*) {
 
 // --- Widget templates of this window
 
+static constexpr float StreetStart = -348;  // left end of the row of lanterns, beside the list of activities
+
+// A lantern's light fades while the lantern moves out of sight.
+void ActivityWindow::DrawLights(Painter& painter) const {
+    const float left = StreetStart - Screen::Outward().x, right = Screen::Half().x;
+    for (int i = 0; i < ActivityTaskTable->Count(); ++i) {
+        const ActivityTaskItem* item = ActivityTaskTable->Row(i);
+        if (!item) continue;
+        const glm::vec2 place = Ui::PlaceOf(item->gameObject);
+        const float visible = std::min(place.x - left, right - place.x) / GoalLantern::Width + 0.5f;
+        painter.Push(place);
+        item->lantern->DrawLight(painter, std::clamp(visible, 0.0f, 1.0f));
+        painter.Pop();
+    }
+}
+
 static const Template<ActivityItem> activityItem("Prefabs/UI/ActivityItem", [](ActivityItem& item, Layout& ui) {
     ui.Size(228, 74);  // larger than the tab, so that the first item's red dot isn't cut off
     ui.Stack(228, 74, [&] {
@@ -224,23 +240,28 @@ static const Template<ActivityTaskItem> activityTaskItem("Prefabs/UI/ActivityTas
 });
 
 static ActivityFoundationItem* BuildOffer(Layout& ui) {
-    GameObject* tower = nullptr;
-    ui.At(0, 0, [&] { tower = ui.Add<FundTower>(Screen::Full, Screen::Full)->gameObject; });
-    auto* offer = tower->Add<ActivityFoundationItem>();
-    ui.On(tower, -80, 50, [&] {
-        offer->DescLb = ui.Paragraph(32, 470, 140);
-        offer->DescLb->alignment = Label::Alignment::Left;
-    });
-    ui.On(tower, -80, -100, [&] {
-        ui.Row({.width = 470, .gap = 16}, [&] {
-            ui.Text(TextManger::ActivityFoundationCost, 26);
-            offer->CostItemObj = ui.Amount(64, 34);
+    ActivityFoundationItem* offer = nullptr;
+    ui.Add<FundTower>(Screen::Full, Screen::Full, [&] {
+        offer = ui.Here()->Add<ActivityFoundationItem>();
+        // Below the heading, which moves with the edge of the screen.
+        const auto at = [&](float x, float y, const Layout::Build& build) {
+            ui.AtEdge(Align::Start, Align::Middle, x, y, build);
+        };
+        at(-80, 50, [&] {
+            offer->DescLb = ui.Paragraph(32, 470, 140);
+            offer->DescLb->alignment = Label::Alignment::Left;
         });
-    });
-    ui.On(tower, -135, -210, [&] {
-        offer->BuyBtn = ui.Button("购 买", 360, 84);
-        offer->BuyBtn->GetBelow<Label>()->fontSize = 34;
-        ui.Glow(offer->BuyBtn)->enabled = true;
+        at(-80, -100, [&] {
+            ui.Row({.width = 470, .gap = 16}, [&] {
+                ui.Text(TextManger::ActivityFoundationCost, 26);
+                offer->CostItemObj = ui.Amount(64, 34);
+            });
+        });
+        at(-135, -210, [&] {
+            offer->BuyBtn = ui.Button("购 买", 360, 84);
+            offer->BuyBtn->GetBelow<Label>()->fontSize = 34;
+            ui.Glow(offer->BuyBtn)->enabled = true;
+        });
     });
     return offer;
 }
@@ -249,8 +270,11 @@ static const Template<ActivityWindow> activityWindow("Prefabs/UI/ActivityWindow"
                                                                                      Layout& ui) {
     ui.Screen(window, [&] {
         ui.Add<RiverNight>(Screen::Full, Screen::Full);
-        // The scroll view extends behind the list of activities, so that the first lantern's light isn't cut off.
-        constexpr float Behind = 132;
+        // Drawn outside of the scroll view, which would cut the light off.
+        ui.Add<Painting>(Screen::Full, Screen::Full)->paint = [&window](Painter& painter) {
+            window.DrawLights(painter);
+        };
+        constexpr float Behind = 4;  // distance by which the street extends behind the list of activities
         const auto buildStreet = [&] {
             ScrollView* street = ui.Scroll([&] {
                 ui.Row({.gap = 0}, [&] {
@@ -261,7 +285,7 @@ static const Template<ActivityWindow> activityWindow("Prefabs/UI/ActivityWindow"
             street->horizontal = true;
         };
         constexpr float Middle = -80, Half = GoalLantern::Height / 2;
-        ui.Area({-348 - Behind, Middle - Half}, {Screen::Edge, Middle + Half}, buildStreet, Align::Start);
+        ui.Area({StreetStart - Behind, Middle - Half}, {Screen::Edge, Middle + Half}, buildStreet, Align::Start);
         window.FoundationItem = BuildOffer(ui);
         ui.AtEdge(Align::Start, Align::Start, 106, 310, [&] { window.titleLb = ui.Label(52, 850, Theme::OnDark); });
         window.titleLb->alignment = Label::Alignment::Left;

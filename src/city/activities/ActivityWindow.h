@@ -58,6 +58,7 @@ public:
     void ShowSpecifyActivity(int activityId);  // 0 selects the first activity
     void UpdateDisplay() override;
     void FetchAnew() override;
+    void DrawLights(Painter& painter) const;  // the light around the lit lanterns
 
 private:
     static bool IsListed(int activityId);

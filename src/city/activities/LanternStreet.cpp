@@ -66,6 +66,7 @@ void DrawReflection(Painter& painter, float x, float top, glm::vec2 reach, Color
 constexpr float Wide = 66, Tall = 104;  // half the size of a lantern
 constexpr float Rope = 190;             // y on the screen of the rope that the lanterns hang from
 constexpr float Middle = -80;           // y of a lantern widget's centre on the screen
+constexpr glm::vec2 Place{0, Rope - Middle - 28 - Tall - 12};  // centre of the lantern in its widget
 
 struct Paper {
     Color edge, side, core, metal, metalDark;
@@ -178,27 +179,29 @@ void RiverNight::Draw(Painter& painter) {
     painter.Draw(night);
 }
 
+void GoalLantern::DrawLight(Painter& painter, float strength) const {
+    if (state == State::Far) return;
+    const bool isReady = state == State::Ready;
+    const float glow = 0.92f + 0.08f * std::sin(Time::RealIdleTime() * 3);
+    const Color color = isReady ? Color::Bytes(255, 204, 110, 210) : Color::Bytes(255, 120, 60, 130);
+    Ink::DrawLight(painter, Place, isReady ? glm::vec2(210, 230) * glow : glm::vec2(150, 170), color.Faded(strength));
+}
+
 void GoalLantern::Draw(Painter& painter) {
-    const float rope = Rope - Middle;
-    const glm::vec2 place(0, rope - 28 - Tall - 12);
-    const bool isLit = state != State::Far;
-    const float glow = state == State::Ready ? 0.92f + 0.08f * std::sin(Time::RealIdleTime() * 3) : 1;
-    if (isLit) {
-        const bool isReady = state == State::Ready;
+    constexpr float rope = Rope - Middle;
+    if (state != State::Far) {
         DrawReflection(painter, 0, Water - Middle - 8, {16, 40},
-                       isReady ? Color::Bytes(255, 210, 120) : Color::Bytes(236, 96, 50),
+                       state == State::Ready ? Color::Bytes(255, 210, 120) : Color::Bytes(236, 96, 50),
                        static_cast<int>(text.size()));
-        Ink::DrawLight(painter, place, isReady ? glm::vec2(210, 230) * glow : glm::vec2(150, 170),
-                       isReady ? Color::Bytes(255, 204, 110, 210) : Color::Bytes(255, 120, 60, 130));
     }
     constexpr Color Hemp = Color::Bytes(40, 28, 30);
     painter.Line({-size.x / 2 - 7, rope}, {0, rope - 5}, 4, 4, Hemp);
     painter.Line({0, rope - 5}, {size.x / 2 + 7, rope}, 4, 4, Hemp);
     if (isLast) painter.Line({size.x / 2 + 7, rope}, {Screen::Largest.x, rope}, 4, 4, Hemp);
-    painter.Line(place + glm::vec2(0, Tall + 18), {0, rope - 5}, 2, 2, Hemp);
+    painter.Line(Place + glm::vec2(0, Tall + 18), {0, rope - 5}, 2, 2, Hemp);
     const float swing = 0.6f * Ink::Wave(static_cast<int>(text.size()), Time::RealIdleTime() * 0.4f);
     painter.Push({0, rope}, swing);
-    painter.Push({0, place.y - rope});
+    painter.Push({0, Place.y - rope});
     painter.Draw(LanternOf(state));
     const Lines lines = Upright(text);
     if (state == State::Taken) {

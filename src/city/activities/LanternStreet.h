@@ -25,6 +25,7 @@ public:
 
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override;
+    void DrawLight(Painter& painter, float strength) const;  // drawn below all lanterns; strength from 0 to 1
 };
 
 // The growth fund as a tower on the right side of the screen, with the offer beside it. Each floor has a glowing
