@@ -88,9 +88,10 @@ void DrawNight(Painter& painter) {
         return mesh;
     }();
     static const Mesh near = [] {
-        const Color ground = Color::Bytes(34, 38, 58);
-        return Ink::Range([](float x) { return -96 + 20 * Ink::Wave(19, x / 440); }, 270, ground,
-                          Color::Bytes(22, 24, 38));
+        const Color ground = Color::Bytes(34, 38, 58), low = Color::Bytes(22, 24, 38);
+        Mesh mesh = Ink::Bands({{-340, low}, {-360, low}});
+        mesh.Add(Ink::Range([](float x) { return -96 + 20 * Ink::Wave(19, x / 440); }, 270, ground, low));
+        return mesh;
     }();
     static const Mesh man = MakePedlar();
     constexpr glm::vec2 Moon{420, 66};
