@@ -145,7 +145,7 @@ void ChargeWindow::ClickOnPage(GameObject*) {
 }
 
 static const Template<ChargeItem> product("Prefabs/UI/ChargeItem", [](ChargeItem& item, Layout& ui) {
-    constexpr float Width = 334;
+    constexpr float Width = 338;
     ui.Card(Width, 176);
     ui.Row({.width = Width - 26, .gap = 14}, [&] {
         ui.Stack(96, 140, [&] { item.heap = ui.Add<DiamondHeap>(96, 140); });
@@ -171,8 +171,8 @@ static const Template<ChargeWindow> chargeWindow("Prefabs/UI/ChargeWindow", [](C
         ui.Corner(window.closeBtn);
         ui.At(8, 46, [&] {
             ui.Stack(Width, PageHeight, [&] {
-                window.chargePage = ui.Scroll({.width = Width, .height = PageHeight, .padding = 4}, [&] {
-                    window.itemList = ui.List<ChargeItem>("Prefabs/UI/ChargeItem", 3, {.gap = 16});
+                window.chargePage = ui.Scroll({.width = Width, .height = PageHeight}, [&] {
+                    window.itemList = ui.List<ChargeItem>("Prefabs/UI/ChargeItem", 3, {.gap = 17});
                 });
                 window.vipDescWindow = VipDescWindow::Build(ui, Width, PageHeight);
             });
@@ -181,10 +181,10 @@ static const Template<ChargeWindow> chargeWindow("Prefabs/UI/ChargeWindow", [](C
             ui.Card({.width = Width, .height = 134, .padding = 24}, [&] {
                 ui.Row({.width = Width - 48, .height = 86, .gap = 16}, [&] {
                     window.curLvLb = ui.Label(42, 150, Theme::Cost);
-                    ui.Column({.width = 590, .gap = 12}, [&] {
+                    ui.Column({.width = 578, .gap = 12}, [&] {
                         ui.Row({.gap = 14}, [&] {
                             window.progressBar = ui.Bar(390, 20, Theme::Cost);
-                            window.progressLb = ui.Label(24, 184, Theme::Soft);
+                            window.progressLb = ui.Label(24, 172, Theme::Soft);
                         });
                         ui.Row({.height = 36, .gap = 10}, [&] {
                             window.tipLb = ui.Text("再充值", 28);
