@@ -2,10 +2,8 @@
 
 #include "app/GameFactory.h"
 
-GameObject* PageIndicator::BuildArrow(Layout& ui, glm::vec2 place, const char* arrow, const char* name) {
+GameObject* PageIndicator::BuildArrow(Layout& ui, glm::vec2 place, const char* arrow, const char* name, Align side) {
     GameObject* button = nullptr;
-    constexpr float Outer = 560;  // arrows beyond it are those of the whole page
-    const Align side = place.x < -Outer ? Align::Start : place.x > Outer ? Align::End : Align::Middle;
     ui.AtEdge(side, Align::Middle, place.x, place.y, [&] {
         ui.Stack(64, 64, [&] {
             button = ui.Here();

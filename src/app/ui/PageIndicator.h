@@ -4,8 +4,10 @@
 // A row of dots, one for each page, with the current page highlighted. Pages count from 1.
 class PageIndicator : public Component {
 public:
-    // Builds an arrow button at the edge of the screen that changes the page.
-    static GameObject* BuildArrow(Layout& ui, glm::vec2 place, const char* arrow, const char* name);
+    // Builds an arrow button that changes the page. Those of a whole window belong to an edge of the screen: on long
+    // phones they move with this side.
+    static GameObject* BuildArrow(Layout& ui, glm::vec2 place, const char* arrow, const char* name,
+                                  Align side = Align::Middle);
 
     std::string enableSpriteName = Skin::DotOn;
     std::string disableSpriteName = Skin::DotOff;

@@ -106,8 +106,8 @@ static const Template<BattleChooseWindow> battleChooseWindow(
                 window.pageIndicator = ui.Here()->Add<PageIndicator>();
                 window.pageIndicator->sortTable = ui.Table(0, {.width = 14, .height = 14, .gap = 8}, [] {});
             });
-            window.preBtn = PageIndicator::BuildArrow(ui, {-596, 2}, Skin::ArrowLeft, "preChapterBtn");
-            window.nextBtn = PageIndicator::BuildArrow(ui, {596, 2}, Skin::ArrowRight, "nextChapterBtn");
+            window.preBtn = PageIndicator::BuildArrow(ui, {-596, 2}, Skin::ArrowLeft, "preChapterBtn", Align::Start);
+            window.nextBtn = PageIndicator::BuildArrow(ui, {596, 2}, Skin::ArrowRight, "nextChapterBtn", Align::End);
             ui.Pin(
                 Align::Start, Align::End,
                 [&] { ui.Row({.gap = 10}, [&] {

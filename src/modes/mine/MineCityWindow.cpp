@@ -171,8 +171,8 @@ static const Template<MineCityWindow> mineCityWindow("Prefabs/UI/MineCityWindow"
         int position = 0;
         for (const glm::vec2& place : Places)
             ui.At(place.x, place.y + 43, [&] { window.mineItemList.push_back(MineItem::Build(ui, ++position)); });
-        window.prePageBtn = PageIndicator::BuildArrow(ui, {-596, -70}, Skin::ArrowLeft, "minePreBtn");
-        window.nextPageBtn = PageIndicator::BuildArrow(ui, {596, -70}, Skin::ArrowRight, "mineNextBtn");
+        window.prePageBtn = PageIndicator::BuildArrow(ui, {-596, -70}, Skin::ArrowLeft, "minePreBtn", Align::Start);
+        window.nextPageBtn = PageIndicator::BuildArrow(ui, {596, -70}, Skin::ArrowRight, "mineNextBtn", Align::End);
         ui.AtEdge(Align::Start, Align::Start, -460, 298, [&] {
             ui.Row({.width = 260, .gap = 18, .across = Align::End}, [&] {
                 window.nameLb = ui.Label(62, 130, Ink::Black);

@@ -298,8 +298,8 @@ static const Template<FighterDetailWindow> fighterDetailWindow(
             window.equipAttrDisplay = hud->gameObject->Add<AttrHudDisplay>();
             window.equipAttrDisplay->hud = hud;
         });
-        window.preFighterBtn = PageIndicator::BuildArrow(ui, {-596, 0}, Skin::ArrowLeft, "preFighterBtn");
-        window.nextFighterBtn = PageIndicator::BuildArrow(ui, {122, 0}, Skin::ArrowRight, "nextFighterBtn");
+        window.preFighterBtn = PageIndicator::BuildArrow(ui, {-596, 0}, Skin::ArrowLeft, "preFighterBtn", Align::Start);
+        window.nextFighterBtn = PageIndicator::BuildArrow(ui, {122, 0}, Skin::ArrowRight, "nextFighterBtn", Align::End);
 
         ui.At(-445, -213, [&] {
             ui.Row({.width = 270, .gap = 12}, [&] {
