@@ -59,8 +59,8 @@ static const Template<QunXiongRankWindow> qunXiongRankWindow(
             ui.AtEdge(Align::Start, Align::Start, -590, 266, [&] { ui.VerticalText("排行", 50, Theme::OnDark); });
             ui.At(-470, -40, [&] { window.MyRankItem = ui.Use<QunXiongRankItem>("Prefabs/UI/QunXiongRankItem"); });
             ui.At(-470, -330, [&] { ui.Text("我的排名", 20, Theme::OnDark); });
-            ui.At(110, -40, [&] {
-                ui.Scroll({.width = 1000, .height = 540}, [&] {
+            ui.Area({-390, -310}, {Screen::Edge, 230}, [&] {
+                ui.Scroll([&] {
                       window.rankList = ui.List<QunXiongRankItem>("Prefabs/UI/QunXiongRankItem", 0, {.gap = 5});
                   })->horizontal = true;
             });
