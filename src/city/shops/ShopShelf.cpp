@@ -7,6 +7,7 @@
 #include "platform/ui/Flag.h"
 #include "platform/ui/Garden.h"
 #include "platform/ui/Land.h"
+#include "platform/ui/Screen.h"
 
 namespace {
 
@@ -58,6 +59,11 @@ Mesh MakeBay(bool isHigh) {
     return mesh;
 }
 
+// Centre of the merchant, or of his stall. The dialog of an item covers him, so both move with the edge of the screen.
+float MerchantPlace() {
+    return 420 + Screen::Outward().x;
+}
+
 // The travelling merchant with his goods on a pole, centred above the ground.
 Mesh MakePedlar() {
     constexpr Color ink = Color::Bytes(20, 20, 34);
@@ -94,15 +100,15 @@ void DrawNight(Painter& painter) {
         return mesh;
     }();
     static const Mesh man = MakePedlar();
-    constexpr glm::vec2 Moon{420, 66};
+    const glm::vec2 moon(MerchantPlace(), 66);
     painter.Draw(far);
-    Ink::DrawLight(painter, Moon, {330, 330}, Color::Bytes(255, 240, 200, 120));
-    painter.Ellipse(Moon, {164, 164}, Color::Bytes(255, 248, 222), Color::Bytes(246, 230, 184));
+    Ink::DrawLight(painter, moon, {330, 330}, Color::Bytes(255, 240, 200, 120));
+    painter.Ellipse(moon, {164, 164}, Color::Bytes(255, 248, 222), Color::Bytes(246, 230, 184));
     painter.Draw(near);
     const float step = std::abs(Ink::Wave(3, Time::RealIdleTime() * 0.8f)) * 3;
     for (const float side : {-1.0f, 1.0f})
-        Ink::DrawLight(painter, {420 + side * 104, -48 + step}, {60, 60}, Color::Bytes(255, 180, 90, 170));
-    painter.Push({420, -108 + step}, 0, glm::vec2(1.7f));
+        Ink::DrawLight(painter, {moon.x + side * 104, -48 + step}, {60, 60}, Color::Bytes(255, 180, 90, 170));
+    painter.Push({moon.x, -108 + step}, 0, glm::vec2(1.7f));
     painter.Draw(man);
     painter.Pop();
 }
@@ -114,13 +120,14 @@ void DrawForge(Painter& painter) {
                                          {-360, Color::Bytes(26, 20, 18)}});
     const float now = Time::RealIdleTime();
     painter.Draw(room);
-    Ink::DrawLight(painter, {420, -60}, {460, 360}, Color::Bytes(255, 140, 60, 170));
+    painter.Push({MerchantPlace(), 0});
+    Ink::DrawLight(painter, {0, -60}, {460, 360}, Color::Bytes(255, 140, 60, 170));
     constexpr Color stone = Color::Bytes(64, 54, 50), dark = Color::Bytes(34, 28, 26);
-    painter.Box({420, -236}, {330, 120}, 10, stone, dark);
-    painter.Box({420, -182}, {300, 22}, 8, Color::Bytes(255, 170, 80), Color::Bytes(190, 70, 30));
-    Ink::DrawFire(painter, {420, -184}, 230, 4, now);
-    Ink::DrawSparks(painter, {420, 90}, {300, 480}, 40, Color::Bytes(255, 214, 130), Color::Bytes(255, 130, 50), 8,
-                    now);
+    painter.Box({0, -236}, {330, 120}, 10, stone, dark);
+    painter.Box({0, -182}, {300, 22}, 8, Color::Bytes(255, 170, 80), Color::Bytes(190, 70, 30));
+    Ink::DrawFire(painter, {0, -184}, 230, 4, now);
+    Ink::DrawSparks(painter, {0, 90}, {300, 480}, 40, Color::Bytes(255, 214, 130), Color::Bytes(255, 130, 50), 8, now);
+    painter.Pop();
 }
 
 // Sign and colour of each shop's flag.
@@ -141,10 +148,10 @@ void DrawStall(Painter& painter, const Trade& trade) {
     static Flag flag;
     flag.sign = trade.sign;
     flag.size = {105, 150};
-    painter.Push({546, 186});
+    painter.Push({MerchantPlace() + 126, 186});
     flag.Draw(painter);
     painter.Pop();
-    Decor::DrawStall(painter, {410, -162}, 1, trade.cloth, Time::RealIdleTime());
+    Decor::DrawStall(painter, {MerchantPlace() - 10, -162}, 1, trade.cloth, Time::RealIdleTime());
 }
 
 void DrawDay(Painter& painter, ShopType shop) {
@@ -157,7 +164,7 @@ void DrawDay(Painter& painter, ShopType shop) {
     static const Mesh evening =
         Ink::Bands({{360, Color::Bytes(214, 110, 60, 90)}, {-360, Color::Bytes(244, 196, 120, 40)}});
     painter.Draw(evening);
-    Ink::DrawLight(painter, {420, 40}, {420, 300}, Color::Bytes(255, 170, 90, 120));
+    Ink::DrawLight(painter, {MerchantPlace(), 40}, {420, 300}, Color::Bytes(255, 170, 90, 120));
 }
 
 }  // namespace

@@ -320,6 +320,7 @@ static const Template<ShopView> shopView("Prefabs/UI/ShopView", [](ShopView& win
             shelf->horizontal = true;
         });
         ui.Corner(window.closeBtn);
-        ui.At(410, 0, [&] { window.buyItemView = ui.Use<BuyShopItemView>("Prefabs/UI/BuyShopItemView"); });
+        ui.AtEdge(Align::End, Align::Middle, 410, 0,
+                  [&] { window.buyItemView = ui.Use<BuyShopItemView>("Prefabs/UI/BuyShopItemView"); });
     });
 });

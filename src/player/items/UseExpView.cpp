@@ -212,7 +212,7 @@ static const Template<UseExpView> useExpView("Prefabs/UI/UseExpWindow", [](UseEx
         ui.At(Middle, -274, [&] { window.expLb = ui.Centred(30, 400, Theme::Good); });
         ui.At(Middle, -318, [&] { window.lordLvLb = ui.Centred(22, 400, Theme::Soft); });
 
-        ui.At(311, 0, [&] {
+        ui.AtEdge(Align::End, Align::Middle, 311, 0, [&] {
             ui.Lacquer({.width = 622, .height = 684, .padding = 0}, [&] {
                 ui.At(-200, 298, [&] { ui.Text("武将升级", 36, Ink::Light); });
                 ui.At(264, 298, [&] { window.closeBtn = ui.CloseButton(52); });
