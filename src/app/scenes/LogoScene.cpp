@@ -63,8 +63,12 @@ void PaintDawn(Painter& painter) {
     Ink::DrawLight(painter, sun, glm::vec2(430), Rgb(240, 128, 74, 130));
     painter.Ellipse(sun, glm::vec2(196), Rgb(240, 128, 82), Rgb(226, 92, 58));
     static const Mesh hills = [] {
-        Mesh mesh = Ink::Range(FarRidge, 190, Rgb(104, 128, 126), Rgb(240, 226, 202));
-        Ink::AddMist(mesh, {0, -250}, {1000, 130}, Rgb(240, 226, 202));
+        constexpr float Depth = 190;
+        constexpr Color Foot = Rgb(240, 226, 202);
+        Mesh mesh = Ink::Range(FarRidge, Depth, Rgb(104, 128, 126), Foot);
+        // Beyond the left edge of a 16:9 screen, the hills end above the near ridge.
+        mesh.Add(Ink::Range([](float x) { return x < -700 ? FarRidge(x) - Depth + 2 : -300; }, 60, Foot, Foot));
+        Ink::AddMist(mesh, {0, -250}, {1000, 130}, Foot);
         Ink::AddMist(mesh, {-300, -150}, {560, 74}, Rgb(251, 240, 222, 220));
         Ink::AddMist(mesh, {240, -156}, {640, 84}, Rgb(251, 238, 218, 235));
         return mesh;

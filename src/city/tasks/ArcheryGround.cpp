@@ -7,6 +7,7 @@
 
 #include "app/scenes/Heroes.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/Screen.h"
 #include "platform/ui/Shapes.h"
 
 namespace {
@@ -117,8 +118,11 @@ void DrawArcheryGround(Painter& painter, bool isEvening) {
     static const Mesh day = PaintRange(false), evening = PaintRange(true);
     painter.Draw(isEvening ? evening : day);
     const float time = Time::RealIdleTime();
-    for (int i = 0; i < 4; ++i) {
-        painter.Push({-250 + 214.0f * static_cast<float>(i), Fence + 8}, 0, glm::vec2(25));
+    constexpr float Middle = 71, Ends = 300;  // above the ends of the fence are the title and the close button
+    for (int i = -1; i < 5; ++i) {
+        const float away = 214 * (static_cast<float>(i) - 1.5f);
+        if (std::abs(away) > Screen::Half().x - Ends) continue;
+        painter.Push({Middle + away, Fence + 8}, 0, glm::vec2(25));
         DrawBackFlag(painter, Countries::Shu, time + static_cast<float>(i));
         painter.Pop();
     }

@@ -79,9 +79,12 @@ Mesh PaintGround() {
             mesh.Add(Ink::Shape(stone, Color::Mix(slab, Tone(255, 236, 196), 1 - part)));
         }
     }
+    // Relative widths of the border at its ends. It is 1 at the lower edge of a 16:9 screen.
+    constexpr float Thin = 0.12f;
+    const float thick = Thin + (1 - Thin) * (1 / far(Beyond) - 1 / Farthest) / (1 / Nearest - 1 / Farthest);
     for (const float side : {-184.0f, 184.0f}) {
-        mesh.Add(Ink::Line({OnGround(side, Farthest), OnGround(side, Nearest)}, 8, Tone(150, 122, 88), 0.12f, 1));
-        mesh.Add(Ink::Line({OnGround(side, Nearest), OnGround(side, far(Beyond))}, 8, Tone(150, 122, 88)));
+        mesh.Add(
+            Ink::Line({OnGround(side, Farthest), OnGround(side, far(Beyond))}, 8, Tone(150, 122, 88), Thin, thick));
     }
     for (int i = 0; i < 70; ++i) {  // grass beside the road
         const float away = 0.8f + 3.4f * Ink::SeededRandom(31, i),

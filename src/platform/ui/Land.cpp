@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <glm/geometric.hpp>
 
 #include "platform/ui/Screen.h"
 #include "platform/ui/Shapes.h"
@@ -158,13 +159,20 @@ void Land::PaintPeaks() {
                             glm::vec2(0.03f, -0.06f) * Size, glm::vec2(0.15f, -0.12f) * Size,
                             glm::vec2(0.32f, -0.1f) * Size,  glm::vec2(0.54f, -0.14f) * Size};
     const std::vector<glm::vec2> river = Ink::Curve(source);
-    const std::array mouth{river.back(), glm::vec2(0.7f, -0.17f) * Size};
+    std::vector<glm::vec2> way = river;
+    way.push_back(glm::vec2(0.7f, -0.17f) * Size);  // the end that only long screens show
+    float length = 0;
+    for (size_t i = 1; i < river.size(); ++i) length += glm::distance(river[i - 1], river[i]);
+    const float longer = 1 + glm::distance(river.back(), way.back()) / length;
     const Color water = isNight ? Color::Bytes(58, 78, 98) : Color::Bytes(150, 186, 186);
     const float broad = Size.y * 0.1f;
-    m_mesh.Add(Ink::Tinted(Ink::Paint(mouth, {.width = broad, .wet = 1, .isRound = false}), water));
-    m_mesh.Add(Ink::Tinted(Ink::Paint(river, {.width = broad * 1.08f, .wet = 1, .from = 0.1f, .isRound = false}),
-                           Color::Mix(water, Ink::Black, 0.3f).Faded(0.5f)));
-    m_mesh.Add(Ink::Tinted(Ink::Paint(river, {.width = broad, .wet = 1, .from = 0.08f, .isRound = false}), water));
+    const auto paint = [&](float width, float from, Color color) {
+        const float to = from + (1 - from) * longer;
+        m_mesh.Add(
+            Ink::Tinted(Ink::Paint(way, {.width = width, .wet = 1, .from = from, .to = to, .isRound = false}), color));
+    };
+    paint(broad * 1.08f, 0.1f, Color::Mix(water, Ink::Black, 0.3f).Faded(0.5f));
+    paint(broad, 0.08f, water);
     for (int i = 0; i < 14; ++i) {
         const size_t at = river.size() / 3 + i * river.size() / 23;
         const glm::vec2 place = river[at] + glm::vec2(0, broad * 0.5f * (Ink::SeededRandom(11, i) - 0.5f));
