@@ -362,21 +362,32 @@ struct Place {
 // Centre and size of the lineup's four places, from front to back.
 constexpr Place Places[] = {{{258, 72}, 198}, {{20, 92}, 180}, {{-188, 108}, 164}, {{-368, 122}, 150}};
 
-// The ground below the lineup in perspective, with a ring for each hero.
+// The ground below the lineup in perspective, with a ring for each hero. It reaches the box of heroes, which is lower
+// on tablets, and fades out beside it.
 class Board : public Widget {
 public:
     void Draw(Painter& painter) override {
-        constexpr float Horizon = 92, Near = -40;
+        constexpr float Horizon = 92, Height = 132;  // on a 16:9 screen, where the depth of the box is 1
         const Color ink = Ink::Black.Faded(0.35f);
-        const float edge = Screen::Half().x;
-        for (const float depth : {0.0f, 0.09f, 0.21f, 0.37f, 0.58f, 0.84f}) {
-            const float y = Horizon + (Near - Horizon) * depth;
+        const float edge = Screen::Half().x, end = 1 + Screen::Outward().y / Height;
+        for (const float depth : {0.0f, 0.09f, 0.21f, 0.37f, 0.58f, 0.84f, 1.16f, 1.54f}) {
+            if (depth > end) break;
+            const float y = Horizon - Height * depth;
             painter.Line({-edge, y}, {edge, y}, 1 + depth, 1 + depth, ink);
         }
         const int files = static_cast<int>(edge / 128) + 1;  // to each side
         for (int file = -files; file <= files; ++file) {
-            const float x = static_cast<float>(file);
-            painter.Line({x * 128, Horizon}, {x * 230, Near}, 1, 2, ink);
+            const auto line = [&](float from, float to, Color color) {
+                const auto at = [&](float depth) {
+                    return glm::vec2(static_cast<float>(file) * (128 + 102 * depth), Horizon - Height * depth);
+                };
+                painter.Line(at(from), at(to), 1 + from, 1 + to, color);
+            };
+            line(0, end, ink);
+            constexpr float Fading = 0.35f, Step = 0.07f;
+            for (float beyond = 0; beyond < Fading - Step / 2; beyond += Step) {
+                line(end + beyond, end + beyond + Step, ink.Faded(1 - (beyond + Step / 2) / Fading));
+            }
         }
         for (const Place& place : Places) {
             const glm::vec2 foot = place.middle - glm::vec2(0, place.size * 0.46f);
