@@ -80,5 +80,5 @@ void InkCircle::Draw(Painter& painter) {
 
 void Glow::Draw(Painter& painter) {
     const float breath = 0.86f + 0.14f * std::sin(Time::RealIdleTime() * 3);
-    Ink::DrawGlow(painter, size, isRound ? std::min(size.x, size.y) / 2 : 9, reach, Tint().Faded(breath));
+    Ink::DrawGlow(painter, size, isRound ? std::min(size.x, size.y) / 2 : radius, reach, Tint().Faded(breath));
 }

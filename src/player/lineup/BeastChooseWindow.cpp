@@ -13,9 +13,9 @@
 
 // Size of a card, and the positions of flying and standing beasts on it.
 static constexpr glm::vec2 Card(526, 330), Flying(56, -4), Standing(56, -32);
+static constexpr float Corner = 14;
 
 void BeastLand::Paint() {
-    constexpr float Corner = 14;
     constexpr int Steps = 40;
     m_made = color;
     m_madeChosen = isChosen;
@@ -43,14 +43,14 @@ void BeastLand::Paint() {
 
 void BeastLand::Draw(Painter& painter) {
     if (m_hills.IsEmpty() || m_made != color || m_madeChosen != isChosen) Paint();
-    painter.Shadow({0, -4}, size, 14, 8, Ink::Black.Faded(0.3f));
+    painter.Shadow({0, -4}, size, Corner, 8, Ink::Black.Faded(0.3f));
     if (isChosen) {
-        painter.Box({0, 0}, size, 14, Color::Bytes(214, 118, 62), Color::Bytes(248, 208, 146));
+        painter.Box({0, 0}, size, Corner, Color::Bytes(214, 118, 62), Color::Bytes(248, 208, 146));
         constexpr glm::vec2 Sun(60, 12);
         constexpr float Radius = 140;
         painter.Ellipse(Sun, glm::vec2(Radius), Color::Bytes(255, 253, 238), Color::Bytes(255, 232, 164));
     } else {
-        painter.Box({0, 0}, size, 14, Color::Bytes(252, 247, 235), Color::Bytes(241, 231, 208));
+        painter.Box({0, 0}, size, Corner, Color::Bytes(252, 247, 235), Color::Bytes(241, 231, 208));
     }
     painter.Draw(m_hills);
     if (hasShadow) Ink::DrawLight(painter, Standing - glm::vec2(0, 44), {190, 22}, Ink::Black.Faded(0.7f));
@@ -103,6 +103,7 @@ static const Template<BeastChooseItem> beastChooseItem("Prefabs/UI/BeastChooseIt
     ui.Size(Card.x, Card.y);
     ui.Stack(Card.x, Card.y, [&] {
         item.highlightObj = ui.Glow(ui.Here());
+        item.highlightObj->radius = Corner;
         item.land = ui.Add<BeastLand>(Card.x, Card.y);
         ui.At(Flying.x, Flying.y, [&] { item.painting = BeastPainting::Make(ui, 400, 300, 43); });
         ui.At(-212, 62, [&] { item.nameLb = ui.VerticalText(58, 150); });
