@@ -143,25 +143,31 @@ TEST_F(LordBattleTest, TimeStandsStillBetweenStages) {
     EXPECT_FALSE(lord->isInTransform());
 }
 
-// The player casts the ultimate in the last moment, and doesn't choose a target himself.
-TEST_F(LordBattleTest, RemainsABeastUntilHisUltimateIsOver) {
-    StartFight();
-    lord->OnTransformCommand();
-    const float seconds = ConfigManager::lordData.GetConfigByID(1)->transformDuration / field->GameSpeed();
-    Seconds(0.3f);
-    Seconds(seconds - 0.2f);
-    ASSERT_TRUE(lord->isInTransform());
-    lord->CastTransformChooseSkill();
-    ASSERT_TRUE(CastCutIn::IsRunningFor(lord));
-    const int health = enemy->attribute->curHp;
-    while (CastCutIn::IsRunningFor(lord)) {
-        EXPECT_TRUE(lord->isInTransform());
+// The player casts a skill in the last moment. He doesn't choose the ultimate's target himself.
+TEST_F(LordBattleTest, RemainsABeastUntilHisLastSkillIsOver) {
+    const auto& config = *ConfigManager::lordData.GetConfigByID(1);
+    enemy->attribute->IsImmunePhysicalHurt = true;  // only the two skills can hurt him, not normal attacks
+    for (void (Lord::*cast)() : {&Lord::CastTransformActiveSkill, &Lord::CastTransformChooseSkill}) {
+        StartFight();
+        lord->OnTransformCommand();
+        Seconds(0.3f);
+        Seconds(config.transformDuration / field->GameSpeed() - 0.2f);
+        ASSERT_TRUE(lord->isInTransform());
+        (lord->*cast)();
         Frames();
+        const auto isCasting = [&] { return lord->CurrentCast() || CastCutIn::IsRunningFor(lord); };
+        ASSERT_TRUE(isCasting());
+        const int health = enemy->attribute->curHp;
+        while (isCasting()) {
+            EXPECT_TRUE(lord->isInTransform());
+            Frames();
+        }
+        Frames(2);
+        EXPECT_FALSE(lord->isInTransform());
+        Seconds(1);
+        EXPECT_LT(enemy->attribute->curHp, health);
+        Seconds(config.transformCd);
     }
-    Frames(2);
-    EXPECT_FALSE(lord->isInTransform());
-    Seconds(1);
-    EXPECT_LT(enemy->attribute->curHp, health);
 }
 
 TEST_F(LordBattleTest, ShoutsOnce) {

@@ -197,10 +197,11 @@ Routine Lord::CoolDown() {
     }
 }
 
-// If the time runs out during an ultimate, for example while the player chooses its target, the lord transforms back
-// after it.
+// If the time runs out during a cast, the lord transforms back after it. The cast of an ultimate begins with the choice
+// of its target.
 Routine Lord::Transformed() {
-    while (m_isInTransform && (curTransfromTimeLeft > 0 || CastCutIn::IsRunningFor(this))) {
+    const auto isCasting = [this] { return CurrentCast() || CastCutIn::IsRunningFor(this); };
+    while (m_isInTransform && (curTransfromTimeLeft > 0 || isCasting())) {
         co_await NextFrame();
         if (m_isInTransform && !stagePause)
             SetTransformTimeLeft(std::max(curTransfromTimeLeft - BattleManager::instance()->GetDeltaTime(), 0.0f));
