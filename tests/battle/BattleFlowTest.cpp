@@ -80,6 +80,17 @@ TEST_F(BattleFlowTest, TheFieldIsNotEmptyForLong) {
     EXPECT_TRUE(std::ranges::any_of(Manager().allFighter, isSeen));
 }
 
+TEST_F(BattleFlowTest, LootFliesFromWhereItLies) {
+    Enter({});
+    const glm::vec3 place = Camera::Main()->gameObject->Position() + 20.0f * Camera::Main()->gameObject->Forward() +
+                            5.0f * Camera::Main()->gameObject->Right();
+    for (const auto& [width, height] : {std::pair(1280, 720), {1680, 720}, {1280, 960}}) {
+        Device::SetScreenSize(width, height);
+        const glm::vec2 seen = Camera::Main()->ToScreen(place);
+        EXPECT_LT(glm::distance(Manager().WorldToUIPosition(place), seen), 0.1f) << width << " x " << height;
+    }
+}
+
 // On a long phone too, squads, ambushers, summons and the waves of a guard battle run in from outside the screen.
 TEST_F(BattleFlowTest, NobodyAppearsInSight) {
     Device::SetScreenSize(1680, 720);

@@ -40,8 +40,8 @@
 #include "platform/scene/Time.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Clicks.h"
+#include "platform/ui/Screen.h"
 #include "platform/ui/Tween.h"
-#include "platform/ui/UIRoot.h"
 #include "player/FighterInfo.h"
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
@@ -323,7 +323,8 @@ const std::vector<GameObject*>& BattleManager::GetCurAmbushPosition() const {
 }
 
 glm::vec2 BattleManager::WorldToUIPosition(const glm::vec3& world) {
-    return EngineUtils::WorldToUI_PostionMapping(*battleCamera(), world, Screen::Smallest.x, Screen::Smallest.y);
+    const glm::vec2 screen = Screen::Size();
+    return EngineUtils::WorldToUI_PostionMapping(*battleCamera(), world, screen.x, screen.y);
 }
 
 // --- Skill buttons

@@ -5,6 +5,7 @@
 
 #include "app/GameFactory.h"
 #include "app/texts/IconData.h"
+#include "battle/flow/BattleManager.h"
 #include "battle/flow/BattleSceneConfig.h"
 #include "battle/ui/BattleUI.h"
 #include "platform/base/Random.h"
@@ -59,8 +60,8 @@ void BattleLootItem::OnTap(const Gesture& tap) {
 void BattleLootItem::GetLoot() {
     if (std::exchange(m_collected, true)) return;
     const glm::vec2 counter = Ui::PlaceOf(uifly_to_target);
-    glm::vec2 place = counter;
-    if (const Camera* camera = Camera::Main()) place = glm::vec2(camera->ToScreen(movement->core->Position()));
+    BattleManager* battle = BattleManager::instance();
+    const glm::vec2 place = battle->battleCamera() ? battle->WorldToUIPosition(movement->core->Position()) : counter;
     movement->core->SetActive(false);
     m_uiObj->SetActive(true);
     m_uiObj->localPosition = {place, 0};
