@@ -359,10 +359,20 @@ TEST_F(FighterBattleTest, IsThrownUpOnceAtATime) {
     EXPECT_EQ(height(), 0);
     EXPECT_FALSE(view.isFlying);
 
+    // A knock-back ends the flight, and the fighter is drawn falling. Another knock-up starts from where he is drawn.
+    const auto drawn = [&] { return view.body.piece->SeenAt().y; };
     ours->ActFly(3);
     Seconds(0.2f);
-    ours->ActBeatBack(theirs, 1);  // a knock-back puts a flying fighter back on the ground
+    float last = drawn();
+    ours->ActBeatBack(theirs, 1);
     EXPECT_EQ(height(), 0);
+    for (int i = 0; i < 90; ++i) {
+        if (i == 10) ours->ActFly(3);
+        EXPECT_LT(std::abs(drawn() - last), 0.4f) << i;
+        last = drawn();
+        Frames();
+    }
+    EXPECT_EQ(last, 0);
 }
 
 TEST_F(FighterBattleTest, BringsHisSkillsAndBonds) {

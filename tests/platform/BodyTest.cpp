@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "platform/field/Particles.h"
+#include "platform/scene/Time.h"
 #include "platform/ui/Follower.h"
 #include "platform/ui/Widget.h"
 
@@ -211,6 +212,21 @@ TEST_F(BodyTest, ABodyStaysInPlaceWhenAnotherPieceIsShown) {
     beast.model->SetActive(true);
     Frames(1);
     EXPECT_LT(glm::distance(beast.piece->SeenAt(), place), 0.1f);
+}
+
+TEST_F(BodyTest, ACrowdStandsStillWhileTheGameIsPaused) {
+    Look();
+    std::vector<Body> bodies;
+    for (int i = 0; i < 6; ++i) bodies.push_back(Make("body"));
+    Frames(5);
+    std::vector<glm::vec3> places;
+    for (const Body& body : bodies) places.push_back(body.piece->SeenAt());
+    Time::Pause();
+    Frames(60);
+    for (size_t i = 0; i < bodies.size(); ++i) EXPECT_EQ(bodies[i].piece->SeenAt(), places[i]) << i;
+    Time::Resume();
+    Frames(60);
+    for (size_t i = 0; i < bodies.size(); ++i) EXPECT_NE(bodies[i].piece->SeenAt(), places[i]) << i;
 }
 
 TEST_F(BodyTest, APieceThatPassesIsDrawnThroughTheOthers) {

@@ -127,6 +127,35 @@ TEST_F(DrawingTest, BodiesAreSeenWhereTheyStand) {
     EXPECT_FALSE(IsWhite(0, 60));
 }
 
+// A cast that is repeated twice, and then interrupted while the piece is in the air.
+TEST_F(DrawingTest, ABodyRisesAndSinksWithoutJumps) {
+    GameObject* camera = GameObject::With<Camera>("camera")->gameObject;
+    camera->localPosition = {0, 0, -30};
+    const Body body = Body::Build(*GameObject::Create("body"), "关", Ink::Red);
+    const float unit = camera->Get<Camera>()->UnitsPerMeter(30);
+    const auto top = [&] {
+        World::Frame(1 / 60.0f);
+        snapshot = Snapshot();
+        snapshot.Paint([](Painter& painter) { Field::Draw(painter); });
+        float y = 359;
+        while (y > -359 && IsWhite(0, y)) --y;
+        return y / unit;
+    };
+    float last = top(), highest = last, farthest = 0;
+    const float ground = last;
+    for (int i = 0; i < 150; ++i) {
+        if (i == 5) body.animator->Set("cast", true);
+        if (i == 130) body.animator->Set("cast", false);
+        const float now = top();
+        farthest = std::max(farthest, std::abs(now - last));
+        highest = std::max(highest, now);
+        last = now;
+    }
+    EXPECT_GT(highest, ground + 0.8f);
+    EXPECT_LT(farthest, 0.2f);
+    EXPECT_NEAR(last, ground, 0.05f);
+}
+
 TEST_F(DrawingTest, ACameraOfOneLayerShowsItWhileTheMainOneIsOff) {
     auto* main = GameObject::With<Camera>("main");
     auto* special = GameObject::With<Camera>("special");

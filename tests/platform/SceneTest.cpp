@@ -353,6 +353,26 @@ TEST_F(SceneTest, HitsOfALongCastRepeatAtAnyPace) {
     EXPECT_EQ(std::count(calls.begin(), calls.end(), "OnComboHit0"), 5);
 }
 
+// Skills end their cast when they hear the clip's last event.
+TEST_F(SceneTest, ACastThatHasEndedHitsNobodyAnymore) {
+    struct Caster : Hearer {
+        Animator* animator = nullptr;
+        void OnAnimationEvent(const std::string& event, int number) override {
+            Hearer::OnAnimationEvent(event, number);
+            if (event == "OnCastEnd") animator->Set("cast", false);
+        }
+    };
+    auto* caster = GameObject::With<Caster>("body");
+    caster->animator = GameObject::With<Animator>("model", caster->gameObject);
+    caster->animator->Set("cast", true);
+    Frames(7, 0.15f);  // up to 0.05 s after the end of the clip, when the first hit of a repeated cast would be due
+    EXPECT_EQ(caster->animator->Current(), "cast");
+    EXPECT_GE(caster->animator->Elapsed(), 1);
+    EXPECT_EQ(std::count(calls.begin(), calls.end(), "OnComboHit0"), 1);
+    Frames(1);
+    EXPECT_EQ(caster->animator->Current(), "idle");
+}
+
 TEST_F(SceneTest, ABeastIsHeardByItselfAndItsLord) {
     auto* lord = GameObject::With<Hearer>("lord");
     auto* beast = GameObject::With<Hearer>("beast", lord->gameObject);

@@ -264,8 +264,10 @@ void FighterView::ShowFly(float height) {
 
 void FighterView::StopFly() {
     isFlying = false;
+    const float height = body.model->Position().y;
     body.fly->Reset();
     body.model->localPosition = flyFromPoint;
+    body.piece->FallFrom(height - body.model->Position().y);
     StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(LandingSeconds, [this] {
         if (m_owner->IsSelfValid()) SetCanCollide(true);
     }));

@@ -42,6 +42,7 @@ Body Body::Build(GameObject& root, std::string text, Color color, float size) {
 
     body.scale = root.Add<TweenScale>();
     body.scale->to = glm::vec3(1.25f);
+    body.scale->unscaled = false;  // stops while the fight is paused
     body.fly = body.model->Add<TweenPosition>();
     body.fly->seconds = 0.6f;
     body.fly->ease = Tween::Ease::Arc;

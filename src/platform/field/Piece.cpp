@@ -72,6 +72,8 @@ void Piece::OnEnable() {
     Renderer::OnEnable();
     Active().push_back(this);
     FindWhole();
+    m_fallHeight = m_fallSpeed = 0;
+    m_clip.clear();
 }
 
 void Piece::OnDisable() {
@@ -105,7 +107,18 @@ glm::vec3 Piece::DrawOffset() const {
 }
 
 glm::vec3 Piece::RestsAt() const {
-    return gameObject->Position() + *m_apart + (m_root ? m_root->MovementOffset() : glm::vec3(0));
+    return gameObject->Position() + glm::vec3(0, m_fallHeight, 0) + *m_apart +
+           (m_root ? m_root->MovementOffset() : glm::vec3(0));
+}
+
+void Piece::FallFrom(float height) {
+    m_fallHeight += std::max(height, 0.0f);
+}
+
+void Piece::Fall() {
+    constexpr float Gravity = 44;  // metres per second squared, as in a knock-up
+    m_fallSpeed = m_fallHeight > 0 ? m_fallSpeed + Gravity * Time::Delta() : 0;
+    m_fallHeight = std::max(0.0f, m_fallHeight - m_fallSpeed * Time::Delta());
 }
 
 glm::vec3 Piece::WayTo(const Piece& other, const glm::vec3& place) const {
@@ -145,7 +158,9 @@ glm::vec3 Piece::ToPicture(const glm::vec3& direction) const {
 }
 
 void Piece::OnAnimate() {
+    UpdatePose();
     if (m_inWindow) return;
+    Fall();
     if (passes) {
         const glm::vec3 goal = toward ? toward->DrawOffset() : glm::vec3(0);
         *m_apart += (goal - *m_apart) * std::min(1.0f, 8 * Time::Delta());
@@ -185,7 +200,7 @@ void Piece::OnAnimate() {
     // A piece that isn't pushed by others returns quickly to its logical position.
     const float pull = 0.04f + 0.26f * std::max(0.0f, 1 - glm::length(push) / 0.15f);
     const glm::vec2 back = -pull * seen(*m_apart);
-    const glm::vec2 way = (push + back) * std::min(0.5f, 5 * Time::UnscaledDelta());
+    const glm::vec2 way = (push + back) * std::min(0.5f, 5 * Time::Delta());
     *m_apart += sight.right * (way.x * Side) + sight.deep * (way.y * Head / sight.depth);
     const float own = glm::dot(gameObject->Position(), sight.deep), deep = own + glm::dot(*m_apart, sight.deep);
     const float kept = std::clamp(deep, std::min(sight.nearest, own), std::max(sight.farthest, own));
@@ -200,9 +215,26 @@ void Piece::OnAnimate() {
     *m_apart += sight.right * ((visible - drawn.x) / units);
 }
 
-Piece::Pose Piece::Now() const {
+// Blends from the drawn pose into that of a clip that starts, or starts over, with a different one.
+void Piece::UpdatePose() {
+    constexpr float Blend = 0.1f;  // seconds
+    if (!animator) return;
+    const Pose pose = PoseOfClip();
+    const bool goesOn = m_clip == animator->Current() && m_time <= animator->Elapsed();
+    if (m_clip.empty()) {
+        m_blend = 0;
+    } else if (!goesOn) {
+        m_blend = 1;
+        m_difference = m_pose.Plus(pose, -1);
+    }
+    m_clip = animator->Current();
+    m_time = animator->Elapsed();
+    m_blend = std::max(0.0f, m_blend - (animator->unscaled ? Time::UnscaledDelta() : Time::Delta()) / Blend);
+    m_pose = pose.Plus(m_difference, m_blend);
+}
+
+Piece::Pose Piece::PoseOfClip() const {
     Pose pose;
-    if (!animator) return pose;
     const std::string& clip = animator->Current();
     const float t = animator->Elapsed();
     if (clip == "idle") {
@@ -249,11 +281,11 @@ void Piece::PaintSeen(Painter& painter, const Camera& camera) {
 }
 
 void Piece::Paint(Painter& painter) {
-    const Pose pose = Now();
+    const Pose& pose = m_pose;
     const float radius = size / 2;
     if (!m_rides) {
         // The shadow stays on the ground when a body is thrown up.
-        const float raised = gameObject->localPosition.y + (m_root ? m_root->Lunge().y : 0);
+        const float raised = gameObject->localPosition.y + m_fallHeight + (m_root ? m_root->Lunge().y : 0);
         const float lift = std::max(0.0f, raised + pose.move.y);
         const float near = 1 / (1 + lift / size);
         painter.Ellipse({pose.move.x, -raised}, glm::vec2(radius * 1.2f, radius * 0.3f) * near,

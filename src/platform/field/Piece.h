@@ -35,6 +35,8 @@ public:
     // Never points down. Zero without a camera.
     glm::vec3 WayTo(const Piece& other, const glm::vec3& place) const;
     glm::vec3 ToPicture(const glm::vec3& direction) const override;
+    // Draws the piece falling to its place from this height in metres. For a body whose knock-up ends in the air.
+    void FallFrom(float height);
     bool IsFallen() const { return animator && animator->Current() == "dead"; }
     bool Rides() const { return m_rides; }  // true for a rider, whose piece stands on his horse's
 
@@ -57,8 +59,14 @@ private:
         float degrees = 0;
         glm::vec2 scale{1};
         float fallen = 0;
+        Pose Plus(const Pose& other, float share) const {
+            return {move + share * other.move, degrees + share * other.degrees, scale + share * other.scale,
+                    fallen + share * other.fallen};
+        }
     };
-    Pose Now() const;
+    Pose PoseOfClip() const;
+    void UpdatePose();
+    void Fall();
     void FindWhole();
     void PaintFlags(Painter& painter) const;
 
@@ -67,6 +75,16 @@ private:
     glm::vec3* m_apart = &m_ownApart;
     glm::vec3 m_ownApart{0};  // for a piece without a BodyRoot
     float m_facing = 1;       // 1 faces right, -1 faces left
+    float m_fallHeight = 0;   // metres above the piece's position from which it still has to fall
+    float m_fallSpeed = 0;    // metres per second
+
+    // The pose as drawn, and the clip and time that it belongs to. After a jump, m_blend is the part of m_difference,
+    // the former pose minus the new one, that is still added.
+    Pose m_pose, m_difference;
+    std::string m_clip;
+    float m_time = 0;
+    float m_blend = 0;
+
     const GameObject* m_whole = nullptr;
     BodyRoot* m_root = nullptr;  // component at the root of the body that contains this piece, or null
     bool m_rides = false;

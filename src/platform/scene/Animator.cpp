@@ -100,6 +100,12 @@ void Animator::OnEnable() {
     Start("idle");
 }
 
+// True if the running clip ends in the next frame because its parameter was cleared, for example by a handler of its
+// last event. Such a clip isn't repeated.
+bool Animator::IsSwitchedOff() const {
+    return IsSwitch(m_clip) && !IsSet(m_clip);
+}
+
 void Animator::Start(std::string_view clip) {
     m_clip = clip;
     m_time = 0;
@@ -114,8 +120,8 @@ void Animator::OnAnimate() {
 
     // When the parameter of a running clip is cleared, the clip ends at once, and the one with the highest priority
     // among the remaining ones starts.
-    const bool switchedOff = IsSwitch(m_clip) && !IsSet(m_clip);
-    const bool over = switchedOff || (!IsSwitch(m_clip) && m_clip != "idle" && m_time >= clips[RankOf(m_clip)].length);
+    const bool over =
+        IsSwitchedOff() || (!IsSwitch(m_clip) && m_clip != "idle" && m_time >= clips[RankOf(m_clip)].length);
     if (over) Start("idle");
     const int running = RankOf(m_clip);
     for (int rank = 0; rank <= running; ++rank) {
@@ -136,7 +142,7 @@ void Animator::OnAnimate() {
     m_time += (unscaled ? Time::UnscaledDelta() : Time::Delta()) * speed;
     if (!Pass(clip, from, m_time)) return;
     const float again = clip.loops ? 0 : clip.repeatFrom;
-    if (again < 0 || m_time < clip.length) return;
+    if (again < 0 || m_time < clip.length || IsSwitchedOff()) return;
     m_time = again + std::fmod(m_time - clip.length, clip.length - again);
     Pass(clip, again, m_time);
 }

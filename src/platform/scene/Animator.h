@@ -51,6 +51,7 @@ public:
 
 private:
     void Start(std::string_view clip);
+    bool IsSwitchedOff() const;
     bool Pass(const Clip& clip, float from, float to);
     void Raise(const Clip::Event& event);
 
