@@ -49,34 +49,43 @@ std::vector<Ui::Shown::Area> ContentsBehind(const GameObject* guide) {
 
 }  // namespace
 
-// Places the text above or below the target, where it covers the least and the arrow isn't too long.
+// Places the text above or below the target, where it covers the least and the arrow isn't too long. If the target
+// moves, the text moves along.
 void GuideView::ShowArrowAt(const Ui::Shown::Area& target) {
-    if (!arrowObj || (target.from == m_target.from && target.to == m_target.to)) return;
+    constexpr int Settling = 6;  // frames in which a new window still gets its texts
+    if (!arrowObj) return;
+    const bool isSettled = ++m_frames > Settling;
+    if (isSettled && target.from == m_target.from && target.to == m_target.to) return;
     m_target = target;
     constexpr float Nearest = 230;  // distance from the text's centre to the target; leaves room for the arrow
     const glm::vec2 middle = (target.from + target.to) * 0.5f, half = (target.to - target.from) * 0.5f;
     const float side = middle.x < 0 ? 1.0f : -1.0f;
-    const std::vector<Ui::Shown::Area> contents = ContentsBehind(gameObject->Parent());
-    const auto cost = [&](glm::vec2 place) {
-        constexpr glm::vec2 LeftEnd{-393, -81}, RightEnd{320, 81};  // with the speaker's portrait
-        constexpr float PerUnit = 12;                               // cost of one unit of distance, as covered area
-        const float missing = std::max(0.0f, half.y + Nearest - std::abs(place.y - middle.y));
-        float covered = PerUnit * glm::distance(place, middle) + 1000 * missing;
-        for (const Ui::Shown::Area& content : contents)
-            covered += SharedArea({place + LeftEnd, place + RightEnd}, content);
-        return covered;
-    };
     const glm::vec2 lowest = glm::vec2(-240, -230) - Screen::Outward(),
                     highest = glm::vec2(300, 230) + Screen::Outward();
-    std::vector<glm::vec2> places;
-    for (float away = Nearest; away < 450; away += 40) {
-        for (const float aside : {400.0f, 200.0f, 0.0f, -200.0f}) {
-            for (const float up : {half.y + away, -half.y - away}) {
-                places.push_back(glm::clamp(middle + glm::vec2(side * aside, up), lowest, highest));
+    const auto placeAt = [&](glm::vec2 fromTarget) { return glm::clamp(middle + fromTarget, lowest, highest); };
+    const auto missing = [&](glm::vec2 place) {
+        return std::max(0.0f, half.y + Nearest - std::abs(place.y - middle.y));
+    };
+    if (!isSettled || missing(placeAt(m_fromTarget)) > 0) {
+        const std::vector<Ui::Shown::Area> contents = ContentsBehind(gameObject->Parent());
+        const auto cost = [&](glm::vec2 fromTarget) {
+            constexpr glm::vec2 LeftEnd{-393, -81}, RightEnd{320, 81};  // with the speaker's portrait
+            constexpr float PerUnit = 12;                               // cost of one unit of distance, as covered area
+            const glm::vec2 place = placeAt(fromTarget);
+            float covered = PerUnit * glm::distance(place, middle) + 1000 * missing(place);
+            for (const Ui::Shown::Area& content : contents)
+                covered += SharedArea({place + LeftEnd, place + RightEnd}, content);
+            return covered;
+        };
+        std::vector<glm::vec2> ways;
+        for (float away = Nearest; away < 450; away += 40) {
+            for (const float aside : {400.0f, 200.0f, 0.0f, -200.0f}) {
+                for (const float up : {half.y + away, -half.y - away}) ways.emplace_back(side * aside, up);
             }
         }
+        m_fromTarget = *std::ranges::min_element(ways, {}, cost);
     }
-    const glm::vec2 place = *std::ranges::min_element(places, {}, cost);
+    const glm::vec2 place = placeAt(m_fromTarget);
     speech->gameObject->Parent()->localPosition = glm::vec3(place, 0);
     const float up = place.y > middle.y ? 1.0f : -1.0f;
     const glm::vec2 tip = middle + glm::vec2(side * half.x * 0.2f, up * (half.y + 16));

@@ -21,6 +21,8 @@ public:
 private:
     void OnCreate() override { Hide(); }
     Ui::Shown::Area m_target;
+    glm::vec2 m_fromTarget{0};  // way from the target to the text
+    int m_frames = 0;           // since the target was first visible
 };
 
 // A GuideView that first moves the city's camera to the target, and back to the middle of the city at the end.

@@ -2,11 +2,13 @@
 
 #include <algorithm>
 #include <glm/common.hpp>
+#include <span>
 #include <typeinfo>
 
 #include "platform/base/Format.h"
 #include "platform/program/Program.h"
 #include "platform/services/Device.h"
+#include "platform/ui/OpaqueBackground.h"
 #include "platform/ui/UIRoot.h"
 
 namespace {
@@ -18,7 +20,7 @@ struct Drawn {
 
     // Compares the look instead of the object, since the rows of a list are reused for other items.
     bool LooksLike(const Drawn& other) const {
-        constexpr float Tolerance = 1;
+        constexpr float Tolerance = 4;  // health bars still follow their fighters for a moment
         const auto isNear = [](glm::vec2 one, glm::vec2 two) {
             const glm::vec2 apart = glm::abs(one - two);
             return std::max(apart.x, apart.y) < Tolerance;
@@ -28,8 +30,10 @@ struct Drawn {
 };
 
 std::vector<Drawn> DrawnWidgets() {
+    const std::vector<Ui::Shown> all = Ui::All();
+    const auto ground = std::find_if(all.rbegin(), all.rend(), Ui::IsOpaqueBackground);
     std::vector<Drawn> drawn;
-    for (const Ui::Shown& shown : Ui::All()) {
+    for (const Ui::Shown& shown : std::span(ground.base(), all.end())) {
         const std::type_info& type = typeid(*shown.widget);
         const bool isContainer = type == typeid(Widget) || type == typeid(Panel);
         if (isContainer || shown.alpha < 0.05f || !shown.IsInSight()) continue;

@@ -186,8 +186,9 @@ void Tour::SavePicture(const std::string& name) {
         std::cout << file << " has no background at (" << gap->x << ", " << gap->y << ")" << std::endl;
         m_isFaulty = true;
     }
-    for (const std::string& widget : FindUnstableLayout()) {
-        std::cout << file << " changes with the shape of the screen and back: " << widget << std::endl;
-        m_isFaulty = true;
-    }
+    const std::vector<std::string> unstable = FindUnstableLayout();
+    if (unstable.empty()) return;
+    m_isFaulty = true;
+    std::cout << file << " isn't the same after a change of the screen's shape. " << unstable.size()
+              << " widgets have moved: " << unstable.front() << std::endl;
 }
