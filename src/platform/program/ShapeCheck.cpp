@@ -1,13 +1,16 @@
 #include "platform/program/ShapeCheck.h"
 
 #include <algorithm>
+#include <chrono>
 #include <glm/common.hpp>
 #include <span>
+#include <thread>
 #include <typeinfo>
 
 #include "platform/base/Format.h"
 #include "platform/program/Program.h"
 #include "platform/services/Device.h"
+#include "platform/services/Http.h"
 #include "platform/ui/OpaqueBackground.h"
 #include "platform/ui/UIRoot.h"
 
@@ -45,6 +48,12 @@ std::vector<Drawn> DrawnWidgets() {
 }  // namespace
 
 std::vector<std::string> FindUnstableLayout() {
+    // A reply that arrives meanwhile would change what is shown.
+    constexpr int Patience = 500;  // milliseconds
+    for (int waited = 0; Http::Left() > 0 && waited < Patience; ++waited) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        Program::Frame(0);
+    }
     Program::Frame(0);
     const std::vector<Drawn> before = DrawnWidgets();
     const Device::Size own = Device::ScreenSize();
