@@ -180,24 +180,28 @@ TEST_F(LeagueTest, TroopsChangePlacesForOneBattleOrForGood) {
     const GameObject* river = Input::Hit({0, 0});
     EXPECT_TRUE(river && river->GetAbove<FriendBattleWindow>()) << "what lies behind it isn't tapped";
     const std::vector<int> first = Troop(1), third = Troop(3);
-    const auto exchange = [&](FriendTroopSetView& view) {
+    const auto exchange = [&](const FriendTroopSetView& view, bool usesButtons) {
+        const auto tap = [&](size_t troop) {
+            const FriendTroopItem* item = view.TroopItems[troop];
+            EXPECT_TRUE(Input::Tap(usesButtons ? item->arrowBtn->gameObject : item->gameObject));
+        };
         ASSERT_TRUE(Tap("调整顺序"));
-        UiDriver::Tap("troop1");
+        tap(0);
         Frames(2);
         SavePicture("troops order");
-        UiDriver::Tap("troop3");
+        tap(2);
         Seconds(0.5f);
         ASSERT_TRUE(Tap("完 成"));
         EXPECT_FALSE(view.IsInChoose());
     };
-    exchange(*Manager().Window<FriendBattleWindow>()->UserTroopSetView);
+    exchange(*Manager().Window<FriendBattleWindow>()->UserTroopSetView, false);
     EXPECT_EQ(Troop(1), first) << "the lineup itself stays";
     Manager().Window<FriendBattleWindow>()->Hide();
 
     ASSERT_TRUE(Tap("阵容"));
     Shown<FriendTroopsWindow>();
     SavePicture("troops own");
-    exchange(*Manager().Window<FriendTroopsWindow>()->TroopSetView);
+    exchange(*Manager().Window<FriendTroopsWindow>()->TroopSetView, true);
     Manager().Window<FriendTroopsWindow>()->ClickOnClose(nullptr);
     EXPECT_TRUE(WaitFor([&] { return SavedTroop(1) == third; }));
     EXPECT_EQ(Troop(3), first);

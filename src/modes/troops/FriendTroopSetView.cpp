@@ -8,7 +8,8 @@
 
 void FriendTroopItem::Init(Handler<FriendTroopItem*> onTap) {
     m_onTap = std::move(onTap);
-    OnClick(gameObject, {this, [this](GameObject*) { m_onTap(this); }});
+    for (GameObject* part : {gameObject, arrowBtn->gameObject})
+        OnClick(part, {this, [this](GameObject*) { m_onTap(this); }});
 }
 
 void FriendTroopItem::UpdateDisplay(const FriendBattleZhenRong& zhenRong, int curIndex) {
@@ -87,12 +88,9 @@ void FriendTroopSetView::ChangeState(States state) {
     orderBtn->SetEnabled(state != States::StartSet);  // disabled while a troop is selected for a swap
     if (state != States::StartSet) _curChooseItem = nullptr;
     for (FriendTroopItem* item : TroopItems) {
-        using enum TroopRow::Mark;
-        const bool isChosen = item == _curChooseItem;
-        item->row->mark = state == States::StartChoose ? CanBeLifted
-                          : state != States::StartSet  ? None
-                          : isChosen                   ? Lifted
-                                                       : Exchanges;
+        item->row->isLifted = item == _curChooseItem;
+        item->arrowBtn->gameObject->SetActive(IsInChoose() && !item->row->isLifted);
+        item->arrowBtn->swaps = state == States::StartSet;
     }
 }
 
@@ -105,6 +103,7 @@ FriendTroopSetView* FriendTroopSetView::Build(Layout& ui, float river) {
                 auto* row = TroopRow::Make(ui, i + 1, false);
                 auto* item = ui.Here()->Add<FriendTroopItem>();
                 item->row = row;
+                item->arrowBtn = TroopArrowBtn::Make(ui);
                 item->gameObject->name = IconData::GetFriendFighterTroopIcon(i + 1);
                 view->TroopItems.push_back(item);
             });

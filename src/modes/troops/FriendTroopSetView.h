@@ -7,6 +7,7 @@ class FriendBattleZhenRong;
 class FriendTroopItem : public Component {
 public:
     TroopRow* row = nullptr;
+    TroopArrowBtn* arrowBtn = nullptr;
 
     void Init(Handler<FriendTroopItem*> onTap);
     void UpdateDisplay(const FriendBattleZhenRong& zhenRong, int curIndex);

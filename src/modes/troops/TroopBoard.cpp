@@ -111,25 +111,33 @@ void DrawHero(Painter& painter, glm::vec2 at, const TroopRow::Hero& hero, bool i
     painter.Pop();
 }
 
-// The mark on a troop that can be selected or swapped.
-void DrawMark(Painter& painter, glm::vec2 at, TroopRow::Mark mark) {
-    painter.Ellipse(at, glm::vec2(27), Ink::Jade, Ink::Darker(Ink::Jade, 0.15f));
-    painter.Ring(at, glm::vec2(27), 2, Theme::OnDark);
+}  // namespace
+
+TroopArrowBtn* TroopArrowBtn::Make(Layout& ui) {
+    constexpr float InRiver = 78;  // distance to the first hero
+    TroopArrowBtn* button = nullptr;
+    ui.At(TroopRow::FromRiver - FirstRank + InRiver, 0,
+          [&] { button = ui.Add<TroopArrowBtn>(2 * Radius, 2 * Radius); });
+    ClickListener::Of(button->gameObject)->looksPressed = true;
+    return button;
+}
+
+void TroopArrowBtn::Draw(Painter& painter) {
+    painter.Ellipse({0, 0}, glm::vec2(Radius), Ink::Jade, Ink::Darker(Ink::Jade, 0.15f));
+    painter.Ring({0, 0}, glm::vec2(Radius), 2, Theme::OnDark);
     const auto arrow = [&](float x, float up) {
-        const glm::vec2 tail = at + glm::vec2(x, -12 * up), tip = at + glm::vec2(x, 15 * up);
+        const glm::vec2 tail(x, -12 * up), tip(x, 15 * up);
         painter.Line(tail, tip - glm::vec2(0, 7 * up), 4, 4, Theme::OnDark);
         const std::array head{tip, tip + glm::vec2(8, -10 * up), tip + glm::vec2(-8, -10 * up)};
         painter.Fan(head, std::array{Theme::OnDark, Theme::OnDark, Theme::OnDark});
     };
-    if (mark == TroopRow::Mark::Exchanges) {
+    if (swaps) {
         arrow(-7, -1);
         arrow(7, 1);
     } else {
         arrow(0, 1);
     }
 }
-
-}  // namespace
 
 void TroopBoard::Draw(Painter& painter) {
     if (m_planks.IsEmpty()) {
@@ -175,8 +183,8 @@ float TroopRow::Place(int rank) const {
 }
 
 void TroopRow::Draw(Painter& painter) {
-    const float lift = mark == Mark::Lifted ? 14 : 0;
-    if (mark == Mark::Lifted) {
+    const float lift = isLifted ? 14 : 0;
+    if (isLifted) {
         painter.Push({Place(2), lift - 4});
         painter.Box({0, 0}, {500, 122}, 56, Ink::Light.Faded(0.34f));
         Ink::DrawGlow(painter, {500, 122}, 56, 26);
@@ -192,5 +200,4 @@ void TroopRow::Draw(Painter& painter) {
         painter.Ring(at, glm::vec2(31), 2, Theme::OnDark.Faded(0.55f));
         painter.Text(at, m_beast.text, 36, Theme::OnDark);
     }
-    if (mark == Mark::CanBeLifted || mark == Mark::Exchanges) DrawMark(painter, {Place(0) + 78, 0}, mark);
 }

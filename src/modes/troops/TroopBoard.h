@@ -33,12 +33,7 @@ public:
     std::vector<Hero> heroes;
     ::Flag* flag = nullptr;
     bool isEnemy = false;
-    enum class Mark {
-        None,
-        CanBeLifted,
-        Lifted,     // selected, to be swapped with another troop
-        Exchanges,  // a tap on this troop swaps it with the selected one
-    } mark = Mark::None;
+    bool isLifted = false;  // selected, to be swapped with another troop
 
     static TroopRow* Make(Layout& ui, int troopIndex, bool isEnemy);
     void ShowIndex(int troopIndex);   // shows the troop's number on its flag
@@ -50,4 +45,17 @@ private:
     float Place(int rank) const;  // x of a place in the troop's row: 0 is next to the river, 4 holds the beast
 
     Seal m_beast;
+};
+
+// The button beside a troop of the player while he changes their order. It does the same as a tap on the troop.
+class TroopArrowBtn : public Widget {
+public:
+    static TroopArrowBtn* Make(Layout& ui);  // adds it to a widget that is centred like a TroopRow
+
+    bool swaps = false;  // swaps the troop with the selected one, instead of selecting it
+
+    void Draw(Painter& painter) override;
+
+private:
+    static constexpr float Radius = 27;
 };
