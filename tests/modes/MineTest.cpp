@@ -18,6 +18,7 @@
 #include "modes/mine/MineWorldInfo.h"
 #include "modes/mine/MineWorldWindow.h"
 #include "net/Net.h"
+#include "platform/ui/Input.h"
 #include "platform/ui/TemplateCheck.h"
 #include "player/LordInfo.h"
 #include "player/StrengthInfo.h"
@@ -131,6 +132,11 @@ TEST_F(MineTest, TheLampShowsWhichCitiesAreOpen) {
     EXPECT_TRUE(Tap("洛阳"));
     EXPECT_THAT(toasts, ElementsAre("主公等级不足,无法进入该城市！", "帮派专属城市暂未开启!"));
     EXPECT_FALSE(CityWindow().IsShown());
+
+    const MineCityItem& open = *World().itemList[2];
+    const glm::vec2 ore(open.vein->gameObject->Position());
+    EXPECT_EQ(Input::Hit(ore), open.vein->gameObject);
+    EXPECT_EQ(Input::Hit({ore.x, ore.y - 150}), World().viewObj) << "bare earth below the ore";
     EXPECT_TRUE(Tap("寿春"));
     EXPECT_TRUE(WaitFor("2/4"));  // the page with the player's mine
     SavePicture("mine city");

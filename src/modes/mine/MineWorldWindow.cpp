@@ -24,7 +24,8 @@
 
 void MineCityItem::Init(MineCityWindow& cityWindow) {
     m_cityWindow = &cityWindow;
-    OnClick(gameObject, {this, &MineCityItem::ClickItem});
+    for (GameObject* part : {town, vein->gameObject, arrow->gameObject})
+        OnClick(part, {this, &MineCityItem::ClickItem});
     gameObject->SetActive(false);
     ore->gameObject->SetActive(false);
 }
@@ -38,6 +39,9 @@ void MineCityItem::Show(const std::shared_ptr<MineCityInfo>& city) {
     ore->from = config.lvLimitLow;
     ore->to = config.lvLimitHigh;
     ore->isOpen = canEnter;
+    const float top = OreBody::Depth(ore->from), bottom = OreBody::Depth(ore->to);
+    vein->size = {ore->size.x, top - bottom};
+    vein->gameObject->localPosition.y = (top + bottom) / 2;
     icon->rank = config.positionIndex;
     icon->isGang = !isNeutral;
     gangFlag->gameObject->SetActive(!isNeutral);
@@ -121,16 +125,20 @@ static MineCityItem* BuildCity(Layout& ui, OreBody* ore) {
     MineCityItem* item = nullptr;
     ui.Stack(158, 700, [&] {
         item = ui.Here()->Add<MineCityItem>();
-        ClickListener::Of(ui.Here());
         item->ore = ore;
-        ui.At(0, 191, [&] { item->icon = ui.Add<Town>(150, 110); });
-        ui.At(66, 232, [&] { item->gangFlag = ui.Flag("帮", 78, Ink::Indigo); });
-        ui.At(0, 160, [&] {
-            ui.Lacquer({.height = 40, .padding = 10},
-                       [&] { item->nameLb = ui.Centred(26, 56, Color::Bytes(250, 226, 168)); });
-        });
-        ui.At(0, 126, [&] {
-            ui.Ground(Skin::Note, {.height = 28, .padding = 8}, [&] { item->levelLb = ui.Centred(18, 62); });
+        item->vein = GameObject::With<Widget>("vein", ui.Here());
+        ui.At(0, 179, [&] {
+            item->town = ui.Stack(158, 134, [&] {
+                ui.At(0, 12, [&] { item->icon = ui.Add<Town>(150, 110); });
+                ui.At(66, 53, [&] { item->gangFlag = ui.Flag("帮", 78, Ink::Indigo); });
+                ui.At(0, -19, [&] {
+                    ui.Lacquer({.height = 40, .padding = 10},
+                               [&] { item->nameLb = ui.Centred(26, 56, Color::Bytes(250, 226, 168)); });
+                });
+                ui.At(0, -53, [&] {
+                    ui.Ground(Skin::Note, {.height = 28, .padding = 8}, [&] { item->levelLb = ui.Centred(18, 62); });
+                });
+            });
         });
         ui.At(42, 0, [&] { item->arrow = ui.Apart(ui.Piece(62)); });
     });

@@ -12,10 +12,13 @@ class MineRewardMailWindow;
 class OreBody;
 class Town;
 
-// A city on the map, above its ore. The depth of the ore shows the range of lord levels for which the city is open.
+// A city on the map, above its ore. The depth of the ore shows the range of lord levels for which the city is open. A
+// tap on the town, the ore or the mark opens the city.
 class MineCityItem : public Component {
 public:
     OreBody* ore = nullptr;
+    Widget* vein = nullptr;  // takes the taps on the ore
+    GameObject* town = nullptr;
     Town* icon = nullptr;
     PieceWidget* arrow = nullptr;  // marks the cities in which the player has a mine
     Label* nameLb = nullptr;
