@@ -80,6 +80,23 @@ protected:
 
 }  // namespace
 
+TEST_F(GangTest, WhoCancelsAnAcceptedApplicationLearnsThatHeIsAMember) {
+    constexpr int Noon = 12 * 3600, Hour = 3600;
+    EnterCity();
+    TurnClocks(Noon);
+    EXPECT_TRUE(Tap("join 桃园结义"));
+    ASSERT_TRUE(WaitFor("cancel 桃园结义"));
+    TurnClocks(Noon + Hour);  // the leader decides in the meantime
+    bool hasList = false;
+    Gang().SendGangListReq({&Gang(), [&] { hasList = true; }});
+    ASSERT_TRUE(WaitFor([&] { return hasList; }));
+    EXPECT_TRUE(Tap("cancel 桃园结义"));
+    EXPECT_TRUE(WaitFor("帮主已同意主公的入帮申请，进入帮派"));
+    EXPECT_THAT(toasts, ElementsAre());
+    EnterGarden("确定");
+    EXPECT_EQ(Gang().gangMemberListModel.gangName, "桃园结义");
+}
+
 TEST_F(GangTest, AnApplicationIsTakenBackAndQuickJoinLeadsIntoTheGarden) {
     EnterCity();
     SavePicture("gang list");

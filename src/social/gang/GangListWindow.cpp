@@ -104,9 +104,19 @@ void GangListWindow::OnJoinGangResponse(JoinGangState result) {
     TipOption::Tell(TextManger::JoinSucc, [this] { GotoGang(); });
 }
 
+// There is no application to cancel if the leader has answered it in the meantime.
 void GangListWindow::OnCancelGangApplyDone(CancelGangApplyState result) {
-    if (TellRefusal(result)) return FetchAnew();
-    UpdateDisplay();
+    if (result == CancelGangApplyState::CencelSuccess) return UpdateDisplay();
+    UserInfo::gangManger->SendMyGangReq(UntilHidden(&GangListWindow::OnApplicationAnswered));
+}
+
+void GangListWindow::OnApplicationAnswered() {
+    if (UserInfo::gangManger->IsInGang()) {
+        TipOption::Tell("帮主已同意主公的入帮申请，进入帮派", [this] { GotoGang(); });
+    } else {
+        TellRefusal(CancelGangApplyState::DataError);
+        UpdateDisplay();
+    }
 }
 
 void GangListWindow::OnQuickJoinBtnClick(GameObject*) {

@@ -62,6 +62,7 @@ private:
     void OnJoinBtnClickInItem(int gangId);
     void OnJoinGangResponse(JoinGangState result);
     void OnCancelGangApplyDone(CancelGangApplyState result);
+    void OnApplicationAnswered();
     void OnQuickJoinBtnClick(GameObject*);
     void OnQuickJoinGangResponse(QuickJoinGangState result);
 };
