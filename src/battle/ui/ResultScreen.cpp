@@ -12,6 +12,7 @@
 #include "city/MainCityManager.h"
 #include "config/items/ItemConfig.h"
 #include "net/records/NetAwards.h"
+#include "platform/ui/Fade.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/UIRoot.h"
 #include "player/UserInfo.h"
@@ -144,6 +145,7 @@ static const Template<ResultScreen> resultScreen("Prefabs/UI/ResultScreen", [](R
         });
     };
     view.viewObj = ui.At(0, 0, [&] {
+        ui.Here()->Add<Fade>();
         view.sky = ui.Add<ResultSky>(Screen::Full, Screen::Full);
         for (int i = 0; i < 3; ++i) {
             const float size = i == 1 ? 144.0f : 116.0f;

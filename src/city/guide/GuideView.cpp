@@ -9,6 +9,7 @@
 #include "city/guide/Speaker.h"
 #include "config/city/GuideConfig.h"
 #include "platform/scene/Camera.h"
+#include "platform/ui/Fade.h"
 #include "platform/ui/OpaqueBackground.h"
 #include "platform/ui/UIRoot.h"
 
@@ -116,6 +117,7 @@ bool CameraMoveGuide::BringIntoView(GameObject* target) {
 static void Build(GuideView& view, Layout& ui, bool hasArrow) {
     ui.Screen();
     view.viewObj = ui.Stack(Screen::Full, Screen::Full, [&] {
+        ui.Here()->Add<Fade>();
         if (hasArrow) view.arrowObj = ui.Arrow({0, 0}, {0, -100});
         ui.At(20, -130, [&] { view.speech = Speech::Make(ui, Words.x, Words.y, 26); });
     });

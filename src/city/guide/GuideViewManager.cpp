@@ -212,7 +212,7 @@ void GuideViewManager::PutAway() {
     curGuideTarget.reset();
     if (curView) {
         curView->OnStepEnd();
-        Destroy(curView->gameObject);
+        Fade::OutAndDestroy(curView->gameObject);
     }
     curView = nullptr;
     m_isPresented = false;
