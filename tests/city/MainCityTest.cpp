@@ -15,6 +15,8 @@
 #include "config/city/GuideConfig.h"
 #include "login/ads/AdInfo.h"
 #include "modes/chapters/BattleProgressInfo.h"
+#include "platform/program/Program.h"
+#include "platform/sdl/Snapshot.h"
 #include "platform/services/Device.h"
 #include "platform/services/Sound.h"
 #include "platform/ui/TemplateCheck.h"
@@ -331,4 +333,42 @@ TEST_F(MainCityTest, TheVideoButtonTellsWhetherAnyAreLeft) {
     EventManager::DispatchSimpleEvent(CustomEventType::WatchAdTaskSuccess);
     EXPECT_FALSE(isMarked());
     EXPECT_TRUE(button->IsActive());
+}
+
+class CityWindowsTest : public City {};
+
+TEST_F(CityWindowsTest, FadeInAndOut) {
+    BeginAsConqueror();
+    Snapshot picture(64, 36);
+    std::vector<uint8_t> before;
+    // Runs some frames and returns the largest average change of a pixel between two of them, from 0 to 255.
+    const auto largestStep = [&](int frames) {
+        double largest = 0;
+        for (int i = 0; i < frames; ++i) {
+            Frames(1);
+            picture.Paint(Program::Draw);
+            const std::vector<uint8_t>& now = picture.Bytes();
+            double step = 0;
+            for (size_t byte = 0; byte < before.size(); ++byte) step += std::abs(now[byte] - before[byte]);
+            largest = std::max(largest, step / static_cast<double>(now.size()));
+            before = now;
+        }
+        return largest;
+    };
+    largestStep(30);
+    constexpr double Limit = 20;  // fading windows reach 15; one that vanishes at once changes the picture by over 30
+    std::vector<MainCityManager::WindowEntry> all = Manager().buttons;
+    all.insert(all.end(), Manager().areas.begin(), Manager().areas.end());
+    for (const MainCityManager::WindowEntry& entry : all) {
+        const std::string& name = entry.object->name;
+        FullScreenWindow* window = Manager().Window(entry.type);
+        ASSERT_TRUE(window);
+        entry.Go();
+        const double opening = largestStep(25);
+        EXPECT_LT(opening, Limit) << name;
+        EXPECT_TRUE(window->IsShown()) << name;
+        window->Hide();
+        const double closing = largestStep(14);
+        EXPECT_LT(closing, Limit) << name;
+    }
 }

@@ -8,6 +8,7 @@
 #include "city/MainCityManager.h"
 #include "config/texts/TextConfig.h"
 #include "platform/scene/Scenes.h"
+#include "platform/ui/Fade.h"
 #include "platform/ui/FullScreenUIAdapter.h"
 
 void FullScreenWindow::OnCreate() {
@@ -16,7 +17,10 @@ void FullScreenWindow::OnCreate() {
             if (IsShown()) UpdateDisplay();
         };
     }
-    ClickListener::Of(viewObj ? viewObj : gameObject);  // blocks taps on the window behind
+    GameObject* view = viewObj ? viewObj : gameObject;
+    ClickListener::Of(view);  // blocks taps on the window behind
+    // Pages of another window have no close button. They don't fade, but follow their tabs at once.
+    if (closeBtn) view->GetOrAdd<Fade>();
     OnClick(closeBtn, {this, &FullScreenWindow::ClickOnClose});
     OnClick(GeneralRuleBtn, {this, &FullScreenWindow::ClickOnRule});
 }

@@ -4,6 +4,7 @@
 #include <utility>
 #include <vector>
 
+#include "platform/scene/SwitchedObjects.h"
 #include "platform/scene/Time.h"
 
 static std::vector<Fade*>& Running() {
@@ -18,9 +19,19 @@ static bool IsRunning(const Fade* fade) {
 float Fade::OpacityOf(const GameObject* object) {
     const bool isShown = object->ActiveSelf();
     for (const Fade* fade : Running()) {
+        if (std::ranges::count(fade->m_switched, object) % 2 == 1) return isShown ? 0 : 1;
+    }
+    for (const Fade* fade : Running()) {
         if (isShown ? !fade->m_hidden && fade->gameObject == object : fade->m_hidden == object) return fade->m_opacity;
     }
     return isShown ? 1 : 0;
+}
+
+std::vector<const GameObject*> Fade::FadingOut() {
+    std::vector<const GameObject*> objects;
+    for (const Fade* fade : Running())
+        if (fade->m_hidden) objects.push_back(fade->gameObject);
+    return objects;
 }
 
 bool Fade::Advance() {
@@ -45,22 +56,36 @@ void Fade::OutAndDestroy(GameObject* object) {
     auto* fade = object->GetBelow<Fade>();
     if (!fade) return Destroy(object);
     fade->gameObject->SetActive(false);
-    fade->After(fade->seconds, [object] { Destroy(object); });
+    fade->DestroyAfterwards(object);
+}
+
+void Fade::DestroyAfterwards(GameObject* object) {
+    After(0, [this, object] {
+        Advance();  // does nothing if the frame was drawn already; without a window no frame is drawn
+        IsRunning(this) ? DestroyAfterwards(object) : Destroy(object);
+    });
 }
 
 void Fade::OnEnable() {
     m_hidden = nullptr;
+    m_switched.clear();
     if (IsRunning(this)) return;  // continues with the current opacity
     m_opacity = 0;
     Running().push_back(this);
 }
 
 void Fade::OnDisable() {
+    if (IsRunning(this) && m_opacity == 0) {  // it was never drawn
+        std::erase(Running(), this);
+        return;
+    }
     m_hidden = gameObject;
     while (const GameObject* above = m_hidden->Parent()) {
         if (above->IsActive()) break;
         m_hidden = above;
     }
+    m_switched = SwitchedObjects();
+    std::erase_if(m_switched, [&](const GameObject* each) { return each == m_hidden || !each->IsBelow(m_hidden); });
     if (IsRunning(this)) return;
     m_opacity = 1;
     Running().push_back(this);

@@ -160,7 +160,6 @@ void ZhenRongView::Forget() {
 
 void ZhenRongView::Hide() {
     Forget();
-    fighterGrid->Clear();
     StrategyWindow->Hide();
     beastChooseWindow->Hide();
     FullScreenWindow::Hide();

@@ -30,6 +30,7 @@ protected:
                         shade->paint = [](Painter& painter) {
                             painter.Box({0, 0}, Screen::Smallest, 0, Color{0, 0, 0, 0.8f});
                         };
+                        page = shade->gameObject;
                         ClickListener::Of(ui.Here());
                     });
                 });
@@ -41,9 +42,9 @@ protected:
     }
     void TearDown() override { World::Quit(); }
 
-    // Runs a frame of 1/60 s and returns its brightness, from 0 to 1.
-    static float Frame() {
-        World::Frame(1 / 60.0f);
+    // Runs a frame and returns its brightness, from 0 to 1.
+    static float Frame(float seconds = 1 / 60.0f) {
+        World::Frame(seconds);
         Snapshot picture(32, 18);
         picture.Paint(Ui::Draw);
         return picture.At(16, 9).r;
@@ -60,7 +61,7 @@ protected:
     static GameObject* Hit() { return Input::Hit({0, 0}); }
 
     UIRoot* root = nullptr;
-    GameObject *behind = nullptr, *window = nullptr, *view = nullptr;
+    GameObject *behind = nullptr, *window = nullptr, *view = nullptr, *page = nullptr;
 };
 
 }  // namespace
@@ -87,6 +88,31 @@ TEST_F(FadeTest, AWindowThatOpensAgainWhileItFadesOutStaysDark) {
     view->SetActive(true);
     EXPECT_LT(Frame(), 0.4f);
     EXPECT_NEAR(Settle(Frame()), 0.2f, 0.01f);
+}
+
+// Many windows hide their pages, or show a placeholder instead, when they close.
+TEST_F(FadeTest, AWindowFadesOutAsItWasBeforeItClosed) {
+    window->SetActive(true);
+    Settle(1);
+    page->SetActive(false);
+    view->SetActive(false);
+    EXPECT_EQ(Settle(0.2f), 1);
+
+    view->SetActive(true);
+    EXPECT_EQ(Settle(1), 1) << "the page is still hidden";
+    page->SetActive(true);
+    window->SetActive(false);
+    EXPECT_EQ(Settle(1), 1) << "the page was never drawn";
+}
+
+TEST_F(FadeTest, ALongFrameDoesNotSkipTheEndOfADestroyedWindow) {
+    window->SetActive(true);
+    Settle(1);
+    Fade::OutAndDestroy(window);
+    EXPECT_LT(Frame(1), 0.5f);
+    EXPECT_LT(Frame(1), 0.7f);
+    EXPECT_EQ(Settle(Frame()), 1);
+    EXPECT_FALSE(Exists(window));
 }
 
 TEST_F(FadeTest, ADestroyedWindowFadesOutFirst) {
