@@ -147,13 +147,13 @@ TEST_F(LordBattleTest, TimeStandsStillBetweenStages) {
 TEST_F(LordBattleTest, RemainsABeastUntilHisLastSkillIsOver) {
     const auto& config = *ConfigManager::lordData.GetConfigByID(1);
     enemy->attribute->IsImmunePhysicalHurt = true;  // only the two skills can hurt him, not normal attacks
-    for (void (Lord::*cast)() : {&Lord::CastTransformActiveSkill, &Lord::CastTransformChooseSkill}) {
+    for (const bool isUltimate : {false, true}) {
         StartFight();
         lord->OnTransformCommand();
         Seconds(0.3f);
         Seconds(config.transformDuration / field->GameSpeed() - 0.2f);
         ASSERT_TRUE(lord->isInTransform());
-        (lord->*cast)();
+        isUltimate ? lord->CastTransformChooseSkill() : lord->CastTransformActiveSkill();
         Frames();
         const auto isCasting = [&] { return lord->CurrentCast() || CastCutIn::IsRunningFor(lord); };
         ASSERT_TRUE(isCasting());

@@ -11,6 +11,7 @@
 #include "platform/program/Program.h"
 #include "platform/services/Device.h"
 #include "platform/services/Http.h"
+#include "platform/ui/Follower.h"
 #include "platform/ui/OpaqueBackground.h"
 #include "platform/ui/UIRoot.h"
 
@@ -23,7 +24,7 @@ struct Drawn {
 
     // Compares the look instead of the object, since the rows of a list are reused for other items.
     bool LooksLike(const Drawn& other) const {
-        constexpr float Tolerance = 4;  // health bars still follow their fighters for a moment
+        constexpr float Tolerance = 1;
         const auto isNear = [](glm::vec2 one, glm::vec2 two) {
             const glm::vec2 apart = glm::abs(one - two);
             return std::max(apart.x, apart.y) < Tolerance;
@@ -40,6 +41,7 @@ std::vector<Drawn> DrawnWidgets() {
         const std::type_info& type = typeid(*shown.widget);
         const bool isContainer = type == typeid(Widget) || type == typeid(Panel);
         if (isContainer || shown.alpha < 0.05f || !shown.IsInSight()) continue;
+        if (shown.widget->gameObject->GetAbove<Follower>()) continue;  // placed by the scene, not by the layout
         drawn.push_back({&type, shown.place, shown.widget->size, Ui::PathOf(shown.widget->gameObject)});
     }
     return drawn;

@@ -237,6 +237,7 @@ struct Arranger {
     // neighbours.
     static void Arrange(GameObject* object) {
         const Arrangement& own = *Arrangement::Of(object);
+        AdoptSizes(object);
         PrepareTables(object);
         for (const int axis : {0, 1}) {
             if (IsAlone(object, own)) {
@@ -250,6 +251,12 @@ struct Arranger {
         LayTables(object);
     }
 
+    static void AdoptSizes(const GameObject* object) {
+        const Widget* widget = object->Get<Widget>();
+        if (widget && widget->arrangement) IsResized(*widget, *widget->arrangement);
+        for (const GameObject* child : object->Children()) AdoptSizes(child);
+    }
+
     // Whether the size and position of an object don't depend on its parent.
     static bool IsAlone(const GameObject* object, const Arrangement& own) {
         const GameObject* parent = object->Parent();
@@ -257,7 +264,7 @@ struct Arranger {
         return own.where == Where::Flowing && !Arrangement::Of(parent);
     }
 
-    // Whether the code has set another size or the screen has changed its shape.
+    // Whether the code has set another size, which is the wanted one from now on, or the screen has changed its shape.
     static bool IsResized(const Widget& widget, Arrangement& own) {
         bool isResized = false;
         for (const int axis : {0, 1}) {

@@ -4,8 +4,8 @@
 
 #include "platform/ui/Widget.h"
 
-// Keeps a widget as large as the screen, and tells its owner when that size changes. UIRoot has one, and the root of each
-// full-screen template.
+// Keeps a widget as large as the screen, and tells its owner when that size changes. UIRoot has one, and the root of
+// each full-screen template.
 class FullScreenUIAdapter : public Component {
 public:
     Widget* target = nullptr;        // the object's own widget

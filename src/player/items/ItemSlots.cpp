@@ -97,8 +97,7 @@ static const Template<ItemInfoToolTip> itemInfoToolTip("Prefabs/UI/ItemInfoToolT
     ui.Screen();
     ui.Panel(900, [&] {
         ui.Ground(Skin::Paper, {.width = Width, .height = Height, .padding = 18}, [&] {
-            tip.toolTip = ui.Here()->Add<CustomToolTip>();
-            ui.Apart(ui.Here());
+            tip.toolTip = ui.Apart(ui.Here())->Add<CustomToolTip>();
             ui.Row({.gap = 16, .fill = true}, [&] {
                 tip.icon = ui.Sprite(96, 96);
                 ui.Column({.gap = 6, .fill = true}, [&] {

@@ -27,7 +27,7 @@ static const Template<SkillToolTip> skillToolTip("Prefabs/UI/SkillToolTip", [](S
     ui.Screen();
     ui.Panel(900, [&] {  // the depth puts the tooltip above all windows
         ui.Stack(420, 100, [&] {
-            tip.toolTip = ui.Here()->Add<FixedToolTip>();
+            tip.toolTip = ui.Apart(ui.Here())->Add<FixedToolTip>();
             tip.toolTip->background = ui.Sprite(420, 100, Skin::Paper);
             tip.toolTip->backGroundPadding = {40, 32};
             tip.toolTip->text = ui.Paragraph(19, 380);

@@ -152,6 +152,7 @@ static const Template<ChatItemView> chatItem("Prefabs/UI/ChatItemView", [](ChatI
     item.contentLb = ui.Apart(ui.Paragraph(25, LongestLine, 78));
     item.contentLb->maxLines = 2;
     item.nameLb = ui.Apart(ui.Label(18, 420, Theme::Soft));
+    item.nameLb->gameObject->localPosition.y = 52;
     item.piece = ui.Apart(ui.Piece(2 * Radius));
 });
 

@@ -157,6 +157,7 @@ TEST_F(LayoutTest, APositionBelongsToTheLayoutOrToTheCode) {
     Sprite *placed = nullptr, *free = nullptr, *apart = nullptr;
     Build([&](Layout& ui) {
         placed = ui.Sprite(40, 40);
+        placed->size.y = 60;
         ui.At(0, 0, [&] { free = ui.Sprite(40, 40); });
         apart = ui.Apart(ui.Sprite(40, 40));
     });
@@ -164,6 +165,7 @@ TEST_F(LayoutTest, APositionBelongsToTheLayoutOrToTheCode) {
     apart->gameObject->localPosition.x = 80;
     placed->size.x = 50;
     Ui::Arrange();
+    EXPECT_EQ(placed->size, glm::vec2(50, 60));
     EXPECT_FLOAT_EQ(Ui::PlaceOf(free->gameObject).x, 70);
     EXPECT_FLOAT_EQ(Ui::PlaceOf(apart->gameObject).x, 80);
 
