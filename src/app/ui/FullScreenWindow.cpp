@@ -14,7 +14,10 @@
 void FullScreenWindow::OnCreate() {
     if (auto* adapter = Get<FullScreenUIAdapter>()) {
         adapter->onResize = [this] {
-            if (IsShown()) UpdateDisplay();
+            for (FullScreenWindow* window : gameObject->GetAllBelow<FullScreenWindow>()) {
+                const bool isPage = !window->Get<FullScreenUIAdapter>();
+                if ((window == this || isPage) && window->IsShown()) window->UpdateDisplay();
+            }
         };
     }
     GameObject* view = viewObj ? viewObj : gameObject;

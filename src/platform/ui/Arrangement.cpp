@@ -237,7 +237,7 @@ struct Arranger {
     // neighbours.
     static void Arrange(GameObject* object) {
         const Arrangement& own = *Arrangement::Of(object);
-        AdoptSizes(object);
+        AdoptAllSizes(object);
         PrepareTables(object);
         for (const int axis : {0, 1}) {
             if (IsAlone(object, own)) {
@@ -251,10 +251,10 @@ struct Arranger {
         LayTables(object);
     }
 
-    static void AdoptSizes(const GameObject* object) {
+    static void AdoptAllSizes(const GameObject* object) {
         const Widget* widget = object->Get<Widget>();
-        if (widget && widget->arrangement) IsResized(*widget, *widget->arrangement);
-        for (const GameObject* child : object->Children()) AdoptSizes(child);
+        if (widget && widget->arrangement) AdoptSize(*widget, *widget->arrangement);
+        for (const GameObject* child : object->Children()) AdoptAllSizes(child);
     }
 
     // Whether the size and position of an object don't depend on its parent.
@@ -264,8 +264,9 @@ struct Arranger {
         return own.where == Where::Flowing && !Arrangement::Of(parent);
     }
 
-    // Whether the code has set another size, which is the wanted one from now on, or the screen has changed its shape.
-    static bool IsResized(const Widget& widget, Arrangement& own) {
+    // If the code has set another size, that is the wanted one from now on. Returns whether the size is another one
+    // than before, also because the screen has changed its shape.
+    static bool AdoptSize(const Widget& widget, Arrangement& own) {
         bool isResized = false;
         for (const int axis : {0, 1}) {
             if (own.IsAsScreen(axis)) {
@@ -278,7 +279,8 @@ struct Arranger {
         return isResized;
     }
 
-    static bool IsMoved(const GameObject* object, Arrangement& own) {
+    // Whether the code has moved an object whose position belongs to the layout, which is a bug.
+    static bool WasMoved(const GameObject* object, Arrangement& own) {
         const glm::vec2 place(object->localPosition);
         if (!own.isPlaced || place == own.last.place) return false;
         own.last.place = place;
@@ -294,7 +296,7 @@ struct Arranger {
         const Widget* widget = object->Get<Widget>();
         if (!widget || !widget->arrangement) return false;
         Arrangement& own = *widget->arrangement;
-        const bool concernsParent = IsResized(*widget, own) | IsMoved(object, own);
+        const bool concernsParent = AdoptSize(*widget, own) | WasMoved(object, own);
         if (!isOutdated && !concernsParent && widget->ContentKey() == own.last.content) return false;
         const bool isFixed = own.wanted.x > 0 && own.wanted.y > 0 && !concernsParent;
         if (own.where == Where::Flowing && !IsAlone(object, own) && !isFixed) return true;

@@ -376,16 +376,19 @@ public:
         }
         const int files = static_cast<int>(edge / 128) + 1;  // to each side
         for (int file = -files; file <= files; ++file) {
+            const auto at = [&](float depth) {
+                return glm::vec2(static_cast<float>(file) * (128 + 102 * depth), Horizon - Height * depth);
+            };
             const auto line = [&](float from, float to, Color color) {
-                const auto at = [&](float depth) {
-                    return glm::vec2(static_cast<float>(file) * (128 + 102 * depth), Horizon - Height * depth);
-                };
                 painter.Line(at(from), at(to), 1 + from, 1 + to, color);
             };
-            line(0, end, ink);
-            constexpr float Fading = 0.35f, Step = 0.07f;
-            for (float beyond = 0; beyond < Fading - Step / 2; beyond += Step) {
-                line(end + beyond, end + beyond + Step, ink.Faded(1 - (beyond + Step / 2) / Fading));
+            // Beside the box, the lines fade out before they reach the texts there.
+            constexpr float BoxLeft = -634, BoxRight = 390, Fading = 0.35f, Step = 0.07f;
+            const bool endsInBox = at(end).x > BoxLeft && at(end).x < BoxRight;
+            const float faded = endsInBox ? end : end - Fading;
+            line(0, faded, ink);
+            for (float beyond = 0; beyond < Fading - Step / 2 && !endsInBox; beyond += Step) {
+                line(faded + beyond, faded + beyond + Step, ink.Faded(1 - (beyond + Step / 2) / Fading));
             }
         }
         for (const Place& place : Places) {
