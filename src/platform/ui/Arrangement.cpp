@@ -106,7 +106,9 @@ struct Arranger {
             const Arrangement* its = Arrangement::Of(child);
             if (Flows(child, its)) {
                 flowing.emplace_back(child, NeedOf(child, axis));
-            } else if (its && its->where != Where::Flowing && its->where != Where::Apart) {
+            } else if (its && its->where == Where::Apart) {
+                if (!widget.As<::Table>()) SetSize(child, axis, NeedOf(child, axis).size);
+            } else if (its && its->where != Where::Flowing) {
                 SetAside(child, axis);
             }
         }

@@ -154,13 +154,15 @@ TEST_F(LayoutTest, ChangesAreArrangedByThemselves) {
 }
 
 TEST_F(LayoutTest, APositionBelongsToTheLayoutOrToTheCode) {
-    Sprite *placed = nullptr, *free = nullptr, *apart = nullptr;
+    Sprite *placed = nullptr, *free = nullptr;
+    Label* apart = nullptr;
     Build([&](Layout& ui) {
         placed = ui.Sprite(40, 40);
         placed->size.y = 60;
         ui.At(0, 0, [&] { free = ui.Sprite(40, 40); });
-        apart = ui.Apart(ui.Sprite(40, 40));
+        apart = ui.Apart(ui.Label(20, 120));
     });
+    EXPECT_FLOAT_EQ(apart->size.x, 120);  // the code may need it to choose the position
     free->gameObject->Parent()->localPosition.x = 70;
     apart->gameObject->localPosition.x = 80;
     placed->size.x = 50;
