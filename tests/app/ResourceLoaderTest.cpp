@@ -4,6 +4,7 @@
 #include "app/EventManager.h"
 #include "app/resources/ResourceLoader.h"
 #include "app/texts/TextManger.h"
+#include "app/ui/ProgressBars.h"
 #include "config/ConfigManager.h"
 #include "config/texts/TextConfig.h"
 #include "platform/scene/Scenes.h"
@@ -43,6 +44,17 @@ TEST_F(ResourceLoaderTest, AChangedTableIsFetchedBeforeTheGameBegins) {
     EXPECT_THAT(server.Downloads(), testing::Contains(testing::HasSubstr("TextConfig.json")));
     EXPECT_EQ(TextManger::GetTextByType(TextConfigType::NotEnoughGold), "新");
     EXPECT_FALSE(Sees("更新完成"));
+}
+
+TEST_F(ResourceLoaderTest, TheProgressGrowsFromTheLeft) {
+    SizeProgressBar* progress = FindComponent<ResourceCheckView>()->ProgressBar;
+    const Sprite* bar = progress->BarSp;
+    for (const float loaded : {1.0f, 0.25f, 0.0f, 0.5f}) {
+        progress->UpdateProgress(loaded, 1);
+        Ui::Arrange();
+        EXPECT_EQ(bar->size.x, 600 * loaded);
+        EXPECT_EQ(Ui::PlaceOf(bar->gameObject).x, -300);  // its left end
+    }
 }
 
 TEST_F(ResourceLoaderTest, WhatCannotBeCheckedAsksForANewStart) {

@@ -125,7 +125,7 @@ static const Template<ResourceCheckView> checkView("Prefabs/UI/ResourceCheckView
                 bar->FullSize = 600;
                 ui.Stack(600, 14, [&] {
                     ui.Sprite(600, 14, Skin::Field);
-                    bar->BarSp = ui.Sprite(600, 14, Skin::Bar);
+                    ui.Row({.width = 600}, [&] { bar->BarSp = ui.Sprite(600, 14, Skin::Bar); });
                 });
             });
             window.downloadLb = ui.Centred(18, 600, Theme::Soft);
