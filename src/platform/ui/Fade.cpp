@@ -19,7 +19,8 @@ static bool IsRunning(const Fade* fade) {
 float Fade::OpacityOf(const GameObject* object) {
     const bool isShown = object->ActiveSelf();
     for (const Fade* fade : Running()) {
-        if (std::ranges::count(fade->m_switched, object) % 2 == 1) return isShown ? 0 : 1;
+        const bool wasSwitched = std::ranges::count(fade->m_switched, object) % 2 == 1;
+        if (wasSwitched && object->IsBelow(fade->m_hidden)) return isShown ? 0 : 1;
     }
     for (const Fade* fade : Running()) {
         if (isShown ? !fade->m_hidden && fade->gameObject == object : fade->m_hidden == object) return fade->m_opacity;
@@ -79,11 +80,13 @@ void Fade::OnDisable() {
         std::erase(Running(), this);
         return;
     }
-    m_hidden = gameObject;
-    while (const GameObject* above = m_hidden->Parent()) {
+    const GameObject* hidden = gameObject;
+    while (const GameObject* above = hidden->Parent()) {
         if (above->IsActive()) break;
-        m_hidden = above;
+        if (above->Get<Fade>()) return;  // fades out with that object
+        hidden = above;
     }
+    m_hidden = hidden;
     m_switched = SwitchedObjects();
     std::erase_if(m_switched, [&](const GameObject* each) { return each == m_hidden || !each->IsBelow(m_hidden); });
     if (IsRunning(this)) return;

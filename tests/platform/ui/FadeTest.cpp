@@ -105,6 +105,28 @@ TEST_F(FadeTest, AWindowFadesOutAsItWasBeforeItClosed) {
     EXPECT_EQ(Settle(1), 1) << "the page was never drawn";
 }
 
+TEST_F(FadeTest, ADialogThatHasJustOpenedFadesOutWithItsWindow) {
+    window->SetActive(true);
+    Settle(1);
+    const auto* dialog = GameObject::With<Fade>("dialog", view);
+    for (int i = 0; i < 4; ++i) Frame();
+    const float opacity = Fade::OpacityOf(dialog->gameObject);
+    ASSERT_LT(opacity, 0.5f);
+    window->SetActive(false);
+    EXPECT_EQ(Fade::OpacityOf(dialog->gameObject), opacity);
+    EXPECT_EQ(Settle(0.2f), 1);
+}
+
+TEST_F(FadeTest, APartThatMovesFromAClosingWindowToAnotherIsShownThereAtOnce) {
+    window->SetActive(true);
+    Settle(1);
+    page->SetActive(false);
+    window->SetActive(false);
+    page->SetParent(behind);
+    page->SetActive(true);
+    EXPECT_NEAR(Frame(), 0.2f, 0.01f);
+}
+
 TEST_F(FadeTest, ALongFrameDoesNotSkipTheEndOfADestroyedWindow) {
     window->SetActive(true);
     Settle(1);
