@@ -4,8 +4,10 @@
 
 #include <cmath>
 
+#include "platform/field/Field.h"
 #include "platform/field/Particles.h"
 #include "platform/scene/Time.h"
+#include "platform/sdl/Snapshot.h"
 #include "platform/ui/Follower.h"
 #include "platform/ui/Widget.h"
 
@@ -227,6 +229,28 @@ TEST_F(BodyTest, ACrowdStandsStillWhileTheGameIsPaused) {
     Time::Resume();
     Frames(60);
     for (size_t i = 0; i < bodies.size(); ++i) EXPECT_NE(bodies[i].piece->SeenAt(), places[i]) << i;
+}
+
+// A transformed lord is shown again between the animations and the drawing of a frame.
+TEST_F(BodyTest, ABodyThatIsShownAgainIsNotDrawnInItsFormerPose) {
+    Look();
+    const Body body = Make("body");
+    const auto paintedPixels = [] {
+        Snapshot picture(320, 180);
+        picture.Paint([](Painter& painter) { Field::Draw(painter); });
+        int count = 0;
+        for (int x = 0; x < picture.Width(); ++x)
+            for (int y = 0; y < picture.Height(); ++y) count += picture.At(x, y).r < 0.98f;
+        return count;
+    };
+    Frames(1);
+    const int standing = paintedPixels();
+    body.animator->Set("dead", true);
+    Frames(60);
+    ASSERT_LT(paintedPixels(), 0.7f * standing);
+    body.model->SetActive(false);
+    body.model->SetActive(true);
+    EXPECT_NEAR(paintedPixels(), standing, 10);
 }
 
 TEST_F(BodyTest, APieceThatPassesIsDrawnThroughTheOthers) {

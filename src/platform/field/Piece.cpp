@@ -72,6 +72,7 @@ void Piece::OnEnable() {
     Renderer::OnEnable();
     Active().push_back(this);
     FindWhole();
+    m_pose = {};
     m_fallHeight = m_fallSpeed = 0;
     m_clip.clear();
 }
