@@ -31,7 +31,7 @@ struct Arrangement {
     bool IsWholeScreen() const { return IsAsScreen(0) && IsAsScreen(1); }
     float Wanted(int axis) const { return IsAsScreen(axis) ? Screen::Size()[axis] : wanted[axis]; }
 
-    // For what the widget was arranged last. It is arranged again if something differs.
+    // State after the last arrangement. If something differs from it, the widget is arranged again.
     struct {
         glm::vec2 place{0}, size{0};
         uint64_t content = 0;
