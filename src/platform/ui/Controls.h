@@ -59,7 +59,7 @@ private:
     float m_value = 0;
 };
 
-// An icon with a number. Its width follows the number, and its neighbours are rearranged.
+// An icon with a number. Its width follows the number.
 class Amount : public Component {
 public:
     Sprite* icon = nullptr;

@@ -164,8 +164,8 @@ public:
         Prepare(*list, std::move(rowPath), columns, flow);
         return list;
     }
-    // A scroll view. Without a size it takes the remaining space. If it contains a table, call the table's Reposition
-    // and then the view's ResetPosition after changes; a List does that itself.
+    // A scroll view. Without a size it takes the remaining space. It keeps its position when its contents change; call
+    // ResetPosition to start at the beginning. A newly opened List does that itself.
     ::ScrollView* Scroll(const Flow& flow, const Build& build);
     ::ScrollView* Scroll(const Build& build) { return Scroll(Flow{}, build); }
 
