@@ -157,28 +157,27 @@ namespace {
 Mesh PaintGalleries() {
     constexpr Color Floor = Color::Bytes(60, 45, 39);
     Mesh mesh;
-    const auto dig = [&](const Polyline& points, float width) {
-        const Polyline way = Ink::Curve(points);
-        mesh.Add(Ink::Line(way, width + 12, Color::Bytes(24, 18, 17, 90)));
-        mesh.Add(Ink::Line(way, width + 5, Rock::Dark));
-        mesh.Add(Ink::Line(way, width, Floor));
+    // Tunnels that are dug together have no outlines where they meet.
+    const auto dig = [&](const std::vector<Polyline>& tunnels, float width) {
+        for (const auto& [edge, color] :
+             {std::pair(12.0f, Color::Bytes(24, 18, 17, 90)), {5.0f, Rock::Dark}, {0.0f, Floor}})
+            for (const Polyline& points : tunnels) mesh.Add(Ink::Line(Ink::Curve(points), width + edge, color));
     };
-    dig({{-660, -70}, {-580, -40}, {-422, 12}, {-154, 26}, {0, 14}, {160, 16}, {432, 26}, {580, -40}, {660, -70}}, 32);
-    dig({{-660, -70},
-         {-576, -160},
-         {-412, -228},
-         {-144, -244},
-         {5, -236},
-         {150, -228},
-         {426, -240},
-         {578, -140},
-         {660, -70}},
+    dig({{{-660, -70}, {-580, -40}, {-422, 12}, {-154, 26}, {0, 14}, {160, 16}, {432, 26}, {580, -40}, {660, -70}},
+         {{-660, -70},
+          {-576, -160},
+          {-412, -228},
+          {-144, -244},
+          {5, -236},
+          {150, -228},
+          {426, -240},
+          {578, -140},
+          {660, -70}},
+         // The parts that only long phones show.
+         {{-650, -70}, {-740, -66}, {-880, -72}},
+         {{650, -70}, {740, -66}, {880, -72}}},
         32);
-    for (const float side : {-1.0f, 1.0f}) {  // the part that only long phones show
-        dig({{side * 650, -70}, {side * 740, -66}, {side * 880, -72}}, 32);
-        mesh.Add(Ink::Shape(Ink::Oval({side * 663, -70}, {20, 15}), Floor));
-    }
-    dig({{0, 186}, {0, 100}, {1, -60}, {5, -240}}, 44);
+    dig({{{0, 186}, {0, 100}, {1, -60}, {5, -240}}}, 44);
     mesh.Add(Ink::Gradient({{-23, 212}, {23, 212}, {23, 160}, {-23, 160}}, Color::Bytes(38, 30, 27), Floor, 0.5f));
     const Color rail = Color::Bytes(122, 90, 62), rung = Color::Bytes(138, 104, 72);
     for (const float x : {-11.0f, 11.0f}) mesh.Add(Ink::Line({{x, 210}, {x + 4, -258}}, 3.4f, rail));
