@@ -5,6 +5,7 @@
 #include <array>
 #include <cmath>
 #include <glm/common.hpp>
+#include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 #include <map>
 #include <tuple>
@@ -56,14 +57,25 @@ PeachTree::PeachTree(const std::vector<Limb>& limbs, std::function<bool(glm::vec
 
 void PeachTree::Grow(const Limb& limb) {
     const Ink::Polyline way = Ink::Curve(limb.way);
+    Ink::Polyline whole = limb.before;
+    whole.insert(whole.end(), limb.way.begin(), limb.way.end());
+    whole = Ink::Curve(whole);
+    const size_t start = whole.size() - way.size();
+    std::copy(way.begin(), way.end(), whole.begin() + static_cast<std::ptrdiff_t>(start));
+    float before = 0;
+    for (size_t i = 0; i < start; ++i) before += glm::distance(whole[i], whole[i + 1]);
     const float thin = limb.to / limb.from;
-    m_wood.Add(Ink::Tinted(
-        Ink::Paint(way, {.width = limb.from, .wet = 1, .to = thin, .isRound = false, .seed = limb.seed}), Bark));
-    Ink::Polyline lit = way;
-    for (glm::vec2& point : lit) point += glm::vec2(-0.12f, 0.14f) * limb.from;
-    const Ink::Stroke light{
-        .width = limb.from * 0.45f, .wet = 0.5f, .from = 0.5f, .to = std::max(0.4f, thin), .seed = limb.seed};
-    m_wood.Add(Ink::Tinted(Ink::Paint(lit, light), LitBark));
+    const Ink::Stroke bark{
+        .width = limb.from, .wet = 1, .to = thin, .isRound = false, .seed = limb.seed, .before = before};
+    m_wood.Add(Ink::Tinted(Ink::Paint(whole, bark), Bark));
+    for (glm::vec2& point : whole) point += glm::vec2(-0.12f, 0.14f) * limb.from;
+    const Ink::Stroke light{.width = limb.from * 0.45f,
+                            .wet = 0.5f,
+                            .from = 0.5f,
+                            .to = std::max(0.4f, thin),
+                            .seed = limb.seed,
+                            .before = before};
+    m_wood.Add(Ink::Tinted(Ink::Paint(whole, light), LitBark));
     for (int i = 0; i < limb.twigs; ++i) {
         const float part = limb.first + (1 - limb.first) * static_cast<float>(i + 1) / static_cast<float>(limb.twigs);
         const auto at = static_cast<size_t>(static_cast<float>(way.size() - 2) * part);

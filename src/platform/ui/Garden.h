@@ -17,8 +17,9 @@ public:
         float from = 20, to = 4;  // width of this tree limb at its start and at its end
         int twigs = 4;
         int seed = 1;
-        float size = 1;      // scale of twigs and blossoms
-        float first = 0.3f;  // fraction of the tree limb, from its start, that has no twigs
+        float size = 1;             // scale of twigs and blossoms
+        float first = 0.3f;         // fraction of the tree limb, from its start, that has no twigs
+        Ink::Polyline before = {};  // continues the limb beyond its start, for long phones and tablets; without twigs
     };
     // isTaken returns true for positions where nothing may grow.
     explicit PeachTree(const std::vector<Limb>& limbs, std::function<bool(glm::vec2)> isTaken = {},

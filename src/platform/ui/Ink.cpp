@@ -161,12 +161,12 @@ Mesh Paint(std::span<const glm::vec2> way, const Stroke& stroke) {
 
     constexpr float Soft = 0.6f, Gap = 1.5f;  // widths of a soft edge and of the narrowest gap that doesn't flicker
     const auto lay = [&](size_t step, int count, bool isFirst) {
-        const float gone = lengths[step], part = gone / length;
+        const float gone = lengths[step], past = gone - stroke.before, part = past / (length - stroke.before);
         float half = stroke.width / 2 * glm::mix(stroke.from, stroke.to, part);
         if (hasHead) half *= RoundEnd(gone, head);
         if (hasTail) half *= RoundEnd(length - gone, tail);
-        const float upper = half * (1 + 0.07f * Wave(stroke.seed + 7, gone / swing));
-        const float lower = half * (1 + 0.07f * Wave(stroke.seed + 8, gone / swing + 9));
+        const float upper = half * (1 + 0.07f * Wave(stroke.seed + 7, past / swing));
+        const float lower = half * (1 + 0.07f * Wave(stroke.seed + 8, past / swing + 9));
         const auto across = [&](float place) {  // position across the stroke; place from 0 to 1
             return walk.places[step] + walk.asides[step] * (-lower + (upper + lower) * place);
         };

@@ -24,6 +24,7 @@ struct Stroke {
     bool isRound = true;   // round start; false: cut off, for a start that is covered by something
     bool isSharp = false;  // pointed ends instead of dry streaks
     int seed = 1;          // varies the shape
+    float before = 0;      // length added in front of the start, which leaves the rest of the stroke as it is
 };
 Mesh Paint(std::span<const glm::vec2> way, const Stroke& stroke);
 // An arc; angles in degrees: 0 is right, 90 is up.

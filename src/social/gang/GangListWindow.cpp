@@ -200,8 +200,8 @@ void PaintGangs(Painter& painter) {
           .twigs = 11,
           .seed = 3,
           .size = 0.8f,
-          .first = 0.05f},
-         {.way = {{462, 372}, {484, 389}, {540, 393}, {690, 381}}, .from = 22, .to = 28, .twigs = 0}},
+          .first = 0.05f,
+          .before = {{488, 513}, {495, 465}, {495, 430}}}},
         [](glm::vec2 place) { return (place.x < -380 && place.y > 244) || place.x > 500 || place.y < 240; });
     Garden::DrawMeadow(painter, 4);
     tree.Draw(painter);

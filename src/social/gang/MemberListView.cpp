@@ -287,8 +287,8 @@ void PaintDesk(Painter& painter) {
           .twigs = 9,
           .seed = 8,
           .size = 0.8f,
-          .first = 0.05f},
-         {.way = {{-528, 318}, {-690, 344}, {-880, 330}}, .from = 20, .to = 26, .twigs = 4, .seed = 9, .size = 0.8f}},
+          .first = 0.05f,
+          .before = {{-880, 330}, {-690, 344}}}},
         [](glm::vec2 place) { return place.x > 400; });
     bough.Draw(painter);
     static const Mesh table = [] {
