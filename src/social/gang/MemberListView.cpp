@@ -305,7 +305,7 @@ void PaintDesk(Painter& painter) {
         mesh.Add(Ink::Line({{-Edge, Top}, {Edge, Top}}, 4, Color::Bytes(166, 116, 84)));
         mesh.Add(Garden::Petals(60, {-490, -350}, {640, -306}, 300, 1.5f));
         // The part that only long phones and tablets show.
-        mesh.Add(Garden::Petals(24, {-490, -Screen::Largest.y / 2}, {640, -366}, 310, 1.5f));
+        mesh.Add(Garden::Petals(155, {-490, -Screen::Largest.y / 2}, {640, -366}, 310, 1.5f));
         mesh.Add(Garden::Petals(9, {-660, -350}, {-490, -306}, 320, 1.5f));
         mesh.Add(Garden::Petals(11, {640, -350}, {Edge, -306}, 330, 1.5f));
         return mesh;
