@@ -20,6 +20,7 @@ size_t BytesOf(const SDL_Rect& place) {
 void PictureCache::BeginFrame() {
     ++m_frame;
     m_asked = 0;
+    m_before = nullptr;
     const int edition = Glyphs::Shared().Edition();
     for (Wanted& wanted : m_wanted) {
         // Skips pictures that were requested before the glyph atlas changed: their texture coordinates are invalid.
@@ -45,7 +46,8 @@ void PictureCache::BeginFrame() {
         if (picture->second.seen < oldest) Free(picture);
         picture = next;
     }
-    std::erase_if(m_contents, [&](const auto& content) { return content.second.seen < oldest; });
+    if (std::erase_if(m_contents, [&](const auto& entry) { return entry.second.content.seen < oldest; }) > 0)
+        for (auto& [owner, entry] : m_contents) entry.next = nullptr;
 }
 
 void PictureCache::Free(std::unordered_map<uint64_t, Picture>::iterator picture) {
@@ -68,9 +70,15 @@ bool PictureCache::MakeRoom(size_t bytes) {
 }
 
 PictureCache::Content& PictureCache::ContentOf(const void* owner) {
-    Content& content = m_contents[owner];
-    content.seen = m_frame;
-    return content;
+    Entry* entry = m_before ? m_before->next : nullptr;
+    if (!entry || entry->owner != owner) {
+        entry = &m_contents[owner];
+        entry->owner = owner;
+        if (m_before) m_before->next = entry;
+    }
+    m_before = entry;
+    entry->content.seen = m_frame;
+    return entry->content;
 }
 
 const PictureCache::Picture* PictureCache::Find(uint64_t picture) {
@@ -99,4 +107,5 @@ void PictureCache::Clear() {
     while (!m_pictures.empty()) Free(m_pictures.begin());
     m_wanted.clear();
     m_contents.clear();
+    m_before = nullptr;
 }

@@ -64,6 +64,12 @@ public:
     size_t Count() const { return m_pictures.size(); }
 
 private:
+    // Most widgets are drawn in the same order as in the last frame, so each entry leads to the next one.
+    struct Entry {
+        const void* owner = nullptr;
+        Entry* next = nullptr;  // the entry that was drawn after this one
+        Content content;
+    };
     struct Wanted {
         uint64_t key;
         Picture picture;
@@ -76,7 +82,8 @@ private:
     Canvas& m_canvas;
     size_t m_limit, m_bytes = 0, m_asked = 0;
     int m_frame = 0, m_fullUntil = 0, m_lastId = 0, m_edition = 0;
-    std::unordered_map<const void*, Content> m_contents;
+    std::unordered_map<const void*, Entry> m_contents;
+    Entry* m_before = nullptr;  // the last entry that was drawn in this frame
     std::unordered_map<uint64_t, Picture> m_pictures;
     std::vector<Wanted> m_wanted;
 };

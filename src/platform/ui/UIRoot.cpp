@@ -115,7 +115,9 @@ void Gathering::Take(GameObject* object, Ui::Shown at, size_t layer, bool isRow)
         auto* widget = child->Get<Widget>();
         return widget && widget->depth != 0 && !widget->As<Panel>() ? widget->depth : 0;
     };
-    if (std::all_of(children.begin(), children.end(), [&](GameObject* child) { return depthOf(child) == 0; })) {
+    const bool isInOrder = children.size() < 2 ||
+                           std::ranges::all_of(children, [&](const GameObject* child) { return depthOf(child) == 0; });
+    if (isInOrder) {
         for (GameObject* child : children) Take(child, at, layer, holdsRows);
         return;
     }
