@@ -197,8 +197,8 @@ Routine Lord::CoolDown() {
     }
 }
 
-// If the time runs out during a cast, the lord transforms back after it. The cast of an ultimate begins with the choice
-// of its target.
+// When the time is up, the lord transforms back, but not before a running cast has ended. While the player chooses the
+// target of an ultimate, the lord counts as casting.
 Routine Lord::Transformed() {
     const auto isCasting = [this] { return CurrentCast() || CastCutIn::IsRunningFor(this); };
     while (m_isInTransform && (curTransfromTimeLeft > 0 || isCasting())) {

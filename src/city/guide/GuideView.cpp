@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <glm/geometric.hpp>
-#include <span>
 
 #include "app/GameFactory.h"
 #include "city/camera/MoveCameraToTarget.h"
@@ -36,10 +35,8 @@ float SharedArea(const Ui::Shown::Area& one, const Ui::Shown::Area& other) {
 
 // The visible texts and game pieces, except for the tutorial's own.
 std::vector<Ui::Shown::Area> ContentsBehind(const GameObject* guide) {
-    const std::vector<Ui::Shown> all = Ui::All();
-    const auto ground = std::find_if(all.rbegin(), all.rend(), Ui::IsOpaqueBackground);
     std::vector<Ui::Shown::Area> contents;
-    for (const Ui::Shown& shown : std::span(ground.base(), all.end())) {
+    for (const Ui::Shown& shown : Ui::InFrontOfBackground()) {
         Widget& widget = *shown.widget;
         const bool tells = widget.As<Label>() || widget.As<VerticalText>() || widget.As<PieceWidget>();
         if (tells && widget.enabled && shown.alpha > 0.1f && !widget.gameObject->IsBelow(guide))

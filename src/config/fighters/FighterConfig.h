@@ -31,8 +31,8 @@ struct FighterConfig : FighterTraits {
     int normalSkill1ID = 0;
     int normalSkill2ID = 0;
     int normalSkill3ID = 0;
-    // The order of casts at the start of a stage, and the one that repeats afterwards. Both consist of pairs: a number
-    // of normal attacks, and the skill to cast after them.
+    // Cast orders: one for the start of a stage, and one that repeats afterwards. Each is a flat list of pairs, for
+    // example {2, 17, 3, 28}: cast skill 17 after two normal attacks, then skill 28 after three more.
     std::vector<int> stageStartSkillSequence;
     std::vector<int> normalSkillSequence;
     std::vector<int> JiBanIdList;

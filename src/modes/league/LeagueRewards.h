@@ -12,7 +12,7 @@ Color ColorOf(ClaimState state);  // red: not reached; green: claimable; white: 
 // Creates slots for rewards. Each shows an item as a seal, with the count below.
 std::vector<AwardObj*> MakeAwards(Layout& ui, int count, float size);
 
-// List rows with the rewards of a rank, and with the salary of an office in the league. Pass them to ui.Use or ui.List
-// of AwardRoleItem.
+// Templates of list rows: the rewards of a rank, and the salary of an office in the league. The component of both rows
+// is AwardRoleItem: ui.List<AwardRoleItem>(LeagueRankRow).
 constexpr const char* LeagueRankRow = "Prefabs/UI/LeagueRankRow";
 constexpr const char* LeagueSalaryRow = "Prefabs/UI/LeagueSalaryRow";

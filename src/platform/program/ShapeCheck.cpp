@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <chrono>
 #include <glm/common.hpp>
-#include <span>
 #include <thread>
 #include <typeinfo>
 
@@ -34,10 +33,8 @@ struct Drawn {
 };
 
 std::vector<Drawn> DrawnWidgets() {
-    const std::vector<Ui::Shown> all = Ui::All();
-    const auto ground = std::find_if(all.rbegin(), all.rend(), Ui::IsOpaqueBackground);
     std::vector<Drawn> drawn;
-    for (const Ui::Shown& shown : std::span(ground.base(), all.end())) {
+    for (const Ui::Shown& shown : Ui::InFrontOfBackground()) {
         const std::type_info& type = typeid(*shown.widget);
         const bool isContainer = type == typeid(Widget) || type == typeid(Panel);
         if (isContainer || shown.alpha < 0.05f || !shown.IsInSight()) continue;

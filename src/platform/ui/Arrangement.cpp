@@ -214,13 +214,15 @@ struct Arranger {
         }
     }
 
-    // Arranges the rows of tables first, since a table's size depends on them.
-    static void PrepareTables(GameObject* object) {
+    // Adopts sizes that the code has set, and arranges the rows of tables: the sizes of their parents depend on both.
+    static void Prepare(GameObject* object) {
+        const Widget* widget = object->Get<Widget>();
+        if (widget && widget->arrangement) AdoptSize(*widget, *widget->arrangement);
         const auto* table = object->Get<::Table>();
         if (table && !table->FollowsRows()) return;
         for (GameObject* child : object->Children()) {
             if (!table) {
-                PrepareTables(child);
+                Prepare(child);
             } else if (child->ActiveSelf() && Arrangement::Of(child)) {
                 Arrange(child);
             }
@@ -239,8 +241,7 @@ struct Arranger {
     // neighbours.
     static void Arrange(GameObject* object) {
         const Arrangement& own = *Arrangement::Of(object);
-        AdoptAllSizes(object);
-        PrepareTables(object);
+        Prepare(object);
         for (const int axis : {0, 1}) {
             if (IsAlone(object, own)) {
                 SetSize(object, axis, NeedOf(object, axis).size);
@@ -251,12 +252,6 @@ struct Arranger {
             }
         }
         LayTables(object);
-    }
-
-    static void AdoptAllSizes(const GameObject* object) {
-        const Widget* widget = object->Get<Widget>();
-        if (widget && widget->arrangement) AdoptSize(*widget, *widget->arrangement);
-        for (const GameObject* child : object->Children()) AdoptAllSizes(child);
     }
 
     // Whether the size and position of an object don't depend on its parent.

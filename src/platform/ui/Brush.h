@@ -60,7 +60,7 @@ private:
 class Glow : public Widget {
 public:
     bool isRound = false;
-    float radius = 9;  // of the parent's corners
+    float radius = 9;  // corner radius; ignored if isRound is set
     float reach = 18;
 
     Glow() { color = Ink::Light; }

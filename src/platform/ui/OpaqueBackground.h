@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "platform/ui/Painting.h"
 
 // An opaque full-screen background that is drawn by a function. Widgets behind it aren't drawn.
@@ -9,5 +11,6 @@ namespace Ui {
 
 struct Shown;
 bool IsOpaqueBackground(const Shown& shown);
+std::vector<Shown> InFrontOfBackground();  // result of All without the last opaque background and the widgets behind it
 
 }  // namespace Ui

@@ -202,6 +202,12 @@ bool IsOpaqueBackground(const Shown& shown) {
     return shown.widget->As<Land>() || shown.widget->As<OpaqueBackground>();
 }
 
+std::vector<Shown> InFrontOfBackground() {
+    std::vector<Shown> all = All();
+    all.erase(all.begin(), std::find_if(all.rbegin(), all.rend(), IsOpaqueBackground).base());
+    return all;
+}
+
 void Draw(Painter& painter) {
     s_drawn = All();
     const std::vector<Shown> faded = Fade::Advance() ? Gather(true) : std::vector<Shown>();
