@@ -90,7 +90,7 @@ void GuideView::ShowArrowAt(const Ui::Shown::Area& target) {
     const float begin = std::clamp(middle.x + side * 90, place.x - Words.x * 0.3f, place.x + Words.x * 0.42f);
     arrowObj->way = {{begin, place.y - up * Words.y * 0.4f}, tip};
     arrowObj->bend = side * up * 0.18f;
-    arrowObj->Repaint();
+    arrowObj->Invalidate();
 }
 
 static MoveCameraToTarget* CityCamera() {

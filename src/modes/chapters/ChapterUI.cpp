@@ -252,8 +252,8 @@ void ChapterUI::DrawCampaign(int won, bool isElite) {
     if (isDone) way.push_back(Exit + Beyond);
     campaign->way = way;
     wayAhead->way = std::move(ahead);
-    campaign->Repaint();
-    wayAhead->Repaint();
+    campaign->Invalidate();
+    wayAhead->Invalidate();
     wayAhead->gameObject->SetActive(wayAhead->way.size() > 1);
 
     land->isNight = isElite;

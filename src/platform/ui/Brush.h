@@ -20,7 +20,7 @@ public:
     float bend = 0.18f;
 
     Brush() { color = Ink::Night; }
-    void Repaint() { m_isMade = false; }  // call it after changing way, stroke, isArrow, bend, or the alpha of edge
+    void Invalidate() { m_isMade = false; }  // call it after changing way, stroke, isArrow, bend, or the alpha of edge
 
     std::optional<bool> IsDarkAt(glm::vec2 place) const override;
     void Draw(Painter& painter) override;

@@ -97,7 +97,7 @@ int TargetAt(glm::vec2 place, const ClickListener* above) {
 }
 
 // True for buttons and list rows, which the player must have time to read before a tap on them counts.
-bool IsToBeRead(const ClickListener* listener) {
+bool NeedsTapDelay(const ClickListener* listener) {
     return listener && (listener->gameObject->Get<Button>() || listener->gameObject->GetAbove<ListBase>());
 }
 
@@ -173,7 +173,7 @@ void Input::Press(glm::vec2 place, double moment) {
     if (glm::distance(place, last.place) < Slack * 2 && target != last.target) {
         if (!target) return Press(place);  // nothing at this position reacts to a tap, for example on the loading mask
         const bool isMeantForLast = last.target && moment - last.moment < Reaction;
-        if (isMeantForLast || moment - last.changed < (IsToBeRead(above) ? Reading : Reaction)) {
+        if (isMeantForLast || moment - last.changed < (NeedsTapDelay(above) ? Reading : Reaction)) {
             last.moment = moment;
             return Begin(place, false);
         }

@@ -82,7 +82,7 @@ void FormularWindow::UpdateDisplay() {
         item->way->gameObject->SetActive(item->gameObject->IsActive());
         item->way->way = {{x, -WayHeight / 2}, {x * 0.72f, -WayHeight * 0.1f}, {x * 0.16f, WayHeight / 2}};
         item->way->color = item->enoughMat() ? Ink::Jade : Ink::Black.Faded(0.14f);
-        item->way->Repaint();
+        item->way->Invalidate();
         x += MatWidth;
     }
     const bool can = CheckCanCompound();

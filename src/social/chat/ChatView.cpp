@@ -45,7 +45,7 @@ void ChatItemView::Show(const ChatEntity& info, int age) {
     // Opacity of the brush stroke behind the message.
     const float left = std::max(0.07f, 0.24f - 0.025f * static_cast<float>(age));
     stroke->color = isOwn ? Ink::Red : isWet ? Ink::Night : Color::Mix(wall, dry, left);
-    stroke->Repaint();
+    stroke->Invalidate();
     stroke->gameObject->localPosition = {head - side * length / 2, middle, 0};
 }
 
