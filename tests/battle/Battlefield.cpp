@@ -4,8 +4,9 @@
 #include "battle/flow/BattleSceneConfig.h"
 #include "config/ConfigManager.h"
 #include "config/fighters/FighterConfig.h"
+#include "platform/base/Numbers.h"
 
-static const glm::quat Back(glm::vec3(0, 3.14159265f, 0));
+static const glm::quat Back(glm::vec3(0, Pi, 0));
 
 namespace {
 

@@ -5,6 +5,7 @@
 #include <map>
 #include <tuple>
 
+#include "platform/base/Numbers.h"
 #include "platform/ui/Screen.h"
 
 using Ink::Polyline;
@@ -44,7 +45,7 @@ void DrawBackFlag(Painter& painter, Color cloth, float time, Color tint) {
     static std::map<std::tuple<float, float, float>, std::array<Mesh, Phases>> flags;
     const int phase = static_cast<int>(std::fmod(std::abs(time) * 9, Phases));
     Mesh& mesh = flags[{cloth.r, cloth.g, cloth.b}][static_cast<size_t>(phase)];
-    if (mesh.IsEmpty()) mesh = BackFlag(cloth, 6.2831853f * static_cast<float>(phase) / Phases);
+    if (mesh.IsEmpty()) mesh = BackFlag(cloth, 2 * Pi * static_cast<float>(phase) / Phases);
     painter.Draw(mesh, tint);
 }
 

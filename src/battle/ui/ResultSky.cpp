@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/common.hpp>
 
+#include "platform/base/Numbers.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Ink.h"
 #include "platform/ui/Screen.h"
@@ -34,11 +36,6 @@ Mesh Range(int seed, float height, float width) {
         outline.push_back({x, Horizon + 3 + height * (0.5f + 0.5f * Ink::Wave(seed, x / width + 40))});
     outline.push_back({Edge, Horizon});
     return Ink::Shape(outline, Color{});
-}
-
-float Smooth(float part) {
-    part = std::clamp(part, 0.0f, 1.0f);
-    return part * part * (3 - 2 * part);
 }
 
 }  // namespace
@@ -80,7 +77,7 @@ void ResultSky::OnAnimate() {
 
 void ResultSky::Draw(Painter& painter) {
     const Mood& mood = m_won ? Won : Lost;
-    painter.Push({0, 0}, 0, glm::vec2(1), Smooth(m_age / Rising));
+    painter.Push({0, 0}, 0, glm::vec2(1), glm::smoothstep(0.0f, 1.0f, m_age / Rising));
     const glm::vec2 screen = Screen::Size();
     const float sky = screen.y / 2 - Horizon, water = screen.y / 2 + Horizon;
     painter.Box({0, Horizon + sky / 2}, {screen.x, sky}, 0, mood.high, mood.low);
@@ -115,7 +112,7 @@ void ResultSky::Draw(Painter& painter) {
 void ResultSky::DrawSeal(Painter& painter) const {
     constexpr float Stamped = 0.55f, Stamping = 0.14f;
     const Mood& mood = m_won ? Won : Lost;
-    const float coloured = Smooth((m_age - 0.1f) / 0.4f),
+    const float coloured = glm::smoothstep(0.0f, 1.0f, (m_age - 0.1f) / 0.4f),
                 hit = std::clamp((m_age - Stamped + Stamping) / Stamping, 0.0f, 1.0f);
     const float after = std::max(0.0f, m_age - Stamped);
     const float shake = hit >= 1 ? 5 * std::exp(-after * 9) * std::sin(after * 60) : 0;
@@ -127,7 +124,7 @@ void ResultSky::DrawSeal(Painter& painter) const {
         painter.Push({0, 0}, 0, glm::vec2(1 + 0.9f * (1 - hit)), hit);
         painter.Ring({0, 0}, glm::vec2(89), 2.6f, mood.edge);
         for (int i = 0; i < 26; ++i) {  // small gaps, so that the edge of the stamp looks worn
-            const float angle = 6.2831853f * Ink::SeededRandom(i, 20), size = 0.8f + 2 * Ink::SeededRandom(i, 21);
+            const float angle = 2 * Pi * Ink::SeededRandom(i, 20), size = 0.8f + 2 * Ink::SeededRandom(i, 21);
             painter.Ellipse(glm::vec2(std::cos(angle), std::sin(angle)) * (88 + 4 * Ink::SeededRandom(i, 22)),
                             glm::vec2(size), face, face);
         }

@@ -4,6 +4,7 @@
 #include <array>
 #include <cmath>
 
+#include "platform/base/Numbers.h"
 #include "platform/base/Text.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Screen.h"
@@ -85,7 +86,7 @@ const Paper& PaperOf(GoalLantern::State state) {
 Mesh MakeLantern(GoalLantern::State state) {
     const Paper& paper = PaperOf(state);
     constexpr int Columns = 20, Rows = 18;
-    constexpr float Quarter = 1.5707963f;
+    constexpr float Quarter = Pi / 2;
     const auto half = [](float t) {
         return Wide * (0.6f + 0.4f * std::pow(std::sin(2 * Quarter * (0.12f + 0.76f * t)), 0.8f));
     };

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/common.hpp>
 #include <glm/geometric.hpp>
+#include <glm/trigonometric.hpp>
 
 #include "platform/scene/Time.h"
 #include "platform/ui/Shapes.h"
@@ -212,7 +214,7 @@ void ChestRoom::Draw(Painter& painter) {
     painter.Ellipse({0, -216}, {500, 90}, Color::Bytes(255, 190, 96, 120), Color::Bytes(255, 190, 96, 0));
 
     const float gone = std::clamp(static_cast<float>(Time::RealNow() - m_since) / MoveSeconds, 0.0f, 1.0f);
-    const float moved = gone * gone * (3 - 2 * gone);
+    const float moved = glm::smoothstep(0.0f, 1.0f, gone);
     const auto draw = [&](int kind) {  // draws a chest, which may still be moving from its previous position
         const int from = (kind - m_before + 4) % Kinds - 1, to = SideOf(kind);
         const float side = static_cast<float>(from) + static_cast<float>(to - from) * moved;

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <vector>
 
+#include "platform/base/Numbers.h"
 #include "platform/ui/Clicks.h"
 #include "platform/ui/Ink.h"
 #include "platform/ui/UIRoot.h"
@@ -69,7 +70,7 @@ void GuideDarkness::Draw(Painter& painter) {
     for (int corner = 0; corner < 4; ++corner) {
         const glm::vec2 side(corner == 0 || corner == 3 ? 1 : -1, corner < 2 ? 1 : -1);
         for (int i = 0; i <= Steps; ++i) {
-            const float angle = 3.14159265f / 2 * (static_cast<float>(corner) + static_cast<float>(i) / Steps);
+            const float angle = Pi / 2 * (static_cast<float>(corner) + static_cast<float>(i) / Steps);
             const glm::vec2 way(std::cos(angle), std::sin(angle));
             inner.push_back(middle + side * straight + way * Radius);
             outer.push_back(middle + side * straight + way * (Radius + Light));

@@ -5,6 +5,7 @@
 #include <cmath>
 #include <vector>
 
+#include "platform/base/Numbers.h"
 #include "platform/scene/Time.h"
 
 namespace {
@@ -128,7 +129,7 @@ void GoldFlakes::Draw(Painter& painter) {
         const glm::vec2 place(aside * (120 + 320 * gone) + 18 * std::sin(now + static_cast<float>(i)),
                               -140 + 420 * gone * (0.4f + 0.6f * Ink::SeededRandom(54, i)));
         const float turn = std::sin(now * 3 + static_cast<float>(i) * 2);
-        const float shown = std::sin(3.14159265f * gone);
+        const float shown = std::sin(Pi * gone);
         painter.Push(place, 50 * turn + 90 * Ink::SeededRandom(55, i), {0.3f + 0.7f * std::abs(turn), 1}, shown);
         painter.Fan(std::array{glm::vec2(-11, 0), glm::vec2(0, 5), glm::vec2(11, 0), glm::vec2(0, -5)},
                     std::array{Ink::Gold, Color::Bytes(255, 240, 190), Ink::Light, Ink::Gold});

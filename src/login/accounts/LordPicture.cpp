@@ -5,6 +5,7 @@
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
+#include "platform/base/Numbers.h"
 #include "platform/base/Text.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Handwriting.h"
@@ -142,7 +143,7 @@ namespace {
 Mesh PaintBanner(P size, Color cloth, float phase) {
     constexpr int Rows = 26, Columns = 14;
     const auto at = [&](float x, float t) {  // x from -1 to 1 across, t from 0 at the top to 1 at the bottom
-        const float sway = 9 * t * std::sin(t * 4.4f + 0.6f - phase), narrow = 1 - 0.035f * std::sin(t * 3.14159f);
+        const float sway = 9 * t * std::sin(t * 4.4f + 0.6f - phase), narrow = 1 - 0.035f * std::sin(t * Pi);
         return P(x * size.x / 2 * narrow + sway, -t * size.y + 4 * std::sin(x * 5 + 1 + phase) * t);
     };
     const auto shade = [&](float x, float t) {
@@ -206,7 +207,7 @@ void DrawNameBanner(Painter& painter, glm::vec2 top, glm::vec2 size, Color cloth
     static const Mesh crossbar = PaintCrossbar(size.x / 2 + 24);
     const int phase = static_cast<int>(std::fmod(time * 7, Phases));
     Mesh& banner = phases[static_cast<size_t>(phase)];
-    if (banner.IsEmpty()) banner = PaintBanner(size, cloth, 6.2831853f * static_cast<float>(phase) / Phases);
+    if (banner.IsEmpty()) banner = PaintBanner(size, cloth, 2 * Pi * static_cast<float>(phase) / Phases);
     painter.Line(top + P(0, 46), {top.x, foot}, 11, 11, Shade(58, 36, 30));
     painter.Line(top + P(-3, 46), {top.x - 3, foot}, 3, 3, Shade(150, 104, 72, 160));
     painter.Push(top);

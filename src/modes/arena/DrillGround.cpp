@@ -4,6 +4,7 @@
 #include <array>
 #include <cmath>
 
+#include "platform/base/Numbers.h"
 #include "platform/ui/Screen.h"
 #include "platform/ui/Shapes.h"
 
@@ -25,7 +26,7 @@ void PaintRound(Mesh& mesh, const Post& post, glm::vec2 top, float half) {
     const float left = 1 - post.fade;
     const std::array rows{0.0f, post.fade, post.fade + left * 0.35f, post.fade + left * 0.7f, 1.0f};
     for (int column = 0; column <= Columns; ++column) {
-        const float t = -std::cos(3.14159f * static_cast<float>(column) / Columns);
+        const float t = -std::cos(Pi * static_cast<float>(column) / Columns);
         const float light = std::exp(-(t + 0.45f) * (t + 0.45f) * 3.2f);
         const Color shade =
             Color::Mix(Darker(post.wood, 0.55f + 0.12f * std::max(0.0f, t)), Lighter(post.wood, 0.14f), light);

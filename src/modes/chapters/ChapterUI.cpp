@@ -79,7 +79,7 @@ public:
         for (int i = 0; i < 2; ++i) {
             const float age = std::fmod(now * 0.45f + 0.5f * static_cast<float>(i), 1.0f);
             painter.Ring({0, -radius * 0.95f}, glm::vec2(1, 0.3f) * radius * (0.85f + 0.5f * age), 2.5f,
-                         (isNight ? Ink::Light : Ink::Red).Faded(0.6f * std::sin(3.14159265f * age)));
+                         (isNight ? Ink::Light : Ink::Red).Faded(0.6f * std::sin(Pi * age)));
         }
     }
 };

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <vector>
 
+#include "platform/base/Numbers.h"
 #include "platform/ui/Painter.h"
 
 namespace {
@@ -100,7 +101,7 @@ void Gate::PaintGate() {
     }
     std::vector<glm::vec2> arch{{-0.1f, 0}, {0.1f, 0}};
     for (int i = 0; i <= 8; ++i) {
-        const float angle = 3.14159265f * static_cast<float>(i) / 8;
+        const float angle = Pi * static_cast<float>(i) / 8;
         arch.emplace_back(0.1f * std::cos(angle), 0.11f + 0.09f * std::sin(angle));
     }
     m_mesh.Add(Ink::Shape(arch, Color::Bytes(38, 32, 30), 1 / size.x));

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "modes/mine/Rock.h"
+#include "platform/base/Numbers.h"
 #include "platform/field/Building.h"
 #include "platform/field/Props.h"
 #include "platform/scene/Time.h"
@@ -32,7 +33,7 @@ public:
         m_parts = std::max(4, static_cast<int>(std::lround(length / 24)));
         for (int i = 0; i <= m_parts; ++i) {
             const float part = static_cast<float>(i) / static_cast<float>(m_parts);
-            const float ends = std::pow(std::sin(3.14159265f * (0.1f + 0.8f * part)), 0.55f);
+            const float ends = std::pow(std::sin(Pi * (0.1f + 0.8f * part)), 0.55f);
             const float shift = 9 * Ink::Wave(seed + 3, part * static_cast<float>(m_parts) / 2.2f),
                         y = top - length * part;
             const auto half = [&](int side) {

@@ -7,6 +7,7 @@
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
+#include "platform/base/Numbers.h"
 #include "platform/field/Building.h"
 #include "platform/field/Props.h"
 #include "platform/field/Tree.h"
@@ -93,7 +94,7 @@ Mesh Spring(int richness, glm::vec2 foot, float light, int seed) {
 namespace Rock {
 
 Polyline Blob(glm::vec2 middle, glm::vec2 radii, float rough, int seed, int corners, float power) {
-    constexpr float Turn = 2 * 3.14159265f, Waves = 12;
+    constexpr float Turn = 2 * Pi, Waves = 12;
     const auto bulge = [&](float x) { return std::copysign(std::pow(std::abs(x), 2 / power), x); };
     Polyline way;
     for (int i = 0; i < corners; ++i) {
@@ -110,7 +111,7 @@ Mesh Nugget(glm::vec2 place, float radius, int seed, Color bright, Color middle,
     constexpr int Corners = 7;
     Polyline around;
     for (int i = 0; i < Corners; ++i) {
-        const float angle = 2 * 3.14159265f * (static_cast<float>(i) + 0.5f * Ink::SeededRandom(seed, i)) / Corners;
+        const float angle = 2 * Pi * (static_cast<float>(i) + 0.5f * Ink::SeededRandom(seed, i)) / Corners;
         const float reach = radius * (0.78f + 0.34f * Ink::SeededRandom(seed + 1, i));
         around.push_back(place + reach * glm::vec2(1.1f * std::cos(angle), 0.88f * std::sin(angle)));
     }
@@ -219,10 +220,10 @@ Mesh PaintBones() {
     for (size_t i = 2; i + 1 < spine.size(); i += 2) {
         const float part = static_cast<float>(i) / static_cast<float>(spine.size());
         const glm::vec2 ahead = glm::normalize(spine[i + 1] - spine[i - 1]), aside(-ahead.y, ahead.x);
-        const float thick = 3 + 6 * std::sin(3.14159265f * (0.1f + 0.8f * part));
+        const float thick = 3 + 6 * std::sin(Pi * (0.1f + 0.8f * part));
         mesh.Add(Ink::Line({spine[i] - ahead * 3.2f, spine[i] + ahead * 3.2f}, thick, bone, 1, 0.8f));
         if (i % 4 != 0 || part < 0.16f || part > 0.86f) continue;
-        const float reach = 26 * std::sin(3.14159265f * (part - 0.1f) / 0.8f);
+        const float reach = 26 * std::sin(Pi * (part - 0.1f) / 0.8f);
         for (const float side : {-1.0f, 1.0f}) {
             const std::array rib{spine[i] + aside * side * 4.0f, spine[i] + aside * side * reach * 0.7f - ahead * 3.0f,
                                  spine[i] + aside * side * reach - ahead * 14.0f};

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "platform/base/Numbers.h"
 #include "platform/base/Text.h"
 #include "platform/ui/Land.h"
 #include "platform/ui/Shapes.h"
@@ -11,7 +12,7 @@ using Ink::Darker;
 using Ink::Lighter;
 
 float IslandPainting::RoadAt(float part) {
-    return -66 + 10 * std::sin(part * 6.2831853f);
+    return -66 + 10 * std::sin(part * 2 * Pi);
 }
 
 void IslandPainting::Paint() {
@@ -115,7 +116,7 @@ void Carriage::Draw(Painter& painter) {
     painter.Ellipse(hub, glm::vec2(27), dark, dark);
     painter.Ellipse(hub, glm::vec2(22), Color::Bytes(206, 180, 138), Color::Bytes(196, 168, 124));
     for (int i = 0; i < 8; ++i) {
-        const float angle = static_cast<float>(i) * 0.785398f + 0.2f;
+        const float angle = static_cast<float>(i) * Pi / 4 + 0.2f;
         painter.Line(hub, hub + 24.0f * glm::vec2(std::cos(angle), std::sin(angle)), 3, 3, dark);
     }
     painter.Ring(hub, glm::vec2(27), 5, wood);

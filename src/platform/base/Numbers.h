@@ -1,7 +1,10 @@
 #pragma once
 #include <cstdint>
+#include <numbers>
 #include <optional>
 #include <string_view>
+
+constexpr float Pi = std::numbers::pi_v<float>;
 
 // Conversions from floating point to int: clamp to the range of int; NaN becomes 0.
 int Truncate(double value);

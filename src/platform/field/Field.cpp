@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/trigonometric.hpp>
 
 #include "platform/field/Renderer.h"
 #include "platform/ui/Fade.h"
@@ -18,7 +19,7 @@ int PushDown(Painter& painter, const GameObject* widget, const GameObject* objec
     const glm::vec3 right = object->localRotation * glm::vec3(1, 0, 0);
     // An object turned away from the camera is drawn narrower.
     const float width = std::sqrt(right.x * right.x + right.y * right.y);
-    const float degrees = width > 0.01f ? std::atan2(right.y, right.x) * 180 / 3.14159265f : 0;
+    const float degrees = width > 0.01f ? glm::degrees(std::atan2(right.y, right.x)) : 0;
     painter.Push(object->localPosition, degrees, glm::vec2(object->localScale) * glm::vec2(std::max(width, 0.06f), 1));
     return pushed + 1;
 }

@@ -5,20 +5,21 @@
 #include <cmath>
 #include <glm/common.hpp>
 
+#include "platform/base/Numbers.h"
 #include "platform/field/Piece.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Screen.h"
 
 namespace {
 
-constexpr float Pi = 3.14159265f;
 constexpr float Overlap = 2;  // between neighbouring areas, so that no gap shows while the camera shakes
 
 // Value noise with smooth interpolation.
 float Noise(float x, int kind) {
     const float cell = std::floor(x), part = x - cell;
     const int index = static_cast<int>(cell);
-    return glm::mix(Landscape::Chance(index, kind), Landscape::Chance(index + 1, kind), part * part * (3 - 2 * part));
+    return glm::mix(Landscape::Chance(index, kind), Landscape::Chance(index + 1, kind),
+                    glm::smoothstep(0.0f, 1.0f, part));
 }
 
 // A stroke that is thin at both ends.

@@ -4,13 +4,13 @@
 #include <array>
 #include <cmath>
 #include <glm/geometric.hpp>
+#include <glm/trigonometric.hpp>
 
+#include "platform/base/Numbers.h"
 #include "platform/field/Piece.h"
 #include "platform/scene/Time.h"
 
 namespace {
-
-constexpr float Pi = 3.14159265f;
 
 // A repeatable pseudo-random number from 0 to 1, independent of the game's random numbers.
 float Scatter(int index, int kind) {
@@ -278,7 +278,7 @@ void Particles::PaintSweep(Painter& painter, const Camera& camera, float fade) {
     const glm::vec3 ahead = ToPicture(gameObject->Forward());
     const glm::vec3 middle = SeenAt(), aside(ahead.z, 0, -ahead.x);
     const auto edge = [&](int i) {
-        const float angle = halfAngle * Pi / 180 * (2 * static_cast<float>(i) / Slices - 1);
+        const float angle = glm::radians(halfAngle) * (2 * static_cast<float>(i) / Slices - 1);
         return camera.ToScreen(middle + (ahead * std::cos(angle) + aside * std::sin(angle)) * (size / 2));
     };
     const glm::vec3 from = camera.ToScreen(middle);

@@ -4,6 +4,7 @@
 #include <array>
 #include <cmath>
 
+#include "platform/base/Numbers.h"
 #include "platform/field/Body.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Screen.h"
@@ -11,7 +12,6 @@
 
 namespace {
 
-constexpr float Pi = 3.14159265f;
 constexpr Color Ivory = Color::Bytes(250, 240, 216);
 
 std::vector<Piece*>& Active() {

@@ -6,16 +6,17 @@
 #include <cmath>
 #include <cstring>
 #include <glm/common.hpp>
+#include <glm/trigonometric.hpp>
 #include <utility>
 
 #include "platform/base/Hash.h"
+#include "platform/base/Numbers.h"
 #include "platform/base/Text.h"
 #include "platform/sdl/Glyphs.h"
 #include "platform/ui/Screen.h"
 
 namespace {
 
-constexpr float Pi = 3.14159265f;
 constexpr glm::vec2 White(Glyphs::WhiteCorner / 2.0f / Glyphs::SheetSize);  // texture coordinates for plain shapes
 constexpr size_t Portion = 6000;  // vertices per draw call: few enough for the CPU cache
 
@@ -303,8 +304,8 @@ void SdlPainter::AskFor(size_t first, size_t end, std::vector<PictureCache::Run>
 
 void SdlPainter::Push(glm::vec2 move, float degrees, glm::vec2 scale, float alpha) {
     if (m_content) m_pushed.push_back(Mix(Mix(Mix(m_pushed.back(), move), scale), glm::vec2(degrees, alpha)));
-    const float c = degrees == 0 ? 1 : std::cos(degrees * Pi / 180),
-                s = degrees == 0 ? 0 : std::sin(degrees * Pi / 180);
+    const float c = degrees == 0 ? 1 : std::cos(glm::radians(degrees)),
+                s = degrees == 0 ? 0 : std::sin(glm::radians(degrees));
     const Transform& now = Now();
     Transform next;
     next.origin = ToPixels(move);
@@ -452,7 +453,7 @@ void SdlPainter::Shadow(glm::vec2 center, glm::vec2 size, float radius, float bl
     int before = 0, outline = 0;
     for (int step = 0; step <= Steps; ++step) {
         const float part = static_cast<float>(step) / Steps;
-        const float strength = part * part * (3 - 2 * part);
+        const float strength = glm::smoothstep(0.0f, 1.0f, part);
         before = outline;
         outline =
             AddRounded(center, size, radius, blur * (2 * part - 1), [&](glm::vec2) { return color.Faded(strength); });

@@ -6,11 +6,12 @@
 #include <cstdint>
 #include <utility>
 
+#include "platform/base/Numbers.h"
 #include "platform/sdl/Tunes.h"
 
 namespace {
 
-constexpr float Turn = 6.2831853f;
+constexpr float Turn = 2 * Pi;
 
 // A separate noise generator, so that sounds are the same in every run and don't change the game's random numbers.
 class Noise {

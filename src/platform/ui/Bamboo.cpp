@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "platform/base/Numbers.h"
+
 static Mesh PaintSlip(glm::vec2 size, int seed) {
     constexpr float Gap = 5;
     const float half = size.x / 2, top = size.y / 2, bottom = -top;
@@ -28,7 +30,7 @@ static Mesh PaintSlip(glm::vec2 size, int seed) {
         Ink::Polyline cord;
         for (int i = 0; i <= 8; ++i) {
             const float part = static_cast<float>(i) / 8;
-            cord.emplace_back((part - 0.5f) * (size.x + Gap + 2), y + 2.2f * std::sin(part * 6.2831853f));
+            cord.emplace_back((part - 0.5f) * (size.x + Gap + 2), y + 2.2f * std::sin(part * 2 * Pi));
         }
         mesh.Add(Ink::Line(cord, 4, Color::Bytes(112, 34, 28)));
     }

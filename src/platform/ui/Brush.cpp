@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/trigonometric.hpp>
 
 #include "platform/scene/Time.h"
 
@@ -47,7 +48,7 @@ float InkCircle::AngleOf(int arc) {
 }
 
 glm::vec2 InkCircle::Seat(int arc) const {
-    const float angle = AngleOf(arc) * 3.14159265f / 180;
+    const float angle = glm::radians(AngleOf(arc));
     return glm::vec2(std::cos(angle), std::sin(angle)) * (std::min(size.x, size.y) / 2 * 1.17f);
 }
 

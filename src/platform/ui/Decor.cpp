@@ -7,6 +7,7 @@
 #include <map>
 #include <tuple>
 
+#include "platform/base/Numbers.h"
 #include "platform/ui/Screen.h"
 
 namespace Decor {
@@ -98,7 +99,7 @@ void DrawAwning(Painter& painter, glm::vec2 place, glm::vec2 size, int strips, f
         std::array<Color, 9> colors;
         const float depth = 0.3f * size.y + 1.5f * Ink::Wave(i, time * 0.7f);
         for (size_t k = 0; k < hem.size(); ++k) {
-            const float part = static_cast<float>(k) / (hem.size() - 1), hang = std::sin(3.1416f * part);
+            const float part = static_cast<float>(k) / (hem.size() - 1), hang = std::sin(Pi * part);
             hem[k] = place + glm::vec2(x + width * part, 0.5f - depth * hang);
             colors[k] = Color::Mix(low, deep, hang);
         }
@@ -312,7 +313,7 @@ void DrawSteamer(Painter& painter, glm::vec2 place, float radius, float time) {
     static const Mesh bun = [] {
         Polyline line;
         for (int i = 0; i <= 40; ++i) {
-            const float angle = 3.14159f * (1.3f * static_cast<float>(i) / 40 - 0.15f);
+            const float angle = Pi * (1.3f * static_cast<float>(i) / 40 - 0.15f);
             line.emplace_back(std::cos(angle) * 1.02f, std::sin(angle) * 0.82f - 0.1f);
         }
         line.insert(line.end(), {{-0.7f, -0.62f}, {0.7f, -0.62f}});

@@ -1,4 +1,5 @@
 #include "platform/ui/Garden.h"
+#include "platform/base/Numbers.h"
 #include "platform/ui/Screen.h"
 
 #include <algorithm>
@@ -209,7 +210,7 @@ Mesh Cloth(glm::vec2 size, Color cloth, int seed) {
     constexpr int Rows = 22, Columns = 10, Tongues = 6;
     const float phase = 1.7f * static_cast<float>(seed);
     const auto at = [&](float x, float t) {  // x along the cloth from the pole, t down from the upper edge
-        return glm::vec2(x * size.x * (1 - 0.05f * std::sin(t * 3.14f)) + 7 * x * std::sin(t * 5 + phase),
+        return glm::vec2(x * size.x * (1 - 0.05f * std::sin(t * Pi)) + 7 * x * std::sin(t * 5 + phase),
                          -t * size.y - 8 * x * std::sin(x * 2.4f + phase));
     };
     const auto shade = [&](float x, float t) {

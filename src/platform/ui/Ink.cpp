@@ -2,11 +2,14 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/common.hpp>
 #include <glm/geometric.hpp>
+#include <glm/trigonometric.hpp>
 #include <map>
 #include <tuple>
 
 #include "platform/base/Hash.h"
+#include "platform/base/Numbers.h"
 
 uint64_t Mesh::Hash() const {
     if (m_hash.value == 0) {
@@ -25,15 +28,8 @@ void Mesh::Add(const Mesh& other) {
 
 namespace {
 
-constexpr float Pi = 3.14159265f;
-
 glm::vec2 Round(float angle) {
     return {std::cos(angle), std::sin(angle)};
-}
-
-float Smooth(float part) {
-    part = std::clamp(part, 0.0f, 1.0f);
-    return part * part * (3 - 2 * part);
 }
 
 // Points along a line at given lengths, with their normals.
@@ -82,9 +78,9 @@ float SeededRandom(int seed, int number) {
 }
 
 float Wave(int seed, float place) {
-    const float floor = std::floor(place);
+    const float floor = std::floor(place), part = glm::smoothstep(0.0f, 1.0f, place - floor);
     const int number = static_cast<int>(floor);
-    return glm::mix(SeededRandom(seed, number), SeededRandom(seed, number + 1), Smooth(place - floor)) * 2 - 1;
+    return glm::mix(SeededRandom(seed, number), SeededRandom(seed, number + 1), part) * 2 - 1;
 }
 
 std::vector<glm::vec2> Curve(std::span<const glm::vec2> points) {
@@ -227,7 +223,7 @@ Mesh PaintArc(glm::vec2 middle, float radius, float from, float to, const Stroke
         1;  // degrees by which the ends of a closed ring overlap: else a slit remains between them
     if (std::abs(to - from) >= 360) to += std::copysign(Overlap, to - from);
     for (int i = 0; i <= Steps; ++i)
-        way.push_back(middle + radius * Round(glm::mix(from, to, static_cast<float>(i) / Steps) * Pi / 180));
+        way.push_back(middle + radius * Round(glm::radians(glm::mix(from, to, static_cast<float>(i) / Steps))));
     return Paint(way, stroke);
 }
 
@@ -356,7 +352,9 @@ Mesh Carve(const Ink::Disc& disc, float radius, float pixel) {
         for (int i = 0; i < steps; ++i) mesh.Triangle(center, edge + i, edge + (i + 1) % steps);
     };
     const auto lit = [&](Color bright, Color dark) {
-        return [=](glm::vec2 way) { return Color::Mix(dark, bright, Smooth(0.5f + 0.55f * glm::dot(way, light))); };
+        return [=](glm::vec2 way) {
+            return Color::Mix(dark, bright, glm::smoothstep(0.0f, 1.0f, 0.5f + 0.55f * glm::dot(way, light)));
+        };
     };
     const auto even = [](Color color) { return [=](glm::vec2) { return color; }; };
 

@@ -7,6 +7,7 @@
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
+#include "platform/base/Numbers.h"
 #include "platform/ui/Screen.h"
 
 namespace Ink {
@@ -132,7 +133,7 @@ Mesh Bulge(const Polyline& outline, glm::vec2 from, Color middle, Color edge, fl
     };
     for (int ring = 1; ring <= Rings; ++ring) {
         const float part = static_cast<float>(ring) / Rings;
-        const Color color = Color::Mix(middle, edge, part * part * (3 - 2 * part));
+        const Color color = Color::Mix(middle, edge, glm::smoothstep(0.0f, 1.0f, part));
         for (int i = 0; i < count; ++i) add(i, glm::mix(from, outline[static_cast<size_t>(i)], part), color, ring);
     }
     for (int i = 0; i < count; ++i) {
@@ -148,7 +149,7 @@ void AddMist(Mesh& mesh, glm::vec2 place, glm::vec2 radii, Color color) {
     for (int ring = 1; ring <= Rings; ++ring) {
         const float part = static_cast<float>(ring) / Rings, left = (1 - part) * (1 - part) * (1 + 2 * part);
         for (int i = 0; i < Steps; ++i) {
-            const float angle = 6.2831853f * static_cast<float>(i) / Steps;
+            const float angle = 2 * Pi * static_cast<float>(i) / Steps;
             const int here =
                 mesh.Add(place + radii * part * glm::vec2(std::cos(angle), std::sin(angle)), color.Faded(left));
             const int next = i + 1 < Steps ? here + 1 : here + 1 - Steps;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/common.hpp>
 #include <glm/trigonometric.hpp>
 
 #include "platform/scene/Time.h"
@@ -15,7 +16,7 @@ float Eased(Tween::Ease ease, float t) {
         case Tween::Ease::Linear: return t;
         case Tween::Ease::In: return t * t;
         case Tween::Ease::Out: return t * (2 - t);
-        case Tween::Ease::InOut: return t * t * (3 - 2 * t);
+        case Tween::Ease::InOut: return glm::smoothstep(0.0f, 1.0f, t);
         case Tween::Ease::Overshoot: {
             const float back = t - 1;
             return 1 + 2.7f * back * back * back + 1.7f * back * back;

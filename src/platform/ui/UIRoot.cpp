@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <glm/geometric.hpp>
+#include <glm/trigonometric.hpp>
 #include <span>
 
 #include "platform/field/Field.h"
@@ -56,7 +57,7 @@ constexpr float Slack = 40;  // shadows, frames and marks extend up to this far 
 
 glm::vec2 Turned(glm::vec2 way, float degrees) {
     if (degrees == 0) return way;
-    const float angle = degrees * 3.14159265f / 180, sine = std::sin(angle), cosine = std::cos(angle);
+    const float angle = glm::radians(degrees), sine = std::sin(angle), cosine = std::cos(angle);
     return {way.x * cosine - way.y * sine, way.x * sine + way.y * cosine};
 }
 
@@ -69,7 +70,7 @@ void Place(const GameObject& object, Ui::Shown& at) {
     const float width = glm::length(right);
     const glm::vec2 along = width > 1e-4f ? right / width : glm::vec2(1, 0);
     at.scale *= glm::vec2(width, up.y * along.x - up.x * along.y);
-    at.degrees += std::atan2(along.y, along.x) * 180 / 3.14159265f;
+    at.degrees += glm::degrees(std::atan2(along.y, along.x));
 }
 
 void Gathering::Take(GameObject* object, Ui::Shown at, size_t layer, bool isRow) {

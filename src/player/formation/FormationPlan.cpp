@@ -4,9 +4,9 @@
 #include <cmath>
 #include <glm/geometric.hpp>
 #include <map>
-#include <numbers>
 
 #include "battle/lord/beasts/Beast.h"
+#include "platform/base/Numbers.h"
 #include "platform/ui/Shapes.h"
 
 namespace {
@@ -81,7 +81,7 @@ const Mesh* AnimalOf(const std::string& sign) {
 }  // namespace
 
 glm::vec2 FormationPlan::PlaceOf(int index) {
-    const float angle = std::numbers::pi_v<float> * (0.5f - 2 * static_cast<float>(index) / Places);
+    const float angle = Pi * (0.5f - 2 * static_cast<float>(index) / Places);
     return glm::vec2(std::cos(angle), std::sin(angle)) * Radii;
 }
 

@@ -7,6 +7,7 @@
 #include "city/MainCityManager.h"
 #include "config/social/FriendConfig.h"
 #include "platform/base/Format.h"
+#include "platform/base/Numbers.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Decor.h"
 #include "platform/ui/OpaqueBackground.h"
@@ -166,7 +167,7 @@ Routine FriendSlaveWindow::ShowTreatment(TreatmentButton treatment, PlacateBully
     constexpr float Length = 0.7f, Reach = 0.7f;
     const glm::vec3 way = (icon->gameObject->Parent()->localPosition - treatment.place) * Reach;
     for (float time = 0; time < Length; time += Time::UnscaledDelta()) {
-        treatment.button->localPosition = treatment.place + way * std::sin(3.1416f * time / Length);
+        treatment.button->localPosition = treatment.place + way * std::sin(Pi * time / Length);
         co_await NextFrame();
     }
     treatment.button->localPosition = treatment.place;

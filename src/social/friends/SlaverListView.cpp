@@ -7,6 +7,7 @@
 #include "config/ConfigManager.h"
 #include "config/social/FriendConfig.h"
 #include "platform/base/Format.h"
+#include "platform/base/Numbers.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Decor.h"
 #include "player/UserInfo.h"
@@ -59,7 +60,7 @@ void DrawStone(Painter& painter, glm::vec2 place, glm::vec2 radii, float height,
     std::array<glm::vec2, Steps + 3> side;
     std::array<Color, Steps + 3> shades;
     for (int i = 0; i <= Steps; ++i) {
-        const float part = static_cast<float>(i) / Steps, angle = 3.1416f * (1 + part);
+        const float part = static_cast<float>(i) / Steps, angle = Pi * (1 + part);
         side[i] = place + glm::vec2(std::cos(angle) * radii.x, std::sin(angle) * radii.y - height);
         shades[i] = Color::Mix(lit, dark, part);
     }

@@ -179,11 +179,11 @@ Mesh Wall() {
     };
     // Directions from the gate's centre to the points of the outline, including the corners.
     std::vector<float> angles;
-    for (int i = 0; i < Steps; ++i) angles.push_back(6.2831853f * static_cast<float>(i) / Steps);
+    for (int i = 0; i < Steps; ++i) angles.push_back(2 * Pi * static_cast<float>(i) / Steps);
     for (const glm::vec2 corner :
          {glm::vec2(Bay / 2, WallTop), {-Bay / 2, WallTop}, {-Bay / 2, Bottom}, {Bay / 2, Bottom}}) {
         const float angle = std::atan2(corner.y - GateMiddle, corner.x);
-        angles.push_back(angle < 0 ? angle + 6.2831853f : angle);
+        angles.push_back(angle < 0 ? angle + 2 * Pi : angle);
     }
     std::ranges::sort(angles);
     Mesh mesh;

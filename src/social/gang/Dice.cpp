@@ -3,8 +3,11 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <glm/common.hpp>
 #include <glm/gtc/matrix_transform.hpp>
+#include <glm/trigonometric.hpp>
 
+#include "platform/base/Numbers.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Decor.h"
 
@@ -32,7 +35,7 @@ Turn Turned(float yaw, float pitch = 0, float roll = 0) {
 }
 
 // Projection: x to the right, y away from the viewer, z up.
-constexpr float Tilt = 52 * 3.14159265f / 180;
+constexpr float Tilt = glm::radians(52.0f);
 glm::vec2 Seen(const glm::vec3& point) {
     return {point.x, point.y * std::cos(Tilt) - point.z * std::sin(Tilt)};
 }
@@ -175,7 +178,7 @@ void Dice::OnAnimate() {
 
 glm::vec2 Dice::PlaceNow() const {
     const glm::vec2 to = Resting[static_cast<size_t>(m_place < 0 ? index : m_place)].place;
-    return glm::mix(m_from, to, m_slid < 1 ? m_slid * m_slid * (3 - 2 * m_slid) : 1);
+    return glm::mix(m_from, to, glm::smoothstep(0.0f, 1.0f, m_slid));
 }
 
 void Dice::Draw(Painter& painter) {
@@ -249,7 +252,7 @@ void PaintBowl(Painter& painter) {
         Ink::Polyline line;
         std::vector<Color> colors;
         for (int i = 0; i <= 40; ++i) {
-            const float angle = 3.14159265f * (1 + static_cast<float>(i) / 40), low = std::abs(std::sin(angle));
+            const float angle = Pi * (1 + static_cast<float>(i) / 40), low = std::abs(std::sin(angle));
             line.emplace_back(std::cos(angle) * 344, -204 * low * (0.45f + 0.55f * low) - 44 * low);
             colors.push_back(Color::Mix(Color::Bytes(250, 250, 244), Color::Bytes(150, 152, 160),
                                         std::clamp(0.35f + line.back().x / 760 - line.back().y / 900, 0.0f, 1.0f)));
@@ -259,7 +262,7 @@ void PaintBowl(Painter& painter) {
     static const Mesh wreath = [] {
         Mesh mesh;
         for (int i = 0; i < 36; ++i) {
-            const float angle = static_cast<float>(i) * 3.14159265f / 18, swing = i % 2 ? 1.0f : -1.0f;
+            const float angle = static_cast<float>(i) * Pi / 18, swing = i % 2 ? 1.0f : -1.0f;
             const glm::vec2 out(std::cos(angle), std::sin(angle)), at(out.x * 306, out.y * 175 - 8),
                 along(-out.y * 20, out.x * 12);
             mesh.Add(Ink::Line(Ink::Curve(std::array{at - along, at + out * glm::vec2(9, 6) * swing, at + along}), 6,
@@ -293,7 +296,7 @@ void PaintDarkCorners(Painter& painter) {
         constexpr int Steps = 48;
         Mesh mesh;
         for (int i = 0; i < Steps; ++i) {
-            const float angle = static_cast<float>(i) * 6.2831853f / Steps;
+            const float angle = static_cast<float>(i) * 2 * Pi / Steps;
             const glm::vec2 way(std::cos(angle), std::sin(angle));
             const int first = mesh.Add(glm::vec2(0, -40) + way * glm::vec2(430, 300), Color::Bytes(20, 10, 10, 0));
             for (const float size : {1.0f, 1.5f})

@@ -7,6 +7,7 @@
 #include "app/ui/TipPool.h"
 #include "config/ConfigManager.h"
 #include "platform/base/Format.h"
+#include "platform/base/Numbers.h"
 #include "platform/ui/Garden.h"
 #include "platform/ui/Input.h"
 #include "platform/ui/Painting.h"
@@ -238,11 +239,11 @@ void PaintCords(Painter& painter) {
     static const Mesh cords = [] {
         Mesh mesh;
         for (const float height : {211.0f, -149.0f}) {
-            for (const float turn : {0.0f, 3.14159f}) {
+            for (const float turn : {0.0f, Pi}) {
                 Ink::Polyline way;
                 for (int i = 0; i <= 8; ++i)
                     way.emplace_back(SlipWidth * (static_cast<float>(i) / 8 - 0.5f),
-                                     height + turn * 2 + 2.6f * std::sin(static_cast<float>(i) * 0.7854f + turn));
+                                     height + turn * 2 + 2.6f * std::sin(static_cast<float>(i) * Pi / 4 + turn));
                 mesh.Add(Ink::Line(way, 4, Color::Bytes(132, 30, 28)));
                 for (glm::vec2& point : way) point.y += 1;
                 mesh.Add(Ink::Line(way, 1.4f, Color::Bytes(220, 92, 76)));

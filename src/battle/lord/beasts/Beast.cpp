@@ -4,9 +4,8 @@
 #include <cmath>
 #include <map>
 
+#include "platform/base/Numbers.h"
 #include "platform/scene/Time.h"
-
-static constexpr float Pi = 3.14159265f;
 
 static Mesh Fill(const Beast::Points& outline, Color light, Color dark) {
     const auto [low, high] =

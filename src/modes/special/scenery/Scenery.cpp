@@ -6,6 +6,8 @@
 #include <glm/geometric.hpp>
 #include <map>
 
+#include "platform/base/Numbers.h"
+
 using Ink::Polyline;
 
 static std::map<std::string_view, Scenery::Parts>& AllSceneries() {
@@ -34,7 +36,7 @@ static Mesh MakeCrown() {
     constexpr int Rays = 46, Seed = 13;
     Mesh crown;
     for (int i = 0; i < Rays; ++i) {
-        const float angle = 6.2831853f * (static_cast<float>(i) + 0.7f * Ink::SeededRandom(Seed, i)) / Rays;
+        const float angle = 2 * Pi * (static_cast<float>(i) + 0.7f * Ink::SeededRandom(Seed, i)) / Rays;
         const float reach = 1.22f + 0.75f * std::pow(Ink::SeededRandom(Seed + 1, i), 2.0f);
         const float wide = 0.05f + 0.07f * Ink::SeededRandom(Seed + 2, i);
         const glm::vec2 way(std::cos(angle), std::sin(angle)), aside(-way.y, way.x);
@@ -70,7 +72,6 @@ void Scenery::DrawEclipse(Painter& painter, glm::vec2 place, float radius, std::
 // The visible part of a disc of radius 1 that is partly covered by another one.
 static Mesh MakePhase(float covered, Color core, Color fire) {
     constexpr int Steps = 36;
-    constexpr float Pi = 3.1415927f;
     // away: distance between the centres of both discs; meet: angle at which their edges cross.
     const float away = 2 * (1 - covered), meet = std::acos(away / 2);
     const glm::vec2 ahead = glm::normalize(glm::vec2(1, 0.42f)), up(-ahead.y, ahead.x);
