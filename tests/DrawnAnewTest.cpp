@@ -99,7 +99,7 @@ protected:
                                       UIType::LotteryDisplayWindow};
 };
 
-TEST_F(DrawnAnewTest, WindowsKeepTheirPlace) {
+TEST_F(DrawnAnewTest, ReloadingThePlayersStateKeepsOpenWindowsUnchanged) {
     BeginAsConqueror();
     for (const WindowRow& row : WindowRows()) {
         if (std::ranges::count(Told, row.type) > 0) continue;

@@ -65,7 +65,7 @@ protected:
     }
 };
 
-TEST_P(HastyPlayerTest, BreaksNothing) {
+TEST_P(HastyPlayerTest, RandomFastTapsCauseNoErrorsOrWrongItemCounts) {
     const char* first = std::getenv("SEED");
     const int seed = GetParam() + (first ? std::atoi(first) : 0);
     SCOPED_TRACE("SEED=" + std::to_string(seed));

@@ -20,7 +20,7 @@ protected:
     }
 };
 
-TEST_F(LongNamesTest, AreReadWhereverTheyStand) {
+TEST_F(LongNamesTest, PlayerNamesOfTwelveCharactersAreLegibleInAllWindows) {
     struct Step {
         const char* tap;
         const char* appears;

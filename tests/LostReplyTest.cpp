@@ -78,7 +78,7 @@ protected:
 };
 
 // The server carries out a command, but its reply is lost: the client must reload the player's state.
-TEST_F(LostReplyTest, AfterADeedTheClientKnowsWhatTheServerDid) {
+TEST_F(LostReplyTest, ClientReloadsItsStateAfterLosingTheReplyToACommand) {
     BeginAsConqueror();
     const int hero = UserInfo::enableFighterList[0]->id, other = UserInfo::enableFighterList[1]->id;
     const auto& slots = UserInfo::enableFighterList[1]->curEquipMap;
@@ -136,7 +136,7 @@ TEST_F(LostReplyTest, AfterADeedTheClientKnowsWhatTheServerDid) {
     }
 }
 
-TEST_F(LostReplyTest, WhatIsUnderWayIsNotDoneTwice) {
+TEST_F(LostReplyTest, CommandIsNotSentAgainWhileItsReplyIsPending) {
     BeginAsConqueror();
     const auto draw = [](LotteryDrawType type) {
         Net::Send(ActionType::LotteryStart, nullptr, ActionParam().Short("lotteryType", static_cast<int>(type)));
@@ -154,7 +154,7 @@ TEST_F(LostReplyTest, WhatIsUnderWayIsNotDoneTwice) {
     EXPECT_TRUE(WaitFor([&] { return UserInfo::diamondNum() == diamonds - 2 * price; }));
 }
 
-TEST_F(LostReplyTest, AnswersThatOvertakeEachOtherLeaveNoOldNumbers) {
+TEST_F(LostReplyTest, RepliesInTheWrongOrderLeaveCurrencyAmountsCorrect) {
     BeginAsConqueror();
     const struct {
         ActionType action;
@@ -177,7 +177,7 @@ TEST_F(LostReplyTest, AnswersThatOvertakeEachOtherLeaveNoOldNumbers) {
 
 // If the reload after a lost reply fails as well, the player can only try again: the game must not go on with outdated
 // numbers.
-TEST_F(LostReplyTest, WhoIsCutOffTriesAgain) {
+TEST_F(LostReplyTest, FailedStateReloadCanBeRetriedInADialog) {
     BeginAsConqueror();
     const int pills = UserInfo::GetItemNum(331);
     server.Break(ActionType::SellItem);
@@ -198,7 +198,7 @@ TEST_F(LostReplyTest, WhoIsCutOffTriesAgain) {
 }
 
 // A reload of the player's state keeps the open page of each window.
-TEST_F(LostReplyTest, OpenWindowsStayOnTheirPages) {
+TEST_F(LostReplyTest, StateReloadKeepsTheSelectedTabOfOpenWindows) {
     BeginAsConqueror();
     for (const UIType type : {UIType::Bag, UIType::FighterList, UIType::LordBeastWindow, UIType::FriendWindow,
                               UIType::AllRankWindow, UIType::QunXiongWindow}) {

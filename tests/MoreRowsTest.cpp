@@ -43,7 +43,7 @@ protected:
 }  // namespace
 
 // The last row in each window can be reached, tapped and claimed.
-TEST_F(MoreRowsTest, FindTheirPlaceInEveryWindow) {
+TEST_F(MoreRowsTest, RowsAddedToTheTablesAreReachableInTheirWindows) {
     struct Case {
         const char* name;
         std::vector<std::string> taps;  // widgets to tap, starting in the city or in `window`

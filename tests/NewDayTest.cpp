@@ -45,7 +45,7 @@ protected:
     static int VideosLeft() { return AdManager::Instance()->GetLeftWatchCnt(AdManager::AddStrengthAdID); }
 };
 
-TEST_F(NewDayTest, BringsNewAttemptsOnceNothingIsAskedAnyMore) {
+TEST_F(NewDayTest, MidnightResetsBattleAttemptsOnceOpenDialogsAreClosed) {
     TurnClocks(Midnight - 600);
     BeginAsConqueror();
     server.Edit(UserInfo::nickname, [](local_server::Role& role) { role.Gain(local_server::Diamond, 50000); });
@@ -74,7 +74,7 @@ TEST_F(NewDayTest, BringsNewAttemptsOnceNothingIsAskedAnyMore) {
     EXPECT_EQ(Asked(ActionType::AllFighterInfo), asked);  // only one reload per day
 }
 
-TEST_F(NewDayTest, BringsNewAttemptsAlsoWhenMidnightFallsIntoTheFetch) {
+TEST_F(NewDayTest, MidnightDuringAStateReloadStillResetsBattleAttempts) {
     TurnClocks(Midnight - 600);
     BeginAsConqueror();
     ASSERT_TRUE(Limited());
@@ -89,7 +89,7 @@ TEST_F(NewDayTest, BringsNewAttemptsAlsoWhenMidnightFallsIntoTheFetch) {
     EXPECT_TRUE(WaitFor([&] { return UserInfo::GetBattleRecordInfo(battle)->leftCnt == attempts; }, 70));
 }
 
-TEST_F(NewDayTest, BringsMoreResetsToWhoRisesOnItAndCountsThoseHeBought) {
+TEST_F(NewDayTest, VipLevelUpAddsBattleResetsAndKeepsTheUsedCount) {
     BeginAsConqueror();
     ASSERT_TRUE(Limited());
     const auto record = Limited();
@@ -108,7 +108,7 @@ TEST_F(NewDayTest, BringsMoreResetsToWhoRisesOnItAndCountsThoseHeBought) {
 }
 
 // A new day begins by the server's clock, even if the device's clock is ahead.
-TEST_F(NewDayTest, BeginsWhenTheServerSaysSo) {
+TEST_F(NewDayTest, DailyResetFollowsTheServerClockNotTheDeviceClock) {
     TurnClocks(Midnight - 600);
     BeginAsConqueror();
     const int fetched = Asked(ActionType::AllFighterInfo);
@@ -119,7 +119,7 @@ TEST_F(NewDayTest, BeginsWhenTheServerSaysSo) {
     EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::AllFighterInfo) > fetched; }, 70));
 }
 
-TEST_F(NewDayTest, ThePedlarSellsWhatHeShows) {
+TEST_F(NewDayTest, MysteryShopSellsTheDisplayedItemAfterMidnight) {
     TurnClocks(Midnight - 600);
     BeginAsConqueror();
     ASSERT_TRUE(Tap("ShenMiShopArea"));

@@ -55,7 +55,7 @@ protected:
 
 }  // namespace
 
-TEST_F(DisplayTest, RewardsTakeWhatWasGained) {
+TEST_F(DisplayTest, RewardListsSkipUnknownItemsAndZeroCounts) {
     const int unknown = 9999;
     EXPECT_THAT(Told(AwardViewModel::TransformNetAward({{1000, 5, 9}, {300, 0, 9}, {300, 2, 9}, {unknown, 3, 3}})),
                 ElementsAre("1000X5", "300X2"));
@@ -73,7 +73,7 @@ TEST_F(DisplayTest, RewardsTakeWhatWasGained) {
     EXPECT_THAT(Told(config.awardModleList), ElementsAre("X10", "300X2"));
 }
 
-TEST_F(DisplayTest, TheRewardWindowShowsAsManyAsItHasPlaces) {
+TEST_F(DisplayTest, RewardWindowHidesUnusedSlotsAndAcceptsTooManyRewards) {
     auto* window = Make<RewardView>("RewardView");
     window->Hide();
     window->Show("章节奖励", {{AwardViewType::Gold, 2000}, {AwardViewType::Item, 2, "4111"}});
@@ -99,7 +99,7 @@ TEST_F(DisplayTest, TheRewardWindowShowsAsManyAsItHasPlaces) {
     EXPECT_FALSE(window->IsShown());
 }
 
-TEST_F(DisplayTest, RankRewards) {
+TEST_F(DisplayTest, RankRewardRowsShowTheirRankRange) {
     EXPECT_EQ(AwardRoleItem::GetRankDesc({1, 1, {}}), "第一名");
     EXPECT_EQ(AwardRoleItem::GetRankDesc({4, 10, {}}), "4-10名");
     EXPECT_EQ(AwardRoleItem::GetRankDesc({51, 0, {}}), "51以后");
@@ -109,7 +109,7 @@ TEST_F(DisplayTest, RankRewards) {
     EXPECT_EQ(row->awardItemList[0]->IsActive(), true);
 }
 
-TEST_F(DisplayTest, AttributesAreLinesOfText) {
+TEST_F(DisplayTest, AttributeBonusesAreListedOnePerLineWithoutZeros) {
     auto* display = GameObject::With<AttrDisplay>("attributes", root);
     display->label = GameObject::With<Label>("label", root);
     display->ShowAttrMap({{FighterAttrEnum::Hp, 12.5f}, {FighterAttrEnum::Dodge, 0.01f}, {FighterAttrEnum::MaxHp, 3}});
@@ -120,7 +120,7 @@ TEST_F(DisplayTest, AttributesAreLinesOfText) {
     EXPECT_THAT(display->label->text, testing::HasSubstr("物理攻击+"));
 }
 
-TEST_F(DisplayTest, AHeroInSmall) {
+TEST_F(DisplayTest, SmallHeroPortraitShowsIconStageAndStars) {
     auto* face = Make<PlayerFighterItem>("PlayerFighterItem");
     const NetFighterBriefInfo hero{121, 30, 3, FighterStage::Blue};
     face->Show(&hero);
@@ -134,7 +134,7 @@ TEST_F(DisplayTest, AHeroInSmall) {
     EXPECT_FALSE(face->IsActive());
 }
 
-TEST_F(DisplayTest, TabsTellTheChosenOneAndTheOneBefore) {
+TEST_F(DisplayTest, TabMenuReportsCurrentAndPreviousTabOncePerChange) {
     struct Hearer : Tracked {
         std::vector<std::pair<int, int>> heard;
         void OnTag(int current, int previous) { heard.emplace_back(current, previous); }
@@ -156,7 +156,7 @@ TEST_F(DisplayTest, TabsTellTheChosenOneAndTheOneBefore) {
     EXPECT_EQ(menu->tagList[2]->btnBG->name, Skin::TabOff);
 }
 
-TEST_F(DisplayTest, PagesHaveADotEach) {
+TEST_F(DisplayTest, PageIndicatorHighlightsTheDotOfTheCurrentPage) {
     auto* pages = GameObject::With<PageIndicator>("pages", root);
     const auto dots = [&] {
         std::string shown;
@@ -175,7 +175,7 @@ TEST_F(DisplayTest, PagesHaveADotEach) {
     EXPECT_EQ(dots(), "..x  ");
 }
 
-TEST_F(DisplayTest, AFoldingMenuHidesWhenItIsIn) {
+TEST_F(DisplayTest, FoldMenuHidesItsContentAfterTheFoldAnimation) {
     GameObject* button = GameObject::Create("button", root);
     auto* menu = button->Add<FoldMenu>();
     GameObject* content = GameObject::Create("menu", root);
@@ -195,7 +195,7 @@ TEST_F(DisplayTest, AFoldingMenuHidesWhenItIsIn) {
     EXPECT_FALSE(content->IsActive());
 }
 
-TEST_F(DisplayTest, ATooltipTurnsBackWhereItIs) {
+TEST_F(DisplayTest, TooltipFadeReversesFromItsCurrentAlpha) {
     auto* tip = GameObject::With<FixedToolTip>("tip", root);
     tip->text = GameObject::With<Label>("text", tip->gameObject);
     Frames();
@@ -214,7 +214,7 @@ TEST_F(DisplayTest, ATooltipTurnsBackWhereItIs) {
     EXPECT_EQ(tip->gameObject->Position(), glm::vec3(100, 50, 0));
 }
 
-TEST_F(DisplayTest, ProgressBars) {
+TEST_F(DisplayTest, ProgressBarsClampAndRoundValues) {
     auto* object = GameObject::Create("bar", root);
     auto* label = object->Add<Label>();
     auto* sprite = object->Add<Sprite>();
@@ -237,7 +237,7 @@ TEST_F(DisplayTest, ProgressBars) {
     EXPECT_EQ(sprite->size.x, 66);
 }
 
-TEST_F(DisplayTest, ACriticalHitFlashesOnce) {
+TEST_F(DisplayTest, CriticalHitDuringAScreenFlashDoesNotExtendIt) {
     auto* mask = GameObject::With<Widget>("mask", root);
     mask->gameObject->Add<MaskBlink>();
     EXPECT_FALSE(mask->enabled);
@@ -249,7 +249,7 @@ TEST_F(DisplayTest, ACriticalHitFlashesOnce) {
     EXPECT_FALSE(mask->enabled);
 }
 
-TEST_F(DisplayTest, AModelReactsAndTurnsBack) {
+TEST_F(DisplayTest, HeroModelAttacksWhenTappedAndRotatesBackAfterADrag) {
     GameObject* area = GameObject::Create("area", root);
     area->Add<Widget>()->size = {200, 200};
     GameObject* turned = GameObject::Create("model");
@@ -271,7 +271,7 @@ TEST_F(DisplayTest, AModelReactsAndTurnsBack) {
     EXPECT_EQ(turned->localRotation, glm::quat(1, 0, 0, 0));
 }
 
-TEST_F(DisplayTest, Texts) {
+TEST_F(DisplayTest, TextAndIconLookupsHandleKnownAndUnknownIds) {
     EXPECT_EQ(TextManger::GetItemNameByItemId(1000), "金币");
     EXPECT_EQ(TextManger::GetItemNameByItemId(300), "万能魂石");
     EXPECT_EQ(TextManger::GetItemNameByItemId(-1), "");
@@ -289,7 +289,7 @@ TEST_F(DisplayTest, Texts) {
     EXPECT_EQ(IconData::GetRareIcon(FighterRare::S), "S");
 }
 
-TEST_F(DisplayTest, EverySpriteHasASeal) {
+TEST_F(DisplayTest, SealIconsShowTheCharacterOfTheirHeroOrItem) {
     EXPECT_EQ(Skin::SealOf("hero121").text, "关");
     EXPECT_EQ(Skin::SealOf("hero201").text, "刀");  // a soldier's icon shows the character for his weapon
     EXPECT_EQ(Skin::SealOf("421").text, "铁");

@@ -51,7 +51,7 @@ protected:
 
 }  // namespace
 
-TEST_F(EffectTest, ActsAndEndsInItsOwnTime) {
+TEST_F(EffectTest, EffectCallbacksFollowGameTimeUnlessTheyIgnoreTimeScale) {
     EffectController* effect = Make(0.5f, 1);
     Show(effect);
     Time::Pause();
@@ -76,7 +76,7 @@ TEST_F(EffectTest, ActsAndEndsInItsOwnTime) {
     EXPECT_TRUE(effect->gameObject->IsActive());
 }
 
-TEST_F(EffectTest, GoesBackWhenAllItsPartsHaveStopped) {
+TEST_F(EffectTest, EffectReturnsToThePoolAfterAllItsPartsHaveStopped) {
     EffectController* effect = Make(-1, -1);
     auto* slow = effect->gameObject->Add<SlowPart>();
     effect->effectList = {slow, nullptr, effect->gameObject->Add<ParticleEffect>()};
@@ -92,7 +92,7 @@ TEST_F(EffectTest, GoesBackWhenAllItsPartsHaveStopped) {
     EXPECT_FALSE(EffectPool::ReturnEffect(effect));
 }
 
-TEST_F(EffectTest, FollowsOrKeepsThePoint) {
+TEST_F(EffectTest, BuffEffectsFollowTheirTargetWhileHitEffectsStay) {
     GameObject* point = GameObject::Create("point");
     point->localPosition = {3, 0, 4};
     EffectController* hit = EffectPool::GetEffect("hitFire");
@@ -116,7 +116,7 @@ TEST_F(EffectTest, FollowsOrKeepsThePoint) {
     EXPECT_EQ(buff->gameObject->GetBelow<Particles>()->Materials()[0].color.a, 1);  // a reused effect is opaque again
 }
 
-TEST_F(EffectTest, ThePoolForgetsWhatIsGone) {
+TEST_F(EffectTest, EffectPoolRejectsDestroyedAndAlreadyReturnedEffects) {
     EffectController* none = EffectPool::GetEffect("");
     EXPECT_EQ(none->effectName, "NullEffect");
     EXPECT_EQ(EffectPool::GetEffect("unheard of")->effectName, "unheard of");
@@ -132,7 +132,7 @@ TEST_F(EffectTest, ThePoolForgetsWhatIsGone) {
     EXPECT_FALSE(Exists(next));
 }
 
-TEST_F(EffectTest, WavesReportWhatTheyMeetAndFlightsArrive) {
+TEST_F(EffectTest, WaveEffectsReportCollisionsAndProjectilesReachTheirTarget) {
     GameObject* target = GameObject::Create("target");
     auto* body = target->Add<Collider>();
     body->radius = 0.5f;
@@ -162,7 +162,7 @@ TEST_F(EffectTest, WavesReportWhatTheyMeetAndFlightsArrive) {
     EXPECT_NEAR(arrow->gameObject->Position().x, 2, 0.1f);
 }
 
-TEST_F(EffectTest, ATriggerCountsWhatIsInsideAnew) {
+TEST_F(EffectTest, RestartedTriggerReportsCollidersInsideItAgain) {
     GameObject::With<Collider>("target");
     EffectController* dash = EffectPool::GetEffect("waveDash");
     int touches = 0;
@@ -176,7 +176,7 @@ TEST_F(EffectTest, ATriggerCountsWhatIsInsideAnew) {
     EXPECT_EQ(touches, 2);
 }
 
-TEST_F(EffectTest, SkillsAreHeardByTheirKind) {
+TEST_F(EffectTest, SkillEffectsPlayTheSoundOfTheirElement) {
     SoundManager::SceneSoundGroup = "effects";
     const auto heard = [](const char* effect) {
         const size_t before = Sound::Played().size();
@@ -194,7 +194,7 @@ TEST_F(EffectTest, SkillsAreHeardByTheirKind) {
     for (const char* blow : {"HitEffect", "blowSlash", "blowLeaf"}) EXPECT_EQ(heard(blow), "");
 }
 
-TEST_F(EffectTest, RowsAreUsedInOrder) {
+TEST_F(EffectTest, TemplatePoolReusesRowsInOrder) {
     TemplatePool<AwardObj> rows("Prefabs/UI/AwardObj");
     GameObject* list = UIRoot::Current()->gameObject;
     const std::vector<AwardObj*> first{rows.GetAtTransform(list), rows.GetAtTransform(list), rows.GetAtTransform(list)};
@@ -205,7 +205,7 @@ TEST_F(EffectTest, RowsAreUsedInOrder) {
     EXPECT_EQ(TemplatePool<AwardObj>("nothing").GetAtTransform(list), nullptr);
 }
 
-TEST_F(EffectTest, AManagerIsFoundOrMade) {
+TEST_F(EffectTest, ManagerInstanceIsFoundInTheSceneOrCreated) {
     auto* placed = GameObject::With<OneForAll>("placed");
     EXPECT_EQ(OneForAll::Instance(), placed);
     Destroy(placed->gameObject);
@@ -215,7 +215,7 @@ TEST_F(EffectTest, AManagerIsFoundOrMade) {
     EXPECT_EQ(made->gameObject->name, "OneForAll (Singleton)");
 }
 
-TEST_F(EffectTest, ARayGoesFiveTimesAsFarAsABeam) {
+TEST_F(EffectTest, RayEffectStretchesFiveTimesAsFarAsABeam) {
     const auto lengthOf = [](const char* name) {
         EffectController* effect = EffectPool::GetEffect(name);
         effect->gameObject->Get<StretchParticle>()->Stretch(2);
@@ -226,7 +226,7 @@ TEST_F(EffectTest, ARayGoesFiveTimesAsFarAsABeam) {
 }
 
 // The code requests these effects by name. One without its own template would look like the placeholder.
-TEST_F(EffectTest, BodiesHaveTheirOwnEffects) {
+TEST_F(EffectTest, EffectsNamedInTheCodeHaveTemplates) {
     for (const char* name : {"HitEffect", "healEffect", "castHighLight", "MarkArrow", "stun", "dust"})
         EXPECT_TRUE(Templates::Find(std::string(GameFactory::EffectFolder) + name)) << name;
     EffectController* light = EffectPool::GetEffect("castHighLight");

@@ -13,7 +13,7 @@ namespace {
 struct Owner : Component {};
 }  // namespace
 
-TEST(EngineUtilsTest, TimersFollowTheirClocks) {
+TEST(EngineUtilsTest, TimersFollowGameTimeRealTimeOrTheWallClock) {
     auto* owner = GameObject::With<Owner>("owner");
     std::vector<std::string> calls;
     const auto say = [&](std::string text) { return [&calls, text] { calls.push_back(text); }; };
@@ -48,7 +48,7 @@ TEST(EngineUtilsTest, TimersFollowTheirClocks) {
     World::Quit();
 }
 
-TEST(EngineUtilsTest, Clock) {
+TEST(EngineUtilsTest, RemainingTimeIsNeverNegativeAndWorksAfter2038) {
     Clock::Set(1000);
     EXPECT_EQ(EngineUtils::GetTimeNow(), 1000);
     EXPECT_EQ(EngineUtils::GetLeftTime(60, 990), 50);
@@ -61,7 +61,7 @@ TEST(EngineUtilsTest, Clock) {
     Clock::Unfreeze();
 }
 
-TEST(EngineUtilsTest, Texts) {
+TEST(EngineUtilsTest, DurationsColorsAndVipLevelsAreFormatted) {
     EXPECT_EQ(EngineUtils::FormatTimeToMinute(6000), "100:00");
     EXPECT_EQ(EngineUtils::FormatTimeToMinute(-5), "00:00");
     EXPECT_EQ(EngineUtils::FormatTimeToHour(3661), "01:01:01");
@@ -71,7 +71,7 @@ TEST(EngineUtilsTest, Texts) {
     EXPECT_EQ(EngineUtils::GetVipLvStr(11), "SVIP 1");
 }
 
-TEST(EngineUtilsTest, Chance) {
+TEST(EngineUtilsTest, ProbabilityCheckSucceedsUpToItsPercentage) {
     Random::Script({50, 51, 0.5, 0.51});
     EXPECT_TRUE(EngineUtils::ProbabilityHappen(50));
     EXPECT_FALSE(EngineUtils::ProbabilityHappen(50));
@@ -79,7 +79,7 @@ TEST(EngineUtilsTest, Chance) {
     EXPECT_FALSE(EngineUtils::ProbabilityHappen(0.5f));
 }
 
-TEST(EngineUtilsTest, Cells) {
+TEST(EngineUtilsTest, InvalidNumbersInTableCellsAreReadAsZeroOrSkipped) {
     EXPECT_THAT(*EngineUtils::String_To_IntArray("1,,x,4", ','), ElementsAre(1, 0, 0, 4));
     EXPECT_FALSE(EngineUtils::String_To_IntArray("null", ','));
     OrderedMap<int, int> map;

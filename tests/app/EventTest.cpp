@@ -44,7 +44,7 @@ protected:
 
 }  // namespace
 
-TEST_F(EventTest, ListenersAreCalledInOrderAndTwiceWhenAddedTwice) {
+TEST_F(EventTest, EventListenersAreCalledInOrderAndTwiceIfAddedTwice) {
     EXPECT_TRUE(EventManager::DispatchSimpleEvent(Id, 1));
     EventManager::AddEventListener(Id, {&listener, &Listener::OnBroken});
     EventManager::AddEventListener(Id, {&listener, &Listener::OnEvent});
@@ -72,7 +72,7 @@ struct Meddler : Tracked {
 };
 }  // namespace
 
-TEST_F(EventTest, ACallGoesOverTheListAsItWas) {
+TEST_F(EventTest, ListenersAddedDuringADispatchMissThatEvent) {
     std::vector<int> heard;
     auto first = std::make_unique<Meddler>(), last = std::make_unique<Meddler>();
     first->next = std::make_unique<Meddler>();
@@ -100,7 +100,7 @@ struct Named {
 struct BossStage : Named, Stage {};
 }  // namespace
 
-TEST_F(EventTest, PayloadsAreReadAsTheirBases) {
+TEST_F(EventTest, EventPayloadsCanBeReadAsTheirBaseClasses) {
     EXPECT_EQ(EventData(size_t{5}).Number(), 5);
     EXPECT_EQ(EventData(CustomEventType::StartGame).Number(), 95);
     EXPECT_EQ(EventData("text").Text(), "text");
@@ -127,7 +127,7 @@ TEST_F(EventTest, PayloadsAreReadAsTheirBases) {
     static_assert(!std::is_constructible_v<EventData, Entity*>);
 }
 
-TEST_F(EventTest, ThePumpKeepsItsOrderOverFrames) {
+TEST_F(EventTest, QueuedEventsKeepTheirOrderWhenTheFrameBudgetRunsOut) {
     EventManager::AddEventListener(Id, {&listener, &Listener::OnSlow});
     for (int i = 1; i <= 3; ++i) EventManager::QueueSimpleEvent(Id, i);
     EXPECT_FALSE(EventManager::Update(1));
@@ -138,7 +138,7 @@ TEST_F(EventTest, ThePumpKeepsItsOrderOverFrames) {
     EXPECT_THAT(listener.heard, ElementsAre(1, 2, 3, 4));
 }
 
-TEST_F(EventTest, WhatAHandlerQueuesWaitsForTheNextFrame) {
+TEST_F(EventTest, EventsQueuedByAHandlerAreDispatchedInTheNextFrame) {
     EventManager::AddEventListener(Id, {&listener, &Listener::OnBroken});
     EventManager::AddEventListener(Id, {&listener, &Listener::OnAgain});
     EventManager::QueueSimpleEvent(Id, 1);
@@ -150,7 +150,7 @@ TEST_F(EventTest, WhatAHandlerQueuesWaitsForTheNextFrame) {
     EXPECT_THAT(listener.heard, ElementsAre(1, 2, 7));
 }
 
-TEST_F(EventTest, EntitiesHearWhatIsForThemOrForNobody) {
+TEST_F(EventTest, EntitiesReceiveEventsForThemselvesOrWithoutAReceiver) {
     auto* one = GameObject::With<Entity>("one");
     auto* other = GameObject::With<Entity>("other");
     EventListener filter(one);
@@ -185,7 +185,7 @@ TEST_F(EventTest, EntitiesHearWhatIsForThemOrForNobody) {
     EXPECT_EQ(GameEntityManager::GetEntityByID(hiddenId), nullptr);
 }
 
-TEST_F(EventTest, SubjectsKeepOneSignatureAName) {
+TEST_F(EventTest, EventNamesKeepThePayloadTypeOfTheirFirstListener) {
     struct Hearer : Tracked {
         int plain = 0, sum = 0;
         void OnPlain() { ++plain; }

@@ -23,7 +23,7 @@ static const SceneTemplate ground("Ground", [] { GameObject::Create("ground"); }
 
 class GameManagerTest : public Game {};
 
-TEST_F(GameManagerTest, TheLogoLeadsToTheLogin) {
+TEST_F(GameManagerTest, LogoScreenContinuesToTheLogin) {
     Start();
     EXPECT_TRUE(WaitFor("群英录"));
     EXPECT_TRUE(Device::NeverSleeps());
@@ -33,7 +33,7 @@ TEST_F(GameManagerTest, TheLogoLeadsToTheLogin) {
     EXPECT_EQ(GameManager::m_instance->currentScene, GameManager::LoginSceneName);
 }
 
-TEST_F(GameManagerTest, EveryChangeOfSceneGoesThroughLoading) {
+TEST_F(GameManagerTest, EverySceneChangeGoesThroughTheLoadingScreen) {
     StartEmpty();
     GameManager& manager = *GameManager::m_instance;
     manager.GoScene("Room", "Ground");
@@ -51,7 +51,7 @@ TEST_F(GameManagerTest, EveryChangeOfSceneGoesThroughLoading) {
     EXPECT_TRUE(WaitForScene("Room"));
 }
 
-TEST_F(GameManagerTest, TheBackKeyAsksOnceAndTakesTheQuestionBack) {
+TEST_F(GameManagerTest, BackKeyOpensTheQuitDialogAndClosesItAgain) {
     StartEmpty();
     Time::Pause();
     const auto press = [&](float seconds) {
@@ -74,7 +74,7 @@ TEST_F(GameManagerTest, TheBackKeyAsksOnceAndTakesTheQuestionBack) {
     EXPECT_TRUE(Device::QuitAsked());
 }
 
-TEST_F(GameManagerTest, EachChangeOfTheWaitingStateIsToldOnce) {
+TEST_F(GameManagerTest, RepeatedRequestStartsRaiseTheLoadingEventOnce) {
     struct Hearer : Tracked {
         std::vector<std::string> heard;
         void OnLoading(BaseEventBody&) { heard.push_back("loading"); }
@@ -98,7 +98,7 @@ TEST_F(GameManagerTest, EachChangeOfTheWaitingStateIsToldOnce) {
 }
 
 // Taps are blocked until the last reply has arrived: the item counts in a late reply could undo a purchase made before.
-TEST_F(GameManagerTest, TapsWaitForTheLastOfSeveralReplies) {
+TEST_F(GameManagerTest, TapsAreBlockedUntilTheLastPendingReplyArrives) {
     StartLoggedIn();
     const auto shelters = [] { return FindComponents<NetLoadingMask>().front()->clickShelter->IsActive(); };
     ASSERT_TRUE(WaitFor([&] { return !shelters(); }));
@@ -116,7 +116,7 @@ TEST_F(GameManagerTest, TapsWaitForTheLastOfSeveralReplies) {
     EXPECT_FALSE(shelters());
 }
 
-TEST_F(GameManagerTest, TapsDontWaitForTheRepliesToAFormerPlayer) {
+TEST_F(GameManagerTest, LogoutUnblocksTapsDespitePendingReplies) {
     StartLoggedIn();
     const auto shelters = [] { return FindComponents<NetLoadingMask>().front()->clickShelter->IsActive(); };
     server.Stall(ActionType::VipInfo, 60);
@@ -126,7 +126,7 @@ TEST_F(GameManagerTest, TapsDontWaitForTheRepliesToAFormerPlayer) {
     EXPECT_TRUE(WaitFor([&] { return !shelters(); }, 2));
 }
 
-TEST_F(GameManagerTest, TheSoundSwitchIsRemembered) {
+TEST_F(GameManagerTest, SoundSwitchIsSavedAndMutesMusicAndInterface) {
     StartEmpty();
     EXPECT_EQ(Preferences::Int("SoundSwitch"), 1);
     BGMManager::Instance()->PlayBGM("mainCityBGM");
@@ -141,7 +141,7 @@ TEST_F(GameManagerTest, TheSoundSwitchIsRemembered) {
     EXPECT_TRUE(GameManager::m_instance->Mute);
 }
 
-TEST_F(GameManagerTest, AChannelLogOutForgetsThePlayer) {
+TEST_F(GameManagerTest, ChannelSdkLogoutResetsPlayerStateAndOpensTheLogin) {
     StartEmpty();
     GameManager& manager = *GameManager::m_instance;
     manager.lotteryCnt = 3;

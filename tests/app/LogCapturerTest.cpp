@@ -6,7 +6,7 @@
 
 class LogCapturerTest : public Game {};
 
-TEST_F(LogCapturerTest, ShowsTheLastErrorOfAnyThread) {
+TEST_F(LogCapturerTest, ErrorDialogShowsTheLastErrorOfAnyThread) {
     Settings::Set("showLogWindow", "true");
     StartEmpty();
     Log::Warning("beside the point");

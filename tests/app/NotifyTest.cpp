@@ -3,7 +3,7 @@
 
 class RedDots : public Game {};
 
-TEST_F(RedDots, ShowTheSumOfWhatTheyAreConcernedWith) {
+TEST_F(RedDots, RedDotShowsTheSumOfItsNotificationCounts) {
     StartEmpty();
     GameObject* object = GameObject::Create("buttons", UIRoot::Current()->gameObject);
     NotifyEntity* entity = nullptr;

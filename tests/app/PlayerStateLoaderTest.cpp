@@ -28,7 +28,7 @@ protected:
     int ended = 0;
 };
 
-TEST_F(PlayerStateLoaderTest, FetchesAllThatTheServerKnows) {
+TEST_F(PlayerStateLoaderTest, LoginLoadsThePlayersWholeStateFromTheServer) {
     StartWithRole([](local_server::Role& role) {
         role.level = 7;
         role.heroes[0].level = 5;
@@ -59,7 +59,7 @@ TEST_F(PlayerStateLoaderTest, FetchesAllThatTheServerKnows) {
     EXPECT_EQ(NotifyManager::Instance().GetNotifyNum(NotifyType::UnreadMail), 1);
 }
 
-TEST_F(PlayerStateLoaderTest, AsksAgainWhicheverReplyFails) {
+TEST_F(PlayerStateLoaderTest, AnyFailedRequestWhileLoadingThePlayerCanBeRetried) {
     StartWithRole();
     int times = 0;
     for (const ActionType action : Actions) {
@@ -77,7 +77,7 @@ TEST_F(PlayerStateLoaderTest, AsksAgainWhicheverReplyFails) {
     EXPECT_EQ(UserInfo::mailManger->mailMap().size(), 1u);
 }
 
-TEST_F(PlayerStateLoaderTest, LeadsIntoTheCityOnceAfterASecondLogin) {
+TEST_F(PlayerStateLoaderTest, SecondLoginWhileLoadingThePlayerFinishesLoadingOnce) {
     StartWithRole();
     server.Stall(ActionType::AllItemAndStrengthInfo, 0.2);
     for (int login = 0; login < 2; ++login) {
@@ -89,7 +89,7 @@ TEST_F(PlayerStateLoaderTest, LeadsIntoTheCityOnceAfterASecondLogin) {
     EXPECT_FALSE(WaitFor([&] { return ended > 1; }));
 }
 
-TEST_F(PlayerStateLoaderTest, EndsWithThePlayer) {
+TEST_F(PlayerStateLoaderTest, LogoutStopsLoadingThePlayersState) {
     StartWithRole();
     Load();
     ASSERT_TRUE(WaitFor([&] { return UserInfo::goldNum() > 0; }));

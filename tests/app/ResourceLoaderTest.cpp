@@ -36,7 +36,7 @@ protected:
     } hearer;
 };
 
-TEST_F(ResourceLoaderTest, AChangedTableIsFetchedBeforeTheGameBegins) {
+TEST_F(ResourceLoaderTest, ChangedTableIsDownloadedBeforeTheGameStarts) {
     server.Serve("Configs/TextConfig.json", R"([{"typeId":67,"textContent":"新"}])");
     BeginCheck();
     EXPECT_TRUE(Sees("检查资源"));
@@ -46,7 +46,7 @@ TEST_F(ResourceLoaderTest, AChangedTableIsFetchedBeforeTheGameBegins) {
     EXPECT_FALSE(Sees("更新完成"));
 }
 
-TEST_F(ResourceLoaderTest, TheProgressGrowsFromTheLeft) {
+TEST_F(ResourceLoaderTest, DownloadProgressBarGrowsFromTheLeft) {
     SizeProgressBar* progress = FindComponent<ResourceCheckView>()->ProgressBar;
     const Sprite* bar = progress->BarSp;
     for (const float loaded : {1.0f, 0.25f, 0.0f, 0.5f}) {
@@ -57,7 +57,7 @@ TEST_F(ResourceLoaderTest, TheProgressGrowsFromTheLeft) {
     }
 }
 
-TEST_F(ResourceLoaderTest, WhatCannotBeCheckedAsksForANewStart) {
+TEST_F(ResourceLoaderTest, FailedUpdateCheckOffersToQuitTheGame) {
     server.Fail("allver.ver.txt", 503, "");
     BeginCheck();
     ASSERT_TRUE(WaitFor(TextManger::NoNet));
@@ -66,13 +66,13 @@ TEST_F(ResourceLoaderTest, WhatCannotBeCheckedAsksForANewStart) {
     EXPECT_TRUE(Device::QuitAsked());
 }
 
-TEST_F(ResourceLoaderTest, WithoutANetworkItSaysSo) {
+TEST_F(ResourceLoaderTest, UpdateCheckWithoutNetworkShowsAnError) {
     Device::SetNetworkReachable(false);
     BeginCheck();
     EXPECT_TRUE(Sees(TextManger::NoNet));
 }
 
-TEST_F(ResourceLoaderTest, WhoHasAllTablesGoesOnWithoutACheck) {
+TEST_F(ResourceLoaderTest, UpdateCheckIsSkippedIfTheTablesAreLoaded) {
     ConfigManager::InitAllData({}, false);
     server.Fail("allver.ver.txt", 503, "");
     BeginCheck();
@@ -84,7 +84,7 @@ TEST_F(ResourceLoaderTest, WhoHasAllTablesGoesOnWithoutACheck) {
     EXPECT_FALSE(Sees(TextManger::NoNet));
 }
 
-TEST_F(ResourceLoaderTest, WithoutAResourceServerTheBuiltInTablesServe) {
+TEST_F(ResourceLoaderTest, BuiltInTablesAreUsedWithoutAResourceServer) {
     FindComponent<ResourceLoader>()->useResourceServer = false;
     Device::SetNetworkReachable(false);
     BeginCheck();

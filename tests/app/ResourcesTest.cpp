@@ -63,7 +63,7 @@ protected:
 
 }  // namespace
 
-TEST_F(ResourcesTest, ChangedFilesAreFetchedOnce) {
+TEST_F(ResourcesTest, ChangedFilesAreDownloadedOnce) {
     Start(server.ResourceAddress());
     server.Serve(Table, R"([{"typeId":1,"textContent":"新"}])");
     EXPECT_EQ(Start(server.ResourceAddress()), 1);
@@ -73,7 +73,7 @@ TEST_F(ResourcesTest, ChangedFilesAreFetchedOnce) {
     EXPECT_EQ(Read("Configs/Unlisted.json"), "{}");
 }
 
-TEST_F(ResourcesTest, AnUpdateThatFailedIsNotLost) {
+TEST_F(ResourcesTest, FailedDownloadIsRetriedAtTheNextStart) {
     Start(server.ResourceAddress());
     server.Serve(Table, "[1]");
     server.Fail(Group + ".ver.txt", 503, "");
@@ -88,7 +88,7 @@ TEST_F(ResourcesTest, AnUpdateThatFailedIsNotLost) {
     EXPECT_EQ(Read(Table), "[2]");
 }
 
-TEST_F(ResourcesTest, AFileLostOrDamagedInTheCacheIsFetchedAgain) {
+TEST_F(ResourcesTest, MissingOrDamagedFilesInTheCacheAreDownloadedAgain) {
     const std::string cached = "vercache/" + Group + "/" + Table;
     const std::string builtIn = Files::ReadAsset(Table).Text();
     Start(server.ResourceAddress());
@@ -109,7 +109,7 @@ TEST_F(ResourcesTest, AFileLostOrDamagedInTheCacheIsFetchedAgain) {
 }
 
 // One damaged character in the list could hide a table, or request one that doesn't exist.
-TEST_F(ResourcesTest, ADamagedListIsFetchedAgain) {
+TEST_F(ResourcesTest, DamagedFileListInTheCacheIsDownloadedAgain) {
     const std::string list = "vercache/" + Group + ".ver.txt";
     Start(server.ResourceAddress());
     server.Serve(Table, "[6]");
@@ -124,7 +124,7 @@ TEST_F(ResourcesTest, ADamagedListIsFetchedAgain) {
     }
 }
 
-TEST_F(ResourcesTest, ListsOnTheDeviceKeepTheirForm) {
+TEST_F(ResourcesTest, CachedFileListsKeepTheirFormat) {
     Start(server.ResourceAddress());
     server.Serve(Table, "[7]");
     EXPECT_EQ(Start(server.ResourceAddress()), 1);
@@ -138,7 +138,7 @@ TEST_F(ResourcesTest, ListsOnTheDeviceKeepTheirForm) {
     EXPECT_EQ(Read(Table), "[7]");
 }
 
-TEST_F(ResourcesTest, WhatTheDiskDoesNotTakeServesForThisRun) {
+TEST_F(ResourcesTest, DownloadThatCannotBeSavedIsUsedUntilTheGameEnds) {
     Put("vercache/" + Group, "a file in the folder's place");
     server.Serve(Table, "[5]");
     EXPECT_EQ(Start(server.ResourceAddress()), 0);
@@ -148,12 +148,12 @@ TEST_F(ResourcesTest, WhatTheDiskDoesNotTakeServesForThisRun) {
     EXPECT_EQ(Read(Table), "[5]");
 }
 
-TEST_F(ResourcesTest, WithoutServerTheCheckEndsInAnError) {
+TEST_F(ResourcesTest, UpdateCheckWithoutServerReportsAnError) {
     EXPECT_EQ(Start("http://127.0.0.1:9/"), -1);
     EXPECT_FALSE(lastError.empty());
 }
 
-TEST(VersionsTest, Lists) {
+TEST(VersionsTest, InvalidVersionAndFileListsAreRejected) {
     const auto list = VersionList::Read("\xEF\xBB\xBFVer:3\r\n\r\ngroup|hash=|2|more\r\n");
     ASSERT_TRUE(list);
     EXPECT_EQ(list->ver, 3);
@@ -169,7 +169,7 @@ TEST(VersionsTest, Lists) {
     EXPECT_EQ(GroupList::Read("Ver:3|FileCount:1\na.json|h|10|17\n", true)->files[0].flags, 17);
 }
 
-TEST(VersionsTest, NamesStayInTheirFolder) {
+TEST(VersionsTest, FileNamesThatLeaveTheirFolderAreRejected) {
     for (const char* name : {"a.json", "Configs/a.json", "a..b"}) EXPECT_TRUE(IsSafeName(name)) << name;
     for (const char* name : {"", "..", "../a", "a/../b", "/a", "a\\b", "C:a", "a//b", "./a"}) {
         EXPECT_FALSE(IsSafeName(name)) << name;

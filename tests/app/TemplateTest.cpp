@@ -70,11 +70,11 @@ protected:
 };
 
 // Templates register before main, so a duplicate path is in the log already.
-TEST_F(TemplateTest, EachHasAPathOfItsOwn) {
+TEST_F(TemplateTest, TemplatePathsAreUnique) {
     EXPECT_FALSE(Log::Contains("two templates are called"));
 }
 
-TEST_F(TemplateTest, OfTheInterfaceAreLegible) {
+TEST_F(TemplateTest, AllUiTemplatesAreLegible) {
     StartEmpty();
     for (const std::string& path : Templates::All()) {
         if (!path.starts_with(GameFactory::UIFolder)) continue;
@@ -84,7 +84,7 @@ TEST_F(TemplateTest, OfTheInterfaceAreLegible) {
 }
 
 // No object behind a full-screen window can be tapped, also if the window has opened above another one.
-TEST_F(TemplateTest, OfWindowsThatFillTheScreenHoldTapsBack) {
+TEST_F(TemplateTest, FullScreenWindowsBlockTapsOnObjectsBehindThem) {
     StartEmpty();
     const auto viewOf = [](const FullScreenWindow* window) {
         return window->viewObj ? window->viewObj : window->gameObject;
@@ -127,7 +127,7 @@ TEST_F(TemplateTest, OfWindowsThatFillTheScreenHoldTapsBack) {
 }
 
 // Whatever can be tapped returns to its place when the screen has had another shape meanwhile.
-TEST_F(TemplateTest, OfTheInterfaceAreTheSameAfterAResize) {
+TEST_F(TemplateTest, ButtonsReturnToTheirPositionsAfterScreenSizeChanges) {
     StartEmpty();
     const auto places = [](GameObject* object) {
         std::string all;
@@ -156,7 +156,7 @@ TEST_F(TemplateTest, OfTheInterfaceAreTheSameAfterAResize) {
     }
 }
 
-TEST_F(TemplateTest, OfTheEffectsAreThereForAllThatTheTablesName) {
+TEST_F(TemplateTest, EffectsNamedInTheTablesHaveTemplates) {
     StartEmpty();
     std::set<std::string> names;
     for (const auto& [id, skill] : ConfigManager::skillData.ConfigMap()) {

@@ -52,7 +52,7 @@ protected:
 
 }  // namespace
 
-TEST_F(WindowTest, ToastsShowTogetherAndAreUsedAgain) {
+TEST_F(WindowTest, UpToThreeToastsAreVisibleAtOnceAndReused) {
     Time::Pause();
     SimpleTip::ShowTip("一");
     SimpleTip::ShowTip("二");
@@ -82,7 +82,7 @@ static float HeightOf(const char* text) {
     return 0;
 }
 
-TEST_F(WindowTest, ToastsKeepClearOfTitlesOneBelowTheOther) {
+TEST_F(WindowTest, ToastsAreStackedBelowATitle) {
     auto* title = GameObject::With<Label>("title", UIRoot::Current()->gameObject);
     title->text = "护送主公";
     title->fontSize = 50;
@@ -95,7 +95,7 @@ TEST_F(WindowTest, ToastsKeepClearOfTitlesOneBelowTheOther) {
     EXPECT_LE(HeightOf("二"), HeightOf("一") - 56);
 }
 
-TEST_F(WindowTest, ToastsMakeWayForAWindowThatOpens) {
+TEST_F(WindowTest, VisibleToastsMoveAwayFromTheTitleOfAnOpenedWindow) {
     auto* window = Templates::Create<TestWindow>("Test/Window", UIRoot::Current()->gameObject);
     window->gameObject->localPosition.y = 110;
     window->Hide();
@@ -114,7 +114,7 @@ TEST_F(WindowTest, ToastsMakeWayForAWindowThatOpens) {
     EXPECT_FALSE(Sees("一") || Sees("二"));  // toasts that have moved still disappear on time
 }
 
-TEST_F(WindowTest, TheMessageBoxKeepsTheLastAction) {
+TEST_F(WindowTest, NewMessageReplacesTextAndActionOfAnOpenMessageBox) {
     std::vector<int> run;
     MessageBox::ShowMessage("标题", "旧", false, [&] { run.push_back(1); });
     MessageBox::ShowMessage("标题", "新", true, [&] {
@@ -132,7 +132,7 @@ TEST_F(WindowTest, TheMessageBoxKeepsTheLastAction) {
     EXPECT_THROW(MessageBox::ShowTypeMessage(TextConfigType::LotteryRule), std::out_of_range);
 }
 
-TEST_F(WindowTest, DialogsAnswerOnce) {
+TEST_F(WindowTest, ConfirmDialogCallsItsHandlerOnceAndCanBeReopenedByIt) {
     TipOption* dialog = UIManager::GetTipOption();
     EXPECT_EQ(TipOption::Instance(), dialog);
     int confirmed = 0, cancelled = 0;
@@ -158,7 +158,7 @@ TEST_F(WindowTest, DialogsAnswerOnce) {
     EXPECT_EQ(cancelled, 1);
 }
 
-TEST_F(WindowTest, AWindowIsInitialisedOnceAndClosesBeforeItTells) {
+TEST_F(WindowTest, WindowIsInitialisedOnceAndHiddenBeforeItsCloseCallback) {
     auto* window = Templates::Create<TestWindow>("Test/Window", UIRoot::Current()->gameObject);
     window->StartDespose();
     window->StartInit();
@@ -184,7 +184,7 @@ TEST_F(WindowTest, AWindowIsInitialisedOnceAndClosesBeforeItTells) {
     EXPECT_TRUE(window->IsShown());
 }
 
-TEST_F(WindowTest, AWindowHearsOnceUntilItIsHidden) {
+TEST_F(WindowTest, WindowReceivesEachEventOnceUntilItIsHidden) {
     auto* window = Templates::Create<TestWindow>("Test/Window", UIRoot::Current()->gameObject);
     EventSubject subject;
     const auto tell = [&](int count) {
@@ -205,7 +205,7 @@ TEST_F(WindowTest, AWindowHearsOnceUntilItIsHidden) {
     EXPECT_THAT(window->calls, ElementsAre("strength", "1", "2", "Hide", "strength", "5"));
 }
 
-TEST_F(WindowTest, QuestionsAndBoxesStandBeforeEachOtherAsTheyCame) {
+TEST_F(WindowTest, NewestDialogIsInFrontOfOlderDialogs) {
     TipOption::Ask("先问?", {});
     MessageBox::ShowMessage("标题", "内容", false, {});
     TipOption::Ask("再问?", {});
@@ -219,7 +219,7 @@ TEST_F(WindowTest, QuestionsAndBoxesStandBeforeEachOtherAsTheyCame) {
     EXPECT_FALSE(Sees("先问?"));
 }
 
-TEST_F(WindowTest, TheCacheMakesEveryWindowOnceAndKeepsItOverScenes) {
+TEST_F(WindowTest, CachedWindowsAreCreatedOnceAndKeptAcrossScenes) {
     UiCacheMgr& cache = *UiCacheMgr::Instance();
     GameObject* root = UIRoot::Current()->gameObject;
     EventManager::DispatchSimpleEvent(CustomEventType::EndResourceLoad);
@@ -241,7 +241,7 @@ TEST_F(WindowTest, TheCacheMakesEveryWindowOnceAndKeepsItOverScenes) {
     EXPECT_EQ(UiCacheMgr::GetUiName(UIType::GuardBattle), "GuardBattleWindow1");
 }
 
-TEST_F(WindowTest, NothingCanBeTappedWhileARequestWaits) {
+TEST_F(WindowTest, TapsAreBlockedWhileARequestIsPending) {
     TipOption::Ask("问?", {});
     Frames();
     EventManager::DispatchSimpleEvent(CustomEventType::Net_Loading);
@@ -258,7 +258,7 @@ TEST_F(WindowTest, NothingCanBeTappedWhileARequestWaits) {
     EXPECT_TRUE(Tap("取消"));
 }
 
-TEST(NetLoadingMask, SheltersForTenSecondsAtMost) {
+TEST(NetLoadingMask, PendingRequestBlocksTapsForTenSecondsAtMost) {
     GameObject* shelter = nullptr;
     World::Build([&] {
         auto* mask = GameObject::With<NetLoadingMask>("Mask");
@@ -281,7 +281,7 @@ TEST(NetLoadingMask, SheltersForTenSecondsAtMost) {
     EventManager::ClearAllListener();
 }
 
-TEST_F(WindowTest, ALongRuleScrolls) {
+TEST_F(WindowTest, LongRulesTextScrollsInsteadOfShrinking) {
     auto* rule = Templates::Create<RuleView>("Prefabs/UI/RuleView", UIRoot::Current()->gameObject);
     std::string text;
     for (int i = 0; i < 40; ++i) text += "一行\n";

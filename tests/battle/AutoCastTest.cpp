@@ -46,7 +46,7 @@ protected:
 
 }  // namespace
 
-TEST_F(AutoCastTest, HeroesComeAndGoAndPlacesStay) {
+TEST_F(AutoCastTest, AutoCastOrderKeepsPrioritiesWhenHeroesChange) {
     const int most = BattleStrategy::MaxStrategySkillCnt();
     BattleStrategy::Lineup lineup;
     for (const int type : {111, 112, 113, 114, 115, 116}) lineup.push_back(Hero(type));
@@ -73,7 +73,7 @@ TEST_F(AutoCastTest, HeroesComeAndGoAndPlacesStay) {
     EXPECT_TRUE(BattleStrategy::IsStrategyComplete({}, &plan));
 }
 
-TEST_F(AutoCastTest, TheRoundGoesOnWhoeverLeavesIt) {
+TEST_F(AutoCastTest, AutoCastOrderContinuesAfterHeroesAreRemoved) {
     BattleStrategy plan;
     for (int i = 1; i <= 3; ++i) plan.AddSkill(std::make_shared<AutoCastSkillInfo>(1, 10 * i, false, i));
     const auto next = [&] {
@@ -91,7 +91,7 @@ TEST_F(AutoCastTest, TheRoundGoesOnWhoeverLeavesIt) {
     EXPECT_EQ(next(), 0);
 }
 
-TEST_F(AutoCastTest, AutomaticPlayCastsOneAfterTheOtherAndWaitsForWhoIsHeldUp) {
+TEST_F(AutoCastTest, AutoPlayWaitsForTheStunnedHeroWhoseTurnIsNext) {
     Enter({.heroes = {122, 124, 125}, .stages = {{212}}, .level = 1, .enemyLevel = 99, .time = 600});
     UserInfo::curCommonBattleProgressInfo->UpdateProgress(2, 0);
     ASSERT_TRUE(WaitForFight());
@@ -123,7 +123,7 @@ TEST_F(AutoCastTest, AutomaticPlayCastsOneAfterTheOtherAndWaitsForWhoIsHeldUp) {
 }
 
 // Each ultimate pauses the battle, so automatic play must only cast it once or twice in 20 seconds.
-TEST_F(AutoCastTest, ATransformedLordCastsHisUltimateOnceOrTwice) {
+TEST_F(AutoCastTest, AutoPlayCastsTheTransformedLordsUltimateAtMostTwice) {
     struct Ultimates : Tracked {
         int count = 0;
         void OnEvent(BaseEventBody&) { ++count; }

@@ -48,7 +48,7 @@ protected:
     }
 };
 
-TEST_F(BattleFlowTest, AWonChapterBattleBringsItsAwardAndLeadsOn) {
+TEST_F(BattleFlowTest, ChapterVictoryGivesRewardsAndUnlocksTheNextBattle) {
     const int gold = UserInfo::goldNum(), stamina = UserInfo::strength->curStrength();
     ASSERT_TRUE(Begin(1001));
     EXPECT_EQ(Sound::Music(), "battleBGM");
@@ -70,7 +70,7 @@ TEST_F(BattleFlowTest, AWonChapterBattleBringsItsAwardAndLeadsOn) {
     EXPECT_TRUE(WaitForScene("MainCity"));
 }
 
-TEST_F(BattleFlowTest, TheFieldIsNotEmptyForLong) {
+TEST_F(BattleFlowTest, FightersBecomeVisibleWithinASecondOfTheBattleStart) {
     Enter({});
     const auto isSeen = [](const Fighter* fighter) {
         return std::abs(Camera::Main()->ToScreen(fighter->view->body.piece->SeenAt()).x) < 640;
@@ -80,7 +80,7 @@ TEST_F(BattleFlowTest, TheFieldIsNotEmptyForLong) {
     EXPECT_TRUE(std::ranges::any_of(Manager().allFighter, isSeen));
 }
 
-TEST_F(BattleFlowTest, LootFliesFromWhereItLies) {
+TEST_F(BattleFlowTest, WorldToUiPositionMatchesTheCameraOnAllScreenSizes) {
     Enter({});
     const glm::vec3 place = Camera::Main()->gameObject->Position() + 20.0f * Camera::Main()->gameObject->Forward() +
                             5.0f * Camera::Main()->gameObject->Right();
@@ -92,7 +92,7 @@ TEST_F(BattleFlowTest, LootFliesFromWhereItLies) {
 }
 
 // On a long phone too, squads, ambushers, summons and the waves of a guard battle run in from outside the screen.
-TEST_F(BattleFlowTest, NobodyAppearsInSight) {
+TEST_F(BattleFlowTest, NewFightersEnterFromOutsideTheScreen) {
     Device::SetScreenSize(1680, 720);
     struct Seen {
         float x;
@@ -130,7 +130,7 @@ TEST_F(BattleFlowTest, NobodyAppearsInSight) {
     EXPECT_GE(all.size(), 15u);
 }
 
-TEST_F(BattleFlowTest, ANewLevelIsToldOnceTheResultWasSeen) {
+TEST_F(BattleFlowTest, LevelUpDialogOpensAfterTheResultScreenIsClosed) {
     server.Edit(UserInfo::nickname,
                 [](local_server::Role& role) { role.exp = ConfigManager::lordExpData.GetExpToNextLevel(60) - 1; });
     ASSERT_TRUE(Begin(1001));
@@ -142,7 +142,7 @@ TEST_F(BattleFlowTest, ANewLevelIsToldOnceTheResultWasSeen) {
     EXPECT_EQ(Scenes::Current(), "Battle");
 }
 
-TEST_F(BattleFlowTest, TheServerRefusesWhatCannotBeFought) {
+TEST_F(BattleFlowTest, ServerRefusesToStartLockedBattles) {
     TurnToSunday();
     EXPECT_FALSE(Begin(1003));
     EXPECT_EQ(toasts, std::vector<std::string>{"请先通关前面的战役"});
@@ -151,7 +151,7 @@ TEST_F(BattleFlowTest, TheServerRefusesWhatCannotBeFought) {
     EXPECT_EQ(toasts.back(), "主公等级不足");
 }
 
-TEST_F(BattleFlowTest, ABossBattleBeginsAtOnceAndItsServerDecides) {
+TEST_F(BattleFlowTest, DefeatingTheBossWinsABossBattle) {
     TurnToSunday();
     ASSERT_TRUE(Begin(7011));
     Frames(2);
@@ -168,7 +168,7 @@ TEST_F(BattleFlowTest, ABossBattleBeginsAtOnceAndItsServerDecides) {
     SavePicture("boss victory");
 }
 
-TEST_F(BattleFlowTest, WhatWasWonIsKeptEvenWhenTheSceneHasBeenLeft) {
+TEST_F(BattleFlowTest, VictoryRewardsAreAppliedAfterLeavingTheBattleScene) {
     ASSERT_TRUE(Begin(1001));
     const int gold = UserInfo::goldNum();
     Win();
@@ -177,7 +177,7 @@ TEST_F(BattleFlowTest, WhatWasWonIsKeptEvenWhenTheSceneHasBeenLeft) {
     EXPECT_EQ(UserInfo::curCommonBattleProgressInfo->curBattleIndex, 1);
 }
 
-TEST_F(BattleFlowTest, AStageBeginsOnlyWhenItIsDue) {
+TEST_F(BattleFlowTest, NextStageStartsOnlyAfterAllEnemiesAreDefeated) {
     Enter({.stages = {{201, 201}, {202}}});
     ASSERT_TRUE(WaitForFight());
     Manager().MoveToNextStage();
@@ -192,7 +192,7 @@ TEST_F(BattleFlowTest, AStageBeginsOnlyWhenItIsDue) {
     EXPECT_EQ(FightToTheEnd(), BattleResult::Win);
 }
 
-TEST_F(BattleFlowTest, NothingOnTheWayToAStageHoldsItUp) {
+TEST_F(BattleFlowTest, StunnedOrDeadFightersDoNotDelayTheNextStage) {
     Enter({.stages = {{201, 201, 201}, {201}}});
     Seconds(2);
     ASSERT_EQ(Manager().curStageIndex(), 1);
@@ -222,7 +222,7 @@ TEST_F(BattleFlowTest, NothingOnTheWayToAStageHoldsItUp) {
     EXPECT_EQ(FightToTheEnd(30), BattleResult::Win);
 }
 
-TEST_F(BattleFlowTest, StarsCountWhoBeganAndStillStands) {
+TEST_F(BattleFlowTest, EachFallenHeroCostsAStarDownToOne) {
     struct Case {
         size_t fallen;
         int stars;
@@ -242,7 +242,7 @@ TEST_F(BattleFlowTest, StarsCountWhoBeganAndStillStands) {
     }
 }
 
-TEST_F(BattleFlowTest, EachStageHasTheWholeTime) {
+TEST_F(BattleFlowTest, BattleTimerRestartsInEachStage) {
     Enter({.stages = {{201}, {212}}, .level = 1, .enemyLevel = 90, .time = 6});
     ASSERT_TRUE(WaitForFight());
     StandStill();
@@ -259,7 +259,7 @@ TEST_F(BattleFlowTest, EachStageHasTheWholeTime) {
     EXPECT_EQ(result, BattleResult::Lose);
 }
 
-TEST_F(BattleFlowTest, SpeedIsThePlayersChoiceAndStays) {
+TEST_F(BattleFlowTest, BattleSpeedDependsOnVipLevelAndIsKeptUntilLogout) {
     Enter({});
     const auto tap = [&] {
         EXPECT_TRUE(Tap("addSpeedBtn"));
@@ -286,7 +286,7 @@ TEST_F(BattleFlowTest, SpeedIsThePlayersChoiceAndStays) {
     EXPECT_FLOAT_EQ(Manager().GameSpeed(), 1.1f);
 }
 
-TEST_F(BattleFlowTest, PauseStopsEverythingAndGoesBeforeSlowMotion) {
+TEST_F(BattleFlowTest, PauseTakesPrecedenceOverSlowMotion) {
     Enter({.stages = {{212}}, .enemyLevel = 60});
     ASSERT_TRUE(WaitForFight());
     EXPECT_TRUE(Tap("pauseBtn"));
@@ -300,7 +300,7 @@ TEST_F(BattleFlowTest, PauseStopsEverythingAndGoesBeforeSlowMotion) {
     EXPECT_EQ(Time::Scale(), 1);
 }
 
-TEST_F(BattleFlowTest, TheFightWaitsWhileThePlayerIsAskedWhetherToQuit) {
+TEST_F(BattleFlowTest, QuitDialogPausesTheBattle) {
     Enter({.stages = {{212}}, .enemyLevel = 60});
     ASSERT_TRUE(WaitForFight());
     Manager().SetTimeScale(0.3f);
@@ -319,7 +319,7 @@ TEST_F(BattleFlowTest, TheFightWaitsWhileThePlayerIsAskedWhetherToQuit) {
     EXPECT_FLOAT_EQ(Time::Scale(), 0.3f);
 }
 
-TEST_F(BattleFlowTest, ARestartedBattleIsWhole) {
+TEST_F(BattleFlowTest, RestartedBattleRestoresAllFightersAndTheirHealth) {
     Enter({.stages = {{201, 201}, {201}}, .ambush = {206, 206}});
     ASSERT_TRUE(WaitForFight());
     const size_t plan = GameManager::m_instance->curBattleInfo->userStrategy->CastList().size();
@@ -340,7 +340,7 @@ TEST_F(BattleFlowTest, ARestartedBattleIsWhole) {
     EXPECT_EQ(FightToTheEnd(), BattleResult::Win);
 }
 
-TEST_F(BattleFlowTest, AResultThatDoesNotArriveCanBeToldAgainAlsoWhileTimeStands) {
+TEST_F(BattleFlowTest, UndeliveredBattleResultCanBeSentAgainWhilePaused) {
     Enter({});  // the server doesn't know this battle, so it refuses the result
     ASSERT_TRUE(WaitForFight());
     EXPECT_TRUE(Tap("pauseBtn"));
@@ -358,7 +358,7 @@ TEST_F(BattleFlowTest, AResultThatDoesNotArriveCanBeToldAgainAlsoWhileTimeStands
     EXPECT_TRUE(WaitForScene("MainCity"));
 }
 
-TEST_F(BattleFlowTest, AmbushersComeWithTheFirstFallenEnemyAndNeverLate) {
+TEST_F(BattleFlowTest, AmbushStartsWhenTheFirstEnemyDiesOrALoneEnemyIsWeak) {
     Enter({.stages = {{212, 212, 212}, {212}}, .ambush = {206, 206, 206, 206, 206, 206}, .enemyLevel = 60});
     ASSERT_TRUE(WaitForFight());
     StandStill();
@@ -398,7 +398,7 @@ TEST_F(BattleFlowTest, AmbushersComeWithTheFirstFallenEnemyAndNeverLate) {
     EXPECT_TRUE(WaitFor([&] { return Manager().enemyFighterList.size() == 2; }, 3));
 }
 
-TEST_F(BattleFlowTest, AutomaticPlayOpensWithItsBattleFightsOnByItselfAndStaysOn) {
+TEST_F(BattleFlowTest, AutoPlayIsUnlockedByChapterProgressAndFinishesTheBattle) {
     Enter({.stages = {{201}, {201}, {201}}});
     EXPECT_TRUE(Tap("autoPlayBtn"));
     EXPECT_EQ(toasts.back(), "通关第一章第5关后开启自动战斗");
@@ -410,7 +410,7 @@ TEST_F(BattleFlowTest, AutomaticPlayOpensWithItsBattleFightsOnByItselfAndStaysOn
 }
 
 // The hero's skill needs a target in range. Mana is full, so the button's light depends on the target alone.
-TEST_F(BattleFlowTest, AButtonSaysWhenItsSkillHasSomebodyToStrike) {
+TEST_F(BattleFlowTest, SkillButtonLightsUpWhenATargetIsInRange) {
     Enter({.heroes = {142}, .stages = {{212}}, .enemyLevel = 60});
     Manager().userMagicManager->Recovery(8);
     ASSERT_TRUE(WaitForFight());

@@ -23,7 +23,7 @@ protected:
     }
 };
 
-TEST_F(BattleServerTest, ABattleIsSetUpFromTheTables) {
+TEST_F(BattleServerTest, ServerSetsUpBattleStagesAndHeroesFromTheTables) {
     server.Edit(UserInfo::nickname, [](local_server::Role& role) {
         role.Of<local_server::Chapters>().common = {.chapter = 1, .index = 3};
     });
@@ -45,7 +45,7 @@ TEST_F(BattleServerTest, ABattleIsSetUpFromTheTables) {
     EXPECT_EQ(ids.size(), 4u);
 }
 
-TEST_F(BattleServerTest, AWinCountsOnceHoweverOftenItIsTold) {
+TEST_F(BattleServerTest, RepeatedVictoryReportIsRewardedOnce) {
     EXPECT_EQ(Report(BattleResult::Win), 0);
     EXPECT_EQ(toasts.back(), "没有进行中的战斗");
     ASSERT_TRUE(Begin(1001));

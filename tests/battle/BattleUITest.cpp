@@ -30,7 +30,7 @@ protected:
     std::string Counted(BattleLootType type) const { return screen->loot[static_cast<int>(type)].label->text; }
 };
 
-TEST_F(BattleUITest, TellsHowItStands) {
+TEST_F(BattleUITest, BattleScreenShowsStageProgressAndRemainingTime) {
     screen->ShowStageProgress(2, 3);
     screen->ShowLeftTime(84);
     EXPECT_TRUE(Sees("2/3"));
@@ -48,7 +48,7 @@ TEST_F(BattleUITest, TellsHowItStands) {
     Time::Resume();
 }
 
-TEST_F(BattleUITest, ASkillButtonSaysWhetherItCanBePressed) {
+TEST_F(BattleUITest, SkillButtonIsDisabledWhileBlockedAndAfterItsHeroDies) {
     SkillUI* skill = GameFactory::CreateSkillUI(screen->user_Fighter_SkillUI_Position[0], false, "DianWei");
     int casts = 0;
     skill->Init(
@@ -67,7 +67,7 @@ TEST_F(BattleUITest, ASkillButtonSaysWhetherItCanBePressed) {
     EXPECT_TRUE(skill->deadIcon->gameObject->IsActive());
 }
 
-TEST_F(BattleUITest, AResultIsLeftOnceAndNotTooSoon) {
+TEST_F(BattleUITest, ResultScreenClosesOnceAfterItsLastStarAppears) {
     int left = 0;
     Time::SetScale(0);
     screen->ShowResult(
@@ -87,7 +87,7 @@ TEST_F(BattleUITest, AResultIsLeftOnceAndNotTooSoon) {
     Time::SetScale(1);
 }
 
-TEST_F(BattleUITest, WhoStillCastsSeesHisStars) {
+TEST_F(BattleUITest, RepeatedSkillTapsDoNotCloseTheResultScreen) {
     SkillUI* skill = GameFactory::CreateSkillUI(screen->user_Fighter_SkillUI_Position[0], false, "DianWei");
     int casts = 0, left = 0;
     skill->Init(
@@ -102,7 +102,7 @@ TEST_F(BattleUITest, WhoStillCastsSeesHisStars) {
     EXPECT_EQ(left, 1);
 }
 
-TEST_F(BattleUITest, ALossShowsAWayToGrowStronger) {
+TEST_F(BattleUITest, DefeatScreenOffersToUpgradeHeroes) {
     int left = 0;
     screen->SetResultDelay(0.2f);
     screen->ShowNoStarResult(
@@ -117,7 +117,7 @@ TEST_F(BattleUITest, ALossShowsAWayToGrowStronger) {
 }
 
 // If the heroes gain no experience from a victory, the result shows the winners beside the defeated lord.
-TEST_F(BattleUITest, AVictoryShowsWhoWonIt) {
+TEST_F(BattleUITest, VictoryWithoutExperienceShowsWinnersAndDefeatedLord) {
     Place(BattleSide::User, 111);
     Place(BattleSide::User, 112);
     Fighter *soldier = Place(BattleSide::Enemy, 201), *lord = Place(BattleSide::Enemy, 141);
@@ -137,7 +137,7 @@ TEST_F(BattleUITest, AVictoryShowsWhoWonIt) {
     EXPECT_FALSE(Sees("+0"));
 }
 
-TEST_F(BattleUITest, ACriticalHitFlashes) {
+TEST_F(BattleUITest, CriticalHitFlashesTheScreen) {
     const Widget* flash = FindComponent<MaskBlink>()->Get<Widget>();
     EXPECT_FALSE(flash->enabled);
     Fighter *striker = Place(BattleSide::User), *struck = Place(BattleSide::Enemy);
@@ -148,7 +148,7 @@ TEST_F(BattleUITest, ACriticalHitFlashes) {
     EXPECT_FALSE(flash->enabled);
 }
 
-TEST_F(BattleUITest, ExperienceRunsThroughTheLevelsGained) {
+TEST_F(BattleUITest, ExperienceBarAnimatesThroughEachGainedLevel) {
     auto* bar = GameObject::With<AnimaExpBar>("bar");
     int levels = 0, ends = 0;
     bar->Show(
@@ -177,7 +177,7 @@ TEST_F(BattleUITest, ExperienceRunsThroughTheLevelsGained) {
 }
 
 // Two stages: 30 % of the loot drops in the first, 70 % in the second.
-TEST_F(BattleUITest, EnemiesDropTheirShareAndEachPieceCountsOnce) {
+TEST_F(BattleUITest, StageLootIsSplitAmongEnemiesAndCountedOnce) {
     auto battle = std::make_shared<NormalModeBattleInfo>();
     battle->stageQueue.resize(2);
     battle->dropGoldNum = 100;

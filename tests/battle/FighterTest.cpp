@@ -45,7 +45,7 @@ protected:
     }
 };
 
-TEST_F(FighterBattleTest, TwoSquadsFightUntilOneIsGone) {
+TEST_F(FighterBattleTest, FightEndsWhenOneSquadIsDead) {
     theirs->attribute->curHp = 500;
     Place(BattleSide::User, 113, 30);  // a ranged hero, whose attacks use projectiles
     Place(BattleSide::Enemy, 114, 5);
@@ -59,7 +59,7 @@ TEST_F(FighterBattleTest, TwoSquadsFightUntilOneIsGone) {
     EXPECT_GT(ours->attribute->curHp, 0);
 }
 
-TEST_F(FighterBattleTest, ListenersHaveASayInABlow) {
+TEST_F(FighterBattleTest, EventListenersCanReduceDamageBeforeItIsApplied) {
     Witness witness(ours);
     using Heard = std::vector<std::pair<CustomEventType, int>>;
 
@@ -89,7 +89,7 @@ TEST_F(FighterBattleTest, ListenersHaveASayInABlow) {
     EXPECT_TRUE(witness.heard.empty());
 }
 
-TEST_F(FighterBattleTest, HealsAndDrinksBlood) {
+TEST_F(FighterBattleTest, HealingAndLifestealRestoreHealthUpToTheMaximum) {
     FighterBattleAttribute& record = *ours->attribute;
     record.curHp = 900;
     ours->BeenHeal(500, false);
@@ -115,7 +115,7 @@ TEST_F(FighterBattleTest, HealsAndDrinksBlood) {
     EXPECT_EQ(record.curHp, 530);
 }
 
-TEST_F(FighterBattleTest, TakesTheFormationsBonus) {
+TEST_F(FighterBattleTest, FormationBonusIsAddedToAFightersAttributes) {
     FighterBattleAttribute formation;
     formation.curHp = formation.maxHp = 100;
     formation.power_physical = 7;
@@ -129,7 +129,7 @@ TEST_F(FighterBattleTest, TakesTheFormationsBonus) {
     EXPECT_FLOAT_EQ(ours->view->hudUI->hpBar->Target(), 1100.0f / 1200);
 }
 
-TEST_F(FighterBattleTest, ImmunitiesKeepControlAway) {
+TEST_F(FighterBattleTest, ImmuneFighterIgnoresControlEffectsAndAttacks) {
     FighterBattleAttribute& record = *ours->attribute;
     record.IsImmuneStun = record.IsImmuneShift = record.IsImmuneTaunt = true;
     record.IsImmunePhysicalHurt = record.IsImmuneMagicalHurt = true;
@@ -145,7 +145,7 @@ TEST_F(FighterBattleTest, ImmunitiesKeepControlAway) {
     EXPECT_EQ(record.curHp, 990);
 }
 
-TEST_F(FighterBattleTest, StatesRefuseWhatDoesNotFollow) {
+TEST_F(FighterBattleTest, FighterStatesRejectInvalidTransitions) {
     using enum StateEnum;
     const struct {
         FighterState* from;
@@ -176,7 +176,7 @@ TEST_F(FighterBattleTest, StatesRefuseWhatDoesNotFollow) {
     for (FighterState* to : all) EXPECT_FALSE(machine.ChangeToState(to));
 }
 
-TEST_F(FighterBattleTest, StunAndFrostPass) {
+TEST_F(FighterBattleTest, StunAndFreezeEndAfterTheirDuration) {
     field->ChangeGameSpeed(BattleSpeedLevel::Normal);  // this speed is 1.1 times real time
     StartFight();
     Seconds(0.1f);
@@ -203,7 +203,7 @@ TEST_F(FighterBattleTest, StunAndFrostPass) {
     EXPECT_EQ(ours->view->motionSpeed, 1);
 }
 
-TEST_F(FighterBattleTest, CastsAgainOnceNothingForbidsIt) {
+TEST_F(FighterBattleTest, FighterCanCastOnceStunSilenceAndMindControlHaveEnded) {
     StartFight();
     Seconds(0.1f);
     ours->SetSilenced(true);
@@ -225,7 +225,7 @@ TEST_F(FighterBattleTest, CastsAgainOnceNothingForbidsIt) {
     EXPECT_TRUE(ours->canCastSkill());
 }
 
-TEST_F(FighterBattleTest, IsThrownBackAsFarAsTold) {
+TEST_F(FighterBattleTest, KnockBackMovesAFighterByTheGivenDistance) {
     theirs->gameObject->SetPosition({0, 0, 0});
     ours->gameObject->SetPosition({0, 0, -2});
     ours->ActBeatBack(theirs, 3);
@@ -239,7 +239,7 @@ TEST_F(FighterBattleTest, IsThrownBackAsFarAsTold) {
     EXPECT_NE(StateOf(ours), StateEnum::BeatBack);
 }
 
-TEST_F(FighterBattleTest, MovesNeitherPastItsGoalNorBackward) {
+TEST_F(FighterBattleTest, FighterStopsExactlyAtHisDestination) {
     FighterView& view = *ours->view;
     const glm::vec3 near = ours->gameObject->Position() + glm::vec3(0.1f, 0, 0);
     view.MoveToPoint(near, 1000);
@@ -252,7 +252,7 @@ TEST_F(FighterBattleTest, MovesNeitherPastItsGoalNorBackward) {
 }
 
 // Fighters are updated 50 times a second, but must be drawn in steady motion at any frame rate.
-TEST_F(FighterBattleTest, IsSeenToRunWithoutAHalt) {
+TEST_F(FighterBattleTest, RunningFighterIsDrawnInSteadyMotionAtAnyFrameRate) {
     ours->gameObject->SetPosition({0, 0, -200});
     theirs->gameObject->SetPosition({0, 0, 200});
     StartFight();
@@ -270,7 +270,7 @@ TEST_F(FighterBattleTest, IsSeenToRunWithoutAHalt) {
     }
 }
 
-TEST_F(FighterBattleTest, ASlowedBlowStillLands) {
+TEST_F(FighterBattleTest, SlowedAttackStillDealsDamage) {
     theirs->gameObject->SetPosition(ours->gameObject->Position() + glm::vec3(0, 0, 1));
     theirs->ActStun(100);
     StartFight();
@@ -279,7 +279,7 @@ TEST_F(FighterBattleTest, ASlowedBlowStillLands) {
     EXPECT_LT(theirs->attribute->curHp, 1000);
 }
 
-TEST_F(FighterBattleTest, AShotHitsOnlyWhomItWasMeantFor) {
+TEST_F(FighterBattleTest, ProjectileDealsNoDamageIfItsAttackerHasChangedTargets) {
     Fighter* other = Place(BattleSide::Enemy);
     ours->attribute->attackType = FighterAttackType::Range;
     ours->attribute->attackRange = 100;
@@ -306,7 +306,7 @@ TEST_F(FighterBattleTest, AShotHitsOnlyWhomItWasMeantFor) {
     EXPECT_FALSE(ProjectilePool::GetProjectile(1)->gameObject->ActiveSelf());
 }
 
-TEST_F(FighterBattleTest, ComesBackFromTheDead) {
+TEST_F(FighterBattleTest, RevivedFighterFightsAgainAndCanDieAgain) {
     StartFight();
     field->curState = BattleState::NoFight;  // so that the fighter's death doesn't end the battle
     Hurt(ours, 5000);
@@ -333,7 +333,7 @@ TEST_F(FighterBattleTest, ComesBackFromTheDead) {
     EXPECT_FALSE(Exists(ours));
 }
 
-TEST_F(FighterBattleTest, AMindUnderControlTurnsOnItsFriends) {
+TEST_F(FighterBattleTest, MindControlledFighterAttacksHisAllies) {
     Fighter* friendOfOurs = Place(BattleSide::User);
     StartFight();
     ours->StartMindControl();
@@ -345,7 +345,7 @@ TEST_F(FighterBattleTest, AMindUnderControlTurnsOnItsFriends) {
     EXPECT_EQ(ours->target, theirs);
 }
 
-TEST_F(FighterBattleTest, IsThrownUpOnceAtATime) {
+TEST_F(FighterBattleTest, KnockUpIsIgnoredWhileTheFighterIsInTheAir) {
     FighterView& view = *ours->view;
     const auto height = [&] { return view.body.model->localPosition.y; };
     ours->ActFly(3);
@@ -375,7 +375,7 @@ TEST_F(FighterBattleTest, IsThrownUpOnceAtATime) {
     EXPECT_EQ(last, 0);
 }
 
-TEST_F(FighterBattleTest, BringsHisSkillsAndBonds) {
+TEST_F(FighterBattleTest, HeroHasTheSkillsOfTheTablesAndHisActiveBonds) {
     Fighter* hero = Place(BattleSide::User, 111);
     const auto& skills = hero->normalSkillMap;
     EXPECT_TRUE(skills.Contains(162) && skills.Contains(39) && skills.Contains(69));
@@ -419,7 +419,7 @@ protected:
     }
 };
 
-TEST_F(CastTest, RunsFromItsBeginningToItsEnd) {
+TEST_F(CastTest, CastCallbacksRunInOrder) {
     ASSERT_TRUE(ours->CastSkill(first));
     Seconds(2);
     EXPECT_EQ(first->told, "begin start launch end ");
@@ -436,7 +436,7 @@ TEST_F(CastTest, RunsFromItsBeginningToItsEnd) {
     EXPECT_TRUE(ours->canCastSkill());
 }
 
-TEST_F(CastTest, EndsTheOneThatStillRuns) {
+TEST_F(CastTest, StartingACastEndsTheRunningOne) {
     ours->CastSkill(first);
     Seconds(0.3f);
     ours->CastSkill(second);
@@ -450,7 +450,7 @@ TEST_F(CastTest, EndsTheOneThatStillRuns) {
     EXPECT_NE(StateOf(ours), StateEnum::CastSkill);
 }
 
-TEST_F(CastTest, IsCutShortByAStun) {
+TEST_F(CastTest, StunInterruptsACast) {
     ours->CastSpecialSkill();
     Seconds(0.2f);
     ours->ActStun(1);
@@ -460,7 +460,7 @@ TEST_F(CastTest, IsCutShortByAStun) {
     EXPECT_EQ(special->told, "begin start end ");
 }
 
-TEST_F(CastTest, DoesNothingOnceItsFighterIsGone) {
+TEST_F(CastTest, QueuedCastIsDroppedWhenItsFighterDies) {
     field->curState = BattleState::NoFight;
     ours->CastSkill(first);  // the cast is queued until the next frame
     Hurt(ours, 5000);

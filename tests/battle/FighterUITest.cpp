@@ -18,7 +18,7 @@ protected:
 
 }  // namespace
 
-TEST_F(FighterUITest, NumbersGoAndTheBarStays) {
+TEST_F(FighterUITest, DamageNumbersDisappearWhileTheHealthBarStays) {
     FighterUI* hud = GameFactory::CreateFighterHUD(GameObject::Create("fighter"), 5, true, false);
     EXPECT_EQ(hud->hudUIObj->layer, 5);
     hud->UpdateHpBar(1000, 1000);
@@ -37,7 +37,7 @@ TEST_F(FighterUITest, NumbersGoAndTheBarStays) {
     EXPECT_FLOAT_EQ(hud->hpBar->Target(), 0.3f);
 }
 
-TEST_F(FighterUITest, WhatWasLostFollowsTheBar) {
+TEST_F(FighterUITest, TrailingHealthBarFollowsTheCurrentHealth) {
     auto* bar = GameObject::With<MotionProgressBar>("bar");
     bar->UpdateProgress(10, 10);
     bar->UpdateProgress(6, 10);

@@ -27,7 +27,7 @@ protected:
 
 }  // namespace
 
-TEST_F(FirstBattlesTest, AreWonWithoutCastingSkillsAndTheFifthMoreEasilyWithThem) {
+TEST_F(FirstBattlesTest, NewPlayersWinTheFirstFiveBattlesWithoutCastingSkills) {
     constexpr int ZhaoYun = 126;
     for (const uint32_t seed : {1, 2, 3, 4}) {
         const std::string name = "新人" + std::to_string(seed);

@@ -20,7 +20,7 @@ protected:
     bool isCrit = false, isDodge = false;
 };
 
-TEST_F(GameFormulaTest, TurnsLevelsIntoPercent) {
+TEST_F(GameFormulaTest, AttributeValuesConvertToClampedPercentages) {
     const struct {
         int level;
         float attribute, percent;
@@ -31,7 +31,7 @@ TEST_F(GameFormulaTest, TurnsLevelsIntoPercent) {
     }
 }
 
-TEST_F(GameFormulaTest, DrawsCrits) {
+TEST_F(GameFormulaTest, CriticalHitChanceFollowsAttributeAndImmunity) {
     const struct {
         int level, crit;
         bool isImmune;
@@ -47,7 +47,7 @@ TEST_F(GameFormulaTest, DrawsCrits) {
     }
 }
 
-TEST_F(GameFormulaTest, ComputesBlowsAndHeals) {
+TEST_F(GameFormulaTest, DamageAndHealingFollowTheFormulas) {
     from.crit_physical = from.crit_magical = 10;  // a critical chance of 1 in 99
     const auto normal = [&](double dodge, double crit) {
         Random::Script({dodge, crit});
@@ -95,7 +95,7 @@ TEST_F(GameFormulaTest, ComputesBlowsAndHeals) {
     EXPECT_EQ(GameFormula::CaculateSuckNum(from, 61), 0);
 }
 
-TEST_F(GameFormulaTest, PricesGrowth) {
+TEST_F(GameFormulaTest, SkillAndEquipmentUpgradeCostsRiseWithLevel) {
     EXPECT_EQ(GameFormula::GetSkillUpCost(1), 500);
     EXPECT_EQ(GameFormula::GetSkillUpCost(40), 20000);
     EXPECT_EQ(GameFormula::GetSkillUpCost(41), 21000);

@@ -44,7 +44,7 @@ protected:
     static void Raise(CustomEventType type) { EventManager::DispatchSimpleEvent(type); }
 };
 
-TEST_F(LordBattleTest, HasTheFormOfHisBeastForAWhile) {
+TEST_F(LordBattleTest, LordTransformsIntoHisBeastForALimitedTime) {
     const FighterBattleAttribute before = *lord->attribute;
     const FighterView* own = lord->view;
     EXPECT_EQ(before.curHp, before.maxHp);
@@ -84,7 +84,7 @@ TEST_F(LordBattleTest, HasTheFormOfHisBeastForAWhile) {
 
 // The lord transforms into a beast. A freeze or stun that begins meanwhile continues in the beast's form, and must be
 // gone when he turns back.
-TEST_F(LordBattleTest, ReturnsAsNew) {
+TEST_F(LordBattleTest, LordIsNoLongerStunnedOrFrozenAfterHisTransformation) {
     StartFight();
     FighterView* own = lord->view;
     lord->OnTransformCommand();
@@ -111,7 +111,7 @@ TEST_F(LordBattleTest, ReturnsAsNew) {
     EXPECT_EQ(own->body.animator->Current(), "win");
 }
 
-TEST_F(LordBattleTest, FallsAsHimself) {
+TEST_F(LordBattleTest, DeathEndsTheLordsTransformation) {
     const int maxHp = lord->attribute->maxHp;
     FighterView* own = lord->view;
     for (const float wait : {0.1f, 2.0f}) {
@@ -131,7 +131,7 @@ TEST_F(LordBattleTest, FallsAsHimself) {
     }
 }
 
-TEST_F(LordBattleTest, TimeStandsStillBetweenStages) {
+TEST_F(LordBattleTest, TransformationTimerPausesBetweenStages) {
     StartFight();
     lord->OnTransformCommand();
     Seconds(1);
@@ -144,7 +144,7 @@ TEST_F(LordBattleTest, TimeStandsStillBetweenStages) {
 }
 
 // The player casts a skill in the last moment. He doesn't choose the ultimate's target himself.
-TEST_F(LordBattleTest, RemainsABeastUntilHisLastSkillIsOver) {
+TEST_F(LordBattleTest, TransformationLastsUntilTheRunningSkillEnds) {
     const auto& config = *ConfigManager::lordData.GetConfigByID(1);
     enemy->attribute->IsImmunePhysicalHurt = true;  // only the two skills can hurt him, not normal attacks
     for (const bool isUltimate : {false, true}) {
@@ -170,14 +170,14 @@ TEST_F(LordBattleTest, RemainsABeastUntilHisLastSkillIsOver) {
     }
 }
 
-TEST_F(LordBattleTest, ShoutsOnce) {
+TEST_F(LordBattleTest, LordsShoutCallsItsCallbackOnce) {
     int shouts = 0;
     lord->ActShout([&] { ++shouts; });
     Seconds(5);
     EXPECT_EQ(shouts, 1);
 }
 
-TEST_F(LordBattleTest, ManaChargesInWholeUnits) {
+TEST_F(LordBattleTest, ManaRegeneratesInWholeUnitsUpToItsMaximum) {
     struct Case {
         const char* what;
         float secondsPerUnit, battleSeconds;
@@ -198,7 +198,7 @@ TEST_F(LordBattleTest, ManaChargesInWholeUnits) {
     }
 }
 
-TEST_F(LordBattleTest, ManaComesBackAndGoesWithTheLord) {
+TEST_F(LordBattleTest, KillsAndCompletedStagesRestoreManaUntilTheLordDies) {
     MagicManager* mana = GameFactory::CreateMagicManager(screen->magicManagerPostion, true);
     mana->Init(lord, 8);
     Raise(Start_Fight);

@@ -26,7 +26,7 @@ protected:
     }
 };
 
-TEST_P(RandomBattleTest, ComesToItsEnd) {
+TEST_P(RandomBattleTest, RandomBattlesEndWithoutStalling) {
     Random::Seed(static_cast<uint32_t>(GetParam()));
     for (int battle = 0; battle < 3; ++battle) {
         Setup setup{.heroes = Anybody(4), .level = Random::Range(1, 99), .time = 60};

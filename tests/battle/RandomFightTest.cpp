@@ -45,7 +45,7 @@ protected:
     }
 };
 
-TEST_P(RandomFightTest, Ends) {
+TEST_P(RandomFightTest, RandomFightsDoNotStallAndKeepValuesInRange) {
     Random::Seed(static_cast<uint32_t>(GetParam()));
     for (int fight = 0; fight < 10; ++fight) {
         Clear();

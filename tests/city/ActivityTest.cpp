@@ -30,7 +30,7 @@ protected:
 
 }  // namespace
 
-TEST_F(ActivityTest, GoalsLightTheirLanternsOneByOne) {
+TEST_F(ActivityTest, ActivityRewardsCanBeClaimedOneAfterAnother) {
     Enter();
     EXPECT_TRUE(WaitFor([] { return Dot("activityBtn") == 1; }));
     EXPECT_TRUE(Tap("activityBtn"));
@@ -56,7 +56,7 @@ TEST_F(ActivityTest, GoalsLightTheirLanternsOneByOne) {
     SavePicture("activities after all claims");
 }
 
-TEST_F(ActivityTest, TheFundIsBoughtOnceAndPaysBack) {
+TEST_F(ActivityTest, GrowthFundNeedsAVipLevelAndPaysDiamondsBack) {
     Enter();
     EXPECT_TRUE(Tap("activityBtn"));
     EXPECT_TRUE(WaitFor("花费:"));
@@ -86,7 +86,7 @@ TEST_F(ActivityTest, TheFundIsBoughtOnceAndPaysBack) {
 
 // The red dot follows the latest reply, whether it is the list of activities or the details of one. An activity that is
 // missing from the list has ended.
-TEST_F(ActivityTest, TheRedDotFollowsTheLatestReply) {
+TEST_F(ActivityTest, ActivityRedDotFollowsTheLatestReply) {
     ActivityManager& manager = *UserInfo::ActivityManager;
     const ActivityTypes chain{5};
     manager.ApplyActivityList({{3, chain, true}});
@@ -103,7 +103,7 @@ TEST_F(ActivityTest, TheRedDotFollowsTheLatestReply) {
     EXPECT_EQ(manager.GetNotifyNum(), 1);
 }
 
-TEST_F(ActivityTest, OpeningAsksAnewButTappingTheOneOnShowDoesNot) {
+TEST_F(ActivityTest, ReopeningTheActivityWindowRequestsItsDetailsAgain) {
     Enter();
     EXPECT_TRUE(Tap("MingJiangBtn"));
     EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::ActivityDetail) == 1; }));
@@ -115,7 +115,7 @@ TEST_F(ActivityTest, OpeningAsksAnewButTappingTheOneOnShowDoesNot) {
     EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::ActivityDetail) == 2; }));
 }
 
-TEST_F(ActivityTest, GoalsThatWereLostComeWithAnotherTap) {
+TEST_F(ActivityTest, TappingAnActivityAgainRetriesAFailedRequest) {
     Enter();
     server.Break(ActionType::ActivityDetail);
     EXPECT_TRUE(Tap("MingJiangBtn"));

@@ -39,7 +39,7 @@ protected:
 
 }  // namespace
 
-TEST_F(ChestTest, ABeamGoesRoundAndStaysOnWhatIsWon) {
+TEST_F(ChestTest, OpeningAChestCostsAKeyAndGivesAPrize) {
     EXPECT_THAT(CheckLook(Manager().Window<ChestWindow>()->gameObject), IsEmpty());
     SavePicture("chest");
     const std::vector<int> before = Prizes();
@@ -69,7 +69,7 @@ TEST_F(ChestTest, ABeamGoesRoundAndStaysOnWhatIsWon) {
     SavePicture("no chest");
 }
 
-TEST_F(ChestTest, ThePrizeIsInTheBagWhateverCutsTheBeamShort) {
+TEST_F(ChestTest, ChestPrizeIsKeptIfTheDrawAnimationIsInterrupted) {
     const std::vector<int> before = Prizes();
     server.Break(ActionType::ChestInfo);  // the reply with the new counts is lost
     EXPECT_TRUE(Tap("openBtn"));

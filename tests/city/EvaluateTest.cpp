@@ -9,7 +9,7 @@
 #include "player/UserInfo.h"
 #include "replies/Guides.h"
 
-TEST_F(City, ARatingIsRewardedOnceThePlayerWasAwayForLongEnough) {
+TEST_F(City, RatingTheGameIsRewardedAfter15SecondsInTheAppStore) {
     Begin([](local_server::Role& role) { role.Of<local_server::Guides>().started = local_server::AllGuides(); });
     const auto win = [&](int battle) {
         EventManager::DispatchSimpleEvent(CustomEventType::SuccessFromPVE, battle);
@@ -45,7 +45,7 @@ TEST_F(City, ARatingIsRewardedOnceThePlayerWasAwayForLongEnough) {
     Clock::Unfreeze();
 }
 
-TEST_F(City, ALevelUpInvitesToRateOnceInALoginAndInPeace) {
+TEST_F(City, LevelUpAsksForARatingOncePerLoginWhenNoWindowIsOpen) {
     Begin([](local_server::Role& role) { role.Of<local_server::Guides>().started = local_server::AllGuides(); });
     MainCityManager::Open(UIType::Bag);
     UserInfo::lordInfo->UpdateLevel(2);

@@ -18,7 +18,7 @@ protected:
     }
 };
 
-TEST_F(FeatureTest, OpensOnceItsBattleIsWon) {
+TEST_F(FeatureTest, FeatureUnlocksWhenItsRequiredBattleIsWon) {
     ConfigManager::newFeatureOpenConfig.LoadText(R"([
         {"featureType": 1, "needBattleProgress": 2003, "notOpenTips": "第二章第3关"},
         {"featureType": 2, "needBattleProgress": 2004}, {"featureType": 3, "needBattleProgress": 1010},
@@ -34,7 +34,7 @@ TEST_F(FeatureTest, OpensOnceItsBattleIsWon) {
     EXPECT_FALSE(isOpen(4));
 }
 
-TEST_F(FeatureTest, TheCityShowsWhatIsOpen) {
+TEST_F(FeatureTest, LockedFeaturesHaveClosedBuildingsAndPaleButtons) {
     Enter();
     EXPECT_EQ(Look("arenaArea"), "closed");
     EXPECT_EQ(Look("mailArea"), "open");
@@ -49,7 +49,7 @@ TEST_F(FeatureTest, TheCityShowsWhatIsOpen) {
     EXPECT_TRUE(isPale("ZhenFaBtn"));
 }
 
-TEST_F(FeatureTest, TheViewFollowsTheFingerToItsEnds) {
+TEST_F(FeatureTest, CityCameraFollowsDragsUpToTheCityLimits) {
     Enter();
     ASSERT_TRUE(WaitFor([] { return !Input::Hit({-100, 250}); }));  // pending requests block taps
     const GameObject* camera = Camera::Main()->gameObject;

@@ -30,7 +30,7 @@ protected:
 
 }  // namespace
 
-TEST_F(GoldExchangeTest, LuckStrikesWithinFiveExchanges) {
+TEST_F(GoldExchangeTest, GoldExchangeHasABonusAtLeastOnceInFiveTries) {
     Begin([](local_server::Role& role) { role.level = 40; });
     Heard heard;
     Open();
@@ -49,7 +49,7 @@ TEST_F(GoldExchangeTest, LuckStrikesWithinFiveExchanges) {
     SavePicture("gold luck");
 }
 
-TEST_F(GoldExchangeTest, AnExchangeCountsAlsoWhenTheWindowIsLeft) {
+TEST_F(GoldExchangeTest, GoldExchangeIsAppliedAfterItsWindowWasClosed) {
     Begin();
     Open();
     const int gold = UserInfo::goldNum();
@@ -62,7 +62,7 @@ TEST_F(GoldExchangeTest, AnExchangeCountsAlsoWhenTheWindowIsLeft) {
     EXPECT_FALSE(Sees("获得金币"));
 }
 
-TEST_F(GoldExchangeTest, WhoeverHasNoDiamondsIsToldSo) {
+TEST_F(GoldExchangeTest, GoldExchangeWithoutDiamondsShowsAMessage) {
     Begin([](local_server::Role& role) { role.Pay(local_server::Diamond, role.Count(local_server::Diamond)); });
     Open();
     EXPECT_TRUE(Tap("兑 换"));

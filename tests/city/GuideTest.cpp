@@ -80,7 +80,7 @@ constexpr const char* Signing = R"([
 
 }  // namespace
 
-TEST_F(GuideTest, LeadsByWordsAndALitTarget) {
+TEST_F(GuideTest, TutorialAllowsTapsOnlyOnItsHighlightedTarget) {
     Enter(R"([{"typeID": 5, "triggerEvent": 10006, "guideSequence": "1,77,2"}])", Signing, {5});
     EXPECT_FALSE(IsInGuide());
     EventManager::DispatchSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
@@ -104,7 +104,7 @@ TEST_F(GuideTest, LeadsByWordsAndALitTarget) {
     EXPECT_FALSE(GuideManager::instance().IsListening(CustomEventType::FirstTimeIntoTheGame));
 }
 
-TEST_F(GuideTest, PointsAtHousesAndGlidesThere) {
+TEST_F(GuideTest, TutorialMovesTheCameraToItsTargetBuilding) {
     Enter(R"([{"typeID": 5, "triggerEvent": 10006, "guideSequence": "1"}])",
           R"([{"typeId": 1, "triggerScene": "MainCity", "prefabName": "GuideCamera", "targetName": "mailArea",
                "fullBlack": 1, "completeCondition": 2, "dialogueName": "黄月英", "iconName": "HuangYueYing",
@@ -122,7 +122,7 @@ TEST_F(GuideTest, PointsAtHousesAndGlidesThere) {
     EXPECT_NEAR(Camera::Main()->gameObject->Position().x, 0, 0.01f);  // the city doesn't stay pushed aside
 }
 
-TEST_F(GuideTest, NeverLocksTheScreen) {
+TEST_F(GuideTest, TutorialNeverBlocksTapsForMoreThanAFewSeconds) {
     Enter(R"([{"typeID": 5, "triggerEvent": 10006, "guideSequence": "3,1"},
               {"typeID": 6, "triggerEvent": 10002, "guideSequence": "2,4"},
               {"typeID": 7, "triggerEvent": 10005, "guideSequence": "2"}])",
@@ -167,7 +167,7 @@ TEST_F(GuideTest, NeverLocksTheScreen) {
     EXPECT_FALSE(IsInGuide());
 }
 
-TEST_F(GuideTest, ALogOutEndsIt) {
+TEST_F(GuideTest, LogoutEndsTheRunningTutorial) {
     Enter(R"([{"typeID": 5, "triggerEvent": 10006, "guideSequence": "1,2"}])",
           R"([{"typeId": 1, "triggerScene": "MainCity", "prefabName": "GuideDialog", "pauseTime": 1,
                "completeCondition": 1, "dialog": "等一等"},
@@ -187,7 +187,7 @@ TEST_F(GuideTest, ALogOutEndsIt) {
     EXPECT_FALSE(Speaks());
 }
 
-TEST_F(GuideTest, StartsWithItsEventAndWhatThatCarries) {
+TEST_F(GuideTest, TutorialStartsOnItsEventWithTheRequiredParameter) {
     struct Ends : Tracked {
         int count = 0;
         void OnEvent(BaseEventBody&) { ++count; }
@@ -216,7 +216,7 @@ TEST_F(GuideTest, StartsWithItsEventAndWhatThatCarries) {
 
 // For every tutorial that the server starts: each target can be found and tapped, and nothing blocks the screen
 // afterwards.
-TEST_F(GuideTest, EveryGuideCanBeFollowed) {
+TEST_F(GuideTest, EveryShippedTutorialCanBeCompleted) {
     std::vector<int> listed{GuideManager::FirstTriggerGuide};
     for (const auto& [id, guide] : ConfigManager::triggerGuideData.ConfigMap()) {
         // The tutorial of the ambush runs in a battle; BattleFlowTest checks it.
@@ -267,7 +267,7 @@ TEST_F(GuideTest, EveryGuideCanBeFollowed) {
 }
 
 // A tutorial whose target is missing isn't used up: it starts again at the next occasion.
-TEST_F(GuideTest, AGuideWithoutItsTargetWaitsForTheNextOccasion) {
+TEST_F(GuideTest, TutorialWithoutItsTargetStartsAgainAtTheNextEvent) {
     Enter(R"([{"typeID": 5, "triggerEvent": 10006, "guideSequence": "2"}])", Signing, {5});
     GameObject* const target = GameObject::Find("signBtn");
     target->SetActive(false);
@@ -280,7 +280,7 @@ TEST_F(GuideTest, AGuideWithoutItsTargetWaitsForTheNextOccasion) {
     EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::GuideComplete) == 1; }));
 }
 
-TEST_F(GuideTest, GoesOnWhileThePlayersStateIsFetchedAnew) {
+TEST_F(GuideTest, TutorialContinuesAfterThePlayersStateIsReloaded) {
     Enter(R"([{"typeID": 5, "triggerEvent": 10006, "guideSequence": "1,2"}])", Signing, {5});
     EventManager::DispatchSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
     EXPECT_TRUE(WaitFor(Speaks));
@@ -293,7 +293,7 @@ TEST_F(GuideTest, GoesOnWhileThePlayersStateIsFetchedAnew) {
     EXPECT_TRUE(WaitFor([] { return Sees("点这里。") && Speaks(); }));
 }
 
-TEST_F(GuideTest, OneThatIsAboutToSpeakThenComesOnce) {
+TEST_F(GuideTest, StateReloadBeforeATutorialsFirstTextDoesNotRepeatIt) {
     Enter(R"([{"typeID": 5, "triggerEvent": 10006, "guideSequence": "2"}])", Signing, {5});
     GameObject* const target = GameObject::Find("signBtn");
     target->SetActive(false);
@@ -307,7 +307,7 @@ TEST_F(GuideTest, OneThatIsAboutToSpeakThenComesOnce) {
 }
 
 // A tutorial doesn't lead to a free draw that was made already, nor to a lineup without a free place.
-TEST_F(GuideTest, NobodyIsLedToWhatHeHasDone) {
+TEST_F(GuideTest, LotteryTutorialWaitsUntilAFreeDrawIsAvailable) {
     LogIn("子龙", [](local_server::Role& role) {
         GiveHeroes(role, {121, 122, 123, 126});
         role.lineup.heroes = {1210, 1220, 1230, 1260};
@@ -338,7 +338,7 @@ TEST_F(GuideTest, NobodyIsLedToWhatHeHasDone) {
     EXPECT_FALSE(IsInGuide());
 }
 
-TEST_F(GuideTest, TellsWhatIsNewAndLeadsToWhatCanBeDone) {
+TEST_F(GuideTest, TutorialsSkipOutdatedNewsAndImpossibleActions) {
     LogIn("子龙", [](local_server::Role& role) {
         role.level = 6;
         role.bag.erase(331);
@@ -376,7 +376,7 @@ TEST_F(GuideTest, TellsWhatIsNewAndLeadsToWhatCanBeDone) {
     EXPECT_TRUE(WaitFor("行囊里攒了些养气丹"));
 }
 
-TEST_F(GuideTest, ASecondTapReachesNothingBehindTheFirst) {
+TEST_F(GuideTest, DoubleTapOnATutorialTargetDoesNotHitTheNextWindow) {
     GuideManager::instance().Init({3});
     City::Enter();
     MainCityManager::Open(UIType::BattleChoose);
@@ -392,7 +392,7 @@ TEST_F(GuideTest, ASecondTapReachesNothingBehindTheFirst) {
     EXPECT_TRUE(IsInGuide());
 }
 
-TEST_F(GuideTest, AQuickFingerGetsThroughADialogue) {
+TEST_F(GuideTest, RapidTapsFinishADialogueOnce) {
     auto* player = Templates::Create<DialogueManager>("Prefabs/UI/DialogueManager", UIRoot::Current()->gameObject);
     int ended = 0;
     player->StartDialogue({311, 404, 312, 313}, [&] { ++ended; });
@@ -400,7 +400,7 @@ TEST_F(GuideTest, AQuickFingerGetsThroughADialogue) {
     EXPECT_EQ(ended, 1);
 }
 
-TEST_F(GuideTest, DialoguesGoFromSpeakerToSpeaker) {
+TEST_F(GuideTest, DialogueShowsEachSpeakersTextInOrder) {
     auto* player = Templates::Create<DialogueManager>("Prefabs/UI/DialogueManager", UIRoot::Current()->gameObject);
     ASSERT_TRUE(player);
     int ended = 0;

@@ -51,7 +51,7 @@ protected:
 
 }  // namespace
 
-TEST_F(LotteryTest, TheFirstGuestIsNewAndComesForNothing) {
+TEST_F(LotteryTest, FirstHeroDrawIsFreeAndGivesANewHero) {
     Begin();
     EXPECT_EQ(FreeDraws(), 2);
     OpenHall();
@@ -78,7 +78,7 @@ TEST_F(LotteryTest, TheFirstGuestIsNewAndComesForNothing) {
     ExpectSameBag();
 }
 
-TEST_F(LotteryTest, TenBringAHeroAndWhoIsThereAlreadyBringsHisStones) {
+TEST_F(LotteryTest, TenfoldDrawTurnsDuplicateHeroesIntoSoulStones) {
     Begin([](Role& role) {
         GiveHeroes(role, {111, 112, 113, 114, 115, 116, 121, 122, 123, 124, 125, 126,
                           131, 132, 133, 134, 135, 136, 141, 142, 143, 144, 145, 146});
@@ -99,7 +99,7 @@ TEST_F(LotteryTest, TenBringAHeroAndWhoIsThereAlreadyBringsHisStones) {
     EXPECT_TRUE(WaitFor([&] { return OpenWindows() == std::vector{UIType::Lottery}; }));
 }
 
-TEST_F(LotteryTest, WhatTheServerRefusesCorrectsTheHall) {
+TEST_F(LotteryTest, RefusedFreeDrawUpdatesTheCooldownsInTheLotteryWindow) {
     Begin();
     OpenHall();
     const auto& lottery = *UserInfo::lotteryController;
@@ -134,7 +134,7 @@ TEST_F(LotteryTest, WhatTheServerRefusesCorrectsTheHall) {
     EXPECT_TRUE(Sees("今日免费次数:0"));
 }
 
-TEST_F(LotteryTest, AFreeDrawIsToldOutsideTheHallAsWell) {
+TEST_F(LotteryTest, RedDotAppearsWhenTheCooldownOfAFreeDrawEnds) {
     constexpr int64_t Afternoon = 13 * 3600;
     TurnClocks(Afternoon);
     Begin([](Role& role) { role.Of<local_server::Lottery>().nextFreeDiamond = std::numeric_limits<int>::max(); });
@@ -150,7 +150,7 @@ TEST_F(LotteryTest, AFreeDrawIsToldOutsideTheHallAsWell) {
     EXPECT_EQ(FreeDraws(), 1);
 }
 
-TEST_F(LotteryTest, ATicketOpensTheGateToo) {
+TEST_F(LotteryTest, UsingATicketFromTheBagStartsADraw) {
     Begin([](Role& role) { role.Gain(ItemConfig::DiamondLotteryItemTypeID, 1); });
     Manager().Open(UIType::Bag);
     EXPECT_TRUE(Tap("求贤令"));
@@ -163,7 +163,7 @@ TEST_F(LotteryTest, ATicketOpensTheGateToo) {
     ExpectSameBag();
 }
 
-TEST_F(LotteryTest, SoulStonesBringAHero) {
+TEST_F(LotteryTest, SummoningAHeroNeedsEnoughSoulStones) {
     static constexpr int Hero = 125, Stone = 4125;
     Begin([](Role& role) {
         role.bag[Stone] = 25;
@@ -192,7 +192,7 @@ TEST_F(LotteryTest, SoulStonesBringAHero) {
     ExpectSameBag();
 }
 
-TEST_F(LotteryTest, ASceneOfItsOwnShowsWhoWasSummonedAndLeadsBack) {
+TEST_F(LotteryTest, SummonedHeroIsShownInALotterySceneThatReturnsToTheCity) {
     Begin();
     Rp_SoulStoneSummon summon;
     summon.status = StandardStatus::Failed;

@@ -52,7 +52,7 @@ BattleConfig Battle(BattleType type, BattleMode mode = BattleMode::Normal) {
 
 }  // namespace
 
-TEST_F(MainCityTest, WhoTapsAnXAgainOpensNothingBehindIt) {
+TEST_F(MainCityTest, RepeatedTapsOnACloseButtonOpenNothingBehindTheWindow) {
     Enter();
     for (const UIType type : {UIType::SighInWindow, UIType::MainTask, UIType::Lottery, UIType::GetGoldWindow}) {
         SCOPED_TRACE(static_cast<int>(type));
@@ -64,7 +64,7 @@ TEST_F(MainCityTest, WhoTapsAnXAgainOpensNothingBehindIt) {
     }
 }
 
-TEST_F(MainCityTest, EveryButtonAndHouseOpensItsWindow) {
+TEST_F(MainCityTest, EveryCityButtonAndBuildingOpensItsWindow) {
     Enter();
     SavePicture("city");
     EXPECT_THAT(CheckLook(UIRoot::Current()->gameObject), IsEmpty());
@@ -86,7 +86,7 @@ TEST_F(MainCityTest, EveryButtonAndHouseOpensItsWindow) {
     }
 }
 
-TEST_F(MainCityTest, WindowsSurviveTheCity) {
+TEST_F(MainCityTest, CityWindowsAreReusedAfterLeavingTheCity) {
     Enter();
     SighInWindow* signIn = Manager().Window<SighInWindow>();
     Manager().Open(UIType::SettingWindow);
@@ -101,7 +101,7 @@ TEST_F(MainCityTest, WindowsSurviveTheCity) {
     EXPECT_TRUE(signIn->gameObject->IsBelow(Manager().layers[WindowLayer::BasePanel_4]->gameObject));
 }
 
-TEST_F(MainCityTest, AWindowLiftedAboveOthersComesBack) {
+TEST_F(MainCityTest, ReopeningAWindowRestoresItsLayer) {
     Enter();
     const GameObject* window = Manager().Window(UIType::SettingWindow)->gameObject;
     Manager().Open(UIType::SettingWindow, Manager().topPanel());
@@ -112,7 +112,7 @@ TEST_F(MainCityTest, AWindowLiftedAboveOthersComesBack) {
     EXPECT_THAT(OpenWindows(), ElementsAre(UIType::SettingWindow));
 }
 
-TEST_F(MainCityTest, BringsBackTheWindowThatWasLeftForABattle) {
+TEST_F(MainCityTest, LeavingABattleReopensTheWindowThatStartedTheBattle) {
     const BattleConfig chapter = Battle(BattleType::CommonBattle);
     struct WindowEntry {
         UIType left, opens;
@@ -154,7 +154,7 @@ TEST_F(MainCityTest, BringsBackTheWindowThatWasLeftForABattle) {
     EXPECT_THAT(won.values, IsEmpty());
 }
 
-TEST_F(MainCityTest, ComesBackFromWhatTheSceneBeforeHasLeft) {
+TEST_F(MainCityTest, CityOpensTheWindowThatMatchesThePreviousScene) {
     GameManager& manager = *GameManager::m_instance;
     const BattleConfig common = Battle(BattleType::CommonBattle), elite = Battle(BattleType::EliteBattle);
     const auto fight = [&](const BattleConfig& battle, BattleResult result) {
@@ -209,7 +209,7 @@ TEST_F(MainCityTest, ComesBackFromWhatTheSceneBeforeHasLeft) {
     }
 }
 
-TEST_F(MainCityTest, GreetsANewPlayerOnceAndWhileTheFirstGuideWaits) {
+TEST_F(MainCityTest, FirstEntryEventRepeatsOnlyWhileTheFirstTutorialIsPending) {
     Heard greeted(CustomEventType::FirstTimeIntoTheGame);
     GuideManager::instance().Init({});
     GameManager::m_instance->firstIntoGame = true;
@@ -222,7 +222,7 @@ TEST_F(MainCityTest, GreetsANewPlayerOnceAndWhileTheFirstGuideWaits) {
     EXPECT_EQ(greeted.values.size(), 2u);
 }
 
-TEST_F(MainCityTest, TellsAWaitingGuideOfTheWayBack) {
+TEST_F(MainCityTest, ReturnFromADrawRaisesAnEventOnlyForAPendingTutorial) {
     Heard lottery(CustomEventType::BackFromLottery), summon(CustomEventType::BackFromSoulSummon);
     GameManager& manager = *GameManager::m_instance;
     const auto comeBack = [&] {
@@ -250,7 +250,7 @@ TEST_F(MainCityTest, TellsAWaitingGuideOfTheWayBack) {
     EXPECT_FALSE(GuideManager::instance().IsListening(CustomEventType::BackFromLottery));
 }
 
-TEST_F(MainCityTest, LeadsEachBattleToItsScene) {
+TEST_F(MainCityTest, EachBattleTypeLoadsItsScene) {
     Enter();
     GameManager& manager = *GameManager::m_instance;
     struct WindowEntry {
@@ -283,7 +283,7 @@ TEST_F(MainCityTest, LeadsEachBattleToItsScene) {
     }
 }
 
-TEST_F(MainCityTest, TheAnnouncementLeadsToTheCommunity) {
+TEST_F(MainCityTest, AnnouncementWindowLinksToTheCommunityGroup) {
     Enter();
     Heard closed(CustomEventType::CloseNoticeWindow);
     EXPECT_TRUE(Tap("公告"));
@@ -299,7 +299,7 @@ TEST_F(MainCityTest, TheAnnouncementLeadsToTheCommunity) {
     EXPECT_THAT(OpenWindows(), IsEmpty());
 }
 
-TEST_F(MainCityTest, OffersAllHeroesUntilTheyAreBought) {
+TEST_F(MainCityTest, BundleOfAllHeroesCanBeBoughtOnce) {
     Enter();
     EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::GetLimitBagInfo) == 1; }));
     EXPECT_TRUE(Tap("全武将"));
@@ -324,7 +324,7 @@ TEST_F(MainCityTest, OffersAllHeroesUntilTheyAreBought) {
     EXPECT_EQ(toasts.back(), "全武将礼包购买次数已达上限,无法购买");
 }
 
-TEST_F(MainCityTest, TheVideoButtonTellsWhetherAnyAreLeft) {
+TEST_F(MainCityTest, VideoButtonHasARedDotWhileRewardedVideosAreLeft) {
     Enter();
     const GameObject* button = GameObject::Find("ADTaskBtn");
     const auto isMarked = [&] { return button->GetBelow<NotifyView>() != nullptr; };
@@ -337,7 +337,7 @@ TEST_F(MainCityTest, TheVideoButtonTellsWhetherAnyAreLeft) {
 
 class CityWindowsTest : public City {};
 
-TEST_F(CityWindowsTest, FadeInAndOut) {
+TEST_F(CityWindowsTest, CityWindowsFadeInAndOut) {
     BeginAsConqueror();
     Snapshot picture(64, 36);
     std::vector<uint8_t> before;

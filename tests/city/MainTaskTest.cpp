@@ -24,7 +24,7 @@ protected:
     static int Progress(int taskId) { return (*Manager().taskMap().Find(taskId))->curValue(); }
 };
 
-TEST_F(MainTasks, AreMeasuredWhenTheyComeAndWheneverTheirEventDoes) {
+TEST_F(MainTasks, MainTaskProgressIsUpdatedAtTheStartAndByEvents) {
     Own(1, 7, 1, 3);
     UserInfo::curCommonBattleProgressInfo->UpdateProgress(2, 0);
     Heard heard({MainTask_CompleteProgress});
@@ -46,7 +46,7 @@ TEST_F(MainTasks, AreMeasuredWhenTheyComeAndWheneverTheirEventDoes) {
     EXPECT_EQ(Manager().GetNotifyNum(), 3);
 }
 
-TEST_F(MainTasks, CountHeroesThatAreBoughtAllAtOnce) {
+TEST_F(MainTasks, MainTaskCountsHeroesBoughtInABundle) {
     Manager().Init({1});
     Own(1, 7);
     Own(2, 8);
@@ -55,7 +55,7 @@ TEST_F(MainTasks, CountHeroesThatAreBoughtAllAtOnce) {
     EXPECT_EQ(Manager().GetNotifyNum(), 1);
 }
 
-TEST_F(MainTasks, GiveWayToTheNext) {
+TEST_F(MainTasks, CompletedMainTaskIsReplacedByTheNextTask) {
     Manager().Init({1, 2});
     const auto second = *Manager().taskMap().Find(2);
     Heard heard({MainTask_Finish});

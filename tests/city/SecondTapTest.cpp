@@ -20,7 +20,7 @@ protected:
     }
 };
 
-TEST_F(SecondTapTest, NothingWaitsWhereAWindowWasClosed) {
+TEST_F(SecondTapTest, SecondTapOnACloseButtonTriggersNoOtherButton) {
     std::vector<MainCityManager::WindowEntry> ways = Manager().buttons;
     ways.insert(ways.end(), Manager().areas.begin(), Manager().areas.end());
     int closed = 0;

@@ -35,7 +35,7 @@ const SceneTemplate garden("Garden", [] { UIRoot::Create(); });
 
 }  // namespace
 
-TEST_F(ShopTest, EveryShopOpensInTheCityAndOutsideWithTheSameGoods) {
+TEST_F(ShopTest, EveryShopOffersTheSameItemsInsideAndOutsideTheCity) {
     Enter();
     std::set<int> stones;
     for (int type = 1; type <= 6; ++type) {
@@ -64,7 +64,7 @@ TEST_F(ShopTest, EveryShopOpensInTheCityAndOutsideWithTheSameGoods) {
     EXPECT_EQ(Asked(ActionType::ShopInfo), 6);
 }
 
-TEST_F(ShopTest, WhatTheLineupLacksIsThereFirst) {
+TEST_F(ShopTest, ShopsOfferTheEquipmentThatTheLineupLacks) {
     Enter();
     std::set<int> lacking;
     server.Edit(UserInfo::nickname, [&](local_server::Role& role) {
@@ -84,7 +84,7 @@ TEST_F(ShopTest, WhatTheLineupLacksIsThereFirst) {
     }
 }
 
-TEST_F(ShopTest, WhatIsBoughtIsSoldOutUntilNewGoodsArePaidFor) {
+TEST_F(ShopTest, PurchasedItemIsSoldOutUntilTheShopIsRefreshed) {
     Enter();
     Open(ShopType::NormalShop);
     const ShopItemInfo goods = Shop(ShopType::NormalShop).shopItemMap.begin()->second;
@@ -119,7 +119,7 @@ TEST_F(ShopTest, WhatIsBoughtIsSoldOutUntilNewGoodsArePaidFor) {
 }
 
 // A late reply must change the shop in which the item was bought, not the one that is open by then.
-TEST_F(ShopTest, ALatePurchaseReachesItsOwnShop) {
+TEST_F(ShopTest, DelayedPurchaseReplyUpdatesTheShopOfThePurchase) {
     Enter();
     Open(ShopType::NormalShop);
     const int goods = Shop(ShopType::NormalShop).shopItemMap.begin()->first;
@@ -135,7 +135,7 @@ TEST_F(ShopTest, ALatePurchaseReachesItsOwnShop) {
     EXPECT_FALSE(Shop(ShopType::ArenaShop).shopItemMap.begin()->second.IsSoldOut());
 }
 
-TEST_F(ShopTest, ThePedlarBringsOtherGoodsEachTimeAndLeaves) {
+TEST_F(ShopTest, MysteryShopOffersNewItemsAfterItHasClosed) {
     const auto goods = [] {
         std::vector<int> ids;
         for (const auto& [id, item] : Shop(ShopType::ShenMiShop).shopItemMap) ids.push_back(item.itemConfig->typeID);
@@ -157,7 +157,7 @@ TEST_F(ShopTest, ThePedlarBringsOtherGoodsEachTimeAndLeaves) {
     EXPECT_EQ(Asked(ActionType::ShopInfo), 2);
 }
 
-TEST_F(ShopTest, ThePedlarLeavesAlsoWhileThePhoneSleeps) {
+TEST_F(ShopTest, MysteryShopClosesOnTimeWhileThePhoneSleeps) {
     constexpr int64_t noon = 12 * 3600, hour = 3600;
     TurnClocks(noon);
     Enter();
@@ -169,7 +169,7 @@ TEST_F(ShopTest, ThePedlarLeavesAlsoWhileThePhoneSleeps) {
 }
 
 // After a lost reply, the client doesn't know whether the item was bought, so it fetches the open shop again.
-TEST_F(ShopTest, AfterALostReplyTheSameShopShowsWhatIsTrue) {
+TEST_F(ShopTest, LostPurchaseReplyReloadsTheOpenShop) {
     Enter();
     Open(ShopType::ArenaShop);
     const ShopItemInfo goods = Shop(ShopType::ArenaShop).shopItemMap.begin()->second;

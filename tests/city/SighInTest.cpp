@@ -34,7 +34,7 @@ protected:
 
 }  // namespace
 
-TEST_F(SighInTest, ADayIsSignedOnceAndBringsItsAward) {
+TEST_F(SighInTest, DailySignInIsRewardedOnce) {
     Enter();
     EXPECT_EQ(Dot("signBtn"), 1);
     Open();
@@ -54,7 +54,7 @@ TEST_F(SighInTest, ADayIsSignedOnceAndBringsItsAward) {
     EXPECT_EQ(Asked(ActionType::SighInToday), 1);
 }
 
-TEST_F(SighInTest, EnoughDaysBringAGiftBag) {
+TEST_F(SighInTest, GiftBagCanBeClaimedAfterEnoughSignIns) {
     Signed(1, false);
     Enter();
     Open();
@@ -71,7 +71,7 @@ TEST_F(SighInTest, EnoughDaysBringAGiftBag) {
     EXPECT_EQ(Dot("signBtn"), 0);
 }
 
-TEST_F(SighInTest, TheLastGiftBagLeavesNone) {
+TEST_F(SighInTest, ClaimingTheLastGiftBagShowsThatNoneAreLeft) {
     const auto& bags = ConfigManager::sighInGiftConfig.ConfigMap();
     const int count = static_cast<int>(bags.size()), days = bags.Find(count)->needSignCnt;
     Signed(days, true, count - 1);
@@ -87,7 +87,7 @@ TEST_F(SighInTest, TheLastGiftBagLeavesNone) {
     SavePicture("sign-in without bags");
 }
 
-TEST_F(SighInTest, SaysSoWhenTheServerRefuses) {
+TEST_F(SighInTest, RefusedSignInShowsAMessage) {
     Signed(2, false);
     Enter();
     Open();
@@ -100,7 +100,7 @@ TEST_F(SighInTest, SaysSoWhenTheServerRefuses) {
     EXPECT_TRUE(Sees("本月签到2次"));
 }
 
-TEST_F(SighInTest, TheNextPlayerSeesNothingOfTheOneBefore) {
+TEST_F(SighInTest, SignInWindowIsResetForTheNextPlayer) {
     Signed(12, true, 3);
     Enter();
     Open();

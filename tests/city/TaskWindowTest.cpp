@@ -30,7 +30,7 @@ protected:
 
 }  // namespace
 
-TEST_F(TaskWindowTest, ACompletedTaskBringsItsAwardAndTheNext) {
+TEST_F(TaskWindowTest, ClaimingAMainTaskGivesItsRewardAndShowsTheNextTask) {
     Begin();
     EXPECT_EQ(Dot("questBtn"), 1);
     Manager().Open(UIType::MainTask);
@@ -57,7 +57,7 @@ TEST_F(TaskWindowTest, ACompletedTaskBringsItsAwardAndTheNext) {
     EXPECT_TRUE(WaitFor([&] { return Manager().Window(UIType::BattleChoose)->IsShown(); }));
 }
 
-TEST_F(TaskWindowTest, AnEmptyListSaysThatAllIsDone) {
+TEST_F(TaskWindowTest, EmptyTaskListShowsThatAllTasksAreDone) {
     Begin();
     Manager().Open(UIType::MainTask);
     EXPECT_FALSE(Sees("所有任务都已完成"));
@@ -68,7 +68,7 @@ TEST_F(TaskWindowTest, AnEmptyListSaysThatAllIsDone) {
     SavePicture("no main tasks");
 }
 
-TEST_F(TaskWindowTest, TheListStaysOpenWhereNoWayLeadsYet) {
+TEST_F(TaskWindowTest, TaskLinkToALockedFeatureKeepsTheTaskWindowOpen) {
     Begin();
     Manager().Open(UIType::DailyTask);
     ASSERT_TRUE(WaitFor("切磋武艺"));
@@ -77,7 +77,7 @@ TEST_F(TaskWindowTest, TheListStaysOpenWhereNoWayLeadsYet) {
     EXPECT_TRUE(Manager().Window(UIType::DailyTask)->IsShown());
 }
 
-TEST_F(TaskWindowTest, TheNextPlayerHasTasksOfHisOwn) {
+TEST_F(TaskWindowTest, TasksOfThePreviousPlayerAreReplacedAtLogin) {
     Begin();
     Manager().Open(UIType::MainTask);
     EXPECT_TRUE(Tap("MainTaskItem401"));
@@ -96,7 +96,7 @@ TEST_F(TaskWindowTest, TheNextPlayerHasTasksOfHisOwn) {
 }
 
 // The phone's clock is ahead of the server's, so its noon begins before the server offers the meal.
-TEST_F(TaskWindowTest, AMealIsOfferedAtTheServersNoonInTheCityAndInTheOpenWindow) {
+TEST_F(TaskWindowTest, NoonMealIsOfferedByTheServerClockNotTheDeviceClock) {
     constexpr int64_t Noon = 12 * 3600, Ahead = 30;
     const auto turnClocks = [&](int64_t serverTime) {
         TurnClocks(serverTime);
@@ -118,7 +118,7 @@ TEST_F(TaskWindowTest, AMealIsOfferedAtTheServersNoonInTheCityAndInTheOpenWindow
 }
 
 // The server counts what the player does for the daily tasks.
-TEST_F(TaskWindowTest, TheRedDotFollowsThePlayersActions) {
+TEST_F(TaskWindowTest, PlayerActionsUpdateTheRedDotOfDailyTasks) {
     TurnClocks(9 * 3600);
     Begin();
     ASSERT_TRUE(WaitFor([&] { return Dot("dailyBtn") == 2; }));
@@ -134,7 +134,7 @@ TEST_F(TaskWindowTest, TheRedDotFollowsThePlayersActions) {
     EXPECT_EQ(Asked(ActionType::DailyTaskInfo), asked);
 }
 
-TEST_F(TaskWindowTest, AwardsOfTheDayAreTakenOnceAndLieLast) {
+TEST_F(TaskWindowTest, ClaimedDailyTasksMoveToTheEndOfTheList) {
     StartLoggedIn();
     server.Edit([](local_server::World& world) {  // 9:00, when there is no free meal
         world.skippedSeconds += world.Midnight() + 9 * 3600 - world.Now();

@@ -39,7 +39,7 @@ protected:
 
 }  // namespace
 
-TEST_F(WalkerTest, EachSlaveWalksAStreetOfHisOwnAndTurnsWhenTapped) {
+TEST_F(WalkerTest, SlavesWalkSeparateCityStreetsAndReactToTaps) {
     ASSERT_EQ(Walkers().size(), 2u);
     EXPECT_TRUE(Sees(names[0]));
     EXPECT_TRUE(Sees(names[1]));
@@ -52,7 +52,7 @@ TEST_F(WalkerTest, EachSlaveWalksAStreetOfHisOwnAndTurnsWhenTapped) {
     EXPECT_TRUE(WaitFor("压榨"));
 }
 
-TEST_F(WalkerTest, OneWhoIsFreeAgainLeavesTheCity) {
+TEST_F(WalkerTest, FreedSlaveDisappearsFromTheCity) {
     const int id = Walkers()[0]->slaveId;
     server.Edit(UserInfo::nickname, [](local_server::Role& role) { role.Of<local_server::Slaves>().list.clear(); });
     Walkers()[0]->ShowSlaverInfoAni();

@@ -143,7 +143,7 @@ int Depth(int formula, int depth) {
 
 }  // namespace
 
-TEST_F(ContentTest, EveryTableHasItsFile) {
+TEST_F(ContentTest, EveryTableFileExistsAndHasRows) {
     for (const BaseConfigData* table : BaseConfigData::All()) {
         int rows = 0;
         const bool sound = ReadRows(Files::ReadAsset(table->FileUrl()).Text(), [&](const Row&) { ++rows; });
@@ -151,11 +151,11 @@ TEST_F(ContentTest, EveryTableHasItsFile) {
     }
 }
 
-TEST_F(ContentTest, LongTablesMatchTheirLists) {
+TEST_F(ContentTest, GeneratedTablesMatchTheirSourceLists) {
     EXPECT_EQ(std::system(("python3 -B '" + TableGenerator() + "' --check").c_str()), 0);
 }
 
-TEST_F(ContentTest, HoldsWhatTheProgramAsksForByName) {
+TEST_F(ContentTest, TableRowsUsedByTheCodeExist) {
     for (int id : {300, 311, 312, 313, 314, 315, 316, 317, 318, 319, 320, 322, 400, 1000, 1001, 1002, 1003, 1004})
         Item("the program", id);
     for (int id = 31; id <= 74; ++id) Text("the program", id);
@@ -173,7 +173,7 @@ TEST_F(ContentTest, HoldsWhatTheProgramAsksForByName) {
     Expect("the login", "has no server", !ConfigManager::serverConfig.ConfigMap().empty());
 }
 
-TEST_F(ContentTest, HeroesAndTheirSkills) {
+TEST_F(ContentTest, HeroBondAndSkillTablesAreValid) {
     for (const auto& [id, hero] : ConfigManager::fighterConfig.GetAllConfig()) {
         const std::string row = At("fighter", id);
         Expect(row, "has no name, description or icon",
@@ -262,7 +262,7 @@ static std::map<std::string, std::vector<const FighterConfig*>> Enemies() {
     return squads;
 }
 
-TEST_F(ContentTest, EverySkillIsSeenInABattle) {
+TEST_F(ContentTest, EverySkillIsUsedByAFighterInBattle) {
     std::set<int> ours, theirs;
     for (const auto& [id, fighter] : ConfigManager::fighterConfig.GetAllConfig())
         if (fighter.soulStoneID != FighterConfig::CantRecruitFlag) ours.merge(SkillsOf(fighter));
@@ -304,7 +304,7 @@ TEST_F(ContentTest, EverySkillIsSeenInABattle) {
         Expect(At("skill", id), "is carried by nobody, or never cast", seen.contains(id));
 }
 
-TEST_F(ContentTest, ItemsAndForging) {
+TEST_F(ContentTest, ItemAndForgingTablesAreValid) {
     const auto check = [](const std::string& row, const ItemConfig& item) {
         Expect(row, "has no name, description or icon", !item.name.empty() && !item.desc.empty() && !item.icon.empty());
         Points(row, "battle", ConfigManager::battleConfig, item.produceFrom);
@@ -339,7 +339,7 @@ TEST_F(ContentTest, ItemsAndForging) {
     }
 }
 
-TEST_F(ContentTest, LordsAndBeasts) {
+TEST_F(ContentTest, LordAndBeastTablesAreValid) {
     for (const auto& [id, lord] : ConfigManager::lordData.ConfigMap()) {
         const std::string row = At("lord", id);
         Expect(row, "has no name or icon", !lord.name.empty() && !lord.iconName.empty());
@@ -370,7 +370,7 @@ TEST_F(ContentTest, LordsAndBeasts) {
     }
 }
 
-TEST_F(ContentTest, BattlesAndChapters) {
+TEST_F(ContentTest, BattleAndChapterTablesAreValid) {
     for (const auto& [id, battle] : ConfigManager::battleConfig.ConfigMap()) {
         const std::string row = At("battle", id);
         Expect(row, "has no name, description or icon",
@@ -421,7 +421,7 @@ TEST_F(ContentTest, BattlesAndChapters) {
         }
 }
 
-TEST_F(ContentTest, ModesAndTheirAwards) {
+TEST_F(ContentTest, BattleModeAndRewardTablesAreValid) {
     for (const auto& [id, guard] : ConfigManager::guardBattleConfig.ConfigMap()) {
         Points(At("guard battle", id), "battle", ConfigManager::battleConfig, guard.battleConfigId);
         Points(At("guard battle", id), "item", ConfigManager::itemData, guard.awardIdList);
@@ -465,7 +465,7 @@ TEST_F(ContentTest, ModesAndTheirAwards) {
         }
 }
 
-TEST_F(ContentTest, Activities) {
+TEST_F(ContentTest, ActivityTablesAreValid) {
     // The ids of an activity's tasks are in the table of its type.
     const auto targets = [](const ActivityViewConfig& view) -> std::vector<int> {
         const auto of = [&](const auto& table) {
@@ -501,7 +501,7 @@ TEST_F(ContentTest, Activities) {
         Items(At("growth fund", id), fund.CostItemList);
 }
 
-TEST_F(ContentTest, Economy) {
+TEST_F(ContentTest, ChestPurchaseAndRewardTablesAreValid) {
     for (const auto& [id, chest] : ConfigManager::chestConfig.ConfigMap()) {
         Item(At("chest", id), id);
         Points(At("chest", id), "key", ConfigManager::ChestKeyConfig, chest.chestKeyId);
@@ -538,7 +538,7 @@ TEST_F(ContentTest, Economy) {
                                   : GameGlobalConfig::RefreshSlotCost());
 }
 
-TEST_F(ContentTest, LevelsFollowOneAnother) {
+TEST_F(ContentTest, LevelTablesHaveNoGaps) {
     Follows("hero level", ConfigManager::fighterExpData.ConfigMap(), 1, 98);
     Follows("lord level", ConfigManager::lordExpData.ConfigMap(), 1, 98);
     Follows("star", ConfigManager::starData.ConfigMap(), 1, FighterStarConfig::MaxStar);
@@ -571,7 +571,7 @@ TEST_F(ContentTest, LevelsFollowOneAnother) {
     }
 }
 
-TEST_F(ContentTest, TutorialTasksAndMails) {
+TEST_F(ContentTest, TutorialTaskAndMailTablesAreValid) {
     for (const auto& [id, trigger] : ConfigManager::triggerGuideData.ConfigMap()) {
         Expect(At("tutorial", id), "has no steps", !trigger.guideSequence.empty());
         Points(At("tutorial", id), "step", ConfigManager::guideConfig, trigger.guideSequence);

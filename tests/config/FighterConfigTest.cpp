@@ -29,7 +29,7 @@ protected:
     const FighterConfig* GuanYu() { return ConfigManager::fighterConfig.GetConfigByID(1); }
 };
 
-TEST_F(FighterTables, TakeTheViewOfTheModel) {
+TEST_F(FighterTables, HeroIconComesFromTheViewTableIfItHasARow) {
     const FighterConfig* zhangFei = ConfigManager::fighterConfig.GetConfigByID(2);
     EXPECT_EQ(GuanYu()->iconName, "seen");
     EXPECT_EQ(GuanYu()->position, FighterPosition::Front);
@@ -40,7 +40,7 @@ TEST_F(FighterTables, TakeTheViewOfTheModel) {
     EXPECT_FALSE(ConfigManager::fighterConfig.GetConfigByID(3));
 }
 
-TEST_F(FighterTables, MakeARecordWithoutTheServer) {
+TEST_F(FighterTables, LocallyComputedHeroAttributesGrowWithTheLevel) {
     const auto record = ConfigManager::fighterConfig.GetLocalAttribute(1, 3);
     EXPECT_EQ(record->maxHp, 108);  // 107.5, rounded to the even number
     EXPECT_EQ(record->curHp, 108);
@@ -53,7 +53,7 @@ TEST_F(FighterTables, MakeARecordWithoutTheServer) {
     EXPECT_FALSE(ConfigManager::fighterConfig.GetLocalAttribute(3, 3));
 }
 
-TEST_F(FighterTables, MakeAMonsterWithStarsAndSuits) {
+TEST_F(FighterTables, MonsterHealthIncludesStarAndEquipmentSetBonuses) {
     ConfigManager::starData.LoadText(R"([{"starlvl": 2, "growRate": 1.5}])");
     ConfigManager::suitData.LoadText(R"([{"typeId": 71, "hp": 50, "power_physical": 4}])");
     const auto hp = [&](int level, int star, int stage) {
@@ -68,7 +68,7 @@ TEST_F(FighterTables, MakeAMonsterWithStarsAndSuits) {
     EXPECT_TRUE(FighterBattleAttribute::GetLocalAttr(*GuanYu(), 1, 1, 1, 1)->normalSkillList.empty());
 }
 
-TEST_F(FighterTables, DescribeTheirBonds) {
+TEST_F(FighterTables, BondDescriptionNamesTheRequiredHeroes) {
     ConfigManager::JiBanConfig.LoadText(
         R"([{"TypeId": 1, "Name": "桃园", "RequireFighterList": "1,2,9", "Desc": "攻击提升"},
             {"TypeId": 2, "Name": "神驹", "RequireFighterList": "null", "Desc": "速度提升"}])");
@@ -80,7 +80,7 @@ TEST_F(FighterTables, DescribeTheirBonds) {
     EXPECT_EQ(FighterConfig::GetSingleJiBanDesc(7, white, black), "");
 }
 
-TEST(FighterExperience, FollowsTheTable) {
+TEST(FighterExperience, HeroLevelIsComputedFromTotalExperience) {
     auto& table = ConfigManager::fighterExpData;
     table.LoadText(R"([{"level": 1, "exp_toNextLv": 100}, {"level": 2, "exp_toNextLv": 200}])");
     EXPECT_EQ(table.GetExpToNextLevel(2), 200);
@@ -93,7 +93,7 @@ TEST(FighterExperience, FollowsTheTable) {
     for (const Case& each : cases) EXPECT_EQ(table.GetFighterLevelByAllExp(each.exp), each.level) << each.exp;
 }
 
-TEST(FighterRecord, ChangesByAttribute) {
+TEST(FighterRecord, AttributeChangesAreRoundedAndClamped) {
     struct Case {
         FighterAttrEnum type;
         ValueChangeMethod method;
@@ -126,7 +126,7 @@ TEST(FighterRecord, ChangesByAttribute) {
     }
 }
 
-TEST(SkillDescription, HasTheNumbersOfItsLevel) {
+TEST(SkillDescription, SkillDescriptionContainsTheValuesOfItsLevel) {
     struct Case {
         std::string cells, text;
     };

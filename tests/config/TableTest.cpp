@@ -14,7 +14,7 @@
 #include "config/texts/TextConfig.h"
 #include "platform/base/Log.h"
 
-TEST(Tables, ReadCellsThroughTheirText) {
+TEST(Tables, TableCellsConvertTextToNumbersListsAndMaps) {
     int rows = 0;
     const auto check = [&](const Row& row) {
         ++rows;
@@ -40,7 +40,7 @@ TEST(Tables, ReadCellsThroughTheirText) {
     EXPECT_EQ(rows, 1);
 }
 
-TEST(Tables, TheFirstRowWithAnIdWinsAndABrokenFileIsEmpty) {
+TEST(Tables, FirstRowWithAnIdWinsAndMalformedTablesAreEmpty) {
     auto& items = ConfigManager::itemData;
     items.LoadText(R"({"a": {"typeID": 5, "name": "剑"}, "b": "no row", "c": {"typeID": "5", "name": "刀"},
                        "d": {"typeID": 6}})");
@@ -59,7 +59,7 @@ TEST(Tables, TheFirstRowWithAnIdWinsAndABrokenFileIsEmpty) {
     EXPECT_TRUE(Log::Contains("Configs/itemConfig.json"));
 }
 
-TEST(Tables, LoadOnceWhateverOrderTheTextsArriveIn) {
+TEST(Tables, TablesLoadOnceWhicheverOrderTheirFilesArriveIn) {
     std::vector<std::function<void()>> answers;
     ConfigManager::SetRemoteLoader([&](const std::string& file, const std::function<void(std::string)>& onLoad) {
         std::string text = "{}";
@@ -84,7 +84,7 @@ TEST(Tables, LoadOnceWhateverOrderTheTextsArriveIn) {
     EXPECT_EQ(answers.size(), tables);
 }
 
-TEST(Tables, ReadPackedCells) {
+TEST(Tables, ItemListCellsMergeDuplicatesAndSkipInvalidEntries) {
     struct Case {
         const char* text;
         std::string items;  // expected ids and counts
@@ -106,7 +106,7 @@ TEST(Tables, ReadPackedCells) {
     EXPECT_EQ(DbParseUitls::StringToList("5,x, 7 ,"), (std::vector{5, 7}));
 }
 
-TEST(Tables, GiveParameters) {
+TEST(Tables, GameParametersAreReadAsTextNumberOrSwitch) {
     ConfigManager::gameConfig.LoadText(R"([{"typeID": 110, "datanum": "2"}, {"typeID": 113, "datanum": 2},
                                            {"typeID": 95, "datanum": "301,2"}, {"typeID": 16, "datanum": "1.5"}])");
     EXPECT_TRUE(GameGlobalConfig::OpenEvaluate());

@@ -287,7 +287,7 @@ protected:
 
 }  // namespace
 
-TEST_F(InstructPacketsTest, AskAsTheServerExpects) {
+TEST_F(InstructPacketsTest, RequestsAreEncodedAsTheServerExpects) {
     for (const Sent& row : Requests()) {
         SCOPED_TRACE(std::to_string(row.instruct) + " " + row.body);
         EXPECT_EQ(static_cast<int>(row.request.inst), row.instruct);
@@ -296,7 +296,7 @@ TEST_F(InstructPacketsTest, AskAsTheServerExpects) {
 }
 
 // A reply that was read completely is written again with the same bytes.
-TEST_F(InstructPacketsTest, ReadWhatTheServerSays) {
+TEST_F(InstructPacketsTest, DecodedRepliesEncodeToTheSameBytes) {
     for (const Received& row : replies) {
         SCOPED_TRACE(std::to_string(row.instruct) + " " + row.body);
         BaseResponse* response = ResponseMap::instance().GetResponse(static_cast<ResponseInstruction>(row.instruct));
@@ -309,7 +309,7 @@ TEST_F(InstructPacketsTest, ReadWhatTheServerSays) {
     }
 }
 
-TEST_F(InstructPacketsTest, ABrokenReplyChangesNothing) {
+TEST_F(InstructPacketsTest, MalformedReplyChangesNothing) {
     ResponseMap& map = ResponseMap::instance();
     auto* record = map.Get<Rp_BuyBattleCnt>(ResponseInstruction::BuyBattleCnt_rp);
     const auto say = [&](std::string_view body) {
@@ -332,7 +332,7 @@ TEST_F(InstructPacketsTest, ABrokenReplyChangesNothing) {
     EXPECT_EQ(record->curDiamond, 0);
 }
 
-TEST_F(InstructPacketsTest, EveryRequestFindsItsReply) {
+TEST_F(InstructPacketsTest, EachRequestTypeMapsToItsReplyType) {
     const ResponseMap& map = ResponseMap::instance();
     EXPECT_EQ(map.GetResponseByRequest(RequestInstruction::SdkLogin), map.GetResponse(ResponseInstruction::Login_rp));
     EXPECT_NE(map.GetResponseByRequest(RequestInstruction::StartBattle),
@@ -342,7 +342,7 @@ TEST_F(InstructPacketsTest, EveryRequestFindsItsReply) {
 }
 
 // The heroes in a battle's reply are completed from the tables, and each enemy of a stage is a separate object.
-TEST_F(InstructPacketsTest, ABattleComesReadyToFight) {
+TEST_F(InstructPacketsTest, BattleReplyIsCompletedFromTheTables) {
     auto* battle = ResponseMap::instance().Get<Rp_Battle>(ResponseInstruction::StartBattle_rp);
     battle->Read(Bytes("0s 60s" + Strength + "5s 6s ( 331s 2s ) " + Lord + " ( " + Hero + " ) 0s 1s " + Stages));
     const auto info = std::dynamic_pointer_cast<NormalModeBattleInfo>(battle->newBattle);
@@ -359,7 +359,7 @@ TEST_F(InstructPacketsTest, ABattleComesReadyToFight) {
     EXPECT_EQ(first[1]->specialSkillInfo->typeId, 163);
 }
 
-TEST_F(InstructPacketsTest, NothingOfAnEarlierReplyShowsThrough) {
+TEST_F(InstructPacketsTest, MailReplyWithoutAttachmentClearsThePreviousAttachment) {
     auto* letter = ResponseMap::instance().Get<Rp_GetMailDetail>(ResponseInstruction::GetMailDetail_rp);
     letter->Read(Bytes("0s 1s 12s 1s 'Cao' 1s ( 1000s 5 ) ( 331s 2 )"));
     EXPECT_EQ(letter->attachment.itemList.size(), 1u);
@@ -367,7 +367,7 @@ TEST_F(InstructPacketsTest, NothingOfAnEarlierReplyShowsThrough) {
     EXPECT_TRUE(letter->attachment.currencyList.empty() && letter->attachment.itemList.empty());
 }
 
-TEST_F(InstructPacketsTest, TheFirstByteSaysWhetherOneHasAGang) {
+TEST_F(InstructPacketsTest, GangMembershipIsReadFromTheFirstByteOfItsField) {
     auto* gang = ResponseMap::instance().Get<Rp_GetMyGang>(ResponseInstruction::GetMyGang_rp);
     gang->Read(Bytes("0s 256s ( 5 'f' 'Wei' 3s 'Cao' 12s 1s )"));
     EXPECT_FALSE(gang->isJoined);
@@ -375,7 +375,7 @@ TEST_F(InstructPacketsTest, TheFirstByteSaysWhetherOneHasAGang) {
 }
 
 // Reply objects reuse their lists: after a shorter reply, the old entries beyond its count remain.
-TEST_F(InstructPacketsTest, AShorterListLeavesTheRestOfTheLongerOne) {
+TEST_F(InstructPacketsTest, ShorterListInAReplyKeepsTheOldEntriesBeyondItsEnd) {
     auto* gangs = ResponseMap::instance().Get<Rp_GetMyGang>(ResponseInstruction::GetMyGang_rp);
     gangs->Read(Bytes("0s 0s ( 5 'f' 'Wei' 3s 'Cao' 12s 1s | 6 'g' 'Shu' 2s 'Liu' 9s 0s )"));
     gangs->Read(Bytes("0s 0s ( 7 'h' 'Wu' 3s 'Sun' 12s 1s )"));
@@ -384,7 +384,7 @@ TEST_F(InstructPacketsTest, AShorterListLeavesTheRestOfTheLongerOne) {
     EXPECT_EQ(gangs->gangList[0].gangName + gangs->gangList[1].gangName, "WuShu");
 }
 
-TEST_F(InstructPacketsTest, RepliesReachThePlayersState) {
+TEST_F(InstructPacketsTest, DecodedRepliesUpdateThePlayersState) {
     const auto say = [](int instruct, const std::string& body) {
         BasePacket packet;
         packet.instruct = static_cast<uint16_t>(instruct);
@@ -420,7 +420,7 @@ TEST_F(InstructPacketsTest, RepliesReachThePlayersState) {
 
 // Checks that each reply changes the player's state. Some replies don't contain the id of the friend, shop or task that
 // they change: it comes from the request.
-TEST_F(InstructPacketsTest, RepliesDoWhatTheLiveOnesDo) {
+TEST_F(InstructPacketsTest, RepliesWithoutAnIdUpdateTheObjectOfTheirRequest) {
     ConfigManager::dailyTaskConfig.LoadText(R"([{"taskId": 1011}])");
     const auto item = [](int id) { return [id] { return UserInfo::GetItemNum(id); }; };
     const auto gold = [] { return UserInfo::goldNum(); };
@@ -478,7 +478,7 @@ TEST_F(InstructPacketsTest, RepliesDoWhatTheLiveOnesDo) {
     }
 }
 
-TEST_F(InstructPacketsTest, GetThroughAnyReply) {
+TEST_F(InstructPacketsTest, CorruptedRepliesCauseNoCrash) {
     std::vector<Spoiled> spoiled;
     for (const Received& row : replies) spoiled.push_back({row.instruct, BodyOf(row.body)});
     Spoil(spoiled, [](const Spoiled& reply, bool) {
@@ -489,7 +489,7 @@ TEST_F(InstructPacketsTest, GetThroughAnyReply) {
     });
 }
 
-TEST(BasePacketTest, IsCutFromWhatHasArrived) {
+TEST(BasePacketTest, PacketIsExtractedOnceAllItsBytesHaveArrived) {
     BasePacket::ForgetHead();
     BasePacket packet;
     packet.instruct = 1601;
@@ -508,7 +508,7 @@ TEST(BasePacketTest, IsCutFromWhatHasArrived) {
     EXPECT_ANY_THROW(BasePacket::Cut(hostile));
 }
 
-TEST(BasePacketTest, TheFirstHeadNamesThePlayer) {
+TEST(BasePacketTest, PlayerIdComesFromTheFirstPacketHeader) {
     BasePacket::ForgetHead();
     for (const int user : {7, 9}) {
         BasePacket heard;
@@ -521,7 +521,7 @@ TEST(BasePacketTest, TheFirstHeadNamesThePlayer) {
     EXPECT_EQ(BasePacket::userID(), BasePacket::NoUser);
 }
 
-TEST(PacketBodyTest, RefusesWhatNoPacketCanHold) {
+TEST(PacketBodyTest, RequestsAboveTheMaximumPacketSizeAreRejected) {
     EXPECT_ANY_THROW(GlobalNoticeRequest(std::string(70000, 'x')));
     EXPECT_ANY_THROW(LoginRequest(std::string(40000, 'x'), std::string(40000, 'x')));
     EXPECT_ANY_THROW(ChangeNoticeRequest(std::string(70000, 'x')));

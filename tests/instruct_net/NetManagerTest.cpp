@@ -129,7 +129,7 @@ const std::string Count = "0s 900 1001s 5s 2s 50", Lottery = "5s 60 70 1 2 3 4";
 
 }  // namespace
 
-TEST_F(NetManagerTest, OneCallWaitsForTheOther) {
+TEST_F(NetManagerTest, NextRequestIsSentAfterThePreviousReply) {
     says[1640] = Packet(2640, Count);
     says[1182] = Packet(2182, Lottery);
     Connect(ConnectMode::Long);
@@ -146,7 +146,7 @@ TEST_F(NetManagerTest, OneCallWaitsForTheOther) {
 }
 
 // A reply without the friend's id is applied to the friend in its own request, even if others were sent since.
-TEST_F(NetManagerTest, EachReplyBelongsToItsRequest) {
+TEST_F(NetManagerTest, ReplyWithoutAnIdIsAppliedToTheFriendInItsRequest) {
     says[1811] = Packet(2811, R"({"result":0, "myCurPower":60, "powerState":2})");
     Connect(ConnectMode::Long);
     auto& friends = UserInfo::friendManager->friendListModel.friendList;
@@ -160,7 +160,7 @@ TEST_F(NetManagerTest, EachReplyBelongsToItsRequest) {
 
 // While connecting, IsConnected is false, messages are kept until the connection is open, and a second StartConnect is
 // ignored.
-TEST_F(NetManagerTest, SendsOnceItIsConnected) {
+TEST_F(NetManagerTest, MessagesAreSentAfterTheConnectionIsOpen) {
     BusyServer busy;
     LongConnection connection;
     connection.StartConnect("127.0.0.1", busy.port);
@@ -174,7 +174,7 @@ TEST_F(NetManagerTest, SendsOnceItIsConnected) {
     EXPECT_FALSE(connection.IsConnected());
 }
 
-TEST_F(NetManagerTest, ARequestWithItsOwnConnection) {
+TEST_F(NetManagerTest, ShortConnectionModeOpensAConnectionForEachRequest) {
     Tracked here;
     int notices = 0;
     BaseResponse* notice = ResponseMap::instance().GetResponse(ResponseInstruction::GlobalNotice_rp);
@@ -200,7 +200,7 @@ TEST_F(NetManagerTest, ARequestWithItsOwnConnection) {
 
 // Without a reply, the connection is closed and the queue waits. Reconnect drops the requests in the queue, but not
 // those sent afterwards.
-TEST_F(NetManagerTest, SilenceHoldsTheQueueUntilAReconnect) {
+TEST_F(NetManagerTest, MissingReplyPausesTheRequestQueueUntilAReconnect) {
     Connect(ConnectMode::Long);
     Ask(BuyBattleCntRequest(1001));
     Ask(LotteryInfoRequest());
@@ -226,7 +226,7 @@ TEST_F(NetManagerTest, SilenceHoldsTheQueueUntilAReconnect) {
     EXPECT_EQ(std::ranges::count(toasts, "重新连接成功"), 1);
 }
 
-TEST_F(NetManagerTest, APeerWhoLiesOrLeavesEndsTheConnection) {
+TEST_F(NetManagerTest, InvalidPacketFromTheServerClosesTheConnection) {
     std::string hostile = Packet(2640, Count);
     hostile.replace(4, 4, "\xFF\xFF\xFF\x7F");
     says[1640] = hostile;
@@ -246,7 +246,7 @@ TEST_F(NetManagerTest, APeerWhoLiesOrLeavesEndsTheConnection) {
     EXPECT_EQ(answers, (std::vector<std::string>{"failed", "LotteryInfo_rp"}));
 }
 
-TEST_F(NetManagerTest, BeatsWhenNothingElseIsSaid) {
+TEST_F(NetManagerTest, HeartbeatIsSentOnlyOnAnIdleConnection) {
     says[1913] = Packet(2913, "0s");
     says[1182] = Packet(2182, Lottery);
     Connect(ConnectMode::Long, true);
@@ -267,7 +267,7 @@ TEST_F(NetManagerTest, BeatsWhenNothingElseIsSaid) {
 }
 
 // Sent messages report whether they were delivered. Messages from other players arrive without a request.
-TEST_F(NetManagerTest, TalksWithOthers) {
+TEST_F(NetManagerTest, ChatMessagesReportWhetherTheyWereDelivered) {
     says[1203] = Packet(2203, "1s 0") + Packet(2204, "0s 9 20s 'Cao' 'no'");
     says[1205] = Packet(2205, "0s 1");
     StartEmpty();

@@ -16,7 +16,7 @@ std::string Packed(size_t length) {  // serializes an object whose message has t
 
 }  // namespace
 
-TEST(ProtoObjectTest, KeepsEveryKindOfValue) {
+TEST(ProtoObjectTest, EveryValueTypeSurvivesSerialization) {
     const ProtoObject::Any values[] = {std::monostate(),
                                        uint8_t{200},
                                        true,
@@ -46,7 +46,7 @@ TEST(ProtoObjectTest, KeepsEveryKindOfValue) {
     EXPECT_EQ(colour.ToString(), "7");
 }
 
-TEST(ProtoBufUtilsTest, PacksWhatIsLong) {
+TEST(ProtoBufUtilsTest, MessagesAboveTenKilobytesAreCompressed) {
     EXPECT_FALSE(ProtoBufUtils::IsCompressed(Packed(10240)));
     const std::string packed = Packed(10241);
     EXPECT_TRUE(packed.starts_with(std::string_view("\0\0\0\0\x1F\x8B", 6)));

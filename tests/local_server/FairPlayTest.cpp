@@ -92,7 +92,7 @@ protected:
 
 }  // namespace
 
-TEST_F(FairPlay, OnlyAFlightThatHasBegunIsReset) {
+TEST_F(FairPlay, SurvivalRunCanOnlyBeResetAfterItHasStarted) {
     EXPECT_EQ(RefusalOf(1407), "护送还没有开始，不用重置");
     EXPECT_EQ(role.Count(Diamond), 1000);
     BeginFlight();
@@ -101,7 +101,7 @@ TEST_F(FairPlay, OnlyAFlightThatHasBegunIsReset) {
     EXPECT_EQ(role.Count(Diamond), 900);
 }
 
-TEST_F(FairPlay, ATreasureOfYesterdayComesByMail) {
+TEST_F(FairPlay, UnclaimedSurvivalRewardIsMailedAfterMidnight) {
     for (int level = 0; level < 3; ++level) BeginFlight(), WinFlight();
     EXPECT_EQ(Treasures(), 0u);
     world.skippedSeconds += Day;
@@ -120,7 +120,7 @@ TEST_F(FairPlay, ATreasureOfYesterdayComesByMail) {
     EXPECT_EQ(Treasures(), 2u);
 }
 
-TEST_F(FairPlay, ATreasureIsMailedBeforeTheFlightIsReset) {
+TEST_F(FairPlay, ResettingASurvivalRunMailsItsUnclaimedReward) {
     for (int level = 0; level < 3; ++level) BeginFlight(), WinFlight();
     Ask(1407);
     EXPECT_EQ(Treasures(), 1u);
@@ -130,7 +130,7 @@ TEST_F(FairPlay, ATreasureIsMailedBeforeTheFlightIsReset) {
 }
 
 // The descriptions of the boss battles promise food for beasts.
-TEST_F(FairPlay, EachVictoryOverABossBringsFood) {
+TEST_F(FairPlay, EveryBossVictoryDropsBeastFood) {
     constexpr int food = 301, weeks = 100;
     world.random.seed(1);
     while (world.Today() % 7 != 3) world.skippedSeconds += Day;  // on Sundays, all bosses can be fought
@@ -144,7 +144,7 @@ TEST_F(FairPlay, EachVictoryOverABossBringsFood) {
     EXPECT_NEAR(role.Count(food) - before, 3 * weeks / 2, 20);  // half of the three pieces in the table
 }
 
-TEST_F(FairPlay, ALostCityPaysForEachWaveOnce) {
+TEST_F(FairPlay, LostGuardBattlesPayForEachWaveOncePerDay) {
     const auto fight = [&](int result, int waves, int seconds = 0) {
         return GoldOf([&] {
             role.Gain(313, 1);
@@ -162,7 +162,7 @@ TEST_F(FairPlay, ALostCityPaysForEachWaveOnce) {
     EXPECT_EQ(fight(Won, 4), 2800);
 }
 
-TEST_F(FairPlay, ALostBeginningIsForgivenForHalfAMinute) {
+TEST_F(FairPlay, ArenaChallengeRepeatedWithin30SecondsCostsNoAttempt) {
     const auto challenge = [&] { Ask(1127, WithLineup({{"targetUserId", "100001"}})); };
     const auto left = [&] { return static_cast<int>(Ask(1132)[8]); };
     const int before = left();
@@ -175,7 +175,7 @@ TEST_F(FairPlay, ALostBeginningIsForgivenForHalfAMinute) {
     EXPECT_EQ(left(), before - 2);
 }
 
-TEST_F(FairPlay, EachVipLevelBringsMoreGold) {
+TEST_F(FairPlay, EachVipLevelUpMailsAHigherReward) {
     const int before = role.vipLevel;
     role.Of<Mails>().list.clear();
     GainVipExp(world, role, 100000);
@@ -188,7 +188,7 @@ TEST_F(FairPlay, EachVipLevelBringsMoreGold) {
 
 // A day's run of the survival mode starts when the player opens its window, not when he looks at his mails or pays
 // before that.
-TEST_F(FairPlay, AFlightBeginsWhenThePlayerOpensIt) {
+TEST_F(FairPlay, DailySurvivalRunStartsWhenItsWindowIsOpened) {
     Ask(1401);
     world.skippedSeconds += Day;
     Ask(1301);
@@ -200,7 +200,7 @@ TEST_F(FairPlay, AFlightBeginsWhenThePlayerOpensIt) {
     EXPECT_TRUE(Ask(1404).starts_with(lineup.bytes));
 }
 
-TEST_F(FairPlay, OfficesThatWereNotRewardedAreRewardedAtTheSeasonsEnd) {
+TEST_F(FairPlay, UnclaimedLeagueRewardsAreMailedAtTheEndOfTheSeason) {
     for (int star = 0; star < 3; ++star) WinLeagueFight();
     ASSERT_EQ(Do(1236, {{"requireStage", "1"}}), 0);
     EXPECT_TRUE(MailsOf(18).empty());
@@ -210,7 +210,7 @@ TEST_F(FairPlay, OfficesThatWereNotRewardedAreRewardedAtTheSeasonsEnd) {
     EXPECT_EQ(Do(1236, {{"requireStage", "2"}}), 1);
 }
 
-TEST_F(FairPlay, ArenaAwardsComeForAWeekAtMost) {
+TEST_F(FairPlay, ArenaRewardsAreMailedForTheLastSevenDaysAtMost) {
     Ask(1132);
     for (const auto& [days, awards] : {std::pair{1, 1u}, {7, 7u}, {8, 7u}, {40, 7u}}) {
         role.Of<Mails>().list.clear();
@@ -224,7 +224,7 @@ TEST_F(FairPlay, ArenaAwardsComeForAWeekAtMost) {
 
 // The player enslaves and frees the same friend 500 times, once every half hour. In between, he uses both treatments of
 // slaves, tending and squeezing. Without diamonds, each is allowed three times a day.
-TEST_F(FairPlay, CatchingAFriendAgainBringsNoNewTurns) {
+TEST_F(FairPlay, RecapturingASlaveDoesNotResetTheDailyActionLimit) {
     Role& lord = NpcLords(world).front();
     const std::string id = std::to_string(lord.id);
     std::map<int, int> tended, squeezed;
@@ -249,7 +249,7 @@ TEST_F(FairPlay, CatchingAFriendAgainBringsNoNewTurns) {
     }
 }
 
-TEST_F(FairPlay, WhoeverDissolvesHisGangHasLeftIt) {
+TEST_F(FairPlay, DisbandingAGangCountsAsLeavingTheGang) {
     const auto found = [&](const char* name) { return Do(1703, {{"gangName", name}, {"logo", "badge1"}}); };
     enum { LeftToday = 4 };
     ASSERT_EQ(found("白马义从"), 0);
@@ -261,7 +261,7 @@ TEST_F(FairPlay, WhoeverDissolvesHisGangHasLeftIt) {
     EXPECT_EQ(Do(1721, {{"level", "1"}}), 0);
 }
 
-TEST_F(FairPlay, NothingIsUsedUpAtTheLastLevel) {
+TEST_F(FairPlay, ExperienceItemsAreNotConsumedAtTheMaximumLevel) {
     role.level = 99;
     role.vipLevel = 16;
     const auto before = role.bag;
@@ -274,7 +274,7 @@ TEST_F(FairPlay, NothingIsUsedUpAtTheLastLevel) {
     Ask(1167, {{"itemId", "363"}, {"itemNum", "1"}});
 }
 
-TEST_F(FairPlay, GoalsAreRewardedInTheirOrder) {
+TEST_F(FairPlay, ActivityRewardsMustBeClaimedInOrder) {
     const auto take = [&](int goal) { return RefusalOf(1203, {{"actId", "5"}, {"tIndex", std::to_string(goal)}}); };
     role.level = 12;  // high enough for the first two goals (0 and 1) only
     EXPECT_EQ(take(1), "请先领取前面的奖励");
@@ -287,7 +287,7 @@ TEST_F(FairPlay, GoalsAreRewardedInTheirOrder) {
 
 // NPC lords fight for the mines during an absence. Only their recent fights are simulated, but the player keeps his
 // full yield.
-TEST_F(FairPlay, MinesCatchUpQuicklyAfterALongAbsence) {
+TEST_F(FairPlay, OnlyRecentMineFightsAreSimulatedAfterALongAbsence) {
     auto& mines = Mines(world);
     Mine& own = mines.begin()->second;
     TakeMine(world, own, role, world.Now());
@@ -304,7 +304,7 @@ TEST_F(FairPlay, MinesCatchUpQuicklyAfterALongAbsence) {
     EXPECT_THAT(role.Of<MineRecords>().yields, testing::Contains(testing::Field(&Yield::hours, 24)));
 }
 
-TEST_F(FairPlay, NamesThatCouldBeTakenForAnothers) {
+TEST_F(FairPlay, DuplicateAndMisleadingNamesAreRefused) {
     const auto create = [&](const std::string& name) {
         return RefusalOf(1107, {{"nickName", name}, {"roleTypeId", "1"}});
     };

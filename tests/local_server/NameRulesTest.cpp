@@ -18,7 +18,7 @@ static bool IsRefused(const std::string& name) {
     return false;
 }
 
-TEST(NameRules, RefuseWhatReadsLikeAnOfficialName) {
+TEST(NameRules, NamesThatResembleOfficialAccountsAreRefused) {
     for (const char* name : {"系统", "系統", "【系 统】", "公告", "系统提示", "系统公告1", "管理员", "管理員小美", "GM",
                              "ＧＭ", "gm", "Gm01", "Lord GM", "★ｇｍ★", "gm军团", "官方", "客服007"}) {
         EXPECT_TRUE(IsRefused(name)) << name;
@@ -30,7 +30,7 @@ TEST(NameRules, RefuseWhatReadsLikeAnOfficialName) {
     }
 }
 
-TEST(NameRules, RefuseWhatCannotBeTyped) {
+TEST(NameRules, NamesWithCharactersThatCannotBeTypedAreRefused) {
     for (const char* name : {"张⻜", "张\u200B飞", "\uF9D1", "\U0002F800", "㇀", "张\xE9", "张\xC0\x80"})
         EXPECT_TRUE(IsRefused(name)) << name;
     TextInput input;

@@ -55,7 +55,7 @@ protected:
     Request request{.world = world, .parameters = parameters, .address = address, .role = &role};
 };
 
-TEST_F(LocalServerRules, TheLordGrowsAndMeetsHisBeasts) {
+TEST_F(LocalServerRules, LordLevelUpUnlocksNewBeasts) {
     AddMissingBeasts(world, role);
     ASSERT_EQ(role.beasts.size(), 2u);
     EXPECT_EQ(role.beasts[0].level, 1);
@@ -70,12 +70,12 @@ TEST_F(LocalServerRules, TheLordGrowsAndMeetsHisBeasts) {
     EXPECT_EQ(role.beasts[1].level, 1);
 }
 
-TEST_F(LocalServerRules, NoLordStandsAboveTheLastLevel) {
+TEST_F(LocalServerRules, CreatedLordsLevelIsClampedToTheLevelTable) {
     EXPECT_EQ(MakeLord(world, 7, 1).level, 1);
     EXPECT_EQ(MakeLord(world, 7, 8).level, 2);
 }
 
-TEST_F(LocalServerRules, ALineupHoldsWhatTheRoleHas) {
+TEST_F(LocalServerRules, LineupWithMissingOrDuplicateHeroesIsRefused) {
     int id = AddHero(world, role, 121).id;
     EXPECT_EQ(Refused([&] { AddHero(world, role, 121); }), "已经拥有这个武将");
     EXPECT_EQ(Refused([&] { AddHero(world, role, 201); }), "没有这个武将");
@@ -93,7 +93,7 @@ TEST_F(LocalServerRules, ALineupHoldsWhatTheRoleHas) {
     EXPECT_EQ(Refused([&] { read("x", 0, "0"); }), "请求参数错误fCnt");
 }
 
-TEST_F(LocalServerRules, StaminaIsPaidAndComesBack) {
+TEST_F(LocalServerRules, StaminaRegeneratesOverTimeUpToItsLimit) {
     EXPECT_EQ(CountStamina(request), 120);
     PayStamina(request, 100);
     EXPECT_EQ(Refused([&] { PayStamina(request, 21); }), "体力不足");
@@ -106,7 +106,7 @@ TEST_F(LocalServerRules, StaminaIsPaidAndComesBack) {
     EXPECT_EQ(CountStamina(request), 150);
 }
 
-TEST_F(LocalServerRules, WhatCantBeDoneWithItemsIsRefusedAndCostsNothing) {
+TEST_F(LocalServerRules, InvalidItemRequestsAreRefusedWithoutCosts) {
     Write("itemConfig", R"([{"typeID": 1, "price": 2000000000}, {"typeID": 2, "compoundFomularID": 2},
                             {"typeID": 3, "usetype": 3, "usevalue": 10}, {"typeID": 4, "usetype": 2}])");
     Write("compoundFomularConfig", R"([{"typeID": 2, "needTypeCount": 2, "mat1Type": 2, "mat1ID": 1, "mat1Count": 1,
@@ -129,7 +129,7 @@ TEST_F(LocalServerRules, WhatCantBeDoneWithItemsIsRefusedAndCostsNothing) {
     });
 }
 
-TEST_F(LocalServerRules, WhatABeastCantDoIsRefusedAndCostsNothing) {
+TEST_F(LocalServerRules, InvalidBeastUpgradesAreRefusedWithoutCosts) {
     Write("GameGeneralConfig", R"([{"typeID": 32, "datanum": "100"}])");
     Write("beastConfig", R"([{"typeId": 11, "nextStageTypeId": 12, "upStageFormular": "301,1;1000,700"},
                              {"typeId": 15, "nextStageTypeId": 0}, {"typeId": 21}])");

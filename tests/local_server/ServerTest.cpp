@@ -116,7 +116,7 @@ protected:
     int user = 0;
 };
 
-TEST_F(LocalServer, ReadsRequestsWhoseSignFits) {
+TEST_F(LocalServer, RequestsWithAWrongSignatureAreRejected) {
     const std::string signedText =
         "d=MsgId%3d7%26Sid%3d%26Uid%3d0%26St%3d%26actionId%3d1006%26account%3dguan%26password%3d%25251D%252500%252524w"
         "%25251F%252560%252590%2525D0%25250Bk%2525E9%2525DD%2525AA%2525AF%2525EEC%26deviceid%3dd%26sign%3d";
@@ -142,7 +142,7 @@ TEST_F(LocalServer, ReadsRequestsWhoseSignFits) {
     }
 }
 
-TEST_F(LocalServer, LeadsFromTheLoginToTheCity) {
+TEST_F(LocalServer, RepliesAfterLoginContainTheStateOfANewRole) {
     EXPECT_EQ(Ask(1601).status, LoggedOut);
     Answer first = LogIn("guan");
     EXPECT_EQ(Hex(first.body.substr(36)), Joined("05000000 3130303031 00"));  // user id 10001, no role
@@ -185,7 +185,7 @@ TEST_F(LocalServer, LeadsFromTheLoginToTheCity) {
     EXPECT_EQ(LogIn("guan", "%251D%2500%2524w%251F%2560%2590%25D0").text, "账号或密码错误");
 }
 
-TEST_F(LocalServer, ChecksChannelLogins) {
+TEST_F(LocalServer, ChannelLoginReturnsASessionForAValidToken) {
     std::string login = Get("/Service.aspx?login=118&extention=u%401@name@token");
     ASSERT_THAT(login, HasSubstr(R"("userID":"10001","sessionId":")"));
     session = login.substr(login.find("sessionId") + 12, 32);
@@ -197,7 +197,7 @@ TEST_F(LocalServer, ChecksChannelLogins) {
     EXPECT_EQ(Get("/Service.aspx?login=118&extention=u@name@token"), "{}");
 }
 
-TEST_F(LocalServer, ListsTheResourceGroup) {
+TEST_F(LocalServer, ResourceListsContainTheHashAndSizeOfEachFile) {
     std::string all = Get("/resources//allver.ver.txt");
     std::string group = Get("/resources//androidclient.ver.txt");
     EXPECT_EQ(all, "Ver:1\nandroidclient|" + Sha1(group) + "|8\n");
@@ -222,7 +222,7 @@ TEST_F(LocalServer, ListsTheResourceGroup) {
     EXPECT_EQ(server->Downloads().size(), 9u);
 }
 
-TEST_F(LocalServer, GivesTheAwardOfADayOnce) {
+TEST_F(LocalServer, SignInRewardIsGivenOncePerDay) {
     LogIn("guan");
     CreateRole("guan");
     EXPECT_EQ(Hex(Ask(1630).body), Joined("00000000 00 00000000 01000000"));
@@ -237,7 +237,7 @@ TEST_F(LocalServer, GivesTheAwardOfADayOnce) {
     EXPECT_EQ(Hex(Ask(1630).body), Joined("00000000 00 00000000 01000000"));
 }
 
-TEST_F(LocalServer, SellsStamina) {
+TEST_F(LocalServer, BuyingStaminaCostsDiamondsAndIsLimitedPerDay) {
     LogIn("guan");
     CreateRole("guan");
     EXPECT_EQ(Hex(Ask(1155).body), Joined("F000 7800 00000000 0100 E903 32000000 C2010000"));
@@ -250,14 +250,14 @@ TEST_F(LocalServer, SellsStamina) {
     server->Edit("guan", [](Role& role) { EXPECT_EQ(role.bag[Diamond], 50); });
 }
 
-TEST_F(LocalServer, AnswersWhileOthersAreSilent) {
+TEST_F(LocalServer, ServerRepliesWhileOtherConnectionsAreIdle) {
     std::array<TcpConnection, 16> silent;
     for (TcpConnection& connection : silent) ASSERT_TRUE(connection.Connect("127.0.0.1", server->Port(), 5000));
     http->set_read_timeout(4);  // less than the 5 s that the server waits for each silent connection
     EXPECT_EQ(Ask(1006).text, "请求缺少参数account");
 }
 
-TEST_F(LocalServer, FailsWhenToldTo) {
+TEST_F(LocalServer, LocalServerFailsBreaksAndDelaysRepliesOnDemand) {
     server->Fail(1006, Refused, "服务器维护中");
     server->Break(1006);
     EXPECT_EQ(Ask(1006).text, "服务器维护中");

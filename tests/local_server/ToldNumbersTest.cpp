@@ -46,13 +46,13 @@ protected:
 
 }  // namespace
 
-TEST_F(ToldNumbers, OfFriendsAndGangs) {
+TEST_F(ToldNumbers, FriendAndGangTextsStateTheServersLimits) {
     EXPECT_EQ(Told(54, "最多送"), Rule("FriendConfig", "givePowerTimes"));
     EXPECT_EQ(Told(54, "效力") * 3600, Rule("FriendSlaveConfig", "slaveTime"));
     EXPECT_EQ(Told(62, "主公"), Rule("GangBaseConfig", "createGangUserLevel"));
 }
 
-TEST_F(ToldNumbers, OfStamina) {
+TEST_F(ToldNumbers, StaminaTextStatesTheServersRegenerationTime) {
     PayStamina(request, 100);
     const int seconds = 60 * Told(70, "体力每");
     world.skippedSeconds = seconds - 10;
@@ -61,7 +61,7 @@ TEST_F(ToldNumbers, OfStamina) {
     EXPECT_EQ(CountStamina(request), 21);
 }
 
-TEST_F(ToldNumbers, OfTheArenasAward) {
+TEST_F(ToldNumbers, ArenaTextStatesWhenTheServerSendsRewards) {
     role.level = 30;
     world.skippedSeconds = world.Midnight() + 3600 * Told(64, "每晚") - 60 - world.Now();
     ArenaRank(request);
@@ -71,7 +71,7 @@ TEST_F(ToldNumbers, OfTheArenasAward) {
     EXPECT_EQ(role.Of<Mails>().list.size(), 1u);
 }
 
-TEST_F(ToldNumbers, OfTheBattlesOfTheDay) {
+TEST_F(ToldNumbers, BossBattleTextStatesTheServersDailyLimit) {
     const int wins = Told(55, "每天共可获胜");
     EXPECT_GE(Open(wins), 2);
     EXPECT_EQ(Open(wins + 1), 0);

@@ -21,11 +21,11 @@ protected:
     AntiAddictionStandIn& checks = AntiAddictionStandIn::Instance();
 };
 
-TEST(QuickSdkMgrTest, EncodesEveryByteButLettersAndDigits) {
+TEST(QuickSdkMgrTest, UrlEncodingEscapesAllBytesExceptLettersAndDigits) {
     EXPECT_EQ(QuickSdkMgr::ToUrlEncode("aZ9+ /\n武"), "aZ9%2b%20%2f%0a%e6%ad%a6");
 }
 
-TEST_F(ChannelTest, LogsInOutAndSwitches) {
+TEST_F(ChannelTest, ChannelAccountCanLogInLogOutAndSwitch) {
     StartAtLogin();
     EXPECT_FALSE(Sees("注册账号"));
     ASSERT_TRUE(Press("开始游戏"));
@@ -59,7 +59,7 @@ TEST_F(ChannelTest, LogsInOutAndSwitches) {
     EXPECT_FALSE(GameManager::m_instance->SwitchAccount);
 }
 
-TEST_F(ChannelTest, OnlyTheGameServerLetsAPlayerIn) {
+TEST_F(ChannelTest, InvalidReplyToTheChannelLoginCheckShowsAnError) {
     StartAtLogin();
     const auto failsWith = [&](const std::string& toast) {
         Seconds(3);  // waits until the previous toast is gone
@@ -102,14 +102,14 @@ TEST_F(ChannelTest, OnlyTheGameServerLetsAPlayerIn) {
     EXPECT_TRUE(WaitForScene("RoleChoose"));
 }
 
-TEST_F(ChannelTest, ALoginWithoutResultSaysSo) {
+TEST_F(ChannelTest, ChannelLoginWithoutAccountDataShowsAnError) {
     StartAtLogin();
     EventManager::DispatchSimpleEvent(CustomEventType::SdkLoginSuccess_U8);
     EXPECT_TRUE(WaitFor("错误的登录信息,无法进入游戏"));
     EXPECT_TRUE(Sent(ActionType::GetBaseLoginInfo).empty());
 }
 
-TEST_F(ChannelTest, ItsExitDialogComesFirst) {
+TEST_F(ChannelTest, ExitDialogOfTheChannelReplacesTheGamesOwnDialog) {
     StartAtLogin();
     channel.hasExitDialog = true;
     GameManager::m_instance->exit();
@@ -120,7 +120,7 @@ TEST_F(ChannelTest, ItsExitDialogComesFirst) {
     EXPECT_TRUE(Device::QuitAsked());
 }
 
-TEST_F(LoginFixture, MinorsAndUnknownPlayersAreHeldBack) {
+TEST_F(LoginFixture, MinorsAndUnverifiedPlayersCannotPlay) {
     StartEmpty();
     Preferences::Set("userName", "guan");
     AntiAddictionStandIn& service = AntiAddictionStandIn::Instance();

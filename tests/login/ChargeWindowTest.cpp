@@ -39,7 +39,7 @@ struct Channel : ISdk {
 
 }  // namespace
 
-TEST_F(ChargeWindowTest, TellsTheWayToTheNextLevelAndWhatCanBeBought) {
+TEST_F(ChargeWindowTest, ChargeWindowShowsVipProgressAndProducts) {
     Open("chargeBtn", [](local_server::Role& role) { role.vipLevel = 3, role.vipExp = 80; });
     EXPECT_TRUE(WaitFor("VIP 3"));
     EXPECT_TRUE(Sees("80/380"));
@@ -64,7 +64,7 @@ TEST_F(ChargeWindowTest, TellsTheWayToTheNextLevelAndWhatCanBeBought) {
     UserInfo::IsUsingSdk = false;
 }
 
-TEST_F(ChargeWindowTest, EveryLevelSaysWhatItBrings) {
+TEST_F(ChargeWindowTest, VipWindowShowsTheBenefitsOfEachLevel) {
     Open("vipBtn", [](local_server::Role& role) { role.vipLevel = 15, role.vipExp = 99999; });
     EXPECT_TRUE(WaitFor("SVIP 5"));
     Seconds(0.5f);
@@ -84,7 +84,7 @@ TEST_F(ChargeWindowTest, EveryLevelSaysWhatItBrings) {
     EXPECT_FALSE(Sees("人人皆可享有"));
 }
 
-TEST_F(ChargeWindowTest, TheFirstPaymentsGiftLeadsToThePayments) {
+TEST_F(ChargeWindowTest, FirstPaymentGiftWindowLinksToTheChargeWindow) {
     Open("ShouChongBtn");
     EXPECT_TRUE(Sees("50000"));
     SavePicture("first charge");
@@ -92,7 +92,7 @@ TEST_F(ChargeWindowTest, TheFirstPaymentsGiftLeadsToThePayments) {
     EXPECT_THAT(OpenWindows(), ElementsAre(UIType::ChargeWindow));
 }
 
-TEST_F(ChargeWindowTest, VideosAreWatchedOneAfterTheOther) {
+TEST_F(ChargeWindowTest, RewardedVideosUnlockOneAfterTheOther) {
     Open("ADTaskBtn");
     auto& window = *MainCityManager::Window<UIAdTaskWindow>();
     const auto isOpen = [&](int task) { return !window.ItemGrid->Row(task - 1)->MaskObj->IsActive(); };

@@ -34,7 +34,7 @@ protected:
     }
 };
 
-TEST_F(LoginTest, ChangedTablesAreFetchedOnce) {
+TEST_F(LoginTest, ChangedTablesAreDownloadedOnceBeforeTheLogin) {
     const std::string changed = "Configs/FriendConfig.json";
     std::ifstream table(ShippedAssets() + "/" + changed);
     server.Serve(changed, std::string(std::istreambuf_iterator(table), {}) + "\n");
@@ -53,7 +53,7 @@ TEST_F(LoginTest, ChangedTablesAreFetchedOnce) {
     for (size_t i = before; i < downloads.size(); ++i) EXPECT_THAT(downloads[i], testing::EndsWith(".ver.txt"));
 }
 
-TEST_F(LoginTest, AGuestIsRememberedOnceHisLoginSucceeds) {
+TEST_F(LoginTest, GuestAccountIsSavedAfterItsFirstSuccessfulLogin) {
     StartAtLogin();
     server.Fail(ActionType::Login, 1, "系统繁忙");
     server.Break(ActionType::Login);
@@ -84,7 +84,7 @@ TEST_F(LoginTest, AGuestIsRememberedOnceHisLoginSucceeds) {
     EXPECT_EQ(Sent(ActionType::Login).back().Text("Pid"), account);
 }
 
-TEST_F(LoginTest, RegistrationKeepsItsLimits) {
+TEST_F(LoginTest, InvalidAccountNamesAndPasswordsCannotBeRegistered) {
     StartAtLogin();
     ASSERT_TRUE(Press("注册账号"));
     ASSERT_TRUE(WaitFor("返回"));
@@ -121,7 +121,7 @@ TEST_F(LoginTest, RegistrationKeepsItsLimits) {
     EXPECT_EQ(Sent(ActionType::Login).back().Text("Pid"), "guan");
 }
 
-TEST_F(LoginTest, ATypedAccountNeedsItsPassword) {
+TEST_F(LoginTest, AccountLoginRequiresAPassword) {
     StartAtLogin();
     ASSERT_TRUE(Press("账号登录"));
     ASSERT_TRUE(WaitFor("返回"));
@@ -149,7 +149,7 @@ TEST_F(LoginTest, ATypedAccountNeedsItsPassword) {
     EXPECT_EQ(UserInfo::nickname, "羽");
 }
 
-TEST_F(LoginTest, TheOnlyRoleIsTaken) {
+TEST_F(LoginTest, LoginSelectsTheOnlyRoleAutomatically) {
     StartWithRoles({7});
     server.Stall(ActionType::ChooseRole, 2);
     ASSERT_TRUE(Press("开始游戏"));
@@ -164,7 +164,7 @@ TEST_F(LoginTest, TheOnlyRoleIsTaken) {
     EXPECT_EQ(UserInfo::lordInfo->level, 7);
 }
 
-TEST_F(LoginTest, SeveralRolesAreShownTheHighestFirst) {
+TEST_F(LoginTest, RoleSelectionListsTheHighestLevelsFirst) {
     StartWithRoles({3, 9, 1, 20, 14, 2, 8});
     ASSERT_TRUE(Press("开始游戏"));
     ASSERT_TRUE(WaitFor("选择角色"));
@@ -186,7 +186,7 @@ TEST_F(LoginTest, SeveralRolesAreShownTheHighestFirst) {
     EXPECT_EQ(Sent(ActionType::ChooseRole).size(), 2u);  // one refused and one accepted request; neither was repeated
 }
 
-TEST_F(LoginTest, TheChosenServerIsTalkedTo) {
+TEST_F(LoginTest, SelectedServerIsSavedAndUsedForTheLogin) {
     local_server::Server other(ShippedAssets());
     const auto row = [](int sid, const std::string& name, int port) {
         return Format(R"({{"sid":{0},"serverNum":{0},"serverName":"{1}","ip":"127.0.0.1","port":{2},"chatRoomId":1}})",
@@ -226,7 +226,7 @@ TEST_F(LoginTest, TheChosenServerIsTalkedTo) {
 }
 
 // If any request of the login fails, the player sees the reason and can start again.
-TEST_F(LoginTest, StartsAgainWhicheverReplyFails) {
+TEST_F(LoginTest, LoginCanBeRetriedAfterAnyFailedRequest) {
     StartWithRoles({5});
     using enum ActionType;
     for (const ActionType action :
@@ -244,7 +244,7 @@ TEST_F(LoginTest, StartsAgainWhicheverReplyFails) {
     EXPECT_EQ(UserInfo::enableFighterList.size(), 3u);
 }
 
-TEST_F(LoginTest, ImpatientTapsLeadInOnce) {
+TEST_F(LoginTest, RepeatedTapsSendEachLoginRequestOnce) {
     const auto tapUntil = [&](const std::string& words, const std::string& scene) {
         return WaitFor([&] {
             Tap(words);
@@ -267,7 +267,7 @@ TEST_F(LoginTest, ImpatientTapsLeadInOnce) {
 }
 
 // The button that creates a role appears where the player still taps 开始游戏. It must ignore these taps.
-TEST_F(LoginTest, WhoTapsOnAndOnNamesHisRoleHimself) {
+TEST_F(LoginTest, RepeatedTapsOnTheStartButtonDoNotCreateARole) {
     StartWithRoles({});
     TapOnAndOn("开始游戏", 4);
     EXPECT_EQ(Scenes::Current(), "RoleChoose");
@@ -276,7 +276,7 @@ TEST_F(LoginTest, WhoTapsOnAndOnNamesHisRoleHimself) {
     EXPECT_TRUE(Press("进入乱世"));
 }
 
-TEST_F(LoginTest, TheNextAccountSeesNothingOfTheFormer) {
+TEST_F(LoginTest, SecondAccountDoesNotSeeDataOfTheFirstAccount) {
     StartAtLogin();
     LogInAsGuest();
     CreateRole("羽");
@@ -312,7 +312,7 @@ TEST_F(LoginTest, TheNextAccountSeesNothingOfTheFormer) {
 }
 
 // The reply to the first try is lost. The role gets the name and gender of the second try, and there is no other role.
-TEST_F(LoginTest, ARoleWhoseFirstReplyIsLostIsCreatedAtTheNextTry) {
+TEST_F(LoginTest, RoleCreationCanBeRetriedAfterALostReply) {
     StartAtLogin();
     LogInAsGuest();
     ASSERT_TRUE(WaitForScene("RoleChoose"));
@@ -332,7 +332,7 @@ TEST_F(LoginTest, ARoleWhoseFirstReplyIsLostIsCreatedAtTheNextTry) {
     });
 }
 
-TEST_F(LoginTest, NamesOfNewRoles) {
+TEST_F(LoginTest, InvalidRoleNamesAreRejected) {
     StartAtLogin();
     LogInAsGuest();
     ASSERT_TRUE(WaitForScene("RoleChoose"));

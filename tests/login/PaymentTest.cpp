@@ -25,7 +25,7 @@ protected:
     size_t Questions() const { return Sent(ActionType::OrderSuccess).size(); }
 };
 
-TEST_F(PaymentTest, AnOrderIsAskedAfterUntilItIsPaid) {
+TEST_F(PaymentTest, PendingOrderIsPolledUntilItIsPaid) {
     ChargeMgr& charge = *UserInfo::chargeMgr;
     EXPECT_FALSE(charge.HaveCharge);
     charge.DirectPay(30);
@@ -42,7 +42,7 @@ TEST_F(PaymentTest, AnOrderIsAskedAfterUntilItIsPaid) {
     EXPECT_EQ(Questions(), 1u);
 }
 
-TEST_F(PaymentTest, ASlowServerTellsOfAnOrderOnce) {
+TEST_F(PaymentTest, DelayedOrderRepliesReportAPaymentOnce) {
     constexpr const char* Paid = "小手一抖，钻石到手!主公，充值已经成功了！";
     PayCheckMono::Instance()->PayCheckInterval = 0.1f;
     server.Stall(ActionType::OrderSuccess, 0.3);  // delays the first reply, so that later ones arrive before it
@@ -52,7 +52,7 @@ TEST_F(PaymentTest, ASlowServerTellsOfAnOrderOnce) {
     EXPECT_EQ(std::ranges::count(toasts, Paid), 1);
 }
 
-TEST_F(PaymentTest, TheFirstOneBringsAGiftAndTheBundleBringsHeroes) {
+TEST_F(PaymentTest, FirstPaymentSendsAGiftAndTheHeroBundleReloadsHeroes) {
     ChargeMgr& charge = *UserInfo::chargeMgr;
     server.Edit(UserInfo::nickname, [](local_server::Role& role) { role.payTotal = 6; });
     FetchVipInfo();  // the charge window also does this while an order is pending
@@ -65,7 +65,7 @@ TEST_F(PaymentTest, TheFirstOneBringsAGiftAndTheBundleBringsHeroes) {
     EXPECT_FALSE(charge.ShowGetFirstParReward);
 }
 
-TEST_F(PaymentTest, TheChannelEndsAPaymentInOneOfFourWays) {
+TEST_F(PaymentTest, EachChannelPaymentResultShowsItsMessage) {
     using Payment = ChannelSdkStandIn::Payment;
     const struct {
         Payment payment;
@@ -101,7 +101,7 @@ TEST_F(PaymentTest, TheChannelEndsAPaymentInOneOfFourWays) {
     EXPECT_EQ(role.gameRoleID, std::to_string(UserInfo::RoleId));
 }
 
-TEST_F(PaymentTest, TheChannelConfirmsWhatThePlayerKnows) {
+TEST_F(PaymentTest, LateChannelConfirmationDoesNotRepeatAPayment) {
     ChannelSdkStandIn::Instance().payment = ChannelSdkStandIn::Payment::NoAnswer;
     UserInfo::SdkMgr()->PayFixNum(6, 60, "钻石", 1);
     ASSERT_TRUE(WaitForToast("小手一抖，钻石到手!主公，充值已经成功了！"));
@@ -112,7 +112,7 @@ TEST_F(PaymentTest, TheChannelConfirmsWhatThePlayerKnows) {
     EXPECT_EQ(Questions(), asked);
 }
 
-TEST_F(PaymentTest, AnOrderIsForgottenWithItsPlayer) {
+TEST_F(PaymentTest, LogoutDiscardsPendingPayment) {
     ChannelSdkStandIn::Instance().payment = ChannelSdkStandIn::Payment::NoAnswer;
     UserInfo::SdkMgr()->PayFixNum(6, 60, "钻石", 1);
     ASSERT_TRUE(WaitFor([&] { return Questions() == 1; }));
@@ -122,7 +122,7 @@ TEST_F(PaymentTest, AnOrderIsForgottenWithItsPlayer) {
     EXPECT_EQ(Questions(), 1u);
 }
 
-TEST_F(PaymentTest, AVideoBringsItsReward) {
+TEST_F(PaymentTest, VideoRewardIsGivenOnlyAfterVerification) {
     VideoAdsStandIn& videos = VideoAdsStandIn::Instance();
     AdManager& manager = *AdManager::Instance();
     const auto left = [&] { return manager.GetLeftWatchCnt(AdManager::AddStrengthAdID); };
@@ -174,7 +174,7 @@ struct SlowVideos : VideoAds {
 
 }  // namespace
 
-TEST_F(PaymentTest, ASlowVideoWaitsForWhoWantsIt) {
+TEST_F(PaymentTest, VideoLoadedTwiceIsPlayedOnceAndCachedForTheNextRequest) {
     SlowVideos videos;
     VideoAds::SetCurrent(&videos);
     const auto watch = [] { AdManager::Instance()->StartWatchAd(AdManager::ADTaskAdID); };

@@ -34,7 +34,7 @@ protected:
     }
 };
 
-TEST_F(WholeDayTest, EndsAndANewOneBegins) {
+TEST_F(WholeDayTest, DailyLimitsOfANewPlayerResetAtMidnight) {
     constexpr int64_t Midnight = 24 * 3600;
     TurnClocks(Midnight - 3600);
     StartAtLogin();

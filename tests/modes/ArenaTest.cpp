@@ -48,7 +48,7 @@ protected:
     }
 };
 
-TEST_F(TwoLordsTest, BothSidesFightByTheirPlans) {
+TEST_F(TwoLordsTest, BothArenaSidesTransformAndCastAutomatically) {
     EnterArena(Fight(40, 40));
     auto* enemyLord = dynamic_cast<Lord*>(Manager().enemyLord);
     ASSERT_TRUE(enemyLord);
@@ -97,7 +97,7 @@ class Rematch : public ArenaBattleManager {
 };
 static const SceneTemplate rematch("Rematch", [] { BattleScene{.stages = 1}.Build<Rematch>(); });
 
-TEST_F(TwoLordsTest, FightAfterFightOnOneField) {
+TEST_F(TwoLordsTest, RepeatedFightsInOneSceneStartWithFullHealth) {
     EnterArena(Fight(40, 10), "Rematch");
     for (int fight = 1; fight <= 3; ++fight) {
         ASSERT_TRUE(WaitForFight()) << fight;
@@ -112,7 +112,7 @@ TEST_F(TwoLordsTest, FightAfterFightOnOneField) {
     EXPECT_EQ(result, BattleResult::Win);
 }
 
-TEST_F(TwoLordsTest, AWoundedLordStaysWounded) {
+TEST_F(TwoLordsTest, ArenaBattleKeepsTheLordsReducedHealth) {
     const auto info = Fight(40, 40);
     for (const auto& record : info->userFighterAtrrList) record->curHp /= 4;
     EnterArena(info);
@@ -169,7 +169,7 @@ protected:
     }
 };
 
-TEST_F(ArenaTest, TheHighestPostBearsTheBestRank) {
+TEST_F(ArenaTest, BestRankedArenaOpponentIsShownHighest) {
     constexpr int Ranks[] = {40, 9, 25};  // ranks of three opponents, by ascending power
     for (int i = 0; i < 3; ++i) {
         Arena().targetPlayerList[i].power = 100 * (i + 1);
@@ -186,7 +186,7 @@ TEST_F(ArenaTest, TheHighestPostBearsTheBestRank) {
     EXPECT_GT(height(2), height(0));
 }
 
-TEST_F(ArenaTest, AWinTakesThePostAndANewBestRankIsCelebrated) {
+TEST_F(ArenaTest, ArenaVictoryImprovesTheRankAndRewardsANewRecord) {
     const int before = Arena().curRank, diamonds = UserInfo::diamondNum();
     SavePicture("arena lobby");
     std::shared_ptr<ArenaRankUpInfo> news;
@@ -226,7 +226,7 @@ TEST_F(ArenaTest, AWinTakesThePostAndANewBestRankIsCelebrated) {
 
 class NewcomerTest : public City {};
 
-TEST_F(NewcomerTest, FindsALordInTheArenaWhomHeBeats) {
+TEST_F(NewcomerTest, NewPlayerFindsAWeakOpponentInTheArena) {
     Begin([](local_server::Role& role) {
         role.level = 8;
         role.Of<local_server::Chapters>().common = {.chapter = 1, .index = 9};
@@ -238,7 +238,7 @@ TEST_F(NewcomerTest, FindsALordInTheArenaWhomHeBeats) {
     EXPECT_LT(std::ranges::min(lords, {}, &NetArenaPlayerInfo::power).power, powerByThen);
 }
 
-TEST_F(ArenaTest, ADefeatAsksForPatienceOrDiamonds) {
+TEST_F(ArenaTest, ArenaDefeatStartsACooldownThatDiamondsCanEnd) {
     ASSERT_TRUE(Challenge());
     KillAll(BattleSide::User);
     ASSERT_TRUE(WaitFor("点击屏幕离开"));
@@ -278,7 +278,7 @@ TEST_F(ArenaTest, ADefeatAsksForPatienceOrDiamonds) {
     EXPECT_TRUE(WaitFor("refreshBtn"));
 }
 
-TEST_F(ArenaTest, TheWindowOpensAlthoughTheReplyWithOpponentsIsLost) {
+TEST_F(ArenaTest, ArenaWindowOpensIfTheReplyWithOpponentsIsLost) {
     Manager().Window<ArenaWindow>()->Hide();
     Arena().targetPlayerList.clear();
     server.Break(ActionType::ArenaRefreshTarget);
@@ -289,7 +289,7 @@ TEST_F(ArenaTest, TheWindowOpensAlthoughTheReplyWithOpponentsIsLost) {
     EXPECT_TRUE(WaitFor("fightBtn"));
 }
 
-TEST_F(ArenaTest, WhoeverRestedWhileHisPhoneSleptFightsAtOnce) {
+TEST_F(ArenaTest, ArenaCooldownAlsoRunsWhileThePhoneSleeps) {
     constexpr int64_t Afternoon = 13 * 3600;
     TurnClocks(Afternoon);
     server.Stall(ActionType::ArenaInfo, 5);
@@ -303,7 +303,7 @@ TEST_F(ArenaTest, WhoeverRestedWhileHisPhoneSleptFightsAtOnce) {
     EXPECT_FALSE(Sees("后再次挑战"));  // the client hides the waiting time by its own clock, before the server replies
 }
 
-TEST_F(ArenaTest, MoreFightsCanBeBought) {
+TEST_F(ArenaTest, AdditionalArenaFightsCanBeBoughtWithDiamonds) {
     Waste(5);
     server.Edit([](local_server::World& world) { world.skippedSeconds += 60; });  // too late to resume the last fight
     MainCityManager::Open<ArenaWindow>();
@@ -318,7 +318,7 @@ TEST_F(ArenaTest, MoreFightsCanBeBought) {
 }
 
 // A server may give a player no rank before his first win.
-TEST_F(ArenaTest, ALordWithoutARankSeesHisFights) {
+TEST_F(ArenaTest, UnrankedPlayerSeesHisRemainingArenaFights) {
     Arena().curRank = Arena().leftCnt = 0;
     MainCityManager::Window<ArenaWindow>()->UpdateDisplay();
     EXPECT_TRUE(Sees("0/5"));
@@ -326,7 +326,7 @@ TEST_F(ArenaTest, ALordWithoutARankSeesHisFights) {
 }
 
 // The reply to the start of the day's last fight is lost, so the client may start it again.
-TEST_F(ArenaTest, AFightThatNobodyHeardOfIsBegunAgain) {
+TEST_F(ArenaTest, ArenaFightCanBeStartedAgainAfterALostReply) {
     Waste(4);
     server.Break(ActionType::ArenaBattle);
     ASSERT_TRUE(Tap("fightBtn"));
@@ -339,7 +339,7 @@ TEST_F(ArenaTest, AFightThatNobodyHeardOfIsBegunAgain) {
     EXPECT_EQ(Arena().leftCnt, 0);
 }
 
-TEST_F(ArenaTest, AFightThatBeginsLateIsFought) {
+TEST_F(ArenaTest, DelayedStartReplyStillOpensTheArenaBattle) {
     ASSERT_TRUE(Tap("fightBtn"));
     ASSERT_TRUE(Tap("confirmFightBtn"));
     server.Stall(ActionType::ArenaBattle, LongWait);
@@ -351,7 +351,7 @@ TEST_F(ArenaTest, AFightThatBeginsLateIsFought) {
     EXPECT_TRUE(WaitForScene("ArenaBattle"));
 }
 
-TEST_F(ArenaTest, ARefusedDefenceGivesWayToTheSavedOne) {
+TEST_F(ArenaTest, RefusedArenaDefenceRestoresTheSavedLineup) {
     const size_t saved = Arena().defenceZhenRong->shangzhenFighterList.size();
     ASSERT_TRUE(Tap("setZhenRongBtn"));
     ASSERT_TRUE(Tap("张飞"));
@@ -361,7 +361,7 @@ TEST_F(ArenaTest, ARefusedDefenceGivesWayToTheSavedOne) {
     EXPECT_TRUE(WaitFor([&] { return Arena().defenceZhenRong->shangzhenFighterList.size() == saved; }));
 }
 
-TEST_F(ArenaTest, RanksAndTheirAwardsCanBeLookedUp) {
+TEST_F(ArenaTest, ArenaWindowShowsRankingAndRewards) {
     ASSERT_TRUE(Tap("arenaRankBtn"));
     ASSERT_TRUE(WaitFor("FirstRankItem"));
     EXPECT_TRUE(Sees("战斗力:"));  // the first ranks don't show this text, the rows below them do
@@ -377,7 +377,7 @@ TEST_F(ArenaTest, RanksAndTheirAwardsCanBeLookedUp) {
     SavePicture("arena awards");
 }
 
-TEST_F(ArenaTest, ClosingTheDefenceEditorSavesIt) {
+TEST_F(ArenaTest, ClosingTheDefenceEditorSavesTheLineup) {
     ASSERT_TRUE(Tap("setZhenRongBtn"));
     ASSERT_TRUE(Tap("张飞"));
     Manager().Window<ArenaWindow>()->Show();  // a refresh, as after a countdown, must keep unsaved changes
@@ -393,7 +393,7 @@ TEST_F(ArenaTest, ClosingTheDefenceEditorSavesIt) {
     EXPECT_TRUE(Manager().Window<ZhenRongView>()->IsShown());
 }
 
-TEST_F(ArenaTest, WhoIsShownIsChallenged) {
+TEST_F(ArenaTest, ArenaChallengeGoesToTheDisplayedOpponent) {
     server.Stall(ActionType::ArenaTargetZhenRong, LongWait);
     ASSERT_TRUE(Tap("fightBtn"));
     const int late = Last(ActionType::ArenaTargetZhenRong).Int("targetId");
@@ -409,7 +409,7 @@ TEST_F(ArenaTest, WhoIsShownIsChallenged) {
     EXPECT_EQ(Last(ActionType::ArenaBattle).Int("targetUserId"), late);
 }
 
-TEST_F(ArenaTest, TheRankEarnsItsAwardEveryEvening) {
+TEST_F(ArenaTest, ArenaRankRewardIsMailedEveryEvening) {
     const int rank = Arena().curRank;
     server.Edit([](local_server::World& world) { world.skippedSeconds += 2 * 86400; });
     bool hasCome = false;

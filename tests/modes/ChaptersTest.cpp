@@ -63,7 +63,7 @@ protected:
 
 }  // namespace
 
-TEST_F(ChaptersTest, TheMapShowsHowFarThePlayerHasCome) {
+TEST_F(ChaptersTest, ChapterMapShowsWonNextAndLockedBattles) {
     local_server::Chapters chapters{.common = {2, 3}, .elite = {1, 2}, .stars = Stars(1, 10, 3)};
     chapters.stars[2001] = 3, chapters.stars[2002] = 2, chapters.stars[2003] = 1;
     chapters.stars[1101] = chapters.stars[1102] = 3;
@@ -98,7 +98,7 @@ TEST_F(ChaptersTest, TheMapShowsHowFarThePlayerHasCome) {
 }
 
 // The slip with the next battle's name and tag hardly covers another battle on any of the maps.
-TEST_F(ChaptersTest, TheNameOfTheNextBattleFindsAFreePlace) {
+TEST_F(ChaptersTest, LabelOfTheNextBattleCoversNoOtherBattleOnTheMap) {
     Play({.common = {1, 0}});
     OpenMap();
     BattleProgressInfo progress;
@@ -131,7 +131,7 @@ TEST_F(ChaptersTest, TheNameOfTheNextBattleFindsAFreePlace) {
     }
 }
 
-TEST_F(ChaptersTest, AllStarsOfAChapterBringItsAwardOnce) {
+TEST_F(ChaptersTest, ChapterRewardNeedsAllStarsAndIsGivenOnce) {
     Play({.common = {2, 0}, .stars = Stars(1, 10, 3)});
     OpenMap();
     EXPECT_TRUE(Tap("chapterAward"));
@@ -148,7 +148,7 @@ TEST_F(ChaptersTest, AllStarsOfAChapterBringItsAwardOnce) {
     SavePicture("chapter award taken");
 }
 
-TEST_F(ChaptersTest, AWonBattleLeadsOnAndAnEliteOneBackToItsPage) {
+TEST_F(ChaptersTest, ChapterMapShowsTheNextBattleAfterAVictory) {
     Play({.common = {1, 2}, .elite = {1, 1}, .stars = Stars(1, 2, 3)});
     OpenMap();
     const auto comeBack = [&](int battle) {
@@ -176,7 +176,7 @@ TEST_F(ChaptersTest, AWonBattleLeadsOnAndAnEliteOneBackToItsPage) {
     EXPECT_EQ(Item(1105)->state(), BattleItemState::Completed);
 }
 
-TEST_F(ChaptersTest, TheStageWindowTellsWhatWaits) {
+TEST_F(ChaptersTest, BattleWindowShowsEnemiesAndRefusesALowLevel) {
     Play({.common = {2, 0}, .elite = {1, 1}, .stars = Stars(1, 10, 2)});
     OpenMap();
     OpenBattle(2001);
@@ -205,7 +205,7 @@ TEST_F(ChaptersTest, TheStageWindowTellsWhatWaits) {
     EXPECT_TRUE(WaitFor("主公等级不足！(1/2)"));
 }
 
-TEST_F(ChaptersTest, SweepsBringWhatBattlesBring) {
+TEST_F(ChaptersTest, SweepsGiveBattleRewardsForTicketsOrDiamonds) {
     local_server::Chapters chapters{.common = {1, 3}, .stars = Stars(1, 3, 3)};
     chapters.stars[1002] = 2;
     Play(chapters, [](local_server::Role& role) { role.bag[Ticket] = 12; });
@@ -239,7 +239,7 @@ TEST_F(ChaptersTest, SweepsBringWhatBattlesBring) {
     });
 }
 
-TEST_F(ChaptersTest, AttemptsAreBoughtBack) {
+TEST_F(ChaptersTest, EliteBattleAttemptsCanBeResetWithDiamonds) {
     Play({.common = {2, 0}, .elite = {1, 1}, .stars = {{1101, 3}}},
          [](local_server::Role& role) { role.bag[Ticket] = 5; });
     OpenMap();
@@ -265,7 +265,7 @@ TEST_F(ChaptersTest, AttemptsAreBoughtBack) {
     EXPECT_EQ(UserInfo::GetBattleRecordInfo(1101)->curStar, 3);
 }
 
-TEST_F(ChaptersTest, AnEliteBattleCountsForTheDayOnWhichItBegan) {
+TEST_F(ChaptersTest, EliteBattleCountsForTheDayOnWhichItStarted) {
     Play({.common = {2, 0}, .elite = {1, 1}, .stars = {{1101, 3}}});
     const auto fight = [&](int daysInFight) {
         ActionParam lineup = ActionGeneralTranslate::PushZhenInfoIntoParam(UserInfo::pveZhenRong.get());
@@ -281,7 +281,7 @@ TEST_F(ChaptersTest, AnEliteBattleCountsForTheDayOnWhichItBegan) {
     EXPECT_EQ(UserInfo::GetBattleRecordInfo(1101)->leftCnt, 3);
 }
 
-TEST(MonsterInfo, ReadsAnEnemyFromHisId) {
+TEST(MonsterInfo, MonsterIdContainsTypeLevelStarSkillAndStage) {
     const MonsterInfo& known = MonsterInfo::GetMonsterInfo(1234567);
     EXPECT_THAT((std::vector{known.typeID, known.level, known.star, known.skillLv, known.stage}),
                 ElementsAre(1234, 56, 7, 46, 8));

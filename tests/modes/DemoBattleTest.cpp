@@ -27,7 +27,7 @@ protected:
     static BattleManager& Battle() { return *BattleManager::instance(); }
 };
 
-TEST_F(DemoBattleTest, LeadsANewPlayerThroughHisFirstFight) {
+TEST_F(DemoBattleTest, DemoBattleTutorialLeadsToVictoryAndTheCity) {
     ASSERT_TRUE(Press("进入乱世"));
     ASSERT_TRUE(WaitForScene("DemoBattle"));
     for (const Button* button : {Battle().bUI->pauseBtn, Battle().bUI->addSpeedBtn, Battle().bUI->autoPlayBtn})
@@ -85,7 +85,7 @@ TEST_F(DemoBattleTest, LeadsANewPlayerThroughHisFirstFight) {
     EXPECT_TRUE(WaitFor("这里就是我们的大营"));  // the first tutorial starts in the city
 }
 
-TEST_F(DemoBattleTest, LoadsWhileTheRestOfHisStateComes) {
+TEST_F(DemoBattleTest, DemoBattleStartsWhileThePlayersStateIsStillLoading) {
     server.Stall(ActionType::PveBattleRecord, 5);
     ASSERT_TRUE(Press("进入乱世"));
     ASSERT_TRUE(WaitFor([&] { return Sent(ActionType::DemoBattle).size() == 1; }, 1));
@@ -98,7 +98,7 @@ TEST_F(DemoBattleTest, LoadsWhileTheRestOfHisStateComes) {
 // The client requests the player's state and the battle at the same time. Either reply may be lost.
 class LostBeforeTheFirstBattle : public DemoBattleTest, public testing::WithParamInterface<std::vector<ActionType>> {};
 
-TEST_P(LostBeforeTheFirstBattle, LeadsToTheCityAllTheSame) {
+TEST_P(LostBeforeTheFirstBattle, PlayerReachesTheCityIfDemoBattleRepliesAreLost) {
     for (const ActionType lost : GetParam()) server.Break(lost);
     ASSERT_TRUE(Press("进入乱世"));
     if (std::ranges::count(GetParam(), ActionType::DemoBattle) > 0) {
@@ -122,7 +122,7 @@ INSTANTIATE_TEST_SUITE_P(Replies, LostBeforeTheFirstBattle,
                              {ActionType::DemoBattle},
                              {ActionType::AllFighterInfo, ActionType::DemoBattle}}));
 
-TEST_F(DemoBattleTest, NobodyCreatesASecondRoleWhileTheBattleIsLate) {
+TEST_F(DemoBattleTest, TapsDuringASlowDemoBattleStartDoNotCreateASecondRole) {
     server.Stall(ActionType::DemoBattle, 15);
     ASSERT_TRUE(Press("进入乱世"));
     ASSERT_TRUE(WaitFor([&] { return Sent(ActionType::ZhenFa_GetInfo).size() == 1; }));
@@ -134,7 +134,7 @@ TEST_F(DemoBattleTest, NobodyCreatesASecondRoleWhileTheBattleIsLate) {
     EXPECT_TRUE(WaitForScene("DemoBattle"));
 }
 
-TEST_F(DemoBattleTest, WhoLogsOutMeanwhileIsTakenNowhere) {
+TEST_F(DemoBattleTest, LogoutWhileTheDemoBattleLoadsStaysAtTheLogin) {
     server.Stall(ActionType::DemoBattle, 3);
     server.Stall(ActionType::PveBattleRecord, 3);
     ASSERT_TRUE(Press("进入乱世"));
@@ -148,7 +148,7 @@ TEST_F(DemoBattleTest, WhoLogsOutMeanwhileIsTakenNowhere) {
 }
 
 // The heroes win before the lord's skill is charged: the tutorial skips that step and ends the battle.
-TEST_F(DemoBattleTest, AVictoryBeforeTheLastSkillLeadsHomeAsWell) {
+TEST_F(DemoBattleTest, EarlyDemoBattleVictorySkipsTheLastSkillTutorial) {
     ASSERT_TRUE(Press("进入乱世"));
     ASSERT_TRUE(WaitForScene("DemoBattle"));
     ASSERT_TRUE(HearOut());
@@ -171,7 +171,7 @@ TEST_F(DemoBattleTest, AVictoryBeforeTheLastSkillLeadsHomeAsWell) {
 }
 
 // The transformation and its skill are used before the tutorial asks for them, so both steps are skipped.
-TEST_F(DemoBattleTest, AnImpatientPlayerIsAlsoToldHowToLeave) {
+TEST_F(DemoBattleTest, DemoBattleTutorialSkipsActionsAlreadyPerformed) {
     ASSERT_TRUE(Press("进入乱世"));
     ASSERT_TRUE(WaitForScene("DemoBattle"));
     ASSERT_TRUE(HearOut());
@@ -198,7 +198,7 @@ TEST_F(DemoBattleTest, AnImpatientPlayerIsAlsoToldHowToLeave) {
     ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
 }
 
-TEST_F(DemoBattleTest, FailuresNeverKeepThePlayerOut) {
+TEST_F(DemoBattleTest, FailedDemoBattleRequestsCanBeRetriedOrSkipped) {
     server.Fail(ActionType::DemoBattle, 1, "系统繁忙");
     ASSERT_TRUE(Press("进入乱世"));
     ASSERT_TRUE(WaitFor("没能赶到虎牢关"));

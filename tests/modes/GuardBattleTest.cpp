@@ -42,7 +42,7 @@ protected:
 
 }  // namespace
 
-TEST_F(GuardLobbyTest, ASweepHoldsTheTowerForTodayAndOpensTheNext) {
+TEST_F(GuardLobbyTest, SweepingAGuardBattleUnlocksTheNextGuardBattle) {
     Play(40, [](local_server::Role& role) { role.bag[Pass] = 2, role.bag[Ticket] = 1; });
     EXPECT_TRUE(Sees("guardConfirmBtn1"));
     SavePicture("guard");
@@ -67,7 +67,7 @@ TEST_F(GuardLobbyTest, ASweepHoldsTheTowerForTodayAndOpensTheNext) {
     EXPECT_THAT(toasts, ElementsAre("守城令不足"));
 }
 
-TEST_F(GuardLobbyTest, WhoseSweepWasLostStaysAtHisTower) {
+TEST_F(GuardLobbyTest, LostSweepReplyDoesNotSweepTheNextGuardBattle) {
     Play(40, [](local_server::Role& role) { role.bag[Pass] = 3, role.bag[Ticket] = 3; });
     server.Break(ActionType::PveBattleSwipe);
     EXPECT_TRUE(Tap("guardSwipeBtn"));
@@ -78,7 +78,7 @@ TEST_F(GuardLobbyTest, WhoseSweepWasLostStaysAtHisTower) {
     EXPECT_EQ(Asked(ActionType::PveBattleSwipe), 1);
 }
 
-TEST_F(GuardLobbyTest, ThePassLeadsThroughTheLineupToTheWall) {
+TEST_F(GuardLobbyTest, StartingAGuardBattleCostsAPass) {
     Play(20);
     EXPECT_TRUE(Tap("守 城"));
     EXPECT_TRUE(Tap("出 战"));
@@ -88,7 +88,7 @@ TEST_F(GuardLobbyTest, ThePassLeadsThroughTheLineupToTheWall) {
     SavePicture("guard battle");
 }
 
-TEST_F(GuardLobbyTest, NobodyMarchesOutWithOneTapTooMany) {
+TEST_F(GuardLobbyTest, SecondTapOnTheGuardButtonDoesNotStartTheBattle) {
     Play(20);
     TapOnceTooOften("守 城");
     Seconds(1);
@@ -98,7 +98,7 @@ TEST_F(GuardLobbyTest, NobodyMarchesOutWithOneTapTooMany) {
 
 // The server has taken the player's only pass (each guard battle costs one), but its reply is lost. Starting the battle
 // again must not cost another pass.
-TEST_F(GuardLobbyTest, APassIsPaidOnceForAFight) {
+TEST_F(GuardLobbyTest, GuardBattleRestartedAfterALostReplyCostsOnePass) {
     Play(20);
     server.Break(ActionType::GuardBattleStart);
     EXPECT_TRUE(Tap("守 城"));
@@ -110,7 +110,7 @@ TEST_F(GuardLobbyTest, APassIsPaidOnceForAFight) {
     EXPECT_TRUE(WaitForScene("TDBattle"));
 }
 
-TEST_F(GuardLobbyTest, AFightCountsForTheDayOnWhichItBegan) {
+TEST_F(GuardLobbyTest, GuardBattleCountsForTheDayOnWhichItStarted) {
     Play(20);
     EXPECT_TRUE(Tap("守 城"));
     EXPECT_TRUE(Tap("出 战"));
@@ -142,7 +142,7 @@ protected:
 
 }  // namespace
 
-TEST_F(GuardBattleTest, WhoLosesInTheThirdWaveKeepsWhatTwoHaveBrought) {
+TEST_F(GuardBattleTest, GuardBattleDefeatStillRewardsCompletedWaves) {
     ASSERT_TRUE(Begin(8001));
     ASSERT_TRUE(WaitForFight());
     SavePicture("wall by night");
@@ -172,7 +172,7 @@ TEST_F(GuardBattleTest, WhoLosesInTheThirdWaveKeepsWhatTwoHaveBrought) {
 }
 
 // The next wave comes by the clock, which also runs while the game is paused.
-TEST_F(GuardBattleTest, TheNextWaveComesAtItsTimeAlthoughTheFirstStillStands) {
+TEST_F(GuardBattleTest, NextWaveStartsOnTimeWhileThePreviousWaveIsAlive) {
     ASSERT_TRUE(Begin(8001));
     ASSERT_TRUE(WaitForFight());
     Manager().OnPauseGame(true);
@@ -183,7 +183,7 @@ TEST_F(GuardBattleTest, TheNextWaveComesAtItsTimeAlthoughTheFirstStillStands) {
     EXPECT_TRUE(WaitFor([] { return Wall().runingEnemyCnt() == 0; }));
 }
 
-TEST_F(GuardBattleTest, TheLastEnemyMayFallOnHisWayIn) {
+TEST_F(GuardBattleTest, GuardBattleIsWonIfTheLastEnemyDiesWhileWalkingIn) {
     ASSERT_TRUE(Begin(8001));
     ASSERT_TRUE(WaitForFight());
     for (int wave = 1; wave < 4; ++wave) {
@@ -211,7 +211,7 @@ TEST_F(GuardBattleTest, TheLastEnemyMayFallOnHisWayIn) {
     SavePicture("held until the morning");
 }
 
-TEST_F(GuardBattleTest, NobodyFightsOutsideThePicture) {
+TEST_F(GuardBattleTest, GuardBattleFightersStayWithinTheVisibleArea) {
     ASSERT_TRUE(Begin(8001));
     ASSERT_TRUE(WaitForFight());
     const auto isSeen = [](const Fighter* fighter) {

@@ -87,7 +87,7 @@ protected:
 
 }  // namespace
 
-TEST_F(LeagueTest, TheBanquetShowsOpponentsAndThePlayersStanding) {
+TEST_F(LeagueTest, LeagueWindowShowsOpponentsRankingAndRewards) {
     Play();
     EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::QunXiongUpdateAllInfo) == 1; }))
         << "the red dot needs it before the window opens";
@@ -110,7 +110,7 @@ TEST_F(LeagueTest, TheBanquetShowsOpponentsAndThePlayersStanding) {
     SavePicture("league salaries");
 }
 
-TEST_F(LeagueTest, SalaryScoresAndOfficesAreRewardedOnce) {
+TEST_F(LeagueTest, LeagueRewardsCanBeClaimedOnce) {
     Play();
     OpenLeague();
     const int diamonds = UserInfo::diamondNum();
@@ -139,7 +139,7 @@ TEST_F(LeagueTest, SalaryScoresAndOfficesAreRewardedOnce) {
     EXPECT_TRUE(WaitFor([&] { return League().StageAwardNum == 0; }));
 }
 
-TEST_F(LeagueTest, ALostStateCanBeAskedForAgain) {
+TEST_F(LeagueTest, FailedLeagueRequestCanBeSentAgain) {
     Play();
     ASSERT_TRUE(WaitFor([&] { return League().CurStage == 1; }));
     UserInfo::QunXiongManager = std::make_shared<QunXiongManager>();
@@ -156,7 +156,7 @@ TEST_F(LeagueTest, ALostStateCanBeAskedForAgain) {
     EXPECT_EQ(League().CurStage, 1);
 }
 
-TEST_F(LeagueTest, MoreFightsAreBoughtWithDiamonds) {
+TEST_F(LeagueTest, AdditionalLeagueFightsCanBeBoughtWithDiamonds) {
     Play();
     OpenLeague();
     const int left = League().TodayLeftCnt, diamonds = UserInfo::diamondNum();
@@ -171,7 +171,7 @@ TEST_F(LeagueTest, MoreFightsAreBoughtWithDiamonds) {
     EXPECT_THAT(toasts, testing::Contains("今天的购买次数已经用完了"));
 }
 
-TEST_F(LeagueTest, TroopsChangePlacesForOneBattleOrForGood) {
+TEST_F(LeagueTest, TroopOrderChangesForOneBattleOrPermanently) {
     Play();
     OpenLeague();
     ASSERT_TRUE(Tap("胜利积分+15"));
@@ -207,7 +207,7 @@ TEST_F(LeagueTest, TroopsChangePlacesForOneBattleOrForGood) {
     EXPECT_EQ(Troop(3), first);
 }
 
-TEST_F(LeagueTest, ABeastThatHasGrownStaysWithItsTroop) {
+TEST_F(LeagueTest, UpgradedBeastStaysInItsLeagueTroop) {
     constexpr int Young = 11, Grown = 12;
     Play(48, [](local_server::Role& role) {
         role.beasts.front().lucky = 99;
@@ -232,7 +232,7 @@ TEST_F(LeagueTest, ABeastThatHasGrownStaysWithItsTroop) {
     });
 }
 
-TEST_F(LeagueTest, HeroesFightInOneTroopEach) {
+TEST_F(LeagueTest, HeroBelongsToOneLeagueTroopAtATime) {
     Play(10);  // below the level at which players can set the cast order
     League().troops.GetZhenRong(nullptr);
     ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::QunXiongGetZhenRong) == 1; }));
@@ -266,7 +266,7 @@ TEST_F(LeagueTest, HeroesFightInOneTroopEach) {
     EXPECT_TRUE(WaitFor([&] { return SavedTroop(3) == Troop(3); })) << "closing saves as well";
 }
 
-TEST_F(LeagueTest, APlanThatLacksSomebodyIsFilled) {
+TEST_F(LeagueTest, IncompleteCastOrderOfATroopIsFilledWhenSaved) {
     Play();
     OpenLeague();
     ASSERT_TRUE(Tap("阵容"));
@@ -285,7 +285,7 @@ TEST_F(LeagueTest, APlanThatLacksSomebodyIsFilled) {
     });
 }
 
-TEST_F(LeagueTest, ANewSeasonBringsOtherOpponents) {
+TEST_F(LeagueTest, OpponentsCanBeChallengedAfterANewLeagueSeasonStarts) {
     Play();
     OpenLeague();
     constexpr int Month = 31 * 86400;
@@ -297,7 +297,7 @@ TEST_F(LeagueTest, ANewSeasonBringsOtherOpponents) {
 }
 
 // The rank is computed with the scores that NPC lords have on the season's last day, however late the player logs in.
-TEST_F(LeagueTest, ASeasonIsAwardedByTheRankAtItsEnd) {
+TEST_F(LeagueTest, LeagueSeasonRewardDependsOnTheFinalRank) {
     Play();
     OpenLeague();
     ASSERT_TRUE(Tap("胜利积分+15"));
@@ -319,7 +319,7 @@ TEST_F(LeagueTest, ASeasonIsAwardedByTheRankAtItsEnd) {
     });
 }
 
-TEST_F(LeagueTest, LostAndLateRepliesLeadNowhere) {
+TEST_F(LeagueTest, LateLeagueRepliesDoNotOpenWindowsThatWereClosed) {
     Play();
     UserInfo::QunXiongManager = std::make_shared<QunXiongManager>();
     server.Stall(ActionType::QunXiongUpdateAllInfo, 0.3);
@@ -352,7 +352,7 @@ TEST_F(LeagueTest, LostAndLateRepliesLeadNowhere) {
     EXPECT_EQ(League().TodayLeftCnt, 5);
 }
 
-TEST_F(LeagueTest, AVictoryIsWrittenDownAtTheBanquet) {
+TEST_F(LeagueTest, LeagueWindowListsTheVictoryAfterTheBattle) {
     Play();
     OpenLeague();
     ASSERT_TRUE(Tap("胜利积分+15"));

@@ -122,7 +122,7 @@ protected:
 
 }  // namespace
 
-TEST_F(MineTest, TheLampShowsWhichCitiesAreOpen) {
+TEST_F(MineTest, MineMapOpensOnlyCitiesUnlockedByThePlayersLevel) {
     Play();
     SetOwn(Common, 5);
     OpenWorld();
@@ -149,7 +149,7 @@ TEST_F(MineTest, TheLampShowsWhichCitiesAreOpen) {
     SavePicture("mine city depth");
 }
 
-TEST_F(MineTest, TheLampIsSeenAtEveryLevel) {
+TEST_F(MineTest, MineMapIsLegibleAtTheHighestLevel) {
     Play();
     UserInfo::lordInfo->level = 99;
     OpenWorld();
@@ -159,7 +159,7 @@ TEST_F(MineTest, TheLampIsSeenAtEveryLevel) {
     EXPECT_GT(Manager().Window<MineWorldWindow>()->lordLvLb->gameObject->Parent()->localPosition.y, 15 - 360);
 }
 
-TEST_F(MineTest, AFreeMineIsTakenAndGivenAGarrison) {
+TEST_F(MineTest, FreeMineCanBeOccupiedAndGivenAGarrison) {
     Play();
     Set(Poor);
     SetOwn(Common, 1);
@@ -206,7 +206,7 @@ TEST_F(MineTest, AFreeMineIsTakenAndGivenAGarrison) {
     EXPECT_TRUE(WaitFor([&] { return toasts.back() == "当前最多只能占领2个矿"; }));
 }
 
-TEST_F(MineTest, ASecondTapOnAFreeMineDoesNotTakeIt) {
+TEST_F(MineTest, SecondTapOnAFreeMineDoesNotOccupyTheMine) {
     // Id of a mine: a tap on it opens the detail window, which has a button at the same place. A second tap may hit it.
     constexpr int Last = 308;
     Play();
@@ -219,7 +219,7 @@ TEST_F(MineTest, ASecondTapOnAFreeMineDoesNotTakeIt) {
     EXPECT_EQ(Now(Last).holder, 0);
 }
 
-TEST_F(MineTest, LostAndLateAnswersLeaveNothingOldBehind) {
+TEST_F(MineTest, LostAndLateMineRepliesLeaveNoOutdatedWindows) {
     Play();
     Set(Poor);
     OpenMine(Poor);
@@ -235,7 +235,7 @@ TEST_F(MineTest, LostAndLateAnswersLeaveNothingOldBehind) {
 }
 
 // The replies to the start and to the result of the fight are lost. The client sends both again, and they count once.
-TEST_F(MineTest, AWonMineIsThePlayersAndAsksForAGarrison) {
+TEST_F(MineTest, MineConquestSurvivesLostRepliesAndCountsOnce) {
     Play();
     SetHeld(Common);
     OpenMine(Common);
@@ -262,7 +262,7 @@ TEST_F(MineTest, AWonMineIsThePlayersAndAsksForAGarrison) {
     EXPECT_FALSE(GameManager::m_instance->backFromMineBattle);
 }
 
-TEST_F(MineTest, ARobberTakesThreeHoursYield) {
+TEST_F(MineTest, RobbingAMineGivesTheYieldOfThreeHours) {
     Play();
     SetHeld(Common);  // the mine gets kind 2 below, which yields 4000 gold an hour
     server.Edit([](local_server::World& world) { Mines(world).at(Common).kind = 2; });
@@ -284,7 +284,7 @@ TEST_F(MineTest, ARobberTakesThreeHoursYield) {
 }
 
 // The mine changes after the player has opened it and before he attacks.
-TEST_F(MineTest, AFightThatCannotBeginSaysWhy) {
+TEST_F(MineTest, RefusedMineBattleShowsTheReason) {
     struct Case {
         const char* name;
         bool isRobbery;
@@ -331,7 +331,7 @@ static int Shown(const Label& countdown) {
     return (hours * 60 + minutes) * 60 + seconds;
 }
 
-TEST_F(MineTest, AMineLivesForADay) {
+TEST_F(MineTest, OccupiedMineYieldsHourlyAndIsLostAfterADay) {
     constexpr int Delay = 30;  // tolerance in seconds: the clocks go on while the test runs
     Clock::Set(Clock::Now());
     Play();
@@ -367,7 +367,7 @@ TEST_F(MineTest, AMineLivesForADay) {
     EXPECT_NE(Now(Common).holder, UserInfo::RoleId);
 }
 
-TEST_F(MineTest, ReportsAreReadAndYieldsFetched) {
+TEST_F(MineTest, MineReportsCanBeReadAndYieldsClaimedOnce) {
     Play();
     server.Edit([&](local_server::World& world) { AddOldMine(world, *world.FindRole(UserInfo::nickname)); });
     LogIn("云长");

@@ -4,7 +4,7 @@
 
 class SandboxTest : public Game {};
 
-TEST_F(SandboxTest, AFightIsTriedWithoutAServer) {
+TEST_F(SandboxTest, SandboxBattleStartsWithoutAServer) {
     StartEmpty(false);
     Scenes::Load("TestArenaBattle");
     ASSERT_TRUE(WaitForScene("ArenaBattle"));

@@ -48,7 +48,7 @@ protected:
 
 }  // namespace
 
-TEST_F(SpecialBattleTest, EachKindHasItsOwnScreenOfToday) {
+TEST_F(SpecialBattleTest, BossAndWeaponBattlesAreListedSeparately) {
     Play(40);
     Open(UIType::WeaponBattle);
     SavePicture("weapon");
@@ -62,7 +62,7 @@ TEST_F(SpecialBattleTest, EachKindHasItsOwnScreenOfToday) {
     EXPECT_FALSE(Sees("tieJiangPuBtn"));
 }
 
-TEST_F(SpecialBattleTest, ADayHasThreeWinsForAKind) {
+TEST_F(SpecialBattleTest, BossAndWeaponBattlesAllowThreeWinsADayEach) {
     Play(40, [](local_server::Role& role) { role.bag[Ticket] = 2; });
     Open(UIType::BossBattle);
     ChooseFirst();
@@ -98,7 +98,7 @@ TEST_F(SpecialBattleTest, ADayHasThreeWinsForAKind) {
     EXPECT_TRUE(WaitFor("2次"));
 }
 
-TEST_F(SpecialBattleTest, AFightLeadsBackToItsOwnKindAndCountsForTheDayOnWhichItBegan) {
+TEST_F(SpecialBattleTest, WeaponBattleCountsForTheDayOnWhichItStarted) {
     Play(40);
     Open(UIType::WeaponBattle);
     ChooseFirst();
@@ -120,7 +120,7 @@ TEST_F(SpecialBattleTest, AFightLeadsBackToItsOwnKindAndCountsForTheDayOnWhichIt
 }
 
 // The tables may name a battle that doesn't exist: it is shown as not open yet.
-TEST_F(SpecialBattleTest, WhatIsMissingShowsSo) {
+TEST_F(SpecialBattleTest, DifficultyWithoutABattleIsShownAsUnavailable) {
     Play(40);
     Open(UIType::BossBattle);
     SpecialBattleConfig config = *Window().itemList->Row(0)->config();

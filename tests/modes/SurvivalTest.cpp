@@ -78,7 +78,7 @@ protected:
 };
 
 // An island's ground overlaps the one before, so all grounds are drawn before the first enemy.
-TEST_F(SurvivalTest, TheNextIslandCutsOffNobody) {
+TEST_F(SurvivalTest, SurvivalIslandsAreDrawnBehindAllEnemies) {
     const std::vector<Ui::Shown> drawn = Ui::All();
     const auto isGround = [](const Ui::Shown& shown) { return shown.widget->As<IslandPainting>() != nullptr; };
     const auto isEnemy = [](const Ui::Shown& shown) { return shown.widget->As<PieceWidget>() != nullptr; };
@@ -88,7 +88,7 @@ TEST_F(SurvivalTest, TheNextIslandCutsOffNobody) {
     EXPECT_TRUE(std::none_of(first, drawn.end(), isGround));
 }
 
-TEST_F(SurvivalTest, WoundsAndDeathsLastUntilEverybodyIsRevived) {
+TEST_F(SurvivalTest, SurvivalRunKeepsDamageAndDeathsUntilARevival) {
     SavePicture("survival");
     ASSERT_TRUE(Camp());
     Seconds(0.5f);
@@ -150,7 +150,7 @@ TEST_F(SurvivalTest, WoundsAndDeathsLastUntilEverybodyIsRevived) {
 }
 
 // A fight that began yesterday is rewarded, but doesn't advance today's run.
-TEST_F(SurvivalTest, AFightMayLastBeyondMidnight) {
+TEST_F(SurvivalTest, SurvivalBattleWonAfterMidnightDoesNotAdvanceTheNewRun) {
     ASSERT_TRUE(Camp() && Fight());
     server.Edit([](local_server::World& world) { world.skippedSeconds += 86400; });
     const int gold = UserInfo::goldNum();
@@ -160,7 +160,7 @@ TEST_F(SurvivalTest, AFightMayLastBeyondMidnight) {
     EXPECT_EQ(Run().curLevelId, 11);
 }
 
-TEST_F(SurvivalTest, RetreatEndsTheRunAndAsksFirst) {
+TEST_F(SurvivalTest, RetreatEndsTheSurvivalRunAfterConfirmation) {
     ASSERT_TRUE(Camp() && Fight());
     ASSERT_TRUE(Tap("pauseBtn") && Tap("鸣金收兵"));
     EXPECT_TRUE(Sees("今天的护送到此为止"));
@@ -174,7 +174,7 @@ TEST_F(SurvivalTest, RetreatEndsTheRunAndAsksFirst) {
     EXPECT_EQ(Run().curStatus, SurviveLogicManager::Status::Fail);
 }
 
-TEST_F(SurvivalTest, ATreasureThatWasNotOpenedArrivesByMailAfterAReset) {
+TEST_F(SurvivalTest, ResetOfASurvivalRunMailsTheUnclaimedReward) {
     WinIsland();
     const int before = UserInfo::mailManger->GetNotifyNum();
     ASSERT_TRUE(Tap("重 置") && Tap("确定"));
@@ -183,7 +183,7 @@ TEST_F(SurvivalTest, ATreasureThatWasNotOpenedArrivesByMailAfterAReset) {
     EXPECT_FALSE(Run().anyExtraReward);
 }
 
-TEST_F(SurvivalTest, TreasuresEndTheIslandsAndTheLastOneTheRun) {
+TEST_F(SurvivalTest, SurvivalRunIsCompleteAfterTheRewardOfTheLastIsland) {
     Tracked here;
     int complete = 0;
     EventManager::AddEventListener(CustomEventType::SurrviewBattleComplete,

@@ -59,7 +59,7 @@ protected:
     }
 };
 
-TEST_F(TroopBattleTest, WhoeverWinsTwiceHasWon) {
+TEST_F(TroopBattleTest, WinningTwoOfThreeFightsWinsATroopBattle) {
     struct Case {
         std::string order;
         BattleResult result;
@@ -89,7 +89,7 @@ TEST_F(TroopBattleTest, WhoeverWinsTwiceHasWon) {
     EXPECT_EQ(std::ranges::count(records, true, &QunXiongBattleRecord::Win), won);
 }
 
-TEST_F(TroopBattleTest, BetweenTwoFightsTheScoreIsShown) {
+TEST_F(TroopBattleTest, TroopBattleShowsTheScoreBetweenFights) {
     Begin();
     ASSERT_TRUE(WaitForFight());
     const std::string wholeTime = Manager().bUI->timeLabel->text;
@@ -111,7 +111,7 @@ TEST_F(TroopBattleTest, BetweenTwoFightsTheScoreIsShown) {
     EXPECT_TRUE(FightToTheEnd()) << "also when nobody helps";
 }
 
-TEST_F(TroopBattleTest, WhoLeavesHasLost) {
+TEST_F(TroopBattleTest, LeavingATroopBattleCountsAsADefeat) {
     GuideManager::instance().Init(
         {});  // the scene isn't left automatically if a tutorial waits for the end of a battle
     Begin();
@@ -126,7 +126,7 @@ TEST_F(TroopBattleTest, WhoLeavesHasLost) {
     EXPECT_TRUE(WaitForScene(GameManager::MainSceneName));
 }
 
-TEST_F(TroopBattleTest, ALostResultIsToldAgainAndCountsOnce) {
+TEST_F(TroopBattleTest, TroopBattleResultSentAgainAfterALostReplyCountsOnce) {
     Begin();
     server.Break(ActionType::QunXiongBattleResult);
     Fight("WW");
@@ -147,7 +147,7 @@ TEST_F(TroopBattleTest, ALostResultIsToldAgainAndCountsOnce) {
     EXPECT_TRUE(WaitFor([] { return League().DailyRecoredList.size() == 2; }));
 }
 
-TEST_F(TroopBattleTest, AFriendWhoIsBeatenWorksForTheWinner) {
+TEST_F(TroopBattleTest, DefeatedFriendBecomesThePlayersSlave) {
     constexpr int Neighbour = 2001;
     std::shared_ptr<FriendBattleInfo> battle;
     Tracked here;

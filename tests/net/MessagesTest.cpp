@@ -462,7 +462,7 @@ protected:
 
 }  // namespace
 
-TEST_F(MessagesTest, SendAndReadWhatTheServerExpects) {
+TEST_F(MessagesTest, EveryMessageSendsAndReadsTheExpectedFields) {
     std::set<int> seen;
     for (const Exchange& row : exchanges) {
         SCOPED_TRACE("message " + std::to_string(row.id) + ", request " + row.request);
@@ -487,7 +487,7 @@ TEST_F(MessagesTest, SendAndReadWhatTheServerExpects) {
     EXPECT_THAT(seen, testing::ElementsAreArray(ActionFactory::All()));
 }
 
-TEST_F(MessagesTest, GetThroughAnyReply) {
+TEST_F(MessagesTest, CorruptedRepliesCauseNoCrash) {
     std::vector<Spoiled> replies;
     for (const Exchange& row : exchanges) replies.push_back({row.id, Wire(row.reply).bytes});
     GameAction::OnDecodeError() = nullptr;

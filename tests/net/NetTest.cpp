@@ -78,7 +78,7 @@ protected:
 
 }  // namespace
 
-TEST_F(HttpNetTest, BringsTheReplyToTheCaller) {
+TEST_F(HttpNetTest, EachReplyIsDeliveredToTheCallbackOfItsRequest) {
     Send(ActionType::KuaifaLogin, player);
     WaitFor(3);
     EXPECT_THAT(notes, ElementsAre("start", "end", "reply loginRp=record"));
@@ -97,7 +97,7 @@ TEST_F(HttpNetTest, BringsTheReplyToTheCaller) {
     EXPECT_THAT(notes, testing::UnorderedElementsAre("end", "end", HasSubstr("reply vipLv=")));
 }
 
-TEST_F(HttpNetTest, EndsEveryOtherRequestWithANotice) {
+TEST_F(HttpNetTest, FailedRequestReportsAnErrorAndCallsOnFailed) {
     server.Fail(ActionType::KuaifaLogin, 1, "服务器维护中");
     Send(ActionType::KuaifaLogin, player);
     WaitFor(4);
@@ -127,7 +127,7 @@ TEST_F(HttpNetTest, EndsEveryOtherRequestWithANotice) {
     for (const LogLine& line : Log::LastLines()) EXPECT_THAT(line.text, Not(HasSubstr("Sid=")));
 }
 
-TEST_F(HttpNetTest, ARequestEndsWithItsPlayer) {
+TEST_F(HttpNetTest, LogoutDropsTheCallbacksOfPendingRequests) {
     NetWriter::setSessionID("next");
     Send(ActionType::KuaifaLogin, player);
     UserInfo::OnLogOut();
@@ -137,7 +137,7 @@ TEST_F(HttpNetTest, ARequestEndsWithItsPlayer) {
     EXPECT_THAT(Wire::Unescape(NetWriter::PostData()), HasSubstr("&Sid=next&"));
 }
 
-TEST_F(HttpNetTest, TheSessionIsKeptAliveWhileNobodyAsksAndNoTapIsHeldBack) {
+TEST_F(HttpNetTest, HeartbeatIsSentAfterThirtySecondsWithoutRequests) {
     GameObject::With<HeartBeater>("HeartBeater")->Interval = 30;
     World::Frame(29);
     EventManager::DispatchSimpleEvent(CustomEventType::Net_Loading);  // a request restarts the heartbeat's interval
@@ -175,7 +175,7 @@ protected:
 
 }  // namespace
 
-TEST_F(SocketNetTest, RepliesFindTheirRequests) {
+TEST_F(SocketNetTest, TcpRepliesInAnyOrderReachTheirRequests) {
     WireServer server([](int socket) {
         const int first = MsgId(HearRequest(socket)), second = MsgId(HearRequest(socket));
         const int third = MsgId(HearRequest(socket));
@@ -195,7 +195,7 @@ TEST_F(SocketNetTest, RepliesFindTheirRequests) {
     EXPECT_TRUE(MineWorldInfo::Instance().cityMap.Contains(12));
 }
 
-TEST_F(SocketNetTest, AQuietConnectionIsKeptAlive) {
+TEST_F(SocketNetTest, IdleTcpConnectionSendsHeartbeats) {
     WireServer server([](int socket) {
         const int id = MsgId(HearRequest(socket));
         const std::string beat = HearRequest(socket);
@@ -209,7 +209,7 @@ TEST_F(SocketNetTest, AQuietConnectionIsKeptAlive) {
     EXPECT_THAT(notes, ElementsAre("reply count=1"));
 }
 
-TEST_F(SocketNetTest, ABrokenConnectionIsToldAndOpenedAgain) {
+TEST_F(SocketNetTest, InvalidTcpFrameFailsTheRequestAndReconnects) {
     int connections = 0;
     WireServer server([&](int socket) {
         const int id = MsgId(HearRequest(socket));
@@ -228,7 +228,7 @@ TEST_F(SocketNetTest, ABrokenConnectionIsToldAndOpenedAgain) {
     EXPECT_THAT(notes, ElementsAre("reply count=2"));
 }
 
-TEST_F(SocketNetTest, WhoStaysSilentIsGivenUp) {
+TEST_F(SocketNetTest, TcpRequestTimesOutWithoutAReply) {
     WireServer server([](int socket) { WireServer::WaitForEnd(socket); });
     NetWriter::SetUrl(Format("127.0.0.1:{0}", server.port));
     Send(ActionType::CheckExchangeCode, {});
@@ -238,7 +238,7 @@ TEST_F(SocketNetTest, WhoStaysSilentIsGivenUp) {
     EXPECT_THAT(notes, ElementsAre(HasSubstr("没有响应"), "failed"));
 }
 
-TEST_F(SocketNetTest, TheReplyToWhatWasGivenUpIsDropped) {
+TEST_F(SocketNetTest, ReplyToATimedOutRequestIsDropped) {
     Signal isHeard;
     WireServer server([&](int socket) {
         const int late = MsgId(HearRequest(socket));
@@ -262,7 +262,7 @@ TEST_F(SocketNetTest, TheReplyToWhatWasGivenUpIsDropped) {
     EXPECT_FALSE(MineWorldInfo::Instance().cityMap.Contains(13));
 }
 
-TEST_F(NetTest, AnAddressMustBeOne) {
+TEST_F(NetTest, RequestFailsIfTheServerAddressIsInvalid) {
     for (const char* address : {"", "10.0.0.1", "10.0.0.1:port", "a:b:c"}) {
         notes.clear();
         NetWriter::SetUrl(address);

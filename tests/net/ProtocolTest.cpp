@@ -14,7 +14,7 @@
 using testing::HasSubstr;
 using testing::StartsWith;
 
-TEST(Request, IsSignedAndEscapedTwice) {
+TEST(Request, RequestBodyIsSignedAndEscapedTwice) {
     NetWriter::SetUrl("http://127.0.0.1/");
     NetWriter::setUserID(0);
     NetWriter::setSessionID("");
@@ -39,7 +39,7 @@ TEST(Request, IsSignedAndEscapedTwice) {
     EXPECT_TRUE(NetWriter::IsSocket());
 }
 
-TEST(Request, PasswordsAreEnciphered) {
+TEST(Request, PasswordsAreEncryptedWithTheKeyOfTheServer) {
     EXPECT_EQ(DESAlgorithmNew::EncodePwd("", "LordKey1"), "");
     const std::string one = DESAlgorithmNew::EncodePwd("abcd", "LordKey1");
     const std::string two = DESAlgorithmNew::EncodePwd("abcde", "LordKey1");
@@ -51,7 +51,7 @@ TEST(Request, PasswordsAreEnciphered) {
         EXPECT_EQ(DESAlgorithmNew::DecodePwd(DESAlgorithmNew::EncodePwd(password, "LordKey1"), "LordKey1"), password);
 }
 
-TEST(Parameters, AreReadBackAsWhatTheyWere) {
+TEST(Parameters, RequestParametersKeepTheirTypes) {
     const ActionParam bag = ActionParam().Short("Status", 5).Set("result", BattleResult::Lose);
     EXPECT_EQ(bag.Short("status"), 5);
     EXPECT_THROW(bag.Int("status"), std::runtime_error);
@@ -66,7 +66,7 @@ TEST(Parameters, AreReadBackAsWhatTheyWere) {
     EXPECT_EQ(single.GetValue<std::vector<int>>(), std::vector<int>{7});
 }
 
-TEST(Reply, HasAHeadThatMustFit) {
+TEST(Reply, ReplyWithAnInvalidHeaderIsRejected) {
     NetReader reader;
     const std::string reply = Wire::Reply(7, 3, "金币不足", 1114, "body");
     ASSERT_TRUE(reader.pushNetStream(reply));
@@ -87,7 +87,7 @@ TEST(Reply, HasAHeadThatMustFit) {
     }
 }
 
-TEST(Reply, RecordsEndWhereTheySayAndNeverBeyondTheirFrame) {
+TEST(Reply, ReadingStopsAtTheEndOfAReplyRecord) {
     NetReader reader;
     const auto read = [&](const std::string& body) { reader.SetBuffer(body); };
     const auto number = [](int value) { return Wire::Number(value, 4); };

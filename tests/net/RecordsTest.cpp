@@ -66,7 +66,7 @@ protected:
 
 }  // namespace
 
-TEST_F(RecordsTest, BattleSetUpGivesEveryEnemyARecordOfItsOwn) {
+TEST_F(RecordsTest, BattleReplyCreatesASeparateRecordForEachEnemy) {
     const std::string pool = " 1s ( " + Hero(31, 111) + " | " + Hero(32, 112) + " ) ";
     const auto* result =
         Read(1108, Attributes + " ( 12 | 12 ) 60s 5 6 [ 331s 2 | 331s 3 ] " + Lord + " ( " + Hero(22, 112) + " | " +
@@ -107,7 +107,7 @@ TEST_F(RecordsTest, BattleSetUpGivesEveryEnemyARecordOfItsOwn) {
     EXPECT_THAT(Ids(second.ambushEnemyList), ElementsAre(31));
 }
 
-TEST_F(RecordsTest, PlansNameOnlyWhoIsThere) {
+TEST_F(RecordsTest, UnknownFightersAreDroppedFromTheCastOrderOfAReply) {
     const std::string fighters = Lord + " ( " + Hero(21, 111) + " | " + Hero(22, 112) + " ) ";
     const auto read = [&](const std::string& userPlan, const std::string& enemyPlan) {
         const auto* result = Read(1127, "0s 0 5s " + Attributes + " ( ) " + fighters + userPlan + Attributes + " ( ) " +
@@ -126,7 +126,7 @@ TEST_F(RecordsTest, PlansNameOnlyWhoIsThere) {
     }
 }
 
-TEST_F(RecordsTest, ALineupTravelsThroughTheParameters) {
+TEST_F(RecordsTest, LineupIsSentAsHeroAndBeastIds) {
     const auto sent = [](const ZhenRongInfo* lineup) {
         NetWriter::resetData();
         const ActionParam param = ActionGeneralTranslate::PushZhenInfoIntoParam(lineup).Int("targetUserId", 9);
@@ -140,7 +140,7 @@ TEST_F(RecordsTest, ALineupTravelsThroughTheParameters) {
     NetWriter::resetData();
 }
 
-TEST_F(RecordsTest, SurvivorsStartWithTheHealthTheyKept) {
+TEST_F(RecordsTest, SurvivalBattleReplyRestoresTheRemainingHealth) {
     const auto* result = Read(1405, Attributes + " ( ) " + Lord + " 0.2505f 3s 9s ( " + Hero(21, 111) + " 0.5f ) " +
                                         Lord + " ( " + Hero(31, 112) + " ) 1s ( 9s 21 )");
     const auto battle = result->Record<ArenaBattleInfo>("battleInfo");
@@ -152,7 +152,7 @@ TEST_F(RecordsTest, SurvivorsStartWithTheHealthTheyKept) {
     EXPECT_THAT(Casters(*battle->enemyStrategy), ElementsAre(31));  // the default cast order, not that of the reply
 }
 
-TEST_F(RecordsTest, HeroesGoStraightToThePlayer) {
+TEST_F(RecordsTest, HeroListReplyUpdatesThePlayersHeroes) {
     EXPECT_FALSE(Read(1111, R"([ 112s 22 20s 300 3s 5s [ 1s 0b 0s 5001s | 2s 1b 0s 5002s | 2s 0b 0s 5003s ]
                                  [ 163s 1s 3s ] | 999s 23 1s 0 1s 1s [ ] [ ] | 111s 24 9s 0 1s 1s [ ] [ ] ])"));
     const auto hero = UserInfo::GetEnableFighter(22);
@@ -167,7 +167,7 @@ TEST_F(RecordsTest, HeroesGoStraightToThePlayer) {
     EXPECT_FALSE(UserInfo::GetEnableFighter(24));  // unknown hero type 999: the rest of the list is ignored
 }
 
-TEST_F(RecordsTest, TheMineWorldIsChangedByItsReplies) {
+TEST_F(RecordsTest, MineRepliesUpdateCitiesMinesAndMails) {
     Read(1185, "[ 3s 12s 2s ]");
     const auto city = MineWorldInfo::Instance().cityMap[12];
     EXPECT_EQ(city->totalMinePage, 2);
@@ -206,7 +206,7 @@ TEST_F(RecordsTest, TheMineWorldIsChangedByItsReplies) {
     }
 }
 
-TEST_F(RecordsTest, ActivitiesSayWhenTheyRunAndWhatCanBeTaken) {
+TEST_F(RecordsTest, ActivityReplyCorrectsInvalidDatesAndListsRewards) {
     Clock::Set(DateTime::FromLocal({2023, 6, 1}).seconds);
     const auto* result =
         Read(1202, "5 5s 0s 2s 29s 23s 13s 31s 24s 2 1s");  // 29 February, month 13 and hour 24 are corrected
@@ -227,7 +227,7 @@ TEST_F(RecordsTest, ActivitiesSayWhenTheyRunAndWhatCanBeTaken) {
     EXPECT_TRUE(result->List<Task>("taskRewardMap").empty());
 }
 
-TEST_F(RecordsTest, AReplyThatDoesNotFitNamesItsField) {
+TEST_F(RecordsTest, DecodeErrorNamesTheMismatchedFieldOfAReply) {
     std::string said;
     GameAction::OnDecodeError() = [&](const std::string& text) { said = text; };
     struct Case {
@@ -250,7 +250,7 @@ TEST_F(RecordsTest, AReplyThatDoesNotFitNamesItsField) {
     }
 }
 
-TEST_F(RecordsTest, ChatComesInTheOrderOfItsIndex) {
+TEST_F(RecordsTest, ChatMessagesAreSortedByTheirIndex) {
     Read(1273, "[ 1 2 3 'a' 'x' 7 | 1 2 3 'a' 'y' 5 | 1 2 3 'a' 'z' 6 ]");
     std::string said;
     for (const ChatEntity& line : ChatLogic::ChatQueue()) said += line.content;
@@ -260,7 +260,7 @@ TEST_F(RecordsTest, ChatComesInTheOrderOfItsIndex) {
               std::tuple(1, 2, 3, "a", 7));
 }
 
-TEST_F(RecordsTest, FriendsAndSlavesAreWhoTheServerSays) {
+TEST_F(RecordsTest, FriendRepliesUpdateFriendsApplicationsAndSlaves) {
     const FriendManager& manager = *UserInfo::friendManager;
     using enum FriendInteractionState;
     Read(1801, "[ 1 'a' 'b' 1 1 6 | 2 'c' 'd' 0 2 ]");
@@ -291,7 +291,7 @@ TEST_F(RecordsTest, FriendsAndSlavesAreWhoTheServerSays) {
     Clock::Unfreeze();
 }
 
-TEST_F(RecordsTest, AGangIsWhatTheServerSays) {
+TEST_F(RecordsTest, GangRepliesUpdateMembersDiceAndFeasts) {
     const GangManager& manager = *UserInfo::gangManger;
     Read(1702, "[ 1 'a' 'b' 4 'c' 6 7 1 ]");
     EXPECT_THAT(manager.gangListModel.GangList, ElementsAre(FieldsAre(1, "a", "b", 4, "c", 6, 7, ApplyState::Applyed)));
@@ -319,7 +319,7 @@ TEST_F(RecordsTest, AGangIsWhatTheServerSays) {
 }
 
 // Invalid levels and counts from the server must not cause an overflow.
-TEST_F(RecordsTest, FalseNumbersAreReckonedWithoutAnOverflow) {
+TEST_F(RecordsTest, ExtremeNumbersInRepliesCauseNoOverflow) {
     UserInfo::strength->UpdateInfo(60, 100, 0);
     Read(1166, "1 2 3 2147483647");
     EXPECT_EQ(UserInfo::strength->maxStrength(), std::numeric_limits<int>::max());
@@ -329,7 +329,7 @@ TEST_F(RecordsTest, FalseNumbersAreReckonedWithoutAnOverflow) {
     EXPECT_EQ(UserInfo::gangManger->GetRemainChangeThrowTimes(), 2);
 }
 
-TEST_F(RecordsTest, BoughtAttemptsLeaveTheStars) {
+TEST_F(RecordsTest, BuyingBattleAttemptsKeepsTheStars) {
     Read(1139, "[ 1001s 3s 0s 2s 50 ]");
     Read(1640, "900 1001s 0s 5s 1s 100");
     const BattleRecordInfo& record = *UserInfo::GetBattleRecordInfo(1001);
@@ -337,7 +337,7 @@ TEST_F(RecordsTest, BoughtAttemptsLeaveTheStars) {
                 FieldsAre(3, 5, 1, 100));
 }
 
-TEST_F(RecordsTest, ALoginSetsTheSessionOfAllThatFollows) {
+TEST_F(RecordsTest, LoginReplySetsSessionAndUserIdOfLaterRequests) {
     NetWriter::SetUrl("http://127.0.0.1/");
     NetWriter::setUserID(1);
     NetWriter::setSessionID("old");

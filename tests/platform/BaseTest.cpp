@@ -13,7 +13,7 @@
 #include "platform/base/Text.h"
 #include "platform/base/Tracked.h"
 
-TEST(Numbers, FloatsBecomeIntsWithoutSurprise) {
+TEST(Numbers, FloatToIntConversionsRoundAndClamp) {
     constexpr int most = std::numeric_limits<int>::max();
     constexpr int least = std::numeric_limits<int>::min();
     EXPECT_EQ(Truncate(-2.9), -2);
@@ -30,7 +30,7 @@ TEST(Numbers, FloatsBecomeIntsWithoutSurprise) {
     }
 }
 
-TEST(Numbers, OnlyWholeTextsAreNumbers) {
+TEST(Numbers, TextWithOtherCharactersIsNotParsedAsANumber) {
     EXPECT_EQ(ParseInt(" -12 "), -12);
     EXPECT_EQ(ParseInt("+7"), 7);
     for (const char* text : {"", " ", "-", "+-7", "2.5", "12a", "0x10", "1,000", "2147483648", "１"})
@@ -45,7 +45,7 @@ TEST(Numbers, OnlyWholeTextsAreNumbers) {
         EXPECT_EQ(ParseFloat(text), std::nullopt) << text;
 }
 
-TEST(OrderedMap, KeepsOrderAndPlaces) {
+TEST(OrderedMap, OrderedMapKeepsInsertionOrderAndPointersToValues) {
     OrderedMap<std::string, int> map;
     EXPECT_TRUE(map.Add("b", 1));
     EXPECT_TRUE(map.Add("a", 2));
@@ -74,13 +74,13 @@ TEST(OrderedMap, KeepsOrderAndPlaces) {
     EXPECT_EQ(copy.Find("c"), nullptr);
 }
 
-TEST(StableSort, EndsForOrdersThatContradictThemselves) {
+TEST(StableSort, StableSortTerminatesWithAnInconsistentComparison) {
     std::vector<float> values{1.0f, 0.95f, 0.9f, 0.2f, 0.85f};
     StableSort(values, [](float a, float b) { return a < b - 0.07f; });
     EXPECT_EQ(values, (std::vector<float>{0.2f, 1.0f, 0.95f, 0.9f, 0.85f}));
 }
 
-TEST(Text, CountsCharacters) {
+TEST(Text, TextLengthAndSubstringCountCharactersNotBytes) {
     EXPECT_EQ(Text::Length("主公a😀"), 4);
     EXPECT_EQ(Text::Substring("主公无双", 1, 2), "公无");
     EXPECT_EQ(Text::Substring("主公", 1), "公");
@@ -92,7 +92,7 @@ TEST(Text, CountsCharacters) {
     EXPECT_EQ(Text::FromUtf16(u"aé主😀"), "aé主😀");
 }
 
-TEST(Text, CutsAndEscapes) {
+TEST(Text, TextIsSplitTrimmedReplacedAndUrlEscaped) {
     EXPECT_EQ(Text::Split("1,,2,", ","), (std::vector<std::string>{"1", "", "2", ""}));
     EXPECT_EQ(Text::Split("", ","), std::vector<std::string>{""});
     EXPECT_EQ(Text::Replace("aaa", "aa", "b"), "ba");
@@ -102,7 +102,7 @@ TEST(Text, CutsAndEscapes) {
     EXPECT_EQ(Text::UrlEscape("主\n`\x7F%"), "%e4%b8%bb%0a%60%7f%25");
 }
 
-TEST(Random, DrawsWhatATestSupplies) {
+TEST(Random, ScriptedRandomNumbersAreClampedToTheRequestedRange) {
     Random::Script({1, 99, -3, 0.5, 7, 0, 1, 0});
     EXPECT_EQ(Random::Range(0, 10), 1);
     EXPECT_EQ(Random::Range(0, 10), 9);
@@ -119,7 +119,7 @@ TEST(Random, DrawsWhatATestSupplies) {
     EXPECT_NE(Random::Identifier(), Random::Identifier());
 }
 
-TEST(Log, TellsItsHandlerOnce) {
+TEST(Log, LogHandlerReceivesEachErrorOnce) {
     std::vector<LogLine> heard;
     Log::SetHandler([&](const LogLine& line) {
         heard.push_back(line);
@@ -136,7 +136,7 @@ TEST(Log, TellsItsHandlerOnce) {
     EXPECT_TRUE(Log::Contains("unheard"));
 }
 
-TEST(ReportBug, FailsTheTestThatRuns) {
+TEST(ReportBug, ReportedBugFailsTheRunningTest) {
     EXPECT_NONFATAL_FAILURE(ReportBug("a state that can't be"), "a state that can't be");
     EXPECT_NONFATAL_FAILURE(Guarded("handler", [] { (void)std::vector<int>().at(3); }), "handler: ");
     Guarded("handler", [] { throw std::runtime_error("wrong data is none"); });

@@ -43,7 +43,7 @@ protected:
 
 }  // namespace
 
-TEST_F(BodyTest, ARiderHearsHisOwnClipsFromTheSaddle) {
+TEST_F(BodyTest, RiderReceivesOnlyTheEventsOfHisOwnAnimations) {
     heard.clear();
     const Body lord = Make("lord");
     const Body horse = Make("horse", lord.model->Parent());
@@ -58,7 +58,7 @@ TEST_F(BodyTest, ARiderHearsHisOwnClipsFromTheSaddle) {
     EXPECT_GT(lord.hitPoint->Position().y, lord.model->Position().y + 1);
 }
 
-TEST_F(BodyTest, WhoWasHiddenWhileStunnedStrikesAgain) {
+TEST_F(BodyTest, FighterHiddenDuringAStunCanAttackAfterwards) {
     heard.clear();
     const Body body = Make("body");
     body.animator->Set("stun", true);
@@ -71,7 +71,7 @@ TEST_F(BodyTest, WhoWasHiddenWhileStunnedStrikesAgain) {
     EXPECT_THAT(heard, testing::Contains("body OnHitTarget"));
 }
 
-TEST_F(BodyTest, AWaveFeelsWhoMayBeChosenOnce) {
+TEST_F(BodyTest, WaveHitsASelectableFighterOnlyOnce) {
     heard.clear();
     const Body body = Make("body");
     body.picking->SetEnabled(true);
@@ -82,7 +82,7 @@ TEST_F(BodyTest, AWaveFeelsWhoMayBeChosenOnce) {
 }
 
 // Ten fighters at almost the same position: no face may be covered by another fighter or by his health bar.
-TEST_F(BodyTest, EachFaceAndBarOfAMeleeCanBeTold) {
+TEST_F(BodyTest, CrowdedFightersDoNotCoverEachOthersFacesOrHealthBars) {
     const Camera* camera = Look();
     for (const float spread : {0.0f, 1.5f, 4.0f}) {
         std::vector<Body> bodies;
@@ -117,7 +117,7 @@ TEST_F(BodyTest, EachFaceAndBarOfAMeleeCanBeTold) {
 
 // Fighters are drawn as chess pieces, and pieces that would overlap are drawn side by side. In such a crowd of ten, an
 // attacker's piece must still lunge as far as its target's piece, while all other pieces stay in place.
-TEST_F(BodyTest, AMeleeBlowReachesItsOpponentInACrowd) {
+TEST_F(BodyTest, AttackerInACrowdLungesAsFarAsHisTarget) {
     const Camera* camera = Look();
     std::vector<Body> bodies;
     for (int i = 0; i < 10; ++i) {
@@ -167,7 +167,7 @@ TEST_F(BodyTest, AMeleeBlowReachesItsOpponentInACrowd) {
 }
 
 // An attacker whose target dies during his lunge turns to another one on the opposite side.
-TEST_F(BodyTest, ALungeGoesOnToANewTargetFromWhereItIs) {
+TEST_F(BodyTest, LungeContinuesSmoothlyToANewTarget) {
     const Camera* camera = Look();
     const Body striker = Make("striker"), first = Make("first"), second = Make("second");
     first.model->Parent()->localPosition = {4, 0, 9};
@@ -201,7 +201,7 @@ TEST_F(BodyTest, ALungeGoesOnToANewTargetFromWhereItIs) {
 }
 
 // A lord transforms into his beast in a crowd.
-TEST_F(BodyTest, ABodyStaysInPlaceWhenAnotherPieceIsShown) {
+TEST_F(BodyTest, TransformedFighterKeepsHisDrawnPosition) {
     Look();
     const Body lord = Make("lord"), beast = Make("beast", lord.model->Parent());
     beast.model->SetActive(false);
@@ -216,7 +216,7 @@ TEST_F(BodyTest, ABodyStaysInPlaceWhenAnotherPieceIsShown) {
     EXPECT_LT(glm::distance(beast.piece->SeenAt(), place), 0.1f);
 }
 
-TEST_F(BodyTest, ACrowdStandsStillWhileTheGameIsPaused) {
+TEST_F(BodyTest, CrowdedFightersStandStillWhileTheGameIsPaused) {
     Look();
     std::vector<Body> bodies;
     for (int i = 0; i < 6; ++i) bodies.push_back(Make("body"));
@@ -232,7 +232,7 @@ TEST_F(BodyTest, ACrowdStandsStillWhileTheGameIsPaused) {
 }
 
 // A transformed lord is shown again between the animations and the drawing of a frame.
-TEST_F(BodyTest, ABodyThatIsShownAgainIsNotDrawnInItsFormerPose) {
+TEST_F(BodyTest, ReshownFighterIsNotDrawnInHisPreviousPose) {
     Look();
     const Body body = Make("body");
     const auto paintedPixels = [] {
@@ -253,7 +253,7 @@ TEST_F(BodyTest, ABodyThatIsShownAgainIsNotDrawnInItsFormerPose) {
     EXPECT_NEAR(paintedPixels(), standing, 10);
 }
 
-TEST_F(BodyTest, APieceThatPassesIsDrawnThroughTheOthers) {
+TEST_F(BodyTest, PassingFighterDoesNotPushOtherFightersAside) {
     Look();
     std::vector<Body> crowd;
     for (int i = 0; i < 5; ++i) {
@@ -276,7 +276,7 @@ TEST_F(BodyTest, APieceThatPassesIsDrawnThroughTheOthers) {
         EXPECT_LT(glm::distance(crowd[i].piece->DrawOffset(), places[i]), 0.1f) << i;
 }
 
-TEST_F(BodyTest, WhatBelongsToABodyIsDrawnBesideIt) {
+TEST_F(BodyTest, ProjectileIsDrawnWithTheOffsetsOfAttackerAndTarget) {
     Look();
     const Body one = Make("one"), other = Make("other");
     Frames(120);
@@ -292,7 +292,7 @@ TEST_F(BodyTest, WhatBelongsToABodyIsDrawnBesideIt) {
     EXPECT_EQ(arrow->DrawOffset(), glm::vec3(0));
 }
 
-TEST_F(BodyTest, ABarHidesWhileNoCameraShowsItsFighter) {
+TEST_F(BodyTest, HealthBarIsHiddenWhileNoCameraShowsItsFighter) {
     Camera* main = Look();
     const Body body = Make("body");
     auto* follower = GameObject::With<Follower>("bar");

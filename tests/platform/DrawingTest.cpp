@@ -34,7 +34,7 @@ protected:
     Snapshot snapshot;
 };
 
-TEST_F(DrawingTest, TextsTakeTheRoomThatWasMeasured) {
+TEST_F(DrawingTest, DrawnTextMatchesItsMeasuredSize) {
     const std::string text = "武将 128,400 LV";
     for (const auto& [size, scale] : {std::pair(14.0f, 1.0f), {20.0f, 1.0f}, {33.0f, 1.0f}, {33.0f, 0.75f}}) {
         snapshot = Snapshot();
@@ -53,7 +53,7 @@ TEST_F(DrawingTest, TextsTakeTheRoomThatWasMeasured) {
     }
 }
 
-TEST_F(DrawingTest, ShapesFollowTransformsAndClips) {
+TEST_F(DrawingTest, DrawnShapesFollowTransformsAndClipping) {
     snapshot.Paint([](Painter& painter) {
         painter.PushClip({100, 0}, {40, 200});
         painter.Push({100, 0}, 90, glm::vec2(2), 0.5f);
@@ -69,7 +69,7 @@ TEST_F(DrawingTest, ShapesFollowTransformsAndClips) {
 }
 
 // The triangles of a half-transparent shape must neither overlap nor leave gaps.
-TEST_F(DrawingTest, ShadesAreEven) {
+TEST_F(DrawingTest, TransparentShapesHaveAnEvenColor) {
     snapshot.Paint([](Painter& painter) {
         painter.Push({3.3f, 1.7f}, 17);
         painter.Box({0, 0}, {300, 200}, 40, Ink::Black.WithAlpha(0.5f));
@@ -80,7 +80,7 @@ TEST_F(DrawingTest, ShadesAreEven) {
         for (int y = -60; y < 60; ++y) ASSERT_EQ(At(x, y), middle) << x << " " << y;
 }
 
-TEST_F(DrawingTest, PicturesAreWrittenAsTheyAre) {
+TEST_F(DrawingTest, SnapshotIsSavedAsAValidPng) {
     Snapshot small(3, 2);
     small.Paint([](Painter& painter) { painter.Box({0, 0}, {4000, 4000}, 0, Ink::Red, Ink::Red); });
     ASSERT_TRUE(small.Save((folder / "a.png").string()));
@@ -98,7 +98,7 @@ TEST_F(DrawingTest, PicturesAreWrittenAsTheyAre) {
     EXPECT_FALSE(small.Save((folder / "none" / "a.png").string()));
 }
 
-TEST_F(DrawingTest, BodiesAreSeenWhereTheyStand) {
+TEST_F(DrawingTest, FightersAreDrawnAtTheirProjectedPosition) {
     GameObject* camera = GameObject::With<Camera>("camera")->gameObject;
     camera->localPosition = {0, 0, -30};
     GameObject* root = GameObject::Create("body");
@@ -128,7 +128,7 @@ TEST_F(DrawingTest, BodiesAreSeenWhereTheyStand) {
 }
 
 // A cast that is repeated twice, and then interrupted while the piece is in the air.
-TEST_F(DrawingTest, ABodyRisesAndSinksWithoutJumps) {
+TEST_F(DrawingTest, FighterRisesAndSinksSmoothlyInTheCastAnimation) {
     GameObject* camera = GameObject::With<Camera>("camera")->gameObject;
     camera->localPosition = {0, 0, -30};
     const Body body = Body::Build(*GameObject::Create("body"), "关", Ink::Red);
@@ -156,7 +156,7 @@ TEST_F(DrawingTest, ABodyRisesAndSinksWithoutJumps) {
     EXPECT_NEAR(last, ground, 0.05f);
 }
 
-TEST_F(DrawingTest, ACameraOfOneLayerShowsItWhileTheMainOneIsOff) {
+TEST_F(DrawingTest, LayerCameraDrawsOnlyItsLayerWhileTheMainCameraIsOff) {
     auto* main = GameObject::With<Camera>("main");
     auto* special = GameObject::With<Camera>("special");
     main->gameObject->localPosition = special->gameObject->localPosition = {0, 0, -30};
@@ -176,7 +176,7 @@ TEST_F(DrawingTest, ACameraOfOneLayerShowsItWhileTheMainOneIsOff) {
     EXPECT_FALSE(IsWhite(places[1].x, places[1].y));
 }
 
-TEST_F(DrawingTest, BodiesInOnePlaceAreDrawnBesideEachOther) {
+TEST_F(DrawingTest, FightersAtTheSamePositionAreDrawnSideBySide) {
     std::vector<Body> bodies;
     std::vector<GameObject*> roots;
     for (const char* text : {"关", "张", "刘"}) {

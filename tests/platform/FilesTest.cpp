@@ -19,7 +19,7 @@ using FilesTest = ScratchFolder;
 using PreferencesTest = ScratchFolder;
 using SecretsTest = ScratchFolder;
 
-TEST_F(FilesTest, ReplacesWholeFilesOrLeavesTheOldOne) {
+TEST_F(FilesTest, FailedFileWriteKeepsTheOldFile) {
     EXPECT_TRUE(Files::Write("vercache/a/list.txt", "old"));
     std::ifstream reader(folder / "vercache/a/list.txt");
     Put("vercache/a/list.txt.new", "half of what a crash le");
@@ -37,7 +37,7 @@ TEST_F(FilesTest, ReplacesWholeFilesOrLeavesTheOldOne) {
     EXPECT_FALSE(Files::Exists("vercache/a/list.txt"));
 }
 
-TEST_F(FilesTest, StaysInItsFolders) {
+TEST_F(FilesTest, FileAccessOutsideTheDataFoldersIsRefused) {
     Put("../" + folder.filename().string() + "-beside", "not ours");
     const std::string beside = "../" + folder.filename().string() + "-beside";
     for (const std::string& path : {beside, "a/../" + beside, folder.string() + "-beside"}) {
@@ -49,12 +49,12 @@ TEST_F(FilesTest, StaysInItsFolders) {
     EXPECT_TRUE(std::filesystem::remove(folder.string() + "-beside"));
 }
 
-TEST_F(FilesTest, AMissingAssetSaysSo) {
+TEST_F(FilesTest, MissingAssetReportsAnError) {
     EXPECT_FALSE(Files::ReadAsset("settings.json").bytes.empty());
     EXPECT_EQ(Files::ReadAsset("no such file").error, "找不到文件:no such file");
 }
 
-TEST_F(PreferencesTest, KeepAbsentAndEmptyApart) {
+TEST_F(PreferencesTest, EmptyPreferencesDifferFromMissingPreferences) {
     Preferences::Set("userName", "玩家\"1\"");
     Preferences::Set("password", "");
     Preferences::Set("serverId", 3);
@@ -68,7 +68,7 @@ TEST_F(PreferencesTest, KeepAbsentAndEmptyApart) {
     EXPECT_FALSE(Preferences::Has("ip"));
 }
 
-TEST_F(PreferencesTest, StartEmptyWhenTheirFileIsDamaged) {
+TEST_F(PreferencesTest, DamagedPreferencesFileLoadsAsEmpty) {
     for (const char* damaged : {"", "{\"a\":\"b\"", "[1]", "{\"a\":{}}", "\xFF\x00garbage"}) {
         Put("preferences.json", damaged);
         Restart();
@@ -80,7 +80,7 @@ TEST_F(PreferencesTest, StartEmptyWhenTheirFileIsDamaged) {
     EXPECT_EQ(Preferences::Text("a"), "c");
 }
 
-TEST_F(PreferencesTest, OfTwoClientsOnOneFolderDontMix) {
+TEST_F(PreferencesTest, SavingPreferencesKeepsChangesByAnotherClient) {
     Preferences::Set("userName", "guan");
     Preferences::Set("serverId", 1);
     Restart();
@@ -100,7 +100,7 @@ TEST_F(PreferencesTest, OfTwoClientsOnOneFolderDontMix) {
     EXPECT_EQ(Preferences::Text("userName"), "zhang");
 }
 
-TEST_F(PreferencesTest, AreSavedWithTheNextFrame) {
+TEST_F(PreferencesTest, PreferencesAreSavedInTheNextFrame) {
     Preferences::Set("a", "b");
     Preferences::Set("c", "d");
     EXPECT_FALSE(Files::Exists("preferences.json"));
@@ -110,7 +110,7 @@ TEST_F(PreferencesTest, AreSavedWithTheNextFrame) {
     TextStore::Finish();
 }
 
-TEST_F(SecretsTest, AreReadableOnlyWithTheirKey) {
+TEST_F(SecretsTest, SecretsAreReadableOnlyWithTheirKey) {
     Secrets::Set("password", "hunter2密码");
     Secrets::Set("empty", "");
     Restart();

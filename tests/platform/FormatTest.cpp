@@ -6,7 +6,7 @@
 
 #include "platform/base/Random.h"
 
-TEST(Format, FillsPatterns) {
+TEST(Format, FormatFillsValidPlaceholdersAndKeepsInvalidPlaceholders) {
     const struct {
         std::string result, expected;
     } cases[] = {
@@ -32,7 +32,7 @@ TEST(Format, FillsPatterns) {
     for (const auto& [result, expected] : cases) EXPECT_EQ(result, expected);
 }
 
-TEST(Format, NeverFailsWhateverThePatternHolds) {
+TEST(Format, FormatAcceptsRandomPatternsWithoutCrashing) {
     Random::Seed(1);
     static constexpr std::string_view parts = "{{{}}}01:,,--DNFXg9#0.% ";
     for (int round = 0; round < 20000; ++round) {
@@ -44,7 +44,7 @@ TEST(Format, NeverFailsWhateverThePatternHolds) {
     }
 }
 
-TEST(Format, WritesTheShortestNumberThatReadsBack) {
+TEST(Format, FloatsAreWrittenWithTheFewestDigitsThatKeepTheirValue) {
     EXPECT_EQ(ToText(0.1f), "0.1");
     EXPECT_EQ(ToText(100000.0f), "100000");
     EXPECT_EQ(ToText(-16777216.0f), "-16777216");

@@ -52,7 +52,7 @@ protected:
     }};
 };
 
-TEST_F(HttpTest, SeveralRequestsEndInAnyOrder) {
+TEST_F(HttpTest, HttpRequestsFinishInAnyOrder) {
     const auto late = Http::Get(Address("late"));
     const auto first = Http::Get(Address("first"));
     const auto moved = Http::Get(Address("moved"));
@@ -67,7 +67,7 @@ TEST_F(HttpTest, SeveralRequestsEndInAnyOrder) {
     }
 }
 
-TEST_F(HttpTest, PostsForms) {
+TEST_F(HttpTest, HttpPostSendsAUrlEncodedForm) {
     const auto request = Http::Post(Address("Service.aspx"), "d=%26");
     WaitFor(request);
     EXPECT_NE(request->bytes.find("Content-Type: application/x-www-form-urlencoded\r\n"), std::string::npos);
@@ -76,7 +76,7 @@ TEST_F(HttpTest, PostsForms) {
 
 // A server may close a kept connection after it has processed a request but before it replies. The client must not post
 // the form again.
-TEST(Http, AFormIsPostedOnce) {
+TEST(Http, PostRequestIsNotRetriedAfterALostConnection) {
     std::atomic<int> posts = 0;
     WireServer server([&](int socket) {
         while (WireServer::Hear(socket, "\r\n\r\n", 3).size() > 4) {
@@ -97,7 +97,7 @@ TEST(Http, AFormIsPostedOnce) {
     EXPECT_EQ(posts, 2);
 }
 
-TEST_F(HttpTest, AnAnswerIsLimitedInSizeAndTime) {
+TEST_F(HttpTest, HttpReplyIsLimitedInSizeAndTime) {
     const auto large = Http::Post(Address("large"), "d=1");
     WaitFor(large);
     EXPECT_TRUE(large->Failed());
@@ -108,7 +108,7 @@ TEST_F(HttpTest, AnAnswerIsLimitedInSizeAndTime) {
     EXPECT_EQ(slow->error, "服务器没有响应,请稍后重试");
 }
 
-TEST_F(HttpTest, EveryFailureIsAnErrorThatPlayersCanRead) {
+TEST_F(HttpTest, HttpFailuresReportReadableErrors) {
     const struct {
         std::string address, error;
     } cases[] = {
@@ -125,7 +125,7 @@ TEST_F(HttpTest, EveryFailureIsAnErrorThatPlayersCanRead) {
     }
 }
 
-TEST_F(HttpTest, ASilentServerIsGivenUp) {
+TEST_F(HttpTest, HttpRequestTimesOutIfTheServerIsSilent) {
     Http::SetSilenceLimit(0.2);
     const auto request = Http::Get(Address("silent"));
     WaitFor(request);
@@ -133,7 +133,7 @@ TEST_F(HttpTest, ASilentServerIsGivenUp) {
     Http::SetSilenceLimit(20);
 }
 
-TEST_F(HttpTest, AWaitedAnswerHasATimeLimit) {
+TEST_F(HttpTest, BlockingHttpRequestHasATimeout) {
     EXPECT_EQ(Http::GetNow(Address("first"), 5).bytes, "中文");
     EXPECT_EQ(Http::GetNow(Address("silent"), 0.1).error, "服务器没有响应,请稍后重试");
 }

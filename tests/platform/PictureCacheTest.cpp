@@ -60,7 +60,7 @@ protected:
     PictureCache& cache = kept.KeepPictures(Plenty * GetParam());
 };
 
-TEST_P(PictureCacheTest, KeptContentLooksAsIfDrawnAnew) {
+TEST_P(PictureCacheTest, CachedContentLooksLikeUncachedContent) {
     Frames(36);
     EXPECT_EQ(cache.Count(), 1);
     scene.text = "张飞";
@@ -75,7 +75,7 @@ TEST_P(PictureCacheTest, KeptContentLooksAsIfDrawnAnew) {
     EXPECT_GT(cache.Count(), pictures);  // what is drawn before and after the moving part is cached separately
 }
 
-TEST_P(PictureCacheTest, RowsAreCachedWhileTheyScroll) {
+TEST_P(PictureCacheTest, ListRowsAreCachedWhileTheyScroll) {
     scene.isInList = true;
     scene.place.y = -320;
     for (int i = 0; i < 12; ++i) {
@@ -91,7 +91,7 @@ TEST_P(PictureCacheTest, RowsAreCachedWhileTheyScroll) {
 
 INSTANTIATE_TEST_SUITE_P(Densities, PictureCacheTest, testing::Values(1, 2));
 
-TEST(PictureCacheMemoryTest, StaysBelowItsLimitAndFreesWhatIsNotSeen) {
+TEST(PictureCacheMemoryTest, PictureCacheStaysBelowItsMemoryLimitAndFreesUnusedPictures) {
     constexpr size_t Limit = 256 << 10;
     Snapshot snapshot(320, 180);
     PictureCache& cache = snapshot.KeepPictures(Limit);

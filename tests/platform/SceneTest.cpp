@@ -53,7 +53,7 @@ protected:
 
 }  // namespace
 
-TEST_F(SceneTest, HooksOfABuiltTreeRunOnceItIsThrough) {
+TEST_F(SceneTest, ComponentHooksRunAfterTheWholeObjectTreeIsBuilt) {
     Recorder* parent = nullptr;
     World::Build([&] {
         parent = GameObject::With<Recorder>("parent");
@@ -95,7 +95,7 @@ struct Clinger : Component {
 };
 }  // namespace
 
-TEST_F(SceneTest, HooksMayEndAndMakeWhatTheyLike) {
+TEST_F(SceneTest, HooksMayCreateAndDestroyObjectsDuringDestruction) {
     GameObject* parent = GameObject::Create("parent");
     auto* clinger = GameObject::With<Clinger>("clinger", parent);
     clinger->sibling = GameObject::With<Walker>("sibling", parent)->gameObject;
@@ -115,7 +115,7 @@ TEST_F(SceneTest, HooksMayEndAndMakeWhatTheyLike) {
     EXPECT_FALSE(moved);
 }
 
-TEST_F(SceneTest, InactiveObjectsStandStill) {
+TEST_F(SceneTest, InactiveObjectsAreNotUpdated) {
     auto* walker = GameObject::With<Walker>("walker");
     Frames(3);
     EXPECT_EQ(walker->frames, 3);
@@ -150,7 +150,7 @@ private:
 struct HeirOfASwitcher : Switcher {};
 }  // namespace
 
-TEST_F(SceneTest, FramesGoInOrderOfCreationWhoeverComesAndGoes) {
+TEST_F(SceneTest, ComponentsAreUpdatedInOrderOfCreation) {
     auto* first = GameObject::With<HeirOfASwitcher>("first")->Named("first");
     auto* second = GameObject::With<Switcher>("second")->Named("second");
     auto* third = GameObject::With<Switcher>("third")->Named("third");
@@ -185,7 +185,7 @@ struct Shy : Walker {
 };
 }  // namespace
 
-TEST_F(SceneTest, WhatHidesAtItsCreationWaitsForItsTurn) {
+TEST_F(SceneTest, ObjectHiddenDuringItsCreationIsUpdatedOnceShown) {
     auto* shy = GameObject::With<Shy>("shy");
     EXPECT_FALSE(shy->waiting.IsRunning());
     shy->gameObject->SetActive(true);
@@ -193,7 +193,7 @@ TEST_F(SceneTest, WhatHidesAtItsCreationWaitsForItsTurn) {
     EXPECT_THAT(calls, ElementsAre("begin", "after frame 2"));
 }
 
-TEST_F(SceneTest, RoutinesWaitEndAndFailAlone) {
+TEST_F(SceneTest, RoutineStopsWithItsOwnerAndFailsWithoutStoppingOthers) {
     auto* walker = GameObject::With<Walker>("walker");
     auto* other = GameObject::With<Walker>("other");
     RoutineHandle waiting = walker->StartRoutine(walker->Wait(0.1f), "wait");
@@ -215,7 +215,7 @@ TEST_F(SceneTest, RoutinesWaitEndAndFailAlone) {
     EXPECT_THAT(calls, ElementsAre("begin", "still here"));
 }
 
-TEST_F(SceneTest, PauseAndLongFrames) {
+TEST_F(SceneTest, GameTimeStopsDuringAPauseAndLimitsLongFrames) {
     Time::SetScale(0.5f);
     const double before = Time::Now();
     Frames(1, 0.2f);
@@ -239,7 +239,7 @@ struct Stepper : Component {
 };
 }  // namespace
 
-TEST_F(SceneTest, StepsAddUpToTheTimeOfTheirFrames) {
+TEST_F(SceneTest, FixedStepsAddUpToTheFrameTime) {
     auto* stepper = GameObject::With<Stepper>("stepper");
     Frames(1);
     stepper->scaled = stepper->unscaled = 0;
@@ -261,7 +261,7 @@ const TemplateFamily numbered("Test/Numbered", [](std::string_view rest) -> Temp
 });
 }  // namespace
 
-TEST_F(SceneTest, ScenesReplaceEachOther) {
+TEST_F(SceneTest, NewSceneReplacesAllObjectsExceptPersistentRootObjects) {
     Scenes::Load("test first");
     EXPECT_FALSE(GameObject::Find("first"));
     Frames(1);
@@ -288,7 +288,7 @@ TEST_F(SceneTest, ScenesReplaceEachOther) {
     EXPECT_EQ(Collisions::Layers(), Collisions::AllLayers);
 }
 
-TEST_F(SceneTest, WhatSwaysGoesOnSmoothlyForDaysAndBeginsAnewUnseen) {
+TEST_F(SceneTest, IdleAnimationTimeKeepsItsPrecisionForDays) {
     Scenes::Load("test first");
     Frames(1);
     Frames(1, 2 * 3600);
@@ -305,7 +305,7 @@ TEST_F(SceneTest, WhatSwaysGoesOnSmoothlyForDaysAndBeginsAnewUnseen) {
     EXPECT_NEAR(Time::RealIdleTime() - days, 0.02f, 0.002f);
 }
 
-TEST_F(SceneTest, TemplatesByPathAndByFamily) {
+TEST_F(SceneTest, TemplatesAreFoundByPathOrFamilyOfPaths) {
     Recorder* made = Templates::Create<Recorder>("Test/Recorder");
     ASSERT_TRUE(made);
     EXPECT_EQ(made->gameObject->name, "Recorder");
@@ -322,7 +322,7 @@ struct Hearer : Component {
 };
 }  // namespace
 
-TEST_F(SceneTest, BlowsNeverBreakACast) {
+TEST_F(SceneTest, HitAnimationDoesNotInterruptTheCastAnimation) {
     auto* hearer = GameObject::With<Hearer>("body");
     auto* animator = GameObject::With<Animator>("model", hearer->gameObject);
     animator->Trigger("attack");
@@ -343,7 +343,7 @@ TEST_F(SceneTest, BlowsNeverBreakACast) {
     EXPECT_EQ(animator->Current(), "idle");
 }
 
-TEST_F(SceneTest, HitsOfALongCastRepeatAtAnyPace) {
+TEST_F(SceneTest, LongCastHitsDoNotDependOnFrameRate) {
     auto* hearer = GameObject::With<Hearer>("body");
     auto* animator = GameObject::With<Animator>("model", hearer->gameObject);
     animator->Set("cast", true);
@@ -354,7 +354,7 @@ TEST_F(SceneTest, HitsOfALongCastRepeatAtAnyPace) {
 }
 
 // Skills end their cast when they hear the clip's last event.
-TEST_F(SceneTest, ACastThatHasEndedHitsNobodyAnymore) {
+TEST_F(SceneTest, EndedCastRaisesNoFurtherHitEvents) {
     struct Caster : Hearer {
         Animator* animator = nullptr;
         void OnAnimationEvent(const std::string& event, int number) override {
@@ -373,7 +373,7 @@ TEST_F(SceneTest, ACastThatHasEndedHitsNobodyAnymore) {
     EXPECT_EQ(caster->animator->Current(), "idle");
 }
 
-TEST_F(SceneTest, ABeastIsHeardByItselfAndItsLord) {
+TEST_F(SceneTest, BeastAnimationEventsReachBeastAndLord) {
     auto* lord = GameObject::With<Hearer>("lord");
     auto* beast = GameObject::With<Hearer>("beast", lord->gameObject);
     auto* animator = GameObject::With<Animator>("model", beast->gameObject);
@@ -389,7 +389,7 @@ struct Feeler : Component {
 };
 }  // namespace
 
-TEST_F(SceneTest, TouchesAreRaisedAnewByEitherSide) {
+TEST_F(SceneTest, OverlapIsReportedAgainAfterAColliderIsReenabled) {
     auto* trigger = GameObject::With<Feeler>("trigger")->gameObject->Add<Collider>();
     trigger->isTrigger = true;
     auto* body = GameObject::With<Collider>("body");

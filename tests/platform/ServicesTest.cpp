@@ -19,7 +19,7 @@ namespace {
 using SettingsTest = ScratchFolder;
 using OutsideTest = ScratchFolder;
 
-TEST(Digests, AreWrittenAsTheServersExpect) {
+TEST(Digests, DigestsAndBase64MatchKnownValues) {
     EXPECT_EQ(Digests::Md5Hex("abc"), "900150983cd24fb0d6963f7d28e17f72");
     EXPECT_EQ(Digests::Sha1Base64("abc"), "qZk+NkcGgWq6PiVxeFDCbJzQ2J0=");
     const std::string bytes("\0\xFF\0", 3);
@@ -28,7 +28,7 @@ TEST(Digests, AreWrittenAsTheServersExpect) {
     for (const char* text : {"abc", "a=b=", "====", "?!?!"}) EXPECT_EQ(Digests::FromBase64(text), "") << text;
 }
 
-TEST(Gzip, RefusesWhatIsDamagedOrTooLarge) {
+TEST(Gzip, DamagedOrOversizedGzipDataIsRejected) {
     const std::string bytes(100000, 'x');
     const std::string packed = Gzip::Compress(bytes);
     EXPECT_TRUE(packed.starts_with(std::string("\x1F\x8B\x08\x00", 4)));
@@ -40,7 +40,7 @@ TEST(Gzip, RefusesWhatIsDamagedOrTooLarge) {
     EXPECT_EQ(Gzip::Decompress(Gzip::Compress("")), "");
 }
 
-TEST(Clock, KnowsTheDayWhereThePlayerLives) {
+TEST(Clock, ClockUsesTheLocalTimeZone) {
     ::setenv("TZ", "CST-8", 1);
     ::tzset();
     Clock::Set(1700000000);  // 2023-11-15 06:13:20 local time, still the 14th in UTC
@@ -54,7 +54,7 @@ TEST(Clock, KnowsTheDayWhereThePlayerLives) {
     Clock::Unfreeze();
 }
 
-TEST_F(SettingsTest, CanBeSetForOneRun) {
+TEST_F(SettingsTest, SettingsCanBeOverriddenByArguments) {
     EXPECT_EQ(Settings::Int("gamePort"), 30002);
     EXPECT_EQ(Settings::Int("gameIp", 5), 5);
     EXPECT_TRUE(Settings::SetFromArgument("--gamePort=40001"));
@@ -65,7 +65,7 @@ TEST_F(SettingsTest, CanBeSetForOneRun) {
     EXPECT_EQ(Settings::Text("unknown", "otherwise"), "otherwise");
 }
 
-TEST_F(OutsideTest, AnswersArriveAtTheNextPoll) {
+TEST_F(OutsideTest, SdkCallbacksRunWhenTheMainThreadPolls) {
     struct Listener : ChannelSdkListener {
         std::string heard;
         void onLoginSuccess(const ChannelUser& user) override { heard += "login " + user.uid; }
@@ -96,7 +96,7 @@ TEST_F(OutsideTest, AnswersArriveAtTheNextPoll) {
     AntiAddiction::Current().Init("", {}, {}, {});
 }
 
-TEST_F(OutsideTest, AFailingCallDoesNotStopTheOthers) {
+TEST_F(OutsideTest, FailingMainThreadCallDoesNotStopTheOtherCalls) {
     int calls = 0;
     MainThreadQueue::Post([] { throw std::runtime_error("fails"); });
     MainThreadQueue::Post([&] {
@@ -109,7 +109,7 @@ TEST_F(OutsideTest, AFailingCallDoesNotStopTheOthers) {
     EXPECT_EQ(calls, 2);
 }
 
-TEST(Sound, PlaysByName) {
+TEST(Sound, OnlyKnownAndLoadedSoundsArePlayed) {
     Sound::PlayMusic("loginBGM");
     Sound::PlayMusic("loginBGM");
     Sound::PlayMusic("no such clip");

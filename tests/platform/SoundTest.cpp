@@ -31,7 +31,7 @@ double PowerOnAPhone(const Values& sound) {
     return most;
 }
 
-TEST(SynthTest, EverySoundCanBeHeardAndEnds) {
+TEST(SynthTest, EverySoundIsAudibleOnAPhoneAndFadesOut) {
     for (const char* name :
          {"button", "attackSword", "blade", "spear", "staff", "bow", "special", "dead", "beast", "horse", "skillFire",
           "skillThunder", "skillFrost", "skillHeal", "battleWin", "battleLose"}) {
@@ -42,13 +42,13 @@ TEST(SynthTest, EverySoundCanBeHeardAndEnds) {
     }
 }
 
-TEST(SynthTest, WhatTellsAFightStandsAboveItsBlows) {
+TEST(SynthTest, SpecialSkillAndDeathSoundsAreLouderThanAttacks) {
     for (const char* deed : {"special", "dead"})
         for (const char* blow : {"sword", "blade", "spear", "staff", "bow", "beast"})
             EXPECT_GT(PowerOnAPhone(Synth::Sound(deed)), 1.3 * PowerOnAPhone(Synth::Sound(blow))) << deed << blow;
 }
 
-TEST(SynthTest, MusicIsLongAndRepeatsWithoutASeam) {
+TEST(SynthTest, MusicLoopsWithoutASeam) {
     for (const auto& [name, seconds] : {std::pair{"mainCityBGM", 90}, {"loginBGM", 60}, {"battleBGM", 60}}) {
         const Values music = Synth::Music(name);
         EXPECT_GE(music.size(), static_cast<size_t>(seconds * Synth::Rate)) << name;
@@ -70,7 +70,7 @@ protected:
     Mixer mixer;
 };
 
-TEST_F(MixerTest, WhoMutedTheMusicHearsNothingOfIt) {
+TEST_F(MixerTest, MutedMusicIsSilentButKeepsPlaying) {
     const Mixer::Clip music = Mixer::Keep(Values(1000, 0.5f));
     mixer.MuteMusic(true);  // also works before any music plays
     mixer.PlayMusic(music);
@@ -84,7 +84,7 @@ TEST_F(MixerTest, WhoMutedTheMusicHearsNothingOfIt) {
     EXPECT_EQ(Peak(Heard(0.5f)), 0);
 }
 
-TEST_F(MixerTest, FortyEightSoundsAtOnceAreAllHeardAndNotCutOff) {
+TEST_F(MixerTest, FortyEightSimultaneousSoundsAreMixedWithoutClipping) {
     constexpr int Sounds = 48;
     const auto angle = [](int sound, size_t at) {
         return 2 * std::numbers::pi * (200 + 50 * sound) * static_cast<double>(at) / Synth::Rate;

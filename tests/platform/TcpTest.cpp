@@ -10,7 +10,7 @@
 
 using namespace std::chrono_literals;
 
-TEST(Tcp, ReadsExactlyWhatWasAskedFor) {
+TEST(Tcp, TcpReadReturnsExactlyTheRequestedNumberOfBytes) {
     WireServer server([](int socket) {
         const std::string heard = WireServer::Hear(socket, "!");
         WireServer::Say(socket, heard.substr(0, 3));
@@ -29,7 +29,7 @@ TEST(Tcp, ReadsExactlyWhatWasAskedFor) {
     EXPECT_FALSE(connection.IsConnected());
 }
 
-TEST(Tcp, ClosingEndsAReadOnAnotherThread) {
+TEST(Tcp, ClosingATcpConnectionEndsAReadOnAnotherThread) {
     WireServer server(&WireServer::WaitForEnd);
     TcpConnection connection;
     ASSERT_TRUE(connection.Connect("127.0.0.1", server.port, 5000));
@@ -47,7 +47,7 @@ TEST(Tcp, ClosingEndsAReadOnAnotherThread) {
     EXPECT_FALSE(connection.Send("late", 100));
 }
 
-TEST(Tcp, NeitherARefusedNorADeafPeerHoldsUpTheCaller) {
+TEST(Tcp, TcpConnectAndSendDoNotBlockOnAnUnresponsiveServer) {
     TcpConnection connection;
     EXPECT_FALSE(connection.Connect("127.0.0.1", 1, 5000));
     EXPECT_FALSE(connection.Connect("127.0.0.1", 70000, 5000));
@@ -60,7 +60,7 @@ TEST(Tcp, NeitherARefusedNorADeafPeerHoldsUpTheCaller) {
     end.Set();
 }
 
-TEST(Threads, ATimerMayEndItself) {
+TEST(Threads, PeriodicTimerCanBeStoppedInItsOwnCallback) {
     Signal ended;
     int calls = 0;
     std::mutex making;

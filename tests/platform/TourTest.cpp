@@ -42,7 +42,7 @@ protected:
     }
 };
 
-TEST_F(TourTest, PlaysAsToldAndLeavesPictures) {
+TEST_F(TourTest, PlaythroughRunsItsStepsAndSavesScreenshots) {
     EXPECT_EQ(
         Play("# presses it twice\nscene TourTest\ntap 按钮\nwait 按了1次\ntap 按钮\n\nmaybe tap 没有\ngone 按了1次\n"
              "type 请输入 你好\npicture end\n"),
@@ -50,15 +50,15 @@ TEST_F(TourTest, PlaysAsToldAndLeavesPictures) {
     EXPECT_EQ(Files::List("pictures"), std::vector<std::string>{"01-end.png"});
 }
 
-TEST_F(TourTest, FailsWhenAPictureHasNoBackground) {
+TEST_F(TourTest, PlaythroughFailsIfAScreenshotHasNoBackground) {
     EXPECT_EQ(Play("picture bare\n", "BareTourTest"), 1);
 }
 
-TEST_F(TourTest, FollowsWhatKeepsAppearing) {
+TEST_F(TourTest, FollowStepOfThePlaythroughTapsAButtonUntilItDisappears) {
     EXPECT_EQ(Play("follow 按钮\nwait 按了3次\nfollow 没有\n"), 0);
 }
 
-TEST_F(TourTest, FailsWhenAStepDoesNotComeTrue) {
+TEST_F(TourTest, PlaythroughFailsIfAStepTimesOutOrIsUnknown) {
     EXPECT_EQ(Play("within 0.2 wait 按了1次\n"), 1);
     EXPECT_EQ(Play("within 0.2 dance\n"), 1);
     EXPECT_EQ(Files::List("pictures"), std::vector<std::string>{"01-failed.png"});

@@ -46,7 +46,7 @@ protected:
 
 }  // namespace
 
-TEST_F(BagTest, ShowsWhatThereIsByItsKind) {
+TEST_F(BagTest, BagTabsListOnlyItemsOfTheirType) {
     Open({{Blade, 1}, {Iron, 2147483647}, {Pill, 3}, {Rations, 12}, {300, 40}, {314, 2}, {Ticket, 0}});
     EXPECT_TRUE(IsNothingChosen());
     EXPECT_EQ(Window().itemList->Count(), 6);
@@ -76,7 +76,7 @@ TEST_F(BagTest, ShowsWhatThereIsByItsKind) {
     SavePicture("bag rations");
 }
 
-TEST_F(BagTest, EveryUseBringsWhatItSays) {
+TEST_F(BagTest, UsingABagItemGivesItsReward) {
     Open({{Rations, 1}, {Scroll, 2}, {Token, 10}, {Card, 1}, {NoAds, 1}, {Ticket, 1}});
     const auto use = [&](int typeId) {
         const size_t before = toasts.size();
@@ -111,7 +111,7 @@ TEST_F(BagTest, EveryUseBringsWhatItSays) {
     EXPECT_EQ(UserInfo::GetItemNum(Card), 0);
 }
 
-TEST_F(BagTest, SellsAsManyAsChosen) {
+TEST_F(BagTest, SellWindowSellsTheChosenNumberOfItems) {
     Open({{Iron, 5}, {Card, 1}});
     EXPECT_TRUE(Choose(Card));
     SavePicture("bag card");
@@ -146,7 +146,7 @@ TEST_F(BagTest, SellsAsManyAsChosen) {
     EXPECT_TRUE(IsNothingChosen());
 }
 
-TEST_F(BagTest, ASaleWhoseReplyIsLostIsNotOfferedAgain) {
+TEST_F(BagTest, LostSaleReplyStillUpdatesTheRemainingItemCount) {
     Open({{Iron, 5}});
     EXPECT_TRUE(Choose(Iron));
     EXPECT_TRUE(Tap("出 售"));
@@ -157,7 +157,7 @@ TEST_F(BagTest, ASaleWhoseReplyIsLostIsNotOfferedAgain) {
     EXPECT_TRUE(WaitFor("1/3"));
 }
 
-TEST_F(BagTest, WhoeverPlaysNextFindsNothingOpen) {
+TEST_F(BagTest, LogoutClosesTheBagAndDropsALateSaleReply) {
     Open({{Iron, 5}});
     EXPECT_TRUE(Choose(Iron));
     EXPECT_TRUE(Tap("出 售"));
@@ -179,7 +179,7 @@ TEST_F(BagTest, WhoeverPlaysNextFindsNothingOpen) {
     EXPECT_THAT(toasts, IsEmpty());
 }
 
-TEST_F(BagTest, FiveHundredItemsAreFewCells) {
+TEST_F(BagTest, BagWithFiveHundredItemsCreatesOnlyVisibleRows) {
     StartEmpty();
     ConfigManager::itemData.LoadText([] {
         std::string rows = "[";
@@ -202,7 +202,7 @@ TEST_F(BagTest, FiveHundredItemsAreFewCells) {
     SavePicture("bag full");
 }
 
-TEST_F(BagTest, FoodForBeastsIsBoughtFromOneOn) {
+TEST_F(BagTest, BeastFoodPurchaseIsLimitedByThePlayersDiamonds) {
     Begin([&](local_server::Role& role) {
         role.bag = {{1001, 100000}};
         role.beasts = {{11, 1, 0}};

@@ -51,7 +51,7 @@ protected:
 
 }  // namespace
 
-TEST_F(BeastWindows, ALockedOneSaysWhatOpensItAndAnOpenOneItsNumbers) {
+TEST_F(BeastWindows, LockedBeastShowsItsUnlockLevel) {
     Begin([](Role& role) {
         Grown(role);
         role.nickname = "燕人张翼德在此";
@@ -70,7 +70,7 @@ TEST_F(BeastWindows, ALockedOneSaysWhatOpensItAndAnOpenOneItsNumbers) {
     EXPECT_TRUE(WaitFor("功能说明"));
 }
 
-TEST_F(BeastWindows, GoldRaisesABeastUpToItsLord) {
+TEST_F(BeastWindows, BeastLevelUpCostsGoldAndStopsAtTheLordsLevel) {
     Begin(Grown);
     OpenBeast();
     SavePicture("beast level");
@@ -95,7 +95,7 @@ TEST_F(BeastWindows, GoldRaisesABeastUpToItsLord) {
                 ElementsAre("升级成功!", "升级成功!", "神兽等级不能超过主公等级:(", "神兽等级不能超过主公等级:("));
 }
 
-TEST_F(BeastWindows, FeedingLeadsToANewStageWithItsSkill) {
+TEST_F(BeastWindows, FeedingUpgradesABeastToItsNextStage) {
     Begin([](Role& role) {
         Grown(role);
         role.beasts[0].lucky = 98;
@@ -145,7 +145,7 @@ TEST_F(BeastWindows, FeedingLeadsToANewStageWithItsSkill) {
 }
 
 // The reply to a feeding is lost while the player taps on: the next taps must not buy levels.
-TEST_F(BeastWindows, ALostReplyLeavesThePlayerAtTheFood) {
+TEST_F(BeastWindows, LostFeedingReplyKeepsTheFeedingPageOpen) {
     Begin([](Role& role) {
         Grown(role);
         role.bag[301] = 50;
@@ -165,7 +165,7 @@ TEST_F(BeastWindows, ALostReplyLeavesThePlayerAtTheFood) {
     EXPECT_GT(Asked(ActionType::BeastUpStage), 3);
 }
 
-TEST_F(BeastWindows, TheLastStageSaysSo) {
+TEST_F(BeastWindows, BeastAtItsLastStageCannotBeFed) {
     Begin([](Role& role) {
         role.level = 99;
         role.bag[local_server::Gold] = 2000000000;
@@ -179,7 +179,7 @@ TEST_F(BeastWindows, TheLastStageSaysSo) {
     EXPECT_FALSE(Detail().StageNotifyObj->IsActive());
 }
 
-TEST_F(BeastWindows, TheRedDotsFollowGoldAndFood) {
+TEST_F(BeastWindows, BeastRedDotsFollowGoldAndFood) {
     Begin([](Role& role) {
         Grown(role);
         role.bag[local_server::Gold] = 0;

@@ -33,7 +33,7 @@ protected:
 
 }  // namespace
 
-TEST_F(CompoundTest, PartsOfPartsAreMadeUpToTheItem) {
+TEST_F(CompoundTest, MissingMaterialsCanBeForgedBeforeTheItem) {
     Open({{RoughSword, 1}, {Iron, 6}, {Pattern, 1}});
     EXPECT_TRUE(Sees("0/1"));  // one 精制长刀 is needed, and the player has none
     EXPECT_TRUE(Sees("6/4"));
@@ -65,7 +65,7 @@ TEST_F(CompoundTest, PartsOfPartsAreMadeUpToTheItem) {
     });
 }
 
-TEST_F(CompoundTest, WhatCantBeMadeTellsWhereItIsWon) {
+TEST_F(CompoundTest, ForgingWindowListsBattlesThatDropMissingMaterials) {
     Open({{Iron, 2147483647}});
     EXPECT_TRUE(Tap("精制长刀"));
     EXPECT_TRUE(Tap("粗制长刀"));

@@ -12,7 +12,7 @@ protected:
     static float Hp(const FighterInfo& fighter) { return fighter.GetCurAttr(FighterAttrEnum::Hp); }
 };
 
-TEST_F(HeroRecord, GrowsWithItsLevelEachTimeRounded) {
+TEST_F(HeroRecord, HeroHealthIsRoundedAtEachLevelUp) {
     const auto fighter = Own(1, 7, 3);
     EXPECT_EQ(Hp(*fighter), 2205);  // two levels at once add 2 x 2.5 = 5 health
     fighter->UpdateLevel(4);
@@ -24,12 +24,12 @@ TEST_F(HeroRecord, GrowsWithItsLevelEachTimeRounded) {
     EXPECT_EQ(Hp(*fighter), 2210);  // a star raises the growth of all levels
 }
 
-TEST_F(HeroRecord, LosesNothingWhenTheServerTellsItAgain) {
+TEST_F(HeroRecord, ReloadingAHeroKeepsHisAttributes) {
     for (int i = 0; i < 2; ++i) EXPECT_EQ(Hp(*Own(1, 7, 21, 3, {{1, Slot(true)}})), 2200 + 50 + 7 + 70 + 44);
     EXPECT_EQ(UserInfo::enableFighterList.size(), 1u);
 }
 
-TEST_F(HeroRecord, TellsOfALevelUpAndOfNothingElse) {
+TEST_F(HeroRecord, HeroLevelUpEventIsRaisedOnlyWhenTheLevelRises) {
     Heard heard({Fighter_Level_Up, Fighter_Power_Change, Change_FighterInfo});
     const auto fighter = Own(1, 7, 1);
     EXPECT_EQ(heard.Take(), std::vector{Fighter_Power_Change});
@@ -41,7 +41,7 @@ TEST_F(HeroRecord, TellsOfALevelUpAndOfNothingElse) {
     EXPECT_EQ(heard.Take(), (std::vector{Fighter_Power_Change, Change_FighterInfo}));
 }
 
-TEST_F(HeroRecord, HasThePowerOfItsAttributesAndSkills) {
+TEST_F(HeroRecord, HeroPowerIncludesAttributesAndSkillLevels) {
     SkillMap skills;
     const auto learn = [&](SkillSlotType slot, int level, int typeId = 9) {
         skills.Set(slot, std::make_shared<SkillInfo>(typeId, slot, level));
@@ -61,7 +61,7 @@ TEST_F(HeroRecord, HasThePowerOfItsAttributesAndSkills) {
     EXPECT_EQ(fighter->GetSkillLv(SkillSlotType::LordSkill), 0);
 }
 
-TEST_F(HeroRecord, ItsSlotsFollowTheLevelAndTheBag) {
+TEST_F(HeroRecord, EquipmentSlotStateFollowsHeroLevelAndBag) {
     const auto slot = Slot();
     const auto fighter = Own(1, 7, 4, 1, {{1, slot}});
     Heard heard({EquipSlotState_Change});
@@ -92,7 +92,7 @@ TEST_F(HeroRecord, ItsSlotsFollowTheLevelAndTheBag) {
     EXPECT_TRUE(fighter->EquipFull());
 }
 
-TEST_F(HeroRecord, CountsSoulStones) {
+TEST_F(HeroRecord, SummonAndStarUpgradeNeedEnoughSoulStones) {
     const auto fighter = UserInfo::GetFighterDetail(1);
     UserInfo::UpdateBagInfo(901, 9);
     UserInfo::UpdateBagInfo(300, 1);

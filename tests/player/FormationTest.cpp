@@ -43,7 +43,7 @@ protected:
 
 }  // namespace
 
-TEST_F(FormationTest, HeroesStandInItsSlots) {
+TEST_F(FormationTest, HeroesCanBeAssignedToFormationSlots) {
     Start({121, 122, 124}, 0);
     Open();
     EXPECT_THAT(CheckLook(Window().gameObject), IsEmpty());
@@ -74,7 +74,7 @@ TEST_F(FormationTest, HeroesStandInItsSlots) {
 }
 
 // The list of heroes opens below the finger, so a second tap would hit a hero.
-TEST_F(FormationTest, AQuickSecondTapChoosesNobody) {
+TEST_F(FormationTest, SecondTapOnAFormationSlotDoesNotChooseAHero) {
     Start({111, 112, 113, 114, 115, 116, 121, 122, 123, 124, 125, 126, 131, 132, 133, 134, 135, 136}, 0);
     Open();
     TapOnceTooOften("ChooseSlotFighterIcon");
@@ -82,7 +82,7 @@ TEST_F(FormationTest, AQuickSecondTapChoosesNobody) {
     EXPECT_EQ(Asked(ActionType::ZhenFa_ChangeFighter), 0);
 }
 
-TEST_F(FormationTest, ASlotsBonusIsDrawnAnew) {
+TEST_F(FormationTest, NewFormationSlotBonusCostsScrollsOrDiamonds) {
     Start({121}, 2, 20);
     Open();
     EXPECT_TRUE(Tap("刷新加成"));  // enough scrolls: the game doesn't ask for diamonds
@@ -99,7 +99,7 @@ TEST_F(FormationTest, ASlotsBonusIsDrawnAnew) {
     EXPECT_EQ(Asked(ActionType::ZhenFa_RefreshSlot), 2);
 }
 
-TEST_F(FormationTest, LessonsLeadToTheNextFormation) {
+TEST_F(FormationTest, FormationUpgradesUnlockTheNextFormationAndSlot) {
     Start({121}, 400);
     Open();
     const auto* level = ConfigManager::ZhenFaConfig.GetConfigByID(1);
@@ -134,7 +134,7 @@ TEST_F(FormationTest, LessonsLeadToTheNextFormation) {
     EXPECT_THAT(toasts, ElementsAre("已经达到最高等级!"));
 }
 
-TEST_F(FormationTest, WhatALateLessonBringsIsSeen) {
+TEST_F(FormationTest, LateFormationUpgradeReplyUpdatesTheOpenWindow) {
     Start({121}, 400);
     Open();
     while (UserInfo::ZhenFaManager->CurExp < 80) {
@@ -150,14 +150,14 @@ TEST_F(FormationTest, WhatALateLessonBringsIsSeen) {
     EXPECT_TRUE(WaitFor("二龙出水阵"));
 }
 
-TEST_F(FormationTest, OpensWithItsBattle) {
+TEST_F(FormationTest, LockedFormationFeatureNamesTheBattleThatUnlocksIt) {
     Begin();
     EXPECT_TRUE(Tap("ZhenFaBtn"));
     EXPECT_THAT(toasts, ElementsAre("通关第二章第8关后开启阵法"));
     EXPECT_FALSE(Window().IsShown());
 }
 
-TEST_F(FormationTest, BondsShowWhoIsMissing) {
+TEST_F(FormationTest, BondListShowsActiveBondsAndMissingHeroes) {
     Start({121, 122, 124, 125}, 0);
     const auto lineup = std::make_shared<ZhenRongInfo>();
     MainCityManager::Open<JiBanView>(lineup);

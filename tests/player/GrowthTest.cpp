@@ -25,7 +25,7 @@ protected:
     bool ended = false;
 };
 
-TEST_F(Growth, OfAHero) {
+TEST_F(Growth, HeroUpgradesChangeEquipmentStageStarAndSkills) {
     StartLoggedIn([](local_server::Role& role) {
         role.heroes[0].level = 20;
         for (int i = 0; i < 6; ++i) role.bag[role.heroes[0].slots[i].typeId] = 1;
@@ -71,7 +71,7 @@ TEST_F(Growth, OfAHero) {
     EXPECT_NEAR(UserInfo::GetSkillPointLeftCD(), 300, 2);
 }
 
-TEST_F(Growth, OfABeast) {
+TEST_F(Growth, BeastUpgradesUseGoldAndFoodAndRaiseLevelAndStage) {
     StartLoggedIn([](local_server::Role& role) {
         role.level = 4;
         role.bag[301] = 9;
@@ -102,7 +102,7 @@ TEST_F(Growth, OfABeast) {
     EXPECT_EQ(UserInfo::GetItemNum(301), 0);
 }
 
-TEST_F(Growth, OfTheLordIsToldInAWindow) {
+TEST_F(Growth, LordLevelUpIsAnnouncedInAWindow) {
     StartLoggedIn([](local_server::Role& role) { role.level = 9; });
     UserInfo::lordInfo->UpdateLevel(10);
     ASSERT_TRUE(WaitFor("主公升级"));
@@ -114,7 +114,7 @@ TEST_F(Growth, OfTheLordIsToldInAWindow) {
     EXPECT_FALSE(Sees("主公升级"));
 }
 
-TEST_F(Growth, OfTheFormation) {
+TEST_F(Growth, FormationRequestsUpdateHeroesBonusesAndLevel) {
     StartLoggedIn([](local_server::Role& role) { role.bag[320] = 7; });
     ZhenFaManager& formation = *UserInfo::ZhenFaManager;
     const int hero = UserInfo::enableFighterList[0]->id;
@@ -139,7 +139,7 @@ TEST_F(Growth, OfTheFormation) {
     EXPECT_FALSE(formation.IsFighterInZhenFa(hero));
 }
 
-TEST_F(Growth, OfStamina) {
+TEST_F(Growth, StaminaCanBeBoughtWithDiamonds) {
     StartLoggedIn();
     StrengthInfo& strength = *UserInfo::strength;
     EXPECT_EQ(strength.leftBuyCnt, 2);

@@ -51,7 +51,7 @@ protected:
 
 }  // namespace
 
-TEST_F(HeroWindows, TheListShowsWhoCanBeSummonedThenTheOwnThenTheOthers) {
+TEST_F(HeroWindows, HeroListShowsSummonableHeroesBeforeOwnedHeroes) {
     Begin([](Role& role) {
         local_server::Hero& hero = role.heroes.back();
         hero.level = 9;
@@ -88,7 +88,7 @@ TEST_F(HeroWindows, TheListShowsWhoCanBeSummonedThenTheOwnThenTheOthers) {
     EXPECT_TRUE(Detail().IsShown());
 }
 
-TEST_F(HeroWindows, APieceIsWornAndClosesTheCircle) {
+TEST_F(HeroWindows, FullyEquippedHeroCanBeUpgradedToTheNextStage) {
     Begin(Grown);
     const auto hero = Hero();
     OpenHero(hero);
@@ -127,7 +127,7 @@ TEST_F(HeroWindows, APieceIsWornAndClosesTheCircle) {
     EXPECT_THAT(toasts, IsEmpty());
 }
 
-TEST_F(HeroWindows, APieceWhoseReplyWasLostIsWornAllTheSame) {
+TEST_F(HeroWindows, EquipmentIsWornDespiteALostReply) {
     Begin(Grown);
     const auto slot = *Hero()->curEquipMap.Find(1);
     OpenHero(Hero());
@@ -139,7 +139,7 @@ TEST_F(HeroWindows, APieceWhoseReplyWasLostIsWornAllTheSame) {
     EXPECT_EQ(UserInfo::GetItemNum(slot->equipTypeId), 0);
 }
 
-TEST_F(HeroWindows, SayWhatIsShort) {
+TEST_F(HeroWindows, UnavailableHeroUpgradesShowWhyTheyFail) {
     Begin([](Role& role) {
         role.heroes[0].slots[0].worn = true;
         role.heroes[0].slots[1].typeId = 5911;  // equipment for level 44, which the hero can't wear yet
@@ -176,7 +176,7 @@ TEST_F(HeroWindows, SayWhatIsShort) {
 
 // The equipment window moves aside for the forging formula. Its close button must stay in reach when the equipment is
 // forged but can't be worn yet.
-TEST_F(HeroWindows, APieceThatWasMadeForLaterCanBeLeft) {
+TEST_F(HeroWindows, EquipmentWindowCanBeClosedAfterForgingAnItemForLater) {
     Begin([](Role& role) {
         role.heroes[0].slots[1].typeId = 5911;  // equipment for level 44, which the hero can't wear yet
         for (const CompoundMatInfo& part : ConfigManager::compoundFomularData.GetConfigByID(5911)->matInfoList) {
@@ -196,7 +196,7 @@ TEST_F(HeroWindows, APieceThatWasMadeForLaterCanBeLeft) {
     EXPECT_FALSE(Manager().Window<FighterEquipDetailWindow>()->IsShown());
 }
 
-TEST_F(HeroWindows, AStarTakesUniversalStonesOnlyWithTheWordOfThePlayer) {
+TEST_F(HeroWindows, StarUpgradeAsksBeforeUsingGeneralSoulStones) {
     Begin(Grown);
     const auto hero = Hero();
     OpenHero(hero);
@@ -213,7 +213,7 @@ TEST_F(HeroWindows, AStarTakesUniversalStonesOnlyWithTheWordOfThePlayer) {
     EXPECT_LT(std::stof(growth->preValue->text), std::stof(growth->curValue->text));
 }
 
-TEST_F(HeroWindows, ALateStarIsShownForTheHeroWhoWonIt) {
+TEST_F(HeroWindows, LateStarUpgradeReplyShowsTheUpgradedHero) {
     Begin([](Role& role) { role.bag[4000 + role.heroes[0].typeId] = 999; });
     const auto hero = Hero(), other = Hero(1);
     OpenHero(hero);
@@ -225,7 +225,7 @@ TEST_F(HeroWindows, ALateStarIsShownForTheHeroWhoWonIt) {
     EXPECT_EQ(other->star, other->configInfo->initStar);
 }
 
-TEST_F(HeroWindows, ASkillTakesGoldAPointAndALevel) {
+TEST_F(HeroWindows, SkillUpgradeCostsGoldAndASkillPoint) {
     Begin(Grown);
     const auto hero = Hero();
     OpenHero(hero);
@@ -250,7 +250,7 @@ TEST_F(HeroWindows, ASkillTakesGoldAPointAndALevel) {
     EXPECT_TRUE(Sees("购 买"));
 }
 
-TEST_F(HeroWindows, TheLastLevelStarAndStageSaySo) {
+TEST_F(HeroWindows, HeroAtMaximumStarAndStageRefusesFurtherUpgrades) {
     Begin([](Role& role) {
         local_server::Hero& hero = role.heroes[0];
         hero.level = 99;
@@ -276,7 +276,7 @@ TEST_F(HeroWindows, TheLastLevelStarAndStageSaySo) {
     SavePicture("hero details");
 }
 
-TEST_F(HeroWindows, PageThroughTheOwnHeroesAndAnswerATap) {
+TEST_F(HeroWindows, HeroWindowPagesThroughOwnedHeroes) {
     Begin();
     ASSERT_GT(UserInfo::enableFighterList.size(), 1u);
     OpenHero(Hero());
@@ -290,7 +290,7 @@ TEST_F(HeroWindows, PageThroughTheOwnHeroesAndAnswerATap) {
     EXPECT_EQ(model->anima->Current(), "attack");
 }
 
-TEST_F(HeroWindows, TheWayBackFromABattleOpensTheSlotAgain) {
+TEST_F(HeroWindows, ReturningFromABattleReopensTheEquipmentWindow) {
     Begin();
     GameManager& manager = *GameManager::m_instance;
     const auto slot = *Hero()->curEquipMap.Find(3);
@@ -311,7 +311,7 @@ TEST_F(HeroWindows, TheWayBackFromABattleOpensTheSlotAgain) {
     EXPECT_FALSE(manager.JumpFromFighterDetail);
 }
 
-TEST_F(HeroWindows, TheRedDotFollowsSoulStonesAndTheBag) {
+TEST_F(HeroWindows, HeroRedDotCountsSoulStonesAndWearableEquipment) {
     Begin();
     const auto count = [&] {
         Frames(2);
@@ -329,7 +329,7 @@ TEST_F(HeroWindows, TheRedDotFollowsSoulStonesAndTheBag) {
     EXPECT_EQ(count(), before);
 }
 
-TEST_F(HeroWindows, TheRedDotCountsWhatANewStageLetsHimWear) {
+TEST_F(HeroWindows, HeroRedDotCountsEquipmentUnlockedByANewStage) {
     Begin([](Role& role) {
         role.heroes.resize(1);
         role.heroes[0].level = 20;

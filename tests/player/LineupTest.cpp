@@ -78,7 +78,7 @@ protected:
 
 }  // namespace
 
-TEST_F(LineupTest, HeroesAreSetOnTheBoardAndTakenOffIt) {
+TEST_F(LineupTest, LineupHoldsUpToFourHeroesSortedByAttackRange) {
     Start({ZhuGe, GuanYu, HuangZhong, ZhaoYun, ZhangFei, CaoRen});
     Open();
     EXPECT_THAT(CheckLook(View().gameObject), IsEmpty());
@@ -108,7 +108,7 @@ TEST_F(LineupTest, HeroesAreSetOnTheBoardAndTakenOffIt) {
     EXPECT_THAT(Board(), ElementsAre(ZhuGe, HuangZhong));
 }
 
-TEST_F(LineupTest, AHeroIsNeverInTwoPlaces) {
+TEST_F(LineupTest, HeroIsNeverDrawnTwiceWhileMovingToTheLineup) {
     Start({ZhuGe, GuanYu, HuangZhong});
     Open();
     const int id = HuangZhong * 10;
@@ -138,7 +138,7 @@ TEST_F(LineupTest, AHeroIsNeverInTwoPlaces) {
     EXPECT_THAT(Board(), ElementsAre(GuanYu, ZhuGe));
 }
 
-TEST_F(LineupTest, WhoStandsInTheFormationStaysThere) {
+TEST_F(LineupTest, HeroInTheFormationCannotJoinTheLineup) {
     Start({ZhuGe, GuanYu, HuangZhong});
     bool done = false;
     Tracked target;
@@ -164,7 +164,7 @@ TEST_F(LineupTest, WhoStandsInTheFormationStaysThere) {
     EXPECT_THAT(toasts, ElementsAre("武将在站阵中，无法参与战斗"));
 }
 
-TEST_F(LineupTest, TheButtonSendsTheLineupIntoTheChosenBattle) {
+TEST_F(LineupTest, ConfirmButtonSendsTheLineupToTheChosenBattle) {
     Start({ZhuGe, GuanYu, HuangZhong});
     struct Case {
         int battle;
@@ -194,7 +194,7 @@ TEST_F(LineupTest, TheButtonSendsTheLineupIntoTheChosenBattle) {
 }
 
 // The window has room for all heroes of the game, even with the largest numbers.
-TEST_F(LineupTest, ShowsEveryHeroThereIs) {
+TEST_F(LineupTest, LineupWindowFitsAllHeroesOfTheGame) {
     std::vector<int> all;
     Begin([&](local_server::Role& role) {
         for (const auto& [type, config] : ConfigManager::fighterConfig.GetAllConfig()) {
@@ -217,7 +217,7 @@ TEST_F(LineupTest, ShowsEveryHeroThereIs) {
     EXPECT_THAT(toasts, ElementsAre("最多只能4个武将参加战斗!"));
 }
 
-TEST_F(LineupTest, LeadsIntoTheBattle) {
+TEST_F(LineupTest, ConfirmedLineupEntersTheBattle) {
     Start({ZhuGe, GuanYu, HuangZhong});
     Open(1001);
     EXPECT_TRUE(Tap("黄忠"));
@@ -230,7 +230,7 @@ TEST_F(LineupTest, LeadsIntoTheBattle) {
     EXPECT_EQ(std::ranges::count_if(fighters, [](const auto& fighter) { return !fighter->isLord; }), 3);
 }
 
-TEST_F(LineupTest, ABattleThatIsReadyTooLateLeadsNowhere) {
+TEST_F(LineupTest, ClosingTheLineupWindowCancelsALateBattleStart) {
     Start({ZhuGe, GuanYu});
     Open();
     server.Stall(ActionType::PveBattle, 0.3);
@@ -241,7 +241,7 @@ TEST_F(LineupTest, ABattleThatIsReadyTooLateLeadsNowhere) {
     EXPECT_EQ(Scenes::Current(), GameManager::MainSceneName);
 }
 
-TEST_F(LineupTest, ALateLineupLeavesTheChosenBattleAlone) {
+TEST_F(LineupTest, LateLineupReplyDoesNotChangeTheChosenBattle) {
     Start({ZhuGe, GuanYu, HuangZhong});
     server.Stall(ActionType::PveBattleZhenrongInfo, 0.3);
     ZhenRongWindow::Show(ConfigManager::battleConfig.GetConfigByID(1001));
@@ -254,7 +254,7 @@ TEST_F(LineupTest, ALateLineupLeavesTheChosenBattleAlone) {
     EXPECT_EQ(server.Requests().back().parameters.Int("fCnt"), 3);
 }
 
-TEST_F(LineupTest, TheBeastIsChosenAmongTheLords) {
+TEST_F(LineupTest, OnlyUnlockedBeastsCanBeChosenForTheLineup) {
     Start({ZhuGe, GuanYu});
     const auto& beasts = UserInfo::lordInfo->beastMap;
     (*beasts.Find(21))->UpdateInfo(5, 0);
@@ -316,7 +316,7 @@ using Order = std::vector<std::pair<int, int>>;
 
 }  // namespace
 
-TEST_F(CastPlanTest, SkillsArePutIntoAnOrder) {
+TEST_F(CastPlanTest, CastOrderEditorSavesChangesWhenClosed) {
     OpenWithPlan();
     EXPECT_TRUE(Tap("施放顺序"));
     StrategyWindow& editor = *View().StrategyWindow;
@@ -351,7 +351,7 @@ TEST_F(CastPlanTest, SkillsArePutIntoAnOrder) {
     EXPECT_EQ(Casts(), (Order{{3, ZhuGe}}));
 }
 
-TEST_F(CastPlanTest, AnIncompletePlanCanBeFilled) {
+TEST_F(CastPlanTest, IncompleteCastOrderCanBeFilledAutomatically) {
     OpenWithPlan();
     EXPECT_TRUE(Tap("ZhenRongConfirmBtn"));
     EXPECT_TRUE(WaitFor("有上阵武将没有配置在技能顺序中,是否由系统自动配置?"));
@@ -368,7 +368,7 @@ TEST_F(CastPlanTest, AnIncompletePlanCanBeFilled) {
     EXPECT_EQ(confirms, 2);
 }
 
-TEST_F(CastPlanTest, PlansOpenWithTheLordsLevel) {
+TEST_F(CastPlanTest, CastOrderEditorUnlocksAtTheRequiredLordLevel) {
     OpenWithPlan(11);
     EXPECT_TRUE(Tap("施放顺序"));
     EXPECT_THAT(toasts, ElementsAre("需要主公达到12级，才能设置技能施放顺序，加油吧!"));

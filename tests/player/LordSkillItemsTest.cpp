@@ -9,7 +9,7 @@
 
 class LordSkillItems : public Game {};
 
-TEST_F(LordSkillItems, TellWhatOpensThemAndWhatTheyDo) {
+TEST_F(LordSkillItems, LordSkillTooltipShowsUnlockConditionOrEffect) {
     StartEmpty();
     UIRoot* root = UIRoot::Current() ? UIRoot::Current() : UIRoot::Create();
     auto* tip = Templates::Create<SkillToolTip>("Prefabs/UI/SkillToolTip", root->gameObject);

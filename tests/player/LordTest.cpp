@@ -18,7 +18,7 @@ protected:
     static BeastInfo& Beast(int typeId) { return **Lord().beastMap.Find(typeId); }
 };
 
-TEST_F(LordRecord, GrowsAndLosesNothingWhenTheServerTellsItAgain) {
+TEST_F(LordRecord, LordHealthGrowsWithHisLevelAndSurvivesAReload) {
     for (int i = 0; i < 2; ++i) {
         Fill(3);
         EXPECT_EQ(Lord().GetCurAttr(FighterAttrEnum::Hp), 225);
@@ -30,12 +30,12 @@ TEST_F(LordRecord, GrowsAndLosesNothingWhenTheServerTellsItAgain) {
     EXPECT_EQ(Lord().maxExp, std::numeric_limits<int>::max());  // level 2 is the last one in the table
 }
 
-TEST_F(LordRecord, HasThePowerOfItsAttributesAndLevel) {
+TEST_F(LordRecord, LordPowerIsComputedFromAttributesAndLevel) {
     Fill(1);
     EXPECT_EQ(Lord().curPower(), 68);  // health 10, attack 10, armour 18.5, level 30: 68.5 is rounded to even
 }
 
-TEST_F(LordRecord, SeveralLevelsAtOnceBringTheBeastsOfAll) {
+TEST_F(LordRecord, GainingSeveralLevelsUnlocksTheBeastsOfEachLevel) {
     Fill(9);
     Heard heard({Change_LordInfo, Lord_Level_Up});
     Lord().UpdateLevel(11);
@@ -54,7 +54,7 @@ TEST_F(LordRecord, SeveralLevelsAtOnceBringTheBeastsOfAll) {
     EXPECT_EQ(Lord().maxExp, std::numeric_limits<int>::max());
 }
 
-TEST_F(LordRecord, ABeastGrowsUpToItsLord) {
+TEST_F(LordRecord, BeastUpgradesNeedGoldFoodAndAHigherLordLevel) {
     Fill(8);
     BeastInfo& beast = Beast(11);
     UserInfo::SetGoldNum(500);

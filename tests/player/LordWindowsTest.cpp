@@ -53,7 +53,7 @@ protected:
 
 }  // namespace
 
-TEST_F(LordWindows, HeRidesWithTheBeastOfHisLineup) {
+TEST_F(LordWindows, LordWindowShowsTheBeastOfTheCurrentLineup) {
     Begin(20);
     const auto open = [&] {
         MainCityManager::Open(UIType::LordBeastWindow);
@@ -70,7 +70,7 @@ TEST_F(LordWindows, HeRidesWithTheBeastOfHisLineup) {
     EXPECT_NE(open(), before);
 }
 
-TEST_F(LordWindows, ATapAnywhereClosesTheNewsOfALevel) {
+TEST_F(LordWindows, TapAnywhereClosesTheLevelUpWindow) {
     Begin(2);
     const std::pair<int, glm::vec2> taps[] = {{3, {-560, -300}}, {12, {0, -100}}};  // level 12 unlocks a beast
     for (const auto& [level, place] : taps) {
@@ -85,7 +85,7 @@ TEST_F(LordWindows, ATapAnywhereClosesTheNewsOfALevel) {
     }
 }
 
-TEST_F(LordWindows, TheNewsOfALevelWaitsUntilTheAwardsAreTaken) {
+TEST_F(LordWindows, LevelUpWindowWaitsUntilTheRewardWindowIsClosed) {
     Begin(2);
     MainCityManager::Open<RewardView>("任务完成", AwardViewModel::List{{AwardViewType::Gold, 1}});
     UserInfo::lordInfo->UpdateLevel(3);
@@ -95,7 +95,7 @@ TEST_F(LordWindows, TheNewsOfALevelWaitsUntilTheAwardsAreTaken) {
     EXPECT_TRUE(WaitFor("主公升级", 1));
 }
 
-TEST_F(LordWindows, ALineupThatComesLateOpensNothing) {
+TEST_F(LordWindows, LateLineupReplyDoesNotOpenTheLordWindow) {
     Begin(20);
     server.Stall(ActionType::PveBattleZhenrongInfo, 0.3);
     MainCityManager::Open(UIType::LordBeastWindow);
@@ -105,7 +105,7 @@ TEST_F(LordWindows, ALineupThatComesLateOpensNothing) {
     EXPECT_FALSE(Manager().Window<LordBeastWindow>()->IsShown());
 }
 
-TEST_F(LordWindows, HisDetailsFollowWhatHeWearsAndLearns) {
+TEST_F(LordWindows, LordDetailsShowEquipmentBonusesAndSkills) {
     Begin(30);
     Wear({30, 28, 25, 30});
     LordInfo& lord = *UserInfo::lordInfo;
@@ -134,7 +134,7 @@ TEST_F(LordWindows, HisDetailsFollowWhatHeWearsAndLearns) {
     window.Hide();
 }
 
-TEST_F(LordWindows, EquipmentGrowsUpToItsLord) {
+TEST_F(LordWindows, LordEquipmentLevelIsLimitedByTheLordsLevel) {
     Begin(30);
     Wear({30, 28, 25, 30});
     auto& window = Place<LordEquipDetailWindow>("LordEquipDetailWindow");

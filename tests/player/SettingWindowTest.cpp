@@ -27,7 +27,7 @@ protected:
 
 }  // namespace
 
-TEST_F(SettingWindowTest, TheSoundStaysAsItWasSet) {
+TEST_F(SettingWindowTest, SoundSettingIsSaved) {
     Open();
     SavePicture("settings");
     Manager().Window<SettingWindow>()->SoundSwitch->Set(false);
@@ -39,7 +39,7 @@ TEST_F(SettingWindowTest, TheSoundStaysAsItWasSet) {
     EXPECT_FALSE(Manager().Window<SettingWindow>()->SoundSwitch->IsOn());
 }
 
-TEST_F(SettingWindowTest, TheChosenIconIsShownAndKept) {
+TEST_F(SettingWindowTest, ChosenPlayerIconIsShownAndSaved) {
     Open();
     EXPECT_TRUE(Tap("更换头像"));
     Seconds(0.5f);
@@ -69,7 +69,7 @@ TEST_F(SettingWindowTest, TheChosenIconIsShownAndKept) {
     EXPECT_EQ(Asked(ActionType::SetUserIcon), 1);
 }
 
-TEST_F(SettingWindowTest, ACodeBringsWhatItsKindIsWorthOnce) {
+TEST_F(SettingWindowTest, ExchangeCodeGivesItsRewardOnce) {
     Open();
     const int gold = UserInfo::goldNum(), pills = UserInfo::GetItemNum(332);
     EXPECT_TRUE(Tap("兑换码"));
@@ -101,7 +101,7 @@ TEST_F(SettingWindowTest, ACodeBringsWhatItsKindIsWorthOnce) {
     EXPECT_EQ(redeem("jieyi"), "您已兑换过,不能再次兑换");  // only one code of each batch can be used
 }
 
-TEST_F(SettingWindowTest, AnItemTellsWhatItIsWhileItIsPressed) {
+TEST_F(SettingWindowTest, ItemShowsItsTooltipWhilePressed) {
     auto* slot = Templates::Create<ItemAwardSlot>("Prefabs/UI/ItemAwardSlot", UIRoot::Current()->gameObject);
     slot->ShowAward(300, 7);
     ASSERT_TRUE(WaitFor([&] { return Input::Hit({0, 0}) == slot->gameObject; }));

@@ -34,7 +34,7 @@ protected:
 
 }  // namespace
 
-TEST_F(UseExpTest, AHeroLearnsUpToHisLord) {
+TEST_F(UseExpTest, ExperiencePillsRaiseAHeroUpToTheLordsLevel) {
     Open({{Pill, 2147483647}, {BigPill, 3}}, 10, 3);
     EXPECT_TRUE(Sees("等级:3"));
     SavePicture("pills");
@@ -59,7 +59,7 @@ TEST_F(UseExpTest, AHeroLearnsUpToHisLord) {
     EXPECT_EQ(Asked(ActionType::UseExpItemToFighter), 3);
 }
 
-TEST_F(UseExpTest, TheLastPillLeavesAnEmptyList) {
+TEST_F(UseExpTest, UsingTheLastPillShowsAnEmptyList) {
     Open({{Pill, 1}}, 10, 3);
     EXPECT_FALSE(Sees("没有经验丹"));
     EXPECT_TRUE(Tap("UseBtn331"));
@@ -67,14 +67,14 @@ TEST_F(UseExpTest, TheLastPillLeavesAnEmptyList) {
     SavePicture("no pills");
 }
 
-TEST_F(UseExpTest, WhoTapsOnAndOnUsesUpNoOtherPills) {
+TEST_F(UseExpTest, RepeatedTapsUseUpOnlyTheChosenKindOfPill) {
     Open({{Pill, 3}, {BigPill, 5}}, 60, 3);
     TapOnAndOn("UseBtn331", 4);
     EXPECT_EQ(UserInfo::GetItemNum(Pill), 0);
     EXPECT_EQ(UserInfo::GetItemNum(BigPill), 5);
 }
 
-TEST_F(UseExpTest, TheLastLevelNeedsNothing) {
+TEST_F(UseExpTest, HeroAtTheMaximumLevelNeedsNoExperience) {
     int last = 1;
     Begin([&](local_server::Role& role) {
         while (ConfigManager::fighterExpData.GetConfigByID(last)) ++last;

@@ -29,7 +29,7 @@ using enum CustomEventType;
 
 class PlayerState : public PlayerFixture {};
 
-TEST_F(PlayerState, KeepsTheCountsThatTheServerTells) {
+TEST_F(PlayerState, ItemAndCurrencyCountsFollowTheServer) {
     struct Case {
         int id, count, kept;
         std::vector<CustomEventType> told;
@@ -58,7 +58,7 @@ TEST_F(PlayerState, KeepsTheCountsThatTheServerTells) {
     EXPECT_FALSE(UserInfo::IsCostEnough({{1003, 5}, {300, 1}}));
 }
 
-TEST_F(PlayerState, KnowsWhatCanBeMade) {
+TEST_F(PlayerState, ForgingCheckIncludesMaterialsThatCanBeForged) {
     const auto* formula = ConfigManager::compoundFomularData.GetConfigByID(501);
     EXPECT_FALSE(UserInfo::EnoughCompoundMat(formula, 1));
     UserInfo::UpdateBagInfo(601, 1);
@@ -78,7 +78,7 @@ TEST_F(PlayerState, KnowsWhatCanBeMade) {
     EXPECT_FALSE(UserInfo::EnoughCompoundMat(ConfigManager::compoundFomularData.GetConfigByID(601), 5));
 }
 
-TEST_F(PlayerState, LeavesNothingToTheNextAccount) {
+TEST_F(PlayerState, LogoutClearsThePlayersState) {
     UserInfo::RoleId = 1;
     UserInfo::OnLogIn();
     Own(1, 7, 3);
@@ -108,7 +108,7 @@ TEST_F(PlayerState, LeavesNothingToTheNextAccount) {
     EXPECT_FALSE(UserInfo::GetFighterDetail(1)->enable);
 }
 
-TEST_F(PlayerState, OpensBattlesOneAfterTheOther) {
+TEST_F(PlayerState, BattlesUnlockOneAfterTheOther) {
     ConfigManager::chapterInfoConfig.LoadText(
         R"([{"chapterID": 2, "commonBattleSequence": "21,22,23", "eliteBattleSequence": "25"}])");
     ConfigManager::battleConfig.LoadText(R"([
@@ -130,7 +130,7 @@ TEST_F(PlayerState, OpensBattlesOneAfterTheOther) {
     EXPECT_TRUE(can(31));
 }
 
-TEST_F(PlayerState, CountsDownToTheNextStamina) {
+TEST_F(PlayerState, StaminaCountdownStopsAtZero) {
     Clock::Set(1000);
     StrengthInfo& strength = *UserInfo::strength;
     Heard heard({User_Strength_Change});
@@ -146,7 +146,7 @@ TEST_F(PlayerState, CountsDownToTheNextStamina) {
     Clock::Unfreeze();
 }
 
-TEST_F(PlayerState, SaysAtOnceWhatWaits) {
+TEST_F(PlayerState, RedDotCountsFollowHeroesMailsAndFreeDraws) {
     Clock::Set(1000);
     const auto waits = [](NotifyType type) { return NotifyManager::Instance().GetNotifyNum(type); };
     const auto slot = std::make_shared<EquipSlotInfo>(501, 0, UserInfo::GetFighterDetail(1), false, 1);
@@ -170,7 +170,7 @@ TEST_F(PlayerState, SaysAtOnceWhatWaits) {
     Clock::Unfreeze();
 }
 
-TEST_F(PlayerState, TakesALineupFromTheServer) {
+TEST_F(PlayerState, LineupFromTheServerIgnoresUnknownAndDuplicateHeroes) {
     ZhenRongInfo& lineup = *UserInfo::pveZhenRong;
     const auto first = Own(1, 7), second = Own(2, 8);
     for (const int typeId : {21, 12, 31}) UserInfo::lordInfo->beastMap.Add(typeId, std::make_shared<BeastInfo>(typeId));
@@ -193,7 +193,7 @@ TEST_F(PlayerState, TakesALineupFromTheServer) {
     EXPECT_FALSE(std::ranges::count(lineup.shangzhenFighterList, first));
 }
 
-TEST_F(PlayerState, FindsTheBondsOfFieldAndFormation) {
+TEST_F(PlayerState, BondsCountHeroesInLineupAndFormation) {
     ConfigManager::JiBanConfig.LoadText(
         R"([{"TypeId": 1, "RequireFighterList": ""}, {"TypeId": 2, "RequireFighterList": "1,2"}])");
     ZhenFaManager& formation = *UserInfo::ZhenFaManager;

@@ -26,7 +26,7 @@ protected:
 
 }  // namespace
 
-TEST_F(UserInfoUITest, FollowsWhatThePlayerHas) {
+TEST_F(UserInfoUITest, PlayerInfoBarFollowsCurrencyStaminaAndLevel) {
     EXPECT_EQ(bar->nameLb->text, "云长");
     EXPECT_EQ(bar->strengthLb->text, "120/120");
     UserInfo::SetGoldNum(1234567);
@@ -42,7 +42,7 @@ TEST_F(UserInfoUITest, FollowsWhatThePlayerHas) {
     EXPECT_EQ(bar->lordLvLb->text, "12");
 }
 
-TEST_F(UserInfoUITest, AsksForStaminaTwoSecondsAfterItsRefill) {
+TEST_F(UserInfoUITest, StaminaIsRequestedTwoSecondsAfterItsRegenerationTime) {
     Seconds(5);
     EXPECT_EQ(Asked(ActionType::GetStrengthInfo), 0);  // no request, since the stamina is full
     UserInfo::strength->UpdateInfo(100, 120, 60);
@@ -61,7 +61,7 @@ TEST_F(UserInfoUITest, AsksForStaminaTwoSecondsAfterItsRefill) {
     EXPECT_EQ(Asked(ActionType::GetStrengthInfo), 3);
 }
 
-TEST_F(UserInfoUITest, OffersStaminaForAVideoThenForDiamonds) {
+TEST_F(UserInfoUITest, StaminaIsOfferedForAVideoBeforeDiamonds) {
     EXPECT_TRUE(Tap("buyStrengthBtn"));
     EXPECT_TRUE(Sees("观看广告后可获得体力120"));
     EXPECT_TRUE(Tap("取消"));

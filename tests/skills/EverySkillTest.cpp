@@ -59,12 +59,12 @@ protected:
     }
 };
 
-TEST_F(EverySkill, LeavesTheBattleAsItWas1) {
+TEST_F(EverySkill, InterruptedSkillsRestoreTheBattleStatePart1) {
     FightFrom(0);
 }
-TEST_F(EverySkill, LeavesTheBattleAsItWas2) {
+TEST_F(EverySkill, InterruptedSkillsRestoreTheBattleStatePart2) {
     FightFrom(1);
 }
-TEST_F(EverySkill, LeavesTheBattleAsItWas3) {
+TEST_F(EverySkill, InterruptedSkillsRestoreTheBattleStatePart3) {
     FightFrom(2);
 }

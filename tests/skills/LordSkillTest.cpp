@@ -42,7 +42,7 @@ protected:
     }
 };
 
-TEST_F(UltimateTest, StrikesWhomThePlayerTapped) {
+TEST_F(UltimateTest, UltimateHitsTheTappedEnemy) {
     Begin(44, "A100", "friend 2, enemy 3, enemy 5");
     TapOn(Who("friend1"));
     EXPECT_FLOAT_EQ(Time::Scale(), 0.3f);  // still waiting in slow motion: a friend isn't a valid target
@@ -56,7 +56,7 @@ TEST_F(UltimateTest, StrikesWhomThePlayerTapped) {
 }
 
 // The brightness of the screen must stay about the same during the cast: flashes are unpleasant, above all in the dark.
-TEST_F(UltimateTest, KeepsThePlaceBehindTheLord) {
+TEST_F(UltimateTest, UltimateKeepsTheScreenBrightnessSteady) {
     camera->gameObject->localPosition = {24, 6.5f, 3};
     camera->gameObject->LookAt({0, 2.8f, 3});
     Scenes::Add("LeagueBattleBg");
@@ -77,7 +77,7 @@ TEST_F(UltimateTest, KeepsThePlaceBehindTheLord) {
 }
 
 // Fighters at the same position are drawn beside each other, and a tap must hit the one that is drawn there.
-TEST_F(UltimateTest, FindsWhomTheFingerPointsAt) {
+TEST_F(UltimateTest, TapChoosesTheFighterDrawnUnderTheFinger) {
     camera->gameObject->localPosition = {24, 6.5f, 3};
     camera->gameObject->LookAt({0, 2.8f, 3});
     Begin(44, "A100", "enemy 1, enemy 1, enemy 1");
@@ -89,14 +89,14 @@ TEST_F(UltimateTest, FindsWhomTheFingerPointsAt) {
     }
 }
 
-TEST_F(UltimateTest, TurnsAMindForLonger) {
+TEST_F(UltimateTest, UltimateCanTargetAMindControlledEnemy) {
     Begin(43, "A5", "enemy 3, enemy 5");
     Who("enemy2")->curSide = BattleSide::User;  // enemy2 is already under mind control
     TapOn(Who("enemy2"));
     EXPECT_EQ(Time::Scale(), 0);
 }
 
-TEST_F(UltimateTest, ChoosesByItselfInTheEnd) {
+TEST_F(UltimateTest, UltimateChoosesATargetAutomaticallyAfterTwoSeconds) {
     Begin(1000, "A100 C3", "enemy 3, enemy 5");
     RealTime(1.8f);
     EXPECT_FLOAT_EQ(Time::Scale(), 0.3f);
@@ -108,7 +108,7 @@ TEST_F(UltimateTest, ChoosesByItselfInTheEnd) {
     Look("enemy2 hp -100, enemy2 frozen");
 }
 
-TEST_F(UltimateTest, GivesAllBackWhenItIsCutShort) {
+TEST_F(UltimateTest, InterruptedUltimateRestoresTimeCameraAndInput) {
     for (const bool inScene : {false, true}) {
         for (const std::string end : {"me dies", "stage ends"}) {
             SCOPED_TRACE(end + (inScene ? " in the scene" : " during the choice"));
@@ -124,7 +124,7 @@ TEST_F(UltimateTest, GivesAllBackWhenItIsCutShort) {
     }
 }
 
-TEST_F(UltimateTest, WaitsWhileTheGameIsPaused) {
+TEST_F(UltimateTest, UltimatePausesWithTheGame) {
     Begin(43, "A5", "enemy 3");
     for (const float scale : {0.3f, 0.0f}) {
         Time::Pause();
@@ -142,7 +142,7 @@ TEST_F(UltimateTest, WaitsWhileTheGameIsPaused) {
     EXPECT_EQ(Collisions::Layers(), usualLayers);
 }
 
-TEST_F(UltimateTest, AHeroMayPointAtHisTargetToo) {
+TEST_F(UltimateTest, HeroSkillHitsTheTargetThatThePlayerTaps) {
     Begin(8, "A100", "enemy 3, enemy 5");
     TapOn(Who("enemy2"));
     ExpectAllGivenBack();
@@ -166,7 +166,7 @@ TEST_F(UltimateTest, AHeroMayPointAtHisTargetToo) {
 }
 
 // Skills of beasts that need no target from the player.
-TEST_F(UltimateTest, StrikesAtOnce) {
+TEST_F(UltimateTest, BeastSkillsWithoutTargetChoiceTakeEffectAtOnce) {
     Play({
         {.skill = 1001, .letters = "A20", .field = "enemy 3, enemy 40", .changes = "enemy1 hp -20, enemy2 hp -20"},
         {.skill = 1002, .letters = "A20", .field = "enemy 3, enemy 40", .changes = "enemy1 hp -20, enemy2 hp -20"},

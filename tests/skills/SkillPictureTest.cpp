@@ -51,7 +51,7 @@ protected:
     }
 };
 
-TEST_F(SkillPictures, DISABLED_OfAll) {
+TEST_F(SkillPictures, DISABLED_SavePicturesOfAllSkills) {
     Look();
     const char* chosen = std::getenv("SKILLS");
     for (int id = 1; id <= 1004; ++id)

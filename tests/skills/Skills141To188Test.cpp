@@ -10,7 +10,7 @@ protected:
     }
 };
 
-TEST_F(Skills141To188, DoWhatTheySay) {
+TEST_F(Skills141To188, Skills141To188HaveTheirDescribedEffects) {
     Play({
         {.skill = 143,
          .letters = "A50",
@@ -229,7 +229,7 @@ TEST_F(Skills141To188, DoWhatTheySay) {
     });
 }
 
-TEST_F(Skills141To188, ChangeHimAsHeEnters) {
+TEST_F(Skills141To188, PassiveSkillsChangeTheirOwnersAttributes) {
     const std::string hero =
         "me typeID=7 level=15 power_physical=30 armor_physical=20 armor_magical=20 "
         "power_magical=50";
@@ -254,7 +254,7 @@ TEST_F(Skills141To188, ChangeHimAsHeEnters) {
     EXPECT_FLOAT_EQ(enter(188, "A30 B8").ImmuneSilentProb, 0);  // the resistance is never negative
 }
 
-TEST_F(Skills141To188, GatherStrengthForTheEnd) {
+TEST_F(Skills141To188, ChargedSkillsGetStrongerWithEachCharge) {
     Set({.skill = 158, .letters = "A10", .field = "me hp=200, enemy 9"});
     for (int i = 0; i < 3; ++i) CastAgain();
     Look("me hp +800, me power_physical +20");
@@ -268,7 +268,7 @@ TEST_F(Skills141To188, GatherStrengthForTheEnd) {
     Look("me dead, enemy1 hp -250");
 }
 
-TEST_F(Skills141To188, KeepOneOx) {
+TEST_F(Skills141To188, CastingTheOxSkillAgainReplacesTheSummonedOx) {
     Set({.skill = 170, .letters = "A401", .field = "enemy 300"});
     CastAgain();
     Look("friends +1");
@@ -280,7 +280,7 @@ TEST_F(Skills141To188, KeepOneOx) {
     Look("friends 0");
 }
 
-TEST_F(Skills141To188, AreStrongerWithTheirBond) {
+TEST_F(Skills141To188, ActiveBondStrengthensSkills) {
     const auto with = [this](int id, const std::string& letters, const std::string& others) {
         Set({.skill = id, .letters = letters, .field = "me typeID=111, " + others});
         me->ActiveJiBan({{12, 0}});
@@ -302,7 +302,7 @@ TEST_F(Skills141To188, AreStrongerWithTheirBond) {
     Look("enemy1 hp -50");
 }
 
-TEST_F(Skills141To188, FindWhomTheyWereMeantForAsTheyWereMeant) {
+TEST_F(Skills141To188, ProjectilesHitMovedTargetsAndOutliveTheirCaster) {
     const auto launch = [this] {
         ASSERT_TRUE(Cast());
         while (!me->currentLanuchSkill) Frames();
@@ -322,7 +322,7 @@ TEST_F(Skills141To188, FindWhomTheyWereMeantForAsTheyWereMeant) {
     Look("me dead, enemy1 hp -10, enemy1 stunned");
 }
 
-TEST_F(Skills141To188, TouchTheManaOfLords) {
+TEST_F(Skills141To188, SkillsRestoreOrFreezeTheManaOfLords) {
     Set({.skill = 159, .letters = "A1 B0.05", .field = "enemy 9"});
     const MagicManager* own = PlaceLord(BattleSide::User);
     CastAgain();

@@ -2,7 +2,7 @@
 
 class Skills1To42 : public SkillBattle {};
 
-TEST_F(Skills1To42, DoWhatTheySay) {
+TEST_F(Skills1To42, Skills1To42HaveTheirDescribedEffects) {
     Play({
         {.skill = 1,
          .letters = "A10 B2 C5 E4",
@@ -211,7 +211,7 @@ TEST_F(Skills1To42, DoWhatTheySay) {
 
 // Slows an enemy of the caster's level by 20 %, and by 1 % more or less for each level below or above it. The result
 // stays between 0 and 100 %.
-TEST_F(Skills1To42, AwesTheLowerTheMore) {
+TEST_F(Skills1To42, SlowEffectIsWeakerOnEnemiesOfHigherLevel) {
     Set({.skill = 18, .letters = "A20 C3", .field = "enemy 5, enemy 6 level=29, enemy 7 level=30, enemy 8 level=1"});
     ASSERT_TRUE(Cast());
     Seconds(2);
@@ -222,7 +222,7 @@ TEST_F(Skills1To42, AwesTheLowerTheMore) {
 }
 
 // A second cast hits each enemy twice again.
-TEST_F(Skills1To42, RideAgain) {
+TEST_F(Skills1To42, SecondRidingAttackHitsEachEnemyTwiceAgain) {
     Set({.skill = 30, .letters = "A20", .field = "enemy 4, enemy 12"});
     for (int i = 0; i < 2; ++i) {
         ASSERT_TRUE(Cast());

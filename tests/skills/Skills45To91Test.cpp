@@ -3,7 +3,7 @@
 
 class Skills45To91 : public SkillBattle {};
 
-TEST_F(Skills45To91, DoWhatTheySay) {
+TEST_F(Skills45To91, Skills45To91HaveTheirDescribedEffects) {
     Play({
         {.skill = 45,
          .letters = "A6 B1",
@@ -249,7 +249,7 @@ TEST_F(Skills45To91, DoWhatTheySay) {
 }
 
 // A second cast replaces both riders, and they disappear when the stage ends.
-TEST_F(Skills45To91, TwoRidersComeAtATime) {
+TEST_F(Skills45To91, SecondCastReplacesBothSummonedRiders) {
     Set({.skill = 82, .letters = "A403", .field = "enemy 9"});
     for (int i = 0; i < 2; ++i) {
         ASSERT_TRUE(Cast());
@@ -261,7 +261,7 @@ TEST_F(Skills45To91, TwoRidersComeAtATime) {
 }
 
 // More fire prolongs the burning, but an enemy whose fire has gone out can't be set on fire again.
-TEST_F(Skills45To91, NobodyBurnsTwice) {
+TEST_F(Skills45To91, EnemyWhoseFireHasGoneOutCannotBurnAgain) {
     Set({.skill = 61, .letters = "A10 D2.7", .field = "enemy 5"});
     Cast();
     Seconds(2.3f);
@@ -274,7 +274,7 @@ TEST_F(Skills45To91, NobodyBurnsTwice) {
 }
 
 // The cast ends even if there is no enemy to blink to.
-TEST_F(Skills45To91, ABlinkNeedsAGoal) {
+TEST_F(Skills45To91, TeleportSkillEndsWithoutAValidTarget) {
     Set({.skill = 53, .letters = "A80", .field = "enemy 5"});
     ASSERT_TRUE(Cast());
     Who("enemy1")->isReady = false;
@@ -284,7 +284,7 @@ TEST_F(Skills45To91, ABlinkNeedsAGoal) {
 
 // The bonus ends when the lord is no longer transformed. A friend who has died meanwhile keeps it: his attributes
 // aren't changed any more.
-TEST_F(Skills45To91, EndWithTheBeast) {
+TEST_F(Skills45To91, TransformationSkillsEndWithTheTransformation) {
     Set({.skill = 84, .letters = "A10", .field = "friend 2, friend 4, enemy 9"});
     Cast();
     Look("me power_physical +10, friend1 power_physical +10, friend2 power_physical +10, enemy1 power_physical 0");

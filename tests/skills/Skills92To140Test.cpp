@@ -4,7 +4,7 @@
 
 class Skills92To140 : public SkillBattle {};
 
-TEST_F(Skills92To140, DoWhatTheySay) {
+TEST_F(Skills92To140, Skills92To140HaveTheirDescribedEffects) {
     Play({
         {.skill = 92,
          .letters = "A100 B2 C5",
@@ -194,7 +194,7 @@ TEST_F(Skills92To140, DoWhatTheySay) {
     });
 }
 
-TEST_F(Skills92To140, RaiseWhatTheirNamePromises) {
+TEST_F(Skills92To140, AttributeSkillsRaiseTheirAttribute) {
     struct Case {
         int id;
         std::string attribute;
@@ -217,7 +217,7 @@ TEST_F(Skills92To140, RaiseWhatTheirNamePromises) {
               .changes = "me " + attribute + " +5"});
 }
 
-TEST_F(Skills92To140, TheBeastOfTheDeepSlowsAsLongAsItStays) {
+TEST_F(Skills92To140, SlowingAuraEndsWithItsSkill) {
     Set({.skill = 95, .letters = "A5 B25", .field = "enemy 3, enemy 9"});
     ASSERT_TRUE(Cast());
     Seconds(1);
@@ -226,14 +226,14 @@ TEST_F(Skills92To140, TheBeastOfTheDeepSlowsAsLongAsItStays) {
     Look("enemy1 free, enemy2 free");
 }
 
-TEST_F(Skills92To140, AreNotCastInVain) {
+TEST_F(Skills92To140, SkillsWithoutAValidTargetCannotBeCast) {
     Set({.skill = 96, .letters = "A5", .field = "friend 2"});
     EXPECT_FALSE(Cast());  // there is no enemy
     Set({.skill = 102, .letters = "B5", .field = "enemy 3"});
     EXPECT_FALSE(Cast());  // no enemy lord whose mana could be frozen
 }
 
-TEST_F(Skills92To140, AreKindToWhoHasChangedSides) {
+TEST_F(Skills92To140, AttackingSkillHealsATargetThatHasChangedSides) {
     Set({.skill = 115, .letters = "A10", .field = "enemy 3 hp=500"});
     ASSERT_TRUE(Cast());
     Who("enemy1")->curSide = BattleSide::User;
@@ -241,7 +241,7 @@ TEST_F(Skills92To140, AreKindToWhoHasChangedSides) {
     Look("enemy1 hp +10");
 }
 
-TEST_F(Skills92To140, ALastBreathIsTheLast) {
+TEST_F(Skills92To140, FatalHitTriggersInvulnerabilityOnlyOnce) {
     Set({.skill = 130, .letters = "A2", .field = "me hp=50, enemy 3"});
     Happen("enemy1 hits me 80, enemy1 hits me 80");
     Look("me hp -49, me wudi +1");
@@ -251,7 +251,7 @@ TEST_F(Skills92To140, ALastBreathIsTheLast) {
     Look("me dead");
 }
 
-TEST_F(Skills92To140, TheDragonVeinIsForLordsAlone) {
+TEST_F(Skills92To140, ManaRegenerationSkillAffectsOnlyLords) {
     Set({.skill = 128, .letters = "A100", .field = "friend 2 lord, enemy 3"});
     auto* lord = dynamic_cast<LordBattleAttribute*>(Who("friend1")->attribute.get());
     const float before = lord->mana_Increase;

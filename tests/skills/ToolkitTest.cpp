@@ -28,7 +28,7 @@ protected:
     }
 };
 
-TEST_F(ToolkitTest, ReckonsLevelsAndShares) {
+TEST_F(ToolkitTest, SkillValuesAndChancesDependOnTheLevel) {
     EXPECT_EQ(Tools::LevelAdditionValue(10.5f, 2.25f, 3), 17);
     EXPECT_EQ(Tools::LevelAdditionValue(-3.7f, 0, 3), -3);
     EXPECT_EQ(Tools::ToPercent(1), 1);
@@ -42,7 +42,7 @@ TEST_F(ToolkitTest, ReckonsLevelsAndShares) {
     EXPECT_FLOAT_EQ(Tools::CalculateAttackSpeed(0.2f, 1, ValueChangeMethod::Increase), 0.4f);
 }
 
-TEST_F(ToolkitTest, FindsWhomItSeeks) {
+TEST_F(ToolkitTest, TargetQueriesFindNearestFarthestAndWeakestEnemies) {
     Begin("enemy 5 hp=500 armor_magical=5, enemy 5 hp=500 armor_magical=7, enemy -9 armor_magical=7");
     EXPECT_EQ(tools->GetNearestEnemy(), Who("enemy1"));  // the first of two at the same distance
     EXPECT_EQ(tools->GetFarthestEnemy(), Who("enemy3"));
@@ -56,7 +56,7 @@ TEST_F(ToolkitTest, FindsWhomItSeeks) {
     EXPECT_TRUE(tools->GetRandomEnemy(FighterAttackType::Range, 1));  // there is no ranged enemy: takes any other
 }
 
-TEST_F(ToolkitTest, BuffsGiveBackWhatTheyChangedHoweverTheyEnd) {
+TEST_F(ToolkitTest, EndedBuffsRestoreTheChangedAttributes) {
     const auto add = [this](float seconds) {
         return Tools::AddAttrBuffToTarget(Who("enemy1"), FighterAttrEnum::Power_physical, ValueChangeMethod::Increase,
                                           10, "buffPower", seconds);
@@ -89,7 +89,7 @@ TEST_F(ToolkitTest, BuffsGiveBackWhatTheyChangedHoweverTheyEnd) {
     Look("enemy1 free");
 }
 
-TEST_F(ToolkitTest, ShieldsTakeHurtUntilTheyBreak) {
+TEST_F(ToolkitTest, ShieldAbsorbsDamageUntilBroken) {
     Begin("enemy 3");
     std::vector<int> absorbed;
     Tools::AddSheildToTarget(me, "", 0, 100, HurtType::PhysicalSkillHurt,
@@ -99,7 +99,7 @@ TEST_F(ToolkitTest, ShieldsTakeHurtUntilTheyBreak) {
     EXPECT_EQ(absorbed, (std::vector{30, 70}));
 }
 
-TEST_F(ToolkitTest, IntervalsRestBetweenTheStages) {
+TEST_F(ToolkitTest, PeriodicBuffsPauseBetweenStages) {
     Begin("enemy 3");
     int ticks = 0;
     Tools::AddIntervalBuffToTarget(me, 1, "", 0, [&](Fighter*) { ++ticks; });
@@ -110,7 +110,7 @@ TEST_F(ToolkitTest, IntervalsRestBetweenTheStages) {
     EXPECT_EQ(ticks, 2);
 }
 
-TEST_F(ToolkitTest, ControlAddsUp) {
+TEST_F(ToolkitTest, RepeatedMindControlDurationsAddUp) {
     Begin("enemy 3, enemy 5 MinusFrozenTime=3, friend 9");
     Tools::MindControlTarget(Who("enemy1"), 1, "");
     Tools::MindControlTarget(Who("enemy1"), 2, "");
@@ -121,7 +121,7 @@ TEST_F(ToolkitTest, ControlAddsUp) {
     Look("enemy1 free");
 }
 
-TEST_F(ToolkitTest, RevivesTheFallenButNobodysDismissed) {
+TEST_F(ToolkitTest, DeadFightersCanBeRevivedUnlessDismissed) {
     Begin("enemy 3, friend 2, friend 4");
     Happen("friend1 dies, friend2 dies");
     Who("friend2")->isDismissed = true;
@@ -134,7 +134,7 @@ TEST_F(ToolkitTest, RevivesTheFallenButNobodysDismissed) {
     EXPECT_FALSE(Who("friend2")->IsSelfValid());
 }
 
-TEST_F(ToolkitTest, ANewVolleyEndsTheFormer) {
+TEST_F(ToolkitTest, NewVolleyStopsThePreviousVolley) {
     Begin("enemy 3");
     int former = 0, strikes = 0;
     tools->Volley(5, 0.5f, [&] { ++former; });

@@ -41,7 +41,7 @@ protected:
 
 }  // namespace
 
-TEST_F(ChatTest, WhatIsTurnedDownStaysInTheInput) {
+TEST_F(ChatTest, RejectedChatMessageStaysInTheInput) {
     EXPECT_TRUE(Tap("chatBtn"));
     EXPECT_TRUE(Type("请输入聊天内容...", "大家好"));
     EXPECT_TRUE(Tap("keyBoardBtn"));
@@ -69,7 +69,7 @@ TEST_F(ChatTest, WhatIsTurnedDownStaysInTheInput) {
     EXPECT_EQ(Dot("chatBtn"), 0);
 }
 
-TEST_F(ChatTest, TurnsDownInsultsAndSwindlersAlone) {
+TEST_F(ChatTest, ChatFilterRejectsOnlyInsultsAndScams) {
     for (const char* text : {"打曹操你要带张飞", "回去死守虎牢关", "长枪支援前排", "哪里刷金币最快", "每天刷钻石矿",
                              "紫色情况怎么样", "十连又中奖了", "wangmeng在吗"}) {
         Clock::Advance(100);
@@ -82,7 +82,7 @@ TEST_F(ChatTest, TurnsDownInsultsAndSwindlersAlone) {
     }
 }
 
-TEST_F(ChatTest, TheDotTellsOfWhatOthersHaveSaidSince) {
+TEST_F(ChatTest, ChatRedDotCountsUnreadMessagesOfOtherPlayers) {
     Say("有人吗");
     Poll();
     ASSERT_TRUE(WaitFor([] { return !Lines().empty() && Lines().back() == "有人吗"; }));
@@ -96,7 +96,7 @@ TEST_F(ChatTest, TheDotTellsOfWhatOthersHaveSaidSince) {
     EXPECT_EQ(Dot("chatBtn"), 0);
 }
 
-TEST_F(ChatTest, ANameOfDigitsIsNoColour) {
+TEST_F(ChatTest, PlayerNameOfDigitsIsNotReadAsAColorTag) {
     server.Edit([](local_server::World& world) {
         NpcLords(world).front().nickname = "888888";
         NpcLords(world).front().vipLevel = 0;
@@ -109,7 +109,7 @@ TEST_F(ChatTest, ANameOfDigitsIsNoColour) {
                 testing::EndsWith("[888888]:有人吗"));
 }
 
-TEST_F(ChatTest, TheNextPlayerFindsNeitherADotNorWhatWasTyped) {
+TEST_F(ChatTest, LogoutClearsTheChatRedDotAndUnsentText) {
     Say("有人吗");
     Poll();
     ASSERT_TRUE(WaitFor([] { return Dot("chatBtn") == 1; }));
@@ -133,7 +133,7 @@ TEST_F(ChatTest, TheNextPlayerFindsNeitherADotNorWhatWasTyped) {
     for (const TextInput* input : FindComponents<TextInput>(true)) EXPECT_EQ(input->text, "") << input->placeholder;
 }
 
-TEST_F(ChatTest, TwoPollsUnderWayBringEachLineOnce) {
+TEST_F(ChatTest, OverlappingChatRequestsAddEachMessageOnce) {
     Say("一");
     Say("二");
     server.Stall(ActionType::GetChatRecord, 0.2);
@@ -152,7 +152,7 @@ TEST_F(ChatTest, TwoPollsUnderWayBringEachLineOnce) {
     UserInfo::curServerConfig = nullptr;
 }
 
-TEST_F(ChatTest, ANoticeRunsOnceAlsoAfterAnotherLogin) {
+TEST_F(ChatTest, GlobalNoticeIsNotRepeatedAfterALogout) {
     EventManager::DispatchSimpleEvent(CustomEventType::SurrviewBattleComplete);
     ASSERT_TRUE(WaitFor("护送主公安然抵达"));
     // The notice is shown on a dark band, so its text must be light from the beginning.

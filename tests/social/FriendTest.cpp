@@ -82,7 +82,7 @@ protected:
 
 }  // namespace
 
-TEST_F(FriendTest, FriendsSendEachOtherStamina) {
+TEST_F(FriendTest, FriendsCanSendEachOtherStamina) {
     BeginWithFriends(6);
     Open();
     const auto& friends = Friends().friendListModel.friendList;
@@ -107,7 +107,7 @@ TEST_F(FriendTest, FriendsSendEachOtherStamina) {
     ASSERT_TRUE(WaitFor([&] { return friends.size() == 5; }));
 }
 
-TEST_F(FriendTest, StrangersAreAskedOnceAndGuestsAreAnswered) {
+TEST_F(FriendTest, FriendRequestsCanBeSentAcceptedAndRejected) {
     BeginWithFriends(0);
     Open("添加");
     ASSERT_TRUE(WaitFor("换一批"));
@@ -134,7 +134,7 @@ TEST_F(FriendTest, StrangersAreAskedOnceAndGuestsAreAnswered) {
     EXPECT_EQ(Dot("friendBtn"), 0);
 }
 
-TEST_F(FriendTest, WhoCanGetNothingMoreTodayShowsIt) {
+TEST_F(FriendTest, SendStaminaButtonDisappearsAtTheDailyLimit) {
     BeginWithFriends(3);
     Open();
     ASSERT_TRUE(WaitFor("送体力"));
@@ -145,7 +145,7 @@ TEST_F(FriendTest, WhoCanGetNothingMoreTodayShowsIt) {
     EXPECT_TRUE(WaitFor([] { return !Sees("送体力"); }));
 }
 
-TEST_F(FriendTest, NobodyIsAskedTwiceAndNobodyWasLookedForInVain) {
+TEST_F(FriendTest, PlayerNotFoundMessageAppearsOnlyAfterASearch) {
     BeginWithFriends(0);
     Open("添加");
     ASSERT_TRUE(WaitFor([] { return Friends().addFriendInfoModel.has_value(); }));
@@ -159,7 +159,7 @@ TEST_F(FriendTest, NobodyIsAskedTwiceAndNobodyWasLookedForInVain) {
 }
 
 // The server has changed the lists, but its reply is lost: the client must still show the change.
-TEST_F(FriendTest, LostRepliesLeaveNobodyInTheWrongList) {
+TEST_F(FriendTest, FriendListsAreCorrectedAfterLostReplies) {
     BeginWithFriends(2);
     Open();
     const auto friends = [] { return Friends().friendListModel.friendList.size(); };
@@ -183,7 +183,7 @@ TEST_F(FriendTest, LostRepliesLeaveNobodyInTheWrongList) {
     EXPECT_TRUE(WaitFor([&] { return friends() == 3; }));
 }
 
-TEST_F(FriendTest, ARefusedLineupGivesWayToTheSavedOne) {
+TEST_F(FriendTest, RefusedFriendLineupIsReplacedByTheSavedLineup) {
     BeginWithFriends(1);
     const auto fetch = [this] {
         FriendManager::Lineup lineup;
@@ -200,7 +200,7 @@ TEST_F(FriendTest, ARefusedLineupGivesWayToTheSavedOne) {
     EXPECT_NE(fetch(), first);
 }
 
-TEST_F(FriendTest, NobodyCallsBeforeFriendsAreOpen) {
+TEST_F(FriendTest, FriendRequestsArriveOnlyAfterFriendsAreUnlocked) {
     Begin();
     EXPECT_EQ(Dot("friendBtn"), 0);
     server.Edit(UserInfo::nickname, [](local_server::Role& role) {
@@ -212,7 +212,7 @@ TEST_F(FriendTest, NobodyCallsBeforeFriendsAreOpen) {
     EXPECT_TRUE(WaitFor([] { return Dot("friendBtn") == 2; }));
 }
 
-TEST_F(FriendTest, WhoCatchesThePlayerOnceMoreReallyHasHim) {
+TEST_F(FriendTest, RecapturedPlayerHasAMasterAgain) {
     BeginWithFriends(1);
     constexpr int wasCaught = 39;
     bool isCaught = false;
@@ -233,7 +233,7 @@ TEST_F(FriendTest, WhoCatchesThePlayerOnceMoreReallyHasHim) {
 }
 
 // The late reply of one tab must neither open it nor change the tab that is shown now.
-TEST_F(FriendTest, ALateReplyStaysInItsTab) {
+TEST_F(FriendTest, LateReplyDoesNotChangeTheSelectedFriendTab) {
     BeginWithFriends(3);
     Open();
     server.Stall(ActionType::AddFriendInfo, 0.3);
@@ -244,7 +244,7 @@ TEST_F(FriendTest, ALateReplyStaysInItsTab) {
     EXPECT_FALSE(Sees("全部添加"));
 }
 
-TEST_F(FriendTest, OnePlayerCatchesAnotherWhoFightsBack) {
+TEST_F(FriendTest, EnslavedPlayerCanFreeHimselfInAFight) {
     Begin([](local_server::Role& role) { role.level = 30; });
     const std::string master = UserInfo::nickname, slave = "子龙";
     const int masterId = UserInfo::RoleId;

@@ -80,7 +80,7 @@ protected:
 
 }  // namespace
 
-TEST_F(GangTest, WhoCancelsAnAcceptedApplicationLearnsThatHeIsAMember) {
+TEST_F(GangTest, CancelingAnAcceptedGangApplicationReportsTheMembership) {
     constexpr int Noon = 12 * 3600, Hour = 3600;
     EnterCity();
     TurnClocks(Noon);
@@ -97,7 +97,7 @@ TEST_F(GangTest, WhoCancelsAnAcceptedApplicationLearnsThatHeIsAMember) {
     EXPECT_EQ(Gang().gangMemberListModel.gangName, "桃园结义");
 }
 
-TEST_F(GangTest, AnApplicationIsTakenBackAndQuickJoinLeadsIntoTheGarden) {
+TEST_F(GangTest, GangApplicationCanBeWithdrawnBeforeAQuickJoin) {
     EnterCity();
     SavePicture("gang list");
     EXPECT_TRUE(Tap("join 桃园结义"));
@@ -142,7 +142,7 @@ TEST_F(GangTest, AnApplicationIsTakenBackAndQuickJoinLeadsIntoTheGarden) {
     EXPECT_EQ(UserInfo::shops[ShopType::GangShop], nullptr);
 }
 
-TEST_F(GangTest, WhoWasTakenInMeanwhileIsLedIntoTheGarden) {
+TEST_F(GangTest, AcceptedApplicantEntersHisGangWhenApplyingElsewhere) {
     EnterCity();
     EXPECT_TRUE(Tap("join 桃园结义"));
     ASSERT_TRUE(WaitFor("cancel 桃园结义"));
@@ -152,7 +152,7 @@ TEST_F(GangTest, WhoWasTakenInMeanwhileIsLedIntoTheGarden) {
     EXPECT_THAT(toasts, ElementsAre("玩家已加入某帮派"));
 }
 
-TEST_F(GangTest, AGangThatWasDissolvedMeanwhileLeavesTheList) {
+TEST_F(GangTest, DisbandedGangDisappearsFromTheGangList) {
     EnterCity();
     auto& gangs = Gang().gangListModel.GangList;
     gangs.insert(gangs.begin(), {.gangId = 1, .gangName = "瓦岗寨", .level = 1});
@@ -163,7 +163,7 @@ TEST_F(GangTest, AGangThatWasDissolvedMeanwhileLeavesTheList) {
     EXPECT_THAT(toasts, ElementsAre("这个帮派已经解散了"));
 }
 
-TEST_F(GangTest, ALeaderWhoIsAloneIsToldThatHeDissolvesTheGang) {
+TEST_F(GangTest, LastMemberIsWarnedBeforeDisbandingTheGang) {
     EnterCity();
     Found("常山义从");
     EXPECT_TRUE(Tap("gangMgrArea"));
@@ -179,7 +179,7 @@ TEST_F(GangTest, ALeaderWhoIsAloneIsToldThatHeDissolvesTheGang) {
     EXPECT_TRUE(WaitFor("帮派解散"));
 }
 
-TEST_F(GangTest, BlanksAndOfficialNamesAreRefused) {
+TEST_F(GangTest, BlankAndOfficialGangNamesAreRefused) {
     EnterCity();
     ASSERT_TRUE(Tap("createGangBtn"));
     ASSERT_TRUE(Type("帮派名", " 　"));
@@ -190,7 +190,7 @@ TEST_F(GangTest, BlanksAndOfficialNamesAreRefused) {
     EXPECT_FALSE(Sees("确定"));
 }
 
-TEST_F(GangTest, WhoHasLeftIsGoneAfterARefusal) {
+TEST_F(GangTest, FormerGangMemberDisappearsAfterARefusedAction) {
     EnterCity();
     Found("常山义从");
     EXPECT_TRUE(Tap("gangMgrArea"));
@@ -221,7 +221,7 @@ TEST_F(GangTest, WhoHasLeftIsGoneAfterARefusal) {
     EXPECT_THAT(toasts, ElementsAre("操作成功", "数据错误, 请稍后重试"));
 }
 
-TEST_F(GangTest, TheHouseSaysWhenItOpensAndLeadsMembersIntoTheGarden) {
+TEST_F(GangTest, GangBuildingLeadsMembersDirectlyToTheirGang) {
     Begin();
     MainCityManager::Open(UIType::GangListWindow);
     Frames(2);
@@ -236,7 +236,7 @@ TEST_F(GangTest, TheHouseSaysWhenItOpensAndLeadsMembersIntoTheGarden) {
     EXPECT_TRUE(WaitForScene(GangSceneManager::SceneName));
 }
 
-TEST_F(GangTest, EachWayToGiveCostsAndBringsWhatTheServerSays) {
+TEST_F(GangTest, GangDonationIsPossibleOnceADay) {
     EnterCity();
     Found("常山义从");
     ExpectTheServersBag();
@@ -254,7 +254,7 @@ TEST_F(GangTest, EachWayToGiveCostsAndBringsWhatTheServerSays) {
     EXPECT_EQ(Gang().gangMemberListModel.MemberList[0].donate, 330);
 }
 
-TEST_F(GangTest, SixesAreKeptAndTheOtherDiceFallBehindThem) {
+TEST_F(GangTest, DiceShowingSixAreKeptWhenThrowingAgain) {
     EnterCity();
     EnterGarden("快速加入");
     EXPECT_TRUE(Tap("diceArea"));
@@ -292,7 +292,7 @@ TEST_F(GangTest, SixesAreKeptAndTheOtherDiceFallBehindThem) {
     EXPECT_THAT(shown(), Each(0));
 }
 
-TEST_F(GangTest, ALostReplyLeavesNoGameWithoutButtons) {
+TEST_F(GangTest, DiceGameStaysPlayableAfterLostReplies) {
     EnterCity();
     EnterGarden("快速加入");
     EXPECT_TRUE(Tap("diceArea"));
@@ -311,7 +311,7 @@ TEST_F(GangTest, ALostReplyLeavesNoGameWithoutButtons) {
     EXPECT_TRUE(WaitFor("throwDiceBtn"));
 }
 
-TEST_F(GangTest, WhatWasDoneIsToldAlsoWhenTheNewListIsLost) {
+TEST_F(GangTest, GangActionIsConfirmedEvenIfTheUpdatedListIsLost) {
     EnterCity();
     Found("常山义从");
     EXPECT_TRUE(Tap("gangMgrArea"));
@@ -329,7 +329,7 @@ TEST_F(GangTest, WhatWasDoneIsToldAlsoWhenTheNewListIsLost) {
     EXPECT_THAT(toasts, Contains("开启成功,奖励60体力"));
 }
 
-TEST_F(GangTest, ALateReplyOpensNothingThatWasLeft) {
+TEST_F(GangTest, LateGangRepliesDoNotReopenClosedWindows) {
     EnterCity();
     EnterGarden("快速加入");
     server.Stall(ActionType::GangDonateInfo, 0.3);
@@ -345,7 +345,7 @@ TEST_F(GangTest, ALateReplyOpensNothingThatWasLeft) {
     EXPECT_FALSE(Sees("donateBtn1"));
 }
 
-TEST_F(GangTest, AFeastGivesAtOnceAndIsOpenToOthers) {
+TEST_F(GangTest, GangFeastRewardsEachPlayerOnceADay) {
     EnterCity();
     EnterGarden("快速加入");
     EXPECT_TRUE(Tap("partyArea"));
@@ -382,7 +382,7 @@ TEST_F(GangTest, AFeastGivesAtOnceAndIsOpenToOthers) {
 }
 
 // The host looks at the feasts only a day later: the mail must still count all guests.
-TEST_F(GangTest, AHostIsThankedForAllHisGuests) {
+TEST_F(GangTest, FeastHostReceivesAMailWithTheNumberOfGuests) {
     EnterCity();
     Found("常山义从");
     const auto wait = [this](const std::function<void(const Handler<>&)>& ask) {
@@ -410,7 +410,7 @@ TEST_F(GangTest, AHostIsThankedForAllHisGuests) {
     });
 }
 
-TEST_F(GangTest, AGangThatTakesEverybodyGrowsByItself) {
+TEST_F(GangTest, GangWithoutApprovalGainsMembersAutomatically) {
     EnterCity();
     Found("常山义从");
     bool isSet = false;
@@ -428,14 +428,14 @@ TEST_F(GangTest, AGangThatTakesEverybodyGrowsByItself) {
     EXPECT_GT(Gang().gangMemberListModel.exp, 0);  // new members donate, so the gang gains experience
 }
 
-TEST_F(GangTest, TheChestInTheGardenTakesGifts) {
+TEST_F(GangTest, DonationChestOpensTheGangDonationPage) {
     EnterCity();
     EnterGarden("快速加入");
     EXPECT_TRUE(Tap("donateArea"));
     EXPECT_TRUE(WaitFor("donateBtn1"));
 }
 
-TEST_F(GangTest, TwoPlayersShareAGang) {
+TEST_F(GangTest, GangLeadershipCanBeTransferredToAnotherPlayer) {
     EnterCity();
     Found("常山义从");
     const int gangId = Gang().isJoinedGangModel.gangId;
@@ -485,7 +485,7 @@ TEST_F(GangTest, TwoPlayersShareAGang) {
     EXPECT_FALSE(Gang().IsInGang());
 }
 
-TEST_F(GangTest, WhoRefusesInHasteTurnsOneAway) {
+TEST_F(GangTest, RepeatedTapsRejectOnlyOneGangApplication) {
     EnterCity();
     Found("常山义从");
     EXPECT_TRUE(Tap("gangMgrArea"));
@@ -497,7 +497,7 @@ TEST_F(GangTest, WhoRefusesInHasteTurnsOneAway) {
     EXPECT_EQ(guests.size(), before - 1);
 }
 
-TEST_F(GangTest, OnlyALevelCountsAsTheLevelWhoMayJoin) {
+TEST_F(GangTest, GangEntryLevelMustBeAValidNumber) {
     EnterCity();
     Found("常山义从");
     EXPECT_TRUE(Tap("gangMgrArea"));

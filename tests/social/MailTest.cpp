@@ -41,7 +41,7 @@ const local_server::Mail News{.id = 8, .typeId = 17, .time = 2000, .words = {"å
 
 }  // namespace
 
-TEST_F(MailTest, ALetterIsReadAndEmptiedAndGoes) {
+TEST_F(MailTest, MailDisappearsAfterItsAttachmentIsClaimed) {
     BeginWith({Gift, News});
     EXPECT_EQ(UserInfo::mailManger->GetNotifyNum(), 2);
     Open();
@@ -66,7 +66,7 @@ TEST_F(MailTest, ALetterIsReadAndEmptiedAndGoes) {
 }
 
 // The largest attachment: the hero bundle, for a player who already has all heroes.
-TEST_F(MailTest, AllRewardsOfALetterFitAboveItsButton) {
+TEST_F(MailTest, LargeMailAttachmentFitsAboveTheClaimButton) {
     Begin([&](local_server::Role& role) {
         local_server::Mail bundle{.id = 7, .typeId = 19, .time = 1000};
         for (const auto& [typeId, hero] : ConfigManager::fighterConfig.GetAllConfig())
@@ -82,7 +82,7 @@ TEST_F(MailTest, AllRewardsOfALetterFitAboveItsButton) {
     EXPECT_THAT(CheckLook(letter.gameObject), IsEmpty());
 }
 
-TEST_F(MailTest, AReadLetterStaysNewWhileSomethingLiesInIt) {
+TEST_F(MailTest, ReadMailKeepsItsRedDotUntilTheAttachmentIsClaimed) {
     BeginWith({Gift});
     Open();
     EXPECT_TRUE(Tap("Mail7"));
@@ -94,7 +94,7 @@ TEST_F(MailTest, AReadLetterStaysNewWhileSomethingLiesInIt) {
     EXPECT_EQ(UserInfo::mailManger->GetNotifyNum(), 1);
 }
 
-TEST_F(MailTest, WhoComesHomeSeesThatALetterHasCome) {
+TEST_F(MailTest, EnteringTheCityUpdatesTheMailRedDot) {
     BeginWith({});
     EXPECT_EQ(NotifyManager::Instance().GetNotifyNum(NotifyType::UnreadMail), 0);
     server.Edit(UserInfo::nickname, [](local_server::Role& role) { role.Of<local_server::Mails>().list = {News}; });
@@ -102,7 +102,7 @@ TEST_F(MailTest, WhoComesHomeSeesThatALetterHasCome) {
     EXPECT_TRUE(WaitFor([] { return NotifyManager::Instance().GetNotifyNum(NotifyType::UnreadMail) == 1; }));
 }
 
-TEST_F(MailTest, ALostReplyLeavesNothingToBeTakenTwice) {
+TEST_F(MailTest, MailAttachmentIsClaimedOnceDespiteALostReply) {
     BeginWith({Gift});
     Open();
     EXPECT_TRUE(Tap("Mail7"));

@@ -9,7 +9,7 @@
 
 class RankTest : public City {};
 
-TEST_F(RankTest, AListStaysForTheDayOnceTheNewOneIsMade) {
+TEST_F(RankTest, RankingIsCachedUntilItsDailyUpdate) {
     Begin([](local_server::Role& role) { role.level = 50, role.vipLevel = 3; });
     EXPECT_TRUE(Tap("rankBtn"));
     ASSERT_TRUE(WaitFor("我的名次"));
@@ -78,7 +78,7 @@ TEST_F(RankTest, AListStaysForTheDayOnceTheNewOneIsMade) {
 }
 
 // Client and server each compute the power. If they round differently, the ranks show another number than the lineup.
-TEST_F(RankTest, ThePowerIsTheSameInTheRanksAndInTheLineup) {
+TEST_F(RankTest, RankingAndLineupShowTheSamePower) {
     BeginAsConqueror();
     ZhenRongInfo lineup;
     server.Edit([&](local_server::World& world) {

@@ -46,7 +46,7 @@ protected:
 
 }  // namespace
 
-TEST_F(SlaveTest, ASlaveIsSqueezedAndTended) {
+TEST_F(SlaveTest, SlaveInteractionsGiveRewardsAndStartCooldowns) {
     FriendSlaveWindow::Open(slaveId);
     ASSERT_TRUE(WaitFor("时长:02:00:0"));
     EXPECT_TRUE(Sees(name));
@@ -61,7 +61,7 @@ TEST_F(SlaveTest, ASlaveIsSqueezedAndTended) {
     EXPECT_TRUE(Sees("您为" + name + "端上热茶"));
 }
 
-TEST_F(SlaveTest, ASlaveIsSpedUpOnce) {
+TEST_F(SlaveTest, SlaveCanBeSpedUpOnce) {
     const auto isReady = [](const char* button) { return UiDriver::Find(button)->GetAbove<Button>()->IsReady(); };
     FriendSlaveWindow::Open(slaveId);
     ASSERT_TRUE(WaitFor("提速"));
@@ -74,7 +74,7 @@ TEST_F(SlaveTest, ASlaveIsSpedUpOnce) {
 }
 
 // The client chooses a random model, a new one each time, for a slave without one.
-TEST_F(SlaveTest, ThePreparedAccountsSlaveHasAModel) {
+TEST_F(SlaveTest, SlaveOfThePreparedAccountHasAModel) {
     server.Edit([](local_server::World& world) {
         local_server::Account account;
         AddVeteran(world, account);
@@ -84,7 +84,7 @@ TEST_F(SlaveTest, ThePreparedAccountsSlaveHasAModel) {
 
 // The reply to taking the slave's earnings is lost. The player still gets them, and the window shows the next possible
 // time.
-TEST_F(SlaveTest, ASqueezeWhoseReplyIsLostCounts) {
+TEST_F(SlaveTest, SlaveEarningsAreCollectedDespiteALostReply) {
     FriendSlaveWindow::Open(slaveId);
     ASSERT_TRUE(WaitFor("压榨"));
     const int gold = UserInfo::goldNum();
@@ -94,7 +94,7 @@ TEST_F(SlaveTest, ASqueezeWhoseReplyIsLostCounts) {
     EXPECT_EQ(UserInfo::goldNum(), gold + 1500);
 }
 
-TEST_F(SlaveTest, ATurnWhoseReplyIsLostCounts) {
+TEST_F(SlaveTest, SlaveInteractionCountsDespiteALostReply) {
     FriendSlaveWindow::Open(slaveId);
     ASSERT_TRUE(WaitFor("今日剩余次数:3"));
     server.Break(ActionType::PlacateBully);
@@ -110,13 +110,13 @@ TEST_F(SlaveTest, ATurnWhoseReplyIsLostCounts) {
 }
 
 // A slave whose time is over no longer counts, even before the list is fetched again, so another one can be caught.
-TEST_F(SlaveTest, WhoseTimeIsOverLeavesTheCount) {
+TEST_F(SlaveTest, ExpiredSlaveIsNotCounted) {
     EXPECT_EQ(UserInfo::friendManager->CountSlaves(), 1);
     Clock::Set(Clock::Now() + 7 * 3600);
     EXPECT_EQ(UserInfo::friendManager->CountSlaves(), 0);
 }
 
-TEST_F(SlaveTest, WhoeverHasServedHisTimeLeavesWithAWord) {
+TEST_F(SlaveTest, ExpiredSlaveLeavesWithAMessageAboutHisEarnings) {
     Later(7 * 3600);
     FriendSlaveWindow::Open(slaveId);
     ASSERT_TRUE(WaitFor("该好友的奴隶时间到,你共获得金币12000"));
@@ -125,7 +125,7 @@ TEST_F(SlaveTest, WhoeverHasServedHisTimeLeavesWithAWord) {
     EXPECT_THAT(UserInfo::friendManager->slaverListModel.slavers, IsEmpty());
 }
 
-TEST_F(SlaveTest, ASlaveIsReleasedAfterAQuestion) {
+TEST_F(SlaveTest, ReleasingASlaveNeedsConfirmation) {
     UserInfo::friendManager->SendFriendListRequest(nullptr);
     ASSERT_TRUE(WaitFor([&] { return UserInfo::friendManager->GetFriend(slaveId) != nullptr; }));
     FriendSlaveWindow::Open(slaveId);
@@ -146,7 +146,7 @@ TEST_F(SlaveTest, ASlaveIsReleasedAfterAQuestion) {
     EXPECT_TRUE(WaitFor([&] { return result == DelFriendState::Success; }));
 }
 
-TEST_F(SlaveTest, NobodyTendsWhoHasLeft) {
+TEST_F(SlaveTest, InteractingWithAFreedSlaveShowsAMessage) {
     FriendSlaveWindow::Open(slaveId);
     ASSERT_TRUE(WaitFor("端茶"));
     server.Edit([&](local_server::World& world) {
@@ -158,7 +158,7 @@ TEST_F(SlaveTest, NobodyTendsWhoHasLeft) {
     EXPECT_THAT(OpenWindows(), IsEmpty());
 }
 
-TEST_F(SlaveTest, TheListShowsWhatEachHasBroughtAndWhatHappened) {
+TEST_F(SlaveTest, SlaveListShowsEarningsAndCooldowns) {
     server.Edit([&](local_server::World& world) {
         local_server::Role& role = *world.FindRole(UserInfo::nickname);
         role.Of<local_server::Chapters>().common = {.chapter = 3, .index = 0};

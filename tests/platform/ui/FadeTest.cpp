@@ -66,7 +66,7 @@ protected:
 
 }  // namespace
 
-TEST_F(FadeTest, AShadeComesAndGoesGraduallyButTapsFollowAtOnce) {
+TEST_F(FadeTest, WindowsFadeGraduallyButTapsTakeEffectAtOnce) {
     for (GameObject* hidden : {window, view}) {
         SCOPED_TRACE(hidden->name);
         hidden->SetActive(false);
@@ -80,7 +80,7 @@ TEST_F(FadeTest, AShadeComesAndGoesGraduallyButTapsFollowAtOnce) {
     }
 }
 
-TEST_F(FadeTest, AWindowThatOpensAgainWhileItFadesOutStaysDark) {
+TEST_F(FadeTest, WindowReopenedDuringItsFadeOutStaysVisible) {
     window->SetActive(true);
     Settle(1);
     view->SetActive(false);
@@ -91,7 +91,7 @@ TEST_F(FadeTest, AWindowThatOpensAgainWhileItFadesOutStaysDark) {
 }
 
 // Many windows hide their pages, or show a placeholder instead, when they close.
-TEST_F(FadeTest, AWindowFadesOutAsItWasBeforeItClosed) {
+TEST_F(FadeTest, ClosedWindowFadesOutWithItsLastVisibleContent) {
     window->SetActive(true);
     Settle(1);
     page->SetActive(false);
@@ -105,7 +105,7 @@ TEST_F(FadeTest, AWindowFadesOutAsItWasBeforeItClosed) {
     EXPECT_EQ(Settle(1), 1) << "the page was never drawn";
 }
 
-TEST_F(FadeTest, ADialogThatHasJustOpenedFadesOutWithItsWindow) {
+TEST_F(FadeTest, DialogThatIsStillFadingInFadesOutWithItsWindow) {
     window->SetActive(true);
     Settle(1);
     const auto* dialog = GameObject::With<Fade>("dialog", view);
@@ -117,7 +117,7 @@ TEST_F(FadeTest, ADialogThatHasJustOpenedFadesOutWithItsWindow) {
     EXPECT_EQ(Settle(0.2f), 1);
 }
 
-TEST_F(FadeTest, APartThatMovesFromAClosingWindowToAnotherIsShownThereAtOnce) {
+TEST_F(FadeTest, PagesMovedOutOfAClosingWindowAreShownAtOnce) {
     window->SetActive(true);
     Settle(1);
     page->SetActive(false);
@@ -127,7 +127,7 @@ TEST_F(FadeTest, APartThatMovesFromAClosingWindowToAnotherIsShownThereAtOnce) {
     EXPECT_NEAR(Frame(), 0.2f, 0.01f);
 }
 
-TEST_F(FadeTest, ALongFrameDoesNotSkipTheEndOfADestroyedWindow) {
+TEST_F(FadeTest, LongFrameDoesNotSkipTheFadeOutOfADestroyedWindow) {
     window->SetActive(true);
     Settle(1);
     Fade::OutAndDestroy(window);
@@ -137,7 +137,7 @@ TEST_F(FadeTest, ALongFrameDoesNotSkipTheEndOfADestroyedWindow) {
     EXPECT_FALSE(Exists(window));
 }
 
-TEST_F(FadeTest, ADestroyedWindowFadesOutFirst) {
+TEST_F(FadeTest, WindowIsDestroyedAfterItsFadeOut) {
     window->SetActive(true);
     Settle(1);
     Fade::OutAndDestroy(window);

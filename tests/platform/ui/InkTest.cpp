@@ -10,7 +10,7 @@ bool IsInked(const Snapshot& picture, float x, float y) {
 }
 
 // Shapes may be concave, with their corners in either order.
-TEST(InkTest, ShapesAreFilledWithinTheirOutline) {
+TEST(InkTest, InkShapesAreFilledWithinTheirOutline) {
     std::vector<glm::vec2> outline{{-100, -50}, {100, -50}, {100, 50}, {40, 50}, {0, -20}, {-40, 50}, {-100, 50}};
     for (int turn = 0; turn < 2; ++turn) {
         Snapshot picture;
@@ -22,7 +22,7 @@ TEST(InkTest, ShapesAreFilledWithinTheirOutline) {
     }
 }
 
-TEST(InkTest, StrokesGrowAlongTheirWay) {
+TEST(InkTest, PartialInkStrokeIsDrawnFromItsStart) {
     const std::vector<glm::vec2> way{{-200, 0}, {200, 0}};
     for (const float wet : {1.0f, 0.6f}) {
         const Mesh stroke = Ink::Paint(way, {.width = 40, .wet = wet});
@@ -39,7 +39,7 @@ TEST(InkTest, StrokesGrowAlongTheirWay) {
     EXPECT_TRUE(Ink::Paint(std::vector<glm::vec2>{{1, 1}, {1, 1}}, {}).IsEmpty());
 }
 
-TEST(InkTest, TextsCanBeReadOnWhateverTheyStandOn) {
+TEST(InkTest, TextDetectsDarkBrushStrokesAndLacquerBehindIt) {
     Label *spoken = nullptr, *taken = nullptr, *there = nullptr, *boxed = nullptr;
     {
         Layout ui(*GameObject::Create("page", UIRoot::Create()->gameObject));

@@ -59,7 +59,7 @@ protected:
 
 }  // namespace
 
-TEST_F(InputTest, ATapHitsTheUppermostAlone) {
+TEST_F(InputTest, TapHitsOnlyTheTopmostButton) {
     GameObject* below = Button("below", {0, 0});
     GameObject* above = Button("above", {5, 0});
     EXPECT_TRUE(Input::Tap(above));
@@ -73,7 +73,7 @@ TEST_F(InputTest, ATapHitsTheUppermostAlone) {
     EXPECT_FALSE(Input::Tap(above));
 }
 
-TEST_F(InputTest, AFingerThatLandsBesideAButtonStillMeansIt) {
+TEST_F(InputTest, TapBesideAButtonClicksTheNearestButton) {
     World::Build([&] {
         Layout ui(*root->gameObject);
         ui.At(0, 0, [&] { ClickListener::Of(ui.Sprite(400, 400)->gameObject); });
@@ -88,7 +88,7 @@ TEST_F(InputTest, AFingerThatLandsBesideAButtonStillMeansIt) {
     EXPECT_THAT(Calls(), IsEmpty());
 }
 
-TEST_F(InputTest, OverOpenGroundItMeansTheButtonUnlessItMovesTheView) {
+TEST_F(InputTest, TapNearButtonClicksItUnlessDragged) {
     GameObject::With<Camera>("eye")->gameObject->localPosition = {0, 0, -10};
     Button("alone", {0, 0});
     for (Gestures::List* list : {&Gestures::Tap(), &Gestures::SwipeEnd()}) list->Add({listener, &Listener::Gesture});
@@ -103,7 +103,7 @@ TEST_F(InputTest, OverOpenGroundItMeansTheButtonUnlessItMovesTheView) {
 }
 
 // One finger taps the same place repeatedly, and the screen is drawn 30 times a second.
-TEST_F(InputTest, QuickTapsBelongToWhatTheFirstOneHit) {
+TEST_F(InputTest, RapidTapsDoNotHitButtonsThatHaveJustAppeared) {
     GameObject* below = Button("below", {0, 0});
     GameObject* above = Button("above", {0, 0});
     GameObject* veil = GameObject::Create("veil", root->gameObject);
@@ -143,7 +143,7 @@ TEST_F(InputTest, QuickTapsBelongToWhatTheFirstOneHit) {
 }
 
 // Each flick begins at the same place, while the rows move below it.
-TEST_F(InputTest, AListThatGlidesCanBeHeldAndMovedOn) {
+TEST_F(InputTest, GlidingListCanBeStoppedAndScrolledFurther) {
     ScrollView* scroll = nullptr;
     World::Build([&] {
         Layout ui(*root->gameObject);
@@ -177,7 +177,7 @@ TEST_F(InputTest, AListThatGlidesCanBeHeldAndMovedOn) {
 }
 
 // The player taps a row, scrolls by wheel or finger, and taps the row that is now at the same place.
-TEST_F(InputTest, ARowThatThePlayerScrolledThereIsTappedAtOnce) {
+TEST_F(InputTest, RowScrolledUnderTheFingerCanBeTappedAtOnce) {
     ScrollView* scroll = nullptr;
     std::vector<GameObject*> rows;
     World::Build([&] {
@@ -231,7 +231,7 @@ TEST_F(InputTest, ARowThatThePlayerScrolledThereIsTappedAtOnce) {
     EXPECT_FALSE(tap());
 }
 
-TEST_F(InputTest, ATapOnTheFieldIsNotRepeatedOnWhatItOpens) {
+TEST_F(InputTest, RepeatedTapOnASceneObjectDoesNotHitTheOpenedWindow) {
     GameObject* eye = GameObject::Create("eye");
     eye->localPosition = {0, 0, -10};
     eye->Add<Camera>();
@@ -254,7 +254,7 @@ TEST_F(InputTest, ATapOnTheFieldIsNotRepeatedOnWhatItOpens) {
     EXPECT_THAT(tap(2.4), ElementsAre("click window"));
 }
 
-TEST_F(InputTest, WhatLiesCloseTogetherIsPickedUpPieceByPiece) {
+TEST_F(InputTest, RapidTapsCollectOverlappingLootPieces) {
     GameObject::With<Camera>("eye")->gameObject->localPosition = {0, 0, -10};
     const auto pick = [](const Gesture& tap) {
         if (tap.object) tap.object->SetActive(false);
@@ -272,7 +272,7 @@ TEST_F(InputTest, WhatLiesCloseTogetherIsPickedUpPieceByPiece) {
     EXPECT_THAT(FindComponents<Loot>(), IsEmpty());
 }
 
-TEST_F(InputTest, DeeperPanelsComeFirstWhereverTheyHang) {
+TEST_F(InputTest, PanelWithGreaterDepthReceivesTapsFirst) {
     Panel* front = GameObject::With<Panel>("front", root->gameObject);
     GameObject* inFront = Button("front", {0, 0}, front->gameObject);
     GameObject* later = Button("later", {0, 0});
@@ -286,7 +286,7 @@ TEST_F(InputTest, DeeperPanelsComeFirstWhereverTheyHang) {
     EXPECT_TRUE(Input::Tap(Button("inner", {0, 0}, inner->gameObject)));
 }
 
-TEST_F(InputTest, PanelsOutsideTheRootCountAsWell) {
+TEST_F(InputTest, PanelOutsideTheUiRootAlsoBlocksTaps) {
     GameObject* button = Button("button", {0, 0});
     GameObject* shelter = GameObject::Create("shelter");
     World::Build([&] {
@@ -299,7 +299,7 @@ TEST_F(InputTest, PanelsOutsideTheRootCountAsWell) {
     EXPECT_TRUE(Input::Tap(button));
 }
 
-TEST_F(InputTest, AWindowKeepsTapsFromWhatLiesBehind) {
+TEST_F(InputTest, WindowBlocksTapsOnButtonsBehindTheWindow) {
     GameObject* behind = Button("behind", {0, 0});
     Layout::WindowParts parts;
     GameObject* window = GameObject::Create("window", root->gameObject);
@@ -312,7 +312,7 @@ TEST_F(InputTest, AWindowKeepsTapsFromWhatLiesBehind) {
     EXPECT_TRUE(Input::Tap(behind));
 }
 
-TEST_F(InputTest, HandlersAreSetOrAdded) {
+TEST_F(InputTest, ButtonCallsPressHandlersBeforeAllClickHandlers) {
     GameObject* button = Button("b", {0, 0});
     AddClick(button, {listener, &Listener::Again});
     OnClick(button, {listener, &Listener::Click});
@@ -332,7 +332,7 @@ TEST_F(InputTest, HandlersAreSetOrAdded) {
     OnClick(nullptr, {listener, &Listener::Click});
 }
 
-TEST_F(InputTest, DragsGoToWhoWantsThem) {
+TEST_F(InputTest, DragOnAWidgetCallsItsDragHandlerAndIsNoClick) {
     GameObject* area = Button("area", {0, 0});
     OnDrag(area, {listener, &Listener::Drag});
     OnDragEnd(area, {listener, &Listener::DragEnd});
@@ -341,7 +341,7 @@ TEST_F(InputTest, DragsGoToWhoWantsThem) {
     EXPECT_THAT(Calls(), ElementsAre("drag end"));  // a drag isn't a click
 }
 
-TEST_F(InputTest, WhatTheInterfaceTakesIsNoGesture) {
+TEST_F(InputTest, TapsAndDragsOnButtonsAreNotSceneGestures) {
     GameObject::With<Camera>("camera")->gameObject->localPosition = {0, 0, -10};
     GameObject::With<Collider>("house");
     Gestures::Tap().Add({listener, &Listener::Gesture});
@@ -363,7 +363,7 @@ TEST_F(InputTest, WhatTheInterfaceTakesIsNoGesture) {
     EXPECT_THAT(Calls(), ElementsAre("click button"));
 }
 
-TEST_F(InputTest, ListsScroll) {
+TEST_F(InputTest, ListScrollsByDragWheelAndCode) {
     ScrollView* scroll = nullptr;
     Table* table = nullptr;
     World::Build([&] {
@@ -402,7 +402,7 @@ TEST_F(InputTest, ListsScroll) {
     EXPECT_GT(scroll->Position(), 0);
 }
 
-TEST_F(InputTest, TypingGoesToTheFocusedInput) {
+TEST_F(InputTest, TypedTextGoesToTheFocusedInput) {
     TextInput *name = nullptr, *password = nullptr;
     World::Build([&] {
         Layout ui(*root->gameObject);

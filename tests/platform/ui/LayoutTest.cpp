@@ -38,7 +38,7 @@ protected:
 
 }  // namespace
 
-TEST_F(LayoutTest, RowsShareTheirRoom) {
+TEST_F(LayoutTest, FlexibleRowElementTakesTheRemainingWidth) {
     Sprite* icon = nullptr;
     Label *name = nullptr, *count = nullptr;
     GameObject* button = nullptr;
@@ -62,7 +62,7 @@ TEST_F(LayoutTest, RowsShareTheirRoom) {
     EXPECT_FLOAT_EQ(Right(count), 200);
 }
 
-TEST_F(LayoutTest, ColumnsAlignAndSpread) {
+TEST_F(LayoutTest, ColumnSpreadsAndAlignsItsElements) {
     Sprite *first = nullptr, *last = nullptr, *middle = nullptr;
     Build([&](Layout& ui) {
         ui.Column({.width = 400, .height = 200, .align = Align::Between, .across = Align::End}, [&] {
@@ -77,7 +77,7 @@ TEST_F(LayoutTest, ColumnsAlignAndSpread) {
     EXPECT_FLOAT_EQ(Top(last), -80);
 }
 
-TEST_F(LayoutTest, TablesFollowTheirOwnOrderAndSkipHiddenRows) {
+TEST_F(LayoutTest, TableSortsItsRowsAndSkipsHiddenRows) {
     Table* table = nullptr;
     Build([&](Layout& ui) { table = ui.Table(2, {.gap = 10}); });
     std::vector<GameObject*> rows;
@@ -100,7 +100,7 @@ TEST_F(LayoutTest, TablesFollowTheirOwnOrderAndSkipHiddenRows) {
     EXPECT_FLOAT_EQ(Top(rows[0]->Get<Widget>()), 60);
 }
 
-TEST_F(LayoutTest, ARowGrowsWithItsText) {
+TEST_F(LayoutTest, RowHeightGrowsWithItsText) {
     Label* text = nullptr;
     GameObject* row = GameObject::Create("row", root);
     World::Build([&] {
@@ -117,7 +117,7 @@ TEST_F(LayoutTest, ARowGrowsWithItsText) {
 }
 
 // Whatever changes is arranged without a call, together with the neighbours that it concerns.
-TEST_F(LayoutTest, ChangesAreArrangedByThemselves) {
+TEST_F(LayoutTest, LayoutUpdatesAutomaticallyAfterChanges) {
     Label* name = nullptr;
     Sprite *icon = nullptr, *last = nullptr;
     GameObject *page = nullptr, *line = nullptr;
@@ -153,7 +153,7 @@ TEST_F(LayoutTest, ChangesAreArrangedByThemselves) {
     EXPECT_FLOAT_EQ(Top(last), top - 60);
 }
 
-TEST_F(LayoutTest, APositionBelongsToTheLayoutOrToTheCode) {
+TEST_F(LayoutTest, MovingAWidgetThatTheLayoutPositionsReportsABug) {
     Sprite *placed = nullptr, *free = nullptr;
     Label* apart = nullptr;
     Build([&](Layout& ui) {
@@ -176,7 +176,7 @@ TEST_F(LayoutTest, APositionBelongsToTheLayoutOrToTheCode) {
     EXPECT_FLOAT_EQ(Left(placed), -200);
 }
 
-TEST_F(LayoutTest, TextsKnowWhatTheyLieOn) {
+TEST_F(LayoutTest, TextDetectsWhetherItsBackgroundIsDark) {
     Label *onCard = nullptr, *onIcon = nullptr, *onButton = nullptr, *onTab = nullptr;
     Sprite* tab = nullptr;
     Build([&](Layout& ui) {
@@ -199,7 +199,7 @@ TEST_F(LayoutTest, TextsKnowWhatTheyLieOn) {
     EXPECT_TRUE(Label::LiesOnDark(*onTab));
 }
 
-TEST_F(LayoutTest, TheCheckFindsWhatAPlayerWouldStumbleOver) {
+TEST_F(LayoutTest, LayoutCheckReportsOverlappingButtonsAndCutOffTexts) {
     EXPECT_THAT(CheckTemplate("Test/SampleWindow"), IsEmpty());
     EXPECT_THAT(CheckTemplate("Test/SampleCard"), IsEmpty());
     EXPECT_THAT(CheckTemplate("Test/Nothing"), ElementsAre(HasSubstr("no template")));
@@ -224,7 +224,7 @@ TEST_F(LayoutTest, TheCheckFindsWhatAPlayerWouldStumbleOver) {
 
 // A full-screen object follows the screen's size: backgrounds cover it, edges keep their contents, the rest stays in
 // the middle.
-TEST_F(LayoutTest, FollowsTheShapeOfTheScreen) {
+TEST_F(LayoutTest, FullScreenLayoutAdaptsToTheShapeOfTheScreen) {
     Widget *shade = nullptr, *close = nullptr, *tab = nullptr, *text = nullptr;
     GameObject* window = GameObject::Create("window", root);
     World::Build([&] {

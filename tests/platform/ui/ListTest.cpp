@@ -60,7 +60,7 @@ protected:
 
 }  // namespace
 
-TEST_F(ListTest, KeepsRowsOnlyForWhatIsInSight) {
+TEST_F(ListTest, ListCreatesOnlyTheVisibleRows) {
     list->Show(Numbers(1000), &NumberRow::Show);
     EXPECT_FLOAT_EQ(view->Range(), 334 * 50 - 10 - 200);
     EXPECT_THAT(Read(list), ElementsAre("0", "1", "2", "3", "4", "5", "6", "7", "8", "9", "10", "11"));
@@ -77,7 +77,7 @@ TEST_F(ListTest, KeepsRowsOnlyForWhatIsInSight) {
     EXPECT_LT(list->gameObject->Children().size(), 25u);
 }
 
-TEST_F(ListTest, StaysInItsPlaceWhileItIsShownAndBeginsAnewLater) {
+TEST_F(ListTest, ListKeepsItsScrollPositionUntilHidden) {
     list->Show(Numbers(100), &NumberRow::Show);
     view->Scroll(500);
     list->Show(Numbers(99), &NumberRow::Show);
@@ -97,14 +97,14 @@ TEST_F(ListTest, StaysInItsPlaceWhileItIsShownAndBeginsAnewLater) {
     EXPECT_THAT(Read(list), ElementsAre());
 }
 
-TEST_F(ListTest, ShowsAllOfAListThatDoesNotScroll) {
+TEST_F(ListTest, ListWithoutScrollViewShowsAllRows) {
     few->Show(Numbers(3), [](NumberRow& row, int number, int index) { row.Show(number * 10 + index); });
     EXPECT_THAT(Read(few), ElementsAre("0", "11", "22"));
     few->Show(Numbers(1), &NumberRow::Show);
     EXPECT_THAT(Read(few), ElementsAre("0"));
 }
 
-TEST_F(ListTest, BeginsAtTheRightWhereItIsReadFromThere) {
+TEST_F(ListTest, RightToLeftListStartsAtItsRightEdge) {
     view->horizontal = view->fromRight = true;
     list->columns = 0;
     list->Show(Numbers(20), &NumberRow::Show);

@@ -35,7 +35,7 @@ double Brightness(Color color) {
 
 }  // namespace
 
-TEST(RedGreenTest, StagesCanBeToldApart) {
+TEST(RedGreenTest, HeroStageColorsAreDistinctForColorBlindPlayers) {
     constexpr std::array Stages{1, 2, 4, 7, 12};  // first stage of each colour that heroes can have
     for (const bool green : {true, false}) {
         for (const int one : Stages) {
@@ -50,7 +50,7 @@ TEST(RedGreenTest, StagesCanBeToldApart) {
 }
 
 // A disabled button has less contrast than any enabled one, on paper and on lacquer.
-TEST(RedGreenTest, WhatCantBeDoneIsPale) {
+TEST(RedGreenTest, DisabledButtonsHaveLessContrastThanEnabledButtons) {
     for (const char* ground : {Skin::Card, Skin::Lacquer}) {
         std::array<Button*, 4> buttons{};
         Sprite* card = nullptr;

@@ -41,7 +41,7 @@ std::vector<std::string> Texts(const std::vector<Label::Line>& lines) {
 
 }  // namespace
 
-TEST_F(WidgetTest, TagsColourAndTakeNoRoom) {
+TEST_F(WidgetTest, ColorTagsChangeTheTextColorAndTakeNoSpace) {
     const Color red = Color::Bytes(255, 0, 0), green = Color::Bytes(0, 255, 0, 128);
     const auto lines = Label::Break("甲[FF0000]乙[00ff0080]丙[-]丁[-]戊[12]", 20, 0, {});
     ASSERT_EQ(lines.size(), 1u);
@@ -60,7 +60,7 @@ TEST_F(WidgetTest, TagsColourAndTakeNoRoom) {
     EXPECT_EQ(label->PrintedSize(), glm::vec2(0));
 }
 
-TEST_F(WidgetTest, LinesBreakWhereReadersExpectIt) {
+TEST_F(WidgetTest, LinesDoNotBreakInsideWordsOrBeforePunctuation) {
     const float five = Painter::Measure("一二三四五", 20).x;
     EXPECT_THAT(Texts(Label::Break("一二三四五，六七\n八", 20, five, {})), ElementsAre("一二三四", "五，六七", "八"));
     EXPECT_THAT(Texts(Label::Break("一二，三四五。", 20, five, {})), ElementsAre("一二，", "三四五。"));
@@ -68,7 +68,7 @@ TEST_F(WidgetTest, LinesBreakWhereReadersExpectIt) {
     EXPECT_THAT(Texts(Label::Break("一次得到gold", 20, five, {})), ElementsAre("一次得到", "gold"));
 }
 
-TEST_F(WidgetTest, ATextStaysInItsPlace) {
+TEST_F(WidgetTest, LabelShrinksItsTextToFitItsSize) {
     auto* label = Make<Label>();
     label->text = "一二三四五";
     label->size = {Painter::Measure("一二三四", 20).x, 26};
@@ -85,7 +85,7 @@ TEST_F(WidgetTest, ATextStaysInItsPlace) {
     EXPECT_FLOAT_EQ(label->ShownFontSize(), 20);
 }
 
-TEST_F(WidgetTest, LongNamesGoOnInAnotherLine) {
+TEST_F(WidgetTest, LongPlayerNamesWrapToStayLegible) {
     const std::string name = "诸葛南宫慕容司马欧阳上官";  // long enough to need two lines
     auto* label = Make<Label>();
     label->text = name;
@@ -111,14 +111,14 @@ TEST_F(WidgetTest, LongNamesGoOnInAnotherLine) {
     }
 }
 
-TEST_F(WidgetTest, ATextListKeepsItsLastLines) {
+TEST_F(WidgetTest, TextListKeepsOnlyItsLastLines) {
     auto* list = Make<TextList>();
     list->limit = 2;
     for (const char* line : {"一", "二", "三"}) list->Add(line);
     EXPECT_THAT(list->Lines(), ElementsAre("二", "三"));
 }
 
-TEST_F(WidgetTest, ControlsTellWhenTheyChange) {
+TEST_F(WidgetTest, SliderAndToggleCallTheirHandlersOnlyOnChanges) {
     auto* slider = Make<Slider>();
     int calls = 0;
     slider->onChange.Add({slider, [&] { ++calls; }});
@@ -149,7 +149,7 @@ TEST_F(WidgetTest, ControlsTellWhenTheyChange) {
     EXPECT_EQ(bar->Value(), 1);
 }
 
-TEST_F(WidgetTest, TweensRunTheirWayAndTellTheEnd) {
+TEST_F(WidgetTest, TweenReachesItsTargetAndCallsItsFinishHandler) {
     auto* tween = Make<TweenPosition>();
     GameObject* object = tween->gameObject;
     int finished = 0;
@@ -193,7 +193,7 @@ TEST_F(WidgetTest, TweensRunTheirWayAndTellTheEnd) {
     EXPECT_EQ(finished, 2);
 }
 
-TEST_F(WidgetTest, ATweenThatBeginsAnewForgetsWhoWaited) {
+TEST_F(WidgetTest, RestartedTweenDropsItsPreviousFinishHandler) {
     std::vector<int> ended;
     GameObject* object = GameObject::Create("camera");
     for (int run : {1, 2}) {
@@ -205,7 +205,7 @@ TEST_F(WidgetTest, ATweenThatBeginsAnewForgetsWhoWaited) {
     EXPECT_EQ(object->localPosition.x, 2);
 }
 
-TEST_F(WidgetTest, AnyValueCanBeMoved) {
+TEST_F(WidgetTest, ValueTweenAnimatesAnyNumber) {
     GameObject* object = Make<Widget>()->gameObject;
     float value = 0;
     const Ref<TweenValue> tween = TweenValue::Begin(object, 10, 20, 0.2f, [&](float now) { value = now; });
@@ -215,7 +215,7 @@ TEST_F(WidgetTest, AnyValueCanBeMoved) {
     EXPECT_FALSE(tween);  // the tween is removed when it ends
 }
 
-TEST_F(WidgetTest, FollowersAndFloatingTexts) {
+TEST_F(WidgetTest, FollowerTracksItsTargetAndFloatingTextsExpire) {
     auto* camera = GameObject::With<Camera>("camera");
     camera->gameObject->localPosition = {0, 0, -10};
     GameObject* target = GameObject::Create("target");
