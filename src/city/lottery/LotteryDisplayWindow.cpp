@@ -220,7 +220,7 @@ static const Template<LotterAwardItem> lotterAwardItem("Prefabs/UI/LotterAwardIt
         ui.Stack(Width, 106, [&] {
             item.iconItem = ui.Sprite(86, 86);
             item.iconFighter = ui.Piece(104);
-            item.border = ui.Add<EliteRim>(106, 106);
+            item.border = EliteRim::AddTo(item.iconFighter, ui);
             ui.At(40, -38, [&] { item.numLb = ui.OutlinedText(27); });
         });
         ui.Ground(Skin::Note, {.height = 30, .padding = 6, .across = Align::Middle},

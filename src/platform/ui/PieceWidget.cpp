@@ -8,8 +8,17 @@ std::optional<bool> PieceWidget::IsDarkAt(glm::vec2) const {
     return isHollow || wood == Ink::Wood::Lacquer;
 }
 
+float PieceWidget::FaceRadius() const {
+    return std::min(size.x, size.y) * 0.47f;
+}
+
+glm::vec2 PieceWidget::FaceCentre() const {
+    const float side = Ink::Disc().edge.x;
+    return {(facesLeft ? side : -side) * 0.35f * FaceRadius(), 0};
+}
+
 void PieceWidget::Draw(Painter& painter) {
-    const float radius = std::min(size.x, size.y) * 0.47f;
+    const float radius = FaceRadius();
     if (isHollow) {
         Ink::DrawHollow(painter, radius);
         painter.Text({0, 0}, text, radius * 0.8f, Ink::Gold);  // text on an empty place, for instance a plus sign
@@ -22,7 +31,7 @@ void PieceWidget::Draw(Painter& painter) {
     if (wood == Ink::Wood::Lacquer && disc.sign != Ink::Gold) disc.sign = Ink::Paper;
     if (stage >= 0) (hasStageRim ? disc.rim : disc.ring) = Skin::StageColor(stage);
     if (facesLeft) disc.edge.x = -disc.edge.x;
-    painter.Push({disc.edge.x * -0.35f * radius, 0});
+    painter.Push(FaceCentre());
     if (isLit) {
         Ink::DrawLight(painter, {0, 0}, glm::vec2(radius * 1.9f), Ink::Light);
         painter.Ring(disc.edge * radius * 0.5f, glm::vec2(radius * 1.12f), std::max(2.0f, radius * 0.045f), Ink::Light);

@@ -16,6 +16,10 @@ public:
     bool isLit = false;        // glows, to mark a selected piece or an available action
     bool isHollow = false;     // draws an empty round slot instead of a piece
 
+    // Radius and centre of the disc's face. Its centre isn't the widget's, since the disc's side is visible as well.
+    float FaceRadius() const;
+    glm::vec2 FaceCentre() const;
+
     std::optional<bool> IsDarkAt(glm::vec2 place) const override;
     void Draw(Painter& painter) override;
 };

@@ -58,6 +58,14 @@ void FighterBriefItem::Show(const FighterConfig* config, int stage, int level, i
     gameObject->SetActive(true);
 }
 
+EliteRim* EliteRim::AddTo(PieceWidget* piece, Layout& ui) {
+    EliteRim* rim = nullptr;
+    ui.On(piece->gameObject, 0, 0, [&] { rim = ui.Add<EliteRim>(1, 1); });
+    rim->piece = piece;
+    return rim;
+}
+
 void EliteRim::Draw(Painter& painter) {
-    painter.Ring({0, 0}, size / 2.0f, 2, Ink::Gold);
+    const float radius = piece->FaceRadius(), width = radius * 0.08f;
+    painter.Ring(piece->FaceCentre(), glm::vec2(radius - width / 2), width, Ink::Gold);
 }

@@ -38,8 +38,12 @@ private:
     Handler<const Fighter&> onClickAction;
 };
 
-// The golden rim of heroes with a high initial star rating.
+// The golden rim on the piece of a hero with a high initial star rating, below everything that lies on the piece.
 class EliteRim : public Widget {
 public:
+    static EliteRim* AddTo(PieceWidget* piece, Layout& ui);
+
+    PieceWidget* piece = nullptr;
+
     void Draw(Painter& painter) override;
 };

@@ -155,7 +155,7 @@ static const Template<FighterInfoItem> fighterInfoItem("Prefabs/UI/FighterInfoIt
             item.equips = ui.Add<EquipRing>(Ring, Ring);
             item.soulStoneProgressBar = SoulStoneProgressBar::MakeRing(ui, Ring);
             item.icon = ui.Piece(122);
-            item.EliteBorder = ui.Add<EliteRim>(122, 122)->gameObject;
+            item.EliteBorder = EliteRim::AddTo(item.icon, ui)->gameObject;
             ui.At(-46, 44, [&] { item.jobTag = ui.Sprite(30, 30); });
             ui.At(46, 44, [&] { item.RareIcon = ui.Sprite(28, 28); });
             ui.At(0, -56, [&] {

@@ -405,7 +405,7 @@ void FighterZhenrongSlot::Build(FighterZhenrongSlot& row, Layout& ui) {
     ui.Size(104, 136);
     ui.Column({.width = 104, .gap = 1, .across = Align::Middle}, [&] {
         row.item = FighterBriefItem::Make(ui, 92);
-        row.EliteBorder = ui.On(row.item->gameObject, 0, 0, [&] { ui.Add<EliteRim>(94, 94); });
+        row.EliteBorder = EliteRim::AddTo(row.item->icon, ui)->gameObject;
         row.inZhenObj = ui.On(row.item->gameObject, 0, 0, [&] { ui.Text("上阵", 22, Ink::Gold); });
         const auto note = [&](const char* text) {
             return ui.On(row.item->gameObject, 0, 0,
