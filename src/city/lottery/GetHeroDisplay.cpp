@@ -129,7 +129,7 @@ GetHeroDisplay* GetHeroDisplay::Build(Layout& ui, HallGate* gate) {
                     const float side = Spread[i] > 0 ? -1.0f : 1.0f;
                     ui.At(0, 0, [&] {
                         GameObject* pole = ui.Stack(2, 2, [&] {
-                            ui.At(side * Height * 0.35f, FromMiddle + Height / 2, [&] {
+                            ui.At(side * Height * Flag::PoleToMiddle, FromMiddle + Height / 2, [&] {
                                 Flag* flag = ui.Flag("", Height);
                                 flag->kind = Flag::Kind::General;
                                 flag->mirrored = side < 0;

@@ -452,10 +452,11 @@ static void BuildFights(ArenaWindow& window, Layout& ui) {
     window.flagRow = ui.At(-40, -318, [&] {
         ui.Stack(240, 70, [&] {
             for (int i = 0; i < ArenaInfo::MaxFights; ++i) {
-                const float x = -116 + 47 * static_cast<float>(i);
-                ui.Path({{x, -30}, {x, 22}}, 2.4f, Color::Bytes(110, 96, 80, 150))->stroke.wet = 1;
-                ui.At(x + 14, 3, [&] {
-                    ::Flag* flag = ui.Flag("", 66);
+                constexpr float Height = 66;
+                const float x = -125 + 47 * static_cast<float>(i);  // of the pole, which stays when the flag is gone
+                ui.Path({{x, -30}, {x, 24}}, 2.4f, Color::Bytes(110, 96, 80, 150))->stroke.wet = 1;
+                ui.At(x + Flag::PoleToMiddle * Height, 3, [&] {
+                    Flag* flag = ui.Flag("", Height);
                     flag->kind = Flag::Kind::General;
                     window.flags.push_back(flag->gameObject);
                 });

@@ -158,7 +158,7 @@ TroopRow* TroopRow::Make(Layout& ui, int troopIndex, bool isEnemy) {
     constexpr float FlagHeight = 118, Pole = 622 - FromRiver;
     const float side = isEnemy ? 1.0f : -1.0f;
     auto* row = ui.Add<TroopRow>(
-        540, 150, [&] { ui.At(side * (Pole - FlagHeight * 0.35f), 5, [&] { ui.Flag("", FlagHeight); }); });
+        540, 150, [&] { ui.At(side * (Pole - FlagHeight * Flag::PoleToMiddle), 5, [&] { ui.Flag("", FlagHeight); }); });
     row->flag = row->gameObject->GetBelow<::Flag>();
     row->flag->kind = ::Flag::Kind::General;
     row->flag->mirrored = isEnemy;

@@ -8,6 +8,9 @@
 // A flag with a written character: torn for places on a map, or triangular with a golden border for generals.
 class Flag : public Widget {
 public:
+    static constexpr float PoleToMiddle =
+        0.35f;  // distance from the pole to the widget's centre, relative to its height
+
     std::string sign;
     enum class Kind { Place, General } kind = Kind::Place;
 

@@ -553,7 +553,7 @@ PieceWidget* Layout::Piece(float size, std::string_view icon) {
 }
 
 ::Flag* Layout::Flag(std::string_view sign, float height, Color color) {
-    auto* flag = New<::Flag>(height * 0.7f, height);
+    auto* flag = New<::Flag>(height * ::Flag::PoleToMiddle * 2, height);
     flag->sign = sign;
     flag->color = color;
     return flag;
