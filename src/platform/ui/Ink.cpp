@@ -219,12 +219,15 @@ Mesh Paint(std::span<const glm::vec2> way, const Stroke& stroke) {
 Mesh PaintArc(glm::vec2 middle, float radius, float from, float to, const Stroke& stroke) {
     std::vector<glm::vec2> way;
     constexpr int Steps = 40;
-    constexpr float Overlap =
-        1;  // degrees by which the ends of a closed ring overlap: else a slit remains between them
-    if (std::abs(to - from) >= 360) to += std::copysign(Overlap, to - from);
     for (int i = 0; i <= Steps; ++i)
         way.push_back(middle + radius * Round(glm::radians(glm::mix(from, to, static_cast<float>(i) / Steps))));
-    return Paint(way, stroke);
+    Mesh arc = Paint(way, stroke);
+    if (std::abs(to - from) == 360 && stroke.wet >= 1 && !stroke.isRound) {
+        // Joins the ends of a closed ring exactly: a gap or an overlap would be visible as a line.
+        constexpr size_t Across = 4;  // points of a cross-section
+        std::copy_n(arc.points.begin(), Across, arc.points.end() - Across);
+    }
+    return arc;
 }
 
 Mesh PaintArrow(glm::vec2 from, glm::vec2 to, float bend, float width) {
