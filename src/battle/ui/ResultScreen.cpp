@@ -144,12 +144,13 @@ static const Template<ResultScreen> resultScreen("Prefabs/UI/ResultScreen", [](R
             number = ui.Label(18, 84, Theme::OnDark);
         });
     };
+    constexpr float Middle = 200;  // centre line of everything beside the sun
     view.viewObj = ui.At(0, 0, [&] {
         ui.Here()->Add<Fade>();
         view.sky = ui.Add<ResultSky>(Screen::Full, Screen::Full);
         for (int i = 0; i < 3; ++i) {
             const float size = i == 1 ? 144.0f : 116.0f;
-            ui.At(58 + 142 * static_cast<float>(i), 238, [&] {
+            ui.At(Middle + 142 * static_cast<float>(i - 1), 238, [&] {
                 ui.Stack(size, size, [&] {
                     ui.Sprite(size * 0.9f, size * 0.9f, Skin::NoStar)->color = Color::Bytes(255, 230, 210, 90);
                     GameObject* star = ui.Stack(size, size, [&] {
@@ -167,8 +168,8 @@ static const Template<ResultScreen> resultScreen("Prefabs/UI/ResultScreen", [](R
             });
         }
         view.resultObj = ui.At(0, 0, [&] {
-            ui.At(205, 214, [&] { view.placeLb = ui.Centred(100, 800, Color::Bytes(255, 246, 226)); });
-            ui.At(230, 48, [&] {  // the rewards move up if the items need a second row
+            ui.At(Middle, 214, [&] { view.placeLb = ui.Centred(100, 800, Color::Bytes(255, 246, 226)); });
+            ui.At(Middle, 48, [&] {  // the rewards move up if the items need a second row
                 ui.Column({.height = 200, .across = Align::Middle}, [&] {
                     ui.Row({.gap = 8, .across = Align::Start}, [&] {
                         won(IconData::GoldIcon, view.goldAward);
@@ -182,7 +183,7 @@ static const Template<ResultScreen> resultScreen("Prefabs/UI/ResultScreen", [](R
                     0, {.gap = 14}, [&] { view.lordAwardItem = ui.Use<LordAwardSlot>("Prefabs/UI/LordAwardSlot"); });
             });
         });
-        view.LoseObj = ui.At(180, -60, [&] {
+        view.LoseObj = ui.At(Middle, -60, [&] {
             ui.Column({.gap = 26, .across = Align::Middle}, [&] {
                 ui.Text("胜败乃兵家常事，养精蓄锐再来", 28, Theme::OnDark);
                 ui.Row({.gap = 26}, [&] {

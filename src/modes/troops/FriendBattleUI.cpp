@@ -19,10 +19,10 @@ public:
 void Verdicts::Draw(Painter& painter) {
     constexpr const char* Troops[] = {"前军", "中军", "后军"};
     constexpr float Step = 190, Size = 118;
-    for (int i = 0; i < 3; ++i) {
+    const int count = isOver ? static_cast<int>(won.size()) : 3;  // a troop that didn't have to fight isn't shown
+    for (int i = 0; i < count; ++i) {
         const bool isFought = i < std::ssize(won);
-        if (!isFought && isOver) continue;
-        painter.Push({Step * static_cast<float>(i - 1), 0});
+        painter.Push({Step * (static_cast<float>(i) - static_cast<float>(count - 1) / 2), 0});
         if (!isFought) {
             painter.Ellipse({0, 0}, glm::vec2(Size / 2), Ink::Black.Faded(0.4f), Ink::Black.Faded(0.4f));
             painter.Ring({0, 0}, glm::vec2(Size / 2), 2, Theme::OnDark.Faded(0.5f));
@@ -68,7 +68,7 @@ void FriendBattleUI::ShowFinialResult(BattleResult result, int userScore, int ta
     verdicts->isOver = true;
     FinalObj->gameObject->SetActive(true);
     FinalObj->Begin(result == BattleResult::Win);
-    ResultObj->localPosition.x = 190;  // moves the result text beside the sun of the final result
+    ResultObj->localPosition.x = 200;  // moves the result text beside the sun of the final result
     _onStageShowEndAction = std::move(onShowEnd);
     Show(userScore, targetScore);
 }

@@ -315,11 +315,11 @@ static const Template<FighterDetailWindow> fighterDetailWindow(
                 window.expLb = ui.Label(18, 120, Theme::Soft);
             });
         });
-        ui.At(2, -250, [&] {
-            ui.Row({.width = 256, .gap = 8}, [&] {
+        ui.At(22, -250, [&] {
+            ui.Row({.width = 216, .gap = 8}, [&] {
                 window.soulStoneIcon = ui.Sprite(26, 26);
                 window.soulStoneProgressBar = SoulStoneProgressBar::Make(ui, 80);
-                window.soulStoneProgressBar->numLabel = ui.Label(18, 132);
+                window.soulStoneProgressBar->numLabel = ui.Label(18);
             });
         });
         const auto button = [&](float x, const char* text, const char* name) {

@@ -106,12 +106,11 @@ static const Template<ZhenFaUpLvWindow> zhenFaUpLvWindow("Prefabs/UI/ZhenFaUpLvW
                     ui.Row({.gap = 8}, [&] {
                         auto* slot = ui.Here()->Add<ItemAwardSlot>();
                         slot->icon = ui.Sprite(44, 44);
-                        slot->numLb = ui.Label(22, 34);
-                        slot->numLb->alignment = Label::Alignment::Right;
+                        slot->numLb = ui.Text("", 22);
                         slot->tipDisplay = slot->gameObject->Add<ItemTipDisplay>();
                         window.CostObjs.push_back(slot);
                     });
-                    window.LeftLbs.push_back(ui.Label(22, 90));
+                    window.LeftLbs.push_back(ui.Text("", 22));
                 });
             }
         });
