@@ -63,7 +63,8 @@ void FriendApplyListView::OnRefuseBtnClick(int lordId) {
 
 namespace {
 
-constexpr float Width = 220, Sill = -172;
+constexpr float Width = 220, Height = 440;  // of a player in the list
+constexpr float Sill = -172;
 
 // Draws a leaf of the gate, opened towards the viewer. hinge and free are the x of its hinge and of its free edge.
 void DrawLeaf(Painter& painter, float hinge, float free) {
@@ -126,14 +127,14 @@ void DrawLongShadow(Painter& painter) {
 
 static const Template<FriendApplyItem> friendApplyItem("Prefabs/UI/FriendApplyItem", [](FriendApplyItem& item,
                                                                                         Layout& ui) {
-    ui.Size(Width, 400);
-    ui.At(0, -60, [&] { ui.Add<Painting>(130, 188)->paint = DrawLongShadow; });
-    ui.At(0, 146, [&] { item.nickName = ui.PlayerName(27, Width - 8); });
-    ui.At(0, 50, [&] { item.icon = ui.Piece(126); });
-    ui.At(0, -148, [&] {
-        ui.Row({.gap = 20}, [&] {
-            item.agreeBtn = ui.Button("同意", 88, 64, Style::Jade);
-            item.refuseBtn = ui.Button("拒绝", 88, 64, Style::Plain);
+    ui.Size(Width, Height);
+    ui.At(0, -40, [&] { ui.Add<Painting>(130, 188)->paint = DrawLongShadow; });
+    ui.At(0, 166, [&] { item.nickName = ui.PlayerName(27, Width - 8); });
+    ui.At(0, 70, [&] { item.icon = ui.Piece(126); });
+    ui.At(0, -146, [&] {
+        ui.Column({.gap = 18}, [&] {  // one below the other, since the next player's buttons are beside them
+            item.agreeBtn = ui.Button("同意", 132, 52, Style::Jade);
+            item.refuseBtn = ui.Button("拒绝", 132, 52, Style::Plain);
         });
     });
 });
@@ -144,8 +145,8 @@ static const Template<FriendApplyListView> friendApplyListView(
         auto* gate = ui.Add<Painting>(Screen::Full, Screen::Full);
         gate->paint = DrawOpenedGate;
         gate->isDark = false;
-        ui.At(80, -100, [&] {
-            auto* guests = ui.Scroll({.width = 4 * Width, .height = 400}, [&] {
+        ui.At(80, -120, [&] {
+            auto* guests = ui.Scroll({.width = 4 * Width, .height = Height}, [&] {
                 view.table = ui.List<FriendApplyItem>("Prefabs/UI/FriendApplyItem", 0, {.gap = 0});
             });
             guests->horizontal = true;

@@ -305,11 +305,10 @@ static const Template<ApplyItem> applyItem("Prefabs/UI/ApplyItem", [](ApplyItem&
         });
     });
     at(0, -178, [&] {
-        ui.Row({.gap = 20},
-               [&] {  // the two buttons are far apart, so that a double tap can't refuse an accepted player
-                   item.agreeBtn = ui.Button("同意", 88, 64, Style::Jade);
-                   item.refuseBtn = ui.Button("拒绝", 88, 64, Style::Plain);
-               });
+        ui.Column({.gap = 18}, [&] {  // one below the other, since the next player's buttons are beside them
+            item.agreeBtn = ui.Button("同意", 132, 48, Style::Jade);
+            item.refuseBtn = ui.Button("拒绝", 132, 48, Style::Plain);
+        });
     });
 });
 
