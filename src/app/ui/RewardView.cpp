@@ -66,6 +66,17 @@ void RewardView::Spread(int count) {
 static const Template<RewardView> rewardView("Prefabs/UI/RewardView", [](RewardView& window, Layout& ui) {
     ui.Screen(window, [&] {
         ui.Sprite(Screen::Full, Screen::Full, Skin::Black)->color = Ink::Night.WithAlpha(0.86f);
+        // Behind the title and the button nothing shines through.
+        ui.Add<Painting>(Screen::Full, Screen::Full)->paint = [](Painter& painter) {
+            constexpr float Edge = 262, Fading = 90;
+            constexpr Color Clear = Ink::Night.WithAlpha(0);
+            const glm::vec2 half = Screen::Half(), outer(half.x * 2, half.y - Edge), inner(half.x * 2, Fading);
+            for (const float side : {-1.0f, 1.0f}) {
+                painter.Box({0, side * (half.y + Edge) / 2}, outer, 0, Ink::Night, Ink::Night);
+                painter.Box({0, side * (Edge - Fading / 2)}, inner, 0, side > 0 ? Ink::Night : Clear,
+                            side > 0 ? Clear : Ink::Night);
+            }
+        };
         ui.At(0, 318, [&] { window.titleLb = ui.Centred(44, 1000, Theme::OnDark); });
         GameObject* bundle = ui.At(0, 14, [&] {
             window.cloth = ui.Add<Painting>(Cloth.x, Cloth.y);
