@@ -167,8 +167,18 @@ static const Template<DiffcultyChooseWindow> diffcultyChooseWindow(
                                 window.leftCntLb = ui.Text("3次", 26, Theme::OnDark);
                             });
                         });
-                        note(9, [&] { window.strengthCost = ui.Amount(30, 26); });
-                        note(9, [&] { window.swipeItem = ui.Amount(30, 26); });
+                        const auto amount = [&](const char* caption) {
+                            ::Amount* made = nullptr;
+                            note(9, [&] {
+                                ui.Row([&] {
+                                    ui.Text(caption, 20, Theme::OnDark);
+                                    made = ui.Amount(30, 26);
+                                });
+                            });
+                            return made;
+                        };
+                        window.strengthCost = amount("每次消耗");
+                        window.swipeItem = amount("现有");
                     });
                 },
                 28);
