@@ -50,7 +50,7 @@ void PageIndicator::UpdateDisplay() {
     for (int k = 0; k < std::ssize(spriteList); ++k) {
         Sprite* dot = spriteList[static_cast<size_t>(k)];
         dot->name = k == curPage - 1 ? enableSpriteName : disableSpriteName;
-        dot->gameObject->SetActive(k < maxPage);
+        dot->gameObject->SetActive(k < maxPage && maxPage > 1);
     }
     if (!sortTable) return;
     sortTable->columns = static_cast<int>(spriteList.size());

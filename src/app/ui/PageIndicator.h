@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/ui/Ui.h"
 
-// A row of dots, one for each page, with the current page highlighted. Pages count from 1.
+// A row of dots, one for each page, with the current page highlighted. A single page has no dot. Pages count from 1.
 class PageIndicator : public Component {
 public:
     // Builds an arrow button that changes the page. Those of a whole window belong to an edge of the screen: on long

@@ -11,7 +11,9 @@
 #include "player/UserInfo.h"
 #include "social/chat/GlobalNoticeManager.h"
 
-static constexpr float StripWidth = 560, CheckInterval = 0.5f;
+static constexpr float StripWidth = 560, StripHeight = 22;
+static constexpr float TextWidth = StripWidth - StripHeight;  // the text is clipped before the strip's round ends
+static constexpr float CheckInterval = 0.5f;
 
 void GlobalNoticeView::OnCreate() {
     gameObject->KeepAcrossScenes();
@@ -30,7 +32,7 @@ void GlobalNoticeView::OnFrame() {
     if (viewObj->ActiveSelf()) {
         m_place -= tweenSpeed * frame;
         textLb->gameObject->localPosition.x = m_place + textLb->size.x / 2;
-        if (m_place + textLb->size.x < -StripWidth / 2) OnTweenFinish();
+        if (m_place + textLb->size.x < -TextWidth / 2) OnTweenFinish();
     }
     if (!IsPlaying()) {
         viewObj->SetActive(false);
@@ -51,7 +53,7 @@ void GlobalNoticeView::ShowNewNotice(const std::string& content) {
     if (content.empty()) return;
     textLb->text = content;
     textLb->size = textLb->PrintedSize();
-    m_place = StripWidth / 2;
+    m_place = TextWidth / 2;
     textLb->gameObject->localPosition.x = m_place + textLb->size.x / 2;
     viewObj->SetActive(true);
 }
@@ -67,16 +69,18 @@ static const Template<GlobalNoticeView> globalNotice("Prefabs/UI/GlobalNoticeVie
     ui.Pin(
         Align::Middle, Align::Start,
         [&] {
-            ui.Stack(StripWidth, 22, [&] {
+            ui.Stack(StripWidth, StripHeight, [&] {
                 view.viewObj = ui.Here();
-                auto* strip = ui.Sprite(StripWidth, 22, Skin::Note);
+                auto* strip = ui.Sprite(StripWidth, StripHeight, Skin::Note);
                 strip->SetAlpha(0.75f);
-                ui.Panel(0, [&] {
-                      // An invisible dark background, which gives the scrolling text a light colour. It is wider than
-                      // the strip, since the text's centre is outside the strip at first.
-                      ui.Add<Painting>(2 * StripWidth, 22)->isDark = true;
-                      view.textLb = ui.Apart(ui.Label(18, Theme::OnDark));
-                  })->clips = true;
+                ui.Stack(TextWidth, StripHeight, [&] {
+                    ui.Panel(0, [&] {
+                          // An invisible dark background, which gives the scrolling text a light colour. It is wider
+                          // than the strip, since the text's centre is outside the strip at first.
+                          ui.Add<Painting>(2 * StripWidth, StripHeight)->isDark = true;
+                          view.textLb = ui.Apart(ui.Label(18, Theme::OnDark));
+                      })->clips = true;
+                });
             });
         },
         0);
