@@ -86,7 +86,7 @@ static const Template<SwipeResultWindow> swipeResultWindow("Prefabs/UI/SwipeResu
     });
     ui.Scroll([&] { window.awardList = ui.List<ItemAwardSlot>("Prefabs/UI/ItemAwardSlot", 8, {.gap = 14}); });
     // The victory stamp on the sheet.
-    ui.At(285, -135, [&] {
+    ui.At(298, -112, [&] {
         window.completeObj = ui.Sprite(104, 104, IconData::WinLb)->gameObject;
         window.completeObj->localRotation = glm::quat(glm::vec3(0, 0, 0.2f));
         window.completeTween = window.completeObj->Add<TweenScale>();

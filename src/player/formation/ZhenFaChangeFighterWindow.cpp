@@ -48,12 +48,13 @@ static const Template<ZhenFaFighterItem> zhenFaFighterItem("Prefabs/UI/ZhenFaFig
 static const Template<ZhenFaChangeFighterWindow> zhenFaChangeFighterWindow(
     "Prefabs/UI/ZhenFaChangeFighterWindow", [](ZhenFaChangeFighterWindow& window, Layout& ui) {
         ui.Window(window, "选择站阵武将", 860, 560);
-        ui.Lacquer({.width = 800, .height = 370, .padding = 16}, [&] {
+        ui.Lacquer({.width = 800, .padding = 16, .fill = true}, [&] {
             ui.Scroll([&] {
                 window.FighterTable = ui.List<ZhenFaFighterItem>("Prefabs/UI/ZhenFaFighterItem", 6, {.gap = 20});
             });
         });
         window.EmptyLb = ui.At(0, 30, [&] { ui.Text("没有可以站阵的武将", 22, Theme::OnDark); });
         window.EmptyLb->SetActive(false);
+        ui.Space(1);  // as far from the box as from the edge of the sheet
         window.ClearBtn = ui.Button("撤下武将", 200, 54, Style::Plain);
     });

@@ -243,7 +243,11 @@ static const Template<FriendSlaveWindow> friendSlaveWindow("Prefabs/UI/FriendSla
             });
         }
         ui.At(0, 124, [&] { window.icon = ui.Piece(212); });
-        ui.At(0, -58, [&] {
+        ui.At(78, 54, [&] {
+            ui.Ground(Skin::Note, {.height = 34, .padding = 5, .across = Align::Middle},
+                      [&] { window.lvLb = ui.Text("30", 26, Theme::OnDark); });
+        });
+        ui.At(0, -50, [&] {
             ui.Stack(280, 158, [&] {
                 auto* board = ui.Add<Painting>(280, 158);
                 board->isDark = false;
@@ -252,20 +256,18 @@ static const Template<FriendSlaveWindow> friendSlaveWindow("Prefabs/UI/FriendSla
                     Decor::DrawPlank(painter, {280, 158}, Decor::Pine, 5);
                 };
                 ui.Column({.width = 260, .gap = 2, .across = Align::Middle}, [&] {
-                    ui.Row({.height = 52, .gap = 8}, [&] {
-                        window.nickNameLb = ui.PlayerName(29, 180);
-                        window.lvLb = ui.Label(26, 44, Theme::Soft);
-                    });
+                    window.nickNameLb = ui.PlayerName(29, 250);
+                    window.nickNameLb->size.y = 52;
                     window.speedLb = ui.Centred(21, 260);
                     window.slaveTimeLb = ui.Centred(21, 260);
                     window.outputLb = ui.Centred(21, 260);
                 });
             });
         });
-        ui.At(0, -178, [&] {
+        ui.At(0, -166, [&] {
             ui.Row([&] {
-                window.compressBtn = ui.Button("压榨", 142, 60);
-                window.speedUpBtn = ui.Button("提速", 142, 60, Style::Plain);
+                window.compressBtn = ui.Button("压榨", 135, 54);
+                window.speedUpBtn = ui.Button("提速", 135, 54, Style::Plain);
             });
         });
         ui.AtEdge(Align::Start, Align::End, -531, -306,
@@ -278,7 +280,7 @@ static const Template<FriendSlaveWindow> friendSlaveWindow("Prefabs/UI/FriendSla
         });
         ui.At(0, 308, [&] { window.remainPlacateBullyTimesLb = ui.Centred(23, 280, Ink::Light); });
         window.placateBullyCDTimesLb = countdown(262);
-        window.compressCDTimesLb = countdown(-221);
+        window.compressCDTimesLb = countdown(-216);
         ui.Corner(window.closeBtn);
     });
 });

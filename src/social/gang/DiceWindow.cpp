@@ -328,16 +328,17 @@ static const Template<DiceWindow> diceWindow("Prefabs/UI/DiceWindow", [](DiceWin
                 });
             });
             ui.AtEdge(Align::Start, Align::Start, -590, 212, [&] { ui.VerticalText("掷骰子", 50, Theme::OnDark); });
-            ui.At(480, -262, [&] { window.okBtn = BigButton(ui, "见好就收", Style::Jade, "okBtn"); });
-            ui.At(-480, -262, [&] { window.throwDiceBtn = BigButton(ui, "投掷", Style::Main, "throwDiceBtn"); });
-            ui.At(-480, -262, [&] { window.freeChangeBtn = BigButton(ui, "", Style::Main, "freeChangeBtn"); });
+            constexpr float Right = 484;  // centre line beside the bowl
+            ui.At(Right, -262, [&] { window.okBtn = BigButton(ui, "见好就收", Style::Jade, "okBtn"); });
+            ui.At(-Right, -262, [&] { window.throwDiceBtn = BigButton(ui, "投掷", Style::Main, "throwDiceBtn"); });
+            ui.At(-Right, -262, [&] { window.freeChangeBtn = BigButton(ui, "", Style::Main, "freeChangeBtn"); });
             window.isFree = ui.Glow(window.freeChangeBtn);
             ui.On(window.freeChangeBtn, 0, 12, [&] { ui.Text("改投", 34, Theme::OnDark); });
             ui.On(window.freeChangeBtn, 0, -24, [&] { window.changePrice = ui.Centred(20, 200, Ink::Light); });
-            ui.At(480, -136, [&] {
-                ui.Lacquer({.width = 292, .height = 132, .padding = 14, .across = Align::Middle}, [&] {
+            ui.At(Right, -140, [&] {
+                ui.Lacquer({.width = 256, .height = 118, .align = Align::Middle, .across = Align::Middle}, [&] {
                     window.awardBg = ui.Here();
-                    ui.Row({.gap = 4, .align = Align::Middle}, [&] {
+                    ui.Row({.gap = 0}, [&] {
                         window.awardList = ui.Repeat(3, [&](int) { return ui.Use<AwardObj>("Prefabs/UI/AwardObj"); });
                     });
                 });

@@ -172,7 +172,9 @@ void PaintTable(Painter& painter, const PartyItem& feast) {
         DrawHalf(painter, feast, 0, 720, Color::Bytes(24, 28, 58, 146), Color::Bytes(14, 14, 32, 176));
         Ink::DrawLight(painter, {0, 70}, {250, 130}, Color::Bytes(150, 176, 230, 70));  // moonlight in the dark room
     }
-    Decor::DrawHangingBoard(painter, {0, 294}, {230, 100});
+    // The board has a second line, the remaining time, while the feast is open.
+    const float bottom = feast.IsOpen() ? 244 : 282, top = 344;
+    Decor::DrawHangingBoard(painter, {0, (top + bottom) / 2}, {230, top - bottom});
 }
 
 void PaintPillar(Painter& painter) {
