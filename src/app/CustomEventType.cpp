@@ -1,157 +1,20 @@
 #include "app/CustomEventType.h"
 
-#include <algorithm>
-#include <array>
-#include <utility>
-
-namespace {
-
-constexpr std::pair<CustomEventType, const char*> Names[] = {
-    {CustomEventType::None, "None"},
-    {CustomEventType::Battle_Start, "Battle_Start"},
-    {CustomEventType::Battle_Win, "Battle_Win"},
-    {CustomEventType::Battle_Lose, "Battle_Lose"},
-    {CustomEventType::Stage_Start, "Stage_Start"},
-    {CustomEventType::Stage_Completed, "Stage_Completed"},
-    {CustomEventType::Start_Fight, "Start_Fight"},
-    {CustomEventType::Find_Target, "Find_Target"},
-    {CustomEventType::Fighter_prepare_normal_attack, "Fighter_prepare_normal_attack"},
-    {CustomEventType::Fighter_normal_attack, "Fighter_normal_attack"},
-    {CustomEventType::Fighter_underhurt, "Fighter_underhurt"},
-    {CustomEventType::Fighter_under_deadly_hurt, "Fighter_under_deadly_hurt"},
-    {CustomEventType::Fighter_crit_hurt, "Fighter_crit_hurt"},
-    {CustomEventType::Fighter_curHp_minus, "Fighter_curHp_minus"},
-    {CustomEventType::Fighter_prepareToDie, "Fighter_prepareToDie"},
-    {CustomEventType::Fighter_dead, "Fighter_dead"},
-    {CustomEventType::Fighter_deadAnimaEnd, "Fighter_deadAnimaEnd"},
-    {CustomEventType::Fighter_Registered, "Fighter_Registered"},
-    {CustomEventType::Fighter_WipeOut, "Fighter_WipeOut"},
-    {CustomEventType::Fighter_start_cast, "Fighter_start_cast"},
-    {CustomEventType::Fighter_lanuch_skill, "Fighter_lanuch_skill"},
-    {CustomEventType::Fighter_stop_castAnima, "Fighter_stop_castAnima"},
-    {CustomEventType::Fighter_collide, "Fighter_collide"},
-    {CustomEventType::Fighter_Ready, "Fighter_Ready"},
-    {CustomEventType::Fighter_Hit_BattleTrigger, "Fighter_Hit_BattleTrigger"},
-    {CustomEventType::Fighter_CastSkill_StateChange, "Fighter_CastSkill_StateChange"},
-    {CustomEventType::Lord_Mana_Change, "Lord_Mana_Change"},
-    {CustomEventType::Lord_Start_UltimateCast, "Lord_Start_UltimateCast"},
-    {CustomEventType::Lord_End_UltimateCast, "Lord_End_UltimateCast"},
-    {CustomEventType::Start_Loading_Config_Data, "Start_Loading_Config_Data"},
-    {CustomEventType::End_Loading_Config_Data, "End_Loading_Config_Data"},
-    {CustomEventType::Net_Loading, "Net_Loading"},
-    {CustomEventType::Net_LoadEnd, "Net_LoadEnd"},
-    {CustomEventType::Fighter_Silent, "Fighter_Silent"},
-    {CustomEventType::Fighter_Revive, "Fighter_Revive"},
-    {CustomEventType::Fighter_BeenHeal, "Fighter_BeenHeal"},
-    {CustomEventType::Fighter_AddHp, "Fighter_AddHp"},
-    {CustomEventType::Lord_StartTransform, "Lord_StartTransform"},
-    {CustomEventType::Lord_EndTransform, "Lord_EndTransform"},
-    {CustomEventType::Fighter_reallyDead, "Fighter_reallyDead"},
-    {CustomEventType::Battle_Restart, "Battle_Restart"},
-    {CustomEventType::Fighter_CastAnimaStart, "Fighter_CastAnimaStart"},
-    {CustomEventType::Skill_Lock, "Skill_Lock"},
-    {CustomEventType::Change_FighterInfo, "Change_FighterInfo"},
-    {CustomEventType::Change_LordInfo, "Change_LordInfo"},
-    {CustomEventType::User_CurrencyNum_Change, "User_CurrencyNum_Change"},
-    {CustomEventType::User_ItemNum_Change, "User_ItemNum_Change"},
-    {CustomEventType::EquipSlotState_Change, "EquipSlotState_Change"},
-    {CustomEventType::Lord_Equip_UpLevel, "Lord_Equip_UpLevel"},
-    {CustomEventType::Lord_Equip_UpStage, "Lord_Equip_UpStage"},
-    {CustomEventType::User_SkillPoint_Change, "User_SkillPoint_Change"},
-    {CustomEventType::AddNewFighter, "AddNewFighter"},
-    {CustomEventType::Fighter_Power_Change, "Fighter_Power_Change"},
-    {CustomEventType::Fighter_Level_Up, "Fighter_Level_Up"},
-    {CustomEventType::Fighter_PutOn_Equip, "Fighter_PutOn_Equip"},
-    {CustomEventType::Fighter_Up_Skill, "Fighter_Up_Skill"},
-    {CustomEventType::Lord_Level_Up, "Lord_Level_Up"},
-    {CustomEventType::Lord_Stage_Up, "Lord_Stage_Up"},
-    {CustomEventType::Fighter_Stage_Up, "Fighter_Stage_Up"},
-    {CustomEventType::Fighter_Star_Up, "Fighter_Star_Up"},
-    {CustomEventType::Lord_GetNewSkill, "Lord_GetNewSkill"},
-    {CustomEventType::MainTask_CompleteProgress, "MainTask_CompleteProgress"},
-    {CustomEventType::MainTask_Finish, "MainTask_Finish"},
-    {CustomEventType::User_Strength_Change, "User_Strength_Change"},
-    {CustomEventType::MailInfoChange, "MailInfoChange"},
-    {CustomEventType::LotteryInfoChange, "LotteryInfoChange"},
-    {CustomEventType::DailyTask_InfoChange, "DailyTask_InfoChange"},
-    {CustomEventType::DailyTask_Finish, "DailyTask_Finish"},
-    {CustomEventType::DailyTask_ProgressComplete, "DailyTask_ProgressComplete"},
-    {CustomEventType::MineBattleMailChange, "MineBattleMailChange"},
-    {CustomEventType::MineRewardMailChange, "MineRewardMailChange"},
-    {CustomEventType::NetTimeOut, "NetTimeOut"},
-    {CustomEventType::ArenaRankUp, "ArenaRankUp"},
-    {CustomEventType::GoldExchangeCrit, "GoldExchangeCrit"},
-    {CustomEventType::VIP_Level_Up, "VIP_Level_Up"},
-    {CustomEventType::GuardBattleWin, "GuardBattleWin"},
-    {CustomEventType::SurrviewBattleComplete, "SurrviewBattleComplete"},
-    {CustomEventType::SighNotifyNumChange, "SighNotifyNumChange"},
-    {CustomEventType::NewChatComing, "NewChatComing"},
-    {CustomEventType::SdkInitSuccess, "SdkInitSuccess"},
-    {CustomEventType::SdkLoginSuccess_U8, "SdkLoginSuccess_U8"},
-    {CustomEventType::SdkLoginSuccess_Kuaifa, "SdkLoginSuccess_Kuaifa"},
-    {CustomEventType::SwichAccount, "SwichAccount"},
-    {CustomEventType::SwichAccount_Kuaifa, "SwichAccount_Kuaifa"},
-    {CustomEventType::OnDiceAniComplete, "OnDiceAniComplete"},
-    {CustomEventType::GameSpeedChange, "GameSpeedChange"},
-    {CustomEventType::BeastLvUp, "BeastLvUp"},
-    {CustomEventType::HasOtherPlayerApplyU, "HasOtherPlayerApplyU"},
-    {CustomEventType::ActivityNotifyChange, "ActivityNotifyChange"},
-    {CustomEventType::SdkLogOutSuccess, "SdkLogOutSuccess"},
-    {CustomEventType::SdkCancelExit, "SdkCancelExit"},
-    {CustomEventType::QunXiongNotifyChange, "QunXiongNotifyChange"},
-    {CustomEventType::PlacateBullyCrit, "PlacateBullyCrit"},
-    {CustomEventType::StartResourceLoad, "StartResourceLoad"},
-    {CustomEventType::EndResourceLoad, "EndResourceLoad"},
-    {CustomEventType::StartGame, "StartGame"},
-    {CustomEventType::ShowAccountLogin, "ShowAccountLogin"},
-    {CustomEventType::ShowRegister, "ShowRegister"},
-    {CustomEventType::ShowQuickLogin, "ShowQuickLogin"},
-    {CustomEventType::StartPay, "StartPay"},
-    {CustomEventType::GuideEnd, "GuideEnd"},
-    {CustomEventType::StartEvaluate, "StartEvaluate"},
-    {CustomEventType::ApplicationBackFocus, "ApplicationBackFocus"},
-    {CustomEventType::SuccessFromPVE, "SuccessFromPVE"},
-    {CustomEventType::CompleteMission, "CompleteMission"},
-    {CustomEventType::FighterPutOnAllEquip, "FighterPutOnAllEquip"},
-    {CustomEventType::Ambush_Coming, "Ambush_Coming"},
-    {CustomEventType::LordReachTargetLevel, "LordReachTargetLevel"},
-    {CustomEventType::FirstTimeIntoTheGame, "FirstTimeIntoTheGame"},
-    {CustomEventType::StartDemoBattle, "StartDemoBattle"},
-    {CustomEventType::EndDemoBattle, "EndDemoBattle"},
-    {CustomEventType::BackFromLottery, "BackFromLottery"},
-    {CustomEventType::BackFromSoulSummon, "BackFromSoulSummon"},
-    {CustomEventType::NextUIOpen, "NextUIOpen"},
-    {CustomEventType::SendChat, "SendChat"},
-    {CustomEventType::CloseNoticeWindow, "CloseNoticeWindow"},
-    {CustomEventType::ChooseRole, "ChooseRole"},
-    {CustomEventType::EndWatchAd, "EndWatchAd"},
-    {CustomEventType::SendGlobalNotice, "SendGlobalNotice"},
-    {CustomEventType::NewChat, "NewChat"},
-    {CustomEventType::ChangeIconSuccess, "ChangeIconSuccess"},
-    {CustomEventType::AccountLogin, "AccountLogin"},
-    {CustomEventType::BuyAllFighterSuccess, "BuyAllFighterSuccess"},
-    {CustomEventType::StartChooseRole, "StartChooseRole"},
-    {CustomEventType::StartWatchAd, "StartWatchAd"},
-    {CustomEventType::NewGlobalNotice, "NewGlobalNotice"},
-    {CustomEventType::WatchAdTaskSuccess, "WatchAdTaskSuccess"},
-    {CustomEventType::UpdateChat, "UpdateChat"},
-    {CustomEventType::UpdateGlobalNotice, "UpdateGlobalNotice"},
-};
-
-}  // namespace
-
 std::span<const CustomEventType> AllEventTypes() {
-    static const auto all = [] {
-        std::array<CustomEventType, std::size(Names)> types{};
-        std::transform(std::begin(Names), std::end(Names), types.begin(),
-                       [](const auto& entry) { return entry.first; });
-        return types;
-    }();
-    return all;
+    static constexpr CustomEventType All[] = {
+#define MEMBER(name, id) CustomEventType::name,
+        CUSTOM_EVENTS(MEMBER)
+#undef MEMBER
+    };
+    return All;
 }
 
 const char* NameOf(CustomEventType type) {
-    const auto found =
-        std::find_if(std::begin(Names), std::end(Names), [&](const auto& entry) { return entry.first == type; });
-    return found == std::end(Names) ? "" : found->second;
+    switch (type) {
+#define NAME(name, id) \
+    case CustomEventType::name: return #name;
+        CUSTOM_EVENTS(NAME)
+#undef NAME
+    }
+    return "";
 }

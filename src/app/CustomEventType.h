@@ -3,140 +3,148 @@
 #include <cstdint>
 #include <span>
 
-// Events between subsystems that don't call each other. The comment beside an event names its data; events without one
-// have no data.
+// clang-format off
+
+// Events between subsystems that don't call each other: name and id. The comment beside an event names its data; events
+// without one have no data.
+#define CUSTOM_EVENTS(EVENT) \
+    EVENT(None, 0) \
+    EVENT(Battle_Start, 1) \
+    EVENT(Battle_Win, 2) \
+    EVENT(Battle_Lose, 3) \
+    EVENT(Stage_Start, 4)  /* data: shared_ptr to the record of the stage (part of a battle); no data in the arena */ \
+    EVENT(Stage_Completed, 5) \
+    EVENT(Start_Fight, 6) \
+    EVENT(Find_Target, 7) \
+    EVENT(Fighter_prepare_normal_attack, 8) \
+    EVENT(Fighter_normal_attack, 9) \
+    EVENT(Fighter_underhurt, 10) \
+    EVENT(Fighter_under_deadly_hurt, 11) \
+    EVENT(Fighter_crit_hurt, 12) \
+    EVENT(Fighter_curHp_minus, 13) \
+    EVENT(Fighter_prepareToDie, 14) \
+    EVENT(Fighter_dead, 15) \
+    EVENT(Fighter_deadAnimaEnd, 16) \
+    EVENT(Fighter_Registered, 17) \
+    EVENT(Fighter_WipeOut, 18) \
+    EVENT(Fighter_start_cast, 19)  /* data: Ref<BaseSkill>, the skill that will be cast */ \
+    EVENT(Fighter_lanuch_skill, 20) \
+    EVENT(Fighter_stop_castAnima, 21) \
+    EVENT(Fighter_collide, 22) \
+    EVENT(Fighter_Ready, 23) \
+    EVENT(Fighter_Hit_BattleTrigger, 24) \
+    EVENT(Fighter_CastSkill_StateChange, 25) \
+    EVENT(Lord_Mana_Change, 26)  /* data: int, the lord's new mana */ \
+    EVENT(Lord_Start_UltimateCast, 27) \
+    EVENT(Lord_End_UltimateCast, 28) \
+    EVENT(Start_Loading_Config_Data, 29) \
+    EVENT(End_Loading_Config_Data, 30) \
+    EVENT(Net_Loading, 31) \
+    EVENT(Net_LoadEnd, 32) \
+    EVENT(Fighter_Silent, 33) \
+    EVENT(Fighter_Revive, 34) \
+    EVENT(Fighter_BeenHeal, 35)  /* data: int, health restored */ \
+    EVENT(Fighter_AddHp, 36)  /* data: int, health restored */ \
+    EVENT(Lord_StartTransform, 37) \
+    EVENT(Lord_EndTransform, 38) \
+    EVENT(Fighter_reallyDead, 39) \
+    EVENT(Battle_Restart, 40) \
+    EVENT(Fighter_CastAnimaStart, 41) \
+    EVENT(Skill_Lock, 42) \
+    EVENT(Change_FighterInfo, 43)  /* data: shared_ptr<FighterInfo> */ \
+    EVENT(Change_LordInfo, 44)  /* data: shared_ptr<LordInfo> if the lord has changed, none for a beast */ \
+    EVENT(User_CurrencyNum_Change, 45)  /* data: int, CurrencyType */ \
+    EVENT(User_ItemNum_Change, 46)  /* data: shared_ptr<ItemInfo> */ \
+    EVENT(EquipSlotState_Change, 47)  /* data: shared_ptr<EquipSlotInfo> */ \
+    EVENT(Lord_Equip_UpLevel, 48)  /* data: shared_ptr<LordEquipInfo> */ \
+    EVENT(Lord_Equip_UpStage, 49)  /* data: shared_ptr<LordEquipInfo> */ \
+    EVENT(User_SkillPoint_Change, 50) \
+    EVENT(AddNewFighter, 51)  /* data: shared_ptr<FighterInfo> */ \
+    EVENT(Fighter_Power_Change, 52) \
+    EVENT(Fighter_Level_Up, 53)  /* data: shared_ptr<FighterInfo> */ \
+    EVENT(Fighter_PutOn_Equip, 54) \
+    EVENT(Fighter_Up_Skill, 55) \
+    EVENT(Lord_Level_Up, 56)  /* data: shared_ptr<LordInfo> */ \
+    EVENT(Lord_Stage_Up, 57)  /* data: shared_ptr<LordInfo> */ \
+    EVENT(Fighter_Stage_Up, 58)  /* data: shared_ptr<FighterInfo> */ \
+    EVENT(Fighter_Star_Up, 59)  /* data: shared_ptr<FighterInfo> */ \
+    EVENT(Lord_GetNewSkill, 60) \
+    EVENT(MainTask_CompleteProgress, 61)  /* data: shared_ptr to the main task */ \
+    EVENT(MainTask_Finish, 62)  /* data: std::pair<int, int>, id of the finished task and id of the next one */ \
+    EVENT(User_Strength_Change, 63) \
+    EVENT(MailInfoChange, 64) \
+    EVENT(LotteryInfoChange, 65) \
+    EVENT(DailyTask_InfoChange, 66) \
+    EVENT(DailyTask_Finish, 67)  /* data: shared_ptr to the daily task */ \
+    EVENT(DailyTask_ProgressComplete, 68) \
+    EVENT(MineBattleMailChange, 69) \
+    EVENT(MineRewardMailChange, 70) \
+    EVENT(NetTimeOut, 71) \
+    EVENT(ArenaRankUp, 72)  /* data: shared_ptr to the rank-up record */ \
+    EVENT(GoldExchangeCrit, 73)  /* data: shared_ptr to the exchange result */ \
+    EVENT(VIP_Level_Up, 74) \
+    EVENT(GuardBattleWin, 75)  /* data: const BattleConfig* */ \
+    EVENT(SurrviewBattleComplete, 76) \
+    EVENT(SighNotifyNumChange, 77) \
+    EVENT(NewChatComing, 78) \
+    EVENT(SdkInitSuccess, 79) \
+    EVENT(SdkLoginSuccess_U8, 80)  /* data: shared_ptr<U8LoginResult> */ \
+    EVENT(SdkLoginSuccess_Kuaifa, 81) \
+    EVENT(SwichAccount, 82) \
+    EVENT(SwichAccount_Kuaifa, 83) \
+    EVENT(OnDiceAniComplete, 84) \
+    EVENT(GameSpeedChange, 85) \
+    EVENT(BeastLvUp, 86)  /* data: shared_ptr<BeastInfo> */ \
+    EVENT(HasOtherPlayerApplyU, 87) \
+    EVENT(ActivityNotifyChange, 88) \
+    EVENT(SdkLogOutSuccess, 89) \
+    EVENT(SdkCancelExit, 90) \
+    EVENT(QunXiongNotifyChange, 91) \
+    EVENT(PlacateBullyCrit, 92)  /* data: shared_ptr to the result of placating or bullying a slave */ \
+    EVENT(StartResourceLoad, 93) \
+    EVENT(EndResourceLoad, 94) \
+    EVENT(StartGame, 95) \
+    EVENT(ShowAccountLogin, 96) \
+    EVENT(ShowRegister, 97) \
+    EVENT(ShowQuickLogin, 98) \
+    EVENT(StartPay, 99) \
+    EVENT(GuideEnd, 100) \
+    EVENT(StartEvaluate, 101) \
+    EVENT(ApplicationBackFocus, 102) \
+    EVENT(SuccessFromPVE, 10001)  /* data: int, type id of the battle */ \
+    EVENT(CompleteMission, 10002) \
+    EVENT(FighterPutOnAllEquip, 10003)  /* data: int, hero type id */ \
+    EVENT(Ambush_Coming, 10004) \
+    EVENT(LordReachTargetLevel, 10005) \
+    EVENT(FirstTimeIntoTheGame, 10006) \
+    EVENT(StartDemoBattle, 10007) \
+    EVENT(EndDemoBattle, 10008) \
+    EVENT(BackFromLottery, 10009)  /* data: int, number of draws */ \
+    EVENT(BackFromSoulSummon, 10010)  /* data: int, type id of the summoned hero */ \
+    EVENT(NextUIOpen, 10011) \
+    EVENT(SendChat, 226924817)  /* data: std::string, the text to send */ \
+    EVENT(UpdateChat, 4044767602) \
+    EVENT(NewChat, 1322019659) \
+    EVENT(SendGlobalNotice, 1277225198)  /* data: std::string, the text to send */ \
+    EVENT(UpdateGlobalNotice, 4293526009) \
+    EVENT(NewGlobalNotice, 3744847542) \
+    EVENT(StartChooseRole, 3384824031)  /* data: shared_ptr to the list of roles */ \
+    EVENT(ChooseRole, 569720076)  /* data: shared_ptr to the chosen role */ \
+    EVENT(CloseNoticeWindow, 363785337) \
+    EVENT(BuyAllFighterSuccess, 2883109561) \
+    EVENT(AccountLogin, 2883109559) \
+    EVENT(WatchAdTaskSuccess, 4030687729) \
+    EVENT(ChangeIconSuccess, 2568545613) \
+    EVENT(StartWatchAd, 3591790318) \
+    EVENT(EndWatchAd, 1052130523)
+
 enum class CustomEventType : uint32_t {
-    None = 0,
-    Battle_Start = 1,
-    Battle_Win = 2,
-    Battle_Lose = 3,
-    Stage_Start = 4,  // data: shared_ptr to the record of the stage (part of a battle); no data in the arena
-    Stage_Completed = 5,
-    Start_Fight = 6,
-    Find_Target = 7,
-    Fighter_prepare_normal_attack = 8,
-    Fighter_normal_attack = 9,
-    Fighter_underhurt = 10,
-    Fighter_under_deadly_hurt = 11,
-    Fighter_crit_hurt = 12,
-    Fighter_curHp_minus = 13,
-    Fighter_prepareToDie = 14,
-    Fighter_dead = 15,
-    Fighter_deadAnimaEnd = 16,
-    Fighter_Registered = 17,
-    Fighter_WipeOut = 18,
-    Fighter_start_cast = 19,  // data: Ref<BaseSkill>, the skill that will be cast
-    Fighter_lanuch_skill = 20,
-    Fighter_stop_castAnima = 21,
-    Fighter_collide = 22,
-    Fighter_Ready = 23,
-    Fighter_Hit_BattleTrigger = 24,
-    Fighter_CastSkill_StateChange = 25,
-    Lord_Mana_Change = 26,  // data: int, the lord's new mana
-    Lord_Start_UltimateCast = 27,
-    Lord_End_UltimateCast = 28,
-    Start_Loading_Config_Data = 29,
-    End_Loading_Config_Data = 30,
-    Net_Loading = 31,
-    Net_LoadEnd = 32,
-    Fighter_Silent = 33,
-    Fighter_Revive = 34,
-    Fighter_BeenHeal = 35,  // data: int, health restored
-    Fighter_AddHp = 36,     // data: int, health restored
-    Lord_StartTransform = 37,
-    Lord_EndTransform = 38,
-    Fighter_reallyDead = 39,
-    Battle_Restart = 40,
-    Fighter_CastAnimaStart = 41,
-    Skill_Lock = 42,
-    Change_FighterInfo = 43,  // data: shared_ptr<FighterInfo>
-    Change_LordInfo = 44,     // data: shared_ptr<LordInfo> for a change of the lord; no data for a change of a beast
-    User_CurrencyNum_Change = 45,  // data: int, CurrencyType
-    User_ItemNum_Change = 46,      // data: shared_ptr<ItemInfo>
-    EquipSlotState_Change = 47,    // data: shared_ptr<EquipSlotInfo>
-    Lord_Equip_UpLevel = 48,       // data: shared_ptr<LordEquipInfo>
-    Lord_Equip_UpStage = 49,       // data: shared_ptr<LordEquipInfo>
-    User_SkillPoint_Change = 50,
-    AddNewFighter = 51,  // data: shared_ptr<FighterInfo>
-    Fighter_Power_Change = 52,
-    Fighter_Level_Up = 53,  // data: shared_ptr<FighterInfo>
-    Fighter_PutOn_Equip = 54,
-    Fighter_Up_Skill = 55,
-    Lord_Level_Up = 56,     // data: shared_ptr<LordInfo>
-    Lord_Stage_Up = 57,     // data: shared_ptr<LordInfo>
-    Fighter_Stage_Up = 58,  // data: shared_ptr<FighterInfo>
-    Fighter_Star_Up = 59,   // data: shared_ptr<FighterInfo>
-    Lord_GetNewSkill = 60,
-    MainTask_CompleteProgress = 61,  // data: shared_ptr to the main task
-    MainTask_Finish = 62,            // data: std::pair<int, int>, id of the finished task and id of the next one
-    User_Strength_Change = 63,
-    MailInfoChange = 64,
-    LotteryInfoChange = 65,
-    DailyTask_InfoChange = 66,
-    DailyTask_Finish = 67,  // data: shared_ptr to the daily task
-    DailyTask_ProgressComplete = 68,
-    MineBattleMailChange = 69,
-    MineRewardMailChange = 70,
-    NetTimeOut = 71,
-    ArenaRankUp = 72,       // data: shared_ptr to the rank-up record
-    GoldExchangeCrit = 73,  // data: shared_ptr to the exchange result
-    VIP_Level_Up = 74,
-    GuardBattleWin = 75,  // data: const BattleConfig*
-    SurrviewBattleComplete = 76,
-    SighNotifyNumChange = 77,
-    NewChatComing = 78,
-    SdkInitSuccess = 79,
-    SdkLoginSuccess_U8 = 80,  // data: shared_ptr<U8LoginResult>
-    SdkLoginSuccess_Kuaifa = 81,
-    SwichAccount = 82,
-    SwichAccount_Kuaifa = 83,
-    OnDiceAniComplete = 84,
-    GameSpeedChange = 85,
-    BeastLvUp = 86,  // data: shared_ptr<BeastInfo>
-    HasOtherPlayerApplyU = 87,
-    ActivityNotifyChange = 88,
-    SdkLogOutSuccess = 89,
-    SdkCancelExit = 90,
-    QunXiongNotifyChange = 91,
-    PlacateBullyCrit = 92,  // data: shared_ptr to the result of placating or bullying a slave
-    StartResourceLoad = 93,
-    EndResourceLoad = 94,
-    StartGame = 95,
-    ShowAccountLogin = 96,
-    ShowRegister = 97,
-    ShowQuickLogin = 98,
-    StartPay = 99,
-    GuideEnd = 100,
-    StartEvaluate = 101,
-    ApplicationBackFocus = 102,
-    SuccessFromPVE = 10001,  // data: int, type id of the battle
-    CompleteMission = 10002,
-    FighterPutOnAllEquip = 10003,  // data: int, hero type id
-    Ambush_Coming = 10004,
-    LordReachTargetLevel = 10005,
-    FirstTimeIntoTheGame = 10006,
-    StartDemoBattle = 10007,
-    EndDemoBattle = 10008,
-    BackFromLottery = 10009,     // data: int, number of draws
-    BackFromSoulSummon = 10010,  // data: int, type id of the summoned hero
-    NextUIOpen = 10011,
-    SendChat = 226924817,  // data: std::string, the text to send
-    UpdateChat = 4044767602,
-    NewChat = 1322019659,
-    SendGlobalNotice = 1277225198,  // data: std::string, the text to send
-    UpdateGlobalNotice = 4293526009,
-    NewGlobalNotice = 3744847542,
-    StartChooseRole = 3384824031,  // data: shared_ptr to the list of roles
-    ChooseRole = 569720076,        // data: shared_ptr to the chosen role
-    CloseNoticeWindow = 363785337,
-    BuyAllFighterSuccess = 2883109561,
-    AccountLogin = 2883109559,
-    WatchAdTaskSuccess = 4030687729,
-    ChangeIconSuccess = 2568545613,
-    StartWatchAd = 3591790318,
-    EndWatchAd = 1052130523,
+#define MEMBER(name, id) name = (id),
+    CUSTOM_EVENTS(MEMBER)
+#undef MEMBER
 };
 
-// Every id, in ascending order.
+// clang-format on
+
 std::span<const CustomEventType> AllEventTypes();
 const char* NameOf(CustomEventType type);
