@@ -14,6 +14,7 @@
 #include "platform/scene/Collisions.h"
 #include "platform/scene/Time.h"
 #include "platform/services/Sound.h"
+#include "platform/services/SoundKind.h"
 #include "skills/ColliderObj.h"
 #include "skills/FlyToFighter.h"
 
@@ -182,16 +183,16 @@ TEST_F(EffectTest, SkillEffectsPlayTheSoundOfTheirElement) {
         const size_t before = Sound::Played().size();
         EffectPool::GetEffect(effect)->ShowAt(nullptr);
         const std::vector<std::string> played = Sound::Played();
-        return played.size() > before ? std::string(Sound::Kind(played.back())) : "";
+        return played.size() > before ? SoundKindOf(played.back()) : std::nullopt;
     };
-    EXPECT_EQ(heard("hitFire"), "fire");
-    EXPECT_EQ(heard("areaThunder"), "thunder");
-    EXPECT_EQ(heard("buffIce"), "frost");
-    EXPECT_EQ(heard("areaLeaf"), "heal");
-    EXPECT_EQ(heard("flyBlade"), "blade");
-    EXPECT_EQ(heard("hitWind"), "");
+    EXPECT_EQ(heard("hitFire"), SoundKind::Fire);
+    EXPECT_EQ(heard("areaThunder"), SoundKind::Thunder);
+    EXPECT_EQ(heard("buffIce"), SoundKind::Frost);
+    EXPECT_EQ(heard("areaLeaf"), SoundKind::Heal);
+    EXPECT_EQ(heard("flyBlade"), SoundKind::Blade);
+    EXPECT_EQ(heard("hitWind"), std::nullopt);
     // These effects are silent, since the weapon makes the sound.
-    for (const char* blow : {"HitEffect", "blowSlash", "blowLeaf"}) EXPECT_EQ(heard(blow), "");
+    for (const char* blow : {"HitEffect", "blowSlash", "blowLeaf"}) EXPECT_EQ(heard(blow), std::nullopt);
 }
 
 TEST_F(EffectTest, TemplatePoolReusesRowsInOrder) {

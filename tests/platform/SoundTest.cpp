@@ -5,7 +5,6 @@
 
 #include "platform/sdl/Mixer.h"
 #include "platform/sdl/Synth.h"
-#include "platform/services/Sound.h"
 
 namespace {
 
@@ -35,7 +34,7 @@ TEST(SynthTest, EverySoundIsAudibleOnAPhoneAndFadesOut) {
     for (const char* name :
          {"button", "attackSword", "blade", "spear", "staff", "bow", "special", "dead", "beast", "horse", "skillFire",
           "skillThunder", "skillFrost", "skillHeal", "battleWin", "battleLose"}) {
-        const Values sound = Synth::Sound(Sound::Kind(name));
+        const Values sound = Synth::Sound(name);
         for (const float value : sound) ASSERT_LE(std::abs(value), 1) << name;  // also fails for NaN
         EXPECT_GT(PowerOnAPhone(sound), 0.0001) << name;
         EXPECT_LT(Peak({sound.end() - Synth::Rate / 200, sound.end()}), 0.02f * Peak(sound)) << name;

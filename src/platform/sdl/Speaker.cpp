@@ -73,16 +73,17 @@ void Speaker::MuteMusic(bool mute) {
 }
 
 void Speaker::Play(const std::string& name, float volume, float pitch, float delay) {
-    const std::string kind(Sound::Kind(name));
+    const std::optional<SoundKind> kind = SoundKindOf(name);
+    if (!kind) return;
     {
         const Held held(m_device);
-        if (const auto found = m_sounds.find(kind); found != m_sounds.end())
+        if (const auto found = m_sounds.find(*kind); found != m_sounds.end())
             return m_mixer.Play(name, found->second, volume, pitch, delay);
     }
     Make([=, this] {
-        const Mixer::Clip clip = Mixer::Keep(Synth::Sound(kind));
+        const Mixer::Clip clip = Mixer::Keep(Synth::Sound(name));
         const Held held(m_device);
-        m_mixer.Play(name, m_sounds.try_emplace(kind, clip).first->second, volume, pitch, delay);
+        m_mixer.Play(name, m_sounds.try_emplace(*kind, clip).first->second, volume, pitch, delay);
     });
 }
 

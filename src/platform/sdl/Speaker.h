@@ -9,6 +9,7 @@
 
 #include "platform/sdl/Mixer.h"
 #include "platform/services/Sound.h"
+#include "platform/services/SoundKind.h"
 #include "platform/services/Threads.h"
 
 // The audio output. Without a device, all calls have no effect.
@@ -32,6 +33,6 @@ private:
     // Everything below is shared with the audio thread and guarded by the device's lock.
     Mixer m_mixer;
     // Cache by kind of sound. Of the music, only the current track is kept.
-    std::map<std::string, Mixer::Clip> m_sounds;
+    std::map<SoundKind, Mixer::Clip> m_sounds;
     std::string m_musicName;
 };

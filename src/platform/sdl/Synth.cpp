@@ -4,10 +4,12 @@
 #include <array>
 #include <cmath>
 #include <cstdint>
+#include <optional>
 #include <utility>
 
 #include "platform/base/Numbers.h"
 #include "platform/sdl/Tunes.h"
+#include "platform/services/SoundKind.h"
 
 namespace {
 
@@ -262,97 +264,111 @@ private:
 
 }  // namespace
 
-std::vector<float> Synth::Sound(std::string_view kind) {
+std::vector<float> Synth::Sound(std::string_view name) {
     // Loudness in decibels. Ultimates and deaths are slightly louder than normal hits.
     constexpr float Blow = -27, Skill = -26, Command = -24, Result = -23;
+    const std::optional<SoundKind> kind = SoundKindOf(name);
+    if (!kind) return {};
     Score score;
-    if (kind == "button") {
-        score.Drum(0, 820, 0.8f, 0.09f);
-        return score.Take(-27);
-    } else if (kind == "special") {  // a large gong, for special skills
-        score.Drum(0, 70, 0.4f, 0.9f);
-        score.Ring(0.02f, 190, 0.5f, 1.9f);
-        score.Ring(0.02f, 520, 0.8f, 1.5f);
-        return score.Take(Command);
-    } else if (kind == "dead") {  // a fighter in armour falls to the ground
-        score.Drum(0, 95, 0.4f, 0.5f);
-        score.Drum(0.2f, 62, 0.4f, 0.5f);
-        float phase = 0;
-        score.Add(0, 0.5f, [&](float t) {
-            phase += (620 - 640 * t) / Rate;
-            return 0.5f * (std::sin(Turn * phase) + 0.5f * std::sin(2 * Turn * phase)) * std::exp(-t * 5) *
-                   std::min(1.0f, t * 60);
-        });
-        score.Ring(0.2f, 410, 0.5f, 0.5f);
-        return score.Take(Command);
-    } else if (kind == "win") {
-        for (int i = 0; i < 6; ++i) score.Pluck(0.13f * i, Tone(5 + i), 0.7f);
-        score.Ring(0.78f, 330, 0.4f, 1.2f);
-        return score.Take(Result);
-    } else if (kind == "lose") {
-        for (int i = 0; i < 4; ++i) score.Pluck(0.3f * i, Tone(10 - 2 * i), 0.7f);
-        score.Drum(1.1f, 60, 0.3f, 0.8f);
-        return score.Take(Result);
-    } else if (kind == "bow") {
-        score.Pluck(0, 180, 0.8f, 0.3f);
-        score.Whoosh(0.04f, 1.2f, 0.35f);
-    } else if (kind == "staff") {
-        score.Whoosh(0, 1, 0.2f);
-        score.Drum(0.14f, 240, 0.9f, 0.16f);
-    } else if (kind == "fire") {  // a flame that flares up and crackles
-        score.Whoosh(0, 1.6f, 0.65f);
-        Noise noise(11);
-        for (int i = 0; i < 9; ++i) score.Drum(0.12f + 0.055f * i, 300 + 60 * noise.Below(8), 0.3f, 0.04f);
-        return score.Take(Skill);
-    } else if (kind == "thunder") {  // a crack, followed by a rumble
-        Noise noise(23);
-        float low = 0;
-        score.Add(0, 1.9f, [&](float t) {
-            const float sharp = noise.Value();
-            low += 0.035f * (sharp - low);
-            return sharp * std::exp(-t * 26) + low * 5 * std::exp(-t * 2.4f) * (0.7f + 0.3f * std::sin(Turn * 5 * t));
-        });
-        return score.Take(Skill);
-    } else if (kind == "frost") {  // growing ice
-        for (int i = 0; i < 5; ++i) score.Ring(0.07f * i, 1900 + 330 * i, 0.35f, 0.5f);
-        score.Whoosh(0, 0.4f, 0.5f);
-        return score.Take(Skill);
-    } else if (kind == "heal") {
-        for (int i = 0; i < 4; ++i) score.Pluck(0.09f * i, Tone(8 + 2 * i), 0.5f, 0.8f);
-        return score.Take(Skill);
-    } else if (kind == "beast") {
-        Noise noise(5);
-        score.Add(0, 0.65f, [&](float t) {
-            const float growl = std::fmod(t * (85 - 40 * t), 1.0f) * 2 - 1;
-            return (growl * 0.7f + noise.Value() * 0.25f) * std::sin(Turn / 2 * t / 0.65f) *
-                   (0.7f + 0.3f * std::sin(Turn * 27 * t));
-        });
-    } else if (kind == "horse") {  // a horse: neighing, a snort, and hooves
-        Noise noise(31);
-        float phase = 0, breath = 0;
-        score.Add(0, 1.0f, [&](float t) {
-            const float tremble = std::sin(Turn * 11 * t) * std::min(1.0f, t * 3);
-            const float pitch = (t < 0.15f ? 520 + 2600 * t : 910 - 560 * (t - 0.15f)) * (1 + 0.06f * tremble);
-            phase += pitch / Rate;
-            phase -= std::floor(phase);
-            float voice = 0;  // overtones, stressed at the formants of a horse's voice
-            for (int i = 1; i <= 6; ++i) {
-                const float nasal = (pitch * i - 1300) / 500, high = (pitch * i - 2900) / 700;
-                voice +=
-                    std::sin(Turn * phase * i) * (0.12f / i + std::exp(-nasal * nasal) + 0.5f * std::exp(-high * high));
-            }
-            breath += 0.5f * (noise.Value() - breath);
-            return (voice + 0.5f * breath) * (0.65f + 0.35f * tremble) * std::min({1.0f, t * 16, (1 - t) * 2.5f});
-        });
-        score.Add(0.95f, 0.3f, [&](float t) {
-            breath += 0.3f * (noise.Value() - breath);
-            return 2.5f * breath * (0.6f + 0.4f * std::sin(Turn * 24 * t)) * std::sin(Turn / 2 * t / 0.3f);
-        });
-        for (int i = 0; i < 4; ++i) score.Drum(0.95f + 0.13f * i, i % 2 ? 420 : 520, 0.5f, 0.08f);
-        return score.Take(Skill);
-    } else {  // the remaining kinds are blades: sword, blade, spear
-        score.Whoosh(0, 1.2f, 0.22f);
-        score.Ring(0.15f, kind == "spear" ? 1500 : kind == "blade" ? 880 : 1180, 0.5f, 0.5f);
+    switch (*kind) {
+        case SoundKind::BGM: return Music(name);
+        case SoundKind::Button: score.Drum(0, 820, 0.8f, 0.09f); return score.Take(-27);
+        case SoundKind::Special:  // a large gong, for special skills
+            score.Drum(0, 70, 0.4f, 0.9f);
+            score.Ring(0.02f, 190, 0.5f, 1.9f);
+            score.Ring(0.02f, 520, 0.8f, 1.5f);
+            return score.Take(Command);
+        case SoundKind::Dead: {  // a fighter in armour falls to the ground
+            score.Drum(0, 95, 0.4f, 0.5f);
+            score.Drum(0.2f, 62, 0.4f, 0.5f);
+            float phase = 0;
+            score.Add(0, 0.5f, [&](float t) {
+                phase += (620 - 640 * t) / Rate;
+                return 0.5f * (std::sin(Turn * phase) + 0.5f * std::sin(2 * Turn * phase)) * std::exp(-t * 5) *
+                       std::min(1.0f, t * 60);
+            });
+            score.Ring(0.2f, 410, 0.5f, 0.5f);
+            return score.Take(Command);
+        }
+        case SoundKind::Win:
+            for (int i = 0; i < 6; ++i) score.Pluck(0.13f * i, Tone(5 + i), 0.7f);
+            score.Ring(0.78f, 330, 0.4f, 1.2f);
+            return score.Take(Result);
+        case SoundKind::Lose:
+            for (int i = 0; i < 4; ++i) score.Pluck(0.3f * i, Tone(10 - 2 * i), 0.7f);
+            score.Drum(1.1f, 60, 0.3f, 0.8f);
+            return score.Take(Result);
+        case SoundKind::Bow:
+            score.Pluck(0, 180, 0.8f, 0.3f);
+            score.Whoosh(0.04f, 1.2f, 0.35f);
+            break;
+        case SoundKind::Staff:
+            score.Whoosh(0, 1, 0.2f);
+            score.Drum(0.14f, 240, 0.9f, 0.16f);
+            break;
+        case SoundKind::Fire: {  // a flame that flares up and crackles
+            score.Whoosh(0, 1.6f, 0.65f);
+            Noise noise(11);
+            for (int i = 0; i < 9; ++i) score.Drum(0.12f + 0.055f * i, 300 + 60 * noise.Below(8), 0.3f, 0.04f);
+            return score.Take(Skill);
+        }
+        case SoundKind::Thunder: {  // a crack, followed by a rumble
+            Noise noise(23);
+            float low = 0;
+            score.Add(0, 1.9f, [&](float t) {
+                const float sharp = noise.Value();
+                low += 0.035f * (sharp - low);
+                return sharp * std::exp(-t * 26) +
+                       low * 5 * std::exp(-t * 2.4f) * (0.7f + 0.3f * std::sin(Turn * 5 * t));
+            });
+            return score.Take(Skill);
+        }
+        case SoundKind::Frost:  // growing ice
+            for (int i = 0; i < 5; ++i) score.Ring(0.07f * i, 1900 + 330 * i, 0.35f, 0.5f);
+            score.Whoosh(0, 0.4f, 0.5f);
+            return score.Take(Skill);
+        case SoundKind::Heal:
+            for (int i = 0; i < 4; ++i) score.Pluck(0.09f * i, Tone(8 + 2 * i), 0.5f, 0.8f);
+            return score.Take(Skill);
+        case SoundKind::Beast: {
+            Noise noise(5);
+            score.Add(0, 0.65f, [&](float t) {
+                const float growl = std::fmod(t * (85 - 40 * t), 1.0f) * 2 - 1;
+                return (growl * 0.7f + noise.Value() * 0.25f) * std::sin(Turn / 2 * t / 0.65f) *
+                       (0.7f + 0.3f * std::sin(Turn * 27 * t));
+            });
+            break;
+        }
+        case SoundKind::Horse: {  // a horse: neighing, a snort, and hooves
+            Noise noise(31);
+            float phase = 0, breath = 0;
+            score.Add(0, 1.0f, [&](float t) {
+                const float tremble = std::sin(Turn * 11 * t) * std::min(1.0f, t * 3);
+                const float pitch = (t < 0.15f ? 520 + 2600 * t : 910 - 560 * (t - 0.15f)) * (1 + 0.06f * tremble);
+                phase += pitch / Rate;
+                phase -= std::floor(phase);
+                float voice = 0;  // overtones, stressed at the formants of a horse's voice
+                for (int i = 1; i <= 6; ++i) {
+                    const float nasal = (pitch * i - 1300) / 500, high = (pitch * i - 2900) / 700;
+                    voice += std::sin(Turn * phase * i) *
+                             (0.12f / i + std::exp(-nasal * nasal) + 0.5f * std::exp(-high * high));
+                }
+                breath += 0.5f * (noise.Value() - breath);
+                return (voice + 0.5f * breath) * (0.65f + 0.35f * tremble) * std::min({1.0f, t * 16, (1 - t) * 2.5f});
+            });
+            score.Add(0.95f, 0.3f, [&](float t) {
+                breath += 0.3f * (noise.Value() - breath);
+                return 2.5f * breath * (0.6f + 0.4f * std::sin(Turn * 24 * t)) * std::sin(Turn / 2 * t / 0.3f);
+            });
+            for (int i = 0; i < 4; ++i) score.Drum(0.95f + 0.13f * i, i % 2 ? 420 : 520, 0.5f, 0.08f);
+            return score.Take(Skill);
+        }
+        case SoundKind::Sword:
+        case SoundKind::Blade:
+        case SoundKind::Spear:
+            score.Whoosh(0, 1.2f, 0.22f);
+            score.Ring(0.15f, kind == SoundKind::Spear ? 1500 : kind == SoundKind::Blade ? 880 : 1180, 0.5f, 0.5f);
+            break;
     }
     return score.Take(Blow);
 }

@@ -8,7 +8,7 @@ namespace Synth {
 
 constexpr int Rate = 32000;  // samples per second
 
-std::vector<float> Sound(std::string_view kind);  // kind: a result of Sound::Kind, such as "fire"
+std::vector<float> Sound(std::string_view name);  // its SoundKind alone decides how it sounds
 std::vector<float> Music(std::string_view name);  // can be looped without a gap
 
 }  // namespace Synth

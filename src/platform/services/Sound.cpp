@@ -1,9 +1,10 @@
 #include "platform/services/Sound.h"
 
-#include <cctype>
 #include <deque>
 #include <map>
 #include <set>
+
+#include "platform/services/SoundKind.h"
 
 namespace {
 
@@ -26,24 +27,10 @@ bool Holds(const std::string& group, const std::string& name) {
     return found != groups.end() && found->second.contains(name);
 }
 
-std::string Lower(std::string_view text) {
-    std::string lower(text);
-    for (char& c : lower) c = static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
-    return lower;
-}
-
 }  // namespace
 
-std::string_view Sound::Kind(std::string_view name) {
-    const std::string lower = Lower(name);
-    for (const std::string_view kind : {"BGM", "special", "dead", "sword", "blade", "spear", "staff", "bow", "fire",
-                                        "thunder", "frost", "heal", "beast", "horse", "win", "lose", "button"})
-        if (lower.find(Lower(kind)) != std::string::npos) return kind;
-    return {};
-}
-
 bool Sound::Exists(std::string_view name) {
-    return !Kind(name).empty();
+    return SoundKindOf(name).has_value();
 }
 
 void Sound::PlayMusic(const std::string& name) {

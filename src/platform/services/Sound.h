@@ -18,10 +18,7 @@ public:
 // Music and sounds by name. Works without a device as well; then nothing is heard.
 namespace Sound {
 
-// The kind of sound is derived from its name, which must contain one of these words in any letter case: "BGM",
-// "special", "dead", a weapon ("sword", "blade", "spear", "staff", "bow"), a skill's effect ("fire", "thunder",
-// "frost", "heal"), "beast", "horse", "win", "lose" or "button".
-std::string_view Kind(std::string_view name);  // the word that the name contains, such as "fire", or an empty text
+// Whether the name contains the word of a SoundKind.
 bool Exists(std::string_view name);
 
 // The single music track. Playing the same name again continues it; an unknown name is ignored. Muted music continues
