@@ -22,10 +22,11 @@ bool Flows(const GameObject* child, const Arrangement* arrangement) {
     return child->ActiveSelf() && arrangement && arrangement->where == Where::Flowing;
 }
 
+// Whether a widget is as wide or high as the screen, by its own size or because it covers such a parent.
 bool FillsScreen(const GameObject* object, int axis) {
     const Arrangement* own = Arrangement::Of(object);
     if (!own) return false;
-    return own->IsAsScreen(axis) || (own->where == Where::Cover && FillsScreen(object->Parent(), axis));
+    return own->wanted[axis] == Screen::Full || (own->where == Where::Cover && FillsScreen(object->Parent(), axis));
 }
 
 // The coordinate of an edge at the given distance from the centre. Widths count to the right, heights upwards.
@@ -89,9 +90,11 @@ struct Arranger {
 
     static void SetPlace(GameObject* object, int axis, float place) {
         const Widget& widget = *object->Get<Widget>();
-        widget.arrangement->isPlaced = true;
-        widget.arrangement->last.place[axis] = object->localPosition[axis] =
-            place + widget.pivot[axis] * widget.size[axis] / 2;
+        Arrangement& own = *widget.arrangement;
+        place += widget.pivot[axis] * widget.size[axis] / 2;
+        object->localPosition[axis] = place + (own.isMoved ? object->localPosition[axis] - own.last.place[axis] : 0);
+        own.last.place[axis] = place;
+        own.isPlaced = true;
     }
 
     // Gives everything below an object its size and place along an axis.
@@ -266,7 +269,7 @@ struct Arranger {
     static bool AdoptSize(const Widget& widget, Arrangement& own) {
         bool isResized = false;
         for (const int axis : {0, 1}) {
-            if (own.IsAsScreen(axis)) {
+            if (own.wanted[axis] == Screen::Full) {
                 isResized |= widget.size[axis] != Screen::Size()[axis];
             } else if (widget.size[axis] != own.last.size[axis]) {
                 own.wanted[axis] = own.last.size[axis] = widget.size[axis];
@@ -279,7 +282,7 @@ struct Arranger {
     // Whether the code has moved an object whose position belongs to the layout, which is a bug.
     static bool WasMoved(const GameObject* object, Arrangement& own) {
         const glm::vec2 place(object->localPosition);
-        if (!own.isPlaced || place == own.last.place) return false;
+        if (!own.isPlaced || own.isMoved || place == own.last.place) return false;
         own.last.place = place;
         ReportBug(Ui::PathOf(object) + " was moved, but its position belongs to the layout");
         return true;
@@ -314,18 +317,23 @@ void Arrangement::Arrange(GameObject* object) {
 }
 
 void Arrangement::SetPlace(GameObject* object, glm::vec2 place) {
-    object->localPosition = {place, object->localPosition.z};
     Arrangement* own = Of(object);
+    const glm::vec2 offset = own && own->isMoved ? glm::vec2(object->localPosition) - own->last.place : glm::vec2(0);
+    object->localPosition = {place + offset, object->localPosition.z};
     if (!own) return;
     own->isPlaced = true;
     own->last.place = place;
 }
 
+void Arrangement::AllowMoves(GameObject* object) {
+    if (Arrangement* own = Of(object)) own->isMoved = true;
+}
+
 void Arrangement::Release(GameObject* object) {
     Arrangement* own = Of(object);
-    if (!own || own->where != Where::Flowing) return;
-    own->where = Where::Apart;
-    own->isPlaced = false;
+    if (!own) return;
+    own->isMoved = true;
+    if (own->where == Where::Flowing) own->where = Where::Apart;
 }
 
 void Arrangement::Update(const std::vector<GameObject*>& roots) {

@@ -5,8 +5,9 @@
 
 // How the layout positions a widget and its children.
 struct Arrangement {
+    // How a widget is positioned in its parent. A table or list positions its rows itself, whatever this says.
     enum class Where {
-        Apart,    // positioned by the code
+        Apart,    // keeps the position that the code sets: roots of templates, and everything marked with ui.Apart
         Flowing,  // placed after its neighbour in the row or column
         Free,     // keeps its position in the parent, or its distance to an edge of the screen
         Area,     // between two corners, whose coordinates can be those of the screen's edges
@@ -16,7 +17,8 @@ struct Arrangement {
         Corner,   // at the upper right corner of its parent
         Content   // the content of a scroll view: as large as necessary
     } where = Where::Apart;
-    bool isPlaced = false;  // whether the layout sets the position; otherwise it belongs to the code
+    bool isPlaced = false;  // whether the layout has set the position; then only tweens may change it
+    bool isMoved = false;   // whether a tween moves the widget; then the layout preserves its offset from last.place
     bool byText = false;    // for labels: as wide as the text
     // Requested size, which can be Screen::Full; 0: depends on the content or on the available space.
     glm::vec2 wanted{0};
@@ -35,9 +37,8 @@ struct Arrangement {
     float margin = 0;
     bool grows[2]{false, false};  // takes the remaining width or height
 
-    bool IsAsScreen(int axis) const { return wanted[axis] == Screen::Full; }
-    bool IsWholeScreen() const { return IsAsScreen(0) && IsAsScreen(1); }
-    float Wanted(int axis) const { return IsAsScreen(axis) ? Screen::Size()[axis] : wanted[axis]; }
+    bool IsFullScreen() const { return wanted == glm::vec2(Screen::Full); }
+    float Wanted(int axis) const { return wanted[axis] == Screen::Full ? Screen::Size()[axis] : wanted[axis]; }
 
     static Arrangement* Of(const GameObject* object);  // null if the object has no widget or wasn't placed by a layout
 
@@ -48,6 +49,10 @@ struct Arrangement {
     // For containers that arrange their rows themselves:
     static void Arrange(GameObject* object);  // arranges an object and everything below it, also if it is hidden
     static void SetPlace(GameObject* object, glm::vec2 place);
-    // Takes an object out of its row or column, since a component moves it from now on. It stays where it is.
+
+    // Lets a component move an object from its position, for instance a button in a row. Its neighbours stay in place,
+    // and if they have to move, the object moves along with them.
+    static void AllowMoves(GameObject* object);
+    // Takes an object out of its row or column and leaves its position to the code.
     static void Release(GameObject* object);
 };

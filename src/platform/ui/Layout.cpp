@@ -647,7 +647,7 @@ GameObject* Layout::Use(std::string_view path) {
     }
     if (Arrangement* own = Arrangement::Of(object)) {
         own->where = Where::Flowing;
-        if (own->IsWholeScreen()) {
+        if (own->IsFullScreen()) {
             // A full-screen dialog inside a window covers the whole window, and is hidden together with it.
             own->where = Where::Cover;
             object->SetParent(m_view);

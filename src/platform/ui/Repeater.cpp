@@ -66,9 +66,8 @@ void RepeaterBase::Shrink() {
 
 // Centres the rows vertically.
 glm::vec2 RepeaterBase::Lay(bool moves) const {
-    const glm::vec2 extent = Table::Lay(moves);
-    for (GameObject* row : moves ? Rows() : std::vector<GameObject*>())
-        Arrangement::SetPlace(row, glm::vec2(row->localPosition) - glm::vec2(0, (size.y - extent.y) / 2));
+    const glm::vec2 extent = Table::Lay(false, 0);
+    if (moves) Table::Lay(true, extent.y / 2);
     return extent;
 }
 

@@ -18,6 +18,10 @@ std::vector<GameObject*> Table::Rows() const {
 }
 
 glm::vec2 Table::Lay(bool moves) const {
+    return Lay(moves, size.y / 2);
+}
+
+glm::vec2 Table::Lay(bool moves, float top) const {
     const std::vector<GameObject*> rows = Rows();
     const size_t perRow = columns > 0 ? static_cast<size_t>(columns) : std::max<size_t>(1, rows.size());
     const auto sizeOf = [&](const GameObject* row) {
@@ -29,7 +33,6 @@ glm::vec2 Table::Lay(bool moves) const {
     for (size_t i = 0; i < rows.size(); ++i) widths[i % perRow] = std::max(widths[i % perRow], sizeOf(rows[i]).x);
 
     glm::vec2 extent(0);
-    float top = size.y / 2;
     for (size_t first = 0; first < rows.size(); first += perRow) {
         const size_t end = std::min(first + perRow, rows.size());
         float height = 0, width = -gap.x;

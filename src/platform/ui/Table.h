@@ -22,7 +22,8 @@ public:
     uint64_t ContentKey() const override;
 
 protected:
-    virtual glm::vec2 Lay(bool moves) const;  // returns the required size; moves the children only if `moves` is set
+    virtual glm::vec2 Lay(bool moves) const;     // returns the required size; moves the children only if `moves` is set
+    glm::vec2 Lay(bool moves, float top) const;  // top: upper edge of the first row
 
 private:
     friend class Layout;

@@ -28,7 +28,7 @@ std::string NameOf(const GameObject* object, const GameObject* top) {
 bool IsWindowWithin(const GameObject* object) {
     const Widget* widget = object->Get<Widget>();
     return widget && widget->arrangement && widget->arrangement->where == Arrangement::Where::Cover &&
-           widget->arrangement->IsWholeScreen();
+           widget->arrangement->IsFullScreen();
 }
 
 // True if two widgets are never visible at the same time: they are in a stack or in separate dialogs.

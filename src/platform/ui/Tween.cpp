@@ -79,7 +79,7 @@ void Tween::OnAnimate() {
 }
 
 void TweenPosition::OnCreate() {
-    Arrangement::Release(gameObject);
+    Arrangement::AllowMoves(gameObject);
 }
 
 void TweenPosition::Apply(float factor) {

@@ -19,7 +19,7 @@ public:
 
 namespace Ui {
 
-// Arranges everything that has changed. Draw and All do so first, but a caller that reads positions itself may need it.
+// Arranges everything that has changed. Draw and All do so first; tests call it before they read positions.
 void Arrange();
 // Draws the complete interface.
 void Draw(Painter& painter);

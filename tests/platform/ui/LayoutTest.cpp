@@ -176,6 +176,41 @@ TEST_F(LayoutTest, MovingAWidgetThatTheLayoutPositionsReportsABug) {
     EXPECT_FLOAT_EQ(Left(placed), -200);
 }
 
+// A tween moves a widget from the position that the layout gives it, and the neighbours stay in place.
+TEST_F(LayoutTest, TweensCanMoveTableRowsPinsAndButtonsInARow) {
+    Widget *above = nullptr, *row = nullptr, *below = nullptr, *pin = nullptr, *button = nullptr, *next = nullptr;
+    Build([&](Layout& ui) {
+        ui.At(0, 0, [&] {
+            ui.Table(1, {.gap = 10}, [&] {
+                for (Widget** each : {&above, &row, &below}) *each = ui.Sprite(100, 30);
+            });
+        });
+        pin = ui.Pin(Align::End, Align::Start, [&] { ui.Sprite(40, 40); })->Get<Widget>();
+        ui.Row([&] {
+            button = ui.Sprite(40, 40);
+            next = ui.Sprite(40, 40);
+        });
+    });
+    const float rowTop = Top(row), belowTop = Top(below), nextLeft = Left(next);
+    for (Widget* widget : {row, pin, button}) {
+        GameObject* object = widget->gameObject;
+        const float start = object->localPosition.y;
+        TweenPosition::Begin(object, 0.2f, object->localPosition + glm::vec3(0, 50, 0));
+        for (int frame = 0; frame < 20; ++frame) {
+            World::Frame(0.02f);
+            widget->size.x += 1;  // its surroundings are arranged again while it moves
+            Ui::Arrange();
+        }
+        EXPECT_FLOAT_EQ(object->localPosition.y, start + 50);
+    }
+    EXPECT_FLOAT_EQ(Top(below), belowTop);
+    EXPECT_FLOAT_EQ(Left(next), nextLeft + 20);
+
+    above->gameObject->SetActive(false);
+    Ui::Arrange();
+    EXPECT_FLOAT_EQ(Top(row), rowTop + 50 + 20);  // the table, now shorter, is centred at its position
+}
+
 TEST_F(LayoutTest, TextDetectsWhetherItsBackgroundIsDark) {
     Label *onCard = nullptr, *onIcon = nullptr, *onButton = nullptr, *onTab = nullptr;
     Sprite* tab = nullptr;
