@@ -1,6 +1,7 @@
 #include "Lords.h"
 
 #include <algorithm>
+#include <map>
 
 #include "replies/Heroes.h"
 #include "replies/Lord.h"
@@ -11,6 +12,11 @@ namespace {
 
 constexpr int FirstNeighbour = 2001, Neighbourhood = 60, LowestLevel = 5;
 constexpr int HeroesWhoFight = 4;
+constexpr int IdOfLevel0 = 90000;  // additional NPC lords with a higher id have the level of their distance to it
+
+struct AdditionalLords {
+    std::map<int, Role> byId;
+};
 
 // A name from the pool that players use as well. Each NPC lord gets a different one.
 std::string NameOf(const World& world, int id, bool isMan) {
@@ -124,6 +130,19 @@ Role* FindLord(World& world, int id) {
 
 Role* FindLord(World& world, const std::string& nickname) {
     return Find(world, [&](const Role& role) { return role.nickname == nickname; });
+}
+
+Role& LordOf(World& world, int id) {
+    if (Role* lord = FindLord(world, id)) return *lord;
+    std::map<int, Role>& lords = world.Of<AdditionalLords>().byId;
+    const auto found = lords.find(id);
+    if (found != lords.end()) return found->second;
+    const int level = id > IdOfLevel0 ? id - IdOfLevel0 : 12 + id * 7 % 40;
+    return lords.emplace(id, MakeLord(world, id, level)).first->second;
+}
+
+Role& LordOfLevel(World& world, int level) {
+    return LordOf(world, IdOfLevel0 + level);
 }
 
 bool IsPlayed(const World& world, int id) {

@@ -19,6 +19,10 @@ std::list<Role>& NpcLords(World& world);
 // Finds a player or an NPC lord; null if there is none.
 Role* FindLord(World& world, int id);
 Role* FindLord(World& world, const std::string& nickname);
+// Returns the lord with this id. If there is none, creates an NPC lord in addition to the sixty; changes to him are
+// kept as well.
+Role& LordOf(World& world, int id);
+Role& LordOfLevel(World& world, int level);  // an additional NPC lord of this level
 bool IsPlayed(const World& world, int id);
 
 }  // namespace local_server

@@ -22,8 +22,7 @@ constexpr int GangMail = 16;
 
 struct Gangs {
     std::list<Gang> all;
-    std::list<Role> strangers;  // NPC lords that are only created when a player looks at them
-    int64_t passed = 0;         // time until which the gangs were simulated
+    int64_t passed = 0;  // time until which the gangs were simulated
     int newcomers = 0;
 };
 
@@ -195,14 +194,6 @@ void WriteJoined(const Request& request, Body& body, int refusal) {
 }
 
 }  // namespace
-
-const Role& LordOf(World& world, int id) {
-    if (const Role* lord = FindLord(world, id)) return *lord;
-    std::list<Role>& strangers = world.Of<Gangs>().strangers;
-    const auto found = std::ranges::find(strangers, id, &Role::id);
-    if (found != strangers.end()) return *found;
-    return strangers.emplace_back(MakeLord(world, id, 12 + id * 7 % 40));
-}
 
 Role* PlayerOf(World& world, int id) {
     return IsPlayed(world, id) ? FindLord(world, id) : nullptr;

@@ -83,8 +83,7 @@ Seat SeatOf(const Request& request);
 
 const Row& LevelRow(const World& world, const Gang& gang);
 int LevelOf(const World& world, const Gang& gang);
-const Role& LordOf(World& world, int id);  // creates the NPC lord if necessary
-Role* PlayerOf(World& world, int id);      // returns null for an NPC lord
+Role* PlayerOf(World& world, int id);  // returns null for an NPC lord
 void Tell(World& world, int lordId, const std::string& text, std::vector<std::pair<int, int>> attachments = {});
 
 void LeaveGang(World& world, int lordId);  // does nothing if the lord has no gang

@@ -41,20 +41,7 @@ unsigned Chance(const Mine& mine, int64_t time) {
 
 struct MineWorld {
     std::map<int, Mine> mines;
-    std::map<int, Role> strangers;  // NPC lords for levels at which this world has no other lord
 };
-
-constexpr int FirstStranger = 90000;
-
-Role& LordOf(World& world, int id) {
-    if (Role* lord = FindLord(world, id)) return *lord;
-    auto& strangers = world.Of<MineWorld>().strangers;
-    const auto found = strangers.find(id);
-    if (found != strangers.end()) return found->second;
-    // An id below FirstStranger belongs to a deleted role: an NPC lord of level 1 takes its place.
-    const int level = std::max(1, id - FirstStranger);
-    return strangers.emplace(id, MakeLord(world, id, level)).first->second;
-}
 
 // Chooses the NPC lord who attacks a mine. His level is close to the mine's.
 Role& VisitorOf(World& world, const Mine& mine, int64_t time) {
@@ -62,7 +49,7 @@ Role& VisitorOf(World& world, const Mine& mine, int64_t time) {
     for (Role& lord : NpcLords(world)) {
         if (std::abs(lord.level - mine.level) <= 1 && lord.id != mine.holder) near.push_back(&lord);
     }
-    return near.empty() ? LordOf(world, FirstStranger + mine.level) : *near[Chance(mine, time) % near.size()];
+    return near.empty() ? LordOfLevel(world, mine.level) : *near[Chance(mine, time) % near.size()];
 }
 
 int64_t HoursToVisit(const Mine& mine, int64_t time) {
