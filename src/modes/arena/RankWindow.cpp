@@ -1,6 +1,7 @@
 #include "modes/arena/RankWindow.h"
 
 #include "app/texts/TextManger.h"
+#include "app/ui/RankSlip.h"
 #include "modes/arena/DrillGround.h"
 #include "modes/arena/EnemyZhenRongWindow.h"
 #include "net/Net.h"
@@ -98,17 +99,7 @@ static RankItem* BuildFirst(Layout& ui, float x, float top, const char* medal, C
 }
 
 static const Template<RankItem> rankItem("Prefabs/UI/RankItem", [](RankItem& item, Layout& ui) {
-    constexpr float Width = 90, Height = 532;
-    const Color faded = Color::Bytes(92, 62, 30);
-    ui.Size(Width, Height);
-    ui.Stack(Width, Height, [&] {
-        item.slip = ui.Add<Bamboo>(Width, Height);
-        ui.At(0, 200, [&] { item.rankLb = ui.Centred(36, 84, Ink::Red); });
-        ui.At(0, 38, [&] { item.nameLb = ui.VerticalText(29, 236); });
-        ui.At(0, -168, [&] { item.lvLb = ui.Centred(18, 86, faded); });
-        ui.At(0, -204, [&] { ui.Text(TextManger::PowerNum, 18, faded); });
-        ui.At(0, -230, [&] { item.powerLb = ui.Centred(20, 88); });
-    });
+    RankSlip{item.slip, item.rankLb, item.nameLb, item.lvLb, TextManger::PowerNum, item.powerLb}.Build(ui);
 });
 
 static const Template<RankWindow> rankWindow("Prefabs/UI/RankWindow", [](RankWindow& window, Layout& ui) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/texts/TextManger.h"
+#include "app/ui/RankSlip.h"
 #include "config/ConfigManager.h"
 #include "config/modes/QunXiongConfig.h"
 #include "modes/league/BanquetHall.h"
@@ -34,21 +35,9 @@ void QunXiongRankWindow::Show(std::vector<QunXiongRankInfo> list) {
     rankList->ScrollTo(0);
 }
 
-void QunXiongRankItem::Build(QunXiongRankItem& item, Layout& ui) {
-    constexpr float Width = 90, Height = 532;
-    const Color faded = Color::Bytes(92, 62, 30);
-    ui.Size(Width, Height);
-    ui.Stack(Width, Height, [&] {
-        item.slip = ui.Add<Bamboo>(Width, Height);
-        ui.At(0, 200, [&] { item.rankLb = ui.Centred(36, 84, Ink::Red); });
-        ui.At(0, 38, [&] { item.nameLb = ui.VerticalText(29, 236); });
-        ui.At(0, -168, [&] { item.stageLb = ui.Centred(18, 86, faded); });
-        ui.At(0, -204, [&] { ui.Text(TextManger::Score, 18, faded); });
-        ui.At(0, -230, [&] { item.scoreLb = ui.Centred(22, 84); });
-    });
-}
-
-static const Template<QunXiongRankItem> qunXiongRankItem("Prefabs/UI/QunXiongRankItem", QunXiongRankItem::Build);
+static const Template<QunXiongRankItem> rankItem("Prefabs/UI/QunXiongRankItem", [](QunXiongRankItem& item, Layout& ui) {
+    RankSlip{item.slip, item.rankLb, item.nameLb, item.stageLb, TextManger::Score, item.scoreLb}.Build(ui);
+});
 
 static const Template<QunXiongRankWindow> qunXiongRankWindow(
     "Prefabs/UI/QunXiongRankWindow", [](QunXiongRankWindow& window, Layout& ui) {

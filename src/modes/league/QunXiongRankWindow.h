@@ -13,7 +13,6 @@ public:
     Label* stageLb = nullptr;
     Label* scoreLb = nullptr;
 
-    static void Build(QunXiongRankItem& item, Layout& ui);
     void Show(const QunXiongRankInfo& info);
 };
 
