@@ -14,7 +14,6 @@
 #include "city/evaluate/EvaluateLogic.h"
 #include "city/features/NewFeatureOpenManager.h"
 #include "city/guide/GuideManager.h"
-#include "city/lottery/LotteryController.h"
 #include "city/menu/MainCityUiMenu.h"
 #include "city/tasks/DailyTaskManager.h"
 #include "login/ads/AdInfo.h"
@@ -46,7 +45,7 @@ struct LoadStep {
 
 template <ActionType Action>
 void Fetch(const Handler<>& onReply, const Handler<>& onFailed) {
-    Net::Send(Action, Net::Then(onReply), {}, true, onFailed);
+    Net::Send(Action, Net::Then(onReply), {}, onFailed);
 }
 
 // The requests of a load, in order. Each reply is applied before the next request is sent.
@@ -170,19 +169,10 @@ void PlayerStateLoader::RefreshNotifications() {
 // clock shows another date, this routine asks the server for that time again and reloads the state if it has changed.
 Routine PlayerStateLoader::WatchDayChange() {
     constexpr float Interval = 30;
-    int hour = Net::ServerTime().Local().hour;
     for (;;) {
         co_await RealSeconds(Interval);
         const DateTime serverDay = UserInfo::AdData->LastResetTime, now = Clock::Date();
         if (!serverDay.IsSet()) continue;
-        // No event is raised when the cooldown of a free draw ends, so the number of free draws is checked here.
-        if (UserInfo::lotteryController->GetNotifyNum() !=
-            NotifyManager::Instance().GetNotifyNum(NotifyType::FreeLottery))
-            EventManager::DispatchSimpleEvent(CustomEventType::LotteryInfoChange);
-        // Some daily tasks (meals) become available on the hour, so the tasks are fetched again every hour. If the
-        // phone's clock is ahead, its own hour would begin before the server offers the meal.
-        const int lastHour = std::exchange(hour, Net::ServerTime().Local().hour);
-        if (hour != lastHour && MainCityManager::Instance()) UserInfo::dailyTaskManager->RefreshAllInfo(nullptr, false);
         if (serverDay.IsSameDay(now)) {
             // If midnight passed during the load, the first replies may still be from the day before.
             if (!m_loadedOn.IsSameDay(now)) MarkStale();

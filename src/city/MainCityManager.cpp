@@ -5,6 +5,7 @@
 #include "app/EngineUtils.h"
 #include "app/EventManager.h"
 #include "app/GameManager.h"
+#include "app/NotifyManager.h"
 #include "app/PlayerStateLoader.h"
 #include "app/sound/BGMManager.h"
 #include "app/ui/UiCacheMgr.h"
@@ -12,6 +13,7 @@
 #include "city/evaluate/EvaluateLogic.h"
 #include "city/guide/GuideManager.h"
 #include "city/guide/GuideViewManager.h"
+#include "city/lottery/LotteryController.h"
 #include "city/lottery/SoulStoneWindow.h"
 #include "city/tasks/DailyTaskManager.h"
 #include "config/ConfigManager.h"
@@ -21,6 +23,7 @@
 #include "modes/chapters/BattleChooseWindow.h"
 #include "modes/mine/MineWorldWindow.h"
 #include "modes/special/SpecialBattleWindow.h"
+#include "net/Net.h"
 #include "player/EquipSlotInfo.h"
 #include "player/UserInfo.h"
 #include "player/fighters/FighterDetailWindow.h"
@@ -86,6 +89,7 @@ void MainCityManager::OnStart() {
     }
     PlayerStateLoader::RefreshNotifications();
     StartRoutine(WatchIdleMoments());
+    StartRoutine(WatchClock());
 }
 
 // Asks for a rating and reloads the daily tasks when these are due and no window is open.
@@ -94,6 +98,22 @@ Routine MainCityManager::WatchIdleMoments() {
         co_await Seconds(0.5f);
         UserInfo::EvaluateLogic->InviteWhenIdle();
         UserInfo::dailyTaskManager->RefreshWhenIdle();
+    }
+}
+
+// Updates what becomes available through time alone: free draws after their cooldown, and some daily tasks (meals) on
+// the hour.
+Routine MainCityManager::WatchClock() {
+    constexpr float Interval = 30;
+    // The server's time, since the server doesn't offer a meal yet if only the phone's clock has reached the hour.
+    int hour = Net::ServerTime().Local().hour;
+    for (;;) {
+        co_await RealSeconds(Interval);
+        const int shownDraws = NotifyManager::Instance().GetNotifyNum(NotifyType::FreeLottery);
+        if (UserInfo::lotteryController->GetNotifyNum() != shownDraws)
+            EventManager::DispatchSimpleEvent(CustomEventType::LotteryInfoChange);
+        const int lastHour = std::exchange(hour, Net::ServerTime().Local().hour);
+        if (hour != lastHour) UserInfo::dailyTaskManager->RefreshAllInfo(nullptr, false);
     }
 }
 

@@ -66,6 +66,7 @@ private:
     void OnDisable() override {}  // stays registered for events while the city is hidden
 
     Routine WatchIdleMoments();
+    Routine WatchClock();
     void PrepareWindows();
     void WindowJump();
     void ReturnFromBattle();
