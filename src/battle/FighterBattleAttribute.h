@@ -2,8 +2,8 @@
 #include <memory>
 #include <vector>
 
+#include "config/fighters/FighterAttrMap.h"
 #include "config/fighters/FighterTraits.h"
-#include "player/FighterAttrMap.h"
 
 struct FighterConfig;
 struct SkillInfo;

@@ -1,5 +1,5 @@
 #pragma once
-#include "player/FighterAttrMap.h"
+#include "config/fighters/FighterAttrMap.h"
 
 // The contribution of the attributes to the power of a hero or lord. Float rounding depends on the order of the
 // additions, and the server does the same: don't reorder them.

@@ -2,9 +2,9 @@
 #include <memory>
 #include <string>
 
+#include "config/fighters/FighterAttrMap.h"
 #include "platform/base/OrderedMap.h"
 #include "platform/base/Tracked.h"
-#include "player/FighterAttrMap.h"
 #include "player/FighterStage.h"
 #include "skills/SkillInfo.h"
 

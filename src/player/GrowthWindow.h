@@ -3,7 +3,7 @@
 
 #include "app/ui/AttrDisplay.h"
 #include "app/ui/FullScreenWindow.h"
-#include "player/FighterAttrMap.h"
+#include "config/fighters/FighterAttrMap.h"
 
 class SkillDescItem;
 struct SkillConfig;

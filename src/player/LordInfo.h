@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "app/EventSubject.h"
+#include "config/fighters/FighterAttrMap.h"
 #include "platform/base/OrderedMap.h"
-#include "player/FighterAttrMap.h"
 
 class BeastInfo;
 class LordEquipInfo;

@@ -1,5 +1,5 @@
 #pragma once
-#include "player/FighterAttrMap.h"
+#include "config/fighters/FighterAttrMap.h"
 
 // A slot of the formation with its bonus and its hero.
 struct ZhenFaSlotInfo {

@@ -1,5 +1,5 @@
 #pragma once
-#include "player/FighterAttrMap.h"
+#include "config/fighters/FighterAttrMap.h"
 
 class Row;
 

@@ -6,9 +6,9 @@
 #include <vector>
 
 #include "config/ConfigTable.h"
+#include "config/fighters/FighterAttrMap.h"
 #include "config/fighters/FighterTraits.h"
 #include "platform/ui/Color.h"
-#include "player/FighterAttrMap.h"
 
 struct FighterBattleAttribute;
 

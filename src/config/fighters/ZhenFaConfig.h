@@ -3,9 +3,9 @@
 #include <vector>
 
 #include "config/ConfigTable.h"
+#include "config/fighters/FighterAttrMap.h"
 #include "net/records/NetItemInfo.h"
 #include "platform/ui/Color.h"
-#include "player/FighterAttrMap.h"
 
 // One level of the formation.
 struct ZhenFaConfig {

@@ -1,6 +1,6 @@
 #pragma once
+#include "config/fighters/FighterAttrMap.h"
 #include "config/items/ItemConfig.h"
-#include "player/FighterAttrMap.h"
 
 // A piece of equipment for heroes. It is an item, too.
 struct FighterEquipConfig : ItemConfig {

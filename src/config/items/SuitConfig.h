@@ -1,6 +1,6 @@
 #pragma once
 #include "config/ConfigTable.h"
-#include "player/FighterAttrMap.h"
+#include "config/fighters/FighterAttrMap.h"
 
 // A set of six pieces of equipment with the bonus for wearing them all.
 struct SuitConfig {

@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "config/ConfigTable.h"
+#include "config/fighters/FighterAttrMap.h"
 #include "config/fighters/FighterTraits.h"
-#include "player/FighterAttrMap.h"
 
 // One stage of a beast.
 struct BeastConfig {

@@ -1,6 +1,6 @@
 #pragma once
+#include "config/fighters/FighterAttrMap.h"
 #include "config/items/ItemConfig.h"
-#include "player/FighterAttrMap.h"
 
 // A piece of equipment for the lord. It is an item, too, but the item table's lookup doesn't find it.
 struct LordEquipConfig : ItemConfig {

@@ -1,6 +1,6 @@
 #pragma once
 #include "app/ui/ColorTitledLabel.h"
-#include "player/FighterAttrMap.h"
+#include "config/fighters/FighterAttrMap.h"
 
 // Lists the attributes of a hero or lord: "物理攻击：642+30", the second number from equipment. Attributes of 0 are
 // left out.
