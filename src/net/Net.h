@@ -34,6 +34,10 @@ public:
     // arrives, pass UntilHidden(&Window::OnReply).
     static void Send(ActionType action, Handler<ActionResult*> callback = nullptr, const ActionParam& actionParam = {},
                      bool bShowLoading = true, Handler<> onFailed = nullptr);
+    static void Send(ActionType action, Handler<ActionResult*> callback, const ActionParam& actionParam,
+                     Handler<> onFailed) {
+        Send(action, std::move(callback), actionParam, true, std::move(onFailed));
+    }
     // Adapts a callback that needs nothing from the reply, or a single value such as the result code or a record.
     static Handler<ActionResult*> Then(Handler<> callback);
     template <class Value>

@@ -156,7 +156,7 @@ void UserInfo::SendInfoToSdk(int dataType) {
 }
 
 void UserInfo::UpdateUserIconFromNet(Handler<> onUpdateEnd, Handler<> onFailed) {
-    Net::Send(ActionType::GetUserIconInfo, Net::Then(onUpdateEnd), {}, true, onFailed);
+    Net::Send(ActionType::GetUserIconInfo, Net::Then(onUpdateEnd), {}, onFailed);
 }
 
 void UserInfo::SetUserIcon(const std::string& icon) {
@@ -392,7 +392,7 @@ void UserInfo::UpdateChapterInfo(const ChapterInfo& info) {
 }
 
 void UserInfo::InitChapterInfo(Handler<> onInitEnd, Handler<> onFailed) {
-    Net::Send(ActionType::ChapterInfoList, Net::Then(onInitEnd), {}, true, onFailed);
+    Net::Send(ActionType::ChapterInfoList, Net::Then(onInitEnd), {}, onFailed);
 }
 
 void UserInfo::GetChaterAward(int chapterId, Handler<const std::vector<NetChangeItemInfo>&> onGetEnd) {

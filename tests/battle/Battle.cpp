@@ -80,7 +80,7 @@ bool Battle::Begin(int battle) {
     } else {
         param.Short("battleTypeId", battle);
     }
-    Net::Send(action, {&here, begun}, param, true, {&here, [&] { failed = true; }});
+    Net::Send(action, {&here, begun}, param, {&here, [&] { failed = true; }});
     EXPECT_TRUE(WaitFor([&] { return info || failed; }));
     if (info) Enter(info, battle);
     return info != nullptr;

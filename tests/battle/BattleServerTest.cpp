@@ -16,7 +16,7 @@ protected:
         std::optional<int> gold;
         const auto answered = [&](ActionResult*) { gold = UserInfo::goldNum(); };
         Net::Send(ActionType::PveBattleResult, {&here, answered},
-                  ActionParam().Short("battleResult", static_cast<int>(told)).Short("getStar", 2), true,
+                  ActionParam().Short("battleResult", static_cast<int>(told)).Short("getStar", 2),
                   {&here, [&] { gold = 0; }});
         EXPECT_TRUE(WaitFor([&] { return gold.has_value(); }));
         return gold.value_or(0);

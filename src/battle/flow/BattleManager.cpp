@@ -583,7 +583,7 @@ void BattleManager::ReportResult(ActionType action, const ActionParam& param, On
             onSettled();
             onReply(*reply);
         };
-        Net::Send(action, {this, onResult}, param, true, onFailed);
+        Net::Send(action, {this, onResult}, param, onFailed);
     });
 }
 

@@ -25,7 +25,7 @@ void EvaluateLogic::UpdateInfo(Handler<> onUpdateEnd, Handler<> onFailed) {
         onUpdateEnd();
         return;
     }
-    Net::Send(ActionType::EvaluateInfo, Net::Then(onUpdateEnd), {}, true, onFailed);
+    Net::Send(ActionType::EvaluateInfo, Net::Then(onUpdateEnd), {}, onFailed);
 }
 
 void EvaluateLogic::OnLordLvUp(BaseEventBody&) {

@@ -147,13 +147,13 @@ void LoginManager::NewLogin(const std::string& userName, const std::string& pass
                                   .Text("DeviceID", Device::Identifier());
     Net::Send(ActionType::Login,
               {this, [this, userName, password](ActionResult* result) { OnNewLogin(userName, password, result); }},
-              param, true, {GameManager::m_instance, &GameManager::EndEntering});
+              param, {GameManager::m_instance, &GameManager::EndEntering});
 }
 
 void LoginManager::LoginKuaifa(const std::string& extention) {
     if (!GameManager::m_instance->BeginEntering()) return;
     Net::Send(ActionType::KuaifaLogin, {this, [this](ActionResult* result) { OnNewLogin("", "", result); }},
-              ActionParam().Text("extention", extention), true, {GameManager::m_instance, &GameManager::EndEntering});
+              ActionParam().Text("extention", extention), {GameManager::m_instance, &GameManager::EndEntering});
 }
 
 void LoginManager::OnKuaifaLogin(BaseEventBody& info) {
@@ -171,7 +171,7 @@ void LoginManager::OnSdkLogin(BaseEventBody& info) {
     NetWriter::setUserID(*userId);
     NetWriter::setSessionID(login->token);
     Net::Send(ActionType::GetBaseLoginInfo, {this, [this](ActionResult* result) { OnNewLogin("", "", result); }},
-              ActionParam().Text("passportId", login->PassportId), true,
+              ActionParam().Text("passportId", login->PassportId),
               {GameManager::m_instance, &GameManager::EndEntering});
 }
 
@@ -209,8 +209,7 @@ void LoginManager::OnRoleChosen(BaseEventBody& info) {
 
 void LoginManager::ChooseRole(const LoginRoleInfo& roleInfo) {
     Net::Send(ActionType::ChooseRole, {this, [this, roleInfo](ActionResult*) { OnChooseRole(roleInfo); }},
-              ActionParam().Int("roleId", roleInfo.UserRoleId), true,
-              {GameManager::m_instance, &GameManager::EndEntering});
+              ActionParam().Int("roleId", roleInfo.UserRoleId), {GameManager::m_instance, &GameManager::EndEntering});
 }
 
 void LoginManager::OnChooseRole(const LoginRoleInfo& roleInfo) {

@@ -68,7 +68,7 @@ void RoleChooseManager::OnCreateRole(GameObject*) {
             OnCreateSuccess(nickName, lordID, result);
         };
         Net::Send(ActionType::CreateRole, {this, onCreate},
-                  ActionParam().Text("nickName", nickName).Int("roleTypeId", choosedLordID), true,
+                  ActionParam().Text("nickName", nickName).Int("roleTypeId", choosedLordID),
                   {GameManager::m_instance, &GameManager::EndEntering});
     }
 }

@@ -83,7 +83,7 @@ void ArenaWindow::UpdateTargetPlayer() {
 
 void ArenaWindow::RefreshTargetPlayer() {
     Net::Send(ActionType::ArenaRefreshTarget, UntilHidden(&ArenaWindow::OnTargets), ActionParam().Short("targetNum", 3),
-              true, UntilHidden(&ArenaWindow::OnUnanswered));
+              UntilHidden(&ArenaWindow::OnUnanswered));
 }
 
 void ArenaWindow::OnTargets(ActionResult*) {
@@ -106,7 +106,7 @@ void ArenaWindow::OnCreate() {
     OnClick(buyCntBtn, {this, &ArenaWindow::OnBuyCnt});
     OnClick(strategyBtn, {this, [](GameObject*) {
                               GameManager::m_instance->SendGameRequest(GetArenaStrategyRequest());
-                              SimpleTip::ShowTip("暂未开放");  // there are no replays yet
+                              SimpleTip::ShowTip("暂未开放");  // no server supports the second protocol yet
                           }});
     OnClick(shopBtn, {this, [](GameObject*) { ShopView::Open(ShopType::ArenaShop); }});
     OnClick(rankBtn, {this, [this](GameObject*) { arenaRankWindow->Show(); }});
@@ -147,8 +147,7 @@ void ArenaWindow::Hide() {
 }
 
 void ArenaWindow::UpdateViewModle() {
-    Net::Send(ActionType::ArenaInfo, UntilHidden(&ArenaWindow::OnInfo), {}, true,
-              UntilHidden(&ArenaWindow::OnUnanswered));
+    Net::Send(ActionType::ArenaInfo, UntilHidden(&ArenaWindow::OnInfo), {}, UntilHidden(&ArenaWindow::OnUnanswered));
 }
 
 void ArenaWindow::OnInfo(ActionResult*) {
@@ -343,7 +342,7 @@ void ArenaWindow::SaveDefence(ZhenRongView& editor) {
     };
     ActionParam lineup = ActionGeneralTranslate::PushZhenInfoIntoParam(Model().defenceZhenRong.get());
     Net::Send(ActionType::ArenaSaveZhenRong, {this, onReply},
-              lineup.Short("zhenRongType", static_cast<int>(ArenaZhenRongType::Defence)), true, onRefused);
+              lineup.Short("zhenRongType", static_cast<int>(ArenaZhenRongType::Defence)), onRefused);
 }
 
 // --- Buying fights and skipping the cooldown

@@ -29,7 +29,7 @@ void DemoBattleManager::Enter() {
                        &DemoBattleManager::EnterCity);
     };
     GameManager::m_instance->BeginEntering();
-    Net::Send(ActionType::DemoBattle, {UserInfo::Session(), onSetup}, {}, true, {UserInfo::Session(), onFailed});
+    Net::Send(ActionType::DemoBattle, {UserInfo::Session(), onSetup}, {}, {UserInfo::Session(), onFailed});
 }
 
 void DemoBattleManager::Begin(const std::shared_ptr<BattleInfo>& battle) {

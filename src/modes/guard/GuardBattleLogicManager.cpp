@@ -52,7 +52,7 @@ void GuardBattleLogicManager::StartBattle(const Info& info) {
     Net::Send(ActionType::GuardBattleStart, {this, onReply},
               ActionGeneralTranslate::PushZhenInfoIntoParam(UserInfo::pveZhenRong.get())
                   .Short("battleConfigId", curConfig->typeID),
-              true, {this, [this, config = curConfig] { m_unheard = config; }});
+              {this, [this, config = curConfig] { m_unheard = config; }});
 }
 
 void GuardBattleLogicManager::MinusJuan(int count) {

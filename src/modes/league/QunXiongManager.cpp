@@ -88,7 +88,7 @@ void QunXiongManager::GetFenglu(OnReward callback) {
     if (HaveGetFenglu)
         callback(StandardStatus::Failed, {});
     else
-        Net::Send(ActionType::QunXiongGetFenglu, Tell(this, callback), {}, true, Lost());
+        Net::Send(ActionType::QunXiongGetFenglu, Tell(this, callback), {}, Lost());
 }
 
 void QunXiongManager::GetDailyScoreReward(int targetScore, OnReward callback) {
@@ -96,7 +96,7 @@ void QunXiongManager::GetDailyScoreReward(int targetScore, OnReward callback) {
         callback(StandardStatus::Failed, {});
     else
         Net::Send(ActionType::QunXiongGetDailyScoreReward, Tell(this, callback),
-                  ActionParam().Int("targetScore", targetScore), true, Lost());
+                  ActionParam().Int("targetScore", targetScore), Lost());
 }
 
 void QunXiongManager::GetSeasonStageReward(int targetStage, OnReward callback) {
@@ -104,7 +104,7 @@ void QunXiongManager::GetSeasonStageReward(int targetStage, OnReward callback) {
         callback(StandardStatus::Failed, {});
     else
         Net::Send(ActionType::QunXiongGetStageReward, Tell(this, callback),
-                  ActionParam().Int("requireStage", targetStage), true, Lost());
+                  ActionParam().Int("requireStage", targetStage), Lost());
 }
 
 static bool ApplyItems(const ActionResult& result) {
@@ -142,7 +142,7 @@ void QunXiongManager::GetTargetInfo(Handler<const TargetList&> callback, Handler
         return;
     }
     Net::Send(ActionType::QunXiongRefreshTarget,
-              Net::Then(Handler<>{this, [this, callback] { callback(curTargetInfos); }}), {}, true, onFailed);
+              Net::Then(Handler<>{this, [this, callback] { callback(curTargetInfos); }}), {}, onFailed);
 }
 
 void QunXiongManager::ApplyTargets(TargetList targets) {
@@ -169,7 +169,7 @@ void QunXiongManager::StartBattle(const QunXiongTargetInfo& target, const ZhenRo
                   .Int("tUId", target.TargetUserId)
                   .Short("getScore", target.CanGetScore)
                   .Set("myAttackZhenRong", attackZhenRong),
-              true, Lost());
+              Lost());
 }
 
 void QunXiongManager::ApplyBattleStart(const ActionResult& result) {
@@ -182,7 +182,7 @@ void QunXiongManager::SendBattleResult(int result, OnStatus callback, Handler<> 
         onFailed();
     };
     Net::Send(ActionType::QunXiongBattleResult, Net::Then(std::move(callback), "status"),
-              ActionParam().Int("result", result), true, {this, onLost});
+              ActionParam().Int("result", result), {this, onLost});
 }
 
 void QunXiongManager::ApplyBattleResult(const ActionResult& result) {
@@ -198,7 +198,7 @@ void QunXiongManager::ApplyBattleResult(const ActionResult& result) {
 }
 
 void QunXiongManager::BuyBattleCnt(Handler<> onBuyEnd) {
-    Net::Send(ActionType::QunXiongBuyCnt, Net::Then(std::move(onBuyEnd)), ActionParam().Int("buyCnt", 1), true, Lost());
+    Net::Send(ActionType::QunXiongBuyCnt, Net::Then(std::move(onBuyEnd)), ActionParam().Int("buyCnt", 1), Lost());
 }
 
 void QunXiongManager::ApplyBattleCnt(const ActionResult& result) {

@@ -17,7 +17,7 @@ void OwnTroops::ApplyZhenRong(ZhenRong troops) {
 
 void OwnTroops::SaveZhenRong(OnStatus callback) {
     if (!battleZhenRong) return;  // null after a log-out
-    Net::Send(m_save, Net::Then(std::move(callback), "status"), ActionParam().Set("zhenRong", battleZhenRong), true,
+    Net::Send(m_save, Net::Then(std::move(callback), "status"), ActionParam().Set("zhenRong", battleZhenRong),
               {this, [this] { ApplySaved(StandardStatus::Failed); }});
 }
 

@@ -80,7 +80,7 @@ void FriendManager::SendApplyListReq(Handler<> callback) {
 }
 
 void FriendManager::SendHasOtherPlayerApplyUReq(Handler<> callback, Handler<> onFailed) {
-    Net::Send(ActionType::HasOtherPlayerApplyU, Net::Then(callback), {}, true, onFailed);
+    Net::Send(ActionType::HasOtherPlayerApplyU, Net::Then(callback), {}, onFailed);
 }
 
 void FriendManager::SendReceivePowerReq(int lordId, Handler<StandardStatus> callback) {
@@ -102,7 +102,7 @@ void FriendManager::SendAgreeAddFriendReq(int lordId, Handler<AgreeAddFriendStat
     const auto onAgree = [this, callback](AgreeAddFriendState state) {
         const Handler<> onList{this, [callback, state] { callback(state); }};
         if (state != AgreeAddFriendState::Success) return onList();
-        Net::Send(ActionType::FriendList, Net::Then(onList), {}, true, onList);
+        Net::Send(ActionType::FriendList, Net::Then(onList), {}, onList);
     };
     Net::Send(ActionType::AgreeAddFriend, Net::Then(Handler<AgreeAddFriendState>{this, onAgree}),
               ActionParam().Int("lordId", lordId));
@@ -135,7 +135,7 @@ const Friend* FriendManager::GetMyLandlord() const {
 // --- Slaves
 
 void FriendManager::SendSlaverListReq(Handler<> callback, Handler<> onFailed) {
-    Net::Send(ActionType::SlaverList, Net::Then(callback), {}, true, onFailed);
+    Net::Send(ActionType::SlaverList, Net::Then(callback), {}, onFailed);
 }
 
 void FriendManager::SendSlaveFriendInfoReq(int lordId, Handler<> callback) {
@@ -172,17 +172,17 @@ void FriendManager::ArrestCallback(int friendId, const std::string& friendNickNa
     ActionParam param;
     param.Int("friendId", friendId).Int("result", result).Text("nickName", friendNickName);
     if (result == 0) param.Text("prefabName", ModelOfNewSlave());
-    Net::Send(ActionType::ArrestFriendEnd, Net::Then(callback), param, true, onFailed);
+    Net::Send(ActionType::ArrestFriendEnd, Net::Then(callback), param, onFailed);
 }
 
 void FriendManager::SaveFriendCallback(int friendId, int result, Handler<> callback, Handler<> onFailed) {
     Net::Send(ActionType::SaveFriendEnd, Net::Then(callback),
-              ActionParam().Int("friendId", friendId).Int("result", result), true, onFailed);
+              ActionParam().Int("friendId", friendId).Int("result", result), onFailed);
 }
 
 void FriendManager::FightFriendCallback(int friendId, int result, Handler<> callback, Handler<> onFailed) {
     Net::Send(ActionType::FightFriendEnd, Net::Then(callback),
-              ActionParam().Int("friendId", friendId).Int("result", result), true, onFailed);
+              ActionParam().Int("friendId", friendId).Int("result", result), onFailed);
 }
 
 // One of the player's heroes who isn't the model of another slave yet. With more slaves than heroes, models are reused.

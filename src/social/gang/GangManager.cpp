@@ -49,7 +49,7 @@ void GangManager::SendCreateGangRequest(const std::string& gangName, const std::
     Net::Send(ActionType::CreateGang, Net::Then(callback), ActionParam().Text("gangName", gangName).Text("logo", icon));
 }
 void GangManager::SendJoinGangRequest(int gangId, Handler<JoinGangState> callback, Handler<> onFailed) {
-    Net::Send(ActionType::JoinGang, Net::Then(callback), ActionParam().Int("gangId", gangId), true, onFailed);
+    Net::Send(ActionType::JoinGang, Net::Then(callback), ActionParam().Int("gangId", gangId), onFailed);
 }
 void GangManager::SendQuickJoinGangRequest(Handler<QuickJoinGangState> callback) {
     Net::Send(ActionType::QuickJoinGang, Net::Then(callback));
@@ -65,7 +65,7 @@ void GangManager::SendDissolveGangReq(Handler<DissolveGangState> callback) {
     Net::Send(ActionType::DissolveGang, Net::Then(callback), InMyGang());
 }
 void GangManager::SendGangMemberListReq(Handler<> callback, Handler<> onFailed) {
-    Net::Send(ActionType::GangMemberList, Net::Then(callback), InMyGang(), true, onFailed);
+    Net::Send(ActionType::GangMemberList, Net::Then(callback), InMyGang(), onFailed);
 }
 void GangManager::SendActiveTransferGangReq(int newMgrId, Handler<ActiveTransferGangState> callback) {
     Net::Send(ActionType::ActiveTransferGang, Net::Then(callback), InMyGang().Int("newMgrId", newMgrId));
@@ -235,7 +235,7 @@ void GangManager::OnGangDonateResp(int level, const ActionResult& result) {
 // --- Dice
 
 void GangManager::SendGangDiceInfoReq(Handler<> callback, Handler<> onFailed) {
-    Net::Send(ActionType::GangDiceInfo, Net::Then(callback), InMyGang(), true, onFailed);
+    Net::Send(ActionType::GangDiceInfo, Net::Then(callback), InMyGang(), onFailed);
 }
 
 template <class State>
@@ -246,7 +246,7 @@ void GangManager::Play(ActionType action, const ActionParam& param, Handler<Stat
         if (result != State::Success) return onInfo();
         SendGangDiceInfoReq({this, onInfo}, onFailed);
     };
-    Net::Send(action, {this, onReply}, param, true, onFailed);
+    Net::Send(action, {this, onReply}, param, onFailed);
 }
 
 void GangManager::SendGangStartDiceReq(Handler<GangStartDiceState> callback, Handler<> onFailed) {
@@ -268,7 +268,7 @@ void GangManager::SendGangDiceChangeThrowReq(Handler<GangDiceChangeThrowState, s
         SendGangDiceInfoReq({this, onInfo}, onFailed);
     };
     Net::Send(ActionType::GangDiceChangeThrow, {this, onReply}, InMyGang().Text("unSixNums", "[ " + others + " ]"),
-              true, onFailed);
+              onFailed);
 }
 
 void GangManager::SendGangDiceCompleteReq(Handler<GangDiceCompleteState> callback, Handler<> onFailed) {
@@ -331,7 +331,7 @@ int GangManager::GetGangDiceChangeThrowDiamond() const {
 // --- Feasts
 
 void GangManager::SendGangPartyInfoReq(Handler<> callback, Handler<> onFailed) {
-    Net::Send(ActionType::GangPartyInfo, Net::Then(callback), InMyGang(), true, onFailed);
+    Net::Send(ActionType::GangPartyInfo, Net::Then(callback), InMyGang(), onFailed);
 }
 
 void GangManager::OnGangPartyInfoResp(const GangPartyInfoModel& feasts) {

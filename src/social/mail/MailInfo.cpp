@@ -71,7 +71,7 @@ void MailInfo::ApplyDetail(bool burn, const std::vector<std::string>& words, con
 
 void MailInfo::GetAttachment(Handler<> getAttachment, Handler<> onFailed) {
     if (!AnyAttachment()) return;
-    Net::Send(ActionType::MailGetAttachment, Net::Then(getAttachment), AboutThis(), true, onFailed);
+    Net::Send(ActionType::MailGetAttachment, Net::Then(getAttachment), AboutThis(), onFailed);
 }
 
 void MailInfo::OnGetAttachment(BaseResponse* reply) {
