@@ -18,7 +18,6 @@ public:
     Handler<int> onTurned;  // called with slaveId after the slave has turned
 
     void ShowSlaverInfoAni();
-    TourAction CurState() const { return curState; }
 
 private:
     static constexpr int runProb = 50, attackProb = 30;  // percent; otherwise the slave stands still

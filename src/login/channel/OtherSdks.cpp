@@ -13,7 +13,7 @@
 
 namespace {
 
-// Reads a flat JSON object of strings and integers.
+// Writes a flat JSON object of strings and integers.
 class JsonObject {
 public:
     JsonObject() { m_writer.StartObject(); }
