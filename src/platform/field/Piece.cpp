@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "platform/base/Numbers.h"
+#include "platform/base/ReportBug.h"
 #include "platform/field/Body.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Screen.h"
@@ -269,6 +270,8 @@ Piece::Pose Piece::PoseOfClip() const {
         pose.fallen = fall * fall;
         pose.move = {-0.2f * size * m_facing * fall, 0.16f * size * Bump(t / 0.4f) + 0.05f * size * Bump(t / 0.2f - 2)};
         pose.degrees = 14 * m_facing * Bump(t / 0.4f);
+    } else {
+        ReportBug("There is no pose for the clip " + clip);
     }
     return pose;
 }

@@ -11,14 +11,14 @@ namespace {
 // Sorted by priority, highest first: a clip can only be interrupted by one further up.
 const std::vector<Clip>& Clips() {
     static const std::vector<Clip> clips = {
-        {"dead", 0.6f, false, {{0, "PlayDeadSound"}}},
-        {"win", 1.0f, true, {}},
-        {"stun", 1.0f, true, {}},
-        {"transform", 1.0f, false, {}},
-        {"shout", 0.4f, false, {{0.1f, "OnShoutSound"}, {0.4f, "OnShoutEnd"}}},
+        {"dead", 0.6f, Clip::Held, {{0, "PlayDeadSound"}}},
+        {"win", 1.0f, Clip::Looping, {}},
+        {"stun", 1.0f, Clip::Looping, {}},
+        {"transform", 1.0f, Clip::Triggered, {}},
+        {"shout", 0.4f, Clip::Triggered, {{0.1f, "OnShoutSound"}, {0.4f, "OnShoutEnd"}}},
         {"cast",
          1.0f,
-         false,
+         Clip::Held,
          {{0, "OnActCastAnimaStart"},
           {0, "CastAnimaStart"},
           {0, "PlaySpecialSound"},
@@ -34,14 +34,14 @@ const std::vector<Clip>& Clips() {
          0.55f},
         {"attack",
          0.6f,
-         false,
+         Clip::Triggered,
          {{0, "OnAttackStart"}, {0.2f, "PlayAttackSound"}, {0.3f, "OnHitTarget"}, {0.6f, "OnAttackEnd"}}},
-        {"underAttack", 0.3f, false, {}},
-        {"idleToDice", 1.5f, false, {{1.5f, "OnDiceAniComplete"}}},
-        {"isPlacate", 1.5f, false, {{1.5f, "OnPlacateAnimatorComplete"}}},
-        {"isBully", 1.5f, false, {{1.5f, "OnBullyAnimatorComplete"}}},
-        {"run", 0.5f, true, {}},
-        {"idle", 1.0f, true, {}},
+        {"underAttack", 0.3f, Clip::Triggered, {}},
+        {"idleToDice", 1.5f, Clip::Held, {{1.5f, "OnDiceAniComplete"}}},
+        {"isPlacate", 1.5f, Clip::Held, {{1.5f, "OnPlacateAnimatorComplete"}}},
+        {"isBully", 1.5f, Clip::Held, {{1.5f, "OnBullyAnimatorComplete"}}},
+        {"run", 0.5f, Clip::Looping, {}},
+        {"idle", 1.0f, Clip::Looping, {}},
     };
     return clips;
 }
@@ -49,16 +49,15 @@ const std::vector<Clip>& Clips() {
 // Added frame times can be slightly below the time of an event.
 constexpr float Tolerance = 1e-5f;
 
-int RankOf(std::string_view name) {
+int RankOf(std::string_view name) {  // the number of clips if there is none with this name
     const auto& clips = Clips();
     const auto found = std::find_if(clips.begin(), clips.end(), [&](const Clip& clip) { return clip.name == name; });
     return static_cast<int>(found - clips.begin());
 }
 
-// Clips play while their parameter is set, except for those that are listed here: a trigger starts them, and they end
-// by themselves.
-bool IsSwitch(std::string_view clip) {
-    return clip != "idle" && clip != "transform" && clip != "shout" && clip != "attack" && clip != "underAttack";
+// Whether the clip plays while its parameter is set. The idle clip plays whenever no other one does.
+bool IsSwitch(const Clip& clip) {
+    return clip.mode != Clip::Triggered && clip.name != "idle";
 }
 
 }  // namespace
@@ -103,7 +102,7 @@ void Animator::OnEnable() {
 // True if the running clip ends in the next frame because its parameter was cleared, for example by a handler of its
 // last event. Such a clip isn't repeated.
 bool Animator::IsSwitchedOff() const {
-    return IsSwitch(m_clip) && !IsSet(m_clip);
+    return IsSwitch(Clips()[RankOf(m_clip)]) && !IsSet(m_clip);
 }
 
 void Animator::Start(std::string_view clip) {
@@ -120,13 +119,12 @@ void Animator::OnAnimate() {
 
     // When the parameter of a running clip is cleared, the clip ends at once, and the one with the highest priority
     // among the remaining ones starts.
-    const bool over =
-        IsSwitchedOff() || (!IsSwitch(m_clip) && m_clip != "idle" && m_time >= clips[RankOf(m_clip)].length);
-    if (over) Start("idle");
+    const Clip& last = clips[RankOf(m_clip)];
+    if (IsSwitchedOff() || (last.mode == Clip::Triggered && m_time >= last.length)) Start("idle");
     const int running = RankOf(m_clip);
     for (int rank = 0; rank <= running; ++rank) {
         const std::string& name = clips[rank].name;
-        if (!IsSwitch(name) || !IsSet(name)) continue;
+        if (!IsSwitch(clips[rank]) || !IsSet(name)) continue;
         if (rank != running || std::find(turnedOn.begin(), turnedOn.end(), name) != turnedOn.end()) {
             Start(name);
             break;
@@ -141,7 +139,7 @@ void Animator::OnAnimate() {
     m_begun = true;
     m_time += (unscaled ? Time::UnscaledDelta() : Time::Delta()) * speed;
     if (!Pass(clip, from, m_time)) return;
-    const float again = clip.loops ? 0 : clip.repeatFrom;
+    const float again = clip.mode == Clip::Looping ? 0 : clip.repeatFrom;
     if (again < 0 || m_time < clip.length || IsSwitchedOff()) return;
     m_time = again + std::fmod(m_time - clip.length, clip.length - again);
     Pass(clip, again, m_time);

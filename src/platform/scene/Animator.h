@@ -9,6 +9,11 @@
 
 // One animation clip, shared by all bodies: length, looping and events.
 struct Clip {
+    enum Mode {
+        Triggered,  // plays once after a trigger
+        Held,       // plays while the parameter with its name is set, and stays at its end
+        Looping,    // repeats while its parameter is set
+    };
     struct Event {
         float time;
         std::string name;
@@ -16,9 +21,9 @@ struct Clip {
     };
     std::string name;
     float length = 1;
-    bool loops = false;
+    Mode mode = Triggered;
     std::vector<Event> events;
-    float repeatFrom = -1;  // start of the looped part, if the clip loops
+    float repeatFrom = -1;  // for held clips: start of the part that is repeated
 };
 
 // Plays the clips of a body and raises their events, even if nothing is drawn. Parameters are evaluated in the next
