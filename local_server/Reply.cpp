@@ -1,6 +1,8 @@
 #include "Reply.h"
 
 #include <map>
+#include <stdexcept>
+#include <string>
 
 namespace local_server {
 
@@ -10,7 +12,8 @@ static std::map<int, const Reply*>& Registry() {
 }
 
 Reply::Reply(int actionId, Handler handler, Needs needs) : handler(handler), needs(needs) {
-    Registry()[actionId] = this;
+    if (!Registry().emplace(actionId, this).second)
+        throw std::logic_error("two replies are registered for action " + std::to_string(actionId));
 }
 
 const Reply* Reply::Find(int actionId) {

@@ -6,7 +6,7 @@
 void BaseResponse::Register(ResponseInstruction inst, std::unique_ptr<BaseResponse> response, TakeBody take,
                             ForgetAll reset) {
     response->inst = inst;
-    ResponseMap::instance().map[inst] = {std::move(response), take, reset};
+    AddOnce(ResponseMap::instance().map, inst, {std::move(response), take, reset}, std::string(NameOf(inst)));
 }
 
 void BaseResponse::Processed() {

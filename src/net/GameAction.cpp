@@ -96,7 +96,8 @@ void GameAction::ReadIntMap(std::string_view key) {
 }
 
 void GameAction::Register(ActionType id, MessageKind kind, std::unique_ptr<GameAction> (*create)()) {
-    ActionFactory::lookupType()[static_cast<int>(id)] = {kind, create};
+    const int number = static_cast<int>(id);
+    AddOnce(ActionFactory::lookupType(), number, {kind, create}, "message " + std::to_string(number));
 }
 
 std::unique_ptr<GameAction> ActionFactory::Create(int actionId) {

@@ -24,7 +24,7 @@ std::unordered_map<int, Script>& Scripts() {
 }  // namespace
 
 void BaseSkill::Enter(int skillID, BaseSkill* (*add)(GameObject*), CastAnimaType animaType) {
-    Scripts()[skillID] = {add, animaType};
+    AddOnce(Scripts(), skillID, {add, animaType}, "skill " + std::to_string(skillID));
 }
 
 BaseSkill* BaseSkill::AddSkillToTarget(GameObject* object, int skillID) {

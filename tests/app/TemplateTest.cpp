@@ -11,7 +11,6 @@
 #include "config/fighters/FighterConfig.h"
 #include "config/skills/SkillConfig.h"
 #include "platform/base/Format.h"
-#include "platform/base/Log.h"
 #include "platform/program/Program.h"
 #include "platform/sdl/Snapshot.h"
 #include "platform/services/Device.h"
@@ -68,11 +67,6 @@ protected:
         return most;
     }
 };
-
-// Templates register before main, so a duplicate path is in the log already.
-TEST_F(TemplateTest, TemplatePathsAreUnique) {
-    EXPECT_FALSE(Log::Contains("two templates are called"));
-}
 
 TEST_F(TemplateTest, AllUiTemplatesAreLegible) {
     StartEmpty();

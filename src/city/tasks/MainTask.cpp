@@ -21,7 +21,7 @@ static Creators& AllCreators() {
 }
 
 void MainTask::Register(TaskType type, std::shared_ptr<MainTask> (*create)()) {
-    AllCreators().emplace(type, create);
+    AddOnce(AllCreators(), type, create, "task type " + std::to_string(static_cast<int>(type)));
 }
 
 std::shared_ptr<MainTask> MainTask::TaskFactory(int taskId) {

@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "platform/base/ReportBug.h"
+#include "platform/base/Registered.h"
 
 namespace {
 
@@ -19,8 +19,7 @@ Registry& registry() {
 }  // namespace
 
 void Templates::Register(std::string path, Builder build) {
-    const auto [place, isNew] = registry().single.emplace(std::move(path), std::move(build));
-    if (!isNew) ReportBug("two templates are called " + place->first);
+    AddOnce(registry().single, path, std::move(build), "template " + path);
 }
 
 TemplateFamily::TemplateFamily(std::string prefix, std::function<Templates::Builder(std::string_view rest)> find) {
