@@ -63,12 +63,23 @@ constexpr House Houses[] = {
     {"mailArea", "驿站", UIType::Mail, {15.4f, 4}, 1, Ink::Jade, FeatureType::None, NotifyType::UnreadMail},
 };
 
-// Pines between the houses and at the ends of the rows. The last ones are only visible on long screens, and when the
-// camera is moved to the side.
-constexpr glm::vec2 Pines[] = {{-26, 41},   {-8.5f, 41}, {8.5f, 41}, {26, 41},     {-12, 20},
-                               {0, 20},     {12, 20},    {-25, 20},  {25, 20},     {-34.8f, 20},
-                               {34.8f, 20}, {-26.4f, 6}, {26.4f, 6}, {-47.4f, 41}, {47.4f, 41},
-                               {-40, 22},   {40, 22},    {-32, 8},   {32, 8}};
+// Pines between the houses and at the ends of the rows.
+constexpr glm::vec2 Pines[] = {{-26, 41}, {-8.5f, 41}, {8.5f, 41}, {26, 41}, {-12, 20},
+                               {0, 20},   {12, 20},    {-25, 20},  {25, 20}};
+// Pines that fill the gap between the rows and the buttons on long phones. On other screens they would stand behind the
+// buttons, so they aren't drawn there.
+constexpr glm::vec2 OuterPines[] = {{-43.5f, 41}, {43.5f, 41}, {-30, 20}, {30, 20}, {-22.2f, 6}, {22.2f, 6}};
+
+class OuterPine : public Tree {
+public:
+    OuterPine() { height = 4.2f; }
+
+private:
+    void PaintSeen(Painter& painter, const Camera& camera) override {
+        constexpr float Room = 94;  // on a screen of 19.5:9
+        if (Screen::Outward().x >= Room) Tree::PaintSeen(painter, camera);
+    }
+};
 
 GameObject* BuildWalls(GameObject* place, const House& house, bool isOpen) {
     auto* building = GameObject::With<Building>(isOpen ? "open" : "closed", place);
@@ -162,11 +173,12 @@ void BuildField(MainCityManager& manager, Layout& ui) {
     for (const House& house : Houses) BuildHouse(manager, ui, house);
     BuildStreets(ui);
     int seed = 0;
-    for (const glm::vec2& place : Pines) {
-        auto* pine = GameObject::With<Tree>("pine");
+    const auto plant = [&seed](Tree* pine, glm::vec2 place) {
         pine->seed = ++seed;
         pine->gameObject->localPosition = {place.x, 0, place.y};
-    }
+    };
+    for (const glm::vec2& place : Pines) plant(GameObject::With<Tree>("pine"), place);
+    for (const glm::vec2& place : OuterPines) plant(GameObject::With<OuterPine>("pine"), place);
 }
 
 struct Entry {
