@@ -59,10 +59,7 @@ Mesh MakeBay(bool isHigh) {
     return mesh;
 }
 
-// Centre of the merchant, or of his stall. The dialog of an item covers him, so both move with the edge of the screen.
-float MerchantPlace() {
-    return 420 + Screen::Outward().x;
-}
+constexpr float MerchantPlace = 420;  // centre of the merchant, or of his stall, which the dialog of an item covers
 
 // The travelling merchant with his goods on a pole, centred above the ground.
 Mesh MakePedlar() {
@@ -100,7 +97,7 @@ void DrawNight(Painter& painter) {
         return mesh;
     }();
     static const Mesh man = MakePedlar();
-    const glm::vec2 moon(MerchantPlace(), 66);
+    const glm::vec2 moon(MerchantPlace, 66);
     painter.Draw(far);
     Ink::DrawLight(painter, moon, {330, 330}, Color::Bytes(255, 240, 200, 120));
     painter.Ellipse(moon, {164, 164}, Color::Bytes(255, 248, 222), Color::Bytes(246, 230, 184));
@@ -120,7 +117,7 @@ void DrawForge(Painter& painter) {
                                          {-360, Color::Bytes(26, 20, 18)}});
     const float now = Time::RealIdleTime();
     painter.Draw(room);
-    painter.Push({MerchantPlace(), 0});
+    painter.Push({MerchantPlace, 0});
     Ink::DrawLight(painter, {0, -60}, {460, 360}, Color::Bytes(255, 140, 60, 170));
     constexpr Color stone = Color::Bytes(64, 54, 50), dark = Color::Bytes(34, 28, 26);
     painter.Box({0, -236}, {330, 120}, 10, stone, dark);
@@ -148,10 +145,10 @@ void DrawStall(Painter& painter, const Trade& trade) {
     static Flag flag;
     flag.sign = trade.sign;
     flag.size = {105, 150};
-    painter.Push({MerchantPlace() + 126, 186});
+    painter.Push({MerchantPlace + 126, 186});
     flag.Draw(painter);
     painter.Pop();
-    Decor::DrawStall(painter, {MerchantPlace() - 10, -162}, 1, trade.cloth, Time::RealIdleTime());
+    Decor::DrawStall(painter, {MerchantPlace - 10, -162}, 1, trade.cloth, Time::RealIdleTime());
 }
 
 void DrawDay(Painter& painter, ShopType shop) {
@@ -164,7 +161,7 @@ void DrawDay(Painter& painter, ShopType shop) {
     static const Mesh evening =
         Ink::Bands({{360, Color::Bytes(214, 110, 60, 90)}, {-360, Color::Bytes(244, 196, 120, 40)}});
     painter.Draw(evening);
-    Ink::DrawLight(painter, {MerchantPlace(), 40}, {420, 300}, Color::Bytes(255, 170, 90, 120));
+    Ink::DrawLight(painter, {MerchantPlace, 40}, {420, 300}, Color::Bytes(255, 170, 90, 120));
 }
 
 }  // namespace

@@ -18,7 +18,8 @@
 
 namespace {
 
-constexpr float BesideShelf = 29;  // from the edge of the screen to the shelf
+constexpr float ShelfStart = -611, ShelfEnd = 167;  // the visible part of the shelf
+constexpr size_t Bays = 4;                          // parts of the shelf that fit in there
 
 std::string NameOf(const ShopItemInfo& goods) {
     return (goods.itemConfig ? goods.itemConfig->name : "") + "X" + std::to_string(goods.itemNum);
@@ -165,10 +166,8 @@ void ShopView::UpdateDisplay() {
 void ShopView::ShowGoods(const ShopViewModel& shop) {
     std::vector<ShopItemInfo> goods;  // a copy, since the list may outlive the shop's data
     for (const auto& [id, info] : shop.shopItemMap) goods.push_back(info);
-    // At least as many as fill the screen.
-    const float room = itemTable->gameObject->GetAbove<ScrollView>()->size.x - BesideShelf;
-    const size_t bays =
-        std::max(static_cast<size_t>(std::ceil(room / ShelfTimber::Width - 0.1f)), (goods.size() + 1) / 2);
+    besideShelf->size.x = Screen::Half().x + ShelfStart;
+    const size_t bays = std::max(Bays, (goods.size() + 1) / 2);
     const auto fill = [this, goods](ShopItemView& item, size_t number) {
         item.gameObject->SetActive(number < goods.size());
         if (number >= goods.size()) return;
@@ -293,8 +292,8 @@ static const Template<BuyShopItemView> buyShopItemView("Prefabs/UI/BuyShopItemVi
 static const Template<ShopView> shopView("Prefabs/UI/ShopView", [](ShopView& window, Layout& ui) {
     ui.Screen(window, [&] {
         window.scene = ui.Add<ShopScene>(Screen::Full, Screen::Full);
-        ui.AtEdge(Align::Start, Align::Start, -505, 300, [&] { window.title = ui.Add<ShopBoard>(200, 74); });
-        ui.AtEdge(Align::Middle, Align::Start, -100, 304, [&] {
+        ui.At(-505, 300, [&] { window.title = ui.Add<ShopBoard>(200, 74); });
+        ui.At(-100, 304, [&] {
             ui.Row({.width = 520, .gap = 26, .align = Align::End}, [&] {
                 ui.Column({.gap = 2, .across = Align::Start}, [&] {
                     window.other = ui.Amount(30, 26);
@@ -310,17 +309,17 @@ static const Template<ShopView> shopView("Prefabs/UI/ShopView", [](ShopView& win
                 });
             });
         });
-        ui.Area({-Screen::Edge, -330}, {167, 256}, [&] {
+        // A shelf with more goods scrolls up to the edge of the screen.
+        ui.Area({-Screen::Edge, -330}, {ShelfEnd, 256}, [&] {
             ScrollView* shelf = ui.Scroll([&] {
                 ui.Row({.gap = 0}, [&] {
-                    ui.Space(BesideShelf);
+                    window.besideShelf = ui.Add<Widget>(1, 1);
                     window.itemTable = ui.List<ShopBay>("Prefabs/UI/ShopBay", 0, {.gap = 0});
                 });
             });
             shelf->horizontal = true;
         });
         ui.Corner(window.closeBtn);
-        ui.AtEdge(Align::End, Align::Middle, 410, 0,
-                  [&] { window.buyItemView = ui.Use<BuyShopItemView>("Prefabs/UI/BuyShopItemView"); });
+        ui.At(410, 0, [&] { window.buyItemView = ui.Use<BuyShopItemView>("Prefabs/UI/BuyShopItemView"); });
     });
 });

@@ -71,6 +71,7 @@ public:
     Amount* other = nullptr;  // player's balance in the goods' currency, if it isn't the one for restocking
     GameObject* refreshBtn = nullptr;
     Amount* refreshCost = nullptr;
+    Widget* besideShelf = nullptr;  // the space between the edge of the screen and the shelf
     List<ShopBay>* itemTable = nullptr;
     BuyShopItemView* buyItemView = nullptr;
 
