@@ -113,10 +113,12 @@ static const Template<RankWindow> rankWindow("Prefabs/UI/RankWindow", [](RankWin
                         BuildFirst(ui, -512, 26, "亚", Color::Bytes(150, 154, 160)),
                         BuildFirst(ui, -192, -24, "季", Color::Bytes(168, 104, 58))};
         ui.Area({-30, -304}, {Screen::Edge, 236}, [&] {
-            ui.Scroll([&] { window.itemTable = ui.List<RankItem>("Prefabs/UI/RankItem", 0, {.gap = 5}); })->horizontal =
-                true;
+            ui.Scroll([&] {
+                  window.itemTable = ui.List<RankItem>("Prefabs/UI/RankItem", 0, {.gap = 5});
+                  window.itemTable->cutsLastRow = true;
+              })->horizontal = true;
         });
-        ui.AtEdge(Align::Start, Align::Start, -588, 266, [&] { ui.VerticalText("排行", 58); });
+        ui.At(-588, 266, [&] { ui.VerticalText("排行", 58); });
         ui.Corner(window.closeBtn);
         window.playerDetail = ui.Use<EnemyZhenRongWindow>("Prefabs/UI/EnemyZhenRongWindow");
     });

@@ -45,12 +45,13 @@ static const Template<QunXiongRankWindow> qunXiongRankWindow(
             auto* hall = ui.Add<BanquetHall>(Screen::Full, Screen::Full);
             hall->lanterns = {{-500, 252}};
             hall->dim = 0.25f;
-            ui.AtEdge(Align::Start, Align::Start, -556, 314, [&] { ui.Text("排行", 54, Theme::OnDark); });
+            ui.At(-556, 314, [&] { ui.Text("排行", 54, Theme::OnDark); });
             ui.At(-470, -40, [&] { window.MyRankItem = ui.Use<QunXiongRankItem>("Prefabs/UI/QunXiongRankItem"); });
             ui.At(-470, -330, [&] { ui.Text("我的排名", 20, Theme::OnDark); });
             ui.Area({-390, -310}, {Screen::Edge, 230}, [&] {
                 ui.Scroll([&] {
                       window.rankList = ui.List<QunXiongRankItem>("Prefabs/UI/QunXiongRankItem", 0, {.gap = 5});
+                      window.rankList->cutsLastRow = true;
                   })->horizontal = true;
             });
             ui.Corner(window.closeBtn);

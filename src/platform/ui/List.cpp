@@ -26,12 +26,23 @@ float ListBase::Side() const {
     return m_view && m_view->fromRight ? -1.0f : 1.0f;
 }
 
+// The space between the rows, adjusted for `cutsLastRow`.
+glm::vec2 ListBase::Gap() const {
+    if (!cutsLastRow || !m_view || !m_view->horizontal || columns > 0) return gap;
+    const float step = m_cell.x + gap.x, inSight = m_view->size.x / step, whole = std::round(inSight);
+    if (inSight < 2 || static_cast<float>(m_count) <= inSight) return gap;
+    constexpr float Least = 0.25f, Most = 0.8f;  // visible part of the last row
+    const float fewer = whole - 1 + Most, more = whole + Least;
+    if (inSight <= fewer || inSight >= more) return gap;
+    return {m_view->size.x / (inSight - fewer < more - inSight ? fewer : more) - m_cell.x, gap.y};
+}
+
 // The centre of a row, relative to the list.
 glm::vec2 ListBase::PlaceOf(int index) const {
     const int perLine = PerLine();
-    const glm::vec2 step = m_cell + gap;
+    const glm::vec2 between = Gap(), step = m_cell + between;
     const int inFirst = std::min(perLine, m_count);
-    const float width = step.x * static_cast<float>(inFirst) - gap.x;
+    const float width = step.x * static_cast<float>(inFirst) - between.x;
     float left = -size.x / 2;
     if (align == Align::Middle) left = -width / 2;
     if (align == Align::End) left = size.x / 2 - width;
@@ -48,7 +59,8 @@ glm::vec2 ListBase::Lay(bool moves) const {
     }
     if (m_count == 0) return glm::vec2(0);
     const int perLine = PerLine(), lines = (m_count + perLine - 1) / perLine;
-    return (m_cell + gap) * glm::vec2(std::min(perLine, m_count), lines) - gap;
+    const glm::vec2 between = Gap();
+    return (m_cell + between) * glm::vec2(std::min(perLine, m_count), lines) - between;
 }
 
 uint64_t ListBase::ContentKey() const {
@@ -65,7 +77,7 @@ ListBase::Span ListBase::InSight() const {
     // Length of the list that is scrolled out of the view.
     const float start =
         axis == 0 ? -m_view->size.x / 2 - (Side() * place.x - size.x / 2) : place.y + size.y / 2 - m_view->size.y / 2;
-    const float step = m_cell[axis] + gap[axis];
+    const float step = m_cell[axis] + Gap()[axis];
     const auto lineAt = [&](float way) { return static_cast<int>(std::floor(std::clamp(way / step, -1e6f, 1e6f))); };
     const int perLine = axis == 0 ? 1 : PerLine();
     const int first = std::max(0, lineAt(start)) * perLine;

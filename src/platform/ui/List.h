@@ -16,6 +16,9 @@ class ScrollView;
 class ListBase : public Table {
 public:
     std::string rowPath;  // template of the rows, which all have the same size
+    // For horizontal lists whose length depends on the screen: if they are longer than their view, their gaps change a
+    // little so that the last visible row is clearly cut, which tells the player that the list goes on.
+    bool cutsLastRow = false;
 
     int Count() const { return m_count; }
     void Refresh();                    // updates all visible rows with the same data
@@ -38,6 +41,7 @@ private:
     Span InSight() const;
     int PerLine() const;
     float Side() const;
+    glm::vec2 Gap() const;
     glm::vec2 PlaceOf(int index) const;
     void Update();
     GameObject* MakeRow();

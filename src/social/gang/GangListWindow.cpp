@@ -265,9 +265,10 @@ static const Template<GangListWindow> gangListWindow("Prefabs/UI/GangListWindow"
                                                                                      Layout& ui) {
     ui.Screen();
     ui.At(0, 0, [&] { ui.Add<OpaqueBackground>(Screen::Full, Screen::Full)->paint = PaintGangs; });
-    ui.AtEdge(Align::Start, Align::Start, -520, 298, [&] { ui.Text("帮派", 62); });
+    ui.At(-520, 298, [&] { ui.Text("帮派", 62); });
     ui.Area({-420, FlagsMiddle - FlagsHeight / 2}, {Screen::Edge, FlagsMiddle + FlagsHeight / 2}, [&] {
         auto* view = ui.Scroll([&] { window.table = ui.List<GangJoinItem>("Prefabs/UI/GangJoinItem", 0, {.gap = 0}); });
+        window.table->cutsLastRow = true;
         view->horizontal = true;
     });
     ui.At(110, 60, [&] { window.uiLable = ui.Text("天下还没有帮派，主公不妨先立一面旗。", 28); });

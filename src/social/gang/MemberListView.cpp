@@ -372,12 +372,15 @@ static const Template<ChangeBadgeView> changeBadgeView("Prefabs/UI/ChangeBadgeVi
 static const Template<MemberListView> memberListView("Prefabs/UI/MemberListView", [](MemberListView& view, Layout& ui) {
     ui.Screen();
     ui.At(0, 0, [&] { ui.Add<Painting>(Screen::Full, Screen::Full)->paint = PaintDesk; });
-    ui.At(-42, RegisterMiddle, [&] {
-        auto* list = ui.Scroll({.width = 9 * SlipWidth, .height = SlipHeight}, [&] {
+    const auto slips = [&] {
+        auto* list = ui.Scroll([&] {
             view.grid = ui.List<GangMemberItem>("Prefabs/UI/GangMemberItem", 0, {.gap = 0});
+            view.grid->cutsLastRow = true;
         });
         list->horizontal = list->fromRight = true;
-    });
+    };
+    constexpr float Top = RegisterMiddle + SlipHeight / 2, ScrollBar = 12;
+    ui.Area({-500, Top - SlipHeight - ScrollBar}, {408, Top}, slips, Align::Start);
     ui.At(516, 126, [&] { view.flag = GangFlag::Make(ui, {150, 300}, 46); });
     view.flag->gameObject->name = "badgeBg";
     ui.At(524, -126, [&] {
