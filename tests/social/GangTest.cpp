@@ -5,6 +5,7 @@
 #include "city/City.h"
 #include "city/shops/ShopViewModel.h"
 #include "net/Net.h"
+#include "platform/services/Device.h"
 #include "platform/ui/Input.h"
 #include "platform/ui/UIRoot.h"
 #include "player/StrengthInfo.h"
@@ -12,6 +13,7 @@
 #include "replies/Chapters.h"
 #include "replies/Gangs.h"
 #include "replies/Mails.h"
+#include "social/gang/ApplyListView.h"
 #include "social/gang/DiceWindow.h"
 #include "social/gang/GangListWindow.h"
 #include "social/gang/GangManager.h"
@@ -118,6 +120,12 @@ TEST_F(GangTest, GangApplicationCanBeWithdrawnBeforeAQuickJoin) {
     EXPECT_TRUE(Tap("申请"));
     Seconds(1);
     SavePicture("applications of others");
+    const auto* gates = GameObject::Find("ApplyListView")->Get<ApplyListView>()->table;
+    EXPECT_EQ(gates->Count(), 5);
+    Device::SetScreenSize(1680, 720);
+    Seconds(0.1f);
+    EXPECT_EQ(gates->Count(), 6);  // a longer screen shows more of the wall
+    Device::Reset();
     EXPECT_TRUE(Tap("捐献"));
     EXPECT_TRUE(Tap("donateBtn1"));
     EXPECT_TRUE(WaitFor([&] { return !toasts.empty(); }));

@@ -10,6 +10,12 @@ void TabbedWindow::Show() {
     selectMenu->ResetToBegin();
 }
 
+void TabbedWindow::UpdateDisplay() {
+    for (MenuContentView* view : viewList) {
+        if (view->IsActive()) view->UpdateDisplay();
+    }
+}
+
 void TabbedWindow::FetchAnew() {
     viewList[static_cast<size_t>(selectMenu->CurIndex()) - 1]->FetchAnew();
 }

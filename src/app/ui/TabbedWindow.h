@@ -10,6 +10,7 @@ public:
 
     void Init() override;
     void Show() override;
+    void UpdateDisplay() override;  // redraws the open page
     void FetchAnew() override;
     void Hide() override;
 
