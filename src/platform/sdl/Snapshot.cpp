@@ -253,7 +253,9 @@ bool Snapshot::Save(const std::string& file, const std::function<void(Painter&)>
 }
 
 Snapshot Snapshot::OfScreen() {
-    const glm::ivec2 size(glm::round(Screen::Size()));
+    // Rounded down: backgrounds don't cover a pixel that is only partly on the screen.
+    constexpr float Inexact = 0.01f;
+    const glm::ivec2 size(Screen::Size() + Inexact);
     return Snapshot(size.x, size.y);
 }
 

@@ -91,9 +91,17 @@ void DrawWall(Painter& painter, glm::vec2 middle, glm::vec2 size, Color above, C
     const glm::vec2 edge = Screen::Half();
     if (size.x == Screen::Full) size.x = 2 * edge.x;
     const float top = middle.y + size.y / 2, bottom = middle.y - size.y / 2;
-    if (top >= Shared.y && top < edge.y) painter.Box({middle.x, (top + edge.y) / 2}, {size.x, edge.y - top}, 0, above);
-    if (bottom <= -Shared.y && bottom > -edge.y)
-        painter.Box({middle.x, (bottom - edge.y) / 2}, {size.x, edge.y + bottom}, 0, below);
+    // The parts that only tablets show. They reach below the wall's own edge, which is soft if it lies between two
+    // pixels. If they shine through, they end there.
+    const auto overlap = [](Color color) { return color.a < 1 ? 0.0f : 2.0f; };
+    if (top >= Shared.y && top < edge.y) {
+        const float from = top - overlap(above);
+        painter.Box({middle.x, (from + edge.y) / 2}, {size.x, edge.y - from}, 0, above);
+    }
+    if (bottom <= -Shared.y && bottom > -edge.y) {
+        const float from = bottom + overlap(below);
+        painter.Box({middle.x, (from - edge.y) / 2}, {size.x, edge.y + from}, 0, below);
+    }
     painter.Box(middle, size, 0, above, below);
 }
 
