@@ -63,9 +63,9 @@ Mesh PaintBranch() {
     };
     // The end that only long screens show.
     const float width = press.front().width;
-    const std::vector<Ink::Press> end{{-880, -398, width + 5},
-                                      {-800, -376, width + 4},
-                                      {-740, -350, width + 1},
+    const std::vector<Ink::Press> end{{-880, -330, width + 5},
+                                      {-800, -341, width + 3},
+                                      {-744, -341, width + 1},
                                       {press.front().x, press.front().y, width},
                                       {-686, -322, width}};
     mesh.Add(Ink::Tinted(Ink::Write({{end, 0}}, {0, 0}, 100, 10), Bark));

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cmath>
+#include <glm/common.hpp>
 #include <glm/trigonometric.hpp>
 
 #include "app/scenes/Heroes.h"
@@ -58,7 +59,9 @@ Mesh PaintGate() {
 
 Mesh PaintGround() {
     const auto hills = [](float x) {
-        return 18 + 30 * std::sin(x * 0.006f + 2.2f) + 16 * std::sin(x * 0.013f) + 4 * Ink::Wave(3, x * 0.02f);
+        const float behindWall = 40 * glm::smoothstep(400.0f, 600.0f, x);  // no hill that only fills the battlements
+        return 18 + 30 * std::sin(x * 0.006f + 2.2f) + 16 * std::sin(x * 0.013f) + 4 * Ink::Wave(3, x * 0.02f) -
+               behindWall;
     };
     Mesh mesh = Ink::Range(hills, 90, Tone(110, 132, 128), Tone(214, 190, 156));
     mesh.Add(Ink::Bands(

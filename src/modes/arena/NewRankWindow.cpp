@@ -54,6 +54,7 @@ public:
         painter.Draw(m_clouds);
         painter.Ellipse(Sun, glm::vec2(196), Color::Bytes(214, 54, 38), Color::Bytes(226, 76, 48));
         painter.Draw(m_posts);
+        if (Screen::Half().x > Screen::Smallest.x / 2) painter.Draw(m_outerPosts);
         const Color dusk = Color::Bytes(66, 34, 38, 190);
         for (int i = -2; i < 11; ++i)
             painter.Ellipse({-600 + 120.0f * static_cast<float>(i), -286}, {250, 150}, dusk, dusk.WithAlpha(0));
@@ -81,13 +82,13 @@ private:
         post.band = {0, 0, 0, 0};
         post.fade = 0.3f;
         for (int i = -6; i < 22; ++i) {
-            if (i > -4 && i < 1) continue;  // the place of the old rank's post
+            if (i == -1 || i == 0) continue;  // the place of the old rank's post
             const bool isPassed = i < 11;
             const float part = (static_cast<float>(i) + 0.7f) / 11.5f, next = static_cast<float>(i - 11);
             post.seed = i;
             post.size = isPassed ? glm::vec2(30, 250) : glm::vec2(28, 380);
             post.wood = isPassed ? Color::Bytes(108, 62, 48) : Color::Bytes(122, 70, 50);
-            Post::Paint(m_posts, post,
+            Post::Paint(i < 0 ? m_outerPosts : m_posts, post,
                         isPassed ? glm::vec2(Old.x + (New.x - Old.x) * part,
                                              -150 + 100 * part * part + 26 * Ink::SeededRandom(4, i))
                                  : glm::vec2(410 + 42 * next, 10 + 26 * next + 20 * Ink::SeededRandom(5, i)));
@@ -113,6 +114,7 @@ private:
     }
 
     Mesh m_sky, m_clouds, m_posts;
+    Mesh m_outerPosts;  // left of the old rank, only on long phones
 };
 
 Label* BuildPost(Layout& ui, glm::vec2 top, glm::vec2 size, Color wood, Color band, int font) {
@@ -157,7 +159,7 @@ static const Template<NewRankWindow> newRankWindow("Prefabs/UI/NewRankWindow", [
                       window.awardViewList = ui.Repeat(5, [&](int) { return ui.Use<AwardObj>("Prefabs/UI/AwardObj"); });
                   });
               });
-              ui.AtEdge(Align::Start, Align::Start, -578, 214, [&] { ui.VerticalText("名次新高", 58, Theme::OnDark); });
+              ui.At(-578, 214, [&] { ui.VerticalText("名次新高", 58, Theme::OnDark); });
               ui.AtEdge(Align::Middle, Align::End, 0, -334, [&] { ui.Text("点击屏幕离开", 20, Theme::OnDark); });
           })->gameObject;
 });

@@ -181,18 +181,19 @@ void Land::PaintPeaks() {
     }
     struct Place {
         float x, foot, width, height;
+        int shape;
     };
+    // From far to near, since the mist at a mountain's foot must not cover a nearer one.
     constexpr std::array<Place, 14> Places{
-        Place{-0.33f, 0.1f, 0.36f, 0.24f}, {0.03f, 0.13f, 0.3f, 0.25f},   {0.4f, 0.14f, 0.34f, 0.28f},
-        {-0.13f, 0.15f, 0.24f, 0.16f},     {-0.47f, 0.1f, 0.24f, 0.2f},   {0.25f, 0.09f, 0.18f, 0.22f},
-        {-0.46f, -0.03f, 0.18f, 0.2f},     {-0.12f, -0.01f, 0.24f, 0.2f}, {0.36f, -0.04f, 0.2f, 0.17f},
-        {0.5f, 0.0f, 0.16f, 0.15f},        {-0.66f, 0.14f, 0.26f, 0.23f}, {0.66f, 0.12f, 0.26f, 0.2f},
-        {-0.65f, -0.04f, 0.2f, 0.17f},     {0.65f, -0.02f, 0.2f, 0.16f}};
-    for (size_t i = 0; i < Places.size(); ++i) {
-        const Place& place = Places[i];
+        Place{-0.66f, 0.14f, 0.26f, 0.23f, 10}, {0.66f, 0.12f, 0.26f, 0.2f, 11}, {-0.33f, 0.1f, 0.36f, 0.24f, 0},
+        {0.03f, 0.13f, 0.3f, 0.25f, 1},         {0.4f, 0.14f, 0.34f, 0.28f, 2},  {-0.13f, 0.15f, 0.24f, 0.16f, 3},
+        {-0.47f, 0.1f, 0.24f, 0.2f, 4},         {0.25f, 0.09f, 0.18f, 0.22f, 5}, {-0.46f, -0.03f, 0.18f, 0.2f, 6},
+        {-0.12f, -0.01f, 0.24f, 0.2f, 7},       {0.36f, -0.04f, 0.2f, 0.17f, 8}, {0.5f, 0.0f, 0.16f, 0.15f, 9},
+        {-0.65f, -0.04f, 0.2f, 0.17f, 12},      {0.65f, -0.02f, 0.2f, 0.16f, 13}};
+    for (const Place& place : Places) {
         const float from = place.x + 0.5f;
         const float its = std::clamp((won - from) * 12 + 0.5f, 0.0f, 1.0f) * (won > 0 ? 1.0f : 0.0f);
-        Mesh mountain = PaintMountain(glm::vec2(place.width, place.height) * Size, seed * 20 + static_cast<int>(i),
+        Mesh mountain = PaintMountain(glm::vec2(place.width, place.height) * Size, seed * 20 + place.shape,
                                       won >= 1 ? 1 : its, isNight);
         for (glm::vec2& point : mountain.points) point += glm::vec2(place.x, place.foot) * Size;
         m_mesh.Add(mountain);

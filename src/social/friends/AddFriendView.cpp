@@ -91,12 +91,13 @@ static void DrawStreet(Painter& painter) {
     static constexpr Shop shops[] = {
         {{-372, 84}, {250, 168}, "酒肆", Ink::Red}, {{-116, 92}, {220, 150}, "茶楼", Ink::Jade},
         {{132, 88}, {240, 160}, "客栈", Ink::Gold}, {{380, 92}, {220, 150}, "书坊", Ink::Indigo},
-        {{610, 84}, {250, 168}, "", Ink::Red},      {{-628, 90}, {230, 154}, "", Ink::Gold},
+        {{610, 84}, {250, 168}, "药铺", Ink::Red},  {{-628, 90}, {230, 154}, "", Ink::Gold},
         {{852, 90}, {230, 154}, "", Ink::Jade}};
     constexpr float Metre = 60;
     for (const Shop& shop : shops) {
         Building house;
-        house.text = shop.board;
+        const bool isBoardInSight = std::abs(shop.foot.x) + shop.size.x / 3 < Screen::Half().x;
+        house.text = isBoardInSight ? shop.board : "";
         house.color = shop.color;
         house.size = shop.size / Metre;
         painter.Push(shop.foot, 0, glm::vec2(Metre));
