@@ -280,6 +280,7 @@ static const Template<ActivityWindow> activityWindow("Prefabs/UI/ActivityWindow"
                 ui.Row({.gap = 0}, [&] {
                     ui.Space(Behind);
                     window.ActivityTaskTable = ui.List<ActivityTaskItem>("Prefabs/UI/ActivityTaskItem", 0, {.gap = 0});
+                    window.ActivityTaskTable->cutsLastRow = true;
                 });
             });
             street->horizontal = true;
@@ -287,9 +288,9 @@ static const Template<ActivityWindow> activityWindow("Prefabs/UI/ActivityWindow"
         constexpr float Middle = -80, Half = GoalLantern::Height / 2;
         ui.Area({StreetStart - Behind, Middle - Half}, {Screen::Edge, Middle + Half}, buildStreet, Align::Start);
         window.FoundationItem = BuildOffer(ui);
-        ui.AtEdge(Align::Start, Align::Start, 106, 310, [&] { window.titleLb = ui.Label(52, 850, Theme::OnDark); });
+        ui.AtEdge(Align::Start, Align::Middle, 106, 310, [&] { window.titleLb = ui.Label(52, 850, Theme::OnDark); });
         window.titleLb->alignment = Label::Alignment::Left;
-        ui.AtEdge(Align::Start, Align::Start, -49, 236, [&] {
+        ui.AtEdge(Align::Start, Align::Middle, -49, 236, [&] {
             window.ActivityDescObj = ui.Column({.width = 540, .height = 84, .gap = 2}, [&] {
                 window.ActivityTimeLb = ui.Label(20, 540, Theme::OnDark);
                 window.ActivityDescLb = ui.Paragraph(20, 540, 54);

@@ -203,7 +203,7 @@ static ChestWindow::Place BuildPlace(Layout& ui, int side) {
 static const Template<ChestWindow> chestWindow("Prefabs/UI/ChestWindow", [](ChestWindow& window, Layout& ui) {
     ui.Screen(window, [&] {
         window.room = ui.Add<ChestRoom>(Screen::Full, Screen::Full);
-        ui.AtEdge(Align::Start, Align::Start, -588, 270, [&] { ui.VerticalText("宝箱", 60, Theme::OnDark); });
+        ui.At(-588, 270, [&] { ui.VerticalText("宝箱", 60, Theme::OnDark); });
         ui.At(0, 0, [&] {
             window.itemList = ui.Add<ChestPrizes>(1200, 640);
             window.itemList->rowPath = "Prefabs/UI/ChestPrize";

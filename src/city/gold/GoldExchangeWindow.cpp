@@ -167,7 +167,7 @@ static const Template<GoldExchangeWindow> goldExchangeWindow("Prefabs/UI/GetGold
                                                                                             Layout& ui) {
     ui.Screen(window, [&] {
         window.tree = ui.Add<MoneyTree>(Screen::Full, Screen::Full);
-        ui.AtEdge(Align::Start, Align::Start, -588, 236, [&] { ui.VerticalText("摇钱树", 60); });
+        ui.At(-588, 236, [&] { ui.VerticalText("摇钱树", 60); });
         window.itemList = ui.Repeat(5, [&](int number) { return BuildSlip(ui, number); });
         ui.At(384, -112, [&] {
             ui.Row({.gap = 12}, [&] {

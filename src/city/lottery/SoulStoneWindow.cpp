@@ -127,7 +127,7 @@ static const Template<SoulStoneWindow> soulStoneWindow("Prefabs/UI/SoulStoneWind
     constexpr float Middle = -250, Height = 92, Ring = 380, Width = 484, Inner = 440;
     ui.Screen(window, [&] {
         ui.Land();
-        ui.AtEdge(Align::Start, Align::Start, -566, 222, [&] { window.nameLb = ui.VerticalText(74, 226); });
+        ui.At(-566, 222, [&] { window.nameLb = ui.VerticalText(74, 226); });
         ui.At(Middle, Height, [&] { window.circle = ui.InkCircle(Ring); });
         ui.At(Middle, Height, [&] {
             ui.Stack(240, 240, [&] {

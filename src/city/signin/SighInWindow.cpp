@@ -197,8 +197,8 @@ static const Template<SighInWindow> sighInWindow("Prefabs/UI/SighinWindow", [](S
             ui.At(seat.x, seat.y, [&] { item = ui.Use<SighInItemView>("Prefabs/UI/SighInItemView"); });
             return item;
         });
-        ui.AtEdge(Align::Start, Align::Start, -520, 320, [&] { ui.Text("每日签到", 44); });
-        ui.AtEdge(Align::Start, Align::Start, -290, 318, [&] {
+        ui.At(-520, 320, [&] { ui.Text("每日签到", 44); });
+        ui.At(-290, 318, [&] {
             ui.Ground(Skin::Note, {.padding = 8}, [&] { window.monthSighLb = ui.Centred(23, 200, Theme::OnDark); });
         });
         ui.AtEdge(Align::End, Align::Middle, 466, -44, [&] { BuildGift(ui, window); });

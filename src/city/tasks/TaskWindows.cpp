@@ -129,8 +129,7 @@ static void BuildGround(W& window, Layout& ui, std::string_view title, std::stri
         auto* ground = ui.Add<OpaqueBackground>(Screen::Full, Screen::Full);
         ground->isDark = false;
         ground->paint = [isEvening](Painter& painter) { DrawArcheryGround(painter, isEvening); };
-        ui.Pin(
-            Align::Start, Align::Start, [&] { ui.Text(title, 50); }, 28);
+        ui.At(0, 300, [&] { ui.Row({.width = 1224}, [&] { ui.Text(title, 50); }); });
         ui.Area({-638, -Screen::Edge}, {638, 200},
                 [&] { ui.Scroll([&] { window.itemList = ui.List<Item>(std::move(row), 1, {.gap = 2}); }); });
         ui.Corner(window.closeBtn);

@@ -198,8 +198,7 @@ static const SceneTemplate roleChoose("RoleChoose", [] {
     ui.At(0, 85, [&] { ui.Add<Painting>(176, 330)->isDark = true; });  // the banner with the typed name
     manager->MaleBtn = BuildLord(ui, -330, false, "男主公", manager->MaleObj);
     manager->FemaleBtn = BuildLord(ui, 330, true, "女主公", manager->FemaleObj);
-    ui.AtEdge(Align::Start, Align::Start, -590, 200,
-              [&] { ui.VerticalText("报上名来", 56, Color::Bytes(250, 240, 222)); });
+    ui.At(-590, 200, [&] { ui.VerticalText("报上名来", 56, Color::Bytes(250, 240, 222)); });
     ui.At(0, -226, [&] {
         ui.Row({.gap = 12}, [&] {
             manager->nameInput = ui.Input("角色名（定下不可改）", 330, 58);

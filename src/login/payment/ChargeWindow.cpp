@@ -167,7 +167,7 @@ static const Template<ChargeWindow> chargeWindow("Prefabs/UI/ChargeWindow", [](C
                 Decor::DrawAwning(painter, {0, 0}, {1853, 52}, 21, Time::RealIdleTime());
             };
         });
-        ui.AtEdge(Align::Start, Align::Start, -578, 196, [&] { ui.VerticalText("充值", 60); });
+        ui.At(-578, 196, [&] { ui.VerticalText("充值", 60); });
         ui.Corner(window.closeBtn);
         ui.At(8, 46, [&] {
             ui.Stack(Width, PageHeight, [&] {

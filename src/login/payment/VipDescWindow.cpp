@@ -98,8 +98,8 @@ VipDescWindow* VipDescWindow::Build(Layout& ui, float width, float height) {
                     ui, "Prefabs/UI/VipBenefitItem", {.width = BenefitWidth, .height = height - 44, .gap = 24});
             });
         });
-        page->preBtn = PageIndicator::BuildArrow(ui, {-586, 0}, Skin::ArrowLeft, "preVipBtn", Align::Start);
-        page->nextBtn = PageIndicator::BuildArrow(ui, {578, 0}, Skin::ArrowRight, "nextVipBtn", Align::End);
+        page->preBtn = PageIndicator::BuildArrow(ui, {-586, 0}, Skin::ArrowLeft, "preVipBtn");
+        page->nextBtn = PageIndicator::BuildArrow(ui, {578, 0}, Skin::ArrowRight, "nextVipBtn");
     });
     return page;
 }

@@ -488,7 +488,7 @@ static const Template<ArenaWindow> arenaWindow("Prefabs/UI/ArenaWindow", [](Aren
         ui.At(496, -310, [&] { window.shopBtn = ui.SealButton("商", "商店"); });
         ui.At(580, -310, [&] { window.rankBtn = ui.SealButton("榜", "排行"); });
         window.rankBtn->name = "arenaRankBtn";
-        ui.AtEdge(Align::Start, Align::Start, -584, 236, [&] { ui.VerticalText("竞技场", 58); });
+        ui.At(-584, 236, [&] { ui.VerticalText("竞技场", 58); });
         ui.Corner(window.GeneralRuleBtn, window.closeBtn);
         window.targetZhenrongView = ui.Use<FightEnemyZhenRongView>("Prefabs/UI/FightEnemyZhenRongView");
         window.awardRoleWindow = ui.Use<RoleWindow>("Prefabs/UI/RoleWindow");

@@ -127,7 +127,7 @@ constexpr Color OnRock = Color::Bytes(250, 226, 168);
 static void BuildStore(FullScreenWindow& window, Layout& ui, const char* title, const char* nothing, float lamp,
                        GameObject*& noMailObj, const Layout::Build& list) {
     ui.Add<LampRoom>(Screen::Full, Screen::Full)->lamp = lamp;
-    ui.AtEdge(Align::Start, Align::Middle, -574, 172, [&] { ui.VerticalText(title, 60, OnRock); });
+    ui.At(-574, 172, [&] { ui.VerticalText(title, 60, OnRock); });
     ui.At(112, -25, [&] { ui.Scroll({.width = 1056, .height = 610}, list)->horizontal = true; });
     ui.At(lamp, 10, [&] { noMailObj = ui.Text(nothing, 30, Theme::OnDark)->gameObject; });
     ui.Corner(window.closeBtn);
@@ -162,8 +162,7 @@ static const Template<MineBattleMailWindow> mineBattleMailWindow(
             BuildStore(window, ui, "战报", "矿山平安无事", 0, window.noMailObj, [&] {
                 window.mails = ui.List<MineBattleMailView>("Prefabs/UI/MineBattleMailItem", 0, {.gap = 0});
             });
-            ui.AtEdge(Align::Start, Align::End, -548, -250,
-                      [&] { window.deleteBtn = ui.Button("全部删除", 156, 66, Style::Dark); });
+            ui.At(-548, -250, [&] { window.deleteBtn = ui.Button("全部删除", 156, 66, Style::Dark); });
             window.deleteBtn->Get<Button>()->label->fontSize = 28;
         });
     });

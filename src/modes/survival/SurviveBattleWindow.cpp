@@ -229,7 +229,7 @@ static const Template<SurviveBattleWindow> surviveWindow(
                                                [&] { ui.Text(TextManger::SurviveComplete, 34, Theme::OnDark); });
             });
             BuildStops(window, ui);
-            ui.AtEdge(Align::Start, Align::Start, -504, 314, [&] { ui.Text("护送主公", 50, Theme::OnDark); });
+            ui.At(-504, 314, [&] { ui.Text("护送主公", 50, Theme::OnDark); });
             ui.Corner(window.GeneralRuleBtn, window.closeBtn);
             ui.At(-420, -296, [&] {
                 ui.Row({.gap = 12}, [&] {

@@ -86,7 +86,7 @@ static const Template<FriendBattleWindow> friendBattleWindow(
     "Prefabs/UI/FriendBattleWindow", [](FriendBattleWindow& window, Layout& ui) {
         ui.Screen(window, [&] {
             ui.Add<TroopBoard>(Screen::Full, Screen::Full);
-            ui.AtEdge(Align::Start, Align::Start, -506, 310, [&] { ui.Text("三军对阵", 50); });
+            ui.At(-506, 310, [&] { ui.Text("三军对阵", 50); });
             ui.At(0, 308, [&] { ui.Text("三战两胜", 30); });
             ui.Corner(window.GeneralRuleBtn, window.closeBtn);
             window.VsSprite = ui.At(0, 0, [&] { ui.Add<Meetings>(); });

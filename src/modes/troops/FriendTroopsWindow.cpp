@@ -52,7 +52,7 @@ static const Template<FriendTroopsWindow> troopsWindow("Prefabs/UI/FriendTroopsW
     constexpr float River = 150;
     ui.Screen(window, [&] {
         ui.Add<TroopBoard>(Screen::Full, Screen::Full)->river = River;
-        ui.AtEdge(Align::Start, Align::Start, -588, 262, [&] { ui.VerticalText("三军", 54); });
+        ui.At(-588, 262, [&] { ui.VerticalText("三军", 54); });
         ui.Corner(window.closeBtn);
         window.TroopSetView = FriendTroopSetView::Build(ui, River);
         ui.At(-308, -304, [&] { window.orderBtn = ui.Button("调整顺序", 230, 62, Style::Plain); });

@@ -146,7 +146,7 @@ static const Template<BeastInfoWindow> beastInfoWindow("Prefabs/UI/BeastInfoWind
     constexpr float Middle = -225, Height = 90, Radius = 62;  // centre and radius of the beast's round wooden piece
     ui.Screen();
     ui.Land();
-    ui.AtEdge(Align::Start, Align::Start, -576, 160, [&] { window.nameLb = ui.VerticalText(70, 340); });
+    ui.At(-576, 160, [&] { window.nameLb = ui.VerticalText(70, 340); });
     ui.At(Middle, Height, [&] { window.painting = BeastPainting::Make(ui, 520, 380, Radius); });
     ui.At(Middle, Height, [&] {
         ui.Stack(2.4f * Radius, 2.4f * Radius, [&] {

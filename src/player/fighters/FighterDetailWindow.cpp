@@ -265,7 +265,7 @@ static const Template<FighterDetailWindow> fighterDetailWindow(
         ui.Screen();
         ui.Land();
 
-        ui.AtEdge(Align::Start, Align::Start, -566, 190, [&] {
+        ui.At(-566, 190, [&] {
             ui.Column({.width = 90, .height = 290, .gap = 16, .across = Align::Middle}, [&] {
                 window.nameLb = ui.VerticalText(74, 226);
                 window.jobTag = ui.Sprite(48, 48);
@@ -298,8 +298,8 @@ static const Template<FighterDetailWindow> fighterDetailWindow(
             window.equipAttrDisplay = hud->gameObject->Add<AttrHudDisplay>();
             window.equipAttrDisplay->hud = hud;
         });
-        window.preFighterBtn = PageIndicator::BuildArrow(ui, {-596, 0}, Skin::ArrowLeft, "preFighterBtn", Align::Start);
-        window.nextFighterBtn = PageIndicator::BuildArrow(ui, {122, 0}, Skin::ArrowRight, "nextFighterBtn", Align::End);
+        window.preFighterBtn = PageIndicator::BuildArrow(ui, {-596, 0}, Skin::ArrowLeft, "preFighterBtn");
+        window.nextFighterBtn = PageIndicator::BuildArrow(ui, {122, 0}, Skin::ArrowRight, "nextFighterBtn");
 
         ui.At(-445, -213, [&] {
             ui.Row({.width = 270, .gap = 12}, [&] {

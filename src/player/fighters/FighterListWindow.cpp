@@ -174,7 +174,7 @@ static const Template<FighterListWindow> fighterListWindow("Prefabs/UI/FighterLi
                                                                                               Layout& ui) {
     ui.Screen(window, [&] {
         ui.Land();
-        ui.AtEdge(Align::Start, Align::Start, -556, 306, [&] { ui.Text("武将", 56); });
+        ui.At(-556, 306, [&] { ui.Text("武将", 56); });
         ui.Corner(window.closeBtn);
         ui.At(-584, 76, [&] {
             ui.Column({.width = 90, .gap = 10}, [&] {

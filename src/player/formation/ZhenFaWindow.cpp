@@ -203,8 +203,8 @@ static ZhenFaSlotItem* BuildSlot(Layout& ui, int index) {
 static const Template<ZhenFaWindow> zhenFaWindow("Prefabs/UI/ZhenFaWindow", [](ZhenFaWindow& window, Layout& ui) {
     ui.Screen();
     ui.Land();
-    ui.AtEdge(Align::Start, Align::Start, -585, 262, [&] { ui.VerticalText("阵法", 56); });
-    ui.AtEdge(Align::Start, Align::Start, -420, 276, [&] {
+    ui.At(-585, 262, [&] { ui.VerticalText("阵法", 56); });
+    ui.At(-420, 276, [&] {
         ui.Column({.width = 224, .gap = 6}, [&] {
             window.ZhenFaNameLb = ui.Label(36, Ink::Red);
             window.SlotCntLb = ui.Label(24, Theme::Soft);

@@ -140,8 +140,8 @@ static const Template<BagWindow> bagWindow("Prefabs/UI/BagWindow", [](BagWindow&
     constexpr float BoxWidth = 794, BoxHeight = 560, TabWidth = 88, Floor = -60;
     ui.Screen();
     ui.Land();
-    ui.AtEdge(Align::Start, Align::Start, -580, 286, [&] { ui.VerticalText("背包", 48); });
-    ui.AtEdge(Align::Middle, Align::Start, 0, 300, [&] {
+    ui.At(-580, 286, [&] { ui.VerticalText("背包", 48); });
+    ui.At(0, 300, [&] {
         ui.Row({.width = 1000, .gap = 36}, [&] {
             window.gold = ui.Amount(32, 24);
             window.diamonds = ui.Amount(32, 24);

@@ -200,7 +200,7 @@ static const Template<UseExpView> useExpView("Prefabs/UI/UseExpWindow", [](UseEx
     constexpr float Middle = -318;
     ui.Screen(window, [&] {
         ui.Land();
-        ui.AtEdge(Align::Start, Align::Start, -576, 216, [&] { window.nameLb = ui.VerticalText(66, 220); });
+        ui.At(-576, 216, [&] { window.nameLb = ui.VerticalText(66, 220); });
         ui.At(Middle, 64, [&] { window.expBar = ui.Add<ExpRing>(488, 488); });
         ui.At(Middle, 64, [&] { window.piece = ui.Piece(352); });
         ui.At(Middle, -224, [&] {

@@ -116,7 +116,7 @@ static const Template<BeastChooseWindow> beastChooseWindow("Prefabs/UI/BeastChoo
                                                                                               Layout& ui) {
     ui.Screen(window, [&] {
         ui.Land();
-        ui.AtEdge(Align::Start, Align::Start, -576, 190, [&] { ui.VerticalText("出战神兽", 62); });
+        ui.At(-576, 190, [&] { ui.VerticalText("出战神兽", 62); });
         constexpr float Gap = 20;  // space around the cards for their glow
         ui.At(21, 0, [&] {
             ui.Scroll({.width = 2 * Card.x + 3 * Gap, .height = 2 * Card.y + 3 * Gap, .padding = Gap}, [&] {

@@ -425,7 +425,7 @@ void ZhenRongView::BuildWith(ZhenRongView& view, Layout& ui, const Layout::Build
     ui.Screen();
     ui.Land();
     ui.At(0, 0, [&] { ui.Add<Board>(); });
-    ui.AtEdge(Align::Start, Align::Start, -565, 256, [&] { ui.VerticalText("阵容", 58); });
+    ui.At(-565, 256, [&] { ui.VerticalText("阵容", 58); });
     ui.Corner(view.closeBtn);
     ui.At(440, 232, [&] {
         view.chooseBeastBtn = ui.Stack(136, 136, [&] {

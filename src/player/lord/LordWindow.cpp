@@ -51,7 +51,7 @@ void LordWindow::BuildAttributes(Layout& ui) {
 void LordWindow::BuildLord(Layout& ui) {
     ui.Screen();
     ui.Land();
-    ui.AtEdge(Align::Start, Align::Start, -566, 190, [&] { nameLb = ui.VerticalText(74, 290); });
+    ui.At(-566, 190, [&] { nameLb = ui.VerticalText(74, 290); });
     ui.At(Middle.x, Middle.y + 70, [&] { beast = BeastPainting::Make(ui, 600, 400, 66); });
     ui.At(Middle.x, Middle.y, [&] {
         ui.Stack(260, 360, [&] {

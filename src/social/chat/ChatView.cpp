@@ -167,7 +167,7 @@ static const Template<ChatView> chatWindow("Prefabs/UI/ChatWindow", [](ChatView&
                 painter.Draw(plum);
             };
         });
-        ui.AtEdge(Align::Start, Align::Middle, -572, 240, [&] { ui.VerticalText("聊天", 56); });
+        ui.At(-572, 240, [&] { ui.VerticalText("聊天", 56); });
         ui.At(-90, 225, [&] {
             window.contentInput = ui.Input(TextManger::AddFriendplaceHold, 780, 62);
             window.contentInput->fontSize = 24;

@@ -279,12 +279,12 @@ static const Template<FriendListView> friendListView("Prefabs/UI/FriendListView"
     };
     ui.Area({-479, 272 - Place.y}, {Screen::Edge, 272}, boards, Align::Start);
     view.noFriends->SetActive(false);
-    ui.AtEdge(Align::Start, Align::End, -186, -308, [&] {
+    ui.AtEdge(Align::Start, Align::Middle, -186, -308, [&] {
         ui.Row({.gap = 18}, [&] {
             view.myLineupBtn = ui.Button("我的阵容", 172, 58, Style::Plain);
             view.reportBtn = ui.Button("战报", 172, 58, Style::Plain);
             view.refreshBtn = ui.Button("刷新", 172, 58, Style::Plain);
         });
     });
-    ui.AtEdge(Align::End, Align::End, 530, -308, [&] { view.fightBtn = ui.Button("斗地主", 180, 58); });
+    ui.AtEdge(Align::End, Align::Middle, 530, -308, [&] { view.fightBtn = ui.Button("斗地主", 180, 58); });
 });

@@ -230,8 +230,8 @@ static const Template<FriendSlaveWindow> friendSlaveWindow("Prefabs/UI/FriendSla
         ui.At(Screen::Largest.x / 4, 0,
               [&] { ui.Add<Painting>(Screen::Largest.x / 2, Screen::Largest.y)->isDark = true; });
         ui.At(0, 290, [&] { ui.Add<Painting>(300, 90)->isDark = true; });
-        ui.AtEdge(Align::Start, Align::Start, -574, 230, [&] { ui.VerticalText("安抚", 62); });
-        ui.AtEdge(Align::End, Align::Start, 574, 180, [&] { ui.VerticalText("欺负", 62, Theme::OnDark); });
+        ui.At(-574, 230, [&] { ui.VerticalText("安抚", 62); });
+        ui.At(574, 180, [&] { ui.VerticalText("欺负", 62, Theme::OnDark); });
         for (const Place& place : places) {
             ui.At(place.at.x, place.at.y - 18, [&] {
                 window.treatmentButtons.push_back({place.treatment, ui.Here(), ui.Here()->localPosition});
@@ -270,8 +270,7 @@ static const Template<FriendSlaveWindow> friendSlaveWindow("Prefabs/UI/FriendSla
                 window.speedUpBtn = ui.Button("提速", 135, 54, Style::Plain);
             });
         });
-        ui.AtEdge(Align::Start, Align::End, -531, -306,
-                  [&] { window.releaseBtn = ui.Button("释放", 142, 58, Style::Dark); });
+        ui.At(-531, -306, [&] { window.releaseBtn = ui.Button("释放", 142, 58, Style::Dark); });
         window.recordsCard = ui.At(0, -291, [&] {
             ui.Card({.width = 640, .height = 106, .gap = 0, .padding = 8}, [&] {
                 window.placateBullyRecords =

@@ -66,7 +66,7 @@ static const Template<WarReportView> warReportView("Prefabs/UI/WarReportView", [
         });
         window.noReports = ui.At(-44, 0, [&] { ui.Text("天下太平，还没有战报", 30, Theme::OnDark); });
         window.noReports->SetActive(false);
-        ui.AtEdge(Align::End, Align::Start, 540, 170, [&] { ui.VerticalText("战报", 56, Theme::OnDark); });
+        ui.At(540, 170, [&] { ui.VerticalText("战报", 56, Theme::OnDark); });
         ui.Corner(window.closeBtn);
     });
 });

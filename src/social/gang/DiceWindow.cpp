@@ -327,7 +327,7 @@ static const Template<DiceWindow> diceWindow("Prefabs/UI/DiceWindow", [](DiceWin
                     window.todayBestLb->alignment = Label::Alignment::Middle;
                 });
             });
-            ui.AtEdge(Align::Start, Align::Start, -590, 212, [&] { ui.VerticalText("掷骰子", 50, Theme::OnDark); });
+            ui.At(-590, 212, [&] { ui.VerticalText("掷骰子", 50, Theme::OnDark); });
             constexpr float Right = 484;  // centre line beside the bowl
             ui.At(Right, -262, [&] { window.okBtn = BigButton(ui, "见好就收", Style::Jade, "okBtn"); });
             ui.At(-Right, -262, [&] { window.throwDiceBtn = BigButton(ui, "投掷", Style::Main, "throwDiceBtn"); });

@@ -148,7 +148,7 @@ static const Template<MailView> mailView("Prefabs/UI/MailView", [](MailView& win
     constexpr glm::vec2 rack{1112, 660};
     ui.Screen(window, [&] {
         ui.Land();
-        ui.AtEdge(Align::Start, Align::Start, -572, 240, [&] { ui.VerticalText("邮件", 56); });
+        ui.At(-572, 240, [&] { ui.VerticalText("邮件", 56); });
         ui.At(66, -18, [&] { ui.Sprite(rack.x, rack.y, Skin::Lacquer); });
         ui.At(66, -18, [&] {
             ui.Scroll({.width = MailView::PerShelf * Place.x, .height = rack.y - 16}, [&] {
