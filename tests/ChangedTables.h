@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <vector>
 
@@ -7,16 +8,15 @@
 // the server.
 class ChangedTables {
 public:
+    // Replaces cells of a row; the row's other cells stay as they are. If the table has no such row, adds it at the
+    // end.
     struct Change {
-        std::string file;    // name of the table, such as "bossBattleConfig"
-        std::string before;  // `text` is inserted before the last occurrence of this
-        std::string text;
+        std::string table;                         // name of the file, such as "bossBattleConfig"
+        std::string row;                           // key of the row in the file
+        std::map<std::string, std::string> cells;  // new texts by column
     };
     explicit ChangedTables(const std::vector<Change>& changes);
     ~ChangedTables();
-
-    // Adds a row at the end of a table.
-    static Change Row(std::string file, const std::string& id, const std::string& cells);
 
 private:
     std::string m_shipped;  // folder of the unchanged tables

@@ -189,8 +189,8 @@ TEST_F(LostReplyTest, FailedStateReloadCanBeRetriedInADialog) {
 
     // If the scene changes while the retry dialog is open, as by a battle that starts late, the state is reloaded as
     // well.
-    server.Break(1114);
-    server.Break(1112);
+    server.Break(ActionType::SellItem);
+    server.Break(ActionType::AllItemAndStrengthInfo);
     Net::Send(ActionType::SellItem, nullptr, ActionParam().Short("typeId", 331).Int("sellNum", 10));
     ASSERT_TRUE(WaitFor("点击确认尝试重新连接"));
     Enter();

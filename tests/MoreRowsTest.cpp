@@ -10,34 +10,48 @@
 
 namespace {
 
-// Tables with at least one row more than each window shows with the shipped tables.
-const std::vector<ChangedTables::Change>& NextSeason() {
-    using Tables = ChangedTables;
-    static const std::vector<Tables::Change> changes{
-        Tables::Row("bossBattleConfig", "5",
-                    R"("typeId": 5, "strengthCost": 10, "desc": "孙策横扫江东，锐不可当。", "icon": "hero131",
-                    "bgTex": "battleBg144", "awardList": "301,320,331,332,333", "battleConfigId1": 7011)"),
-        Tables::Row("guardBattleConfig", "6",
-                    R"("typeId": 6, "battleConfigId": 8001, "diffculty": 0, "desc": "城外又起狼烟。",
-                    "awardList": "320,331,421,422,424,333")"),
-        Tables::Row("QunXiongScoreDailyReward", "0", R"("RequireScore": 0, "Awards": "1000,4000;1001,5;311,2;331,3")"),
-        {"ChestConfig", "]",
-         R"(, {\"itemId\": 331, \"count\": 77, \"ratio\": 1}, {\"itemId\": 332, \"count\": 88, \"ratio\": 90000000})"},
-        {"ActivityTaskConfig", R"(1000,16000;320,4)", "331,1;332,2;333,3;"},
-        {"QunXiongStageConfig", R"(3, "EveryDayAward": "1000,5000)", "1"},
-        {"dailyTaskConfig", R"(在竞技场挑战3次)", "无论胜负，只要不是与自己的盟友切磋，"},
-        Tables::Row("SurviveStageConfig", "8", R"("stageID": 8, "title": "江夏城", "icon": "ss1")"),
-        {"JiBanConfig", R"(125,126")", "123,124,"},
-        {"TextConfig", R"("},
-"2002")",
-         R"(\n每日可多领一份体力\n招募武将时多得一枚魂石\n可随时重置阵法)"},
-    };
-    return changes;
-}
+// Tables with at least one row or list entry more than each window shows with the shipped tables.
+const std::vector<ChangedTables::Change> LongerTables{
+    {"bossBattleConfig",
+     "5",
+     {{"typeId", "5"},
+      {"strengthCost", "10"},
+      {"desc", "孙策横扫江东，锐不可当。"},
+      {"icon", "hero131"},
+      {"bgTex", "battleBg144"},
+      {"awardList", "301,320,331,332,333"},
+      {"battleConfigId1", "7011"}}},
+    {"guardBattleConfig",
+     "6",
+     {{"typeId", "6"},
+      {"battleConfigId", "8001"},
+      {"diffculty", "0"},
+      {"desc", "城外又起狼烟。"},
+      {"awardList", "320,331,421,422,424,333"}}},
+    {"QunXiongScoreDailyReward", "0", {{"RequireScore", "0"}, {"Awards", "1000,4000;1001,5;311,2;331,3"}}},
+    // The shipped chests have eight possible prizes. The last one here is drawn almost always.
+    {"ChestConfig",
+     "316",
+     {{"items", R"([{"itemId": 1000, "count": 8000, "ratio": 1}, {"itemId": 421, "count": 4, "ratio": 1},
+                    {"itemId": 422, "count": 4, "ratio": 1}, {"itemId": 423, "count": 4, "ratio": 1},
+                    {"itemId": 424, "count": 3, "ratio": 1}, {"itemId": 300, "count": 5, "ratio": 1},
+                    {"itemId": 441, "count": 6, "ratio": 1}, {"itemId": 442, "count": 6, "ratio": 1},
+                    {"itemId": 331, "count": 77, "ratio": 1}, {"itemId": 332, "count": 88, "ratio": 90000000}])"}}},
+    {"ActivityTaskConfig", "501", {{"RewardItemList", "331,1;332,2;333,3;1000,16000;320,4"}}},
+    {"QunXiongStageConfig", "1", {{"StarToNextStage", "13"}}},
+    {"dailyTaskConfig", "1031", {{"desc", "无论胜负，只要不是与自己的盟友切磋，在竞技场挑战3次"}}},
+    {"SurviveStageConfig", "8", {{"stageID", "8"}, {"title", "江夏城"}, {"icon", "ss1"}}},
+    {"JiBanConfig", "2", {{"RequireFighterList", "121,122,123,124,125,126"}}},
+    {"TextConfig",  // the benefits of the first VIP level
+     "2001",
+     {{"textContent",
+       "人人皆可享有\n每个精英关卡每天可重置1次\n最多同时占领2座矿产\n最多拥有2名奴隶\n每日可多领一份体力\n"
+       "招募武将时多得一枚魂石\n可随时重置阵法"}}},
+};
 
 class MoreRowsTest : ChangedTables, public City {
 protected:
-    MoreRowsTest() : ChangedTables(NextSeason()) {}
+    MoreRowsTest() : ChangedTables(LongerTables) {}
 };
 
 }  // namespace

@@ -3,6 +3,9 @@
 #include "Lords.h"
 #include "Records.h"
 #include "ShippedAssets.h"
+#include "modes/league/QunXiongRecords.h"
+#include "net/ActionFactory.h"
+#include "net/GameAction.h"
 #include "replies/Charge.h"
 #include "replies/Gangs.h"
 #include "replies/Mails.h"
@@ -28,17 +31,17 @@ protected:
         role.bag[Diamond] = 1000;
     }
 
-    std::string Ask(int action, const Pairs& pairs = {}) {
+    std::string Send(ActionType action, const Pairs& pairs = {}) {
         const Parameters parameters{pairs};
         Request request{
             .world = world, .parameters = parameters, .address = address, .account = &account, .role = &role};
         Body body;
-        Reply::Find(action)->handler(request, body);
+        Reply::Find(static_cast<int>(action))->handler(request, body);
         return body.bytes;
     }
-    std::string RefusalOf(int action, const Pairs& pairs = {}) {
+    std::string RefusalOf(ActionType action, const Pairs& pairs = {}) {
         try {
-            Ask(action, pairs);
+            Send(action, pairs);
         } catch (const Refusal& refusal) {
             return refusal.text;
         }
@@ -48,39 +51,48 @@ protected:
         pairs.insert(pairs.end(), {{"fCnt", "1"}, {"fId0", std::to_string(role.heroes[0].id)}, {"bId", "0"}});
         return pairs;
     }
-    int GoldOf(const std::function<void()>& deed) {
+    int GoldGainedBy(const std::function<void()>& action) {
         const int before = role.Count(Gold);
-        deed();
+        action();
         return role.Count(Gold) - before;
     }
-    void BeginFlight() { Ask(1405, WithLineup({})); }
-    void WinFlight() {
-        Ask(1406, {{"battleResult", "0"}, {"lordCurHpPercent", "90"}, {"curMana", "1"}, {"fighterCnt", "0"}});
+    void StartSurvivalBattle() { Send(ActionType::SurviveBattleStart, WithLineup({})); }
+    void WinSurvivalBattle() {
+        Send(ActionType::SurviveBattleResult,
+             {{"battleResult", "0"}, {"lordCurHpPercent", "90"}, {"curMana", "1"}, {"fighterCnt", "0"}});
     }
     // Fetches the player's mails and returns those of a type.
     std::vector<Mail> MailsOf(int type) {
-        Ask(1301);
+        Send(ActionType::MailInfo);
         std::vector<Mail> mails;
         std::ranges::copy_if(role.Of<Mails>().list, std::back_inserter(mails),
                              [&](const Mail& mail) { return mail.typeId == type; });
         return mails;
     }
-    size_t Treasures() { return MailsOf(20).size(); }
+    size_t CountSurvivalRewardMails() { return MailsOf(20).size(); }
     void WinLeagueFight() {
-        world.random.seed(1);  // makes the random opponent predictable
-        const int target = 300000 + static_cast<int>(std::mt19937(1)() % 10000);
-        Ask(1232);
-        Ask(1237, {{"tUId", std::to_string(target)},
-                   {"tCnt", "1"},
-                   {"tIdx0", "1"},
-                   {"tbId0", "0"},
-                   {"tfCnt0", "1"},
-                   {"t0fId0", std::to_string(role.heroes[0].id)}});
-        Ask(1238, {{"result", "0"}});
+        const int target =
+            Read(ActionType::QunXiongRefreshTarget).List<QunXiongTargetInfo>("targetList").front().TargetUserId;
+        Send(ActionType::QunXiongStartBattle, {{"tUId", std::to_string(target)},
+                                               {"tCnt", "1"},
+                                               {"tIdx0", "1"},
+                                               {"tbId0", "0"},
+                                               {"tfCnt0", "1"},
+                                               {"t0fId0", std::to_string(role.heroes[0].id)}});
+        Send(ActionType::QunXiongBattleResult, {{"result", "0"}});
+    }
+    // Sends a request and decodes the reply as the client does. The result is valid until the next call.
+    const ActionResult& Read(ActionType action) {
+        message = ActionFactory::Create(static_cast<int>(action));
+        NetReader reader;
+        reader.SetBuffer(Send(action));
+        EXPECT_TRUE(message->TryDecodePackage(reader));
+        return *message->GetResponseData();
     }
     // Sends a request and returns the first byte of the reply, which is its result.
-    int Do(int action, const Pairs& pairs) { return Ask(action, pairs)[0]; }
+    int ResultOf(ActionType action, const Pairs& pairs) { return Send(action, pairs)[0]; }
 
+    std::unique_ptr<GameAction> message;
     const std::string address;
     World world{ShippedAssets()};
     Account& account = world.accounts.emplace_back();
@@ -93,40 +105,40 @@ protected:
 }  // namespace
 
 TEST_F(FairPlay, SurvivalRunCanOnlyBeResetAfterItHasStarted) {
-    EXPECT_EQ(RefusalOf(1407), "护送还没有开始，不用重置");
+    EXPECT_EQ(RefusalOf(ActionType::SurviveBattleResetProgress), "护送还没有开始，不用重置");
     EXPECT_EQ(role.Count(Diamond), 1000);
-    BeginFlight();
-    WinFlight();
-    Ask(1407);
+    StartSurvivalBattle();
+    WinSurvivalBattle();
+    Send(ActionType::SurviveBattleResetProgress);
     EXPECT_EQ(role.Count(Diamond), 900);
 }
 
 TEST_F(FairPlay, UnclaimedSurvivalRewardIsMailedAfterMidnight) {
-    for (int level = 0; level < 3; ++level) BeginFlight(), WinFlight();
-    EXPECT_EQ(Treasures(), 0u);
+    for (int level = 0; level < 3; ++level) StartSurvivalBattle(), WinSurvivalBattle();
+    EXPECT_EQ(CountSurvivalRewardMails(), 0u);
     world.skippedSeconds += Day;
-    EXPECT_NE(RefusalOf(1402), "");
-    EXPECT_EQ(Treasures(), 1u);
+    EXPECT_NE(RefusalOf(ActionType::SurviveBattleGetReward), "");
+    EXPECT_EQ(CountSurvivalRewardMails(), 1u);
 
     // An unclaimed reward is also mailed if the battle began before midnight and was won after it.
-    BeginFlight(), WinFlight();
-    BeginFlight(), WinFlight();
-    BeginFlight();
+    StartSurvivalBattle(), WinSurvivalBattle();
+    StartSurvivalBattle(), WinSurvivalBattle();
+    StartSurvivalBattle();
     world.skippedSeconds += Day;
-    WinFlight();
-    EXPECT_EQ(Treasures(), 2u);
+    WinSurvivalBattle();
+    EXPECT_EQ(CountSurvivalRewardMails(), 2u);
     EXPECT_FALSE(role.Of<Mails>().list.back().attachments.empty());
     world.skippedSeconds += Day;
-    EXPECT_EQ(Treasures(), 2u);
+    EXPECT_EQ(CountSurvivalRewardMails(), 2u);
 }
 
 TEST_F(FairPlay, ResettingASurvivalRunMailsItsUnclaimedReward) {
-    for (int level = 0; level < 3; ++level) BeginFlight(), WinFlight();
-    Ask(1407);
-    EXPECT_EQ(Treasures(), 1u);
-    EXPECT_NE(RefusalOf(1402), "");
+    for (int level = 0; level < 3; ++level) StartSurvivalBattle(), WinSurvivalBattle();
+    Send(ActionType::SurviveBattleResetProgress);
+    EXPECT_EQ(CountSurvivalRewardMails(), 1u);
+    EXPECT_NE(RefusalOf(ActionType::SurviveBattleGetReward), "");
     world.skippedSeconds += Day;
-    EXPECT_EQ(Treasures(), 1u);
+    EXPECT_EQ(CountSurvivalRewardMails(), 1u);
 }
 
 // The descriptions of the boss battles promise food for beasts.
@@ -137,8 +149,8 @@ TEST_F(FairPlay, EveryBossVictoryDropsBeastFood) {
     const int before = role.Count(food);
     for (int week = 0; week < weeks; ++week, world.skippedSeconds += 7 * Day) {
         const int count = role.Count(food);
-        Ask(1142, WithLineup({{"battleConfigId", "7011"}, {"battleType", "4"}}));
-        Ask(1143, {{"battleResult", "0"}});
+        Send(ActionType::BossBattle, WithLineup({{"battleConfigId", "7011"}, {"battleType", "4"}}));
+        Send(ActionType::BossBattleResult, {{"battleResult", "0"}});
         ASSERT_GT(role.Count(food), count);
     }
     EXPECT_NEAR(role.Count(food) - before, 3 * weeks / 2, 20);  // half of the three pieces in the table
@@ -146,11 +158,12 @@ TEST_F(FairPlay, EveryBossVictoryDropsBeastFood) {
 
 TEST_F(FairPlay, LostGuardBattlesPayForEachWaveOncePerDay) {
     const auto fight = [&](int result, int waves, int seconds = 0) {
-        return GoldOf([&] {
+        return GoldGainedBy([&] {
             role.Gain(313, 1);
-            Ask(1502, WithLineup({{"battleConfigId", "8001"}}));
+            Send(ActionType::GuardBattleStart, WithLineup({{"battleConfigId", "8001"}}));
             world.skippedSeconds += seconds;
-            Ask(1503, {{"battleResult", std::to_string(result)}, {"completeWaves", std::to_string(waves)}});
+            Send(ActionType::GuardBattleResult,
+                 {{"battleResult", std::to_string(result)}, {"completeWaves", std::to_string(waves)}});
         });
     };
     EXPECT_EQ(fight(Lost, 2), 2800 / 2);
@@ -163,8 +176,8 @@ TEST_F(FairPlay, LostGuardBattlesPayForEachWaveOncePerDay) {
 }
 
 TEST_F(FairPlay, ArenaChallengeRepeatedWithin30SecondsCostsNoAttempt) {
-    const auto challenge = [&] { Ask(1127, WithLineup({{"targetUserId", "100001"}})); };
-    const auto left = [&] { return static_cast<int>(Ask(1132)[8]); };
+    const auto challenge = [&] { Send(ActionType::ArenaBattle, WithLineup({{"targetUserId", "100001"}})); };
+    const auto left = [&] { return Read(ActionType::ArenaInfo).Short("leftBattleCnt"); };
     const int before = left();
     challenge();
     for (const int seconds : {20, 20}) {
@@ -189,29 +202,29 @@ TEST_F(FairPlay, EachVipLevelUpMailsAHigherReward) {
 // A day's run of the survival mode starts when the player opens its window, not when he looks at his mails or pays
 // before that.
 TEST_F(FairPlay, DailySurvivalRunStartsWhenItsWindowIsOpened) {
-    Ask(1401);
+    Send(ActionType::SurviveBattleInfo);
     world.skippedSeconds += Day;
-    Ask(1301);
-    Ask(1168, {{"itemId", "371"}, {"itemNum", "1"}});
+    Send(ActionType::MailInfo);
+    Send(ActionType::UseChargeCard, {{"itemId", "371"}, {"itemNum", "1"}});
     role.lineup.heroes = {role.heroes[5].id};
-    Ask(1401);
+    Send(ActionType::SurviveBattleInfo);
     Body lineup;
     WriteLineup(lineup, role.lineup);
-    EXPECT_TRUE(Ask(1404).starts_with(lineup.bytes));
+    EXPECT_TRUE(Send(ActionType::SurviveBattleZhenAndHp).starts_with(lineup.bytes));
 }
 
 TEST_F(FairPlay, UnclaimedLeagueRewardsAreMailedAtTheEndOfTheSeason) {
     for (int star = 0; star < 3; ++star) WinLeagueFight();
-    ASSERT_EQ(Do(1236, {{"requireStage", "1"}}), 0);
+    ASSERT_EQ(ResultOf(ActionType::QunXiongGetStageReward, {{"requireStage", "1"}}), 0);
     EXPECT_TRUE(MailsOf(18).empty());
     world.skippedSeconds += 31 * Day;
     ASSERT_EQ(MailsOf(18).size(), 1u);
     EXPECT_EQ(MailsOf(18).front().attachments, (Items{{300, 2}, {320, 10}, {Diamond, 100}}));
-    EXPECT_EQ(Do(1236, {{"requireStage", "2"}}), 1);
+    EXPECT_EQ(ResultOf(ActionType::QunXiongGetStageReward, {{"requireStage", "2"}}), 1);
 }
 
 TEST_F(FairPlay, ArenaRewardsAreMailedForTheLastSevenDaysAtMost) {
-    Ask(1132);
+    Send(ActionType::ArenaInfo);
     for (const auto& [days, awards] : {std::pair{1, 1u}, {7, 7u}, {8, 7u}, {40, 7u}}) {
         role.Of<Mails>().list.clear();
         world.skippedSeconds += days * Day;
@@ -233,14 +246,14 @@ TEST_F(FairPlay, RecapturingASlaveDoesNotResetTheDailyActionLimit) {
         role.Of<Slaves>().fight = SlaveFight::Catch;
         role.Of<Slaves>().opponentId = lord.id;
         role.Of<Slaves>().isReported = false;
-        ASSERT_EQ(Do(1820, {{"friendId", id}, {"result", "0"}, {"prefabName", ""}}), 0);
+        ASSERT_EQ(ResultOf(ActionType::ArrestFriendEnd, {{"friendId", id}, {"result", "0"}, {"prefabName", ""}}), 0);
         // Each action is tried twice; the second attempt fails because of the waiting time.
         for (int time = 0; time < 2; ++time) {
             role.bag[Diamond] = 0;
-            tended[world.Today()] += Do(1818, {{"friendId", id}, {"type", "44"}}) == 0;
-            squeezed[world.Today()] += Do(1814, {{"freindId", id}}) == 0;
+            tended[world.Today()] += ResultOf(ActionType::PlacateBully, {{"friendId", id}, {"type", "44"}}) == 0;
+            squeezed[world.Today()] += ResultOf(ActionType::CompressFriend, {{"freindId", id}}) == 0;
         }
-        ASSERT_EQ(Do(1817, {{"friendId", id}}), 0);
+        ASSERT_EQ(ResultOf(ActionType::ReleaseFriend, {{"friendId", id}}), 0);
         world.skippedSeconds += 1800;
     }
     for (const auto& turns : {tended, squeezed}) {
@@ -250,32 +263,36 @@ TEST_F(FairPlay, RecapturingASlaveDoesNotResetTheDailyActionLimit) {
 }
 
 TEST_F(FairPlay, DisbandingAGangCountsAsLeavingTheGang) {
-    const auto found = [&](const char* name) { return Do(1703, {{"gangName", name}, {"logo", "badge1"}}); };
+    const auto createGang = [&](const char* name) {
+        return ResultOf(ActionType::CreateGang, {{"gangName", name}, {"logo", "badge1"}});
+    };
     enum { LeftToday = 4 };
-    ASSERT_EQ(found("白马义从"), 0);
-    ASSERT_EQ(Do(1718, {}), 0);
+    ASSERT_EQ(createGang("白马义从"), 0);
+    ASSERT_EQ(ResultOf(ActionType::DissolveGang, {}), 0);
     role.bag[Diamond] = 1000;
-    ASSERT_EQ(found("白马义从"), 0);
-    EXPECT_EQ(Do(1721, {{"level", "1"}}), LeftToday);
+    ASSERT_EQ(createGang("白马义从"), 0);
+    EXPECT_EQ(ResultOf(ActionType::GangDonate, {{"level", "1"}}), LeftToday);
     world.skippedSeconds += Day;
-    EXPECT_EQ(Do(1721, {{"level", "1"}}), 0);
+    EXPECT_EQ(ResultOf(ActionType::GangDonate, {{"level", "1"}}), 0);
 }
 
 TEST_F(FairPlay, ExperienceItemsAreNotConsumedAtTheMaximumLevel) {
     role.level = 99;
     role.vipLevel = 16;
     const auto before = role.bag;
-    EXPECT_EQ(RefusalOf(1166, {{"itemId", "353"}, {"itemNum", "1"}}), "主公已达到最高等级");
-    EXPECT_EQ(RefusalOf(1167, {{"itemId", "363"}, {"itemNum", "1"}}), "VIP已达到最高等级");
+    EXPECT_EQ(RefusalOf(ActionType::UseExpItemToLord, {{"itemId", "353"}, {"itemNum", "1"}}), "主公已达到最高等级");
+    EXPECT_EQ(RefusalOf(ActionType::UseVipExpItem, {{"itemId", "363"}, {"itemNum", "1"}}), "VIP已达到最高等级");
     EXPECT_EQ(role.bag, before);
     role.level = 98;
     role.vipLevel = 15;
-    Ask(1166, {{"itemId", "353"}, {"itemNum", "1"}});
-    Ask(1167, {{"itemId", "363"}, {"itemNum", "1"}});
+    Send(ActionType::UseExpItemToLord, {{"itemId", "353"}, {"itemNum", "1"}});
+    Send(ActionType::UseVipExpItem, {{"itemId", "363"}, {"itemNum", "1"}});
 }
 
 TEST_F(FairPlay, ActivityRewardsMustBeClaimedInOrder) {
-    const auto take = [&](int goal) { return RefusalOf(1203, {{"actId", "5"}, {"tIndex", std::to_string(goal)}}); };
+    const auto take = [&](int goal) {
+        return RefusalOf(ActionType::ActvityReward, {{"actId", "5"}, {"tIndex", std::to_string(goal)}});
+    };
     role.level = 12;  // high enough for the first two goals (0 and 1) only
     EXPECT_EQ(take(1), "请先领取前面的奖励");
     EXPECT_EQ(take(2), "尚未达成目标");
@@ -306,7 +323,7 @@ TEST_F(FairPlay, OnlyRecentMineFightsAreSimulatedAfterALongAbsence) {
 
 TEST_F(FairPlay, DuplicateAndMisleadingNamesAreRefused) {
     const auto create = [&](const std::string& name) {
-        return RefusalOf(1107, {{"nickName", name}, {"roleTypeId", "1"}});
+        return RefusalOf(ActionType::CreateRole, {{"nickName", name}, {"roleTypeId", "1"}});
     };
     role.nickname = "关羽";
     role.Of<Presence>().hasEntered = true;
@@ -320,5 +337,5 @@ TEST_F(FairPlay, DuplicateAndMisleadingNamesAreRefused) {
     for (const std::string& name : {longest, std::string("关 羽"), std::string("888888")})
         EXPECT_EQ(create(name), "") << name;
     for (const char* name : {"桃园结义", "桃园结义 ", "　桃园结义", "关羽", "系统"})
-        EXPECT_NE(RefusalOf(1703, {{"gangName", name}, {"logo", "badge1"}}), "") << name;
+        EXPECT_NE(RefusalOf(ActionType::CreateGang, {{"gangName", name}, {"logo", "badge1"}}), "") << name;
 }

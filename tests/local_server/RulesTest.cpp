@@ -1,5 +1,6 @@
 #include "Lords.h"
 #include "Records.h"
+#include "net/ActionType.h"
 #include "platform/ScratchFolder.h"
 #include "replies/Heroes.h"
 #include "replies/Lord.h"
@@ -33,7 +34,7 @@ protected:
     }
 
     struct Case {
-        int action;
+        ActionType action;
         Parameters parameters;
         std::string refusal;
     };
@@ -43,7 +44,8 @@ protected:
         for (const Case& one : cases) {
             parameters = one.parameters;
             Body body;
-            EXPECT_EQ(Refused([&] { Reply::Find(one.action)->handler(request, body); }), one.refusal) << one.action;
+            const int actionId = static_cast<int>(one.action);
+            EXPECT_EQ(Refused([&] { Reply::Find(actionId)->handler(request, body); }), one.refusal) << actionId;
             EXPECT_EQ(role.bag, before) << one.refusal;
         }
     }
@@ -116,16 +118,18 @@ TEST_F(LocalServerRules, InvalidItemRequestsAreRefusedWithoutCosts) {
     role.bag = {{1, 5}, {3, 4}, {4, 1}, {RevivalPill, 1}};
     role.heroes = {{.id = 7, .exp = 9}};  // one experience point below the next level, which is above the lord's
     ExpectRefusals({
-        {1114, {{{"typeId", "3"}, {"sellNum", "1"}}}, "该物品无法出售"},
-        {1114, {{{"typeId", "1"}, {"sellNum", "-1"}}}, "出售数量错误"},
-        {1114, {{{"typeId", "1"}, {"sellNum", "2"}}}, "金币已达上限"},
-        {1115, {{{"typeId", "1"}}}, "该物品无法合成"},
-        {1115, {{{"typeId", "2"}}}, "材料不足,无法合成！"},
-        {1164, {{{"useTypeId", "4"}, {"useNum", "1"}, {"fighterId", "7"}}}, "武将等级不能超过主公等级"},
-        {1166, {{{"itemId", "3"}, {"itemNum", "5"}}}, "物品不足"},
-        {1166, {{{"itemId", "3"}, {"itemNum", "-5"}}}, "该物品无法使用"},
-        {1168, {{{"itemId", "3"}, {"itemNum", "1"}}}, "该物品无法使用"},
-        {1408, {}, "主公和武将都安然无恙"},
+        {ActionType::SellItem, {{{"typeId", "3"}, {"sellNum", "1"}}}, "该物品无法出售"},
+        {ActionType::SellItem, {{{"typeId", "1"}, {"sellNum", "-1"}}}, "出售数量错误"},
+        {ActionType::SellItem, {{{"typeId", "1"}, {"sellNum", "2"}}}, "金币已达上限"},
+        {ActionType::CompoundItem, {{{"typeId", "1"}}}, "该物品无法合成"},
+        {ActionType::CompoundItem, {{{"typeId", "2"}}}, "材料不足,无法合成！"},
+        {ActionType::UseExpItemToFighter,
+         {{{"useTypeId", "4"}, {"useNum", "1"}, {"fighterId", "7"}}},
+         "武将等级不能超过主公等级"},
+        {ActionType::UseExpItemToLord, {{{"itemId", "3"}, {"itemNum", "5"}}}, "物品不足"},
+        {ActionType::UseExpItemToLord, {{{"itemId", "3"}, {"itemNum", "-5"}}}, "该物品无法使用"},
+        {ActionType::UseChargeCard, {{{"itemId", "3"}, {"itemNum", "1"}}}, "该物品无法使用"},
+        {ActionType::SurviveBattleRevive, {}, "主公和武将都安然无恙"},
     });
 }
 
@@ -137,13 +141,15 @@ TEST_F(LocalServerRules, InvalidBeastUpgradesAreRefusedWithoutCosts) {
     role.beasts = {{.typeId = 11, .level = 4}, {.typeId = 15, .level = 5}, {.typeId = 21}};
     role.bag = {{301, 1}, {Gold, 399}, {Diamond, 9}};
     ExpectRefusals({
-        {1620, {{{"typeId", "21"}}}, "没有这个神兽"},
-        {1620, {{{"typeId", "15"}}}, "已达到最高阶了,不能再进阶了!"},
-        {1620, {{{"typeId", "11"}}}, "物品不足"},  // refused although there is enough food: the gold isn't enough
-        {1621, {{{"beastTypeId", "15"}, {"upToMaxLv", "0"}}}, "神兽等级不能超过主公等级:("},
-        {1621, {{{"beastTypeId", "11"}, {"upToMaxLv", "1"}}}, "金币不足"},
-        {1622, {{{"typeId", "11"}, {"buyCnt", "-1"}}}, "购买数量错误"},
-        {1622, {{{"typeId", "11"}, {"buyCnt", "1"}}}, "该物品无法购买"},
+        {ActionType::BeastUpStage, {{{"typeId", "21"}}}, "没有这个神兽"},
+        {ActionType::BeastUpStage, {{{"typeId", "15"}}}, "已达到最高阶了,不能再进阶了!"},
+        {ActionType::BeastUpStage,
+         {{{"typeId", "11"}}},
+         "物品不足"},  // refused although there is enough food: the gold isn't enough
+        {ActionType::BeastUpLv, {{{"beastTypeId", "15"}, {"upToMaxLv", "0"}}}, "神兽等级不能超过主公等级:("},
+        {ActionType::BeastUpLv, {{{"beastTypeId", "11"}, {"upToMaxLv", "1"}}}, "金币不足"},
+        {ActionType::BuyBeastItem, {{{"typeId", "11"}, {"buyCnt", "-1"}}}, "购买数量错误"},
+        {ActionType::BuyBeastItem, {{{"typeId", "11"}, {"buyCnt", "1"}}}, "该物品无法购买"},
     });
     EXPECT_EQ(role.beasts[0].lucky, 0);
 }

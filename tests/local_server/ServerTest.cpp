@@ -8,6 +8,7 @@
 #include <cstring>
 
 #include "Digests.h"
+#include "net/ActionType.h"
 #include "platform/ScratchFolder.h"
 #include "platform/services/Tcp.h"
 
@@ -87,9 +88,9 @@ protected:
         return {Int(bytes, 4), bytes.substr(16, textSize), bytes.substr(24 + textSize + timeSize)};
     }
 
-    Answer Ask(int actionId, const std::string& fields = "") {
+    Answer Ask(ActionType action, const std::string& fields = "") {
         std::string text = "MsgId=1&Sid=" + session + "&Uid=" + std::to_string(user) +
-                           "&St=&actionId=" + std::to_string(actionId) + fields;
+                           "&St=&actionId=" + std::to_string(static_cast<int>(action)) + fields;
         return Post("d=" + Escape(text + "&sign=" + Md5(text)));
     }
 
@@ -97,7 +98,7 @@ protected:
     Answer LogIn(const std::string& name, const std::string& password =
                                               "%251D%2500%2524w%251F%2560%2590%25D0%250Bk%25E9"
                                               "%25DD%25AA%25AF%25EEC") {
-        Answer answer = Ask(1001, "&MobileType=1&Pid=" + name + "&Pwd=" + password);
+        Answer answer = Ask(ActionType::Login, "&MobileType=1&Pid=" + name + "&Pwd=" + password);
         if (answer.status != Success) return answer;
         session = answer.body.substr(4, 32);
         user = std::stoi(answer.body.substr(40, Int(answer.body, 36)));
@@ -105,7 +106,7 @@ protected:
     }
 
     void CreateRole(const std::string& name) {
-        Answer answer = Ask(1107, "&nickName=" + name + "&roleTypeId=2");
+        Answer answer = Ask(ActionType::CreateRole, "&nickName=" + name + "&roleTypeId=2");
         ASSERT_EQ(answer.status, Success) << answer.text;
         user = Int(answer.body, 12);
     }
@@ -143,15 +144,15 @@ TEST_F(LocalServer, RequestsWithAWrongSignatureAreRejected) {
 }
 
 TEST_F(LocalServer, RepliesAfterLoginContainTheStateOfANewRole) {
-    EXPECT_EQ(Ask(1601).status, LoggedOut);
+    EXPECT_EQ(Ask(ActionType::UserTotalInfo).status, LoggedOut);
     Answer first = LogIn("guan");
     EXPECT_EQ(Hex(first.body.substr(36)), Joined("05000000 3130303031 00"));  // user id 10001, no role
-    EXPECT_EQ(Ask(1601).text, "请先选择角色");
+    EXPECT_EQ(Ask(ActionType::UserTotalInfo).text, "请先选择角色");
     CreateRole("%e4%ba%91%e9%95%bf");
 
     // The reply begins with lord, beasts, sign-in, progress, lottery, welcome mail, mine cities and tasks. The
     // tutorials at its end aren't checked.
-    std::string total = Ask(1601).body;
+    std::string total = Ask(ActionType::UserTotalInfo).body;
     size_t mailTime = 81;
     total.replace(mailTime, 4, "TIME");
     const std::string beginning = Joined(
@@ -166,32 +167,37 @@ TEST_F(LocalServer, RepliesAfterLoginContainTheStateOfANewRole) {
     EXPECT_EQ(Hex(total).substr(0, beginning.size()), beginning);
 
     // One hero with six equipment slots, one of which has an item in the table, and four skills, one of them learned.
-    EXPECT_EQ(Hex(Ask(1111).body), Joined("01000000 86000000 7900 13270000 0100 00000000 0200 0100"
-                                          "06000000 0B000000 0100 01 0000 F713 0B000000 0200 01 0000 0000"
-                                          "0B000000 0300 01 0000 0000 0B000000 0400 01 0000 0000"
-                                          "0B000000 0500 01 0000 0000 0B000000 0600 01 0000 0000"
-                                          "04000000 0A000000 0700 0100 0100 0A000000 0000 0300 0000"
-                                          "0A000000 0000 0400 0000 0A000000 0000 0500 0000"));
+    EXPECT_EQ(Hex(Ask(ActionType::AllFighterInfo).body),
+              Joined("01000000 86000000 7900 13270000 0100 00000000 0200 0100"
+                     "06000000 0B000000 0100 01 0000 F713 0B000000 0200 01 0000 0000"
+                     "0B000000 0300 01 0000 0000 0B000000 0400 01 0000 0000"
+                     "0B000000 0500 01 0000 0000 0B000000 0600 01 0000 0000"
+                     "04000000 0A000000 0700 0100 0100 0A000000 0000 0300 0000"
+                     "0A000000 0000 0400 0000 0A000000 0000 0500 0000"));
 
     // The other requests of a login only have to succeed.
-    for (int actionId : {999, 1104, 1112, 1139, 1154, 1210, 1250, 1252, 1254, 1270, 1301, 1823, 1824, 1829, 2201}) {
-        EXPECT_EQ(Ask(actionId).status, Success) << actionId;
+    using enum ActionType;
+    for (const ActionType action :
+         {HeartBeat, PveBattleZhenrongInfo, AllItemAndStrengthInfo, PveBattleRecord, GetStrengthInfo, ChapterInfoList,
+          VipInfo, GetPayCenterUrl, GetLimitBagInfo, EvaluateInfo, MailInfo, SlaverList, HasOtherPlayerApplyU,
+          GetUserIconInfo, GetAdDataInfo}) {
+        EXPECT_EQ(Ask(action).status, Success) << static_cast<int>(action);
     }
 
     Answer again = LogIn("guan");
     EXPECT_EQ(Hex(again.body.substr(45, 9)), Joined("01 01000000 26000000"));
-    EXPECT_EQ(Ask(1002, "&roleId=10002").status, Success);
-    EXPECT_EQ(Ask(1002, "&roleId=10003").text, "没有这个角色");
+    EXPECT_EQ(Ask(ActionType::ChooseRole, "&roleId=10002").status, Success);
+    EXPECT_EQ(Ask(ActionType::ChooseRole, "&roleId=10003").text, "没有这个角色");
     EXPECT_EQ(LogIn("guan", "%251D%2500%2524w%251F%2560%2590%25D0").text, "账号或密码错误");
 }
 
-TEST_F(LocalServer, ChannelLoginReturnsASessionForAValidToken) {
+TEST_F(LocalServer, AppStoreLoginReturnsASessionForAValidToken) {
     std::string login = Get("/Service.aspx?login=118&extention=u%401@name@token");
     ASSERT_THAT(login, HasSubstr(R"("userID":"10001","sessionId":")"));
     session = login.substr(login.find("sessionId") + 12, 32);
     user = 10001;
-    EXPECT_EQ(Ask(1100, "&passportId=10001").body.substr(4, 32), session);
-    EXPECT_EQ(Ask(1100, "&passportId=1").text, "登录失败");
+    EXPECT_EQ(Ask(ActionType::GetBaseLoginInfo, "&passportId=10001").body.substr(4, 32), session);
+    EXPECT_EQ(Ask(ActionType::GetBaseLoginInfo, "&passportId=1").text, "登录失败");
     EXPECT_EQ(http->Get("/Service.aspx?login=118&extention=u@name@")->status, 403);
     server->Fail(Server::LoginCheck, 200, "{}");
     EXPECT_EQ(Get("/Service.aspx?login=118&extention=u@name@token"), "{}");
@@ -225,27 +231,28 @@ TEST_F(LocalServer, ResourceListsContainTheHashAndSizeOfEachFile) {
 TEST_F(LocalServer, SignInRewardIsGivenOncePerDay) {
     LogIn("guan");
     CreateRole("guan");
-    EXPECT_EQ(Hex(Ask(1630).body), Joined("00000000 00 00000000 01000000"));
-    EXPECT_EQ(Hex(Ask(1632).body), Joined("01000000"));
-    EXPECT_EQ(Hex(Ask(1631).body), Joined("00000000 01000000 01000000"
-                                          "01000000 10000000 E9030000 32000000 26020000"));
-    EXPECT_EQ(Hex(Ask(1631).body), Joined("01000000"));
-    EXPECT_EQ(Hex(Ask(1632).body), Joined("00000000 00000000 02000000 02000000"
-                                          "10000000 E8030000 F4010000 14500000 10000000 4B010000 02000000 0C000000"));
-    EXPECT_EQ(Hex(Ask(1630).body), Joined("00000000 01 01000000 00000000"));
+    EXPECT_EQ(Hex(Ask(ActionType::SignInInfo).body), Joined("00000000 00 00000000 01000000"));
+    EXPECT_EQ(Hex(Ask(ActionType::SighInGiftBag).body), Joined("01000000"));
+    EXPECT_EQ(Hex(Ask(ActionType::SighInToday).body), Joined("00000000 01000000 01000000"
+                                                             "01000000 10000000 E9030000 32000000 26020000"));
+    EXPECT_EQ(Hex(Ask(ActionType::SighInToday).body), Joined("01000000"));
+    EXPECT_EQ(Hex(Ask(ActionType::SighInGiftBag).body),
+              Joined("00000000 00000000 02000000 02000000"
+                     "10000000 E8030000 F4010000 14500000 10000000 4B010000 02000000 0C000000"));
+    EXPECT_EQ(Hex(Ask(ActionType::SignInInfo).body), Joined("00000000 01 01000000 00000000"));
     server->Edit([](World& world) { world.skippedSeconds = 32 * 86400; });
-    EXPECT_EQ(Hex(Ask(1630).body), Joined("00000000 00 00000000 01000000"));
+    EXPECT_EQ(Hex(Ask(ActionType::SignInInfo).body), Joined("00000000 00 00000000 01000000"));
 }
 
 TEST_F(LocalServer, BuyingStaminaCostsDiamondsAndIsLimitedPerDay) {
     LogIn("guan");
     CreateRole("guan");
-    EXPECT_EQ(Hex(Ask(1155).body), Joined("F000 7800 00000000 0100 E903 32000000 C2010000"));
+    EXPECT_EQ(Hex(Ask(ActionType::BuyStrength).body), Joined("F000 7800 00000000 0100 E903 32000000 C2010000"));
     server->Edit("guan", [](Role& role) { role.bag[Diamond] = 49; });
-    EXPECT_EQ(Ask(1155).text, "钻石不足");
+    EXPECT_EQ(Ask(ActionType::BuyStrength).text, "钻石不足");
     server->Edit("guan", [](Role& role) { role.bag[Diamond] = 100; });
-    EXPECT_EQ(Ask(1155).status, Success);
-    EXPECT_EQ(Ask(1155).text, "今天的购买次数已经用完了");
+    EXPECT_EQ(Ask(ActionType::BuyStrength).status, Success);
+    EXPECT_EQ(Ask(ActionType::BuyStrength).text, "今天的购买次数已经用完了");
 
     server->Edit("guan", [](Role& role) { EXPECT_EQ(role.bag[Diamond], 50); });
 }
@@ -254,19 +261,19 @@ TEST_F(LocalServer, ServerRepliesWhileOtherConnectionsAreIdle) {
     std::array<TcpConnection, 16> silent;
     for (TcpConnection& connection : silent) ASSERT_TRUE(connection.Connect("127.0.0.1", server->Port(), 5000));
     http->set_read_timeout(4);  // less than the 5 s that the server waits for each silent connection
-    EXPECT_EQ(Ask(1006).text, "请求缺少参数account");
+    EXPECT_EQ(Ask(ActionType::RegisterPassport).text, "请求缺少参数account");
 }
 
 TEST_F(LocalServer, LocalServerFailsBreaksAndDelaysRepliesOnDemand) {
-    server->Fail(1006, Refused, "服务器维护中");
-    server->Break(1006);
-    EXPECT_EQ(Ask(1006).text, "服务器维护中");
+    server->Fail(ActionType::RegisterPassport, Refused, "服务器维护中");
+    server->Break(ActionType::RegisterPassport);
+    EXPECT_EQ(Ask(ActionType::RegisterPassport).text, "服务器维护中");
     EXPECT_FALSE(http->Post("/Service.aspx", "d=", "text/plain")->body.empty());
-    EXPECT_EQ(Ask(1006).status, -1);
+    EXPECT_EQ(Ask(ActionType::RegisterPassport).status, -1);
 
     const auto askAndWait = [this] {
-        server->Stall(1006, 60);
-        std::thread asking([this] { EXPECT_EQ(Ask(1006).text, "请求缺少参数account"); });
+        server->Stall(ActionType::RegisterPassport, 60);
+        std::thread asking([this] { EXPECT_EQ(Ask(ActionType::RegisterPassport).text, "请求缺少参数account"); });
         while (server->Stalled() == 0) std::this_thread::yield();
         return asking;
     };
