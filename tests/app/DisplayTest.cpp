@@ -237,7 +237,7 @@ TEST_F(DisplayTest, ProgressBarsClampAndRoundValues) {
     EXPECT_EQ(sprite->size.x, 66);
 }
 
-TEST_F(DisplayTest, CriticalHitDuringAScreenFlashDoesNotExtendIt) {
+TEST_F(DisplayTest, SecondCriticalHitDoesNotExtendTheScreenFlash) {
     auto* mask = GameObject::With<Widget>("mask", root);
     mask->gameObject->Add<MaskBlink>();
     EXPECT_FALSE(mask->enabled);
@@ -289,7 +289,7 @@ TEST_F(DisplayTest, TextAndIconLookupsHandleKnownAndUnknownIds) {
     EXPECT_EQ(IconData::GetRareIcon(FighterRare::S), "S");
 }
 
-TEST_F(DisplayTest, SealIconsShowTheCharacterOfTheirHeroOrItem) {
+TEST_F(DisplayTest, GeneratedIconsShowACharacterForTheirHeroOrItem) {
     EXPECT_EQ(Skin::SealOf("hero121").text, "关");
     EXPECT_EQ(Skin::SealOf("hero201").text, "刀");  // a soldier's icon shows the character for his weapon
     EXPECT_EQ(Skin::SealOf("421").text, "铁");

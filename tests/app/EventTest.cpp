@@ -150,7 +150,7 @@ TEST_F(EventTest, EventsQueuedByAHandlerAreDispatchedInTheNextFrame) {
     EXPECT_THAT(listener.heard, ElementsAre(1, 2, 7));
 }
 
-TEST_F(EventTest, EntitiesReceiveEventsForThemselvesOrWithoutAReceiver) {
+TEST_F(EventTest, EntityListenersIgnoreEventsForOtherEntities) {
     auto* one = GameObject::With<Entity>("one");
     auto* other = GameObject::With<Entity>("other");
     EventListener filter(one);

@@ -141,7 +141,7 @@ TEST_F(GameManagerTest, SoundSwitchIsSavedAndMutesMusicAndInterface) {
     EXPECT_TRUE(GameManager::m_instance->Mute);
 }
 
-TEST_F(GameManagerTest, ChannelSdkLogoutResetsPlayerStateAndOpensTheLogin) {
+TEST_F(GameManagerTest, AppStoreLogoutResetsPlayerStateAndOpensTheLogin) {
     StartEmpty();
     GameManager& manager = *GameManager::m_instance;
     manager.lotteryCnt = 3;

@@ -59,7 +59,7 @@ TEST_F(PlayerStateLoaderTest, LoginLoadsThePlayersWholeStateFromTheServer) {
     EXPECT_EQ(NotifyManager::Instance().GetNotifyNum(NotifyType::UnreadMail), 1);
 }
 
-TEST_F(PlayerStateLoaderTest, AnyFailedRequestWhileLoadingThePlayerCanBeRetried) {
+TEST_F(PlayerStateLoaderTest, FailedRequestsWhileLoadingThePlayerCanBeRetried) {
     StartWithRole();
     int times = 0;
     for (const ActionType action : Actions) {
@@ -77,7 +77,7 @@ TEST_F(PlayerStateLoaderTest, AnyFailedRequestWhileLoadingThePlayerCanBeRetried)
     EXPECT_EQ(UserInfo::mailManger->mailMap().size(), 1u);
 }
 
-TEST_F(PlayerStateLoaderTest, SecondLoginWhileLoadingThePlayerFinishesLoadingOnce) {
+TEST_F(PlayerStateLoaderTest, SecondLoginDuringLoadingEntersTheCityOnlyOnce) {
     StartWithRole();
     server.Stall(ActionType::AllItemAndStrengthInfo, 0.2);
     for (int login = 0; login < 2; ++login) {

@@ -132,7 +132,7 @@ TEST_F(WindowTest, NewMessageReplacesTextAndActionOfAnOpenMessageBox) {
     EXPECT_THROW(MessageBox::ShowTypeMessage(TextConfigType::LotteryRule), std::out_of_range);
 }
 
-TEST_F(WindowTest, ConfirmDialogCallsItsHandlerOnceAndCanBeReopenedByIt) {
+TEST_F(WindowTest, ConfirmDialogCallsItsHandlerOnceAndCanReopen) {
     TipOption* dialog = UIManager::GetTipOption();
     EXPECT_EQ(TipOption::Instance(), dialog);
     int confirmed = 0, cancelled = 0;

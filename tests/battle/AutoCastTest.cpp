@@ -123,7 +123,7 @@ TEST_F(AutoCastTest, AutoPlayWaitsForTheStunnedHeroWhoseTurnIsNext) {
 }
 
 // Each ultimate pauses the battle, so automatic play must only cast it once or twice in 20 seconds.
-TEST_F(AutoCastTest, AutoPlayCastsTheTransformedLordsUltimateAtMostTwice) {
+TEST_F(AutoCastTest, AutoPlayCastsTheLordsUltimateAtMostTwiceInTwentySeconds) {
     struct Ultimates : Tracked {
         int count = 0;
         void OnEvent(BaseEventBody&) { ++count; }

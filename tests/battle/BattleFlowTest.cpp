@@ -222,7 +222,7 @@ TEST_F(BattleFlowTest, StunnedOrDeadFightersDoNotDelayTheNextStage) {
     EXPECT_EQ(FightToTheEnd(30), BattleResult::Win);
 }
 
-TEST_F(BattleFlowTest, EachFallenHeroCostsAStarDownToOne) {
+TEST_F(BattleFlowTest, EachFallenHeroCostsAVictoryStarDownToOneStar) {
     struct Case {
         size_t fallen;
         int stars;

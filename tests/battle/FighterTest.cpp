@@ -203,7 +203,7 @@ TEST_F(FighterBattleTest, StunAndFreezeEndAfterTheirDuration) {
     EXPECT_EQ(ours->view->motionSpeed, 1);
 }
 
-TEST_F(FighterBattleTest, FighterCanCastOnceStunSilenceAndMindControlHaveEnded) {
+TEST_F(FighterBattleTest, FighterCanCastAgainAfterStunSilenceAndMindControl) {
     StartFight();
     Seconds(0.1f);
     ours->SetSilenced(true);
@@ -436,7 +436,7 @@ TEST_F(CastTest, CastCallbacksRunInOrder) {
     EXPECT_TRUE(ours->canCastSkill());
 }
 
-TEST_F(CastTest, StartingACastEndsTheRunningOne) {
+TEST_F(CastTest, StartingACastEndsTheRunningCast) {
     ours->CastSkill(first);
     Seconds(0.3f);
     ours->CastSkill(second);

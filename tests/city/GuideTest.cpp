@@ -293,7 +293,7 @@ TEST_F(GuideTest, TutorialContinuesAfterThePlayersStateIsReloaded) {
     EXPECT_TRUE(WaitFor([] { return Sees("点这里。") && Speaks(); }));
 }
 
-TEST_F(GuideTest, StateReloadBeforeATutorialsFirstTextDoesNotRepeatIt) {
+TEST_F(GuideTest, StateReloadBeforeATutorialStartsDoesNotRepeatTheTutorial) {
     Enter(R"([{"typeID": 5, "triggerEvent": 10006, "guideSequence": "2"}])", Signing, {5});
     GameObject* const target = GameObject::Find("signBtn");
     target->SetActive(false);

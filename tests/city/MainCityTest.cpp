@@ -222,7 +222,7 @@ TEST_F(MainCityTest, FirstEntryEventRepeatsOnlyWhileTheFirstTutorialIsPending) {
     EXPECT_EQ(greeted.values.size(), 2u);
 }
 
-TEST_F(MainCityTest, ReturnFromADrawRaisesAnEventOnlyForAPendingTutorial) {
+TEST_F(MainCityTest, ReturnFromTheLotteryRaisesAnEventOnlyForAPendingTutorial) {
     Heard lottery(CustomEventType::BackFromLottery), summon(CustomEventType::BackFromSoulSummon);
     GameManager& manager = *GameManager::m_instance;
     const auto comeBack = [&] {

@@ -29,7 +29,7 @@ protected:
     const FighterConfig* GuanYu() { return ConfigManager::fighterConfig.GetConfigByID(1); }
 };
 
-TEST_F(FighterTables, HeroIconComesFromTheViewTableIfItHasARow) {
+TEST_F(FighterTables, HeroIconFromTheViewTableReplacesTheHeroTablesIcon) {
     const FighterConfig* zhangFei = ConfigManager::fighterConfig.GetConfigByID(2);
     EXPECT_EQ(GuanYu()->iconName, "seen");
     EXPECT_EQ(GuanYu()->position, FighterPosition::Front);

@@ -59,7 +59,7 @@ TEST(Tables, FirstRowWithAnIdWinsAndMalformedTablesAreEmpty) {
     EXPECT_TRUE(Log::Contains("Configs/itemConfig.json"));
 }
 
-TEST(Tables, TablesLoadOnceWhicheverOrderTheirFilesArriveIn) {
+TEST(Tables, TablesLoadOnceRegardlessOfTheDownloadOrder) {
     std::vector<std::function<void()>> answers;
     ConfigManager::SetRemoteLoader([&](const std::string& file, const std::function<void(std::string)>& onLoad) {
         std::string text = "{}";

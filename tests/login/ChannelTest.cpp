@@ -25,7 +25,7 @@ TEST(QuickSdkMgrTest, UrlEncodingEscapesAllBytesExceptLettersAndDigits) {
     EXPECT_EQ(QuickSdkMgr::ToUrlEncode("aZ9+ /\n武"), "aZ9%2b%20%2f%0a%e6%ad%a6");
 }
 
-TEST_F(ChannelTest, ChannelAccountCanLogInLogOutAndSwitch) {
+TEST_F(ChannelTest, AppStoreAccountCanLogInLogOutAndBeSwitched) {
     StartAtLogin();
     EXPECT_FALSE(Sees("注册账号"));
     ASSERT_TRUE(Press("开始游戏"));
@@ -59,7 +59,7 @@ TEST_F(ChannelTest, ChannelAccountCanLogInLogOutAndSwitch) {
     EXPECT_FALSE(GameManager::m_instance->SwitchAccount);
 }
 
-TEST_F(ChannelTest, InvalidReplyToTheChannelLoginCheckShowsAnError) {
+TEST_F(ChannelTest, InvalidReplyToTheAppStoreLoginCheckShowsAnError) {
     StartAtLogin();
     const auto failsWith = [&](const std::string& toast) {
         Seconds(3);  // waits until the previous toast is gone
@@ -102,14 +102,14 @@ TEST_F(ChannelTest, InvalidReplyToTheChannelLoginCheckShowsAnError) {
     EXPECT_TRUE(WaitForScene("RoleChoose"));
 }
 
-TEST_F(ChannelTest, ChannelLoginWithoutAccountDataShowsAnError) {
+TEST_F(ChannelTest, AppStoreLoginWithoutAccountDataShowsAnError) {
     StartAtLogin();
     EventManager::DispatchSimpleEvent(CustomEventType::SdkLoginSuccess_U8);
     EXPECT_TRUE(WaitFor("错误的登录信息,无法进入游戏"));
     EXPECT_TRUE(Sent(ActionType::GetBaseLoginInfo).empty());
 }
 
-TEST_F(ChannelTest, ExitDialogOfTheChannelReplacesTheGamesOwnDialog) {
+TEST_F(ChannelTest, ExitDialogOfTheAppStoreReplacesTheGamesOwnDialog) {
     StartAtLogin();
     channel.hasExitDialog = true;
     GameManager::m_instance->exit();

@@ -39,7 +39,7 @@ struct Channel : ISdk {
 
 }  // namespace
 
-TEST_F(ChargeWindowTest, ChargeWindowShowsVipProgressAndProducts) {
+TEST_F(ChargeWindowTest, PaymentWindowShowsVipProgressAndProducts) {
     Open("chargeBtn", [](local_server::Role& role) { role.vipLevel = 3, role.vipExp = 80; });
     EXPECT_TRUE(WaitFor("VIP 3"));
     EXPECT_TRUE(Sees("80/380"));
@@ -84,7 +84,7 @@ TEST_F(ChargeWindowTest, VipWindowShowsTheBenefitsOfEachLevel) {
     EXPECT_FALSE(Sees("人人皆可享有"));
 }
 
-TEST_F(ChargeWindowTest, FirstPaymentGiftWindowLinksToTheChargeWindow) {
+TEST_F(ChargeWindowTest, FirstPaymentGiftWindowLinksToThePaymentWindow) {
     Open("ShouChongBtn");
     EXPECT_TRUE(Sees("50000"));
     SavePicture("first charge");

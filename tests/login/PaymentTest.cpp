@@ -65,7 +65,7 @@ TEST_F(PaymentTest, FirstPaymentSendsAGiftAndTheHeroBundleReloadsHeroes) {
     EXPECT_FALSE(charge.ShowGetFirstParReward);
 }
 
-TEST_F(PaymentTest, EachChannelPaymentResultShowsItsMessage) {
+TEST_F(PaymentTest, EachAppStorePaymentResultShowsItsMessage) {
     using Payment = ChannelSdkStandIn::Payment;
     const struct {
         Payment payment;
@@ -101,7 +101,7 @@ TEST_F(PaymentTest, EachChannelPaymentResultShowsItsMessage) {
     EXPECT_EQ(role.gameRoleID, std::to_string(UserInfo::RoleId));
 }
 
-TEST_F(PaymentTest, LateChannelConfirmationDoesNotRepeatAPayment) {
+TEST_F(PaymentTest, LateAppStoreConfirmationDoesNotRepeatAPayment) {
     ChannelSdkStandIn::Instance().payment = ChannelSdkStandIn::Payment::NoAnswer;
     UserInfo::SdkMgr()->PayFixNum(6, 60, "钻石", 1);
     ASSERT_TRUE(WaitForToast("小手一抖，钻石到手!主公，充值已经成功了！"));

@@ -305,7 +305,7 @@ TEST_F(SceneTest, IdleAnimationTimeKeepsItsPrecisionForDays) {
     EXPECT_NEAR(Time::RealIdleTime() - days, 0.02f, 0.002f);
 }
 
-TEST_F(SceneTest, TemplatesAreFoundByPathOrFamilyOfPaths) {
+TEST_F(SceneTest, TemplatesAreFoundByExactPathOrByPathPrefix) {
     Recorder* made = Templates::Create<Recorder>("Test/Recorder");
     ASSERT_TRUE(made);
     EXPECT_EQ(made->gameObject->name, "Recorder");

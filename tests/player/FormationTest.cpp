@@ -150,7 +150,7 @@ TEST_F(FormationTest, LateFormationUpgradeReplyUpdatesTheOpenWindow) {
     EXPECT_TRUE(WaitFor("二龙出水阵"));
 }
 
-TEST_F(FormationTest, LockedFormationFeatureNamesTheBattleThatUnlocksIt) {
+TEST_F(FormationTest, LockedFormationButtonNamesTheBattleThatUnlocksTheFeature) {
     Begin();
     EXPECT_TRUE(Tap("ZhenFaBtn"));
     EXPECT_THAT(toasts, ElementsAre("通关第二章第8关后开启阵法"));

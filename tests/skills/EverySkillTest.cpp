@@ -9,7 +9,10 @@
 
 // Casts each skill of the tables and interrupts its caster in one of five ways. Afterwards, the battle must be in its
 // usual state.
-class EverySkill : public SkillBattle {
+class EverySkill : public SkillBattle, public testing::WithParamInterface<int> {
+public:
+    static constexpr int Parts = 3;  // each part tests every third skill, so that they can run side by side
+
 protected:
     const unsigned usualLayers = Collisions::Layers();
 
@@ -51,20 +54,12 @@ protected:
         }
         for (const auto& [name, fighter] : squad) EXPECT_EQ(fighter->gameObject->layer, 0) << name;
     }
-    // Tests every third skill of the table.
-    void FightFrom(int first) {
-        int index = 0;
-        for (const auto& [id, row] : ConfigManager::skillData.ConfigMap())
-            if (index++ % 3 == first) Fight(id, id % 5);
-    }
 };
 
-TEST_F(EverySkill, InterruptedSkillsRestoreTheBattleStatePart1) {
-    FightFrom(0);
+TEST_P(EverySkill, InterruptedSkillsRestoreTheBattleState) {
+    int index = 0;
+    for (const auto& [id, row] : ConfigManager::skillData.ConfigMap())
+        if (index++ % Parts == GetParam()) Fight(id, id % 5);
 }
-TEST_F(EverySkill, InterruptedSkillsRestoreTheBattleStatePart2) {
-    FightFrom(1);
-}
-TEST_F(EverySkill, InterruptedSkillsRestoreTheBattleStatePart3) {
-    FightFrom(2);
-}
+
+INSTANTIATE_TEST_SUITE_P(Parts, EverySkill, testing::Range(0, EverySkill::Parts));

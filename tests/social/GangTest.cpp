@@ -198,7 +198,7 @@ TEST_F(GangTest, BlankAndOfficialGangNamesAreRefused) {
     EXPECT_FALSE(Sees("确定"));
 }
 
-TEST_F(GangTest, FormerGangMemberDisappearsAfterARefusedAction) {
+TEST_F(GangTest, FormerGangMemberIsRemovedFromTheListAfterAnAction) {
     EnterCity();
     Found("常山义从");
     EXPECT_TRUE(Tap("gangMgrArea"));

@@ -74,7 +74,7 @@ TEST_F(SlaveTest, SlaveCanBeSpedUpOnce) {
 }
 
 // The client chooses a random model, a new one each time, for a slave without one.
-TEST_F(SlaveTest, SlaveOfThePreparedAccountHasAModel) {
+TEST_F(SlaveTest, SlaveOfThePrefilledTestAccountHasAModel) {
     server.Edit([](local_server::World& world) {
         local_server::Account account;
         AddVeteran(world, account);

@@ -39,7 +39,7 @@ TEST(InkTest, PartialInkStrokeIsDrawnFromItsStart) {
     EXPECT_TRUE(Ink::Paint(std::vector<glm::vec2>{{1, 1}, {1, 1}}, {}).IsEmpty());
 }
 
-TEST(InkTest, TextDetectsDarkBrushStrokesAndLacquerBehindIt) {
+TEST(InkTest, TextColorAdaptsToBrushStrokesPiecesAndLacquer) {
     Label *spoken = nullptr, *taken = nullptr, *there = nullptr, *boxed = nullptr;
     {
         Layout ui(*GameObject::Create("page", UIRoot::Create()->gameObject));
