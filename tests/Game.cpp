@@ -57,7 +57,7 @@ void Game::StartEmpty(bool withTables) {
 void Game::StartWithRole(const std::function<void(local_server::Role&)>& change) {
     StartEmpty();
     UserInfo::Init();
-    TakeRole("云长", change);
+    UseRole("云长", change);
 }
 
 void Game::StartLoggedIn(const std::function<void(local_server::Role&)>& change) {
@@ -67,13 +67,13 @@ void Game::StartLoggedIn(const std::function<void(local_server::Role&)>& change)
 }
 
 void Game::LogIn(const std::string& nickname, const std::function<void(local_server::Role&)>& change) {
-    TakeRole(nickname, change);
+    UseRole(nickname, change);
     bool fetched = false;
     GameManager::m_instance->UpdateUserInfo([&] { fetched = true; });
     ASSERT_TRUE(WaitFor([&] { return fetched; }));
 }
 
-void Game::TakeRole(const std::string& nickname, const std::function<void(local_server::Role&)>& change) {
+void Game::UseRole(const std::string& nickname, const std::function<void(local_server::Role&)>& change) {
     server.Edit([&](local_server::World& world) {
         const std::string session = "session of " + nickname;
         local_server::Account* known = world.FindSession(session);
@@ -100,13 +100,13 @@ void Game::TakeRole(const std::string& nickname, const std::function<void(local_
 void Game::Frames(int count) {
     for (; count > 0; --count) {
         Program::Frame(FrameTime);
-        Record();
+        RecordToasts();
         server.Pass(FrameTime);
-        LetServerAnswer();
+        PollReplies();
     }
 }
 
-void Game::LetServerAnswer() {
+void Game::PollReplies() {
     using Clock = std::chrono::steady_clock;
     for (const auto end = Clock::now() + std::chrono::seconds(10); Http::Left() > server.Stalled();) {
         if (Clock::now() > end) return;
@@ -119,7 +119,7 @@ void Game::Seconds(float seconds) {
     Frames(static_cast<int>(std::lround(seconds / FrameTime)));
 }
 
-void Game::TurnClocks(int64_t sinceMidnight) {
+void Game::SetClocks(int64_t sinceMidnight) {
     server.Edit([&](local_server::World& world) {
         const int64_t then = world.Midnight() + sinceMidnight;
         world.skippedSeconds += then - world.Now();
@@ -153,7 +153,7 @@ bool Game::Tap(std::string_view words) {
     return tapped;
 }
 
-void Game::TapOnAndOn(std::string_view words, float seconds) {
+void Game::TapRepeatedly(std::string_view words, float seconds) {
     const GameObject* object = UiDriver::Find(words);
     ASSERT_TRUE(object) << words;
     const glm::vec2 place = Ui::PlaceOf(object);
@@ -167,7 +167,7 @@ void Game::TapOnAndOn(std::string_view words, float seconds) {
     }
 }
 
-void Game::TapOnceTooOften(std::string_view words) {
+void Game::TapTwiceInPlace(std::string_view words) {
     ASSERT_TRUE(WaitFor(std::string(words)));
     const glm::vec2 place = Ui::PlaceOf(UiDriver::Find(words));
     // As if all widgets had appeared 1 s ago: taps on newer ones are ignored.
@@ -199,7 +199,7 @@ void Game::SavePicture(const std::string& name) {
     EXPECT_TRUE(Snapshot::Save(std::string(pictures) + "/" + name + ".png", Program::Draw)) << name;
 }
 
-void Game::Record() {
+void Game::RecordToasts() {
     std::map<const void*, std::string> shown;
     for (const TipObj* toast : FindComponents<TipObj>()) {
         const std::string& text = shown[toast] = toast->label->text;

@@ -41,8 +41,8 @@ protected:
 
     // Runs frames of 1/60 s. A request that is sent in one frame is answered in the next, unless the server stalls it.
     void Frames(int count = 1);
-    void Seconds(float seconds);             // game time; runs as fast as possible
-    void TurnClocks(int64_t sinceMidnight);  // sets client and server clock in seconds; 24 h or more: a later day
+    void Seconds(float seconds);            // game time; runs as fast as possible
+    void SetClocks(int64_t sinceMidnight);  // sets client and server clock in seconds; 24 h or more: a later day
     // Runs frames until the condition is true, or the text or object is visible. Returns false after the given seconds
     // of game time. Sleeps between frames, so that other threads can finish their work.
     bool WaitFor(const std::function<bool()>& condition, float seconds = 20);
@@ -54,8 +54,8 @@ protected:
     // Waits until the object can be tapped, and scrolls lists to find it. UiDriver::Tap does neither.
     bool Tap(std::string_view words);
     // Taps the object's current position five times a second, even when something else has appeared there.
-    void TapOnAndOn(std::string_view words, float seconds = 1.5f);
-    void TapOnceTooOften(std::string_view words);  // taps the object, and 0.5 s later its old position
+    void TapRepeatedly(std::string_view words, float seconds = 1.5f);
+    void TapTwiceInPlace(std::string_view words);  // taps the object, and 0.5 s later its old position
     bool Type(std::string_view input, std::string_view text);
     static std::string TextOf(const GameObject* object);  // text of the first label in the object or its children
 
@@ -65,8 +65,8 @@ protected:
     std::vector<std::string> toasts;  // texts of all toasts so far, oldest first
 
 private:
-    void TakeRole(const std::string& nickname, const std::function<void(local_server::Role&)>& change);
-    void Record();
-    void LetServerAnswer();
+    void UseRole(const std::string& nickname, const std::function<void(local_server::Role&)>& change);
+    void RecordToasts();
+    void PollReplies();
     std::map<const void*, std::string> m_shownToasts;
 };

@@ -31,7 +31,7 @@
 class LostReplyTest : public City {
 protected:
     // The player's state as text, as far as the client knows it.
-    static std::string State() {
+    static std::string DescribePlayerState() {
         std::ostringstream text;
         const auto part = [&](const char* name) -> std::ostream& { return text << "\n" << name << ' '; };
         part("bag");
@@ -71,7 +71,7 @@ protected:
         return text.str();
     }
 
-    bool WaitUntilFetched() {
+    bool WaitUntilReloaded() {
         return WaitFor([] { return PlayerStateLoader::Instance()->IsReloading(); }) &&
                WaitFor([] { return !PlayerStateLoader::Instance()->IsReloading(); });
     }
@@ -90,7 +90,7 @@ TEST_F(LostReplyTest, ClientReloadsItsStateAfterLosingTheReplyToACommand) {
     const struct {
         ActionType action;
         ActionParam param;
-    } deeds[] = {
+    } commands[] = {
         {ActionType::SighInToday},
         {ActionType::FighterUpStage, ActionParam().Int("fighterID", hero)},
         {ActionType::FighterPutOnEquip, ActionParam()
@@ -118,13 +118,13 @@ TEST_F(LostReplyTest, ClientReloadsItsStateAfterLosingTheReplyToACommand) {
         {ActionType::Exchange, ActionParam().Text("code", "taoyuan")},
         {ActionType::GetAdTaskAdReward},
     };
-    for (const auto& [action, param] : deeds) {
+    for (const auto& [action, param] : commands) {
         SCOPED_TRACE(static_cast<int>(action));
-        const std::string before = State();
+        const std::string before = DescribePlayerState();
         server.Break(static_cast<int>(action));
         Net::Send(action, {UserInfo::Session(), [](ActionResult*) { FAIL(); }}, param);
-        ASSERT_TRUE(WaitUntilFetched());
-        const std::string after = State();
+        ASSERT_TRUE(WaitUntilReloaded());
+        const std::string after = DescribePlayerState();
         EXPECT_NE(after, before);
         // A new login must load the same state.
         UserInfo::Make();
@@ -132,7 +132,7 @@ TEST_F(LostReplyTest, ClientReloadsItsStateAfterLosingTheReplyToACommand) {
         bool fetched = false;
         GameManager::m_instance->UpdateUserInfo([&] { fetched = true; });
         ASSERT_TRUE(WaitFor([&] { return fetched; }));
-        EXPECT_EQ(after, State());
+        EXPECT_EQ(after, DescribePlayerState());
     }
 }
 
@@ -148,7 +148,7 @@ TEST_F(LostReplyTest, CommandIsNotSentAgainWhileItsReplyIsPending) {
     draw(LotteryDrawType::DiamondTen);
     EXPECT_TRUE(WaitFor([&] { return UserInfo::diamondNum() < diamonds; }));
     EXPECT_EQ(UserInfo::diamondNum(), diamonds - price);
-    EXPECT_EQ(Asked(ActionType::LotteryStart), 1);
+    EXPECT_EQ(CountRequests(ActionType::LotteryStart), 1);
     EXPECT_THAT(toasts, testing::Contains("刚才的操作还在进行，请稍候"));
     draw(LotteryDrawType::DiamondTen);  // the first draw's reply has arrived, so this draw is sent
     EXPECT_TRUE(WaitFor([&] { return UserInfo::diamondNum() == diamonds - 2 * price; }));
@@ -159,15 +159,16 @@ TEST_F(LostReplyTest, RepliesInTheWrongOrderLeaveCurrencyAmountsCorrect) {
     const struct {
         ActionType action;
         ActionParam param;
-    } late[] = {{ActionType::SellItem, ActionParam().Short("typeId", 331).Int("sellNum", 1)}, {ActionType::VipInfo}};
-    for (const auto& [action, param] : late) {
-        const int id = static_cast<int>(action), asked = Asked(action);
+    } delayedRequests[] = {{ActionType::SellItem, ActionParam().Short("typeId", 331).Int("sellNum", 1)},
+                           {ActionType::VipInfo}};
+    for (const auto& [action, param] : delayedRequests) {
+        const int id = static_cast<int>(action), asked = CountRequests(action);
         SCOPED_TRACE(id);
         server.Stall(id, 0.2);
         Net::Send(action, nullptr, param);
-        ASSERT_TRUE(WaitFor([&] { return Asked(action) == asked + 1; }));
+        ASSERT_TRUE(WaitFor([&] { return CountRequests(action) == asked + 1; }));
         Net::Send(ActionType::GoldExchangeStart);
-        ASSERT_TRUE(WaitUntilFetched());
+        ASSERT_TRUE(WaitUntilReloaded());
         server.Edit(UserInfo::nickname, [](const local_server::Role& role) {
             EXPECT_EQ(role.Count(1000), UserInfo::goldNum());
             EXPECT_EQ(role.Count(1001), UserInfo::diamondNum());
@@ -211,7 +212,7 @@ TEST_F(LostReplyTest, StateReloadKeepsTheSelectedTabOfOpenWindows) {
         open();
         pages->ClickOnIndex(2);
         PlayerStateLoader::Instance()->MarkStale();
-        ASSERT_TRUE(WaitUntilFetched());
+        ASSERT_TRUE(WaitUntilReloaded());
         ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaiting(); }));
         EXPECT_EQ(pages->CurIndex(), 2) << window.gameObject->name;
         window.Hide();

@@ -81,7 +81,7 @@ TEST_F(MoreRowsTest, RowsAddedToTheTablesAreReachableInTheirWindows) {
     BeginAsConqueror();
     int daysToSunday = 0;  // all boss battles are open on Sundays
     server.Edit([&](local_server::World& world) { daysToSunday = (10 - world.Today() % 7) % 7; });
-    TurnClocks(daysToSunday * 86400 + 12 * 3600);
+    SetClocks(daysToSunday * 86400 + 12 * 3600);
     for (const Case& one : cases) {
         SCOPED_TRACE(one.name);
         Enter();

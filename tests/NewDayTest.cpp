@@ -20,7 +20,7 @@ protected:
     static constexpr int64_t Midnight = 24 * 3600;
 
     // An elite battle that the player can sweep.
-    static std::shared_ptr<BattleRecordInfo> Limited() {
+    static std::shared_ptr<BattleRecordInfo> FindSweepableEliteBattle() {
         for (const auto& [id, record] : UserInfo::battleRecordMap) {
             if (record->IsLimited() && record->curStar == BattleRecordInfo::MaxStar) return record;
         }
@@ -31,7 +31,7 @@ protected:
         Net::Send(action, {UserInfo::Session(), [&](ActionResult*) { isAnswered = true; }}, param);
         return WaitFor([&] { return isAnswered; });
     }
-    void UseUp(int battle) {
+    void UseUpAttempts(int battle) {
         const auto param = [&] { return ActionParam().Short("battleConfigId", battle); };
         const auto record = UserInfo::GetBattleRecordInfo(battle);
         for (int purchases = record->leftBuyCnt; purchases >= 0; --purchases) {
@@ -46,20 +46,21 @@ protected:
 };
 
 TEST_F(NewDayTest, MidnightResetsBattleAttemptsOnceOpenDialogsAreClosed) {
-    TurnClocks(Midnight - 600);
+    SetClocks(Midnight - 600);
     BeginAsConqueror();
     server.Edit(UserInfo::nickname, [](local_server::Role& role) { role.Gain(local_server::Diamond, 50000); });
     ASSERT_TRUE(SendAndWait(ActionType::VipInfo));
-    ASSERT_TRUE(Limited());
-    const int battle = Limited()->typeId, attempts = Limited()->leftCnt, resets = Limited()->leftBuyCnt;
+    const auto record = FindSweepableEliteBattle();
+    ASSERT_TRUE(record);
+    const int battle = record->typeId, attempts = record->leftCnt, resets = record->leftBuyCnt;
     const int purchases = UserInfo::strength->leftBuyCnt, videos = VideosLeft();
-    UseUp(battle);
+    UseUpAttempts(battle);
     auto* window = Manager().Window<BattleInfoWindow>();
     window->Show(UserInfo::GetBattleRecordInfo(battle)->config);
     const std::string all = "/" + std::to_string(attempts);
     ASSERT_TRUE(WaitFor("0" + all));
 
-    TurnClocks(Midnight + 5);
+    SetClocks(Midnight + 5);
     EXPECT_TRUE(Tap("重置"));
     EXPECT_TRUE(Sees("今日可购买次数0"));
     Seconds(70);
@@ -69,30 +70,31 @@ TEST_F(NewDayTest, MidnightResetsBattleAttemptsOnceOpenDialogsAreClosed) {
     EXPECT_EQ(UserInfo::GetBattleRecordInfo(battle)->leftBuyCnt, resets);
     EXPECT_EQ(UserInfo::strength->leftBuyCnt, purchases);
     EXPECT_EQ(VideosLeft(), videos);
-    const int asked = Asked(ActionType::AllFighterInfo);
+    const int asked = CountRequests(ActionType::AllFighterInfo);
     Seconds(70);
-    EXPECT_EQ(Asked(ActionType::AllFighterInfo), asked);  // only one reload per day
+    EXPECT_EQ(CountRequests(ActionType::AllFighterInfo), asked);  // only one reload per day
 }
 
 TEST_F(NewDayTest, MidnightDuringAStateReloadStillResetsBattleAttempts) {
-    TurnClocks(Midnight - 600);
+    SetClocks(Midnight - 600);
     BeginAsConqueror();
-    ASSERT_TRUE(Limited());
-    const int battle = Limited()->typeId, attempts = Limited()->leftCnt;
+    const auto record = FindSweepableEliteBattle();
+    ASSERT_TRUE(record);
+    const int battle = record->typeId, attempts = record->leftCnt;
     ASSERT_TRUE(
         SendAndWait(ActionType::PveBattleSwipe, ActionParam().Short("battleConfigId", battle).Short("swipeCnt", 1)));
-    const int known = Asked(ActionType::UserTotalInfo);
+    const int known = CountRequests(ActionType::UserTotalInfo);
     PlayerStateLoader::Instance()->MarkStale();
     // UserTotalInfo is requested after the battle records, so those were reloaded before midnight.
-    ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::UserTotalInfo) > known; }));
-    TurnClocks(Midnight + 5);
+    ASSERT_TRUE(WaitFor([&] { return CountRequests(ActionType::UserTotalInfo) > known; }));
+    SetClocks(Midnight + 5);
     EXPECT_TRUE(WaitFor([&] { return UserInfo::GetBattleRecordInfo(battle)->leftCnt == attempts; }, 70));
 }
 
 TEST_F(NewDayTest, VipLevelUpAddsBattleResetsAndKeepsTheUsedCount) {
     BeginAsConqueror();
-    ASSERT_TRUE(Limited());
-    const auto record = Limited();
+    const auto record = FindSweepableEliteBattle();
+    ASSERT_TRUE(record);
     const auto param = ActionParam().Short("battleConfigId", record->typeId);
     ASSERT_TRUE(SendAndWait(ActionType::PveBattleSwipe, ActionParam(param).Short("swipeCnt", 1)));
     ASSERT_TRUE(SendAndWait(ActionType::PveBattleBuyCnt, param));
@@ -109,22 +111,22 @@ TEST_F(NewDayTest, VipLevelUpAddsBattleResetsAndKeepsTheUsedCount) {
 
 // A new day begins by the server's clock, even if the device's clock is ahead.
 TEST_F(NewDayTest, DailyResetFollowsTheServerClockNotTheDeviceClock) {
-    TurnClocks(Midnight - 600);
+    SetClocks(Midnight - 600);
     BeginAsConqueror();
-    const int fetched = Asked(ActionType::AllFighterInfo);
+    const int fetched = CountRequests(ActionType::AllFighterInfo);
     Clock::Advance(1200);
     Seconds(70);
-    EXPECT_EQ(Asked(ActionType::AllFighterInfo), fetched);
-    TurnClocks(Midnight + 600);
-    EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::AllFighterInfo) > fetched; }, 70));
+    EXPECT_EQ(CountRequests(ActionType::AllFighterInfo), fetched);
+    SetClocks(Midnight + 600);
+    EXPECT_TRUE(WaitFor([&] { return CountRequests(ActionType::AllFighterInfo) > fetched; }, 70));
 }
 
 TEST_F(NewDayTest, MysteryShopSellsTheDisplayedItemAfterMidnight) {
-    TurnClocks(Midnight - 600);
+    SetClocks(Midnight - 600);
     BeginAsConqueror();
     ASSERT_TRUE(Tap("ShenMiShopArea"));
     ASSERT_TRUE(WaitFor([] { return ShopView::Current()->IsShown(); }));
-    TurnClocks(Midnight + 5);
+    SetClocks(Midnight + 5);
     const ShopItemInfo goods = UserInfo::shops[ShopType::ShenMiShop]->shopItemMap.begin()->second;
     const int held = UserInfo::GetItemNum(goods.itemTypeId);
     EXPECT_TRUE(Tap(goods.itemConfig->name + "X" + std::to_string(goods.itemNum)));

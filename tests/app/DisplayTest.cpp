@@ -43,11 +43,11 @@ protected:
         return Templates::Create<T>("Prefabs/UI/" + name, root);
     }
 
-    static std::vector<std::string> Told(const AwardViewModel::List& awards) {
-        std::vector<std::string> told;
+    static std::vector<std::string> Describe(const AwardViewModel::List& awards) {
+        std::vector<std::string> descriptions;
         for (const AwardViewModel& award : awards)
-            told.push_back(award.typeIconName + "X" + std::to_string(award.awardNum));
-        return told;
+            descriptions.push_back(award.typeIconName + "X" + std::to_string(award.awardNum));
+        return descriptions;
     }
 
     GameObject* root = nullptr;
@@ -57,20 +57,20 @@ protected:
 
 TEST_F(DisplayTest, RewardListsSkipUnknownItemsAndZeroCounts) {
     const int unknown = 9999;
-    EXPECT_THAT(Told(AwardViewModel::TransformNetAward({{1000, 5, 9}, {300, 0, 9}, {300, 2, 9}, {unknown, 3, 3}})),
+    EXPECT_THAT(Describe(AwardViewModel::TransformNetAward({{1000, 5, 9}, {300, 0, 9}, {300, 2, 9}, {unknown, 3, 3}})),
                 ElementsAre("1000X5", "300X2"));
-    EXPECT_THAT(Told(AwardViewModel::TranslateNetItemInfo({{1001, 7}, {300, -1}})), ElementsAre("1001X7"));
+    EXPECT_THAT(Describe(AwardViewModel::TranslateNetItemInfo({{1001, 7}, {300, -1}})), ElementsAre("1001X7"));
     NetTaskRewardInfo task;
     task.gainStength = 6;
     task.gainLordExp = 20;
     task.rewardItemList = {{300, 1, 1}};
-    EXPECT_THAT(Told(AwardViewModel::TranslateNetTaskAward(task)), ElementsAre("X6", "X20", "300X1"));
+    EXPECT_THAT(Describe(AwardViewModel::TranslateNetTaskAward(task)), ElementsAre("X6", "X20", "300X1"));
     TaskConfig config;
     config.gold_reward = 10;
     config.rewardItemList = {{300, 2}};
     AwardViewModel::SetMainTaskConfig(config);
     AwardViewModel::SetMainTaskConfig(config);
-    EXPECT_THAT(Told(config.awardModleList), ElementsAre("X10", "300X2"));
+    EXPECT_THAT(Describe(config.awardModleList), ElementsAre("X10", "300X2"));
 }
 
 TEST_F(DisplayTest, RewardWindowHidesUnusedSlotsAndAcceptsTooManyRewards) {
@@ -135,23 +135,23 @@ TEST_F(DisplayTest, SmallHeroPortraitShowsIconStageAndStars) {
 }
 
 TEST_F(DisplayTest, TabMenuReportsCurrentAndPreviousTabOncePerChange) {
-    struct Hearer : Tracked {
-        std::vector<std::pair<int, int>> heard;
-        void OnTag(int current, int previous) { heard.emplace_back(current, previous); }
-    } hearer;
+    struct Subscriber : Tracked {
+        std::vector<std::pair<int, int>> received;
+        void OnTag(int current, int previous) { received.emplace_back(current, previous); }
+    } subscriber;
     TagMenu* menu = nullptr;
     {
         Layout ui(*GameObject::Create("tabs", root));
         menu = TagMenu::Build(ui, {"全部", "前排", "后排"});
     }
-    menu->Init({&hearer, &Hearer::OnTag});
+    menu->Init({&subscriber, &Subscriber::OnTag});
     menu->ResetToBegin();
     menu->ClickOnIndex(1);
     menu->ClickOnIndex(7);
     EXPECT_TRUE(Tap("后排"));
     EXPECT_TRUE(Tap("后排"));
     menu->ResetToBegin();
-    EXPECT_THAT(hearer.heard, ElementsAre(std::pair(1, 0), std::pair(3, 1), std::pair(1, 0)));
+    EXPECT_THAT(subscriber.received, ElementsAre(std::pair(1, 0), std::pair(3, 1), std::pair(1, 0)));
     EXPECT_EQ(menu->tagList[0]->btnBG->name, Skin::TabOn);
     EXPECT_EQ(menu->tagList[2]->btnBG->name, Skin::TabOff);
 }

@@ -44,10 +44,10 @@ protected:
     }
     void Show(EffectController* effect) {
         effect->ShowAt(
-            nullptr, [this] { told.push_back("end"); }, [this] { told.push_back("act"); });
+            nullptr, [this] { events.push_back("end"); }, [this] { events.push_back("act"); });
     }
 
-    std::vector<std::string> told;
+    std::vector<std::string> events;
 };
 
 }  // namespace
@@ -57,12 +57,12 @@ TEST_F(EffectTest, EffectCallbacksFollowGameTimeUnlessTheyIgnoreTimeScale) {
     Show(effect);
     Time::Pause();
     Seconds(2);
-    EXPECT_THAT(told, ElementsAre());
+    EXPECT_THAT(events, ElementsAre());
     Time::Resume();
     Seconds(0.6f);
-    EXPECT_THAT(told, ElementsAre("act"));
+    EXPECT_THAT(events, ElementsAre("act"));
     Seconds(0.6f);
-    EXPECT_THAT(told, ElementsAre("act", "end"));
+    EXPECT_THAT(events, ElementsAre("act", "end"));
     EXPECT_FALSE(effect->gameObject->IsActive());
     EXPECT_EQ(EffectPool::GetEffect("test"), effect);
 
@@ -71,9 +71,9 @@ TEST_F(EffectTest, EffectCallbacksFollowGameTimeUnlessTheyIgnoreTimeScale) {
     effect->actTime = -1;
     Time::Pause();
     Show(effect);
-    EXPECT_THAT(told, ElementsAre("act", "end", "act"));
+    EXPECT_THAT(events, ElementsAre("act", "end", "act"));
     Seconds(1.2f);
-    EXPECT_EQ(told.back(), "end");
+    EXPECT_EQ(events.back(), "end");
     EXPECT_TRUE(effect->gameObject->IsActive());
 }
 
@@ -83,12 +83,12 @@ TEST_F(EffectTest, EffectReturnsToThePoolAfterAllItsPartsHaveStopped) {
     effect->effectList = {slow, nullptr, effect->gameObject->Add<ParticleEffect>()};
     Show(effect);
     Frames(2);
-    EXPECT_THAT(told, ElementsAre("act"));
+    EXPECT_THAT(events, ElementsAre("act"));
     effect->StopShowWithReturn();
-    effect->StopShowWithReturn([this] { told.push_back("stopped"); });  // the callback of a second call runs, too
+    effect->StopShowWithReturn([this] { events.push_back("stopped"); });  // the callback of a second call runs, too
     EXPECT_TRUE(effect->gameObject->IsActive());
     slow->End();
-    EXPECT_THAT(told, ElementsAre("act", "stopped"));
+    EXPECT_THAT(events, ElementsAre("act", "stopped"));
     EXPECT_FALSE(effect->gameObject->IsActive());
     EXPECT_FALSE(EffectPool::ReturnEffect(effect));
 }

@@ -12,8 +12,8 @@ using testing::ElementsAre;
 namespace {
 
 struct Listener : Tracked {
-    std::vector<int> heard;
-    void OnEvent(BaseEventBody& event) { heard.push_back(event.eventData().Number().value_or(-1)); }
+    std::vector<int> received;
+    void OnEvent(BaseEventBody& event) { received.push_back(event.eventData().Number().value_or(-1)); }
     void OnSlow(BaseEventBody& event) {
         std::this_thread::sleep_for(std::chrono::milliseconds(3));
         OnEvent(event);
@@ -52,42 +52,42 @@ TEST_F(EventTest, EventListenersAreCalledInOrderAndTwiceIfAddedTwice) {
     EventManager::DispatchSimpleEvent(Id, 2);
     EventManager::RemoveEventListener(Id, {&listener, &Listener::OnEvent});
     EventManager::DispatchSimpleEvent(Id, std::string("no number"));
-    EXPECT_THAT(listener.heard, ElementsAre(2, 2, -1));
+    EXPECT_THAT(listener.received, ElementsAre(2, 2, -1));
     EXPECT_FALSE(EventManager::DispatchSimpleEvent(static_cast<CustomEventType>(12345)));
 }
 
 namespace {
 // A listener that adds and removes listeners while the event is dispatched.
 struct Meddler : Tracked {
-    std::vector<int>* heard = nullptr;
+    std::vector<int>* received = nullptr;
     int number = 0;
     std::unique_ptr<Meddler> next;
     void OnEvent(BaseEventBody& event) {
-        heard->push_back(number);
+        received->push_back(number);
         EventManager::RemoveEventListener(event.type, {this, &Meddler::OnEvent});
         for (int i = 0; i < 100; ++i) EventManager::AddEventListener(event.type, {this, &Meddler::OnLate});
         next.reset();
     }
-    void OnLate(BaseEventBody&) { heard->push_back(-number); }
+    void OnLate(BaseEventBody&) { received->push_back(-number); }
 };
 }  // namespace
 
 TEST_F(EventTest, ListenersAddedDuringADispatchMissThatEvent) {
-    std::vector<int> heard;
+    std::vector<int> received;
     auto first = std::make_unique<Meddler>(), last = std::make_unique<Meddler>();
     first->next = std::make_unique<Meddler>();
     Meddler* const all[] = {first.get(), first->next.get(), last.get()};
     for (int i = 0; i < 3; ++i) {
-        all[i]->heard = &heard;
+        all[i]->received = &received;
         all[i]->number = i + 1;
         EventManager::AddEventListener(Id, {all[i], &Meddler::OnEvent});
     }
     EventManager::DispatchSimpleEvent(Id);
-    EXPECT_THAT(heard, ElementsAre(1, 3));  // the second listener was destroyed before its turn
-    heard.clear();
+    EXPECT_THAT(received, ElementsAre(1, 3));  // the second listener was destroyed before its turn
+    received.clear();
     first.reset();
     EventManager::DispatchSimpleEvent(Id);
-    EXPECT_EQ(heard, std::vector<int>(100, -3));
+    EXPECT_EQ(received, std::vector<int>(100, -3));
 }
 
 namespace {
@@ -132,10 +132,10 @@ TEST_F(EventTest, QueuedEventsKeepTheirOrderWhenTheFrameBudgetRunsOut) {
     for (int i = 1; i <= 3; ++i) EventManager::QueueSimpleEvent(Id, i);
     EXPECT_FALSE(EventManager::Update(1));
     EventManager::QueueSimpleEvent(Id, 4);
-    EXPECT_THAT(listener.heard, ElementsAre(1));
+    EXPECT_THAT(listener.received, ElementsAre(1));
     EXPECT_FALSE(EventManager::Update(1));
     EXPECT_TRUE(EventManager::Update(0));
-    EXPECT_THAT(listener.heard, ElementsAre(1, 2, 3, 4));
+    EXPECT_THAT(listener.received, ElementsAre(1, 2, 3, 4));
 }
 
 TEST_F(EventTest, EventsQueuedByAHandlerAreDispatchedInTheNextFrame) {
@@ -144,10 +144,10 @@ TEST_F(EventTest, EventsQueuedByAHandlerAreDispatchedInTheNextFrame) {
     EventManager::QueueSimpleEvent(Id, 1);
     EventManager::QueueSimpleEvent(Id, 2);
     EventManager::Update(0);
-    EXPECT_THAT(listener.heard, ElementsAre(1, 2));
+    EXPECT_THAT(listener.received, ElementsAre(1, 2));
     EventManager::AbortEvent(Id, false);
     EventManager::Update(0);
-    EXPECT_THAT(listener.heard, ElementsAre(1, 2, 7));
+    EXPECT_THAT(listener.received, ElementsAre(1, 2, 7));
 }
 
 TEST_F(EventTest, EntityListenersIgnoreEventsForOtherEntities) {
@@ -161,10 +161,10 @@ TEST_F(EventTest, EntityListenersIgnoreEventsForOtherEntities) {
     EventManager::DispatchEvent(BaseEventBody(Id, other, other, {}, 3));
     EventManager::DispatchEvent(BaseEventBody(Id, other, nullptr, {other}, 4));
     EventManager::DispatchEvent(BaseEventBody(Id, nullptr, nullptr, {other, one}, 5));
-    EXPECT_THAT(listener.heard, ElementsAre(1, 2, 5));
+    EXPECT_THAT(listener.received, ElementsAre(1, 2, 5));
     filter.StopListenEvent(Id);
     EventManager::DispatchSimpleEvent(Id, 6);
-    EXPECT_EQ(listener.heard.size(), 3u);
+    EXPECT_EQ(listener.received.size(), 3u);
 
     const int id = one->localEntityID;
     EXPECT_EQ(GameEntityManager::GetEntityByID(id), one);
@@ -186,21 +186,21 @@ TEST_F(EventTest, EntityListenersIgnoreEventsForOtherEntities) {
 }
 
 TEST_F(EventTest, EventNamesKeepThePayloadTypeOfTheirFirstListener) {
-    struct Hearer : Tracked {
+    struct Subscriber : Tracked {
         int plain = 0, sum = 0;
         void OnPlain() { ++plain; }
         void OnNumber(const int& number) { sum += number; }
-    } hearer;
+    } subscriber;
     EventSubject subject;
-    subject.RemoveEventListener("change", {&hearer, &Hearer::OnPlain});
-    subject.AddEventListener<int>("change", {&hearer, &Hearer::OnNumber});
-    subject.AddEventListener("change", {&hearer, &Hearer::OnPlain});  // ignored: "change" passes an int
+    subject.RemoveEventListener("change", {&subscriber, &Subscriber::OnPlain});
+    subject.AddEventListener<int>("change", {&subscriber, &Subscriber::OnNumber});
+    subject.AddEventListener("change", {&subscriber, &Subscriber::OnPlain});  // ignored: "change" passes an int
     subject.DispatchEvent("change", 5);
     subject.DispatchEvent("change");
-    EXPECT_EQ(hearer.sum, 5);
-    EXPECT_EQ(hearer.plain, 0);
-    subject.RemoveEventListener<int>("change", {&hearer, &Hearer::OnNumber});
-    subject.AddEventListener("change", {&hearer, &Hearer::OnPlain});
+    EXPECT_EQ(subscriber.sum, 5);
+    EXPECT_EQ(subscriber.plain, 0);
+    subject.RemoveEventListener<int>("change", {&subscriber, &Subscriber::OnNumber});
+    subject.AddEventListener("change", {&subscriber, &Subscriber::OnPlain});
     subject.DispatchEvent("change");
-    EXPECT_EQ(hearer.plain, 1);
+    EXPECT_EQ(subscriber.plain, 1);
 }

@@ -75,26 +75,26 @@ TEST_F(GameManagerTest, BackKeyOpensTheQuitDialogAndClosesItAgain) {
 }
 
 TEST_F(GameManagerTest, RepeatedRequestStartsRaiseTheLoadingEventOnce) {
-    struct Hearer : Tracked {
-        std::vector<std::string> heard;
-        void OnLoading(BaseEventBody&) { heard.push_back("loading"); }
-        void OnEnd(BaseEventBody&) { heard.push_back("end"); }
-    } hearer;
+    struct Subscriber : Tracked {
+        std::vector<std::string> received;
+        void OnLoading(BaseEventBody&) { received.push_back("loading"); }
+        void OnEnd(BaseEventBody&) { received.push_back("end"); }
+    } subscriber;
     StartEmpty();
-    EventManager::AddEventListener(CustomEventType::Net_Loading, {&hearer, &Hearer::OnLoading});
-    EventManager::AddEventListener(CustomEventType::Net_LoadEnd, {&hearer, &Hearer::OnEnd});
+    EventManager::AddEventListener(CustomEventType::Net_Loading, {&subscriber, &Subscriber::OnLoading});
+    EventManager::AddEventListener(CustomEventType::Net_LoadEnd, {&subscriber, &Subscriber::OnEnd});
     GameManager& manager = *GameManager::m_instance;
     Frames(3);
-    EXPECT_THAT(hearer.heard, ElementsAre());
+    EXPECT_THAT(subscriber.received, ElementsAre());
     manager.OnDravikRequest(Net::Status::eStartRequest);
     manager.OnDravikRequest(Net::Status::eStartRequest);
     Frames(3);
-    EXPECT_THAT(hearer.heard, ElementsAre("loading"));
+    EXPECT_THAT(subscriber.received, ElementsAre("loading"));
     manager.OnDravikRequest(Net::Status::eEndRequest);
     Frames(3);
     manager.OnDravikRequest(Net::Status::eEndRequest);  // end of a request that didn't block taps
     Frames(3);
-    EXPECT_THAT(hearer.heard, ElementsAre("loading", "end", "end"));
+    EXPECT_THAT(subscriber.received, ElementsAre("loading", "end", "end"));
 }
 
 // Taps are blocked until the last reply has arrived: the item counts in a late reply could undo a purchase made before.

@@ -1,9 +1,9 @@
 #include "Game.h"
 #include "app/NotifyManager.h"
 
-class RedDots : public Game {};
+class NotifyTest : public Game {};
 
-TEST_F(RedDots, RedDotShowsTheSumOfItsNotificationCounts) {
+TEST_F(NotifyTest, RedDotShowsTheSumOfItsNotificationCounts) {
     StartEmpty();
     GameObject* object = GameObject::Create("buttons", UIRoot::Current()->gameObject);
     NotifyEntity* entity = nullptr;

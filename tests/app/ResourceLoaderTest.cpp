@@ -23,24 +23,24 @@ protected:
         StartEmpty(false);
         Scenes::Load("Check");
         Frames(2);
-        EventManager::AddEventListener(CustomEventType::EndResourceLoad, {&hearer, &Hearer::OnEnd});
+        EventManager::AddEventListener(CustomEventType::EndResourceLoad, {&subscriber, &Subscriber::OnEnd});
     }
     void BeginCheck() {
         EventManager::DispatchSimpleEvent(CustomEventType::SdkInitSuccess);
         Frames();
     }
 
-    struct Hearer : Tracked {
+    struct Subscriber : Tracked {
         bool ended = false;
         void OnEnd(BaseEventBody&) { ended = true; }
-    } hearer;
+    } subscriber;
 };
 
 TEST_F(ResourceLoaderTest, ChangedTableIsDownloadedBeforeTheGameStarts) {
     server.Serve("Configs/TextConfig.json", R"([{"typeId":67,"textContent":"新"}])");
     BeginCheck();
     EXPECT_TRUE(Sees("检查资源"));
-    ASSERT_TRUE(WaitFor([&] { return hearer.ended; }));
+    ASSERT_TRUE(WaitFor([&] { return subscriber.ended; }));
     EXPECT_THAT(server.Downloads(), testing::Contains(testing::HasSubstr("TextConfig.json")));
     EXPECT_EQ(TextManger::GetTextByType(TextConfigType::NotEnoughGold), "新");
     EXPECT_FALSE(Sees("更新完成"));
@@ -61,7 +61,7 @@ TEST_F(ResourceLoaderTest, FailedUpdateCheckOffersToQuitTheGame) {
     server.Fail("allver.ver.txt", 503, "");
     BeginCheck();
     ASSERT_TRUE(WaitFor(TextManger::NoNet));
-    EXPECT_FALSE(hearer.ended);
+    EXPECT_FALSE(subscriber.ended);
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(Device::QuitAsked());
 }
@@ -76,11 +76,11 @@ TEST_F(ResourceLoaderTest, UpdateCheckIsSkippedIfTheTablesAreLoaded) {
     ConfigManager::InitAllData({}, false);
     server.Fail("allver.ver.txt", 503, "");
     BeginCheck();
-    ASSERT_TRUE(WaitFor([&] { return hearer.ended; }));
-    hearer.ended = false;
+    ASSERT_TRUE(WaitFor([&] { return subscriber.ended; }));
+    subscriber.ended = false;
     Device::SetNetworkReachable(false);
     BeginCheck();
-    ASSERT_TRUE(WaitFor([&] { return hearer.ended; }));
+    ASSERT_TRUE(WaitFor([&] { return subscriber.ended; }));
     EXPECT_FALSE(Sees(TextManger::NoNet));
 }
 
@@ -88,7 +88,7 @@ TEST_F(ResourceLoaderTest, BuiltInTablesAreUsedWithoutAResourceServer) {
     FindComponent<ResourceLoader>()->useResourceServer = false;
     Device::SetNetworkReachable(false);
     BeginCheck();
-    ASSERT_TRUE(WaitFor([&] { return hearer.ended; }));
+    ASSERT_TRUE(WaitFor([&] { return subscriber.ended; }));
     EXPECT_FALSE(TextManger::GetTextByType(TextConfigType::NotEnoughGold).empty());
     EXPECT_THAT(server.Downloads(), testing::IsEmpty());
 }

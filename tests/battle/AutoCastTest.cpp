@@ -24,7 +24,7 @@ protected:
     }
 
     // The automatic cast order as pairs of priority and fighter id. An empty entry has the id -1.
-    static std::vector<std::pair<int, int>> Places(const BattleStrategy& plan) {
+    static std::vector<std::pair<int, int>> CastOrder(const BattleStrategy& plan) {
         std::vector<std::pair<int, int>> places;
         for (const auto& entry : plan.CastList()) places.emplace_back(entry->Priority, entry->FighterId);
         return places;
@@ -65,7 +65,7 @@ TEST_F(AutoCastTest, AutoCastOrderKeepsPrioritiesWhenHeroesChange) {
     EXPECT_EQ(plan.GetFighterSkill(112)->Priority, 2);
 
     const auto clone = plan.Clone();
-    EXPECT_EQ(Places(*clone), Places(plan));
+    EXPECT_EQ(CastOrder(*clone), CastOrder(plan));
     clone->RemoveSkill(clone->GetFighterSkill(112));
     EXPECT_TRUE(plan.GetFighterSkill(112));
     plan.CleanNotAvailbleSkill({});

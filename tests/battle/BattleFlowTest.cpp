@@ -35,9 +35,9 @@ protected:
         constexpr int Sunday = 3, Day = 24 * 60 * 60;  // day 0 (1 January 1970) was a Thursday
         int today = 0;
         server.Edit([&](local_server::World& world) { today = world.Today(); });
-        TurnClocks((7 + Sunday - today % 7) % 7 * Day + Day / 2);
+        SetClocks((7 + Sunday - today % 7) % 7 * Day + Day / 2);
     }
-    static void StandStill() {  // stuns all fighters, since some kill with one hit
+    static void StunAll() {  // since some fighters kill with one hit
         for (Fighter* fighter : Manager().allFighter) fighter->ActStun(60);
     }
     void Win() {  // kills the enemies of each stage
@@ -245,12 +245,12 @@ TEST_F(BattleFlowTest, EachFallenHeroCostsAVictoryStarDownToOneStar) {
 TEST_F(BattleFlowTest, BattleTimerRestartsInEachStage) {
     Enter({.stages = {{201}, {212}}, .level = 1, .enemyLevel = 90, .time = 6});
     ASSERT_TRUE(WaitForFight());
-    StandStill();
+    StunAll();
     Seconds(3.3f);
     EXPECT_TRUE(Sees("00:03"));
     KillAll(BattleSide::Enemy);
     ASSERT_TRUE(WaitForFight());
-    StandStill();
+    StunAll();
     Seconds(0.5f);
     EXPECT_TRUE(Sees("00:06"));
     Seconds(4);
@@ -361,7 +361,7 @@ TEST_F(BattleFlowTest, UndeliveredBattleResultCanBeSentAgainWhilePaused) {
 TEST_F(BattleFlowTest, AmbushStartsWhenTheFirstEnemyDiesOrALoneEnemyIsWeak) {
     Enter({.stages = {{212, 212, 212}, {212}}, .ambush = {206, 206, 206, 206, 206, 206}, .enemyLevel = 60});
     ASSERT_TRUE(WaitForFight());
-    StandStill();
+    StunAll();
     Manager().userFighterList.back()->BeenSeckill();
     Seconds(1);
     EXPECT_EQ(Manager().enemyFighterList.size(), 3u);
@@ -382,7 +382,7 @@ TEST_F(BattleFlowTest, AmbushStartsWhenTheFirstEnemyDiesOrALoneEnemyIsWeak) {
     GuideManager::instance().AddTriggerGuide(7);  // adds the tutorial that the first ambush triggers
     Enter({.stages = {{212}}, .ambush = {206}, .enemyLevel = 60});
     ASSERT_TRUE(WaitForFight());
-    StandStill();
+    StunAll();
     Fighter* alone = Manager().enemyFighterList[0];
     alone->BeenDebuffHurt(alone->attribute->maxHp / 20, nullptr);
     Seconds(1);

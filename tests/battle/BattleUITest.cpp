@@ -94,7 +94,7 @@ TEST_F(BattleUITest, RepeatedSkillTapsDoNotCloseTheResultScreen) {
         "hero111", 3, [&] { return ++casts > 0; }, false, 4);
     screen->ShowResult(
         true, [&] { ++left; }, nullptr, 3);
-    TapOnAndOn("SkillUIDianWei", 4);
+    TapRepeatedly("SkillUIDianWei", 4);
     EXPECT_GT(casts, 5);
     EXPECT_EQ(left, 0);
     EXPECT_TRUE(screen->result->starScale[2]->gameObject->IsActive());

@@ -12,10 +12,10 @@
 using enum CustomEventType;
 
 // Records the damage events of one fighter, and can change the damage.
-struct Witness : Tracked {
-    explicit Witness(const Fighter* victim) : victim(victim) {
+struct DamageRecorder : Tracked {
+    explicit DamageRecorder(const Fighter* victim) : victim(victim) {
         for (const CustomEventType type : {Fighter_underhurt, Fighter_under_deadly_hurt, Fighter_curHp_minus})
-            EventManager::AddEventListener(type, {this, &Witness::Hear});
+            EventManager::AddEventListener(type, {this, &DamageRecorder::Hear});
     }
     void Hear(BaseEventBody& info) {
         if (info.dispather() != victim) return;
@@ -60,33 +60,33 @@ TEST_F(FighterBattleTest, FightEndsWhenOneSquadIsDead) {
 }
 
 TEST_F(FighterBattleTest, EventListenersCanReduceDamageBeforeItIsApplied) {
-    Witness witness(ours);
+    DamageRecorder damage(ours);
     using Heard = std::vector<std::pair<CustomEventType, int>>;
 
     Hurt(ours, 300);
     EXPECT_EQ(ours->attribute->curHp, 700);
-    EXPECT_EQ(std::exchange(witness.heard, {}), (Heard{{Fighter_underhurt, 300}, {Fighter_curHp_minus, 300}}));
+    EXPECT_EQ(std::exchange(damage.heard, {}), (Heard{{Fighter_underhurt, 300}, {Fighter_curHp_minus, 300}}));
 
-    witness.change = 699;  // the listener reduces the damage to 699, so 1 health is left
+    damage.change = 699;  // the listener reduces the damage to 699, so 1 health is left
     Hurt(ours, 700);
     EXPECT_EQ(ours->attribute->curHp, 1);
-    EXPECT_EQ(std::exchange(witness.heard, {}),
+    EXPECT_EQ(std::exchange(damage.heard, {}),
               (Heard{{Fighter_underhurt, 700}, {Fighter_under_deadly_hurt, 699}, {Fighter_curHp_minus, 699}}));
 
-    witness.changed = Fighter_underhurt;
-    witness.change = 0;  // the listener reduces the damage to 0, as a shield does
+    damage.changed = Fighter_underhurt;
+    damage.change = 0;  // the listener reduces the damage to 0, as a shield does
     Hurt(ours, 700);
     EXPECT_EQ(ours->attribute->curHp, 1);
-    EXPECT_EQ(std::exchange(witness.heard, {}), (Heard{{Fighter_underhurt, 0}}));
+    EXPECT_EQ(std::exchange(damage.heard, {}), (Heard{{Fighter_underhurt, 0}}));
 
     ours->wudi = true;
     Hurt(ours, 700);
-    EXPECT_TRUE(witness.heard.empty());
+    EXPECT_TRUE(damage.heard.empty());
     ours->BeenSeckill();
     EXPECT_FALSE(ours->IsSelfValid());
     EXPECT_EQ(ours->attribute->curHp, 0);
     Hurt(ours, 700);  // ignored: the fighter is dead
-    EXPECT_TRUE(witness.heard.empty());
+    EXPECT_TRUE(damage.heard.empty());
 }
 
 TEST_F(FighterBattleTest, HealingAndLifestealRestoreHealthUpToTheMaximum) {

@@ -7,15 +7,15 @@
 // the time runs out, health must still have changed in the last ten seconds.
 class RandomBattleTest : public Battle, public testing::WithParamInterface<int> {
 protected:
-    static int AnyFighter() {
+    static int RandomFighter() {
         std::vector<int> all;
         for (const auto& [id, config] : ConfigManager::fighterConfig.GetAllConfig()) all.push_back(id);
         return all[static_cast<size_t>(Random::Range(0, static_cast<int>(all.size())))];
     }
 
-    static std::vector<int> Anybody(int most) {
+    static std::vector<int> RandomFighters(int most) {
         std::vector<int> list(static_cast<size_t>(Random::Range(1, most + 1)));
-        for (int& fighter : list) fighter = AnyFighter();
+        for (int& fighter : list) fighter = RandomFighter();
         return list;
     }
 
@@ -29,11 +29,11 @@ protected:
 TEST_P(RandomBattleTest, RandomBattlesEndWithoutStalling) {
     Random::Seed(static_cast<uint32_t>(GetParam()));
     for (int battle = 0; battle < 3; ++battle) {
-        Setup setup{.heroes = Anybody(4), .level = Random::Range(1, 99), .time = 60};
+        Setup setup{.heroes = RandomFighters(4), .level = Random::Range(1, 99), .time = 60};
         setup.enemyLevel = std::clamp(setup.level + Random::Range(-15, 16), 1, 99);
-        setup.stages = {Anybody(10), Anybody(10)};
+        setup.stages = {RandomFighters(10), RandomFighters(10)};
         setup.beast = 10 * Random::Range(1, 5) + Random::Range(1, 6);
-        if (Random::Range(0, 2)) setup.ambush = Anybody(4);
+        if (Random::Range(0, 2)) setup.ambush = RandomFighters(4);
         SCOPED_TRACE(testing::PrintToString(setup.heroes) + " " + std::to_string(setup.level) + " against " +
                      testing::PrintToString(setup.stages) + " " + testing::PrintToString(setup.ambush) + " " +
                      std::to_string(setup.enemyLevel));

@@ -9,7 +9,7 @@
 // in their ranges.
 class RandomFightTest : public Battlefield, public testing::WithParamInterface<int> {
 protected:
-    std::string PlaceAnybody() {
+    std::string PlaceRandomFighters() {
         std::vector<int> heroes;
         for (const auto& [id, config] : ConfigManager::fighterConfig.GetAllConfig()) heroes.push_back(id);
         std::string who;
@@ -49,7 +49,7 @@ TEST_P(RandomFightTest, RandomFightsDoNotStallAndKeepValuesInRange) {
     Random::Seed(static_cast<uint32_t>(GetParam()));
     for (int fight = 0; fight < 10; ++fight) {
         Clear();
-        SCOPED_TRACE(PlaceAnybody());
+        SCOPED_TRACE(PlaceRandomFighters());
         field->ChangeGameSpeed(static_cast<BattleSpeedLevel>(Random::Range(0, 4)));
         StartFight();
         // Weak fighters may need more than 60 seconds to win, but the total health must change every ten seconds.

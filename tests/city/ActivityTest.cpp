@@ -32,7 +32,7 @@ protected:
 
 TEST_F(ActivityTest, ActivityRewardsCanBeClaimedOneAfterAnother) {
     Enter();
-    EXPECT_TRUE(WaitFor([] { return Dot("activityBtn") == 1; }));
+    EXPECT_TRUE(WaitFor([] { return RedDotCount("activityBtn") == 1; }));
     EXPECT_TRUE(Tap("activityBtn"));
     EXPECT_TRUE(WaitFor("建功立业"));
     EXPECT_FALSE(Sees("累计充值"));  // this activity is only shown after a payment
@@ -71,7 +71,7 @@ TEST_F(ActivityTest, GrowthFundNeedsAVipLevelAndPaysDiamondsBack) {
     UserInfo::SetDiamondNum(999);
     EXPECT_TRUE(Tap("购 买"));
     EXPECT_TRUE(TipPool::instance()->MessageBox->IsActive());
-    EXPECT_EQ(Asked(ActionType::ActivityBuyFoundation), 0);
+    EXPECT_EQ(CountRequests(ActionType::ActivityBuyFoundation), 0);
     TipPool::instance()->MessageBox->Hide();
     UserInfo::SetDiamondNum(diamonds);
     EXPECT_TRUE(Tap("购 买"));
@@ -106,13 +106,13 @@ TEST_F(ActivityTest, ActivityRedDotFollowsTheLatestReply) {
 TEST_F(ActivityTest, ReopeningTheActivityWindowRequestsItsDetailsAgain) {
     Enter();
     EXPECT_TRUE(Tap("MingJiangBtn"));
-    EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::ActivityDetail) == 1; }));
+    EXPECT_TRUE(WaitFor([&] { return CountRequests(ActionType::ActivityDetail) == 1; }));
     EXPECT_TRUE(WaitFor("拥有"));
     Open("名将风云");
-    EXPECT_EQ(Asked(ActionType::ActivityDetail), 1);
+    EXPECT_EQ(CountRequests(ActionType::ActivityDetail), 1);
     Manager().Window<ActivityWindow>()->Hide();
     EXPECT_TRUE(Tap("MingJiangBtn"));
-    EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::ActivityDetail) == 2; }));
+    EXPECT_TRUE(WaitFor([&] { return CountRequests(ActionType::ActivityDetail) == 2; }));
 }
 
 TEST_F(ActivityTest, TappingAnActivityAgainRetriesAFailedRequest) {

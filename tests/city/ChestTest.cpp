@@ -52,7 +52,7 @@ TEST_F(ChestTest, OpeningAChestCostsAKeyAndGivesAPrize) {
     SavePicture("chest drawing");
     EXPECT_TRUE(WaitFor("收下"));
     SavePicture("chest won");
-    TapOnceTooOften("收下");
+    TapTwiceInPlace("收下");
     EXPECT_FALSE(Sees("确定"));
 
     // Without a key, the chest stays closed and the game offers to buy one.

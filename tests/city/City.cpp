@@ -41,7 +41,7 @@ std::vector<UIType> City::OpenWindows() {
     return open;
 }
 
-int City::Dot(std::string_view button) {
+int City::RedDotCount(std::string_view button) {
     const GameObject* found = GameObject::Find(button);
     if (!found) found = UiDriver::Find(button);
     if (!found) {
@@ -53,7 +53,7 @@ int City::Dot(std::string_view button) {
     return view ? std::stoi(view->notifyNum->text) : 0;
 }
 
-int City::Asked(ActionType action) const {
+int City::CountRequests(ActionType action) const {
     const auto requests = server.Requests();
     return static_cast<int>(
         std::ranges::count(requests, static_cast<int>(action), &local_server::Server::Received::actionId));

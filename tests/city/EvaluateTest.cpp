@@ -33,7 +33,7 @@ TEST_F(City, RatingTheGameIsRewardedAfter15SecondsInTheAppStore) {
     SavePicture("rating");
     rateFor(14);
     EXPECT_EQ(Device::OpenedAddresses().size(), 1u);
-    EXPECT_EQ(Asked(ActionType::GetEvaluateAward), 0);
+    EXPECT_EQ(CountRequests(ActionType::GetEvaluateAward), 0);
     win(1010);
     rateFor(15);
     EXPECT_TRUE(WaitFor("评价成功!奖励已发放!"));
@@ -41,7 +41,7 @@ TEST_F(City, RatingTheGameIsRewardedAfter15SecondsInTheAppStore) {
     EXPECT_TRUE(Tap("确定"));
     win(1010);
     EXPECT_FALSE(Sees("EvaluateBtn"));
-    EXPECT_EQ(Asked(ActionType::GetEvaluateAward), 1);
+    EXPECT_EQ(CountRequests(ActionType::GetEvaluateAward), 1);
     Clock::Unfreeze();
 }
 

@@ -10,7 +10,7 @@ class FeatureTest : public City {
 protected:
     void SetUp() override { StartLoggedIn(); }
     // The visible variant of a building in the city: "open" or "closed".
-    static std::string Look(const std::string& house) {
+    static std::string BuildingState(const std::string& house) {
         std::string look;
         for (const GameObject* walls : GameObject::Find(house)->Children())
             if (walls->ActiveSelf()) look += walls->name;
@@ -36,15 +36,15 @@ TEST_F(FeatureTest, FeatureUnlocksWhenItsRequiredBattleIsWon) {
 
 TEST_F(FeatureTest, LockedFeaturesHaveClosedBuildingsAndPaleButtons) {
     Enter();
-    EXPECT_EQ(Look("arenaArea"), "closed");
-    EXPECT_EQ(Look("mailArea"), "open");
+    EXPECT_EQ(BuildingState("arenaArea"), "closed");
+    EXPECT_EQ(BuildingState("mailArea"), "open");
     const auto isPale = [](const char* slip) { return GameObject::Find(slip)->Get<Widget>()->Alpha() < 1; };
     EXPECT_TRUE(isPale("friendBtn") && isPale("ZhenFaBtn"));
     EXPECT_FALSE(isPale("bagBtn"));
     UserInfo::curCommonBattleProgressInfo->UpdateProgress(2, 1);
     Enter();
-    EXPECT_EQ(Look("arenaArea"), "open");
-    EXPECT_EQ(Look("gangArea"), "closed");
+    EXPECT_EQ(BuildingState("arenaArea"), "open");
+    EXPECT_EQ(BuildingState("gangArea"), "closed");
     EXPECT_FALSE(isPale("friendBtn"));
     EXPECT_TRUE(isPale("ZhenFaBtn"));
 }

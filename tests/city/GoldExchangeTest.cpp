@@ -67,5 +67,5 @@ TEST_F(GoldExchangeTest, GoldExchangeWithoutDiamondsShowsAMessage) {
     Open();
     EXPECT_TRUE(Tap("兑 换"));
     EXPECT_TRUE(WaitFor("您的钻石不足了"));
-    EXPECT_EQ(Asked(ActionType::GoldExchangeStart), 0);
+    EXPECT_EQ(CountRequests(ActionType::GoldExchangeStart), 0);
 }

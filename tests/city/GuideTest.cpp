@@ -48,7 +48,7 @@ protected:
     }
     static bool IsInGuide() { return GuideManager::instance().IsInGuide(); }
     static const GuideView* Bubble() { return FindComponent<GuideView>(); }
-    static bool Speaks() { return Bubble() && Bubble()->viewObj->IsActive(); }
+    static bool IsTextShown() { return Bubble() && Bubble()->viewObj->IsActive(); }
     // True if the tutorial doesn't block taps.
     static bool IsFree() { return !GuideViewManager::curGuideView()->clickShelter->IsActive(); }
     // True if the text lies on an enemy of the battle's window.
@@ -67,7 +67,7 @@ protected:
         });
     }
     // Closes the screens that show a hero won in the lottery. The tutorial only goes on afterwards.
-    static void ReceiveGuest() {
+    static void CloseWonHero() {
         for (const char* button : {"HeroConfirmBtn", "LotteryReturnBtn"}) UiDriver::Tap(button);
     }
 };
@@ -91,7 +91,7 @@ TEST_F(GuideTest, TutorialAllowsTapsOnlyOnItsHighlightedTarget) {
     EXPECT_THAT(CheckLook(Bubble()->gameObject), IsEmpty());
     EXPECT_TRUE(Tap("shelter"));
 
-    EXPECT_TRUE(WaitFor([] { return Sees("点这里。") && Speaks(); }));
+    EXPECT_TRUE(WaitFor([] { return Sees("点这里。") && IsTextShown(); }));
     EXPECT_TRUE(Sees("云长"));
     Seconds(1);
     SavePicture("guide arrow");
@@ -100,7 +100,7 @@ TEST_F(GuideTest, TutorialAllowsTapsOnlyOnItsHighlightedTarget) {
     EXPECT_TRUE(WaitFor([&] { return OpenWindows() == std::vector{UIType::SighInWindow}; }));
     EXPECT_FALSE(IsInGuide());
     EXPECT_TRUE(IsFree());
-    EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::GuideComplete) == 1; }));
+    EXPECT_TRUE(WaitFor([&] { return CountRequests(ActionType::GuideComplete) == 1; }));
     EXPECT_FALSE(GuideManager::instance().IsListening(CustomEventType::FirstTimeIntoTheGame));
 }
 
@@ -111,7 +111,7 @@ TEST_F(GuideTest, TutorialMovesTheCameraToItsTargetBuilding) {
                "dialog": "有信来了，[FFD67A]去驿站看看[-]。"}])",
           {5});
     EventManager::DispatchSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
-    EXPECT_TRUE(WaitFor(Speaks));
+    EXPECT_TRUE(WaitFor(IsTextShown));
     EXPECT_GT(Camera::Main()->gameObject->Position().x, 1);
     Seconds(1);
     SavePicture("guide house");
@@ -136,7 +136,7 @@ TEST_F(GuideTest, TutorialNeverBlocksTapsForMoreThanAFewSeconds) {
     EventManager::DispatchSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
     EXPECT_TRUE(IsInGuide());
     EXPECT_TRUE(IsFree());
-    EXPECT_TRUE(WaitFor(Speaks, 4));
+    EXPECT_TRUE(WaitFor(IsTextShown, 4));
     Seconds(0.5f);
     EXPECT_TRUE(Tap("shelter"));
     EXPECT_FALSE(IsInGuide());
@@ -145,12 +145,12 @@ TEST_F(GuideTest, TutorialNeverBlocksTapsForMoreThanAFewSeconds) {
     // A dialog hides the tutorial until it is closed. A step that waits for a window to open stops blocking taps after
     // a few seconds.
     EventManager::DispatchSimpleEvent(CustomEventType::CompleteMission);
-    EXPECT_TRUE(WaitFor(Speaks));
+    EXPECT_TRUE(WaitFor(IsTextShown));
     TipOption::Tell("先看这个", nullptr);
     Seconds(1);
-    EXPECT_FALSE(Speaks());
+    EXPECT_FALSE(IsTextShown());
     EXPECT_TRUE(Tap("确定"));
-    EXPECT_TRUE(WaitFor(Speaks));
+    EXPECT_TRUE(WaitFor(IsTextShown));
     EXPECT_TRUE(Tap("signBtn"));
     EXPECT_FALSE(IsFree());
     Seconds(4);
@@ -159,7 +159,7 @@ TEST_F(GuideTest, TutorialNeverBlocksTapsForMoreThanAFewSeconds) {
     EventManager::DispatchSimpleEvent(CustomEventType::LordReachTargetLevel);  // no effect: another tutorial is running
     EXPECT_TRUE(GuideManager::instance().IsListening(CustomEventType::LordReachTargetLevel));
     EventManager::DispatchSimpleEvent(CustomEventType::NextUIOpen);
-    EXPECT_TRUE(WaitFor(Speaks));
+    EXPECT_TRUE(WaitFor(IsTextShown));
     EXPECT_TRUE(Tap("shelter"));
     EXPECT_TRUE(IsInGuide());  // the tap was ignored: it came too soon to have read the text
     Seconds(0.5f);
@@ -174,7 +174,7 @@ TEST_F(GuideTest, LogoutEndsTheRunningTutorial) {
               {"typeId": 2, "triggerScene": "MainCity", "prefabName": "GuideDialog", "completeCondition": 1}])",
           {5});
     EventManager::DispatchSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
-    EXPECT_TRUE(WaitFor(Speaks));
+    EXPECT_TRUE(WaitFor(IsTextShown));
     EXPECT_TRUE(Time::IsPaused());
     GameManager::m_instance->ClearInfoLeave();
     EXPECT_FALSE(Time::IsPaused());
@@ -184,7 +184,7 @@ TEST_F(GuideTest, LogoutEndsTheRunningTutorial) {
     LogIn("子龙");
     City::Enter();
     Seconds(1);
-    EXPECT_FALSE(Speaks());
+    EXPECT_FALSE(IsTextShown());
 }
 
 TEST_F(GuideTest, TutorialStartsOnItsEventWithTheRequiredParameter) {
@@ -206,7 +206,7 @@ TEST_F(GuideTest, TutorialStartsOnItsEventWithTheRequiredParameter) {
     EXPECT_TRUE(GuideManager::instance().IsListening(CustomEventType::SuccessFromPVE));
     EventManager::DispatchSimpleEvent(CustomEventType::SuccessFromPVE, 1020);
     EXPECT_TRUE(IsInGuide());
-    EXPECT_TRUE(WaitFor(Speaks));
+    EXPECT_TRUE(WaitFor(IsTextShown));
     Seconds(0.5f);
     EXPECT_TRUE(Tap("shelter"));
     Frames(2);
@@ -247,8 +247,8 @@ TEST_F(GuideTest, EveryShippedTutorialCanBeCompleted) {
             SCOPED_TRACE(step);
             const GuideInfo& info = *ConfigManager::guideConfig.GetConfigByID(step);
             ASSERT_TRUE(WaitFor([&] {
-                ReceiveGuest();
-                return GuideViewManager::curInfo == &info && Speaks();
+                CloseWonHero();
+                return GuideViewManager::curInfo == &info && IsTextShown();
             }));
             Seconds(0.5f);
             SavePicture("guide " + std::to_string(step));
@@ -273,24 +273,24 @@ TEST_F(GuideTest, TutorialWithoutItsTargetStartsAgainAtTheNextEvent) {
     target->SetActive(false);
     EventManager::DispatchSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
     EXPECT_TRUE(WaitFor([] { return !IsInGuide(); }, 5));
-    EXPECT_EQ(Asked(ActionType::GuideComplete), 0);
+    EXPECT_EQ(CountRequests(ActionType::GuideComplete), 0);
     target->SetActive(true);
     EventManager::DispatchSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
-    EXPECT_TRUE(WaitFor(Speaks));
-    EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::GuideComplete) == 1; }));
+    EXPECT_TRUE(WaitFor(IsTextShown));
+    EXPECT_TRUE(WaitFor([&] { return CountRequests(ActionType::GuideComplete) == 1; }));
 }
 
 TEST_F(GuideTest, TutorialContinuesAfterThePlayersStateIsReloaded) {
     Enter(R"([{"typeID": 5, "triggerEvent": 10006, "guideSequence": "1,2"}])", Signing, {5});
     EventManager::DispatchSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
-    EXPECT_TRUE(WaitFor(Speaks));
+    EXPECT_TRUE(WaitFor(IsTextShown));
     PlayerStateLoader::Instance()->MarkStale();
     Frames();
     EXPECT_TRUE(PlayerStateLoader::Instance()->IsReloading());
     EXPECT_TRUE(WaitFor([] { return !PlayerStateLoader::Instance()->IsReloading(); }));
     Seconds(0.5f);
     EXPECT_TRUE(Tap("shelter"));
-    EXPECT_TRUE(WaitFor([] { return Sees("点这里。") && Speaks(); }));
+    EXPECT_TRUE(WaitFor([] { return Sees("点这里。") && IsTextShown(); }));
 }
 
 TEST_F(GuideTest, StateReloadBeforeATutorialStartsDoesNotRepeatTheTutorial) {
@@ -302,7 +302,7 @@ TEST_F(GuideTest, StateReloadBeforeATutorialStartsDoesNotRepeatTheTutorial) {
     Frames();
     EXPECT_TRUE(WaitFor([] { return !PlayerStateLoader::Instance()->IsReloading(); }));
     target->SetActive(true);
-    EXPECT_TRUE(WaitFor(Speaks));
+    EXPECT_TRUE(WaitFor(IsTextShown));
     EXPECT_FALSE(GuideManager::instance().IsListening(CustomEventType::FirstTimeIntoTheGame));
 }
 
@@ -332,7 +332,7 @@ TEST_F(GuideTest, LotteryTutorialWaitsUntilAFreeDrawIsAvailable) {
     meetGuest(0);
     // The tutorial skips its step that closes the map, since no map is open.
     for (const char* target : {"lotteryArea", "FreeDiamondDraw"}) {
-        ASSERT_TRUE(WaitFor([&] { return GuideViewManager::curInfo->targetName == target && Speaks(); }));
+        ASSERT_TRUE(WaitFor([&] { return GuideViewManager::curInfo->targetName == target && IsTextShown(); }));
         EXPECT_TRUE(UiDriver::TapWhere("guideLight"));
     }
     EXPECT_FALSE(IsInGuide());
@@ -354,7 +354,7 @@ TEST_F(GuideTest, TutorialsSkipOutdatedNewsAndImpossibleActions) {
     win(News, AfterSix, 9);  // as if the player had won this early battle again much later
     EXPECT_FALSE(IsInGuide());
     EXPECT_FALSE(GuideManager::instance().IsPending(News));
-    EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::GuideComplete) == 1; }));
+    EXPECT_TRUE(WaitFor([&] { return CountRequests(ActionType::GuideComplete) == 1; }));
     win(News, AfterSix, 6);
     EXPECT_TRUE(WaitFor("和朋友互赠体力"));
 
@@ -381,7 +381,7 @@ TEST_F(GuideTest, DoubleTapOnATutorialTargetDoesNotHitTheNextWindow) {
     City::Enter();
     MainCityManager::Open(UIType::BattleChoose);
     EventManager::DispatchSimpleEvent(CustomEventType::SuccessFromPVE, 1002);
-    ASSERT_TRUE(WaitFor(Speaks));
+    ASSERT_TRUE(WaitFor(IsTextShown));
     const glm::vec2 place = Ui::PlaceOf(GameObject::Find("guideLight"));
     Input::Tap(place);
     Frames(5);
@@ -396,7 +396,7 @@ TEST_F(GuideTest, RapidTapsFinishADialogueOnce) {
     auto* player = Templates::Create<DialogueManager>("Prefabs/UI/DialogueManager", UIRoot::Current()->gameObject);
     int ended = 0;
     player->StartDialogue({311, 404, 312, 313}, [&] { ++ended; });
-    TapOnAndOn("dialogue", 1);
+    TapRepeatedly("dialogue", 1);
     EXPECT_EQ(ended, 1);
 }
 

@@ -29,7 +29,7 @@ protected:
         ASSERT_TRUE(WaitFor("SingleDiamondBtn"));
     }
     // Confirms each new hero until the draw is over. Returns the number of heroes.
-    int SeeAll() {
+    int ConfirmAllHeroes() {
         int heroes = 0;
         EXPECT_TRUE(WaitFor(
             [&] {
@@ -62,7 +62,7 @@ TEST_F(LotteryTest, FirstHeroDrawIsFreeAndGivesANewHero) {
     EXPECT_FALSE(Sees("LotteryAgainBtn"));
     Seconds(0.5f);
     SavePicture("guest");
-    EXPECT_EQ(SeeAll(), 1);
+    EXPECT_EQ(ConfirmAllHeroes(), 1);
     EXPECT_TRUE(UserInfo::GetFighterDetail(126)->enable);
     EXPECT_EQ(UserInfo::diamondNum(), diamonds);
     EXPECT_EQ(FreeDraws(), 1);
@@ -71,10 +71,10 @@ TEST_F(LotteryTest, FirstHeroDrawIsFreeAndGivesANewHero) {
     EXPECT_TRUE(Sees("280"));
     EXPECT_TRUE(Tap("LotteryAgainBtn"));
     EXPECT_TRUE(WaitFor([&] { return UserInfo::diamondNum() == diamonds - 280; }));
-    SeeAll();
+    ConfirmAllHeroes();
     EXPECT_TRUE(Tap("LotteryAgainBtn"));
     EXPECT_TRUE(WaitFor("钻石不足"));
-    EXPECT_EQ(Asked(ActionType::LotteryStart), 2);
+    EXPECT_EQ(CountRequests(ActionType::LotteryStart), 2);
     ExpectSameBag();
 }
 
@@ -88,7 +88,7 @@ TEST_F(LotteryTest, TenfoldDrawTurnsDuplicateHeroesIntoSoulStones) {
     EXPECT_TRUE(Tap("TenDiamondBtn"));
     EXPECT_TRUE(WaitFor("收入麾下", 30));
     EXPECT_TRUE(Sees("转换为灵魂石"));
-    EXPECT_GE(SeeAll(), 1);
+    EXPECT_GE(ConfirmAllHeroes(), 1);
     Seconds(0.5f);
     SavePicture("ten guests");
     const auto& awards = UserInfo::lotteryController->lastDrawAwardList;
@@ -136,7 +136,7 @@ TEST_F(LotteryTest, RefusedFreeDrawUpdatesTheCooldownsInTheLotteryWindow) {
 
 TEST_F(LotteryTest, RedDotAppearsWhenTheCooldownOfAFreeDrawEnds) {
     constexpr int64_t Afternoon = 13 * 3600;
-    TurnClocks(Afternoon);
+    SetClocks(Afternoon);
     Begin([](Role& role) { role.Of<local_server::Lottery>().nextFreeDiamond = std::numeric_limits<int>::max(); });
     ASSERT_EQ(FreeDraws(), 1);
     server.Edit([](local_server::World& world) {
@@ -145,7 +145,7 @@ TEST_F(LotteryTest, RedDotAppearsWhenTheCooldownOfAFreeDrawEnds) {
     OpenHall();
     ASSERT_TRUE(WaitFor([] { return FreeDraws() == 0; }));
     EXPECT_TRUE(Tap("close"));
-    TurnClocks(Afternoon + 601);
+    SetClocks(Afternoon + 601);
     Seconds(31);
     EXPECT_EQ(FreeDraws(), 1);
 }
@@ -155,11 +155,11 @@ TEST_F(LotteryTest, UsingATicketFromTheBagStartsADraw) {
     Manager().Open(UIType::Bag);
     EXPECT_TRUE(Tap("求贤令"));
     EXPECT_TRUE(Tap("使 用"));
-    SeeAll();
+    ConfirmAllHeroes();
     EXPECT_EQ(UserInfo::GetItemNum(ItemConfig::DiamondLotteryItemTypeID), 0);
     EXPECT_TRUE(Tap("LotteryAgainBtn"));
     EXPECT_TRUE(WaitFor("物品数量不足"));
-    EXPECT_EQ(Asked(ActionType::LotteryStart), 1);
+    EXPECT_EQ(CountRequests(ActionType::LotteryStart), 1);
     ExpectSameBag();
 }
 

@@ -58,7 +58,7 @@ TEST_F(MainCityTest, RepeatedTapsOnACloseButtonOpenNothingBehindTheWindow) {
         SCOPED_TRACE(static_cast<int>(type));
         MainCityManager::Open(type);
         Seconds(1);
-        TapOnAndOn("close");
+        TapRepeatedly("close");
         EXPECT_THAT(OpenWindows(), IsEmpty());
         EXPECT_FALSE(Sees("确定"));
     }
@@ -301,7 +301,7 @@ TEST_F(MainCityTest, AnnouncementWindowLinksToTheCommunityGroup) {
 
 TEST_F(MainCityTest, BundleOfAllHeroesCanBeBoughtOnce) {
     Enter();
-    EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::GetLimitBagInfo) == 1; }));
+    EXPECT_TRUE(WaitFor([&] { return CountRequests(ActionType::GetLimitBagInfo) == 1; }));
     EXPECT_TRUE(Tap("全武将"));
     EXPECT_TRUE(WaitFor("充值100元"));
     EXPECT_TRUE(Sees("武将升星飚不停"));
@@ -309,10 +309,10 @@ TEST_F(MainCityTest, BundleOfAllHeroesCanBeBoughtOnce) {
     EXPECT_LT(UserInfo::enableFighterList.size(), UserInfo::allFighterMap.size());
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(WaitFor([] { return UserInfo::enableFighterList.size() == UserInfo::allFighterMap.size(); }));
-    EXPECT_EQ(Asked(ActionType::GetNewOrder), 1);
+    EXPECT_EQ(CountRequests(ActionType::GetNewOrder), 1);
     int waiting = 0;
     for (const auto& fighter : UserInfo::enableFighterList) waiting += fighter->GetNotifyNum();
-    EXPECT_EQ(Dot("fighterBtn"), waiting);
+    EXPECT_EQ(RedDotCount("fighterBtn"), waiting);
     constexpr int StoneOfFirstHero = 4121;  // the bundle sends these stones by mail, so the bag doesn't change
     server.Edit("云长", [&](const local_server::Role& role) {
         EXPECT_EQ(role.Count(StoneOfFirstHero), UserInfo::GetItemNum(StoneOfFirstHero));

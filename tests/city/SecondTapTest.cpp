@@ -11,12 +11,12 @@ protected:
     void SetUp() override { BeginAsConqueror(); }
 
     std::vector<int> Commands() const {
-        std::vector<int> deeds;
+        std::vector<int> commands;
         for (const auto& request : server.Requests()) {
             const auto action = ActionFactory::Create(request.actionId);
-            if (action && action->Kind == Command) deeds.push_back(request.actionId);
+            if (action && action->Kind == Command) commands.push_back(request.actionId);
         }
-        return deeds;
+        return commands;
     }
 };
 

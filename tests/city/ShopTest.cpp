@@ -61,7 +61,7 @@ TEST_F(ShopTest, EveryShopOffersTheSameItemsInsideAndOutsideTheCity) {
     ASSERT_TRUE(WaitForScene("Garden"));
     Open(ShopType::GangShop);
     EXPECT_TRUE(Sees(Shop(ShopType::GangShop).shopItemMap.begin()->second.itemConfig->name));
-    EXPECT_EQ(Asked(ActionType::ShopInfo), 6);
+    EXPECT_EQ(CountRequests(ActionType::ShopInfo), 6);
 }
 
 TEST_F(ShopTest, ShopsOfferTheEquipmentThatTheLineupLacks) {
@@ -115,7 +115,7 @@ TEST_F(ShopTest, PurchasedItemIsSoldOutUntilTheShopIsRefreshed) {
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(WaitFor([] { return !Sees("售罄"); }));
     EXPECT_EQ(UserInfo::diamondNum(), diamonds - goods.costNum - 20);
-    EXPECT_EQ(Asked(ActionType::ShopInfo), 1);
+    EXPECT_EQ(CountRequests(ActionType::ShopInfo), 1);
 }
 
 // A late reply must change the shop in which the item was bought, not the one that is open by then.
@@ -154,17 +154,17 @@ TEST_F(ShopTest, MysteryShopOffersNewItemsAfterItHasClosed) {
     EXPECT_TRUE(Tap("ShenMiShopArea"));
     EXPECT_TRUE(WaitFor([] { return ShopView::Current()->IsShown(); }));
     EXPECT_NE(goods(), first);
-    EXPECT_EQ(Asked(ActionType::ShopInfo), 2);
+    EXPECT_EQ(CountRequests(ActionType::ShopInfo), 2);
 }
 
 TEST_F(ShopTest, MysteryShopClosesOnTimeWhileThePhoneSleeps) {
     constexpr int64_t noon = 12 * 3600, hour = 3600;
-    TurnClocks(noon);
+    SetClocks(noon);
     Enter();
     const auto isThere = [] { return FindComponent<ShenMiShopController>()->Hud->IsActive(); };
     ASSERT_TRUE(WaitFor(isThere));
     server.Break(ActionType::ShenMiShopInfo);  // the first request after the phone wakes up is lost
-    TurnClocks(noon + hour + 60);
+    SetClocks(noon + hour + 60);
     EXPECT_TRUE(WaitFor([&] { return !isThere(); }, 3));
 }
 

@@ -36,7 +36,7 @@ protected:
 
 TEST_F(SighInTest, DailySignInIsRewardedOnce) {
     Enter();
-    EXPECT_EQ(Dot("signBtn"), 1);
+    EXPECT_EQ(RedDotCount("signBtn"), 1);
     Open();
     SavePicture("sign-in before");
     EXPECT_TRUE(Tap("第2天"));  // ignored: day 1 comes first
@@ -46,12 +46,12 @@ TEST_F(SighInTest, DailySignInIsRewardedOnce) {
     EXPECT_TRUE(Sees("X10000"));
     EXPECT_EQ(UserInfo::goldNum(), gold + 10000);
     EXPECT_TRUE(Sees("本月签到1次"));
-    EXPECT_EQ(Dot("signBtn"), 0);
+    EXPECT_EQ(RedDotCount("signBtn"), 0);
     EXPECT_TRUE(Tap("收下"));
     EXPECT_TRUE(Tap("第2天"));
     EXPECT_THAT(toasts, ElementsAre("主公今天已经签到过了,请明日再来吧！"));
     SavePicture("sign-in after");
-    EXPECT_EQ(Asked(ActionType::SighInToday), 1);
+    EXPECT_EQ(CountRequests(ActionType::SighInToday), 1);
 }
 
 TEST_F(SighInTest, GiftBagCanBeClaimedAfterEnoughSignIns) {
@@ -63,12 +63,12 @@ TEST_F(SighInTest, GiftBagCanBeClaimedAfterEnoughSignIns) {
     EXPECT_THAT(toasts, ElementsAre("未达到签到次数"));
     EXPECT_TRUE(Tap("第2天"));
     EXPECT_TRUE(WaitFor("签到奖励"));
-    EXPECT_EQ(Dot("signBtn"), 1);  // the red dot is for the gift bag, which can be claimed
+    EXPECT_EQ(RedDotCount("signBtn"), 1);  // the red dot is for the gift bag, which can be claimed
     EXPECT_TRUE(Tap("收下"));
     EXPECT_TRUE(Tap("领取"));
     EXPECT_TRUE(WaitFor("礼包奖励"));
     EXPECT_TRUE(Sees("2/5"));
-    EXPECT_EQ(Dot("signBtn"), 0);
+    EXPECT_EQ(RedDotCount("signBtn"), 0);
 }
 
 TEST_F(SighInTest, ClaimingTheLastGiftBagShowsThatNoneAreLeft) {
@@ -111,7 +111,7 @@ TEST_F(SighInTest, SignInWindowIsResetForTheNextPlayer) {
     Enter();
     EXPECT_THAT(OpenWindows(), testing::IsEmpty());
     EXPECT_TRUE(Sees("翼德"));
-    EXPECT_EQ(Dot("signBtn"), 1);
+    EXPECT_EQ(RedDotCount("signBtn"), 1);
     EXPECT_EQ(GameObject::Find("UserInfoUI")->GetBelow<Sprite>()->name, "lord1");
     Open();
     EXPECT_TRUE(Sees("本月签到0次"));

@@ -32,7 +32,7 @@ protected:
 
 TEST_F(TaskWindowTest, ClaimingAMainTaskGivesItsRewardAndShowsTheNextTask) {
     Begin();
-    EXPECT_EQ(Dot("questBtn"), 1);
+    EXPECT_EQ(RedDotCount("questBtn"), 1);
     Manager().Open(UIType::MainTask);
     auto& list = *Manager().Window<MainTaskWindow>()->itemList;
     ASSERT_TRUE(WaitFor("招贤纳士"));
@@ -47,7 +47,7 @@ TEST_F(TaskWindowTest, ClaimingAMainTaskGivesItsRewardAndShowsTheNextTask) {
     EXPECT_EQ(UserInfo::goldNum(), gold + 3200);
     EXPECT_EQ(UserInfo::GetGeneralStoneNum(), stones + 2);
     EXPECT_EQ(UserInfo::lordInfo->curExp, 9);
-    EXPECT_EQ(Dot("questBtn"), 0);
+    EXPECT_EQ(RedDotCount("questBtn"), 0);
     EXPECT_TRUE(Tap("收下"));
     EXPECT_EQ(Tasks(list)[0], 402);  // the next task asks for four heroes; the player has three
     EXPECT_TRUE(Sees("3/4"));
@@ -92,46 +92,46 @@ TEST_F(TaskWindowTest, TasksOfThePreviousPlayerAreReplacedAtLogin) {
     Enter();
     Manager().Open(UIType::MainTask);
     EXPECT_TRUE(WaitFor("MainTaskItem401"));
-    EXPECT_TRUE(WaitFor([&] { return Dot("dailyBtn") >= 2; }));
+    EXPECT_TRUE(WaitFor([&] { return RedDotCount("dailyBtn") >= 2; }));
 }
 
 // The phone's clock is ahead of the server's, so its noon begins before the server offers the meal.
 TEST_F(TaskWindowTest, NoonMealIsOfferedByTheServerClockNotTheDeviceClock) {
     constexpr int64_t Noon = 12 * 3600, Ahead = 30;
     const auto turnClocks = [&](int64_t serverTime) {
-        TurnClocks(serverTime);
+        SetClocks(serverTime);
         Clock::Advance(Ahead);
     };
     turnClocks(Noon - 600);
     Begin();
-    ASSERT_TRUE(WaitFor([&] { return Dot("dailyBtn") == 2; }));
+    ASSERT_TRUE(WaitFor([&] { return RedDotCount("dailyBtn") == 2; }));
     Manager().Open(UIType::DailyTask);
     auto& list = *Manager().Window<DailyTaskUIViewManager>()->itemList;
     Seconds(1);  // until the reply to the request of the window
     EXPECT_THAT(Tasks(list), ElementsAre(1021, 1131, 1011));
     turnClocks(Noon - 20);
     Seconds(35);  // until the client has looked at the clock
-    EXPECT_EQ(Dot("dailyBtn"), 2);
+    EXPECT_EQ(RedDotCount("dailyBtn"), 2);
     turnClocks(Noon + 5);
-    EXPECT_TRUE(WaitFor([&] { return Dot("dailyBtn") == 3; }, 70));
+    EXPECT_TRUE(WaitFor([&] { return RedDotCount("dailyBtn") == 3; }, 70));
     EXPECT_THAT(Tasks(list), ElementsAre(1011, 1021, 1131));
 }
 
 // The server counts what the player does for the daily tasks.
 TEST_F(TaskWindowTest, PlayerActionsUpdateTheRedDotOfDailyTasks) {
-    TurnClocks(9 * 3600);
+    SetClocks(9 * 3600);
     Begin();
-    ASSERT_TRUE(WaitFor([&] { return Dot("dailyBtn") == 2; }));
+    ASSERT_TRUE(WaitFor([&] { return RedDotCount("dailyBtn") == 2; }));
     Manager().Open(UIType::GetGoldWindow);
     ASSERT_TRUE(Tap("兑 换"));
     Seconds(3);
     Manager().Window(UIType::GetGoldWindow)->Hide();
-    EXPECT_TRUE(WaitFor([&] { return Dot("dailyBtn") == 3; }, 3));
+    EXPECT_TRUE(WaitFor([&] { return RedDotCount("dailyBtn") == 3; }, 3));
 
     // Without further actions, nothing more is fetched.
-    const int asked = Asked(ActionType::DailyTaskInfo);
+    const int asked = CountRequests(ActionType::DailyTaskInfo);
     Seconds(5);
-    EXPECT_EQ(Asked(ActionType::DailyTaskInfo), asked);
+    EXPECT_EQ(CountRequests(ActionType::DailyTaskInfo), asked);
 }
 
 TEST_F(TaskWindowTest, ClaimedDailyTasksMoveToTheEndOfTheList) {
@@ -140,7 +140,7 @@ TEST_F(TaskWindowTest, ClaimedDailyTasksMoveToTheEndOfTheList) {
         world.skippedSeconds += world.Midnight() + 9 * 3600 - world.Now();
     });
     Enter();
-    EXPECT_TRUE(WaitFor([&] { return Dot("dailyBtn") == 2; }));
+    EXPECT_TRUE(WaitFor([&] { return RedDotCount("dailyBtn") == 2; }));
     Manager().Open(UIType::DailyTask);
     auto& list = *Manager().Window<DailyTaskUIViewManager>()->itemList;
     ASSERT_TRUE(WaitFor("每日点卯"));
@@ -149,7 +149,7 @@ TEST_F(TaskWindowTest, ClaimedDailyTasksMoveToTheEndOfTheList) {
     EXPECT_TRUE(Tap("每日补给"));
     EXPECT_TRUE(WaitFor("完成任务:每日补给"));
     EXPECT_EQ(UserInfo::GetItemNum(313), passes + 1);
-    EXPECT_EQ(Dot("dailyBtn"), 1);
+    EXPECT_EQ(RedDotCount("dailyBtn"), 1);
     EXPECT_TRUE(Tap("收下"));
     EXPECT_EQ(Tasks(list)[0], 1131);
     SavePicture("daily tasks");
@@ -163,7 +163,7 @@ TEST_F(TaskWindowTest, ClaimedDailyTasksMoveToTheEndOfTheList) {
     const auto& skills = **UserInfo::dailyTaskManager->taskMap().Find(1061);
     for (int i = 0; i < 5; ++i) EventManager::DispatchSimpleEvent(CustomEventType::Fighter_Up_Skill);
     EXPECT_EQ(skills.curValue(), 3);
-    EXPECT_EQ(Dot("dailyBtn"), 2);
+    EXPECT_EQ(RedDotCount("dailyBtn"), 2);
     // The server doesn't know of these upgrades, so it refuses the reward.
     UserInfo::dailyTaskManager->FinishDailyTask(1061, nullptr);
     EXPECT_TRUE(WaitFor([&] { return !toasts.empty(); }));

@@ -66,7 +66,7 @@ protected:
 };
 
 // Names a table row in failure messages.
-std::string At(const char* table, int id) {
+std::string RowName(const char* table, int id) {
     return std::string(table) + " " + std::to_string(id);
 }
 
@@ -76,68 +76,68 @@ void Expect(const std::string& row, const char* what, bool found) {
 
 // Expects the table to have the id that another row refers to.
 template <class Table>
-void Points(const std::string& row, const char* what, const Table& table, int id) {
+void ExpectReference(const std::string& row, const char* what, const Table& table, int id) {
     if (!table.GetConfigByID(id)) ADD_FAILURE() << row << ": there is no " << what << " " << id;
 }
 template <class Table>
-void Points(const std::string& row, const char* what, const Table& table, const std::vector<int>& ids) {
-    for (int id : ids) Points(row, what, table, id);
+void ExpectReference(const std::string& row, const char* what, const Table& table, const std::vector<int>& ids) {
+    for (int id : ids) ExpectReference(row, what, table, id);
 }
 // Expects the table to have this id, unless it is 0, which means that the row refers to nothing.
 template <class Table>
-void MayPoint(const std::string& row, const char* what, const Table& table, int id) {
-    if (id != 0) Points(row, what, table, id);
+void ExpectOptionalReference(const std::string& row, const char* what, const Table& table, int id) {
+    if (id != 0) ExpectReference(row, what, table, id);
 }
 
-void Item(const std::string& row, int id) {
-    Points(row, "item", ConfigManager::itemData, id);
+void ExpectItem(const std::string& row, int id) {
+    ExpectReference(row, "item", ConfigManager::itemData, id);
 }
 
 // Checks a list of items with their counts: a cost, a reward or the content of a chest.
 template <class List, class Id, class Count>
-void Items(const std::string& row, const List& list, Id id, Count count) {
+void ExpectItems(const std::string& row, const List& list, Id id, Count count) {
     Expect(row, "gives or costs nothing", !list.empty());
     for (const auto& entry : list) {
-        Item(row, entry.*id);
+        ExpectItem(row, entry.*id);
         Expect(row, "counts an item without a number", entry.*count > 0);
     }
 }
-void Items(const std::string& row, const std::vector<NetItemInfo>& list) {
-    Items(row, list, &NetItemInfo::typeID, &NetItemInfo::num);
+void ExpectItems(const std::string& row, const std::vector<NetItemInfo>& list) {
+    ExpectItems(row, list, &NetItemInfo::typeID, &NetItemInfo::num);
 }
-void Items(const std::string& row, const OrderedMap<int, int>& list) {
+void ExpectItems(const std::string& row, const OrderedMap<int, int>& list) {
     for (const auto& [id, count] : list) {
-        Item(row, id);
+        ExpectItem(row, id);
         Expect(row, "counts an item without a number", count > 0);
     }
 }
 
-void Text(const std::string& row, int id) {
+void ExpectText(const std::string& row, int id) {
     if (ConfigManager::textConfig.GetConfigByID(id).empty()) ADD_FAILURE() << row << ": there is no text " << id;
 }
 
 // A monster's id begins with the id of its fighter.
-void Monsters(const std::string& row, const std::vector<int>& ids) {
-    for (int id : ids) Points(row, "fighter", ConfigManager::fighterConfig, id / 1000);
+void ExpectMonsters(const std::string& row, const std::vector<int>& ids) {
+    for (int id : ids) ExpectReference(row, "fighter", ConfigManager::fighterConfig, id / 1000);
 }
 
-void Skill(const std::string& row, int id) {
-    MayPoint(row, "skill", ConfigManager::skillData, id);
+void ExpectSkill(const std::string& row, int id) {
+    ExpectOptionalReference(row, "skill", ConfigManager::skillData, id);
 }
 
 // Expects ids without gaps, as for levels or days.
 template <class Map>
-void Follows(const char* table, const Map& map, int first, int last) {
-    for (int id = first; id <= last; ++id) Expect(At(table, id), "is missing", map.Find(id) != nullptr);
+void ExpectNoGaps(const char* table, const Map& map, int first, int last) {
+    for (int id = first; id <= last; ++id) Expect(RowName(table, id), "is missing", map.Find(id) != nullptr);
 }
 
 // The longest chain of forging steps for an item whose materials must be forged as well.
-int Depth(int formula, int depth) {
+int ForgingDepth(int formula, int depth) {
     const CompoundFomularConfig* config = ConfigManager::compoundFomularData.GetConfigByID(formula);
     if (!config || depth > 10) return depth;
     int deepest = depth;
     for (const CompoundMatInfo& material : config->matInfoList)
-        deepest = std::max(deepest, Depth(material.matID, depth + 1));
+        deepest = std::max(deepest, ForgingDepth(material.matID, depth + 1));
     return deepest;
 }
 
@@ -157,25 +157,25 @@ TEST_F(ContentTest, GeneratedTablesMatchTheirSourceLists) {
 
 TEST_F(ContentTest, TableRowsUsedByTheCodeExist) {
     for (int id : {300, 311, 312, 313, 314, 315, 316, 317, 318, 319, 320, 322, 400, 1000, 1001, 1002, 1003, 1004})
-        Item("the program", id);
-    for (int id = 31; id <= 74; ++id) Text("the program", id);
-    for (int id : {1, 2, 3, 4, 5, 6, 8, 9, 84, 10000, 10001}) Text("the program", id);
-    Points("the program", "battle", ConfigManager::battleConfig, 10001);
-    Points("the program", "lord", ConfigManager::lordData, {1, 2});
-    Points("the program", "activity", ConfigManager::ActivityViewConfig, 3);
-    Points("the program", "beginning of the tutorial", ConfigManager::triggerGuideData, {1, 1000});
-    Points("the program", "rules of gangs", ConfigManager::gangBaseConfig, 1);
-    Points("the program", "rules of slaves", ConfigManager::friendSlaveConfig, 1);
-    for (int id = 1; id <= 188; ++id) Skill("the program", id);
-    for (int id = 1000; id <= 1004; ++id) Skill("the program", id);
+        ExpectItem("the program", id);
+    for (int id = 31; id <= 74; ++id) ExpectText("the program", id);
+    for (int id : {1, 2, 3, 4, 5, 6, 8, 9, 84, 10000, 10001}) ExpectText("the program", id);
+    ExpectReference("the program", "battle", ConfigManager::battleConfig, 10001);
+    ExpectReference("the program", "lord", ConfigManager::lordData, {1, 2});
+    ExpectReference("the program", "activity", ConfigManager::ActivityViewConfig, 3);
+    ExpectReference("the program", "beginning of the tutorial", ConfigManager::triggerGuideData, {1, 1000});
+    ExpectReference("the program", "rules of gangs", ConfigManager::gangBaseConfig, 1);
+    ExpectReference("the program", "rules of slaves", ConfigManager::friendSlaveConfig, 1);
+    for (int id = 1; id <= 188; ++id) ExpectSkill("the program", id);
+    for (int id = 1000; id <= 1004; ++id) ExpectSkill("the program", id);
     Expect("the loading scene", "has no tips", !ConfigManager::tipTextConfig.GetConfigByID(1).empty());
-    for (int id : ConfigManager::tipTextConfig.GetConfigByID(1)) Text("the loading scene", id);
+    for (int id : ConfigManager::tipTextConfig.GetConfigByID(1)) ExpectText("the loading scene", id);
     Expect("the login", "has no server", !ConfigManager::serverConfig.ConfigMap().empty());
 }
 
 TEST_F(ContentTest, HeroBondAndSkillTablesAreValid) {
     for (const auto& [id, hero] : ConfigManager::fighterConfig.GetAllConfig()) {
-        const std::string row = At("fighter", id);
+        const std::string row = RowName("fighter", id);
         Expect(row, "has no name, description or icon",
                !hero.name.empty() && !hero.desc.empty() && !hero.iconName.empty() && !hero.prefabName.empty());
         Expect(row, "has no view", ConfigManager::fighterViewConfig.GetConfigByName(hero.prefabName) != nullptr);
@@ -184,35 +184,35 @@ TEST_F(ContentTest, HeroBondAndSkillTablesAreValid) {
             row, "is ranged without a projectile",
             hero.attackType == FighterAttackType::Melee || (hero.projectileTypeID > 0 && hero.projectileFlySpeed > 0));
         if (hero.soulStoneID != FighterConfig::CantRecruitFlag) {
-            Item(row, hero.soulStoneID);
+            ExpectItem(row, hero.soulStoneID);
             Expect(row, "can't be recruited", hero.soul2Fighter > 0);
             Expect(row, "has no special skill", hero.specialSkillID != 0);
         }
         const std::vector<int> normal = {hero.normalSkill1ID, hero.normalSkill2ID, hero.normalSkill3ID};
-        Skill(row, hero.specialSkillID);
-        for (int skill : normal) Skill(row, skill);
+        ExpectSkill(row, hero.specialSkillID);
+        for (int skill : normal) ExpectSkill(row, skill);
         // A sequence alternates between a number of normal attacks and the id of a skill.
         for (const std::vector<int>* sequence : {&hero.stageStartSkillSequence, &hero.normalSkillSequence}) {
             Expect(row, "ends a sequence without a skill", sequence->size() % 2 == 0);
             for (size_t i = 1; i < sequence->size(); i += 2)
                 Expect(row, "casts a skill that it doesn't have", std::ranges::count(normal, (*sequence)[i]) > 0);
         }
-        Points(row, "bond", ConfigManager::JiBanConfig, hero.JiBanIdList);
-        for (int suit : hero.stage_SuitList) Points(row, "suit", ConfigManager::suitData, suit);
+        ExpectReference(row, "bond", ConfigManager::JiBanConfig, hero.JiBanIdList);
+        for (int suit : hero.stage_SuitList) ExpectReference(row, "suit", ConfigManager::suitData, suit);
     }
     for (const auto& [id, bond] : ConfigManager::JiBanConfig.ConfigMap()) {
-        const std::string row = At("bond", id);
+        const std::string row = RowName("bond", id);
         Expect(row, "has no name or description", !bond.Name.empty() && !bond.Desc.empty());
         Expect(row, "binds nobody", bond.RequireFighterList.size() > 1);
-        Skill(row, bond.TriggerSkillId);
+        ExpectSkill(row, bond.TriggerSkillId);
         for (int hero : bond.RequireFighterList) {
-            Points(row, "fighter", ConfigManager::fighterConfig, hero);
+            ExpectReference(row, "fighter", ConfigManager::fighterConfig, hero);
             const FighterConfig* config = ConfigManager::fighterConfig.GetConfigByID(hero);
             Expect(row, "is unknown to one of its heroes", config && std::ranges::count(config->JiBanIdList, id) > 0);
         }
     }
     for (const auto& [id, skill] : ConfigManager::skillData.ConfigMap()) {
-        const std::string row = At("skill", id);
+        const std::string row = RowName("skill", id);
         Expect(row, "has no name, description or icon",
                !skill.name.empty() && !skill.desc.empty() && !skill.iconName.empty() && !skill.computeDesc.empty());
         // The placeholders of the description: a digit refers to a formula, a letter to a value.
@@ -250,7 +250,7 @@ static std::map<std::string, std::vector<const FighterConfig*>> Enemies() {
     std::map<std::string, std::vector<const FighterConfig*>> squads;
     const auto read = [&](const char* table, const char* key, std::initializer_list<const char*> cells) {
         ReadRows(Files::ReadAsset(table).Text(), [&](const Row& row) {
-            auto& squad = squads[At(key, row[key].Int())];
+            auto& squad = squads[RowName(key, row[key].Int())];
             for (const char* cell : cells)
                 for (const int monster : row[cell].Ints())
                     if (const auto* fighter = ConfigManager::fighterConfig.GetConfigByID(monster / 1000))
@@ -284,11 +284,11 @@ TEST_F(ContentTest, EverySkillIsUsedByAFighterInBattle) {
         }
         Expect(squad, "never ends, since two revive each other", revivers < 2);
     }
-    for (const int id : {8, 93, 128, 129, 159}) Expect(At("skill", id), "serves an enemy", !theirs.contains(id));
-    for (const int id : {67, 88, 147}) Expect(At("skill", id), "is no enemy's", !ours.contains(id));
+    for (const int id : {8, 93, 128, 129, 159}) Expect(RowName("skill", id), "serves an enemy", !theirs.contains(id));
+    for (const int id : {67, 88, 147}) Expect(RowName("skill", id), "is no enemy's", !ours.contains(id));
     for (const auto& [id, fighter] : ConfigManager::fighterConfig.GetAllConfig())
         for (const int healing : {120, 158})
-            Expect(At("fighter", id), "heals himself for good again and again",
+            Expect(RowName("fighter", id), "heals himself for good again and again",
                    fighter.specialSkillID != healing && std::ranges::count(fighter.normalSkillSequence, healing) == 0);
 
     std::set<int> seen = ours;
@@ -297,99 +297,101 @@ TEST_F(ContentTest, EverySkillIsUsedByAFighterInBattle) {
         const SkillConfig* skill = ConfigManager::skillData.GetConfigByID(summoner);
         const float* summon = skill->FindValue("A");
         const auto* fighter = ConfigManager::fighterConfig.GetConfigByID(summon ? static_cast<int>(*summon) : 0);
-        Expect(At("skill", summoner), "summons nobody", fighter != nullptr);
+        Expect(RowName("skill", summoner), "summons nobody", fighter != nullptr);
         if (fighter) seen.merge(SkillsOf(*fighter));
     }
     for (const auto& [id, skill] : ConfigManager::skillData.ConfigMap())
-        Expect(At("skill", id), "is carried by nobody, or never cast", seen.contains(id));
+        Expect(RowName("skill", id), "is carried by nobody, or never cast", seen.contains(id));
 }
 
 TEST_F(ContentTest, ItemAndForgingTablesAreValid) {
     const auto check = [](const std::string& row, const ItemConfig& item) {
         Expect(row, "has no name, description or icon", !item.name.empty() && !item.desc.empty() && !item.icon.empty());
-        Points(row, "battle", ConfigManager::battleConfig, item.produceFrom);
-        MayPoint(row, "formula", ConfigManager::compoundFomularData, item.compoundFomularID);
-        Expect(row, "is made of itself", Depth(item.compoundFomularID, 0) < 10);
+        ExpectReference(row, "battle", ConfigManager::battleConfig, item.produceFrom);
+        ExpectOptionalReference(row, "formula", ConfigManager::compoundFomularData, item.compoundFomularID);
+        Expect(row, "is made of itself", ForgingDepth(item.compoundFomularID, 0) < 10);
     };
-    for (const auto& [id, item] : ConfigManager::itemData.ConfigMap()) check(At("item", id), item);
+    for (const auto& [id, item] : ConfigManager::itemData.ConfigMap()) check(RowName("item", id), item);
     for (const auto& [id, piece] : ConfigManager::fighterEquipData.ConfigMap()) {
-        check(At("equipment", id), piece);
-        Points(At("equipment", id), "item", ConfigManager::itemData, piece.relatedItem);
-        Expect(At("equipment", id), "comes from nowhere", piece.canCompound() || !piece.produceFrom.empty());
+        check(RowName("equipment", id), piece);
+        ExpectReference(RowName("equipment", id), "item", ConfigManager::itemData, piece.relatedItem);
+        Expect(RowName("equipment", id), "comes from nowhere", piece.canCompound() || !piece.produceFrom.empty());
     }
     for (const auto& [id, piece] : ConfigManager::lordEquipData.ConfigMap()) {
-        check(At("lord equipment", id), piece);
-        MayPoint(At("lord equipment", id), "next stage", ConfigManager::lordEquipData, piece.nextEquipTypeId);
+        check(RowName("lord equipment", id), piece);
+        ExpectOptionalReference(RowName("lord equipment", id), "next stage", ConfigManager::lordEquipData,
+                                piece.nextEquipTypeId);
     }
     for (const auto& [id, suit] : ConfigManager::suitData.ConfigMap())
-        Points(At("suit", id), "equipment", ConfigManager::fighterEquipData,
-               {suit.equip1Id, suit.equip2Id, suit.equip3Id, suit.equip4Id, suit.equip5Id, suit.equip6Id});
+        ExpectReference(RowName("suit", id), "equipment", ConfigManager::fighterEquipData,
+                        {suit.equip1Id, suit.equip2Id, suit.equip3Id, suit.equip4Id, suit.equip5Id, suit.equip6Id});
     for (const auto& [id, formula] : ConfigManager::compoundFomularData.ConfigMap()) {
-        const std::string row = At("formula", id);
+        const std::string row = RowName("formula", id);
         Expect(row, "needs nothing", !formula.matInfoList.empty());
         for (const CompoundMatInfo& material : formula.matInfoList) {
             Expect(row, "needs a material without a number", material.matCount > 0);
             if (material.matType == CompoundMatType::Equip)
-                Points(row, "equipment", ConfigManager::fighterEquipData, material.matID);
+                ExpectReference(row, "equipment", ConfigManager::fighterEquipData, material.matID);
             else if (material.matType == CompoundMatType::LordEquip)
-                Points(row, "lord equipment", ConfigManager::lordEquipData, material.matID);
+                ExpectReference(row, "lord equipment", ConfigManager::lordEquipData, material.matID);
             else
-                Points(row, "item", ConfigManager::itemData, material.matID);
+                ExpectReference(row, "item", ConfigManager::itemData, material.matID);
         }
     }
 }
 
 TEST_F(ContentTest, LordAndBeastTablesAreValid) {
     for (const auto& [id, lord] : ConfigManager::lordData.ConfigMap()) {
-        const std::string row = At("lord", id);
+        const std::string row = RowName("lord", id);
         Expect(row, "has no name or icon", !lord.name.empty() && !lord.iconName.empty());
         Expect(row, "has no beast", !lord.beastList.empty());
-        for (const auto& [level, beast] : lord.beastList) Points(row, "beast", ConfigManager::beastConfig, beast);
+        for (const auto& [level, beast] : lord.beastList)
+            ExpectReference(row, "beast", ConfigManager::beastConfig, beast);
         for (const auto& [stage, skills] : lord.stageSkillMap) {
-            for (int skill : skills.activeSkillId_List) Skill(row, skill);
-            for (int skill : skills.passiveSkillId_List) Skill(row, skill);
+            for (int skill : skills.activeSkillId_List) ExpectSkill(row, skill);
+            for (int skill : skills.passiveSkillId_List) ExpectSkill(row, skill);
         }
     }
     for (const auto& [id, beast] : ConfigManager::beastConfig.ConfigMap()) {
-        const std::string row = At("beast", id);
-        Text(row, beast.descId);
+        const std::string row = RowName("beast", id);
+        ExpectText(row, beast.descId);
         Expect(row, "has no view", ConfigManager::fighterViewConfig.GetConfigByName(beast.prefabName) != nullptr);
-        for (int skill : {beast.activeSkill, beast.chooseTargetSkill, beast.unlockSkill}) Skill(row, skill);
-        for (int skill : beast.passiveSkillList) Skill(row, skill);
-        for (int skill : beast.transformPassiveSkillList) Skill(row, skill);
+        for (int skill : {beast.activeSkill, beast.chooseTargetSkill, beast.unlockSkill}) ExpectSkill(row, skill);
+        for (int skill : beast.passiveSkillList) ExpectSkill(row, skill);
+        for (int skill : beast.transformPassiveSkillList) ExpectSkill(row, skill);
         for (const auto* locked : {&beast.lockActiveSkillMap, &beast.lockPassiveSkillMap})
             for (const auto& [skill, stage] : *locked) {
-                Skill(row, skill);
+                ExpectSkill(row, skill);
                 Expect(row, "has a skill locked for a stage that it has passed", stage > beast.stage);
             }
         if (beast.IsMaxStage()) continue;
-        Points(row, "next stage", ConfigManager::beastConfig, beast.nextStageTypeId);
-        Item(row, beast.needItemTypeId);
-        Items(row, beast.upStageNeedMap);
+        ExpectReference(row, "next stage", ConfigManager::beastConfig, beast.nextStageTypeId);
+        ExpectItem(row, beast.needItemTypeId);
+        ExpectItems(row, beast.upStageNeedMap);
         Expect(row, "is fed nothing", !beast.upStageNeedMap.empty());
     }
 }
 
 TEST_F(ContentTest, BattleAndChapterTablesAreValid) {
     for (const auto& [id, battle] : ConfigManager::battleConfig.ConfigMap()) {
-        const std::string row = At("battle", id);
+        const std::string row = RowName("battle", id);
         Expect(row, "has no name, description or icon",
                !battle.name.empty() && !battle.desc.empty() && !battle.icon.empty());
         const bool hasItsOwn = battle.battleMode == BattleMode::TowerDefence;
         Expect(row, "has no painted place", hasItsOwn || Scenes::Exists(battle.sceneBg));
-        Monsters(row, battle.fighterIDList);
-        Monsters(row, {battle.bossID});
-        Points(row, "item", ConfigManager::itemData, battle.dropItemList);
+        ExpectMonsters(row, battle.fighterIDList);
+        ExpectMonsters(row, {battle.bossID});
+        ExpectReference(row, "item", ConfigManager::itemData, battle.dropItemList);
         Expect(row, "has no length", ConfigManager::battleGlobalConfig.GetConfigByType(battle.battleType) != nullptr);
         if (battle.CanSaoDang)
             Expect(row, "is swept for nothing", battle.SaoDangCostItem && battle.SaoDangCostItem->num > 0);
     }
     for (const auto& [id, stage] : ConfigManager::stageConfig.ConfigMap())
-        Points(At("stage", id), "dialogue", ConfigManager::dialogueData, stage.dialogueSequence);
+        ExpectReference(RowName("stage", id), "dialogue", ConfigManager::dialogueData, stage.dialogueSequence);
     const auto& chapters = ConfigManager::chapterInfoConfig.ConfigMap();
-    Follows("chapter", chapters, 1, static_cast<int>(chapters.size()));
+    ExpectNoGaps("chapter", chapters, 1, static_cast<int>(chapters.size()));
     for (const auto& [id, chapter] : chapters) {
-        const std::string row = At("chapter", id);
+        const std::string row = RowName("chapter", id);
         Expect(row, "has no title", !chapter.mapName.empty());
         Expect(row, "has no stars to collect", chapter.RewardNeedStar() > 0);
         for (const auto& [sequence, type] : {std::pair(&chapter.commonBattleSequence, BattleType::CommonBattle),
@@ -398,7 +400,7 @@ TEST_F(ContentTest, BattleAndChapterTablesAreValid) {
             int level = 0;
             for (int battle : *sequence) {
                 const BattleConfig* config = ConfigManager::battleConfig.GetConfigByID(battle);
-                Points(row, "battle", ConfigManager::battleConfig, battle);
+                ExpectReference(row, "battle", ConfigManager::battleConfig, battle);
                 if (!config) continue;
                 Expect(row, "has a battle of another kind or chapter",
                        config->battleType == type && config->chapterID == id);
@@ -409,11 +411,11 @@ TEST_F(ContentTest, BattleAndChapterTablesAreValid) {
     }
     for (const SpecialBattleDataBase* table : {&ConfigManager::weaponBattleConfig, &ConfigManager::bossBattleConfig})
         for (const auto& [id, special] : table->ConfigMap()) {
-            const std::string row = At("weapon or boss battle", id);
+            const std::string row = RowName("weapon or boss battle", id);
             Expect(row, "has no description or icon", !special.desc.empty() && !special.icon.empty());
-            Points(row, "item", ConfigManager::itemData, special.awardIdList);
+            ExpectReference(row, "item", ConfigManager::itemData, special.awardIdList);
             for (const auto& [difficulty, battle] : special.difficultyIdMap) {
-                Points(row, "battle", ConfigManager::battleConfig, battle);
+                ExpectReference(row, "battle", ConfigManager::battleConfig, battle);
                 const BattleConfig* config = ConfigManager::battleConfig.GetConfigByID(battle);
                 Expect(row, "names a difficulty in another way than its button",
                        config && config->name.ends_with(TextManger::GetDiffcultyText(difficulty)));
@@ -423,34 +425,35 @@ TEST_F(ContentTest, BattleAndChapterTablesAreValid) {
 
 TEST_F(ContentTest, BattleModeAndRewardTablesAreValid) {
     for (const auto& [id, guard] : ConfigManager::guardBattleConfig.ConfigMap()) {
-        Points(At("guard battle", id), "battle", ConfigManager::battleConfig, guard.battleConfigId);
-        Points(At("guard battle", id), "item", ConfigManager::itemData, guard.awardIdList);
-        Points(At("guard battle", id), "set of waves", ConfigManager::tdBattleConfig, id);
+        ExpectReference(RowName("guard battle", id), "battle", ConfigManager::battleConfig, guard.battleConfigId);
+        ExpectReference(RowName("guard battle", id), "item", ConfigManager::itemData, guard.awardIdList);
+        ExpectReference(RowName("guard battle", id), "set of waves", ConfigManager::tdBattleConfig, id);
     }
     for (const auto& [id, mode] : ConfigManager::tdBattleConfig.ConfigMap())
-        Points(At("guard mode", id), "wave", ConfigManager::tdWaveConfig, mode.waveIDSequence);
+        ExpectReference(RowName("guard mode", id), "wave", ConfigManager::tdWaveConfig, mode.waveIDSequence);
     for (const auto& [id, wave] : ConfigManager::tdWaveConfig.ConfigMap()) {
-        Expect(At("wave", id), "brings nobody", !wave.enemyIDList.empty());
-        Monsters(At("wave", id), wave.enemyIDList);
-        if (wave.enemyLordID != 0) Monsters(At("wave", id), {wave.enemyLordID});
+        Expect(RowName("wave", id), "brings nobody", !wave.enemyIDList.empty());
+        ExpectMonsters(RowName("wave", id), wave.enemyIDList);
+        if (wave.enemyLordID != 0) ExpectMonsters(RowName("wave", id), {wave.enemyLordID});
     }
     for (const auto& [id, stage] : ConfigManager::surviveConfig.ConfigMap())
-        Expect(At("survival stage", id), "has no title or icon", !stage.title.empty() && !stage.iconName.empty());
+        Expect(RowName("survival stage", id), "has no title or icon", !stage.title.empty() && !stage.iconName.empty());
     for (const auto& [id, city] : ConfigManager::mineCityConfig.ConfigMap())
-        Expect(At("mine city", id), "has no name or icon", !city.name.empty() && !city.icon.empty());
-    for (const auto& [id, mine] : ConfigManager::mineConfig.ConfigMap()) Item(At("mine", id), mine.outPutTypeId);
+        Expect(RowName("mine city", id), "has no name or icon", !city.name.empty() && !city.icon.empty());
+    for (const auto& [id, mine] : ConfigManager::mineConfig.ConfigMap())
+        ExpectItem(RowName("mine", id), mine.outPutTypeId);
 
     const auto& league = ConfigManager::QunXiongStageConfig.AllConfigs();
-    Follows("league stage", league, 1, static_cast<int>(league.size()));
+    ExpectNoGaps("league stage", league, 1, static_cast<int>(league.size()));
     for (const auto& [id, stage] : league) {
-        Expect(At("league stage", id), "has no name", !stage.Name.empty());
-        Items(At("league stage", id), stage.EveryDayAwardList);
-        Items(At("league stage", id), stage.EveryMonthAwardList);
+        Expect(RowName("league stage", id), "has no name", !stage.Name.empty());
+        ExpectItems(RowName("league stage", id), stage.EveryDayAwardList);
+        ExpectItems(RowName("league stage", id), stage.EveryMonthAwardList);
     }
     for (const auto& [id, day] : ConfigManager::QunXiongScoreDailyReward.AllConfig())
-        Items(At("league score", id), day.DailyAwardList);
+        ExpectItems(RowName("league score", id), day.DailyAwardList);
     for (const auto& [id, band] : ConfigManager::QunXiongRankReward.AllConfigs())
-        Items(At("league band", id), band.RankAwardList);
+        ExpectItems(RowName("league band", id), band.RankAwardList);
     for (int rank = 1; rank < 20000; ++rank) {
         const ArenaAwardConfig* band = ConfigManager::arenaAwardConfig.GetConfigByRank(rank);
         if (!band || band->awardList.size() < 3) {
@@ -486,118 +489,121 @@ TEST_F(ContentTest, ActivityTablesAreValid) {
     };
     std::set<ActivityTypes> kinds;
     for (const auto& [id, view] : ConfigManager::ActivityViewConfig.ConfigMap()) {
-        const std::string row = At("activity", id);
+        const std::string row = RowName("activity", id);
         kinds.insert(view.ActivityType);
         Expect(row, "has no title or description", !view.Title.empty() && !view.Desc.empty());
         Expect(row, "has no tasks", view.ActivityType == ActivityTypes::ServerParm || !targets(view).empty());
-        Points(row, "task", ConfigManager::ActivityTaskConfig, targets(view));
+        ExpectReference(row, "task", ConfigManager::ActivityTaskConfig, targets(view));
     }
     EXPECT_EQ(kinds.size(), 7u) << "a kind of activity never happens";
     for (const auto& [id, task] : ConfigManager::ActivityTaskConfig.ConfigMap()) {
-        Expect(At("activity task", id), "has no description", !task.Desc.empty());
-        Items(At("activity task", id), task.Rewards);
+        Expect(RowName("activity task", id), "has no description", !task.Desc.empty());
+        ExpectItems(RowName("activity task", id), task.Rewards);
     }
     for (const auto& [id, fund] : ConfigManager::ActivityFoundation.ConfigMap())
-        Items(At("growth fund", id), fund.CostItemList);
+        ExpectItems(RowName("growth fund", id), fund.CostItemList);
 }
 
 TEST_F(ContentTest, ChestPurchaseAndRewardTablesAreValid) {
     for (const auto& [id, chest] : ConfigManager::chestConfig.ConfigMap()) {
-        Item(At("chest", id), id);
-        Points(At("chest", id), "key", ConfigManager::ChestKeyConfig, chest.chestKeyId);
-        Items(At("chest", id), chest.itemList, &ChestItem::itemId, &ChestItem::count);
+        ExpectItem(RowName("chest", id), id);
+        ExpectReference(RowName("chest", id), "key", ConfigManager::ChestKeyConfig, chest.chestKeyId);
+        ExpectItems(RowName("chest", id), chest.itemList, &ChestItem::itemId, &ChestItem::count);
     }
     for (const auto& [id, key] : ConfigManager::ChestKeyConfig.ConfigMap()) {
-        Item(At("chest key", id), id);
-        Points(At("chest key", id), "chest", ConfigManager::chestConfig, key.chestId);
-        Follows("price of a chest key", key.costDic, 1, static_cast<int>(key.costDic.size()));
-        Expect(At("chest key", id), "has no price", !key.costDic.empty());
+        ExpectItem(RowName("chest key", id), id);
+        ExpectReference(RowName("chest key", id), "chest", ConfigManager::chestConfig, key.chestId);
+        ExpectNoGaps("price of a chest key", key.costDic, 1, static_cast<int>(key.costDic.size()));
+        Expect(RowName("chest key", id), "has no price", !key.costDic.empty());
     }
     for (const auto& [id, charge] : ConfigManager::chargeConfig.allConfig()) {
-        Text(At("charge", id), charge.priceTypeTextId);
-        Expect(At("charge", id), "costs or brings nothing", charge.price > 0 && charge.diamondGet > 0);
+        ExpectText(RowName("charge", id), charge.priceTypeTextId);
+        Expect(RowName("charge", id), "costs or brings nothing", charge.price > 0 && charge.diamondGet > 0);
     }
-    Follows("VIP level", ConfigManager::vipConfig.ConfigMap(), VipConfig::VipLvMin, VipConfig::VipLvMax);
+    ExpectNoGaps("VIP level", ConfigManager::vipConfig.ConfigMap(), VipConfig::VipLvMin, VipConfig::VipLvMax);
     for (const auto& [level, vip] : ConfigManager::vipConfig.ConfigMap())
-        if (level >= VipConfig::VipLvMin) Text(At("VIP level", level), vip.descId);
-    Follows("day of the month", ConfigManager::sighInItemConfig.ConfigMap(), 1, 31);
+        if (level >= VipConfig::VipLvMin) ExpectText(RowName("VIP level", level), vip.descId);
+    ExpectNoGaps("day of the month", ConfigManager::sighInItemConfig.ConfigMap(), 1, 31);
     for (const auto& [day, award] : ConfigManager::sighInItemConfig.ConfigMap()) {
-        Item(At("day of the month", day), award.awardItemId);
-        Expect(At("day of the month", day), "brings nothing", award.awardNum > 0);
+        ExpectItem(RowName("day of the month", day), award.awardItemId);
+        Expect(RowName("day of the month", day), "brings nothing", award.awardNum > 0);
     }
-    for (const auto& [id, bag] : ConfigManager::sighInGiftConfig.ConfigMap()) Items(At("gift bag", id), bag.awardMap);
+    for (const auto& [id, bag] : ConfigManager::sighInGiftConfig.ConfigMap())
+        ExpectItems(RowName("gift bag", id), bag.awardMap);
     for (const auto& [id, code] : ConfigManager::exchangeTypeConfig.ConfigMap())
-        Items("exchange code " + id, code.items, &ExchangeTypeItem::ItemId, &ExchangeTypeItem::Count);
-    Follows("number of sixes", ConfigManager::diceAwardConfig.ConfigMap(), 0, 6);
+        ExpectItems("exchange code " + id, code.items, &ExchangeTypeItem::ItemId, &ExchangeTypeItem::Count);
+    ExpectNoGaps("number of sixes", ConfigManager::diceAwardConfig.ConfigMap(), 0, 6);
     for (const auto& [sixes, award] : ConfigManager::diceAwardConfig.ConfigMap())
-        Items(At("number of sixes", sixes), award.awardList, &DiceAward::itemId, &DiceAward::count);
-    Follows("throw", ConfigManager::diceChangeThrowConfig.ConfigMap(), 1,
-            ConfigManager::diceChangeThrowConfig.GetMaxTimes());
-    Items("a formation slot", ConfigManager::gameConfig.GetStrByType(GameParamType::ZhenFaSlotRefreshCost).empty()
-                                  ? std::vector<NetItemInfo>()
-                                  : GameGlobalConfig::RefreshSlotCost());
+        ExpectItems(RowName("number of sixes", sixes), award.awardList, &DiceAward::itemId, &DiceAward::count);
+    ExpectNoGaps("throw", ConfigManager::diceChangeThrowConfig.ConfigMap(), 1,
+                 ConfigManager::diceChangeThrowConfig.GetMaxTimes());
+    ExpectItems("a formation slot", ConfigManager::gameConfig.GetStrByType(GameParamType::ZhenFaSlotRefreshCost).empty()
+                                        ? std::vector<NetItemInfo>()
+                                        : GameGlobalConfig::RefreshSlotCost());
 }
 
 TEST_F(ContentTest, LevelTablesHaveNoGaps) {
-    Follows("hero level", ConfigManager::fighterExpData.ConfigMap(), 1, 98);
-    Follows("lord level", ConfigManager::lordExpData.ConfigMap(), 1, 98);
-    Follows("star", ConfigManager::starData.ConfigMap(), 1, FighterStarConfig::MaxStar);
+    ExpectNoGaps("hero level", ConfigManager::fighterExpData.ConfigMap(), 1, 98);
+    ExpectNoGaps("lord level", ConfigManager::lordExpData.ConfigMap(), 1, 98);
+    ExpectNoGaps("star", ConfigManager::starData.ConfigMap(), 1, FighterStarConfig::MaxStar);
     const auto& formation = ConfigManager::ZhenFaConfig.ConfigMap();
-    Follows("formation level", formation, 1, static_cast<int>(formation.size()));
+    ExpectNoGaps("formation level", formation, 1, static_cast<int>(formation.size()));
     for (const auto& [level, config] : formation) {
-        const std::string row = At("formation level", level);
+        const std::string row = RowName("formation level", level);
         Expect(row, "has no name or icon", !config.name.empty() && !config.icon.empty());
         Expect(row, "says wrongly whether it is the last",
                config.LastLv == (level == static_cast<int>(formation.size())));
-        if (!config.LastLv) Items(row, config.upLvNeedList);
+        if (!config.LastLv) ExpectItems(row, config.upLvNeedList);
     }
     for (const auto& [index, slot] : ConfigManager::ZhenFaSlotConfig.ConfigMap()) {
-        Expect(At("formation slot", index), "has no name", !slot.Name.empty());
-        Points(At("formation slot", index), "formation level", ConfigManager::ZhenFaConfig, slot.RequireLv);
+        Expect(RowName("formation slot", index), "has no name", !slot.Name.empty());
+        ExpectReference(RowName("formation slot", index), "formation level", ConfigManager::ZhenFaConfig,
+                        slot.RequireLv);
     }
-    Follows("gang level", ConfigManager::gangConfig.ConfigMap(), 1, ConfigManager::gangConfig.GetMaxLevel());
-    Follows("donation", ConfigManager::gangDonateConfig.ConfigMap(), 1, 3);
+    ExpectNoGaps("gang level", ConfigManager::gangConfig.ConfigMap(), 1, ConfigManager::gangConfig.GetMaxLevel());
+    ExpectNoGaps("donation", ConfigManager::gangDonateConfig.ConfigMap(), 1, 3);
     for (const auto& [level, donation] : ConfigManager::gangDonateConfig.ConfigMap())
-        Items(At("donation", level), donation.awardList, &GangDonateAwardItem::itemId, &GangDonateAwardItem::count);
+        ExpectItems(RowName("donation", level), donation.awardList, &GangDonateAwardItem::itemId,
+                    &GangDonateAwardItem::count);
     for (GangPartyType type : {GangPartyType::Power, GangPartyType::Gold})
         Expect("gang party", "is missing", ConfigManager::gangPartyConfig.GetConfigByType(type) != nullptr);
     int next = 1;
     for (const auto& [id, band] : ConfigManager::friendPlacateBullyAwardConfig.ConfigMap()) {
-        Expect(At("award for slaves", id), "leaves out a level", band.beginLv == next);
+        Expect(RowName("award for slaves", id), "leaves out a level", band.beginLv == next);
         next = band.endLv + 1;
         const auto awards = ConfigManager::friendPlacateBullyAwardDetailConfig.GetConfigsByAwardId(id);
-        Expect(At("award for slaves", id), "brings nothing", !awards.empty());
-        for (const auto* award : awards) Item(At("award for slaves", id), award->itemId);
+        Expect(RowName("award for slaves", id), "brings nothing", !awards.empty());
+        for (const auto* award : awards) ExpectItem(RowName("award for slaves", id), award->itemId);
     }
 }
 
 TEST_F(ContentTest, TutorialTaskAndMailTablesAreValid) {
     for (const auto& [id, trigger] : ConfigManager::triggerGuideData.ConfigMap()) {
-        Expect(At("tutorial", id), "has no steps", !trigger.guideSequence.empty());
-        Points(At("tutorial", id), "step", ConfigManager::guideConfig, trigger.guideSequence);
+        Expect(RowName("tutorial", id), "has no steps", !trigger.guideSequence.empty());
+        ExpectReference(RowName("tutorial", id), "step", ConfigManager::guideConfig, trigger.guideSequence);
     }
     for (const auto& [id, step] : ConfigManager::guideConfig.ConfigMap())
-        Expect(At("step", id), "has no view", !step.prefabName.empty());
+        Expect(RowName("step", id), "has no view", !step.prefabName.empty());
     for (const auto& [id, line] : ConfigManager::dialogueData.ConfigMap())
-        Expect(At("dialogue", id), "has no speaker or text", !line.name.empty() && !line.dialogue.empty());
+        Expect(RowName("dialogue", id), "has no speaker or text", !line.name.empty() && !line.dialogue.empty());
     for (const auto& [feature, config] : ConfigManager::newFeatureOpenConfig.ConfigMap()) {
-        const std::string row = At("feature", static_cast<int>(feature));
+        const std::string row = RowName("feature", static_cast<int>(feature));
         Expect(row, "doesn't say what opens it", !config.notOpenTips.empty());
-        MayPoint(row, "battle", ConfigManager::battleConfig, config.needBattleId);
+        ExpectOptionalReference(row, "battle", ConfigManager::battleConfig, config.needBattleId);
     }
     for (const MainTaskDataBase* table : {&ConfigManager::mainTaskConfig, &ConfigManager::dailyTaskConfig})
         for (const auto& [id, task] : table->ConfigMap()) {
-            const std::string row = At("task", id);
+            const std::string row = RowName("task", id);
             Expect(row, "has no name, description or icon",
                    !task.name.empty() && !task.desc.empty() && !task.icon.empty());
             if (task.taskType == TaskType::CommonBattleToID || task.taskType == TaskType::EliteBattleToID)
-                Points(row, "battle", ConfigManager::battleConfig, task.conditionValue);
+                ExpectReference(row, "battle", ConfigManager::battleConfig, task.conditionValue);
             Expect(row, "brings nothing",
                    task.gold_reward + task.diamond_reward + task.strength_reward + task.lordExp_reward > 0 ||
                        !task.rewardItemList.empty());
-            for (const RewardItemInfo& reward : task.rewardItemList) Item(row, reward.typeId);
+            for (const RewardItemInfo& reward : task.rewardItemList) ExpectItem(row, reward.typeId);
         }
     for (const auto& [id, mail] : ConfigManager::mailConfig.ConfigMap())
-        Expect(At("mail", id), "has no title, sender or text",
+        Expect(RowName("mail", id), "has no title, sender or text",
                !mail.title.empty() && !mail.fromName.empty() && !mail.content.empty());
 }

@@ -27,7 +27,7 @@
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
 
-TEST(Words, ForbiddenWordsAreFoundAnywhereInAText) {
+TEST(LookupTest, ForbiddenWordsAreFoundAnywhereInAText) {
     auto& words = ConfigManager::DiasbleWord;
     words.LoadText(R"([{"word": "ab"}, {"word": "坏蛋"}, {"word": ""}, {}, {"word": "ab"}])");
     for (const char* text : {"ab", "xab", "abx", "xaby", "你这坏蛋啊"})
@@ -36,7 +36,7 @@ TEST(Words, ForbiddenWordsAreFoundAnywhereInAText) {
 }
 
 // Colour tags in names and chat messages can't hide a forbidden word.
-TEST(Words, ColorTagsDoNotHideForbiddenWords) {
+TEST(LookupTest, ColorTagsDoNotHideForbiddenWords) {
     auto& words = ConfigManager::DiasbleWord;
     words.LoadText(R"([{"word": "官方"}])");
     for (const char* text : {"官方", "[FF0000]官[-]方客[-]服", "[FFFFFF00]", "来[-]", "[888888]你好", "官方[活动]"})
@@ -45,7 +45,7 @@ TEST(Words, ColorTagsDoNotHideForbiddenWords) {
         EXPECT_TRUE(words.Allows(text)) << text;
 }
 
-TEST(Words, RandomNamePartsAreReadFromTheNameTable) {
+TEST(LookupTest, RandomNamePartsAreReadFromTheNameTable) {
     auto& names = ConfigManager::nickNameConfig;
     names.LoadText(R"([{"firstName": "赵"}, {"firstName": "钱", "oneSecondNameMan": "云", "twoSecondNameMan": "子龙",
                        "oneSecondNameWoman": "婉", "twoSecondNameWoman": ""}])");
@@ -54,7 +54,7 @@ TEST(Words, RandomNamePartsAreReadFromTheNameTable) {
     EXPECT_EQ(names.SecondNameWomanList, std::vector<std::string>{"婉"});
 }
 
-TEST(Items, ItemLookupAlsoFindsEquipment) {
+TEST(LookupTest, ItemLookupAlsoFindsEquipment) {
     ConfigManager::itemData.LoadText(R"([{"typeID": 300, "icon": "stone"}, {"typeID": 502, "type": 2}])");
     ConfigManager::fighterEquipData.LoadText(R"([{"typeId": 501, "hp": 30, "dodge": 1.5}, {"typeId": 502}])");
     EXPECT_EQ(ConfigManager::itemData.GetConfigByID(300)->icon, "stone");
@@ -75,7 +75,7 @@ TEST(Items, ItemLookupAlsoFindsEquipment) {
     EXPECT_FALSE(ItemConfig::IsCurrencyType(1005));
 }
 
-TEST(Items, InvalidMaterialCountsInForgingFormulasAreClamped) {
+TEST(LookupTest, InvalidMaterialCountsInForgingFormulasAreClamped) {
     const auto& formulas = ConfigManager::compoundFomularData;
     ConfigManager::compoundFomularData.LoadText(R"([
         {"typeID": 1, "needTypeCount": 2, "mat1Type": 1, "mat1ID": 501, "mat1Count": 1, "mat2Type": 2, "mat2ID": 311},
@@ -87,7 +87,7 @@ TEST(Items, InvalidMaterialCountsInForgingFormulasAreClamped) {
     EXPECT_LT(formulas.GetConfigByID(3)->matInfoList.size(), 10u);
 }
 
-TEST(Formation, FormationBonusesAreListedInAttributeOrder) {
+TEST(LookupTest, FormationBonusesAreListedInAttributeOrder) {
     ConfigManager::ZhenFaConfig.LoadText(R"([{"lv": 1, "suck_blood": 3, "dodge": 5, "hp": 100, "isLast": 2}])");
     const ZhenFaConfig* level = ConfigManager::ZhenFaConfig.GetConfigByID(1);
     using enum FighterAttrEnum;
@@ -95,7 +95,7 @@ TEST(Formation, FormationBonusesAreListedInAttributeOrder) {
     EXPECT_FALSE(level->LastLv);
 }
 
-TEST(Lords, LordUnlocksBeastsAtTheLevelsInHisTable) {
+TEST(LookupTest, LordUnlocksBeastsAtTheLevelsInHisTable) {
     ConfigManager::lordData.LoadText(
         R"([{"typeId": 1, "stage2ActiveSkillList": "5,6", "initBeastActiveList": "1,10;5;20,30;20,40"}])");
     const LordConfig* lord = ConfigManager::lordData.GetConfigByID(1);
@@ -111,7 +111,7 @@ TEST(Lords, LordUnlocksBeastsAtTheLevelsInHisTable) {
     EXPECT_EQ(ConfigManager::beastConfig.GetConfigByID(1)->upStageNeedMap.size(), 1u);
 }
 
-TEST(Battles, BattleTableParsesSweepCostsAndDroppedItems) {
+TEST(LookupTest, BattleTableParsesSweepCostsAndDroppedItems) {
     ConfigManager::battleConfig.LoadText(
         R"([{"typeID": 1, "canRepeat": 1, "canSaoDang": 1, "saoDangItemCost": "310,2", "dropItem": "501,3;x;502"},
             {"typeID": 2, "canRepeat": 1, "canSaoDang": 2, "saoDangItemCost": "310"}, {"typeID": 3}])");
@@ -141,7 +141,7 @@ TEST(Battles, BattleTableParsesSweepCostsAndDroppedItems) {
     EXPECT_TRUE(Log::Contains("no such BattleGlobalConfig config type:GuardBattle"));
 }
 
-TEST(Ranks, RankRewardsAreFoundByRankRange) {
+TEST(LookupTest, RankRewardsAreFoundByRankRange) {
     ConfigManager::arenaAwardConfig.LoadText(
         R"([{"high": 1, "low": 1, "rewardItem": "1001,50;1000"}, {"high": 2, "low": 10}, {"high": 5, "low": 0}])");
     struct Case {
@@ -165,12 +165,12 @@ TEST(Ranks, RankRewardsAreFoundByRankRange) {
     EXPECT_FALSE(league.GetConfigByRank(0));
 }
 
-TEST(Activities, ActivityTaskListSkipsInvalidIds) {
+TEST(LookupTest, ActivityTaskListSkipsInvalidIds) {
     ConfigManager::ActivityChainTarget.LoadText(R"([{"Id": 1, "TaskQueue": "5,x,7"}])");
     EXPECT_EQ(ConfigManager::ActivityChainTarget.GetConfigByID(1)->TargetIdList, (std::vector{5, 7}));
 }
 
-TEST(Economy, MalformedListInATableCellKeepsTheRestOfTheRow) {
+TEST(LookupTest, MalformedListInATableCellKeepsTheRestOfTheRow) {
     ConfigManager::chestConfig.LoadText(
         R"([{"chestId": 1, "chestKeyId": 9, "items": "[{\"itemId\": 5, \"count\": \"2\"}, {\"itemId\": 6}]"},
             {"chestId": 2, "chestKeyId": 9}, {"chestId": 3, "chestKeyId": 9, "items": "[{\"itemId\": 5}, {"}])");
@@ -200,7 +200,7 @@ TEST(Economy, MalformedListInATableCellKeepsTheRestOfTheRow) {
     EXPECT_EQ(VipConfig::GetVipChatColor(16), VipConfig::GetVipChatColor(10));
 }
 
-TEST(Gangs, GangTablesReturnLevelsDonationIconsAndFeastRewards) {
+TEST(LookupTest, GangTablesReturnLevelsDonationIconsAndFeastRewards) {
     auto& gangs = ConfigManager::gangConfig;
     gangs.LoadText("{}");
     EXPECT_EQ(gangs.GetMaxLevel(), 0);
@@ -236,7 +236,7 @@ TEST(Gangs, GangTablesReturnLevelsDonationIconsAndFeastRewards) {
     EXPECT_EQ(parties.GetOpenAwardByType(GangPartyType(9)), 0);
 }
 
-TEST(Tasks, MalformedTaskRewardsAreIgnored) {
+TEST(LookupTest, MalformedTaskRewardsAreIgnored) {
     ConfigManager::mainTaskConfig.LoadText(R"([{"taskId": 1, "gold": 5, "rewardItem": "300,2;301,1,1;302"}])");
     ConfigManager::dailyTaskConfig.LoadText(R"([{"taskId": 1, "gold": 6}])");
     const TaskConfig* task = ConfigManager::mainTaskConfig.GetConfigByID(1);

@@ -24,8 +24,8 @@
 #include "modes/mine/MineRecords.h"
 #include "modes/mine/MineWorldInfo.h"
 #include "modes/survival/SurviveLogicManager.h"
+#include "net/CorruptedReplies.h"
 #include "net/NetTables.h"
-#include "net/Spoiled.h"
 #include "net/Wire.h"
 #include "player/UserInfo.h"
 #include "skills/SkillInfo.h"
@@ -479,9 +479,9 @@ TEST_F(InstructPacketsTest, RepliesWithoutAnIdUpdateTheObjectOfTheirRequest) {
 }
 
 TEST_F(InstructPacketsTest, CorruptedRepliesCauseNoCrash) {
-    std::vector<Spoiled> spoiled;
-    for (const Received& row : replies) spoiled.push_back({row.instruct, BodyOf(row.body)});
-    Spoil(spoiled, [](const Spoiled& reply, bool) {
+    std::vector<CorruptedReply> corrupted;
+    for (const Received& row : replies) corrupted.push_back({row.instruct, BodyOf(row.body)});
+    CorruptReplies(corrupted, [](const CorruptedReply& reply, bool) {
         BasePacket packet;
         packet.instruct = static_cast<uint16_t>(reply.id);
         packet.data = reply.body;

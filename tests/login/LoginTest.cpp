@@ -269,7 +269,7 @@ TEST_F(LoginTest, RepeatedTapsSendEachLoginRequestOnce) {
 // The button that creates a role appears where the player still taps 开始游戏. It must ignore these taps.
 TEST_F(LoginTest, RepeatedTapsOnTheStartButtonDoNotCreateARole) {
     StartWithRoles({});
-    TapOnAndOn("开始游戏", 4);
+    TapRepeatedly("开始游戏", 4);
     EXPECT_EQ(Scenes::Current(), "RoleChoose");
     EXPECT_TRUE(Sees("进入乱世"));
     EXPECT_TRUE(Sent(ActionType::CreateRole).empty());

@@ -22,7 +22,7 @@ protected:
         UserInfo::chargeMgr->UpdateAllInfo({UserInfo::Session(), [&] { known = true; }});
         ASSERT_TRUE(WaitFor([&] { return known; }));
     }
-    size_t Questions() const { return Sent(ActionType::OrderSuccess).size(); }
+    size_t CountOrderRequests() const { return Sent(ActionType::OrderSuccess).size(); }
 };
 
 TEST_F(PaymentTest, PendingOrderIsPolledUntilItIsPaid) {
@@ -36,10 +36,10 @@ TEST_F(PaymentTest, PendingOrderIsPolledUntilItIsPaid) {
     EXPECT_TRUE(charge.HaveCharge);
     EXPECT_FALSE(charge.CanGetFirstDoublePay(30));
     EXPECT_TRUE(charge.CanGetFirstDoublePay(6));
-    EXPECT_EQ(Questions(), 1u);
+    EXPECT_EQ(CountOrderRequests(), 1u);
     EXPECT_TRUE(WaitFor([&] { return Sent(ActionType::ActivityList).size() == 1; }));  // payments change the activities
     Seconds(11);
-    EXPECT_EQ(Questions(), 1u);
+    EXPECT_EQ(CountOrderRequests(), 1u);
 }
 
 TEST_F(PaymentTest, DelayedOrderRepliesReportAPaymentOnce) {
@@ -82,14 +82,14 @@ TEST_F(PaymentTest, EachAppStorePaymentResultShowsItsMessage) {
         SCOPED_TRACE(each.toast);
         toasts.clear();
         channel.payment = each.payment;
-        const size_t askedBefore = Questions();
+        const size_t askedBefore = CountOrderRequests();
         const int paidBefore = UserInfo::chargeMgr->TotalChargeCnt;
         UserInfo::SdkMgr()->PayFixNum(6, 60, "钻石", 1);
         ASSERT_TRUE(WaitForToast(each.toast));
-        ASSERT_TRUE(WaitFor([&] { return Questions() > askedBefore; }));
-        const size_t asked = Questions();
+        ASSERT_TRUE(WaitFor([&] { return CountOrderRequests() > askedBefore; }));
+        const size_t asked = CountOrderRequests();
         Seconds(11);
-        EXPECT_EQ(Questions(), asked);
+        EXPECT_EQ(CountOrderRequests(), asked);
         EXPECT_EQ(UserInfo::chargeMgr->TotalChargeCnt, paidBefore + (each.paid ? 6 : 0));
     }
     ASSERT_EQ(channel.payments.size(), 4u);
@@ -105,21 +105,21 @@ TEST_F(PaymentTest, LateAppStoreConfirmationDoesNotRepeatAPayment) {
     ChannelSdkStandIn::Instance().payment = ChannelSdkStandIn::Payment::NoAnswer;
     UserInfo::SdkMgr()->PayFixNum(6, 60, "钻石", 1);
     ASSERT_TRUE(WaitForToast("小手一抖，钻石到手!主公，充值已经成功了！"));
-    const size_t asked = Questions();
+    const size_t asked = CountOrderRequests();
     static_cast<ChannelSdkListener*>(QuickSdkMgr::Instance())->onPaySuccess("");
     Seconds(6);
     EXPECT_EQ(toasts.size(), 1u);
-    EXPECT_EQ(Questions(), asked);
+    EXPECT_EQ(CountOrderRequests(), asked);
 }
 
 TEST_F(PaymentTest, LogoutDiscardsPendingPayment) {
     ChannelSdkStandIn::Instance().payment = ChannelSdkStandIn::Payment::NoAnswer;
     UserInfo::SdkMgr()->PayFixNum(6, 60, "钻石", 1);
-    ASSERT_TRUE(WaitFor([&] { return Questions() == 1; }));
+    ASSERT_TRUE(WaitFor([&] { return CountOrderRequests() == 1; }));
     UserInfo::OnLogOut();
     static_cast<ChannelSdkListener*>(QuickSdkMgr::Instance())->onPaySuccess("");  // ignored after the log-out
     Seconds(11);
-    EXPECT_EQ(Questions(), 1u);
+    EXPECT_EQ(CountOrderRequests(), 1u);
 }
 
 TEST_F(PaymentTest, VideoRewardIsGivenOnlyAfterVerification) {

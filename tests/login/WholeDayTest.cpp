@@ -14,7 +14,7 @@ class WholeDayTest : public LoginFixture {
 protected:
     // Creates a role and raises its level while its state is loaded for the first time, so that all features are open
     // from the start.
-    void CreateRisen(const std::string& nickname) {
+    void CreateRoleWithAllFeatures(const std::string& nickname) {
         ASSERT_TRUE(WaitForScene("RoleChoose"));
         ASSERT_TRUE(Enter("角色名（定下不可改）", nickname));
         constexpr auto Heroes = ActionType::AllFighterInfo;
@@ -36,10 +36,10 @@ protected:
 
 TEST_F(WholeDayTest, DailyLimitsOfANewPlayerResetAtMidnight) {
     constexpr int64_t Midnight = 24 * 3600;
-    TurnClocks(Midnight - 3600);
+    SetClocks(Midnight - 3600);
     StartAtLogin();
     LogInAsGuest();
-    CreateRisen("子敬");
+    CreateRoleWithAllFeatures("子敬");
 
     // The new player's chat message is shown as his own.
     Clock::Advance(100);  // longer than the minimum time between two messages
@@ -85,7 +85,7 @@ TEST_F(WholeDayTest, DailyLimitsOfANewPlayerResetAtMidnight) {
     EXPECT_TRUE(WaitFor([] { return UserInfo::strength->leftBuyCnt == 1; }));
 
     // Midnight passes while the player is in the gang's scene.
-    TurnClocks(Midnight + 60);
+    SetClocks(Midnight + 60);
     EXPECT_TRUE(WaitFor([] { return UserInfo::strength->leftBuyCnt == 2; }, 70));
     EXPECT_TRUE(WaitFor(canGive));
     ASSERT_TRUE(Press("donateBtn1"));

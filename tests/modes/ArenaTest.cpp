@@ -20,7 +20,7 @@
 #include "replies/Mails.h"
 
 // Battles of two lords in the arena's real scene.
-class TwoLordsTest : public Battle {
+class ArenaBattleTest : public Battle {
 protected:
     static FighterAttributeList Squad(const std::vector<int>& heroes, int level, int beast, int firstId) {
         FighterAttributeList squad;
@@ -48,7 +48,7 @@ protected:
     }
 };
 
-TEST_F(TwoLordsTest, BothArenaSidesTransformAndCastAutomatically) {
+TEST_F(ArenaBattleTest, BothArenaSidesTransformAndCastAutomatically) {
     EnterArena(Fight(40, 40));
     auto* enemyLord = dynamic_cast<Lord*>(Manager().enemyLord);
     ASSERT_TRUE(enemyLord);
@@ -97,7 +97,7 @@ class Rematch : public ArenaBattleManager {
 };
 static const SceneTemplate rematch("Rematch", [] { BattleScene{.stages = 1}.Build<Rematch>(); });
 
-TEST_F(TwoLordsTest, RepeatedFightsInOneSceneStartWithFullHealth) {
+TEST_F(ArenaBattleTest, RepeatedFightsInOneSceneStartWithFullHealth) {
     EnterArena(Fight(40, 10), "Rematch");
     for (int fight = 1; fight <= 3; ++fight) {
         ASSERT_TRUE(WaitForFight()) << fight;
@@ -112,7 +112,7 @@ TEST_F(TwoLordsTest, RepeatedFightsInOneSceneStartWithFullHealth) {
     EXPECT_EQ(result, BattleResult::Win);
 }
 
-TEST_F(TwoLordsTest, ArenaBattleKeepsTheLordsReducedHealth) {
+TEST_F(ArenaBattleTest, ArenaBattleKeepsTheLordsReducedHealth) {
     const auto info = Fight(40, 40);
     for (const auto& record : info->userFighterAtrrList) record->curHp /= 4;
     EnterArena(info);
@@ -154,7 +154,7 @@ protected:
                WaitFor([] { return BattleManager::instance()->curState == BattleState::Fighting; });
     }
     // Begins fights on the server, one a minute, without ending them.
-    void Waste(int fights) {
+    void StartFights(int fights) {
         for (int i = 0; i < fights; ++i) {
             ActionParam lineup = ActionGeneralTranslate::PushZhenInfoIntoParam(Arena().defenceZhenRong.get());
             const int left = Arena().leftCnt, opponent = Arena().targetPlayerList[i % 3].playerId;
@@ -220,13 +220,13 @@ TEST_F(ArenaTest, ArenaVictoryImprovesTheRankAndRewardsANewRecord) {
     ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
     ASSERT_TRUE(WaitFor([&] { return Arena().curRank == news->newRank; }));
     EXPECT_EQ(Arena().leftCnt, 4);
-    EXPECT_TRUE(
-        WaitFor([&] { return Asked(ActionType::ArenaRefreshTarget) == 2; }));  // opponents are chosen anew after a win
+    EXPECT_TRUE(WaitFor(
+        [&] { return CountRequests(ActionType::ArenaRefreshTarget) == 2; }));  // opponents are chosen anew after a win
 }
 
-class NewcomerTest : public City {};
+class NewPlayerArenaTest : public City {};
 
-TEST_F(NewcomerTest, NewPlayerFindsAWeakOpponentInTheArena) {
+TEST_F(NewPlayerArenaTest, NewPlayerFindsAWeakOpponentInTheArena) {
     Begin([](local_server::Role& role) {
         role.level = 8;
         role.Of<local_server::Chapters>().common = {.chapter = 1, .index = 9};
@@ -255,20 +255,20 @@ TEST_F(ArenaTest, ArenaDefeatStartsACooldownThatDiamondsCanEnd) {
     EXPECT_TRUE(Sees("fightBtn"));
     Seconds(1);
     SavePicture("arena waiting");
-    const int fights = Asked(ActionType::ArenaBattle);
+    const int fights = CountRequests(ActionType::ArenaBattle);
     ASSERT_TRUE(Tap("fightBtn"));
     ASSERT_TRUE(Tap("confirmFightBtn"));
     EXPECT_TRUE(WaitFor(TextManger::ArenaInCd));
-    EXPECT_EQ(Asked(ActionType::ArenaBattle), fights);
+    EXPECT_EQ(CountRequests(ActionType::ArenaBattle), fights);
 
     // Once the window is closed, the end of the countdown sends no request.
-    const int asked = Asked(ActionType::ArenaInfo);
+    const int asked = CountRequests(ActionType::ArenaInfo);
     ASSERT_TRUE(Tap("close"));
     Seconds(320);
-    EXPECT_EQ(Asked(ActionType::ArenaInfo), asked);
+    EXPECT_EQ(CountRequests(ActionType::ArenaInfo), asked);
 
     MainCityManager::Open<ArenaWindow>();
-    ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::ArenaInfo) == asked + 1; }));
+    ASSERT_TRUE(WaitFor([&] { return CountRequests(ActionType::ArenaInfo) == asked + 1; }));
     const int diamonds = UserInfo::diamondNum();
     ASSERT_TRUE(Tap("resetCdBtn"));
     ASSERT_TRUE(Tap("确定"));
@@ -291,20 +291,20 @@ TEST_F(ArenaTest, ArenaWindowOpensIfTheReplyWithOpponentsIsLost) {
 
 TEST_F(ArenaTest, ArenaCooldownAlsoRunsWhileThePhoneSleeps) {
     constexpr int64_t Afternoon = 13 * 3600;
-    TurnClocks(Afternoon);
+    SetClocks(Afternoon);
     server.Stall(ActionType::ArenaInfo, 5);
     server.Stall(ActionType::ArenaInfo, 5);
     Arena().SetLeftCd(300);
     MainCityManager::Open<ArenaWindow>();
     Seconds(1);
     EXPECT_TRUE(Sees("后再次挑战"));
-    TurnClocks(Afternoon + 1200);
+    SetClocks(Afternoon + 1200);
     Seconds(1.1f);
     EXPECT_FALSE(Sees("后再次挑战"));  // the client hides the waiting time by its own clock, before the server replies
 }
 
 TEST_F(ArenaTest, AdditionalArenaFightsCanBeBoughtWithDiamonds) {
-    Waste(5);
+    StartFights(5);
     server.Edit([](local_server::World& world) { world.skippedSeconds += 60; });  // too late to resume the last fight
     MainCityManager::Open<ArenaWindow>();
     ASSERT_TRUE(Tap("buyCntBtn"));
@@ -327,7 +327,7 @@ TEST_F(ArenaTest, UnrankedPlayerSeesHisRemainingArenaFights) {
 
 // The reply to the start of the day's last fight is lost, so the client may start it again.
 TEST_F(ArenaTest, ArenaFightCanBeStartedAgainAfterALostReply) {
-    Waste(4);
+    StartFights(4);
     server.Break(ActionType::ArenaBattle);
     ASSERT_TRUE(Tap("fightBtn"));
     ASSERT_TRUE(Tap("confirmFightBtn"));
@@ -345,7 +345,7 @@ TEST_F(ArenaTest, DelayedStartReplyStillOpensTheArenaBattle) {
     server.Stall(ActionType::ArenaBattle, LongWait);
     ASSERT_TRUE(Tap("ZhenRongConfirmBtn"));
     if (WaitFor("确定", 1)) Tap("确定");  // accepts if the game offers to fill the automatic cast order
-    ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::ArenaBattle) == 1; }));
+    ASSERT_TRUE(WaitFor([&] { return CountRequests(ActionType::ArenaBattle) == 1; }));
     Manager().Window<ZhenRongView>()->Hide();
     Manager().Window<ArenaWindow>()->Hide();
     EXPECT_TRUE(WaitForScene("ArenaBattle"));

@@ -144,7 +144,7 @@ TEST_F(ChaptersTest, ChapterRewardNeedsAllStarsAndIsGivenOnce) {
     EXPECT_TRUE(Tap("收下"));
     EXPECT_TRUE(Tap("chapterAward"));
     EXPECT_EQ(toasts.size(), 2u);
-    EXPECT_EQ(Asked(ActionType::ChapterAward), 1);
+    EXPECT_EQ(CountRequests(ActionType::ChapterAward), 1);
     SavePicture("chapter award taken");
 }
 

@@ -18,7 +18,7 @@ protected:
         ASSERT_TRUE(WaitForScene("RoleChoose"));
         ASSERT_TRUE(Enter("角色名（定下不可改）", "羽"));
     }
-    bool HearOut() {  // taps through the dialogue before a stage
+    bool SkipDialogue() {  // taps through the dialogue before a stage
         return WaitFor([] {
             if (Sees("dialogue")) UiDriver::Tap("dialogue");
             return Battle().curState == BattleState::Fighting;
@@ -35,7 +35,7 @@ TEST_F(DemoBattleTest, DemoBattleTutorialLeadsToVictoryAndTheCity) {
     ASSERT_TRUE(WaitFor("dialogue"));
     Seconds(0.5f);
     SavePicture("demo dialogue");
-    ASSERT_TRUE(HearOut());
+    ASSERT_TRUE(SkipDialogue());
     ASSERT_TRUE(WaitFor("众将会自己迎战"));
     EXPECT_TRUE(Time::IsPaused());
     Seconds(0.5f);
@@ -50,7 +50,7 @@ TEST_F(DemoBattleTest, DemoBattleTutorialLeadsToVictoryAndTheCity) {
 
     // The second stage starts by itself.
     ASSERT_TRUE(WaitFor([] { return Battle().curStageIndex() == 2; }, 120));
-    ASSERT_TRUE(HearOut());
+    ASSERT_TRUE(SkipDialogue());
     SavePicture("demo boss");
     ASSERT_TRUE(WaitFor("吕布勇冠三军", 30));
     Seconds(0.5f);
@@ -96,9 +96,9 @@ TEST_F(DemoBattleTest, DemoBattleStartsWhileThePlayersStateIsStillLoading) {
 }
 
 // The client requests the player's state and the battle at the same time. Either reply may be lost.
-class LostBeforeTheFirstBattle : public DemoBattleTest, public testing::WithParamInterface<std::vector<ActionType>> {};
+class LostDemoBattleReplyTest : public DemoBattleTest, public testing::WithParamInterface<std::vector<ActionType>> {};
 
-TEST_P(LostBeforeTheFirstBattle, PlayerReachesTheCityIfDemoBattleRepliesAreLost) {
+TEST_P(LostDemoBattleReplyTest, PlayerReachesTheCityIfDemoBattleRepliesAreLost) {
     for (const ActionType lost : GetParam()) server.Break(lost);
     ASSERT_TRUE(Press("进入乱世"));
     if (std::ranges::count(GetParam(), ActionType::DemoBattle) > 0) {
@@ -116,7 +116,7 @@ TEST_P(LostBeforeTheFirstBattle, PlayerReachesTheCityIfDemoBattleRepliesAreLost)
     EXPECT_FALSE(PlayerStateLoader::Instance()->IsReloading());
 }
 
-INSTANTIATE_TEST_SUITE_P(Replies, LostBeforeTheFirstBattle,
+INSTANTIATE_TEST_SUITE_P(Replies, LostDemoBattleReplyTest,
                          testing::ValuesIn(std::vector<std::vector<ActionType>>{
                              {ActionType::AllItemAndStrengthInfo},
                              {ActionType::DemoBattle},
@@ -151,7 +151,7 @@ TEST_F(DemoBattleTest, LogoutWhileTheDemoBattleLoadsStaysAtTheLogin) {
 TEST_F(DemoBattleTest, EarlyDemoBattleVictorySkipsTheLastSkillTutorial) {
     ASSERT_TRUE(Press("进入乱世"));
     ASSERT_TRUE(WaitForScene("DemoBattle"));
-    ASSERT_TRUE(HearOut());
+    ASSERT_TRUE(SkipDialogue());
     ASSERT_TRUE(WaitFor("众将会自己迎战"));
     Seconds(0.5f);
     ASSERT_TRUE(Press("shelter"));
@@ -159,7 +159,7 @@ TEST_F(DemoBattleTest, EarlyDemoBattleVictorySkipsTheLastSkillTutorial) {
     Seconds(0.5f);
     ASSERT_TRUE(Press("SkillUIGuanYu"));
     ASSERT_TRUE(WaitFor([] { return Battle().curStageIndex() == 2; }, 120));
-    ASSERT_TRUE(HearOut());
+    ASSERT_TRUE(SkipDialogue());
     ASSERT_TRUE(WaitFor("吕布勇冠三军", 30));
     Seconds(0.5f);
     ASSERT_TRUE(Press("transformBtn"));
@@ -174,7 +174,7 @@ TEST_F(DemoBattleTest, EarlyDemoBattleVictorySkipsTheLastSkillTutorial) {
 TEST_F(DemoBattleTest, DemoBattleTutorialSkipsActionsAlreadyPerformed) {
     ASSERT_TRUE(Press("进入乱世"));
     ASSERT_TRUE(WaitForScene("DemoBattle"));
-    ASSERT_TRUE(HearOut());
+    ASSERT_TRUE(SkipDialogue());
     ASSERT_TRUE(WaitFor("众将会自己迎战"));
     Seconds(0.5f);
     ASSERT_TRUE(Press("shelter"));

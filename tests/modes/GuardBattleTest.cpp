@@ -72,10 +72,10 @@ TEST_F(GuardLobbyTest, LostSweepReplyDoesNotSweepTheNextGuardBattle) {
     server.Break(ActionType::PveBattleSwipe);
     EXPECT_TRUE(Tap("guardSwipeBtn"));
     ASSERT_TRUE(WaitFor("(已通关)"));
-    TapOnAndOn("(已通关)");
+    TapRepeatedly("(已通关)");
     EXPECT_FALSE(Sees("guardSwipeBtn"));  // the next guard battle can't be swept yet
     EXPECT_EQ(UserInfo::GetItemNum(Pass), 2);
-    EXPECT_EQ(Asked(ActionType::PveBattleSwipe), 1);
+    EXPECT_EQ(CountRequests(ActionType::PveBattleSwipe), 1);
 }
 
 TEST_F(GuardLobbyTest, StartingAGuardBattleCostsAPass) {
@@ -90,10 +90,10 @@ TEST_F(GuardLobbyTest, StartingAGuardBattleCostsAPass) {
 
 TEST_F(GuardLobbyTest, SecondTapOnTheGuardButtonDoesNotStartTheBattle) {
     Play(20);
-    TapOnceTooOften("守 城");
+    TapTwiceInPlace("守 城");
     Seconds(1);
     EXPECT_TRUE(Sees("出 战"));
-    EXPECT_EQ(Asked(ActionType::GuardBattleStart), 0);
+    EXPECT_EQ(CountRequests(ActionType::GuardBattleStart), 0);
 }
 
 // The server has taken the player's only pass (each guard battle costs one), but its reply is lost. Starting the battle

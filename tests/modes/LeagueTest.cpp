@@ -89,12 +89,12 @@ protected:
 
 TEST_F(LeagueTest, LeagueWindowShowsOpponentsRankingAndRewards) {
     Play();
-    EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::QunXiongUpdateAllInfo) == 1; }))
+    EXPECT_TRUE(WaitFor([&] { return CountRequests(ActionType::QunXiongUpdateAllInfo) == 1; }))
         << "the red dot needs it before the window opens";
     EXPECT_TRUE(WaitFor([&] { return NotifyManager::Instance().GetNotifyNum(NotifyType::QunXiongAward) == 2; }))
         << "the salary and the first office's reward";
     OpenLeague();
-    EXPECT_EQ(Asked(ActionType::QunXiongUpdateAllInfo), 1);
+    EXPECT_EQ(CountRequests(ActionType::QunXiongUpdateAllInfo), 1);
     EXPECT_TRUE(Sees("伍长"));
     EXPECT_THAT(CheckLook(Manager().Window<QunXiongWindow>()->gameObject), IsEmpty());
     SavePicture("league");
@@ -121,7 +121,7 @@ TEST_F(LeagueTest, LeagueRewardsCanBeClaimedOnce) {
     Manager().Window(UIType::GetReward)->Hide();
     ASSERT_TRUE(Tap("俸禄"));
     EXPECT_THAT(toasts, testing::Contains("已经获取过俸禄了!"));
-    EXPECT_EQ(Asked(ActionType::QunXiongGetFenglu), 1);
+    EXPECT_EQ(CountRequests(ActionType::QunXiongGetFenglu), 1);
 
     League().DailyScore = 39;  // the client thinks that a reward can be claimed; the server refuses it
     ASSERT_TRUE(Tap("每日积分"));
@@ -235,7 +235,7 @@ TEST_F(LeagueTest, UpgradedBeastStaysInItsLeagueTroop) {
 TEST_F(LeagueTest, HeroBelongsToOneLeagueTroopAtATime) {
     Play(10);  // below the level at which players can set the cast order
     League().troops.GetZhenRong(nullptr);
-    ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::QunXiongGetZhenRong) == 1; }));
+    ASSERT_TRUE(WaitFor([&] { return CountRequests(ActionType::QunXiongGetZhenRong) == 1; }));
     Seconds(0.5f);
     ASSERT_THAT(Troop(1), ElementsAre(GuanYu, ZhangFei, LiuBei, ZhuGe));
     ASSERT_THAT(Troop(2), ElementsAre(HuangZhong, ZhaoYun, 111, 112));
@@ -277,8 +277,8 @@ TEST_F(LeagueTest, IncompleteCastOrderOfATroopIsFilledWhenSaved) {
     ASSERT_TRUE(WaitFor("有上阵武将没有配置在技能顺序中,是否由系统自动配置?"));
     ASSERT_TRUE(Tap("确定"));
     EXPECT_TRUE(WaitFor([&] { return !view.IsShown(); }));
-    EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::QunXiongSaveZhenRong) == 1; }));
-    EXPECT_EQ(Asked(ActionType::SaveTroopStrategy), 1);
+    EXPECT_TRUE(WaitFor([&] { return CountRequests(ActionType::QunXiongSaveZhenRong) == 1; }));
+    EXPECT_EQ(CountRequests(ActionType::SaveTroopStrategy), 1);
     server.Edit(UserInfo::nickname, [&](local_server::Role& role) {
         const auto& troops = role.Of<std::map<local_server::TroopPurpose, local_server::Troops>>();
         EXPECT_EQ(troops.at(local_server::TroopPurpose::League).at(1).plan.casts.size(), 4u);
@@ -331,7 +331,7 @@ TEST_F(LeagueTest, LateLeagueRepliesDoNotOpenWindowsThatWereClosed) {
     OpenLeague();
     server.Stall(ActionType::QunXiongCheckTargetInfo, 0.3);
     ASSERT_TRUE(Tap("胜利积分+15"));
-    ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::QunXiongCheckTargetInfo) == 1; }));
+    ASSERT_TRUE(WaitFor([&] { return CountRequests(ActionType::QunXiongCheckTargetInfo) == 1; }));
     Manager().Window<QunXiongWindow>()->Hide();
     ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaiting(); }));
     EXPECT_THAT(OpenWindows(), IsEmpty());
@@ -373,7 +373,7 @@ TEST_F(LeagueTest, LeagueWindowListsTheVictoryAfterTheBattle) {
     EXPECT_TRUE(WaitFor("今日战绩"));
     EXPECT_TRUE(Sees("胜利积分+15"));
     EXPECT_FALSE(Sees("今日还没有与人交手"));
-    EXPECT_EQ(Asked(ActionType::QunXiongRefreshTarget), 2) << "others sit there now";
+    EXPECT_EQ(CountRequests(ActionType::QunXiongRefreshTarget), 2) << "others sit there now";
     Seconds(0.5f);
     SavePicture("league after a victory");
 }

@@ -214,7 +214,7 @@ TEST_F(MineTest, SecondTapOnAFreeMineDoesNotOccupyTheMine) {
     OpenWorld();
     CityWindow().Show(MineWorldInfo::Instance().cityMap[Last / 100], 1);
     Seconds(0.5f);
-    TapOnceTooOften("MineItem8");
+    TapTwiceInPlace("MineItem8");
     EXPECT_TRUE(Detail().IsShown());
     EXPECT_EQ(Now(Last).holder, 0);
 }
@@ -229,7 +229,7 @@ TEST_F(MineTest, LostAndLateMineRepliesLeaveNoOutdatedWindows) {
     EXPECT_TRUE(Sees("我的矿产"));
     World().rewardMailWindow->Show();
     World().Hide();
-    EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::MineRewardMail) > 1; }));
+    EXPECT_TRUE(WaitFor([&] { return CountRequests(ActionType::MineRewardMail) > 1; }));
     Seconds(0.5f);
     EXPECT_FALSE(World().rewardMailWindow->IsShown());
 }
@@ -244,7 +244,8 @@ TEST_F(MineTest, MineConquestSurvivesLostRepliesAndCountsOnce) {
     const int stamina = UserInfo::strength->curStrength();
     server.Break(ActionType::MineStartFight);
     Attack(Detail().occupyBtn);
-    ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::MineStartFight) == 1 && !Net::Instance()->IsWaiting(); }));
+    ASSERT_TRUE(
+        WaitFor([&] { return CountRequests(ActionType::MineStartFight) == 1 && !Net::Instance()->IsWaiting(); }));
     BeginFight();
     server.Break(ActionType::MineFightResult);
     Win();
@@ -312,9 +313,9 @@ TEST_F(MineTest, RefusedMineBattleShowsTheReason) {
         ASSERT_TRUE(WaitFor([&] { return editor.IsShown(); }));
         Seconds(0.5f);
         server.Edit([&](local_server::World& world) { one.meanwhile(world, Mines(world).at(Common)); });
-        const int asked = Asked(ActionType::MineStartFight);
+        const int asked = CountRequests(ActionType::MineStartFight);
         BeginFight();
-        ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::MineStartFight) > asked; }));
+        ASSERT_TRUE(WaitFor([&] { return CountRequests(ActionType::MineStartFight) > asked; }));
         Seconds(0.5f);
         EXPECT_EQ(toasts.empty() ? "" : toasts.back(), one.toast);
         EXPECT_EQ(editor.IsShown(), !one.isTaken);
@@ -373,7 +374,7 @@ TEST_F(MineTest, MineReportsCanBeReadAndYieldsClaimedOnce) {
     LogIn("云长");
     Enter();
     EXPECT_TRUE(WaitFor([&] {
-        return Dot("mineWorldArea") == 0 &&
+        return RedDotCount("mineWorldArea") == 0 &&
                NotifyManager::Instance().GetNotifyNum(NotifyType::UnreadMineBattleMail) == 2;
     }));
     EXPECT_EQ(NotifyManager::Instance().GetNotifyNum(NotifyType::UnreadMineRewardMail), 1);
@@ -396,5 +397,5 @@ TEST_F(MineTest, MineReportsCanBeReadAndYieldsClaimedOnce) {
     EXPECT_TRUE(Tap("收 取"));
     EXPECT_TRUE(WaitFor("矿产还在路上，过些时候再来看看"));
     EXPECT_EQ(NotifyManager::Instance().GetNotifyNum(NotifyType::UnreadMineRewardMail), 0);
-    EXPECT_EQ(Asked(ActionType::MailGetAttachment), 1);
+    EXPECT_EQ(CountRequests(ActionType::MailGetAttachment), 1);
 }

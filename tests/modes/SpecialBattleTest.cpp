@@ -34,7 +34,7 @@ protected:
         Seconds(0.3f);
     }
     // The characters on the visible battles' icons.
-    std::vector<std::string> Leaves() {
+    std::vector<std::string> IconTexts() {
         std::vector<std::string> seals;
         for (int i = 0; i < Window().itemList->Count(); ++i) seals.push_back(Window().itemList->Row(i)->descLb->seal);
         return seals;
@@ -52,13 +52,13 @@ TEST_F(SpecialBattleTest, BossAndWeaponBattlesAreListedSeparately) {
     Play(40);
     Open(UIType::WeaponBattle);
     SavePicture("weapon");
-    EXPECT_GE(Leaves().size(), 2u);
-    EXPECT_THAT(Leaves(), Each("武器战"));
+    EXPECT_GE(IconTexts().size(), 2u);
+    EXPECT_THAT(IconTexts(), Each("武器战"));
     EXPECT_TRUE(Sees("tieJiangPuBtn"));
     EXPECT_TRUE(Tap("close"));
     Open(UIType::BossBattle);
     SavePicture("boss");
-    EXPECT_THAT(Leaves(), Each("群雄战"));
+    EXPECT_THAT(IconTexts(), Each("群雄战"));
     EXPECT_FALSE(Sees("tieJiangPuBtn"));
 }
 
@@ -113,7 +113,7 @@ TEST_F(SpecialBattleTest, WeaponBattleCountsForTheDayOnWhichItStarted) {
         EXPECT_TRUE(Tap("result"));
         EXPECT_TRUE(WaitForScene("MainCity"));
         EXPECT_TRUE(WaitFor([&] { return Window().IsShown(); }));
-        EXPECT_THAT(Leaves(), Each("武器战"));
+        EXPECT_THAT(IconTexts(), Each("武器战"));
         ChooseFirst();
         EXPECT_TRUE(Sees(daysInFight ? "3次" : "2次"));
     }

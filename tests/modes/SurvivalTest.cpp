@@ -39,7 +39,7 @@ protected:
         return *Run().curSurviveZhenRong.surviveFighterMap.Find(hero);
     }
 
-    bool Camp() {  // opens the lineup
+    bool OpenLineup() {
         return Tap("SurviveFightBtn") && Tap("confirmFightBtn") && WaitFor("ZhenRongConfirmBtn");
     }
     bool Fight() {
@@ -55,7 +55,7 @@ protected:
         ZhenRongInfo all;
         for (const auto& hero : UserInfo::enableFighterList) all.UpFighter(hero);
         const ActionParam lineup = ActionGeneralTranslate::PushZhenInfoIntoParam(&all);
-        const int asked = Asked(ActionType::SurviveBattleResult);
+        const int asked = CountRequests(ActionType::SurviveBattleResult);
         bool hasBegun = false;
         Net::Send(ActionType::SurviveBattleStart, {&Run(), [&](ActionResult*) { hasBegun = true; }}, lineup);
         ASSERT_TRUE(WaitFor([&] { return hasBegun; }));
@@ -63,7 +63,7 @@ protected:
         result->lordCurHpPercent = 100;
         Net::Send(ActionType::SurviveBattleResult, nullptr,
                   ActionParam().Short("battleResult", 0).Set("surviveResult", result));
-        ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::SurviveBattleResult) == asked + 1; }));
+        ASSERT_TRUE(WaitFor([&] { return CountRequests(ActionType::SurviveBattleResult) == asked + 1; }));
     }
     void WinIsland() {
         for (int level = 0; level < 3; ++level) WinLevel();
@@ -90,7 +90,7 @@ TEST_F(SurvivalTest, SurvivalIslandsAreDrawnBehindAllEnemies) {
 
 TEST_F(SurvivalTest, SurvivalRunKeepsDamageAndDeathsUntilARevival) {
     SavePicture("survival");
-    ASSERT_TRUE(Camp());
+    ASSERT_TRUE(OpenLineup());
     Seconds(0.5f);
     SavePicture("survival camp at the beginning");
     ASSERT_TRUE(Fight());
@@ -116,7 +116,7 @@ TEST_F(SurvivalTest, SurvivalRunKeepsDamageAndDeathsUntilARevival) {
     ASSERT_TRUE(BackHome());
     EXPECT_EQ(Run().curLevelId, 12);  // level 12 is next: the server has counted the result only once
 
-    ASSERT_TRUE(Camp());
+    ASSERT_TRUE(OpenLineup());
     EXPECT_TRUE(StateOf(fallen).isDead);
     EXPECT_NEAR(StateOf(wounded).hpPercent, 0.25f, 0.02f);
     EXPECT_NEAR(StateOf(alive).hpPercent, 0.01f, 0.001f);
@@ -144,14 +144,14 @@ TEST_F(SurvivalTest, SurvivalRunKeepsDamageAndDeathsUntilARevival) {
     ASSERT_TRUE(WaitFor([] { return Run().curStatus == SurviveLogicManager::Status::InProgress; }));
     EXPECT_EQ(UserInfo::GetItemNum(312), 0);
     Seconds(0.5f);
-    ASSERT_TRUE(Camp());
+    ASSERT_TRUE(OpenLineup());
     EXPECT_FALSE(StateOf(fallen).isDead);
     EXPECT_EQ(StateOf(wounded).hpPercent, 1);
 }
 
 // A fight that began yesterday is rewarded, but doesn't advance today's run.
 TEST_F(SurvivalTest, SurvivalBattleWonAfterMidnightDoesNotAdvanceTheNewRun) {
-    ASSERT_TRUE(Camp() && Fight());
+    ASSERT_TRUE(OpenLineup() && Fight());
     server.Edit([](local_server::World& world) { world.skippedSeconds += 86400; });
     const int gold = UserInfo::goldNum();
     KillAll(BattleSide::Enemy);
@@ -161,7 +161,7 @@ TEST_F(SurvivalTest, SurvivalBattleWonAfterMidnightDoesNotAdvanceTheNewRun) {
 }
 
 TEST_F(SurvivalTest, RetreatEndsTheSurvivalRunAfterConfirmation) {
-    ASSERT_TRUE(Camp() && Fight());
+    ASSERT_TRUE(OpenLineup() && Fight());
     ASSERT_TRUE(Tap("pauseBtn") && Tap("鸣金收兵"));
     EXPECT_TRUE(Sees("今天的护送到此为止"));
     Seconds(0.5f);

@@ -12,8 +12,8 @@
 #include "modes/survival/SurviveRecords.h"
 #include "modes/troops/FriendBattleZhenRong.h"
 #include "net/ActionFactory.h"
+#include "net/CorruptedReplies.h"
 #include "net/NetTables.h"
-#include "net/Spoiled.h"
 #include "net/Wire.h"
 #include "net/records/NetZhenRongInfo.h"
 #include "platform/base/Log.h"
@@ -488,10 +488,10 @@ TEST_F(MessagesTest, EveryMessageSendsAndReadsTheExpectedFields) {
 }
 
 TEST_F(MessagesTest, CorruptedRepliesCauseNoCrash) {
-    std::vector<Spoiled> replies;
+    std::vector<CorruptedReply> replies;
     for (const Exchange& row : exchanges) replies.push_back({row.id, Wire(row.reply).bytes});
     GameAction::OnDecodeError() = nullptr;
-    Spoil(replies, [](const Spoiled& reply, bool streams) {
+    CorruptReplies(replies, [](const CorruptedReply& reply, bool streams) {
         NetReader reader;
         if (streams) reader.pushNetStream(reply.body);
         reader.SetBuffer(reply.body);

@@ -17,7 +17,7 @@ namespace {
 
 std::vector<std::string> heard;
 
-struct Hearer : Component {
+struct Subscriber : Component {
     void OnAnimationEvent(const std::string& event, int) override { heard.push_back(gameObject->name + " " + event); }
     void OnOverlap(GameObject* other) override { heard.push_back(gameObject->name + " touches " + other->name); }
 };
@@ -27,7 +27,7 @@ protected:
     ~BodyTest() override { World::Quit(); }
 
     static Body Make(const std::string& name, GameObject* parent = nullptr) {
-        return Body::Build(*GameObject::With<Hearer>(name, parent)->gameObject, name, Ink::Red);
+        return Body::Build(*GameObject::With<Subscriber>(name, parent)->gameObject, name, Ink::Red);
     }
     // Creates a camera that looks from the side; fighters line up along z.
     static Camera* Look() {
@@ -75,7 +75,7 @@ TEST_F(BodyTest, WaveHitsASelectableFighterOnlyOnce) {
     heard.clear();
     const Body body = Make("body");
     body.picking->SetEnabled(true);
-    auto* wave = GameObject::With<Hearer>("wave")->gameObject->Add<Collider>();
+    auto* wave = GameObject::With<Subscriber>("wave")->gameObject->Add<Collider>();
     wave->isTrigger = true;
     Frames(3);
     EXPECT_THAT(heard, ElementsAre("wave touches body"));

@@ -19,7 +19,7 @@ protected:
     bool IsWhite(float x, float y) const { return At(x, y) == Color{}; }
 
     // Bounds of everything that isn't white: left, top, right, bottom.
-    std::array<float, 4> Inked() const {
+    std::array<float, 4> DrawnBounds() const {
         std::array<float, 4> edge = {640, -360, -640, 360};
         for (int y = -359; y < 360; ++y) {
             for (int x = -640; x < 640; ++x) {
@@ -44,7 +44,7 @@ TEST_F(DrawingTest, DrawnTextMatchesItsMeasuredSize) {
             painter.Pop();
         });
         const glm::vec2 measured = Painter::Measure(text, size);
-        const auto [left, top, right, bottom] = Inked();
+        const auto [left, top, right, bottom] = DrawnBounds();
         EXPECT_GE(left, -302);
         EXPECT_NEAR(right, -300 + measured.x, 0.2f * size);
         EXPECT_NEAR((top + bottom) / 2, 40, 0.12f * size);

@@ -315,7 +315,7 @@ TEST_F(SceneTest, TemplatesAreFoundByExactPathOrByPathPrefix) {
 }
 
 namespace {
-struct Hearer : Component {
+struct Subscriber : Component {
     void OnAnimationEvent(const std::string& event, int number) override {
         calls.push_back(event + (event == "OnComboHit" ? std::to_string(number) : ""));
     }
@@ -323,8 +323,8 @@ struct Hearer : Component {
 }  // namespace
 
 TEST_F(SceneTest, HitAnimationDoesNotInterruptTheCastAnimation) {
-    auto* hearer = GameObject::With<Hearer>("body");
-    auto* animator = GameObject::With<Animator>("model", hearer->gameObject);
+    auto* subscriber = GameObject::With<Subscriber>("body");
+    auto* animator = GameObject::With<Animator>("model", subscriber->gameObject);
     animator->Trigger("attack");
     Frames(20);
     EXPECT_THAT(calls, ElementsAre("OnAttackStart", "PlayAttackSound", "OnHitTarget"));
@@ -344,8 +344,8 @@ TEST_F(SceneTest, HitAnimationDoesNotInterruptTheCastAnimation) {
 }
 
 TEST_F(SceneTest, LongCastHitsDoNotDependOnFrameRate) {
-    auto* hearer = GameObject::With<Hearer>("body");
-    auto* animator = GameObject::With<Animator>("model", hearer->gameObject);
+    auto* subscriber = GameObject::With<Subscriber>("body");
+    auto* animator = GameObject::With<Animator>("model", subscriber->gameObject);
     animator->Set("cast", true);
     Frames(27, 0.1f);  // the cast animation ends after 1.0 s; from then on its hits repeat every 0.45 s
     EXPECT_EQ(std::count(calls.begin(), calls.end(), "OnLanuchSkill"), 1);
@@ -355,10 +355,10 @@ TEST_F(SceneTest, LongCastHitsDoNotDependOnFrameRate) {
 
 // Skills end their cast when they hear the clip's last event.
 TEST_F(SceneTest, EndedCastRaisesNoFurtherHitEvents) {
-    struct Caster : Hearer {
+    struct Caster : Subscriber {
         Animator* animator = nullptr;
         void OnAnimationEvent(const std::string& event, int number) override {
-            Hearer::OnAnimationEvent(event, number);
+            Subscriber::OnAnimationEvent(event, number);
             if (event == "OnCastEnd") animator->Set("cast", false);
         }
     };
@@ -374,8 +374,8 @@ TEST_F(SceneTest, EndedCastRaisesNoFurtherHitEvents) {
 }
 
 TEST_F(SceneTest, BeastAnimationEventsReachBeastAndLord) {
-    auto* lord = GameObject::With<Hearer>("lord");
-    auto* beast = GameObject::With<Hearer>("beast", lord->gameObject);
+    auto* lord = GameObject::With<Subscriber>("lord");
+    auto* beast = GameObject::With<Subscriber>("beast", lord->gameObject);
     auto* animator = GameObject::With<Animator>("model", beast->gameObject);
     animator->listener = lord->gameObject;
     animator->Set("dead", true);

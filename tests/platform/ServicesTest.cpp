@@ -17,7 +17,7 @@
 namespace {
 
 using SettingsTest = ScratchFolder;
-using OutsideTest = ScratchFolder;
+using MainThreadQueueTest = ScratchFolder;
 
 TEST(Digests, DigestsAndBase64MatchKnownValues) {
     EXPECT_EQ(Digests::Md5Hex("abc"), "900150983cd24fb0d6963f7d28e17f72");
@@ -65,7 +65,7 @@ TEST_F(SettingsTest, SettingsCanBeOverriddenByArguments) {
     EXPECT_EQ(Settings::Text("unknown", "otherwise"), "otherwise");
 }
 
-TEST_F(OutsideTest, SdkCallbacksRunWhenTheMainThreadPolls) {
+TEST_F(MainThreadQueueTest, SdkCallbacksRunWhenTheMainThreadPolls) {
     struct Listener : ChannelSdkListener {
         std::string heard;
         void onLoginSuccess(const ChannelUser& user) override { heard += "login " + user.uid; }
@@ -96,7 +96,7 @@ TEST_F(OutsideTest, SdkCallbacksRunWhenTheMainThreadPolls) {
     AntiAddiction::Current().Init("", {}, {}, {});
 }
 
-TEST_F(OutsideTest, FailingMainThreadCallDoesNotStopTheOtherCalls) {
+TEST_F(MainThreadQueueTest, FailingMainThreadCallDoesNotStopTheOtherCalls) {
     int calls = 0;
     MainThreadQueue::Post([] { throw std::runtime_error("fails"); });
     MainThreadQueue::Post([&] {

@@ -94,7 +94,7 @@ TEST_F(BagTest, UsingABagItemGivesItsReward) {
     EXPECT_EQ(use(Scroll), "主公获得经验:100");
     EXPECT_TRUE(UserInfo::lordInfo->curExp > exp || UserInfo::lordInfo->level > level);
     // Only the server knows the stamina limit of a new level, so the client requests it.
-    EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::GetStrengthInfo) == 1; }));
+    EXPECT_TRUE(WaitFor([&] { return CountRequests(ActionType::GetStrengthInfo) == 1; }));
     EXPECT_EQ(UserInfo::strength->maxStrength(), 119 + UserInfo::lordInfo->level);
     const bool hasRisen = UserInfo::lordInfo->level > level && WaitFor("主公升级");
     SavePicture("bag lord level");
@@ -233,5 +233,5 @@ TEST_F(BagTest, BeastFoodPurchaseIsLimitedByThePlayersDiamonds) {
     EXPECT_TRUE(Sees("x 1"));
     EXPECT_TRUE(Tap("购买"));
     EXPECT_TRUE(WaitFor("钻石"));
-    EXPECT_EQ(Asked(ActionType::BuyBeastItem), 1);
+    EXPECT_EQ(CountRequests(ActionType::BuyBeastItem), 1);
 }

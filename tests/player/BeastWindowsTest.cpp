@@ -39,7 +39,7 @@ protected:
     BeastInfoWindow& Detail() { return *Lord().beastInfoWindow; }
     static BeastInfo& Beast(int typeId = 11) { return **UserInfo::lordInfo->beastMap.Find(typeId); }
 
-    static void Grown(Role& role) {
+    static void PrepareUpgrades(Role& role) {
         role.level = 20;
         role.beasts[0].level = 5;
         role.beasts[1].level = 20;
@@ -53,7 +53,7 @@ protected:
 
 TEST_F(BeastWindows, LockedBeastShowsItsUnlockLevel) {
     Begin([](Role& role) {
-        Grown(role);
+        PrepareUpgrades(role);
         role.nickname = "燕人张翼德在此";
     });
     SavePicture("lord");
@@ -71,7 +71,7 @@ TEST_F(BeastWindows, LockedBeastShowsItsUnlockLevel) {
 }
 
 TEST_F(BeastWindows, BeastLevelUpCostsGoldAndStopsAtTheLordsLevel) {
-    Begin(Grown);
+    Begin(PrepareUpgrades);
     OpenBeast();
     SavePicture("beast level");
     EXPECT_EQ(Detail().lvUpWindow->oneCostLb->number->text, "500");
@@ -84,7 +84,7 @@ TEST_F(BeastWindows, BeastLevelUpCostsGoldAndStopsAtTheLordsLevel) {
     UserInfo::SetGoldNum(17499);
     EXPECT_TRUE(Tap("BeastUpMaxBtn"));
     EXPECT_TRUE(WaitFor("金币"));
-    EXPECT_EQ(Asked(ActionType::BeastUpLv), 1);
+    EXPECT_EQ(CountRequests(ActionType::BeastUpLv), 1);
     EXPECT_TRUE(Tap("确定"));
     UserInfo::SetGoldNum(17500);
     EXPECT_TRUE(Tap("BeastUpMaxBtn"));
@@ -97,7 +97,7 @@ TEST_F(BeastWindows, BeastLevelUpCostsGoldAndStopsAtTheLordsLevel) {
 
 TEST_F(BeastWindows, FeedingUpgradesABeastToItsNextStage) {
     Begin([](Role& role) {
-        Grown(role);
+        PrepareUpgrades(role);
         role.beasts[0].lucky = 98;
         role.bag[local_server::Diamond] = 100;
     });
@@ -147,7 +147,7 @@ TEST_F(BeastWindows, FeedingUpgradesABeastToItsNextStage) {
 // The reply to a feeding is lost while the player taps on: the next taps must not buy levels.
 TEST_F(BeastWindows, LostFeedingReplyKeepsTheFeedingPageOpen) {
     Begin([](Role& role) {
-        Grown(role);
+        PrepareUpgrades(role);
         role.bag[301] = 50;
     });
     OpenBeast();
@@ -156,13 +156,13 @@ TEST_F(BeastWindows, LostFeedingReplyKeepsTheFeedingPageOpen) {
     server.Break(ActionType::BeastUpStage);
     EXPECT_TRUE(Tap("FeedBeastBtn"));
     ASSERT_TRUE(WaitFor([] { return UserInfo::GetItemNum(301) < 50; }));
-    TapOnAndOn("FeedBeastBtn", 3);
+    TapRepeatedly("FeedBeastBtn", 3);
     SavePicture("beast fed after a lost reply");
     EXPECT_TRUE(Detail().stageUpWindow->IsShown());
     EXPECT_FALSE(Detail().lvUpWindow->IsShown());
     EXPECT_EQ(Beast().curLv, 5);
-    EXPECT_EQ(Asked(ActionType::BeastUpLv), 0);
-    EXPECT_GT(Asked(ActionType::BeastUpStage), 3);
+    EXPECT_EQ(CountRequests(ActionType::BeastUpLv), 0);
+    EXPECT_GT(CountRequests(ActionType::BeastUpStage), 3);
 }
 
 TEST_F(BeastWindows, BeastAtItsLastStageCannotBeFed) {
@@ -181,7 +181,7 @@ TEST_F(BeastWindows, BeastAtItsLastStageCannotBeFed) {
 
 TEST_F(BeastWindows, BeastRedDotsFollowGoldAndFood) {
     Begin([](Role& role) {
-        Grown(role);
+        PrepareUpgrades(role);
         role.bag[local_server::Gold] = 0;
     });
     const auto dots = [&] {

@@ -34,7 +34,7 @@ protected:
     void Open() {
         EXPECT_TRUE(Tap("ZhenFaBtn"));
         ASSERT_TRUE(WaitFor([&] { return Window().IsShown(); }));
-        ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::ZhenFa_GetInfo) == 2; }));
+        ASSERT_TRUE(WaitFor([&] { return CountRequests(ActionType::ZhenFa_GetInfo) == 2; }));
         Seconds(0.3f);
     }
     static ZhenFaWindow& Window() { return *MainCityManager::Window<ZhenFaWindow>(); }
@@ -77,9 +77,9 @@ TEST_F(FormationTest, HeroesCanBeAssignedToFormationSlots) {
 TEST_F(FormationTest, SecondTapOnAFormationSlotDoesNotChooseAHero) {
     Start({111, 112, 113, 114, 115, 116, 121, 122, 123, 124, 125, 126, 131, 132, 133, 134, 135, 136}, 0);
     Open();
-    TapOnceTooOften("ChooseSlotFighterIcon");
+    TapTwiceInPlace("ChooseSlotFighterIcon");
     EXPECT_TRUE(Window().ChangeFighterWindow->IsShown());
-    EXPECT_EQ(Asked(ActionType::ZhenFa_ChangeFighter), 0);
+    EXPECT_EQ(CountRequests(ActionType::ZhenFa_ChangeFighter), 0);
 }
 
 TEST_F(FormationTest, NewFormationSlotBonusCostsScrollsOrDiamonds) {
@@ -96,7 +96,7 @@ TEST_F(FormationTest, NewFormationSlotBonusCostsScrollsOrDiamonds) {
     EXPECT_TRUE(Tap("刷新加成"));
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(WaitFor("您的钻石不足了"));
-    EXPECT_EQ(Asked(ActionType::ZhenFa_RefreshSlot), 2);
+    EXPECT_EQ(CountRequests(ActionType::ZhenFa_RefreshSlot), 2);
 }
 
 TEST_F(FormationTest, FormationUpgradesUnlockTheNextFormationAndSlot) {
@@ -113,7 +113,7 @@ TEST_F(FormationTest, FormationUpgradesUnlockTheNextFormationAndSlot) {
         const int learnt = UserInfo::ZhenFaManager->CurExp;
         EXPECT_TRUE(Tap("研习"));
         ASSERT_TRUE(WaitFor([&] { return UserInfo::ZhenFaManager->CurExp != learnt; }));
-        EXPECT_EQ(Asked(ActionType::ZhenFa_UpLv), lesson);
+        EXPECT_EQ(CountRequests(ActionType::ZhenFa_UpLv), lesson);
         Seconds(0.2f);
     }
     ASSERT_TRUE(WaitFor([&] { return !toasts.empty(); }));

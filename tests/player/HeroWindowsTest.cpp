@@ -40,7 +40,7 @@ protected:
     static std::string NameOf(int typeId) { return ConfigManager::fighterConfig.GetConfigByID(typeId)->name; }
 
     // Gives the first hero everything that his next upgrades need.
-    static void Grown(Role& role) {
+    static void PrepareUpgrades(Role& role) {
         local_server::Hero& hero = role.heroes[0];
         hero.level = 20;
         for (const auto& slot : hero.slots) role.bag[slot.typeId] = 1;
@@ -89,7 +89,7 @@ TEST_F(HeroWindows, HeroListShowsSummonableHeroesBeforeOwnedHeroes) {
 }
 
 TEST_F(HeroWindows, FullyEquippedHeroCanBeUpgradedToTheNextStage) {
-    Begin(Grown);
+    Begin(PrepareUpgrades);
     const auto hero = Hero();
     OpenHero(hero);
     Seconds(1);
@@ -128,7 +128,7 @@ TEST_F(HeroWindows, FullyEquippedHeroCanBeUpgradedToTheNextStage) {
 }
 
 TEST_F(HeroWindows, EquipmentIsWornDespiteALostReply) {
-    Begin(Grown);
+    Begin(PrepareUpgrades);
     const auto slot = *Hero()->curEquipMap.Find(1);
     OpenHero(Hero());
     EXPECT_TRUE(Tap("FighterEquipSlot1"));
@@ -156,7 +156,7 @@ TEST_F(HeroWindows, UnavailableHeroUpgradesShowWhyTheyFail) {
     SavePicture("equipment for later");
     EXPECT_TRUE(Tap("EquipDetailBtn"));
     EXPECT_THAT(toasts, ElementsAre("全套装备未穿齐,无法进阶", "武将等级不足,无法装备"));
-    EXPECT_EQ(Asked(ActionType::FighterPutOnEquip), 0);
+    EXPECT_EQ(CountRequests(ActionType::FighterPutOnEquip), 0);
     UserInfo::UpdateBagInfo(5911, 0);
     Frames();
     EXPECT_TRUE(Sees("合成公式"));
@@ -197,13 +197,13 @@ TEST_F(HeroWindows, EquipmentWindowCanBeClosedAfterForgingAnItemForLater) {
 }
 
 TEST_F(HeroWindows, StarUpgradeAsksBeforeUsingGeneralSoulStones) {
-    Begin(Grown);
+    Begin(PrepareUpgrades);
     const auto hero = Hero();
     OpenHero(hero);
     const int star = hero->star;
     EXPECT_TRUE(Tap("UpStarBtn"));
     EXPECT_TRUE(WaitFor("魂石不足,是否确定使用"));
-    EXPECT_EQ(Asked(ActionType::FighterUpStar), 0);
+    EXPECT_EQ(CountRequests(ActionType::FighterUpStar), 0);
     EXPECT_TRUE(Tap("确定"));
     ASSERT_TRUE(WaitFor("升星成功"));
     EXPECT_EQ(hero->star, star + 1);
@@ -226,7 +226,7 @@ TEST_F(HeroWindows, LateStarUpgradeReplyShowsTheUpgradedHero) {
 }
 
 TEST_F(HeroWindows, SkillUpgradeCostsGoldAndASkillPoint) {
-    Begin(Grown);
+    Begin(PrepareUpgrades);
     const auto hero = Hero();
     OpenHero(hero);
     ASSERT_TRUE(WaitFor([] { return UserInfo::skillPoint() == 10; }));
@@ -337,9 +337,9 @@ TEST_F(HeroWindows, HeroRedDotCountsEquipmentUnlockedByANewStage) {
         for (int piece = 5211; piece < 5270; ++piece) role.bag[piece] = 1;  // equipment for the next stage
     });
     OpenHero(Hero());
-    const int before = Dot("fighterBtn");
+    const int before = RedDotCount("fighterBtn");
     EXPECT_TRUE(Tap("UpStageBtn"));
     ASSERT_TRUE(WaitFor("进阶成功"));
     Frames(2);
-    EXPECT_EQ(Dot("fighterBtn"), before + 6);
+    EXPECT_EQ(RedDotCount("fighterBtn"), before + 6);
 }

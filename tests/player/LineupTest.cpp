@@ -178,7 +178,7 @@ TEST_F(LineupTest, ConfirmButtonSendsTheLineupToTheChosenBattle) {
         Open(battle);
         EXPECT_TRUE(Tap("黄忠"));
         EXPECT_TRUE(Tap("ZhenRongConfirmBtn"));
-        ASSERT_TRUE(WaitFor([&] { return Asked(action) == 1; }));
+        ASSERT_TRUE(WaitFor([&] { return CountRequests(action) == 1; }));
         ASSERT_TRUE(WaitFor([&] { return !toasts.empty(); }));
         const auto sent = server.Requests().back().parameters;
         EXPECT_EQ(sent.Int(battleKey), battle);
@@ -236,7 +236,7 @@ TEST_F(LineupTest, ClosingTheLineupWindowCancelsALateBattleStart) {
     server.Stall(ActionType::PveBattle, 0.3);
     EXPECT_TRUE(Tap("ZhenRongConfirmBtn"));
     View().ClickOnClose(nullptr);
-    ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::PveBattle) == 1; }));
+    ASSERT_TRUE(WaitFor([&] { return CountRequests(ActionType::PveBattle) == 1; }));
     Seconds(1);
     EXPECT_EQ(Scenes::Current(), GameManager::MainSceneName);
 }
@@ -245,12 +245,12 @@ TEST_F(LineupTest, LateLineupReplyDoesNotChangeTheChosenBattle) {
     Start({ZhuGe, GuanYu, HuangZhong});
     server.Stall(ActionType::PveBattleZhenrongInfo, 0.3);
     ZhenRongWindow::Show(ConfigManager::battleConfig.GetConfigByID(1001));
-    ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::PveBattleZhenrongInfo) == 1; }));
+    ASSERT_TRUE(WaitFor([&] { return CountRequests(ActionType::PveBattleZhenrongInfo) == 1; }));
     Open(6011);  // the player has opened another battle meanwhile
     EXPECT_TRUE(Tap("黄忠"));
     Seconds(1);
     EXPECT_TRUE(Tap("ZhenRongConfirmBtn"));
-    ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::BossBattle) == 1; }));
+    ASSERT_TRUE(WaitFor([&] { return CountRequests(ActionType::BossBattle) == 1; }));
     EXPECT_EQ(server.Requests().back().parameters.Int("fCnt"), 3);
 }
 

@@ -100,7 +100,7 @@ TEST_F(LordWindows, LateLineupReplyDoesNotOpenTheLordWindow) {
     server.Stall(ActionType::PveBattleZhenrongInfo, 0.3);
     MainCityManager::Open(UIType::LordBeastWindow);
     Manager().OnLeaveScene();
-    ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::PveBattleZhenrongInfo) > 0; }));
+    ASSERT_TRUE(WaitFor([&] { return CountRequests(ActionType::PveBattleZhenrongInfo) > 0; }));
     Seconds(2);
     EXPECT_FALSE(Manager().Window<LordBeastWindow>()->IsShown());
 }

@@ -66,7 +66,7 @@ TEST_F(SettingWindowTest, ChosenPlayerIconIsShownAndSaved) {
     EXPECT_TRUE(isMarked("hero111"));
     Seconds(0.5f);
     EXPECT_TRUE(Tap("确定"));
-    EXPECT_EQ(Asked(ActionType::SetUserIcon), 1);
+    EXPECT_EQ(CountRequests(ActionType::SetUserIcon), 1);
 }
 
 TEST_F(SettingWindowTest, ExchangeCodeGivesItsRewardOnce) {

@@ -56,7 +56,7 @@ TEST_F(UseExpTest, ExperiencePillsRaiseAHeroUpToTheLordsLevel) {
     EXPECT_EQ(hero->curExp, hero->maxExp - 1);
     EXPECT_TRUE(Tap("UseBtn331"));
     EXPECT_EQ(toasts.back(), "武将等级不能超过主公等级");
-    EXPECT_EQ(Asked(ActionType::UseExpItemToFighter), 3);
+    EXPECT_EQ(CountRequests(ActionType::UseExpItemToFighter), 3);
 }
 
 TEST_F(UseExpTest, UsingTheLastPillShowsAnEmptyList) {
@@ -69,7 +69,7 @@ TEST_F(UseExpTest, UsingTheLastPillShowsAnEmptyList) {
 
 TEST_F(UseExpTest, RepeatedTapsUseUpOnlyTheChosenKindOfPill) {
     Open({{Pill, 3}, {BigPill, 5}}, 60, 3);
-    TapOnAndOn("UseBtn331", 4);
+    TapRepeatedly("UseBtn331", 4);
     EXPECT_EQ(UserInfo::GetItemNum(Pill), 0);
     EXPECT_EQ(UserInfo::GetItemNum(BigPill), 5);
 }

@@ -44,21 +44,21 @@ TEST_F(UserInfoUITest, PlayerInfoBarFollowsCurrencyStaminaAndLevel) {
 
 TEST_F(UserInfoUITest, StaminaIsRequestedTwoSecondsAfterItsRegenerationTime) {
     Seconds(5);
-    EXPECT_EQ(Asked(ActionType::GetStrengthInfo), 0);  // no request, since the stamina is full
+    EXPECT_EQ(CountRequests(ActionType::GetStrengthInfo), 0);  // no request, since the stamina is full
     UserInfo::strength->UpdateInfo(100, 120, 60);
     UserInfo::strength->UpdateInfo(101, 120, 5);
     Seconds(6.5f);
-    EXPECT_EQ(Asked(ActionType::GetStrengthInfo), 0);
+    EXPECT_EQ(CountRequests(ActionType::GetStrengthInfo), 0);
     EXPECT_TRUE(WaitFor([&] { return bar->strengthLb->text == "120/120"; }, 2));
-    EXPECT_EQ(Asked(ActionType::GetStrengthInfo), 1);
+    EXPECT_EQ(CountRequests(ActionType::GetStrengthInfo), 1);
     UserInfo::strength->UpdateInfo(100, 120, 300);
     Clock::Advance(3600);                       // as if the phone had slept for an hour
     server.Break(ActionType::GetStrengthInfo);  // the first request after the phone wakes up is lost
-    EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::GetStrengthInfo) == 2; }, 4));
+    EXPECT_TRUE(WaitFor([&] { return CountRequests(ActionType::GetStrengthInfo) == 2; }, 4));
     EXPECT_EQ(bar->strengthLb->text, "100/120");
     EXPECT_TRUE(WaitFor([&] { return bar->strengthLb->text == "120/120"; }, 40));
     Seconds(60);
-    EXPECT_EQ(Asked(ActionType::GetStrengthInfo), 3);
+    EXPECT_EQ(CountRequests(ActionType::GetStrengthInfo), 3);
 }
 
 TEST_F(UserInfoUITest, StaminaIsOfferedForAVideoBeforeDiamonds) {
@@ -80,7 +80,7 @@ TEST_F(UserInfoUITest, StaminaIsOfferedForAVideoBeforeDiamonds) {
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(Sees("前往充值"));
     EXPECT_TRUE(Tap("确定"));
-    EXPECT_EQ(Asked(ActionType::BuyStrength), 1);
+    EXPECT_EQ(CountRequests(ActionType::BuyStrength), 1);
 
     // The button beside the diamonds says the same, but doesn't claim that the player has too few.
     UserInfo::SetDiamondNum(5000);

@@ -16,7 +16,7 @@ public:
 protected:
     const unsigned usualLayers = Collisions::Layers();
 
-    void CutShort(int way) {
+    void Interrupt(int way) {
         switch (way) {
             case 0: me->BeenSeckill(); break;
             case 1: me->SetCanCastSkill(false), me->stateMachine->ChangeToState(FighterNormalAttack()); break;
@@ -35,13 +35,13 @@ protected:
         SCOPED_TRACE("skill " + std::to_string(id) + ", cut short in way " + std::to_string(way));
         const size_t taps = Gestures::Tap().Count();
         Set({.skill = id,
-             .letters = "A3 B2 C2 D2 E2 F2 G2",
+             .parameters = "A3 B2 C2 D2 E2 F2 G2",
              .field = "me power_magical=20, friend -2 hp=500, friend 1 ranged, enemy 3, enemy 5 ranged hp=300, enemy 8 "
                       "lord"});
         field->ChangeGameSpeed(static_cast<BattleSpeedLevel>(id % 4));
         Cast();
         Seconds(0.3f + 0.2f * static_cast<float>(id % 4));
-        CutShort(way);
+        Interrupt(way);
         Happen("enemy1 strikes me, enemy1 hits me 5, enemy2 burns me 5, enemy1 casts, friend1 healed 5, friend2 dies");
         Seconds(6);
         EXPECT_EQ(Time::Scale(), 1);

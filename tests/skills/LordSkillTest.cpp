@@ -18,13 +18,13 @@ protected:
     const unsigned usualLayers = Collisions::Layers();
     Camera* camera = GameObject::With<Camera>("camera");
 
-    void Begin(int id, const std::string& letters, const std::string& others) {
-        Set({.skill = id, .letters = letters, .field = others});
+    void Begin(int id, const std::string& parameters, const std::string& others) {
+        Set({.skill = id, .parameters = parameters, .field = others});
         ASSERT_TRUE(Cast());
         EXPECT_FLOAT_EQ(Time::Scale(), 0.3f);
         EXPECT_EQ(Collisions::Layers(), 1u << 8);
     }
-    void ExpectAllGivenBack() {
+    void ExpectAllRestored() {
         EXPECT_FALSE(CastCutIn::IsAnyRunning());
         EXPECT_EQ(Time::Scale(), 1);
         EXPECT_EQ(Collisions::Layers(), usualLayers);
@@ -44,15 +44,15 @@ protected:
 
 TEST_F(UltimateTest, UltimateHitsTheTappedEnemy) {
     Begin(44, "A100", "friend 2, enemy 3, enemy 5");
-    TapOn(Who("friend1"));
+    TapOn(FighterNamed("friend1"));
     EXPECT_FLOAT_EQ(Time::Scale(), 0.3f);  // still waiting in slow motion: a friend isn't a valid target
-    TapOn(Who("enemy2"));
+    TapOn(FighterNamed("enemy2"));
     EXPECT_EQ(Time::Scale(), 0);  // paused while the ultimate's cut-in plays
     EXPECT_FALSE(camera->enabled);
     RealTime(1.5f);
-    ExpectAllGivenBack();
+    ExpectAllRestored();
     Seconds(1);
-    Look("enemy2 hp -100");
+    ExpectChanges("enemy2 hp -100");
 }
 
 // The brightness of the screen must stay about the same during the cast: flashes are unpleasant, above all in the dark.
@@ -69,7 +69,7 @@ TEST_F(UltimateTest, UltimateKeepsTheScreenBrightnessSteady) {
     Begin(44, "A100", "friend 2, enemy 3, enemy 5");
     RealTime(0.5f);
     const double before = brightness();
-    TapOn(Who("enemy2"));
+    TapOn(FighterNamed("enemy2"));
     for (int i = 0; i < 10; ++i) {
         Frames(3);
         EXPECT_NEAR(brightness(), before, 30) << i;
@@ -83,16 +83,16 @@ TEST_F(UltimateTest, TapChoosesTheFighterDrawnUnderTheFinger) {
     Begin(44, "A100", "enemy 1, enemy 1, enemy 1");
     RealTime(1);
     for (const char* name : {"enemy1", "enemy2", "enemy3"}) {
-        const Piece& piece = *Who(name)->view->body.piece;
+        const Piece& piece = *FighterNamed(name)->view->body.piece;
         const glm::vec3 middle = camera->ToScreen(piece.SeenAt() + glm::vec3(0, piece.size / 2, 0));
-        EXPECT_EQ(Collisions::Pick(camera->ToRay(middle)), Who(name)->gameObject) << name;
+        EXPECT_EQ(Collisions::Pick(camera->ToRay(middle)), FighterNamed(name)->gameObject) << name;
     }
 }
 
 TEST_F(UltimateTest, UltimateCanTargetAMindControlledEnemy) {
     Begin(43, "A5", "enemy 3, enemy 5");
-    Who("enemy2")->curSide = BattleSide::User;  // enemy2 is already under mind control
-    TapOn(Who("enemy2"));
+    FighterNamed("enemy2")->curSide = BattleSide::User;  // enemy2 is already under mind control
+    TapOn(FighterNamed("enemy2"));
     EXPECT_EQ(Time::Scale(), 0);
 }
 
@@ -104,8 +104,8 @@ TEST_F(UltimateTest, UltimateChoosesATargetAutomaticallyAfterTwoSeconds) {
     EXPECT_EQ(Time::Scale(), 0);
     RealTime(1.5f);
     Seconds(1);
-    ExpectAllGivenBack();
-    Look("enemy2 hp -100, enemy2 frozen");
+    ExpectAllRestored();
+    ExpectChanges("enemy2 hp -100, enemy2 frozen");
 }
 
 TEST_F(UltimateTest, InterruptedUltimateRestoresTimeCameraAndInput) {
@@ -113,13 +113,13 @@ TEST_F(UltimateTest, InterruptedUltimateRestoresTimeCameraAndInput) {
         for (const std::string end : {"me dies", "stage ends"}) {
             SCOPED_TRACE(end + (inScene ? " in the scene" : " during the choice"));
             Begin(43, "A5", "friend 2, enemy 3");
-            if (inScene) TapOn(Who("enemy1"));
+            if (inScene) TapOn(FighterNamed("enemy1"));
             EXPECT_FALSE(skill->StartAct());  // only one ultimate at a time
             Happen(end);
-            ExpectAllGivenBack();
+            ExpectAllRestored();
             RealTime(3);
-            Look(end == "me dies" ? "me dead, enemy1 free" : "enemy1 hp 0");
-            EXPECT_EQ(Who("enemy1")->curSide, BattleSide::Enemy);
+            ExpectChanges(end == "me dies" ? "me dead, enemy1 free" : "enemy1 hp 0");
+            EXPECT_EQ(FighterNamed("enemy1")->curSide, BattleSide::Enemy);
         }
     }
 }
@@ -134,7 +134,7 @@ TEST_F(UltimateTest, UltimatePausesWithTheGame) {
         Time::Resume();
         Frames(2);
         EXPECT_FLOAT_EQ(Time::Scale(), scale);
-        if (scale != 0) TapOn(Who("enemy1"));
+        if (scale != 0) TapOn(FighterNamed("enemy1"));
     }
     Clear();  // as when the player leaves the battle
     EXPECT_FALSE(CastCutIn::IsAnyRunning());
@@ -144,37 +144,37 @@ TEST_F(UltimateTest, UltimatePausesWithTheGame) {
 
 TEST_F(UltimateTest, HeroSkillHitsTheTargetThatThePlayerTaps) {
     Begin(8, "A100", "enemy 3, enemy 5");
-    TapOn(Who("enemy2"));
-    ExpectAllGivenBack();
+    TapOn(FighterNamed("enemy2"));
+    ExpectAllRestored();
     Seconds(2);
-    Look("enemy2 hp -100");
+    ExpectChanges("enemy2 hp -100");
     Begin(8, "A100", "enemy 3, enemy 5");
     EXPECT_TRUE(skill->StartAct());  // a second press of the skill's button targets the nearest enemy
     Seconds(2);
-    Look("enemy1 hp -100");
+    ExpectChanges("enemy1 hp -100");
 
     // If an enemy casts skill 8, the player chooses which of his own heroes is hit.
-    Set({.skill = 8, .letters = "A100", .field = "friend 2, friend 4, enemy 3"});
+    Set({.skill = 8, .parameters = "A100", .field = "friend 2, friend 4, enemy 3"});
     me->initSide = me->curSide = BattleSide::Enemy;
     ASSERT_TRUE(Cast());
-    TapOn(Who("enemy1"));  // ignored: an enemy casts the skill, so only the player's heroes are valid targets
+    TapOn(FighterNamed("enemy1"));  // ignored: an enemy casts the skill, so only the player's heroes are valid targets
     EXPECT_FLOAT_EQ(Time::Scale(), 0.3f);
-    TapOn(Who("friend2"));
-    ExpectAllGivenBack();
+    TapOn(FighterNamed("friend2"));
+    ExpectAllRestored();
     Seconds(2);
-    Look("friend2 hp -100");
+    ExpectChanges("friend2 hp -100");
 }
 
 // Skills of beasts that need no target from the player.
 TEST_F(UltimateTest, BeastSkillsWithoutTargetChoiceTakeEffectAtOnce) {
     Play({
-        {.skill = 1001, .letters = "A20", .field = "enemy 3, enemy 40", .changes = "enemy1 hp -20, enemy2 hp -20"},
-        {.skill = 1002, .letters = "A20", .field = "enemy 3, enemy 40", .changes = "enemy1 hp -20, enemy2 hp -20"},
+        {.skill = 1001, .parameters = "A20", .field = "enemy 3, enemy 40", .changes = "enemy1 hp -20, enemy2 hp -20"},
+        {.skill = 1002, .parameters = "A20", .field = "enemy 3, enemy 40", .changes = "enemy1 hp -20, enemy2 hp -20"},
         {.skill = 1003,
-         .letters = "A20 C2.9 D50",
+         .parameters = "A20 C2.9 D50",
          .field = "me hp=500, enemy 3, enemy 9",
          .changes = "enemy1 hp -40, me hp +20"},
-        {.skill = 1004, .letters = "A100 C25 D50", .field = "enemy 3 hp=600, enemy 9", .changes = "enemy1 hp -120"},
-        {.skill = 1004, .letters = "A1 C25", .field = "enemy 3 hp=250, enemy 9", .changes = "enemy1 dead"},
+        {.skill = 1004, .parameters = "A100 C25 D50", .field = "enemy 3 hp=600, enemy 9", .changes = "enemy1 hp -120"},
+        {.skill = 1004, .parameters = "A1 C25", .field = "enemy 3 hp=250, enemy 9", .changes = "enemy1 dead"},
     });
 }

@@ -55,7 +55,7 @@ static const std::map<std::string, float FighterBattleAttribute::*> Fractions = 
     {"ImmuneSilentProb", &FighterBattleAttribute::ImmuneSilentProb},
     {"ImmuneControlProb", &FighterBattleAttribute::ImmuneControlProb},
 };
-static const std::map<std::string, bool FighterBattleAttribute::*> Marks = {
+static const std::map<std::string, bool FighterBattleAttribute::*> Flags = {
     {"IsImmunePhysicalHurt", &FighterBattleAttribute::IsImmunePhysicalHurt},
     {"IsImmuneMagicalHurt", &FighterBattleAttribute::IsImmuneMagicalHurt},
     {"IsImmuneStun", &FighterBattleAttribute::IsImmuneStun},
@@ -66,7 +66,7 @@ std::map<std::string, double> SkillBattle::NumbersOf(const FighterBattleAttribut
     std::map<std::string, double> numbers;
     for (const auto& [name, field] : WholeNumbers) numbers[name] = record.*field;
     for (const auto& [name, field] : Fractions) numbers[name] = record.*field;
-    for (const auto& [name, field] : Marks) numbers[name] = record.*field;
+    for (const auto& [name, field] : Flags) numbers[name] = record.*field;
     return numbers;
 }
 
@@ -95,8 +95,8 @@ static void Change(FighterBattleAttribute& record, const std::string& word) {
         record.*WholeNumbers.at(name) = static_cast<int>(value);
     } else if (Fractions.contains(name)) {
         record.*Fractions.at(name) = static_cast<float>(value);
-    } else if (Marks.contains(name)) {
-        record.*Marks.at(name) = value != 0;
+    } else if (Flags.contains(name)) {
+        record.*Flags.at(name) = value != 0;
     } else {
         ADD_FAILURE() << "a fighter has no " << word;
     }
@@ -110,7 +110,7 @@ std::shared_ptr<FighterBattleAttribute> SkillBattle::Dummy() {
     return record;
 }
 
-Fighter* SkillBattle::Stand(BattleSide side, std::shared_ptr<FighterBattleAttribute> record, float z) {
+Fighter* SkillBattle::PlaceAt(BattleSide side, std::shared_ptr<FighterBattleAttribute> record, float z) {
     record->attackRange = 1000;
     record->moveSpeed = 0;
     Fighter* fighter = record->isLord ? PlaceLord(side, *record) : Place(side, record);
@@ -144,11 +144,11 @@ void SkillBattle::Set(const SkillCase& row) {
     if (const SkillConfig* real = ConfigManager::skillData.GetDataByID(row.skill)) config = *real;
     config.id = row.skill;
     config.A = config.B = config.C = config.D = config.E = config.F = config.G = config.H = config.I = 0;
-    for (const auto& sentence : Sentences(row.letters)) {
+    for (const auto& sentence : Sentences(row.parameters)) {
         for (const std::string& word : sentence) {
-            float* const letters[] = {&config.A, &config.B, &config.C, &config.D, &config.E,
-                                      &config.F, &config.G, &config.H, &config.I};
-            *letters[word[0] - 'A'] = std::stof(word.substr(1));
+            float* const parameters[] = {&config.A, &config.B, &config.C, &config.D, &config.E,
+                                         &config.F, &config.G, &config.H, &config.I};
+            *parameters[word[0] - 'A'] = std::stof(word.substr(1));
         }
     }
     const auto info = std::make_shared<SkillInfo>(row.skill, SkillSlotType::NormalSkill_1, row.level);
@@ -166,14 +166,14 @@ void SkillBattle::Set(const SkillCase& row) {
         auto record = Dummy();
         for (size_t i = 2; i < sentence.size(); ++i) Change(*record, sentence[i]);
         squad[sentence[0] + std::to_string(++counts[sentence[0]])] =
-            Stand(sentence[0] == "enemy" ? BattleSide::Enemy : BattleSide::User, record, std::stof(sentence[1]));
+            PlaceAt(sentence[0] == "enemy" ? BattleSide::Enemy : BattleSide::User, record, std::stof(sentence[1]));
     }
     auto bare = NumbersOf(*mine);
     bare["curAttackInterval"] = mine->initAttackInterval;
-    me = squad["me"] = Stand(BattleSide::User, mine, 0);
+    me = squad["me"] = PlaceAt(BattleSide::User, mine, 0);
     skill = me->normalSkillMap.Contains(row.skill) ? *me->normalSkillMap.Find(row.skill) : nullptr;
     ASSERT_TRUE(skill);
-    Remember();
+    SaveState();
     for (const auto& [name, value] : bare) m_before["me"][name] = value;
     StartFight();
     Frames(3);
@@ -184,14 +184,14 @@ bool SkillBattle::Cast() {
     return me->CastSkill(skill);
 }
 
-void SkillBattle::Remember() {
+void SkillBattle::SaveState() {
     m_before.clear();
     for (const auto& [name, fighter] : squad) m_before[name] = NumbersOf(fighter);
     m_countBefore["enemies"] = static_cast<int>(field->enemyFighterList.size());
     m_countBefore["friends"] = static_cast<int>(field->userFighterList.size());
 }
 
-Fighter* SkillBattle::Who(const std::string& name) {
+Fighter* SkillBattle::FighterNamed(const std::string& name) {
     const auto found = squad.find(name);
     if (found == squad.end()) ADD_FAILURE() << "nobody is called " << name;
     return found == squad.end() ? me : found->second;
@@ -200,7 +200,7 @@ Fighter* SkillBattle::Who(const std::string& name) {
 MagicManager* SkillBattle::PlaceLord(BattleSide side) {
     const auto record = Dummy();
     record->isLord = true;
-    Stand(side, record, side == BattleSide::User ? -40.0f : 40.0f);
+    PlaceAt(side, record, side == BattleSide::User ? -40.0f : 40.0f);
     return field->GetMagicManager(side);
 }
 
@@ -219,7 +219,7 @@ void SkillBattle::Happen(const std::string& events) {
             if (!begins) EventManager::DispatchSimpleEvent(CustomEventType::Stage_Completed);
             continue;
         }
-        Fighter* who = Who(words[0]);
+        Fighter* who = FighterNamed(words[0]);
         const std::string& deed = words[1];
         const int amount = words.size() > 2 ? std::atoi(words.back().c_str()) : 0;
         if (deed == "dies") {
@@ -229,18 +229,19 @@ void SkillBattle::Happen(const std::string& events) {
         } else if (deed == "casts") {
             EventManager::DispatchEvent(BaseEventBody(CustomEventType::Fighter_start_cast, who));
         } else if (deed == "strikes") {
-            EventManager::DispatchEvent(BaseEventBody(CustomEventType::Fighter_normal_attack, who, Who(words[2])));
+            EventManager::DispatchEvent(
+                BaseEventBody(CustomEventType::Fighter_normal_attack, who, FighterNamed(words[2])));
         } else {
             const HurtType type = deed == "hits"   ? HurtType::NormalAttackHurt
                                   : deed == "cuts" ? HurtType::PhysicalSkillHurt
                                                    : HurtType::MagicSkillHurt;
-            Who(words[2])->BeenHurt(who, amount, false, false, type, "");
+            FighterNamed(words[2])->BeenHurt(who, amount, false, false, type, "");
         }
         Frames(2);
     }
 }
 
-void SkillBattle::Look(const std::string& changes) {
+void SkillBattle::ExpectChanges(const std::string& changes) {
     std::map<std::string, double> healths;
     for (const auto& [name, fighter] : squad) healths[name] = 0;
     for (const auto& words : Sentences(changes)) {
@@ -249,7 +250,7 @@ void SkillBattle::Look(const std::string& changes) {
             EXPECT_EQ(static_cast<int>(now) - m_countBefore[words[0]], std::stoi(words[1])) << words[0];
             continue;
         }
-        Fighter* who = Who(words[0]);
+        Fighter* who = FighterNamed(words[0]);
         if (words.size() > 2) {
             if (words[1] == "hp") {
                 healths[words[0]] = std::stod(words[2]);
@@ -281,7 +282,7 @@ void SkillBattle::Look(const std::string& changes) {
 }
 
 void SkillBattle::Play(const SkillCase& row) {
-    SCOPED_TRACE("skill " + std::to_string(row.skill) + " with " + row.letters + " on " + row.field);
+    SCOPED_TRACE("skill " + std::to_string(row.skill) + " with " + row.parameters + " on " + row.field);
     Set(row);
     Cast();
     if (!row.events.empty()) {
@@ -289,8 +290,8 @@ void SkillBattle::Play(const SkillCase& row) {
         Happen(row.events);
     }
     Seconds(row.seconds);
-    Look(row.changes);
+    ExpectChanges(row.changes);
     if (row.later == 0) return;
     Seconds(row.later);
-    Look(row.finally);
+    ExpectChanges(row.finally);
 }

@@ -3,10 +3,11 @@
 
 // A test of one skill, cast as in a real battle, while all other fighters stand still:
 //
-//     {.skill = 15, .letters = "A100 C5", .field = "enemy 3, enemy 7, enemy 20",
+//     {.skill = 15, .parameters = "A100 C5", .field = "enemy 3, enemy 7, enemy 20",
 //      .changes = "enemy1 hp -100, enemy1 slowed, enemy2 hp -100"},
 //
-// `letters` are the parameters A to I of the skill; those that aren't named are 0. Its effects are those of the tables.
+// `parameters` sets the values A to I of the skill; the others are 0. Its effects are those of the
+// tables.
 //
 // `field` lists the other fighters with their z coordinates, and with attributes that differ from the usual ones:
 //
@@ -28,7 +29,7 @@
 // size of a side ("enemies +1", "friends 0"). The health of fighters that aren't named must be unchanged.
 struct SkillCase {
     int skill;
-    std::string letters = {};
+    std::string parameters = {};
     int level = 10;
     std::string field = {};
     std::vector<double> chance = {};  // results of the next random draws
@@ -52,9 +53,9 @@ protected:
     void Set(const SkillCase& row);  // places the fighters and starts the fight, without a cast
     bool Cast();                     // false if the skill can't be cast now
     void Happen(const std::string& events);
-    void Look(const std::string& changes);  // checks changes since Set or the last Remember
-    void Remember();
-    Fighter* Who(const std::string& name);
+    void ExpectChanges(const std::string& changes);  // checks changes since Set or the last SaveState
+    void SaveState();
+    Fighter* FighterNamed(const std::string& name);
     MagicManager* PlaceLord(BattleSide side);  // places a lord behind his side; his mana grows once a fight starts
     void RealTime(float seconds);              // runs frames; this time also passes while the game is paused
 
@@ -64,7 +65,7 @@ protected:
 
 private:
     static std::shared_ptr<FighterBattleAttribute> Dummy();  // attributes of a fighter of level 10 who does no damage
-    Fighter* Stand(BattleSide side, std::shared_ptr<FighterBattleAttribute> record, float z);
+    Fighter* PlaceAt(BattleSide side, std::shared_ptr<FighterBattleAttribute> record, float z);
     Fighter* PlaceLord(BattleSide side, const FighterBattleAttribute& record);
     static std::map<std::string, double> NumbersOf(const FighterBattleAttribute& record);
     std::map<std::string, double> NumbersOf(const Fighter* fighter) const;

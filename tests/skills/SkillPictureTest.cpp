@@ -14,7 +14,7 @@
 // SKILLS="1 15 43" selects skills; EVENTS="enemy1 burns me 100" adds events before each picture.
 class SkillPictures : public SkillBattle {
 protected:
-    void Look() {
+    void SetUpCamera() {
         auto* camera = GameObject::With<Camera>("camera");
         camera->gameObject->localPosition = {24, 6.5f, 3};
         camera->gameObject->LookAt({0, 2.8f, 3});
@@ -23,11 +23,11 @@ protected:
     void Draw(int id) {
         const SkillConfig* row = ConfigManager::skillData.GetDataByID(id);
         if (!row) return;
-        std::string letters;
+        std::string parameters;
         for (const char letter : std::string("ABCDEFGHI"))
-            letters += letter + std::to_string(*row->FindValue(std::string(1, letter))) + " ";
+            parameters += letter + std::to_string(*row->FindValue(std::string(1, letter))) + " ";
         Set({.skill = id,
-             .letters = letters,
+             .parameters = parameters,
              .field = "me power_magical=50 hp=700, friend -3 hp=500, friend -6 ranged hp=600, "
                       "enemy 4, enemy 8 hp=600, enemy 11 ranged"});
         const std::string name = std::to_string(id) + "-" + row->name;
@@ -52,7 +52,7 @@ protected:
 };
 
 TEST_F(SkillPictures, DISABLED_SavePicturesOfAllSkills) {
-    Look();
+    SetUpCamera();
     const char* chosen = std::getenv("SKILLS");
     for (int id = 1; id <= 1004; ++id)
         if (!chosen || (" " + std::string(chosen) + " ").find(" " + std::to_string(id) + " ") != std::string::npos)

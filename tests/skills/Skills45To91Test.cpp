@@ -6,96 +6,100 @@ class Skills45To91 : public SkillBattle {};
 TEST_F(Skills45To91, Skills45To91HaveTheirDescribedEffects) {
     Play({
         {.skill = 45,
-         .letters = "A6 B1",
+         .parameters = "A6 B1",
          .field = "friend 2, enemy 5",
          .changes = "me power_physical +16, friend1 power_physical +16, enemy1 power_physical 0"},
-        {.skill = 46, .letters = "A4 B1", .field = "friend 2, enemy 5", .changes = "friend1 armor_physical +14"},
-        {.skill = 47, .letters = "A6 B1", .field = "friend 2, enemy 5", .changes = "friend1 power_magical +16"},
-        {.skill = 48, .letters = "A4 B1", .field = "friend 2, enemy 5", .changes = "friend1 armor_magical +14"},
+        {.skill = 46, .parameters = "A4 B1", .field = "friend 2, enemy 5", .changes = "friend1 armor_physical +14"},
+        {.skill = 47, .parameters = "A6 B1", .field = "friend 2, enemy 5", .changes = "friend1 power_magical +16"},
+        {.skill = 48, .parameters = "A4 B1", .field = "friend 2, enemy 5", .changes = "friend1 armor_magical +14"},
         {.skill = 49,
-         .letters = "A30",
+         .parameters = "A30",
          .field = "friend 2, friend 4, enemy 9",
          .events = "friend1 dies, friend2 dies",
          .changes = "friend1 hp -700, friend2 hp -700"},
         {.skill = 50,
-         .letters = "A30",
+         .parameters = "A30",
          .field = "enemy 3",
          .events = "enemy1 hits me 100, enemy1 burns me 100",
          .changes = "me hp -200, enemy1 hp -30"},
         {.skill = 51, .field = "friend 4, enemy 5, enemy 9", .changes = "enemy1 taunted, enemy2 taunted"},
         {.skill = 52,
-         .letters = "A10 C50 E7 G3",
+         .parameters = "A10 C50 E7 G3",
          .field = "enemy 3",
          .changes = "enemy1 hp -70, enemy1 armor_physical -7, enemy1 z +3",
          .later = 3,
          .finally = "enemy1 hp -70, enemy1 armor_physical 0"},
         {.skill = 53,
-         .letters = "A80",
+         .parameters = "A80",
          .field = "enemy 3, enemy 9 power_magical=5",
          .changes = "enemy2 hp -80, me z +7"},
         {.skill = 54,
-         .letters = "A30 C5",
+         .parameters = "A30 C5",
          .field = "friend 2, enemy 3, enemy 9",
          .events = "friend1 casts, enemy1 casts, enemy2 casts",
          .changes = "enemy1 hp -30"},
         {.skill = 55,
-         .letters = "A20 C2 D100",
+         .parameters = "A20 C2 D100",
          .field = "enemy 3, enemy 40",
          .changes = "enemy1 hp -20, enemy1 stunned, enemy2 hp -20, enemy2 stunned"},
         // Revives only one friend in a battle.
         {.skill = 56,
-         .letters = "A30 B0",
+         .parameters = "A30 B0",
          .field = "friend 2, friend 4, enemy 9",
          .events = "friend1 dies, friend2 dies",
          .changes = "friend1 hp -700, friend2 dead"},
         {.skill = 57,
-         .letters = "A20 C5",
+         .parameters = "A20 C5",
          .field = "enemy 3, enemy 7, enemy 20",
          .changes = "enemy1 hp -20, enemy1 healMulty -0.3, enemy2 hp -20, enemy3 healMulty 0",
          .later = 3,
          .finally = "enemy1 hp -20, enemy1 healMulty 0, enemy2 hp -20"},
-        {.skill = 58, .letters = "A6 B1", .field = "friend 2, enemy 5", .changes = "friend1 power_magical +16"},
+        {.skill = 58, .parameters = "A6 B1", .field = "friend 2, enemy 5", .changes = "friend1 power_magical +16"},
         {.skill = 59,
-         .letters = "A30 C5 E2",
+         .parameters = "A30 C5 E2",
          .field = "enemy 3",
          .changes = "enemy1 hp -30, enemy1 power_magical -5",
          .later = 2,
          .finally = "enemy1 hp -30, enemy1 power_magical 0"},
-        {.skill = 60, .letters = "A10 B1", .field = "enemy 3", .changes = "me resisitance_magical +20"},
+        {.skill = 60, .parameters = "A10 B1", .field = "enemy 3", .changes = "me resisitance_magical +20"},
         {.skill = 61,
-         .letters = "A10 C0.5 D2.5",
+         .parameters = "A10 C0.5 D2.5",
          .field = "me power_magical=20, enemy 5",
          .seconds = 5,
          .changes = "enemy1 hp -40"},
         // An enemy who has burnt passes the fire on when he dies, even if he no longer burns.
         {.skill = 61,
-         .letters = "A10 D1.5",
+         .parameters = "A10 D1.5",
          .field = "enemy 5, enemy 8",
          .chance = {1, 1},
          .events = "me healed 0, enemy1 dies",
          .seconds = 4,
          .changes = "enemy1 dead, enemy2 hp -10"},
         {.skill = 62,
-         .letters = "A60",
+         .parameters = "A60",
          .field = "friend 2, enemy 3, enemy 40",
          .events = "me dies",
          .changes = "me dead, enemy1 hp -60, enemy2 hp -60"},
         // An enemy 50 levels above the skill resists.
         {.skill = 63,
-         .letters = "A5 B5 D3",
+         .parameters = "A5 B5 D3",
          .field = "enemy 3, enemy 7, enemy 5 level=60, enemy 20",
          .changes = "enemy1 silenced, enemy2 silenced, enemy3 free, enemy4 free",
          .later = 3,
          .finally = "enemy1 free, enemy2 free"},
         {.skill = 64,
-         .letters = "A20 C5 E3 F5 G3",
+         .parameters = "A20 C5 E3 F5 G3",
          .field = "enemy 3, enemy -4, enemy 9",
          .changes = "enemy1 hp -20, enemy1 z +3, enemy1 armor_magical -5, enemy2 hp -20, enemy2 z -3, enemy3 z 0",
          .later = 3,
          .finally = "enemy1 hp -20, enemy1 armor_magical 0, enemy2 hp -20"},
-        {.skill = 65, .letters = "A10 C5 D1.2", .field = "enemy 3, enemy 9", .seconds = 3, .changes = "enemy1 hp -20"},
         {.skill = 65,
-         .letters = "A10 C5 D1",
+         .parameters = "A10 C5 D1.2",
+         .field = "enemy 3, enemy 9",
+         .seconds = 3,
+         .changes = "enemy1 hp -20"},
+        {.skill = 65,
+         .parameters = "A10 C5 D1",
          .field = "enemy 3",
          .events = "stage ends",
          .seconds = 3,
@@ -103,145 +107,145 @@ TEST_F(Skills45To91, Skills45To91HaveTheirDescribedEffects) {
         // One hit in each of the two stages: although the start of the fight is announced twice in the second one, its
         // fire only starts once. The enemy stands at 0, where he also waits for the next stage.
         {.skill = 65,
-         .letters = "A10 C5 D1",
+         .parameters = "A10 C5 D1",
          .field = "enemy 0",
          .events = "stage ends, stage begins, stage begins",
          .seconds = 1.5f,
          .changes = "enemy1 hp -20"},
         {.skill = 66,
-         .letters = "A50 C5",
+         .parameters = "A50 C5",
          .field = "me hp=500, friend 2 hp=500, enemy 3, enemy 9",
          .events = "me healed 40, friend1 healed 40",
          .changes = "me hp +40, friend1 hp +40, enemy1 hp -20"},
         {.skill = 67,
-         .letters = "A4 B1",
+         .parameters = "A4 B1",
          .field = "friend 2, enemy 5",
          .changes = "enemy1 armor_magical -14, friend1 armor_magical 0, me armor_magical 0"},
         // Three hits, each with a third of the damage. The last one also lowers the armour.
         {.skill = 68,
-         .letters = "A60 C5 E2",
+         .parameters = "A60 C5 E2",
          .field = "enemy 3, enemy 40",
          .changes = "enemy1 hp -60, enemy1 armor_physical -5, enemy2 hp -60, enemy2 armor_physical -5",
          .later = 2,
          .finally = "enemy1 hp -60, enemy1 armor_physical 0, enemy2 hp -60"},
         // The caster's power grows with each 15 % of missing health, and falls again when he is healed.
         {.skill = 69,
-         .letters = "A5",
+         .parameters = "A5",
          .field = "enemy 3",
          .events = "enemy1 hits me 500",
          .changes = "me hp -500, me power_physical +15"},
         {.skill = 69,
-         .letters = "A5",
+         .parameters = "A5",
          .field = "enemy 3",
          .events = "enemy1 hits me 500, me healed 400, enemy1 hits me 280",
          .changes = "me hp -380, me power_physical +10"},
         {.skill = 70,
-         .letters = "A8",
+         .parameters = "A8",
          .field = "friend 2 hp=10, enemy 3 hp=10, enemy 4 hp=10, enemy 5 hp=10, enemy 6 hp=10, enemy 7",
          .events = "enemy5 hits friend1 10, me hits enemy5 5, me hits enemy1 10, me hits enemy2 10",
          .changes = "friend1 dead, enemy1 dead, enemy2 dead, enemy5 hp -5, me power_physical +16"},
         {.skill = 70,
-         .letters = "A8",
+         .parameters = "A8",
          .field = "enemy 3 hp=10, enemy 4 hp=10, enemy 5 hp=10, enemy 6 hp=10, enemy 7",
          .events = "me hits enemy1 10, me hits enemy2 10, me hits enemy3 10, me hits enemy4 10",
          .changes = "enemy1 dead, enemy2 dead, enemy3 dead, enemy4 dead, me power_physical +24"},
         {.skill = 71,
-         .letters = "A20",
+         .parameters = "A20",
          .field = "friend 2, enemy 3, enemy 12",
          .seconds = 4,
          .changes = "enemy1 hp -20, enemy2 hp -20"},
         {.skill = 72,
-         .letters = "A20 C5",
+         .parameters = "A20 C5",
          .field = "enemy 3, enemy 7, enemy 20",
          .changes = "enemy1 hp -20, enemy2 hp -20"},
         {.skill = 73,
-         .letters = "A10",
+         .parameters = "A10",
          .field = "enemy 3, enemy 30",
          .seconds = 2.5f,
          .changes = "enemy1 hp -30, enemy2 hp -30"},
         {.skill = 74,
-         .letters = "A2",
+         .parameters = "A2",
          .field = "friend 2, enemy 3",
          .changes = "me IsImmunePhysicalHurt +1, friend1 IsImmunePhysicalHurt +1, enemy1 IsImmunePhysicalHurt 0",
          .later = 2,
          .finally = "me IsImmunePhysicalHurt 0, friend1 IsImmunePhysicalHurt 0"},
         {.skill = 75,
-         .letters = "A10 C50",
+         .parameters = "A10 C50",
          .field = "me power_magical=20 hp=500, friend 2 hp=300, enemy 9",
          .seconds = 2.5f,
          .changes = "me hp +60, friend1 hp +60"},
         // The caster is healed twice before the stage ends, and no more between stages.
         {.skill = 75,
-         .letters = "A10",
+         .parameters = "A10",
          .field = "me hp=500, enemy 9",
          .events = "stage ends",
          .seconds = 3,
          .changes = "me hp +20"},
         {.skill = 76,
-         .letters = "A10 C50 D2.5",
+         .parameters = "A10 C50 D2.5",
          .field = "me power_magical=20 hp=500, enemy 3, enemy 9",
          .seconds = 6,
          .changes = "enemy2 hp -60, me hp +60, me free"},
         {.skill = 77,
-         .letters = "A20 D30 F50 G5",
+         .parameters = "A20 D30 F50 G5",
          .field = "me power_magical=20 hp=500, friend 2 hp=500, friend 9 hp=500, enemy 3, enemy 8",
          .changes = "me hp +40, friend1 hp +40, enemy1 hp -40"},
         {.skill = 78,
-         .letters = "A40 C50",
+         .parameters = "A40 C50",
          .field = "me power_magical=20, friend 2 hp=500, enemy 3",
          .events = "me dies",
          .changes = "me dead, friend1 hp +50"},
         {.skill = 79,
-         .letters = "A20",
+         .parameters = "A20",
          .field = "enemy 4, enemy 24, enemy -3, enemy 40",
          .changes = "enemy1 hp -20, enemy2 hp -20"},
         {.skill = 80,
-         .letters = "A5 B30 C2",
+         .parameters = "A5 B30 C2",
          .field = "enemy 3 resisitance_physical=80, enemy 9 maxHp=2000 resisitance_physical=100",
          .changes = "enemy2 resisitance_physical -32, enemy1 resisitance_physical 0",
          .later = 2,
          .finally = "enemy2 resisitance_physical 0"},
-        {.skill = 81, .letters = "A6 B1", .field = "enemy 3", .changes = "me power_physical +16"},
+        {.skill = 81, .parameters = "A6 B1", .field = "enemy 3", .changes = "me power_physical +16"},
         // The friend attacks 50 % faster: his attack interval falls from 1 to 0.67 seconds.
         {.skill = 83,
-         .letters = "B50 D50 E2 F5",
+         .parameters = "B50 D50 E2 F5",
          .field = "friend 2 crit_physical=40, friend 9 crit_physical=40, enemy 20",
          .changes = "friend1 crit_physical +20, friend1 curAttackInterval -0.33, friend2 crit_physical 0",
          .later = 2,
          .finally = "friend1 crit_physical 0, friend1 curAttackInterval 0"},
         {.skill = 85,
-         .letters = "A50 C50",
+         .parameters = "A50 C50",
          .field = "me power_magical=20, friend 2 hp=300, friend 4 hp=200, enemy 9",
          .changes = "friend2 hp +60"},
         {.skill = 86,
-         .letters = "A5 B2",
+         .parameters = "A5 B2",
          .field = "enemy 5",
          .changes = "enemy1 turned",
          .later = 2,
          .finally = "enemy1 free"},
-        {.skill = 86, .letters = "A5 B2", .field = "enemy 5 level=60", .changes = "enemy1 free"},
+        {.skill = 86, .parameters = "A5 B2", .field = "enemy 5 level=60", .changes = "enemy1 free"},
         {.skill = 87,
-         .letters = "A5 B2",
+         .parameters = "A5 B2",
          .field = "enemy 3 power_magical=5, enemy 9 power_magical=40",
          .changes = "enemy2 power_magical -39, enemy1 power_magical 0",
          .later = 2,
          .finally = "enemy2 power_magical 0"},
-        {.skill = 87, .letters = "A5 B2", .field = "enemy 3 power_magical=5 level=60", .changes = "enemy1 free"},
+        {.skill = 87, .parameters = "A5 B2", .field = "enemy 3 power_magical=5 level=60", .changes = "enemy1 free"},
         {.skill = 88,
-         .letters = "A10 B30",
+         .parameters = "A10 B30",
          .field = "friend 2, enemy 5",
          .changes = "enemy1 healMulty -0.31, friend1 healMulty 0"},
         {.skill = 89,
-         .letters = "A20 C2 D100",
+         .parameters = "A20 C2 D100",
          .field = "enemy 3, enemy 40",
          .changes = "enemy1 hp -20, enemy1 frozen, enemy2 hp -20, enemy2 frozen"},
         {.skill = 90,
-         .letters = "B50",
+         .parameters = "B50",
          .field = "friend -4 lord, friend 2, enemy 3",
          .events = "stage begins, enemy1 hits friend2 10, enemy1 hits friend1 101",
          .changes = "friend1 hp -51, me hp -50, friend2 hp -10"},
         {.skill = 91,
-         .letters = "B20",
+         .parameters = "B20",
          .field = "enemy 3",
          .events = "enemy1 burns me 100, enemy1 cuts me 50",
          .changes = "me hp -130, enemy1 hp -20"},
@@ -250,7 +254,7 @@ TEST_F(Skills45To91, Skills45To91HaveTheirDescribedEffects) {
 
 // A second cast replaces both riders, and they disappear when the stage ends.
 TEST_F(Skills45To91, SecondCastReplacesBothSummonedRiders) {
-    Set({.skill = 82, .letters = "A403", .field = "enemy 9"});
+    Set({.skill = 82, .parameters = "A403", .field = "enemy 9"});
     for (int i = 0; i < 2; ++i) {
         ASSERT_TRUE(Cast());
         Seconds(2);
@@ -262,22 +266,22 @@ TEST_F(Skills45To91, SecondCastReplacesBothSummonedRiders) {
 
 // More fire prolongs the burning, but an enemy whose fire has gone out can't be set on fire again.
 TEST_F(Skills45To91, EnemyWhoseFireHasGoneOutCannotBurnAgain) {
-    Set({.skill = 61, .letters = "A10 D2.7", .field = "enemy 5"});
+    Set({.skill = 61, .parameters = "A10 D2.7", .field = "enemy 5"});
     Cast();
     Seconds(2.3f);
     Cast();
     Seconds(6);
-    Look("enemy1 hp -50");
+    ExpectChanges("enemy1 hp -50");
     Cast();
     Seconds(4);
-    Look("enemy1 hp -50");
+    ExpectChanges("enemy1 hp -50");
 }
 
 // The cast ends even if there is no enemy to blink to.
 TEST_F(Skills45To91, TeleportSkillEndsWithoutAValidTarget) {
-    Set({.skill = 53, .letters = "A80", .field = "enemy 5"});
+    Set({.skill = 53, .parameters = "A80", .field = "enemy 5"});
     ASSERT_TRUE(Cast());
-    Who("enemy1")->isReady = false;
+    FighterNamed("enemy1")->isReady = false;
     Seconds(3);
     EXPECT_FALSE(me->CurrentCast());
 }
@@ -285,16 +289,17 @@ TEST_F(Skills45To91, TeleportSkillEndsWithoutAValidTarget) {
 // The bonus ends when the lord is no longer transformed. A friend who has died meanwhile keeps it: his attributes
 // aren't changed any more.
 TEST_F(Skills45To91, TransformationSkillsEndWithTheTransformation) {
-    Set({.skill = 84, .letters = "A10", .field = "friend 2, friend 4, enemy 9"});
+    Set({.skill = 84, .parameters = "A10", .field = "friend 2, friend 4, enemy 9"});
     Cast();
-    Look("me power_physical +10, friend1 power_physical +10, friend2 power_physical +10, enemy1 power_physical 0");
+    ExpectChanges(
+        "me power_physical +10, friend1 power_physical +10, friend2 power_physical +10, enemy1 power_physical 0");
     Happen("friend2 dies");
     skill->StopAct();
-    Look("me power_physical 0, friend1 power_physical 0, friend2 dead, friend2 power_physical +10");
+    ExpectChanges("me power_physical 0, friend1 power_physical 0, friend2 dead, friend2 power_physical +10");
 
-    Set({.skill = 73, .letters = "A10", .field = "enemy 3"});
+    Set({.skill = 73, .parameters = "A10", .field = "enemy 3"});
     Cast(), Cast();
     skill->StopAct();
     Seconds(3);
-    Look("enemy1 hp -20");
+    ExpectChanges("enemy1 hp -20");
 }

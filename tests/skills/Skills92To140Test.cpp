@@ -7,20 +7,20 @@ class Skills92To140 : public SkillBattle {};
 TEST_F(Skills92To140, Skills92To140HaveTheirDescribedEffects) {
     Play({
         {.skill = 92,
-         .letters = "A100 B2 C5",
+         .parameters = "A100 B2 C5",
          .field = "me hp=300, enemy 9",
          .changes = "me hp +820, me maxHp +120, me resisitance_physical +5"},
         {.skill = 93,
-         .letters = "A3",
+         .parameters = "A3",
          .field = "friend -4 lord, enemy 9",
          .seconds = 1.4f,
          .changes = "friend1 mana +4"},
-        {.skill = 96, .letters = "A40 B1", .field = "enemy 3, enemy 9", .changes = "enemy1 hp -50"},
-        {.skill = 97, .letters = "A5", .field = "enemy 3, enemy 50", .changes = "enemy1 hp -5, enemy2 hp -5"},
+        {.skill = 96, .parameters = "A40 B1", .field = "enemy 3, enemy 9", .changes = "enemy1 hp -50"},
+        {.skill = 97, .parameters = "A5", .field = "enemy 3, enemy 50", .changes = "enemy1 hp -5, enemy2 hp -5"},
         // The caster can only be hurt by himself: by his own hit of 5, and by his fire, which takes 10 health four
         // times, since a second fire starts with the next stage.
         {.skill = 98,
-         .letters = "A10",
+         .parameters = "A10",
          .field = "enemy 3",
          .events = "enemy1 hits me 100, enemy1 burns me 100, me hits me 5, stage begins",
          .seconds = 1.3f,
@@ -30,27 +30,27 @@ TEST_F(Skills92To140, Skills92To140HaveTheirDescribedEffects) {
          .events = "enemy1 hits me 100, enemy1 burns me 100, me hits me 5",
          .changes = "me hp -5"},
         {.skill = 100,
-         .letters = "A10 B3",
+         .parameters = "A10 B3",
          .field = "enemy 3 level=12, enemy 40",
          .chance = {0.9},
          .changes = "enemy1 free, enemy2 silenced",
          .later = 3,
          .finally = "enemy2 free"},
-        {.skill = 101, .letters = "A10 B1", .field = "enemy 3", .changes = "me suck_blood +20"},
-        {.skill = 102, .letters = "B9", .field = "enemy 3 lord", .seconds = 5, .changes = "enemy1 mana 0"},
+        {.skill = 101, .parameters = "A10 B1", .field = "enemy 3", .changes = "me suck_blood +20"},
+        {.skill = 102, .parameters = "B9", .field = "enemy 3 lord", .seconds = 5, .changes = "enemy1 mana 0"},
         {.skill = 103,
-         .letters = "A40",
+         .parameters = "A40",
          .field = "me hp=500, friend 2 hp=500, enemy 9",
          .events = "enemy1 hits friend1 7, enemy1 burns me 50",
          .changes = "friend1 hp +3, me hp +10"},
         {.skill = 104,
-         .letters = "A404",
+         .parameters = "A404",
          .field = "friend 2, friend 4, enemy 30",
          .events = "friend1 dies, friend2 dies",
          .seconds = 1,
          .changes = "friends -1, friend1 dead, friend2 dead"},
         {.skill = 105,
-         .letters = "A5",
+         .parameters = "A5",
          .field = "friend -3, enemy 3",
          .events = "me dies",
          .seconds = 2.5f,
@@ -59,31 +59,31 @@ TEST_F(Skills92To140, Skills92To140HaveTheirDescribedEffects) {
          .finally = "me dead, enemy1 dead"},
         // No enemy is cursed if the stage is over when the caster dies.
         {.skill = 105,
-         .letters = "A5",
+         .parameters = "A5",
          .field = "friend -3, enemy 3",
          .events = "stage ends, me dies",
          .seconds = 5,
          .changes = "me dead"},
         {.skill = 106,
-         .letters = "A10",
+         .parameters = "A10",
          .field = "me hp=100, enemy 3 hp=150, enemy 9",
          .seconds = 5,
          .changes = "enemy1 hp -30"},
         {.skill = 106,
-         .letters = "A10",
+         .parameters = "A10",
          .field = "me hp=100, enemy 3 hp=180, enemy 9",
          .seconds = 5,
          .changes = "enemy1 hp -40"},
         {.skill = 107,
-         .letters = "A10 C2",
+         .parameters = "A10 C2",
          .field = "enemy 3, enemy 5, enemy 8, enemy 9",
          .changes = "enemy2 hp -10, enemy3 hp -10"},
         {.skill = 108,
-         .letters = "A10 C2",
+         .parameters = "A10 C2",
          .field = "enemy 4, enemy 5, enemy 8, enemy 12",
          .changes = "enemy2 hp -10, enemy3 hp -10"},
         {.skill = 109,
-         .letters = "A10",
+         .parameters = "A10",
          .field = "enemy 3 power_physical=30, enemy 40 power_physical=30",
          .chance = {50, 0.3, 50, 0.5},
          .changes = "enemy1 hp -10, enemy2 hp -10, enemy1 power_physical -30, enemy2 power_physical 0",
@@ -101,21 +101,21 @@ TEST_F(Skills92To140, Skills92To140HaveTheirDescribedEffects) {
          .chance = {0.6, 0.6, 0.6},
          .changes = "friend1 IsImmuneMagicalHurt +1, me IsImmuneMagicalHurt +1"},
         {.skill = 111,
-         .letters = "A10",
+         .parameters = "A10",
          .field = "friend 5, enemy 3, enemy 12",
          .changes = "friend1 free, enemy1 hp -10, enemy1 silenced, enemy2 hp -10, enemy2 silenced"},
         {.skill = 113,
-         .letters = "A10",
+         .parameters = "A10",
          .field = "enemy 3, enemy 5 power_physical=9, enemy 7 power_physical=9",
          .changes = "enemy2 hp -10, enemy2 stunned, enemy3 free"},
-        {.skill = 114, .letters = "A10", .field = "enemy 3, enemy 40", .changes = "enemy1 hp -10, enemy2 hp -10"},
+        {.skill = 114, .parameters = "A10", .field = "enemy 3, enemy 40", .changes = "enemy1 hp -10, enemy2 hp -10"},
         {.skill = 115,
-         .letters = "A10",
+         .parameters = "A10",
          .field = "enemy 3 hp=500, enemy 5 hp=500, enemy 7",
          .changes = "enemy2 hp -10"},
-        {.skill = 116, .letters = "A5 B1", .field = "enemy 3", .changes = "me power_magical +15"},
+        {.skill = 116, .parameters = "A5 B1", .field = "enemy 3", .changes = "me power_magical +15"},
         {.skill = 117,
-         .letters = "A10 C50",
+         .parameters = "A10 C50",
          .field = "me hp=900 power_magical=20, friend 2 hp=500, enemy 9",
          .changes = "friend1 hp +20"},
         // Two of the three enemies are chosen, but the one 20 levels above the skill resists.
@@ -126,7 +126,7 @@ TEST_F(Skills92To140, Skills92To140HaveTheirDescribedEffects) {
          .later = 4,
          .finally = "enemy2 free"},
         {.skill = 119,
-         .letters = "A10",
+         .parameters = "A10",
          .field = "friend 5, enemy 3, enemy 12",
          .changes = "enemy1 hp -10, enemy2 hp -10"},
         {.skill = 120,
@@ -134,29 +134,29 @@ TEST_F(Skills92To140, Skills92To140HaveTheirDescribedEffects) {
          .events = "enemy1 hits me 100, enemy1 burns me 50",
          .changes = "me hp +150"},
         {.skill = 121,
-         .letters = "A8",
+         .parameters = "A8",
          .field = "friend 2, enemy 5",
          .events = "me dies",
          .changes = "me dead, friend1 resisitance_magical 0"},
         // The caster's bonus and protection end when a sworn brother on his own side dies, but not when one on the
         // enemy's side does.
         {.skill = 129,
-         .letters = "A0.2 B0.3 C7 D8 E9",
+         .parameters = "A0.2 B0.3 C7 D8 E9",
          .field = "me power_magical=50, enemy 3 typeID=9, enemy 5",
          .events = "enemy1 dies, enemy2 hits me 25, enemy2 burns me 25",
          .changes = "me hp -42, me power_magical +10, enemy1 dead"},
         {.skill = 129,
-         .letters = "A0.2 B0.3 C7 D8 E9",
+         .parameters = "A0.2 B0.3 C7 D8 E9",
          .field = "me power_magical=50, friend 2 typeID=9, enemy 5",
          .events = "friend1 dies, enemy1 hits me 25",
          .changes = "me hp -25, me power_magical 0, friend1 dead"},
         {.skill = 134,
-         .letters = "A10 B0.2",
+         .parameters = "A10 B0.2",
          .field = "me power_physical=50 armor_magical=50, enemy 5",
          .changes = "me power_physical +5, me armor_magical +10"},
         // A second hit doesn't start another immunity while the first one lasts. Damage from `events` ignores immunity.
         {.skill = 133,
-         .letters = "A50 B3",
+         .parameters = "A50 B3",
          .field = "enemy 3",
          .chance = {0.1, 0.9, 0.1, 0.1},
          .events = "enemy1 burns me 10, enemy1 burns me 10",
@@ -165,28 +165,28 @@ TEST_F(Skills92To140, Skills92To140HaveTheirDescribedEffects) {
          .later = 3,
          .finally = "me hp -20, me IsImmuneMagicalHurt 0"},
         {.skill = 136,
-         .letters = "A100 B30 C3",
+         .parameters = "A100 B30 C3",
          .field = "me hp=500, enemy 3",
          .events = "enemy1 hits me 10, enemy1 hits me 10",
          .seconds = 5,
          .changes = "me hp +70"},
         {.skill = 137,
-         .letters = "A20 B100 C5",
+         .parameters = "A20 B100 C5",
          .field = "enemy 3",
          .events = "me strikes enemy1",
          .changes = "me curAttackInterval -0.167, enemy1 hp -1, enemy1 stunned"},
         {.skill = 138,
-         .letters = "A3 B100 C5",
+         .parameters = "A3 B100 C5",
          .field = "enemy 3",
          .events = "me strikes enemy1",
          .changes = "me projectileTypeID +3, enemy1 hp -1, enemy1 frozen"},
         {.skill = 139,
-         .letters = "A100 B30 C3",
+         .parameters = "A100 B30 C3",
          .field = "enemy 3",
          .events = "enemy1 hits me 10, enemy1 hits me 10, enemy1 hits me 30",
          .changes = "me hp -20"},
         {.skill = 140,
-         .letters = "A100 B0.05 C2",
+         .parameters = "A100 B0.05 C2",
          .field = "enemy 3, enemy 5",
          .events = "me strikes enemy1, me strikes enemy2",
          .seconds = 3,
@@ -204,58 +204,58 @@ TEST_F(Skills92To140, AttributeSkillsRaiseTheirAttribute) {
                           {126, "mana_suckPercent"}, {127, "skill_cd_reduce"}};
     for (const auto& [id, attribute] : auras)
         Play({.skill = id,
-              .letters = "A8 B1",
+              .parameters = "A8 B1",
               .field = "friend 2, enemy 5",
               .seconds = 0.1f,
               .changes = "me " + attribute + " +18, friend1 " + attribute + " +18, enemy1 " + attribute + " 0"});
     const Case own[] = {{131, "power_physical"}, {132, "armor_physical"}, {135, "power_magical"}};
     for (const auto& [id, attribute] : own)
         Play({.skill = id,
-              .letters = "A10",
+              .parameters = "A10",
               .field = "me " + attribute + "=50, enemy 5",
               .seconds = 0.1f,
               .changes = "me " + attribute + " +5"});
 }
 
 TEST_F(Skills92To140, SlowingAuraEndsWithItsSkill) {
-    Set({.skill = 95, .letters = "A5 B25", .field = "enemy 3, enemy 9"});
+    Set({.skill = 95, .parameters = "A5 B25", .field = "enemy 3, enemy 9"});
     ASSERT_TRUE(Cast());
     Seconds(1);
-    Look("enemy1 slowed, enemy2 slowed");
+    ExpectChanges("enemy1 slowed, enemy2 slowed");
     skill->StopAct();
-    Look("enemy1 free, enemy2 free");
+    ExpectChanges("enemy1 free, enemy2 free");
 }
 
 TEST_F(Skills92To140, SkillsWithoutAValidTargetCannotBeCast) {
-    Set({.skill = 96, .letters = "A5", .field = "friend 2"});
+    Set({.skill = 96, .parameters = "A5", .field = "friend 2"});
     EXPECT_FALSE(Cast());  // there is no enemy
-    Set({.skill = 102, .letters = "B5", .field = "enemy 3"});
+    Set({.skill = 102, .parameters = "B5", .field = "enemy 3"});
     EXPECT_FALSE(Cast());  // no enemy lord whose mana could be frozen
 }
 
 TEST_F(Skills92To140, AttackingSkillHealsATargetThatHasChangedSides) {
-    Set({.skill = 115, .letters = "A10", .field = "enemy 3 hp=500"});
+    Set({.skill = 115, .parameters = "A10", .field = "enemy 3 hp=500"});
     ASSERT_TRUE(Cast());
-    Who("enemy1")->curSide = BattleSide::User;
+    FighterNamed("enemy1")->curSide = BattleSide::User;
     Seconds(2);
-    Look("enemy1 hp +10");
+    ExpectChanges("enemy1 hp +10");
 }
 
 TEST_F(Skills92To140, FatalHitTriggersInvulnerabilityOnlyOnce) {
-    Set({.skill = 130, .letters = "A2", .field = "me hp=50, enemy 3"});
+    Set({.skill = 130, .parameters = "A2", .field = "me hp=50, enemy 3"});
     Happen("enemy1 hits me 80, enemy1 hits me 80");
-    Look("me hp -49, me wudi +1");
+    ExpectChanges("me hp -49, me wudi +1");
     Seconds(2.5f);
-    Look("me hp -49, me wudi 0");
+    ExpectChanges("me hp -49, me wudi 0");
     Happen("enemy1 hits me 80");
-    Look("me dead");
+    ExpectChanges("me dead");
 }
 
 TEST_F(Skills92To140, ManaRegenerationSkillAffectsOnlyLords) {
-    Set({.skill = 128, .letters = "A100", .field = "friend 2 lord, enemy 3"});
-    auto* lord = dynamic_cast<LordBattleAttribute*>(Who("friend1")->attribute.get());
+    Set({.skill = 128, .parameters = "A100", .field = "friend 2 lord, enemy 3"});
+    auto* lord = dynamic_cast<LordBattleAttribute*>(FighterNamed("friend1")->attribute.get());
     const float before = lord->mana_Increase;
-    BaseSkill::AddSkillToTarget(Who("friend1")->gameObject, 128)
-        ->Init(Who("friend1"), me->attribute->normalSkillList[0], nullptr);
+    BaseSkill::AddSkillToTarget(FighterNamed("friend1")->gameObject, 128)
+        ->Init(FighterNamed("friend1"), me->attribute->normalSkillList[0], nullptr);
     EXPECT_LT(lord->mana_Increase, before);
 }

@@ -34,8 +34,9 @@ TEST_F(ToolkitTest, SkillValuesAndChancesDependOnTheLevel) {
     EXPECT_EQ(Tools::ToPercent(1), 1);
     EXPECT_FLOAT_EQ(Tools::ToPercent(1.5f), 0.015f);
     Begin("enemy 3 level=10, enemy 3 level=30");
-    EXPECT_TRUE(tools->LevelProbabilityHappen(Who("enemy1"), 100));
-    EXPECT_FALSE(tools->LevelProbabilityHappen(Who("enemy2"), 5));  // the chance falls by 5 % per level above the skill
+    EXPECT_TRUE(tools->LevelProbabilityHappen(FighterNamed("enemy1"), 100));
+    EXPECT_FALSE(
+        tools->LevelProbabilityHappen(FighterNamed("enemy2"), 5));  // the chance falls by 5 % per level above the skill
     EXPECT_FLOAT_EQ(tools->LevelShare(20, 0.1f), 0.6f);
     EXPECT_EQ(tools->LevelShare(0, 0.1f), 0.1f);
     EXPECT_FLOAT_EQ(Tools::CalculateAttackSpeed(1, 0.2f, ValueChangeMethod::Increase), 1 / 1.2f);
@@ -44,11 +45,11 @@ TEST_F(ToolkitTest, SkillValuesAndChancesDependOnTheLevel) {
 
 TEST_F(ToolkitTest, TargetQueriesFindNearestFarthestAndWeakestEnemies) {
     Begin("enemy 5 hp=500 armor_magical=5, enemy 5 hp=500 armor_magical=7, enemy -9 armor_magical=7");
-    EXPECT_EQ(tools->GetNearestEnemy(), Who("enemy1"));  // the first of two at the same distance
-    EXPECT_EQ(tools->GetFarthestEnemy(), Who("enemy3"));
-    EXPECT_EQ(tools->GetWeakestEnmey(), Who("enemy2"));  // the last of two with the same health
+    EXPECT_EQ(tools->GetNearestEnemy(), FighterNamed("enemy1"));  // the first of two at the same distance
+    EXPECT_EQ(tools->GetFarthestEnemy(), FighterNamed("enemy3"));
+    EXPECT_EQ(tools->GetWeakestEnmey(), FighterNamed("enemy2"));  // the last of two with the same health
     const FighterList all = tools->GetRandomEnemyWithCount(3);
-    EXPECT_EQ(Tools::GetAttrSortTarget(all, FighterAttrEnum::Armor_magical, SortType::Max), Who("enemy3"));
+    EXPECT_EQ(Tools::GetAttrSortTarget(all, FighterAttrEnum::Armor_magical, SortType::Max), FighterNamed("enemy3"));
     EXPECT_EQ(Tools::GetAttrSortTarget({}, FighterAttrEnum::Armor_magical, SortType::Max), nullptr);
     EXPECT_EQ(tools->GetRandomEnemyWithCount(2).size(), 2u);
     EXPECT_EQ(tools->GetEnemyInFrontSector(90, 5).size(), 2u);
@@ -58,35 +59,35 @@ TEST_F(ToolkitTest, TargetQueriesFindNearestFarthestAndWeakestEnemies) {
 
 TEST_F(ToolkitTest, EndedBuffsRestoreTheChangedAttributes) {
     const auto add = [this](float seconds) {
-        return Tools::AddAttrBuffToTarget(Who("enemy1"), FighterAttrEnum::Power_physical, ValueChangeMethod::Increase,
-                                          10, "buffPower", seconds);
+        return Tools::AddAttrBuffToTarget(FighterNamed("enemy1"), FighterAttrEnum::Power_physical,
+                                          ValueChangeMethod::Increase, 10, "buffPower", seconds);
     };
     Begin("enemy 3");
     add(2);
     BuffEntity* kept = add(0);
     EXPECT_EQ(Tools::AddAttrBuffToTarget(me, FighterAttrEnum::Dodge, ValueChangeMethod::Set, 1, "", 1), nullptr);
-    Look("enemy1 power_physical +20");
+    ExpectChanges("enemy1 power_physical +20");
     me->BeenSeckill();  // buffs outlast their caster
     Seconds(5);
     EXPECT_FALSE(Exists(me));
     kept->Deactive();
     kept->Deactive();
-    EXPECT_EQ(Who("enemy1")->attribute->power_physical, 0);
-    EXPECT_TRUE(Who("enemy1")->buffMap.empty());
+    EXPECT_EQ(FighterNamed("enemy1")->attribute->power_physical, 0);
+    EXPECT_TRUE(FighterNamed("enemy1")->buffMap.empty());
 
     Begin("enemy 3");
     add(0);
-    Who("enemy1")->BeenSeckill();
-    EXPECT_EQ(Who("enemy1")->attribute->power_physical, 0);
+    FighterNamed("enemy1")->BeenSeckill();
+    EXPECT_EQ(FighterNamed("enemy1")->attribute->power_physical, 0);
 
     // A slow and a silence also end while the fighter runs to the next stage.
     Begin("enemy 3");
-    Tools::Slow(Who("enemy1"), 0.5f, 1);
-    Tools::Silence(Who("enemy1"), 1);
-    Look("enemy1 slowed, enemy1 silenced");
-    Who("enemy1")->isReady = false;
+    Tools::Slow(FighterNamed("enemy1"), 0.5f, 1);
+    Tools::Silence(FighterNamed("enemy1"), 1);
+    ExpectChanges("enemy1 slowed, enemy1 silenced");
+    FighterNamed("enemy1")->isReady = false;
     Seconds(1.5f);
-    Look("enemy1 free");
+    ExpectChanges("enemy1 free");
 }
 
 TEST_F(ToolkitTest, ShieldAbsorbsDamageUntilBroken) {
@@ -95,7 +96,7 @@ TEST_F(ToolkitTest, ShieldAbsorbsDamageUntilBroken) {
     Tools::AddSheildToTarget(me, "", 0, 100, HurtType::PhysicalSkillHurt,
                              [&](Fighter*, int amount) { absorbed.push_back(amount); });
     Happen("enemy1 burns me 5, enemy1 cuts me 30, enemy1 cuts me 80, enemy1 cuts me 1");
-    Look("me hp -16");
+    ExpectChanges("me hp -16");
     EXPECT_EQ(absorbed, (std::vector{30, 70}));
 }
 
@@ -112,26 +113,26 @@ TEST_F(ToolkitTest, PeriodicBuffsPauseBetweenStages) {
 
 TEST_F(ToolkitTest, RepeatedMindControlDurationsAddUp) {
     Begin("enemy 3, enemy 5 MinusFrozenTime=3, friend 9");
-    Tools::MindControlTarget(Who("enemy1"), 1, "");
-    Tools::MindControlTarget(Who("enemy1"), 2, "");
-    Tools::FrozenTarget(Who("enemy2"), 3, "");
+    Tools::MindControlTarget(FighterNamed("enemy1"), 1, "");
+    Tools::MindControlTarget(FighterNamed("enemy1"), 2, "");
+    Tools::FrozenTarget(FighterNamed("enemy2"), 3, "");
     Seconds(2.5f);
-    Look("enemy1 turned, enemy2 free");
+    ExpectChanges("enemy1 turned, enemy2 free");
     Seconds(1);
-    Look("enemy1 free");
+    ExpectChanges("enemy1 free");
 }
 
 TEST_F(ToolkitTest, DeadFightersCanBeRevivedUnlessDismissed) {
     Begin("enemy 3, friend 2, friend 4");
     Happen("friend1 dies, friend2 dies");
-    Who("friend2")->isDismissed = true;
-    EXPECT_TRUE(tools->ReviveTarget(Who("friend1"), 0.3f, "areaLight"));
-    EXPECT_FALSE(tools->ReviveTarget(Who("friend2"), 0.3f, "areaLight"));
+    FighterNamed("friend2")->isDismissed = true;
+    EXPECT_TRUE(tools->ReviveTarget(FighterNamed("friend1"), 0.3f, "areaLight"));
+    EXPECT_FALSE(tools->ReviveTarget(FighterNamed("friend2"), 0.3f, "areaLight"));
     EXPECT_FALSE(tools->ReviveTarget(me, 0.3f, "areaLight"));
     Seconds(1);
-    EXPECT_EQ(Who("friend1")->attribute->curHp, 300);
-    EXPECT_TRUE(Who("friend1")->IsSelfValid());
-    EXPECT_FALSE(Who("friend2")->IsSelfValid());
+    EXPECT_EQ(FighterNamed("friend1")->attribute->curHp, 300);
+    EXPECT_TRUE(FighterNamed("friend1")->IsSelfValid());
+    EXPECT_FALSE(FighterNamed("friend2")->IsSelfValid());
 }
 
 TEST_F(ToolkitTest, NewVolleyStopsThePreviousVolley) {

@@ -19,10 +19,10 @@ class ChatTest : public City {
 protected:
     void SetUp() override {
         Begin();
-        server.Edit([](local_server::World& world) { Quiet(world.Of<local_server::Chat>()); });
+        server.Edit([](local_server::World& world) { ClearAndSilence(world.Of<local_server::Chat>()); });
         Clock::Set(Clock::Now() + 100);  // long enough after the last message to send another
     }
-    static void Quiet(local_server::Channel& channel) {
+    static void ClearAndSilence(local_server::Channel& channel) {
         channel.lines.clear();
         channel.nextOthers = std::numeric_limits<int64_t>::max();
     }
@@ -66,7 +66,7 @@ TEST_F(ChatTest, RejectedChatMessageStaysInTheInput) {
     ASSERT_TRUE(WaitFor([] { return Lines().back().starts_with("今日天气"); }));
     Seconds(0.3f);
     SavePicture("chat two lines");
-    EXPECT_EQ(Dot("chatBtn"), 0);
+    EXPECT_EQ(RedDotCount("chatBtn"), 0);
 }
 
 TEST_F(ChatTest, ChatFilterRejectsOnlyInsultsAndScams) {
@@ -87,13 +87,13 @@ TEST_F(ChatTest, ChatRedDotCountsUnreadMessagesOfOtherPlayers) {
     Poll();
     ASSERT_TRUE(WaitFor([] { return !Lines().empty() && Lines().back() == "有人吗"; }));
     Frames(2);
-    EXPECT_EQ(Dot("chatBtn"), 1);
+    EXPECT_EQ(RedDotCount("chatBtn"), 1);
     EXPECT_TRUE(Tap("chatBtn"));
     ChatLogic::SendChat("来了");
     Manager().Window<ChatView>()->Hide();  // closes the chat before the new message is in the list
     ASSERT_TRUE(WaitFor([] { return Lines().back() == "来了"; }));
     Frames(5);
-    EXPECT_EQ(Dot("chatBtn"), 0);
+    EXPECT_EQ(RedDotCount("chatBtn"), 0);
 }
 
 TEST_F(ChatTest, PlayerNameOfDigitsIsNotReadAsAColorTag) {
@@ -112,23 +112,23 @@ TEST_F(ChatTest, PlayerNameOfDigitsIsNotReadAsAColorTag) {
 TEST_F(ChatTest, LogoutClearsTheChatRedDotAndUnsentText) {
     Say("有人吗");
     Poll();
-    ASSERT_TRUE(WaitFor([] { return Dot("chatBtn") == 1; }));
+    ASSERT_TRUE(WaitFor([] { return RedDotCount("chatBtn") == 1; }));
     ChatView* window = Manager().Window<ChatView>();
     window->Show();
     for (TextInput* input : FindComponents<TextInput>(true)) input->text = "没说完";
     window->Hide();
     Say("还有人吗");
     Poll();
-    ASSERT_TRUE(WaitFor([] { return Dot("chatBtn") == 1; }));
+    ASSERT_TRUE(WaitFor([] { return RedDotCount("chatBtn") == 1; }));
     UserInfo::OnLogOut();
     LogIn("翼德");
     Enter();
     Frames(5);
-    EXPECT_EQ(Dot("chatBtn"), 0);
+    EXPECT_EQ(RedDotCount("chatBtn"), 0);
     ChatLogic::SendChat("我来了");  // the player's own message causes no red dot
     ASSERT_TRUE(WaitFor([] { return Lines().back() == "我来了"; }));
     Frames(5);
-    EXPECT_EQ(Dot("chatBtn"), 0);
+    EXPECT_EQ(RedDotCount("chatBtn"), 0);
     EXPECT_TRUE(Tap("chatBtn"));
     for (const TextInput* input : FindComponents<TextInput>(true)) EXPECT_EQ(input->text, "") << input->placeholder;
 }
@@ -143,7 +143,7 @@ TEST_F(ChatTest, OverlappingChatRequestsAddEachMessageOnce) {
     Seconds(1);
     EXPECT_EQ(std::ranges::count(Lines(), "一"), 1);
     EXPECT_EQ(std::ranges::count(Lines(), "二"), 1);
-    EXPECT_EQ(Dot("chatBtn"), 1);
+    EXPECT_EQ(RedDotCount("chatBtn"), 1);
 
     // Each server has its own chat.
     const ServerConfig elsewhere{.sid = 7};

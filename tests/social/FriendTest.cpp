@@ -101,7 +101,7 @@ TEST_F(FriendTest, FriendsCanSendEachOtherStamina) {
     Input::Tap(Input::Pointer());  // a second tap at the same place turns the friend's card back over
     Frames();
     EXPECT_FALSE(Sees("删除"));
-    EXPECT_EQ(Asked(ActionType::DelFriend), 0);
+    EXPECT_EQ(CountRequests(ActionType::DelFriend), 0);
     EXPECT_TRUE(Tap(friends.front().nickName));
     EXPECT_TRUE(Tap("删除"));
     ASSERT_TRUE(WaitFor([&] { return friends.size() == 5; }));
@@ -116,22 +116,22 @@ TEST_F(FriendTest, FriendRequestsCanBeSentAcceptedAndRejected) {
     const auto& strangers = Friends().addFriendInfoModel->addFriendList;
     ASSERT_THAT(strangers, SizeIs(10));
     const int first = strangers.front().lordId;
-    TapOnAndOn(strangers.front().nickName);
+    TapRepeatedly(strangers.front().nickName);
     ASSERT_THAT(strangers, SizeIs(9));  // only one player was added, although the next row moved below the finger
     EXPECT_TRUE(Tap("换一批"));
-    ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::AddFriendInfo) == 2 && strangers.size() == 10; }));
+    ASSERT_TRUE(WaitFor([&] { return CountRequests(ActionType::AddFriendInfo) == 2 && strangers.size() == 10; }));
     EXPECT_THAT(strangers, Not(Contains(Field(&Friend::lordId, first))));
 
     EXPECT_TRUE(Tap("申请"));
     ASSERT_TRUE(WaitFor("同意"));
-    EXPECT_EQ(Dot("friendBtn"), 2);
+    EXPECT_EQ(RedDotCount("friendBtn"), 2);
     Seconds(0.3f);
     SavePicture("friends applications");
     EXPECT_TRUE(Tap("同意"));
     ASSERT_TRUE(WaitFor([&] { return Friends().friendListModel.friendList.size() == 1; }));
     EXPECT_TRUE(Tap("拒绝"));
     ASSERT_TRUE(WaitFor("门前无客"));
-    EXPECT_EQ(Dot("friendBtn"), 0);
+    EXPECT_EQ(RedDotCount("friendBtn"), 0);
 }
 
 TEST_F(FriendTest, SendStaminaButtonDisappearsAtTheDailyLimit) {
@@ -202,14 +202,14 @@ TEST_F(FriendTest, RefusedFriendLineupIsReplacedByTheSavedLineup) {
 
 TEST_F(FriendTest, FriendRequestsArriveOnlyAfterFriendsAreUnlocked) {
     Begin();
-    EXPECT_EQ(Dot("friendBtn"), 0);
+    EXPECT_EQ(RedDotCount("friendBtn"), 0);
     server.Edit(UserInfo::nickname, [](local_server::Role& role) {
         role.Of<local_server::Chapters>().common = {.chapter = 2, .index = 0};
     });
     // The first requests, which NPC lords send, draw the player's attention to the newly unlocked feature.
     UserInfo::curCommonBattleProgressInfo->UpdateProgress(2, 0);
     Enter();
-    EXPECT_TRUE(WaitFor([] { return Dot("friendBtn") == 2; }));
+    EXPECT_TRUE(WaitFor([] { return RedDotCount("friendBtn") == 2; }));
 }
 
 TEST_F(FriendTest, RecapturedPlayerHasAMasterAgain) {

@@ -29,14 +29,14 @@ namespace {
 
 class GangTest : public City {
 protected:
-    static void Grow(local_server::Role& role) {
+    static void PrepareRole(local_server::Role& role) {
         role.level = 40;
         role.Gain(local_server::Diamond, 5000);
         role.Gain(local_server::Gold, 500000);
         role.Of<local_server::Chapters>().common = {3, 0};
     }
     void EnterCity() {
-        Begin(Grow);
+        Begin(PrepareRole);
         MainCityManager::Open(UIType::GangListWindow);
         ASSERT_TRUE(WaitFor("桃园结义"));
     }
@@ -53,11 +53,11 @@ protected:
         EnterGarden("创建");
     }
     // Logs out, and logs in as this player, who may have played before in the test.
-    void Change(const std::string& nickname) {
+    void SwitchPlayer(const std::string& nickname) {
         GameManager::m_instance->ClearInfoLeave();
         ASSERT_TRUE(WaitFor("加入群聊"));
         LogIn(nickname, [](local_server::Role& role) {
-            if (role.level < 40) Grow(role);
+            if (role.level < 40) PrepareRole(role);
         });
         Enter();
         MainCityManager::Open(UIType::GangListWindow);
@@ -85,10 +85,10 @@ protected:
 TEST_F(GangTest, CancelingAnAcceptedGangApplicationReportsTheMembership) {
     constexpr int Noon = 12 * 3600, Hour = 3600;
     EnterCity();
-    TurnClocks(Noon);
+    SetClocks(Noon);
     EXPECT_TRUE(Tap("join 桃园结义"));
     ASSERT_TRUE(WaitFor("cancel 桃园结义"));
-    TurnClocks(Noon + Hour);  // the leader decides in the meantime
+    SetClocks(Noon + Hour);  // the leader decides in the meantime
     bool hasList = false;
     Gang().SendGangListReq({&Gang(), [&] { hasList = true; }});
     ASSERT_TRUE(WaitFor([&] { return hasList; }));
@@ -216,7 +216,7 @@ TEST_F(GangTest, FormerGangMemberIsRemovedFromTheListAfterAnAction) {
             EXPECT_EQ(Sees("任命"), isTurned) << height;
         }
     }
-    EXPECT_EQ(Asked(ActionType::AppointGangDeputyMgr), 0);
+    EXPECT_EQ(CountRequests(ActionType::AppointGangDeputyMgr), 0);
     EXPECT_TRUE(Tap(members[1].nickName));
     Label& name = *FindComponent<MemberListView>()->grid->Row(1)->turnedNameLb;
     name.text = "诸葛南宫慕容司马欧阳上官";
@@ -234,8 +234,8 @@ TEST_F(GangTest, GangBuildingLeadsMembersDirectlyToTheirGang) {
     MainCityManager::Open(UIType::GangListWindow);
     Frames(2);
     EXPECT_THAT(toasts, ElementsAre("通关第二章第2关后开启帮派"));
-    EXPECT_EQ(Asked(ActionType::IsJoinedGang), 0);
-    Change("翼德");
+    EXPECT_EQ(CountRequests(ActionType::IsJoinedGang), 0);
+    SwitchPlayer("翼德");
     ASSERT_TRUE(WaitFor("桃园结义"));
     EnterGarden("快速加入");
     EXPECT_TRUE(Tap("toMainCityBtn"));
@@ -381,11 +381,11 @@ TEST_F(GangTest, GangFeastRewardsEachPlayerOnceADay) {
     SavePicture("both feasts");
 
     // When its time is over, the feast closes by itself, and the client requests the list once.
-    const int asked = Asked(ActionType::GangPartyInfo);
+    const int asked = CountRequests(ActionType::GangPartyInfo);
     server.Edit([](local_server::World& world) { world.skippedSeconds += 3 * 3600; });
     GangPartyWindow& window = *GangSceneManager::Instance()->gangPartyWindow;
     window.partyItemList[1 - open]->party.time = 7199;
-    EXPECT_TRUE(WaitFor([&] { return Asked(ActionType::GangPartyInfo) == asked + 1; }));
+    EXPECT_TRUE(WaitFor([&] { return CountRequests(ActionType::GangPartyInfo) == asked + 1; }));
     EXPECT_TRUE(WaitFor(button("openBtn", 1 - open)));
 }
 
@@ -456,13 +456,13 @@ TEST_F(GangTest, GangLeadershipCanBeTransferredToAnotherPlayer) {
     const int first = UserInfo::RoleId;
 
     // The gang requires approval, so another player has to apply.
-    Change("翼德");
+    SwitchPlayer("翼德");
     ASSERT_TRUE(WaitFor("桃园结义"));
     Gang().SendJoinGangRequest(gangId, nullptr);
     ASSERT_TRUE(WaitFor([] { return Gang().gangListModel.GangList.back().applyState == ApplyState::Applyed; }));
     const int second = UserInfo::RoleId;
 
-    Change("云长");
+    SwitchPlayer("云长");
     ASSERT_TRUE(WaitForScene(GangSceneManager::SceneName));
     EXPECT_TRUE(Tap("gangMgrArea"));
     EXPECT_TRUE(Tap("申请"));
@@ -501,7 +501,7 @@ TEST_F(GangTest, RepeatedTapsRejectOnlyOneGangApplication) {
     EXPECT_TRUE(WaitFor("同意"));
     const auto& guests = Gang().gangApplyListModel.ApplyerList;
     const size_t before = guests.size();
-    TapOnAndOn("拒绝", 2);
+    TapRepeatedly("拒绝", 2);
     EXPECT_EQ(guests.size(), before - 1);
 }
 
@@ -518,7 +518,7 @@ TEST_F(GangTest, GangEntryLevelMustBeAValidNumber) {
         EXPECT_TRUE(Sees("入帮条件")) << typed;
     }
     EXPECT_THAT(toasts, Each("您输入的不是整数"));
-    EXPECT_EQ(Asked(ActionType::SettingGangJoinLimit), 0);
+    EXPECT_EQ(CountRequests(ActionType::SettingGangJoinLimit), 0);
     GameObject::Find("JoinLimitView")->GetBelow<TextInput>()->text = "29";
     EXPECT_TRUE(Tap("lvLimitRightBtn"));
     SavePicture("limits");

@@ -24,9 +24,9 @@ protected:
         Begin([&](local_server::Role& role) { role.Of<local_server::Mails>().list = mails; });
     }
     void Open() {
-        const int asked = Asked(ActionType::MailInfo);
+        const int asked = CountRequests(ActionType::MailInfo);
         ASSERT_TRUE(Tap("mailArea"));
-        ASSERT_TRUE(WaitFor([&] { return Asked(ActionType::MailInfo) > asked; }));
+        ASSERT_TRUE(WaitFor([&] { return CountRequests(ActionType::MailInfo) > asked; }));
         EXPECT_EQ(OpenWindows(), std::vector{UIType::Mail});
         Seconds(0.5f);
     }

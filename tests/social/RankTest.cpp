@@ -38,7 +38,7 @@ TEST_F(RankTest, RankingIsCachedUntilItsDailyUpdate) {
     EXPECT_EQ(robbers.myScore, 2);
 
     EXPECT_TRUE(Tap("战力"));
-    ASSERT_TRUE(WaitFor([this] { return Asked(ActionType::RankInfo) == 3; }));
+    ASSERT_TRUE(WaitFor([this] { return CountRequests(ActionType::RankInfo) == 3; }));
     Seconds(0.5f);
     SavePicture("ranks power");
 
@@ -61,7 +61,7 @@ TEST_F(RankTest, RankingIsCachedUntilItsDailyUpdate) {
     EXPECT_FALSE(window->table->Row(0));
     EXPECT_TRUE(Tap("等级"));
     EXPECT_TRUE(window->table->Row(0));
-    EXPECT_EQ(Asked(ActionType::RankInfo), 3);
+    EXPECT_EQ(CountRequests(ActionType::RankInfo), 3);
 
     // The lineup of another player isn't shown again when the window is reopened.
     EXPECT_TRUE(Tap("RankItem3"));

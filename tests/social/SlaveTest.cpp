@@ -132,7 +132,7 @@ TEST_F(SlaveTest, ReleasingASlaveNeedsConfirmation) {
     ASSERT_TRUE(WaitFor("释放"));
     const int gold = UserInfo::goldNum();
     ASSERT_TRUE(Tap("释放") && Tap("取消"));
-    EXPECT_EQ(Asked(ActionType::ReleaseFriend), 0);
+    EXPECT_EQ(CountRequests(ActionType::ReleaseFriend), 0);
     ASSERT_TRUE(Tap("释放") && Tap("确定"));
     ASSERT_TRUE(WaitFor([&] { return !toasts.empty(); }));
     EXPECT_EQ(toasts.back(), "释放成功,获得" + std::to_string(UserInfo::goldNum() - gold) + "金币");

@@ -25,7 +25,7 @@ Seen SeenWithout(bool green, Color color) {
     return {Shown(red * r + (1 - red) * g), Shown(std::clamp(b + aside * (r - g), 0.0, 1.0))};
 }
 
-double Apart(Seen one, Seen other) {
+double Difference(Seen one, Seen other) {
     return std::hypot(std::sqrt(2) * (one[0] - other[0]), one[1] - other[1]);
 }
 
@@ -35,14 +35,14 @@ double Brightness(Color color) {
 
 }  // namespace
 
-TEST(RedGreenTest, HeroStageColorsAreDistinctForColorBlindPlayers) {
+TEST(ColorBlindnessTest, HeroStageColorsAreDistinctForColorBlindPlayers) {
     constexpr std::array Stages{1, 2, 4, 7, 12};  // first stage of each colour that heroes can have
     for (const bool green : {true, false}) {
         for (const int one : Stages) {
             for (const int other : Stages) {
                 if (one >= other) continue;
                 const double apart =
-                    Apart(SeenWithout(green, Skin::StageColor(one)), SeenWithout(green, Skin::StageColor(other)));
+                    Difference(SeenWithout(green, Skin::StageColor(one)), SeenWithout(green, Skin::StageColor(other)));
                 EXPECT_GT(apart, 0.12) << one << " and " << other << (green ? " without green" : " without red");
             }
         }
@@ -50,7 +50,7 @@ TEST(RedGreenTest, HeroStageColorsAreDistinctForColorBlindPlayers) {
 }
 
 // A disabled button has less contrast than any enabled one, on paper and on lacquer.
-TEST(RedGreenTest, DisabledButtonsHaveLessContrastThanEnabledButtons) {
+TEST(ColorBlindnessTest, DisabledButtonsHaveLessContrastThanEnabledButtons) {
     for (const char* ground : {Skin::Card, Skin::Lacquer}) {
         std::array<Button*, 4> buttons{};
         Sprite* card = nullptr;

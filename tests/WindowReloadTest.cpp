@@ -17,17 +17,17 @@
 // After a lost reply and at midnight, the client reloads the player's state while windows are open. This test opens
 // every window, turns to its last page, scrolls its lists and then taps up to five of its buttons. After each step, a
 // reload must leave all texts where they are.
-class DrawnAnewTest : public City {
+class WindowReloadTest : public City {
 protected:
-    static std::vector<FullScreenWindow*> Shown() {
+    static std::vector<FullScreenWindow*> ShownWindows() {
         std::vector<FullScreenWindow*> windows = FindComponents<FullScreenWindow>();
         std::erase_if(windows, [](const FullScreenWindow* window) { return !window->IsShown(); });
         return windows;
     }
 
     // The texts in the open windows with their positions, except times, which change by themselves.
-    static std::set<std::string> Read() {
-        const auto windows = Shown();
+    static std::set<std::string> ReadTexts() {
+        const auto windows = ShownWindows();
         std::set<std::string> read;
         for (const Ui::Shown& each : Ui::All()) {
             const GameObject* object = each.widget->gameObject;
@@ -48,16 +48,16 @@ protected:
         return WaitFor([] { return !Net::Instance()->IsWaiting(); });
     }
 
-    void ExpectToStay(const std::string& place) {
+    void ExpectUnchangedByReload(const std::string& place) {
         for (TipOption* question : FindComponents<TipOption>()) question->Hide();
         Seconds(0.7f);  // until animations have ended
-        const auto before = Read();
+        const auto before = ReadTexts();
         PlayerStateLoader::Instance()->MarkStale();
         ASSERT_TRUE(WaitFor([] { return PlayerStateLoader::Instance()->IsReloading(); })) << place;
         ASSERT_TRUE(WaitFor([] { return !PlayerStateLoader::Instance()->IsReloading(); })) << place;
         ASSERT_TRUE(WaitForReplies());
         Seconds(0.7f);
-        EXPECT_EQ(Read(), before) << place;
+        EXPECT_EQ(ReadTexts(), before) << place;
     }
 
     // Taps the next button of the window that wasn't tapped yet; false if there is none. Buttons whose names and texts
@@ -80,34 +80,34 @@ protected:
 
     // Windows that need to be told what to show, so they can't be opened by their type. The test opens them by taps in
     // other windows.
-    static constexpr UIType Told[] = {UIType::MailDetailView,
-                                      UIType::FighterDetail,
-                                      UIType::FighterEquipDetail,
-                                      UIType::UseExpWindow,
-                                      UIType::BattleInfo,
-                                      UIType::SoulStoneWindow,
-                                      UIType::ZhenRong,
-                                      UIType::FriendZhenRongView,
-                                      UIType::SwipeResult,
-                                      UIType::FriendTroopsWindow,
-                                      UIType::FriendBattleWindow,
-                                      UIType::GetReward,
-                                      UIType::RuleView,
-                                      UIType::JiBanView,
-                                      UIType::FriendSlaveWindow,
-                                      UIType::DiffcultyChooseWindow,
-                                      UIType::LotteryDisplayWindow};
+    static constexpr UIType WindowsWithParameters[] = {UIType::MailDetailView,
+                                                       UIType::FighterDetail,
+                                                       UIType::FighterEquipDetail,
+                                                       UIType::UseExpWindow,
+                                                       UIType::BattleInfo,
+                                                       UIType::SoulStoneWindow,
+                                                       UIType::ZhenRong,
+                                                       UIType::FriendZhenRongView,
+                                                       UIType::SwipeResult,
+                                                       UIType::FriendTroopsWindow,
+                                                       UIType::FriendBattleWindow,
+                                                       UIType::GetReward,
+                                                       UIType::RuleView,
+                                                       UIType::JiBanView,
+                                                       UIType::FriendSlaveWindow,
+                                                       UIType::DiffcultyChooseWindow,
+                                                       UIType::LotteryDisplayWindow};
 };
 
-TEST_F(DrawnAnewTest, ReloadingThePlayersStateKeepsOpenWindowsUnchanged) {
+TEST_F(WindowReloadTest, ReloadingThePlayersStateKeepsOpenWindowsUnchanged) {
     BeginAsConqueror();
     for (const WindowRow& row : WindowRows()) {
-        if (std::ranges::count(Told, row.type) > 0) continue;
+        if (std::ranges::count(WindowsWithParameters, row.type) > 0) continue;
         std::set<std::string> tapped;
         for (int step = 0; step < 6; ++step) {
             MainCityManager::Open(row.type);
             ASSERT_TRUE(WaitForReplies());
-            const auto windows = Shown();
+            const auto windows = ShownWindows();
             if (windows.empty()) break;
             const std::string place = std::string(row.Name()) + ", step " + std::to_string(step);
             if (step == 0) {
@@ -119,8 +119,8 @@ TEST_F(DrawnAnewTest, ReloadingThePlayersStateKeepsOpenWindowsUnchanged) {
                 break;
             }
             if (Scenes::Current() == GameManager::MainSceneName) {
-                ExpectToStay(place);
-                for (FullScreenWindow* window : Shown()) window->Hide();
+                ExpectUnchangedByReload(place);
+                for (FullScreenWindow* window : ShownWindows()) window->Hide();
             } else {
                 Enter();
             }

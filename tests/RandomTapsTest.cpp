@@ -15,9 +15,9 @@
 
 // Taps random buttons, sometimes twice, and also during loading and animations. SEED=100 in the environment makes other
 // random runs; a failure prints the SEED with which the first run repeats it.
-class HastyPlayerTest : public LoginFixture, public testing::WithParamInterface<int> {
+class RandomTapsTest : public LoginFixture, public testing::WithParamInterface<int> {
 protected:
-    void TapAnything() {
+    void TapRandomButton() {
         std::vector<glm::vec2> places;
         for (const Ui::Shown& shown : Ui::All()) {
             const GameObject* object = shown.widget->gameObject;
@@ -36,25 +36,25 @@ protected:
     // Expects the same items and heroes in client and server, once the last reply has arrived.
     void CompareWithServer() {
         if (Scenes::Current() != GameManager::MainSceneName || GameManager::m_instance->IsEntering()) return;
-        // Item counts by id and hero levels by type, in the client and on the server ("There").
-        std::map<int, int> items, itemsThere, heroes, heroesThere;
+        // Item counts by id and hero levels by type, in the client and on the server.
+        std::map<int, int> items, itemsOnServer, heroes, heroesOnServer;
         const auto same = [&] {
             server.Edit(UserInfo::nickname, [&](const local_server::Role& role) {
-                itemsThere = role.bag;
-                for (const local_server::Hero& hero : role.heroes) heroesThere[hero.typeId] = hero.level;
+                itemsOnServer = role.bag;
+                for (const local_server::Hero& hero : role.heroes) heroesOnServer[hero.typeId] = hero.level;
             });
-            for (const auto& [id, count] : itemsThere) items[id] = UserInfo::GetItemNum(id);
+            for (const auto& [id, count] : itemsOnServer) items[id] = UserInfo::GetItemNum(id);
             for (const auto& hero : UserInfo::enableFighterList) heroes[hero->configInfo->typeId] = hero->level;
-            return items == itemsThere && heroes == heroesThere;
+            return items == itemsOnServer && heroes == heroesOnServer;
         };
         WaitFor(same);
-        EXPECT_EQ(items, itemsThere);
-        EXPECT_EQ(heroes, heroesThere);
+        EXPECT_EQ(items, itemsOnServer);
+        EXPECT_EQ(heroes, heroesOnServer);
     }
 
     void Play(int taps) {
         for (int i = 0; i < taps; ++i) {
-            TapAnything();
+            TapRandomButton();
             int frames = Random::Range(0, 10) == 0 ? 120 : Random::Range(1, 15);
             WaitFor([&] { return frames-- == 0; });
             for (const LogLine& line : Log::LastLines())
@@ -65,7 +65,7 @@ protected:
     }
 };
 
-TEST_P(HastyPlayerTest, RandomFastTapsCauseNoErrorsOrWrongItemCounts) {
+TEST_P(RandomTapsTest, RandomFastTapsCauseNoErrorsOrWrongItemCounts) {
     const char* first = std::getenv("SEED");
     const int seed = GetParam() + (first ? std::atoi(first) : 0);
     SCOPED_TRACE("SEED=" + std::to_string(seed));
@@ -82,4 +82,4 @@ TEST_P(HastyPlayerTest, RandomFastTapsCauseNoErrorsOrWrongItemCounts) {
     CompareWithServer();
 }
 
-INSTANTIATE_TEST_SUITE_P(Chance, HastyPlayerTest, testing::Range(0, 4));
+INSTANTIATE_TEST_SUITE_P(Chance, RandomTapsTest, testing::Range(0, 4));

@@ -13,10 +13,10 @@ using namespace local_server;
 
 namespace {
 
-class ToldNumbers : public testing::Test {
+class TextNumbersTest : public testing::Test {
 protected:
     // Returns the number that follows the given words in a text of the game.
-    int Told(int textId, const std::string& words) {
+    int NumberInText(int textId, const std::string& words) {
         const std::string text = world.tables.Find("TextConfig", "typeId", textId).Text("textContent");
         const size_t at = text.find(words);
         EXPECT_NE(at, std::string::npos) << textId << " says no more: " << words;
@@ -24,7 +24,7 @@ protected:
     }
     int Rule(const char* table, const char* name) { return world.tables.Find(table, "id", 1).Int(name); }
     // Number of bosses that can be beaten the given number of times today.
-    int Open(int times) {
+    int CountOpenBosses(int times) {
         int open = 0;
         for (const auto& [id, boss] : world.tables.Get("bossBattleConfig", "typeId")) {
             try {
@@ -46,24 +46,24 @@ protected:
 
 }  // namespace
 
-TEST_F(ToldNumbers, FriendAndGangTextsStateTheServersLimits) {
-    EXPECT_EQ(Told(54, "最多送"), Rule("FriendConfig", "givePowerTimes"));
-    EXPECT_EQ(Told(54, "效力") * 3600, Rule("FriendSlaveConfig", "slaveTime"));
-    EXPECT_EQ(Told(62, "主公"), Rule("GangBaseConfig", "createGangUserLevel"));
+TEST_F(TextNumbersTest, FriendAndGangTextsStateTheServersLimits) {
+    EXPECT_EQ(NumberInText(54, "最多送"), Rule("FriendConfig", "givePowerTimes"));
+    EXPECT_EQ(NumberInText(54, "效力") * 3600, Rule("FriendSlaveConfig", "slaveTime"));
+    EXPECT_EQ(NumberInText(62, "主公"), Rule("GangBaseConfig", "createGangUserLevel"));
 }
 
-TEST_F(ToldNumbers, StaminaTextStatesTheServersRegenerationTime) {
+TEST_F(TextNumbersTest, StaminaTextStatesTheServersRegenerationTime) {
     PayStamina(request, 100);
-    const int seconds = 60 * Told(70, "体力每");
+    const int seconds = 60 * NumberInText(70, "体力每");
     world.skippedSeconds = seconds - 10;
     EXPECT_EQ(CountStamina(request), 20);
     world.skippedSeconds = seconds + 10;
     EXPECT_EQ(CountStamina(request), 21);
 }
 
-TEST_F(ToldNumbers, ArenaTextStatesWhenTheServerSendsRewards) {
+TEST_F(TextNumbersTest, ArenaTextStatesWhenTheServerSendsRewards) {
     role.level = 30;
-    world.skippedSeconds = world.Midnight() + 3600 * Told(64, "每晚") - 60 - world.Now();
+    world.skippedSeconds = world.Midnight() + 3600 * NumberInText(64, "每晚") - 60 - world.Now();
     ArenaRank(request);
     EXPECT_TRUE(role.Of<Mails>().list.empty());
     world.skippedSeconds += 120;
@@ -71,8 +71,8 @@ TEST_F(ToldNumbers, ArenaTextStatesWhenTheServerSendsRewards) {
     EXPECT_EQ(role.Of<Mails>().list.size(), 1u);
 }
 
-TEST_F(ToldNumbers, BossBattleTextStatesTheServersDailyLimit) {
-    const int wins = Told(55, "每天共可获胜");
-    EXPECT_GE(Open(wins), 2);
-    EXPECT_EQ(Open(wins + 1), 0);
+TEST_F(TextNumbersTest, BossBattleTextStatesTheServersDailyLimit) {
+    const int wins = NumberInText(55, "每天共可获胜");
+    EXPECT_GE(CountOpenBosses(wins), 2);
+    EXPECT_EQ(CountOpenBosses(wins + 1), 0);
 }

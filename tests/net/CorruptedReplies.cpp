@@ -1,4 +1,4 @@
-#include "net/Spoiled.h"
+#include "net/CorruptedReplies.h"
 
 #include <gtest/gtest.h>
 
@@ -10,7 +10,8 @@
 #include "net/Wire.h"
 #include "platform/base/Log.h"
 
-void Spoil(const std::vector<Spoiled>& replies, const std::function<void(const Spoiled&, bool)>& take) {
+void CorruptReplies(const std::vector<CorruptedReply>& replies,
+                    const std::function<void(const CorruptedReply&, bool)>& take) {
     const char* seconds = std::getenv("NET_FUZZ_SECONDS");
     const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds ? std::stod(seconds) : 1);
     const unsigned seed = seconds ? std::random_device()() : 1;
@@ -21,7 +22,7 @@ void Spoil(const std::vector<Spoiled>& replies, const std::function<void(const S
     Log::SetEcho(false);
     size_t count = 0;
     for (; std::chrono::steady_clock::now() < end; ++count) {
-        Spoiled reply = replies[below(replies.size())];
+        CorruptedReply reply = replies[below(replies.size())];
         std::string& body = reply.body;
         for (size_t changes = 1 + below(4); changes > 0; --changes) {
             const size_t place = below(body.size());

@@ -6,10 +6,11 @@
 // Damaged replies for fuzz tests: truncated, with wrong counts, or with parts in the wrong place. A message must
 // survive reading them. The environment variable NET_FUZZ_SECONDS sets how long a test runs, and makes it use another
 // random seed each time.
-struct Spoiled {
+struct CorruptedReply {
     int id = 0;
     std::string body;
 };
 // Damages randomly chosen replies and passes them to `take` until the time is over. The flag passed with a reply is
 // random: true for one in eight.
-void Spoil(const std::vector<Spoiled>& replies, const std::function<void(const Spoiled&, bool)>& take);
+void CorruptReplies(const std::vector<CorruptedReply>& replies,
+                    const std::function<void(const CorruptedReply&, bool)>& take);

@@ -11,7 +11,7 @@
 #include "player/ZhenFaManager.h"
 
 // Tests the requests that upgrade heroes, beasts and the formation, and how their replies change the player's state.
-class Growth : public Game {
+class UpgradeTest : public Game {
 protected:
     // Waits for the reply to the last request.
     void Await() {
@@ -25,7 +25,7 @@ protected:
     bool ended = false;
 };
 
-TEST_F(Growth, HeroUpgradesChangeEquipmentStageStarAndSkills) {
+TEST_F(UpgradeTest, HeroUpgradesChangeEquipmentStageStarAndSkills) {
     StartLoggedIn([](local_server::Role& role) {
         role.heroes[0].level = 20;
         for (int i = 0; i < 6; ++i) role.bag[role.heroes[0].slots[i].typeId] = 1;
@@ -71,7 +71,7 @@ TEST_F(Growth, HeroUpgradesChangeEquipmentStageStarAndSkills) {
     EXPECT_NEAR(UserInfo::GetSkillPointLeftCD(), 300, 2);
 }
 
-TEST_F(Growth, BeastUpgradesUseGoldAndFoodAndRaiseLevelAndStage) {
+TEST_F(UpgradeTest, BeastUpgradesUseGoldAndFoodAndRaiseLevelAndStage) {
     StartLoggedIn([](local_server::Role& role) {
         role.level = 4;
         role.bag[301] = 9;
@@ -102,7 +102,7 @@ TEST_F(Growth, BeastUpgradesUseGoldAndFoodAndRaiseLevelAndStage) {
     EXPECT_EQ(UserInfo::GetItemNum(301), 0);
 }
 
-TEST_F(Growth, LordLevelUpIsAnnouncedInAWindow) {
+TEST_F(UpgradeTest, LordLevelUpIsAnnouncedInAWindow) {
     StartLoggedIn([](local_server::Role& role) { role.level = 9; });
     UserInfo::lordInfo->UpdateLevel(10);
     ASSERT_TRUE(WaitFor("主公升级"));
@@ -114,7 +114,7 @@ TEST_F(Growth, LordLevelUpIsAnnouncedInAWindow) {
     EXPECT_FALSE(Sees("主公升级"));
 }
 
-TEST_F(Growth, FormationRequestsUpdateHeroesBonusesAndLevel) {
+TEST_F(UpgradeTest, FormationRequestsUpdateHeroesBonusesAndLevel) {
     StartLoggedIn([](local_server::Role& role) { role.bag[320] = 7; });
     ZhenFaManager& formation = *UserInfo::ZhenFaManager;
     const int hero = UserInfo::enableFighterList[0]->id;
@@ -139,7 +139,7 @@ TEST_F(Growth, FormationRequestsUpdateHeroesBonusesAndLevel) {
     EXPECT_FALSE(formation.IsFighterInZhenFa(hero));
 }
 
-TEST_F(Growth, StaminaCanBeBoughtWithDiamonds) {
+TEST_F(UpgradeTest, StaminaCanBeBoughtWithDiamonds) {
     StartLoggedIn();
     StrengthInfo& strength = *UserInfo::strength;
     EXPECT_EQ(strength.leftBuyCnt, 2);
