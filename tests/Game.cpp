@@ -156,25 +156,25 @@ bool Game::Tap(std::string_view words) {
 void Game::TapRepeatedly(std::string_view words, float seconds) {
     const GameObject* object = UiDriver::Find(words);
     ASSERT_TRUE(object) << words;
-    const glm::vec2 place = Ui::PlaceOf(object);
+    const glm::vec2 position = Ui::PlaceOf(object);
     // As if all widgets had appeared 1 s ago: taps on newer ones are ignored.
     Input::Look(Time::RealNow() - 1, Ui::All());
     for (const double end = Time::RealNow() + seconds; Time::RealNow() < end; Frames()) {
         Input::Look(Time::RealNow(), Ui::All());
         if (Time::Frame() % 12 != 0) continue;
-        Input::Press(place, Time::RealNow());
-        Input::Release(place);
+        Input::Press(position, Time::RealNow());
+        Input::Release(position);
     }
 }
 
 void Game::TapTwiceInPlace(std::string_view words) {
     ASSERT_TRUE(WaitFor(std::string(words)));
-    const glm::vec2 place = Ui::PlaceOf(UiDriver::Find(words));
+    const glm::vec2 position = Ui::PlaceOf(UiDriver::Find(words));
     // As if all widgets had appeared 1 s ago: taps on newer ones are ignored.
     Input::Look(Time::RealNow() - 1, Ui::All());
     for (int tap = 0; tap < 2; ++tap) {
-        Input::Press(place, Time::RealNow());
-        Input::Release(place);
+        Input::Press(position, Time::RealNow());
+        Input::Release(position);
         for (const double end = Time::RealNow() + 0.5; Time::RealNow() < end; Frames())
             Input::Look(Time::RealNow(), Ui::All());
     }

@@ -61,7 +61,7 @@ TEST_F(MoreRowsTest, RowsAddedToTheTablesAreReachableInTheirWindows) {
     struct Case {
         const char* name;
         std::vector<std::string> taps;  // widgets to tap, starting in the city or in `window`
-        std::string seen;
+        std::string expectedText;
         UIType window = UIType::None;
     };
     const std::vector<Case> cases{
@@ -91,7 +91,7 @@ TEST_F(MoreRowsTest, RowsAddedToTheTablesAreReachableInTheirWindows) {
             EXPECT_TRUE(Tap(tap)) << tap;
             Seconds(0.5f);
         }
-        EXPECT_TRUE(WaitFor(one.seen)) << one.seen;
+        EXPECT_TRUE(WaitFor(one.expectedText)) << one.expectedText;
         Seconds(0.5f);
         SavePicture(std::string("more ") + one.name);
         for (const std::string& fault : CheckLook(UIRoot::Current()->gameObject))
@@ -105,8 +105,8 @@ TEST_F(MoreRowsTest, RowsAddedToTheTablesAreReachableInTheirWindows) {
     Seconds(0.5f);
     SavePicture("more heroes of a bond");
     const auto& bonds = *MainCityManager::Window<JiBanView>()->ItemTable;
-    int most = 0;
+    int maxCount = 0;
     for (const JiBanItem* bond : bonds.gameObject->GetAllBelow<JiBanItem>())
-        most = std::max(most, bond->fighters->Count());
-    EXPECT_EQ(most, 6);
+        maxCount = std::max(maxCount, bond->fighters->Count());
+    EXPECT_EQ(maxCount, 6);
 }

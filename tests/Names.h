@@ -37,10 +37,10 @@ void PrintTo(const E& value, std::ostream* out) {
 }
 
 namespace glm {
-inline void PrintTo(const vec2& place, std::ostream* out) {
-    *out << "(" << place.x << ", " << place.y << ")";
+inline void PrintTo(const vec2& vector, std::ostream* out) {
+    *out << "(" << vector.x << ", " << vector.y << ")";
 }
-inline void PrintTo(const vec3& place, std::ostream* out) {
-    *out << "(" << place.x << ", " << place.y << ", " << place.z << ")";
+inline void PrintTo(const vec3& vector, std::ostream* out) {
+    *out << "(" << vector.x << ", " << vector.y << ", " << vector.z << ")";
 }
 }  // namespace glm

@@ -83,10 +83,10 @@ TEST_F(NewDayTest, MidnightDuringAStateReloadStillResetsBattleAttempts) {
     const int battle = record->typeId, attempts = record->leftCnt;
     ASSERT_TRUE(
         SendAndWait(ActionType::PveBattleSwipe, ActionParam().Short("battleConfigId", battle).Short("swipeCnt", 1)));
-    const int known = CountRequests(ActionType::UserTotalInfo);
+    const int requests = CountRequests(ActionType::UserTotalInfo);
     PlayerStateLoader::Instance()->MarkStale();
     // UserTotalInfo is requested after the battle records, so those were reloaded before midnight.
-    ASSERT_TRUE(WaitFor([&] { return CountRequests(ActionType::UserTotalInfo) > known; }));
+    ASSERT_TRUE(WaitFor([&] { return CountRequests(ActionType::UserTotalInfo) > requests; }));
     SetClocks(Midnight + 5);
     EXPECT_TRUE(WaitFor([&] { return UserInfo::GetBattleRecordInfo(battle)->leftCnt == attempts; }, 70));
 }

@@ -18,19 +18,20 @@
 class RandomTapsTest : public LoginFixture, public testing::WithParamInterface<int> {
 protected:
     void TapRandomButton() {
-        std::vector<glm::vec2> places;
+        std::vector<glm::vec2> positions;
         for (const Ui::Shown& shown : Ui::All()) {
             const GameObject* object = shown.widget->gameObject;
             const auto* listener = object->Get<ClickListener>();
-            if (listener && listener->click && Input::Hit(shown.place) == object) places.push_back(shown.place);
+            if (listener && listener->click && Input::Hit(shown.place) == object) positions.push_back(shown.place);
         }
         const auto any = [](float length) { return Random::Fraction(-length / 2, length / 2); };
-        if (places.empty() || Random::Range(0, 8) == 0) places = {{any(Screen::Smallest.x), any(Screen::Smallest.y)}};
-        const glm::vec2 place = places[static_cast<size_t>(Random::Range(0, static_cast<int>(places.size())))];
-        Input::Tap(place);
+        if (positions.empty() || Random::Range(0, 8) == 0)
+            positions = {{any(Screen::Smallest.x), any(Screen::Smallest.y)}};
+        const glm::vec2 position = positions[static_cast<size_t>(Random::Range(0, static_cast<int>(positions.size())))];
+        Input::Tap(position);
         if (Random::Range(0, 4) != 0) return;
         Frames();  // the real window also sends one tap per frame
-        Input::Tap(place);
+        Input::Tap(position);
     }
 
     // Expects the same items and heroes in client and server, once the last reply has arrived.

@@ -179,20 +179,20 @@ TEST_F(EffectTest, RestartedTriggerReportsCollidersInsideItAgain) {
 
 TEST_F(EffectTest, SkillEffectsPlayTheSoundOfTheirElement) {
     SoundManager::SceneSoundGroup = "effects";
-    const auto heard = [](const char* effect) {
+    const auto soundOf = [](const char* effect) {
         const size_t before = Sound::Played().size();
         EffectPool::GetEffect(effect)->ShowAt(nullptr);
         const std::vector<std::string> played = Sound::Played();
         return played.size() > before ? SoundKindOf(played.back()) : std::nullopt;
     };
-    EXPECT_EQ(heard("hitFire"), SoundKind::Fire);
-    EXPECT_EQ(heard("areaThunder"), SoundKind::Thunder);
-    EXPECT_EQ(heard("buffIce"), SoundKind::Frost);
-    EXPECT_EQ(heard("areaLeaf"), SoundKind::Heal);
-    EXPECT_EQ(heard("flyBlade"), SoundKind::Blade);
-    EXPECT_EQ(heard("hitWind"), std::nullopt);
+    EXPECT_EQ(soundOf("hitFire"), SoundKind::Fire);
+    EXPECT_EQ(soundOf("areaThunder"), SoundKind::Thunder);
+    EXPECT_EQ(soundOf("buffIce"), SoundKind::Frost);
+    EXPECT_EQ(soundOf("areaLeaf"), SoundKind::Heal);
+    EXPECT_EQ(soundOf("flyBlade"), SoundKind::Blade);
+    EXPECT_EQ(soundOf("hitWind"), std::nullopt);
     // These effects are silent, since the weapon makes the sound.
-    for (const char* blow : {"HitEffect", "blowSlash", "blowLeaf"}) EXPECT_EQ(heard(blow), std::nullopt);
+    for (const char* blow : {"HitEffect", "blowSlash", "blowLeaf"}) EXPECT_EQ(soundOf(blow), std::nullopt);
 }
 
 TEST_F(EffectTest, TemplatePoolReusesRowsInOrder) {

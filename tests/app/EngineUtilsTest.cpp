@@ -71,7 +71,7 @@ TEST(EngineUtilsTest, DurationsColorsAndVipLevelsAreFormatted) {
     EXPECT_EQ(EngineUtils::GetVipLvStr(11), "SVIP 1");
 }
 
-TEST(EngineUtilsTest, ProbabilityCheckSucceedsUpToItsPercentage) {
+TEST(EngineUtilsTest, RandomCheckSucceedsAtOrBelowTheGivenProbability) {
     Random::Script({50, 51, 0.5, 0.51});
     EXPECT_TRUE(EngineUtils::ProbabilityHappen(50));
     EXPECT_FALSE(EngineUtils::ProbabilityHappen(50));

@@ -103,10 +103,10 @@ TEST_F(GameManagerTest, TapsAreBlockedUntilTheLastPendingReplyArrives) {
     const auto shelters = [] { return FindComponents<NetLoadingMask>().front()->clickShelter->IsActive(); };
     ASSERT_TRUE(WaitFor([&] { return !shelters(); }));
     server.Stall(ActionType::VipInfo, 0.3);
-    Tracked here;
+    Tracked owner;
     bool slow = false, fast = false;
-    Net::Send(ActionType::VipInfo, {&here, [&](ActionResult*) { slow = true; }});
-    Net::Send(ActionType::GetLimitBagInfo, {&here, [&](ActionResult*) { fast = true; }});
+    Net::Send(ActionType::VipInfo, {&owner, [&](ActionResult*) { slow = true; }});
+    Net::Send(ActionType::GetLimitBagInfo, {&owner, [&](ActionResult*) { fast = true; }});
     ASSERT_TRUE(WaitFor([&] { return fast; }));
     Frames(2);
     EXPECT_FALSE(slow);

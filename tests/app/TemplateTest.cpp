@@ -61,10 +61,10 @@ protected:
             return picture;
         };
         const Snapshot black = over({0, 0, 0, 1}), white = over({});
-        float most = 0;
+        float maxDifference = 0;
         for (int x = 1; x < 319; ++x)
-            for (int y = 1; y < 179; ++y) most = std::max(most, white.At(x, y).r - black.At(x, y).r);
-        return most;
+            for (int y = 1; y < 179; ++y) maxDifference = std::max(maxDifference, white.At(x, y).r - black.At(x, y).r);
+        return maxDifference;
     }
 };
 
@@ -123,13 +123,13 @@ TEST_F(TemplateTest, FullScreenWindowsBlockTapsOnObjectsBehindThem) {
 // Whatever can be tapped returns to its place when the screen has had another shape meanwhile.
 TEST_F(TemplateTest, ButtonsReturnToTheirPositionsAfterScreenSizeChanges) {
     StartEmpty();
-    const auto places = [](GameObject* object) {
+    const auto positionsOf = [](GameObject* object) {
         std::string all;
         for (const Widget* widget : object->GetAllBelow<Widget>(true)) {
             if (!widget->Get<ClickListener>()) continue;
-            const glm::vec2 place = Ui::PlaceOf(widget->gameObject), size = widget->size;
-            all +=
-                Format("{0} {1:F1} {2:F1} {3:F1} {4:F1}\n", widget->gameObject->name, place.x, place.y, size.x, size.y);
+            const glm::vec2 position = Ui::PlaceOf(widget->gameObject), size = widget->size;
+            all += Format("{0} {1:F1} {2:F1} {3:F1} {4:F1}\n", widget->gameObject->name, position.x, position.y, size.x,
+                          size.y);
         }
         return all;
     };
@@ -139,12 +139,12 @@ TEST_F(TemplateTest, ButtonsReturnToTheirPositionsAfterScreenSizeChanges) {
         ShowWhole(object);
         for (auto* adapter : object->GetAllBelow<FullScreenUIAdapter>(true)) adapter->onResize = {};  // needs data
         Frames();
-        const std::string before = places(object);
+        const std::string before = positionsOf(object);
         for (const auto& [width, height] : {std::pair(1680, 720), {1280, 960}, {1280, 720}}) {
             Device::SetScreenSize(width, height);
             Frames();
         }
-        EXPECT_EQ(places(object), before) << path;
+        EXPECT_EQ(positionsOf(object), before) << path;
         Destroy(object);
         Frames();
     }

@@ -25,9 +25,9 @@ protected:
 
     // The automatic cast order as pairs of priority and fighter id. An empty entry has the id -1.
     static std::vector<std::pair<int, int>> CastOrder(const BattleStrategy& plan) {
-        std::vector<std::pair<int, int>> places;
-        for (const auto& entry : plan.CastList()) places.emplace_back(entry->Priority, entry->FighterId);
-        return places;
+        std::vector<std::pair<int, int>> order;
+        for (const auto& entry : plan.CastList()) order.emplace_back(entry->Priority, entry->FighterId);
+        return order;
     }
 
     // Records the ids of the user's fighters in the order in which they cast their special skills.
@@ -47,12 +47,12 @@ protected:
 }  // namespace
 
 TEST_F(AutoCastTest, AutoCastOrderKeepsPrioritiesWhenHeroesChange) {
-    const int most = BattleStrategy::MaxStrategySkillCnt();
+    const int maxCasts = BattleStrategy::MaxStrategySkillCnt();
     BattleStrategy::Lineup lineup;
     for (const int type : {111, 112, 113, 114, 115, 116}) lineup.push_back(Hero(type));
     BattleStrategy plan;
     plan.UpdateWithFighter(lineup);
-    EXPECT_EQ(plan.CastList().size(), static_cast<size_t>(std::min(most, 6)));
+    EXPECT_EQ(plan.CastList().size(), static_cast<size_t>(std::min(maxCasts, 6)));
 
     lineup.resize(2);
     plan.UpdateWithFighter(lineup);

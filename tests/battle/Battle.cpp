@@ -63,9 +63,9 @@ void Battle::Enter(const std::shared_ptr<BattleInfo>& info, int battle) {
 bool Battle::Begin(int battle) {
     std::shared_ptr<BattleInfo> info;
     bool failed = false;
-    Tracked here;
+    Tracked owner;
     bool lineup = false;
-    UserInfo::UpdatePVEZhenRong({&here, [&] { lineup = true; }});
+    UserInfo::UpdatePVEZhenRong({&owner, [&] { lineup = true; }});
     EXPECT_TRUE(WaitFor([&] { return lineup; }));
     const auto begun = [&](ActionResult* reply) { info = reply->Record<BattleInfo>("newBattle"); };
     const BattleType type = ConfigManager::battleConfig.GetConfigByID(battle)->battleType;
@@ -80,7 +80,7 @@ bool Battle::Begin(int battle) {
     } else {
         param.Short("battleTypeId", battle);
     }
-    Net::Send(action, {&here, begun}, param, {&here, [&] { failed = true; }});
+    Net::Send(action, {&owner, begun}, param, {&owner, [&] { failed = true; }});
     EXPECT_TRUE(WaitFor([&] { return info || failed; }));
     if (info) Enter(info, battle);
     return info != nullptr;

@@ -82,12 +82,12 @@ TEST_F(BattleFlowTest, FightersBecomeVisibleWithinASecondOfTheBattleStart) {
 
 TEST_F(BattleFlowTest, WorldToUiPositionMatchesTheCameraOnAllScreenSizes) {
     Enter({});
-    const glm::vec3 place = Camera::Main()->gameObject->Position() + 20.0f * Camera::Main()->gameObject->Forward() +
-                            5.0f * Camera::Main()->gameObject->Right();
+    const glm::vec3 position = Camera::Main()->gameObject->Position() + 20.0f * Camera::Main()->gameObject->Forward() +
+                               5.0f * Camera::Main()->gameObject->Right();
     for (const auto& [width, height] : {std::pair(1280, 720), {1680, 720}, {1280, 960}}) {
         Device::SetScreenSize(width, height);
-        const glm::vec2 seen = Camera::Main()->ToScreen(place);
-        EXPECT_LT(glm::distance(Manager().WorldToUIPosition(place), seen), 0.1f) << width << " x " << height;
+        const glm::vec2 seen = Camera::Main()->ToScreen(position);
+        EXPECT_LT(glm::distance(Manager().WorldToUIPosition(position), seen), 0.1f) << width << " x " << height;
     }
 }
 
@@ -228,17 +228,17 @@ TEST_F(BattleFlowTest, EachFallenHeroCostsAVictoryStarDownToOneStar) {
         int stars;
     };
     const Case cases[] = {{0, 3}, {1, 2}, {2, 1}, {4, 1}};
-    int told = 0;  // number of stars when Battle_Win is raised
-    Tracked here;
-    const auto onWin = [&told](BaseEventBody&) { told = Manager().StarResult(); };
-    EventManager::AddEventListener(CustomEventType::Battle_Win, {&here, onWin});
+    int starsAtVictory = 0;  // number of stars when Battle_Win is raised
+    Tracked owner;
+    const auto onWin = [&starsAtVictory](BaseEventBody&) { starsAtVictory = Manager().StarResult(); };
+    EventManager::AddEventListener(CustomEventType::Battle_Win, {&owner, onWin});
     for (const auto& [fallen, stars] : cases) {
         Enter({});
         ASSERT_TRUE(WaitForFight());
         for (size_t i = 0; i < fallen; ++i) Manager().userFighterList.back()->BeenSeckill();
         EXPECT_EQ(Manager().userFighterList.size(), 5 - fallen);
         KillAll(BattleSide::Enemy);
-        EXPECT_EQ(told, stars);
+        EXPECT_EQ(starsAtVictory, stars);
     }
 }
 
@@ -293,9 +293,9 @@ TEST_F(BattleFlowTest, PauseTakesPrecedenceOverSlowMotion) {
     EXPECT_EQ(Time::Scale(), 0);
     Manager().SetTimeScale(0.3f);  // a skill starts slow motion while the game is paused
     EXPECT_EQ(Time::Scale(), 0);
-    const glm::vec3 place = Manager().userFighterList[0]->gameObject->Position();
+    const glm::vec3 position = Manager().userFighterList[0]->gameObject->Position();
     Seconds(2);
-    EXPECT_EQ(Manager().userFighterList[0]->gameObject->Position(), place);
+    EXPECT_EQ(Manager().userFighterList[0]->gameObject->Position(), position);
     EXPECT_TRUE(Tap("继续战斗"));
     EXPECT_EQ(Time::Scale(), 1);
 }

@@ -12,12 +12,12 @@ class BattleServerTest : public Battle {
 protected:
     // Reports a result to the server. Returns the player's gold after the reply, or 0 if the server refuses it.
     int Report(BattleResult told) {
-        Tracked here;
+        Tracked owner;
         std::optional<int> gold;
         const auto answered = [&](ActionResult*) { gold = UserInfo::goldNum(); };
-        Net::Send(ActionType::PveBattleResult, {&here, answered},
+        Net::Send(ActionType::PveBattleResult, {&owner, answered},
                   ActionParam().Short("battleResult", static_cast<int>(told)).Short("getStar", 2),
-                  {&here, [&] { gold = 0; }});
+                  {&owner, [&] { gold = 0; }});
         EXPECT_TRUE(WaitFor([&] { return gold.has_value(); }));
         return gold.value_or(0);
     }

@@ -130,10 +130,10 @@ TEST_F(BattleUITest, VictoryWithoutExperienceShowsWinnersAndDefeatedLord) {
         BattleResult::Win, [] {}, std::make_shared<NetBattleAward>());
     Seconds(1.5f);
     SavePicture("victory of two");
-    std::vector<std::string> seen;
+    std::vector<std::string> shownPieces;
     for (const PieceWidget* piece : FindComponents<PieceWidget>())
-        if (piece->IsActive()) seen.push_back(piece->name + (piece->isFlat ? " lies" : ""));
-    EXPECT_THAT(seen, testing::UnorderedElementsAre("hero111", "hero112", "hero141 lies"));
+        if (piece->IsActive()) shownPieces.push_back(piece->name + (piece->isFlat ? " lies" : ""));
+    EXPECT_THAT(shownPieces, testing::UnorderedElementsAre("hero111", "hero112", "hero141 lies"));
     EXPECT_FALSE(Sees("+0"));
 }
 

@@ -15,19 +15,19 @@ using enum CustomEventType;
 struct DamageRecorder : Tracked {
     explicit DamageRecorder(const Fighter* victim) : victim(victim) {
         for (const CustomEventType type : {Fighter_underhurt, Fighter_under_deadly_hurt, Fighter_curHp_minus})
-            EventManager::AddEventListener(type, {this, &DamageRecorder::Hear});
+            EventManager::AddEventListener(type, {this, &DamageRecorder::OnEvent});
     }
-    void Hear(BaseEventBody& info) {
+    void OnEvent(BaseEventBody& info) {
         if (info.dispather() != victim) return;
         auto& hurt = dynamic_cast<HurtEventBody&>(info);
         if (change && info.type == changed) hurt.hurtNum = *change;
-        heard.emplace_back(info.type, hurt.hurtNum);
+        events.emplace_back(info.type, hurt.hurtNum);
     }
 
     const Fighter* victim;
     CustomEventType changed = Fighter_under_deadly_hurt;
     std::optional<int> change;
-    std::vector<std::pair<CustomEventType, int>> heard;
+    std::vector<std::pair<CustomEventType, int>> events;
 };
 
 class FighterBattleTest : public Battlefield {
@@ -65,28 +65,28 @@ TEST_F(FighterBattleTest, EventListenersCanReduceDamageBeforeItIsApplied) {
 
     Hurt(ours, 300);
     EXPECT_EQ(ours->attribute->curHp, 700);
-    EXPECT_EQ(std::exchange(damage.heard, {}), (Heard{{Fighter_underhurt, 300}, {Fighter_curHp_minus, 300}}));
+    EXPECT_EQ(std::exchange(damage.events, {}), (Heard{{Fighter_underhurt, 300}, {Fighter_curHp_minus, 300}}));
 
     damage.change = 699;  // the listener reduces the damage to 699, so 1 health is left
     Hurt(ours, 700);
     EXPECT_EQ(ours->attribute->curHp, 1);
-    EXPECT_EQ(std::exchange(damage.heard, {}),
+    EXPECT_EQ(std::exchange(damage.events, {}),
               (Heard{{Fighter_underhurt, 700}, {Fighter_under_deadly_hurt, 699}, {Fighter_curHp_minus, 699}}));
 
     damage.changed = Fighter_underhurt;
     damage.change = 0;  // the listener reduces the damage to 0, as a shield does
     Hurt(ours, 700);
     EXPECT_EQ(ours->attribute->curHp, 1);
-    EXPECT_EQ(std::exchange(damage.heard, {}), (Heard{{Fighter_underhurt, 0}}));
+    EXPECT_EQ(std::exchange(damage.events, {}), (Heard{{Fighter_underhurt, 0}}));
 
     ours->wudi = true;
     Hurt(ours, 700);
-    EXPECT_TRUE(damage.heard.empty());
+    EXPECT_TRUE(damage.events.empty());
     ours->BeenSeckill();
     EXPECT_FALSE(ours->IsSelfValid());
     EXPECT_EQ(ours->attribute->curHp, 0);
     Hurt(ours, 700);  // ignored: the fighter is dead
-    EXPECT_TRUE(damage.heard.empty());
+    EXPECT_TRUE(damage.events.empty());
 }
 
 TEST_F(FighterBattleTest, HealingAndLifestealRestoreHealthUpToTheMaximum) {
@@ -195,9 +195,9 @@ TEST_F(FighterBattleTest, StunAndFreezeEndAfterTheirDuration) {
     ours->ActBeatBack(theirs, 3);
     ours->view->ActSlowDown(0.5f);  // has no effect while the fighter is frozen
     EXPECT_EQ(ours->view->motionSpeed, 0);
-    const glm::vec3 place = ours->gameObject->Position();
+    const glm::vec3 position = ours->gameObject->Position();
     Seconds(0.9f);
-    EXPECT_EQ(ours->gameObject->Position(), place);
+    EXPECT_EQ(ours->gameObject->Position(), position);
     Seconds(0.2f);
     EXPECT_FALSE(ours->isFrozen);
     EXPECT_EQ(ours->view->motionSpeed, 1);
@@ -392,11 +392,11 @@ TEST_F(FighterBattleTest, HeroHasTheSkillsOfTheTablesAndHisActiveBonds) {
 }
 
 struct Cast : BaseSkill {
-    std::string told;
-    void OnCastBegin() override { told += "begin "; }
-    void OnCastAnimaStart() override { told += "start "; }
-    void OnCastAnimaLanuch() override { told += "launch "; }
-    void Deactive() override { told += "end "; }
+    std::string callbacks;
+    void OnCastBegin() override { callbacks += "begin "; }
+    void OnCastAnimaStart() override { callbacks += "start "; }
+    void OnCastAnimaLanuch() override { callbacks += "launch "; }
+    void Deactive() override { callbacks += "end "; }
 };
 
 class CastTest : public FighterBattleTest {
@@ -422,7 +422,7 @@ protected:
 TEST_F(CastTest, CastCallbacksRunInOrder) {
     ASSERT_TRUE(ours->CastSkill(first));
     Seconds(2);
-    EXPECT_EQ(first->told, "begin start launch end ");
+    EXPECT_EQ(first->callbacks, "begin start launch end ");
     EXPECT_FALSE(ours->CurrentCast());
 
     ASSERT_TRUE(ours->CastSpecialSkill());
@@ -432,7 +432,7 @@ TEST_F(CastTest, CastCallbacksRunInOrder) {
     Seconds(0.5f);
     EXPECT_FALSE(ours->isInSpecialCast);
     Seconds(1);
-    EXPECT_EQ(special->told, "begin start launch end ");
+    EXPECT_EQ(special->callbacks, "begin start launch end ");
     EXPECT_TRUE(ours->canCastSkill());
 }
 
@@ -441,12 +441,12 @@ TEST_F(CastTest, StartingACastEndsTheRunningCast) {
     Seconds(0.3f);
     ours->CastSkill(second);
     Seconds(0.6f);
-    EXPECT_EQ(first->told, "begin start end ");
-    EXPECT_EQ(second->told, "begin start launch ");  // the second cast restarts the animation
+    EXPECT_EQ(first->callbacks, "begin start end ");
+    EXPECT_EQ(second->callbacks, "begin start launch ");  // the second cast restarts the animation
     ours->CastSpecialSkill();
     Seconds(2);
-    EXPECT_EQ(second->told, "begin start launch end ");
-    EXPECT_EQ(special->told, "begin start launch end ");
+    EXPECT_EQ(second->callbacks, "begin start launch end ");
+    EXPECT_EQ(special->callbacks, "begin start launch end ");
     EXPECT_NE(StateOf(ours), StateEnum::CastSkill);
 }
 
@@ -454,10 +454,10 @@ TEST_F(CastTest, StunInterruptsACast) {
     ours->CastSpecialSkill();
     Seconds(0.2f);
     ours->ActStun(1);
-    EXPECT_EQ(special->told, "begin start end ");
+    EXPECT_EQ(special->callbacks, "begin start end ");
     EXPECT_FALSE(ours->isInSpecialCast);
     Seconds(0.6f);
-    EXPECT_EQ(special->told, "begin start end ");
+    EXPECT_EQ(special->callbacks, "begin start end ");
 }
 
 TEST_F(CastTest, QueuedCastIsDroppedWhenItsFighterDies) {
@@ -465,7 +465,7 @@ TEST_F(CastTest, QueuedCastIsDroppedWhenItsFighterDies) {
     ours->CastSkill(first);  // the cast is queued until the next frame
     Hurt(ours, 5000);
     Frames(3);
-    EXPECT_EQ(first->told, "");
+    EXPECT_EQ(first->callbacks, "");
 
     Fighter* other = Place(BattleSide::User);
     auto* skill = other->gameObject->Add<Cast>();
@@ -475,5 +475,5 @@ TEST_F(CastTest, QueuedCastIsDroppedWhenItsFighterDies) {
     Destroy(other->gameObject);
     Frames(3);
     EXPECT_NE(StateOf(theirs), StateEnum::CastSkill);
-    EXPECT_EQ(skill->told, "");
+    EXPECT_EQ(skill->callbacks, "");
 }

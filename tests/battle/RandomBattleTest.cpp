@@ -13,8 +13,8 @@ protected:
         return all[static_cast<size_t>(Random::Range(0, static_cast<int>(all.size())))];
     }
 
-    static std::vector<int> RandomFighters(int most) {
-        std::vector<int> list(static_cast<size_t>(Random::Range(1, most + 1)));
+    static std::vector<int> RandomFighters(int maxCount) {
+        std::vector<int> list(static_cast<size_t>(Random::Range(1, maxCount + 1)));
         for (int& fighter : list) fighter = RandomFighter();
         return list;
     }

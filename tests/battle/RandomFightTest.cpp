@@ -39,8 +39,9 @@ protected:
             ASSERT_LE(record.curHp, record.maxHp) << record.name;
             ASSERT_GT(record.curAttackInterval, 0) << record.name;
             ASSERT_GE(fighter->view->motionSpeed, 0) << record.name;
-            const glm::vec3 place = fighter->gameObject->Position();
-            ASSERT_TRUE(std::abs(place.x) < 200 && std::abs(place.y) < 20 && std::abs(place.z) < 200) << record.name;
+            const glm::vec3 position = fighter->gameObject->Position();
+            ASSERT_TRUE(std::abs(position.x) < 200 && std::abs(position.y) < 20 && std::abs(position.z) < 200)
+                << record.name;
         }
     }
 };

@@ -382,10 +382,10 @@ TEST_F(GuideTest, DoubleTapOnATutorialTargetDoesNotHitTheNextWindow) {
     MainCityManager::Open(UIType::BattleChoose);
     EventManager::DispatchSimpleEvent(CustomEventType::SuccessFromPVE, 1002);
     ASSERT_TRUE(WaitFor(IsTextShown));
-    const glm::vec2 place = Ui::PlaceOf(GameObject::Find("guideLight"));
-    Input::Tap(place);
+    const glm::vec2 position = Ui::PlaceOf(GameObject::Find("guideLight"));
+    Input::Tap(position);
     Frames(5);
-    Input::Tap(place);  // this tap must not hit the stamina button, which is at the same place now
+    Input::Tap(position);  // this tap must not hit the stamina button, which is at the same place now
     Frames(5);
     EXPECT_FALSE(Sees("取消"));
     EXPECT_FALSE(Sees("黄巾之乱"));

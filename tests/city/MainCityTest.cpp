@@ -117,7 +117,7 @@ TEST_F(MainCityTest, LeavingABattleReopensTheWindowThatStartedTheBattle) {
     struct WindowEntry {
         UIType left, opens;
     };
-    const WindowEntry ways[] = {
+    const WindowEntry entries[] = {
         {UIType::FighterList, UIType::FighterList},
         {UIType::LordBeastWindow, UIType::LordBeastWindow},
         {UIType::BossBattle, UIType::SpecialBattleWindow},
@@ -137,7 +137,7 @@ TEST_F(MainCityTest, LeavingABattleReopensTheWindowThatStartedTheBattle) {
     });
     GameManager& manager = *GameManager::m_instance;
     Heard won(CustomEventType::SuccessFromPVE);
-    for (const auto& [left, opens] : ways) {
+    for (const auto& [left, opens] : entries) {
         SCOPED_TRACE(RowOf(left).Name());
         MainCityManager::_recoverUI = left;
         manager.leaveFromPVEBattle = true;
@@ -168,7 +168,7 @@ TEST_F(MainCityTest, CityOpensTheWindowThatMatchesThePreviousScene) {
         std::vector<UIType> opens;
         bool won = false;
     };
-    const WindowEntry ways[] = {
+    const WindowEntry entries[] = {
         {"a victory", [&] { fight(common, BattleResult::Win); }, {UIType::BattleChoose}, true},
         {"a defeat", [&] { fight(elite, BattleResult::Lose); }, {UIType::BattleChoose}},
         {"a hero's details",
@@ -196,20 +196,20 @@ TEST_F(MainCityTest, CityOpensTheWindowThatMatchesThePreviousScene) {
     };
     GuideManager::instance().Init({});  // no tutorials: they could open other windows
     Heard won(CustomEventType::SuccessFromPVE);
-    for (const WindowEntry& way : ways) {
-        SCOPED_TRACE(way.name);
+    for (const WindowEntry& visit : entries) {
+        SCOPED_TRACE(visit.name);
         won.values.clear();
-        way.leave();
+        visit.leave();
         Enter();
-        EXPECT_TRUE(WaitFor([&] { return OpenWindows() == way.opens; }));
+        EXPECT_TRUE(WaitFor([&] { return OpenWindows() == visit.opens; }));
         Frames(2);
-        EXPECT_EQ(won.values, std::vector<int>(way.won ? 1 : 0, common.typeID));
+        EXPECT_EQ(won.values, std::vector<int>(visit.won ? 1 : 0, common.typeID));
         EXPECT_EQ(manager.curBattleConfig, nullptr);
         EXPECT_FALSE(manager.CurChooseFighter);
     }
 }
 
-TEST_F(MainCityTest, FirstEntryEventRepeatsOnlyWhileTheFirstTutorialIsPending) {
+TEST_F(MainCityTest, FirstCityVisitEventRepeatsOnlyWhileATutorialIsPending) {
     Heard greeted(CustomEventType::FirstTimeIntoTheGame);
     GuideManager::instance().Init({});
     GameManager::m_instance->firstIntoGame = true;
@@ -261,7 +261,7 @@ TEST_F(MainCityTest, EachBattleTypeLoadsItsScene) {
     };
     BattleConfig unpainted = Battle(BattleType::CommonBattle);
     unpainted.sceneBg = "BattleBg999";
-    const WindowEntry ways[] = {
+    const WindowEntry entries[] = {
         {Battle(BattleType::CommonBattle), "Battle", "BossBg", UIType::None},
         {Battle(BattleType::EliteBattle), "Battle", "BossBg", UIType::None},
         {Battle(BattleType::WeaponBattle), "Battle", "BossBg", UIType::WeaponBattle},
@@ -271,15 +271,15 @@ TEST_F(MainCityTest, EachBattleTypeLoadsItsScene) {
         {Battle(BattleType::GuardBattle), "", "", UIType::None},
         {Battle(BattleType::OfflineArenaBattle, BattleMode::OfflineArena), "", "", UIType::None},
     };
-    for (const WindowEntry& way : ways) {
+    for (const WindowEntry& visit : entries) {
         manager.currentScene.clear();
         manager.addtiveScene.clear();
         MainCityManager::_recoverUI = UIType::None;
-        Manager().GoToPveBattle(&way.battle);
-        EXPECT_EQ(manager.curBattleConfig, &way.battle);
-        EXPECT_EQ(manager.currentScene, way.scene);
-        EXPECT_EQ(manager.addtiveScene, way.background);
-        EXPECT_EQ(MainCityManager::_recoverUI, way.comesBackTo);
+        Manager().GoToPveBattle(&visit.battle);
+        EXPECT_EQ(manager.curBattleConfig, &visit.battle);
+        EXPECT_EQ(manager.currentScene, visit.scene);
+        EXPECT_EQ(manager.addtiveScene, visit.background);
+        EXPECT_EQ(MainCityManager::_recoverUI, visit.comesBackTo);
     }
 }
 

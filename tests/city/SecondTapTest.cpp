@@ -21,22 +21,22 @@ protected:
 };
 
 TEST_F(SecondTapTest, SecondTapOnACloseButtonTriggersNoOtherButton) {
-    std::vector<MainCityManager::WindowEntry> ways = Manager().buttons;
-    ways.insert(ways.end(), Manager().areas.begin(), Manager().areas.end());
+    std::vector<MainCityManager::WindowEntry> entries = Manager().buttons;
+    entries.insert(entries.end(), Manager().areas.begin(), Manager().areas.end());
     int closed = 0;
-    for (const auto& [object, type, open] : ways) {
+    for (const auto& [object, type, open] : entries) {
         if (type == UIType::GangListWindow) continue;  // this button leads to another scene
         SCOPED_TRACE(object->name);
         open ? open() : MainCityManager::Open(type);
         Seconds(0.7f);
         const FullScreenWindow* window = Manager().Window(type);
         if (!window->IsShown() || !window->closeBtn) continue;
-        const glm::vec2 place = Ui::PlaceOf(window->closeBtn);
-        Input::Tap(place);
+        const glm::vec2 position = Ui::PlaceOf(window->closeBtn);
+        Input::Tap(position);
         Seconds(0.5f);
         EXPECT_FALSE(window->IsShown());
         const auto before = Commands();
-        Input::Tap(place);
+        Input::Tap(position);
         Seconds(0.5f);
         EXPECT_EQ(Commands(), before);
         EXPECT_FALSE(FindComponent<TipOption>());

@@ -175,10 +175,10 @@ TEST_F(NetManagerTest, MessagesAreSentAfterTheConnectionIsOpen) {
 }
 
 TEST_F(NetManagerTest, ShortConnectionModeOpensAConnectionForEachRequest) {
-    Tracked here;
+    Tracked owner;
     int notices = 0;
     BaseResponse* notice = ResponseMap::instance().GetResponse(ResponseInstruction::GlobalNotice_rp);
-    notice->OnDataUpdate.Add({&here, [&] { ++notices; }});
+    notice->OnDataUpdate.Add({&owner, [&] { ++notices; }});
     says[1640] = Packet(2211, "'1'") + Packet(2640, Count) + Packet(2211, "'2'");
     says[1182] = Packet(2182, "5s 60");  // a truncated reply can't be decoded, so the call fails
     Connect(ConnectMode::Short);

@@ -62,8 +62,8 @@ TEST_F(LoginTest, GuestAccountIsSavedAfterItsFirstSuccessfulLogin) {
         ASSERT_TRUE(Press("开始游戏")) << attempt;
         ASSERT_TRUE(WaitFor("随机账号:"));
         if (attempt == 1) SavePicture("Guest");
-        const size_t told = toasts.size();
-        ASSERT_TRUE(WaitFor([&] { return toasts.size() > told || Scenes::Current() == "RoleChoose"; }));
+        const size_t toastsBefore = toasts.size();
+        ASSERT_TRUE(WaitFor([&] { return toasts.size() > toastsBefore || Scenes::Current() == "RoleChoose"; }));
         ASSERT_TRUE(Press("确定"));
     }
     ASSERT_TRUE(WaitForScene("RoleChoose"));
@@ -203,8 +203,8 @@ TEST_F(LoginTest, SelectedServerIsSavedAndUsedForTheLogin) {
     SavePicture("Servers");
     std::map<std::pair<float, float>, std::string> rows;  // texts by position: from top to bottom, then left to right
     for (const ServerItem* item : FindComponents<ServerItem>()) {
-        const auto place = item->gameObject->localPosition;
-        rows[{-place.y, place.x}] = TextOf(item->gameObject);
+        const auto position = item->gameObject->localPosition;
+        rows[{-position.y, position.x}] = TextOf(item->gameObject);
     }
     EXPECT_THAT(rows, ElementsAre(Pair(_, "12区 桃园结义"), Pair(_, " 5区 虎牢争锋"), Pair(_, " 1区 涿郡起兵")));
 
@@ -319,9 +319,9 @@ TEST_F(LoginTest, RoleCreationCanBeRetriedAfterALostReply) {
     ASSERT_TRUE(WaitFor("进入乱世"));
     server.Break(ActionType::CreateRole);
     Enter("角色名（定下不可改）", "羽");
-    const size_t told = toasts.size();
+    const size_t toastsBefore = toasts.size();
     ASSERT_TRUE(Press("进入乱世"));
-    ASSERT_TRUE(WaitFor([&] { return toasts.size() > told; }));
+    ASSERT_TRUE(WaitFor([&] { return toasts.size() > toastsBefore; }));
     ASSERT_TRUE(Press("女主公"));
     CreateRole("关羽");
     EXPECT_EQ(UserInfo::nickname, "关羽");

@@ -57,9 +57,9 @@ TEST_F(ArenaBattleTest, BothArenaSidesTransformAndCastAutomatically) {
     SavePicture("arena fight");
     bool ours = false, theirs = false;
     std::set<BattleSide> casting;
-    Tracked here;
+    Tracked owner;
     EventManager::AddEventListener(CustomEventType::Fighter_start_cast,
-                                   {&here, [&](BaseEventBody& info) {
+                                   {&owner, [&](BaseEventBody& info) {
                                         const auto* caster = dynamic_cast<Fighter*>(info.dispather());
                                         if (caster && !caster->IsLord()) casting.insert(caster->initSide);
                                     }});
@@ -190,8 +190,8 @@ TEST_F(ArenaTest, ArenaVictoryImprovesTheRankAndRewardsANewRecord) {
     const int before = Arena().curRank, diamonds = UserInfo::diamondNum();
     SavePicture("arena lobby");
     std::shared_ptr<ArenaRankUpInfo> news;
-    Tracked here;
-    EventManager::AddEventListener(CustomEventType::ArenaRankUp, {&here, [&](BaseEventBody& info) {
+    Tracked owner;
+    EventManager::AddEventListener(CustomEventType::ArenaRankUp, {&owner, [&](BaseEventBody& info) {
                                                                       news = info.eventData().Record<ArenaRankUpInfo>();
                                                                   }});
     ASSERT_TRUE(Tap("fightBtn"));
@@ -413,8 +413,8 @@ TEST_F(ArenaTest, ArenaRankRewardIsMailedEveryEvening) {
     const int rank = Arena().curRank;
     server.Edit([](local_server::World& world) { world.skippedSeconds += 2 * 86400; });
     bool hasCome = false;
-    Tracked here;
-    Net::Send(ActionType::MailInfo, {&here, [&](ActionResult*) { hasCome = true; }});
+    Tracked owner;
+    Net::Send(ActionType::MailInfo, {&owner, [&](ActionResult*) { hasCome = true; }});
     ASSERT_TRUE(WaitFor([&] { return hasCome; }));
     server.Edit(UserInfo::nickname, [&](local_server::Role& role) {
         const auto& mails = role.Of<local_server::Mails>().list;

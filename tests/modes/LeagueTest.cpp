@@ -65,12 +65,12 @@ protected:
 
     std::vector<int> Troop(int index) {
         std::vector<int> heroes;
-        Tracked here;
+        Tracked owner;
         const auto look = [&](const QunXiongManager::ZhenRong& troops) {
             for (const auto& fighter : troops->GetTroopZhenRong(index)->shangzhenFighterList)
                 heroes.push_back(fighter->configInfo->typeId);
         };
-        League().troops.GetZhenRong({&here, look});
+        League().troops.GetZhenRong({&owner, look});
         return heroes;
     }
     // Hero types of a troop as the server has saved it. A hero's id is ten times his type.
@@ -144,15 +144,15 @@ TEST_F(LeagueTest, FailedLeagueRequestCanBeSentAgain) {
     ASSERT_TRUE(WaitFor([&] { return League().CurStage == 1; }));
     UserInfo::QunXiongManager = std::make_shared<QunXiongManager>();
     server.Break(ActionType::QunXiongUpdateAllInfo);
-    int told = 0;
-    Tracked here;
-    League().UpdateAllInfo({&here, [&] { ++told; }});
-    League().UpdateAllInfo({&here, [&] { ++told; }});
-    EXPECT_EQ(told, 1) << "who asks meanwhile is told at once";
+    int callbacks = 0;
+    Tracked owner;
+    League().UpdateAllInfo({&owner, [&] { ++callbacks; }});
+    League().UpdateAllInfo({&owner, [&] { ++callbacks; }});
+    EXPECT_EQ(callbacks, 1) << "who asks meanwhile is told at once";
     EXPECT_TRUE(WaitFor([&] { return !toasts.empty(); }));
     EXPECT_EQ(League().CurStage, 0);
-    League().UpdateAllInfo({&here, [&] { ++told; }});
-    EXPECT_TRUE(WaitFor([&] { return told == 2; }));
+    League().UpdateAllInfo({&owner, [&] { ++callbacks; }});
+    EXPECT_TRUE(WaitFor([&] { return callbacks == 2; }));
     EXPECT_EQ(League().CurStage, 1);
 }
 
@@ -216,8 +216,8 @@ TEST_F(LeagueTest, UpgradedBeastStaysInItsLeagueTroop) {
     });
     OpenLeague();
     QunXiongManager::ZhenRong troops;
-    Tracked here;
-    League().troops.GetZhenRong({&here, [&](const QunXiongManager::ZhenRong& own) { troops = own; }});
+    Tracked owner;
+    League().troops.GetZhenRong({&owner, [&](const QunXiongManager::ZhenRong& own) { troops = own; }});
     ASSERT_TRUE(WaitFor([&] { return troops != nullptr; }));
     ASSERT_EQ(troops->GetTroopZhenRong(1)->CurChooseBeastTypeId, Young);
     Net::Send(ActionType::BeastUpStage, nullptr, ActionParam().Short("typeId", Young));

@@ -126,10 +126,10 @@ TEST_F(SpecialBattleTest, DifficultyWithoutABattleIsShownAsUnavailable) {
     SpecialBattleConfig config = *Window().itemList->Row(0)->config();
     config.difficultyIdMap.Set(BattleDiffculty::Normal, 0);
     std::vector<int> chosen;
-    Tracked here;
+    Tracked owner;
     MainCityManager::Open<DiffcultyChooseWindow>(
         config, 3,
-        Handler<BattleDiffculty>{&here, [&](BattleDiffculty one) { chosen.push_back(static_cast<int>(one)); }},
+        Handler<BattleDiffculty>{&owner, [&](BattleDiffculty one) { chosen.push_back(static_cast<int>(one)); }},
         Handler<const BattleConfig*>{});
     EXPECT_TRUE(Sees("暂未开放"));
     EXPECT_TRUE(Tap("DiffcultyChooseItem2"));

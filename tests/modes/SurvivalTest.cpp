@@ -39,9 +39,7 @@ protected:
         return *Run().curSurviveZhenRong.surviveFighterMap.Find(hero);
     }
 
-    bool OpenLineup() {
-        return Tap("SurviveFightBtn") && Tap("confirmFightBtn") && WaitFor("ZhenRongConfirmBtn");
-    }
+    bool OpenLineup() { return Tap("SurviveFightBtn") && Tap("confirmFightBtn") && WaitFor("ZhenRongConfirmBtn"); }
     bool Fight() {
         return Tap("ZhenRongConfirmBtn") && WaitForScene("SurviveBattle") &&
                WaitFor([] { return Battle().curState == BattleState::Fighting; });
@@ -184,10 +182,10 @@ TEST_F(SurvivalTest, ResetOfASurvivalRunMailsTheUnclaimedReward) {
 }
 
 TEST_F(SurvivalTest, SurvivalRunIsCompleteAfterTheRewardOfTheLastIsland) {
-    Tracked here;
+    Tracked owner;
     int complete = 0;
     EventManager::AddEventListener(CustomEventType::SurrviewBattleComplete,
-                                   {&here, [&](BaseEventBody&) { ++complete; }});
+                                   {&owner, [&](BaseEventBody&) { ++complete; }});
     const int islands = static_cast<int>(ConfigManager::surviveConfig.ConfigMap().size());
     for (int island = 1; island <= islands; ++island) {
         EXPECT_EQ(Run().curStageId, island);

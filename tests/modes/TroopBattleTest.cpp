@@ -20,14 +20,14 @@ protected:
     void Begin(int fights = 3) {
         result.reset();
         std::shared_ptr<FriendBattleInfo> battle;
-        Tracked here;
+        Tracked owner;
         const auto begin = [&](const QunXiongManager::TargetList& targets) {
             League().troops.GetZhenRong(
-                {&here, [&, target = targets.front()](const QunXiongManager::ZhenRong& troops) {
-                     League().StartBattle(target, troops, {&here, [&](const auto& info) { battle = info; }});
+                {&owner, [&, target = targets.front()](const QunXiongManager::ZhenRong& troops) {
+                     League().StartBattle(target, troops, {&owner, [&](const auto& info) { battle = info; }});
                  }});
         };
-        League().UpdateAllInfo({&here, [&] { League().GetTargetInfo({&here, begin}); }});
+        League().UpdateAllInfo({&owner, [&] { League().GetTargetInfo({&owner, begin}); }});
         ASSERT_TRUE(WaitFor([&] { return battle != nullptr; }));
         while (std::ssize(battle->BattleQueue) > fights) battle->BattleQueue.pop_back();
         Go(battle);
@@ -39,9 +39,9 @@ protected:
         ASSERT_TRUE(WaitForScene("FriendBattle"));
     }
     void Buy() {
-        Tracked here;
+        Tracked owner;
         bool bought = false;
-        League().BuyBattleCnt({&here, [&] { bought = true; }});
+        League().BuyBattleCnt({&owner, [&] { bought = true; }});
         ASSERT_TRUE(WaitFor([&] { return bought; }));
     }
     // Decides the fights one after the other: "WL" wins the first and loses the second.
@@ -150,16 +150,16 @@ TEST_F(TroopBattleTest, TroopBattleResultSentAgainAfterALostReplyCountsOnce) {
 TEST_F(TroopBattleTest, DefeatedFriendBecomesThePlayersSlave) {
     constexpr int Neighbour = 2001;
     std::shared_ptr<FriendBattleInfo> battle;
-    Tracked here;
+    Tracked owner;
     const auto begin = [&](ActionResult*) {
         Net::Send(ActionType::StartFriendBattle,
-                  {&here, [&](ActionResult* begun) { battle = begun->Record<FriendBattleInfo>("newBattle"); }},
+                  {&owner, [&](ActionResult* begun) { battle = begun->Record<FriendBattleInfo>("newBattle"); }},
                   ActionParam()
                       .Short("type", 1)
                       .Int("tUId", Neighbour)
                       .Set("myAttackZhenRong", UserInfo::friendManager->troops.battleZhenRong));
     };
-    Net::Send(ActionType::GetFriendBattleZhenRong, {&here, begin});
+    Net::Send(ActionType::GetFriendBattleZhenRong, {&owner, begin});
     ASSERT_TRUE(WaitFor([&] { return battle != nullptr; }));
     Go(battle);
     ASSERT_TRUE(WaitForFight());

@@ -25,16 +25,16 @@ void CorruptReplies(const std::vector<CorruptedReply>& replies,
         CorruptedReply reply = replies[below(replies.size())];
         std::string& body = reply.body;
         for (size_t changes = 1 + below(4); changes > 0; --changes) {
-            const size_t place = below(body.size());
+            const size_t offset = below(body.size());
             switch (below(4)) {
-                case 0: body.resize(place); break;
-                case 1: body.insert(place, body.substr(below(body.size()), below(40))); break;
-                case 2: body.erase(place, below(8)); break;
+                case 0: body.resize(offset); break;
+                case 1: body.insert(offset, body.substr(below(body.size()), below(40))); break;
+                case 2: body.erase(offset, below(8)); break;
                 default: {
                     static constexpr int telling[] = {0, 1, 2, 5, 21, 111, 1000, 0x7FFFFFFF, -1, -0x7FFFFFFF - 1};
                     const int value = below(2) ? telling[below(std::size(telling))] : static_cast<int>(random());
                     const std::string bytes = Wire::Number(value, 1 << below(3));
-                    body.replace(place, bytes.size(), bytes);
+                    body.replace(offset, bytes.size(), bytes);
                 }
             }
         }

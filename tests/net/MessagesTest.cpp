@@ -463,10 +463,10 @@ protected:
 }  // namespace
 
 TEST_F(MessagesTest, EveryMessageSendsAndReadsTheExpectedFields) {
-    std::set<int> seen;
+    std::set<int> testedIds;
     for (const Exchange& row : exchanges) {
         SCOPED_TRACE("message " + std::to_string(row.id) + ", request " + row.request);
-        seen.insert(row.id);
+        testedIds.insert(row.id);
         const auto action = ActionFactory::Create(row.id);
         ASSERT_TRUE(action);
 
@@ -484,7 +484,7 @@ TEST_F(MessagesTest, EveryMessageSendsAndReadsTheExpectedFields) {
         const ActionResult* result = action->GetResponseData();
         EXPECT_EQ(result ? Wire::Show(*result) : "", reply.expected);
     }
-    EXPECT_THAT(seen, testing::ElementsAreArray(ActionFactory::All()));
+    EXPECT_THAT(testedIds, testing::ElementsAreArray(ActionFactory::All()));
 }
 
 TEST_F(MessagesTest, CorruptedRepliesCauseNoCrash) {

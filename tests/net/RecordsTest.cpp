@@ -275,16 +275,16 @@ TEST_F(RecordsTest, FriendRepliesUpdateFriendsApplicationsAndSlaves) {
     EXPECT_THAT(manager.applyListModel.applyList, ElementsAre(FieldsAre(2, "b", "a", _, _, 0)));
     EXPECT_EQ(manager.hasOtherPlayerApplyUModel->result, 1);
 
-    const auto told = [](int seconds) { return Property(&ServerTimer::Left, seconds); };
+    const auto secondsLeft = [](int seconds) { return Property(&ServerTimer::Left, seconds); };
     Clock::Set(Clock::Now());
     Read(1823, "[ 1 'a' 'b' 'c' 40 50 1b 6 7 8 0b 90 10 ] 11");
-    EXPECT_THAT(manager.slaverListModel.slavers,
-                ElementsAre(FieldsAre(1, "a", "b", "c", 40, told(50), true, 6, 7, 8, false, told(90), 10)));
+    EXPECT_THAT(manager.slaverListModel.slavers, ElementsAre(FieldsAre(1, "a", "b", "c", 40, secondsLeft(50), true, 6,
+                                                                       7, 8, false, secondsLeft(90), 10)));
     EXPECT_EQ(manager.slaverListModel.compressTotalTimesToday, 11);
     Read(1808, "0 0 30 4 'a' 'b' 7 80 1b 10 110 12 13 14 15 1b 0b");
     const ShowSlaveFriendInfoModel& slave = manager.slaveFriendInfoModel;
     EXPECT_THAT(static_cast<const Slaver&>(slave),
-                FieldsAre(0, "b", "", "a", 7, told(80), true, 12, 13, 14, true, told(30), 4));
+                FieldsAre(0, "b", "", "a", 7, secondsLeft(80), true, 12, 13, 14, true, secondsLeft(30), 4));
     EXPECT_EQ(std::tuple(slave.remainPlacateBullyTimes, slave.remainPlacateBullyCDTime.Left(),
                          slave.placateBullyTotalTimes, slave.isBuyPlacateBullyCD),
               std::tuple(10, 110, 15, false));

@@ -15,11 +15,11 @@ using testing::ElementsAre;
 
 namespace {
 
-std::vector<std::string> heard;
+std::vector<std::string> calls;
 
 struct Subscriber : Component {
-    void OnAnimationEvent(const std::string& event, int) override { heard.push_back(gameObject->name + " " + event); }
-    void OnOverlap(GameObject* other) override { heard.push_back(gameObject->name + " touches " + other->name); }
+    void OnAnimationEvent(const std::string& event, int) override { calls.push_back(gameObject->name + " " + event); }
+    void OnOverlap(GameObject* other) override { calls.push_back(gameObject->name + " touches " + other->name); }
 };
 
 class BodyTest : public testing::Test {
@@ -44,13 +44,13 @@ protected:
 }  // namespace
 
 TEST_F(BodyTest, RiderReceivesOnlyTheEventsOfHisOwnAnimations) {
-    heard.clear();
+    calls.clear();
     const Body lord = Make("lord");
     const Body horse = Make("horse", lord.model->Parent());
     lord.model->SetParent(horse.mountPoint);
     lord.animator->Trigger("shout");
     Frames(100);
-    EXPECT_THAT(heard, ElementsAre("lord OnShoutSound", "lord OnShoutEnd"));
+    EXPECT_THAT(calls, ElementsAre("lord OnShoutSound", "lord OnShoutEnd"));
     EXPECT_TRUE(lord.piece->Rides());
     EXPECT_FALSE(horse.piece->Rides());
     // The points for a rider's health bar and for hits on him are on the rider, not on the horse.
@@ -59,7 +59,7 @@ TEST_F(BodyTest, RiderReceivesOnlyTheEventsOfHisOwnAnimations) {
 }
 
 TEST_F(BodyTest, FighterHiddenDuringAStunCanAttackAfterwards) {
-    heard.clear();
+    calls.clear();
     const Body body = Make("body");
     body.animator->Set("stun", true);
     Frames(5);
@@ -68,17 +68,17 @@ TEST_F(BodyTest, FighterHiddenDuringAStunCanAttackAfterwards) {
     body.model->SetActive(true);
     body.animator->Trigger("attack");
     Frames(25);
-    EXPECT_THAT(heard, testing::Contains("body OnHitTarget"));
+    EXPECT_THAT(calls, testing::Contains("body OnHitTarget"));
 }
 
 TEST_F(BodyTest, WaveHitsASelectableFighterOnlyOnce) {
-    heard.clear();
+    calls.clear();
     const Body body = Make("body");
     body.picking->SetEnabled(true);
     auto* wave = GameObject::With<Subscriber>("wave")->gameObject->Add<Collider>();
     wave->isTrigger = true;
     Frames(3);
-    EXPECT_THAT(heard, ElementsAre("wave touches body"));
+    EXPECT_THAT(calls, ElementsAre("wave touches body"));
 }
 
 // Ten fighters at almost the same position: no face may be covered by another fighter or by his health bar.
@@ -106,11 +106,11 @@ TEST_F(BodyTest, CrowdedFightersDoNotCoverEachOthersFacesOrHealthBars) {
             }
         }
         Frames(600);  // time for the fighters' chess pieces to move apart; then they must stand still
-        std::vector<glm::vec3> places;
-        for (const Body& body : bodies) places.push_back(body.piece->DrawOffset());
+        std::vector<glm::vec3> positions;
+        for (const Body& body : bodies) positions.push_back(body.piece->DrawOffset());
         Frames(30);
         for (size_t i = 0; i < bodies.size(); ++i)
-            EXPECT_LT(glm::distance(places[i], bodies[i].piece->DrawOffset()), 0.2f) << i << " at " << spread;
+            EXPECT_LT(glm::distance(positions[i], bodies[i].piece->DrawOffset()), 0.2f) << i << " at " << spread;
         for (const Body& body : bodies) Destroy(body.model->Parent());
     }
 }
@@ -208,12 +208,12 @@ TEST_F(BodyTest, TransformedFighterKeepsHisDrawnPosition) {
     std::vector<Body> crowd;
     for (int i = 0; i < 4; ++i) crowd.push_back(Make("body"));
     Frames(120);
-    const glm::vec3 place = lord.piece->SeenAt();
-    ASSERT_GT(glm::length(place), 1);
+    const glm::vec3 position = lord.piece->SeenAt();
+    ASSERT_GT(glm::length(position), 1);
     lord.model->SetActive(false);
     beast.model->SetActive(true);
     Frames(1);
-    EXPECT_LT(glm::distance(beast.piece->SeenAt(), place), 0.1f);
+    EXPECT_LT(glm::distance(beast.piece->SeenAt(), position), 0.1f);
 }
 
 TEST_F(BodyTest, CrowdedFightersStandStillWhileTheGameIsPaused) {
@@ -221,14 +221,14 @@ TEST_F(BodyTest, CrowdedFightersStandStillWhileTheGameIsPaused) {
     std::vector<Body> bodies;
     for (int i = 0; i < 6; ++i) bodies.push_back(Make("body"));
     Frames(5);
-    std::vector<glm::vec3> places;
-    for (const Body& body : bodies) places.push_back(body.piece->SeenAt());
+    std::vector<glm::vec3> positions;
+    for (const Body& body : bodies) positions.push_back(body.piece->SeenAt());
     Time::Pause();
     Frames(60);
-    for (size_t i = 0; i < bodies.size(); ++i) EXPECT_EQ(bodies[i].piece->SeenAt(), places[i]) << i;
+    for (size_t i = 0; i < bodies.size(); ++i) EXPECT_EQ(bodies[i].piece->SeenAt(), positions[i]) << i;
     Time::Resume();
     Frames(60);
-    for (size_t i = 0; i < bodies.size(); ++i) EXPECT_NE(bodies[i].piece->SeenAt(), places[i]) << i;
+    for (size_t i = 0; i < bodies.size(); ++i) EXPECT_NE(bodies[i].piece->SeenAt(), positions[i]) << i;
 }
 
 // A transformed lord is shown again between the animations and the drawing of a frame.
@@ -265,18 +265,18 @@ TEST_F(BodyTest, PassingFighterDoesNotPushOtherFightersAside) {
     Frames(300);
     rider.piece->passes = true;
     rider.piece->toward = crowd[4].piece;
-    std::vector<glm::vec3> places;
-    for (const Body& body : crowd) places.push_back(body.piece->DrawOffset());
+    std::vector<glm::vec3> positions;
+    for (const Body& body : crowd) positions.push_back(body.piece->DrawOffset());
     for (int i = 0; i < 80; ++i) {
         rider.model->Parent()->localPosition.z += 0.25f;
         Frames(1);
         EXPECT_LT(glm::distance(rider.piece->DrawOffset(), crowd[4].piece->DrawOffset()), 1) << i;
     }
     for (size_t i = 0; i < crowd.size(); ++i)
-        EXPECT_LT(glm::distance(crowd[i].piece->DrawOffset(), places[i]), 0.1f) << i;
+        EXPECT_LT(glm::distance(crowd[i].piece->DrawOffset(), positions[i]), 0.1f) << i;
 }
 
-TEST_F(BodyTest, ProjectileIsDrawnWithTheOffsetsOfAttackerAndTarget) {
+TEST_F(BodyTest, ProjectileFliesBetweenTheDrawnPositionsOfItsFighters) {
     Look();
     const Body one = Make("one"), other = Make("other");
     Frames(120);

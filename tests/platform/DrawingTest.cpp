@@ -108,14 +108,14 @@ TEST_F(DrawingTest, FightersAreDrawnAtTheirProjectedPosition) {
         snapshot = Snapshot();
         snapshot.Paint([](Painter& painter) { Field::Draw(painter); });
     };
-    const glm::vec3 place = camera->Get<Camera>()->ToScreen(body.hitPoint->Position());
+    const glm::vec3 position = camera->Get<Camera>()->ToScreen(body.hitPoint->Position());
     draw();
-    EXPECT_FALSE(IsWhite(place.x, place.y));
-    EXPECT_TRUE(IsWhite(-place.x, place.y));
+    EXPECT_FALSE(IsWhite(position.x, position.y));
+    EXPECT_TRUE(IsWhite(-position.x, position.y));
 
     body.model->SetActive(false);
     draw();
-    EXPECT_TRUE(IsWhite(place.x, place.y));
+    EXPECT_TRUE(IsWhite(position.x, position.y));
 
     // A fighter's figure in a window is drawn with the interface, not with the scene.
     body.model->SetActive(true);
@@ -161,19 +161,19 @@ TEST_F(DrawingTest, LayerCameraDrawsOnlyItsLayerWhileTheMainCameraIsOff) {
     auto* special = GameObject::With<Camera>("special");
     main->gameObject->localPosition = special->gameObject->localPosition = {0, 0, -30};
     special->layers = 1u << 9;
-    std::vector<glm::vec3> places;
+    std::vector<glm::vec3> positions;
     for (float x : {-5.0f, 5.0f}) {
         GameObject* root = GameObject::Create("body");
         root->localPosition.x = x;
-        places.push_back(main->ToScreen(Body::Build(*root, "关", Ink::Red).hitPoint->Position()));
+        positions.push_back(main->ToScreen(Body::Build(*root, "关", Ink::Red).hitPoint->Position()));
         if (x > 0) root->SetLayerOfAll(9);
     }
     EXPECT_EQ(Camera::Main(), main);
     main->enabled = false;
     EXPECT_EQ(Camera::Main(), nullptr);
     snapshot.Paint([](Painter& painter) { Field::Draw(painter); });
-    EXPECT_TRUE(IsWhite(places[0].x, places[0].y));
-    EXPECT_FALSE(IsWhite(places[1].x, places[1].y));
+    EXPECT_TRUE(IsWhite(positions[0].x, positions[0].y));
+    EXPECT_FALSE(IsWhite(positions[1].x, positions[1].y));
 }
 
 TEST_F(DrawingTest, FightersAtTheSamePositionAreDrawnSideBySide) {

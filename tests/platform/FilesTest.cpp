@@ -25,9 +25,9 @@ TEST_F(FilesTest, FailedFileWriteKeepsTheOldFile) {
     Put("vercache/a/list.txt.new", "half of what a crash le");
     EXPECT_TRUE(Files::Write("vercache/a/list.txt", "new and longer"));
     EXPECT_EQ(Files::Read("vercache/a/list.txt").bytes, "new and longer");
-    std::string seen;
-    reader >> seen;
-    EXPECT_EQ(seen, "old") << "the old file was written over";
+    std::string oldContent;
+    reader >> oldContent;
+    EXPECT_EQ(oldContent, "old") << "the old file was written over";
     EXPECT_EQ(Files::List("vercache/a"), std::vector<std::string>{"list.txt"});
 
     std::filesystem::create_directories(folder / "vercache/a/list.txt.new/in the way");
@@ -54,7 +54,7 @@ TEST_F(FilesTest, MissingAssetReportsAnError) {
     EXPECT_EQ(Files::ReadAsset("no such file").error, "找不到文件:no such file");
 }
 
-TEST_F(PreferencesTest, EmptyPreferencesDifferFromMissingPreferences) {
+TEST_F(PreferencesTest, EmptyPreferenceValuesAreKeptAcrossRestarts) {
     Preferences::Set("userName", "玩家\"1\"");
     Preferences::Set("password", "");
     Preferences::Set("serverId", 3);

@@ -9,22 +9,23 @@ constexpr size_t Plenty = 32 << 20;
 
 // The largest difference between two pictures of the same size in any colour channel.
 int Difference(const Snapshot& one, const Snapshot& other) {
-    int most = 0;
-    for (size_t i = 0; i < one.Bytes().size(); ++i) most = std::max(most, std::abs(one.Bytes()[i] - other.Bytes()[i]));
-    return most;
+    int maxDifference = 0;
+    for (size_t i = 0; i < one.Bytes().size(); ++i)
+        maxDifference = std::max(maxDifference, std::abs(one.Bytes()[i] - other.Bytes()[i]));
+    return maxDifference;
 }
 
 // Content with all kinds of soft and transparent edges. One part of it can move or change.
 struct Scene {
     std::string text = "关羽";
-    glm::vec2 place{20.5f, 11.25f};
+    glm::vec2 position{20.5f, 11.25f};
     float moving = 0;
     bool isInList = false;
 
     void Draw(Painter& painter) {
         painter.Box({0, 0}, {1280, 720}, 0, Ink::Paper, Ink::Wash);
         if (isInList) painter.PushClip({0, 0}, {1000, 500});
-        painter.Push(place);
+        painter.Push(position);
         painter.Keep(this, [&] {
             painter.Shadow({0, -4}, {300, 200}, 20, 16, Ink::Black.Faded(0.4f));
             painter.Box({0, 0}, {300, 200}, 20, Ink::Jade.Faded(0.7f), Ink::Red.Faded(0.3f));
@@ -67,7 +68,7 @@ TEST_P(PictureCacheTest, CachedContentLooksLikeUncachedContent) {
     Frames(8);
     size_t pictures = cache.Count();
     EXPECT_GT(pictures, 1);
-    scene.place += glm::vec2(30, -8);
+    scene.position += glm::vec2(30, -8);
     Frames(5);
     EXPECT_EQ(cache.Count(), pictures);  // the cached pictures are reused when all content moves together
     moves = true;
@@ -77,14 +78,14 @@ TEST_P(PictureCacheTest, CachedContentLooksLikeUncachedContent) {
 
 TEST_P(PictureCacheTest, ListRowsAreCachedWhileTheyScroll) {
     scene.isInList = true;
-    scene.place.y = -320;
+    scene.position.y = -320;
     for (int i = 0; i < 12; ++i) {
-        scene.place.y += 10;
+        scene.position.y += 10;
         Frames(1);
     }
     EXPECT_GT(cache.Count(), 0);
     // The list comes to rest between two pixels.
-    scene.place.y += 0.7f;
+    scene.position.y += 0.7f;
     for (int i = 0; i < 4; ++i) kept.Paint([&](Painter& painter) { scene.Draw(painter); });
     Frames(8);
 }

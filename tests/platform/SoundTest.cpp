@@ -19,15 +19,15 @@ float Peak(const Values& values) {
 // Power of the loudest 0.4 seconds, without the low frequencies that a phone's speaker can't play.
 double PowerOnAPhone(const Values& sound) {
     constexpr size_t Moment = Synth::Rate * 2 / 5, Lows = Synth::Rate / 800;
-    double most = 0, power = 0, sum = 0;
+    double maxPower = 0, power = 0, sum = 0;
     std::vector<double> heard;
     for (size_t i = 0; i < sound.size(); ++i) {
         sum += sound[i] - (i >= Lows ? sound[i - Lows] : 0);
         heard.push_back(std::pow(sound[i - std::min(i, Lows / 2)] - sum / Lows, 2));
         power += heard[i] - (i >= Moment ? heard[i - Moment] : 0);
-        most = std::max(most, power / Moment);
+        maxPower = std::max(maxPower, power / Moment);
     }
-    return most;
+    return maxPower;
 }
 
 TEST(SynthTest, EverySoundIsAudibleOnAPhoneAndFadesOut) {

@@ -15,11 +15,11 @@ TEST_F(LordSkillItems, LordSkillTooltipShowsUnlockConditionOrEffect) {
     auto* tip = Templates::Create<SkillToolTip>("Prefabs/UI/SkillToolTip", root->gameObject);
     auto* item = Templates::Create<LordActiveSkillItem>("Prefabs/UI/LordActiveSkillItem", root->gameObject);
     const auto press = [&](bool pressed) { ClickListener::Of(item->gameObject)->press(item->gameObject, pressed); };
-    const auto told = [&] { return Label::WithoutTags(tip->toolTip->text->text); };
+    const auto tooltipText = [&] { return Label::WithoutTags(tip->toolTip->text->text); };
 
     item->DataBind(nullptr);
     press(true);
-    EXPECT_EQ(told(), "");
+    EXPECT_EQ(tooltipText(), "");
 
     const auto skill = std::make_shared<LordSkillInfo>(1002, SkillInfo::SkillLockLevel, 2);
     ASSERT_TRUE(skill->config);
@@ -27,7 +27,7 @@ TEST_F(LordSkillItems, LordSkillTooltipShowsUnlockConditionOrEffect) {
     EXPECT_FALSE(item->icon->IsActive());
     EXPECT_TRUE(item->iconLock->IsActive());
     press(true);
-    EXPECT_NE(told().find("后解锁该技能"), std::string::npos);
+    EXPECT_NE(tooltipText().find("后解锁该技能"), std::string::npos);
     press(false);
 
     skill->level = 5;
@@ -36,5 +36,5 @@ TEST_F(LordSkillItems, LordSkillTooltipShowsUnlockConditionOrEffect) {
     EXPECT_FALSE(item->iconLock->IsActive());
     EXPECT_EQ(item->nameLb->text, skill->config->name);
     press(true);
-    EXPECT_NE(told().find("主公技能威力随主公等级提升"), std::string::npos);
+    EXPECT_NE(tooltipText().find("主公技能威力随主公等级提升"), std::string::npos);
 }

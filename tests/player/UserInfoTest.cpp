@@ -32,7 +32,7 @@ class PlayerState : public PlayerFixture {};
 TEST_F(PlayerState, ItemAndCurrencyCountsFollowTheServer) {
     struct Case {
         int id, count, kept;
-        std::vector<CustomEventType> told;
+        std::vector<CustomEventType> events;
     };
     const std::vector<CustomEventType> item{User_ItemNum_Change}, currency{User_CurrencyNum_Change};
     Heard heard({User_ItemNum_Change, User_CurrencyNum_Change});
@@ -51,7 +51,7 @@ TEST_F(PlayerState, ItemAndCurrencyCountsFollowTheServer) {
          }) {
         UserInfo::UpdateBagInfo(step.id, step.count);
         EXPECT_EQ(UserInfo::GetItemNum(step.id), step.kept) << step.id << " " << step.count;
-        EXPECT_EQ(heard.Take(), step.told) << step.id << " " << step.count;
+        EXPECT_EQ(heard.Take(), step.events) << step.id << " " << step.count;
     }
     EXPECT_EQ(UserInfo::diamondNum(), -2);
     EXPECT_TRUE(UserInfo::IsCostEnough({}));

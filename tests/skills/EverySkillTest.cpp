@@ -16,8 +16,8 @@ public:
 protected:
     const unsigned usualLayers = Collisions::Layers();
 
-    void Interrupt(int way) {
-        switch (way) {
+    void Interrupt(int interruption) {
+        switch (interruption) {
             case 0: me->BeenSeckill(); break;
             case 1: me->SetCanCastSkill(false), me->stateMachine->ChangeToState(FighterNormalAttack()); break;
             case 2: me->ActStun(1); break;
@@ -31,8 +31,8 @@ protected:
             case 4: Happen("stage ends"); break;
         }
     }
-    void Fight(int id, int way) {
-        SCOPED_TRACE("skill " + std::to_string(id) + ", cut short in way " + std::to_string(way));
+    void Fight(int id, int interruption) {
+        SCOPED_TRACE("skill " + std::to_string(id) + ", cut short in way " + std::to_string(interruption));
         const size_t taps = Gestures::Tap().Count();
         Set({.skill = id,
              .parameters = "A3 B2 C2 D2 E2 F2 G2",
@@ -41,7 +41,7 @@ protected:
         field->ChangeGameSpeed(static_cast<BattleSpeedLevel>(id % 4));
         Cast();
         Seconds(0.3f + 0.2f * static_cast<float>(id % 4));
-        Interrupt(way);
+        Interrupt(interruption);
         Happen("enemy1 strikes me, enemy1 hits me 5, enemy2 burns me 5, enemy1 casts, friend1 healed 5, friend2 dies");
         Seconds(6);
         EXPECT_EQ(Time::Scale(), 1);

@@ -65,16 +65,16 @@ protected:
     }
     // Waits until a request has been answered.
     void Ask(const std::function<void(const Handler<>&)>& send) {
-        Tracked here;
+        Tracked owner;
         bool isDone = false;
-        send({&here, [&] { isDone = true; }});
+        send({&owner, [&] { isDone = true; }});
         ASSERT_TRUE(WaitFor([&] { return isDone; }));
     }
     template <class Result>
     Result AskFor(const std::function<void(const Handler<Result>&)>& send) {
-        Tracked here;
+        Tracked owner;
         std::optional<Result> answer;
-        send({&here, [&](Result result) { answer = result; }});
+        send({&owner, [&](Result result) { answer = result; }});
         EXPECT_TRUE(WaitFor([&] { return answer.has_value(); }));
         return answer.value_or(Result{});
     }
@@ -187,8 +187,8 @@ TEST_F(FriendTest, RefusedFriendLineupIsReplacedByTheSavedLineup) {
     BeginWithFriends(1);
     const auto fetch = [this] {
         FriendManager::Lineup lineup;
-        Tracked here;
-        Friends().troops.GetZhenRong({&here, [&](const FriendManager::Lineup& own) { lineup = own; }});
+        Tracked owner;
+        Friends().troops.GetZhenRong({&owner, [&](const FriendManager::Lineup& own) { lineup = own; }});
         EXPECT_TRUE(WaitFor([&] { return lineup != nullptr; }));
         return lineup;
     };
@@ -263,12 +263,12 @@ TEST_F(FriendTest, EnslavedPlayerCanFreeHimselfInAFight) {
 
     const auto fight = [&](BattleTypes type, int opponent) {
         FriendManager::Lineup lineup;
-        Tracked here;
-        Friends().troops.GetZhenRong({&here, [&](const FriendManager::Lineup& own) { lineup = own; }});
+        Tracked owner;
+        Friends().troops.GetZhenRong({&owner, [&](const FriendManager::Lineup& own) { lineup = own; }});
         ASSERT_TRUE(WaitFor([&] { return lineup != nullptr; }));
         bool isBegun = false;
         Friends().StartFriendBattle(type, opponent, lineup,
-                                    {&here, [&](StandardStatus status, const std::shared_ptr<FriendBattleInfo>&) {
+                                    {&owner, [&](StandardStatus status, const std::shared_ptr<FriendBattleInfo>&) {
                                          isBegun = status == StandardStatus::Success;
                                      }});
         ASSERT_TRUE(WaitFor([&] { return isBegun; }));

@@ -40,8 +40,8 @@ protected:
         MainCityManager::Open(UIType::GangListWindow);
         ASSERT_TRUE(WaitFor("桃园结义"));
     }
-    void EnterGarden(const char* way) {  // taps the button, confirms if asked, and waits for the gang's garden
-        ASSERT_TRUE(Tap(way));
+    void EnterGarden(const char* buttonName) {  // taps the button, confirms if asked, and waits for the gang's garden
+        ASSERT_TRUE(Tap(buttonName));
         if (WaitFor("确定", 3)) Tap("确定");
         ASSERT_TRUE(WaitForScene(GangSceneManager::SceneName));
         ASSERT_TRUE(WaitFor([] { return !Gang().gangMemberListModel.gangName.empty(); }));
@@ -209,9 +209,9 @@ TEST_F(GangTest, FormerGangMemberIsRemovedFromTheListAfterAnAction) {
     EXPECT_TRUE(Tap("成员"));
     Seconds(0.5f);
     for (const float height : {200.0f, 60.0f, -40.0f, -180.0f}) {  // a tap anywhere on a member's card turns it over
-        const glm::vec2 place(Ui::PlaceOf(UiDriver::Find(members[1].nickName)).x, height);
+        const glm::vec2 position(Ui::PlaceOf(UiDriver::Find(members[1].nickName)).x, height);
         for (const bool isTurned : {true, false}) {
-            Input::Tap(place);
+            Input::Tap(position);
             Frames();
             EXPECT_EQ(Sees("任命"), isTurned) << height;
         }

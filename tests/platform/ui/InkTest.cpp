@@ -23,9 +23,9 @@ TEST(InkTest, InkShapesAreFilledWithinTheirOutline) {
 }
 
 TEST(InkTest, PartialInkStrokeIsDrawnFromItsStart) {
-    const std::vector<glm::vec2> way{{-200, 0}, {200, 0}};
+    const std::vector<glm::vec2> path{{-200, 0}, {200, 0}};
     for (const float wet : {1.0f, 0.6f}) {
-        const Mesh stroke = Ink::Paint(way, {.width = 40, .wet = wet});
+        const Mesh stroke = Ink::Paint(path, {.width = 40, .wet = wet});
         Snapshot half, whole;
         half.Paint([&](Painter& painter) { painter.Draw(stroke, Ink::Black, 0.3f); });
         whole.Paint([&](Painter& painter) { painter.Draw(stroke, Ink::Black); });

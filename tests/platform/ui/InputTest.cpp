@@ -41,11 +41,11 @@ protected:
     }
     void TearDown() override { World::Quit(); }
 
-    GameObject* Button(std::string name, glm::vec2 place, GameObject* parent = nullptr) {
+    GameObject* Button(std::string name, glm::vec2 position, GameObject* parent = nullptr) {
         GameObject* button = nullptr;
         World::Build([&] {
             Layout ui(*(parent ? parent : root->gameObject));
-            ui.At(place.x, place.y, [&] { button = ui.Button(name, 100, 40); });
+            ui.At(position.x, position.y, [&] { button = ui.Button(name, 100, 40); });
         });
         button->name = name;
         OnClick(button, {listener, &Listener::Click});
@@ -109,10 +109,10 @@ TEST_F(InputTest, RapidTapsDoNotHitButtonsThatHaveJustAppeared) {
     GameObject* veil = GameObject::Create("veil", root->gameObject);
     World::Build([&] { ClickListener::Of(Layout(*veil).Add<Widget>(1280, 720)->gameObject); });
     veil->SetActive(false);
-    auto tap = [&, shown = 0.0](double moment, glm::vec2 place = {0, 0}) mutable {
+    auto tap = [&, shown = 0.0](double moment, glm::vec2 position = {0, 0}) mutable {
         for (; shown < moment; shown += 1 / 30.0) Input::Look(shown, Ui::All());
-        Input::Press(place, moment);
-        Input::Release(place);
+        Input::Press(position, moment);
+        Input::Release(position);
         return Calls();
     };
     const auto hits = [](const GameObject* object) { return ElementsAre("click " + object->name); };

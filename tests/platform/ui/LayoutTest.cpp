@@ -270,7 +270,7 @@ TEST_F(LayoutTest, FullScreenLayoutAdaptsToTheShapeOfTheScreen) {
         ui.AtEdge(Align::Start, Align::End, -600, -300, [&] { tab = ui.Add<Widget>(40, 40); });
         ui.At(100, 50, [&] { text = ui.Add<Widget>(40, 40); });
     });
-    const auto place = [](const Widget* widget) { return Ui::PlaceOf(widget->gameObject); };
+    const auto positionOf = [](const Widget* widget) { return Ui::PlaceOf(widget->gameObject); };
     struct Case {
         int width, height;
         glm::vec2 size, outward;
@@ -285,10 +285,10 @@ TEST_F(LayoutTest, FullScreenLayoutAdaptsToTheShapeOfTheScreen) {
         Device::SetScreenSize(device.width, device.height);
         World::Frame(0.02f);
         EXPECT_EQ(shade->size, device.size);
-        EXPECT_EQ(place(shade), glm::vec2(0));
-        EXPECT_EQ(place(close), glm::vec2(604, 324) + device.outward);
-        EXPECT_EQ(place(tab), glm::vec2(-600, -300) - device.outward);
-        EXPECT_EQ(place(text), glm::vec2(100, 50));
+        EXPECT_EQ(positionOf(shade), glm::vec2(0));
+        EXPECT_EQ(positionOf(close), glm::vec2(604, 324) + device.outward);
+        EXPECT_EQ(positionOf(tab), glm::vec2(-600, -300) - device.outward);
+        EXPECT_EQ(positionOf(text), glm::vec2(100, 50));
     }
     Device::Reset();
 }
