@@ -9,7 +9,6 @@
 #include "platform/scene/World.h"
 #include "platform/sdl/SdlPainter.h"
 #include "platform/services/Files.h"
-#include "platform/ui/Fade.h"
 #include "platform/ui/Ui.h"
 
 // Each benchmark of the engine layer is followed by a plain loop that does the same work, for comparison.
@@ -193,7 +192,6 @@ GameObject* FullWindow() {
             });
         }
     });
-    Fade::Finish();
     return root->gameObject;
 }
 

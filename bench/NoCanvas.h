@@ -13,7 +13,7 @@ struct NoCanvas : Canvas {
         ++calls;
         benchmark::DoNotOptimize(some.data());
     }
-    bool MakePicture(int, SDL_Point, std::span<const SDL_Vertex>, std::span<const int>) override { return true; }
+    bool BeginPicture(int, SDL_Point) override { return true; }
     void ShowPicture(int, const SDL_Rect&, const SDL_Rect&) override {
         corners += 4;
         ++calls;

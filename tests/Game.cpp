@@ -16,7 +16,6 @@
 #include "platform/sdl/Snapshot.h"
 #include "platform/services/Clock.h"
 #include "platform/services/Http.h"
-#include "platform/ui/Fade.h"
 #include "platform/ui/Input.h"
 #include "platform/ui/UIRoot.h"
 #include "player/UserInfo.h"
@@ -195,7 +194,6 @@ void Game::SavePicture(const std::string& name) {
     const char* pictures = std::getenv("PICTURES");
     if (!pictures) return;
     std::filesystem::create_directories(pictures);
-    Fade::Finish();
     EXPECT_TRUE(Snapshot::Save(std::string(pictures) + "/" + name + ".png", Program::Draw)) << name;
 }
 

@@ -14,7 +14,6 @@
 #include "platform/program/Program.h"
 #include "platform/sdl/Snapshot.h"
 #include "platform/services/Device.h"
-#include "platform/ui/Fade.h"
 #include "platform/ui/FullScreenUIAdapter.h"
 #include "platform/ui/Input.h"
 #include "platform/ui/OpaqueBackground.h"
@@ -42,7 +41,6 @@ protected:
             SavePicture(name);
         }
         ShowWhole(object);
-        Fade::Finish();
         Snapshot(320, 180).Paint(Program::Draw);
         for (const Ui::Shown& shown : Ui::All()) {
             if (!Ui::IsOpaqueBackground(shown)) continue;

@@ -340,6 +340,7 @@ class CityWindowsTest : public City {};
 TEST_F(CityWindowsTest, CityWindowsFadeInAndOut) {
     BeginAsConqueror();
     Snapshot picture(64, 36);
+    picture.KeepPictures(1 << 20);
     std::vector<uint8_t> before;
     // Runs some frames and returns the largest average change of a pixel between two of them, from 0 to 255.
     const auto largestStep = [&](int frames) {
@@ -356,7 +357,7 @@ TEST_F(CityWindowsTest, CityWindowsFadeInAndOut) {
         return largest;
     };
     largestStep(30);
-    constexpr double Limit = 20;  // fading windows reach 15; one that vanishes at once changes the picture by over 30
+    constexpr double Limit = 15;  // fading windows reach 12; one that vanishes at once changes the picture by over 30
     std::vector<MainCityManager::WindowEntry> all = Manager().buttons;
     all.insert(all.end(), Manager().areas.begin(), Manager().areas.end());
     for (const MainCityManager::WindowEntry& entry : all) {

@@ -37,7 +37,6 @@ private:
     }
 
     void OnStart() override {
-        Fade::Finish();  // the background is there at once: only the card fades in
         card->SetActive(true);
         GameManager& manager = *GameManager::m_instance;
         if (manager.currentScene.empty()) return;
@@ -76,8 +75,7 @@ private:
         while (Scenes::Current() == GameManager::MainSceneName && Net::Instance()->IsWaiting() &&
                !UIManager::IsAnythingShown() && Time::RealNow() < latest)
             co_await NextFrame();
-        Fade::Finish();  // an open window covers the city at once
-        Fade::OutAndDestroy(gameObject);
+        Destroy(gameObject);
     }
 
     void ShowProgress(float value) {

@@ -22,8 +22,7 @@ void FullScreenWindow::OnCreate() {
     }
     GameObject* view = viewObj ? viewObj : gameObject;
     ClickListener::Of(view);  // blocks taps on the window behind
-    // Pages of another window have no close button. They don't fade, but follow their tabs at once.
-    if (closeBtn) view->GetOrAdd<Fade>();
+    view->GetOrAdd<Fade>();
     OnClick(closeBtn, {this, &FullScreenWindow::ClickOnClose});
     OnClick(GeneralRuleBtn, {this, &FullScreenWindow::ClickOnRule});
 }
@@ -45,7 +44,6 @@ void FullScreenWindow::SetView(bool value) {
 }
 
 void FullScreenWindow::Show() {
-    if (blackTween && !IsShown()) blackTween->Reset();  // not in Hide, after which the window still fades out
     SetView(true);
     if (blackTween) blackTween->Forward();
     TipPool::MakeWay();
@@ -55,6 +53,7 @@ void FullScreenWindow::Show() {
 void FullScreenWindow::Hide() {
     m_stay.reset();
     SetView(false);
+    if (blackTween) blackTween->Reset();
 }
 
 void FullScreenWindow::StartInit() {

@@ -22,7 +22,7 @@ enum class TextConfigType;
 class FullScreenWindow : public Component {
 public:
     // Set by the window's template.
-    TweenAlpha* blackTween = nullptr;  // fades the dimmed background
+    TweenAlpha* blackTween = nullptr;  // animates the dimmed background if it isn't to appear with the window
     GameObject* closeBtn = nullptr;
     GameObject* viewObj = nullptr;  // the object that Show and Hide switch; if null, the window's own
     GameObject* GeneralRuleBtn = nullptr;

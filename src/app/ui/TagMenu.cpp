@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "platform/ui/Fade.h"
+
 void TagItem::Init(Handler<TagItem*> onTagClick, int index, bool isMakePixelPerfect) {
     m_index = index;
     onTag = std::move(onTagClick);
@@ -40,6 +42,7 @@ void TagMenu::ClickOnTag(TagItem* tag) {
     if (preItem) preItem->ShowSelected(false, isMakePixelPerfect);
     curItem = tag;
     curItem->ShowSelected(true, isMakePixelPerfect);
+    Fade::Soften(gameObject);
     OnTagClick(curItem->index(), preItem ? preItem->index() : 0);
 }
 

@@ -1,7 +1,6 @@
 #include "app/ui/TipOption.h"
 
 #include "app/ui/UIManager.h"
-#include "platform/ui/Fade.h"
 
 Ref<TipOption> TipOption::s_instance;
 
@@ -46,7 +45,7 @@ void TipOption::OnCancelBtn(GameObject*) {
 
 // Hides the dialog first, since the action may show it again with other callbacks.
 void TipOption::Answer(std::function<void()> action) {
-    m_once ? Fade::OutAndDestroy(gameObject) : Hide();
+    m_once ? Destroy(gameObject) : Hide();
     if (action) action();
 }
 

@@ -11,6 +11,7 @@
 #include "city/MainCityManager.h"
 #include "config/texts/TextConfig.h"
 #include "platform/scene/Scenes.h"
+#include "platform/ui/Fade.h"
 #include "platform/ui/Painting.h"
 #include "platform/ui/UIRoot.h"
 
@@ -240,9 +241,10 @@ static const Template<TipObj> tipObj("Prefabs/UI/TipObj", [](TipObj& toast, Layo
         toast.ground = ui.Sprite(900, 52, Skin::Note);
         toast.label = ui.Label(24, 840, Theme::OnDark);
     });
-    auto* fade = toast.gameObject->Add<TweenAlpha>();
-    fade->from = 0;
-    toast.tweenList = {fade, toast.gameObject->Add<TweenPosition>()};
+    toast.gameObject->Add<Fade>();
+    auto* appear = toast.gameObject->Add<TweenAlpha>();
+    appear->from = 0;
+    toast.tweenList = {appear, toast.gameObject->Add<TweenPosition>()};
 });
 
 static const Template<TipPool> host("Prefabs/UI/TipPool", [](TipPool& pool, Layout& ui) {

@@ -137,7 +137,7 @@ struct Shine : Widget {
 };
 
 static const Template<ResultScreen> resultScreen("Prefabs/UI/ResultScreen", [](ResultScreen& view, Layout& ui) {
-    ui.Screen();
+    ui.Screen(30);  // drawing depth: in front of the health bars, behind the pause menu
     const auto won = [&](const char* icon, Label*& number) {
         ui.Column({.width = 76, .gap = 2, .across = Align::Middle}, [&] {
             ui.Sprite(64, 64, icon);

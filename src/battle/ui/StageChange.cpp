@@ -32,6 +32,7 @@ void StageChange::End() {
 }
 
 static const Template<StageChange> banner("Prefabs/UI/StageChange", [](StageChange& view, Layout& ui) {
+    ui.Here()->Add<Panel>()->depth = 25;  // in front of the fighters' health bars, which move on while it fades
     ui.Size(10, 10);
     constexpr float Long = 480, High = 128;
     // Creates one half of the announcement: a text in mid-screen on a brush stroke that fades out to the side.

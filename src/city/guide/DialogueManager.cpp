@@ -36,6 +36,7 @@ void DialogueManager::ShowNextDialogue() {
         if (!item) continue;
         (item == leftItem ? rightItem : leftItem)->Hide();
         stage->SetActive(true);
+        Fade::Soften(stage);
         item->Show(line);
         return;
     }
@@ -61,7 +62,7 @@ static DialogueItem* AddItem(Layout& ui, Speech::Side side) {
 }
 
 static const Template<DialogueManager> dialogue("Prefabs/UI/DialogueManager", [](DialogueManager& player, Layout& ui) {
-    ui.Screen();
+    ui.Screen(20);                                             // drawing depth: in front of the health bars
     player.stage = ui.Stack(Screen::Full, Screen::Full, [&] {  // a tap anywhere on the screen continues
         ui.Here()->Add<Fade>();
         ::Sprite* black = ui.Sprite(Screen::Full, Screen::Full, Skin::Black);

@@ -212,7 +212,7 @@ void GuideViewManager::PutAway() {
     curGuideTarget.reset();
     if (curView) {
         curView->OnStepEnd();
-        Fade::OutAndDestroy(curView->gameObject);
+        Destroy(curView->gameObject);
     }
     curView = nullptr;
     m_isPresented = false;

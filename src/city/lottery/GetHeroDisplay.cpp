@@ -12,6 +12,7 @@
 #include "config/fighters/FighterConfig.h"
 #include "config/fighters/FighterGrowth.h"
 #include "platform/base/Format.h"
+#include "platform/ui/Fade.h"
 #include "player/DisplayFighter.h"
 
 namespace {
@@ -121,6 +122,7 @@ GetHeroDisplay* GetHeroDisplay::Build(Layout& ui, HallGate* gate) {
     GetHeroDisplay* display = nullptr;
     ui.Stack(2, 2, [&] {
         display = ui.Here()->Add<GetHeroDisplay>();
+        ui.Here()->Add<Fade>();
         display->gate = gate;
         ui.At(0, -106, [&] {
             display->steps = ui.Stack(290, 290, [&] {

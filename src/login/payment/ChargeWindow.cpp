@@ -17,6 +17,7 @@
 #include "login/payment/VipDescWindow.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Decor.h"
+#include "platform/ui/Fade.h"
 #include "platform/ui/Painting.h"
 #include "player/UserInfo.h"
 
@@ -129,6 +130,7 @@ void ChargeWindow::ShowProducts() {
 }
 
 void ChargeWindow::ShowPage(bool openCharge) {
+    Fade::Soften(gameObject);
     chargePage->gameObject->SetActive(openCharge);
     if (openCharge) {
         vipDescWindow->Hide();

@@ -10,6 +10,7 @@
 #include "login/payment/ChargeMgr.h"
 #include "login/payment/VipSeal.h"
 #include "platform/base/Text.h"
+#include "platform/ui/Fade.h"
 #include "player/UserInfo.h"
 
 void VipDescWindow::Init() {
@@ -24,6 +25,7 @@ void VipDescWindow::Show(int curVipLv) {
 }
 
 void VipDescWindow::Turn(int step) {
+    Fade::Soften(gameObject);
     Show(_vipLv + step);
 }
 

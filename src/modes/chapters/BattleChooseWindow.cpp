@@ -13,6 +13,7 @@
 #include "modes/chapters/BattleProgressInfo.h"
 #include "modes/chapters/ChapterInfo.h"
 #include "modes/chapters/ChapterUI.h"
+#include "platform/ui/Fade.h"
 #include "player/UserInfo.h"
 
 void BattleChooseWindow::Init() {
@@ -53,6 +54,7 @@ void BattleChooseWindow::Turn(int step) {
     const ChapterConfig* other = ConfigManager::chapterInfoConfig.GetConfigByID(m_config->id + step);
     if (!other) return;
     m_config = other;
+    Fade::Soften(gameObject);
     UpdateDisplay();
 }
 

@@ -12,7 +12,6 @@
 #include "login/channel/ISdk.h"
 #include "net/Net.h"
 #include "platform/scene/Scenes.h"
-#include "platform/ui/Fade.h"
 #include "platform/ui/Layout.h"
 #include "player/UserInfo.h"
 
@@ -76,7 +75,7 @@ void DemoBattleManager::SendResultToServer(BattleResult result) {
 
 void DemoBattleManager::End() {
     if (std::exchange(m_isOver, true)) return;
-    if (const auto* victory = FindComponent<ResultScreen>()) Fade::OutAndDestroy(victory->gameObject);
+    if (const auto* victory = FindComponent<ResultScreen>()) Destroy(victory->gameObject);
     EventManager::DispatchSimpleEvent(CustomEventType::EndDemoBattle);
 }
 

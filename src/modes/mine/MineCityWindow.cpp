@@ -14,6 +14,7 @@
 #include "modes/mine/MineRoom.h"
 #include "modes/mine/MineWorldInfo.h"
 #include "modes/mine/Rock.h"
+#include "platform/ui/Fade.h"
 
 // --- One mine
 
@@ -109,6 +110,7 @@ void MineCityWindow::UpdateDisplay() {
 
 // Called when a page is loaded. If the player has just conquered a mine, opens the editor for its defence lineup.
 void MineCityWindow::OnPage() {
+    Fade::Soften(gameObject);
     UpdateDisplay();
     GameManager& manager = *GameManager::m_instance;
     if (!std::exchange(manager.backFromMineBattle, false)) return;

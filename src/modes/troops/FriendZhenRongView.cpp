@@ -9,6 +9,7 @@
 #include "config/fighters/FighterConfig.h"
 #include "platform/base/Format.h"
 #include "platform/base/Text.h"
+#include "platform/ui/Fade.h"
 #include "player/UserInfo.h"
 #include "player/ZhenFaManager.h"
 #include "player/ZhenRongInfo.h"
@@ -69,6 +70,7 @@ void FriendZhenRongView::SetOnBoard(const Lineup& lineup) {
 void FriendZhenRongView::ChooseTroop(int index) {
     const auto* troop = _zhenRongInfo->TroopMap().Find(index);
     if (!troop || index == _curChooseTroopIndex) return;
+    Fade::Soften(gameObject);
     _curChooseTroopIndex = index;
     battleStrategy = _zhenRongInfo->GetStrategy(index);
     SetOnBoard(*troop);

@@ -5,7 +5,6 @@
 #include <glm/trigonometric.hpp>
 
 #include "platform/field/Renderer.h"
-#include "platform/ui/Fade.h"
 #include "platform/ui/Painter.h"
 #include "platform/ui/Widget.h"
 
@@ -54,17 +53,10 @@ void Field::Draw(Painter& painter) {
 
 std::vector<Field::Model> Field::Models() {
     std::vector<Model> models;
-    const auto add = [&](Renderer* renderer) {
+    for (Renderer* renderer : Renderer::All()) {
         const Widget* widget = renderer->enabled ? renderer->gameObject->GetAbove<Widget>() : nullptr;
-        if (!widget) return;
-        for (const GameObject* part = renderer->gameObject; part != widget->gameObject; part = part->Parent())
-            if (Fade::OpacityOf(part) <= 0) return;
-        models.push_back({widget, renderer});
-    };
-    for (Renderer* renderer : Renderer::All()) add(renderer);
-    for (const GameObject* hidden : Fade::FadingOut())
-        for (Renderer* renderer : hidden->GetAllBelow<Renderer>(true))
-            if (std::ranges::find(models, renderer, &Model::renderer) == models.end()) add(renderer);
+        if (widget) models.push_back({widget, renderer});
+    }
     std::stable_sort(models.begin(), models.end(), [](const Model& one, const Model& other) {
         return one.renderer->Order() < other.renderer->Order();
     });

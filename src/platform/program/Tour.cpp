@@ -17,7 +17,6 @@
 #include "platform/scene/Scenes.h"
 #include "platform/sdl/Snapshot.h"
 #include "platform/services/Device.h"
-#include "platform/ui/Fade.h"
 #include "platform/ui/Input.h"
 #include "platform/ui/UIRoot.h"
 
@@ -179,7 +178,6 @@ void Tour::Run(float seconds) {
 }
 
 void Tour::SavePicture(const std::string& name) {
-    Fade::Finish();
     const std::string file = Format("{0:D2}-{1}.png", ++m_count, name);
     Snapshot::Save((fs::path(m_pictures) / file).string(), Program::Draw);
     if (const auto gap = Snapshot::FindGap(Ui::Draw)) {

@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <glm/gtc/matrix_transform.hpp>
 
-#include "platform/scene/SwitchedObjects.h"
-#include "platform/scene/Time.h"
 #include "platform/scene/WorldState.h"
 
 GameObject* GameObject::Create(std::string name, GameObject* parent) {
@@ -50,17 +48,9 @@ void GameObject::SetLayerOfAll(int newLayer) {
     for (GameObject* child : m_children) child->SetLayerOfAll(newLayer);
 }
 
-std::vector<const GameObject*>& SwitchedObjects() {
-    static std::vector<const GameObject*> objects;
-    static int64_t frame = 0;
-    if (std::exchange(frame, Time::Frame()) != Time::Frame()) objects.clear();
-    return objects;
-}
-
 void GameObject::SetActive(bool value) {
     if (m_ending || m_activeSelf == value) return;
     m_activeSelf = value;
-    SwitchedObjects().push_back(this);
     UpdateActive();
 }
 

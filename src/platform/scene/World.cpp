@@ -5,7 +5,6 @@
 #include "platform/base/ReportBug.h"
 #include "platform/scene/Collisions.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/SwitchedObjects.h"
 #include "platform/scene/WorldState.h"
 
 namespace {
@@ -70,7 +69,6 @@ Lists& lists() {
 }  // namespace
 
 void FreeDestroyed() {
-    SwitchedObjects().clear();
     std::erase_if(lists().toCreate, [](const Component* component) { return component->IsGone(); });
     for (GameObject* object : std::exchange(CurrentWorld().destroyed, {})) delete object;
 }

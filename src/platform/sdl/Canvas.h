@@ -4,6 +4,8 @@
 
 #include <span>
 
+struct CrossFade;
+
 // The target for the triangles of an SdlPainter: the window, or an image in memory. All triangles use the glyph atlas
 // as their texture.
 class Canvas {
@@ -12,12 +14,17 @@ public:
     virtual void Fill(const SDL_Rect& place, SDL_Color color) = 0;  // replaces everything there
     virtual void Draw(std::span<const SDL_Vertex> corners, std::span<const int> order, const SDL_Rect& clip) = 0;
 
-    // For PictureCache: renders triangles into a new transparent texture. Returns false if the canvas doesn't support
-    // it.
-    virtual bool MakePicture(int /*id*/, SDL_Point /*size*/, std::span<const SDL_Vertex> /*corners*/,
-                             std::span<const int> /*order*/) {
-        return false;
-    }
+    // Pictures are textures that the canvas creates by drawing on them. Their ids are chosen by the caller.
+    // BeginPicture creates a picture, or clears it if it exists: transparent, and the target of all drawing until
+    // EndPicture. Returns false if the canvas doesn't support it.
+    virtual bool BeginPicture(int /*id*/, SDL_Point /*size*/) { return false; }
+    virtual void EndPicture() {}
     virtual void ShowPicture(int /*id*/, const SDL_Rect& /*place*/, const SDL_Rect& /*clip*/) {}
+    // Changes a picture into a mixture with another one of the same size; `part` is the share of the other one.
+    virtual void MixPictures(int /*id*/, int /*other*/, float /*part*/) {}
     virtual void FreePicture(int /*id*/) {}
+
+    // See Painter.
+    virtual void BeginLayer(int /*depth*/) {}
+    virtual const CrossFade* Fading() const { return nullptr; }
 };

@@ -32,8 +32,9 @@ void PictureCache::BeginFrame() {
         }
         picture.id = ++m_lastId;
         picture.seen = m_frame;
-        if (!m_canvas.MakePicture(picture.id, {picture.place.w, picture.place.h}, wanted.corners, wanted.order))
-            continue;
+        if (!m_canvas.BeginPicture(picture.id, {picture.place.w, picture.place.h})) continue;
+        m_canvas.Draw(wanted.corners, wanted.order, {0, 0, picture.place.w, picture.place.h});
+        m_canvas.EndPicture();
         m_pictures.emplace(wanted.key, picture);
         m_bytes += BytesOf(picture.place);
     }

@@ -108,6 +108,11 @@ void SdlPainter::Submit() {
     BeginStep();
 }
 
+void SdlPainter::BeginLayer(int depth) {
+    Submit();
+    m_canvas.BeginLayer(depth);
+}
+
 void SdlPainter::Keep(const void* owner, const std::function<void()>& draw) {
     if (!m_cache || m_content) return draw();  // nested content is cached together with the outer one
     if (m_corners.size() > Portion) Submit();

@@ -31,6 +31,8 @@ public:
     void Line(glm::vec2 from, glm::vec2 to, float fromWidth, float toWidth, Color color) override;
     void Fan(std::span<const glm::vec2> points, std::span<const Color> colors) override;
     void Draw(const Mesh& mesh, Color tint, float part) override;
+    void BeginLayer(int depth) override;
+    const CrossFade* Fading() const override { return m_canvas.Fading(); }
     float Pixel() const override { return Now().pixel; }
     void Text(glm::vec2 place, std::string_view text, float size, Color color, glm::vec2 anchor) override;
 

@@ -10,8 +10,10 @@
 #include <utility>
 
 #include "platform/base/Log.h"
+#include "platform/sdl/CrossFadeCanvas.h"
 #include "platform/sdl/Glyphs.h"
 #include "platform/sdl/SdlPainter.h"
+#include "platform/ui/Fade.h"
 #include "platform/ui/Screen.h"
 
 // A software rasteriser. A pixel belongs to the triangle that contains its centre; on a shared edge it belongs to
@@ -39,14 +41,13 @@ public:
             Triangle(corners[order[i]], corners[order[i + 1]], corners[order[i + 2]]);
     }
 
-    bool MakePicture(int id, SDL_Point size, std::span<const SDL_Vertex> corners, std::span<const int> order) override {
+    bool BeginPicture(int id, SDL_Point size) override {
         std::vector<uint8_t>& bytes = m_pictures[id];
         bytes.assign(static_cast<size_t>(size.x) * size.y * 4, 0);
-        const Target target = std::exchange(m_target, {bytes.data(), size.x, size.y, true});
-        Draw(corners, order, {0, 0, size.x, size.y});
-        m_target = target;
+        m_image = std::exchange(m_target, {bytes.data(), size.x, size.y, true});
         return true;
     }
+    void EndPicture() override { m_target = m_image; }
 
     void ShowPicture(int id, const SDL_Rect& place, const SDL_Rect& clip) override {
         const std::vector<uint8_t>& bytes = m_pictures[id];
@@ -59,9 +60,18 @@ public:
             for (int x = left; x < right; ++x, from += 4, to += 4) {
                 const int behind = 255 - from[3];  // cached pictures have colours premultiplied with alpha
                 if (behind == 255) continue;
-                for (int v = 0; v < 3; ++v) to[v] = static_cast<uint8_t>(from[v] + (to[v] * behind + 127) / 255);
+                // The image itself is opaque.
+                for (int v = 0; v < 4; ++v) to[v] = static_cast<uint8_t>(from[v] + (to[v] * behind + 127) / 255);
             }
         }
+    }
+
+    void MixPictures(int id, int other, float part) override {
+        const int more = static_cast<int>(std::lround(part * 255));
+        std::vector<uint8_t>& bytes = m_pictures[id];
+        const std::vector<uint8_t>& others = m_pictures[other];
+        for (size_t i = 0; i < std::min(bytes.size(), others.size()); ++i)
+            bytes[i] = static_cast<uint8_t>((bytes[i] * (255 - more) + others[i] * more + 127) / 255);
     }
 
     void FreePicture(int id) override { m_pictures.erase(id); }
@@ -167,14 +177,17 @@ private:
         bool isPicture = false;  // whether this is a texture of the PictureCache, which starts transparent
     };
     Target m_target;
+    Target m_image{};  // m_target from before BeginPicture
     std::unordered_map<int, std::vector<uint8_t>> m_pictures;
     const uint8_t* m_sheet;
     int m_left = 0, m_top = 0, m_right = 0, m_bottom = 0;
 };
 
 struct Snapshot::Kept {
-    Kept(Snapshot& snapshot, size_t bytes) : canvas(snapshot), cache(canvas, bytes) {}
+    Kept(Snapshot& snapshot, size_t bytes)
+        : canvas(snapshot), fading(canvas, {snapshot.m_width, snapshot.m_height}), cache(canvas, bytes) {}
     Canvas canvas;
+    CrossFadeCanvas fading;
     PictureCache cache;
 };
 
@@ -192,9 +205,13 @@ PictureCache& Snapshot::KeepPictures(size_t bytes) {
 void Snapshot::Paint(const std::function<void(Painter&)>& draw) {
     const SDL_Rect area{0, 0, m_width, m_height};
     if (m_kept) {
+        m_kept->fading.BeginFrame(Fade::Advance());
         m_kept->cache.BeginFrame();
-        SdlPainter painter(m_kept->canvas, area, &m_kept->cache);
-        draw(painter);
+        {
+            SdlPainter painter(m_kept->fading, area, &m_kept->cache);
+            draw(painter);
+        }
+        m_kept->fading.EndFrame();
     } else {
         Canvas canvas(*this);
         SdlPainter painter(canvas, area);

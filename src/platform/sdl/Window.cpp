@@ -3,11 +3,13 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <cmath>
 #include <glm/common.hpp>
 
 #include "platform/base/Log.h"
 #include "platform/sdl/Glyphs.h"
 #include "platform/services/Device.h"
+#include "platform/ui/Fade.h"
 #include "platform/ui/Input.h"
 #include "platform/ui/Screen.h"
 #include "platform/ui/TextInput.h"
@@ -30,6 +32,13 @@ DeviceHooks Hooks() {
     };
     hooks.setNeverSleep = [](bool value) { value ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); };
     return hooks;
+}
+
+SDL_BlendMode Blend(SDL_BlendFactor source, SDL_BlendFactor target) {
+    return SDL_ComposeCustomBlendMode(source, target, SDL_BLENDOPERATION_ADD, source, target, SDL_BLENDOPERATION_ADD);
+}
+SDL_BlendMode Premultiplied() {
+    return Blend(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA);
 }
 
 // Opens the window, maximised if it would be larger than the display.
@@ -73,6 +82,7 @@ std::unique_ptr<Window> Window::Open(const std::string& title) {
 Window::~Window() {
     Device::SetHooks({});
     m_cache.reset();
+    m_fading.reset();
     if (m_sheet) SDL_DestroyTexture(m_sheet);
     if (m_renderer) SDL_DestroyRenderer(m_renderer);
     if (m_window) SDL_DestroyWindow(m_window);
@@ -124,7 +134,10 @@ void Window::UpdateTyping() {
 void Window::EndFrame(const std::function<void(Painter&)>& draw) {
     const bool isHidden = SDL_GetWindowFlags(m_window) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED);
     if (draw) {
-        if (!isHidden) Paint(draw);
+        if (!isHidden)
+            Paint(draw);
+        else if (m_fading)
+            m_fading->Forget();
         Input::Look(SDL_GetTicks() / 1000.0, isHidden ? Ui::All() : Ui::Drawn());
     }
 
@@ -138,6 +151,7 @@ void Window::EndFrame(const std::function<void(Painter&)>& draw) {
 }
 
 void Window::Paint(const std::function<void(Painter&)>& draw) {
+    if (m_fading) m_fading->BeginFrame(Fade::Advance());
     if (m_cache) m_cache->BeginFrame();
     SDL_SetRenderDrawColor(m_renderer, 24, 21, 19, 255);
     SDL_RenderClear(m_renderer);
@@ -146,9 +160,10 @@ void Window::Paint(const std::function<void(Painter&)>& draw) {
         SDL_UpdateTexture(m_sheet, nullptr, m_snapshot->Bytes().data(), m_snapshot->Width() * 4);
         SDL_RenderCopy(m_renderer, m_sheet, nullptr, &m_area);
     } else {
-        SdlPainter painter(*this, m_area, m_cache ? &*m_cache : nullptr);
+        SdlPainter painter(m_fading ? static_cast<Canvas&>(*m_fading) : *this, m_area, m_cache ? &*m_cache : nullptr);
         draw(painter);
     }
+    if (m_fading) m_fading->EndFrame();
     SDL_RenderSetClipRect(m_renderer, nullptr);
     SDL_RenderPresent(m_renderer);
 }
@@ -168,27 +183,28 @@ void Window::Draw(std::span<const SDL_Vertex> corners, std::span<const int> orde
 
 // The texture starts transparent, so its colours end up premultiplied with alpha; it is drawn with a matching blend
 // mode.
-bool Window::MakePicture(int id, SDL_Point size, std::span<const SDL_Vertex> corners, std::span<const int> order) {
-    constexpr int Step = 64;  // rounds the size up, since SDL keeps data for each texture size that was ever used
-    const auto stepped = [](int length) { return (length + Step - 1) / Step * Step; };
-    SDL_Texture* texture = SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_TARGET,
-                                             stepped(size.x), stepped(size.y));
-    if (!texture) return false;
-    const SDL_BlendMode blend =
-        SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
-                                   SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
-    if (SDL_SetTextureBlendMode(texture, blend) != 0 || SDL_SetRenderTarget(m_renderer, texture) != 0) {
-        SDL_DestroyTexture(texture);
+bool Window::BeginPicture(int id, SDL_Point size) {
+    SDL_Texture*& texture = m_pictures[id];
+    if (!texture) {
+        constexpr int Step = 64;  // rounds the size up, since SDL keeps data for each texture size that was ever used
+        const auto stepped = [](int length) { return (length + Step - 1) / Step * Step; };
+        texture = SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_TARGET, stepped(size.x),
+                                    stepped(size.y));
+        if (texture) SDL_SetTextureScaleMode(texture, SDL_ScaleModeNearest);
+    }
+    if (!texture || SDL_SetTextureBlendMode(texture, Premultiplied()) != 0 ||
+        SDL_SetRenderTarget(m_renderer, texture) != 0) {
+        FreePicture(id);
         return false;
     }
-    SDL_SetTextureScaleMode(texture, SDL_ScaleModeNearest);
     SDL_SetRenderDrawColor(m_renderer, 0, 0, 0, 0);
     SDL_RenderClear(m_renderer);
-    Draw(corners, order, {0, 0, size.x, size.y});
+    return true;
+}
+
+void Window::EndPicture() {
     SDL_RenderSetClipRect(m_renderer, nullptr);
     SDL_SetRenderTarget(m_renderer, nullptr);
-    m_pictures[id] = texture;
-    return true;
 }
 
 void Window::ShowPicture(int id, const SDL_Rect& place, const SDL_Rect& clip) {
@@ -197,8 +213,24 @@ void Window::ShowPicture(int id, const SDL_Rect& place, const SDL_Rect& clip) {
     SDL_RenderCopy(m_renderer, m_pictures[id], &from, &place);
 }
 
+// Darkens the first picture, and adds the second one to it.
+void Window::MixPictures(int id, int other, float part) {
+    const Uint8 more = static_cast<Uint8>(std::lround(part * 255));
+    SDL_SetRenderTarget(m_renderer, m_pictures[id]);
+    SDL_SetRenderDrawBlendMode(m_renderer, Blend(SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_SRC_ALPHA));
+    SDL_SetRenderDrawColor(m_renderer, 0, 0, 0, 255 - more);
+    SDL_RenderFillRect(m_renderer, nullptr);
+    SDL_SetRenderDrawBlendMode(m_renderer, SDL_BLENDMODE_NONE);
+    SDL_Texture* added = m_pictures[other];
+    SDL_SetTextureBlendMode(added, Blend(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE));
+    SDL_SetTextureColorMod(added, more, more, more);
+    SDL_SetTextureAlphaMod(added, more);
+    SDL_RenderCopy(m_renderer, added, nullptr, nullptr);
+    SDL_SetRenderTarget(m_renderer, nullptr);
+}
+
 void Window::FreePicture(int id) {
-    SDL_DestroyTexture(m_pictures[id]);
+    if (SDL_Texture* texture = m_pictures[id]) SDL_DestroyTexture(texture);
     m_pictures.erase(id);
 }
 
@@ -228,13 +260,15 @@ void Window::UpdateArea() {
     Device::SetScreenSize(width, height);
     const glm::ivec2 shown(glm::round(Screen::Size() / Screen::UnitsPerPixel()));
     m_area = {(width - shown.x) / 2, (height - shown.y) / 2, shown.x, shown.y};
-    // Creates the picture cache again for the window's new size, with memory for eight full-screen textures.
+    // Creates the textures again for the window's new size. The picture cache may use the memory of eight full screens.
     m_cache.reset();
+    m_fading.reset();
     if (m_isSoftware) {
         const glm::ivec2 size(glm::round(Screen::Size()));
         m_snapshot.emplace(size.x, size.y).KeepPictures(size_t{32} * size.x * size.y);
         if (m_sheet) MakeSheet();
     } else if (SDL_RenderTargetSupported(m_renderer)) {
+        m_fading.emplace(static_cast<Canvas&>(*this), SDL_Point{width, height});
         m_cache.emplace(static_cast<Canvas&>(*this), size_t{32} * width * height);
     }
 }
@@ -281,6 +315,7 @@ void Window::Handle(const SDL_Event& event) {
         case SDL_RENDER_DEVICE_RESET: MakeSheet(); [[fallthrough]];
         case SDL_RENDER_TARGETS_RESET:
             if (m_cache) m_cache->Clear();
+            if (m_fading) m_fading->Forget();
             break;
         default: break;
     }

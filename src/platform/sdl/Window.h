@@ -9,6 +9,7 @@
 #include <string>
 #include <unordered_map>
 
+#include "platform/sdl/CrossFadeCanvas.h"
 #include "platform/sdl/SdlPainter.h"
 #include "platform/sdl/Snapshot.h"
 #include "platform/sdl/Speaker.h"
@@ -29,8 +30,10 @@ private:
     Window() = default;
     void Fill(const SDL_Rect& place, SDL_Color color) override;
     void Draw(std::span<const SDL_Vertex> corners, std::span<const int> order, const SDL_Rect& clip) override;
-    bool MakePicture(int id, SDL_Point size, std::span<const SDL_Vertex> corners, std::span<const int> order) override;
+    bool BeginPicture(int id, SDL_Point size) override;
+    void EndPicture() override;
     void ShowPicture(int id, const SDL_Rect& place, const SDL_Rect& clip) override;
+    void MixPictures(int id, int other, float part) override;
     void FreePicture(int id) override;
     void MakeSheet();
     void Paint(const std::function<void(Painter&)>& draw);
@@ -47,6 +50,7 @@ private:
     int m_edition = 0;
     size_t m_copied = 0;  // number of glyphs that were copied to m_sheet
     std::unordered_map<int, SDL_Texture*> m_pictures;
+    std::optional<CrossFadeCanvas> m_fading;
     std::optional<PictureCache> m_cache;
     // Without hardware acceleration the image is drawn by Snapshot, which is better than SDL's software renderer. It
     // has one pixel per interface unit.

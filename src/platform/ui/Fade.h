@@ -1,36 +1,28 @@
 #pragma once
 
-#include <vector>
-
 #include "platform/scene/Component.h"
+#include "platform/ui/CrossFade.h"
 
-// Fades its object in when it is shown, and out after it, or an ancestor, was hidden. Only the picture fades: taps
-// reach the object, or what is behind it, at once.
-//
-// While an object fades out, it is drawn as it was before: parts of it that were shown or hidden just before in the
-// same frame, such as the pages of a window that hides them when it closes, don't change.
+// Lets its object appear and disappear gradually: whenever the object is shown, hidden or destroyed, the last picture
+// of its panel fades away over the new one. Only the picture fades. The object has its new state at once, also for
+// taps, and can be reset or destroyed while its last picture is still visible.
 class Fade : public Component {
 public:
-    float seconds = 0.2f;
+    static constexpr float Usual = 0.2f;  // duration in seconds
 
-    // Closes an object for good: hides the topmost part with a Fade, and destroys the whole object as soon as that part
-    // has faded out. Without a visible Fade, the object is destroyed at once.
-    static void OutAndDestroy(GameObject* object);
+    float seconds = Usual;
 
-    // Opacity at which an object has to be drawn now: 0 if it is hidden, unless it still fades out.
-    static float OpacityOf(const GameObject* object);
-    static std::vector<const GameObject*> FadingOut();  // may include objects below each other
-    static bool Advance();  // continues all running fades, once per frame; returns false if there are none
-    static void Finish();   // ends all running fades at once, for pictures of a finished screen
+    // Shows another change of an object gradually, such as a different hero in the same place. Call it before or after
+    // the change, in the same frame. Does nothing if the object is hidden.
+    static void Soften(const GameObject* changed, float seconds = Usual);
+    static void SoftenAll(float seconds = Usual);  // for a change of the whole picture
 
-    void OnEnable() override;
-    void OnDisable() override;
-    void OnDestroy() override;
+    // Continues the running fade, once per frame. Returns null if there is none.
+    static const CrossFade* Advance();
+
+    void OnEnable() override { Begin(); }
+    void OnDisable() override { Begin(); }
 
 private:
-    void DestroyAfterwards(GameObject* object);
-
-    float m_opacity = 0;                        // only valid while the fade is running
-    const GameObject* m_hidden = nullptr;       // the object that was hidden: the fade's own or an ancestor
-    std::vector<const GameObject*> m_switched;  // parts that were shown or hidden just before, once for each change
+    void Begin() const;
 };

@@ -148,11 +148,7 @@ Layout::WindowParts Layout::WindowFrame(std::string_view title, float width, flo
     parts.view->name = "view";
     m_here = m_view = parts.view;
 
-    ::Sprite* shade = Shade();
-    parts.shade = shade->gameObject->Add<TweenAlpha>();
-    parts.shade->from = 0;
-    parts.shade->to = Theme::Shade.a;
-    parts.shade->seconds = 0.2f;
+    Shade();
 
     auto* sheet = New<::Sprite>(width, height);
     sheet->arrangement->where = Where::Free;  // free, since a window may move its sheet to the side

@@ -88,21 +88,19 @@ public:
         window.viewObj = ScreenView(build);
     }
 
-    // A window on a sheet of paper with title, close button and dimmed background. Sets viewObj, closeBtn and
-    // blackTween; everything after it is added to the sheet in a column. Returns the title.
+    // A window on a sheet of paper with title, close button and dimmed background. Sets viewObj and
+    // closeBtn; everything after it is added to the sheet in a column. Returns the title.
     template <class W>
     ::Label* Window(W& window, std::string_view title, float width, float height) {
         const WindowParts parts = WindowFrame(title, width, height);
         window.viewObj = parts.view;
         window.closeBtn = parts.close;
-        window.blackTween = parts.shade;
         return parts.title;
     }
     struct WindowParts {
         GameObject* view = nullptr;  // the object that the window's Show and Hide switch on and off
         GameObject* close = nullptr;
         GameObject* rule = nullptr;
-        TweenAlpha* shade = nullptr;
         ::Label* title = nullptr;
     };
     WindowParts WindowFrame(std::string_view title, float width, float height);

@@ -6,6 +6,7 @@
 
 #include "platform/scene/Template.h"
 #include "platform/ui/Arrangement.h"
+#include "platform/ui/Fade.h"
 #include "platform/ui/ScrollView.h"
 
 GameObject* ListBase::MakeRow() {
@@ -122,7 +123,7 @@ void ListBase::ShowRows(int count, int things, FillRow fill) {
         if (!row) return;
         m_idle.push_back(row);
     }
-    m_count = count;
+    if (std::exchange(m_count, count) != count) Fade::Soften(gameObject);
     const bool isShorter = things < std::exchange(m_things, things);
     m_fill = std::move(fill);
     // Marks all rows as unused, in reverse order. They are reused from the end, so each item gets the same row object

@@ -8,6 +8,8 @@
 #include "platform/ui/Color.h"
 #include "platform/ui/Mesh.h"
 
+struct CrossFade;
+
 // The interface for all drawing. Positions are in interface units (origin in the centre, y upwards; see Screen),
 // relative to the current transform.
 class Painter {
@@ -34,6 +36,10 @@ public:
     // Draws the content of a widget or scene object. A painter with a cache shows unchanged parts of it from textures:
     // it compares the calls that draw makes with those of the last frames. owner identifies the content between frames.
     virtual void Keep(const void* /*owner*/, const std::function<void()>& draw) { draw(); }
+    // Starts a layer: everything drawn from now on lies at this depth. Depths only increase within a frame.
+    virtual void BeginLayer(int /*depth*/) {}
+    // The layers that this painter mixes with their former look in this frame, or null.
+    virtual const CrossFade* Fading() const { return nullptr; }
     virtual float Pixel() const = 0;  // interface units per pixel at the current scale
 
     // Draws one line of text; anchor (0, 0) centres it at the position, (-1, 0) aligns its left end, (1, 0) its right

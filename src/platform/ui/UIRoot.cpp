@@ -47,7 +47,6 @@ struct Layer {
 };
 
 struct Gathering {
-    bool withFades = false;  // also takes hidden objects that still fade out, and all at their current opacity
     std::vector<Layer> layers;
 
     void Take(GameObject* object, Ui::Shown at, size_t layer, bool isRow = false);
@@ -74,9 +73,7 @@ void Place(const GameObject& object, Ui::Shown& at) {
 }
 
 void Gathering::Take(GameObject* object, Ui::Shown at, size_t layer, bool isRow) {
-    const float opacity = withFades ? Fade::OpacityOf(object) : object->ActiveSelf() ? 1.0f : 0.0f;
-    if (opacity <= 0) return;
-    at.alpha *= opacity;
+    if (!object->ActiveSelf()) return;
     Place(*object, at);
     Widget* first = nullptr;
     if (Input::IsDown()) {
@@ -91,7 +88,8 @@ void Gathering::Take(GameObject* object, Ui::Shown at, size_t layer, bool isRow)
             at.alpha *= widget->Alpha();
             const auto* panel = widget->As<Panel>();
             if (panel && panel->depth != 0) {
-                layers.push_back({std::max(panel->depth, layers[layer].depth), {}});
+                at.depth = std::max(panel->depth, at.depth);
+                layers.push_back({at.depth, {}});
                 layer = layers.size() - 1;
             }
             if (panel && panel->clips) {
@@ -151,6 +149,7 @@ UIRoot* UIRoot::Current() {
 void UIRoot::OnEnable() {
     Panel::OnEnable();
     Roots().push_back(this);
+    Fade::SoftenAll();  // a new scene
 }
 
 void UIRoot::OnDisable() {
@@ -163,8 +162,8 @@ namespace Ui {
 namespace {
 std::vector<Shown> s_drawn;
 
-std::vector<Shown> Gather(bool withFades) {
-    Gathering gathering{.withFades = withFades};
+std::vector<Shown> Gather() {
+    Gathering gathering;
     for (GameObject* top : TopPanels()) {
         Shown at;
         if (const GameObject* above = top->Parent()) {
@@ -193,7 +192,7 @@ void Arrange() {
 
 std::vector<Shown> All() {
     Arrange();
-    return Gather(false);
+    return Gather();
 }
 
 bool IsOpaqueBackground(const Shown& shown) {
@@ -209,12 +208,26 @@ std::vector<Shown> InFrontOfBackground() {
     return all;
 }
 
+// Finds the last widget that hides everything behind it. A background that fades in doesn't hide it yet.
+static std::vector<Shown>::const_reverse_iterator FindBackground(const std::vector<Shown>& all, const CrossFade* fade) {
+    static int fadeNumber = 0;
+    static const Widget *last = nullptr, *beforeFade = nullptr;
+    if (fade && std::exchange(fadeNumber, fade->number) != fade->number) beforeFade = last;
+    const auto found = std::find_if(all.rbegin(), all.rend(), [&](const Shown& shown) {
+        const bool isNew =
+            fade && fade->from != CrossFade::Lowest && fade->Includes(shown.depth) && shown.widget != beforeFade;
+        return !isNew && IsOpaqueBackground(shown);
+    });
+    last = found == all.rend() ? nullptr : found->widget;
+    return found;
+}
+
 void Draw(Painter& painter) {
     s_drawn = All();
-    const std::vector<Shown> faded = Fade::Advance() ? Gather(true) : std::vector<Shown>();
-    const std::vector<Shown>& all = faded.empty() ? s_drawn : faded;
-    const auto ground = std::find_if(all.rbegin(), all.rend(), IsOpaqueBackground);
+    const std::vector<Shown>& all = s_drawn;
+    const auto ground = FindBackground(all, painter.Fading());
     if (ground == all.rend()) Field::Draw(painter);
+    int depth = CrossFade::Lowest;
     bool clipped = false;
     glm::vec2 clipMin{0}, clipMax{0};
     const std::vector<Field::Model> models = Field::Models();
@@ -223,6 +236,7 @@ void Draw(Painter& painter) {
         if (shown.scale.x == 0 || shown.scale.y == 0) continue;
         const bool wantsClip = shown.clipMin.x > -1e5f;
         if (!shown.IsInSight(Slack)) continue;
+        if (depth != shown.depth) painter.BeginLayer(depth = shown.depth);
         if (clipped != wantsClip || (wantsClip && (clipMin != shown.clipMin || clipMax != shown.clipMax))) {
             if (clipped) painter.PopClip();
             clipped = wantsClip;

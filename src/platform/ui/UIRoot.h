@@ -31,6 +31,7 @@ struct Shown {
     float degrees = 0;
     glm::vec2 scale{1};
     float alpha = 1;
+    int depth = 0;  // that of its panels
     glm::vec2 clipMin{-1e6f}, clipMax{1e6f};
 
     struct Area {

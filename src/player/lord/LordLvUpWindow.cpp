@@ -12,7 +12,6 @@
 #include "login/accounts/LordPicture.h"
 #include "login/accounts/RoleChooseManager.h"
 #include "modes/chapters/SwipeResultWindow.h"
-#include "platform/ui/Fade.h"
 #include "platform/ui/UIRoot.h"
 #include "player/UserInfo.h"
 #include "player/beasts/BeastPainting.h"
@@ -45,7 +44,7 @@ void LordLvUpWindow::OnFrame() {
 }
 
 void LordLvUpWindow::Hide() {
-    Fade::OutAndDestroy(gameObject);
+    Destroy(gameObject);
 }
 
 static AttrChangeView* BuildChange(Layout& ui) {

@@ -21,7 +21,6 @@ struct SampleCard : Component {
 struct SampleWindow : Component {
     GameObject* viewObj = nullptr;
     GameObject* closeBtn = nullptr;
-    TweenAlpha* blackTween = nullptr;
     Label* title = nullptr;
     std::vector<Sprite*> tabs;
     Table* table = nullptr;

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "platform/sdl/Canvas.h"
+#include "platform/ui/CrossFade.h"
+
+// Shows changes gradually. It passes everything that is drawn on to another canvas, and remembers the draw calls of the
+// last frame. When a CrossFade starts, it draws the former look of the changed layers once more, into a texture, and
+// mixes it with the same layers of the following frames.
+class CrossFadeCanvas : public Canvas {
+public:
+    CrossFadeCanvas(Canvas& screen, SDL_Point size) : m_screen(screen), m_size(size) {}
+    ~CrossFadeCanvas() override { Forget(); }
+    CrossFadeCanvas(const CrossFadeCanvas&) = delete;
+    CrossFadeCanvas& operator=(const CrossFadeCanvas&) = delete;
+
+    void BeginFrame(const CrossFade* fade);  // the running fade, or null
+    void EndFrame();
+    // Shows the running fade's result at once, and frees all textures. Call it if their contents are lost, or if the
+    // next frame isn't shown soon after the last one.
+    void Forget();
+
+    void Fill(const SDL_Rect& place, SDL_Color color) override;
+    void Draw(std::span<const SDL_Vertex> corners, std::span<const int> order, const SDL_Rect& clip) override;
+    void ShowPicture(int id, const SDL_Rect& place, const SDL_Rect& clip) override;
+    void BeginLayer(int depth) override;
+    const CrossFade* Fading() const override { return m_fade ? &*m_fade : nullptr; }
+
+private:
+    // One call of Fill, ShowPicture or Draw.
+    struct Call {
+        int layer = 0;
+        SDL_Rect place{}, clip{};
+        SDL_Color color{};
+        int picture = 0;
+        size_t corner = 0, corners = 0, index = 0,
+               indices = 0;  // ranges of m_corners and m_order; empty unless for Draw
+    };
+    bool KeepFormerLook(const CrossFade& fade);
+    void BeginMixing();
+    void EndMixing();
+    void FreeTextures();
+
+    Canvas& m_screen;
+    SDL_Point m_size;
+    std::vector<Call> m_calls;  // of the last frame, or of this one while it is drawn
+    std::vector<SDL_Vertex> m_corners;
+    std::vector<int> m_order;
+    int m_glyphs = 0;  // edition of the glyph atlas at the beginning of m_calls
+    int m_layer = 0;
+
+    std::optional<CrossFade> m_fade;
+    int m_lastFade = 0;  // number of the last fade that was started
+    int m_former = 0;    // the picture with the former look
+    enum class Mixing { Ahead, Now, Done } m_mixing = Mixing::Ahead;
+};
