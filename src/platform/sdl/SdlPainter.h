@@ -2,20 +2,19 @@
 
 #include <SDL_render.h>
 
+#include <optional>
 #include <vector>
 
-#include "platform/sdl/Canvas.h"
-#include "platform/sdl/PictureCache.h"
+#include "platform/sdl/DrawList.h"
+#include "platform/sdl/StaticContent.h"
 #include "platform/ui/Painter.h"
 
-// Converts shapes and texts into anti-aliased triangles, and submits them in few draw calls. An instance draws one
-// frame.
+// Converts shapes and texts into anti-aliased triangles. An instance draws one frame.
 class SdlPainter : public Painter {
 public:
     // area is the part of the canvas that shows the interface: it fits the middle 1280 x 720 units. Without a cache,
     // everything is drawn in each frame.
     SdlPainter(Canvas& canvas, const SDL_Rect& area, PictureCache* cache = nullptr);
-    ~SdlPainter() override;
 
     void Keep(const void* owner, const std::function<void()>& draw) override;
     using Painter::Box;
@@ -32,7 +31,7 @@ public:
     void Fan(std::span<const glm::vec2> points, std::span<const Color> colors) override;
     void Draw(const Mesh& mesh, Color tint, float part) override;
     void BeginLayer(int depth) override;
-    const CrossFade* Fading() const override { return m_canvas.Fading(); }
+    const CrossFade* Fading() const override { return m_list.canvas.Fading(); }
     float Pixel() const override { return Now().pixel; }
     void Text(glm::vec2 place, std::string_view text, float size, Color color, glm::vec2 anchor) override;
 
@@ -48,32 +47,15 @@ private:
         Color color;
     };
 
-    // Triangles with a common clip rectangle, or a cached picture. Steps are drawn in order.
-    struct Step {
-        SDL_Rect clip;
-        size_t corner, order;  // first element of this step in m_corners and in m_order
-        int picture = 0;
-        SDL_Rect place{};
-    };
-
     const Transform& Now() const { return m_transforms.back(); }
     glm::vec2 ToPixels(glm::vec2 place) const { return Now().origin + place.x * Now().x + place.y * Now().y; }
     bool FillAll(glm::vec2 center, glm::vec2 size, const Color& color);
     int Add(glm::vec2 place, const Color& color);
     int AddPixel(glm::vec2 pixel, SDL_Color color, glm::vec2 texture);
     void AddTriangle(int a, int b, int c);
-    // Index of the next vertex, counted from the start of the current step.
-    int Next() const { return static_cast<int>(m_corners.size() - m_steps.back().corner); }
-    void BeginStep();
-    void Submit();  // submits everything drawn so far
-
-    // Call it at the start of each draw function: returns true if a cached picture already contains the result.
+    bool IsComparing() const { return m_content && m_content->IsDrawing(); }
     template <class... Arguments>
     bool IsKept(const Arguments&... arguments);
-    bool Compare(uint64_t hash);
-    void FindPictures();
-    void EndContent();
-    void AskFor(size_t first, size_t end, std::vector<PictureCache::Run>& runs);
 
     // Each function adds the vertices of an outline and returns the index of the first one.
     template <class Shade>
@@ -83,23 +65,9 @@ private:
     void Fill(int outline, int count, const Corner& middle);
     void Band(int one, int other, int count);  // fills the area between two outlines with `count` vertices each
 
-    Canvas& m_canvas;
+    DrawList m_list;
+    std::optional<StaticContent> m_content;  // empty if nothing is cached
     std::vector<Transform> m_transforms;
     std::vector<SDL_Rect> m_clips;
-    std::vector<SDL_Vertex> m_corners;
-    std::vector<int> m_order;
-    std::vector<Step> m_steps;
     std::vector<glm::vec2> m_circle;
-
-    PictureCache* m_cache;
-    PictureCache::Content* m_content = nullptr;  // the widget or scene object being drawn with the cache, or null
-    std::vector<uint64_t> m_pushed;              // hashes of the transforms pushed while m_content is drawn
-    struct Mark {
-        size_t step, corner, order;  // position of a draw call's first triangle in m_steps, m_corners and m_order
-    };
-    std::vector<Mark> m_marks;
-    size_t m_run = 0;        // index of the next cached range in m_content->runs
-    int m_clipped = 0;       // number of clip rectangles that m_content has pushed
-    bool m_isStale = false;  // m_content must be drawn again without the cache, since a cached range has changed
-    bool m_wasSubmitted = false;
 };
