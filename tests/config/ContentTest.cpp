@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <array>
 #include <cstdlib>
 #include <map>
 #include <set>
@@ -54,6 +55,8 @@
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Template.h"
 #include "platform/services/Files.h"
+#include "platform/ui/Skin.h"
+#include "platform/ui/Theme.h"
 
 namespace {
 
@@ -606,4 +609,26 @@ TEST_F(ContentTest, TutorialTaskAndMailTablesAreValid) {
     for (const auto& [id, mail] : ConfigManager::mailConfig.ConfigMap())
         Expect(RowName("mail", id), "has no title, sender or text",
                !mail.title.empty() && !mail.fromName.empty() && !mail.content.empty());
+}
+
+// Two goods that lie side by side in a shop, a bag or among rewards must not have the same picture.
+TEST_F(ContentTest, NoTwoItemsLookAlike) {
+    std::map<std::string, std::string> items;  // names by picture
+    const auto look = [&](const std::string& name, const std::string& icon) {
+        const Seal seal = Skin::SealOf(icon);
+        const Color& color = seal.color;
+        const std::string picture = seal.text + testing::PrintToString(std::array{color.r, color.g, color.b}) +
+                                    std::to_string(static_cast<int>(seal.shape)) + "," + std::to_string(seal.dots);
+        const auto [other, isNew] = items.emplace(picture, name);
+        EXPECT_TRUE(isNew) << name << " looks like " << other->second << ": " << picture;
+    };
+    for (const auto& [id, item] : ConfigManager::itemData.ConfigMap()) look(item.name, item.icon);
+    for (const auto& [id, item] : ConfigManager::fighterEquipData.ConfigMap()) look(item.name, item.icon);
+    for (const auto& [id, item] : ConfigManager::lordEquipData.ConfigMap()) look(item.name, std::to_string(id));
+}
+
+// The colour of a pill's seal tells its worth.
+TEST_F(ContentTest, BetterPillsHaveTheColourOfAHigherRank) {
+    const Color ranks[] = {Theme::Soft, Ink::Jade, Ink::Indigo, Ink::Gold, Ink::Red};
+    for (int i = 0; i < 5; ++i) EXPECT_EQ(Skin::SealOf(std::to_string(331 + i)).color, ranks[i]) << i;
 }

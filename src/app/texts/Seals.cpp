@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <cstring>
 #include <map>
+#include <set>
 
 #include "app/texts/IconData.h"
 #include "config/ConfigManager.h"
@@ -106,37 +107,6 @@ Color OfQuality(int rank) {
     return colors[std::clamp(rank, 0, 4)];
 }
 
-std::optional<Seal> OfItem(int id) {
-    // The seal shows the last character of an item's name, which tells its kind. The first ones tell its quality:
-    // "粗制长刀", "小成·佩剑", "良品铁料".
-    if (const auto* equip = ConfigManager::fighterEquipData.GetConfigByID(id)) {
-        return Last(equip->name, OfQuality(equip->rare - 1));
-    }
-    if (const auto* equip = ConfigManager::lordEquipData.ConfigMap().Find(id)) {
-        return Last(equip->name, OfQuality(equip->stage - 1));
-    }
-    const ItemConfig* item = ConfigManager::itemData.GetConfigByID(id);
-    if (!item) return {};
-    constexpr std::string_view qualities[] = {"凡品", "良品", "上品", "极品"};
-    for (int rank = 0; rank < std::ssize(qualities); ++rank) {
-        if (item->name.starts_with(qualities[rank])) return Seal{Text::Substring(item->name, 2, 1), OfQuality(rank)};
-    }
-    return First(item->name, Skin::ColorOf(item->icon));
-}
-
-template <class Table>
-auto FindIcon(const Table& table, std::string_view icon) -> const typename Table::Map::value_type::second_type* {
-    for (const auto& [id, config] : table.ConfigMap()) {
-        if (config.iconName == icon) return &config;
-    }
-    return nullptr;
-}
-
-// Returns the rest of the name after the prefix; empty if the name doesn't begin with it.
-std::string_view After(std::string_view name, std::string_view prefix) {
-    return name.starts_with(prefix) ? name.substr(prefix.size()) : std::string_view();
-}
-
 // Heroes with the same surname (张飞, 张辽, 张角) need the last character of their name on the seal.
 bool SharesItsSurname(const FighterConfig& hero) {
     static std::map<std::string, int> bearers;
@@ -153,6 +123,105 @@ bool SharesItsSurname(const FighterConfig& hero) {
     return bearers[Text::Substring(hero.name, 0, 1)] > 1;
 }
 
+// A hero's seal shows a part of his name in the colour of his rarity.
+Seal OfFighter(const FighterConfig& fighter) {
+    const Color color = OfQuality(5 - static_cast<int>(fighter.rare));
+    // A soldier's seal shows his weapon, the third character of his name, which begins with his army: "黄巾刀兵".
+    if (Text::Length(fighter.name) > 3) return {Text::Substring(fighter.name, 2, 1), color};
+    return SharesItsSurname(fighter) ? Last(fighter.name, color) : First(fighter.name, color);
+}
+
+// The last character of a name tells the kind of equipment, the first ones its quality: "粗制长刀", "小成·佩剑". Some
+// kinds end alike or nearly so: "铠甲" and "皮甲", "长刀" and "双刃", "灵玉" and jade as a material.
+Seal OfEquip(const std::string& name, int rank, int dots) {
+    constexpr std::string_view shared[] = {"皮甲", "铠甲", "双刃", "灵玉"};
+    const int length = Text::Length(name);
+    const bool isShared = std::ranges::find(shared, Text::Substring(name, length - 2)) != std::end(shared);
+    return {Text::Substring(name, length - (isShared ? 2 : 1), 1), OfQuality(rank), Seal::Shape::Square, dots};
+}
+
+// Returns the number of earlier stages with the same rarity.
+int StagesBelow(const FighterEquipConfig& equip) {
+    std::set<int> levels;
+    for (const auto& [id, other] : ConfigManager::fighterEquipData.ConfigMap()) {
+        if (other.rare == equip.rare && other.requireLv < equip.requireLv) levels.insert(other.requireLv);
+    }
+    return static_cast<int>(levels.size());
+}
+
+// Returns the rank of an item's worth for OfQuality. Items without a price can't be bought with gold: they are the most
+// precious ones.
+int RankOf(const ItemConfig& item) {
+    constexpr std::string_view qualities[] = {"凡品", "良品", "上品", "极品"};
+    for (int rank = 0; rank < std::ssize(qualities); ++rank) {
+        if (item.name.starts_with(qualities[rank])) return rank;
+    }
+    constexpr int prices[] = {101, 501, 1001, 5000};  // the lowest price of each rank above 0
+    if (item.price == 0) return std::ssize(prices);
+    return static_cast<int>(std::ranges::upper_bound(prices, item.price) - std::begin(prices));
+}
+
+// The shape tells the kind of item: writings are scrolls, pills and food are round, materials have cut corners.
+Seal::Shape ShapeOf(const ItemConfig& item) {
+    const auto endsWith = [&](std::initializer_list<const char*> ends) {
+        return std::ranges::any_of(ends, [&](const char* end) { return item.name.ends_with(end); });
+    };
+    if (item.itemUseType == UseType::LordExp || endsWith({"卷", "书", "图谱"})) return Seal::Shape::Scroll;
+    if (item.itemUseType == UseType::Exp || item.itemUseType == UseType::Strength || endsWith({"丹"}))
+        return Seal::Shape::Round;
+    return item.type == ItemType::CompoundMat ? Seal::Shape::Octagon : Seal::Shape::Square;
+}
+
+// Returns the characters that distinguish an item from others with its shape.
+std::string TextOf(const ItemConfig& item) {
+    const std::string first = Text::Substring(item.name, 0, 1),
+                      last = Text::Substring(item.name, Text::Length(item.name) - 1);
+    if (item.itemUseType == UseType::Charge) return std::to_string(item.useValue);
+    if (item.itemUseType == UseType::LordExp) return last;  // "兵法残篇", "兵法要略"
+    if (Text::Substring(item.name, 1, 1) == "品") return Text::Substring(item.name, 2, 1);  // "良品铁料"
+    // The first character is only a material or metal, which others have as well: "金钥匙", "金令牌", "金锭".
+    const bool isOfMetal = item.type == ItemType::Chest || item.type == ItemType::ChestKey ||
+                           item.type == ItemType::Garbage || item.itemUseType == UseType::VipExp;
+    return isOfMetal && ShapeOf(item) == Seal::Shape::Square ? first + last : first;
+}
+
+// A soul stone looks like a small piece of its hero.
+Seal OfSoulStone(int id) {
+    for (const auto& [type, fighter] : ConfigManager::fighterConfig.GetAllConfig()) {
+        if (fighter.soulStoneID != id) continue;
+        Seal seal = OfFighter(fighter);
+        seal.shape = Seal::Shape::Stone;
+        return seal;
+    }
+    return {"魂", Ink::Red, Seal::Shape::Stone};  // it can replace those of any hero
+}
+
+std::optional<Seal> OfItem(int id) {
+    if (const auto* equip = ConfigManager::fighterEquipData.GetConfigByID(id)) {
+        return OfEquip(equip->name, equip->rare - 1, StagesBelow(*equip));
+    }
+    if (const auto* equip = ConfigManager::lordEquipData.ConfigMap().Find(id)) {
+        return OfEquip(equip->name, equip->stage - 1, std::max(equip->stage - 5, 0));
+    }
+    const ItemConfig* item = ConfigManager::itemData.GetConfigByID(id);
+    if (!item) return {};
+    if (item->type == ItemType::SoulStone) return OfSoulStone(id);
+    return Seal{TextOf(*item), OfQuality(RankOf(*item)), ShapeOf(*item)};
+}
+
+template <class Table>
+auto FindIcon(const Table& table, std::string_view icon) -> const typename Table::Map::value_type::second_type* {
+    for (const auto& [id, config] : table.ConfigMap()) {
+        if (config.iconName == icon) return &config;
+    }
+    return nullptr;
+}
+
+// Returns the rest of the name after the prefix; empty if the name doesn't begin with it.
+std::string_view After(std::string_view name, std::string_view prefix) {
+    return name.starts_with(prefix) ? name.substr(prefix.size()) : std::string_view();
+}
+
 std::optional<Seal> SealOf(std::string_view name) {
     if (const auto found = Named().find(name); found != Named().end()) return found->second;
     if (const std::optional<int> id = ParseInt(name)) {
@@ -166,10 +235,7 @@ std::optional<Seal> SealOf(std::string_view name) {
         return Seal{std::string(count), Ink::Indigo, Seal::Shape::Round};
     }
     if (const FighterConfig* fighter = FindIcon(ConfigManager::fighterConfig, name)) {
-        const Color color = OfQuality(5 - static_cast<int>(fighter->rare));
-        // A soldier's seal shows his weapon, the third character of his name, which begins with his army: "黄巾刀兵".
-        if (Text::Length(fighter->name) > 3) return Seal{Text::Substring(fighter->name, 2, 1), color};
-        return SharesItsSurname(*fighter) ? Last(fighter->name, color) : First(fighter->name, color);
+        return OfFighter(*fighter);
     }
     if (const SkillConfig* skill = FindIcon(ConfigManager::skillData, name)) {
         // The name of a beast's skill begins with the beast, so the seal shows the third character: "朱雀焚天".

@@ -7,6 +7,7 @@
 
 #include "platform/base/Text.h"
 #include "platform/ui/Ink.h"
+#include "platform/ui/Shapes.h"
 #include "platform/ui/Theme.h"
 
 namespace {
@@ -231,6 +232,36 @@ std::string FirstCharacter(std::string_view name) {
     return first;
 }
 
+constexpr Color Ivory = Color::Bytes(250, 238, 210);
+
+// An octagon around the origin that fits into a square of this size.
+Mesh Octagon(float side, Color top, Color bottom) {
+    const float half = side / 2, cut = half * 0.55f;
+    const Ink::Polyline outline{{cut, half},   {half, cut},   {half, -cut}, {cut, -half},
+                                {-cut, -half}, {-half, -cut}, {-half, cut}, {-cut, half}};
+    return Ink::Gradient(outline, top, bottom);
+}
+
+void DrawOctagon(Painter& painter, float side, const Color& color, const Color& ground) {
+    if (side >= 30) {
+        painter.Push({0, -side * 0.02f});
+        painter.Draw(Octagon(side, Darker(color, 0.35f), Darker(color, 0.35f)));
+        painter.Pop();
+    }
+    painter.Draw(Octagon(side, Color::Mix(color, Color{}, 0.05f), color));
+    if (side < 30) return;
+    painter.Draw(Octagon(side * 0.85f, Color::Mix(color, Theme::OnDark, 0.4f), Color::Mix(color, Theme::OnDark, 0.4f)));
+    painter.Draw(Octagon(side * 0.82f, ground, ground));
+}
+
+void DrawScroll(Painter& painter, float side, const Color& color) {
+    const float rod = side * 0.12f;
+    painter.Box({0, 0}, {side * 0.8f, side * 0.9f}, 0, Color::Mix(color, Color{}, 0.05f), color);
+    for (const float y : {side * 0.44f, -side * 0.44f}) {
+        painter.Box({0, y}, {side, rod}, rod / 2, Darker(color, 0.35f), Darker(color, 0.55f));
+    }
+}
+
 }  // namespace
 
 void Skin::SetLookup(std::function<std::optional<Seal>(std::string_view)> lookup) {
@@ -270,20 +301,32 @@ void Skin::Draw(Painter& painter, std::string_view name, glm::vec2 size, Color t
 
 void Skin::DrawSeal(Painter& painter, const Seal& seal, glm::vec2 size, Color tint) {
     const float side = std::min(size.x, size.y);
-    const bool isRound = seal.shape == Seal::Shape::Round;
-    const float radius = isRound ? side / 2 : side * 0.13f;
     const Color color = seal.color * tint;
-    if (side >= 30) painter.Box({0, -side * 0.02f}, size, radius, Darker(color, 0.35f));
-    painter.Box({0, 0}, size, radius, Color::Mix(color, Color{}, 0.05f), color);
-    if (side >= 30) {
-        const float inset = side * 0.075f;
-        painter.Frame({0, 0}, size - inset * 2, isRound ? radius - inset : radius * 0.7f, std::max(1.0f, side * 0.016f),
-                      Theme::OnDark.Faded(0.4f));
+    const bool isStone = seal.shape == Seal::Shape::Stone, isScroll = seal.shape == Seal::Shape::Scroll;
+    if (isStone || seal.shape == Seal::Shape::Octagon) {
+        DrawOctagon(painter, side, color, isStone ? Ivory * tint : color);
+    } else if (isScroll) {
+        DrawScroll(painter, side, color);
+    } else {
+        const bool isRound = seal.shape == Seal::Shape::Round;
+        const float radius = isRound ? side / 2 : side * 0.13f;
+        if (side >= 30) painter.Box({0, -side * 0.02f}, size, radius, Darker(color, 0.35f));
+        painter.Box({0, 0}, size, radius, Color::Mix(color, Color{}, 0.05f), color);
+        if (side >= 30) {
+            const float inset = side * 0.075f;
+            painter.Frame({0, 0}, size - inset * 2, isRound ? radius - inset : radius * 0.7f,
+                          std::max(1.0f, side * 0.016f), Theme::OnDark.Faded(0.4f));
+        }
     }
     if (seal.text.empty() || side < 10) return;
     const int count = std::max(1, ::Text::Length(seal.text));
-    const float font = std::min(side * 0.62f, size.x * 0.8f / static_cast<float>(count));
-    painter.Text({0, 0}, seal.text, font, Theme::OnDark * tint);
+    const float font = std::min(side * (isScroll ? 0.58f : 0.62f), size.x * 0.8f / static_cast<float>(count));
+    painter.Text({0, seal.dots ? -side * 0.04f : 0}, seal.text, font, isStone ? color : Theme::OnDark * tint);
+    const float apart = side * 0.13f;
+    for (int i = 0; i < seal.dots; ++i) {
+        const float x = apart * (static_cast<float>(i) - static_cast<float>(seal.dots - 1) / 2);
+        painter.Ellipse({x, side * 0.36f}, glm::vec2(side * 0.042f), Theme::OnDark * tint, Theme::OnDark * tint);
+    }
 }
 
 bool Skin::IsDark(std::string_view name) {

@@ -11,7 +11,14 @@
 struct Seal {
     std::string text;
     Color color;
-    enum class Shape { Square, Round } shape = Shape::Square;
+    enum class Shape {
+        Square,
+        Round,
+        Octagon,
+        Scroll,  // a hanging scroll between two rods
+        Stone,   // an ivory octagon with the character in the seal's colour, like a hero's piece
+    } shape = Shape::Square;
+    int dots = 0;  // small dots above the character, which rank seals that are otherwise alike
 };
 
 // Draws sprites by name. A few names have a drawing of their own (stars, arrows, tabs, frames); every other name is
