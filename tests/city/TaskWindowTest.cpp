@@ -2,6 +2,7 @@
 
 #include "app/EventManager.h"
 #include "app/GameManager.h"
+#include "app/ui/AwardObj.h"
 #include "city/City.h"
 #include "city/tasks/DailyTask.h"
 #include "city/tasks/DailyTaskManager.h"
@@ -10,6 +11,8 @@
 #include "city/tasks/TaskWindows.h"
 #include "net/records/NetDailyTaskInfo.h"
 #include "platform/services/Clock.h"
+#include "platform/ui/Input.h"
+#include "platform/ui/UIRoot.h"
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
 
@@ -55,6 +58,25 @@ TEST_F(TaskWindowTest, ClaimingAMainTaskGivesItsRewardAndShowsTheNextTask) {
     // The button of a chapter's task opens the map.
     EXPECT_TRUE(Tap("前 往"));
     EXPECT_TRUE(WaitFor([&] { return Manager().Window(UIType::BattleChoose)->IsShown(); }));
+}
+
+// A long press on a reward explains it, a short one claims the task as anywhere else in the row.
+TEST_F(TaskWindowTest, HoldingARewardExplainsItWithoutClaimingTheTask) {
+    Begin();
+    Manager().Open(UIType::MainTask);
+    ASSERT_TRUE(WaitFor("招贤纳士"));
+    const auto& awards = Manager().Window<MainTaskWindow>()->itemList->Row(0)->awardViewList;
+    const glm::vec2 stones = Ui::PlaceOf(awards[3]->icon->gameObject);
+    Input::Press(stones);
+    Seconds(0.6f);
+    EXPECT_TRUE(Sees("可代替任意武将的魂石"));
+    SavePicture("reward explained");
+    Input::Release(stones);
+    Seconds(1);
+    EXPECT_FALSE(Sees("可代替任意武将的魂石"));
+    EXPECT_FALSE(Sees("完成任务"));
+    Input::Tap(stones);
+    EXPECT_TRUE(WaitFor("完成任务:招贤纳士·3人"));
 }
 
 TEST_F(TaskWindowTest, EmptyTaskListShowsThatAllTasksAreDone) {

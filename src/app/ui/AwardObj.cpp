@@ -2,6 +2,8 @@
 
 #include "app/GameFactory.h"
 #include "app/texts/IconData.h"
+#include "platform/base/Numbers.h"
+#include "player/items/ItemSlots.h"
 
 void AwardObj::Show(const AwardViewModel& info) {
     switch (info.type) {
@@ -11,6 +13,8 @@ void AwardObj::Show(const AwardViewModel& info) {
         case AwardViewType::LordExp: icon->name = IconData::ExpIcon; break;
         default: icon->name = info.typeIconName; break;
     }
+    const bool isItem = info.type == AwardViewType::Item;
+    icon->gameObject->GetOrAdd<ItemTipDisplay>()->DataBind(isItem ? ParseInt(info.typeIconName).value_or(0) : 0);
     numLb->text = "X" + std::to_string(info.awardNum);
     gameObject->SetActive(true);
 }

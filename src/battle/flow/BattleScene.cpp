@@ -88,7 +88,7 @@ BattleSceneConfig* BattleScene::BuildField() const {
 
 BattleUI* BattleScene::BuildInterface() {
     GameObject* root = UIRoot::Create()->gameObject;
-    Templates::Create("Prefabs/UI/GuideViewManager", root);
+    for (const char* view : {"Prefabs/UI/GuideViewManager", "Prefabs/UI/SkillToolTip"}) Templates::Create(view, root);
     return Templates::Create<BattleUI>("Prefabs/UI/BattleUI", root);
 }
 

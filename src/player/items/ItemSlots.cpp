@@ -5,6 +5,7 @@
 #include "app/texts/IconData.h"
 #include "config/ConfigManager.h"
 #include "config/items/ItemConfig.h"
+#include "platform/scene/Time.h"
 #include "player/items/SkillToolTip.h"
 
 void BaseItemSlot::Show(const ItemConfig* config) {
@@ -23,6 +24,7 @@ void BaseItemSlot::Hide() {
 
 void ItemTipDisplay::OnCreate() {
     OnPress(gameObject, {this, &ItemTipDisplay::OnPressed});
+    AddClick(gameObject, {this, &ItemTipDisplay::OnTapped});
 }
 
 void ItemTipDisplay::DataBind(int typeId) {
@@ -39,7 +41,18 @@ void ItemTipDisplay::DataBindConfig(const ItemConfig* config) {
 }
 
 void ItemTipDisplay::OnPressed(GameObject*, bool pressed) {
+    constexpr double Tap = 0.35;  // maximum duration of a tap in seconds
+    if (pressed) m_pressedAt = Time::RealNow();
+    auto& listener = *ClickListener::Of(gameObject);
+    if (!listener.click) listener.sound.clear();  // the tap sounds like what lies behind
+    m_wasHeld = !pressed && data && Time::RealNow() - m_pressedAt > Tap;
     SkillToolTip::Tell(pressed && data ? tip : "", tipPos ? tipPos : gameObject);
+}
+
+void ItemTipDisplay::OnTapped(GameObject*) {
+    if (m_wasHeld || ClickListener::Of(gameObject)->click) return;
+    const GameObject* parent = gameObject->Parent();
+    if (auto* behind = parent ? parent->GetAbove<ClickListener>() : nullptr) behind->Click();
 }
 
 void ItemAwardSlot::ShowAward(int typeId, int getNum) {

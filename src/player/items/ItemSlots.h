@@ -17,7 +17,8 @@ protected:
     const ItemConfig* m_config = nullptr;
 };
 
-// Shows a tooltip about an item while its widget is pressed.
+// Shows a tooltip about an item while its widget is pressed. A short tap is meant for what lies behind the widget, such
+// as a list row.
 class ItemTipDisplay : public Component {
 public:
     GameObject* tipPos = nullptr;  // anchor of the tooltip; null: the widget itself
@@ -28,13 +29,17 @@ public:
     void DataBind(int typeId);  // sets the item; currencies have no tooltip
     void DataBindConfig(const ItemConfig* config);
     void Clear() { DataBindConfig(nullptr); }
+    bool WasHeld() const { return m_wasHeld; }  // true if the last press was long enough to read the tooltip
 
 private:
     void OnCreate() override;
     void OnPressed(GameObject*, bool pressed);
+    void OnTapped(GameObject*);
 
     const ItemConfig* data = nullptr;
     std::string tip;
+    double m_pressedAt = 0;
+    bool m_wasHeld = false;
 };
 
 // An item or currency as a reward, with its amount.
