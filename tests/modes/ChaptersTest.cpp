@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <glm/geometric.hpp>
+
 #include "app/GameFactory.h"
 #include "app/GameManager.h"
 #include "battle/BattleResult.h"
@@ -17,6 +19,7 @@
 #include "net/ActionGeneralTranslate.h"
 #include "net/Net.h"
 #include "platform/ui/Input.h"
+#include "platform/ui/UIRoot.h"
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
 #include "replies/Chapters.h"
@@ -186,6 +189,7 @@ TEST_F(ChaptersTest, BattleWindowShowsEnemiesAndRefusesALowLevel) {
     Input::Press(Ui::PlaceOf(enemy->gameObject));
     Seconds(0.5f);
     EXPECT_TRUE(Sees("LV:"));
+    EXPECT_LT(glm::distance(Ui::PlaceOf(enemy->toolTip->gameObject), Ui::PlaceOf(enemy->gameObject)), 200);
     SavePicture("stage enemy");
     Input::Release(Ui::PlaceOf(enemy->gameObject));
     Seconds(0.5f);

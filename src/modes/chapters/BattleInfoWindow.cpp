@@ -193,10 +193,6 @@ static const Template<BattleInfoWindow> battleInfoWindow("Prefabs/UI/BattleInfoW
         window.lordSlot = FighterBriefSlot::Build(ui, {-215, -30}, 200);
         for (int i = 0; i < 5; ++i) window.fighterSlotList.push_back(FighterBriefSlot::Build(ui, {-215, -236}, 112));
 
-        ui.At(404, 190,
-              [&] { window.lordSlot->toolTip = ui.Use<FighterInfoToolTip>("Prefabs/UI/FighterInfoToolTip"); });
-        for (FighterBriefSlot* slot : window.fighterSlotList) slot->toolTip = window.lordSlot->toolTip;
-
         ui.Pin(
             Align::End, Align::End,
             [&] {
@@ -241,5 +237,9 @@ static const Template<BattleInfoWindow> battleInfoWindow("Prefabs/UI/BattleInfoW
             },
             24);
         ui.Corner(window.closeBtn);
+        ui.At(0, 0, [&] {  // above everything else
+            window.lordSlot->toolTip = ui.Apart(ui.Use<FighterInfoToolTip>("Prefabs/UI/FighterInfoToolTip"));
+        });
+        for (FighterBriefSlot* slot : window.fighterSlotList) slot->toolTip = window.lordSlot->toolTip;
     });
 });

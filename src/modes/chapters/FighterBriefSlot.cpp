@@ -5,11 +5,13 @@
 #include "config/ConfigManager.h"
 #include "config/fighters/FighterConfig.h"
 
-void FighterInfoToolTip::Show(const FighterConfig& config, int lv) {
+void FighterInfoToolTip::Show(const FighterConfig& config, int lv, const GameObject* place) {
     icon->name = config.iconName;
     nameLb->text = config.name;
     lvLb->text = "LV:" + std::to_string(lv);
     descLb->text = config.desc;
+    const glm::vec2 beside = CustomToolTip::BesideFinger(place->Position(), gameObject->Get<Widget>()->size);
+    gameObject->SetPosition({beside, gameObject->Position().z});
     toolTip->ShowToolTip(true);
 }
 
@@ -46,7 +48,7 @@ void FighterBriefSlot::Init(const MonsterInfo& info) {
 void FighterBriefSlot::OnPressed(GameObject*, bool pressed) {
     if (!toolTip) return;
     if (pressed && m_config) {
-        toolTip->Show(*m_config, m_info->level);
+        toolTip->Show(*m_config, m_info->level, gameObject);
     } else {
         toolTip->Hide();
     }

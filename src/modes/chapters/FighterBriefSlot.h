@@ -16,7 +16,7 @@ public:
     Label* descLb = nullptr;
     CustomToolTip* toolTip = nullptr;
 
-    void Show(const FighterConfig& config, int lv);
+    void Show(const FighterConfig& config, int lv, const GameObject* place);  // beside this object
     void Hide() { toolTip->ShowToolTip(false); }
 };
 
