@@ -166,7 +166,7 @@ void TaskArrow::Draw(Painter& painter) {
                       trail = PaintTrail();
     const float part = Part();
     const bool hasHit = part >= 1, isWaiting = part <= 0;
-    if (hasHit && !m_isTaken) Ink::DrawLight(painter, {Bull, 0}, glm::vec2(112), Color::Bytes(255, 190, 60));
+    if (hasHit && !m_isTaken) Ink::DrawLight(painter, {Bull, 0}, {128, 54}, Color::Bytes(255, 190, 60));
     painter.Push({Bull, 0}, 0, glm::vec2(0.43f));
     painter.Draw(target);
     painter.Pop();
