@@ -391,7 +391,7 @@ TEST_F(BattleFlowTest, AmbushStartsWhenTheFirstEnemyDiesOrALoneEnemyIsWeak) {
     ASSERT_TRUE(WaitFor("主公当心", 3));
     EXPECT_TRUE(Time::IsPaused());
     SavePicture("guide ambush");
-    Seconds(0.5f);
+    Seconds(1.1f);
     EXPECT_TRUE(Tap("shelter"));
     EXPECT_FALSE(Time::IsPaused());
     EXPECT_FALSE(GuideManager::instance().IsInGuide());

@@ -4,11 +4,13 @@
 
 #include "app/EventManager.h"
 #include "app/GameManager.h"
+#include "app/NotifyManager.h"
 #include "app/PlayerStateLoader.h"
 #include "app/ui/TipOption.h"
 #include "city/City.h"
 #include "city/guide/DialogueManager.h"
 #include "city/guide/GuideClickShelter.h"
+#include "city/guide/GuideCondition.h"
 #include "city/guide/GuideManager.h"
 #include "city/guide/GuideView.h"
 #include "city/guide/GuideViewManager.h"
@@ -24,6 +26,7 @@
 #include "platform/ui/TemplateCheck.h"
 #include "platform/ui/UIRoot.h"
 #include "player/FighterInfo.h"
+#include "player/LordInfo.h"
 #include "player/UserInfo.h"
 #include "player/ZhenRongInfo.h"
 #include "player/fighters/FighterDetailWindow.h"
@@ -137,7 +140,7 @@ TEST_F(GuideTest, TutorialNeverBlocksTapsForMoreThanAFewSeconds) {
     EXPECT_TRUE(IsInGuide());
     EXPECT_TRUE(IsFree());
     EXPECT_TRUE(WaitFor(IsTextShown, 4));
-    Seconds(0.5f);
+    Seconds(1.1f);
     EXPECT_TRUE(Tap("shelter"));
     EXPECT_FALSE(IsInGuide());
     EXPECT_TRUE(IsFree());
@@ -162,7 +165,7 @@ TEST_F(GuideTest, TutorialNeverBlocksTapsForMoreThanAFewSeconds) {
     EXPECT_TRUE(WaitFor(IsTextShown));
     EXPECT_TRUE(Tap("shelter"));
     EXPECT_TRUE(IsInGuide());  // the tap was ignored: it came too soon to have read the text
-    Seconds(0.5f);
+    Seconds(1.1f);
     EXPECT_TRUE(Tap("shelter"));
     EXPECT_FALSE(IsInGuide());
 }
@@ -207,7 +210,7 @@ TEST_F(GuideTest, TutorialStartsOnItsEventWithTheRequiredParameter) {
     EventManager::DispatchSimpleEvent(CustomEventType::SuccessFromPVE, 1020);
     EXPECT_TRUE(IsInGuide());
     EXPECT_TRUE(WaitFor(IsTextShown));
-    Seconds(0.5f);
+    Seconds(1.1f);
     EXPECT_TRUE(Tap("shelter"));
     Frames(2);
     EXPECT_EQ(ends.count, 1);
@@ -250,10 +253,10 @@ TEST_F(GuideTest, EveryShippedTutorialCanBeCompleted) {
                 CloseWonHero();
                 return GuideViewManager::curInfo == &info && IsTextShown();
             }));
-            Seconds(0.5f);
+            Seconds(1.1f);
             SavePicture("guide " + std::to_string(step));
             EXPECT_FALSE(info.targetName == "BattleInfoGoBtn" && CoversEnemies());
-            const std::string target = info.targetName.empty() ? "shelter" : info.targetName;
+            const std::string target = info.targetName.empty() ? "shelter" : GuideCondition::TargetOf(info);
             EXPECT_TRUE(WaitFor([&] {
                 const GameObject* found = GameObject::Find(target);
                 const auto* listener = found ? found->GetBelow<ClickListener>() : nullptr;
@@ -264,6 +267,22 @@ TEST_F(GuideTest, EveryShippedTutorialCanBeCompleted) {
         EXPECT_FALSE(IsInGuide());
         EXPECT_TRUE(WaitFor(IsFree, 4));
     }
+}
+
+// The light of a button includes its badge, which is drawn beyond its edge.
+TEST_F(GuideTest, TheLightEnclosesAllThatIsDrawnOfItsTarget) {
+    Enter(R"([{"typeID": 5, "triggerEvent": 10006, "guideSequence": "2"}])", Signing, {5});
+    ASSERT_TRUE(WaitFor([] { return RedDotCount("signBtn") > 0; }));
+    EventManager::DispatchSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
+    ASSERT_TRUE(WaitFor(IsTextShown));
+    const GuideClickShelter::Area light = GuideViewManager::curGuideView()->clickShelter->Highlighted();
+    const GameObject* button = GameObject::Find("signBtn");
+    const auto* badge = button->GetBelow<NotifyView>();
+    ASSERT_TRUE(badge);
+    const glm::vec2 corner = Ui::PlaceOf(badge->gameObject) + badge->Get<Widget>()->size * 0.4f;
+    EXPECT_GE(light.middle.x + light.half.x, corner.x);
+    EXPECT_GE(light.middle.y + light.half.y, corner.y);
+    EXPECT_LT(light.half.x, button->Get<Widget>()->size.x);
 }
 
 // A tutorial whose target is missing isn't used up: it starts again at the next occasion.
@@ -288,7 +307,7 @@ TEST_F(GuideTest, TutorialContinuesAfterThePlayersStateIsReloaded) {
     Frames();
     EXPECT_TRUE(PlayerStateLoader::Instance()->IsReloading());
     EXPECT_TRUE(WaitFor([] { return !PlayerStateLoader::Instance()->IsReloading(); }));
-    Seconds(0.5f);
+    Seconds(1.1f);
     EXPECT_TRUE(Tap("shelter"));
     EXPECT_TRUE(WaitFor([] { return Sees("点这里。") && IsTextShown(); }));
 }
@@ -363,7 +382,7 @@ TEST_F(GuideTest, TutorialsSkipOutdatedNewsAndImpossibleActions) {
     (*hero->skillMap.Find(SkillSlotType::SpecialSkill))->level = hero->level;
     win(Skills, AfterFive, 5);
     EXPECT_TRUE(WaitFor("让众将自行施展绝技"));  // this step tells something new, so it isn't skipped
-    Seconds(0.5f);
+    Seconds(1.1f);
     EXPECT_TRUE(Tap("shelter"));
     EXPECT_FALSE(IsInGuide());
 
@@ -371,9 +390,20 @@ TEST_F(GuideTest, TutorialsSkipOutdatedNewsAndImpossibleActions) {
     win(Pills, AfterSeven, 7);
     EXPECT_FALSE(IsInGuide());
     EXPECT_TRUE(GuideManager::instance().IsPending(Pills));
+    // Pills can't raise heroes who have reached their lord's level. The tutorial waits until one of them is behind.
     UserInfo::UpdateBagInfo(331, 1);
+    for (const auto& each : UserInfo::enableFighterList) each->level = UserInfo::lordInfo->level;
     win(Pills, AfterSeven, 7);
+    EXPECT_FALSE(IsInGuide());
+    UserInfo::GetFighterDetail(122)->level = 3;
+    win(Pills, AfterSeven - 1, 7);
+    EXPECT_FALSE(IsInGuide());
+    win(Pills, AfterSeven + 3, 10);
     EXPECT_TRUE(WaitFor("行囊里攒了些养气丹"));
+    EXPECT_TRUE(Tap("fighterBtn"));
+    EXPECT_TRUE(WaitFor("等级落后了"));
+    EXPECT_TRUE(Tap("FighterInfoItem122"));
+    EXPECT_TRUE(WaitFor("把养气丹喂给他"));
 }
 
 TEST_F(GuideTest, DoubleTapOnATutorialTargetDoesNotHitTheNextWindow) {

@@ -38,7 +38,7 @@ TEST_F(DemoBattleTest, DemoBattleTutorialLeadsToVictoryAndTheCity) {
     ASSERT_TRUE(SkipDialogue());
     ASSERT_TRUE(WaitFor("众将会自己迎战"));
     EXPECT_TRUE(Time::IsPaused());
-    Seconds(0.5f);
+    Seconds(1.1f);
     ASSERT_TRUE(Press("shelter"));
     ASSERT_TRUE(WaitFor("关羽的绝技蓄满了"));
     Seconds(0.5f);
@@ -153,7 +153,7 @@ TEST_F(DemoBattleTest, EarlyDemoBattleVictorySkipsTheLastSkillTutorial) {
     ASSERT_TRUE(WaitForScene("DemoBattle"));
     ASSERT_TRUE(SkipDialogue());
     ASSERT_TRUE(WaitFor("众将会自己迎战"));
-    Seconds(0.5f);
+    Seconds(1.1f);
     ASSERT_TRUE(Press("shelter"));
     ASSERT_TRUE(WaitFor("关羽的绝技蓄满了"));
     Seconds(0.5f);
@@ -176,7 +176,7 @@ TEST_F(DemoBattleTest, DemoBattleTutorialSkipsActionsAlreadyPerformed) {
     ASSERT_TRUE(WaitForScene("DemoBattle"));
     ASSERT_TRUE(SkipDialogue());
     ASSERT_TRUE(WaitFor("众将会自己迎战"));
-    Seconds(0.5f);
+    Seconds(1.1f);
     ASSERT_TRUE(Press("shelter"));
     const auto tapEverything = [] {
         if (Sees("dialogue")) UiDriver::Tap("dialogue");

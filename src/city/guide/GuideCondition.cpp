@@ -8,10 +8,12 @@
 #include "city/lottery/LotteryController.h"
 #include "city/tasks/MainTaskManager.h"
 #include "config/city/GuideConfig.h"
+#include "config/fighters/FighterConfig.h"
 #include "platform/base/Numbers.h"
 #include "player/EquipSlotInfo.h"
 #include "player/FighterInfo.h"
 #include "player/ItemInfo.h"
+#include "player/LordInfo.h"
 #include "player/UserInfo.h"
 #include "player/ZhenRongInfo.h"
 #include "player/items/UseExpView.h"
@@ -66,8 +68,22 @@ GuideCondition::Steps GuideCondition::Sensible(const Steps& steps) {
     return sensible;
 }
 
-// Returns the hero that these steps select in the list of heroes, or null if the player doesn't own him.
+// Returns the hero with the highest level among those whom pills can raise; null if all have reached the lord's level.
+static std::shared_ptr<FighterInfo> HeroBehind() {
+    std::shared_ptr<FighterInfo> behind;
+    for (const auto& hero : UserInfo::enableFighterList) {
+        if (hero->level < UserInfo::lordInfo->level && (!behind || hero->level > behind->level)) behind = hero;
+    }
+    return behind;
+}
 
+std::string GuideCondition::TargetOf(const GuideInfo& step) {
+    if (step.targetName != "FighterBehind") return step.targetName;
+    const auto hero = HeroBehind();
+    return hero ? "FighterInfoItem" + std::to_string(hero->configInfo->typeId) : "";
+}
+
+// Returns the hero that these steps select in the list of heroes, or null if the player doesn't own him.
 static std::shared_ptr<FighterInfo> HeroOn(const GuideCondition::GuidePath& way) {
     const auto hero = UserInfo::GetFighterDetail(way.Number("FighterInfoItem"));
     return hero && hero->enable ? hero : nullptr;
@@ -104,11 +120,10 @@ static const GuideCondition lessons[] = {
                 UserInfo::EnoughGold(GameFormula::GetSkillUpCost((*skill)->level));
      }},
     {"AddExpBtn",
-     [](const GuideCondition::GuidePath& way) {
-         const auto hero = HeroOn(way);
+     [](const GuideCondition::GuidePath&) {
          const bool hasPill = std::ranges::any_of(UserInfo::bagInfo, [](const auto& item) {
              return item.second->curNum > 0 && item.second->config && UseExpLogic::IsPill(*item.second->config);
          });
-         return hero && hasPill && !UseExpLogic::IsFighterReachMaxLv(*hero);
+         return hasPill && HeroBehind();
      }},
 };

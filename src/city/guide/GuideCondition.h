@@ -21,6 +21,10 @@ public:
 
     GuideCondition(std::string object, bool (*makesSense)(const GuidePath& way));
 
+    // The name of the object that the step points at. "FighterBehind" in the table stands for the item of a hero whose
+    // level is lower than the lord's.
+    static std::string TargetOf(const GuideInfo& step);
+
     // Removes the steps that teach something the player already knows or can't do now.
     static Steps Sensible(const Steps& steps);
     static bool IsClosing(const GuideInfo& step);  // true if the step only closes a window

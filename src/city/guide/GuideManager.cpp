@@ -22,7 +22,7 @@ GuideEventListener::GuideEventListener(const GuideTriggerInfo* info) : m_info(in
 
 // TriggerGuide may destroy this listener, so it must be the last call.
 void GuideEventListener::OnEvent(BaseEventBody& body) {
-    if (m_info->needEventParam && body.eventData().Number() != m_info->triggerEventParam) return;
+    if (!m_info->IsFor(body.eventData().Number().value_or(0))) return;
     GuideManager::instance().TriggerGuide(*m_info);
 }
 
@@ -49,8 +49,13 @@ void GuideManager::Init(const std::vector<int>& guideList) {
         EndGuide();
     }
     if (!manager || !manager->needGuide || !GameGlobalConfig::IsOpenGuide()) return;
-    for (const int id : guideList) {
-        if (id != m_unheard) AddTriggerGuide(id);  // the running tutorial must not wait for its event again
+    // Tutorials for a single battle hear of it first, since the others have more occasions.
+    for (const bool isForOne : {true, false}) {
+        for (const int id : guideList) {
+            const GuideTriggerInfo* guide = ConfigManager::triggerGuideData.GetConfigByID(id);
+            // The running tutorial must not wait for its event again.
+            if (guide && guide->needEventParam == isForOne && id != m_unheard) AddTriggerGuide(id);
+        }
     }
 }
 
@@ -93,12 +98,16 @@ bool GuideManager::TriggerGuide(const GuideTriggerInfo& guide) {
 }
 
 bool GuideManager::LeadsOnFrom(CustomEventType type, int param) const {
-    return std::ranges::any_of(leftGuideListenerMap, [&](const auto& waiting) {
-        const GuideTriggerInfo& guide = *waiting.second->info();
-        if (guide.triggerEvent != type || (guide.needEventParam && guide.triggerEventParam != param)) return false;
-        return std::ranges::any_of(GuideCondition::Sensible(StepsOf(guide)),
-                                   [](const GuideInfo* step) { return !step->targetName.empty(); });
-    });
+    for (const bool isForOne : {true, false}) {
+        for (const auto& [id, waiting] : leftGuideListenerMap) {
+            const GuideTriggerInfo& guide = *waiting->info();
+            if (guide.triggerEvent != type || guide.needEventParam != isForOne || !guide.IsFor(param)) continue;
+            const GuideCondition::Steps steps = GuideCondition::Sensible(StepsOf(guide));
+            if (steps.empty()) continue;
+            return std::ranges::any_of(steps, [](const GuideInfo* step) { return !step->targetName.empty(); });
+        }
+    }
+    return false;
 }
 
 bool GuideManager::IsListening(CustomEventType type) const {

@@ -14,16 +14,19 @@
 #include "platform/scene/Camera.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/DrawnArea.h"
 #include "platform/ui/Fade.h"
 #include "platform/ui/Input.h"
 #include "platform/ui/UIRoot.h"
+
+using Area = Ui::Shown::Area;
 
 namespace {
 
 // Times in real seconds.
 constexpr float WindowOpens = 3;  // maximum time for which taps are blocked between two steps
 constexpr float Blink = 0.4f;     // a target that is covered for less time stays highlighted
-constexpr float Glance = 0.4f;    // minimum time that a text is visible before a tap can close it
+constexpr float Reading = 1;      // minimum time that a text is visible before a tap can close it
 constexpr float UntilFound = 3;   // time to wait for the target before the step is skipped
 constexpr float UntilFree = 60;   // time to wait for a covered target before the tutorial ends
 
@@ -33,8 +36,6 @@ struct Awaited : Tracked {
     bool came = false;
     void OnEvent(BaseEventBody&) { came = true; }
 };
-
-using Area = Ui::Shown::Area;
 
 // The visible part of an object in interface coordinates.
 std::optional<Area> AreaOf(const GameObject* object) {
@@ -83,7 +84,9 @@ void GuideViewManager::OpenClickShelter(bool value) {
 }
 
 void GuideViewManager::UpdateClickShelter() {
-    clickShelter->gameObject->SetActive(m_isPresented || Time::RealNow() < m_shelterEnd);
+    // A text that disappears by itself doesn't interrupt the player.
+    const bool isAside = curInfo && curInfo->completeCondition == CompleteCondition::TimeDelay;
+    clickShelter->gameObject->SetActive((m_isPresented && !isAside) || Time::RealNow() < m_shelterEnd);
 }
 
 void GuideViewManager::ShowCurrenGuide() {
@@ -124,7 +127,7 @@ Routine GuideViewManager::GuideDisplay(const GuideInfo* step) {
         }
         if (target == Target::Free || missed > Blink) Present(*step, target == Target::Free);
         if (m_isPresented) shown += Time::UnscaledDelta();
-        if (step->completeCondition == CompleteCondition::ClickAnyArea && shown > Glance)
+        if (step->completeCondition == CompleteCondition::ClickAnyArea && shown > Reading)
             ListenTo(clickShelter->Cover());
         if (step->canAutoComplete && shown > step->autoCompleteTime) {
             OnMoveToNextGuide();
@@ -134,13 +137,25 @@ Routine GuideViewManager::GuideDisplay(const GuideInfo* step) {
     }
 }
 
+// The highlighted area around the target, which includes parts that are drawn beyond its widget, such as badges. It
+// doesn't shrink, so that moving parts don't move it.
+Area GuideViewManager::LightAround(const GameObject* object, const Area& area) {
+    if (m_lit != object->Id()) m_below = m_above = {};
+    m_lit = object->Id();
+    if (const std::optional<Area> drawn = object->Get<Widget>() ? Ui::DrawnAreaOf(object) : std::nullopt) {
+        m_below = glm::max(m_below, area.from - drawn->from);
+        m_above = glm::max(m_above, drawn->to - area.to);
+    }
+    return {glm::max(area.from - m_below, -Screen::Half()), glm::min(area.to + m_above, Screen::Half())};
+}
+
 // Highlights the target at its current position and listens for a tap on it.
 GuideViewManager::Target GuideViewManager::PointAtTarget(const GuideInfo& step) {
     if (step.targetName.empty()) {
         clickShelter->Close();
         return Target::Free;
     }
-    GameObject* object = GameObject::Find(step.targetName);
+    GameObject* object = GameObject::Find(GuideCondition::TargetOf(step));
     if (!object) return Target::Missing;
     if (!curView->BringIntoView(object)) return Target::Covered;
     const auto* button = object->GetBelow<ClickListener>();
@@ -148,14 +163,15 @@ GuideViewManager::Target GuideViewManager::PointAtTarget(const GuideInfo& step) 
     if (button) object = button->gameObject;
     const std::optional<Area> area = AreaOf(object);
     if (!area) return Target::Missing;
-    const glm::vec2 middle = (area->from + area->to) * 0.5f, half = (area->to - area->from) * 0.5f;
+    const Area light = LightAround(object, *area);
     const bool isTapped = step.completeCondition == CompleteCondition::ClickTarget;
-    clickShelter->Open(middle, half, isTapped);
+    clickShelter->Open((light.from + light.to) * 0.5f, (light.to - light.from) * 0.5f, isTapped);
     // In a list row with a button, such as a task's reward, the arrow points at the button.
     const auto* inner = object->GetBelow<Button>();
-    curView->ShowArrowAt((inner ? AreaOf(inner->gameObject) : area).value_or(*area));
+    curView->ShowArrowAt((inner && inner->gameObject != object ? AreaOf(inner->gameObject) : light).value_or(light));
     if (!isTapped) return Target::Free;
 
+    const glm::vec2 middle = (area->from + area->to) * 0.5f;
     const GameObject* hit = Input::Hit(middle);
     const bool isFree =
         button ? hit == object && button->enabled : !hit && Collisions::Pick(Camera::Main()->ToRay(middle)) == object;

@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "platform/scene/Component.h"
+#include "platform/ui/UIRoot.h"
 
 class GuideClickShelter;
 class GuideDarkness;
@@ -31,6 +32,7 @@ private:
     Routine GuideDisplay(const GuideInfo* step);
     enum class Target { Missing, Covered, Free };
     Target PointAtTarget(const GuideInfo& step);
+    Ui::Shown::Area LightAround(const GameObject* object, const Ui::Shown::Area& area);
     void Present(const GuideInfo& step, bool value);
     void PauseTime(bool value);
     void ListenTo(GameObject* object);
@@ -44,4 +46,7 @@ private:
     bool m_isPresented = false;
     bool m_hasPausedTime = false;
     double m_shelterEnd = 0;
+    int m_lit = 0;  // id of the highlighted object
+    glm::vec2 m_below{0},
+        m_above{0};  // widths of the light beyond the object's widget: left and lower, right and upper
 };

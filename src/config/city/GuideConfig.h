@@ -40,9 +40,11 @@ public:
 struct GuideTriggerInfo {
     int typeId = 0;
     CustomEventType triggerEvent{};
-    bool needEventParam = false;
+    bool needEventParam = false;  // whether the event's parameter must equal triggerEventParam, or only reach it
     int triggerEventParam = 0;
     std::vector<int> guideSequence;
+
+    bool IsFor(int param) const { return needEventParam ? param == triggerEventParam : param >= triggerEventParam; }
 
     void Read(const Row& row);
 };
