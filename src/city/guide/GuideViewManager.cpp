@@ -11,6 +11,7 @@
 #include "city/guide/GuideTarget.h"
 #include "city/guide/GuideView.h"
 #include "config/city/GuideConfig.h"
+#include "modes/chapters/BattleItem.h"
 #include "platform/scene/Camera.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Time.h"
@@ -29,6 +30,9 @@ constexpr float Blink = 0.4f;     // a target that is covered for less time stay
 constexpr float Reading = 1;      // minimum time that a text is visible before a tap can close it
 constexpr float UntilFound = 3;   // time to wait for the target before the step is skipped
 constexpr float UntilFree = 60;   // time to wait for a covered target before the tutorial ends
+
+// Maximum part of a frame that counts for Reading: the first one after a scene was loaded takes long.
+constexpr float LongestFrame = 0.1f;
 
 constexpr int Depth = 500;  // drawing depth, between windows and popups
 
@@ -126,7 +130,7 @@ Routine GuideViewManager::GuideDisplay(const GuideInfo* step) {
             co_return;
         }
         if (target == Target::Free || missed > Blink) Present(*step, target == Target::Free);
-        if (m_isPresented) shown += Time::UnscaledDelta();
+        if (m_isPresented) shown += std::min(Time::UnscaledDelta(), LongestFrame);
         if (step->completeCondition == CompleteCondition::ClickAnyArea && shown > Reading)
             ListenTo(clickShelter->Cover());
         if (step->canAutoComplete && shown > step->autoCompleteTime) {
@@ -146,7 +150,10 @@ Area GuideViewManager::LightAround(const GameObject* object, const Area& area) {
         m_below = glm::max(m_below, area.from - drawn->from);
         m_above = glm::max(m_above, drawn->to - area.to);
     }
-    return {glm::max(area.from - m_below, -Screen::Half()), glm::min(area.to + m_above, Screen::Half())};
+    // A battle on the map has its name, the player's piece and a sun around it.
+    const glm::vec2 around = object->Get<BattleItem>() ? glm::vec2(46, 26) : glm::vec2(0);
+    return {glm::max(area.from - m_below - around, -Screen::Half()),
+            glm::min(area.to + m_above + around, Screen::Half())};
 }
 
 // Highlights the target at its current position and listens for a tap on it.
