@@ -270,7 +270,7 @@ TEST_F(GuideTest, EveryShippedTutorialCanBeCompleted) {
 }
 
 // The light of a button includes its badge, which is drawn beyond its edge.
-TEST_F(GuideTest, TheLightEnclosesAllThatIsDrawnOfItsTarget) {
+TEST_F(GuideTest, TutorialHighlightIncludesTheRedDotOfItsTarget) {
     Enter(R"([{"typeID": 5, "triggerEvent": 10006, "guideSequence": "2"}])", Signing, {5});
     ASSERT_TRUE(WaitFor([] { return RedDotCount("signBtn") > 0; }));
     EventManager::DispatchSimpleEvent(CustomEventType::FirstTimeIntoTheGame);

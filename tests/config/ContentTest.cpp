@@ -612,7 +612,7 @@ TEST_F(ContentTest, TutorialTaskAndMailTablesAreValid) {
 }
 
 // Two goods that lie side by side in a shop, a bag or among rewards must not have the same picture.
-TEST_F(ContentTest, NoTwoItemsLookAlike) {
+TEST_F(ContentTest, EveryItemHasADifferentIcon) {
     std::map<std::string, std::string> items;  // names by picture
     const auto look = [&](const std::string& name, const std::string& icon) {
         const Seal seal = Skin::SealOf(icon);
@@ -628,7 +628,7 @@ TEST_F(ContentTest, NoTwoItemsLookAlike) {
 }
 
 // The colour of a pill's seal tells its worth.
-TEST_F(ContentTest, BetterPillsHaveTheColourOfAHigherRank) {
+TEST_F(ContentTest, PillIconColorsShowThePillsRank) {
     const Color ranks[] = {Theme::Soft, Ink::Jade, Ink::Indigo, Ink::Gold, Ink::Red};
     for (int i = 0; i < 5; ++i) EXPECT_EQ(Skin::SealOf(std::to_string(331 + i)).color, ranks[i]) << i;
 }

@@ -48,7 +48,7 @@ protected:
 
 }  // namespace
 
-TEST_F(CrossFadeCanvasTest, MixesOnlyChangedLayersWithTheirFormerLook) {
+TEST_F(CrossFadeCanvasTest, CrossFadeBlendsOnlyLayersThatHaveChanged) {
     const CrossFade fade{.number = 1, .from = 3, .to = 5, .former = 0.5f};
     EXPECT_EQ(Frame("02349", nullptr), "02349");
     EXPECT_EQ(Frame("0259", &fade), "02(5+34)9");
@@ -58,7 +58,7 @@ TEST_F(CrossFadeCanvasTest, MixesOnlyChangedLayersWithTheirFormerLook) {
     EXPECT_TRUE(screen.pictures.empty());
 }
 
-TEST_F(CrossFadeCanvasTest, SecondFadeStartsFromTheMixtureOfTheFirst) {
+TEST_F(CrossFadeCanvasTest, SecondCrossFadeStartsFromTheBlendedPictureOfTheFirst) {
     const CrossFade first{.number = 1, .from = 3, .to = 3, .former = 0.5f};
     const CrossFade second{.number = 2, .from = 3, .to = 6, .former = 0.9f};
     Frame("0346", nullptr);
@@ -66,7 +66,7 @@ TEST_F(CrossFadeCanvasTest, SecondFadeStartsFromTheMixtureOfTheFirst) {
     EXPECT_EQ(Frame("03", &second), "0(3+(+3)46)");
 }
 
-TEST_F(CrossFadeCanvasTest, ShowsTheNewPictureAtOnceIfTheLastOneIsLostOrCannotBeKept) {
+TEST_F(CrossFadeCanvasTest, CrossFadeIsSkippedIfThePreviousPictureIsUnavailable) {
     const CrossFade first{.number = 1, .from = 3, .former = 0.5f}, second{.number = 2, .from = 3, .former = 0.5f};
     EXPECT_EQ(Frame("03", &first), "03") << "there is no last frame";
     EXPECT_EQ(Frame("0", &second), "0(+3)");

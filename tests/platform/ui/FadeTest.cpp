@@ -78,7 +78,7 @@ TEST_F(FadeTest, WindowFadesInAndOutWhileTapsFollowAtOnce) {
     EXPECT_NEAR(Settle(0.2f), 1, 0.01f);
 }
 
-TEST_F(FadeTest, ClosingWindowFadesOutAsItWasEvenIfItIsResetOrDestroyed) {
+TEST_F(FadeTest, ClosedWindowFadesOutWithItsLastContentEvenIfDestroyed) {
     window->SetActive(true);
     Settle(1);
     page->gameObject->SetActive(false);
@@ -103,13 +103,13 @@ TEST_F(FadeTest, WindowThatReopensDuringItsFadeChangesGradually) {
     EXPECT_NEAR(Settle(before), 0.2f, 0.01f);
 }
 
-TEST_F(FadeTest, LongFrameDoesNotSkipTheFade) {
+TEST_F(FadeTest, LongFrameDoesNotSkipTheFadeInOfAWindow) {
     window->SetActive(true);
     EXPECT_GT(Frame(1), 0.75f);
     EXPECT_GT(Frame(1), 0.55f);
 }
 
-TEST_F(FadeTest, WhatIsBehindAWindowDoesNotFadeWithIt) {
+TEST_F(FadeTest, BackgroundChangesAreShownAtOnceWhileAWindowFadesOut) {
     window->SetActive(true);
     Settle(1);
     window->SetActive(false);
@@ -118,7 +118,7 @@ TEST_F(FadeTest, WhatIsBehindAWindowDoesNotFadeWithIt) {
     EXPECT_NEAR(Frame(), 0, 0.01f);
 }
 
-TEST_F(FadeTest, OtherChangesFadeOnRequest) {
+TEST_F(FadeTest, WidgetChangesFadeAfterACallOfSoften) {
     window->SetActive(true);
     Settle(1);
     SetColor(page, {});
@@ -126,14 +126,14 @@ TEST_F(FadeTest, OtherChangesFadeOnRequest) {
     EXPECT_NEAR(Settle(0.2f), 1, 0.01f);
 }
 
-TEST_F(FadeTest, NewSceneFadesInOverTheLastOne) {
+TEST_F(FadeTest, NewSceneFadesInOverThePreviousScene) {
     SetColor(behind, {0, 0, 0});
     Fade::SoftenAll();
     EXPECT_NEAR(Settle(1), 0, 0.01f);
 }
 
 // The last frame can't be drawn again, since its texts would show other characters.
-TEST_F(FadeTest, ChangesAreShownAtOnceIfTheGlyphAtlasWasRenewed) {
+TEST_F(FadeTest, FadeIsSkippedAfterTheGlyphAtlasWasCleared) {
     window->SetActive(true);
     Settle(1);
     Glyphs::Shared().Clear();
