@@ -332,7 +332,7 @@ void BuildParapet(GuardBattleWindow1& window, Layout& ui) {
             ui.Row({.gap = 8}, [&] {
                 icon = ui.Sprite(30, 30);
                 name = ui.Text("扫荡卷:", 20, Theme::OnDark);
-                count = ui.Label(26, 60, Theme::OnDark);
+                count = ui.Text("", 26, Theme::OnDark);
             });
         });
     };

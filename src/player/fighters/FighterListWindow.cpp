@@ -165,7 +165,7 @@ static const Template<FighterInfoItem> fighterInfoItem("Prefabs/UI/FighterInfoIt
         });
         item.nameLb = ui.Centred(26, Width);
         item.starObj = ui.Stars<StarObj>(5, 22);
-        item.soulStoneProgressBar->numLabel = ui.Centred(18, Width);
+        item.soulStoneProgressBar->numLabel = ui.Centred(18, Width - 20);
         item.notify = NotifyView::Add(ui, place);
     });
 });

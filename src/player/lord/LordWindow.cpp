@@ -66,9 +66,9 @@ void LordWindow::BuildLord(Layout& ui) {
         ui.Column({.width = 640, .gap = 10, .across = Align::Middle}, [&] {
             powerLb = ui.Label(36, 400);
             ui.Row({.width = 560, .gap = 16, .align = Align::Middle}, [&] {
-                lvLb = ui.Label(24, 120);
+                lvLb = ui.Text("", 24);
                 expBar = ui.Bar(140);
-                expLb = ui.Label(20, 210, Theme::Soft);
+                expLb = ui.Text("", 20, Theme::Soft);
             });
         });
     });
