@@ -4,8 +4,8 @@
 // A row of dots, one for each page, with the current page highlighted. A single page has no dot. Pages count from 1.
 class PageIndicator : public Component {
 public:
-    // Builds an arrow button that changes the page. Those of a whole window belong to an edge of the screen: on long
-    // phones they move with this side.
+    // Builds an arrow button that changes the page. On maps that fill the screen it belongs to an edge: on long phones
+    // it moves with this side.
     static GameObject* BuildArrow(Layout& ui, glm::vec2 place, const char* arrow, const char* name,
                                   Align side = Align::Middle);
 

@@ -30,12 +30,14 @@ float ListBase::Side() const {
 // The space between the rows, adjusted for `cutsLastRow`.
 glm::vec2 ListBase::Gap() const {
     if (!cutsLastRow || !m_view || !m_view->horizontal || columns > 0) return gap;
-    const float step = m_cell.x + gap.x, inSight = m_view->size.x / step, whole = std::round(inSight);
-    if (inSight < 2 || static_cast<float>(m_count) <= inSight) return gap;
     constexpr float Least = 0.25f, Most = 0.8f;  // visible part of the last row
-    const float fewer = whole - 1 + Most, more = whole + Least;
-    if (inSight <= fewer || inSight >= more) return gap;
-    return {m_view->size.x / (inSight - fewer < more - inSight ? fewer : more) - m_cell.x, gap.y};
+    const float room = m_view->size.x, step = m_cell.x + gap.x, complete = std::floor(room / step);
+    const float part = (room - complete * step) / m_cell.x;
+    const bool fits = static_cast<float>(m_count) * step - gap.x <= room;
+    if (fits || complete < 2 || (part >= Least && part <= Most)) return gap;
+    const float rows = part > Most ? complete + 1 : complete;
+    const float wider = (room - Most * m_cell.x) / (rows - 1), narrower = (room - Least * m_cell.x) / rows;
+    return {(wider - step < step - narrower ? wider : narrower) - m_cell.x, gap.y};
 }
 
 // The centre of a row, relative to the list.

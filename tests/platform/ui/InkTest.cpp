@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "platform/sdl/Snapshot.h"
+#include "platform/services/Device.h"
+#include "platform/ui/Shapes.h"
 #include "platform/ui/Ui.h"
 
 namespace {
@@ -37,6 +39,26 @@ TEST(InkTest, PartialInkStrokeIsDrawnFromItsStart) {
     // A path without length gives an empty mesh.
     EXPECT_TRUE(Ink::Paint(std::vector<glm::vec2>{{1, 1}}, {}).IsEmpty());
     EXPECT_TRUE(Ink::Paint(std::vector<glm::vec2>{{1, 1}, {1, 1}}, {}).IsEmpty());
+}
+
+// On these screens, the edge of the part that 16:9 screens show lies between two pixels, or the last column is
+// incomplete.
+TEST(InkTest, FullScreenWallHasNoSeamsAndNoGaps) {
+    for (const auto& [width, height] : {std::pair(1280, 801), {1111, 613}, {1600, 720}}) {
+        SCOPED_TRACE(width);
+        Device::SetScreenSize(width, height);
+        Snapshot picture = Snapshot::OfScreen();
+        const auto draw = [](Painter& painter) {
+            Ink::DrawWall(painter, {0, 0}, {Screen::Full, 720}, Ink::Black, Ink::Black);
+        };
+        picture.Paint([&](Painter& painter) {
+            painter.Box({0, 0}, Screen::Largest, 0, Ink::Paper);
+            draw(painter);
+        });
+        for (int y = 0; y < picture.Height(); ++y) ASSERT_EQ(picture.At(300, y), picture.At(300, 300)) << y;
+        EXPECT_EQ(Snapshot::FindGap(draw), std::nullopt);
+    }
+    Device::Reset();
 }
 
 TEST(InkTest, TextColorAdaptsToBrushStrokesPiecesAndLacquer) {

@@ -120,3 +120,21 @@ TEST_F(ListTest, RightToLeftListStartsAtItsRightEdge) {
     list->Show(Numbers(2), &NumberRow::Show);
     EXPECT_FLOAT_EQ(Ui::PlaceOf(list->Row(0)->gameObject).x, 105);
 }
+
+// A row that ends exactly at the edge of the view would look like the last one.
+TEST_F(ListTest, LongHorizontalListClearlyCutsItsLastVisibleRow) {
+    view->horizontal = true;
+    list->columns = 0;
+    list->cutsLastRow = true;
+    for (float width = 300; width <= 500; width += 10) {
+        SCOPED_TRACE(width);
+        view->size.x = width;
+        list->Show(Numbers(20), &NumberRow::Show);
+        const GameObject* last = list->Row(std::stoi(Read(list).back()))->gameObject;
+        const float visible = width / 2 - (Ui::PlaceOf(last).x - 45);
+        EXPECT_GE(visible, 22);
+        EXPECT_LE(visible, 73);
+    }
+    list->Show(Numbers(3), &NumberRow::Show);  // all rows are visible: they keep their gap
+    EXPECT_FLOAT_EQ(Ui::PlaceOf(list->Row(1)->gameObject).x - Ui::PlaceOf(list->Row(0)->gameObject).x, 100);
+}
