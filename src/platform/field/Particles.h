@@ -43,7 +43,7 @@ public:
     static void Stop(GameObject* object);
 
     // Effects on the ground are drawn below the bodies, all others above them.
-    int Order() const override { return order + (look == Look::Rings || look == Look::Sweep ? -1 : 1); }
+    int Order() const override;
     glm::vec3 DrawOffset() const override;
     void OnAnimate() override;
     void Paint(Painter& painter) override;

@@ -65,6 +65,174 @@ float RoundEnd(float gone, float reach) {
     return std::sqrt(std::max(0.004f, 1 - left * left));
 }
 
+float LengthOf(std::span<const glm::vec2> way) {
+    float length = 0;
+    for (size_t i = 1; i < way.size(); ++i) length += glm::length(way[i] - way[i - 1]);
+    return length;
+}
+
+// The mesh of a brush stroke while it is made. The stroke consists of parallel hairs. They touch while there is enough
+// ink; at the dry end each becomes thinner and ends separately.
+class BrushStroke {
+public:
+    BrushStroke(std::span<const glm::vec2> line, const Ink::Stroke& style)
+        : length(LengthOf(line)), stroke(style), way(line) {}
+
+    Mesh Lay() {
+        if (isDry) {
+            PlaceDrySections();
+        } else {
+            PlaceSections();
+        }
+        walk = WalkAlong(way, lengths);
+        MakeHairs();
+        if (isDry) {
+            LayDry();
+        } else {
+            for (size_t step = 0; step < lengths.size(); ++step) LaySection(step, 1, step == 0);
+        }
+        return std::move(mesh);
+    }
+
+    const float length;
+
+private:
+    struct Hair {
+        float dry, end;  // where it starts to run dry and where it ends, relative to the stroke's length
+        float middle, strength;
+    };
+
+    // --- Positions of the cross-sections along the stroke, denser at round ends
+
+    void PlaceHead() {
+        for (int i = 0; hasHead && i < roundSteps; ++i) lengths.push_back(head * Roundness(i));
+    }
+    void PlaceTail() {
+        for (int i = roundSteps - 1; hasTail && i >= 0; --i) lengths.push_back(length - tail * Roundness(i));
+    }
+    float Roundness(int i) const {
+        return 1 - std::cos(Pi / 2 * static_cast<float>(i) / static_cast<float>(roundSteps));
+    }
+
+    // A stroke that doesn't run dry has a cross-section at each point.
+    void PlaceSections() {
+        PlaceHead();
+        lengths.push_back(from);
+        float gone = 0;
+        for (size_t i = 1; i < way.size(); ++i) {
+            gone += glm::length(way[i] - way[i - 1]);
+            const float next = std::min(gone, to);
+            while (next > lengths.back() + 20)
+                lengths.push_back(lengths.back() + 14);  // short steps, so that an animated stroke grows smoothly
+            if (next > lengths.back() + 0.5f && next < to - 0.5f) lengths.push_back(next);
+        }
+        lengths.push_back(to);
+        PlaceTail();
+    }
+
+    void PlaceDrySections() {
+        PlaceHead();
+        const int steps = std::clamp(static_cast<int>((to - from) / 10), 3, 64);
+        for (int i = 0; i <= steps; ++i)
+            lengths.push_back(glm::mix(from, to, static_cast<float>(i) / static_cast<float>(steps)));
+    }
+
+    // --- Hairs
+
+    void MakeHairs() {
+        const float left = 1 - stroke.wet;
+        for (int i = 0; i < static_cast<int>(hairs.size()); ++i) {
+            const auto random = [&](int kind) { return Ink::SeededRandom(stroke.seed, i * 4 + kind); };
+            Hair& hair = hairs[static_cast<size_t>(i)];
+            hair.dry = stroke.wet + left * 0.45f * random(0);
+            hair.end = hair.dry + (1 - hair.dry) * (0.2f + 0.8f * std::pow(random(1), 1.3f));
+            hair.middle = 0.3f + 0.4f * random(2);
+            hair.strength = isDry ? 0.85f + 0.15f * random(3) : 1;
+        }
+    }
+
+    // Adds the corners of a cross-section that consists of `count` hairs, and connects them to the previous one.
+    void LaySection(size_t step, int count, bool isFirst) {
+        constexpr float Soft = 0.6f, Gap = 1.5f;  // widths of a soft edge and of the narrowest gap that doesn't flicker
+        const float gone = lengths[step], past = gone - stroke.before, part = past / (length - stroke.before);
+        float half = stroke.width / 2 * glm::mix(stroke.from, stroke.to, part);
+        if (hasHead) half *= RoundEnd(gone, head);
+        if (hasTail) half *= RoundEnd(length - gone, tail);
+        const float swing = 30 + stroke.width * 0.35f;  // wavelength of the rough edges
+        const float upper = half * (1 + 0.07f * Ink::Wave(stroke.seed + 7, past / swing));
+        const float lower = half * (1 + 0.07f * Ink::Wave(stroke.seed + 8, past / swing + 9));
+        const auto across = [&](float place) {  // position across the stroke; place from 0 to 1
+            return walk.places[step] + walk.asides[step] * (-lower + (upper + lower) * place);
+        };
+        const float whole = std::max(upper + lower, 0.1f), soft = Soft / whole;
+        const float hairWidth = 1.0f / static_cast<float>(count);
+        for (int i = 0; i < count; ++i) {
+            const Hair& hair = hairs[static_cast<size_t>(i)];
+            float out = std::clamp((part - hair.dry) / std::max(hair.end - hair.dry, 0.01f), 0.0f, 1.0f);
+            if (count == 1) out = 0;
+            const float full = stroke.isSharp ? 1 - out : 1 - std::pow(out, 1.6f);
+            const float alpha = out >= 1 ? 0 : stroke.isSharp ? 1 : hair.strength * (1 - 0.5f * out);
+            const bool touches = (1 - full) * hairWidth * whole < Gap;
+            const float middle = (static_cast<float>(i) + glm::mix(0.5f, hair.middle, touches ? 0 : out)) * hairWidth;
+            const float reach = hairWidth * (touches ? 1 : full) / 2;
+            float left = middle - reach, right = middle + reach;
+            const float leftAlpha = touches && i > 0 ? alpha : 0, rightAlpha = touches && i + 1 < count ? alpha : 0;
+            const float leftIn = leftAlpha > 0 ? left : std::min(left + soft, middle);
+            const float rightIn = rightAlpha > 0 ? right : std::max(right - soft, middle);
+            if (leftAlpha <= 0) left -= soft;
+            if (rightAlpha <= 0) right += soft;
+            const int first = mesh.Add(across(left), Color{1, 1, 1, leftAlpha});
+            mesh.Add(across(leftIn), Color{1, 1, 1, alpha});
+            mesh.Add(across(rightIn), Color{1, 1, 1, alpha});
+            mesh.Add(across(right), Color{1, 1, 1, rightAlpha});
+            if (!isFirst) ConnectHair(first - count * 4, first);
+        }
+    }
+
+    void ConnectHair(int before, int here) {
+        if (mesh.colors[static_cast<size_t>(here) + 1].a <= 0 && mesh.colors[static_cast<size_t>(before) + 1].a <= 0)
+            return;
+        for (int line = 0; line < 3; ++line) mesh.Quad(before + line, before + line + 1, here + line + 1, here + line);
+    }
+
+    void LayDry() {
+        const int count = static_cast<int>(hairs.size());
+        size_t step = 0;
+        if (stroke.isSharp) {  // the brush's hairs are drawn as one until the first of them runs dry
+            const float firstDry = std::min(1.0f, std::ranges::min(hairs, {}, &Hair::dry).dry);
+            for (; step + 1 < lengths.size() && lengths[step] <= firstDry * length; ++step)
+                LaySection(step, 1, step == 0);
+        }
+        const bool isParted = step > 0;
+        for (const size_t first = step; step < lengths.size(); ++step) {
+            LaySection(step, count, step == first);
+            if (step == first && isParted) PartHairs(static_cast<int>(mesh.points.size()) - 4 * count);
+        }
+    }
+
+    // Connects the last cross-section in one piece to the first one with separate hairs, whose corners start at
+    // `parted`.
+    void PartHairs(int parted) {
+        const int body = parted - 4, last = static_cast<int>(mesh.points.size()) - 1;
+        mesh.Quad(body, body + 1, parted + 1, parted);
+        for (int i = parted + 1; i + 1 < last; ++i) mesh.Triangle(body + 1, i, i + 1);
+        mesh.Triangle(body + 1, last - 1, body + 2);
+        mesh.Quad(body + 2, body + 3, last, last - 1);
+    }
+
+    const Ink::Stroke& stroke;
+    const std::span<const glm::vec2> way;
+    const bool isDry = stroke.wet < 1;
+    std::vector<Hair> hairs = std::vector<Hair>(isDry ? std::clamp(static_cast<int>(stroke.width / 4), 5, 30) : 1);
+    const float head = stroke.width * stroke.from * 0.45f, tail = stroke.width * stroke.to * 0.45f;  // of round ends
+    const bool hasHead = stroke.isRound && head * 2 < length, hasTail = hasHead && !isDry && tail * 2 < length;
+    const int roundSteps = std::clamp(static_cast<int>(stroke.width / 4), 4, 10);
+    const float from = hasHead ? head : 0, to = length - (hasTail ? tail : 0);  // the part between the round ends
+    std::vector<float> lengths;  // distances of the cross-sections from the start
+    Walk walk;
+    Mesh mesh;
+};
+
 }  // namespace
 
 namespace Ink {
@@ -100,120 +268,10 @@ std::vector<glm::vec2> Curve(std::span<const glm::vec2> points) {
     return way;
 }
 
-// The stroke consists of parallel hairs. They touch while there is enough ink; at the dry end each becomes thinner and
-// ends separately.
 Mesh Paint(std::span<const glm::vec2> way, const Stroke& stroke) {
-    Mesh mesh;
-    if (way.size() < 2 || stroke.width <= 0) return mesh;
-    float length = 0;
-    for (size_t i = 1; i < way.size(); ++i) length += glm::length(way[i] - way[i - 1]);
-    if (length < 1) return mesh;
-    const bool isDry = stroke.wet < 1;
-    const int hairs = isDry ? std::clamp(static_cast<int>(stroke.width / 4), 5, 30) : 1;
-    const float head = stroke.width * stroke.from * 0.45f, tail = stroke.width * stroke.to * 0.45f;
-    const bool hasHead = stroke.isRound && head * 2 < length, hasTail = hasHead && !isDry && tail * 2 < length;
-
-    // Positions of the cross-sections along the stroke, denser at round ends.
-    std::vector<float> lengths;
-    const int roundSteps = std::clamp(static_cast<int>(stroke.width / 4), 4, 10);
-    const auto roundness = [&](int i) {
-        return 1 - std::cos(Pi / 2 * static_cast<float>(i) / static_cast<float>(roundSteps));
-    };
-    if (hasHead)
-        for (int i = 0; i < roundSteps; ++i) lengths.push_back(head * roundness(i));
-    const float from = hasHead ? head : 0, to = length - (hasTail ? tail : 0);
-    if (!isDry) {  // a stroke that doesn't run dry has a cross-section at each point
-        lengths.push_back(from);
-        float gone = 0;
-        for (size_t i = 1; i < way.size(); ++i) {
-            gone += glm::length(way[i] - way[i - 1]);
-            const float next = std::min(gone, to);
-            while (next > lengths.back() + 20)
-                lengths.push_back(lengths.back() + 14);  // short steps, so that an animated stroke grows smoothly
-            if (next > lengths.back() + 0.5f && next < to - 0.5f) lengths.push_back(next);
-        }
-        lengths.push_back(to);
-    }
-    const int steps = std::clamp(static_cast<int>((to - from) / 10), 3, 64);
-    for (int i = 0; isDry && i <= steps; ++i)
-        lengths.push_back(glm::mix(from, to, static_cast<float>(i) / static_cast<float>(steps)));
-    if (hasTail)
-        for (int i = roundSteps - 1; i >= 0; --i) lengths.push_back(length - tail * roundness(i));
-    const Walk walk = WalkAlong(way, lengths);
-
-    const float swing = 30 + stroke.width * 0.35f;  // wavelength of the rough edges
-    struct Hair {
-        float dry, end, middle, strength;
-    };
-    std::vector<Hair> all(hairs);
-    for (int i = 0; i < hairs; ++i) {
-        const float left = 1 - stroke.wet;
-        Hair& hair = all[i];
-        hair.dry = stroke.wet + left * 0.45f * SeededRandom(stroke.seed, i * 4);
-        hair.end = hair.dry + (1 - hair.dry) * (0.2f + 0.8f * std::pow(SeededRandom(stroke.seed, i * 4 + 1), 1.3f));
-        hair.middle = 0.3f + 0.4f * SeededRandom(stroke.seed, i * 4 + 2);
-        hair.strength = isDry ? 0.85f + 0.15f * SeededRandom(stroke.seed, i * 4 + 3) : 1;
-    }
-
-    constexpr float Soft = 0.6f, Gap = 1.5f;  // widths of a soft edge and of the narrowest gap that doesn't flicker
-    const auto lay = [&](size_t step, int count, bool isFirst) {
-        const float gone = lengths[step], past = gone - stroke.before, part = past / (length - stroke.before);
-        float half = stroke.width / 2 * glm::mix(stroke.from, stroke.to, part);
-        if (hasHead) half *= RoundEnd(gone, head);
-        if (hasTail) half *= RoundEnd(length - gone, tail);
-        const float upper = half * (1 + 0.07f * Wave(stroke.seed + 7, past / swing));
-        const float lower = half * (1 + 0.07f * Wave(stroke.seed + 8, past / swing + 9));
-        const auto across = [&](float place) {  // position across the stroke; place from 0 to 1
-            return walk.places[step] + walk.asides[step] * (-lower + (upper + lower) * place);
-        };
-        const float whole = std::max(upper + lower, 0.1f), soft = Soft / whole;
-        const float hairWidth = 1.0f / static_cast<float>(count);
-        for (int i = 0; i < count; ++i) {
-            const Hair& hair = all[i];
-            float out = std::clamp((part - hair.dry) / std::max(hair.end - hair.dry, 0.01f), 0.0f, 1.0f);
-            if (count == 1) out = 0;
-            const float full = stroke.isSharp ? 1 - out : 1 - std::pow(out, 1.6f);
-            const float alpha = out >= 1 ? 0 : stroke.isSharp ? 1 : hair.strength * (1 - 0.5f * out);
-            const bool touches = (1 - full) * hairWidth * whole < Gap;
-            const float middle = (static_cast<float>(i) + glm::mix(0.5f, hair.middle, touches ? 0 : out)) * hairWidth;
-            const float reach = hairWidth * (touches ? 1 : full) / 2;
-            float left = middle - reach, right = middle + reach;
-            const float leftAlpha = touches && i > 0 ? alpha : 0, rightAlpha = touches && i + 1 < count ? alpha : 0;
-            const float leftIn = leftAlpha > 0 ? left : std::min(left + soft, middle);
-            const float rightIn = rightAlpha > 0 ? right : std::max(right - soft, middle);
-            if (leftAlpha <= 0) left -= soft;
-            if (rightAlpha <= 0) right += soft;
-            const int first = mesh.Add(across(left), Color{1, 1, 1, leftAlpha});
-            mesh.Add(across(leftIn), Color{1, 1, 1, alpha});
-            mesh.Add(across(rightIn), Color{1, 1, 1, alpha});
-            mesh.Add(across(right), Color{1, 1, 1, rightAlpha});
-            if (isFirst) continue;
-            const int before = first - count * 4;
-            if (alpha <= 0 && mesh.colors[before + 1].a <= 0) continue;
-            for (int line = 0; line < 3; ++line)
-                mesh.Quad(before + line, before + line + 1, first + line + 1, first + line);
-        }
-    };
-    if (!isDry) {
-        for (size_t step = 0; step < lengths.size(); ++step) lay(step, 1, step == 0);
-        return mesh;
-    }
-    size_t step = 0;
-    if (stroke.isSharp) {  // the brush's hairs are drawn as one until the first of them runs dry
-        float firstDry = 1;
-        for (const Hair& hair : all) firstDry = std::min(firstDry, hair.dry);
-        for (; step + 1 < lengths.size() && lengths[step] <= firstDry * length; ++step) lay(step, 1, step == 0);
-    }
-    const int parted = static_cast<int>(mesh.points.size()), last = parted + 4 * hairs - 1, body = parted - 4;
-    for (const size_t first = step; step < lengths.size(); ++step) {
-        lay(step, hairs, step == first);
-        if (step != first || step == 0) continue;
-        mesh.Quad(body, body + 1, parted + 1, parted);
-        for (int i = parted + 1; i + 1 < last; ++i) mesh.Triangle(body + 1, i, i + 1);
-        mesh.Triangle(body + 1, last - 1, body + 2);
-        mesh.Quad(body + 2, body + 3, last, last - 1);
-    }
-    return mesh;
+    if (way.size() < 2 || stroke.width <= 0) return {};
+    BrushStroke painted(way, stroke);
+    return painted.length < 1 ? Mesh{} : painted.Lay();
 }
 
 Mesh PaintArc(glm::vec2 middle, float radius, float from, float to, const Stroke& stroke) {
