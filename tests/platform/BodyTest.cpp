@@ -115,6 +115,37 @@ TEST_F(BodyTest, CrowdedFightersDoNotCoverEachOthersFacesOrHealthBars) {
     }
 }
 
+// Heroes around a mounted lord, who is as tall as two of them: at most half of a face may be covered by the lord or his
+// horse, also where the perspective draws distant positions side by side behind each other.
+TEST_F(BodyTest, HeroesBesideAMountedLordStayVisible) {
+    const Camera* camera = Look();
+    for (const float side : {-14.0f, -6.0f, 0.0f, 6.0f, 14.0f}) {
+        for (const glm::vec2 position : {glm::vec2(-3.4f, 0), {-3.4f, side / 6}, {-6, side / 4}, {0, 0}, {3.4f, 0}}) {
+            const Body lord = Make("lord"), horse = Make("horse", lord.model->Parent()), hero = Make("hero");
+            lord.model->SetParent(horse.mountPoint);
+            GameObject *mounted = horse.model->Parent()->Parent(), *walking = hero.model->Parent();
+            mounted->localPosition = {0, 0, side};
+            walking->localPosition = {position.x, 0, side + position.y};
+            Frames(240);
+            const auto faceOf = [&](const Body& body) {
+                return camera->ToScreen(body.piece->SeenAt() + glm::vec3(0, 1.1f, 0));
+            };
+            const glm::vec3 face = faceOf(hero);
+            const float radius = 1.08f * camera->UnitsPerMeter(face.z);
+            for (const Body& front : {lord, horse}) {
+                const glm::vec3 other = faceOf(front);
+                if (other.z > face.z) continue;
+                // Half of a circle is covered by an equal one at a distance of 0.81 radii.
+                EXPECT_GT(glm::distance(glm::vec2(face), glm::vec2(other)), 0.81f * radius)
+                    << side << " " << position.x;
+            }
+            Destroy(mounted);
+            Destroy(walking);
+            Frames(1);
+        }
+    }
+}
+
 // Fighters are drawn as chess pieces, and pieces that would overlap are drawn side by side. In such a crowd of ten, an
 // attacker's piece must still lunge as far as its target's piece, while all other pieces stay in place.
 TEST_F(BodyTest, AttackerInACrowdLungesAsFarAsHisTarget) {

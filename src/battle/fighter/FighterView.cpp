@@ -267,7 +267,7 @@ void FighterView::StopFly() {
     const float height = body.model->Position().y;
     body.fly->Reset();
     body.model->localPosition = flyFromPoint;
-    body.piece->FallFrom(height - body.model->Position().y);
+    body.piece->ComeFromHeight(std::max(0.0f, height - body.model->Position().y));
     StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(LandingSeconds, [this] {
         if (m_owner->IsSelfValid()) SetCanCollide(true);
     }));

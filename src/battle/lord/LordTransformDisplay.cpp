@@ -27,7 +27,9 @@ void LordTransformDisplay::ShowTransformEnd() {
 
 // Copy the state first, since hiding a body resets it.
 void LordTransformDisplay::Exchange(FighterView& gone, FighterView& next) {
+    const float height = gone.body.piece->RestsAt().y;
     next.TakeOver(gone);
     gone.Hide();
     next.Show();
+    next.body.piece->ComeFromHeight(height - next.body.piece->RestsAt().y);
 }

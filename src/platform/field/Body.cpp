@@ -77,6 +77,7 @@ glm::vec3 BodyRoot::WayOutside() const {
 void BodyRoot::WaitOutside() {
     m_away = 1;
     m_outside = WayOutside();
+    PlacePoints();  // else the health bar would be drawn at the logical position in the first frame
 }
 
 void BodyRoot::ComeIn(float seconds) {
@@ -100,7 +101,10 @@ void BodyRoot::UpdateLunge() {
     const Piece& own = body.piece->Seen();
     const Animator* animator = own.animator.Get();
     const BodyRoot* target = m_target && m_target->IsActive() ? m_target.Get() : nullptr;
-    const float elapsed = animator && animator->Current() == "attack" ? animator->Elapsed() : Blow + Contact;
+    // The animator advances later in this frame, and raises the event of the hit.
+    const float elapsed = animator && animator->Current() == "attack"
+                              ? animator->Elapsed() + Time::Delta() * animator->speed
+                              : Blow + Contact;
     const bool approaches = lunges && target && elapsed < Blow + Contact && animator->speed > 0;
 
     const float most = Time::Delta() * std::max(animator ? animator->speed : 1, 1.0f) / Return;
@@ -136,7 +140,10 @@ void BodyRoot::OnAnimate() {
     // The picking collider follows the drawn position.
     const glm::vec3 middle(0, body.piece->size / 2 * body.piece->gameObject->Scale().y, 0);
     body.picking->center = gameObject->ToLocal(body.piece->SeenAt() + middle);
+    PlacePoints();
+}
 
+void BodyRoot::PlacePoints() {
     // The bar and the numbers are above the highest visible piece: a rider's are above his horse's, and a transformed
     // lord's above his beast's.
     const Piece* highest = nullptr;
@@ -145,9 +152,9 @@ void BodyRoot::OnAnimate() {
         if (!highest || piece->RestsAt().y > highest->RestsAt().y) highest = piece;
     }
     if (!highest) return;
-    const glm::vec3 head(0, highest->Height() * highest->gameObject->Scale().y, 0);
-    body.textPoint->SetPosition(highest->RestsAt() + head);
-    body.headPoint->SetPosition(highest->SeenAt() + head);
+    const float scale = highest->gameObject->Scale().y;
+    body.textPoint->SetPosition(highest->RestsAt() + glm::vec3(0, highest->Height() * scale, 0));
+    body.headPoint->SetPosition(highest->SeenAt() + glm::vec3(0, highest->JumpHeight() * scale, 0));
     // A rider's hit point is on the rider, not on the horse.
     if (!body.piece->Rides()) return;
     const float raised = gameObject->ToLocal(body.piece->gameObject->Position()).y;

@@ -64,6 +64,7 @@ private:
     void OnFrame() override;
     void OnAnimate() override;
     void UpdateLunge();
+    void PlacePoints();
     glm::vec3 WayOutside() const;
 
     std::optional<glm::vec3> m_from;  // position before the last step of this frame

@@ -31,35 +31,32 @@ const Camera* MainCamera() {
     return main.Get();
 }
 
-// The camera's right and forward directions on the ground, and their foreshortening on the screen. Between the depths
-// `nearest` and `farthest`, pieces are completely visible between the horizon and the buttons.
-struct Sight {
-    glm::vec3 right{1, 0, 0}, deep{0, 0, 1};
-    float depth = 0.3f;
-    float nearest = -1e6f, farthest = 1e6f;
-    const Camera* camera = nullptr;
-};
-
-Sight SightOf(const glm::vec3& place) {
-    constexpr float Lowest = -200, Highest = -45;  // allowed range of a piece's y on the screen
-    Sight sight;
-    const Camera* main = MainCamera();
-    if (!main) return sight;
-    sight.camera = main;
-    sight.right = main->gameObject->Right();
-    sight.deep = {-sight.right.z, 0, sight.right.x};
-    const glm::vec3 way = place - main->gameObject->Position();
-    sight.depth = std::clamp(std::abs(way.y) / std::max(glm::length(way), 0.1f), 0.2f, 1.0f);
-    const auto depthAt = [&](float height, float without) {
-        const auto ground = Collisions::IntersectPlane(main->ToRay({0, height}), glm::vec3(0), {0, 1, 0});
-        return ground ? glm::dot(*ground, sight.deep) : without;
-    };
-    sight.nearest = depthAt(Lowest, sight.nearest);
-    sight.farthest = depthAt(Highest, sight.farthest);
-    return sight;
-}
-
 }  // namespace
+
+// The camera of the battle and the ground around a piece as it shows it.
+struct Piece::Sight {
+    const Camera& camera;
+    glm::vec3 right, deep;    // the camera's right and forward directions on the ground
+    float depth;              // foreshortening of the forward direction
+    float nearest, farthest;  // depths between which pieces are visible between the buttons and the horizon
+
+    Sight(const Camera& main, const glm::vec3& place)
+        : camera(main), right(main.gameObject->Right()), deep(-right.z, 0, right.x) {
+        constexpr float Lowest = -200, Highest = -45;  // allowed range of a piece's y on the screen
+        const glm::vec3 way = place - main.gameObject->Position();
+        depth = std::clamp(std::abs(way.y) / std::max(glm::length(way), 0.1f), 0.2f, 1.0f);
+        const auto depthAt = [&](float height, float otherwise) {
+            const auto ground = Collisions::IntersectPlane(main.ToRay({0, height}), glm::vec3(0), {0, 1, 0});
+            return ground ? glm::dot(*ground, deep) : otherwise;
+        };
+        nearest = depthAt(Lowest, -1e6f);
+        farthest = depthAt(Highest, 1e6f);
+    }
+
+    // Converts a distance on the ground to one in the picture, in metres, and back.
+    glm::vec2 ToPicture(const glm::vec3& way) const { return {glm::dot(way, right), glm::dot(way, deep) * depth}; }
+    glm::vec3 ToGround(glm::vec2 way) const { return right * way.x + deep * (way.y / depth); }
+};
 
 const std::vector<Piece*>& Piece::All() {
     return Active();
@@ -93,6 +90,7 @@ void Piece::FindWhole() {
     // A rider's object is a descendant of another body's mount point, such as a horse's.
     const Body* below = Body::Of(gameObject);
     m_rides = below && below->piece != this && gameObject->IsBelow(below->mountPoint);
+    if (m_rides) below->piece->m_carries = true;
     m_inWindow = gameObject->GetAbove<Widget>() != nullptr;
 }
 
@@ -113,14 +111,27 @@ glm::vec3 Piece::RestsAt() const {
            (m_root ? m_root->MovementOffset() : glm::vec3(0));
 }
 
-void Piece::FallFrom(float height) {
-    m_fallHeight += std::max(height, 0.0f);
+float Piece::JumpHeight() const {
+    return std::max(Height(), m_pose.move.y + size * (0.46f + 0.45f * m_pose.scale.y));
+}
+
+void Piece::ComeFromHeight(float height) {
+    m_fallHeight += height;
 }
 
 void Piece::Fall() {
     constexpr float Gravity = 44;  // metres per second squared, as in a knock-up
+    if (m_fallHeight < 0) {
+        m_fallHeight -= m_fallHeight * std::min(1.0f, 8 * Time::Delta());
+        return;
+    }
     m_fallSpeed = m_fallHeight > 0 ? m_fallSpeed + Gravity * Time::Delta() : 0;
     m_fallHeight = std::max(0.0f, m_fallHeight - m_fallSpeed * Time::Delta());
+}
+
+Piece::Circle Piece::CircleAt(const glm::vec3& place, const Camera& camera) const {
+    const glm::vec3 middle = camera.ToScreen(place + glm::vec3(0, 0.46f * Width(), 0));
+    return {middle, 0.45f * Width() * camera.UnitsPerMeter(middle.z), middle.z};
 }
 
 glm::vec3 Piece::WayTo(const Piece& other, const glm::vec3& place) const {
@@ -128,21 +139,13 @@ glm::vec3 Piece::WayTo(const Piece& other, const glm::vec3& place) const {
     if (!camera) return glm::vec3(0);
     const glm::vec3 from = RestsAt();
     const glm::vec3 way(place.x - from.x, std::max(place.y - from.y, 0.0f), place.z - from.z);
-    struct Circle {
-        glm::vec2 middle;
-        float radius;
-    };
-    const auto circle = [&](const Piece& piece, const glm::vec3& at) {
-        const glm::vec3 middle = camera->ToScreen(at + glm::vec3(0, 0.46f * piece.Width(), 0));
-        return Circle{middle, 0.45f * piece.Width() * camera->UnitsPerMeter(middle.z)};
-    };
-    const Circle start = circle(*this, from), aim = circle(other, place);
+    const Circle start = CircleAt(from, *camera), aim = other.CircleAt(place, *camera);
     // An attacker moves at least a little, so that the attack is visible even if both pieces already touch.
     const float least = 0.6f * start.radius, distance = glm::distance(start.middle, aim.middle);
     float apart = least / std::max(distance, least), touching = 1;
     for (int i = 0; i < 8; ++i) {
         const float part = (apart + touching) / 2;
-        const Circle own = circle(*this, from + way * part);
+        const Circle own = CircleAt(from + way * part, *camera);
         const bool touches = glm::distance(own.middle, aim.middle) <= own.radius + aim.radius;
         (touches ? touching : apart) = part;
     }
@@ -166,53 +169,73 @@ void Piece::OnAnimate() {
     if (passes) {
         const glm::vec3 goal = toward ? toward->DrawOffset() : glm::vec3(0);
         *m_apart += (goal - *m_apart) * std::min(1.0f, 8 * Time::Delta());
-        return;
+    } else if (const Camera* camera = MainCamera(); camera && LeadsBody()) {
+        const Sight sight(*camera, gameObject->Position());
+        MoveApart(sight);
+        StayInSight(sight);
     }
-    const Sight sight = SightOf(gameObject->Position());
-    // Minimum distances between pieces: side by side there must be room for the health bars; one behind the other, the
-    // rear face must be visible above the front one.
-    constexpr float Side = 1.05f, Head = 1.6f;
-    const auto seen = [&](const glm::vec3& way) {
-        return glm::vec2(glm::dot(way, sight.right) / Side, glm::dot(way, sight.deep) * sight.depth / Head);
-    };
+}
+
+// True for the one piece of each body that computes its offset.
+bool Piece::LeadsBody() const {
+    return std::ranges::none_of(Active(), [this](const Piece* other) {
+        return other->m_whole == m_whole && !other->m_inWindow && other->gameObject->Id() < gameObject->Id();
+    });
+}
+
+// Minimum distances between two faces in the picture, relative to the widths of the pieces: side by side there must be
+// room for the health bars; one behind the other, the rear face must be visible above the front one.
+static constexpr glm::vec2 Room(1.05f, 1.4f);
+static constexpr float BarRoom = 90;  // interface units between the centres of two health bars side by side
+
+// How far this piece must move away from another one that it overlaps in the picture, relative to Room.
+glm::vec2 Piece::PushFrom(const Piece& other, const Camera& camera) const {
+    const Circle face = CircleAt(RestsAt(), camera), its = other.CircleAt(other.RestsAt(), camera);
+    // A horse may be covered, since its rider is visible above it.
+    if (face.distance > its.distance ? m_carries : other.m_carries) return glm::vec2(0);
+    const float units = camera.UnitsPerMeter(face.distance), room = 1.155f * (face.radius + its.radius) / units;
+    glm::vec2 apart =
+        (face.middle - its.middle) / units / glm::vec2(std::max(Room.x, BarRoom / (units * room)), Room.y);
+    // separates pieces at the same position in opposite directions
+    const int id = m_whole->Id(), otherId = other.m_whole->Id();
+    const float start = (id < otherId ? -0.05f : 0.05f) * room;
+    if (std::abs(apart.x) < 0.01f * room) apart.x = start;
+    if (std::abs(apart.y) < 0.01f * room) apart.y = (id + otherId) % 2 ? start : -start;
+    // Distance with rounded-square contours, since faces and bars are closer to boxes than to circles.
+    const glm::vec2 square = apart * apart;
+    const float distance = std::sqrt(glm::length(square));
+    if (distance >= room) return glm::vec2(0);
+    // Pushes overlapping pieces apart mostly sideways, where there is more room.
+    const float aside = 0.6f * apart.x / std::max(std::abs(apart.x), 0.2f * room);
+    return (glm::normalize(apart * square) + glm::vec2(aside, 0)) * (room - distance);
+}
+
+// Moves the body a little away from others that it overlaps in the picture, or back to its logical position.
+void Piece::MoveApart(const Sight& sight) {
     glm::vec2 push{0};
-    for (const Piece* other : Active()) {
-        if (other == this || other->m_inWindow) continue;
-        if (other->m_whole == m_whole) {  // only one piece of a body computes its offset
-            if (gameObject->Id() < other->gameObject->Id()) continue;
-            return;
+    for (const Piece* own : Active()) {
+        if (own->m_whole != m_whole || IsFallen()) continue;
+        for (const Piece* other : Active()) {
+            if (other->m_whole == m_whole || other->m_inWindow || other->passes || other->IsFallen()) continue;
+            push += own->PushFrom(*other, sight.camera);
         }
-        if (IsFallen() || other->IsFallen() || other->passes) continue;
-        const float room = 0.52f * (Width() + other->Width());
-        glm::vec2 apart = seen(RestsAt() - other->RestsAt());
-        // separates pieces at the same position in opposite directions
-        const int own = gameObject->Id(), its = other->gameObject->Id();
-        const float start = (own < its ? -0.05f : 0.05f) * room;
-        if (std::abs(apart.x) < 0.01f * room) apart.x = start;
-        if (std::abs(apart.y) < 0.01f * room) apart.y = (own + its) % 2 ? start : -start;
-        // Distance with rounded-square contours, since faces and bars are closer to boxes than to circles.
-        const glm::vec2 square = apart * apart;
-        const float distance = std::sqrt(glm::length(square));
-        if (distance >= room) continue;
-        // Pushes overlapping pieces apart mostly sideways, where there is more room.
-        const float aside = 0.4f * apart.x / std::max(std::abs(apart.x), 0.2f * room);
-        const glm::vec2 away = glm::normalize(apart * square) + glm::vec2(aside, 0);
-        push += away * (room - distance);
     }
     // A piece that isn't pushed by others returns quickly to its logical position.
     const float pull = 0.04f + 0.26f * std::max(0.0f, 1 - glm::length(push) / 0.15f);
-    const glm::vec2 back = -pull * seen(*m_apart);
-    const glm::vec2 way = (push + back) * std::min(0.5f, 5 * Time::Delta());
-    *m_apart += sight.right * (way.x * Side) + sight.deep * (way.y * Head / sight.depth);
+    const glm::vec2 back = -pull * sight.ToPicture(*m_apart) / Room;
+    *m_apart += sight.ToGround((push + back) * Room * std::min(0.5f, 5 * Time::Delta()));
+}
+
+// Keeps the body completely visible, between the horizon and the buttons and between the sides of the screen, unless
+// its logical position is further out.
+void Piece::StayInSight(const Sight& sight) {
     const float own = glm::dot(gameObject->Position(), sight.deep), deep = own + glm::dot(*m_apart, sight.deep);
     const float kept = std::clamp(deep, std::min(sight.nearest, own), std::max(sight.farthest, own));
     *m_apart += sight.deep * (kept - deep);
-    if (!sight.camera) return;
-    // Sideways, a piece is only pushed as far as it stays completely visible.
-    const glm::vec3 body = sight.camera->ToScreen(gameObject->Position());
-    const glm::vec3 drawn = sight.camera->ToScreen(gameObject->Position() + *m_apart);
+    const glm::vec3 body = sight.camera.ToScreen(gameObject->Position());
+    const glm::vec3 drawn = sight.camera.ToScreen(gameObject->Position() + *m_apart);
     if (drawn.z <= 0) return;  // behind the camera
-    const float units = sight.camera->UnitsPerMeter(drawn.z), edge = Screen::Half().x - Width() * units / 2;
+    const float units = sight.camera.UnitsPerMeter(drawn.z), edge = Screen::Half().x - Width() * units / 2;
     const float visible = std::clamp(drawn.x, std::min(-edge, body.x), std::max(edge, body.x));
     *m_apart += sight.right * ((visible - drawn.x) / units);
 }

@@ -27,6 +27,7 @@ public:
 
     float Width() const { return size * gameObject->Scale().x; }
     float Height() const { return size * 0.98f; }  // height above which the piece's health bar can be placed
+    float JumpHeight() const;                      // the same, but raised while the piece jumps higher
 
     const Piece& Seen() const;  // this piece, or the visible piece of its body while this one is hidden
     glm::vec3 DrawOffset() const override;
@@ -35,8 +36,9 @@ public:
     // Never points down. Zero without a camera.
     glm::vec3 WayTo(const Piece& other, const glm::vec3& place) const;
     glm::vec3 ToPicture(const glm::vec3& direction) const override;
-    // Draws the piece falling to its place from this height in metres. For a body whose knock-up ends in the air.
-    void FallFrom(float height);
+    // Draws the piece moving to its place from this height in metres: it falls from above or rises from below. For a
+    // body whose knock-up ends in the air, and for a lord who mounts a flying beast.
+    void ComeFromHeight(float height);
     bool IsFallen() const { return animator && animator->Current() == "dead"; }
     bool Rides() const { return m_rides; }  // true for a rider, whose piece stands on his horse's
 
@@ -64,6 +66,18 @@ private:
                     fallen + share * other.fallen};
         }
     };
+    // The face as a camera sees it, in interface units.
+    struct Circle {
+        glm::vec2 middle;
+        float radius;
+        float distance;  // from the camera, in metres
+    };
+    Circle CircleAt(const glm::vec3& place, const Camera& camera) const;  // for a piece that is drawn at `place`
+    struct Sight;
+    bool LeadsBody() const;
+    glm::vec2 PushFrom(const Piece& other, const Camera& camera) const;
+    void MoveApart(const Sight& sight);
+    void StayInSight(const Sight& sight);
     Pose PoseOfClip() const;
     void UpdatePose();
     void Fall();
@@ -75,7 +89,7 @@ private:
     glm::vec3* m_apart = &m_ownApart;
     glm::vec3 m_ownApart{0};  // for a piece without a BodyRoot
     float m_facing = 1;       // 1 faces right, -1 faces left
-    float m_fallHeight = 0;   // metres above the piece's position from which it still has to fall
+    float m_fallHeight = 0;   // metres above the piece's position from which it still has to fall; below 0: to rise
     float m_fallSpeed = 0;    // metres per second
 
     // The pose as drawn, and the clip and time that it belongs to. After a jump, m_blend is the part of m_difference,
@@ -88,5 +102,6 @@ private:
     const GameObject* m_whole = nullptr;
     BodyRoot* m_root = nullptr;  // component at the root of the body that contains this piece, or null
     bool m_rides = false;
+    bool m_carries = false;  // true for a horse with a rider
     bool m_inWindow = false;
 };
