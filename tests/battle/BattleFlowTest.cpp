@@ -7,6 +7,7 @@
 #include "battle/lord/Lord.h"
 #include "battle/lord/MagicManager.h"
 #include "battle/ui/BattleUI.h"
+#include "battle/ui/FighterUI.h"
 #include "battle/ui/MotionProgressBar.h"
 #include "battle/ui/ResultScreen.h"
 #include "battle/ui/SkillUI.h"
@@ -105,6 +106,9 @@ TEST_F(BattleFlowTest, NewFightersEnterFromOutsideTheScreen) {
             Frames();
             for (const Fighter* fighter : FindComponents<Fighter>()) {
                 const float x = Camera::Main()->ToScreen(fighter->view->body.piece->SeenAt()).x;
+                if (const FighterUI* hud = fighter->view->hudUI) {
+                    EXPECT_NEAR(hud->hpObj->Position().x, x, 100) << fighter->attribute->name;
+                }
                 const float edge = std::copysign(Screen::Half().x, x);
                 Seen& seen = all.try_emplace(fighter, Seen{edge}).first->second;
                 if (std::abs(x) > std::abs(edge) || ++seen.framesInSight > 20) continue;

@@ -166,10 +166,12 @@ void Piece::OnAnimate() {
     UpdatePose();
     if (m_inWindow) return;
     Fall();
+    const Camera* camera = MainCamera();
+    if (camera) m_face = CircleAt(RestsAt(), *camera);
     if (passes) {
         const glm::vec3 goal = toward ? toward->DrawOffset() : glm::vec3(0);
         *m_apart += (goal - *m_apart) * std::min(1.0f, 8 * Time::Delta());
-    } else if (const Camera* camera = MainCamera(); camera && LeadsBody()) {
+    } else if (camera && LeadsBody()) {
         const Sight sight(*camera, gameObject->Position());
         MoveApart(sight);
         StayInSight(sight);
@@ -190,7 +192,8 @@ static constexpr float BarRoom = 90;  // interface units between the centres of 
 
 // How far this piece must move away from another one that it overlaps in the picture, relative to Room.
 glm::vec2 Piece::PushFrom(const Piece& other, const Camera& camera) const {
-    const Circle face = CircleAt(RestsAt(), camera), its = other.CircleAt(other.RestsAt(), camera);
+    const Circle &face = m_face, &its = other.m_face;
+    if (its.radius == 0 || its.distance <= 0) return glm::vec2(0);  // not drawn yet, or behind the camera
     // A horse may be covered, since its rider is visible above it.
     if (face.distance > its.distance ? m_carries : other.m_carries) return glm::vec2(0);
     const float units = camera.UnitsPerMeter(face.distance), room = 1.155f * (face.radius + its.radius) / units;

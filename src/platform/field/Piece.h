@@ -68,9 +68,9 @@ private:
     };
     // The face as a camera sees it, in interface units.
     struct Circle {
-        glm::vec2 middle;
-        float radius;
-        float distance;  // from the camera, in metres
+        glm::vec2 middle{0};
+        float radius = 0;
+        float distance = 0;  // from the camera, in metres
     };
     Circle CircleAt(const glm::vec3& place, const Camera& camera) const;  // for a piece that is drawn at `place`
     struct Sight;
@@ -88,6 +88,7 @@ private:
     // place when another piece is shown.
     glm::vec3* m_apart = &m_ownApart;
     glm::vec3 m_ownApart{0};  // for a piece without a BodyRoot
+    Circle m_face;            // at rest, as the camera of the battle last saw it
     float m_facing = 1;       // 1 faces right, -1 faces left
     float m_fallHeight = 0;   // metres above the piece's position from which it still has to fall; below 0: to rise
     float m_fallSpeed = 0;    // metres per second
