@@ -1,6 +1,7 @@
 #include "platform/field/Landscape.h"
 #include "platform/field/Props.h"
 #include "platform/scene/Scenes.h"
+#include "platform/ui/Ink.h"
 
 // Battle scenery: a burning supply camp at night.
 namespace {
@@ -15,10 +16,10 @@ void Paint(Landscape& land) {
     land.Ground(Color::Bytes(150, 68, 42), Color::Bytes(34, 26, 34));
     land.Along({118, 24}, [&](int i) { Props::Palisade(land.painter, 24, wood, i); });
     land.Along({104, 30, 0, 0.6f}, [&](int i) {
-        Props::Tent(land.painter, 11 + 3 * Landscape::Chance(i, 1), Color::Bytes(150, 84, 60),
+        Props::Tent(land.painter, 11 + 3 * Ink::SeededRandom(1, i), Color::Bytes(150, 84, 60),
                     Color::Bytes(52, 30, 36));
         land.painter.Push({1, 3.5f});
-        if (i % 3) Props::Flame(land.painter, 7 + 3 * Landscape::Chance(i, 2), land.time, i);
+        if (i % 3) Props::Flame(land.painter, 7 + 3 * Ink::SeededRandom(2, i), land.time, i);
         land.painter.Pop();
     });
     land.Along({80, 43, 12, 0.5f}, [&](int i) {

@@ -3,6 +3,7 @@
 #include "platform/field/Landscape.h"
 #include "platform/field/Props.h"
 #include "platform/scene/Scenes.h"
+#include "platform/ui/Ink.h"
 
 // Battle scenery: a drill ground in the morning mist, with posts, racks of spears and spectators.
 namespace {
@@ -10,7 +11,7 @@ namespace {
 constexpr Color Wood = Color::Bytes(104, 76, 58), DarkWood = Color::Bytes(62, 44, 38);
 
 void Post(Landscape& land, int number) {
-    const float height = 5 + 11 * Landscape::Chance(number, 1), half = 0.9f;
+    const float height = 5 + 11 * Ink::SeededRandom(1, number), half = 0.9f;
     const Color cloth = number % 3 ? Color::Bytes(64, 52, 50) : Color::Bytes(170, 54, 42);
     land.painter.Box({0, height / 2}, {2 * half, height}, 0.1f, Wood, DarkWood);
     land.painter.Box({-half * 0.45f, height / 2}, {half * 0.5f, height}, 0.1f, Color::Bytes(146, 110, 84, 150),
@@ -22,7 +23,7 @@ void Post(Landscape& land, int number) {
 
 void Spears(Landscape& land, int number) {
     for (int i = 0; i < 5; ++i) {
-        const float x = -1.6f + 0.8f * static_cast<float>(i), lean = 0.3f * (Landscape::Chance(number, i) - 0.5f);
+        const float x = -1.6f + 0.8f * static_cast<float>(i), lean = 0.3f * (Ink::SeededRandom(i, number) - 0.5f);
         land.painter.Line({x, 0}, {x + lean, 3.8f}, 0.1f, 0.08f, DarkWood);
         land.painter.Fan(
             std::array{glm::vec2(x + lean, 4.5f), glm::vec2(x + lean + 0.13f, 3.8f), glm::vec2(x + lean - 0.13f, 3.8f)},

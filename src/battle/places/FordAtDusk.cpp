@@ -1,6 +1,7 @@
 #include "platform/field/Landscape.h"
 #include "platform/field/Props.h"
 #include "platform/scene/Scenes.h"
+#include "platform/ui/Ink.h"
 
 // Battle scenery: a shallow river at dusk, with an enemy camp on the far bank.
 namespace {
@@ -16,7 +17,7 @@ void Paint(Landscape& land) {
     land.Glitter(-245, Color::Bytes(255, 248, 222, 190));
     land.Along({122, 24}, [&](int i) { Props::Palisade(land.painter, 24, wood, i); });
     land.Along({118, 44, 9, 0.7f}, [&](int i) {
-        Props::WatchTower(land.painter, 16 + 3 * Landscape::Chance(i, 1), wood);
+        Props::WatchTower(land.painter, 16 + 3 * Ink::SeededRandom(1, i), wood);
         land.painter.Push({15, 0});
         Props::Banner(land.painter, 13, Color::Bytes(112, 58, 62), wood, land.time + i);
         land.painter.Pop();
@@ -25,8 +26,8 @@ void Paint(Landscape& land) {
     land.Strokes(Color::Bytes(255, 236, 200, 110), 4, 35);
     land.Strokes(Color::Bytes(66, 56, 66, 90), 3, 36);
     land.Along({46, 13, 0, 0.9f}, [&](int i) {  // posts of an old bridge
-        const float lean = 0.5f * (Landscape::Chance(i, 2) - 0.5f);
-        land.painter.Line({0, -0.2f}, {lean, 1.6f + Landscape::Chance(i, 3)}, 0.28f, 0.2f, wood);
+        const float lean = 0.5f * (Ink::SeededRandom(2, i) - 0.5f);
+        land.painter.Line({0, -0.2f}, {lean, 1.6f + Ink::SeededRandom(3, i)}, 0.28f, 0.2f, wood);
     });
     land.Rings(Color::Bytes(255, 244, 220, 150));
 }

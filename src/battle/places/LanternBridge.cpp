@@ -1,6 +1,7 @@
 #include "platform/field/Landscape.h"
 #include "platform/field/Props.h"
 #include "platform/scene/Scenes.h"
+#include "platform/ui/Ink.h"
 
 // Battle scenery: shallow water below a bridge with lanterns, at night.
 namespace {
@@ -30,7 +31,7 @@ void Paint(Landscape& land) {
     land.Glitter(-120, Color::Bytes(255, 238, 196, 170));
     land.Along({230, 34, 0, 0.9f}, [&](int i) {  // lights floating on the water
         const Color light = Color::Bytes(255, 176, 96, 150);
-        land.painter.Ellipse({0, 1}, glm::vec2(5 + 2 * Landscape::Chance(i, 1)), light, light.Faded(0));
+        land.painter.Ellipse({0, 1}, glm::vec2(5 + 2 * Ink::SeededRandom(1, i)), light, light.Faded(0));
         land.painter.Ellipse({0, 0.9f}, {0.9f, 0.7f}, Color::Bytes(255, 232, 180), Color::Bytes(240, 140, 70));
     });
     land.Along({82, 7}, [&](int i) { PaintRail(land.painter, land.time, i); });

@@ -3,6 +3,7 @@
 
 #include "platform/field/Landscape.h"
 #include "platform/scene/Scenes.h"
+#include "platform/ui/Ink.h"
 
 // Battle scenery: a wide underground gallery with lanterns, and ore in its walls.
 namespace {
@@ -27,13 +28,13 @@ void Frame(Landscape& land, int number) {
 
 // A vein of ore in the wall.
 void Vein(Landscape& land, int number) {
-    const bool isGold = Landscape::Chance(number, 4) < 0.6f;
+    const bool isGold = Ink::SeededRandom(4, number) < 0.6f;
     const Color bright = isGold ? Color::Bytes(250, 206, 106) : Color::Bytes(176, 236, 208);
     const Color deep = isGold ? Color::Bytes(132, 82, 34) : Color::Bytes(40, 104, 92);
-    const float height = 3 + 11 * Landscape::Chance(number, 1);
+    const float height = 3 + 11 * Ink::SeededRandom(1, number);
     for (int i = 0; i < 5; ++i) {
-        const float size = 0.5f + 0.9f * Landscape::Chance(number * 5 + i, 2);
-        const glm::vec2 at(1.7f * static_cast<float>(i) - 3, height + 1.6f * Landscape::Chance(number * 5 + i, 3));
+        const float size = 0.5f + 0.9f * Ink::SeededRandom(2, number * 5 + i);
+        const glm::vec2 at(1.7f * static_cast<float>(i) - 3, height + 1.6f * Ink::SeededRandom(3, number * 5 + i));
         land.painter.Fan(
             std::array{at, at + glm::vec2(-size, 0.2f), at + glm::vec2(-size * 0.2f, size), at + glm::vec2(size, 0.3f),
                        at + glm::vec2(size * 0.3f, -size), at + glm::vec2(-size, 0.2f)},
@@ -42,7 +43,7 @@ void Vein(Landscape& land, int number) {
 }
 
 void Stone(Landscape& land, int number) {
-    const float size = 0.5f + 1.2f * Landscape::Chance(number, 6);
+    const float size = 0.5f + 1.2f * Ink::SeededRandom(6, number);
     land.painter.Fan(std::array{glm::vec2(0, 0), glm::vec2(-size, 0), glm::vec2(-size * 0.6f, size * 0.7f),
                                 glm::vec2(size * 0.3f, size * 0.9f), glm::vec2(size, 0)},
                      std::array{Rock, Rock, Color::Bytes(118, 90, 70), Color::Bytes(98, 74, 58), Shade});

@@ -2,6 +2,7 @@
 #include "platform/field/Props.h"
 #include "platform/field/Tree.h"
 #include "platform/scene/Scenes.h"
+#include "platform/ui/Ink.h"
 
 // Battle scenery: a mountain pass in the morning.
 namespace {
@@ -23,12 +24,12 @@ void Paint(Landscape& land) {
     land.Mist(120, 7, mist.WithAlpha(0.65f));
     land.Strokes(Color::Bytes(104, 110, 72, 120), 2.2f, 11);
     land.Along({74, 21, 0, 0.7f}, [&](int i) {
-        Props::Banner(land.painter, 7.5f + Landscape::Chance(i, 1), Yellow, Ink::Black, land.time + i);
+        Props::Banner(land.painter, 7.5f + Ink::SeededRandom(1, i), Yellow, Ink::Black, land.time + i);
     });
     land.Along({56, 34, 11, 0.8f}, [&](int i) {
         Tree pine;
         pine.seed = i;
-        pine.height = 8 + 3 * Landscape::Chance(i, 2);
+        pine.height = 8 + 3 * Ink::SeededRandom(2, i);
         pine.Paint(land.painter);
     });
 }

@@ -1,6 +1,7 @@
 #include "platform/field/Landscape.h"
 #include "platform/field/Props.h"
 #include "platform/scene/Scenes.h"
+#include "platform/ui/Ink.h"
 
 // Battle scenery: a wide river with a fleet, by moonlight.
 namespace {
@@ -20,7 +21,7 @@ void Paint(Landscape& land) {
     });
     land.Mist(230, 8, Color::Bytes(150, 180, 172, 130));
     land.Along({120, 47, 14, 0.4f}, [&](int i) {
-        Props::Ship(land.painter, 22 + 4 * Landscape::Chance(i, 1), hull,
+        Props::Ship(land.painter, 22 + 4 * Ink::SeededRandom(1, i), hull,
                     i % 2 ? Color::Bytes(190, 74, 58) : Color::Bytes(214, 200, 164), land.time, i);
     });
     land.Strokes(Color::Bytes(220, 236, 222, 100), 4, 53);

@@ -3,6 +3,7 @@
 #include "platform/field/Landscape.h"
 #include "platform/field/Props.h"
 #include "platform/scene/Scenes.h"
+#include "platform/ui/Ink.h"
 
 // Battle scenery: a snowy valley with furnaces.
 namespace {
@@ -31,7 +32,7 @@ void Paint(Landscape& land) {
                Color::Bytes(206, 214, 224), Color::Bytes(90, 104, 124, 190));
     land.Ground(Color::Bytes(236, 238, 240), Color::Bytes(172, 184, 200));
     land.Along({150, 9, 0, 0.9f}, [&](int i) {  // bare firs
-        const float height = 7 + 5 * Landscape::Chance(i, 1);
+        const float height = 7 + 5 * Ink::SeededRandom(1, i);
         for (int tier = 0; tier < 3; ++tier) {
             const float low = height * (0.14f + 0.24f * tier), half = height * (0.24f - 0.055f * tier);
             land.painter.Fan(

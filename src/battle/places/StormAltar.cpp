@@ -3,6 +3,7 @@
 #include "platform/field/Landscape.h"
 #include "platform/field/Props.h"
 #include "platform/scene/Scenes.h"
+#include "platform/ui/Ink.h"
 
 // Battle scenery: an altar on a summit during a storm.
 namespace {
@@ -25,7 +26,7 @@ void Paint(Landscape& land) {
         glm::vec2 from(300, 340);
         for (int i = 0; i < 7; ++i) {
             const glm::vec2 to =
-                from + glm::vec2(80 * (Landscape::Chance(i, static_cast<int>(land.time / 5.3f)) - 0.5f), -27);
+                from + glm::vec2(80 * (Ink::SeededRandom(static_cast<int>(land.time / 5.3f), i) - 0.5f), -27);
             land.painter.Line(from, to, 5 - 0.5f * i, 4.5f - 0.5f * i, light.WithAlpha(std::min(flash, 1.0f)));
             from = to;
         }

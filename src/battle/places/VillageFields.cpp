@@ -1,6 +1,7 @@
 #include "platform/field/Landscape.h"
 #include "platform/field/Props.h"
 #include "platform/scene/Scenes.h"
+#include "platform/ui/Ink.h"
 
 // Battle scenery: fields in front of a village, in spring.
 namespace {
@@ -16,12 +17,12 @@ void Paint(Landscape& land) {
                Color::Bytes(186, 196, 138));
     land.Ground(Color::Bytes(202, 204, 140), Color::Bytes(128, 132, 82));
     land.Along({170, 37, 0, 0.6f}, [&](int i) {  // huts
-        Props::Tent(land.painter, 13 + 4 * Landscape::Chance(i, 1), straw, wood);
+        Props::Tent(land.painter, 13 + 4 * Ink::SeededRandom(1, i), straw, wood);
     });
     land.Along({112, 24}, [&](int i) { Props::Palisade(land.painter, i % 3 ? 24 : 9, wood, i); });
     land.Mist(150, 4, Color::Bytes(250, 240, 214, 120));
     land.Along({74, 9, 2, 0.5f}, [&](int i) {  // sheaves
-        const float high = 1.4f + 0.7f * Landscape::Chance(i, 3);
+        const float high = 1.4f + 0.7f * Ink::SeededRandom(3, i);
         for (const float lean : {-0.5f, -0.2f, 0.15f, 0.45f})
             land.painter.Line({lean * 0.4f, 0}, {lean * 1.4f, high}, 0.2f, 0.05f, straw);
     });

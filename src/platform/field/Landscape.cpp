@@ -8,19 +8,12 @@
 #include "platform/base/Numbers.h"
 #include "platform/field/Piece.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/Ink.h"
 #include "platform/ui/Screen.h"
 
 namespace {
 
 constexpr float Overlap = 2;  // between neighbouring areas, so that no gap shows while the camera shakes
-
-// Value noise with smooth interpolation.
-float Noise(float x, int kind) {
-    const float cell = std::floor(x), part = x - cell;
-    const int index = static_cast<int>(cell);
-    return glm::mix(Landscape::Chance(index, kind), Landscape::Chance(index + 1, kind),
-                    glm::smoothstep(0.0f, 1.0f, part));
-}
 
 // A stroke that is thin at both ends.
 void Stroke(Painter& painter, glm::vec2 from, glm::vec2 to, float width, const Color& color) {
@@ -41,13 +34,6 @@ Landscape::Landscape(Painter& painterToUse, const Camera& camera) : painter(pain
     horizon = ToScreen(0, 0, 1e5f).y;
     time = Time::IdleTime();
     m_corner = Screen::Half();
-}
-
-float Landscape::Chance(int index, int kind) {
-    uint32_t value = static_cast<uint32_t>(index) * 0x9E3779B1u ^ static_cast<uint32_t>(kind) * 0x85EBCA77u;
-    value = (value ^ value >> 15) * 0x2C1B3C6Du;
-    value = (value ^ value >> 12) * 0x297A2D39u;
-    return static_cast<float>(value >> 8) / static_cast<float>(1 << 24);
 }
 
 // Projects a point, given by its offset to the side, its height and its distance; z of the result is the distance.
@@ -72,17 +58,18 @@ void Landscape::Light(glm::vec2 place, float radius, Color disc, Color shine) {
 void Landscape::Clouds(float above, Color color, int seed) {
     const float drift = time * 3 + m_way * 0.8f;
     for (int i = 0; i < 11; ++i) {
-        const float length = 180 + 320 * Chance(i, seed);
+        const float length = 180 + 320 * Ink::SeededRandom(seed, i);
         constexpr float Lane = Screen::Largest.x + 600;
-        const float x = std::fmod(Chance(i, seed + 1) * Lane + drift * (0.5f + Chance(i, seed + 2)), Lane);
+        const float x =
+            std::fmod(Ink::SeededRandom(seed + 1, i) * Lane + drift * (0.5f + Ink::SeededRandom(seed + 2, i)), Lane);
         const glm::vec2 place(Lane / 2 - x,
-                              horizon + above + 45 * static_cast<float>(i % 3) + 20 * Chance(i, seed + 3));
+                              horizon + above + 45 * static_cast<float>(i % 3) + 20 * Ink::SeededRandom(seed + 3, i));
         if (std::abs(place.x) > m_corner.x + length) continue;
         for (int strand = 0; strand < 3; ++strand) {
-            const float part = Chance(3 * i + strand, seed + 4);
+            const float part = Ink::SeededRandom(seed + 4, 3 * i + strand);
             const glm::vec2 from = place + glm::vec2(-length * (0.3f + 0.4f * part), 6.0f * static_cast<float>(strand));
             Stroke(painter, from, from + glm::vec2(length * (0.6f + 0.5f * part), 4 - 8 * part),
-                   5 + 9 * Chance(3 * i + strand, seed + 5), color);
+                   5 + 9 * Ink::SeededRandom(seed + 5, 3 * i + strand), color);
         }
     }
 }
@@ -90,7 +77,7 @@ void Landscape::Clouds(float above, Color color, int seed) {
 float Landscape::Outline(const Ridge& ridge, float x) const {
     const float at = (x * ridge.distance / m_units + m_way) / ridge.width;
     const auto crag = [&](float place, int octave) {  // noise: smooth for soft hills, with sharp peaks for crags
-        const float wave = Noise(place, ridge.seed * 7 + octave);
+        const float wave = 0.5f + 0.5f * Ink::Wave(ridge.seed * 7 + octave, place);
         return glm::mix(wave, 1 - std::abs(2 * wave - 1), ridge.rough);
     };
     const float outline = 0.62f * crag(at, 0) + 0.26f * crag(at * 2.3f, 1) + 0.12f * crag(at * 5.9f, 2);
@@ -117,11 +104,11 @@ void Landscape::Hills(const Ridge& ridge, Color top, Color foot, Color outline) 
     const float spacing = 0.22f * ridge.width, way = m_corner.x * ridge.distance / m_units;
     for (int i = static_cast<int>(std::floor((m_way - way) / spacing)); static_cast<float>(i) * spacing < m_way + way;
          ++i) {
-        const float x =
-            ((static_cast<float>(i) + 0.7f * Chance(i, ridge.seed)) * spacing - m_way) * m_units / ridge.distance;
+        const float x = ((static_cast<float>(i) + 0.7f * Ink::SeededRandom(ridge.seed, i)) * spacing - m_way) *
+                        m_units / ridge.distance;
         const float top = scale * Outline(ridge, x), lean = Outline(ridge, x + 12) > Outline(ridge, x) ? -1 : 1;
         if (top < 24) continue;
-        const float fall = top * (0.2f + 0.4f * Chance(i, ridge.seed + 1));
+        const float fall = top * (0.2f + 0.4f * Ink::SeededRandom(ridge.seed + 1, i));
         const glm::vec2 from(x, base + top - 3), bend = from + glm::vec2(lean * fall * 0.12f, -fall * 0.5f);
         painter.Line(from, bend, 1.8f, 1.3f, outline.Faded(0.5f));
         painter.Line(bend, bend + glm::vec2(lean * fall * 0.26f, -fall * 0.5f), 1.3f, 0, outline.Faded(0.5f));
@@ -142,7 +129,7 @@ void Landscape::Strokes(Color color, float length, int seed) {
         const float spacing = distance * 0.34f;
         const float half = m_corner.x * distance / m_units + length;
         for (int i = static_cast<int>(std::floor((m_way - half) / spacing)); i * spacing < m_way + half; ++i) {
-            const float part = Chance(i, seed + row), own = Chance(i, seed + row + 100);
+            const float part = Ink::SeededRandom(seed + row, i), own = Ink::SeededRandom(seed + row + 100, i);
             const float aside = (static_cast<float>(i) + part) * spacing - m_way;
             const glm::vec3 from = ToScreen(aside, 0, distance * (1 + 0.14f * own));
             const float reach = length * (0.4f + own) * m_units / from.z;
@@ -155,8 +142,9 @@ void Landscape::Strokes(Color color, float length, int seed) {
 void Landscape::Glitter(float x, Color color) {
     for (int i = 0; i < 26; ++i) {
         const float down = 4 + 0.32f * static_cast<float>(i * i);
-        const float half = (18 + 70 * Chance(i, 1)) * (0.8f + 0.2f * std::sin(time * 2 + static_cast<float>(i)));
-        const float place = x + 50 * (Chance(i, 2) - 0.5f);
+        const float half =
+            (18 + 70 * Ink::SeededRandom(1, i)) * (0.8f + 0.2f * std::sin(time * 2 + static_cast<float>(i)));
+        const float place = x + 50 * (Ink::SeededRandom(2, i) - 0.5f);
         Stroke(painter, {place - half, horizon - down}, {place + half, horizon - down},
                1.5f + 0.13f * static_cast<float>(i), color.Faded(1 - static_cast<float>(i) / 26));
     }
@@ -190,7 +178,7 @@ void Landscape::Along(const Row& row, const std::function<void(int)>& paint) {
     const float half = m_corner.x * row.distance / m_units + 1.5f * row.spacing;
     for (int i = static_cast<int>(std::floor((m_way - half - row.shift) / row.spacing));
          static_cast<float>(i) * row.spacing + row.shift < m_way + half; ++i) {
-        const float scattered = static_cast<float>(i) + row.scatter * (Chance(i, 41) - 0.5f);
+        const float scattered = static_cast<float>(i) + row.scatter * (Ink::SeededRandom(41, i) - 0.5f);
         const glm::vec3 foot = ToScreen(scattered * row.spacing + row.shift - m_way, 0, row.distance);
         painter.Push({foot.x, foot.y}, 0, glm::vec2(m_units / foot.z));
         paint(i);
@@ -204,9 +192,11 @@ void Landscape::Fall(const Falling& what, Color color) {
     const int count = static_cast<int>(
         std::lround(static_cast<float>(what.count) * screen.x * screen.y / (Screen::Smallest.x * Screen::Smallest.y)));
     for (int i = 0; i < count; ++i) {
-        const float near = 0.5f + Chance(i, 31);  // particles near the camera are larger and faster
-        glm::vec2 place = glm::vec2(Chance(i, 32), Chance(i, 33)) * room + what.speed * near * time;
-        place.x += what.sway * std::sin(time * (1 + Chance(i, 34)) + 6 * Chance(i, 35)) - m_way * 8 * near;
+        const float near = 0.5f + Ink::SeededRandom(31, i);  // particles near the camera are larger and faster
+        glm::vec2 place =
+            glm::vec2(Ink::SeededRandom(32, i), Ink::SeededRandom(33, i)) * room + what.speed * near * time;
+        place.x += what.sway * std::sin(time * (1 + Ink::SeededRandom(34, i)) + 6 * Ink::SeededRandom(35, i)) -
+                   m_way * 8 * near;
         place -= room * glm::floor(place / room);
         place -= room / 2.0f;
         const float size = what.size * near;

@@ -57,9 +57,6 @@ public:
     };
     void Fall(const Falling& what, Color color);
 
-    // A repeatable pseudo-random number from 0 to 1.
-    static float Chance(int index, int kind);
-
 private:
     glm::vec3 ToScreen(float aside, float height, float distance) const;
     float Outline(const Ridge& ridge, float x) const;

@@ -6,14 +6,9 @@
 #include <glm/geometric.hpp>
 
 #include "platform/base/Numbers.h"
+#include "platform/ui/Ink.h"
 
 namespace {
-
-// A repeatable pseudo-random number from 0 to 1, independent of the game's random numbers.
-float Scatter(int index, int kind) {
-    const float value = std::sin(index * 12.9898f + kind * 78.233f) * 43758.547f;
-    return value - std::floor(value);
-}
 
 float Bump(float part) {  // rises from 0 to 1 in the first half, then falls back to 0
     return std::sin(Pi * part);
@@ -61,9 +56,10 @@ ParticlePicture::Style ParticlePicture::StyleOf(Particles::Look look) {
 
 void ParticlePicture::PaintSplash() const {
     for (int i = 0; i < 14; ++i) {
-        const float reach = radius * (0.6f + 1.1f * Scatter(i, 1)) * std::sqrt(part);
-        const glm::vec2 place = Toward(2 * Pi * Scatter(i, 2)) * reach - glm::vec2(0, radius * part * part * 0.6f);
-        const float drop = radius * (0.06f + 0.17f * Scatter(i, 3)) * (1 - 0.6f * part);
+        const float reach = radius * (0.6f + 1.1f * Ink::SeededRandom(1, i)) * std::sqrt(part);
+        const glm::vec2 place =
+            Toward(2 * Pi * Ink::SeededRandom(2, i)) * reach - glm::vec2(0, radius * part * part * 0.6f);
+        const float drop = radius * (0.06f + 0.17f * Ink::SeededRandom(3, i)) * (1 - 0.6f * part);
         painter.Ellipse(place, glm::vec2(drop), ink.Faded(0.85f * fade), ink.Faded(0.6f * fade));
     }
 }
@@ -80,9 +76,9 @@ void ParticlePicture::PaintRings() const {
 
 void ParticlePicture::PaintRise() const {
     for (int i = 0; i < 16; ++i) {
-        const float age = part + Scatter(i, 1) - std::floor(part + Scatter(i, 1));
+        const float age = part + Ink::SeededRandom(1, i) - std::floor(part + Ink::SeededRandom(1, i));
         // The sparks rise to the left and right of the body, and leave its centre free.
-        const float out = radius * (0.78f + 0.4f * Scatter(i, 2));
+        const float out = radius * (0.78f + 0.4f * Ink::SeededRandom(2, i));
         const glm::vec2 place(i % 2 ? out : -out, size * age);
         const float spark = radius * 0.15f * Bump(age);
         const glm::vec2 tip = place + glm::vec2(0, spark * 5);
@@ -95,25 +91,25 @@ void ParticlePicture::PaintRise() const {
 void ParticlePicture::PaintBurst() const {
     painter.Ellipse({0, 0}, glm::vec2(radius * (0.4f + 0.8f * part)), ink.Faded(0.35f * fade), ink.WithAlpha(0));
     for (int i = 0; i < 11; ++i) {
-        const glm::vec2 way = Toward(2 * Pi * (i + 0.6f * Scatter(i, 1)) / 11);
-        const float end = radius * (0.8f + 0.9f * Scatter(i, 2)) * std::sqrt(part);
+        const glm::vec2 way = Toward(2 * Pi * (i + 0.6f * Ink::SeededRandom(1, i)) / 11);
+        const float end = radius * (0.8f + 0.9f * Ink::SeededRandom(2, i)) * std::sqrt(part);
         painter.Line(way * end * 0.45f, way * end, radius * 0.16f * fade, 0, ink.Faded(fade));
     }
 }
 
 void ParticlePicture::PaintDust() const {
     for (int i = 0; i < 7; ++i) {
-        const float age = part + Scatter(i, 1) - std::floor(part + Scatter(i, 1));
-        const glm::vec2 place((Scatter(i, 2) - 0.5f) * size * (0.7f + 0.5f * age), radius * 0.3f * age);
+        const float age = part + Ink::SeededRandom(1, i) - std::floor(part + Ink::SeededRandom(1, i));
+        const glm::vec2 place((Ink::SeededRandom(2, i) - 0.5f) * size * (0.7f + 0.5f * age), radius * 0.3f * age);
         painter.Ellipse(place, glm::vec2(radius * (0.2f + 0.3f * age)), ink.Faded(0.5f * (1 - age)), ink.WithAlpha(0));
     }
 }
 
 void ParticlePicture::PaintFlames() const {
     for (int i = 0; i < 20; ++i) {
-        const float age = 4 * part + Scatter(i, 1) - std::floor(4 * part + Scatter(i, 1));
-        const float height = radius * (0.35f + 0.5f * Scatter(i, 3)) * (0.7f + 0.3f * Bump(age));
-        const glm::vec2 foot((Scatter(i, 2) - 0.5f) * size, 0);
+        const float age = 4 * part + Ink::SeededRandom(1, i) - std::floor(4 * part + Ink::SeededRandom(1, i));
+        const float height = radius * (0.35f + 0.5f * Ink::SeededRandom(3, i)) * (0.7f + 0.3f * Bump(age));
+        const glm::vec2 foot((Ink::SeededRandom(2, i) - 0.5f) * size, 0);
         const glm::vec2 tip = foot + glm::vec2(0.25f * (age - 0.5f) * height, height);
         painter.Line(foot, tip, radius * 0.2f, 0, ink.Faded(0.85f * fade));
         painter.Line(foot, glm::mix(foot, tip, 0.6f), radius * 0.1f, 0, Ink::Gold.WithAlpha(0.9f * fade));

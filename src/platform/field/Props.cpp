@@ -5,6 +5,7 @@
 #include <glm/common.hpp>
 
 #include "platform/field/Landscape.h"
+#include "platform/ui/Ink.h"
 
 namespace {
 
@@ -34,8 +35,8 @@ void Props::Palisade(Painter& painter, float width, Color wood, int number) {
     constexpr float Step = 0.62f;
     for (int i = 0; static_cast<float>(i) * Step < width; ++i) {
         const float x = static_cast<float>(i) * Step - width / 2;
-        const float height = 2.5f + 0.9f * Landscape::Chance(i, number);
-        const float lean = 0.25f * (Landscape::Chance(i, number + 1) - 0.5f);
+        const float height = 2.5f + 0.9f * Ink::SeededRandom(number, i);
+        const float lean = 0.25f * (Ink::SeededRandom(number + 1, i) - 0.5f);
         painter.Line({x, 0}, {x + lean, height}, 0.3f, 0.06f, wood);
     }
     painter.Line({-width / 2, 1.2f}, {width / 2, 1.25f}, 0.16f, 0.16f, wood);
@@ -64,7 +65,7 @@ void Props::Banner(Painter& painter, float height, Color cloth, Color pole, floa
     constexpr int Parts = 5;
     for (int i = 1; i <= Parts; ++i) {
         const float part = static_cast<float>(i) / Parts;
-        const float torn = i == Parts ? 0.35f : 0.08f * Landscape::Chance(i, 5);
+        const float torn = i == Parts ? 0.35f : 0.08f * Ink::SeededRandom(5, i);
         const glm::vec2 nextHigh(length * part, height * 0.98f + wave(part) - depth * 0.1f * part);
         const glm::vec2 nextLow = nextHigh - glm::vec2(length * torn * 0.4f, depth * (1 - torn));
         const Color shade = Color::Mix(cloth, Ink::Black, 0.14f * (1 + std::sin(time * 4 - part * 4)));
@@ -90,7 +91,7 @@ void Props::Flame(Painter& painter, float height, float time, int number) {
                     Yellow = Color::Bytes(255, 216, 128);
     painter.Ellipse({0, height * 0.35f}, {height * 1.3f, height * 1.1f}, Orange.WithAlpha(0.4f), Orange.WithAlpha(0));
     for (int i = 0; i < 3; ++i) {
-        const float own = Landscape::Chance(i, number), beat = std::sin(time * (5 + 3 * own) + 9 * own);
+        const float own = Ink::SeededRandom(number, i), beat = std::sin(time * (5 + 3 * own) + 9 * own);
         const float tall = height * (i == 1 ? 1 : 0.62f) * (1 + 0.14f * beat), bend = height * 0.1f * (beat + 1);
         const glm::vec2 foot(height * 0.3f * (static_cast<float>(i) - 1), 0);
         Tongue(painter, foot, height * 0.46f, tall, bend, Red.Faded(0.9f), Orange);
@@ -161,8 +162,8 @@ void Props::Wall(Painter& painter, float width, float height, Color stone) {
     painter.Box({0, height - 0.3f}, {width, 0.22f}, 0, dark.Faded(0.6f));
     // Thin dark lines that suggest courses of stone.
     for (int i = 0; i < static_cast<int>(width / 3); ++i) {
-        const glm::vec2 place(width * (Landscape::Chance(i, 3) - 0.5f), height * 0.9f * Landscape::Chance(i, 4));
-        const float reach = std::min(1 + 2 * Landscape::Chance(i, 5), width / 2 - place.x);
+        const glm::vec2 place(width * (Ink::SeededRandom(3, i) - 0.5f), height * 0.9f * Ink::SeededRandom(4, i));
+        const float reach = std::min(1 + 2 * Ink::SeededRandom(5, i), width / 2 - place.x);
         painter.Line(place, place + glm::vec2(reach, 0), 0.06f, 0.02f, dark.Faded(0.45f));
     }
 }
