@@ -201,7 +201,8 @@ std::optional<Seal> OfItem(int id) {
         return OfEquip(equip->name, equip->rare - 1, StagesBelow(*equip));
     }
     if (const auto* equip = ConfigManager::lordEquipData.ConfigMap().Find(id)) {
-        return OfEquip(equip->name, equip->stage - 1, std::max(equip->stage - 5, 0));
+        const int stage = equip->levelToNextStage * LordEquipConfig::MaxStage / LordEquipConfig::MaxLv;  // from 1
+        return OfEquip(equip->name, stage - 1, std::max(stage - 5, 0));
     }
     const ItemConfig* item = ConfigManager::itemData.GetConfigByID(id);
     if (!item) return {};

@@ -7,7 +7,6 @@
 
 #include "platform/base/Text.h"
 #include "platform/ui/Ink.h"
-#include "platform/ui/Shapes.h"
 #include "platform/ui/Theme.h"
 
 namespace {
@@ -235,23 +234,36 @@ std::string FirstCharacter(std::string_view name) {
 constexpr Color Ivory = Color::Bytes(250, 238, 210);
 
 // An octagon around the origin that fits into a square of this size.
-Mesh Octagon(float side, Color top, Color bottom) {
-    const float half = side / 2, cut = half * 0.55f;
-    const Ink::Polyline outline{{cut, half},   {half, cut},   {half, -cut}, {cut, -half},
-                                {-cut, -half}, {-half, -cut}, {-half, cut}, {-cut, half}};
-    return Ink::Gradient(outline, top, bottom);
+void DrawOctagon(Painter& painter, float side, const Color& color) {
+    constexpr float Half = 32, Cut = Half * 0.55f;
+    static const Mesh octagon = Ink::Shape(std::array<glm::vec2, 8>{{{Cut, Half},
+                                                                     {Half, Cut},
+                                                                     {Half, -Cut},
+                                                                     {Cut, -Half},
+                                                                     {-Cut, -Half},
+                                                                     {-Half, -Cut},
+                                                                     {-Half, Cut},
+                                                                     {-Cut, Half}}},
+                                           Color{});
+    painter.Push({0, 0}, 0, glm::vec2(side / (2 * Half)));
+    painter.Draw(octagon, color);
+    painter.Pop();
 }
 
-void DrawOctagon(Painter& painter, float side, const Color& color, const Color& ground) {
+// An octagonal seal with a thin frame, or with a rim if the face has a colour of its own.
+void DrawCutSeal(Painter& painter, float side, const Color& color, const Color& face) {
     if (side >= 30) {
         painter.Push({0, -side * 0.02f});
-        painter.Draw(Octagon(side, Darker(color, 0.35f), Darker(color, 0.35f)));
+        DrawOctagon(painter, side, Darker(color, 0.35f));
         painter.Pop();
     }
-    painter.Draw(Octagon(side, Color::Mix(color, Color{}, 0.05f), color));
-    if (side < 30) return;
-    painter.Draw(Octagon(side * 0.85f, Color::Mix(color, Theme::OnDark, 0.4f), Color::Mix(color, Theme::OnDark, 0.4f)));
-    painter.Draw(Octagon(side * 0.82f, ground, ground));
+    DrawOctagon(painter, side, color);
+    if (face != color) {
+        DrawOctagon(painter, side * 0.84f, face);
+    } else if (side >= 30) {
+        DrawOctagon(painter, side * 0.85f, Color::Mix(color, Theme::OnDark.WithAlpha(color.a), 0.4f));
+        DrawOctagon(painter, side * 0.82f, color);
+    }
 }
 
 void DrawScroll(Painter& painter, float side, const Color& color) {
@@ -304,7 +316,7 @@ void Skin::DrawSeal(Painter& painter, const Seal& seal, glm::vec2 size, Color ti
     const Color color = seal.color * tint;
     const bool isStone = seal.shape == Seal::Shape::Stone, isScroll = seal.shape == Seal::Shape::Scroll;
     if (isStone || seal.shape == Seal::Shape::Octagon) {
-        DrawOctagon(painter, side, color, isStone ? Ivory * tint : color);
+        DrawCutSeal(painter, side, color, isStone ? Ivory * tint : color);
     } else if (isScroll) {
         DrawScroll(painter, side, color);
     } else {
