@@ -273,7 +273,7 @@ TEST_F(BattleFlowTest, BattleSpeedDependsOnVipLevelAndIsKeptUntilLogout) {
     UserInfo::chargeMgr->VipLv = 1;
     EXPECT_FLOAT_EQ(tap(), 1.5f);
     EXPECT_FLOAT_EQ(tap(), 1.1f);
-    EXPECT_EQ(toasts.back(), "需要等级2,才能开启超级加速.");
+    EXPECT_EQ(toasts.back(), "需要VIP2,才能开启超级加速.");
     UserInfo::chargeMgr->VipLv = 2;
     EXPECT_FLOAT_EQ(tap(), 1.5f);
     EXPECT_FLOAT_EQ(tap(), 1.8f);

@@ -7,6 +7,7 @@
 #include "battle/BattleResult.h"
 #include "battle/MonsterInfo.h"
 #include "city/City.h"
+#include "city/guide/GuideManager.h"
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
 #include "modes/chapters/BattleChooseWindow.h"
@@ -170,6 +171,7 @@ TEST_F(ChaptersTest, ChapterMapShowsTheNextBattleAfterAVictory) {
     Seconds(1.5f);
     EXPECT_EQ(page->campaign->part, 1);
 
+    GuideManager::instance().Init({});  // a tutorial that leads elsewhere would replace the map
     UserInfo::curEliteBattleProgressInfo->UpdateProgress(1, 2);
     comeBack(1102);
     EXPECT_EQ(Item(1103)->state(), BattleItemState::PrepareTo);
