@@ -30,13 +30,13 @@ float ListBase::Side() const {
 // The space between the rows, adjusted for `cutsLastRow`.
 glm::vec2 ListBase::Gap() const {
     if (!cutsLastRow || !m_view || !m_view->horizontal || columns > 0) return gap;
-    constexpr float Least = 0.25f, Most = 0.8f;  // visible part of the last row
+    constexpr float Least = 0.25f, Most = 0.8f, Clear = 0.4f;  // visible part of the last row
     const float room = m_view->size.x, step = m_cell.x + gap.x, complete = std::floor(room / step);
     const float part = (room - complete * step) / m_cell.x;
     const bool fits = static_cast<float>(m_count) * step - gap.x <= room;
     if (fits || complete < 2 || (part >= Least && part <= Most)) return gap;
     const float rows = part > Most ? complete + 1 : complete;
-    const float wider = (room - Most * m_cell.x) / (rows - 1), narrower = (room - Least * m_cell.x) / rows;
+    const float wider = (room - Most * m_cell.x) / (rows - 1), narrower = (room - Clear * m_cell.x) / rows;
     return {(wider - step < step - narrower ? wider : narrower) - m_cell.x, gap.y};
 }
 

@@ -244,6 +244,8 @@ void PaintCords(Painter& painter) {
                 for (int i = 0; i <= 8; ++i)
                     way.emplace_back(SlipWidth * (static_cast<float>(i) / 8 - 0.5f),
                                      height + turn * 2 + 2.6f * std::sin(static_cast<float>(i) * Pi / 4 + turn));
+                way.front().x -= 2;  // joins the cords of neighbours although the list changes its gaps a little
+                way.back().x += 2;
                 mesh.Add(Ink::Line(way, 4, Color::Bytes(132, 30, 28)));
                 for (glm::vec2& point : way) point.y += 1;
                 mesh.Add(Ink::Line(way, 1.4f, Color::Bytes(220, 92, 76)));
