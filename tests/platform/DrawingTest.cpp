@@ -177,6 +177,7 @@ TEST_F(DrawingTest, LayerCameraDrawsOnlyItsLayerWhileTheMainCameraIsOff) {
 }
 
 TEST_F(DrawingTest, FightersAtTheSamePositionAreDrawnSideBySide) {
+    GameObject::With<Camera>("main")->gameObject->localPosition = {0, 6.5f, -24};
     std::vector<Body> bodies;
     std::vector<GameObject*> roots;
     for (const char* text : {"关", "张", "刘"}) {
