@@ -173,6 +173,8 @@ TEST_F(DisplayTest, PageIndicatorHighlightsTheDotOfTheCurrentPage) {
     pages->Show(3, 3);
     pages->NextPage();
     EXPECT_EQ(dots(), "..x  ");
+    pages->Show(1, 1);
+    EXPECT_EQ(dots(), "     ") << "a single page has no dot";
 }
 
 TEST_F(DisplayTest, FoldMenuHidesItsContentAfterTheFoldAnimation) {
