@@ -3,6 +3,7 @@
 #include <SDL_render.h>
 
 #include <span>
+#include <vector>
 
 struct CrossFade;
 
@@ -13,6 +14,8 @@ public:
     virtual ~Canvas() = default;
     virtual void Fill(const SDL_Rect& place, SDL_Color color) = 0;  // replaces everything there
     virtual void Draw(std::span<const SDL_Vertex> corners, std::span<const int> order, const SDL_Rect& clip) = 0;
+    // Call it before the memory of drawn triangles is reused. A canvas that still needs them replaces the vectors.
+    virtual void Recycle(std::vector<SDL_Vertex>& /*corners*/, std::vector<int>& /*order*/) {}
 
     // Pictures are textures that the canvas creates by drawing on them. Their ids are chosen by the caller.
     // BeginPicture creates a picture, or clears it if it exists: transparent, and the target of all drawing until

@@ -1,6 +1,7 @@
 #include "platform/sdl/CrossFadeCanvas.h"
 
 #include <algorithm>
+#include <iterator>
 #include <utility>
 
 #include "platform/sdl/Glyphs.h"
@@ -14,8 +15,8 @@ void CrossFadeCanvas::BeginFrame(const CrossFade* fade) {
     m_fade = isRunning ? std::optional(*fade) : std::nullopt;
     if (!isRunning) FreeTextures();
     m_calls.clear();
-    m_corners.clear();
-    m_order.clear();
+    std::ranges::move(m_drawn, std::back_inserter(m_spare));
+    m_drawn.clear();
     m_glyphs = Glyphs::Shared().Edition();
     m_mixing = Mixing::Ahead;
     BeginLayer(CrossFade::Lowest);
@@ -27,15 +28,15 @@ bool CrossFadeCanvas::KeepFormerLook(const CrossFade& fade) {
     const auto isChanged = [&](const Call& call) { return fade.Includes(call.layer); };
     const bool hasOldGlyphs =
         m_glyphs != Glyphs::Shared().Edition() &&
-        std::ranges::any_of(m_calls, [&](const Call& call) { return isChanged(call) && call.indices; });
+        std::ranges::any_of(m_calls, [&](const Call& call) { return isChanged(call) && !call.order.empty(); });
     const int next = m_former == Former ? OtherFormer : Former;
     if (m_calls.empty() || hasOldGlyphs || !m_screen.BeginPicture(next, m_size)) return false;
     for (const Call& call : m_calls) {
         if (!isChanged(call)) continue;
         if (call.picture)
             m_screen.ShowPicture(call.picture, call.place, call.clip);
-        else if (call.indices)
-            m_screen.Draw({&m_corners[call.corner], call.corners}, {&m_order[call.index], call.indices}, call.clip);
+        else if (!call.order.empty())
+            m_screen.Draw(call.corners, call.order, call.clip);
         else
             m_screen.Fill(call.place, call.color);
     }
@@ -84,6 +85,8 @@ void CrossFadeCanvas::FreeTextures() {
 void CrossFadeCanvas::Forget() {
     m_fade.reset();
     m_calls.clear();
+    m_drawn.clear();
+    m_spare.clear();
     FreeTextures();
 }
 
@@ -94,15 +97,21 @@ void CrossFadeCanvas::Fill(const SDL_Rect& place, SDL_Color color) {
 
 void CrossFadeCanvas::Draw(std::span<const SDL_Vertex> corners, std::span<const int> order, const SDL_Rect& clip) {
     m_screen.Draw(corners, order, clip);
+    if (m_mixing != Mixing::Now)
+        m_calls.push_back({.layer = m_layer, .clip = clip, .corners = corners, .order = order});
+}
+
+void CrossFadeCanvas::Recycle(std::vector<SDL_Vertex>& corners, std::vector<int>& order) {
     if (m_mixing == Mixing::Now) return;
-    m_calls.push_back({.layer = m_layer,
-                       .clip = clip,
-                       .corner = m_corners.size(),
-                       .corners = corners.size(),
-                       .index = m_order.size(),
-                       .indices = order.size()});
-    m_corners.insert(m_corners.end(), corners.begin(), corners.end());
-    m_order.insert(m_order.end(), order.begin(), order.end());
+    m_drawn.push_back({std::move(corners), std::move(order)});
+    if (m_spare.empty()) {
+        corners = {};
+        order = {};
+    } else {
+        corners = std::move(m_spare.back().corners);
+        order = std::move(m_spare.back().order);
+        m_spare.pop_back();
+    }
 }
 
 void CrossFadeCanvas::ShowPicture(int id, const SDL_Rect& place, const SDL_Rect& clip) {

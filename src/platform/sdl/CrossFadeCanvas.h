@@ -25,6 +25,7 @@ public:
     void Fill(const SDL_Rect& place, SDL_Color color) override;
     void Draw(std::span<const SDL_Vertex> corners, std::span<const int> order, const SDL_Rect& clip) override;
     void ShowPicture(int id, const SDL_Rect& place, const SDL_Rect& clip) override;
+    void Recycle(std::vector<SDL_Vertex>& corners, std::vector<int>& order) override;
     void BeginLayer(int depth) override;
     const CrossFade* Fading() const override { return m_fade ? &*m_fade : nullptr; }
 
@@ -35,8 +36,8 @@ private:
         SDL_Rect place{}, clip{};
         SDL_Color color{};
         int picture = 0;
-        size_t corner = 0, corners = 0, index = 0,
-               indices = 0;  // ranges of m_corners and m_order; empty unless for Draw
+        std::span<const SDL_Vertex> corners{};  // in m_drawn, as soon as the painter has recycled them
+        std::span<const int> order{};           // empty unless for Draw
     };
     bool KeepFormerLook(const CrossFade& fade);
     void BeginMixing();
@@ -46,9 +47,13 @@ private:
     Canvas& m_screen;
     SDL_Point m_size;
     std::vector<Call> m_calls;  // of the last frame, or of this one while it is drawn
-    std::vector<SDL_Vertex> m_corners;
-    std::vector<int> m_order;
-    int m_glyphs = 0;  // edition of the glyph atlas at the beginning of m_calls
+    struct Triangles {
+        std::vector<SDL_Vertex> corners;
+        std::vector<int> order;
+    };
+    std::vector<Triangles> m_drawn;  // the memory that m_calls refer to
+    std::vector<Triangles> m_spare;  // memory to reuse, since a frame can need megabytes
+    int m_glyphs = 0;                // edition of the glyph atlas at the beginning of m_calls
     int m_layer = 0;
 
     std::optional<CrossFade> m_fade;

@@ -10,14 +10,20 @@ static struct {
 
 DrawList::DrawList(Canvas& target, const SDL_Rect& clip)
     : corners(std::move(s_spare.corners)), order(std::move(s_spare.order)), canvas(target) {
-    corners.reserve(Portion + 1000);
-    order.reserve(3 * Portion);
+    Reset();
     SetClip(clip);
 }
 
 DrawList::~DrawList() {
     Submit();
     s_spare = {std::move(corners), std::move(order)};
+}
+
+void DrawList::Reset() {
+    corners.clear();
+    order.clear();
+    corners.reserve(Portion + 1000);
+    order.reserve(3 * Portion);
 }
 
 void DrawList::SetClip(const SDL_Rect& clip) {
@@ -47,8 +53,8 @@ void DrawList::Submit() {
     }
     const SDL_Rect clip = m_steps.back().clip;
     m_steps.clear();
-    corners.clear();
-    order.clear();
+    if (!corners.empty()) canvas.Recycle(corners, order);
+    Reset();
     ++m_submissions;
     SetClip(clip);
 }

@@ -41,6 +41,8 @@ public:
     Canvas& canvas;
 
 private:
+    void Reset();
+
     // Triangles with a common clip rectangle, after a cached picture if there is one. Steps are drawn in order.
     struct Step {
         SDL_Rect clip;
