@@ -41,8 +41,6 @@ TEST(Gzip, DamagedOrOversizedGzipDataIsRejected) {
 }
 
 TEST(Clock, ClockUsesTheLocalTimeZone) {
-    ::setenv("TZ", "CST-8", 1);
-    ::tzset();
     Clock::Set(1700000000);  // 2023-11-15 06:13:20 local time, still the 14th in UTC
     const DateParts now = Clock::Date().Local();
     EXPECT_EQ(std::tuple(now.year, now.month, now.day, now.hour), std::tuple(2023, 11, 15, 6));

@@ -78,6 +78,11 @@ void Time::Resume() {
     clocks.scale = 1;
 }
 
+// The number of the frame keeps growing, since caches compare it with that of their last update.
+void ResetClocks() {
+    clocks = {.frame = clocks.frame + 1};
+}
+
 void AdvanceClocks(float realSeconds) {
     clocks.unscaledDelta = realSeconds;
     clocks.delta = std::min(realSeconds * Time::Scale(), LongestFrame);

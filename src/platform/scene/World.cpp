@@ -215,4 +215,12 @@ void World::Quit() {
     }
     for (GameObject* root : Roots()) Destroy(root);
     FreeDestroyed();
+    // Returns to the state at the start of the program.
+    WorldState& world = CurrentWorld();
+    world.current.clear();
+    world.toLoad.clear();
+    world.loading.reset();
+    lists().polls.clear();
+    ResetClocks();
+    Collisions::SetLayers(Collisions::AllLayers);
 }

@@ -31,6 +31,7 @@ WorldState& CurrentWorld();
 void StepRoutines();
 void AdvanceClocks(float realSeconds);  // also computes the number of fixed steps
 void ClocksEnterScene();
+void ResetClocks();
 int DueSteps();
 void BeginStep();
 void EndStep();

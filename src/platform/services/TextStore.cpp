@@ -144,6 +144,7 @@ void TextStore::Finish() {
     stores.writer.Stop();
     stores.Take();
     if (!stores.taken.empty()) stores.Write();
+    stores.taken.clear();  // what can't be written at the end of the program is lost
 }
 
 const std::string* TextStore::Find(std::string_view key) {
