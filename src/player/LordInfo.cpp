@@ -25,10 +25,9 @@ void LordInfo::UpdateInfo(int typeId, int lv, int exp, BeastMap initBeastMap) {
     config = ConfigManager::lordData.GetConfigByID(typeId);
     beastMap = std::move(initBeastMap);
     curExp = exp;
-    level = 1;  // the attributes start at level 1; UpdateLevel adds their growth up to lv
+    level = 1;
     InitAttr();
     UpdateLevel(lv, true);
-    UpdatePower();
     allActiveSkillMap.Clear();
     allPassiveSkillMap.Clear();
 }
@@ -43,7 +42,8 @@ void LordInfo::UpdateLevel(int newLv, bool initLv) {
         oldLv = std::exchange(level, newLv);
         if (config) {
             for (const auto& [attr, grow] : config->growAttrValueMap) {
-                if (curAttrMap.Contains(attr)) curAttrMap[attr] += static_cast<float>(LvGrow(grow, oldLv, newLv));
+                if (const float* initial = config->initAttrValueMap.Find(attr))
+                    curAttrMap[attr] = *initial + static_cast<float>(LvGrow(grow, newLv));
             }
         }
         for (const auto& [typeId, skill] : activeSkillMap) skill->level = newLv;
@@ -67,8 +67,10 @@ void LordInfo::OnLevelUp() {
     ShowUpLv(oldLv, level);
 }
 
-int LordInfo::LvGrow(float growValue, int oldLv, int newLv) {
-    return RoundHalfEven(static_cast<float>(newLv - oldLv) * growValue);
+// An attribute's growth since level 1. It is rounded once, so that it is the same after several level-ups as after the
+// next login.
+int LordInfo::LvGrow(float growValue, int newLv) {
+    return RoundHalfEven(static_cast<float>(newLv - 1) * growValue);
 }
 
 void LordInfo::ChangeExp(int exp) {
@@ -95,8 +97,8 @@ void LordInfo::UpdateEquipInfo() {
     }
 }
 
-void LordInfo::UpdatePower() {
-    m_power = RoundHalfEven(AttrPower(*this) + static_cast<float>(level * 30));
+int LordInfo::curPower() const {
+    return RoundHalfEven(AttrPower(*this) + static_cast<float>(level) * 30);
 }
 
 void LordInfo::UnlockBeast(int typeId) {
@@ -191,6 +193,7 @@ void LordEquipInfo::UpdateStage(int newTypeId, int lv) {
     }
     config = row;
     curLv = lv;
+    UserInfo::lordInfo->UpdateEquipInfo();
     EventManager::DispatchSimpleEvent(CustomEventType::Lord_Equip_UpStage, shared_from_this());
 }
 

@@ -48,7 +48,7 @@ public:
     void BeastUpStage(int preTypeId, int curTypeId);  // re-adds the beast under the type id of its new stage
     void OnChange();
 
-    int curPower() const { return m_power; }  // as of the last update from the server
+    int curPower() const;  // follows level and equipment
     float GetCurAttr(FighterAttrEnum attrType) const {
         return curAttrMap.Get(attrType) + curEquipAttrMap.Get(attrType);
     }
@@ -62,14 +62,11 @@ public:
 
 private:
     void InitAttr();
-    static int LvGrow(float growValue, int oldLv, int newLv);
-    void UpdatePower();
+    static int LvGrow(float growValue, int newLv);
     void OnLevelUp();
     void ShowUpLv(int oldLv, int newLv);
     static void AddSkillInfoToMap(int typeId, int lv, int stage, LordSkillMap& skillMap);
     static void UnLockSkill(int typeId, int skillLv, LordSkillMap& skillMap, const LordSkillMap& allSkillMap);
-
-    int m_power = 0;
 };
 
 // One piece of the lord's equipment.

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "config/lords/LordEquipConfig.h"
 #include "player/BeastInfo.h"
 #include "player/LordInfo.h"
 #include "player/PlayerFixture.h"
@@ -26,13 +27,31 @@ TEST_F(LordRecord, LordHealthGrowsWithHisLevelAndSurvivesAReload) {
     Fill(1);
     Lord().UpdateLevel(2);
     Lord().UpdateLevel(3);
-    EXPECT_EQ(Lord().GetCurAttr(FighterAttrEnum::Hp), 224);
+    EXPECT_EQ(Lord().GetCurAttr(FighterAttrEnum::Hp), 225);
     EXPECT_EQ(Lord().maxExp, std::numeric_limits<int>::max());  // level 2 is the last one in the table
 }
 
 TEST_F(LordRecord, LordPowerIsComputedFromAttributesAndLevel) {
     Fill(1);
     EXPECT_EQ(Lord().curPower(), 68);  // health 10, attack 10, armour 18.5, level 30: 68.5 is rounded to even
+}
+
+TEST_F(LordRecord, PowerFollowsLevelAndEquipment) {
+    Fill(3);
+    const int atLevelThree = Lord().curPower();
+    Fill(1);
+    Lord().UpdateLevel(2);
+    Lord().UpdateLevel(3);
+    EXPECT_EQ(Lord().curPower(), atLevelThree);
+
+    LordEquipConfig sword;
+    sword.growAttrValueMap = {{FighterAttrEnum::Power_physical, 7}};
+    const auto equip = std::make_shared<LordEquipInfo>();
+    equip->config = &sword;
+    Lord().curEquipMap.Add(1, equip);
+    equip->UpdateLv(2);
+    EXPECT_EQ(Lord().curPower(), atLevelThree + 14);
+    Lord().curEquipMap.Clear();
 }
 
 TEST_F(LordRecord, GainingSeveralLevelsUnlocksTheBeastsOfEachLevel) {
