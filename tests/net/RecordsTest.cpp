@@ -314,8 +314,8 @@ TEST_F(RecordsTest, GangRepliesUpdateMembersDiceAndFeasts) {
     EXPECT_THAT(manager.gangDiceInfoModel, dice(GangDiceInfoState::DataError, 8));
     Read(1726, "0 [ 1 3 4 'a' 6 1 | 0 2 ]");
     EXPECT_THAT(manager.gangPartyInfoModel.gangPartyList,
-                ElementsAre(FieldsAre(GangPartyState::Opened, 3, 4, "a", GangPartyType::Power, 6),
-                            FieldsAre(GangPartyState::Closed, 0, 0, "", GangPartyType::Gold, 0)));
+                ElementsAre(FieldsAre(GangPartyState::Opened, 3, 4, _, "a", GangPartyType::Power, 6),
+                            FieldsAre(GangPartyState::Closed, 0, 0, _, "", GangPartyType::Gold, 0)));
 }
 
 // Invalid levels and counts from the server must not cause an overflow.

@@ -5,6 +5,7 @@
 #include "city/City.h"
 #include "city/shops/ShopViewModel.h"
 #include "net/Net.h"
+#include "platform/services/Clock.h"
 #include "platform/services/Device.h"
 #include "platform/ui/Input.h"
 #include "platform/ui/UIRoot.h"
@@ -380,11 +381,16 @@ TEST_F(GangTest, GangFeastRewardsEachPlayerOnceADay) {
     Seconds(3);
     SavePicture("both feasts");
 
-    // When its time is over, the feast closes by itself, and the client requests the list once.
+    // The countdown continues when the feasts are shown again. At its end, the feast closes by itself, and the client
+    // requests the list once.
     const int asked = CountRequests(ActionType::GangPartyInfo);
     server.Edit([](local_server::World& world) { world.skippedSeconds += 3 * 3600; });
     GangPartyWindow& window = *GangSceneManager::Instance()->gangPartyWindow;
-    window.partyItemList[1 - open]->party.time = 7199;
+    GangParty& feast = window.partyItemList[1 - open]->party;
+    Clock::Advance(60);
+    window.UpdateDisplay();
+    EXPECT_LE(feast.SecondsLeft(), 7200 - 60);
+    feast.time += 7200;
     EXPECT_TRUE(WaitFor([&] { return CountRequests(ActionType::GangPartyInfo) == asked + 1; }));
     EXPECT_TRUE(WaitFor(button("openBtn", 1 - open)));
 }

@@ -16,7 +16,8 @@
 
 int GangParty::SecondsLeft() const {
     const GangPartyConfig* config = ConfigManager::gangPartyConfig.GetConfigByType(type);
-    return Truncate((config ? config->continueTime : 0) * 3600.0 - time);
+    const auto passed = static_cast<double>(time + Clock::Now() - recordTime);
+    return Truncate((config ? config->continueTime : 0) * 3600.0 - passed);
 }
 
 // --- Requests
@@ -346,6 +347,7 @@ void GangManager::OnPartyOpened(GangPartyType type) {
         party.lordId = UserInfo::RoleId;
         party.nickName = UserInfo::nickname;
         party.time = 0;
+        party.recordTime = Clock::Now();
     }
 }
 

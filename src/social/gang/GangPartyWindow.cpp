@@ -9,7 +9,6 @@
 #include "config/ConfigManager.h"
 #include "platform/base/Format.h"
 #include "platform/base/Text.h"
-#include "platform/services/Clock.h"
 #include "platform/ui/Painting.h"
 #include "player/UserInfo.h"
 #include "social/gang/FeastTable.h"
@@ -26,30 +25,24 @@ void PartyItem::Show(const GangParty& value) {
     descLb->text = Format(TextManger::PartyDescs[type], feasts.GetOpenAwardByType(party.type),
                           feasts.GetJoinAwardByType(party.type));
     price->Show(IconData::DiamondIcon, config ? config->diamondCost : 0);
-    openBtn->SetActive(!IsOpen());
-    joinBtn->SetActive(IsOpen() && party.lordId != UserInfo::RoleId);
+    openBtn->SetActive(!party.IsOpen());
+    joinBtn->SetActive(party.IsOpen() && party.lordId != UserInfo::RoleId);
     joinBtn->Get<Button>()->SetReady(UserInfo::gangManger->CanJoinToday(party.type));
     canJoin->enabled = joinBtn->Get<Button>()->IsReady();
-    timeLb->gameObject->SetActive(IsOpen());
-    host->gameObject->SetActive(IsOpen());
+    timeLb->gameObject->SetActive(party.IsOpen());
+    host->gameObject->SetActive(party.IsOpen());
     host->text = Text::Substring(party.nickName, 0, 1);
 }
 
 void PartyItem::ShowTimeLb() {
-    if (IsOpen() && party.SecondsLeft() >= 0) StartRoutine(CountDown(), "countdown");
+    if (party.IsOpen()) StartRoutine(CountDown(), "countdown");
 }
 
 Routine PartyItem::CountDown() {
-    while (party.SecondsLeft() >= 0) {
+    while (party.IsOpen()) {
         timeLb->text = EngineUtils::FormatTimeToHour(party.SecondsLeft());
-        const int64_t shown = Clock::Now();
         co_await Seconds(1);
-        constexpr int64_t Day = 24 * 3600;
-        // More than one second has passed if the phone was asleep.
-        const int64_t passed = std::clamp<int64_t>(Clock::Now() - shown, 1, Day);
-        party.time += static_cast<int>(passed);
     }
-    party.Close();
     Show(party);
     onOver();
 }

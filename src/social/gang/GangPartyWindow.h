@@ -20,7 +20,7 @@ public:
     void Show(const GangParty& value);
     void ShowTimeLb();
     void Hide() { StopRoutines("countdown"); }
-    bool IsOpen() const { return party.state == GangPartyState::Opened; }
+    bool IsOpen() const { return party.IsOpen(); }
     float TimeLeft() const;  // remaining part of the feast's duration: 1 at its start, 0 at its end
 
 private:

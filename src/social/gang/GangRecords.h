@@ -1,8 +1,10 @@
 #pragma once
+#include <cstdint>
 #include <string>
 #include <vector>
 
 #include "config/social/GangConfig.h"
+#include "platform/services/Clock.h"
 
 // Data of gangs as sent by the server. The values of all enumerations are part of the protocol.
 
@@ -50,13 +52,14 @@ enum class GangPartyState { Closed = 0, Opened = 1 };
 struct GangParty {
     GangPartyState state{};
     int lordId = 0;  // player id of the feast's host
-    int time = 0;    // seconds since the feast was opened
+    int time = 0;    // seconds between the opening of the feast and recordTime
+    int64_t recordTime = Clock::Now();
     std::string nickName;
     GangPartyType type{};
     int partyId = 0;
 
     int SecondsLeft() const;
-    void Close() { *this = {.type = type}; }
+    bool IsOpen() const { return state == GangPartyState::Opened && SecondsLeft() >= 0; }
 };
 
 // --- Result codes of requests, and the models that replies update.
