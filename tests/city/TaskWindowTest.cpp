@@ -79,6 +79,16 @@ TEST_F(TaskWindowTest, HoldingARewardExplainsItWithoutClaimingTheTask) {
     EXPECT_TRUE(WaitFor("完成任务:招贤纳士·3人"));
 }
 
+TEST_F(TaskWindowTest, ALevelUpUpdatesTheProgressOfShownTasks) {
+    Begin();
+    constexpr int ReachLevelFive = 701;
+    UserInfo::mainTaskManager->Init({ReachLevelFive});
+    Manager().Open(UIType::MainTask);
+    EXPECT_TRUE(WaitFor("1/5"));
+    UserInfo::lordInfo->UpdateLevel(4);
+    EXPECT_TRUE(WaitFor("4/5"));
+}
+
 TEST_F(TaskWindowTest, EmptyTaskListShowsThatAllTasksAreDone) {
     Begin();
     Manager().Open(UIType::MainTask);

@@ -37,8 +37,16 @@ std::vector<std::shared_ptr<Task>> Sorted(const OrderedMap<int, std::shared_ptr<
 void MainTaskWindow::Show() {
     Listen(CustomEventType::MainTask_Finish, &MainTaskWindow::OnTaskChange);
     Listen(CustomEventType::MainTask_CompleteProgress, &MainTaskWindow::OnTaskChange);
+    Listen(CustomEventType::Lord_Level_Up, &MainTaskWindow::OnLevelUp);
     FullScreenWindow::Show();
     TellGuides();
+}
+
+// Waits for the next frame, since the tasks measure their progress after the same event.
+void MainTaskWindow::OnLevelUp(BaseEventBody&) {
+    After(0, [this] {
+        if (IsShown()) UpdateDisplay();
+    });
 }
 
 void MainTaskWindow::UpdateDisplay() {

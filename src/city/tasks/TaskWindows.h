@@ -15,6 +15,7 @@ public:
 
 private:
     void OnTaskChange(BaseEventBody&) { UpdateDisplay(); }
+    void OnLevelUp(BaseEventBody&);
 };
 
 // The window of daily tasks; claimed ones are last.
