@@ -89,6 +89,10 @@ TEST_F(BeastWindows, BeastLevelUpCostsGoldAndStopsAtTheLordsLevel) {
     UserInfo::SetGoldNum(17500);
     EXPECT_TRUE(Tap("BeastUpMaxBtn"));
     ASSERT_TRUE(WaitFor([] { return Beast().curLv == 20; }));
+    Frames(2);
+    EXPECT_EQ(Detail().lvUpWindow->oneCostLb->number->text, "2000");  // the price once the lord has a higher level
+    EXPECT_EQ(Detail().lvUpWindow->maxCostLb->number->text, "");
+    SavePicture("beast at its lord's level");
     EXPECT_TRUE(Tap("BeastUpOneBtn"));
     EXPECT_TRUE(Tap("BeastUpMaxBtn"));
     EXPECT_THAT(toasts,

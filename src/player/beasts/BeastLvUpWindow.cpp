@@ -49,7 +49,9 @@ void BeastLvUpWindow::UpdateCost() {
     };
     show(oneUpBtn, *oneCostLb, info->curLv + 1);
     show(maxUpBtn, *maxCostLb, lordLv);
-    maxUpBtn->Get<Button>()->SetText(info->curLv < lordLv ? Format("升至{0}级", lordLv) : "已与主公同级");
+    const bool isAtLimit = info->curLv >= lordLv;
+    if (isAtLimit) maxCostLb->Show("", "");
+    maxUpBtn->Get<Button>()->SetText(isAtLimit ? "已与主公同级" : Format("升至{0}级", lordLv));
 }
 
 void BeastLvUpWindow::UpLvRequest(bool upToMax) {

@@ -33,7 +33,7 @@ void AddFriendView::FetchAnew() {
 
 void AddFriendView::UpdateDisplay() {
     const auto& people = UserInfo::friendManager->addFriendInfoModel;
-    nobody->SetActive(false);
+    emptyLb->gameObject->SetActive(people && people->addFriendList.empty());
     if (!people) return table->Clear();
     table->Show(people->addFriendList, [this](AddFriendItem& item, const Friend& info) {
         item.Show(info);
@@ -41,11 +41,10 @@ void AddFriendView::UpdateDisplay() {
     });
 }
 
-// Called when players were searched or suggested; shows "not found" if there are none. UpdateDisplay doesn't show it,
-// since the list also becomes empty when the player has sent requests to everybody in it.
+// Called when players were searched or suggested.
 void AddFriendView::OnFound() {
+    emptyLb->text = "没有找到玩家";
     UpdateDisplay();
-    nobody->SetActive(UserInfo::friendManager->addFriendInfoModel->addFriendList.empty());
 }
 
 void AddFriendView::OnChangeGroupBtnClick(GameObject*) {
@@ -72,7 +71,10 @@ void AddFriendView::OnOneKeyAddFriendBtnClick(GameObject*) {
 void AddFriendView::Ask(const std::vector<int>& lordIds) {
     const auto onAsked = [this](AddFriendState result) {
         if (result == AddFriendState::Enough) return SimpleTip::ShowTip(TextManger::FriendFull);
-        if (result == AddFriendState::Success) SimpleTip::ShowTip(TextManger::ApplyFriendSuccess);
+        if (result == AddFriendState::Success) {
+            SimpleTip::ShowTip(TextManger::ApplyFriendSuccess);
+            emptyLb->text = "好友申请都已发出，点“换一批”还能认识更多玩家";
+        }
         if (IsActive()) UpdateDisplay();
     };
     UserInfo::friendManager->SendAddFriendReq(lordIds, {this, onAsked});
@@ -135,10 +137,10 @@ static const Template<AddFriendView> addFriendView("Prefabs/UI/AddFriendView", [
         ui.Stack(5 * Passer.x, 2 * Passer.y, [&] {
             ui.Scroll({.width = 5 * Passer.x, .height = 2 * Passer.y},
                       [&] { view.table = ui.List<AddFriendItem>("Prefabs/UI/AddFriendItem", 5, {.gap = 0}); });
-            view.nobody = ui.Text("没有找到玩家", 28)->gameObject;
+            view.emptyLb = ui.Text("", 28);
         });
     });
-    view.nobody->SetActive(false);
+    view.emptyLb->gameObject->SetActive(false);
     ui.At(-200, -302, [&] {
         ui.Row({.gap = 12}, [&] {
             view.searchInput = ui.Input(TextManger::shouldInput, 300, 58);
