@@ -98,6 +98,10 @@ Server::Implementation::Implementation(const std::string& assetsFolder, int want
     http.new_task_queue = [] { return new httplib::ThreadPool(32); };
     // No keep-alive: an idle connection would delay the end of the server.
     http.set_keep_alive_max_count(1);
+    // On a busy machine, a client can stand still for seconds between connecting and sending its request.
+    constexpr int Patience = 60;
+    http.set_keep_alive_timeout(Patience);
+    http.set_read_timeout(Patience);
     http.set_tcp_nodelay(true);
     using Handler = void (Implementation::*)(const httplib::Request&, httplib::Response&);
     auto to = [this](Handler handler) {

@@ -260,7 +260,7 @@ TEST_F(LocalServer, BuyingStaminaCostsDiamondsAndIsLimitedPerDay) {
 TEST_F(LocalServer, ServerRepliesWhileOtherConnectionsAreIdle) {
     std::array<TcpConnection, 16> silent;
     for (TcpConnection& connection : silent) ASSERT_TRUE(connection.Connect("127.0.0.1", server->Port(), 5000));
-    http->set_read_timeout(4);  // less than the 5 s that the server waits for each silent connection
+    http->set_read_timeout(4);  // less than the server waits for each silent connection
     EXPECT_EQ(Ask(ActionType::RegisterPassport).text, "请求缺少参数account");
 }
 
