@@ -40,31 +40,31 @@ namespace {
 
 constexpr float FrameTime = 1 / 30.0f;
 
-struct Fought : Tracked {
+struct BattleEndListener : Tracked {
     std::optional<BattleResult> result;
-    Fought() {
-        for (const auto end : {CustomEventType::Battle_Win, CustomEventType::Battle_Lose})
-            EventManager::AddEventListener(end, {this, &Fought::OnEnd});
+    BattleEndListener() {
+        for (const auto endEvent : {CustomEventType::Battle_Win, CustomEventType::Battle_Lose})
+            EventManager::AddEventListener(endEvent, {this, &BattleEndListener::OnBattleEnd});
     }
-    void OnEnd(BaseEventBody& info) {
+    void OnBattleEnd(BaseEventBody& info) {
         result = info.type == CustomEventType::Battle_Win ? BattleResult::Win : BattleResult::Lose;
     }
 };
 
 // Creates a hero as a typical player of this level has him: stage, stars and unlocked skills match the level.
-std::shared_ptr<FighterBattleAttribute> Ours(int typeId, int level) {
-    constexpr int LevelOfStage[] = {1, 5, 10, 15, 20, 26, 32, 38, 44, 50, 56, 62};
-    const int stage = static_cast<int>(std::ranges::upper_bound(LevelOfStage, level) - std::begin(LevelOfStage));
+std::shared_ptr<FighterBattleAttribute> MakePlayerFighter(int typeId, int level) {
+    constexpr int MinLevelOfStage[] = {1, 5, 10, 15, 20, 26, 32, 38, 44, 50, 56, 62};
+    const int stage = static_cast<int>(std::ranges::upper_bound(MinLevelOfStage, level) - std::begin(MinLevelOfStage));
     const FighterConfig& config = *ConfigManager::fighterConfig.GetConfigByID(typeId);
     const int star = std::min(5, config.initStar + level / 20);
     auto record = FighterBattleAttribute::GetLocalAttr(config, level, star, stage, std::max(1, level * 3 / 4));
-    const size_t open = stage < 2 ? 0 : stage < 4 ? 1 : stage < 7 ? 2 : 3;
-    if (record->normalSkillList.size() > open) record->normalSkillList.resize(open);
+    const size_t unlockedSkillCount = stage < 2 ? 0 : stage < 4 ? 1 : stage < 7 ? 2 : 3;
+    if (record->normalSkillList.size() > unlockedSkillCount) record->normalSkillList.resize(unlockedSkillCount);
     record->id = typeId;
     return record;
 }
 
-std::shared_ptr<FighterBattleAttribute> Theirs(int id) {
+std::shared_ptr<FighterBattleAttribute> MakeEnemy(int id) {
     const MonsterInfo& monster = MonsterInfo::GetMonsterInfo(id);
     auto record = FighterBattleAttribute::GetLocalAttr(*ConfigManager::fighterConfig.GetConfigByID(monster.typeID),
                                                        monster.level, monster.star, monster.stage, monster.skillLv);
@@ -72,28 +72,29 @@ std::shared_ptr<FighterBattleAttribute> Theirs(int id) {
     return record;
 }
 
-using Stages = std::map<int, std::map<int, std::shared_ptr<NormalModeStageInfo>>>;  // by battle id and stage index
+using StagesByBattle =
+    std::map<int, std::map<int, std::shared_ptr<NormalModeStageInfo>>>;  // by battle id and stage index
 
-Stages ReadStages() {
-    Stages stages;
+StagesByBattle ReadBattleStages() {
+    StagesByBattle stages;
     ReadRows(Files::ReadAsset("Configs/battleStageConfig.json").Text(), [&](const Row& row) {
         auto stage = std::make_shared<NormalModeStageInfo>();
-        if (const int lord = row["enemyLordID"].Int()) stage->allEnemyList.push_back(Theirs(lord));
-        for (const int id : row["enemyIDList"].Ints()) stage->allEnemyList.push_back(Theirs(id));
-        for (const int id : row["ambushIDList"].Ints()) stage->ambushEnemyList.push_back(Theirs(id));
+        if (const int lord = row["enemyLordID"].Int()) stage->allEnemyList.push_back(MakeEnemy(lord));
+        for (const int id : row["enemyIDList"].Ints()) stage->allEnemyList.push_back(MakeEnemy(id));
+        for (const int id : row["ambushIDList"].Ints()) stage->ambushEnemyList.push_back(MakeEnemy(id));
         stages[row["battleID"].Int()][row["index"].Int()] = stage;
     });
     return stages;
 }
 
-struct Outcome {
-    int won = 0;
-    float shortest = 1000, longest = 0, fallen = 0;
+struct BattleStatistics {
+    int winCount = 0;
+    float minSeconds = 1000, maxSeconds = 0, fallenHeroCount = 0;
 };
 
 // Creates the set-up of a battle. A guard battle only needs its id, since it creates its waves of enemies itself.
-std::shared_ptr<BattleInfo> SetUp(const BattleConfig& battle,
-                                  const std::map<int, std::shared_ptr<NormalModeStageInfo>>& stages) {
+std::shared_ptr<BattleInfo> CreateBattleInfo(const BattleConfig& battle,
+                                             const std::map<int, std::shared_ptr<NormalModeStageInfo>>& stages) {
     if (battle.battleType != BattleType::GuardBattle) {
         auto info = std::make_shared<NormalModeBattleInfo>();
         for (const auto& [index, stage] : stages) info->stageQueue.push_back(stage);
@@ -105,64 +106,64 @@ std::shared_ptr<BattleInfo> SetUp(const BattleConfig& battle,
     return info;
 }
 
-void Fight(const BattleConfig& battle, const std::map<int, std::shared_ptr<NormalModeStageInfo>>& stages, bool skills,
-           Outcome& outcome) {
+void RunBattle(const BattleConfig& battle, const std::map<int, std::shared_ptr<NormalModeStageInfo>>& stages,
+               bool usesSkills, BattleStatistics& statistics) {
     // The player's level: in chapters that of the enemies, in other battles the required level.
-    const bool isOfChapter = battle.battleType <= BattleType::EliteBattle;
-    const int level = isOfChapter ? stages.begin()->second->allEnemyList.back()->level : battle.lvRequire;
-    const auto info = SetUp(battle, stages);
+    const bool isChapterBattle = battle.battleType <= BattleType::EliteBattle;
+    const int level = isChapterBattle ? stages.begin()->second->allEnemyList.back()->level : battle.lvRequire;
+    const auto info = CreateBattleInfo(battle, stages);
     info->battleTime = ConfigManager::battleGlobalConfig.GetConfigByType(battle.battleType)->battleTime;
     auto lord = ConfigManager::lordData.GetLocalLordAttr(1, level, 11, 3, 8);
     lord->mana_kill_recovery = 0.5f;
     info->allUserFighterList.push_back(lord);
     for (const int hero : {121, 122, 123, 125})
-        if (hero != 125 || level > 1) info->allUserFighterList.push_back(Ours(hero, level));
-    const float squad = static_cast<float>(info->allUserFighterList.size());
+        if (hero != 125 || level > 1) info->allUserFighterList.push_back(MakePlayerFighter(hero, level));
+    const float squadSize = static_cast<float>(info->allUserFighterList.size());
     info->userStrategy = std::make_shared<BattleStrategy>();
-    if (skills) info->userStrategy->SetAsDefault(info->allUserFighterList);
+    if (usesSkills) info->userStrategy->SetAsDefault(info->allUserFighterList);
 
     GameManager::m_instance->curBattleInfo = info;
     BattleManager::OpenAuto = true;
-    Fought fought;
+    BattleEndListener endListener;
     GameManager::m_instance->GoToBattle(&battle);
-    float seconds = 0, standing = 0;
-    for (int frame = 0; frame < 60000 && !fought.result; ++frame) {
+    float seconds = 0, standingHeroCount = 0;
+    for (int frame = 0; frame < 60000 && !endListener.result; ++frame) {
         Program::Frame(FrameTime);
         const auto* manager = BattleManager::instance();
         if (!manager || manager->curState != BattleState::Fighting) continue;
-        const bool isByHand = seconds == 0 && battle.battleType == BattleType::GuardBattle;
-        if (isByHand) ClickListener::Of(manager->bUI->autoPlayBtn->gameObject)->Click();
+        const bool needsAutoPlay = seconds == 0 && battle.battleType == BattleType::GuardBattle;
+        if (needsAutoPlay) ClickListener::Of(manager->bUI->autoPlayBtn->gameObject)->Click();
         seconds += FrameTime;
-        standing = static_cast<float>(
-            std::ranges::count_if(manager->userFighterList, [](const Fighter* one) { return !one->IsSummon; }));
+        standingHeroCount = static_cast<float>(
+            std::ranges::count_if(manager->userFighterList, [](const Fighter* fighter) { return !fighter->IsSummon; }));
     }
-    outcome.won += fought.result == BattleResult::Win;
-    outcome.shortest = std::min(outcome.shortest, seconds);
-    outcome.longest = std::max(outcome.longest, seconds);
-    outcome.fallen += squad - standing;
-    Scenes::Load(EmptyGame::Scene);
+    statistics.winCount += endListener.result == BattleResult::Win;
+    statistics.minSeconds = std::min(statistics.minSeconds, seconds);
+    statistics.maxSeconds = std::max(statistics.maxSeconds, seconds);
+    statistics.fallenHeroCount += squadSize - standingHeroCount;
+    Scenes::Load(EmptyGame::SceneName);
     for (int i = 0; i < 3; ++i) Program::Frame(FrameTime);
 }
 
 }  // namespace
 
-int FightBattles(int first, int last) {
+int FightBattles(int firstBattleId, int lastBattleId) {
     const EmptyGame game;
     UserInfo::curCommonBattleProgressInfo->UpdateProgress(1, -1);  // unlocks all features
-    Stages stages = ReadStages();
-    constexpr int Fights = 5;
-    for (int id = first; id <= last; ++id) {
+    StagesByBattle stages = ReadBattleStages();
+    constexpr int FightsPerBattle = 5;
+    for (int id = firstBattleId; id <= lastBattleId; ++id) {
         const BattleConfig* battle = ConfigManager::battleConfig.GetConfigByID(id);
         if (!battle || (battle->battleType != BattleType::GuardBattle && !stages.contains(id))) continue;
         std::printf("%5d", id);
-        for (const bool skills : {true, false}) {
-            Outcome outcome;
-            for (int fight = 0; fight < Fights; ++fight) {
+        for (const bool usesSkills : {true, false}) {
+            BattleStatistics statistics;
+            for (int fight = 0; fight < FightsPerBattle; ++fight) {
                 Random::Seed(static_cast<uint32_t>(id + fight));
-                Fight(*battle, stages[id], skills, outcome);
+                RunBattle(*battle, stages[id], usesSkills, statistics);
             }
-            std::printf("  %d of %d won, %3.0f to %3.0f s, %.1f fell", outcome.won, Fights, outcome.shortest,
-                        outcome.longest, outcome.fallen / Fights);
+            std::printf("  %d of %d won, %3.0f to %3.0f s, %.1f fell", statistics.winCount, FightsPerBattle,
+                        statistics.minSeconds, statistics.maxSeconds, statistics.fallenHeroCount / FightsPerBattle);
         }
         std::printf("  %s\n", battle->name.c_str());
         std::fflush(stdout);

@@ -10,7 +10,7 @@
 
 // Goal: loading all configuration tables takes at most three times as long as only parsing their JSON files.
 
-static std::vector<std::string> Texts() {
+static std::vector<std::string> ReadTableTexts() {
     Files::SetFolders(ShippedAssets(), ".");
     std::vector<std::string> texts;
     for (const BaseConfigData* table : BaseConfigData::All())
@@ -19,7 +19,7 @@ static std::vector<std::string> Texts() {
 }
 
 static void ParseFiles(benchmark::State& state) {
-    const std::vector<std::string> texts = Texts();
+    const std::vector<std::string> texts = ReadTableTexts();
     for (auto _ : state) {
         for (const std::string& text : texts) {
             rapidjson::Document document;
@@ -31,7 +31,7 @@ static void ParseFiles(benchmark::State& state) {
 BENCHMARK(ParseFiles)->Unit(benchmark::kMillisecond);
 
 static void LoadTables(benchmark::State& state) {
-    const std::vector<std::string> texts = Texts();
+    const std::vector<std::string> texts = ReadTableTexts();
     for (auto _ : state)
         for (size_t i = 0; i < texts.size(); ++i) BaseConfigData::All()[i]->LoadText(texts[i]);
 }

@@ -10,16 +10,16 @@
 #include "platform/ui/UIRoot.h"
 #include "player/UserInfo.h"
 
-static const SceneTemplate empty(EmptyGame::Scene, [] { UIRoot::Create(); });
+static const SceneTemplate emptyScene(EmptyGame::SceneName, [] { UIRoot::Create(); });
 
-Writable::Writable()
+TemporaryFolder::TemporaryFolder()
     : path((std::filesystem::temp_directory_path() / ("game-bench-" + std::to_string(getpid()))).string()) {
     std::filesystem::create_directories(path);
 }
 
 EmptyGame::EmptyGame() {
-    Program::Start(ShippedAssets(), writable.path);
-    Scenes::Load(Scene);
+    Program::Start(ShippedAssets(), temporaryFolder.path);
+    Scenes::Load(SceneName);
     Program::Frame(0.01f);
     ConfigManager::InitAllData([] {}, false);
     GameFactory::CreateGameManager();

@@ -3,17 +3,17 @@
 #include <string>
 
 // A temporary folder for the files that the game writes, one for each process. The destructor deletes it.
-struct Writable {
+struct TemporaryFolder {
     std::string path;
-    Writable();
-    ~Writable() { std::filesystem::remove_all(path); }
+    TemporaryFolder();
+    ~TemporaryFolder() { std::filesystem::remove_all(path); }
 };
 
 // The game in an empty scene, with all tables loaded and a new player who owns nothing yet.
 struct EmptyGame {
-    static constexpr const char* Scene = "Empty";
+    static constexpr const char* SceneName = "Empty";
 
-    Writable writable;
+    TemporaryFolder temporaryFolder;
     EmptyGame();
     ~EmptyGame();
 };

@@ -21,7 +21,7 @@
 
 static constexpr float FrameTime = 1 / 60.0f;
 
-static std::shared_ptr<FighterBattleAttribute> Hero(int typeId) {
+static std::shared_ptr<FighterBattleAttribute> MakeHero(int typeId) {
     auto record =
         FighterBattleAttribute::GetLocalAttr(*ConfigManager::fighterConfig.GetConfigByID(typeId), 50, 3, 6, 40);
     record->id = typeId;
@@ -30,15 +30,15 @@ static std::shared_ptr<FighterBattleAttribute> Hero(int typeId) {
     return record;
 }
 
-static void EnterFight() {
+static void StartBattle() {
     auto info = std::make_shared<NormalModeBattleInfo>();
     info->battleTime = 100000;
     info->allUserFighterList.push_back(ConfigManager::lordData.GetLocalLordAttr(1, 50, 11, 3, 8));
-    for (const int hero : {121, 124, 125, 126}) info->allUserFighterList.push_back(Hero(hero));
+    for (const int hero : {121, 124, 125, 126}) info->allUserFighterList.push_back(MakeHero(hero));
     info->userStrategy = std::make_shared<BattleStrategy>();
     info->userStrategy->SetAsDefault(info->allUserFighterList);
     info->stageQueue.push_back(std::make_shared<NormalModeStageInfo>());
-    for (const int hero : {141, 114, 115, 134, 143}) info->stageQueue.front()->allEnemyList.push_back(Hero(hero));
+    for (const int hero : {141, 114, 115, 134, 143}) info->stageQueue.front()->allEnemyList.push_back(MakeHero(hero));
     GameManager::m_instance->curBattleInfo = info;
     GameManager::m_instance->GoToBattle(ConfigManager::battleConfig.GetConfigByID(1002));
     BattleManager::OpenAuto = true;
@@ -51,20 +51,22 @@ static void EnterFight() {
 static void FrameOfAFight(benchmark::State& state) {
     const EmptyGame game;
     Random::Seed(1);
-    EnterFight();
+    StartBattle();
     if (!BattleManager::instance() || BattleManager::instance()->curState != BattleState::Fighting)
         state.SkipWithError("the fight didn't begin");
-    std::vector<double> frames;  // duration of each frame in milliseconds
+    std::vector<double> frameMilliseconds;  // duration of each frame in milliseconds
     for (auto _ : state) {
-        const auto start = std::chrono::steady_clock::now();
+        const auto startTime = std::chrono::steady_clock::now();
         Program::Frame(FrameTime);
-        frames.push_back(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+        frameMilliseconds.push_back(
+            std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - startTime).count());
     }
-    double sum = 0;
-    for (const double frame : frames) sum += frame;
-    std::ranges::sort(frames);
-    state.counters["times real time"] = static_cast<double>(frames.size()) * 1000 * FrameTime / sum;
-    state.counters["slowest of 100 (ms)"] = frames[frames.size() * 99 / 100];
+    double totalMilliseconds = 0;
+    for (const double milliseconds : frameMilliseconds) totalMilliseconds += milliseconds;
+    std::ranges::sort(frameMilliseconds);
+    state.counters["times real time"] =
+        static_cast<double>(frameMilliseconds.size()) * 1000 * FrameTime / totalMilliseconds;
+    state.counters["slowest of 100 (ms)"] = frameMilliseconds[frameMilliseconds.size() * 99 / 100];
     state.counters["still fighting"] = BattleManager::instance()->curState == BattleState::Fighting;
 }
 BENCHMARK(FrameOfAFight)->Unit(benchmark::kMicrosecond)->Iterations(6000);  // 100 seconds at 60 frames per second

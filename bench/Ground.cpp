@@ -16,69 +16,71 @@
 
 namespace {
 
-constexpr CustomEventType Event = CustomEventType::Change_FighterInfo;
+constexpr CustomEventType TestEvent = CustomEventType::Change_FighterInfo;
 
 struct Listener : Tracked {
-    int heard = 0;
-    virtual void Hear(BaseEventBody&) { benchmark::DoNotOptimize(++heard); }
+    int eventCount = 0;
+    virtual void OnEvent(BaseEventBody&) { benchmark::DoNotOptimize(++eventCount); }
 };
 
 void EventWithTenHandlers(benchmark::State& state) {
     std::vector<Listener> listeners(10);
-    for (Listener& listener : listeners) EventManager::AddEventListener(Event, {&listener, &Listener::Hear});
-    for (auto _ : state) EventManager::DispatchSimpleEvent(Event);
+    for (Listener& listener : listeners) EventManager::AddEventListener(TestEvent, {&listener, &Listener::OnEvent});
+    for (auto _ : state) EventManager::DispatchSimpleEvent(TestEvent);
     EventManager::ClearAllListener();
 }
 BENCHMARK(EventWithTenHandlers);
 
-void TenCalls(benchmark::State& state) {
+void TenDirectCalls(benchmark::State& state) {
     std::vector<Listener> listeners(10);
     for (auto _ : state) {
-        BaseEventBody body(Event);
-        for (Listener& listener : listeners) listener.Hear(body);
+        BaseEventBody body(TestEvent);
+        for (Listener& listener : listeners) listener.OnEvent(body);
     }
 }
-BENCHMARK(TenCalls);
+BENCHMARK(TenDirectCalls);
 
-constexpr int Steps = 10;
+constexpr int StepCount = 10;
 
 struct Worker : Component {
-    int done = 0;
-    Routine Work() {
-        for (int i = 0; i < Steps; ++i) {
-            benchmark::DoNotOptimize(++done);
+    int stepCount = 0;
+    Routine CountSteps() {
+        for (int i = 0; i < StepCount; ++i) {
+            benchmark::DoNotOptimize(++stepCount);
             co_await NextFrame();
         }
     }
 };
 
 void ThousandRoutines(benchmark::State& state) {
-    auto* worker = GameObject::With<Worker>("worker");
+    auto* worker = GameObject::CreateWith<Worker>("worker");
     for (auto _ : state) {
-        for (int i = 0; i < 1000; ++i) worker->StartRoutine(worker->Work());
-        for (int i = 0; i < Steps; ++i) World::Frame(0.01f);
+        for (int i = 0; i < 1000; ++i) worker->StartRoutine(worker->CountSteps());
+        for (int i = 0; i < StepCount; ++i) World::Frame(0.01f);
     }
     Destroy(worker->gameObject);
 }
 BENCHMARK(ThousandRoutines);
 
-void ThousandCounters(benchmark::State& state) {
-    struct Work {
+void ThousandCallbacks(benchmark::State& state) {
+    struct CallbackState {
         int step = 0;
-        std::function<bool(int&)> next;
+        std::function<bool(int&)> advance;
     };
-    int done = 0;
+    int stepCount = 0;
     for (auto _ : state) {
-        std::vector<Work> works;
+        std::vector<CallbackState> callbackStates;
         for (int i = 0; i < 1000; ++i)
-            works.push_back({0, [&done](int& step) {
-                                 benchmark::DoNotOptimize(++done);
-                                 return ++step < Steps;
-                             }});
-        while (!works.empty()) std::erase_if(works, [](Work& work) { return !work.next(work.step); });
+            callbackStates.push_back({0, [&stepCount](int& step) {
+                                          benchmark::DoNotOptimize(++stepCount);
+                                          return ++step < StepCount;
+                                      }});
+        while (!callbackStates.empty())
+            std::erase_if(callbackStates,
+                          [](CallbackState& callbackState) { return !callbackState.advance(callbackState.step); });
     }
 }
-BENCHMARK(ThousandCounters);
+BENCHMARK(ThousandCallbacks);
 
 struct Mover : Component {
     void OnFrame() override { gameObject->localPosition.x += 0.01f; }
@@ -86,50 +88,50 @@ struct Mover : Component {
 
 void FrameOfTwoThousandObjects(benchmark::State& state) {
     GameObject* root = GameObject::Create("root");
-    for (int i = 0; i < 2000; ++i) GameObject::With<Mover>("mover", root);
+    for (int i = 0; i < 2000; ++i) GameObject::CreateWith<Mover>("mover", root);
     for (auto _ : state) World::Frame(0.01f);
     Destroy(root);
 }
 BENCHMARK(FrameOfTwoThousandObjects);
 
-void TwoThousandMoves(benchmark::State& state) {
-    std::vector<std::unique_ptr<glm::vec3>> places;
-    for (int i = 0; i < 2000; ++i) places.push_back(std::make_unique<glm::vec3>(0));
+void MoveTwoThousandPoints(benchmark::State& state) {
+    std::vector<std::unique_ptr<glm::vec3>> points;
+    for (int i = 0; i < 2000; ++i) points.push_back(std::make_unique<glm::vec3>(0));
     for (auto _ : state) {
-        for (const auto& place : places) {
-            place->x += 0.01f;
-            benchmark::DoNotOptimize(place->x);
+        for (const auto& point : points) {
+            point->x += 0.01f;
+            benchmark::DoNotOptimize(point->x);
         }
     }
 }
-BENCHMARK(TwoThousandMoves);
+BENCHMARK(MoveTwoThousandPoints);
 
 // A frame with 100 moving objects and a projectile that is created and destroyed, while the objects of hidden windows
 // exist (none or 12,000): hidden objects must cost nothing.
-void FrameBesideHiddenWindows(benchmark::State& state) {
+void FrameWithHiddenWindows(benchmark::State& state) {
     GameObject* windows = GameObject::Create("windows");
-    for (int i = 0; i < state.range(0); ++i) GameObject::With<Mover>("part", windows);
+    for (int i = 0; i < state.range(0); ++i) GameObject::CreateWith<Mover>("part", windows);
     World::Frame(0.01f);
     windows->SetActive(false);
     GameObject* field = GameObject::Create("field");
-    for (int i = 0; i < 100; ++i) GameObject::With<Mover>("fighter", field);
+    for (int i = 0; i < 100; ++i) GameObject::CreateWith<Mover>("fighter", field);
     for (auto _ : state) {
-        auto* missile = GameObject::With<Mover>("missile", field);
+        auto* projectile = GameObject::CreateWith<Mover>("missile", field);
         World::Frame(0.01f);
-        Destroy(missile->gameObject);
+        Destroy(projectile->gameObject);
     }
     Destroy(field);
     Destroy(windows);
 }
-BENCHMARK(FrameBesideHiddenWindows)->Arg(0)->Arg(12000);
+BENCHMARK(FrameWithHiddenWindows)->Arg(0)->Arg(12000);
 
 // Records all draw calls, so that they can be repeated without the widgets.
-class Recorder : public Painter {
+class DrawCallRecorder : public Painter {
 public:
     std::vector<std::function<void(Painter&)>> calls;
 
-    void Push(glm::vec2 move, float degrees, glm::vec2 scale, float alpha) override {
-        calls.emplace_back([=](Painter& to) { to.Push(move, degrees, scale, alpha); });
+    void Push(glm::vec2 offset, float degrees, glm::vec2 scale, float alpha) override {
+        calls.emplace_back([=](Painter& to) { to.Push(offset, degrees, scale, alpha); });
     }
     void Pop() override {
         calls.emplace_back([](Painter& to) { to.Pop(); });
@@ -163,17 +165,18 @@ public:
             [points = std::vector(points.begin(), points.end()),
              colors = std::vector(colors.begin(), colors.end())](Painter& to) { to.Fan(points, colors); });
     }
-    void Draw(const Mesh& mesh, Color tint, float part) override {
-        calls.emplace_back([=](Painter& to) { to.Draw(mesh, tint, part); });
+    void Draw(const Mesh& mesh, Color tint, float drawnFraction) override {
+        calls.emplace_back([=](Painter& to) { to.Draw(mesh, tint, drawnFraction); });
     }
-    float Pixel() const override { return 1; }
-    void Text(glm::vec2 place, std::string_view text, float size, Color color, glm::vec2 anchor) override {
-        calls.emplace_back([=, text = std::string(text)](Painter& to) { to.Text(place, text, size, color, anchor); });
+    float UnitsPerPixel() const override { return 1; }
+    void Text(glm::vec2 position, std::string_view text, float size, Color color, glm::vec2 anchor) override {
+        calls.emplace_back(
+            [=, text = std::string(text)](Painter& to) { to.Text(position, text, size, color, anchor); });
     }
 };
 
 // Creates a window of sixteen cards, each with an icon, texts, a bar and a button.
-GameObject* FullWindow() {
+GameObject* CreateFullWindow() {
     UIRoot* root = UIRoot::Create();
     Layout ui(*GameObject::Create("window", root->gameObject));
     ui.WindowFrame("武将", 1100, 640);
@@ -184,7 +187,7 @@ GameObject* FullWindow() {
                     ui.Sprite(48, 48, "hero" + std::to_string(i));
                     ui.Column([&] {
                         ui.Text("关羽", 20);
-                        ui.Text("LV 30", 14, Theme::Soft);
+                        ui.Text("LV 30", 14, Theme::SecondaryText);
                     });
                 });
                 ui.Bar(160, 10)->Set(0.7f);
@@ -195,31 +198,31 @@ GameObject* FullWindow() {
     return root->gameObject;
 }
 
-void DrawAFullWindow(benchmark::State& state) {
+void DrawFullWindow(benchmark::State& state) {
     Files::SetFolders(ShippedAssets(), "/tmp");
-    GameObject* window = FullWindow();
-    NoCanvas canvas;
+    GameObject* window = CreateFullWindow();
+    CountingCanvas canvas;
     for (auto _ : state) {
         SdlPainter painter(canvas, {0, 0, 1280, 720});
         Ui::Draw(painter);
     }
     Destroy(window);
 }
-BENCHMARK(DrawAFullWindow);
+BENCHMARK(DrawFullWindow);
 
-void DrawTheSameShapes(benchmark::State& state) {
+void ReplayDrawCalls(benchmark::State& state) {
     Files::SetFolders(ShippedAssets(), "/tmp");
-    GameObject* window = FullWindow();
-    Recorder recorder;
+    GameObject* window = CreateFullWindow();
+    DrawCallRecorder recorder;
     Ui::Draw(recorder);
     Destroy(window);
-    NoCanvas canvas;
+    CountingCanvas canvas;
     for (auto _ : state) {
         SdlPainter painter(canvas, {0, 0, 1280, 720});
         for (const auto& call : recorder.calls) call(painter);
     }
     state.counters["shapes"] = static_cast<double>(recorder.calls.size());
 }
-BENCHMARK(DrawTheSameShapes);
+BENCHMARK(ReplayDrawCalls);
 
 }  // namespace

@@ -19,7 +19,7 @@ static void LoadTables() {
     ConfigManager::InitAllData({}, false);
 }
 
-static void OwnAllHeroes() {
+static void AddAllHeroes() {
     UserInfo::Make();
     UserInfo::Init();
     int id = 0;
@@ -27,10 +27,10 @@ static void OwnAllHeroes() {
         EquipSlotMap slots;
         if (const auto* suit = ConfigManager::suitData.GetConfigByID(fighter->configInfo->stage_SuitList[4])) {
             int position = 0;
-            for (const int equip :
+            for (const int equipTypeId :
                  {suit->equip1Id, suit->equip2Id, suit->equip3Id, suit->equip4Id, suit->equip5Id, suit->equip6Id}) {
                 ++position;
-                slots.Add(position, std::make_shared<EquipSlotInfo>(equip, 0, fighter, false, position));
+                slots.Add(position, std::make_shared<EquipSlotInfo>(equipTypeId, 0, fighter, false, position));
             }
         }
         fighter->SetInfo(++id, 60, 3, 5, 0, std::move(slots), {});
@@ -38,16 +38,16 @@ static void OwnAllHeroes() {
     }
 }
 
-static void TakeAllHeroes(benchmark::State& state) {
+static void ReceiveAllHeroes(benchmark::State& state) {
     LoadTables();
-    for (auto _ : state) OwnAllHeroes();
+    for (auto _ : state) AddAllHeroes();
     UserInfo::OnLogOut();
 }
-BENCHMARK(TakeAllHeroes)->Unit(benchmark::kMillisecond);
+BENCHMARK(ReceiveAllHeroes)->Unit(benchmark::kMillisecond);
 
-static void TakeAFullBag(benchmark::State& state) {
+static void ReceiveFullBag(benchmark::State& state) {
     LoadTables();
-    OwnAllHeroes();
+    AddAllHeroes();
     int count = 0;
     for (auto _ : state) {
         ++count;
@@ -57,4 +57,4 @@ static void TakeAFullBag(benchmark::State& state) {
     }
     UserInfo::OnLogOut();
 }
-BENCHMARK(TakeAFullBag)->Unit(benchmark::kMillisecond);
+BENCHMARK(ReceiveFullBag)->Unit(benchmark::kMillisecond);

@@ -8,38 +8,38 @@
 namespace local_server {
 
 // A cast plan: the order in which a lord's heroes cast automatically. Without one they cast from front to back.
-struct Plan {
-    bool isMade = false;
+struct CastPlan {
+    bool isDefined = false;
     std::vector<std::pair<int, int>> casts;  // pairs of position in the cast order and hero id
 };
-Plan ReadPlan(const Request& request);  // refuses the request if the role lacks one of the heroes
-void WritePlan(Body& body, const Plan& plan);
+CastPlan ReadCastPlan(const Request& request);  // refuses the request if the role lacks one of the heroes
+void WriteCastPlan(Body& body, const CastPlan& plan);
 
 // A lord and the heroes that he sends into a battle.
 struct Army {
     Role* lord = nullptr;
     Lineup lineup;
-    Plan plan;
+    CastPlan plan;
 
     // The army of an NPC lord, who has only one lineup.
-    static Army Of(Role& lord) { return {&lord, lord.lineup, {}}; }
+    static Army OfNpcLord(Role& lord) { return {&lord, lord.lineup, {}}; }
 };
 
 // Reads the attacking lineup of a request; refuses the request if the lineup is empty.
-Lineup ReadAttackers(const Request& request);
+Lineup ReadAttackLineup(const Request& request);
 // Removes the heroes of a saved lineup who are in the formation now.
-Lineup WithoutFormation(const Request& request, Lineup lineup);
+Lineup RemoveFormationHeroes(const Request& request, Lineup lineup);
 
 // Writes the set-up of a battle between two lords in the client's format.
-void WriteFight(const Request& request, Body& body, const Army& ours, const Army& theirs);
+void WriteLordBattle(const Request& request, Body& body, const Army& ours, const Army& theirs);
 // Writes the set-up of one of several battles between two lords. The formation bonuses aren't included: they are
 // written once, before all battles.
-void WriteBout(const Request& request, Body& body, const Army& ours, const Army& theirs);
+void WriteTroopFight(const Request& request, Body& body, const Army& ours, const Army& theirs);
 void WriteFormationBonus(const Request& request, Body& body, Role& lord);
 
 // Writes the public data of an army, including its power.
-void WriteArmy(const Request& request, Body& body, const Army& army);
-void WriteBrief(Body& body, const Hero& hero);
-int PowerOf(const World& world, Role& lord, const Lineup& lineup);
+void WriteArmySummary(const Request& request, Body& body, const Army& army);
+void WriteHeroSummary(Body& body, const Hero& hero);
+int LineupPower(const World& world, Role& lord, const Lineup& lineup);
 
 }  // namespace local_server

@@ -13,12 +13,12 @@ struct BattleRewards {
     int diamonds = 0;
     std::vector<std::pair<int, int>> items;
 };
-BattleRewards DrawBattleRewards(const Request& request, const Row& battle, int times = 1);
+BattleRewards RollBattleRewards(const Request& request, const Row& battle, int times = 1);
 
 // Gives and writes the rewards for one or several victories, and takes the stamina. Only the given heroes gain
 // experience.
-void GiveAward(Request& request, Body& body, const Row& battle, int times, const BattleRewards& rewards,
-               const std::vector<int>& heroes);
+void GiveRewardsAndExp(Request& request, Body& body, const Row& battle, int times, const BattleRewards& rewards,
+                       const std::vector<int>& heroes);
 
 // Gives and writes the rewards of a battle that brings no experience and costs no stamina.
 void GiveBattleRewards(const Request& request, Body& body, const BattleRewards& rewards);

@@ -13,16 +13,16 @@ void WriteBattleSetup(const Request& request, Body& body, const Row& battle, con
 // The functions below write single parts of a battle's set-up, for other types of battles.
 
 // Writes everything except the enemies.
-void WriteBattleHead(const Request& request, Body& body, const Row& battle, const Lineup& lineup,
-                     const BattleRewards& rewards);
-void WriteBattleTime(const Request& request, Body& body, const Row& battle);
-void WriteBonds(const Request& request, Body& body, const Lineup& lineup);
+void WriteSetupWithoutEnemies(const Request& request, Body& body, const Row& battle, const Lineup& lineup,
+                              const BattleRewards& rewards);
+void WriteTimeLimit(const Request& request, Body& body, const Row& battle);
+void WriteActiveBonds(const Request& request, Body& body, const Lineup& lineup);
 void WriteLord(const Request& request, Body& body, const Lineup& lineup);
 // Returns the lineup's beast at its current stage, or null if the lineup has none.
-const Beast* BeastIn(const World& world, const Role& role, const Lineup& lineup);
+const Beast* FindLineupBeast(const World& world, const Role& role, const Lineup& lineup);
 void WriteFighter(const Request& request, Body& body, const Hero& hero);
-void WriteSquad(const Request& request, Body& body, const Lineup& lineup);  // writes the lord and his heroes
-void WriteStages(const Request& request, Body& body, const Row& battle);    // writes all stages with their enemies
-void WriteMonster(const Request& request, Body& body, int monster);
+void WriteLordAndHeroes(const Request& request, Body& body, const Lineup& lineup);  // writes the lord and his heroes
+void WriteBattleStages(const Request& request, Body& body, const Row& battle);  // writes all stages with their enemies
+void WriteMonster(const Request& request, Body& body, int monsterId);
 
 }  // namespace local_server

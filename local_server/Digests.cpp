@@ -4,10 +4,10 @@
 
 namespace local_server {
 
-static std::string Digest(std::string_view bytes, const EVP_MD* kind) {
+static std::string ComputeDigest(std::string_view bytes, const EVP_MD* algorithm) {
     unsigned char digest[EVP_MAX_MD_SIZE];
     unsigned size = 0;
-    EVP_Digest(bytes.data(), bytes.size(), digest, &size, kind, nullptr);
+    EVP_Digest(bytes.data(), bytes.size(), digest, &size, algorithm, nullptr);
     return std::string(digest, digest + size);
 }
 
@@ -19,7 +19,7 @@ static std::string Base64(const std::string& bytes) {
 
 std::string Md5(std::string_view bytes) {
     std::string text;
-    for (unsigned char byte : Digest(bytes, EVP_md5())) {
+    for (unsigned char byte : ComputeDigest(bytes, EVP_md5())) {
         text += "0123456789abcdef"[byte >> 4];
         text += "0123456789abcdef"[byte & 15];
     }
@@ -27,11 +27,11 @@ std::string Md5(std::string_view bytes) {
 }
 
 std::string Sha1(std::string_view bytes) {
-    return Base64(Digest(bytes, EVP_sha1()));
+    return Base64(ComputeDigest(bytes, EVP_sha1()));
 }
 
 std::string Sha256(std::string_view bytes) {
-    return Base64(Digest(bytes, EVP_sha256()));
+    return Base64(ComputeDigest(bytes, EVP_sha256()));
 }
 
 }  // namespace local_server

@@ -10,10 +10,11 @@ namespace local_server {
 
 // A fighter's battle attributes, indexed by the client's attribute numbers.
 struct FighterValues {
-    std::array<float, 16> of{};
+    std::array<float, 16> byAttribute{};
 
-    void AddGrown(const Row& row, int level, float growRate = 1);  // adds a hero's or lord's values at this level
-    void AddBonus(const Row& row, int times = 1);                  // adds a bonus, as of equipment or a beast
+    void AddBaseAndGrowth(const Row& row, int level,
+                          float growRate = 1);     // adds a hero's or lord's values at this level
+    void AddBonus(const Row& row, int times = 1);  // adds a bonus, as of equipment or a beast
     void Write(Body& body) const;
 
     static FighterValues OfHero(const Tables& tables, const Hero& hero);

@@ -8,7 +8,7 @@ std::vector<Row> ReadRows(const std::string& json) {
     rapidjson::Document document;
     document.Parse<rapidjson::kParseNumbersAsStringsFlag>(json.c_str());
     std::vector<Row> rows;
-    const auto read = [&](const rapidjson::Value& object) {
+    const auto addRow = [&](const rapidjson::Value& object) {
         if (!object.IsObject()) return;
         Row& row = rows.emplace_back();
         for (const auto& cell : object.GetObject()) {
@@ -17,9 +17,9 @@ std::vector<Row> ReadRows(const std::string& json) {
         }
     };
     if (document.IsArray()) {
-        for (const auto& object : document.GetArray()) read(object);
+        for (const auto& object : document.GetArray()) addRow(object);
     } else if (document.IsObject()) {
-        for (const auto& member : document.GetObject()) read(member.value);
+        for (const auto& member : document.GetObject()) addRow(member.value);
     }
     return rows;
 }

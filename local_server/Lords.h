@@ -8,10 +8,10 @@
 namespace local_server {
 
 // NPC lords, which the server runs. Each is a Role like a player's, so functions for players also work for them:
-// `WriteSquad`, `WriteBonds` and `FormationBonus` take a request whose role is the lord.
+// `WriteLordAndHeroes`, `WriteActiveBonds` and `FormationBonus` take a request whose role is the lord.
 
 // Creates a lord whose heroes, beast and lineup fit his level. The result only depends on id and level.
-Role MakeLord(const World& world, int id, int level);
+Role CreateNpcLord(const World& world, int id, int level);
 
 // The sixty NPC lords of this world, of all levels. Changes to them are kept.
 std::list<Role>& NpcLords(World& world);
@@ -21,8 +21,8 @@ Role* FindLord(World& world, int id);
 Role* FindLord(World& world, const std::string& nickname);
 // Returns the lord with this id. If there is none, creates an NPC lord in addition to the sixty; changes to him are
 // kept as well.
-Role& LordOf(World& world, int id);
-Role& LordOfLevel(World& world, int level);  // an additional NPC lord of this level
-bool IsPlayed(const World& world, int id);
+Role& GetOrCreateLord(World& world, int id);
+Role& GetNpcLordOfLevel(World& world, int level);  // an additional NPC lord of this level
+bool IsPlayer(const World& world, int id);
 
 }  // namespace local_server

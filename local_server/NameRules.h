@@ -13,6 +13,6 @@ void CheckName(const std::string& name);
 // True if a player, an NPC lord or a gang already has this name. Blanks around names are ignored.
 bool IsNameTaken(World& world, const std::string& name);
 
-std::string_view Trimmed(std::string_view name);  // removes blanks at both ends, also full-width ones
+std::string_view TrimName(std::string_view name);  // removes blanks at both ends, also full-width ones
 
 }  // namespace local_server

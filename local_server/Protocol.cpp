@@ -16,16 +16,16 @@ namespace {
 template <class T>
 T ReadNumber(const Parameters& parameters, std::string_view key) {
     const std::string text = parameters.Text(key);
-    const char* last = text.data() + text.size();
+    const char* textEnd = text.data() + text.size();
     T value{};
-    auto [end, error] = std::from_chars(text.data(), last, value);
-    if (error != std::errc() || end != last) Refuse("请求参数错误" + std::string(key), BadRequest);
+    auto [end, error] = std::from_chars(text.data(), textEnd, value);
+    if (error != std::errc() || end != textEnd) Refuse("请求参数错误" + std::string(key), BadRequest);
     return value;
 }
 
 }  // namespace
 
-std::string Unescape(std::string_view text) {
+std::string UnescapeUrl(std::string_view text) {
     std::string result;
     for (size_t i = 0; i < text.size(); ++i) {
         if (text[i] == '+') {
@@ -46,7 +46,7 @@ std::string Unescape(std::string_view text) {
 }
 
 std::string Parameters::Text(std::string_view key) const {
-    for (const auto& [name, value] : pairs) {
+    for (const auto& [name, value] : fields) {
         if (name == key) return value;
     }
     Refuse("请求缺少参数" + std::string(key), BadRequest);
@@ -62,37 +62,37 @@ int Parameters::Int(std::string_view key) const {
 
 Message ReadMessage(const std::string& body) {
     if (!body.starts_with("d=")) Refuse("请求格式错误", BadRequest);
-    std::string text = Unescape(std::string_view(body).substr(2));
+    std::string text = UnescapeUrl(std::string_view(body).substr(2));
 
     // The signature covers the fields as they were sent, so it is checked before they are unescaped a second time.
     static const std::string signKey = "&sign=";
-    size_t sign = text.rfind(signKey);
-    if (sign == std::string::npos || Md5(text.substr(0, sign)) != text.substr(sign + signKey.size())) {
+    size_t signStart = text.rfind(signKey);
+    if (signStart == std::string::npos || Md5(text.substr(0, signStart)) != text.substr(signStart + signKey.size())) {
         Refuse("请求签名错误", BadRequest);
     }
 
     Message message;
-    std::string_view rest = std::string_view(text).substr(0, sign);
-    while (!rest.empty()) {
-        std::string_view pair = rest.substr(0, rest.find('&'));
-        rest.remove_prefix(std::min(rest.size(), pair.size() + 1));
-        size_t equals = std::min(pair.find('='), pair.size());
-        message.parameters.Add(std::string(pair.substr(0, equals)),
-                               Unescape(pair.substr(std::min(equals + 1, pair.size()))));
+    std::string_view remainingFields = std::string_view(text).substr(0, signStart);
+    while (!remainingFields.empty()) {
+        std::string_view pair = remainingFields.substr(0, remainingFields.find('&'));
+        remainingFields.remove_prefix(std::min(remainingFields.size(), pair.size() + 1));
+        size_t equalsIndex = std::min(pair.find('='), pair.size());
+        message.parameters.Add(std::string(pair.substr(0, equalsIndex)),
+                               UnescapeUrl(pair.substr(std::min(equalsIndex + 1, pair.size()))));
     }
     message.msgId = message.parameters.Int("MsgId");
     message.actionId = message.parameters.Int("actionId");
     message.sessionId = message.parameters.Text("Sid");
     message.userId = message.parameters.Long("Uid");
-    std::erase_if(message.parameters.pairs, [](const auto& pair) {
+    std::erase_if(message.parameters.fields, [](const auto& pair) {
         return pair.first == "MsgId" || pair.first == "Sid" || pair.first == "Uid" || pair.first == "St" ||
                pair.first == "actionId";
     });
     return message;
 }
 
-Body& Body::Number(int64_t value, int width) {
-    for (int i = 0; i < width; ++i) bytes += static_cast<char>(value >> (8 * i));
+Body& Body::AppendNumber(int64_t value, int byteCount) {
+    for (int i = 0; i < byteCount; ++i) bytes += static_cast<char>(value >> (8 * i));
     return *this;
 }
 

@@ -23,14 +23,14 @@ struct Refusal {
 // The fields of a request in their original order; a key can occur several times.
 class Parameters {
 public:
-    void Add(std::string key, std::string value) { pairs.emplace_back(std::move(key), std::move(value)); }
+    void Add(std::string key, std::string value) { fields.emplace_back(std::move(key), std::move(value)); }
 
     // Getters refuse the request if the field is missing or isn't a number.
     int64_t Long(std::string_view key) const;
     int Int(std::string_view key) const;
     std::string Text(std::string_view key) const;
 
-    std::vector<std::pair<std::string, std::string>> pairs;
+    std::vector<std::pair<std::string, std::string>> fields;
 };
 
 // The contents of a request whose signature is valid.
@@ -43,16 +43,16 @@ struct Message {
 };
 
 Message ReadMessage(const std::string& body);
-std::string Unescape(std::string_view text);  // decodes URL escapes
+std::string UnescapeUrl(std::string_view text);  // decodes URL escapes
 
 // The body of a reply, written field by field in little-endian order. Numbers are truncated to their width.
 class Body {
 public:
-    Body& Int(int64_t value) { return Number(value, 4); }
-    Body& Short(int64_t value) { return Number(value, 2); }
-    Body& Byte(int64_t value) { return Number(value, 1); }
-    Body& Float(float value) { return Number(std::bit_cast<int32_t>(value), 4); }
-    Body& Date(int64_t seconds) { return Number(seconds, 8); }
+    Body& Int(int64_t value) { return AppendNumber(value, 4); }
+    Body& Short(int64_t value) { return AppendNumber(value, 2); }
+    Body& Byte(int64_t value) { return AppendNumber(value, 1); }
+    Body& Float(float value) { return AppendNumber(std::bit_cast<int32_t>(value), 4); }
+    Body& Date(int64_t seconds) { return AppendNumber(seconds, 8); }
     Body& Text(std::string_view text);
 
     // A record starts with its size, so that a client can skip fields that it doesn't know.
@@ -77,7 +77,7 @@ public:
     std::string bytes;
 
 private:
-    Body& Number(int64_t value, int width);
+    Body& AppendNumber(int64_t value, int byteCount);
 };
 
 // Assembles a complete reply from head and body.

@@ -6,20 +6,21 @@
 
 namespace local_server {
 
-void WriteChanges(Body& body, const std::vector<Change>& changes) {
-    body.List(changes, [&](const Change& change) { body.Short(change.typeId).Int(change.changed).Int(change.count); });
+void WriteItemChanges(Body& body, const std::vector<ItemChange>& changes) {
+    body.List(changes,
+              [&](const ItemChange& change) { body.Short(change.typeId).Int(change.difference).Int(change.count); });
 }
 
-void WriteSlots(Body& body, const Hero& hero) {
+void WriteEquipSlots(Body& body, const Hero& hero) {
     int position = 0;
     body.List(hero.slots, [&](const EquipSlot& slot) {
-        body.Short(++position).Byte(!slot.worn).Short(slot.level).Short(slot.typeId);
+        body.Short(++position).Byte(!slot.isWorn).Short(slot.level).Short(slot.typeId);
     });
 }
 
 void WriteHero(Body& body, const Hero& hero) {
     body.Short(hero.typeId).Int(hero.id).Short(hero.level).Int(hero.exp).Short(hero.star).Short(hero.stage);
-    WriteSlots(body, hero);
+    WriteEquipSlots(body, hero);
     body.List(hero.skills, [&](const Skill& skill) { body.Short(skill.typeId).Short(skill.slot).Short(skill.level); });
 }
 
@@ -28,7 +29,7 @@ void WriteLineup(Body& body, const Lineup& lineup) {
     body.Short(lineup.beast);
 }
 
-void WriteItemsIfAny(Body& body, const std::vector<std::pair<int, int>>& items) {
+void WriteOptionalItems(Body& body, const std::vector<std::pair<int, int>>& items) {
     body.Short(!items.empty());
     if (!items.empty()) WriteItems(body, items);
 }
@@ -46,9 +47,9 @@ Lineup ReadLineup(const Request& request) {
     }
     lineup.beast = request.Int("bId");
     const auto& beasts = request.role->beasts;
-    bool owned = std::any_of(beasts.begin(), beasts.end(),
-                             [&](const Beast& beast) { return beast.typeId == lineup.beast && beast.level > 0; });
-    if (lineup.beast != 0 && !owned) Refuse("没有这个神兽");
+    bool ownsBeast = std::any_of(beasts.begin(), beasts.end(),
+                                 [&](const Beast& beast) { return beast.typeId == lineup.beast && beast.level > 0; });
+    if (lineup.beast != 0 && !ownsBeast) Refuse("没有这个神兽");
     return lineup;
 }
 

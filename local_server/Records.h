@@ -8,9 +8,9 @@ namespace local_server {
 
 // Records that several replies share, in the client's format.
 
-void WriteChanges(Body& body, const std::vector<Change>& changes);
+void WriteItemChanges(Body& body, const std::vector<ItemChange>& changes);
 void WriteHero(Body& body, const Hero& hero);
-void WriteSlots(Body& body, const Hero& hero);
+void WriteEquipSlots(Body& body, const Hero& hero);
 void WriteLineup(Body& body, const Lineup& lineup);
 
 // Writes items with type id and count.
@@ -19,7 +19,7 @@ void WriteItems(Body& body, const Items& items) {
     body.List(items, [&](const auto& item) { body.Short(item.first).Int(item.second); });
 }
 // Writes a flag whether there are any items, and then the items.
-void WriteItemsIfAny(Body& body, const std::vector<std::pair<int, int>>& items);
+void WriteOptionalItems(Body& body, const std::vector<std::pair<int, int>>& items);
 
 // Reads a lineup from a request. Refuses the request if the role lacks one of the heroes or the beast, or if a hero is
 // in the formation.

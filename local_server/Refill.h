@@ -6,23 +6,23 @@
 namespace local_server {
 
 // A value that regenerates one by one up to a maximum. Amounts above the maximum are kept.
-struct Refill {
+struct RegeneratingCounter {
     int count = -1;  // -1: full, for new roles
-    int64_t countedAt = 0;
+    int64_t lastUpdateTime = 0;
 
-    void Recount(int maximum, int seconds, int64_t now) {
+    void UpdateCount(int maximum, int secondsPerPoint, int64_t now) {
         if (count < 0) count = maximum;
         if (count >= maximum) {
-            countedAt = now;
+            lastUpdateTime = now;
             return;
         }
-        int64_t refilled = std::min<int64_t>((now - countedAt) / seconds, maximum - count);
-        count += static_cast<int>(refilled);
-        countedAt += refilled * seconds;
+        int64_t regenerated = std::min<int64_t>((now - lastUpdateTime) / secondsPerPoint, maximum - count);
+        count += static_cast<int>(regenerated);
+        lastUpdateTime += regenerated * secondsPerPoint;
     }
 
-    int64_t SecondsLeft(int maximum, int seconds, int64_t now) const {
-        return count < maximum ? countedAt + seconds - now : 0;
+    int64_t SecondsUntilNextPoint(int maximum, int secondsPerPoint, int64_t now) const {
+        return count < maximum ? lastUpdateTime + secondsPerPoint - now : 0;
     }
 };
 

@@ -6,19 +6,19 @@
 
 namespace local_server {
 
-static std::map<int, const Reply*>& Registry() {
+static std::map<int, const Reply*>& RepliesByActionId() {
     static std::map<int, const Reply*> replies;
     return replies;
 }
 
 Reply::Reply(int actionId, Handler handler, Needs needs) : handler(handler), needs(needs) {
-    if (!Registry().emplace(actionId, this).second)
+    if (!RepliesByActionId().emplace(actionId, this).second)
         throw std::logic_error("two replies are registered for action " + std::to_string(actionId));
 }
 
 const Reply* Reply::Find(int actionId) {
-    auto found = Registry().find(actionId);
-    return found == Registry().end() ? nullptr : found->second;
+    auto found = RepliesByActionId().find(actionId);
+    return found == RepliesByActionId().end() ? nullptr : found->second;
 }
 
 }  // namespace local_server

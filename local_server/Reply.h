@@ -16,7 +16,7 @@ struct Request {
     int Int(std::string_view key) const { return parameters.Int(key); }
     std::string Text(std::string_view key) const { return parameters.Text(key); }
     // Returns the same request on behalf of another lord.
-    Request As(Role& lord) const { return {world, parameters, address, account, &lord}; }
+    Request OnBehalfOf(Role& lord) const { return {world, parameters, address, account, &lord}; }
 
     template <class T>
     T& Daily() const {

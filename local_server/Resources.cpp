@@ -14,14 +14,14 @@ namespace local_server {
 
 namespace {
 
-const std::string Group = "androidclient";
-const std::string ServerTable = "Configs/ServerConfig.json";
+const std::string GroupName = "androidclient";
+const std::string ServerTablePath = "Configs/ServerConfig.json";
 
-std::string LeadTo(const std::string& host, int port, const std::string& serverTable) {
+std::string SetServerAddress(const std::string& host, int port, const std::string& serverTable) {
     rapidjson::Document document;
     document.Parse(serverTable.c_str());
     if (document.HasParseError()) return serverTable;
-    auto lead = [&](rapidjson::Value& row) {
+    auto setRowAddress = [&](rapidjson::Value& row) {
         if (!row.IsObject()) return;
         row.RemoveMember("ip");
         row.RemoveMember("port");
@@ -29,9 +29,9 @@ std::string LeadTo(const std::string& host, int port, const std::string& serverT
         row.AddMember("port", port, document.GetAllocator());
     };
     if (document.IsArray()) {
-        for (auto& row : document.GetArray()) lead(row);
+        for (auto& row : document.GetArray()) setRowAddress(row);
     } else if (document.IsObject()) {
-        for (auto& member : document.GetObject()) lead(member.value);
+        for (auto& member : document.GetObject()) setRowAddress(member.value);
     }
     rapidjson::StringBuffer text;
     rapidjson::Writer<rapidjson::StringBuffer> writer(text);
@@ -42,37 +42,38 @@ std::string LeadTo(const std::string& host, int port, const std::string& serverT
 }  // namespace
 
 Resources::Resources(const std::string& assetsFolder, const std::string& host, int port) {
-    std::error_code missing;
-    for (const auto& entry : std::filesystem::directory_iterator(assetsFolder + "/Configs", missing)) {
+    std::error_code error;
+    for (const auto& entry : std::filesystem::directory_iterator(assetsFolder + "/Configs", error)) {
         if (entry.path().extension() != ".json") continue;
         std::ifstream stream(entry.path(), std::ios::binary);
         files["Configs/" + entry.path().filename().string()] = (std::ostringstream() << stream.rdbuf()).str();
     }
-    if (auto table = files.find(ServerTable); table != files.end()) table->second = LeadTo(host, port, table->second);
-    WriteLists();
+    if (auto table = files.find(ServerTablePath); table != files.end())
+        table->second = SetServerAddress(host, port, table->second);
+    UpdateVersionLists();
 }
 
-void Resources::Set(const std::string& name, const std::string& text) {
+void Resources::SetFile(const std::string& name, const std::string& text) {
     files[name] = text;
-    WriteLists();
+    UpdateVersionLists();
 }
 
-void Resources::WriteLists() {
+void Resources::UpdateVersionLists() {
     ++version;
-    std::string head = "Ver:" + std::to_string(version);
-    std::string count = std::to_string(files.size());
-    std::string& list = lists[Group + ".ver.txt"];
-    list = head + "|FileCount:" + count + "\n";
+    std::string versionLine = "Ver:" + std::to_string(version);
+    std::string fileCount = std::to_string(files.size());
+    std::string& groupList = versionLists[GroupName + ".ver.txt"];
+    groupList = versionLine + "|FileCount:" + fileCount + "\n";
     for (const auto& [name, text] : files) {
-        list += name + "|" + Sha1(text) + "|" + std::to_string(text.size()) + "\n";
+        groupList += name + "|" + Sha1(text) + "|" + std::to_string(text.size()) + "\n";
     }
-    lists["allver.ver.txt"] = head + "\n" + Group + "|" + Sha1(list) + "|" + count + "\n";
+    versionLists["allver.ver.txt"] = versionLine + "\n" + GroupName + "|" + Sha1(groupList) + "|" + fileCount + "\n";
 }
 
 const std::string* Resources::Find(const std::string& path) const {
-    if (auto list = lists.find(path); list != lists.end()) return &list->second;
-    if (!path.starts_with(Group + "/")) return nullptr;
-    auto file = files.find(path.substr(Group.size() + 1));
+    if (auto list = versionLists.find(path); list != versionLists.end()) return &list->second;
+    if (!path.starts_with(GroupName + "/")) return nullptr;
+    auto file = files.find(path.substr(GroupName.size() + 1));
     return file == files.end() ? nullptr : &file->second;
 }
 

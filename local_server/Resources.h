@@ -11,14 +11,14 @@ public:
     // Loads all tables of the folder; the address in the server table is replaced by this server's.
     Resources(const std::string& assetsFolder, const std::string& host, int port);
 
-    void Set(const std::string& name, const std::string& text);
+    void SetFile(const std::string& name, const std::string& text);
     const std::string* Find(const std::string& path) const;
 
 private:
-    void WriteLists();
+    void UpdateVersionLists();
 
     std::map<std::string, std::string> files;  // contents of the resource files, by name: "Configs/textConfig.json"
-    std::map<std::string, std::string> lists;  // contents of the lists with the files' versions, by URL path
+    std::map<std::string, std::string> versionLists;  // contents of the lists with the files' versions, by URL path
     int version = 0;
 };
 

@@ -16,16 +16,16 @@ namespace local_server {
 enum Currency { Gold = 1000, Diamond = 1001, SurviveCurrency = 1002, ArenaCurrency = 1003, YunTie = 1004 };
 
 // The new count of an item or currency, and the change.
-struct Change {
+struct ItemChange {
     int typeId;
-    int changed;
+    int difference;
     int count;
 };
 
 struct EquipSlot {
     int typeId = 0;
     int level = 0;
-    bool worn = false;
+    bool isWorn = false;
 };
 
 struct Skill {
@@ -100,16 +100,16 @@ public:
     std::vector<Beast> beasts;
     Lineup lineup;
 
-    int Count(int typeId) const;
+    int ItemCount(int typeId) const;
     bool HasHero(int typeId) const;
-    Change Gain(int typeId, int count);
-    Change Pay(int typeId, int count);  // refuses the request if there isn't enough
-    Hero& GetHero(int id);              // refuses the request if the role doesn't have the hero
+    ItemChange Gain(int typeId, int count);
+    ItemChange Pay(int typeId, int count);  // refuses the request if there isn't enough
+    Hero& GetHero(int id);                  // refuses the request if the role doesn't have the hero
 
     // Overloads for several items, given as pairs of type id and count.
-    bool Has(const std::vector<std::pair<int, int>>& items) const;
-    std::vector<Change> Gain(const std::vector<std::pair<int, int>>& items);
-    std::vector<Change> Pay(const std::vector<std::pair<int, int>>& items);
+    bool HasItems(const std::vector<std::pair<int, int>>& items) const;
+    std::vector<ItemChange> Gain(const std::vector<std::pair<int, int>>& items);
+    std::vector<ItemChange> Pay(const std::vector<std::pair<int, int>>& items);
 };
 
 struct Account {

@@ -26,12 +26,12 @@ const char* const ActionPath = "/Service.aspx";
 
 struct InjectedFault {
     std::optional<Refusal> refusal;
-    bool breaksOff = false;
-    double delay = 0;
+    bool breaksConnection = false;
+    double delaySeconds = 0;
 };
 
-void Send(httplib::Response& response, const std::string& bytes, const InjectedFault& trouble) {
-    if (trouble.breaksOff) {
+void SendResponse(httplib::Response& response, const std::string& bytes, const InjectedFault& fault) {
+    if (fault.breaksConnection) {
         response.set_content_provider(bytes.size() + 1, "application/octet-stream",
                                       [](size_t, size_t, httplib::DataSink&) { return false; });
     } else {
@@ -39,18 +39,18 @@ void Send(httplib::Response& response, const std::string& bytes, const InjectedF
     }
 }
 
-std::string TimeText(int64_t time) {
+std::string FormatTime(int64_t time) {
     time_t seconds = time;
-    tm local{};
-    localtime_r(&seconds, &local);
+    tm localTime{};
+    localtime_r(&seconds, &localTime);
     char text[32];
-    return std::string(text, std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", &local));
+    return std::string(text, std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", &localTime));
 }
 
 }  // namespace
 
 struct Server::Implementation {
-    Implementation(const std::string& assetsFolder, int wantedPort);
+    Implementation(const std::string& assetsFolder, int requestedPort);
     ~Implementation();
 
     std::string Address(const char* path) const {
@@ -59,107 +59,107 @@ struct Server::Implementation {
     void OnAction(const httplib::Request& request, httplib::Response& response);
     void OnLoginCheck(const httplib::Request& request, httplib::Response& response);
     void OnResource(const httplib::Request& request, httplib::Response& response);
-    void Answer(const Message& message, Body& body);
-    InjectedFault Meet(std::unique_lock<std::mutex>& lock, const Target& target);
+    void HandleMessage(const Message& message, Body& body);
+    InjectedFault TakeInjectedFault(std::unique_lock<std::mutex>& lock, const Target& target);
 
     // The default backlog of httplib is five connections. The client opens more at once when it enters the city, and a
     // refused connection is only tried again a second later.
-    struct Listener : httplib::Server {
-        void LetWait(int connections) { ::listen(svr_sock_, connections); }
+    struct HttpServer : httplib::Server {
+        void SetBacklog(int connections) { ::listen(svr_sock_, connections); }
     };
-    Listener http;
+    HttpServer httpServer;
     int port;
     std::string actionAddress;
-    std::thread listener;
+    std::thread listenerThread;
 
     mutable std::mutex mutex;  // guards all members below
-    std::condition_variable passing;
-    bool stopped = false;
+    std::condition_variable clockAdvanced;
+    bool isStopped = false;
     World world;
     Resources resources;
-    std::map<Target, std::deque<InjectedFault>> troubles;
-    double passed = 0;
-    std::multiset<double> stalled;  // times at which delayed replies are sent
-    std::vector<Received> requests;
-    std::vector<std::string> downloads;
+    std::map<Target, std::deque<InjectedFault>> pendingFaults;
+    double clockSeconds = 0;
+    std::multiset<double> delayedReplyTimes;  // times at which delayed replies are sent
+    std::vector<ReceivedRequest> receivedRequests;
+    std::vector<std::string> requestedFiles;
 };
 
-Server::Implementation::Implementation(const std::string& assetsFolder, int wantedPort)
-    : port(wantedPort == 0                       ? http.bind_to_any_port(Host)
-           : http.bind_to_port(Host, wantedPort) ? wantedPort
-                                                 : -1),
+Server::Implementation::Implementation(const std::string& assetsFolder, int requestedPort)
+    : port(requestedPort == 0                             ? httpServer.bind_to_any_port(Host)
+           : httpServer.bind_to_port(Host, requestedPort) ? requestedPort
+                                                          : -1),
       actionAddress(Address(ActionPath)),
       world(assetsFolder),
       resources(assetsFolder, Host, port) {
-    if (port <= 0) throw std::runtime_error("cannot listen on port " + std::to_string(wantedPort));
+    if (port <= 0) throw std::runtime_error("cannot listen on port " + std::to_string(requestedPort));
 
-    http.LetWait(64);
+    httpServer.SetBacklog(64);
     // Many threads, since a silent connection occupies one for seconds.
-    http.new_task_queue = [] { return new httplib::ThreadPool(32); };
+    httpServer.new_task_queue = [] { return new httplib::ThreadPool(32); };
     // No keep-alive: an idle connection would delay the end of the server.
-    http.set_keep_alive_max_count(1);
+    httpServer.set_keep_alive_max_count(1);
     // On a busy machine, a client can stand still for seconds between connecting and sending its request.
     constexpr int Patience = 60;
-    http.set_keep_alive_timeout(Patience);
-    http.set_read_timeout(Patience);
-    http.set_tcp_nodelay(true);
+    httpServer.set_keep_alive_timeout(Patience);
+    httpServer.set_read_timeout(Patience);
+    httpServer.set_tcp_nodelay(true);
     using Handler = void (Implementation::*)(const httplib::Request&, httplib::Response&);
-    auto to = [this](Handler handler) {
+    auto makeHandler = [this](Handler handler) {
         return httplib::Server::Handler([this, handler](const httplib::Request& request, httplib::Response& response) {
             (this->*handler)(request, response);
         });
     };
-    http.Post(ActionPath, to(&Implementation::OnAction));
-    http.Get(ActionPath, to(&Implementation::OnLoginCheck));
-    http.Get("/resources/+(.+)", to(&Implementation::OnResource));
+    httpServer.Post(ActionPath, makeHandler(&Implementation::OnAction));
+    httpServer.Get(ActionPath, makeHandler(&Implementation::OnLoginCheck));
+    httpServer.Get("/resources/+(.+)", makeHandler(&Implementation::OnResource));
 
-    listener = std::thread([this] { http.listen_after_bind(); });
-    while (!http.is_running()) std::this_thread::yield();
+    listenerThread = std::thread([this] { httpServer.listen_after_bind(); });
+    while (!httpServer.is_running()) std::this_thread::yield();
 }
 
 Server::Implementation::~Implementation() {
     {
         std::lock_guard lock(mutex);
-        stopped = true;
+        isStopped = true;
     }
-    passing.notify_all();
-    http.stop();
-    listener.join();
+    clockAdvanced.notify_all();
+    httpServer.stop();
+    listenerThread.join();
 }
 
 // Returns the fault that a test has injected for this request, after waiting for its delay.
-InjectedFault Server::Implementation::Meet(std::unique_lock<std::mutex>& lock, const Target& target) {
-    auto waiting = troubles.find(target);
-    if (waiting == troubles.end() || waiting->second.empty()) return {};
-    InjectedFault trouble = waiting->second.front();
-    waiting->second.pop_front();
-    if (trouble.delay == 0) return trouble;
-    const auto due = stalled.insert(passed + trouble.delay);
-    passing.wait(lock, [&] { return stopped || passed >= *due; });
-    stalled.erase(due);
-    return trouble;
+InjectedFault Server::Implementation::TakeInjectedFault(std::unique_lock<std::mutex>& lock, const Target& target) {
+    auto targetFaults = pendingFaults.find(target);
+    if (targetFaults == pendingFaults.end() || targetFaults->second.empty()) return {};
+    InjectedFault fault = targetFaults->second.front();
+    targetFaults->second.pop_front();
+    if (fault.delaySeconds == 0) return fault;
+    const auto replyTime = delayedReplyTimes.insert(clockSeconds + fault.delaySeconds);
+    clockAdvanced.wait(lock, [&] { return isStopped || clockSeconds >= *replyTime; });
+    delayedReplyTimes.erase(replyTime);
+    return fault;
 }
 
 void Server::Implementation::OnAction(const httplib::Request& request, httplib::Response& response) {
     std::unique_lock lock(mutex);
     Message message;
-    InjectedFault trouble;
+    InjectedFault fault;
     Refusal result{Success, ""};
     Body body;
     try {
         message = ReadMessage(request.body);
-        requests.push_back({message.actionId, message.parameters});
-        trouble = Meet(lock, message.actionId);
-        if (trouble.refusal) throw *trouble.refusal;
-        Answer(message, body);
+        receivedRequests.push_back({message.actionId, message.parameters});
+        fault = TakeInjectedFault(lock, message.actionId);
+        if (fault.refusal) throw *fault.refusal;
+        HandleMessage(message, body);
     } catch (const Refusal& refusal) {
         result = refusal;
         body = {};
     }
-    Send(response, WriteReply(message, result.status, result.text, TimeText(world.Now()), body), trouble);
+    SendResponse(response, WriteReply(message, result.status, result.text, FormatTime(world.Now()), body), fault);
 }
 
-void Server::Implementation::Answer(const Message& message, Body& body) {
+void Server::Implementation::HandleMessage(const Message& message, Body& body) {
     const Reply* reply = Reply::Find(message.actionId);
     if (!reply) Refuse("暂未开放", BadRequest);
 
@@ -171,30 +171,31 @@ void Server::Implementation::Answer(const Message& message, Body& body) {
         for (Role& role : request.account->roles) {
             if (role.id == message.userId) request.role = &role;
         }
-        bool known = request.role || (reply->needs == Reply::Login && request.account->userId == message.userId);
-        if (!known) Refuse("请先选择角色", LoggedOut);
+        bool hasRequiredRole =
+            request.role || (reply->needs == Reply::Login && request.account->userId == message.userId);
+        if (!hasRequiredRole) Refuse("请先选择角色", LoggedOut);
     }
     if (!request.role) return reply->handler(request, body);
-    request.role->Of<Presence>().hasEntered = true;
+    request.role->Of<RolePresence>().hasSentRequest = true;
 
     // Restores the role if the request is refused half-way.
-    Role before = *request.role;
+    Role previousRole = *request.role;
     try {
         reply->handler(request, body);
     } catch (const Refusal&) {
-        *request.role = std::move(before);
+        *request.role = std::move(previousRole);
         throw;
     }
 }
 
 void Server::Implementation::OnLoginCheck(const httplib::Request& request, httplib::Response& response) {
     std::unique_lock lock(mutex);
-    InjectedFault trouble = Meet(lock, LoginCheck);
+    InjectedFault fault = TakeInjectedFault(lock, LoginCheck);
     try {
-        if (trouble.refusal) throw *trouble.refusal;
-        Send(response, CheckChannelLogin(world, request.target), trouble);
+        if (fault.refusal) throw *fault.refusal;
+        SendResponse(response, CheckChannelLogin(world, request.target), fault);
     } catch (const Refusal& refusal) {
-        response.status = trouble.refusal ? refusal.status : 403;
+        response.status = fault.refusal ? refusal.status : 403;
         response.set_content(refusal.text, "text/plain");
     }
 }
@@ -202,11 +203,11 @@ void Server::Implementation::OnLoginCheck(const httplib::Request& request, httpl
 void Server::Implementation::OnResource(const httplib::Request& request, httplib::Response& response) {
     std::unique_lock lock(mutex);
     std::string path = request.matches[1];
-    downloads.push_back(path);
-    InjectedFault trouble = Meet(lock, path);
+    requestedFiles.push_back(path);
+    InjectedFault fault = TakeInjectedFault(lock, path);
     const std::string* file = resources.Find(path);
-    if (file && !trouble.refusal) return Send(response, *file, trouble);
-    response.status = trouble.refusal ? trouble.refusal->status : 404;
+    if (file && !fault.refusal) return SendResponse(response, *file, fault);
+    response.status = fault.refusal ? fault.refusal->status : 404;
 }
 
 Server::Server(const std::string& assetsFolder, int port)
@@ -226,46 +227,47 @@ std::string Server::ResourceAddress() const {
     return implementation->Address("/resources/");
 }
 
-void Server::Fail(const Target& target, int status, const std::string& text) {
+void Server::FailNextRequest(const Target& target, int status, const std::string& text) {
     std::lock_guard lock(implementation->mutex);
-    implementation->troubles[target].push_back({.refusal = Refusal{status, text}});
+    implementation->pendingFaults[target].push_back({.refusal = Refusal{status, text}});
 }
 
-void Server::Break(const Target& target) {
+void Server::BreakNextReply(const Target& target) {
     std::lock_guard lock(implementation->mutex);
-    implementation->troubles[target].push_back({.breaksOff = true});
+    implementation->pendingFaults[target].push_back({.breaksConnection = true});
 }
 
-void Server::Pass(double seconds) {
+void Server::AdvanceClock(double seconds) {
     std::lock_guard lock(implementation->mutex);
-    implementation->passed += seconds;
-    implementation->passing.notify_all();
+    implementation->clockSeconds += seconds;
+    implementation->clockAdvanced.notify_all();
 }
 
-int Server::Stalled() const {
+int Server::DelayedReplyCount() const {
     std::lock_guard lock(implementation->mutex);
-    const auto& stalled = implementation->stalled;
-    return static_cast<int>(std::distance(stalled.upper_bound(implementation->passed), stalled.end()));
+    const auto& delayedReplyTimes = implementation->delayedReplyTimes;
+    return static_cast<int>(
+        std::distance(delayedReplyTimes.upper_bound(implementation->clockSeconds), delayedReplyTimes.end()));
 }
 
-void Server::Stall(const Target& target, double seconds) {
+void Server::DelayNextReply(const Target& target, double seconds) {
     std::lock_guard lock(implementation->mutex);
-    implementation->troubles[target].push_back({.delay = seconds});
+    implementation->pendingFaults[target].push_back({.delaySeconds = seconds});
 }
 
-std::vector<Server::Received> Server::Requests() const {
+std::vector<Server::ReceivedRequest> Server::ReceivedRequests() const {
     std::lock_guard lock(implementation->mutex);
-    return implementation->requests;
+    return implementation->receivedRequests;
 }
 
-std::vector<std::string> Server::Downloads() const {
+std::vector<std::string> Server::RequestedFiles() const {
     std::lock_guard lock(implementation->mutex);
-    return implementation->downloads;
+    return implementation->requestedFiles;
 }
 
-void Server::Serve(const std::string& name, const std::string& text) {
+void Server::SetResource(const std::string& name, const std::string& text) {
     std::lock_guard lock(implementation->mutex);
-    implementation->resources.Set(name, text);
+    implementation->resources.SetFile(name, text);
 }
 
 void Server::Edit(const std::function<void(World&)>& change) {

@@ -34,23 +34,23 @@ public:
 
     // Fail, Break and Stall inject a fault into the next request for the target. The status is an HTTP status for files
     // and for the login check, else one of the protocol.
-    void Fail(const Target& target, int status, const std::string& text);
-    void Break(const Target& target);                  // the connection is closed in the middle of the reply
-    void Stall(const Target& target, double seconds);  // the reply is delayed
+    void FailNextRequest(const Target& target, int status, const std::string& text);
+    void BreakNextReply(const Target& target);                  // the connection is closed in the middle of the reply
+    void DelayNextReply(const Target& target, double seconds);  // the reply is delayed
     // Advances the clock for delayed replies, which don't use real time.
-    void Pass(double seconds);
-    int Stalled() const;
+    void AdvanceClock(double seconds);
+    int DelayedReplyCount() const;
 
     // All action requests and requested files so far, in order.
-    struct Received {
+    struct ReceivedRequest {
         int actionId;
         Parameters parameters;
     };
-    std::vector<Received> Requests() const;
-    std::vector<std::string> Downloads() const;
+    std::vector<ReceivedRequest> ReceivedRequests() const;
+    std::vector<std::string> RequestedFiles() const;
 
     // Replaces or adds a file of the resource group: Serve("Configs/textConfig.json", "{}").
-    void Serve(const std::string& name, const std::string& text);
+    void SetResource(const std::string& name, const std::string& text);
 
     // Changes or reads the server's state under its mutex, so that no request is handled at the same time.
     void Edit(const std::function<void(World&)>& change);

@@ -11,7 +11,7 @@ namespace local_server {
 namespace {
 
 template <class T = int>
-T ToNumber(std::string_view text) {
+T ParseNumber(std::string_view text) {
     T value = 0;
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
     return error == std::errc() && end == text.data() + text.size() ? value : 0;
@@ -38,11 +38,11 @@ std::string ReadFile(const std::string& path) {
 }  // namespace
 
 int Row::Int(std::string_view key) const {
-    return ToNumber(Text(key));
+    return ParseNumber(Text(key));
 }
 
 float Row::Float(std::string_view key) const {
-    return ToNumber<float>(Text(key));
+    return ParseNumber<float>(Text(key));
 }
 
 std::string Row::Text(std::string_view key) const {
@@ -53,7 +53,7 @@ std::string Row::Text(std::string_view key) const {
 std::vector<int> Row::Ints(std::string_view key) const {
     std::string text = Text(key);
     std::vector<int> values;
-    for (std::string_view part : Split(text, ',')) values.push_back(ToNumber(part));
+    for (std::string_view part : Split(text, ',')) values.push_back(ParseNumber(part));
     return values;
 }
 
@@ -62,7 +62,7 @@ std::vector<std::pair<int, int>> Row::Pairs(std::string_view key) const {
     std::vector<std::pair<int, int>> pairs;
     for (std::string_view part : Split(text, ';')) {
         auto numbers = Split(part, ',');
-        if (numbers.size() == 2) pairs.emplace_back(ToNumber(numbers[0]), ToNumber(numbers[1]));
+        if (numbers.size() == 2) pairs.emplace_back(ParseNumber(numbers[0]), ParseNumber(numbers[1]));
     }
     return pairs;
 }
@@ -78,18 +78,18 @@ const Table& Tables::Get(const std::string& file, const std::string& idKey) cons
 }
 
 const Row& Tables::Find(const std::string& file, const std::string& idKey, int id) const {
-    static const Row none;
+    static const Row emptyRow;
     const Table& table = Get(file, idKey);
     auto row = table.find(id);
-    return row == table.end() ? none : row->second;
+    return row == table.end() ? emptyRow : row->second;
 }
 
-const Row& Tables::Item(int typeId) const {
+const Row& Tables::FindItem(int typeId) const {
     const Row& item = Find("itemConfig", "typeID", typeId);
     return item.cells.empty() ? Find("fighterEquipConfig", "typeId", typeId) : item;
 }
 
-const Row& Tables::Parameter(int id) const {
+const Row& Tables::FindGameParameter(int id) const {
     return Find("GameGeneralConfig", "typeID", id);
 }
 

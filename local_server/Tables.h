@@ -30,8 +30,8 @@ public:
     // Returns a table by id: Get("itemConfig", "typeID"). With an empty idKey, the rows are numbered.
     const Table& Get(const std::string& file, const std::string& idKey) const;
     const Row& Find(const std::string& file, const std::string& idKey, int id) const;  // an empty row if there is none
-    const Row& Parameter(int id) const;          // a game parameter; its value is in the cell "datanum"
-    const Row& Item(int typeId) const;           // also finds equipment
+    const Row& FindGameParameter(int id) const;  // a game parameter; its value is in the cell "datanum"
+    const Row& FindItem(int typeId) const;       // also finds equipment
     std::string Setting(const char* key) const;  // from settings.json
 
 private:

@@ -13,7 +13,7 @@ namespace {
 constexpr int TroopCount = 3, MaxHeroes = 4;
 
 // Distributes the role's heroes among three troops, best first. Each troop gets at least one hero if there are enough.
-Troops Arrange(const Request& request) {
+Troops ArrangeTroops(const Request& request) {
     const Role& role = *request.role;
     std::vector<int> heroes = role.lineup.heroes;
     for (const Hero& hero : role.heroes) {
@@ -25,13 +25,15 @@ Troops Arrange(const Request& request) {
         if (beast.level > 0) beasts.push_back(beast.typeId);
     }
     Troops troops;
-    auto next = heroes.begin();
+    auto nextHero = heroes.begin();
     for (int index = 1; index <= TroopCount; ++index) {
-        const auto left = heroes.end() - next, later = static_cast<std::ptrdiff_t>(TroopCount - index);
-        const auto count = std::clamp<std::ptrdiff_t>(left - later, std::min<std::ptrdiff_t>(left, 1), MaxHeroes);
+        const auto remainingHeroCount = heroes.end() - nextHero,
+                   laterTroops = static_cast<std::ptrdiff_t>(TroopCount - index);
+        const auto count = std::clamp<std::ptrdiff_t>(remainingHeroCount - laterTroops,
+                                                      std::min<std::ptrdiff_t>(remainingHeroCount, 1), MaxHeroes);
         Lineup& lineup = troops[index].lineup;
-        lineup.heroes.assign(next, next + count);
-        next += count;
+        lineup.heroes.assign(nextHero, nextHero + count);
+        nextHero += count;
         if (!beasts.empty()) lineup.beast = beasts[static_cast<size_t>(index - 1) % beasts.size()];
     }
     return troops;
@@ -39,10 +41,10 @@ Troops Arrange(const Request& request) {
 
 }  // namespace
 
-Troops& TroopsOf(const Request& request, TroopPurpose purpose) {
+Troops& GetTroops(const Request& request, TroopPurpose purpose) {
     Troops& troops = request.role->Of<std::map<TroopPurpose, Troops>>()[purpose];
-    if (troops.empty()) troops = Arrange(request);
-    for (auto& [index, troop] : troops) troop.lineup = WithoutFormation(request, std::move(troop.lineup));
+    if (troops.empty()) troops = ArrangeTroops(request);
+    for (auto& [index, troop] : troops) troop.lineup = RemoveFormationHeroes(request, std::move(troop.lineup));
     return troops;
 }
 
@@ -51,13 +53,13 @@ void ReadTroops(const Request& request, Troops& troops) {
     std::set<int> heroes;
     const int count = request.Int("tCnt");
     for (int i = 0; i < count; ++i) {
-        const std::string number = std::to_string(i);
-        const int index = request.Int("tIdx" + number), size = request.Int("tfCnt" + number);
-        if (index < 1 || index > TroopCount || size < 0 || size > MaxHeroes) Refuse("阵容信息错误");
+        const std::string suffix = std::to_string(i);
+        const int index = request.Int("tIdx" + suffix), heroCount = request.Int("tfCnt" + suffix);
+        if (index < 1 || index > TroopCount || heroCount < 0 || heroCount > MaxHeroes) Refuse("阵容信息错误");
         Lineup& lineup = lineups[index];
-        lineup.beast = request.Int("tbId" + number);
-        for (int j = 0; j < size; ++j) {
-            const int hero = request.role->GetHero(request.Int("t" + number + "fId" + std::to_string(j))).id;
+        lineup.beast = request.Int("tbId" + suffix);
+        for (int j = 0; j < heroCount; ++j) {
+            const int hero = request.role->GetHero(request.Int("t" + suffix + "fId" + std::to_string(j))).id;
             if (!heroes.insert(hero).second) Refuse("阵容中有重复的武将");
             if (!IsInFormation(request, hero)) lineup.heroes.push_back(hero);
         }
@@ -73,19 +75,19 @@ void WriteTroops(Body& body, const Troops& troops) {
     });
 }
 
-void WritePlans(Body& body, const Troops& troops) {
+void WriteCastPlans(Body& body, const Troops& troops) {
     body.Int(troops.size());
     for (const auto& [index, troop] : troops) {
         body.Int(index);
-        WritePlan(body, troop.plan);
+        WriteCastPlan(body, troop.plan);
     }
 }
 
-void WriteTargetTroops(Body& body, Role& lord, const Troops& troops) {
+void WriteTroopSummaries(Body& body, Role& lord, const Troops& troops) {
     body.Int(troops.size());
     for (const auto& [index, troop] : troops) {
         body.Short(index).Short(troop.lineup.beast).Int(troop.lineup.heroes.size());
-        for (const int hero : troop.lineup.heroes) WriteBrief(body, lord.GetHero(hero));
+        for (const int hero : troop.lineup.heroes) WriteHeroSummary(body, lord.GetHero(hero));
     }
 }
 
@@ -94,10 +96,11 @@ void WriteTroopBattle(const Request& request, Body& body, const Troops& ours, Ro
     WriteFormationBonus(request, body, *request.role);
     WriteFormationBonus(request, body, lord);
     for (int index = 1; index <= TroopCount; ++index) {
-        const Troop& own = ours.at(index);
-        const Troop& other = theirs.at(index);
+        const Troop& playerTroop = ours.at(index);
+        const Troop& opponentTroop = theirs.at(index);
         body.Record([&] {
-            WriteBout(request, body, {request.role, own.lineup, own.plan}, {&lord, other.lineup, other.plan});
+            WriteTroopFight(request, body, {request.role, playerTroop.lineup, playerTroop.plan},
+                            {&lord, opponentTroop.lineup, opponentTroop.plan});
         });
     }
 }

@@ -9,7 +9,7 @@ namespace local_server {
 // One of a lord's three lineups for battles in which each side has three troops. No hero is in two of them.
 struct Troop {
     Lineup lineup;
-    Plan plan;
+    CastPlan plan;
 };
 using Troops = std::map<int, Troop>;
 
@@ -18,16 +18,16 @@ enum class TroopPurpose { League = 4, Friends = 5 };
 
 // The stored troops of the request's role, without heroes who are in the formation now. Without stored troops, as for
 // NPC lords, the best heroes are in the first troop.
-Troops& TroopsOf(const Request& request, TroopPurpose purpose);
+Troops& GetTroops(const Request& request, TroopPurpose purpose);
 // Parses the troops in a request. Heroes in the current formation are left out. Refuses the request if a hero occurs
 // twice or doesn't belong to the role.
 void ReadTroops(const Request& request, Troops& troops);
 
 void WriteTroops(Body& body, const Troops& troops);
-void WritePlans(Body& body, const Troops& troops);
+void WriteCastPlans(Body& body, const Troops& troops);
 
 // Writes the public data of a lord's troops.
-void WriteTargetTroops(Body& body, Role& lord, const Troops& troops);
+void WriteTroopSummaries(Body& body, Role& lord, const Troops& troops);
 // Writes the set-up of a battle between troops, starting with the opponent's id.
 void WriteTroopBattle(const Request& request, Body& body, const Troops& ours, Role& lord, const Troops& theirs);
 

@@ -9,9 +9,9 @@ int64_t World::Now() const {
 }
 
 static tm LocalTime(time_t time) {
-    tm local{};
-    localtime_r(&time, &local);
-    return local;
+    tm localTime{};
+    localtime_r(&time, &localTime);
+    return localTime;
 }
 
 int World::Today() const {
@@ -25,8 +25,8 @@ int64_t World::Midnight() const {
 }
 
 int World::Month() const {
-    tm local = LocalTime(Now());
-    return local.tm_year * 12 + local.tm_mon;
+    tm localTime = LocalTime(Now());
+    return localTime.tm_year * 12 + localTime.tm_mon;
 }
 
 Account* World::FindAccount(const std::string& name) {

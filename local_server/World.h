@@ -17,7 +17,7 @@ public:
 
     const Tables tables;
     std::list<Account> accounts;
-    std::list<Role> neighbours;  // NPC lords; see Lords.h
+    std::list<Role> npcLords;  // NPC lords; see Lords.h
     std::mt19937 random{std::random_device()()};
     int64_t skippedSeconds = 0;
 

@@ -6,15 +6,15 @@
 #include "Server.h"
 
 // Runs the server until it gets a signal to end. Port 0 selects any free port.
-int main(int count, char** arguments) {
+int main(int argumentCount, char** arguments) {
     int port = 0;
-    std::string assets = "assets";
-    for (int i = 1; i < count; i += 2) {
-        std::string name = arguments[i];
-        if (i + 1 < count && name == "--port") {
+    std::string assetsFolder = "assets";
+    for (int i = 1; i < argumentCount; i += 2) {
+        std::string option = arguments[i];
+        if (i + 1 < argumentCount && option == "--port") {
             port = std::atoi(arguments[i + 1]);
-        } else if (i + 1 < count && name == "--assets") {
-            assets = arguments[i + 1];
+        } else if (i + 1 < argumentCount && option == "--assets") {
+            assetsFolder = arguments[i + 1];
         } else {
             std::cerr << "usage: local_server [--port N] [--assets DIR]" << std::endl;
             return 2;
@@ -22,17 +22,17 @@ int main(int count, char** arguments) {
     }
 
     // Block the signals before any thread starts, so that only this thread receives them.
-    sigset_t ends;
-    sigemptyset(&ends);
-    sigaddset(&ends, SIGINT);
-    sigaddset(&ends, SIGTERM);
-    pthread_sigmask(SIG_BLOCK, &ends, nullptr);
+    sigset_t stopSignals;
+    sigemptyset(&stopSignals);
+    sigaddset(&stopSignals, SIGINT);
+    sigaddset(&stopSignals, SIGTERM);
+    pthread_sigmask(SIG_BLOCK, &stopSignals, nullptr);
 
     try {
-        local_server::Server server(assets, port);
+        local_server::Server server(assetsFolder, port);
         std::cout << "listening on 127.0.0.1:" << server.Port() << std::endl;
         int signal = 0;
-        sigwait(&ends, &signal);
+        sigwait(&stopSignals, &signal);
     } catch (const std::exception& error) {
         std::cerr << error.what() << std::endl;
         return 1;

@@ -87,9 +87,9 @@ int Show() {
         std::cerr << "There is no display to show the game on." << std::endl;
         return NoDisplay;
     }
-    while (!Device::QuitAsked()) {
+    while (!Device::IsQuitRequested()) {
         Program::Frame(window->BeginFrame());
-        window->EndFrame(Program::HoldsPicture() ? nullptr : Program::Draw);
+        window->EndFrame(Program::HasBlurredPicture() ? nullptr : Program::Draw);
     }
     return 0;
 }

@@ -55,7 +55,7 @@ class FreshStart : public testing::EmptyTestEventListener {
         for (const auto handlers : {&Gestures::Tap, &Gestures::DragStart, &Gestures::Drag, &Gestures::DragEnd,
                                     &Gestures::SwipeStart, &Gestures::Swipe, &Gestures::SwipeEnd})
             handlers().Clear();
-        Random::Script({});
+        Random::SetNextResults({});
         Random::Seed(1);
         Log::SetHandler({});
         for (int i = 0; i < 200; ++i) Log::Line("");  // removes the lines of earlier cases: the log keeps the last 200
@@ -70,7 +70,7 @@ class FreshStart : public testing::EmptyTestEventListener {
         Sound::MuteMusic(false);
         Sound::SetInterfaceVolume(1);
         Sound::RemoveGroup(SoundManager::SceneSoundGroup);
-        Sound::ForgetPlayed();
+        Sound::ClearPlayed();
         ChannelSdkStandIn::Instance() = {};
         AntiAddictionStandIn::Instance() = {};
         VideoAdsStandIn::Instance() = {};
@@ -95,7 +95,7 @@ class FreshStart : public testing::EmptyTestEventListener {
         NetWriter::setUserID(0);
         NetWriter::setStime("");
         NetWriter::SetMd5Key("");
-        BasePacket::ForgetHead();
+        BasePacket::ClearHeader();
         ResponseMap::instance().OnLogOut();
         UserInfo::Make();
         UserInfo::SetLoginInfo(nullptr, "");

@@ -81,8 +81,8 @@ void Game::UseRole(const std::string& nickname, const std::function<void(local_s
             account.userId = world.NewId();
             account.sessionId = session;
             local_server::Role& role = AddRole(world, account, nickname, 1);
-            role.Of<local_server::Guides>().started = {1,
-                                                       7};  // skips the tutorials of the first login and first ambush
+            role.Of<local_server::Guides>().startedGuides = {
+                1, 7};  // skips the tutorials of the first login and first ambush
         }
         local_server::Role& role = account.roles.front();
         if (change) change(role);
@@ -100,14 +100,14 @@ void Game::Frames(int count) {
     for (; count > 0; --count) {
         Program::Frame(FrameTime);
         RecordToasts();
-        server.Pass(FrameTime);
+        server.AdvanceClock(FrameTime);
         PollReplies();
     }
 }
 
 void Game::PollReplies() {
     using Clock = std::chrono::steady_clock;
-    for (const auto end = Clock::now() + std::chrono::seconds(10); Http::Left() > server.Stalled();) {
+    for (const auto end = Clock::now() + std::chrono::seconds(10); Http::PendingCount() > server.DelayedReplyCount();) {
         if (Clock::now() > end) return;
         std::this_thread::sleep_for(std::chrono::microseconds(100));
         Http::Poll();
@@ -122,7 +122,7 @@ void Game::SetClocks(int64_t sinceMidnight) {
     server.Edit([&](local_server::World& world) {
         const int64_t then = world.Midnight() + sinceMidnight;
         world.skippedSeconds += then - world.Now();
-        Clock::Set(then);
+        Clock::Freeze(then);
     });
 }
 
@@ -155,11 +155,11 @@ bool Game::Tap(std::string_view words) {
 void Game::TapRepeatedly(std::string_view words, float seconds) {
     const GameObject* object = UiDriver::Find(words);
     ASSERT_TRUE(object) << words;
-    const glm::vec2 position = Ui::PlaceOf(object);
+    const glm::vec2 position = Ui::PositionOf(object);
     // As if all widgets had appeared 1 s ago: taps on newer ones are ignored.
-    Input::Look(Time::RealNow() - 1, Ui::All());
+    Input::TrackTappedWidget(Time::RealNow() - 1, Ui::VisibleWidgets());
     for (const double end = Time::RealNow() + seconds; Time::RealNow() < end; Frames()) {
-        Input::Look(Time::RealNow(), Ui::All());
+        Input::TrackTappedWidget(Time::RealNow(), Ui::VisibleWidgets());
         if (Time::Frame() % 12 != 0) continue;
         Input::Press(position, Time::RealNow());
         Input::Release(position);
@@ -168,14 +168,14 @@ void Game::TapRepeatedly(std::string_view words, float seconds) {
 
 void Game::TapTwiceInPlace(std::string_view words) {
     ASSERT_TRUE(WaitFor(std::string(words)));
-    const glm::vec2 position = Ui::PlaceOf(UiDriver::Find(words));
+    const glm::vec2 position = Ui::PositionOf(UiDriver::Find(words));
     // As if all widgets had appeared 1 s ago: taps on newer ones are ignored.
-    Input::Look(Time::RealNow() - 1, Ui::All());
+    Input::TrackTappedWidget(Time::RealNow() - 1, Ui::VisibleWidgets());
     for (int tap = 0; tap < 2; ++tap) {
         Input::Press(position, Time::RealNow());
         Input::Release(position);
         for (const double end = Time::RealNow() + 0.5; Time::RealNow() < end; Frames())
-            Input::Look(Time::RealNow(), Ui::All());
+            Input::TrackTappedWidget(Time::RealNow(), Ui::VisibleWidgets());
     }
 }
 

@@ -43,7 +43,7 @@ TEST_F(LongNamesTest, PlayerNamesOfTwelveCharactersAreLegibleInAllWindows) {
         ASSERT_TRUE(WaitFor(step.appears)) << step.appears;
         Seconds(0.7f);
         SavePicture("long names " + std::to_string(++picture));
-        for (const std::string& fault : CheckLook(UIRoot::Current()->gameObject)) {
+        for (const std::string& fault : FindLayoutFaults(UIRoot::Current()->gameObject)) {
             const bool isCut = fault.starts_with("cut off") || fault.starts_with("too small");
             EXPECT_FALSE(isCut && fault.find(Name) != std::string::npos) << fault;
         }

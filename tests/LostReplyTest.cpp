@@ -121,7 +121,7 @@ TEST_F(LostReplyTest, ClientReloadsItsStateAfterLosingTheReplyToACommand) {
     for (const auto& [action, param] : commands) {
         SCOPED_TRACE(static_cast<int>(action));
         const std::string before = DescribePlayerState();
-        server.Break(static_cast<int>(action));
+        server.BreakNextReply(static_cast<int>(action));
         Net::Send(action, {UserInfo::Session(), [](ActionResult*) { FAIL(); }}, param);
         ASSERT_TRUE(WaitUntilReloaded());
         const std::string after = DescribePlayerState();
@@ -142,7 +142,7 @@ TEST_F(LostReplyTest, CommandIsNotSentAgainWhileItsReplyIsPending) {
         Net::Send(ActionType::LotteryStart, nullptr, ActionParam().Short("lotteryType", static_cast<int>(type)));
     };
     const int diamonds = UserInfo::diamondNum(), price = UserInfo::lotteryController->DiamondTenCost();
-    server.Stall(ActionType::LotteryStart, 0.2);
+    server.DelayNextReply(ActionType::LotteryStart, 0.2);
     draw(LotteryDrawType::DiamondTen);
     Frames();
     draw(LotteryDrawType::DiamondTen);
@@ -164,14 +164,14 @@ TEST_F(LostReplyTest, RepliesInTheWrongOrderLeaveCurrencyAmountsCorrect) {
     for (const auto& [action, param] : delayedRequests) {
         const int id = static_cast<int>(action), asked = CountRequests(action);
         SCOPED_TRACE(id);
-        server.Stall(id, 0.2);
+        server.DelayNextReply(id, 0.2);
         Net::Send(action, nullptr, param);
         ASSERT_TRUE(WaitFor([&] { return CountRequests(action) == asked + 1; }));
         Net::Send(ActionType::GoldExchangeStart);
         ASSERT_TRUE(WaitUntilReloaded());
         server.Edit(UserInfo::nickname, [](const local_server::Role& role) {
-            EXPECT_EQ(role.Count(1000), UserInfo::goldNum());
-            EXPECT_EQ(role.Count(1001), UserInfo::diamondNum());
+            EXPECT_EQ(role.ItemCount(1000), UserInfo::goldNum());
+            EXPECT_EQ(role.ItemCount(1001), UserInfo::diamondNum());
         });
     }
 }
@@ -181,8 +181,8 @@ TEST_F(LostReplyTest, RepliesInTheWrongOrderLeaveCurrencyAmountsCorrect) {
 TEST_F(LostReplyTest, FailedStateReloadCanBeRetriedInADialog) {
     BeginAsConqueror();
     const int pills = UserInfo::GetItemNum(331);
-    server.Break(ActionType::SellItem);
-    server.Break(ActionType::AllItemAndStrengthInfo);
+    server.BreakNextReply(ActionType::SellItem);
+    server.BreakNextReply(ActionType::AllItemAndStrengthInfo);
     Net::Send(ActionType::SellItem, nullptr, ActionParam().Short("typeId", 331).Int("sellNum", 10));
     ASSERT_TRUE(WaitFor("点击确认尝试重新连接"));
     EXPECT_TRUE(Tap("确定"));
@@ -190,8 +190,8 @@ TEST_F(LostReplyTest, FailedStateReloadCanBeRetriedInADialog) {
 
     // If the scene changes while the retry dialog is open, as by a battle that starts late, the state is reloaded as
     // well.
-    server.Break(ActionType::SellItem);
-    server.Break(ActionType::AllItemAndStrengthInfo);
+    server.BreakNextReply(ActionType::SellItem);
+    server.BreakNextReply(ActionType::AllItemAndStrengthInfo);
     Net::Send(ActionType::SellItem, nullptr, ActionParam().Short("typeId", 331).Int("sellNum", 10));
     ASSERT_TRUE(WaitFor("点击确认尝试重新连接"));
     Enter();
@@ -207,13 +207,13 @@ TEST_F(LostReplyTest, StateReloadKeepsTheSelectedTabOfOpenWindows) {
         auto* pages = window.gameObject->GetBelow<TagMenu>(true);
         const auto open = [&] {
             MainCityManager::Open(type);
-            ASSERT_TRUE(WaitFor([&] { return window.IsShown() && !Net::Instance()->IsWaiting(); }));
+            ASSERT_TRUE(WaitFor([&] { return window.IsShown() && !Net::Instance()->IsWaitingForReply(); }));
         };
         open();
         pages->ClickOnIndex(2);
         PlayerStateLoader::Instance()->MarkStale();
         ASSERT_TRUE(WaitUntilReloaded());
-        ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaiting(); }));
+        ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaitingForReply(); }));
         EXPECT_EQ(pages->CurIndex(), 2) << window.gameObject->name;
         window.Hide();
         open();
@@ -226,9 +226,9 @@ TEST_F(LostReplyTest, StateReloadKeepsTheSelectedTabOfOpenWindows) {
 TEST_F(LostReplyTest, AnExpiredSessionLeadsToTheLogin) {
     BeginAsConqueror();
     server.Edit([](local_server::World& world) { world.accounts.clear(); });
-    AntiAddictionStandIn::Instance().playing = true;
+    AntiAddictionStandIn::Instance().isPlaying = true;
     UserInfo::sighinMgr->SighInToday();
     EXPECT_TRUE(WaitForScene(GameManager::LoginSceneName));
-    EXPECT_FALSE(AntiAddictionStandIn::Instance().playing);
+    EXPECT_FALSE(AntiAddictionStandIn::Instance().isPlaying);
     EXPECT_THAT(toasts, testing::Contains("登录已失效，请重新登录"));
 }

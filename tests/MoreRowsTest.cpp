@@ -94,7 +94,7 @@ TEST_F(MoreRowsTest, RowsAddedToTheTablesAreReachableInTheirWindows) {
         EXPECT_TRUE(WaitFor(one.expectedText)) << one.expectedText;
         Seconds(0.5f);
         SavePicture(std::string("more ") + one.name);
-        for (const std::string& fault : CheckLook(UIRoot::Current()->gameObject))
+        for (const std::string& fault : FindLayoutFaults(UIRoot::Current()->gameObject))
             EXPECT_TRUE(fault.ends_with("cover each other")) << fault;  // allowed: a window covers the city behind it
     }
 

@@ -22,7 +22,7 @@ protected:
     // An elite battle that the player can sweep.
     static std::shared_ptr<BattleRecordInfo> FindSweepableEliteBattle() {
         for (const auto& [id, record] : UserInfo::battleRecordMap) {
-            if (record->IsLimited() && record->curStar == BattleRecordInfo::MaxStar) return record;
+            if (record->HasAttemptLimit() && record->curStar == BattleRecordInfo::MaxStar) return record;
         }
         return nullptr;
     }

@@ -19,14 +19,15 @@ class RandomTapsTest : public LoginFixture, public testing::WithParamInterface<i
 protected:
     void TapRandomButton() {
         std::vector<glm::vec2> positions;
-        for (const Ui::Shown& shown : Ui::All()) {
+        for (const Ui::VisibleWidget& shown : Ui::VisibleWidgets()) {
             const GameObject* object = shown.widget->gameObject;
             const auto* listener = object->Get<ClickListener>();
-            if (listener && listener->click && Input::Hit(shown.place) == object) positions.push_back(shown.place);
+            if (listener && listener->clickHandler && Input::HitTest(shown.position) == object)
+                positions.push_back(shown.position);
         }
         const auto any = [](float length) { return Random::Fraction(-length / 2, length / 2); };
         if (positions.empty() || Random::Range(0, 8) == 0)
-            positions = {{any(Screen::Smallest.x), any(Screen::Smallest.y)}};
+            positions = {{any(Screen::MinSize.x), any(Screen::MinSize.y)}};
         const glm::vec2 position = positions[static_cast<size_t>(Random::Range(0, static_cast<int>(positions.size())))];
         Input::Tap(position);
         if (Random::Range(0, 4) != 0) return;
@@ -61,7 +62,7 @@ protected:
             for (const LogLine& line : Log::LastLines())
                 EXPECT_TRUE(line.type != LogType::Exception && line.type != LogType::Assertion) << line.text;
             ASSERT_FALSE(HasFailure()) << "tap " << i << " in " << Scenes::Current();
-            if (Device::QuitAsked()) return;
+            if (Device::IsQuitRequested()) return;
         }
     }
 };

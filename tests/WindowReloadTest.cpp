@@ -29,23 +29,23 @@ protected:
     static std::set<std::string> ReadTexts() {
         const auto windows = ShownWindows();
         std::set<std::string> read;
-        for (const Ui::Shown& each : Ui::All()) {
+        for (const Ui::VisibleWidget& each : Ui::VisibleWidgets()) {
             const GameObject* object = each.widget->gameObject;
             const bool isInWindow =
                 std::ranges::any_of(windows, [&](auto* window) { return object->IsBelow(window->gameObject); });
-            if (!isInWindow || each.alpha < 0.05f || !each.IsInSight() || object->GetAbove<TipObj>()) continue;
+            if (!isInWindow || each.alpha < 0.05f || !each.IsInClip() || object->GetAbove<TipObj>()) continue;
             std::string text;
             if (const auto* label = dynamic_cast<const Label*>(each.widget)) text = label->text;
             if (const auto* upright = dynamic_cast<const VerticalText*>(each.widget)) text = upright->text;
             if (text.empty() || text.find(':') != std::string::npos) continue;
-            read.insert(text + " at " + std::to_string(std::lround(each.place.x / 8)) + "," +
-                        std::to_string(std::lround(each.place.y / 8)));
+            read.insert(text + " at " + std::to_string(std::lround(each.position.x / 8)) + "," +
+                        std::to_string(std::lround(each.position.y / 8)));
         }
         return read;
     }
 
     bool WaitForReplies() {
-        return WaitFor([] { return !Net::Instance()->IsWaiting(); });
+        return WaitFor([] { return !Net::Instance()->IsWaitingForReply(); });
     }
 
     void ExpectUnchangedByReload(const std::string& place) {
@@ -63,16 +63,16 @@ protected:
     // Taps the next button of the window that wasn't tapped yet; false if there is none. Buttons whose names and texts
     // differ only in digits count as one.
     bool TapNext(const FullScreenWindow& window, std::set<std::string>& tapped) {
-        for (const Ui::Shown& each : Ui::All()) {
+        for (const Ui::VisibleWidget& each : Ui::VisibleWidgets()) {
             const GameObject* object = each.widget->gameObject;
             const auto* listener = object->Get<ClickListener>();
-            if (!listener || !listener->click || !object->IsBelow(window.gameObject)) continue;
-            if (object == window.closeBtn || Input::Hit(each.place) != object) continue;
+            if (!listener || !listener->clickHandler || !object->IsBelow(window.gameObject)) continue;
+            if (object == window.closeBtn || Input::HitTest(each.position) != object) continue;
             const std::string text = TextOf(object);
             std::string name = object->name + " " + text;
             std::erase_if(name, [](char sign) { return sign >= '0' && sign <= '9'; });
             if (text == "退出登录" || !tapped.insert(name).second) continue;
-            Input::Tap(each.place);
+            Input::Tap(each.position);
             return true;
         }
         return false;

@@ -20,290 +20,303 @@ namespace local_server {
 
 namespace {
 
-enum Outcome { Started = 0, InCooldown = 1, NoFightsLeft = 2 };
-enum Purpose { Attack = 0, Defence = 1 };
-enum PlanType { DefencePlan = 2, AttackPlan = 3 };
+enum FightStartResult { Started = 0, InCooldown = 1, NoFightsLeft = 2 };
+enum LineupPurpose { Attack = 0, Defence = 1 };
+enum CastPlanType { DefencePlan = 2, AttackPlan = 3 };
 
-constexpr int Posts = 10000, FirstLord = 100000;
-constexpr int FightsADay = 5, PurchasesADay = 5;
-constexpr int SecondsAfterDefeat = 300, PriceOfHaste = 50;
-constexpr int64_t Day = 86400, HourOfAward = 21 * 3600;
-constexpr int AwardMail = 11;
+constexpr int RankCount = 10000, FirstLordId = 100000;
+constexpr int FightsPerDay = 5, PurchasesPerDay = 5;
+constexpr int DefeatCooldownSeconds = 300, CooldownSkipPrice = 50;
+constexpr int64_t SecondsPerDay = 86400, AwardTimeOfDay = 21 * 3600;
+constexpr int AwardMailType = 11;
 
 struct Arena {
     int rank = 0;  // 0 before the first visit to the arena
-    int best = 0;
-    std::map<int, int> moved;  // original rank of each moved lord, by his current rank
+    int bestRank = 0;
+    std::map<int, int> originalRanks;  // original rank of each moved lord, by his current rank
     std::map<int, Lineup> lineups;
-    std::map<int, Plan> plans;
-    int64_t restsUntil = 0;
-    int64_t settledUntil = 0;  // date of the last award that was sent
-    PendingBattle fight;       // `fight.target` is the opponent's rank
+    std::map<int, CastPlan> plans;
+    int64_t cooldownEnd = 0;
+    int64_t lastAwardTime = 0;  // date of the last award that was sent
+    PendingBattle fight;        // `fight.target` is the opponent's rank
 };
 
-struct ArenaDay {
-    int fought = 0;
-    int bought = 0;
-    int won = 0;
-    int Left() const { return FightsADay + bought - fought; }
-    int Price() const { return 20 * (bought + 1); }
+struct DailyArenaData {
+    int fightCount = 0;
+    int purchaseCount = 0;
+    int winCount = 0;
+    int FightsLeft() const { return FightsPerDay + purchaseCount - fightCount; }
+    int PurchasePrice() const { return 20 * (purchaseCount + 1); }
 };
 
-int LevelOf(int rank) {
+int LordLevelAtRank(int rank) {
     return static_cast<int>(std::lround(82 - 20 * std::log10(static_cast<double>(rank))));
 }
 
 // The initial rank, at which opponents are six levels below the player.
-int EntryOf(int level) {
-    return std::clamp(static_cast<int>(std::pow(10, (88 - level) / 20.0)), 2, Posts);
+int InitialRank(int level) {
+    return std::clamp(static_cast<int>(std::pow(10, (88 - level) / 20.0)), 2, RankCount);
 }
 
-Role LordAt(const Request& request, const Arena& arena, int rank) {
-    const auto moved = arena.moved.find(rank);
-    const int home = moved == arena.moved.end() ? rank : moved->second;
-    return MakeLord(request.world, FirstLord + home, LevelOf(home));
+Role CreateLordAtRank(const Request& request, const Arena& arena, int rank) {
+    const auto displaced = arena.originalRanks.find(rank);
+    const int originalRank = displaced == arena.originalRanks.end() ? rank : displaced->second;
+    return CreateNpcLord(request.world, FirstLordId + originalRank, LordLevelAtRank(originalRank));
 }
 
-void TakePost(Arena& arena, int rank) {
-    const auto moved = arena.moved.find(rank);
-    arena.moved[arena.rank] = moved == arena.moved.end() ? rank : moved->second;
-    arena.moved.erase(rank);
+void TakeOverRank(Arena& arena, int rank) {
+    const auto displaced = arena.originalRanks.find(rank);
+    arena.originalRanks[arena.rank] = displaced == arena.originalRanks.end() ? rank : displaced->second;
+    arena.originalRanks.erase(rank);
     arena.rank = rank;
 }
 
-std::vector<std::pair<int, int>> AwardOf(const Request& request, int rank) {
+std::vector<std::pair<int, int>> FindRankAward(const Request& request, int rank) {
     for (const auto& [high, row] : request.world.tables.Get("offpvpRewardDaily", "high")) {
-        const int low = row.Int("low");
-        if (rank >= high && (low == 0 || rank <= low)) return row.Pairs("rewardItem");
+        const int lastRank = row.Int("low");
+        if (rank >= high && (lastRank == 0 || rank <= lastRank)) return row.Pairs("rewardItem");
     }
     return {};
 }
 
 // On some nights an NPC lord from a lower rank attacks. A strong defence keeps the rank.
-void DefendAtNight(const Request& request, Arena& arena) {
-    const int below = std::min(Posts, arena.rank + 1 + arena.rank / 10);
-    if (below == arena.rank || request.world.random() % 3 != 0) return;
-    Role challenger = LordAt(request, arena, below);
-    const auto strength = static_cast<float>(90 + request.world.random() % 31) / 100;
-    const Lineup defence = WithoutFormation(request, arena.lineups[Defence]);
-    const int ours = PowerOf(request.world, *request.role, defence);
-    if (strength * static_cast<float>(PowerOf(request.world, challenger, challenger.lineup)) > static_cast<float>(ours))
-        TakePost(arena, below);
+void SimulateNightAttack(const Request& request, Arena& arena) {
+    const int challengerRank = std::min(RankCount, arena.rank + 1 + arena.rank / 10);
+    if (challengerRank == arena.rank || request.world.random() % 3 != 0) return;
+    Role challenger = CreateLordAtRank(request, arena, challengerRank);
+    const auto randomFactor = static_cast<float>(90 + request.world.random() % 31) / 100;
+    const Lineup defence = RemoveFormationHeroes(request, arena.lineups[Defence]);
+    const int defencePower = LineupPower(request.world, *request.role, defence);
+    if (randomFactor * static_cast<float>(LineupPower(request.world, challenger, challenger.lineup)) >
+        static_cast<float>(defencePower))
+        TakeOverRank(arena, challengerRank);
 }
 
 // Sends the awards for each evening since the last visit, up to seven, with the date of that evening.
-void SettleDays(const Request& request, Arena& arena) {
-    constexpr int64_t MostAwards = 7;
-    const int64_t evening = request.world.Midnight() + HourOfAward;
-    const int64_t last = evening <= request.world.Now() ? evening : evening - Day;
-    if (arena.settledUntil == 0) arena.settledUntil = last;
-    for (int64_t day = std::max(arena.settledUntil + Day, last - (MostAwards - 1) * Day); day <= last; day += Day) {
+void SendMissedAwards(const Request& request, Arena& arena) {
+    constexpr int64_t MaxAwards = 7;
+    const int64_t todaysAwardTime = request.world.Midnight() + AwardTimeOfDay;
+    const int64_t latestAwardTime =
+        todaysAwardTime <= request.world.Now() ? todaysAwardTime : todaysAwardTime - SecondsPerDay;
+    if (arena.lastAwardTime == 0) arena.lastAwardTime = latestAwardTime;
+    for (int64_t awardTime =
+             std::max(arena.lastAwardTime + SecondsPerDay, latestAwardTime - (MaxAwards - 1) * SecondsPerDay);
+         awardTime <= latestAwardTime; awardTime += SecondsPerDay) {
         SendMail(request.world, *request.role,
-                 {.typeId = AwardMail,
-                  .time = day,
+                 {.typeId = AwardMailType,
+                  .time = awardTime,
                   .words = {std::to_string(arena.rank)},
-                  .attachments = AwardOf(request, arena.rank)});
-        DefendAtNight(request, arena);
+                  .attachments = FindRankAward(request, arena.rank)});
+        SimulateNightAttack(request, arena);
     }
-    arena.settledUntil = last;
+    arena.lastAwardTime = latestAwardTime;
 }
 
-Arena& ArenaOf(const Request& request) {
+Arena& GetArena(const Request& request) {
     Arena& arena = request.role->Of<Arena>();
     if (arena.rank == 0) {
-        arena.rank = arena.best = EntryOf(request.role->level);
+        arena.rank = arena.bestRank = InitialRank(request.role->level);
         arena.lineups[Attack] = arena.lineups[Defence] = request.role->lineup;
     }
-    SettleDays(request, arena);
+    SendMissedAwards(request, arena);
     return arena;
 }
 
-int64_t RestOf(const Request& request, const Arena& arena) {
-    return std::max<int64_t>(0, arena.restsUntil - request.world.Now());
+int64_t CooldownSecondsLeft(const Request& request, const Arena& arena) {
+    return std::max<int64_t>(0, arena.cooldownEnd - request.world.Now());
 }
 
 // Three random lords above the player, or the next ones if he is near the top.
-std::vector<int> OpponentsOf(World& world, int rank) {
-    std::vector<int> posts;
+std::vector<int> PickOpponentRanks(World& world, int rank) {
+    std::vector<int> opponentRanks;
     for (const int percent : {92, 84, 70}) {
-        const int reach = 1 + rank * 8 / 100;
-        int post = std::min(rank - 1, rank * percent / 100 + static_cast<int>(world.random() % reach));
-        while (post > 0 && std::ranges::count(posts, post)) --post;
-        if (post > 0) posts.push_back(post);
+        const int randomRange = 1 + rank * 8 / 100;
+        int opponentRank = std::min(rank - 1, rank * percent / 100 + static_cast<int>(world.random() % randomRange));
+        while (opponentRank > 0 && std::ranges::count(opponentRanks, opponentRank)) --opponentRank;
+        if (opponentRank > 0) opponentRanks.push_back(opponentRank);
     }
-    for (int post = rank + 1; posts.size() < 3; ++post) posts.push_back(post);
-    return posts;
+    for (int opponentRank = rank + 1; opponentRanks.size() < 3; ++opponentRank) opponentRanks.push_back(opponentRank);
+    return opponentRanks;
 }
 
-int PostOf(const Arena& arena, int lord) {
-    const int home = std::max(lord, FirstLord) - FirstLord;
-    for (const auto& [post, from] : arena.moved) {
-        if (from == home) return post;
+int FindRankOfLord(const Arena& arena, int lordId) {
+    const int originalRank = std::max(lordId, FirstLordId) - FirstLordId;
+    for (const auto& [opponentRank, movedRank] : arena.originalRanks) {
+        if (movedRank == originalRank) return opponentRank;
     }
-    if (home < 1 || home > Posts || home == arena.rank) Refuse("没有找到这位主公");
-    return home;
+    if (originalRank < 1 || originalRank > RankCount || originalRank == arena.rank) Refuse("没有找到这位主公");
+    return originalRank;
 }
 
 void WritePlayer(const Request& request, Body& body, Role& lord, const Lineup& lineup, int rank) {
-    body.Int(lord.id).Int(PowerOf(request.world, lord, lineup)).Int(rank).Text(lord.nickname);
+    body.Int(lord.id).Int(LineupPower(request.world, lord, lineup)).Int(rank).Text(lord.nickname);
     body.Short(lord.lordTypeId).Short(lord.level).Text(lord.icon);
 }
 
-void WriteLordAt(const Request& request, Body& body, const Arena& arena, int rank) {
-    Role lord = LordAt(request, arena, rank);
+void WriteLordAtRank(const Request& request, Body& body, const Arena& arena, int rank) {
+    Role lord = CreateLordAtRank(request, arena, rank);
     WritePlayer(request, body, lord, lord.lineup, rank);
 }
 
 }  // namespace
 
 int ArenaWinsToday(const Request& request) {
-    return request.Daily<ArenaDay>().won;
+    return request.Daily<DailyArenaData>().winCount;
 }
 
 int ArenaRank(const Request& request) {
-    return ArenaOf(request).rank;
+    return GetArena(request).rank;
 }
 
-static const DailyTask arenaFights(TaskKind::ArenaFights);
-static const Guide arenaOpens(14);
-static const DueMail rankAward([](const Request& request) {
-    if (request.role->Of<Arena>().rank > 0) ArenaOf(request);
+static const DailyTask arenaFightTask(TaskKind::ArenaFights);
+static const Guide arenaGuide(14);
+static const DueMailSender rankAwardMail([](const Request& request) {
+    if (request.role->Of<Arena>().rank > 0) GetArena(request);
 });
 
 // Reports at least one attempt left while a battle can be started again because the reply to its start was lost.
-static const Reply info(1132, [](Request& request, Body& body) {
-    const Arena& arena = ArenaOf(request);
-    const auto& today = request.Daily<ArenaDay>();
-    const int left = std::max(today.Left(), int{arena.fight.CanBeginAgain(request.world)});
-    body.Int(arena.rank).Int(RestOf(request, arena)).Short(left).Int(today.Price());
-    body.Short(PurchasesADay - today.bought);
+static const Reply arenaInfo(1132, [](Request& request, Body& body) {
+    const Arena& arena = GetArena(request);
+    const auto& today = request.Daily<DailyArenaData>();
+    const int fightsLeft = std::max(today.FightsLeft(), int{arena.fight.CanRestart(request.world)});
+    body.Int(arena.rank).Int(CooldownSecondsLeft(request, arena)).Short(fightsLeft).Int(today.PurchasePrice());
+    body.Short(PurchasesPerDay - today.purchaseCount);
 });
 
-static const Reply opponents(1130, [](Request& request, Body& body) {
-    const Arena& arena = ArenaOf(request);
-    body.List(OpponentsOf(request.world, arena.rank), [&](int rank) { WriteLordAt(request, body, arena, rank); });
+static const Reply arenaOpponents(1130, [](Request& request, Body& body) {
+    const Arena& arena = GetArena(request);
+    body.List(PickOpponentRanks(request.world, arena.rank),
+              [&](int rank) { WriteLordAtRank(request, body, arena, rank); });
 });
 
-static const Reply rankList(1135, [](Request& request, Body& body) {
-    Arena& arena = ArenaOf(request);
-    const int first = std::max(1, request.Int("startRank")), last = std::clamp(request.Int("endRank"), 0, Posts);
-    body.Int(std::max(0, last - first + 1));
-    for (int rank = first; rank <= last; ++rank) {
+static const Reply arenaRankList(1135, [](Request& request, Body& body) {
+    Arena& arena = GetArena(request);
+    const int firstRank = std::max(1, request.Int("startRank")),
+              lastRank = std::clamp(request.Int("endRank"), 0, RankCount);
+    body.Int(std::max(0, lastRank - firstRank + 1));
+    for (int rank = firstRank; rank <= lastRank; ++rank) {
         if (rank == arena.rank)
-            WritePlayer(request, body, *request.role, WithoutFormation(request, arena.lineups[Defence]), rank);
+            WritePlayer(request, body, *request.role, RemoveFormationHeroes(request, arena.lineups[Defence]), rank);
         else
-            WriteLordAt(request, body, arena, rank);
+            WriteLordAtRank(request, body, arena, rank);
     }
 });
 
-static const RankedElsewhere arenaRanks(
+static const ExternalRankList arenaRanks(
     Ranking::Arena,
-    [](const Request& request, int count, RankedLord& own) {
-        const Arena& arena = ArenaOf(request);
-        own = RankOf(*request.role, arena.rank, 0);
-        std::vector<RankedLord> lords;
+    [](const Request& request, int count, RankEntry& own) {
+        const Arena& arena = GetArena(request);
+        own = MakeRankEntry(*request.role, arena.rank, 0);
+        std::vector<RankEntry> lords;
         for (int rank = 1; rank <= count; ++rank)
-            lords.push_back(rank == arena.rank ? own : RankOf(LordAt(request, arena, rank), rank, 0));
+            lords.push_back(rank == arena.rank ? own : MakeRankEntry(CreateLordAtRank(request, arena, rank), rank, 0));
         return lords;
     },
     [](const Request& request, int id) -> std::optional<Role> {
-        if (id <= FirstLord || id > FirstLord + Posts) return {};
-        return LordAt(request, ArenaOf(request), PostOf(ArenaOf(request), id));
+        if (id <= FirstLordId || id > FirstLordId + RankCount) return {};
+        return CreateLordAtRank(request, GetArena(request), FindRankOfLord(GetArena(request), id));
     });
 
 static const Reply opponentLineup(1134, [](Request& request, Body& body) {
-    Arena& arena = ArenaOf(request);
+    Arena& arena = GetArena(request);
     if (request.Int("targetId") == request.role->id) {
-        WriteArmy(request, body, {request.role, WithoutFormation(request, arena.lineups[Defence]), {}});
+        WriteArmySummary(request, body, {request.role, RemoveFormationHeroes(request, arena.lineups[Defence]), {}});
         return;
     }
-    if (Role* neighbour = FindLord(request.world, request.Int("targetId"))) {
-        WriteArmy(request, body, Army::Of(*neighbour));
+    if (Role* knownLord = FindLord(request.world, request.Int("targetId"))) {
+        WriteArmySummary(request, body, Army::OfNpcLord(*knownLord));
         return;
     }
-    std::optional<Role> lord = FindRanked(request, request.Int("targetId"));
+    std::optional<Role> lord = FindRankedLord(request, request.Int("targetId"));
     if (!lord) Refuse("没有找到这位主公");
-    WriteArmy(request, body, Army::Of(*lord));
+    WriteArmySummary(request, body, Army::OfNpcLord(*lord));
 });
 
-static const Reply lineup(1136, [](Request& request, Body& body) {
+static const Reply arenaLineup(1136, [](Request& request, Body& body) {
     const int purpose = request.Int("zhenRongType");
     body.Short(purpose);
-    WriteLineup(body, WithoutFormation(request, ArenaOf(request).lineups[purpose]));
+    WriteLineup(body, RemoveFormationHeroes(request, GetArena(request).lineups[purpose]));
 });
 
-static const Reply saveLineup(1129, [](Request& request, Body& body) {
-    ArenaOf(request).lineups[request.Int("zhenRongType")] = ReadAttackers(request);
+static const Reply saveArenaLineup(1129, [](Request& request, Body& body) {
+    GetArena(request).lineups[request.Int("zhenRongType")] = ReadAttackLineup(request);
     body.Short(0);
 });
 
-static const Reply plan(1220, [](Request& request, Body& body) {
-    WritePlan(body, ArenaOf(request).plans[request.Int("sType")]);
+static const Reply arenaCastPlan(1220, [](Request& request, Body& body) {
+    WriteCastPlan(body, GetArena(request).plans[request.Int("sType")]);
 });
 
-static const Reply savePlan(1221, [](Request& request, Body& body) {
-    ArenaOf(request).plans[request.Int("sType")] = ReadPlan(request);
+static const Reply saveArenaCastPlan(1221, [](Request& request, Body& body) {
+    GetArena(request).plans[request.Int("sType")] = ReadCastPlan(request);
     body.Int(0);
 });
 
-static const Reply begin(1127, [](Request& request, Body& body) {
-    Arena& arena = ArenaOf(request);
-    auto& today = request.Daily<ArenaDay>();
-    const int post = PostOf(arena, request.Int("targetUserId"));
-    const int64_t rest = RestOf(request, arena);
-    const bool isNew = !arena.fight.CanBeginAgain(request.world);
-    const Outcome status = rest > 0 ? InCooldown : isNew && today.Left() <= 0 ? NoFightsLeft : Started;
+static const Reply startArenaFight(1127, [](Request& request, Body& body) {
+    Arena& arena = GetArena(request);
+    auto& today = request.Daily<DailyArenaData>();
+    const int opponentRank = FindRankOfLord(arena, request.Int("targetUserId"));
+    const int64_t cooldownSeconds = CooldownSecondsLeft(request, arena);
+    const bool isNewFight = !arena.fight.CanRestart(request.world);
+    const FightStartResult status = cooldownSeconds > 0                     ? InCooldown
+                                    : isNewFight && today.FightsLeft() <= 0 ? NoFightsLeft
+                                                                            : Started;
     if (status == Started) {
-        arena.lineups[Attack] = ReadAttackers(request);
-        today.fought += isNew;
-        arena.fight.Begin(request.world, post, isNew);
+        arena.lineups[Attack] = ReadAttackLineup(request);
+        today.fightCount += isNewFight;
+        arena.fight.StartBattle(request.world, opponentRank, isNewFight);
     }
-    body.Short(status).Int(rest).Short(today.Left());
+    body.Short(status).Int(cooldownSeconds).Short(today.FightsLeft());
     if (status != Started) return;
-    Role lord = LordAt(request, arena, post);
-    WriteFight(request, body, {request.role, arena.lineups[Attack], arena.plans[AttackPlan]}, Army::Of(lord));
+    Role lord = CreateLordAtRank(request, arena, opponentRank);
+    WriteLordBattle(request, body, {request.role, arena.lineups[Attack], arena.plans[AttackPlan]},
+                    Army::OfNpcLord(lord));
 });
 
 // A victory brings arena currency, and a new best rank also one diamond for each rank gained.
-static const Reply end(1131, [](Request& request, Body& body) {
-    Arena& arena = ArenaOf(request);
+static const Reply endArenaFight(1131, [](Request& request, Body& body) {
+    Arena& arena = GetArena(request);
     if (arena.fight.target == 0) return arena.fight.ResendReply(body);
-    CountTask(request, TaskKind::ArenaFights);
-    const int post = arena.fight.target;
+    AddTaskProgress(request, TaskKind::ArenaFights);
+    const int opponentRank = arena.fight.target;
     const bool won = request.Int("battleResult") == Win;
     body.Short(won ? Win : Lose);
     if (won) {
-        ++request.Daily<ArenaDay>().won;
-        constexpr int CoinsOfWin = 20, GoldOfWin = 2000, MostDiamonds = 100;
-        if (post < arena.rank) TakePost(arena, post);
-        const int passed = std::max(0, arena.best - arena.rank);
-        body.Int(arena.rank).Int(arena.best);
-        arena.best -= passed;
-        GiveBattleRewards(
-            request, body,
-            {.gold = GoldOfWin, .diamonds = std::min(passed, MostDiamonds), .items = {{ArenaCurrency, CoinsOfWin}}});
+        ++request.Daily<DailyArenaData>().winCount;
+        constexpr int CoinsPerWin = 20, GoldPerWin = 2000, MaxDiamonds = 100;
+        if (opponentRank < arena.rank) TakeOverRank(arena, opponentRank);
+        const int gainedRanks = std::max(0, arena.bestRank - arena.rank);
+        body.Int(arena.rank).Int(arena.bestRank);
+        arena.bestRank -= gainedRanks;
+        GiveBattleRewards(request, body,
+                          {.gold = GoldPerWin,
+                           .diamonds = std::min(gainedRanks, MaxDiamonds),
+                           .items = {{ArenaCurrency, CoinsPerWin}}});
     } else {
-        arena.restsUntil = request.world.Now() + SecondsAfterDefeat;
+        arena.cooldownEnd = request.world.Now() + DefeatCooldownSeconds;
     }
-    arena.fight.End(body);
+    arena.fight.StoreResultReply(body);
 });
 
-static const Reply buyFight(1137, [](Request& request, Body& body) {
-    const Arena& arena = ArenaOf(request);
-    auto& today = request.Daily<ArenaDay>();
-    if (today.bought >= PurchasesADay) Refuse("今天的购买次数已经用完了");
-    const Change paid = request.role->Pay(Diamond, today.Price());
-    ++today.bought;
-    body.Int(RestOf(request, arena)).Short(today.Left()).Int(today.Price()).Short(PurchasesADay - today.bought);
+static const Reply buyArenaFight(1137, [](Request& request, Body& body) {
+    const Arena& arena = GetArena(request);
+    auto& today = request.Daily<DailyArenaData>();
+    if (today.purchaseCount >= PurchasesPerDay) Refuse("今天的购买次数已经用完了");
+    const ItemChange paid = request.role->Pay(Diamond, today.PurchasePrice());
+    ++today.purchaseCount;
+    body.Int(CooldownSecondsLeft(request, arena))
+        .Short(today.FightsLeft())
+        .Int(today.PurchasePrice())
+        .Short(PurchasesPerDay - today.purchaseCount);
     body.Int(paid.count);
 });
 
-static const Reply endRest(1138, [](Request& request, Body& body) {
-    Arena& arena = ArenaOf(request);
-    if (RestOf(request, arena) == 0) Refuse("现在就可以挑战");
-    const Change paid = request.role->Pay(Diamond, PriceOfHaste);
-    arena.restsUntil = 0;
-    body.Short(request.Daily<ArenaDay>().Left()).Int(paid.count);
+static const Reply skipArenaCooldown(1138, [](Request& request, Body& body) {
+    Arena& arena = GetArena(request);
+    if (CooldownSecondsLeft(request, arena) == 0) Refuse("现在就可以挑战");
+    const ItemChange paid = request.role->Pay(Diamond, CooldownSkipPrice);
+    arena.cooldownEnd = 0;
+    body.Short(request.Daily<DailyArenaData>().FightsLeft()).Int(paid.count);
 });
 
 }  // namespace local_server

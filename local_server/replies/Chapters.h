@@ -8,7 +8,7 @@
 namespace local_server {
 
 enum BattleType { CommonBattle = 1, EliteBattle = 2, WeaponBattle = 3, BossBattle = 4, GuardBattle = 6 };
-constexpr int AllStars = 3;  // maximum per battle
+constexpr int MaxStars = 3;  // maximum per battle
 
 // A role's progress through the chapters.
 struct Chapters {
@@ -20,18 +20,18 @@ struct Chapters {
     };
     Progress common;
     Progress elite;
-    std::map<int, int> stars;  // stars by battle id, for battles that can be repeated
-    std::set<int> awarded;     // chapters whose reward was claimed
+    std::map<int, int> starsByBattle;  // stars by battle id, for battles that can be repeated
+    std::set<int> claimedChapters;     // chapters whose reward was claimed
 };
 
-struct ChaptersDay {
-    std::map<int, int> fought;  // attempts by battle id since the last purchase
-    std::map<int, int> bought;
+struct DailyChapterData {
+    std::map<int, int> usedAttempts;  // attempts by battle id since the last purchase
+    std::map<int, int> attemptPurchases;
 };
 
-const Row& BattleRow(const World& world, int battleId);
-bool IsOfChapter(const Row& battle);
-bool IsWon(const Request& request, int battleId);  // whether the battle was won at least once
+const Row& FindBattle(const World& world, int battleId);
+bool IsChapterBattle(const Row& battle);
+bool HasWonBattle(const Request& request, int battleId);  // whether the battle was won at least once
 // Refuses the request if the battle isn't unlocked or has no attempts left today.
 void CheckChapterBattle(const Request& request, const Row& battle);
 // Unlocks the next battle after a first victory. Returns true if this was the first victory.

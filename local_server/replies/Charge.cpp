@@ -12,18 +12,18 @@ namespace local_server {
 
 namespace {
 
-constexpr int FirstChargeMail = 12;
-constexpr int HeroBundleMail = 19;
-constexpr int VipMail = 14;
+constexpr int FirstChargeMailType = 12;
+constexpr int HeroBundleMailType = 19;
+constexpr int VipMailType = 14;
 constexpr int TopVipLevel = 16;
-constexpr int VipExpRate = 92;  // id of the game parameter: VIP experience per yuan
+constexpr int VipExpRateParameter = 92;  // id of the game parameter: VIP experience per yuan
 constexpr int HeroBundlePrice = 100;
 constexpr int HeroBundleDiamonds = 200000;
 
 struct Order {
     int amount = 0;
-    int questions = 0;  // how often the client has asked whether the order is paid
-    bool booked = false;
+    int pollCount = 0;  // how often the client has asked whether the order is paid
+    bool isBooked = false;
 };
 
 // A role's orders, and the amounts that it has paid before.
@@ -33,8 +33,8 @@ struct Charges {
     std::map<int, int> doubledAmounts;
 };
 
-struct ChargesDay {
-    int heroBundles = 0;
+struct DailyChargeData {
+    int heroBundlePurchases = 0;
 };
 
 Order& FindOrder(const Request& request) {
@@ -44,7 +44,7 @@ Order& FindOrder(const Request& request) {
     return order->second;
 }
 
-int DiamondsFor(const World& world, int amount) {
+int FindDiamondsForPrice(const World& world, int amount) {
     for (const auto& [typeId, product] : world.tables.Get("ChargeConfig", "typeId")) {
         if (product.Int("price") == amount) return product.Int("diamondGet");
     }
@@ -54,22 +54,23 @@ int DiamondsFor(const World& world, int amount) {
 // Gives the role all heroes. For each hero that it already has, it gets soul stones by mail instead.
 void GiveHeroBundle(const Request& request) {
     Role& role = *request.role;
-    std::vector<std::pair<int, int>> stones;
+    std::vector<std::pair<int, int>> soulStones;
     for (const auto& [typeId, hero] : request.world.tables.Get("newFighterConfig", "typeId")) {
         if (hero.Int("soulStoneID") <= 0) continue;
         if (role.HasHero(typeId)) {
-            stones.emplace_back(hero.Int("soulStoneID"), hero.Int("soul2Fighter"));
+            soulStones.emplace_back(hero.Int("soulStoneID"), hero.Int("soul2Fighter"));
         } else {
             AddHero(request.world, role, typeId);
         }
     }
-    if (!stones.empty()) SendMail(request.world, role, {.typeId = HeroBundleMail, .attachments = std::move(stones)});
+    if (!soulStones.empty())
+        SendMail(request.world, role, {.typeId = HeroBundleMailType, .attachments = std::move(soulStones)});
     role.Gain(Diamond, HeroBundleDiamonds);
-    ++request.Daily<ChargesDay>().heroBundles;
+    ++request.Daily<DailyChargeData>().heroBundlePurchases;
 }
 
-void Book(const Request& request, Order& order) {
-    if (std::exchange(order.booked, true)) return;
+void BookOrder(const Request& request, Order& order) {
+    if (std::exchange(order.isBooked, true)) return;
     if (order.amount == HeroBundlePrice) GiveHeroBundle(request);
     BookPayment(request, order.amount);
 }
@@ -85,49 +86,53 @@ static int VipExpToNextLevel(const World& world, const Role& role) {
     return world.tables.Find("VipInfoConfig", "VipID", role.vipLevel).Int("needChargeToNextLv");
 }
 
-bool HasTopVipLevel(const World& world, const Role& role) {
+bool HasMaxVipLevel(const World& world, const Role& role) {
     return role.vipLevel >= TopVipLevel || VipExpToNextLevel(world, role) <= 0;
 }
 
 void GainVipExp(World& world, Role& role, int exp) {
-    constexpr int goldOfLevel = 5000;
+    constexpr int GoldPerVipLevel = 5000;
     role.vipExp += exp;
-    while (!HasTopVipLevel(world, role)) {
-        const int needed = VipExpToNextLevel(world, role);
-        if (role.vipExp < needed) break;
-        role.vipExp -= needed;
+    while (!HasMaxVipLevel(world, role)) {
+        const int neededExp = VipExpToNextLevel(world, role);
+        if (role.vipExp < neededExp) break;
+        role.vipExp -= neededExp;
         const int level = ++role.vipLevel;
         SendMail(world, role,
-                 {.typeId = VipMail, .words = {std::to_string(level)}, .attachments = {{Gold, goldOfLevel * level}}});
+                 {.typeId = VipMailType,
+                  .words = {std::to_string(level)},
+                  .attachments = {{Gold, GoldPerVipLevel * level}}});
     }
 }
 
-std::set<int>& PaidOn(const Request& request) {
+std::set<int>& PaymentDays(const Request& request) {
     return request.role->Of<std::set<int>>();
 }
 
 // The first payment of each amount is doubled, and the very first payment also brings a gift by mail.
 void BookPayment(const Request& request, int amount) {
     Role& role = *request.role;
-    const int diamonds = DiamondsFor(request.world, amount);
-    const bool first = role.Of<Charges>().doubledAmounts.emplace(amount, 0).second;
-    role.Gain(Diamond, first ? 2 * diamonds : diamonds);
-    if (role.payTotal == 0) SendMail(request.world, role, {.typeId = FirstChargeMail, .attachments = {{Gold, 50000}}});
+    const int diamonds = FindDiamondsForPrice(request.world, amount);
+    const bool isFirstPayment = role.Of<Charges>().doubledAmounts.emplace(amount, 0).second;
+    role.Gain(Diamond, isFirstPayment ? 2 * diamonds : diamonds);
+    if (role.payTotal == 0)
+        SendMail(request.world, role, {.typeId = FirstChargeMailType, .attachments = {{Gold, 50000}}});
     role.payTotal += amount;
-    PaidOn(request).insert(request.world.Today());
-    GainVipExp(request.world, role, amount * request.world.tables.Parameter(VipExpRate).Int("datanum"));
+    PaymentDays(request).insert(request.world.Today());
+    GainVipExp(request.world, role,
+               amount * request.world.tables.FindGameParameter(VipExpRateParameter).Int("datanum"));
 }
 
 void WritePayments(const Request& request, Body& body) {
     const Role& role = *request.role;
-    body.Int(role.vipLevel).Int(role.vipExp).Int(role.payTotal).Int(role.Count(Diamond));
+    body.Int(role.vipLevel).Int(role.vipExp).Int(role.payTotal).Int(role.ItemCount(Diamond));
     WriteDoubledAmounts(request, body);
     body.Int(StaminaPurchasesLeft(request)).Int(SurvivalResetsLeft(request)).Int(LeaguePurchasesLeft(request));
 }
 
 static const Reply vipInfo(1250, [](Request& request, Body& body) {
     const Role& role = *request.role;
-    body.Int(role.vipLevel).Int(role.vipExp).Int(role.payTotal).Int(role.Count(Diamond)).Short(role.payTotal > 0);
+    body.Int(role.vipLevel).Int(role.vipExp).Int(role.payTotal).Int(role.ItemCount(Diamond)).Short(role.payTotal > 0);
     WriteDoubledAmounts(request, body);
 });
 
@@ -143,7 +148,7 @@ static const Reply newOrder(1253, [](Request& request, Body& body) {
 });
 
 static const Reply payForTest(1004, [](Request& request, Body& body) {
-    Book(request, FindOrder(request));
+    BookOrder(request, FindOrder(request));
     body.Int(0);
 });
 
@@ -151,14 +156,14 @@ static const Reply payForTest(1004, [](Request& request, Body& body) {
 // cancelled payment it only asks once.
 static const Reply isOrderPaid(1251, [](Request& request, Body& body) {
     Order& order = FindOrder(request);
-    if (++order.questions > 1) Book(request, order);
-    body.Short(order.booked);
-    if (order.booked) WritePayments(request, body);
+    if (++order.pollCount > 1) BookOrder(request, order);
+    body.Short(order.isBooked);
+    if (order.isBooked) WritePayments(request, body);
 });
 
 static const Reply heroBundle(1254, [](Request& request, Body& body) {
-    int bought = request.Daily<ChargesDay>().heroBundles;
-    body.Int(bought).Short(bought == 0);
+    int bundlePurchases = request.Daily<DailyChargeData>().heroBundlePurchases;
+    body.Int(bundlePurchases).Short(bundlePurchases == 0);
 });
 
 }  // namespace local_server

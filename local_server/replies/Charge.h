@@ -7,11 +7,11 @@
 namespace local_server {
 
 void GainVipExp(World& world, Role& role, int exp);
-bool HasTopVipLevel(const World& world, const Role& role);
+bool HasMaxVipLevel(const World& world, const Role& role);
 
 // Gives the role the diamonds, VIP experience and gifts for a payment in yuan, whether by an order or a charge card.
 void BookPayment(const Request& request, int amount);
-std::set<int>& PaidOn(const Request& request);  // days with a payment, as numbered by `World::Today`
+std::set<int>& PaymentDays(const Request& request);  // days with a payment, as numbered by `World::Today`
 void WritePayments(const Request& request, Body& body);
 
 }  // namespace local_server

@@ -10,10 +10,10 @@ namespace local_server {
 
 namespace {
 
-constexpr size_t LinesKept = 200, LinesOfNewcomer = 20;
+constexpr size_t MaxStoredMessages = 200, MessagesForNewcomer = 20;
 constexpr int64_t Minute = 60;
 
-constexpr const char* Talk[] = {
+constexpr const char* NpcMessages[] = {
     "虎牢关要带张飞和典韦，站前排！",
     "求帮派收留，每天都捐献",
     "新人报到，请多指教",
@@ -26,91 +26,102 @@ constexpr const char* Talk[] = {
     "护送主公到夏口，全军只剩两人",
 };
 
-Role& Somebody(World& world) {
+Role& PickNpcLord(World& world) {
     auto& lords = NpcLords(world);
     return *std::next(lords.begin(), static_cast<long>(world.random() % lords.size()));
 }
 
 // The name of a random hero of the lord.
-std::string SomeHero(World& world, Role& lord) {
+std::string PickHeroName(World& world, Role& lord) {
     const Hero& hero = lord.heroes[world.random() % lord.heroes.size()];
     return world.tables.Find("newFighterConfig", "typeId", hero.typeId).Text("name");
 }
 
 // NPC lords send a message now and then, and a notice every few minutes.
-void HearOthers(World& world, Chat& chat) {
-    if (chat.nextOthers == 0) {
-        constexpr int saidBefore = 5;
-        for (int i = 0; i < saidBefore; ++i) chat.Say(world, Somebody(world), Talk[i]);
-    } else if (world.Now() >= chat.nextOthers) {
-        chat.Say(world, Somebody(world), Talk[world.random() % std::size(Talk)]);
+void AddNpcMessages(World& world, Chat& chat) {
+    if (chat.nextNpcMessageTime == 0) {
+        constexpr int initialMessageCount = 5;
+        for (int i = 0; i < initialMessageCount; ++i) chat.AddMessage(world, PickNpcLord(world), NpcMessages[i]);
+    } else if (world.Now() >= chat.nextNpcMessageTime) {
+        chat.AddMessage(world, PickNpcLord(world), NpcMessages[world.random() % std::size(NpcMessages)]);
     } else {
         return;
     }
-    chat.nextOthers = world.Now() + Minute + static_cast<int64_t>(world.random() % (3 * Minute));
+    chat.nextNpcMessageTime = world.Now() + Minute + static_cast<int64_t>(world.random() % (3 * Minute));
 }
 
-void HearOthers(World& world, Notices& notices) {
-    if (notices.nextOthers != 0 && world.Now() < notices.nextOthers) return;
-    if (notices.nextOthers != 0) {
-        constexpr int newHero = 3;
-        Role& lord = Somebody(world);
-        std::string text = world.tables.Find("TextConfig", "typeId", newHero).Text("textContent");
-        const std::pair<const char*, std::string> words[] = {{"{0}", lord.nickname}, {"{1}", SomeHero(world, lord)}};
-        for (const auto& [place, word] : words) {
-            if (const size_t at = text.find(place); at != std::string::npos) text.replace(at, 3, word);
+void AddNpcMessages(World& world, Notices& notices) {
+    if (notices.nextNpcMessageTime != 0 && world.Now() < notices.nextNpcMessageTime) return;
+    if (notices.nextNpcMessageTime != 0) {
+        constexpr int newHeroTextId = 3;
+        Role& lord = PickNpcLord(world);
+        std::string text = world.tables.Find("TextConfig", "typeId", newHeroTextId).Text("textContent");
+        const std::pair<const char*, std::string> replacements[] = {{"{0}", lord.nickname},
+                                                                    {"{1}", PickHeroName(world, lord)}};
+        for (const auto& [placeholder, replacement] : replacements) {
+            if (const size_t position = text.find(placeholder); position != std::string::npos)
+                text.replace(position, 3, replacement);
         }
-        notices.Say(world, lord, text);
+        notices.AddMessage(world, lord, text);
     }
-    notices.nextOthers = world.Now() + 4 * Minute + static_cast<int64_t>(world.random() % (4 * Minute));
+    notices.nextNpcMessageTime = world.Now() + 4 * Minute + static_cast<int64_t>(world.random() % (4 * Minute));
 }
 
 // Stores a chat message or notice. Its sender is always the request's own role, even if the fields name another one.
 template <class T>
-void Hear(Request& request, Body& body) {
+void StoreMessage(Request& request, Body& body) {
     const std::string text = request.Text("content");
     if (text.empty()) Refuse("说点什么吧");
-    request.world.Of<T>().Say(request.world, *request.role, text);
+    request.world.Of<T>().AddMessage(request.world, *request.role, text);
     body.Int(0);
 }
 
-void WriteLines(Body& body, const std::vector<Words>& lines) {
-    body.List(lines, [&](const Words& line) {
-        body.Int(line.roleId).Int(line.level).Int(line.vipLevel).Text(line.name).Text(line.text).Int(line.index);
+void WriteMessages(Body& body, const std::vector<ChatMessage>& messages) {
+    body.List(messages, [&](const ChatMessage& message) {
+        body.Int(message.roleId)
+            .Int(message.level)
+            .Int(message.vipLevel)
+            .Text(message.name)
+            .Text(message.text)
+            .Int(message.index);
     });
 }
 
-std::vector<Words> LinesAfter(const Channel& channel, int index) {
-    std::vector<Words> lines;
-    std::ranges::copy_if(channel.lines, std::back_inserter(lines),
-                         [&](const Words& line) { return line.index > index; });
-    return lines;
+std::vector<ChatMessage> MessagesAfter(const Channel& channel, int index) {
+    std::vector<ChatMessage> messages;
+    std::ranges::copy_if(channel.messages, std::back_inserter(messages),
+                         [&](const ChatMessage& message) { return message.index > index; });
+    return messages;
 }
 
 }  // namespace
 
-void Channel::Say(const World& world, const Role& role, const std::string& text) {
-    lines.push_back({++last, role.id, role.level, role.vipLevel, role.nickname, text, world.Now()});
-    if (lines.size() > LinesKept) lines.erase(lines.begin());
+void Channel::AddMessage(const World& world, const Role& role, const std::string& text) {
+    messages.push_back({++lastIndex, role.id, role.level, role.vipLevel, role.nickname, text, world.Now()});
+    if (messages.size() > MaxStoredMessages) messages.erase(messages.begin());
 }
 
-static const Reply say(1272, Hear<Chat>);
-static const Reply tellAll(1274, Hear<Notices>);
+static const Reply sendChatMessage(1272, StoreMessage<Chat>);
+static const Reply sendNotice(1274, StoreMessage<Notices>);
 
-static const Reply chatLines(1273, [](Request& request, Body& body) {
+static const Reply newChatMessages(1273, [](Request& request, Body& body) {
     Chat& chat = request.world.Of<Chat>();
-    HearOthers(request.world, chat);
-    const int known = request.Int("lastChatIndex");
-    WriteLines(body, LinesAfter(chat, known > 0 ? known : chat.last - static_cast<int>(LinesOfNewcomer)));
+    AddNpcMessages(request.world, chat);
+    const int lastReceivedIndex = request.Int("lastChatIndex");
+    WriteMessages(body,
+                  MessagesAfter(chat, lastReceivedIndex > 0 ? lastReceivedIndex
+                                                            : chat.lastIndex - static_cast<int>(MessagesForNewcomer)));
 });
 
-static const Reply noticeLines(1275, [](Request& request, Body& body) {
+static const Reply newNotices(1275, [](Request& request, Body& body) {
     Notices& notices = request.world.Of<Notices>();
-    HearOthers(request.world, notices);
-    const int known = request.Int("lastChatIndex");
-    std::vector<Words> lines = LinesAfter(notices, known);
-    if (known == 0) std::erase_if(lines, [&](const Words& line) { return line.time + Minute < request.world.Now(); });
-    WriteLines(body, lines);
+    AddNpcMessages(request.world, notices);
+    const int lastReceivedIndex = request.Int("lastChatIndex");
+    std::vector<ChatMessage> messages = MessagesAfter(notices, lastReceivedIndex);
+    if (lastReceivedIndex == 0)
+        std::erase_if(messages,
+                      [&](const ChatMessage& message) { return message.time + Minute < request.world.Now(); });
+    WriteMessages(body, messages);
 });
 
 }  // namespace local_server

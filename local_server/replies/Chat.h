@@ -7,7 +7,7 @@
 
 namespace local_server {
 
-struct Words {
+struct ChatMessage {
     int index = 0;
     int roleId = 0;
     int level = 1;
@@ -19,11 +19,11 @@ struct Words {
 
 // A chat channel: the world chat or the notices.
 struct Channel {
-    std::vector<Words> lines;
-    int last = 0;            // number of the latest message
-    int64_t nextOthers = 0;  // time of the next message by an NPC lord
+    std::vector<ChatMessage> messages;
+    int lastIndex = 0;               // number of the latest message
+    int64_t nextNpcMessageTime = 0;  // time of the next message by an NPC lord
 
-    void Say(const World& world, const Role& role, const std::string& text);
+    void AddMessage(const World& world, const Role& role, const std::string& text);
 };
 struct Chat : Channel {};
 struct Notices : Channel {};

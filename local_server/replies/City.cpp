@@ -17,7 +17,7 @@ static const Reply totalInfo(1601, [](Request& request, Body& body) {
     WriteSignIn(request, body);
     WriteProgress(request, body, CommonBattle);
     WriteProgress(request, body, EliteBattle);
-    WriteLottery(request, body);
+    WriteLotteryInfo(request, body);
     WriteMails(request, body);
 
     WriteMineCities(request, body);
@@ -25,9 +25,9 @@ static const Reply totalInfo(1601, [](Request& request, Body& body) {
     body.List(PendingGuides(request), [&](int guideId) { body.Int(guideId); });
 });
 
-static const Reply icon(1829, [](Request& request, Body& body) { body.Text(request.role->icon); });
+static const Reply playerIcon(1829, [](Request& request, Body& body) { body.Text(request.role->icon); });
 
-static const Reply chooseIcon(1830, [](Request& request, Body& body) {
+static const Reply choosePlayerIcon(1830, [](Request& request, Body& body) {
     request.role->icon = request.Text("icon");
     body.Byte(1);
 });

@@ -8,32 +8,32 @@ namespace local_server {
 
 namespace {
 
-enum State { Redeemed = 0, CodeNotExist = 1, CodeIsOverDue = 2, HasExchangedInSameBatch = 3 };
+enum RedeemResult { Redeemed = 0, CodeNotExist = 1, CodeIsOverDue = 2, HasExchangedInSameBatch = 3 };
 
-struct Code {
+struct ExchangeCode {
     int type = 0;
     int batch = 0;
-    bool isOver = false;
+    bool isExpired = false;
 };
-const std::map<std::string, Code> Codes = {{"taoyuan", {.type = 1, .batch = 1}},
-                                           {"jieyi", {.type = 1, .batch = 1}},
-                                           {"chibi", {.type = 2, .batch = 2}},
-                                           {"maolu", {.type = 3, .batch = 3}},
-                                           {"guandu", {.type = 4, .batch = 4, .isOver = true}}};
+const std::map<std::string, ExchangeCode> ExchangeCodes = {{"taoyuan", {.type = 1, .batch = 1}},
+                                                           {"jieyi", {.type = 1, .batch = 1}},
+                                                           {"chibi", {.type = 2, .batch = 2}},
+                                                           {"maolu", {.type = 3, .batch = 3}},
+                                                           {"guandu", {.type = 4, .batch = 4, .isExpired = true}}};
 
-struct TakenBatches {
+struct RedeemedBatches {
     std::set<int> batches;
 };
 
 }  // namespace
 
-static const Reply exchange(1903, [](Request& request, Body& body) {
-    const auto code = Codes.find(request.Text("code"));
-    if (code == Codes.end()) {
+static const Reply redeemCode(1903, [](Request& request, Body& body) {
+    const auto code = ExchangeCodes.find(request.Text("code"));
+    if (code == ExchangeCodes.end()) {
         body.Int(CodeNotExist);
-    } else if (code->second.isOver) {
+    } else if (code->second.isExpired) {
         body.Int(CodeIsOverDue);
-    } else if (!request.role->Of<TakenBatches>().batches.insert(code->second.batch).second) {
+    } else if (!request.role->Of<RedeemedBatches>().batches.insert(code->second.batch).second) {
         body.Int(HasExchangedInSameBatch);
     } else {
         const int type = code->second.type;

@@ -5,39 +5,39 @@
 
 namespace local_server {
 
-static Role& TargetOf(const Request& request) {
-    Role* target = FindLord(request.world, request.Int("tUId"));
-    if (!target || target == request.role) Refuse("没有找到这位主公");
-    return *target;
+static Role& FindOpponent(const Request& request) {
+    Role* opponent = FindLord(request.world, request.Int("tUId"));
+    if (!opponent || opponent == request.role) Refuse("没有找到这位主公");
+    return *opponent;
 }
 
-static const Troops& TroopsOfTarget(const Request& request, Role& target) {
-    return TroopsOf(request.As(target), TroopPurpose::Friends);
+static const Troops& OpponentTroops(const Request& request, Role& opponent) {
+    return GetTroops(request.OnBehalfOf(opponent), TroopPurpose::Friends);
 }
 
-static const Reply lineup(1825, [](Request& request, Body& body) {
-    WriteTroops(body, TroopsOf(request, TroopPurpose::Friends));
+static const Reply friendTroops(1825, [](Request& request, Body& body) {
+    WriteTroops(body, GetTroops(request, TroopPurpose::Friends));
 });
 
-static const Reply saveLineup(1826, [](Request& request, Body& body) {
-    ReadTroops(request, TroopsOf(request, TroopPurpose::Friends));
+static const Reply saveFriendTroops(1826, [](Request& request, Body& body) {
+    ReadTroops(request, GetTroops(request, TroopPurpose::Friends));
     body.Int(0);
 });
 
-static const Reply prepare(1827, [](Request& request, Body& body) {
-    Role& target = TargetOf(request);
+static const Reply prepareFriendBattle(1827, [](Request& request, Body& body) {
+    Role& opponent = FindOpponent(request);
     body.Short(0);
-    WriteTargetTroops(body, target, TroopsOfTarget(request, target));
+    WriteTroopSummaries(body, opponent, OpponentTroops(request, opponent));
 });
 
-static const Reply begin(1828, [](Request& request, Body& body) {
-    Role& target = TargetOf(request);
-    Troops ours = TroopsOf(request, TroopPurpose::Friends);  // a copy: changes only apply to this battle
-    ReadTroops(request, ours);
+static const Reply startFriendBattle(1828, [](Request& request, Body& body) {
+    Role& opponent = FindOpponent(request);
+    Troops playerTroops = GetTroops(request, TroopPurpose::Friends);  // a copy: changes only apply to this battle
+    ReadTroops(request, playerTroops);
     const int type = request.Int("type");
-    BeginSlaveFight(request, static_cast<SlaveFight>(type), target.id);
+    StartSlaveFight(request, static_cast<SlaveFight>(type), opponent.id);
     body.Short(0).Short(type);
-    WriteTroopBattle(request, body, ours, target, TroopsOfTarget(request, target));
+    WriteTroopBattle(request, body, playerTroops, opponent, OpponentTroops(request, opponent));
 });
 
 }  // namespace local_server

@@ -17,199 +17,206 @@ namespace local_server {
 
 namespace {
 
-enum GiftState { ToTake = 0, ToGive = 1, NoGift = 2 };
-enum SlaveState { Free = 0, SomebodysSlave = 1, MyMaster = 2, MySlave = 3 };
-enum Asked { Done = 0, TooMany = 1, AskedAlready = 2 };
-enum Agreed { Agree = 0, TheirListIsFull = 1, MyListIsFull = 2 };
-enum Deleted { Gone = 0, NoFriend = 1, WorksForMe = 2 };
-enum Usual { Well = 0, Failed = 1 };
+enum StaminaGiftState { CanReceive = 0, CanGive = 1, NoGift = 2 };
+enum SlaveState { Free = 0, SlaveOfOther = 1, MyMaster = 2, MySlave = 3 };
+enum SendRequestResult { Done = 0, TooManyFriends = 1, AlreadyRequested = 2 };
+enum AcceptRequestResult { RequestAccepted = 0, TheirListIsFull = 1, MyListIsFull = 2 };
+enum DeleteFriendResult { FriendDeleted = 0, NotAFriend = 1, IsMySlave = 2 };
+enum SimpleResult { Succeeded = 0, Failed = 1 };
 
-constexpr size_t ReportsKept = 20;
+constexpr size_t MaxReports = 20;
 
-const DailyTask giveStrength(TaskKind::GiveStrength);
-const Guide friendsOpen(12);
+const DailyTask giveStaminaTask(TaskKind::GiveStrength);
+const Guide friendsGuide(12);
 
-int Rule(const World& world, const char* name) {
+int FriendRule(const World& world, const char* name) {
     return world.tables.Find("FriendConfig", "id", 1).Int(name);
 }
 
-bool Has(const std::vector<int>& ids, int id) {
+bool ContainsId(const std::vector<int>& ids, int id) {
     return std::ranges::find(ids, id) != ids.end();
 }
 
-bool IsFull(const World& world, Role& role) {
-    return static_cast<int>(role.Of<Friends>().list.size()) >= Rule(world, "friendCount");
+bool IsFriendListFull(const World& world, Role& role) {
+    return static_cast<int>(role.Of<Friends>().friendIds.size()) >= FriendRule(world, "friendCount");
 }
 
-void BecomeFriends(Role& one, Role& other) {
-    for (auto [role, id] : {std::pair(&one, other.id), std::pair(&other, one.id)}) {
+void BecomeFriends(Role& lord, Role& otherLord) {
+    for (auto [role, id] : {std::pair(&lord, otherLord.id), std::pair(&otherLord, lord.id)}) {
         Friends& friends = role->Of<Friends>();
-        if (!Has(friends.list, id)) friends.list.push_back(id);
+        if (!ContainsId(friends.friendIds, id)) friends.friendIds.push_back(id);
         std::erase(friends.applicants, id);
-        std::erase_if(friends.asked, [id](const SentFriendRequest& asked) { return asked.id == id; });
+        std::erase_if(friends.sentRequests, [id](const SentFriendRequest& asked) { return asked.id == id; });
     }
 }
 
 // Lords who aren't friends yet and have no pending friend request. Lords a bit weaker than the player come first.
-std::vector<Role*> Strangers(const Request& request) {
+std::vector<Role*> FindPossibleFriends(const Request& request) {
     Friends& friends = request.role->Of<Friends>();
-    std::vector<Role*> strangers;
-    const auto consider = [&](Role& lord) {
-        const bool isAsked = std::ranges::find(friends.asked, lord.id, &SentFriendRequest::id) != friends.asked.end();
-        if (lord.id == request.role->id || isAsked || Has(friends.list, lord.id) || Has(friends.applicants, lord.id))
+    std::vector<Role*> candidates;
+    const auto addCandidate = [&](Role& lord) {
+        const bool hasSentRequest =
+            std::ranges::find(friends.sentRequests, lord.id, &SentFriendRequest::id) != friends.sentRequests.end();
+        if (lord.id == request.role->id || hasSentRequest || ContainsId(friends.friendIds, lord.id) ||
+            ContainsId(friends.applicants, lord.id))
             return;
-        strangers.push_back(&lord);
+        candidates.push_back(&lord);
     };
     for (Account& account : request.world.accounts) {
-        for (Role& lord : account.roles) consider(lord);
+        for (Role& lord : account.roles) addCandidate(lord);
     }
-    for (Role& lord : NpcLords(request.world)) consider(lord);
-    const int preferred = request.role->level * 5 / 8;  // level of opponents that the player can beat
-    std::ranges::stable_sort(strangers, {}, [&](const Role* lord) { return std::abs(lord->level - preferred); });
-    return strangers;
+    for (Role& lord : NpcLords(request.world)) addCandidate(lord);
+    const int preferredLevel = request.role->level * 5 / 8;  // level of opponents that the player can beat
+    std::ranges::stable_sort(candidates, {}, [&](const Role* lord) { return std::abs(lord->level - preferredLevel); });
+    return candidates;
 }
 
-bool AreOpen(const Request& request) {
-    constexpr int feature = 8;
-    const Row& rule = request.world.tables.Find("NewFeatureOpenConfig", "featureType", feature);
-    return rule.cells.empty() || IsWon(request, rule.Int("needBattleProgress"));
+bool AreFriendsUnlocked(const Request& request) {
+    constexpr int friendsFeatureType = 8;
+    const Row& unlockRule = request.world.tables.Find("NewFeatureOpenConfig", "featureType", friendsFeatureType);
+    return unlockRule.cells.empty() || HasWonBattle(request, unlockRule.Int("needBattleProgress"));
 }
 
 // Simulates what NPC lords have done since the player's last request.
-void CatchUp(const Request& request) {
+void SimulateNpcFriends(const Request& request) {
     Friends& friends = request.role->Of<Friends>();
-    if (!friends.wasVisited && AreOpen(request)) {
-        friends.wasVisited = true;
-        for (Role* lord : Strangers(request)) {
-            if (friends.applicants.size() < 2 && !IsPlayed(request.world, lord->id))
+    if (!friends.hasInitialRequests && AreFriendsUnlocked(request)) {
+        friends.hasInitialRequests = true;
+        for (Role* lord : FindPossibleFriends(request)) {
+            if (friends.applicants.size() < 2 && !IsPlayer(request.world, lord->id))
                 friends.applicants.push_back(lord->id);
         }
     }
-    const std::vector<SentFriendRequest> asked = friends.asked;
-    for (const SentFriendRequest& one : asked) {
-        Role* lord = FindLord(request.world, one.id);
-        if (lord && one.agreesAt <= request.world.Now() && !IsFull(request.world, *request.role))
+    const std::vector<SentFriendRequest> sentRequests = friends.sentRequests;
+    for (const SentFriendRequest& sentRequest : sentRequests) {
+        Role* lord = FindLord(request.world, sentRequest.id);
+        if (lord && sentRequest.acceptTime <= request.world.Now() && !IsFriendListFull(request.world, *request.role))
             BecomeFriends(*request.role, *lord);
     }
     // NPC friends send stamina on every second day.
-    FriendsDay& day = request.Daily<FriendsDay>();
-    for (const int id : friends.list) {
-        if (IsPlayed(request.world, id) || (id + request.world.Today()) % 2 || Has(day.gave, id)) continue;
-        day.gave.push_back(id);
-        if (!Has(friends.gifts, id)) friends.gifts.push_back(id);
+    DailyFriendData& day = request.Daily<DailyFriendData>();
+    for (const int id : friends.friendIds) {
+        if (IsPlayer(request.world, id) || (id + request.world.Today()) % 2 || ContainsId(day.npcStaminaSenders, id))
+            continue;
+        day.npcStaminaSenders.push_back(id);
+        if (!ContainsId(friends.staminaSenders, id)) friends.staminaSenders.push_back(id);
     }
-    CatchUpSlaves(request);
+    SimulateSlaveRaids(request);
 }
 
-GiftState GiftOf(const Request& request, int id) {
-    const std::vector<int>& given = request.Daily<FriendsDay>().given;
-    if (Has(request.role->Of<Friends>().gifts, id)) return ToTake;
-    const bool isSpent = static_cast<int>(given.size()) >= Rule(request.world, "givePowerTimes");
-    return isSpent || Has(given, id) ? NoGift : ToGive;
+StaminaGiftState FindGiftState(const Request& request, int id) {
+    const std::vector<int>& staminaReceivers = request.Daily<DailyFriendData>().staminaReceivers;
+    if (ContainsId(request.role->Of<Friends>().staminaSenders, id)) return CanReceive;
+    const bool isLimitReached =
+        static_cast<int>(staminaReceivers.size()) >= FriendRule(request.world, "givePowerTimes");
+    return isLimitReached || ContainsId(staminaReceivers, id) ? NoGift : CanGive;
 }
 
-void WritePerson(Body& body, const Role& lord) {
+void WriteLordSummary(Body& body, const Role& lord) {
     body.Int(lord.id).Text(lord.nickname).Text(lord.icon);
 }
 
 }  // namespace
 
 bool AreFriends(Role& role, int id) {
-    return Has(role.Of<Friends>().list, id);
+    return ContainsId(role.Of<Friends>().friendIds, id);
 }
 
-void Report(World& world, Role& role, int textId, const Role& other, bool won) {
+void AddFriendReport(World& world, Role& role, int textId, const Role& other, bool won) {
     std::vector<FriendReport>& reports = role.Of<Friends>().reports;
     reports.insert(reports.begin(), {world.NewId(), textId, {other.nickname}, other.icon, won});
-    if (reports.size() > ReportsKept) reports.pop_back();
+    if (reports.size() > MaxReports) reports.pop_back();
 }
 
 static const Reply friendList(1801, [](Request& request, Body& body) {
-    CatchUp(request);
+    SimulateNpcFriends(request);
     std::vector<Role*> friends;
-    for (const int id : request.role->Of<Friends>().list) {
+    for (const int id : request.role->Of<Friends>().friendIds) {
         if (Role* lord = FindLord(request.world, id)) friends.push_back(lord);
     }
-    const Role* mine = MasterOf(request.world, *request.role);
+    const Role* playerMaster = FindMaster(request.world, *request.role);
     body.List(friends, [&](Role* lord) {
-        const Role* master = MasterOf(request.world, *lord);
-        WritePerson(body, *lord);
-        body.Int(GiftOf(request, lord->id));
-        if (lord == mine) {
+        const Role* master = FindMaster(request.world, *lord);
+        WriteLordSummary(body, *lord);
+        body.Int(FindGiftState(request, lord->id));
+        if (lord == playerMaster) {
             body.Int(MyMaster);
         } else if (!master) {
             body.Int(Free);
         } else if (master == request.role) {
             body.Int(MySlave);
         } else {
-            body.Int(SomebodysSlave).Int(master->id);
+            body.Int(SlaveOfOther).Int(master->id);
         }
     });
 });
 
-static const Reply amISlave(1802, [](Request& request, Body& body) {
-    body.Int(MasterOf(request.world, *request.role) == nullptr);
+static const Reply isPlayerSlave(1802, [](Request& request, Body& body) {
+    body.Int(FindMaster(request.world, *request.role) == nullptr);
 });
 
 static const Reply warReports(1803, [](Request& request, Body& body) {
-    CatchUp(request);
+    SimulateNpcFriends(request);
     body.List(request.role->Of<Friends>().reports, [&](const FriendReport& report) {
         rapidjson::StringBuffer words;
         rapidjson::Writer<rapidjson::StringBuffer> writer(words);
         writer.StartArray();
-        for (const std::string& word : report.words) writer.String(word.c_str());
+        for (const std::string& word : report.textArguments) writer.String(word.c_str());
         writer.EndArray();
         body.Int(report.id).Int(report.textId).Text(words.GetString()).Text(report.icon).Int(!report.won);
     });
 });
 
 static const Reply findFriends(1804, [](Request& request, Body& body) {
-    constexpr int byName = 2;
-    std::vector<Role*> found = Strangers(request);
-    if (request.Int("type") == byName) {
+    constexpr int searchByName = 2;
+    std::vector<Role*> found = FindPossibleFriends(request);
+    if (request.Int("type") == searchByName) {
         std::erase_if(found, [name = request.Text("nickName")](const Role* lord) { return lord->nickname != name; });
     } else {
         // Suggest random lords from the beginning of the list, whose levels fit best.
-        const size_t count = Rule(request.world, "playerCount");
+        const size_t count = FriendRule(request.world, "playerCount");
         found.resize(std::min(found.size(), 2 * count));
         std::ranges::shuffle(found, request.world.random);
         found.resize(std::min(found.size(), count));
     }
-    body.List(found, [&](const Role* lord) { WritePerson(body, *lord); });
+    body.List(found, [&](const Role* lord) { WriteLordSummary(body, *lord); });
 });
 
 // Players see the request in their list. Most NPC lords accept within a minute.
-static const Reply askFriends(1805, [](Request& request, Body& body) {
-    if (IsFull(request.world, *request.role)) {
-        body.Int(TooMany);
+static const Reply sendFriendRequests(1805, [](Request& request, Body& body) {
+    if (IsFriendListFull(request.world, *request.role)) {
+        body.Int(TooManyFriends);
         return;
     }
     Friends& friends = request.role->Of<Friends>();
-    bool isNew = false;
-    for (const auto& [key, value] : request.parameters.pairs) {
+    bool hasNewRequest = false;
+    for (const auto& [key, value] : request.parameters.fields) {
         if (key != "lordId") continue;
-        Parameters one;
-        one.Add(key, value);
-        Role* lord = FindLord(request.world, one.Int(key));
-        if (!lord || lord == request.role || Has(friends.list, lord->id)) continue;
-        if (std::ranges::find(friends.asked, lord->id, &SentFriendRequest::id) != friends.asked.end()) continue;
-        isNew = true;
-        SentFriendRequest asked{lord->id, std::numeric_limits<int64_t>::max()};
-        if (Has(friends.applicants, lord->id)) {
-            asked.agreesAt = request.world.Now();  // the other lord has sent a request as well
-        } else if (!IsPlayed(request.world, lord->id)) {
-            constexpr int soonest = 5, latest = 55, silent = 5;
-            if (lord->id % silent) asked.agreesAt = request.world.Now() + soonest + lord->id % (latest - soonest);
-        } else if (std::vector<int>& applicants = lord->Of<Friends>().applicants; !Has(applicants, request.role->id)) {
+        Parameters singleParameter;
+        singleParameter.Add(key, value);
+        Role* lord = FindLord(request.world, singleParameter.Int(key));
+        if (!lord || lord == request.role || ContainsId(friends.friendIds, lord->id)) continue;
+        if (std::ranges::find(friends.sentRequests, lord->id, &SentFriendRequest::id) != friends.sentRequests.end())
+            continue;
+        hasNewRequest = true;
+        SentFriendRequest newRequest{lord->id, std::numeric_limits<int64_t>::max()};
+        if (ContainsId(friends.applicants, lord->id)) {
+            newRequest.acceptTime = request.world.Now();  // the other lord has sent a request as well
+        } else if (!IsPlayer(request.world, lord->id)) {
+            constexpr int minSeconds = 5, maxSeconds = 55, silentLordInterval = 5;
+            if (lord->id % silentLordInterval)
+                newRequest.acceptTime = request.world.Now() + minSeconds + lord->id % (maxSeconds - minSeconds);
+        } else if (std::vector<int>& applicants = lord->Of<Friends>().applicants;
+                   !ContainsId(applicants, request.role->id)) {
             applicants.push_back(request.role->id);
         }
-        friends.asked.push_back(asked);
+        friends.sentRequests.push_back(newRequest);
     }
-    body.Int(isNew ? Done : AskedAlready);
+    body.Int(hasNewRequest ? Done : AlreadyRequested);
 });
 
-static const Reply applications(1806, [](Request& request, Body& body) {
-    CatchUp(request);
+static const Reply friendRequests(1806, [](Request& request, Body& body) {
+    SimulateNpcFriends(request);
     std::vector<const Role*> applicants;
     for (const int id : request.role->Of<Friends>().applicants) {
         if (const Role* lord = FindLord(request.world, id)) applicants.push_back(lord);
@@ -222,70 +229,70 @@ static const Reply deleteFriend(1807, [](Request& request, Body& body) {
     const int id = request.Int("lordId");
     Role* lord = FindLord(request.world, id);
     if (!lord || !AreFriends(*request.role, id)) {
-        body.Int(NoFriend);
+        body.Int(NotAFriend);
         return;
     }
-    if (MasterOf(request.world, *request.role) == lord) Refuse("您还在为他效力，先打败他再删除吧");
-    if (MasterOf(request.world, *lord) == request.role) {
-        body.Int(WorksForMe);
+    if (FindMaster(request.world, *request.role) == lord) Refuse("您还在为他效力，先打败他再删除吧");
+    if (FindMaster(request.world, *lord) == request.role) {
+        body.Int(IsMySlave);
         return;
     }
-    std::erase(request.role->Of<Friends>().list, id);
-    std::erase(lord->Of<Friends>().list, request.role->id);
-    body.Int(Gone);
+    std::erase(request.role->Of<Friends>().friendIds, id);
+    std::erase(lord->Of<Friends>().friendIds, request.role->id);
+    body.Int(FriendDeleted);
 });
 
-static const Reply takeStamina(1810, [](Request& request, Body& body) {
+static const Reply receiveStamina(1810, [](Request& request, Body& body) {
     const int id = request.Int("friendId");
-    const bool isThere = std::erase(request.role->Of<Friends>().gifts, id) > 0;
-    if (isThere) GainStamina(request, Rule(request.world, "friendGainPowerCount"));
-    body.Int(isThere ? Well : Failed).Int(CountStamina(request)).Int(GiftOf(request, id));
+    const bool hasGift = std::erase(request.role->Of<Friends>().staminaSenders, id) > 0;
+    if (hasGift) GainStamina(request, FriendRule(request.world, "friendGainPowerCount"));
+    body.Int(hasGift ? Succeeded : Failed).Int(CurrentStamina(request)).Int(FindGiftState(request, id));
 });
 
 static const Reply giveStamina(1811, [](Request& request, Body& body) {
     const int id = request.Int("friendId");
     Role* lord = FindLord(request.world, id);
-    const bool isPossible = lord && AreFriends(*request.role, id) && GiftOf(request, id) == ToGive;
-    if (isPossible) {
-        request.Daily<FriendsDay>().given.push_back(id);
-        GainStamina(request, Rule(request.world, "selfGainPowerCount"));
-        CountTask(request, TaskKind::GiveStrength);
-        std::vector<int>& gifts = lord->Of<Friends>().gifts;
-        if (!Has(gifts, request.role->id)) gifts.push_back(request.role->id);
+    const bool canGive = lord && AreFriends(*request.role, id) && FindGiftState(request, id) == CanGive;
+    if (canGive) {
+        request.Daily<DailyFriendData>().staminaReceivers.push_back(id);
+        GainStamina(request, FriendRule(request.world, "selfGainPowerCount"));
+        AddTaskProgress(request, TaskKind::GiveStrength);
+        std::vector<int>& gifts = lord->Of<Friends>().staminaSenders;
+        if (!ContainsId(gifts, request.role->id)) gifts.push_back(request.role->id);
     }
-    body.Int(isPossible ? Well : Failed).Int(CountStamina(request)).Int(GiftOf(request, id));
+    body.Int(canGive ? Succeeded : Failed).Int(CurrentStamina(request)).Int(FindGiftState(request, id));
 });
 
-static const Reply agree(1812, [](Request& request, Body& body) {
+static const Reply acceptFriendRequest(1812, [](Request& request, Body& body) {
     const int id = request.Int("lordId");
     Role* lord = FindLord(request.world, id);
     if (lord && AreFriends(*request.role, id)) {
-        body.Int(Agree);  // repeated request: the first reply was lost
+        body.Int(RequestAccepted);  // repeated request: the first reply was lost
         return;
     }
-    if (!lord || !Has(request.role->Of<Friends>().applicants, id)) Refuse("申请已失效");
-    if (IsFull(request.world, *request.role)) {
+    if (!lord || !ContainsId(request.role->Of<Friends>().applicants, id)) Refuse("申请已失效");
+    if (IsFriendListFull(request.world, *request.role)) {
         body.Int(MyListIsFull);
-    } else if (IsFull(request.world, *lord)) {
+    } else if (IsFriendListFull(request.world, *lord)) {
         body.Int(TheirListIsFull);
     } else {
         BecomeFriends(*request.role, *lord);
-        body.Int(Agree);
+        body.Int(RequestAccepted);
     }
 });
 
-static const Reply refuse(1813, [](Request& request, Body& body) {
+static const Reply refuseFriendRequest(1813, [](Request& request, Body& body) {
     const int id = request.Int("applyerId");
     std::erase(request.role->Of<Friends>().applicants, id);
     if (Role* lord = FindLord(request.world, id)) {
-        std::erase_if(lord->Of<Friends>().asked,
+        std::erase_if(lord->Of<Friends>().sentRequests,
                       [&](const SentFriendRequest& asked) { return asked.id == request.role->id; });
     }
-    body.Int(Well);  // success also for a request that is repeated after a lost reply
+    body.Int(Succeeded);  // success also for a request that is repeated after a lost reply
 });
 
-static const Reply countApplications(1824, [](Request& request, Body& body) {
-    CatchUp(request);
+static const Reply friendRequestCount(1824, [](Request& request, Body& body) {
+    SimulateNpcFriends(request);
     body.Int(request.role->Of<Friends>().applicants.size());
 });
 

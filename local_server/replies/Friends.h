@@ -11,7 +11,7 @@ namespace local_server {
 struct FriendReport {
     int id = 0;
     int textId = 0;
-    std::vector<std::string> words;
+    std::vector<std::string> textArguments;
     std::string icon;  // icon of the other lord
     bool won = false;
 };
@@ -19,25 +19,25 @@ struct FriendReport {
 // A sent friend request. A lord never refuses it: he accepts it or doesn't answer.
 struct SentFriendRequest {
     int id = 0;
-    int64_t agreesAt = 0;
+    int64_t acceptTime = 0;
 };
 
 struct Friends {
-    std::vector<int> list;        // role ids, as in all lists below
+    std::vector<int> friendIds;   // role ids, as in all lists below
     std::vector<int> applicants;  // received friend requests
-    std::vector<SentFriendRequest> asked;
-    std::vector<int> gifts;  // senders of stamina that wasn't accepted yet
+    std::vector<SentFriendRequest> sentRequests;
+    std::vector<int> staminaSenders;  // senders of stamina that wasn't accepted yet
     std::vector<FriendReport> reports;
-    bool wasVisited = false;  // true once NPC lords have sent the first two friend requests
+    bool hasInitialRequests = false;  // true once NPC lords have sent the first two friend requests
 };
 
-struct FriendsDay {
-    std::vector<int> given;  // friends who got stamina from this role today
-    std::vector<int> gave;   // NPC lords who have sent stamina today
-    int squeezed = 0;        // how often the role has squeezed gold out of its slaves today, in total
+struct DailyFriendData {
+    std::vector<int> staminaReceivers;   // friends who got stamina from this role today
+    std::vector<int> npcStaminaSenders;  // NPC lords who have sent stamina today
+    int squeezeCount = 0;                // how often the role has squeezed gold out of its slaves today, in total
 };
 
 bool AreFriends(Role& role, int id);
-void Report(World& world, Role& role, int textId, const Role& other, bool won);
+void AddFriendReport(World& world, Role& role, int textId, const Role& other, bool won);
 
 }  // namespace local_server

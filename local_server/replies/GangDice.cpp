@@ -10,21 +10,21 @@ namespace local_server {
 
 namespace {
 
-constexpr int Sides = 6;
+constexpr int DiceSides = 6;
 
-const DailyTask gangDice(TaskKind::GangDice);
+const DailyTask gangDiceTask(TaskKind::GangDice);
 
 int CountSixes(const std::vector<int>& numbers) {
-    return static_cast<int>(std::ranges::count(numbers, Sides));
+    return static_cast<int>(std::ranges::count(numbers, DiceSides));
 }
 
-std::string TextOf(const std::vector<int>& numbers) {
+std::string FormatNumbers(const std::vector<int>& numbers) {
     std::string text;
     for (const int number : numbers) text += (text.empty() ? "[" : ",") + std::to_string(number);
     return text.empty() ? "[]" : text + "]";
 }
 
-std::vector<std::pair<int, int>> DiceAwards(const Request& request) {
+std::vector<std::pair<int, int>> FindDiceAwards(const Request& request) {
     const int sixes = CountSixes(request.role->Of<GangDice>().numbers);
     return ReadItems(request.world.tables.Find("DiceAwardConfig", "sixCount", sixes).Text("awards"));
 }
@@ -33,103 +33,107 @@ void WriteAwards(Body& body, const std::vector<std::pair<int, int>>& awards) {
     body.List(awards, [&](const auto& award) { body.Int(award.first).Int(award.second); });
 }
 
-enum DiceState { NoGame = 0, GameOpen = 1, NoGamesLeft = 2, LeftToday = 3, NoGang = 4 };
-DiceState StateOfDice(const Request& request, const Seat& seat) {
-    const GangDay& today = request.Daily<GangDay>();
-    if (!seat) return NoGang;
-    if (!request.role->Of<GangDice>().numbers.empty()) return GameOpen;
-    if (today.left) return LeftToday;
-    return today.games < LevelRow(request.world, *seat.gang).Int("diceTimes") ? NoGame : NoGamesLeft;
+enum DiceState { NoGame = 0, GameRunning = 1, NoGamesLeft = 2, LeftGangToday = 3, NoGang = 4 };
+DiceState FindDiceState(const Request& request, const GangMembership& membership) {
+    const DailyGangData& today = request.Daily<DailyGangData>();
+    if (!membership) return NoGang;
+    if (!request.role->Of<GangDice>().numbers.empty()) return GameRunning;
+    if (today.hasLeftGang) return LeftGangToday;
+    return today.diceGames < GangLevelRow(request.world, *membership.gang).Int("diceTimes") ? NoGame : NoGamesLeft;
 }
 
 // The price of throwing the dice again. It is 0 for the day's first rethrows, then depends on their number.
-int PriceOfChange(const Request& request, const Seat& seat) {
-    const int changes = request.Daily<GangDay>().changes;
-    if (changes < LevelRow(request.world, *seat.gang).Int("diceChangeTimes")) return 0;
+int RethrowPrice(const Request& request, const GangMembership& membership) {
+    const int rethrows = request.Daily<DailyGangData>().diceRethrows;
+    if (rethrows < GangLevelRow(request.world, *membership.gang).Int("diceChangeTimes")) return 0;
     const Table& prices = request.world.tables.Get("DiceChangeThrowConfig", "times");
-    const auto price = prices.find(changes);
+    const auto price = prices.find(rethrows);
     return (price == prices.end() ? std::prev(prices.end()) : price)->second.Int("diamondCost");
 }
 
 }  // namespace
 
-void KeepBest(World& world, Gang& gang) {
-    const auto isOther = [&](const Member& one) { return !IsPlayed(world, one.lordId); };
-    if (std::exchange(gang.bestDay, world.Today()) == world.Today()) return;
-    const auto lucky = std::ranges::find_if(gang.members, isOther);
-    gang.bestName = lucky == gang.members.end() ? "" : LordOf(world, lucky->lordId).nickname;
-    gang.bestCount = lucky != gang.members.end();
+void UpdateBestThrow(World& world, Gang& gang) {
+    const auto isNpcMember = [&](const Member& member) { return !IsPlayer(world, member.lordId); };
+    if (std::exchange(gang.bestThrowDay, world.Today()) == world.Today()) return;
+    const auto luckyMember = std::ranges::find_if(gang.members, isNpcMember);
+    gang.bestThrowerName =
+        luckyMember == gang.members.end() ? "" : GetOrCreateLord(world, luckyMember->lordId).nickname;
+    gang.bestThrowCount = luckyMember != gang.members.end();
 }
 
 static const Reply diceInfo(1722, [](Request& request, Body& body) {
-    const Seat seat = SeatOf(request);
-    const DiceState state = StateOfDice(request, seat);
+    const GangMembership membership = FindMembership(request);
+    const DiceState state = FindDiceState(request, membership);
     body.Int(state);
     if (state == NoGang) return;
-    const GangDay& today = request.Daily<GangDay>();
-    body.Byte(seat.gang->bestCount > 0).Text(seat.gang->bestName).Int(seat.gang->bestCount);
-    body.Int(today.games).Int(today.changes).Int(LevelOf(request.world, *seat.gang));
-    if (state != GameOpen) return;
-    body.Text(TextOf(request.role->Of<GangDice>().numbers));
-    WriteAwards(body, DiceAwards(request));
+    const DailyGangData& today = request.Daily<DailyGangData>();
+    body.Byte(membership.gang->bestThrowCount > 0)
+        .Text(membership.gang->bestThrowerName)
+        .Int(membership.gang->bestThrowCount);
+    body.Int(today.diceGames).Int(today.diceRethrows).Int(GangLevel(request.world, *membership.gang));
+    if (state != GameRunning) return;
+    body.Text(FormatNumbers(request.role->Of<GangDice>().numbers));
+    WriteAwards(body, FindDiceAwards(request));
 });
 
 static const Reply throwDice(1723, [](Request& request, Body& body) {
-    const Seat seat = SeatOf(request);
-    const DiceState state = StateOfDice(request, seat);
+    const GangMembership membership = FindMembership(request);
+    const DiceState state = FindDiceState(request, membership);
     body.Int(state);
     if (state != NoGame) return;
     std::vector<int>& numbers = request.role->Of<GangDice>().numbers;
-    for (int i = 0; i < 6; ++i) numbers.push_back(1 + static_cast<int>(request.world.random() % Sides));
-    ++request.Daily<GangDay>().games;
-    CountTask(request, TaskKind::GangDice);
-    body.Text(TextOf(numbers));
-    WriteAwards(body, DiceAwards(request));
+    for (int i = 0; i < 6; ++i) numbers.push_back(1 + static_cast<int>(request.world.random() % DiceSides));
+    ++request.Daily<DailyGangData>().diceGames;
+    AddTaskProgress(request, TaskKind::GangDice);
+    body.Text(FormatNumbers(numbers));
+    WriteAwards(body, FindDiceAwards(request));
 });
 
 // Throws all dice again except the sixes, which are moved to the front.
-static const Reply throwOthersAgain(1724, [](Request& request, Body& body) {
-    enum { Done = 0, NoGame = 1, TooFewDiamonds = 2, LeftToday = 3, AllSixes = 4, DataError = 5 };
-    const Seat seat = SeatOf(request);
+static const Reply rethrowDice(1724, [](Request& request, Body& body) {
+    enum { Done = 0, NoGame = 1, TooFewDiamonds = 2, LeftGangToday = 3, AllSixes = 4, DataError = 5 };
+    const GangMembership membership = FindMembership(request);
     std::vector<int>& numbers = request.role->Of<GangDice>().numbers;
-    const int sixes = CountSixes(numbers), price = seat ? PriceOfChange(request, seat) : 0;
-    const auto answer = [&] {
-        if (!seat) return DataError;
+    const int sixes = CountSixes(numbers), price = membership ? RethrowPrice(request, membership) : 0;
+    const auto result = [&] {
+        if (!membership) return DataError;
         if (numbers.empty()) return NoGame;
         if (sixes == std::ssize(numbers)) return AllSixes;
-        return request.role->Count(Diamond) < price ? TooFewDiamonds : Done;
+        return request.role->ItemCount(Diamond) < price ? TooFewDiamonds : Done;
     }();
-    body.Int(answer);
-    if (answer != Done) return;
+    body.Int(result);
+    if (result != Done) return;
     request.role->Pay(Diamond, price);
-    ++request.Daily<GangDay>().changes;
-    std::vector<int> fallen;
+    ++request.Daily<DailyGangData>().diceRethrows;
+    std::vector<int> newNumbers;
     for (auto i = sixes; i < std::ssize(numbers); ++i) {
-        fallen.push_back(1 + static_cast<int>(request.world.random() % Sides));
+        newNumbers.push_back(1 + static_cast<int>(request.world.random() % DiceSides));
     }
-    numbers.assign(static_cast<size_t>(sixes), Sides);
-    numbers.insert(numbers.end(), fallen.begin(), fallen.end());
-    body.Text(TextOf(fallen)).Text(TextOf(numbers)).Int(price);
-    WriteAwards(body, DiceAwards(request));
+    numbers.assign(static_cast<size_t>(sixes), DiceSides);
+    numbers.insert(numbers.end(), newNumbers.begin(), newNumbers.end());
+    body.Text(FormatNumbers(newNumbers)).Text(FormatNumbers(numbers)).Int(price);
+    WriteAwards(body, FindDiceAwards(request));
 });
 
-static const Reply takeDiceAward(1725, [](Request& request, Body& body) {
+static const Reply claimDiceAward(1725, [](Request& request, Body& body) {
     enum { Done = 0, NoGame = 1, DataError = 2 };
-    const Seat seat = SeatOf(request);
+    const GangMembership membership = FindMembership(request);
     GangDice& dice = request.role->Of<GangDice>();
-    body.Int(!seat ? DataError : dice.numbers.empty() ? NoGame : Done);
-    if (!seat || dice.numbers.empty()) return;
-    const auto awards = DiceAwards(request);
+    body.Int(!membership ? DataError : dice.numbers.empty() ? NoGame : Done);
+    if (!membership || dice.numbers.empty()) return;
+    const auto awards = FindDiceAwards(request);
     for (const auto& [item, count] : awards) {
         if (item == Contribution) {
-            seat.member->given += count;
+            membership.member->contribution += count;
         } else {
             request.role->Gain(item, count);
         }
     }
     if (CountSixes(dice.numbers) == std::ssize(dice.numbers)) {
-        const int count = ++request.Daily<GangDay>().allSixes;
-        if (count > seat.gang->bestCount) seat.gang->bestName = request.role->nickname, seat.gang->bestCount = count;
+        const int count = ++request.Daily<DailyGangData>().allSixesCount;
+        if (count > membership.gang->bestThrowCount)
+            membership.gang->bestThrowerName = request.role->nickname, membership.gang->bestThrowCount = count;
     }
     dice.numbers.clear();
     WriteAwards(body, awards);

@@ -15,14 +15,14 @@ struct Member {
     enum Position { Leader = 0, Deputy = 1, Common = 2 };
     int lordId = 0;
     Position position = Common;
-    int given = 0;
-    int64_t seen = 0;
+    int contribution = 0;
+    int64_t lastActiveTime = 0;
 };
 
 struct Application {
     int id = 0;
     int lordId = 0;
-    int64_t decision = 0;  // time at which an NPC leader decides on the application
+    int64_t decisionTime = 0;  // time at which an NPC leader decides on the application
 };
 
 struct Party {
@@ -30,8 +30,8 @@ struct Party {
     int id = 0;
     Kind kind{};
     int hostId = 0;
-    int64_t begin = 0;
-    int guests = 0;  // number of NPC guests
+    int64_t startTime = 0;
+    int npcGuestCount = 0;  // number of NPC guests
 };
 
 struct Gang {
@@ -39,15 +39,15 @@ struct Gang {
     std::string name;
     std::string badge;
     int exp = 0;
-    bool validates = true;
-    int lowestLevel = 0;
+    bool requiresApproval = true;
+    int minLevel = 0;
     std::vector<Member> members;
     std::vector<Application> applications;
     std::vector<Party> parties;
-    int bestDay = 0;  // day of bestName and bestCount
-    std::string bestName;
-    int bestCount = 0;          // number of throws with six sixes by the day's best member
-    int64_t nextApplicant = 0;  // time of the next application by an NPC lord
+    int bestThrowDay = 0;  // day of bestThrowerName and bestThrowCount
+    std::string bestThrowerName;
+    int bestThrowCount = 0;           // number of throws with six sixes by the day's best member
+    int64_t nextApplicationTime = 0;  // time of the next application by an NPC lord
 
     Member* Find(int lordId) {
         const auto found = std::ranges::find(members, lordId, &Member::lordId);
@@ -56,14 +56,14 @@ struct Gang {
 };
 
 // A lord's actions in his gang today.
-struct GangDay {
-    bool left = false;
-    bool donated = false;
-    bool hosted = false;
-    int games = 0;
-    int changes = 0;
-    int allSixes = 0;
-    std::map<int, int> feasts;  // number of feasts joined, by type
+struct DailyGangData {
+    bool hasLeftGang = false;
+    bool hasDonated = false;
+    bool hasHostedFeast = false;
+    int diceGames = 0;
+    int diceRethrows = 0;
+    int allSixesCount = 0;
+    std::map<int, int> joinedFeasts;  // number of feasts joined, by type
 };
 
 // The dice of a lord's current game; empty if there is none.
@@ -72,24 +72,24 @@ struct GangDice {
 };
 
 // The gang of a request's role, and the role's member entry in that gang; both null if the role has no gang.
-struct Seat {
+struct GangMembership {
     Gang* gang = nullptr;
     Member* member = nullptr;
 
     explicit operator bool() const { return member; }
-    bool Leads() const { return member && member->position == Member::Leader; }
+    bool IsLeader() const { return member && member->position == Member::Leader; }
 };
-Seat SeatOf(const Request& request);
+GangMembership FindMembership(const Request& request);
 
-const Row& LevelRow(const World& world, const Gang& gang);
-int LevelOf(const World& world, const Gang& gang);
-Role* PlayerOf(World& world, int id);  // returns null for an NPC lord
-void Tell(World& world, int lordId, const std::string& text, std::vector<std::pair<int, int>> attachments = {});
+const Row& GangLevelRow(const World& world, const Gang& gang);
+int GangLevel(const World& world, const Gang& gang);
+Role* FindPlayer(World& world, int id);  // returns null for an NPC lord
+void SendGangMail(World& world, int lordId, const std::string& text, std::vector<std::pair<int, int>> attachments = {});
 
 void LeaveGang(World& world, int lordId);  // does nothing if the lord has no gang
 std::vector<std::string> GangNames(World& world);
 
-void KeepBest(World& world, Gang& gang);  // updates the day's best dice result
-void HoldFeasts(World& world, Gang& gang);
+void UpdateBestThrow(World& world, Gang& gang);  // updates the day's best dice result
+void SimulateFeasts(World& world, Gang& gang);
 
 }  // namespace local_server

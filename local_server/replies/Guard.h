@@ -13,6 +13,6 @@ constexpr int GuardPass = 313;
 void CheckGuardBattle(const Request& request, const Row& battle, int times = 1);
 void WinGuardBattle(const Request& request, const Row& battle, int day);  // day: the day on which the battle started
 // The share of the battle's rewards for the completed waves, without the `paid` waves that were rewarded before.
-BattleRewards RewardsOfWaves(const Row& battle, int completed, int all, int paid = 0);
+BattleRewards WaveRewards(const Row& battle, int completed, int totalWaves, int paid = 0);
 
 }  // namespace local_server

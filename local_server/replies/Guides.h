@@ -8,7 +8,7 @@
 namespace local_server {
 
 struct Guides {
-    std::set<int> started;
+    std::set<int> startedGuides;
 };
 
 // Offers a tutorial to new players. Defined in the file of the feature that it explains:

@@ -9,26 +9,26 @@ const Row& HeroRow(const World& world, int typeId) {
 }
 
 // The special skill is in slot 1, normal skills start at slot 3.
-std::vector<Skill> SkillsOf(const Row& hero, int specialLevel, int normalLevel) {
+std::vector<Skill> CreateSkills(const Row& hero, int specialLevel, int normalLevel) {
     return {{hero.Int("specialSkillID"), 1, specialLevel},
             {hero.Int("normalSkill1ID"), 3, normalLevel},
             {hero.Int("normalSkill2ID"), 4, normalLevel},
             {hero.Int("normalSkill3ID"), 5, normalLevel}};
 }
 
-int StageOfSkill(int slot) {
+int SkillUnlockStage(int slot) {
     return slot == 3 ? 2 : slot == 4 ? 4 : slot == 5 ? 7 : 1;
 }
 
-int AnyHero(World& world, int rarity) {
-    std::vector<int> heroes;
+int PickRandomHero(World& world, int rarity) {
+    std::vector<int> heroTypes;
     for (const auto& [typeId, row] : world.tables.Get("newFighterConfig", "typeId")) {
-        if (row.Int("soulStoneID") > 0 && (rarity == 0 || row.Int("rare") == rarity)) heroes.push_back(typeId);
+        if (row.Int("soulStoneID") > 0 && (rarity == 0 || row.Int("rare") == rarity)) heroTypes.push_back(typeId);
     }
-    return heroes.empty() ? 0 : heroes[world.random() % heroes.size()];
+    return heroTypes.empty() ? 0 : heroTypes[world.random() % heroTypes.size()];
 }
 
-void TakeSlotsOfStage(const World& world, Hero& hero) {
+void ResetEquipSlots(const World& world, Hero& hero) {
     int suitId = HeroRow(world, hero.typeId).Int("stage" + std::to_string(hero.stage) + "_Suit");
     const Row& suit = world.tables.Find("suitConfig", "typeId", suitId);
     hero.slots.clear();
@@ -41,21 +41,21 @@ Hero& AddHero(World& world, Role& role, int typeId) {
     if (role.HasHero(typeId)) Refuse("已经拥有这个武将");
 
     Hero hero{.id = world.NewId(), .typeId = typeId, .star = std::max(1, row.Int("initStar"))};
-    TakeSlotsOfStage(world, hero);
-    hero.skills = SkillsOf(row, 1, 0);  // higher stages unlock the normal skills
+    ResetEquipSlots(world, hero);
+    hero.skills = CreateSkills(row, 1, 0);  // higher stages unlock the normal skills
     return role.heroes.emplace_back(std::move(hero));
 }
 
 void GainHeroExp(const World& world, const Role& role, Hero& hero, int exp) {
     hero.exp += exp;
     while (true) {
-        const int needed = world.tables.Find("fighterExpConfig", "level", hero.level).Int("exp_toNextLv");
-        if (needed <= 0 || hero.exp < needed) return;
+        const int neededExp = world.tables.Find("fighterExpConfig", "level", hero.level).Int("exp_toNextLv");
+        if (neededExp <= 0 || hero.exp < neededExp) return;
         if (hero.level >= role.level) {
-            hero.exp = needed - 1;
+            hero.exp = neededExp - 1;
             return;
         }
-        hero.exp -= needed;
+        hero.exp -= neededExp;
         ++hero.level;
     }
 }

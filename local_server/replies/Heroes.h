@@ -9,14 +9,14 @@ namespace local_server {
 Hero& AddHero(World& world, Role& role, int typeId);
 
 const Row& HeroRow(const World& world, int typeId);
-std::vector<Skill> SkillsOf(const Row& hero, int specialLevel, int normalLevel);
-int StageOfSkill(int slot);  // stage that unlocks the skill in this slot
+std::vector<Skill> CreateSkills(const Row& hero, int specialLevel, int normalLevel);
+int SkillUnlockStage(int slot);  // stage that unlocks the skill in this slot
 
 // Returns the type id of a random hero of this rarity (0: any rarity), or 0 if there is none.
-int AnyHero(World& world, int rarity = 0);
+int PickRandomHero(World& world, int rarity = 0);
 
 // Sets the equipment slots of the hero's stage, all empty.
-void TakeSlotsOfStage(const World& world, Hero& hero);
+void ResetEquipSlots(const World& world, Hero& hero);
 
 // Adds experience and raises the hero's level, up to the lord's level.
 void GainHeroExp(const World& world, const Role& role, Hero& hero, int exp);

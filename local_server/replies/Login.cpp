@@ -14,7 +14,7 @@ namespace local_server {
 
 namespace {
 
-Account& NewAccount(World& world, const std::string& name, const std::string& password) {
+Account& CreateAccount(World& world, const std::string& name, const std::string& password) {
     Account& account = world.accounts.emplace_back();
     account.name = name;
     account.password = password;
@@ -23,7 +23,7 @@ Account& NewAccount(World& world, const std::string& name, const std::string& pa
 }
 
 // The password hash that is stored.
-std::string PasswordDigest(const Request& request, const char* key, const std::string& name) {
+std::string ReadPasswordHash(const Request& request, const char* key, const std::string& name) {
     std::u16string password = DecodePassword(request.Text(key), request.world.tables.Setting("ClientPasswordKey"));
     if (name.empty() || password.empty()) Refuse("账号或密码不能为空");
     std::string_view bytes(reinterpret_cast<const char*>(password.data()), password.size() * sizeof(char16_t));
@@ -31,9 +31,9 @@ std::string PasswordDigest(const Request& request, const char* key, const std::s
 }
 
 void StartSession(World& world, Account& account) {
-    static const char* const digits = "0123456789abcdef";
+    static const char* const HexDigits = "0123456789abcdef";
     account.sessionId.clear();
-    for (int i = 0; i < 32; ++i) account.sessionId += digits[world.random() % 16];
+    for (int i = 0; i < 32; ++i) account.sessionId += HexDigits[world.random() % 16];
 }
 
 void WriteLogin(Body& body, const Account& account) {
@@ -46,10 +46,10 @@ void WriteLogin(Body& body, const Account& account) {
 }
 
 // Accounts of players who log in through an app store (the channel) have no password, since the store has checked them.
-Account& ChannelAccount(World& world, const std::string& user) {
+Account& GetChannelAccount(World& world, const std::string& user) {
     std::string name = "channel " + user;
     Account* account = world.FindAccount(name);
-    return account ? *account : NewAccount(world, name, "");
+    return account ? *account : CreateAccount(world, name, "");
 }
 
 }  // namespace
@@ -60,12 +60,12 @@ static const Reply login(
     1001,
     [](Request& request, Body& body) {
         std::string name = request.Text("Pid");
-        std::string password = PasswordDigest(request, "Pwd", name);
+        std::string password = ReadPasswordHash(request, "Pwd", name);
         Account* account = request.world.FindAccount(name);
         if (!account) {
-            account = &NewAccount(request.world, name, password);
-            if (name == VeteranAccount) AddVeteran(request.world, *account);
-            if (name == ConquerorAccount) AddConqueror(request.world, *account);
+            account = &CreateAccount(request.world, name, password);
+            if (name == VeteranAccount) AddVeteranRole(request.world, *account);
+            if (name == ConquerorAccount) AddConquerorRole(request.world, *account);
         }
         if (account->password != password) Refuse("账号或密码错误");
         StartSession(request.world, *account);
@@ -77,9 +77,9 @@ static const Reply registerPassport(
     1006,
     [](Request& request, Body& body) {
         std::string name = request.Text("account");
-        std::string password = PasswordDigest(request, "password", name);
+        std::string password = ReadPasswordHash(request, "password", name);
         if (request.world.FindAccount(name)) Refuse("该账号已被注册");
-        NewAccount(request.world, name, password);
+        CreateAccount(request.world, name, password);
         body.Int(0);
     },
     Reply::NoLogin);
@@ -89,7 +89,7 @@ static const Reply channelVariantLogin(
     [](Request& request, Body& body) {
         std::string user = request.Text("extention");
         if (user.empty()) Refuse("登录失败");
-        Account& account = ChannelAccount(request.world, user);
+        Account& account = GetChannelAccount(request.world, user);
         StartSession(request.world, account);
         WriteLogin(body, account);
     },
@@ -110,12 +110,12 @@ static const Reply heartBeat(
 std::string CheckChannelLogin(World& world, const std::string& target) {
     static const std::string key = "&extention=";
     size_t start = target.find(key);
-    std::string login = start == std::string::npos ? "" : target.substr(start + key.size());
-    std::string user = Unescape(login.substr(0, login.find('@')));
-    bool hasToken = std::count(login.begin(), login.end(), '@') == 2 && login.back() != '@';
+    std::string loginFields = start == std::string::npos ? "" : target.substr(start + key.size());
+    std::string user = UnescapeUrl(loginFields.substr(0, loginFields.find('@')));
+    bool hasToken = std::count(loginFields.begin(), loginFields.end(), '@') == 2 && loginFields.back() != '@';
     if (user.empty() || !hasToken) Refuse("登录失败");
 
-    Account& account = ChannelAccount(world, user);
+    Account& account = GetChannelAccount(world, user);
     StartSession(world, account);
     rapidjson::StringBuffer text;
     rapidjson::Writer<rapidjson::StringBuffer> json(text);

@@ -6,7 +6,7 @@ namespace local_server {
 
 // Adds experience and raises the lord's level, which may unlock beasts.
 void GainLordExp(const World& world, Role& role, int exp);
-bool HasTopLevel(const World& world, const Role& role);  // true if more experience has no effect
+bool HasMaxLevel(const World& world, const Role& role);  // true if more experience has no effect
 
 // Adds missing beasts: those unlocked by the lord's level, and the others at level 0.
 void AddMissingBeasts(const World& world, Role& role);

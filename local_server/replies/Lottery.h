@@ -5,14 +5,14 @@
 namespace local_server {
 
 struct Lottery {
-    int64_t nextFreeGold = 0;  // times of the next free draws
-    int64_t nextFreeDiamond = 0;
+    int64_t nextFreeGoldTime = 0;  // times of the next free draws
+    int64_t nextFreeDiamondTime = 0;
 };
 
-struct LotteryDay {
-    int freeGold = 0;  // free gold draws used today
+struct DailyLotteryData {
+    int usedFreeGoldDraws = 0;  // free gold draws used today
 };
 
-void WriteLottery(const Request& request, Body& body);
+void WriteLotteryInfo(const Request& request, Body& body);
 
 }  // namespace local_server

@@ -12,13 +12,13 @@ struct Mail {
     int id = 0;
     int typeId = 0;    // id of the text template; 1000 for a text of its own
     int64_t time = 0;  // Unix time; SendMail replaces 0 by the current time
-    bool read = false;
+    bool isRead = false;
     std::vector<std::string> words;                // arguments of the template, or the text itself
     std::vector<std::pair<int, int>> attachments;  // type id and count
 };
 
 struct Mails {
-    std::vector<Mail> list;
+    std::vector<Mail> mails;
 };
 
 // Adds a mail to a lord's list:
@@ -27,9 +27,9 @@ void SendMail(World& world, Role& role, Mail mail);
 
 // Registers a function that sends mails which are due, such as daily awards. It is called when the player opens his
 // mails.
-//     static const DueMail rankAward([](const Request& request) { ... SendMail(...); });
-struct DueMail {
-    explicit DueMail(void (*send)(const Request& request));
+//     static const DueMailSender rankAwardMail([](const Request& request) { ... SendMail(...); });
+struct DueMailSender {
+    explicit DueMailSender(void (*send)(const Request& request));
 };
 
 void WriteMails(const Request& request, Body& body);

@@ -4,16 +4,16 @@
 
 namespace local_server {
 
-static void WriteWords(Body& body, const std::vector<std::string>& words) {
-    body.List(words, [&](const std::string& word) { body.Text(word); });
+static void WriteTextArguments(Body& body, const std::vector<std::string>& textArguments) {
+    body.List(textArguments, [&](const std::string& argument) { body.Text(argument); });
 }
 
-static const Reply reports(1304, [](Request& request, Body& body) {
-    Mines(request.world);  // updates the mines first, which may create new reports
+static const Reply mineReports(1304, [](Request& request, Body& body) {
+    GetMines(request.world);  // updates the mines first, which may create new reports
     body.List(request.role->Of<MineRecords>().reports, [&](const MineReport& report) {
         body.Int(report.id).Int(report.time).Short(report.typeId);
-        WriteWords(body, {std::to_string(report.kind), report.attacker});
-        WriteItemsIfAny(body, report.lost);
+        WriteTextArguments(body, {std::to_string(report.kind), report.attackerName});
+        WriteOptionalItems(body, report.lostItems);
     });
 });
 
@@ -22,16 +22,16 @@ static const Reply deleteReports(1305, [](Request& request, Body& body) {
     body.Short(0);
 });
 
-static const Reply yields(1306, [](Request& request, Body& body) {
-    const auto& mines = Mines(request.world);  // updates the mines first, which may create new yields
-    std::vector<Yield> waiting = request.role->Of<MineRecords>().yields;
+static const Reply mineYields(1306, [](Request& request, Body& body) {
+    const auto& mines = GetMines(request.world);  // updates the mines first, which may create new yields
+    std::vector<Yield> uncollectedYields = request.role->Of<MineRecords>().yields;
     for (const auto& [id, mine] : mines) {
-        if (mine.holder == request.role->id && mine.yield.hours > 0) waiting.push_back(mine.yield);
+        if (mine.ownerId == request.role->id && mine.yield.hours > 0) uncollectedYields.push_back(mine.yield);
     }
-    body.List(waiting, [&](const Yield& yield) {
-        body.Int(yield.id).Int(yield.time).Short(YieldMail);
-        WriteWords(body, {std::to_string(yield.kind), std::to_string(yield.hours)});
-        WriteItemsIfAny(body, {GoodsOf(request.world, yield.kind, yield.hours)});
+    body.List(uncollectedYields, [&](const Yield& yield) {
+        body.Int(yield.id).Int(yield.time).Short(YieldMailType);
+        WriteTextArguments(body, {std::to_string(yield.kind), std::to_string(yield.hours)});
+        WriteOptionalItems(body, {YieldItems(request.world, yield.kind, yield.hours)});
     });
 });
 

@@ -11,81 +11,83 @@ namespace local_server {
 
 namespace {
 
-constexpr int Shown = 50;
+constexpr int MaxShownLords = 50;
 
-std::map<Ranking, RankedBy::Score>& Scores() {
-    static std::map<Ranking, RankedBy::Score> scores;
+std::map<Ranking, RankListScore::ScoreFunction>& ScoreFunctions() {
+    static std::map<Ranking, RankListScore::ScoreFunction> scores;
     return scores;
 }
 
-struct List {
-    RankedElsewhere::Write write;
-    RankedElsewhere::Find find;
+struct ListFunctions {
+    ExternalRankList::ListFunction listEntries;
+    ExternalRankList::FindFunction findLord;
 };
-std::map<Ranking, List>& Elsewhere() {
-    static std::map<Ranking, List> lists;
+std::map<Ranking, ListFunctions>& ExternalRankLists() {
+    static std::map<Ranking, ListFunctions> lists;
     return lists;
 }
 
-const RankedBy level(Ranking::Level, [](const Request&, Role& lord) { return lord.level; });
-const RankedBy power(Ranking::Power,
-                     [](const Request& request, Role& lord) { return PowerOf(request.world, lord, lord.lineup); });
+const RankListScore levelScore(Ranking::Level, [](const Request&, Role& lord) { return lord.level; });
+const RankListScore powerScore(Ranking::Power, [](const Request& request, Role& lord) {
+    return LineupPower(request.world, lord, lord.lineup);
+});
 
 // All lords of this world with a score above 0.
-std::vector<RankedLord> Ranked(const Request& request, Ranking list, RankedLord& own) {
-    const auto score = Scores().find(list);
-    std::vector<RankedLord> ranked;
-    const bool countsDeeds = list == Ranking::Robberies || list == Ranking::SlavesCaught;
-    const auto add = [&](Role& lord) {
-        int its = score == Scores().end() ? 0 : score->second(request, lord);
-        if (countsDeeds && !IsPlayed(request.world, lord.id))
-            its += lord.level / 4;  // NPC lords start with a score that depends on their level
-        if (its > 0) ranked.push_back(RankOf(lord, 0, its));
+std::vector<RankEntry> RankLords(const Request& request, Ranking list, RankEntry& own) {
+    const auto score = ScoreFunctions().find(list);
+    std::vector<RankEntry> entries;
+    const bool hasInitialNpcScore = list == Ranking::Robberies || list == Ranking::SlavesCaught;
+    const auto addEntry = [&](Role& lord) {
+        int lordScore = score == ScoreFunctions().end() ? 0 : score->second(request, lord);
+        if (hasInitialNpcScore && !IsPlayer(request.world, lord.id))
+            lordScore += lord.level / 4;  // NPC lords start with a score that depends on their level
+        if (lordScore > 0) entries.push_back(MakeRankEntry(lord, 0, lordScore));
     };
-    for (Account& account : request.world.accounts) std::ranges::for_each(account.roles, add);
-    std::ranges::for_each(NpcLords(request.world), add);
-    std::ranges::stable_sort(ranked, std::ranges::greater(), &RankedLord::score);
-    int place = 0;
-    for (RankedLord& lord : ranked) {
-        lord.place = ++place;
+    for (Account& account : request.world.accounts) std::ranges::for_each(account.roles, addEntry);
+    std::ranges::for_each(NpcLords(request.world), addEntry);
+    std::ranges::stable_sort(entries, std::ranges::greater(), &RankEntry::score);
+    int rank = 0;
+    for (RankEntry& lord : entries) {
+        lord.rank = ++rank;
         if (lord.id == request.role->id) own = lord;
     }
-    if (ranked.size() > Shown) ranked.resize(Shown);
-    return ranked;
+    if (entries.size() > MaxShownLords) entries.resize(MaxShownLords);
+    return entries;
 }
 
 }  // namespace
 
-RankedLord RankOf(const Role& lord, int place, int score) {
-    return {place, lord.id, lord.icon, lord.nickname, score, lord.vipLevel};
+RankEntry MakeRankEntry(const Role& lord, int rank, int score) {
+    return {rank, lord.id, lord.icon, lord.nickname, score, lord.vipLevel};
 }
 
-std::optional<Role> FindRanked(const Request& request, int id) {
-    for (const auto& [ranking, list] : Elsewhere()) {
-        if (std::optional<Role> lord = list.find(request, id)) return lord;
+std::optional<Role> FindRankedLord(const Request& request, int id) {
+    for (const auto& [ranking, list] : ExternalRankLists()) {
+        if (std::optional<Role> lord = list.findLord(request, id)) return lord;
     }
     return {};
 }
 
-RankedBy::RankedBy(Ranking list, Score score) {
-    Scores()[list] = score;
+RankListScore::RankListScore(Ranking list, ScoreFunction score) {
+    ScoreFunctions()[list] = score;
 }
 
-RankedElsewhere::RankedElsewhere(Ranking list, Write write, Find find) {
-    Elsewhere()[list] = {write, find};
+ExternalRankList::ExternalRankList(Ranking list, ListFunction listEntries, FindFunction findLord) {
+    ExternalRankLists()[list] = {listEntries, findLord};
 }
 
-static const Reply ranks(2101, [](Request& request, Body& body) {
+static const Reply rankList(2101, [](Request& request, Body& body) {
     const auto list = static_cast<Ranking>(request.Int("rankType"));
-    const auto elsewhere = Elsewhere().find(list);
-    RankedLord own;
-    const std::vector<RankedLord> lords =
-        elsewhere == Elsewhere().end() ? Ranked(request, list, own) : elsewhere->second.write(request, Shown, own);
-    body.Date(request.world.Now()).List(lords, [&](const RankedLord& lord) {
-        body.Int(lord.id).Int(lord.place).Text(lord.icon).Text(lord.nickname).Int(lord.score).Int(lord.vipLevel);
+    const auto externalList = ExternalRankLists().find(list);
+    RankEntry own;
+    const std::vector<RankEntry> lords = externalList == ExternalRankLists().end()
+                                             ? RankLords(request, list, own)
+                                             : externalList->second.listEntries(request, MaxShownLords, own);
+    body.Date(request.world.Now()).List(lords, [&](const RankEntry& lord) {
+        body.Int(lord.id).Int(lord.rank).Text(lord.icon).Text(lord.nickname).Int(lord.score).Int(lord.vipLevel);
     });
-    body.Byte(own.place > 0);
-    if (own.place > 0) body.Int(own.place).Int(own.score);
+    body.Byte(own.rank > 0);
+    if (own.rank > 0) body.Int(own.rank).Int(own.score);
 });
 
 }  // namespace local_server

@@ -5,19 +5,21 @@ namespace local_server {
 
 namespace {
 
-constexpr int Award = 108;  // id of the game parameter with the reward
+constexpr int AwardParameter = 108;  // id of the game parameter with the reward
 
 struct Rating {
-    bool given = false;
+    bool isRewardClaimed = false;
 };
 
 }  // namespace
 
-static const Reply rating(1270, [](Request& request, Body& body) { body.Short(request.role->Of<Rating>().given); });
+static const Reply ratingInfo(1270, [](Request& request, Body& body) {
+    body.Short(request.role->Of<Rating>().isRewardClaimed);
+});
 
-static const Reply ratingAward(1271, [](Request& request, Body& body) {
-    if (std::exchange(request.role->Of<Rating>().given, true)) Refuse("已经领取过评价奖励");
-    WriteChanges(body, request.role->Gain(request.world.tables.Parameter(Award).Pairs("datanum")));
+static const Reply claimRatingAward(1271, [](Request& request, Body& body) {
+    if (std::exchange(request.role->Of<Rating>().isRewardClaimed, true)) Refuse("已经领取过评价奖励");
+    WriteItemChanges(body, request.role->Gain(request.world.tables.FindGameParameter(AwardParameter).Pairs("datanum")));
 });
 
 }  // namespace local_server

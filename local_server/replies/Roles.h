@@ -8,16 +8,16 @@ namespace local_server {
 Role& AddRole(World& world, Account& account, const std::string& nickname, int lordTypeId);
 
 // Whether the role has sent any request.
-struct Presence {
-    bool hasEntered = false;
+struct RolePresence {
+    bool hasSentRequest = false;
 };
 
 // An account for testing: level 40, two chapters won, and a full bag.
 constexpr const char* VeteranAccount = "veteran";
-void AddVeteran(World& world, Account& account);
+void AddVeteranRole(World& world, Account& account);
 
 // An account for testing late features: three chapters won, all features unlocked, and heroes for three troops.
 constexpr const char* ConquerorAccount = "conqueror";
-void AddConqueror(World& world, Account& account);
+void AddConquerorRole(World& world, Account& account);
 
 }  // namespace local_server

@@ -11,13 +11,13 @@ namespace {
 
 enum ShopType { ArenaShop = 1, NormalShop = 2, SurviveShop = 3, WeaponShop = 4, ShenMiShop = 5, GangShop = 6 };
 
-constexpr int Iron = 322, GangDonation = 2001;
-constexpr size_t Places = 8;
+constexpr int IronId = 322, GangDonationId = 2001;
+constexpr size_t MaxSlots = 8;
 
 // An item that a shop can offer to players whose level is between `from` and `to`. If `cost` is 0, it costs ten times
 // as much gold as the player would get for selling it. Items that bring stamina, lord experience or diamonds are worth
 // more than that, so they need a cost of their own.
-struct Goods {
+struct ShopOffer {
     int typeId;
     int count;
     int currency = Gold;
@@ -30,7 +30,7 @@ struct Shop {
     // Price of a day's first restocking. The second one costs twice as much, the fifth and later ones five times as
     // much.
     int refreshCost;
-    std::vector<Goods> goods;  // the first item is always available: soul stones that no other shop sells
+    std::vector<ShopOffer> goods;  // the first item is always available: soul stones that no other shop sells
 };
 
 // The shops with their fixed goods. The city's shop and the weapon shop also sell equipment for heroes of the lord's
@@ -98,25 +98,25 @@ const std::map<int, Shop>& AllShops() {
            {361, 5, SurviveCurrency, 90},
            {341, 3, SurviveCurrency, 75}}}},
         {WeaponShop,
-         {Iron,
+         {IronId,
           5,
-          {{4131, 5, Iron, 60},
-           {421, 5, Iron, 4, 1, 24},
-           {422, 5, Iron, 4, 1, 24},
-           {423, 5, Iron, 4, 1, 24},
-           {424, 2, Iron, 6, 1, 24},
-           {431, 5, Iron, 8, 10, 39},
-           {432, 5, Iron, 8, 10, 39},
-           {433, 5, Iron, 8, 10, 39},
-           {434, 2, Iron, 12, 10, 39},
-           {441, 5, Iron, 15, 25},
-           {442, 5, Iron, 15, 25},
-           {443, 5, Iron, 15, 25},
-           {444, 2, Iron, 20, 25},
-           {451, 5, Iron, 30, 45},
-           {452, 5, Iron, 30, 45},
-           {453, 5, Iron, 30, 45},
-           {454, 1, Iron, 30, 45}}}},
+          {{4131, 5, IronId, 60},
+           {421, 5, IronId, 4, 1, 24},
+           {422, 5, IronId, 4, 1, 24},
+           {423, 5, IronId, 4, 1, 24},
+           {424, 2, IronId, 6, 1, 24},
+           {431, 5, IronId, 8, 10, 39},
+           {432, 5, IronId, 8, 10, 39},
+           {433, 5, IronId, 8, 10, 39},
+           {434, 2, IronId, 12, 10, 39},
+           {441, 5, IronId, 15, 25},
+           {442, 5, IronId, 15, 25},
+           {443, 5, IronId, 15, 25},
+           {444, 2, IronId, 20, 25},
+           {451, 5, IronId, 30, 45},
+           {452, 5, IronId, 30, 45},
+           {453, 5, IronId, 30, 45},
+           {454, 1, IronId, 30, 45}}}},
         {ShenMiShop,
          {Gold,
           50000,
@@ -140,162 +140,171 @@ const std::map<int, Shop>& AllShops() {
         {GangShop,
          {Gold,
           20000,
-          {{4146, 5, GangDonation, 120},
-           {300, 1, GangDonation, 60},
-           {311, 5, GangDonation, 15},
-           {313, 1, GangDonation, 20},
-           {320, 5, GangDonation, 25},
-           {321, 2, GangDonation, 30},
-           {331, 10, GangDonation, 10, 1, 24},
-           {332, 10, GangDonation, 20, 1, 34},
-           {333, 5, GangDonation, 40, 20},
-           {334, 3, GangDonation, 80, 35},
-           {341, 3, GangDonation, 25},
-           {317, 3, GangDonation, 15},
-           {318, 1, GangDonation, 20}}}},
+          {{4146, 5, GangDonationId, 120},
+           {300, 1, GangDonationId, 60},
+           {311, 5, GangDonationId, 15},
+           {313, 1, GangDonationId, 20},
+           {320, 5, GangDonationId, 25},
+           {321, 2, GangDonationId, 30},
+           {331, 10, GangDonationId, 10, 1, 24},
+           {332, 10, GangDonationId, 20, 1, 34},
+           {333, 5, GangDonationId, 40, 20},
+           {334, 3, GangDonationId, 80, 35},
+           {341, 3, GangDonationId, 25},
+           {317, 3, GangDonationId, 15},
+           {318, 1, GangDonationId, 20}}}},
     };
     return shops;
 }
 
 // One item on sale in a role's shop.
-struct Slot {
+struct ShopSlot {
     int typeId, count, currency, cost;
 };
-struct Shelf {
-    int day = 0;      // day on which the goods were chosen; for the travelling merchant, the number of his visit
-    int renewed = 0;  // number of paid restockings on this day
-    std::vector<Slot> slots;
+struct ShopStock {
+    int day = 0;           // day on which the goods were chosen; for the travelling merchant, the number of his visit
+    int restockCount = 0;  // number of paid restockings on this day
+    std::vector<ShopSlot> slots;
 };
-struct Shelves {
-    std::map<int, Shelf> shops;
+struct ShopStocks {
+    std::map<int, ShopStock> stockByShop;
 };
 
 // --- The travelling merchant stays for an hour after the player's first request of a day, and again in the evening,
 // even beyond midnight.
 
-struct Pedlar {
+struct TravellingMerchant {
     int day = 0;
-    int64_t cameAt = 0;
+    int64_t arrivalTime = 0;
 };
-struct Visit {
-    int number;
+struct MerchantVisit {
+    int visitNumber;
     int64_t secondsLeft;
 };
-std::optional<Visit> CurrentVisit(const Request& request) {
-    constexpr int64_t Hour = 3600, Evening = 20 * Hour;
-    const int64_t now = request.world.Now(), evening = request.world.Midnight() + Evening;
+std::optional<MerchantVisit> CurrentMerchantVisit(const Request& request) {
+    constexpr int64_t Hour = 3600, EveningSeconds = 20 * Hour;
+    const int64_t now = request.world.Now(), eveningVisitTime = request.world.Midnight() + EveningSeconds;
     const int today = request.world.Today();
-    Pedlar& pedlar = request.role->Of<Pedlar>();
-    if (pedlar.day != today && now >= pedlar.cameAt + Hour) pedlar = {today, now};
-    if (now < pedlar.cameAt + Hour) return Visit{2 * pedlar.day, pedlar.cameAt + Hour - now};
-    if (now >= evening && now < evening + Hour) return Visit{2 * today + 1, evening + Hour - now};
+    TravellingMerchant& merchant = request.role->Of<TravellingMerchant>();
+    if (merchant.day != today && now >= merchant.arrivalTime + Hour) merchant = {today, now};
+    if (now < merchant.arrivalTime + Hour) return MerchantVisit{2 * merchant.day, merchant.arrivalTime + Hour - now};
+    if (now >= eveningVisitTime && now < eveningVisitTime + Hour)
+        return MerchantVisit{2 * today + 1, eveningVisitTime + Hour - now};
     return {};
 }
 
 // --- Selection of the goods on sale
 
 // How many of an item the lord needs: equipment that his lineup lacks, or keys for his chests.
-int Lacking(const Request& request, int typeId) {
-    int lacking = -request.role->Count(typeId);
+int CountMissingItems(const Request& request, int typeId) {
+    int missingCount = -request.role->ItemCount(typeId);
     for (const auto& [chestId, chest] : request.world.tables.Get("ChestConfig", "chestId"))
-        if (chest.Int("chestKeyId") == typeId) lacking += request.role->Count(chestId);
+        if (chest.Int("chestKeyId") == typeId) missingCount += request.role->ItemCount(chestId);
     for (const int hero : request.role->lineup.heroes)
         for (const EquipSlot& slot : request.role->GetHero(hero).slots)
-            if (slot.typeId == typeId && !slot.worn) ++lacking;
-    return std::max(0, lacking);
+            if (slot.typeId == typeId && !slot.isWorn) ++missingCount;
+    return std::max(0, missingCount);
 }
 
-std::vector<Slot> PickGoods(const Request& request, int type) {
+std::vector<ShopSlot> PickShopSlots(const Request& request, int type) {
     const int level = request.role->level;
-    std::vector<Goods> all;
-    for (const Goods& goods : AllShops().at(type).goods) {
-        if (level >= goods.from && level <= goods.to) all.push_back(goods);
+    std::vector<ShopOffer> offers;
+    for (const ShopOffer& goods : AllShops().at(type).goods) {
+        if (level >= goods.from && level <= goods.to) offers.push_back(goods);
     }
-    std::vector<Goods> pieces;
-    for (const auto& [typeId, piece] : request.world.tables.Get("fighterEquipConfig", "typeId")) {
-        const int required = piece.Int("requireLevel"), iron = 3 + piece.Int("price") / 400;
-        const int lacking = Lacking(request, typeId), count = std::max(1, lacking);
-        if (lacking == 0 && (required > level || required <= level - 12)) continue;
-        pieces.push_back(type == WeaponShop ? Goods{typeId, count, Iron, iron * count} : Goods{typeId, count});
+    std::vector<ShopOffer> equipmentOffers;
+    for (const auto& [typeId, equipment] : request.world.tables.Get("fighterEquipConfig", "typeId")) {
+        const int required = equipment.Int("requireLevel"), ironCost = 3 + equipment.Int("price") / 400;
+        const int missingCount = CountMissingItems(request, typeId), count = std::max(1, missingCount);
+        if (missingCount == 0 && (required > level || required <= level - 12)) continue;
+        equipmentOffers.push_back(type == WeaponShop ? ShopOffer{typeId, count, IronId, ironCost * count}
+                                                     : ShopOffer{typeId, count});
     }
     std::mt19937& random = request.world.random;
-    const auto shuffle = [&](auto first, auto last) {
+    const auto shuffleMissingFirst = [&](auto first, auto last) {
         std::shuffle(first, last, random);
-        std::stable_partition(first, last, [&](const Goods& goods) { return Lacking(request, goods.typeId) > 0; });
+        std::stable_partition(first, last,
+                              [&](const ShopOffer& goods) { return CountMissingItems(request, goods.typeId) > 0; });
     };
-    shuffle(pieces.begin(), pieces.end());
-    pieces.resize(std::min<size_t>(pieces.size(), type == WeaponShop ? 4 : type == NormalShop ? 2 : 0));
-    shuffle(all.begin() + 1, all.end());
-    all.insert(all.begin() + 1, pieces.begin(), pieces.end());
-    all.resize(std::min(all.size(), Places));
-    std::vector<Slot> slots;
-    for (const Goods& goods : all) {
+    shuffleMissingFirst(equipmentOffers.begin(), equipmentOffers.end());
+    equipmentOffers.resize(std::min<size_t>(equipmentOffers.size(), type == WeaponShop   ? 4
+                                                                    : type == NormalShop ? 2
+                                                                                         : 0));
+    shuffleMissingFirst(offers.begin() + 1, offers.end());
+    offers.insert(offers.begin() + 1, equipmentOffers.begin(), equipmentOffers.end());
+    offers.resize(std::min(offers.size(), MaxSlots));
+    std::vector<ShopSlot> slots;
+    for (const ShopOffer& goods : offers) {
         const int cost =
-            goods.cost ? goods.cost : 10 * request.world.tables.Item(goods.typeId).Int("price") * goods.count;
+            goods.cost ? goods.cost : 10 * request.world.tables.FindItem(goods.typeId).Int("price") * goods.count;
         slots.push_back({goods.typeId, goods.count, goods.currency, cost});
     }
     return slots;
 }
 
 // An open shop and the role's goods in it.
-struct Open {
+struct OpenShop {
     int type;
     const Shop& shop;
     int day;
-    Shelf& shelf;
+    ShopStock& stock;
 
-    int RefreshCost() const { return shop.refreshCost * std::min(shelf.renewed + 1, 5); }
+    int RefreshCost() const { return shop.refreshCost * std::min(stock.restockCount + 1, 5); }
 };
-Open Enter(const Request& request, const char* key) {
+OpenShop FindOpenShop(const Request& request, const char* key) {
     const int type = request.Int(key);
     const auto shop = AllShops().find(type);
     if (shop == AllShops().end()) Refuse("没有这家商店");
     int day = request.world.Today();
     if (type == ShenMiShop) {
-        const auto visit = CurrentVisit(request);
+        const auto visit = CurrentMerchantVisit(request);
         if (!visit) Refuse("神秘商人已经离开了");
-        day = visit->number;
+        day = visit->visitNumber;
     }
-    return {type, shop->second, day, request.role->Of<Shelves>().shops[type]};
+    return {type, shop->second, day, request.role->Of<ShopStocks>().stockByShop[type]};
 }
 
-void WriteShop(Body& body, const Open& open) {
-    body.Short(open.type).Short(open.shop.refreshCurrency).Int(open.RefreshCost());
-    body.List(open.shelf.slots,
-              [&](const Slot& slot) { body.Short(slot.typeId).Short(slot.count).Short(slot.currency).Int(slot.cost); });
+void WriteShop(Body& body, const OpenShop& openShop) {
+    body.Short(openShop.type).Short(openShop.shop.refreshCurrency).Int(openShop.RefreshCost());
+    body.List(openShop.stock.slots, [&](const ShopSlot& slot) {
+        body.Short(slot.typeId).Short(slot.count).Short(slot.currency).Int(slot.cost);
+    });
 }
 
 }  // namespace
 
 // The goods change on a new day, but only when the player opens the shop again.
 static const Reply shopInfo(1160, [](Request& request, Body& body) {
-    const Open open = Enter(request, "type");
-    if (open.shelf.day != open.day) open.shelf = {.day = open.day, .slots = PickGoods(request, open.type)};
-    WriteShop(body, open);
+    const OpenShop openShop = FindOpenShop(request, "type");
+    if (openShop.stock.day != openShop.day)
+        openShop.stock = {.day = openShop.day, .slots = PickShopSlots(request, openShop.type)};
+    WriteShop(body, openShop);
 });
 
 static const Reply buyItem(1161, [](Request& request, Body& body) {
-    const Open open = Enter(request, "sType");
-    const auto slot = std::ranges::find(open.shelf.slots, request.Int("id"), &Slot::typeId);
-    const bool isOfAnotherVisit = open.type == ShenMiShop && open.shelf.day != open.day;
-    if (slot == open.shelf.slots.end() || isOfAnotherVisit) Refuse("商店没有这件物品");
+    const OpenShop openShop = FindOpenShop(request, "sType");
+    const auto slot = std::ranges::find(openShop.stock.slots, request.Int("id"), &ShopSlot::typeId);
+    const bool isFromAnotherVisit = openShop.type == ShenMiShop && openShop.stock.day != openShop.day;
+    if (slot == openShop.stock.slots.end() || isFromAnotherVisit) Refuse("商店没有这件物品");
     if (slot->count == 0) Refuse("该物品已经售罄");
-    const Change paid = request.role->Pay(slot->currency, slot->cost);
-    const Change bought = request.role->Gain(slot->typeId, std::exchange(slot->count, 0));
-    body.Short(bought.typeId).Int(bought.changed).Int(bought.count);
+    const ItemChange paid = request.role->Pay(slot->currency, slot->cost);
+    const ItemChange bought = request.role->Gain(slot->typeId, std::exchange(slot->count, 0));
+    body.Short(bought.typeId).Int(bought.difference).Int(bought.count);
     body.Short(paid.typeId).Int(slot->cost).Int(paid.count);
 });
 
 static const Reply refreshShop(1162, [](Request& request, Body& body) {
-    const Open open = Enter(request, "type");
-    const Change paid = request.role->Pay(open.shop.refreshCurrency, open.RefreshCost());
-    open.shelf = {.day = open.day, .renewed = open.shelf.renewed + 1, .slots = PickGoods(request, open.type)};
-    WriteShop(body, open);
-    body.Int(-paid.changed).Int(paid.count);
+    const OpenShop openShop = FindOpenShop(request, "type");
+    const ItemChange paid = request.role->Pay(openShop.shop.refreshCurrency, openShop.RefreshCost());
+    openShop.stock = {.day = openShop.day,
+                      .restockCount = openShop.stock.restockCount + 1,
+                      .slots = PickShopSlots(request, openShop.type)};
+    WriteShop(body, openShop);
+    body.Int(-paid.difference).Int(paid.count);
 });
 
 static const Reply mysteryShop(1165, [](Request& request, Body& body) {
-    const auto visit = CurrentVisit(request);
+    const auto visit = CurrentMerchantVisit(request);
     body.Short(visit.has_value()).Int(visit ? visit->secondsLeft : 0);
 });
 

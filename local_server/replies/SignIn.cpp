@@ -6,24 +6,24 @@ namespace local_server {
 
 namespace {
 
-enum Result { Done = 0, NotPossible = 1 };
+enum SignInResult { Done = 0, NotPossible = 1 };
 
-const char* const DayTable = "SignInItemConfig";
-const char* const BagTable = "SignInGiftBagConfig";
+const char* const DayTableName = "SignInItemConfig";
+const char* const GiftBagTableName = "SignInGiftBagConfig";
 
-bool SignedToday(const Request& request) {
-    return CurrentSignIn(request).lastDay == request.world.Today();
+bool HasSignedInToday(const Request& request) {
+    return CurrentSignIn(request).lastSignInDay == request.world.Today();
 }
 
 // The number of the gift bag that can be claimed next; 0 if all were claimed.
 int NextGiftBag(const Request& request) {
-    int next = CurrentSignIn(request).giftBags + 1;
-    return request.world.tables.Get(BagTable, "index").contains(next) ? next : 0;
+    int next = CurrentSignIn(request).claimedGiftBags + 1;
+    return request.world.tables.Get(GiftBagTableName, "index").contains(next) ? next : 0;
 }
 
-void WriteAwards(Body& body, const std::vector<Change>& awards) {
+void WriteAwards(Body& body, const std::vector<ItemChange>& awards) {
     body.Int(awards.size());
-    body.List(awards, [&](const Change& award) { body.Int(award.typeId).Int(award.changed).Int(award.count); });
+    body.List(awards, [&](const ItemChange& award) { body.Int(award.typeId).Int(award.difference).Int(award.count); });
 }
 
 }  // namespace
@@ -36,7 +36,7 @@ SignIn& CurrentSignIn(const Request& request) {
 }
 
 void WriteSignIn(const Request& request, Body& body) {
-    body.Byte(SignedToday(request)).Int(CurrentSignIn(request).days).Int(NextGiftBag(request));
+    body.Byte(HasSignedInToday(request)).Int(CurrentSignIn(request).signInCount).Int(NextGiftBag(request));
 }
 
 static const Reply signInInfo(1630, [](Request& request, Body& body) {
@@ -45,35 +45,35 @@ static const Reply signInInfo(1630, [](Request& request, Body& body) {
 });
 
 static const Reply signIn(1631, [](Request& request, Body& body) {
-    if (SignedToday(request)) {
+    if (HasSignedInToday(request)) {
         body.Int(NotPossible);
         return;
     }
     SignIn& signIn = CurrentSignIn(request);
-    ++signIn.days;
-    signIn.lastDay = request.world.Today();
-    std::vector<Change> awards;
-    const Row& day = request.world.tables.Find(DayTable, "index", signIn.days);
-    if (int count = day.Int("awardNum")) {
-        int vipLevel = day.Int("specialVipLv");
-        if (vipLevel > 0 && request.role->vipLevel >= vipLevel) count *= std::max(1, day.Int("specialAwardTimes"));
-        awards.push_back(request.role->Gain(day.Int("awardItemId"), count));
+    ++signIn.signInCount;
+    signIn.lastSignInDay = request.world.Today();
+    std::vector<ItemChange> awards;
+    const Row& dayRow = request.world.tables.Find(DayTableName, "index", signIn.signInCount);
+    if (int count = dayRow.Int("awardNum")) {
+        int vipLevel = dayRow.Int("specialVipLv");
+        if (vipLevel > 0 && request.role->vipLevel >= vipLevel) count *= std::max(1, dayRow.Int("specialAwardTimes"));
+        awards.push_back(request.role->Gain(dayRow.Int("awardItemId"), count));
     }
-    body.Int(Done).Int(signIn.days);
+    body.Int(Done).Int(signIn.signInCount);
     WriteAwards(body, awards);
 });
 
-static const Reply giftBag(1632, [](Request& request, Body& body) {
+static const Reply claimGiftBag(1632, [](Request& request, Body& body) {
     int index = NextGiftBag(request);
-    const Row& bag = request.world.tables.Find(BagTable, "index", index);
+    const Row& giftBagRow = request.world.tables.Find(GiftBagTableName, "index", index);
     SignIn& signIn = CurrentSignIn(request);
-    if (index == 0 || signIn.days < bag.Int("needSignCnt")) {
+    if (index == 0 || signIn.signInCount < giftBagRow.Int("needSignCnt")) {
         body.Int(NotPossible);
         return;
     }
-    ++signIn.giftBags;
+    ++signIn.claimedGiftBags;
     body.Int(Done).Int(NextGiftBag(request));
-    WriteAwards(body, request.role->Gain(bag.Pairs("awardList")));
+    WriteAwards(body, request.role->Gain(giftBagRow.Pairs("awardList")));
 });
 
 }  // namespace local_server

@@ -12,11 +12,11 @@ namespace local_server {
 
 namespace {
 
-enum FightEnd { Won = 0, Lost = 1, NoSuchFight = 2 };
-enum NextState { CanBeCaught = 0, WorksForMe = 3 };
-enum Squeezed {
+enum FightReportResult { Won = 0, Lost = 1, NoSuchFight = 2 };
+enum NextRelation { CanBeCaught = 0, WorksForMe = 3 };
+enum SqueezeResult {
     Free = 0,
-    ForDiamonds = 1,
+    PaidWithDiamonds = 1,
     TooFewDiamonds = 2,
     Rescued = 3,
     MustWait = 4,
@@ -24,10 +24,10 @@ enum Squeezed {
     TimeIsUp = 7,
     EnoughForToday = 9
 };
-enum Bought { Done = 0, NotNeeded = 1, NoSlave = 2, TooPoor = 3 };
-enum Tended { Well = 0, Nobody = 1, TooEarly = 2, NoDiamonds = 3 };
+enum PurchaseResult { Done = 0, NotNeeded = 1, NoSlave = 2, NotEnoughDiamonds = 3 };
+enum TreatmentResult { Treated = 0, InvalidSlave = 1, TooEarly = 2, NoDiamonds = 3 };
 
-enum Texts {
+enum ReportText {
     CatchWon = 34,
     CatchLost = 35,
     FightBackWon = 36,
@@ -43,13 +43,14 @@ enum Texts {
 };
 
 constexpr int64_t Hour = 3600;
-constexpr int ServiceIsOver = 17, CustomMail = 1000;
+constexpr int ServiceEndMailType = 17, CustomMailType = 1000;
 
-const DailyTask catchSlave(TaskKind::CatchSlave);
+const DailyTask catchSlaveTask(TaskKind::CatchSlave);
 
-const RankedBy mostCaught(Ranking::SlavesCaught, [](const Request&, Role& lord) { return lord.Of<Slaves>().caught; });
+const RankListScore slaveRanking(Ranking::SlavesCaught,
+                                 [](const Request&, Role& lord) { return lord.Of<Slaves>().captureCount; });
 
-const Row& Rules(const World& world) {
+const Row& SlaveRules(const World& world) {
     return world.tables.Find("FriendSlaveConfig", "id", 1);
 }
 
@@ -59,107 +60,117 @@ Slave* FindSlave(Role& master, int id) {
     return found == slaves.end() ? nullptr : &*found;
 }
 
-int Served(const World& world, const Slave& slave) {
-    return static_cast<int>(std::min<int64_t>(world.Now() - slave.caughtAt, Rules(world).Int("slaveTime")));
+int ServedSeconds(const World& world, const Slave& slave) {
+    return static_cast<int>(std::min<int64_t>(world.Now() - slave.captureTime, SlaveRules(world).Int("slaveTime")));
 }
 
-int LevelOf(World& world, const Slave& slave) {
+int SlaveLevel(World& world, const Slave& slave) {
     const Role* lord = FindLord(world, slave.roleId);
     return lord ? lord->level : 1;
 }
 
 // Gold that the slave earns per hour.
-int Pace(World& world, const Slave& slave) {
-    const Row& rules = Rules(world);
-    const int own = std::clamp(rules.Int("outputBaseSpeed") + rules.Int("outputSpeedAdd") * LevelOf(world, slave),
-                               rules.Int("outputSpeedFloorLimit"), rules.Int("outputSpeedTopLimit"));
-    return slave.fasterSince ? static_cast<int>(static_cast<float>(own) * rules.Float("speedUpMultiple")) : own;
+int GoldPerHour(World& world, const Slave& slave) {
+    const Row& rules = SlaveRules(world);
+    const int baseGold =
+        std::clamp(rules.Int("outputBaseSpeed") + rules.Int("outputSpeedAdd") * SlaveLevel(world, slave),
+                   rules.Int("outputSpeedFloorLimit"), rules.Int("outputSpeedTopLimit"));
+    return slave.speedUpTime ? static_cast<int>(static_cast<float>(baseGold) * rules.Float("speedUpMultiple"))
+                             : baseGold;
 }
 
-int Earned(World& world, const Slave& slave) {
-    Slave slow = slave;
-    slow.fasterSince = 0;
-    const int64_t served = Served(world, slave);
-    const int64_t faster = slave.fasterSince ? std::max<int64_t>(0, slave.caughtAt + served - slave.fasterSince) : 0;
-    return static_cast<int>(((served - faster) * Pace(world, slow) + faster * Pace(world, slave)) / Hour);
+int EarnedGold(World& world, const Slave& slave) {
+    Slave slaveBeforeSpeedUp = slave;
+    slaveBeforeSpeedUp.speedUpTime = 0;
+    const int64_t servedSeconds = ServedSeconds(world, slave);
+    const int64_t fasterSeconds =
+        slave.speedUpTime ? std::max<int64_t>(0, slave.captureTime + servedSeconds - slave.speedUpTime) : 0;
+    return static_cast<int>(((servedSeconds - fasterSeconds) * GoldPerHour(world, slaveBeforeSpeedUp) +
+                             fasterSeconds * GoldPerHour(world, slave)) /
+                            Hour);
 }
 
-void Leave(World& world, Role& master, int id, SlaveEnd end) {
+void ReleaseSlave(World& world, Role& master, int id, SlaveryEnd reason) {
     const Slave* found = FindSlave(master, id);
     if (!found) return;
     const Slave slave = *found;
-    const int earned = Earned(world, slave);
+    const int earnedGold = EarnedGold(world, slave);
     Slaves& slaves = master.Of<Slaves>();
-    std::erase_if(slaves.former, [id](const FormerSlave& former) { return former.roleId == id; });
-    slaves.former.push_back({id, end, Served(world, slave), earned});
+    std::erase_if(slaves.formerSlaves, [id](const FormerSlave& former) { return former.roleId == id; });
+    slaves.formerSlaves.push_back({id, reason, ServedSeconds(world, slave), earnedGold});
     std::erase_if(slaves.list, [id](const Slave& other) { return other.roleId == id; });
 
     Role* lord = FindLord(world, id);
     if (lord && lord->Of<Slaves>().masterId == master.id) lord->Of<Slaves>().masterId = 0;
     const std::string name = lord ? lord->nickname : "";
-    Mail mail{.typeId = ServiceIsOver, .words = {name, std::to_string(earned)}};
-    if (end != SlaveEnd::TimeIsUp) {
-        mail.typeId = CustomMail;
-        mail.words = {name + "已经重获自由。离府之前，他为主公赚得" + std::to_string(earned) + "金币。"};
+    Mail mail{.typeId = ServiceEndMailType, .words = {name, std::to_string(earnedGold)}};
+    if (reason != SlaveryEnd::TimeIsUp) {
+        mail.typeId = CustomMailType;
+        mail.words = {name + "已经重获自由。离府之前，他为主公赚得" + std::to_string(earnedGold) + "金币。"};
     }
-    if (earned > 0) mail.attachments = {{Gold, earned}};
+    if (earnedGold > 0) mail.attachments = {{Gold, earnedGold}};
     SendMail(world, master, mail);
 }
 
-void LetGoWhoseTimeIsUp(World& world, Role& master) {
+void ReleaseExpiredSlaves(World& world, Role& master) {
     const std::vector<Slave> slaves = master.Of<Slaves>().list;
     for (const Slave& slave : slaves) {
-        if (Served(world, slave) >= Rules(world).Int("slaveTime"))
-            Leave(world, master, slave.roleId, SlaveEnd::TimeIsUp);
+        if (ServedSeconds(world, slave) >= SlaveRules(world).Int("slaveTime"))
+            ReleaseSlave(world, master, slave.roleId, SlaveryEnd::TimeIsUp);
     }
 }
 
-const DueMail freedSlaves([](const Request& request) { LetGoWhoseTimeIsUp(request.world, *request.role); });
+const DueMailSender expiredSlaveMails([](const Request& request) {
+    ReleaseExpiredSlaves(request.world, *request.role);
+});
 
-void Catch(World& world, Role& master, Role& lord, const std::string& model) {
-    LetGoWhoseTimeIsUp(world, master);  // frees slaves whose time is over, perhaps including this lord
+void EnslaveLord(World& world, Role& master, Role& lord, const std::string& model) {
+    ReleaseExpiredSlaves(world, master);  // frees slaves whose time is over, perhaps including this lord
     Slaves& slaves = master.Of<Slaves>();
-    std::erase_if(slaves.former, [&](const FormerSlave& former) { return former.roleId == lord.id; });
-    slaves.list.push_back({.roleId = lord.id, .model = model, .caughtAt = world.Now()});
-    ++slaves.caught;
+    std::erase_if(slaves.formerSlaves, [&](const FormerSlave& former) { return former.roleId == lord.id; });
+    slaves.list.push_back({.roleId = lord.id, .model = model, .captureTime = world.Now()});
+    ++slaves.captureCount;
     lord.Of<Slaves>().masterId = master.id;
 }
 
 // The price for squeezing gold out of a slave, or for placating or bullying him, once more. The first times are free;
 // then each one costs more, up to a limit.
-int Price(const Row& rules, int times, const char* free, const std::string& costs, const char* limit) {
-    const int bought = times - rules.Int(free);
-    return bought < 0 ? 0 : std::min(rules.Int(limit), rules.Int(costs + "Base") + bought * rules.Int(costs + "Add"));
+int ActionPrice(const Row& rules, int times, const char* freeTimesKey, const std::string& priceKeyPrefix,
+                const char* maxPriceKey) {
+    const int bought = times - rules.Int(freeTimesKey);
+    return bought < 0 ? 0
+                      : std::min(rules.Int(maxPriceKey),
+                                 rules.Int(priceKeyPrefix + "Base") + bought * rules.Int(priceKeyPrefix + "Add"));
 }
 
-int Left(const World& world, int64_t moment) {
-    return static_cast<int>(std::max<int64_t>(0, moment - world.Now()));
+int SecondsUntil(const World& world, int64_t time) {
+    return static_cast<int>(std::max<int64_t>(0, time - world.Now()));
 }
 
 // The slave named in the request; null if he isn't the role's slave.
-Slave* SlaveOf(const Request& request, const char* key) {
-    LetGoWhoseTimeIsUp(request.world, *request.role);
+Slave* FindRequestedSlave(const Request& request, const char* key) {
+    ReleaseExpiredSlaves(request.world, *request.role);
     return FindSlave(*request.role, request.Int(key));
 }
 
 // The master's actions on this slave. Their counts are reset on a new day; waiting times continue over midnight.
-SlaveTurns& TurnsWith(const Request& request, const Slave& slave) {
-    SlaveTurns& turns = request.role->Of<Slaves>().turns[slave.roleId];
+MasterActions& GetMasterActions(const Request& request, const Slave& slave) {
+    MasterActions& actions = request.role->Of<Slaves>().actionsByLord[slave.roleId];
     const int today = request.world.Today();
-    if (std::exchange(turns.day, today) != today) turns.squeezed = turns.tended = 0;
-    return turns;
+    if (std::exchange(actions.day, today) != today) actions.squeezed = actions.tended = 0;
+    return actions;
 }
 
-const FormerSlave* FormerOf(const Request& request, int id) {
-    const std::vector<FormerSlave>& former = request.role->Of<Slaves>().former;
-    const auto found = std::ranges::find(former, id, &FormerSlave::roleId);
-    return found == former.end() ? nullptr : &*found;
+const FormerSlave* FindFormerSlave(const Request& request, int id) {
+    const std::vector<FormerSlave>& formerSlaves = request.role->Of<Slaves>().formerSlaves;
+    const auto found = std::ranges::find(formerSlaves, id, &FormerSlave::roleId);
+    return found == formerSlaves.end() ? nullptr : &*found;
 }
 
 // Takes the price in diamonds. If there aren't enough, writes a refusal and returns false.
-bool Buy(const Request& request, Body& body, int price) {
-    if (request.role->Count(Diamond) < price) {
-        body.Int(TooPoor);
+bool PayDiamonds(const Request& request, Body& body, int price) {
+    if (request.role->ItemCount(Diamond) < price) {
+        body.Int(NotEnoughDiamonds);
         return false;
     }
     request.role->Pay(Diamond, price);
@@ -169,280 +180,295 @@ bool Buy(const Request& request, Body& body, int price) {
 
 }  // namespace
 
-Role* MasterOf(World& world, Role& role) {
+Role* FindMaster(World& world, Role& role) {
     const int id = role.Of<Slaves>().masterId;
     Role* master = id ? FindLord(world, id) : nullptr;
     const Slave* slave = master ? FindSlave(*master, role.id) : nullptr;
-    return slave && Served(world, *slave) < Rules(world).Int("slaveTime") ? master : nullptr;
+    return slave && ServedSeconds(world, *slave) < SlaveRules(world).Int("slaveTime") ? master : nullptr;
 }
 
-void BeginSlaveFight(const Request& request, SlaveFight fight, int opponentId) {
+void StartSlaveFight(const Request& request, SlaveFight fight, int opponentId) {
     Slaves& slaves = request.role->Of<Slaves>();
     slaves.fight = fight;
     slaves.opponentId = opponentId;
-    slaves.isReported = false;
+    slaves.hasResult = false;
 }
 
 // Simulates NPC friends: now and then one of them enslaves the player, and later another one frees him.
-void CatchUpSlaves(const Request& request) {
-    constexpr int64_t betweenRaids = 8 * Hour, beforeFirst = 3 * Hour, untilRescue = Hour / 2;
+void SimulateSlaveRaids(const Request& request) {
+    constexpr int64_t raidInterval = 8 * Hour, firstRaidDelay = 3 * Hour, rescueDelay = Hour / 2;
     World& world = request.world;
     Role& role = *request.role;
-    LetGoWhoseTimeIsUp(world, role);
-    Slaves& mine = role.Of<Slaves>();
-    Role* const master = MasterOf(world, role);
-    std::vector<Role*> free;
+    ReleaseExpiredSlaves(world, role);
+    Slaves& slaveData = role.Of<Slaves>();
+    Role* const master = FindMaster(world, role);
+    std::vector<Role*> freeNpcFriends;
     for (Role& lord : NpcLords(world)) {
-        if (AreFriends(role, lord.id) && &lord != master && !MasterOf(world, lord)) free.push_back(&lord);
+        if (AreFriends(role, lord.id) && &lord != master && !FindMaster(world, lord)) freeNpcFriends.push_back(&lord);
     }
-    if (free.empty()) return;
-    Role& friendly = *free[world.random() % free.size()];
+    if (freeNpcFriends.empty()) return;
+    Role& npcFriend = *freeNpcFriends[world.random() % freeNpcFriends.size()];
     if (master) {
-        if (mine.rescueAt == 0 || world.Now() < mine.rescueAt) return;
-        mine.rescueAt = 0;
-        Report(world, role, WasRescued, friendly, true);
-        Leave(world, *master, role.id, SlaveEnd::FreedByOther);
+        if (slaveData.rescueTime == 0 || world.Now() < slaveData.rescueTime) return;
+        slaveData.rescueTime = 0;
+        AddFriendReport(world, role, WasRescued, npcFriend, true);
+        ReleaseSlave(world, *master, role.id, SlaveryEnd::FreedByOther);
         return;
     }
-    if (mine.nextRaid == 0) mine.nextRaid = world.Now() + beforeFirst;
-    if (world.Now() < mine.nextRaid) return;
-    mine.nextRaid = world.Now() + betweenRaids;
+    if (slaveData.nextRaidTime == 0) slaveData.nextRaidTime = world.Now() + firstRaidDelay;
+    if (world.Now() < slaveData.nextRaidTime) return;
+    slaveData.nextRaidTime = world.Now() + raidInterval;
     const bool isCaught = world.random() % 2 == 0;
-    Report(world, role, isCaught ? WasCaught : WasNotCaught, friendly, !isCaught);
+    AddFriendReport(world, role, isCaught ? WasCaught : WasNotCaught, npcFriend, !isCaught);
     if (!isCaught) return;
-    mine.rescueAt = world.Now() + untilRescue;
-    Catch(world, friendly, role, "");
+    slaveData.rescueTime = world.Now() + rescueDelay;
+    EnslaveLord(world, npcFriend, role, "");
 }
 
 static const Reply slaveList(1823, [](Request& request, Body& body) {
-    CatchUpSlaves(request);
+    SimulateSlaveRaids(request);
     World& world = request.world;
     body.List(request.role->Of<Slaves>().list, [&](const Slave& slave) {
         const Role* lord = FindLord(world, slave.roleId);
-        const SlaveTurns& turns = TurnsWith(request, slave);
+        const MasterActions& actions = GetMasterActions(request, slave);
         body.Int(slave.roleId).Text(lord ? lord->nickname : "").Text(slave.model).Text(lord ? lord->icon : "");
-        body.Int(std::max(0, Rules(world).Int("compressTimes") - turns.squeezed)).Int(Left(world, turns.nextSqueeze));
-        body.Byte(slave.fasterSince > 0).Int(LevelOf(world, slave)).Int(Pace(world, slave)).Int(turns.squeezed);
-        body.Byte(turns.waitPaidOff).Int(Served(world, slave)).Int(Earned(world, slave));
+        body.Int(std::max(0, SlaveRules(world).Int("compressTimes") - actions.squeezed))
+            .Int(SecondsUntil(world, actions.nextSqueezeTime));
+        body.Byte(slave.speedUpTime > 0)
+            .Int(SlaveLevel(world, slave))
+            .Int(GoldPerHour(world, slave))
+            .Int(actions.squeezed);
+        body.Byte(actions.isSqueezeWaitSkipped).Int(ServedSeconds(world, slave)).Int(EarnedGold(world, slave));
     });
-    body.Int(request.Daily<FriendsDay>().squeezed);
+    body.Int(request.Daily<DailyFriendData>().squeezeCount);
 });
 
 static const Reply slaveDetail(1808, [](Request& request, Body& body) {
     constexpr int success = 0, failed = 1;
     World& world = request.world;
-    const Slave* slave = SlaveOf(request, "lordId");
+    const Slave* slave = FindRequestedSlave(request, "lordId");
     if (!slave) {
-        const FormerSlave* former = FormerOf(request, request.Int("lordId"));
+        const FormerSlave* former = FindFormerSlave(request, request.Int("lordId"));
         if (!former) {
             body.Int(failed);
             return;
         }
-        body.Int(success).Int(static_cast<int>(former->end)).Int(former->served).Int(former->earned);
+        body.Int(success).Int(static_cast<int>(former->reason)).Int(former->servedSeconds).Int(former->earnedGold);
         return;
     }
-    const Row& rules = Rules(world);
-    const SlaveTurns& turns = TurnsWith(request, *slave);
+    const Row& rules = SlaveRules(world);
+    const MasterActions& actions = GetMasterActions(request, *slave);
     const Role* lord = FindLord(world, slave->roleId);
-    body.Int(success).Int(static_cast<int>(SlaveEnd::Slaving)).Int(Served(world, *slave)).Int(Earned(world, *slave));
+    body.Int(success)
+        .Int(static_cast<int>(SlaveryEnd::StillSlave))
+        .Int(ServedSeconds(world, *slave))
+        .Int(EarnedGold(world, *slave));
     body.Text(lord ? lord->icon : "").Text(lord ? lord->nickname : "");
-    body.Int(std::max(0, rules.Int("compressTimes") - turns.squeezed)).Int(Left(world, turns.nextSqueeze));
-    body.Byte(slave->fasterSince > 0);
-    body.Int(std::max(0, rules.Int("placateBullyTimes") - turns.tended)).Int(Left(world, turns.nextTending));
-    body.Int(LevelOf(world, *slave)).Int(Pace(world, *slave)).Int(turns.squeezed).Int(turns.tended);
-    body.Byte(turns.waitPaidOff).Byte(turns.tendingPaidOff);
+    body.Int(std::max(0, rules.Int("compressTimes") - actions.squeezed))
+        .Int(SecondsUntil(world, actions.nextSqueezeTime));
+    body.Byte(slave->speedUpTime > 0);
+    body.Int(std::max(0, rules.Int("placateBullyTimes") - actions.tended))
+        .Int(SecondsUntil(world, actions.nextTendingTime));
+    body.Int(SlaveLevel(world, *slave)).Int(GoldPerHour(world, *slave)).Int(actions.squeezed).Int(actions.tended);
+    body.Byte(actions.isSqueezeWaitSkipped).Byte(actions.isTendingWaitSkipped);
 });
 
-static const Reply squeeze(1814, [](Request& request, Body& body) {
+static const Reply squeezeSlave(1814, [](Request& request, Body& body) {
     World& world = request.world;
-    const Row& rules = Rules(world);
-    Slave* slave = SlaveOf(request, "freindId");
+    const Row& rules = SlaveRules(world);
+    Slave* slave = FindRequestedSlave(request, "freindId");
     if (!slave) {
-        const FormerSlave* former = FormerOf(request, request.Int("freindId"));
+        const FormerSlave* former = FindFormerSlave(request, request.Int("freindId"));
         if (!former) {
             body.Int(NotMySlave);
             return;
         }
-        body.Int(former->end == SlaveEnd::TimeIsUp ? TimeIsUp : Rescued).Int(former->earned).Int(former->served);
+        body.Int(former->reason == SlaveryEnd::TimeIsUp ? TimeIsUp : Rescued)
+            .Int(former->earnedGold)
+            .Int(former->servedSeconds);
         return;
     }
-    SlaveTurns& turns = TurnsWith(request, *slave);
-    int& today = request.Daily<FriendsDay>().squeezed;
+    MasterActions& actions = GetMasterActions(request, *slave);
+    int& today = request.Daily<DailyFriendData>().squeezeCount;
     const int price =
-        Price(rules, turns.squeezed, "compressTimes", "buyCompressTimesCost", "buyCompressTimesCostTopLimit");
+        ActionPrice(rules, actions.squeezed, "compressTimes", "buyCompressTimesCost", "buyCompressTimesCostTopLimit");
     if (today >= rules.Int("compressTimesToday")) {
         body.Int(EnoughForToday);
-    } else if (!turns.waitPaidOff && Left(world, turns.nextSqueeze) > 0) {
-        body.Int(MustWait).Int(Left(world, turns.nextSqueeze));
-    } else if (request.role->Count(Diamond) < price) {
+    } else if (!actions.isSqueezeWaitSkipped && SecondsUntil(world, actions.nextSqueezeTime) > 0) {
+        body.Int(MustWait).Int(SecondsUntil(world, actions.nextSqueezeTime));
+    } else if (request.role->ItemCount(Diamond) < price) {
         body.Int(TooFewDiamonds);
     } else {
         ++today;
-        ++turns.squeezed;
-        turns.nextSqueeze = world.Now() + rules.Int("compressCDTime");
-        turns.waitPaidOff = false;
-        const int gold = Pace(world, *slave) * rules.Int("compressAwardRatio");
-        body.Int(price > 0 ? ForDiamonds : Free).Int(gold).Int(request.role->Gain(Gold, gold).count);
+        ++actions.squeezed;
+        actions.nextSqueezeTime = world.Now() + rules.Int("compressCDTime");
+        actions.isSqueezeWaitSkipped = false;
+        const int gold = GoldPerHour(world, *slave) * rules.Int("compressAwardRatio");
+        body.Int(price > 0 ? PaidWithDiamonds : Free).Int(gold).Int(request.role->Gain(Gold, gold).count);
         if (price > 0) body.Int(price).Int(request.role->Pay(Diamond, price).count);
-        body.Int(std::max(0, rules.Int("compressTimes") - turns.squeezed)).Int(Left(world, turns.nextSqueeze));
-        body.Int(turns.squeezed).Int(today);
+        body.Int(std::max(0, rules.Int("compressTimes") - actions.squeezed))
+            .Int(SecondsUntil(world, actions.nextSqueezeTime));
+        body.Int(actions.squeezed).Int(today);
     }
 });
 
-static const Reply endSqueezeWait(1815, [](Request& request, Body& body) {
-    const Slave* slave = SlaveOf(request, "friendId");
-    const int price = Rules(request.world).Int("clearCompressCDTimeCost");
+static const Reply skipSqueezeWait(1815, [](Request& request, Body& body) {
+    const Slave* slave = FindRequestedSlave(request, "friendId");
+    const int price = SlaveRules(request.world).Int("clearCompressCDTimeCost");
     if (!slave) {
         body.Int(NoSlave);
         return;
     }
-    SlaveTurns& turns = TurnsWith(request, *slave);
-    if (Left(request.world, turns.nextSqueeze) == 0 || turns.waitPaidOff) {
+    MasterActions& actions = GetMasterActions(request, *slave);
+    if (SecondsUntil(request.world, actions.nextSqueezeTime) == 0 || actions.isSqueezeWaitSkipped) {
         body.Int(NotNeeded);
-    } else if (Buy(request, body, price)) {
-        turns.waitPaidOff = true;
-        body.Int(price).Int(request.role->Count(Diamond));
+    } else if (PayDiamonds(request, body, price)) {
+        actions.isSqueezeWaitSkipped = true;
+        body.Int(price).Int(request.role->ItemCount(Diamond));
     }
 });
 
-static const Reply speedUp(1816, [](Request& request, Body& body) {
-    Slave* slave = SlaveOf(request, "friendId");
-    const int price = Rules(request.world).Int("speedUpCost");
-    if (!slave || slave->fasterSince > 0) {
+static const Reply speedUpSlave(1816, [](Request& request, Body& body) {
+    Slave* slave = FindRequestedSlave(request, "friendId");
+    const int price = SlaveRules(request.world).Int("speedUpCost");
+    if (!slave || slave->speedUpTime > 0) {
         body.Int(slave ? NotNeeded : NoSlave);
-    } else if (Buy(request, body, price)) {
-        slave->fasterSince = request.world.Now();
-        body.Int(Pace(request.world, *slave)).Int(Earned(request.world, *slave));
-        body.Int(price).Int(request.role->Count(Diamond));
+    } else if (PayDiamonds(request, body, price)) {
+        slave->speedUpTime = request.world.Now();
+        body.Int(GoldPerHour(request.world, *slave)).Int(EarnedGold(request.world, *slave));
+        body.Int(price).Int(request.role->ItemCount(Diamond));
     }
 });
 
-static const Reply release(1817, [](Request& request, Body& body) {
+static const Reply releaseSlave(1817, [](Request& request, Body& body) {
     constexpr int released = 0, notMine = 1;
-    const Slave* slave = SlaveOf(request, "friendId");
+    const Slave* slave = FindRequestedSlave(request, "friendId");
     if (!slave) {
         body.Int(notMine);
         return;
     }
-    const int id = slave->roleId, earned = Earned(request.world, *slave);
-    body.Int(released).Int(earned).Int(Served(request.world, *slave));
-    body.Int(request.role->Gain(Gold, earned).count);
+    const int id = slave->roleId, earnedGold = EarnedGold(request.world, *slave);
+    body.Int(released).Int(earnedGold).Int(ServedSeconds(request.world, *slave));
+    body.Int(request.role->Gain(Gold, earnedGold).count);
     std::erase_if(request.role->Of<Slaves>().list, [id](const Slave& other) { return other.roleId == id; });
 });
 
 // Placating or bullying a slave always brings the same reward, with a chance for ten times as much.
-static const Reply tend(1818, [](Request& request, Body& body) {
-    constexpr int firstDeed = 44, lastDeed = 49, luck = 20, tenfold = 10;
+static const Reply treatSlave(1818, [](Request& request, Body& body) {
+    constexpr int firstTreatment = 44, lastTreatment = 49, luckyInterval = 20, luckyFactor = 10;
     World& world = request.world;
-    const Row& rules = Rules(world);
-    Slave* slave = SlaveOf(request, "friendId");
-    if (!slave || request.Int("type") < firstDeed || request.Int("type") > lastDeed) {
-        body.Int(Nobody);
+    const Row& rules = SlaveRules(world);
+    Slave* slave = FindRequestedSlave(request, "friendId");
+    if (!slave || request.Int("type") < firstTreatment || request.Int("type") > lastTreatment) {
+        body.Int(InvalidSlave);
         return;
     }
-    SlaveTurns& turns = TurnsWith(request, *slave);
-    const int price =
-        Price(rules, turns.tended, "placateBullyTimes", "buyPlacateBullyTimesCost", "buyPlacateBullyTimesCostLimit");
-    if (!turns.tendingPaidOff && Left(world, turns.nextTending) > 0) {
-        body.Int(TooEarly).Int(Left(world, turns.nextTending));
+    MasterActions& actions = GetMasterActions(request, *slave);
+    const int price = ActionPrice(rules, actions.tended, "placateBullyTimes", "buyPlacateBullyTimesCost",
+                                  "buyPlacateBullyTimesCostLimit");
+    if (!actions.isTendingWaitSkipped && SecondsUntil(world, actions.nextTendingTime) > 0) {
+        body.Int(TooEarly).Int(SecondsUntil(world, actions.nextTendingTime));
         return;
     }
-    if (request.role->Count(Diamond) < price) {
-        body.Int(NoDiamonds).Int(request.role->Count(Diamond));
+    if (request.role->ItemCount(Diamond) < price) {
+        body.Int(NoDiamonds).Int(request.role->ItemCount(Diamond));
         return;
     }
-    int band = 0;
+    int levelRangeId = 0;
     for (const auto& [id, row] : world.tables.Get("FriendPlacateBullyAwardConfig", "id")) {
-        if (request.role->level >= row.Int("beginLv") && request.role->level <= row.Int("endLv")) band = id;
+        if (request.role->level >= row.Int("beginLv") && request.role->level <= row.Int("endLv")) levelRangeId = id;
     }
     const Row* award = nullptr;
-    float chance = std::uniform_real_distribution<float>(0, 1)(world.random);
+    float remainingChance = std::uniform_real_distribution<float>(0, 1)(world.random);
     for (const auto& [id, row] : world.tables.Get("FriendPlacateBullyAwardDetailConfig", "id")) {
-        if (row.Int("awardId") != band || (award && chance < 0)) continue;
+        if (row.Int("awardId") != levelRangeId || (award && remainingChance < 0)) continue;
         award = &row;
-        chance -= row.Float("ratio");
+        remainingChance -= row.Float("ratio");
     }
     if (!award) Refuse("没有可领取的奖励");
-    const bool isLucky = world.random() % luck == 0;
-    ++turns.tended;
-    turns.nextTending = world.Now() + rules.Int("placateBullyCDTime");
-    turns.tendingPaidOff = false;
+    const bool isLucky = world.random() % luckyInterval == 0;
+    ++actions.tended;
+    actions.nextTendingTime = world.Now() + rules.Int("placateBullyCDTime");
+    actions.isTendingWaitSkipped = false;
     const int diamonds = request.role->Pay(Diamond, price).count;
-    const Change gained = request.role->Gain(award->Int("itemId"), award->Int("count") * (isLucky ? tenfold : 1));
-    body.Int(Well).Int(gained.typeId).Int(gained.count).Int(gained.changed);
+    const ItemChange gained =
+        request.role->Gain(award->Int("itemId"), award->Int("count") * (isLucky ? luckyFactor : 1));
+    body.Int(Treated).Int(gained.typeId).Int(gained.count).Int(gained.difference);
     body.Int(price).Int(gained.typeId == Diamond ? gained.count : diamonds);
-    body.Int(Left(world, turns.nextTending)).Int(std::max(0, rules.Int("placateBullyTimes") - turns.tended));
-    body.Int(turns.tended).Byte(!isLucky);
+    body.Int(SecondsUntil(world, actions.nextTendingTime))
+        .Int(std::max(0, rules.Int("placateBullyTimes") - actions.tended));
+    body.Int(actions.tended).Byte(!isLucky);
 });
 
-static const Reply endTendingWait(1819, [](Request& request, Body& body) {
-    const Slave* slave = SlaveOf(request, "friendId");
-    const int price = Rules(request.world).Int("clearPlacateBullyCDTimeCost");
+static const Reply skipTendingWait(1819, [](Request& request, Body& body) {
+    const Slave* slave = FindRequestedSlave(request, "friendId");
+    const int price = SlaveRules(request.world).Int("clearPlacateBullyCDTimeCost");
     if (!slave) {
         body.Int(NoSlave);
         return;
     }
-    SlaveTurns& turns = TurnsWith(request, *slave);
-    if (Left(request.world, turns.nextTending) == 0 || turns.tendingPaidOff) {
+    MasterActions& actions = GetMasterActions(request, *slave);
+    if (SecondsUntil(request.world, actions.nextTendingTime) == 0 || actions.isTendingWaitSkipped) {
         body.Int(NotNeeded);
-    } else if (Buy(request, body, price)) {
-        turns.tendingPaidOff = true;
-        body.Int(price).Int(request.role->Count(Diamond));
+    } else if (PayDiamonds(request, body, price)) {
+        actions.isTendingWaitSkipped = true;
+        body.Int(price).Int(request.role->ItemCount(Diamond));
     }
 });
 
 // --- Battles for slaves
 
-using EndFight = int (*)(Request& request, Role& opponent, bool won);  // returns the new relation to the opponent
+using ApplyFightResult = int (*)(Request& request, Role& opponent,
+                                 bool won);  // returns the new relation to the opponent
 
-static void WriteFightEnd(Request& request, Body& body, SlaveFight fight, EndFight end) {
+static void ApplyAndWriteFightResult(Request& request, Body& body, SlaveFight fight, ApplyFightResult applyResult) {
     Slaves& slaves = request.role->Of<Slaves>();
     Role* opponent = FindLord(request.world, request.Int("friendId"));
     if (!opponent || slaves.fight != fight || slaves.opponentId != opponent->id) {
         body.Int(NoSuchFight);
         return;
     }
-    if (!slaves.isReported) {
+    if (!slaves.hasResult) {
         const bool won = request.Int("result") == 0;
-        slaves.isReported = true;
-        slaves.answer = won ? Won : Lost;
-        slaves.nextState = end(request, *opponent, won);
-        if (slaves.nextState < 0) slaves.answer = NoSuchFight;
+        slaves.hasResult = true;
+        slaves.resultCode = won ? Won : Lost;
+        slaves.nextRelation = applyResult(request, *opponent, won);
+        if (slaves.nextRelation < 0) slaves.resultCode = NoSuchFight;
     }
-    body.Int(slaves.answer);
-    if (slaves.answer == Won) body.Int(slaves.nextState);
+    body.Int(slaves.resultCode);
+    if (slaves.resultCode == Won) body.Int(slaves.nextRelation);
 }
 
-constexpr int SomebodyWasFaster = -1;
+constexpr int AlreadyEnslaved = -1;
 
-static const Reply catchEnd(1820, [](Request& request, Body& body) {
-    WriteFightEnd(request, body, SlaveFight::Catch, [](Request& request, Role& lord, bool won) -> int {
-        if (won && MasterOf(request.world, lord)) return SomebodyWasFaster;
-        Report(request.world, *request.role, won ? CatchWon : CatchLost, lord, won);
+static const Reply endCatchFight(1820, [](Request& request, Body& body) {
+    ApplyAndWriteFightResult(request, body, SlaveFight::Catch, [](Request& request, Role& lord, bool won) -> int {
+        if (won && FindMaster(request.world, lord)) return AlreadyEnslaved;
+        AddFriendReport(request.world, *request.role, won ? CatchWon : CatchLost, lord, won);
         if (won) {
-            Catch(request.world, *request.role, lord, request.Text("prefabName"));
-            CountTask(request, TaskKind::CatchSlave);
+            EnslaveLord(request.world, *request.role, lord, request.Text("prefabName"));
+            AddTaskProgress(request, TaskKind::CatchSlave);
         }
-        Report(request.world, lord, won ? WasCaught : WasNotCaught, *request.role, !won);
+        AddFriendReport(request.world, lord, won ? WasCaught : WasNotCaught, *request.role, !won);
         return WorksForMe;
     });
 });
 
-static const Reply rescueEnd(1821, [](Request& request, Body& body) {
-    WriteFightEnd(request, body, SlaveFight::Rescue, [](Request& request, Role& lord, bool won) -> int {
-        Role* master = MasterOf(request.world, lord);
-        Report(request.world, *request.role, won ? RescueWon : RescueLost, lord, won);
-        if (won && master) Leave(request.world, *master, lord.id, SlaveEnd::FreedByOther);
-        Report(request.world, lord, won ? WasRescued : WasNotRescued, *request.role, won);
+static const Reply endRescueFight(1821, [](Request& request, Body& body) {
+    ApplyAndWriteFightResult(request, body, SlaveFight::Rescue, [](Request& request, Role& lord, bool won) -> int {
+        Role* master = FindMaster(request.world, lord);
+        AddFriendReport(request.world, *request.role, won ? RescueWon : RescueLost, lord, won);
+        if (won && master) ReleaseSlave(request.world, *master, lord.id, SlaveryEnd::FreedByOther);
+        AddFriendReport(request.world, lord, won ? WasRescued : WasNotRescued, *request.role, won);
         return CanBeCaught;
     });
 });
 
-static const Reply fightBackEnd(1822, [](Request& request, Body& body) {
-    WriteFightEnd(request, body, SlaveFight::FightBack, [](Request& request, Role& master, bool won) -> int {
-        Report(request.world, *request.role, won ? FightBackWon : FightBackLost, master, won);
-        if (won) Leave(request.world, master, request.role->id, SlaveEnd::FreedHimself);
-        Report(request.world, master, won ? SlaveFreedHimself : SlaveHeld, *request.role, !won);
+static const Reply endFightBack(1822, [](Request& request, Body& body) {
+    ApplyAndWriteFightResult(request, body, SlaveFight::FightBack, [](Request& request, Role& master, bool won) -> int {
+        AddFriendReport(request.world, *request.role, won ? FightBackWon : FightBackLost, master, won);
+        if (won) ReleaseSlave(request.world, master, request.role->id, SlaveryEnd::FreedHimself);
+        AddFriendReport(request.world, master, won ? SlaveFreedHimself : SlaveHeld, *request.role, !won);
         return CanBeCaught;
     });
 });

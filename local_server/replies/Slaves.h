@@ -12,51 +12,52 @@ namespace local_server {
 struct Slave {
     int roleId = 0;
     std::string model;  // name of the model that shows the slave in his master's city
-    int64_t caughtAt = 0;
-    int64_t fasterSince = 0;  // time since which the slave works at double speed; 0 if he doesn't
+    int64_t captureTime = 0;
+    int64_t speedUpTime = 0;  // time since which the slave works at double speed; 0 if he doesn't
 };
 
 // A master's actions on one lord. They are kept when the lord is freed, so that catching him again doesn't reset the
 // daily counts.
-struct SlaveTurns {
+struct MasterActions {
     int day = 0;       // day for which `squeezed` and `tended` are counted
     int squeezed = 0;  // how often the master has squeezed gold out of the lord today
     int tended = 0;    // how often the master has placated or bullied the lord today
-    int64_t nextSqueeze = 0, nextTending = 0;
-    bool waitPaidOff = false, tendingPaidOff = false;  // paid to skip the wait until `nextSqueeze`, `nextTending`
+    int64_t nextSqueezeTime = 0, nextTendingTime = 0;
+    bool isSqueezeWaitSkipped = false,
+         isTendingWaitSkipped = false;  // paid to skip the wait until `nextSqueezeTime`, `nextTendingTime`
 };
 
-enum class SlaveEnd { Slaving = 0, TimeIsUp = 1, FreedByOther = 2, FreedHimself = 3 };
+enum class SlaveryEnd { StillSlave = 0, TimeIsUp = 1, FreedByOther = 2, FreedHimself = 3 };
 
 // A former slave, kept until his master has seen the final report.
 struct FormerSlave {
     int roleId = 0;
-    SlaveEnd end{};
-    int served = 0;
-    int earned = 0;
+    SlaveryEnd reason{};
+    int servedSeconds = 0;
+    int earnedGold = 0;
 };
 
 enum class SlaveFight { None = 0, Catch = 1, Rescue = 2, FightBack = 3 };
 
 struct Slaves {
     std::vector<Slave> list;
-    std::vector<FormerSlave> former;
-    std::map<int, SlaveTurns> turns;  // the role's actions on each lord that it has enslaved, by lord id
-    int masterId = 0;                 // id of the lord who last enslaved this one
-    int caught = 0;                   // total number of lords that this one has enslaved
+    std::vector<FormerSlave> formerSlaves;
+    std::map<int, MasterActions> actionsByLord;  // the role's actions on each lord that it has enslaved, by lord id
+    int masterId = 0;                            // id of the lord who last enslaved this one
+    int captureCount = 0;                        // total number of lords that this one has enslaved
 
     // The last battle for a slave. Its result counts once; a repeated report gets the same reply.
     SlaveFight fight{};
     int opponentId = 0;
-    bool isReported = false;
-    int answer = 0, nextState = 0;
+    bool hasResult = false;
+    int resultCode = 0, nextRelation = 0;
 
-    int64_t nextRaid = 0;  // time of the next attempt of an NPC friend to enslave this lord
-    int64_t rescueAt = 0;  // time at which an NPC friend frees this lord
+    int64_t nextRaidTime = 0;  // time of the next attempt of an NPC friend to enslave this lord
+    int64_t rescueTime = 0;    // time at which an NPC friend frees this lord
 };
 
-Role* MasterOf(World& world, Role& role);  // null if the lord isn't a slave
-void BeginSlaveFight(const Request& request, SlaveFight fight, int opponentId);
-void CatchUpSlaves(const Request& request);
+Role* FindMaster(World& world, Role& role);  // null if the lord isn't a slave
+void StartSlaveFight(const Request& request, SlaveFight fight, int opponentId);
+void SimulateSlaveRaids(const Request& request);
 
 }  // namespace local_server

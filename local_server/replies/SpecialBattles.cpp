@@ -12,36 +12,36 @@ namespace local_server {
 
 namespace {
 
-constexpr int OpenADay = 2, WinsADay = 3;
+constexpr int OpenPerDay = 2, WinsPerDay = 3;
 
-const DailyTask bossTask(TaskKind::BossBattles), weaponTask(TaskKind::WeaponBattles);
-const Guide weaponsOpen(13), bossesOpen(16);
+const DailyTask bossBattleTask(TaskKind::BossBattles), weaponBattleTask(TaskKind::WeaponBattles);
+const Guide weaponBattleGuide(13), bossBattleGuide(16);
 
-struct SpecialDay {
-    std::map<int, int> won;  // victories by battle type
+struct DailySpecialBattleData {
+    std::map<int, int> winsByType;  // victories by battle type
 };
 
-const Table& EntriesOf(const Request& request, int battleType) {
+const Table& SpecialBattleRows(const Request& request, int battleType) {
     return request.world.tables.Get(battleType == BossBattle ? "bossBattleConfig" : "weaponBattleConfig", "typeId");
 }
 
-std::vector<int> OpenToday(const Request& request, int battleType) {
-    std::vector<int> all;
-    for (const auto& [id, row] : EntriesOf(request, battleType)) all.push_back(id);
-    const int today = request.world.Today(), count = static_cast<int>(all.size());
+std::vector<int> BattlesOpenToday(const Request& request, int battleType) {
+    std::vector<int> allIds;
+    for (const auto& [id, row] : SpecialBattleRows(request, battleType)) allIds.push_back(id);
+    const int today = request.world.Today(), count = static_cast<int>(allIds.size());
     const bool isSunday = today % 7 == 3;  // day 0 was a Thursday
-    if (isSunday || count <= OpenADay) return all;
-    std::vector<int> open;
-    for (int i = 0; i < OpenADay; ++i) open.push_back(all[(today * OpenADay + i) % count]);
-    std::ranges::sort(open);
-    return open;
+    if (isSunday || count <= OpenPerDay) return allIds;
+    std::vector<int> openIds;
+    for (int i = 0; i < OpenPerDay; ++i) openIds.push_back(allIds[(today * OpenPerDay + i) % count]);
+    std::ranges::sort(openIds);
+    return openIds;
 }
 
 int WinsLeft(const Request& request, int battleType) {
-    return std::max(0, WinsADay - request.Daily<SpecialDay>().won[battleType]);
+    return std::max(0, WinsPerDay - request.Daily<DailySpecialBattleData>().winsByType[battleType]);
 }
 
-bool Offers(const Row& entry, int battleId) {
+bool EntryHasBattle(const Row& entry, int battleId) {
     for (int difficulty = 1; difficulty <= 5; ++difficulty)
         if (entry.Int("battleConfigId" + std::to_string(difficulty)) == battleId) return true;
     return false;
@@ -49,27 +49,29 @@ bool Offers(const Row& entry, int battleId) {
 
 }  // namespace
 
-bool IsSpecial(const Row& battle) {
+bool IsSpecialBattle(const Row& battle) {
     const int type = battle.Int("battleType");
     return type == WeaponBattle || type == BossBattle;
 }
 
 void CheckSpecialBattle(const Request& request, const Row& battle, int times) {
     const int type = battle.Int("battleType");
-    const std::vector<int> open = OpenToday(request, type);
-    const auto offers = [&](int id) { return Offers(EntriesOf(request, type).at(id), battle.Int("typeID")); };
-    if (std::ranges::none_of(open, offers)) Refuse("这场战役今天没有开放");
+    const std::vector<int> openIds = BattlesOpenToday(request, type);
+    const auto offersBattle = [&](int id) {
+        return EntryHasBattle(SpecialBattleRows(request, type).at(id), battle.Int("typeID"));
+    };
+    if (std::ranges::none_of(openIds, offersBattle)) Refuse("这场战役今天没有开放");
     if (WinsLeft(request, type) < times) Refuse("该战役今天攻打的次数已经用完了!");
 }
 
 void CountSpecialBattle(const Request& request, const Row& battle, int times) {
-    request.Daily<SpecialDay>().won[battle.Int("battleType")] += times;
+    request.Daily<DailySpecialBattleData>().winsByType[battle.Int("battleType")] += times;
 }
 
-static const Reply battlesOfToday(1141, [](Request& request, Body& body) {
+static const Reply todaysSpecialBattles(1141, [](Request& request, Body& body) {
     const int type = request.Int("battleType");
     body.Short(WinsLeft(request, type));
-    body.List(OpenToday(request, type), [&](int id) { body.Short(id); });
+    body.List(BattlesOpenToday(request, type), [&](int id) { body.Short(id); });
 });
 
 }  // namespace local_server

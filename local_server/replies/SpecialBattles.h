@@ -8,7 +8,7 @@ namespace local_server {
 // two battles of each kind are open, on Sundays all of them. The player can win three times a day in each kind; a sweep
 // (winning a battle again without a fight) counts, too.
 
-bool IsSpecial(const Row& battle);
+bool IsSpecialBattle(const Row& battle);
 // Refuses the request if the battle isn't available today, or if fewer than `times` victories are left.
 void CheckSpecialBattle(const Request& request, const Row& battle, int times = 1);
 void CountSpecialBattle(const Request& request, const Row& battle, int times = 1);

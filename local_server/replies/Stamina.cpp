@@ -6,24 +6,24 @@ namespace local_server {
 
 namespace {
 
-constexpr int RefillSeconds = 360;
-constexpr int BoughtAtOnce = 120;
+constexpr int SecondsPerStamina = 360;
+constexpr int StaminaPerPurchase = 120;
 
 struct StaminaPurchases {
     int count = 0;
 };
 
-int Maximum(const Role& role) {
+int MaxStamina(const Role& role) {
     return 119 + role.level;
 }
 
-int Price(const Request& request) {
+int StaminaPrice(const Request& request) {
     return 50 * (1 + request.Daily<StaminaPurchases>().count / 2);
 }
 
-Stamina& Recount(const Request& request) {
+Stamina& UpdateStamina(const Request& request) {
     Stamina& stamina = request.role->Of<Stamina>();
-    stamina.Recount(Maximum(*request.role), RefillSeconds, request.world.Now());
+    stamina.UpdateCount(MaxStamina(*request.role), SecondsPerStamina, request.world.Now());
     return stamina;
 }
 
@@ -33,16 +33,16 @@ int StaminaPurchasesLeft(const Request& request) {
     return std::max(0, 1 + request.role->vipLevel - request.Daily<StaminaPurchases>().count);
 }
 
-int CountStamina(const Request& request) {
-    return Recount(request).count;
+int CurrentStamina(const Request& request) {
+    return UpdateStamina(request).count;
 }
 
 void GainStamina(const Request& request, int count) {
-    Recount(request).count += count;
+    UpdateStamina(request).count += count;
 }
 
 void CheckStamina(const Request& request, int count) {
-    if (CountStamina(request) < count) Refuse("体力不足");
+    if (CurrentStamina(request) < count) Refuse("体力不足");
 }
 
 void PayStamina(const Request& request, int count) {
@@ -51,22 +51,24 @@ void PayStamina(const Request& request, int count) {
 }
 
 void WriteStamina(const Request& request, Body& body) {
-    const Stamina& stamina = Recount(request);
-    int maximum = Maximum(*request.role);
-    body.Short(stamina.count).Short(maximum).Int(stamina.SecondsLeft(maximum, RefillSeconds, request.world.Now()));
+    const Stamina& stamina = UpdateStamina(request);
+    int maximum = MaxStamina(*request.role);
+    body.Short(stamina.count)
+        .Short(maximum)
+        .Int(stamina.SecondsUntilNextPoint(maximum, SecondsPerStamina, request.world.Now()));
 }
 
 void WriteStaminaPrice(const Request& request, Body& body) {
-    body.Short(StaminaPurchasesLeft(request)).Short(Diamond).Int(Price(request));
+    body.Short(StaminaPurchasesLeft(request)).Short(Diamond).Int(StaminaPrice(request));
 }
 
 static const Reply staminaInfo(1154, [](Request& request, Body& body) { WriteStamina(request, body); });
 
 static const Reply buyStamina(1155, [](Request& request, Body& body) {
     if (StaminaPurchasesLeft(request) == 0) Refuse("今天的购买次数已经用完了");
-    Change paid = request.role->Pay(Diamond, Price(request));
+    ItemChange paid = request.role->Pay(Diamond, StaminaPrice(request));
     ++request.Daily<StaminaPurchases>().count;
-    GainStamina(request, BoughtAtOnce);
+    GainStamina(request, StaminaPerPurchase);
     WriteStamina(request, body);
     WriteStaminaPrice(request, body);
     body.Int(paid.count);

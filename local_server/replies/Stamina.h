@@ -6,9 +6,9 @@
 namespace local_server {
 
 // The stamina of a role. It regenerates up to a maximum that depends on the lord's level.
-struct Stamina : Refill {};
+struct Stamina : RegeneratingCounter {};
 
-int CountStamina(const Request& request);
+int CurrentStamina(const Request& request);
 void GainStamina(const Request& request, int count);
 int StaminaPurchasesLeft(const Request& request);      // number of purchases left today
 void CheckStamina(const Request& request, int count);  // refuses the request if there isn't enough

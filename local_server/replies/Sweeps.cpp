@@ -12,41 +12,42 @@ namespace local_server {
 
 namespace {
 
-constexpr int Ticket = 311, TicketPrice = 98, MostAtOnce = 10;
+constexpr int SweepTicketId = 311, TicketPriceParameter = 98, MaxSweepsAtOnce = 10;
 
 // A player without enough tickets pays diamonds for all sweeps, and his remaining tickets are used up as well.
 void PaySweeps(const Request& request, int times) {
     Role& role = *request.role;
-    const int tickets = role.Count(Ticket);
-    if (tickets < times) role.Pay(Diamond, times * request.world.tables.Parameter(TicketPrice).Int("datanum"));
-    role.Pay(Ticket, std::min(tickets, times));
+    const int tickets = role.ItemCount(SweepTicketId);
+    if (tickets < times)
+        role.Pay(Diamond, times * request.world.tables.FindGameParameter(TicketPriceParameter).Int("datanum"));
+    role.Pay(SweepTicketId, std::min(tickets, times));
 }
 
 }  // namespace
 
-static const Reply sweep(1140, [](Request& request, Body& body) {
+static const Reply sweepBattle(1140, [](Request& request, Body& body) {
     Role& role = *request.role;
     const int battleId = request.Int("battleConfigId"), times = request.Int("swipeCnt");
-    const Row& battle = BattleRow(request.world, battleId);
-    if (times < 1 || times > MostAtOnce || !battle.Int("canSaoDang")) Refuse("无法扫荡");
-    const bool isOfChapter = IsOfChapter(battle), isGuard = battle.Int("battleType") == GuardBattle;
-    if (isOfChapter) CheckSweeps(request, battle, times);
-    if (!isOfChapter && role.level < battle.Int("saoDangLvRequire")) Refuse("主公等级不足");
-    if (IsSpecial(battle)) CheckSpecialBattle(request, battle, times);
-    if (isGuard) CheckGuardBattle(request, battle, times);
+    const Row& battle = FindBattle(request.world, battleId);
+    if (times < 1 || times > MaxSweepsAtOnce || !battle.Int("canSaoDang")) Refuse("无法扫荡");
+    const bool isChapterBattle = IsChapterBattle(battle), isGuardBattle = battle.Int("battleType") == GuardBattle;
+    if (isChapterBattle) CheckSweeps(request, battle, times);
+    if (!isChapterBattle && role.level < battle.Int("saoDangLvRequire")) Refuse("主公等级不足");
+    if (IsSpecialBattle(battle)) CheckSpecialBattle(request, battle, times);
+    if (isGuardBattle) CheckGuardBattle(request, battle, times);
     CheckStamina(request, times * battle.Int("strengthCost"));
     PaySweeps(request, times);
-    const BattleRewards rewards = isGuard ? RewardsOfWaves(battle, 1, 1) : DrawBattleRewards(request, battle, times);
-    GiveAward(request, body, battle, times, rewards, {});  // no heroes take part, so none gains experience
-    body.Short(isOfChapter);
+    const BattleRewards rewards = isGuardBattle ? WaveRewards(battle, 1, 1) : RollBattleRewards(request, battle, times);
+    GiveRewardsAndExp(request, body, battle, times, rewards, {});  // no heroes take part, so none gains experience
+    body.Short(isChapterBattle);
     CountWonBattle(request, battle, times);
-    if (IsSpecial(battle)) CountSpecialBattle(request, battle, times);
-    if (isGuard) {
+    if (IsSpecialBattle(battle)) CountSpecialBattle(request, battle, times);
+    if (isGuardBattle) {
         role.Pay(GuardPass, 1);
         WinGuardBattle(request, battle, request.world.Today());
     }
-    if (!isOfChapter) return;
-    request.Daily<ChaptersDay>().fought[battleId] += times;
+    if (!isChapterBattle) return;
+    request.Daily<DailyChapterData>().usedAttempts[battleId] += times;
     WriteBattleRecord(request, body, battleId);
 });
 

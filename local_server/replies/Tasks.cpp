@@ -14,12 +14,12 @@ namespace local_server {
 
 namespace {
 
-void GiveReward(const Request& request, Body& body, const Row& task) {
+void GiveTaskReward(const Request& request, Body& body, const Row& task) {
     Role& role = *request.role;
-    const Change gold = role.Gain(Gold, task.Int("gold")), diamonds = role.Gain(Diamond, task.Int("diamond"));
+    const ItemChange gold = role.Gain(Gold, task.Int("gold")), diamonds = role.Gain(Diamond, task.Int("diamond"));
     const int stamina = task.Int("tiliValue"), lordExp = task.Int("lordExp");
-    body.Int(gold.changed).Int(gold.count).Int(diamonds.changed).Int(diamonds.count).Short(stamina);
-    WriteChanges(body, role.Gain(task.Pairs("rewardItem")));
+    body.Int(gold.difference).Int(gold.count).Int(diamonds.difference).Int(diamonds.count).Short(stamina);
+    WriteItemChanges(body, role.Gain(task.Pairs("rewardItem")));
     GainStamina(request, stamina);
     GainLordExp(request.world, role, lordExp);
     body.Short(role.level).Int(lordExp).Int(role.exp);
@@ -33,28 +33,28 @@ void GiveReward(const Request& request, Body& body, const Row& task) {
 namespace {
 
 struct MainTasks {
-    std::set<int> finished;
+    std::set<int> finishedTasks;
 };
 
-const Table& MainRows(const Request& request) {
+const Table& MainTaskRows(const Request& request) {
     return request.world.tables.Get("mainLineTaskConfig", "taskId");
 }
 
-int HeroesOfStage(const Role& role, int stage) {
+int CountHeroesAtStage(const Role& role, int stage) {
     return static_cast<int>(std::ranges::count_if(role.heroes, [&](const Hero& hero) { return hero.stage >= stage; }));
 }
 
-bool IsCompleted(const Request& request, const Row& task) {
+bool IsTaskCompleted(const Request& request, const Row& task) {
     const Role& role = *request.role;
     const int condition = task.Int("condition");
     switch (static_cast<TaskKind>(task.Int("taskTypeId"))) {
-        case TaskKind::UpOneHeroToStage: return HeroesOfStage(role, condition) >= 1;
-        case TaskKind::UpFourHeroesToStage: return HeroesOfStage(role, condition) >= 4;
+        case TaskKind::UpOneHeroToStage: return CountHeroesAtStage(role, condition) >= 1;
+        case TaskKind::UpFourHeroesToStage: return CountHeroesAtStage(role, condition) >= 4;
         case TaskKind::UpBeastToLevel:
             return std::ranges::any_of(role.beasts, [&](const Beast& beast) { return beast.level >= condition; });
         case TaskKind::OwnHeroes: return std::ssize(role.heroes) >= condition;
         case TaskKind::WinCommonBattle:
-        case TaskKind::WinEliteBattle: return IsWon(request, condition);
+        case TaskKind::WinEliteBattle: return HasWonBattle(request, condition);
         case TaskKind::LordLevel: return role.level >= condition;
         default: return false;
     }
@@ -63,29 +63,30 @@ bool IsCompleted(const Request& request, const Row& task) {
 }  // namespace
 
 std::vector<int> CurrentMainTasks(const Request& request) {
-    const auto& finished = request.role->Of<MainTasks>().finished;
-    std::map<int, int> firstOfKind;
-    for (const auto& [taskId, row] : MainRows(request)) {
-        if (!finished.contains(taskId)) firstOfKind.emplace(row.Int("taskTypeId"), taskId);
+    const auto& finishedTasks = request.role->Of<MainTasks>().finishedTasks;
+    std::map<int, int> firstTaskByKind;
+    for (const auto& [taskId, row] : MainTaskRows(request)) {
+        if (!finishedTasks.contains(taskId)) firstTaskByKind.emplace(row.Int("taskTypeId"), taskId);
     }
     std::vector<int> tasks;
-    for (auto [kind, taskId] : firstOfKind) tasks.push_back(taskId);
+    for (auto [kind, taskId] : firstTaskByKind) tasks.push_back(taskId);
     return tasks;
 }
 
 static const Reply finishMainTask(1151, [](Request& request, Body& body) {
     const int taskId = request.Int("tId");
-    const std::vector<int> held = CurrentMainTasks(request);
-    if (std::ranges::count(held, taskId) == 0) Refuse("没有这个任务");
-    const Row& task = MainRows(request).at(taskId);
-    if (!IsCompleted(request, task)) Refuse("任务尚未完成");
-    request.role->Of<MainTasks>().finished.insert(taskId);
-    GiveReward(request, body, task);
+    const std::vector<int> previousTasks = CurrentMainTasks(request);
+    if (std::ranges::count(previousTasks, taskId) == 0) Refuse("没有这个任务");
+    const Row& task = MainTaskRows(request).at(taskId);
+    if (!IsTaskCompleted(request, task)) Refuse("任务尚未完成");
+    request.role->Of<MainTasks>().finishedTasks.insert(taskId);
+    GiveTaskReward(request, body, task);
     // Write the task that follows the finished one: it is the one that the role didn't have before.
-    const std::vector<int> left = CurrentMainTasks(request);
-    const auto next = std::ranges::find_if(left, [&](int id) { return std::ranges::count(held, id) == 0; });
-    body.Short(next == left.end());
-    if (next != left.end()) body.Int(*next);
+    const std::vector<int> currentTasks = CurrentMainTasks(request);
+    const auto newTask =
+        std::ranges::find_if(currentTasks, [&](int id) { return std::ranges::count(previousTasks, id) == 0; });
+    body.Short(newTask == currentTasks.end());
+    if (newTask != currentTasks.end()) body.Int(*newTask);
 });
 
 // --- Daily tasks: the role's actions are counted each day
@@ -93,83 +94,83 @@ static const Reply finishMainTask(1151, [](Request& request, Body& body) {
 namespace {
 
 struct DailyTasks {
-    std::map<TaskKind, int> done;  // today's counts by task type
-    std::set<int> awarded;
+    std::map<TaskKind, int> countsByKind;  // today's counts by task type
+    std::set<int> claimedTasks;
 };
 
-std::set<TaskKind>& Offered() {
+std::set<TaskKind>& OfferedTaskKinds() {
     static std::set<TaskKind> kinds;
     return kinds;
 }
 
 // A daily task that is available between two hours of the day: a meal that gives stamina.
 struct Meal {
-    int taskId, from, to;
+    int taskId, startHour, endHour;
 };
 constexpr Meal Meals[] = {{1011, 12, 14}, {1012, 18, 20}};
 
-TaskKind KindOf(const Row& task) {
+TaskKind TaskKindOf(const Row& task) {
     return static_cast<TaskKind>(task.Int("taskTypeId"));
 }
 
-int Progress(const Request& request, const Row& task) {
-    switch (KindOf(task)) {
+int TaskProgress(const Request& request, const Row& task) {
+    switch (TaskKindOf(task)) {
         case TaskKind::Meal: {
             const int64_t hour = (request.world.Now() - request.world.Midnight()) / 3600;
             const auto* meal = std::ranges::find(Meals, task.Int("taskId"), &Meal::taskId);
-            return meal != std::end(Meals) && hour >= meal->from && hour < meal->to;
+            return meal != std::end(Meals) && hour >= meal->startHour && hour < meal->endHour;
         }
         case TaskKind::Supply:
         case TaskKind::Login: return 1;
-        default: return request.Daily<DailyTasks>().done[KindOf(task)];
+        default: return request.Daily<DailyTasks>().countsByKind[TaskKindOf(task)];
     }
 }
 
 }  // namespace
 
 DailyTask::DailyTask(TaskKind kind) {
-    Offered().insert(kind);
+    OfferedTaskKinds().insert(kind);
 }
 
-static const DailyTask meals(TaskKind::Meal), supplies(TaskKind::Supply), logins(TaskKind::Login);
-static const DailyTask common(TaskKind::CommonBattles), elite(TaskKind::EliteBattles);
+static const DailyTask mealTask(TaskKind::Meal), supplyTask(TaskKind::Supply), loginTask(TaskKind::Login);
+static const DailyTask commonBattleTask(TaskKind::CommonBattles), eliteBattleTask(TaskKind::EliteBattles);
 
-void CountTask(const Request& request, TaskKind kind, int times) {
-    request.Daily<DailyTasks>().done[kind] += times;
+void AddTaskProgress(const Request& request, TaskKind kind, int times) {
+    request.Daily<DailyTasks>().countsByKind[kind] += times;
 }
 
-int TimesToday(const Request& request, TaskKind kind) {
-    return request.Daily<DailyTasks>().done[kind];
+int TaskCountToday(const Request& request, TaskKind kind) {
+    return request.Daily<DailyTasks>().countsByKind[kind];
 }
 
 void CountWonBattle(const Request& request, const Row& battle, int times) {
     switch (battle.Int("battleType")) {
-        case CommonBattle: CountTask(request, TaskKind::CommonBattles, times); break;
-        case EliteBattle: CountTask(request, TaskKind::EliteBattles, times); break;
-        case WeaponBattle: CountTask(request, TaskKind::WeaponBattles, times); break;
-        case BossBattle: CountTask(request, TaskKind::BossBattles, times); break;
-        case GuardBattle: CountTask(request, TaskKind::GuardBattles, times); break;
+        case CommonBattle: AddTaskProgress(request, TaskKind::CommonBattles, times); break;
+        case EliteBattle: AddTaskProgress(request, TaskKind::EliteBattles, times); break;
+        case WeaponBattle: AddTaskProgress(request, TaskKind::WeaponBattles, times); break;
+        case BossBattle: AddTaskProgress(request, TaskKind::BossBattles, times); break;
+        case GuardBattle: AddTaskProgress(request, TaskKind::GuardBattles, times); break;
     }
 }
 
 static const Reply dailyTasks(1152, [](Request& request, Body& body) {
     std::vector<const Row*> tasks;
     for (const auto& [taskId, row] : request.world.tables.Get("dailyTaskConfig", "taskId")) {
-        if (Offered().contains(KindOf(row))) tasks.push_back(&row);
+        if (OfferedTaskKinds().contains(TaskKindOf(row))) tasks.push_back(&row);
     }
     body.List(tasks, [&](const Row* task) {
-        const bool isAwarded = request.Daily<DailyTasks>().awarded.contains(task->Int("taskId"));
-        body.Int(task->Int("taskId")).Short(!isAwarded);
-        if (!isAwarded) body.Int(Progress(request, *task));
+        const bool isClaimed = request.Daily<DailyTasks>().claimedTasks.contains(task->Int("taskId"));
+        body.Int(task->Int("taskId")).Short(!isClaimed);
+        if (!isClaimed) body.Int(TaskProgress(request, *task));
     });
 });
 
 static const Reply finishDailyTask(1153, [](Request& request, Body& body) {
     const Row& task = request.world.tables.Find("dailyTaskConfig", "taskId", request.Int("tId"));
-    if (!Offered().contains(KindOf(task))) Refuse("没有这个任务");
-    if (Progress(request, task) < task.Int("condition")) Refuse("任务尚未完成");
-    if (!request.Daily<DailyTasks>().awarded.insert(task.Int("taskId")).second) Refuse("今天已经领取过了");
-    GiveReward(request, body, task);
+    if (!OfferedTaskKinds().contains(TaskKindOf(task))) Refuse("没有这个任务");
+    if (TaskProgress(request, task) < task.Int("condition")) Refuse("任务尚未完成");
+    if (!request.Daily<DailyTasks>().claimedTasks.insert(task.Int("taskId")).second) Refuse("今天已经领取过了");
+    GiveTaskReward(request, body, task);
 });
 
 }  // namespace local_server

@@ -49,8 +49,8 @@ struct DailyTask {
 };
 
 // Counts an action for the daily tasks of this type.
-void CountTask(const Request& request, TaskKind kind, int times = 1);
-int TimesToday(const Request& request, TaskKind kind);
+void AddTaskProgress(const Request& request, TaskKind kind, int times = 1);
+int TaskCountToday(const Request& request, TaskKind kind);
 void CountWonBattle(const Request& request, const Row& battle, int times = 1);
 
 }  // namespace local_server

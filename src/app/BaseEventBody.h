@@ -26,7 +26,7 @@ public:
     template <class T>
     EventData(const Ref<T>& object) : m_value(Ref<Tracked>(object.Get())) {}
     template <class T>
-    EventData(std::shared_ptr<T> record) : m_value(std::shared_ptr<Stored<T>>(std::move(record))) {}
+    EventData(std::shared_ptr<T> record) : m_value(std::shared_ptr<StoredType<T>>(std::move(record))) {}
     template <class T>
     requires(!std::is_same_v<T, EventData> && !NoEventData<T>) EventData(T value) {
         if constexpr (std::is_integral_v<T> || std::is_enum_v<T>) {
@@ -40,9 +40,9 @@ public:
 
     template <class T>
     std::shared_ptr<T> Record() const {
-        const auto* found = std::any_cast<std::shared_ptr<Stored<T>>>(&m_value);
+        const auto* found = std::any_cast<std::shared_ptr<StoredType<T>>>(&m_value);
         if (!found) return nullptr;
-        if constexpr (std::is_same_v<Stored<T>, T>) {
+        if constexpr (std::is_same_v<StoredType<T>, T>) {
             return *found;
         } else {
             return std::dynamic_pointer_cast<T>(*found);
@@ -64,7 +64,7 @@ public:
 
 private:
     template <class T>
-    using Stored = std::conditional_t<std::is_base_of_v<Tracked, T>, Tracked, T>;
+    using StoredType = std::conditional_t<std::is_base_of_v<Tracked, T>, Tracked, T>;
 
     std::any m_value;
 };

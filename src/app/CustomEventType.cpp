@@ -1,12 +1,12 @@
 #include "app/CustomEventType.h"
 
 std::span<const CustomEventType> AllEventTypes() {
-    static constexpr CustomEventType All[] = {
+    static constexpr CustomEventType AllTypes[] = {
 #define MEMBER(name, id) CustomEventType::name,
         CUSTOM_EVENTS(MEMBER)
 #undef MEMBER
     };
-    return All;
+    return AllTypes;
 }
 
 const char* NameOf(CustomEventType type) {

@@ -33,10 +33,10 @@ Routine EngineUtils::TimeCountDown(float time, TimeEndHandler endHandle) {
 }
 
 Routine EngineUtils::TimeTickCountDown(int time, TimeTickHandler secHandle, TimeEndHandler endHandle) {
-    const int64_t end = Clock::Now() + time;
+    const int64_t endTime = Clock::Now() + time;
     for (; time > 0; --time) {
         co_await Seconds(1);
-        time = static_cast<int>(std::min<int64_t>(time, end + 1 - Clock::Now()));
+        time = static_cast<int>(std::min<int64_t>(time, endTime + 1 - Clock::Now()));
         if (time > 0 && secHandle) secHandle(time);
     }
     if (endHandle) endHandle();
@@ -61,8 +61,8 @@ int EngineUtils::GetTimeNow() {
 // Unix time exceeds an int in 2038 and wraps around; differences stay correct.
 int EngineUtils::GetLeftTime(int CDTime, int RequestTime) {
     if (RequestTime == 0) return 0;  // no server time received yet
-    const int passed = static_cast<int>(Clock::Now() - RequestTime);
-    return static_cast<int>(std::clamp<int64_t>(int64_t{CDTime} - passed, 0, std::numeric_limits<int>::max()));
+    const int elapsedSeconds = static_cast<int>(Clock::Now() - RequestTime);
+    return static_cast<int>(std::clamp<int64_t>(int64_t{CDTime} - elapsedSeconds, 0, std::numeric_limits<int>::max()));
 }
 
 DateTime EngineUtils::GetDateTime(int sec) {
@@ -85,8 +85,8 @@ std::string EngineUtils::FormatTimeToCHN(int time) {
 }
 
 std::string EngineUtils::ColorToHex(const Color& color) {
-    const auto byte = [](float part) { return std::clamp(RoundHalfEven(part * 255), 0, 255); };
-    return Format("{0:X2}{1:X2}{2:X2}", byte(color.r), byte(color.g), byte(color.b));
+    const auto toByte = [](float channel) { return std::clamp(RoundHalfEven(channel * 255), 0, 255); };
+    return Format("{0:X2}{1:X2}{2:X2}", toByte(color.r), toByte(color.g), toByte(color.b));
 }
 
 std::string EngineUtils::ColorSurrondText(const Color& color, std::string_view text) {
@@ -108,7 +108,7 @@ bool EngineUtils::ProbabilityHappen(float probability) {
 std::string EngineUtils::GetRandomAccount() {
     std::string account;
     for (int i = 0; i < 5; ++i) account += static_cast<char>('a' + Random::Range(0, 25));
-    return account + std::to_string(Random::Number());
+    return account + std::to_string(Random::Bits());
 }
 
 std::optional<std::vector<int>> EngineUtils::String_To_IntArray(std::string_view text, char split) {
@@ -162,7 +162,7 @@ void EngineUtils::ResetTransform(GameObject* target) {
 }
 
 void EngineUtils::ChangeLayerRecursive(GameObject* target, int layer) {
-    target->SetLayerOfAll(layer);
+    target->SetLayerRecursively(layer);
 }
 
 void EngineUtils::SearchAllRenderer(GameObject* go, std::vector<Renderer*>& target) {
@@ -176,7 +176,7 @@ GameObject* EngineUtils::GetPickeGameObjectInCamera(glm::vec2 screenPos, const C
 
 GameObject* EngineUtils::GetPickeGameObjectInCamera(glm::vec2 screenPos, unsigned mask, const Camera* cam) {
     if (!cam) cam = Camera::Main();
-    return cam ? Collisions::Pick(cam->ToRay(screenPos), mask) : nullptr;
+    return cam ? Collisions::PickObject(cam->ToRay(screenPos), mask) : nullptr;
 }
 
 glm::vec2 EngineUtils::WorldToUI_PostionMapping(const Camera& mainCam, const glm::vec3& worldPos, float uiScreenWidth,

@@ -16,7 +16,7 @@ struct EventManager::State {
         for (CustomEventType type : AllEventTypes()) listenerMap[type];
     }
 
-    HandlerList<BaseEventBody&>* Find(CustomEventType type) {
+    HandlerList<BaseEventBody&>* FindListeners(CustomEventType type) {
         const auto found = listenerMap.find(type);
         return found == listenerMap.end() ? nullptr : &found->second;
     }
@@ -28,7 +28,7 @@ EventManager::State& EventManager::state() {
 }
 
 bool EventManager::AddEventListener(CustomEventType eventType, const EventHandler& handle) {
-    auto* listeners = state().Find(eventType);
+    auto* listeners = state().FindListeners(eventType);
     if (!listeners) {
         Log::Error("the event isn't exist!");
         return false;
@@ -38,13 +38,13 @@ bool EventManager::AddEventListener(CustomEventType eventType, const EventHandle
 }
 
 bool EventManager::RemoveEventListener(CustomEventType eventType, const EventHandler& handle) {
-    auto* listeners = state().Find(eventType);
+    auto* listeners = state().FindListeners(eventType);
     if (listeners) listeners->Remove(handle);
     return listeners != nullptr;
 }
 
 bool EventManager::DispatchEvent(BaseEventBody& info) {
-    auto* listeners = state().Find(info.type);
+    auto* listeners = state().FindListeners(info.type);
     if (!listeners) {
         Log::Error("the event to dispatch  don't have an listener!");
         return false;
@@ -62,8 +62,8 @@ bool EventManager::QueueEvent(EventBody eventData) {
         Log::Error("Invalid event in QueueEvent()");
         return false;
     }
-    State& bus = state();
-    bus.eventQueueList[bus.activeQueue].push_back(std::move(eventData));
+    State& queueState = state();
+    queueState.eventQueueList[queueState.activeQueue].push_back(std::move(eventData));
     return true;
 }
 
@@ -73,8 +73,8 @@ bool EventManager::QueueSimpleEvent(CustomEventType eventType, EventData eventDa
 }
 
 bool EventManager::AbortEvent(CustomEventType eventType, bool allOfType) {
-    State& bus = state();
-    auto& queue = bus.eventQueueList[bus.activeQueue];
+    State& queueState = state();
+    auto& queue = queueState.eventQueueList[queueState.activeQueue];
     const auto matches = [&](const EventBody& event) { return event->type == eventType; };
     if (allOfType) {
         std::erase_if(queue, matches);
@@ -89,23 +89,24 @@ void EventManager::ClearAllListener() {
 }
 
 bool EventManager::Update(int maxMillis) {
-    State& bus = state();
-    auto& due = bus.eventQueueList[bus.activeQueue];
-    if (due.empty()) return true;
-    bus.activeQueue = 1 - bus.activeQueue;
-    auto& later = bus.eventQueueList[bus.activeQueue];
-    later.clear();
+    State& queueState = state();
+    auto& dueEvents = queueState.eventQueueList[queueState.activeQueue];
+    if (dueEvents.empty()) return true;
+    queueState.activeQueue = 1 - queueState.activeQueue;
+    auto& nextQueue = queueState.eventQueueList[queueState.activeQueue];
+    nextQueue.clear();
 
-    const auto begin = std::chrono::steady_clock::now();
-    while (!due.empty()) {
-        const EventBody event = std::move(due.front());
-        due.pop_front();
-        if (bus.Find(event->type)) DispatchEvent(*event);
-        if (maxMillis != 0 && std::chrono::steady_clock::now() - begin >= std::chrono::milliseconds(maxMillis)) {
-            const bool all = due.empty();
-            later.insert(later.begin(), std::make_move_iterator(due.begin()), std::make_move_iterator(due.end()));
-            due.clear();
-            return all;
+    const auto startTime = std::chrono::steady_clock::now();
+    while (!dueEvents.empty()) {
+        const EventBody event = std::move(dueEvents.front());
+        dueEvents.pop_front();
+        if (queueState.FindListeners(event->type)) DispatchEvent(*event);
+        if (maxMillis != 0 && std::chrono::steady_clock::now() - startTime >= std::chrono::milliseconds(maxMillis)) {
+            const bool isQueueEmpty = dueEvents.empty();
+            nextQueue.insert(nextQueue.begin(), std::make_move_iterator(dueEvents.begin()),
+                             std::make_move_iterator(dueEvents.end()));
+            dueEvents.clear();
+            return isQueueEmpty;
         }
     }
     return true;
@@ -139,10 +140,10 @@ void EventListener::StopListenEvent(CustomEventType eventType) {
 void EventListener::CheckReceiver(BaseEventBody& eventInfo) {
     const auto found = m_handleMap.find(eventInfo.type);
     if (found == m_handleMap.end()) return;
-    const auto& list = eventInfo.receiverList();
-    const bool forNobody = !eventInfo.receiver() && list.empty();
-    if (forNobody || (m_owner && (eventInfo.receiver() == m_owner.Get() ||
-                                  std::find(list.begin(), list.end(), m_owner) != list.end()))) {
+    const auto& receivers = eventInfo.receiverList();
+    const bool hasNoReceiver = !eventInfo.receiver() && receivers.empty();
+    if (hasNoReceiver || (m_owner && (eventInfo.receiver() == m_owner.Get() ||
+                                      std::find(receivers.begin(), receivers.end(), m_owner) != receivers.end()))) {
         found->second(eventInfo);
     }
 }

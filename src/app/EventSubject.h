@@ -14,18 +14,18 @@
 class EventSubject : public Tracked {
 public:
     void AddEventListener(const std::string& eventName, const Handler<>& onEventAction) {
-        Listen<>(eventName, onEventAction);
+        AddHandler<>(eventName, onEventAction);
     }
     template <class T>
     void AddEventListener(const std::string& eventName, const Handler<const T&>& onEventAction) {
-        Listen<const T&>(eventName, onEventAction);
+        AddHandler<const T&>(eventName, onEventAction);
     }
     void RemoveEventListener(const std::string& eventName, const Handler<>& onEventAction) {
-        Forget<>(eventName, onEventAction);
+        RemoveHandler<>(eventName, onEventAction);
     }
     template <class T>
     void RemoveEventListener(const std::string& eventName, const Handler<const T&>& onEventAction) {
-        Forget<const T&>(eventName, onEventAction);
+        RemoveHandler<const T&>(eventName, onEventAction);
     }
 
     void DispatchEvent(const std::string& eventName) { Raise<>(eventName); }
@@ -35,50 +35,51 @@ public:
     }
 
 private:
-    struct Entry {
-        virtual ~Entry() = default;
+    struct EventHandlers {
+        virtual ~EventHandlers() = default;
         virtual bool Empty() const = 0;
         virtual const char* Signature() const = 0;
     };
     template <class... Args>
-    struct TypedEntry : Entry {
+    struct TypedEventHandlers : EventHandlers {
         HandlerList<Args...> handlers;
         bool Empty() const override { return handlers.Empty(); }
         const char* Signature() const override { return typeid(Handler<Args...>).name(); }
     };
 
     template <class... Args>
-    void Listen(const std::string& eventName, const Handler<Args...>& handler) {
-        std::shared_ptr<Entry>& entry = eventMap[eventName];
-        if (!entry || entry->Empty()) entry = std::make_shared<TypedEntry<Args...>>();
-        auto typed = std::dynamic_pointer_cast<TypedEntry<Args...>>(entry);
-        if (!typed) {
+    void AddHandler(const std::string& eventName, const Handler<Args...>& handler) {
+        std::shared_ptr<EventHandlers>& entry = eventMap[eventName];
+        if (!entry || entry->Empty()) entry = std::make_shared<TypedEventHandlers<Args...>>();
+        auto typedEntry = std::dynamic_pointer_cast<TypedEventHandlers<Args...>>(entry);
+        if (!typedEntry) {
             Log::Error(Format("Try to add not correct event {0}. Current type is {1}, adding type is {2}.", eventName,
                               entry->Signature(), typeid(handler).name()));
             return;
         }
-        typed->handlers.Add(handler);
+        typedEntry->handlers.Add(handler);
     }
 
     template <class... Args>
-    void Forget(const std::string& eventName, const Handler<Args...>& handler) {
+    void RemoveHandler(const std::string& eventName, const Handler<Args...>& handler) {
         const auto found = eventMap.find(eventName);
         if (found == eventMap.end() || found->second->Empty()) return;
-        auto typed = std::dynamic_pointer_cast<TypedEntry<Args...>>(found->second);
-        if (!typed) {
+        auto typedEntry = std::dynamic_pointer_cast<TypedEventHandlers<Args...>>(found->second);
+        if (!typedEntry) {
             Log::Error(Format("Remove listener {0}\" failed, Current type is {1}, adding type is {2}.", eventName,
                               found->second->Signature(), typeid(handler).name()));
             return;
         }
-        typed->handlers.Remove(handler);
+        typedEntry->handlers.Remove(handler);
     }
 
     template <class... Args>
     void Raise(const std::string& eventName, Args... args) {
         const auto found = eventMap.find(eventName);
         if (found == eventMap.end()) return;
-        if (auto typed = std::dynamic_pointer_cast<TypedEntry<Args...>>(found->second)) typed->handlers.Call(args...);
+        if (auto typedEntry = std::dynamic_pointer_cast<TypedEventHandlers<Args...>>(found->second))
+            typedEntry->handlers.Call(args...);
     }
 
-    std::map<std::string, std::shared_ptr<Entry>> eventMap;
+    std::map<std::string, std::shared_ptr<EventHandlers>> eventMap;
 };

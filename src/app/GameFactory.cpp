@@ -6,9 +6,9 @@
 #include "platform/ui/Sprite.h"
 
 GameObject* GameFactory::CreateOrPlaceholder(const std::string& folder, const std::string& name,
-                                             const std::string& placeholder, std::string_view logged) {
+                                             const std::string& placeholder, std::string_view errorPrefix) {
     if (GameObject* object = Templates::Create(folder + name)) return object;
-    if (!logged.empty()) EngineUtils::LogError(std::string(logged) + name);
+    if (!errorPrefix.empty()) EngineUtils::LogError(std::string(errorPrefix) + name);
     return Templates::Create(folder + placeholder);
 }
 
@@ -25,5 +25,5 @@ TipObj* GameFactory::CreateTipObj() {
 }
 
 Sprite* GameFactory::CreateUISprite() {
-    return GameObject::With<Sprite>("Sprite");
+    return GameObject::CreateWith<Sprite>("Sprite");
 }

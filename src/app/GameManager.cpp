@@ -73,7 +73,7 @@ void GameManager::OnQuit() {
 }
 
 void GameManager::GoScene(std::string scene, std::string additiveBG) {
-    Program::HoldPicture();  // the scene must not appear without its windows, which are put away below
+    Program::KeepBlurredPicture();  // the scene must not appear without its windows, which are put away below
     if (!currentScene.empty()) prevScene = currentScene;
     if (prevScene == MainSceneName && MainCityManager::Instance()) {
         Log::Warning("leaveMain");
@@ -81,7 +81,7 @@ void GameManager::GoScene(std::string scene, std::string additiveBG) {
     }
     currentScene = std::move(scene);
     addtiveScene = std::move(additiveBG);
-    EndEntering();
+    FinishEntering();
     Scenes::Load("Loading");
 }
 
@@ -100,8 +100,8 @@ bool GameManager::GoToBattle(const BattleConfig* config) {
     switch (config->battleType) {
         case BattleType::CommonBattle:
         case BattleType::EliteBattle:
-        case BattleType::WeaponBattle: GoScene("Battle", BattleScene::PlaceOf(*config)); return true;
-        case BattleType::BossBattle: GoScene("BossBattle", BattleScene::PlaceOf(*config)); return true;
+        case BattleType::WeaponBattle: GoScene("Battle", BattleScene::SceneryOf(*config)); return true;
+        case BattleType::BossBattle: GoScene("BossBattle", BattleScene::SceneryOf(*config)); return true;
         default: return false;
     }
 }
@@ -111,46 +111,46 @@ void GameManager::LoadAdditiveScene(const std::string& scene) {
 }
 
 void GameManager::OnFrame() {
-    HearBackKey();
+    HandleBackKey();
     // Raises one event when the client begins to wait for replies, and another one when it stops.
     if (isLoading && !sendLoadingMessage) {
         EventManager::DispatchSimpleEvent(CustomEventType::Net_Loading);
         sendLoadingMessage = true;
     }
-    if (!isLoading && !m_entering && !sendLoadEndMessage) {
+    if (!isLoading && !m_isEntering && !sendLoadEndMessage) {
         EventManager::DispatchSimpleEvent(CustomEventType::Net_LoadEnd);
         sendLoadEndMessage = true;
     }
 }
 
 // The back key opens or closes the dialog that asks whether to quit the game. Battles are paused while it is open.
-void GameManager::HearBackKey() {
+void GameManager::HandleBackKey() {
     if (_curDelay > 0) _curDelay -= Time::UnscaledDelta();
-    const auto isAsking = [this] { return m_exitDialog && m_exitDialog->IsShown(); };
-    const bool wasHeld = std::exchange(m_backKeyHeld, Device::BackKeyHeld());
-    if (m_backKeyHeld && !wasHeld) {
-        if (isAsking()) {
+    const auto isExitDialogOpen = [this] { return m_exitDialog && m_exitDialog->IsShown(); };
+    const bool wasHeld = std::exchange(m_wasBackKeyHeld, Device::IsBackKeyHeld());
+    if (m_wasBackKeyHeld && !wasHeld) {
+        if (isExitDialogOpen()) {
             m_exitDialog->Hide();
         } else if (_curDelay <= 0) {
             _curDelay = ExitDelay;
             exit();
         }
     }
-    Time::Hold(isAsking() && BattleManager::instance());
+    Time::SetOnHold(isExitDialogOpen() && BattleManager::instance());
 }
 
 // Called by each login scene; the handlers are only added once.
 void GameManager::InitGameNet() {
     Net* const net = Net::Instance();
     if (!net) return;
-    const auto hearOnce = [](auto& list, const auto& handler) {
+    const auto subscribeOnce = [](auto& list, const auto& handler) {
         list.Remove(handler);
         list.Add(handler);
     };
-    hearOnce(net->RequestNotify, Handler<Net::Status>(this, &GameManager::OnDravikRequest));
-    hearOnce(net->StateOutOfSync, Handler<>(PlayerStateLoader::Instance(), &PlayerStateLoader::MarkStale));
-    hearOnce(net->CommandApplied, Handler<>(this, &GameManager::OnCommandApplied));
-    hearOnce(net->LoggedOut, Handler<>(this, &GameManager::OnLoggedOut));
+    subscribeOnce(net->RequestNotify, Handler<Net::Status>(this, &GameManager::OnDravikRequest));
+    subscribeOnce(net->StateOutOfSync, Handler<>(PlayerStateLoader::Instance(), &PlayerStateLoader::MarkStale));
+    subscribeOnce(net->CommandApplied, Handler<>(this, &GameManager::OnCommandApplied));
+    subscribeOnce(net->LoggedOut, Handler<>(this, &GameManager::OnLoggedOut));
 }
 
 void GameManager::OnDravikRequest(Net::Status status) {
@@ -160,13 +160,13 @@ void GameManager::OnDravikRequest(Net::Status status) {
     } else {
         // Taps stay blocked until the last reply has arrived: a late reply could overwrite the result of an action in
         // between.
-        isLoading = Net::Instance() && Net::Instance()->IsWaiting();
+        isLoading = Net::Instance() && Net::Instance()->IsWaitingForReply();
         sendLoadEndMessage = false;
     }
 }
 
 bool GameManager::BeginEntering() {
-    if (std::exchange(m_entering, true)) return false;
+    if (std::exchange(m_isEntering, true)) return false;
     EventManager::DispatchSimpleEvent(CustomEventType::Net_Loading);  // blocks taps at once, not from the next frame on
     sendLoadEndMessage = false;
     return true;
@@ -204,7 +204,7 @@ void GameManager::ClearInfoLeave() {
     GuideManager::OnLogOut();
     BattleManager::OnLogOut();
     for (NetManager* net : {gameNetManger, chatNetManger}) net->OnLogOut();
-    BasePacket::ForgetHead();
+    BasePacket::ClearHeader();
     ResponseMap::instance().OnLogOut();
     static_cast<SceneHandover&>(*this) = {};
     isLoading = sendLoadEndMessage = false;  // stops waiting: replies to the previous player are ignored
@@ -216,12 +216,12 @@ void GameManager::SendChatRequest(const BaseRequest& request, const Handler<Base
 }
 
 void GameManager::OnGameDisconnect() {
-    TipOption::Tell(TextManger::DisconectFromGame, [this] { gameNetManger->Reconnect(); });
+    TipOption::ShowMessage(TextManger::DisconectFromGame, [this] { gameNetManger->Reconnect(); });
 }
 
 // Any action of the player may count for a daily task.
 void GameManager::OnCommandApplied() {
-    UserInfo::dailyTaskManager->MarkStale();
+    UserInfo::dailyTaskManager->MarkForReload();
 }
 
 // The session is invalid after a restart of the server or a login on another device: the player has to log in again.
@@ -263,7 +263,7 @@ void GameManager::OnAntiAddictionInit(int code, const std::string&) {
             AntiAddictionHelper::StartIDCheck(Preferences::Text("userName").value_or(channelUser));
         });
     } else if (code == CALLBACK_CODE_NIGHT_STRICT) {
-        TipOption::Tell("未成年人限制，无法进行游戏", [] { Device::Quit(); });
+        TipOption::ShowMessage("未成年人限制，无法进行游戏", [] { Device::Quit(); });
     } else if (code == CALLBACK_CODE_LOGIN_SUCCESS) {
         AntiAddictionHelper::EnterGame();
         SimpleTip::ShowTip("防沉迷验证成功");
@@ -271,21 +271,21 @@ void GameManager::OnAntiAddictionInit(int code, const std::string&) {
 }
 
 // The app root has all components that live for the whole run.
-static const Template<GameManager> root("Prefabs/Tools/GameManager", [](GameManager& manager) {
-    GameObject* object = manager.gameObject;
-    GameObject::With<EventMono>("EventMono")->EventMsPerFrame = Settings::Int("eventMsPerFrame", 20);
-    object->Add<Net>();
-    object->Add<PlayerStateLoader>();
-    manager.gameNetManger = object->Add<NetManager>();
-    manager.chatNetManger = object->Add<NetManager>();
-    object->Add<HeartBeater>()->Interval = Settings::Float("heartbeatInterval", 30);
-    object->Add<BGMManager>();
-    object->Add<PayCheckMono>();
-    auto* cache = GameObject::With<UiCacheMgr>("UiCache");
-    cache->UiTransformParent = GameObject::Create("Parked", cache->gameObject);
-    cache->UiTransformParent->SetActive(false);
+static const Template<GameManager> gameManagerTemplate("Prefabs/Tools/GameManager", [](GameManager& manager) {
+    GameObject* rootObject = manager.gameObject;
+    GameObject::CreateWith<EventMono>("EventMono")->EventMsPerFrame = Settings::Int("eventMsPerFrame", 20);
+    rootObject->Add<Net>();
+    rootObject->Add<PlayerStateLoader>();
+    manager.gameNetManger = rootObject->Add<NetManager>();
+    manager.chatNetManger = rootObject->Add<NetManager>();
+    rootObject->Add<HeartBeater>()->Interval = Settings::Float("heartbeatInterval", 30);
+    rootObject->Add<BGMManager>();
+    rootObject->Add<PayCheckMono>();
+    auto* windowCache = GameObject::CreateWith<UiCacheMgr>("UiCache");
+    windowCache->UiTransformParent = GameObject::Create("Parked", windowCache->gameObject);
+    windowCache->UiTransformParent->SetActive(false);
     Templates::Create("Prefabs/UI/TipPool");
-    if (Settings::Switch("showLogWindow")) Templates::Create("Prefabs/Tools/LogCapturer");
+    if (Settings::Bool("showLogWindow")) Templates::Create("Prefabs/Tools/LogCapturer");
     Templates::Create("Prefabs/UI/NetLoadingMask");
     Templates::Create("Prefabs/UI/GlobalNoticeView");
 });

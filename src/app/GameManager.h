@@ -75,8 +75,8 @@ public:
     // Entering the game takes several requests. It begins with the tap that logs in, picks a role or creates one, and
     // ends when a scene loads or a request fails. Until then taps stay blocked, so that no second attempt can start.
     bool BeginEntering();  // false if the game is already being entered
-    void EndEntering() { m_entering = false; }
-    bool IsEntering() const { return m_entering; }
+    void FinishEntering() { m_isEntering = false; }
+    bool IsEntering() const { return m_isEntering; }
 
     bool IsLogOut = false;       // the app store's SDK has logged the player out; the SDK stays initialised
     bool SwitchAccount = false;  // the app store's SDK has switched accounts; the new one is logged in without a tap
@@ -115,7 +115,7 @@ private:
     void OnFrame() override;
     void OnQuit() override;
 
-    void HearBackKey();
+    void HandleBackKey();
     void OnLogOut(BaseEventBody&);
     void OnCommandApplied();
     void OnLoggedOut();
@@ -124,11 +124,11 @@ private:
     void OnSwitchAccount(BaseEventBody&);
     void OnAntiAddictionInit(int code, const std::string& msg);
 
-    bool m_entering = false;
+    bool m_isEntering = false;
     bool isLoading = false;
     bool sendLoadingMessage = false;
     bool sendLoadEndMessage = false;
     float _curDelay = 0;  // seconds until the back key works again
-    bool m_backKeyHeld = false;
+    bool m_wasBackKeyHeld = false;
     Ref<class TipOption> m_exitDialog;
 };

@@ -24,7 +24,7 @@ namespace {
 
 // One kind of red dot. `count` returns its number, or nullopt while that is unknown, and is called again after each of
 // the events. The number is 0 until the feature is unlocked.
-struct Kind {
+struct RedDotKind {
     NotifyType type;
     std::optional<int> (*count)();
     std::vector<CustomEventType> events;
@@ -33,24 +33,24 @@ struct Kind {
     std::optional<int> Count() const { return NewFeatureOpenManager::IsFeatureOpen(feature) ? count() : 0; }
 };
 
-std::optional<int> CountFighters() {
+std::optional<int> CountHeroNotifications() {
     int count = 0;
     for (const auto& [typeId, fighter] : UserInfo::allFighterMap) count += fighter->GetNotifyNum();
     return count;
 }
 
-std::optional<int> CountApplications() {
+std::optional<int> CountFriendApplications() {
     const auto& applications = UserInfo::friendManager->hasOtherPlayerApplyUModel;
     return applications ? std::optional(applications->result) : std::nullopt;
 }
 
-std::optional<int> CountChat() {
+std::optional<int> CountNewChatMessages() {
     const auto* window = MainCityManager::Window<ChatView>();
     return window ? std::optional(window->GetNotifyNum()) : std::nullopt;
 }
 
 template <auto& Manager>
-std::optional<int> Ask() {
+std::optional<int> CountFromManager() {
     return Manager->GetNotifyNum();
 }
 
@@ -62,29 +62,34 @@ std::optional<int> CountMineRewards() {
     return MineWorldInfo::Instance().GetAwardMailCnt();
 }
 
-const std::vector<Kind>& Kinds() {
+const std::vector<RedDotKind>& RedDotKinds() {
     using enum CustomEventType;
-    static const std::vector<Kind> kinds = {
+    static const std::vector<RedDotKind> kinds = {
         {NotifyType::FighterInfoNotify,
-         CountFighters,
+         CountHeroNotifications,
          {AddNewFighter, BuyAllFighterSuccess, EquipSlotState_Change, User_ItemNum_Change, Fighter_Stage_Up}},
         {NotifyType::BeastInfoNotify,
-         Ask<UserInfo::lordInfo>,
+         CountFromManager<UserInfo::lordInfo>,
          {Change_LordInfo, User_CurrencyNum_Change, User_ItemNum_Change}},
-        {NotifyType::UnreadMail, Ask<UserInfo::mailManger>, {MailInfoChange}},
+        {NotifyType::UnreadMail, CountFromManager<UserInfo::mailManger>, {MailInfoChange}},
         {NotifyType::UnreadMineBattleMail, CountMineReports, {MineBattleMailChange}, FeatureType::MineWorld},
         {NotifyType::UnreadMineRewardMail, CountMineRewards, {MineRewardMailChange}, FeatureType::MineWorld},
-        {NotifyType::MainTaskCanFinish, Ask<UserInfo::mainTaskManager>, {MainTask_Finish, MainTask_CompleteProgress}},
+        {NotifyType::MainTaskCanFinish,
+         CountFromManager<UserInfo::mainTaskManager>,
+         {MainTask_Finish, MainTask_CompleteProgress}},
         {NotifyType::DailyTaskCanFinish,
-         Ask<UserInfo::dailyTaskManager>,
+         CountFromManager<UserInfo::dailyTaskManager>,
          {DailyTask_InfoChange, DailyTask_Finish, DailyTask_ProgressComplete}},
-        {NotifyType::FreeLottery, Ask<UserInfo::lotteryController>, {LotteryInfoChange}},
-        {NotifyType::CanSignToday, Ask<UserInfo::sighinMgr>, {SighNotifyNumChange}},
-        {NotifyType::ActivityAward, Ask<UserInfo::ActivityManager>, {ActivityNotifyChange}},
-        {NotifyType::QunXiongAward, Ask<UserInfo::QunXiongManager>, {QunXiongNotifyChange}, FeatureType::QunXiong},
-        {NotifyType::NewChat, CountChat, {NewChatComing}},
+        {NotifyType::FreeLottery, CountFromManager<UserInfo::lotteryController>, {LotteryInfoChange}},
+        {NotifyType::CanSignToday, CountFromManager<UserInfo::sighinMgr>, {SighNotifyNumChange}},
+        {NotifyType::ActivityAward, CountFromManager<UserInfo::ActivityManager>, {ActivityNotifyChange}},
+        {NotifyType::QunXiongAward,
+         CountFromManager<UserInfo::QunXiongManager>,
+         {QunXiongNotifyChange},
+         FeatureType::QunXiong},
+        {NotifyType::NewChat, CountNewChatMessages, {NewChatComing}},
         {NotifyType::HasOtherPlayerApplyU,
-         CountApplications,
+         CountFriendApplications,
          {CustomEventType::HasOtherPlayerApplyU},
          FeatureType::Friend},
     };
@@ -107,8 +112,8 @@ void NotifyView::ShowNotify(int num) {
     }
     if (notifyNum) {
         notifyNum->text = std::to_string(num);
-        if (auto* ground = notifyNum->gameObject->Get<Sprite>())
-            ground->size.x = static_cast<float>(std::max(30, 10 + 11 * static_cast<int>(notifyNum->text.size())));
+        if (auto* background = notifyNum->gameObject->Get<Sprite>())
+            background->size.x = static_cast<float>(std::max(30, 10 + 11 * static_cast<int>(notifyNum->text.size())));
     }
     gameObject->SetActive(true);
 }
@@ -130,7 +135,7 @@ void NotifyEntity::OnDestroy() {
 }
 
 void NotifyEntity::OnAnimate() {
-    NotifyManager::Instance().RecountStale();
+    NotifyManager::Instance().RecountPending();
 }
 
 void NotifyEntity::UpdateCurNotify(NotifyType type, int num) {
@@ -154,7 +159,7 @@ NotifyManager::NotifyManager() {
 }
 
 void NotifyManager::Listen() {
-    for (const Kind& kind : Kinds()) {
+    for (const RedDotKind& kind : RedDotKinds()) {
         for (const CustomEventType event : kind.events) {
             EventManager::RemoveEventListener(event, {this, &NotifyManager::OnChange});
             EventManager::AddEventListener(event, {this, &NotifyManager::OnChange});
@@ -165,37 +170,37 @@ void NotifyManager::Listen() {
 void NotifyManager::OnChange(BaseEventBody& info) {
     // A single reply can change many items: these events are handled once before the next frame is drawn.
     using enum CustomEventType;
-    const bool isOneOfMany =
+    const bool mayComeInBulk =
         info.type == User_ItemNum_Change || info.type == User_CurrencyNum_Change || info.type == EquipSlotState_Change;
-    for (const Kind& kind : Kinds()) {
+    for (const RedDotKind& kind : RedDotKinds()) {
         if (std::ranges::count(kind.events, info.type) == 0) continue;
-        if (isOneOfMany) {
-            m_stale = m_stale | kind.type;
+        if (mayComeInBulk) {
+            m_typesToRecount = m_typesToRecount | kind.type;
         } else {
             Recount(kind.type);
         }
     }
 }
 
-void NotifyManager::RecountStale() {
-    if (m_stale == NotifyType::None) return;
-    const NotifyType stale = std::exchange(m_stale, NotifyType::None);
-    for (const Kind& kind : Kinds()) {
-        if (Contains(stale, kind.type)) Recount(kind.type);
+void NotifyManager::RecountPending() {
+    if (m_typesToRecount == NotifyType::None) return;
+    const NotifyType typesToRecount = std::exchange(m_typesToRecount, NotifyType::None);
+    for (const RedDotKind& kind : RedDotKinds()) {
+        if (Contains(typesToRecount, kind.type)) Recount(kind.type);
     }
 }
 
 void NotifyManager::Recount(NotifyType type) {
-    const auto kind = std::ranges::find(Kinds(), type, &Kind::type);
+    const auto kind = std::ranges::find(RedDotKinds(), type, &RedDotKind::type);
     if (const auto count = kind->Count()) NotifyNumUpdate(type, *count);
 }
 
 void NotifyManager::Init() {
-    for (const Kind& kind : Kinds()) Recount(kind.type);
+    for (const RedDotKind& kind : RedDotKinds()) Recount(kind.type);
 }
 
 void NotifyManager::Clear() {
-    m_stale = NotifyType::None;
+    m_typesToRecount = NotifyType::None;
     const auto counts = notifyMap;
     for (const auto& [type, num] : counts) NotifyNumUpdate(type, 0);
 }
@@ -217,7 +222,7 @@ void NotifyManager::NotifyNumUpdate(NotifyType type, int newNum) {
 }
 
 int NotifyManager::GetNotifyNum(NotifyType type) {
-    RecountStale();
+    RecountPending();
     const auto found = notifyMap.find(type);
     return found == notifyMap.end() ? 0 : found->second;
 }

@@ -75,7 +75,7 @@ public:
     int GetNotifyNum(NotifyType type);
     void Init();   // recounts all red dots when the player enters the city
     void Clear();  // sets the numbers of all red dots to 0 at log-out
-    void RecountStale();
+    void RecountPending();
     void Listen();  // subscribes to the events that change the numbers; repeated calls have no effect
 
 private:
@@ -83,7 +83,7 @@ private:
     void Recount(NotifyType type);
     void OnChange(BaseEventBody& info);
 
-    NotifyType m_stale = NotifyType::None;
+    NotifyType m_typesToRecount = NotifyType::None;
     std::map<NotifyType, int> notifyMap;
     std::vector<NotifyEntity*> notifyEntities;
 };

@@ -32,41 +32,43 @@ void PlayerStateLoader::OnCreate() {
 }
 
 void PlayerStateLoader::OnLogOut() {
-    m_requests.Stop();
+    m_loadRoutine.Stop();
     m_state = State::Idle;
 }
 
 namespace {
 
 struct LoadStep {
-    bool waitsAFrame;  // waits one frame before sending the request
+    bool waitsOneFrame;  // waits one frame before sending the request
     void (*send)(const Handler<>& onReply, const Handler<>& onFailed);
 };
 
 template <ActionType Action>
-void Fetch(const Handler<>& onReply, const Handler<>& onFailed) {
+void SendQuery(const Handler<>& onReply, const Handler<>& onFailed) {
     Net::Send(Action, Net::Then(onReply), {}, onFailed);
 }
 
 // The requests of a load, in order. Each reply is applied before the next request is sent.
-using Next = const Handler<>&;
+using ReplyHandler = const Handler<>&;
 constexpr LoadStep LoadSteps[] = {
-    {true, Fetch<ActionType::AllFighterInfo>},
-    {true, Fetch<ActionType::AllItemAndStrengthInfo>},
-    {true, Fetch<ActionType::PveBattleRecord>},
-    {true, Fetch<ActionType::UserTotalInfo>},
-    {true, [](Next reply, Next failed) { UserInfo::friendManager->SendSlaverListReq(reply, failed); }},
-    {true, [](Next reply, Next failed) { UserInfo::friendManager->SendHasOtherPlayerApplyUReq(reply, failed); }},
-    {false, Fetch<ActionType::ChapterInfoList>},
-    {false, Fetch<ActionType::GetPayCenterUrl>},
-    {true, [](Next reply, Next failed) { UserInfo::EvaluateLogic->UpdateInfo(reply, failed); }},
-    {true, Fetch<ActionType::GetAdDataInfo>},
-    {true, Fetch<ActionType::GetUserIconInfo>},
-    {false, Fetch<ActionType::ZhenFa_GetInfo>},
+    {true, SendQuery<ActionType::AllFighterInfo>},
+    {true, SendQuery<ActionType::AllItemAndStrengthInfo>},
+    {true, SendQuery<ActionType::PveBattleRecord>},
+    {true, SendQuery<ActionType::UserTotalInfo>},
+    {true, [](ReplyHandler onReply,
+              ReplyHandler onFailed) { UserInfo::friendManager->SendSlaverListReq(onReply, onFailed); }},
+    {true, [](ReplyHandler onReply,
+              ReplyHandler onFailed) { UserInfo::friendManager->SendHasOtherPlayerApplyUReq(onReply, onFailed); }},
+    {false, SendQuery<ActionType::ChapterInfoList>},
+    {false, SendQuery<ActionType::GetPayCenterUrl>},
+    {true, [](ReplyHandler onReply, ReplyHandler onFailed) { UserInfo::EvaluateLogic->UpdateInfo(onReply, onFailed); }},
+    {true, SendQuery<ActionType::GetAdDataInfo>},
+    {true, SendQuery<ActionType::GetUserIconInfo>},
+    {false, SendQuery<ActionType::ZhenFa_GetInfo>},
 };
 
 // The result of one request. If the routine that owns it ends early, the request's callbacks are not called.
-struct Outcome : Tracked {
+struct RequestOutcome : Tracked {
     enum { Pending, Replied, Failed } value = Pending;
     void OnReply() { value = Replied; }
     void OnFailed() { value = Failed; }
@@ -77,32 +79,32 @@ struct Outcome : Tracked {
 void PlayerStateLoader::Load(Callback onLoaded, Callback onFailed) {
     const auto askToRetry = [this, onLoaded] {
         if (Scenes::Current() == GameManager::LoginSceneName) return;
-        TipOption::Tell(TextManger::DisconectFromGame, [this, onLoaded] { Load(onLoaded); });
+        TipOption::ShowMessage(TextManger::DisconectFromGame, [this, onLoaded] { Load(onLoaded); });
     };
-    Begin(State::Loading, onLoaded, onFailed ? std::move(onFailed) : askToRetry);
+    StartLoad(State::Loading, onLoaded, onFailed ? std::move(onFailed) : askToRetry);
 }
 
-void PlayerStateLoader::Begin(State state, Callback onLoaded, Callback onFailed) {
-    m_requests.Stop();
+void PlayerStateLoader::StartLoad(State state, Callback onLoaded, Callback onFailed) {
+    m_loadRoutine.Stop();
     m_state = state;
     m_stateAfterLoad = State::Idle;
-    m_loadedOn = Clock::Date();
+    m_lastLoadTime = Clock::Date();
     GameManager::m_instance->BeginEntering();
-    m_requests = StartRoutine(SendRequests(std::move(onLoaded), std::move(onFailed)));
+    m_loadRoutine = StartRoutine(SendRequests(std::move(onLoaded), std::move(onFailed)));
 }
 
 Routine PlayerStateLoader::SendRequests(Callback onLoaded, Callback onFailed) {
     bool isComplete = true;
     for (const LoadStep& step : LoadSteps) {
-        if (step.waitsAFrame) co_await NextFrame();
-        Outcome outcome;
-        step.send({&outcome, &Outcome::OnReply}, {&outcome, &Outcome::OnFailed});
-        while (outcome.value == Outcome::Pending) co_await NextFrame();
-        isComplete = outcome.value == Outcome::Replied;
+        if (step.waitsOneFrame) co_await NextFrame();
+        RequestOutcome outcome;
+        step.send({&outcome, &RequestOutcome::OnReply}, {&outcome, &RequestOutcome::OnFailed});
+        while (outcome.value == RequestOutcome::Pending) co_await NextFrame();
+        isComplete = outcome.value == RequestOutcome::Replied;
         if (!isComplete) break;
     }
     m_state = m_stateAfterLoad;
-    GameManager::m_instance->EndEntering();
+    GameManager::m_instance->FinishEntering();
     const Callback& callback = isComplete ? onLoaded : onFailed;
     if (callback) callback();
 }
@@ -117,19 +119,19 @@ void PlayerStateLoader::OnFrame() {
 
 // True while a dialog asks the player something. The dialog may show a price or a count, which must not change
 // meanwhile.
-static bool IsAnythingAsked() {
+static bool IsQuestionOpen() {
     return std::ranges::any_of(FindComponents<TipOption>(), &TipOption::IsShown);
 }
 
 void PlayerStateLoader::ResyncState() {
     if (GameManager::m_instance->IsEntering() || Scenes::Current() == "Loading") return;
-    if (BattleManager::instance() || IsAnythingAsked()) return;
-    const auto tryAgain = [this] {  // reloads after the player has closed the message or changed the scene
-        TipOption::Tell(TextManger::DisconectFromGame, nullptr);
+    if (BattleManager::instance() || IsQuestionOpen()) return;
+    const auto retryWhenClosed = [this] {  // reloads after the player has closed the message or changed the scene
+        TipOption::ShowMessage(TextManger::DisconectFromGame, nullptr);
         MarkStale();
     };
-    Begin(
-        State::Reloading, [this] { OnReloaded(); }, tryAgain);
+    StartLoad(
+        State::Reloading, [this] { OnReloaded(); }, retryWhenClosed);
 }
 
 // The order matters: first the state that the load steps don't cover, then the red dots, which depend on it, then the
@@ -138,16 +140,16 @@ void PlayerStateLoader::OnReloaded() {
     UserInfo::SendSkillPointReq(nullptr);
     UserInfo::chargeMgr->UpdateAllInfo(nullptr);
     UserInfo::shops.clear();
-    UserInfo::friendManager->ForgetPeople();
+    UserInfo::friendManager->ClearFriendLists();
     UserInfo::lordInfo->OnChange();
-    UserInfo::QunXiongManager->MarkStale();
+    UserInfo::QunXiongManager->MarkForReload();
 
     RefreshNotifications();
 
     // A new player may have entered the city before his state was loaded, so the tutorial can only start now.
     if (MainCityManager::Instance() && GuideManager::instance().IsFirstGuideAvalible())
         EventManager::QueueSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
-    for (MainCityUiMenu* menu : FindComponents<MainCityUiMenu>()) menu->ShowVideosLeft();
+    for (MainCityUiMenu* menu : FindComponents<MainCityUiMenu>()) menu->ShowRemainingVideos();
     for (FullScreenWindow* window : FindComponents<FullScreenWindow>()) {
         if (window->IsShown()) window->FetchAnew();
     }
@@ -168,20 +170,20 @@ void PlayerStateLoader::RefreshNotifications() {
 // The server counts attempts and purchases per server day, which began at AdInfo::LastResetTime. Once the client's
 // clock shows another date, this routine asks the server for that time again and reloads the state if it has changed.
 Routine PlayerStateLoader::WatchDayChange() {
-    constexpr float Interval = 30;
+    constexpr float CheckSeconds = 30;
     for (;;) {
-        co_await RealSeconds(Interval);
-        const DateTime serverDay = UserInfo::AdData->LastResetTime, now = Clock::Date();
-        if (!serverDay.IsSet()) continue;
-        if (serverDay.IsSameDay(now)) {
+        co_await RealSeconds(CheckSeconds);
+        const DateTime lastResetTime = UserInfo::AdData->LastResetTime, now = Clock::Date();
+        if (!lastResetTime.IsSet()) continue;
+        if (lastResetTime.IsSameDay(now)) {
             // If midnight passed during the load, the first replies may still be from the day before.
-            if (!m_loadedOn.IsSameDay(now)) MarkStale();
+            if (!m_lastLoadTime.IsSameDay(now)) MarkStale();
             continue;
         }
-        const auto onAnswer = [this, serverDay](ActionResult*) {
-            if (!UserInfo::AdData->LastResetTime.IsSameDay(serverDay)) MarkStale();
+        const auto onReply = [this, lastResetTime](ActionResult*) {
+            if (!UserInfo::AdData->LastResetTime.IsSameDay(lastResetTime)) MarkStale();
         };
         constexpr bool ShowLoading = false;
-        Net::Send(ActionType::GetAdDataInfo, {UserInfo::Session(), onAnswer}, {}, ShowLoading);
+        Net::Send(ActionType::GetAdDataInfo, {UserInfo::Session(), onReply}, {}, ShowLoading);
     }
 }

@@ -46,7 +46,7 @@ private:
     void OnCreate() override;
     void OnFrame() override;
 
-    void Begin(State state, Callback onLoaded, Callback onFailed);
+    void StartLoad(State state, Callback onLoaded, Callback onFailed);
     Routine SendRequests(Callback onLoaded, Callback onFailed);
     void ResyncState();
     void OnReloaded();
@@ -55,6 +55,6 @@ private:
     static inline Ref<PlayerStateLoader> s_instance;
     State m_state = State::Idle;
     State m_stateAfterLoad = State::Idle;  // state to enter when the load ends: Stale if MarkStale was called meanwhile
-    DateTime m_loadedOn;                   // start time of the last load
-    RoutineHandle m_requests;
+    DateTime m_lastLoadTime;               // start time of the last load
+    RoutineHandle m_loadRoutine;
 };

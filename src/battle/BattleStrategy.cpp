@@ -34,8 +34,8 @@ void AutoCastSkillInfo::Clear() {
 
 void BattleStrategy::AddSkill(const Entry& info) {
     if (!info) return;
-    if (const Entry* present = priorityMap.Find(info->Priority)) {
-        (*present)->UpdateInfo(info->SkillTypeId, info->FighterId, false);
+    if (const Entry* existingEntry = priorityMap.Find(info->Priority)) {
+        (*existingEntry)->UpdateInfo(info->SkillTypeId, info->FighterId, false);
     } else {
         castList.push_back(info);
         priorityMap.Add(info->Priority, info);
@@ -44,7 +44,7 @@ void BattleStrategy::AddSkill(const Entry& info) {
 }
 
 void BattleStrategy::RemoveSkill(const Entry& skill) {
-    if (const Entry* present = skill ? priorityMap.Find(skill->Priority) : nullptr) (*present)->Clear();
+    if (const Entry* existingEntry = skill ? priorityMap.Find(skill->Priority) : nullptr) (*existingEntry)->Clear();
 }
 
 BattleStrategy::Entry BattleStrategy::GetFighterSkill(int fighterId) const {
@@ -58,30 +58,31 @@ void BattleStrategy::Empty() {
     priorityMap.Clear();
 }
 
-static bool Contains(const BattleStrategy::Lineup& lineup, int fighterId) {
+static bool ContainsFighter(const BattleStrategy::Lineup& lineup, int fighterId) {
     return std::ranges::any_of(lineup, [&](const auto& fighter) { return fighter->id == fighterId; });
 }
 
 void BattleStrategy::CleanNotAvailbleSkill(const Lineup& shangZhenFighter) {
     if (shangZhenFighter.empty()) Empty();
     for (const auto& [priority, entry] : priorityMap)
-        if (entry->Available() && !Contains(shangZhenFighter, entry->FighterId)) entry->Clear();
+        if (entry->Available() && !ContainsFighter(shangZhenFighter, entry->FighterId)) entry->Clear();
 }
 
 void BattleStrategy::UpdateWithFighter(const Lineup& shangZhenFighter) {
     CleanNotAvailbleSkill(shangZhenFighter);
-    Lineup newcomers = shangZhenFighter;
-    std::vector<int> free;
+    Lineup newFighters = shangZhenFighter;
+    std::vector<int> freePriorities;
     for (int priority = 1; priority <= MaxStrategySkillCnt(); ++priority) {
         const Entry* entry = priorityMap.Find(priority);
         if (!entry || !(*entry)->Available())
-            free.push_back(priority);
+            freePriorities.push_back(priority);
         else
-            std::erase_if(newcomers, [&](const auto& fighter) { return fighter->id == (*entry)->FighterId; });
+            std::erase_if(newFighters, [&](const auto& fighter) { return fighter->id == (*entry)->FighterId; });
     }
-    for (size_t i = 0; i < newcomers.size() && i < free.size(); ++i) {
-        const FighterInfo& fighter = *newcomers[i];
-        AddSkill(std::make_shared<AutoCastSkillInfo>(fighter.configInfo->specialSkillID, fighter.id, false, free[i]));
+    for (size_t i = 0; i < newFighters.size() && i < freePriorities.size(); ++i) {
+        const FighterInfo& fighter = *newFighters[i];
+        AddSkill(std::make_shared<AutoCastSkillInfo>(fighter.configInfo->specialSkillID, fighter.id, false,
+                                                     freePriorities[i]));
     }
 }
 

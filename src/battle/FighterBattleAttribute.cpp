@@ -14,7 +14,7 @@
 using enum FighterAttrEnum;
 
 // Returns the member that stores an integer attribute; null for other attributes.
-static int FighterBattleAttribute::*FieldOf(FighterAttrEnum type) {
+static int FighterBattleAttribute::*FieldForAttribute(FighterAttrEnum type) {
     switch (type) {
         case Hp: return &FighterBattleAttribute::curHp;
         case Power_physical: return &FighterBattleAttribute::power_physical;
@@ -52,7 +52,7 @@ float FighterBattleAttribute::ChangeValue(float target, ValueChangeMethod method
 }
 
 void FighterBattleAttribute::ChangeAttrByType(FighterAttrEnum attrType, ValueChangeMethod method, float value) {
-    if (const auto field = FieldOf(attrType)) {
+    if (const auto field = FieldForAttribute(attrType)) {
         this->*field = ChangeValue(this->*field, method, Truncate(value));
         if (attrType == MaxHp) curHp = std::min(curHp, maxHp);
     } else if (attrType == HealMulty) {
@@ -66,7 +66,7 @@ void FighterBattleAttribute::ChangeAttrByType(FighterAttrEnum attrType, ValueCha
 int FighterBattleAttribute::GetAttrValueByType(FighterAttrEnum attrType) const {
     if (attrType == HealMulty) return Truncate(healMulty);
     if (attrType == AttackInterval) return Truncate(curAttackInterval);
-    const auto field = FieldOf(attrType);
+    const auto field = FieldForAttribute(attrType);
     return field && attrType != HpRecovery_changeStage ? this->*field : 0;
 }
 
@@ -79,14 +79,14 @@ std::shared_ptr<FighterBattleAttribute> FighterBattleAttribute::GetLocalAttr(con
     record->normalSkillSequence = config.normalSkillSequence;
     record->startStageSkillSequence = config.stageStartSkillSequence;
 
-    const auto isActive = [](int id) { return id < SkillConfig::PassiveSkillID_Flag; };
-    if (config.specialSkillID != SkillConfig::NullSkillID && isActive(config.specialSkillID))
+    const auto isActiveSkill = [](int id) { return id < SkillConfig::PassiveSkillID_Flag; };
+    if (config.specialSkillID != SkillConfig::NullSkillID && isActiveSkill(config.specialSkillID))
         record->specialSkillInfo =
             std::make_shared<SkillInfo>(config.specialSkillID, SkillSlotType::SpecialSkill, skillLv);
     if (config.normalSkill1ID != SkillConfig::NullSkillID) {  // without a first normal skill, the others are ignored
         int slot = static_cast<int>(SkillSlotType::NormalSkill_1);
         for (const int id : {config.normalSkill1ID, config.normalSkill2ID, config.normalSkill3ID}) {
-            if (isActive(id))
+            if (isActiveSkill(id))
                 record->normalSkillList.push_back(
                     std::make_shared<SkillInfo>(id, static_cast<SkillSlotType>(slot), skillLv));
             ++slot;
@@ -99,8 +99,8 @@ std::shared_ptr<FighterBattleAttribute> FighterBattleAttribute::GetLocalAttr(con
     for (const auto& [type, grow] : config.growAttrValueMap)
         if (values.Contains(type))
             values[type] += growRate * static_cast<float>(RoundHalfEven(grow * static_cast<float>(level - 1)));
-    const int suits = std::min(stage - 1, static_cast<int>(config.stage_SuitList.size()));
-    for (int i = 0; i < suits; ++i)
+    const int suitCount = std::min(stage - 1, static_cast<int>(config.stage_SuitList.size()));
+    for (int i = 0; i < suitCount; ++i)
         if (const SuitConfig* suit = ConfigManager::suitData.GetConfigByID(config.stage_SuitList[i]))
             for (const auto& [type, bonus] : suit->suitAttrValueMap) values[type] += bonus;
     for (const auto& [type, value] : values) record->ChangeAttrByType(type, ValueChangeMethod::Set, value);

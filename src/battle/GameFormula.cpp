@@ -7,12 +7,12 @@
 #include "config/parameters/GameConfig.h"
 #include "platform/base/Numbers.h"
 
-static float Multiplier(bool isCrit) {
+static float CritMultiplier(bool isCrit) {
     return isCrit ? GameFormula::CritMul : GameFormula::NormalMul;
 }
 
 // Applies the target's resistance and the attacker's penetration to `strength`, the attack minus the armour.
-static float Pierce(float resistance, float penetration, int64_t strength) {
+static float ResistanceAfterPenetration(float resistance, float penetration, int64_t strength) {
     return (1 - resistance) * ((penetration + 1) * static_cast<float>(strength));
 }
 
@@ -22,8 +22,8 @@ float GameFormula::AttrLv_2_Percent(int fighterLV, float attrLV) {
 
 float GameFormula::AttrLv_2_PercentDisplay(int fighterLV, float attrLV) {
     if (fighterLV == 0) return 0;
-    const auto highest = static_cast<float>(GameGlobalConfig::MaxAttrPercentNum());
-    return std::max(0.0f, std::min(highest, attrLV / static_cast<float>(fighterLV)));
+    const auto maxPercent = static_cast<float>(GameGlobalConfig::MaxAttrPercentNum());
+    return std::max(0.0f, std::min(maxPercent, attrLV / static_cast<float>(fighterLV)));
 }
 
 bool GameFormula::IsDodge(int fighterLV, float dodge) {
@@ -45,7 +45,8 @@ int GameFormula::CaculteNormalAttackHurt(const FighterBattleAttribute& from, con
     const float penetration = AttrLv_2_Percent(from.level, static_cast<float>(from.chuantou_physical));
     const int64_t strength = int64_t{from.power_physical} - to.armor_physical;
     return RoundHalfEven(
-        std::max(static_cast<float>(MinHurt), Multiplier(isCrit) * Pierce(resistance, penetration, strength)));
+        std::max(static_cast<float>(MinHurt),
+                 CritMultiplier(isCrit) * ResistanceAfterPenetration(resistance, penetration, strength)));
 }
 
 int GameFormula::CaculatePhysicalSkillHurt(const FighterBattleAttribute& from, int from_skillHurt,
@@ -68,15 +69,16 @@ int GameFormula::CaculateSkillHurt(int power, int skillHurt, int armor, float re
                                    float professionParam, bool isCrit) {
     const int64_t strength = int64_t{power} + skillHurt - armor;
     return RoundHalfEven(
-        Multiplier(isCrit) *
-        std::max(static_cast<float>(MinHurt), Pierce(resisitance, chuantouPercent, strength) * professionParam));
+        CritMultiplier(isCrit) *
+        std::max(static_cast<float>(MinHurt),
+                 ResistanceAfterPenetration(resisitance, chuantouPercent, strength) * professionParam));
 }
 
 int GameFormula::CaculateSkillHealNum(const FighterBattleAttribute& from, float healMagicalPercent, int healNum,
                                       const FighterBattleAttribute& to, bool& isCrit) {
     isCrit = IsCrit(from.level, from.crit_magical, false);
     const float heal = static_cast<float>(from.power_magical) * healMagicalPercent + static_cast<float>(healNum);
-    return RoundHalfEven(std::max(static_cast<float>(MinHurt), heal * to.healMulty) * Multiplier(isCrit));
+    return RoundHalfEven(std::max(static_cast<float>(MinHurt), heal * to.healMulty) * CritMultiplier(isCrit));
 }
 
 int GameFormula::CaculateSuckNum(const FighterBattleAttribute& from, int normalHurtNum) {

@@ -6,8 +6,8 @@
 // The id consists of the hero's type id, two digits for the level and one for the stars. Skill level and upgrade stage
 // are derived from the level.
 static MonsterInfo Decode(int id) {
-    constexpr int Smallest = 1000;
-    if (id <= Smallest) return {.id = id};
+    constexpr int MinMonsterId = 1000;
+    if (id <= MinMonsterId) return {.id = id};
     const int level = id / 10 % 100;
     return {.id = id,
             .typeID = id / 1000,
@@ -18,6 +18,6 @@ static MonsterInfo Decode(int id) {
 }
 
 const MonsterInfo& MonsterInfo::GetMonsterInfo(int monsterId) {
-    static std::unordered_map<int, MonsterInfo> known;
-    return known.try_emplace(monsterId, Decode(monsterId)).first->second;
+    static std::unordered_map<int, MonsterInfo> decodedMonsters;
+    return decodedMonsters.try_emplace(monsterId, Decode(monsterId)).first->second;
 }

@@ -32,37 +32,39 @@
 namespace {
 
 // Whether the player left the city for a battle that drops the soul stones he was looking for.
-bool IsForSoulStone(const SceneHandover& left) {
-    if (!left.JumpFromSoulStone || !left.CurChooseSoulFighterConfig) return false;
-    const ItemConfig* stone = ConfigManager::itemData.GetConfigByID(left.CurChooseSoulFighterConfig->soulStoneID);
-    return stone && std::ranges::count(stone->produceFrom, left.curBattleConfig->typeID) != 0;
+bool WasSoulStoneBattle(const SceneHandover& handover) {
+    if (!handover.JumpFromSoulStone || !handover.CurChooseSoulFighterConfig) return false;
+    const ItemConfig* stone = ConfigManager::itemData.GetConfigByID(handover.CurChooseSoulFighterConfig->soulStoneID);
+    return stone && std::ranges::count(stone->produceFrom, handover.curBattleConfig->typeID) != 0;
 }
 
 // Reopens the list of heroes if the player left from there for a battle, with the hero and the equipment that he had
 // selected.
-bool ReturnToHeroes(const SceneHandover& left) {
-    const auto slot = left.JumpFromEquipDetail ? left.CurChooseEquipSlotInfo : nullptr;
-    const auto fighter = slot ? slot->owner.lock() : left.JumpFromFighterDetail ? left.CurChooseFighter : nullptr;
-    if (!fighter && !IsForSoulStone(left)) return false;
+bool ReopenHeroWindows(const SceneHandover& handover) {
+    const auto slot = handover.JumpFromEquipDetail ? handover.CurChooseEquipSlotInfo : nullptr;
+    const auto fighter = slot                             ? slot->owner.lock()
+                         : handover.JumpFromFighterDetail ? handover.CurChooseFighter
+                                                          : nullptr;
+    if (!fighter && !WasSoulStoneBattle(handover)) return false;
     MainCityManager::Open(UIType::FighterList);
     if (fighter) MainCityManager::Open<FighterDetailWindow>(fighter, true);
     if (slot) MainCityManager::Open<FighterEquipDetailWindow>(slot);
-    if (!fighter) MainCityManager::Open<SoulStoneWindow>(left.CurChooseSoulFighterConfig);
+    if (!fighter) MainCityManager::Open<SoulStoneWindow>(handover.CurChooseSoulFighterConfig);
     return true;
 }
 
-void ReturnToChapters(BattleType type) {
+void ReopenChapterWindow(BattleType type) {
     auto* chapters = MainCityManager::Window<BattleChooseWindow>();
     if (!chapters) return;
     if (type == BattleType::CommonBattle) chapters->Show();
     if (type == BattleType::EliteBattle) chapters->ShowElite();
 }
 
-void ForgetJumps(SceneHandover& left) {
-    left.JumpFromEquipDetail = left.JumpFromFighterDetail = left.JumpFromSoulStone = false;
-    left.CurChooseEquipSlotInfo = nullptr;
-    left.CurChooseFighter = nullptr;
-    left.CurChooseSoulFighterConfig = nullptr;
+void ClearWindowJumps(SceneHandover& handover) {
+    handover.JumpFromEquipDetail = handover.JumpFromFighterDetail = handover.JumpFromSoulStone = false;
+    handover.CurChooseEquipSlotInfo = nullptr;
+    handover.CurChooseFighter = nullptr;
+    handover.CurChooseSoulFighterConfig = nullptr;
 }
 
 }  // namespace
@@ -75,11 +77,12 @@ MainCityManager* MainCityManager::Instance() {
 
 void MainCityManager::Init() {
     if (BGMManager::Instance()) BGMManager::Instance()->PlayBGM("mainCityBGM");
-    PrepareWindows();
-    for (const WindowEntry& button : buttons) OnClick(button.object, {this, [button](GameObject*) { button.Go(); }});
+    LoadWindows();
+    for (const WindowEntry& button : menuButtons)
+        OnClick(button.object, {this, [button](GameObject*) { button.OpenWindow(); }});
     Gestures::Tap().Add({this, &MainCityManager::ClickOnMain});
     WindowJump();
-    ForgetJumps(*GameManager::m_instance);  // forgets which window the player left for the battle
+    ClearWindowJumps(*GameManager::m_instance);  // forgets which window the player left for the battle
 }
 
 void MainCityManager::OnStart() {
@@ -88,29 +91,29 @@ void MainCityManager::OnStart() {
         EventManager::QueueSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
     }
     PlayerStateLoader::RefreshNotifications();
-    StartRoutine(WatchIdleMoments());
-    StartRoutine(WatchClock());
+    StartRoutine(RunIdleChecks());
+    StartRoutine(RefreshTimedNotifications());
 }
 
 // Asks for a rating and reloads the daily tasks when these are due and no window is open.
-Routine MainCityManager::WatchIdleMoments() {
+Routine MainCityManager::RunIdleChecks() {
     for (;;) {
         co_await Seconds(0.5f);
-        UserInfo::EvaluateLogic->InviteWhenIdle();
+        UserInfo::EvaluateLogic->AskForRatingWhenIdle();
         UserInfo::dailyTaskManager->RefreshWhenIdle();
     }
 }
 
 // Updates what becomes available through time alone: free draws after their cooldown, and some daily tasks (meals) on
 // the hour.
-Routine MainCityManager::WatchClock() {
-    constexpr float Interval = 30;
+Routine MainCityManager::RefreshTimedNotifications() {
+    constexpr float IntervalSeconds = 30;
     // The server's time, since the server doesn't offer a meal yet if only the phone's clock has reached the hour.
     int hour = Net::ServerTime().Local().hour;
     for (;;) {
-        co_await RealSeconds(Interval);
-        const int shownDraws = NotifyManager::Instance().GetNotifyNum(NotifyType::FreeLottery);
-        if (UserInfo::lotteryController->GetNotifyNum() != shownDraws)
+        co_await RealSeconds(IntervalSeconds);
+        const int shownFreeDraws = NotifyManager::Instance().GetNotifyNum(NotifyType::FreeLottery);
+        if (UserInfo::lotteryController->GetNotifyNum() != shownFreeDraws)
             EventManager::DispatchSimpleEvent(CustomEventType::LotteryInfoChange);
         const int lastHour = std::exchange(hour, Net::ServerTime().Local().hour);
         if (hour != lastHour) UserInfo::dailyTaskManager->RefreshAllInfo(nullptr, false);
@@ -123,7 +126,7 @@ FullScreenWindow* MainCityManager::Window(UIType type) {
     return found == m_windows.end() ? nullptr : found->second.Get();
 }
 
-void MainCityManager::PrepareWindows() {
+void MainCityManager::LoadWindows() {
     if (!UiCacheMgr::Instance()) return;
     for (const WindowRow& row : WindowRows()) {
         if (row.prefab.empty()) continue;
@@ -139,8 +142,8 @@ void MainCityManager::Open(UIType type, Panel* targetPanel) {
     FullScreenWindow* window = Instance() ? Instance()->Window(type) : nullptr;
     if (!window) return;
     ChangeWindowToPanel(window, targetPanel);
-    if (auto* special = dynamic_cast<SpecialBattleWindow*>(window))
-        special->Show(type == UIType::BossBattle ? BattleType::BossBattle : BattleType::WeaponBattle);
+    if (auto* specialBattleWindow = dynamic_cast<SpecialBattleWindow*>(window))
+        specialBattleWindow->Show(type == UIType::BossBattle ? BattleType::BossBattle : BattleType::WeaponBattle);
     else
         window->Show();
 }
@@ -150,16 +153,16 @@ void MainCityManager::ChangeWindowToPanel(FullScreenWindow* window, Panel* targe
 }
 
 void MainCityManager::ClickOnMain(const Gesture& tap) {
-    for (const WindowEntry& area : areas) {
-        if (tap.object == area.object) return area.Go();
+    for (const WindowEntry& area : buildingAreas) {
+        if (tap.object == area.object) return area.OpenWindow();
     }
 }
 
 void MainCityManager::WindowJump() {
     GameManager& manager = *GameManager::m_instance;
-    const UIType recover = std::exchange(_recoverUI, UIType::None);
-    if (recover == UIType::None) {
-        ReturnFromBattle();
+    const UIType windowToReopen = std::exchange(_recoverUI, UIType::None);
+    if (windowToReopen == UIType::None) {
+        RestorePreviousWindow();
         manager.curBattleConfig = nullptr;
         manager.curBattleInfo = nullptr;
         return;
@@ -167,7 +170,7 @@ void MainCityManager::WindowJump() {
     // Reset the flags of this battle, so that the next visit to the city doesn't evaluate them again.
     manager.leaveFromPVEBattle = false;
     manager.backFromMineBattle = false;
-    switch (recover) {
+    switch (windowToReopen) {
         case UIType::BossBattle:
         case UIType::WeaponBattle:
         case UIType::FighterList:
@@ -176,22 +179,22 @@ void MainCityManager::WindowJump() {
         case UIType::Lottery:
         case UIType::SurviveBattle:
         case UIType::GuardBattle:
-        case UIType::QunXiongWindow: Open(recover); break;
+        case UIType::QunXiongWindow: Open(windowToReopen); break;
         default: break;
     }
 }
 
 // Reopens the window that the player left for a battle, a draw or a mine, and raises the event that continues a
 // tutorial.
-void MainCityManager::ReturnFromBattle() {
+void MainCityManager::RestorePreviousWindow() {
     GameManager& manager = *GameManager::m_instance;
     if (manager.leaveFromPVEBattle && manager.curBattleConfig) {
         manager.leaveFromPVEBattle = false;
         const bool won = manager.curBattleResult == BattleResult::Win;
         // If a tutorial continues after this battle, no window is opened: the player would have to close it first.
-        const bool isLed = won && GuideManager::instance().LeadsOnFrom(CustomEventType::SuccessFromPVE,
-                                                                       manager.curBattleConfig->typeID);
-        if (!isLed && !ReturnToHeroes(manager)) ReturnToChapters(manager.curBattleConfig->battleType);
+        const bool continuesTutorial = won && GuideManager::instance().HasPendingGuideFor(
+                                                  CustomEventType::SuccessFromPVE, manager.curBattleConfig->typeID);
+        if (!continuesTutorial && !ReopenHeroWindows(manager)) ReopenChapterWindow(manager.curBattleConfig->battleType);
         if (won) {
             StartRoutine(EngineUtils::UntilNextFrameDo([typeID = manager.curBattleConfig->typeID] {
                 EventManager::QueueSimpleEvent(CustomEventType::SuccessFromPVE, typeID);
@@ -207,12 +210,12 @@ void MainCityManager::ReturnFromBattle() {
         }
     } else if (std::exchange(manager.backFromSoulStone, false)) {
         Open(UIType::FighterList);
-        const int fighter = std::exchange(manager.curSummonFighterTypeId, 0);
+        const int summonedFighterId = std::exchange(manager.curSummonFighterTypeId, 0);
         if (GuideManager::instance().IsListening(CustomEventType::BackFromSoulSummon)) {
-            EventManager::QueueSimpleEvent(CustomEventType::BackFromSoulSummon, fighter);
+            EventManager::QueueSimpleEvent(CustomEventType::BackFromSoulSummon, summonedFighterId);
         }
     } else if (manager.backFromMineBattle) {
-        if (auto* world = Window<MineWorldWindow>()) world->ShowCityAgain();
+        if (auto* mineWorldWindow = Window<MineWorldWindow>()) mineWorldWindow->ReopenCity();
     }
 }
 

@@ -27,12 +27,12 @@ public:
     struct WindowEntry {
         GameObject* object = nullptr;
         UIType type{};
-        void (*open)() = nullptr;
+        void (*customOpen)() = nullptr;
 
-        void Go() const { open ? open() : Open(type); }
+        void OpenWindow() const { customOpen ? customOpen() : Open(type); }
     };
-    std::vector<WindowEntry> buttons;
-    std::vector<WindowEntry> areas;
+    std::vector<WindowEntry> menuButtons;
+    std::vector<WindowEntry> buildingAreas;
 
     // Opens a window of the city from any code, with the parameters of its Show; does nothing outside the city:
     //     MainCityManager::Open<FighterDetailWindow>(fighter);
@@ -65,11 +65,11 @@ private:
     void OnStart() override;
     void OnDisable() override {}  // stays registered for events while the city is hidden
 
-    Routine WatchIdleMoments();
-    Routine WatchClock();
-    void PrepareWindows();
+    Routine RunIdleChecks();
+    Routine RefreshTimedNotifications();
+    void LoadWindows();
     void WindowJump();
-    void ReturnFromBattle();
+    void RestorePreviousWindow();
     void HideAllUI();
     void ClickOnMain(const Gesture& tap);
 

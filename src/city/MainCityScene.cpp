@@ -21,19 +21,19 @@ namespace {
 
 struct House {
     const char* name;
-    const char* board;
-    UIType opens;
-    glm::vec2 place;  // x and z in metres
-    int storeys;
+    const char* signText;
+    UIType windowType;
+    glm::vec2 position;  // x and z in metres
+    int storeyCount;
     Color color;
     FeatureType feature = FeatureType::None;
-    NotifyType dot = NotifyType::None;
-    void (*open)() = nullptr;  // opens the window; null: it is opened by its type
+    NotifyType notifyType = NotifyType::None;
+    void (*customOpen)() = nullptr;  // opens the window; null: it is opened by its type
 };
 
-constexpr const char* ShenMiShop = "ShenMiShopArea";
-constexpr NotifyType FromLeague = NotifyType::QunXiongAward;
-constexpr NotifyType FromMines = NotifyType::UnreadMineBattleMail | NotifyType::UnreadMineRewardMail;
+constexpr const char* MerchantHouseName = "ShenMiShopArea";
+constexpr NotifyType LeagueNotifications = NotifyType::QunXiongAward;
+constexpr NotifyType MineNotifications = NotifyType::UnreadMineBattleMail | NotifyType::UnreadMineRewardMail;
 
 void OpenShop() {
     ShopView::Open(ShopType::NormalShop);
@@ -43,14 +43,21 @@ void OpenShenMiShop() {
 }
 void OpenFamousHeroes() {
     if (auto* window = MainCityManager::Window<ActivityWindow>()) {
-        window->ShowSpecifyActivity(ActivityWindow::FamousHeroes);
+        window->ShowSpecifyActivity(ActivityWindow::FamousHeroesActivityId);
     }
 }
 
 // Three rows of houses, sorted from back to front.
 constexpr House Houses[] = {
-    {"mineWorldArea", "矿山", UIType::MineWorld, {-17.5f, 39}, 1, Ink::Gold, FeatureType::MineWorld, FromMines},
-    {"QunXiongArea", "群英会", UIType::QunXiongWindow, {0, 39}, 2, Ink::Indigo, FeatureType::QunXiong, FromLeague},
+    {"mineWorldArea", "矿山", UIType::MineWorld, {-17.5f, 39}, 1, Ink::Gold, FeatureType::MineWorld, MineNotifications},
+    {"QunXiongArea",
+     "群英会",
+     UIType::QunXiongWindow,
+     {0, 39},
+     2,
+     Ink::Indigo,
+     FeatureType::QunXiong,
+     LeagueNotifications},
     {"surviveBattleArea", "护送", UIType::SurviveBattle, {17.5f, 39}, 1, Ink::Jade, FeatureType::SurviveBattle},
     {"gangArea", "帮派", UIType::GangListWindow, {-18, 20}, 1, Ink::Jade, FeatureType::Gang},
     {"arenaArea", "竞技场", UIType::Arena, {-6, 20}, 2, Ink::Red, FeatureType::Arena},
@@ -58,91 +65,100 @@ constexpr House Houses[] = {
     {"guardBattleArea", "守城", UIType::GuardBattle, {18, 20}, 1, Ink::Indigo, FeatureType::GuardBattle},
     {"ShopArea", "珍宝阁", UIType::Shop, {-15.4f, 4}, 1, Ink::Red, FeatureType::None, NotifyType::None, OpenShop},
     {"bossBattleArea", "首领", UIType::BossBattle, {-7.7f, 4}, 1, Ink::Indigo, FeatureType::BossBattle},
-    {ShenMiShop, "神秘商店", UIType::Shop, {0, 4}, 1, Ink::Gold, FeatureType::None, NotifyType::None, OpenShenMiShop},
+    {MerchantHouseName,
+     "神秘商店",
+     UIType::Shop,
+     {0, 4},
+     1,
+     Ink::Gold,
+     FeatureType::None,
+     NotifyType::None,
+     OpenShenMiShop},
     {"weaponBattleArea", "神兵", UIType::WeaponBattle, {7.7f, 4}, 1, Ink::Red, FeatureType::WeaponBattle},
     {"mailArea", "驿站", UIType::Mail, {15.4f, 4}, 1, Ink::Jade, FeatureType::None, NotifyType::UnreadMail},
 };
 
 // Pines between the houses and at the ends of the rows.
-constexpr glm::vec2 Pines[] = {{-26, 41}, {-8.5f, 41}, {8.5f, 41}, {26, 41}, {-12, 20},
-                               {0, 20},   {12, 20},    {-25, 20},  {25, 20}};
+constexpr glm::vec2 PinePositions[] = {{-26, 41}, {-8.5f, 41}, {8.5f, 41}, {26, 41}, {-12, 20},
+                                       {0, 20},   {12, 20},    {-25, 20},  {25, 20}};
 // Pines that fill the gap between the rows and the buttons on long phones. On other screens they would stand behind the
 // buttons, so they aren't drawn there.
-constexpr glm::vec2 OuterPines[] = {{-43.5f, 41}, {43.5f, 41}, {-30, 20}, {30, 20}, {-22.2f, 6}, {22.2f, 6}};
+constexpr glm::vec2 OuterPinePositions[] = {{-43.5f, 41}, {43.5f, 41}, {-30, 20}, {30, 20}, {-22.2f, 6}, {22.2f, 6}};
 
 class OuterPine : public Tree {
 public:
     OuterPine() { height = 4.2f; }
 
 private:
-    void PaintSeen(Painter& painter, const Camera& camera) override {
-        constexpr float Room = 94;  // on a screen of 19.5:9
-        if (Screen::Outward().x >= Room) Tree::PaintSeen(painter, camera);
+    void PaintWithCamera(Painter& painter, const Camera& camera) override {
+        constexpr float MinExtraWidth = 94;  // on a screen of 19.5:9
+        if (Screen::EdgeOffset().x >= MinExtraWidth) Tree::PaintWithCamera(painter, camera);
     }
 };
 
-GameObject* BuildWalls(GameObject* place, const House& house, bool isOpen) {
-    auto* building = GameObject::With<Building>(isOpen ? "open" : "closed", place);
-    building->text = house.board;
-    building->color = isOpen ? house.color : Theme::Soft;
-    building->isShut = !isOpen;
-    building->storeys = house.storeys;
-    building->size = {6.4f + house.place.y * 0.06f, (house.storeys == 1 ? 4.6f : 6.4f) + house.place.y * 0.03f};
+GameObject* AddBuilding(GameObject* parent, const House& house, bool isOpen) {
+    auto* building = GameObject::CreateWith<Building>(isOpen ? "open" : "closed", parent);
+    building->text = house.signText;
+    building->color = isOpen ? house.color : Theme::SecondaryText;
+    building->isLocked = !isOpen;
+    building->storeyCount = house.storeyCount;
+    building->size = {6.4f + house.position.y * 0.06f,
+                      (house.storeyCount == 1 ? 4.6f : 6.4f) + house.position.y * 0.03f};
     return building->gameObject;
 }
 
 // The flag over the travelling merchant's house, visible while he is there.
-void BuildMarker(Layout& ui, const House& house, GameObject* place, Collider& touch) {
-    auto* controller = place->Add<ShenMiShopController>();
-    controller->openHouse = place->Get<ModelFeatureDisplay>()->model;
-    controller->shutHouse = BuildWalls(place, house, false);
-    controller->ShenMiCollider = &touch;
+void BuildMerchantHouse(Layout& ui, const House& house, GameObject* houseObj, Collider& collider) {
+    auto* controller = houseObj->Add<ShenMiShopController>();
+    controller->openHouseModel = houseObj->Get<ModelFeatureDisplay>()->model;
+    controller->closedHouseModel = AddBuilding(houseObj, house, false);
+    controller->ShenMiCollider = &collider;
     ui.At(0, 0, [&] {
         ui.Flag("市", 70, Ink::Gold);
         controller->Hud = ui.Last();
         auto* follower = controller->Hud->Add<Follower>();
-        follower->target = place;
-        follower->offset = {0, touch.size.y, 0};
+        follower->target = houseObj;
+        follower->offset = {0, collider.size.y, 0};
     });
 }
 
 void BuildHouse(MainCityManager& manager, Layout& ui, const House& house) {
-    auto* display = GameObject::With<ModelFeatureDisplay>(house.name);
-    GameObject* place = display->gameObject;
-    place->localPosition = {house.place.x, 0, house.place.y};
+    auto* display = GameObject::CreateWith<ModelFeatureDisplay>(house.name);
+    GameObject* houseObj = display->gameObject;
+    houseObj->localPosition = {house.position.x, 0, house.position.y};
     display->featureType = house.feature;
-    display->model = BuildWalls(place, house, true);
-    if (house.feature != FeatureType::None) display->blackModel = BuildWalls(place, house, false);
-    const glm::vec2 size = display->model->Get<Building>()->size;
-    auto* touch = place->Add<Collider>();
-    touch->shape = Collider::Shape::Box;
-    touch->size = {size, 1};
-    touch->center = {0, size.y / 2, 0};
-    manager.areas.push_back({place, house.opens, house.open});
-    if (house.name == ShenMiShop) BuildMarker(ui, house, place, *touch);
-    if (house.dot == NotifyType::None) return;
+    display->model = AddBuilding(houseObj, house, true);
+    if (house.feature != FeatureType::None) display->blackModel = AddBuilding(houseObj, house, false);
+    const glm::vec2 buildingSize = display->model->Get<Building>()->size;
+    auto* collider = houseObj->Add<Collider>();
+    collider->shape = Collider::Shape::Box;
+    collider->size = {buildingSize, 1};
+    collider->center = {0, buildingSize.y / 2, 0};
+    manager.buildingAreas.push_back({houseObj, house.windowType, house.customOpen});
+    if (house.name == MerchantHouseName) BuildMerchantHouse(ui, house, houseObj, *collider);
+    if (house.notifyType == NotifyType::None) return;
     ui.At(0, 0, [&] {
-        NotifyEntity::Add(ui, ui.Stack(1, 1, {}), house.dot);
+        NotifyEntity::Add(ui, ui.Stack(1, 1, {}), house.notifyType);
         auto* follower = ui.Here()->Add<Follower>();
-        follower->target = place;
-        follower->offset = glm::vec3(size * glm::vec2(0.3f, 0.95f), 0);
+        follower->target = houseObj;
+        follower->offset = glm::vec3(buildingSize * glm::vec2(0.3f, 0.95f), 0);
     });
 }
 
 // The paths on which slaves walk between the houses, one for each slave, front row first.
-void BuildStreets(Layout& ui) {
-    auto* walkers = GameObject::With<CityWalkers>("Walkers");
-    for (const float depth : {3.3f, 16.5f, 33.0f}) {
+void BuildSlavePaths(Layout& ui) {
+    auto* walkers = GameObject::CreateWith<CityWalkers>("Walkers");
+    for (const float streetZ : {3.3f, 16.5f, 33.0f}) {
         for (const float side : {-1.0f, 1.0f}) {
             CityWalkers::Street& street = walkers->streets.emplace_back();
-            for (const float aside : {5.0f, 11.0f, 17.0f, 2.0f}) {
-                street.path.emplace_back(side * aside, 0, depth + 0.04f * aside);
+            for (const float distanceFromCenter : {5.0f, 11.0f, 17.0f, 2.0f}) {
+                street.path.emplace_back(side * distanceFromCenter, 0, streetZ + 0.04f * distanceFromCenter);
             }
             ui.At(0, 0, [&] {
-                ui.Ground(Skin::Note, {.height = 30, .padding = 12, .across = Align::Middle},
-                          [&] { street.name = ui.Text("", 21, Theme::OnDark); });
-                street.hud = ui.Last()->Add<Follower>();
-                street.hud->screenOffset = {0, 5};  // a slave's name is at his feet: house names are above him
+                ui.Background(Skin::Note, {.height = 30, .padding = 12, .crossAlign = Align::Middle},
+                              [&] { street.nameLb = ui.Text("", 21, Theme::TextOnDark); });
+                street.nameFollower = ui.Last()->Add<Follower>();
+                street.nameFollower->screenOffset = {0, 5};  // a slave's name is at his feet: house names are above him
             });
         }
     }
@@ -150,47 +166,47 @@ void BuildStreets(Layout& ui) {
 
 // Dragging moves the camera sideways.
 void BuildCamera() {
-    constexpr glm::vec3 Place{0, 18, -26}, Reach{4, 0, 0};
-    auto* camera = GameObject::With<Camera>("Main Camera")->gameObject;
-    camera->localPosition = Place;
+    constexpr glm::vec3 CameraPosition{0, 18, -26}, MaxCameraOffset{4, 0, 0};
+    auto* camera = GameObject::CreateWith<Camera>("Main Camera")->gameObject;
+    camera->localPosition = CameraPosition;
     camera->LookAt({0, 3, 16});
-    GameObject* left = GameObject::Create("cameraLeft");
-    GameObject* right = GameObject::Create("cameraRight");
-    left->localPosition = Place - Reach;
-    right->localPosition = Place + Reach;
-    auto* drag = camera->Add<DragToMove>();
-    drag->startTransform = left;
-    drag->endTransform = right;
-    auto* glide = camera->Add<MoveCameraToTarget>();
-    glide->leftBound = left;
-    glide->rightBound = right;
+    GameObject* leftBound = GameObject::Create("cameraLeft");
+    GameObject* rightBound = GameObject::Create("cameraRight");
+    leftBound->localPosition = CameraPosition - MaxCameraOffset;
+    rightBound->localPosition = CameraPosition + MaxCameraOffset;
+    auto* dragControl = camera->Add<DragToMove>();
+    dragControl->startTransform = leftBound;
+    dragControl->endTransform = rightBound;
+    auto* targetMover = camera->Add<MoveCameraToTarget>();
+    targetMover->leftBound = leftBound;
+    targetMover->rightBound = rightBound;
 }
 
-void BuildField(MainCityManager& manager, Layout& ui) {
+void BuildCityScene(MainCityManager& manager, Layout& ui) {
     BuildCamera();
-    GameObject::With<SceneRenderSetting>("Air")->fog = {.enabled = true, .start = 40, .end = 160};
-    GameObject::With<Backdrop>("Mountains")->horizon = 20;
+    GameObject::CreateWith<SceneRenderSetting>("Air")->fog = {.enabled = true, .start = 40, .end = 160};
+    GameObject::CreateWith<Backdrop>("Mountains")->horizonY = 20;
     for (const House& house : Houses) BuildHouse(manager, ui, house);
-    BuildStreets(ui);
+    BuildSlavePaths(ui);
     int seed = 0;
-    const auto plant = [&seed](Tree* pine, glm::vec2 place) {
-        pine->seed = ++seed;
-        pine->gameObject->localPosition = {place.x, 0, place.y};
+    const auto placeTree = [&seed](Tree* tree, glm::vec2 position) {
+        tree->seed = ++seed;
+        tree->gameObject->localPosition = {position.x, 0, position.y};
     };
-    for (const glm::vec2& place : Pines) plant(GameObject::With<Tree>("pine"), place);
-    for (const glm::vec2& place : OuterPines) plant(GameObject::With<OuterPine>("pine"), place);
+    for (const glm::vec2& position : PinePositions) placeTree(GameObject::CreateWith<Tree>("pine"), position);
+    for (const glm::vec2& position : OuterPinePositions) placeTree(GameObject::CreateWith<OuterPine>("pine"), position);
 }
 
-struct Entry {
+struct MenuEntry {
     const char* name;
     const char* caption;
-    UIType opens;
-    NotifyType dot = NotifyType::None;
-    void (*open)() = nullptr;
+    UIType windowType;
+    NotifyType notifyType = NotifyType::None;
+    void (*customOpen)() = nullptr;
     FeatureType feature = FeatureType::None;
 };
 
-constexpr Entry Menu[] = {
+constexpr MenuEntry BottomMenu[] = {
     {"lordBtn", "主公", UIType::LordBeastWindow, NotifyType::BeastInfoNotify},
     {"fighterBtn", "武将", UIType::FighterList, NotifyType::FighterInfoNotify},
     {"ZhenFaBtn", "阵法", UIType::ZhenFaWindow, NotifyType::None, nullptr, FeatureType::ZhenXing},
@@ -203,58 +219,58 @@ constexpr Entry Menu[] = {
     {"AnnounceMentBtn", "公告", UIType::NoticeWindow},
     {"SettingBtn", "设置", UIType::SettingWindow},
 };
-constexpr Entry LeftMenu[] = {
+constexpr MenuEntry LeftMenu[] = {
     {"signBtn", "签到", UIType::SighInWindow, NotifyType::CanSignToday},
     {"activityBtn", "活动", UIType::ActivityWindow, NotifyType::ActivityAward},
     {"MingJiangBtn", "名将", UIType::ActivityWindow, NotifyType::None, OpenFamousHeroes},
     {"rankBtn", "排行", UIType::AllRankWindow},
 };
-constexpr Entry RightMenu[] = {
+constexpr MenuEntry RightMenu[] = {
     {"chargeBtn", "充值", UIType::ChargeWindow},
     {"ShouChongBtn", "首充", UIType::ShouChongWindow},
     {"ADTaskBtn", "广告", UIType::UIAdTaskWindow},
 };
 
-GameObject* AddEntry(MainCityManager& manager, Layout& ui, const Entry& entry) {
+GameObject* AddMenuButton(MainCityManager& manager, Layout& ui, const MenuEntry& entry) {
     GameObject* button = MenuSlip::Make(ui, entry.name, entry.caption)->gameObject;
-    if (entry.dot != NotifyType::None) NotifyEntity::Add(ui, button, entry.dot);
-    if (entry.feature != FeatureType::None) button->Add<SlipFeatureDisplay>()->featureType = entry.feature;
-    manager.buttons.push_back({button, entry.opens, entry.open});
+    if (entry.notifyType != NotifyType::None) NotifyEntity::Add(ui, button, entry.notifyType);
+    if (entry.feature != FeatureType::None) button->Add<MenuFeatureDisplay>()->featureType = entry.feature;
+    manager.menuButtons.push_back({button, entry.windowType, entry.customOpen});
     return button;
 }
 
 void BuildMenus(MainCityManager& manager, Layout& ui) {
-    constexpr float Side = 594, Top = 262;
+    constexpr float ColumnX = 594, ColumnTopY = 262;
     ui.AtEdge(Align::Start, Align::End, -129, -311, [&] {
         ui.Row({.gap = 34.5f}, [&] {
-            for (const Entry& entry : Menu) AddEntry(manager, ui, entry);
+            for (const MenuEntry& entry : BottomMenu) AddMenuButton(manager, ui, entry);
         });
     });
     ui.AtEdge(Align::End, Align::End, 514, -307, [&] {
-        GameObject* battle = ui.Button("出战", 216, 86);
-        battle->name = "pveArea";
-        battle->Get<Button>()->label->fontSize = 42;
-        manager.buttons.push_back({battle, UIType::BattleChoose});
+        GameObject* battleButton = ui.Button("出战", 216, 86);
+        battleButton->name = "pveArea";
+        battleButton->Get<Button>()->label->fontSize = 42;
+        manager.menuButtons.push_back({battleButton, UIType::BattleChoose});
     });
 
-    const auto column = [&](Align side, int count, const Layout::Build& build) {
-        constexpr float Height = 86, Gap = 16;
-        const float height = static_cast<float>(count) * (Height + Gap) - Gap;
-        ui.AtEdge(side, Align::Start, side == Align::Start ? -Side : Side, Top - height / 2,
-                  [&] { ui.Column({.gap = Gap}, build); });
+    const auto addColumn = [&](Align side, int count, const Layout::Build& build) {
+        constexpr float ButtonHeight = 86, ButtonGap = 16;
+        const float columnHeight = static_cast<float>(count) * (ButtonHeight + ButtonGap) - ButtonGap;
+        ui.AtEdge(side, Align::Start, side == Align::Start ? -ColumnX : ColumnX, ColumnTopY - columnHeight / 2,
+                  [&] { ui.Column({.gap = ButtonGap}, build); });
     };
-    column(Align::Start, std::size(LeftMenu), [&] {
-        for (const Entry& entry : LeftMenu) AddEntry(manager, ui, entry);
+    addColumn(Align::Start, std::size(LeftMenu), [&] {
+        for (const MenuEntry& entry : LeftMenu) AddMenuButton(manager, ui, entry);
     });
-    column(Align::End, std::size(RightMenu) + 2, [&] {
+    addColumn(Align::End, std::size(RightMenu) + 2, [&] {
         auto* menu = ui.Here()->Add<MainCityUiMenu>();
-        GameObject* last = nullptr;
-        for (const Entry& entry : RightMenu) last = AddEntry(manager, ui, entry);
-        menu->ADNotifyView = ui.Dot(last)->Add<NotifyView>();
+        GameObject* lastButton = nullptr;
+        for (const MenuEntry& entry : RightMenu) lastButton = AddMenuButton(manager, ui, entry);
+        menu->ADNotifyView = ui.RedDot(lastButton)->Add<NotifyView>();
         menu->vipBtn = MenuSlip::Make(ui, "vipBtn", "VIP")->gameObject;
-        MenuSlip* allFighters = MenuSlip::Make(ui, "buyAllFighterBtn", "全武将");
-        allFighters->isRed = true;
-        menu->buyAllFighterBtn = allFighters->gameObject;
+        MenuSlip* allFightersButton = MenuSlip::Make(ui, "buyAllFighterBtn", "全武将");
+        allFightersButton->isRed = true;
+        menu->buyAllFighterBtn = allFightersButton->gameObject;
     });
 }
 
@@ -262,10 +278,10 @@ void BuildMenus(MainCityManager& manager, Layout& ui) {
 
 static const SceneTemplate mainCity("MainCity", [] {
     UIRoot* root = UIRoot::Create();
-    auto* manager = GameObject::With<MainCityManager>("MainCityManager");
+    auto* manager = GameObject::CreateWith<MainCityManager>("MainCityManager");
     Layout ui(*GameObject::Create("city", root->gameObject));
     ui.Screen();
-    BuildField(*manager, ui);
+    BuildCityScene(*manager, ui);
     BuildMenus(*manager, ui);
     // Below the scrolling notices.
     ui.AtEdge(Align::Middle, Align::Start, 0, 311, [&] { ui.Use("Prefabs/UI/UserInfoUI"); });
@@ -274,7 +290,7 @@ static const SceneTemplate mainCity("MainCity", [] {
     for (const WindowRow& row : WindowRows()) {
         Panel*& panel = manager->layers[row.layer];
         if (panel) continue;
-        panel = GameObject::With<Panel>("Panel_" + std::to_string(static_cast<int>(row.layer)), root->gameObject);
+        panel = GameObject::CreateWith<Panel>("Panel_" + std::to_string(static_cast<int>(row.layer)), root->gameObject);
         panel->size = root->size;
         panel->depth = static_cast<int>(row.layer);
     }

@@ -4,21 +4,21 @@
 #include "platform/base/Log.h"
 #include "platform/services/Files.h"
 
-static std::vector<BaseConfigData*>& Tables() {
+static std::vector<BaseConfigData*>& TablesLoadedAtStart() {
     static std::vector<BaseConfigData*> tables;
     return tables;
 }
 
-BaseConfigData::BaseConfigData(const char* fileName, LoadedAt time) : fileUrl(fileName) {
-    if (time == LoadedAt::Start) Tables().push_back(this);
+BaseConfigData::BaseConfigData(const char* fileName, LoadTime time) : fileUrl(fileName) {
+    if (time == LoadTime::Start) TablesLoadedAtStart().push_back(this);
 }
 
 const std::vector<BaseConfigData*>& BaseConfigData::All() {
-    return Tables();
+    return TablesLoadedAtStart();
 }
 
 void BaseConfigData::LoadText(std::string text) {
-    m_loaded = true;
+    m_isLoaded = true;
     OnClearData();
     if (!ReadRows(std::move(text), [this](const Row& row) { AddNewConfig(row); })) {
         Log::Error("This table can't be read and stays empty: " + fileUrl);
@@ -29,9 +29,9 @@ void BaseConfigData::LoadText(std::string text) {
 
 void BaseConfigData::Unload() {
     OnClearData();
-    m_loaded = false;
+    m_isLoaded = false;
 }
 
 void BaseConfigData::LoadDataFromStreamAssets() {
-    if (!m_loaded) LoadText(Files::ReadAsset(fileUrl).Text());
+    if (!m_isLoaded) LoadText(Files::ReadAsset(fileUrl).Text());
 }

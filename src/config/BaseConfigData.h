@@ -8,8 +8,8 @@ class Row;
 // address for the whole run, so any code may hold pointers to them.
 class BaseConfigData {
 public:
-    enum class LoadedAt { Start, FirstUse };
-    explicit BaseConfigData(const char* fileName, LoadedAt time = LoadedAt::Start);
+    enum class LoadTime { Start, FirstUse };
+    explicit BaseConfigData(const char* fileName, LoadTime time = LoadTime::Start);
     BaseConfigData(const BaseConfigData&) = delete;
 
     const std::string& FileUrl() const { return fileUrl; }
@@ -31,5 +31,5 @@ protected:
 
 private:
     std::string fileUrl;
-    bool m_loaded = false;
+    bool m_isLoaded = false;
 };

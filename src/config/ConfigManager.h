@@ -97,9 +97,9 @@ public:
     static class ServerDataBase serverConfig;
 
     // Passes the text of a file to onLoad, or an empty text if the file isn't available.
-    using LoadText = std::function<void(const std::string& file, std::function<void(std::string text)> onLoad)>;
+    using TextLoader = std::function<void(const std::string& file, std::function<void(std::string text)> onLoad)>;
     // Sets the source of downloaded tables. Without one, the built-in copies are read.
-    static void SetRemoteLoader(LoadText load);
+    static void SetRemoteLoader(TextLoader loader);
 
     // Reads every table once, then calls onLoadEnd. If the tables are loaded or loading already, it only adds the
     // callback.

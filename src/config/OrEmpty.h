@@ -2,7 +2,7 @@
 
 // Returns the row that a lookup found, or an empty row if it found none: `OrEmpty(GetConfigByID(id)).textContent`.
 template <class Config>
-const Config& OrEmpty(const Config* found) {
+const Config& OrEmpty(const Config* config) {
     static const Config empty;
-    return found ? *found : empty;
+    return config ? *config : empty;
 }

@@ -48,9 +48,9 @@ Cell Row::operator[](std::string_view key) const {
 }
 
 const Row::Entry* Row::Find(std::string_view key) const {
-    for (size_t tried = 0; tried < m_cells.size(); ++tried) {
-        if (m_next >= m_cells.size()) m_next = 0;
-        const Entry& entry = m_cells[m_next++];
+    for (size_t triedCount = 0; triedCount < m_cells.size(); ++triedCount) {
+        if (m_nextLookup >= m_cells.size()) m_nextLookup = 0;
+        const Entry& entry = m_cells[m_nextLookup++];
         if (entry.first == key) return &entry;
     }
     return nullptr;
@@ -59,20 +59,20 @@ const Row::Entry* Row::Find(std::string_view key) const {
 // SAX handler that collects the cells of one row at a time, so that no table is held as a whole document.
 class RowReader : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, RowReader> {
 public:
-    explicit RowReader(const std::function<void(const Row&)>& add) : m_add(add) {}
+    explicit RowReader(const std::function<void(const Row&)>& add) : m_onRow(add) {}
 
     bool StartObject() {
         if (++m_depth == RowDepth) {
-            m_inRow = true;
+            m_isInRow = true;
             m_row.m_cells.clear();
-            m_row.m_next = 0;
+            m_row.m_nextLookup = 0;
         }
         return true;
     }
     bool EndObject(rapidjson::SizeType) {
         if (m_depth-- == RowDepth) {
-            m_inRow = false;
-            m_add(m_row);
+            m_isInRow = false;
+            m_onRow(m_row);
         }
         return true;
     }
@@ -88,11 +88,11 @@ public:
         if (m_depth == RowDepth)
             m_key = {text, length};
         else if (m_depth < RowDepth)
-            m_row.m_name = {text, length};
+            m_row.m_rowKey = {text, length};
         return true;
     }
     bool String(const char* text, rapidjson::SizeType length, bool) {
-        if (m_inRow && m_depth == RowDepth) m_row.m_cells.emplace_back(m_key, std::string_view(text, length));
+        if (m_isInRow && m_depth == RowDepth) m_row.m_cells.emplace_back(m_key, std::string_view(text, length));
         return true;
     }
     bool Bool(bool value) { return String(value ? "1" : "0", 1, false); }
@@ -100,18 +100,18 @@ public:
 private:
     static constexpr int RowDepth = 2;  // nesting depth of a row's object in the file
 
-    const std::function<void(const Row&)>& m_add;
+    const std::function<void(const Row&)>& m_onRow;
     Row m_row;
     std::string_view m_key;
     int m_depth = 0;
-    bool m_inRow = false;
+    bool m_isInRow = false;
 };
 
 bool ReadRows(std::string text, const std::function<void(const Row&)>& add) {
-    RowReader rows(add);
+    RowReader rowReader(add);
     rapidjson::Reader reader;
     rapidjson::InsituStringStream stream(text.data());
-    constexpr unsigned Flags =
+    constexpr unsigned ParseFlags =
         rapidjson::kParseInsituFlag | rapidjson::kParseNumbersAsStringsFlag | rapidjson::kParseIterativeFlag;
-    return !reader.Parse<Flags>(stream, rows).IsError();
+    return !reader.Parse<ParseFlags>(stream, rowReader).IsError();
 }

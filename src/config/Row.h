@@ -66,7 +66,7 @@ public:
     Cell operator[](std::string_view key) const;
     bool Has(std::string_view key) const { return Find(key) != nullptr; }
     int Size() const { return static_cast<int>(m_cells.size()); }
-    std::string_view Name() const { return m_name; }  // the row's key in the file; empty in a list of rows
+    std::string_view Name() const { return m_rowKey; }  // the row's key in the file; empty in a list of rows
 
 private:
     friend class RowReader;
@@ -74,9 +74,9 @@ private:
 
     const Entry* Find(std::string_view key) const;
 
-    std::string_view m_name;
+    std::string_view m_rowKey;
     std::vector<Entry> m_cells;
-    mutable size_t m_next = 0;  // where the next lookup starts: keys are mostly read in the order of the file
+    mutable size_t m_nextLookup = 0;  // where the next lookup starts: keys are mostly read in the order of the file
 };
 
 // Calls add for each row. The text is a JSON object of named rows or a list of rows; other values are skipped. Returns

@@ -17,7 +17,7 @@ struct BaseRequest {
     std::string data;
     int subject = 0;  // id or type that the reply's handler needs but the reply doesn't contain; else 0
 
-    BasePacket Make() const {
+    BasePacket MakePacket() const {
         BasePacket packet;
         packet.instruct = static_cast<uint16_t>(inst);
         packet.data = data;
@@ -41,10 +41,10 @@ struct Request : BaseRequest {
 
 // A request whose first field is missing in the reply. It is kept as the subject, which the reply can read.
 template <class Base, class Subject>
-struct RequestAbout : Base {
+struct RequestWithSubject : Base {
     template <class... Rest>
-    explicit RequestAbout(Subject about, const Rest&... rest) : Base(about, rest...) {
-        this->subject = static_cast<int>(about);
+    explicit RequestWithSubject(Subject subject, const Rest&... rest) : Base(subject, rest...) {
+        this->subject = static_cast<int>(subject);
     }
 };
 
@@ -71,13 +71,13 @@ struct JsonRequest : BaseRequest {
     requires(sizeof...(Values) == sizeof...(Names)) explicit JsonRequest(const Values&... values)
         : BaseRequest{Instruction, {}} {
         JsonBody body;
-        (Put(body, Names.View(), values), ...);
-        data = PacketBody::Fitting(body.Take());
+        (AddMember(body, Names.View(), values), ...);
+        data = PacketBody::CheckSize(body.Take());
     }
 
 private:
     template <class T>
-    static void Put(JsonBody& body, std::string_view name, const T& value) {
+    static void AddMember(JsonBody& body, std::string_view name, const T& value) {
         std::string text;
         if constexpr (std::is_enum_v<T>) {
             text = std::to_string(static_cast<int>(value));

@@ -26,7 +26,7 @@ public:
 
     template <class Response>
     static void Register(ResponseInstruction inst) {
-        Register(inst, std::make_unique<Response>(), Take<Response>, Reset<Response>);
+        Register(inst, std::make_unique<Response>(), DecodeInto<Response>, Reset<Response>);
     }
 
     ResponseInstruction inst{};
@@ -35,7 +35,7 @@ public:
 
     bool AnyNewData() const { return isReady; }  // true while a decoded reply hasn't been handled yet
     void Processed();
-    std::string ToString() const { return std::string(NameOf(inst)); }
+    std::string ToString() const { return std::string(InstructionName(inst)); }
 
     virtual void Read(std::string_view bytes) = 0;  // changes this object only; throws if the body doesn't match
     virtual std::string Write() = 0;                // serializes the current fields
@@ -44,24 +44,24 @@ public:
 
 private:
     friend class ResponseMap;
-    using TakeBody = void (*)(BaseResponse& response, std::string_view bytes);
-    using ForgetAll = void (*)(BaseResponse& response);
-    static void Register(ResponseInstruction inst, std::unique_ptr<BaseResponse> response, TakeBody take,
-                         ForgetAll reset);
+    using DecodeFunction = void (*)(BaseResponse& response, std::string_view bytes);
+    using ResetFunction = void (*)(BaseResponse& response);
+    static void Register(ResponseInstruction inst, std::unique_ptr<BaseResponse> response, DecodeFunction decode,
+                         ResetFunction reset);
 
     // Decodes a reply into a copy first, so that the object is unchanged after an exception.
     template <class Response>
-    static void Take(BaseResponse& response, std::string_view bytes) {
-        Response read = static_cast<Response&>(response);
-        read.Read(bytes);
-        static_cast<Response&>(response) = std::move(read);
+    static void DecodeInto(BaseResponse& response, std::string_view bytes) {
+        Response decoded = static_cast<Response&>(response);
+        decoded.Read(bytes);
+        static_cast<Response&>(response) = std::move(decoded);
     }
     template <class Response>
     static void Reset(BaseResponse& response) {
-        Response fresh;
-        fresh.inst = response.inst;
-        fresh.OnDataUpdate = response.OnDataUpdate;
-        static_cast<Response&>(response) = std::move(fresh);
+        Response newResponse;
+        newResponse.inst = response.inst;
+        newResponse.OnDataUpdate = response.OnDataUpdate;
+        static_cast<Response&>(response) = std::move(newResponse);
     }
 
     bool isReady = false;
@@ -71,19 +71,19 @@ private:
 class PacketResponse : public BaseResponse {
 public:
     void Read(std::string_view bytes) override {
-        Begin();
+        ResetOptionalFields();
         PacketBody body(bytes);
-        All(body);
+        AllFields(body);
     }
     std::string Write() override {
         PacketBody body;
-        All(body);
+        AllFields(body);
         return body.Take();
     }
 
 protected:
-    virtual void Begin() {}  // resets fields that may be missing in the next reply
-    virtual void All(PacketBody& body) { Fields(body); }
+    virtual void ResetOptionalFields() {}  // resets fields that may be missing in the next reply
+    virtual void AllFields(PacketBody& body) { Fields(body); }
     virtual void Fields(PacketBody&) {}
 };
 
@@ -94,7 +94,7 @@ public:
     Status status{};
 
 protected:
-    void All(PacketBody& body) override {
+    void AllFields(PacketBody& body) override {
         body(status);
         if (status == Status{}) Fields(body);
     }

@@ -5,31 +5,33 @@
 
 #include "platform/base/Log.h"
 
-PacketLine::PacketLine(std::string host, int port) {
-    Begin(std::move(host), port);
+PacketConnection::PacketConnection(std::string host, int port) {
+    StartThread(std::move(host), port);
 }
 
-PacketLine::PacketLine(std::string host, int port, std::string request, std::optional<ResponseInstruction> answer)
-    : m_isShort(true), m_answer(answer) {
-    m_outgoing.push_back(std::move(request));
-    Begin(std::move(host), port);
+PacketConnection::PacketConnection(std::string host, int port, std::string request,
+                                   std::optional<ResponseInstruction> answer)
+    : m_isSingleRequest(true), m_expectedResponse(answer) {
+    m_queuedData.push_back(std::move(request));
+    StartThread(std::move(host), port);
 }
 
-void PacketLine::Begin(std::string host, int port) {
-    m_thread = Worker([this, host = std::move(host), port](const std::stop_token& stop) { Work(stop, host, port); });
+void PacketConnection::StartThread(std::string host, int port) {
+    m_thread =
+        Worker([this, host = std::move(host), port](const std::stop_token& stop) { RunIoLoop(stop, host, port); });
 }
 
-PacketLine::~PacketLine() {
+PacketConnection::~PacketConnection() {
     m_socket.Close();
     m_thread.Stop();
 }
 
-void PacketLine::Send(std::string bytes) {
+void PacketConnection::Send(std::string bytes) {
     std::lock_guard lock(m_mutex);
-    m_outgoing.push_back(std::move(bytes));
+    m_queuedData.push_back(std::move(bytes));
 }
 
-bool PacketLine::Next(Event& event) {
+bool PacketConnection::PopEvent(Event& event) {
     std::lock_guard lock(m_mutex);
     if (m_events.empty()) return false;
     event = std::move(m_events.front());
@@ -37,81 +39,81 @@ bool PacketLine::Next(Event& event) {
     return true;
 }
 
-bool PacketLine::IsOver() const {
+bool PacketConnection::IsClosed() const {
     std::lock_guard lock(m_mutex);
-    return m_isOver;
+    return m_isClosed;
 }
 
-void PacketLine::Tell(Event event) {
+void PacketConnection::Dispatch(Event event) {
     std::lock_guard lock(m_mutex);
-    m_isOver = event.kind == Event::TimeOut || event.kind == Event::Closed;
+    m_isClosed = event.kind == Event::TimeOut || event.kind == Event::Closed;
     m_events.push_back(std::move(event));
 }
 
 // --- On the connection's thread
 
-void PacketLine::Work(const std::stop_token& stop, const std::string& host, int port) {
-    const bool connected = m_socket.Connect(host, port, TimeLimit, stop);
-    Log::Line(std::string("timeOut ") + (connected ? "True" : "False"));
-    Tell({connected ? Event::Connected : Event::TimeOut, {}});
-    if (!connected) return;
+void PacketConnection::RunIoLoop(const std::stop_token& stop, const std::string& host, int port) {
+    const bool isConnected = m_socket.Connect(host, port, TimeoutMilliseconds, stop);
+    Log::Line(std::string("timeOut ") + (isConnected ? "True" : "False"));
+    Dispatch({isConnected ? Event::Connected : Event::TimeOut, {}});
+    if (!isConnected) return;
     using Clock = std::chrono::steady_clock;
-    constexpr auto AnswerLimit = std::chrono::seconds(60);
-    const auto end = Clock::now() + AnswerLimit;
-    m_socket.Talk(
-        stop, [&] { return SendAll() && !(m_isShort && Clock::now() > end); },
-        [this](std::string& received) { return TakePackets(received); });
+    constexpr auto ResponseTimeout = std::chrono::seconds(60);
+    const auto deadline = Clock::now() + ResponseTimeout;
+    m_socket.RunIoLoop(
+        stop, [&] { return SendQueued() && !(m_isSingleRequest && Clock::now() > deadline); },
+        [this](std::string& received) { return SplitPackets(received); });
     m_socket.Close();
-    if (m_isShort) Log::Warning("OnShortClose");
-    Tell({Event::Closed, {}});
+    if (m_isSingleRequest) Log::Warning("OnShortClose");
+    Dispatch({Event::Closed, {}});
 }
 
-bool PacketLine::SendAll() {
-    std::deque<std::string> outgoing;
+bool PacketConnection::SendQueued() {
+    std::deque<std::string> queuedData;
     {
         std::lock_guard lock(m_mutex);
-        outgoing.swap(m_outgoing);
+        queuedData.swap(m_queuedData);
     }
-    return std::ranges::all_of(outgoing, [&](const std::string& bytes) {
-        if (m_socket.Send(bytes, TimeLimit)) return true;
+    return std::ranges::all_of(queuedData, [&](const std::string& bytes) {
+        if (m_socket.Send(bytes, TimeoutMilliseconds)) return true;
         Log::Error("void sendMessage error: " + m_socket.Error());
         return false;
     });
 }
 
-bool PacketLine::TakePackets(std::string& received) {
-    bool goesOn = false;
-    Guarded("void ReceiveCallback error", [&] {
-        bool isAnswered = false;
-        while (auto packet = BasePacket::Cut(received)) {
-            isAnswered |= !m_answer || static_cast<uint16_t>(*m_answer) == packet->instruct;
-            Tell({Event::Received, std::move(*packet)});
+bool PacketConnection::SplitPackets(std::string& received) {
+    bool isOpen = false;
+    CallSafely("void ReceiveCallback error", [&] {
+        bool hasResponse = false;
+        while (auto packet = BasePacket::ExtractPacket(received)) {
+            hasResponse |= !m_expectedResponse || static_cast<uint16_t>(*m_expectedResponse) == packet->instruct;
+            Dispatch({Event::Received, std::move(*packet)});
         }
-        goesOn = !(m_isShort && isAnswered);
+        isOpen = !(m_isSingleRequest && hasResponse);
     });
-    return goesOn;
+    return isOpen;
 }
 
-void INetConnection::Tell(const PacketLine::Event& event) {
+void INetConnection::Dispatch(const PacketConnection::Event& event) {
     switch (event.kind) {
-        case PacketLine::Event::Connected: OnConnected.Call(); break;
-        case PacketLine::Event::TimeOut: OnTimeOut.Call(); break;
-        case PacketLine::Event::Received:
+        case PacketConnection::Event::Connected: OnConnected.Call(); break;
+        case PacketConnection::Event::TimeOut: OnTimeOut.Call(); break;
+        case PacketConnection::Event::Received:
             OnLoading.Call(false);
             OnPacket.Call(event.packet);
             break;
-        case PacketLine::Event::Closed: break;
+        case PacketConnection::Event::Closed: break;
     }
 }
 
 void LongConnection::StartConnect(const std::string& ip, int port) {
-    if (HasLine()) return;
+    if (HasConnection()) return;
     Update();  // deliver events of the previous connection first
-    m_line = std::make_unique<PacketLine>(ip, port);
+    m_connection = std::make_unique<PacketConnection>(ip, port);
 }
 
 void LongConnection::Disconnect() {
-    m_line.reset();
+    m_connection.reset();
     OnDisconnected.Call();
 }
 
@@ -120,41 +122,44 @@ void LongConnection::SendRequest(const BasePacket& packet, std::optional<Respons
 }
 
 void LongConnection::SendMessage(const std::string& text) {
-    if (!HasLine()) return Disconnect();
+    if (!HasConnection()) return Disconnect();
     OnLoading.Call(true);
-    m_line->Send(text);
+    m_connection->Send(text);
 }
 
-// Checks m_line for each event, since a handler may close the connection.
+// Checks m_connection for each event, since a handler may close the connection.
 void LongConnection::Update() {
-    PacketLine::Event event;
-    while (m_line && m_line->Next(event)) Tell(event);
+    PacketConnection::Event event;
+    while (m_connection && m_connection->PopEvent(event)) Dispatch(event);
 }
 
 // Close old connections: their late replies would be matched with the next requests.
 void ShortConnection::StartConnect(const std::string& ip, int port) {
-    m_lines.clear();
+    m_pendingConnections.clear();
     m_ip = ip;
     m_port = port;
     OnConnected.Call();
 }
 
 void ShortConnection::Disconnect() {
-    m_lines.clear();
+    m_pendingConnections.clear();
     OnDisconnected.Call();
 }
 
-void ShortConnection::SendRequest(const BasePacket& packet, std::optional<ResponseInstruction> answer) {
+void ShortConnection::SendRequest(const BasePacket& packet, std::optional<ResponseInstruction> expectedResponse) {
     OnLoading.Call(true);
-    m_lines.push_back(std::make_shared<PacketLine>(m_ip, m_port, packet.toBytes(), answer));
+    m_pendingConnections.push_back(
+        std::make_shared<PacketConnection>(m_ip, m_port, packet.toBytes(), expectedResponse));
 }
 
 // Iterates over a copy of the list, since a handler may close all connections or open new ones.
 void ShortConnection::Update() {
-    for (const auto& line : std::list(m_lines)) {
-        const bool isOver = line->IsOver();
-        PacketLine::Event event;
-        while (std::ranges::find(m_lines, line) != m_lines.end() && line->Next(event)) Tell(event);
-        if (isOver) m_lines.remove(line);
+    for (const auto& connection : std::list(m_pendingConnections)) {
+        const bool isClosed = connection->IsClosed();
+        PacketConnection::Event event;
+        while (std::ranges::find(m_pendingConnections, connection) != m_pendingConnections.end() &&
+               connection->PopEvent(event))
+            Dispatch(event);
+        if (isClosed) m_pendingConnections.remove(connection);
     }
 }

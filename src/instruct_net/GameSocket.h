@@ -15,39 +15,40 @@
 
 // One connection to the server and its thread, which connects, sends, and splits received data into packets. Events are
 // queued and polled on the main thread.
-class PacketLine {
+class PacketConnection {
 public:
-    static constexpr int TimeLimit = 5000;  // in milliseconds, for connecting and for sending
+    static constexpr int TimeoutMilliseconds = 5000;  // in milliseconds, for connecting and for sending
 
     struct Event {
         enum Kind { Connected, TimeOut, Received, Closed } kind{};
         BasePacket packet;
     };
 
-    PacketLine(std::string host, int port);
+    PacketConnection(std::string host, int port);
     // Opens a connection for a single request. It closes after the reply (after any packet if `answer` is empty), or
     // when the request has timed out.
-    PacketLine(std::string host, int port, std::string request, std::optional<ResponseInstruction> answer);
-    ~PacketLine();
+    PacketConnection(std::string host, int port, std::string request,
+                     std::optional<ResponseInstruction> expectedResponse);
+    ~PacketConnection();
 
     void Send(std::string bytes);
-    bool Next(Event& event);  // removes the oldest queued event; false if there is none
-    bool IsOver() const;      // true if the connection was closed or never succeeded
+    bool PopEvent(Event& event);  // removes the oldest queued event; false if there is none
+    bool IsClosed() const;        // true if the connection was closed or never succeeded
     bool IsConnected() const { return m_socket.IsConnected(); }
 
 private:
-    void Begin(std::string host, int port);
-    void Work(const std::stop_token& stop, const std::string& host, int port);
-    bool SendAll();
-    bool TakePackets(std::string& received);
-    void Tell(Event event);
+    void StartThread(std::string host, int port);
+    void RunIoLoop(const std::stop_token& stop, const std::string& host, int port);
+    bool SendQueued();
+    bool SplitPackets(std::string& received);
+    void Dispatch(Event event);
 
-    const bool m_isShort = false;
-    const std::optional<ResponseInstruction> m_answer;
+    const bool m_isSingleRequest = false;
+    const std::optional<ResponseInstruction> m_expectedResponse;
     mutable std::mutex m_mutex;
-    std::deque<std::string> m_outgoing;
+    std::deque<std::string> m_queuedData;
     std::deque<Event> m_events;
-    bool m_isOver = false;
+    bool m_isClosed = false;
 
     TcpConnection m_socket;
     Worker m_thread;
@@ -59,7 +60,7 @@ public:
     virtual ~INetConnection() = default;
     virtual void StartConnect(const std::string& ip, int port) = 0;
     virtual void Disconnect() = 0;
-    virtual void SendRequest(const BasePacket& packet, std::optional<ResponseInstruction> answer) = 0;
+    virtual void SendRequest(const BasePacket& packet, std::optional<ResponseInstruction> expectedResponse) = 0;
     virtual void Update() = 0;  // once a frame: delivers queued events
 
     HandlerList<> OnConnected, OnTimeOut, OnDisconnected;
@@ -67,24 +68,26 @@ public:
     HandlerList<const BasePacket&> OnPacket;
 
 protected:
-    void Tell(const PacketLine::Event& event);
+    void Dispatch(const PacketConnection::Event& event);
 };
 
 class LongConnection : public INetConnection {
 public:
     void StartConnect(const std::string& ip, int port) override;  // does nothing if already connected or connecting
     void Disconnect() override;
-    void SendRequest(const BasePacket& packet, std::optional<ResponseInstruction> answer) override;
+    void SendRequest(const BasePacket& packet, std::optional<ResponseInstruction> expectedResponse) override;
     void Update() override;
 
     void SendMessage(const std::string& text);  // sends text without a packet header; queued until connected
-    bool IsConnected() const { return m_line && m_line->IsConnected(); }
+    bool IsConnected() const { return m_connection && m_connection->IsConnected(); }
     void ConnectTimeOut() { OnTimeOut.Call(); }
 
 private:
-    bool HasLine() const { return m_line && !m_line->IsOver(); }  // true while connected or connecting
+    bool HasConnection() const {
+        return m_connection && !m_connection->IsClosed();
+    }  // true while connected or connecting
 
-    std::unique_ptr<PacketLine> m_line;
+    std::unique_ptr<PacketConnection> m_connection;
 };
 
 class ShortConnection : public INetConnection {
@@ -92,11 +95,11 @@ public:
     // Stores the address and reports success at once: each request opens its own connection.
     void StartConnect(const std::string& ip, int port) override;
     void Disconnect() override;
-    void SendRequest(const BasePacket& packet, std::optional<ResponseInstruction> answer) override;
+    void SendRequest(const BasePacket& packet, std::optional<ResponseInstruction> expectedResponse) override;
     void Update() override;
 
 private:
     std::string m_ip;
     int m_port = 0;
-    std::list<std::shared_ptr<PacketLine>> m_lines;  // connections whose reply is still pending
+    std::list<std::shared_ptr<PacketConnection>> m_pendingConnections;  // connections whose reply is still pending
 };

@@ -1,6 +1,6 @@
 #include "instruct_net/Instructions.h"
 
-std::string_view NameOf(RequestInstruction inst) {
+std::string_view InstructionName(RequestInstruction inst) {
     switch (inst) {
 #define NAME(number, name) \
     case RequestInstruction::name: return #name;
@@ -13,7 +13,7 @@ std::string_view NameOf(RequestInstruction inst) {
     return "";
 }
 
-std::string_view NameOf(ResponseInstruction inst) {
+std::string_view InstructionName(ResponseInstruction inst) {
     switch (inst) {
 #define NAME(number, name) \
     case ResponseInstruction::name##_rp: return #name "_rp";

@@ -66,5 +66,5 @@ enum class ResponseInstruction : uint16_t {
 
 // clang-format on
 
-std::string_view NameOf(RequestInstruction inst);
-std::string_view NameOf(ResponseInstruction inst);
+std::string_view InstructionName(RequestInstruction inst);
+std::string_view InstructionName(ResponseInstruction inst);

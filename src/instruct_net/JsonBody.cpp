@@ -8,13 +8,13 @@
 
 namespace {
 
-const rapidjson::Value& ValueOf(const void* value) {
+const rapidjson::Value& ToJsonValue(const void* value) {
     return *static_cast<const rapidjson::Value*>(value);
 }
 
 // Null if there is no such member.
-const rapidjson::Value* Find(const void* value, std::string_view name) {
-    const rapidjson::Value& object = ValueOf(value);
+const rapidjson::Value* FindMember(const void* value, std::string_view name) {
+    const rapidjson::Value& object = ToJsonValue(value);
     if (name.empty()) return &object;
     if (!object.IsObject()) throw std::runtime_error("the JSON body is no object");
     const auto found =
@@ -22,7 +22,7 @@ const rapidjson::Value* Find(const void* value, std::string_view name) {
     return found == object.MemberEnd() ? nullptr : &found->value;
 }
 
-std::string_view TextOf(const rapidjson::Value* value) {
+std::string_view StringValue(const rapidjson::Value* value) {
     if (!value || !value->IsString()) return "";
     return {value->GetString(), value->GetStringLength()};
 }
@@ -39,63 +39,63 @@ JsonBody::JsonBody(std::string_view toRead) {
 }
 
 bool JsonBody::Has(std::string_view name) const {
-    return !IsReading() || Find(m_value, name);
+    return !IsReading() || FindMember(m_value, name);
 }
 
-void JsonBody::Need(std::string_view name) const {
+void JsonBody::RequireField(std::string_view name) const {
     if (!Has(name)) throw std::runtime_error("the JSON body lacks " + std::string(name));
 }
 
 void JsonBody::Member(std::string_view name, int& value) {
-    if (!IsReading()) return Put(name, Quoted(std::to_string(value)));
-    const auto* found = Find(m_value, name);
-    value = found && found->IsInt() ? found->GetInt() : ParseInt(TextOf(found)).value_or(0);
+    if (!IsReading()) return AppendMember(name, QuoteJson(std::to_string(value)));
+    const auto* found = FindMember(m_value, name);
+    value = found && found->IsInt() ? found->GetInt() : ParseInt(StringValue(found)).value_or(0);
 }
 
 void JsonBody::Member(std::string_view name, bool& value) {
-    if (!IsReading()) return Put(name, Quoted(value ? "true" : "false"));
-    const auto* found = Find(m_value, name);
-    const std::string_view text = TextOf(found);
-    const bool isNothing = !found || found->IsNull() || found->IsFalse() || (found->IsString() && text.empty());
-    value = !isNothing && text != "false" && text != "False";
+    if (!IsReading()) return AppendMember(name, QuoteJson(value ? "true" : "false"));
+    const auto* found = FindMember(m_value, name);
+    const std::string_view text = StringValue(found);
+    const bool isEmpty = !found || found->IsNull() || found->IsFalse() || (found->IsString() && text.empty());
+    value = !isEmpty && text != "false" && text != "False";
 }
 
 void JsonBody::Member(std::string_view name, std::string& value) {
-    if (!IsReading()) return Put(name, Quoted(value));
-    value = TextOf(Find(m_value, name));
+    if (!IsReading()) return AppendMember(name, QuoteJson(value));
+    value = StringValue(FindMember(m_value, name));
 }
 
 JsonBody JsonBody::Record(std::string_view name) const {
-    const auto* found = Find(m_value, name);
+    const auto* found = FindMember(m_value, name);
     if (!found || !found->IsObject()) throw std::runtime_error("the JSON body lacks " + std::string(name));
     return {m_document, found};
 }
 
 std::vector<JsonBody> JsonBody::Items(std::string_view name) const {
-    const auto* found = Find(m_value, name);
+    const auto* found = FindMember(m_value, name);
     if (!found || !found->IsArray()) throw std::runtime_error("the JSON body lacks the list " + std::string(name));
     std::vector<JsonBody> items;
     for (const auto& item : found->GetArray()) items.push_back({m_document, &item});
     return items;
 }
 
-void JsonBody::Put(std::string_view name, const std::string& text) {
+void JsonBody::AppendMember(std::string_view name, const std::string& text) {
     m_isList = name.empty();
-    if (!m_isList) m_written += (m_written.empty() ? "" : ", ") + Quoted(name) + ":";
-    m_written += text;
+    if (!m_isList) m_output += (m_output.empty() ? "" : ", ") + QuoteJson(name) + ":";
+    m_output += text;
 }
 
 std::string JsonBody::Take() {
-    return m_isList ? std::move(m_written) : "{" + m_written + "}";
+    return m_isList ? std::move(m_output) : "{" + m_output + "}";
 }
 
-std::string JsonBody::Quoted(std::string_view text) {
-    static constexpr std::string_view Escaped = "\\\"\b\f\n\r\t", Letters = "\\\"bfnrt";
+std::string JsonBody::QuoteJson(std::string_view text) {
+    static constexpr std::string_view EscapedCharacters = "\\\"\b\f\n\r\t", EscapeLetters = "\\\"bfnrt";
     std::string quoted = "\"";
     for (const char character : text) {
-        const size_t kind = Escaped.find(character);
-        if (kind != std::string_view::npos) quoted += '\\';
-        quoted += kind == std::string_view::npos ? character : Letters[kind];
+        const size_t escapeIndex = EscapedCharacters.find(character);
+        if (escapeIndex != std::string_view::npos) quoted += '\\';
+        quoted += escapeIndex == std::string_view::npos ? character : EscapeLetters[escapeIndex];
     }
     return quoted + '"';
 }

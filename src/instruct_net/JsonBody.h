@@ -15,7 +15,7 @@
 class JsonBody {
 public:
     JsonBody() = default;  // creates an empty body for writing
-    explicit JsonBody(std::string_view toRead);
+    explicit JsonBody(std::string_view json);
 
     template <class T, class... More>
     void operator()(std::string_view name, T& value, More&&... more) {
@@ -27,12 +27,12 @@ public:
     void List(std::vector<T>& list) {
         Member("", list);
     }
-    bool Has(std::string_view name) const;   // always true while writing
-    void Need(std::string_view name) const;  // throws if the member is missing
+    bool Has(std::string_view name) const;           // always true while writing
+    void RequireField(std::string_view name) const;  // throws if the member is missing
     bool IsReading() const { return m_value != nullptr; }
     std::string Take();  // returns the serialized JSON
 
-    static std::string Quoted(std::string_view text);
+    static std::string QuoteJson(std::string_view text);
 
 private:
     JsonBody(std::shared_ptr<const void> document, const void* value)
@@ -53,7 +53,7 @@ private:
     void Member(std::string_view name, T& record) {
         JsonBody body = IsReading() ? Record(name) : JsonBody();
         Fields(body, record);
-        if (!IsReading()) Put(name, body.Take());
+        if (!IsReading()) AppendMember(name, body.Take());
     }
     template <class T>
     void Member(std::string_view name, std::vector<T>& list) {
@@ -68,16 +68,16 @@ private:
             Fields(body, item);
             text += (text.empty() ? "" : ", ") + body.Take();
         }
-        Put(name, "[" + text + "]");
+        AppendMember(name, "[" + text + "]");
     }
 
     JsonBody Record(std::string_view name) const;
     // Returns the elements of the named list, or of this value if the name is empty.
     std::vector<JsonBody> Items(std::string_view name) const;
-    void Put(std::string_view name, const std::string& text);
+    void AppendMember(std::string_view name, const std::string& text);
 
     std::shared_ptr<const void> m_document;
     const void* m_value = nullptr;  // the JSON value being read, owned by the document
-    std::string m_written;
+    std::string m_output;
     bool m_isList = false;
 };

@@ -29,15 +29,15 @@ void NetManager::StartConnect(const std::string& ip, int port) {
 
 void NetManager::Disconnet() {
     if (!curConnection) return;
-    ForgetReconnect();
+    CancelReconnect();
     curConnection->Disconnect();
 }
 
-void NetManager::SendRequestInQueue(BaseRequest request, OnReply handler, Handler<> onFailed) {
+void NetManager::SendRequestInQueue(BaseRequest request, ReplyHandler handler, Handler<> onFailed) {
     if (!curConnection) return onFailed();
     curHeartBeatInterval = heartBeatInterval;
     Call call{std::move(request), std::move(handler), std::move(onFailed), {}};
-    if (m_call) {
+    if (m_pendingCall) {
         requestQueue.push_back(std::move(call));
     } else {
         SendRequestDirect(std::move(call));
@@ -45,59 +45,62 @@ void NetManager::SendRequestInQueue(BaseRequest request, OnReply handler, Handle
 }
 
 void NetManager::SendRequestDirect(Call call) {
-    const BasePacket packet = call.request.Make();
+    const BasePacket packet = call.request.MakePacket();
     curRpcLeft = rpcMaxTime;
-    if (const auto* reply = ResponseMap::instance().GetResponseByRequest(call.request.inst)) call.answer = reply->inst;
-    const auto answer = call.answer;
-    if (answer) m_call = std::move(call);  // a request without a reply is finished once it is sent
-    curConnection->SendRequest(packet, answer);
+    if (const auto* reply = ResponseMap::instance().GetResponseByRequest(call.request.inst))
+        call.expectedResponse = reply->inst;
+    const auto expectedResponse = call.expectedResponse;
+    if (expectedResponse) m_pendingCall = std::move(call);  // a request without a reply is finished once it is sent
+    curConnection->SendRequest(packet, expectedResponse);
 }
 
 void NetManager::OnPacket(const BasePacket& packet) {
-    packet.TakeHead();
-    BaseResponse* reply = ResponseMap::instance().Action(packet, IsAnswer(packet) ? m_call->request.subject : 0);
-    if (IsAnswer(packet)) EndCall(reply);  // check again: handling the packet may have logged the player out
+    packet.UseHeader();
+    BaseResponse* reply =
+        ResponseMap::instance().Action(packet, IsExpectedResponse(packet) ? m_pendingCall->request.subject : 0);
+    if (IsExpectedResponse(packet))
+        FinishCall(reply);  // check again: handling the packet may have logged the player out
 }
 
-bool NetManager::IsAnswer(const BasePacket& packet) const {
-    return m_call && static_cast<uint16_t>(*m_call->answer) == packet.instruct;
+bool NetManager::IsExpectedResponse(const BasePacket& packet) const {
+    return m_pendingCall && static_cast<uint16_t>(*m_pendingCall->expectedResponse) == packet.instruct;
 }
 
 // Reset m_call first: the handler may start the next call.
-void NetManager::EndCall(BaseResponse* reply) {
-    const Call call = std::move(*std::exchange(m_call, std::nullopt));
+void NetManager::FinishCall(BaseResponse* reply) {
+    const Call call = std::move(*std::exchange(m_pendingCall, std::nullopt));
     if (!reply) return call.onFailed();
-    Guarded("instruct reply", [&] { call.handler(reply); });
+    CallSafely("instruct reply", [&] { call.handler(reply); });
     reply->Processed();
 }
 
 void NetManager::OnLogOut() {
     requestQueue.clear();
-    m_call.reset();
-    m_beats = false;  // no heartbeats until the next connection
+    m_pendingCall.reset();
+    m_sendsHeartbeats = false;  // no heartbeats until the next connection
     Disconnet();
 }
 
 void NetManager::OnFrame() {
     if (!curConnection) return;
     curConnection->Update();
-    if (m_call) {
+    if (m_pendingCall) {
         curRpcLeft -= Time::Delta();
         if (curRpcLeft <= 0) {
             curRpcLeft = rpcMaxTime;
             Disconnet();
         }
     } else if (!requestQueue.empty()) {
-        Call next = std::move(requestQueue.front());
+        Call nextCall = std::move(requestQueue.front());
         requestQueue.pop_front();
-        SendRequestDirect(std::move(next));
+        SendRequestDirect(std::move(nextCall));
     }
-    if (m_beats) HeartBeat();
+    if (m_sendsHeartbeats) HeartBeat();
     if (std::exchange(connectTimeOut, false)) EventManager::DispatchSimpleEvent(CustomEventType::NetTimeOut);
 }
 
 void NetManager::OnNetConnect() {
-    m_beats = sendHeartBeat;
+    m_sendsHeartbeats = sendHeartBeat;
 }
 
 void NetManager::HeartBeat() {
@@ -107,30 +110,31 @@ void NetManager::HeartBeat() {
 
 void NetManager::Reconnect() {
     if (!curConnection) return;
-    if (m_call) m_call->endsWithReconnect = true;
-    for (Call& call : requestQueue) call.endsWithReconnect = true;
-    ForgetReconnect();
+    if (m_pendingCall) m_pendingCall->isCancelledByReconnect = true;
+    for (Call& call : requestQueue) call.isCancelledByReconnect = true;
+    CancelReconnect();
     curConnection->OnTimeOut.Add({this, &NetManager::OnReconnectTimeOut});
     curConnection->OnConnected.Add({this, &NetManager::OnReconnectSuccess});
     curConnection->StartConnect(conIp, conPort);
 }
 
-void NetManager::ForgetReconnect() {
+void NetManager::CancelReconnect() {
     curConnection->OnTimeOut.Remove({this, &NetManager::OnReconnectTimeOut});
     curConnection->OnConnected.Remove({this, &NetManager::OnReconnectSuccess});
 }
 
 void NetManager::OnReconnectSuccess() {
-    ForgetReconnect();
+    CancelReconnect();
     SimpleTip::ShowTip("重新连接成功");
     connectTimeOut = false;
-    std::vector<Call> ended;
-    if (m_call && m_call->endsWithReconnect) ended.push_back(std::move(*std::exchange(m_call, std::nullopt)));
-    while (!requestQueue.empty() && requestQueue.front().endsWithReconnect) {
-        ended.push_back(std::move(requestQueue.front()));
+    std::vector<Call> cancelledCalls;
+    if (m_pendingCall && m_pendingCall->isCancelledByReconnect)
+        cancelledCalls.push_back(std::move(*std::exchange(m_pendingCall, std::nullopt)));
+    while (!requestQueue.empty() && requestQueue.front().isCancelledByReconnect) {
+        cancelledCalls.push_back(std::move(requestQueue.front()));
         requestQueue.pop_front();
     }
-    for (const Call& call : ended) call.onFailed();
+    for (const Call& call : cancelledCalls) call.onFailed();
 }
 
 void NetManager::OnReconnectTimeOut() {

@@ -30,8 +30,8 @@ public:
     void Reconnect();
 
     // The handler gets the decoded reply; onFailed is called if the call ends without one.
-    using OnReply = Handler<BaseResponse*>;
-    void SendRequestInQueue(BaseRequest request, OnReply handler = nullptr, Handler<> onFailed = nullptr);
+    using ReplyHandler = Handler<BaseResponse*>;
+    void SendRequestInQueue(BaseRequest request, ReplyHandler handler = nullptr, Handler<> onFailed = nullptr);
     void OnLogOut();  // drops all pending calls
 
     INetConnection* Connection() const { return curConnection.get(); }
@@ -40,32 +40,32 @@ public:
 private:
     struct Call {
         BaseRequest request;
-        OnReply handler;
+        ReplyHandler handler;
         Handler<> onFailed;
-        std::optional<ResponseInstruction> answer;
-        bool endsWithReconnect = false;
+        std::optional<ResponseInstruction> expectedResponse;
+        bool isCancelledByReconnect = false;
     };
 
     void OnFrame() override;
     void OnQuit() override { Disconnet(); }
 
     void SendRequestDirect(Call call);
-    void EndCall(BaseResponse* reply);  // reply: null if the call failed
+    void FinishCall(BaseResponse* reply);  // reply: null if the call failed
     void OnPacket(const BasePacket& packet);
-    bool IsAnswer(const BasePacket& packet) const;  // true if it is the reply to the pending call
+    bool IsExpectedResponse(const BasePacket& packet) const;  // true if it is the reply to the pending call
     void OnNetConnect();
     void OnReconnectSuccess();
     void OnReconnectTimeOut();
-    void ForgetReconnect();
+    void CancelReconnect();
     void HeartBeat();
 
     std::unique_ptr<INetConnection> curConnection;
     std::string conIp;
     int conPort = 0;
     std::deque<Call> requestQueue;
-    std::optional<Call> m_call;  // the call that waits for its reply
+    std::optional<Call> m_pendingCall;  // the call that waits for its reply
     float curRpcLeft = 0;
-    bool m_beats = false;
+    bool m_sendsHeartbeats = false;
     float curHeartBeatInterval = 0;
     bool connectTimeOut = false;
 };

@@ -3,12 +3,12 @@
 #include <limits>
 #include <stdexcept>
 
-void PacketBody::TooShort() {
+void PacketBody::ThrowTooShort() {
     throw std::runtime_error("the packet's body is shorter than its fields");
 }
 
 void PacketBody::Write(const void* bytes, size_t count) {
-    m_written.append(static_cast<const char*>(bytes), count);
+    m_output.append(static_cast<const char*>(bytes), count);
 }
 
 int PacketBody::WriteCount(size_t count) {
@@ -22,19 +22,19 @@ int PacketBody::WriteCount(size_t count) {
 void PacketBody::Bytes(std::string& text, int count) {
     if (!m_isReading) return Write(text.data(), text.size());
     const auto size = static_cast<size_t>(std::max(count, 0));
-    if (m_left.size() < size) TooShort();
-    text = m_left.substr(0, size);
-    m_left.remove_prefix(size);
+    if (m_input.size() < size) ThrowTooShort();
+    text = m_input.substr(0, size);
+    m_input.remove_prefix(size);
 }
 
 void PacketBody::Field(std::string& text) {
-    if (text.size() > Largest && !m_isReading) throw std::length_error("a text that no packet can hold");
+    if (text.size() > MaxSize && !m_isReading) throw std::length_error("a text that no packet can hold");
     auto size = static_cast<uint16_t>(text.size());
-    Number(size);
+    ReadOrWriteNumber(size);
     Bytes(text, size);
 }
 
-std::string PacketBody::Fitting(std::string body) {
-    if (body.size() > Largest) throw std::length_error("a body that no packet can hold");
+std::string PacketBody::CheckSize(std::string body) {
+    if (body.size() > MaxSize) throw std::length_error("a body that no packet can hold");
     return body;
 }

@@ -17,12 +17,12 @@ struct Short {
     int& value;
 };
 // A flag that is sent as a 16-bit number: true if that equals `number`, false for any other value.
-struct IsNumber {
+struct FlagAsNumber {
     bool& value;
     int16_t number;
 };
 // A flag that is sent in the first of 2 bytes.
-struct FirstByte {
+struct FlagInFirstByte {
     bool& value;
 };
 // A list of ints that are sent as 2 bytes each.
@@ -39,10 +39,10 @@ struct ShortList {
 // writing a list that is too long for its count.
 class PacketBody {
 public:
-    static constexpr size_t Largest = 0xFFFF;  // maximum size of a body and of a text, in bytes
+    static constexpr size_t MaxSize = 0xFFFF;  // maximum size of a body and of a text, in bytes
 
     PacketBody() = default;  // creates an empty body for writing
-    explicit PacketBody(std::string_view toRead) : m_left(toRead), m_isReading(true) {}
+    explicit PacketBody(std::string_view bytes) : m_input(bytes), m_isReading(true) {}
 
     template <class... T>
     void operator()(T&&... fields) {
@@ -50,48 +50,50 @@ public:
     }
     // A list whose elements are encoded by the given function.
     template <class T, class Each>
-    void List(std::vector<T>& list, const Each& each) {
+    void List(std::vector<T>& list, const Each& elementFields) {
         const int count = Count(list.size());
         if (m_isReading) {
             list.clear();
-            list.reserve(std::min<size_t>(count, m_left.size()));
-            for (int i = 0; i < count; ++i) each(list.emplace_back());
+            list.reserve(std::min<size_t>(count, m_input.size()));
+            for (int i = 0; i < count; ++i) elementFields(list.emplace_back());
         } else {
-            for (T& item : list) each(item);
+            for (T& item : list) elementFields(item);
         }
     }
     // The element count of a list; a negative count reads as 0.
-    int Count(size_t toWrite) { return m_isReading ? std::max<int>(Read<int16_t>(), 0) : WriteCount(toWrite); }
+    int Count(size_t writtenCount) {
+        return m_isReading ? std::max<int>(Read<int16_t>(), 0) : WriteCount(writtenCount);
+    }
     // Raw bytes without a count.
     void Bytes(std::string& text, int count);
     // A 16-bit number that isn't used.
-    void Unused() {
+    void SkipNumber() {
         int16_t value = 0;
-        Number(value);
+        ReadOrWriteNumber(value);
     }
 
     bool IsReading() const { return m_isReading; }
-    std::string_view Left() const { return m_left; }
-    std::string Take() { return Fitting(std::move(m_written)); }  // returns the serialized bytes
-    static std::string Fitting(std::string body);                 // throws if the body is too large for a packet
+    std::string_view RemainingBytes() const { return m_input; }
+    std::string Take() { return CheckSize(std::move(m_output)); }  // returns the serialized bytes
+    static std::string CheckSize(std::string body);                // throws if the body is too large for a packet
 
 private:
-    void Field(int16_t& value) { Number(value); }
-    void Field(uint16_t& value) { Number(value); }
-    void Field(int& value) { Number(value); }
-    void Field(float& value) { Number(value); }
-    void Field(double& value) { Number(value); }
-    void Field(int64_t& value) { Number(value); }
-    void Field(uint64_t& value) { Number(value); }
-    void Field(Short& field) { field.value = As<int16_t>(field.value); }
-    void Field(bool& value) { value = As<int16_t>(value) != 0; }
-    void Field(FirstByte& field) { field.value = (As<int16_t>(field.value) & 0xFF) != 0; }
-    void Field(IsNumber& field) {
-        field.value = As<int16_t>(field.value ? field.number : 1 - field.number) == field.number;
+    void Field(int16_t& value) { ReadOrWriteNumber(value); }
+    void Field(uint16_t& value) { ReadOrWriteNumber(value); }
+    void Field(int& value) { ReadOrWriteNumber(value); }
+    void Field(float& value) { ReadOrWriteNumber(value); }
+    void Field(double& value) { ReadOrWriteNumber(value); }
+    void Field(int64_t& value) { ReadOrWriteNumber(value); }
+    void Field(uint64_t& value) { ReadOrWriteNumber(value); }
+    void Field(Short& field) { field.value = ConvertAs<int16_t>(field.value); }
+    void Field(bool& value) { value = ConvertAs<int16_t>(value) != 0; }
+    void Field(FlagInFirstByte& field) { field.value = (ConvertAs<int16_t>(field.value) & 0xFF) != 0; }
+    void Field(FlagAsNumber& field) {
+        field.value = ConvertAs<int16_t>(field.value ? field.number : 1 - field.number) == field.number;
     }
     void Field(std::string& text);
     void Field(ShortList& list) {
-        List(list.values, [this](int& value) { value = As<int16_t>(value); });
+        List(list.values, [this](int& value) { value = ConvertAs<int16_t>(value); });
     }
     template <class T>
     void Field(std::vector<T>& list) {
@@ -99,13 +101,13 @@ private:
     }
     template <class T>
     requires std::is_enum_v<T>
-    void Field(T& value) { value = static_cast<T>(As<int16_t>(static_cast<int>(value))); }
+    void Field(T& value) { value = static_cast<T>(ConvertAs<int16_t>(static_cast<int>(value))); }
     template <class T>
     requires std::is_class_v<T>
     void Field(T& record) { Fields(*this, record); }
 
     template <class T>
-    void Number(T& value) {
+    void ReadOrWriteNumber(T& value) {
         if (m_isReading) {
             value = Read<T>();
         } else {
@@ -114,25 +116,25 @@ private:
     }
     // Encodes an int as type T.
     template <class T>
-    T As(int value) {
+    T ConvertAs(int value) {
         T number = static_cast<T>(value);
-        Number(number);
+        ReadOrWriteNumber(number);
         return number;
     }
     template <class T>
     T Read() {
-        if (m_left.size() < sizeof(T)) TooShort();
+        if (m_input.size() < sizeof(T)) ThrowTooShort();
         T value;
-        std::memcpy(&value, m_left.data(), sizeof(T));
-        m_left.remove_prefix(sizeof(T));
+        std::memcpy(&value, m_input.data(), sizeof(T));
+        m_input.remove_prefix(sizeof(T));
         return value;
     }
     // Defined in the .cpp file on purpose: inlining Write made reading slower as well.
     void Write(const void* bytes, size_t count);
     int WriteCount(size_t count);
-    [[noreturn]] static void TooShort();
+    [[noreturn]] static void ThrowTooShort();
 
-    std::string_view m_left;
-    std::string m_written;
+    std::string_view m_input;
+    std::string m_output;
     bool m_isReading = false;
 };

@@ -33,7 +33,7 @@ void Fields(PacketBody& body, NetStrengInfo& strength) {
     body(strength.curStrength, strength.maxStrength, strength.leftCdTime);
 }
 
-static void Learned(PacketBody& body, FighterAwardInfo& award) {
+static void ExperienceFields(PacketBody& body, FighterAwardInfo& award) {
     body(Short{award.curLV}, award.gainExp, award.curExp);
 }
 
@@ -41,21 +41,21 @@ void Fields(PacketBody& body, NetBattleAward& award) {
     if (body.IsReading()) award = {};
     body(award.gainGold, award.curGold, award.gainDiamond, award.curDiamond, award.itemAward);
     if (!award.lordAward) award.lordAward.emplace();
-    Learned(body, *award.lordAward);
-    const int heroes = body.Count(award.fighterAwardMap.size());
+    ExperienceFields(body, *award.lordAward);
+    const int heroCount = body.Count(award.fighterAwardMap.size());
     if (body.IsReading()) {
-        for (int i = 0; i < heroes; ++i) {
+        for (int i = 0; i < heroCount; ++i) {
             int id = 0;
-            FighterAwardInfo learned;
+            FighterAwardInfo heroAward;
             body(Short{id});
-            Learned(body, learned);
-            award.fighterAwardMap.Add(id, learned);
+            ExperienceFields(body, heroAward);
+            award.fighterAwardMap.Add(id, heroAward);
         }
     } else {
-        for (auto& [id, learned] : award.fighterAwardMap) {
+        for (auto& [id, heroAward] : award.fighterAwardMap) {
             int number = id;
             body(Short{number});
-            Learned(body, learned);
+            ExperienceFields(body, heroAward);
         }
     }
     body(award.isUpdateStrength);
@@ -112,32 +112,32 @@ void Fields(PacketBody& body, NetLordEquip& equip) {
     body(Short{equip.position}, Short{equip.typeId}, Short{equip.level});
 }
 
-void EquipSlots(PacketBody& body, EquipSlotMap& slots, int fighterTypeId) {
+void EquipSlotFields(PacketBody& body, EquipSlotMap& slots, int fighterTypeId) {
     constexpr int SlotCount = 6;
     const auto owner = UserInfo::GetFighterDetail(fighterTypeId);
-    EquipSlotMap all;
+    EquipSlotMap newSlots;
     for (int i = 1; i <= SlotCount; ++i) {
-        const auto* known = slots.Find(i);
-        int index = i, level = known ? (*known)->strengthLv : 0;
-        bool full = known && (*known)->isFull;
-        uint16_t typeId = known ? (*known)->equipTypeId : 0;
+        const auto* previousSlot = slots.Find(i);
+        int index = i, level = previousSlot ? (*previousSlot)->strengthLv : 0;
+        bool full = previousSlot && (*previousSlot)->isFull;
+        uint16_t typeId = previousSlot ? (*previousSlot)->equipTypeId : 0;
         body(Short{index}, full, Short{level}, typeId);
-        if (body.IsReading()) all.Add(index, std::make_shared<EquipSlotInfo>(typeId, level, owner, full, index));
+        if (body.IsReading()) newSlots.Add(index, std::make_shared<EquipSlotInfo>(typeId, level, owner, full, index));
     }
-    if (body.IsReading()) slots = std::move(all);
+    if (body.IsReading()) slots = std::move(newSlots);
 }
 
-static void OneSkill(PacketBody& body, std::shared_ptr<SkillInfo>& skill) {
+static void SkillFields(PacketBody& body, std::shared_ptr<SkillInfo>& skill) {
     NetSkillInfo info;
     if (skill) info = {skill->typeId, skill->slotType, skill->level};
     body(Short{info.typeId}, info.slotType, Short{info.level});
     if (body.IsReading()) skill = std::make_shared<SkillInfo>(info.typeId, info.slotType, info.level);
 }
 
-void Skills(PacketBody& body, SkillMap& skills) {
+void SkillMapFields(PacketBody& body, SkillMap& skills) {
     std::vector<std::shared_ptr<SkillInfo>> list;
     for (const auto& [slot, skill] : skills) list.push_back(skill);
-    body.List(list, [&](std::shared_ptr<SkillInfo>& skill) { OneSkill(body, skill); });
+    body.List(list, [&](std::shared_ptr<SkillInfo>& skill) { SkillFields(body, skill); });
     if (!body.IsReading()) return;
     skills.Clear();
     for (const auto& skill : list) skills.Add(skill->slotType, skill);
@@ -146,13 +146,13 @@ void Skills(PacketBody& body, SkillMap& skills) {
 void Fields(PacketBody& body, NetFighterInfo& fighter) {
     body(Short{fighter.typeId}, fighter.id, Short{fighter.curLv}, fighter.curExp, Short{fighter.star},
          Short{fighter.stage});
-    EquipSlots(body, fighter.curEquipMap, fighter.typeId);
-    Skills(body, fighter.skillMap);
+    EquipSlotFields(body, fighter.curEquipMap, fighter.typeId);
+    SkillMapFields(body, fighter.skillMap);
 }
 
 // --- Fighters in a battle
 
-static void Attributes(PacketBody& body, FighterBattleAttribute& fighter) {
+static void AttributeFields(PacketBody& body, FighterBattleAttribute& fighter) {
     body(fighter.id, Short{fighter.typeID}, Short{fighter.level}, Short{fighter.curStage}, fighter.power_physical,
          fighter.armor_physical, fighter.crit_physical, fighter.resisitance_physical, fighter.chuantou_physical,
          fighter.power_magical, fighter.armor_magical, fighter.crit_magical, fighter.resisitance_magical,
@@ -161,21 +161,21 @@ static void Attributes(PacketBody& body, FighterBattleAttribute& fighter) {
     if (body.IsReading()) fighter.curHp = fighter.maxHp;
 }
 
-void OneFighter(PacketBody& body, std::shared_ptr<FighterBattleAttribute>& fighter) {
+void FighterFields(PacketBody& body, std::shared_ptr<FighterBattleAttribute>& fighter) {
     if (body.IsReading()) fighter = std::make_shared<FighterBattleAttribute>();
-    Attributes(body, *fighter);
+    AttributeFields(body, *fighter);
     std::vector<std::shared_ptr<SkillInfo>> skills = fighter->normalSkillList;
     if (fighter->specialSkillInfo) skills.insert(skills.begin(), fighter->specialSkillInfo);
-    body.List(skills, [&](std::shared_ptr<SkillInfo>& skill) { OneSkill(body, skill); });
+    body.List(skills, [&](std::shared_ptr<SkillInfo>& skill) { SkillFields(body, skill); });
     if (!body.IsReading()) return;
-    for (const auto& skill : skills) ActionGeneralTranslate::Learn(*fighter, skill);
+    for (const auto& skill : skills) ActionGeneralTranslate::AddSkill(*fighter, skill);
     ActionGeneralTranslate::CompleteFromTables(*fighter);
 }
 
-void OneLord(PacketBody& body, std::shared_ptr<FighterBattleAttribute>& record) {
+void LordFields(PacketBody& body, std::shared_ptr<FighterBattleAttribute>& record) {
     if (body.IsReading()) record = std::make_shared<LordBattleAttribute>();
     auto& lord = static_cast<LordBattleAttribute&>(*record);
-    Attributes(body, lord);
+    AttributeFields(body, lord);
     body(Short{lord.init_Mana}, lord.mana_Increase, lord.mana_recover_changeStage, lord.mana_kill_recovery);
     for (auto* skill : {&lord.activeSkill1, &lord.activeSkill2, &lord.passiveSkill1, &lord.passiveSkill2}) {
         int typeId = *skill ? (*skill)->typeId : 0;
@@ -188,29 +188,29 @@ void OneLord(PacketBody& body, std::shared_ptr<FighterBattleAttribute>& record) 
     ActionGeneralTranslate::CompleteFromTables(lord);
 }
 
-void AllFighters(PacketBody& body, FighterAttributeList& list) {
-    body.List(list, [&](std::shared_ptr<FighterBattleAttribute>& fighter) { OneFighter(body, fighter); });
+void FighterListFields(PacketBody& body, FighterAttributeList& list) {
+    body.List(list, [&](std::shared_ptr<FighterBattleAttribute>& fighter) { FighterFields(body, fighter); });
 }
 
-void Strategy(PacketBody& body) {
-    body.Unused();
+void SkipStrategy(PacketBody& body) {
+    body.SkipNumber();
 }
 
-static void Everybody(PacketBody& body, FighterAttributeList& list, std::shared_ptr<BattleStrategy>& strategy,
-                      bool wounded) {
+static void SquadFields(PacketBody& body, FighterAttributeList& list, std::shared_ptr<BattleStrategy>& strategy,
+                        bool withHealth) {
     FighterAttributeList heroes;
     std::shared_ptr<FighterBattleAttribute> lord;
     for (const auto& fighter : list) (fighter->isLord ? lord : heroes.emplace_back()) = fighter;
-    OneLord(body, lord);
-    if (wounded) {
-        auto& mana = static_cast<LordBattleAttribute&>(*lord);
-        body(lord->curHp, Short{mana.init_Mana}, Short{mana.transformCd});
+    LordFields(body, lord);
+    if (withHealth) {
+        auto& lordAttributes = static_cast<LordBattleAttribute&>(*lord);
+        body(lord->curHp, Short{lordAttributes.init_Mana}, Short{lordAttributes.transformCd});
     }
     body.List(heroes, [&](std::shared_ptr<FighterBattleAttribute>& fighter) {
-        OneFighter(body, fighter);
-        if (wounded) body(fighter->curHp);
+        FighterFields(body, fighter);
+        if (withHealth) body(fighter->curHp);
     });
-    Strategy(body);
+    SkipStrategy(body);
     if (!body.IsReading()) return;
     list = {lord};
     list.insert(list.end(), heroes.begin(), heroes.end());
@@ -218,17 +218,17 @@ static void Everybody(PacketBody& body, FighterAttributeList& list, std::shared_
     strategy->SetAsDefault(list);
 }
 
-void Squad(PacketBody& body, FighterAttributeList& list, std::shared_ptr<BattleStrategy>& strategy) {
-    Everybody(body, list, strategy, false);
+void FullHealthSquadFields(PacketBody& body, FighterAttributeList& list, std::shared_ptr<BattleStrategy>& strategy) {
+    SquadFields(body, list, strategy, false);
 }
 
-void WoundedSquad(PacketBody& body, FighterAttributeList& list, std::shared_ptr<BattleStrategy>& strategy) {
-    Everybody(body, list, strategy, true);
+void WoundedSquadFields(PacketBody& body, FighterAttributeList& list, std::shared_ptr<BattleStrategy>& strategy) {
+    SquadFields(body, list, strategy, true);
 }
 
 void Fields(PacketBody& body, ArenaBattleInfo& battle) {
-    Squad(body, battle.userFighterAtrrList, battle.userStrategy);
-    Squad(body, battle.enemyFighterAttrList, battle.enemyStrategy);
+    FullHealthSquadFields(body, battle.userFighterAtrrList, battle.userStrategy);
+    FullHealthSquadFields(body, battle.enemyFighterAttrList, battle.enemyStrategy);
 }
 
 // --- Battle results

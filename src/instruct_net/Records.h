@@ -76,10 +76,10 @@ struct NetLordEquip {
 
 // A list whose entries are reused between replies: only the first `count` entries belong to the current reply.
 template <class T, class Each>
-void ReuseList(PacketBody& body, int& count, std::vector<T>& list, const Each& each) {
+void UpdateListInPlace(PacketBody& body, int& count, std::vector<T>& list, const Each& entryFields) {
     count = body.Count(static_cast<size_t>(count));
     if (list.size() < static_cast<size_t>(count)) list.resize(static_cast<size_t>(count));
-    for (int i = 0; i < count; ++i) each(list[static_cast<size_t>(i)]);
+    for (int i = 0; i < count; ++i) entryFields(list[static_cast<size_t>(i)]);
 }
 
 void Fields(PacketBody& body, ArenaBattleInfo& battle);
@@ -107,16 +107,16 @@ void Fields(PacketBody& body, RewardItemInfo& reward);
 void Fields(PacketBody& body, ShopItemInfo& item);
 
 // The six equipment slots of a hero, and his skills.
-void EquipSlots(PacketBody& body, EquipSlotMap& slots, int fighterTypeId);
-void Skills(PacketBody& body, SkillMap& skills);
+void EquipSlotFields(PacketBody& body, EquipSlotMap& slots, int fighterTypeId);
+void SkillMapFields(PacketBody& body, SkillMap& skills);
 
 // A fighter's battle attributes, completed from the tables. Throws if the tables don't have the fighter.
-void OneFighter(PacketBody& body, std::shared_ptr<FighterBattleAttribute>& fighter);
-void OneLord(PacketBody& body, std::shared_ptr<FighterBattleAttribute>& lord);
-void AllFighters(PacketBody& body, FighterAttributeList& list);
+void FighterFields(PacketBody& body, std::shared_ptr<FighterBattleAttribute>& fighter);
+void LordFields(PacketBody& body, std::shared_ptr<FighterBattleAttribute>& lord);
+void FighterListFields(PacketBody& body, FighterAttributeList& list);
 // A lord and his heroes. The protocol doesn't define an encoding of cast plans (the order of automatic casting), so
 // `strategy` becomes the default plan.
-void Squad(PacketBody& body, FighterAttributeList& list, std::shared_ptr<BattleStrategy>& strategy);
-void Strategy(PacketBody& body);
+void FullHealthSquadFields(PacketBody& body, FighterAttributeList& list, std::shared_ptr<BattleStrategy>& strategy);
+void SkipStrategy(PacketBody& body);
 // Like Squad, but for fighters of an unfinished survival run, with their remaining health and mana.
-void WoundedSquad(PacketBody& body, FighterAttributeList& list, std::shared_ptr<BattleStrategy>& strategy);
+void WoundedSquadFields(PacketBody& body, FighterAttributeList& list, std::shared_ptr<BattleStrategy>& strategy);

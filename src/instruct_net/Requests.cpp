@@ -16,7 +16,7 @@ SurviveFightResultRequest::SurviveFightResultRequest(BattleResult result, const 
             int id = fighterId, hp = RoundHalfEven(fighter.hpPercent);
             body(id, hp);
         }
-        body.Unused();
+        body.SkipNumber();
     }
     data = body.Take();
 }
@@ -48,5 +48,5 @@ AddFriendRequest::AddFriendRequest(const std::vector<int>& lordIds) : BaseReques
         if (!list.empty()) list += ", ";
         list += JsonRequest<RequestInstruction::AddFriend, "lordId">(id).data;
     }
-    data = PacketBody::Fitting("[ " + list + " ]");
+    data = PacketBody::CheckSize("[ " + list + " ]");
 }

@@ -146,13 +146,13 @@ using BeastBuyItemRequest = Request<RequestInstruction::BeastBuyItem, int16_t, i
 // --- Tasks, stamina, shops, lottery, gold exchange and sign-in
 
 using MainTaskInfoRequest = Request<RequestInstruction::MainTaskInfo>;
-using FinishMainTaskRequest = RequestAbout<Request<RequestInstruction::FinishMainTask, int16_t>, int16_t>;
+using FinishMainTaskRequest = RequestWithSubject<Request<RequestInstruction::FinishMainTask, int16_t>, int16_t>;
 using DailyTaskInfoRequest = Request<RequestInstruction::DailyTaskInfo>;
-using FinishDailyTaskRequest = RequestAbout<Request<RequestInstruction::FinishDailyTask, int16_t>, int16_t>;
+using FinishDailyTaskRequest = RequestWithSubject<Request<RequestInstruction::FinishDailyTask, int16_t>, int16_t>;
 using GetStrengthInfoRequest = Request<RequestInstruction::GetStrengthInfo>;
 using BuyStrengthRequest = Request<RequestInstruction::BuyStrengh>;
 using ShopInfoRequest = Request<RequestInstruction::ShopInfo, ShopType>;
-using BuyShopItemRequest = RequestAbout<Request<RequestInstruction::BuyShopItem, ShopType, int16_t>, ShopType>;
+using BuyShopItemRequest = RequestWithSubject<Request<RequestInstruction::BuyShopItem, ShopType, int16_t>, ShopType>;
 using RefreshShopInfoRequest = Request<RequestInstruction::RefreshShopInfo, ShopType>;
 using LotteryDrawRequest = Request<RequestInstruction::LotteryDraw, LotteryDrawType>;
 using LotteryInfoRequest = Request<RequestInstruction::LotteryInfo>;
@@ -205,7 +205,7 @@ using AgreeJoinRequest = JsonRequest<RequestInstruction::AgreeJoin, "lordId">;
 using RefuseJoinRequest = JsonRequest<RequestInstruction::RefuseJoin, "lordId">;
 using GangDonateRequest = JsonRequest<RequestInstruction::GangDonate, "level">;
 using GangPartyInfoRequest = Request<RequestInstruction::GangPartyInfo>;
-using OpenGangPartyRequest = RequestAbout<JsonRequest<RequestInstruction::OpenGangParty, "type">, GangPartyType>;
+using OpenGangPartyRequest = RequestWithSubject<JsonRequest<RequestInstruction::OpenGangParty, "type">, GangPartyType>;
 using JoinGangPartyRequest = JsonRequest<RequestInstruction::JoinGangParty, "type">;
 
 // --- Friends and slaves
@@ -217,8 +217,8 @@ using FriendApplyListRequest = JsonRequest<RequestInstruction::FriendApplyList, 
 using DelFriendRequest = JsonRequest<RequestInstruction::DelFriend, "lordId">;
 using ShowSlaveFriendInfoRequest = JsonRequest<RequestInstruction::ShowSlaveFriendInfo, "lordId">;
 using SalveReportListRequest = JsonRequest<RequestInstruction::SalveReportList, "lordId">;
-using ReceivePowerRequest = RequestAbout<JsonRequest<RequestInstruction::ReceivePower, "lordId", "power">, int>;
-using GivePowerRequest = RequestAbout<JsonRequest<RequestInstruction::GivePower, "lordId", "power">, int>;
+using ReceivePowerRequest = RequestWithSubject<JsonRequest<RequestInstruction::ReceivePower, "lordId", "power">, int>;
+using GivePowerRequest = RequestWithSubject<JsonRequest<RequestInstruction::GivePower, "lordId", "power">, int>;
 
 // Suggests players, or searches for a player by name.
 struct AddFriendInfoRequest : BaseRequest {

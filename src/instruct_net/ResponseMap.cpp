@@ -3,10 +3,11 @@
 #include "instruct_net/BasePacket.h"
 #include "platform/base/Log.h"
 
-void BaseResponse::Register(ResponseInstruction inst, std::unique_ptr<BaseResponse> response, TakeBody take,
-                            ForgetAll reset) {
+void BaseResponse::Register(ResponseInstruction inst, std::unique_ptr<BaseResponse> response, DecodeFunction decode,
+                            ResetFunction reset) {
     response->inst = inst;
-    AddOnce(ResponseMap::instance().map, inst, {std::move(response), take, reset}, std::string(NameOf(inst)));
+    RegisterOnce(ResponseMap::instance().map, inst, {std::move(response), decode, reset},
+                 std::string(InstructionName(inst)));
 }
 
 void BaseResponse::Processed() {
@@ -28,14 +29,14 @@ BaseResponse* ResponseMap::Action(const BasePacket& packet, int subject) {
     const auto found = map.find(static_cast<ResponseInstruction>(packet.instruct));
     if (found == map.end()) return nullptr;
     BaseResponse* response = found->second.response.get();
-    bool fits = false;
-    Guarded("instruct reply", [&] {
-        found->second.take(*response, packet.data);
-        fits = true;
+    bool isDecoded = false;
+    CallSafely("instruct reply", [&] {
+        found->second.decode(*response, packet.data);
+        isDecoded = true;
         response->subject = subject;
         response->Apply();
     });
-    if (!fits) return nullptr;
+    if (!isDecoded) return nullptr;
     response->OnDataUpdate.Call();
     response->isReady = true;
     return response;
@@ -43,20 +44,20 @@ BaseResponse* ResponseMap::Action(const BasePacket& packet, int subject) {
 
 BaseResponse* ResponseMap::GetResponse(ResponseInstruction inst) const {
     BaseResponse* response = Find(inst);
-    if (!response) Log::Error("response instruct:" + std::string(NameOf(inst)) + "is not in the ResponseMap");
+    if (!response) Log::Error("response instruct:" + std::string(InstructionName(inst)) + "is not in the ResponseMap");
     return response;
 }
 
 BaseResponse* ResponseMap::GetResponseByRequest(RequestInstruction inst) const {
-    constexpr int ToResponse = 1000;
+    constexpr int ResponseOffset = 1000;
     const bool isLogin = inst == RequestInstruction::SdkLogin;
     BaseResponse* response = Find(isLogin ? ResponseInstruction::Login_rp
-                                          : static_cast<ResponseInstruction>(static_cast<int>(inst) + ToResponse));
+                                          : static_cast<ResponseInstruction>(static_cast<int>(inst) + ResponseOffset));
     // The request list has a ChatReceived as well, but the server only pushes this message and never answers a request
     // with it.
-    const bool isAnswer = response && inst != RequestInstruction::ChatReceived;
-    if (!isAnswer) Log::Error("request instruct:" + std::string(NameOf(inst)) + "no relative response!");
-    return isAnswer ? response : nullptr;
+    const bool hasResponse = response && inst != RequestInstruction::ChatReceived;
+    if (!hasResponse) Log::Error("request instruct:" + std::string(InstructionName(inst)) + "no relative response!");
+    return hasResponse ? response : nullptr;
 }
 
 void ResponseMap::OnLogOut() {

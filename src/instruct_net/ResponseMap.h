@@ -29,8 +29,8 @@ private:
     friend class BaseResponse;
     struct Entry {
         std::unique_ptr<BaseResponse> response;
-        BaseResponse::TakeBody take;
-        BaseResponse::ForgetAll reset;
+        BaseResponse::DecodeFunction decode;
+        BaseResponse::ResetFunction reset;
     };
     BaseResponse* Find(ResponseInstruction inst) const;
 

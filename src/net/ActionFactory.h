@@ -14,10 +14,10 @@ public:
 
 private:
     friend class GameAction;
-    struct Message {
+    struct RegisteredMessage {
         MessageKind kind;
         std::unique_ptr<GameAction> (*create)();
     };
-    using Messages = std::map<int, Message>;
+    using Messages = std::map<int, RegisteredMessage>;
     static Messages& lookupType();
 };

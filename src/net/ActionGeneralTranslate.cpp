@@ -108,10 +108,10 @@ static EquipSlotMap DecodeEquipSlots(NetReader& reader, const std::shared_ptr<Fi
     EquipSlotMap slots;
     reader.Records([&] {
         const int index = reader.getWORD();
-        const bool full = reader.getByte() == 0;
+        const bool isFull = reader.getByte() == 0;
         const int strengthLv = reader.getWORD();
         const auto typeId = static_cast<uint16_t>(reader.getWORD());
-        slots.Add(index, std::make_shared<EquipSlotInfo>(typeId, strengthLv, owner, full, index));
+        slots.Add(index, std::make_shared<EquipSlotInfo>(typeId, strengthLv, owner, isFull, index));
     });
     return slots;
 }
@@ -172,7 +172,7 @@ static void DecodeLordValues(NetReader& reader, LordBattleAttribute& lord) {
     lord.curBeastLevel = reader.getWORD();
 }
 
-void ActionGeneralTranslate::Learn(FighterBattleAttribute& fighter, const std::shared_ptr<SkillInfo>& skill) {
+void ActionGeneralTranslate::AddSkill(FighterBattleAttribute& fighter, const std::shared_ptr<SkillInfo>& skill) {
     switch (skill->slotType) {
         case SkillSlotType::SpecialSkill:
         case SkillSlotType::UniqueSkill: fighter.specialSkillInfo = skill; break;
@@ -208,7 +208,7 @@ std::shared_ptr<FighterBattleAttribute> ActionGeneralTranslate::DecodeFighterAtt
     if (isLord) {
         DecodeLordValues(reader, *lord);
     } else {
-        reader.Items([&] { Learn(*fighter, DecodeSkillInfo(reader)); });
+        reader.Items([&] { AddSkill(*fighter, DecodeSkillInfo(reader)); });
     }
     CompleteFromTables(*fighter);
     return fighter;
@@ -315,15 +315,15 @@ static std::shared_ptr<BattleInfo> DecodeBattleInfo(NetReader& reader) {
         battle->typeId = reader.getWORD();
         return battle;
     }
-    OrderedMap<int, std::shared_ptr<FighterBattleAttribute>> pool;
+    OrderedMap<int, std::shared_ptr<FighterBattleAttribute>> enemiesById;
     reader.Items([&] {
         const auto enemy = DecodeFighterAttr(reader, false);
-        pool.Add(enemy->id, enemy);
+        enemiesById.Add(enemy->id, enemy);
     });
     // Reads an enemy's id and adds a copy of that enemy to the list, since he can appear in several stages of the
     // battle.
-    auto appendNamed = [&](FighterAttributeList& list) {
-        const auto* enemy = pool.Find(reader.getInt());
+    auto appendFightersByName = [&](FighterAttributeList& list) {
+        const auto* enemy = enemiesById.Find(reader.getInt());
         if (enemy) list.push_back((*enemy)->Clone());
         return enemy != nullptr;
     };
@@ -331,9 +331,9 @@ static std::shared_ptr<BattleInfo> DecodeBattleInfo(NetReader& reader) {
     reader.Items(reader.getWORD(), [&] {
         auto stage = std::make_shared<NormalModeStageInfo>();
         stage->typeId = reader.getWORD();
-        if (appendNamed(stage->allEnemyList)) stage->allEnemyList.back()->isLord = true;
-        reader.Items([&] { appendNamed(stage->allEnemyList); });
-        reader.Items([&] { appendNamed(stage->ambushEnemyList); });
+        if (appendFightersByName(stage->allEnemyList)) stage->allEnemyList.back()->isLord = true;
+        reader.Items([&] { appendFightersByName(stage->allEnemyList); });
+        reader.Items([&] { appendFightersByName(stage->ambushEnemyList); });
         battle->stageQueue.push_back(std::move(stage));
     });
     return battle;
@@ -391,7 +391,7 @@ ChapterInfo ActionGeneralTranslate::DecodeChapterInfo(NetReader& reader) {
 
 // ---- Arena, battles between troops, mines
 
-static void DecodeUserSide(NetReader& reader, ArenaBattleInfo& battle) {
+static void DecodePlayerSide(NetReader& reader, ArenaBattleInfo& battle) {
     battle.UserAllActiveJiBan = DecodeAllActiveJiBan(reader);
     battle.userFighterAtrrList = DecodeUserFighterList(reader);
     battle.userStrategy = DecodeUserBattleStrategy(reader);
@@ -399,10 +399,10 @@ static void DecodeUserSide(NetReader& reader, ArenaBattleInfo& battle) {
 
 // Uses the default cast plan (order of automatic casting) if the given one is empty or has none of these fighters.
 static void CompletePlan(BattleStrategy& plan, FighterAttributeList& fighters) {
-    const bool isTheirs = std::ranges::any_of(plan.CastList(), [&](const auto& cast) {
+    const bool namesTheirFighters = std::ranges::any_of(plan.CastList(), [&](const auto& cast) {
         return std::ranges::any_of(fighters, [&](const auto& fighter) { return fighter->id == cast->FighterId; });
     });
-    if (!plan.Avaliable || !isTheirs) plan.SetAsDefault(fighters);
+    if (!plan.Avaliable || !namesTheirFighters) plan.SetAsDefault(fighters);
 }
 
 static void DecodeEnemySide(NetReader& reader, ArenaBattleInfo& battle) {
@@ -416,7 +416,7 @@ static void DecodeEnemySide(NetReader& reader, ArenaBattleInfo& battle) {
 std::shared_ptr<ArenaBattleInfo> ActionGeneralTranslate::DecodeArenaBattleInfo(NetReader& reader) {
     auto battle = std::make_shared<ArenaBattleInfo>();
     battle->UserZhenFaAttribute = DecodeZhenFaAttribute(reader);
-    DecodeUserSide(reader, *battle);
+    DecodePlayerSide(reader, *battle);
     battle->EnemyZhenFaAttribute = DecodeZhenFaAttribute(reader);
     DecodeEnemySide(reader, *battle);
     return battle;
@@ -424,7 +424,7 @@ std::shared_ptr<ArenaBattleInfo> ActionGeneralTranslate::DecodeArenaBattleInfo(N
 
 static std::shared_ptr<ArenaBattleInfo> DecodeFirendBattleInfo(NetReader& reader) {
     auto battle = std::make_shared<ArenaBattleInfo>();
-    DecodeUserSide(reader, *battle);
+    DecodePlayerSide(reader, *battle);
     DecodeEnemySide(reader, *battle);
     return battle;
 }

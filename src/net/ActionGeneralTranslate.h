@@ -36,7 +36,8 @@ std::vector<NetMailBrief> DecodeNormalMailList(NetReader& reader);
 // --- Decoders: heroes, lineups, formation, cast plans
 std::shared_ptr<NetFighterInfo> DecodeNetFighterInfo(NetReader& reader);
 std::shared_ptr<FighterBattleAttribute> DecodeFighterAttr(NetReader& reader, bool isLord);
-void Learn(FighterBattleAttribute& fighter, const std::shared_ptr<SkillInfo>& skill);  // adds the skill to the fighter
+void AddSkill(FighterBattleAttribute& fighter,
+              const std::shared_ptr<SkillInfo>& skill);         // adds the skill to the fighter
 void CompleteFromTables(FighterBattleAttribute& fighter);       // throws if the tables don't have this hero or lord
 FighterAttributeList DecodeUserFighterList(NetReader& reader);  // the first fighter is the lord
 std::shared_ptr<FighterBattleAttribute> DecodeZhenFaAttribute(NetReader& reader);

@@ -24,7 +24,7 @@ public:
     ActionParam() = default;
     // Creates a single value without a key, to which no others can be added.
     template <class T>
-    requires(!std::is_base_of_v<ActionParam, T>) explicit ActionParam(T value) : m_value(std::move(value)) {}
+    requires(!std::is_base_of_v<ActionParam, T>) explicit ActionParam(T value) : m_singleValue(std::move(value)) {}
 
     // Setters for the fields of a request.
     ActionParam& Int(std::string_view key, int value) { return Set(key, value); }
@@ -50,9 +50,9 @@ public:
     ActionParam& Set(std::string_view key, T value) {
         if (HasValue()) return *this;
         if constexpr (std::is_enum_v<T>)
-            Place(key) = static_cast<int>(value);
+            ValueSlot(key) = static_cast<int>(value);
         else
-            Place(key) = std::move(value);
+            ValueSlot(key) = std::move(value);
         return *this;
     }
 
@@ -66,7 +66,7 @@ public:
         } else {
             const std::any* value = Find(key);
             if (const T* found = std::any_cast<T>(value)) return *found;
-            if constexpr (CanBeEmpty<T>) {
+            if constexpr (HasEmptyDefault<T>) {
                 static const T none{};
                 if (!value) return none;
             }
@@ -78,28 +78,28 @@ public:
     // Calls func for each pair in insertion order until it returns false.
     void Foreach(const std::function<bool(const std::string& key, const std::any& value)>& func) const;
 
-    bool HasValue() const { return m_value.has_value(); }
+    bool HasValue() const { return m_singleValue.has_value(); }
     template <class T>
     const T& GetValue() const {
-        if (const T* value = std::any_cast<T>(&m_value)) return *value;
-        Fail("", &m_value, typeid(T));
+        if (const T* value = std::any_cast<T>(&m_singleValue)) return *value;
+        Fail("", &m_singleValue, typeid(T));
     }
     template <class T>
     void SetValue(T value) {
-        m_value = std::move(value);
+        m_singleValue = std::move(value);
     }
 
 private:
     template <class T>
-    static constexpr bool CanBeEmpty = requires(const T& value) {
+    static constexpr bool HasEmptyDefault = requires(const T& value) {
         value.empty();
     }
     || requires(const T& value) { value.use_count(); };
 
     const std::any* Find(std::string_view key) const;
-    std::any& Place(std::string_view key);
-    [[noreturn]] static void Fail(std::string_view key, const std::any* value, const std::type_info& wanted);
+    std::any& ValueSlot(std::string_view key);
+    [[noreturn]] static void Fail(std::string_view key, const std::any* value, const std::type_info& requestedType);
 
-    std::vector<std::pair<std::string, std::any>> m_values;
-    std::any m_value;
+    std::vector<std::pair<std::string, std::any>> m_fields;
+    std::any m_singleValue;
 };

@@ -67,7 +67,7 @@ Bits<64> ToBits(std::string_view bytes) {
     return bits;
 }
 
-void Append(std::string& bytes, const Bits<64>& bits) {
+void AppendBits(std::string& bytes, const Bits<64>& bits) {
     for (int i = 0; i < 8; ++i) bytes += static_cast<char>((bits.to_ullong() >> (8 * i)) & 0xFF);
 }
 
@@ -79,65 +79,66 @@ RoundKeys GenerateKey(std::string_view securityKey) {
     Bits<56> halves = Permute(ToBits(bytes), PC1_Table);
     RoundKeys keys;
     for (size_t round = 0; round < keys.size(); ++round) {
-        Bits<56> turned;
+        Bits<56> rotated;
         for (size_t i = 0; i < 28; ++i) {
             const size_t from = (i + LOOP_TABLE[round]) % 28;
-            turned[i] = halves[from];
-            turned[i + 28] = halves[from + 28];
+            rotated[i] = halves[from];
+            rotated[i + 28] = halves[from + 28];
         }
-        halves = turned;
+        halves = rotated;
         keys[round] = Permute(halves, PC2_TABLE);
     }
     return keys;
 }
 
-Bits<32> Mix(const Bits<32>& half, const Bits<48>& key) {
-    const Bits<48> wide = Permute(half, E_TABLE) ^ key;
+Bits<32> FeistelFunction(const Bits<32>& half, const Bits<48>& key) {
+    const Bits<48> expandedHalf = Permute(half, E_TABLE) ^ key;
     Bits<32> result;
     for (size_t group = 0; group < 8; ++group) {
-        const size_t b = group * 6;
-        const size_t row = 2u * wide[b] + wide[b + 5];
-        const size_t column = 8u * wide[b + 1] + 4u * wide[b + 2] + 2u * wide[b + 3] + wide[b + 4];
+        const size_t firstBit = group * 6;
+        const size_t row = 2u * expandedHalf[firstBit] + expandedHalf[firstBit + 5];
+        const size_t column = 8u * expandedHalf[firstBit + 1] + 4u * expandedHalf[firstBit + 2] +
+                              2u * expandedHalf[firstBit + 3] + expandedHalf[firstBit + 4];
         const unsigned value = S_BOXSINGLE[group * 64 + row * 16 + column];
         for (size_t i = 0; i < 4; ++i) result[group * 4 + i] = (value >> i) & 1;
     }
     return Permute(result, P_TABLE);
 }
 
-Bits<64> Join(const Bits<32>& left, const Bits<32>& right) {
+Bits<64> JoinHalves(const Bits<32>& left, const Bits<32>& right) {
     return Bits<64>(right.to_ullong() << 32 | left.to_ullong());
 }
 
 void Encrypt(std::string& result, std::string_view block, const RoundKeys& keys) {
-    const uint64_t start = Permute(ToBits(block), IP_TABLE).to_ullong();
-    Bits<32> left(start & 0xFFFFFFFF), right(start >> 32);
+    const uint64_t permuted = Permute(ToBits(block), IP_TABLE).to_ullong();
+    Bits<32> left(permuted & 0xFFFFFFFF), right(permuted >> 32);
     for (const auto& key : keys) {
-        const Bits<32> old = right;
-        right = Mix(right, key) ^ left;
-        left = old;
+        const Bits<32> previousHalf = right;
+        right = FeistelFunction(right, key) ^ left;
+        left = previousHalf;
     }
-    Append(result, Permute(Join(left, right), IPR_TABLE));
+    AppendBits(result, Permute(JoinHalves(left, right), IPR_TABLE));
 }
 
 void Decrypt(std::string& result, std::string_view block, const RoundKeys& keys) {
-    const uint64_t start = Permute(ToBits(block), IP_TABLE).to_ullong();
-    Bits<32> left(start & 0xFFFFFFFF), right(start >> 32);
+    const uint64_t permuted = Permute(ToBits(block), IP_TABLE).to_ullong();
+    Bits<32> left(permuted & 0xFFFFFFFF), right(permuted >> 32);
     for (auto key = keys.rbegin(); key != keys.rend(); ++key) {
-        const Bits<32> old = left;
-        left = Mix(left, *key) ^ right;
-        right = old;
+        const Bits<32> previousHalf = left;
+        left = FeistelFunction(left, *key) ^ right;
+        right = previousHalf;
     }
-    Append(result, Permute(Join(left, right), IPR_TABLE));
+    AppendBits(result, Permute(JoinHalves(left, right), IPR_TABLE));
 }
 
-std::string RunBlocks(std::string bytes, const RoundKeys& keys, decltype(Encrypt)* run) {
+std::string ProcessBlocks(std::string bytes, const RoundKeys& keys, decltype(Encrypt)* processBlock) {
     bytes.resize((bytes.size() + 7) / 8 * 8);
     std::string result;
-    for (size_t i = 0; i < bytes.size(); i += 8) run(result, std::string_view(bytes).substr(i, 8), keys);
+    for (size_t i = 0; i < bytes.size(); i += 8) processBlock(result, std::string_view(bytes).substr(i, 8), keys);
     return result;
 }
 
-bool IsPlain(char letter) {
+bool IsAlphanumeric(char letter) {
     return (letter >= '0' && letter <= '9') || (letter >= 'A' && letter <= 'Z') || (letter >= 'a' && letter <= 'z');
 }
 
@@ -152,13 +153,13 @@ int HexValue(char digit) {
 
 std::string DESAlgorithmNew::EncodePwd(std::string_view sourcePwd, std::string_view securityKey) {
     std::string bytes;
-    for (const char16_t unit : Text::ToUtf16(sourcePwd)) {
-        bytes += static_cast<char>(unit & 0xFF);
-        bytes += static_cast<char>(unit >> 8);
+    for (const char16_t codeUnit : Text::ToUtf16(sourcePwd)) {
+        bytes += static_cast<char>(codeUnit & 0xFF);
+        bytes += static_cast<char>(codeUnit >> 8);
     }
     std::string text;
-    for (const char byte : RunBlocks(std::move(bytes), GenerateKey(securityKey), Encrypt)) {
-        if (IsPlain(byte)) {
+    for (const char byte : ProcessBlocks(std::move(bytes), GenerateKey(securityKey), Encrypt)) {
+        if (IsAlphanumeric(byte)) {
             text += byte;
             continue;
         }
@@ -173,14 +174,14 @@ std::string DESAlgorithmNew::EncodePwd(std::string_view sourcePwd, std::string_v
 std::string DESAlgorithmNew::DecodePwd(std::string_view pwd, std::string_view securityKey) {
     std::string bytes;
     for (size_t i = 0; i < pwd.size(); ++i) {
-        if (IsPlain(pwd[i])) {
+        if (IsAlphanumeric(pwd[i])) {
             bytes += pwd[i];
         } else if (i + 2 < pwd.size()) {
             bytes += static_cast<char>(HexValue(pwd[i + 1]) << 4 | HexValue(pwd[i + 2]));
             i += 2;
         }
     }
-    bytes = RunBlocks(std::move(bytes), GenerateKey(securityKey), Decrypt);
+    bytes = ProcessBlocks(std::move(bytes), GenerateKey(securityKey), Decrypt);
     std::u16string text;
     for (size_t i = 0; i + 1 < bytes.size(); i += 2)
         text += static_cast<char16_t>(static_cast<uint8_t>(bytes[i]) | static_cast<uint8_t>(bytes[i + 1]) << 8);

@@ -6,7 +6,7 @@
 #include "platform/base/OrderedMap.h"
 
 // Runs one step of a message. If the step throws, the exception is logged and the result is false.
-static bool Try(std::string_view pattern, int actionId, const std::function<void()>& step) {
+static bool RunStep(std::string_view pattern, int actionId, const std::function<void()>& step) {
     try {
         step();
         return true;
@@ -26,40 +26,40 @@ std::string GameAction::Send(const ActionParam& actionParam) {
     return NetWriter::PostData();
 }
 
-bool GameAction::TryDecodePackage(NetReader& from) {
-    return Try("Action {0} decode package error:{1}", ActionId, [&] {
-        reader = &from;
-        m_place = &actionResult.emplace();
+bool GameAction::TryDecodePackage(NetReader& replyReader) {
+    return RunStep("Action {0} decode package error:{1}", ActionId, [&] {
+        reader = &replyReader;
+        m_target = &actionResult.emplace();
         DecodePackage();
-        CheckFit();
+        CheckWholeBodyRead();
     });
 }
 
 bool GameAction::TryApply() {
-    return Try("Action {0} apply error:{1}", ActionId, [&] { Apply(); });
+    return RunStep("Action {0} apply error:{1}", ActionId, [&] { Apply(); });
 }
 
-void GameAction::NoteField(std::string_view key) {
-    if (reader->DecodeError() != NetReader::Fit::Whole) NoteDecodeError(Format("\"{0}\"", key));
+void GameAction::RecordField(std::string_view key) {
+    if (reader->DecodeError() != NetReader::BodyFit::Complete) RecordDecodeError(Format("\"{0}\"", key));
     m_lastField = key;
-    m_valuesSoFar = reader->Values();
+    m_valueCount = reader->ValueCount();
 }
 
 // Stores the position of the first decoding error: the last field with a key, and the number of values read since then,
 // because lists and some messages read values without a key.
-void GameAction::NoteDecodeError(const std::string& place) {
+void GameAction::RecordDecodeError(const std::string& position) {
     if (!m_decodeError.empty()) return;
-    m_decodeError = place;
-    const int value = reader->ValuesThatFit() - m_valuesSoFar;
+    m_decodeError = position;
+    const int value = reader->ValidValueCount() - m_valueCount;
     if (value > 0) m_decodeError += Format(" after value {0}", value);
 }
 
-void GameAction::CheckFit() {
-    const NetReader::Fit fit = reader->Finish();
-    if (fit == NetReader::Fit::Whole) return;
-    NoteDecodeError(m_lastField.empty() ? "the reply" : Format("what follows \"{0}\"", m_lastField));
+void GameAction::CheckWholeBodyRead() {
+    const NetReader::BodyFit bodyFit = reader->FinishDecoding();
+    if (bodyFit == NetReader::BodyFit::Complete) return;
+    RecordDecodeError(m_lastField.empty() ? "the reply" : Format("what follows \"{0}\"", m_lastField));
     const std::string text = Format("Action {0} doesn't fit its reply: bytes are {1} in {2}", ActionId,
-                                    fit == NetReader::Fit::Missing ? "missing" : "left over", m_decodeError);
+                                    bodyFit == NetReader::BodyFit::Missing ? "missing" : "left over", m_decodeError);
     Log::Error(text);
     if (OnDecodeError()) OnDecodeError()(text);
 }
@@ -71,18 +71,18 @@ std::function<void(const std::string&)>& GameAction::OnDecodeError() {
 
 void GameAction::OnCallback(ActionResult* result) {
     for (const auto& callback : Callback) {
-        Try("Action {0} callback process error:{1}", ActionId, [&] { callback(result); });
+        RunStep("Action {0} callback process error:{1}", ActionId, [&] { callback(result); });
     }
 }
 
 std::vector<ActionResult> GameAction::ReadResults(const std::function<void()>& read) {
     std::vector<ActionResult> list;
-    ActionResult* const place = m_place;
+    ActionResult* const previousTarget = m_target;
     reader->Records([&] {
-        m_place = &list.emplace_back();
+        m_target = &list.emplace_back();
         read();
     });
-    m_place = place;
+    m_target = previousTarget;
     return list;
 }
 
@@ -92,12 +92,12 @@ void GameAction::ReadIntMap(std::string_view key) {
         const int entry = reader->getInt();
         map.Add(entry, reader->getInt());
     });
-    Keep(key, std::move(map));
+    StoreValue(key, std::move(map));
 }
 
 void GameAction::Register(ActionType id, MessageKind kind, std::unique_ptr<GameAction> (*create)()) {
     const int number = static_cast<int>(id);
-    AddOnce(ActionFactory::lookupType(), number, {kind, create}, "message " + std::to_string(number));
+    RegisterOnce(ActionFactory::lookupType(), number, {kind, create}, "message " + std::to_string(number));
 }
 
 std::unique_ptr<GameAction> ActionFactory::Create(int actionId) {

@@ -41,7 +41,7 @@ public:
     std::vector<Handler<ActionResult*>> Callback;
 
     std::string Send(const ActionParam& actionParam);  // returns the request body; call NetWriter::resetData afterwards
-    bool TryDecodePackage(NetReader& from);            // false if the reply can't be decoded
+    bool TryDecodePackage(NetReader& replyReader);     // false if the reply can't be decoded
     bool TryApply();
     // True if the reply may arrive after replies to newer requests. If false, the player's state is reloaded when that
     // happens.
@@ -72,35 +72,35 @@ protected:
     }
 
     // Read a field of the reply, store it under the key and return it.
-    int ReadInt(std::string_view key) { return Keep(key, reader->getInt()); }
-    int16_t ReadShort(std::string_view key) { return Keep(key, reader->getWORD()); }
-    const std::string& ReadText(std::string_view key) { return Keep(key, reader->readString()); }
-    DateTime ReadDate(std::string_view key) { return Keep(key, reader->getDateTime()); }
-    bool ReadShortFlag(std::string_view key) { return Keep(key, reader->getWORD() != 0); }
-    bool ReadByteFlag(std::string_view key) { return Keep(key, reader->getByte() != 0); }
+    int ReadInt(std::string_view key) { return StoreValue(key, reader->getInt()); }
+    int16_t ReadShort(std::string_view key) { return StoreValue(key, reader->getWORD()); }
+    const std::string& ReadText(std::string_view key) { return StoreValue(key, reader->readString()); }
+    DateTime ReadDate(std::string_view key) { return StoreValue(key, reader->getDateTime()); }
+    bool ReadShortFlag(std::string_view key) { return StoreValue(key, reader->getWORD() != 0); }
+    bool ReadByteFlag(std::string_view key) { return StoreValue(key, reader->getByte() != 0); }
     template <class T>
     T ReadIntAs(std::string_view key) {
-        return Keep(key, static_cast<T>(reader->getInt()));
+        return StoreValue(key, static_cast<T>(reader->getInt()));
     }
     template <class T>
     T ReadShortAs(std::string_view key) {
-        return Keep(key, static_cast<T>(reader->getWORD()));
+        return StoreValue(key, static_cast<T>(reader->getWORD()));
     }
     template <class T>
-    ActionParam::Read<T> Keep(std::string_view key, T value) {
-        m_place->Set(key, std::move(value));
-        NoteField(key);
-        return m_place->Get<T>(key);
+    ActionParam::Read<T> StoreValue(std::string_view key, T value) {
+        m_target->Set(key, std::move(value));
+        RecordField(key);
+        return m_target->Get<T>(key);
     }
     // Stores a record, to be read with Record<T>.
     template <class T>
-    void KeepRecord(std::string_view key, T record) {
-        m_place->Set(key, std::make_shared<T>(std::move(record)));
-        NoteField(key);
+    void StoreRecord(std::string_view key, T record) {
+        m_target->Set(key, std::make_shared<T>(std::move(record)));
+        RecordField(key);
     }
 
     // Reads a list of records; `read` reads the fields of one record into its own ActionResult.
-    void ReadList(std::string_view key, const std::function<void()>& read) { Keep(key, ReadResults(read)); }
+    void ReadList(std::string_view key, const std::function<void()>& read) { StoreValue(key, ReadResults(read)); }
     std::vector<ActionResult> ReadResults(const std::function<void()>& read);
     // Reads a list of pairs into a map from int to int; for duplicate keys the first value is kept.
     void ReadIntMap(std::string_view key);
@@ -112,13 +112,13 @@ protected:
 private:
     friend class ActionFactory;
     static void Register(ActionType id, MessageKind kind, std::unique_ptr<GameAction> (*create)());
-    void NoteField(std::string_view key);
-    void NoteDecodeError(const std::string& place);
-    void CheckFit();
+    void RecordField(std::string_view key);
+    void RecordDecodeError(const std::string& position);
+    void CheckWholeBodyRead();
 
     bool m_acceptsStaleReply = false;
-    ActionResult* m_place = nullptr;  // where the Read functions store their values
-    std::string m_lastField;          // key of the last field that was read
-    int m_valuesSoFar = 0;            // number of values read when m_lastField was complete
-    std::string m_decodeError;        // position of the first decoding error
+    ActionResult* m_target = nullptr;  // where the Read functions store their values
+    std::string m_lastField;           // key of the last field that was read
+    int m_valueCount = 0;              // number of values read when m_lastField was complete
+    std::string m_decodeError;         // position of the first decoding error
 };

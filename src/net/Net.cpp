@@ -56,12 +56,12 @@ void Net::Send(ActionType action, Handler<ActionResult*> callback, const ActionP
     Net* const net = Instance();
     if (!net) Log::Error(Format("Action {0} can't be sent: there is no action client", id));
     if (!net || body.empty()) return package->onFailed();
-    if (package->Action->Kind == Command && net->IsUnderWay(*package->Action)) {
+    if (package->Action->Kind == Command && net->IsPending(*package->Action)) {
         SimpleTip::ShowTip("刚才的操作还在进行，请稍候");
         return package->onFailed();
     }
     package->SendTime = Time::RealNow();
-    net->m_underWay.push_back(package);
+    net->m_pendingRequests.push_back(package);
     if (isSocket) return net->SocketRequest(package, std::move(body));
     auto request = Http::Post(url, std::move(body));
     package->ShowsLoading = bShowLoading;
@@ -78,31 +78,31 @@ Tracked* Net::Session() {
 }
 
 DateTime Net::ServerTime() {
-    return {Clock::Now() + (Instance() ? Instance()->m_serverAhead : 0)};
+    return {Clock::Now() + (Instance() ? Instance()->m_serverTimeOffset : 0)};
 }
 
 // Reads the time in a reply's header. Text in another format is ignored.
 void Net::ReadServerTime(const std::string& text) {
     DateParts time;
-    const int numbers = std::sscanf(text.c_str(), "%d-%d-%d %d:%d:%d", &time.year, &time.month, &time.day, &time.hour,
-                                    &time.minute, &time.second);
-    if (numbers == 6) m_serverAhead = DateTime::FromLocal(time).seconds - Clock::Now();
+    const int parsedNumbers = std::sscanf(text.c_str(), "%d-%d-%d %d:%d:%d", &time.year, &time.month, &time.day,
+                                          &time.hour, &time.minute, &time.second);
+    if (parsedNumbers == 6) m_serverTimeOffset = DateTime::FromLocal(time).seconds - Clock::Now();
 }
 
-bool Net::IsUnderWay(const GameAction& command) const {
+bool Net::IsPending(const GameAction& command) const {
     return std::ranges::any_of(
-        m_underWay, [&](const Package& each) { return each->Player && each->Action->Fields == command.Fields; });
+        m_pendingRequests, [&](const Package& each) { return each->Player && each->Action->Fields == command.Fields; });
 }
 
 Routine Net::HttpGetRequest(Package package, std::shared_ptr<DataRequest> request) {
-    co_await Until(&request->done);
-    std::erase(m_underWay, package);
+    co_await Until(&request->isDone);
+    std::erase(m_pendingRequests, package);
     OnHttpRespond(*package, *request);
 }
 
-bool Net::IsWaiting() const {
-    return std::ranges::any_of(m_underWay, [](const Package& each) {
-        return each->ShowsLoading && each->Player && Time::RealNow() - each->SendTime < NetLoadingMask::Longest;
+bool Net::IsWaitingForReply() const {
+    return std::ranges::any_of(m_pendingRequests, [](const Package& each) {
+        return each->ShowsLoading && each->Player && Time::RealNow() - each->SendTime < NetLoadingMask::MaxSeconds;
     });
 }
 
@@ -110,51 +110,51 @@ void Net::OnHttpRespond(NetPackage& package, const DataRequest& request) {
     RequestNotify.Call(Status::eEndRequest);
     if (!package.Player) return;
     if (request.Failed())
-        OnFailed(package, eNetError::eConnectFailed, request.error);
+        OnRequestFailed(package, eNetError::eConnectFailed, request.error);
     else if (!package.Reader.pushNetStream(request.bytes))
-        OnUnread(package);
+        OnUndecodable(package);
     else if (package.Reader.Success())
         OnRespond(package);
     else
-        OnRefused(package);
+        OnRequestRefused(package);
 }
 
 void Net::OnRespond(NetPackage& package) {
     GameAction& action = *package.Action;
     ReadServerTime(package.Reader.StrTime());
-    const bool welcome = !CommonCallback || CommonCallback(package.Reader);
-    if (!welcome || !action.TryDecodePackage(package.Reader) || !action.TryApply()) {
+    const bool isAccepted = !CommonCallback || CommonCallback(package.Reader);
+    if (!isAccepted || !action.TryDecodePackage(package.Reader) || !action.TryApply()) {
         Log::Line("Decode package fail.");
-        return OnUnread(package);
+        return OnUndecodable(package);
     }
     // A late reply to an older request has overwritten newer state, so the state must be reloaded.
-    if (action.MsgId < m_knownFrom && !action.AcceptsStaleReply()) MarkOutOfSync();
+    if (action.MsgId < m_oldestValidCounter && !action.AcceptsStaleReply()) MarkOutOfSync();
     if (action.Kind == Command) {
-        m_knownFrom = std::max(m_knownFrom, action.MsgId);
+        m_oldestValidCounter = std::max(m_oldestValidCounter, action.MsgId);
         CommandApplied.Call();
     }
     action.OnCallback(action.GetResponseData());
 }
 
-void Net::OnUnread(NetPackage& package) {
+void Net::OnUndecodable(NetPackage& package) {
     if (package.Action->Kind == Command) MarkOutOfSync();
     package.onFailed();
 }
 
-void Net::OnRefused(NetPackage& package) {
+void Net::OnRequestRefused(NetPackage& package) {
     NetErrorCallback.Call(eNetError::eConnectFailed, package.Action->ActionId, package.Reader.Description());
     if (package.Reader.StatusCode() == NetReader::NetLoggedOut) LoggedOut.Call();
     if (package.Player) package.onFailed();
 }
 
-void Net::OnFailed(NetPackage& package, eNetError type, const std::string& text) {
+void Net::OnRequestFailed(NetPackage& package, eNetError type, const std::string& text) {
     NetErrorCallback.Call(type, package.Action->ActionId, text);
-    OnUnread(package);
+    OnUndecodable(package);
 }
 
 // Replies to requests sent before this point are outdated from now on.
 void Net::MarkOutOfSync() {
-    m_knownFrom = NetWriter::MsgId();
+    m_oldestValidCounter = NetWriter::MsgId();
     StateOutOfSync.Call();
 }
 
@@ -171,7 +171,7 @@ void Net::SocketRequest(const Package& package, std::string body) {
         const auto port = parts.size() == 2 ? ParseInt(parts[1]) : std::nullopt;
         if (!port) {
             Log::Error("Url is error:" + NetWriter::GetUrl());
-            std::erase(m_underWay, package);
+            std::erase(m_pendingRequests, package);
             return package->onFailed();
         }
         mSocket = std::make_unique<SocketConnect>(parts[0], *port);
@@ -187,7 +187,7 @@ void Net::OnFrame() {
     if (!mSocket) return;
     mSocket->Update();
     if (const Package package = mSocket->Dequeue()) {
-        std::erase(m_underWay, package);
+        std::erase(m_pendingRequests, package);
         OnSocketRespond(*package);
     }
     if (const Package package = mSocket->DequeuePush()) OnPushCallback(*package);
@@ -196,11 +196,12 @@ void Net::OnFrame() {
 void Net::OnSocketRespond(NetPackage& package) {
     if (!package.Player) return;
     if (!package.ErrorMsg.empty())
-        OnFailed(package, package.IsOverTime ? eNetError::eTimeOut : eNetError::eConnectFailed, package.ErrorMsg);
+        OnRequestFailed(package, package.IsOverTime ? eNetError::eTimeOut : eNetError::eConnectFailed,
+                        package.ErrorMsg);
     else if (package.Reader.Success())
         OnRespond(package);
     else
-        OnRefused(package);
+        OnRequestRefused(package);
 }
 
 // Handles a message that the server pushes without a request. Only its Apply runs, since no caller has set a callback.
@@ -210,7 +211,7 @@ void Net::OnPushCallback(NetPackage& package) {
     package.Action = ActionFactory::Create(id);
     if (!package.Action) return Log::Error(Format("Not found {0} of GameAction object.", id));
     package.Action->Kind = Query;  // a push counts as a Query: if it is damaged, the player's state isn't reloaded
-    package.Action->MsgId = m_knownFrom;
+    package.Action->MsgId = m_oldestValidCounter;
     OnRespond(package);
 }
 

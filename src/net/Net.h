@@ -51,8 +51,8 @@ public:
     // The server's date and time as of its last reply, plus the time since then. The phone's clock may be wrong.
     static DateTime ServerTime();
 
-    void ReBuildHearbeat();  // restarts the heartbeat of the TCP connection after the session has changed
-    bool IsWaiting() const;  // true for up to 10 s while an HTTP request that shows the loading mask is pending
+    void ReBuildHearbeat();          // restarts the heartbeat of the TCP connection after the session has changed
+    bool IsWaitingForReply() const;  // true for up to 10 s while an HTTP request that shows the loading mask is pending
 
     // Raised at the start of each HTTP request that shows the loading mask, and at the end of every HTTP request.
     HandlerList<Status> RequestNotify;
@@ -83,16 +83,16 @@ private:
     void OnPushCallback(NetPackage& package);
     void OnRespond(NetPackage& package);
     void ReadServerTime(const std::string& text);
-    void OnUnread(NetPackage& package);  // handles a reply that is lost or can't be decoded
-    void OnRefused(NetPackage& package);
-    void OnFailed(NetPackage& package, eNetError type, const std::string& text);
+    void OnUndecodable(NetPackage& package);  // handles a reply that is lost or can't be decoded
+    void OnRequestRefused(NetPackage& package);
+    void OnRequestFailed(NetPackage& package, eNetError type, const std::string& text);
     void MarkOutOfSync();
-    bool IsUnderWay(const GameAction& command) const;
+    bool IsPending(const GameAction& command) const;
     void OnNetError(eNetError type, int actionId, const std::string& msg);
 
     static inline Ref<Net> s_instance;
     std::unique_ptr<SocketConnect> mSocket;
-    std::vector<Package> m_underWay;
-    int m_knownFrom = 0;        // replies to requests with a lower counter are outdated
-    int64_t m_serverAhead = 0;  // seconds by which the server's clock is ahead of the phone's
+    std::vector<Package> m_pendingRequests;
+    int m_oldestValidCounter = 0;    // replies to requests with a lower counter are outdated
+    int64_t m_serverTimeOffset = 0;  // seconds by which the server's clock is ahead of the phone's
 };

@@ -12,105 +12,105 @@ static_assert(std::endian::native == std::endian::little, "the protocol's number
 namespace {
 
 // Parses the header of a reply. The lengths of its texts are checked, since the data isn't trusted.
-struct HeadParser {
-    std::string_view rest;
-    bool failed = false;
+struct HeaderParser {
+    std::string_view remaining;
+    bool hasFailed = false;
 
-    std::string_view Bytes(size_t count) {
-        if (count > rest.size()) {
-            failed = true;
-            rest = {};
+    std::string_view TakeBytes(size_t count) {
+        if (count > remaining.size()) {
+            hasFailed = true;
+            remaining = {};
             return {};
         }
-        const std::string_view bytes = rest.substr(0, count);
-        rest.remove_prefix(count);
+        const std::string_view bytes = remaining.substr(0, count);
+        remaining.remove_prefix(count);
         return bytes;
     }
     int Int() {
         int value = 0;
-        const std::string_view bytes = Bytes(sizeof(value));
+        const std::string_view bytes = TakeBytes(sizeof(value));
         std::copy(bytes.begin(), bytes.end(), reinterpret_cast<char*>(&value));
         return value;
     }
-    std::string Text() { return std::string(Bytes(static_cast<size_t>(std::max(0, Int())))); }
+    std::string Text() { return std::string(TakeBytes(static_cast<size_t>(std::max(0, Int())))); }
 };
 
 }  // namespace
 
 bool NetReader::pushNetStream(std::string_view reply) {
-    HeadParser parser{reply};
+    HeaderParser parser{reply};
     const int length = parser.Int();
-    m_head.StatusCode = parser.Int();
-    m_head.MsgId = parser.Int();
-    m_head.Description = parser.Text();
-    m_head.ActionId = parser.Int();
-    m_head.StrTime = parser.Text();
-    m_hasHead = !parser.failed && length >= 0 && static_cast<size_t>(length) == reply.size();
-    if (!m_hasHead) {
-        m_head = {};
+    m_header.StatusCode = parser.Int();
+    m_header.MsgId = parser.Int();
+    m_header.Description = parser.Text();
+    m_header.ActionId = parser.Int();
+    m_header.StrTime = parser.Text();
+    m_hasHeader = !parser.hasFailed && length >= 0 && static_cast<size_t>(length) == reply.size();
+    if (!m_hasHeader) {
+        m_header = {};
         Log::Error(Format(" Failed: NetReader's pushNetStream parse head error: buffer Length {0}", reply.size()));
     }
-    SetBuffer(m_hasHead ? std::string(parser.rest) : std::string());
-    return m_hasHead;
+    SetBuffer(m_hasHeader ? std::string(parser.remaining) : std::string());
+    return m_hasHeader;
 }
 
 void NetReader::SetBuffer(std::string body) {
     m_body = std::move(body);
     m_position = 0;
-    m_fit = Fit::Whole;
-    m_values = m_valuesThatFit = 0;
-    m_records.clear();
+    m_bodyFit = BodyFit::Complete;
+    m_valueCount = m_validValueCount = 0;
+    m_recordEnds.clear();
 }
 
-const char* NetReader::Take(size_t width, const Lines& lines) {
-    if (width > m_body.size() - m_position) {
-        Log::Line(Format(lines.beyondBody, ActionId()));
-        Note(Fit::Missing);
+const char* NetReader::TakeBytes(size_t byteCount, const OutOfRangeMessages& messages) {
+    if (byteCount > m_body.size() - m_position) {
+        Log::Line(Format(messages.beyondBody, ActionId()));
+        SetMismatch(BodyFit::Missing);
         return nullptr;
     }
-    if (width > End() - m_position) {
-        Log::Line(Format(lines.beyondRecord, ActionId()));
-        Note(Fit::Missing);
-        m_position = End();  // skips the rest of the record
+    if (byteCount > ReadLimit() - m_position) {
+        Log::Line(Format(messages.beyondRecord, ActionId()));
+        SetMismatch(BodyFit::Missing);
+        m_position = ReadLimit();  // skips the rest of the record
         return nullptr;
     }
     const char* bytes = m_body.data() + m_position;
-    m_position += width;
+    m_position += byteCount;
     return bytes;
 }
 
 template <class T>
-T NetReader::Number(const Lines& lines) {
+T NetReader::ReadNumber(const OutOfRangeMessages& lines) {
     T value = 0;
-    if (const char* bytes = Take(sizeof(T), lines)) {
+    if (const char* bytes = TakeBytes(sizeof(T), lines)) {
         std::memcpy(&value, bytes, sizeof(T));
-        ++m_values;
+        ++m_valueCount;
     }
     return value;
 }
 
 int NetReader::getInt() {
-    return Number<int>({" Failed: 长度越界 NetReader: getInt{0}", " Failed: 记录长度越界 NetReader: getInt{0}"});
+    return ReadNumber<int>({" Failed: 长度越界 NetReader: getInt{0}", " Failed: 记录长度越界 NetReader: getInt{0}"});
 }
 
 int16_t NetReader::getShort() {
-    return Number<int16_t>({" Failed: 长度越界 NetReader: getShort", " Failed: 记录长度越界 NetReader: getShort"});
+    return ReadNumber<int16_t>({" Failed: 长度越界 NetReader: getShort", " Failed: 记录长度越界 NetReader: getShort"});
 }
 
 uint8_t NetReader::getByte() {
-    return Number<uint8_t>({" Failed: 长度越界  NetReader: getBYTE ", " Failed: 记录长度越界 NetReader: getBYTE"});
+    return ReadNumber<uint8_t>({" Failed: 长度越界  NetReader: getBYTE ", " Failed: 记录长度越界 NetReader: getBYTE"});
 }
 
 float NetReader::getFloat() {
-    return Number<float>({" Failed: 长度越界 NetReader: getFloat", " Failed: 记录长度越界 NetReader: getFloat"});
+    return ReadNumber<float>({" Failed: 长度越界 NetReader: getFloat", " Failed: 记录长度越界 NetReader: getFloat"});
 }
 
 int64_t NetReader::getLong() {
-    return Number<int64_t>({" Failed: 长度越界 NetReader: getLong", " Failed: 记录长度越界 NetReader: getLong"});
+    return ReadNumber<int64_t>({" Failed: 长度越界 NetReader: getLong", " Failed: 记录长度越界 NetReader: getLong"});
 }
 
 double NetReader::getDouble() {
-    return Number<double>({" Failed: 长度越界 NetReader: getDouble", " Failed: 记录长度越界 NetReader: getDouble"});
+    return ReadNumber<double>({" Failed: 长度越界 NetReader: getDouble", " Failed: 记录长度越界 NetReader: getDouble"});
 }
 
 int NetReader::ReverseInt() {
@@ -121,45 +121,45 @@ std::string NetReader::getString(int count) {
     if (count <= 0) return {};
     const auto length = static_cast<size_t>(count);
     const char* bytes =
-        Take(length, {" Failed: 长度越界 NetReader: getString", " Failed: 记录长度越界 NetReader: getString"});
+        TakeBytes(length, {" Failed: 长度越界 NetReader: getString", " Failed: 记录长度越界 NetReader: getString"});
     return bytes ? std::string(bytes, length) : std::string();
 }
 
 DateTime NetReader::getDateTime() {
-    const char* bytes = Take(
+    const char* bytes = TakeBytes(
         sizeof(int64_t), {" Failed: 长度越界 NetReader: getDateTime", " Failed: 记录长度越界 NetReader: getDateTime"});
     if (!bytes) return {};
-    ++m_values;
-    constexpr int64_t lastSecond = 253402300799;  // end of the year 9999
+    ++m_valueCount;
+    constexpr int64_t maxSeconds = 253402300799;  // end of the year 9999
     int64_t seconds;
     std::memcpy(&seconds, bytes, sizeof(seconds));
-    return {std::clamp(seconds, DateTime::Unset, lastSecond)};
+    return {std::clamp(seconds, DateTime::Unset, maxSeconds)};
 }
 
 bool NetReader::recordBegin() {
     const size_t start = m_position;
-    const size_t end = End();
+    const size_t end = ReadLimit();
     if (end - start < 4) {
         Log::Line(" Failed: 长度越界 NetReader: recordBegin ");
-        Note(Fit::Missing);
-        m_records.push_back(end);
+        SetMismatch(BodyFit::Missing);
+        m_recordEnds.push_back(end);
         m_position = end;
         return false;
     }
     const auto size = static_cast<size_t>(std::max(4, getInt()));
-    --m_values;  // the size of a record doesn't count as a value
-    m_records.push_back(start + std::min(size, end - start));
+    --m_valueCount;  // the size of a record doesn't count as a value
+    m_recordEnds.push_back(start + std::min(size, end - start));
     return size > 4;
 }
 
-NetReader::Fit NetReader::Finish() {
-    if (m_position < m_body.size()) Note(Fit::LeftOver);
-    return m_fit;
+NetReader::BodyFit NetReader::FinishDecoding() {
+    if (m_position < m_body.size()) SetMismatch(BodyFit::Excess);
+    return m_bodyFit;
 }
 
 void NetReader::recordEnd() {
-    if (m_records.empty()) return;
-    if (m_position < m_records.back()) Note(Fit::LeftOver);
-    m_position = m_records.back();
-    m_records.pop_back();
+    if (m_recordEnds.empty()) return;
+    if (m_position < m_recordEnds.back()) SetMismatch(BodyFit::Excess);
+    m_position = m_recordEnds.back();
+    m_recordEnds.pop_back();
 }

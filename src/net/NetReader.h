@@ -31,12 +31,12 @@ public:
     void SetBuffer(std::string body);
     const std::string& Buffer() const { return m_body; }
 
-    bool Success() const { return m_hasHead && m_head.StatusCode == NetSuccess; }
-    int StatusCode() const { return m_hasHead ? m_head.StatusCode : 10000; }
-    const std::string& Description() const { return m_head.Description; }
-    const std::string& StrTime() const { return m_head.StrTime; }
-    int ActionId() const { return m_head.ActionId; }
-    int RmId() const { return m_head.MsgId; }
+    bool Success() const { return m_hasHeader && m_header.StatusCode == NetSuccess; }
+    int StatusCode() const { return m_hasHeader ? m_header.StatusCode : 10000; }
+    const std::string& Description() const { return m_header.Description; }
+    const std::string& StrTime() const { return m_header.StrTime; }
+    int ActionId() const { return m_header.ActionId; }
+    int RmId() const { return m_header.MsgId; }
 
     int getInt();
     uint32_t getUInt() { return static_cast<uint32_t>(getInt()); }
@@ -58,13 +58,13 @@ public:
     std::string ReadReverseString() { return getString(ReverseInt()); }
     DateTime getDateTime();
 
-    // Whether the fields read so far match the data. Missing: the data ended before a field. LeftOver: the body or a
+    // Whether the fields read so far match the data. Missing: the data ended before a field. Excess: the body or a
     // record has more bytes than were read.
-    enum class Fit { Whole, Missing, LeftOver };
-    Fit DecodeError() const { return m_fit; }
-    Fit Finish();                                          // call after the last field; detects unread data
-    int Values() const { return m_values; }                // number of values read so far
-    int ValuesThatFit() const { return m_valuesThatFit; }  // number of values read before the first mismatch
+    enum class BodyFit { Complete, Missing, Excess };
+    BodyFit DecodeError() const { return m_bodyFit; }
+    BodyFit FinishDecoding();                                  // call after the last field; detects unread data
+    int ValueCount() const { return m_valueCount; }            // number of values read so far
+    int ValidValueCount() const { return m_validValueCount; }  // number of values read before the first mismatch
 
     // A record starts with its size, so that newer servers can add fields. Each recordBegin needs a recordEnd, even if
     // recordBegin returned false because the record is empty.
@@ -92,9 +92,9 @@ public:
     template <class Read>
     void Items(int count, Read read) {
         for (int i = 0; i < count; ++i) {
-            const size_t before = m_position;
-            if (before < End()) read();
-            if (m_position == before) return Note(Fit::Missing);
+            const size_t previousPosition = m_position;
+            if (previousPosition < ReadLimit()) read();
+            if (m_position == previousPosition) return SetMismatch(BodyFit::Missing);
         }
     }
 
@@ -115,26 +115,26 @@ public:
 
 private:
     // Log messages for reads beyond the body and beyond the record; {0} is the action id.
-    struct Lines {
+    struct OutOfRangeMessages {
         const char* beyondBody;
         const char* beyondRecord;
     };
 
-    void Note(Fit fit) {
-        if (m_fit != Fit::Whole) return;
-        m_fit = fit;
-        m_valuesThatFit = m_values;
+    void SetMismatch(BodyFit fit) {
+        if (m_bodyFit != BodyFit::Complete) return;
+        m_bodyFit = fit;
+        m_validValueCount = m_valueCount;
     }
-    size_t End() const { return m_records.empty() ? m_body.size() : m_records.back(); }
-    const char* Take(size_t width, const Lines& lines);  // null if there aren't enough bytes
+    size_t ReadLimit() const { return m_recordEnds.empty() ? m_body.size() : m_recordEnds.back(); }
+    const char* TakeBytes(size_t byteCount, const OutOfRangeMessages& messages);  // null if there aren't enough bytes
     template <class T>
-    T Number(const Lines& lines);
+    T ReadNumber(const OutOfRangeMessages& messages);
 
-    bool m_hasHead = false;
-    PackageHead m_head;
+    bool m_hasHeader = false;
+    PackageHead m_header;
     std::string m_body;
     size_t m_position = 0;
-    Fit m_fit = Fit::Whole;
-    int m_values = 0, m_valuesThatFit = 0;
-    std::vector<size_t> m_records;  // end positions of the open records
+    BodyFit m_bodyFit = BodyFit::Complete;
+    int m_valueCount = 0, m_validValueCount = 0;
+    std::vector<size_t> m_recordEnds;  // end positions of the open records
 };

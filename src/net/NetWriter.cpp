@@ -7,17 +7,17 @@
 struct NetWriter::State {
     std::string url;
     std::string sessionId;
-    std::string st;
+    std::string sessionTime;
     std::string md5Key;
     uint64_t userId = 0;
-    int counter = 1;
+    int messageCounter = 1;
     std::string userData;
 
     State() { Reset(); }
 
     void Reset() {
-        userData = Format("MsgId={0}&Sid={1}&Uid={2}&St={3}", counter, sessionId, userId, st);
-        ++counter;
+        userData = Format("MsgId={0}&Sid={1}&Uid={2}&St={3}", messageCounter, sessionId, userId, sessionTime);
+        ++messageCounter;
     }
 };
 
@@ -41,7 +41,7 @@ void NetWriter::setSessionID(const std::string& value) {
 }
 
 void NetWriter::setStime(const std::string& value) {
-    state().st = value;
+    state().sessionTime = value;
     resetData();
 }
 
@@ -62,7 +62,7 @@ const std::string& NetWriter::GetUrl() {
 }
 
 int NetWriter::MsgId() {
-    return state().counter - 1;
+    return state().messageCounter - 1;
 }
 
 bool NetWriter::IsSocket() {

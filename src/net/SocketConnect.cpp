@@ -10,9 +10,9 @@
 #include "platform/services/Device.h"
 #include "platform/services/Gzip.h"
 
-static constexpr const char* NoConnection = "无法连接服务器,请检查网络";
-static constexpr const char* Broken = "与服务器的连接中断,请重试";
-static constexpr const char* NoAnswer = "服务器没有响应,请稍后重试";
+static constexpr const char* ConnectFailedText = "无法连接服务器,请检查网络";
+static constexpr const char* ConnectionLostText = "与服务器的连接中断,请重试";
+static constexpr const char* TimeoutText = "服务器没有响应,请稍后重试";
 
 SocketConnect::~SocketConnect() {
     _socket.Close();
@@ -23,10 +23,10 @@ void SocketConnect::Send(std::string data, const Package& package) {
     package->SendTime = Time::RealNow();
     std::unique_lock lock(m_mutex);
     _sendList.push_back(package);
-    m_outgoing.push_back({std::move(data), package});
-    if (m_open) return;
+    m_queuedRequests.push_back({std::move(data), package});
+    if (m_isOpen) return;
     lock.unlock();
-    Open();
+    OpenConnection();
 }
 
 void SocketConnect::ReBuildHearbeat() {
@@ -35,34 +35,36 @@ void SocketConnect::ReBuildHearbeat() {
     NetWriter::resetData();
 }
 
-void SocketConnect::Open() {
+void SocketConnect::OpenConnection() {
     _thread.Stop();
     ReBuildHearbeat();
     m_nextHeartbeat = Time::RealNow() + HearInterval;
-    m_givenUp.clear();
-    m_open = true;  // needs no lock: the connection's thread isn't running
-    _thread =
-        Worker([this, reachable = Device::NetworkReachable()](const std::stop_token& stop) { Work(stop, reachable); });
+    m_timedOutRequests.clear();
+    m_isOpen = true;  // needs no lock: the connection's thread isn't running
+    _thread = Worker([this, isNetworkReachable = Device::NetworkReachable()](const std::stop_token& stop) {
+        RunIoLoop(stop, isNetworkReachable);
+    });
 }
 
 void SocketConnect::Update() {
     const double now = Time::RealNow();
     std::lock_guard lock(m_mutex);
-    const auto late = std::ranges::find_if(_sendList, [&](const Package& p) { return now - p->SendTime > TimeOut; });
-    if (late != _sendList.end()) {
-        const Package package = *late;
+    const auto timedOutRequest =
+        std::ranges::find_if(_sendList, [&](const Package& p) { return now - p->SendTime > TimeOut; });
+    if (timedOutRequest != _sendList.end()) {
+        const Package package = *timedOutRequest;
         package->IsOverTime = true;
-        m_givenUp.insert(package->Action->MsgId);
-        std::erase_if(m_outgoing, [&](const Outgoing& outgoing) { return outgoing.package == package; });
-        Finish(package, NoAnswer);
+        m_timedOutRequests.insert(package->Action->MsgId);
+        std::erase_if(m_queuedRequests, [&](const QueuedRequest& request) { return request.package == package; });
+        FinishRequest(package, TimeoutText);
     }
-    if (m_open && now >= m_nextHeartbeat) {
-        m_outgoing.push_back({_hearbeatPackage, nullptr});
+    if (m_isOpen && now >= m_nextHeartbeat) {
+        m_queuedRequests.push_back({_hearbeatPackage, nullptr});
         m_nextHeartbeat = now + HearInterval;
     }
 }
 
-static SocketConnect::Package TakeFirst(std::deque<SocketConnect::Package>& queue) {
+static SocketConnect::Package PopFirst(std::deque<SocketConnect::Package>& queue) {
     if (queue.empty()) return nullptr;
     const auto package = std::move(queue.front());
     queue.pop_front();
@@ -71,16 +73,16 @@ static SocketConnect::Package TakeFirst(std::deque<SocketConnect::Package>& queu
 
 SocketConnect::Package SocketConnect::Dequeue() {
     std::lock_guard lock(m_mutex);
-    return TakeFirst(_receiveQueue);
+    return PopFirst(_receiveQueue);
 }
 
 SocketConnect::Package SocketConnect::DequeuePush() {
     std::lock_guard lock(m_mutex);
-    return TakeFirst(_pushQueue);
+    return PopFirst(_pushQueue);
 }
 
 // Ends a request. The caller must hold the lock.
-void SocketConnect::Finish(const Package& package, const std::string& error) {
+void SocketConnect::FinishRequest(const Package& package, const std::string& error) {
     package->ErrorMsg = error;
     _receiveQueue.push_back(package);
     std::erase(_sendList, package);
@@ -88,51 +90,53 @@ void SocketConnect::Finish(const Package& package, const std::string& error) {
 
 // ---- On the connection's thread
 
-void SocketConnect::Work(const std::stop_token& stop, bool reachable) {
-    const bool connected = reachable && _socket.Connect(_host, _port, ConnectLimit * 1000, stop);
-    if (connected) {
-        _socket.Talk(
-            stop, [this] { return SendAll(); }, [this](std::string& received) { return TakeFrames(received); });
+void SocketConnect::RunIoLoop(const std::stop_token& stop, bool isNetworkReachable) {
+    const bool isConnected = isNetworkReachable && _socket.Connect(_host, _port, ConnectTimeout * 1000, stop);
+    if (isConnected) {
+        _socket.RunIoLoop(
+            stop, [this] { return SendQueued(); }, [this](std::string& received) { return ProcessFrames(received); });
         Log::Line("Close Socket");
     }
     _socket.Close();
     std::lock_guard lock(m_mutex);
-    m_open = false;
-    m_outgoing.clear();
-    while (!_sendList.empty()) Finish(Package(_sendList.front()), connected ? Broken : NoConnection);
+    m_isOpen = false;
+    m_queuedRequests.clear();
+    while (!_sendList.empty())
+        FinishRequest(Package(_sendList.front()), isConnected ? ConnectionLostText : ConnectFailedText);
 }
 
-bool SocketConnect::SendAll() {
-    constexpr int limit = 5000;
-    std::vector<std::string> outgoing;  // only the bytes, since packages must be destroyed on the main thread
+bool SocketConnect::SendQueued() {
+    constexpr int maxSendMilliseconds = 5000;
+    std::vector<std::string> queuedData;  // only the bytes, since packages must be destroyed on the main thread
     {
         std::lock_guard lock(m_mutex);
-        for (Outgoing& next : m_outgoing) outgoing.push_back(std::move(next.data));
-        m_outgoing.clear();
+        for (QueuedRequest& request : m_queuedRequests) queuedData.push_back(std::move(request.data));
+        m_queuedRequests.clear();
     }
-    return std::ranges::all_of(outgoing, [&](const std::string& data) { return _socket.Send(data, limit); });
+    return std::ranges::all_of(queuedData,
+                               [&](const std::string& data) { return _socket.Send(data, maxSendMilliseconds); });
 }
 
 // Removes all complete frames from the buffer; an incomplete one stays. Returns false if the data isn't a frame.
-bool SocketConnect::TakeFrames(std::string& received) {
+bool SocketConnect::ProcessFrames(std::string& received) {
     size_t start = 0;
     uint32_t length;
     while (received.size() - start >= sizeof(length)) {
         std::memcpy(&length, received.data() + start, sizeof(length));
         if (length > LargestFrame) return false;
         if (received.size() - start - sizeof(length) < length) break;
-        if (!TakeFrame(received.substr(start + sizeof(length), length))) return false;
+        if (!ProcessFrame(received.substr(start + sizeof(length), length))) return false;
         start += sizeof(length) + length;
     }
     received.erase(0, start);
     return true;
 }
 
-bool SocketConnect::TakeFrame(std::string frame) {
+bool SocketConnect::ProcessFrame(std::string frame) {
     if (frame.starts_with(std::string_view("\x1F\x8B\x08\0", 4))) {
-        auto unpacked = Gzip::Decompress(frame, LargestFrame);
-        if (!unpacked) return false;
-        frame = std::move(*unpacked);
+        auto decompressed = Gzip::Decompress(frame, LargestFrame);
+        if (!decompressed) return false;
+        frame = std::move(*decompressed);
     }
     NetReader reader;
     if (!reader.pushNetStream(frame)) return true;  // malformed replies are already logged by the reader
@@ -140,16 +144,16 @@ bool SocketConnect::TakeFrame(std::string frame) {
                      reader.ActionId(), reader.RmId(), reader.StatusCode(), reader.Description(),
                      reader.Buffer().size()));
     std::lock_guard lock(m_mutex);
-    if (m_givenUp.erase(reader.RmId())) return true;
-    const auto asked = std::ranges::find_if(
+    if (m_timedOutRequests.erase(reader.RmId())) return true;
+    const auto matchingRequest = std::ranges::find_if(
         _sendList, [&](const Package& package) { return package->Action->MsgId == reader.RmId(); });
-    if (asked == _sendList.end()) {
+    if (matchingRequest == _sendList.end()) {
         _pushQueue.push_back(std::make_shared<NetPackage>());
         _pushQueue.back()->Reader = std::move(reader);
         return true;
     }
-    const Package package = *asked;
+    const Package package = *matchingRequest;
     package->Reader = std::move(reader);
-    Finish(package, {});
+    FinishRequest(package, {});
     return true;
 }

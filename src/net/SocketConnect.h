@@ -20,7 +20,7 @@ class SocketConnect {
 public:
     static constexpr int HeartbeatId = 1;
     static constexpr int TimeOut = 30;                        // seconds to wait for a reply
-    static constexpr int ConnectLimit = 10;                   // seconds to wait for the connection
+    static constexpr int ConnectTimeout = 10;                 // seconds to wait for the connection
     static constexpr int HearInterval = 10;                   // seconds between heartbeats
     static constexpr size_t LargestFrame = size_t{16} << 20;  // maximum bytes of a frame, also after decompression
 
@@ -36,12 +36,12 @@ public:
     Package DequeuePush();
 
 private:
-    void Open();
-    void Work(const std::stop_token& stop, bool reachable);
-    bool SendAll();
-    bool TakeFrames(std::string& received);
-    bool TakeFrame(std::string frame);
-    void Finish(const Package& package, const std::string& error);
+    void OpenConnection();
+    void RunIoLoop(const std::stop_token& stop, bool isNetworkReachable);
+    bool SendQueued();
+    bool ProcessFrames(std::string& received);
+    bool ProcessFrame(std::string frame);
+    void FinishRequest(const Package& package, const std::string& error);
 
     const std::string _host;
     const int _port;
@@ -49,14 +49,14 @@ private:
     double m_nextHeartbeat = 0;
 
     std::mutex m_mutex;  // guards all members below except the connection
-    bool m_open = false;
-    struct Outgoing {
+    bool m_isOpen = false;
+    struct QueuedRequest {
         std::string data;
         Package package;  // null for a heartbeat
     };
-    std::deque<Outgoing> m_outgoing;
-    std::vector<Package> _sendList;  // requests that wait for their reply
-    std::set<int> m_givenUp;         // message counters of requests that have timed out on this connection
+    std::deque<QueuedRequest> m_queuedRequests;
+    std::vector<Package> _sendList;    // requests that wait for their reply
+    std::set<int> m_timedOutRequests;  // message counters of requests that have timed out on this connection
     std::deque<Package> _receiveQueue;
     std::deque<Package> _pushQueue;
 

@@ -57,8 +57,8 @@ int BeastInfo::CalculatePower(int lv) const {
 }
 
 int64_t BeastInfo::UpLvCost(int targetLv) const {
-    const int64_t steps = std::max(0, targetLv - curLv);
-    return LvUpBaseCost() * (curLv * steps + steps * (steps - 1) / 2);
+    const int64_t levels = std::max(0, targetLv - curLv);
+    return LvUpBaseCost() * (curLv * levels + levels * (levels - 1) / 2);
 }
 
 bool BeastInfo::CanUpLv() const {
@@ -75,15 +75,16 @@ void BeastInfo::UpdateAllSkill() {
     activeSkillList.clear();
     passiveSkillList.clear();
     if (!config) return;
-    const auto add = [](auto& list, int id, int level) {
+    const auto addSkill = [](auto& list, int id, int level) {
         list.push_back(std::make_shared<SkillInfo>(id, SkillSlotType::LordSkill, level));
     };
-    if (config->activeSkill != 0) add(activeSkillList, config->activeSkill, 1);
-    if (config->chooseTargetSkill != 0) add(activeSkillList, config->chooseTargetSkill, 1);
-    for (const auto& [id, stage] : config->lockActiveSkillMap) add(activeSkillList, id, SkillInfo::SkillLockLevel);
-    for (const int id : config->transformPassiveSkillList) add(passiveSkillList, id, 1);
-    for (const int id : config->passiveSkillList) add(passiveSkillList, id, 1);
-    for (const auto& [id, stage] : config->lockPassiveSkillMap) add(passiveSkillList, id, SkillInfo::SkillLockLevel);
+    if (config->activeSkill != 0) addSkill(activeSkillList, config->activeSkill, 1);
+    if (config->chooseTargetSkill != 0) addSkill(activeSkillList, config->chooseTargetSkill, 1);
+    for (const auto& [id, stage] : config->lockActiveSkillMap) addSkill(activeSkillList, id, SkillInfo::SkillLockLevel);
+    for (const int id : config->transformPassiveSkillList) addSkill(passiveSkillList, id, 1);
+    for (const int id : config->passiveSkillList) addSkill(passiveSkillList, id, 1);
+    for (const auto& [id, stage] : config->lockPassiveSkillMap)
+        addSkill(passiveSkillList, id, SkillInfo::SkillLockLevel);
     UpdateSkillLv();
 }
 

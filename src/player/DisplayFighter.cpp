@@ -9,10 +9,10 @@
 static constexpr const char* NullFighter = "NullFighter";
 
 void DisplayFighter::ShowStage(int stage) {
-    piece->ring = Skin::StageColor(stage);
+    piece->ringColor = Skin::StageColor(stage);
 }
 
-void DisplayFighter::Carve(const Seal& seal) {
+void DisplayFighter::CreateModel(const Seal& seal) {
     GameObject* model = GameObject::Create("model", gameObject);
     anima = model->Add<Animator>();
     piece = model->Add<Piece>();
@@ -20,12 +20,16 @@ void DisplayFighter::Carve(const Seal& seal) {
     piece->color = seal.color;
 }
 
-static const TemplateFamily models(GameFactory::DisplayFighterFolder, [](std::string_view name) -> Templates::Builder {
-    if (name == NullFighter) return [](GameObject& root) { root.Add<DisplayFighter>()->Carve({"卒", Ink::Black}); };
-    const FighterViewConfig* config = ConfigManager::fighterViewConfig.GetConfigByName(std::string(name));
-    if (!config) return {};
-    return [seal = Skin::SealOf(config->iconName)](GameObject& root) { root.Add<DisplayFighter>()->Carve(seal); };
-});
+static const TemplateFamily displayFighterTemplates(
+    GameFactory::DisplayFighterFolder, [](std::string_view name) -> Templates::Builder {
+        if (name == NullFighter)
+            return [](GameObject& root) { root.Add<DisplayFighter>()->CreateModel({"卒", Ink::Black}); };
+        const FighterViewConfig* config = ConfigManager::fighterViewConfig.GetConfigByName(std::string(name));
+        if (!config) return {};
+        return [seal = Skin::SealOf(config->iconName)](GameObject& root) {
+            root.Add<DisplayFighter>()->CreateModel(seal);
+        };
+    });
 
 DisplayFighter* GameFactory::CreateUIDisplayFighter(const std::string& name) {
     return CreateOrPlaceholder(DisplayFighterFolder, name, NullFighter)->Get<DisplayFighter>();

@@ -10,7 +10,7 @@ public:
     Animator* anima = nullptr;
     Piece* piece = nullptr;
 
-    void Carve(const Seal& seal);  // called by the template: creates the model
+    void CreateModel(const Seal& seal);  // called by the template: creates the model
     virtual void SetAnimaBool(const std::string& name, bool value) { anima->Set(name, value); }
     virtual void SetAnimaTrigger(const std::string& name) { anima->Trigger(name); }
     virtual void ShowReact() { SetAnimaTrigger("attack"); }  // plays the reaction to a tap

@@ -5,4 +5,4 @@ class Label;
 class ProgressBar;
 
 // Shows the experience within a level, with the given text before the numbers. Returns false at the maximum level.
-bool ShowExp(ProgressBar& bar, Label& label, int curExp, int maxExp, std::string_view before = {});
+bool ShowExp(ProgressBar& bar, Label& label, int curExp, int maxExp, std::string_view prefix = {});

@@ -18,23 +18,23 @@
 
 // Keeps the existing slot and skill objects when a hero's data is received again, since an open window may refer to
 // them.
-static void KeepKnown(EquipSlotMap& slots, const EquipSlotMap& before) {
+static void KeepExistingSlots(EquipSlotMap& slots, const EquipSlotMap& previousSlots) {
     for (auto& [position, slot] : slots) {
-        const auto* known = before.Find(position);
-        if (!known || (*known)->equipTypeId != slot->equipTypeId) continue;
-        (*known)->isFull = slot->isFull;
-        (*known)->strengthLv = slot->strengthLv;
-        slot = *known;
+        const auto* previousSlot = previousSlots.Find(position);
+        if (!previousSlot || (*previousSlot)->equipTypeId != slot->equipTypeId) continue;
+        (*previousSlot)->isFull = slot->isFull;
+        (*previousSlot)->strengthLv = slot->strengthLv;
+        slot = *previousSlot;
         slot->UpdateState();
     }
 }
 
-static void KeepKnown(SkillMap& skills, const SkillMap& before) {
-    for (auto& [place, skill] : skills) {
-        const auto* known = before.Find(place);
-        if (!known || (*known)->typeId != skill->typeId) continue;
-        (*known)->level = skill->level;
-        skill = *known;
+static void KeepExistingSlots(SkillMap& skills, const SkillMap& previousSkills) {
+    for (auto& [slotType, skill] : skills) {
+        const auto* previousSkill = previousSkills.Find(slotType);
+        if (!previousSkill || (*previousSkill)->typeId != skill->typeId) continue;
+        (*previousSkill)->level = skill->level;
+        skill = *previousSkill;
     }
 }
 
@@ -43,11 +43,11 @@ void FighterInfo::SetInfo(int newId, int lv, int newStar, int curStage, int exp,
     id = newId;
     star = newStar;
     starConfig = ConfigManager::starData.GetConfigByID(newStar);
-    KeepKnown(equipList, curEquipMap);
+    KeepExistingSlots(equipList, curEquipMap);
     curEquipMap = std::move(equipList);
     stage = static_cast<FighterStage>(curStage);
     curExp = exp;
-    KeepKnown(skills, skillMap);
+    KeepExistingSlots(skills, skillMap);
     skillMap = std::move(skills);
     enable = true;
     level = 1;  // the attributes start at level 1; UpdateLevel adds their growth up to lv
@@ -62,8 +62,8 @@ void FighterInfo::UpdateLevel(int newLv) {
     maxExp = ConfigManager::fighterExpData.GetExpToNextLevel(newLv);
     if (newLv == level) return;
     const int oldLv = std::exchange(level, newLv);
-    for (const auto& [attr, grow] : configInfo->growAttrValueMap) {
-        if (curAttrMap.Contains(attr)) curAttrMap[attr] += static_cast<float>(LvGrow(grow, oldLv, newLv));
+    for (const auto& [attr, growth] : configInfo->growAttrValueMap) {
+        if (curAttrMap.Contains(attr)) curAttrMap[attr] += static_cast<float>(LvGrow(growth, oldLv, newLv));
     }
     if (oldLv < newLv) EventManager::DispatchSimpleEvent(CustomEventType::Fighter_Level_Up, shared_from_this());
     OnChange();
@@ -144,8 +144,9 @@ void FighterInfo::InitAttr() {
 
 // A hero keeps the bonus of the equipment suit of each stage that he has completed.
 void FighterInfo::UpdateStage() {
-    const int completed = std::min(static_cast<int>(stage) - 1, static_cast<int>(configInfo->stage_SuitList.size()));
-    for (int i = 0; i < completed; ++i) {
+    const int completedStages =
+        std::min(static_cast<int>(stage) - 1, static_cast<int>(configInfo->stage_SuitList.size()));
+    for (int i = 0; i < completedStages; ++i) {
         const SuitConfig* suit = ConfigManager::suitData.GetConfigByID(configInfo->stage_SuitList[i]);
         if (!suit) continue;
         for (const auto& [attr, value] : suit->suitAttrValueMap) curAttrMap[attr] += value;
@@ -173,10 +174,10 @@ bool FighterInfo::EquipFull() const {
 
 bool FighterInfo::IsNeedPercent(FighterAttrEnum attr) {
     using enum FighterAttrEnum;
-    constexpr FighterAttrEnum percentages[] = {Crit_physical, Resistance_physical, Chuantou_physical,
-                                               Crit_magical,  Resistance_magical,  Chuantou_magical,
-                                               Dodge,         Suck_blood};
-    return std::ranges::count(percentages, attr) != 0;
+    constexpr FighterAttrEnum percentAttributes[] = {Crit_physical, Resistance_physical, Chuantou_physical,
+                                                     Crit_magical,  Resistance_magical,  Chuantou_magical,
+                                                     Dodge,         Suck_blood};
+    return std::ranges::count(percentAttributes, attr) != 0;
 }
 
 bool FighterInfo::IsEnoughStoneToSummon(bool useGeneral) const {
@@ -201,7 +202,7 @@ void FighterInfo::SendUpStarReq(bool useGeneral, Handler<> onEnd) {
               ActionParam().Int("fighterId", id).Byte("useGStone", useGeneral ? 1 : 0));
 }
 
-EquipSlotMap FighterInfo::SlotsFrom(const ActionResult& result) {
+EquipSlotMap FighterInfo::ReadEquipSlots(const ActionResult& result) {
     EquipSlotMap slots;
     for (const ActionResult& slot : result.List("Children_1")) {
         const int position = slot.Short("position");

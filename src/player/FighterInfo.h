@@ -60,7 +60,7 @@ public:
     void UpStage(int newStage, EquipSlotMap equipList);
     void UpSkill(SkillSlotType slot, int typeId, int curLv);
     void PutOnEquip();
-    EquipSlotMap SlotsFrom(const ActionResult& result);  // reads the hero's equipment slots from a reply
+    EquipSlotMap ReadEquipSlots(const ActionResult& result);  // reads the hero's equipment slots from a reply
     void OnChange();
 
     int curPower() const { return m_power; }

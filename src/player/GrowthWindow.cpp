@@ -8,61 +8,62 @@ AttrGrowthView* AttrGrowthView::Make(Layout& ui, float width) {
     AttrGrowthView* view = nullptr;
     ui.Row({.width = width, .height = 36}, [&] {
         view = ui.Here()->Add<AttrGrowthView>();
-        view->titleLb = ui.Label(22, width * 0.32f, Theme::Soft);
+        view->titleLb = ui.Label(22, width * 0.32f, Theme::SecondaryText);
         view->preValue = ui.Label(24, width * 0.23f);
         ui.Stack(60, 30, [&] {
             view->arrow = ui.Arrow({-28, 0}, {28, 0}, 0, Ink::Gold);
             view->arrow->stroke.width = 11;
         });
         view->curValue = ui.Label(26, width * 0.24f, Theme::Good);
-        view->pop = view->curValue->gameObject->Add<TweenScale>();
-        view->pop->from = glm::vec3(1.4f);
+        view->valueTween = view->curValue->gameObject->Add<TweenScale>();
+        view->valueTween->from = glm::vec3(1.4f);
     });
     return view;
 }
 
 void AttrGrowthView::Play(float delay, float seconds, const std::string& newValue) {
-    arrow->part = 0;
+    arrow->drawnFraction = 0;
     StopAllRoutines();
-    StartRoutine(Run(delay, seconds, newValue));
+    StartRoutine(PlayAnimation(delay, seconds, newValue));
 }
 
-Routine AttrGrowthView::Run(float delay, float seconds, std::string newValue) {
+Routine AttrGrowthView::PlayAnimation(float delay, float seconds, std::string newValue) {
     co_await Seconds(delay);
-    TweenValue::Begin(arrow->gameObject, 0, 1, seconds, [this](float part) { arrow->part = part; });
+    TweenValue::Begin(arrow->gameObject, 0, 1, seconds, [this](float part) { arrow->drawnFraction = part; });
     co_await Seconds(seconds);
     if (curValue->text == newValue) co_return;  // unchanged attributes have no animation
     curValue->text = std::move(newValue);
     curValue->color = Theme::Good;
-    pop->Restart();
+    valueTween->Restart();
 }
 
 void GrowthWindow::Hide() {
-    m_run.Stop();
+    m_animation.Stop();
     FullScreenWindow::Hide();
 }
 
-void GrowthWindow::Play(const std::string& icon, std::vector<Value> values, const SkillConfig* skill) {
+void GrowthWindow::Play(const std::string& icon, std::vector<AttributeChange> values, const SkillConfig* skill) {
     preIcon->name = curIcon->name = icon;
     curIcon->gameObject->SetActive(false);
     iconBorderEffect->enabled = false;
-    iconEffect->part = 0;
+    iconEffect->drawnFraction = 0;
     if (newSkill) newSkill->Hide();
     for (size_t i = 0; i < attrChangeViewList.size(); ++i) {
         AttrGrowthView& view = *attrChangeViewList[i];
         view.Show(values[i].title, values[i].pre, values[i].pre);
-        view.curValue->color = Theme::Soft;
-        view.arrow->part = 0;
+        view.curValue->color = Theme::SecondaryText;
+        view.arrow->drawnFraction = 0;
     }
-    m_run.Stop();
-    m_run = StartRoutine(Run(std::move(values), skill));
+    m_animation.Stop();
+    m_animation = StartRoutine(PlayAnimation(std::move(values), skill));
 }
 
-Routine GrowthWindow::Run(std::vector<Value> values, const SkillConfig* skill) {
-    constexpr float Painting = 0.35f;
+Routine GrowthWindow::PlayAnimation(std::vector<AttributeChange> values, const SkillConfig* skill) {
+    constexpr float BrushSeconds = 0.35f;
     co_await Seconds(effectStartDelay);
-    TweenValue::Begin(iconEffect->gameObject, 0, 1, Painting, [this](float part) { iconEffect->part = part; });
-    co_await Seconds(Painting);
+    TweenValue::Begin(iconEffect->gameObject, 0, 1, BrushSeconds,
+                      [this](float part) { iconEffect->drawnFraction = part; });
+    co_await Seconds(BrushSeconds);
     curIcon->gameObject->SetActive(true);
     iconTween->Restart();
     co_await Seconds(iconTween->seconds);
@@ -74,21 +75,22 @@ Routine GrowthWindow::Run(std::vector<Value> values, const SkillConfig* skill) {
     }
 }
 
-void GrowthWindow::Build(Layout& ui, std::string_view title, float height, const std::function<void()>& belowPiece) {
-    constexpr float Width = 620, Piece = 150;
+void GrowthWindow::Build(Layout& ui, std::string_view title, float height,
+                         const std::function<void()>& buildBelowPiece) {
+    constexpr float Width = 620, PieceSize = 150;
     ui.Window(*this, title, Width, height);
-    const auto piece = [&] {
-        PieceWidget* carving = nullptr;
-        ui.Column({.width = Piece, .gap = 6, .across = Align::Middle}, [&] {
-            ui.Stack(Piece, Piece, [&] { carving = ui.Piece(Piece); });
-            belowPiece();
+    const auto buildPiece = [&] {
+        PieceWidget* pieceWidget = nullptr;
+        ui.Column({.width = PieceSize, .gap = 6, .crossAlign = Align::Middle}, [&] {
+            ui.Stack(PieceSize, PieceSize, [&] { pieceWidget = ui.Piece(PieceSize); });
+            buildBelowPiece();
         });
-        return carving;
+        return pieceWidget;
     };
     ui.Row({.gap = 30}, [&] {
-        preIcon = piece();
+        preIcon = buildPiece();
         ui.Stack(120, 60, [&] { iconEffect = ui.Arrow({-60, 0}, {60, 0}, 0.12f, Ink::Gold); });
-        curIcon = piece();
+        curIcon = buildPiece();
     });
     iconTween = curIcon->gameObject->Add<TweenScale>();
     iconTween->from = glm::vec3(1.8f);

@@ -12,14 +12,14 @@ struct SkillConfig;
 class AttrGrowthView : public AttrChangeView {
 public:
     Brush* arrow = nullptr;
-    TweenScale* pop = nullptr;
+    TweenScale* valueTween = nullptr;
 
     static AttrGrowthView* Make(Layout& ui, float width);
 
     void Play(float delay, float seconds, const std::string& newValue);
 
 private:
-    Routine Run(float delay, float seconds, std::string newValue);
+    Routine PlayAnimation(float delay, float seconds, std::string newValue);
 };
 
 // Shows the growth of a hero or beast: its picture with the old values on the left and with the new ones on the right,
@@ -40,19 +40,19 @@ public:
     float effectStartDelay = 0.3f;
     float arrowEffectInterval = 0.2f;
 
-    // Creates the widgets; called by the templates of derived windows. belowPiece is called twice, to add widgets below
-    // the old and the new picture.
-    void Build(Layout& ui, std::string_view title, float height, const std::function<void()>& belowPiece);
+    // Creates the widgets; called by the templates of derived windows. buildBelowPiece is called twice, to add widgets
+    // below the old and the new picture.
+    void Build(Layout& ui, std::string_view title, float height, const std::function<void()>& buildBelowPiece);
     void BuildNewSkill(Layout& ui);
     void Hide() override;
 
 protected:
-    struct Value {
+    struct AttributeChange {
         std::string title, pre, cur;
     };
-    void Play(const std::string& icon, std::vector<Value> values, const SkillConfig* skill = nullptr);
+    void Play(const std::string& icon, std::vector<AttributeChange> values, const SkillConfig* skill = nullptr);
 
 private:
-    Routine Run(std::vector<Value> values, const SkillConfig* skill);
-    RoutineHandle m_run;
+    Routine PlayAnimation(std::vector<AttributeChange> values, const SkillConfig* skill);
+    RoutineHandle m_animation;
 };

@@ -41,9 +41,9 @@ void LordInfo::UpdateLevel(int newLv, bool initLv) {
     if (newLv != level) {
         oldLv = std::exchange(level, newLv);
         if (config) {
-            for (const auto& [attr, grow] : config->growAttrValueMap) {
+            for (const auto& [attr, growth] : config->growAttrValueMap) {
                 if (const float* initial = config->initAttrValueMap.Find(attr))
-                    curAttrMap[attr] = *initial + static_cast<float>(LvGrow(grow, newLv));
+                    curAttrMap[attr] = *initial + static_cast<float>(LvGrow(growth, newLv));
             }
         }
         for (const auto& [typeId, skill] : activeSkillMap) skill->level = newLv;
@@ -92,7 +92,7 @@ void LordInfo::UpdateEquipInfo() {
     curEquipAttrMap.Clear();
     for (const auto& [position, equip] : curEquipMap) {
         if (!equip->config) continue;
-        for (const auto& [attr, grow] : equip->config->growAttrValueMap)
+        for (const auto& [attr, growth] : equip->config->growAttrValueMap)
             curEquipAttrMap[attr] += equip->GetCurAttr(attr);
     }
 }
@@ -186,12 +186,12 @@ void LordEquipInfo::UpdateLv(int newLv) {
 }
 
 void LordEquipInfo::UpdateStage(int newTypeId, int lv) {
-    const LordEquipConfig* row = ConfigManager::lordEquipData.GetConfigByID(newTypeId);
-    if (!row) {
+    const LordEquipConfig* newConfig = ConfigManager::lordEquipData.GetConfigByID(newTypeId);
+    if (!newConfig) {
         Log::Error("错误的主公装备TypeID:" + std::to_string(newTypeId));
         return;
     }
-    config = row;
+    config = newConfig;
     curLv = lv;
     UserInfo::lordInfo->UpdateEquipInfo();
     EventManager::DispatchSimpleEvent(CustomEventType::Lord_Equip_UpStage, shared_from_this());

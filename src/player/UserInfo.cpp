@@ -211,8 +211,8 @@ void UserInfo::UpdateBagInfo(int itemTypeID, int itemNum) {
     EventManager::DispatchSimpleEvent(CustomEventType::User_ItemNum_Change, item);
 }
 
-void UserInfo::ChangeItemNum(int itemTypeID, int by) {
-    UpdateBagInfo(itemTypeID, Truncate(static_cast<double>(GetItemNum(itemTypeID)) + by));
+void UserInfo::ChangeItemNum(int itemTypeID, int difference) {
+    UpdateBagInfo(itemTypeID, Truncate(static_cast<double>(GetItemNum(itemTypeID)) + difference));
 }
 
 void UserInfo::UpdateCurrencyNum(CurrencyType type, int num) {
@@ -291,16 +291,16 @@ static const CompoundFomularConfig* FormulaOf(int itemTypeID) {
 
 // Missing materials may be crafted in turn. If several are missing, only the first one is checked.
 bool UserInfo::EnoughCompoundMat(const CompoundFomularConfig* formula, int compoundNum) {
-    constexpr int64_t MoreThanAnyCount = int64_t{1} << 31;
-    int64_t units = compoundNum;
-    std::unordered_set<const CompoundFomularConfig*> seen;
-    while (formula && seen.insert(formula).second) {  // stops if an item is its own ingredient
+    constexpr int64_t MaxUnits = int64_t{1} << 31;
+    int64_t neededUnits = compoundNum;
+    std::unordered_set<const CompoundFomularConfig*> visitedFormulas;
+    while (formula && visitedFormulas.insert(formula).second) {  // stops if an item is its own ingredient
         const auto& materials = formula->matInfoList;
-        const auto missing = std::ranges::find_if(
-            materials, [&](const CompoundMatInfo& mat) { return GetItemNum(mat.matID) < mat.matCount * units; });
-        if (missing == materials.end()) return true;
-        units = std::min(missing->matCount * units, MoreThanAnyCount);
-        formula = FormulaOf(missing->matID);
+        const auto missingMaterial = std::ranges::find_if(
+            materials, [&](const CompoundMatInfo& mat) { return GetItemNum(mat.matID) < mat.matCount * neededUnits; });
+        if (missingMaterial == materials.end()) return true;
+        neededUnits = std::min(missingMaterial->matCount * neededUnits, MaxUnits);
+        formula = FormulaOf(missingMaterial->matID);
     }
     return false;
 }
@@ -318,17 +318,17 @@ bool UserInfo::IsItemRelatedToTarget(const ItemConfig* item, int targetTypeID) {
     return item->canCompound() && std::ranges::count(item->relatedItem, targetTypeID) != 0;
 }
 
-static bool IsItemIn(int itemTypeID, const CompoundFomularConfig* formula,
-                     std::unordered_set<const CompoundFomularConfig*>& seen) {
-    if (!formula || !seen.insert(formula).second) return false;
+static bool IsIngredientOf(int itemTypeID, const CompoundFomularConfig* formula,
+                           std::unordered_set<const CompoundFomularConfig*>& visitedFormulas) {
+    if (!formula || !visitedFormulas.insert(formula).second) return false;
     return std::ranges::any_of(formula->matInfoList, [&](const CompoundMatInfo& mat) {
-        return mat.matID == itemTypeID || IsItemIn(itemTypeID, FormulaOf(mat.matID), seen);
+        return mat.matID == itemTypeID || IsIngredientOf(itemTypeID, FormulaOf(mat.matID), visitedFormulas);
     });
 }
 
 bool UserInfo::IsItemInCompoundFormular(int itemTypeID, int formularID) {
-    std::unordered_set<const CompoundFomularConfig*> seen;
-    return IsItemIn(itemTypeID, ConfigManager::compoundFomularData.GetConfigByID(formularID), seen);
+    std::unordered_set<const CompoundFomularConfig*> visitedFormulas;
+    return IsIngredientOf(itemTypeID, ConfigManager::compoundFomularData.GetConfigByID(formularID), visitedFormulas);
 }
 
 // --- Stamina and skill points
@@ -417,9 +417,9 @@ void UserInfo::UpdatePVEZhenRong(Handler<> onUpdateEnd) {
 // --- Life cycle
 
 void UserInfo::Make() {
-    stateOf = {-1, 0};
-    MakeRecords();
-    MakeKeptRecords();
+    keptRecordsOwner = {-1, 0};
+    CreateRecords();
+    CreatePersistentRecords();
 }
 
 void UserInfo::Init() {
@@ -441,7 +441,7 @@ void UserInfo::InitFighterInfo() {
 }
 
 // Creates the player's records. Also called before the tables are loaded, so the constructors must not read them.
-void UserInfo::MakeRecords() {
+void UserInfo::CreateRecords() {
     session = std::make_shared<Tracked>();
     lordInfo = std::make_shared<LordInfo>();
     allFighterMap.Clear();
@@ -476,7 +476,7 @@ void UserInfo::MakeRecords() {
     QunXiongManager = std::make_shared<::QunXiongManager>();
 }
 
-void UserInfo::MakeKeptRecords() {
+void UserInfo::CreatePersistentRecords() {
     MineWorldInfo::Instance() = MineWorldInfo();
     EvaluateLogic = std::make_shared<::EvaluateLogic>();
     battleRecordMap.Clear();
@@ -488,7 +488,7 @@ void UserInfo::MakeKeptRecords() {
 }
 
 void UserInfo::OnLogOut() {
-    MakeRecords();
+    CreateRecords();
     NotifyManager::Instance().Clear();
     for (TextInput* input : FindComponents<TextInput>(true))
         input->text.clear();  // the windows are reused for the next player, so typed text must go
@@ -496,9 +496,9 @@ void UserInfo::OnLogOut() {
 
 void UserInfo::OnLogIn() {
     session = std::make_shared<Tracked>();  // cancels callbacks of an earlier login that is still waiting for a reply
-    const std::pair role(CurServerId(), RoleId);
-    if (stateOf == role) return;
+    const std::pair serverAndRole(CurServerId(), RoleId);
+    if (keptRecordsOwner == serverAndRole) return;
     Make();
     InitFighterInfo();
-    stateOf = role;
+    keptRecordsOwner = serverAndRole;
 }

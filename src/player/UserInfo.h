@@ -100,7 +100,8 @@ struct UserInfo {
     static OrderedMap<CurrencyType, int> currencyInfo;
 
     static void UpdateBagInfo(int itemTypeID, int itemNum);
-    static void ChangeItemNum(int itemTypeID, int by);  // for replies that contain a change instead of the new total
+    static void ChangeItemNum(int itemTypeID,
+                              int difference);  // for replies that contain a change instead of the new total
     static void UpdateCurrencyNum(CurrencyType type, int num);
     static void ProcessNetChangeItems(const std::vector<NetChangeItemInfo>& awardList);
     static void UpdateItemFromBattleAward(const NetBattleAward& battleAward);
@@ -199,12 +200,12 @@ struct UserInfo {
     static Tracked* Session() { return session.get(); }
 
 private:
-    static void MakeRecords();
-    static void MakeKeptRecords();  // creates the records that survive a log-out
+    static void CreateRecords();
+    static void CreatePersistentRecords();  // creates the records that survive a log-out
 
     static inline ISdk* _sdkMgr = nullptr;
     static inline int curSkillPoint = 0;
     static OrderedMap<int, std::shared_ptr<ChapterInfo>> _chapterInfoMap;
     static std::shared_ptr<Tracked> session;
-    static inline std::pair<int, int> stateOf{-1, 0};  // server and role of the records that survive a log-out
+    static inline std::pair<int, int> keptRecordsOwner{-1, 0};  // server and role of the records that survive a log-out
 };

@@ -68,15 +68,16 @@ void UserInfoUI::CountDownStrength() {
 
 // Requests the stamina once it has regenerated. Uses wall-clock time, which continues while the phone sleeps.
 Routine UserInfoUI::AskWhenRefilled() {
-    constexpr float Reserve = 2;  // extra seconds, so that the server has refilled the stamina when asked
-    constexpr float Again = 30;
-    for (int left = UserInfo::strength->GetLeftTime(); left > 0 && UserInfo::strength->GetLeftTime() > 0; --left)
+    constexpr float ServerMargin = 2;  // extra seconds, so that the server has refilled the stamina when asked
+    constexpr float RetrySeconds = 30;
+    for (int secondsLeft = UserInfo::strength->GetLeftTime(); secondsLeft > 0 && UserInfo::strength->GetLeftTime() > 0;
+         --secondsLeft)
         co_await Seconds(1);
-    co_await Seconds(Reserve);
+    co_await Seconds(ServerMargin);
     do {  // Repeats until a reply arrives, since a phone may have no network right after waking up. The reply starts
           // the next countdown.
         UserInfo::strength->SendRefreshReq();
-        co_await Seconds(Again);
+        co_await Seconds(RetrySeconds);
     } while (UserInfo::strength->NeedCountDown());
 }
 
@@ -124,7 +125,7 @@ void UserInfoUI::ClickOnStrength(GameObject*) {
                        [] { AdManager::Instance()->StartWatchAd(AdManager::AddStrengthAdID); });
         return;
     }
-    const auto buy = [] {
+    const auto buyStamina = [] {
         if (UserInfo::EnoughCurrency(UserInfo::strength->buyCurrencyType, UserInfo::strength->buyCurrencyNum)) {
             UserInfo::strength->SendBuyReq();
         } else {
@@ -133,56 +134,56 @@ void UserInfoUI::ClickOnStrength(GameObject*) {
     };
     TipOption::Ask(Format(TextManger::BuyStrength, BuyStrengthNum, strength.buyCurrencyNum) +
                        Format("\n今日可购买次数{0}", strength.leftBuyCnt),
-                   buy);
+                   buyStamina);
 }
 
 namespace {
 
 // A currency's icon and amount, with a button to get more.
-struct Purse {
+struct CurrencyWidgets {
     Label* label;
     TweenScale* tween;
     GameObject* button;
 };
 
-Purse AddPurse(Layout& ui, std::string_view icon, float width, std::string button) {
-    Purse purse{};
-    ui.Ground(Skin::Card, {.height = 54, .padding = 7}, [&] {
+CurrencyWidgets AddCurrency(Layout& ui, std::string_view icon, float width, std::string buttonName) {
+    CurrencyWidgets widgets{};
+    ui.Background(Skin::Card, {.height = 54, .padding = 7}, [&] {
         ui.Row({.gap = 6}, [&] {
             ui.Sprite(40, 40, icon);
-            purse.label = ui.Centred(28, width);
-            purse.button = ui.Button("+", 38, 38, Style::Jade);
-            purse.button->Get<Button>()->label->fontSize = 32;
-            purse.button->name = std::move(button);
+            widgets.label = ui.CenteredLabel(28, width);
+            widgets.button = ui.Button("+", 38, 38, Style::Jade);
+            widgets.button->Get<Button>()->label->fontSize = 32;
+            widgets.button->name = std::move(buttonName);
         });
     });
-    purse.tween = purse.label->gameObject->Add<TweenScale>();
-    purse.tween->from = {1.25f, 1.25f, 1};
-    purse.tween->to = {1, 1, 1};
-    return purse;
+    widgets.tween = widgets.label->gameObject->Add<TweenScale>();
+    widgets.tween->from = {1.25f, 1.25f, 1};
+    widgets.tween->to = {1, 1, 1};
+    return widgets;
 }
 
 }  // namespace
 
-static const Template<UserInfoUI> bar("Prefabs/UI/UserInfoUI", [](UserInfoUI& view, Layout& ui) {
+static const Template<UserInfoUI> userInfoBar("Prefabs/UI/UserInfoUI", [](UserInfoUI& view, Layout& ui) {
     // The amounts end left of the windows' close button, so that a double tap there doesn't hit a buy button.
-    constexpr float Left = 17, Right = 90;
+    constexpr float LeftMargin = 17, RightMargin = 90;
     ui.Size(Screen::Full, 72);
-    const auto lord = [&] {
+    const auto buildLord = [&] {
         view.iconSp = ui.Sprite(66, 66);
         ui.Column({.gap = 2}, [&] {
             view.nameLb = ui.Label(30, 240);
             ui.Row({.gap = 8}, [&] {
-                ui.Text("等级", 22, Theme::Soft);
-                view.lordLvLb = ui.Label(22, 32, Theme::Soft);
+                ui.Text("等级", 22, Theme::SecondaryText);
+                view.lordLvLb = ui.Label(22, 32, Theme::SecondaryText);
                 view.lordExpBar = ui.Bar(130, 12);
             });
         });
     };
-    const auto amounts = [&] {
-        const Purse gold = AddPurse(ui, IconData::GoldIcon, 132, "exchangeGoldBtn");
-        const Purse diamond = AddPurse(ui, IconData::DiamondIcon, 100, "getDiamondBtn");
-        const Purse strength = AddPurse(ui, IconData::StrengthIcon, 116, "buyStrengthBtn");
+    const auto buildCurrencies = [&] {
+        const CurrencyWidgets gold = AddCurrency(ui, IconData::GoldIcon, 132, "exchangeGoldBtn");
+        const CurrencyWidgets diamond = AddCurrency(ui, IconData::DiamondIcon, 100, "getDiamondBtn");
+        const CurrencyWidgets strength = AddCurrency(ui, IconData::StrengthIcon, 116, "buyStrengthBtn");
         view.goldLb = gold.label;
         view.goldTween = gold.tween;
         view.exchangeGoldBtn = gold.button;
@@ -194,7 +195,7 @@ static const Template<UserInfoUI> bar("Prefabs/UI/UserInfoUI", [](UserInfoUI& vi
         view.buyStrengthBtn = strength.button;
     };
     ui.Pin(
-        Align::Start, Align::Middle, [&] { view.bar = ui.Row({.gap = 14}, lord); }, Left);
+        Align::Start, Align::Middle, [&] { view.bar = ui.Row({.gap = 14}, buildLord); }, LeftMargin);
     ui.Pin(
-        Align::End, Align::Middle, [&] { ui.Row({.gap = 10}, amounts); }, Right);
+        Align::End, Align::Middle, [&] { ui.Row({.gap = 10}, buildCurrencies); }, RightMargin);
 });

@@ -14,12 +14,12 @@
 #include "skills/SkillInfo.h"
 
 template <class T>
-static void Up(std::vector<std::shared_ptr<T>>& list, std::shared_ptr<T> entry, size_t max) {
-    if (entry && list.size() < max && std::ranges::count(list, entry) == 0) list.push_back(std::move(entry));
+static void AddToLineup(std::vector<std::shared_ptr<T>>& list, std::shared_ptr<T> entry, size_t maxCount) {
+    if (entry && list.size() < maxCount && std::ranges::count(list, entry) == 0) list.push_back(std::move(entry));
 }
 
 void ZhenRongInfo::UpFighter(std::shared_ptr<FighterInfo> fighter) {
-    Up(shangzhenFighterList, std::move(fighter), MaxInZhenFighter);
+    AddToLineup(shangzhenFighterList, std::move(fighter), MaxInZhenFighter);
 }
 
 void ZhenRongInfo::DownFighter(const std::shared_ptr<FighterInfo>& fighter) {
@@ -27,7 +27,7 @@ void ZhenRongInfo::DownFighter(const std::shared_ptr<FighterInfo>& fighter) {
 }
 
 void ZhenRongInfo::UpActiveSkill(std::shared_ptr<SkillInfo> skill) {
-    Up(shangzhenActiveSkillList, std::move(skill), MaxInZhenActiveSkill);
+    AddToLineup(shangzhenActiveSkillList, std::move(skill), MaxInZhenActiveSkill);
 }
 
 void ZhenRongInfo::DownActiveSkill(const std::shared_ptr<SkillInfo>& skill) {
@@ -35,7 +35,7 @@ void ZhenRongInfo::DownActiveSkill(const std::shared_ptr<SkillInfo>& skill) {
 }
 
 void ZhenRongInfo::UpPassiveSkill(std::shared_ptr<SkillInfo> skill) {
-    Up(shangzhenPassiveSkillList, std::move(skill), MaxInZhenPassiveSkill);
+    AddToLineup(shangzhenPassiveSkillList, std::move(skill), MaxInZhenPassiveSkill);
 }
 
 void ZhenRongInfo::DownPassiveSkill(const std::shared_ptr<SkillInfo>& skill) {

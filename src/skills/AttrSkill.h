@@ -16,7 +16,7 @@ protected:
 template <auto attribute>
 class AttrBond : public BaseSkill {
     void SkillInit() override {
-        Grow(attribute, A);
+        IncreaseAttribute(attribute, A);
         ShowEffect(main, m_actor);
     }
 };

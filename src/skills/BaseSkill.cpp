@@ -23,8 +23,8 @@ std::unordered_map<int, Script>& Scripts() {
 
 }  // namespace
 
-void BaseSkill::Enter(int skillID, BaseSkill* (*add)(GameObject*), CastAnimaType animaType) {
-    AddOnce(Scripts(), skillID, {add, animaType}, "skill " + std::to_string(skillID));
+void BaseSkill::RegisterScript(int skillID, BaseSkill* (*add)(GameObject*), CastAnimaType animaType) {
+    RegisterOnce(Scripts(), skillID, {add, animaType}, "skill " + std::to_string(skillID));
 }
 
 BaseSkill* BaseSkill::AddSkillToTarget(GameObject* object, int skillID) {
@@ -41,13 +41,14 @@ void BaseSkill::Init(Fighter* actor, std::shared_ptr<SkillInfo> data, SkillUI* u
     m_actor = actor;
     m_skillInfo = std::move(data);
     m_ui = ui;
-    if (const SkillConfig* row = config()) {
-        A = row->A, B = row->B, C = row->C, D = row->D, E = row->E, F = row->F, G = row->G, H = row->H, I = row->I;
-        main = row->mainEffectName;
-        cast = row->castEffectName;
-        hit1 = row->hitEffectName_1;
-        hit2 = row->hitEffectName_2;
-        hit3 = row->hitEffectName_3;
+    if (const SkillConfig* skillConfig = config()) {
+        A = skillConfig->A, B = skillConfig->B, C = skillConfig->C, D = skillConfig->D, E = skillConfig->E,
+        F = skillConfig->F, G = skillConfig->G, H = skillConfig->H, I = skillConfig->I;
+        main = skillConfig->mainEffectName;
+        cast = skillConfig->castEffectName;
+        hit1 = skillConfig->hitEffectName_1;
+        hit2 = skillConfig->hitEffectName_2;
+        hit3 = skillConfig->hitEffectName_3;
     }
     if (m_ui) BindButton();
     SkillInit();
@@ -60,7 +61,7 @@ void BaseSkill::Despose() {
     for (const Subscription& each : std::exchange(m_subscriptions, {}))
         EventManager::RemoveEventListener(each.type, {this, &BaseSkill::OnEvent});
     if (Exists(m_ui)) m_ui->ShowFighterDead();
-    EndKept(true);
+    StopKeptEffects(true);
     DismissSummons();
     StopAllRoutines();
 }
@@ -106,7 +107,7 @@ void BaseSkill::OnCastBegin() {
 
 void BaseSkill::StopAct() {
     isCasting = false;
-    EndKept(false);
+    StopKeptEffects(false);
     Deactive();
 }
 
@@ -124,10 +125,11 @@ void BaseSkill::OnAnimationEvent(const std::string& event, int number) {
 
 void BaseSkill::BindButton() {
     const FighterBattleAttribute& attribute = *m_actor->attribute;
-    const SkillConfig* row = config();
+    const SkillConfig* skillConfig = config();
     m_ui->Init(
-        m_actor->IsLord() && row ? row->iconName : attribute.iconName, row ? row->manaCost : 0,
-        [this] { return OnSkillBtn(); }, m_actor->IsLord(), attribute.curStage);
+        m_actor->IsLord() && skillConfig ? skillConfig->iconName : attribute.iconName,
+        skillConfig ? skillConfig->manaCost : 0, [this] { return OnSkillBtn(); }, m_actor->IsLord(),
+        attribute.curStage);
     ShowCastTip(false);
     // These events can change whether the skill can be cast, which depends on the lord's mana, the fighter's state and,
     // for some skills, his target.
@@ -159,33 +161,34 @@ void BaseSkill::OnLordCastOver(Fighter* lord) {
 
 // --- Event subscriptions
 
-Fighter* BaseSkill::About(const BaseEventBody& info) {
+Fighter* BaseSkill::SubjectOf(const BaseEventBody& info) {
     return dynamic_cast<Fighter*>(info.receiver() ? info.receiver() : info.dispather());
 }
 
 // Subscribes to the event bus only once per event type, however many methods listen to it.
-void BaseSkill::Hear(CustomEventType type, bool ofOwner, Hearing call) {
-    const bool heard = std::any_of(m_subscriptions.begin(), m_subscriptions.end(),
-                                   [&](const auto& each) { return each.type == type; });
-    m_subscriptions.push_back({type, ofOwner, std::move(call)});
-    if (!heard) EventManager::AddEventListener(type, {this, &BaseSkill::OnEvent});
+void BaseSkill::Subscribe(CustomEventType type, bool isOwnerOnly, EventCallback handler) {
+    const bool isSubscribed = std::any_of(m_subscriptions.begin(), m_subscriptions.end(),
+                                          [&](const auto& each) { return each.type == type; });
+    m_subscriptions.push_back({type, isOwnerOnly, std::move(handler)});
+    if (!isSubscribed) EventManager::AddEventListener(type, {this, &BaseSkill::OnEvent});
 }
 
 void BaseSkill::OnEvent(BaseEventBody& info) {
     const CustomEventType type = info.type;
     for (size_t i = 0; i < m_subscriptions.size(); ++i) {
-        if (m_subscriptions[i].type != type || (m_subscriptions[i].ofOwner && info.dispather() != m_actor)) continue;
-        const Hearing call = m_subscriptions[i].call;  // a copy, since the call may add subscriptions
-        call(info);
+        if (m_subscriptions[i].type != type || (m_subscriptions[i].isOwnerOnly && info.dispather() != m_actor))
+            continue;
+        const EventCallback handler = m_subscriptions[i].handler;  // a copy, since the call may add subscriptions
+        handler(info);
     }
 }
 
 // --- Values that depend on the skill's level
 
-int BaseSkill::LevelAdditionValue(float base, float grow, int level) {
-    return Truncate(static_cast<float>(level) * grow + base);
+int BaseSkill::LevelAdditionValue(float base, float growth, int level) {
+    return Truncate(static_cast<float>(level) * growth + base);
 }
 
-float BaseSkill::LevelShare(float divisor, float base) const {
+float BaseSkill::LevelFraction(float divisor, float base) const {
     return base + (divisor == 0 ? 0 : static_cast<float>(level()) / divisor);
 }

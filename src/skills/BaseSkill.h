@@ -39,7 +39,7 @@ public:
     static BaseSkill* AddSkillToTarget(GameObject* object, int skillID);
     template <class T>
     static void Register(int skillID, CastAnimaType animaType = CastAnimaType::NormalAnima) {
-        Enter(
+        RegisterScript(
             skillID, [](GameObject* object) -> BaseSkill* { return object->Add<T>(); }, animaType);
     }
 
@@ -78,9 +78,9 @@ protected:
     std::string main, cast, hit1, hit2, hit3;  // names of the skill's effects
     int level() const;
 
-    int Level(float base, float grow) const { return LevelAdditionValue(base, grow, level()); }
-    float LevelShare(float divisor, float base) const;  // base + level / divisor, or only base if the divisor is 0
-    static int LevelAdditionValue(float base, float grow, int level);
+    int Level(float base, float growth) const { return LevelAdditionValue(base, growth, level()); }
+    float LevelFraction(float divisor, float base) const;  // base + level / divisor, or only base if the divisor is 0
+    static int LevelAdditionValue(float base, float growth, int level);
     static float ToPercent(float value) { return value > 1 ? value / 100 : value; }  // both 50 and 0.5 mean 50%
     static int Share(float percent, int number) {
         return RoundHalfEven(ToPercent(percent) * static_cast<float>(number));
@@ -91,7 +91,7 @@ protected:
     // Whether the skill takes effect: a target above the skill's level may resist, more likely with each level. Shows
     // the given text if he does.
     bool LevelProbabilityHappen(Fighter* target, float lvDecreasePercent,
-                                BuffTextType resisted = BuffTextType::None) const;
+                                BuffTextType resistText = BuffTextType::None) const;
 
     // --- Event subscriptions, which end with the skill. The method has either no parameter or one of these:
     // HurtEventBody&, the event's number, or the Fighter* that the event is about (its receiver, else its sender).
@@ -100,38 +100,46 @@ protected:
     //     ListenToOwner(CustomEventType::Fighter_curHp_minus, &Skill_50::OnHurt);  // only events raised by m_actor
     template <class Skill, class... Args>
     void Listen(CustomEventType type, void (Skill::*method)(Args...)) {
-        Hear(type, false,
-             [this, method](BaseEventBody& info) { (static_cast<Skill*>(this)->*method)(Heard<Args>::From(info)...); });
+        Subscribe(type, false, [this, method](BaseEventBody& info) {
+            (static_cast<Skill*>(this)->*method)(EventArgument<Args>::From(info)...);
+        });
     }
     template <class Skill, class... Args>
     void ListenToOwner(CustomEventType type, void (Skill::*method)(Args...)) {
-        Hear(type, true,
-             [this, method](BaseEventBody& info) { (static_cast<Skill*>(this)->*method)(Heard<Args>::From(info)...); });
+        Subscribe(type, true, [this, method](BaseEventBody& info) {
+            (static_cast<Skill*>(this)->*method)(EventArgument<Args>::From(info)...);
+        });
     }
 
-    static Fighter* About(const BaseEventBody& info);  // the fighter that an event is about; for damage the victim
+    static Fighter* SubjectOf(const BaseEventBody& info);  // the fighter that an event is about; for damage the victim
 
     // --- Target queries. They return living fighters in a new list; friend and enemy depend on the side on which the
     // caster fights now.
-    static constexpr FighterAttackType Anyone = FighterAttackType::None;
-    static constexpr float Everywhere = 1e9f;
+    static constexpr FighterAttackType AnyAttackType = FighterAttackType::None;
+    static constexpr float UnlimitedRadius = 1e9f;
     static bool IsTargetValid(const Fighter* target);  // true if alive, in battle and not moving between stages
-    FighterList GetAllEnemy(FighterAttackType type = Anyone) const;
-    FighterList GetAllFriend(FighterAttackType type = Anyone) const;  // includes the caster
-    FighterList GetTargets(BattleSide side, FighterAttackType type = Anyone) const;
+    FighterList GetAllEnemy(FighterAttackType type = AnyAttackType) const;
+    FighterList GetAllFriend(FighterAttackType type = AnyAttackType) const;  // includes the caster
+    FighterList GetTargets(BattleSide side, FighterAttackType type = AnyAttackType) const;
     bool AnyEnemy() const { return !GetAllEnemy().empty(); }
     bool IsEnemy(const Fighter* fighter) const { return fighter->curSide != m_actor->curSide; }
     Fighter* GetEnemyLord() const;
     Fighter* GetFriendLord() const;
-    FighterList GetEnemyInFrontSector(float sectorDegree, float radius, FighterAttackType type = Anyone) const;
-    FighterList GetEnemySurround(float radius, FighterAttackType type = Anyone) const;  // enemies around the caster
-    FighterList GetEenmyInCircle(const glm::vec3& center, float radius, FighterAttackType type = Anyone) const;
+    FighterList GetEnemyInFrontSector(float sectorDegree, float radius, FighterAttackType type = AnyAttackType) const;
+    FighterList GetEnemySurround(float radius,
+                                 FighterAttackType type = AnyAttackType) const;  // enemies around the caster
+    FighterList GetEenmyInCircle(const glm::vec3& center, float radius, FighterAttackType type = AnyAttackType) const;
     FighterList GetTargetSurround(BattleSide side, float radius) const;  // fighters around the caster, including him
     Fighter* GetNearestEnemy() const;
     Fighter* GetFarthestEnemy() const;
-    Fighter* GetWeakestFriend(FighterAttackType type = Anyone) const { return GetWeakestTarget(GetAllFriend(type)); }
-    Fighter* GetWeakestEnmey(FighterAttackType type = Anyone) const { return GetWeakestTarget(GetAllEnemy(type)); }
-    Fighter* GetPowerfulEnmey(FighterAttackType type = Anyone) const;  // the enemy with the highest physical power
+    Fighter* GetWeakestFriend(FighterAttackType type = AnyAttackType) const {
+        return GetWeakestTarget(GetAllFriend(type));
+    }
+    Fighter* GetWeakestEnmey(FighterAttackType type = AnyAttackType) const {
+        return GetWeakestTarget(GetAllEnemy(type));
+    }
+    Fighter* GetPowerfulEnmey(
+        FighterAttackType type = AnyAttackType) const;  // the enemy with the highest physical power
     Fighter* GetRandomEnemy() const;
     // Returns a random enemy. probability is the chance that only enemies of this attack type are considered.
     Fighter* GetRandomEnemy(FighterAttackType type, float probability) const;
@@ -210,12 +218,12 @@ protected:
     // --- Summoned fighters. They disappear when the stage or the skill ends, or when DismissSummons is called.
     Fighter* SummonFighter(int typeID, int summonLevel, const glm::vec3& position, const glm::quat& rotation);
     void DismissSummons();
-    const FighterList& Summons() const { return m_summons; }
+    const FighterList& SummonedFighters() const { return m_summonedFighters; }
 
     // --- Effects at a fighter, at a point of his body or at a position. onAct is called at the effect's hit event.
-    EffectController* ShowEffect(const std::string& name, const Fighter* at, Action onAct = {});
+    EffectController* ShowEffect(const std::string& name, const Fighter* target, Action onAct = {});
     EffectController* ShowEffect(const std::string& name, GameObject* point, Action onAct = {});
-    EffectController* ShowEffect(const std::string& name, const glm::vec3& place, Action onAct = {},
+    EffectController* ShowEffect(const std::string& name, const glm::vec3& position, Action onAct = {},
                                  const glm::quat& rotation = glm::quat(1, 0, 0, 0));
     void StopEffect(EffectController* effect);                     // ignores null and effects that have ended
     EffectController* KeepWhileCasting(EffectController* effect);  // stops the effect at the end of the cast
@@ -224,7 +232,7 @@ protected:
     void ShowArea(const glm::vec3& center, float radius, Action onAct);
     // Shows the main effect on the ground at the fighter's current position and calls strike for each enemy within the
     // radius when it hits. Does nothing if the fighter is invalid.
-    void Blast(const Fighter* at, float radius, TargetAction strike);
+    void Blast(const Fighter* target, float radius, TargetAction strike);
     void Blast(const glm::vec3& center, float radius, TargetAction strike);
     // Shows the main effect in front of the caster and calls strike for each enemy in a sector when it hits. degrees is
     // the angle to each side.
@@ -249,7 +257,7 @@ protected:
     // --- Repeated hits, in scaled game time
     // Calls strike once immediately and again after each interval. A new volley stops the previous one; an endless one
     // runs until StopVolley.
-    static constexpr int Endless = 1 << 30;
+    static constexpr int EndlessStrikes = 1 << 30;
     void Volley(int strikes, float interval, Action strike);
     void AddVolley(int strikes, float interval, Action strike);  // like Volley, but the previous volley continues
     void StopVolley();
@@ -257,7 +265,7 @@ protected:
     // --- Functions that act on the caster himself
     void MarkAsPassiveSkill() { isPassive = true; }  // the skill is never cast
     // Raises an attribute of the caster by a percentage of its value, for the rest of the battle.
-    void Grow(int FighterBattleAttribute::*attribute, float percent);
+    void IncreaseAttribute(int FighterBattleAttribute::*attribute, float percent);
     void StopCastAnima();  // ends the cast: the caster returns to normal attacks
     void SearchNewTarget();
     void CastAnima(CastAnimaType type);  // plays another cast animation without starting a new cast
@@ -277,23 +285,23 @@ protected:
     void OnDestroy() override { Despose(); }
 
 private:
-    using Hearing = std::function<void(BaseEventBody&)>;
+    using EventCallback = std::function<void(BaseEventBody&)>;
     template <class Arg>
-    struct Heard;
+    struct EventArgument;
     struct Subscription {
         CustomEventType type;
-        bool ofOwner;
-        Hearing call;
+        bool isOwnerOnly;
+        EventCallback handler;
     };
-    struct Kept {
+    struct KeptEffect {
         EffectController* effect;
         bool whileCasting;
     };
 
-    static void Enter(int skillID, BaseSkill* (*add)(GameObject*), CastAnimaType animaType);
+    static void RegisterScript(int skillID, BaseSkill* (*add)(GameObject*), CastAnimaType animaType);
     // Decides by chance whether the target resists crowd control, and shows a text if so.
-    static bool IsSpared(Fighter* target, float probability);
-    void Hear(CustomEventType type, bool ofOwner, Hearing call);
+    static bool ResistsControl(Fighter* target, float probability);
+    void Subscribe(CustomEventType type, bool isOwnerOnly, EventCallback handler);
     void OnEvent(BaseEventBody& info);
     void BindButton();
     void ShowCastTip() { ShowCastTip(CheckCanCast()); }
@@ -302,31 +310,31 @@ private:
     void OnLordCast(Fighter* lord);
     void OnLordCastOver(Fighter* lord);
     void OnSkillLock() { blockUserInput = true; }
-    void Forget(const EffectController* effect);
-    EffectController* Keep(EffectController* effect, bool whileCasting);
-    void EndKept(bool alsoAlive);
-    void Launch(EffectController* wave, TargetAction strike);
-    Routine Strike(int strikes, float interval, Action strike);
+    void ForgetEffect(const EffectController* effect);
+    EffectController* KeepEffect(EffectController* effect, bool whileCasting);
+    void StopKeptEffects(bool alsoAlive);
+    void LaunchWave(EffectController* wave, TargetAction strike);
+    Routine RunVolley(int strikes, float interval, Action strike);
 
     std::vector<Subscription> m_subscriptions;
-    std::vector<Kept> m_kept;
-    FighterList m_summons;
-    bool m_watchesStages = false;
+    std::vector<KeptEffect> m_keptEffects;
+    FighterList m_summonedFighters;
+    bool m_isListeningToStages = false;
 };
 
 template <>
-struct BaseSkill::Heard<BaseEventBody&> {
+struct BaseSkill::EventArgument<BaseEventBody&> {
     static BaseEventBody& From(BaseEventBody& info) { return info; }
 };
 template <>
-struct BaseSkill::Heard<HurtEventBody&> {
+struct BaseSkill::EventArgument<HurtEventBody&> {
     static HurtEventBody& From(BaseEventBody& info) { return dynamic_cast<HurtEventBody&>(info); }
 };
 template <>
-struct BaseSkill::Heard<Fighter*> {
-    static Fighter* From(BaseEventBody& info) { return About(info); }
+struct BaseSkill::EventArgument<Fighter*> {
+    static Fighter* From(BaseEventBody& info) { return SubjectOf(info); }
 };
 template <>
-struct BaseSkill::Heard<int> {
+struct BaseSkill::EventArgument<int> {
     static int From(BaseEventBody& info) { return info.eventData().Number().value_or(0); }
 };

@@ -4,33 +4,34 @@
 #include "battle/flow/BattleManager.h"
 
 struct ChainSkill::Chain {
-    EffectController* bolt;
-    int left;
+    EffectController* projectile;
+    int remainingHits;
     Fighter* previous;
     TargetAction strike;
 };
 
-void ChainSkill::Bounce(int hops, TargetAction strike) {
-    EffectController* bolt = ShowEffect(main, m_actor->projecticleLanuchPoint());
-    Hop(std::make_shared<Chain>(Chain{bolt, hops, m_actor, std::move(strike)}));
+void ChainSkill::StartChain(int maxHits, TargetAction strike) {
+    EffectController* projectile = ShowEffect(main, m_actor->projecticleLanuchPoint());
+    FlyToNextEnemy(std::make_shared<Chain>(Chain{projectile, maxHits, m_actor, std::move(strike)}));
 }
 
-void ChainSkill::Hop(const std::shared_ptr<Chain>& chain) {
+void ChainSkill::FlyToNextEnemy(const std::shared_ptr<Chain>& chain) {
     FighterList candidates = GetAllEnemy();
     std::erase(candidates, chain->previous);
-    Fighter* next = GetRandomTarget(candidates);
-    if (chain->left-- <= 0 || !IsTargetValid(next) || (desposed && !outlivesActor)) {
-        StopEffect(chain->bolt);
+    Fighter* nextTarget = GetRandomTarget(candidates);
+    if (chain->remainingHits-- <= 0 || !IsTargetValid(nextTarget) || (desposed && !outlivesActor)) {
+        StopEffect(chain->projectile);
         return;
     }
     GameObject* from = chain->previous->projecticleLanuchPoint();
-    chain->previous = next;
-    FlyEffectTo(chain->bolt, from, next->hitPoint(), next->gameObject, [this, chain, next] {
-        if (IsTargetValid(next)) {
-            chain->strike(next);
+    chain->previous = nextTarget;
+    FlyEffectTo(chain->projectile, from, nextTarget->hitPoint(), nextTarget->gameObject, [this, chain, nextTarget] {
+        if (IsTargetValid(nextTarget)) {
+            chain->strike(nextTarget);
         } else {
-            chain->left = 0;
+            chain->remainingHits = 0;
         }
-        BattleManager::instance()->StartRoutine(EngineUtils::UntilNextFrameDo([this, chain] { Hop(chain); }));
+        BattleManager::instance()->StartRoutine(
+            EngineUtils::UntilNextFrameDo([this, chain] { FlyToNextEnemy(chain); }));
     });
 }

@@ -7,11 +7,11 @@ public:
     bool CheckCanCast() override { return BaseSkill::CheckCanCast() && AnyEnemy(); }
 
 protected:
-    void Bounce(int hops, TargetAction strike);  // shoots the projectile; hops is the maximum number of hits
+    void StartChain(int maxHits, TargetAction strike);  // shoots the projectile; hops is the maximum number of hits
 
     bool outlivesActor = false;  // true: the projectile keeps bouncing after the caster's death
 
 private:
     struct Chain;
-    void Hop(const std::shared_ptr<Chain>& chain);
+    void FlyToNextEnemy(const std::shared_ptr<Chain>& chain);
 };

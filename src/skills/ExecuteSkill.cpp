@@ -6,22 +6,23 @@
 void ExecuteSkill::OnCastBegin() {
     m_target = GetWeakestEnmey();
     LookAtTarget(m_target);
-    m_gathering = KeepWhileCasting(ShowEffect(cast, m_actor));
-    m_sending = StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(m_gathering->actTime, [this] { Send(); }));
+    m_chargeEffect = KeepWhileCasting(ShowEffect(cast, m_actor));
+    m_sendRoutine =
+        StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(m_chargeEffect->actTime, [this] { SendProjectile(); }));
 }
 
-void ExecuteSkill::Send() {
+void ExecuteSkill::SendProjectile() {
     FlyEffectToTarget(
-        main, m_target, [this](Fighter* victim) { Strike(victim); }, m_gathering->mountPoint);
+        main, m_target, [this](Fighter* victim) { Strike(victim); }, m_chargeEffect->mountPoint);
 }
 
 void ExecuteSkill::Strike(Fighter* victim) {
-    const float triggerPercent = ToPercent(C), upPercent = ToPercent(D), health = TargetCurHpPercent(victim);
+    const float triggerPercent = ToPercent(C), upPercent = ToPercent(D), healthFraction = TargetCurHpPercent(victim);
     ShowEffect(hit1, victim);
-    if (health <= triggerPercent) {
+    if (healthFraction <= triggerPercent) {
         KillTarget(victim);
     } else {
-        PhysicalSkillHurtTarget(victim,
-                                RoundHalfEven(((1 - health) * upPercent + 1) * static_cast<float>(Level(A, B))));
+        PhysicalSkillHurtTarget(
+            victim, RoundHalfEven(((1 - healthFraction) * upPercent + 1) * static_cast<float>(Level(A, B))));
     }
 }

@@ -6,13 +6,13 @@
 class ExecuteSkill : public BaseSkill {
 protected:
     void OnCastBegin() override;
-    void Deactive() override { m_sending.Stop(); }
+    void Deactive() override { m_sendRoutine.Stop(); }
 
 private:
-    void Send();
+    void SendProjectile();
     void Strike(Fighter* victim);
 
-    EffectController* m_gathering = nullptr;
+    EffectController* m_chargeEffect = nullptr;
     Fighter* m_target = nullptr;
-    RoutineHandle m_sending;
+    RoutineHandle m_sendRoutine;
 };

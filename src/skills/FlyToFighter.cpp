@@ -8,7 +8,7 @@
 
 void FlyToFighter::Lanuch(GameObject* startPoint, GameObject* endPoint, GameObject* targetObject, ReachHandler onReach,
                           float gameSpeed) {
-    m_flying.Stop();
+    m_flightRoutine.Stop();
     initFrom = startPoint;
     targetPoint = endPoint;
     target = targetObject;
@@ -17,27 +17,27 @@ void FlyToFighter::Lanuch(GameObject* startPoint, GameObject* endPoint, GameObje
     if (initFrom) gameObject->SetPosition(initFrom->Position());
     Body::ApplyDrawOffset(gameObject, startPoint, endPoint);
     gameObject->SetActive(true);
-    m_flying = StartRoutine(Fly());
+    m_flightRoutine = StartRoutine(Fly());
 }
 
 void FlyToFighter::StopFly() {
-    m_flying.Stop();
+    m_flightRoutine.Stop();
     onReachTarget = nullptr;
 }
 
 Routine FlyToFighter::Fly() {
-    constexpr float near = 0.1f;
+    constexpr float arrivalDistance = 0.1f;
     co_await NextFrame();
-    glm::vec3 goal = targetPoint ? targetPoint->Position() : gameObject->Position();
+    glm::vec3 targetPosition = targetPoint ? targetPoint->Position() : gameObject->Position();
     while (true) {
         if (targetPoint) {
-            goal = targetPoint->Position();
-            gameObject->LookAt(goal);
+            targetPosition = targetPoint->Position();
+            gameObject->LookAt(targetPosition);
         }
-        const float curDis = glm::distance(gameObject->Position(), goal);
-        if (curDis <= near) break;
-        const float time = IgnoreTimeScale ? Time::UnscaledDelta() : Time::Delta();
-        gameObject->Translate({0, 0, std::min(flySpeed * time * m_gameSpeed, curDis)});
+        const float curDis = glm::distance(gameObject->Position(), targetPosition);
+        if (curDis <= arrivalDistance) break;
+        const float deltaTime = IgnoreTimeScale ? Time::UnscaledDelta() : Time::Delta();
+        gameObject->Translate({0, 0, std::min(flySpeed * deltaTime * m_gameSpeed, curDis)});
         co_await NextFrame();
     }
     if (const ReachHandler handler = std::exchange(onReachTarget, nullptr)) handler(gameObject);

@@ -25,5 +25,5 @@ private:
 
     ReachHandler onReachTarget;
     float m_gameSpeed = 1;
-    RoutineHandle m_flying;
+    RoutineHandle m_flightRoutine;
 };

@@ -5,7 +5,7 @@
 void HaloSkill::Init(Fighter* actor, std::shared_ptr<SkillInfo> data, SkillUI* ui) {
     BaseSkill::Init(actor, std::move(data), ui);
     KeepWhileAlive(ShowEffect(main, m_actor));
-    Listen(CustomEventType::Start_Fight, &HaloSkill::Spread);
+    Listen(CustomEventType::Start_Fight, &HaloSkill::ApplyToAll);
     Listen(CustomEventType::Fighter_Registered, &HaloSkill::OnFighterRegistered);
     Listen(CustomEventType::Fighter_WipeOut, &HaloSkill::OnFighterWipeOut);
 }
@@ -16,25 +16,25 @@ void HaloSkill::Despose() {
     BaseSkill::Despose();
 }
 
-bool HaloSkill::Covers(const Fighter* fighter) const {
+bool HaloSkill::IsAffected(const Fighter* fighter) const {
     return std::find(buffedFighters.begin(), buffedFighters.end(), fighter) != buffedFighters.end();
 }
 
-void HaloSkill::Spread() {
+void HaloSkill::ApplyToAll() {
     if (std::exchange(isActed, true)) return;
-    for (Fighter* fighter : actOnEnemy ? GetAllEnemy() : GetAllFriend()) Give(fighter);
+    for (Fighter* fighter : actOnEnemy ? GetAllEnemy() : GetAllFriend()) AddBuffTo(fighter);
 }
 
 void HaloSkill::OnFighterRegistered(Fighter* fighter) {
-    if (isActed && fighter && (fighter->initSide != m_actor->initSide) == actOnEnemy) Give(fighter);
+    if (isActed && fighter && (fighter->initSide != m_actor->initSide) == actOnEnemy) AddBuffTo(fighter);
 }
 
 void HaloSkill::OnFighterWipeOut(Fighter* fighter) {
     if (std::erase(buffedFighters, fighter) > 0) OnRemoveBuff(fighter);
 }
 
-void HaloSkill::Give(Fighter* fighter) {
-    if (!IsTargetValid(fighter) || Covers(fighter)) return;
+void HaloSkill::AddBuffTo(Fighter* fighter) {
+    if (!IsTargetValid(fighter) || IsAffected(fighter)) return;
     OnAddBuff(fighter);
     buffedFighters.push_back(fighter);
 }

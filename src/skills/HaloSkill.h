@@ -18,13 +18,13 @@ protected:
     virtual void OnRemoveBuff(Fighter* fighter) = 0;
 
     bool actOnEnemy = false;  // false: the aura affects friends and the caster himself
-    bool Covers(const Fighter* fighter) const;
+    bool IsAffected(const Fighter* fighter) const;
 
 private:
-    void Spread();
+    void ApplyToAll();
     void OnFighterRegistered(Fighter* fighter);
     void OnFighterWipeOut(Fighter* fighter);
-    void Give(Fighter* fighter);
+    void AddBuffTo(Fighter* fighter);
 
     bool isActed = false;
     FighterList buffedFighters;

@@ -5,9 +5,9 @@
 // are values of the skill's table row.
 class HealSkill : public BaseSkill {
     void OnCastAnimaLanuch() override {
-        PointEffectAtTarget(hit1, GetWeakestFriend(), [this](Fighter* wounded) {
+        PointEffectAtTarget(hit1, GetWeakestFriend(), [this](Fighter* target) {
             const float percent = C;
-            SkillHealTarget(wounded, percent, Level(A, B));
+            SkillHealTarget(target, percent, Level(A, B));
         });
     }
 };
@@ -16,12 +16,12 @@ class HealSkill : public BaseSkill {
 // power. A to D are values of the skill's table row.
 class HealOverTimeSkill : public BaseSkill {
 protected:
-    void Soothe(Fighter* wounded) {
-        PointEffectAtTarget(main, wounded, [this](Fighter* soothed) {
+    void HealOverTime(Fighter* injuredFriend) {
+        PointEffectAtTarget(main, injuredFriend, [this](Fighter* target) {
             const float seconds = C;
-            AddIntervalBuffToTarget(soothed, 1, hit1, seconds, [this](Fighter* healed) {
+            AddIntervalBuffToTarget(target, 1, hit1, seconds, [this](Fighter* healedFriend) {
                 const float percent = D;
-                SkillHealTarget(healed, percent, Level(A, B));
+                SkillHealTarget(healedFriend, percent, Level(A, B));
             });
         });
     }

@@ -16,10 +16,10 @@ private:
         const int strikes = Truncate(C);
         Volley(strikes, 0.2f, [this] {
             PointEffectAtTarget(hit1, NextTarget(), [this](Fighter* enemy) {
-                const float healed = D;
+                const float healFraction = D;
                 const int hurt = Level(A, B);
                 MagicalSkillHurtTarget(enemy, hurt);
-                DirectHealTarget(m_actor, Share(healed, hurt));
+                DirectHealTarget(m_actor, Share(healFraction, hurt));
             });
         });
     }

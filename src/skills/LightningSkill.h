@@ -4,8 +4,8 @@
 // Lightning strikes random enemies one after the other.
 class LightningSkill : public BaseSkill {
 protected:
-    void Thunder(int bolts) {
-        Volley(bolts, 0.1f, [this] {
+    void StrikeRandomEnemies(int strikeCount) {
+        Volley(strikeCount, 0.1f, [this] {
             PointEffectAtTarget(main, GetRandomEnemy(),
                                 [this](Fighter* enemy) { MagicalSkillHurtTarget(enemy, Level(A, B), hit1); });
         });

@@ -6,15 +6,15 @@
 // previous buff is still active.
 class ReactiveSkill : public BaseSkill {
 protected:
-    void SkillInit() override { ListenToOwner(CustomEventType::Fighter_underhurt, &ReactiveSkill::OnMoment); }
+    void SkillInit() override { ListenToOwner(CustomEventType::Fighter_underhurt, &ReactiveSkill::OnTriggered); }
     virtual float Chance() const { return A; }
-    virtual BuffEntity* Answer(Fighter* target) = 0;  // creates the buff; target is the fighter who was hit
+    virtual BuffEntity* CreateBuff(Fighter* target) = 0;  // creates the buff; target is the fighter who was hit
 
-    void OnMoment(Fighter* target) {
-        if ((m_answer && m_answer->IsActive()) || !ProbabilityHappen(Chance())) return;
-        m_answer = Answer(target);
+    void OnTriggered(Fighter* target) {
+        if ((m_buff && m_buff->IsActive()) || !ProbabilityHappen(Chance())) return;
+        m_buff = CreateBuff(target);
     }
 
 private:
-    BuffEntity* m_answer = nullptr;
+    BuffEntity* m_buff = nullptr;
 };

@@ -14,8 +14,8 @@ public:
 
 protected:
     // Calls act immediately and then every second, except between stages.
-    void EachSecond(Action act) {
-        AddVolley(Endless, 1, [act = std::move(act)] {
+    void CallEachSecond(Action act) {
+        AddVolley(EndlessStrikes, 1, [act = std::move(act)] {
             if (BattleManager::instance()->curState == BattleState::Fighting) act();
         });
     }

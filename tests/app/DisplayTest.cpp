@@ -110,8 +110,8 @@ TEST_F(DisplayTest, RankRewardRowsShowTheirRankRange) {
 }
 
 TEST_F(DisplayTest, AttributeBonusesAreListedOnePerLineWithoutZeros) {
-    auto* display = GameObject::With<AttrDisplay>("attributes", root);
-    display->label = GameObject::With<Label>("label", root);
+    auto* display = GameObject::CreateWith<AttrDisplay>("attributes", root);
+    display->label = GameObject::CreateWith<Label>("label", root);
     display->ShowAttrMap({{FighterAttrEnum::Hp, 12.5f}, {FighterAttrEnum::Dodge, 0.01f}, {FighterAttrEnum::MaxHp, 3}});
     EXPECT_EQ(display->label->text, "生命上限+12.5\n生命上限+3\n");
     display->ShowAttr(ConfigManager::itemData.GetConfigByID(300));
@@ -152,16 +152,16 @@ TEST_F(DisplayTest, TabMenuReportsCurrentAndPreviousTabOncePerChange) {
     EXPECT_TRUE(Tap("后排"));
     menu->ResetToBegin();
     EXPECT_THAT(subscriber.received, ElementsAre(std::pair(1, 0), std::pair(3, 1), std::pair(1, 0)));
-    EXPECT_EQ(menu->tagList[0]->btnBG->name, Skin::TabOn);
-    EXPECT_EQ(menu->tagList[2]->btnBG->name, Skin::TabOff);
+    EXPECT_EQ(menu->tagList[0]->btnBG->name, Skin::SelectedTab);
+    EXPECT_EQ(menu->tagList[2]->btnBG->name, Skin::UnselectedTab);
 }
 
 TEST_F(DisplayTest, PageIndicatorHighlightsTheDotOfTheCurrentPage) {
-    auto* pages = GameObject::With<PageIndicator>("pages", root);
+    auto* pages = GameObject::CreateWith<PageIndicator>("pages", root);
     const auto dots = [&] {
         std::string shown;
         for (const GameObject* dot : pages->gameObject->Children()) {
-            shown += !dot->IsActive() ? ' ' : dot->Get<Sprite>()->name == Skin::DotOn ? 'x' : '.';
+            shown += !dot->IsActive() ? ' ' : dot->Get<Sprite>()->name == Skin::SelectedPageDot ? 'x' : '.';
         }
         return shown;
     };
@@ -198,8 +198,8 @@ TEST_F(DisplayTest, FoldMenuHidesItsContentAfterTheFoldAnimation) {
 }
 
 TEST_F(DisplayTest, TooltipFadeReversesFromItsCurrentAlpha) {
-    auto* tip = GameObject::With<FixedToolTip>("tip", root);
-    tip->text = GameObject::With<Label>("text", tip->gameObject);
+    auto* tip = GameObject::CreateWith<FixedToolTip>("tip", root);
+    tip->text = GameObject::CreateWith<Label>("text", tip->gameObject);
     Frames();
     Widget* widget = tip->Get<Widget>();
     EXPECT_EQ(widget->Alpha(), 0);
@@ -224,10 +224,10 @@ TEST_F(DisplayTest, ProgressBarsClampAndRoundValues) {
     normal->bar = sprite;
     normal->numLb = label;
     normal->UpdateProgress(-5, 100);
-    EXPECT_EQ(sprite->fill, 0);
+    EXPECT_EQ(sprite->fillFraction, 0);
     EXPECT_EQ(label->text, "0/100");
     normal->UpdateProgress(3, 0);
-    EXPECT_EQ(sprite->fill, 0);
+    EXPECT_EQ(sprite->fillFraction, 0);
     auto* simple = object->Add<SimpleProgressBar>();
     simple->text = label;
     simple->ShowProgress(0.001f);
@@ -240,7 +240,7 @@ TEST_F(DisplayTest, ProgressBarsClampAndRoundValues) {
 }
 
 TEST_F(DisplayTest, SecondCriticalHitDoesNotExtendTheScreenFlash) {
-    auto* mask = GameObject::With<Widget>("mask", root);
+    auto* mask = GameObject::CreateWith<Widget>("mask", root);
     mask->gameObject->Add<MaskBlink>();
     EXPECT_FALSE(mask->enabled);
     EventManager::DispatchSimpleEvent(CustomEventType::Fighter_crit_hurt);
@@ -266,9 +266,9 @@ TEST_F(DisplayTest, HeroModelAttacksWhenTappedAndRotatesBackAfterADrag) {
     EXPECT_TRUE(Tap("area"));
     Frames();
     EXPECT_EQ(fighter->anima->Current(), "attack");
-    ClickListener::Of(area)->drag(area, {30, 0});
+    ClickListener::Of(area)->dragHandler(area, {30, 0});
     EXPECT_NEAR(glm::degrees(glm::angle(turned->localRotation)), 30, 0.1f);
-    ClickListener::Of(area)->dragEnd(area);
+    ClickListener::Of(area)->dragEndHandler(area);
     Seconds(2);
     EXPECT_EQ(turned->localRotation, glm::quat(1, 0, 0, 0));
 }

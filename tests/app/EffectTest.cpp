@@ -36,7 +36,7 @@ protected:
     void SetUp() override { StartEmpty(); }
 
     static EffectController* Make(float actTime, float durationTime) {
-        auto* effect = GameObject::With<EffectController>("effect");
+        auto* effect = GameObject::CreateWith<EffectController>("effect");
         effect->effectName = "test";
         effect->actTime = actTime;
         effect->durationTime = durationTime;
@@ -164,7 +164,7 @@ TEST_F(EffectTest, WaveEffectsReportCollisionsAndProjectilesReachTheirTarget) {
 }
 
 TEST_F(EffectTest, RestartedTriggerReportsCollidersInsideItAgain) {
-    GameObject::With<Collider>("target");
+    GameObject::CreateWith<Collider>("target");
     EffectController* dash = EffectPool::GetEffect("waveDash");
     int touches = 0;
     dash->gameObject->Get<ColliderObj>()->StartAct([&](GameObject*) { ++touches; });
@@ -180,9 +180,9 @@ TEST_F(EffectTest, RestartedTriggerReportsCollidersInsideItAgain) {
 TEST_F(EffectTest, SkillEffectsPlayTheSoundOfTheirElement) {
     SoundManager::SceneSoundGroup = "effects";
     const auto soundOf = [](const char* effect) {
-        const size_t before = Sound::Played().size();
+        const size_t before = Sound::PlayedNames().size();
         EffectPool::GetEffect(effect)->ShowAt(nullptr);
-        const std::vector<std::string> played = Sound::Played();
+        const std::vector<std::string> played = Sound::PlayedNames();
         return played.size() > before ? SoundKindOf(played.back()) : std::nullopt;
     };
     EXPECT_EQ(soundOf("hitFire"), SoundKind::Fire);
@@ -207,7 +207,7 @@ TEST_F(EffectTest, TemplatePoolReusesRowsInOrder) {
 }
 
 TEST_F(EffectTest, ManagerInstanceIsFoundInTheSceneOrCreated) {
-    auto* placed = GameObject::With<OneForAll>("placed");
+    auto* placed = GameObject::CreateWith<OneForAll>("placed");
     EXPECT_EQ(OneForAll::Instance(), placed);
     Destroy(placed->gameObject);
     OneForAll* made = OneForAll::Instance();

@@ -14,7 +14,7 @@ struct Owner : Component {};
 }  // namespace
 
 TEST(EngineUtilsTest, TimersFollowGameTimeRealTimeOrTheWallClock) {
-    auto* owner = GameObject::With<Owner>("owner");
+    auto* owner = GameObject::CreateWith<Owner>("owner");
     std::vector<std::string> calls;
     const auto say = [&](std::string text) { return [&calls, text] { calls.push_back(text); }; };
     const auto count = [&](int number) { calls.push_back(std::to_string(number)); };
@@ -36,7 +36,7 @@ TEST(EngineUtilsTest, TimersFollowGameTimeRealTimeOrTheWallClock) {
     EXPECT_THAT(calls, ElementsAre("unscaled", "2", "1", "end"));
 
     calls.clear();
-    Clock::Set(1000);
+    Clock::Freeze(1000);
     owner->StartRoutine(EngineUtils::TimeTickCountDown(600, count, say("end")));
     const auto sleep = [](int seconds) {  // the device sleeps, then the game runs for 1.1 s
         Clock::Advance(seconds);
@@ -49,12 +49,12 @@ TEST(EngineUtilsTest, TimersFollowGameTimeRealTimeOrTheWallClock) {
 }
 
 TEST(EngineUtilsTest, RemainingTimeIsNeverNegativeAndWorksAfter2038) {
-    Clock::Set(1000);
+    Clock::Freeze(1000);
     EXPECT_EQ(EngineUtils::GetTimeNow(), 1000);
     EXPECT_EQ(EngineUtils::GetLeftTime(60, 990), 50);
     EXPECT_EQ(EngineUtils::GetLeftTime(60, 900), 0);
     constexpr int64_t in2040 = 2208988800;
-    Clock::Set(in2040);
+    Clock::Freeze(in2040);
     EXPECT_EQ(EngineUtils::GetLeftTime(60, EngineUtils::GetTimeNow() - 10), 50);
     EXPECT_EQ(EngineUtils::GetLeftTime(60, EngineUtils::GetTimeNow() - 70), 0);
     EXPECT_EQ(EngineUtils::GetLeftTime(60, 0), 0);
@@ -72,7 +72,7 @@ TEST(EngineUtilsTest, DurationsColorsAndVipLevelsAreFormatted) {
 }
 
 TEST(EngineUtilsTest, RandomCheckSucceedsAtOrBelowTheGivenProbability) {
-    Random::Script({50, 51, 0.5, 0.51});
+    Random::SetNextResults({50, 51, 0.5, 0.51});
     EXPECT_TRUE(EngineUtils::ProbabilityHappen(50));
     EXPECT_FALSE(EngineUtils::ProbabilityHappen(50));
     EXPECT_TRUE(EngineUtils::ProbabilityHappen(0.5f));

@@ -116,7 +116,7 @@ TEST_F(EventTest, EventPayloadsCanBeReadAsTheirBaseClasses) {
     ASSERT_TRUE(stage);
     EXPECT_EQ(stage->number, 7);
 
-    auto* entity = GameObject::With<Entity>("entity");
+    auto* entity = GameObject::CreateWith<Entity>("entity");
     const EventData object{Ref<Entity>(entity)};
     EXPECT_EQ(object.Object<Entity>(), entity);
     EXPECT_EQ(object.Object<Component>(), entity);
@@ -151,8 +151,8 @@ TEST_F(EventTest, EventsQueuedByAHandlerAreDispatchedInTheNextFrame) {
 }
 
 TEST_F(EventTest, EntityListenersIgnoreEventsForOtherEntities) {
-    auto* one = GameObject::With<Entity>("one");
-    auto* other = GameObject::With<Entity>("other");
+    auto* one = GameObject::CreateWith<Entity>("one");
+    auto* other = GameObject::CreateWith<Entity>("other");
     EventListener filter(one);
     filter.ListenEvent(Id, {&listener, &Listener::OnEvent});
     filter.ListenEvent(Id, {&listener, &Listener::OnBroken});  // ignored: the event has a listener already
@@ -176,7 +176,7 @@ TEST_F(EventTest, EntityListenersIgnoreEventsForOtherEntities) {
 
     Entity* hidden = nullptr;
     World::Build([&] {
-        hidden = GameObject::With<Entity>("hidden");
+        hidden = GameObject::CreateWith<Entity>("hidden");
         hidden->gameObject->SetActive(false);
     });
     const int hiddenId = hidden->localEntityID;

@@ -26,7 +26,7 @@ class GameManagerTest : public Game {};
 TEST_F(GameManagerTest, LogoScreenContinuesToTheLogin) {
     Start();
     EXPECT_TRUE(WaitFor("群英录"));
-    EXPECT_TRUE(Device::NeverSleeps());
+    EXPECT_TRUE(Device::KeepsScreenOn());
     Seconds(1.8f);
     SavePicture("Logo");
     EXPECT_TRUE(WaitForScene("Loading"));
@@ -69,9 +69,9 @@ TEST_F(GameManagerTest, BackKeyOpensTheQuitDialogAndClosesItAgain) {
     EXPECT_FALSE(Sees("是否确定退出游戏?"));
     GameManager::m_instance->exit();
     Frames();
-    EXPECT_FALSE(Device::QuitAsked());
+    EXPECT_FALSE(Device::IsQuitRequested());
     EXPECT_TRUE(Tap("确定"));
-    EXPECT_TRUE(Device::QuitAsked());
+    EXPECT_TRUE(Device::IsQuitRequested());
 }
 
 TEST_F(GameManagerTest, RepeatedRequestStartsRaiseTheLoadingEventOnce) {
@@ -102,7 +102,7 @@ TEST_F(GameManagerTest, TapsAreBlockedUntilTheLastPendingReplyArrives) {
     StartLoggedIn();
     const auto shelters = [] { return FindComponents<NetLoadingMask>().front()->clickShelter->IsActive(); };
     ASSERT_TRUE(WaitFor([&] { return !shelters(); }));
-    server.Stall(ActionType::VipInfo, 0.3);
+    server.DelayNextReply(ActionType::VipInfo, 0.3);
     Tracked owner;
     bool slow = false, fast = false;
     Net::Send(ActionType::VipInfo, {&owner, [&](ActionResult*) { slow = true; }});
@@ -119,7 +119,7 @@ TEST_F(GameManagerTest, TapsAreBlockedUntilTheLastPendingReplyArrives) {
 TEST_F(GameManagerTest, LogoutUnblocksTapsDespitePendingReplies) {
     StartLoggedIn();
     const auto shelters = [] { return FindComponents<NetLoadingMask>().front()->clickShelter->IsActive(); };
-    server.Stall(ActionType::VipInfo, 60);
+    server.DelayNextReply(ActionType::VipInfo, 60);
     Net::Send(ActionType::VipInfo);
     ASSERT_TRUE(WaitFor(shelters));
     EventManager::DispatchSimpleEvent(CustomEventType::SdkLogOutSuccess);
@@ -132,7 +132,7 @@ TEST_F(GameManagerTest, SoundSwitchIsSavedAndMutesMusicAndInterface) {
     BGMManager::Instance()->PlayBGM("mainCityBGM");
     BGMManager::Instance()->PlayBGM("nothing");
     BGMManager::Instance()->PlayBGM("mainCityBGM");
-    EXPECT_THAT(Sound::Played(), testing::Contains("mainCityBGM").Times(1));
+    EXPECT_THAT(Sound::PlayedNames(), testing::Contains("mainCityBGM").Times(1));
     EXPECT_EQ(Sound::Music(), "mainCityBGM");
     GameManager::m_instance->SoundSwith(false);
     EXPECT_TRUE(Sound::IsMusicMuted());

@@ -34,10 +34,10 @@ TEST_F(PlayerStateLoaderTest, LoginLoadsThePlayersWholeStateFromTheServer) {
         role.heroes[0].level = 5;
     });
     Load();
-    EXPECT_TRUE(server.Requests().empty());
+    EXPECT_TRUE(server.ReceivedRequests().empty());
     ASSERT_TRUE(WaitFor([&] { return ended == 1; }));
     std::vector<ActionType> asked;
-    for (const auto& request : server.Requests()) asked.push_back(ActionType{request.actionId});
+    for (const auto& request : server.ReceivedRequests()) asked.push_back(ActionType{request.actionId});
     EXPECT_EQ(asked, Actions);
 
     EXPECT_EQ(UserInfo::enableFighterList.size(), 3u);
@@ -64,7 +64,7 @@ TEST_F(PlayerStateLoaderTest, FailedRequestsWhileLoadingThePlayerCanBeRetried) {
     int times = 0;
     for (const ActionType action : Actions) {
         SCOPED_TRACE(static_cast<int>(action));
-        server.Fail(action, 1, "系统繁忙");
+        server.FailNextRequest(action, 1, "系统繁忙");
         Load();
         ASSERT_TRUE(WaitFor(TextManger::DisconectFromGame));
         EXPECT_EQ(toasts.back(), "系统繁忙");
@@ -79,11 +79,11 @@ TEST_F(PlayerStateLoaderTest, FailedRequestsWhileLoadingThePlayerCanBeRetried) {
 
 TEST_F(PlayerStateLoaderTest, SecondLoginDuringLoadingEntersTheCityOnlyOnce) {
     StartWithRole();
-    server.Stall(ActionType::AllItemAndStrengthInfo, 0.2);
+    server.DelayNextReply(ActionType::AllItemAndStrengthInfo, 0.2);
     for (int login = 0; login < 2; ++login) {
         UserInfo::OnLogIn();
         Load();
-        ASSERT_TRUE(WaitFor([&] { return std::ssize(server.Requests()) >= 2 * (login + 1); }));
+        ASSERT_TRUE(WaitFor([&] { return std::ssize(server.ReceivedRequests()) >= 2 * (login + 1); }));
     }
     ASSERT_TRUE(WaitFor([&] { return ended > 0; }));
     EXPECT_FALSE(WaitFor([&] { return ended > 1; }));
@@ -95,9 +95,9 @@ TEST_F(PlayerStateLoaderTest, LogoutStopsLoadingThePlayersState) {
     ASSERT_TRUE(WaitFor([&] { return UserInfo::goldNum() > 0; }));
     UserInfo::LogOut();
     ASSERT_TRUE(WaitForScene(GameManager::LoginSceneName));
-    const size_t asked = server.Requests().size();
+    const size_t asked = server.ReceivedRequests().size();
     Seconds(5);
-    EXPECT_LE(server.Requests().size(), asked + 1);
+    EXPECT_LE(server.ReceivedRequests().size(), asked + 1);
     EXPECT_EQ(ended, 0);
     EXPECT_EQ(UserInfo::lordInfo->TypeId, 0);
 }

@@ -13,7 +13,7 @@
 
 static const SceneTemplate check("Check", [] {
     UIRoot* root = UIRoot::Create();
-    auto* loader = GameObject::With<ResourceLoader>("loader");
+    auto* loader = GameObject::CreateWith<ResourceLoader>("loader");
     loader->view = Templates::Create<ResourceCheckView>("Prefabs/UI/ResourceCheckView", root->gameObject);
 });
 
@@ -37,11 +37,11 @@ protected:
 };
 
 TEST_F(ResourceLoaderTest, ChangedTableIsDownloadedBeforeTheGameStarts) {
-    server.Serve("Configs/TextConfig.json", R"([{"typeId":67,"textContent":"新"}])");
+    server.SetResource("Configs/TextConfig.json", R"([{"typeId":67,"textContent":"新"}])");
     BeginCheck();
     EXPECT_TRUE(Sees("检查资源"));
     ASSERT_TRUE(WaitFor([&] { return subscriber.ended; }));
-    EXPECT_THAT(server.Downloads(), testing::Contains(testing::HasSubstr("TextConfig.json")));
+    EXPECT_THAT(server.RequestedFiles(), testing::Contains(testing::HasSubstr("TextConfig.json")));
     EXPECT_EQ(TextManger::GetTextByType(TextConfigType::NotEnoughGold), "新");
     EXPECT_FALSE(Sees("更新完成"));
 }
@@ -53,17 +53,17 @@ TEST_F(ResourceLoaderTest, DownloadProgressBarGrowsFromTheLeft) {
         progress->UpdateProgress(loaded, 1);
         Ui::Arrange();
         EXPECT_EQ(bar->size.x, 600 * loaded);
-        EXPECT_EQ(Ui::PlaceOf(bar->gameObject).x, -300);  // its left end
+        EXPECT_EQ(Ui::PositionOf(bar->gameObject).x, -300);  // its left end
     }
 }
 
 TEST_F(ResourceLoaderTest, FailedUpdateCheckOffersToQuitTheGame) {
-    server.Fail("allver.ver.txt", 503, "");
+    server.FailNextRequest("allver.ver.txt", 503, "");
     BeginCheck();
     ASSERT_TRUE(WaitFor(TextManger::NoNet));
     EXPECT_FALSE(subscriber.ended);
     EXPECT_TRUE(Tap("确定"));
-    EXPECT_TRUE(Device::QuitAsked());
+    EXPECT_TRUE(Device::IsQuitRequested());
 }
 
 TEST_F(ResourceLoaderTest, UpdateCheckWithoutNetworkShowsAnError) {
@@ -74,7 +74,7 @@ TEST_F(ResourceLoaderTest, UpdateCheckWithoutNetworkShowsAnError) {
 
 TEST_F(ResourceLoaderTest, UpdateCheckIsSkippedIfTheTablesAreLoaded) {
     ConfigManager::InitAllData({}, false);
-    server.Fail("allver.ver.txt", 503, "");
+    server.FailNextRequest("allver.ver.txt", 503, "");
     BeginCheck();
     ASSERT_TRUE(WaitFor([&] { return subscriber.ended; }));
     subscriber.ended = false;
@@ -90,5 +90,5 @@ TEST_F(ResourceLoaderTest, BuiltInTablesAreUsedWithoutAResourceServer) {
     BeginCheck();
     ASSERT_TRUE(WaitFor([&] { return subscriber.ended; }));
     EXPECT_FALSE(TextManger::GetTextByType(TextConfigType::NotEnoughGold).empty());
-    EXPECT_THAT(server.Downloads(), testing::IsEmpty());
+    EXPECT_THAT(server.RequestedFiles(), testing::IsEmpty());
 }

@@ -65,7 +65,7 @@ protected:
 
 TEST_F(ResourcesTest, ChangedFilesAreDownloadedOnce) {
     Start(server.ResourceAddress());
-    server.Serve(Table, R"([{"typeId":1,"textContent":"新"}])");
+    server.SetResource(Table, R"([{"typeId":1,"textContent":"新"}])");
     EXPECT_EQ(Start(server.ResourceAddress()), 1);
     EXPECT_EQ(Read(Table), R"([{"typeId":1,"textContent":"新"}])");
     EXPECT_EQ(Start(server.ResourceAddress()), 0);
@@ -75,13 +75,13 @@ TEST_F(ResourcesTest, ChangedFilesAreDownloadedOnce) {
 
 TEST_F(ResourcesTest, FailedDownloadIsRetriedAtTheNextStart) {
     Start(server.ResourceAddress());
-    server.Serve(Table, "[1]");
-    server.Fail(Group + ".ver.txt", 503, "");
+    server.SetResource(Table, "[1]");
+    server.FailNextRequest(Group + ".ver.txt", 503, "");
     EXPECT_EQ(Start(server.ResourceAddress()), 0);
     EXPECT_EQ(Start(server.ResourceAddress()), 1);
 
-    server.Serve(Table, "[2]");
-    server.Fail(Group + "/" + Table, 503, "");
+    server.SetResource(Table, "[2]");
+    server.FailNextRequest(Group + "/" + Table, 503, "");
     EXPECT_EQ(Start(server.ResourceAddress()), 0);
     EXPECT_EQ(Read(Table), "[1]");
     EXPECT_EQ(Start(server.ResourceAddress()), 1);
@@ -92,12 +92,12 @@ TEST_F(ResourcesTest, MissingOrDamagedFilesInTheCacheAreDownloadedAgain) {
     const std::string cached = "vercache/" + Group + "/" + Table;
     const std::string builtIn = Files::ReadAsset(Table).Text();
     Start(server.ResourceAddress());
-    server.Serve(Table, "[3]");
+    server.SetResource(Table, "[3]");
     EXPECT_EQ(Start(server.ResourceAddress()), 1);
     for (const char* damaged : {"", "[", "[4]"}) {
         SCOPED_TRACE(damaged);
         Put(cached, damaged);
-        server.Fail(Group + "/" + Table, 503, "");
+        server.FailNextRequest(Group + "/" + Table, 503, "");
         EXPECT_EQ(Start(server.ResourceAddress()), 0);
         EXPECT_EQ(Read(Table), builtIn);
         EXPECT_EQ(Start(server.ResourceAddress()), 1);
@@ -112,7 +112,7 @@ TEST_F(ResourcesTest, MissingOrDamagedFilesInTheCacheAreDownloadedAgain) {
 TEST_F(ResourcesTest, DamagedFileListInTheCacheIsDownloadedAgain) {
     const std::string list = "vercache/" + Group + ".ver.txt";
     Start(server.ResourceAddress());
-    server.Serve(Table, "[6]");
+    server.SetResource(Table, "[6]");
     EXPECT_EQ(Start(server.ResourceAddress()), 1);
     for (const size_t place : {size_t{0}, Table.size() + 3}) {  // damages the table's name, then its hash
         std::string text = Files::Read(list).bytes;
@@ -126,7 +126,7 @@ TEST_F(ResourcesTest, DamagedFileListInTheCacheIsDownloadedAgain) {
 
 TEST_F(ResourcesTest, CachedFileListsKeepTheirFormat) {
     Start(server.ResourceAddress());
-    server.Serve(Table, "[7]");
+    server.SetResource(Table, "[7]");
     EXPECT_EQ(Start(server.ResourceAddress()), 1);
     const std::regex versions("Ver:\\d+\n" + Group + R"(\|[\w+/]{27}=\|\d+\n)");
     EXPECT_TRUE(std::regex_match(Files::Read("vercache/vercache.ver.txt").bytes, versions));
@@ -140,7 +140,7 @@ TEST_F(ResourcesTest, CachedFileListsKeepTheirFormat) {
 
 TEST_F(ResourcesTest, DownloadThatCannotBeSavedIsUsedUntilTheGameEnds) {
     Put("vercache/" + Group, "a file in the folder's place");
-    server.Serve(Table, "[5]");
+    server.SetResource(Table, "[5]");
     EXPECT_EQ(Start(server.ResourceAddress()), 0);
     EXPECT_EQ(Read(Table), "[5]");
     std::filesystem::remove(folder / "vercache" / Group);

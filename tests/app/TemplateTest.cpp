@@ -42,7 +42,7 @@ protected:
         }
         ShowWhole(object);
         Snapshot(320, 180).Paint(Program::Draw);
-        for (const Ui::Shown& shown : Ui::All()) {
+        for (const Ui::VisibleWidget& shown : Ui::VisibleWidgets()) {
             if (!Ui::IsOpaqueBackground(shown)) continue;
             EXPECT_LT(Transparency(*shown.widget), 0.05f) << path;
         }
@@ -53,7 +53,7 @@ protected:
         const auto over = [&](Color behind) {
             Snapshot picture(320, 180);
             picture.Paint([&](Painter& painter) {
-                painter.Box({0, 0}, Screen::Smallest, 0, behind);
+                painter.Box({0, 0}, Screen::MinSize, 0, behind);
                 widget.Draw(painter);
             });
             return picture;
@@ -61,14 +61,15 @@ protected:
         const Snapshot black = over({0, 0, 0, 1}), white = over({});
         float maxDifference = 0;
         for (int x = 1; x < 319; ++x)
-            for (int y = 1; y < 179; ++y) maxDifference = std::max(maxDifference, white.At(x, y).r - black.At(x, y).r);
+            for (int y = 1; y < 179; ++y)
+                maxDifference = std::max(maxDifference, white.PixelAt(x, y).r - black.PixelAt(x, y).r);
         return maxDifference;
     }
 };
 
 TEST_F(TemplateTest, AllUiTemplatesAreLegible) {
     StartEmpty();
-    for (const std::string& path : Templates::All()) {
+    for (const std::string& path : Templates::AllPaths()) {
         if (!path.starts_with(GameFactory::UIFolder)) continue;
         EXPECT_THAT(CheckTemplate(path), testing::IsEmpty()) << path;
         Paint(path);
@@ -82,7 +83,7 @@ TEST_F(TemplateTest, FullScreenWindowsBlockTapsOnObjectsBehindThem) {
         return window->viewObj ? window->viewObj : window->gameObject;
     };
     int whole = 0;
-    for (const std::string& path : Templates::All()) {
+    for (const std::string& path : Templates::AllPaths()) {
         if (!path.starts_with(GameFactory::UIFolder)) continue;
         GameObject* object = Templates::Create(path, UIRoot::Current()->gameObject);
         const std::vector<FullScreenWindow*> windows = object->GetAllBelow<FullScreenWindow>(true);
@@ -99,12 +100,12 @@ TEST_F(TemplateTest, FullScreenWindowsBlockTapsOnObjectsBehindThem) {
             }
             Ui::Arrange();
             const auto* widget = view->Get<Widget>();
-            if (widget && widget->size == Screen::Smallest) {
+            if (widget && widget->size == Screen::MinSize) {
                 ++whole;
                 std::set<std::string> behind;
                 for (float x = -620; x < 640; x += 40) {
                     for (float y = -340; y < 360; y += 40) {
-                        const GameObject* hit = Input::Hit({x, y});
+                        const GameObject* hit = Input::HitTest({x, y});
                         if (!hit || !hit->IsBelow(view)) behind.insert(hit ? hit->name : "nothing");
                     }
                 }
@@ -125,13 +126,13 @@ TEST_F(TemplateTest, ButtonsReturnToTheirPositionsAfterScreenSizeChanges) {
         std::string all;
         for (const Widget* widget : object->GetAllBelow<Widget>(true)) {
             if (!widget->Get<ClickListener>()) continue;
-            const glm::vec2 position = Ui::PlaceOf(widget->gameObject), size = widget->size;
+            const glm::vec2 position = Ui::PositionOf(widget->gameObject), size = widget->size;
             all += Format("{0} {1:F1} {2:F1} {3:F1} {4:F1}\n", widget->gameObject->name, position.x, position.y, size.x,
                           size.y);
         }
         return all;
     };
-    for (const std::string& path : Templates::All()) {
+    for (const std::string& path : Templates::AllPaths()) {
         if (!path.starts_with(GameFactory::UIFolder)) continue;
         GameObject* object = Templates::Create(path, UIRoot::Current()->gameObject);
         ShowWhole(object);

@@ -78,12 +78,12 @@ TEST_F(WindowTest, UpToThreeToastsAreVisibleAtOnceAndReused) {
 
 static float HeightOf(const char* text) {
     for (const TipObj* toast : FindComponents<TipObj>())
-        if (toast->label->text == text) return Ui::PlaceOf(toast->gameObject).y;
+        if (toast->label->text == text) return Ui::PositionOf(toast->gameObject).y;
     return 0;
 }
 
 TEST_F(WindowTest, ToastsAreStackedBelowATitle) {
-    auto* title = GameObject::With<Label>("title", UIRoot::Current()->gameObject);
+    auto* title = GameObject::CreateWith<Label>("title", UIRoot::Current()->gameObject);
     title->text = "护送主公";
     title->fontSize = 50;
     title->size = {400, 60};
@@ -137,7 +137,7 @@ TEST_F(WindowTest, ConfirmDialogCallsItsHandlerOnceAndCanReopen) {
     EXPECT_EQ(TipOption::Instance(), dialog);
     int confirmed = 0, cancelled = 0;
     dialog->Show(
-        "问?", [&] { ++confirmed; }, [&] { ++cancelled; }, TipOption::KeepPlace);
+        "问?", [&] { ++confirmed; }, [&] { ++cancelled; }, TipOption::KeepDepth);
     Frames();
     EXPECT_TRUE(Tap("取消"));
     EXPECT_FALSE(dialog->IsShown());
@@ -147,7 +147,7 @@ TEST_F(WindowTest, ConfirmDialogCallsItsHandlerOnceAndCanReopen) {
             ++confirmed;
             dialog->Show("再问?", {}, {}, -500);
         },
-        TipOption::KeepPlace);
+        TipOption::KeepDepth);
     Frames();
     EXPECT_FALSE(Sees("取消"));
     EXPECT_TRUE(Tap("确定"));
@@ -171,7 +171,7 @@ TEST_F(WindowTest, WindowIsInitialisedOnceAndHiddenBeforeItsCloseCallback) {
     window->StartDespose();
     EXPECT_THAT(window->calls, ElementsAre("Init", "Hide", "Hide", "closed", "Despose"));
 
-    auto* panel = GameObject::With<Panel>("panel", UIRoot::Current()->gameObject);
+    auto* panel = GameObject::CreateWith<Panel>("panel", UIRoot::Current()->gameObject);
     panel->depth = 12;
     window->Show();
     window->ChangeToPanel(panel);
@@ -261,7 +261,7 @@ TEST_F(WindowTest, TapsAreBlockedWhileARequestIsPending) {
 TEST(NetLoadingMask, PendingRequestBlocksTapsForTenSecondsAtMost) {
     GameObject* shelter = nullptr;
     World::Build([&] {
-        auto* mask = GameObject::With<NetLoadingMask>("Mask");
+        auto* mask = GameObject::CreateWith<NetLoadingMask>("Mask");
         mask->clickShelter = shelter = GameObject::Create("Shelter", mask->gameObject);
     });
     EXPECT_FALSE(shelter->ActiveSelf());
@@ -288,7 +288,7 @@ TEST_F(WindowTest, LongRulesTextScrollsInsteadOfShrinking) {
     rule->Show("规则", text);
     const auto* view = rule->gameObject->GetBelow<ScrollView>();
     EXPECT_GT(view->Range(), 500);
-    EXPECT_FLOAT_EQ(rule->ContentLb->ShownFontSize(), 20);
+    EXPECT_FLOAT_EQ(rule->ContentLb->FittedFontSize(), 20);
     rule->Show("规则", "一行");
     EXPECT_EQ(view->Range(), 0);
 }

@@ -61,7 +61,7 @@ TEST_F(BattleFlowTest, ChapterVictoryGivesRewardsAndUnlocksTheNextBattle) {
     EXPECT_EQ(Manager().curStageIndex(), 3);
     ASSERT_TRUE(WaitFor("result"));
     EXPECT_TRUE(Manager().bUI->result->starScale[2]->gameObject->IsActive());
-    EXPECT_THAT(Sound::Played(), testing::Contains("battleWin"));
+    EXPECT_THAT(Sound::PlayedNames(), testing::Contains("battleWin"));
     EXPECT_EQ(UserInfo::goldNum(), gold + 750);
     EXPECT_EQ(UserInfo::lordInfo->curExp, 14);
     EXPECT_EQ(UserInfo::strength->curStrength(), stamina - 6);
@@ -74,7 +74,7 @@ TEST_F(BattleFlowTest, ChapterVictoryGivesRewardsAndUnlocksTheNextBattle) {
 TEST_F(BattleFlowTest, FightersBecomeVisibleWithinASecondOfTheBattleStart) {
     Enter({});
     const auto isSeen = [](const Fighter* fighter) {
-        return std::abs(Camera::Main()->ToScreen(fighter->view->body.piece->SeenAt()).x) < 640;
+        return std::abs(Camera::Main()->ToScreen(fighter->view->body.piece->DrawnPosition()).x) < 640;
     };
     EXPECT_FALSE(std::ranges::any_of(Manager().allFighter, isSeen));
     Seconds(0.8f);
@@ -105,11 +105,11 @@ TEST_F(BattleFlowTest, NewFightersEnterFromOutsideTheScreen) {
             if (i % 12 == 0) Continue();
             Frames();
             for (const Fighter* fighter : FindComponents<Fighter>()) {
-                const float x = Camera::Main()->ToScreen(fighter->view->body.piece->SeenAt()).x;
+                const float x = Camera::Main()->ToScreen(fighter->view->body.piece->DrawnPosition()).x;
                 if (const FighterUI* hud = fighter->view->hudUI) {
                     EXPECT_NEAR(hud->hpObj->Position().x, x, 100) << fighter->attribute->name;
                 }
-                const float edge = std::copysign(Screen::Half().x, x);
+                const float edge = std::copysign(Screen::HalfSize().x, x);
                 Seen& seen = all.try_emplace(fighter, Seen{edge}).first->second;
                 if (std::abs(x) > std::abs(edge) || ++seen.framesInSight > 20) continue;
                 EXPECT_LT(std::abs(x - seen.x), 60) << fighter->attribute->name;
@@ -216,7 +216,7 @@ TEST_F(BattleFlowTest, StunnedOrDeadFightersDoNotDelayTheNextStage) {
     Seconds(0.2f);
     fallen->Revive(0.5f);
     Frames(4);
-    EXPECT_TRUE(fallen->stateMachine->IsIn(StateEnum::RunToNextStage));
+    EXPECT_TRUE(fallen->stateMachine->IsInState(StateEnum::RunToNextStage));
 
     // All enemies of the next stage die before its fight begins: the battle must go on nevertheless.
     Seconds(0.2f);
@@ -382,7 +382,7 @@ TEST_F(BattleFlowTest, AmbushStartsWhenTheFirstEnemyDiesOrALoneEnemyIsWeak) {
     Seconds(3);
     EXPECT_TRUE(Manager().enemyFighterList.empty());
 
-    Random::Script({0.75});
+    Random::SetNextResults({0.75});
     GuideManager::instance().AddTriggerGuide(7);  // adds the tutorial that the first ambush triggers
     Enter({.stages = {{212}}, .ambush = {206}, .enemyLevel = 60});
     ASSERT_TRUE(WaitForFight());

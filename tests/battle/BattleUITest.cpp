@@ -149,7 +149,7 @@ TEST_F(BattleUITest, CriticalHitFlashesTheScreen) {
 }
 
 TEST_F(BattleUITest, ExperienceBarAnimatesThroughEachGainedLevel) {
-    auto* bar = GameObject::With<AnimaExpBar>("bar");
+    auto* bar = GameObject::CreateWith<AnimaExpBar>("bar");
     int levels = 0, ends = 0;
     bar->Show(
         50, 100, 4, 20, 200, 6, [&] { ++levels; }, [&] { ++ends; });
@@ -186,12 +186,12 @@ TEST_F(BattleUITest, StageLootIsSplitAmongEnemiesAndCountedOnce) {
     GameManager::m_instance->curBattleInfo = battle;
     NormalLootManager* loot = nullptr;
     World::Build([&] {
-        loot = GameObject::With<NormalLootManager>("LootManager");
+        loot = GameObject::CreateWith<NormalLootManager>("LootManager");
         loot->stageLootPercent = {0.3f, 0.7f};
     });
     Fighter *first = Place(BattleSide::Enemy), *second = Place(BattleSide::Enemy);
     EventManager::DispatchSimpleEvent(CustomEventType::Stage_Start);
-    Random::Script({0, 0, 1, 1});  // random draws: position of the gold, then no diamonds and no item
+    Random::SetNextResults({0, 0, 1, 1});  // random draws: position of the gold, then no diamonds and no item
     first->BeenSeckill();
     const auto all = FindComponents<BattleLootItem>();
     ASSERT_EQ(all.size(), 1u);

@@ -34,7 +34,7 @@ class Field : public BattleManager {
 void Battlefield::Clear() {
     for (Fighter* fighter : FindComponents<Fighter>(true)) Destroy(fighter->gameObject);
     if (field) Destroy(field->gameObject);
-    field = GameObject::With<Field>("Field");
+    field = GameObject::CreateWith<Field>("Field");
     auto* config = field->sceneConfig = field->gameObject->Add<BattleSceneConfig>();
     config->battlePostiveDirection = GameObject::Create("positive", field->gameObject);
     config->battleNegativeDirection = GameObject::Create("negative", field->gameObject);

@@ -257,14 +257,14 @@ TEST_F(FighterBattleTest, RunningFighterIsDrawnInSteadyMotionAtAnyFrameRate) {
     theirs->gameObject->SetPosition({0, 0, 200});
     StartFight();
     Seconds(0.5f);
-    const GameObject* head = ours->view->body.headPoint;
+    const GameObject* head = ours->view->body.healthBarPoint;
     const float speed = ours->attribute->moveSpeed * field->GameSpeed();
     for (const float frame : {1 / 144.0f, 1 / 60.0f, 1 / 37.0f}) {
         World::Frame(frame);
         for (int i = 0; i < 30; ++i) {
-            const glm::vec3 seen = ours->view->body.piece->SeenAt(), bar = head->Position();
+            const glm::vec3 seen = ours->view->body.piece->DrawnPosition(), bar = head->Position();
             World::Frame(frame);
-            EXPECT_NEAR(ours->view->body.piece->SeenAt().z - seen.z, speed * frame, 0.001f) << 1 / frame;
+            EXPECT_NEAR(ours->view->body.piece->DrawnPosition().z - seen.z, speed * frame, 0.001f) << 1 / frame;
             EXPECT_NEAR(head->Position().z - bar.z, speed * frame, 0.001f) << 1 / frame;
         }
     }
@@ -360,7 +360,7 @@ TEST_F(FighterBattleTest, KnockUpIsIgnoredWhileTheFighterIsInTheAir) {
     EXPECT_FALSE(view.isFlying);
 
     // A knock-back ends the flight, and the fighter is drawn falling. Another knock-up starts from where he is drawn.
-    const auto drawn = [&] { return view.body.piece->SeenAt().y; };
+    const auto drawn = [&] { return view.body.piece->DrawnPosition().y; };
     ours->ActFly(3);
     Seconds(0.2f);
     float last = drawn();

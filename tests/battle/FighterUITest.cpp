@@ -25,8 +25,8 @@ TEST_F(FighterUITest, DamageNumbersDisappearWhileTheHealthBarStays) {
     hud->ShowHurt(700, 1000, 300, false, false);
     hud->ShowHurt(200, 1000, 500, true, false);
     hud->ShowHurt(200, 1000, 0, false, true);
-    EXPECT_THAT(hud->hudHurt->Shown(), ElementsAre("-300", "a-500"));
-    EXPECT_THAT(hud->buffSprite->Shown(), ElementsAre("f"));
+    EXPECT_THAT(hud->hudHurt->VisibleTexts(), ElementsAre("-300", "a-500"));
+    EXPECT_THAT(hud->buffSprite->VisibleTexts(), ElementsAre("f"));
     Seconds(1.9f);
     EXPECT_TRUE(hud->hudUIObj->IsActive());
     Seconds(0.3f);
@@ -38,15 +38,15 @@ TEST_F(FighterUITest, DamageNumbersDisappearWhileTheHealthBarStays) {
 }
 
 TEST_F(FighterUITest, TrailingHealthBarFollowsTheCurrentHealth) {
-    auto* bar = GameObject::With<MotionProgressBar>("bar");
+    auto* bar = GameObject::CreateWith<MotionProgressBar>("bar");
     bar->UpdateProgress(10, 10);
     bar->UpdateProgress(6, 10);
     EXPECT_FLOAT_EQ(bar->Target(), 0.6f);
     Seconds(0.2f);
-    EXPECT_FLOAT_EQ(bar->Trailing(), 1);
+    EXPECT_FLOAT_EQ(bar->TrailFraction(), 1);
     bar->UpdateProgress(5, 10);
     Seconds(1.5f);
-    EXPECT_NEAR(bar->Trailing(), 0.5f, 0.02f);
+    EXPECT_NEAR(bar->TrailFraction(), 0.5f, 0.02f);
     bar->UpdateProgress(0, 0);
     EXPECT_EQ(bar->Target(), 0);
 }

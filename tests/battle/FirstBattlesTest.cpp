@@ -46,7 +46,7 @@ TEST_F(FirstBattlesTest, NewPlayersWinTheFirstFiveBattlesWithoutCastingSkills) {
                 LogIn(name);
             }
             if (battle == 1004)
-                server.Edit(name, [](local_server::Role& role) { role.heroes.front().slots.front().worn = true; });
+                server.Edit(name, [](local_server::Role& role) { role.heroes.front().slots.front().isWorn = true; });
             ASSERT_TRUE(Begin(battle));
             health = Fight(false);
             ASSERT_EQ(result, BattleResult::Win);

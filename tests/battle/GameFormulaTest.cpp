@@ -40,7 +40,7 @@ TEST_F(GameFormulaTest, CriticalHitChanceFollowsAttributeAndImmunity) {
                  {0, 500, false, 0}, {20, 500, true, 0}, {1, 2000000000, false, 99}};
     for (const auto& each : cases) {
         for (const int drawn : {1, 2, 3, 4, 99}) {
-            Random::Script({static_cast<double>(drawn)});
+            Random::SetNextResults({static_cast<double>(drawn)});
             EXPECT_EQ(GameFormula::IsCrit(each.level, each.crit, each.isImmune), drawn <= each.highest)
                 << each.level << " " << each.crit << " " << drawn;
         }
@@ -50,19 +50,19 @@ TEST_F(GameFormulaTest, CriticalHitChanceFollowsAttributeAndImmunity) {
 TEST_F(GameFormulaTest, DamageAndHealingFollowTheFormulas) {
     from.crit_physical = from.crit_magical = 10;  // a critical chance of 1 in 99
     const auto normal = [&](double dodge, double crit) {
-        Random::Script({dodge, crit});
+        Random::SetNextResults({dodge, crit});
         return GameFormula::CaculteNormalAttackHurt(from, to, isCrit, isDodge);
     };
     const auto physical = [&](int skillHurt, double crit) {
-        Random::Script({crit});
+        Random::SetNextResults({crit});
         return GameFormula::CaculatePhysicalSkillHurt(from, skillHurt, to, isCrit);
     };
     const auto magical = [&](int skillHurt, double crit) {
-        Random::Script({crit});
+        Random::SetNextResults({crit});
         return GameFormula::CaculateMagicalSkillHurt(from, skillHurt, to, isCrit);
     };
     const auto heal = [&](double crit) {
-        Random::Script({crit});
+        Random::SetNextResults({crit});
         return GameFormula::CaculateSkillHealNum(from, 0.5f, 30, to, isCrit);
     };
     EXPECT_EQ(normal(1, 99), 61);

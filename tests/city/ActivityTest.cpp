@@ -38,14 +38,14 @@ TEST_F(ActivityTest, ActivityRewardsCanBeClaimedOneAfterAnother) {
     EXPECT_FALSE(Sees("累计充值"));  // this activity is only shown after a payment
     Open("建功立业");
     EXPECT_TRUE(WaitFor("领取"));
-    EXPECT_THAT(CheckLook(Manager().Window<ActivityWindow>()->gameObject), IsEmpty());
+    EXPECT_THAT(FindLayoutFaults(Manager().Window<ActivityWindow>()->gameObject), IsEmpty());
     SavePicture("activities");
     const int gold = UserInfo::goldNum();
     EXPECT_TRUE(Tap("readyGoal"));
     EXPECT_TRUE(WaitFor("活动奖励"));
     EXPECT_EQ(UserInfo::goldNum(), gold + 16000);
     EXPECT_TRUE(Tap("收下"));
-    EXPECT_TRUE(UserInfo::ActivityManager->Find(5)->TaskCanGetMap->front().IsGetReward());
+    EXPECT_TRUE(UserInfo::ActivityManager->FindActivity(5)->TaskCanGetMap->front().IsGetReward());
     SavePicture("activities after");
     for (int claim = 0; claim < 7; ++claim) {  // the list scrolls to the next reward by itself
         Seconds(1);
@@ -61,7 +61,7 @@ TEST_F(ActivityTest, GrowthFundNeedsAVipLevelAndPaysDiamondsBack) {
     EXPECT_TRUE(Tap("activityBtn"));
     EXPECT_TRUE(WaitFor("花费:"));
     Seconds(0.5f);
-    EXPECT_THAT(CheckLook(Manager().Window<ActivityWindow>()->gameObject), IsEmpty());
+    EXPECT_THAT(FindLayoutFaults(Manager().Window<ActivityWindow>()->gameObject), IsEmpty());
     SavePicture("fund");
     EXPECT_TRUE(Tap("购 买"));
     EXPECT_THAT(toasts, Contains("抱歉,只有GM2等级以上的玩家才能购买开服基金"));
@@ -91,7 +91,7 @@ TEST_F(ActivityTest, ActivityRedDotFollowsTheLatestReply) {
     const ActivityTypes chain{5};
     manager.ApplyActivityList({{3, chain, true}});
     EXPECT_EQ(manager.GetNotifyNum(), 1);
-    manager.Find(3)->UpdateTaskMap(ActivityViewModel::TaskList{{301, 0, 0, false}});
+    manager.FindActivity(3)->UpdateTaskMap(ActivityViewModel::TaskList{{301, 0, 0, false}});
     EXPECT_EQ(manager.GetNotifyNum(), 0);
     manager.ApplyActivityList({{3, chain, true}});
     EXPECT_EQ(manager.GetNotifyNum(), 1);
@@ -117,7 +117,7 @@ TEST_F(ActivityTest, ReopeningTheActivityWindowRequestsItsDetailsAgain) {
 
 TEST_F(ActivityTest, TappingAnActivityAgainRetriesAFailedRequest) {
     Enter();
-    server.Break(ActionType::ActivityDetail);
+    server.BreakNextReply(ActionType::ActivityDetail);
     EXPECT_TRUE(Tap("MingJiangBtn"));
     EXPECT_TRUE(WaitFor([&] { return !toasts.empty(); }));
     EXPECT_FALSE(Sees("领取"));

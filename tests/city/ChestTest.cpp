@@ -40,7 +40,7 @@ protected:
 }  // namespace
 
 TEST_F(ChestTest, OpeningAChestCostsAKeyAndGivesAPrize) {
-    EXPECT_THAT(CheckLook(Manager().Window<ChestWindow>()->gameObject), IsEmpty());
+    EXPECT_THAT(FindLayoutFaults(Manager().Window<ChestWindow>()->gameObject), IsEmpty());
     SavePicture("chest");
     const std::vector<int> before = Prizes();
     EXPECT_TRUE(Tap("openBtn"));
@@ -71,7 +71,7 @@ TEST_F(ChestTest, OpeningAChestCostsAKeyAndGivesAPrize) {
 
 TEST_F(ChestTest, ChestPrizeIsKeptIfTheDrawAnimationIsInterrupted) {
     const std::vector<int> before = Prizes();
-    server.Break(ActionType::ChestInfo);  // the reply with the new counts is lost
+    server.BreakNextReply(ActionType::ChestInfo);  // the reply with the new counts is lost
     EXPECT_TRUE(Tap("openBtn"));
     EXPECT_TRUE(WaitFor([&] { return Prizes() != before; }));
     Seconds(1);

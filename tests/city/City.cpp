@@ -14,12 +14,12 @@ void City::Begin(const std::function<void(local_server::Role&)>& change) {
 
 void City::BeginAsConqueror() {
     local_server::Account account;
-    server.Edit([&](local_server::World& world) { AddConqueror(world, account); });
+    server.Edit([&](local_server::World& world) { AddConquerorRole(world, account); });
     Begin([&](local_server::Role& role) {
         local_server::Role& grown = account.roles.front();
         grown.id = role.id;
         grown.nickname = role.nickname;
-        for (auto& slot : grown.heroes[0].slots) slot.worn = true;
+        for (auto& slot : grown.heroes[0].slots) slot.isWorn = true;
         role = std::move(grown);
     });
 }
@@ -54,9 +54,9 @@ int City::RedDotCount(std::string_view button) {
 }
 
 int City::CountRequests(ActionType action) const {
-    const auto requests = server.Requests();
+    const auto requests = server.ReceivedRequests();
     return static_cast<int>(
-        std::ranges::count(requests, static_cast<int>(action), &local_server::Server::Received::actionId));
+        std::ranges::count(requests, static_cast<int>(action), &local_server::Server::ReceivedRequest::actionId));
 }
 
 void City::GiveHeroes(local_server::Role& role, const std::vector<int>& types) {

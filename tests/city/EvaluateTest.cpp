@@ -10,7 +10,7 @@
 #include "replies/Guides.h"
 
 TEST_F(City, RatingTheGameIsRewardedAfter15SecondsInTheAppStore) {
-    Begin([](local_server::Role& role) { role.Of<local_server::Guides>().started = local_server::AllGuides(); });
+    Begin([](local_server::Role& role) { role.Of<local_server::Guides>().startedGuides = local_server::AllGuides(); });
     const auto win = [&](int battle) {
         EventManager::DispatchSimpleEvent(CustomEventType::SuccessFromPVE, battle);
         Seconds(0.6f);
@@ -25,7 +25,7 @@ TEST_F(City, RatingTheGameIsRewardedAfter15SecondsInTheAppStore) {
         Frames(3);
         EXPECT_FALSE(Sees("EvaluateBtn"));
     };
-    Clock::Set(Clock::Now());
+    Clock::Freeze(Clock::Now());
     const int diamonds = UserInfo::diamondNum();
     win(1009);
     EXPECT_FALSE(Sees("EvaluateBtn"));
@@ -46,7 +46,7 @@ TEST_F(City, RatingTheGameIsRewardedAfter15SecondsInTheAppStore) {
 }
 
 TEST_F(City, LevelUpAsksForARatingOncePerLoginWhenNoWindowIsOpen) {
-    Begin([](local_server::Role& role) { role.Of<local_server::Guides>().started = local_server::AllGuides(); });
+    Begin([](local_server::Role& role) { role.Of<local_server::Guides>().startedGuides = local_server::AllGuides(); });
     MainCityManager::Open(UIType::Bag);
     UserInfo::lordInfo->UpdateLevel(2);
     ASSERT_TRUE(WaitFor("主公升级"));

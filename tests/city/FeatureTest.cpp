@@ -51,7 +51,7 @@ TEST_F(FeatureTest, LockedFeaturesHaveClosedBuildingsAndPaleButtons) {
 
 TEST_F(FeatureTest, CityCameraFollowsDragsUpToTheCityLimits) {
     Enter();
-    ASSERT_TRUE(WaitFor([] { return !Input::Hit({-100, 250}); }));  // pending requests block taps
+    ASSERT_TRUE(WaitFor([] { return !Input::HitTest({-100, 250}); }));  // pending requests block taps
     const GameObject* camera = Camera::Main()->gameObject;
     const float left = GameObject::Find("cameraLeft")->Position().x,
                 right = GameObject::Find("cameraRight")->Position().x;

@@ -45,7 +45,7 @@ TEST_F(GoldExchangeTest, GoldExchangeHasABonusAtLeastOnceInFiveTries) {
     EXPECT_TRUE(Sees("暴击x" + std::to_string(heard.times[0])));
     EXPECT_GE(UserInfo::goldNum(), gold + 20000 * heard.times[0]);
     Seconds(0.6f);
-    EXPECT_THAT(CheckLook(Manager().Window<GoldExchangeWindow>()->gameObject), IsEmpty());
+    EXPECT_THAT(FindLayoutFaults(Manager().Window<GoldExchangeWindow>()->gameObject), IsEmpty());
     SavePicture("gold luck");
 }
 
@@ -53,7 +53,7 @@ TEST_F(GoldExchangeTest, GoldExchangeIsAppliedAfterItsWindowWasClosed) {
     Begin();
     Open();
     const int gold = UserInfo::goldNum();
-    server.Stall(ActionType::GoldExchangeStart, 0.2);
+    server.DelayNextReply(ActionType::GoldExchangeStart, 0.2);
     EXPECT_TRUE(Tap("兑 换"));
     Manager().Window<GoldExchangeWindow>()->Hide();
     EXPECT_TRUE(WaitFor([&] { return UserInfo::goldNum() > gold; }));
@@ -63,7 +63,7 @@ TEST_F(GoldExchangeTest, GoldExchangeIsAppliedAfterItsWindowWasClosed) {
 }
 
 TEST_F(GoldExchangeTest, GoldExchangeWithoutDiamondsShowsAMessage) {
-    Begin([](local_server::Role& role) { role.Pay(local_server::Diamond, role.Count(local_server::Diamond)); });
+    Begin([](local_server::Role& role) { role.Pay(local_server::Diamond, role.ItemCount(local_server::Diamond)); });
     Open();
     EXPECT_TRUE(Tap("兑 换"));
     EXPECT_TRUE(WaitFor("您的钻石不足了"));

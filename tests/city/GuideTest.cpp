@@ -56,17 +56,18 @@ protected:
     static bool IsFree() { return !GuideViewManager::curGuideView()->clickShelter->IsActive(); }
     // True if the text lies on an enemy of the battle's window.
     static bool CoversEnemies() {
-        const std::vector<Ui::Shown> all = Ui::All();
+        const std::vector<Ui::VisibleWidget> all = Ui::VisibleWidgets();
         const auto area = [&](const GameObject* object) {
-            return std::ranges::find(all, object, [](const auto& each) { return each.widget->gameObject; })->Visible();
+            return std::ranges::find(all, object, [](const auto& each) { return each.widget->gameObject; })
+                ->VisibleArea();
         };
         const auto words = area(Bubble()->speech->gameObject);
         const auto enemies = MainCityManager::Window<BattleInfoWindow>()->gameObject->GetAllBelow<FighterBriefSlot>();
         EXPECT_FALSE(enemies.empty());
         return std::ranges::any_of(enemies, [&](const FighterBriefSlot* enemy) {
             const auto its = area(enemy->gameObject);
-            return its.from.x < words.to.x && its.to.x > words.from.x && its.from.y < words.to.y &&
-                   its.to.y > words.from.y;
+            return its.min.x < words.max.x && its.max.x > words.min.x && its.min.y < words.max.y &&
+                   its.max.y > words.min.y;
         });
     }
     // Closes the screens that show a hero won in the lottery. The tutorial only goes on afterwards.
@@ -91,7 +92,7 @@ TEST_F(GuideTest, TutorialAllowsTapsOnlyOnItsHighlightedTarget) {
     Seconds(1);
     SavePicture("guide words");
     EXPECT_FALSE(UiDriver::Tap("signBtn"));
-    EXPECT_THAT(CheckLook(Bubble()->gameObject), IsEmpty());
+    EXPECT_THAT(FindLayoutFaults(Bubble()->gameObject), IsEmpty());
     EXPECT_TRUE(Tap("shelter"));
 
     EXPECT_TRUE(WaitFor([] { return Sees("点这里。") && IsTextShown(); }));
@@ -149,7 +150,7 @@ TEST_F(GuideTest, TutorialNeverBlocksTapsForMoreThanAFewSeconds) {
     // a few seconds.
     EventManager::DispatchSimpleEvent(CustomEventType::CompleteMission);
     EXPECT_TRUE(WaitFor(IsTextShown));
-    TipOption::Tell("先看这个", nullptr);
+    TipOption::ShowMessage("先看这个", nullptr);
     Seconds(1);
     EXPECT_FALSE(IsTextShown());
     EXPECT_TRUE(Tap("确定"));
@@ -220,7 +221,7 @@ TEST_F(GuideTest, TutorialStartsOnItsEventWithTheRequiredParameter) {
 // For every tutorial that the server starts: each target can be found and tapped, and nothing blocks the screen
 // afterwards.
 TEST_F(GuideTest, EveryShippedTutorialCanBeCompleted) {
-    std::vector<int> listed{GuideManager::FirstTriggerGuide};
+    std::vector<int> listed{GuideManager::FirstGuideId};
     for (const auto& [id, guide] : ConfigManager::triggerGuideData.ConfigMap()) {
         // The tutorial of the ambush runs in a battle; BattleFlowTest checks it.
         const bool isOfCity = guide.triggerEvent != CustomEventType::Ambush_Coming;
@@ -237,7 +238,7 @@ TEST_F(GuideTest, EveryShippedTutorialCanBeCompleted) {
         const GuideTriggerInfo& guide = *ConfigManager::triggerGuideData.GetConfigByID(id);
         SCOPED_TRACE(id);
         // The reward dialog of a pending reply would cover the next tutorial's target.
-        ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaiting(); }));
+        ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaitingForReply(); }));
         GuideManager::instance().Init({id});
         City::Enter();
         if (guide.triggerEvent ==
@@ -275,14 +276,14 @@ TEST_F(GuideTest, TutorialHighlightIncludesTheRedDotOfItsTarget) {
     ASSERT_TRUE(WaitFor([] { return RedDotCount("signBtn") > 0; }));
     EventManager::DispatchSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
     ASSERT_TRUE(WaitFor(IsTextShown));
-    const GuideClickShelter::Area light = GuideViewManager::curGuideView()->clickShelter->Highlighted();
+    const GuideClickShelter::Area light = GuideViewManager::curGuideView()->clickShelter->HighlightedArea();
     const GameObject* button = GameObject::Find("signBtn");
     const auto* badge = button->GetBelow<NotifyView>();
     ASSERT_TRUE(badge);
-    const glm::vec2 corner = Ui::PlaceOf(badge->gameObject) + badge->Get<Widget>()->size * 0.4f;
-    EXPECT_GE(light.middle.x + light.half.x, corner.x);
-    EXPECT_GE(light.middle.y + light.half.y, corner.y);
-    EXPECT_LT(light.half.x, button->Get<Widget>()->size.x);
+    const glm::vec2 corner = Ui::PositionOf(badge->gameObject) + badge->Get<Widget>()->size * 0.4f;
+    EXPECT_GE(light.center.x + light.halfSize.x, corner.x);
+    EXPECT_GE(light.center.y + light.halfSize.y, corner.y);
+    EXPECT_LT(light.halfSize.x, button->Get<Widget>()->size.x);
 }
 
 // A tutorial whose target is missing isn't used up: it starts again at the next occasion.
@@ -337,8 +338,9 @@ TEST_F(GuideTest, LotteryTutorialWaitsUntilAFreeDrawIsAvailable) {
     ASSERT_TRUE(WaitFor([&] { return known; }));
     City::Enter();
     const auto meetGuest = [&](int nextFreeDraw) {
-        server.Edit(UserInfo::nickname,
-                    [&](local_server::Role& role) { role.Of<local_server::Lottery>().nextFreeDiamond = nextFreeDraw; });
+        server.Edit(UserInfo::nickname, [&](local_server::Role& role) {
+            role.Of<local_server::Lottery>().nextFreeDiamondTime = nextFreeDraw;
+        });
         known = false;
         UserInfo::lotteryController->UpdateInfo({UserInfo::Session(), [&] { known = true; }});
         ASSERT_TRUE(WaitFor([&] { return known; }));
@@ -352,7 +354,7 @@ TEST_F(GuideTest, LotteryTutorialWaitsUntilAFreeDrawIsAvailable) {
     // The tutorial skips its step that closes the map, since no map is open.
     for (const char* target : {"lotteryArea", "FreeDiamondDraw"}) {
         ASSERT_TRUE(WaitFor([&] { return GuideViewManager::curInfo->targetName == target && IsTextShown(); }));
-        EXPECT_TRUE(UiDriver::TapWhere("guideLight"));
+        EXPECT_TRUE(UiDriver::TapAtPositionOf("guideLight"));
     }
     EXPECT_FALSE(IsInGuide());
 }
@@ -412,7 +414,7 @@ TEST_F(GuideTest, DoubleTapOnATutorialTargetDoesNotHitTheNextWindow) {
     MainCityManager::Open(UIType::BattleChoose);
     EventManager::DispatchSimpleEvent(CustomEventType::SuccessFromPVE, 1002);
     ASSERT_TRUE(WaitFor(IsTextShown));
-    const glm::vec2 position = Ui::PlaceOf(GameObject::Find("guideLight"));
+    const glm::vec2 position = Ui::PositionOf(GameObject::Find("guideLight"));
     Input::Tap(position);
     Frames(5);
     Input::Tap(position);  // this tap must not hit the stamina button, which is at the same place now
@@ -441,7 +443,7 @@ TEST_F(GuideTest, DialogueShowsEachSpeakersTextInOrder) {
          {"玉玺在手，天命在我！尔等都是逆贼！", "冢中枯骨，何足挂齿。", "失了民心，再大的印也压不住天下。"}) {
         EXPECT_TRUE(WaitFor(words));
         Seconds(0.5f);
-        EXPECT_THAT(CheckLook(player->gameObject), IsEmpty());
+        EXPECT_THAT(FindLayoutFaults(player->gameObject), IsEmpty());
         SavePicture(std::string("dialogue ") + words);
         EXPECT_EQ(ended, 1);
         Input::Tap(glm::vec2(0, 0));

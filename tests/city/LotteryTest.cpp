@@ -107,7 +107,7 @@ TEST_F(LotteryTest, RefusedFreeDrawUpdatesTheCooldownsInTheLotteryWindow) {
         server.Edit([&](local_server::World& world) {
             Role& role = *world.FindRole(UserInfo::nickname);
             role.Of<local_server::Lottery>() = {world.Now() + cooldown, world.Now() + cooldown};
-            role.Daily<local_server::LotteryDay>(world.Today()).freeGold = taken;
+            role.Daily<local_server::DailyLotteryData>(world.Today()).usedFreeGoldDraws = taken;
         });
     };
     drawnElsewhere(1, 300);
@@ -137,10 +137,10 @@ TEST_F(LotteryTest, RefusedFreeDrawUpdatesTheCooldownsInTheLotteryWindow) {
 TEST_F(LotteryTest, RedDotAppearsWhenTheCooldownOfAFreeDrawEnds) {
     constexpr int64_t Afternoon = 13 * 3600;
     SetClocks(Afternoon);
-    Begin([](Role& role) { role.Of<local_server::Lottery>().nextFreeDiamond = std::numeric_limits<int>::max(); });
+    Begin([](Role& role) { role.Of<local_server::Lottery>().nextFreeDiamondTime = std::numeric_limits<int>::max(); });
     ASSERT_EQ(FreeDraws(), 1);
     server.Edit([](local_server::World& world) {
-        world.FindRole(UserInfo::nickname)->Of<local_server::Lottery>().nextFreeGold = world.Now() + 600;
+        world.FindRole(UserInfo::nickname)->Of<local_server::Lottery>().nextFreeGoldTime = world.Now() + 600;
     });
     OpenHall();
     ASSERT_TRUE(WaitFor([] { return FreeDraws() == 0; }));

@@ -67,10 +67,10 @@ TEST_F(MainCityTest, RepeatedTapsOnACloseButtonOpenNothingBehindTheWindow) {
 TEST_F(MainCityTest, EveryCityButtonAndBuildingOpensItsWindow) {
     Enter();
     SavePicture("city");
-    EXPECT_THAT(CheckLook(UIRoot::Current()->gameObject), IsEmpty());
+    EXPECT_THAT(FindLayoutFaults(UIRoot::Current()->gameObject), IsEmpty());
     EXPECT_EQ(Sound::Music(), "mainCityBGM");
-    std::vector<MainCityManager::WindowEntry> all = Manager().buttons;
-    all.insert(all.end(), Manager().areas.begin(), Manager().areas.end());
+    std::vector<MainCityManager::WindowEntry> all = Manager().menuButtons;
+    all.insert(all.end(), Manager().buildingAreas.begin(), Manager().buildingAreas.end());
     std::set<std::string> names;
     for (const auto& [object, type, open] : all) {
         SCOPED_TRACE(object->name);
@@ -81,7 +81,7 @@ TEST_F(MainCityTest, EveryCityButtonAndBuildingOpensItsWindow) {
         ASSERT_TRUE(window);
         // A locked feature shows a toast instead of its window.
         EXPECT_TRUE(WaitFor([&] { return window->IsShown() || !toasts.empty(); }));
-        EXPECT_THAT(CheckLook(window->gameObject), IsEmpty());
+        EXPECT_THAT(FindLayoutFaults(window->gameObject), IsEmpty());
         window->Hide();
     }
 }
@@ -138,7 +138,7 @@ TEST_F(MainCityTest, LeavingABattleReopensTheWindowThatStartedTheBattle) {
     GameManager& manager = *GameManager::m_instance;
     Heard won(CustomEventType::SuccessFromPVE);
     for (const auto& [left, opens] : entries) {
-        SCOPED_TRACE(RowOf(left).Name());
+        SCOPED_TRACE(WindowRowOf(left).Name());
         MainCityManager::_recoverUI = left;
         manager.leaveFromPVEBattle = true;
         manager.curBattleResult = BattleResult::Win;
@@ -315,7 +315,7 @@ TEST_F(MainCityTest, BundleOfAllHeroesCanBeBoughtOnce) {
     EXPECT_EQ(RedDotCount("fighterBtn"), waiting);
     constexpr int StoneOfFirstHero = 4121;  // the bundle sends these stones by mail, so the bag doesn't change
     server.Edit("云长", [&](const local_server::Role& role) {
-        EXPECT_EQ(role.Count(StoneOfFirstHero), UserInfo::GetItemNum(StoneOfFirstHero));
+        EXPECT_EQ(role.ItemCount(StoneOfFirstHero), UserInfo::GetItemNum(StoneOfFirstHero));
     });
     EXPECT_TRUE(Tap("close"));  // closes the charge window, which opens after a payment
     toasts.clear();
@@ -340,7 +340,7 @@ class CityWindowsTest : public City {};
 TEST_F(CityWindowsTest, CityWindowsFadeInAndOut) {
     BeginAsConqueror();
     Snapshot picture(64, 36);
-    picture.KeepPictures(1 << 20);
+    picture.EnablePictureCache(1 << 20);
     std::vector<uint8_t> before;
     // Runs some frames and returns the largest average change of a pixel between two of them, from 0 to 255.
     const auto largestStep = [&](int frames) {
@@ -358,13 +358,13 @@ TEST_F(CityWindowsTest, CityWindowsFadeInAndOut) {
     };
     largestStep(30);
     constexpr double Limit = 15;  // fading windows reach 12; one that vanishes at once changes the picture by over 30
-    std::vector<MainCityManager::WindowEntry> all = Manager().buttons;
-    all.insert(all.end(), Manager().areas.begin(), Manager().areas.end());
+    std::vector<MainCityManager::WindowEntry> all = Manager().menuButtons;
+    all.insert(all.end(), Manager().buildingAreas.begin(), Manager().buildingAreas.end());
     for (const MainCityManager::WindowEntry& entry : all) {
         const std::string& name = entry.object->name;
         FullScreenWindow* window = Manager().Window(entry.type);
         ASSERT_TRUE(window);
-        entry.Go();
+        entry.OpenWindow();
         const double opening = largestStep(25);
         EXPECT_LT(opening, Limit) << name;
         EXPECT_TRUE(window->IsShown()) << name;

@@ -12,7 +12,7 @@ protected:
 
     std::vector<int> Commands() const {
         std::vector<int> commands;
-        for (const auto& request : server.Requests()) {
+        for (const auto& request : server.ReceivedRequests()) {
             const auto action = ActionFactory::Create(request.actionId);
             if (action && action->Kind == Command) commands.push_back(request.actionId);
         }
@@ -21,8 +21,8 @@ protected:
 };
 
 TEST_F(SecondTapTest, SecondTapOnACloseButtonTriggersNoOtherButton) {
-    std::vector<MainCityManager::WindowEntry> entries = Manager().buttons;
-    entries.insert(entries.end(), Manager().areas.begin(), Manager().areas.end());
+    std::vector<MainCityManager::WindowEntry> entries = Manager().menuButtons;
+    entries.insert(entries.end(), Manager().buildingAreas.begin(), Manager().buildingAreas.end());
     int closed = 0;
     for (const auto& [object, type, open] : entries) {
         if (type == UIType::GangListWindow) continue;  // this button leads to another scene
@@ -31,7 +31,7 @@ TEST_F(SecondTapTest, SecondTapOnACloseButtonTriggersNoOtherButton) {
         Seconds(0.7f);
         const FullScreenWindow* window = Manager().Window(type);
         if (!window->IsShown() || !window->closeBtn) continue;
-        const glm::vec2 position = Ui::PlaceOf(window->closeBtn);
+        const glm::vec2 position = Ui::PositionOf(window->closeBtn);
         Input::Tap(position);
         Seconds(0.5f);
         EXPECT_FALSE(window->IsShown());

@@ -46,11 +46,12 @@ TEST_F(ShopTest, EveryShopOffersTheSameItemsInsideAndOutsideTheCity) {
         stones.insert(shop.shopItemMap.begin()->first);
         for (const auto& [id, goods] : shop.shopItemMap) {  // the player's amount of each currency is shown
             const std::string currency = std::to_string(goods.currencyTypeId);
-            EXPECT_THAT((std::vector{ShopView::Current()->held->icon->name, ShopView::Current()->other->icon->name}),
+            EXPECT_THAT((std::vector{ShopView::Current()->refreshCurrencyBalance->icon->name,
+                                     ShopView::Current()->goodsCurrencyBalance->icon->name}),
                         testing::Contains(currency));
         }
         Seconds(0.5f);
-        EXPECT_THAT(CheckLook(ShopView::Current()->gameObject), IsEmpty());
+        EXPECT_THAT(FindLayoutFaults(ShopView::Current()->gameObject), IsEmpty());
         SavePicture("shop " + std::to_string(type));
         ShopView::Current()->Hide();
     }
@@ -94,7 +95,7 @@ TEST_F(ShopTest, PurchasedItemIsSoldOutUntilTheShopIsRefreshed) {
     SavePicture("shop chosen");
     const auto isAnyChosen = [] {
         return std::ranges::any_of(FindComponents<ShopItemView>(),
-                                   [](const ShopItemView* item) { return item->chosen->enabled; });
+                                   [](const ShopItemView* item) { return item->selectedGlow->enabled; });
     };
     EXPECT_TRUE(isAnyChosen());
     ShopView::Current()->buyItemView->ClickOnClose(nullptr);  // cancels the purchase
@@ -124,7 +125,7 @@ TEST_F(ShopTest, DelayedPurchaseReplyUpdatesTheShopOfThePurchase) {
     Open(ShopType::NormalShop);
     const int goods = Shop(ShopType::NormalShop).shopItemMap.begin()->first;
     EXPECT_TRUE(Tap(Shop(ShopType::NormalShop).shopItemMap.begin()->second.itemConfig->name));
-    server.Stall(ActionType::ShopBuyItem, 0.3);
+    server.DelayNextReply(ActionType::ShopBuyItem, 0.3);
     EXPECT_TRUE(Tap("购 买"));
     ShopView::Current()->Hide();
     ShopView::Open(ShopType::ArenaShop);
@@ -163,7 +164,7 @@ TEST_F(ShopTest, MysteryShopClosesOnTimeWhileThePhoneSleeps) {
     Enter();
     const auto isThere = [] { return FindComponent<ShenMiShopController>()->Hud->IsActive(); };
     ASSERT_TRUE(WaitFor(isThere));
-    server.Break(ActionType::ShenMiShopInfo);  // the first request after the phone wakes up is lost
+    server.BreakNextReply(ActionType::ShenMiShopInfo);  // the first request after the phone wakes up is lost
     SetClocks(noon + hour + 60);
     EXPECT_TRUE(WaitFor([&] { return !isThere(); }, 3));
 }
@@ -175,7 +176,7 @@ TEST_F(ShopTest, LostPurchaseReplyReloadsTheOpenShop) {
     const ShopItemInfo goods = Shop(ShopType::ArenaShop).shopItemMap.begin()->second;
     const int held = UserInfo::GetItemNum(goods.itemTypeId);
     EXPECT_TRUE(Tap(goods.itemConfig->name));
-    server.Break(ActionType::ShopBuyItem);
+    server.BreakNextReply(ActionType::ShopBuyItem);
     EXPECT_TRUE(Tap("购 买"));
     EXPECT_TRUE(WaitFor("售罄"));
     EXPECT_EQ(UserInfo::GetItemNum(goods.itemTypeId), held + goods.itemNum);

@@ -66,7 +66,7 @@ TEST_F(TaskWindowTest, HoldingARewardExplainsItWithoutClaimingTheTask) {
     Manager().Open(UIType::MainTask);
     ASSERT_TRUE(WaitFor("招贤纳士"));
     const auto& awards = Manager().Window<MainTaskWindow>()->itemList->Row(0)->awardViewList;
-    const glm::vec2 stones = Ui::PlaceOf(awards[3]->icon->gameObject);
+    const glm::vec2 stones = Ui::PositionOf(awards[3]->icon->gameObject);
     Input::Press(stones);
     Seconds(0.6f);
     EXPECT_TRUE(Sees("可代替任意武将的魂石"));

@@ -24,15 +24,15 @@ protected:
                 if (names.size() == 2) break;
                 names.push_back(lord.nickname);
                 lord.Of<local_server::Slaves>().masterId = role.id;
-                role.Of<local_server::Friends>().list.push_back(lord.id);
-                role.Of<local_server::Slaves>().list.push_back({.roleId = lord.id, .caughtAt = world.Now()});
+                role.Of<local_server::Friends>().friendIds.push_back(lord.id);
+                role.Of<local_server::Slaves>().list.push_back({.roleId = lord.id, .captureTime = world.Now()});
             }
         });
         UserInfo::friendManager->SendSlaverListReq(nullptr);
         ASSERT_TRUE(WaitFor([] { return UserInfo::friendManager->slaverListModel.slavers.size() == 2; }));
         Enter();
     }
-    static const std::vector<MainCityTourist*>& Walkers() { return FindComponent<CityWalkers>()->TouristGos(); }
+    static const std::vector<MainCityTourist*>& Walkers() { return FindComponent<CityWalkers>()->GetTourists(); }
 
     std::vector<std::string> names;
 };

@@ -618,7 +618,7 @@ TEST_F(ContentTest, EveryItemHasADifferentIcon) {
         const Seal seal = Skin::SealOf(icon);
         const Color& color = seal.color;
         const std::string picture = seal.text + testing::PrintToString(std::array{color.r, color.g, color.b}) +
-                                    std::to_string(static_cast<int>(seal.shape)) + "," + std::to_string(seal.dots);
+                                    std::to_string(static_cast<int>(seal.shape)) + "," + std::to_string(seal.dotCount);
         const auto [other, isNew] = items.emplace(picture, name);
         EXPECT_TRUE(isNew) << name << " looks like " << other->second << ": " << picture;
     };
@@ -629,6 +629,6 @@ TEST_F(ContentTest, EveryItemHasADifferentIcon) {
 
 // The colour of a pill's seal tells its worth.
 TEST_F(ContentTest, PillIconColorsShowThePillsRank) {
-    const Color ranks[] = {Theme::Soft, Ink::Jade, Ink::Indigo, Ink::Gold, Ink::Red};
+    const Color ranks[] = {Theme::SecondaryText, Ink::Jade, Ink::Indigo, Ink::Gold, Ink::Red};
     for (int i = 0; i < 5; ++i) EXPECT_EQ(Skin::SealOf(std::to_string(331 + i)).color, ranks[i]) << i;
 }

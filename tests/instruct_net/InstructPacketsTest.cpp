@@ -338,7 +338,7 @@ TEST_F(InstructPacketsTest, EachRequestTypeMapsToItsReplyType) {
     EXPECT_NE(map.GetResponseByRequest(RequestInstruction::StartBattle),
               map.GetResponseByRequest(RequestInstruction::GuardBattle));
     EXPECT_EQ(map.GetResponseByRequest(RequestInstruction::Register), nullptr);
-    EXPECT_EQ(NameOf(ResponseInstruction::ChatToPercen_rp), "ChatToPercen_rp");
+    EXPECT_EQ(InstructionName(ResponseInstruction::ChatToPercen_rp), "ChatToPercen_rp");
 }
 
 // The heroes in a battle's reply are completed from the tables, and each enemy of a stage is a separate object.
@@ -490,7 +490,7 @@ TEST_F(InstructPacketsTest, CorruptedRepliesCauseNoCrash) {
 }
 
 TEST(BasePacketTest, PacketIsExtractedOnceAllItsBytesHaveArrived) {
-    BasePacket::ForgetHead();
+    BasePacket::ClearHeader();
     BasePacket packet;
     packet.instruct = 1601;
     packet.data = "abc";
@@ -498,27 +498,27 @@ TEST(BasePacketTest, PacketIsExtractedOnceAllItsBytesHaveArrived) {
     EXPECT_EQ(bytes, Wire::Number(100, 2) + Wire::Number(1601, 2) + Wire::Number(3, 4) + std::string(32, '\0') +
                          "\xFF\xFF\xFF\xFF" + "abc");
     std::string received = bytes.substr(0, 30);
-    EXPECT_FALSE(BasePacket::Cut(received));
+    EXPECT_FALSE(BasePacket::ExtractPacket(received));
     received += bytes.substr(30) + bytes + "rest";
-    EXPECT_EQ(BasePacket::Cut(received)->data, "abc");
-    EXPECT_TRUE(BasePacket::Cut(received));
+    EXPECT_EQ(BasePacket::ExtractPacket(received)->data, "abc");
+    EXPECT_TRUE(BasePacket::ExtractPacket(received));
     EXPECT_EQ(received, "rest");
     std::string hostile = bytes;
     hostile.replace(4, 4, "\xFF\xFF\xFF\xFF");
-    EXPECT_ANY_THROW(BasePacket::Cut(hostile));
+    EXPECT_ANY_THROW(BasePacket::ExtractPacket(hostile));
 }
 
 TEST(BasePacketTest, PlayerIdComesFromTheFirstPacketHeader) {
-    BasePacket::ForgetHead();
+    BasePacket::ClearHeader();
     for (const int user : {7, 9}) {
         BasePacket heard;
-        heard.head = {101, std::string(32, 's'), user};
-        heard.TakeHead();
+        heard.header = {101, std::string(32, 's'), user};
+        heard.UseHeader();
     }
     EXPECT_EQ(BasePacket::userID(), 7);
-    EXPECT_EQ(BasePacket::CurrentHead().version, 101);
-    BasePacket::ForgetHead();
-    EXPECT_EQ(BasePacket::userID(), BasePacket::NoUser);
+    EXPECT_EQ(BasePacket::CurrentHeader().version, 101);
+    BasePacket::ClearHeader();
+    EXPECT_EQ(BasePacket::userID(), BasePacket::NoUserId);
 }
 
 TEST(PacketBodyTest, RequestsAboveTheMaximumPacketSizeAreRejected) {

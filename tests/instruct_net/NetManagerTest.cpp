@@ -141,7 +141,7 @@ TEST_F(NetManagerTest, NextRequestIsSentAfterThePreviousReply) {
     EXPECT_EQ(answers, (std::vector<std::string>{"BuyBattleCnt_rp", "LotteryInfo_rp"}));
     EXPECT_EQ(BasePacket::userID(), 7);
     GameManager::m_instance->ClearInfoLeave();
-    EXPECT_EQ(BasePacket::userID(), BasePacket::NoUser);
+    EXPECT_EQ(BasePacket::userID(), BasePacket::NoUserId);
     EXPECT_EQ(ends, 1);
 }
 
@@ -195,7 +195,7 @@ TEST_F(NetManagerTest, ShortConnectionModeOpensAConnectionForEachRequest) {
     mayAnswer.Set();
     ASSERT_TRUE(WaitFor([&] { return answered == 3; }));
     Frames(3);
-    EXPECT_EQ(BasePacket::userID(), BasePacket::NoUser);
+    EXPECT_EQ(BasePacket::userID(), BasePacket::NoUserId);
 }
 
 // Without a reply, the connection is closed and the queue waits. Reconnect drops the requests in the queue, but not

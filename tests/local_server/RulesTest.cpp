@@ -73,8 +73,8 @@ TEST_F(LocalServerRules, LordLevelUpUnlocksNewBeasts) {
 }
 
 TEST_F(LocalServerRules, CreatedLordsLevelIsClampedToTheLevelTable) {
-    EXPECT_EQ(MakeLord(world, 7, 1).level, 1);
-    EXPECT_EQ(MakeLord(world, 7, 8).level, 2);
+    EXPECT_EQ(CreateNpcLord(world, 7, 1).level, 1);
+    EXPECT_EQ(CreateNpcLord(world, 7, 8).level, 2);
 }
 
 TEST_F(LocalServerRules, LineupWithMissingOrDuplicateHeroesIsRefused) {
@@ -83,7 +83,7 @@ TEST_F(LocalServerRules, LineupWithMissingOrDuplicateHeroesIsRefused) {
     EXPECT_EQ(Refused([&] { AddHero(world, role, 201); }), "没有这个武将");
 
     auto read = [&](const std::string& count, int second, const std::string& beast) {
-        parameters.pairs = {
+        parameters.fields = {
             {"fCnt", count}, {"fId0", std::to_string(id)}, {"fId1", std::to_string(second)}, {"bId", beast}};
         return ReadLineup(request);
     };
@@ -96,16 +96,16 @@ TEST_F(LocalServerRules, LineupWithMissingOrDuplicateHeroesIsRefused) {
 }
 
 TEST_F(LocalServerRules, StaminaRegeneratesOverTimeUpToItsLimit) {
-    EXPECT_EQ(CountStamina(request), 120);
+    EXPECT_EQ(CurrentStamina(request), 120);
     PayStamina(request, 100);
     EXPECT_EQ(Refused([&] { PayStamina(request, 21); }), "体力不足");
     world.skippedSeconds = 361;
-    EXPECT_EQ(CountStamina(request), 21);
+    EXPECT_EQ(CurrentStamina(request), 21);
     world.skippedSeconds = 86400;
-    EXPECT_EQ(CountStamina(request), 120);
+    EXPECT_EQ(CurrentStamina(request), 120);
     GainStamina(request, 30);
     world.skippedSeconds = 2 * 86400;
-    EXPECT_EQ(CountStamina(request), 150);
+    EXPECT_EQ(CurrentStamina(request), 150);
 }
 
 TEST_F(LocalServerRules, InvalidItemRequestsAreRefusedWithoutCosts) {

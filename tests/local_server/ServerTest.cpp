@@ -126,7 +126,7 @@ TEST_F(LocalServer, RequestsWithAWrongSignatureAreRejected) {
     Answer wrong = Post(signedText + "dc1ceac795ed4f75d02626090702c5d4");
     EXPECT_EQ(wrong.status, BadRequest);
     EXPECT_EQ(wrong.text, "请求签名错误");
-    EXPECT_TRUE(server->Requests().empty());
+    EXPECT_TRUE(server->ReceivedRequests().empty());
 
     auto response = http->Post("/Service.aspx", signedText + sign, "application/x-www-form-urlencoded");
     ASSERT_TRUE(response);
@@ -134,8 +134,8 @@ TEST_F(LocalServer, RequestsWithAWrongSignatureAreRejected) {
     EXPECT_EQ(bytes.size(), 47u);
     bytes.erase(24, 19);  // removes the time, which differs in each run
     EXPECT_EQ(Hex(bytes), Joined("2F000000 00000000 07000000 00000000 EE030000 13000000 00000000"));
-    ASSERT_EQ(server->Requests().size(), 1u);
-    EXPECT_EQ(server->Requests()[0].parameters.Text("account"), "guan");
+    ASSERT_EQ(server->ReceivedRequests().size(), 1u);
+    EXPECT_EQ(server->ReceivedRequests()[0].parameters.Text("account"), "guan");
 
     EXPECT_EQ(Post(signedText + sign).text, "该账号已被注册");
     for (const char* broken : {"", "d=", "d=%", "d=%2", "x=1", "d=MsgId%3d1"}) {
@@ -199,7 +199,7 @@ TEST_F(LocalServer, AppStoreLoginReturnsASessionForAValidToken) {
     EXPECT_EQ(Ask(ActionType::GetBaseLoginInfo, "&passportId=10001").body.substr(4, 32), session);
     EXPECT_EQ(Ask(ActionType::GetBaseLoginInfo, "&passportId=1").text, "登录失败");
     EXPECT_EQ(http->Get("/Service.aspx?login=118&extention=u@name@")->status, 403);
-    server->Fail(Server::LoginCheck, 200, "{}");
+    server->FailNextRequest(Server::LoginCheck, 200, "{}");
     EXPECT_EQ(Get("/Service.aspx?login=118&extention=u@name@token"), "{}");
 }
 
@@ -214,18 +214,18 @@ TEST_F(LocalServer, ResourceListsContainTheHashAndSizeOfEachFile) {
     EXPECT_EQ(servers,
               R"([{"sid":1,"serverName":"涿郡","ip":"127.0.0.1","port":)" + std::to_string(server->Port()) + "}]");
 
-    server->Serve("Configs/suitConfig.json", "{}");
+    server->SetResource("Configs/suitConfig.json", "{}");
     EXPECT_THAT(Get("/resources/androidclient.ver.txt"),
                 HasSubstr("\nConfigs/suitConfig.json|vyGp6PvFo4RvsFtPoIWeCReyIC8=|2\n"));
     EXPECT_EQ(Get("/resources/androidclient/Configs/suitConfig.json"), "{}");
     EXPECT_EQ(http->Get("/resources/androidclient/settings.json")->status, 404);
 
-    server->Fail("allver.ver.txt", 500, "");
-    server->Break("allver.ver.txt");
+    server->FailNextRequest("allver.ver.txt", 500, "");
+    server->BreakNextReply("allver.ver.txt");
     EXPECT_EQ(http->Get("/resources/allver.ver.txt")->status, 500);
     EXPECT_FALSE(http->Get("/resources/allver.ver.txt"));
     EXPECT_TRUE(http->Get("/resources/allver.ver.txt"));
-    EXPECT_EQ(server->Downloads().size(), 9u);
+    EXPECT_EQ(server->RequestedFiles().size(), 9u);
 }
 
 TEST_F(LocalServer, SignInRewardIsGivenOncePerDay) {
@@ -265,22 +265,22 @@ TEST_F(LocalServer, ServerRepliesWhileOtherConnectionsAreIdle) {
 }
 
 TEST_F(LocalServer, LocalServerFailsBreaksAndDelaysRepliesOnDemand) {
-    server->Fail(ActionType::RegisterPassport, Refused, "服务器维护中");
-    server->Break(ActionType::RegisterPassport);
+    server->FailNextRequest(ActionType::RegisterPassport, Refused, "服务器维护中");
+    server->BreakNextReply(ActionType::RegisterPassport);
     EXPECT_EQ(Ask(ActionType::RegisterPassport).text, "服务器维护中");
     EXPECT_FALSE(http->Post("/Service.aspx", "d=", "text/plain")->body.empty());
     EXPECT_EQ(Ask(ActionType::RegisterPassport).status, -1);
 
     const auto askAndWait = [this] {
-        server->Stall(ActionType::RegisterPassport, 60);
+        server->DelayNextReply(ActionType::RegisterPassport, 60);
         std::thread asking([this] { EXPECT_EQ(Ask(ActionType::RegisterPassport).text, "请求缺少参数account"); });
-        while (server->Stalled() == 0) std::this_thread::yield();
+        while (server->DelayedReplyCount() == 0) std::this_thread::yield();
         return asking;
     };
     std::thread asking = askAndWait();
-    server->Pass(59);
-    EXPECT_EQ(server->Stalled(), 1);
-    server->Pass(1);
+    server->AdvanceClock(59);
+    EXPECT_EQ(server->DelayedReplyCount(), 1);
+    server->AdvanceClock(1);
     asking.join();
     asking = askAndWait();
     server.reset();  // the server must end without waiting for the stalled reply

@@ -32,17 +32,17 @@ TEST_F(ChannelTest, AppStoreAccountCanLogInLogOutAndBeSwitched) {
     CreateRole("羽");
     EXPECT_EQ(Sent(ActionType::GetBaseLoginInfo).size(), 1u);
     EXPECT_FALSE(Preferences::Has("userName"));
-    EXPECT_THAT(checks.checked, ElementsAre(Sent(ActionType::GetBaseLoginInfo)[0].Text("passportId")));
-    EXPECT_TRUE(checks.playing);
-    ASSERT_EQ(channel.roles.size(), 2u);
-    EXPECT_EQ(channel.roles[0].first, "CreateRole");
-    EXPECT_EQ(channel.roles[1].first, "EnterGame");
-    EXPECT_EQ(channel.roles[1].second.gameRoleName, "羽");
+    EXPECT_THAT(checks.checkedAccounts, ElementsAre(Sent(ActionType::GetBaseLoginInfo)[0].Text("passportId")));
+    EXPECT_TRUE(checks.isPlaying);
+    ASSERT_EQ(channel.roleReports.size(), 2u);
+    EXPECT_EQ(channel.roleReports[0].first, "CreateRole");
+    EXPECT_EQ(channel.roleReports[1].first, "EnterGame");
+    EXPECT_EQ(channel.roleReports[1].second.gameRoleName, "羽");
 
     // After a log-out, the app store isn't asked for a login again until the player taps start.
     UserInfo::LogOut();
     ReachLogin();
-    EXPECT_FALSE(checks.playing);
+    EXPECT_FALSE(checks.isPlaying);
     Seconds(1);
     EXPECT_THAT(channel.calls, ElementsAre("Init", "Login", "Logout"));
     ASSERT_TRUE(Press("开始游戏"));
@@ -87,15 +87,15 @@ TEST_F(ChannelTest, InvalidReplyToTheAppStoreLoginCheckShowsAnError) {
     };
     for (const Answer& answer : answers) {
         SCOPED_TRACE(answer.text);
-        server.Fail(local_server::Server::LoginCheck, answer.status, answer.text);
+        server.FailNextRequest(local_server::Server::LoginCheck, answer.status, answer.text);
         failsWith("登录失败");
     }
-    server.Break(local_server::Server::LoginCheck);
+    server.BreakNextReply(local_server::Server::LoginCheck);
     failsWith("登录失败");
-    QuickSdkMgr::LoginCheckLimit = 0.1;
-    server.Stall(local_server::Server::LoginCheck, 1);
+    QuickSdkMgr::LoginCheckTimeout = 0.1;
+    server.DelayNextReply(local_server::Server::LoginCheck, 1);
     failsWith("登录失败");
-    QuickSdkMgr::LoginCheckLimit = 8;
+    QuickSdkMgr::LoginCheckTimeout = 8;
     EXPECT_TRUE(Sent(ActionType::GetBaseLoginInfo).empty());
 
     ASSERT_TRUE(Press("开始游戏"));
@@ -117,27 +117,27 @@ TEST_F(ChannelTest, ExitDialogOfTheAppStoreReplacesTheGamesOwnDialog) {
     EXPECT_FALSE(Sees("是否确定退出游戏?"));
     channel.ConfirmExit();
     Frames(2);
-    EXPECT_TRUE(Device::QuitAsked());
+    EXPECT_TRUE(Device::IsQuitRequested());
 }
 
 TEST_F(LoginFixture, MinorsAndUnverifiedPlayersCannotPlay) {
     StartEmpty();
     Preferences::Set("userName", "guan");
     AntiAddictionStandIn& service = AntiAddictionStandIn::Instance();
-    service.answer = 0;
+    service.resultCode = 0;
     for (size_t times = 1; times <= 2; ++times) {
         service.Send(9002);
         ASSERT_TRUE(WaitFor("根据监管部门要求，必须进行实名认证才能进行游戏"));
         ASSERT_TRUE(Press("确定"));
-        EXPECT_EQ(service.checked, std::vector<std::string>(times, "guan"));
+        EXPECT_EQ(service.checkedAccounts, std::vector<std::string>(times, "guan"));
     }
-    EXPECT_FALSE(service.playing);
+    EXPECT_FALSE(service.isPlaying);
     service.Send(500);
     EXPECT_TRUE(WaitFor("防沉迷验证成功"));
-    EXPECT_TRUE(service.playing);
+    EXPECT_TRUE(service.isPlaying);
     service.Send(1030);
     ASSERT_TRUE(WaitFor("未成年人限制，无法进行游戏"));
     EXPECT_FALSE(Sees("取消"));
     ASSERT_TRUE(Press("确定"));
-    EXPECT_TRUE(Device::QuitAsked());
+    EXPECT_TRUE(Device::IsQuitRequested());
 }

@@ -110,7 +110,7 @@ TEST_F(ChargeWindowTest, RewardedVideosUnlockOneAfterTheOther) {
     Seconds(0.5f);
     SavePicture("videos watched");
 
-    VideoAdsStandIn::Instance().answers = false;  // the video never reports its end
+    VideoAdsStandIn::Instance().reportsEnd = false;  // the video never reports its end
     EXPECT_TRUE(Tap("观看广告"));
     EXPECT_TRUE(WaitFor([&] { return !window.WatchAdBtn->IsActive(); }));
     MainCityManager::Open(UIType::UIAdTaskWindow);

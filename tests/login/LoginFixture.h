@@ -51,7 +51,7 @@ protected:
 
     std::vector<local_server::Parameters> Sent(ActionType action) const {
         std::vector<local_server::Parameters> sent;
-        for (const auto& request : server.Requests())
+        for (const auto& request : server.ReceivedRequests())
             if (request.actionId == static_cast<int>(action)) sent.push_back(request.parameters);
         return sent;
     }

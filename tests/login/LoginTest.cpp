@@ -37,26 +37,26 @@ protected:
 TEST_F(LoginTest, ChangedTablesAreDownloadedOnceBeforeTheLogin) {
     const std::string changed = "Configs/FriendConfig.json";
     std::ifstream table(ShippedAssets() + "/" + changed);
-    server.Serve(changed, std::string(std::istreambuf_iterator(table), {}) + "\n");
-    server.Stall("androidclient/" + changed, 0.3);
+    server.SetResource(changed, std::string(std::istreambuf_iterator(table), {}) + "\n");
+    server.DelayNextReply("androidclient/" + changed, 0.3);
     Start();
     ASSERT_TRUE(WaitFor("加载中:0/"));
     SavePicture("Check");
     ReachLogin();
-    const size_t before = server.Downloads().size();
-    EXPECT_THAT(server.Downloads(), testing::Contains(testing::EndsWith(changed)));
+    const size_t before = server.RequestedFiles().size();
+    EXPECT_THAT(server.RequestedFiles(), testing::Contains(testing::EndsWith(changed)));
 
     GameManager::m_instance->GoScene(GameManager::LoginSceneName);
     ReachLogin();
-    const std::vector<std::string> downloads = server.Downloads();
+    const std::vector<std::string> downloads = server.RequestedFiles();
     EXPECT_GT(downloads.size(), before);
     for (size_t i = before; i < downloads.size(); ++i) EXPECT_THAT(downloads[i], testing::EndsWith(".ver.txt"));
 }
 
 TEST_F(LoginTest, GuestAccountIsSavedAfterItsFirstSuccessfulLogin) {
     StartAtLogin();
-    server.Fail(ActionType::Login, 1, "系统繁忙");
-    server.Break(ActionType::Login);
+    server.FailNextRequest(ActionType::Login, 1, "系统繁忙");
+    server.BreakNextReply(ActionType::Login);
     for (size_t attempt = 1; attempt <= 3; ++attempt) {
         EXPECT_FALSE(Preferences::Has("userName"));
         ASSERT_TRUE(Press("开始游戏")) << attempt;
@@ -151,7 +151,7 @@ TEST_F(LoginTest, AccountLoginRequiresAPassword) {
 
 TEST_F(LoginTest, LoginSelectsTheOnlyRoleAutomatically) {
     StartWithRoles({7});
-    server.Stall(ActionType::ChooseRole, 2);
+    server.DelayNextReply(ActionType::ChooseRole, 2);
     ASSERT_TRUE(Press("开始游戏"));
     ASSERT_TRUE(WaitFor("请稍候…"));
     Seconds(0.5f);
@@ -175,7 +175,7 @@ TEST_F(LoginTest, RoleSelectionListsTheHighestLevelsFirst) {
         if (text.starts_with("将")) names.push_back(text);
     EXPECT_THAT(names, ElementsAre("将20", "将14", "将9", "将8", "将3", "将2"));
 
-    server.Fail(ActionType::ChooseRole, 1, "角色被锁定");
+    server.FailNextRequest(ActionType::ChooseRole, 1, "角色被锁定");
     ASSERT_TRUE(Press("将9"));
     ASSERT_TRUE(WaitForToast("角色被锁定"));
     ASSERT_TRUE(Press("开始游戏"));
@@ -194,7 +194,7 @@ TEST_F(LoginTest, SelectedServerIsSavedAndUsedForTheLogin) {
     };
     std::string table = "[" + row(1, "涿郡起兵", server.Port()) + "," + row(12, "桃园结义", other.Port()) + "," +
                         row(5, "虎牢争锋", server.Port()) + "]";
-    server.Serve("Configs/ServerConfig.json", table);
+    server.SetResource("Configs/ServerConfig.json", table);
     StartAtLogin();
     EXPECT_EQ(UserInfo::CurServerId(), 12);
     ASSERT_TRUE(Press("12区 桃园结义"));
@@ -222,7 +222,7 @@ TEST_F(LoginTest, SelectedServerIsSavedAndUsedForTheLogin) {
     ASSERT_TRUE(Press("开始游戏"));
     ASSERT_TRUE(WaitForScene("RoleChoose"));
     EXPECT_EQ(Sent(ActionType::Login).size(), 1u);
-    EXPECT_TRUE(other.Requests().empty());
+    EXPECT_TRUE(other.ReceivedRequests().empty());
 }
 
 // If any request of the login fails, the player sees the reason and can start again.
@@ -234,7 +234,7 @@ TEST_F(LoginTest, LoginCanBeRetriedAfterAnyFailedRequest) {
           HasOtherPlayerApplyU, ChapterInfoList, GetPayCenterUrl, EvaluateInfo, GetAdDataInfo, GetUserIconInfo}) {
         const std::string reason = "系统繁忙" + std::to_string(static_cast<int>(action));
         SCOPED_TRACE(reason);
-        server.Fail(action, 1, reason);
+        server.FailNextRequest(action, 1, reason);
         ASSERT_TRUE(Press("开始游戏"));
         ASSERT_TRUE(WaitForToast(reason));
         EXPECT_EQ(Scenes::Current(), GameManager::LoginSceneName);
@@ -317,7 +317,7 @@ TEST_F(LoginTest, RoleCreationCanBeRetriedAfterALostReply) {
     LogInAsGuest();
     ASSERT_TRUE(WaitForScene("RoleChoose"));
     ASSERT_TRUE(WaitFor("进入乱世"));
-    server.Break(ActionType::CreateRole);
+    server.BreakNextReply(ActionType::CreateRole);
     Enter("角色名（定下不可改）", "羽");
     const size_t toastsBefore = toasts.size();
     ASSERT_TRUE(Press("进入乱世"));
@@ -356,7 +356,7 @@ TEST_F(LoginTest, InvalidRoleNamesAreRejected) {
         EXPECT_EQ(toasts.back(), each.toast);
     }
     EXPECT_TRUE(Sent(ActionType::CreateRole).empty());
-    server.Fail(ActionType::CreateRole, 1, "昵称重复！");
+    server.FailNextRequest(ActionType::CreateRole, 1, "昵称重复！");
     Enter("角色名（定下不可改）", name31);
     ASSERT_TRUE(Press("进入乱世"));
     ASSERT_TRUE(WaitForToast("昵称重复！"));

@@ -45,7 +45,8 @@ TEST_F(PaymentTest, PendingOrderIsPolledUntilItIsPaid) {
 TEST_F(PaymentTest, DelayedOrderRepliesReportAPaymentOnce) {
     constexpr const char* Paid = "小手一抖，钻石到手!主公，充值已经成功了！";
     PayCheckMono::Instance()->PayCheckInterval = 0.1f;
-    server.Stall(ActionType::OrderSuccess, 0.3);  // delays the first reply, so that later ones arrive before it
+    server.DelayNextReply(ActionType::OrderSuccess,
+                          0.3);  // delays the first reply, so that later ones arrive before it
     UserInfo::chargeMgr->DirectPay(30);
     ASSERT_TRUE(WaitForToast(Paid));
     Seconds(1);
@@ -66,7 +67,7 @@ TEST_F(PaymentTest, FirstPaymentSendsAGiftAndTheHeroBundleReloadsHeroes) {
 }
 
 TEST_F(PaymentTest, EachAppStorePaymentResultShowsItsMessage) {
-    using Payment = ChannelSdkStandIn::Payment;
+    using Payment = ChannelSdkStandIn::PaymentResult;
     const struct {
         Payment payment;
         std::string toast;
@@ -81,7 +82,7 @@ TEST_F(PaymentTest, EachAppStorePaymentResultShowsItsMessage) {
     for (const auto& each : cases) {
         SCOPED_TRACE(each.toast);
         toasts.clear();
-        channel.payment = each.payment;
+        channel.paymentResult = each.payment;
         const size_t askedBefore = CountOrderRequests();
         const int paidBefore = UserInfo::chargeMgr->TotalChargeCnt;
         UserInfo::SdkMgr()->PayFixNum(6, 60, "钻石", 1);
@@ -102,7 +103,7 @@ TEST_F(PaymentTest, EachAppStorePaymentResultShowsItsMessage) {
 }
 
 TEST_F(PaymentTest, LateAppStoreConfirmationDoesNotRepeatAPayment) {
-    ChannelSdkStandIn::Instance().payment = ChannelSdkStandIn::Payment::NoAnswer;
+    ChannelSdkStandIn::Instance().paymentResult = ChannelSdkStandIn::PaymentResult::NoAnswer;
     UserInfo::SdkMgr()->PayFixNum(6, 60, "钻石", 1);
     ASSERT_TRUE(WaitForToast("小手一抖，钻石到手!主公，充值已经成功了！"));
     const size_t asked = CountOrderRequests();
@@ -113,7 +114,7 @@ TEST_F(PaymentTest, LateAppStoreConfirmationDoesNotRepeatAPayment) {
 }
 
 TEST_F(PaymentTest, LogoutDiscardsPendingPayment) {
-    ChannelSdkStandIn::Instance().payment = ChannelSdkStandIn::Payment::NoAnswer;
+    ChannelSdkStandIn::Instance().paymentResult = ChannelSdkStandIn::PaymentResult::NoAnswer;
     UserInfo::SdkMgr()->PayFixNum(6, 60, "钻石", 1);
     ASSERT_TRUE(WaitFor([&] { return CountOrderRequests() == 1; }));
     UserInfo::OnLogOut();
@@ -131,7 +132,7 @@ TEST_F(PaymentTest, VideoRewardIsGivenOnlyAfterVerification) {
 
     manager.StartWatchAd("别处");
     EXPECT_TRUE(WaitForToast("错误的广告位ID：别处"));
-    server.Fail(ActionType::StartWatchAd, 1, "稍后再试");
+    server.FailNextRequest(ActionType::StartWatchAd, 1, "稍后再试");
     manager.StartWatchAd(AdManager::AddStrengthAdID);
     EXPECT_TRUE(WaitForToast("稍后再试"));
     EXPECT_TRUE(videos.requests.empty());
@@ -139,17 +140,17 @@ TEST_F(PaymentTest, VideoRewardIsGivenOnlyAfterVerification) {
     manager.StartWatchAd(AdManager::AddStrengthAdID);
     EXPECT_TRUE(WaitForToast("获取广告奖励错误：没有广告"));
     videos.loadError.clear();
-    videos.verified = false;
+    videos.earnsReward = false;
     manager.StartWatchAd(AdManager::AddStrengthAdID);
     EXPECT_TRUE(WaitForToast("获取广告奖励错误：fail"));
     EXPECT_EQ(left(), 3);
 
-    videos.verified = true;
+    videos.earnsReward = true;
     manager.StartWatchAd(AdManager::AddStrengthAdID);
     EXPECT_TRUE(WaitForToast("获得广告奖励体力"));
     EXPECT_EQ(left(), 2);
     EXPECT_EQ(UserInfo::strength->curStrength(), strength + 120);  // the offer promises 120 stamina
-    EXPECT_EQ(videos.shown.size(), 2u);
+    EXPECT_EQ(videos.shownSlots.size(), 2u);
 
     manager.StartWatchAd(AdManager::ADTaskAdID);
     EXPECT_TRUE(WaitFor([&] { return manager.GetLeftWatchCnt(AdManager::ADTaskAdID) == 24; }));

@@ -18,7 +18,7 @@ protected:
         ASSERT_TRUE(WaitForScene("RoleChoose"));
         ASSERT_TRUE(Enter("角色名（定下不可改）", nickname));
         constexpr auto Heroes = ActionType::AllFighterInfo;
-        server.Stall(Heroes, 0.5);
+        server.DelayNextReply(Heroes, 0.5);
         ASSERT_TRUE(Press("进入乱世"));
         ASSERT_TRUE(WaitFor([&] { return Sent(Heroes).size() == 1; }));
         server.Edit(nickname, [](local_server::Role& role) {
@@ -26,7 +26,7 @@ protected:
             role.Gain(local_server::Diamond, 5000);
             role.Gain(local_server::Gold, 500000);
             role.Of<local_server::Chapters>().common = {4, 0};
-            role.Of<local_server::Guides>().started = local_server::AllGuides();
+            role.Of<local_server::Guides>().startedGuides = local_server::AllGuides();
         });
         ASSERT_TRUE(WaitForScene("DemoBattle"));
         ASSERT_TRUE(Press("离开战场"));

@@ -78,7 +78,7 @@ TEST_F(ArenaBattleTest, BothArenaSidesTransformAndCastAutomatically) {
 
 // Repeats the fight three times on the same field, then sends the result.
 class Rematch : public ArenaBattleManager {
-    void OnDecided(BattleResult result) override {
+    void OnFightDecided(BattleResult result) override {
         if (++fights == 3) {
             SendBattleResult(result);
             return;
@@ -142,9 +142,9 @@ protected:
 
     static ArenaInfo& Arena() { return *UserInfo::arenaInfo; }
     local_server::Parameters Last(ActionType action) const {  // parameters of the last request of this type
-        const auto requests = server.Requests();
+        const auto requests = server.ReceivedRequests();
         return std::ranges::find(requests.rbegin(), requests.rend(), static_cast<int>(action),
-                                 &local_server::Server::Received::actionId)
+                                 &local_server::Server::ReceivedRequest::actionId)
             ->parameters;
     }
     bool Challenge() {  // returns once the fight has begun
@@ -203,7 +203,7 @@ TEST_F(ArenaTest, ArenaVictoryImprovesTheRankAndRewardsANewRecord) {
     SavePicture("arena fight in its place");
 
     // The reply to the result is lost. The client sends the result again, and the server counts it once.
-    server.Break(ActionType::ArenaBattleResult);
+    server.BreakNextReply(ActionType::ArenaBattleResult);
     KillAll(BattleSide::Enemy);
     ASSERT_TRUE(WaitFor("战斗结果没有送达服务器"));
     ASSERT_TRUE(Tap("确定"));
@@ -243,7 +243,7 @@ TEST_F(ArenaTest, ArenaDefeatStartsACooldownThatDiamondsCanEnd) {
     KillAll(BattleSide::User);
     ASSERT_TRUE(WaitFor("点击屏幕离开"));
     Seconds(1);
-    server.Stall(ActionType::ArenaInfo, 2);
+    server.DelayNextReply(ActionType::ArenaInfo, 2);
     ASSERT_TRUE(Tap("点击屏幕离开"));
     ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
     Seconds(0.5f);
@@ -281,7 +281,7 @@ TEST_F(ArenaTest, ArenaDefeatStartsACooldownThatDiamondsCanEnd) {
 TEST_F(ArenaTest, ArenaWindowOpensIfTheReplyWithOpponentsIsLost) {
     Manager().Window<ArenaWindow>()->Hide();
     Arena().targetPlayerList.clear();
-    server.Break(ActionType::ArenaRefreshTarget);
+    server.BreakNextReply(ActionType::ArenaRefreshTarget);
     MainCityManager::Open<ArenaWindow>();
     EXPECT_TRUE(WaitFor("refreshBtn"));
     EXPECT_FALSE(Sees("fightBtn"));
@@ -292,9 +292,9 @@ TEST_F(ArenaTest, ArenaWindowOpensIfTheReplyWithOpponentsIsLost) {
 TEST_F(ArenaTest, ArenaCooldownAlsoRunsWhileThePhoneSleeps) {
     constexpr int64_t Afternoon = 13 * 3600;
     SetClocks(Afternoon);
-    server.Stall(ActionType::ArenaInfo, 5);
-    server.Stall(ActionType::ArenaInfo, 5);
-    Arena().SetLeftCd(300);
+    server.DelayNextReply(ActionType::ArenaInfo, 5);
+    server.DelayNextReply(ActionType::ArenaInfo, 5);
+    Arena().SetRemainingCooldown(300);
     MainCityManager::Open<ArenaWindow>();
     Seconds(1);
     EXPECT_TRUE(Sees("后再次挑战"));
@@ -328,12 +328,12 @@ TEST_F(ArenaTest, UnrankedPlayerSeesHisRemainingArenaFights) {
 // The reply to the start of the day's last fight is lost, so the client may start it again.
 TEST_F(ArenaTest, ArenaFightCanBeStartedAgainAfterALostReply) {
     StartFights(4);
-    server.Break(ActionType::ArenaBattle);
+    server.BreakNextReply(ActionType::ArenaBattle);
     ASSERT_TRUE(Tap("fightBtn"));
     ASSERT_TRUE(Tap("confirmFightBtn"));
     ASSERT_TRUE(Tap("ZhenRongConfirmBtn"));
     if (WaitFor("确定", 1)) Tap("确定");  // accepts if the game offers to fill the automatic cast order
-    ASSERT_TRUE(WaitFor([&] { return !toasts.empty() && !Net::Instance()->IsWaiting(); }));
+    ASSERT_TRUE(WaitFor([&] { return !toasts.empty() && !Net::Instance()->IsWaitingForReply(); }));
     Manager().Window<ZhenRongView>()->Hide();
     ASSERT_TRUE(Challenge());
     EXPECT_EQ(Arena().leftCnt, 0);
@@ -342,7 +342,7 @@ TEST_F(ArenaTest, ArenaFightCanBeStartedAgainAfterALostReply) {
 TEST_F(ArenaTest, DelayedStartReplyStillOpensTheArenaBattle) {
     ASSERT_TRUE(Tap("fightBtn"));
     ASSERT_TRUE(Tap("confirmFightBtn"));
-    server.Stall(ActionType::ArenaBattle, LongWait);
+    server.DelayNextReply(ActionType::ArenaBattle, LongWait);
     ASSERT_TRUE(Tap("ZhenRongConfirmBtn"));
     if (WaitFor("确定", 1)) Tap("确定");  // accepts if the game offers to fill the automatic cast order
     ASSERT_TRUE(WaitFor([&] { return CountRequests(ActionType::ArenaBattle) == 1; }));
@@ -356,7 +356,7 @@ TEST_F(ArenaTest, RefusedArenaDefenceRestoresTheSavedLineup) {
     ASSERT_TRUE(Tap("setZhenRongBtn"));
     ASSERT_TRUE(Tap("张飞"));
     EXPECT_EQ(Arena().defenceZhenRong->shangzhenFighterList.size(), saved - 1);
-    server.Fail(ActionType::ArenaSaveZhenRong, 1, "阵容信息错误");
+    server.FailNextRequest(ActionType::ArenaSaveZhenRong, 1, "阵容信息错误");
     ASSERT_TRUE(Tap("close"));
     EXPECT_TRUE(WaitFor([&] { return Arena().defenceZhenRong->shangzhenFighterList.size() == saved; }));
 }
@@ -382,7 +382,7 @@ TEST_F(ArenaTest, ClosingTheDefenceEditorSavesTheLineup) {
     ASSERT_TRUE(Tap("张飞"));
     Manager().Window<ArenaWindow>()->Show();  // a refresh, as after a countdown, must keep unsaved changes
     Seconds(1);
-    server.Stall(ActionType::ArenaSaveZhenRong, LongWait);
+    server.DelayNextReply(ActionType::ArenaSaveZhenRong, LongWait);
     ASSERT_TRUE(Tap("close"));
     Seconds(LongWait - 0.5f);
     EXPECT_EQ(Last(ActionType::ArenaSaveZhenRong).Int("fCnt"), 2);
@@ -394,7 +394,7 @@ TEST_F(ArenaTest, ClosingTheDefenceEditorSavesTheLineup) {
 }
 
 TEST_F(ArenaTest, ArenaChallengeGoesToTheDisplayedOpponent) {
-    server.Stall(ActionType::ArenaTargetZhenRong, LongWait);
+    server.DelayNextReply(ActionType::ArenaTargetZhenRong, LongWait);
     ASSERT_TRUE(Tap("fightBtn"));
     const int late = Last(ActionType::ArenaTargetZhenRong).Int("targetId");
     Seconds(LongWait - 0.5f);
@@ -417,7 +417,7 @@ TEST_F(ArenaTest, ArenaRankRewardIsMailedEveryEvening) {
     Net::Send(ActionType::MailInfo, {&owner, [&](ActionResult*) { hasCome = true; }});
     ASSERT_TRUE(WaitFor([&] { return hasCome; }));
     server.Edit(UserInfo::nickname, [&](local_server::Role& role) {
-        const auto& mails = role.Of<local_server::Mails>().list;
+        const auto& mails = role.Of<local_server::Mails>().mails;
         EXPECT_EQ(std::ranges::count(mails, 11, &local_server::Mail::typeId), 2);
         const auto first = std::ranges::find(mails, 11, &local_server::Mail::typeId);
         EXPECT_EQ(first->words, std::vector{std::to_string(rank)});

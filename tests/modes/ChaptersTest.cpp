@@ -68,9 +68,9 @@ protected:
 }  // namespace
 
 TEST_F(ChaptersTest, ChapterMapShowsWonNextAndLockedBattles) {
-    local_server::Chapters chapters{.common = {2, 3}, .elite = {1, 2}, .stars = Stars(1, 10, 3)};
-    chapters.stars[2001] = 3, chapters.stars[2002] = 2, chapters.stars[2003] = 1;
-    chapters.stars[1101] = chapters.stars[1102] = 3;
+    local_server::Chapters chapters{.common = {2, 3}, .elite = {1, 2}, .starsByBattle = Stars(1, 10, 3)};
+    chapters.starsByBattle[2001] = 3, chapters.starsByBattle[2002] = 2, chapters.starsByBattle[2003] = 1;
+    chapters.starsByBattle[1101] = chapters.starsByBattle[1102] = 3;
     Play(chapters);
     OpenMap();
     EXPECT_TRUE(Sees("虎牢关"));
@@ -110,23 +110,23 @@ TEST_F(ChaptersTest, LabelOfTheNextBattleCoversNoOtherBattleOnTheMap) {
         const int chapter = page / 2 + 1;
         const bool isElite = page % 2;
         ChapterUI& map = *GameFactory::CreateChapterUI(chapter);
-        map.gameObject->SetParent(Manager().Window<BattleChooseWindow>()->pageAnchor);
+        map.gameObject->SetParent(Manager().Window<BattleChooseWindow>()->pageParent);
         for (int next = 0; next < (isElite ? 5 : 10); ++next) {
             progress.UpdateProgress(chapter, next);
             map.Show(progress.config, isElite, progress);
             const std::string name = std::to_string(chapter) + "-" + std::to_string(next) + (isElite ? " elite" : "");
             SavePicture("next battle " + name);
-            const std::vector<Ui::Shown> all = Ui::All();
+            const std::vector<Ui::VisibleWidget> all = Ui::VisibleWidgets();
             const auto areaOf = [&](const GameObject* object) {
-                const auto widget = [](const Ui::Shown& shown) { return shown.widget->gameObject; };
-                return std::ranges::find(all, object, widget)->Visible();
+                const auto widget = [](const Ui::VisibleWidget& shown) { return shown.widget->gameObject; };
+                return std::ranges::find(all, object, widget)->VisibleArea();
             };
-            const Ui::Shown::Area slip = areaOf(map.herald->Children().front());
+            const Ui::VisibleWidget::Area slip = areaOf(map.nameSlipObj->Children().front());
             float covered = 0;
             for (const BattleItem* item : isElite ? map.eliteItemList : map.commonItemList) {
                 if (item->state() == BattleItemState::PrepareTo) continue;
-                const Ui::Shown::Area its = areaOf(item->gameObject);
-                const glm::vec2 shared = glm::min(slip.to, its.to) - glm::max(slip.from, its.from);
+                const Ui::VisibleWidget::Area its = areaOf(item->gameObject);
+                const glm::vec2 shared = glm::min(slip.max, its.max) - glm::max(slip.min, its.min);
                 if (shared.x > 0 && shared.y > 0) covered += shared.x * shared.y;
             }
             EXPECT_LT(covered, 400) << name;
@@ -136,7 +136,7 @@ TEST_F(ChaptersTest, LabelOfTheNextBattleCoversNoOtherBattleOnTheMap) {
 }
 
 TEST_F(ChaptersTest, ChapterRewardNeedsAllStarsAndIsGivenOnce) {
-    Play({.common = {2, 0}, .stars = Stars(1, 10, 3)});
+    Play({.common = {2, 0}, .starsByBattle = Stars(1, 10, 3)});
     OpenMap();
     EXPECT_TRUE(Tap("chapterAward"));
     EXPECT_THAT(toasts, ElementsAre("还不能领取章节奖励"));
@@ -153,7 +153,7 @@ TEST_F(ChaptersTest, ChapterRewardNeedsAllStarsAndIsGivenOnce) {
 }
 
 TEST_F(ChaptersTest, ChapterMapShowsTheNextBattleAfterAVictory) {
-    Play({.common = {1, 2}, .elite = {1, 1}, .stars = Stars(1, 2, 3)});
+    Play({.common = {1, 2}, .elite = {1, 1}, .starsByBattle = Stars(1, 2, 3)});
     OpenMap();
     const auto comeBack = [&](int battle) {
         GameManager::m_instance->leaveFromPVEBattle = true;
@@ -166,10 +166,10 @@ TEST_F(ChaptersTest, ChapterMapShowsTheNextBattleAfterAVictory) {
     comeBack(1003);
     EXPECT_EQ(Item(1004)->state(), BattleItemState::PrepareTo);
     const auto* page = Item(1004)->gameObject->GetAbove<ChapterUI>();
-    EXPECT_LT(page->campaign->part, 1);
+    EXPECT_LT(page->completedRoute->drawnFraction, 1);
     SavePicture("chapter going on");
     Seconds(1.5f);
-    EXPECT_EQ(page->campaign->part, 1);
+    EXPECT_EQ(page->completedRoute->drawnFraction, 1);
 
     GuideManager::instance().Init({});  // a tutorial that leads elsewhere would replace the map
     UserInfo::curEliteBattleProgressInfo->UpdateProgress(1, 2);
@@ -182,18 +182,18 @@ TEST_F(ChaptersTest, ChapterMapShowsTheNextBattleAfterAVictory) {
 }
 
 TEST_F(ChaptersTest, BattleWindowShowsEnemiesAndRefusesALowLevel) {
-    Play({.common = {2, 0}, .elite = {1, 1}, .stars = Stars(1, 10, 2)});
+    Play({.common = {2, 0}, .elite = {1, 1}, .starsByBattle = Stars(1, 10, 2)});
     OpenMap();
     OpenBattle(2001);
     EXPECT_FALSE(Sees("扫荡卷:"));  // only battles that were won can be swept
     SavePicture("stage");
     const auto* enemy = Manager().Window<BattleInfoWindow>()->lordSlot;  // pressing this icon shows the enemy's level
-    Input::Press(Ui::PlaceOf(enemy->gameObject));
+    Input::Press(Ui::PositionOf(enemy->gameObject));
     Seconds(0.5f);
     EXPECT_TRUE(Sees("LV:"));
-    EXPECT_LT(glm::distance(Ui::PlaceOf(enemy->toolTip->gameObject), Ui::PlaceOf(enemy->gameObject)), 200);
+    EXPECT_LT(glm::distance(Ui::PositionOf(enemy->toolTip->gameObject), Ui::PositionOf(enemy->gameObject)), 200);
     SavePicture("stage enemy");
-    Input::Release(Ui::PlaceOf(enemy->gameObject));
+    Input::Release(Ui::PositionOf(enemy->gameObject));
     Seconds(0.5f);
     EXPECT_FALSE(Sees("LV:"));
     EXPECT_TRUE(Tap("BattleInfoGoBtn"));
@@ -212,8 +212,8 @@ TEST_F(ChaptersTest, BattleWindowShowsEnemiesAndRefusesALowLevel) {
 }
 
 TEST_F(ChaptersTest, SweepsGiveBattleRewardsForTicketsOrDiamonds) {
-    local_server::Chapters chapters{.common = {1, 3}, .stars = Stars(1, 3, 3)};
-    chapters.stars[1002] = 2;
+    local_server::Chapters chapters{.common = {1, 3}, .starsByBattle = Stars(1, 3, 3)};
+    chapters.starsByBattle[1002] = 2;
     Play(chapters, [](local_server::Role& role) { role.bag[Ticket] = 12; });
     OpenMap();
     OpenBattle(1002);
@@ -238,15 +238,15 @@ TEST_F(ChaptersTest, SweepsGiveBattleRewardsForTicketsOrDiamonds) {
     EXPECT_LT(UserInfo::diamondNum(), 1000);
     EXPECT_EQ(Tickets(), 0);
     server.Edit(UserInfo::nickname, [](const local_server::Role& role) {
-        EXPECT_EQ(role.Count(Ticket), 0);
-        EXPECT_EQ(role.Count(local_server::Diamond), UserInfo::diamondNum());
+        EXPECT_EQ(role.ItemCount(Ticket), 0);
+        EXPECT_EQ(role.ItemCount(local_server::Diamond), UserInfo::diamondNum());
         EXPECT_EQ(role.exp, UserInfo::lordInfo->curExp);
         EXPECT_EQ(role.level, UserInfo::lordInfo->level);
     });
 }
 
 TEST_F(ChaptersTest, EliteBattleAttemptsCanBeResetWithDiamonds) {
-    Play({.common = {2, 0}, .elite = {1, 1}, .stars = {{1101, 3}}},
+    Play({.common = {2, 0}, .elite = {1, 1}, .starsByBattle = {{1101, 3}}},
          [](local_server::Role& role) { role.bag[Ticket] = 5; });
     OpenMap();
     EXPECT_TRUE(Tap("精英"));
@@ -264,7 +264,7 @@ TEST_F(ChaptersTest, EliteBattleAttemptsCanBeResetWithDiamonds) {
     EXPECT_THAT(toasts, ElementsAre("该战役今天攻打的次数已经用完了!", "该战役今天攻打的次数已经用完了!"));
     EXPECT_TRUE(Tap("重置"));
     EXPECT_TRUE(WaitFor("是否花费50钻石重置副本次数"));
-    server.Break(ActionType::PveBattleBuyCnt);  // the server resets the attempts, but its reply is lost
+    server.BreakNextReply(ActionType::PveBattleBuyCnt);  // the server resets the attempts, but its reply is lost
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(WaitFor("3/3"));
     EXPECT_EQ(UserInfo::diamondNum(), 950);
@@ -272,14 +272,14 @@ TEST_F(ChaptersTest, EliteBattleAttemptsCanBeResetWithDiamonds) {
 }
 
 TEST_F(ChaptersTest, EliteBattleCountsForTheDayOnWhichItStarted) {
-    Play({.common = {2, 0}, .elite = {1, 1}, .stars = {{1101, 3}}});
+    Play({.common = {2, 0}, .elite = {1, 1}, .starsByBattle = {{1101, 3}}});
     const auto fight = [&](int daysInFight) {
         ActionParam lineup = ActionGeneralTranslate::PushZhenInfoIntoParam(UserInfo::pveZhenRong.get());
         Net::Send(ActionType::PveBattle, nullptr, lineup.Short("battleTypeId", 1101));
-        ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaiting(); }));
+        ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaitingForReply(); }));
         server.Edit([&](local_server::World& world) { world.skippedSeconds += 86400 * daysInFight; });
         Net::Send(ActionType::PveBattleResult, nullptr, ActionParam().Short("battleResult", 0).Short("getStar", 3));
-        ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaiting(); }));
+        ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaitingForReply(); }));
     };
     fight(0);
     EXPECT_EQ(UserInfo::GetBattleRecordInfo(1101)->leftCnt, 2);

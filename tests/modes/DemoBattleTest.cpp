@@ -86,7 +86,7 @@ TEST_F(DemoBattleTest, DemoBattleTutorialLeadsToVictoryAndTheCity) {
 }
 
 TEST_F(DemoBattleTest, DemoBattleStartsWhileThePlayersStateIsStillLoading) {
-    server.Stall(ActionType::PveBattleRecord, 5);
+    server.DelayNextReply(ActionType::PveBattleRecord, 5);
     ASSERT_TRUE(Press("进入乱世"));
     ASSERT_TRUE(WaitFor([&] { return Sent(ActionType::DemoBattle).size() == 1; }, 1));
     EXPECT_TRUE(Sent(ActionType::UserTotalInfo).empty());
@@ -99,7 +99,7 @@ TEST_F(DemoBattleTest, DemoBattleStartsWhileThePlayersStateIsStillLoading) {
 class LostDemoBattleReplyTest : public DemoBattleTest, public testing::WithParamInterface<std::vector<ActionType>> {};
 
 TEST_P(LostDemoBattleReplyTest, PlayerReachesTheCityIfDemoBattleRepliesAreLost) {
-    for (const ActionType lost : GetParam()) server.Break(lost);
+    for (const ActionType lost : GetParam()) server.BreakNextReply(lost);
     ASSERT_TRUE(Press("进入乱世"));
     if (std::ranges::count(GetParam(), ActionType::DemoBattle) > 0) {
         ASSERT_TRUE(WaitFor("没能赶到虎牢关"));
@@ -123,7 +123,7 @@ INSTANTIATE_TEST_SUITE_P(Replies, LostDemoBattleReplyTest,
                              {ActionType::AllFighterInfo, ActionType::DemoBattle}}));
 
 TEST_F(DemoBattleTest, TapsDuringASlowDemoBattleStartDoNotCreateASecondRole) {
-    server.Stall(ActionType::DemoBattle, 15);
+    server.DelayNextReply(ActionType::DemoBattle, 15);
     ASSERT_TRUE(Press("进入乱世"));
     ASSERT_TRUE(WaitFor([&] { return Sent(ActionType::ZhenFa_GetInfo).size() == 1; }));
     Seconds(11);  // until the loading mask no longer blocks taps
@@ -135,8 +135,8 @@ TEST_F(DemoBattleTest, TapsDuringASlowDemoBattleStartDoNotCreateASecondRole) {
 }
 
 TEST_F(DemoBattleTest, LogoutWhileTheDemoBattleLoadsStaysAtTheLogin) {
-    server.Stall(ActionType::DemoBattle, 3);
-    server.Stall(ActionType::PveBattleRecord, 3);
+    server.DelayNextReply(ActionType::DemoBattle, 3);
+    server.DelayNextReply(ActionType::PveBattleRecord, 3);
     ASSERT_TRUE(Press("进入乱世"));
     ASSERT_TRUE(WaitFor([&] { return Sent(ActionType::PveBattleRecord).size() == 1; }));
     UserInfo::LogOut();
@@ -199,10 +199,10 @@ TEST_F(DemoBattleTest, DemoBattleTutorialSkipsActionsAlreadyPerformed) {
 }
 
 TEST_F(DemoBattleTest, FailedDemoBattleRequestsCanBeRetriedOrSkipped) {
-    server.Fail(ActionType::DemoBattle, 1, "系统繁忙");
+    server.FailNextRequest(ActionType::DemoBattle, 1, "系统繁忙");
     ASSERT_TRUE(Press("进入乱世"));
     ASSERT_TRUE(WaitFor("没能赶到虎牢关"));
-    server.Fail(ActionType::DemoBattle, 1, "系统繁忙");
+    server.FailNextRequest(ActionType::DemoBattle, 1, "系统繁忙");
     ASSERT_TRUE(Press("确定"));
     ASSERT_TRUE(WaitFor([&] { return Sent(ActionType::DemoBattle).size() == 2; }));
     ASSERT_TRUE(WaitFor("没能赶到虎牢关"));
@@ -210,7 +210,7 @@ TEST_F(DemoBattleTest, FailedDemoBattleRequestsCanBeRetriedOrSkipped) {
     ASSERT_TRUE(WaitForScene("DemoBattle"));
     EXPECT_EQ(Sent(ActionType::CreateRole).size(), 1u);
 
-    server.Fail(ActionType::AllItemAndStrengthInfo, 1, "系统繁忙");
+    server.FailNextRequest(ActionType::AllItemAndStrengthInfo, 1, "系统繁忙");
     ASSERT_TRUE(Press("离开战场"));
     ASSERT_TRUE(WaitFor("主城尚未准备妥当"));
     ASSERT_TRUE(Press("取消"));

@@ -24,7 +24,7 @@ using testing::ElementsAre;
 
 namespace {
 
-constexpr int Pass = GuardBattleLogicManager::GuardPassId, Ticket = 311;
+constexpr int Pass = GuardBattleLogicManager::GuardPassItemId, Ticket = 311;
 
 class GuardLobbyTest : public City {
 protected:
@@ -69,7 +69,7 @@ TEST_F(GuardLobbyTest, SweepingAGuardBattleUnlocksTheNextGuardBattle) {
 
 TEST_F(GuardLobbyTest, LostSweepReplyDoesNotSweepTheNextGuardBattle) {
     Play(40, [](local_server::Role& role) { role.bag[Pass] = 3, role.bag[Ticket] = 3; });
-    server.Break(ActionType::PveBattleSwipe);
+    server.BreakNextReply(ActionType::PveBattleSwipe);
     EXPECT_TRUE(Tap("guardSwipeBtn"));
     ASSERT_TRUE(WaitFor("(已通关)"));
     TapRepeatedly("(已通关)");
@@ -100,10 +100,10 @@ TEST_F(GuardLobbyTest, SecondTapOnTheGuardButtonDoesNotStartTheBattle) {
 // again must not cost another pass.
 TEST_F(GuardLobbyTest, GuardBattleRestartedAfterALostReplyCostsOnePass) {
     Play(20);
-    server.Break(ActionType::GuardBattleStart);
+    server.BreakNextReply(ActionType::GuardBattleStart);
     EXPECT_TRUE(Tap("守 城"));
     EXPECT_TRUE(Tap("出 战"));
-    ASSERT_TRUE(WaitFor([&] { return UserInfo::GetItemNum(Pass) == 0 && !Net::Instance()->IsWaiting(); }));
+    ASSERT_TRUE(WaitFor([&] { return UserInfo::GetItemNum(Pass) == 0 && !Net::Instance()->IsWaitingForReply(); }));
     Manager().Window<ZhenRongView>()->Hide();
     EXPECT_TRUE(Tap("守 城"));
     EXPECT_TRUE(Tap("出 战"));
@@ -217,7 +217,7 @@ TEST_F(GuardBattleTest, GuardBattleFightersStayWithinTheVisibleArea) {
     const auto isSeen = [](const Fighter* fighter) {
         constexpr float HalfPiece = 50;
         return std::abs(Camera::Main()->ToScreen(fighter->gameObject->Position()).x) <
-               Screen::Smallest.x / 2 - HalfPiece;
+               Screen::MinSize.x / 2 - HalfPiece;
     };
     KillAll(BattleSide::Enemy);
 
@@ -236,7 +236,7 @@ TEST_F(GuardBattleTest, GuardBattleFightersStayWithinTheVisibleArea) {
         struck->ActBeatBack(striker, 12);
         Seconds(0.3f);
         EXPECT_TRUE(isSeen(struck)) << row;
-        EXPECT_TRUE(WaitFor([&] { return !struck->stateMachine->IsIn(StateEnum::BeatBack); }, 1)) << row;
+        EXPECT_TRUE(WaitFor([&] { return !struck->stateMachine->IsInState(StateEnum::BeatBack); }, 1)) << row;
     }
     while (!result) {
         for (const Fighter* fighter : Manager().allFighter) ASSERT_TRUE(isSeen(fighter)) << fighter->attribute->typeID;

@@ -52,7 +52,7 @@ protected:
     void OpenLeague() {
         MainCityManager::Open(UIType::QunXiongWindow);
         ASSERT_TRUE(WaitFor("胜利积分+15"));
-        ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaiting(); }));
+        ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaitingForReply(); }));
         Frames(2);
     }
     template <class W>
@@ -96,7 +96,7 @@ TEST_F(LeagueTest, LeagueWindowShowsOpponentsRankingAndRewards) {
     OpenLeague();
     EXPECT_EQ(CountRequests(ActionType::QunXiongUpdateAllInfo), 1);
     EXPECT_TRUE(Sees("伍长"));
-    EXPECT_THAT(CheckLook(Manager().Window<QunXiongWindow>()->gameObject), IsEmpty());
+    EXPECT_THAT(FindLayoutFaults(Manager().Window<QunXiongWindow>()->gameObject), IsEmpty());
     SavePicture("league");
 
     ASSERT_TRUE(Tap("排行"));
@@ -143,7 +143,7 @@ TEST_F(LeagueTest, FailedLeagueRequestCanBeSentAgain) {
     Play();
     ASSERT_TRUE(WaitFor([&] { return League().CurStage == 1; }));
     UserInfo::QunXiongManager = std::make_shared<QunXiongManager>();
-    server.Break(ActionType::QunXiongUpdateAllInfo);
+    server.BreakNextReply(ActionType::QunXiongUpdateAllInfo);
     int callbacks = 0;
     Tracked owner;
     League().UpdateAllInfo({&owner, [&] { ++callbacks; }});
@@ -177,7 +177,7 @@ TEST_F(LeagueTest, TroopOrderChangesForOneBattleOrPermanently) {
     ASSERT_TRUE(Tap("胜利积分+15"));
     Shown<FriendBattleWindow>();
     SavePicture("troops");
-    const GameObject* river = Input::Hit({0, 0});
+    const GameObject* river = Input::HitTest({0, 0});
     EXPECT_TRUE(river && river->GetAbove<FriendBattleWindow>()) << "what lies behind it isn't tapped";
     const std::vector<int> first = Troop(1), third = Troop(3);
     const auto exchange = [&](const FriendTroopSetView& view, bool usesButtons) {
@@ -228,7 +228,8 @@ TEST_F(LeagueTest, UpgradedBeastStaysInItsLeagueTroop) {
     EXPECT_EQ(troops->GetTroopZhenRong(1)->CurChooseBeastTypeId, Grown);
     server.Edit([](local_server::World& world) {
         local_server::Role& role = world.accounts.back().roles.front();
-        EXPECT_GT(local_server::PowerOf(world, role, {.beast = Young}), 0) << "also in lineups that were saved before";
+        EXPECT_GT(local_server::LineupPower(world, role, {.beast = Young}), 0)
+            << "also in lineups that were saved before";
     });
 }
 
@@ -245,7 +246,7 @@ TEST_F(LeagueTest, HeroBelongsToOneLeagueTroopAtATime) {
     Shown<FriendTroopsWindow>();
     ASSERT_TRUE(Tap("武 将"));
     auto& view = Shown<FriendZhenRongView>();
-    EXPECT_THAT(CheckLook(view.gameObject), IsEmpty());
+    EXPECT_THAT(FindLayoutFaults(view.gameObject), IsEmpty());
     SavePicture("troops heroes");
 
     ASSERT_TRUE(Tap("黄忠"));  // refused: the first troop is full
@@ -290,7 +291,7 @@ TEST_F(LeagueTest, OpponentsCanBeChallengedAfterANewLeagueSeasonStarts) {
     OpenLeague();
     constexpr int Month = 31 * 86400;
     server.Edit([](local_server::World& world) { world.skippedSeconds += Month; });
-    Clock::Set(Clock::Now() + Month);
+    Clock::Freeze(Clock::Now() + Month);
     OpenLeague();
     ASSERT_TRUE(Tap("胜利积分+15"));
     Shown<FriendBattleWindow>();
@@ -311,7 +312,7 @@ TEST_F(LeagueTest, LeagueSeasonRewardDependsOnTheFinalRank) {
     UserInfo::mailManger->RefreshMailList(nullptr);
     EXPECT_TRUE(WaitFor([&] { return UserInfo::mailManger->GetNotifyNum() == dot + 2; }));
     server.Edit(UserInfo::nickname, [&](local_server::Role& role) {
-        const auto& mails = role.Of<local_server::Mails>().list;
+        const auto& mails = role.Of<local_server::Mails>().mails;
         const auto award = std::ranges::find(mails, 15, &local_server::Mail::typeId);
         ASSERT_NE(award, mails.end());
         EXPECT_GT(std::stoi(award->words.at(0)), 4700);
@@ -322,29 +323,29 @@ TEST_F(LeagueTest, LeagueSeasonRewardDependsOnTheFinalRank) {
 TEST_F(LeagueTest, LateLeagueRepliesDoNotOpenWindowsThatWereClosed) {
     Play();
     UserInfo::QunXiongManager = std::make_shared<QunXiongManager>();
-    server.Stall(ActionType::QunXiongUpdateAllInfo, 0.3);
+    server.DelayNextReply(ActionType::QunXiongUpdateAllInfo, 0.3);
     MainCityManager::Open(UIType::QunXiongWindow);
     Manager().Window<QunXiongWindow>()->Hide();
-    ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaiting(); }));
+    ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaitingForReply(); }));
     EXPECT_THAT(OpenWindows(), IsEmpty());
 
     OpenLeague();
-    server.Stall(ActionType::QunXiongCheckTargetInfo, 0.3);
+    server.DelayNextReply(ActionType::QunXiongCheckTargetInfo, 0.3);
     ASSERT_TRUE(Tap("胜利积分+15"));
     ASSERT_TRUE(WaitFor([&] { return CountRequests(ActionType::QunXiongCheckTargetInfo) == 1; }));
     Manager().Window<QunXiongWindow>()->Hide();
-    ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaiting(); }));
+    ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaitingForReply(); }));
     EXPECT_THAT(OpenWindows(), IsEmpty());
 
     // The reply to the start of a fight is lost.
     OpenLeague();
     ASSERT_TRUE(Tap("胜利积分+15"));
     Shown<FriendBattleWindow>();
-    server.Break(ActionType::QunXiongStartBattle);
+    server.BreakNextReply(ActionType::QunXiongStartBattle);
     ASSERT_TRUE(Tap("开 战"));
     EXPECT_TRUE(WaitFor([&] { return League().TodayLeftCnt == 5; })) << "all is fetched anew";
     EXPECT_EQ(Scenes::Current(), GameManager::MainSceneName);
-    ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaiting(); }));
+    ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaitingForReply(); }));
     Shown<FriendBattleWindow>().Hide();
     ASSERT_TRUE(Tap("胜利积分+15"));  // the list was reloaded: taps an opponent who is worth 15 points
     ASSERT_TRUE(Tap("开 战"));
@@ -365,7 +366,7 @@ TEST_F(LeagueTest, LeagueWindowListsTheVictoryAfterTheBattle) {
         for (Fighter* enemy : enemies) enemy->BeenSeckill();
         Frames(3);
     }
-    server.Stall(ActionType::QunXiongRefreshTarget, 2);
+    server.DelayNextReply(ActionType::QunXiongRefreshTarget, 2);
     ASSERT_TRUE(Tap("点击屏幕离开"));
     ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
     Seconds(1);

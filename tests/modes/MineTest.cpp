@@ -52,11 +52,11 @@ protected:
     // Changes a mine on the server. Without a change it is free, and no NPC lord visits it.
     void Set(int id, const std::function<void(local_server::World&, Mine&)>& change = {}) {
         server.Edit([&](local_server::World& world) {
-            Mine& mine = Mines(world).at(id);
-            mine.holder = 0;
-            mine.extra = {0, 0};
-            mine.since = world.Now();
-            mine.nextVisit = world.Now() + 1000 * Hour;
+            Mine& mine = GetMines(world).at(id);
+            mine.ownerId = 0;
+            mine.extraReward = {0, 0};
+            mine.ownedSince = world.Now();
+            mine.nextNpcAttackTime = world.Now() + 1000 * Hour;
             if (change) change(world, mine);
         });
     }
@@ -64,19 +64,19 @@ protected:
     void SetHeld(int id) {
         Set(id, [](local_server::World& world, Mine& mine) {
             auto& weak = local_server::NpcLords(world).front();
-            TakeMine(world, mine, weak, world.Now() - 5 * Hour);
-            mine.nextVisit = world.Now() + 1000 * Hour;
+            SetMineOwner(world, mine, weak, world.Now() - 5 * Hour);
+            mine.nextNpcAttackTime = world.Now() + 1000 * Hour;
         });
     }
     void SetOwn(int id, int hours) {
         Set(id, [&](local_server::World& world, Mine& mine) {
-            TakeMine(world, mine, *world.FindRole(UserInfo::nickname), world.Now() - hours * Hour);
-            mine.nextVisit = world.Now() + 1000 * Hour;
+            SetMineOwner(world, mine, *world.FindRole(UserInfo::nickname), world.Now() - hours * Hour);
+            mine.nextNpcAttackTime = world.Now() + 1000 * Hour;
         });
     }
     Mine Now(int id) {
         Mine found;
-        server.Edit([&](local_server::World& world) { found = Mines(world).at(id); });
+        server.Edit([&](local_server::World& world) { found = GetMines(world).at(id); });
         return found;
     }
     void Skip(int64_t seconds) {
@@ -134,9 +134,9 @@ TEST_F(MineTest, MineMapOpensOnlyCitiesUnlockedByThePlayersLevel) {
     EXPECT_FALSE(CityWindow().IsShown());
 
     const MineCityItem& open = *World().itemList[2];
-    const glm::vec2 ore(open.vein->gameObject->Position());
-    EXPECT_EQ(Input::Hit(ore), open.vein->gameObject);
-    EXPECT_EQ(Input::Hit({ore.x, ore.y - 150}), World().viewObj) << "bare earth below the ore";
+    const glm::vec2 ore(open.oreTapArea->gameObject->Position());
+    EXPECT_EQ(Input::HitTest(ore), open.oreTapArea->gameObject);
+    EXPECT_EQ(Input::HitTest({ore.x, ore.y - 150}), World().viewObj) << "bare earth below the ore";
     EXPECT_TRUE(Tap("寿春"));
     EXPECT_TRUE(WaitFor("2/4"));  // the page with the player's mine
     SavePicture("mine city");
@@ -155,7 +155,7 @@ TEST_F(MineTest, MineMapIsLegibleAtTheHighestLevel) {
     OpenWorld();
     Seconds(0.5f);
     SavePicture("mine world depth");
-    EXPECT_THAT(CheckLook(Manager().Window<MineWorldWindow>()->gameObject), testing::IsEmpty());
+    EXPECT_THAT(FindLayoutFaults(Manager().Window<MineWorldWindow>()->gameObject), testing::IsEmpty());
     EXPECT_GT(Manager().Window<MineWorldWindow>()->lordLvLb->gameObject->Parent()->localPosition.y, 15 - 360);
 }
 
@@ -164,7 +164,7 @@ TEST_F(MineTest, FreeMineCanBeOccupiedAndGivenAGarrison) {
     Set(Poor);
     SetOwn(Common, 1);
     const int hero = UserInfo::enableFighterList.front()->id;
-    server.Edit([&](local_server::World& world) { Mines(world).at(Common).garrison.heroes = {hero}; });
+    server.Edit([&](local_server::World& world) { GetMines(world).at(Common).defenceLineup.heroes = {hero}; });
     OpenMine(Poor);
     Seconds(0.5f);
     SavePicture("mine free");
@@ -196,8 +196,8 @@ TEST_F(MineTest, FreeMineCanBeOccupiedAndGivenAGarrison) {
     EXPECT_TRUE(Tap("确定"));  // accepts the offer to fill the automatic cast order
     EXPECT_TRUE(WaitFor([&] { return !editor.IsShown(); }));
     EXPECT_THAT(toasts, Contains("保存阵容成功!"));
-    EXPECT_THAT(Now(Poor).garrison.heroes, ElementsAre(hero));
-    EXPECT_TRUE(Now(Common).garrison.heroes.empty());
+    EXPECT_THAT(Now(Poor).defenceLineup.heroes, ElementsAre(hero));
+    EXPECT_TRUE(Now(Common).defenceLineup.heroes.empty());
 
     // The player already holds two mines, which is the maximum: he can't occupy a third one.
     Set(Rich);
@@ -216,14 +216,14 @@ TEST_F(MineTest, SecondTapOnAFreeMineDoesNotOccupyTheMine) {
     Seconds(0.5f);
     TapTwiceInPlace("MineItem8");
     EXPECT_TRUE(Detail().IsShown());
-    EXPECT_EQ(Now(Last).holder, 0);
+    EXPECT_EQ(Now(Last).ownerId, 0);
 }
 
 TEST_F(MineTest, LostAndLateMineRepliesLeaveNoOutdatedWindows) {
     Play();
     Set(Poor);
     OpenMine(Poor);
-    server.Break(ActionType::MinePrepareFight);  // the player takes the mine, but the reply is lost
+    server.BreakNextReply(ActionType::MinePrepareFight);  // the player takes the mine, but the reply is lost
     EXPECT_TRUE(Tap("攻 占"));
     EXPECT_TRUE(WaitFor("派将驻守"));
     EXPECT_TRUE(Sees("我的矿产"));
@@ -242,19 +242,19 @@ TEST_F(MineTest, MineConquestSurvivesLostRepliesAndCountsOnce) {
     Seconds(0.5f);
     SavePicture("mine held");
     const int stamina = UserInfo::strength->curStrength();
-    server.Break(ActionType::MineStartFight);
+    server.BreakNextReply(ActionType::MineStartFight);
     Attack(Detail().occupyBtn);
-    ASSERT_TRUE(
-        WaitFor([&] { return CountRequests(ActionType::MineStartFight) == 1 && !Net::Instance()->IsWaiting(); }));
+    ASSERT_TRUE(WaitFor(
+        [&] { return CountRequests(ActionType::MineStartFight) == 1 && !Net::Instance()->IsWaitingForReply(); }));
     BeginFight();
-    server.Break(ActionType::MineFightResult);
+    server.BreakNextReply(ActionType::MineFightResult);
     Win();
     EXPECT_EQ(UserInfo::strength->curStrength(), stamina - 5);
     ASSERT_TRUE(WaitFor("战斗结果没有送达服务器，要再试一次吗？取消将直接离开战斗。"));
     const Mine taken = Now(Common);
     EXPECT_TRUE(Tap("确定"));
     ASSERT_TRUE(WaitFor("占领成功"));
-    EXPECT_EQ(Now(Common).since, taken.since);
+    EXPECT_EQ(Now(Common).ownedSince, taken.ownedSince);
     Seconds(0.5f);
     SavePicture("mine won");
     EXPECT_TRUE(Tap("派将驻守"));
@@ -266,7 +266,7 @@ TEST_F(MineTest, MineConquestSurvivesLostRepliesAndCountsOnce) {
 TEST_F(MineTest, RobbingAMineGivesTheYieldOfThreeHours) {
     Play();
     SetHeld(Common);  // the mine gets kind 2 below, which yields 4000 gold an hour
-    server.Edit([](local_server::World& world) { Mines(world).at(Common).kind = 2; });
+    server.Edit([](local_server::World& world) { GetMines(world).at(Common).kind = 2; });
     OpenMine(Common);
     Attack(Detail().robBtn);
     Win();
@@ -294,12 +294,12 @@ TEST_F(MineTest, RefusedMineBattleShowsTheReason) {
         bool isTaken = false;
     };
     const Case cases[] = {
-        {"protected", false, [](auto& world, Mine& mine) { mine.safeUntil = world.Now() + 60; },
+        {"protected", false, [](auto& world, Mine& mine) { mine.conquestProtectionEnd = world.Now() + 60; },
          "这个矿区正处于保护状态"},
-        {"busy", false, [](auto& world, Mine& mine) { mine.attacker = 1, mine.attackedUntil = world.Now() + 60; },
+        {"busy", false, [](auto& world, Mine& mine) { mine.attackerId = 1, mine.attackEndTime = world.Now() + 60; },
          "这个矿区正处于交战状态"},
-        {"free, nothing to rob", true, [](auto&, Mine& mine) { mine.holder = 0; }, ""},
-        {"free", false, [](auto&, Mine& mine) { mine.holder = 0; }, "", true},
+        {"free, nothing to rob", true, [](auto&, Mine& mine) { mine.ownerId = 0; }, ""},
+        {"free", false, [](auto&, Mine& mine) { mine.ownerId = 0; }, "", true},
     };
     Play();
     for (const Case& one : cases) {
@@ -312,7 +312,7 @@ TEST_F(MineTest, RefusedMineBattleShowsTheReason) {
         auto& editor = *Manager().Window<ZhenRongView>();
         ASSERT_TRUE(WaitFor([&] { return editor.IsShown(); }));
         Seconds(0.5f);
-        server.Edit([&](local_server::World& world) { one.meanwhile(world, Mines(world).at(Common)); });
+        server.Edit([&](local_server::World& world) { one.meanwhile(world, GetMines(world).at(Common)); });
         const int asked = CountRequests(ActionType::MineStartFight);
         BeginFight();
         ASSERT_TRUE(WaitFor([&] { return CountRequests(ActionType::MineStartFight) > asked; }));
@@ -334,10 +334,10 @@ static int Shown(const Label& countdown) {
 
 TEST_F(MineTest, OccupiedMineYieldsHourlyAndIsLostAfterADay) {
     constexpr int Delay = 30;  // tolerance in seconds: the clocks go on while the test runs
-    Clock::Set(Clock::Now());
+    Clock::Freeze(Clock::Now());
     Play();
     SetOwn(Common, 0);
-    server.Edit([](local_server::World& world) { Mines(world).at(Common).kind = 2; });
+    server.Edit([](local_server::World& world) { GetMines(world).at(Common).kind = 2; });
     OpenMine(Common);
     const auto& mine = *MineWorldInfo::Instance().FindMine(Common);
     EXPECT_EQ(mine.ownerNick, "我的矿产");
@@ -352,7 +352,7 @@ TEST_F(MineTest, OccupiedMineYieldsHourlyAndIsLostAfterADay) {
         WaitFor([&] { return Shown(*Detail().rewardTime.text) > 3500; }));  // the next hour's countdown has begun
 
     Skip(3 * Hour);
-    server.Edit([](local_server::World& world) { Mines(world).at(Common).nextVisit = world.Now(); });
+    server.Edit([](local_server::World& world) { GetMines(world).at(Common).nextNpcAttackTime = world.Now(); });
     Skip(Hour / 2);
     CityWindow().Hide();
     MineWorldInfo::Instance().FetchMails();
@@ -365,12 +365,12 @@ TEST_F(MineTest, OccupiedMineYieldsHourlyAndIsLostAfterADay) {
     const bool isRobbed = report.AnyLost;  // true if an NPC lord stole from the yield, false if he took the mine
     EXPECT_EQ(yield.occupyHour, isRobbed ? 1 : 4);
     Skip(25 * Hour);
-    EXPECT_NE(Now(Common).holder, UserInfo::RoleId);
+    EXPECT_NE(Now(Common).ownerId, UserInfo::RoleId);
 }
 
 TEST_F(MineTest, MineReportsCanBeReadAndYieldsClaimedOnce) {
     Play();
-    server.Edit([&](local_server::World& world) { AddOldMine(world, *world.FindRole(UserInfo::nickname)); });
+    server.Edit([&](local_server::World& world) { AddTestMine(world, *world.FindRole(UserInfo::nickname)); });
     LogIn("云长");
     Enter();
     EXPECT_TRUE(WaitFor([&] {
@@ -393,7 +393,7 @@ TEST_F(MineTest, MineReportsCanBeReadAndYieldsClaimedOnce) {
     EXPECT_TRUE(WaitFor("收 取"));
     Seconds(0.5f);
     SavePicture("mine rewards");
-    server.Break(ActionType::MailGetAttachment);
+    server.BreakNextReply(ActionType::MailGetAttachment);
     EXPECT_TRUE(Tap("收 取"));
     EXPECT_TRUE(WaitFor("矿产还在路上，过些时候再来看看"));
     EXPECT_EQ(NotifyManager::Instance().GetNotifyNum(NotifyType::UnreadMineRewardMail), 0);

@@ -36,7 +36,8 @@ protected:
     // The characters on the visible battles' icons.
     std::vector<std::string> IconTexts() {
         std::vector<std::string> seals;
-        for (int i = 0; i < Window().itemList->Count(); ++i) seals.push_back(Window().itemList->Row(i)->descLb->seal);
+        for (int i = 0; i < Window().itemList->Count(); ++i)
+            seals.push_back(Window().itemList->Row(i)->descLb->sealText);
         return seals;
     }
     void ChooseFirst() {
@@ -92,7 +93,7 @@ TEST_F(SpecialBattleTest, BossAndWeaponBattlesAllowThreeWinsADayEach) {
     EXPECT_TRUE(Sees("3次"));
 
     // A sweep counts although its reply is lost.
-    server.Break(ActionType::PveBattleSwipe);
+    server.BreakNextReply(ActionType::PveBattleSwipe);
     EXPECT_TRUE(Tap("diffcultySwipeBtn1"));
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(WaitFor("2次"));

@@ -77,9 +77,9 @@ protected:
 
 // An island's ground overlaps the one before, so all grounds are drawn before the first enemy.
 TEST_F(SurvivalTest, SurvivalIslandsAreDrawnBehindAllEnemies) {
-    const std::vector<Ui::Shown> drawn = Ui::All();
-    const auto isGround = [](const Ui::Shown& shown) { return shown.widget->As<IslandPainting>() != nullptr; };
-    const auto isEnemy = [](const Ui::Shown& shown) { return shown.widget->As<PieceWidget>() != nullptr; };
+    const std::vector<Ui::VisibleWidget> drawn = Ui::VisibleWidgets();
+    const auto isGround = [](const Ui::VisibleWidget& shown) { return shown.widget->As<IslandPainting>() != nullptr; };
+    const auto isEnemy = [](const Ui::VisibleWidget& shown) { return shown.widget->As<PieceWidget>() != nullptr; };
     const auto first = std::ranges::find_if(drawn, isEnemy);
     ASSERT_NE(first, drawn.end());
     EXPECT_GT(std::ranges::count_if(drawn, isGround), 1);
@@ -107,7 +107,7 @@ TEST_F(SurvivalTest, SurvivalRunKeepsDamageAndDeathsUntilARevival) {
     MagicManager& mana = *Battle().userMagicManager;
     mana.Recovery(-8);
     mana.Recovery(enemies % 2 ? 0.5f : 0);
-    server.Break(ActionType::SurviveBattleResult);  // the reply is lost, so the client sends the result again
+    server.BreakNextReply(ActionType::SurviveBattleResult);  // the reply is lost, so the client sends the result again
     KillAll(BattleSide::Enemy);
     ASSERT_TRUE(WaitFor("战斗结果没有送达服务器"));
     ASSERT_TRUE(Tap("确定"));

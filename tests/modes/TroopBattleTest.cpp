@@ -128,7 +128,7 @@ TEST_F(TroopBattleTest, LeavingATroopBattleCountsAsADefeat) {
 
 TEST_F(TroopBattleTest, TroopBattleResultSentAgainAfterALostReplyCountsOnce) {
     Begin();
-    server.Break(ActionType::QunXiongBattleResult);
+    server.BreakNextReply(ActionType::QunXiongBattleResult);
     Fight("WW");
     ASSERT_TRUE(WaitFor("战斗结果没有送达服务器，要再试一次吗？取消将直接离开战斗。"));
     ASSERT_TRUE(Tap("确定"));
@@ -139,7 +139,7 @@ TEST_F(TroopBattleTest, TroopBattleResultSentAgainAfterALostReplyCountsOnce) {
 
     // If the player chooses not to send the result again, the reloaded league still contains it.
     Begin();
-    server.Break(ActionType::QunXiongBattleResult);
+    server.BreakNextReply(ActionType::QunXiongBattleResult);
     Fight("WW");
     ASSERT_TRUE(Tap("取消"));
     ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
@@ -164,7 +164,7 @@ TEST_F(TroopBattleTest, DefeatedFriendBecomesThePlayersSlave) {
     Go(battle);
     ASSERT_TRUE(WaitForFight());
     SavePicture("friend battle");
-    server.Break(ActionType::ArrestFriendEnd);
+    server.BreakNextReply(ActionType::ArrestFriendEnd);
     Fight("WW");
     ASSERT_TRUE(Tap("确定"));  // sends the lost result again
     Leave();

@@ -64,7 +64,7 @@ protected:
     void OnReply(ActionResult* result) { notes.push_back("reply " + (result ? Wire::Show(*result) : "null")); }
     void OnFailed() { notes.push_back("failed"); }
 
-    Net* net = GameObject::With<Net>("Net");
+    Net* net = GameObject::CreateWith<Net>("Net");
     std::vector<std::string> notes;
 };
 
@@ -82,8 +82,8 @@ TEST_F(HttpNetTest, EachReplyIsDeliveredToTheCallbackOfItsRequest) {
     Send(ActionType::KuaifaLogin, player);
     WaitFor(3);
     EXPECT_THAT(notes, ElementsAre("start", "end", "reply loginRp=record"));
-    ASSERT_EQ(server.Requests().size(), 1u);
-    EXPECT_EQ(server.Requests()[0].parameters.Text("extention"), "a&b=c 刘");
+    ASSERT_EQ(server.ReceivedRequests().size(), 1u);
+    EXPECT_EQ(server.ReceivedRequests()[0].parameters.Text("extention"), "a&b=c 刘");
 
     // Several requests can be pending at once, each with its own fields, in the session that the login has opened. A
     // reply isn't delivered if its target was destroyed meanwhile.
@@ -98,23 +98,23 @@ TEST_F(HttpNetTest, EachReplyIsDeliveredToTheCallbackOfItsRequest) {
 }
 
 TEST_F(HttpNetTest, FailedRequestReportsAnErrorAndCallsOnFailed) {
-    server.Fail(ActionType::KuaifaLogin, 1, "服务器维护中");
+    server.FailNextRequest(ActionType::KuaifaLogin, 1, "服务器维护中");
     Send(ActionType::KuaifaLogin, player);
     WaitFor(4);
     EXPECT_THAT(notes, ElementsAre("start", "end", "1005 服务器维护中", "failed"));
 
     notes.clear();
-    server.Break(ActionType::KuaifaLogin);
+    server.BreakNextReply(ActionType::KuaifaLogin);
     Send(ActionType::KuaifaLogin, player, false);
     WaitFor(3);
     EXPECT_THAT(notes, ElementsAre("end", HasSubstr("1005 "), "failed"));
 
     notes.clear();
-    server.Stall(ActionType::KuaifaLogin, 1);
-    Http::SetSilenceLimit(0.2);
+    server.DelayNextReply(ActionType::KuaifaLogin, 1);
+    Http::SetIdleTimeout(0.2);
     Send(ActionType::KuaifaLogin, player, false);
     WaitFor(3);
-    Http::SetSilenceLimit(20);
+    Http::SetIdleTimeout(20);
     EXPECT_THAT(notes, ElementsAre("end", HasSubstr("没有响应"), "failed"));
 
     // These requests fail without being sent: a field is missing or has another type, or the message doesn't exist.
@@ -138,17 +138,17 @@ TEST_F(HttpNetTest, LogoutDropsTheCallbacksOfPendingRequests) {
 }
 
 TEST_F(HttpNetTest, HeartbeatIsSentAfterThirtySecondsWithoutRequests) {
-    GameObject::With<HeartBeater>("HeartBeater")->Interval = 30;
+    GameObject::CreateWith<HeartBeater>("HeartBeater")->Interval = 30;
     World::Frame(29);
     EventManager::DispatchSimpleEvent(CustomEventType::Net_Loading);  // a request restarts the heartbeat's interval
     World::Frame(29);
     World::Frame(0.5f);
     World::Frame(0);
-    EXPECT_THAT(server.Requests(), testing::IsEmpty());
+    EXPECT_THAT(server.ReceivedRequests(), testing::IsEmpty());
     World::Frame(1);
     World::Frame(0);
     WaitFor(2);
-    EXPECT_THAT(server.Requests(), testing::SizeIs(1));
+    EXPECT_THAT(server.ReceivedRequests(), testing::SizeIs(1));
     EXPECT_THAT(notes, ElementsAre("end", HasSubstr("999")));  // heartbeat (999) refused: no player is logged in
 }
 

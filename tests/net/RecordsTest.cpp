@@ -181,7 +181,7 @@ TEST_F(RecordsTest, MineRepliesUpdateCitiesMinesAndMails) {
     EXPECT_EQ(mine->ownerNick, "我的矿产");
     EXPECT_TRUE(mine->extraReward.empty());
     mine->occupyTime = std::numeric_limits<int>::max();  // the largest value that the server can send must not overflow
-    EXPECT_EQ(mine->SecondsHeld(), mine->occupyTime);
+    EXPECT_EQ(mine->SecondsOccupied(), mine->occupyTime);
 
     Read(1194, "[ 21 5 ] [ 21 ] 3s");
     EXPECT_THAT(UserInfo::inMineFighterList, ElementsAre(Field(&MineFighterInfo::mineId, 5)));
@@ -207,7 +207,7 @@ TEST_F(RecordsTest, MineRepliesUpdateCitiesMinesAndMails) {
 }
 
 TEST_F(RecordsTest, ActivityReplyCorrectsInvalidDatesAndListsRewards) {
-    Clock::Set(DateTime::FromLocal({2023, 6, 1}).seconds);
+    Clock::Freeze(DateTime::FromLocal({2023, 6, 1}).seconds);
     const auto* result =
         Read(1202, "5 5s 0s 2s 29s 23s 13s 31s 24s 2 1s");  // 29 February, month 13 and hour 24 are corrected
     const DateParts start = result->Date("startTime").Local(), end = result->Date("endTime").Local();
@@ -275,8 +275,8 @@ TEST_F(RecordsTest, FriendRepliesUpdateFriendsApplicationsAndSlaves) {
     EXPECT_THAT(manager.applyListModel.applyList, ElementsAre(FieldsAre(2, "b", "a", _, _, 0)));
     EXPECT_EQ(manager.hasOtherPlayerApplyUModel->result, 1);
 
-    const auto secondsLeft = [](int seconds) { return Property(&ServerTimer::Left, seconds); };
-    Clock::Set(Clock::Now());
+    const auto secondsLeft = [](int seconds) { return Property(&ServerTimer::RemainingSeconds, seconds); };
+    Clock::Freeze(Clock::Now());
     Read(1823, "[ 1 'a' 'b' 'c' 40 50 1b 6 7 8 0b 90 10 ] 11");
     EXPECT_THAT(manager.slaverListModel.slavers, ElementsAre(FieldsAre(1, "a", "b", "c", 40, secondsLeft(50), true, 6,
                                                                        7, 8, false, secondsLeft(90), 10)));
@@ -285,7 +285,7 @@ TEST_F(RecordsTest, FriendRepliesUpdateFriendsApplicationsAndSlaves) {
     const ShowSlaveFriendInfoModel& slave = manager.slaveFriendInfoModel;
     EXPECT_THAT(static_cast<const Slaver&>(slave),
                 FieldsAre(0, "b", "", "a", 7, secondsLeft(80), true, 12, 13, 14, true, secondsLeft(30), 4));
-    EXPECT_EQ(std::tuple(slave.remainPlacateBullyTimes, slave.remainPlacateBullyCDTime.Left(),
+    EXPECT_EQ(std::tuple(slave.remainPlacateBullyTimes, slave.remainPlacateBullyCDTime.RemainingSeconds(),
                          slave.placateBullyTotalTimes, slave.isBuyPlacateBullyCD),
               std::tuple(10, 110, 15, false));
     Clock::Unfreeze();

@@ -103,7 +103,7 @@ TEST(Text, TextIsSplitTrimmedReplacedAndUrlEscaped) {
 }
 
 TEST(Random, ScriptedRandomNumbersAreClampedToTheRequestedRange) {
-    Random::Script({1, 99, -3, 0.5, 7, 0, 1, 0});
+    Random::SetNextResults({1, 99, -3, 0.5, 7, 0, 1, 0});
     EXPECT_EQ(Random::Range(0, 10), 1);
     EXPECT_EQ(Random::Range(0, 10), 9);
     EXPECT_EQ(Random::Range(0, 10), 0);
@@ -131,13 +131,13 @@ TEST(Log, LogHandlerReceivesEachErrorOnce) {
     Log::Warning("unheard");
     ASSERT_EQ(heard.size(), 1u);
     EXPECT_EQ(heard[0].type, LogType::Error);
-    EXPECT_NE(heard[0].place.find("BaseTest.cpp:"), std::string::npos);
+    EXPECT_NE(heard[0].location.find("BaseTest.cpp:"), std::string::npos);
     EXPECT_TRUE(Log::Contains("from the handler"));
     EXPECT_TRUE(Log::Contains("unheard"));
 }
 
 TEST(ReportBug, ReportedBugFailsTheRunningTest) {
     EXPECT_NONFATAL_FAILURE(ReportBug("a state that can't be"), "a state that can't be");
-    EXPECT_NONFATAL_FAILURE(Guarded("handler", [] { (void)std::vector<int>().at(3); }), "handler: ");
-    Guarded("handler", [] { throw std::runtime_error("wrong data is none"); });
+    EXPECT_NONFATAL_FAILURE(CallSafely("handler", [] { (void)std::vector<int>().at(3); }), "handler: ");
+    CallSafely("handler", [] { throw std::runtime_error("wrong data is none"); });
 }

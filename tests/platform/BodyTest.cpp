@@ -27,11 +27,11 @@ protected:
     ~BodyTest() override { World::Quit(); }
 
     static Body Make(const std::string& name, GameObject* parent = nullptr) {
-        return Body::Build(*GameObject::With<Subscriber>(name, parent)->gameObject, name, Ink::Red);
+        return Body::Build(*GameObject::CreateWith<Subscriber>(name, parent)->gameObject, name, Ink::Red);
     }
     // Creates a camera that looks from the side; fighters line up along z.
     static Camera* Look() {
-        auto* camera = GameObject::With<Camera>("camera");
+        auto* camera = GameObject::CreateWith<Camera>("camera");
         camera->gameObject->localPosition = {24, 6.5f, 0};
         camera->gameObject->LookAt({0, 2.8f, 0});
         return camera;
@@ -51,10 +51,10 @@ TEST_F(BodyTest, RiderReceivesOnlyTheEventsOfHisOwnAnimations) {
     lord.animator->Trigger("shout");
     Frames(100);
     EXPECT_THAT(calls, ElementsAre("lord OnShoutSound", "lord OnShoutEnd"));
-    EXPECT_TRUE(lord.piece->Rides());
-    EXPECT_FALSE(horse.piece->Rides());
+    EXPECT_TRUE(lord.piece->IsRider());
+    EXPECT_FALSE(horse.piece->IsRider());
     // The points for a rider's health bar and for hits on him are on the rider, not on the horse.
-    EXPECT_GT(lord.headPoint->Position().y, lord.model->Position().y + 2);
+    EXPECT_GT(lord.healthBarPoint->Position().y, lord.model->Position().y + 2);
     EXPECT_GT(lord.hitPoint->Position().y, lord.model->Position().y + 1);
 }
 
@@ -75,7 +75,7 @@ TEST_F(BodyTest, WaveHitsASelectableFighterOnlyOnce) {
     calls.clear();
     const Body body = Make("body");
     body.picking->SetEnabled(true);
-    auto* wave = GameObject::With<Subscriber>("wave")->gameObject->Add<Collider>();
+    auto* wave = GameObject::CreateWith<Subscriber>("wave")->gameObject->Add<Collider>();
     wave->isTrigger = true;
     Frames(3);
     EXPECT_THAT(calls, ElementsAre("wave touches body"));
@@ -93,11 +93,11 @@ TEST_F(BodyTest, CrowdedFightersDoNotCoverEachOthersFacesOrHealthBars) {
         }
         Frames(240);
         for (const Body& front : bodies) {
-            const glm::vec3 face = camera->ToScreen(front.piece->SeenAt() + glm::vec3(0, 1.2f, 0));
-            const glm::vec3 bar = camera->ToScreen(front.headPoint->Position());
+            const glm::vec3 face = camera->ToScreen(front.piece->DrawnPosition() + glm::vec3(0, 1.2f, 0));
+            const glm::vec3 bar = camera->ToScreen(front.healthBarPoint->Position());
             EXPECT_LT(std::abs(face.x), 640);
             for (const Body& back : bodies) {
-                const glm::vec3 other = camera->ToScreen(back.piece->SeenAt() + glm::vec3(0, 1.2f, 0));
+                const glm::vec3 other = camera->ToScreen(back.piece->DrawnPosition() + glm::vec3(0, 1.2f, 0));
                 if (&front == &back || other.z < face.z) continue;
                 const float radius = 1.1f * camera->UnitsPerMeter(face.z);
                 EXPECT_GT(glm::length(glm::vec2(other - face)), radius) << "covered at " << spread;
@@ -128,7 +128,7 @@ TEST_F(BodyTest, HeroesBesideAMountedLordStayVisible) {
             walking->localPosition = {position.x, 0, side + position.y};
             Frames(240);
             const auto faceOf = [&](const Body& body) {
-                return camera->ToScreen(body.piece->SeenAt() + glm::vec3(0, 1.1f, 0));
+                return camera->ToScreen(body.piece->DrawnPosition() + glm::vec3(0, 1.1f, 0));
             };
             const glm::vec3 face = faceOf(hero);
             const float radius = 1.08f * camera->UnitsPerMeter(face.z);
@@ -157,33 +157,35 @@ TEST_F(BodyTest, AttackerInACrowdLungesAsFarAsHisTarget) {
     }
     Frames(2000);
     const auto faceOf = [&](const Body& body) {
-        return glm::vec2(camera->ToScreen(body.piece->SeenAt() + glm::vec3(0, 1.2f, 0)));
+        return glm::vec2(camera->ToScreen(body.piece->DrawnPosition() + glm::vec3(0, 1.2f, 0)));
     };
     const auto widthOf = [&](const Body& body) {
-        return 2.4f * camera->UnitsPerMeter(camera->ToScreen(body.piece->SeenAt()).z);
+        return 2.4f * camera->UnitsPerMeter(camera->ToScreen(body.piece->DrawnPosition()).z);
     };
     const auto strike = [&](const Body& body, const Body& target) {
         auto* root = body.model->Parent()->Get<BodyRoot>();
         root->opponent = target.model->Parent()->Get<BodyRoot>();
-        root->lunges = true;
+        root->isMelee = true;
         body.animator->Trigger("attack");
     };
     for (int i = 0; i < 9; ++i) {
         const Body &striker = bodies[i], &target = bodies[i + 1], &other = bodies[(i + 2) % 10];
         const glm::vec2 home = faceOf(striker), aim = faceOf(target), aside = faceOf(other);
-        const glm::vec3 text = striker.textPoint->Position(), bar = striker.headPoint->Position();
-        const glm::vec3 seen = striker.piece->SeenAt();
+        const glm::vec3 text = striker.textPoint->Position(), bar = striker.healthBarPoint->Position();
+        const glm::vec3 seen = striker.piece->DrawnPosition();
         strike(striker, target);
         Frames(20);
         EXPECT_LT(glm::distance(faceOf(striker), faceOf(target)), 1.2f * widthOf(target)) << i;
         EXPECT_LT(glm::distance(faceOf(target), aim), 2) << i;
         EXPECT_LT(glm::distance(faceOf(other), aside), 2) << i;
         // His health bar follows him, but the numbers above him stay in place.
-        EXPECT_LT(glm::distance(striker.headPoint->Position() - bar, striker.piece->SeenAt() - seen), 0.1f) << i;
+        EXPECT_LT(glm::distance(striker.healthBarPoint->Position() - bar, striker.piece->DrawnPosition() - seen), 0.1f)
+            << i;
         EXPECT_LT(glm::distance(striker.textPoint->Position(), text), 0.1f) << i;
         const GameObject* root = striker.model->Parent();
         const glm::vec3 ahead = glm::normalize(target.model->Parent()->Position() - root->Position());
-        EXPECT_GE(glm::dot(striker.piece->ToPicture(ahead), camera->gameObject->Right()) * (aim.x - home.x), 0) << i;
+        EXPECT_GE(glm::dot(striker.piece->ToDrawnDirection(ahead), camera->gameObject->Right()) * (aim.x - home.x), 0)
+            << i;
         Frames(40);
         EXPECT_LT(glm::distance(faceOf(striker), home), 2) << i;
     }
@@ -205,8 +207,8 @@ TEST_F(BodyTest, LungeContinuesSmoothlyToANewTarget) {
     second.model->Parent()->localPosition = {-4, 0, -9};
     Frames(120);
     auto* root = striker.model->Parent()->Get<BodyRoot>();
-    root->lunges = true;
-    const auto seen = [&](const Body& body) { return glm::vec2(camera->ToScreen(body.piece->SeenAt())); };
+    root->isMelee = true;
+    const auto seen = [&](const Body& body) { return glm::vec2(camera->ToScreen(body.piece->DrawnPosition())); };
     for (const int frames : {12, 17, 19, 22, 28}) {
         float farthest = 0;
         const auto run = [&](int count) {
@@ -224,7 +226,7 @@ TEST_F(BodyTest, LungeContinuesSmoothlyToANewTarget) {
         run(frames);
         strike(second);
         run(20);
-        const float touch = 2.4f * camera->UnitsPerMeter(camera->ToScreen(second.piece->SeenAt()).z);
+        const float touch = 2.4f * camera->UnitsPerMeter(camera->ToScreen(second.piece->DrawnPosition()).z);
         EXPECT_LT(glm::distance(seen(striker), seen(second)), 1.1f * touch) << frames;
         run(60);
         EXPECT_LT(farthest, 0.25f * glm::distance(seen(first), seen(second))) << frames;
@@ -239,12 +241,12 @@ TEST_F(BodyTest, TransformedFighterKeepsHisDrawnPosition) {
     std::vector<Body> crowd;
     for (int i = 0; i < 4; ++i) crowd.push_back(Make("body"));
     Frames(120);
-    const glm::vec3 position = lord.piece->SeenAt();
+    const glm::vec3 position = lord.piece->DrawnPosition();
     ASSERT_GT(glm::length(position), 1);
     lord.model->SetActive(false);
     beast.model->SetActive(true);
     Frames(1);
-    EXPECT_LT(glm::distance(beast.piece->SeenAt(), position), 0.1f);
+    EXPECT_LT(glm::distance(beast.piece->DrawnPosition(), position), 0.1f);
 }
 
 TEST_F(BodyTest, CrowdedFightersStandStillWhileTheGameIsPaused) {
@@ -253,13 +255,13 @@ TEST_F(BodyTest, CrowdedFightersStandStillWhileTheGameIsPaused) {
     for (int i = 0; i < 6; ++i) bodies.push_back(Make("body"));
     Frames(5);
     std::vector<glm::vec3> positions;
-    for (const Body& body : bodies) positions.push_back(body.piece->SeenAt());
+    for (const Body& body : bodies) positions.push_back(body.piece->DrawnPosition());
     Time::Pause();
     Frames(60);
-    for (size_t i = 0; i < bodies.size(); ++i) EXPECT_EQ(bodies[i].piece->SeenAt(), positions[i]) << i;
+    for (size_t i = 0; i < bodies.size(); ++i) EXPECT_EQ(bodies[i].piece->DrawnPosition(), positions[i]) << i;
     Time::Resume();
     Frames(60);
-    for (size_t i = 0; i < bodies.size(); ++i) EXPECT_NE(bodies[i].piece->SeenAt(), positions[i]) << i;
+    for (size_t i = 0; i < bodies.size(); ++i) EXPECT_NE(bodies[i].piece->DrawnPosition(), positions[i]) << i;
 }
 
 // A transformed lord is shown again between the animations and the drawing of a frame.
@@ -271,7 +273,7 @@ TEST_F(BodyTest, ReshownFighterIsNotDrawnInHisPreviousPose) {
         picture.Paint([](Painter& painter) { Field::Draw(painter); });
         int count = 0;
         for (int x = 0; x < picture.Width(); ++x)
-            for (int y = 0; y < picture.Height(); ++y) count += picture.At(x, y).r < 0.98f;
+            for (int y = 0; y < picture.Height(); ++y) count += picture.PixelAt(x, y).r < 0.98f;
         return count;
     };
     Frames(1);
@@ -294,8 +296,8 @@ TEST_F(BodyTest, PassingFighterDoesNotPushOtherFightersAside) {
     const Body rider = Make("rider");
     rider.model->Parent()->localPosition = {0, 0, -8};
     Frames(300);
-    rider.piece->passes = true;
-    rider.piece->toward = crowd[4].piece;
+    rider.piece->ignoresOtherPieces = true;
+    rider.piece->offsetTarget = crowd[4].piece;
     std::vector<glm::vec3> positions;
     for (const Body& body : crowd) positions.push_back(body.piece->DrawOffset());
     for (int i = 0; i < 80; ++i) {
@@ -313,7 +315,7 @@ TEST_F(BodyTest, ProjectileFliesBetweenTheDrawnPositionsOfItsFighters) {
     Frames(120);
     const glm::vec3 from = one.piece->DrawOffset(), to = other.piece->DrawOffset();
     ASSERT_GT(glm::distance(from, to), 1);
-    auto* arrow = GameObject::With<Particles>("arrow");
+    auto* arrow = GameObject::CreateWith<Particles>("arrow");
     Body::ApplyDrawOffset(arrow->gameObject, one.launchPoint, other.hitPoint);
     other.model->Parent()->localPosition = {0, 0, 20};
     EXPECT_LT(glm::distance(arrow->DrawOffset(), from), 0.01f);
@@ -326,18 +328,18 @@ TEST_F(BodyTest, ProjectileFliesBetweenTheDrawnPositionsOfItsFighters) {
 TEST_F(BodyTest, HealthBarIsHiddenWhileNoCameraShowsItsFighter) {
     Camera* main = Look();
     const Body body = Make("body");
-    auto* follower = GameObject::With<Follower>("bar");
-    follower->Follow(body.headPoint);
+    auto* follower = GameObject::CreateWith<Follower>("bar");
+    follower->Follow(body.healthBarPoint);
     const auto* bar = follower->gameObject->GetOrAdd<Widget>();
     EXPECT_EQ(bar->Alpha(), 1);
     main->enabled = false;
     Frames(1);
     EXPECT_EQ(bar->Alpha(), 0);
     // The camera of a special scene only shows fighters on its layer.
-    GameObject::With<Camera>("special")->layers = 1u << 8;
+    GameObject::CreateWith<Camera>("special")->layerMask = 1u << 8;
     Frames(1);
     EXPECT_EQ(bar->Alpha(), 0);
-    body.model->Parent()->SetLayerOfAll(8);
+    body.model->Parent()->SetLayerRecursively(8);
     Frames(1);
     EXPECT_EQ(bar->Alpha(), 1);
 }

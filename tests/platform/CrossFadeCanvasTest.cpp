@@ -49,7 +49,7 @@ protected:
 }  // namespace
 
 TEST_F(CrossFadeCanvasTest, CrossFadeBlendsOnlyLayersThatHaveChanged) {
-    const CrossFade fade{.number = 1, .from = 3, .to = 5, .former = 0.5f};
+    const CrossFade fade{.id = 1, .minDepth = 3, .maxDepth = 5, .previousOpacity = 0.5f};
     EXPECT_EQ(Frame("02349", nullptr), "02349");
     EXPECT_EQ(Frame("0259", &fade), "02(5+34)9");
     EXPECT_EQ(Frame("029", &fade), "02(+34)9");
@@ -59,18 +59,19 @@ TEST_F(CrossFadeCanvasTest, CrossFadeBlendsOnlyLayersThatHaveChanged) {
 }
 
 TEST_F(CrossFadeCanvasTest, SecondCrossFadeStartsFromTheBlendedPictureOfTheFirst) {
-    const CrossFade first{.number = 1, .from = 3, .to = 3, .former = 0.5f};
-    const CrossFade second{.number = 2, .from = 3, .to = 6, .former = 0.9f};
+    const CrossFade first{.id = 1, .minDepth = 3, .maxDepth = 3, .previousOpacity = 0.5f};
+    const CrossFade second{.id = 2, .minDepth = 3, .maxDepth = 6, .previousOpacity = 0.9f};
     Frame("0346", nullptr);
     EXPECT_EQ(Frame("046", &first), "0(+3)46");
     EXPECT_EQ(Frame("03", &second), "0(3+(+3)46)");
 }
 
 TEST_F(CrossFadeCanvasTest, CrossFadeIsSkippedIfThePreviousPictureIsUnavailable) {
-    const CrossFade first{.number = 1, .from = 3, .former = 0.5f}, second{.number = 2, .from = 3, .former = 0.5f};
+    const CrossFade first{.id = 1, .minDepth = 3, .previousOpacity = 0.5f},
+        second{.id = 2, .minDepth = 3, .previousOpacity = 0.5f};
     EXPECT_EQ(Frame("03", &first), "03") << "there is no last frame";
     EXPECT_EQ(Frame("0", &second), "0(+3)");
-    canvas.Forget();
+    canvas.CancelFade();
     EXPECT_TRUE(screen.pictures.empty());
     EXPECT_EQ(Frame("0", &second), "0");
     screen.canDraw = false;

@@ -15,7 +15,7 @@ protected:
     ~DrawingTest() override { World::Quit(); }
 
     // Colour at a position in interface units. The background is white.
-    Color At(float x, float y) const { return snapshot.At(static_cast<int>(640 + x), static_cast<int>(360 - y)); }
+    Color At(float x, float y) const { return snapshot.PixelAt(static_cast<int>(640 + x), static_cast<int>(360 - y)); }
     bool IsWhite(float x, float y) const { return At(x, y) == Color{}; }
 
     // Bounds of everything that isn't white: left, top, right, bottom.
@@ -99,7 +99,7 @@ TEST_F(DrawingTest, SnapshotIsSavedAsAValidPng) {
 }
 
 TEST_F(DrawingTest, FightersAreDrawnAtTheirProjectedPosition) {
-    GameObject* camera = GameObject::With<Camera>("camera")->gameObject;
+    GameObject* camera = GameObject::CreateWith<Camera>("camera")->gameObject;
     camera->localPosition = {0, 0, -30};
     GameObject* root = GameObject::Create("body");
     root->localPosition = {5, 0, 0};
@@ -129,7 +129,7 @@ TEST_F(DrawingTest, FightersAreDrawnAtTheirProjectedPosition) {
 
 // A cast that is repeated twice, and then interrupted while the piece is in the air.
 TEST_F(DrawingTest, FighterRisesAndSinksSmoothlyInTheCastAnimation) {
-    GameObject* camera = GameObject::With<Camera>("camera")->gameObject;
+    GameObject* camera = GameObject::CreateWith<Camera>("camera")->gameObject;
     camera->localPosition = {0, 0, -30};
     const Body body = Body::Build(*GameObject::Create("body"), "关", Ink::Red);
     const float unit = camera->Get<Camera>()->UnitsPerMeter(30);
@@ -157,16 +157,16 @@ TEST_F(DrawingTest, FighterRisesAndSinksSmoothlyInTheCastAnimation) {
 }
 
 TEST_F(DrawingTest, LayerCameraDrawsOnlyItsLayerWhileTheMainCameraIsOff) {
-    auto* main = GameObject::With<Camera>("main");
-    auto* special = GameObject::With<Camera>("special");
+    auto* main = GameObject::CreateWith<Camera>("main");
+    auto* special = GameObject::CreateWith<Camera>("special");
     main->gameObject->localPosition = special->gameObject->localPosition = {0, 0, -30};
-    special->layers = 1u << 9;
+    special->layerMask = 1u << 9;
     std::vector<glm::vec3> positions;
     for (float x : {-5.0f, 5.0f}) {
         GameObject* root = GameObject::Create("body");
         root->localPosition.x = x;
         positions.push_back(main->ToScreen(Body::Build(*root, "关", Ink::Red).hitPoint->Position()));
-        if (x > 0) root->SetLayerOfAll(9);
+        if (x > 0) root->SetLayerRecursively(9);
     }
     EXPECT_EQ(Camera::Main(), main);
     main->enabled = false;
@@ -177,7 +177,7 @@ TEST_F(DrawingTest, LayerCameraDrawsOnlyItsLayerWhileTheMainCameraIsOff) {
 }
 
 TEST_F(DrawingTest, FightersAtTheSamePositionAreDrawnSideBySide) {
-    GameObject::With<Camera>("main")->gameObject->localPosition = {0, 6.5f, -24};
+    GameObject::CreateWith<Camera>("main")->gameObject->localPosition = {0, 6.5f, -24};
     std::vector<Body> bodies;
     std::vector<GameObject*> roots;
     for (const char* text : {"关", "张", "刘"}) {

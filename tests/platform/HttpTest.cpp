@@ -19,11 +19,11 @@ protected:
     std::string Address(const std::string& path) { return Format("http://127.0.0.1:{0}/{1}", server.port, path); }
 
     void WaitFor(const DataRequestPtr& request) {
-        for (int i = 0; i < 5000 && !request->done; ++i) {
+        for (int i = 0; i < 5000 && !request->isDone; ++i) {
             Http::Poll();
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
-        ASSERT_TRUE(request->done);
+        ASSERT_TRUE(request->isDone);
     }
 
     Signal release;  // allows the server to answer the request for "late"
@@ -58,7 +58,7 @@ TEST_F(HttpTest, HttpRequestsFinishInAnyOrder) {
     const auto moved = Http::Get(Address("moved"));
     WaitFor(first);
     WaitFor(moved);
-    EXPECT_FALSE(late->done);
+    EXPECT_FALSE(late->isDone);
     release.Set();
     WaitFor(late);
     for (const auto& request : {first, moved, late}) {
@@ -86,7 +86,7 @@ TEST(Http, PostRequestIsNotRetriedAfterALostConnection) {
     });
     const auto post = [&] {
         const auto request = Http::Post(Format("http://127.0.0.1:{0}/", server.port), "d=1");
-        for (int i = 0; i < 5000 && !request->done; ++i) {
+        for (int i = 0; i < 5000 && !request->isDone; ++i) {
             Http::Poll();
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
@@ -101,10 +101,10 @@ TEST_F(HttpTest, HttpReplyIsLimitedInSizeAndTime) {
     const auto large = Http::Post(Address("large"), "d=1");
     WaitFor(large);
     EXPECT_TRUE(large->Failed());
-    Http::SetTimeLimit(0.2);
+    Http::SetTotalTimeout(0.2);
     const auto slow = Http::Get(Address("drops"));
     WaitFor(slow);
-    Http::SetTimeLimit(300);
+    Http::SetTotalTimeout(300);
     EXPECT_EQ(slow->error, "服务器没有响应,请稍后重试");
 }
 
@@ -126,16 +126,16 @@ TEST_F(HttpTest, HttpFailuresReportReadableErrors) {
 }
 
 TEST_F(HttpTest, HttpRequestTimesOutIfTheServerIsSilent) {
-    Http::SetSilenceLimit(0.2);
+    Http::SetIdleTimeout(0.2);
     const auto request = Http::Get(Address("silent"));
     WaitFor(request);
     EXPECT_EQ(request->error, "服务器没有响应,请稍后重试");
-    Http::SetSilenceLimit(20);
+    Http::SetIdleTimeout(20);
 }
 
 TEST_F(HttpTest, BlockingHttpRequestHasATimeout) {
-    EXPECT_EQ(Http::GetNow(Address("first"), 5).bytes, "中文");
-    EXPECT_EQ(Http::GetNow(Address("silent"), 0.1).error, "服务器没有响应,请稍后重试");
+    EXPECT_EQ(Http::GetBlocking(Address("first"), 5).bytes, "中文");
+    EXPECT_EQ(Http::GetBlocking(Address("silent"), 0.1).error, "服务器没有响应,请稍后重试");
 }
 
 }  // namespace

@@ -26,7 +26,7 @@ struct Scene {
         painter.Box({0, 0}, {1280, 720}, 0, Ink::Paper, Ink::Wash);
         if (isInList) painter.PushClip({0, 0}, {1000, 500});
         painter.Push(position);
-        painter.Keep(this, [&] {
+        painter.DrawCached(this, [&] {
             painter.Shadow({0, -4}, {300, 200}, 20, 16, Ink::Black.Faded(0.4f));
             painter.Box({0, 0}, {300, 200}, 20, Ink::Jade.Faded(0.7f), Ink::Red.Faded(0.3f));
             Ink::DrawLight(painter, {40, 0}, {160, 120}, Ink::Light);
@@ -58,22 +58,22 @@ protected:
     Scene scene;
     bool moves = false;
     Snapshot kept{640 * GetParam(), 360 * GetParam()};
-    PictureCache& cache = kept.KeepPictures(Plenty * GetParam());
+    PictureCache& cache = kept.EnablePictureCache(Plenty * GetParam());
 };
 
 TEST_P(PictureCacheTest, CachedContentLooksLikeUncachedContent) {
     Frames(36);
-    EXPECT_EQ(cache.Count(), 1);
+    EXPECT_EQ(cache.PictureCount(), 1);
     scene.text = "张飞";
     Frames(8);
-    size_t pictures = cache.Count();
+    size_t pictures = cache.PictureCount();
     EXPECT_GT(pictures, 1);
     scene.position += glm::vec2(30, -8);
     Frames(5);
-    EXPECT_EQ(cache.Count(), pictures);  // the cached pictures are reused when all content moves together
+    EXPECT_EQ(cache.PictureCount(), pictures);  // the cached pictures are reused when all content moves together
     moves = true;
     Frames(8);
-    EXPECT_GT(cache.Count(), pictures);  // what is drawn before and after the moving part is cached separately
+    EXPECT_GT(cache.PictureCount(), pictures);  // what is drawn before and after the moving part is cached separately
 }
 
 TEST_P(PictureCacheTest, ListRowsAreCachedWhileTheyScroll) {
@@ -83,7 +83,7 @@ TEST_P(PictureCacheTest, ListRowsAreCachedWhileTheyScroll) {
         scene.position.y += 10;
         Frames(1);
     }
-    EXPECT_GT(cache.Count(), 0);
+    EXPECT_GT(cache.PictureCount(), 0);
     // The list comes to rest between two pixels.
     scene.position.y += 0.7f;
     for (int i = 0; i < 4; ++i) kept.Paint([&](Painter& painter) { scene.Draw(painter); });
@@ -95,7 +95,7 @@ INSTANTIATE_TEST_SUITE_P(Densities, PictureCacheTest, testing::Values(1, 2));
 TEST(PictureCacheMemoryTest, PictureCacheStaysBelowItsMemoryLimitAndFreesUnusedPictures) {
     constexpr size_t Limit = 256 << 10;
     Snapshot snapshot(320, 180);
-    PictureCache& cache = snapshot.KeepPictures(Limit);
+    PictureCache& cache = snapshot.EnablePictureCache(Limit);
     std::array<Scene, 40> scenes;
     const auto paint = [&](int first) {
         snapshot.Paint([&](Painter& painter) {
@@ -108,7 +108,7 @@ TEST(PictureCacheMemoryTest, PictureCacheStaysBelowItsMemoryLimitAndFreesUnusedP
     };
     for (int first = 0; first <= 32; first += 8) {
         for (int i = 0; i < 12; ++i) paint(first);
-        EXPECT_GE(cache.Count(), 8);
+        EXPECT_GE(cache.PictureCount(), 8);
     }
     for (int i = 0; i < 700; ++i) snapshot.Paint([](Painter&) {});
     EXPECT_EQ(cache.Bytes(), 0);
@@ -117,7 +117,7 @@ TEST(PictureCacheMemoryTest, PictureCacheStaysBelowItsMemoryLimitAndFreesUnusedP
 // Flags with a few phases between game pieces: each one changes every six frames, but not all in the same one.
 TEST(PictureCacheMemoryTest, PartsThatChangeEveryFewFramesAreNotCached) {
     Snapshot snapshot(640, 360);
-    PictureCache& cache = snapshot.KeepPictures(Plenty);
+    PictureCache& cache = snapshot.EnablePictureCache(Plenty);
     int frame = 0;
     const auto paint = [&](Painter& painter) {
         for (int i = 0; i < 6; ++i) {
@@ -129,13 +129,13 @@ TEST(PictureCacheMemoryTest, PartsThatChangeEveryFewFramesAreNotCached) {
     };
     const auto frames = [&](int count) {
         for (int i = 0; i < count; ++i, ++frame)
-            snapshot.Paint([&](Painter& painter) { painter.Keep(&frame, [&] { paint(painter); }); });
+            snapshot.Paint([&](Painter& painter) { painter.DrawCached(&frame, [&] { paint(painter); }); });
     };
     frames(60);
-    const size_t pictures = cache.Count();
+    const size_t pictures = cache.PictureCount();
     EXPECT_GT(pictures, 0);
     frames(60);
-    EXPECT_EQ(cache.Count(), pictures);
+    EXPECT_EQ(cache.PictureCount(), pictures);
 }
 
 }  // namespace

@@ -56,8 +56,8 @@ protected:
 TEST_F(SceneTest, ComponentHooksRunAfterTheWholeObjectTreeIsBuilt) {
     Recorder* parent = nullptr;
     World::Build([&] {
-        parent = GameObject::With<Recorder>("parent");
-        auto* child = GameObject::With<Recorder>("child", parent->gameObject);
+        parent = GameObject::CreateWith<Recorder>("parent");
+        auto* child = GameObject::CreateWith<Recorder>("child", parent->gameObject);
         parent->name = "parent";
         child->name = "child";
     });
@@ -84,7 +84,7 @@ struct Clinger : Component {
         Destroy(gameObject);
         Destroy(sibling);
         added = gameObject->Add<Walker>();
-        GameObject::With<Walker>("too late", gameObject);
+        GameObject::CreateWith<Walker>("too late", gameObject);
         gameObject->Detach();
         if (moved) moved->Detach();
     }
@@ -97,9 +97,9 @@ struct Clinger : Component {
 
 TEST_F(SceneTest, HooksMayCreateAndDestroyObjectsDuringDestruction) {
     GameObject* parent = GameObject::Create("parent");
-    auto* clinger = GameObject::With<Clinger>("clinger", parent);
-    clinger->sibling = GameObject::With<Walker>("sibling", parent)->gameObject;
-    clinger->moved = GameObject::With<Walker>("moved", clinger->gameObject)->gameObject;
+    auto* clinger = GameObject::CreateWith<Clinger>("clinger", parent);
+    clinger->sibling = GameObject::CreateWith<Walker>("sibling", parent)->gameObject;
+    clinger->moved = GameObject::CreateWith<Walker>("moved", clinger->gameObject)->gameObject;
     const Ref<GameObject> moved = clinger->moved;
     Destroy(parent);
     EXPECT_THAT(calls, ElementsAre("destroy"));
@@ -116,7 +116,7 @@ TEST_F(SceneTest, HooksMayCreateAndDestroyObjectsDuringDestruction) {
 }
 
 TEST_F(SceneTest, InactiveObjectsAreNotUpdated) {
-    auto* walker = GameObject::With<Walker>("walker");
+    auto* walker = GameObject::CreateWith<Walker>("walker");
     Frames(3);
     EXPECT_EQ(walker->frames, 3);
     walker->StartRoutine(walker->Wait(0.05f));
@@ -151,9 +151,9 @@ struct HeirOfASwitcher : Switcher {};
 }  // namespace
 
 TEST_F(SceneTest, ComponentsAreUpdatedInOrderOfCreation) {
-    auto* first = GameObject::With<HeirOfASwitcher>("first")->Named("first");
-    auto* second = GameObject::With<Switcher>("second")->Named("second");
-    auto* third = GameObject::With<Switcher>("third")->Named("third");
+    auto* first = GameObject::CreateWith<HeirOfASwitcher>("first")->Named("first");
+    auto* second = GameObject::CreateWith<Switcher>("second")->Named("second");
+    auto* third = GameObject::CreateWith<Switcher>("third")->Named("third");
     Frames(1);
     first->gameObject->SetActive(false);
     first->gameObject->SetActive(true);
@@ -186,7 +186,7 @@ struct Shy : Walker {
 }  // namespace
 
 TEST_F(SceneTest, ObjectHiddenDuringItsCreationIsUpdatedOnceShown) {
-    auto* shy = GameObject::With<Shy>("shy");
+    auto* shy = GameObject::CreateWith<Shy>("shy");
     EXPECT_FALSE(shy->waiting.IsRunning());
     shy->gameObject->SetActive(true);
     Frames(3);
@@ -194,8 +194,8 @@ TEST_F(SceneTest, ObjectHiddenDuringItsCreationIsUpdatedOnceShown) {
 }
 
 TEST_F(SceneTest, RoutineStopsWithItsOwnerAndFailsWithoutStoppingOthers) {
-    auto* walker = GameObject::With<Walker>("walker");
-    auto* other = GameObject::With<Walker>("other");
+    auto* walker = GameObject::CreateWith<Walker>("walker");
+    auto* other = GameObject::CreateWith<Walker>("other");
     RoutineHandle waiting = walker->StartRoutine(walker->Wait(0.1f), "wait");
     other->StartRoutine(other->Fail());
     EXPECT_THAT(calls, ElementsAre("begin"));
@@ -240,7 +240,7 @@ struct Stepper : Component {
 }  // namespace
 
 TEST_F(SceneTest, FixedStepsAddUpToTheFrameTime) {
-    auto* stepper = GameObject::With<Stepper>("stepper");
+    auto* stepper = GameObject::CreateWith<Stepper>("stepper");
     Frames(1);
     stepper->scaled = stepper->unscaled = 0;
     Time::SetScale(0.5f);
@@ -270,22 +270,22 @@ TEST_F(SceneTest, NewSceneReplacesAllObjectsExceptPersistentRootObjects) {
     kept->KeepAcrossScenes();
     GameObject::Create("lost", GameObject::Create("parent"))->KeepAcrossScenes();
 
-    Collisions::SetLayers(4);
+    Collisions::SetActiveLayers(4);
     const auto loading = Scenes::LoadInBackground("test second");
     Frames(10);
     EXPECT_FLOAT_EQ(loading->progress, 0.9f);
     EXPECT_EQ(Scenes::Current(), "test first");
     Scenes::Add("test ground");
-    loading->allowed = true;
+    loading->isActivationAllowed = true;
     Frames(1);
-    EXPECT_TRUE(loading->done);
+    EXPECT_TRUE(loading->isDone);
     EXPECT_EQ(Scenes::Current(), "test second");
     EXPECT_FALSE(GameObject::Find("first"));
     EXPECT_FALSE(GameObject::Find("lost"));
     EXPECT_EQ(GameObject::Find("kept"), kept);
     EXPECT_TRUE(GameObject::Find("second"));
     EXPECT_TRUE(GameObject::Find("ground"));
-    EXPECT_EQ(Collisions::Layers(), Collisions::AllLayers);
+    EXPECT_EQ(Collisions::ActiveLayers(), Collisions::AllLayers);
 }
 
 TEST_F(SceneTest, IdleAnimationTimeKeepsItsPrecisionForDays) {
@@ -323,8 +323,8 @@ struct Subscriber : Component {
 }  // namespace
 
 TEST_F(SceneTest, HitAnimationDoesNotInterruptTheCastAnimation) {
-    auto* subscriber = GameObject::With<Subscriber>("body");
-    auto* animator = GameObject::With<Animator>("model", subscriber->gameObject);
+    auto* subscriber = GameObject::CreateWith<Subscriber>("body");
+    auto* animator = GameObject::CreateWith<Animator>("model", subscriber->gameObject);
     animator->Trigger("attack");
     Frames(20);
     EXPECT_THAT(calls, ElementsAre("OnAttackStart", "PlayAttackSound", "OnHitTarget"));
@@ -344,8 +344,8 @@ TEST_F(SceneTest, HitAnimationDoesNotInterruptTheCastAnimation) {
 }
 
 TEST_F(SceneTest, LongCastHitsDoNotDependOnFrameRate) {
-    auto* subscriber = GameObject::With<Subscriber>("body");
-    auto* animator = GameObject::With<Animator>("model", subscriber->gameObject);
+    auto* subscriber = GameObject::CreateWith<Subscriber>("body");
+    auto* animator = GameObject::CreateWith<Animator>("model", subscriber->gameObject);
     animator->Set("cast", true);
     Frames(27, 0.1f);  // the cast animation ends after 1.0 s; from then on its hits repeat every 0.45 s
     EXPECT_EQ(std::count(calls.begin(), calls.end(), "OnLanuchSkill"), 1);
@@ -362,8 +362,8 @@ TEST_F(SceneTest, EndedCastRaisesNoFurtherHitEvents) {
             if (event == "OnCastEnd") animator->Set("cast", false);
         }
     };
-    auto* caster = GameObject::With<Caster>("body");
-    caster->animator = GameObject::With<Animator>("model", caster->gameObject);
+    auto* caster = GameObject::CreateWith<Caster>("body");
+    caster->animator = GameObject::CreateWith<Animator>("model", caster->gameObject);
     caster->animator->Set("cast", true);
     Frames(7, 0.15f);  // up to 0.05 s after the end of the clip, when the first hit of a repeated cast would be due
     EXPECT_EQ(caster->animator->Current(), "cast");
@@ -374,9 +374,9 @@ TEST_F(SceneTest, EndedCastRaisesNoFurtherHitEvents) {
 }
 
 TEST_F(SceneTest, BeastAnimationEventsReachBeastAndLord) {
-    auto* lord = GameObject::With<Subscriber>("lord");
-    auto* beast = GameObject::With<Subscriber>("beast", lord->gameObject);
-    auto* animator = GameObject::With<Animator>("model", beast->gameObject);
+    auto* lord = GameObject::CreateWith<Subscriber>("lord");
+    auto* beast = GameObject::CreateWith<Subscriber>("beast", lord->gameObject);
+    auto* animator = GameObject::CreateWith<Animator>("model", beast->gameObject);
     animator->listener = lord->gameObject;
     animator->Set("dead", true);
     Frames(2);
@@ -390,9 +390,9 @@ struct Feeler : Component {
 }  // namespace
 
 TEST_F(SceneTest, OverlapIsReportedAgainAfterAColliderIsReenabled) {
-    auto* trigger = GameObject::With<Feeler>("trigger")->gameObject->Add<Collider>();
+    auto* trigger = GameObject::CreateWith<Feeler>("trigger")->gameObject->Add<Collider>();
     trigger->isTrigger = true;
-    auto* body = GameObject::With<Collider>("body");
+    auto* body = GameObject::CreateWith<Collider>("body");
     Frames(3);
     EXPECT_THAT(calls, ElementsAre("body"));
     for (Collider* side : {trigger, body}) {

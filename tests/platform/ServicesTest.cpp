@@ -41,7 +41,7 @@ TEST(Gzip, DamagedOrOversizedGzipDataIsRejected) {
 }
 
 TEST(Clock, ClockUsesTheLocalTimeZone) {
-    Clock::Set(1700000000);  // 2023-11-15 06:13:20 local time, still the 14th in UTC
+    Clock::Freeze(1700000000);  // 2023-11-15 06:13:20 local time, still the 14th in UTC
     const DateParts now = Clock::Date().Local();
     EXPECT_EQ(std::tuple(now.year, now.month, now.day, now.hour), std::tuple(2023, 11, 15, 6));
     EXPECT_EQ(Clock::StartOfToday(), 1700000000 - 6 * 3600 - 13 * 60 - 20);
@@ -59,7 +59,7 @@ TEST_F(SettingsTest, SettingsCanBeOverriddenByArguments) {
     EXPECT_TRUE(Settings::SetFromArgument("--useSdk=true"));
     EXPECT_FALSE(Settings::SetFromArgument("gamePort=1"));
     EXPECT_EQ(Settings::Int("gamePort"), 40001);
-    EXPECT_TRUE(Settings::Switch("useSdk"));
+    EXPECT_TRUE(Settings::Bool("useSdk"));
     EXPECT_EQ(Settings::Text("unknown", "otherwise"), "otherwise");
 }
 
@@ -75,7 +75,7 @@ TEST_F(MainThreadQueueTest, SdkCallbacksRunWhenTheMainThreadPolls) {
     EXPECT_EQ(listener.heard, "");
     MainThreadQueue::Poll();
     EXPECT_EQ(listener.heard, "login " + Device::Identifier());
-    channel.payment = ChannelSdkStandIn::Payment::Cancel;
+    channel.paymentResult = ChannelSdkStandIn::PaymentResult::Cancel;
     ChannelSdk::Current().Pay({.cpOrderID = "17"}, {.gameRoleName = "主公"});
     MainThreadQueue::Poll();
     EXPECT_TRUE(listener.heard.ends_with(" cancel 17"));
@@ -118,7 +118,7 @@ TEST(Sound, OnlyKnownAndLoadedSoundsArePlayed) {
     Sound::Play("other", "sword");
     Sound::RemoveGroup("battle");
     Sound::Play("battle", "sword");
-    EXPECT_EQ(Sound::Played(), (std::vector<std::string>{"loginBGM", "sword"}));
+    EXPECT_EQ(Sound::PlayedNames(), (std::vector<std::string>{"loginBGM", "sword"}));
     Sound::StopMusic();
     EXPECT_EQ(Sound::Music(), "");
 }

@@ -70,7 +70,7 @@ protected:
 };
 
 TEST_F(MixerTest, MutedMusicIsSilentButKeepsPlaying) {
-    const Mixer::Clip music = Mixer::Keep(Values(1000, 0.5f));
+    const Mixer::Clip music = Mixer::ToClip(Values(1000, 0.5f));
     mixer.MuteMusic(true);  // also works before any music plays
     mixer.PlayMusic(music);
     EXPECT_EQ(Peak(Heard(0.5f)), 0);
@@ -92,7 +92,7 @@ TEST_F(MixerTest, FortyEightSimultaneousSoundsAreMixedWithoutClipping) {
         Values values(2 * Synth::Rate);
         for (size_t i = 0; i < values.size(); ++i)
             values[i] = static_cast<float>(0.5 * std::sin(angle(sound, i) + sound));
-        mixer.Play("sound", Mixer::Keep(values), 1, 1, 0);
+        mixer.Play("sound", Mixer::ToClip(values), 1, 1, 0);
     }
     EXPECT_LE(Peak(Heard(0.5f)), 1);
     const Values heard = Heard(1);

@@ -23,7 +23,7 @@ TEST(Tcp, TcpReadReturnsExactlyTheRequestedNumberOfBytes) {
     std::string bytes;
     EXPECT_TRUE(connection.ReceiveExactly(bytes, 6));
     EXPECT_EQ(bytes, "hello!");
-    EXPECT_EQ(connection.Receive(bytes, 4096, 1000), TcpConnection::Read::Bytes);
+    EXPECT_EQ(connection.Receive(bytes, 4096, 1000), TcpConnection::ReadResult::Bytes);
     EXPECT_EQ(bytes, "rest");
     EXPECT_FALSE(connection.ReceiveExactly(bytes, 1));
     EXPECT_FALSE(connection.IsConnected());
@@ -34,7 +34,7 @@ TEST(Tcp, ClosingATcpConnectionEndsAReadOnAnotherThread) {
     TcpConnection connection;
     ASSERT_TRUE(connection.Connect("127.0.0.1", server.port, 5000));
     std::string bytes;
-    EXPECT_EQ(connection.Receive(bytes, 10, 10), TcpConnection::Read::Nothing);
+    EXPECT_EQ(connection.Receive(bytes, 10, 10), TcpConnection::ReadResult::NoData);
     Signal ended;
     Worker reader([&](std::stop_token) {
         std::string unread;

@@ -20,7 +20,7 @@ private:
 };
 
 const SceneTemplate scene("TourTest", [] {
-    auto* counter = GameObject::With<Counter>("counter");
+    auto* counter = GameObject::CreateWith<Counter>("counter");
     Layout ui(*GameObject::Create("page", UIRoot::Create()->gameObject));
     ui.Screen();
     ui.Land();

@@ -152,7 +152,7 @@ TEST_F(BagTest, LostSaleReplyStillUpdatesTheRemainingItemCount) {
     EXPECT_TRUE(Tap("出 售"));
     EXPECT_TRUE(Tap("+"));
     EXPECT_TRUE(Sees("2/5"));
-    server.Break(ActionType::SellItem);
+    server.BreakNextReply(ActionType::SellItem);
     EXPECT_TRUE(Tap("出 售"));
     EXPECT_TRUE(WaitFor("1/3"));
 }
@@ -162,7 +162,7 @@ TEST_F(BagTest, LogoutClosesTheBagAndDropsALateSaleReply) {
     EXPECT_TRUE(Choose(Iron));
     EXPECT_TRUE(Tap("出 售"));
     EXPECT_TRUE(Sees("1/5"));
-    server.Stall(ActionType::SellItem, 60);
+    server.DelayNextReply(ActionType::SellItem, 60);
     EXPECT_TRUE(Tap("出 售"));  // the reply comes after the log-out
     MessageBox::ShowTypeMessage(TextConfigType::NotEnoughGold);
     EventManager::DispatchSimpleEvent(CustomEventType::SdkLogOutSuccess);
@@ -170,7 +170,7 @@ TEST_F(BagTest, LogoutClosesTheBagAndDropsALateSaleReply) {
     EXPECT_FALSE(TipPool::instance()->MessageBox->gameObject->IsActive());
     LogIn("翼德", [](local_server::Role& role) { role.bag = {{Iron, 2}}; });
     OpenBag();
-    server.Pass(60);
+    server.AdvanceClock(60);
     Seconds(0.5f);
     EXPECT_TRUE(IsNothingChosen());
     EXPECT_FALSE(Window().detailWindow->sellWindow->IsShown());
@@ -210,7 +210,7 @@ TEST_F(BagTest, BeastFoodPurchaseIsLimitedByThePlayersDiamonds) {
     const auto beast = UserInfo::lordInfo->beastMap.begin()->second;
     const int price = beast->config->needItemPrice, food = beast->config->needItemTypeId;
     ASSERT_GT(price, 0);
-    auto* panel = GameObject::With<Panel>("panel", UIRoot::Current()->gameObject);
+    auto* panel = GameObject::CreateWith<Panel>("panel", UIRoot::Current()->gameObject);
     panel->depth = 60;
     auto* dialog = Templates::Create<BuyTipOpt>("Prefabs/UI/BuyTipOpt", panel->gameObject);
     dialog->Show(beast);

@@ -157,7 +157,7 @@ TEST_F(BeastWindows, LostFeedingReplyKeepsTheFeedingPageOpen) {
     OpenBeast();
     EXPECT_TRUE(Tap("喂养"));
     Seconds(0.3f);
-    server.Break(ActionType::BeastUpStage);
+    server.BreakNextReply(ActionType::BeastUpStage);
     EXPECT_TRUE(Tap("FeedBeastBtn"));
     ASSERT_TRUE(WaitFor([] { return UserInfo::GetItemNum(301) < 50; }));
     TapRepeatedly("FeedBeastBtn", 3);

@@ -17,8 +17,8 @@ class CompoundTest : public City {
 protected:
     void Open(const std::map<int, int>& bag, int item = Blade) {
         Begin([&](local_server::Role& role) { role.bag = bag; });
-        auto* panel = GameObject::With<Panel>("panel", UIRoot::Current()->gameObject);
-        panel->size = Screen::Smallest;
+        auto* panel = GameObject::CreateWith<Panel>("panel", UIRoot::Current()->gameObject);
+        panel->size = Screen::MinSize;
         panel->depth = 60;
         window = Templates::Create<CompoundWindow>("Prefabs/UI/CompoundWindow", panel->gameObject);
         window->Init({window, [this] { ++closed; }}, {window, [this] { ++jumped; }});
@@ -59,9 +59,9 @@ TEST_F(CompoundTest, MissingMaterialsCanBeForgedBeforeTheItem) {
     EXPECT_TRUE(WaitFor("0/4"));
     EXPECT_EQ(window->curStage(), 0);
     server.Edit("云长", [](local_server::Role& role) {
-        EXPECT_EQ(role.Count(Blade), 1);
-        EXPECT_EQ(role.Count(Iron), 0);
-        EXPECT_EQ(role.Count(Pattern), 0);
+        EXPECT_EQ(role.ItemCount(Blade), 1);
+        EXPECT_EQ(role.ItemCount(Iron), 0);
+        EXPECT_EQ(role.ItemCount(Pattern), 0);
     });
 }
 

@@ -46,10 +46,10 @@ protected:
 TEST_F(FormationTest, HeroesCanBeAssignedToFormationSlots) {
     Start({121, 122, 124}, 0);
     Open();
-    EXPECT_THAT(CheckLook(Window().gameObject), IsEmpty());
+    EXPECT_THAT(FindLayoutFaults(Window().gameObject), IsEmpty());
     EXPECT_TRUE(Sees("天覆:空"));
     EXPECT_TRUE(Tap("ChooseSlotFighterIcon"));  // the large plus of an empty slot opens the list of heroes
-    EXPECT_THAT(CheckLook(Window().ChangeFighterWindow->gameObject), IsEmpty());
+    EXPECT_THAT(FindLayoutFaults(Window().ChangeFighterWindow->gameObject), IsEmpty());
     SavePicture("formation heroes");
     EXPECT_TRUE(Tap("关羽"));
     EXPECT_TRUE(WaitFor("天覆:关羽"));
@@ -70,7 +70,7 @@ TEST_F(FormationTest, HeroesCanBeAssignedToFormationSlots) {
     EXPECT_TRUE(Tap("换将"));
     EXPECT_TRUE(Tap("撤下武将"));
     EXPECT_TRUE(WaitFor("地载:空"));
-    EXPECT_EQ(server.Requests().back().parameters.Int("empty"), 1);
+    EXPECT_EQ(server.ReceivedRequests().back().parameters.Int("empty"), 1);
 }
 
 // The list of heroes opens below the finger, so a second tap would hit a hero.
@@ -106,7 +106,7 @@ TEST_F(FormationTest, FormationUpgradesUnlockTheNextFormationAndSlot) {
     const auto* next = ConfigManager::ZhenFaConfig.GetConfigByID(2);
     EXPECT_TRUE(Tap("研习阵法"));
     EXPECT_TRUE(WaitFor("0/" + std::to_string(level->expToNextLv)));
-    EXPECT_THAT(CheckLook(Window().UpLvWindow->gameObject), IsEmpty());
+    EXPECT_THAT(FindLayoutFaults(Window().UpLvWindow->gameObject), IsEmpty());
     SavePicture("formation lesson");
     for (int lesson = 1; UserInfo::ZhenFaManager->CurLv == 1; ++lesson) {
         ASSERT_LT(lesson, 100);
@@ -128,7 +128,7 @@ TEST_F(FormationTest, FormationUpgradesUnlockTheNextFormationAndSlot) {
     Window().UpdateDisplay();
     SavePicture("formation last");
     EXPECT_FALSE(Window().UpLvBtn->Get<Button>()->IsReady());
-    EXPECT_THAT(CheckLook(Window().gameObject), IsEmpty());
+    EXPECT_THAT(FindLayoutFaults(Window().gameObject), IsEmpty());
     Seconds(3);
     EXPECT_TRUE(Tap("研习阵法"));
     EXPECT_THAT(toasts, ElementsAre("已经达到最高等级!"));
@@ -143,7 +143,7 @@ TEST_F(FormationTest, LateFormationUpgradeReplyUpdatesTheOpenWindow) {
         ASSERT_TRUE(WaitFor([&] { return UserInfo::ZhenFaManager->CurExp > learnt; }));
     }
     EXPECT_TRUE(Tap("研习阵法"));
-    server.Stall(ActionType::ZhenFa_UpLv, 0.3);
+    server.DelayNextReply(ActionType::ZhenFa_UpLv, 0.3);
     EXPECT_TRUE(Tap("研习"));
     Window().UpLvWindow->Hide();
     EXPECT_FALSE(Sees("二龙出水阵"));
@@ -174,10 +174,10 @@ TEST_F(FormationTest, BondListShowsActiveBondsAndMissingHeroes) {
     Frames(2);
     const JiBanView& view = *MainCityManager::Window<JiBanView>();
     SavePicture("bonds");
-    EXPECT_THAT(CheckLook(view.gameObject), IsEmpty());
+    EXPECT_THAT(FindLayoutFaults(view.gameObject), IsEmpty());
     const auto row = [&](int index) { return Label::WithoutTags(view.ItemTable->Row(index)->NameLb->text); };
     EXPECT_EQ(row(0), "桃园结义:关羽,张飞");            // active bond: one hero is in the lineup, one in the formation
     EXPECT_EQ(row(1), "虎将同心:关羽,张飞,黄忠,赵云");  // inactive bond: two heroes are missing, one of them is owned
-    EXPECT_TRUE(view.ItemTable->Row(0)->light->enabled);
-    EXPECT_FALSE(view.ItemTable->Row(1)->light->enabled);
+    EXPECT_TRUE(view.ItemTable->Row(0)->activeGlow->enabled);
+    EXPECT_FALSE(view.ItemTable->Row(1)->activeGlow->enabled);
 }

@@ -56,7 +56,7 @@ TEST_F(HeroWindows, HeroListShowsSummonableHeroesBeforeOwnedHeroes) {
         local_server::Hero& hero = role.heroes.back();
         hero.level = 9;
         hero.stage = 4;
-        hero.slots[0].worn = hero.slots[2].worn = hero.slots[5].worn = true;
+        hero.slots[0].isWorn = hero.slots[2].isWorn = hero.slots[5].isWorn = true;
         role.bag[hero.slots[1].typeId] = 1;
         role.bag[4111] = 25;
         role.bag[300] = 5;
@@ -73,8 +73,8 @@ TEST_F(HeroWindows, HeroListShowsSummonableHeroesBeforeOwnedHeroes) {
     EXPECT_FALSE(window->fighters->Row(1)->info()->enable);
     const FighterInfoItem& own = *window->fighters->Row(2);
     EXPECT_EQ(own.info()->level, 9);
-    using enum EquipRing::Arc;
-    EXPECT_THAT(own.equips->arcs, ElementsAre(Worn, Ready, Worn, Empty, Empty, Worn));
+    using enum EquipRing::ArcState;
+    EXPECT_THAT(own.equipRing->arcStates, ElementsAre(Worn, Ready, Worn, Empty, Empty, Worn));
     EXPECT_EQ(first.gameObject->name, "FighterInfoItem111");
 
     UserInfo::UpdateBagInfo(4111, 30);
@@ -111,7 +111,7 @@ TEST_F(HeroWindows, FullyEquippedHeroCanBeUpgradedToTheNextStage) {
     SavePicture("circle closed");
     EXPECT_GT(hero->curPower(), power);
     EXPECT_EQ(Detail().battlePowerLb->text, std::to_string(hero->curPower()));
-    EXPECT_TRUE(Detail().circle->IsClosed());
+    EXPECT_TRUE(Detail().stageCircle->IsComplete());
 
     EXPECT_TRUE(Tap("UpStageBtn"));
     ASSERT_TRUE(WaitFor("进阶成功"));
@@ -123,7 +123,7 @@ TEST_F(HeroWindows, FullyEquippedHeroCanBeUpgradedToTheNextStage) {
     SavePicture("stage-up");
     EXPECT_NE(result.attrChangeViewList[0]->curValue->text, hp);
     EXPECT_TRUE(result.newSkill->IsActive());
-    EXPECT_FALSE(Detail().circle->IsClosed());
+    EXPECT_FALSE(Detail().stageCircle->IsComplete());
     EXPECT_THAT(toasts, IsEmpty());
 }
 
@@ -132,7 +132,7 @@ TEST_F(HeroWindows, EquipmentIsWornDespiteALostReply) {
     const auto slot = *Hero()->curEquipMap.Find(1);
     OpenHero(Hero());
     EXPECT_TRUE(Tap("FighterEquipSlot1"));
-    server.Break(ActionType::FighterPutOnEquip);
+    server.BreakNextReply(ActionType::FighterPutOnEquip);
     EXPECT_TRUE(Tap("EquipDetailBtn"));
     EXPECT_TRUE(WaitFor([&] { return slot->isFull; }));
     EXPECT_TRUE(WaitFor("返 回"));
@@ -141,7 +141,7 @@ TEST_F(HeroWindows, EquipmentIsWornDespiteALostReply) {
 
 TEST_F(HeroWindows, UnavailableHeroUpgradesShowWhyTheyFail) {
     Begin([](Role& role) {
-        role.heroes[0].slots[0].worn = true;
+        role.heroes[0].slots[0].isWorn = true;
         role.heroes[0].slots[1].typeId = 5911;  // equipment for level 44, which the hero can't wear yet
         role.bag[5911] = 1;
     });
@@ -217,7 +217,7 @@ TEST_F(HeroWindows, LateStarUpgradeReplyShowsTheUpgradedHero) {
     Begin([](Role& role) { role.bag[4000 + role.heroes[0].typeId] = 999; });
     const auto hero = Hero(), other = Hero(1);
     OpenHero(hero);
-    server.Stall(ActionType::FighterUpStar, 0.3);
+    server.DelayNextReply(ActionType::FighterUpStar, 0.3);
     EXPECT_TRUE(Tap("UpStarBtn"));
     OpenHero(other);
     ASSERT_TRUE(WaitFor("升星成功"));
@@ -257,7 +257,7 @@ TEST_F(HeroWindows, HeroAtMaximumStarAndStageRefusesFurtherUpgrades) {
         hero.star = 5;
         hero.stage = 12;
         hero.exp = 1234567;
-        for (auto& slot : hero.slots) slot.worn = true;
+        for (auto& slot : hero.slots) slot.isWorn = true;
         for (auto& skill : hero.skills) skill.level = 98;
         role.level = 99;
         role.bag[300] = 9999;
@@ -333,7 +333,7 @@ TEST_F(HeroWindows, HeroRedDotCountsEquipmentUnlockedByANewStage) {
     Begin([](Role& role) {
         role.heroes.resize(1);
         role.heroes[0].level = 20;
-        for (auto& slot : role.heroes[0].slots) slot.worn = true;
+        for (auto& slot : role.heroes[0].slots) slot.isWorn = true;
         for (int piece = 5211; piece < 5270; ++piece) role.bag[piece] = 1;  // equipment for the next stage
     });
     OpenHero(Hero());

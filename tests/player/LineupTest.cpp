@@ -71,8 +71,8 @@ protected:
     static auto Seen(int type) {
         const std::string& icon = ConfigManager::fighterConfig.GetConfigByID(type)->iconName;
         const std::vector<PieceWidget*> pieces = View().gameObject->GetAllBelow<PieceWidget>();
-        return std::ranges::count_if(pieces,
-                                     [&](const PieceWidget* piece) { return piece->name == icon && !piece->isHollow; });
+        return std::ranges::count_if(
+            pieces, [&](const PieceWidget* piece) { return piece->name == icon && !piece->isEmptySlot; });
     }
 };
 
@@ -81,7 +81,7 @@ protected:
 TEST_F(LineupTest, LineupHoldsUpToFourHeroesSortedByAttackRange) {
     Start({ZhuGe, GuanYu, HuangZhong, ZhaoYun, ZhangFei, CaoRen});
     Open();
-    EXPECT_THAT(CheckLook(View().gameObject), IsEmpty());
+    EXPECT_THAT(FindLayoutFaults(View().gameObject), IsEmpty());
     EXPECT_THAT(Board(), ElementsAre(GuanYu, ZhuGe));  // sorted by attack range, the shortest in front
 
     EXPECT_TRUE(Tap("黄忠"));
@@ -174,13 +174,13 @@ TEST_F(LineupTest, ConfirmButtonSendsTheLineupToTheChosenBattle) {
     for (const auto& [battle, action, battleKey] :
          {Case{1001, ActionType::PveBattle, "battleTypeId"}, {6011, ActionType::BossBattle, "battleConfigId"}}) {
         SCOPED_TRACE(battle);
-        server.Fail(action, 1, "系统繁忙");
+        server.FailNextRequest(action, 1, "系统繁忙");
         Open(battle);
         EXPECT_TRUE(Tap("黄忠"));
         EXPECT_TRUE(Tap("ZhenRongConfirmBtn"));
         ASSERT_TRUE(WaitFor([&] { return CountRequests(action) == 1; }));
         ASSERT_TRUE(WaitFor([&] { return !toasts.empty(); }));
-        const auto sent = server.Requests().back().parameters;
+        const auto sent = server.ReceivedRequests().back().parameters;
         EXPECT_EQ(sent.Int(battleKey), battle);
         EXPECT_EQ(sent.Int("fCnt"), 3);
         EXPECT_EQ(sent.Int("fId2"), HuangZhong * 10);
@@ -209,7 +209,7 @@ TEST_F(LineupTest, LineupWindowFitsAllHeroesOfTheGame) {
         for (int i = 0; i < 4; ++i) role.lineup.heroes.push_back(role.heroes[i * 5].id);
     });
     Open();
-    EXPECT_THAT(CheckLook(View().gameObject), IsEmpty());
+    EXPECT_THAT(FindLayoutFaults(View().gameObject), IsEmpty());
     SavePicture("lineup of many");
     EXPECT_LT(View().fighterGrid->gameObject->GetAllBelow<FighterBriefItem>().size(),
               33u);  // only rows in view have widgets
@@ -233,7 +233,7 @@ TEST_F(LineupTest, ConfirmedLineupEntersTheBattle) {
 TEST_F(LineupTest, ClosingTheLineupWindowCancelsALateBattleStart) {
     Start({ZhuGe, GuanYu});
     Open();
-    server.Stall(ActionType::PveBattle, 0.3);
+    server.DelayNextReply(ActionType::PveBattle, 0.3);
     EXPECT_TRUE(Tap("ZhenRongConfirmBtn"));
     View().ClickOnClose(nullptr);
     ASSERT_TRUE(WaitFor([&] { return CountRequests(ActionType::PveBattle) == 1; }));
@@ -243,7 +243,7 @@ TEST_F(LineupTest, ClosingTheLineupWindowCancelsALateBattleStart) {
 
 TEST_F(LineupTest, LateLineupReplyDoesNotChangeTheChosenBattle) {
     Start({ZhuGe, GuanYu, HuangZhong});
-    server.Stall(ActionType::PveBattleZhenrongInfo, 0.3);
+    server.DelayNextReply(ActionType::PveBattleZhenrongInfo, 0.3);
     ZhenRongWindow::Show(ConfigManager::battleConfig.GetConfigByID(1001));
     ASSERT_TRUE(WaitFor([&] { return CountRequests(ActionType::PveBattleZhenrongInfo) == 1; }));
     Open(6011);  // the player has opened another battle meanwhile
@@ -251,7 +251,7 @@ TEST_F(LineupTest, LateLineupReplyDoesNotChangeTheChosenBattle) {
     Seconds(1);
     EXPECT_TRUE(Tap("ZhenRongConfirmBtn"));
     ASSERT_TRUE(WaitFor([&] { return CountRequests(ActionType::BossBattle) == 1; }));
-    EXPECT_EQ(server.Requests().back().parameters.Int("fCnt"), 3);
+    EXPECT_EQ(server.ReceivedRequests().back().parameters.Int("fCnt"), 3);
 }
 
 TEST_F(LineupTest, OnlyUnlockedBeastsCanBeChosenForTheLineup) {
@@ -264,7 +264,7 @@ TEST_F(LineupTest, OnlyUnlockedBeastsCanBeChosenForTheLineup) {
     EXPECT_TRUE(Tap("神兽"));
     auto& beastList = *View().beastChooseWindow->itemList;
     ASSERT_EQ(beastList.Count(), 4);
-    EXPECT_THAT(CheckLook(View().beastChooseWindow->gameObject), IsEmpty());
+    EXPECT_THAT(FindLayoutFaults(View().beastChooseWindow->gameObject), IsEmpty());
     Seconds(0.5f);
     SavePicture("beasts");
     ClickListener::Of(beastList.RowObject(2))->Click();
@@ -328,7 +328,7 @@ TEST_F(CastPlanTest, CastOrderEditorSavesChangesWhenClosed) {
         ClickListener::Of(editor.chooseList->RowObject(hero))->Click();
         Frames();
     }
-    EXPECT_THAT(CheckLook(editor.gameObject), IsEmpty());
+    EXPECT_THAT(FindLayoutFaults(editor.gameObject), IsEmpty());
     SavePicture("plan");
     EXPECT_EQ(Casts(), (Order{{1, GuanYu}, {3, ZhuGe}, {8, GuanYu}}));
     EXPECT_TRUE(Tap("StrategyItem8"));

@@ -14,7 +14,9 @@ TEST_F(LordSkillItems, LordSkillTooltipShowsUnlockConditionOrEffect) {
     UIRoot* root = UIRoot::Current() ? UIRoot::Current() : UIRoot::Create();
     auto* tip = Templates::Create<SkillToolTip>("Prefabs/UI/SkillToolTip", root->gameObject);
     auto* item = Templates::Create<LordActiveSkillItem>("Prefabs/UI/LordActiveSkillItem", root->gameObject);
-    const auto press = [&](bool pressed) { ClickListener::Of(item->gameObject)->press(item->gameObject, pressed); };
+    const auto press = [&](bool pressed) {
+        ClickListener::Of(item->gameObject)->pressHandler(item->gameObject, pressed);
+    };
     const auto tooltipText = [&] { return Label::WithoutTags(tip->toolTip->text->text); };
 
     item->DataBind(nullptr);

@@ -97,7 +97,7 @@ TEST_F(LordWindows, LevelUpWindowWaitsUntilTheRewardWindowIsClosed) {
 
 TEST_F(LordWindows, LateLineupReplyDoesNotOpenTheLordWindow) {
     Begin(20);
-    server.Stall(ActionType::PveBattleZhenrongInfo, 0.3);
+    server.DelayNextReply(ActionType::PveBattleZhenrongInfo, 0.3);
     MainCityManager::Open(UIType::LordBeastWindow);
     Manager().OnLeaveScene();
     ASSERT_TRUE(WaitFor([&] { return CountRequests(ActionType::PveBattleZhenrongInfo) > 0; }));

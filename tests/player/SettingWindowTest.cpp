@@ -94,8 +94,8 @@ TEST_F(SettingWindowTest, ExchangeCodeGivesItsRewardOnce) {
     EXPECT_EQ(UserInfo::goldNum(), gold + 50000);
     EXPECT_EQ(UserInfo::GetItemNum(332), pills + 10);
     server.Edit("云长", [&](local_server::Role& role) {
-        EXPECT_EQ(role.Count(local_server::Gold), UserInfo::goldNum());
-        EXPECT_EQ(role.Count(332), pills + 10);
+        EXPECT_EQ(role.ItemCount(local_server::Gold), UserInfo::goldNum());
+        EXPECT_EQ(role.ItemCount(332), pills + 10);
     });
     EXPECT_TRUE(Tap("收下"));
     EXPECT_EQ(redeem("jieyi"), "您已兑换过,不能再次兑换");  // only one code of each batch can be used
@@ -104,7 +104,7 @@ TEST_F(SettingWindowTest, ExchangeCodeGivesItsRewardOnce) {
 TEST_F(SettingWindowTest, ItemShowsItsTooltipWhilePressed) {
     auto* slot = Templates::Create<ItemAwardSlot>("Prefabs/UI/ItemAwardSlot", UIRoot::Current()->gameObject);
     slot->ShowAward(300, 7);
-    ASSERT_TRUE(WaitFor([&] { return Input::Hit({0, 0}) == slot->gameObject; }));
+    ASSERT_TRUE(WaitFor([&] { return Input::HitTest({0, 0}) == slot->gameObject; }));
     Input::Press({0, 0});
     Seconds(0.5f);
     EXPECT_TRUE(Sees("万能魂石"));

@@ -131,7 +131,7 @@ TEST_F(PlayerState, BattlesUnlockOneAfterTheOther) {
 }
 
 TEST_F(PlayerState, StaminaCountdownStopsAtZero) {
-    Clock::Set(1000);
+    Clock::Freeze(1000);
     StrengthInfo& strength = *UserInfo::strength;
     Heard heard({User_Strength_Change});
     strength.UpdateInfo(5, 10, 60);
@@ -147,7 +147,7 @@ TEST_F(PlayerState, StaminaCountdownStopsAtZero) {
 }
 
 TEST_F(PlayerState, RedDotCountsFollowHeroesMailsAndFreeDraws) {
-    Clock::Set(1000);
+    Clock::Freeze(1000);
     const auto waits = [](NotifyType type) { return NotifyManager::Instance().GetNotifyNum(type); };
     const auto slot = std::make_shared<EquipSlotInfo>(501, 0, UserInfo::GetFighterDetail(1), false, 1);
     EXPECT_EQ(waits(NotifyType::FighterInfoNotify), 0);

@@ -52,8 +52,8 @@ TEST_F(UserInfoUITest, StaminaIsRequestedTwoSecondsAfterItsRegenerationTime) {
     EXPECT_TRUE(WaitFor([&] { return bar->strengthLb->text == "120/120"; }, 2));
     EXPECT_EQ(CountRequests(ActionType::GetStrengthInfo), 1);
     UserInfo::strength->UpdateInfo(100, 120, 300);
-    Clock::Advance(3600);                       // as if the phone had slept for an hour
-    server.Break(ActionType::GetStrengthInfo);  // the first request after the phone wakes up is lost
+    Clock::Advance(3600);                                // as if the phone had slept for an hour
+    server.BreakNextReply(ActionType::GetStrengthInfo);  // the first request after the phone wakes up is lost
     EXPECT_TRUE(WaitFor([&] { return CountRequests(ActionType::GetStrengthInfo) == 2; }, 4));
     EXPECT_EQ(bar->strengthLb->text, "100/120");
     EXPECT_TRUE(WaitFor([&] { return bar->strengthLb->text == "120/120"; }, 40));

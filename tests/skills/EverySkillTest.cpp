@@ -14,7 +14,7 @@ public:
     static constexpr int Parts = 3;  // each part tests every third skill, so that they can run side by side
 
 protected:
-    const unsigned usualLayers = Collisions::Layers();
+    const unsigned usualLayers = Collisions::ActiveLayers();
 
     void Interrupt(int interruption) {
         switch (interruption) {
@@ -45,7 +45,7 @@ protected:
         Happen("enemy1 strikes me, enemy1 hits me 5, enemy2 burns me 5, enemy1 casts, friend1 healed 5, friend2 dies");
         Seconds(6);
         EXPECT_EQ(Time::Scale(), 1);
-        EXPECT_EQ(Collisions::Layers(), usualLayers);
+        EXPECT_EQ(Collisions::ActiveLayers(), usualLayers);
         EXPECT_EQ(Gestures::Tap().Count(), taps);
         EXPECT_FALSE(CastCutIn::IsAnyRunning());
         if (me->IsSelfValid()) {

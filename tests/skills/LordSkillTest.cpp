@@ -15,19 +15,19 @@
 // of this must be undone.
 class UltimateTest : public SkillBattle {
 protected:
-    const unsigned usualLayers = Collisions::Layers();
-    Camera* camera = GameObject::With<Camera>("camera");
+    const unsigned usualLayers = Collisions::ActiveLayers();
+    Camera* camera = GameObject::CreateWith<Camera>("camera");
 
     void Begin(int id, const std::string& parameters, const std::string& others) {
         Set({.skill = id, .parameters = parameters, .field = others});
         ASSERT_TRUE(Cast());
         EXPECT_FLOAT_EQ(Time::Scale(), 0.3f);
-        EXPECT_EQ(Collisions::Layers(), 1u << 8);
+        EXPECT_EQ(Collisions::ActiveLayers(), 1u << 8);
     }
     void ExpectAllRestored() {
         EXPECT_FALSE(CastCutIn::IsAnyRunning());
         EXPECT_EQ(Time::Scale(), 1);
-        EXPECT_EQ(Collisions::Layers(), usualLayers);
+        EXPECT_EQ(Collisions::ActiveLayers(), usualLayers);
         EXPECT_EQ(Gestures::Tap().Count(), 0u);
         EXPECT_TRUE(camera->enabled);
         for (const auto& [name, fighter] : squad) {
@@ -84,8 +84,8 @@ TEST_F(UltimateTest, TapChoosesTheFighterDrawnUnderTheFinger) {
     RealTime(1);
     for (const char* name : {"enemy1", "enemy2", "enemy3"}) {
         const Piece& piece = *FighterNamed(name)->view->body.piece;
-        const glm::vec3 middle = camera->ToScreen(piece.SeenAt() + glm::vec3(0, piece.size / 2, 0));
-        EXPECT_EQ(Collisions::Pick(camera->ToRay(middle)), FighterNamed(name)->gameObject) << name;
+        const glm::vec3 middle = camera->ToScreen(piece.DrawnPosition() + glm::vec3(0, piece.size / 2, 0));
+        EXPECT_EQ(Collisions::PickObject(camera->ToRay(middle)), FighterNamed(name)->gameObject) << name;
     }
 }
 
@@ -139,7 +139,7 @@ TEST_F(UltimateTest, UltimatePausesWithTheGame) {
     Clear();  // as when the player leaves the battle
     EXPECT_FALSE(CastCutIn::IsAnyRunning());
     EXPECT_EQ(Time::Scale(), 1);
-    EXPECT_EQ(Collisions::Layers(), usualLayers);
+    EXPECT_EQ(Collisions::ActiveLayers(), usualLayers);
 }
 
 TEST_F(UltimateTest, HeroSkillHitsTheTargetThatThePlayerTaps) {

@@ -177,7 +177,7 @@ void SkillBattle::Set(const SkillCase& row) {
     for (const auto& [name, value] : bare) m_before["me"][name] = value;
     StartFight();
     Frames(3);
-    if (!row.chance.empty()) Random::Script(row.chance);
+    if (!row.chance.empty()) Random::SetNextResults(row.chance);
 }
 
 bool SkillBattle::Cast() {

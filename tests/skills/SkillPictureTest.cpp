@@ -15,7 +15,7 @@
 class SkillPictures : public SkillBattle {
 protected:
     void SetUpCamera() {
-        auto* camera = GameObject::With<Camera>("camera");
+        auto* camera = GameObject::CreateWith<Camera>("camera");
         camera->gameObject->localPosition = {24, 6.5f, 3};
         camera->gameObject->LookAt({0, 2.8f, 3});
         Scenes::Add("BattleBg1");

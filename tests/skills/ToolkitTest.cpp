@@ -11,7 +11,7 @@ struct Tools : BaseSkill {
         BaseSkill::GetAttrSortTarget, BaseSkill::GetEnemyInFrontSector, BaseSkill::GetFarthestEnemy,
         BaseSkill::GetNearestEnemy, BaseSkill::GetRandomEnemy, BaseSkill::GetRandomEnemyWithCount,
         BaseSkill::GetWeakestEnmey, BaseSkill::LevelAdditionValue, BaseSkill::LevelProbabilityHappen,
-        BaseSkill::LevelShare, BaseSkill::MindControlTarget, BaseSkill::ReviveTarget, BaseSkill::Silence,
+        BaseSkill::LevelFraction, BaseSkill::MindControlTarget, BaseSkill::ReviveTarget, BaseSkill::Silence,
         BaseSkill::Slow, BaseSkill::ToPercent, BaseSkill::Volley;
 };
 
@@ -37,8 +37,8 @@ TEST_F(ToolkitTest, SkillValuesAndChancesDependOnTheLevel) {
     EXPECT_TRUE(tools->LevelProbabilityHappen(FighterNamed("enemy1"), 100));
     EXPECT_FALSE(
         tools->LevelProbabilityHappen(FighterNamed("enemy2"), 5));  // the chance falls by 5 % per level above the skill
-    EXPECT_FLOAT_EQ(tools->LevelShare(20, 0.1f), 0.6f);
-    EXPECT_EQ(tools->LevelShare(0, 0.1f), 0.1f);
+    EXPECT_FLOAT_EQ(tools->LevelFraction(20, 0.1f), 0.6f);
+    EXPECT_EQ(tools->LevelFraction(0, 0.1f), 0.1f);
     EXPECT_FLOAT_EQ(Tools::CalculateAttackSpeed(1, 0.2f, ValueChangeMethod::Increase), 1 / 1.2f);
     EXPECT_FLOAT_EQ(Tools::CalculateAttackSpeed(0.2f, 1, ValueChangeMethod::Increase), 0.4f);
 }

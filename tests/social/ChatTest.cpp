@@ -20,15 +20,15 @@ protected:
     void SetUp() override {
         Begin();
         server.Edit([](local_server::World& world) { ClearAndSilence(world.Of<local_server::Chat>()); });
-        Clock::Set(Clock::Now() + 100);  // long enough after the last message to send another
+        Clock::Freeze(Clock::Now() + 100);  // long enough after the last message to send another
     }
     static void ClearAndSilence(local_server::Channel& channel) {
-        channel.lines.clear();
-        channel.nextOthers = std::numeric_limits<int64_t>::max();
+        channel.messages.clear();
+        channel.nextNpcMessageTime = std::numeric_limits<int64_t>::max();
     }
     void Say(const std::string& text) {
         server.Edit([&](local_server::World& world) {
-            world.Of<local_server::Chat>().Say(world, NpcLords(world).front(), text);
+            world.Of<local_server::Chat>().AddMessage(world, NpcLords(world).front(), text);
         });
     }
     static std::vector<std::string> Lines() {
@@ -136,7 +136,7 @@ TEST_F(ChatTest, LogoutClearsTheChatRedDotAndUnsentText) {
 TEST_F(ChatTest, OverlappingChatRequestsAddEachMessageOnce) {
     Say("一");
     Say("二");
-    server.Stall(ActionType::GetChatRecord, 0.2);
+    server.DelayNextReply(ActionType::GetChatRecord, 0.2);
     Poll();
     Poll();
     ASSERT_TRUE(WaitFor([&] { return std::ranges::count(Lines(), "二") > 0; }));
@@ -156,7 +156,7 @@ TEST_F(ChatTest, GlobalNoticeIsNotRepeatedAfterALogout) {
     EventManager::DispatchSimpleEvent(CustomEventType::SurrviewBattleComplete);
     ASSERT_TRUE(WaitFor("护送主公安然抵达"));
     // The notice is shown on a dark band, so its text must be light from the beginning.
-    EXPECT_TRUE(Label::LiesOnDark(*FindComponent<GlobalNoticeView>()->textLb));
+    EXPECT_TRUE(Label::IsOnDarkBackground(*FindComponent<GlobalNoticeView>()->textLb));
     Seconds(2);
     SavePicture("notice");
     UserInfo::OnLogOut();

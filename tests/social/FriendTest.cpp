@@ -34,9 +34,9 @@ protected:
         server.Edit([&](local_server::World& world) {
             local_server::Role& role = *world.FindRole(UserInfo::nickname);
             for (local_server::Role& lord : NpcLords(world)) {
-                if (std::ssize(role.Of<local_server::Friends>().list) == count) break;
-                role.Of<local_server::Friends>().list.push_back(lord.id);
-                lord.Of<local_server::Friends>().list.push_back(role.id);
+                if (std::ssize(role.Of<local_server::Friends>().friendIds) == count) break;
+                role.Of<local_server::Friends>().friendIds.push_back(lord.id);
+                lord.Of<local_server::Friends>().friendIds.push_back(role.id);
             }
         });
     }
@@ -98,7 +98,7 @@ TEST_F(FriendTest, FriendsCanSendEachOtherStamina) {
 
     EXPECT_TRUE(Tap(friends.front().nickName));
     SavePicture("friends turned");
-    Input::Tap(Input::Pointer());  // a second tap at the same place turns the friend's card back over
+    Input::Tap(Input::PointerPosition());  // a second tap at the same place turns the friend's card back over
     Frames();
     EXPECT_FALSE(Sees("删除"));
     EXPECT_EQ(CountRequests(ActionType::DelFriend), 0);
@@ -139,7 +139,9 @@ TEST_F(FriendTest, SendStaminaButtonDisappearsAtTheDailyLimit) {
     Open();
     ASSERT_TRUE(WaitFor("送体力"));
     server.Edit([](local_server::World& world) {
-        world.FindRole(UserInfo::nickname)->Daily<local_server::FriendsDay>(world.Today()).given.assign(20, 0);
+        world.FindRole(UserInfo::nickname)
+            ->Daily<local_server::DailyFriendData>(world.Today())
+            .staminaReceivers.assign(20, 0);
     });
     EXPECT_TRUE(Tap("送体力"));
     EXPECT_TRUE(WaitFor([] { return !Sees("送体力"); }));
@@ -165,17 +167,17 @@ TEST_F(FriendTest, FriendListsAreCorrectedAfterLostReplies) {
     const auto friends = [] { return Friends().friendListModel.friendList.size(); };
     ASSERT_TRUE(WaitFor([&] { return friends() == 2; }));
     EXPECT_TRUE(Tap(Friends().friendListModel.friendList.front().nickName));
-    server.Break(ActionType::DelFriend);
+    server.BreakNextReply(ActionType::DelFriend);
     EXPECT_TRUE(Tap("删除"));
     EXPECT_TRUE(WaitFor([&] { return friends() == 1; }));
 
     EXPECT_TRUE(Tap("申请"));
     const auto& guests = Friends().applyListModel.applyList;
     ASSERT_TRUE(WaitFor([&] { return guests.size() == 2; }));
-    server.Break(ActionType::AgreeAddFriend);
+    server.BreakNextReply(ActionType::AgreeAddFriend);
     EXPECT_TRUE(Tap("同意"));
     EXPECT_TRUE(WaitFor([&] { return guests.size() == 1; }));
-    server.Break(ActionType::FriendList);  // the server accepts the friend; only the new list is lost
+    server.BreakNextReply(ActionType::FriendList);  // the server accepts the friend; only the new list is lost
     EXPECT_TRUE(Tap("同意"));
     EXPECT_TRUE(WaitFor("门前无客"));
     EXPECT_TRUE(Tap("好友"));
@@ -194,7 +196,7 @@ TEST_F(FriendTest, RefusedFriendLineupIsReplacedByTheSavedLineup) {
     };
     const FriendManager::Lineup first = fetch();
     EXPECT_EQ(fetch(), first);
-    server.Fail(ActionType::ChangeFriendBattleZhenRong, 1, "阵容有误");
+    server.FailNextRequest(ActionType::ChangeFriendBattleZhenRong, 1, "阵容有误");
     Friends().troops.SaveZhenRong(nullptr);
     ASSERT_TRUE(WaitFor([this] { return !toasts.empty(); }));
     EXPECT_NE(fetch(), first);
@@ -219,9 +221,9 @@ TEST_F(FriendTest, RecapturedPlayerHasAMasterAgain) {
     for (int i = 0; i < 60 && !isCaught; ++i) {
         server.Edit([](local_server::World& world) {
             local_server::Role& role = *world.FindRole(UserInfo::nickname);
-            local_server::Role& lord = *FindLord(world, role.Of<local_server::Friends>().list.front());
-            role.Of<local_server::Slaves>().nextRaid = 1;
-            lord.Of<local_server::Slaves>().list = {{.roleId = role.id, .caughtAt = world.Now() - 36000}};
+            local_server::Role& lord = *FindLord(world, role.Of<local_server::Friends>().friendIds.front());
+            role.Of<local_server::Slaves>().nextRaidTime = 1;
+            lord.Of<local_server::Slaves>().list = {{.roleId = role.id, .captureTime = world.Now() - 36000}};
         });
         Ask([](auto& end) { Friends().SendFriendListRequest(end); });
         server.Edit(UserInfo::nickname, [&](local_server::Role& role) {
@@ -236,7 +238,7 @@ TEST_F(FriendTest, RecapturedPlayerHasAMasterAgain) {
 TEST_F(FriendTest, LateReplyDoesNotChangeTheSelectedFriendTab) {
     BeginWithFriends(3);
     Open();
-    server.Stall(ActionType::AddFriendInfo, 0.3);
+    server.DelayNextReply(ActionType::AddFriendInfo, 0.3);
     EXPECT_TRUE(Tap("添加"));
     Manager().Window<FriendMgrWindow>()->selectMenu->ClickOnIndex(4);
     Seconds(2);

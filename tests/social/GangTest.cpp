@@ -210,7 +210,7 @@ TEST_F(GangTest, FormerGangMemberIsRemovedFromTheListAfterAnAction) {
     EXPECT_TRUE(Tap("成员"));
     Seconds(0.5f);
     for (const float height : {200.0f, 60.0f, -40.0f, -180.0f}) {  // a tap anywhere on a member's card turns it over
-        const glm::vec2 position(Ui::PlaceOf(UiDriver::Find(members[1].nickName)).x, height);
+        const glm::vec2 position(Ui::PositionOf(UiDriver::Find(members[1].nickName)).x, height);
         for (const bool isTurned : {true, false}) {
             Input::Tap(position);
             Frames();
@@ -219,7 +219,7 @@ TEST_F(GangTest, FormerGangMemberIsRemovedFromTheListAfterAnAction) {
     }
     EXPECT_EQ(CountRequests(ActionType::AppointGangDeputyMgr), 0);
     EXPECT_TRUE(Tap(members[1].nickName));
-    Label& name = *FindComponent<MemberListView>()->grid->Row(1)->turnedNameLb;
+    Label& name = *FindComponent<MemberListView>()->grid->Row(1)->backNameLb;
     name.text = "诸葛南宫慕容司马欧阳上官";
     EXPECT_TRUE(name.Fits());
     SavePicture("gang member turned");
@@ -306,13 +306,14 @@ TEST_F(GangTest, DiceGameStaysPlayableAfterLostReplies) {
     EnterGarden("快速加入");
     EXPECT_TRUE(Tap("diceArea"));
     EXPECT_TRUE(WaitFor("throwDiceBtn"));
-    server.Break(ActionType::GangStartDice);  // the dice are thrown, but the reply is lost
+    server.BreakNextReply(ActionType::GangStartDice);  // the dice are thrown, but the reply is lost
     EXPECT_TRUE(Tap("throwDiceBtn"));
     EXPECT_TRUE(WaitFor("okBtn"));
     Seconds(1);  // after a lost reply, the client reloads the player's state
-    EXPECT_TRUE(WaitFor([] { return !GameManager::m_instance->IsEntering() && !Net::Instance()->IsWaiting(); }));
+    EXPECT_TRUE(
+        WaitFor([] { return !GameManager::m_instance->IsEntering() && !Net::Instance()->IsWaitingForReply(); }));
     EXPECT_TRUE(WaitFor("okBtn"));
-    for (int i = 0; i < 2; ++i) server.Break(ActionType::GangDiceInfo);
+    for (int i = 0; i < 2; ++i) server.BreakNextReply(ActionType::GangDiceInfo);
     EXPECT_TRUE(Tap("okBtn"));
     EXPECT_TRUE(WaitFor([] { return !GangSceneManager::Instance()->diceWindow->IsShown(); }));
     ExpectTheServersBag();
@@ -326,13 +327,13 @@ TEST_F(GangTest, GangActionIsConfirmedEvenIfTheUpdatedListIsLost) {
     EXPECT_TRUE(Tap("gangMgrArea"));
     EXPECT_TRUE(Tap("申请"));
     ASSERT_TRUE(WaitFor("同意"));
-    server.Break(ActionType::GangMemberList);
+    server.BreakNextReply(ActionType::GangMemberList);
     EXPECT_TRUE(Tap("同意"));
     EXPECT_TRUE(WaitFor([&] { return !toasts.empty() && toasts.back() == "操作成功"; }));
     EXPECT_TRUE(Tap("close"));
     EXPECT_TRUE(Tap("partyArea"));
     ASSERT_TRUE(WaitFor("openBtn1"));
-    server.Break(ActionType::GangPartyInfo);
+    server.BreakNextReply(ActionType::GangPartyInfo);
     EXPECT_TRUE(Tap("openBtn1"));
     EXPECT_TRUE(WaitFor([&] { return toasts.size() == 4; }));
     EXPECT_THAT(toasts, Contains("开启成功,奖励60体力"));
@@ -341,11 +342,11 @@ TEST_F(GangTest, GangActionIsConfirmedEvenIfTheUpdatedListIsLost) {
 TEST_F(GangTest, LateGangRepliesDoNotReopenClosedWindows) {
     EnterCity();
     EnterGarden("快速加入");
-    server.Stall(ActionType::GangDonateInfo, 0.3);
+    server.DelayNextReply(ActionType::GangDonateInfo, 0.3);
     EXPECT_TRUE(Tap("gangMgrArea"));
     EXPECT_TRUE(Tap("捐献"));
     GangSceneManager::Instance()->gangMgrWindow->Hide();
-    server.Stall(ActionType::GangPartyInfo, 0.3);
+    server.DelayNextReply(ActionType::GangPartyInfo, 0.3);
     GangSceneManager::Instance()->gangPartyWindow->PreShow();
     GangSceneManager::Instance()->gangPartyWindow->Hide();
     Seconds(1);
@@ -389,7 +390,7 @@ TEST_F(GangTest, GangFeastRewardsEachPlayerOnceADay) {
     GangParty& feast = window.partyItemList[1 - open]->party;
     Clock::Advance(60);
     window.UpdateDisplay();
-    EXPECT_LE(feast.SecondsLeft(), 7200 - 60);
+    EXPECT_LE(feast.RemainingSeconds(), 7200 - 60);
     feast.time += 7200;
     EXPECT_TRUE(WaitFor([&] { return CountRequests(ActionType::GangPartyInfo) == asked + 1; }));
     EXPECT_TRUE(WaitFor(button("openBtn", 1 - open)));
@@ -417,7 +418,7 @@ TEST_F(GangTest, FeastHostReceivesAMailWithTheNumberOfGuests) {
     wait([](const Handler<>& end) { Gang().SendGangPartyInfoReq(end); });
     server.Edit(UserInfo::nickname, [](local_server::Role& role) {
         std::vector<std::string> words;
-        for (const local_server::Mail& mail : role.Of<local_server::Mails>().list) {
+        for (const local_server::Mail& mail : role.Of<local_server::Mails>().mails) {
             if (!mail.words.empty()) words.push_back(mail.words.front());
         }
         EXPECT_THAT(words, Contains("3位兄弟赴了主公的金币盛宴，谢礼随信附上。"));
@@ -486,7 +487,7 @@ TEST_F(GangTest, GangLeadershipCanBeTransferredToAnotherPlayer) {
     EXPECT_TRUE(Tap("transferBtn"));
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(WaitFor([&] { return !toasts.empty() && toasts.back() == "移交成功"; }));
-    EXPECT_TRUE(Gang().IsMass());
+    EXPECT_TRUE(Gang().IsOrdinaryMember());
     EXPECT_EQ(Gang().gangMemberListModel.MemberList[0].memberId, second);
     EXPECT_EQ(Gang().gangMemberListModel.mgrName, "翼德");
 

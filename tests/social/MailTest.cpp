@@ -21,7 +21,7 @@ class MailTest : public City {
 protected:
     // Begins with these mails only, the newest last.
     void BeginWith(const std::vector<local_server::Mail>& mails) {
-        Begin([&](local_server::Role& role) { role.Of<local_server::Mails>().list = mails; });
+        Begin([&](local_server::Role& role) { role.Of<local_server::Mails>().mails = mails; });
     }
     void Open() {
         const int asked = CountRequests(ActionType::MailInfo);
@@ -71,7 +71,7 @@ TEST_F(MailTest, LargeMailAttachmentFitsAboveTheClaimButton) {
         local_server::Mail bundle{.id = 7, .typeId = 19, .time = 1000};
         for (const auto& [typeId, hero] : ConfigManager::fighterConfig.GetAllConfig())
             if (hero.soulStoneID > 0) bundle.attachments.emplace_back(hero.soulStoneID, 80);
-        role.Of<local_server::Mails>().list = {bundle};
+        role.Of<local_server::Mails>().mails = {bundle};
     });
     Open();
     EXPECT_TRUE(Tap("Mail7"));
@@ -79,7 +79,7 @@ TEST_F(MailTest, LargeMailAttachmentFitsAboveTheClaimButton) {
     SavePicture("letter with many gifts");
     const MailDetailView& letter = *FindComponent<MailDetailView>();
     EXPECT_GT(letter.awardTable->Count(), 20);
-    EXPECT_THAT(CheckLook(letter.gameObject), IsEmpty());
+    EXPECT_THAT(FindLayoutFaults(letter.gameObject), IsEmpty());
 }
 
 TEST_F(MailTest, ReadMailKeepsItsRedDotUntilTheAttachmentIsClaimed) {
@@ -97,7 +97,7 @@ TEST_F(MailTest, ReadMailKeepsItsRedDotUntilTheAttachmentIsClaimed) {
 TEST_F(MailTest, EnteringTheCityUpdatesTheMailRedDot) {
     BeginWith({});
     EXPECT_EQ(NotifyManager::Instance().GetNotifyNum(NotifyType::UnreadMail), 0);
-    server.Edit(UserInfo::nickname, [](local_server::Role& role) { role.Of<local_server::Mails>().list = {News}; });
+    server.Edit(UserInfo::nickname, [](local_server::Role& role) { role.Of<local_server::Mails>().mails = {News}; });
     Enter();
     EXPECT_TRUE(WaitFor([] { return NotifyManager::Instance().GetNotifyNum(NotifyType::UnreadMail) == 1; }));
 }
@@ -108,7 +108,7 @@ TEST_F(MailTest, MailAttachmentIsClaimedOnceDespiteALostReply) {
     EXPECT_TRUE(Tap("Mail7"));
     ASSERT_TRUE(WaitFor("领取"));
     const int gold = UserInfo::goldNum();
-    server.Break(ActionType::MailGetAttachment);
+    server.BreakNextReply(ActionType::MailGetAttachment);
     EXPECT_TRUE(Tap("领取"));
     ASSERT_TRUE(WaitFor([&] { return Mails().size() == 0 && !Sees("领取"); }));
     EXPECT_EQ(UserInfo::goldNum(), gold + 500);

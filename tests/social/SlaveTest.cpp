@@ -30,8 +30,8 @@ protected:
             slaveId = lord.id;
             name = lord.nickname;
             lord.Of<local_server::Slaves>().masterId = role.id;
-            role.Of<local_server::Friends>().list = {lord.id};
-            role.Of<local_server::Slaves>().list = {{.roleId = lord.id, .caughtAt = world.Now() - 7200}};
+            role.Of<local_server::Friends>().friendIds = {lord.id};
+            role.Of<local_server::Slaves>().list = {{.roleId = lord.id, .captureTime = world.Now() - 7200}};
         });
         UserInfo::friendManager->SendSlaverListReq(nullptr);
         ASSERT_TRUE(WaitFor([] { return !UserInfo::friendManager->slaverListModel.slavers.empty(); }));
@@ -77,7 +77,7 @@ TEST_F(SlaveTest, SlaveCanBeSpedUpOnce) {
 TEST_F(SlaveTest, SlaveOfThePrefilledTestAccountHasAModel) {
     server.Edit([](local_server::World& world) {
         local_server::Account account;
-        AddVeteran(world, account);
+        AddVeteranRole(world, account);
         EXPECT_NE(account.roles.front().Of<local_server::Slaves>().list.front().model, "");
     });
 }
@@ -88,7 +88,7 @@ TEST_F(SlaveTest, SlaveEarningsAreCollectedDespiteALostReply) {
     FriendSlaveWindow::Open(slaveId);
     ASSERT_TRUE(WaitFor("压榨"));
     const int gold = UserInfo::goldNum();
-    server.Break(ActionType::CompressFriend);
+    server.BreakNextReply(ActionType::CompressFriend);
     EXPECT_TRUE(Tap("压榨"));
     EXPECT_TRUE(WaitFor("下次压榨时间"));
     EXPECT_EQ(UserInfo::goldNum(), gold + 1500);
@@ -97,12 +97,12 @@ TEST_F(SlaveTest, SlaveEarningsAreCollectedDespiteALostReply) {
 TEST_F(SlaveTest, SlaveInteractionCountsDespiteALostReply) {
     FriendSlaveWindow::Open(slaveId);
     ASSERT_TRUE(WaitFor("今日剩余次数:3"));
-    server.Break(ActionType::PlacateBully);
+    server.BreakNextReply(ActionType::PlacateBully);
     EXPECT_TRUE(Tap("端茶"));
     ASSERT_TRUE(WaitFor("今日剩余次数:2"));
     EXPECT_TRUE(UserInfo::friendManager->slaveFriendInfoModel.MustWaitToInteract());
     const int diamonds = UserInfo::diamondNum();
-    server.Break(ActionType::BuyPlacateBullyCDTime);
+    server.BreakNextReply(ActionType::BuyPlacateBullyCDTime);
     EXPECT_TRUE(Tap("端茶"));
     ASSERT_TRUE(Tap("确定"));
     EXPECT_TRUE(WaitFor([] { return !UserInfo::friendManager->slaveFriendInfoModel.MustWaitToInteract(); }));
@@ -112,7 +112,7 @@ TEST_F(SlaveTest, SlaveInteractionCountsDespiteALostReply) {
 // A slave whose time is over no longer counts, even before the list is fetched again, so another one can be caught.
 TEST_F(SlaveTest, ExpiredSlaveIsNotCounted) {
     EXPECT_EQ(UserInfo::friendManager->CountSlaves(), 1);
-    Clock::Set(Clock::Now() + 7 * 3600);
+    Clock::Freeze(Clock::Now() + 7 * 3600);
     EXPECT_EQ(UserInfo::friendManager->CountSlaves(), 0);
 }
 
@@ -162,8 +162,8 @@ TEST_F(SlaveTest, SlaveListShowsEarningsAndCooldowns) {
     server.Edit([&](local_server::World& world) {
         local_server::Role& role = *world.FindRole(UserInfo::nickname);
         role.Of<local_server::Chapters>().common = {.chapter = 3, .index = 0};
-        for (int i = 0; i < 3; ++i) Report(world, role, 34 + 2 * i, NpcLords(world).front(), i != 1);
-        role.Of<local_server::Slaves>().list.front().fasterSince = world.Now() - 3600;
+        for (int i = 0; i < 3; ++i) AddFriendReport(world, role, 34 + 2 * i, NpcLords(world).front(), i != 1);
+        role.Of<local_server::Slaves>().list.front().speedUpTime = world.Now() - 3600;
     });
     UserInfo::curCommonBattleProgressInfo->UpdateProgress(3, 0);
     EXPECT_TRUE(Tap("friendBtn"));

@@ -20,10 +20,11 @@ void HudTest::OnFrame() {
     if (elapese <= interval) return;
     elapese = 0;
     constexpr int CurHp = 50, MaxHp = 100;
-    const auto amount = [] { return Random::Range(1, 100); };
-    ui->ShowHurt(CurHp, MaxHp, amount(), true, false);
-    ui->ShowHeal(CurHp, MaxHp, amount(), false);
-    ui->ShowHurt(CurHp, MaxHp, amount(), false, false);
-    constexpr int Words = static_cast<int>(BuffTextType::SlowDown) + 1;
-    ui->ShowBuffType(static_cast<BuffTextType>(Random::Range(static_cast<int>(BuffTextType::CritIncrese), Words)));
+    const auto randomAmount = [] { return Random::Range(1, 100); };
+    ui->ShowHurt(CurHp, MaxHp, randomAmount(), true, false);
+    ui->ShowHeal(CurHp, MaxHp, randomAmount(), false);
+    ui->ShowHurt(CurHp, MaxHp, randomAmount(), false, false);
+    constexpr int BuffTextCount = static_cast<int>(BuffTextType::SlowDown) + 1;
+    ui->ShowBuffType(
+        static_cast<BuffTextType>(Random::Range(static_cast<int>(BuffTextType::CritIncrese), BuffTextCount)));
 }

@@ -28,12 +28,12 @@ void EffectController::ShowAt(const glm::vec3& position, const glm::quat& rotati
         part->IgnoreTimeScale = IgnoreTimeScale;
         part->StartShow();
     }
-    if (onActHandle) Start(actTime, std::move(onActHandle));
+    if (onActHandle) CallAfterDelay(actTime, std::move(onActHandle));
     if (endHandle) showEndHandle = std::move(endHandle);
-    if (durationTime > 0) Start(durationTime, [this] { OnShowEnd(); });
+    if (durationTime > 0) CallAfterDelay(durationTime, [this] { OnShowEnd(); });
 }
 
-void EffectController::Start(float seconds, Action action) {
+void EffectController::CallAfterDelay(float seconds, Action action) {
     StartRoutine(IgnoreTimeScale ? EngineUtils::DelayExcuteIgnoreTimeScale(seconds, std::move(action))
                                  : EngineUtils::TimeCountDown(seconds, std::move(action)));
 }

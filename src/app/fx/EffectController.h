@@ -30,7 +30,7 @@ public:
     void StopAndReturn();
 
 private:
-    void Start(float seconds, Action action);
+    void CallAfterDelay(float seconds, Action action);
     void OnShowEnd();
     void OnPartStopped();
 

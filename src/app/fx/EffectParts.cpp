@@ -17,7 +17,8 @@ void ParticleEffect::StartShow() {
 
 void ParticleEffect::Play() {
     if (!target) return;
-    for (Particles* particles : target->gameObject->GetAllBelow<Particles>()) particles->unscaled = IgnoreTimeScale;
+    for (Particles* particles : target->gameObject->GetAllBelow<Particles>())
+        particles->usesUnscaledTime = IgnoreTimeScale;
     Particles::Play(target->gameObject);
 }
 
@@ -32,7 +33,7 @@ void Anima_Effect::StartShow() {
 
 void Anima_Effect::Play() {
     if (!anima) return;
-    anima->unscaled = IgnoreTimeScale;
+    anima->usesUnscaledTime = IgnoreTimeScale;
     if (isLoopEffect) {
         anima->Set(playParam, true);
     } else {
@@ -42,7 +43,7 @@ void Anima_Effect::Play() {
 
 void Anima_Effect::StopShow(Action onStopAction) {
     if (anima && isLoopEffect) {
-        if (playParam != StayPlay) {
+        if (playParam != LoopParameter) {
             stopAction = std::exchange(onStopAction, nullptr);  // stopAction is called when the clip ends
         }
         anima->Set(playParam, false);
@@ -70,34 +71,34 @@ void TweenEffect::StopShow(Action onStopAction) {
 }
 
 void XEffect_Effect::StartShow() {
-    if (!xEffect) return;
-    Destroy(std::exchange(m_fading, nullptr));
-    xEffect->SetActive(true);
-    SetStrength(1);
-    for (Particles* particles : xEffect->GetAllBelow<Particles>()) particles->unscaled = IgnoreTimeScale;
-    Particles::Play(xEffect);
+    if (!fadingObject) return;
+    Destroy(std::exchange(m_fadeTween, nullptr));
+    fadingObject->SetActive(true);
+    SetOpacity(1);
+    for (Particles* particles : fadingObject->GetAllBelow<Particles>()) particles->usesUnscaledTime = IgnoreTimeScale;
+    Particles::Play(fadingObject);
 }
 
 void XEffect_Effect::StopShow(Action onStopAction) {
-    if (!xEffect || fadeOutTime <= 0 || !IsActive()) {
-        if (xEffect) Particles::Stop(xEffect);
+    if (!fadingObject || fadeOutTime <= 0 || !IsActive()) {
+        if (fadingObject) Particles::Stop(fadingObject);
         BaseEffect::StopShow(std::move(onStopAction));
         return;
     }
     stopAction = std::move(onStopAction);
-    if (Exists(m_fading)) return;
-    m_fading = TweenValue::Begin(gameObject, 1, 0, fadeOutTime, [this](float strength) { SetStrength(strength); });
-    m_fading->onFinished.Add({this, &XEffect_Effect::OnFaded});
+    if (Exists(m_fadeTween)) return;
+    m_fadeTween = TweenValue::Begin(gameObject, 1, 0, fadeOutTime, [this](float opacity) { SetOpacity(opacity); });
+    m_fadeTween->onFinished.Add({this, &XEffect_Effect::OnFaded});
 }
 
 void XEffect_Effect::OnFaded() {
-    Particles::Stop(xEffect);
+    Particles::Stop(fadingObject);
     if (const Action action = std::exchange(stopAction, nullptr)) action();
 }
 
-void XEffect_Effect::SetStrength(float strength) {
-    for (Particles* particles : xEffect->GetAllBelow<Particles>()) {
-        for (Material& material : particles->Materials()) material.color.a = strength;
+void XEffect_Effect::SetOpacity(float opacity) {
+    for (Particles* particles : fadingObject->GetAllBelow<Particles>()) {
+        for (Material& material : particles->Materials()) material.color.a = opacity;
     }
 }
 

@@ -22,16 +22,16 @@ private:
 // after the start.
 class GroundEffect : public ParticleEffect {
 public:
-    float usualSize = 0;
+    float defaultSize = 0;
 
-    void Cover(float radius) { target->size = 2 * radius; }
-    void CoverFront(float radius, float halfAngle) {
-        Cover(radius);
+    void SetRadius(float radius) { target->size = 2 * radius; }
+    void SetSector(float radius, float halfAngle) {
+        SetRadius(radius);
         target->halfAngle = halfAngle;
         target->look = Particles::Look::Sweep;
     }
     void StartShow() override {
-        target->size = usualSize;
+        target->size = defaultSize;
         target->look = Particles::Look::Rings;
         ParticleEffect::StartShow();
     }
@@ -41,10 +41,10 @@ public:
 // trigger.
 class Anima_Effect : public BaseEffect {
 public:
-    static constexpr const char* StayPlay = "stayPlay";  // the animator's bool parameter for looping animations
+    static constexpr const char* LoopParameter = "stayPlay";  // the animator's bool parameter for looping animations
 
     Animator* anima = nullptr;
-    std::string playParam = StayPlay;
+    std::string playParam = LoopParameter;
     bool isLoopEffect = false;
 
     void StartShow() override;
@@ -68,17 +68,17 @@ public:
 // Particles that fade out when they are stopped.
 class XEffect_Effect : public BaseEffect {
 public:
-    GameObject* xEffect = nullptr;
+    GameObject* fadingObject = nullptr;
     float fadeOutTime = -1;  // unscaled seconds; 0 or less: no fade
 
     void StartShow() override;
     void StopShow(Action onStopAction) override;
 
 private:
-    void SetStrength(float strength);
+    void SetOpacity(float opacity);
     void OnFaded();
 
-    TweenValue* m_fading = nullptr;  // animation of the fade; null if there is none
+    TweenValue* m_fadeTween = nullptr;  // animation of the fade; null if there is none
 };
 
 // Plays a sound from the sound group of the current battle scene.

@@ -23,22 +23,22 @@ using Look = Particles::Look;
 
 // The first part of an effect's name, such as "hit", with the properties that it defines: times in seconds, sizes in
 // metres. An effect with a length of -1 plays until it is stopped.
-struct Use {
+struct EffectUse {
     std::string_view name;
-    float actTime, length;
+    float actTime, duration;
     Look look;
     float size;
     float speed = 0;
-    bool follows = false;
+    bool followsTarget = false;
 };
-constexpr Use Uses[] = {
+constexpr EffectUse EffectUses[] = {
     {"hit", 0.1f, 0.5f, Look::Splash, 1.8f},        {"blow", 0.1f, 0.5f, Look::Splash, 1.8f},
     {"area", 0.3f, 1.0f, Look::Burst, 6.0f},        {"buff", 0.2f, -1, Look::Rise, 2.4f, 0, true},
     {"fly", 0, -1, Look::Splash, 0.8f, 20},         {"wave", 0.2f, 1.0f, Look::Dust, 3.0f, 18},
     {"flood", 0.2f, 1.6f, Look::Flames, 10.0f, 18}, {"fall", 0.4f, 1.0f, Look::Comet, 5.0f},
 };
 
-struct Matter {
+struct EffectMaterial {
     std::string_view name;
     Color color;
     const char* sound = "";
@@ -47,7 +47,7 @@ constexpr Color Fire = Color::Bytes(196, 74, 32), Ice = Color::Bytes(92, 136, 17
                 Thunder = Color::Bytes(124, 96, 180), Wind = Color::Bytes(116, 150, 132),
                 Earth = Color::Bytes(140, 104, 66), Poison = Color::Bytes(92, 128, 50),
                 Rose = Color::Bytes(190, 84, 112);
-constexpr Matter Matters[] = {
+constexpr EffectMaterial EffectMaterials[] = {
     {"Arrow", Ink::Black},
     {"Aura", Ink::Gold},
     {"Beam", Ink::Gold},
@@ -79,12 +79,12 @@ constexpr Matter Matters[] = {
     {"Wind", Wind},
 };
 
-struct Named {
+struct NamedEffect {
     std::string_view name;
-    std::string_view like;
+    std::string_view useAndMaterial;
     std::optional<Look> look = {};
 };
-constexpr Named ByName[] = {
+constexpr NamedEffect NamedEffects[] = {
     {EffectPool::NullEffect, "hitWind"},
     {"AmbushSummon", "areaSummon"},
     {"HitEffect", "blowSlash"},
@@ -117,26 +117,27 @@ constexpr Named ByName[] = {
 };
 
 template <class Entry, size_t Count>
-const Entry* Find(const Entry (&list)[Count], std::string_view name) {
+const Entry* FindByName(const Entry (&list)[Count], std::string_view name) {
     const auto found = std::find_if(list, list + Count, [&](const Entry& entry) { return entry.name == name; });
     return found == list + Count ? nullptr : found;
 }
 
-Particles* Paint(GameObject* parent, Look look, Color color, float size, float length) {
-    auto* particles = GameObject::With<Particles>("look", parent);
+Particles* AddParticles(GameObject* parent, Look look, Color color, float size, float duration) {
+    auto* particles = GameObject::CreateWith<Particles>("look", parent);
     particles->look = look;
     particles->color = color;
     particles->size = size;
-    particles->loops = length <= 0;
-    particles->length = length > 0 ? length : 1;
+    particles->isLooping = duration <= 0;
+    particles->length = duration > 0 ? duration : 1;
     return particles;
 }
 
-void Build(GameObject& root, const Use& use, const Matter& matter, std::string_view name, std::optional<Look> own) {
+void BuildEffect(GameObject& root, const EffectUse& use, const EffectMaterial& material, std::string_view name,
+                 std::optional<Look> ownLook) {
     auto* effect = root.Add<EffectController>();
     effect->actTime = use.actTime;
-    effect->durationTime = use.length;
-    effect->changeParent = use.follows || matter.name == "Dash";
+    effect->durationTime = use.duration;
+    effect->changeParent = use.followsTarget || material.name == "Dash";
     effect->mountPoint = GameObject::Create("mountPoint", &root);
     effect->mountPoint->localPosition = {0, 1.5f, 0};
     // These effects play while the game is paused, or in a window, so they ignore the time scale.
@@ -145,46 +146,51 @@ void Build(GameObject& root, const Use& use, const Matter& matter, std::string_v
     if (isNewHero) effect->actTime = 1.1f;  // seconds until the new hero has come forward
 
     // A ray is five times as long as a beam with the same stretch factor.
-    const bool isRay = matter.name == "Ray", isBeam = isRay || matter.name == "Beam";
-    const bool isBlow = use.name == "blow";  // normal attacks have the sound of their weapon, so the effect has none
-    const bool isCut = (isBlow || use.name == "hit") && (matter.name == "Slash" || matter.name == "Blade");
-    const Look look = own ? *own : isBeam ? Look::Beam : isCut ? Look::Slash : use.look;
-    Particles* particles = Paint(&root, look, matter.color, look == Look::Arrow ? 1.4f : use.size, use.length);
+    const bool isRay = material.name == "Ray", isBeam = isRay || material.name == "Beam";
+    const bool isNormalAttack =
+        use.name == "blow";  // normal attacks have the sound of their weapon, so the effect has none
+    const bool isBladeCut =
+        (isNormalAttack || use.name == "hit") && (material.name == "Slash" || material.name == "Blade");
+    const Look look = ownLook ? *ownLook : isBeam ? Look::Beam : isBladeCut ? Look::Slash : use.look;
+    Particles* particles =
+        AddParticles(&root, look, material.color, look == Look::Arrow ? 1.4f : use.size, use.duration);
     if (look == Look::Burst) particles->gameObject->localPosition.y = 1.4f;  // at chest height, not on the ground
     // The effects "dianqiu1" to "dianqiu3" can be visible together: their balls are placed side by side, so that the
     // player can count them.
     if (look == Look::Ball) particles->gameObject->localPosition.z = 0.6f * static_cast<float>(name.back() - '2');
-    if (use.follows) {
-        auto* fading = root.Add<XEffect_Effect>();
-        fading->xEffect = particles->gameObject;
-        fading->fadeOutTime = 0.3f;
+    if (use.followsTarget) {
+        auto* fadingEffect = root.Add<XEffect_Effect>();
+        fadingEffect->fadingObject = particles->gameObject;
+        fadingEffect->fadeOutTime = 0.3f;
     } else {
         root.Add<ParticleEffect>()->target = particles;
     }
     // Most effects have a name that begins with their use ("hitFire"). Those with any other name are always shown
     // together with another sound, so they have none of their own.
-    if (*matter.sound && !isBlow && name.starts_with(use.name)) root.Add<SoundEffect>()->audioClip = matter.sound;
+    if (*material.sound && !isNormalAttack && name.starts_with(use.name))
+        root.Add<SoundEffect>()->audioClip = material.sound;
     if (isBeam) {
-        auto* stretch = root.Add<StretchParticle>();
-        stretch->targetList = {particles};
-        if (isRay) stretch->unit = 5;
+        auto* beamStretch = root.Add<StretchParticle>();
+        beamStretch->targetList = {particles};
+        if (isRay) beamStretch->unit = 5;
     }
     if (use.name == "area" && !isBeam) {
-        auto* ground = root.Add<GroundEffect>();
-        ground->target = Paint(&root, Look::Rings, matter.color, use.size, use.length);
-        ground->usualSize = use.size;
+        auto* groundEffect = root.Add<GroundEffect>();
+        groundEffect->target = AddParticles(&root, Look::Rings, material.color, use.size, use.duration);
+        groundEffect->defaultSize = use.size;
     }
     if (use.name == "fall") {  // an object falls on the target, which is hit at the impact
         particles->length = use.actTime;
-        for (const Look impact : {Look::Burst, Look::Rings}) {
-            Particles* after = Paint(particles->gameObject, impact, Fire, use.size, use.length - use.actTime);
-            after->startDelay = use.actTime;
-            if (impact == Look::Burst) after->gameObject->localPosition.y = 1.2f;
+        for (const Look impactLook : {Look::Burst, Look::Rings}) {
+            Particles* impactParticles =
+                AddParticles(particles->gameObject, impactLook, Fire, use.size, use.duration - use.actTime);
+            impactParticles->startDelay = use.actTime;
+            if (impactLook == Look::Burst) impactParticles->gameObject->localPosition.y = 1.2f;
         }
     }
     if (use.name == "fly") {
         auto* trail = root.Add<InkTrail>();
-        trail->color = matter.color;
+        trail->color = material.color;
         root.Add<FlyToFighter>()->flySpeed = use.speed;
     }
     if (use.name == "wave" || use.name == "flood") {
@@ -192,11 +198,11 @@ void Build(GameObject& root, const Use& use, const Matter& matter, std::string_v
         collider->center = {0, 1, 0};
         collider->radius = 0.6f * use.size;
         collider->isTrigger = true;
-        collider->pickable = false;
+        collider->isPickable = false;
         root.Add<ColliderObj>();
-        if (matter.name == "Dash") {
+        if (material.name == "Dash") {
             effect->durationTime = -1;  // the effect has no time limit: it lasts as long as the fighter's dash
-            particles->loops = true;
+            particles->isLooping = true;
         } else {
             root.Add<MoveInLine>()->MoveSpeed = use.speed;
         }
@@ -205,25 +211,26 @@ void Build(GameObject& root, const Use& use, const Matter& matter, std::string_v
 
 // Adds a camera that shows only the lord and the scenery, from the same side as the battle camera. Without the scenery
 // the screen would flash at each cast. The effect doesn't end by itself: the lord's skill removes it.
-void LookAtLord(GameObject& root) {
+void AddLordCamera(GameObject& root) {
     root.Get<EffectController>()->autoHide = false;
-    auto* camera = GameObject::With<Camera>("camera", &root);
-    camera->layers = 1u << BattleLayer::LordSpecial | 1u << Place::Layer;
+    auto* camera = GameObject::CreateWith<Camera>("camera", &root);
+    camera->layerMask = 1u << BattleLayer::CloseUp | 1u << BattleScenery::Layer;
     camera->gameObject->localPosition = {14.5f, 3.2f, 0};
     camera->gameObject->LookAt({0, 1.6f, 0});
-    root.SetLayerOfAll(BattleLayer::LordSpecial);
+    root.SetLayerRecursively(BattleLayer::CloseUp);
 }
 
 Templates::Builder FindEffect(std::string_view name) {
-    const Named* named = Find(ByName, name);
-    const std::string_view pair = named ? named->like : name;
-    for (const Use& use : Uses) {
-        if (!pair.starts_with(use.name)) continue;
-        const Matter* matter = Find(Matters, pair.substr(use.name.size()));
-        if (!matter) return {};
-        return [&use, matter, own = std::string(name), look = named ? named->look : std::nullopt](GameObject& root) {
-            Build(root, use, *matter, own, look);
-            if (own == "LordSkillEffectScene") LookAtLord(root);
+    const NamedEffect* namedEffect = FindByName(NamedEffects, name);
+    const std::string_view useAndMaterial = namedEffect ? namedEffect->useAndMaterial : name;
+    for (const EffectUse& use : EffectUses) {
+        if (!useAndMaterial.starts_with(use.name)) continue;
+        const EffectMaterial* material = FindByName(EffectMaterials, useAndMaterial.substr(use.name.size()));
+        if (!material) return {};
+        return [&use, material, own = std::string(name),
+                look = namedEffect ? namedEffect->look : std::nullopt](GameObject& root) {
+            BuildEffect(root, use, *material, own, look);
+            if (own == "LordSkillEffectScene") AddLordCamera(root);
         };
     }
     return {};
@@ -231,4 +238,4 @@ Templates::Builder FindEffect(std::string_view name) {
 
 }  // namespace
 
-static const TemplateFamily effects(GameFactory::EffectFolder, FindEffect);
+static const TemplateFamily effectTemplates(GameFactory::EffectFolder, FindEffect);

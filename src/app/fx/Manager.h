@@ -16,7 +16,7 @@ public:
         const std::lock_guard lock(m_Lock);
         if (!m_Instance) m_Instance = FindComponent<T>();
         if (!m_Instance) {
-            m_Instance = GameObject::With<T>(TypeName() + " (Singleton)");
+            m_Instance = GameObject::CreateWith<T>(TypeName() + " (Singleton)");
             m_Instance->gameObject->KeepAcrossScenes();
             m_Instance->InitImmediately();
         }

@@ -3,13 +3,13 @@
 #include "platform/scene/Time.h"
 
 void MoveInLine::StartLanuch(float duration, HitHandler OnHitObj, float gameSpeed) {
-    m_moving.Stop();
+    m_moveRoutine.Stop();
     m_gameSpeed = gameSpeed;
     m_hitHandler = std::move(OnHitObj);
     m_initPoint = gameObject->Position();
     m_direction = gameObject->DirectionToLocal(gameObject->Forward());
     m_duration = duration;
-    m_moving = StartRoutine(MoveFoward());
+    m_moveRoutine = StartRoutine(MoveFoward());
 }
 
 Routine MoveInLine::MoveFoward() {

@@ -25,5 +25,5 @@ private:
     float m_duration = 0;
     float elapsedTime = 0;
     float m_gameSpeed = 1;
-    RoutineHandle m_moving;
+    RoutineHandle m_moveRoutine;
 };

@@ -14,10 +14,10 @@ public:
     // Returns an unused object, or a new one from `create`.
     template <class Create>
     T* Get(const Key& key, Create create) {
-        auto& idle = objectMap[key];
-        while (!idle.empty()) {
-            const Ref<T> object = idle.front();
-            idle.pop_front();
+        auto& unusedObjects = objectMap[key];
+        while (!unusedObjects.empty()) {
+            const Ref<T> object = unusedObjects.front();
+            unusedObjects.pop_front();
             if (object) return object.Get();
         }
         return create(key);
@@ -25,9 +25,9 @@ public:
     // Returns false if the object is null, destroyed or already in the pool.
     bool Return(const Key& key, T* object) {
         if (!Exists(object)) return false;
-        auto& idle = objectMap[key];
-        if (std::find(idle.begin(), idle.end(), object) != idle.end()) return false;
-        idle.emplace_back(object);
+        auto& unusedObjects = objectMap[key];
+        if (std::find(unusedObjects.begin(), unusedObjects.end(), object) != unusedObjects.end()) return false;
+        unusedObjects.emplace_back(object);
         return true;
     }
     void Clear() { objectMap.clear(); }

@@ -19,15 +19,15 @@ public:
         if (_curUseCnt == _templateList.size()) {
             _templateList.push_back(GameFactory::CreateFromTemplate<T>(_templatePath));
         }
-        T* row = _templateList[_curUseCnt++];
-        if (row) row->gameObject->SetParent(parentTrans);
-        return row;
+        T* instance = _templateList[_curUseCnt++];
+        if (instance) instance->gameObject->SetParent(parentTrans);
+        return instance;
     }
     void Reset(const std::function<void(T*)>& onReset = {}) {
         _curUseCnt = 0;
         if (!onReset) return;
-        for (T* row : _templateList) {
-            if (row) onReset(row);
+        for (T* instance : _templateList) {
+            if (instance) onReset(instance);
         }
     }
     void Clear() {

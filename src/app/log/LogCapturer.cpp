@@ -7,9 +7,9 @@
 
 Ref<LogCapturer> LogCapturer::instance;
 
-struct LogCapturer::Inbox {
+struct LogCapturer::LogInbox {
     std::mutex mutex;
-    std::optional<LogLine> last;
+    std::optional<LogLine> lastLine;
 };
 
 void LogCapturer::OnCreate() {
@@ -19,7 +19,7 @@ void LogCapturer::OnCreate() {
     }
     instance = this;
     gameObject->KeepAcrossScenes();
-    m_inbox = std::make_shared<Inbox>();
+    m_inbox = std::make_shared<LogInbox>();
     viewObj->SetActive(false);
     OnClick(confirmBtn, {this, &LogCapturer::OnConfirm});
     OnClick(TestBtn, {this, &LogCapturer::OnClickTest});
@@ -28,7 +28,7 @@ void LogCapturer::OnCreate() {
 
 // Registers the log handler repeatedly for 3 seconds, since SDKs that start later may replace it.
 Routine LogCapturer::RegisterMultyTimes() {
-    for (float left = 3; left > 0; left -= Time::UnscaledDelta()) {
+    for (float secondsLeft = 3; secondsLeft > 0; secondsLeft -= Time::UnscaledDelta()) {
         Init();
         co_await NextFrame();
     }
@@ -38,7 +38,7 @@ void LogCapturer::Init() {
     Log::SetHandler([inbox = m_inbox](const LogLine& line) {
         if (line.type == LogType::Warning || line.type == LogType::Line) return;
         const std::lock_guard lock(inbox->mutex);
-        inbox->last = line;
+        inbox->lastLine = line;
     });
 }
 
@@ -46,14 +46,14 @@ void LogCapturer::OnFrame() {
     std::optional<LogLine> line;
     {
         const std::lock_guard lock(m_inbox->mutex);
-        line = std::exchange(m_inbox->last, std::nullopt);
+        line = std::exchange(m_inbox->lastLine, std::nullopt);
     }
     if (line) OnLogGet(*line);
 }
 
 void LogCapturer::OnLogGet(const LogLine& line) {
     contentLb->text = line.text;
-    stackTraceLb->text = line.place;
+    stackTraceLb->text = line.location;
     viewObj->SetActive(true);
 }
 
@@ -70,7 +70,7 @@ static const Template<LogCapturer> logWindow("Prefabs/Tools/LogCapturer", [](Log
     window.viewObj = ui.Sheet({.width = 900, .gap = 16}, [&] {
         ui.Title("出错了");
         window.contentLb = ui.Paragraph(20, 840, 200);
-        window.stackTraceLb = ui.Label(16, 840, Theme::Soft);
+        window.stackTraceLb = ui.Label(16, 840, Theme::SecondaryText);
         ui.Row({.gap = 30}, [&] {
             window.TestBtn = ui.Button("测试退出登录", 200, 50, Style::Plain);
             window.confirmBtn = ui.Button("确定", 180, 50);

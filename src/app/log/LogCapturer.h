@@ -23,6 +23,6 @@ private:
     void OnClickTest(GameObject*);
 
     static Ref<LogCapturer> instance;
-    struct Inbox;
-    std::shared_ptr<Inbox> m_inbox;  // receives log lines on any thread; the last one is shown in the next frame
+    struct LogInbox;
+    std::shared_ptr<LogInbox> m_inbox;  // receives log lines on any thread; the last one is shown in the next frame
 };

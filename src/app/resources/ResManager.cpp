@@ -18,7 +18,7 @@ bool ResManager::CheckFileName(const std::string& fileName) const {
     return Find(fileName) != nullptr;
 }
 
-void ResManager::BeginLoadString(const std::string& fileName, ResmgrNative::OnText onLoad) {
+void ResManager::BeginLoadString(const std::string& fileName, ResmgrNative::TextHandler onLoad) {
     if (const ResInfo* info = Find(fileName)) {
         ResmgrNative::Instance().BeginLoadString(*info, std::move(onLoad));
     } else if (onLoad) {

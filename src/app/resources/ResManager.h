@@ -13,7 +13,7 @@ public:
     void SetCurGroupName(const std::string& curGroup);
     bool CheckFileName(const std::string& fileName) const;
     // Passes the text of a file to onLoad, or "{}" if the current resource group doesn't list the file.
-    void BeginLoadString(const std::string& fileName, ResmgrNative::OnText onLoad);
+    void BeginLoadString(const std::string& fileName, ResmgrNative::TextHandler onLoad);
 
 private:
     const ResInfo* Find(const std::string& fileName) const;

@@ -9,24 +9,24 @@
 
 namespace {
 
-const std::string AllVersions = "allver.ver.txt";
+const std::string AllVersionsFile = "allver.ver.txt";
 const std::string CacheFolder = "vercache";
-const std::string CacheVersions = CacheFolder + "/vercache.ver.txt";
-constexpr const char* Unknown = "?";  // replaces the hash of a resource group whose list must be downloaded again
+const std::string CacheVersionsFile = CacheFolder + "/vercache.ver.txt";
+constexpr const char* UnknownHash = "?";  // replaces the hash of a resource group whose list must be downloaded again
 
-std::string ListOf(const std::string& group) {
+std::string VersionListPath(const std::string& group) {
     return group + ".ver.txt";
 }
 std::string CachePath(const std::string& path) {
     return CacheFolder + "/" + path;
 }
 // Path of the file with the hash of a resource group's cached version list. A list that doesn't match it is damaged.
-std::string SumPath(const std::string& group) {
+std::string ChecksumPath(const std::string& group) {
     return CachePath(group + ".sum.txt");
 }
-bool IsSound(const std::string& group, std::string_view list) {
-    const std::string sum = Files::Exists(SumPath(group)) ? Files::Read(SumPath(group)).bytes : "";
-    return sum.empty() || sum == Digests::Sha1Base64(list);
+bool IsListIntact(const std::string& group, std::string_view list) {
+    const std::string checksum = Files::Exists(ChecksumPath(group)) ? Files::Read(ChecksumPath(group)).bytes : "";
+    return checksum.empty() || checksum == Digests::Sha1Base64(list);
 }
 
 // Writes the file only if its content has changed, since writing waits for the disk.
@@ -41,12 +41,12 @@ ResmgrNative& ResmgrNative::Instance() {
     return instance;
 }
 
-void ResmgrNative::BeginInit(const std::string& remotoURL, OnInit onInit, const std::vector<std::string>& groups,
+void ResmgrNative::BeginInit(const std::string& remotoURL, InitHandler onInit, const std::vector<std::string>& groups,
                              int taskcount, bool checkRemote) {
     m_remoteurl = remotoURL;
     m_taskCount = static_cast<size_t>(std::max(taskcount, 1));
-    m_wanted = groups;
-    m_local = {};
+    m_requestedGroups = groups;
+    m_localVersion = {};
     const std::string error = InitLocal();
     Log::Line("(ver)onInitLocal");
     if (!error.empty() || !checkRemote) {
@@ -60,17 +60,17 @@ void ResmgrNative::BeginInit(const std::string& remotoURL, OnInit onInit, const 
 }
 
 std::string ResmgrNative::InitLocal() {
-    const DataRequest file = Files::ReadAsset(AllVersions);
+    const DataRequest file = Files::ReadAsset(AllVersionsFile);
     // Without built-in lists, files come only from the cache or the server.
     const auto list = file.Failed() ? VersionList() : VersionList::Read(file.bytes);
-    if (!list) return "内置资源列表损坏:" + AllVersions;
-    m_local.ver = list->ver;
+    if (!list) return "内置资源列表损坏:" + AllVersionsFile;
+    m_localVersion.ver = list->ver;
     for (const auto& [name, group] : list->groups) {
-        m_local.groups.Set(name, {name, group.hash, group.filecount, 0, {}});
+        m_localVersion.groups.Set(name, {name, group.hash, group.filecount, 0, {}});
     }
-    for (const std::string& group : m_wanted) {
-        VerInfo* info = m_local.groups.Find(group);
-        if (info && !ReadBuiltInList(*info)) return "内置资源列表损坏:" + ListOf(group);
+    for (const std::string& group : m_requestedGroups) {
+        VerInfo* info = m_localVersion.groups.Find(group);
+        if (info && !ReadBuiltInList(*info)) return "内置资源列表损坏:" + VersionListPath(group);
     }
     Log::Line("(ver)InitEmbedVer LoadFinish.");
     MergeLocalVer();
@@ -79,52 +79,52 @@ std::string ResmgrNative::InitLocal() {
 }
 
 bool ResmgrNative::ReadBuiltInList(VerInfo& info) {
-    const DataRequest file = Files::ReadAsset(ListOf(info.group));
+    const DataRequest file = Files::ReadAsset(VersionListPath(info.group));
     if (Digests::Sha1Base64(file.bytes) != info.grouphash) Log::Line("(ver)hash 不匹配:" + info.group);
     const auto list = file.Failed() ? std::nullopt : GroupList::Read(file.bytes, false);
     if (!list) return false;
     info.listverid = list->ver;
-    if (list->ver != m_local.ver) Log::Line("版本不匹配:" + info.group);
+    if (list->ver != m_localVersion.ver) Log::Line("版本不匹配:" + info.group);
     if (list->filecount != info.groupfilecount) Log::Line("文件数量不匹配:" + info.group);
-    for (const GroupList::File& line : list->files) {
-        info.listfiles.Set(line.name, {line.name, info.group, line.hash, line.length});
+    for (const GroupList::File& entry : list->files) {
+        info.listfiles.Set(entry.name, {entry.name, info.group, entry.hash, entry.length});
     }
     return true;
 }
 
 void ResmgrNative::MergeLocalVer() {
     Files::CreateFolder(CacheFolder);
-    if (!Files::Exists(CacheVersions) || !ReadLocalVer()) Save();
+    if (!Files::Exists(CacheVersionsFile) || !ReadLocalVer()) Save();
 }
 
 bool ResmgrNative::ReadLocalVer() {
-    const DataRequest file = Files::Read(CacheVersions);
+    const DataRequest file = Files::Read(CacheVersionsFile);
     const auto list = file.Failed() ? std::nullopt : VersionList::Read(file.bytes);
     if (!list) return false;
-    if (list->ver < m_local.ver) {
+    if (list->ver < m_localVersion.ver) {
         Log::Line("(ver)储存版本旧了,使用嵌入");
         return false;
     }
-    if (list->ver > m_local.ver) Log::Line("(ver)储存版本新，覆盖嵌入");
+    if (list->ver > m_localVersion.ver) Log::Line("(ver)储存版本新，覆盖嵌入");
     for (const auto& [name, group] : list->groups) {
-        const VerInfo* known = m_local.groups.Find(name);
-        if (known && known->grouphash == group.hash && known->groupfilecount == group.filecount) {
+        const VerInfo* localGroup = m_localVersion.groups.Find(name);
+        if (localGroup && localGroup->grouphash == group.hash && localGroup->groupfilecount == group.filecount) {
             Log::Line("group未改变:" + name);
             continue;
         }
-        const DataRequest groupFile = Files::Read(CachePath(ListOf(name)));
-        const bool isReadable = !groupFile.Failed() && IsSound(name, groupFile.bytes);
+        const DataRequest groupFile = Files::Read(CachePath(VersionListPath(name)));
+        const bool isReadable = !groupFile.Failed() && IsListIntact(name, groupFile.bytes);
         const auto cached = isReadable ? GroupList::Read(groupFile.bytes, true) : std::nullopt;
         if (!cached || cached->files.empty()) {
             Log::Line("Group读取失败:" + name);
             continue;
         }
         VerInfo info{name, group.hash, cached->filecount, cached->ver, {}};
-        for (const GroupList::File& line : cached->files) {
-            info.listfiles.Set(line.name, {line.name, name, line.hash, line.length,
-                                           static_cast<ResState>(line.flags % 16), line.flags > 15});
+        for (const GroupList::File& entry : cached->files) {
+            info.listfiles.Set(entry.name, {entry.name, name, entry.hash, entry.length,
+                                            static_cast<ResState>(entry.flags % 16), entry.flags > 15});
         }
-        m_local.groups.Set(name, std::move(info));
+        m_localVersion.groups.Set(name, std::move(info));
         Log::Line("(ver)覆盖Group:" + name);
     }
     return true;
@@ -133,8 +133,8 @@ bool ResmgrNative::ReadLocalVer() {
 // Marks damaged or missing cached files for another download; until then the built-in copies are used. Files that wait
 // for an update can't be checked, since their hash is that of the new version.
 void ResmgrNative::CheckCache() {
-    for (const std::string& group : m_wanted) {
-        VerInfo* info = m_local.groups.Find(group);
+    for (const std::string& group : m_requestedGroups) {
+        VerInfo* info = m_localVersion.groups.Find(group);
         if (!info) continue;
         for (auto& [name, file] : info->listfiles) {
             if (file.state != ResState::ResState_UseDownloaded || file.needupdate) continue;
@@ -148,63 +148,63 @@ void ResmgrNative::CheckCache() {
     }
 }
 
-void ResmgrNative::InitRemote(OnInit ready) {
-    m_remote = {};
-    m_remoteLists.Clear();
-    LoadFromRemote(AllVersions, [this, ready](const DataRequest& request) {
+void ResmgrNative::InitRemote(InitHandler onReady) {
+    m_remoteVersions = {};
+    m_remoteFileLists.Clear();
+    LoadFromRemote(AllVersionsFile, [this, onReady](const DataRequest& request) {
         if (request.Failed()) {
-            ready(request.error);
+            onReady(request.error);
             return;
         }
         auto list = VersionList::Read(request.bytes);
         if (!list) {
-            ready("服务器资源列表损坏:" + AllVersions);
+            onReady("服务器资源列表损坏:" + AllVersionsFile);
             return;
         }
-        m_remote = std::move(*list);
-        std::vector<std::string> changed;
-        for (const std::string& group : m_wanted) {
-            const VersionList::Group* remote = m_remote.groups.Find(group);
-            const VerInfo* local = m_local.groups.Find(group);
+        m_remoteVersions = std::move(*list);
+        std::vector<std::string> changedGroups;
+        for (const std::string& group : m_requestedGroups) {
+            const VersionList::Group* remote = m_remoteVersions.groups.Find(group);
+            const VerInfo* local = m_localVersion.groups.Find(group);
             if (!remote) {
                 Log::Warning("(ver)指定的group:" + group + " 在资源服务器上不存在");
             } else if (local && local->grouphash == remote->hash) {
                 Log::Line("(ver)group未改变:" + group);
             } else {
                 Log::Line("(ver)group改变:" + group + " 下载同步");
-                changed.push_back(group);
+                changedGroups.push_back(group);
             }
         }
-        if (changed.empty()) return ready("");
-        const auto pending = std::make_shared<size_t>(changed.size());
+        if (changedGroups.empty()) return onReady("");
+        const auto pendingCount = std::make_shared<size_t>(changedGroups.size());
         const auto error = std::make_shared<std::string>();
-        for (const std::string& group : changed) {
-            LoadFromRemote(ListOf(group), [=, this](const DataRequest& file) {
-                const std::string problem = TakeRemoteList(file, group);
-                if (!problem.empty()) *error = problem;
-                if (--*pending == 0) ready(*error);
+        for (const std::string& group : changedGroups) {
+            LoadFromRemote(VersionListPath(group), [=, this](const DataRequest& file) {
+                const std::string listError = ReadRemoteList(file, group);
+                if (!listError.empty()) *error = listError;
+                if (--*pendingCount == 0) onReady(*error);
             });
         }
     });
 }
 
 // A version list that is incomplete or damaged is ignored: its resource group stays unchanged until the next check.
-std::string ResmgrNative::TakeRemoteList(const DataRequest& request, const std::string& group) {
-    const VersionList::Group* wanted = m_remote.groups.Find(group);
+std::string ResmgrNative::ReadRemoteList(const DataRequest& request, const std::string& group) {
+    const VersionList::Group* remoteGroup = m_remoteVersions.groups.Find(group);
     if (request.Failed()) {
         Log::Warning("下载" + request.address + "错误");
         return {};
     }
-    if (!wanted || Digests::Sha1Base64(request.bytes) != wanted->hash) {
+    if (!remoteGroup || Digests::Sha1Base64(request.bytes) != remoteGroup->hash) {
         Log::Line("hash 不匹配:" + group);
         return {};
     }
     auto files = GroupList::Read(request.bytes, false);
-    if (!files) return "服务器资源列表损坏:" + ListOf(group);
+    if (!files) return "服务器资源列表损坏:" + VersionListPath(group);
     Log::Line("hash 匹配:" + group);
-    if (files->ver != m_remote.ver) Log::Line("ver 不匹配:" + group);
+    if (files->ver != m_remoteVersions.ver) Log::Line("ver 不匹配:" + group);
     if (files->filecount != static_cast<int>(files->files.size())) Log::Line("FileCount 不匹配:" + group);
-    m_remoteLists.Set(group, std::move(*files));
+    m_remoteFileLists.Set(group, std::move(*files));
     return {};
 }
 
@@ -212,32 +212,32 @@ std::string ResmgrNative::TakeRemoteList(const DataRequest& request, const std::
 // arrived; otherwise the next check would consider the group unchanged and skip the update.
 void ResmgrNative::Compare() {
     Log::Line("(ver)onInitRemote");
-    m_local.ver = m_remote.ver;
+    m_localVersion.ver = m_remoteVersions.ver;
     int addcount = 0, updatecount = 0;
-    for (const std::string& group : m_wanted) {
-        const VersionList::Group* remote = m_remote.groups.Find(group);
+    for (const std::string& group : m_requestedGroups) {
+        const VersionList::Group* remote = m_remoteVersions.groups.Find(group);
         if (!remote) {
-            if (!m_local.groups.Contains(group)) Log::Warning("group:" + group + " 在服务器和本地均不存在");
+            if (!m_localVersion.groups.Contains(group)) Log::Warning("group:" + group + " 在服务器和本地均不存在");
             continue;
         }
-        const GroupList* list = m_remoteLists.Find(group);
+        const GroupList* list = m_remoteFileLists.Find(group);
         if (!list) continue;
-        VerInfo& local = m_local.groups[group];
+        VerInfo& local = m_localVersion.groups[group];
         local.group = group;
         local.grouphash = remote->hash;
         local.groupfilecount = list->filecount;
-        local.listverid = m_remote.ver;
+        local.listverid = m_remoteVersions.ver;
         for (const GroupList::File& file : list->files) {
-            ResInfo* known = local.listfiles.Find(file.name);
-            if (!known) {
+            ResInfo* localFile = local.listfiles.Find(file.name);
+            if (!localFile) {
                 local.listfiles.Set(file.name,
                                     {file.name, group, file.hash, file.length, ResState::ResState_UseRemote, true});
                 Log::Line("(ver)add:" + file.name);
                 ++addcount;
-            } else if (known->hash != file.hash || known->size != file.length) {
-                known->hash = file.hash;
-                known->size = file.length;
-                known->needupdate = true;
+            } else if (localFile->hash != file.hash || localFile->size != file.length) {
+                localFile->hash = file.hash;
+                localFile->size = file.length;
+                localFile->needupdate = true;
                 Log::Line("(ver)update:" + file.name);
                 ++updatecount;
             }
@@ -249,9 +249,9 @@ void ResmgrNative::Compare() {
 
 void ResmgrNative::Save() {
     Files::CreateFolder(CacheFolder);
-    std::string text = "Ver:" + std::to_string(m_local.ver) + "\n";
-    for (const std::string& group : m_wanted) {
-        const VerInfo* info = m_local.groups.Find(group);
+    std::string text = "Ver:" + std::to_string(m_localVersion.ver) + "\n";
+    for (const std::string& group : m_requestedGroups) {
+        const VerInfo* info = m_localVersion.groups.Find(group);
         if (!info) {
             Log::Warning("指定的Group:" + group + " 不存在于版本库中，无法保存");
             continue;
@@ -259,7 +259,7 @@ void ResmgrNative::Save() {
         SaveGroup(*info);
         text += group + "|" + info->grouphash + "|" + std::to_string(info->groupfilecount) + "\n";
     }
-    WriteList(CacheVersions, text);
+    WriteList(CacheVersionsFile, text);
     Log::Line("(ver)SaveLocalVer 生成全部信息");
 }
 
@@ -270,67 +270,67 @@ void ResmgrNative::SaveGroup(const VerInfo& info) {
         const int flags = static_cast<int>(file.state) + (file.needupdate ? 16 : 0);
         text += name + "|" + file.hash + "|" + std::to_string(file.size) + "|" + std::to_string(flags) + "\n";
     }
-    const std::string path = CachePath(ListOf(info.group)), sum = Digests::Sha1Base64(text);
-    if (!IsSound(info.group, text))
-        Files::Delete(SumPath(info.group));  // a leftover hash would make the new list look damaged after a crash
+    const std::string path = CachePath(VersionListPath(info.group)), checksum = Digests::Sha1Base64(text);
+    if (!IsListIntact(info.group, text))
+        Files::Delete(ChecksumPath(info.group));  // a leftover hash would make the new list look damaged after a crash
     WriteList(path, text);
-    WriteList(SumPath(info.group), sum);
+    WriteList(ChecksumPath(info.group), checksum);
 }
 
 std::vector<ResInfo> ResmgrNative::GetNeedDownloadRes(const std::vector<std::string>& groups) const {
-    std::vector<ResInfo> needed;
+    std::vector<ResInfo> filesToDownload;
     for (const std::string& group : groups) {
-        const VerInfo* info = m_local.groups.Find(group);
+        const VerInfo* info = m_localVersion.groups.Find(group);
         if (!info) {
             Log::Warning("指定的Group:" + group + " 不存在于版本库中");
             continue;
         }
         for (const auto& [name, file] : info->listfiles) {
             if (file.needupdate && file.FileName() != "Thumbs.db" && file.FileName() != "thumbs.db")
-                needed.push_back(file);
+                filesToDownload.push_back(file);
         }
     }
-    return needed;
+    return filesToDownload;
 }
 
-void ResmgrNative::Download(const ResInfo& info, OnDown onDown, bool UpdateVerInfo) {
+void ResmgrNative::Download(const ResInfo& info, DownloadHandler onDown, bool UpdateVerInfo) {
     LoadFromRemote(info.Path(), [this, info, onDown, UpdateVerInfo](const DataRequest& request) {
         const std::string error = StoreDownload(request, info, UpdateVerInfo);
         if (!error.empty()) Log::Warning(error);
-        const VerInfo* group = m_local.groups.Find(info.group);
-        const ResInfo* known = group ? group->listfiles.Find(info.name) : nullptr;
-        if (onDown) onDown(known ? *known : info, error);
+        const VerInfo* group = m_localVersion.groups.Find(info.group);
+        const ResInfo* updatedFile = group ? group->listfiles.Find(info.name) : nullptr;
+        if (onDown) onDown(updatedFile ? *updatedFile : info, error);
     });
 }
 
 // Moves a download into the cache; returns an error text, empty on success. A download that doesn't match the version
 // list is discarded: the old copy stays and is still marked for an update.
-std::string ResmgrNative::StoreDownload(const DataRequest& request, const ResInfo& wanted, bool UpdateVerInfo) {
+std::string ResmgrNative::StoreDownload(const DataRequest& request, const ResInfo& requested, bool UpdateVerInfo) {
     if (request.Failed()) return request.error;
-    VerInfo* group = m_local.groups.Find(wanted.group);
-    ResInfo* info = group ? group->listfiles.Find(wanted.name) : nullptr;
-    if (!info) return "资源不在列表中:" + wanted.Path();
+    VerInfo* group = m_localVersion.groups.Find(requested.group);
+    ResInfo* info = group ? group->listfiles.Find(requested.name) : nullptr;
+    if (!info) return "资源不在列表中:" + requested.Path();
     if (!info->Matches(request.bytes)) {
-        group->grouphash = Unknown;  // the version list may be wrong: it is downloaded again at the next check
-        m_listsChanged = true;
+        group->grouphash = UnknownHash;  // the version list may be wrong: it is downloaded again at the next check
+        m_haveListsChanged = true;
         return "下载的资源与列表不符:" + request.address;
     }
     if (!Files::Write(CachePath(info->Path()), request.bytes)) {
-        m_unsaved.Set(info->Path(), request.bytes);  // the disk is full: keep the file in memory for this run
+        m_unsavedFiles.Set(info->Path(), request.bytes);  // the disk is full: keep the file in memory for this run
         return "无法保存资源:" + info->Path();
     }
-    m_unsaved.Remove(info->Path());
+    m_unsavedFiles.Remove(info->Path());
     info->state = ResState::ResState_UseDownloaded;
     info->needupdate = false;
     if (info->size == 0) return "加载资源size==0" + request.address;
-    if (UpdateVerInfo) m_listsChanged = true;
+    if (UpdateVerInfo) m_haveListsChanged = true;
     return {};
 }
 
 DataRequest ResmgrNative::Read(const ResInfo& info) const {
-    if (const std::string* unsaved = m_unsaved.Find(info.Path())) {
+    if (const std::string* unsavedBytes = m_unsavedFiles.Find(info.Path())) {
         DataRequest file;
-        file.bytes = *unsaved;
+        file.bytes = *unsavedBytes;
         return file;
     }
     if (info.state == ResState::ResState_UseDownloaded) {
@@ -340,38 +340,38 @@ DataRequest ResmgrNative::Read(const ResInfo& info) const {
     return Files::ReadAsset(info.name);  // the path of a built-in file doesn't contain its resource group
 }
 
-void ResmgrNative::BeginLoadString(const ResInfo& info, OnText onLoad) {
+void ResmgrNative::BeginLoadString(const ResInfo& info, TextHandler onLoad) {
     const DataRequest file = Read(info);
     if (file.Failed()) Log::Error("无法读取资源:" + info.Path());
     onLoad(file.Failed() ? "{}" : file.Text(), info.Path());
 }
 
-void ResmgrNative::LoadFromRemote(const std::string& path, OnLoad onLoad) {
+void ResmgrNative::LoadFromRemote(const std::string& path, LoadHandler onLoad) {
     ++m_taskState.taskcount;
-    m_task.push_back({m_remoteurl + "/" + path, std::move(onLoad)});
+    m_pendingTasks.push_back({m_remoteurl + "/" + path, std::move(onLoad)});
 }
 
 void ResmgrNative::ClearTaskState() {
-    m_taskState = {static_cast<int>(m_task.size() + m_runner.size()), 0};
+    m_taskState = {static_cast<int>(m_pendingTasks.size() + m_runners.size()), 0};
 }
 
 void ResmgrNative::Update() {
-    if (m_runner.size() < m_taskCount && !m_task.empty()) {
-        DownTask task = std::move(m_task.front());
-        m_task.pop_front();
-        m_runner.push_back({Http::Get(task.path), std::move(task)});
+    if (m_runners.size() < m_taskCount && !m_pendingTasks.empty()) {
+        DownTask task = std::move(m_pendingTasks.front());
+        m_pendingTasks.pop_front();
+        m_runners.push_back({Http::Get(task.path), std::move(task)});
     }
     // Callbacks may add tasks to the list, so finished ones are removed after the loop.
-    for (size_t i = 0; i < m_runner.size(); ++i) {
-        const DownTaskRunner runner = m_runner[i];
-        if (!runner.www->done) continue;
+    for (size_t i = 0; i < m_runners.size(); ++i) {
+        const DownTaskRunner runner = m_runners[i];
+        if (!runner.www->isDone) continue;
         ++m_taskState.downloadcount;
         runner.task.onload(*runner.www);
-        m_runner[i].task.onload = nullptr;
+        m_runners[i].task.onload = nullptr;
     }
-    std::erase_if(m_runner, [](const DownTaskRunner& runner) { return !runner.task.onload; });
+    std::erase_if(m_runners, [](const DownTaskRunner& runner) { return !runner.task.onload; });
 
-    if (!m_task.empty() || !m_runner.empty()) return;
-    if (std::exchange(m_listsChanged, false)) Save();
+    if (!m_pendingTasks.empty() || !m_runners.empty()) return;
+    if (std::exchange(m_haveListsChanged, false)) Save();
     for (const auto& finish : std::exchange(m_taskFinish, {})) finish();
 }

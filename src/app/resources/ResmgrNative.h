@@ -20,33 +20,34 @@ struct TaskState {
 // queued and processed by Update once a frame; local files are read immediately.
 class ResmgrNative {
 public:
-    using OnLoad = std::function<void(const DataRequest& request)>;
-    using OnText = std::function<void(const std::string& text, const std::string& tag)>;
-    using OnInit = std::function<void(const std::string& error)>;  // error is empty if the initialisation succeeded
-    using OnDown = std::function<void(const ResInfo& info, const std::string& error)>;
+    using LoadHandler = std::function<void(const DataRequest& request)>;
+    using TextHandler = std::function<void(const std::string& text, const std::string& tag)>;
+    using InitHandler =
+        std::function<void(const std::string& error)>;  // error is empty if the initialisation succeeded
+    using DownloadHandler = std::function<void(const ResInfo& info, const std::string& error)>;
 
     static ResmgrNative& Instance();
 
     // Loads the local version lists of the given resource groups and, with checkRemote, compares them with the
     // server's.
-    void BeginInit(const std::string& remotoURL, OnInit onInit, const std::vector<std::string>& groups, int taskcount,
-                   bool checkRemote);
+    void BeginInit(const std::string& remotoURL, InitHandler onInit, const std::vector<std::string>& groups,
+                   int taskcount, bool checkRemote);
     std::vector<ResInfo> GetNeedDownloadRes(const std::vector<std::string>& groups) const;
-    void Download(const ResInfo& info, OnDown onDown, bool UpdateVerInfo);
+    void Download(const ResInfo& info, DownloadHandler onDown, bool UpdateVerInfo);
     void WaitForTaskFinish(std::function<void()> finish) { m_taskFinish.push_back(std::move(finish)); }
     void Update();
 
     // Passes the text of a listed file from the cache or the built-in copies to onText; "{}" if it can't be read.
-    void BeginLoadString(const ResInfo& info, OnText onLoad);
+    void BeginLoadString(const ResInfo& info, TextHandler onLoad);
 
-    const VerInfo* Group(const std::string& group) const { return m_local.groups.Find(group); }
+    const VerInfo* Group(const std::string& group) const { return m_localVersion.groups.Find(group); }
     TaskState& taskState() { return m_taskState; }
     void ClearTaskState();
 
 private:
     struct DownTask {
         std::string path;
-        OnLoad onload;
+        LoadHandler onload;
     };
     struct DownTaskRunner {
         DataRequestPtr www;
@@ -57,32 +58,32 @@ private:
         OrderedMap<std::string, VerInfo> groups;
     };
 
-    void LoadFromRemote(const std::string& path, OnLoad onLoad);
+    void LoadFromRemote(const std::string& path, LoadHandler onLoad);
 
     std::string InitLocal();  // reads the local version lists; returns an error text, empty on success
     bool ReadBuiltInList(VerInfo& info);
     void MergeLocalVer();
     bool ReadLocalVer();
     void CheckCache();
-    void InitRemote(OnInit ready);
-    std::string TakeRemoteList(const DataRequest& request, const std::string& group);
+    void InitRemote(InitHandler onReady);
+    std::string ReadRemoteList(const DataRequest& request, const std::string& group);
     void Compare();
     void Save();
     static void SaveGroup(const VerInfo& info);
     DataRequest Read(const ResInfo& info) const;
-    std::string StoreDownload(const DataRequest& request, const ResInfo& wanted, bool UpdateVerInfo);
+    std::string StoreDownload(const DataRequest& request, const ResInfo& requested, bool UpdateVerInfo);
 
     std::string m_remoteurl;
-    std::vector<std::string> m_wanted;
+    std::vector<std::string> m_requestedGroups;
     size_t m_taskCount = 1;
     TaskState m_taskState;
-    std::deque<DownTask> m_task;
-    std::vector<DownTaskRunner> m_runner;
+    std::deque<DownTask> m_pendingTasks;
+    std::vector<DownTaskRunner> m_runners;
     std::vector<std::function<void()>> m_taskFinish;
 
-    LocalVersion m_local;
-    VersionList m_remote;
-    bool m_listsChanged = false;                       // true if the version lists changed since the last save
-    OrderedMap<std::string, std::string> m_unsaved;    // files that couldn't be written to the disk: content by path
-    OrderedMap<std::string, GroupList> m_remoteLists;  // new version lists from the server, by resource group
+    LocalVersion m_localVersion;
+    VersionList m_remoteVersions;
+    bool m_haveListsChanged = false;                      // true if the version lists changed since the last save
+    OrderedMap<std::string, std::string> m_unsavedFiles;  // files that couldn't be written to the disk: content by path
+    OrderedMap<std::string, GroupList> m_remoteFileLists;  // new version lists from the server, by resource group
 };

@@ -34,7 +34,7 @@ void ResourceLoader::OnFrame() {
     if (_indown) view->ShowDownloadProgress(state.downloadcount, state.taskcount);
 }
 
-void ResourceLoader::SetInDown(bool value) {
+void ResourceLoader::SetDownloading(bool value) {
     _indown = value;
     view->ShowDownload(value);
 }
@@ -64,7 +64,7 @@ void ResourceLoader::OnCheckFailed() {
     if (ConfigManager::IsLoaded())
         StartLoadingData();
     else
-        TipOption::Tell(TextManger::NoNet, [] { Device::Quit(); });
+        TipOption::ShowMessage(TextManger::NoNet, [] { Device::Quit(); });
 }
 
 void ResourceLoader::OnInitFinish(const std::string& err) {
@@ -80,11 +80,11 @@ void ResourceLoader::OnInitFinish(const std::string& err) {
     engine.WaitForTaskFinish([me = Ref(this)] {
         if (me) me->DownLoadFinish();
     });
-    SetInDown(true);
+    SetDownloading(true);
 }
 
 void ResourceLoader::DownLoadFinish() {
-    SetInDown(false);
+    SetDownloading(false);
     ResManager::Instance().SetCurGroupName(groupName);
     StartLoadingData();
 }
@@ -117,9 +117,9 @@ static const Template<ResourceCheckView> checkView("Prefabs/UI/ResourceCheckView
                                                                                       Layout& ui) {
     ui.Screen();
     ui.At(0, -250, [&] {
-        ui.Column({.width = 700, .gap = 8, .across = Align::Middle}, [&] {
+        ui.Column({.width = 700, .gap = 8, .crossAlign = Align::Middle}, [&] {
             window.viewObj = ui.Here();
-            window.statusLb = ui.Centred(22, 600);
+            window.statusLb = ui.CenteredLabel(22, 600);
             window.ProgressBar = ui.Add<SizeProgressBar>(600, 14, [&] {
                 auto* bar = ui.Here()->Get<SizeProgressBar>();
                 bar->FullSize = 600;
@@ -128,7 +128,7 @@ static const Template<ResourceCheckView> checkView("Prefabs/UI/ResourceCheckView
                     ui.Row({.width = 600}, [&] { bar->BarSp = ui.Sprite(600, 14, Skin::Bar); });
                 });
             });
-            window.downloadLb = ui.Centred(18, 600, Theme::Soft);
+            window.downloadLb = ui.CenteredLabel(18, 600, Theme::SecondaryText);
         });
     });
 });

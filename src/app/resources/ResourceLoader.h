@@ -36,7 +36,7 @@ private:
     void StartLoadingData();
     void OnAllResouceReady();
     void OnCheckFailed();
-    void SetInDown(bool value);
+    void SetDownloading(bool value);
 
     std::vector<std::string> wantdownGroup;
     bool _indown = false;

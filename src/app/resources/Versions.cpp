@@ -7,12 +7,12 @@
 
 namespace {
 
-constexpr std::string_view Head = "Ver:";
-constexpr std::string_view CountHead = "|FileCount:";
+constexpr std::string_view VersionPrefix = "Ver:";
+constexpr std::string_view FileCountPrefix = "|FileCount:";
 
-std::vector<std::string_view> Lines(std::string_view text) {
+std::vector<std::string_view> SplitLines(std::string_view text) {
     std::vector<std::string_view> lines;
-    text = Text::WithoutMark(text);
+    text = Text::WithoutByteOrderMark(text);
     while (!text.empty()) {
         const size_t end = std::min(text.find_first_of("\r\n"), text.size());
         if (end > 0) lines.push_back(text.substr(0, end));
@@ -41,9 +41,9 @@ bool ResInfo::Matches(std::string_view bytes) const {
 
 std::optional<VersionList> VersionList::Read(std::string_view text) {
     VersionList list;
-    for (std::string_view line : Lines(text)) {
-        if (line.starts_with(Head)) {
-            const auto ver = ParseInt(line.substr(Head.size()));
+    for (std::string_view line : SplitLines(text)) {
+        if (line.starts_with(VersionPrefix)) {
+            const auto ver = ParseInt(line.substr(VersionPrefix.size()));
             if (!ver) return {};
             list.ver = *ver;
             continue;
@@ -60,14 +60,14 @@ std::optional<VersionList> VersionList::Read(std::string_view text) {
     return list;
 }
 
-std::optional<GroupList> GroupList::Read(std::string_view text, bool cached) {
+std::optional<GroupList> GroupList::Read(std::string_view text, bool isCached) {
     GroupList list;
-    for (std::string_view line : Lines(text)) {
-        if (line.starts_with(Head)) {
-            const size_t cut = line.find(CountHead);
-            if (cut == std::string_view::npos) return {};
-            const auto ver = ParseInt(line.substr(Head.size(), cut - Head.size()));
-            const auto count = ParseInt(line.substr(cut + CountHead.size()));
+    for (std::string_view line : SplitLines(text)) {
+        if (line.starts_with(VersionPrefix)) {
+            const size_t countPosition = line.find(FileCountPrefix);
+            if (countPosition == std::string_view::npos) return {};
+            const auto ver = ParseInt(line.substr(VersionPrefix.size(), countPosition - VersionPrefix.size()));
+            const auto count = ParseInt(line.substr(countPosition + FileCountPrefix.size()));
             if (!ver || !count) return {};
             list.ver = *ver;
             list.filecount = *count;
@@ -75,10 +75,10 @@ std::optional<GroupList> GroupList::Read(std::string_view text, bool cached) {
         }
         // The server may use "@" instead of "|" as separator.
         const std::vector<std::string> fields =
-            Text::Split(cached ? std::string(line) : Text::Replace(line, "@", "|"), "|");
-        if (fields.size() < (cached ? 4u : 3u)) return {};
+            Text::Split(isCached ? std::string(line) : Text::Replace(line, "@", "|"), "|");
+        if (fields.size() < (isCached ? 4u : 3u)) return {};
         const auto length = ParseInt(fields[2]);
-        const auto flags = cached ? ParseInt(fields[3]) : std::optional(0);
+        const auto flags = isCached ? ParseInt(fields[3]) : std::optional(0);
         if (!length || *length < 0 || !flags || *flags < 0) return {};
         if (!IsSafeName(fields[0])) {
             Log::Error("refused the resource file " + fields[0]);

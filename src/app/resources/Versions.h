@@ -63,7 +63,7 @@ struct GroupList {
     std::vector<File> files;
 
     // In a cached list, each file has its state as a fourth field.
-    static std::optional<GroupList> Read(std::string_view text, bool cached);
+    static std::optional<GroupList> Read(std::string_view text, bool isCached);
 };
 
 // Returns false for a path that leads out of the resource group's folder.

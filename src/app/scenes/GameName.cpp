@@ -8,10 +8,10 @@
 namespace {
 
 // A Chinese character as a list of brush strokes, in the order of writing.
-using Character = std::vector<Ink::BrushStroke>;
+using CharacterStrokes = std::vector<Ink::BrushStroke>;
 
-const Character& Qun() {  // the character 群
-    static const Character character{
+const CharacterStrokes& QunStrokes() {  // the character 群
+    static const CharacterStrokes strokes{
         // left half of the character: 君
         {{{-42, 36, 1},
           {-37, 30, 8},
@@ -45,11 +45,11 @@ const Character& Qun() {  // the character 群
         {{{-5, -13, 1}, {3, -20, 10}, {22, -16, 6.5f}, {42, -10.5f, 8.5f}, {52, -9, 12}, {58, -15, 2}}, 0.5f, 0.5f},
         {{{23, 26, 3}, {26, 19, 10}, {25.5f, -6, 9}, {25, -30, 10.5f}, {24.5f, -48, 9}, {23, -66, 1}}, 0.6f, 0.5f},
     };
-    return character;
+    return strokes;
 }
 
-const Character& Ying() {  // the character 英
-    static const Character character{
+const CharacterStrokes& YingStrokes() {  // the character 英
+    static const CharacterStrokes strokes{
         {{{-47, 32, 1}, {-40, 25, 10}, {-14, 29, 6.5f}, {16, 34.5f, 8}, {37, 38, 12}, {45, 32, 2}}, 0.45f, 0.5f},
         {{{-25, 51, 1}, {-19, 45, 10}, {-16, 31, 8.5f}, {-12, 16, 4}}, 0.12f},
         {{{16, 58, 1}, {20, 51, 11.5f}, {15, 35, 8}, {8, 19, 1.5f}}, 0.3f},
@@ -72,11 +72,11 @@ const Character& Ying() {  // the character 英
          0.42f},
         {{{1, -15, 2}, {8, -25, 7}, {22, -41, 12}, {38, -53, 17}, {50, -57, 12}, {70, -54, 0.8f}}, 0.55f, 0.5f},
     };
-    return character;
+    return strokes;
 }
 
-const Character& Lu() {  // the character 录
-    static const Character character{
+const CharacterStrokes& LuStrokes() {  // the character 录
+    static const CharacterStrokes strokes{
         // upper half of the character: 彐
         {{{-34, 45, 1},
           {-27, 38, 9.5f},
@@ -98,29 +98,31 @@ const Character& Lu() {  // the character 录
         {{{36, 0, 1}, {36, -7, 11}, {25, -18, 7}, {9, -29, 1.5f}}, 0.3f},
         {{{4, -17, 1}, {13, -27, 7}, {28, -42, 12.5f}, {43, -52, 17}, {54, -55, 12}, {74, -51, 0.8f}}, 0.55f, 0.5f},
     };
-    return character;
+    return strokes;
 }
 
 }  // namespace
 
 void GameName::OnCreate() {
-    m_begin = Time::RealNow();
+    m_startTime = Time::RealNow();
 }
 
 void GameName::Draw(Painter& painter) {
     if (m_mesh.IsEmpty()) {
         int seed = 0;
-        for (const Character* character : {&Qun(), &Ying(), &Lu()}) {
-            m_mesh.Add(
-                Ink::Write(*character, places[static_cast<size_t>(seed)], static_cast<float>(fontSize), seed + 1));
+        for (const CharacterStrokes* strokes : {&QunStrokes(), &YingStrokes(), &LuStrokes()}) {
+            m_mesh.Add(Ink::PaintHandwriting(*strokes, characterPositions[static_cast<size_t>(seed)],
+                                             static_cast<float>(fontSize), seed + 1));
             ++seed;
         }
         for (size_t i = 0; i < m_mesh.points.size(); ++i) {
-            constexpr Color Mist = Color::Bytes(222, 214, 198), Wet = Color::Bytes(28, 25, 22);
-            const float high = foot == 0 ? 1 : std::clamp((m_mesh.points[i].y - foot) / 150, 0.0f, 1.0f);
-            m_mesh.colors[i] = Color::Mix(Mist, Wet, high * (2 - high)).Faded(m_mesh.colors[i].a);
+            constexpr Color MistColor = Color::Bytes(222, 214, 198), InkColor = Color::Bytes(28, 25, 22);
+            const float inkFraction = mistTop == 0 ? 1 : std::clamp((m_mesh.points[i].y - mistTop) / 150, 0.0f, 1.0f);
+            m_mesh.colors[i] =
+                Color::Mix(MistColor, InkColor, inkFraction * (2 - inkFraction)).Faded(m_mesh.colors[i].a);
         }
     }
-    const double gone = Time::RealNow() - m_begin;
-    painter.Draw(m_mesh, {}, seconds > 0 ? static_cast<float>(std::min(gone / seconds, 1.0)) : 1);
+    const double elapsedSeconds = Time::RealNow() - m_startTime;
+    painter.Draw(m_mesh, {},
+                 writingSeconds > 0 ? static_cast<float>(std::min(elapsedSeconds / writingSeconds, 1.0)) : 1);
 }

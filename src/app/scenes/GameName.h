@@ -8,9 +8,9 @@
 // The game's title in brush strokes. Tests and the UI driver can still find it as a text.
 class GameName : public Label {
 public:
-    std::array<glm::vec2, 3> places{{{-384, 0}, {0, 0}, {384, 0}}};  // positions of the three characters
-    float seconds = 0;  // duration of the writing animation; 0: the title appears at once
-    float foot = 0;     // if set, the title fades into mist below this height
+    std::array<glm::vec2, 3> characterPositions{{{-384, 0}, {0, 0}, {384, 0}}};  // positions of the three characters
+    float writingSeconds = 0;  // duration of the writing animation; 0: the title appears at once
+    float mistTop = 0;         // if set, the title fades into mist below this height
 
     GameName() {
         text = "群英录";
@@ -22,5 +22,5 @@ private:
     void OnCreate() override;
 
     Mesh m_mesh;
-    double m_begin = 0;
+    double m_startTime = 0;
 };

@@ -16,7 +16,7 @@
 // picture of the scene before, and fades out above the next one.
 class LoadingScene : public Component {
 public:
-    GameObject* card = nullptr;
+    GameObject* contentObj = nullptr;
     ProgressBar* progressBar = nullptr;
     Picture* texture = nullptr;
     Label* tipLb = nullptr;
@@ -24,20 +24,20 @@ public:
 
 private:
     void OnCreate() override {
-        for (LoadingScene* former : FindComponents<LoadingScene>())
-            if (former != this) Destroy(former->gameObject);
+        for (LoadingScene* other : FindComponents<LoadingScene>())
+            if (other != this) Destroy(other->gameObject);
         gameObject->KeepAcrossScenes();
-        card->SetActive(false);
+        contentObj->SetActive(false);
         texture->name = allLoadingTexture[static_cast<size_t>(Random::Range(0, std::ssize(allLoadingTexture)))];
         ShowProgress(0);
-        const std::vector<int>& tips = ConfigManager::tipTextConfig.GetConfigByID(1);
-        if (tips.empty()) return;
-        const int id = tips[static_cast<size_t>(Random::Range(0, static_cast<int>(tips.size())))];
+        const std::vector<int>& tipIds = ConfigManager::tipTextConfig.GetConfigByID(1);
+        if (tipIds.empty()) return;
+        const int id = tipIds[static_cast<size_t>(Random::Range(0, static_cast<int>(tipIds.size())))];
         tipLb->text = ConfigManager::textConfig.GetConfigByID(id);
     }
 
     void OnStart() override {
-        card->SetActive(true);
+        contentObj->SetActive(true);
         GameManager& manager = *GameManager::m_instance;
         if (manager.currentScene.empty()) return;
         StartRoutine(LoadSceneAsync(manager.currentScene, std::exchange(manager.addtiveScene, {})));
@@ -67,13 +67,13 @@ private:
         ShowProgress(1);
         co_await NextFrame();
         if (!addtiveScene.empty()) Scenes::Add(addtiveScene);
-        async->allowed = true;
-        co_await Until(&async->done);
+        async->isActivationAllowed = true;
+        co_await Until(&async->isDone);
         // Stays while the window that the player returns to waits for its data, so that the city doesn't appear for a
         // moment before it.
-        const double latest = Time::RealNow() + 1;
-        while (Scenes::Current() == GameManager::MainSceneName && Net::Instance()->IsWaiting() &&
-               !UIManager::IsAnythingShown() && Time::RealNow() < latest)
+        const double deadline = Time::RealNow() + 1;
+        while (Scenes::Current() == GameManager::MainSceneName && Net::Instance()->IsWaitingForReply() &&
+               !UIManager::IsAnyWindowOpen() && Time::RealNow() < deadline)
             co_await NextFrame();
         Destroy(gameObject);
     }
@@ -87,26 +87,26 @@ private:
 };
 
 static const SceneTemplate loading("Loading", [] {
-    constexpr int Depth = 950;  // drawing depth: above all windows of the next scene, below dialogs
-    UIRoot::Create();           // parent of dialogs
-    auto* scene = GameObject::With<LoadingScene>("LoadingScene");
+    constexpr int PanelDepth = 950;  // drawing depth: above all windows of the next scene, below dialogs
+    UIRoot::Create();                // parent of dialogs
+    auto* scene = GameObject::CreateWith<LoadingScene>("LoadingScene");
     scene->allLoadingTexture = {"义", "勇", "智", "仁", "信"};
     Layout ui(*scene->gameObject);
-    ui.Screen(Depth);
-    const Mesh& formerScene = Program::HeldPicture();
-    if (formerScene.IsEmpty()) AddScenery(3);
+    ui.Screen(PanelDepth);
+    const Mesh& previousPicture = Program::GetBlurredPicture();
+    if (previousPicture.IsEmpty()) AddScenery(3);
     ui.Stack(Screen::Full, Screen::Full, [&] {
         ui.Here()->Add<Fade>()->seconds = 0.3f;
-        if (!formerScene.IsEmpty())
-            ui.Add<OpaqueBackground>(Screen::Full, Screen::Full)->paint = [formerScene](Painter& painter) {
-                painter.Draw(formerScene);
+        if (!previousPicture.IsEmpty())
+            ui.Add<OpaqueBackground>(Screen::Full, Screen::Full)->paint = [previousPicture](Painter& painter) {
+                painter.Draw(previousPicture);
             };
-        scene->card = ui.Stack(Screen::Full, Screen::Full, [&] {
+        scene->contentObj = ui.Stack(Screen::Full, Screen::Full, [&] {
             ui.Here()->Add<Fade>();
             ui.At(0, 50, [&] { scene->texture = ui.Picture(280, 360); });
             ui.At(0, -242, [&] {
-                ui.Ground(Skin::Note, {.gap = 20, .padding = 20, .across = Align::Middle}, [&] {
-                    scene->tipLb = ui.Centred(22, 900, Theme::OnDark);
+                ui.Background(Skin::Note, {.gap = 20, .padding = 20, .crossAlign = Align::Middle}, [&] {
+                    scene->tipLb = ui.CenteredLabel(22, 900, Theme::TextOnDark);
                     scene->progressBar = ui.Bar(760, 14);
                 });
             });

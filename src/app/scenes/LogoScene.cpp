@@ -19,24 +19,24 @@ public:
     Tween* tween = nullptr;
     Tween* tween2 = nullptr;
 
-    void Leave() {
-        if (!std::exchange(m_isLeft, true)) GameManager::m_instance->GoScene(GameManager::LoginSceneName);
+    void GoToLogin() {
+        if (!std::exchange(m_hasLeft, true)) GameManager::m_instance->GoScene(GameManager::LoginSceneName);
     }
 
 private:
     void OnCreate() override {
         Device::SetFrameRate(60);
-        Device::SetNeverSleep(true);
+        Device::SetKeepScreenOn(true);
         if (!GameManager::m_instance) GameFactory::CreateGameManager();
     }
 
     void OnStart() override {
-        tween->onFinished.Add({this, &LogoScene::Leave});
+        tween->onFinished.Add({this, &LogoScene::GoToLogin});
         tween->Forward();
         tween2->Forward();
     }
 
-    bool m_isLeft = false;
+    bool m_hasLeft = false;
 };
 
 // The logo: the game's title as a mountain range, with heroes of three countries in front of it.
@@ -45,30 +45,31 @@ namespace {
 using namespace Countries;
 
 constexpr auto Rgb = [](int r, int g, int b, int a = 255) { return Color::Bytes(r, g, b, a); };
-constexpr float Middle = 90;  // height of the title's centre
+constexpr float TitleY = 90;  // height of the title's centre
 
-float FarRidge(float x) {
+float FarRidgeHeight(float x) {
     return -48 + 46 * std::sin(x * 0.0058f + 1.2f) + 24 * std::sin(x * 0.0125f + 0.4f) + 6 * Ink::Wave(3, x * 0.02f);
 }
-float NearRidge(float x) {
+float NearRidgeHeight(float x) {
     return -236 + 30 * std::cos(x * 0.0052f) + 9 * std::sin(x * 0.011f + 0.8f) + 5 * Ink::Wave(5, x * 0.018f) +
            2 * Ink::Wave(6, x * 0.07f);
 }
 
-void PaintDawn(Painter& painter) {
-    static const Mesh sky = Ink::Bands(
+void DrawDawn(Painter& painter) {
+    static const Mesh sky = Ink::FullScreenGradient(
         {{360, Rgb(248, 242, 228)}, {90, Rgb(248, 236, 214)}, {-120, Rgb(246, 216, 184)}, {-360, Rgb(224, 190, 150)}});
     painter.Draw(sky);
-    const glm::vec2 sun(172, 4);
-    Ink::DrawLight(painter, sun, glm::vec2(430), Rgb(240, 128, 74, 130));
-    painter.Ellipse(sun, glm::vec2(196), Rgb(240, 128, 82), Rgb(226, 92, 58));
+    const glm::vec2 sunPosition(172, 4);
+    Ink::DrawLight(painter, sunPosition, glm::vec2(430), Rgb(240, 128, 74, 130));
+    painter.Ellipse(sunPosition, glm::vec2(196), Rgb(240, 128, 82), Rgb(226, 92, 58));
     static const Mesh hills = [] {
-        constexpr float Depth = 190;
-        constexpr Color Foot = Rgb(240, 226, 202);
-        Mesh mesh = Ink::Range(FarRidge, Depth, Rgb(104, 128, 126), Foot);
+        constexpr float RidgeDepth = 190;
+        constexpr Color RidgeFootColor = Rgb(240, 226, 202);
+        Mesh mesh = Ink::PaintHillRange(FarRidgeHeight, RidgeDepth, Rgb(104, 128, 126), RidgeFootColor);
         // Beyond the left edge of a 16:9 screen, the hills end above the near ridge.
-        mesh.Add(Ink::Range([](float x) { return x < -700 ? FarRidge(x) - Depth + 2 : -300; }, 60, Foot, Foot));
-        Ink::AddMist(mesh, {0, -250}, {1000, 130}, Foot);
+        mesh.Add(Ink::PaintHillRange([](float x) { return x < -700 ? FarRidgeHeight(x) - RidgeDepth + 2 : -300; }, 60,
+                                     RidgeFootColor, RidgeFootColor));
+        Ink::AddMist(mesh, {0, -250}, {1000, 130}, RidgeFootColor);
         Ink::AddMist(mesh, {-300, -150}, {560, 74}, Rgb(251, 240, 222, 220));
         Ink::AddMist(mesh, {240, -156}, {640, 84}, Rgb(251, 238, 218, 235));
         return mesh;
@@ -77,38 +78,39 @@ void PaintDawn(Painter& painter) {
 }
 
 // A hero's place on the ridge. Those beyond 640 are only visible on long screens.
-struct Place {
-    float x, radius, below;
+struct RidgeHero {
+    float x, radius, footOffset;
     GatheredHero hero;
 };
-constexpr Place Behind[] = {
-    {-574, 20, 17, {"庞", Ink::Indigo, Shu}}, {-456, 22, 18, {"魏", Ink::Indigo, Shu}},
-    {-338, 24, 19, {"黄", Ink::Gold, Shu}},   {-204, 25, 20, {"马", Ink::Gold, Shu}},
-    {196, 25, 20, {"夏", Ink::Indigo, Wei}},  {330, 24, 19, {"许", Ink::Gold, Wei}},
-    {448, 22, 18, {"太", Ink::Gold, Wu}},     {568, 20, 17, {"甘", Ink::Indigo, Wu}},
-    {-680, 18, 16, {"姜", Ink::Indigo, Shu}}, {-796, 17, 15, {"廖", Ink::Jade, Shu}},
-    {680, 18, 16, {"吕", Ink::Gold, Wu}},     {796, 17, 15, {"陆", Ink::Red, Wu}},
+constexpr RidgeHero BackRow[] = {
+    {-574, 20, 17, {"庞", Ink::Indigo, ShuColor}}, {-456, 22, 18, {"魏", Ink::Indigo, ShuColor}},
+    {-338, 24, 19, {"黄", Ink::Gold, ShuColor}},   {-204, 25, 20, {"马", Ink::Gold, ShuColor}},
+    {196, 25, 20, {"夏", Ink::Indigo, WeiColor}},  {330, 24, 19, {"许", Ink::Gold, WeiColor}},
+    {448, 22, 18, {"太", Ink::Gold, WuColor}},     {568, 20, 17, {"甘", Ink::Indigo, WuColor}},
+    {-680, 18, 16, {"姜", Ink::Indigo, ShuColor}}, {-796, 17, 15, {"廖", Ink::Jade, ShuColor}},
+    {680, 18, 16, {"吕", Ink::Gold, WuColor}},     {796, 17, 15, {"陆", Ink::Red, WuColor}},
 };
-constexpr Place Before[] = {
-    {-516, 28, 13, {"诸", Ink::Red, Shu}},  {-398, 30, 12, {"赵", Ink::Red, Shu}},
-    {-272, 33, 11, {"张", Ink::Gold, Shu}}, {-124, 37, 10, {"关", Ink::Gold, Shu}},
-    {118, 37, 10, {"曹", Ink::Red, Wei}},   {264, 33, 11, {"典", Ink::Gold, Wei}},
-    {390, 30, 12, {"孙", Ink::Red, Wu}},    {508, 28, 13, {"周", Ink::Jade, Wu}},
-    {-738, 24, 14, {"严", Ink::Jade, Shu}}, {738, 24, 14, {"黄", Ink::Gold, Wu}},
+constexpr RidgeHero FrontRow[] = {
+    {-516, 28, 13, {"诸", Ink::Red, ShuColor}},  {-398, 30, 12, {"赵", Ink::Red, ShuColor}},
+    {-272, 33, 11, {"张", Ink::Gold, ShuColor}}, {-124, 37, 10, {"关", Ink::Gold, ShuColor}},
+    {118, 37, 10, {"曹", Ink::Red, WeiColor}},   {264, 33, 11, {"典", Ink::Gold, WeiColor}},
+    {390, 30, 12, {"孙", Ink::Red, WuColor}},    {508, 28, 13, {"周", Ink::Jade, WuColor}},
+    {-738, 24, 14, {"严", Ink::Jade, ShuColor}}, {738, 24, 14, {"黄", Ink::Gold, WuColor}},
 };
 
 // The heroes appear one after the other, from the middle outwards.
-void DrawRow(Painter& painter, std::span<const Place> row, double since, float shade, bool hasShadow) {
-    for (const Place& place : row) {
-        const auto gone = static_cast<float>(since) * 2.4f - 0.3f - std::abs(place.x) * 0.0022f;
-        const float up = std::clamp(gone, 0.0f, 1.0f), low = (1 - up * (2 - up)) * (place.radius * 2.6f + 40);
+void DrawHeroRow(Painter& painter, std::span<const RidgeHero> row, double elapsedSeconds, float shade, bool hasShadow) {
+    for (const RidgeHero& ridgeHero : row) {
+        const auto riseProgress = static_cast<float>(elapsedSeconds) * 2.4f - 0.3f - std::abs(ridgeHero.x) * 0.0022f;
+        const float riseFraction = std::clamp(riseProgress, 0.0f, 1.0f),
+                    hiddenHeight = (1 - riseFraction * (2 - riseFraction)) * (ridgeHero.radius * 2.6f + 40);
         const float time = Time::RealIdleTime();
-        DrawHero(painter, {place.x, NearRidge(place.x) - place.below - low}, place.radius, place.hero, time, shade,
-                 hasShadow && up == 1);
+        DrawHero(painter, {ridgeHero.x, NearRidgeHeight(ridgeHero.x) - ridgeHero.footOffset - hiddenHeight},
+                 ridgeHero.radius, ridgeHero.hero, time, shade, hasShadow && riseFraction == 1);
     }
 }
 
-void PaintRidge(Painter& painter, double since) {
+void DrawRidge(Painter& painter, double elapsedSeconds) {
     static const Mesh mist = [] {
         Mesh mesh;
         Ink::AddMist(mesh, {-380, -172}, {420, 54}, Rgb(251, 241, 224, 225));
@@ -116,46 +118,46 @@ void PaintRidge(Painter& painter, double since) {
         Ink::AddMist(mesh, {470, -170}, {400, 54}, Rgb(251, 240, 222, 225));
         return mesh;
     }();
-    static const Mesh ridge = Ink::Range(NearRidge, 170, Rgb(50, 60, 56), Rgb(22, 24, 24));
+    static const Mesh ridge = Ink::PaintHillRange(NearRidgeHeight, 170, Rgb(50, 60, 56), Rgb(22, 24, 24));
     painter.Draw(mist);
-    DrawRow(painter, Behind, since, 0.14f, false);
+    DrawHeroRow(painter, BackRow, elapsedSeconds, 0.14f, false);
     painter.Draw(ridge);
-    DrawRow(painter, Before, since, 0, true);
+    DrawHeroRow(painter, FrontRow, elapsedSeconds, 0, true);
 }
 
 }  // namespace
 
 static const SceneTemplate logo("Logo", [] {
-    GameObject::With<Camera>("Main Camera");
+    GameObject::CreateWith<Camera>("Main Camera");
     UIRoot* root = UIRoot::Create();
-    auto* scene = GameObject::With<LogoScene>("LogoScene");
+    auto* scene = GameObject::CreateWith<LogoScene>("LogoScene");
     Layout ui(*GameObject::Create("logo", root->gameObject));
     ui.Screen();
-    ui.At(0, 0, [&] { ui.Add<OpaqueBackground>(Screen::Full, Screen::Full)->paint = PaintDawn; });
-    ui.At(0, Middle, [&] {
-        auto* name = ui.Add<GameName>(1100, 330);
-        name->seconds = 1.5f;
-        name->foot = -160 - Middle;
-        name->places = {{{-412, 0}, {-28, 0}, {356, 0}}};
-        scene->tween = name->gameObject->Add<TweenAlpha>();
+    ui.At(0, 0, [&] { ui.Add<OpaqueBackground>(Screen::Full, Screen::Full)->paint = DrawDawn; });
+    ui.At(0, TitleY, [&] {
+        auto* title = ui.Add<GameName>(1100, 330);
+        title->writingSeconds = 1.5f;
+        title->mistTop = -160 - TitleY;
+        title->characterPositions = {{{-412, 0}, {-28, 0}, {356, 0}}};
+        scene->tween = title->gameObject->Add<TweenAlpha>();
         scene->tween->seconds = 2.0f;
     });
     ui.At(0, 0, [&] {
-        const double begin = Time::RealNow();
-        ui.Add<Painting>(Screen::Full, Screen::Full)->paint = [begin](Painter& painter) {
-            PaintRidge(painter, Time::RealNow() - begin);
+        const double startTime = Time::RealNow();
+        ui.Add<Painting>(Screen::Full, Screen::Full)->paint = [startTime](Painter& painter) {
+            DrawRidge(painter, Time::RealNow() - startTime);
         };
     });
     ui.At(0, -320, [&] {
-        Label* line = ui.Text("乱世起 · 群英聚", 34, Color::Bytes(246, 232, 202));
-        auto* fade = line->gameObject->Add<TweenAlpha>();
+        Label* slogan = ui.Text("乱世起 · 群英聚", 34, Color::Bytes(246, 232, 202));
+        auto* fade = slogan->gameObject->Add<TweenAlpha>();
         fade->from = 0;
         fade->seconds = 1.2f;
         fade->delay = 0.4f;
         scene->tween2 = fade;
     });
     ui.At(0, 0, [&] {
-        GameObject* all = ui.Stack(Screen::Full, Screen::Full, [] {});
-        OnClick(all, {scene, [scene](GameObject*) { scene->Leave(); }});
+        GameObject* tapArea = ui.Stack(Screen::Full, Screen::Full, [] {});
+        OnClick(tapArea, {scene, [scene](GameObject*) { scene->GoToLogin(); }});
     });
 });

@@ -4,6 +4,6 @@
 #include "platform/scene/Camera.h"
 
 void AddScenery(int seed) {
-    GameObject::With<Camera>("Main Camera");
-    GameObject::With<Backdrop>("Mountains")->seed = seed;
+    GameObject::CreateWith<Camera>("Main Camera");
+    GameObject::CreateWith<Backdrop>("Mountains")->seed = seed;
 }

@@ -18,7 +18,7 @@
 // Icons are drawn as seals: a Chinese character with a colour and a shape, which depend on the sprite's name.
 namespace {
 
-const std::map<std::string_view, Seal>& Named() {
+const std::map<std::string_view, Seal>& SealsByName() {
     static const std::map<std::string_view, Seal> seals{
         {"1000", {"金", Ink::Gold}},
         {"jb", {"金", Ink::Gold}},
@@ -32,21 +32,22 @@ const std::map<std::string_view, Seal>& Named() {
         {"lordExp", {"经", Ink::Indigo}},
         {"lootItem", {"物", Color::Bytes(166, 86, 66)}},
         {"beast1", {"朱", Ink::Red}},
-        {"beast2", {"白", Theme::Soft}},
+        {"beast2", {"白", Theme::SecondaryText}},
         {"beast3", {"青", Ink::Jade}},
         {"beast4", {"玄", Ink::Black}},
         {"1", {"朱", Ink::Red}},
-        {"2", {"白", Theme::Soft}},
+        {"2", {"白", Theme::SecondaryText}},
         {"3", {"青", Ink::Jade}},
         {"4", {"玄", Ink::Black}},
         {"name1", {"朱雀", Ink::Red}},
-        {"name2", {"白虎", Theme::Soft}},
+        {"name2", {"白虎", Theme::SecondaryText}},
         {"name3", {"青龙", Ink::Jade}},
         {"name4", {"玄武", Ink::Black}},
-        {"plusY", {"+", Theme::Soft, Seal::Shape::Round}},  // an empty slot for which the player has no equipment
+        {"plusY",
+         {"+", Theme::SecondaryText, Seal::Shape::Round}},  // an empty slot for which the player has no equipment
         {"plusG", {"+", Ink::Jade, Seal::Shape::Round}},    // an empty slot for which the player has equipment
         {"pItemBg", {"关", Ink::Gold}},
-        {"pItemBgD", {"关", Theme::Soft}},
+        {"pItemBgD", {"关", Theme::SecondaryText}},
         {"S", {"S", Ink::Red, Seal::Shape::Round}},
         {"A", {"A", Ink::Gold, Seal::Shape::Round}},
         {"B", {"B", Ink::Jade, Seal::Shape::Round}},
@@ -56,16 +57,16 @@ const std::map<std::string_view, Seal>& Named() {
         {"JobTag3", {"射", Ink::Jade, Seal::Shape::Round}},
         {"JobTag4", {"刺", Ink::Black, Seal::Shape::Round}},
         {"lb_win", {"胜", Ink::Red}},
-        {"lb_lose", {"败", Theme::Soft}},
+        {"lb_lose", {"败", Theme::SecondaryText}},
         {"friend_win", {"胜", Ink::Red, Seal::Shape::Round}},
-        {"friend_fail", {"败", Theme::Soft, Seal::Shape::Round}},
+        {"friend_fail", {"败", Theme::SecondaryText, Seal::Shape::Round}},
         {"rank1", {"冠", Color::Bytes(206, 146, 40), Seal::Shape::Round}},
         {"rank2", {"亚", Color::Bytes(140, 146, 152), Seal::Shape::Round}},
         {"rank3", {"季", Color::Bytes(168, 100, 58), Seal::Shape::Round}},
         {"lb_boss", {"群雄战", Ink::Red}},
         {"lb_weapon", {"武器战", Ink::Indigo}},
         {"flag1", {"旗", Ink::Red}},
-        {"flag0", {"旗", Theme::Soft}},
+        {"flag0", {"旗", Theme::SecondaryText}},
         {"flagMine", {"我", Ink::Jade}},
         {"flagEnemy", {"敌", Ink::Red}},
         {"troop1", {"前军", Ink::Red}},
@@ -88,83 +89,85 @@ const std::map<std::string_view, Seal>& Named() {
         {"speedVeryFast", {"x3", Ink::Gold}},
         {"speedVeryFastx4", {"x4", Ink::Red}},
         {"autoBattleBtn", {"自动", Ink::Black}},
-        {"autoLock", {"锁", Theme::Soft}},
+        {"autoLock", {"锁", Theme::SecondaryText}},
     };
     return seals;
 }
 
-Seal First(std::string_view name, Color color) {
+Seal FirstCharacterSeal(std::string_view name, Color color) {
     return {Text::Substring(name, 0, 1), color};
 }
 
-Seal Last(std::string_view name, Color color) {
+Seal LastCharacterSeal(std::string_view name, Color color) {
     return {Text::Substring(name, Text::Length(name) - 1), color};
 }
 
 // Returns the colour of a quality, from cool colours for common items to warm ones for rare items.
-Color OfQuality(int rank) {
-    constexpr Color colors[] = {Theme::Soft, Ink::Jade, Ink::Indigo, Ink::Gold, Ink::Red};
+Color QualityColor(int rank) {
+    constexpr Color colors[] = {Theme::SecondaryText, Ink::Jade, Ink::Indigo, Ink::Gold, Ink::Red};
     return colors[std::clamp(rank, 0, 4)];
 }
 
 // Heroes with the same surname (张飞, 张辽, 张角) need the last character of their name on the seal.
-bool SharesItsSurname(const FighterConfig& hero) {
-    static std::map<std::string, int> bearers;
+bool HasSharedSurname(const FighterConfig& hero) {
+    static std::map<std::string, int> heroesBySurname;
     // Address of the hero table's first row when the surnames were last counted. If it has changed, the table was
     // reloaded, and they are counted again.
-    static const void* table = nullptr;
+    static const void* countedTable = nullptr;
     const auto& heroes = ConfigManager::fighterConfig.GetAllConfig();
-    if (std::exchange(table, &*heroes.begin()) != &*heroes.begin()) {
-        bearers.clear();
+    if (std::exchange(countedTable, &*heroes.begin()) != &*heroes.begin()) {
+        heroesBySurname.clear();
         for (const auto& [id, other] : heroes) {
-            if (Text::Length(other.name) <= 3) ++bearers[Text::Substring(other.name, 0, 1)];
+            if (Text::Length(other.name) <= 3) ++heroesBySurname[Text::Substring(other.name, 0, 1)];
         }
     }
-    return bearers[Text::Substring(hero.name, 0, 1)] > 1;
+    return heroesBySurname[Text::Substring(hero.name, 0, 1)] > 1;
 }
 
 // A hero's seal shows a part of his name in the colour of his rarity.
-Seal OfFighter(const FighterConfig& fighter) {
-    const Color color = OfQuality(5 - static_cast<int>(fighter.rare));
+Seal SealOfFighter(const FighterConfig& fighter) {
+    const Color color = QualityColor(5 - static_cast<int>(fighter.rare));
     // A soldier's seal shows his weapon, the third character of his name, which begins with his army: "黄巾刀兵".
     if (Text::Length(fighter.name) > 3) return {Text::Substring(fighter.name, 2, 1), color};
-    return SharesItsSurname(fighter) ? Last(fighter.name, color) : First(fighter.name, color);
+    return HasSharedSurname(fighter) ? LastCharacterSeal(fighter.name, color) : FirstCharacterSeal(fighter.name, color);
 }
 
 // The last character of a name tells the kind of equipment, the first ones its quality: "粗制长刀", "小成·佩剑". Some
 // kinds end alike or nearly so: "铠甲" and "皮甲", "长刀" and "双刃", "灵玉" and jade as a material.
-Seal OfEquip(const std::string& name, int rank, int dots) {
-    constexpr std::string_view shared[] = {"皮甲", "铠甲", "双刃", "灵玉"};
+Seal SealOfEquip(const std::string& name, int rank, int dotCount) {
+    constexpr std::string_view sharedSuffixes[] = {"皮甲", "铠甲", "双刃", "灵玉"};
     const int length = Text::Length(name);
-    const bool isShared = std::ranges::find(shared, Text::Substring(name, length - 2)) != std::end(shared);
-    return {Text::Substring(name, length - (isShared ? 2 : 1), 1), OfQuality(rank), Seal::Shape::Square, dots};
+    const bool hasSharedSuffix =
+        std::ranges::find(sharedSuffixes, Text::Substring(name, length - 2)) != std::end(sharedSuffixes);
+    return {Text::Substring(name, length - (hasSharedSuffix ? 2 : 1), 1), QualityColor(rank), Seal::Shape::Square,
+            dotCount};
 }
 
 // Returns the number of earlier stages with the same rarity.
-int StagesBelow(const FighterEquipConfig& equip) {
-    std::set<int> levels;
+int CountLowerStages(const FighterEquipConfig& equip) {
+    std::set<int> requiredLevels;
     for (const auto& [id, other] : ConfigManager::fighterEquipData.ConfigMap()) {
-        if (other.rare == equip.rare && other.requireLv < equip.requireLv) levels.insert(other.requireLv);
+        if (other.rare == equip.rare && other.requireLv < equip.requireLv) requiredLevels.insert(other.requireLv);
     }
-    return static_cast<int>(levels.size());
+    return static_cast<int>(requiredLevels.size());
 }
 
-// Returns the rank of an item's worth for OfQuality. Items without a price can't be bought with gold: they are the most
-// precious ones.
-int RankOf(const ItemConfig& item) {
+// Returns the rank of an item's worth for QualityColor. Items without a price can't be bought with gold: they are the
+// most precious ones.
+int QualityRankOf(const ItemConfig& item) {
     constexpr std::string_view qualities[] = {"凡品", "良品", "上品", "极品"};
     for (int rank = 0; rank < std::ssize(qualities); ++rank) {
         if (item.name.starts_with(qualities[rank])) return rank;
     }
-    constexpr int prices[] = {101, 501, 1001, 5000};  // the lowest price of each rank above 0
-    if (item.price == 0) return std::ssize(prices);
-    return static_cast<int>(std::ranges::upper_bound(prices, item.price) - std::begin(prices));
+    constexpr int minPrices[] = {101, 501, 1001, 5000};  // the lowest price of each rank above 0
+    if (item.price == 0) return std::ssize(minPrices);
+    return static_cast<int>(std::ranges::upper_bound(minPrices, item.price) - std::begin(minPrices));
 }
 
 // The shape tells the kind of item: writings are scrolls, pills and food are round, materials have cut corners.
-Seal::Shape ShapeOf(const ItemConfig& item) {
-    const auto endsWith = [&](std::initializer_list<const char*> ends) {
-        return std::ranges::any_of(ends, [&](const char* end) { return item.name.ends_with(end); });
+Seal::Shape SealShapeOf(const ItemConfig& item) {
+    const auto endsWith = [&](std::initializer_list<const char*> suffixes) {
+        return std::ranges::any_of(suffixes, [&](const char* suffix) { return item.name.ends_with(suffix); });
     };
     if (item.itemUseType == UseType::LordExp || endsWith({"卷", "书", "图谱"})) return Seal::Shape::Scroll;
     if (item.itemUseType == UseType::Exp || item.itemUseType == UseType::Strength || endsWith({"丹"}))
@@ -173,45 +176,46 @@ Seal::Shape ShapeOf(const ItemConfig& item) {
 }
 
 // Returns the characters that distinguish an item from others with its shape.
-std::string TextOf(const ItemConfig& item) {
-    const std::string first = Text::Substring(item.name, 0, 1),
-                      last = Text::Substring(item.name, Text::Length(item.name) - 1);
+std::string SealTextOf(const ItemConfig& item) {
+    const std::string firstCharacter = Text::Substring(item.name, 0, 1),
+                      lastCharacter = Text::Substring(item.name, Text::Length(item.name) - 1);
     if (item.itemUseType == UseType::Charge) return std::to_string(item.useValue);
-    if (item.itemUseType == UseType::LordExp) return last;  // "兵法残篇", "兵法要略"
+    if (item.itemUseType == UseType::LordExp) return lastCharacter;  // "兵法残篇", "兵法要略"
     if (Text::Substring(item.name, 1, 1) == "品") return Text::Substring(item.name, 2, 1);  // "良品铁料"
     // The first character is only a material or metal, which others have as well: "金钥匙", "金令牌", "金锭".
-    const bool isOfMetal = item.type == ItemType::Chest || item.type == ItemType::ChestKey ||
-                           item.type == ItemType::Garbage || item.itemUseType == UseType::VipExp;
-    return isOfMetal && ShapeOf(item) == Seal::Shape::Square ? first + last : first;
+    const bool startsWithMaterial = item.type == ItemType::Chest || item.type == ItemType::ChestKey ||
+                                    item.type == ItemType::Garbage || item.itemUseType == UseType::VipExp;
+    return startsWithMaterial && SealShapeOf(item) == Seal::Shape::Square ? firstCharacter + lastCharacter
+                                                                          : firstCharacter;
 }
 
 // A soul stone looks like a small piece of its hero.
-Seal OfSoulStone(int id) {
+Seal SealOfSoulStone(int id) {
     for (const auto& [type, fighter] : ConfigManager::fighterConfig.GetAllConfig()) {
         if (fighter.soulStoneID != id) continue;
-        Seal seal = OfFighter(fighter);
+        Seal seal = SealOfFighter(fighter);
         seal.shape = Seal::Shape::Stone;
         return seal;
     }
     return {"魂", Ink::Red, Seal::Shape::Stone};  // it can replace those of any hero
 }
 
-std::optional<Seal> OfItem(int id) {
+std::optional<Seal> SealOfItem(int id) {
     if (const auto* equip = ConfigManager::fighterEquipData.GetConfigByID(id)) {
-        return OfEquip(equip->name, equip->rare - 1, StagesBelow(*equip));
+        return SealOfEquip(equip->name, equip->rare - 1, CountLowerStages(*equip));
     }
     if (const auto* equip = ConfigManager::lordEquipData.ConfigMap().Find(id)) {
         const int stage = equip->levelToNextStage * LordEquipConfig::MaxStage / LordEquipConfig::MaxLv;  // from 1
-        return OfEquip(equip->name, stage - 1, std::max(stage - 5, 0));
+        return SealOfEquip(equip->name, stage - 1, std::max(stage - 5, 0));
     }
     const ItemConfig* item = ConfigManager::itemData.GetConfigByID(id);
     if (!item) return {};
-    if (item->type == ItemType::SoulStone) return OfSoulStone(id);
-    return Seal{TextOf(*item), OfQuality(RankOf(*item)), ShapeOf(*item)};
+    if (item->type == ItemType::SoulStone) return SealOfSoulStone(id);
+    return Seal{SealTextOf(*item), QualityColor(QualityRankOf(*item)), SealShapeOf(*item)};
 }
 
 template <class Table>
-auto FindIcon(const Table& table, std::string_view icon) -> const typename Table::Map::value_type::second_type* {
+auto FindByIcon(const Table& table, std::string_view icon) -> const typename Table::Map::value_type::second_type* {
     for (const auto& [id, config] : table.ConfigMap()) {
         if (config.iconName == icon) return &config;
     }
@@ -219,44 +223,45 @@ auto FindIcon(const Table& table, std::string_view icon) -> const typename Table
 }
 
 // Returns the rest of the name after the prefix; empty if the name doesn't begin with it.
-std::string_view After(std::string_view name, std::string_view prefix) {
+std::string_view TextAfterPrefix(std::string_view name, std::string_view prefix) {
     return name.starts_with(prefix) ? name.substr(prefix.size()) : std::string_view();
 }
 
 std::optional<Seal> SealOf(std::string_view name) {
-    if (const auto found = Named().find(name); found != Named().end()) return found->second;
+    if (const auto found = SealsByName().find(name); found != SealsByName().end()) return found->second;
     if (const std::optional<int> id = ParseInt(name)) {
         const BeastConfig* beast = ConfigManager::beastConfig.GetConfigByID(*id);
-        return beast ? SealOf(IconData::GetBeastIcon(beast->type)) : OfItem(*id);
+        return beast ? SealOf(IconData::GetBeastIcon(beast->type)) : SealOfItem(*id);
     }
-    for (const char* ground : {IconData::BeastHItemBg, IconData::BeastVItemBg}) {
-        if (const std::string_view type = After(name, ground); !type.empty()) return SealOf(type);
+    for (const char* backgroundPrefix : {IconData::BeastHItemBg, IconData::BeastVItemBg}) {
+        if (const std::string_view type = TextAfterPrefix(name, backgroundPrefix); !type.empty()) return SealOf(type);
     }
-    if (const std::string_view count = After(name, "compoundNum"); !count.empty()) {
+    if (const std::string_view count = TextAfterPrefix(name, "compoundNum"); !count.empty()) {
         return Seal{std::string(count), Ink::Indigo, Seal::Shape::Round};
     }
-    if (const FighterConfig* fighter = FindIcon(ConfigManager::fighterConfig, name)) {
-        return OfFighter(*fighter);
+    if (const FighterConfig* fighter = FindByIcon(ConfigManager::fighterConfig, name)) {
+        return SealOfFighter(*fighter);
     }
-    if (const SkillConfig* skill = FindIcon(ConfigManager::skillData, name)) {
+    if (const SkillConfig* skill = FindByIcon(ConfigManager::skillData, name)) {
         // The name of a beast's skill begins with the beast, so the seal shows the third character: "朱雀焚天".
-        constexpr std::string_view beasts[] = {"朱雀", "白虎", "青龙", "玄武"};
-        const bool isBeast = std::ranges::find(beasts, Text::Substring(skill->name, 0, 2)) != std::end(beasts);
-        return Seal{Text::Substring(skill->name, isBeast ? 2 : 0, 1), Skin::ColorOf(name)};
+        constexpr std::string_view beastNames[] = {"朱雀", "白虎", "青龙", "玄武"};
+        const bool isBeastSkill =
+            std::ranges::find(beastNames, Text::Substring(skill->name, 0, 2)) != std::end(beastNames);
+        return Seal{Text::Substring(skill->name, isBeastSkill ? 2 : 0, 1), Skin::ColorOf(name)};
     }
     // The second lord is a woman, whose seal has another colour.
     if (name.starts_with("lord")) return Seal{"主", name.ends_with('2') ? Ink::Indigo : Ink::Red};
     if (name.starts_with(IconData::StageIconPrefix)) {
-        constexpr const char* stages[] = {"白", "绿",   "绿+1", "蓝",   "蓝+1", "蓝+2",
-                                          "紫", "紫+1", "紫+2", "紫+3", "紫+4", "橙"};
+        constexpr const char* stageNames[] = {"白", "绿",   "绿+1", "蓝",   "蓝+1", "蓝+2",
+                                              "紫", "紫+1", "紫+2", "紫+3", "紫+4", "橙"};
         const int stage = ParseInt(name.substr(std::strlen(IconData::StageIconPrefix))).value_or(0);
-        if (stage >= 1 && stage <= std::ssize(stages)) return Seal{stages[stage - 1], Skin::StageColor(stage)};
+        if (stage >= 1 && stage <= std::ssize(stageNames)) return Seal{stageNames[stage - 1], Skin::StageColor(stage)};
     }
     return {};
 }
 
-const struct Seals {
-    Seals() { Skin::SetLookup(SealOf); }
+const struct RegisterSeals {
+    RegisterSeals() { Skin::SetLookup(SealOf); }
 } seals;
 
 }  // namespace

@@ -10,7 +10,7 @@ namespace TextManger {
 
 // Returns the text for a number from 1 up, or the fallback if the list has no text for it.
 template <size_t Count>
-static const char* FromOne(const Texts<Count>& texts, int number, const char* fallback = "") {
+static const char* TextAt(const Texts<Count>& texts, int number, const char* fallback = "") {
     return number >= 1 && number <= texts.Length ? texts[number - 1] : fallback;
 }
 
@@ -45,7 +45,7 @@ std::string GetShopRefreshDesc(int currType) {
 }
 
 const char* GetBeastName(int type) {
-    return FromOne(Texts{"朱雀", "白虎", "青龙"}, type, "玄武");
+    return TextAt(Texts{"朱雀", "白虎", "青龙"}, type, "玄武");
 }
 
 const char* GetAttrDesc(FighterAttrEnum type) {
@@ -70,11 +70,11 @@ const char* GetAttrDesc(FighterAttrEnum type) {
                                  unknown,
                                  unknown,
                                  Hp};
-    return FromOne(names, static_cast<int>(type), unknown);
+    return TextAt(names, static_cast<int>(type), unknown);
 }
 
 const char* GetLordStageName(int stage) {
-    return FromOne(Texts{"初出茅庐", "略有所成", "炉火纯青", "所向披靡", "出神入化", "登峰造极"}, stage);
+    return TextAt(Texts{"初出茅庐", "略有所成", "炉火纯青", "所向披靡", "出神入化", "登峰造极"}, stage);
 }
 
 const char* GetChatTypeName(ChatType type) {
@@ -82,22 +82,22 @@ const char* GetChatTypeName(ChatType type) {
 }
 
 const char* GetDiffcultyText(BattleDiffculty diff) {
-    return FromOne(Texts{"不堪一击", "不可小觑", "旗鼓相当", "技高一筹"}, static_cast<int>(diff), "高深莫测");
+    return TextAt(Texts{"不堪一击", "不可小觑", "旗鼓相当", "技高一筹"}, static_cast<int>(diff), "高深莫测");
 }
 
 const char* GetShopTitle(ShopType type) {
-    return FromOne(Texts{"群英会军需商店", "珍宝阁", "护送主公奖励兑换", "神兵商店", "神秘商店"},
-                   static_cast<int>(type), "普通商店");
+    return TextAt(Texts{"群英会军需商店", "珍宝阁", "护送主公奖励兑换", "神兵商店", "神秘商店"}, static_cast<int>(type),
+                  "普通商店");
 }
 
 const char* GetMineTitle(MineType type) {
-    return FromOne(Texts{"贫瘠的金矿", "普通的金矿", "富庶的金矿", "贫瘠的经验泉水", "普通的经验泉水", "富庶的经验泉水",
-                         "贫瘠的钻石矿", "普通的钻石矿", "富庶的钻石矿"},
-                   static_cast<int>(type));
+    return TextAt(Texts{"贫瘠的金矿", "普通的金矿", "富庶的金矿", "贫瘠的经验泉水", "普通的经验泉水", "富庶的经验泉水",
+                        "贫瘠的钻石矿", "普通的钻石矿", "富庶的钻石矿"},
+                  static_cast<int>(type));
 }
 
 const char* GetTroopName(int troopIndex) {
-    return FromOne(Texts{"前军", "中军", "后军"}, troopIndex, "null");
+    return TextAt(Texts{"前军", "中军", "后军"}, troopIndex, "null");
 }
 
 }  // namespace TextManger

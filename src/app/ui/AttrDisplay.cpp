@@ -10,14 +10,15 @@
 
 namespace {
 
-constexpr float Least = 0.01f;
+constexpr float MinShownValue = 0.01f;
 
 // One line for each attribute above the minimum; `value` formats the part after its name.
 template <class Value>
-std::string Lines(const FighterAttrMap& attributes, Value value) {
+std::string AttributeLines(const FighterAttrMap& attributes, Value toValueText) {
     std::string lines;
     for (const auto& [type, number] : attributes) {
-        if (number > Least) lines += std::string(TextManger::GetAttrDesc(type)) + "+" + value(number) + "\n";
+        if (number > MinShownValue)
+            lines += std::string(TextManger::GetAttrDesc(type)) + "+" + toValueText(number) + "\n";
     }
     return lines;
 }
@@ -29,23 +30,24 @@ void AttrDisplay::ShowAttr(const ItemConfig* config) {
     const FighterEquipConfig* equip = isEquip ? ConfigManager::fighterEquipData.GetConfigByID(config->typeID) : nullptr;
     ShowAttrMap(equip ? equip->attrValueMap : FighterAttrMap());
     // Without this, equipment of a later stage that has the same values as the earlier one seems to be useless.
-    if (!label->text.empty()) label->text += EngineUtils::ColorSurrondText(Theme::Soft, "进阶后永久保留，各品累加");
+    if (!label->text.empty())
+        label->text += EngineUtils::ColorSurrondText(Theme::SecondaryText, "进阶后永久保留，各品累加");
 }
 
 void AttrDisplay::ShowAttrMap(const FighterAttrMap& attrDictionary) {
-    label->text = Lines(attrDictionary, [](float number) { return ToText(number); });
+    label->text = AttributeLines(attrDictionary, [](float number) { return ToText(number); });
 }
 
 void AttrDisplay::ShowLordEquipAttr(const LordEquipInfo& info) {
-    label->text = Lines(info.config->growAttrValueMap,
-                        [&](float number) { return ToText(number * static_cast<float>(info.curLv)); });
+    label->text = AttributeLines(info.config->growAttrValueMap,
+                                 [&](float number) { return ToText(number * static_cast<float>(info.curLv)); });
 }
 
 void AttrDisplay::ShowLordEquipUpAttr(const LordEquipInfo& info, int targetLv) {
     const int alpha = RoundHalfEven(upAttrColor.a * 255);
-    const std::string tag = Format("[{0}{1:X2}]", EngineUtils::ColorToHex(upAttrColor), alpha);
-    label->text = Lines(info.config->growAttrValueMap, [&](float number) {
-        return ToText(number * static_cast<float>(info.curLv)) + tag + "→+" +
+    const std::string colorTag = Format("[{0}{1:X2}]", EngineUtils::ColorToHex(upAttrColor), alpha);
+    label->text = AttributeLines(info.config->growAttrValueMap, [&](float number) {
+        return ToText(number * static_cast<float>(info.curLv)) + colorTag + "→+" +
                ToText(number * static_cast<float>(targetLv)) + "[-]";
     });
 }

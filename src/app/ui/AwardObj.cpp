@@ -27,13 +27,13 @@ AwardObj* GameFactory::CreateMailAward() {
     return CreateUIOBJ<AwardObj>("MailAward");
 }
 
-static void Build(AwardObj& slot, Layout& ui) {
+static void BuildAwardObj(AwardObj& slot, Layout& ui) {
     ui.Size(84, 96);
-    ui.Column({.width = 84, .height = 96, .gap = 4, .across = Align::Middle}, [&] {
+    ui.Column({.width = 84, .height = 96, .gap = 4, .crossAlign = Align::Middle}, [&] {
         slot.icon = ui.Sprite(64, 64, Skin::Slot);
-        slot.numLb = ui.Centred(18, 84);
+        slot.numLb = ui.CenteredLabel(18, 84);
     });
 }
 
-static const Template<AwardObj> awardObj("Prefabs/UI/AwardObj", Build);
-static const Template<AwardObj> mailAward("Prefabs/UI/MailAward", Build);
+static const Template<AwardObj> awardObj("Prefabs/UI/AwardObj", BuildAwardObj);
+static const Template<AwardObj> mailAward("Prefabs/UI/MailAward", BuildAwardObj);

@@ -34,20 +34,20 @@ void GlobalBlink::Hide() {
 }
 
 void MaskBlink::OnCreate() {
-    SetSeen(false);
+    SetVisible(false);
     EventManager::AddEventListener(CustomEventType::Fighter_crit_hurt, {this, &MaskBlink::OnCrit});
 }
 
 void MaskBlink::OnFrame() {
     if (std::exchange(show, false) && leftTime <= 0) {
-        SetSeen(true);
+        SetVisible(true);
         leftTime = duration;
     }
     if (leftTime <= 0) return;
     leftTime -= Time::UnscaledDelta();
-    if (leftTime <= 0) SetSeen(false);
+    if (leftTime <= 0) SetVisible(false);
 }
 
-void MaskBlink::SetSeen(bool value) {
+void MaskBlink::SetVisible(bool value) {
     if (auto* mask = Get<Widget>()) mask->enabled = value;
 }

@@ -39,7 +39,7 @@ private:
     void OnCreate() override;
     void OnFrame() override;
     void OnCrit(BaseEventBody&) { show = true; }
-    void SetSeen(bool value);
+    void SetVisible(bool value);
 
     bool show = false;
     float leftTime = 0;

@@ -34,8 +34,8 @@ private:
 // A button with different sprites for selected and not selected.
 class SimpleBtn : public Component {
 public:
-    std::string unchoosedSprite = Skin::TabOff;
-    std::string choosedSprite = Skin::TabOn;
+    std::string unchoosedSprite = Skin::UnselectedTab;
+    std::string choosedSprite = Skin::SelectedTab;
     Sprite* target = nullptr;
 
     void ShowChoosed(bool value) { target->name = value ? choosedSprite : unchoosedSprite; }

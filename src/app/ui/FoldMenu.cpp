@@ -11,7 +11,7 @@ void FoldMenu::OnClickFold(GameObject*) {
     if (target) {
         for (GameObject* menu : menuObjList) menu->SetActive(true);
     }
-    for (TweenPosition* tween : menuTweenList) target ? tween->Forward() : tween->Back();
+    for (TweenPosition* tween : menuTweenList) target ? tween->Forward() : tween->Backward();
     if (!arrow) return;
     arrow->name = target ? enableArrow : disableArrow;
     arrow->MakePixelPerfect();

@@ -29,7 +29,7 @@ void FullScreenWindow::OnCreate() {
 
 void FullScreenWindow::OnDestroy() {
     OnCloseAction.Clear();
-    m_stay.reset();
+    m_scope.reset();
 }
 
 void FullScreenWindow::ClickOnClose(GameObject*) {
@@ -37,35 +37,35 @@ void FullScreenWindow::ClickOnClose(GameObject*) {
     OnCloseAction.Call();
 }
 
-void FullScreenWindow::SetView(bool value) {
+void FullScreenWindow::SetViewActive(bool value) {
     if (!Exists(gameObject)) return;
     if (!viewObj) viewObj = gameObject;
     viewObj->SetActive(value);
 }
 
 void FullScreenWindow::Show() {
-    SetView(true);
+    SetViewActive(true);
     if (blackTween) blackTween->Forward();
-    TipPool::MakeWay();
+    TipPool::AvoidContent();
     UpdateDisplay();
 }
 
 void FullScreenWindow::Hide() {
-    m_stay.reset();
-    SetView(false);
+    m_scope.reset();
+    SetViewActive(false);
     if (blackTween) blackTween->Reset();
 }
 
 void FullScreenWindow::StartInit() {
-    if (m_init) return;
+    if (m_isInitialized) return;
     Init();
     gameObject->KeepAcrossScenes();
-    m_init = true;
+    m_isInitialized = true;
 }
 
 void FullScreenWindow::StartDespose() {
-    if (m_init) Despose();
-    m_init = false;
+    if (m_isInitialized) Despose();
+    m_isInitialized = false;
 }
 
 void FullScreenWindow::SetInitPanel(Panel* init) {
@@ -83,7 +83,7 @@ void FullScreenWindow::ChangeToPanel(Panel* targetPanel) {
     Hide();
 }
 
-void FullScreenWindow::TellGuides() {
+void FullScreenWindow::NotifyGuides() {
     StartRoutine(EngineUtils::UntilNextFrameDo([] { EventManager::DispatchSimpleEvent(CustomEventType::NextUIOpen); }));
 }
 

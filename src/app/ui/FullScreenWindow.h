@@ -63,51 +63,51 @@ protected:
     // Subscribes to an event, or to a named change of a manager, until the window is hidden. Call it in Show; repeated
     // calls have no effect.
     //     Listen(CustomEventType::Change_FighterInfo, &FighterListWindow::OnChange);
-    //     Listen(*UserInfo::sighinMgr, SighInManager::NewInfo, &SighInWindow::OnNewInfo);
+    //     Listen(*UserInfo::sighinMgr, SighInManager::NewInfo, &SighInWindow::OnSignInInfoLoaded);
     template <class W>
     void Listen(CustomEventType type, void (W::*method)(BaseEventBody&)) {
-        if (IsNew(nullptr, std::to_string(static_cast<long long>(type)), method)) {
+        if (AddSubscription(nullptr, std::to_string(static_cast<long long>(type)), method)) {
             EventManager::AddEventListener(type, UntilHidden(method));
         }
     }
     template <class W, class... Args>
     void Listen(EventSubject& subject, const std::string& event, void (W::*method)(Args...)) {
-        if (IsNew(&subject, event, method)) subject.AddEventListener(event, UntilHidden(method));
+        if (AddSubscription(&subject, event, method)) subject.AddEventListener(event, UntilHidden(method));
     }
     // Wraps a callback so that it is dropped once the window is hidden:
     //     Net::Send(ActionType::GoldExchangeInfo, UntilHidden(&GoldExchangeWindow::OnInfoResponse));
     template <class W, class... Args>
     Handler<Args...> UntilHidden(void (W::*method)(Args...)) {
-        return {Visit(), [this, method](Args... args) {
+        return {CurrentScope(), [this, method](Args... args) {
                     if (Exists(this)) (static_cast<W*>(this)->*method)(std::forward<Args>(args)...);
                 }};
     }
 
-    void TellGuides();  // reports the open window to the tutorial in the next frame
+    void NotifyGuides();  // reports the open window to the tutorial in the next frame
 
 private:
     // Target of all subscriptions and callbacks that end when the window is hidden.
-    struct Stay : Tracked {
-        std::set<std::string> heard;
+    struct SubscriptionScope : Tracked {
+        std::set<std::string> subscriptions;
     };
-    Stay* Visit() {
-        if (!m_stay) m_stay = std::make_unique<Stay>();
-        return m_stay.get();
+    SubscriptionScope* CurrentScope() {
+        if (!m_scope) m_scope = std::make_unique<SubscriptionScope>();
+        return m_scope.get();
     }
     template <class Method>
-    bool IsNew(const EventSubject* subject, std::string key, Method method) {
+    bool AddSubscription(const EventSubject* subject, std::string key, Method method) {
         key += std::to_string(reinterpret_cast<uintptr_t>(subject));
         key.append(reinterpret_cast<const char*>(&method), sizeof(method));
-        return Visit()->heard.insert(std::move(key)).second;
+        return CurrentScope()->subscriptions.insert(std::move(key)).second;
     }
-    void SetView(bool value);
+    void SetViewActive(bool value);
 
-    std::unique_ptr<Stay> m_stay;
+    std::unique_ptr<SubscriptionScope> m_scope;
     Ref<Panel> m_iniPanel;
     Ref<Panel> m_curPanel;
     std::string m_ruleTittle;
     std::string m_ruleContent;
-    bool m_init = false;
+    bool m_isInitialized = false;
 };
 
 // The window with the rules of another window, opened by its "?" button.

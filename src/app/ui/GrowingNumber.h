@@ -8,6 +8,6 @@ public:
     void Show(int value);  // animates an increase; a lower number appears immediately
 
 private:
-    int m_shown = 0;
-    Ref<TweenValue> m_growth;
+    int m_displayedValue = 0;
+    Ref<TweenValue> m_tween;
 };

@@ -28,10 +28,10 @@ void NetLoadingMask::OnNetLoading(BaseEventBody&) {
     }
     if (hint && !clickShelter->ActiveSelf()) hint->Restart();  // don't restart the delay if the mask is already visible
     ShowLoading(true);
-    _autoClose = StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(Longest, [this] {
+    _autoClose = StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(MaxSeconds, [this] {
         const bool isEntering = GameManager::m_instance && GameManager::m_instance->IsEntering();
-        const bool isReporting = BattleManager::instance() && BattleManager::instance()->IsReporting();
-        if (!isEntering && !isReporting) ShowLoading(false);
+        const bool isReportingBattle = BattleManager::instance() && BattleManager::instance()->IsReportingResult();
+        if (!isEntering && !isReportingBattle) ShowLoading(false);
     }));
 }
 
@@ -43,9 +43,9 @@ void NetLoadingMask::OnNetLoadEnd(BaseEventBody&) {
 static const Template<NetLoadingMask> mask("Prefabs/UI/NetLoadingMask", [](NetLoadingMask& mask, Layout& ui) {
     ui.Screen(1900);  // drawing depth: above all windows, below toasts
     mask.clickShelter = ui.Add<ClickShelter>(Screen::Full, Screen::Full)->gameObject;
-    ui.On(mask.clickShelter, 0, 0, [&] {
-        ui.Ground(Skin::Note, {.width = 190, .height = 52, .across = Align::Middle}, [&] {
-            ui.Label(22, Theme::OnDark)->text = "请稍候…";
+    ui.OnTopOf(mask.clickShelter, 0, 0, [&] {
+        ui.Background(Skin::Note, {.width = 190, .height = 52, .crossAlign = Align::Middle}, [&] {
+            ui.Label(22, Theme::TextOnDark)->text = "请稍候…";
             mask.hint = ui.Here()->Add<TweenAlpha>();
         });
     });

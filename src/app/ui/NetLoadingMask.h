@@ -9,7 +9,7 @@
 // anything else then.
 class NetLoadingMask : public BaseGameEntity {
 public:
-    static constexpr float Longest = 10;
+    static constexpr float MaxSeconds = 10;
 
     GameObject* clickShelter = nullptr;
     TweenAlpha* hint = nullptr;  // the text 请稍候, which appears after a delay

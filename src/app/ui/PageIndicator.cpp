@@ -2,13 +2,13 @@
 
 #include "app/GameFactory.h"
 
-GameObject* PageIndicator::BuildArrow(Layout& ui, glm::vec2 place, const char* arrow, const char* name, Align side) {
+GameObject* PageIndicator::BuildArrow(Layout& ui, glm::vec2 position, const char* arrow, const char* name, Align side) {
     GameObject* button = nullptr;
-    ui.AtEdge(side, Align::Middle, place.x, place.y, [&] {
+    ui.AtEdge(side, Align::Middle, position.x, position.y, [&] {
         ui.Stack(64, 64, [&] {
             button = ui.Here();
             button->name = name;
-            ClickListener::Of(button)->looksPressed = true;
+            ClickListener::Of(button)->shrinksWhenPressed = true;
             ui.Piece(64)->text = " ";
             ui.Sprite(38, 38, arrow);
         });

@@ -6,11 +6,11 @@ class PageIndicator : public Component {
 public:
     // Builds an arrow button that changes the page. On maps that fill the screen it belongs to an edge: on long phones
     // it moves with this side.
-    static GameObject* BuildArrow(Layout& ui, glm::vec2 place, const char* arrow, const char* name,
+    static GameObject* BuildArrow(Layout& ui, glm::vec2 position, const char* arrow, const char* name,
                                   Align side = Align::Middle);
 
-    std::string enableSpriteName = Skin::DotOn;
-    std::string disableSpriteName = Skin::DotOff;
+    std::string enableSpriteName = Skin::SelectedPageDot;
+    std::string disableSpriteName = Skin::UnselectedPageDot;
     Table* sortTable = nullptr;
     int depth = 0;
 

@@ -22,13 +22,14 @@ void PlayerFighterItem::UpdateDisplay() {
     gameObject->SetActive(true);
 }
 
-static const Template<PlayerFighterItem> face("Prefabs/UI/PlayerFighterItem", [](PlayerFighterItem& item, Layout& ui) {
+static const Template<PlayerFighterItem> playerFighterItem("Prefabs/UI/PlayerFighterItem", [](PlayerFighterItem& item,
+                                                                                              Layout& ui) {
     ui.Size(76, 96);
-    ui.Column({.width = 76, .height = 96, .gap = 4, .across = Align::Middle}, [&] {
+    ui.Column({.width = 76, .height = 96, .gap = 4, .crossAlign = Align::Middle}, [&] {
         ui.Stack(72, 72, [&] {
             item.icon = ui.Sprite(72, 72);
             item.stageBorder = ui.Sprite(72, 72);
-            ui.At(20, -26, [&] { item.lvLb = ui.Label(18, 30, Theme::OnDark); });
+            ui.At(20, -26, [&] { item.lvLb = ui.Label(18, 30, Theme::TextOnDark); });
         });
         item.star = ui.Stars<StarObj>(5, 13);
         item.star->sortTable->align = Align::Middle;

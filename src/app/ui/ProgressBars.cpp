@@ -11,13 +11,13 @@ void NormalProgressBar::UpdateProgress(float curValue, float maxValue) {
 
 void NormalProgressBar::UpdateProgress(float curValue, float maxValue, const std::string& curValueText,
                                        const std::string& maxValueText) {
-    if (bar) bar->fill = maxValue == 0 ? 0 : std::clamp(curValue / maxValue, 0.0f, 1.0f);
+    if (bar) bar->fillFraction = maxValue == 0 ? 0 : std::clamp(curValue / maxValue, 0.0f, 1.0f);
     if (numLb) numLb->text = curValueText + "/" + maxValueText;
 }
 
 void SimpleProgressBar::ShowProgress(float percent) {
-    if (barImage) barImage->fill = percent;
-    if (textureBar) textureBar->fill = percent;
+    if (barImage) barImage->fillFraction = percent;
+    if (textureBar) textureBar->fillFraction = percent;
     if (text) text->text = std::to_string(Ceil(percent * 100)) + "%";
 }
 

@@ -20,5 +20,5 @@ public:
               const std::vector<NetChangeItemInfo>& awards);  // doesn't open if there are no awards
 
 private:
-    void Spread(int count);
+    void ArrangeRewards(int count);
 };

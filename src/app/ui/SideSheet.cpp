@@ -7,7 +7,7 @@ TagMenu* SideSheet::Build(Layout& ui, FullScreenWindow& window, const std::vecto
                           const Layout::Build& pages) {
     TagMenu* menu = nullptr;
     ui.AtEdge(Align::End, Align::Middle, 392, 0, [&] {
-        ui.Ground(Skin::Paper, {.width = Width + 48, .height = 680, .gap = 14, .padding = 24}, [&] {
+        ui.Background(Skin::Paper, {.width = Width + 48, .height = 680, .gap = 14, .padding = 24}, [&] {
             ClickListener::Of(ui.Here());  // blocks taps on widgets behind the sheet
             ui.Row({.width = Width, .height = 52, .gap = 8}, [&] {
                 menu = TagMenu::Build(ui, tabs, 130, 52);

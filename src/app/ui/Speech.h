@@ -10,11 +10,11 @@ class Speech : public Component {
 public:
     enum class Side { Left, Right };  // side of the portrait; enemies are on the right, on a lacquered game piece
 
-    PieceWidget* speaker = nullptr;
+    PieceWidget* speakerPiece = nullptr;
     Label* nameLb = nullptr;
     Label* contentLb = nullptr;
-    Brush* stroke = nullptr;
-    Widget* words = nullptr;  // contains the name and the text
+    Brush* backgroundStroke = nullptr;
+    Widget* textContainer = nullptr;  // contains the name and the text
 
     // width is the width of the brush stroke; the speaker's portrait overlaps its beginning.
     static Speech* Make(Layout& ui, float width, float height, int fontSize, Side side = Side::Left);
@@ -25,5 +25,5 @@ public:
     void OnFrame() override;
 
 private:
-    void Paint(float part);
+    void SetPaintedFraction(float fraction);
 };

@@ -2,7 +2,7 @@
 #include "platform/ui/Ui.h"
 
 // A row of stars: item.starObj = ui.Stars<StarObj>(5). To show missing stars as well, use item.starObj =
-// StarObj::OutOf(ui, 3, 18).
+// StarObj::BuildRow(ui, 3, 18).
 class StarObj : public Component {
 public:
     std::vector<GameObject*> enableStars;
@@ -14,13 +14,13 @@ public:
     }
     void Hide() { gameObject->SetActive(false); }
 
-    static StarObj* OutOf(Layout& ui, int count, float size, const char* star = Skin::Star) {
+    static StarObj* BuildRow(Layout& ui, int count, float size, const char* star = Skin::Star) {
         StarObj* row = nullptr;
         ui.Row({.gap = 1}, [&] {
             row = ui.Here()->Add<StarObj>();
             for (int i = 0; i < count; ++i) {
                 ui.Stack(size, size, [&] {
-                    ui.Sprite(size, size, Skin::NoStar);
+                    ui.Sprite(size, size, Skin::EmptyStar);
                     row->enableStars.push_back(ui.Sprite(size, size, star)->gameObject);
                 });
             }

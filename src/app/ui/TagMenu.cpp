@@ -42,7 +42,7 @@ void TagMenu::ClickOnTag(TagItem* tag) {
     if (preItem) preItem->ShowSelected(false, isMakePixelPerfect);
     curItem = tag;
     curItem->ShowSelected(true, isMakePixelPerfect);
-    Fade::Soften(gameObject);
+    Fade::FadeChange(gameObject);
     OnTagClick(curItem->index(), preItem ? preItem->index() : 0);
 }
 

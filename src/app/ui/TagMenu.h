@@ -6,8 +6,8 @@
 // One tab of a TagMenu.
 class TagItem : public Component {
 public:
-    std::string onSelected = Skin::TabOn;
-    std::string notSelected = Skin::TabOff;
+    std::string onSelected = Skin::SelectedTab;
+    std::string notSelected = Skin::UnselectedTab;
     Sprite* btnBG = nullptr;
 
     int index() const { return m_index; }  // position in the row of tabs, from 1
@@ -36,7 +36,7 @@ public:
 
     // Builds a row of tabs at the current position of the layout `ui`.
     static TagMenu* Build(Layout& ui, const std::vector<std::string>& texts, float width = 94, float height = 48,
-                          const char* notSelected = Skin::TabOff);
+                          const char* notSelected = Skin::UnselectedTab);
 
     void Init(IndexDelegate OnTag);
     void ClickOnTag(TagItem* tag);  // does nothing if the tab is already selected
@@ -71,12 +71,12 @@ protected:
     // Wraps a callback so that it is dropped once the page is hidden.
     template <class V, class... Args>
     Handler<Args...> UntilHidden(void (V::*method)(Args...)) {
-        if (!m_visit) m_visit = std::make_unique<Tracked>();
-        return {m_visit.get(),
+        if (!m_clickScope) m_clickScope = std::make_unique<Tracked>();
+        return {m_clickScope.get(),
                 [this, method](Args... args) { (static_cast<V*>(this)->*method)(std::forward<Args>(args)...); }};
     }
-    void OnDisable() override { m_visit = nullptr; }
+    void OnDisable() override { m_clickScope = nullptr; }
 
 private:
-    std::unique_ptr<Tracked> m_visit;
+    std::unique_ptr<Tracked> m_clickScope;
 };

@@ -13,7 +13,7 @@ void TipOption::Init() {
 
 void TipOption::ShowTips(const std::string& tips, int z) {
     tipsLabel->text = tips;
-    if (z != KeepPlace) viewObj->localPosition.z = static_cast<float>(z);
+    if (z != KeepDepth) viewObj->localPosition.z = static_cast<float>(z);
     UIManager::BringToFront(panel);
     viewObj->SetActive(true);
 }
@@ -37,29 +37,29 @@ void TipOption::Hide() {
 }
 
 void TipOption::OnConfirmBtn(GameObject*) {
-    Answer(onConfirm);
+    CloseAndRun(onConfirm);
 }
 void TipOption::OnCancelBtn(GameObject*) {
-    Answer(onCancel);
+    CloseAndRun(onCancel);
 }
 
 // Hides the dialog first, since the action may show it again with other callbacks.
-void TipOption::Answer(std::function<void()> action) {
-    m_once ? Destroy(gameObject) : Hide();
+void TipOption::CloseAndRun(std::function<void()> action) {
+    m_isTemporary ? Destroy(gameObject) : Hide();
     if (action) action();
 }
 
 void TipOption::Ask(const std::string& tips, std::function<void()> confirmAction, std::function<void()> cancelAction) {
     TipOption* dialog = UIManager::GetTipOption();
     if (!dialog) return;
-    dialog->m_once = true;
+    dialog->m_isTemporary = true;
     dialog->Show(tips, std::move(confirmAction), std::move(cancelAction));
 }
 
-void TipOption::Tell(const std::string& tips, std::function<void()> confirmAction) {
+void TipOption::ShowMessage(const std::string& tips, std::function<void()> confirmAction) {
     TipOption* dialog = UIManager::GetTipOption();
     if (!dialog) return;
-    dialog->m_once = true;
+    dialog->m_isTemporary = true;
     dialog->ShowSingleConfirmBtn(tips, std::move(confirmAction));
 }
 

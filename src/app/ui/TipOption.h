@@ -8,7 +8,7 @@
 // A question with a confirm and a cancel button, or a notice with a confirm button alone.
 class TipOption : public Component {
 public:
-    static constexpr int KeepPlace = std::numeric_limits<int>::max();  // pass as z to keep the dialog's z position
+    static constexpr int KeepDepth = std::numeric_limits<int>::max();  // pass as z to keep the dialog's z position
 
     Label* tipsLabel = nullptr;
     GameObject* confirmBtn = nullptr;
@@ -20,14 +20,14 @@ public:
     //     TipOption::Ask(Format("购买需要花费{0}钻石", price), [this] { Buy(); });
     static void Ask(const std::string& tips, std::function<void()> confirmAction,
                     std::function<void()> cancelAction = nullptr);
-    static void Tell(const std::string& tips, std::function<void()> confirmAction = nullptr);
+    static void ShowMessage(const std::string& tips, std::function<void()> confirmAction = nullptr);
 
     static TipOption* Instance() { return s_instance.Get(); }  // the dialog that was initialised last
 
     void Init();
     void Show(const std::string& tips, std::function<void()> confirmAction, std::function<void()> cancelAction,
-              int z = KeepPlace);
-    void ShowSingleConfirmBtn(const std::string& tips, std::function<void()> confirmAction, int z = KeepPlace);
+              int z = KeepDepth);
+    void ShowSingleConfirmBtn(const std::string& tips, std::function<void()> confirmAction, int z = KeepDepth);
     void Hide();
     bool IsShown() const { return viewObj->IsActive(); }
 
@@ -37,10 +37,10 @@ public:
 private:
     void OnCreate() override { Init(); }
     void ShowTips(const std::string& tips, int z);
-    void Answer(std::function<void()> action);
+    void CloseAndRun(std::function<void()> action);
 
     static Ref<TipOption> s_instance;
     std::function<void()> onConfirm;
     std::function<void()> onCancel;
-    bool m_once = false;  // true if the dialog is destroyed once the player has answered
+    bool m_isTemporary = false;  // true if the dialog is destroyed once the player has answered
 };

@@ -16,104 +16,105 @@
 #include "platform/ui/UIRoot.h"
 
 static constexpr float RowHeight = 60;
-static constexpr size_t MostAtOnce = 3;  // maximum number of visible toasts
+static constexpr size_t MaxVisibleToasts = 3;  // maximum number of visible toasts
 
 Ref<TipPool> TipPool::m_instance;
 
 void SimpleTip::ShowTip(const std::string& text, float delay, float z) {
-    if (TipPool* host = TipPool::instance()) host->ShowTip(text, delay, z);
+    if (TipPool* pool = TipPool::instance()) pool->ShowTip(text, delay, z);
 }
 
 // How bad it is if a toast covers the widget; 0 if it doesn't matter. Large texts, such as titles and balances, count
 // most.
-static float Worth(const Widget& widget) {
-    constexpr float Picture = 120;
+static float ImportanceOf(const Widget& widget) {
+    constexpr float MaxIconWidth = 120;
     if (const auto* label = dynamic_cast<const Label*>(&widget)) return label->fontSize >= 26 ? 4 : 1;
     if (dynamic_cast<const VerticalText*>(&widget) || dynamic_cast<const OutlinedText*>(&widget)) return 4;
     if (dynamic_cast<const PieceWidget*>(&widget) || dynamic_cast<const Button*>(&widget)) return 2;
     // A painting whose `isDark` is set, to either value, is the background of a text.
     if (const auto* painting = dynamic_cast<const Painting*>(&widget))
-        return painting->isDark.has_value() && painting->size.x < Screen::Smallest.x / 2 ? 2 : 0;
+        return painting->isDark.has_value() && painting->size.x < Screen::MinSize.x / 2 ? 2 : 0;
     const auto* sprite = dynamic_cast<const Sprite*>(&widget);
     if (!sprite) return 0;
-    return sprite->name == Skin::Note ? 2 : sprite->size.x < Picture ? 1 : 0;
+    return sprite->name == Skin::Note ? 2 : sprite->size.x < MaxIconWidth ? 1 : 0;
 }
 
 // The visible area of a widget. For a label, this is only the part that its text takes up.
-static Ui::Shown::Area AreaOf(const Ui::Shown& shown) {
-    Ui::Shown::Area area = shown.Visible();
+static Ui::VisibleWidget::Area ContentArea(const Ui::VisibleWidget& shown) {
+    Ui::VisibleWidget::Area area = shown.VisibleArea();
     const auto* label = dynamic_cast<const Label*>(shown.widget);
-    const float free = label ? area.to.x - area.from.x - label->PrintedSize().x * std::abs(shown.scale.x) : 0;
-    if (free <= 0) return area;
-    const float left = label->alignment == Label::Alignment::Left    ? 0
-                       : label->alignment == Label::Alignment::Right ? 1
-                                                                     : 0.5f;
-    area.from.x += free * left;
-    area.to.x -= free * (1 - left);
+    const float unusedWidth = label ? area.max.x - area.min.x - label->TextSize().x * std::abs(shown.scale.x) : 0;
+    if (unusedWidth <= 0) return area;
+    const float leftFraction = label->alignment == Label::Alignment::Left    ? 0
+                               : label->alignment == Label::Alignment::Right ? 1
+                                                                             : 0.5f;
+    area.min.x += unusedWidth * leftFraction;
+    area.max.x -= unusedWidth * (1 - leftFraction);
     return area;
 }
 
 // Returns a height below the other toasts at which this toast covers the least important widgets. Heights near the
 // usual one are preferred, and lower ones to higher ones.
-float TipObj::ClearHeight() const {
-    constexpr float Usual = 236, Highest = 296, Lowest = -184, Step = 20;
-    float highest = Highest;
+float TipObj::FindFreeHeight() const {
+    constexpr float DefaultY = 236, MaxY = 296, MinY = -184, Step = 20;
+    float maxFreeY = MaxY;
     for (const TipObj* other : FindComponents<TipObj>())
-        if (other->m_height) highest = std::min(highest, *other->m_height - RowHeight);
-    if (highest < Lowest) highest = Highest;
-    std::vector<std::pair<Ui::Shown::Area, float>> seen;
-    for (const Ui::Shown& shown : Ui::All()) {
-        const bool hidesAll =
-            shown.widget->size.x >= Screen::Smallest.x && shown.widget->gameObject->Get<ClickListener>();
-        if (hidesAll) seen.clear();
-        const float worth = Worth(*shown.widget);
-        if (!shown.widget->enabled || shown.alpha <= 0.1f || worth == 0) continue;
+        if (other->m_height) maxFreeY = std::min(maxFreeY, *other->m_height - RowHeight);
+    if (maxFreeY < MinY) maxFreeY = MaxY;
+    std::vector<std::pair<Ui::VisibleWidget::Area, float>> visibleAreas;
+    for (const Ui::VisibleWidget& shown : Ui::VisibleWidgets()) {
+        const bool coversScreen =
+            shown.widget->size.x >= Screen::MinSize.x && shown.widget->gameObject->Get<ClickListener>();
+        if (coversScreen) visibleAreas.clear();
+        const float importance = ImportanceOf(*shown.widget);
+        if (!shown.widget->enabled || shown.alpha <= 0.1f || importance == 0) continue;
         const auto* toast = shown.widget->gameObject->GetAbove<TipObj>();
-        if (!toast || toast->m_height) seen.emplace_back(AreaOf(shown), worth);
+        if (!toast || toast->m_height) visibleAreas.emplace_back(ContentArea(shown), importance);
     }
-    const auto harm = [&](float height) {
-        constexpr float Below = 5, Above = 10;  // penalty per unit that the toast is below or above its usual height
-        const glm::vec2 middle(0, height), half(ground ? ground->size.x / 2 : 0, RowHeight / 2);
-        float sum = height > Usual ? (height - Usual) * Above : (Usual - height) * Below;
-        for (const auto& [area, worth] : seen) {
-            const glm::vec2 common = glm::min(area.to, middle + half) - glm::max(area.from, middle - half);
-            if (common.x > 0 && common.y > 0) sum += common.x * common.y * worth;
+    const auto penaltyAt = [&](float height) {
+        constexpr float PenaltyBelow = 5,
+                        PenaltyAbove = 10;  // penalty per unit that the toast is below or above its usual height
+        const glm::vec2 center(0, height), halfSize(background ? background->size.x / 2 : 0, RowHeight / 2);
+        float penalty = height > DefaultY ? (height - DefaultY) * PenaltyAbove : (DefaultY - height) * PenaltyBelow;
+        for (const auto& [area, importance] : visibleAreas) {
+            const glm::vec2 overlapSize = glm::min(area.max, center + halfSize) - glm::max(area.min, center - halfSize);
+            if (overlapSize.x > 0 && overlapSize.y > 0) penalty += overlapSize.x * overlapSize.y * importance;
         }
-        return sum;
+        return penalty;
     };
-    float best = std::min(Usual, highest), least = harm(best);
-    for (float height = highest; height >= Lowest; height -= Step) {
-        const float sum = harm(height);
-        if (sum >= least) continue;
-        best = height;
-        least = sum;
+    float bestY = std::min(DefaultY, maxFreeY), minPenalty = penaltyAt(bestY);
+    for (float height = maxFreeY; height >= MinY; height -= Step) {
+        const float penalty = penaltyAt(height);
+        if (penalty >= minPenalty) continue;
+        bestY = height;
+        minPenalty = penalty;
     }
-    return best;
+    return bestY;
 }
 
 void TipObj::ShowTip(const std::string& text, float duration, std::function<void(TipObj*)> endAction) {
     onShowEnd = std::move(endAction);
     label->text = text;
-    if (ground) ground->size.x = std::min(label->PrintedSize().x, label->size.x) + 60;
+    if (background) background->size.x = std::min(label->TextSize().x, label->size.x) + 60;
     m_height.reset();
-    m_height = ClearHeight();
+    m_height = FindFreeHeight();
     gameObject->SetActive(true);
-    if (auto* move = tweenList.size() > 1 ? dynamic_cast<TweenPosition*>(tweenList[1]) : nullptr) {
-        move->to = {0, *m_height, gameObject->localPosition.z};
-        move->from = move->to - glm::vec3(0, RowHeight, 0);
+    if (auto* moveTween = tweenList.size() > 1 ? dynamic_cast<TweenPosition*>(tweenList[1]) : nullptr) {
+        moveTween->to = {0, *m_height, gameObject->localPosition.z};
+        moveTween->from = moveTween->to - glm::vec3(0, RowHeight, 0);
     }
     for (Tween* tween : tweenList) tween->Restart();
     StopAllRoutines();
     StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(duration, [this] { OnDisplayEnd(); }));
 }
 
-void TipObj::MakeWay(const std::deque<TipObj*>& toasts) {
-    std::vector<float> before;
-    for (TipObj* toast : toasts) before.push_back(std::exchange(toast->m_height, std::nullopt).value_or(0));
+void TipObj::AvoidContent(const std::deque<TipObj*>& toasts) {
+    std::vector<float> previousHeights;
+    for (TipObj* toast : toasts) previousHeights.push_back(std::exchange(toast->m_height, std::nullopt).value_or(0));
     for (size_t i = 0; i < toasts.size(); ++i) {
         TipObj& toast = *toasts[i];
-        toast.m_height = toast.ClearHeight();
-        if (toast.m_height != before[i])
+        toast.m_height = toast.FindFreeHeight();
+        if (toast.m_height != previousHeights[i])
             TweenPosition::Begin(toast.gameObject, 0.3f, {0, *toast.m_height, toast.gameObject->localPosition.z});
     }
 }
@@ -146,9 +147,9 @@ void TipPool::OnCreate() {
 
 void TipPool::ShowTip(const std::string& text, float duration, float z) {
     // A toast with the same text replaces the earlier one, so that repeated taps don't fill the screen.
-    const auto same = std::ranges::find(m_shown, text, [](const TipObj* tip) { return tip->label->text; });
-    TipObj* earlier = same == m_shown.end() ? nullptr : *same;
-    if (!earlier && m_shown.size() == MostAtOnce) m_shown.front()->EndEarly();
+    const auto sameToast = std::ranges::find(m_visibleToasts, text, [](const TipObj* tip) { return tip->label->text; });
+    TipObj* earlierToast = sameToast == m_visibleToasts.end() ? nullptr : *sameToast;
+    if (!earlierToast && m_visibleToasts.size() == MaxVisibleToasts) m_visibleToasts.front()->EndEarly();
     TipObj* tip = nullptr;
     if (_tipQueue.empty()) {
         tip = GameFactory::CreateTipObj();
@@ -158,22 +159,23 @@ void TipPool::ShowTip(const std::string& text, float duration, float z) {
         tip = _tipQueue.front();
         _tipQueue.pop_front();
     }
-    if (earlier) earlier->EndEarly();
-    if (z != SimpleTip::KeepPlace) tip->gameObject->localPosition.z = z;
-    m_shown.push_back(tip);
+    if (earlierToast) earlierToast->EndEarly();
+    if (z != SimpleTip::KeepDepth) tip->gameObject->localPosition.z = z;
+    m_visibleToasts.push_back(tip);
     tip->ShowTip(text, duration, [this](TipObj* shown) { OnTipShowEnd(shown); });
 }
 
-void TipPool::MakeWay() {
-    TipPool* host = m_instance.Get();
-    if (!host || host->m_shown.empty()) return;
-    constexpr float Unfolding = 0.1f;  // seconds until the content of an opening window is visible
-    host->StopAllRoutines();
-    host->StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(Unfolding, [host] { TipObj::MakeWay(host->m_shown); }));
+void TipPool::AvoidContent() {
+    TipPool* pool = m_instance.Get();
+    if (!pool || pool->m_visibleToasts.empty()) return;
+    constexpr float WindowFadeSeconds = 0.1f;  // seconds until the content of an opening window is visible
+    pool->StopAllRoutines();
+    pool->StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(
+        WindowFadeSeconds, [pool] { TipObj::AvoidContent(pool->m_visibleToasts); }));
 }
 
 void TipPool::OnTipShowEnd(TipObj* obj) {
-    std::erase(m_shown, obj);
+    std::erase(m_visibleToasts, obj);
     _tipQueue.push_back(obj);
 }
 
@@ -186,7 +188,7 @@ void TipPool::ShowMessage(const std::string& title, const std::string& content, 
 
 void MessageBox::ShowMessage(const std::string& title, const std::string& content, bool showCharge,
                              std::function<void()> onConfirmAction) {
-    if (TipPool* host = TipPool::instance()) host->ShowMessage(title, content, showCharge, std::move(onConfirmAction));
+    if (TipPool* pool = TipPool::instance()) pool->ShowMessage(title, content, showCharge, std::move(onConfirmAction));
 }
 
 void MessageBox::ShowTypeMessage(TextConfigType type) {
@@ -238,8 +240,8 @@ void MessageBox::OnJumpToCharge(GameObject*) {
 static const Template<TipObj> tipObj("Prefabs/UI/TipObj", [](TipObj& toast, Layout& ui) {
     ui.Size(900, 52);
     ui.Stack(900, 52, [&] {
-        toast.ground = ui.Sprite(900, 52, Skin::Note);
-        toast.label = ui.Label(24, 840, Theme::OnDark);
+        toast.background = ui.Sprite(900, 52, Skin::Note);
+        toast.label = ui.Label(24, 840, Theme::TextOnDark);
     });
     toast.gameObject->Add<Fade>();
     auto* appear = toast.gameObject->Add<TweenAlpha>();
@@ -247,7 +249,7 @@ static const Template<TipObj> tipObj("Prefabs/UI/TipObj", [](TipObj& toast, Layo
     toast.tweenList = {appear, toast.gameObject->Add<TweenPosition>()};
 });
 
-static const Template<TipPool> host("Prefabs/UI/TipPool", [](TipPool& pool, Layout& ui) {
+static const Template<TipPool> tipPoolTemplate("Prefabs/UI/TipPool", [](TipPool& pool, Layout& ui) {
     ui.Screen();
     auto* panel = ui.Panel(0, [&] {
         ui.Sheet({.width = 600, .gap = 30}, [&] {

@@ -13,16 +13,17 @@ enum class TextConfigType;
 class TipObj : public Component {
 public:
     Label* label = nullptr;
-    Sprite* ground = nullptr;       // background, as wide as the text
+    Sprite* background = nullptr;   // background, as wide as the text
     std::vector<Tween*> tweenList;  // animations of the toast; the second one moves it
 
     void ShowTip(const std::string& text, float duration, std::function<void(TipObj*)> endAction);
     void EndEarly();
-    static void MakeWay(const std::deque<TipObj*>& toasts);  // moves each toast to where it hides the least content
+    static void AvoidContent(
+        const std::deque<TipObj*>& toasts);  // moves each toast to where it hides the least content
 
 private:
     void OnDisplayEnd();
-    float ClearHeight() const;
+    float FindFreeHeight() const;
 
     std::optional<float> m_height;  // final height on the screen; empty while it is being determined
     std::function<void(TipObj*)> onShowEnd;
@@ -62,23 +63,23 @@ public:
     void ShowTip(const std::string& text, float duration, float z);
     void ShowMessage(const std::string& title, const std::string& content, bool openCharge,
                      std::function<void()> onConfirmAction);
-    static void MakeWay();  // moves the visible toasts after a window has opened behind them
+    static void AvoidContent();  // moves the visible toasts after a window has opened behind them
     void OnTipShowEnd(TipObj* obj);
 
 private:
     void OnCreate() override;
 
     static Ref<TipPool> m_instance;
-    std::deque<TipObj*> _tipQueue;  // unused toasts, the one unused for longest first
-    std::deque<TipObj*> m_shown;    // visible toasts, the oldest first
+    std::deque<TipObj*> _tipQueue;        // unused toasts, the one unused for longest first
+    std::deque<TipObj*> m_visibleToasts;  // visible toasts, the oldest first
 };
 
 struct SimpleTip {
-    static constexpr float Usual = 2.5f;                                   // seconds that a toast stays visible
-    static constexpr float KeepPlace = std::numeric_limits<float>::max();  // pass as z to keep the toast's z position
+    static constexpr float DefaultSeconds = 2.5f;                          // seconds that a toast stays visible
+    static constexpr float KeepDepth = std::numeric_limits<float>::max();  // pass as z to keep the toast's z position
 
     // Shows a toast: a short text that disappears by itself. Several toasts can be visible at once.
-    static void ShowTip(const std::string& text, float delay = Usual, float z = KeepPlace);
+    static void ShowTip(const std::string& text, float delay = DefaultSeconds, float z = KeepDepth);
 };
 
 // Blocks taps on everything behind its object.

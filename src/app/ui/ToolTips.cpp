@@ -10,12 +10,12 @@ void CustomToolTip::OnCreate() {
     SetAlpha(0);
 }
 
-glm::vec2 CustomToolTip::BesideFinger(glm::vec2 finger, glm::vec2 size) {
-    constexpr float Finger = 60, Margin = 12;
-    const glm::vec2 half = size / 2.0f, room = Screen::Half() - half - Margin;
-    glm::vec2 place(finger.x, finger.y + Finger + half.y);
-    if (place.y > room.y) place.y = finger.y - Finger - half.y;
-    return glm::clamp(place, -room, room);
+glm::vec2 CustomToolTip::PositionBesideFinger(glm::vec2 finger, glm::vec2 size) {
+    constexpr float FingerDistance = 60, Margin = 12;
+    const glm::vec2 halfSize = size / 2.0f, maxOffset = Screen::HalfSize() - halfSize - Margin;
+    glm::vec2 position(finger.x, finger.y + FingerDistance + halfSize.y);
+    if (position.y > maxOffset.y) position.y = finger.y - FingerDistance - halfSize.y;
+    return glm::clamp(position, -maxOffset, maxOffset);
 }
 
 void CustomToolTip::OnFrame() {
@@ -33,9 +33,9 @@ void FixedToolTip::ShowText(const std::string& tooltipText, const glm::vec3& pos
     ShowToolTip(text && !tooltipText.empty());
     if (!text || tooltipText.empty()) return;
     text->text = tooltipText;
-    const glm::vec2 printed = text->PrintedSize() * glm::vec2(text->gameObject->localScale);
-    mSize = {printed, 0};
-    if (background) background->size = glm::round(printed + backGroundPadding);
+    const glm::vec2 textSize = text->TextSize() * glm::vec2(text->gameObject->localScale);
+    mSize = {textSize, 0};
+    if (background) background->size = glm::round(textSize + backGroundPadding);
     mPos = position;
     gameObject->SetPosition(position);
 }
@@ -44,7 +44,7 @@ void FixedToolTip::SetAlpha(float val) {
     CustomToolTip::SetAlpha(val);
     if (!scalingTransitions) return;
     // While the tooltip appears, it moves in from the upper left and shrinks from 1.5 times its size.
-    const float missing = 1 - Current();
-    gameObject->SetPosition(mPos + glm::vec3(-mSize.x, mSize.y, -mSize.z) * (0.25f * missing));
-    gameObject->localScale = glm::vec3(1.5f - 0.5f * Current());
+    const float hiddenFraction = 1 - FadeProgress();
+    gameObject->SetPosition(mPos + glm::vec3(-mSize.x, mSize.y, -mSize.z) * (0.25f * hiddenFraction));
+    gameObject->localScale = glm::vec3(1.5f - 0.5f * FadeProgress());
 }

@@ -8,13 +8,13 @@ public:
 
     void ShowToolTip(bool value) { mTarget = value ? 1 : 0; }
     // Returns the position for a panel of this size beside the finger: above it, or below it if there is no room above.
-    static glm::vec2 BesideFinger(glm::vec2 finger, glm::vec2 size);
+    static glm::vec2 PositionBesideFinger(glm::vec2 finger, glm::vec2 size);
 
 protected:
     void OnCreate() override;
     void OnFrame() override;
     virtual void SetAlpha(float val);
-    float Current() const { return mCurrent; }  // progress of the fade: 0 hidden, 1 fully visible
+    float FadeProgress() const { return mCurrent; }  // progress of the fade: 0 hidden, 1 fully visible
 
 private:
     Widget* m_widget = nullptr;

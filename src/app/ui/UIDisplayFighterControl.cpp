@@ -19,14 +19,14 @@ void UIDisplayFighterControl::ClickOn(GameObject*) {
 }
 
 void UIDisplayFighterControl::DragObj(GameObject*, glm::vec2 delta) {
-    m_turningBack.Stop();
+    m_turnBackRoutine.Stop();
     targetTrans->localRotation =
         targetTrans->localRotation * glm::angleAxis(glm::radians(-delta.x), glm::vec3(0, 1, 0));
 }
 
 void UIDisplayFighterControl::DragEnd(GameObject*) {
-    m_turningBack.Stop();
-    m_turningBack = StartRoutine(BackToNormal());
+    m_turnBackRoutine.Stop();
+    m_turnBackRoutine = StartRoutine(BackToNormal());
 }
 
 Routine UIDisplayFighterControl::BackToNormal() {

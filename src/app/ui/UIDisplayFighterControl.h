@@ -20,5 +20,5 @@ private:
 
     Ref<DisplayFighter> curFighter;
     glm::quat initRot{1, 0, 0, 0};
-    RoutineHandle m_turningBack;
+    RoutineHandle m_turnBackRoutine;
 };

@@ -9,7 +9,7 @@ class TipOption;
 struct UIManager {
     static TipOption* GetTipOption();
     static void ShowEvaluateView();
-    static bool IsAnythingShown();  // true if any window or question is open
+    static bool IsAnyWindowOpen();  // true if any window or question is open
     static LordLvUpWindow* GetLordLvUpWindow();
     // Shows the panel of a question or message box in front of those that are already open.
     static void BringToFront(Panel* dialog);

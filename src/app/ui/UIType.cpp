@@ -69,8 +69,8 @@ std::span<const WindowRow> WindowRows() {
     return Rows;
 }
 
-const WindowRow& RowOf(UIType type) {
-    static constexpr WindowRow none;
+const WindowRow& WindowRowOf(UIType type) {
+    static constexpr WindowRow emptyRow;
     const auto* row = std::ranges::find(Rows, type, &WindowRow::type);
-    return row == std::end(Rows) ? none : *row;
+    return row == std::end(Rows) ? emptyRow : *row;
 }

@@ -82,4 +82,4 @@ struct WindowRow {
     std::string_view Name() const { return name.empty() ? prefab : name; }
 };
 std::span<const WindowRow> WindowRows();
-const WindowRow& RowOf(UIType type);  // returns an empty row if the type has none
+const WindowRow& WindowRowOf(UIType type);  // returns an empty row if the type has none

@@ -60,7 +60,7 @@ GameObject* UiCacheMgr::LoadUiNow(UIType type) {
 
 void UiCacheMgr::AddToCache(UIType type, GameObject* obj) {
     if (!obj) {
-        EngineUtils::LogError("null obj to ui cache:" + std::string(RowOf(type).Name()));
+        EngineUtils::LogError("null obj to ui cache:" + std::string(WindowRowOf(type).Name()));
         return;
     }
     Ref<GameObject>& cached = _uiCaches[type];

@@ -7,8 +7,8 @@ void TweenWidgetsAlpha::OnCreate() {
     targetList = gameObject->GetAllBelow<Widget>();
     std::erase_if(targetList, [this](const Widget* widget) {
         const GameObject* parent = widget->gameObject->Parent();
-        const Widget* above = parent && widget->gameObject != gameObject ? parent->GetAbove<Widget>() : nullptr;
-        return above && above->gameObject->IsBelow(gameObject);
+        const Widget* parentWidget = parent && widget->gameObject != gameObject ? parent->GetAbove<Widget>() : nullptr;
+        return parentWidget && parentWidget->gameObject->IsBelow(gameObject);
     });
 }
 

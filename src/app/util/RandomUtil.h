@@ -7,10 +7,10 @@
 struct RandomUtil {
     // Returns a random index into rateArr, whose elements are the weights of the indices.
     static int Choose(const std::vector<int>& rateArr) {
-        int left = Random::Range(0, std::accumulate(rateArr.begin(), rateArr.end(), 0));
+        int remainingRate = Random::Range(0, std::accumulate(rateArr.begin(), rateArr.end(), 0));
         for (size_t i = 0; i < rateArr.size(); ++i) {
-            if (left < rateArr[i]) return static_cast<int>(i);
-            left -= rateArr[i];
+            if (remainingRate < rateArr[i]) return static_cast<int>(i);
+            remainingRate -= rateArr[i];
         }
         return static_cast<int>(rateArr.size()) - 1;
     }

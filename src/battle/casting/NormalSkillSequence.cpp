@@ -29,30 +29,30 @@ void NormalSkillSequence::OnRevive(BaseEventBody& info) {
 void NormalSkillSequence::OnAttack(BaseEventBody& info) {
     if (info.dispather() != m_owner) return;
     --attackLeftFromNextSkill;
-    CheckInNextFrame();
+    CheckNextSkillInNextFrame();
 }
 
 void NormalSkillSequence::SetNextSkill() {
-    const bool isStart = !startStage_attackSeq.empty() && !startStage_skillSeq.empty();
-    Sequence& attacks = isStart ? startStage_attackSeq : normal_attackSeq;
-    Sequence& skills = isStart ? startStage_skillSeq : normal_skillSeq;
+    const bool isOpeningSequence = !startStage_attackSeq.empty() && !startStage_skillSeq.empty();
+    Sequence& attacks = isOpeningSequence ? startStage_attackSeq : normal_attackSeq;
+    Sequence& skills = isOpeningSequence ? startStage_skillSeq : normal_skillSeq;
     if (attacks.empty() || skills.empty()) return;
     attackLeftFromNextSkill = attacks.front();
     nextSkillID = skills.front();
     attacks.pop_front();
     skills.pop_front();
-    if (!isStart) {
+    if (!isOpeningSequence) {
         attacks.push_back(attackLeftFromNextSkill);
         skills.push_back(nextSkillID);
     }
-    CheckInNextFrame();
+    CheckNextSkillInNextFrame();
 }
 
-void NormalSkillSequence::CheckInNextFrame() {
-    StartRoutine(EngineUtils::UntilNextFrameDo([this] { Check(); }));
+void NormalSkillSequence::CheckNextSkillInNextFrame() {
+    StartRoutine(EngineUtils::UntilNextFrameDo([this] { CastSkillIfDue(); }));
 }
 
-void NormalSkillSequence::Check() {
+void NormalSkillSequence::CastSkillIfDue() {
     if (attackLeftFromNextSkill != 0 || !m_owner->IsSelfValid()) return;
     m_owner->CastNormalSkill(nextSkillID);
     SetNextSkill();

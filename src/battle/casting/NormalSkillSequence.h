@@ -21,8 +21,8 @@ private:
     void OnRevive(BaseEventBody& info);
     void OnAttack(BaseEventBody& info);
     void SetNextSkill();
-    void Check();
-    void CheckInNextFrame();
+    void CastSkillIfDue();
+    void CheckNextSkillInNextFrame();
 
     Fighter* m_owner = nullptr;
     Sequence startStage_attackSeq, startStage_skillSeq, normal_attackSeq, normal_skillSeq;

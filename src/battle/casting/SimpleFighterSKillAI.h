@@ -13,7 +13,7 @@ public:
 
 private:
     void OnAttack(BaseEventBody& info);
-    static int DrawAttacks();
+    static int RandomAttackCount();
 
     Fighter* m_owner = nullptr;
     BaseSkill* m_skill = nullptr;

@@ -9,7 +9,7 @@
 
 void StrategyExcutor::Init() {
     EventManager::AddEventListener(CustomEventType::Fighter_start_cast, {this, &StrategyExcutor::OnStartCast});
-    EventManager::AddEventListener(CustomEventType::Fighter_reallyDead, {this, &StrategyExcutor::OnFighterGone});
+    EventManager::AddEventListener(CustomEventType::Fighter_reallyDead, {this, &StrategyExcutor::OnFighterDead});
     EventManager::AddEventListener(CustomEventType::Battle_Win, {this, &StrategyExcutor::OnBattleEnd});
     EventManager::AddEventListener(CustomEventType::Battle_Lose, {this, &StrategyExcutor::OnBattleEnd});
 }
@@ -28,11 +28,11 @@ void StrategyExcutor::Init(BattleSide theSide, std::shared_ptr<BattleStrategy> s
 }
 
 void StrategyExcutor::StartWork() {
-    if (!m_work.IsRunning()) m_work = StartRoutine(WorkTick());
+    if (!m_castRoutine.IsRunning()) m_castRoutine = StartRoutine(WorkTick());
 }
 
 void StrategyExcutor::StopWork() {
-    m_work.Stop();
+    m_castRoutine.Stop();
 }
 
 Routine StrategyExcutor::WorkTick() {
@@ -56,7 +56,7 @@ void StrategyExcutor::CastCurSkill() {
     if (_curWaitSkill) _curSkillInfo = std::exchange(_curWaitSkill, nullptr);
     if (!_curSkillInfo) {
         MoveToNextSkill();
-    } else if (!Available(_curSkillInfo->FighterId)) {
+    } else if (!FindAvailableFighter(_curSkillInfo->FighterId)) {
         _curStrategy->RemoveSkillAndMoveIndex(_curSkillInfo);
         MoveToNextSkill();
     } else if (FighterCastSkill(*_curSkillInfo)) {
@@ -69,29 +69,30 @@ void StrategyExcutor::CastCurSkill() {
 void StrategyExcutor::MoveToNextSkill() {
     _curWaitSkill = nullptr;
     _curSkillInfo = _curStrategy->GetNextCastSkillInfo();
-    if (_curSkillInfo && (!_curSkillInfo->Available() || !Available(_curSkillInfo->FighterId))) _curSkillInfo = nullptr;
+    if (_curSkillInfo && (!_curSkillInfo->Available() || !FindAvailableFighter(_curSkillInfo->FighterId)))
+        _curSkillInfo = nullptr;
 }
 
 bool StrategyExcutor::FighterSkillCorrect(const AutoCastSkillInfo& info) const {
-    const Fighter* fighter = Available(info.FighterId);
+    const Fighter* fighter = FindAvailableFighter(info.FighterId);
     if (!info.Available() || !fighter) return false;
-    const bool isSpecial = fighter->specialSkill && fighter->specialSkill->SkillId() == info.SkillTypeId;
-    return isSpecial || (fighter->IsLord() && fighter->normalSkillMap.Contains(info.SkillTypeId));
+    const bool isSpecialSkill = fighter->specialSkill && fighter->specialSkill->SkillId() == info.SkillTypeId;
+    return isSpecialSkill || (fighter->IsLord() && fighter->normalSkillMap.Contains(info.SkillTypeId));
 }
 
 bool StrategyExcutor::FighterCastSkill(const AutoCastSkillInfo& info) const {
-    Fighter* fighter = Available(info.FighterId);
+    Fighter* fighter = FindAvailableFighter(info.FighterId);
     return fighter->IsLord() ? fighter->CastNormalSkill(info.SkillTypeId) : fighter->CastSpecialSkill();
 }
 
-Fighter* StrategyExcutor::Available(int fighterId) const {
+Fighter* StrategyExcutor::FindAvailableFighter(int fighterId) const {
     const auto found = _controlFighterMap.find(fighterId);
     return found != _controlFighterMap.end() && Exists(found->second) && found->second->IsSelfValid() ? found->second
                                                                                                       : nullptr;
 }
 
 // Compares the side as well, since both sides can use the same ids.
-bool StrategyExcutor::Controls(const Fighter* fighter) const {
+bool StrategyExcutor::ControlsFighter(const Fighter* fighter) const {
     if (!fighter || fighter->initSide != _side || !_curStrategy) return false;
     const auto found = _controlFighterMap.find(fighter->attribute->id);
     return found != _controlFighterMap.end() && found->second == fighter;
@@ -101,13 +102,14 @@ bool StrategyExcutor::Controls(const Fighter* fighter) const {
 // its next entry.
 void StrategyExcutor::OnStartCast(BaseEventBody& info) {
     const auto* fighter = dynamic_cast<Fighter*>(info.dispather());
-    if (_curWaitSkill && Controls(fighter) && _curStrategy->GetFighterSkill(fighter->attribute->id) == _curWaitSkill)
+    if (_curWaitSkill && ControlsFighter(fighter) &&
+        _curStrategy->GetFighterSkill(fighter->attribute->id) == _curWaitSkill)
         MoveToNextSkill();
 }
 
-void StrategyExcutor::OnFighterGone(BaseEventBody& info) {
+void StrategyExcutor::OnFighterDead(BaseEventBody& info) {
     const auto* fighter = dynamic_cast<Fighter*>(info.dispather());
-    if (!Controls(fighter)) return;
+    if (!ControlsFighter(fighter)) return;
     const int id = fighter->attribute->id;
     _controlFighterMap.erase(id);
     const Entry entry = _curStrategy->GetFighterSkill(id);

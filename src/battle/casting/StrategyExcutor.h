@@ -27,7 +27,7 @@ private:
 
     void Init() override;
     void OnStartCast(BaseEventBody& info);
-    void OnFighterGone(BaseEventBody& info);
+    void OnFighterDead(BaseEventBody& info);
     void OnBattleEnd(BaseEventBody&) { StopWork(); }
 
     Routine WorkTick();
@@ -36,8 +36,8 @@ private:
     void MoveToNextSkill();
     bool FighterSkillCorrect(const AutoCastSkillInfo& info) const;
     bool FighterCastSkill(const AutoCastSkillInfo& info) const;
-    Fighter* Available(int fighterId) const;  // null if the fighter isn't in the battle
-    bool Controls(const Fighter* fighter) const;
+    Fighter* FindAvailableFighter(int fighterId) const;  // null if the fighter isn't in the battle
+    bool ControlsFighter(const Fighter* fighter) const;
 
     BattleSide _side = BattleSide::User;
     std::map<int, Fighter*> _controlFighterMap;
@@ -45,5 +45,5 @@ private:
     Entry _curSkillInfo;  // entry of the cast plan that is cast at the next tick
     Entry _curWaitSkill;  // entry whose cast was refused; tried again at the next tick
     Lord* _controlLord = nullptr;
-    RoutineHandle m_work;
+    RoutineHandle m_castRoutine;
 };

@@ -57,18 +57,19 @@ public:
     // new state.
     template <class Prepare>
     bool Enter(BaseState<T>* newState, Prepare prepare) {
-        if (BaseState<T>* left = m_CurrentState) {
-            const std::set<StateEnum>& disabled = left->disableStateMap;
+        if (BaseState<T>* previousState = m_CurrentState) {
+            const std::set<StateEnum>& disabled = previousState->disableStateMap;
             if (disabled.contains(StateEnum::All) || disabled.contains(newState->stateFlag)) return false;
-            const int changes = m_changes;
-            left->Exit(*m_Owner);
-            if (changes != m_changes) {  // the old state's Exit has entered another state, which may block this one
+            const int previousChangeCount = m_changeCount;
+            previousState->Exit(*m_Owner);
+            if (previousChangeCount !=
+                m_changeCount) {  // the old state's Exit has entered another state, which may block this one
                 return m_CurrentState != newState && Enter(newState, prepare);
             }
-            m_PreState = left;
+            m_PreState = previousState;
         }
         prepare();
-        ++m_changes;
+        ++m_changeCount;
         m_CurrentState = newState;
         newState->Enter(*m_Owner);
         return true;
@@ -82,7 +83,7 @@ public:
     BaseState<T>* CurrentState() const { return m_CurrentState; }
     BaseState<T>* GlobalState() const { return m_GlobalState; }
     BaseState<T>* PreState() const { return m_PreState; }
-    bool IsIn(StateEnum flag) const { return m_CurrentState && m_CurrentState->stateFlag == flag; }
+    bool IsInState(StateEnum flag) const { return m_CurrentState && m_CurrentState->stateFlag == flag; }
 
 private:
     void OnStep() override {
@@ -94,5 +95,5 @@ private:
     BaseState<T>* m_CurrentState = nullptr;
     BaseState<T>* m_GlobalState = nullptr;
     BaseState<T>* m_PreState = nullptr;
-    int m_changes = 0;
+    int m_changeCount = 0;
 };

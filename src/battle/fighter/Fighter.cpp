@@ -56,10 +56,10 @@ void Fighter::InitAttribute(std::shared_ptr<FighterBattleAttribute> attr) {
 void Fighter::InitView() {
     view = Get<FighterView>();
     view->body.piece->wood = IsOnUserSide() ? Ink::Wood::Ivory : Ink::Wood::Lacquer;
-    Get<BodyRoot>()->WaitOutside();
-    const BattleSceneConfig* scene = BattleManager::instance()->sceneConfig;
-    FighterUI* hud =
-        GameFactory::CreateFighterHUD(gameObject, scene ? scene->uiLayer : BattleLayer::Ui, IsOnUserSide(), IsLord());
+    Get<BodyRoot>()->HideOutsideScreen();
+    const BattleSceneConfig* sceneConfig = BattleManager::instance()->sceneConfig;
+    FighterUI* hud = GameFactory::CreateFighterHUD(gameObject, sceneConfig ? sceneConfig->uiLayer : BattleLayer::Ui,
+                                                   IsOnUserSide(), IsLord());
     view->Init(this, hud, gameObject);
     view->InitSound(attribute->attackSound, attribute->specialSound, attribute->deadSound);
 }
@@ -73,17 +73,18 @@ void Fighter::InitEventHandle() {
         eventListener->ListenEvent(type, {this, &Fighter::TransmitEvent});
 }
 
-BaseSkill* Fighter::AddSkill(const std::shared_ptr<SkillInfo>& info, GameObject* buttonPlace) {
+BaseSkill* Fighter::AddSkill(const std::shared_ptr<SkillInfo>& info, GameObject* buttonParent) {
     if (!info || !info->config || normalSkillMap.Contains(info->typeId)) return nullptr;
     BaseSkill* skill = BaseSkill::AddSkillToTarget(gameObject, info->typeId);
-    skill->Init(this, info, AddButton(buttonPlace, std::to_string(info->typeId)));
+    skill->Init(this, info, AddSkillButton(buttonParent, std::to_string(info->typeId)));
     normalSkillMap.Add(info->typeId, skill);
     return skill;
 }
 
 // Creates a skill button. Returns null for enemies and for fighters without a place for one.
-SkillUI* Fighter::AddButton(GameObject* place, const std::string& profix) {
-    SkillUI* button = IsOnUserSide() && place ? GameFactory::CreateSkillUI(place, IsLord(), profix) : nullptr;
+SkillUI* Fighter::AddSkillButton(GameObject* buttonParent, const std::string& profix) {
+    SkillUI* button =
+        IsOnUserSide() && buttonParent ? GameFactory::CreateSkillUI(buttonParent, IsLord(), profix) : nullptr;
     if (button) BattleManager::instance()->AddSkillUI(button);
     return button;
 }
@@ -97,7 +98,7 @@ void Fighter::InitSkill() {
     const std::shared_ptr<SkillInfo>& info = attribute->specialSkillInfo;
     if (!info || !info->config) return;
     specialSkill = BaseSkill::AddSkillToTarget(gameObject, info->typeId);
-    SkillUI* button = AddButton(specialSkillUIPostion, attribute->prefabName);
+    SkillUI* button = AddSkillButton(specialSkillUIPostion, attribute->prefabName);
     if (button) view->SetUiHpBar(button->hpBar);
     specialSkill->Init(this, info, button);
 }
@@ -145,7 +146,7 @@ void Fighter::DesposeBuff() {
         if (Exists(buff)) buff->Deactive();
 }
 
-void Fighter::Raise(CustomEventType type, BaseGameEntity* receiver, EventData data) {
+void Fighter::RaiseEvent(CustomEventType type, BaseGameEntity* receiver, EventData data) {
     EventManager::DispatchEvent(BaseEventBody(type, this, receiver, {}, std::move(data)));
 }
 
@@ -179,19 +180,19 @@ Fighter* Fighter::FindNewEnemy() const {
     float distance = 0;
     for (Fighter* enemy : BattleManager::instance()->GetEnemyFighterList(curSide, FighterAttackType::None)) {
         if (!Exists(enemy) || enemy == this) continue;
-        const float away = glm::distance(gameObject->Position(), enemy->gameObject->Position());
-        if (nearest && away > distance) continue;
+        const float enemyDistance = glm::distance(gameObject->Position(), enemy->gameObject->Position());
+        if (nearest && enemyDistance > distance) continue;
         nearest = enemy;
-        distance = away;
+        distance = enemyDistance;
     }
     return nearest;
 }
 
 void Fighter::StartAttackTarget() {
     attackTarget = target;
-    Raise(CustomEventType::Fighter_prepare_normal_attack, target);
-    const float usual = attribute->initAttackInterval;
-    view->ActAttack(usual > 0 ? usual / attribute->curAttackInterval : 1, *target,
+    RaiseEvent(CustomEventType::Fighter_prepare_normal_attack, target);
+    const float initialInterval = attribute->initAttackInterval;
+    view->ActAttack(initialInterval > 0 ? initialInterval / attribute->curAttackInterval : 1, *target,
                     attribute->attackType == FighterAttackType::Melee);
 }
 
@@ -202,32 +203,32 @@ void Fighter::StopAttack() {
 // The hit of an attack: immediate, or when the projectile arrives. It misses if the fighter has changed his target in
 // the meantime.
 void Fighter::OnHitTarget() {
-    Fighter* struck = std::exchange(attackTarget, nullptr);
-    if (!isInBattle || !IsTargetValid() || struck != target) return;
+    Fighter* victim = std::exchange(attackTarget, nullptr);
+    if (!isInBattle || !IsTargetValid() || victim != target) return;
     if (attribute->attackType == FighterAttackType::Melee) {
-        HitTarget(struck);
+        HitTarget(victim);
     } else if (attribute->attackType == FighterAttackType::Range) {
         ProjectilePool::GetProjectile(attribute->projectileTypeID)
-            ->Launch(projecticleLanuchPoint(), struck->hitPoint(),
+            ->Launch(projecticleLanuchPoint(), victim->hitPoint(),
                      attribute->projectileFlySpeed * BattleManager::instance()->GameSpeed(),
-                     [this, struck] { HitTarget(struck); });
+                     [this, victim] { HitTarget(victim); });
     }
 }
 
-void Fighter::HitTarget(Fighter* struck) {
-    if (Exists(this) && isInBattle && IsTargetValid() && struck == target)
-        Raise(CustomEventType::Fighter_normal_attack, struck);
+void Fighter::HitTarget(Fighter* victim) {
+    if (Exists(this) && isInBattle && IsTargetValid() && victim == target)
+        RaiseEvent(CustomEventType::Fighter_normal_attack, victim);
 }
 
 void Fighter::OnAnimationEvent(const std::string& event, int) {
     if (event == "OnHitTarget") {
         OnHitTarget();
     } else if (event == "CastAnimaStart") {
-        Raise(CustomEventType::Fighter_CastAnimaStart, this);
+        RaiseEvent(CustomEventType::Fighter_CastAnimaStart, this);
     } else if (event == "OnLanuchSkill") {
         OnLanuchSkill();
     } else if (event == "OnCastEnd") {
-        Raise(CustomEventType::Fighter_stop_castAnima, this);
+        RaiseEvent(CustomEventType::Fighter_stop_castAnima, this);
     } else if (event == "PlayAttackSound") {
         view->PlayNormalAttackSound();
     }
@@ -236,7 +237,7 @@ void Fighter::OnAnimationEvent(const std::string& event, int) {
 // --- Damage and healing
 
 // Shows "immune" on an immune fighter; returns true if the effect must be skipped.
-static bool Spared(const Fighter& fighter, bool isImmune) {
+static bool SkipIfImmune(const Fighter& fighter, bool isImmune) {
     if (isImmune) fighter.view->ShowBuffText(BuffTextType::Immune);
     return isImmune;
 }
@@ -249,7 +250,7 @@ bool Fighter::CanBeHurt() const {
 
 void Fighter::UnderNormalAttack(Fighter* from) {
     if (!from) return;
-    if (Spared(*this, attribute->IsImmunePhysicalHurt)) return;
+    if (SkipIfImmune(*this, attribute->IsImmunePhysicalHurt)) return;
     bool isCrit = false, isDodge = false;
     const int hurt = GameFormula::CaculteNormalAttackHurt(*from->attribute, *attribute, isCrit, isDodge);
     BeenHurt(from, hurt, isCrit, isDodge, HurtType::NormalAttackHurt, from->attribute->normalHitEffectName);
@@ -257,7 +258,7 @@ void Fighter::UnderNormalAttack(Fighter* from) {
 
 void Fighter::UnderPhysicalSkillHurt(Fighter* from, int skillHurt) {
     if (!from) return;
-    if (Spared(*this, attribute->IsImmunePhysicalHurt)) return;
+    if (SkipIfImmune(*this, attribute->IsImmunePhysicalHurt)) return;
     bool isCrit = false;
     const int hurt = GameFormula::CaculatePhysicalSkillHurt(*from->attribute, skillHurt, *attribute, isCrit);
     BeenHurt(from, hurt, isCrit, false, HurtType::PhysicalSkillHurt, "");
@@ -265,7 +266,7 @@ void Fighter::UnderPhysicalSkillHurt(Fighter* from, int skillHurt) {
 
 void Fighter::UnderMagicSkillHurt(Fighter* from, int skillHurt) {
     if (!from) return;
-    if (Spared(*this, attribute->IsImmuneMagicalHurt)) return;
+    if (SkipIfImmune(*this, attribute->IsImmuneMagicalHurt)) return;
     bool isCrit = false;
     const int hurt = GameFormula::CaculateMagicalSkillHurt(*from->attribute, skillHurt, *attribute, isCrit);
     BeenHurt(from, hurt, isCrit, false, HurtType::MagicSkillHurt, "");
@@ -278,7 +279,7 @@ void Fighter::BeenDebuffHurt(int hurtNum, Fighter* from) {
 void Fighter::BeenHurt(Fighter* hurtFrom, int incomingHurtNum, bool incomingIsCrit, bool incomingIsDodge,
                        HurtType hurtType, const std::string& hurtEffectName) {
     if (!CanBeHurt()) return;
-    if (Spared(*this, wudi)) return;
+    if (SkipIfImmune(*this, wudi)) return;
     HurtEventBody body(hurtType, hurtFrom, this, incomingHurtNum, incomingIsCrit, incomingIsDodge,
                        CustomEventType::Fighter_underhurt);
     EventManager::DispatchEvent(body);
@@ -320,7 +321,7 @@ void Fighter::BeenHeal(int healNum, bool isCrit) {
     if (healNum < 1) return;
     attribute->curHp = static_cast<int>(std::min<int64_t>(attribute->maxHp, int64_t{attribute->curHp} + healNum));
     view->ShowHeal(attribute->curHp, attribute->maxHp, healNum, isCrit);
-    Raise(CustomEventType::Fighter_AddHp, nullptr, healNum);
+    RaiseEvent(CustomEventType::Fighter_AddHp, nullptr, healNum);
 }
 
 void Fighter::BeenHealBySkill(Fighter* from, float magicPercent, int healNum) {
@@ -328,7 +329,7 @@ void Fighter::BeenHealBySkill(Fighter* from, float magicPercent, int healNum) {
     bool isCrit = false;
     const int heal = GameFormula::CaculateSkillHealNum(*from->attribute, magicPercent, healNum, *attribute, isCrit);
     BeenHeal(heal, isCrit);
-    Raise(CustomEventType::Fighter_BeenHeal, nullptr, healNum);
+    RaiseEvent(CustomEventType::Fighter_BeenHeal, nullptr, healNum);
 }
 
 void Fighter::BeenBuffHeal(int healNum) {
@@ -348,7 +349,7 @@ void Fighter::ChangeStageRecovery() {
 
 void Fighter::ActStun(float time) {
     if (!isInBattle) return;
-    if (Spared(*this, attribute->IsImmuneStun)) return;
+    if (SkipIfImmune(*this, attribute->IsImmuneStun)) return;
     stunTime = time;
     stateMachine->ChangeToState(FighterStun());
 }
@@ -362,7 +363,7 @@ void Fighter::ActFrozen(float time, const std::string& effectName) {
 
 void Fighter::ActBeatBack(Fighter* from, float dis) {
     if (!isInBattle || !from) return;
-    if (Spared(*this, attribute->IsImmuneShift)) return;
+    if (SkipIfImmune(*this, attribute->IsImmuneShift)) return;
     if (view->isFlying) view->StopFly();
     beatBackDis = dis;
     beatBackDirection = gameObject->Position() - from->gameObject->Position();
@@ -375,7 +376,7 @@ void Fighter::ActFly(float height) {
 
 void Fighter::ActTauntBy(Fighter* from) {
     if (!isInBattle || !Exists(from)) return;
-    if (Spared(*this, attribute->IsImmuneTaunt)) return;
+    if (SkipIfImmune(*this, attribute->IsImmuneTaunt)) return;
     target = from;
     stateMachine->ChangeToState(FighterNormalAttack());
 }
@@ -399,7 +400,7 @@ void Fighter::StopMindControl() {
 
 void Fighter::SetCanCastSkill(bool value) {
     _canCastSkill = value;
-    Raise(CustomEventType::Fighter_CastSkill_StateChange);
+    RaiseEvent(CustomEventType::Fighter_CastSkill_StateChange);
 }
 
 void Fighter::SetSilenced(bool value) {
@@ -421,7 +422,7 @@ BaseSkill* Fighter::CurrentCast() const {
 }
 
 void Fighter::OnLanuchSkill() {
-    if (CurrentCast()) Raise(CustomEventType::Fighter_lanuch_skill, this);
+    if (CurrentCast()) RaiseEvent(CustomEventType::Fighter_lanuch_skill, this);
 }
 
 int Fighter::AddBuff(BuffEntity* buff) {
@@ -432,28 +433,29 @@ int Fighter::AddBuff(BuffEntity* buff) {
 // --- Death and revival
 
 void Fighter::Dead() {
-    Raise(CustomEventType::Fighter_prepareToDie);
+    RaiseEvent(CustomEventType::Fighter_prepareToDie);
     DesposeBuff();
     isInBattle = false;
     SetCanCastSkill(false);
     // The death animation starts before Fighter_dead is raised, since a listener may revive the fighter immediately.
     view->ActDead();
     StartRoutine(DeadProcess(), DeadRoutine);
-    Raise(CustomEventType::Fighter_dead);
+    RaiseEvent(CustomEventType::Fighter_dead);
 }
 
 Routine Fighter::DeadProcess() {
-    co_await RealSeconds(FighterView::DeadSeconds);
+    co_await RealSeconds(FighterView::DeathSeconds);
     co_await NextFrame();
-    Raise(CustomEventType::Fighter_deadAnimaEnd);
+    RaiseEvent(CustomEventType::Fighter_deadAnimaEnd);
     co_await Seconds(0.1f);
     view->Despose();
     DesposeSkill();
-    Raise(CustomEventType::Fighter_reallyDead);
-    constexpr float Stays = 1.7f, Vanishing = 0.3f;
-    co_await Seconds(Stays);
-    for (float left = Vanishing; left > 0; left -= Time::Delta()) {
-        for (Piece* piece : gameObject->GetAllBelow<Piece>()) piece->Materials().front().color.a = left / Vanishing;
+    RaiseEvent(CustomEventType::Fighter_reallyDead);
+    constexpr float CorpseSeconds = 1.7f, FadeOutSeconds = 0.3f;
+    co_await Seconds(CorpseSeconds);
+    for (float remainingSeconds = FadeOutSeconds; remainingSeconds > 0; remainingSeconds -= Time::Delta()) {
+        for (Piece* piece : gameObject->GetAllBelow<Piece>())
+            piece->Materials().front().color.a = remainingSeconds / FadeOutSeconds;
         co_await NextFrame();
     }
     Destroy(gameObject);
@@ -468,5 +470,5 @@ void Fighter::Revive(float hpRecoverPercent) {
     isInBattle = true;
     SetCanCastSkill(true);
     view->ActRevive();
-    StartRoutine(EngineUtils::UntilNextFrameDo([this] { Raise(CustomEventType::Fighter_Revive, this); }));
+    StartRoutine(EngineUtils::UntilNextFrameDo([this] { RaiseEvent(CustomEventType::Fighter_Revive, this); }));
 }

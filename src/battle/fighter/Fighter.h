@@ -151,17 +151,17 @@ protected:
     virtual void InitSkill();
     virtual void OnLanuchSkill();
     // Returns null if info contains no skill, or if the fighter already has it.
-    BaseSkill* AddSkill(const std::shared_ptr<SkillInfo>& info, GameObject* buttonPlace = nullptr);
+    BaseSkill* AddSkill(const std::shared_ptr<SkillInfo>& info, GameObject* buttonParent = nullptr);
 
 private:
     void InitView();
     void InitEventHandle();
     void TransmitEvent(BaseEventBody& info) { stateMachine->HandleEvent(info); }
-    void Raise(CustomEventType type, BaseGameEntity* receiver = nullptr, EventData data = {});
+    void RaiseEvent(CustomEventType type, BaseGameEntity* receiver = nullptr, EventData data = {});
     bool CanBeHurt() const;
-    SkillUI* AddButton(GameObject* place, const std::string& profix);
+    SkillUI* AddSkillButton(GameObject* buttonParent, const std::string& profix);
     void OnHitTarget();
-    void HitTarget(Fighter* struck);
+    void HitTarget(Fighter* victim);
     Routine DeadProcess();
 
     OrderedMap<int, int> _activeJiban;  // active bonds with other heroes: skill id by bond id

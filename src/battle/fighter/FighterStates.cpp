@@ -15,12 +15,12 @@ namespace {
 
 constexpr float BeatBackSpeed = 20;
 constexpr float StageRunFactor = 1.5f;  // speed between stages, relative to the speed in a fight
-constexpr float StagePlaceReach = 0.2f;
-constexpr float Near = 0.01f;  // distance in metres at which a fighter has reached a position
+constexpr float StagePositionTolerance = 0.2f;
+constexpr float ArrivalDistance = 0.01f;  // distance in metres at which a fighter has reached a position
 
 // Seconds in which a new fighter runs in from outside the screen. One who joins a running fight is faster, since he
 // attacks immediately.
-constexpr float Marching = 1, Charging = 0.4f;
+constexpr float RunInSeconds = 1, FastRunInSeconds = 0.4f;
 
 float BattleDelta() {
     return BattleManager::instance()->GetDeltaTime();
@@ -48,7 +48,7 @@ struct SearchTarget : FighterState {
     SearchTarget() : BaseState(StateEnum::SearchTarget) {}
 
     void Enter(Fighter& fighter) override {
-        fighter.Get<BodyRoot>()->ComeIn(Charging);
+        fighter.Get<BodyRoot>()->MoveIntoScreen(FastRunInSeconds);
         fighter.target = nullptr;
         fighter.isReady = true;
     }
@@ -82,7 +82,7 @@ struct NormalAttack : FighterState {
     NormalAttack() : BaseState(StateEnum::NormalAttack) {}
 
     void Enter(Fighter& fighter) override {
-        fighter.Get<BodyRoot>()->ComeIn(Charging);
+        fighter.Get<BodyRoot>()->MoveIntoScreen(FastRunInSeconds);
         fighter.nextAttackTimeLeft = 0;
         fighter.isReady = true;
     }
@@ -109,21 +109,21 @@ struct NormalAttack : FighterState {
 // The cast state: the cast lasts from its entry to its exit, and animation events trigger the hit.
 class CastSkill : public FighterState {
 public:
-    explicit CastSkill(BaseSkill* Fighter::*current) : BaseState(StateEnum::CastSkill), m_current(current) {}
+    explicit CastSkill(BaseSkill* Fighter::*current) : BaseState(StateEnum::CastSkill), m_currentSkillField(current) {}
 
     void Enter(Fighter& fighter) override {
-        BaseSkill* skill = fighter.*m_current;
+        BaseSkill* skill = fighter.*m_currentSkillField;
         fighter.view->ActCast(true, static_cast<int>(skill->animaType()));
         skill->CastBegin();
     }
     void Exit(Fighter& fighter) override {
-        BaseSkill* skill = std::exchange(fighter.*m_current, nullptr);
+        BaseSkill* skill = std::exchange(fighter.*m_currentSkillField, nullptr);
         fighter.currentLanuchSkill = nullptr;
         fighter.view->ActCast(false);
         if (Exists(skill)) skill->StopAct();
     }
     bool HandleEvent(Fighter& fighter, BaseEventBody& info) override {
-        BaseSkill* skill = fighter.*m_current;
+        BaseSkill* skill = fighter.*m_currentSkillField;
         switch (info.type) {
             case CustomEventType::Fighter_CastAnimaStart:
                 if (Exists(skill)) skill->OnCastAnimaStart();
@@ -145,7 +145,7 @@ protected:
     virtual void OnLaunch(Fighter&) {}
 
 private:
-    BaseSkill* Fighter::*const m_current;
+    BaseSkill* Fighter::*const m_currentSkillField;
 };
 
 // The cast state of a special skill: also highlights the fighter until the hit.
@@ -154,23 +154,23 @@ public:
     CastSpecialSkill() : CastSkill(&Fighter::currentCastSpecialSkill) {}
 
     void Enter(Fighter& fighter) override {
-        ShowSpecial(fighter, true);
+        ShowSpecialCast(fighter, true);
         fighter.SetCanCastSkill(false);
         fighter.view->preMotionSpeed = fighter.view->motionSpeed;
         fighter.view->SetAnimaSpeed(1);
         CastSkill::Enter(fighter);
     }
     void Exit(Fighter& fighter) override {
-        if (fighter.isInSpecialCast) ShowSpecial(fighter, false);
+        if (fighter.isInSpecialCast) ShowSpecialCast(fighter, false);
         fighter.view->SetAnimaSpeed(fighter.view->preMotionSpeed);
         CastSkill::Exit(fighter);
         fighter.SetCanCastSkill(true);
     }
 
 private:
-    void OnLaunch(Fighter& fighter) override { ShowSpecial(fighter, false); }
+    void OnLaunch(Fighter& fighter) override { ShowSpecialCast(fighter, false); }
 
-    static void ShowSpecial(Fighter& fighter, bool value) {
+    static void ShowSpecialCast(Fighter& fighter, bool value) {
         BaseSkill* skill = fighter.currentCastSpecialSkill;
         if (skill != fighter.specialSkill && !fighter.IsLord()) return;
         fighter.isInSpecialCast = value;
@@ -247,11 +247,11 @@ struct BeatBack : FighterState {
 
     void Enter(Fighter& fighter) override { fighter.beatBackFromPoint = fighter.gameObject->Position(); }
     void Execute(Fighter& fighter) override {
-        const float left =
+        const float remainingDistance =
             fighter.beatBackDis - glm::distance(fighter.gameObject->Position(), fighter.beatBackFromPoint);
         // Without a direction he can't be knocked back: the attacker was at the same position.
-        if (left > Near && fighter.beatBackDirection != glm::vec3(0)) {
-            fighter.view->MoveAlongDirection(fighter.beatBackDirection, BeatBackSpeed, left);
+        if (remainingDistance > ArrivalDistance && fighter.beatBackDirection != glm::vec3(0)) {
+            fighter.view->MoveAlongDirection(fighter.beatBackDirection, BeatBackSpeed, remainingDistance);
         } else {
             fighter.stateMachine->ChangeToState(FighterNormalAttack());
         }
@@ -281,7 +281,7 @@ struct RunToNextStage : FighterState {
                     {StateEnum::CastSkill, StateEnum::SearchTarget, StateEnum::NormalAttack}) {}
 
     void Enter(Fighter& fighter) override {
-        fighter.Get<BodyRoot>()->ComeIn(Marching);
+        fighter.Get<BodyRoot>()->MoveIntoScreen(RunInSeconds);
         fighter.SetCanCastSkill(false);
         fighter.view->ActChangeStage(true);
         fighter.isReady = false;
@@ -292,17 +292,18 @@ struct RunToNextStage : FighterState {
         fighter.isReady = true;
     }
     void Execute(Fighter& fighter) override {
-        const glm::vec3& place = fighter.nextStagePosition;
-        if (glm::distance(fighter.gameObject->Position(), place) > StagePlaceReach) {
-            fighter.gameObject->LookAt(place);
-            fighter.view->MoveToPoint(place, StageRunFactor * fighter.attribute->moveSpeed);
+        const glm::vec3& destination = fighter.nextStagePosition;
+        if (glm::distance(fighter.gameObject->Position(), destination) > StagePositionTolerance) {
+            fighter.gameObject->LookAt(destination);
+            fighter.view->MoveToPoint(destination, StageRunFactor * fighter.attribute->moveSpeed);
             return;
         }
         fighter.gameObject->SetRotation(fighter.initSquadRotation);
         fighter.stateMachine->ChangeToState(FighterIdle());
         EventManager::DispatchEvent(BaseEventBody(CustomEventType::Fighter_Ready, &fighter));
         // A fighter who reaches his position after the start of the fight joins it at once.
-        if (BattleManager::instance()->curState == BattleState::Fighting && fighter.stateMachine->IsIn(StateEnum::Idle))
+        if (BattleManager::instance()->curState == BattleState::Fighting &&
+            fighter.stateMachine->IsInState(StateEnum::Idle))
             fighter.stateMachine->ChangeToState(FighterSearchTarget());
     }
 };
@@ -365,7 +366,7 @@ private:
 };
 
 template <class State>
-FighterState* Only() {
+FighterState* SharedState() {
     static State state;
     return &state;
 }
@@ -373,48 +374,48 @@ FighterState* Only() {
 }  // namespace
 
 FighterState* FighterIdle() {
-    return Only<Idle>();
+    return SharedState<Idle>();
 }
 FighterState* FighterSearchTarget() {
-    return Only<SearchTarget>();
+    return SharedState<SearchTarget>();
 }
 FighterState* FighterRunToTarget() {
-    return Only<RunToTarget>();
+    return SharedState<RunToTarget>();
 }
 FighterState* FighterNormalAttack() {
-    return Only<NormalAttack>();
+    return SharedState<NormalAttack>();
 }
 FighterState* FighterCastNormalSkill() {
     static CastSkill state(&Fighter::currentCastNormalSkill);
     return &state;
 }
 FighterState* FighterCastSpecialSkill() {
-    return Only<CastSpecialSkill>();
+    return SharedState<CastSpecialSkill>();
 }
 FighterState* FighterStun() {
-    return Only<Stun>();
+    return SharedState<Stun>();
 }
 FighterState* FighterFrozen() {
-    return Only<Frozen>();
+    return SharedState<Frozen>();
 }
 FighterState* FighterBeatBack() {
-    return Only<BeatBack>();
+    return SharedState<BeatBack>();
 }
 FighterState* FighterRunToNextStage() {
-    return Only<RunToNextStage>();
+    return SharedState<RunToNextStage>();
 }
 FighterState* FighterDead() {
-    return Only<Dead>();
+    return SharedState<Dead>();
 }
 FighterState* FighterBattleEnd() {
-    return Only<BattleEnd>();
+    return SharedState<BattleEnd>();
 }
 FighterState* FighterDodge() {
-    return Only<Dodge>();
+    return SharedState<Dodge>();
 }
 FighterState* FighterPause() {
-    return Only<Pause>();
+    return SharedState<Pause>();
 }
 FighterState* FighterGlobal() {
-    return Only<Global>();
+    return SharedState<Global>();
 }

@@ -12,10 +12,10 @@ static constexpr const char* NullFighter = "NullFighter";
 // Creates the body of any fighter model in the tables: a round wooden piece with the character that the model's icon
 // shows.
 static const TemplateFamily bodies(GameFactory::FighterFolder, [](std::string_view name) -> Templates::Builder {
-    if (name == NullFighter) return [](GameObject& root) { root.Add<FighterView>()->Carve({"卒", Ink::Black}); };
+    if (name == NullFighter) return [](GameObject& root) { root.Add<FighterView>()->CreateBody({"卒", Ink::Black}); };
     const FighterViewConfig* config = ConfigManager::fighterViewConfig.GetConfigByName(std::string(name));
     if (!config) return {};
-    return [seal = Skin::SealOf(config->iconName)](GameObject& root) { root.Add<FighterView>()->Carve(seal); };
+    return [seal = Skin::SealOf(config->iconName)](GameObject& root) { root.Add<FighterView>()->CreateBody(seal); };
 });
 
 Fighter* GameFactory::CreateFighter(const std::string& name) {

@@ -25,24 +25,24 @@ static float GameSpeed() {
     return battle ? battle->GameSpeed() : 1;  // the battle may already be destroyed when an effect ends
 }
 
-static glm::vec3 Towards(const glm::vec3& from, const glm::vec3& goal, float step) {
-    const glm::vec3 way = goal - from;
-    const float distance = glm::length(way);
-    return distance <= step ? goal : from + way / distance * step;
+static glm::vec3 StepTowards(const glm::vec3& from, const glm::vec3& goal, float step) {
+    const glm::vec3 offset = goal - from;
+    const float distance = glm::length(offset);
+    return distance <= step ? goal : from + offset / distance * step;
 }
 
-static EffectController* ShowEffect(const std::string& name, GameObject* place) {
+static EffectController* ShowEffect(const std::string& name, GameObject* parent) {
     EffectController* effect = EffectPool::GetEffect(name);
-    effect->ShowAt(place);
+    effect->ShowAt(parent);
     return effect;
 }
 
-static void EndEffect(EffectController*& effect) {
+static void StopEffect(EffectController*& effect) {
     if (Exists(effect)) effect->StopAndReturn();
     effect = nullptr;
 }
 
-void FighterView::Carve(const Seal& seal) {
+void FighterView::CreateBody(const Seal& seal) {
     body = Body::Build(*gameObject, seal.text, seal.color);
     hitPoint = body.hitPoint;
     projecticleLanuchPoint = body.launchPoint;
@@ -53,9 +53,9 @@ void FighterView::Init(Fighter* owner, FighterUI* ui, GameObject* trans) {
     m_owner = owner;
     cachedTransform = trans;
     hudUI = ui;
-    const BattleUI* screen = BattleManager::instance()->bUI;
-    if (hudUI && screen && screen->normalHudRoot)
-        hudUI->gameObject->SetParent(screen->normalHudRoot, GameObject::Placement::Keep);
+    const BattleUI* battleUI = BattleManager::instance()->bUI;
+    if (hudUI && battleUI && battleUI->normalHudRoot)
+        hudUI->gameObject->SetParent(battleUI->normalHudRoot, GameObject::Placement::Keep);
     isInit = true;
     ShowHp();
 }
@@ -95,13 +95,13 @@ void FighterView::SetAnimaSpeed(float speed) {
 }
 
 void FighterView::AnimaIgnoreTime(bool value) {
-    body.animator->unscaled = value;
+    body.animator->usesUnscaledTime = value;
 }
 
 void FighterView::ActAttack(float speed, const Fighter& target, bool isMelee) {
     auto* root = cachedTransform->Get<BodyRoot>();
     root->opponent = target.Get<BodyRoot>();
-    root->lunges = isMelee;
+    root->isMelee = isMelee;
     body.animator->ResetTrigger("underAttack");
     SetAnimatorTrigger("attack");
     SetAnimaSpeed(speed);
@@ -118,7 +118,7 @@ void FighterView::ActCast(bool value, int type) {
 
 void FighterView::ActStun(bool value) {
     SetAnimatorBool("stun", value);
-    EndEffect(stunEffect);
+    StopEffect(stunEffect);
     if (!value) return;
     ShowBuffText(BuffTextType::Stun);
     stunEffect = ShowEffect("stun", cachedTransform);
@@ -132,7 +132,7 @@ void FighterView::ActSlowDown(float slowPercent) {
 
 void FighterView::ActChangeStage(bool act) {
     ActRun(act);
-    EndEffect(dustEffect);
+    StopEffect(dustEffect);
     if (!act) return;
     dustEffect = ShowEffect("dust", cachedTransform);
     motionSpeed = 1;
@@ -143,7 +143,7 @@ void FighterView::ActPause(bool value) {
     SetAnimaSpeed(value ? 0 : 1);
     if (!body.scale) return;
     if (value) return body.scale->Stop();
-    Exists(castEffect) ? body.scale->Forward() : body.scale->Back();  // the tween continues from the current size
+    Exists(castEffect) ? body.scale->Forward() : body.scale->Backward();  // the tween continues from the current size
 }
 
 void FighterView::ActDead() {
@@ -191,25 +191,25 @@ void FighterView::SetUiHpBar(HPBar* bar) {
 }
 
 void FighterView::ShowSpecialCast(bool value) {
-    EndEffect(castEffect);
+    StopEffect(castEffect);
     if (value) castEffect = ShowEffect(specialCastEffect, cachedTransform);
     if (!body.scale) return;
     body.scale->seconds = SpecialCastSeconds;
-    value ? body.scale->Forward() : body.scale->Back();
+    value ? body.scale->Forward() : body.scale->Backward();
 }
 
 void FighterView::ShowArrowEffect(bool value) {
     if (value && !Exists(arrowEffect)) arrowEffect = EffectPool::GetEffect(markArrowEffect);
     if (value) {
         arrowEffect->ShowAt(hitPoint);
-    } else if (EffectController* shown = std::exchange(arrowEffect, nullptr); Exists(shown)) {
-        shown->FadeOutAndHide();
+    } else if (EffectController* visibleEffect = std::exchange(arrowEffect, nullptr); Exists(visibleEffect)) {
+        visibleEffect->FadeOutAndHide();
     }
 }
 
 void FighterView::MarkCanChoose(bool trigger, bool) {
     if (body.picking) body.picking->SetEnabled(trigger);
-    body.piece->lit = trigger;
+    body.piece->isHighlighted = trigger;
     for (Renderer* renderer : body.model->GetAllBelow<Renderer>(true)) {
         for (Material& material : renderer->Materials()) {
             if (trigger) {
@@ -227,7 +227,7 @@ void FighterView::MoveToPoint(const glm::vec3& point, float speed) {
     SetCanCollide(true);
     const float delta = m_owner->isIgnoreTimeScale ? Time::UnscaledDelta() : Time::Delta();
     const float step = speed * delta * motionSpeed * GameSpeed();
-    cachedTransform->SetPosition(Towards(cachedTransform->Position(), point, step));
+    cachedTransform->SetPosition(StepTowards(cachedTransform->Position(), point, step));
 }
 
 void FighterView::MoveToTarget(GameObject* target, float speed) {
@@ -235,16 +235,16 @@ void FighterView::MoveToTarget(GameObject* target, float speed) {
     MoveToPoint(target->Position(), speed);
 }
 
-void FighterView::MoveAlongDirection(const glm::vec3& dir, float speed, float most) {
+void FighterView::MoveAlongDirection(const glm::vec3& dir, float speed, float maxDistance) {
     if (dir == glm::vec3(0)) return;
     const float step = speed * Time::Delta() * GameSpeed();
-    cachedTransform->SetPosition(cachedTransform->Position() + glm::normalize(dir) * std::min(step, most));
+    cachedTransform->SetPosition(cachedTransform->Position() + glm::normalize(dir) * std::min(step, maxDistance));
 }
 
 void FighterView::MoveToPointWithoutCollide(const glm::vec3& point, float speed) {
     cachedTransform->LookAt(point);
     const float step = speed * Time::Delta() * motionSpeed * GameSpeed();
-    cachedTransform->SetPosition(Towards(cachedTransform->Position(), point, step));
+    cachedTransform->SetPosition(StepTowards(cachedTransform->Position(), point, step));
 }
 
 void FighterView::SetCanCollide(bool value) {
@@ -267,7 +267,7 @@ void FighterView::StopFly() {
     const float height = body.model->Position().y;
     body.fly->Reset();
     body.model->localPosition = flyFromPoint;
-    body.piece->ComeFromHeight(std::max(0.0f, height - body.model->Position().y));
+    body.piece->StartFallFrom(std::max(0.0f, height - body.model->Position().y));
     StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(LandingSeconds, [this] {
         if (m_owner->IsSelfValid()) SetCanCollide(true);
     }));
@@ -286,7 +286,7 @@ void FighterView::PlayDeadSound() {
 }
 
 void FighterView::SetAllRenderLayer(int layer) {
-    gameObject->SetLayerOfAll(layer);
+    gameObject->SetLayerRecursively(layer);
 }
 
 void FighterView::Show() {
@@ -297,19 +297,19 @@ void FighterView::Hide() {
     body.model->SetActive(false);
 }
 
-void FighterView::TakeOver(FighterView& other) {
+void FighterView::CopyRunningStateFrom(FighterView& other) {
     motionSpeed = other.motionSpeed;
     preMotionSpeed = other.preMotionSpeed;
     SetAnimaSpeed(motionSpeed);
     SetUiHpBar(other._uiHpBar);
-    for (const char* lasting : {"run", "stun", "win"}) {
-        SetAnimatorBool(lasting, other.body.animator->IsSet(lasting));
-        other.SetAnimatorBool(lasting, false);
+    for (const char* animatorFlag : {"run", "stun", "win"}) {
+        SetAnimatorBool(animatorFlag, other.body.animator->IsSet(animatorFlag));
+        other.SetAnimatorBool(animatorFlag, false);
     }
     if (Exists(other.stunEffect)) stunEffect = ShowEffect("stun", cachedTransform);
 
     if (other.isFlying) other.StopFly();
-    for (EffectController** effect : {&other.stunEffect, &other.dustEffect, &other.castEffect}) EndEffect(*effect);
+    for (EffectController** effect : {&other.stunEffect, &other.dustEffect, &other.castEffect}) StopEffect(*effect);
     other.ShowArrowEffect(false);
     other.MarkCanChoose(false, false);
     other.ActCast(false);

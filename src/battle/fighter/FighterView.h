@@ -26,7 +26,7 @@ public:
     float motionSpeed = 1;  // speed factor for movement and animations: 0 frozen, below 1 slowed
     float preMotionSpeed = 1;
 
-    void Carve(const Seal& seal);  // creates the body; called by the template of the fighter's model
+    void CreateBody(const Seal& seal);  // creates the body; called by the template of the fighter's model
     virtual void Init(Fighter* owner, FighterUI* ui, GameObject* trans);
     void InitSound(const std::string& aSound, const std::string& sSound, const std::string& dSound);
     void Despose();
@@ -50,7 +50,7 @@ public:
     void ActChangeStage(bool act);
     void ActPause(bool value);
     void ActDead();
-    static constexpr float DeadSeconds = 0.6f;  // duration of the death animation in unscaled seconds
+    static constexpr float DeathSeconds = 0.6f;  // duration of the death animation in unscaled seconds
     void ActRevive() { SetAnimatorBool("dead", false); }
     void Shout() { SetAnimatorTrigger("shout"); }
 
@@ -68,9 +68,10 @@ public:
 
     // --- Movement. One step never overshoots the target.
     void MoveToPoint(const glm::vec3& point, float speed);
-    void MoveToTarget(GameObject* target, float speed);                      // also turns towards the target
-    void MoveAlongDirection(const glm::vec3& dir, float speed, float most);  // moves at most `most` metres in this step
-    void MoveToPointWithoutCollide(const glm::vec3& point, float speed);     // ignores other fighters in the way
+    void MoveToTarget(GameObject* target, float speed);  // also turns towards the target
+    void MoveAlongDirection(const glm::vec3& dir, float speed,
+                            float maxDistance);                           // moves at most `most` metres in this step
+    void MoveToPointWithoutCollide(const glm::vec3& point, float speed);  // ignores other fighters in the way
     void SetCanCollide(bool value);
     void ShowFly(float height);
     void StopFly();
@@ -84,7 +85,7 @@ public:
     virtual void Hide();
     // Replaces another body of the same fighter, for example when a lord transforms: copies speed, stun and running
     // animations from it, and resets the other one.
-    void TakeOver(FighterView& other);
+    void CopyRunningStateFrom(FighterView& other);
 
 protected:
     void OnAnimationEvent(const std::string& event, int number) override;

@@ -9,7 +9,7 @@
 #include "platform/field/Particles.h"
 #include "platform/scene/Time.h"
 
-static constexpr float Reach = 0.1f;
+static constexpr float HitDistance = 0.1f;
 
 void Projectile::Launch(GameObject* from, GameObject* to, float speed, std::function<void()> handler) {
     initFrom = from;
@@ -24,16 +24,17 @@ void Projectile::Launch(GameObject* from, GameObject* to, float speed, std::func
 
 Routine Projectile::Fly() {
     co_await NextFrame();
-    glm::vec3 aim = target->Position();  // last known position, still used after the target is destroyed
+    glm::vec3 targetPosition = target->Position();  // last known position, still used after the target is destroyed
     while (true) {
-        if (Exists(target)) aim = target->Position();
-        gameObject->LookAt(aim);
-        const glm::vec3 way = aim - gameObject->Position();
-        const float distance = glm::length(way);
-        if (distance <= Reach) break;
+        if (Exists(target)) targetPosition = target->Position();
+        gameObject->LookAt(targetPosition);
+        const glm::vec3 offset = targetPosition - gameObject->Position();
+        const float distance = glm::length(offset);
+        if (distance <= HitDistance) break;
         const float step = flySpeedMul * Time::Delta();
-        const bool isOnItsWay = flySpeedMul > 0 && step < distance;  // a projectile without a speed arrives immediately
-        gameObject->SetPosition(isOnItsWay ? gameObject->Position() + way / distance * step : aim);
+        const bool isStillFlying =
+            flySpeedMul > 0 && step < distance;  // a projectile without a speed arrives immediately
+        gameObject->SetPosition(isStillFlying ? gameObject->Position() + offset / distance * step : targetPosition);
         co_await NextFrame();
     }
     OnReachTarget();
@@ -67,26 +68,28 @@ Projectile* GameFactory::CreateProjectile(int typeID) {
     return projectile;
 }
 
-static void Paint(Projectile& projectile, Color color, float size) {
+static void AddTrail(Projectile& projectile, Color color, float size) {
     auto* trail = projectile.gameObject->Add<InkTrail>();
     trail->color = color;
     if (size == 0) return;  // size 0, for arrows: only the trail is drawn
-    auto* head = GameObject::With<Particles>("look", projectile.gameObject);
-    head->look = Particles::Look::Splash;
-    head->color = color;
-    head->size = size;
-    head->loops = true;
-    head->Play();
+    auto* particles = GameObject::CreateWith<Particles>("look", projectile.gameObject);
+    particles->look = Particles::Look::Splash;
+    particles->color = color;
+    particles->size = size;
+    particles->isLooping = true;
+    particles->Play();
 }
 static const Template<Projectile> projectile("Prefabs/Projectile/Projectile1",
-                                             [](Projectile& arrow) { Paint(arrow, Ink::Black, 0); });
+                                             [](Projectile& arrow) { AddTrail(arrow, Ink::Black, 0); });
 static const Template<Projectile> spell("Prefabs/Projectile/Projectile2",
-                                        [](Projectile& spell) { Paint(spell, Ink::Indigo, 0.8f); });
-static const Template<Projectile> iceArrow("Prefabs/Projectile/Projectile3",
-                                           [](Projectile& arrow) { Paint(arrow, Color::Bytes(92, 136, 176), 0.4f); });
-static const Template<Projectile> fireArrow("Prefabs/Projectile/Projectile4",
-                                            [](Projectile& arrow) { Paint(arrow, Color::Bytes(196, 74, 32), 0.4f); });
+                                        [](Projectile& spell) { AddTrail(spell, Ink::Indigo, 0.8f); });
+static const Template<Projectile> iceArrow("Prefabs/Projectile/Projectile3", [](Projectile& arrow) {
+    AddTrail(arrow, Color::Bytes(92, 136, 176), 0.4f);
+});
+static const Template<Projectile> fireArrow("Prefabs/Projectile/Projectile4", [](Projectile& arrow) {
+    AddTrail(arrow, Color::Bytes(196, 74, 32), 0.4f);
+});
 static const Template<Projectile> breath("Prefabs/Projectile/Projectile5",
-                                         [](Projectile& breath) { Paint(breath, Ink::Red, 1.2f); });
+                                         [](Projectile& breath) { AddTrail(breath, Ink::Red, 1.2f); });
 static const Template<Projectile> stone("Prefabs/Projectile/ProjectileNull",
-                                        [](Projectile& stone) { Paint(stone, Ink::Black, 0.5f); });
+                                        [](Projectile& stone) { AddTrail(stone, Ink::Black, 0.5f); });

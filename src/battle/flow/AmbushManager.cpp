@@ -45,26 +45,26 @@ void AmbushManager::OnDeath(BaseEventBody& info) {
 void AmbushManager::AppearAmbush() {
     if (!curStageInfo) return;
     isAmbushed = true;
-    const std::vector<GameObject*>& places = BattleManager::instance()->GetCurAmbushPosition();
+    const std::vector<GameObject*>& spawnPoints = BattleManager::instance()->GetCurAmbushPosition();
     const FighterAttributeList& ambushers = curStageInfo->ambushEnemyList;
-    for (size_t i = 0; i < ambushers.size() && i < maxAmbushPerStage && i < places.size(); ++i) {
+    for (size_t i = 0; i < ambushers.size() && i < maxAmbushPerStage && i < spawnPoints.size(); ++i) {
         // Ambushers who haven't appeared yet are cancelled at the end of the stage.
-        const auto appear = [this, i, stage = curStageInfo, place = places[i]] {
-            if (curStageInfo == stage) CreateAmbushFighter(*stage->ambushEnemyList[i], *place, i < attackLordCnt);
+        const auto spawnAmbusher = [this, i, stage = curStageInfo, spawnPoint = spawnPoints[i]] {
+            if (curStageInfo == stage) CreateAmbushFighter(*stage->ambushEnemyList[i], *spawnPoint, i < attackLordCnt);
         };
-        EffectPool::GetEffect(appearEffect)->ShowAt(places[i], {}, appear);
+        EffectPool::GetEffect(appearEffect)->ShowAt(spawnPoints[i], {}, spawnAmbusher);
     }
-    const auto warn = [this, stage = curStageInfo] {
+    const auto showWarning = [this, stage = curStageInfo] {
         if (curStageInfo == stage) EventManager::DispatchSimpleEvent(CustomEventType::Ambush_Coming);
     };
-    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(0.2f, warn));
+    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(0.2f, showWarning));
 }
 
-void AmbushManager::CreateAmbushFighter(const FighterBattleAttribute& record, const GameObject& place,
+void AmbushManager::CreateAmbushFighter(const FighterBattleAttribute& record, const GameObject& spawnPoint,
                                         bool attacksLord) {
     BattleManager& battle = *BattleManager::instance();
     Fighter* fighter = GameFactory::CreateFighter(record.prefabName);
-    fighter->Init(record.Clone(), BattleSide::Enemy, place.Position(), place.Rotation(), nullptr, false);
+    fighter->Init(record.Clone(), BattleSide::Enemy, spawnPoint.Position(), spawnPoint.Rotation(), nullptr, false);
     battle.Register(fighter);
     battle.SetFighterScale(*fighter, false);
     if (attacksLord && battle.userLord) {
@@ -80,7 +80,7 @@ void AmbushManager::CreateAmbushFighter(const FighterBattleAttribute& record, co
 void AmbushGuide::Init() {
     EventManager::AddEventListener(CustomEventType::Ambush_Coming, {this, &AmbushGuide::OnAmbush});
     OnClick(viewObj, {this, [this](GameObject*) { Hide(); }});
-    tween->onFinished.Add({this, &AmbushGuide::OnMoved});
+    tween->onFinished.Add({this, &AmbushGuide::OnMoveFinished});
     viewObj->SetActive(false);
 }
 
@@ -94,17 +94,18 @@ void AmbushGuide::OnAmbush(BaseEventBody&) {
 void AmbushGuide::Hide() {
     if (!std::exchange(isShow, false)) return;
     StopRoutines("Hide");
-    tween->Back();
+    tween->Backward();
 }
 
-void AmbushGuide::OnMoved() {
+void AmbushGuide::OnMoveFinished() {
     if (!isShow) viewObj->SetActive(false);
 }
 
 static const Template<AmbushGuide> ambushGuide("Prefabs/UI/AmbushGuide", [](AmbushGuide& guide, Layout& ui) {
     ui.Size(520, 90);
-    guide.viewObj = ui.Ground(Skin::Note, {.width = 520, .height = 90, .align = Align::Middle, .across = Align::Middle},
-                              [&] { ui.Text("小心！敌军伏兵杀出！", 34, Theme::Bad); });
+    guide.viewObj =
+        ui.Background(Skin::Note, {.width = 520, .height = 90, .align = Align::Middle, .crossAlign = Align::Middle},
+                      [&] { ui.Text("小心！敌军伏兵杀出！", 34, Theme::Bad); });
     guide.tween = guide.viewObj->Add<TweenPosition>();
-    guide.tween->from = {Screen::Largest.x / 2 + 260, 0, 0};
+    guide.tween->from = {Screen::MaxSize.x / 2 + 260, 0, 0};
 });

@@ -23,7 +23,7 @@ private:
     void OnHurt(BaseEventBody& info);
     void OnDeath(BaseEventBody& info);
     void AppearAmbush();
-    void CreateAmbushFighter(const FighterBattleAttribute& record, const GameObject& place, bool attacksLord);
+    void CreateAmbushFighter(const FighterBattleAttribute& record, const GameObject& spawnPoint, bool attacksLord);
 
     std::shared_ptr<NormalModeStageInfo> curStageInfo;  // null unless an ambush is possible or coming in this stage
     bool isAmbushed = false;
@@ -42,7 +42,7 @@ private:
     void Init() override;
     void OnAmbush(BaseEventBody&);
     void Hide();
-    void OnMoved();
+    void OnMoveFinished();
 
     bool isShow = false;
 };

@@ -28,10 +28,10 @@ void CameraShakeEffect::StartShow() {
 void CameraShakeEffect::Shake() {
     const BattleManager* battle = BattleManager::instance();
     const Camera* camera = Camera::Main();
-    GameObject* shaken = target ? target : camera ? camera->gameObject : nullptr;
-    if (shakeTime <= 0 || !shaken || !battle) return;
+    GameObject* shakenObject = target ? target : camera ? camera->gameObject : nullptr;
+    if (shakeTime <= 0 || !shakenObject || !battle) return;
     // All shake effects of an object share one tween, so that the object always returns to its initial rotation.
-    auto* tween = shaken->GetOrAdd<TweenRotation>();
+    auto* tween = shakenObject->GetOrAdd<TweenRotation>();
     tween->from = battle->sceneConfig->cameraInitRot;
     tween->to = tween->from + shakeAmount;
     tween->seconds = shakeTime;

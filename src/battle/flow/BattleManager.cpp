@@ -47,11 +47,11 @@
 #include "player/UserInfo.h"
 #include "skills/BaseSkill.h"
 
-static constexpr int SuperSpeedVip = 2;       // VIP level that unlocks the two highest speeds
-static constexpr float StayAfterBattle = 30;  // seconds until the scene is left automatically
+static constexpr int MinVipForSuperSpeed = 2;  // VIP level that unlocks the two highest speeds
+static constexpr float AutoLeaveSeconds = 30;  // seconds until the scene is left automatically
 static constexpr float QuitResultDelay = 0.2f;
 
-static GameObject* ObjectOf(const Component* component) {
+static GameObject* GameObjectOf(const Component* component) {
     return component ? component->gameObject : nullptr;
 }
 
@@ -68,7 +68,7 @@ void BattleManager::Init() {
     InitSound();
     EventManager::AddEventListener(CustomEventType::Fighter_dead, {this, &BattleManager::OnFighterDie});
     EventManager::AddEventListener(CustomEventType::Fighter_Ready, {this, &BattleManager::OnFighterReady});
-    BindButtons();
+    BindButtonHandlers();
     curBattleConfig = GameManager::m_instance->curBattleConfig;
     if (curBattleConfig && curBattleConfig->specialUIType == SpecialUI::Wave)
         SpecialWaveUI::Create(bUI->specialUIPos)->Init(bUI);
@@ -138,9 +138,9 @@ void BattleManager::InitBattleTime() {
 // again.
 void BattleManager::InitUserAutoPlay(const std::shared_ptr<BattleStrategy>& strategy) {
     if (!strategy || userAutoPlay) return;
-    auto* executor = GameObject::With<StrategyExcutor>("UserStrategy", gameObject);
+    auto* executor = GameObject::CreateWith<StrategyExcutor>("UserStrategy", gameObject);
     executor->Init(BattleSide::User, strategy->Clone(), userFighterList, userLord);
-    userAutoPlay = GameObject::With<UserAutoPlay>("UserAutoPlay", gameObject);
+    userAutoPlay = GameObject::CreateWith<UserAutoPlay>("UserAutoPlay", gameObject);
     userAutoPlay->BindSwitchChange({bUI, &BattleUI::ShowAutoPlay});
     userAutoPlay->Init(executor);
 }
@@ -157,18 +157,19 @@ void BattleManager::AddZhenFaAndJiBanToFighterList(const std::vector<Fighter*>& 
 // --- Creation of the squads
 
 // Fighters beyond the number of positions share the last one.
-static const GameObject& PlaceOf(const std::vector<GameObject*>& places, int index) {
-    return *places[std::min(static_cast<size_t>(index), places.size() - 1)];
+static const GameObject& SlotAt(const std::vector<GameObject*>& slots, int index) {
+    return *slots[std::min(static_cast<size_t>(index), slots.size() - 1)];
 }
 
 void BattleManager::CreateSquad(const FighterAttributeList& list, BattleSide side,
-                                const std::vector<GameObject*>& places) {
-    FighterAttributeList inOrder = list;
-    StableSort(inOrder, [](const auto& a, const auto& b) { return FighterBattleAttribute::PositionSort(*a, *b) < 0; });
+                                const std::vector<GameObject*>& slots) {
+    FighterAttributeList sortedRecords = list;
+    StableSort(sortedRecords,
+               [](const auto& a, const auto& b) { return FighterBattleAttribute::PositionSort(*a, *b) < 0; });
     int index = 0;
-    for (const auto& record : inOrder) {
-        const GameObject& place = PlaceOf(places, index);
-        Register(CreateFighter(*record, side, place.Position(), place.Rotation(), index++));
+    for (const auto& record : sortedRecords) {
+        const GameObject& slot = SlotAt(slots, index);
+        Register(CreateFighter(*record, side, slot.Position(), slot.Rotation(), index++));
     }
 }
 
@@ -182,39 +183,40 @@ void BattleManager::CreateUserSquad(FighterAttributeList list) {
 
 Fighter* BattleManager::CreateFighter(const FighterBattleAttribute& record, BattleSide side, const glm::vec3& position,
                                       const glm::quat& rotation, int positionIndex) {
-    Fighter* fighter = CreateBody(record, side, position, rotation, positionIndex);
+    Fighter* fighter = CreateFighterWithoutAI(record, side, position, rotation, positionIndex);
     if (side == BattleSide::Enemy && fighter->specialSkill)
         fighter->gameObject->Add<SimpleFighterSKillAI>()->Init(fighter, fighter->specialSkill);
     return fighter;
 }
 
-Fighter* BattleManager::CreateBody(const FighterBattleAttribute& record, BattleSide side, const glm::vec3& position,
-                                   const glm::quat& rotation, int positionIndex) {
-    const bool isUser = side == BattleSide::User;
+Fighter* BattleManager::CreateFighterWithoutAI(const FighterBattleAttribute& record, BattleSide side,
+                                               const glm::vec3& position, const glm::quat& rotation,
+                                               int positionIndex) {
+    const bool isUserSide = side == BattleSide::User;
     Fighter* fighter = nullptr;
     if (const auto* lordRecord = dynamic_cast<const LordBattleAttribute*>(&record)) {
-        LordUI* panel = isUser ? bUI->userLordUI : nullptr;
+        LordUI* lordPanel = isUserSide ? bUI->userLordUI : nullptr;
         Lord* lord = GameFactory::CreateLord(record.typeID, record.curStage, lordRecord->curHorseId);
-        lord->Init(record.Clone(), side, position, rotation, panel ? panel->bigSkillUIPos : nullptr,
-                   panel ? panel->smallSkillUIPos : nullptr, panel ? bUI->user_Lord_ui_Position : nullptr);
-        if (panel) panel->Init(lord);
+        lord->Init(record.Clone(), side, position, rotation, lordPanel ? lordPanel->bigSkillUIPos : nullptr,
+                   lordPanel ? lordPanel->smallSkillUIPos : nullptr, lordPanel ? bUI->user_Lord_ui_Position : nullptr);
+        if (lordPanel) lordPanel->Init(lord);
         fighter = lord;
     } else {
         fighter = GameFactory::CreateFighter(record.prefabName);
-        GameObject* button = isUser && !record.isLord ? Get_Next_SkillUI_Position() : nullptr;
-        fighter->Init(record.Clone(), side, position, rotation, button, false);
+        GameObject* buttonParent = isUserSide && !record.isLord ? Get_Next_SkillUI_Position() : nullptr;
+        fighter->Init(record.Clone(), side, position, rotation, buttonParent, false);
     }
     fighter->postionIndex = positionIndex;
-    SetFighterScale(*fighter, !isUser && record.isLord && !fighter->IsUserLord());
+    SetFighterScale(*fighter, !isUserSide && record.isLord && !fighter->IsUserLord());
     return fighter;
 }
 
 void BattleManager::SetFighterScale(Fighter& fighter, bool isBoss) const {
-    const glm::vec3 normal = isBoss ? sceneConfig->bossNormalScale : sceneConfig->fighterNormalScale;
-    fighter.gameObject->localScale = normal;
-    if (auto* growth = fighter.Get<TweenScale>()) {
-        growth->from = normal;
-        growth->to = isBoss ? sceneConfig->bossSkillScale : sceneConfig->fighterSkillScale;
+    const glm::vec3 normalScale = isBoss ? sceneConfig->bossNormalScale : sceneConfig->fighterNormalScale;
+    fighter.gameObject->localScale = normalScale;
+    if (auto* scaleTween = fighter.Get<TweenScale>()) {
+        scaleTween->from = normalScale;
+        scaleTween->to = isBoss ? sceneConfig->bossSkillScale : sceneConfig->fighterSkillScale;
     }
 }
 
@@ -222,15 +224,15 @@ void BattleManager::SetFighterScale(Fighter& fighter, bool isBoss) const {
 
 void BattleManager::Register(Fighter* fighter) {
     if (std::exchange(fighter->registered, true)) return;
-    const bool isUser = fighter->curSide == BattleSide::User;
+    const bool isUserSide = fighter->curSide == BattleSide::User;
     const bool isMelee = fighter->attribute->attackType == FighterAttackType::Melee;
-    (isUser ? userFighterList : enemyFighterList).push_back(fighter);
-    (isUser ? (isMelee ? userMeleeFighter : userRangeFighter) : (isMelee ? enmeyMeleeFighter : enemyRangeFighter))
+    (isUserSide ? userFighterList : enemyFighterList).push_back(fighter);
+    (isUserSide ? (isMelee ? userMeleeFighter : userRangeFighter) : (isMelee ? enmeyMeleeFighter : enemyRangeFighter))
         .push_back(fighter);
     allFighter.push_back(fighter);
     (isMelee ? allMeleeFighter : allRangeFighter).push_back(fighter);
     if (fighter->IsLord()) {
-        if (isUser)
+        if (isUserSide)
             userLord = dynamic_cast<Lord*>(fighter);
         else
             enemyLord = fighter;
@@ -238,7 +240,7 @@ void BattleManager::Register(Fighter* fighter) {
     OnRegisterFighter(fighter);
 }
 
-std::array<std::vector<Fighter*>*, 9> BattleManager::FighterLists() {
+std::array<std::vector<Fighter*>*, 9> BattleManager::AllFighterLists() {
     return {&userFighterList,   &userMeleeFighter, &userRangeFighter, &enemyFighterList, &enmeyMeleeFighter,
             &enemyRangeFighter, &allFighter,       &allMeleeFighter,  &allRangeFighter};
 }
@@ -246,19 +248,19 @@ std::array<std::vector<Fighter*>*, 9> BattleManager::FighterLists() {
 void BattleManager::OnFighterDie(BaseEventBody& info) {
     auto* fighter = dynamic_cast<Fighter*>(info.dispather());
     if (!fighter || !std::exchange(fighter->registered, false)) return;
-    for (auto* list : FighterLists()) std::erase(*list, fighter);
+    for (auto* list : AllFighterLists()) std::erase(*list, fighter);
     if (userLord == fighter) userLord = nullptr;
     if (enemyLord == fighter) enemyLord = nullptr;
     if (fighter->initSide == BattleSide::Enemy) OnEnemyDead(fighter);
     EventManager::DispatchEvent(BaseEventBody(CustomEventType::Fighter_WipeOut, fighter));
-    Arrive(fighter);
+    MarkInPosition(fighter);
     if (curState == BattleState::Fighting) CheckStageResult();
 }
 
-void BattleManager::ClearField() {
+void BattleManager::RemoveAllFighters() {
     StopRoutines("WaitForPositions");
-    m_awaited.clear();
-    for (auto* list : FighterLists()) list->clear();
+    m_fightersOnTheWay.clear();
+    for (auto* list : AllFighterLists()) list->clear();
     userLord = nullptr;
     enemyLord = nullptr;
     for (Fighter* fighter : FindComponents<Fighter>()) Destroy(fighter->gameObject);
@@ -270,11 +272,11 @@ const std::vector<Fighter*>& BattleManager::GetEnemyFighterList(BattleSide fromS
 }
 
 const std::vector<Fighter*>& BattleManager::GetFriendFighterList(BattleSide fromSide, FighterAttackType type) const {
-    const bool isUser = fromSide == BattleSide::User;
+    const bool isUserSide = fromSide == BattleSide::User;
     switch (type) {
-        case FighterAttackType::Melee: return isUser ? userMeleeFighter : enmeyMeleeFighter;
-        case FighterAttackType::Range: return isUser ? userRangeFighter : enemyRangeFighter;
-        default: return isUser ? userFighterList : enemyFighterList;
+        case FighterAttackType::Melee: return isUserSide ? userMeleeFighter : enmeyMeleeFighter;
+        case FighterAttackType::Range: return isUserSide ? userRangeFighter : enemyRangeFighter;
+        default: return isUserSide ? userFighterList : enemyFighterList;
     }
 }
 
@@ -318,8 +320,8 @@ GameObject* BattleManager::GetStageStartPoint(BattleSide side) const {
 }
 
 const std::vector<GameObject*>& BattleManager::GetCurAmbushPosition() const {
-    static const std::vector<GameObject*> none;
-    return curStageSlots ? curStageSlots->rightAmbushSlots : none;
+    static const std::vector<GameObject*> noPositions;
+    return curStageSlots ? curStageSlots->rightAmbushSlots : noPositions;
 }
 
 glm::vec2 BattleManager::WorldToUIPosition(const glm::vec3& world) {
@@ -341,11 +343,11 @@ void BattleManager::RemoveAllSkillUI() {
 }
 
 GameObject* BattleManager::Get_Next_SkillUI_Position() {
-    const auto& places = bUI->user_Fighter_SkillUI_Position;
-    const auto next = static_cast<size_t>(used_Fighter_SkillUI_Cnt);
-    if (next >= places.size()) return nullptr;
+    const auto& buttonSlots = bUI->user_Fighter_SkillUI_Position;
+    const auto slotIndex = static_cast<size_t>(used_Fighter_SkillUI_Cnt);
+    if (slotIndex >= buttonSlots.size()) return nullptr;
     ++used_Fighter_SkillUI_Cnt;
-    return places[next];
+    return buttonSlots[slotIndex];
 }
 
 // --- Time, game speed and pause
@@ -384,34 +386,34 @@ void BattleManager::OnPauseGame(bool value) {
 
 // --- Button handlers
 
-void BattleManager::BindButtons() {
-    OnClick(ObjectOf(bUI->autoPlayBtn), {this, [this](GameObject*) { OnAutoPlayBtn(); }});
-    OnClick(ObjectOf(bUI->addSpeedBtn), {this, [this](GameObject*) { OnSpeedChangeBtn(); }});
+void BattleManager::BindButtonHandlers() {
+    OnClick(GameObjectOf(bUI->autoPlayBtn), {this, [this](GameObject*) { OnAutoPlayBtn(); }});
+    OnClick(GameObjectOf(bUI->addSpeedBtn), {this, [this](GameObject*) { OnSpeedChangeBtn(); }});
     const auto pause = [this](GameObject*) {
         if (canPauseGame) OnPauseGame(!isInPause);
     };
-    OnClick(ObjectOf(bUI->pauseBtn), {this, pause});
+    OnClick(GameObjectOf(bUI->pauseBtn), {this, pause});
     if (!bUI->changeStageBtn) return;
     OnClick(bUI->changeStageBtn->gameObject, {this, [this](GameObject*) { MoveToNextStage(); }});
     bUI->changeStageBtn->gameObject->SetActive(false);
 }
 
 void BattleManager::OnAutoPlayBtn() {
-    if (!NewFeatureOpenManager::CheckOpen(FeatureType::AutoBattle) || !userAutoPlay) return;
+    if (!NewFeatureOpenManager::CheckFeatureOpen(FeatureType::AutoBattle) || !userAutoPlay) return;
     userAutoPlay->AutoPlaySwitch();
     // Automatic play also starts the next stage, if the button for it is visible.
-    const Widget* go = bUI->changeStageBtn;
-    if (userAutoPlay->isAuto() && go && go->gameObject->IsActive()) MoveToNextStage();
+    const Widget* nextStageButton = bUI->changeStageBtn;
+    if (userAutoPlay->isAuto() && nextStageButton && nextStageButton->gameObject->IsActive()) MoveToNextStage();
 }
 
 void BattleManager::OnSpeedChangeBtn() {
     switch (_curGameSpeedLv) {
         case BattleSpeedLevel::Normal: ChangeGameSpeed(BattleSpeedLevel::Fast); break;
         case BattleSpeedLevel::Fast:
-            if (UserInfo::chargeMgr->VipLv >= SuperSpeedVip) {
+            if (UserInfo::chargeMgr->VipLv >= MinVipForSuperSpeed) {
                 ChangeGameSpeed(BattleSpeedLevel::VeryFast);
             } else {
-                SimpleTip::ShowTip(Format(TextManger::SuperSpeedVipLvNotEnough, SuperSpeedVip));
+                SimpleTip::ShowTip(Format(TextManger::SuperSpeedVipLvNotEnough, MinVipForSuperSpeed));
                 ChangeGameSpeed(BattleSpeedLevel::Normal);
             }
             break;
@@ -424,7 +426,7 @@ void BattleManager::OnSpeedChangeBtn() {
 // --- Course of a stage
 
 void BattleManager::ShowStartBattle() {
-    m_stageIsDue = true;
+    m_isNextStageDue = true;
     StartRoutine(StartNewBattle());
 }
 
@@ -432,20 +434,20 @@ Routine BattleManager::StartNewBattle() {
     co_await NextFrame();
     curState = BattleState::NoFight;
     if (BGMManager::Instance()) BGMManager::Instance()->PlayBGM("battleBGM");
-    if (userLord && OpensWithShout())
+    if (userLord && StartsWithShout())
         userLord->ActShout([this] { MoveToNextStage(); });
     else
         MoveToNextStage();
     canPauseGame = true;
 }
 
-bool BattleManager::OpensWithShout() const {
+bool BattleManager::StartsWithShout() const {
     const BattleType type = curBattleConfig ? curBattleConfig->battleType : BattleType::CommonBattle;
     return type != BattleType::BossBattle && type != BattleType::GuardBattle;
 }
 
 void BattleManager::MoveToNextStage() {
-    if (m_ended || !std::exchange(m_stageIsDue, false)) return;
+    if (m_hasEnded || !std::exchange(m_isNextStageDue, false)) return;
     StartNewStage();
 }
 
@@ -461,26 +463,26 @@ void BattleManager::StartNewStage() {
     curStageQueue.pop_front();
 
     CreateSquad(curStageInfo->allEnemyList, BattleSide::Enemy, curStageSlots->rightInitSlots);
-    SendToPlaces();
+    SendToPositions();
     if (enemyLord && curBattleConfig && curBattleConfig->specialUIType == SpecialUI::Boss)
         SpecialBossUI::Create(bUI->specialUIPos)->Init(enemyLord);
     bUI->ShowStageProgress(m_stageIndex, maxStage);
-    AwaitFighters();
+    StartWaitingForFighters();
     EventManager::DispatchEvent(BaseEventBody(CustomEventType::Stage_Start, this, nullptr, {}, curStageInfo));
 }
 
-void BattleManager::SendToPlaces() {
-    int behindTheSquad = m_info ? static_cast<int>(m_info->allUserFighterList.size()) : 0;
+void BattleManager::SendToPositions() {
+    int nextSummonSlot = m_info ? static_cast<int>(m_info->allUserFighterList.size()) : 0;
     for (Fighter* fighter : userFighterList) {
-        const int place = fighter->IsSummon ? behindTheSquad++ : fighter->postionIndex;
-        fighter->nextStagePosition = PlaceOf(curStageSlots->leftBattleSlots, place).Position();
+        const int slotIndex = fighter->IsSummon ? nextSummonSlot++ : fighter->postionIndex;
+        fighter->nextStagePosition = SlotAt(curStageSlots->leftBattleSlots, slotIndex).Position();
     }
     for (Fighter* fighter : enemyFighterList)
-        fighter->nextStagePosition = PlaceOf(curStageSlots->rightBattleSlots, fighter->postionIndex).Position();
+        fighter->nextStagePosition = SlotAt(curStageSlots->rightBattleSlots, fighter->postionIndex).Position();
 }
 
-void BattleManager::AwaitFighters() {
-    m_awaited = allFighter;
+void BattleManager::StartWaitingForFighters() {
+    m_fightersOnTheWay = allFighter;
     StopRoutines("WaitForPositions");
     StartRoutine(WaitForPositions(), "WaitForPositions");
 }
@@ -488,21 +490,21 @@ void BattleManager::AwaitFighters() {
 // Waits until all fighters have reached their positions. Fighters who were knocked off their path are sent on again,
 // and after 15 seconds the rest are moved to their positions at once.
 Routine BattleManager::WaitForPositions() {
-    constexpr float Patience = 15;
-    float waited = 0;
-    while (!m_awaited.empty()) {
+    constexpr float MaxWaitSeconds = 15;
+    float waitedSeconds = 0;
+    while (!m_fightersOnTheWay.empty()) {
         co_await NextFrame();
-        waited += GetDeltaTime();
-        const std::vector<Fighter*> awaited = m_awaited;
-        for (Fighter* fighter : awaited) {
+        waitedSeconds += GetDeltaTime();
+        const std::vector<Fighter*> remainingFighters = m_fightersOnTheWay;
+        for (Fighter* fighter : remainingFighters) {
             if (!Exists(fighter) || !fighter->IsSelfValid()) {  // the fighter is dead or just being revived
-                if (!Exists(fighter) || waited > Patience) Arrive(fighter);
+                if (!Exists(fighter) || waitedSeconds > MaxWaitSeconds) MarkInPosition(fighter);
                 continue;
             }
             const StateEnum state = fighter->stateMachine->CurrentState()->stateFlag;
             if (state == StateEnum::Stun || state == StateEnum::Frozen || state == StateEnum::BeatBack) continue;
             if (state != StateEnum::RunToNextStage) fighter->stateMachine->ChangeToState(FighterRunToNextStage());
-            if (waited > Patience) fighter->gameObject->SetPosition(fighter->nextStagePosition);
+            if (waitedSeconds > MaxWaitSeconds) fighter->gameObject->SetPosition(fighter->nextStagePosition);
         }
     }
 }
@@ -512,11 +514,11 @@ void BattleManager::OnFighterReady(BaseEventBody& info) {
 }
 
 void BattleManager::FighterReady(Fighter* fighter) {
-    Arrive(fighter);
+    MarkInPosition(fighter);
 }
 
-void BattleManager::Arrive(Fighter* fighter) {
-    if (std::erase(m_awaited, fighter) > 0 && m_awaited.empty()) OnAllFighterReady();
+void BattleManager::MarkInPosition(Fighter* fighter) {
+    if (std::erase(m_fightersOnTheWay, fighter) > 0 && m_fightersOnTheWay.empty()) OnAllFighterReady();
 }
 
 void BattleManager::OnAllFighterReady() {
@@ -524,9 +526,9 @@ void BattleManager::OnAllFighterReady() {
 }
 
 void BattleManager::OnBannerEnd() {
-    if (m_ended) return;
-    static const std::vector<int> none;
-    const std::vector<int>& dialogue = curStageInfo ? curStageInfo->GetStageDialogue() : none;
+    if (m_hasEnded) return;
+    static const std::vector<int> noDialogue;
+    const std::vector<int>& dialogue = curStageInfo ? curStageInfo->GetStageDialogue() : noDialogue;
     if (dialogue.empty() || !bUI->dialogueManager)
         StartFight();
     else
@@ -534,7 +536,7 @@ void BattleManager::OnBannerEnd() {
 }
 
 void BattleManager::StartFight() {
-    if (m_ended) return;
+    if (m_hasEnded) return;
     EventManager::DispatchEvent(BaseEventBody(CustomEventType::Start_Fight, this));
     curState = BattleState::Fighting;
     // One side may have died before the fight started.
@@ -546,8 +548,8 @@ void BattleManager::CheckStageResult() {
         SendBattleResult(BattleResult::Lose);
         return;
     }
-    const bool killLord = curStageInfo && curStageInfo->stageWinCondition == VictoryCondition::Kill_EnemyLord;
-    if (killLord ? !enemyLord : enemyFighterList.empty()) OnStageComplete();
+    const bool mustKillLord = curStageInfo && curStageInfo->stageWinCondition == VictoryCondition::Kill_EnemyLord;
+    if (mustKillLord ? !enemyLord : enemyFighterList.empty()) OnStageComplete();
 }
 
 void BattleManager::OnStageComplete() {
@@ -556,7 +558,7 @@ void BattleManager::OnStageComplete() {
         SendBattleResult(BattleResult::Win);
         return;
     }
-    m_stageIsDue = true;
+    m_isNextStageDue = true;
     if (bUI->changeStageBtn) bUI->changeStageBtn->gameObject->SetActive(true);
     EventManager::DispatchEvent(BaseEventBody(CustomEventType::Stage_Completed, this));
 }
@@ -564,11 +566,11 @@ void BattleManager::OnStageComplete() {
 // --- Result: report to the server, rewards
 
 void BattleManager::SendBattleResult(BattleResult result) {
-    if (std::exchange(m_ended, true)) return;
+    if (std::exchange(m_hasEnded, true)) return;
     curResult = result;
     curState = BattleState::NoFight;
     canPauseGame = false;
-    m_awaited.clear();
+    m_fightersOnTheWay.clear();
     bUI->ShowPauseGame(false);
     if (starRecorder) curStarResult = starRecorder->EndRecordAndGetStar(userFighterList);
     EventManager::DispatchEvent(
@@ -577,7 +579,7 @@ void BattleManager::SendBattleResult(BattleResult result) {
     OnForceQuit();
 }
 
-void BattleManager::ReportResult(ActionType action, const ActionParam& param, OnReport onReply) {
+void BattleManager::ReportResult(ActionType action, const ActionParam& param, ReplyHandler onReply) {
     ReportResult([=, this](const Handler<>& onSettled, const Handler<>& onFailed) {
         const auto onResult = [onSettled, onReply](ActionResult* reply) {
             onSettled();
@@ -587,14 +589,14 @@ void BattleManager::ReportResult(ActionType action, const ActionParam& param, On
     });
 }
 
-void BattleManager::ReportResult(const SendReport& send) {
-    m_settled = false;
+void BattleManager::ReportResult(const ReportFunction& send) {
+    m_isResultConfirmed = false;
     const auto onFailed = [send, this] {
         TipOption::Ask(
             "战斗结果没有送达服务器，要再试一次吗？取消将直接离开战斗。", [send, this] { ReportResult(send); },
             [this] { LeaveBattle(); });
     };
-    send({this, [this] { m_settled = true; }}, {this, onFailed});
+    send({this, [this] { m_isResultConfirmed = true; }}, {this, onFailed});
 }
 
 void BattleManager::SendResultToServer(BattleResult result) {
@@ -605,7 +607,8 @@ void BattleManager::SendResultToServer(BattleResult result) {
         param.Short("getStar", curStarResult);
         ReportResult(ActionType::PveBattleResult, param, [this](const ActionResult& reply) { OnChapterResult(reply); });
     } else if (type == BattleType::WeaponBattle || type == BattleType::BossBattle) {
-        ReportResult(ActionType::BossBattleResult, param, [this](const ActionResult& reply) { OnOtherResult(reply); });
+        ReportResult(ActionType::BossBattleResult, param,
+                     [this](const ActionResult& reply) { OnBossBattleResult(reply); });
     }
 }
 
@@ -622,18 +625,19 @@ void BattleManager::OnChapterResult(const ActionResult& reply) {
             won, [this] { LeaveBattle(); }, award, won ? curStarResult : 1);
 }
 
-void BattleManager::OnOtherResult(const ActionResult& reply) {
+void BattleManager::OnBossBattleResult(const ActionResult& reply) {
     OnBattleEnd();
-    const auto settled = reply.Get<BattleResult>("battleResult");  // weapon and boss battles are decided by the server
-    ShowBattleResult(settled);
+    const auto serverResult =
+        reply.Get<BattleResult>("battleResult");  // weapon and boss battles are decided by the server
+    ShowBattleResult(serverResult);
     bUI->ShowNoStarResult(
-        settled, [this] { LeaveBattle(); }, reply.Record<NetBattleAward>("awardInfo"));
+        serverResult, [this] { LeaveBattle(); }, reply.Record<NetBattleAward>("awardInfo"));
 }
 
 // Applies the gained experience to a hero or lord. Stores his old values in the award, since the result screen animates
 // from them.
-template <class Who>
-static void Learn(Who& who, FighterAwardInfo& award) {
+template <class LordOrHero>
+static void ApplyExperience(LordOrHero& who, FighterAwardInfo& award) {
     award.oldLV = who.level;
     award.oldExp = who.curExp;
     who.UpdateLevel(award.curLV);
@@ -643,9 +647,9 @@ static void Learn(Who& who, FighterAwardInfo& award) {
 void BattleManager::ProcessAwardInfo(NetBattleAward* award) {
     if (!award) return;
     UserInfo::UpdateItemFromBattleAward(*award);
-    if (award->lordAward) Learn(*UserInfo::lordInfo, *award->lordAward);
-    for (auto& [typeId, learned] : award->fighterAwardMap)
-        if (const auto hero = UserInfo::GetFighterDetail(typeId)) Learn(*hero, learned);
+    if (award->lordAward) ApplyExperience(*UserInfo::lordInfo, *award->lordAward);
+    for (auto& [typeId, heroAward] : award->fighterAwardMap)
+        if (const auto hero = UserInfo::GetFighterDetail(typeId)) ApplyExperience(*hero, heroAward);
 }
 
 void BattleManager::OnBattleEnd() {
@@ -663,16 +667,16 @@ void BattleManager::ShowBattleResult(BattleResult result) {
 // --- Leaving the battle
 
 void BattleManager::OnForceQuit() {
-    if (!GuideManager::instance().IsListening(CustomEventType::SuccessFromPVE)) StartRoutine(LeaveByItself());
+    if (!GuideManager::instance().IsListening(CustomEventType::SuccessFromPVE)) StartRoutine(LeaveAfterDelay());
 }
 
-Routine BattleManager::LeaveByItself() {
+Routine BattleManager::LeaveAfterDelay() {
     // Scaled time stands still if the player has quit from the pause menu.
-    const auto wait = Time::IsPaused() ? RealSeconds(StayAfterBattle) : Seconds(StayAfterBattle);
-    co_await wait;
-    if (!m_settled) {  // the server hasn't confirmed the result yet, so the player hasn't seen it
-        co_await Until(&m_settled);
-        co_await wait;
+    const auto leaveDelay = Time::IsPaused() ? RealSeconds(AutoLeaveSeconds) : Seconds(AutoLeaveSeconds);
+    co_await leaveDelay;
+    if (!m_isResultConfirmed) {  // the server hasn't confirmed the result yet, so the player hasn't seen it
+        co_await Until(&m_isResultConfirmed);
+        co_await leaveDelay;
     }
     LeaveBattle();
 }

@@ -96,7 +96,7 @@ public:
     void SendBattleResult(BattleResult result);           // ends the battle; only the first call counts
     static void ProcessAwardInfo(NetBattleAward* award);  // applies an award to the player's state; ignores null
     void ShowBattleResult(BattleResult result);
-    bool IsReporting() const { return !m_settled; }  // while the server hasn't confirmed the result
+    bool IsReportingResult() const { return !m_isResultConfirmed; }  // while the server hasn't confirmed the result
     void LeaveBattle();
     static void OnLogOut() {
         OpenAuto = false;
@@ -123,7 +123,7 @@ protected:
     // Returns a fighter who isn't registered yet.
     virtual Fighter* CreateFighter(const FighterBattleAttribute& record, BattleSide side, const glm::vec3& position,
                                    const glm::quat& rotation, int positionIndex);
-    virtual bool OpensWithShout() const;
+    virtual bool StartsWithShout() const;
     virtual void StartNewStage();
     virtual void FighterReady(Fighter* fighter);
     virtual void OnAllFighterReady();
@@ -139,27 +139,27 @@ protected:
     void SaveGameSpeed() { CachedBattleSpeedLevel = _curGameSpeedLv; }
     void InitUserAutoPlay(const std::shared_ptr<BattleStrategy>& strategy);
     // Creates a fighter who only casts on command. A lord's attributes create a Lord, on either side.
-    Fighter* CreateBody(const FighterBattleAttribute& record, BattleSide side, const glm::vec3& position,
-                        const glm::quat& rotation, int positionIndex);
+    Fighter* CreateFighterWithoutAI(const FighterBattleAttribute& record, BattleSide side, const glm::vec3& position,
+                                    const glm::quat& rotation, int positionIndex);
     // Places the squad from the front to the back; fighters beyond the number of positions share the last one.
-    void CreateSquad(const FighterAttributeList& list, BattleSide side, const std::vector<GameObject*>& places);
-    void SendToPlaces();  // sends each fighter to his position for the current stage
-    void ClearField();    // removes all fighters, including dead ones, and all skill buttons
+    void CreateSquad(const FighterAttributeList& list, BattleSide side, const std::vector<GameObject*>& slots);
+    void SendToPositions();    // sends each fighter to his position for the current stage
+    void RemoveAllFighters();  // removes all fighters, including dead ones, and all skill buttons
     static void AddZhenFaAndJiBanToFighterList(const std::vector<Fighter*>& fighters,
                                                const FighterBattleAttribute* zhenfaAttr,
                                                const OrderedMap<int, int>& allJiBan);
     // Waits for all registered fighters to reach their positions, then calls OnAllFighterReady.
-    void AwaitFighters();
+    void StartWaitingForFighters();
     void StartFight();
     void OnStageComplete();
     // Reports the result to the server, and offers to try again if that fails. The reply's message updates the player's
     // state, even if the scene was left; onReply only shows the result.
-    using OnReport = std::function<void(const ActionResult& reply)>;
-    void ReportResult(ActionType action, const ActionParam& param, OnReport onReply);
+    using ReplyHandler = std::function<void(const ActionResult& reply)>;
+    void ReportResult(ActionType action, const ActionParam& param, ReplyHandler onReply);
     // Reports the result through the given function, which must call onSettled after the reply or onFailed. Offers to
     // try again after a failure.
-    using SendReport = std::function<void(const Handler<>& onSettled, const Handler<>& onFailed)>;
-    void ReportResult(const SendReport& send);
+    using ReportFunction = std::function<void(const Handler<>& onSettled, const Handler<>& onFailed)>;
+    void ReportResult(const ReportFunction& send);
     void OnBattleEnd();
     void QuitBattle();  // counts as a defeat; not to be confused with Component::OnQuit, the end of the application
     void OnRestart();
@@ -178,25 +178,25 @@ protected:
 
 private:
     void OnFighterReady(BaseEventBody& info);
-    void Arrive(Fighter* fighter);
-    void BindButtons();
+    void MarkInPosition(Fighter* fighter);
+    void BindButtonHandlers();
     void OnAutoPlayBtn();
     void OnSpeedChangeBtn();
     void OnBannerEnd();
     void OnChapterResult(const ActionResult& reply);
-    void OnOtherResult(const ActionResult& reply);
+    void OnBossBattleResult(const ActionResult& reply);
     Routine StartNewBattle();
     Routine WaitForPositions();
-    Routine LeaveByItself();
+    Routine LeaveAfterDelay();
 
     static inline Ref<BattleManager> m_instance;
 
-    bool m_stageIsDue = true;
-    bool m_ended = false;
-    bool m_settled = true;            // false while the result is being reported to the server
-    std::vector<Fighter*> m_awaited;  // fighters who are still running to their positions
+    bool m_isNextStageDue = true;
+    bool m_hasEnded = false;
+    bool m_isResultConfirmed = true;           // false while the result is being reported to the server
+    std::vector<Fighter*> m_fightersOnTheWay;  // fighters who are still running to their positions
 
-    std::array<std::vector<Fighter*>*, 9> FighterLists();
+    std::array<std::vector<Fighter*>*, 9> AllFighterLists();
 
     std::vector<Fighter*> userMeleeFighter, userRangeFighter, enmeyMeleeFighter, enemyRangeFighter, allMeleeFighter,
         allRangeFighter;

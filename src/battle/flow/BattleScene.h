@@ -13,14 +13,14 @@ struct BattleScene {
     Manager* Build() const {
         BattleSceneConfig* config = BuildField();
         BattleUI* ui = BuildInterface();
-        auto* manager = GameObject::With<Manager>("BattleManager");
+        auto* manager = GameObject::CreateWith<Manager>("BattleManager");
         manager->sceneConfig = config;
         manager->bUI = ui;
         return manager;
     }
 
     // Name of the scenery behind a battle. Falls back to a mountain pass if the client doesn't have the configured one.
-    static std::string PlaceOf(const BattleConfig& config);
+    static std::string SceneryOf(const BattleConfig& config);
 
 private:
     BattleSceneConfig* BuildField() const;

@@ -24,29 +24,29 @@ void BattleTimeManager::BindTimeChangeAction(std::function<void(int)> onChange) 
 
 void BattleTimeManager::OnTimeChange(int seconds) {
     if (uiView) uiView->ShowLeftTime(seconds);
-    for (const auto& show : onTimeChange) show(seconds);
+    for (const auto& listener : onTimeChange) listener(seconds);
 }
 
 void BattleTimeManager::OnFightStart(BaseEventBody&) {
     if (!init) return;
-    m_running.Stop();
-    m_running = StartRoutine(CountDown());
+    m_countdown.Stop();
+    m_countdown = StartRoutine(CountDown());
 }
 
 void BattleTimeManager::OnStageComplete(BaseEventBody&) {
-    m_running.Stop();
+    m_countdown.Stop();
 }
 
 Routine BattleTimeManager::CountDown() {
-    int left = totalTime;
+    int remainingSeconds = totalTime;
     float elapsed = 0;
-    OnTimeChange(left);
+    OnTimeChange(remainingSeconds);
     co_await NextFrame();
-    while (left > 0) {
+    while (remainingSeconds > 0) {
         elapsed += BattleManager::instance()->GetDeltaTime();
         if (elapsed >= 1) {
             elapsed = 0;
-            OnTimeChange(--left);
+            OnTimeChange(--remainingSeconds);
         }
         co_await NextFrame();
     }

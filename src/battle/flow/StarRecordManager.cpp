@@ -11,8 +11,8 @@ void StarRecordManager::StartRecord(const std::vector<Fighter*>& fighters) {
 }
 
 int StarRecordManager::EndRecordAndGetStar(const std::vector<Fighter*>& fighters) const {
-    const auto standing = std::ranges::count_if(
+    const auto survivorCount = std::ranges::count_if(
         fighters, [this](const Fighter* fighter) { return _initFighterIdMap.contains(fighter->attribute->id); });
-    const int fallen = _initFighterCnt - static_cast<int>(standing);
-    return fallen <= 0 ? 3 : fallen == 1 ? 2 : 1;
+    const int deathCount = _initFighterCnt - static_cast<int>(survivorCount);
+    return deathCount <= 0 ? 3 : deathCount == 1 ? 2 : 1;
 }

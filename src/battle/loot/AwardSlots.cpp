@@ -15,48 +15,49 @@
 #include "player/LordInfo.h"
 #include "player/fighters/FighterBriefItem.h"
 
-void AwardSlot::ShowGrowth(const FighterAwardInfo& award, int oldMax, int newMax) {
+void AwardSlot::ShowExperienceGain(const FighterAwardInfo& award, int oldMax, int newMax) {
     ShowLevel(award.oldLV, false);
-    const auto levelUp = [this, level = award.oldLV]() mutable { ShowLevel(++level, true); };
-    const auto end = [this, award] { ShowLevel(award.curLV, award.curLV > award.oldLV); };
-    expBar->Show(award.oldExp, oldMax, award.oldLV, award.curExp, newMax, award.curLV, levelUp, end);
+    const auto onLevelUp = [this, level = award.oldLV]() mutable { ShowLevel(++level, true); };
+    const auto onEnd = [this, award] { ShowLevel(award.curLV, award.curLV > award.oldLV); };
+    expBar->Show(award.oldExp, oldMax, award.oldLV, award.curExp, newMax, award.curLV, onLevelUp, onEnd);
 }
 
 void AwardSlot::ShowLevel(int level, bool isNew) {
     lvLb->text = "等级 " + std::to_string(level);
     levelUpObj->SetActive(isNew);
-    cheering->GetBelow<PieceWidget>(true)->isLit = isNew;
+    bouncingPortrait->GetBelow<PieceWidget>(true)->isLit = isNew;
 }
 
 // Lets the winner's portrait bounce. Each slot has a phase of its own, so that the portraits don't move in sync.
 void AwardSlot::OnAnimate() {
     const float time = Time::RealIdleTime();
-    cheering->localPosition.y = 30 * std::abs(std::sin(time * 3.4f + static_cast<float>(gameObject->Index()) * 0.9f));
+    bouncingPortrait->localPosition.y =
+        30 * std::abs(std::sin(time * 3.4f + static_cast<float>(gameObject->Index()) * 0.9f));
 }
 
 void LordAwardSlot::GetAward(const LordInfo& lord, const FighterAwardInfo& award) {
     icon->name = "lord" + std::to_string(lord.TypeId);
     expLb->text = "经验+" + std::to_string(award.gainExp);
     const LordExpDataBase& table = ConfigManager::lordExpData;
-    ShowGrowth(award, table.GetExpToNextLevel(award.oldLV), table.GetExpToNextLevel(award.curLV));
+    ShowExperienceGain(award, table.GetExpToNextLevel(award.oldLV), table.GetExpToNextLevel(award.curLV));
 }
 
 void FighterAwardSlot::GetAward(const std::shared_ptr<FighterInfo>& hero, const FighterAwardInfo& award) {
     icon->Show(hero);
     expLb->text = "经验+" + std::to_string(award.gainExp);
     const FighterExpConfigDataBase& table = ConfigManager::fighterExpData;
-    ShowGrowth(award, table.GetExpToNextLevel(award.oldLV), table.GetExpToNextLevel(award.curLV));
+    ShowExperienceGain(award, table.GetExpToNextLevel(award.oldLV), table.GetExpToNextLevel(award.curLV));
 }
 
-void LordAwardSlot::Stand(const FighterBattleAttribute& lord) {
+void LordAwardSlot::ShowPortraitOnly(const FighterBattleAttribute& lord) {
     icon->name = lord.iconName;
-    growth->SetActive(false);
+    experienceObj->SetActive(false);
 }
 
-void FighterAwardSlot::Stand(const FighterBattleAttribute& hero) {
+void FighterAwardSlot::ShowPortraitOnly(const FighterBattleAttribute& hero) {
     icon->icon->name = hero.iconName;
     icon->icon->stage = hero.curStage;
-    growth->SetActive(false);
+    experienceObj->SetActive(false);
 }
 
 FighterAwardSlot* GameFactory::CreateFighterAwardSlot() {
@@ -68,26 +69,29 @@ namespace {
 // Ripples in shallow water around a winner's portrait.
 class Ripples : public Widget {
     void Draw(Painter& painter) override {
-        const Color light = Color::Bytes(236, 206, 190);
+        const Color rippleColor = Color::Bytes(236, 206, 190);
         painter.Ellipse({0, 0}, {size.x * 0.27f, size.y * 0.3f}, Ink::Black.WithAlpha(0.5f), Ink::Black.WithAlpha(0));
-        painter.Ring({0, 0}, {size.x * 0.34f, size.y * 0.34f}, 1.5f, light.WithAlpha(0.5f));
-        painter.Ring({0, 0}, {size.x * 0.49f, size.y * 0.49f}, 1.2f, light.WithAlpha(0.25f));
+        painter.Ring({0, 0}, {size.x * 0.34f, size.y * 0.34f}, 1.5f, rippleColor.WithAlpha(0.5f));
+        painter.Ring({0, 0}, {size.x * 0.49f, size.y * 0.49f}, 1.2f, rippleColor.WithAlpha(0.25f));
     }
 };
 
-void Build(AwardSlot& slot, Layout& ui, const Layout::Build& piece) {
+void Build(AwardSlot& slot, Layout& ui, const Layout::Build& buildPortrait) {
     ui.Size(196, 244);
     ui.At(0, 12, [&] { ui.Add<Ripples>(196.0f, 52.0f); });
-    ui.At(0, 60, [&] { ui.Stack(124, 124, [&] { slot.cheering = ui.Apart(ui.Stack(124, 124, piece)); }); });
-    slot.growth = ui.At(0, 0, [&] {
+    ui.At(0, 60, [&] {
+        ui.Stack(124, 124, [&] { slot.bouncingPortrait = ui.IgnoreLayout(ui.Stack(124, 124, buildPortrait)); });
+    });
+    slot.experienceObj = ui.At(0, 0, [&] {
         ui.At(0, -32, [&] {
             ui.Row({.gap = 8}, [&] {
-                slot.lvLb = ui.Text("等级 100", 20, Theme::OnDark);
-                slot.levelUpObj = ui.Ground(Skin::Badge, {.padding = 5}, [&] { ui.Text("升级", 18, Theme::OnDark); });
+                slot.lvLb = ui.Text("等级 100", 20, Theme::TextOnDark);
+                slot.levelUpObj =
+                    ui.Background(Skin::Badge, {.padding = 5}, [&] { ui.Text("升级", 18, Theme::TextOnDark); });
             });
         });
         ui.At(0, -58, [&] { slot.expBar = ui.Add<AnimaExpBar>(156.0f, 16.0f); });
-        ui.At(0, -84, [&] { slot.expLb = ui.Centred(20, 190, Color::Bytes(250, 214, 140)); });
+        ui.At(0, -84, [&] { slot.expLb = ui.CenteredLabel(20, 190, Color::Bytes(250, 214, 140)); });
     });
     slot.expBar->delay = 0.8f;
 }

@@ -20,15 +20,15 @@ public:
     void Hide() { gameObject->SetActive(false); }
 
     // Set by the widget template.
-    GameObject* growth = nullptr;  // parent of the experience widgets
+    GameObject* experienceObj = nullptr;  // parent of the experience widgets
     AnimaExpBar* expBar = nullptr;
     Label* lvLb = nullptr;
     Label* expLb = nullptr;
     GameObject* levelUpObj = nullptr;
-    GameObject* cheering = nullptr;
+    GameObject* bouncingPortrait = nullptr;
 
 protected:
-    void ShowGrowth(const FighterAwardInfo& award, int oldMax, int newMax);
+    void ShowExperienceGain(const FighterAwardInfo& award, int oldMax, int newMax);
 
 private:
     void OnAnimate() override;
@@ -38,7 +38,7 @@ private:
 class LordAwardSlot : public AwardSlot {
 public:
     void GetAward(const LordInfo& lord, const FighterAwardInfo& award);
-    void Stand(const FighterBattleAttribute& lord);
+    void ShowPortraitOnly(const FighterBattleAttribute& lord);
 
     PieceWidget* icon = nullptr;
 };
@@ -46,7 +46,7 @@ public:
 class FighterAwardSlot : public AwardSlot {
 public:
     void GetAward(const std::shared_ptr<FighterInfo>& hero, const FighterAwardInfo& award);
-    void Stand(const FighterBattleAttribute& hero);
+    void ShowPortraitOnly(const FighterBattleAttribute& hero);
 
     FighterBriefItem* icon = nullptr;
 };

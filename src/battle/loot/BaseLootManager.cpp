@@ -8,7 +8,7 @@
 
 void BaseLootManager::Init() {
     info = GameManager::m_instance->curBattleInfo;
-    if (info) left = *info;
+    if (info) remainingLoot = *info;
     EventManager::AddEventListener(CustomEventType::Fighter_WipeOut, {this, &BaseLootManager::OnWipeOut});
     EventManager::AddEventListener(CustomEventType::Battle_Win, {this, &BaseLootManager::OnWin});
 }
@@ -19,12 +19,12 @@ void BaseLootManager::OnWipeOut(BaseEventBody& event) {
 }
 
 void BaseLootManager::ProduceBattleLoot(const glm::vec3& position, const LootInfo& loot) {
-    const BattleUI* screen = BattleManager::instance()->bUI;
+    const BattleUI* battleUI = BattleManager::instance()->bUI;
     GameObject* icon = GameFactory::CreateLootUIObj(loot.type);
-    GameFactory::InitWithParentTransform(icon, screen->gameObject);
+    GameFactory::InitWithParentTransform(icon, battleUI->gameObject);
     BattleLootItem* item = GameFactory::CreateLootItem(loot.type);
-    item->Produce(position, loot, icon, screen->LootCounter(loot.type),
-                  [this](BattleLootItem* reached) { OnGetLoot(reached); });
+    item->Produce(position, loot, icon, battleUI->LootCounter(loot.type),
+                  [this](BattleLootItem* arrivedItem) { OnGetLoot(arrivedItem); });
     lootList.push_back(item);
 }
 

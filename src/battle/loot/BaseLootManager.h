@@ -22,7 +22,7 @@ protected:
 
     std::shared_ptr<BattleInfo> info;
     std::vector<BattleLootItem*> lootList;  // loot that hasn't reached its counter yet
-    BattleDropInfo left;                    // loot that hasn't been dropped yet
+    BattleDropInfo remainingLoot;           // loot that hasn't been dropped yet
 
 private:
     void OnWin(BaseEventBody&) { OnBattleWin(); }

@@ -19,21 +19,22 @@ void Parabola::Lanuch(const glm::vec3& fromP, const glm::vec3& toP, std::functio
     to = toP;
     if (ReachHandler) onReachTarget = std::move(ReachHandler);
     const float distance = glm::distance(from, to);
-    m_height = distance * std::tan(glm::radians(initAngle)) * 0.5f;
-    m_seconds = distance / flySpeed;
-    m_gone = 0;
+    m_arcHeight = distance * std::tan(glm::radians(initAngle)) * 0.5f;
+    m_flightSeconds = distance / flySpeed;
+    m_elapsed = 0;
     gameObject->SetPosition(from);
 }
 
 void Parabola::OnFrame() {
-    if (m_gone < 0) return;
-    m_gone += Time::Delta();
-    const float part = m_gone < m_seconds ? m_gone / m_seconds : 1;
-    gameObject->SetPosition(glm::mix(from, to, part));
-    const float half = part < 0.5f ? part * 2 : part * 2 - 1;
-    core->localPosition.y = m_height * (part < 0.5f ? half * (2 - half) : 1 - half * half * half);
-    if (part < 1) return;
-    m_gone = -1;
+    if (m_elapsed < 0) return;
+    m_elapsed += Time::Delta();
+    const float flightFraction = m_elapsed < m_flightSeconds ? m_elapsed / m_flightSeconds : 1;
+    gameObject->SetPosition(glm::mix(from, to, flightFraction));
+    const float halfFraction = flightFraction < 0.5f ? flightFraction * 2 : flightFraction * 2 - 1;
+    core->localPosition.y = m_arcHeight * (flightFraction < 0.5f ? halfFraction * (2 - halfFraction)
+                                                                 : 1 - halfFraction * halfFraction * halfFraction);
+    if (flightFraction < 1) return;
+    m_elapsed = -1;
     if (onReachTarget) onReachTarget();
 }
 
@@ -48,9 +49,10 @@ void BattleLootItem::Produce(const glm::vec3& position, const LootInfo& info, Ga
     uifly_to_target = counter;
     onReachTarget = std::move(onReach);
     m_uiObj->SetActive(false);
-    constexpr float Scatter = 2, Ground = 0.1f;
-    const float aside = Random::Fraction(-Scatter, Scatter), ahead = Random::Fraction(-Scatter, Scatter);
-    movement->Lanuch(position, {position.x + aside, Ground, position.z + ahead});
+    constexpr float ScatterRadius = 2, GroundHeight = 0.1f;
+    const float offsetX = Random::Fraction(-ScatterRadius, ScatterRadius),
+                offsetZ = Random::Fraction(-ScatterRadius, ScatterRadius);
+    movement->Lanuch(position, {position.x + offsetX, GroundHeight, position.z + offsetZ});
 }
 
 void BattleLootItem::OnTap(const Gesture& tap) {
@@ -58,16 +60,18 @@ void BattleLootItem::OnTap(const Gesture& tap) {
 }
 
 void BattleLootItem::GetLoot() {
-    if (std::exchange(m_collected, true)) return;
-    const glm::vec2 counter = Ui::PlaceOf(uifly_to_target);
+    if (std::exchange(m_isCollected, true)) return;
+    const glm::vec2 counterPosition = Ui::PositionOf(uifly_to_target);
     BattleManager* battle = BattleManager::instance();
-    const glm::vec2 place = battle->battleCamera() ? battle->WorldToUIPosition(movement->core->Position()) : counter;
+    const glm::vec2 startPosition =
+        battle->battleCamera() ? battle->WorldToUIPosition(movement->core->Position()) : counterPosition;
     movement->core->SetActive(false);
     m_uiObj->SetActive(true);
-    m_uiObj->localPosition = {place, 0};
-    auto* flight = TweenPosition::Begin(m_uiObj, glm::distance(place, counter) / uiMoveSpeed, {counter, 0});
-    flight->ease = Tween::Ease::In;
-    flight->onFinished.Add({this, &BattleLootItem::OnUIReach});
+    m_uiObj->localPosition = {startPosition, 0};
+    auto* flightTween = TweenPosition::Begin(m_uiObj, glm::distance(startPosition, counterPosition) / uiMoveSpeed,
+                                             {counterPosition, 0});
+    flightTween->ease = Tween::Ease::In;
+    flightTween->onFinished.Add({this, &BattleLootItem::OnUIReach});
 }
 
 void BattleLootItem::OnUIReach() {
@@ -77,26 +81,26 @@ void BattleLootItem::OnUIReach() {
 
 // --- Templates for loot on the field and for loot that flies to its counter
 
-static constexpr const char* Names[] = {"GoldLoot", "ItemLoot", "DiamondLoot"};
+static constexpr const char* LootNames[] = {"GoldLoot", "ItemLoot", "DiamondLoot"};
 
 BattleLootItem* GameFactory::CreateLootItem(BattleLootType type) {
-    return CreateUIOBJ<BattleLootItem>(Names[static_cast<int>(type)]);
+    return CreateUIOBJ<BattleLootItem>(LootNames[static_cast<int>(type)]);
 }
 
 GameObject* GameFactory::CreateLootUIObj(BattleLootType type) {
-    return CreateUIOBJ<Sprite>(Names[static_cast<int>(type)] + std::string("UI"))->gameObject;
+    return CreateUIOBJ<Sprite>(LootNames[static_cast<int>(type)] + std::string("UI"))->gameObject;
 }
 
 static void Build(BattleLootItem& item, Loot::Kind kind) {
     item.movement = item.gameObject->Add<Parabola>();
-    auto* core = GameObject::With<Loot>("core", item.gameObject);
-    core->kind = kind;
-    core->gameObject->layer = BattleLayer::EasyTouch;
-    auto* finger = core->gameObject->Add<Collider>();
-    finger->center = {0, 0.5f, 0};
-    finger->radius = 0.9f;
-    finger->overlaps = false;
-    item.movement->core = core->gameObject;
+    auto* lootPicture = GameObject::CreateWith<Loot>("core", item.gameObject);
+    lootPicture->kind = kind;
+    lootPicture->gameObject->layer = BattleLayer::Loot;
+    auto* tapCollider = lootPicture->gameObject->Add<Collider>();
+    tapCollider->center = {0, 0.5f, 0};
+    tapCollider->radius = 0.9f;
+    tapCollider->isDetectable = false;
+    item.movement->core = lootPicture->gameObject;
 }
 
 static const Template<BattleLootItem> gold("Prefabs/UI/GoldLoot",
@@ -106,12 +110,14 @@ static const Template<BattleLootItem> thing("Prefabs/UI/ItemLoot",
 static const Template<BattleLootItem> diamond("Prefabs/UI/DiamondLoot",
                                               [](BattleLootItem& i) { Build(i, Loot::Kind::Diamond); });
 
-static void Draw(Sprite& icon, const char* name) {
+static void SetLootIcon(Sprite& icon, const char* name) {
     icon.size = {30, 30};
     icon.name = name;
 }
 
-static const Template<Sprite> goldUI("Prefabs/UI/GoldLootUI", [](Sprite& icon) { Draw(icon, IconData::GoldIcon); });
-static const Template<Sprite> thingUI("Prefabs/UI/ItemLootUI", [](Sprite& icon) { Draw(icon, IconData::LootItem); });
+static const Template<Sprite> goldUI("Prefabs/UI/GoldLootUI",
+                                     [](Sprite& icon) { SetLootIcon(icon, IconData::GoldIcon); });
+static const Template<Sprite> thingUI("Prefabs/UI/ItemLootUI",
+                                      [](Sprite& icon) { SetLootIcon(icon, IconData::LootItem); });
 static const Template<Sprite> diamondUI("Prefabs/UI/DiamondLootUI",
-                                        [](Sprite& icon) { Draw(icon, IconData::DiamondIcon); });
+                                        [](Sprite& icon) { SetLootIcon(icon, IconData::DiamondIcon); });

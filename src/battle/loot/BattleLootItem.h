@@ -27,7 +27,7 @@ private:
     void OnFrame() override;
 
     glm::vec3 from{0}, to{0};
-    float m_height = 0, m_seconds = 0, m_gone = -1;
+    float m_arcHeight = 0, m_flightSeconds = 0, m_elapsed = -1;
     std::function<void()> onReachTarget;
 };
 
@@ -55,5 +55,5 @@ private:
     GameObject* m_uiObj = nullptr;
     const GameObject* uifly_to_target = nullptr;  // the counter
     Action onReachTarget;
-    bool m_collected = false;
+    bool m_isCollected = false;
 };

@@ -13,28 +13,30 @@ void NormalLootManager::Init() {
     EventManager::AddEventListener(CustomEventType::Stage_Start, {this, &NormalLootManager::OnStageStart});
     const auto* battle = dynamic_cast<const NormalModeBattleInfo*>(info.get());
     if (!battle) return;
-    const size_t stages = battle->stageQueue.size();
-    for (size_t i = 0; i < stages; ++i) {
-        const float equal = 1 / static_cast<float>(stages);
-        const float share = i < stageLootPercent.size() ? stageLootPercent[i] : equal;
-        _stageLootQueue.push_back(TakeShare(i + 1 < stages ? share : 1));
+    const size_t stageCount = battle->stageQueue.size();
+    for (size_t i = 0; i < stageCount; ++i) {
+        const float equalShare = 1 / static_cast<float>(stageCount);
+        const float share = i < stageLootPercent.size() ? stageLootPercent[i] : equalShare;
+        _stageLootQueue.push_back(TakeLootShare(i + 1 < stageCount ? share : 1));
     }
 }
 
 // Takes a fraction of the battle's total loot; a share of 1 takes everything that is left.
-StageLootInfo NormalLootManager::TakeShare(float share) {
-    const auto take = [&](int whole, int& rest, bool roundsDown) {
-        const float part = share * static_cast<float>(whole);
-        const int taken = share >= 1 ? rest : std::min(rest, roundsDown ? Floor(part) : RoundHalfEven(part));
-        rest -= taken;
-        return taken;
+StageLootInfo NormalLootManager::TakeLootShare(float share) {
+    const auto takeShare = [&](int totalCount, int& remainingCount, bool roundsDown) {
+        const float exactCount = share * static_cast<float>(totalCount);
+        const int takenCount =
+            share >= 1 ? remainingCount
+                       : std::min(remainingCount, roundsDown ? Floor(exactCount) : RoundHalfEven(exactCount));
+        remainingCount -= takenCount;
+        return takenCount;
     };
     StageLootInfo loot;
-    loot.goldNum = take(info->dropGoldNum, left.dropGoldNum, false);
-    loot.diamondNum = take(info->dropDiamondNum, left.dropDiamondNum, false);
+    loot.goldNum = takeShare(info->dropGoldNum, remainingLoot.dropGoldNum, false);
+    loot.diamondNum = takeShare(info->dropDiamondNum, remainingLoot.dropDiamondNum, false);
     for (const auto& [item, count] : info->dropItemList) {
-        const int taken = take(count, *left.dropItemList.Find(item), true);
-        loot.lootItemList.insert(loot.lootItemList.end(), static_cast<size_t>(std::max(0, taken)), item);
+        const int takenCount = takeShare(count, *remainingLoot.dropItemList.Find(item), true);
+        loot.lootItemList.insert(loot.lootItemList.end(), static_cast<size_t>(std::max(0, takenCount)), item);
     }
     return loot;
 }
@@ -56,10 +58,10 @@ void NormalLootManager::OnEnemyDie(const Fighter& enemy) {
         drop(BattleLootType::Item, 1, loot.lootItemList.front());
         loot.lootItemList.pop_front();
     };
-    const size_t others = BattleManager::instance()->enemyFighterList.size();
-    const bool dropsAll = others == 0 || enemy.IsLord();
-    const float share = dropsAll ? 1 : 1 / static_cast<float>(others + 1);
-    while (dropsAll && !loot.lootItemList.empty()) dropItem();
+    const size_t otherEnemyCount = BattleManager::instance()->enemyFighterList.size();
+    const bool dropsAllLoot = otherEnemyCount == 0 || enemy.IsLord();
+    const float share = dropsAllLoot ? 1 : 1 / static_cast<float>(otherEnemyCount + 1);
+    while (dropsAllLoot && !loot.lootItemList.empty()) dropItem();
     if (loot.goldNum > 0) {
         const int gold = RoundHalfEven(share * static_cast<float>(loot.goldNum));
         drop(BattleLootType::Gold, gold);

@@ -19,7 +19,7 @@ private:
     void Init() override;
     void OnEnemyDie(const Fighter& enemy) override;
     void OnStageStart(BaseEventBody&);
-    StageLootInfo TakeShare(float share);
+    StageLootInfo TakeLootShare(float share);
 
     std::deque<StageLootInfo> _stageLootQueue;
     StageLootInfo _curStageLootInfo;

@@ -18,12 +18,12 @@
 
 static constexpr const char* HorseAudio = "horse";
 
-static TransformInfo::Attack AttackOf(const FighterTraits& traits) {
+static TransformInfo::Attack AttackFromTraits(const FighterTraits& traits) {
     return {traits.attackType, traits.initAttackInterval, traits.attackRange, traits.projectileTypeID,
             traits.projectileFlySpeed};
 }
 
-static float HealthShare(const FighterBattleAttribute& record) {
+static float HealthFraction(const FighterBattleAttribute& record) {
     return record.maxHp > 0 ? static_cast<float>(record.curHp) / static_cast<float>(record.maxHp) : 1;
 }
 
@@ -48,13 +48,13 @@ void Lord::InitTransformInfo() {
         Log::Error("a lord without a beast");
         return;
     }
-    const float health = HealthShare(*attribute);  // the lord may start with less than full health
+    const float healthFraction = HealthFraction(*attribute);  // the lord may start with less than full health
     const auto level = static_cast<float>(lordAttr->curBeastLevel);
     for (const auto& [type, value] : beastConfig->growAttrValueMap) {
-        const FighterAttrEnum grown = type == FighterAttrEnum::Hp ? FighterAttrEnum::MaxHp : type;
-        attribute->ChangeAttrByType(grown, ValueChangeMethod::Increase, value * level);
+        const FighterAttrEnum changedAttribute = type == FighterAttrEnum::Hp ? FighterAttrEnum::MaxHp : type;
+        attribute->ChangeAttrByType(changedAttribute, ValueChangeMethod::Increase, value * level);
     }
-    attribute->curHp = RoundHalfEven(health * static_cast<float>(attribute->maxHp));
+    attribute->curHp = RoundHalfEven(healthFraction * static_cast<float>(attribute->maxHp));
 
     TransformInfo& info = transformInfo;
     info.transformGrow_Hp = beastConfig->transformGrow_Hp * level;
@@ -64,16 +64,16 @@ void Lord::InitTransformInfo() {
     info.transformGrow_armor_magical = beastConfig->transformGrow_armor_magical * level;
     info.transformDuration = config->transformDuration;
     info.transformCd = config->transformCd;
-    info.before = AttackOf(*attribute);
-    info.after = {beastConfig->attackType, beastConfig->attackInterval, beastConfig->attackRange};
+    info.lordAttack = AttackFromTraits(*attribute);
+    info.beastAttack = {beastConfig->attackType, beastConfig->attackInterval, beastConfig->attackRange};
 
-    const auto skill = [&](int id) {
+    const auto makeSkill = [&](int id) {
         return std::make_shared<SkillInfo>(id, SkillSlotType::LordSkill, lordAttr->curBeastLevel);
     };
-    info.chooseTargetSkill = skill(beastConfig->chooseTargetSkill);
-    info.activeSkill = skill(beastConfig->activeSkill);
-    for (const int id : beastConfig->passiveSkillList) info.passiveSkillList.push_back(skill(id));
-    for (const int id : beastConfig->transformPassiveSkillList) info.transformSkillList.push_back(skill(id));
+    info.chooseTargetSkill = makeSkill(beastConfig->chooseTargetSkill);
+    info.activeSkill = makeSkill(beastConfig->activeSkill);
+    for (const int id : beastConfig->passiveSkillList) info.passiveSkillList.push_back(makeSkill(id));
+    for (const int id : beastConfig->transformPassiveSkillList) info.transformSkillList.push_back(makeSkill(id));
 }
 
 void Lord::InitTransformView() {
@@ -85,10 +85,11 @@ void Lord::InitTransformView() {
     godView->body.animator->listener = gameObject;
     godView->body.piece->wood = normalView->body.piece->wood;
     godView->Hide();
-    if (const FighterViewConfig* model = ConfigManager::fighterViewConfig.GetConfigByName(beastConfig->prefabName)) {
-        godView->InitSound(model->attackSound, model->specialSound, model->deadSound);
-        transformInfo.after.projectileId = model->projectileTypeID;
-        transformInfo.after.projectileFlySpeed = model->projectileFlySpeed;
+    if (const FighterViewConfig* viewConfig =
+            ConfigManager::fighterViewConfig.GetConfigByName(beastConfig->prefabName)) {
+        godView->InitSound(viewConfig->attackSound, viewConfig->specialSound, viewConfig->deadSound);
+        transformInfo.beastAttack.projectileId = viewConfig->projectileTypeID;
+        transformInfo.beastAttack.projectileFlySpeed = viewConfig->projectileFlySpeed;
     }
     transformDisplay.orginalView = normalView;
     transformDisplay.godView = godView;
@@ -115,7 +116,7 @@ void Lord::OnAnimationEvent(const std::string& event, int number) {
     if (event == "OnShoutSound") {
         SoundManager::PlaySound(HorseAudio);
     } else if (event == "OnShoutEnd") {
-        if (const auto ended = std::exchange(shoutEndHandle, nullptr)) ended();
+        if (const auto onShoutEnd = std::exchange(shoutEndHandle, nullptr)) onShoutEnd();
     } else {
         Fighter::OnAnimationEvent(event, number);
     }
@@ -123,12 +124,12 @@ void Lord::OnAnimationEvent(const std::string& event, int number) {
 
 // --- Listeners of the lord's panel
 
-void Lord::BindTransformCdChangeAction(const Progress& action) {
+void Lord::BindTransformCdChangeAction(const ProgressHandler& action) {
     onCdChange.Add(action);
     onCdChange.Call(curTransformCd, transformInfo.transformCd);
 }
 
-void Lord::BindTransformDurationChangeAction(const Progress& action) {
+void Lord::BindTransformDurationChangeAction(const ProgressHandler& action) {
     onDurationChange.Add(action);
     onDurationChange.Call(curTransfromTimeLeft, transformInfo.transformDuration);
 }
@@ -177,9 +178,9 @@ void Lord::OnTransformCommand() {
     transformDisplay.ShowAppear(gameObject, [this] { OnTransformShowEnd(); });
     SetTransformTimeLeft(transformInfo.transformDuration);
     SetTransformCd(transformInfo.transformCd);
-    StartRoutine(CoolDown());
+    StartRoutine(TransformCooldown());
     ChangeTransformAttr(ValueChangeMethod::Increase);
-    ChangeAttackInfo(transformInfo.after);
+    ChangeAttackInfo(transformInfo.beastAttack);
     view->ShowHp();
 }
 
@@ -187,10 +188,10 @@ void Lord::OnTransformShowEnd() {
     view = godView;
     stateMachine->ChangeToState(FighterSearchTarget());
     for (BaseSkill* skill : transfromSkillList) CastSkill(skill);
-    StartRoutine(Transformed());
+    StartRoutine(RunTransformation());
 }
 
-Routine Lord::CoolDown() {
+Routine Lord::TransformCooldown() {
     while (IsInTransformCd()) {
         co_await NextFrame();
         if (!stagePause) SetTransformCd(curTransformCd - BattleManager::instance()->GetDeltaTime());
@@ -199,7 +200,7 @@ Routine Lord::CoolDown() {
 
 // When the time is up, the lord transforms back, but not before a running cast has ended. While the player chooses the
 // target of an ultimate, the lord counts as casting.
-Routine Lord::Transformed() {
+Routine Lord::RunTransformation() {
     const auto isCasting = [this] { return CurrentCast() || CastCutIn::IsRunningFor(this); };
     while (m_isInTransform && (curTransfromTimeLeft > 0 || isCasting())) {
         co_await NextFrame();
@@ -221,7 +222,7 @@ void Lord::EndTransform() {
     SetTransformTimeLeft(0);
     SetInTransform(false);
     ChangeTransformAttr(ValueChangeMethod::Decrease);
-    ChangeAttackInfo(transformInfo.before);
+    ChangeAttackInfo(transformInfo.lordAttack);
     transformDisplay.ShowTransformEnd();
     view = normalView;
     for (BaseSkill* skill : transfromSkillList)

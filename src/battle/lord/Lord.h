@@ -32,7 +32,7 @@ struct TransformInfo {
         int projectileId = 0;
         float projectileFlySpeed = 0;
     };
-    Attack before, after;
+    Attack lordAttack, beastAttack;
 };
 
 // The lord: he rides a horse, opens the battle with a shout, and can transform into his beast for a while.
@@ -56,11 +56,11 @@ public:
     BaseSkill* chooseTargetSkill = nullptr;  // skill cast with the large button of the lord's panel
 
     // The handlers are called immediately with the current values, and after each change.
-    using Progress = Handler<float, float>;  // arguments: current value, maximum
-    void BindTransformCdChangeAction(const Progress& action);
-    void UnBindTransformCdChangeAction(const Progress& action) { onCdChange.Remove(action); }
-    void BindTransformDurationChangeAction(const Progress& action);
-    void UnBindTransformDurationChangeAction(const Progress& action) { onDurationChange.Remove(action); }
+    using ProgressHandler = Handler<float, float>;  // arguments: current value, maximum
+    void BindTransformCdChangeAction(const ProgressHandler& action);
+    void UnBindTransformCdChangeAction(const ProgressHandler& action) { onCdChange.Remove(action); }
+    void BindTransformDurationChangeAction(const ProgressHandler& action);
+    void UnBindTransformDurationChangeAction(const ProgressHandler& action) { onDurationChange.Remove(action); }
     HandlerList<bool> onCanTransformChange;
     HandlerList<bool> onInTransformChange;
 
@@ -86,8 +86,8 @@ private:
     void EndTransform();
     void ChangeTransformAttr(ValueChangeMethod method);
     void ChangeAttackInfo(const TransformInfo::Attack& attack);
-    Routine CoolDown();
-    Routine Transformed();
+    Routine TransformCooldown();
+    Routine RunTransformation();
 
     HandlerList<float, float> onCdChange;
     HandlerList<float, float> onDurationChange;

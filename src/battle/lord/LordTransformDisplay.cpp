@@ -15,21 +15,21 @@ void LordTransformDisplay::ShowAppear(GameObject* lord, std::function<void()> on
 }
 
 void LordTransformDisplay::OnAppearAct() {
-    const auto appeared = std::exchange(onAppearEnd, nullptr);
-    if (!appeared) return;  // the lord has died in the meantime
-    Exchange(*orginalView, *godView);
-    appeared();
+    const auto onAppeared = std::exchange(onAppearEnd, nullptr);
+    if (!onAppeared) return;  // the lord has died in the meantime
+    SwitchView(*orginalView, *godView);
+    onAppeared();
 }
 
 void LordTransformDisplay::ShowTransformEnd() {
-    if (!std::exchange(onAppearEnd, nullptr)) Exchange(*godView, *orginalView);
+    if (!std::exchange(onAppearEnd, nullptr)) SwitchView(*godView, *orginalView);
 }
 
 // Copy the state first, since hiding a body resets it.
-void LordTransformDisplay::Exchange(FighterView& gone, FighterView& next) {
-    const float height = gone.body.piece->RestsAt().y;
-    next.TakeOver(gone);
-    gone.Hide();
-    next.Show();
-    next.body.piece->ComeFromHeight(height - next.body.piece->RestsAt().y);
+void LordTransformDisplay::SwitchView(FighterView& previousView, FighterView& newView) {
+    const float previousHeight = previousView.body.piece->PositionWithoutLunge().y;
+    newView.CopyRunningStateFrom(previousView);
+    previousView.Hide();
+    newView.Show();
+    newView.body.piece->StartFallFrom(previousHeight - newView.body.piece->PositionWithoutLunge().y);
 }

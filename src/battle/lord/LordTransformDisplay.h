@@ -15,7 +15,7 @@ public:
 
 private:
     void OnAppearAct();
-    static void Exchange(FighterView& gone, FighterView& next);
+    static void SwitchView(FighterView& previousView, FighterView& newView);
 
     std::function<void()> onAppearEnd;
 };

@@ -41,7 +41,7 @@ void LordUI::Init(Lord* bindLord) {
     IconShowUpdateDisplay();
 }
 
-void LordUI::Release() {
+void LordUI::UnbindLord() {
     Lord* lord = std::exchange(_lord, nullptr);
     if (!Exists(lord)) return;
     lord->onCanTransformChange.Remove({this, &LordUI::OnCanTransformChange});
@@ -53,14 +53,14 @@ void LordUI::Release() {
 // Shows either the transformation button, the lord's portrait or his beast. Isn't called when the cooldown ends, so the
 // button only appears at the next change of the lord's state.
 void LordUI::IconShowUpdateDisplay() {
-    const bool isGod = _lord->isInTransform(),
-               isReady = !blockUsrInput && _lord->canTransform() && !_lord->IsInTransformCd();
-    transformBtn->gameObject->SetActive(!isGod && isReady);
-    lordIcon->gameObject->SetActive(!isGod && !isReady);
-    cdBar->gameObject->SetActive(!isGod);
-    godIcon->gameObject->SetActive(isGod);
-    inTransformEffect->SetActive(isGod);
-    transDurationBar->gameObject->SetActive(isGod);
+    const bool isTransformed = _lord->isInTransform(),
+               canTransformNow = !blockUsrInput && _lord->canTransform() && !_lord->IsInTransformCd();
+    transformBtn->gameObject->SetActive(!isTransformed && canTransformNow);
+    lordIcon->gameObject->SetActive(!isTransformed && !canTransformNow);
+    cdBar->gameObject->SetActive(!isTransformed);
+    godIcon->gameObject->SetActive(isTransformed);
+    inTransformEffect->SetActive(isTransformed);
+    transDurationBar->gameObject->SetActive(isTransformed);
 }
 
 void LordUI::OnInTransformChange(bool value) {
@@ -75,7 +75,7 @@ void LordUI::OnInTransformChange(bool value) {
     }
     for (Tween* tween : skillUITween) {
         tween->onFinished.Clear();
-        value ? tween->Forward() : tween->Back();
+        value ? tween->Forward() : tween->Backward();
     }
     if (!value) skillUITween.front()->onFinished.Add({this, &LordUI::OnTweenEnd});
     startTransformEffect->gameObject->SetActive(true);
@@ -87,12 +87,12 @@ void LordUI::ShowSkills(bool value) {
     smallSkillUIPos->SetActive(value);
 }
 
-void LordUI::OnCdChange(float left, float total) {
-    cdBar->Set(total - left, total);
+void LordUI::OnCdChange(float remainingSeconds, float total) {
+    cdBar->Set(total - remainingSeconds, total);
 }
 
-void LordUI::OnDurationChange(float left, float total) {
-    transDurationBar->Set(left, total);
+void LordUI::OnDurationChange(float remainingSeconds, float total) {
+    transDurationBar->Set(remainingSeconds, total);
 }
 
 void LordUI::OnSkillLock(BaseEventBody&) {
@@ -106,61 +106,61 @@ void LordUI::OnTransform(GameObject*) {
 
 void LordUI::OnReallyDead(BaseEventBody& info) {
     if (!_lord || info.dispather() != _lord) return;
-    Release();
+    UnbindLord();
     deadIcon->gameObject->SetActive(true);
-    for (const Sprite* gone : {transformBtn, lordIcon, godIcon}) gone->gameObject->SetActive(false);
+    for (const Sprite* hiddenIcon : {transformBtn, lordIcon, godIcon}) hiddenIcon->gameObject->SetActive(false);
 }
 
 static const Template<LordUI> lordUI("Prefabs/UI/LordUI", [](LordUI& view, Layout& ui) {
-    constexpr float Face = 104, Ring = 128;
+    constexpr float PortraitSize = 104, RingSize = 128;
     ui.Size(370, 160);
-    const auto ring = [&](Color color) {
-        auto* made = ui.Add<TimeRing>(Ring, Ring);
-        made->color = color;
-        return made;
+    const auto addRing = [&](Color color) {
+        auto* newRing = ui.Add<TimeRing>(RingSize, RingSize);
+        newRing->color = color;
+        return newRing;
     };
     ui.At(-118, -8, [&] {
-        ui.Stack(Ring, Ring, [&] {
-            Glow* burst = ui.Glow(ui.Here(), true);
-            burst->enabled = true;
-            burst->reach = 46;
-            auto* growing = burst->gameObject->Add<TweenScale>();
-            growing->from = glm::vec3(0.7f);
-            growing->to = glm::vec3(1.25f);
-            growing->ease = Tween::Ease::Arc;
-            growing->seconds = 0.7f;
-            view.startTransformEffect = growing;
-            view.cdBar = ring(Color::Bytes(150, 150, 150));
-            view.transDurationBar = ring(Color::Bytes(240, 154, 62));
-            view.lordIcon = ui.Add<Medal>(Face, Face);
-            view.deadIcon = ui.Add<Medal>(Face, Face);
+        ui.Stack(RingSize, RingSize, [&] {
+            Glow* transformGlow = ui.Glow(ui.Here(), true);
+            transformGlow->enabled = true;
+            transformGlow->glowWidth = 46;
+            auto* glowTween = transformGlow->gameObject->Add<TweenScale>();
+            glowTween->from = glm::vec3(0.7f);
+            glowTween->to = glm::vec3(1.25f);
+            glowTween->ease = Tween::Ease::Arc;
+            glowTween->seconds = 0.7f;
+            view.startTransformEffect = glowTween;
+            view.cdBar = addRing(Color::Bytes(150, 150, 150));
+            view.transDurationBar = addRing(Color::Bytes(240, 154, 62));
+            view.lordIcon = ui.Add<Medal>(PortraitSize, PortraitSize);
+            view.deadIcon = ui.Add<Medal>(PortraitSize, PortraitSize);
             view.deadIcon->color = Color::Bytes(110, 106, 104);
-            ui.On(view.deadIcon->gameObject, 0, 0, [&] {
-                ui.Path({{-42, 32}, {0, 2}, {44, -30}}, 18, Ink::Black)->stroke.wet = 0.5f;
+            ui.OnTopOf(view.deadIcon->gameObject, 0, 0, [&] {
+                ui.Path({{-42, 32}, {0, 2}, {44, -30}}, 18, Ink::Black)->stroke.wetFraction = 0.5f;
             });
-            view.godIcon = ui.Add<Medal>(Face, Face);
-            view.inTransformEffect = ui.Add<Widget>(Ring, Ring)->gameObject;
+            view.godIcon = ui.Add<Medal>(PortraitSize, PortraitSize);
+            view.inTransformEffect = ui.Add<Widget>(RingSize, RingSize)->gameObject;
             ui.Glow(view.inTransformEffect, true)->enabled = true;
-            view.transformBtn = ui.Add<Medal>(Face + 8, Face + 8);
+            view.transformBtn = ui.Add<Medal>(PortraitSize + 8, PortraitSize + 8);
             ui.Name("transformBtn");
-            ClickListener::Of(view.transformBtn->gameObject)->looksPressed = true;
+            ClickListener::Of(view.transformBtn->gameObject)->shrinksWhenPressed = true;
             ui.Glow(view.transformBtn->gameObject, true)->enabled = true;
-            ui.On(view.transformBtn->gameObject, 0, -52,
-                  [&] { ui.Ground(Skin::Note, {.padding = 6}, [&] { ui.Text("化身", 18, Ink::Light); }); });
+            ui.OnTopOf(view.transformBtn->gameObject, 0, -52,
+                       [&] { ui.Background(Skin::Note, {.padding = 6}, [&] { ui.Text("化身", 18, Ink::Light); }); });
         });
     });
-    const auto place = [&](float x, float scale) {
+    const auto addSkillAnchor = [&](float x, float scale) {
         GameObject* anchor = ui.At(x, 28, [] {});
-        auto* growing = anchor->Add<TweenScale>();
-        growing->from = glm::vec3(0.01f);
-        growing->to = glm::vec3(scale);
-        growing->ease = Tween::Ease::Overshoot;
-        anchor->localScale = growing->from;
-        view.skillUITween.push_back(growing);
+        auto* buttonTween = anchor->Add<TweenScale>();
+        buttonTween->from = glm::vec3(0.01f);
+        buttonTween->to = glm::vec3(scale);
+        buttonTween->ease = Tween::Ease::Overshoot;
+        anchor->localScale = buttonTween->from;
+        view.skillUITween.push_back(buttonTween);
         return anchor;
     };
-    view.bigSkillUIPos = place(8, 1);
-    view.smallSkillUIPos = place(118, 0.9f);
+    view.bigSkillUIPos = addSkillAnchor(8, 1);
+    view.smallSkillUIPos = addSkillAnchor(118, 0.9f);
     ui.At(62, -43, [&] {
         ui.Stack(218, 18, [&] {
             ui.Sprite(218, 18, Skin::Note);

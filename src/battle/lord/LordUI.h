@@ -31,13 +31,13 @@ public:
 
 private:
     void OnCreate() override;
-    void Release();
+    void UnbindLord();
     void IconShowUpdateDisplay();
     void OnCanTransformChange(bool) { IconShowUpdateDisplay(); }
     void OnInTransformChange(bool value);
     void OnTweenEnd() { ShowSkills(false); }
-    void OnCdChange(float left, float total);
-    void OnDurationChange(float left, float total);
+    void OnCdChange(float remainingSeconds, float total);
+    void OnDurationChange(float remainingSeconds, float total);
     void OnTransform(GameObject*);
     void OnSkillLock(BaseEventBody&);
     void OnReallyDead(BaseEventBody& info);

@@ -42,7 +42,7 @@ void LordView::SetAnimaSpeed(float speed) {
 
 void LordView::AnimaIgnoreTime(bool value) {
     FighterView::AnimaIgnoreTime(value);
-    if (horseAnimator) horseAnimator->unscaled = value;
+    if (horseAnimator) horseAnimator->usesUnscaledTime = value;
 }
 
 void LordView::SetAllRenderLayer(int layer) {
@@ -50,7 +50,7 @@ void LordView::SetAllRenderLayer(int layer) {
     for (Renderer* renderer : horseRenderList) renderer->gameObject->layer = layer;
 }
 
-void LordView::SetShown(bool value) {
+void LordView::SetVisible(bool value) {
     body.model->SetActive(value);
     if (horseAnimator) horseAnimator->gameObject->SetActive(value);
 }
@@ -71,8 +71,8 @@ Lord* GameFactory::CreateLord(int lordId, int lordStage, int horseId) {
 
 static void Build(GameObject& root, const Seal& seal, int stage) {
     auto* view = root.Add<LordView>();
-    view->Carve(seal);
-    view->body.piece->ring = Skin::StageColor(2 * stage);  // heroes have twice as many upgrade stages as lords
+    view->CreateBody(seal);
+    view->body.piece->ringColor = Skin::StageColor(2 * stage);  // heroes have twice as many upgrade stages as lords
     view->horsePos = GameObject::Create("horsePos", &root);
 }
 

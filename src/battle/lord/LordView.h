@@ -18,9 +18,9 @@ public:
     void AnimaIgnoreTime(bool value) override;
     void ActTransform() override { SetAnimatorTrigger("transform"); }
     void SetAllRenderLayer(int layer) override;
-    void Show() override { SetShown(true); }
-    void Hide() override { SetShown(false); }
+    void Show() override { SetVisible(true); }
+    void Hide() override { SetVisible(false); }
 
 private:
-    void SetShown(bool value);
+    void SetVisible(bool value);
 };

@@ -11,7 +11,8 @@
 #include "config/battle/BattleConfig.h"
 #include "platform/ui/Layout.h"
 
-static constexpr float NoCharge = 0.01f;  // mana only regenerates if mana_Increase (seconds per unit) is above this
+static constexpr float MinSecondsPerMana =
+    0.01f;  // mana only regenerates if mana_Increase (seconds per unit) is above this
 
 void MagicManager::Init() {
     using enum CustomEventType;
@@ -44,17 +45,17 @@ void MagicManager::OnFrame() {
     ShowCharge();
 }
 
-void MagicManager::Change(float units) {
+void MagicManager::ChangeMana(float units) {
     mana = std::clamp(mana + units, 0.0f, static_cast<float>(m_maxManaCount));
     OnCurManaChange();
 }
 
 void MagicManager::Recovery(float num) {
-    Change(num);
+    ChangeMana(num);
 }
 
 void MagicManager::CostMana(int cost) {
-    if (IsManaEnough(cost)) Change(-static_cast<float>(cost));
+    if (IsManaEnough(cost)) ChangeMana(-static_cast<float>(cost));
 }
 
 void MagicManager::OnCurManaChange() {
@@ -71,7 +72,7 @@ void MagicManager::ShowCharge() {
 // --- Regeneration
 
 void MagicManager::OnFightStart(BaseEventBody&) {
-    if (m_config && m_config->mana_Increase > NoCharge)
+    if (m_config && m_config->mana_Increase > MinSecondsPerMana)
         startCharge = true;
     else
         SetFrozen(true);
@@ -86,16 +87,16 @@ void MagicManager::OnFightEnd(BaseEventBody&) {
 // counts. Enemies who die before they have reached their positions only raise Fighter_dead.
 void MagicManager::OnWipeOut(BaseEventBody& info) {
     OnFighterDead(info);
-    m_counted.push_back(info.dispather());
+    m_countedEnemies.push_back(info.dispather());
 }
 
 void MagicManager::OnFighterDead(BaseEventBody& info) {
     const auto* fighter = dynamic_cast<const Fighter*>(info.dispather());
-    if (!fighter || std::erase(m_counted, info.dispather()) > 0) return;
+    if (!fighter || std::erase(m_countedEnemies, info.dispather()) > 0) return;
     if (fighter == m_owner) {
         m_owner = nullptr;
         SetFrozen(true);
-        Change(-mana);
+        ChangeMana(-mana);
     } else if (fighter->curSide != initSide && m_config && m_config->mana_kill_recovery > 0) {
         Recovery(m_config->mana_kill_recovery);
     }
@@ -110,10 +111,10 @@ void MagicManager::SetFrozen(bool value) {
 void MagicManager::FrozenMagicInDuration(float duraion) {
     const bool isRunning = frozenTime > 0;
     frozenTime = std::max(frozenTime, 0.0f) + duraion;
-    if (!isRunning && frozenTime > 0) StartRoutine(Frozen());
+    if (!isRunning && frozenTime > 0) StartRoutine(RunFreeze());
 }
 
-Routine MagicManager::Frozen() {
+Routine MagicManager::RunFreeze() {
     SetFrozen(true);
     OnCurManaChange();
     while (frozenTime > 0) {
@@ -139,8 +140,9 @@ static const Template<MagicManager> visible("Prefabs/UI/MagicManager", [](MagicM
         manager.manaList =
             ui.Repeat(BattleConfig::DefaultMaxManaCount, [&](int) { return ui.Add<ManaDrop>(26.0f, 32.0f); });
     });
-    manager.frozenSp = ui.At(
-        0, 0, [&] { ui.Ground(Skin::Note, {.padding = 6}, [&] { ui.Text("封", 20, Color::Bytes(176, 214, 240)); }); });
+    manager.frozenSp = ui.At(0, 0, [&] {
+        ui.Background(Skin::Note, {.padding = 6}, [&] { ui.Text("封", 20, Color::Bytes(176, 214, 240)); });
+    });
     manager.frozenSp->SetActive(false);
 });
 

@@ -33,15 +33,15 @@ private:
     void OnFightEnd(BaseEventBody&);
     void OnWipeOut(BaseEventBody& info);
     void OnFighterDead(BaseEventBody& info);
-    void Change(float units);
+    void ChangeMana(float units);
     void OnCurManaChange();
     void ShowCharge();
     void SetFrozen(bool value);
-    Routine Frozen();
+    Routine RunFreeze();
 
     Lord* m_owner = nullptr;  // null after his death
     std::shared_ptr<LordBattleAttribute> m_config;
-    std::vector<const BaseGameEntity*> m_counted;  // enemies whose death was already counted
+    std::vector<const BaseGameEntity*> m_countedEnemies;  // enemies whose death was already counted
     BattleSide initSide = BattleSide::User;
     int m_maxManaCount = 0;
     int preMana = 0;  // last displayed value

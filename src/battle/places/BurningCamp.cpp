@@ -6,36 +6,37 @@
 // Battle scenery: a burning supply camp at night.
 namespace {
 
-void Paint(Landscape& land) {
-    const Color wood = Color::Bytes(30, 20, 26);
-    land.Sky(Color::Bytes(24, 22, 38), Color::Bytes(190, 70, 40));
-    land.Clouds(60, Color::Bytes(40, 24, 34, 170), 12);
-    land.Clouds(150, Color::Bytes(92, 40, 42, 110), 15);
-    land.Hills({.distance = 420, .height = 70, .width = 150, .rough = 0.4f, .seed = 41}, Color::Bytes(58, 28, 38),
-               Color::Bytes(130, 50, 38));
-    land.Ground(Color::Bytes(150, 68, 42), Color::Bytes(34, 26, 34));
-    land.Along({118, 24}, [&](int i) { Props::Palisade(land.painter, 24, wood, i); });
-    land.Along({104, 30, 0, 0.6f}, [&](int i) {
-        Props::Tent(land.painter, 11 + 3 * Ink::SeededRandom(1, i), Color::Bytes(150, 84, 60),
-                    Color::Bytes(52, 30, 36));
+void DrawScenery(Landscape& land) {
+    const Color woodColor = Color::Bytes(30, 20, 26);
+    land.DrawSky(Color::Bytes(24, 22, 38), Color::Bytes(190, 70, 40));
+    land.DrawClouds(60, Color::Bytes(40, 24, 34, 170), 12);
+    land.DrawClouds(150, Color::Bytes(92, 40, 42, 110), 15);
+    land.DrawHills({.distance = 420, .height = 70, .width = 150, .roughness = 0.4f, .seed = 41},
+                   Color::Bytes(58, 28, 38), Color::Bytes(130, 50, 38));
+    land.DrawGround(Color::Bytes(150, 68, 42), Color::Bytes(34, 26, 34));
+    land.DrawObjectRow({118, 24}, [&](int i) { Props::DrawPalisade(land.painter, 24, woodColor, i); });
+    land.DrawObjectRow({104, 30, 0, 0.6f}, [&](int i) {
+        Props::DrawTent(land.painter, 11 + 3 * Ink::SeededRandom(1, i), Color::Bytes(150, 84, 60),
+                        Color::Bytes(52, 30, 36));
         land.painter.Push({1, 3.5f});
-        if (i % 3) Props::Flame(land.painter, 7 + 3 * Ink::SeededRandom(2, i), land.time, i);
+        if (i % 3) Props::DrawFlame(land.painter, 7 + 3 * Ink::SeededRandom(2, i), land.time, i);
         land.painter.Pop();
     });
-    land.Along({80, 43, 12, 0.5f}, [&](int i) {
-        if (i % 2) Props::WatchTower(land.painter, 12, wood);
+    land.DrawObjectRow({80, 43, 12, 0.5f}, [&](int i) {
+        if (i % 2) Props::DrawWatchTower(land.painter, 12, woodColor);
         land.painter.Push({i % 2 ? 0.0f : 4.0f, i % 2 ? 7.0f : 0.0f});
-        Props::Flame(land.painter, 4.5f, land.time, i + 7);
+        Props::DrawFlame(land.painter, 4.5f, land.time, i + 7);
         land.painter.Pop();
     });
-    land.Strokes(Color::Bytes(240, 128, 60, 70), 3, 43);
-    land.Strokes(Color::Bytes(20, 14, 22, 120), 3, 44);
+    land.DrawGroundStrokes(Color::Bytes(240, 128, 60, 70), 3, 43);
+    land.DrawGroundStrokes(Color::Bytes(20, 14, 22, 120), 3, 44);
 }
 
-void Air(Landscape& land) {  // sparks in the air
-    land.Fall({.count = 46, .speed = {30, 70}, .size = 2.3f, .sway = 22}, Color::Bytes(255, 176, 84, 220));
+void DrawSparks(Landscape& land) {  // sparks in the air
+    land.DrawFallingParticles({.count = 46, .speed = {30, 70}, .size = 2.3f, .swayWidth = 22},
+                              Color::Bytes(255, 176, 84, 220));
 }
 
-const SceneTemplate place("BattleBg4", [] { Place::Add(Paint, Air); });
+const SceneTemplate scenery("BattleBg4", [] { BattleScenery::Add(DrawScenery, DrawSparks); });
 
 }  // namespace

@@ -6,7 +6,7 @@
 #include "platform/scene/Time.h"
 #include "platform/ui/Painter.h"
 
-static float Part(int exp, int max) {
+static float ExperienceFraction(int exp, int max) {
     if (max == std::numeric_limits<int>::max()) return 1;  // at the maximum level the bar is full
     return max > 0 ? std::clamp(static_cast<float>(exp) / static_cast<float>(max), 0.0f, 1.0f) : 0;
 }
@@ -17,47 +17,48 @@ AnimaExpBar::AnimaExpBar() {
 
 void AnimaExpBar::Show(int curExp, int curMax, int curLv, int newExp, int newMax, int newLv,
                        std::function<void()> onLvUp, std::function<void()> onShowEnd) {
-    constexpr float WorthShowing = 0.02f;
+    constexpr float MinVisibleGain = 0.02f;
     m_onLvUp = std::move(onLvUp);
     m_onShowEnd = std::move(onShowEnd);
-    m_known = m_value = Part(curExp, curMax);
-    m_levels = newLv - curLv;
-    m_left = Part(newExp, newMax) + static_cast<float>(m_levels) - m_value;
-    m_wait = delay;
-    if (m_left > WorthShowing) return;
-    m_left = 0;
-    m_value = Part(newExp, newMax);
+    m_initialFraction = m_displayedFraction = ExperienceFraction(curExp, curMax);
+    m_remainingLevels = newLv - curLv;
+    m_remainingGain = ExperienceFraction(newExp, newMax) + static_cast<float>(m_remainingLevels) - m_displayedFraction;
+    m_delayLeft = delay;
+    if (m_remainingGain > MinVisibleGain) return;
+    m_remainingGain = 0;
+    m_displayedFraction = ExperienceFraction(newExp, newMax);
     EndOfShow();
 }
 
 void AnimaExpBar::EndOfShow() {
-    if (const auto ended = std::exchange(m_onShowEnd, nullptr)) ended();
+    if (const auto onEnd = std::exchange(m_onShowEnd, nullptr)) onEnd();
 }
 
 void AnimaExpBar::OnAnimate() {
-    if (m_left <= 0) return;
-    m_wait -= Time::UnscaledDelta();
-    if (m_wait > 0) return;
-    const float step = std::min(m_left, speed * 0.01f * 60 * Time::UnscaledDelta());
-    m_left -= step;
-    m_value += step;
-    if (m_levels > 0 && (m_value > 1 || m_left <= 0)) {  // levels up, even if the new level has 0 experience
-        --m_levels;
-        m_value = std::max(0.0f, m_value - 1);
-        m_known = 0;
+    if (m_remainingGain <= 0) return;
+    m_delayLeft -= Time::UnscaledDelta();
+    if (m_delayLeft > 0) return;
+    const float step = std::min(m_remainingGain, speed * 0.01f * 60 * Time::UnscaledDelta());
+    m_remainingGain -= step;
+    m_displayedFraction += step;
+    if (m_remainingLevels > 0 &&
+        (m_displayedFraction > 1 || m_remainingGain <= 0)) {  // levels up, even if the new level has 0 experience
+        --m_remainingLevels;
+        m_displayedFraction = std::max(0.0f, m_displayedFraction - 1);
+        m_initialFraction = 0;
         if (m_onLvUp) m_onLvUp();
     }
-    if (m_left <= 0) EndOfShow();
+    if (m_remainingGain <= 0) EndOfShow();
 }
 
 void AnimaExpBar::Draw(Painter& painter) {
     const glm::vec2 inner = size - 4.0f;
     painter.Box({0, 0}, size, size.y / 2, Color::Bytes(40, 34, 32));
-    const auto part = [&](float to, Color top, Color bottom) {
-        if (to <= 0) return;
-        const float width = std::max(inner.x * to, inner.y);
+    const auto drawPart = [&](float endFraction, Color top, Color bottom) {
+        if (endFraction <= 0) return;
+        const float width = std::max(inner.x * endFraction, inner.y);
         painter.Box({(width - inner.x) / 2, 0}, {width, inner.y}, inner.y / 2, top, bottom);
     };
-    if (m_value > m_known) part(m_value, Ink::Paper, Ink::Paper);
-    part(m_known, Color::Mix(Tint(), Color{}, 0.25f), Tint());
+    if (m_displayedFraction > m_initialFraction) drawPart(m_displayedFraction, Ink::Paper, Ink::Paper);
+    drawPart(m_initialFraction, Color::Mix(Tint(), Color{}, 0.25f), Tint());
 }

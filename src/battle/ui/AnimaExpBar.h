@@ -13,16 +13,16 @@ public:
     void Show(int curExp, int curMax, int curLv, int newExp, int newMax, int newLv, std::function<void()> onLvUp,
               std::function<void()> onShowEnd);
     void EndOfShow();
-    float Value() const { return m_value; }
+    float Value() const { return m_displayedFraction; }
 
     void OnAnimate() override;
     void Draw(Painter& painter) override;
 
 private:
-    float m_known = 0;  // filled part before the battle, from 0 to 1
-    float m_value = 0;
-    float m_left = 0;  // gained experience that is still to be animated; 1 is the whole bar
-    int m_levels = 0;  // level-ups that are still to be animated
-    float m_wait = 0;
+    float m_initialFraction = 0;  // filled part before the battle, from 0 to 1
+    float m_displayedFraction = 0;
+    float m_remainingGain = 0;  // gained experience that is still to be animated; 1 is the whole bar
+    int m_remainingLevels = 0;  // level-ups that are still to be animated
+    float m_delayLeft = 0;
     std::function<void()> m_onLvUp, m_onShowEnd;
 };

@@ -22,7 +22,7 @@ void BattleUI::OnCreate() {
 
 // Creates an overlay when it is first needed.
 template <class T>
-static T& Made(T*& view, const char* path, BattleUI& screen) {
+static T& GetOrCreateOverlay(T*& view, const char* path, BattleUI& screen) {
     if (!view) view = Templates::Create<T>(path, screen.gameObject);
     return *view;
 }
@@ -45,7 +45,7 @@ void BattleUI::ShowAutoLock() {
 
 void BattleUI::InitPauseAction(bool withRestart, std::function<void()> onQuit, std::function<void()> onResume,
                                std::function<void()> onRestart) {
-    Made(pauseMenu, "Prefabs/UI/PauseGameMenu", *this)
+    GetOrCreateOverlay(pauseMenu, "Prefabs/UI/PauseGameMenu", *this)
         .Init(withRestart, std::move(onQuit), std::move(onResume), std::move(onRestart));
 }
 
@@ -61,12 +61,12 @@ void BattleUI::ShowStageProgress(int cur, int max) {
 }
 
 void BattleUI::ShowChangeStage(int cur, int max, std::function<void()> onShowEnd) {
-    Made(stageChangeEffect, "Prefabs/UI/StageChange", *this).Show(cur, max, std::move(onShowEnd));
+    GetOrCreateOverlay(stageChangeEffect, "Prefabs/UI/StageChange", *this).Show(cur, max, std::move(onShowEnd));
 }
 
 void BattleUI::ShowLeftTime(int seconds) {
     const bool isUrgent = seconds <= urgencyTime;
-    timeLabel->color = isUrgent ? Color::Bytes(255, 110, 90) : Theme::OnDark;
+    timeLabel->color = isUrgent ? Color::Bytes(255, 110, 90) : Theme::TextOnDark;
     if (isUrgent) timeCntScaleTween->Restart();
     timeLabel->text = EngineUtils::FormatTimeToMinute(seconds);
 }
@@ -80,86 +80,87 @@ void BattleUI::ShowGetLoot(BattleLootType type, int num) {
 
 // --- Result screen
 
-void BattleUI::AfterLastBlow(std::function<void()> showResult) {
+void BattleUI::AfterLastHit(std::function<void()> showResult) {
     StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(resultUIDelay, std::move(showResult)));
 }
 
 void BattleUI::OnWipeOut(BaseEventBody& info) {
     const auto* fighter = dynamic_cast<const Fighter*>(info.dispather());
     if (!fighter || fighter->IsOnUserSide()) return;
-    if (!m_beaten || !m_beaten->isLord || fighter->attribute->isLord) m_beaten = fighter->attribute;
+    if (!m_beatenEnemy || !m_beatenEnemy->isLord || fighter->attribute->isLord) m_beatenEnemy = fighter->attribute;
 }
 
-void BattleUI::ShowEnd(ResultScreen::Result end, std::function<void()> handler) {
+void BattleUI::ShowResultScreen(ResultScreen::Result resultInfo, std::function<void()> handler) {
     if (const BattleManager* battle = BattleManager::instance()) {
-        if (battle->curBattleConfig) end.place = battle->curBattleConfig->name;
+        if (battle->curBattleConfig) resultInfo.battleName = battle->curBattleConfig->name;
         for (const Fighter* fighter : battle->userFighterList)
-            if (fighter->IsOnUserSide() && !fighter->IsSummon) end.winners.push_back(fighter->attribute);
+            if (fighter->IsOnUserSide() && !fighter->IsSummon) resultInfo.winners.push_back(fighter->attribute);
     }
-    end.beaten = m_beaten;
-    Made(result, "Prefabs/UI/ResultScreen", *this).Show(end, resultUIDelay, leaveDelay, std::move(handler));
+    resultInfo.beatenEnemy = m_beatenEnemy;
+    GetOrCreateOverlay(result, "Prefabs/UI/ResultScreen", *this)
+        .Show(resultInfo, resultUIDelay, leaveDelay, std::move(handler));
 }
 
 void BattleUI::ShowResult(bool win, std::function<void()> handler, Award award, int getStar) {
-    ShowEnd({.win = win, .star = getStar, .award = std::move(award)}, std::move(handler));
+    ShowResultScreen({.win = win, .star = getStar, .award = std::move(award)}, std::move(handler));
 }
 
 void BattleUI::ShowNoStarResult(BattleResult battleResult, std::function<void()> handler, Award award) {
-    ShowEnd({.win = battleResult == BattleResult::Win, .award = std::move(award)}, std::move(handler));
+    ShowResultScreen({.win = battleResult == BattleResult::Win, .award = std::move(award)}, std::move(handler));
 }
 
 void BattleUI::ShowArenaResult(BattleResult battleResult, std::function<void()> handler, int, int getDiamond) {
-    ShowEnd({.win = battleResult == BattleResult::Win, .diamond = getDiamond}, std::move(handler));
+    ShowResultScreen({.win = battleResult == BattleResult::Win, .diamond = getDiamond}, std::move(handler));
 }
 
 // --- Widget template of the battle's interface
 
-static void BuildUpperEdge(BattleUI& view, Layout& ui) {
-    const auto button = [&](const char* text, float width, const char* name) {
-        GameObject* made = ui.Button(text, width, 62, Style::Dark);
-        made->name = name;
-        return made->Get<Button>();
+static void BuildTopBar(BattleUI& view, Layout& ui) {
+    const auto addButton = [&](const char* text, float width, const char* name) {
+        GameObject* newButton = ui.Button(text, width, 62, Style::Dark);
+        newButton->name = name;
+        return newButton->Get<Button>();
     };
     ui.Pin(Align::Start, Align::Start, [&] {
         ui.Row([&] {
-            view.pauseBtn = button("停", 70, "pauseBtn");
-            view.addSpeedBtn = button("x1", 70, "addSpeedBtn");
-            view.autoPlayBtn = button("自动", 88, "autoPlayBtn");
+            view.pauseBtn = addButton("停", 70, "pauseBtn");
+            view.addSpeedBtn = addButton("x1", 70, "addSpeedBtn");
+            view.autoPlayBtn = addButton("自动", 88, "autoPlayBtn");
         });
     });
-    Glow* isAuto = ui.Glow(view.autoPlayBtn->gameObject);
-    isAuto->enabled = true;
-    view.autoPlayObj = isAuto->gameObject;
+    Glow* autoPlayGlow = ui.Glow(view.autoPlayBtn->gameObject);
+    autoPlayGlow->enabled = true;
+    view.autoPlayObj = autoPlayGlow->gameObject;
 
-    const auto pulse = [](GameObject* object, float size) {
+    const auto addPulseTween = [](GameObject* object, float size) {
         auto* tween = object->Add<TweenScale>();
         tween->to = glm::vec3(size);
         tween->ease = Tween::Ease::Arc;
         return tween;
     };
     ui.Pin(Align::Middle, Align::Start, [&] {
-        ui.Ground(Skin::Note, {.padding = 8}, [&] {
+        ui.Background(Skin::Note, {.padding = 8}, [&] {
             ui.Row({.gap = 18, .padding = 8}, [&] {
                 view.stageLabel = ui.Text("1/1", 24, Color::Bytes(238, 196, 110));
-                view.timeLabel = ui.Text("00:00", 36, Theme::OnDark);
+                view.timeLabel = ui.Text("00:00", 36, Theme::TextOnDark);
             });
         });
     });
-    view.timeCntScaleTween = pulse(view.timeLabel->gameObject, 1.25f);
+    view.timeCntScaleTween = addPulseTween(view.timeLabel->gameObject, 1.25f);
 
     ui.Pin(Align::End, Align::Start, [&] {
         ui.Row({.gap = 8}, [&] {
             constexpr const char* icons[] = {IconData::GoldIcon, IconData::LootItem, IconData::DiamondIcon};
             for (int i = 0; i < 3; ++i) {
                 BattleUI::Counter& counter = view.loot[i];
-                ui.Ground(Skin::Note, {.padding = 6}, [&] {
+                ui.Background(Skin::Note, {.padding = 6}, [&] {
                     ui.Row({.gap = 8, .padding = 2}, [&] {
                         counter.counter = ui.Sprite(30, 30, icons[i])->gameObject;
-                        counter.label = ui.Label(24, 62, Theme::OnDark);
+                        counter.label = ui.Label(24, 62, Theme::TextOnDark);
                         counter.label->text = "0";
                     });
                 });
-                counter.tween = pulse(counter.counter, 1.5f);
+                counter.tween = addPulseTween(counter.counter, 1.5f);
             }
         });
     });
@@ -170,11 +171,11 @@ static const Template<BattleUI> battleUI("Prefabs/UI/BattleUI", [](BattleUI& vie
     auto* flash = ui.Add<Painting>(Screen::Full, Screen::Full);
     flash->gameObject->Add<MaskBlink>();
     flash->paint = [](Painter& painter) {  // white flash; too weak to harm photosensitive players, even if repeated
-        painter.Box({0, 0}, Screen::Size(), 0, Theme::OnDark.WithAlpha(0.18f));
+        painter.Box({0, 0}, Screen::Size(), 0, Theme::TextOnDark.WithAlpha(0.18f));
     };
     view.normalHudRoot = ui.At(0, 0, [] {});  // parent of health bars and numbers, behind all buttons
     ui.AtEdge(Align::Middle, Align::Start, 0, 0, [&] { ui.Add<CastSlips>(); });
-    BuildUpperEdge(view, ui);
+    BuildTopBar(view, ui);
     view.specialUIPos = ui.AtEdge(Align::Middle, Align::Start, 0, 226, [] {});
 
     ui.AtEdge(Align::Start, Align::End, -444, -272, [&] { view.userLordUI = ui.Use<LordUI>("Prefabs/UI/LordUI"); });

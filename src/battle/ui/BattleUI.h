@@ -48,7 +48,7 @@ public:
     using Award = std::shared_ptr<const NetBattleAward>;
     void SetResultDelay(float seconds) { resultUIDelay = leaveDelay = seconds; }
     // Delays a mode's own result window until the player has seen the last hit.
-    void AfterLastBlow(std::function<void()> showResult);
+    void AfterLastHit(std::function<void()> showResult);
     void ShowResult(bool win, std::function<void()> handler, Award award, int getStar);
     void ShowNoStarResult(BattleResult result, std::function<void()> handler, Award award);
     void ShowArenaResult(BattleResult result, std::function<void()> handler, int newRank, int getDiamond);
@@ -88,9 +88,10 @@ public:
 private:
     void OnCreate() override;
     void OnWipeOut(BaseEventBody& info);
-    void ShowEnd(ResultScreen::Result end, std::function<void()> handler);
+    void ShowResultScreen(ResultScreen::Result resultInfo, std::function<void()> handler);
 
-    std::shared_ptr<const FighterBattleAttribute> m_beaten;  // enemy lord or last dead enemy, for the result screen
+    std::shared_ptr<const FighterBattleAttribute>
+        m_beatenEnemy;  // enemy lord or last dead enemy, for the result screen
 
     std::function<void(int, int)> onProgressChange;
 };

@@ -13,8 +13,8 @@
 #include "skills/BaseSkill.h"
 
 // Seconds in which a slip (the name of a cast skill) unrolls, stays and fades out.
-static constexpr float Unroll = 0.16f, Stay = 1.5f, Leave = 0.25f;
-static constexpr int Places = 3;  // maximum number of slips per side
+static constexpr float UnrollSeconds = 0.16f, StaySeconds = 1.5f, LeaveSeconds = 0.25f;
+static constexpr int MaxSlipsPerSide = 3;  // maximum number of slips per side
 
 void CastSlips::OnCreate() {
     EventManager::AddEventListener(CustomEventType::Fighter_CastAnimaStart, {this, &CastSlips::OnCast});
@@ -23,77 +23,82 @@ void CastSlips::OnCreate() {
 
 void CastSlips::OnCast(BaseEventBody& info) {
     if (const auto* caster = dynamic_cast<const Fighter*>(info.dispather()))
-        Announce(caster, caster->currentCastSpecialSkill);
+        AddSlip(caster, caster->currentCastSpecialSkill);
 }
 
 void CastSlips::OnUltimate(BaseEventBody& info) {
-    if (const auto* lord = dynamic_cast<const Lord*>(info.dispather())) Announce(lord, lord->chooseTargetSkill);
+    if (const auto* lord = dynamic_cast<const Lord*>(info.dispather())) AddSlip(lord, lord->chooseTargetSkill);
 }
 
-void CastSlips::Announce(const Fighter* caster, const BaseSkill* skill) {
+void CastSlips::AddSlip(const Fighter* caster, const BaseSkill* skill) {
     if (!Exists(skill) || !skill->config()) return;
-    Slip slip{.name = skill->config()->name,
-              .sign = Skin::SealOf(caster->attribute->iconName).text,
-              .isOurs = caster->IsOnUserSide()};
-    const auto isTaken = [&](int place) {
-        return std::any_of(m_slips.begin(), m_slips.end(),
-                           [&](const Slip& other) { return other.isOurs == slip.isOurs && other.place == place; });
+    NameSlip slip{.name = skill->config()->name,
+                  .sealText = Skin::SealOf(caster->attribute->iconName).text,
+                  .isOnPlayerSide = caster->IsOnUserSide()};
+    const auto isSlotTaken = [&](int slot) {
+        return std::any_of(m_nameSlips.begin(), m_nameSlips.end(), [&](const NameSlip& other) {
+            return other.isOnPlayerSide == slip.isOnPlayerSide && other.slot == slot;
+        });
     };
-    while (slip.place < Places && isTaken(slip.place)) ++slip.place;
-    if (slip.place == Places) {  // no free place: removes the oldest slip
-        const auto oldest = std::find_if(m_slips.begin(), m_slips.end(),
-                                         [&](const Slip& other) { return other.isOurs == slip.isOurs; });
-        slip.place = oldest->place;
-        m_slips.erase(oldest);
+    while (slip.slot < MaxSlipsPerSide && isSlotTaken(slip.slot)) ++slip.slot;
+    if (slip.slot == MaxSlipsPerSide) {  // no free place: removes the oldest slip
+        const auto oldest = std::find_if(m_nameSlips.begin(), m_nameSlips.end(), [&](const NameSlip& other) {
+            return other.isOnPlayerSide == slip.isOnPlayerSide;
+        });
+        slip.slot = oldest->slot;
+        m_nameSlips.erase(oldest);
     }
-    m_slips.push_back(std::move(slip));
+    m_nameSlips.push_back(std::move(slip));
 }
 
-std::vector<std::string> CastSlips::Shown() const {
+std::vector<std::string> CastSlips::VisibleNames() const {
     std::vector<std::string> names;
-    for (const Slip& slip : m_slips) names.push_back(slip.name);
+    for (const NameSlip& slip : m_nameSlips) names.push_back(slip.name);
     return names;
 }
 
 void CastSlips::OnAnimate() {
-    for (Slip& slip : m_slips) slip.age += Time::UnscaledDelta();
-    std::erase_if(m_slips, [](const Slip& slip) { return slip.age > Unroll + Stay + Leave; });
+    for (NameSlip& slip : m_nameSlips) slip.age += Time::UnscaledDelta();
+    std::erase_if(m_nameSlips,
+                  [](const NameSlip& slip) { return slip.age > UnrollSeconds + StaySeconds + LeaveSeconds; });
 }
 
 void CastSlips::Draw(Painter& painter) {
-    for (const Slip& slip : m_slips) {
-        constexpr float Top = 286, FromMiddle = 210, Apart = 66;
-        const float x = FromMiddle + Apart * static_cast<float>(slip.place);
-        const float gone = std::clamp((slip.age - Unroll - Stay) / Leave, 0.0f, 1.0f);
+    for (const NameSlip& slip : m_nameSlips) {
+        constexpr float Top = 286, DistanceFromMiddle = 210, SlipSpacing = 66;
+        const float x = DistanceFromMiddle + SlipSpacing * static_cast<float>(slip.slot);
+        const float fadeProgress = std::clamp((slip.age - UnrollSeconds - StaySeconds) / LeaveSeconds, 0.0f, 1.0f);
         const float sway = 1.2f * std::sin(slip.age * 5) * std::exp(-slip.age * 1.5f);
-        painter.Push({slip.isOurs ? -x : x, Top + 40 * gone}, sway, glm::vec2(1), 1 - gone);
+        painter.Push({slip.isOnPlayerSide ? -x : x, Top + 40 * fadeProgress}, sway, glm::vec2(1), 1 - fadeProgress);
         DrawSlip(painter, slip);
         painter.Pop();
     }
 }
 
 // Draws a paper slip with the name of a skill. It hangs down from the origin.
-void CastSlips::DrawSlip(Painter& painter, const Slip& slip) {
-    constexpr float Width = 50, Letter = 34, Step = 38, Longest = 5;
+void CastSlips::DrawSlip(Painter& painter, const NameSlip& slip) {
+    constexpr float Width = 50, FontSize = 34, LineHeight = 38, MaxCharacters = 5;
     const std::u32string name = Text::Characters(slip.name);
-    const float count = static_cast<float>(name.size()), small = std::min(1.0f, Longest / std::max(count, 1.0f));
-    const float whole = count * Step * small + 58;
-    const float length = whole * std::min(1.0f, slip.age / Unroll);
-    const Color paper = slip.isOurs ? Color::Bytes(250, 243, 228) : Ink::Night,
-                ink = slip.isOurs ? Ink::Black : Ink::Paper, edge = slip.isOurs ? Ink::Red : Ink::Gold;
+    const float count = static_cast<float>(name.size()), scale = std::min(1.0f, MaxCharacters / std::max(count, 1.0f));
+    const float fullLength = count * LineHeight * scale + 58;
+    const float length = fullLength * std::min(1.0f, slip.age / UnrollSeconds);
+    const Color paperColor = slip.isOnPlayerSide ? Color::Bytes(250, 243, 228) : Ink::Night,
+                textColor = slip.isOnPlayerSide ? Ink::Black : Ink::Paper,
+                frameColor = slip.isOnPlayerSide ? Ink::Red : Ink::Gold;
     painter.Shadow({0, -length / 2 - 3}, {Width, length}, 2, 8, Ink::Black.WithAlpha(0.35f));
-    painter.Box({0, -length / 2}, {Width, length}, 2, paper);
-    painter.Frame({0, -length / 2}, {Width - 8, length - 8}, 1, 1.5f, edge.WithAlpha(0.7f));
+    painter.Box({0, -length / 2}, {Width, length}, 2, paperColor);
+    painter.Frame({0, -length / 2}, {Width - 8, length - 8}, 1, 1.5f, frameColor.WithAlpha(0.7f));
     painter.PushClip({0, -length / 2}, {Width, length});
-    float y = -8 - Step * small / 2;
+    float y = -8 - LineHeight * scale / 2;
     for (const char32_t character : name) {
-        std::string one;
-        Text::Append(one, character);
-        painter.Text({0, y}, one, Letter * small, ink);
-        y -= Step * small;
+        std::string characterText;
+        Text::Append(characterText, character);
+        painter.Text({0, y}, characterText, FontSize * scale, textColor);
+        y -= LineHeight * scale;
     }
-    painter.Push({0, -whole + 24});
-    Skin::DrawSeal(painter, {slip.sign, slip.isOurs ? Ink::Red : Color::Bytes(150, 110, 40)}, glm::vec2(30));
+    painter.Push({0, -fullLength + 24});
+    Skin::DrawSeal(painter, {slip.sealText, slip.isOnPlayerSide ? Ink::Red : Color::Bytes(150, 110, 40)},
+                   glm::vec2(30));
     painter.Pop();
     painter.PopClip();
 }

@@ -12,23 +12,23 @@ class Fighter;
 // the player's side, black on the right for the enemy.
 class CastSlips : public Widget {
 public:
-    void Announce(const Fighter* caster, const BaseSkill* skill);
-    std::vector<std::string> Shown() const;  // names of the displayed skills, oldest first
+    void AddSlip(const Fighter* caster, const BaseSkill* skill);
+    std::vector<std::string> VisibleNames() const;  // names of the displayed skills, oldest first
 
     void OnAnimate() override;
     void Draw(Painter& painter) override;
 
 private:
-    struct Slip {
-        std::string name, sign;
-        bool isOurs = true;
-        int place = 0;  // place among the slips of its side, counted from the centre of the screen
+    struct NameSlip {
+        std::string name, sealText;
+        bool isOnPlayerSide = true;
+        int slot = 0;  // place among the slips of its side, counted from the centre of the screen
         float age = 0;
     };
     void OnCreate() override;
     void OnCast(BaseEventBody& info);
     void OnUltimate(BaseEventBody& info);
-    static void DrawSlip(Painter& painter, const Slip& slip);
+    static void DrawSlip(Painter& painter, const NameSlip& slip);
 
-    std::vector<Slip> m_slips;
+    std::vector<NameSlip> m_nameSlips;
 };

@@ -11,33 +11,34 @@
 
 namespace {
 
-constexpr Color Damage = Color::Bytes(190, 40, 34), Gained = Color::Bytes(38, 128, 98),
-                Strange = Color::Bytes(84, 60, 122), Better = Ink::Jade, Worse = Color::Bytes(120, 50, 60);
+constexpr Color DamageColor = Color::Bytes(190, 40, 34), HealColor = Color::Bytes(38, 128, 98),
+                ControlColor = Color::Bytes(84, 60, 122), BuffColor = Ink::Jade,
+                DebuffColor = Color::Bytes(120, 50, 60);
 
 // Words in coloured stamps, which are drawn in place of single characters of the floating texts.
-const FloatingText::Words CritWords = {{'a', {"暴", Ink::Gold}}};
+const FloatingText::SealWords CritWords = {{'a', {"暴", Ink::Gold}}};
 
-const FloatingText::Words& BuffWords() {
-    static const FloatingText::Words words = [] {
-        FloatingText::Words all;
-        const auto word = [&](BuffTextType type, const char* text, Color color) {
-            all[static_cast<char>(type)] = {text, color};
+const FloatingText::SealWords& BuffWords() {
+    static const FloatingText::SealWords words = [] {
+        FloatingText::SealWords stampedWords;
+        const auto addWord = [&](BuffTextType type, const char* text, Color color) {
+            stampedWords[static_cast<char>(type)] = {text, color};
         };
-        word(BuffTextType::CritIncrese, "暴升", Better);
-        word(BuffTextType::PowerIncrese, "攻升", Better);
-        word(BuffTextType::DefenceIncrese, "防升", Better);
-        word(BuffTextType::SpeedIncrese, "加速", Better);
-        word(BuffTextType::Immune, "免疫", Ink::Gold);
-        word(BuffTextType::Dodge, "闪避", Ink::Indigo);
-        word(BuffTextType::Summon, "召唤", Ink::Indigo);
-        word(BuffTextType::Silence, "沉默", Strange);
-        word(BuffTextType::DefenceDecrese, "防降", Worse);
-        word(BuffTextType::PowerDecrese, "攻降", Worse);
-        word(BuffTextType::Prison, "禁锢", Strange);
-        word(BuffTextType::SlowDown, "减速", Strange);
-        word(BuffTextType::Stun, "晕眩", Strange);
-        word(BuffTextType::AbsorbDamage, "吸收", Ink::Gold);
-        return all;
+        addWord(BuffTextType::CritIncrese, "暴升", BuffColor);
+        addWord(BuffTextType::PowerIncrese, "攻升", BuffColor);
+        addWord(BuffTextType::DefenceIncrese, "防升", BuffColor);
+        addWord(BuffTextType::SpeedIncrese, "加速", BuffColor);
+        addWord(BuffTextType::Immune, "免疫", Ink::Gold);
+        addWord(BuffTextType::Dodge, "闪避", Ink::Indigo);
+        addWord(BuffTextType::Summon, "召唤", Ink::Indigo);
+        addWord(BuffTextType::Silence, "沉默", ControlColor);
+        addWord(BuffTextType::DefenceDecrese, "防降", DebuffColor);
+        addWord(BuffTextType::PowerDecrese, "攻降", DebuffColor);
+        addWord(BuffTextType::Prison, "禁锢", ControlColor);
+        addWord(BuffTextType::SlowDown, "减速", ControlColor);
+        addWord(BuffTextType::Stun, "晕眩", ControlColor);
+        addWord(BuffTextType::AbsorbDamage, "吸收", Ink::Gold);
+        return stampedWords;
     }();
     return words;
 }
@@ -50,27 +51,27 @@ void Build(FighterUI& hud, Layout& ui, bool isFriend, bool isLord) {
         hud.hpBar->color = isFriend ? Color::Bytes(66, 158, 128) : Color::Bytes(206, 62, 52);
         hud.hpBar->isLord = isLord;
     });
-    hud.hpFollow = hud.hpObj->Add<Follower>();
-    hud.hpFollow->screenOffset = hud.hpObj->localPosition;
+    hud.hpFollower = hud.hpObj->Add<Follower>();
+    hud.hpFollower->screenOffset = hud.hpObj->localPosition;
     hud.hudUIObj = ui.At(0, 36, [&] {
         // Damage is shown above the head, healing on the side of the fighter's back, and status texts on the side of
         // his face.
-        const float back = isFriend ? -1 : 1;
-        const auto text = [&](float x, float y, Color color) {
-            FloatingText* floating = nullptr;
-            ui.At(x, y, [&] { floating = ui.Add<FloatingText>(1, 1); });
-            floating->gameObject->localScale = glm::vec3(1.4f);
-            floating->color = color;
-            floating->rise = 44;
-            return floating;
+        const float backDirection = isFriend ? -1 : 1;
+        const auto addFloatingText = [&](float x, float y, Color color) {
+            FloatingText* floatingText = nullptr;
+            ui.At(x, y, [&] { floatingText = ui.Add<FloatingText>(1, 1); });
+            floatingText->gameObject->localScale = glm::vec3(1.4f);
+            floatingText->color = color;
+            floatingText->riseHeight = 44;
+            return floatingText;
         };
-        hud.hudHurt = hud.hurtCrit = text(0, 0, Damage);
-        hud.hurtCrit->words = &CritWords;
-        hud.hudHeal = text(back * 58, -14, Gained);
-        hud.buffSprite = text(back * -58, -18, Ink::Paper);
-        hud.buffSprite->words = &BuffWords();
+        hud.hudHurt = hud.hurtCrit = addFloatingText(0, 0, DamageColor);
+        hud.hurtCrit->sealWords = &CritWords;
+        hud.hudHeal = addFloatingText(backDirection * 58, -14, HealColor);
+        hud.buffSprite = addFloatingText(backDirection * -58, -18, Ink::Paper);
+        hud.buffSprite->sealWords = &BuffWords();
         hud.buffSprite->fontSize = 15;
-        hud.buffSprite->rise = 16;
+        hud.buffSprite->riseHeight = 16;
     });
 }
 
@@ -88,7 +89,7 @@ const Template<FighterUI> enemyLord("Prefabs/UI/EnmeyLordHUD",
 FighterUI* GameFactory::CreateFighterHUD(GameObject* followTarget, int layer, bool isFriend, bool isLord) {
     auto* hud = CreateUIOBJ<FighterUI>(isFriend ? (isLord ? "FriendLordHUD" : "FriendFighterHUD")
                                                 : (isLord ? "EnmeyLordHUD" : "EnemyFighterHUD"));
-    hud->gameObject->SetLayerOfAll(layer);
+    hud->gameObject->SetLayerRecursively(layer);
     hud->Init(followTarget);
     return hud;
 }
@@ -98,12 +99,12 @@ void FighterUI::Init(GameObject* target) {
     hudUIObj->SetActive(false);
     const Body* body = Body::Of(target);
     uiFollow->Follow(body ? body->textPoint : target);
-    hpFollow->Follow(body ? body->headPoint : target);
+    hpFollower->Follow(body ? body->healthBarPoint : target);
 }
 
 void FighterUI::UpdatePosition() {
     uiFollow->OnAnimate();
-    hpFollow->OnAnimate();
+    hpFollower->OnAnimate();
 }
 
 void FighterUI::ShowHurt(int curHp, int maxHp, int hurtNum, bool isCrit, bool isDodge) {
@@ -111,7 +112,7 @@ void FighterUI::ShowHurt(int curHp, int maxHp, int hurtNum, bool isCrit, bool is
         ShowBuffType(BuffTextType::Dodge);
         return;
     }
-    ShowAgain();
+    ShowTexts();
     const std::string text = "-" + std::to_string(hurtNum);
     if (isCrit)
         hurtCrit->Add("a" + text, hurtCrit->color, 0, CritSize);
@@ -121,13 +122,13 @@ void FighterUI::ShowHurt(int curHp, int maxHp, int hurtNum, bool isCrit, bool is
 }
 
 void FighterUI::ShowHeal(int curHp, int maxHp, int healNum, bool /*isCrit*/) {
-    ShowAgain();
+    ShowTexts();
     hudHeal->Add("+" + std::to_string(healNum), hudHeal->color, 0, NormalSize);
     UpdateHpBar(static_cast<float>(curHp), static_cast<float>(maxHp));
 }
 
 void FighterUI::ShowBuffType(BuffTextType type) {
-    ShowAgain();
+    ShowTexts();
     buffSprite->Add(std::string(1, static_cast<char>(type)));
 }
 
@@ -139,7 +140,7 @@ void FighterUI::Clear() {
     Destroy(gameObject);
 }
 
-void FighterUI::ShowAgain() {
+void FighterUI::ShowTexts() {
     timeToDisapear = 0;
     isUIShow = true;
     hudUIObj->SetActive(true);

@@ -26,7 +26,7 @@ public:
     FloatingText* hurtCrit = nullptr;  // may be the same object as hudHurt
     FloatingText* buffSprite = nullptr;
     Follower* uiFollow = nullptr;
-    Follower* hpFollow = nullptr;    // the health bar also follows the fighter's lunges
+    Follower* hpFollower = nullptr;  // the health bar also follows the fighter's lunges
     GameObject* hudUIObj = nullptr;  // parent of numbers and texts
     GameObject* hpObj = nullptr;     // health bar
     MotionProgressBar* hpBar = nullptr;
@@ -35,7 +35,7 @@ public:
 
 private:
     void OnFrame() override;
-    void ShowAgain();
+    void ShowTexts();
 
     float timeToDisapear = 3;
     bool isUIShow = true;

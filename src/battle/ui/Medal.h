@@ -5,7 +5,7 @@
 // A round icon for the lord's portrait, his beast and his skills.
 class Medal : public Sprite {
 protected:
-    void DrawWhole(Painter& painter) override;
+    void DrawUnclipped(Painter& painter) override;
 };
 
 // Darkens the part of a medal that isn't filled yet.
@@ -14,19 +14,19 @@ public:
     MedalShade() { name = "shade"; }
 
 protected:
-    void DrawWhole(Painter& painter) override;
+    void DrawUnclipped(Painter& painter) override;
 };
 
 // Remaining or elapsed time as a ring, clockwise from the top.
 class TimeRing : public Widget {
 public:
-    void Set(float part, float whole) { m_part = whole > 0 ? part / whole : 0; }
-    float Part() const { return m_part; }
+    void Set(float value, float maximum) { m_fraction = maximum > 0 ? value / maximum : 0; }
+    float Fraction() const { return m_fraction; }
 
     void Draw(Painter& painter) override;
 
 private:
-    float m_part = 0;
+    float m_fraction = 0;
     Mesh m_mesh;
-    float m_made = 0;
+    float m_meshSize = 0;
 };

@@ -6,36 +6,36 @@
 #include "platform/ui/Painter.h"
 
 void MotionProgressBar::UpdateProgress(float cur, float max) {
-    const bool isFollowing = m_trailing > m_target;
-    if (!isFollowing && IsHurt(cur)) {
-        m_trailing = m_max > 0 ? std::clamp(m_cur / m_max, 0.0f, 1.0f) : 0;
-        m_wait = delayTime;
+    const bool isTrailVisible = m_trailFraction > m_targetFraction;
+    if (!isTrailVisible && IsHurt(cur)) {
+        m_trailFraction = m_maximum > 0 ? std::clamp(m_current / m_maximum, 0.0f, 1.0f) : 0;
+        m_trailDelay = delayTime;
     }
-    m_target = max > 0 ? std::clamp(cur / max, 0.0f, 1.0f) : 0;
-    m_cur = cur;
-    m_max = max;
+    m_targetFraction = max > 0 ? std::clamp(cur / max, 0.0f, 1.0f) : 0;
+    m_current = cur;
+    m_maximum = max;
 }
 
 void MotionProgressBar::OnAnimate() {
-    if (m_trailing <= m_target) return;
-    const float frame = Time::UnscaledDelta();
-    if (m_wait > 0) {
-        m_wait -= frame;
+    if (m_trailFraction <= m_targetFraction) return;
+    const float deltaTime = Time::UnscaledDelta();
+    if (m_trailDelay > 0) {
+        m_trailDelay -= deltaTime;
         return;
     }
-    m_trailing -= std::max(0.01f, delaySpeed * 0.01f) * 60 * frame;
+    m_trailFraction -= std::max(0.01f, delaySpeed * 0.01f) * 60 * deltaTime;
 }
 
 void MotionProgressBar::Draw(Painter& painter) {
-    const float round = size.y / 2, edge = size.y * 0.2f;
-    if (isLord) painter.Box({0, 0}, size + 4.0f, round + 2, Color::Bytes(226, 172, 74));
-    painter.Box({0, 0}, size, round, Color::Bytes(34, 29, 26));
-    const glm::vec2 inner = size - 2 * edge;
-    const auto part = [&](float to, Color top, Color bottom) {
-        const float width = std::max(inner.x * to, to > 0 ? inner.y : 0);
-        painter.Box({(width - inner.x) / 2, 0}, {width, inner.y}, inner.y / 2, top, bottom);
+    const float cornerRadius = size.y / 2, borderWidth = size.y * 0.2f;
+    if (isLord) painter.Box({0, 0}, size + 4.0f, cornerRadius + 2, Color::Bytes(226, 172, 74));
+    painter.Box({0, 0}, size, cornerRadius, Color::Bytes(34, 29, 26));
+    const glm::vec2 innerSize = size - 2 * borderWidth;
+    const auto drawPart = [&](float endFraction, Color top, Color bottom) {
+        const float width = std::max(innerSize.x * endFraction, endFraction > 0 ? innerSize.y : 0);
+        painter.Box({(width - innerSize.x) / 2, 0}, {width, innerSize.y}, innerSize.y / 2, top, bottom);
     };
-    if (m_trailing > m_target) part(m_trailing, Ink::Paper, Ink::Paper);
-    const Color fill = Tint();
-    part(m_target, Color::Mix(fill, Color{}, 0.22f), fill);
+    if (m_trailFraction > m_targetFraction) drawPart(m_trailFraction, Ink::Paper, Ink::Paper);
+    const Color fillColor = Tint();
+    drawPart(m_targetFraction, Color::Mix(fillColor, Color{}, 0.22f), fillColor);
 }

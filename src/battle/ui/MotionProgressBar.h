@@ -10,15 +10,15 @@ public:
     bool isLord = false;     // adds a golden frame
 
     void UpdateProgress(float cur, float max);
-    bool IsHurt(float cur) const { return cur < m_cur; }
-    float Target() const { return m_target; }
-    float Trailing() const { return m_trailing; }  // end of the pale part, which shows lost health
+    bool IsHurt(float cur) const { return cur < m_current; }
+    float Target() const { return m_targetFraction; }
+    float TrailFraction() const { return m_trailFraction; }  // end of the pale part, which shows lost health
 
     void OnAnimate() override;
     void Draw(Painter& painter) override;
 
 private:
-    float m_cur = 0, m_max = 0;
-    float m_target = 0, m_trailing = 0;
-    float m_wait = 0;
+    float m_current = 0, m_maximum = 0;
+    float m_targetFraction = 0, m_trailFraction = 0;
+    float m_trailDelay = 0;
 };

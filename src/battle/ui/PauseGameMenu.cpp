@@ -12,17 +12,17 @@ void PauseGameMenu::Init(bool withRestart, std::function<void()> onQuit, std::fu
 }
 
 void PauseGameMenu::Bind(GameObject* button, std::function<void()> action) {
-    const auto run = [this, action = std::move(action)](GameObject*) {
+    const auto onButtonClick = [this, action = std::move(action)](GameObject*) {
         if (action) action();
         Hide();
     };
-    OnClick(button, {this, run});
+    OnClick(button, {this, onButtonClick});
 }
 
 static const Template<PauseGameMenu> pauseMenu("Prefabs/UI/PauseGameMenu", [](PauseGameMenu& menu, Layout& ui) {
     ui.Screen();
     ui.Panel(60, [&] {
-        ui.Sheet({.width = 420, .gap = 26, .padding = 40, .across = Align::Middle}, [&] {
+        ui.Sheet({.width = 420, .gap = 26, .padding = 40, .crossAlign = Align::Middle}, [&] {
             ui.Title("歇马片刻", 30);
             menu.resumeBtn = ui.Button("继续战斗", 260, 62);
             menu.restartBtn = ui.Button("重新开战", 260, 56, Style::Plain);

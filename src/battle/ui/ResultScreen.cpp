@@ -22,40 +22,40 @@
 void ResultScreen::OnCreate() {
     viewObj->SetActive(false);
     OnClick(viewObj, {this, [this](GameObject*) {
-                          if (m_canLeave && !TellLevelUp()) Leave();
+                          if (m_canLeave && !ShowLevelUp()) Leave();
                       }});
-    const auto jump = [this](GameObject* button, UIType window) {
+    const auto bindJumpButton = [this](GameObject* button, UIType window) {
         OnClick(button, {this, [this, window](GameObject*) { JumpTo(window); }});
     };
-    jump(JumpToLottery, UIType::Lottery);
-    jump(JumpFighter, UIType::FighterList);
-    jump(JumpLord, UIType::LordBeastWindow);
+    bindJumpButton(JumpToLottery, UIType::Lottery);
+    bindJumpButton(JumpFighter, UIType::FighterList);
+    bindJumpButton(JumpLord, UIType::LordBeastWindow);
 }
 
 void ResultScreen::Show(const Result& result, float resultUIDelay, float leaveDelay, std::function<void()> onLeave) {
     const bool hasStars = result.star >= 0;
     if (!hasStars) onClickHandle = onLeave;
     StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(resultUIDelay, [this, result] { Display(result); }));
-    const auto allow = [this, onLeave = std::move(onLeave), hasStars] {
+    const auto allowLeaving = [this, onLeave = std::move(onLeave), hasStars] {
         if (hasStars) onClickHandle = onLeave;
         m_canLeave = true;
         leaveTip->SetActive(true);
     };
-    const float delay = result.win ? std::max(leaveDelay, resultUIDelay + ResultSky::Unfolding) : leaveDelay;
-    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(delay, allow));
+    const float delay = result.win ? std::max(leaveDelay, resultUIDelay + ResultSky::UnfoldSeconds) : leaveDelay;
+    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(delay, allowLeaving));
 
-    const auto* news = FindComponent<LordLvUpWindow>();
-    if (!news) return;
-    m_levelUp = news->gameObject;
-    m_levelUp->SetActive(false);
-    constexpr float Learning = 2.4f;  // duration of the experience animation in seconds
-    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(resultUIDelay + Learning, [this] { TellLevelUp(); }));
+    const auto* levelUpWindow = FindComponent<LordLvUpWindow>();
+    if (!levelUpWindow) return;
+    m_levelUpWindow = levelUpWindow->gameObject;
+    m_levelUpWindow->SetActive(false);
+    constexpr float ExperienceSeconds = 2.4f;  // duration of the experience animation in seconds
+    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(resultUIDelay + ExperienceSeconds, [this] { ShowLevelUp(); }));
 }
 
-bool ResultScreen::TellLevelUp() {
-    GameObject* news = std::exchange(m_levelUp, nullptr).Get();
-    if (news) news->SetActive(true);
-    return news != nullptr;
+bool ResultScreen::ShowLevelUp() {
+    GameObject* levelUpWindow = std::exchange(m_levelUpWindow, nullptr).Get();
+    if (levelUpWindow) levelUpWindow->SetActive(true);
+    return levelUpWindow != nullptr;
 }
 
 // Shows the number of a reward, or hides it if it is 0.
@@ -77,7 +77,7 @@ void ResultScreen::Display(const Result& result) {
         if (star->IsActive()) starScale[i]->Restart();
     }
     if (!result.win) return;
-    placeLb->text = result.star < 0 ? result.place : "";
+    placeLb->text = result.star < 0 ? result.battleName : "";
     placeLb->fontSize = result.award ? 76 : 100;  // smaller if rewards are shown below the text
     lordAwardItem->Hide();
     ShowCount(*goldAward, result.award ? result.award->gainGold : 0);
@@ -90,16 +90,16 @@ void ResultScreen::ShowWinners(const Result& result) {
     for (const auto& winner : result.winners) {
         if (winner->isLord) {
             lordAwardItem->Show();
-            lordAwardItem->Stand(*winner);
+            lordAwardItem->ShowPortraitOnly(*winner);
             continue;
         }
         FighterAwardSlot* slot = GameFactory::CreateFighterAwardSlot();
         GameFactory::InitWithParentTransform(slot->gameObject, fighterAwardGrid->gameObject);
-        slot->Stand(*winner);
+        slot->ShowPortraitOnly(*winner);
     }
-    if (result.beaten)
+    if (result.beatenEnemy)
         Templates::Create<PieceWidget>("Prefabs/UI/FallenEnemy", fighterAwardGrid->gameObject)->name =
-            result.beaten->iconName;
+            result.beatenEnemy->iconName;
 }
 
 void ResultScreen::ShowReward(const NetBattleAward& award) {
@@ -132,29 +132,29 @@ void ResultScreen::Leave() {
 }
 
 // Light around a star.
-struct Shine : Widget {
+struct StarGlow : Widget {
     void Draw(Painter& painter) override { Ink::DrawLight(painter, {0, 0}, size * 0.85f, Ink::Light.WithAlpha(0.4f)); }
 };
 
 static const Template<ResultScreen> resultScreen("Prefabs/UI/ResultScreen", [](ResultScreen& view, Layout& ui) {
     ui.Screen(30);  // drawing depth: in front of the health bars, behind the pause menu
-    const auto won = [&](const char* icon, Label*& number) {
-        ui.Column({.width = 76, .gap = 2, .across = Align::Middle}, [&] {
+    const auto addCurrency = [&](const char* icon, Label*& number) {
+        ui.Column({.width = 76, .gap = 2, .crossAlign = Align::Middle}, [&] {
             ui.Sprite(64, 64, icon);
-            number = ui.Label(18, 84, Theme::OnDark);
+            number = ui.Label(18, 84, Theme::TextOnDark);
         });
     };
-    constexpr float Middle = 200;  // centre line of everything beside the sun
+    constexpr float ContentX = 200;  // centre line of everything beside the sun
     view.viewObj = ui.At(0, 0, [&] {
         ui.Here()->Add<Fade>();
         view.sky = ui.Add<ResultSky>(Screen::Full, Screen::Full);
         for (int i = 0; i < 3; ++i) {
             const float size = i == 1 ? 144.0f : 116.0f;
-            ui.At(Middle + 142 * static_cast<float>(i - 1), 238, [&] {
+            ui.At(ContentX + 142 * static_cast<float>(i - 1), 238, [&] {
                 ui.Stack(size, size, [&] {
-                    ui.Sprite(size * 0.9f, size * 0.9f, Skin::NoStar)->color = Color::Bytes(255, 230, 210, 90);
+                    ui.Sprite(size * 0.9f, size * 0.9f, Skin::EmptyStar)->color = Color::Bytes(255, 230, 210, 90);
                     GameObject* star = ui.Stack(size, size, [&] {
-                        ui.Add<Shine>(size, size);
+                        ui.Add<StarGlow>(size, size);
                         ui.Sprite(size, size, Skin::GoldStar);
                     });
                     auto* scale = star->Add<TweenScale>();
@@ -168,12 +168,12 @@ static const Template<ResultScreen> resultScreen("Prefabs/UI/ResultScreen", [](R
             });
         }
         view.resultObj = ui.At(0, 0, [&] {
-            ui.At(Middle, 214, [&] { view.placeLb = ui.Centred(100, 800, Color::Bytes(255, 246, 226)); });
-            ui.At(Middle, 48, [&] {  // the rewards move up if the items need a second row
-                ui.Column({.height = 200, .across = Align::Middle}, [&] {
-                    ui.Row({.gap = 8, .across = Align::Start}, [&] {
-                        won(IconData::GoldIcon, view.goldAward);
-                        won(IconData::DiamondIcon, view.diamondAward);
+            ui.At(ContentX, 214, [&] { view.placeLb = ui.CenteredLabel(100, 800, Color::Bytes(255, 246, 226)); });
+            ui.At(ContentX, 48, [&] {  // the rewards move up if the items need a second row
+                ui.Column({.height = 200, .crossAlign = Align::Middle}, [&] {
+                    ui.Row({.gap = 8, .crossAlign = Align::Start}, [&] {
+                        addCurrency(IconData::GoldIcon, view.goldAward);
+                        addCurrency(IconData::DiamondIcon, view.diamondAward);
                         view.itemAwardGrid = ui.Table(6, {.gap = 8}, [] {});
                     });
                 });
@@ -183,9 +183,9 @@ static const Template<ResultScreen> resultScreen("Prefabs/UI/ResultScreen", [](R
                     0, {.gap = 14}, [&] { view.lordAwardItem = ui.Use<LordAwardSlot>("Prefabs/UI/LordAwardSlot"); });
             });
         });
-        view.LoseObj = ui.At(Middle, -60, [&] {
-            ui.Column({.gap = 26, .across = Align::Middle}, [&] {
-                ui.Text("胜败乃兵家常事，养精蓄锐再来", 28, Theme::OnDark);
+        view.LoseObj = ui.At(ContentX, -60, [&] {
+            ui.Column({.gap = 26, .crossAlign = Align::Middle}, [&] {
+                ui.Text("胜败乃兵家常事，养精蓄锐再来", 28, Theme::TextOnDark);
                 ui.Row({.gap = 26}, [&] {
                     view.JumpToLottery = ui.Button("招募名将", 180, 62, Style::Main);
                     view.JumpFighter = ui.Button("培养武将", 180, 62, Style::Jade);
@@ -193,9 +193,9 @@ static const Template<ResultScreen> resultScreen("Prefabs/UI/ResultScreen", [](R
                 });
             });
         });
-        for (GameObject* words : {view.resultObj, view.LoseObj}) view.sky->AddWords(words);
+        for (GameObject* textGroup : {view.resultObj, view.LoseObj}) view.sky->AddWords(textGroup);
         view.leaveTip =
-            ui.AtEdge(Align::Middle, Align::End, 0, -334, [&] { ui.Text("点击屏幕离开", 20, Theme::OnDark); });
+            ui.AtEdge(Align::Middle, Align::End, 0, -334, [&] { ui.Text("点击屏幕离开", 20, Theme::TextOnDark); });
     });
     view.viewObj->name = "result";
 });

@@ -25,9 +25,9 @@ public:
         int star = -1;     // -1 if this type of battle has no stars
         int diamond = -1;  // diamonds of an arena reward; -1 if there is none
         std::shared_ptr<const NetBattleAward> award;
-        std::string place;  // the battle's name, shown instead of stars; may be empty
+        std::string battleName;  // the battle's name, shown instead of stars; may be empty
         std::vector<std::shared_ptr<const FighterBattleAttribute>> winners;
-        std::shared_ptr<const FighterBattleAttribute> beaten;
+        std::shared_ptr<const FighterBattleAttribute> beatenEnemy;
     };
     // Both delays are in real seconds from now: until the result is shown, and until a tap can leave the battle. After
     // a victory, taps are also ignored during the opening animation.
@@ -55,11 +55,11 @@ private:
     void Display(const Result& result);
     void ShowReward(const NetBattleAward& award);
     void ShowWinners(const Result& result);
-    bool TellLevelUp();  // returns false if there was no level-up
+    bool ShowLevelUp();  // returns false if there was no level-up
     void JumpTo(UIType window);
     void Leave();
 
     std::function<void()> onClickHandle;
     bool m_canLeave = false;
-    Ref<GameObject> m_levelUp;  // the level-up window, which opens after the experience animation
+    Ref<GameObject> m_levelUpWindow;  // the level-up window, which opens after the experience animation
 };

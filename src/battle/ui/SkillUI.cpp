@@ -34,8 +34,8 @@ void SkillUI::ShowIsInCD(bool value) {
     cdMask->gameObject->SetActive(value);
 }
 
-void SkillUI::ShowCDLeft(float left, float total) {
-    cdMask->fill = total > 0 ? left / total : 0;
+void SkillUI::ShowCDLeft(float remainingSeconds, float total) {
+    cdMask->fillFraction = total > 0 ? remainingSeconds / total : 0;
 }
 
 void SkillUI::ShowFighterDead() {
@@ -58,56 +58,59 @@ SkillUI* GameFactory::CreateSkillUI(GameObject* parent, bool isLord, const std::
 namespace {
 
 // Widgets on top of the icon: the cooldown shade, the cost, and the stroke through a dead fighter's skill.
-void Cover(SkillUI& skill, Layout& ui, float side) {
-    skill.cdMask->fillDirection = Sprite::Fill::Vertical;
+void AddOverlays(SkillUI& skill, Layout& ui, float buttonSize) {
+    skill.cdMask->fillDirection = Sprite::FillDirection::Vertical;
     skill.cdMask->gameObject->SetActive(false);
     skill.deadIcon->gameObject->SetActive(false);
     skill.deadIcon->color = Color::Bytes(120, 116, 112);
-    ui.On(skill.deadIcon->gameObject, 0, 0, [&] {
-        ui.Path({{-0.4f * side, 0.3f * side}, {0, 0.02f * side}, {0.42f * side, -0.28f * side}}, side * 0.17f,
-                Ink::Black)
-            ->stroke.wet = 0.5f;
+    ui.OnTopOf(skill.deadIcon->gameObject, 0, 0, [&] {
+        ui.Path({{-0.4f * buttonSize, 0.3f * buttonSize},
+                 {0, 0.02f * buttonSize},
+                 {0.42f * buttonSize, -0.28f * buttonSize}},
+                buttonSize * 0.17f, Ink::Black)
+            ->stroke.wetFraction = 0.5f;
     });
-    ui.At(0, -0.4f * side,
-          [&] { ui.Ground(Skin::Note, {.padding = 5}, [&] { skill.manaTable = ui.Table(0, {.gap = 2}, [] {}); }); });
+    ui.At(0, -0.4f * buttonSize, [&] {
+        ui.Background(Skin::Note, {.padding = 5}, [&] { skill.manaTable = ui.Table(0, {.gap = 2}, [] {}); });
+    });
 }
 
 const Template<SkillUI> hero("Prefabs/UI/SkillUI", [](SkillUI& skill, Layout& ui) {
-    constexpr float Side = 104;
-    ui.Size(Side, Side);
-    ui.Stack(Side, Side, [&] {
+    constexpr float ButtonSize = 104;
+    ui.Size(ButtonSize, ButtonSize);
+    ui.Stack(ButtonSize, ButtonSize, [&] {
         Glow* glow = ui.Glow(ui.Here());
         glow->enabled = true;
         skill.canCastObj = glow->gameObject;
-        skill.icon = ui.Sprite(Side - 6, Side - 6);
-        skill.cdMask = ui.Sprite(Side - 6, Side - 6, Skin::Black);
-        skill.deadIcon = ui.Sprite(Side - 6, Side - 6);
+        skill.icon = ui.Sprite(ButtonSize - 6, ButtonSize - 6);
+        skill.cdMask = ui.Sprite(ButtonSize - 6, ButtonSize - 6, Skin::Black);
+        skill.deadIcon = ui.Sprite(ButtonSize - 6, ButtonSize - 6);
         skill.cdMask->color = Ink::Night.WithAlpha(0.6f);
-        skill.border = ui.Sprite(Side, Side);
+        skill.border = ui.Sprite(ButtonSize, ButtonSize);
     });
     skill.borderPrefix = Skin::StageBorder;
-    Cover(skill, ui, Side);
-    ui.At(0, -Side / 2 - 12, [&] {
-        ui.Stack(Side, 14, [&] {
-            ui.Sprite(Side, 14, Skin::Note);
+    AddOverlays(skill, ui, ButtonSize);
+    ui.At(0, -ButtonSize / 2 - 12, [&] {
+        ui.Stack(ButtonSize, 14, [&] {
+            ui.Sprite(ButtonSize, 14, Skin::Note);
             skill.hpBar = ui.Here()->Add<HPBar>();
-            skill.hpBar->bar = ui.Bar(Side - 6, 8, Color::Bytes(66, 158, 128));
+            skill.hpBar->bar = ui.Bar(ButtonSize - 6, 8, Color::Bytes(66, 158, 128));
         });
     });
 });
 
 const Template<SkillUI> lord("Prefabs/UI/LordSkillUI", [](SkillUI& skill, Layout& ui) {
-    constexpr float Side = 104;
-    ui.Size(Side, Side);
-    ui.Stack(Side, Side, [&] {
+    constexpr float ButtonSize = 104;
+    ui.Size(ButtonSize, ButtonSize);
+    ui.Stack(ButtonSize, ButtonSize, [&] {
         Glow* glow = ui.Glow(ui.Here(), true);
         glow->enabled = true;
         skill.canCastObj = glow->gameObject;
-        skill.icon = ui.Add<Medal>(Side, Side);
-        skill.cdMask = ui.Add<MedalShade>(Side, Side);
-        skill.deadIcon = ui.Add<Medal>(Side, Side);
+        skill.icon = ui.Add<Medal>(ButtonSize, ButtonSize);
+        skill.cdMask = ui.Add<MedalShade>(ButtonSize, ButtonSize);
+        skill.deadIcon = ui.Add<Medal>(ButtonSize, ButtonSize);
     });
-    Cover(skill, ui, Side);
+    AddOverlays(skill, ui, ButtonSize);
 });
 
 }  // namespace

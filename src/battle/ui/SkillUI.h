@@ -17,7 +17,7 @@ public:
     void Init(const std::string& iconName, int manaNum, OnClickAction clickHandle, bool isLord, int stage);
     void ShowCanCast(bool value);
     void ShowIsInCD(bool value);
-    void ShowCDLeft(float left, float total);
+    void ShowCDLeft(float remainingSeconds, float total);
     void ShowFighterDead();  // permanent; also disables taps
     void DiableClick(bool value) { disableClick = value; }
     void Show() { gameObject->SetActive(true); }

@@ -9,7 +9,7 @@
 #include "platform/ui/Layout.h"
 
 template <class T>
-static T* CreateBelow(GameObject* parent, const char* name) {
+static T* CreateOverlay(GameObject* parent, const char* name) {
     T* overlay = GameFactory::CreateUIOBJ<T>(name);
     GameFactory::InitWithParentTransform(overlay->gameObject, parent);
     return overlay;
@@ -17,8 +17,9 @@ static T* CreateBelow(GameObject* parent, const char* name) {
 
 // Replaces the display of the previous stage's boss.
 SpecialBossUI* SpecialBossUI::Create(GameObject* parent) {
-    for (const SpecialBossUI* old : parent->GetAllBelow<SpecialBossUI>(true)) Destroy(old->gameObject);
-    return CreateBelow<SpecialBossUI>(parent, "SpecialBossUI");
+    for (const SpecialBossUI* previousBossUI : parent->GetAllBelow<SpecialBossUI>(true))
+        Destroy(previousBossUI->gameObject);
+    return CreateOverlay<SpecialBossUI>(parent, "SpecialBossUI");
 }
 
 void SpecialBossUI::Init(Fighter* boss) {
@@ -27,8 +28,8 @@ void SpecialBossUI::Init(Fighter* boss) {
     icon->name = boss->attribute->iconName;
     ShowHp();
     using enum CustomEventType;
-    for (const CustomEventType change : {Fighter_AddHp, Fighter_curHp_minus, Fighter_dead})
-        EventManager::AddEventListener(change, {this, &SpecialBossUI::OnHpChange});
+    for (const CustomEventType eventType : {Fighter_AddHp, Fighter_curHp_minus, Fighter_dead})
+        EventManager::AddEventListener(eventType, {this, &SpecialBossUI::OnHpChange});
 }
 
 void SpecialBossUI::OnHpChange(BaseEventBody& info) {
@@ -40,7 +41,7 @@ void SpecialBossUI::ShowHp() {
 }
 
 SpecialTimeUI* SpecialTimeUI::Create(GameObject* parent) {
-    return CreateBelow<SpecialTimeUI>(parent, "SpecialTimeUI");
+    return CreateOverlay<SpecialTimeUI>(parent, "SpecialTimeUI");
 }
 
 void SpecialTimeUI::Init(BattleTimeManager* clock) {
@@ -48,7 +49,7 @@ void SpecialTimeUI::Init(BattleTimeManager* clock) {
 }
 
 SpecialWaveUI* SpecialWaveUI::Create(GameObject* parent) {
-    return CreateBelow<SpecialWaveUI>(parent, "SpecialWaveUI");
+    return CreateOverlay<SpecialWaveUI>(parent, "SpecialWaveUI");
 }
 
 void SpecialWaveUI::Init(BattleUI* ui) {
@@ -61,13 +62,13 @@ void SpecialWaveUI::Init(BattleUI* ui) {
 
 static const Template<SpecialBossUI> bossUI("Prefabs/UI/SpecialBossUI", [](SpecialBossUI& overlay, Layout& ui) {
     ui.Size(356, 64);
-    ui.Ground(Skin::Note, {.width = 356, .height = 64, .padding = 6}, [&] {
+    ui.Background(Skin::Note, {.width = 356, .height = 64, .padding = 6}, [&] {
         ui.Row({.gap = 10}, [&] {
             PieceWidget* piece = ui.Piece(52);
             piece->wood = Ink::Wood::Lacquer;
             overlay.icon = piece;
             ui.Column({.gap = 5}, [&] {
-                overlay.nameLb = ui.Label(20, 262, Theme::OnDark);
+                overlay.nameLb = ui.Label(20, 262, Theme::TextOnDark);
                 overlay.hpBar = ui.Add<MotionProgressBar>(262.0f, 16.0f);
                 overlay.hpBar->color = Color::Bytes(206, 62, 52);
                 overlay.hpBar->isLord = true;
@@ -78,10 +79,10 @@ static const Template<SpecialBossUI> bossUI("Prefabs/UI/SpecialBossUI", [](Speci
 
 static const Template<SpecialTimeUI> timeUI("Prefabs/UI/SpecialTimeUI", [](SpecialTimeUI& overlay, Layout& ui) {
     ui.Size(164, 52);
-    ui.Ground(Skin::Note, {.width = 164, .height = 52, .padding = 6}, [&] {
+    ui.Background(Skin::Note, {.width = 164, .height = 52, .padding = 6}, [&] {
         ui.Row({.gap = 10, .padding = 12}, [&] {
             ui.Text("限时", 20, Color::Bytes(238, 196, 110));
-            overlay.timeLb = ui.Label(34, 70, Theme::OnDark);
+            overlay.timeLb = ui.Label(34, 70, Theme::TextOnDark);
         });
     });
 });

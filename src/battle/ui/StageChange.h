@@ -19,7 +19,7 @@ public:
     float displayDelay = 0.3f;  // seconds until the announcement fades out
 
 private:
-    void OnMet();
+    void OnBrushesMet();
     void End();
 
     std::function<void()> m_onShowEnd;

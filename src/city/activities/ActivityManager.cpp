@@ -58,36 +58,37 @@ void ActivityManager::BuyFoundation(int activityId, Handler<> onBuyEnd) {
 }
 
 int ActivityManager::GetNotifyNum() const {
-    return std::ranges::any_of(Listed(), [](const auto& activity) { return activity->GetNotifyNum() > 0; });
+    return std::ranges::any_of(GetVisibleActivities(),
+                               [](const auto& activity) { return activity->GetNotifyNum() > 0; });
 }
 
-std::shared_ptr<ActivityViewModel> ActivityManager::Find(int activityId) const {
+std::shared_ptr<ActivityViewModel> ActivityManager::FindActivity(int activityId) const {
     const auto* found = CurActivityMap.Find(activityId);
     return found ? *found : nullptr;
 }
 
 // Some activities are only listed for players who have paid.
-std::vector<std::shared_ptr<ActivityViewModel>> ActivityManager::Listed() const {
+std::vector<std::shared_ptr<ActivityViewModel>> ActivityManager::GetVisibleActivities() const {
     static const std::set<int> _ChargeActivityMap{6, 7, 9, 15, 16, 18, 19, 20};
     constexpr int _ShowChargeActivityNeed = 30;
-    const bool hasPaid = UserInfo::chargeMgr->TotalChargeCnt >= _ShowChargeActivityNeed;
-    std::vector<std::shared_ptr<ActivityViewModel>> listed;
+    const bool hasPaidEnough = UserInfo::chargeMgr->TotalChargeCnt >= _ShowChargeActivityNeed;
+    std::vector<std::shared_ptr<ActivityViewModel>> visibleActivities;
     for (const auto& [id, model] : CurActivityMap) {
-        if (hasPaid || !_ChargeActivityMap.contains(id)) listed.push_back(model);
+        if (hasPaidEnough || !_ChargeActivityMap.contains(id)) visibleActivities.push_back(model);
     }
-    return listed;
+    return visibleActivities;
 }
 
-void ActivityManager::ApplyActivityList(const std::vector<Brief>& list) {
-    OrderedMap<int, std::shared_ptr<ActivityViewModel>> running;
-    for (const Brief& brief : list) {
-        std::shared_ptr<ActivityViewModel> activity = Find(brief.id);
+void ActivityManager::ApplyActivityList(const std::vector<ActivityBrief>& list) {
+    OrderedMap<int, std::shared_ptr<ActivityViewModel>> currentActivities;
+    for (const ActivityBrief& brief : list) {
+        std::shared_ptr<ActivityViewModel> activity = FindActivity(brief.id);
         if (!activity && brief.type == ActivityTypes::Foundation) activity = std::make_shared<FoundationViewModel>();
         if (!activity) activity = std::make_shared<ActivityViewModel>();
         activity->UpdateBriefInfo(brief.id, brief.type, brief.anyReward);
-        running.Add(brief.id, activity);
+        currentActivities.Add(brief.id, activity);
     }
-    CurActivityMap = std::move(running);
+    CurActivityMap = std::move(currentActivities);
     EventManager::DispatchSimpleEvent(CustomEventType::ActivityNotifyChange);
 }
 

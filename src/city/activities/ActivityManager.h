@@ -19,16 +19,18 @@ public:
     void BuyFoundation(int activityId, Handler<> onBuyEnd);
     int GetNotifyNum() const;
 
-    std::shared_ptr<ActivityViewModel> Find(int activityId) const;
-    std::vector<std::shared_ptr<ActivityViewModel>> Listed() const;  // only activities that this player can see
+    std::shared_ptr<ActivityViewModel> FindActivity(int activityId) const;
+    std::vector<std::shared_ptr<ActivityViewModel>> GetVisibleActivities()
+        const;  // only activities that this player can see
 
     // One activity in the list that the server sends.
-    struct Brief {
+    struct ActivityBrief {
         int id = 0;
         ActivityTypes type{};
         bool anyReward = false;
     };
-    void ApplyActivityList(const std::vector<Brief>& list);  // removes activities that are missing from the list
+    void ApplyActivityList(
+        const std::vector<ActivityBrief>& list);  // removes activities that are missing from the list
 
     // Appends a task for each id. Only the current task can have a reward to claim.
     static void SetRewardMap(int curTaskIndex, bool anyReward, const std::vector<int>& idList,

@@ -18,35 +18,35 @@
 #include "player/UserInfo.h"
 #include "player/items/ItemSlots.h"
 
-void ActivityItem::DataBind(const ActivityViewModel& model, bool isChosen) {
-    const ActivityViewConfig* view = ConfigManager::ActivityViewConfig.GetConfigByID(model.ActivityId);
-    TitleLb->text = view ? view->Title : "";
-    tab->name = isChosen ? Skin::TabOn : Skin::TabOff;
+void ActivityItem::DataBind(const ActivityViewModel& model, bool isSelected) {
+    const ActivityViewConfig* viewConfig = ConfigManager::ActivityViewConfig.GetConfigByID(model.ActivityId);
+    TitleLb->text = viewConfig ? viewConfig->Title : "";
+    tab->name = isSelected ? Skin::SelectedTab : Skin::UnselectedTab;
     Notify->ShowNotify(model.GetNotifyNum());
 }
 
-static constexpr float AwardHeight = 84, SecondLine = 56;
-static constexpr size_t InOneLine = 3;  // rewards per line
+static constexpr float AwardHeight = 84, SecondLineHeight = 56;
+static constexpr size_t RewardsPerLine = 3;  // rewards per line
 
 void ActivityTaskItem::DataBind(const ActivityViewModel::TaskInfo& goal) {
     const ActivityTaskConfig* config = ConfigManager::ActivityTaskConfig.GetConfigByID(goal.TaskId);
-    const bool isTaken = goal.IsGetReward();
+    const bool isClaimed = goal.IsGetReward();
     lantern->text = config ? config->Desc : "";
-    lantern->state = isTaken             ? GoalLantern::State::Taken
-                     : goal.CanGetReward ? GoalLantern::State::Ready
-                                         : GoalLantern::State::Far;
+    lantern->state = isClaimed           ? GoalLantern::State::Claimed
+                     : goal.CanGetReward ? GoalLantern::State::Claimable
+                                         : GoalLantern::State::NotReached;
     const std::vector<NetItemInfo> rewards = config ? config->Rewards : std::vector<NetItemInfo>();
-    const float more = rewards.size() > InOneLine ? SecondLine : 0;
-    ItemList->SetRoom({ItemList->size.x, AwardHeight + more});
-    ItemList->gameObject->Parent()->localPosition.y = -54 - more / 2;
-    GetAwardBtn->Parent()->localPosition.y = -134 - more;
+    const float extraHeight = rewards.size() > RewardsPerLine ? SecondLineHeight : 0;
+    ItemList->SetAvailableSize({ItemList->size.x, AwardHeight + extraHeight});
+    ItemList->gameObject->Parent()->localPosition.y = -54 - extraHeight / 2;
+    GetAwardBtn->Parent()->localPosition.y = -134 - extraHeight;
     ItemList->Show(rewards,
                    [](ItemAwardSlot& slot, const NetItemInfo& item) { slot.ShowAward(item.typeID, item.num); });
-    ItemList->SetAlpha(isTaken ? 0.45f : 1);
-    GetAwardBtn->SetActive(!isTaken);
+    ItemList->SetAlpha(isClaimed ? 0.45f : 1);
+    GetAwardBtn->SetActive(!isClaimed);
     GetAwardBtn->Get<Button>()->SetReady(goal.CanGetReward);
     GetAwardBtn->name = goal.CanGetReward ? "readyGoal" : "goal";
-    glow->enabled = goal.CanGetReward;
+    claimableGlow->enabled = goal.CanGetReward;
 }
 
 void ActivityFoundationItem::DataBind(const FoundationViewModel& model) {
@@ -62,25 +62,26 @@ void ActivityWindow::Init() {
 }
 
 void ActivityWindow::ShowSpecifyActivity(int activityId) {
-    m_wanted = activityId;
-    UserInfo::ActivityManager->UpdateBriefActivityList(UntilHidden(&ActivityWindow::OnList));
+    m_requestedActivityId = activityId;
+    UserInfo::ActivityManager->UpdateBriefActivityList(UntilHidden(&ActivityWindow::OnActivitiesLoaded));
     FullScreenWindow::Show();
 }
 
 void ActivityWindow::FetchAnew() {
-    UserInfo::ActivityManager->UpdateBriefActivityList(UntilHidden(&ActivityWindow::OnListAnew));
+    UserInfo::ActivityManager->UpdateBriefActivityList(UntilHidden(&ActivityWindow::OnActivitiesReloaded));
 }
 
-bool ActivityWindow::IsListed(int activityId) {
-    return std::ranges::count(UserInfo::ActivityManager->Listed(), activityId, &ActivityViewModel::ActivityId) > 0;
+bool ActivityWindow::IsActivityVisible(int activityId) {
+    return std::ranges::count(UserInfo::ActivityManager->GetVisibleActivities(), activityId,
+                              &ActivityViewModel::ActivityId) > 0;
 }
 
-void ActivityWindow::OnList() {
-    const auto listed = UserInfo::ActivityManager->Listed();
-    if (IsListed(m_wanted)) {
-        Choose(m_wanted);
-    } else if (!listed.empty()) {
-        Choose(listed.front()->ActivityId);
+void ActivityWindow::OnActivitiesLoaded() {
+    const auto visibleActivities = UserInfo::ActivityManager->GetVisibleActivities();
+    if (IsActivityVisible(m_requestedActivityId)) {
+        SelectActivity(m_requestedActivityId);
+    } else if (!visibleActivities.empty()) {
+        SelectActivity(visibleActivities.front()->ActivityId);
     } else {
         _curChooseActivitId = 0;
         UpdateDisplay();
@@ -88,94 +89,94 @@ void ActivityWindow::OnList() {
 }
 
 // Keeps the selected activity unless it has ended.
-void ActivityWindow::OnListAnew() {
-    if (!IsListed(_curChooseActivitId)) return OnList();
+void ActivityWindow::OnActivitiesReloaded() {
+    if (!IsActivityVisible(_curChooseActivitId)) return OnActivitiesLoaded();
     UserInfo::ActivityManager->UpdateActivityDetail(_curChooseActivitId, UntilHidden(&ActivityWindow::UpdateDisplay));
 }
 
 void ActivityWindow::UpdateDisplay() {
-    const auto show = [this](ActivityItem& item, const std::shared_ptr<ActivityViewModel>& model) {
+    const auto showItem = [this](ActivityItem& item, const std::shared_ptr<ActivityViewModel>& model) {
         const int id = model->ActivityId;
         item.DataBind(*model, id == _curChooseActivitId);
         OnClick(item.tab->gameObject, {this, [this, id](GameObject*) { OnItemClick(id); }});
     };
-    ActivityItemTable->Show(UserInfo::ActivityManager->Listed(), show);
+    ActivityItemTable->Show(UserInfo::ActivityManager->GetVisibleActivities(), showItem);
     OnShowDetail();
 }
 
 void ActivityWindow::OnItemClick(int activityId) {
-    const auto model = UserInfo::ActivityManager->Find(activityId);
-    const bool wasLost = model && !model->HasDetails();  // true if the details are missing: a tap loads them again
-    if (activityId == _curChooseActivitId && !wasLost) return;
-    Choose(activityId);
+    const auto model = UserInfo::ActivityManager->FindActivity(activityId);
+    const bool needsDetails = model && !model->HasDetails();  // true if the details are missing: a tap loads them again
+    if (activityId == _curChooseActivitId && !needsDetails) return;
+    SelectActivity(activityId);
 }
 
-void ActivityWindow::Choose(int activityId) {
+void ActivityWindow::SelectActivity(int activityId) {
     _curChooseActivitId = activityId;
     UpdateDisplay();  // shows the data of earlier replies until the new one arrives
-    const auto onDetail = [this, activityId] {
+    const auto onDetailsLoaded = [this, activityId] {
         if (activityId != _curChooseActivitId || !IsShown()) return;
         OnShowDetail();
-        ShowGoals();
+        ScrollToCurrentGoal();
     };
-    UserInfo::ActivityManager->UpdateActivityDetail(activityId, {this, onDetail});
+    UserInfo::ActivityManager->UpdateActivityDetail(activityId, {this, onDetailsLoaded});
 }
 
 void ActivityWindow::OnShowDetail() {
-    const auto model = UserInfo::ActivityManager->Find(_curChooseActivitId);
+    const auto model = UserInfo::ActivityManager->FindActivity(_curChooseActivitId);
     const auto fund = std::dynamic_pointer_cast<FoundationViewModel>(model);
-    const bool isOffer = fund && !fund->HaveBuy;
-    FoundationItem->gameObject->SetActive(isOffer);
-    if (isOffer) FoundationItem->DataBind(*fund);
+    const bool isFundForSale = fund && !fund->HaveBuy;
+    FoundationItem->gameObject->SetActive(isFundForSale);
+    if (isFundForSale) FoundationItem->DataBind(*fund);
     titleLb->text.clear();
     ActivityDescObj->SetActive(false);
     if (model) ShowDescription(*model);
-    const bool hasGoals = model && !isOffer && model->TaskCanGetMap;
+    const bool hasGoals = model && !isFundForSale && model->TaskCanGetMap;
     const ActivityViewModel::TaskList goals = hasGoals ? *model->TaskCanGetMap : ActivityViewModel::TaskList();
-    ActivityTaskTable->Show(goals, [this, count = static_cast<int>(goals.size())](
-                                       ActivityTaskItem& item, const ActivityViewModel::TaskInfo& goal, int number) {
+    ActivityTaskTable->Show(goals, [this, goalCount = static_cast<int>(goals.size())](
+                                       ActivityTaskItem& item, const ActivityViewModel::TaskInfo& goal, int index) {
         item.DataBind(goal);
-        item.lantern->isLast = number + 1 == count;
+        item.lantern->isLast = index + 1 == goalCount;
         OnClick(item.GetAwardBtn, {this, [this, goal](GameObject*) { OnClickGetAward(goal); }});
     });
 }
 
 void ActivityWindow::ShowDescription(const ActivityViewModel& model) {
-    const ActivityViewConfig* view = ConfigManager::ActivityViewConfig.GetConfigByID(model.ActivityId);
-    if (!view) return;
-    titleLb->text = view->Title;
+    const ActivityViewConfig* viewConfig = ConfigManager::ActivityViewConfig.GetConfigByID(model.ActivityId);
+    if (!viewConfig) return;
+    titleLb->text = viewConfig->Title;
     ActivityDescObj->SetActive(true);
     ActivityTimeLb->gameObject->SetActive(model.HasDetails());
     ActivityTimeLb->text = std::string(TextManger::ActivityTimeTitle) +
                            (model.Infinite ? TextManger::ActivityTimeInfinite
                                            : TextManger::GetActivityTimeDesc(model.StartTime, model.EndTime));
-    ActivityDescLb->text = TextManger::ActivityDescTitle + view->Desc;
+    ActivityDescLb->text = TextManger::ActivityDescTitle + viewConfig->Desc;
 }
 
 // Scrolls to the player's current goal.
-void ActivityWindow::ShowGoals() {
-    const auto model = UserInfo::ActivityManager->Find(_curChooseActivitId);
+void ActivityWindow::ScrollToCurrentGoal() {
+    const auto model = UserInfo::ActivityManager->FindActivity(_curChooseActivitId);
     if (!model || !model->TaskCanGetMap || model->TaskCanGetMap->empty()) return;
     ActivityTaskTable->ScrollTo(model->TaskCanGetMap->front().CurTastIndex);
 }
 
 void ActivityWindow::OnClickGetAward(const ActivityViewModel::TaskInfo& goal) {
     UserInfo::ActivityManager->GetActivityAward(_curChooseActivitId, goal.Index, goal.TaskId,
-                                                UntilHidden(&ActivityWindow::OnAward));
+                                                UntilHidden(&ActivityWindow::OnAwardClaimed));
 }
 
-void ActivityWindow::OnAward(const AwardViewModel::List& awards) {
+void ActivityWindow::OnAwardClaimed(const AwardViewModel::List& awards) {
     if (!awards.empty()) MainCityManager::Open<RewardView>(TextManger::ActivityAward, awards);
     UpdateDisplay();
-    ShowGoals();
+    ScrollToCurrentGoal();
 }
 
 void ActivityWindow::OnClickBuyFoundation(GameObject*) {
-    constexpr int LastVipWithout = 2;
+    constexpr int MaxVipLvWithoutFund = 2;
     const auto fund =
-        std::dynamic_pointer_cast<FoundationViewModel>(UserInfo::ActivityManager->Find(_curChooseActivitId));
+        std::dynamic_pointer_cast<FoundationViewModel>(UserInfo::ActivityManager->FindActivity(_curChooseActivitId));
     if (!fund) return;
-    if (UserInfo::chargeMgr->VipLv <= LastVipWithout) {
+    if (UserInfo::chargeMgr->VipLv <= MaxVipLvWithoutFund) {
         SimpleTip::ShowTip(TextManger::VipLvNotReachBuyFoundation);
         return;
     }
@@ -187,18 +188,18 @@ void ActivityWindow::OnClickBuyFoundation(GameObject*) {
 
 // --- Widget templates of this window
 
-static constexpr float StreetStart = -348;  // left end of the row of lanterns, beside the list of activities
+static constexpr float LanternsLeftX = -348;  // left end of the row of lanterns, beside the list of activities
 
 // A lantern's light fades while the lantern moves out of sight.
-void ActivityWindow::DrawLights(Painter& painter) const {
-    const float left = StreetStart - Screen::Outward().x, right = Screen::Half().x;
+void ActivityWindow::DrawLanternLights(Painter& painter) const {
+    const float leftX = LanternsLeftX - Screen::EdgeOffset().x, rightX = Screen::HalfSize().x;
     for (int i = 0; i < ActivityTaskTable->Count(); ++i) {
         const ActivityTaskItem* item = ActivityTaskTable->Row(i);
         if (!item) continue;
-        const glm::vec2 place = Ui::PlaceOf(item->gameObject);
-        const float visible = std::min(place.x - left, right - place.x) / GoalLantern::Width + 0.5f;
-        painter.Push(place);
-        item->lantern->DrawLight(painter, std::clamp(visible, 0.0f, 1.0f));
+        const glm::vec2 position = Ui::PositionOf(item->gameObject);
+        const float visibleFraction = std::min(position.x - leftX, rightX - position.x) / GoalLantern::Width + 0.5f;
+        painter.Push(position);
+        item->lantern->DrawGlow(painter, std::clamp(visibleFraction, 0.0f, 1.0f));
         painter.Pop();
     }
 }
@@ -209,17 +210,17 @@ static const Template<ActivityItem> activityItem("Prefabs/UI/ActivityItem", [](A
         item.tab = ui.Tab("", 216, 62);
         item.TitleLb = item.tab->gameObject->GetBelow<Label>();
         item.TitleLb->fontSize = 25;
-        GameObject* dot = ui.Dot(item.tab->gameObject);
-        item.Notify = dot->Add<NotifyView>();
+        GameObject* redDot = ui.RedDot(item.tab->gameObject);
+        item.Notify = redDot->Add<NotifyView>();
     });
 });
 
 static const Template<ItemAwardSlot> activityAward("Prefabs/UI/ActivityAward", [](ItemAwardSlot& slot, Layout& ui) {
-    constexpr float Icon = 58;
-    ui.Size(Icon, AwardHeight);
-    ui.Column({.width = Icon, .gap = 3, .across = Align::Middle}, [&] {
-        slot.icon = ui.Sprite(Icon, Icon);
-        slot.numLb = ui.Centred(18, Icon + 6, Theme::OnDark);
+    constexpr float IconSize = 58;
+    ui.Size(IconSize, AwardHeight);
+    ui.Column({.width = IconSize, .gap = 3, .crossAlign = Align::Middle}, [&] {
+        slot.icon = ui.Sprite(IconSize, IconSize);
+        slot.numLb = ui.CenteredLabel(18, IconSize + 6, Theme::TextOnDark);
     });
     slot.tipDisplay = slot.gameObject->Add<ItemTipDisplay>();
 });
@@ -235,29 +236,29 @@ static const Template<ActivityTaskItem> activityTaskItem("Prefabs/UI/ActivityTas
     });
     ui.At(0, -134, [&] {
         item.GetAwardBtn = ui.Button("领取", 126, 52);
-        item.glow = ui.Glow(item.GetAwardBtn);
+        item.claimableGlow = ui.Glow(item.GetAwardBtn);
     });
 });
 
-static ActivityFoundationItem* BuildOffer(Layout& ui) {
+static ActivityFoundationItem* BuildFundOffer(Layout& ui) {
     ActivityFoundationItem* offer = nullptr;
     ui.Add<FundTower>(Screen::Full, Screen::Full, [&] {
         offer = ui.Here()->Add<ActivityFoundationItem>();
         // Below the heading, which moves with the edge of the screen.
-        const auto at = [&](float x, float y, const Layout::Build& build) {
+        const auto addAtEdge = [&](float x, float y, const Layout::Build& build) {
             ui.AtEdge(Align::Start, Align::Middle, x, y, build);
         };
-        at(-80, 50, [&] {
+        addAtEdge(-80, 50, [&] {
             offer->DescLb = ui.Paragraph(32, 470, 140);
             offer->DescLb->alignment = Label::Alignment::Left;
         });
-        at(-80, -100, [&] {
+        addAtEdge(-80, -100, [&] {
             ui.Row({.width = 470, .gap = 16}, [&] {
                 ui.Text(TextManger::ActivityFoundationCost, 26);
                 offer->CostItemObj = ui.Amount(64, 34);
             });
         });
-        at(-135, -210, [&] {
+        addAtEdge(-135, -210, [&] {
             offer->BuyBtn = ui.Button("购 买", 360, 84);
             offer->BuyBtn->GetBelow<Label>()->fontSize = 34;
             ui.Glow(offer->BuyBtn)->enabled = true;
@@ -272,27 +273,29 @@ static const Template<ActivityWindow> activityWindow("Prefabs/UI/ActivityWindow"
         ui.Add<RiverNight>(Screen::Full, Screen::Full);
         // Drawn outside of the scroll view, which would cut the light off.
         ui.Add<Painting>(Screen::Full, Screen::Full)->paint = [&window](Painter& painter) {
-            window.DrawLights(painter);
+            window.DrawLanternLights(painter);
         };
-        constexpr float Behind = 4;  // distance by which the street extends behind the list of activities
-        const auto buildStreet = [&] {
-            ScrollView* street = ui.Scroll([&] {
+        constexpr float OverlapWidth = 4;  // distance by which the street extends behind the list of activities
+        const auto buildLanterns = [&] {
+            ScrollView* lanternScroll = ui.Scroll([&] {
                 ui.Row({.gap = 0}, [&] {
-                    ui.Space(Behind);
+                    ui.Space(OverlapWidth);
                     window.ActivityTaskTable = ui.List<ActivityTaskItem>("Prefabs/UI/ActivityTaskItem", 0, {.gap = 0});
                     window.ActivityTaskTable->cutsLastRow = true;
                 });
             });
-            street->horizontal = true;
+            lanternScroll->isHorizontal = true;
         };
-        constexpr float Middle = -80, Half = GoalLantern::Height / 2;
-        ui.Area({StreetStart - Behind, Middle - Half}, {Screen::Edge, Middle + Half}, buildStreet, Align::Start);
-        window.FoundationItem = BuildOffer(ui);
-        ui.AtEdge(Align::Start, Align::Middle, 106, 310, [&] { window.titleLb = ui.Label(52, 850, Theme::OnDark); });
+        constexpr float LanternsCenterY = -80, LanternHalfHeight = GoalLantern::Height / 2;
+        ui.Area({LanternsLeftX - OverlapWidth, LanternsCenterY - LanternHalfHeight},
+                {Screen::Edge, LanternsCenterY + LanternHalfHeight}, buildLanterns, Align::Start);
+        window.FoundationItem = BuildFundOffer(ui);
+        ui.AtEdge(Align::Start, Align::Middle, 106, 310,
+                  [&] { window.titleLb = ui.Label(52, 850, Theme::TextOnDark); });
         window.titleLb->alignment = Label::Alignment::Left;
         ui.AtEdge(Align::Start, Align::Middle, -49, 236, [&] {
             window.ActivityDescObj = ui.Column({.width = 540, .height = 84, .gap = 2}, [&] {
-                window.ActivityTimeLb = ui.Label(20, 540, Theme::OnDark);
+                window.ActivityTimeLb = ui.Label(20, 540, Theme::TextOnDark);
                 window.ActivityDescLb = ui.Paragraph(20, 540, 54);
                 window.ActivityDescLb->alignment = Label::Alignment::Left;
             });

@@ -16,7 +16,7 @@ public:
     Label* TitleLb = nullptr;
     NotifyView* Notify = nullptr;
 
-    void DataBind(const ActivityViewModel& model, bool isChosen);
+    void DataBind(const ActivityViewModel& model, bool isSelected);
 };
 
 // One goal of an activity, with its rewards.
@@ -25,7 +25,7 @@ public:
     GoalLantern* lantern = nullptr;
     Repeater<ItemAwardSlot>* ItemList = nullptr;
     GameObject* GetAwardBtn = nullptr;
-    Glow* glow = nullptr;
+    Glow* claimableGlow = nullptr;
 
     void DataBind(const ActivityViewModel::TaskInfo& goal);
 };
@@ -43,7 +43,7 @@ public:
 // The events window. Each goal is a lantern, which is lit once it is reached.
 class ActivityWindow : public FullScreenWindow {
 public:
-    static constexpr int FamousHeroes = 3;
+    static constexpr int FamousHeroesActivityId = 3;
 
     List<ActivityItem>* ActivityItemTable = nullptr;
     List<ActivityTaskItem>* ActivityTaskTable = nullptr;
@@ -58,21 +58,21 @@ public:
     void ShowSpecifyActivity(int activityId);  // 0 selects the first activity
     void UpdateDisplay() override;
     void FetchAnew() override;
-    void DrawLights(Painter& painter) const;  // the light around the lit lanterns
+    void DrawLanternLights(Painter& painter) const;  // the light around the lit lanterns
 
 private:
-    static bool IsListed(int activityId);
-    void OnList();
-    void OnListAnew();
+    static bool IsActivityVisible(int activityId);
+    void OnActivitiesLoaded();
+    void OnActivitiesReloaded();
     void OnItemClick(int activityId);
-    void Choose(int activityId);
+    void SelectActivity(int activityId);
     void OnShowDetail();
     void ShowDescription(const ActivityViewModel& model);
-    void ShowGoals();
+    void ScrollToCurrentGoal();
     void OnClickGetAward(const ActivityViewModel::TaskInfo& goal);
-    void OnAward(const AwardViewModel::List& awards);
+    void OnAwardClaimed(const AwardViewModel::List& awards);
     void OnClickBuyFoundation(GameObject*);
 
     int _curChooseActivitId = 0;
-    int m_wanted = 0;  // activity that was requested when the window was opened
+    int m_requestedActivityId = 0;  // activity that was requested when the window was opened
 };

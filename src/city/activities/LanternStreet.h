@@ -17,22 +17,22 @@ public:
     static constexpr float Width = 158, Height = 560;
 
     enum class State {
-        Far,    // the goal isn't reached yet
-        Ready,  // the reward can be claimed
-        Taken
-    } state = State::Far;
+        NotReached,  // the goal isn't reached yet
+        Claimable,   // the reward can be claimed
+        Claimed
+    } state = State::NotReached;
     bool isLast = false;  // its rope goes on to the edge of the screen
 
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override;
-    void DrawLight(Painter& painter, float strength) const;  // drawn below all lanterns; strength from 0 to 1
+    void DrawGlow(Painter& painter, float strength) const;  // drawn below all lanterns; strength from 0 to 1
 };
 
 // The growth fund as a tower on the right side of the screen, with the offer beside it. Each floor has a glowing
 // gemstone, which is larger than the one below.
 class FundTower : public Widget {
 public:
-    static constexpr int Floors = 11;
+    static constexpr int FloorCount = 11;
 
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override;

@@ -15,43 +15,44 @@ void DragToMove::OnCreate() {
 }
 
 void DragToMove::OnGesture(const Gesture& gesture) {
-    const float way = glm::length(gesture.step);
-    moveSpeed = moveSpeedFactor * way;
-    smoothSlowTime = smoothFactor * way;
-    m_moved = Time::Frame();
-    Move(gesture.Main());
+    const float dragDistance = glm::length(gesture.delta);
+    moveSpeed = moveSpeedFactor * dragDistance;
+    smoothSlowTime = smoothFactor * dragDistance;
+    m_lastMoveFrame = Time::Frame();
+    MoveStep(gesture.MainDirection());
 }
 
 void DragToMove::OnGestureEnd(const Gesture& gesture) {
-    constexpr int FramesAtRest = 3;  // the finger has stopped before the release: no inertia
-    if (Time::Frame() - m_moved > FramesAtRest) return;
+    constexpr int MaxFramesSinceMove = 3;  // the finger has stopped before the release: no inertia
+    if (Time::Frame() - m_lastMoveFrame > MaxFramesSinceMove) return;
     StopRoutines("Glide");
-    StartRoutine(Glide(gesture.Main()), "Glide");
+    StartRoutine(Glide(gesture.MainDirection()), "Glide");
 }
 
-bool DragToMove::Move(Gesture::Direction direction) {
+bool DragToMove::MoveStep(Gesture::Direction direction) {
     if (direction != Gesture::Direction::Right && direction != Gesture::Direction::Left) return true;
     const glm::vec3 goal = (direction == Gesture::Direction::Right ? startTransform : endTransform)->Position();
-    const glm::vec3 left = goal - gameObject->Position();
-    const float distance = glm::length(left);
-    const bool isThere = distance <= moveSpeed || distance == 0;
-    gameObject->SetPosition(isThere ? goal : gameObject->Position() + left / distance * moveSpeed);
-    return !isThere;
+    const glm::vec3 remaining = goal - gameObject->Position();
+    const float distance = glm::length(remaining);
+    const bool hasArrived = distance <= moveSpeed || distance == 0;
+    gameObject->SetPosition(hasArrived ? goal : gameObject->Position() + remaining / distance * moveSpeed);
+    return !hasArrived;
 }
 
 // The speed decays like a critically damped spring.
 Routine DragToMove::Glide(Gesture::Direction direction) {
-    constexpr float Rest = -0.1f;
+    constexpr float RestSpeed = -0.1f;
     const float stiffness = 2 / std::clamp(smoothSlowTime, 0.01f, 0.3f);
-    float change = 0;
-    if (m_moved == Time::Frame()) co_await NextFrame();  // the drag has already moved the object in this frame
+    float speedChange = 0;
+    if (m_lastMoveFrame == Time::Frame()) co_await NextFrame();  // the drag has already moved the object in this frame
     co_await NextFrame();
     while (moveSpeed > 0) {
-        const float seconds = Time::Delta(), away = moveSpeed - Rest, pull = change + stiffness * away;
-        const float fading = std::exp(-stiffness * seconds);
-        moveSpeed = Rest + (away + pull * seconds) * fading;
-        change = (change - stiffness * pull * seconds) * fading;
-        if (moveSpeed <= 0 || !Move(direction)) break;
+        const float seconds = Time::Delta(), speedAboveRest = moveSpeed - RestSpeed,
+                    springTerm = speedChange + stiffness * speedAboveRest;
+        const float decay = std::exp(-stiffness * seconds);
+        moveSpeed = RestSpeed + (speedAboveRest + springTerm * seconds) * decay;
+        speedChange = (speedChange - stiffness * springTerm * seconds) * decay;
+        if (moveSpeed <= 0 || !MoveStep(direction)) break;
         co_await NextFrame();
     }
     moveSpeed = 0;

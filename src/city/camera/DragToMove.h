@@ -16,10 +16,10 @@ private:
     void OnGestureStart(const Gesture&) { StopRoutines("Glide"); }
     void OnGesture(const Gesture& gesture);
     void OnGestureEnd(const Gesture& gesture);
-    bool Move(Gesture::Direction direction);  // returns false if the object is already at the end
+    bool MoveStep(Gesture::Direction direction);  // returns false if the object is already at the end
     Routine Glide(Gesture::Direction direction);
 
     float moveSpeed = 0;
     float smoothSlowTime = 0;
-    int64_t m_moved = 0;  // frame of the last drag movement
+    int64_t m_lastMoveFrame = 0;  // frame of the last drag movement
 };

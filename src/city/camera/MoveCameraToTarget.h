@@ -11,10 +11,10 @@ public:
     float duration = 0.5f;
 
     void MoveToWorldPoint(const glm::vec3& point, Handler<> onReach);  // onReach is called once, on arrival
-    void MoveBack();                                                   // to the middle between the limits
+    void MoveToCenter();                                               // to the middle between the limits
 
 private:
-    void MoveTo(float x, Handler<> onReach);
-    void Reach();
+    void MoveToX(float x, Handler<> onReach);
+    void OnArrival();
     Handler<> onReachTarget;
 };

@@ -5,7 +5,7 @@
 #include "platform/scene/Time.h"
 
 void DragToRotate::OnStart() {
-    m_rest = gameObject->localRotation;
+    m_restRotation = gameObject->localRotation;
     Gestures::Drag().Add({this, &DragToRotate::OnDrag});
     Gestures::DragEnd().Add({this, &DragToRotate::OnDragEnd});
 }
@@ -14,7 +14,7 @@ void DragToRotate::OnDrag(const Gesture& gesture) {
     if (gesture.object != gameObject) return;
     StopRoutines("TurnBack");
     gameObject->localRotation =
-        glm::angleAxis(glm::radians(-gesture.step.x), glm::vec3(0, 1, 0)) * gameObject->localRotation;
+        glm::angleAxis(glm::radians(-gesture.delta.x), glm::vec3(0, 1, 0)) * gameObject->localRotation;
 }
 
 void DragToRotate::OnDragEnd(const Gesture& gesture) {
@@ -22,14 +22,15 @@ void DragToRotate::OnDragEnd(const Gesture& gesture) {
 }
 
 Routine DragToRotate::TurnBack() {
-    const float almost = std::cos(glm::radians(0.5f));  // ends the turn within half a degree of the rest position
-    float part = 0;
-    while (std::abs(glm::dot(gameObject->localRotation, m_rest)) < almost) {
-        part += Time::Delta();
-        gameObject->localRotation = glm::slerp(gameObject->localRotation, m_rest, std::min(part, 1.0f));
+    const float minRestCosine =
+        std::cos(glm::radians(0.5f));  // ends the turn within half a degree of the rest position
+    float turnFraction = 0;
+    while (std::abs(glm::dot(gameObject->localRotation, m_restRotation)) < minRestCosine) {
+        turnFraction += Time::Delta();
+        gameObject->localRotation = glm::slerp(gameObject->localRotation, m_restRotation, std::min(turnFraction, 1.0f));
         co_await NextFrame();
     }
-    gameObject->localRotation = m_rest;
+    gameObject->localRotation = m_restRotation;
 }
 
 void TargetCamera::OnFrame() {

@@ -11,7 +11,7 @@ private:
     void OnDragEnd(const Gesture& gesture);
     Routine TurnBack();
 
-    glm::quat m_rest{1, 0, 0, 0};
+    glm::quat m_restRotation{1, 0, 0, 0};
 };
 
 // Keeps its object turned towards the target object.
@@ -39,6 +39,6 @@ public:
     Fog fog;
 
 private:
-    void OnCreate() override { Fog::Now() = fog; }
-    void OnDestroy() override { Fog::Now() = {}; }
+    void OnCreate() override { Fog::Current() = fog; }
+    void OnDestroy() override { Fog::Current() = {}; }
 };

@@ -33,8 +33,8 @@ int ChestManager::GetDiamondCostByChestKeyId(int chestKeyId) const {
     const struct ChestKeyConfig* key = ConfigManager::ChestKeyConfig.GetConfigByID(chestKeyId);
     if (!key) return 0;
     const auto bought = buyKeyTimesToday.find(chestKeyId);
-    const int next = bought == buyKeyTimesToday.end() ? 1 : bought->second + 1;
-    const ChestKeyCost* cost = key->costDic.Find(next);
+    const int purchaseNumber = bought == buyKeyTimesToday.end() ? 1 : bought->second + 1;
+    const ChestKeyCost* cost = key->costDic.Find(purchaseNumber);
     if (!cost)
         cost = key->costDic.Find(static_cast<int>(key->costDic.size()));  // later purchases cost the table's last price
     return cost ? cost->cost : 0;

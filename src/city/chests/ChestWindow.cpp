@@ -27,8 +27,8 @@ void ChestWindow::Init() {
 }
 
 void ChestWindow::Show() {
-    InitUI(NormalChest);
-    Listen(CustomEventType::User_ItemNum_Change, &ChestWindow::OnCountChange);
+    InitUI(NormalChestId);
+    Listen(CustomEventType::User_ItemNum_Change, &ChestWindow::OnItemCountChange);
     UserInfo::chestManager->SendChestInfoReq(nullptr);
     FullScreenWindow::Show();
 }
@@ -40,37 +40,37 @@ void ChestWindow::FetchAnew() {
 
 // Closing during the draw is safe: the prize is already in the bag.
 void ChestWindow::Hide() {
-    m_wheel.Stop();
-    Light(-1);
-    shelter->SetActive(false);
+    m_highlightRoutine.Stop();
+    HighlightPrize(-1);
+    clickShelter->SetActive(false);
     FullScreenWindow::Hide();
 }
 
 void ChestWindow::InitUI(int chestId) {
     curChestId = chestId;
-    room->Choose(chestId - NormalChest);
-    Light(-1);
+    room->SelectChest(chestId - NormalChestId);
+    HighlightPrize(-1);
     UpdateDisplay();
 }
 
 void ChestWindow::UpdateDisplay() {
-    for (int kind = 0; kind < ChestRoom::Kinds; ++kind) {
-        const int chestId = NormalChest + kind,
-                  keys = UserInfo::GetItemNum(ChestManager::GetChestKeyIdByChestId(chestId));
-        Place& place = places[room->SideOf(kind) + 1];
-        place.countLb->text = "x" + std::to_string(UserInfo::GetItemNum(chestId));
-        place.key->kind = kind;
-        place.keyCountLb->text = std::to_string(keys);
-        place.keyCountLb->color = keys > 0 ? Theme::OnDark : Color::Bytes(255, 120, 96);
-        OnClick(place.chest, {this, [this, chestId](GameObject*) { InitUI(chestId); }});
+    for (int kind = 0; kind < ChestRoom::KindCount; ++kind) {
+        const int chestId = NormalChestId + kind,
+                  keyCount = UserInfo::GetItemNum(ChestManager::GetChestKeyIdByChestId(chestId));
+        ChestSlot& chestSlot = chestSlots[room->ChestSide(kind) + 1];
+        chestSlot.countLb->text = "x" + std::to_string(UserInfo::GetItemNum(chestId));
+        chestSlot.keyIcon->kind = kind;
+        chestSlot.keyCountLb->text = std::to_string(keyCount);
+        chestSlot.keyCountLb->color = keyCount > 0 ? Theme::TextOnDark : Color::Bytes(255, 120, 96);
+        OnClick(chestSlot.chestObj, {this, [this, chestId](GameObject*) { InitUI(chestId); }});
     }
-    chestKeyIconInBtn->kind = curChestId - NormalChest;
+    chestKeyIconInBtn->kind = curChestId - NormalChestId;
     const bool hasChest = UserInfo::GetItemNum(curChestId) > 0;
     openBtn->Get<Button>()->SetReady(hasChest);
-    canOpen->enabled = hasChest && UserInfo::GetItemNum(ChestManager::GetChestKeyIdByChestId(curChestId)) > 0;
+    canOpenGlow->enabled = hasChest && UserInfo::GetItemNum(ChestManager::GetChestKeyIdByChestId(curChestId)) > 0;
     const ChestConfig* chest = ConfigManager::chestConfig.GetConfigByID(curChestId);
     const std::vector<ChestItem> items = chest ? chest->itemList : std::vector<ChestItem>();
-    room->rays = static_cast<int>(items.size());
+    room->rayCount = static_cast<int>(items.size());
     itemList->Show(items,
                    [](ChestPrize& prize, const ChestItem& item) { prize.slot->ShowAward(item.itemId, item.count); });
 }
@@ -86,11 +86,11 @@ void ChestWindow::OnOpenBtnClick(GameObject*) {
         return;
     }
     const int cost = UserInfo::chestManager->GetDiamondCostByChestKeyId(keyId);
-    const auto buy = [this, keyId, cost] {
+    const auto buyKey = [this, keyId, cost] {
         if (!CheckFunds(CurrencyType::Diamond, cost)) return;
         UserInfo::chestManager->SendBuyChestKeyReq(keyId, UntilHidden(&ChestWindow::OnBuyChestKeyDone));
     };
-    TipOption::Ask(Format(ChestText::BuyChestKeyNotice, cost, TextManger::GetItemNameByItemId(keyId)), buy);
+    TipOption::Ask(Format(ChestText::BuyChestKeyNotice, cost, TextManger::GetItemNameByItemId(keyId)), buyKey);
 }
 
 void ChestWindow::OnBuyChestKeyDone(BuyChestKeyState result) {
@@ -112,108 +112,109 @@ void ChestWindow::OnOpenChestDone(const OpenChestModel& model) {
     }
     UserInfo::chestManager->SendChestInfoReq(nullptr, false);
     InitUI(model.chestId);
-    m_wheel.Stop();
-    m_wheel = StartRoutine(Rotate(model));
+    m_highlightRoutine.Stop();
+    m_highlightRoutine = StartRoutine(Rotate(model));
 }
 
 // Moves the highlight around the prizes. Each round takes twice as long as the previous one; the last one stops at the
 // drawn prize.
 Routine ChestWindow::Rotate(OpenChestModel model) {
-    static constexpr float Times[] = {0.5f, 1, 2, 4};
-    const int prize = ChestManager::GetAwardItemIdx(model.chestId, model.awardItemId, model.awardItemCount);
-    const int count = room->rays;
-    shelter->SetActive(true);
-    for (const float time : Times) {
+    static constexpr float RoundDurations[] = {0.5f, 1, 2, 4};
+    const int prizeIndex = ChestManager::GetAwardItemIdx(model.chestId, model.awardItemId, model.awardItemCount);
+    const int count = room->rayCount;
+    clickShelter->SetActive(true);
+    for (const float roundSeconds : RoundDurations) {
         for (int ray = 0; ray < count; ++ray) {
-            Light(ray);
-            if (time == Times[3] && ray == prize) break;
-            co_await Seconds(time / static_cast<float>(count));
+            HighlightPrize(ray);
+            if (roundSeconds == RoundDurations[3] && ray == prizeIndex) break;
+            co_await Seconds(roundSeconds / static_cast<float>(count));
         }
     }
-    shelter->SetActive(false);
+    clickShelter->SetActive(false);
     openBtn->SetActive(true);
     const AwardViewModel award(AwardViewType::Item, model.awardItemCount, std::to_string(model.awardItemId));
     MainCityManager::Open<RewardView>("", AwardViewModel::List{award});
 }
 
-void ChestWindow::Light(int ray) {
-    room->lit = ray;
+void ChestWindow::HighlightPrize(int ray) {
+    room->highlightedRay = ray;
     openBtn->SetActive(ray < 0);
     for (int i = 0; i < itemList->Count(); ++i) {
-        const bool isLit = i == ray;
+        const bool isHighlighted = i == ray;
         const ChestPrize& prize = *itemList->Row(i);
         GameObject* slot = prize.slot->gameObject;
-        slot->localScale = glm::vec3(glm::vec2(isLit ? 1.3f : 1), 1);
-        slot->Get<Widget>()->SetAlpha(ray < 0 || isLit ? 1 : 0.5f);
-        prize.selector->enabled = isLit;
+        slot->localScale = glm::vec3(glm::vec2(isHighlighted ? 1.3f : 1), 1);
+        slot->Get<Widget>()->SetAlpha(ray < 0 || isHighlighted ? 1 : 0.5f);
+        prize.highlightGlow->enabled = isHighlighted;
     }
 }
 
 // --- Widget templates of this window
 
-static constexpr float PrizeSize = 82, PrizeCount = 26;
+static constexpr float PrizeSize = 82, PrizeCountHeight = 26;
 
 static const Template<ChestPrize> chestPrize("Prefabs/UI/ChestPrize", [](ChestPrize& prize, Layout& ui) {
-    ui.Size(PrizeSize, PrizeSize + PrizeCount);
-    prize.slot = ui.Add<ItemAwardSlot>(Flow{.width = PrizeSize, .gap = 0, .across = Align::Middle}, [&] {
-        GameObject* here = ui.Here();
+    ui.Size(PrizeSize, PrizeSize + PrizeCountHeight);
+    prize.slot = ui.Add<ItemAwardSlot>(Flow{.width = PrizeSize, .gap = 0, .crossAlign = Align::Middle}, [&] {
+        GameObject* slotObj = ui.Here();
         ui.Sprite(PrizeSize, PrizeSize);
-        here->GetOrAdd<ItemAwardSlot>()->icon = ui.Last()->Get<Sprite>();
-        prize.selector = ui.Glow(ui.Last());
-        here->Get<ItemAwardSlot>()->numLb = ui.Label(22, PrizeSize, Theme::OnDark);
-        here->Get<ItemAwardSlot>()->numLb->alignment = Label::Alignment::Middle;
+        slotObj->GetOrAdd<ItemAwardSlot>()->icon = ui.Last()->Get<Sprite>();
+        prize.highlightGlow = ui.Glow(ui.Last());
+        slotObj->Get<ItemAwardSlot>()->numLb = ui.Label(22, PrizeSize, Theme::TextOnDark);
+        slotObj->Get<ItemAwardSlot>()->numLb->alignment = Label::Alignment::Middle;
     });
     prize.slot->tipDisplay = prize.slot->gameObject->Add<ItemTipDisplay>();
 });
 
 // Scales the prizes down if there are too many for the arc.
-glm::vec2 ChestPrizes::Lay(bool moves) const {
-    for (int i = 0; i < Count() && moves; ++i) {
-        const glm::vec2 place = ChestRoom::PlaceOf(i, Count());
-        const float room =
-            Count() > 1 ? glm::distance(ChestRoom::PlaceOf(0, Count()), ChestRoom::PlaceOf(1, Count())) : PrizeSize;
-        const float scale = std::min(1.0f, room / (PrizeSize + 8));
+glm::vec2 ChestPrizes::LayOutRows(bool movesRows) const {
+    for (int i = 0; i < Count() && movesRows; ++i) {
+        const glm::vec2 position = ChestRoom::RayEndPosition(i, Count());
+        const float slotDistance =
+            Count() > 1 ? glm::distance(ChestRoom::RayEndPosition(0, Count()), ChestRoom::RayEndPosition(1, Count()))
+                        : PrizeSize;
+        const float scale = std::min(1.0f, slotDistance / (PrizeSize + 8));
         GameObject* row = RowObject(i);
-        row->localPosition = {place.x, place.y - PrizeCount / 2, 0};
+        row->localPosition = {position.x, position.y - PrizeCountHeight / 2, 0};
         row->localScale = {scale, scale, 1};
     }
     return size;
 }
 
-static ChestWindow::Place BuildPlace(Layout& ui, int side) {
+static ChestWindow::ChestSlot BuildChestSlot(Layout& ui, int side) {
     const bool isMiddle = side == 0;
     const float x = 440 * static_cast<float>(side);
-    ChestWindow::Place place;
+    ChestWindow::ChestSlot chestSlot;
     ui.At(x, isMiddle ? -120 : -150, [&] {
-        place.chest = ui.Add<Widget>(isMiddle ? 350 : 214, isMiddle ? 190 : 130)->gameObject;
-        place.chest->name = side < 0 ? "leftChest" : isMiddle ? "chosenChest" : "rightChest";
+        chestSlot.chestObj = ui.Add<Widget>(isMiddle ? 350 : 214, isMiddle ? 190 : 130)->gameObject;
+        chestSlot.chestObj->name = side < 0 ? "leftChest" : isMiddle ? "chosenChest" : "rightChest";
     });
     ui.At(x, -244, [&] {
         ui.Row({.gap = 8}, [&] {
-            place.countLb = ui.Label(26, 86, Theme::OnDark);
-            place.countLb->alignment = Label::Alignment::Right;
+            chestSlot.countLb = ui.Label(26, 86, Theme::TextOnDark);
+            chestSlot.countLb->alignment = Label::Alignment::Right;
             ui.Space(20);
-            place.key = ui.Add<ChestKeyIcon>(36, 36);
-            place.keyCountLb = ui.Label(26, 78, Theme::OnDark);
+            chestSlot.keyIcon = ui.Add<ChestKeyIcon>(36, 36);
+            chestSlot.keyCountLb = ui.Label(26, 78, Theme::TextOnDark);
         });
     });
-    return place;
+    return chestSlot;
 }
 
 static const Template<ChestWindow> chestWindow("Prefabs/UI/ChestWindow", [](ChestWindow& window, Layout& ui) {
     ui.Screen(window, [&] {
         window.room = ui.Add<ChestRoom>(Screen::Full, Screen::Full);
-        ui.At(-588, 270, [&] { ui.VerticalText("宝箱", 60, Theme::OnDark); });
+        ui.At(-588, 270, [&] { ui.VerticalText("宝箱", 60, Theme::TextOnDark); });
         ui.At(0, 0, [&] {
             window.itemList = ui.Add<ChestPrizes>(1200, 640);
             window.itemList->rowPath = "Prefabs/UI/ChestPrize";
         });
-        for (int side = -1; side <= 1; ++side) window.places[side + 1] = BuildPlace(ui, side);
+        for (int side = -1; side <= 1; ++side) window.chestSlots[side + 1] = BuildChestSlot(ui, side);
         ui.At(0, -310, [&] {
             window.openBtn = ui.Button("", 320, 72);
             ui.Name("openBtn");
-            window.canOpen = ui.Glow(window.openBtn);
-            ui.On(window.openBtn, 0, 0, [&] {
+            window.canOpenGlow = ui.Glow(window.openBtn);
+            ui.OnTopOf(window.openBtn, 0, 0, [&] {
                 ui.Row({.gap = 24}, [&] {
                     ui.Text("开 启", 34);
                     window.chestKeyIconInBtn = ui.Add<ChestKeyIcon>(48, 48);
@@ -222,8 +223,8 @@ static const Template<ChestWindow> chestWindow("Prefabs/UI/ChestWindow", [](Ches
         });
         ui.Corner(window.GeneralRuleBtn, window.closeBtn);
         ui.At(0, 0, [&] {
-            window.shelter = ui.Add<Widget>(Screen::Full, Screen::Full)->gameObject;
-            ClickListener::Of(window.shelter);
+            window.clickShelter = ui.Add<Widget>(Screen::Full, Screen::Full)->gameObject;
+            ClickListener::Of(window.clickShelter);
         });
     });
 });

@@ -15,34 +15,34 @@ struct OpenChestModel;
 class ChestPrize : public Component {
 public:
     ItemAwardSlot* slot = nullptr;
-    Glow* selector = nullptr;
+    Glow* highlightGlow = nullptr;
 };
 
 // Arranges the prizes on an arc, one at the end of each ray.
 class ChestPrizes : public Repeater<ChestPrize> {
-    glm::vec2 Lay(bool moves) const override;
+    glm::vec2 LayOutRows(bool movesRows) const override;
 };
 
 // Opens chests. A ray of light moves around the possible prizes, slows down and stops at the one that was drawn.
 class ChestWindow : public FullScreenWindow {
 public:
-    static constexpr int NormalChest = 314;  // id of the normal chest; the golden and the diamond one follow
+    static constexpr int NormalChestId = 314;  // id of the normal chest; the golden and the diamond one follow
 
     // One of the three chests, with the numbers of chests and keys.
-    struct Place {
-        GameObject* chest = nullptr;
+    struct ChestSlot {
+        GameObject* chestObj = nullptr;
         Label* countLb = nullptr;
-        ChestKeyIcon* key = nullptr;
+        ChestKeyIcon* keyIcon = nullptr;
         Label* keyCountLb = nullptr;
     };
 
     ChestRoom* room = nullptr;
-    std::array<Place, 3> places;  // from left to right; the selected chest is in the middle
+    std::array<ChestSlot, 3> chestSlots;  // from left to right; the selected chest is in the middle
     ChestPrizes* itemList = nullptr;
     GameObject* openBtn = nullptr;
-    Glow* canOpen = nullptr;
+    Glow* canOpenGlow = nullptr;
     ChestKeyIcon* chestKeyIconInBtn = nullptr;
-    GameObject* shelter = nullptr;  // blocks taps during a draw
+    GameObject* clickShelter = nullptr;  // blocks taps during a draw
 
     void Init() override;
     void Show() override;
@@ -56,9 +56,9 @@ private:
     void OnBuyChestKeyDone(BuyChestKeyState result);
     void OnOpenChestDone(const OpenChestModel& model);
     Routine Rotate(OpenChestModel model);
-    void Light(int ray);  // highlights a ray of light; -1: none
-    void OnCountChange(BaseEventBody&) { UpdateDisplay(); }
+    void HighlightPrize(int ray);  // highlights a ray of light; -1: none
+    void OnItemCountChange(BaseEventBody&) { UpdateDisplay(); }
 
-    int curChestId = NormalChest;
-    RoutineHandle m_wheel;
+    int curChestId = NormalChestId;
+    RoutineHandle m_highlightRoutine;
 };

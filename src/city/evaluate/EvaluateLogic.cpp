@@ -30,18 +30,18 @@ void EvaluateLogic::UpdateInfo(Handler<> onUpdateEnd, Handler<> onFailed) {
 
 void EvaluateLogic::OnLordLvUp(BaseEventBody&) {
     Tracked* const session = UserInfo::Session();
-    if (Evaluated || !GuideManager::instance().IsNoobGuideOver() || _risen == session) return;
-    _occasion = _risen = session;
+    if (Evaluated || !GuideManager::instance().IsNoobGuideOver() || m_levelUpSession == session) return;
+    m_ratingDueSession = m_levelUpSession = session;
 }
 
 void EvaluateLogic::OnBattleEnd(BaseEventBody& info) {
-    const bool isTheOne = info.eventData().Number() == GameGlobalConfig::TriggerEvaBattleId();
-    if (isTheOne && !Evaluated && GameGlobalConfig::OpenEvaluate()) _occasion = UserInfo::Session();
+    const bool isTriggerBattle = info.eventData().Number() == GameGlobalConfig::TriggerEvaBattleId();
+    if (isTriggerBattle && !Evaluated && GameGlobalConfig::OpenEvaluate()) m_ratingDueSession = UserInfo::Session();
 }
 
-void EvaluateLogic::InviteWhenIdle() {
-    if (!_occasion || GuideManager::instance().IsInGuide() || UIManager::IsAnythingShown()) return;
-    _occasion = nullptr;
+void EvaluateLogic::AskForRatingWhenIdle() {
+    if (!m_ratingDueSession || GuideManager::instance().IsInGuide() || UIManager::IsAnyWindowOpen()) return;
+    m_ratingDueSession = nullptr;
     if (!Evaluated) UIManager::ShowEvaluateView();
 }
 
@@ -54,8 +54,8 @@ void EvaluateLogic::OnStartEvaluate(BaseEventBody&) {
 
 void EvaluateLogic::OnEndEvaluate(BaseEventBody&) {
     if (Evaluated || !std::exchange(_startEvaluate, false)) return;
-    const int away = EngineUtils::GetTimeNow() - _startEvaluateTime;
-    if (away < ConfigManager::gameConfig.GetIntByType(GameParamType::EvaluateSpan)) return;
-    const auto thank = [](ActionResult*) { TipOption::Tell(TextManger::GetEvaluateReward); };
-    Net::Send(ActionType::GetEvaluateAward, {this, thank});
+    const int secondsAway = EngineUtils::GetTimeNow() - _startEvaluateTime;
+    if (secondsAway < ConfigManager::gameConfig.GetIntByType(GameParamType::EvaluateSpan)) return;
+    const auto showRewardTip = [](ActionResult*) { TipOption::ShowMessage(TextManger::GetEvaluateReward); };
+    Net::Send(ActionType::GetEvaluateAward, {this, showRewardTip});
 }

@@ -11,7 +11,7 @@ public:
 
     EvaluateLogic();
     void UpdateInfo(Handler<> onUpdateEnd, Handler<> onFailed = nullptr);
-    void InviteWhenIdle();  // asks for a rating after a level-up or a certain victory, if no window is open
+    void AskForRatingWhenIdle();  // asks for a rating after a level-up or a certain victory, if no window is open
 
 private:
     void OnLordLvUp(BaseEventBody&);
@@ -19,8 +19,8 @@ private:
     void OnStartEvaluate(BaseEventBody&);
     void OnEndEvaluate(BaseEventBody&);
 
-    Ref<Tracked> _occasion;       // login session in which the player is still to be asked for a rating, or null
-    Ref<Tracked> _risen;          // login session in which a level-up has already been a reason to ask for a rating
-    bool _startEvaluate = false;  // true while the player is in the app store to rate the game
+    Ref<Tracked> m_ratingDueSession;  // login session in which the player is still to be asked for a rating, or null
+    Ref<Tracked> m_levelUpSession;    // login session in which a level-up has already been a reason to ask for a rating
+    bool _startEvaluate = false;      // true while the player is in the app store to rate the game
     int _startEvaluateTime = 0;
 };

@@ -31,7 +31,7 @@ private:
 
 static const Template<EvaluateView> evaluateView("Prefabs/UI/EvaluateView", [](EvaluateView& window, Layout& ui) {
     ui.Window(window, "留下好评", 620, 310);
-    ui.Column({.gap = 32, .align = Align::Middle, .across = Align::Middle, .fill = true}, [&] {
+    ui.Column({.gap = 32, .align = Align::Middle, .crossAlign = Align::Middle, .fill = true}, [&] {
         window.TipLabel = ui.Label(24, 520);
         window.TipLabel->maxLines = 0;
         window.EvaluateBtn = ui.Button("去评价", 240, 68);

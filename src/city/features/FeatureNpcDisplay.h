@@ -27,7 +27,7 @@ public:
 };
 
 // Dims the menu button of a feature while the feature is locked.
-class SlipFeatureDisplay : public FeatureNpcDisplay {
+class MenuFeatureDisplay : public FeatureNpcDisplay {
 public:
     void ShowOpen() override { gameObject->Get<Widget>()->SetAlpha(1); }
     void ShowNotOpen() override { gameObject->Get<Widget>()->SetAlpha(0.5f); }

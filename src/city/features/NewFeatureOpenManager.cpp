@@ -14,7 +14,7 @@ bool NewFeatureOpenManager::IsFeatureOpen(FeatureType type) {
     return UserInfo::curCommonBattleProgressInfo->IsBattled(battle, readyToBattle);
 }
 
-bool NewFeatureOpenManager::CheckOpen(FeatureType type) {
+bool NewFeatureOpenManager::CheckFeatureOpen(FeatureType type) {
     const bool isOpen = IsFeatureOpen(type);
     if (!isOpen) SimpleTip::ShowTip(GetFeatureNotOpenTips(type));
     return isOpen;

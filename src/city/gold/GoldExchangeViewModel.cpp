@@ -4,8 +4,8 @@
 #include "platform/base/Numbers.h"
 #include "player/UserInfo.h"
 
-std::shared_ptr<GoldExchangeViewModel> GoldExchangeViewModel::Take(int curDiamond, int curGold, bool isCrit,
-                                                                   int critTimes) {
+std::shared_ptr<GoldExchangeViewModel> GoldExchangeViewModel::ApplyExchange(int curDiamond, int curGold, bool isCrit,
+                                                                            int critTimes) {
     auto exchange = std::make_shared<GoldExchangeViewModel>();
     exchange->costDiamond = Truncate(static_cast<double>(UserInfo::diamondNum()) - curDiamond);
     exchange->getGold = Truncate(static_cast<double>(curGold) - UserInfo::goldNum());

@@ -9,5 +9,6 @@ struct GoldExchangeViewModel {
     bool isCrit = false;
 
     // Stores the new balances and returns the differences to the old ones.
-    static std::shared_ptr<GoldExchangeViewModel> Take(int curDiamond, int curGold, bool isCrit, int critTimes);
+    static std::shared_ptr<GoldExchangeViewModel> ApplyExchange(int curDiamond, int curGold, bool isCrit,
+                                                                int critTimes);
 };

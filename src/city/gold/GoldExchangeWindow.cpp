@@ -38,7 +38,7 @@ void GoldExchangeWindow::Show() {
 }
 
 void GoldExchangeWindow::FetchAnew() {
-    Net::Send(ActionType::GoldExchangeInfo, UntilHidden(&GoldExchangeWindow::OnTerms));
+    Net::Send(ActionType::GoldExchangeInfo, UntilHidden(&GoldExchangeWindow::OnInfoReloaded));
 }
 
 void GoldExchangeWindow::Hide() {
@@ -47,19 +47,19 @@ void GoldExchangeWindow::Hide() {
 }
 
 void GoldExchangeWindow::OnInfoResponse(ActionResult* result) {
-    ApplyTerms(*result);
+    ApplyExchangeInfo(*result);
     Listen(CustomEventType::User_CurrencyNum_Change, &GoldExchangeWindow::OnCurrencyNumChange);
-    tree->Rest();
+    tree->ClearFallenCoins();
     getShow->Show(nullptr);
     FullScreenWindow::Show();
 }
 
-void GoldExchangeWindow::OnTerms(ActionResult* result) {
-    ApplyTerms(*result);
+void GoldExchangeWindow::OnInfoReloaded(ActionResult* result) {
+    ApplyExchangeInfo(*result);
     UpdateDisplay();
 }
 
-void GoldExchangeWindow::ApplyTerms(const ActionResult& result) {
+void GoldExchangeWindow::ApplyExchangeInfo(const ActionResult& result) {
     exchangeInfo = {result.Int("needDiamond"), result.Int("getGold"), result.Int("todayLeftCnt"),
                     result.Int("todayMaxCnt")};
 }
@@ -73,7 +73,7 @@ void GoldExchangeWindow::OnStartExchangeCommond(GameObject*) {
 }
 
 void GoldExchangeWindow::OnExchangeRp(ActionResult* result) {
-    ApplyTerms(*result);
+    ApplyExchangeInfo(*result);
     const auto exchange = result->Record<GoldExchangeViewModel>("exchange");
     if (exchangeRecordQueue.size() == itemList.size()) exchangeRecordQueue.pop_front();
     exchangeRecordQueue.push_back(exchange);
@@ -83,13 +83,13 @@ void GoldExchangeWindow::OnExchangeRp(ActionResult* result) {
 }
 
 void GoldExchangeWindow::UpdateDisplay() {
-    goldHeld->Show(IconData::GoldIcon, UserInfo::goldNum());
-    diamondHeld->Show(IconData::DiamondIcon, UserInfo::diamondNum());
+    goldBalance->Show(IconData::GoldIcon, UserInfo::goldNum());
+    diamondBalance->Show(IconData::DiamondIcon, UserInfo::diamondNum());
     curCostDimondLb->Show(IconData::DiamondIcon, exchangeInfo.needDiamond);
     curGetGoldLb->Show(IconData::GoldIcon, exchangeInfo.getGold);
     leftCntLb->text = std::to_string(exchangeInfo.todayLeftCnt) + "/" + std::to_string(exchangeInfo.todayMaxCnt);
-    tree->left = exchangeInfo.todayLeftCnt;
-    tree->most = std::max(exchangeInfo.todayMaxCnt, 1);
+    tree->remainingExchanges = exchangeInfo.todayLeftCnt;
+    tree->maxExchanges = std::max(exchangeInfo.todayMaxCnt, 1);
     ShowRows(
         itemList, exchangeRecordQueue,
         [](GoldExchangeItem& item, const std::shared_ptr<GoldExchangeViewModel>& exchange) { item.Show(*exchange); });
@@ -98,42 +98,42 @@ void GoldExchangeWindow::UpdateDisplay() {
 // --- Drawing and widget templates of this window
 
 void GoldExchangeItem::Draw(Painter& painter) {
-    const float height = m_isLucky ? size.y : size.y - 30, top = size.y / 2;
-    const glm::vec2 middle(0, top - height / 2), paper(size.x, height);
-    painter.Line({0, top - 8}, {0, top + 30}, 1.8f, 1.8f, Color::Bytes(112, 24, 20));
-    painter.Shadow(middle + glm::vec2(3, -5), paper, 4, 9, Ink::Black.WithAlpha(0.28f));
+    const float height = m_isLucky ? size.y : size.y - 30, topY = size.y / 2;
+    const glm::vec2 center(0, topY - height / 2), paperSize(size.x, height);
+    painter.Line({0, topY - 8}, {0, topY + 30}, 1.8f, 1.8f, Color::Bytes(112, 24, 20));
+    painter.Shadow(center + glm::vec2(3, -5), paperSize, 4, 9, Ink::Black.WithAlpha(0.28f));
     if (m_isLucky) {
-        painter.Box(middle, paper, 4, Color::Bytes(190, 48, 38), Color::Bytes(158, 32, 28));
-        painter.Frame(middle, paper - 9.0f, 3, 1.3f, Color::Bytes(240, 196, 104));
+        painter.Box(center, paperSize, 4, Color::Bytes(190, 48, 38), Color::Bytes(158, 32, 28));
+        painter.Frame(center, paperSize - 9.0f, 3, 1.3f, Color::Bytes(240, 196, 104));
     } else {
-        painter.Box(middle, paper, 4, Color::Bytes(252, 246, 230), Color::Bytes(240, 228, 202));
-        painter.Frame(middle, paper - 9.0f, 3, 1, Theme::Soft.Faded(0.3f));
+        painter.Box(center, paperSize, 4, Color::Bytes(252, 246, 230), Color::Bytes(240, 228, 202));
+        painter.Frame(center, paperSize - 9.0f, 3, 1, Theme::SecondaryText.Faded(0.3f));
     }
-    constexpr glm::vec2 arrow[] = {{-7, -55}, {7, -55}, {0, -64}};
-    static const Mesh down = Ink::Shape(arrow, Color());
-    painter.Push({0, top});
-    painter.Draw(down, m_isLucky ? Color::Bytes(250, 214, 130) : Theme::Soft);
+    constexpr glm::vec2 arrowOutline[] = {{-7, -55}, {7, -55}, {0, -64}};
+    static const Mesh arrowMesh = Ink::Shape(arrowOutline, Color());
+    painter.Push({0, topY});
+    painter.Draw(arrowMesh, m_isLucky ? Color::Bytes(250, 214, 130) : Theme::SecondaryText);
     painter.Pop();
-    constexpr Color Hole = Color::Bytes(80, 24, 20);
-    painter.Ellipse({0, top - 9}, {3.5f, 3.5f}, Hole, Hole);
+    constexpr Color HoleColor = Color::Bytes(80, 24, 20);
+    painter.Ellipse({0, topY - 9}, {3.5f, 3.5f}, HoleColor, HoleColor);
 }
 
-static GoldExchangeItem* BuildSlip(Layout& ui, int number) {
-    constexpr float Width = 90, Height = 166;
-    const glm::vec2 hook = MoneyTree::Hook(number);
+static GoldExchangeItem* BuildResultSlip(Layout& ui, int number) {
+    constexpr float SlipWidth = 90, SlipHeight = 166;
+    const glm::vec2 hookPosition = MoneyTree::HookPosition(number);
     GoldExchangeItem* item = nullptr;
-    ui.At(hook.x, hook.y - 26 - Height / 2, [&] {
-        item = ui.Add<GoldExchangeItem>(Width, Height);
+    ui.At(hookPosition.x, hookPosition.y - 26 - SlipHeight / 2, [&] {
+        item = ui.Add<GoldExchangeItem>(SlipWidth, SlipHeight);
         const float degrees = (Ink::SeededRandom(61, number) - 0.5f) * 5;
         item->gameObject->localRotation = glm::angleAxis(glm::radians(degrees), glm::vec3(0, 0, 1));
-        ui.On(item->gameObject, 0, -8, [&] {
-            ui.Column({.width = Width, .height = Height - 16, .gap = 5, .across = Align::Middle}, [&] {
+        ui.OnTopOf(item->gameObject, 0, -8, [&] {
+            ui.Column({.width = SlipWidth, .height = SlipHeight - 16, .gap = 5, .crossAlign = Align::Middle}, [&] {
                 ui.Space(6);
                 item->diamondLb = ui.Amount(22, 20);
                 ui.Space(12);  // room for the arrow from diamonds to gold
                 ui.Sprite(24, 24, IconData::GoldIcon);
-                item->goldLb = ui.Label(20, Width - 10);
-                item->critLb = ui.Label(18, Width - 10, Color::Bytes(255, 222, 140));
+                item->goldLb = ui.Label(20, SlipWidth - 10);
+                item->critLb = ui.Label(18, SlipWidth - 10, Color::Bytes(255, 222, 140));
                 for (Label* label : {item->goldLb, item->critLb}) label->alignment = Label::Alignment::Middle;
             });
         });
@@ -141,24 +141,24 @@ static GoldExchangeItem* BuildSlip(Layout& ui, int number) {
     return item;
 }
 
-static void BuildTip(GoldExchangeWindow& window, Layout& ui) {
+static void BuildResultTip(GoldExchangeWindow& window, Layout& ui) {
     ui.At(-186, -110, [&] {
         ui.Stack(560, 180, [&] {
             GoldExchangeTipShow& tip = *(window.getShow = ui.Here()->Add<GoldExchangeTipShow>());
             ui.At(0, 34, [&] { tip.critLb = ui.OutlinedText(92, Color::Bytes(255, 228, 150), 540); });
-            tip.critLb->edge = Color::Bytes(96, 18, 16);
-            ui.At(0, -46, [&] { tip.goldLb = ui.OutlinedText(38, Theme::OnDark, 540); });
-            tip.goldLb->edge = Color::Bytes(62, 20, 18);
+            tip.critLb->outlineColor = Color::Bytes(96, 18, 16);
+            ui.At(0, -46, [&] { tip.goldLb = ui.OutlinedText(38, Theme::TextOnDark, 540); });
+            tip.goldLb->outlineColor = Color::Bytes(62, 20, 18);
             // The text grows quickly and fades out.
-            auto* grow = ui.Here()->Add<TweenScale>();
-            grow->from = {0.2f, 0.2f, 1};
-            grow->seconds = 0.35f;
-            grow->ease = Tween::Ease::Overshoot;
-            auto* fade = ui.Here()->Add<TweenAlpha>();
-            fade->to = 0;
-            fade->delay = 1.8f;
-            fade->seconds = 0.6f;
-            tip.tweenList = {grow, fade};
+            auto* growTween = ui.Here()->Add<TweenScale>();
+            growTween->from = {0.2f, 0.2f, 1};
+            growTween->seconds = 0.35f;
+            growTween->ease = Tween::Ease::Overshoot;
+            auto* fadeTween = ui.Here()->Add<TweenAlpha>();
+            fadeTween->to = 0;
+            fadeTween->delay = 1.8f;
+            fadeTween->seconds = 0.6f;
+            tip.tweenList = {growTween, fadeTween};
         });
     });
 }
@@ -168,10 +168,10 @@ static const Template<GoldExchangeWindow> goldExchangeWindow("Prefabs/UI/GetGold
     ui.Screen(window, [&] {
         window.tree = ui.Add<MoneyTree>(Screen::Full, Screen::Full);
         ui.At(-588, 236, [&] { ui.VerticalText("摇钱树", 60); });
-        window.itemList = ui.Repeat(5, [&](int number) { return BuildSlip(ui, number); });
+        window.itemList = ui.Repeat(5, [&](int number) { return BuildResultSlip(ui, number); });
         ui.At(384, -112, [&] {
             ui.Row({.gap = 12}, [&] {
-                ui.Text("今日次数", 20, Theme::Soft);
+                ui.Text("今日次数", 20, Theme::SecondaryText);
                 window.leftCntLb = ui.Label(32, 110);
             });
         });
@@ -189,11 +189,11 @@ static const Template<GoldExchangeWindow> goldExchangeWindow("Prefabs/UI/GetGold
         });
         ui.AtEdge(Align::End, Align::Start, 318, 314, [&] {
             ui.Row({.gap = 26}, [&] {
-                window.goldHeld = ui.Amount(32, 26);
-                window.diamondHeld = ui.Amount(32, 26);
+                window.goldBalance = ui.Amount(32, 26);
+                window.diamondBalance = ui.Amount(32, 26);
             });
         });
-        BuildTip(window, ui);
+        BuildResultTip(window, ui);
         ui.Corner(window.closeBtn);
     });
 });

@@ -38,8 +38,8 @@ public:
 class GoldExchangeWindow : public FullScreenWindow {
 public:
     MoneyTree* tree = nullptr;
-    Amount* goldHeld = nullptr;
-    Amount* diamondHeld = nullptr;
+    Amount* goldBalance = nullptr;
+    Amount* diamondBalance = nullptr;
     Amount* curCostDimondLb = nullptr;
     Amount* curGetGoldLb = nullptr;
     Label* leftCntLb = nullptr;
@@ -55,11 +55,11 @@ public:
 
 private:
     void OnInfoResponse(ActionResult* result);
-    void OnTerms(ActionResult* result);
+    void OnInfoReloaded(ActionResult* result);
     void OnStartExchangeCommond(GameObject*);
     void OnExchangeRp(ActionResult* result);
     void OnCurrencyNumChange(BaseEventBody&) { UpdateDisplay(); }
-    void ApplyTerms(const ActionResult& result);
+    void ApplyExchangeInfo(const ActionResult& result);
 
     GoldExchangeInfo exchangeInfo;
     std::deque<std::shared_ptr<GoldExchangeViewModel>> exchangeRecordQueue;  // oldest first

@@ -6,21 +6,21 @@
 // with past results. An exchange shakes coins off the tree; a lucky one shakes off all of them.
 class MoneyTree : public OpaqueBackground {
 public:
-    int left = 0, most = 1;
+    int remainingExchanges = 0, maxExchanges = 1;
 
-    static glm::vec2 Hook(int number);  // position on the bough for the result slip with this number
+    static glm::vec2 HookPosition(int number);  // position on the bough for the result slip with this number
 
     void Shake(bool isLucky);
-    void Rest();  // removes the fallen coins
+    void ClearFallenCoins();  // removes the fallen coins
 
     std::optional<bool> IsDarkAt(glm::vec2) const override { return false; }
     void Draw(Painter& painter) override;
 
 private:
-    void DrawCoins(Painter& painter, float sway) const;
-    void DrawShower(Painter& painter, float seconds) const;
+    void DrawHangingCoins(Painter& painter, float sway) const;
+    void DrawFallingCoins(Painter& painter, float seconds) const;
 
-    double m_shaken = -100;
+    double m_shakenAt = -100;
     bool m_isLucky = false;
-    int m_heap = 0;  // number of coins on the ground
+    int m_fallenCoinCount = 0;  // number of coins on the ground
 };

@@ -8,12 +8,12 @@
 
 void DialogueItem::Show(const DialogueConfig& line) {
     gameObject->SetActive(true);
-    Speak(*speech, line.name, line.prefabName, line.dialogue);
+    ShowSpeech(*speech, line.name, line.prefabName, line.dialogue);
 }
 
 void DialogueManager::OnCreate() {
-    OnClick(stage, {this, [this](GameObject*) { ShowNextDialogue(); }});
-    stage->SetActive(false);
+    OnClick(dialogueArea, {this, [this](GameObject*) { ShowNextDialogue(); }});
+    dialogueArea->SetActive(false);
 }
 
 void DialogueManager::StartDialogue(const std::vector<int>& sequence, std::function<void()> onDialogueEnd) {
@@ -35,8 +35,8 @@ void DialogueManager::ShowNextDialogue() {
                                                                     : nullptr;
         if (!item) continue;
         (item == leftItem ? rightItem : leftItem)->Hide();
-        stage->SetActive(true);
-        Fade::Soften(stage);
+        dialogueArea->SetActive(true);
+        Fade::FadeChange(dialogueArea);
         item->Show(line);
         return;
     }
@@ -45,33 +45,34 @@ void DialogueManager::ShowNextDialogue() {
 
 void DialogueManager::EndDialogue() {
     dialogueQueue.clear();
-    stage->SetActive(false);
-    if (const auto end = std::exchange(endAction, nullptr)) end();
+    dialogueArea->SetActive(false);
+    if (const auto onEnd = std::exchange(endAction, nullptr)) onEnd();
 }
 
-static DialogueItem* AddItem(Layout& ui, Speech::Side side) {
+static DialogueItem* BuildDialogueItem(Layout& ui, Speech::Side side) {
     DialogueItem* item = nullptr;
-    const float right = side == Speech::Side::Left ? 1.0f : -1.0f;
+    const float towardsCenter = side == Speech::Side::Left ? 1.0f : -1.0f;
     ui.Stack(Screen::Full, Screen::Full, [&] {
         item = ui.Here()->Add<DialogueItem>();
-        ui.AtEdge(Align::Middle, Align::End, right * 70, -240,
+        ui.AtEdge(Align::Middle, Align::End, towardsCenter * 70, -240,
                   [&] { item->speech = Speech::Make(ui, 1060, 200, 36, side); });
-        ui.On(item->speech->words->gameObject, right * 442, -66, [&] { ui.Text("▼", 24, Ink::Light); });
+        ui.OnTopOf(item->speech->textContainer->gameObject, towardsCenter * 442, -66,
+                   [&] { ui.Text("▼", 24, Ink::Light); });
     });
     return item;
 }
 
-static const Template<DialogueManager> dialogue("Prefabs/UI/DialogueManager", [](DialogueManager& player, Layout& ui) {
-    ui.Screen(20);                                             // drawing depth: in front of the health bars
-    player.stage = ui.Stack(Screen::Full, Screen::Full, [&] {  // a tap anywhere on the screen continues
+static const Template<DialogueManager> dialogue("Prefabs/UI/DialogueManager", [](DialogueManager& manager, Layout& ui) {
+    ui.Screen(20);                                                     // drawing depth: in front of the health bars
+    manager.dialogueArea = ui.Stack(Screen::Full, Screen::Full, [&] {  // a tap anywhere on the screen continues
         ui.Here()->Add<Fade>();
-        ::Sprite* black = ui.Sprite(Screen::Full, Screen::Full, Skin::Black);
-        black->color = Ink::Night.WithAlpha(0);
-        player.blackTween = black->gameObject->Add<TweenAlpha>();
-        player.blackTween->from = 0;
-        player.blackTween->to = 0.45f;
-        player.leftItem = AddItem(ui, Speech::Side::Left);
-        player.rightItem = AddItem(ui, Speech::Side::Right);
+        ::Sprite* blackOverlay = ui.Sprite(Screen::Full, Screen::Full, Skin::Black);
+        blackOverlay->color = Ink::Night.WithAlpha(0);
+        manager.blackTween = blackOverlay->gameObject->Add<TweenAlpha>();
+        manager.blackTween->from = 0;
+        manager.blackTween->to = 0.45f;
+        manager.leftItem = BuildDialogueItem(ui, Speech::Side::Left);
+        manager.rightItem = BuildDialogueItem(ui, Speech::Side::Right);
     });
-    player.stage->name = "dialogue";
+    manager.dialogueArea->name = "dialogue";
 });

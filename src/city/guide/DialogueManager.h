@@ -22,7 +22,8 @@ class DialogueManager : public Component {
 public:
     DialogueItem* leftItem = nullptr;
     DialogueItem* rightItem = nullptr;
-    GameObject* stage = nullptr;  // a common tap area for both speakers, so that quick taps continue the dialogue
+    GameObject* dialogueArea =
+        nullptr;  // a common tap area for both speakers, so that quick taps continue the dialogue
     TweenAlpha* blackTween = nullptr;
 
     // Calls onDialogueEnd once after the last line, or immediately if the sequence is empty.

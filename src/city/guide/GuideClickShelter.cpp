@@ -9,93 +9,97 @@
 #include "platform/ui/UIRoot.h"
 
 // The upper right corner of the blocked area, outside of every screen.
-static constexpr glm::vec2 Far = Screen::Smallest;
+static constexpr glm::vec2 BlockedTopRight = Screen::MinSize;
 
 void GuideClickShelter::OnCreate() {
-    for (Widget*& part : m_cover) {
-        part = GameObject::With<Widget>(&part == m_cover.data() ? "shelter" : "side", gameObject);
-        ClickListener::Of(part->gameObject);
+    for (Widget*& widget : m_tapBlockers) {
+        widget = GameObject::CreateWith<Widget>(&widget == m_tapBlockers.data() ? "shelter" : "side", gameObject);
+        ClickListener::Of(widget->gameObject);
     }
-    m_light = GameObject::With<Widget>("guideLight", gameObject);
+    m_highlight = GameObject::CreateWith<Widget>("guideLight", gameObject);
     Close();
 }
 
-static void Lay(Widget& part, glm::vec2 from, glm::vec2 to) {
-    part.size = glm::max(to - from, glm::vec2(0));
-    part.gameObject->localPosition = glm::vec3((from + to) * 0.5f, 0);
+static void SetBounds(Widget& widget, glm::vec2 from, glm::vec2 to) {
+    widget.size = glm::max(to - from, glm::vec2(0));
+    widget.gameObject->localPosition = glm::vec3((from + to) * 0.5f, 0);
 }
 
 void GuideClickShelter::Close() {
-    m_area = {};
-    for (Widget* part : m_cover) Lay(*part, {}, {});
-    Lay(*m_cover[0], -Far, Far);
-    Lay(*m_light, -Far, Far);
+    m_highlightedArea = {};
+    for (Widget* widget : m_tapBlockers) SetBounds(*widget, {}, {});
+    SetBounds(*m_tapBlockers[0], -BlockedTopRight, BlockedTopRight);
+    SetBounds(*m_highlight, -BlockedTopRight, BlockedTopRight);
 }
 
-void GuideClickShelter::Open(glm::vec2 middle, glm::vec2 half, bool takesTaps) {
+void GuideClickShelter::Open(glm::vec2 center, glm::vec2 halfSize, bool letsTapsThrough) {
     Close();
-    m_area = {middle, half};
-    if (!takesTaps) return;
-    const glm::vec2 from = middle - half, to = middle + half;
-    Lay(*m_light, from, to);
-    Lay(*m_cover[0], {-Far.x, to.y}, Far);
-    Lay(*m_cover[1], -Far, {Far.x, from.y});
-    Lay(*m_cover[2], {-Far.x, from.y}, {from.x, to.y});
-    Lay(*m_cover[3], {to.x, from.y}, {Far.x, to.y});
+    m_highlightedArea = {center, halfSize};
+    if (!letsTapsThrough) return;
+    const glm::vec2 from = center - halfSize, to = center + halfSize;
+    SetBounds(*m_highlight, from, to);
+    SetBounds(*m_tapBlockers[0], {-BlockedTopRight.x, to.y}, BlockedTopRight);
+    SetBounds(*m_tapBlockers[1], -BlockedTopRight, {BlockedTopRight.x, from.y});
+    SetBounds(*m_tapBlockers[2], {-BlockedTopRight.x, from.y}, {from.x, to.y});
+    SetBounds(*m_tapBlockers[3], {to.x, from.y}, {BlockedTopRight.x, to.y});
 }
 
-static constexpr float Radius = 12, Border = 4;  // rounded corners of the highlighted area, and the space inside them
+static constexpr float CornerRadius = 12,
+                       HighlightPadding = 4;  // rounded corners of the highlighted area, and the space inside them
 
 void GuideClickShelter::Draw(Painter& painter) {
-    if (m_area.half == glm::vec2(0)) return;
-    painter.Push(m_area.middle);
-    Ink::DrawGlow(painter, (m_area.half + Border) * 2.0f, Radius, 16);
+    if (m_highlightedArea.halfSize == glm::vec2(0)) return;
+    painter.Push(m_highlightedArea.center);
+    Ink::DrawGlow(painter, (m_highlightedArea.halfSize + HighlightPadding) * 2.0f, CornerRadius, 16);
     painter.Pop();
 }
 
 void GuideDarkness::Draw(Painter& painter) {
-    if (IsActive()) m_area = shelter->Highlighted();
-    const Color dark = Ink::Night.Faded(0.62f);
-    if (m_area.half == glm::vec2(0)) {
-        painter.Box({0, 0}, Far * 2.0f, 0, dark);
+    if (IsActive()) m_highlightedArea = shelter->HighlightedArea();
+    const Color darkColor = Ink::Night.Faded(0.62f);
+    if (m_highlightedArea.halfSize == glm::vec2(0)) {
+        painter.Box({0, 0}, BlockedTopRight * 2.0f, 0, darkColor);
         return;
     }
-    constexpr float Light = 84;
-    const glm::vec2 middle = m_area.middle, half = m_area.half + Border;
+    constexpr float FadeWidth = 84;
+    const glm::vec2 center = m_highlightedArea.center, halfSize = m_highlightedArea.halfSize + HighlightPadding;
 
     // Gradient from the light to the dark area around the target.
-    constexpr int Steps = 8;  // segments per rounded corner
-    const glm::vec2 straight = glm::max(half - Radius, glm::vec2(0));
-    std::vector<glm::vec2> inner, outer;
-    for (int corner = 0; corner < 4; ++corner) {
-        const glm::vec2 side(corner == 0 || corner == 3 ? 1 : -1, corner < 2 ? 1 : -1);
-        for (int i = 0; i <= Steps; ++i) {
-            const float angle = Pi / 2 * (static_cast<float>(corner) + static_cast<float>(i) / Steps);
-            const glm::vec2 way(std::cos(angle), std::sin(angle));
-            inner.push_back(middle + side * straight + way * Radius);
-            outer.push_back(middle + side * straight + way * (Radius + Light));
+    constexpr int SegmentsPerCorner = 8;  // segments per rounded corner
+    const glm::vec2 arcCenterOffset = glm::max(halfSize - CornerRadius, glm::vec2(0));
+    std::vector<glm::vec2> innerOutline, outerOutline;
+    for (int quadrant = 0; quadrant < 4; ++quadrant) {
+        const glm::vec2 signs(quadrant == 0 || quadrant == 3 ? 1 : -1, quadrant < 2 ? 1 : -1);
+        for (int i = 0; i <= SegmentsPerCorner; ++i) {
+            const float angle = Pi / 2 * (static_cast<float>(quadrant) + static_cast<float>(i) / SegmentsPerCorner);
+            const glm::vec2 direction(std::cos(angle), std::sin(angle));
+            innerOutline.push_back(center + signs * arcCenterOffset + direction * CornerRadius);
+            outerOutline.push_back(center + signs * arcCenterOffset + direction * (CornerRadius + FadeWidth));
         }
     }
-    const Color light = Ink::Light.Faded(0.3f);
-    const size_t count = inner.size();
+    const Color lightColor = Ink::Light.Faded(0.3f);
+    const size_t count = innerOutline.size();
     for (size_t i = 0; i < count; ++i) {
         const size_t next = (i + 1) % count;
-        painter.Fan(std::array{inner[i], inner[next], outer[next], outer[i]}, std::array{light, light, dark, dark});
+        painter.Fan(std::array{innerOutline[i], innerOutline[next], outerOutline[next], outerOutline[i]},
+                    std::array{lightColor, lightColor, darkColor, darkColor});
     }
-    const glm::vec2 reach = straight + Radius + Light;
-    for (int corner = 0; corner < 4; ++corner) {
-        const glm::vec2 side(corner == 0 || corner == 3 ? 1 : -1, corner < 2 ? 1 : -1);
-        std::vector<glm::vec2> fan{middle + side * reach};
-        for (int i = 0; i <= Steps; ++i) fan.push_back(outer[static_cast<size_t>(corner) * (Steps + 1) + i]);
-        painter.Fan(fan, std::vector(fan.size(), dark));
+    const glm::vec2 outerHalfSize = arcCenterOffset + CornerRadius + FadeWidth;
+    for (int quadrant = 0; quadrant < 4; ++quadrant) {
+        const glm::vec2 signs(quadrant == 0 || quadrant == 3 ? 1 : -1, quadrant < 2 ? 1 : -1);
+        std::vector<glm::vec2> fanPoints{center + signs * outerHalfSize};
+        for (int i = 0; i <= SegmentsPerCorner; ++i)
+            fanPoints.push_back(outerOutline[static_cast<size_t>(quadrant) * (SegmentsPerCorner + 1) + i]);
+        painter.Fan(fanPoints, std::vector(fanPoints.size(), darkColor));
     }
-    const auto fill = [&](glm::vec2 from, glm::vec2 to) {
-        const std::array corners{from, glm::vec2(to.x, from.y), to, glm::vec2(from.x, to.y)};
-        if (from.x < to.x && from.y < to.y) painter.Fan(corners, std::array{dark, dark, dark, dark});
+    const auto fillRect = [&](glm::vec2 from, glm::vec2 to) {
+        const std::array vertices{from, glm::vec2(to.x, from.y), to, glm::vec2(from.x, to.y)};
+        if (from.x < to.x && from.y < to.y)
+            painter.Fan(vertices, std::array{darkColor, darkColor, darkColor, darkColor});
     };
-    const glm::vec2 from = middle - reach, to = middle + reach;
-    fill({-Far.x, to.y}, Far);
-    fill(-Far, {Far.x, from.y});
-    fill({-Far.x, from.y}, {from.x, to.y});
-    fill({to.x, from.y}, {Far.x, to.y});
+    const glm::vec2 from = center - outerHalfSize, to = center + outerHalfSize;
+    fillRect({-BlockedTopRight.x, to.y}, BlockedTopRight);
+    fillRect(-BlockedTopRight, {BlockedTopRight.x, from.y});
+    fillRect({-BlockedTopRight.x, from.y}, {from.x, to.y});
+    fillRect({to.x, from.y}, {BlockedTopRight.x, to.y});
 }

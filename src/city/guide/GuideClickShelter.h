@@ -8,22 +8,22 @@
 class GuideClickShelter : public Widget {
 public:
     void Close();
-    // takesTaps: taps in the area reach the widgets below; otherwise they are blocked as well.
-    void Open(glm::vec2 middle, glm::vec2 half, bool takesTaps = true);
-    GameObject* Cover() const { return m_cover[0]->gameObject; }  // the widget that receives blocked taps
+    // letsTapsThrough: taps in the area reach the widgets below; otherwise they are blocked as well.
+    void Open(glm::vec2 center, glm::vec2 halfSize, bool letsTapsThrough = true);
+    GameObject* TapBlocker() const { return m_tapBlockers[0]->gameObject; }  // the widget that receives blocked taps
 
     struct Area {
-        glm::vec2 middle{0}, half{0};  // centre and half size; 0 if no area is highlighted
+        glm::vec2 center{0}, halfSize{0};  // centre and half size; 0 if no area is highlighted
     };
-    const Area& Highlighted() const { return m_area; }
+    const Area& HighlightedArea() const { return m_highlightedArea; }
 
     void OnCreate() override;
     void Draw(Painter& painter) override;
 
 private:
-    std::array<Widget*, 4> m_cover{};
-    Widget* m_light = nullptr;  // the highlight, only shown where a tap is expected
-    Area m_area;
+    std::array<Widget*, 4> m_tapBlockers{};
+    Widget* m_highlight = nullptr;  // the highlight, only shown where a tap is expected
+    Area m_highlightedArea;
 };
 
 // The darkness around the highlighted area of a GuideClickShelter. It keeps its shape while it fades out.
@@ -34,5 +34,5 @@ public:
     void Draw(Painter& painter) override;
 
 private:
-    GuideClickShelter::Area m_area;
+    GuideClickShelter::Area m_highlightedArea;
 };

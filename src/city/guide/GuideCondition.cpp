@@ -20,52 +20,52 @@
 
 using Conditions = std::map<std::string, bool (*)(const GuideCondition::GuidePath&), std::less<>>;
 
-static Conditions& All() {
-    static Conditions lessons;
-    return lessons;
+static Conditions& AllConditions() {
+    static Conditions conditions;
+    return conditions;
 }
 
-static std::string_view WithoutNumber(std::string_view name) {
+static std::string_view RemoveTrailingNumber(std::string_view name) {
     return name.substr(0, name.find_last_not_of("0123456789") + 1);
 }
 
-GuideCondition::GuideCondition(std::string object, bool (*makesSense)(const GuidePath&)) {
-    All().emplace(std::move(object), makesSense);
+GuideCondition::GuideCondition(std::string targetName, bool (*isApplicable)(const GuidePath&)) {
+    AllConditions().emplace(std::move(targetName), isApplicable);
 }
 
-int GuideCondition::GuidePath::Number(std::string_view object) const {
+int GuideCondition::GuidePath::TargetNumber(std::string_view prefix) const {
     for (const GuideInfo* step : steps) {
         const std::string_view name = step->targetName;
-        if (WithoutNumber(name) == object) return ParseInt(name.substr(object.size())).value_or(0);
+        if (RemoveTrailingNumber(name) == prefix) return ParseInt(name.substr(prefix.size())).value_or(0);
     }
     return 0;
 }
 
-bool GuideCondition::IsClosing(const GuideInfo& step) {
+bool GuideCondition::OnlyClosesWindow(const GuideInfo& step) {
     return step.targetName.ends_with("CloseBtn");
 }
 
-bool GuideCondition::IsNews(const GuideInfo& step) {
+bool GuideCondition::OnlyShowsText(const GuideInfo& step) {
     return step.targetName.empty();
 }
 
-GuideCondition::Steps GuideCondition::Sensible(const Steps& steps) {
-    Steps sensible;
-    GuidePath way;
-    bool isPassedOver = false;  // true if the steps to the previous target were skipped
+GuideCondition::Steps GuideCondition::GetApplicableSteps(const Steps& steps) {
+    Steps applicableSteps;
+    GuidePath path;
+    bool isSkipped = false;  // true if the steps to the previous target were skipped
     for (const GuideInfo* step : steps) {
-        if (isPassedOver && way.steps.empty() && IsClosing(*step))
+        if (isSkipped && path.steps.empty() && OnlyClosesWindow(*step))
             continue;  // the window that this step would close was never opened
-        way.steps.push_back(step);
-        const auto lesson = All().find(WithoutNumber(step->targetName));
-        if (lesson == All().end()) continue;
-        isPassedOver = !lesson->second(way);
-        std::ranges::copy_if(way.steps, std::back_inserter(sensible),
-                             [&](const GuideInfo* each) { return !isPassedOver || IsNews(*each); });
-        way.steps.clear();
+        path.steps.push_back(step);
+        const auto condition = AllConditions().find(RemoveTrailingNumber(step->targetName));
+        if (condition == AllConditions().end()) continue;
+        isSkipped = !condition->second(path);
+        std::ranges::copy_if(path.steps, std::back_inserter(applicableSteps),
+                             [&](const GuideInfo* candidate) { return !isSkipped || OnlyShowsText(*candidate); });
+        path.steps.clear();
     }
-    if (!isPassedOver) sensible.insert(sensible.end(), way.steps.begin(), way.steps.end());
-    return sensible;
+    if (!isSkipped) applicableSteps.insert(applicableSteps.end(), path.steps.begin(), path.steps.end());
+    return applicableSteps;
 }
 
 // Returns the hero with the highest level among those whom pills can raise; null if all have reached the lord's level.
@@ -84,46 +84,46 @@ std::string GuideCondition::TargetOf(const GuideInfo& step) {
 }
 
 // Returns the hero that these steps select in the list of heroes, or null if the player doesn't own him.
-static std::shared_ptr<FighterInfo> HeroOn(const GuideCondition::GuidePath& way) {
-    const auto hero = UserInfo::GetFighterDetail(way.Number("FighterInfoItem"));
+static std::shared_ptr<FighterInfo> GetSelectedHero(const GuideCondition::GuidePath& path) {
+    const auto hero = UserInfo::GetFighterDetail(path.TargetNumber("FighterInfoItem"));
     return hero && hero->enable ? hero : nullptr;
 }
 
-static const GuideCondition lessons[] = {
+static const GuideCondition targetConditions[] = {
     {"MainTaskItem",
-     [](const GuideCondition::GuidePath& way) {
-         return UserInfo::mainTaskManager->taskMap().Contains(way.Number("MainTaskItem"));
+     [](const GuideCondition::GuidePath& path) {
+         return UserInfo::mainTaskManager->taskMap().Contains(path.TargetNumber("MainTaskItem"));
      }},
     {"FreeDiamondDraw",
      [](const GuideCondition::GuidePath&) { return UserInfo::lotteryController->CanFreeDiamondDraw(); }},
     {"FighterBriefItem",
-     [](const GuideCondition::GuidePath& way) {
-         const auto hero = UserInfo::GetFighterDetail(way.Number("FighterBriefItem"));
+     [](const GuideCondition::GuidePath& path) {
+         const auto hero = UserInfo::GetFighterDetail(path.TargetNumber("FighterBriefItem"));
          const auto& lineup = UserInfo::pveZhenRong->shangzhenFighterList;
-         const bool comes = hero && (hero->enable || UserInfo::lotteryController->CanFreeDiamondDraw());
-         return comes && lineup.size() < ZhenRongInfo::MaxInZhenFighter && std::ranges::count(lineup, hero) == 0;
+         const bool isAvailable = hero && (hero->enable || UserInfo::lotteryController->CanFreeDiamondDraw());
+         return isAvailable && lineup.size() < ZhenRongInfo::MaxInZhenFighter && std::ranges::count(lineup, hero) == 0;
      }},
     {"EquipDetailBtn",
-     [](const GuideCondition::GuidePath& way) {
-         const auto hero = HeroOn(way);
-         const auto* slot = hero ? hero->curEquipMap.Find(way.Number("FighterEquipSlot")) : nullptr;
+     [](const GuideCondition::GuidePath& path) {
+         const auto hero = GetSelectedHero(path);
+         const auto* slot = hero ? hero->curEquipMap.Find(path.TargetNumber("FighterEquipSlot")) : nullptr;
          return slot && (*slot)->AnyNewNotify();
      }},
     {"UpSkillBtn",
-     [](const GuideCondition::GuidePath& way) {
-         const auto hero = HeroOn(way);
+     [](const GuideCondition::GuidePath& path) {
+         const auto hero = GetSelectedHero(path);
          // The tutorial points to the first skill in the list, which is the special skill.
          const auto* skill = hero ? hero->skillMap.Find(SkillSlotType::SpecialSkill) : nullptr;
          // While the skill points aren't loaded, recordUpdateSkillTime is 0.
-         const bool hasPoint = UserInfo::skillPoint() > 0 || UserInfo::recordUpdateSkillTime == 0;
-         return skill && hasPoint && !(*skill)->IsLock() && (*skill)->level < hero->level &&
+         const bool hasSkillPoint = UserInfo::skillPoint() > 0 || UserInfo::recordUpdateSkillTime == 0;
+         return skill && hasSkillPoint && !(*skill)->IsLock() && (*skill)->level < hero->level &&
                 UserInfo::EnoughGold(GameFormula::GetSkillUpCost((*skill)->level));
      }},
     {"AddExpBtn",
      [](const GuideCondition::GuidePath&) {
-         const bool hasPill = std::ranges::any_of(UserInfo::bagInfo, [](const auto& item) {
+         const bool hasExpPill = std::ranges::any_of(UserInfo::bagInfo, [](const auto& item) {
              return item.second->curNum > 0 && item.second->config && UseExpLogic::IsPill(*item.second->config);
          });
-         return hasPill && HeroBehind();
+         return hasExpPill && HeroBehind();
      }},
 };

@@ -16,17 +16,17 @@ public:
     struct GuidePath {
         Steps steps;
         // Returns the number after this name in a target: for "FighterInfoItem121" the hero's id.
-        int Number(std::string_view object) const;
+        int TargetNumber(std::string_view prefix) const;
     };
 
-    GuideCondition(std::string object, bool (*makesSense)(const GuidePath& way));
+    GuideCondition(std::string targetName, bool (*isApplicable)(const GuidePath& path));
 
     // The name of the object that the step points at. "FighterBehind" in the table stands for the item of a hero whose
     // level is lower than the lord's.
     static std::string TargetOf(const GuideInfo& step);
 
     // Removes the steps that teach something the player already knows or can't do now.
-    static Steps Sensible(const Steps& steps);
-    static bool IsClosing(const GuideInfo& step);  // true if the step only closes a window
-    static bool IsNews(const GuideInfo& step);     // true if the step only shows a text, without a target
+    static Steps GetApplicableSteps(const Steps& steps);
+    static bool OnlyClosesWindow(const GuideInfo& step);  // true if the step only closes a window
+    static bool OnlyShowsText(const GuideInfo& step);     // true if the step only shows a text, without a target
 };

@@ -26,17 +26,17 @@ void GuideEventListener::OnEvent(BaseEventBody& body) {
     GuideManager::instance().TriggerGuide(*m_info);
 }
 
-static std::unique_ptr<GuideManager>& Current() {
+static std::unique_ptr<GuideManager>& CurrentManager() {
     static auto manager = std::make_unique<GuideManager>();
     return manager;
 }
 
 GuideManager& GuideManager::instance() {
-    return *Current();
+    return *CurrentManager();
 }
 
 void GuideManager::OnLogOut() {
-    Current() = std::make_unique<GuideManager>();
+    CurrentManager() = std::make_unique<GuideManager>();
     GuideViewManager::OnLogOut();
 }
 
@@ -45,7 +45,7 @@ void GuideManager::Init(const std::vector<int>& guideList) {
     leftGuideListenerMap.clear();
     const PlayerStateLoader* loader = PlayerStateLoader::Instance();
     if (!loader || !loader->IsReloading()) {  // after another login: ends the previous player's tutorial
-        m_unheard = 0;
+        m_unreportedGuideId = 0;
         EndGuide();
     }
     if (!manager || !manager->needGuide || !GameGlobalConfig::IsOpenGuide()) return;
@@ -54,7 +54,7 @@ void GuideManager::Init(const std::vector<int>& guideList) {
         for (const int id : guideList) {
             const GuideTriggerInfo* guide = ConfigManager::triggerGuideData.GetConfigByID(id);
             // The running tutorial must not wait for its event again.
-            if (guide && guide->needEventParam == isForOne && id != m_unheard) AddTriggerGuide(id);
+            if (guide && guide->needEventParam == isForOne && id != m_unreportedGuideId) AddTriggerGuide(id);
         }
     }
 }
@@ -64,7 +64,7 @@ void GuideManager::AddTriggerGuide(int id) {
     if (guide && !IsPending(id)) leftGuideListenerMap[id] = std::make_unique<GuideEventListener>(guide);
 }
 
-static GuideCondition::Steps StepsOf(const GuideTriggerInfo& guide) {
+static GuideCondition::Steps LoadSteps(const GuideTriggerInfo& guide) {
     GuideCondition::Steps steps;
     for (const int id : guide.guideSequence) {
         if (const GuideInfo* step = ConfigManager::guideConfig.GetConfigByID(id)) steps.push_back(step);
@@ -73,36 +73,36 @@ static GuideCondition::Steps StepsOf(const GuideTriggerInfo& guide) {
 }
 
 // Tutorials about new features are skipped if the player wins an old battle again.
-static bool IsLate(const GuideTriggerInfo& guide) {
+static bool IsForOldBattle(const GuideTriggerInfo& guide) {
     if (guide.triggerEvent != CustomEventType::SuccessFromPVE || !guide.needEventParam) return false;
-    return UserInfo::curCommonBattleProgressInfo->IsLongPassed(
+    return UserInfo::curCommonBattleProgressInfo->IsNextBattleWon(
         ConfigManager::battleConfig.GetConfigByID(guide.triggerEventParam));
 }
 
 bool GuideManager::TriggerGuide(const GuideTriggerInfo& guide) {
     if (m_isInGuide || !IsPending(guide.typeId)) return false;
-    const auto isNews = [](const GuideInfo* step) { return GuideCondition::IsNews(*step); };
-    const GuideCondition::Steps all = StepsOf(guide);
-    GuideCondition::Steps steps = GuideCondition::Sensible(all);
-    const bool isLate = IsLate(guide);
-    if (isLate) std::erase_if(steps, isNews);
-    const bool isOver = isLate && std::ranges::all_of(all, isNews);
-    if (steps.empty() && !all.empty() && !isOver) return false;
+    const auto onlyShowsText = [](const GuideInfo* step) { return GuideCondition::OnlyShowsText(*step); };
+    const GuideCondition::Steps allSteps = LoadSteps(guide);
+    GuideCondition::Steps steps = GuideCondition::GetApplicableSteps(allSteps);
+    const bool isForOldBattle = IsForOldBattle(guide);
+    if (isForOldBattle) std::erase_if(steps, onlyShowsText);
+    const bool isObsolete = isForOldBattle && std::ranges::all_of(allSteps, onlyShowsText);
+    if (steps.empty() && !allSteps.empty() && !isObsolete) return false;
     leftGuideListenerMap.erase(guide.typeId);
-    m_curGuideQueue.assign(steps.begin(), steps.end());
-    m_unheard = guide.typeId;
+    m_remainingSteps.assign(steps.begin(), steps.end());
+    m_unreportedGuideId = guide.typeId;
     m_isInGuide = true;
     if (steps.empty()) OnStepShown();
     MoveToNextGuideView();
     return true;
 }
 
-bool GuideManager::LeadsOnFrom(CustomEventType type, int param) const {
+bool GuideManager::HasPendingGuideFor(CustomEventType type, int param) const {
     for (const bool isForOne : {true, false}) {
-        for (const auto& [id, waiting] : leftGuideListenerMap) {
-            const GuideTriggerInfo& guide = *waiting->info();
+        for (const auto& [id, pendingGuide] : leftGuideListenerMap) {
+            const GuideTriggerInfo& guide = *pendingGuide->info();
             if (guide.triggerEvent != type || guide.needEventParam != isForOne || !guide.IsFor(param)) continue;
-            const GuideCondition::Steps steps = GuideCondition::Sensible(StepsOf(guide));
+            const GuideCondition::Steps steps = GuideCondition::GetApplicableSteps(LoadSteps(guide));
             if (steps.empty()) continue;
             return std::ranges::any_of(steps, [](const GuideInfo* step) { return !step->targetName.empty(); });
         }
@@ -120,43 +120,43 @@ bool GuideManager::IsNoobGuideOver() const {
 }
 
 void GuideManager::MoveToNextGuideView() {
-    if (m_curGuideQueue.empty()) {
+    if (m_remainingSteps.empty()) {
         EndGuide();
         return;
     }
-    GuideViewManager::curInfo = m_curGuideQueue.front();
-    m_curGuideQueue.pop_front();
+    GuideViewManager::curInfo = m_remainingSteps.front();
+    m_remainingSteps.pop_front();
     if (GuideViewManager* view = GuideViewManager::curGuideView()) view->ShowCurrenGuide();
 }
 
 void GuideManager::OnStepShown() {
-    if (const int id = std::exchange(m_unheard, 0))
+    if (const int id = std::exchange(m_unreportedGuideId, 0))
         Net::Send(ActionType::GuideComplete, nullptr, ActionParam().Short("typeId", id), false);  // doesn't block taps
 }
 
-void GuideManager::PassOverStep() {
+void GuideManager::SkipMissingTargetSteps() {
     const auto dependsOnTap = [](const GuideInfo& step) {
         const CustomEventType event = step.triggerEvent;
-        const bool isOfBattle = event == CustomEventType::Start_Fight || event == CustomEventType::EndDemoBattle;
-        return step.triggerType == TriggerType::Event && !isOfBattle;
+        const bool isBattleEvent = event == CustomEventType::Start_Fight || event == CustomEventType::EndDemoBattle;
+        return step.triggerType == TriggerType::Event && !isBattleEvent;
     };
-    while (!m_curGuideQueue.empty() && dependsOnTap(*m_curGuideQueue.front())) m_curGuideQueue.pop_front();
+    while (!m_remainingSteps.empty() && dependsOnTap(*m_remainingSteps.front())) m_remainingSteps.pop_front();
     MoveToNextGuideView();
 }
 
-void GuideManager::PassOverUntil(CustomEventType event) {
-    const auto step = std::ranges::find_if(m_curGuideQueue, [event](const GuideInfo* each) {
-        return each->triggerType == TriggerType::Event && each->triggerEvent == event;
+void GuideManager::SkipToStepFor(CustomEventType event) {
+    const auto step = std::ranges::find_if(m_remainingSteps, [event](const GuideInfo* candidate) {
+        return candidate->triggerType == TriggerType::Event && candidate->triggerEvent == event;
     });
-    if (step == m_curGuideQueue.end()) return;
-    m_curGuideQueue.erase(m_curGuideQueue.begin(), step);
+    if (step == m_remainingSteps.end()) return;
+    m_remainingSteps.erase(m_remainingSteps.begin(), step);
     MoveToNextGuideView();
 }
 
 void GuideManager::EndGuide() {
     if (!std::exchange(m_isInGuide, false)) return;
-    m_curGuideQueue.clear();
+    m_remainingSteps.clear();
     GuideViewManager::OnLogOut();
-    if (const int id = std::exchange(m_unheard, 0)) AddTriggerGuide(id);
+    if (const int id = std::exchange(m_unreportedGuideId, 0)) AddTriggerGuide(id);
     if (IsNoobGuideOver()) EventManager::QueueSimpleEvent(CustomEventType::GuideEnd);
 }

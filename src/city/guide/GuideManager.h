@@ -29,7 +29,7 @@ private:
 // couldn't show any text, or if its steps make no sense at the moment, it keeps waiting.
 class GuideManager : public Tracked {
 public:
-    static constexpr int FirstTriggerGuide = 1;
+    static constexpr int FirstGuideId = 1;
 
     static GuideManager& instance();  // replaced after each log-out
     static void OnLogOut();
@@ -39,10 +39,10 @@ public:
     bool TriggerGuide(const GuideTriggerInfo& guide);  // false if another tutorial runs or this one isn't pending
 
     bool IsListening(CustomEventType type) const;  // true if any tutorial waits for this event
-    bool LeadsOnFrom(CustomEventType type,
-                     int param) const;  // whether a pending tutorial for this event points to a widget
+    bool HasPendingGuideFor(CustomEventType type,
+                            int param) const;  // whether a pending tutorial for this event points to a widget
     bool IsPending(int id) const { return leftGuideListenerMap.contains(id); }
-    bool IsFirstGuideAvalible() const { return IsPending(FirstTriggerGuide); }
+    bool IsFirstGuideAvalible() const { return IsPending(FirstGuideId); }
     bool IsNoobGuideOver() const;
     bool IsInGuide() const { return m_isInGuide; }
 
@@ -50,13 +50,13 @@ public:
     // step.
     void OnStepShown();
     void MoveToNextGuideView();
-    void PassOverStep();                        // skips a step whose target is missing, and steps that wait for its tap
-    void PassOverUntil(CustomEventType event);  // continues with the step that waits for this event, if there is one
+    void SkipMissingTargetSteps();              // skips a step whose target is missing, and steps that wait for its tap
+    void SkipToStepFor(CustomEventType event);  // continues with the step that waits for this event, if there is one
     void EndGuide();                            // skips the remaining steps
 
 private:
     std::map<int, std::unique_ptr<GuideEventListener>> leftGuideListenerMap;
-    std::deque<const GuideInfo*> m_curGuideQueue;
+    std::deque<const GuideInfo*> m_remainingSteps;
     bool m_isInGuide = false;
-    int m_unheard = 0;  // id of the running tutorial until its first text is shown, then 0
+    int m_unreportedGuideId = 0;  // id of the running tutorial until its first text is shown, then 0
 };

@@ -5,7 +5,7 @@
 #include "platform/ui/Widget.h"
 
 GuideTarget::GuideTarget(GameObject* object, std::function<void()> clickHandler)
-    : m_object(object), clickHandler(std::move(clickHandler)) {
+    : m_targetObject(object), clickHandler(std::move(clickHandler)) {
     if (object->Get<Widget>())
         AddClick(object, {this, &GuideTarget::OnClick});
     else
@@ -13,7 +13,7 @@ GuideTarget::GuideTarget(GameObject* object, std::function<void()> clickHandler)
 }
 
 void GuideTarget::OnTap(const Gesture& tap) {
-    if (tap.object && tap.object == m_object) CompleteTarget();
+    if (tap.object && tap.object == m_targetObject) CompleteTarget();
 }
 
 // The handler may destroy this object.

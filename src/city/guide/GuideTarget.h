@@ -12,13 +12,13 @@ class GuideTarget : public Tracked {
 public:
     GuideTarget(GameObject* object, std::function<void()> clickHandler);
 
-    bool IsAt(const GameObject* object) const { return m_object == object; }
+    bool HasTarget(const GameObject* object) const { return m_targetObject == object; }
     void CompleteTarget();
 
 private:
     void OnClick(GameObject*) { CompleteTarget(); }
     void OnTap(const Gesture& tap);
 
-    Ref<GameObject> m_object;
+    Ref<GameObject> m_targetObject;
     std::function<void()> clickHandler;
 };

@@ -16,13 +16,13 @@ public:
     virtual void OnStepEnd() {}
     void Show(const GuideInfo& step);
     void Hide() { viewObj->SetActive(false); }
-    void ShowArrowAt(const Ui::Shown::Area& target);  // points from the text to the target
+    void ShowArrowAt(const Ui::VisibleWidget::Area& target);  // points from the text to the target
 
 private:
     void OnCreate() override { Hide(); }
-    Ui::Shown::Area m_target;
-    glm::vec2 m_fromTarget{0};  // way from the target to the text
-    int m_frames = 0;           // since the target was first visible
+    Ui::VisibleWidget::Area m_targetArea;
+    glm::vec2 m_textOffset{0};  // way from the target to the text
+    int m_visibleFrames = 0;    // since the target was first visible
 };
 
 // A GuideView that first moves the city's camera to the target, and back to the middle of the city at the end.
@@ -32,6 +32,6 @@ public:
     void OnStepEnd() override;
 
 private:
-    void OnReach() { m_state = State::There; }
-    enum class State { Away, Moving, There } m_state = State::Away;
+    void OnCameraArrived() { m_state = State::Arrived; }
+    enum class State { NotMoved, Moving, Arrived } m_state = State::NotMoved;
 };

@@ -20,49 +20,51 @@
 #include "platform/ui/Input.h"
 #include "platform/ui/UIRoot.h"
 
-using Area = Ui::Shown::Area;
+using Area = Ui::VisibleWidget::Area;
 
 namespace {
 
 // Times in real seconds.
-constexpr float WindowOpens = 3;  // maximum time for which taps are blocked between two steps
-constexpr float Blink = 0.4f;     // a target that is covered for less time stays highlighted
-constexpr float Reading = 1;      // minimum time that a text is visible before a tap can close it
-constexpr float UntilFound = 3;   // time to wait for the target before the step is skipped
-constexpr float UntilFree = 60;   // time to wait for a covered target before the tutorial ends
+constexpr float MaxBlockSeconds = 3;            // maximum time for which taps are blocked between two steps
+constexpr float MaxCoveredBlinkSeconds = 0.4f;  // a target that is covered for less time stays highlighted
+constexpr float Reading = 1;                    // minimum time that a text is visible before a tap can close it
+constexpr float MaxMissingSeconds = 3;          // time to wait for the target before the step is skipped
+constexpr float MaxCoveredSeconds = 60;         // time to wait for a covered target before the tutorial ends
 
 // Maximum part of a frame that counts for Reading: the first one after a scene was loaded takes long.
 constexpr float LongestFrame = 0.1f;
 
-constexpr int Depth = 500;  // drawing depth, between windows and popups
+constexpr int DrawingDepth = 500;  // drawing depth, between windows and popups
 
-struct Awaited : Tracked {
-    bool came = false;
-    void OnEvent(BaseEventBody&) { came = true; }
+struct EventWaiter : Tracked {
+    bool hasOccurred = false;
+    void OnEvent(BaseEventBody&) { hasOccurred = true; }
 };
 
 // The visible part of an object in interface coordinates.
-std::optional<Area> AreaOf(const GameObject* object) {
+std::optional<Area> GetVisibleArea(const GameObject* object) {
     Area area{};
     if (object->Get<Widget>()) {
-        const std::vector<Ui::Shown> all = Ui::All();
-        const auto shown =
-            std::ranges::find(all, object, [](const Ui::Shown& each) { return each.widget->gameObject; });
-        if (shown == all.end()) return {};
-        const glm::vec2 half = shown->widget->size * glm::abs(shown->scale) * 0.5f;
-        area = {glm::max(shown->place - half, shown->clipMin), glm::min(shown->place + half, shown->clipMax)};
+        const std::vector<Ui::VisibleWidget> visibleWidgets = Ui::VisibleWidgets();
+        const auto shown = std::ranges::find(visibleWidgets, object,
+                                             [](const Ui::VisibleWidget& each) { return each.widget->gameObject; });
+        if (shown == visibleWidgets.end()) return {};
+        const glm::vec2 halfSize = shown->widget->size * glm::abs(shown->scale) * 0.5f;
+        area = {glm::max(shown->position - halfSize, shown->clipMin),
+                glm::min(shown->position + halfSize, shown->clipMax)};
     } else {
-        const auto* body = object->Get<Collider>();
+        const auto* collider = object->Get<Collider>();
         const Camera* camera = Camera::Main();
-        if (!body || !camera) return {};
-        const glm::vec3 middle = camera->ToScreen(object->ToWorld(body->center));
-        if (middle.z <= 0) return {};
-        const glm::vec3 size = body->shape == Collider::Shape::Box ? body->size : glm::vec3(body->radius * 2);
-        const glm::vec2 half = glm::vec2(size) * camera->UnitsPerMeter(middle.z) * 0.5f;
-        area = {glm::vec2(middle) - half, glm::vec2(middle) + half};
+        if (!collider || !camera) return {};
+        const glm::vec3 center = camera->ToScreen(object->ToWorld(collider->center));
+        if (center.z <= 0) return {};
+        const glm::vec3 size =
+            collider->shape == Collider::Shape::Box ? collider->size : glm::vec3(collider->radius * 2);
+        const glm::vec2 halfSize = glm::vec2(size) * camera->UnitsPerMeter(center.z) * 0.5f;
+        area = {glm::vec2(center) - halfSize, glm::vec2(center) + halfSize};
     }
-    area = {glm::max(area.from, -Screen::Half()), glm::min(area.to, Screen::Half())};
-    if (area.to.x - area.from.x < 8 || area.to.y - area.from.y < 8) return {};
+    area = {glm::max(area.min, -Screen::HalfSize()), glm::min(area.max, Screen::HalfSize())};
+    if (area.max.x - area.min.x < 8 || area.max.y - area.min.y < 8) return {};
     return area;
 }
 
@@ -78,33 +80,33 @@ void GuideViewManager::OnLogOut() {
     curInfo = nullptr;
     if (GuideViewManager* view = curGuideView()) {
         view->OpenClickShelter(false);
-        view->PutAway();
+        view->CloseStep();
     }
 }
 
-void GuideViewManager::OpenClickShelter(bool value) {
-    m_shelterEnd = value ? Time::RealNow() + WindowOpens : 0;
+void GuideViewManager::OpenClickShelter(bool isBlocking) {
+    m_blockTapsUntil = isBlocking ? Time::RealNow() + MaxBlockSeconds : 0;
     UpdateClickShelter();
 }
 
 void GuideViewManager::UpdateClickShelter() {
     // A text that disappears by itself doesn't interrupt the player.
     const bool isAside = curInfo && curInfo->completeCondition == CompleteCondition::TimeDelay;
-    clickShelter->gameObject->SetActive((m_isPresented && !isAside) || Time::RealNow() < m_shelterEnd);
+    clickShelter->gameObject->SetActive((m_isStepVisible && !isAside) || Time::RealNow() < m_blockTapsUntil);
 }
 
 void GuideViewManager::ShowCurrenGuide() {
     if (!curInfo || Scenes::Current() != curInfo->triggerScene) return;
-    PutAway();
+    CloseStep();
     StartRoutine(GuideDisplay(curInfo), "Guide");
 }
 
 Routine GuideViewManager::GuideDisplay(const GuideInfo* step) {
     if (step->triggerType == TriggerType::Event) {
-        Awaited event;
-        EventManager::AddEventListener(step->triggerEvent, {&event, &Awaited::OnEvent});
+        EventWaiter event;
+        EventManager::AddEventListener(step->triggerEvent, {&event, &EventWaiter::OnEvent});
         if (step->triggerEvent != CustomEventType::NextUIOpen) OpenClickShelter(false);
-        co_await Until(&event.came);
+        co_await Until(&event.hasOccurred);
     } else if (step->triggerType == TriggerType::Delay) {
         co_await RealSeconds(step->delayTime);
     }
@@ -116,24 +118,27 @@ Routine GuideViewManager::GuideDisplay(const GuideInfo* step) {
     }
     curView->gameObject->SetParent(gameObject);
 
-    float missed = 0, shown = 0;
+    float secondsWithoutTarget = 0, secondsShown = 0;
     while (true) {
-        const Target target = PointAtTarget(*step);
-        missed = target == Target::Free ? 0 : missed + Time::UnscaledDelta();
-        if (target == Target::Covered && missed > UntilFree) {
+        const TargetState target = PointAtTarget(*step);
+        secondsWithoutTarget = target == TargetState::Free ? 0 : secondsWithoutTarget + Time::UnscaledDelta();
+        if (target == TargetState::Covered && secondsWithoutTarget > MaxCoveredSeconds) {
             GuideManager::instance().EndGuide();
             co_return;
         }
         // A step that only closes a window is skipped at once if no window is open.
-        if (target == Target::Missing && missed > (GuideCondition::IsClosing(*step) ? Blink : UntilFound)) {
-            PassOver();
+        if (target == TargetState::Missing &&
+            secondsWithoutTarget >
+                (GuideCondition::OnlyClosesWindow(*step) ? MaxCoveredBlinkSeconds : MaxMissingSeconds)) {
+            SkipStep();
             co_return;
         }
-        if (target == Target::Free || missed > Blink) Present(*step, target == Target::Free);
-        if (m_isPresented) shown += std::min(Time::UnscaledDelta(), LongestFrame);
-        if (step->completeCondition == CompleteCondition::ClickAnyArea && shown > Reading)
-            ListenTo(clickShelter->Cover());
-        if (step->canAutoComplete && shown > step->autoCompleteTime) {
+        if (target == TargetState::Free || secondsWithoutTarget > MaxCoveredBlinkSeconds)
+            SetStepVisible(*step, target == TargetState::Free);
+        if (m_isStepVisible) secondsShown += std::min(Time::UnscaledDelta(), LongestFrame);
+        if (step->completeCondition == CompleteCondition::ClickAnyArea && secondsShown > Reading)
+            ListenForTap(clickShelter->TapBlocker());
+        if (step->canAutoComplete && secondsShown > step->autoCompleteTime) {
             OnMoveToNextGuide();
             co_return;
         }
@@ -147,89 +152,91 @@ Area GuideViewManager::LightAround(const GameObject* object, const Area& area) {
     if (m_lit != object->Id()) m_below = m_above = {};
     m_lit = object->Id();
     if (const std::optional<Area> drawn = object->Get<Widget>() ? Ui::DrawnAreaOf(object) : std::nullopt) {
-        m_below = glm::max(m_below, area.from - drawn->from);
-        m_above = glm::max(m_above, drawn->to - area.to);
+        m_below = glm::max(m_below, area.min - drawn->min);
+        m_above = glm::max(m_above, drawn->max - area.max);
     }
     // A battle on the map has its name, the player's piece and a sun around it.
     const glm::vec2 around = object->Get<BattleItem>() ? glm::vec2(46, 26) : glm::vec2(0);
-    return {glm::max(area.from - m_below - around, -Screen::Half()),
-            glm::min(area.to + m_above + around, Screen::Half())};
+    return {glm::max(area.min - m_below - around, -Screen::HalfSize()),
+            glm::min(area.max + m_above + around, Screen::HalfSize())};
 }
 
 // Highlights the target at its current position and listens for a tap on it.
-GuideViewManager::Target GuideViewManager::PointAtTarget(const GuideInfo& step) {
+GuideViewManager::TargetState GuideViewManager::PointAtTarget(const GuideInfo& step) {
     if (step.targetName.empty()) {
         clickShelter->Close();
-        return Target::Free;
+        return TargetState::Free;
     }
     GameObject* object = GameObject::Find(GuideCondition::TargetOf(step));
-    if (!object) return Target::Missing;
-    if (!curView->BringIntoView(object)) return Target::Covered;
+    if (!object) return TargetState::Missing;
+    if (!curView->BringIntoView(object)) return TargetState::Covered;
     const auto* button = object->GetBelow<ClickListener>();
     if (!button) button = object->GetAbove<ClickListener>();
     if (button) object = button->gameObject;
-    const std::optional<Area> area = AreaOf(object);
-    if (!area) return Target::Missing;
+    const std::optional<Area> area = GetVisibleArea(object);
+    if (!area) return TargetState::Missing;
     const Area light = LightAround(object, *area);
-    const bool isTapped = step.completeCondition == CompleteCondition::ClickTarget;
-    clickShelter->Open((light.from + light.to) * 0.5f, (light.to - light.from) * 0.5f, isTapped);
+    const bool waitsForTap = step.completeCondition == CompleteCondition::ClickTarget;
+    clickShelter->Open((light.min + light.max) * 0.5f, (light.max - light.min) * 0.5f, waitsForTap);
     // In a list row with a button, such as a task's reward, the arrow points at the button.
-    const auto* inner = object->GetBelow<Button>();
-    curView->ShowArrowAt((inner && inner->gameObject != object ? AreaOf(inner->gameObject) : light).value_or(light));
-    if (!isTapped) return Target::Free;
+    const auto* innerButton = object->GetBelow<Button>();
+    curView->ShowArrowAt(
+        (innerButton && innerButton->gameObject != object ? GetVisibleArea(innerButton->gameObject) : light)
+            .value_or(light));
+    if (!waitsForTap) return TargetState::Free;
 
-    const glm::vec2 middle = (area->from + area->to) * 0.5f;
-    const GameObject* hit = Input::Hit(middle);
-    const bool isFree =
-        button ? hit == object && button->enabled : !hit && Collisions::Pick(Camera::Main()->ToRay(middle)) == object;
-    if (!isFree) return Target::Covered;
-    ListenTo(object);
-    return Target::Free;
+    const glm::vec2 center = (area->min + area->max) * 0.5f;
+    const GameObject* hitObject = Input::HitTest(center);
+    const bool isTappable = button ? hitObject == object && button->enabled
+                                   : !hitObject && Collisions::PickObject(Camera::Main()->ToRay(center)) == object;
+    if (!isTappable) return TargetState::Covered;
+    ListenForTap(object);
+    return TargetState::Free;
 }
 
-void GuideViewManager::Present(const GuideInfo& step, bool value) {
-    if (value == m_isPresented) return;
-    m_isPresented = value;
-    if (value) {
+void GuideViewManager::SetStepVisible(const GuideInfo& step, bool isVisible) {
+    if (isVisible == m_isStepVisible) return;
+    m_isStepVisible = isVisible;
+    if (isVisible) {
         curView->Show(step);
         GuideManager::instance().OnStepShown();
     } else
         curView->Hide();
-    black->gameObject->SetActive(value && step.fullBlack);
-    if (step.pauseTime) PauseTime(value);
-    m_shelterEnd = 0;
+    black->gameObject->SetActive(isVisible && step.fullBlack);
+    if (step.pauseTime) PauseTime(isVisible);
+    m_blockTapsUntil = 0;
     UpdateClickShelter();
 }
 
-void GuideViewManager::PauseTime(bool value) {
-    if (value == m_hasPausedTime) return;
-    m_hasPausedTime = value;
-    if (value)
+void GuideViewManager::PauseTime(bool isPaused) {
+    if (isPaused == m_hasPausedTime) return;
+    m_hasPausedTime = isPaused;
+    if (isPaused)
         Time::Pause();
     else
         Time::Resume();
 }
 
-void GuideViewManager::ListenTo(GameObject* object) {
-    if (curGuideTarget && curGuideTarget->IsAt(object)) return;
+void GuideViewManager::ListenForTap(GameObject* object) {
+    if (curGuideTarget && curGuideTarget->HasTarget(object)) return;
     curGuideTarget = std::make_unique<GuideTarget>(object, [this] { OnMoveToNextGuide(); });
 }
 
 void GuideViewManager::OnMoveToNextGuide() {
-    const bool opensWindow = curInfo && curInfo->completeCondition == CompleteCondition::ClickTarget;
-    PutAway();
-    OpenClickShelter(opensWindow);
+    const bool mayOpenWindow = curInfo && curInfo->completeCondition == CompleteCondition::ClickTarget;
+    CloseStep();
+    OpenClickShelter(mayOpenWindow);
     curInfo = nullptr;
     GuideManager::instance().MoveToNextGuideView();
     if (!curInfo) OpenClickShelter(false);
 }
 
-void GuideViewManager::PassOver() {
+void GuideViewManager::SkipStep() {
     OnLogOut();
-    GuideManager::instance().PassOverStep();
+    GuideManager::instance().SkipMissingTargetSteps();
 }
 
-void GuideViewManager::PutAway() {
+void GuideViewManager::CloseStep() {
     StopRoutines("Guide");
     PauseTime(false);
     curGuideTarget.reset();
@@ -238,14 +245,14 @@ void GuideViewManager::PutAway() {
         Destroy(curView->gameObject);
     }
     curView = nullptr;
-    m_isPresented = false;
+    m_isStepVisible = false;
     black->gameObject->SetActive(false);
     clickShelter->Close();  // blocks all taps, so that a double tap doesn't hit the next window
     UpdateClickShelter();
 }
 
 static const Template<GuideViewManager> display("Prefabs/UI/GuideViewManager", [](GuideViewManager& view, Layout& ui) {
-    ui.Screen(Depth);
+    ui.Screen(DrawingDepth);
     ui.Stack(Screen::Full, Screen::Full, [&] {
         view.clickShelter = ui.Add<GuideClickShelter>(Screen::Full, Screen::Full);
         view.black = ui.Add<GuideDarkness>(Screen::Full, Screen::Full);

@@ -23,29 +23,29 @@ public:
     GuideDarkness* black = nullptr;
 
     void ShowCurrenGuide();
-    void OpenClickShelter(bool value);  // true: blocks taps while the next window opens; false: unblocks them
+    void OpenClickShelter(bool isBlocking);  // true: blocks taps while the next window opens; false: unblocks them
 
 private:
     void OnStart() override { ShowCurrenGuide(); }
     void OnFrame() override { UpdateClickShelter(); }
 
     Routine GuideDisplay(const GuideInfo* step);
-    enum class Target { Missing, Covered, Free };
-    Target PointAtTarget(const GuideInfo& step);
-    Ui::Shown::Area LightAround(const GameObject* object, const Ui::Shown::Area& area);
-    void Present(const GuideInfo& step, bool value);
-    void PauseTime(bool value);
-    void ListenTo(GameObject* object);
+    enum class TargetState { Missing, Covered, Free };
+    TargetState PointAtTarget(const GuideInfo& step);
+    Ui::VisibleWidget::Area LightAround(const GameObject* object, const Ui::VisibleWidget::Area& area);
+    void SetStepVisible(const GuideInfo& step, bool isVisible);
+    void PauseTime(bool isPaused);
+    void ListenForTap(GameObject* object);
     void OnMoveToNextGuide();
-    void PassOver();
-    void PutAway();
+    void SkipStep();
+    void CloseStep();
     void UpdateClickShelter();
 
     Ref<GuideView> curView;
     std::unique_ptr<GuideTarget> curGuideTarget;
-    bool m_isPresented = false;
+    bool m_isStepVisible = false;
     bool m_hasPausedTime = false;
-    double m_shelterEnd = 0;
+    double m_blockTapsUntil = 0;
     int m_lit = 0;  // id of the highlighted object
     glm::vec2 m_below{0},
         m_above{0};  // widths of the light beyond the object's widget: left and lower, right and upper

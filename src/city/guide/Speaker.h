@@ -6,4 +6,4 @@ class Speech;
 
 // Shows a line from the tables in a speech bubble. The name "a" is replaced by the player's name, the model "Lord" by
 // the player's lord.
-void Speak(Speech& speech, const std::string& name, const std::string& model, const std::string& words);
+void ShowSpeech(Speech& speech, const std::string& name, const std::string& modelName, const std::string& text);

@@ -17,11 +17,11 @@
 
 namespace {
 
-struct Country {
-    const char* sign;
-    Color cloth;
+struct CountryFlag {
+    const char* flagText;
+    Color flagColor;
 };
-Country CountryOf(const FighterConfig& config) {
+CountryFlag GetCountryFlag(const FighterConfig& config) {
     switch (config.country) {
         case FighterCountry::Wei: return {"魏", Ink::Indigo};
         case FighterCountry::Shu: return {"蜀", Ink::Red};
@@ -32,12 +32,12 @@ Country CountryOf(const FighterConfig& config) {
 }
 
 // The last two clauses of a hero's description, one per line.
-std::string SayingOf(const std::string& desc) {
-    constexpr std::string_view Comma = "，", Stop = "。";
+std::string ExtractQuote(const std::string& desc) {
+    constexpr std::string_view Comma = "，", FullStop = "。";
     std::vector<std::string> clauses(1);
     for (size_t i = 0; i < desc.size();) {
-        const std::string_view rest = std::string_view(desc).substr(i);
-        if (rest.starts_with(Comma) || rest.starts_with(Stop)) {
+        const std::string_view remainingText = std::string_view(desc).substr(i);
+        if (remainingText.starts_with(Comma) || remainingText.starts_with(FullStop)) {
             if (!clauses.back().empty()) clauses.emplace_back();
             i += Comma.size();
         } else {
@@ -49,8 +49,8 @@ std::string SayingOf(const std::string& desc) {
     return clauses[clauses.size() - 2] + "\n" + clauses.back();
 }
 
-constexpr float StepSeconds = 0.7f;
-constexpr std::array Spread{14.0f, -14.0f, 50.0f, -50.0f};  // angles of the flags in degrees
+constexpr float EntranceSeconds = 0.7f;
+constexpr std::array FlagAngles{14.0f, -14.0f, 50.0f, -50.0f};  // angles of the flags in degrees
 
 }  // namespace
 
@@ -72,21 +72,21 @@ void GetHeroDisplay::Show(int fighterID, bool isRepeat, Handler<> onConfirm) {
     repeatLb->text = Format(TextManger::RepeatFighter, config->initStar, star ? star->fighter2SoulStone : 0);
     RareSp->name = IconData::GetRareIcon(config->rare);
     starObj->ShowCurStar(config->initStar);
-    const Country country = CountryOf(*config);
+    const CountryFlag country = GetCountryFlag(*config);
     nameLb->text = config->name;
-    sayingLb->text = SayingOf(config->desc);
-    sayingLb->seal = country.sign;
-    sayingLb->sealColor = country.cloth;
+    quoteLb->text = ExtractQuote(config->desc);
+    quoteLb->sealText = country.flagText;
+    quoteLb->sealColor = country.flagColor;
     for (size_t i = 0; i < flags.size(); ++i) {
-        flags[i]->sign = i < 2 ? country.sign : "";
-        flags[i]->color = country.cloth;
+        flags[i]->text = i < 2 ? country.flagText : "";
+        flags[i]->color = country.flagColor;
     }
     gameObject->SetActive(true);
-    StepForth(*config);
+    PlayEntrance(*config);
 }
 
-void GetHeroDisplay::StepForth(const FighterConfig& config) {
-    gate->Open(StepSeconds);
+void GetHeroDisplay::PlayEntrance(const FighterConfig& config) {
+    gate->Open(EntranceSeconds);
     for (Tween* tween : gameObject->GetAllBelow<Tween>()) tween->Restart();
     newFighter = GameFactory::CreateUIDisplayFighter(config.prefabName);
     GameFactory::InitWithParentTransform(newFighter->gameObject, FighterPos);
@@ -104,7 +104,7 @@ void GetHeroDisplay::OnEffectEnd() {
 
 void GetHeroDisplay::OnConfirm(GameObject*) {
     Hide();
-    if (const Handler<> confirmed = std::exchange(onConfirmBtn, nullptr)) confirmed();
+    if (const Handler<> onConfirmed = std::exchange(onConfirmBtn, nullptr)) onConfirmed();
 }
 
 void GetHeroDisplay::Hide() {
@@ -118,31 +118,32 @@ void GetHeroDisplay::Hide() {
 }
 
 GetHeroDisplay* GetHeroDisplay::Build(Layout& ui, HallGate* gate) {
-    constexpr float Height = 330, FromMiddle = 92;  // height of a flag, and its distance from the point it turns around
+    constexpr float FlagHeight = 330,
+                    PivotToFlag = 92;  // height of a flag, and its distance from the point it turns around
     GetHeroDisplay* display = nullptr;
     ui.Stack(2, 2, [&] {
         display = ui.Here()->Add<GetHeroDisplay>();
         ui.Here()->Add<Fade>();
         display->gate = gate;
         ui.At(0, -106, [&] {
-            display->steps = ui.Stack(290, 290, [&] {
+            display->heroAndFlags = ui.Stack(290, 290, [&] {
                 // Draws the outer flags first, so that they are behind the inner ones.
-                for (size_t i = Spread.size(); i-- > 0;) {
-                    const float side = Spread[i] > 0 ? -1.0f : 1.0f;
+                for (size_t i = FlagAngles.size(); i-- > 0;) {
+                    const float side = FlagAngles[i] > 0 ? -1.0f : 1.0f;
                     ui.At(0, 0, [&] {
-                        GameObject* pole = ui.Stack(2, 2, [&] {
-                            ui.At(side * Height * Flag::PoleToMiddle, FromMiddle + Height / 2, [&] {
-                                Flag* flag = ui.Flag("", Height);
+                        GameObject* flagPivot = ui.Stack(2, 2, [&] {
+                            ui.At(side * FlagHeight * Flag::PoleToCenter, PivotToFlag + FlagHeight / 2, [&] {
+                                Flag* flag = ui.Flag("", FlagHeight);
                                 flag->kind = Flag::Kind::General;
-                                flag->mirrored = side < 0;
+                                flag->isMirrored = side < 0;
                                 display->flags.insert(display->flags.begin(), flag);
                             });
                         });
-                        auto* unfold = pole->Add<TweenRotation>();
-                        unfold->to = {0, 0, Spread[i]};
-                        unfold->delay = StepSeconds * 0.6f;
-                        unfold->seconds = 0.4f;
-                        unfold->ease = Tween::Ease::Overshoot;
+                        auto* unfoldTween = flagPivot->Add<TweenRotation>();
+                        unfoldTween->to = {0, 0, FlagAngles[i]};
+                        unfoldTween->delay = EntranceSeconds * 0.6f;
+                        unfoldTween->seconds = 0.4f;
+                        unfoldTween->ease = Tween::Ease::Overshoot;
                     });
                 }
                 ui.Stack(290, 290, [&] {
@@ -151,30 +152,30 @@ GetHeroDisplay* GetHeroDisplay::Build(Layout& ui, HallGate* gate) {
                     display->FighterPos->localScale = glm::vec3(2.05f);
                 });
             });
-            auto* nearer = display->steps->Add<TweenScale>();
-            nearer->from = glm::vec3(0.24f);
-            nearer->seconds = StepSeconds;
-            nearer->ease = Tween::Ease::InOut;
-            auto* down = display->steps->Add<TweenPosition>();
-            down->from = {0, 80, 0};
-            down->seconds = StepSeconds;
-            down->ease = Tween::Ease::InOut;
+            auto* growTween = display->heroAndFlags->Add<TweenScale>();
+            growTween->from = glm::vec3(0.24f);
+            growTween->seconds = EntranceSeconds;
+            growTween->ease = Tween::Ease::InOut;
+            auto* moveDownTween = display->heroAndFlags->Add<TweenPosition>();
+            moveDownTween->from = {0, 80, 0};
+            moveDownTween->seconds = EntranceSeconds;
+            moveDownTween->ease = Tween::Ease::InOut;
         });
         ui.Stack(2, 2, [&] {
             display->uiTween = ui.Here()->Add<TweenAlpha>();
             display->uiTween->from = 0;
             display->uiTween->seconds = 0.35f;
-            ui.At(490, 178, [&] { display->nameLb = ui.VerticalText(128, 300, Theme::OnDark); });
+            ui.At(490, 178, [&] { display->nameLb = ui.VerticalText(128, 300, Theme::TextOnDark); });
             ui.At(490, -42, [&] {
                 ui.Row({.gap = 14}, [&] {
                     display->RareSp = ui.Sprite(52, 52);
                     display->starObj = ui.Stars<StarObj>(3, 42);
                 });
             });
-            ui.At(-490, 86, [&] { display->sayingLb = ui.VerticalText(46, 400, Theme::OnDark); });
+            ui.At(-490, 86, [&] { display->quoteLb = ui.VerticalText(46, 400, Theme::TextOnDark); });
             ui.At(-440, -250, [&] {
                 display->repeatLb = ui.Paragraph(20, 380, 90);
-                display->repeatLb->color = Theme::OnDark;
+                display->repeatLb->color = Theme::TextOnDark;
             });
             ui.At(490, -290, [&] {
                 display->confirmBtn = ui.Button("收入麾下", 230, 70);

@@ -12,7 +12,7 @@ class GetHeroDisplay : public Component {
 public:
     HallGate* gate = nullptr;  // the window's gate, which opens for the hero
     VerticalText* nameLb = nullptr;
-    VerticalText* sayingLb = nullptr;
+    VerticalText* quoteLb = nullptr;
     Label* repeatLb = nullptr;  // visible if the player already owns the hero
     Sprite* RareSp = nullptr;
     StarObj* starObj = nullptr;
@@ -20,7 +20,7 @@ public:
     std::string effectPrefix = "GetHero";  // effect name, to which the number of the hero's country is added
     TweenAlpha* uiTween = nullptr;         // fades in all texts
     GameObject* FighterPos = nullptr;      // parent of the hero's model and effect
-    GameObject* steps = nullptr;           // parent of the hero and his flags; grows as he steps forward
+    GameObject* heroAndFlags = nullptr;    // parent of the hero and his flags; grows as he steps forward
     std::vector<Flag*> flags;
 
     static GetHeroDisplay* Build(Layout& ui, HallGate* gate);
@@ -30,7 +30,7 @@ public:
     void Hide();
 
 private:
-    void StepForth(const FighterConfig& config);
+    void PlayEntrance(const FighterConfig& config);
     void OnEffectEnd();
     void OnConfirm(GameObject*);
 

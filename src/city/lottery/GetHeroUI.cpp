@@ -15,6 +15,6 @@ void GetHeroUI::OnConfirm(GameObject*) {
 }
 
 static const Template<GetHeroUI> getHeroUI("Prefabs/UI/GetHeroUI", [](GetHeroUI& view, Layout& ui) {
-    ui.Ground(Skin::Paper, {.width = 360, .height = 140, .align = Align::Middle, .across = Align::Middle},
-              [&] { view.confirmBtn = ui.Button("收入麾下", 230, 70); });
+    ui.Background(Skin::Paper, {.width = 360, .height = 140, .align = Align::Middle, .crossAlign = Align::Middle},
+                  [&] { view.confirmBtn = ui.Button("收入麾下", 230, 70); });
 });

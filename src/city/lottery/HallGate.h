@@ -5,28 +5,28 @@
 // The background of the lottery: a gate seen from inside the hall. Drawn heroes and items appear in its light.
 class HallGate : public OpaqueBackground {
 public:
-    static constexpr glm::vec2 Threshold{0, -60};  // position where heroes appear
+    static constexpr glm::vec2 EntrancePosition{0, -60};  // position where heroes appear
 
-    void Open(float seconds = 0.8f) { Swing(1, seconds); }
-    float Close();                // returns the seconds until the doors are closed; 0 if they already are
-    void Shut() { Swing(0, 0); }  // closes the doors without animation
+    void Open(float seconds = 0.8f) { MoveDoors(1, seconds); }
+    float Close();                           // returns the seconds until the doors are closed; 0 if they already are
+    void CloseAtOnce() { MoveDoors(0, 0); }  // closes the doors without animation
 
-    std::optional<bool> IsDarkAt(glm::vec2 place) const override;
+    std::optional<bool> IsDarkAt(glm::vec2 position) const override;
     void Draw(Painter& painter) override;
 
 private:
-    void Swing(float to, float seconds);
-    float Opening() const;  // current position of the doors: 0 closed, 1 open
+    void MoveDoors(float targetOpening, float seconds);
+    float DoorOpening() const;  // current position of the doors: 0 closed, 1 open
 
-    void DrawOutside(Painter& painter) const;
+    void DrawLandscape(Painter& painter) const;
     void DrawDoor(Painter& painter, float side) const;
-    void DrawLightWithin(Painter& painter) const;
+    void DrawLightInGap(Painter& painter) const;
 
     // The current or last movement of the doors: start time, duration, and positions at its start and end.
-    double m_since = 0;
-    float m_seconds = 0;
-    float m_from = 0, m_to = 0;
-    float m_open = 0;  // position of the doors in the last drawn frame
+    double m_moveStartTime = 0;
+    float m_moveSeconds = 0;
+    float m_startOpening = 0, m_endOpening = 0;
+    float m_lastDrawnOpening = 0;  // position of the doors in the last drawn frame
 };
 
 // Flakes of gold in the light.

@@ -13,8 +13,8 @@ void LotteryController::UpdateInfo(Handler<> onInfoUpdate) {
 void LotteryController::UpdateLotteryInfo(int freeGoldCnt, int freeGoldLeftCd, int freeDiamondLeftCd, int goldOneCost,
                                           int goldTenCost, int diamondOneCost, int diamondTenCost) {
     _freeGoldCnt = freeGoldCnt;
-    SetFreeGoldLeftCd(freeGoldLeftCd);
-    SetFreeDiamondLeftCd(freeDiamondLeftCd);
+    SetFreeGoldCooldown(freeGoldLeftCd);
+    SetFreeDiamondCooldown(freeDiamondLeftCd);
     _goldOneCost = goldOneCost;
     _goldTenCost = goldTenCost;
     _diamondOneCost = diamondOneCost;
@@ -28,18 +28,18 @@ void LotteryController::StartDraw(LotteryDrawType type, Handler<> onDrawEnd) {
               ActionParam().Short("lotteryType", static_cast<int>(type)));
 }
 
-void LotteryController::ApplyDraw(const LotteryDraw& draw) {
-    ApplyResult(draw);
+void LotteryController::ApplyLotteryDraw(const LotteryDraw& draw) {
+    ApplyDrawResult(draw);
     OnInfoChange();
 }
 
-void LotteryController::ApplyResult(const LotteryDraw& draw) {
+void LotteryController::ApplyDrawResult(const LotteryDraw& draw) {
     lastDrawStatus = draw.status;
     switch (lastDrawStatus) {
         case DrawResultStatus::Success: break;
         case DrawResultStatus::NoGoldFreeTimes: _freeGoldCnt = 0; return;
-        case DrawResultStatus::GoldFreeInCd: SetFreeGoldLeftCd(draw.leftCdTime); return;
-        case DrawResultStatus::DiamondFreeInCd: SetFreeDiamondLeftCd(draw.leftCdTime); return;
+        case DrawResultStatus::GoldFreeInCd: SetFreeGoldCooldown(draw.leftCdTime); return;
+        case DrawResultStatus::DiamondFreeInCd: SetFreeDiamondCooldown(draw.leftCdTime); return;
         case DrawResultStatus::Fail: return;
     }
     lastDrawAwardList = draw.awardList;
@@ -47,12 +47,12 @@ void LotteryController::ApplyResult(const LotteryDraw& draw) {
     switch (draw.drawType) {
         case LotteryDrawType::GoldFree:
             _freeGoldCnt = draw.leftGoldFreeTimes;
-            SetFreeGoldLeftCd(draw.leftCdTime);
+            SetFreeGoldCooldown(draw.leftCdTime);
             break;
-        case LotteryDrawType::DiamondFree: SetFreeDiamondLeftCd(draw.leftCdTime); break;
+        case LotteryDrawType::DiamondFree: SetFreeDiamondCooldown(draw.leftCdTime); break;
         case LotteryDrawType::ItemDiamondDraw: {
-            constexpr int Ticket = ItemConfig::DiamondLotteryItemTypeID;
-            UserInfo::ChangeItemNum(Ticket, -1);
+            constexpr int TicketItemId = ItemConfig::DiamondLotteryItemTypeID;
+            UserInfo::ChangeItemNum(TicketItemId, -1);
             break;
         }
         default: UserInfo::UpdateCurrencyNum(draw.costCurrencyType, draw.curCurrency);
@@ -77,12 +77,12 @@ int LotteryController::FreeDiamondLeftCd() const {
     return EngineUtils::GetLeftTime(_freeDiamondLeftCd, _freeDimondRecordTime);
 }
 
-void LotteryController::SetFreeGoldLeftCd(int seconds) {
+void LotteryController::SetFreeGoldCooldown(int seconds) {
     _freeGoldLeftCd = seconds;
     _freeGoldRecordTime = EngineUtils::GetTimeNow();
 }
 
-void LotteryController::SetFreeDiamondLeftCd(int seconds) {
+void LotteryController::SetFreeDiamondCooldown(int seconds) {
     _freeDiamondLeftCd = seconds;
     _freeDimondRecordTime = EngineUtils::GetTimeNow();
 }

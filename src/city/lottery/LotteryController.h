@@ -15,7 +15,7 @@ public:
     void UpdateLotteryInfo(int freeGoldCnt, int freeGoldLeftCd, int freeDiamondLeftCd, int goldOneCost, int goldTenCost,
                            int diamondOneCost, int diamondTenCost);
     void StartDraw(LotteryDrawType type, Handler<> onDrawEnd);  // onDrawEnd is called even if the draw was refused
-    void ApplyDraw(const LotteryDraw& draw);
+    void ApplyLotteryDraw(const LotteryDraw& draw);
 
     int FreeGoldCnt() const { return _freeGoldCnt; }
     int FreeGoldLeftCd() const;  // seconds until the next free gold draw
@@ -29,10 +29,10 @@ public:
     int GetNotifyNum() const { return CanFreeGoldDraw() + CanFreeDiamondDraw(); }
 
 private:
-    void ApplyResult(const LotteryDraw& draw);
+    void ApplyDrawResult(const LotteryDraw& draw);
     void ApplyAwards();
-    void SetFreeGoldLeftCd(int seconds);
-    void SetFreeDiamondLeftCd(int seconds);
+    void SetFreeGoldCooldown(int seconds);
+    void SetFreeDiamondCooldown(int seconds);
     void OnInfoChange();
 
     int _freeGoldCnt = 0;  // free gold draws left today

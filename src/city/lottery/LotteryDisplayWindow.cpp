@@ -20,14 +20,14 @@
 #include "player/UserInfo.h"
 #include "player/fighters/FighterBriefItem.h"
 
-static constexpr float LeapSeconds = 0.3f;
+static constexpr float MoveOutSeconds = 0.3f;
 
-void LeapOut::StartShow() {
-    const glm::vec3 gate(HallGate::Threshold, 0);
-    leaper->localPosition = gate - gameObject->Parent()->localPosition;
-    leaper->localScale = glm::vec3(0.2f);
-    TweenPosition::Begin(leaper, LeapSeconds, glm::vec3(0));
-    TweenScale::Begin(leaper, LeapSeconds, glm::vec3(1));
+void MoveOutOfGate::StartShow() {
+    const glm::vec3 gatePosition(HallGate::EntrancePosition, 0);
+    movingObj->localPosition = gatePosition - gameObject->Parent()->localPosition;
+    movingObj->localScale = glm::vec3(0.2f);
+    TweenPosition::Begin(movingObj, MoveOutSeconds, glm::vec3(0));
+    TweenScale::Begin(movingObj, MoveOutSeconds, glm::vec3(1));
 }
 
 void LotterAwardItem::Show(const LotteryAward& award) {
@@ -63,12 +63,12 @@ void LotteryDisplayWindow::Init() {
 }
 
 void LotteryDisplayWindow::Hide() {
-    m_start.Stop();
+    m_nextAwardRoutine.Stop();
     showQueue.clear();
     ResetAllTween();
     HideEndUI();
     getHeroDisplay->Hide();
-    gate->Shut();
+    gate->CloseAtOnce();
     FullScreenWindow::Hide();
 }
 
@@ -82,7 +82,7 @@ void LotteryDisplayWindow::ShowSoulStoneSummon(int summonTypeId) {
     Show();
     lotteryEffect->SetActive(true);
     getHeroDisplay->Show(summonTypeId, false, {this, &LotteryDisplayWindow::OnReturn});
-    TellGuides();
+    NotifyGuides();
 }
 
 void LotteryDisplayWindow::ShowSoulSummon() {
@@ -99,15 +99,15 @@ void LotteryDisplayWindow::ShowLotteryDraw() {
         LotterAwardItem* item = itemGroup[i];
         item->Show(awards[i]);
         item->tweenEffect = awards.size() == 1 ? singleTween : tenTimeTweenGroup[i];
-        GameFactory::InitWithParentTransform(item->gameObject, item->tweenEffect->Get<LeapOut>()->leaper);
+        GameFactory::InitWithParentTransform(item->gameObject, item->tweenEffect->Get<MoveOutOfGate>()->movingObj);
         showQueue.push_back(item);
     }
-    m_start.Stop();
+    m_nextAwardRoutine.Stop();
     // If the first result is a hero, his own animation opens the gate.
     const bool isHeroFirst = !showQueue.empty() && showQueue.front()->info().type == AwardType::Fighter;
     if (!isHeroFirst) gate->Open(0.5f);
-    m_start = StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(std::max(firstAfter, isHeroFirst ? 0.05f : 0.4f),
-                                                                   [this] { ShowNextAward(); }));
+    m_nextAwardRoutine = StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(
+        std::max(firstResultDelay, isHeroFirst ? 0.05f : 0.4f), [this] { ShowNextAward(); }));
 }
 
 void LotteryDisplayWindow::ShowNextAward() {
@@ -116,26 +116,27 @@ void LotteryDisplayWindow::ShowNextAward() {
         ShowEndUI();
         return;
     }
-    LotterAwardItem* next = showQueue.front();
+    LotterAwardItem* nextItem = showQueue.front();
     showQueue.pop_front();
-    const LotteryAward& award = next->info();
+    const LotteryAward& award = nextItem->info();
     if (award.type != AwardType::Fighter) {
-        LetLeap(*next);
+        MoveAwardOutOfGate(*nextItem);
         return;
     }
     // Closes the doors after the previous award, since the hero's own animation opens them again.
-    const float closing = gate->Close();
-    TweenAlpha::Begin(iconObj, closing, 0);
-    m_start = StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(closing, [this, next] { ShowHero(*next); }));
+    const float closeSeconds = gate->Close();
+    TweenAlpha::Begin(iconObj, closeSeconds, 0);
+    m_nextAwardRoutine =
+        StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(closeSeconds, [this, nextItem] { ShowHero(*nextItem); }));
 }
 
 void LotteryDisplayWindow::ShowHero(LotterAwardItem& item) {
     iconObj->SetActive(false);
     getHeroDisplay->Show(item.info().fighterTypeId, item.info().repeatFighter,
-                         {this, [this, &item] { LetLeap(item); }});
+                         {this, [this, &item] { MoveAwardOutOfGate(item); }});
 }
 
-void LotteryDisplayWindow::LetLeap(LotterAwardItem& item) {
+void LotteryDisplayWindow::MoveAwardOutOfGate(LotterAwardItem& item) {
     iconObj->SetActive(true);
     TweenAlpha::Begin(iconObj, 0, 1);
     item.tweenEffect->ShowAt(nullptr, [this] { ShowNextAward(); });
@@ -144,7 +145,7 @@ void LotteryDisplayWindow::LetLeap(LotterAwardItem& item) {
 void LotteryDisplayWindow::SetNextDrawInfo() {
     const LotteryController& controller = *UserInfo::lotteryController;
     nextDrawType = controller.lastDrawType;
-    const auto set = [&](LotteryDrawType type, CurrencyType currency, int price) {
+    const auto setNextDraw = [&](LotteryDrawType type, CurrencyType currency, int price) {
         nextDrawType = type;
         nextDrawCostType = currency;
         nextDrawCost = price;
@@ -153,22 +154,23 @@ void LotteryDisplayWindow::SetNextDrawInfo() {
     switch (nextDrawType) {
         case LotteryDrawType::GoldFree:
         case LotteryDrawType::GoldOne:
-            set(LotteryDrawType::GoldOne, CurrencyType::Gold, controller.GoldOneCost());
+            setNextDraw(LotteryDrawType::GoldOne, CurrencyType::Gold, controller.GoldOneCost());
             break;
         case LotteryDrawType::GoldTen:
-            set(LotteryDrawType::GoldTen, CurrencyType::Gold, controller.GoldTenCost());
+            setNextDraw(LotteryDrawType::GoldTen, CurrencyType::Gold, controller.GoldTenCost());
             break;
         case LotteryDrawType::DiamondFree:
         case LotteryDrawType::DiamondOne:
-            set(LotteryDrawType::DiamondOne, CurrencyType::Diamond, controller.DiamondOneCost());
+            setNextDraw(LotteryDrawType::DiamondOne, CurrencyType::Diamond, controller.DiamondOneCost());
             break;
         case LotteryDrawType::DiamondTen:
-            set(LotteryDrawType::DiamondTen, CurrencyType::Diamond, controller.DiamondTenCost());
+            setNextDraw(LotteryDrawType::DiamondTen, CurrencyType::Diamond, controller.DiamondTenCost());
             break;
         case LotteryDrawType::ItemDiamondDraw: {
-            constexpr int Ticket = ItemConfig::DiamondLotteryItemTypeID;
-            const ItemConfig* ticket = ConfigManager::itemData.GetConfigByID(Ticket);
-            cost->Show(ticket ? ticket->icon : std::to_string(Ticket), UserInfo::GetItemNum(Ticket));
+            constexpr int TicketItemId = ItemConfig::DiamondLotteryItemTypeID;
+            const ItemConfig* ticketConfig = ConfigManager::itemData.GetConfigByID(TicketItemId);
+            cost->Show(ticketConfig ? ticketConfig->icon : std::to_string(TicketItemId),
+                       UserInfo::GetItemNum(TicketItemId));
             break;
         }
     }
@@ -186,7 +188,7 @@ void LotteryDisplayWindow::HideEndUI() {
 
 void LotteryDisplayWindow::ResetAllTween() {
     singleTween->HideNoReturn();
-    for (EffectController* place : tenTimeTweenGroup) place->HideNoReturn();
+    for (EffectController* effect : tenTimeTweenGroup) effect->HideNoReturn();
 }
 
 void LotteryDisplayWindow::OnAgainBtn(GameObject*) {
@@ -216,32 +218,32 @@ static const Template<LotterAwardItem> lotterAwardItem("Prefabs/UI/LotterAwardIt
                                                                                         Layout& ui) {
     constexpr float Width = 156;
     ui.Size(Width, 170);
-    ui.Column({.width = Width, .height = 170, .gap = 5, .across = Align::Middle}, [&] {
+    ui.Column({.width = Width, .height = 170, .gap = 5, .crossAlign = Align::Middle}, [&] {
         ui.Stack(Width, 106, [&] {
             item.iconItem = ui.Sprite(86, 86);
             item.iconFighter = ui.Piece(104);
             item.border = EliteRim::AddTo(item.iconFighter, ui);
             ui.At(40, -38, [&] { item.numLb = ui.OutlinedText(27); });
         });
-        ui.Ground(Skin::Note, {.height = 30, .padding = 6, .across = Align::Middle},
-                  [&] { item.nameLb = ui.Text("武将", 20, Theme::OnDark); });
+        ui.Background(Skin::Note, {.height = 30, .padding = 6, .crossAlign = Align::Middle},
+                      [&] { item.nameLb = ui.Text("武将", 20, Theme::TextOnDark); });
         item.fighterStar = ui.Stars<StarObj>(3, 18);
     });
 });
 
-static EffectController* Place(Layout& ui, float x, float y, float scale) {
-    EffectController* place = nullptr;
+static EffectController* AddResultSlot(Layout& ui, float x, float y, float scale) {
+    EffectController* effect = nullptr;
     ui.At(x, y, [&] {
         GameObject* slot = ui.Stack(2, 2, [&] {});
         ui.Here()->localScale = glm::vec3(scale);
-        place = slot->Add<EffectController>();
-        place->IgnoreTimeScale = true;
-        place->autoHide = false;
-        place->durationTime = LeapSeconds;
-        slot->Add<LeapOut>()->leaper = GameObject::Create("leaper", slot);
+        effect = slot->Add<EffectController>();
+        effect->IgnoreTimeScale = true;
+        effect->autoHide = false;
+        effect->durationTime = MoveOutSeconds;
+        slot->Add<MoveOutOfGate>()->movingObj = GameObject::Create("leaper", slot);
         slot->SetActive(false);
     });
-    return place;
+    return effect;
 }
 
 void LotteryDisplayWindow::Build(LotteryDisplayWindow& window, Layout& ui) {
@@ -249,13 +251,14 @@ void LotteryDisplayWindow::Build(LotteryDisplayWindow& window, Layout& ui) {
         window.gate = ui.Add<HallGate>(Screen::Full, Screen::Full);
         window.lotteryEffect = ui.Add<GoldFlakes>(Screen::Full, Screen::Full)->gameObject;
         window.iconObj = ui.Stack(2, 2, [&] {
-            window.singleTween = Place(ui, 0, -60, 1.6f);
+            window.singleTween = AddResultSlot(ui, 0, -60, 1.6f);
             // The results of ten draws are in two arcs in front of the gate; the nearer one is wider.
             for (int i = 0; i < 10; ++i) {
-                const bool isNear = i >= 5;
-                const float aside = static_cast<float>(i % 5) - 2;
-                window.tenTimeTweenGroup.push_back(isNear ? Place(ui, 222 * aside, -176 + 9 * aside * aside, 1)
-                                                          : Place(ui, 190 * aside, 22 + 9 * aside * aside, 0.86f));
+                const bool isFrontRow = i >= 5;
+                const float column = static_cast<float>(i % 5) - 2;
+                window.tenTimeTweenGroup.push_back(
+                    isFrontRow ? AddResultSlot(ui, 222 * column, -176 + 9 * column * column, 1)
+                               : AddResultSlot(ui, 190 * column, 22 + 9 * column * column, 0.86f));
             }
             for (int i = 0; i < 10; ++i) {
                 window.itemGroup.push_back(ui.Use<LotterAwardItem>("Prefabs/UI/LotterAwardItem"));
@@ -271,10 +274,10 @@ void LotteryDisplayWindow::Build(LotteryDisplayWindow& window, Layout& ui) {
                 ui.Name("LotteryReturnBtn");
                 window.againBtn = ui.Button("", 320, 66);
                 ui.Name("LotteryAgainBtn");
-                ui.On(window.againBtn, -78, 0, [&] { ui.Text("再次招募", 27, Theme::OnDark); });
-                ui.On(window.againBtn, 78, 0, [&] {
-                    ui.Ground(Skin::Note, {.height = 42, .padding = 8, .across = Align::Middle},
-                              [&] { window.cost = ui.Amount(26, 22); });
+                ui.OnTopOf(window.againBtn, -78, 0, [&] { ui.Text("再次招募", 27, Theme::TextOnDark); });
+                ui.OnTopOf(window.againBtn, 78, 0, [&] {
+                    ui.Background(Skin::Note, {.height = 42, .padding = 8, .crossAlign = Align::Middle},
+                                  [&] { window.cost = ui.Amount(26, 22); });
                 });
             });
         });

@@ -12,9 +12,9 @@ class StarObj;
 enum class CurrencyType;
 
 // Effect that moves a drawn item out of the gate to its position.
-class LeapOut : public BaseEffect {
+class MoveOutOfGate : public BaseEffect {
 public:
-    GameObject* leaper = nullptr;
+    GameObject* movingObj = nullptr;
 
     void StartShow() override;
 };
@@ -63,13 +63,13 @@ public:
 
 protected:
     virtual void OnReturn() { Hide(); }  // called when the player closes the results of a draw or summon
-    float firstAfter = 0;                // minimum number of seconds until the first result appears
+    float firstResultDelay = 0;          // minimum number of seconds until the first result appears
 
 private:
     void ShowLotteryDraw();
     void ShowNextAward();
     void ShowHero(LotterAwardItem& item);
-    void LetLeap(LotterAwardItem& item);
+    void MoveAwardOutOfGate(LotterAwardItem& item);
     void SetNextDrawInfo();
     void ShowEndUI();
     void HideEndUI();
@@ -79,7 +79,7 @@ private:
     void OnLotteryReturnBtn(GameObject*);
 
     std::deque<LotterAwardItem*> showQueue;
-    RoutineHandle m_start;
+    RoutineHandle m_nextAwardRoutine;
     LotteryDrawType nextDrawType = LotteryDrawType::GoldOne;
     CurrencyType nextDrawCostType{};
     int nextDrawCost = 0;

@@ -4,7 +4,7 @@
 #include "platform/scene/Scenes.h"
 
 void LotteryScene::OnStart() {
-    firstAfter = 0.5f;
+    firstResultDelay = 0.5f;
     Init();
     GameManager& manager = *GameManager::m_instance;
     if (std::exchange(manager.leaveWithLotteryDraw, false)) {

@@ -40,35 +40,38 @@ void LotteryWindow::Hide() {
 void LotteryWindow::OnGetInfo() {
     Listen(CustomEventType::LotteryInfoChange, &LotteryWindow::OnInfoChange);
     FullScreenWindow::Show();
-    TellGuides();
+    NotifyGuides();
 }
 
 void LotteryWindow::UpdateDisplay() {
     const LotteryController& controller = *UserInfo::lotteryController;
-    const auto show = [](Amount& price, Glow& glow, NotifyView& notify, bool isFree, const char* icon, int cost) {
+    const auto showPrice = [](Amount& price, Glow& glow, NotifyView& notify, bool isFree, const char* icon, int cost) {
         price.icon->gameObject->SetActive(!isFree);
         price.Show(icon, isFree ? TextManger::Free : std::to_string(cost));
         glow.enabled = isFree;
         notify.ShowNotify(isFree);
     };
-    show(*singleGold, *freeGold, *goldNotify, controller.CanFreeGoldDraw(), IconData::GoldIcon,
-         controller.GoldOneCost());
-    show(*singleDiamond, *freeDiamond, *diamondNotify, controller.CanFreeDiamondDraw(), IconData::DiamondIcon,
-         controller.DiamondOneCost());
-    tenGold->Show(IconData::GoldIcon, controller.GoldTenCost());
-    tenDiamond->Show(IconData::DiamondIcon, controller.DiamondTenCost());
+    showPrice(*singleGold, *freeGoldGlow, *goldNotify, controller.CanFreeGoldDraw(), IconData::GoldIcon,
+              controller.GoldOneCost());
+    showPrice(*singleDiamond, *freeDiamondGlow, *diamondNotify, controller.CanFreeDiamondDraw(), IconData::DiamondIcon,
+              controller.DiamondOneCost());
+    tenGoldPrice->Show(IconData::GoldIcon, controller.GoldTenCost());
+    tenDiamondPrice->Show(IconData::DiamondIcon, controller.DiamondTenCost());
     goldLeftCntLb->text = TextManger::FreeCnt + std::to_string(controller.FreeGoldCnt());
 
-    const auto count = [this](RoutineHandle& running, Label& label, int seconds, std::string (*format)(int)) {
-        running.Stop();
+    const auto startCountdown = [this](RoutineHandle& countdown, Label& label, int seconds,
+                                       std::string (*format)(int)) {
+        countdown.Stop();
         label.text = seconds > 0 ? format(seconds) + TextManger::TimeToFree : "";
         if (seconds <= 0) return;
-        const auto tick = [&label, format](int left) { label.text = format(left) + TextManger::TimeToFree; };
-        running = StartRoutine(EngineUtils::TimeTickCountDown(seconds, tick, [this] { OnCdEnd(); }));
+        const auto updateLabel = [&label, format](int remainingSeconds) {
+            label.text = format(remainingSeconds) + TextManger::TimeToFree;
+        };
+        countdown = StartRoutine(EngineUtils::TimeTickCountDown(seconds, updateLabel, [this] { OnCdEnd(); }));
     };
-    count(goldCdCo, *goldCdLb, controller.FreeGoldCnt() > 0 ? controller.FreeGoldLeftCd() : 0,
-          EngineUtils::FormatTimeToMinute);
-    count(diamondCdCo, *diamondCdLb, controller.FreeDiamondLeftCd(), EngineUtils::FormatTimeToHour);
+    startCountdown(goldCdCo, *goldCdLb, controller.FreeGoldCnt() > 0 ? controller.FreeGoldLeftCd() : 0,
+                   EngineUtils::FormatTimeToMinute);
+    startCountdown(diamondCdCo, *diamondCdLb, controller.FreeDiamondLeftCd(), EngineUtils::FormatTimeToHour);
 }
 
 void LotteryWindow::OnCdEnd() {
@@ -120,38 +123,38 @@ void LotteryWindow::OnDrawEnd() {
 
 namespace {
 
-struct Counter {  // the buttons and prices of one currency
-    GameObject *single, *ten;
-    Amount *one, *many;
-    Glow* free;
-    NotifyView* notify;
-    Label* countDown;
+struct CurrencyButtons {  // the buttons and prices of one currency
+    GameObject *singleBtn, *tenBtn;
+    Amount *singlePrice, *tenPrice;
+    Glow* freeGlow;
+    NotifyView* notifyView;
+    Label* countdownLb;
 };
 
-Counter BuildCounter(Layout& ui, float side, const char* title, const std::string& name) {
-    Counter counter{};
-    ui.At(side * 560, 90, [&] { ui.VerticalText(title, 66, Theme::OnDark); });
-    const auto button = [&](float y, const char* text, Style style, Amount*& price) {
-        GameObject* object = nullptr;
+CurrencyButtons BuildCurrencyButtons(Layout& ui, float side, const char* title, const std::string& name) {
+    CurrencyButtons buttons{};
+    ui.At(side * 560, 90, [&] { ui.VerticalText(title, 66, Theme::TextOnDark); });
+    const auto addButton = [&](float y, const char* text, Style style, Amount*& price) {
+        GameObject* buttonObj = nullptr;
         ui.At(side * 400, y, [&] {
-            object = ui.Button("", 330, 84, style);
-            ui.On(object, -84, 0, [&] { ui.Text(text, 28, Theme::OnDark); });
-            ui.On(object, 74, 0, [&] {
-                ui.Ground(Skin::Note, {.height = 48, .padding = 9, .across = Align::Middle},
-                          [&] { price = ui.Amount(30, 25); });
+            buttonObj = ui.Button("", 330, 84, style);
+            ui.OnTopOf(buttonObj, -84, 0, [&] { ui.Text(text, 28, Theme::TextOnDark); });
+            ui.OnTopOf(buttonObj, 74, 0, [&] {
+                ui.Background(Skin::Note, {.height = 48, .padding = 9, .crossAlign = Align::Middle},
+                              [&] { price = ui.Amount(30, 25); });
             });
         });
-        return object;
+        return buttonObj;
     };
-    counter.single = button(-160, "招募一次", Style::Main, counter.one);
-    counter.single->name = "Single" + name + "Btn";
-    counter.free = ui.Glow(counter.single);
-    counter.notify = NotifyView::Add(ui, counter.single);
-    counter.notify->gameObject->name = "Free" + name + "Draw";  // tutorials find a free draw by this name
-    counter.ten = button(-272, "招募十次", Style::Dark, counter.many);
-    counter.ten->name = "Ten" + name + "Btn";
-    ui.At(side * 400, -92, [&] { counter.countDown = ui.Centred(20, 330, Theme::OnDark); });
-    return counter;
+    buttons.singleBtn = addButton(-160, "招募一次", Style::Main, buttons.singlePrice);
+    buttons.singleBtn->name = "Single" + name + "Btn";
+    buttons.freeGlow = ui.Glow(buttons.singleBtn);
+    buttons.notifyView = NotifyView::Add(ui, buttons.singleBtn);
+    buttons.notifyView->gameObject->name = "Free" + name + "Draw";  // tutorials find a free draw by this name
+    buttons.tenBtn = addButton(-272, "招募十次", Style::Dark, buttons.tenPrice);
+    buttons.tenBtn->name = "Ten" + name + "Btn";
+    ui.At(side * 400, -92, [&] { buttons.countdownLb = ui.CenteredLabel(20, 330, Theme::TextOnDark); });
+    return buttons;
 }
 
 }  // namespace
@@ -159,23 +162,23 @@ Counter BuildCounter(Layout& ui, float side, const char* title, const std::strin
 static const Template<LotteryWindow> lotteryWindow("Prefabs/UI/LotteryWindow", [](LotteryWindow& window, Layout& ui) {
     ui.Screen(window, [&] {
         window.gate = ui.Add<HallGate>(Screen::Full, Screen::Full);
-        const Counter gold = BuildCounter(ui, -1, "金币招募", "Gold"),
-                      diamond = BuildCounter(ui, 1, "钻石招募", "Diamond");
-        window.singleGoldBtn = gold.single;
-        window.tenGoldBtn = gold.ten;
-        window.singleGold = gold.one;
-        window.tenGold = gold.many;
-        window.freeGold = gold.free;
-        window.goldNotify = gold.notify;
-        window.goldCdLb = gold.countDown;
-        window.singleDiamondBtn = diamond.single;
-        window.tenDiamondBtn = diamond.ten;
-        window.singleDiamond = diamond.one;
-        window.tenDiamond = diamond.many;
-        window.freeDiamond = diamond.free;
-        window.diamondNotify = diamond.notify;
-        window.diamondCdLb = diamond.countDown;
-        ui.At(-400, -52, [&] { window.goldLeftCntLb = ui.Centred(20, 330, Theme::OnDark); });
+        const CurrencyButtons goldButtons = BuildCurrencyButtons(ui, -1, "金币招募", "Gold"),
+                              diamondButtons = BuildCurrencyButtons(ui, 1, "钻石招募", "Diamond");
+        window.singleGoldBtn = goldButtons.singleBtn;
+        window.tenGoldBtn = goldButtons.tenBtn;
+        window.singleGold = goldButtons.singlePrice;
+        window.tenGoldPrice = goldButtons.tenPrice;
+        window.freeGoldGlow = goldButtons.freeGlow;
+        window.goldNotify = goldButtons.notifyView;
+        window.goldCdLb = goldButtons.countdownLb;
+        window.singleDiamondBtn = diamondButtons.singleBtn;
+        window.tenDiamondBtn = diamondButtons.tenBtn;
+        window.singleDiamond = diamondButtons.singlePrice;
+        window.tenDiamondPrice = diamondButtons.tenPrice;
+        window.freeDiamondGlow = diamondButtons.freeGlow;
+        window.diamondNotify = diamondButtons.notifyView;
+        window.diamondCdLb = diamondButtons.countdownLb;
+        ui.At(-400, -52, [&] { window.goldLeftCntLb = ui.CenteredLabel(20, 330, Theme::TextOnDark); });
         ui.Corner(window.GeneralRuleBtn, window.closeBtn);
         window.closeBtn->Parent()->name = "LotteryCloseBtn";  // the tutorial finds the button by this name
     });

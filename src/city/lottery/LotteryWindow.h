@@ -15,11 +15,11 @@ public:
     GameObject* singleDiamondBtn = nullptr;
     GameObject* tenDiamondBtn = nullptr;
     Amount* singleGold = nullptr;  // price of one draw for gold
-    Amount* tenGold = nullptr;
+    Amount* tenGoldPrice = nullptr;
     Amount* singleDiamond = nullptr;
-    Amount* tenDiamond = nullptr;
-    Glow* freeGold = nullptr;
-    Glow* freeDiamond = nullptr;
+    Amount* tenDiamondPrice = nullptr;
+    Glow* freeGoldGlow = nullptr;
+    Glow* freeDiamondGlow = nullptr;
     Label* goldCdLb = nullptr;
     Label* diamondCdLb = nullptr;
     Label* goldLeftCntLb = nullptr;

@@ -24,7 +24,7 @@
 
 void SoulStoneWindow::Init() {
     produceWindow->Init(nullptr, {this, &SoulStoneWindow::Hide}, {this, &SoulStoneWindow::CloseAll});
-    pages->Init({this, &SoulStoneWindow::OnPage});
+    pageTabs->Init({this, &SoulStoneWindow::OnPageChange});
     OnClick(recruitBtn->gameObject, {this, &SoulStoneWindow::OnRecruit});
     FullScreenWindow::Init();
 }
@@ -39,18 +39,18 @@ void SoulStoneWindow::Show(const ItemConfig* soulItem, const FighterConfig* figh
     _fighterConfig = fighterInfo;
     FullScreenWindow::Show();
     Listen(CustomEventType::User_ItemNum_Change, &SoulStoneWindow::OnItemChange);
-    TellGuides();
+    NotifyGuides();
 }
 
-void SoulStoneWindow::OnPage(int page, int before) {
-    skills->SetActive(page == SkillPage);
+void SoulStoneWindow::OnPageChange(int page, int previousPage) {
+    skillPageObj->SetActive(page == SkillPage);
     JiBanScroll->gameObject->SetActive(page == JiBanPage);
     if (page == StonePage) {
         produceWindow->Show(_soulItemConfig);
     } else {
         produceWindow->Hide();
     }
-    if (page == JiBanPage && page != before) JiBanScroll->ResetPosition();
+    if (page == JiBanPage && page != previousPage) JiBanScroll->ResetPosition();
 }
 
 void SoulStoneWindow::UpdateDisplay() {
@@ -64,33 +64,35 @@ void SoulStoneWindow::UpdateDisplay() {
         skillItemList[i]->Show(ConfigManager::skillData.GetDataByID(skillIdList[i]));
     }
     JiBanLb->text = hero.GetAllJiBanDesc(jiBanNameColor, jiBanDescColor);
-    ShowStones();
-    pages->ShowPage();
+    ShowStoneCount();
+    pageTabs->ShowPage();
 }
 
-void SoulStoneWindow::ShowStones() {
-    const int own = UserInfo::GetItemNum(_soulItemConfig->typeID), needed = _fighterConfig->soul2Fighter;
-    numLb->text =
-        "(" + EngineUtils::ColorSurrondText(curNumColor, std::to_string(own)) + "/" + std::to_string(needed) + ")";
-    for (int arc = 0; arc < InkCircle::Arcs; ++arc)
-        circle->Set(arc, int64_t{own} * InkCircle::Arcs >= int64_t{needed} * (arc + 1));
-    const bool isEnough = int64_t{own} + UserInfo::GetGeneralStoneNum() >= needed;
+void SoulStoneWindow::ShowStoneCount() {
+    const int ownedCount = UserInfo::GetItemNum(_soulItemConfig->typeID), neededCount = _fighterConfig->soul2Fighter;
+    numLb->text = "(" + EngineUtils::ColorSurrondText(curNumColor, std::to_string(ownedCount)) + "/" +
+                  std::to_string(neededCount) + ")";
+    for (int arcIndex = 0; arcIndex < InkCircle::ArcCount; ++arcIndex)
+        progressCircle->SetPainted(arcIndex,
+                                   int64_t{ownedCount} * InkCircle::ArcCount >= int64_t{neededCount} * (arcIndex + 1));
+    const bool isEnough = int64_t{ownedCount} + UserInfo::GetGeneralStoneNum() >= neededCount;
     icon->SetAlpha(isEnough ? 1 : 0.42f);
-    canRecruit->enabled = isEnough;
+    canRecruitGlow->enabled = isEnough;
     recruitBtn->SetReady(isEnough);
 }
 
 void SoulStoneWindow::OnRecruit(GameObject*) {
     if (!_soulItemConfig || !_fighterConfig) return;
-    const int own = UserInfo::GetItemNum(_soulItemConfig->typeID), needed = _fighterConfig->soul2Fighter;
-    if (own >= needed) {
+    const int ownedCount = UserInfo::GetItemNum(_soulItemConfig->typeID), neededCount = _fighterConfig->soul2Fighter;
+    if (ownedCount >= neededCount) {
         SoulStoneSummon(false);
-    } else if (int64_t{own} + UserInfo::GetGeneralStoneNum() < needed) {
+    } else if (int64_t{ownedCount} + UserInfo::GetGeneralStoneNum() < neededCount) {
         SimpleTip::ShowTip(TextManger::NotEnoughItem + _soulItemConfig->name);
     } else {
-        TipOption::Ask(Format(TextManger::UseGeneralStoneSummon, needed - own), [this, asked = _fighterConfig] {
-            if (IsShown() && asked == _fighterConfig) SoulStoneSummon(true);
-        });
+        TipOption::Ask(Format(TextManger::UseGeneralStoneSummon, neededCount - ownedCount),
+                       [this, requestedHero = _fighterConfig] {
+                           if (IsShown() && requestedHero == _fighterConfig) SoulStoneSummon(true);
+                       });
     }
 }
 
@@ -118,30 +120,30 @@ void SoulStoneWindow::OnSummonResult(BaseResponse* response) {
 void SoulStoneWindow::CloseAll() {
     GameManager::m_instance->JumpFromSoulStone = true;
     GameManager::m_instance->CurChooseSoulFighterConfig = _fighterConfig;
-    if (auto* heroes = MainCityManager::Window<FighterListWindow>()) heroes->Hide();
+    if (auto* heroListWindow = MainCityManager::Window<FighterListWindow>()) heroListWindow->Hide();
     Hide();
 }
 
 static const Template<SoulStoneWindow> soulStoneWindow("Prefabs/UI/SoulStoneWindow", [](SoulStoneWindow& window,
                                                                                         Layout& ui) {
-    constexpr float Middle = -250, Height = 92, Ring = 380, Width = 484, Inner = 440;
+    constexpr float HeroX = -250, HeroY = 92, CircleSize = 380, SheetWidth = 484, ContentWidth = 440;
     ui.Screen(window, [&] {
         ui.Land();
         ui.At(-566, 222, [&] { window.nameLb = ui.VerticalText(74, 226); });
-        ui.At(Middle, Height, [&] { window.circle = ui.InkCircle(Ring); });
-        ui.At(Middle, Height, [&] {
+        ui.At(HeroX, HeroY, [&] { window.progressCircle = ui.InkCircle(CircleSize); });
+        ui.At(HeroX, HeroY, [&] {
             ui.Stack(240, 240, [&] {
-                window.canRecruit = ui.Glow(ui.Here(), true);
+                window.canRecruitGlow = ui.Glow(ui.Here(), true);
                 window.icon = ui.Piece(240);
             });
         });
-        ui.At(Middle, -178, [&] {
+        ui.At(HeroX, -178, [&] {
             window.fighterDescLb = ui.Paragraph(21, 560, 90);
             window.fighterDescLb->alignment = Label::Alignment::Middle;
         });
-        ui.At(Middle, -288, [&] {
+        ui.At(HeroX, -288, [&] {
             ui.Row({.gap = 20}, [&] {
-                ui.Text("魂石", 22, Theme::Soft);
+                ui.Text("魂石", 22, Theme::SecondaryText);
                 window.numLb = ui.Label(30, 130);
                 GameObject* button = ui.Button("召 唤", 230, 72);
                 ui.Name("RecruitBtn");
@@ -149,31 +151,31 @@ static const Template<SoulStoneWindow> soulStoneWindow("Prefabs/UI/SoulStoneWind
             });
         });
         ui.AtEdge(Align::End, Align::Middle, 380, 0, [&] {
-            ui.Ground(Skin::Paper, {.width = Width, .height = 680, .gap = 14, .padding = 22}, [&] {
+            ui.Background(Skin::Paper, {.width = SheetWidth, .height = 680, .gap = 14, .padding = 22}, [&] {
                 ClickListener::Of(ui.Here());
-                ui.Row({.width = Inner, .height = 52, .gap = 8}, [&] {
-                    window.pages = TagMenu::Build(ui, {"来源", "技能", "羁绊"}, 108, 52);
+                ui.Row({.width = ContentWidth, .height = 52, .gap = 8}, [&] {
+                    window.pageTabs = TagMenu::Build(ui, {"来源", "技能", "羁绊"}, 108, 52);
                     ui.Space();
                     window.closeBtn = ui.CloseButton(44);
                 });
-                ui.Stack(Inner, 560, [&] {
-                    window.produceWindow = ProduceFromWindow::Build(ui, Inner, 560);
-                    window.skills = ui.Column({.width = Inner, .height = 560, .gap = 12}, [&] {
+                ui.Stack(ContentWidth, 560, [&] {
+                    window.produceWindow = ProduceFromWindow::Build(ui, ContentWidth, 560);
+                    window.skillPageObj = ui.Column({.width = ContentWidth, .height = 560, .gap = 12}, [&] {
                         window.skillItemList = ui.Repeat(4, [&](int) {
                             SkillDescItem* item = nullptr;
-                            ui.Row({.width = Inner, .height = 112, .gap = 14, .across = Align::Start}, [&] {
+                            ui.Row({.width = ContentWidth, .height = 112, .gap = 14, .crossAlign = Align::Start}, [&] {
                                 item = ui.Here()->Add<SkillDescItem>();
                                 item->icon = ui.Sprite(64, 64);
                                 ui.Column({.gap = 4}, [&] {
-                                    item->nameLb = ui.Label(22, Inner - 80);
-                                    item->descLb = ui.Paragraph(18, Inner - 80, 76);
+                                    item->nameLb = ui.Label(22, ContentWidth - 80);
+                                    item->descLb = ui.Paragraph(18, ContentWidth - 80, 76);
                                 });
                             });
                             return item;
                         });
                     });
-                    window.JiBanScroll = ui.Scroll({.width = Inner, .height = 560}, [&] {
-                        window.JiBanLb = ui.Label(20, Inner - 8);
+                    window.JiBanScroll = ui.Scroll({.width = ContentWidth, .height = 560}, [&] {
+                        window.JiBanLb = ui.Label(20, ContentWidth - 8);
                         window.JiBanLb->maxLines = 0;
                     });
                 });

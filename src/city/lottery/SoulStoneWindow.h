@@ -13,15 +13,15 @@ struct ItemConfig;
 class SoulStoneWindow : public FullScreenWindow {
 public:
     VerticalText* nameLb = nullptr;
-    InkCircle* circle = nullptr;
+    InkCircle* progressCircle = nullptr;
     PieceWidget* icon = nullptr;
-    Glow* canRecruit = nullptr;
+    Glow* canRecruitGlow = nullptr;
     Label* numLb = nullptr;
     Label* fighterDescLb = nullptr;
     Button* recruitBtn = nullptr;
-    TagMenu* pages = nullptr;
+    TagMenu* pageTabs = nullptr;
     ProduceFromWindow* produceWindow = nullptr;
-    GameObject* skills = nullptr;
+    GameObject* skillPageObj = nullptr;
     std::vector<SkillDescItem*> skillItemList;
     ScrollView* JiBanScroll = nullptr;
     Label* JiBanLb = nullptr;
@@ -40,9 +40,9 @@ public:
 private:
     enum Page { StonePage = 1, SkillPage = 2, JiBanPage = 3 };
 
-    void OnItemChange(BaseEventBody&) { ShowStones(); }
-    void OnPage(int page, int before);
-    void ShowStones();
+    void OnItemChange(BaseEventBody&) { ShowStoneCount(); }
+    void OnPageChange(int page, int previousPage);
+    void ShowStoneCount();
     void OnRecruit(GameObject*);
     void SoulStoneSummon(bool useGeneral);
     void On_Summon_Success(ActionResult* result);

@@ -18,23 +18,23 @@ void MainCityUiMenu::OnCreate() {
     UserInfo::chargeMgr->UpdateAllInfo(nullptr);
     Net::Send(ActionType::GetLimitBagInfo);
     EventManager::AddEventListener(CustomEventType::WatchAdTaskSuccess, {this, &MainCityUiMenu::OnWatchAdTaskSuccess});
-    ShowVideosLeft();
+    ShowRemainingVideos();
 }
 
-void MainCityUiMenu::ShowVideosLeft() {
+void MainCityUiMenu::ShowRemainingVideos() {
     ADNotifyView->ShowNotify(AdManager::Instance()->GetLeftWatchCnt(AdManager::ADTaskAdID));
 }
 
 void MainCityUiMenu::ClickOnBuyAllFighter(GameObject*) {
-    Net::Send(ActionType::GetLimitBagInfo, {this, &MainCityUiMenu::OnBuyInfo});
+    Net::Send(ActionType::GetLimitBagInfo, {this, &MainCityUiMenu::OnBundleInfoLoaded});
 }
 
-void MainCityUiMenu::OnBuyInfo(ActionResult* result) {
+void MainCityUiMenu::OnBundleInfoLoaded(ActionResult* result) {
     if (!result->Bool("canBuyTotalFighter")) {
         SimpleTip::ShowTip(TextManger::CantBuyAllFighterBag);
         return;
     }
-    const auto buy = [] {
+    const auto buyBundle = [] {
         UserInfo::chargeMgr->IsBuyAllFighter = true;
         if (UserInfo::IsUsingSdk) {
             UserInfo::SdkMgr()->PayFixNum(AllFighterPrice, 1, TextManger::AllFighterBagTitle, AllFighterBagChargeId);
@@ -42,7 +42,7 @@ void MainCityUiMenu::OnBuyInfo(ActionResult* result) {
             UserInfo::chargeMgr->DirectPay(AllFighterPrice);
         }
     };
-    TipOption::Ask(TextManger::AllFighterBagContent, buy);
+    TipOption::Ask(TextManger::AllFighterBagContent, buyBundle);
 }
 
 void IntoFeatureBtn::OnCreate() {
@@ -51,5 +51,5 @@ void IntoFeatureBtn::OnCreate() {
 
 void IntoFeatureBtn::OnClicked(GameObject*) {
     MainCityManager::Open(target);
-    ClickListener::Of(gameObject)->clicks.Remove({this, &IntoFeatureBtn::OnClicked});
+    ClickListener::Of(gameObject)->addedClickHandlers.Remove({this, &IntoFeatureBtn::OnClicked});
 }

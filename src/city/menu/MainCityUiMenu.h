@@ -17,14 +17,14 @@ public:
     GameObject* buyAllFighterBtn = nullptr;
     NotifyView* ADNotifyView = nullptr;  // visible while videos are left to watch
 
-    void ShowVideosLeft();
+    void ShowRemainingVideos();
 
 private:
     void OnCreate() override;
 
     void ClickOnBuyAllFighter(GameObject*);
-    void OnBuyInfo(ActionResult* result);
-    void OnWatchAdTaskSuccess(BaseEventBody&) { ShowVideosLeft(); }
+    void OnBundleInfoLoaded(ActionResult* result);
+    void OnWatchAdTaskSuccess(BaseEventBody&) { ShowRemainingVideos(); }
 };
 
 // A button that opens a window of the city, for use in other templates.

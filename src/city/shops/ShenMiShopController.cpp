@@ -11,21 +11,21 @@ void ShenMiShopController::OnStart() {
 }
 
 void ShenMiShopController::RefreshInfo() {
-    Net::Send(ActionType::ShenMiShopInfo, {this, &ShenMiShopController::OnInfo});
+    Net::Send(ActionType::ShenMiShopInfo, {this, &ShenMiShopController::OnMerchantInfoLoaded});
 }
 
-void ShenMiShopController::OnInfo(ActionResult* result) {
+void ShenMiShopController::OnMerchantInfoLoaded(ActionResult* result) {
     const bool isOpen = result->Short("IsOpen") != 0;
     const int leftTime = result->Int("leftTime");
     ShowOpen(isOpen);
     if (ShopView* shop = ShopView::Current()) shop->UpdateDisplay();  // closes the shop if the merchant has left
     if (!isOpen || leftTime <= 0) return;
-    StartRoutine(EngineUtils::TimeTickCountDown(leftTime, nullptr, [this] { OnLeave(); }));
+    StartRoutine(EngineUtils::TimeTickCountDown(leftTime, nullptr, [this] { OnMerchantLeft(); }));
 }
 
 // The merchant's time is over. His house closes before the server answers, since a phone may have no network right
 // after waking up.
-void ShenMiShopController::OnLeave() {
+void ShenMiShopController::OnMerchantLeft() {
     ShowOpen(false);
     RefreshInfo();
 }
@@ -33,7 +33,8 @@ void ShenMiShopController::OnLeave() {
 void ShenMiShopController::ShowOpen(bool isOpen) {
     ShenMiCollider->SetEnabled(isOpen);
     Hud->SetActive(isOpen);
-    if (auto* flag = Hud->Get<Follower>()) flag->OnAnimate();  // moves the flag to its position in the same frame
-    openHouse->SetActive(isOpen);
-    shutHouse->SetActive(!isOpen);
+    if (auto* flagFollower = Hud->Get<Follower>())
+        flagFollower->OnAnimate();  // moves the flag to its position in the same frame
+    openHouseModel->SetActive(isOpen);
+    closedHouseModel->SetActive(!isOpen);
 }

@@ -9,14 +9,14 @@ class ShenMiShopController : public Component {
 public:
     Collider* ShenMiCollider = nullptr;
     GameObject* Hud = nullptr;
-    GameObject* openHouse = nullptr;
-    GameObject* shutHouse = nullptr;
+    GameObject* openHouseModel = nullptr;
+    GameObject* closedHouseModel = nullptr;
 
     void RefreshInfo();
 
 private:
     void OnStart() override;
-    void OnInfo(ActionResult* result);
-    void OnLeave();
+    void OnMerchantInfoLoaded(ActionResult* result);
+    void OnMerchantLeft();
     void ShowOpen(bool isOpen);
 };

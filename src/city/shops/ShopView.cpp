@@ -18,11 +18,11 @@
 
 namespace {
 
-constexpr float ShelfStart = -611, ShelfEnd = 167;  // the visible part of the shelf
-constexpr size_t Bays = 4;                          // parts of the shelf that fit in there
+constexpr float ShelfLeftX = -611, ShelfRightX = 167;  // the visible part of the shelf
+constexpr size_t VisibleSections = 4;                  // parts of the shelf that fit in there
 
-std::string NameOf(const ShopItemInfo& goods) {
-    return (goods.itemConfig ? goods.itemConfig->name : "") + "X" + std::to_string(goods.itemNum);
+std::string NameWithCount(const ShopItemInfo& item) {
+    return (item.itemConfig ? item.itemConfig->name : "") + "X" + std::to_string(item.itemNum);
 }
 
 bool CheckCurrency(int typeId, int cost) {
@@ -33,7 +33,7 @@ bool CheckCurrency(int typeId, int cost) {
 
 }  // namespace
 
-void ShopItemView::Show(const ShopItemInfo& info, bool isChosen) {
+void ShopItemView::Show(const ShopItemInfo& info, bool isSelected) {
     const bool isSoldOut = info.IsSoldOut();
     soldOut->gameObject->SetActive(isSoldOut);
     icon->name = info.itemConfig ? info.itemConfig->icon : "";
@@ -41,9 +41,9 @@ void ShopItemView::Show(const ShopItemInfo& info, bool isChosen) {
     cost->gameObject->SetActive(!isSoldOut);
     cost->ShowPrice(std::to_string(info.currencyTypeId), info.costNum,
                     UserInfo::EnoughItemNum(info.currencyTypeId, info.costNum));
-    nameNumLb->text = NameOf(info);
+    nameNumLb->text = NameWithCount(info);
     nameNumLb->color = isSoldOut ? Color::Bytes(176, 140, 112) : Color::Bytes(255, 232, 180);
-    chosen->enabled = isChosen;
+    selectedGlow->enabled = isSelected;
 }
 
 void BuyShopItemView::Init() {
@@ -51,53 +51,53 @@ void BuyShopItemView::Init() {
     FullScreenWindow::Init();
 }
 
-const ShopItemInfo* BuyShopItemView::Goods() const {
-    const auto& shop = UserInfo::shops[m_shop];
-    const ShopItemInfo* goods = shop ? shop->shopItemMap.Find(m_itemTypeId) : nullptr;
-    return goods && !goods->IsSoldOut() ? goods : nullptr;
+const ShopItemInfo* BuyShopItemView::FindSelectedItem() const {
+    const auto& shop = UserInfo::shops[m_shopType];
+    const ShopItemInfo* item = shop ? shop->shopItemMap.Find(m_itemTypeId) : nullptr;
+    return item && !item->IsSoldOut() ? item : nullptr;
 }
 
 void BuyShopItemView::Show(ShopType shop, int itemTypeId) {
-    m_shop = shop;
+    m_shopType = shop;
     m_itemTypeId = itemTypeId;
     FullScreenWindow::Show();
 }
 
 void BuyShopItemView::UpdateDisplay() {
     if (!IsShown()) return;
-    const ShopItemInfo* goods = Goods();
-    if (!goods || !goods->itemConfig) {
+    const ShopItemInfo* item = FindSelectedItem();
+    if (!item || !item->itemConfig) {
         Hide();
         return;
     }
-    icon->name = goods->itemConfig->icon;
-    nameLb->text = NameOf(*goods);
-    descLb->text = goods->itemConfig->desc;
-    itemAttr->ShowAttr(goods->itemConfig);
+    icon->name = item->itemConfig->icon;
+    nameLb->text = NameWithCount(*item);
+    descLb->text = item->itemConfig->desc;
+    itemAttr->ShowAttr(item->itemConfig);
     owenNumLb->text = TextManger::own_num + std::to_string(UserInfo::GetItemNum(m_itemTypeId)) + "件";
-    cost->Show(std::to_string(goods->currencyTypeId), goods->costNum);
+    cost->Show(std::to_string(item->currencyTypeId), item->costNum);
 }
 
 void BuyShopItemView::OnBuyBtn(GameObject*) {
-    const ShopItemInfo* goods = Goods();
-    if (!goods || !CheckCurrency(goods->currencyTypeId, goods->costNum)) return;
+    const ShopItemInfo* item = FindSelectedItem();
+    if (!item || !CheckCurrency(item->currencyTypeId, item->costNum)) return;
     auto onReply = [](ActionResult*) { SimpleTip::ShowTip(TextManger::BuySuccess); };
     Net::Send(ActionType::ShopBuyItem, {UserInfo::Session(), onReply},
-              ActionParam().Short("sType", static_cast<int>(m_shop)).Short("id", m_itemTypeId));
+              ActionParam().Short("sType", static_cast<int>(m_shopType)).Short("id", m_itemTypeId));
 }
 
 ShopView* ShopView::Current() {
     if (MainCityManager::Instance()) return MainCityManager::Window<ShopView>();
-    static Ref<ShopView> own;
-    if (own || !UIRoot::Current()) return own.Get();
-    const WindowRow& row = RowOf(UIType::Shop);
-    auto* panel = GameObject::With<Panel>(std::string(row.prefab), UIRoot::Current()->gameObject);
-    panel->size = Screen::Smallest;
+    static Ref<ShopView> standaloneView;
+    if (standaloneView || !UIRoot::Current()) return standaloneView.Get();
+    const WindowRow& row = WindowRowOf(UIType::Shop);
+    auto* panel = GameObject::CreateWith<Panel>(std::string(row.prefab), UIRoot::Current()->gameObject);
+    panel->size = Screen::MinSize;
     panel->depth = static_cast<int>(row.layer);
-    own = GameFactory::CreateUIOBJ<ShopView>(row.prefab);
-    own->gameObject->SetParent(panel->gameObject);
-    own->StartInit();
-    return own.Get();
+    standaloneView = GameFactory::CreateUIOBJ<ShopView>(row.prefab);
+    standaloneView->gameObject->SetParent(panel->gameObject);
+    standaloneView->StartInit();
+    return standaloneView.Get();
 }
 
 void ShopView::Open(ShopType type) {
@@ -112,25 +112,25 @@ void ShopView::Init() {
 }
 
 void ShopView::Show(ShopType type) {
-    UserInfo::shops[type] ? Display(type) : Fetch(type);
+    UserInfo::shops[type] ? ShowLoadedShop(type) : RequestShop(type);
 }
 
-void ShopView::Fetch(ShopType type) {
-    Net::Send(ActionType::ShopInfo, UntilHidden(&ShopView::OnShopInfo),
+void ShopView::RequestShop(ShopType type) {
+    Net::Send(ActionType::ShopInfo, UntilHidden(&ShopView::OnShopLoaded),
               ActionParam().Short("type", static_cast<int>(type)));
 }
 
-void ShopView::OnShopInfo(ActionResult* result) {
-    Display(result->Record<ShopViewModel>("shop")->type);
+void ShopView::OnShopLoaded(ActionResult* result) {
+    ShowLoadedShop(result->Record<ShopViewModel>("shop")->type);
 }
 
-void ShopView::Display(ShopType type) {
+void ShopView::ShowLoadedShop(ShopType type) {
     if (m_type != type) buyItemView->Hide();
     m_type = type;
-    Listen(CustomEventType::User_CurrencyNum_Change, &ShopView::OnCountChange);
-    Listen(CustomEventType::User_ItemNum_Change, &ShopView::OnCountChange);
+    Listen(CustomEventType::User_CurrencyNum_Change, &ShopView::OnBalanceChange);
+    Listen(CustomEventType::User_ItemNum_Change, &ShopView::OnBalanceChange);
     FullScreenWindow::Show();
-    TellGuides();
+    NotifyGuides();
 }
 
 void ShopView::Hide() {
@@ -146,15 +146,17 @@ void ShopView::UpdateDisplay() {
         return;
     }
     const std::string currency = std::to_string(shop->refreshCurrencyTypeId);
-    scene->shop = m_type;
+    scene->shopType = m_type;
     title->text = TextManger::GetShopTitle(m_type);
-    held->Show(currency, UserInfo::GetItemNum(shop->refreshCurrencyTypeId));
+    refreshCurrencyBalance->Show(currency, UserInfo::GetItemNum(shop->refreshCurrencyTypeId));
     // In some shops, the goods have another currency than the restocking.
-    const auto goods = std::ranges::find_if(
-        shop->shopItemMap, [&](const auto& each) { return each.second.currencyTypeId != shop->refreshCurrencyTypeId; });
-    const int otherType = goods == shop->shopItemMap.end() ? 0 : goods->second.currencyTypeId;
-    other->gameObject->SetActive(otherType != 0);
-    other->Show(std::to_string(otherType), UserInfo::GetItemNum(otherType));
+    const auto otherCurrencyItem = std::ranges::find_if(shop->shopItemMap, [&](const auto& entry) {
+        return entry.second.currencyTypeId != shop->refreshCurrencyTypeId;
+    });
+    const int goodsCurrencyType =
+        otherCurrencyItem == shop->shopItemMap.end() ? 0 : otherCurrencyItem->second.currencyTypeId;
+    goodsCurrencyBalance->gameObject->SetActive(goodsCurrencyType != 0);
+    goodsCurrencyBalance->Show(std::to_string(goodsCurrencyType), UserInfo::GetItemNum(goodsCurrencyType));
     refreshCost->Show(currency, shop->nextRefreshCost);
     refreshBtn->Get<Button>()->style = scene->IsDark() ? Style::Plain : Style::Dark;
     buyItemView->UpdateDisplay();
@@ -166,23 +168,24 @@ void ShopView::UpdateDisplay() {
 void ShopView::ShowGoods(const ShopViewModel& shop) {
     std::vector<ShopItemInfo> goods;  // a copy, since the list may outlive the shop's data
     for (const auto& [id, info] : shop.shopItemMap) goods.push_back(info);
-    besideShelf->size.x = Screen::Half().x + ShelfStart;
-    const size_t bays = std::max(Bays, (goods.size() + 1) / 2);
-    const auto fill = [this, goods](ShopItemView& item, size_t number) {
-        item.gameObject->SetActive(number < goods.size());
-        if (number >= goods.size()) return;
-        const int id = goods[number].itemTypeId;
-        item.Show(goods[number], id == buyItemView->CurChoosed());
+    shelfMargin->size.x = Screen::HalfSize().x + ShelfLeftX;
+    const size_t sectionCount = std::max(VisibleSections, (goods.size() + 1) / 2);
+    const auto showItem = [this, goods](ShopItemView& item, size_t itemIndex) {
+        item.gameObject->SetActive(itemIndex < goods.size());
+        if (itemIndex >= goods.size()) return;
+        const int id = goods[itemIndex].itemTypeId;
+        item.Show(goods[itemIndex], id == buyItemView->SelectedItemTypeId());
         OnClick(item.gameObject, {this, [this, id](GameObject*) {
                                       buyItemView->Show(m_type, id);
                                       UpdateDisplay();
                                   }});
     };
-    itemTable->Show(std::vector<int>(bays), [fill, bays](ShopBay& bay, int, int number) {
-        bay.Arrange(number);
-        fill(*bay.upper, static_cast<size_t>(number));
-        fill(*bay.lower, static_cast<size_t>(number) + bays);
-    });
+    itemTable->Show(std::vector<int>(sectionCount),
+                    [showItem, sectionCount](ShelfSection& section, int, int sectionIndex) {
+                        section.PlaceItems(sectionIndex);
+                        showItem(*section.upperItem, static_cast<size_t>(sectionIndex));
+                        showItem(*section.lowerItem, static_cast<size_t>(sectionIndex) + sectionCount);
+                    });
 }
 
 void ShopView::OnRefreshBtn(GameObject*) {
@@ -195,7 +198,7 @@ void ShopView::OnRefreshBtn(GameObject*) {
 void ShopView::Refresh() {
     const auto shop = UserInfo::shops[m_type];
     if (!shop || !CheckCurrency(shop->refreshCurrencyTypeId, shop->nextRefreshCost)) return;
-    Net::Send(ActionType::ShopRefresh, UntilHidden(&ShopView::OnRefreshed),
+    Net::Send(ActionType::ShopRefresh, UntilHidden(&ShopView::OnGoodsRefreshed),
               ActionParam().Short("type", static_cast<int>(m_type)));
 }
 
@@ -204,7 +207,7 @@ void ShopView::Refresh() {
 constexpr Color SoldOutRed = Color::Bytes(206, 58, 44);
 
 void ShopItemView::Draw(Painter& painter) {
-    constexpr float Half = 46, Tag = 82;
+    constexpr float IconHalfSize = 46, PriceTagY = 82;
     DrawPedestal(painter, {0, -57}, 1);
     if (soldOut->gameObject->IsActive()) {
         painter.Push({0, 2}, -9);
@@ -212,22 +215,23 @@ void ShopItemView::Draw(Painter& painter) {
         painter.Pop();
         return;
     }
-    painter.Box({4, -2}, glm::vec2(2 * Half), 12, Ink::Black.WithAlpha(0.35f));
-    const float width = cost->gameObject->Get<Widget>()->size.x + 20;
-    constexpr Color Cord = Color::Bytes(150, 36, 30);
-    for (const float side : {-26.0f, 26.0f}) painter.Line({side, Tag + 16}, {0, ceiling}, 1.6f, 1.6f, Cord);
-    painter.Shadow({2, Tag - 3}, {width, 38}, 6, 7, Ink::Black.WithAlpha(0.3f));
-    painter.Box({0, Tag}, {width, 38}, 6, Color::Bytes(255, 250, 236), Color::Bytes(244, 232, 206));
+    painter.Box({4, -2}, glm::vec2(2 * IconHalfSize), 12, Ink::Black.WithAlpha(0.35f));
+    const float tagWidth = cost->gameObject->Get<Widget>()->size.x + 20;
+    constexpr Color CordColor = Color::Bytes(150, 36, 30);
+    for (const float cordX : {-26.0f, 26.0f})
+        painter.Line({cordX, PriceTagY + 16}, {0, ceilingY}, 1.6f, 1.6f, CordColor);
+    painter.Shadow({2, PriceTagY - 3}, {tagWidth, 38}, 6, 7, Ink::Black.WithAlpha(0.3f));
+    painter.Box({0, PriceTagY}, {tagWidth, 38}, 6, Color::Bytes(255, 250, 236), Color::Bytes(244, 232, 206));
 }
 
 static const Template<ShopItemView> shopItem("Prefabs/UI/ShopItem", [](ShopItemView& item, Layout& ui) {
     item.size = {180, 208};
     ui.At(0, 0, [&] { item.icon = ui.Sprite(92, 92); });
-    item.chosen = ui.Glow(item.icon->gameObject);
+    item.selectedGlow = ui.Glow(item.icon->gameObject);
     ui.At(0, 2, [&] { item.soldOut = ui.Text("售罄", 30, SoldOutRed); });
     item.soldOut->gameObject->localRotation = glm::angleAxis(glm::radians(-9.0f), glm::vec3(0, 0, 1));
     ui.At(0, 82, [&] { item.cost = ui.Amount(29, 26); });
-    ui.At(0, -76, [&] { item.nameNumLb = ui.Centred(23, 178); });
+    ui.At(0, -76, [&] { item.nameNumLb = ui.CenteredLabel(23, 178); });
 });
 
 ShopItemView* GameFactory::CreateShopItemView() {
@@ -235,27 +239,28 @@ ShopItemView* GameFactory::CreateShopItemView() {
 }
 
 // The middle board is higher in every second part of the shelf.
-void ShopBay::Arrange(int number) {
-    timber->isHigh = number % 2 == 1;
-    for (ShopItemView* item : {upper, lower}) {
-        const bool isUpper = item == upper;
-        item->gameObject->Parent()->localPosition = glm::vec3(ShelfTimber::PlaceOf(isUpper, timber->isHigh), 0);
-        item->ceiling = ShelfTimber::CeilingOf(isUpper, timber->isHigh);
+void ShelfSection::PlaceItems(int sectionIndex) {
+    frame->hasHighMiddleBoard = sectionIndex % 2 == 1;
+    for (ShopItemView* item : {upperItem, lowerItem}) {
+        const bool isUpper = item == upperItem;
+        item->gameObject->Parent()->localPosition =
+            glm::vec3(ShelfFrame::CompartmentPosition(isUpper, frame->hasHighMiddleBoard), 0);
+        item->ceilingY = ShelfFrame::CompartmentHeight(isUpper, frame->hasHighMiddleBoard);
     }
 }
 
-static const Template<ShopBay> shopBay("Prefabs/UI/ShopBay", [](ShopBay& bay, Layout& ui) {
-    ui.Size(ShelfTimber::Width, ShelfTimber::Height);
-    ui.At(0, 0, [&] { bay.timber = ui.Add<ShelfTimber>(ShelfTimber::Width, ShelfTimber::Height); });
-    for (ShopItemView** item : {&bay.upper, &bay.lower})
+static const Template<ShelfSection> shopBay("Prefabs/UI/ShopBay", [](ShelfSection& section, Layout& ui) {
+    ui.Size(ShelfFrame::Width, ShelfFrame::Height);
+    ui.At(0, 0, [&] { section.frame = ui.Add<ShelfFrame>(ShelfFrame::Width, ShelfFrame::Height); });
+    for (ShopItemView** item : {&section.upperItem, &section.lowerItem})
         ui.At(0, 0, [&] { *item = ui.Use<ShopItemView>("Prefabs/UI/ShopItem"); });
-    bay.Arrange(0);
+    section.PlaceItems(0);
 });
 
 namespace {
 
 // The stand below the selected item.
-class Treasure : public Widget {
+class SelectedItemStand : public Widget {
     void Draw(Painter& painter) override { DrawPedestal(painter, {0, 2}, 1.75f); }
 };
 
@@ -264,44 +269,45 @@ class Treasure : public Widget {
 static const Template<BuyShopItemView> buyShopItemView("Prefabs/UI/BuyShopItemView", [](BuyShopItemView& window,
                                                                                         Layout& ui) {
     ui.Size(424, 680);
-    ui.Ground(Skin::Paper, {.width = 424, .height = 680, .gap = 12, .padding = 28, .across = Align::Middle}, [&] {
-        ClickListener::Of(ui.Here());  // blocks taps on the shop behind the dialog
-        GameObject* sheet = ui.Here();
-        ui.Space(6);
-        window.icon = ui.Sprite(150, 150);
-        ui.Add<Treasure>(150, 18);
-        window.nameLb = ui.Centred(32, 368);
-        window.owenNumLb = ui.Centred(20, 368, Theme::Soft);
-        ui.Line();
-        window.descLb = ui.Paragraph(22, 368, 64);
-        Label* attributes = ui.Paragraph(22, 368, 116);
-        attributes->color = Theme::Good;
-        window.itemAttr = attributes->gameObject->Add<AttrDisplay>();
-        window.itemAttr->label = attributes;
-        ui.Space();
-        window.buyBtn = ui.Button("", 368, 88);
-        ui.On(window.buyBtn, -96, 0, [&] { ui.Text("购 买", 34, Theme::OnDark); });
-        ui.On(window.buyBtn, 74, 0, [&] {
-            ui.Ground(Skin::Note, {.height = 52, .padding = 9, .across = Align::Middle},
-                      [&] { window.cost = ui.Amount(32, 26); });
-        });
-        ui.On(sheet, 174, 302, [&] { window.closeBtn = ui.CloseButton(44); });
-    });
+    ui.Background(Skin::Paper, {.width = 424, .height = 680, .gap = 12, .padding = 28, .crossAlign = Align::Middle},
+                  [&] {
+                      ClickListener::Of(ui.Here());  // blocks taps on the shop behind the dialog
+                      GameObject* dialogPaper = ui.Here();
+                      ui.Space(6);
+                      window.icon = ui.Sprite(150, 150);
+                      ui.Add<SelectedItemStand>(150, 18);
+                      window.nameLb = ui.CenteredLabel(32, 368);
+                      window.owenNumLb = ui.CenteredLabel(20, 368, Theme::SecondaryText);
+                      ui.Line();
+                      window.descLb = ui.Paragraph(22, 368, 64);
+                      Label* attributes = ui.Paragraph(22, 368, 116);
+                      attributes->color = Theme::Good;
+                      window.itemAttr = attributes->gameObject->Add<AttrDisplay>();
+                      window.itemAttr->label = attributes;
+                      ui.Space();
+                      window.buyBtn = ui.Button("", 368, 88);
+                      ui.OnTopOf(window.buyBtn, -96, 0, [&] { ui.Text("购 买", 34, Theme::TextOnDark); });
+                      ui.OnTopOf(window.buyBtn, 74, 0, [&] {
+                          ui.Background(Skin::Note, {.height = 52, .padding = 9, .crossAlign = Align::Middle},
+                                        [&] { window.cost = ui.Amount(32, 26); });
+                      });
+                      ui.OnTopOf(dialogPaper, 174, 302, [&] { window.closeBtn = ui.CloseButton(44); });
+                  });
 });
 
 static const Template<ShopView> shopView("Prefabs/UI/ShopView", [](ShopView& window, Layout& ui) {
     ui.Screen(window, [&] {
         window.scene = ui.Add<ShopScene>(Screen::Full, Screen::Full);
-        ui.At(-505, 300, [&] { window.title = ui.Add<ShopBoard>(200, 74); });
+        ui.At(-505, 300, [&] { window.title = ui.Add<ShopSign>(200, 74); });
         ui.At(-100, 304, [&] {
             ui.Row({.width = 520, .gap = 26, .align = Align::End}, [&] {
-                ui.Column({.gap = 2, .across = Align::Start}, [&] {
-                    window.other = ui.Amount(30, 26);
-                    window.held = ui.Amount(30, 26);
+                ui.Column({.gap = 2, .crossAlign = Align::Start}, [&] {
+                    window.goodsCurrencyBalance = ui.Amount(30, 26);
+                    window.refreshCurrencyBalance = ui.Amount(30, 26);
                 });
                 window.refreshBtn = ui.Button("", 236, 62, Style::Dark);
                 ui.Name("refresh");
-                ui.On(window.refreshBtn, 0, 0, [&] {
+                ui.OnTopOf(window.refreshBtn, 0, 0, [&] {
                     ui.Row({.gap = 14}, [&] {
                         ui.Text("刷新", 28);
                         window.refreshCost = ui.Amount(32, 28);
@@ -310,14 +316,14 @@ static const Template<ShopView> shopView("Prefabs/UI/ShopView", [](ShopView& win
             });
         });
         // A shelf with more goods scrolls up to the edge of the screen.
-        ui.Area({-Screen::Edge, -330}, {ShelfEnd, 256}, [&] {
-            ScrollView* shelf = ui.Scroll([&] {
+        ui.Area({-Screen::Edge, -330}, {ShelfRightX, 256}, [&] {
+            ScrollView* shelfScroll = ui.Scroll([&] {
                 ui.Row({.gap = 0}, [&] {
-                    window.besideShelf = ui.Add<Widget>(1, 1);
-                    window.itemTable = ui.List<ShopBay>("Prefabs/UI/ShopBay", 0, {.gap = 0});
+                    window.shelfMargin = ui.Add<Widget>(1, 1);
+                    window.itemTable = ui.List<ShelfSection>("Prefabs/UI/ShopBay", 0, {.gap = 0});
                 });
             });
-            shelf->horizontal = true;
+            shelfScroll->isHorizontal = true;
         });
         ui.Corner(window.closeBtn);
         ui.At(410, 0, [&] { window.buyItemView = ui.Use<BuyShopItemView>("Prefabs/UI/BuyShopItemView"); });

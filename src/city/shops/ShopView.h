@@ -5,8 +5,8 @@
 
 class ActionResult;
 class AttrDisplay;
-class ShelfTimber;
-class ShopBoard;
+class ShelfFrame;
+class ShopSign;
 class ShopScene;
 
 // An item for sale on the shop's shelf. The whole stack is bought at once; the price is on a tag above it.
@@ -16,23 +16,23 @@ public:
     Amount* cost = nullptr;
     Label* nameNumLb = nullptr;
     Label* soldOut = nullptr;
-    Glow* chosen = nullptr;
-    float ceiling = 120;
+    Glow* selectedGlow = nullptr;
+    float ceilingY = 120;
 
-    void Show(const ShopItemInfo& info, bool isChosen);
+    void Show(const ShopItemInfo& info, bool isSelected);
 
-    std::optional<bool> IsDarkAt(glm::vec2 place) const override { return place.y < 0; }
+    std::optional<bool> IsDarkAt(glm::vec2 position) const override { return position.y < 0; }
     void Draw(Painter& painter) override;
 };
 
 // One part of the shelf, with an upper and a lower item.
-class ShopBay : public Component {
+class ShelfSection : public Component {
 public:
-    ShelfTimber* timber = nullptr;
-    ShopItemView* upper = nullptr;
-    ShopItemView* lower = nullptr;
+    ShelfFrame* frame = nullptr;
+    ShopItemView* upperItem = nullptr;
+    ShopItemView* lowerItem = nullptr;
 
-    void Arrange(int number);
+    void PlaceItems(int sectionIndex);
 };
 
 // The purchase dialog for the selected item.
@@ -51,13 +51,13 @@ public:
     void Show(ShopType shop, int itemTypeId);
     void UpdateDisplay() override;  // closes the dialog if the item is no longer for sale
     void FetchAnew() override {}    // does nothing, since the shop reloads its goods and then updates this dialog
-    int CurChoosed() const { return IsShown() ? m_itemTypeId : 0; }
+    int SelectedItemTypeId() const { return IsShown() ? m_itemTypeId : 0; }
 
 private:
-    const ShopItemInfo* Goods() const;
+    const ShopItemInfo* FindSelectedItem() const;
     void OnBuyBtn(GameObject*);
 
-    ShopType m_shop{};
+    ShopType m_shopType{};
     int m_itemTypeId = 0;
 };
 
@@ -66,13 +66,14 @@ private:
 class ShopView : public FullScreenWindow {
 public:
     ShopScene* scene = nullptr;
-    ShopBoard* title = nullptr;
-    Amount* held = nullptr;   // player's balance in the currency for restocking
-    Amount* other = nullptr;  // player's balance in the goods' currency, if it isn't the one for restocking
+    ShopSign* title = nullptr;
+    Amount* refreshCurrencyBalance = nullptr;  // player's balance in the currency for restocking
+    Amount* goodsCurrencyBalance =
+        nullptr;  // player's balance in the goods' currency, if it isn't the one for restocking
     GameObject* refreshBtn = nullptr;
     Amount* refreshCost = nullptr;
-    Widget* besideShelf = nullptr;  // the space between the edge of the screen and the shelf
-    List<ShopBay>* itemTable = nullptr;
+    Widget* shelfMargin = nullptr;  // the space between the edge of the screen and the shelf
+    List<ShelfSection>* itemTable = nullptr;
     BuyShopItemView* buyItemView = nullptr;
 
     // Works in every scene. The goods are loaded when a shop is first opened.
@@ -84,18 +85,18 @@ public:
     void Show() override { Show(ShopType::NormalShop); }
     void Show(ShopType type);
     void UpdateDisplay() override;  // closes the shop if the travelling merchant has left
-    void FetchAnew() override { Fetch(m_type); }
+    void FetchAnew() override { RequestShop(m_type); }
     void Hide() override;
 
 private:
-    void Fetch(ShopType type);
-    void OnShopInfo(ActionResult* result);
-    void Display(ShopType type);
+    void RequestShop(ShopType type);
+    void OnShopLoaded(ActionResult* result);
+    void ShowLoadedShop(ShopType type);
     void ShowGoods(const ShopViewModel& shop);
-    void OnCountChange(BaseEventBody&) { UpdateDisplay(); }
+    void OnBalanceChange(BaseEventBody&) { UpdateDisplay(); }
     void OnRefreshBtn(GameObject*);
     void Refresh();
-    void OnRefreshed(ActionResult*) { UpdateDisplay(); }
+    void OnGoodsRefreshed(ActionResult*) { UpdateDisplay(); }
 
     ShopType m_type{};
 };

@@ -33,7 +33,7 @@ struct ShopViewModel {
 
     // Store the data of a reply. After a purchase, the item is marked as sold in the goods from which it was bought,
     // since the shop may have been restocked.
-    static void Take(const std::shared_ptr<ShopViewModel>& shop);
+    static void StoreShop(const std::shared_ptr<ShopViewModel>& shop);
     static void ApplyPurchase(ShopViewModel* shop, int itemTypeId, int itemCurNum, int currencyTypeId,
                               int curCurrencyNum);
 };

@@ -8,25 +8,25 @@
 // calendar.
 namespace PlumBranch {
 
-constexpr int Days = 31;
+constexpr int DayCount = 31;
 
-glm::vec2 Seat(int day);  // position of a day's blossom on the screen; days start at 1
+glm::vec2 BlossomPosition(int day);  // position of a day's blossom on the screen; days start at 1
 void Draw(Painter& painter);
 // A silk purse with a gift.
-void DrawPurse(Painter& painter, glm::vec2 place, float height, std::string_view sign = {});
+void DrawPurse(Painter& painter, glm::vec2 position, float height, std::string_view signText = {});
 
 }  // namespace PlumBranch
 
 class DayBlossom : public Widget {
 public:
-    enum class State { ToCome, Today, Painted };
+    enum class State { Upcoming, Today, Painted };
 
     // Shows the blossom of a day. The change from Today to Painted is animated.
-    void Set(int day, State state);
+    void SetDay(int day, State state);
     void Draw(Painter& painter) override;
 
 private:
     int m_day = 0;
-    State m_state = State::ToCome;
-    double m_since = -10;  // time when the blossom was painted
+    State m_state = State::Upcoming;
+    double m_paintedAt = -10;  // time when the blossom was painted
 };

@@ -14,9 +14,9 @@ void SighInManager::InitInfo(bool todaySighed, int monthSignCnt, int nextBagInde
 }
 
 void SighInManager::Init() {
-    constexpr int DaysOfMonth = 31;
+    constexpr int MaxDaysInMonth = 31;
     itemConfigList.clear();
-    for (int day = 1; day <= DaysOfMonth; ++day) {
+    for (int day = 1; day <= MaxDaysInMonth; ++day) {
         if (const auto* config = ConfigManager::sighInItemConfig.GetConfigByID(day)) itemConfigList.push_back(config);
     }
 }
@@ -33,7 +33,7 @@ void SighInManager::GetGiftBag() {
     Net::Send(ActionType::SighInGiftBag);
 }
 
-void SighInManager::ApplyDetail(StandardStatus status, bool todaySighed, int monthSignCnt, int nextBagIndex) {
+void SighInManager::ApplySignInInfo(StandardStatus status, bool todaySighed, int monthSignCnt, int nextBagIndex) {
     if (status != StandardStatus::Success) return;
     InitInfo(todaySighed, monthSignCnt, nextBagIndex);
     DispatchEvent(NewInfo);

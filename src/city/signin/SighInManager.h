@@ -28,7 +28,7 @@ public:
     void GetGiftBag();
 
     // Store the data of a reply, and raise the events above.
-    void ApplyDetail(StandardStatus status, bool todaySighed, int monthSignCnt, int nextBagIndex);
+    void ApplySignInInfo(StandardStatus status, bool todaySighed, int monthSignCnt, int nextBagIndex);
     void ApplySighIn(StandardStatus status, int monthSignCnt, const std::vector<NetChangeItemInfo>& awards);
     void ApplyGiftBag(StandardStatus status, int nextBagIndex, const std::vector<NetChangeItemInfo>& awards);
 

@@ -27,18 +27,18 @@ constexpr Color Red{1, 0, 0, 1};
 void SighInItemView::DataBind(const SighInItemConfig& row) {
     const SighInManager& manager = *UserInfo::sighinMgr;
     const bool isSigned = row.index <= manager.monthSighTotal;
-    const bool isNext = row.index - 1 == manager.monthSighTotal && !manager.isTodaySighed;
+    const bool isToday = row.index - 1 == manager.monthSighTotal && !manager.isTodaySighed;
     vipObj->SetActive(row.specialVipLv != 0);
     vipLb->text = EngineUtils::GetVipLvStr(row.specialVipLv);
     daysTitle->text = Format(TextManger::SighDays, row.index);
-    daysTitle->color = isNext || isSigned ? Ink::Red : Theme::Soft;
+    daysTitle->color = isToday || isSigned ? Ink::Red : Theme::SecondaryText;
     icon->name = IconData::GetAwardIcon(row.awardItemId);
     tipDisplay->DataBind(row.awardItemId);
     awardNumLb->text = std::to_string(row.awardNum);
     award->SetActive(!isSigned);
-    blossom->Set(row.index, isSigned ? DayBlossom::State::Painted
-                            : isNext ? DayBlossom::State::Today
-                                     : DayBlossom::State::ToCome);
+    blossom->SetDay(row.index, isSigned  ? DayBlossom::State::Painted
+                               : isToday ? DayBlossom::State::Today
+                                         : DayBlossom::State::Upcoming);
 }
 
 void SighInWindow::Init() {
@@ -50,7 +50,7 @@ void SighInWindow::Init() {
 // The window opens when the reply arrives.
 void SighInWindow::Show() {
     SighInManager& manager = *UserInfo::sighinMgr;
-    Listen(manager, SighInManager::NewInfo, &SighInWindow::OnNewInfo);
+    Listen(manager, SighInManager::NewInfo, &SighInWindow::OnSignInInfoLoaded);
     Listen(manager, SighInManager::SighInSuccess, &SighInWindow::OnSighInSuccess);
     Listen(manager, SighInManager::SighInFail, &SighInWindow::OnSighInFail);
     Listen(manager, SighInManager::GetGiftBagSuccess, &SighInWindow::OnGiftBagSuccess);
@@ -83,22 +83,23 @@ void SighInWindow::UpdateDisplay() {
 void SighInWindow::ShowGiftBag() {
     const SighInManager& manager = *UserInfo::sighinMgr;
     const auto& bags = ConfigManager::sighInGiftConfig;
-    const bool anyNew = manager.anyNewGiftBag();
-    _curBagConfig = bags.GetConfigByID(anyNew ? manager.nextGiftBagIndex : static_cast<int>(bags.ConfigMap().size()));
-    getBtn->SetActive(anyNew && _curBagConfig);
-    giftBagNullLb->gameObject->SetActive(!anyNew);
+    const bool hasGiftBag = manager.anyNewGiftBag();
+    _curBagConfig =
+        bags.GetConfigByID(hasGiftBag ? manager.nextGiftBagIndex : static_cast<int>(bags.ConfigMap().size()));
+    getBtn->SetActive(hasGiftBag && _curBagConfig);
+    giftBagNullLb->gameObject->SetActive(!hasGiftBag);
     giftBagProgressLb->text.clear();
     if (!_curBagConfig) return giftBagList->Clear();
-    const bool isReached = manager.monthSighTotal >= _curBagConfig->needSignCnt;
-    getBtn->Get<Button>()->SetReady(isReached);
-    const Color& color = isReached ? Green : Red;
+    const bool isClaimable = manager.monthSighTotal >= _curBagConfig->needSignCnt;
+    getBtn->Get<Button>()->SetReady(isClaimable);
+    const Color& color = isClaimable ? Green : Red;
     giftBagProgressLb->text = EngineUtils::ColorSurrondText(color, std::to_string(manager.monthSighTotal)) + "/" +
                               std::to_string(_curBagConfig->needSignCnt);
     giftBagList->Show(_curBagConfig->awardMap,
                       [](ItemAwardSlot& slot, const auto& award) { slot.ShowAward(award.first, award.second); });
 }
 
-void SighInWindow::OnNewInfo() {
+void SighInWindow::OnSignInInfoLoaded() {
     FullScreenWindow::Show();
 }
 
@@ -138,7 +139,7 @@ void SighInWindow::ClickOnGetBtn(GameObject*) {
 }
 
 static const Template<SighInItemView> day("Prefabs/UI/SighInItemView", [](SighInItemView& item, Layout& ui) {
-    constexpr Color Paper = Color::Bytes(248, 242, 230);
+    constexpr Color PaperColor = Color::Bytes(248, 242, 230);
     ui.Size(100, 132);
     ui.Stack(100, 132, [&] {
         item.blossom = ui.Add<DayBlossom>(88, 88);
@@ -146,19 +147,19 @@ static const Template<SighInItemView> day("Prefabs/UI/SighInItemView", [](SighIn
             item.icon = ui.Sprite(46, 46);
             ui.At(0, -54, [&] { item.awardNumLb = ui.OutlinedText(18, Theme::Text, 96); });
             ui.At(27, 30, [&] {
-                ui.Ground(Skin::Note, {.height = 22, .padding = 2}, [&] {
+                ui.Background(Skin::Note, {.height = 22, .padding = 2}, [&] {
                     item.vipObj = ui.Here();
-                    item.vipLb = ui.Centred(18, 56, Color::Bytes(255, 226, 158));
+                    item.vipLb = ui.CenteredLabel(18, 56, Color::Bytes(255, 226, 158));
                 });
             });
         });
-        ui.At(0, 53, [&] { item.daysTitle = ui.OutlinedText(18, Theme::Soft, 96); });
+        ui.At(0, 53, [&] { item.daysTitle = ui.OutlinedText(18, Theme::SecondaryText, 96); });
     });
-    item.awardNumLb->edge = item.daysTitle->edge = Paper;
+    item.awardNumLb->outlineColor = item.daysTitle->outlineColor = PaperColor;
     item.tipDisplay = item.gameObject->Add<ItemTipDisplay>();
 });
 
-static void BuildGift(Layout& ui, SighInWindow& window) {
+static void BuildGiftBagPanel(Layout& ui, SighInWindow& window) {
     ui.Stack(300, 590, [&] {
         ui.Sprite(300, 590, Skin::Lacquer);
         ui.At(0, 212, [&] {
@@ -168,14 +169,14 @@ static void BuildGift(Layout& ui, SighInWindow& window) {
             };
         });
         ui.At(0, -67, [&] {
-            ui.Column({.width = 270, .height = 406, .gap = 6, .across = Align::Middle}, [&] {
+            ui.Column({.width = 270, .height = 406, .gap = 6, .crossAlign = Align::Middle}, [&] {
                 ui.Text("累计签到礼包", 25, Color::Bytes(250, 226, 168));
-                window.giftBagProgressLb = ui.Centred(34, 250, Theme::OnDark);
+                window.giftBagProgressLb = ui.CenteredLabel(34, 250, Theme::TextOnDark);
                 ui.Scroll({.width = 264, .height = 204}, [&] {
                     window.giftBagList = ui.List<ItemAwardSlot>("Prefabs/UI/ItemAwardSlot", 3, {.gap = 6});
                 });
                 ui.Space();
-                window.giftBagNullLb = ui.Centred(20, 240, Theme::OnDark);
+                window.giftBagNullLb = ui.CenteredLabel(20, 240, Theme::TextOnDark);
                 window.getBtn = ui.Button("领取", 236, 66, Style::Jade);
             });
         });
@@ -184,26 +185,27 @@ static void BuildGift(Layout& ui, SighInWindow& window) {
 
 static const Template<SighInWindow> sighInWindow("Prefabs/UI/SighinWindow", [](SighInWindow& window, Layout& ui) {
     ui.Screen(window, [&] {
-        auto* branch = ui.Add<OpaqueBackground>(Screen::Full, Screen::Full);
-        branch->isDark = false;
-        branch->paint = [](Painter& painter) {
+        auto* background = ui.Add<OpaqueBackground>(Screen::Full, Screen::Full);
+        background->isDark = false;
+        background->paint = [](Painter& painter) {
             PlumBranch::Draw(painter);
             for (const auto& [index, bag] : ConfigManager::sighInGiftConfig.ConfigMap()) {
                 if (index < UserInfo::sighinMgr->nextGiftBagIndex || !UserInfo::sighinMgr->anyNewGiftBag()) continue;
-                PlumBranch::DrawPurse(painter, PlumBranch::Seat(bag.needSignCnt) + glm::vec2(-44, -36), 44);
+                PlumBranch::DrawPurse(painter, PlumBranch::BlossomPosition(bag.needSignCnt) + glm::vec2(-44, -36), 44);
             }
         };
-        window.itemList = ui.Repeat(PlumBranch::Days, [&](int i) {
+        window.itemList = ui.Repeat(PlumBranch::DayCount, [&](int i) {
             SighInItemView* item = nullptr;
-            const glm::vec2 seat = PlumBranch::Seat(i + 1);
-            ui.At(seat.x, seat.y, [&] { item = ui.Use<SighInItemView>("Prefabs/UI/SighInItemView"); });
+            const glm::vec2 position = PlumBranch::BlossomPosition(i + 1);
+            ui.At(position.x, position.y, [&] { item = ui.Use<SighInItemView>("Prefabs/UI/SighInItemView"); });
             return item;
         });
         ui.At(-520, 320, [&] { ui.Text("每日签到", 44); });
         ui.At(-290, 318, [&] {
-            ui.Ground(Skin::Note, {.padding = 8}, [&] { window.monthSighLb = ui.Centred(23, 200, Theme::OnDark); });
+            ui.Background(Skin::Note, {.padding = 8},
+                          [&] { window.monthSighLb = ui.CenteredLabel(23, 200, Theme::TextOnDark); });
         });
-        ui.AtEdge(Align::End, Align::Middle, 466, -44, [&] { BuildGift(ui, window); });
+        ui.AtEdge(Align::End, Align::Middle, 466, -44, [&] { BuildGiftBagPanel(ui, window); });
         ui.Corner(window.closeBtn);
     });
 });

@@ -44,7 +44,7 @@ private:
 
     void ShowGiftBag();
 
-    void OnNewInfo();
+    void OnSignInInfoLoaded();
     void OnSighInSuccess(const Awards& awards);
     void OnSighInFail();
     void OnGiftBagSuccess(const Awards& awards);

@@ -9,18 +9,18 @@ void DrawArcheryGround(Painter& painter, bool isEvening);
 class TaskArrow : public Widget {
 public:
     // Animates the arrow if the task is the same as before.
-    void Set(int taskId, float part, bool isTaken);
-    int Task() const { return m_task; }
-    float Part() const;     // the arrow's current position on its lane, 0 to 1
-    glm::vec2 Tip() const;  // position of the arrow's tip, relative to the widget's centre
+    void SetTask(int taskId, float progress, bool isClaimed);
+    int TaskId() const { return m_taskId; }
+    float ShownProgress() const;    // the arrow's current position on its lane, 0 to 1
+    glm::vec2 TipPosition() const;  // position of the arrow's tip, relative to the widget's centre
 
     void Draw(Painter& painter) override;
 
 private:
-    int m_task = 0;
-    float m_from = 0, m_part = 0;
-    double m_since = -10;
-    bool m_isTaken = false;
+    int m_taskId = 0;
+    float m_startProgress = 0, m_progress = 0;
+    double m_changedAt = -10;
+    bool m_isClaimed = false;
 };
 
 // The grass at the edge of a lane, except below texts.

@@ -6,7 +6,7 @@
 
 std::shared_ptr<DailyTask> DailyTask::Make(const TaskConfig& config) {
     auto task = std::make_shared<DailyTask>();
-    task->Begin(config);
+    task->StartTask(config);
     return task;
 }
 

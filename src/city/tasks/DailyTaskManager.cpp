@@ -15,19 +15,19 @@ int DailyTaskManager::GetNotifyNum() const {
 }
 
 void DailyTaskManager::RefreshAllInfo(Handler<> onRefreshEnd, bool showsLoading) {
-    m_isStale = false;
+    m_needsReload = false;
     Net::Send(ActionType::DailyTaskInfo, Net::Then(onRefreshEnd), {}, showsLoading);
 }
 
 void DailyTaskManager::RefreshWhenIdle() {
-    if (m_isStale && !UIManager::IsAnythingShown()) RefreshAllInfo(nullptr, false);
+    if (m_needsReload && !UIManager::IsAnyWindowOpen()) RefreshAllInfo(nullptr, false);
 }
 
 void DailyTaskManager::ApplyTasks(const std::vector<NetDailyTaskInfo>& tasks) {
     for (const NetDailyTaskInfo& info : tasks) UpdateTask(info);
     EventManager::DispatchSimpleEvent(CustomEventType::DailyTask_InfoChange);
     // The reply may be older than an action of the player, such as a claimed reward, and an open window shows it.
-    if (m_isStale) RefreshAllInfo(nullptr, false);
+    if (m_needsReload) RefreshAllInfo(nullptr, false);
 }
 
 void DailyTaskManager::UpdateTask(const NetDailyTaskInfo& info) {

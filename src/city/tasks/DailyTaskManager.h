@@ -16,7 +16,7 @@ public:
     int GetNotifyNum() const;  // number of claimable rewards
 
     void RefreshAllInfo(Handler<> onRefreshEnd, bool showsLoading = true);
-    void MarkStale() { m_isStale = true; }  // the progress may have changed on the server
+    void MarkForReload() { m_needsReload = true; }  // the progress may have changed on the server
     void RefreshWhenIdle();  // fetches stale tasks once no window covers the city, where their red dot is
     void ApplyTasks(const std::vector<NetDailyTaskInfo>& tasks);
     void FinishTask(int taskId);  // marks the reward as claimed
@@ -27,5 +27,5 @@ private:
     void UpdateTask(const NetDailyTaskInfo& info);
 
     OrderedMap<int, std::shared_ptr<DailyTask>> _taskMap;
-    bool m_isStale = false;
+    bool m_needsReload = false;
 };

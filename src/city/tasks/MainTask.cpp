@@ -21,7 +21,7 @@ static Creators& AllCreators() {
 }
 
 void MainTask::Register(TaskType type, std::shared_ptr<MainTask> (*create)()) {
-    AddOnce(AllCreators(), type, create, "task type " + std::to_string(static_cast<int>(type)));
+    RegisterOnce(AllCreators(), type, create, "task type " + std::to_string(static_cast<int>(type)));
 }
 
 std::shared_ptr<MainTask> MainTask::TaskFactory(int taskId) {
@@ -29,32 +29,33 @@ std::shared_ptr<MainTask> MainTask::TaskFactory(int taskId) {
     if (!config) return std::make_shared<MainTask>();
     const auto found = AllCreators().find(config->taskType);
     const auto task = found == AllCreators().end() ? std::make_shared<MainTask>() : found->second();
-    task->Begin(*config);
+    task->StartTask(*config);
     return task;
 }
 
-void MainTask::Begin(const TaskConfig& config) {
+void MainTask::StartTask(const TaskConfig& config) {
     _config = &config;
     InitTask();
     UpdateTaskProgress();
 }
 
-void MainTask::Follow(std::initializer_list<CustomEventType> events, int requireValue) {
-    m_followed = events;
+void MainTask::TrackEvents(std::initializer_list<CustomEventType> events, int requireValue) {
+    m_trackedEvents = events;
     _requireValue = requireValue;
     for (const CustomEventType event : events) EventManager::AddEventListener(event, {this, &MainTask::OnEvent});
 }
 
 void MainTask::UpdateTaskProgress() {
-    _curValue = Measure();
+    _curValue = MeasureProgress();
     if (!IsCompleted()) return;
-    for (const CustomEventType event : m_followed) EventManager::RemoveEventListener(event, {this, &MainTask::OnEvent});
+    for (const CustomEventType event : m_trackedEvents)
+        EventManager::RemoveEventListener(event, {this, &MainTask::OnEvent});
     EventManager::DispatchSimpleEvent(CustomEventType::MainTask_CompleteProgress, shared_from_this());
 }
 
 class MainTask_UpFighterStage : public MainTask {
 protected:
-    int Measure() const override {
+    int MeasureProgress() const override {
         return static_cast<int>(std::ranges::count_if(UserInfo::enableFighterList, [&](const auto& fighter) {
             return static_cast<int>(fighter->stage) >= _config->conditionValue;
         }));
@@ -62,36 +63,36 @@ protected:
 };
 
 class MainTask_UpOneFighterStage : public MainTask_UpFighterStage {
-    void InitTask() override { Follow({CustomEventType::Fighter_Stage_Up}, 1); }
+    void InitTask() override { TrackEvents({CustomEventType::Fighter_Stage_Up}, 1); }
 };
-static const Registered<MainTask_UpOneFighterStage> oneFighterStage(TaskType::UpOneFighterToStage);
+static const Registered<MainTask_UpOneFighterStage> oneFighterStageTask(TaskType::UpOneFighterToStage);
 
 class MainTask_UpFourFighterStage : public MainTask_UpFighterStage {
-    void InitTask() override { Follow({CustomEventType::Fighter_Stage_Up}, 4); }
+    void InitTask() override { TrackEvents({CustomEventType::Fighter_Stage_Up}, 4); }
 };
-static const Registered<MainTask_UpFourFighterStage> fourFighterStage(TaskType::UpFourFighterToStage);
+static const Registered<MainTask_UpFourFighterStage> fourFighterStageTask(TaskType::UpFourFighterToStage);
 
 class MainTask_UpBeastToLv : public MainTask {
-    void InitTask() override { Follow({CustomEventType::BeastLvUp}, _config->conditionValue); }
-    int Measure() const override {
-        int highest = std::numeric_limits<int>::min();
-        for (const auto& [typeId, beast] : UserInfo::lordInfo->beastMap) highest = std::max(highest, beast->curLv);
-        return highest;
+    void InitTask() override { TrackEvents({CustomEventType::BeastLvUp}, _config->conditionValue); }
+    int MeasureProgress() const override {
+        int maxLevel = std::numeric_limits<int>::min();
+        for (const auto& [typeId, beast] : UserInfo::lordInfo->beastMap) maxLevel = std::max(maxLevel, beast->curLv);
+        return maxLevel;
     }
 };
-static const Registered<MainTask_UpBeastToLv> beastToLv(TaskType::UpBeastToLv);
+static const Registered<MainTask_UpBeastToLv> beastLevelTask(TaskType::UpBeastToLv);
 
 class MainTask_GetNewFighter : public MainTask {
     void InitTask() override {
-        Follow({CustomEventType::AddNewFighter, CustomEventType::BuyAllFighterSuccess}, _config->conditionValue);
+        TrackEvents({CustomEventType::AddNewFighter, CustomEventType::BuyAllFighterSuccess}, _config->conditionValue);
     }
-    int Measure() const override { return static_cast<int>(UserInfo::enableFighterList.size()); }
+    int MeasureProgress() const override { return static_cast<int>(UserInfo::enableFighterList.size()); }
 };
-static const Registered<MainTask_GetNewFighter> getNewFighter(TaskType::EnableFighterNum);
+static const Registered<MainTask_GetNewFighter> newFighterTask(TaskType::EnableFighterNum);
 
 class MainTask_Battle : public MainTask {
 protected:
-    void InitTask() override { Follow({CustomEventType::SuccessFromPVE}, 1); }
+    void InitTask() override { TrackEvents({CustomEventType::SuccessFromPVE}, 1); }
     int IsBattled(const BattleProgressInfo& progress) const {
         bool readyToBattle = false;
         return progress.IsBattled(ConfigManager::battleConfig.GetConfigByID(_config->conditionValue), readyToBattle);
@@ -99,17 +100,17 @@ protected:
 };
 
 class MainTask_CommonBattle : public MainTask_Battle {
-    int Measure() const override { return IsBattled(*UserInfo::curCommonBattleProgressInfo); }
+    int MeasureProgress() const override { return IsBattled(*UserInfo::curCommonBattleProgressInfo); }
 };
-static const Registered<MainTask_CommonBattle> commonBattle(TaskType::CommonBattleToID);
+static const Registered<MainTask_CommonBattle> commonBattleTask(TaskType::CommonBattleToID);
 
 class MainTask_EliteBattle : public MainTask_Battle {
-    int Measure() const override { return IsBattled(*UserInfo::curEliteBattleProgressInfo); }
+    int MeasureProgress() const override { return IsBattled(*UserInfo::curEliteBattleProgressInfo); }
 };
-static const Registered<MainTask_EliteBattle> eliteBattle(TaskType::EliteBattleToID);
+static const Registered<MainTask_EliteBattle> eliteBattleTask(TaskType::EliteBattleToID);
 
 class MainTask_UpLordLevel : public MainTask {
-    void InitTask() override { Follow({CustomEventType::Lord_Level_Up}, _config->conditionValue); }
-    int Measure() const override { return UserInfo::lordInfo->level; }
+    void InitTask() override { TrackEvents({CustomEventType::Lord_Level_Up}, _config->conditionValue); }
+    int MeasureProgress() const override { return UserInfo::lordInfo->level; }
 };
-static const Registered<MainTask_UpLordLevel> upLordLevel(TaskType::LordLevelToNum);
+static const Registered<MainTask_UpLordLevel> lordLevelTask(TaskType::LordLevelToNum);

@@ -29,11 +29,11 @@ public:
 protected:
     virtual void InitTask() {}
     virtual void UpdateTaskProgress();
-    virtual int Measure() const { return 0; }
+    virtual int MeasureProgress() const { return 0; }
 
-    void Begin(const TaskConfig& config);
+    void StartTask(const TaskConfig& config);
     // Subscribes to events until the task is completed.
-    void Follow(std::initializer_list<CustomEventType> events, int requireValue);
+    void TrackEvents(std::initializer_list<CustomEventType> events, int requireValue);
 
     const TaskConfig* _config = nullptr;
     int _curValue = 0;
@@ -43,5 +43,5 @@ private:
     static void Register(TaskType type, std::shared_ptr<MainTask> (*create)());
     void OnEvent(BaseEventBody&) { UpdateTaskProgress(); }
 
-    std::vector<CustomEventType> m_followed;
+    std::vector<CustomEventType> m_trackedEvents;
 };

@@ -115,8 +115,8 @@ void MainTaskItem::UpdateDisplay() {
     finishObj->SetActive(isCompleted);
     finishBg->enabled = isCompleted;
     goToBtn->SetActive(!isCompleted && NeedJump());
-    progress->Set(config.taskId, static_cast<float>(current) / static_cast<float>(std::max(_task->requireValue(), 1)),
-                  false);
+    progress->SetTask(config.taskId,
+                      static_cast<float>(current) / static_cast<float>(std::max(_task->requireValue(), 1)), false);
     progressLb->text = std::to_string(current) + "/" + std::to_string(_task->requireValue());
     progressLb->gameObject->SetActive(!isCompleted);
     AwardViewModel::SetMainTaskConfig(config);
@@ -127,11 +127,11 @@ void MainTaskItem::UpdateDisplay() {
 // Fewer rewards are shown larger.
 void MainTaskItem::ShowAwards(const std::vector<AwardViewModel>& awards) {
     AwardObj::ShowAwardList(awardViewList, awards);
-    const float apart = std::min(68.0f, AwardsWidth / static_cast<float>(std::max<size_t>(awards.size(), 1)));
+    const float awardSpacing = std::min(68.0f, AwardsWidth / static_cast<float>(std::max<size_t>(awards.size(), 1)));
     for (size_t i = 0; i < std::min(awards.size(), awardViewList.size()); ++i) {
         AwardObj& award = *awardViewList[i];
-        award.gameObject->Parent()->localPosition.x = apart * (static_cast<float>(i) + 0.5f) - AwardsWidth / 2;
-        award.icon->gameObject->localScale = glm::vec3((apart - 12) / 56);
+        award.gameObject->Parent()->localPosition.x = awardSpacing * (static_cast<float>(i) + 0.5f) - AwardsWidth / 2;
+        award.icon->gameObject->localScale = glm::vec3((awardSpacing - 12) / 56);
         award.numLb->text = std::to_string(awards[i].awardNum);
     }
 }
@@ -154,12 +154,12 @@ bool DailyTaskItem::NeedJump() const {
 
 void DailyTaskItem::JumpTo() {
     const TaskType type = info()->config()->taskType;
-    const auto* way = std::ranges::find(TaskLinks, type, &TaskLink::task);
+    const auto* link = std::ranges::find(TaskLinks, type, &TaskLink::task);
     if (type == TaskType::FinishNormalBattle || type == TaskType::FinishEliteBattle) {
         OpenChapters(type == TaskType::FinishEliteBattle);
-    } else if (way != std::end(TaskLinks)) {
-        if (!NewFeatureOpenManager::CheckOpen(way->feature)) return;
-        MainCityManager::Open(way->window, MainCityManager::Instance()->topPanel());
+    } else if (link != std::end(TaskLinks)) {
+        if (!NewFeatureOpenManager::CheckFeatureOpen(link->feature)) return;
+        MainCityManager::Open(link->window, MainCityManager::Instance()->topPanel());
     } else {
         return;
     }
@@ -169,11 +169,11 @@ void DailyTaskItem::JumpTo() {
 void DailyTaskItem::UpdateDisplay() {
     MainTaskItem::UpdateDisplay();
     const DailyTask& task = dailyTask();
-    const bool isOpen = !task.IsCompleted() && !task.IsGetAward;
+    const bool isInProgress = !task.IsCompleted() && !task.IsGetAward;
     getAwardObj->SetActive(task.IsGetAward);
     finishObj->SetActive(task.CanFinish());
     finishBg->enabled = task.CanFinish();
-    if (task.IsGetAward) progress->Set(task.config()->taskId, 1, true);
-    progressLb->gameObject->SetActive(isOpen);
-    goToBtn->SetActive(isOpen && NeedJump());
+    if (task.IsGetAward) progress->SetTask(task.config()->taskId, 1, true);
+    progressLb->gameObject->SetActive(isInProgress);
+    goToBtn->SetActive(isInProgress && NeedJump());
 }

@@ -15,19 +15,19 @@
 namespace {
 
 // Sort key: the part of the task that remains, so that nearly completed tasks come first.
-float Left(const MainTask& task) {
-    const int required = std::max(task.requireValue(), 1);
-    return 1 - static_cast<float>(std::clamp(task.curValue(), 0, required)) / static_cast<float>(required);
+float RemainingFraction(const MainTask& task) {
+    const int requiredValue = std::max(task.requireValue(), 1);
+    return 1 - static_cast<float>(std::clamp(task.curValue(), 0, requiredValue)) / static_cast<float>(requiredValue);
 }
 
-template <class Task, class Place>
-std::vector<std::shared_ptr<Task>> Sorted(const OrderedMap<int, std::shared_ptr<Task>>& tasks, Place place) {
+template <class Task, class SortKey>
+std::vector<std::shared_ptr<Task>> SortTasks(const OrderedMap<int, std::shared_ptr<Task>>& tasks, SortKey sortKey) {
     std::vector<std::shared_ptr<Task>> sorted;
     for (const auto& [id, task] : tasks) {
         if (task->config()) sorted.push_back(task);
     }
     std::ranges::sort(sorted, {}, [&](const std::shared_ptr<Task>& task) {
-        return std::pair(place(*task), task->config()->taskId);  // sorts equal tasks by id, not in the server's order
+        return std::pair(sortKey(*task), task->config()->taskId);  // sorts equal tasks by id, not in the server's order
     });
     return sorted;
 }
@@ -39,7 +39,7 @@ void MainTaskWindow::Show() {
     Listen(CustomEventType::MainTask_CompleteProgress, &MainTaskWindow::OnTaskChange);
     Listen(CustomEventType::Lord_Level_Up, &MainTaskWindow::OnLevelUp);
     FullScreenWindow::Show();
-    TellGuides();
+    NotifyGuides();
 }
 
 // Waits for the next frame, since the tasks measure their progress after the same event.
@@ -50,16 +50,16 @@ void MainTaskWindow::OnLevelUp(BaseEventBody&) {
 }
 
 void MainTaskWindow::UpdateDisplay() {
-    const auto tasks = Sorted(UserInfo::mainTaskManager->taskMap(), Left);
+    const auto tasks = SortTasks(UserInfo::mainTaskManager->taskMap(), RemainingFraction);
     itemList->Show(tasks, &MainTaskItem::DataBinding);
-    emptyLb->SetActive(tasks.empty());
+    noTasksLb->SetActive(tasks.empty());
 }
 
 void DailyTaskUIViewManager::Show() {
     Listen(CustomEventType::DailyTask_InfoChange, &DailyTaskUIViewManager::OnTaskChange);
     Listen(CustomEventType::DailyTask_Finish, &DailyTaskUIViewManager::OnTaskChange);
     FullScreenWindow::Show();
-    UserInfo::dailyTaskManager->RefreshAllInfo(UntilHidden(&DailyTaskUIViewManager::TellGuides));
+    UserInfo::dailyTaskManager->RefreshAllInfo(UntilHidden(&DailyTaskUIViewManager::NotifyGuides));
 }
 
 void DailyTaskUIViewManager::FetchAnew() {
@@ -67,34 +67,34 @@ void DailyTaskUIViewManager::FetchAnew() {
 }
 
 void DailyTaskUIViewManager::UpdateDisplay() {
-    const auto place = [](const DailyTask& task) { return task.IsGetAward ? 2 : Left(task); };
-    itemList->Show(Sorted(UserInfo::dailyTaskManager->taskMap(), place), &DailyTaskItem::DataBinding);
+    const auto sortKey = [](const DailyTask& task) { return task.IsGetAward ? 2 : RemainingFraction(task); };
+    itemList->Show(SortTasks(UserInfo::dailyTaskManager->taskMap(), sortKey), &DailyTaskItem::DataBinding);
 }
 
 // --- Widget templates: lanes of an archery ground; an arrow in its target is a claimable reward
 
 void MainTaskItem::Build(MainTaskItem& item, Layout& ui) {
-    constexpr float Width = 1264, Height = 108, Words = 262, Lane = 390;
-    LaneEdge* edge = nullptr;
+    constexpr float Width = 1264, Height = 108, TextWidth = 262, LaneWidth = 390;
+    LaneEdge* laneEdge = nullptr;
     ui.Size(Width, Height);
-    ui.At(0, -Height / 2, [&] { edge = ui.Add<LaneEdge>(Width, 1); });
+    ui.At(0, -Height / 2, [&] { laneEdge = ui.Add<LaneEdge>(Width, 1); });
     ui.Row({.width = Width, .height = Height, .gap = 10}, [&] {
         ui.Space(14);
         item.icon = ui.Sprite(60, 60);
-        ui.Column({.width = Words, .gap = 5}, [&] {
-            item.nameLb = ui.Label(27, Words);
-            item.descLb = ui.Label(19, Words, Color::Bytes(94, 82, 68));
+        ui.Column({.width = TextWidth, .gap = 5}, [&] {
+            item.nameLb = ui.Label(27, TextWidth);
+            item.descLb = ui.Label(19, TextWidth, Color::Bytes(94, 82, 68));
             item.descLb->maxLines = 2;
         });
-        ui.Stack(Lane, Height, [&] {
-            edge->arrow = item.progress = ui.Add<TaskArrow>(Lane, Height);
+        ui.Stack(LaneWidth, Height, [&] {
+            laneEdge->arrow = item.progress = ui.Add<TaskArrow>(LaneWidth, Height);
             ui.At(0, 26, [&] {
-                auto* count = ui.Add<ArrowCount>(90, 30);
-                count->arrow = item.progress;
-                count->fontSize = 22;
-                count->color = Theme::Text;
-                count->edge = Color::Bytes(246, 236, 214);
-                item.progressLb = count;
+                auto* progressText = ui.Add<ArrowCount>(90, 30);
+                progressText->arrow = item.progress;
+                progressText->fontSize = 22;
+                progressText->color = Theme::Text;
+                progressText->outlineColor = Color::Bytes(246, 236, 214);
+                item.progressLb = progressText;
             });
         });
         ui.Stack(AwardsWidth, Height, [&] {
@@ -104,7 +104,7 @@ void MainTaskItem::Build(MainTaskItem& item, Layout& ui) {
                     ui.Stack(1, 1, [&] {
                         award = ui.Here()->Add<AwardObj>();
                         ui.At(0, 12, [&] { award->icon = ui.Sprite(56, 56, Skin::Slot); });
-                        ui.At(0, -30, [&] { award->numLb = ui.Centred(18, 66); });
+                        ui.At(0, -30, [&] { award->numLb = ui.CenteredLabel(18, 66); });
                     });
                 });
                 return award;
@@ -121,7 +121,7 @@ void MainTaskItem::Build(MainTaskItem& item, Layout& ui) {
 static const Template<MainTaskItem> mainRow("Prefabs/UI/MainTaskItem", MainTaskItem::Build);
 static const Template<DailyTaskItem> dailyRow("Prefabs/UI/DailyTaskItem", [](DailyTaskItem& item, Layout& ui) {
     MainTaskItem::Build(item, ui);
-    ui.On(item.goToBtn->Parent(), 0, 0, [&] {
+    ui.OnTopOf(item.goToBtn->Parent(), 0, 0, [&] {
         item.getAwardObj = ui.Stack(116, 46, [&] {  // a stamp for claimed rewards
             ui.Add<Painting>(112, 46)->paint = [](Painter& painter) {
                 painter.Frame({0, 0}, {112, 46}, 6, 3, Ink::Red);
@@ -132,27 +132,27 @@ static const Template<DailyTaskItem> dailyRow("Prefabs/UI/DailyTaskItem", [](Dai
 });
 
 template <class Item, class W>
-static void BuildGround(W& window, Layout& ui, std::string_view title, std::string row, bool isEvening) {
+static void BuildTaskWindow(W& window, Layout& ui, std::string_view title, std::string rowTemplate, bool isEvening) {
     ui.Screen(window, [&] {
-        auto* ground = ui.Add<OpaqueBackground>(Screen::Full, Screen::Full);
-        ground->isDark = false;
-        ground->paint = [isEvening](Painter& painter) { DrawArcheryGround(painter, isEvening); };
+        auto* background = ui.Add<OpaqueBackground>(Screen::Full, Screen::Full);
+        background->isDark = false;
+        background->paint = [isEvening](Painter& painter) { DrawArcheryGround(painter, isEvening); };
         ui.At(0, 300, [&] { ui.Row({.width = 1224}, [&] { ui.Text(title, 50); }); });
         ui.Area({-638, -Screen::Edge}, {638, 200},
-                [&] { ui.Scroll([&] { window.itemList = ui.List<Item>(std::move(row), 1, {.gap = 2}); }); });
+                [&] { ui.Scroll([&] { window.itemList = ui.List<Item>(std::move(rowTemplate), 1, {.gap = 2}); }); });
         ui.Corner(window.closeBtn);
     });
 }
 
 static const Template<MainTaskWindow> mainTasks("Prefabs/UI/MainTaskWindow", [](MainTaskWindow& window, Layout& ui) {
-    BuildGround<MainTaskItem>(window, ui, "任务", "Prefabs/UI/MainTaskItem", false);
-    window.emptyLb = ui.On(window.viewObj, 0, -78, [&] { ui.Text("所有任务都已完成，主公威震天下！", 34); });
-    window.emptyLb->SetActive(false);
+    BuildTaskWindow<MainTaskItem>(window, ui, "任务", "Prefabs/UI/MainTaskItem", false);
+    window.noTasksLb = ui.OnTopOf(window.viewObj, 0, -78, [&] { ui.Text("所有任务都已完成，主公威震天下！", 34); });
+    window.noTasksLb->SetActive(false);
 });
 
 static const Template<DailyTaskUIViewManager> dailyTasks("Prefabs/UI/DailyTaskWindow",
                                                          [](DailyTaskUIViewManager& window, Layout& ui) {
-                                                             BuildGround<DailyTaskItem>(window, ui, "日常任务",
-                                                                                        "Prefabs/UI/DailyTaskItem",
-                                                                                        true);
+                                                             BuildTaskWindow<DailyTaskItem>(window, ui, "日常任务",
+                                                                                            "Prefabs/UI/DailyTaskItem",
+                                                                                            true);
                                                          });

@@ -8,7 +8,7 @@ class MainTaskItem;
 class MainTaskWindow : public FullScreenWindow {
 public:
     List<MainTaskItem>* itemList = nullptr;
-    GameObject* emptyLb = nullptr;  // visible if no tasks are left
+    GameObject* noTasksLb = nullptr;  // visible if no tasks are left
 
     void Show() override;
     void UpdateDisplay() override;

@@ -10,34 +10,34 @@
 #include "social/friends/FriendSlaveWindow.h"
 
 void CityWalkers::OnStart() {
-    for (const Street& street : streets) street.hud->gameObject->SetActive(false);
+    for (const Street& street : streets) street.nameFollower->gameObject->SetActive(false);
     Gestures::Tap().Add({this, &CityWalkers::ClickOnMain});
-    FriendManager& friends = *UserInfo::friendManager;
-    friends.OnSlaveLeft.Add({this, &CityWalkers::RemoveSlaverInMainCity});
+    FriendManager& friendManager = *UserInfo::friendManager;
+    friendManager.OnSlaveLeft.Add({this, &CityWalkers::RemoveSlaverInMainCity});
     int index = 0;
-    for (const Slaver& slaver : friends.slaverListModel.slavers) AddSlaverInMainCity(slaver, index++);
+    for (const Slaver& slaver : friendManager.slaverListModel.slavers) AddSlaverInMainCity(slaver, index++);
 }
 
 // With more slaves than paths, several slaves share a path and its name label.
 void CityWalkers::AddSlaverInMainCity(const Slaver& slaver, int index) {
     const int count = static_cast<int>(streets.size());
     const Street& street = streets[static_cast<size_t>(index < count ? index : (index - 1) % count)];
-    DisplayFighter* figure = GameFactory::CreateUIDisplayFighter(slaver.prefabName);
-    GameObject* body = figure->gameObject;
-    body->name = "walker";
-    body->localPosition = street.path.front();
-    auto* touch = body->Add<Collider>();
-    touch->shape = Collider::Shape::Box;
-    touch->size = {2.4f, 2.6f, 1};
-    touch->center = {0, 1.3f, 0};
-    auto* walker = body->Add<MainCityTourist>();
-    walker->figure = figure;
+    DisplayFighter* displayFighter = GameFactory::CreateUIDisplayFighter(slaver.prefabName);
+    GameObject* walkerObj = displayFighter->gameObject;
+    walkerObj->name = "walker";
+    walkerObj->localPosition = street.path.front();
+    auto* collider = walkerObj->Add<Collider>();
+    collider->shape = Collider::Shape::Box;
+    collider->size = {2.4f, 2.6f, 1};
+    collider->center = {0, 1.3f, 0};
+    auto* walker = walkerObj->Add<MainCityTourist>();
+    walker->figure = displayFighter;
     walker->slaveId = slaver.slaveId;
     walker->movePath = street.path;
-    walker->onTurned = {this, [](int slaveId) { FriendSlaveWindow::Open(slaveId); }};
-    street.name->text = slaver.nickName;
-    street.hud->gameObject->SetActive(true);
-    street.hud->Follow(body);
+    walker->onTurnedToCamera = {this, [](int slaveId) { FriendSlaveWindow::Open(slaveId); }};
+    street.nameLb->text = slaver.nickName;
+    street.nameFollower->gameObject->SetActive(true);
+    street.nameFollower->Follow(walkerObj);
     touristGos.push_back(walker);
 }
 
@@ -51,7 +51,7 @@ void CityWalkers::RemoveSlaverInMainCity(int slaveId) {
     for (MainCityTourist* walker : touristGos) {
         if (!Exists(walker) || walker->slaveId != slaveId) continue;
         for (const Street& street : streets) {
-            if (street.hud->target == walker->gameObject) street.hud->gameObject->SetActive(false);
+            if (street.nameFollower->target == walker->gameObject) street.nameFollower->gameObject->SetActive(false);
         }
         Destroy(walker->gameObject);
     }

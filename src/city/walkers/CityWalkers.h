@@ -12,12 +12,12 @@ public:
     // A path in the scene, with a label for the name of the slave on it.
     struct Street {
         std::vector<glm::vec3> path;  // the slave starts at its first point
-        Follower* hud = nullptr;
-        Label* name = nullptr;
+        Follower* nameFollower = nullptr;
+        Label* nameLb = nullptr;
     };
     std::vector<Street> streets;
 
-    const std::vector<MainCityTourist*>& TouristGos() const { return touristGos; }
+    const std::vector<MainCityTourist*>& GetTourists() const { return touristGos; }
 
 private:
     void OnStart() override;

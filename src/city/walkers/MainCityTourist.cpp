@@ -16,16 +16,17 @@ void MainCityTourist::OnFrame() {
                                                   : TourAction::Think;
     }
     switch (curState) {
-        case TourAction::Think: Begin(Think()); break;
-        case TourAction::Attack: Begin(Attack()); break;
+        case TourAction::Think: StartAction(Think()); break;
+        case TourAction::Attack: StartAction(Attack()); break;
         case TourAction::Run:
-            Begin(MoveToPoint(movePath[static_cast<size_t>(Random::Range(0, static_cast<int>(movePath.size())))]));
+            StartAction(
+                MoveToPoint(movePath[static_cast<size_t>(Random::Range(0, static_cast<int>(movePath.size())))]));
             break;
-        case TourAction::ShowSlaverInfo: Begin(ShowSlaverInfo()); break;
+        case TourAction::ShowSlaverInfo: StartAction(ShowSlaverInfo()); break;
     }
 }
 
-void MainCityTourist::Begin(Routine action) {
+void MainCityTourist::StartAction(Routine action) {
     actionEnd = false;
     curCoroutine = StartRoutine(std::move(action));
 }
@@ -45,12 +46,12 @@ Routine MainCityTourist::Attack() {
 }
 
 Routine MainCityTourist::MoveToPoint(glm::vec3 point) {
-    constexpr float Near = 1;
+    constexpr float ArrivalDistance = 1;
     figure->SetAnimaBool("run", true);
-    while (glm::distance(gameObject->localPosition, point) > Near) {
+    while (glm::distance(gameObject->localPosition, point) > ArrivalDistance) {
         gameObject->LookAt(point);
         gameObject->localPosition +=
-            glm::normalize(point - gameObject->localPosition) * std::min(moveSpeed * Time::Delta(), Near);
+            glm::normalize(point - gameObject->localPosition) * std::min(moveSpeed * Time::Delta(), ArrivalDistance);
         co_await NextFrame();
     }
     figure->SetAnimaBool("run", false);
@@ -66,16 +67,16 @@ void MainCityTourist::ShowSlaverInfoAni() {
 }
 
 Routine MainCityTourist::ShowSlaverInfo() {
-    constexpr glm::quat Rest{1, 0, 0, 0};
-    float part = 0;
-    while (glm::degrees(glm::angle(gameObject->localRotation)) > 1 && part < 1) {
-        part += Time::Delta();
-        gameObject->localRotation = glm::slerp(gameObject->localRotation, Rest, std::min(part, 1.0f));
+    constexpr glm::quat CameraRotation{1, 0, 0, 0};
+    float turnFraction = 0;
+    while (glm::degrees(glm::angle(gameObject->localRotation)) > 1 && turnFraction < 1) {
+        turnFraction += Time::Delta();
+        gameObject->localRotation = glm::slerp(gameObject->localRotation, CameraRotation, std::min(turnFraction, 1.0f));
         co_await NextFrame();
     }
-    gameObject->localRotation = Rest;
+    gameObject->localRotation = CameraRotation;
     co_await Seconds(0.5f);
     curState = TourAction::Attack;  // any state except ShowSlaverInfo lets the slave continue with random actions
     actionEnd = true;
-    onTurned(slaveId);
+    onTurnedToCamera(slaveId);
 }

@@ -15,7 +15,7 @@ public:
     float moveSpeed = 4;              // metres per second
     DisplayFighter* figure = nullptr;
 
-    Handler<int> onTurned;  // called with slaveId after the slave has turned
+    Handler<int> onTurnedToCamera;  // called with slaveId after the slave has turned
 
     void ShowSlaverInfoAni();
 
@@ -23,7 +23,7 @@ private:
     static constexpr int runProb = 50, attackProb = 30;  // percent; otherwise the slave stands still
 
     void OnFrame() override;
-    void Begin(Routine action);
+    void StartAction(Routine action);
     Routine Think();
     Routine Attack();
     Routine MoveToPoint(glm::vec3 point);

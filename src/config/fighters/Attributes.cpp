@@ -57,27 +57,27 @@ static constexpr AttributeCell GrowthCells[] = {
     {Power_magical, "grow_power_magical"},
 };
 
-static FighterAttrMap WholeNumbers(const Row& row, std::span<const AttributeCell> cells) {
+static FighterAttrMap ReadIntegers(const Row& row, std::span<const AttributeCell> cells) {
     FighterAttrMap map;
     for (const auto& [type, key] : cells) map[type] = static_cast<float>(row[key].Int());
     return map;
 }
 
-static FighterAttrMap Fractions(const Row& row, std::span<const AttributeCell> cells) {
+static FighterAttrMap ReadFractions(const Row& row, std::span<const AttributeCell> cells) {
     FighterAttrMap map;
     for (const auto& [type, key] : cells) map[type] = row[key];
     return map;
 }
 
 FighterAttrMap Attributes::Bonus(const Row& row) {
-    return WholeNumbers(row, BonusCells);
+    return ReadIntegers(row, BonusCells);
 }
 FighterAttrMap Attributes::BonusPerLevel(const Row& row) {
-    return Fractions(row, BonusCells);
+    return ReadFractions(row, BonusCells);
 }
-FighterAttrMap Attributes::Initial(const Row& row) {
-    return WholeNumbers(row, InitialCells);
+FighterAttrMap Attributes::BaseValues(const Row& row) {
+    return ReadIntegers(row, InitialCells);
 }
 FighterAttrMap Attributes::GrowthPerLevel(const Row& row) {
-    return Fractions(row, GrowthCells);
+    return ReadFractions(row, GrowthCells);
 }

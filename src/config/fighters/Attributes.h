@@ -7,6 +7,6 @@ class Row;
 namespace Attributes {
 FighterAttrMap Bonus(const Row& row);           // 15 integers: bonus of equipment, of a set or of the formation
 FighterAttrMap BonusPerLevel(const Row& row);   // 15 floats: increase of a beast's bonus per level
-FighterAttrMap Initial(const Row& row);         // 16 integers: the starting values of a hero or lord
+FighterAttrMap BaseValues(const Row& row);      // 16 integers: the starting values of a hero or lord
 FighterAttrMap GrowthPerLevel(const Row& row);  // 5 floats: growth of a hero or lord per level
 }  // namespace Attributes

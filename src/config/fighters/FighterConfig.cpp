@@ -63,7 +63,7 @@ void FighterConfig::Read(const Row& row) {
     stageStartSkillSequence = row["stageStartSkillSequence"];
     normalSkillSequence = row["normalSkillSequence"];
     JiBanIdList = row["jiBanList"];
-    initAttrValueMap = Attributes::Initial(row);
+    initAttrValueMap = Attributes::BaseValues(row);
     growAttrValueMap = Attributes::GrowthPerLevel(row);
     for (int stage = 1; stage <= MaxStage; ++stage)
         stage_SuitList[stage - 1] = row["stage" + std::to_string(stage) + "_Suit"];
@@ -102,33 +102,33 @@ std::string FighterConfig::GetAllJiBanDesc(Color nameColor, Color descColor) con
 std::string FighterConfig::GetSingleJiBanDesc(int jibanId, Color nameColor, Color descColor) {
     const JiBanConfig* jiban = ConfigManager::JiBanConfig.GetConfigByID(jibanId);
     if (!jiban) return "";
-    std::string head = jiban->Name + ":";
+    std::string title = jiban->Name + ":";
     std::string names;
     for (const int id : jiban->RequireFighterList) {
         const FighterConfig* fighter = ConfigManager::fighterConfig.GetConfigByID(id);
         if (fighter) names += (names.empty() ? "" : ",") + fighter->name;
     }
-    if (!jiban->RequireFighterList.empty()) head += Format(TextManger::JiBanRule, names);
-    return EngineUtils::ColorSurrondText(nameColor, head) +
+    if (!jiban->RequireFighterList.empty()) title += Format(TextManger::JiBanRule, names);
+    return EngineUtils::ColorSurrondText(nameColor, title) +
            EngineUtils::ColorSurrondText(descColor, jiban->Desc + "。");
 }
 
 void FighterDataBase::OnClearData() {
     ConfigTable::OnClearData();
-    m_otherNames.clear();
+    m_idsByRowKey.clear();
 }
 
 void FighterDataBase::AddNewConfig(const Row& row) {
     ConfigTable::AddNewConfig(row);
     const int id = row["typeId"];
-    const std::optional<int> name = ParseInt(row.Name());
-    if (name && *name != id) m_otherNames.emplace(*name, id);
+    const std::optional<int> rowKey = ParseInt(row.Name());
+    if (rowKey && *rowKey != id) m_idsByRowKey.emplace(*rowKey, id);
 }
 
 const FighterConfig* FighterDataBase::GetConfigByID(int typeID) const {
     if (const FighterConfig* fighter = configMap.Find(typeID)) return fighter;
-    const auto other = m_otherNames.find(typeID);
-    return other == m_otherNames.end() ? nullptr : configMap.Find(other->second);
+    const auto alias = m_idsByRowKey.find(typeID);
+    return alias == m_idsByRowKey.end() ? nullptr : configMap.Find(alias->second);
 }
 
 int FighterDataBase::GetCurAttrValue(int curLevel, FighterAttrEnum type, const FighterConfig& config) {
@@ -139,16 +139,16 @@ int FighterDataBase::GetCurAttrValue(int curLevel, FighterAttrEnum type, const F
 std::shared_ptr<FighterBattleAttribute> FighterDataBase::GetLocalAttribute(int typeID, int curLevel) const {
     const FighterConfig* config = GetConfigByID(typeID);
     if (!config) return nullptr;
-    const auto skill = [&](int id, SkillSlotType slot) -> std::shared_ptr<SkillInfo> {
-        const bool active = id != SkillConfig::NullSkillID && id < SkillConfig::PassiveSkillID_Flag;
-        return active ? std::make_shared<SkillInfo>(id, slot, curLevel) : nullptr;
+    const auto makeSkill = [&](int id, SkillSlotType slot) -> std::shared_ptr<SkillInfo> {
+        const bool isActiveSkill = id != SkillConfig::NullSkillID && id < SkillConfig::PassiveSkillID_Flag;
+        return isActiveSkill ? std::make_shared<SkillInfo>(id, slot, curLevel) : nullptr;
     };
     auto record = std::make_shared<FighterBattleAttribute>();
     SetLocalAttribute(*record, *config, curLevel);
-    record->specialSkillInfo = skill(config->specialSkillID, SkillSlotType::SpecialSkill);
-    for (auto& info : {skill(config->normalSkill1ID, SkillSlotType::NormalSkill_1),
-                       skill(config->normalSkill2ID, SkillSlotType::NormalSkill_2),
-                       skill(config->normalSkill3ID, SkillSlotType::NormalSkill_3)})
+    record->specialSkillInfo = makeSkill(config->specialSkillID, SkillSlotType::SpecialSkill);
+    for (auto& info : {makeSkill(config->normalSkill1ID, SkillSlotType::NormalSkill_1),
+                       makeSkill(config->normalSkill2ID, SkillSlotType::NormalSkill_2),
+                       makeSkill(config->normalSkill3ID, SkillSlotType::NormalSkill_3)})
         if (info) record->normalSkillList.push_back(info);
     record->normalSkillSequence = config->normalSkillSequence;
     record->startStageSkillSequence = config->stageStartSkillSequence;
@@ -157,23 +157,23 @@ std::shared_ptr<FighterBattleAttribute> FighterDataBase::GetLocalAttribute(int t
 
 void FighterDataBase::SetLocalAttribute(FighterBattleAttribute& record, const FighterConfig& config, int level) {
     using enum FighterAttrEnum;
-    const auto value = [&](FighterAttrEnum type) { return GetCurAttrValue(level, type, config); };
+    const auto attributeValue = [&](FighterAttrEnum type) { return GetCurAttrValue(level, type, config); };
     static_cast<FighterTraits&>(record) = config;
     record.typeID = config.typeId;
     record.level = level;
-    record.power_physical = value(Power_physical);
-    record.armor_physical = value(Armor_physical);
-    record.crit_physical = value(Crit_physical);
-    record.resisitance_physical = value(Resistance_physical);
-    record.chuantou_physical = value(Chuantou_physical);
-    record.power_magical = value(Power_magical);
-    record.armor_magical = value(Armor_magical);
-    record.crit_magical = value(Crit_magical);
-    record.resisitance_magical = value(Resistance_magical);
-    record.chuantou_magical = value(Chuantou_magical);
-    record.suck_blood = value(Suck_blood);
-    record.dodge = value(Dodge);
-    record.skill_cd_reduce = value(Skill_CD_Reduce);
-    record.maxHp = record.curHp = value(Hp);
-    record.hpRecovery_changeStage = value(HpRecovery_changeStage);
+    record.power_physical = attributeValue(Power_physical);
+    record.armor_physical = attributeValue(Armor_physical);
+    record.crit_physical = attributeValue(Crit_physical);
+    record.resisitance_physical = attributeValue(Resistance_physical);
+    record.chuantou_physical = attributeValue(Chuantou_physical);
+    record.power_magical = attributeValue(Power_magical);
+    record.armor_magical = attributeValue(Armor_magical);
+    record.crit_magical = attributeValue(Crit_magical);
+    record.resisitance_magical = attributeValue(Resistance_magical);
+    record.chuantou_magical = attributeValue(Chuantou_magical);
+    record.suck_blood = attributeValue(Suck_blood);
+    record.dodge = attributeValue(Dodge);
+    record.skill_cd_reduce = attributeValue(Skill_CD_Reduce);
+    record.maxHp = record.curHp = attributeValue(Hp);
+    record.hpRecovery_changeStage = attributeValue(HpRecovery_changeStage);
 }

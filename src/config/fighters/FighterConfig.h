@@ -67,7 +67,7 @@ private:
     void OnClearData() override;
     void AddNewConfig(const Row& row) override;
 
-    std::unordered_map<int, int> m_otherNames;  // hero ids by row key, for rows whose key isn't the id
+    std::unordered_map<int, int> m_idsByRowKey;  // hero ids by row key, for rows whose key isn't the id
 };
 
 class FighterViewDataBase : public ConfigTable<FighterViewConfig, &FighterViewConfig::prefabName> {

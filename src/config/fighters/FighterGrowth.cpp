@@ -20,21 +20,21 @@ int LevelExpDataBase::GetExpToNextLevel(int curLevel) const {
 }
 
 int FighterExpConfigDataBase::GetAllExpByFighterLevel(int fighterLevel) const {
-    int64_t sum = 0;
+    int64_t totalExp = 0;
     for (const auto& [level, row] : configMap)
-        if (level < fighterLevel) sum += row.exp_toNextLv;
-    return static_cast<int>(std::min<int64_t>(sum, std::numeric_limits<int>::max()));
+        if (level < fighterLevel) totalExp += row.exp_toNextLv;
+    return static_cast<int>(std::min<int64_t>(totalExp, std::numeric_limits<int>::max()));
 }
 
 int FighterExpConfigDataBase::GetFighterLevelByAllExp(int allExp) const {
-    int count = 0;
-    int64_t sum = 0;
+    int reachedLevels = 0;
+    int64_t totalExp = 0;
     for (const auto& [level, row] : configMap) {
-        if (sum >= allExp) break;
-        sum += row.exp_toNextLv;
-        ++count;
+        if (totalExp >= allExp) break;
+        totalExp += row.exp_toNextLv;
+        ++reachedLevels;
     }
-    return count;
+    return reachedLevels;
 }
 
 void FighterStarConfig::Read(const Row& row) {

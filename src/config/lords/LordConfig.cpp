@@ -16,7 +16,7 @@ void LordConfig::Read(const Row& row) {
     rare = row["rare"];
     transformDuration = row["transformDuration"];
     transformCd = row["transformCd"];
-    initAttrValueMap = Attributes::Initial(row);
+    initAttrValueMap = Attributes::BaseValues(row);
     initAttrValueMap[FighterAttrEnum::Init_mana] = static_cast<float>(row["init_Mana"].Int());
     initAttrValueMap[FighterAttrEnum::Mana_changeStageRecovery] =
         static_cast<float>(row["mana_recover_changeStage"].Int());
@@ -31,13 +31,13 @@ void LordConfig::Read(const Row& row) {
 
 bool LordConfig::AnyNewBeast(int oldLv, int newLv, int& newBeastId) const {
     newBeastId = 0;
-    int highest = oldLv;
+    int highestUnlockLevel = oldLv;
     for (const auto& [level, beast] : beastList) {
-        if (level <= highest || level > newLv) continue;
-        highest = level;
+        if (level <= highestUnlockLevel || level > newLv) continue;
+        highestUnlockLevel = level;
         newBeastId = beast;
     }
-    return highest > oldLv;
+    return highestUnlockLevel > oldLv;
 }
 
 std::shared_ptr<LordBattleAttribute> LordConfigDataBase::GetLocalLordAttr(int typeId, int lv, int beastId, int initMana,

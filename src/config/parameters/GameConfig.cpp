@@ -21,37 +21,37 @@ const std::string& GameConfigDataBase::GetStrByType(GameParamType type) const {
     return OrEmpty(GetConfigByID(type)).value;
 }
 
-static int Param(GameParamType type) {
+static int IntParameter(GameParamType type) {
     return ConfigManager::gameConfig.GetIntByType(type);
 }
 
 int GameGlobalConfig::MaxAttrPercentNum() {
-    return Param(GameParamType::MaxAttrNum);
+    return IntParameter(GameParamType::MaxAttrNum);
 }
 bool GameGlobalConfig::OpenEvaluate() {
-    return Param(GameParamType::OpenEvaluate) != 0;
+    return IntParameter(GameParamType::OpenEvaluate) != 0;
 }
 int GameGlobalConfig::PerSaoDangJuanCost() {
-    return Param(GameParamType::SaoDangJuanToDiamond);
+    return IntParameter(GameParamType::SaoDangJuanToDiamond);
 }
 int GameGlobalConfig::TriggerEvaBattleId() {
-    return Param(GameParamType::TriggerEvaBattleId);
+    return IntParameter(GameParamType::TriggerEvaBattleId);
 }
 int GameGlobalConfig::EndTriggerGuideId() {
-    return Param(GameParamType::GuideEndId);
+    return IntParameter(GameParamType::GuideEndId);
 }
 std::vector<NetItemInfo> GameGlobalConfig::RefreshSlotCost() {
     return DbParseUitls::StrToItemList(ConfigManager::gameConfig.GetStrByType(GameParamType::ZhenFaSlotRefreshCost));
 }
 bool GameGlobalConfig::IsOpenGuide() {
-    return Param(GameParamType::OpenGuide) == 1;
+    return IntParameter(GameParamType::OpenGuide) == 1;
 }
 int GameGlobalConfig::ChatInterval() {
-    return Param(GameParamType::ChatInterval);
+    return IntParameter(GameParamType::ChatInterval);
 }
 int GameGlobalConfig::ChatRefreshInterval() {
-    return Param(GameParamType::ChatRefreshInterval);
+    return IntParameter(GameParamType::ChatRefreshInterval);
 }
 int GameGlobalConfig::NoticeRefreshInterval() {
-    return Param(GameParamType::NoticeRefreshInterval);
+    return IntParameter(GameParamType::NoticeRefreshInterval);
 }

@@ -42,8 +42,8 @@ public:
     FighterAnimaInfo GetInfoById(int id);
 
 private:
-    void OnClearData() override { m_infos.Clear(); }
+    void OnClearData() override { m_infosByModel.Clear(); }
     void AddNewConfig(const Row& row) override;
 
-    OrderedMap<int, FighterAnimaInfo> m_infos;
+    OrderedMap<int, FighterAnimaInfo> m_infosByModel;
 };

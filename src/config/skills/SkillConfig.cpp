@@ -36,9 +36,9 @@ void SkillConfig::Read(const Row& row) {
 }
 
 const float* SkillConfig::FindValue(std::string_view letter) const {
-    static constexpr float SkillConfig::*values[] = {&SkillConfig::A, &SkillConfig::B, &SkillConfig::C,
-                                                     &SkillConfig::D, &SkillConfig::E, &SkillConfig::F,
-                                                     &SkillConfig::G, &SkillConfig::H, &SkillConfig::I};
+    static constexpr float SkillConfig::*valueMembers[] = {&SkillConfig::A, &SkillConfig::B, &SkillConfig::C,
+                                                           &SkillConfig::D, &SkillConfig::E, &SkillConfig::F,
+                                                           &SkillConfig::G, &SkillConfig::H, &SkillConfig::I};
     if (letter.size() != 1 || letter[0] < 'A' || letter[0] > 'I') return nullptr;
-    return &(this->*values[letter[0] - 'A']);
+    return &(this->*valueMembers[letter[0] - 'A']);
 }

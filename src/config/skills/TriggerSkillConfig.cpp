@@ -4,7 +4,7 @@
 #include "config/OrEmpty.h"
 #include "config/Row.h"
 
-using enum BaseConfigData::LoadedAt;
+using enum BaseConfigData::LoadTime;
 
 TriggerSkillDataBase ConfigManager::triggerSkillConfig("Configs/triggerSkillConfig.json", FirstUse);
 NormalSkillDataBase ConfigManager::normalSkillConfig("Configs/normalSkillConfig.json", FirstUse);

@@ -31,9 +31,9 @@ void GangConfig::Read(const Row& row) {
 }
 
 int GangDataBase::GetMaxLevel() const {
-    int highest = 0;
-    for (const auto& [level, gang] : configMap) highest = std::max(highest, level);
-    return highest;
+    int maxLevel = 0;
+    for (const auto& [level, gang] : configMap) maxLevel = std::max(maxLevel, level);
+    return maxLevel;
 }
 
 int GangDataBase::GetNextLevel(int curLevel) const {

@@ -28,14 +28,14 @@ std::string DiasbleWordDataBase::ReplaceDisableWord(std::string_view text) const
 }
 
 std::string_view DiasbleWordDataBase::FirstWordIn(std::string_view text) const {
-    std::string_view first;
-    size_t firstPlace = text.size();
+    std::string_view firstWord;
+    size_t firstPosition = text.size();
     for (const std::string& word : m_words) {
-        const size_t place = text.find(word);
-        if (place < firstPlace) {
-            firstPlace = place;
-            first = word;
+        const size_t position = text.find(word);
+        if (position < firstPosition) {
+            firstPosition = position;
+            firstWord = word;
         }
     }
-    return first;
+    return firstWord;
 }

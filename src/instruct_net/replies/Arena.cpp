@@ -25,7 +25,7 @@ static const Registered<Rp_ArenaBattleResult> arenaBattleResult(ResponseInstruct
 static const Registered<Rp_ArenaBattleInfo> arenaBattleInfo(ResponseInstruction::ArenaBattleInfo_rp);
 
 void Rp_GetArenaStrategy::Fields(PacketBody& body) {
-    Strategy(body);
+    SkipStrategy(body);
     curStrategy = std::make_shared<BattleStrategy>();
 }
 static const Registered<Rp_GetArenaStrategy> arenaStrategy(ResponseInstruction::GetArenaStrategy_rp);

@@ -51,7 +51,7 @@ struct Rp_ArenaBattleInfo : StatusResponse<> {
 
 struct Rp_GetArenaStrategy : StatusResponse<> {
     std::shared_ptr<BattleStrategy> curStrategy;  // always empty: the protocol can't encode the order of skills
-    void Begin() override { curStrategy = nullptr; }
+    void ResetOptionalFields() override { curStrategy = nullptr; }
     void Fields(PacketBody& body) override;
 };
 
@@ -62,14 +62,14 @@ struct Rp_CheckPlayerArenaZhenRong : StatusResponse<> {
 
 struct Rp_CheckArenaRankList : StatusResponse<> {
     std::vector<NetArenaPlayerInfo> rankList;
-    void Begin() override { rankList.clear(); }
+    void ResetOptionalFields() override { rankList.clear(); }
     void Fields(PacketBody& body) override { body(rankList); }
 };
 
 struct Rp_CheckArenaZhenRong : StatusResponse<> {
     ArenaZhenRongType zhenrRongType{};
     NetZhenRongInfo zhenRongInfo;
-    void Begin() override { zhenRongInfo = {}; }
+    void ResetOptionalFields() override { zhenRongInfo = {}; }
     void Fields(PacketBody& body) override { body(zhenrRongType, zhenRongInfo); }
 };
 

@@ -8,17 +8,17 @@
 
 using Enemies = Rp_Battle::EnemyMap;
 
-static void EnemyMap(PacketBody& body, Enemies& enemies) {
+static void EnemyMapFields(PacketBody& body, Enemies& enemies) {
     FighterAttributeList list;
     for (const auto& [id, enemy] : enemies) list.push_back(enemy);
-    AllFighters(body, list);
+    FighterListFields(body, list);
     if (!body.IsReading()) return;
     enemies.Clear();
     for (const auto& enemy : list) enemies.Add(enemy->id, enemy);
 }
 
 // A list of fighters, sent as ids. Reading creates a copy of each enemy; ids that aren't among the enemies are skipped.
-static void Named(PacketBody& body, FighterAttributeList& fighters, const Enemies& enemies) {
+static void FightersByIdFields(PacketBody& body, FighterAttributeList& fighters, const Enemies& enemies) {
     std::vector<int> ids;
     for (const auto& fighter : fighters) ids.push_back(fighter->id);
     body(ids);
@@ -29,38 +29,38 @@ static void Named(PacketBody& body, FighterAttributeList& fighters, const Enemie
     }
 }
 
-static void Stage(PacketBody& body, NormalModeStageInfo& stage, const Enemies& enemies) {
-    FighterAttributeList followers = stage.allEnemyList;
-    const bool hasLord = !followers.empty() && followers.front()->isLord;
-    int lord = hasLord ? followers.front()->id : 0;
-    if (hasLord) followers.erase(followers.begin());
-    body(Short{stage.typeId}, lord);
-    Named(body, followers, enemies);
-    Named(body, stage.ambushEnemyList, enemies);
+static void StageFields(PacketBody& body, NormalModeStageInfo& stage, const Enemies& enemies) {
+    FighterAttributeList enemyHeroes = stage.allEnemyList;
+    const bool hasLord = !enemyHeroes.empty() && enemyHeroes.front()->isLord;
+    int lordId = hasLord ? enemyHeroes.front()->id : 0;
+    if (hasLord) enemyHeroes.erase(enemyHeroes.begin());
+    body(Short{stage.typeId}, lordId);
+    FightersByIdFields(body, enemyHeroes, enemies);
+    FightersByIdFields(body, stage.ambushEnemyList, enemies);
     if (!body.IsReading()) return;
     stage.allEnemyList.clear();
-    if (const auto* leader = enemies.Find(lord)) {
-        stage.allEnemyList.push_back((*leader)->Clone());
+    if (const auto* lordAttributes = enemies.Find(lordId)) {
+        stage.allEnemyList.push_back((*lordAttributes)->Clone());
         stage.allEnemyList.back()->isLord = true;
     }
-    stage.allEnemyList.insert(stage.allEnemyList.end(), followers.begin(), followers.end());
+    stage.allEnemyList.insert(stage.allEnemyList.end(), enemyHeroes.begin(), enemyHeroes.end());
 }
 
 // Reads or writes all enemies of a battle, then the ids of the enemies in each stage.
-static void Stages(PacketBody& body, std::shared_ptr<BattleInfo>& battle, Enemies& enemies) {
+static void StageListFields(PacketBody& body, std::shared_ptr<BattleInfo>& battle, Enemies& enemies) {
     auto stages = body.IsReading() ? std::make_shared<NormalModeBattleInfo>()
                                    : std::static_pointer_cast<NormalModeBattleInfo>(battle);
-    EnemyMap(body, enemies);
+    EnemyMapFields(body, enemies);
     std::vector<std::shared_ptr<NormalModeStageInfo>> list(stages->stageQueue.begin(), stages->stageQueue.end());
     body.List(list, [&](std::shared_ptr<NormalModeStageInfo>& stage) {
         if (!stage) stage = std::make_shared<NormalModeStageInfo>();
-        Stage(body, *stage, enemies);
+        StageFields(body, *stage, enemies);
     });
     stages->stageQueue.assign(list.begin(), list.end());
     battle = stages;
 }
 
-static void Drops(PacketBody& body, BattleDropInfo& drops) {
+static void DropFields(PacketBody& body, BattleDropInfo& drops) {
     body(Short{drops.dropGoldNum}, Short{drops.dropDiamondNum});
     std::vector<std::pair<int, int>> items(drops.dropItemList.begin(), drops.dropItemList.end());
     body.List(items, [&](std::pair<int, int>& item) { body(Short{item.first}, Short{item.second}); });
@@ -69,25 +69,26 @@ static void Drops(PacketBody& body, BattleDropInfo& drops) {
 }
 
 void Rp_Battle::Fields(PacketBody& body) {
-    const auto old = body.IsReading() ? nullptr : newBattle;
-    int time = old ? old->battleTime : 0;
+    const auto previousBattle = body.IsReading() ? nullptr : newBattle;
+    int time = previousBattle ? previousBattle->battleTime : 0;
     BattleDropInfo drops;
-    if (old) drops = *old;
+    if (previousBattle) drops = *previousBattle;
     FighterAttributeList fighters;
-    if (old) fighters = old->allUserFighterList;
+    if (previousBattle) fighters = previousBattle->allUserFighterList;
     std::shared_ptr<BattleStrategy> strategy;
-    BattleMode mode = old ? old->battleMode : BattleMode::Normal;
+    BattleMode mode = previousBattle ? previousBattle->battleMode : BattleMode::Normal;
     body(Short{time}, updateStrength);
-    Drops(body, drops);
-    Squad(body, fighters, strategy);
+    DropFields(body, drops);
+    FullHealthSquadFields(body, fighters, strategy);
     body(mode);
     if (mode == BattleMode::TowerDefence) {
-        auto guard = old ? std::static_pointer_cast<TDBattleInfo>(old) : std::make_shared<TDBattleInfo>();
-        body(Short{guard->typeId});
-        newBattle = guard;
+        auto towerDefence =
+            previousBattle ? std::static_pointer_cast<TDBattleInfo>(previousBattle) : std::make_shared<TDBattleInfo>();
+        body(Short{towerDefence->typeId});
+        newBattle = towerDefence;
     } else {
         if (body.IsReading()) enemyInfoMap.Clear();
-        Stages(body, newBattle, enemyInfoMap);
+        StageListFields(body, newBattle, enemyInfoMap);
     }
     if (!body.IsReading()) return;
     static_cast<BattleDropInfo&>(*newBattle) = std::move(drops);
@@ -108,10 +109,10 @@ void Rp_DemoBattle::Fields(PacketBody& body) {
         heroes.assign(newBattle->allUserFighterList.begin() + 1, newBattle->allUserFighterList.end());
     }
     body(Short{time});
-    OneLord(body, lord);
-    AllFighters(body, heroes);
-    body.Unused();
-    Stages(body, newBattle, enemyInfoMap);
+    LordFields(body, lord);
+    FighterListFields(body, heroes);
+    body.SkipNumber();
+    StageListFields(body, newBattle, enemyInfoMap);
     newBattle->battleTime = time;
     newBattle->allUserFighterList = {lord};
     newBattle->allUserFighterList.insert(newBattle->allUserFighterList.end(), heroes.begin(), heroes.end());
@@ -125,7 +126,7 @@ void Rp_BattleProgress::Apply() {
 }
 static const Registered<Rp_BattleProgress> battleProgress(ResponseInstruction::BattleProgress_rp);
 
-static void Award(PacketBody& body, BattleResult& result, std::optional<NetBattleAward>& award) {
+static void BattleAwardFields(PacketBody& body, BattleResult& result, std::optional<NetBattleAward>& award) {
     body(result);
     if (result != BattleResult::Win) return;
     if (!award) award.emplace();
@@ -133,7 +134,7 @@ static void Award(PacketBody& body, BattleResult& result, std::optional<NetBattl
 }
 
 void Rp_Battle_Result::Fields(PacketBody& body) {
-    Award(body, result, awardInfo);
+    BattleAwardFields(body, result, awardInfo);
     if (result != BattleResult::Win) return;
     body(isUpdateProgress);
     if (isUpdateProgress) body(updateProgress);
@@ -143,7 +144,7 @@ void Rp_Battle_Result::Fields(PacketBody& body) {
 void Rp_Battle_Result::Apply() {
     if (status != BattleResultStatus::Success || result != BattleResult::Win) return;
     BattleManager::ProcessAwardInfo(&*awardInfo);
-    if (isUpdateProgress) BattleProgressInfo::Take(updateProgress);
+    if (isUpdateProgress) BattleProgressInfo::StoreProgress(updateProgress);
     if (!isUpdateRecord) return;
     updateRecord.TodayLeftBuyCnt = battleBuyTimes;
     updateRecord.TodayNextBuyDiamondCnt = nextBuyDiamondCnt;
@@ -173,7 +174,7 @@ static const Registered<Rp_BuyBattleCnt> buyBattleCnt(ResponseInstruction::BuyBa
 static const Registered<Rp_BossBattleInfo> bossBattleInfo(ResponseInstruction::BossBattleInfo_rp);
 
 void Rp_BossBattleResult::Fields(PacketBody& body) {
-    Award(body, result, awardInfo);
+    BattleAwardFields(body, result, awardInfo);
 }
 void Rp_BossBattleResult::Apply() {
     if (status == BattleResultStatus::Success && result == BattleResult::Win)

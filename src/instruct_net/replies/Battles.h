@@ -50,7 +50,7 @@ struct Rp_Battle_Result : StatusResponse<BattleResultStatus> {
     int battleBuyTimes = 0;
     int nextBuyDiamondCnt = 0;
 
-    void Begin() override { awardInfo.reset(); }
+    void ResetOptionalFields() override { awardInfo.reset(); }
     void Fields(PacketBody& body) override;
     void Apply() override;
 };
@@ -90,7 +90,7 @@ struct Rp_BossBattleResult : StatusResponse<BattleResultStatus> {
     BattleResult result{};
     std::optional<NetBattleAward> awardInfo;
 
-    void Begin() override { awardInfo.reset(); }
+    void ResetOptionalFields() override { awardInfo.reset(); }
     void Fields(PacketBody& body) override;
     void Apply() override;
 };
@@ -104,13 +104,13 @@ struct NetGuardBattle {
 
 struct Rp_GuardBattleInfo : StatusResponse<> {
     std::vector<NetGuardBattle> infoList;
-    void Begin() override { infoList.clear(); }
+    void ResetOptionalFields() override { infoList.clear(); }
     void Fields(PacketBody& body) override;
 };
 
 struct Rp_GuradBattleResult : StatusResponse<> {
     BattleResult result{};
     std::vector<NetChangeItemInfo> rewardList;
-    void Begin() override { rewardList.clear(); }
+    void ResetOptionalFields() override { rewardList.clear(); }
     void Fields(PacketBody& body) override { body(result, rewardList); }
 };

@@ -11,9 +11,9 @@ struct Rp_BeastUpStage : StatusResponse<> {
     std::vector<NetItemInfo> costItemList;
     int upStageBeastId = 0;
 
-    void Begin() override { costItemList.clear(); }
+    void ResetOptionalFields() override { costItemList.clear(); }
     void Fields(PacketBody& body) override {
-        body(IsNumber{upStageSuccess, 1}, Short{newluckyValue}, costItemList);
+        body(FlagAsNumber{upStageSuccess, 1}, Short{newluckyValue}, costItemList);
         if (upStageSuccess) body(Short{upStageBeastId});
     }
 };

@@ -14,7 +14,7 @@
 #include "player/UserInfo.h"
 
 // The goods of a shop. Only the first one of each item type is kept.
-static void Goods(PacketBody& body, ShopViewModel& shop) {
+static void ShopItemFields(PacketBody& body, ShopViewModel& shop) {
     std::vector<ShopItemInfo> items;
     for (const auto& [typeId, item] : shop.shopItemMap) items.push_back(item);
     body(items);
@@ -25,7 +25,7 @@ void Rp_ShopInfo::Fields(PacketBody& body) {
     if (body.IsReading()) shopViewModle = std::make_shared<ShopViewModel>();
     ShopViewModel& shop = *shopViewModle;
     body(shop.type, Short{shop.refreshCurrencyTypeId}, shop.nextRefreshCost);
-    Goods(body, shop);
+    ShopItemFields(body, shop);
 }
 static const Registered<Rp_ShopInfo> shopInfo(ResponseInstruction::ShopInfo_rp);
 
@@ -40,28 +40,28 @@ void Rp_RefreshShopInfo::Fields(PacketBody& body) {
     if (body.IsReading()) newShopViewModle = std::make_shared<ShopViewModel>();
     ShopViewModel& shop = *newShopViewModle;
     body(shop.type, Short{shop.refreshCurrencyTypeId}, costCurrencyNum, curCurrencyNum, shop.nextRefreshCost);
-    Goods(body, shop);
+    ShopItemFields(body, shop);
 }
 void Rp_RefreshShopInfo::Apply() {
     if (status != StandardStatus::Success) return;
-    ShopViewModel::Take(newShopViewModle);
+    ShopViewModel::StoreShop(newShopViewModle);
     UserInfo::UpdateBagInfo(newShopViewModle->refreshCurrencyTypeId, curCurrencyNum);
 }
 static const Registered<Rp_RefreshShopInfo> refreshShopInfo(ResponseInstruction::RefreshShopInfo_rp);
 
-static void Award(PacketBody& body, LotteryAward& award) {
+static void LotteryAwardFields(PacketBody& body, LotteryAward& award) {
     body(Short{award.positionIndex}, award.type);
     if (award.type == AwardType::Fighter) {
         body(Short{award.fighterTypeId});
-        body.Unused();
-        body(IsNumber{award.repeatFighter, 1});
+        body.SkipNumber();
+        body(FlagAsNumber{award.repeatFighter, 1});
         if (!award.repeatFighter) {
             if (body.IsReading()) award.awardFighterInfo = std::make_shared<NetFighterInfo>();
             NetFighterInfo& hero = *award.awardFighterInfo;
             hero.typeId = award.fighterTypeId;
             body(hero.id, Short{hero.curLv}, hero.curExp, Short{hero.star}, Short{hero.stage});
-            EquipSlots(body, hero.curEquipMap, hero.typeId);
-            Skills(body, hero.skillMap);
+            EquipSlotFields(body, hero.curEquipMap, hero.typeId);
+            SkillMapFields(body, hero.skillMap);
         }
     }
     // The change of the item's count has only 2 bytes here, but 4 in all other replies.
@@ -71,14 +71,14 @@ static void Award(PacketBody& body, LotteryAward& award) {
     }
 }
 
-void Rp_LotteryDraw::Cost(PacketBody& body) {
+void Rp_LotteryDraw::CostFields(PacketBody& body) {
     switch (draw.drawType) {
         case LotteryDrawType::GoldOne:
         case LotteryDrawType::GoldTen:
         case LotteryDrawType::DiamondOne:
         case LotteryDrawType::DiamondTen: {
             bool isGold = draw.costCurrencyType == CurrencyType::Gold;
-            body(IsNumber{isGold, 0}, draw.costCurrency, draw.curCurrency);
+            body(FlagAsNumber{isGold, 0}, draw.costCurrency, draw.curCurrency);
             draw.costCurrencyType = isGold ? CurrencyType::Gold : CurrencyType::Diamond;
             break;
         }
@@ -93,16 +93,16 @@ void Rp_LotteryDraw::Fields(PacketBody& body) {
     if (draw.status == DrawResultStatus::DiamondFreeInCd) body(draw.leftCdTime);
     if (draw.status != DrawResultStatus::Success) return;
     body(draw.drawType);
-    Cost(body);
-    body.List(draw.awardList, [&](LotteryAward& award) { Award(body, award); });
+    CostFields(body);
+    body.List(draw.awardList, [&](LotteryAward& award) { LotteryAwardFields(body, award); });
 }
 // If a free gold draw is refused because of its cooldown, the reply doesn't contain the remaining time, so the known
 // one is used.
 void Rp_LotteryDraw::Apply() {
     LotteryController& lottery = *UserInfo::lotteryController;
-    LotteryDraw told = draw;
-    if (draw.status == DrawResultStatus::GoldFreeInCd) told.leftCdTime = lottery.FreeGoldLeftCd();
-    lottery.ApplyDraw(told);
+    LotteryDraw drawResult = draw;
+    if (draw.status == DrawResultStatus::GoldFreeInCd) drawResult.leftCdTime = lottery.FreeGoldLeftCd();
+    lottery.ApplyLotteryDraw(drawResult);
 }
 static const Registered<Rp_LotteryDraw> lotteryDraw(ResponseInstruction::LotteryDraw_rp);
 
@@ -115,7 +115,7 @@ static const Registered<Rp_LotteryInfo> lotteryInfo(ResponseInstruction::Lottery
 static const Registered<Rp_GoldExchangeInfo> goldExchangeInfo(ResponseInstruction::GoldExchangeInfo_rp);
 
 void Rp_GoldExchangeStart::Apply() {
-    if (status == StandardStatus::Success) GoldExchangeViewModel::Take(curDiamond, curGold, isCrit, critCnt);
+    if (status == StandardStatus::Success) GoldExchangeViewModel::ApplyExchange(curDiamond, curGold, isCrit, critCnt);
 }
 static const Registered<Rp_GoldExchangeStart> goldExchangeStart(ResponseInstruction::GoldExchangeStart_rp);
 
@@ -125,13 +125,13 @@ void Rp_MainTaskInfo::Apply() {
 static const Registered<Rp_MainTaskInfo> mainTaskInfo(ResponseInstruction::MainTaskInfo_rp);
 
 static bool ApplyTaskReward(StandardStatus status, const NetTaskRewardInfo& reward) {
-    const bool isTaken = status == StandardStatus::Success;
-    if (isTaken) {
+    const bool isClaimed = status == StandardStatus::Success;
+    if (isClaimed) {
         MainTaskManager::GetTaskReward(reward);
     } else {
         SimpleTip::ShowTip("领取奖励失败!");
     }
-    return isTaken;
+    return isClaimed;
 }
 
 void Rp_FinishMainTask::Apply() {
@@ -142,7 +142,7 @@ static const Registered<Rp_FinishMainTask> finishMainTask(ResponseInstruction::F
 
 void Rp_DailyTaskInfo::Fields(PacketBody& body) {
     body.List(taskList, [&](NetDailyTaskInfo& task) {
-        body(Short{task.typeId}, IsNumber{task.getAward, 0});
+        body(Short{task.typeId}, FlagAsNumber{task.getAward, 0});
         if (!task.getAward) body(task.curValue);
     });
 }
@@ -157,7 +157,7 @@ void Rp_FinishDailyTask::Apply() {
 static const Registered<Rp_FinishDailyTask> finishDailyTask(ResponseInstruction::FinishDailyTask_rp);
 
 void Rp_SighInInfo::Apply() {
-    UserInfo::sighinMgr->ApplyDetail(status, isTodaySighed, monthSighTotal, nextGiftBagIndex);
+    UserInfo::sighinMgr->ApplySignInInfo(status, isTodaySighed, monthSighTotal, nextGiftBagIndex);
 }
 static const Registered<Rp_SighInInfo> sighInInfo(ResponseInstruction::SighInInfo_rp);
 

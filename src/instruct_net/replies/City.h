@@ -16,7 +16,7 @@ enum class CurrencyType;
 struct Rp_ShopInfo : PacketResponse {
     std::shared_ptr<ShopViewModel> shopViewModle;
     void Fields(PacketBody& body) override;
-    void Apply() override { ShopViewModel::Take(shopViewModle); }
+    void Apply() override { ShopViewModel::StoreShop(shopViewModle); }
     void Clear() override { shopViewModle = nullptr; }
 };
 
@@ -44,7 +44,7 @@ struct Rp_LotteryDraw : PacketResponse {
     void Apply() override;
 
 private:
-    void Cost(PacketBody& body);
+    void CostFields(PacketBody& body);
 };
 
 struct Rp_LotteryInfo : PacketResponse {
@@ -84,9 +84,9 @@ struct Rp_FinishMainTask : StatusResponse<> {
     NetTaskRewardInfo taskReward;
     bool anyNextTask = false;
     int newTaskTypeId = 0;
-    void Begin() override { taskReward = {}; }
+    void ResetOptionalFields() override { taskReward = {}; }
     void Fields(PacketBody& body) override {
-        body(taskReward, IsNumber{anyNextTask, 0});
+        body(taskReward, FlagAsNumber{anyNextTask, 0});
         if (anyNextTask) body(Short{newTaskTypeId});
     }
     void Apply() override;
@@ -108,7 +108,7 @@ struct Rp_SighInInfo : StatusResponse<> {
     bool isTodaySighed = false;
     int monthSighTotal = 0, nextGiftBagIndex = 0;
     void Fields(PacketBody& body) override {
-        body(IsNumber{isTodaySighed, 1}, Short{monthSighTotal}, Short{nextGiftBagIndex});
+        body(FlagAsNumber{isTodaySighed, 1}, Short{monthSighTotal}, Short{nextGiftBagIndex});
     }
     void Apply() override;
 };
@@ -116,7 +116,7 @@ struct Rp_SighInInfo : StatusResponse<> {
 struct Rp_SighInToday : StatusResponse<> {
     int monthSighTotal = 0;
     std::vector<NetChangeItemInfo> awardList;
-    void Begin() override { awardList.clear(); }
+    void ResetOptionalFields() override { awardList.clear(); }
     void Fields(PacketBody& body) override { body(Short{monthSighTotal}, awardList); }
     void Apply() override;
 };
@@ -124,7 +124,7 @@ struct Rp_SighInToday : StatusResponse<> {
 struct Rp_SighInGiftBag : StatusResponse<> {
     int nextGiftBagIndex = 0;
     std::vector<NetChangeItemInfo> awardList;
-    void Begin() override { awardList.clear(); }
+    void ResetOptionalFields() override { awardList.clear(); }
     void Fields(PacketBody& body) override { body(Short{nextGiftBagIndex}, awardList); }
     void Apply() override;
 };

@@ -6,13 +6,13 @@
 #include "player/UserInfo.h"
 #include "social/friends/FriendManager.h"
 
-void Fields(JsonBody& body, Friend& him) {
-    body("lordId", him.lordId, "nickName", him.nickName, "icon", him.icon, "powerState", him.powerState,
-         "interactionState", him.interactionState);
+void Fields(JsonBody& body, Friend& friendInfo) {
+    body("lordId", friendInfo.lordId, "nickName", friendInfo.nickName, "icon", friendInfo.icon, "powerState",
+         friendInfo.powerState, "interactionState", friendInfo.interactionState);
 }
 
-void Fields(JsonBody& body, Stranger& stranger) {
-    body("lordId", stranger.lordId, "icon", stranger.icon, "nickName", stranger.nickName);
+void Fields(JsonBody& body, SuggestedPlayer& player) {
+    body("lordId", player.lordId, "icon", player.icon, "nickName", player.nickName);
 }
 
 void Rp_FriendList::Apply() {
@@ -27,11 +27,11 @@ static const Registered<Rp_AmICarried> amICarried(ResponseInstruction::AmICarrie
 
 // The report's arguments are one text, separated by vertical bars.
 void Fields(JsonBody& body, WarReport& report) {
-    std::string words;
-    for (const std::string& word : report.paramArr) words += (words.empty() ? "" : "|") + word;
-    body.Need("params");
-    body("id", report.id, "typeId", report.typeId, "params", words);
-    report.paramArr = Text::Split(words, "|");
+    std::string joinedParams;
+    for (const std::string& param : report.paramArr) joinedParams += (joinedParams.empty() ? "" : "|") + param;
+    body.RequireField("params");
+    body("id", report.id, "typeId", report.typeId, "params", joinedParams);
+    report.paramArr = Text::Split(joinedParams, "|");
     std::erase(report.paramArr, "");
 }
 void Rp_WarReport::Apply() {
@@ -89,7 +89,7 @@ void Rp_ReceivePower::Fields(JsonBody& body) {
 }
 static void ApplyPower(const Rp_ReceivePower& reply, int lordId) {
     if (reply.result != StandardStatus::Success) return;
-    UserInfo::friendManager->ApplyPower(lordId, reply.myCurPower, reply.powerState);
+    UserInfo::friendManager->ApplyStaminaGift(lordId, reply.myCurPower, reply.powerState);
 }
 void Rp_ReceivePower::Apply() {
     ApplyPower(*this, subject);

@@ -6,12 +6,12 @@
 #include "social/friends/Friend.h"
 #include "social/friends/Slaver.h"
 
-void Fields(JsonBody& body, Friend& him);
+void Fields(JsonBody& body, Friend& friendInfo);
 void Fields(JsonBody& body, WarReport& report);
 
 // A player of whom only name and icon are known.
-struct Stranger : Friend {};
-void Fields(JsonBody& body, Stranger& stranger);
+struct SuggestedPlayer : Friend {};
+void Fields(JsonBody& body, SuggestedPlayer& player);
 
 struct Rp_FriendList : JsonResponse {
     std::vector<Friend> friendList;
@@ -32,7 +32,7 @@ struct Rp_WarReport : JsonResponse {
 };
 
 struct Rp_AddFriendInfo : JsonResponse {
-    std::vector<Stranger> addFriendList;
+    std::vector<SuggestedPlayer> addFriendList;
     void Fields(JsonBody& body) override { body.List(addFriendList); }
     void Apply() override;
 };
@@ -40,7 +40,7 @@ struct Rp_AddFriendInfo : JsonResponse {
 struct Rp_AddFriend : ResultResponse<AddFriendState> {};
 
 struct Rp_FriendApplyList : JsonResponse {
-    std::vector<Stranger> applyList;
+    std::vector<SuggestedPlayer> applyList;
     void Fields(JsonBody& body) override { body.List(applyList); }
     void Apply() override;
 };

@@ -12,17 +12,17 @@
 #include "social/gang/GangManager.h"
 
 void Rp_GetMyGang::Fields(PacketBody& body) {
-    const auto about = [&](GangInfo& gang) {
+    const auto basicFields = [&](GangInfo& gang) {
         body(gang.gangId, gang.icon, gang.gangName, Short{gang.level}, gang.mgrName, Short{gang.member});
     };
-    body(FirstByte{isJoined});
+    body(FlagInFirstByte{isJoined});
     if (isJoined) {
-        about(myGangInfo);
+        basicFields(myGangInfo);
         body(myGangInfo.exp, myGangInfo.position);
         return;
     }
-    ReuseList(body, gangCnt, gangList, [&](GangInfo& gang) {
-        about(gang);
+    UpdateListInPlace(body, gangCnt, gangList, [&](GangInfo& gang) {
+        basicFields(gang);
         body(gang.applyState);
     });
 }
@@ -35,8 +35,8 @@ void Rp_DiceShow::Fields(PacketBody& body) {
     body(state, Short{remainTimes}, Short{changeTimes}, todayBest, Short{diamondChangeTimes});
     if (state != DiceState::turnning) return;
     body(diceNums);
-    const auto sixes = static_cast<int>(std::ranges::count(diceNums, 6));
-    if (sixes > 0) award = ConfigManager::diceAwardConfig.GetConfigBySixCount(sixes);
+    const auto sixCount = static_cast<int>(std::ranges::count(diceNums, 6));
+    if (sixCount > 0) award = ConfigManager::diceAwardConfig.GetConfigBySixCount(sixCount);
 }
 static const Registered<Rp_DiceShow> diceShow(ResponseInstruction::DiceShow_rp);
 
@@ -53,9 +53,9 @@ void Rp_ChangeThrow::Apply() {
     if (status != ChangeThrowState::Success) return;
     GangDiceInfoModel& dice = UserInfo::gangManger->gangDiceInfoModel;
     ++dice.changeThrowTimes;
-    auto thrown = diceNums.begin();
+    auto nextNumber = diceNums.begin();
     for (int& number : dice.nums) {
-        if (number != 6 && thrown != diceNums.end()) number = *thrown++;
+        if (number != 6 && nextNumber != diceNums.end()) number = *nextNumber++;
     }
 }
 static const Registered<Rp_ChangeThrow> changeThrow(ResponseInstruction::ChangeThrow_rp);

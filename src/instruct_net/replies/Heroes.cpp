@@ -28,8 +28,8 @@ static const Registered<Rp_PutOnEquip> putOnEquip(ResponseInstruction::PutOnEqui
 
 void Rp_FighterUpStage::Fields(PacketBody& body) {
     body(Short{fighterTypeId}, upFighterID, Short{fighterCurStage});
-    EquipSlots(body, equipMap, fighterTypeId);
-    body(IsNumber{anyNewSkill, 0});
+    EquipSlotFields(body, equipMap, fighterTypeId);
+    body(FlagAsNumber{anyNewSkill, 0});
     if (anyNewSkill) body(Short{skillId}, skillSlotType, Short{skillLv});
 }
 static const Registered<Rp_FighterUpStage> fighterUpStage(ResponseInstruction::FighterUpStage_rp);

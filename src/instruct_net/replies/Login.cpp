@@ -7,7 +7,7 @@
 void ResponseLogin::Fields(PacketBody& body) {
     body(data.status);
     if (data.status != LoginStaus::SUCCESS) return;
-    body(IsNumber{data.anyRole, 0});
+    body(FlagAsNumber{data.anyRole, 0});
     if (data.anyRole) body(data.nickname, data.userId, Short{data.vipLv}, data.chargeCnt);
 }
 

@@ -17,7 +17,7 @@ struct LoginInfo {
 struct ResponseLogin : PacketResponse {
     LoginInfo data;
 
-    void Begin() override { data = {}; }
+    void ResetOptionalFields() override { data = {}; }
     void Fields(PacketBody& body) override;
     void Apply() override;
 };

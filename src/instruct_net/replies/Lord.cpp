@@ -27,33 +27,33 @@ void Fields(PacketBody& body, NetBeast& beast) {
 }
 
 void Rp_LordInfo::Fields(PacketBody& body) {
-    std::vector<int16_t> some, others;
+    std::vector<int16_t> unusedList1, unusedList2;
     std::vector<NetBeast> beasts;
-    body(lord, some, others, beasts);
+    body(lord, unusedList1, unusedList2, beasts);
 }
 static const Registered<Rp_LordInfo> lordInfo(ResponseInstruction::LordInfo_rp);
 
 static const Registered<Rp_LordUpEquipLv> lordUpEquipLv(ResponseInstruction::LordEquipUpLevel_rp);
 
-void Rp_LordUpEquipStage::Begin() {
+void Rp_LordUpEquipStage::ResetOptionalFields() {
     updateItemList.clear();
     newActiSkillList.clear();
     newPassiveSkillList.clear();
 }
 
 void Rp_LordUpEquipStage::Fields(PacketBody& body) {
-    body(equip, updateItemList, IsNumber{isLordUpStage, 0});
+    body(equip, updateItemList, FlagAsNumber{isLordUpStage, 0});
     if (!isLordUpStage) return;
-    body(Short{lordStage}, IsNumber{anyNewUnlockSkill, 0});
+    body(Short{lordStage}, FlagAsNumber{anyNewUnlockSkill, 0});
     if (anyNewUnlockSkill) body(ShortList{newActiSkillList}, ShortList{newPassiveSkillList});
 }
 static const Registered<Rp_LordUpEquipStage> lordUpEquipStage(ResponseInstruction::LordEquipUpStage_rp);
 
 void Rp_LordUpAllEquipLv::Fields(PacketBody& body) {
     std::array<NetLordEquip, 4> pieces;
-    size_t next = 0;
+    size_t pieceIndex = 0;
     for (const auto& [position, level] : equipLvMap) {
-        if (next < pieces.size()) pieces[next++] = {position, 0, level};
+        if (pieceIndex < pieces.size()) pieces[pieceIndex++] = {position, 0, level};
     }
     for (NetLordEquip& piece : pieces) body(piece);
     body(costGold, curGold);

@@ -43,7 +43,7 @@ struct Rp_LordUpEquipStage : StatusResponse<> {
     bool anyNewUnlockSkill = false;
     std::vector<int> newActiSkillList, newPassiveSkillList;
 
-    void Begin() override;
+    void ResetOptionalFields() override;
     void Fields(PacketBody& body) override;
 };
 

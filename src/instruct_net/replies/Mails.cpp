@@ -15,7 +15,7 @@ void Fields(PacketBody& body, NetMailBrief& mail) {
 }
 
 void Rp_GetMailList::Fields(PacketBody& body) {
-    ReuseList(body, updateMailCnt, mailList, [&](NetMailBrief& mail) { body(mail); });
+    UpdateListInPlace(body, updateMailCnt, mailList, [&](NetMailBrief& mail) { body(mail); });
 }
 void Rp_GetMailList::Apply() {
     if (status != StandardStatus::Success) return;
@@ -38,7 +38,7 @@ void Rp_GetMailDetail::Fields(PacketBody& body) {
 }
 static const Registered<Rp_GetMailDetail> mailDetail(ResponseInstruction::GetMailDetail_rp);
 
-void Rp_GetMailAttachment::Begin() {
+void Rp_GetMailAttachment::ResetOptionalFields() {
     currencyRewardList.clear();
     itemRewardList.clear();
 }
@@ -78,7 +78,7 @@ static const Registered<Rp_DeleteAllMineMail> deleteAllMineMail(ResponseInstruct
 void Rp_GetMineRewardMail::Fields(PacketBody& body) {
     body.List(mails, [&](Mail& mail) {
         body(mail.id, mail.timeStamp, Short{mail.typeId});
-        body.Unused();
+        body.SkipNumber();
         body(mail.mineType, mail.hours, mail.reward);
     });
 }

@@ -32,7 +32,7 @@ struct Rp_GetMailDetail : StatusResponse<> {
     bool anyAttachment = false;
     NetAttachment attachment;
 
-    void Begin() override {
+    void ResetOptionalFields() override {
         customContent.clear();
         attachment = {};
     }
@@ -42,7 +42,7 @@ struct Rp_GetMailDetail : StatusResponse<> {
 
 struct Rp_GetMailAttachment : StatusResponse<> {
     std::vector<NetChangeItemInfo> currencyRewardList, itemRewardList;
-    void Begin() override;
+    void ResetOptionalFields() override;
     void Fields(PacketBody& body) override { body(currencyRewardList, itemRewardList); }
     void Apply() override;
 };

@@ -20,10 +20,10 @@ void Rp_MineCityPageInfo::Fields(PacketBody& body) {
 }
 void Rp_MineCityPageInfo::Apply() {
     const auto* city = MineWorldInfo::Instance().cityMap.Find(cityId);
-    auto* known = city ? (*city)->minePageInfo.Find(page) : nullptr;
-    if (!known) return;
+    auto* loadedPage = city ? (*city)->minePageInfo.Find(page) : nullptr;
+    if (!loadedPage) return;
     for (const Mine& mine : mines) {
-        auto& info = (*known)[mine.id];
+        auto& info = (*loadedPage)[mine.id];
         if (!info) info = std::make_shared<MineInfo>();
         info->UpdateBaseInfo(mine.id, mine.typeId, mine.position, mine.ownerType, mine.ownerNick, mine.ownerLv,
                              mine.extraReward);

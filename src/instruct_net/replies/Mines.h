@@ -37,13 +37,13 @@ struct Rp_MineCityPageInfo : PacketResponse {
 
 struct Rp_MineDetailInfo : PacketResponse {
     NetMineDetail mineDetail;
-    void Begin() override { mineDetail.Clear(); }
+    void ResetOptionalFields() override { mineDetail.Clear(); }
     void Fields(PacketBody& body) override { body(mineDetail); }
 };
 
 struct Rp_MineGetExtraAward : StatusResponse<> {
     std::vector<NetChangeItemInfo> getReward;
-    void Begin() override { getReward.clear(); }
+    void ResetOptionalFields() override { getReward.clear(); }
     void Fields(PacketBody& body) override { body(getReward); }
 };
 
@@ -55,7 +55,7 @@ struct Rp_PrepareMineFight : PacketResponse {
     NetMineDetail mineDetail;
     NetPlayerZhenInfo mineCurDefenceInfo;
 
-    void Begin() override { mineDetail.Clear(); }
+    void ResetOptionalFields() override { mineDetail.Clear(); }
     void Fields(PacketBody& body) override;
 };
 
@@ -74,7 +74,7 @@ struct Rp_MineFightResult : PacketResponse {
     MineFightType type{};
     std::vector<NetChangeItemInfo> robItemList;
 
-    void Begin() override { robItemList.clear(); }
+    void ResetOptionalFields() override { robItemList.clear(); }
     void Fields(PacketBody& body) override;
 };
 

@@ -6,8 +6,8 @@
 void Fields(PacketBody& body, NetSurviveProgress& progress) {
     body(progress.status, Short{progress.stage}, Short{progress.level});
 }
-void NetSurviveProgress::Apply(bool reward) const {
-    UserInfo::surviveManager->UpdateProgress(status, stage, level, reward);
+void NetSurviveProgress::Apply(bool hasReward) const {
+    UserInfo::surviveManager->UpdateProgress(status, stage, level, hasReward);
 }
 
 void Rp_SurviveInfo::Fields(PacketBody& body) {
@@ -24,9 +24,9 @@ void Rp_SurviveInfo::Fields(PacketBody& body) {
 void Rp_SurviveInfo::Apply() {
     if (status != StandardStatus::Success) return;
     UserInfo::surviveManager->UpdateResetInfo(resetCnt, resetDiamondCost);
-    std::vector<SurviveStageInfo> told;
-    for (const Stage& stage : stages) told.emplace_back(stage.id, stage.levels, static_cast<int>(told.size()));
-    UserInfo::surviveManager->InitStageInfo(told);
+    std::vector<SurviveStageInfo> islands;
+    for (const Stage& stage : stages) islands.emplace_back(stage.id, stage.levels, static_cast<int>(islands.size()));
+    UserInfo::surviveManager->InitStageInfo(islands);
     progress.Apply(anyExtraReward);
 }
 static const Registered<Rp_SurviveInfo> surviveInfo(ResponseInstruction::SurviveInfo_rp);
@@ -39,7 +39,7 @@ static const Registered<Rp_SurviveAward> surviveAward(ResponseInstruction::Survi
 static const Registered<Rp_SurviveEnemyInfo> surviveEnemyInfo(ResponseInstruction::SurviveEnemyInfo_rp);
 
 // Converts the health to a fraction of the maximum; 0 if the maximum is 0.
-SurviveFighterInfo Rp_SurviveFightPrepare::Health::Told() const {
+SurviveFighterInfo Rp_SurviveFightPrepare::Health::ToFighterInfo() const {
     return {id, maxHp > 0 ? static_cast<float>(hp) / static_cast<float>(maxHp) : 0, hp < 1};
 }
 void Rp_SurviveFightPrepare::Fields(PacketBody& body) {
@@ -48,16 +48,16 @@ void Rp_SurviveFightPrepare::Fields(PacketBody& body) {
 }
 void Rp_SurviveFightPrepare::Apply() {
     if (status != StandardStatus::Success) return;
-    OrderedMap<int, SurviveFighterInfo> told;
-    for (const Health& fighter : fighters) told.Add(fighter.id, fighter.Told());
-    UserInfo::surviveManager->curSurviveZhenRong.InitFromNet(lineup, lord.Told(), told);
+    OrderedMap<int, SurviveFighterInfo> fighterInfos;
+    for (const Health& fighter : fighters) fighterInfos.Add(fighter.id, fighter.ToFighterInfo());
+    UserInfo::surviveManager->curSurviveZhenRong.InitFromNet(lineup, lord.ToFighterInfo(), fighterInfos);
 }
 static const Registered<Rp_SurviveFightPrepare> surviveFightPrepare(ResponseInstruction::SurviveFightPrepare_rp);
 
 void Rp_SurviveFight::Fields(PacketBody& body) {
     if (body.IsReading()) battleInfo = std::make_shared<ArenaBattleInfo>();
-    WoundedSquad(body, battleInfo->userFighterAtrrList, battleInfo->userStrategy);
-    Squad(body, battleInfo->enemyFighterAttrList, battleInfo->enemyStrategy);
+    WoundedSquadFields(body, battleInfo->userFighterAtrrList, battleInfo->userStrategy);
+    FullHealthSquadFields(body, battleInfo->enemyFighterAttrList, battleInfo->enemyStrategy);
 }
 static const Registered<Rp_SurviveFight> surviveFight(ResponseInstruction::SurviveFight_rp);
 

@@ -16,7 +16,7 @@ struct NetSurviveProgress {
     SurviveLogicManager::Status status{};
     int stage = 0, level = 0;
 
-    void Apply(bool reward) const;
+    void Apply(bool hasReward) const;
 };
 void Fields(PacketBody& body, NetSurviveProgress& progress);
 
@@ -49,7 +49,7 @@ struct Rp_SurviveEnemyInfo : StatusResponse<> {
 struct Rp_SurviveFightPrepare : StatusResponse<> {
     struct Health {
         int id = 0, hp = 0, maxHp = 0;
-        SurviveFighterInfo Told() const;
+        SurviveFighterInfo ToFighterInfo() const;
     };
     NetZhenRongInfo lineup;
     Health lord;

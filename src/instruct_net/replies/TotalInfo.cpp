@@ -9,14 +9,14 @@
 #include "player/UserInfo.h"
 
 void Rp_TotalInfo::Fields(PacketBody& body) {
-    std::vector<int16_t> some, others;
+    std::vector<int16_t> unusedList1, unusedList2;
     std::vector<NetBeast> beasts;
     bool anyBattleMail = false, anyRewardMail = false;
-    body(lord, some, others, beasts);
+    body(lord, unusedList1, unusedList2, beasts);
     lottery.Fields(body);
     body(cities, anyBattleMail, anyRewardMail, ShortList{guideList});
     body(Short{commonChapter}, Short{commonIndex}, Short{eliteChapter}, Short{eliteIndex}, ShortList{taskIdList});
-    body(mailList, IsNumber{isTodaySighed, 1}, Short{monthSighTotal}, Short{nextGiftBagIndex});
+    body(mailList, FlagAsNumber{isTodaySighed, 1}, Short{monthSighTotal}, Short{nextGiftBagIndex});
 }
 
 void Rp_TotalInfo::Apply() {

@@ -7,26 +7,27 @@
 
 int ProtoBufUtils::CompressOutLength = 10240;
 
-static constexpr std::string_view Marker{"\0\0\0\0", 4};
+static constexpr std::string_view CompressionMarker{"\0\0\0\0", 4};
 
 std::string ProtoBufUtils::SerializeAutoGZip(const Message& message, bool autoUseGzip) {
     std::string bytes = message.SerializeAsString();
-    const bool isLong = CompressOutLength > 0 && bytes.size() > static_cast<size_t>(CompressOutLength);
-    return autoUseGzip && isLong ? std::string(Marker) + Gzip::Compress(bytes) : bytes;
+    const bool isOverSizeLimit = CompressOutLength > 0 && bytes.size() > static_cast<size_t>(CompressOutLength);
+    return autoUseGzip && isOverSizeLimit ? std::string(CompressionMarker) + Gzip::Compress(bytes) : bytes;
 }
 
 bool ProtoBufUtils::IsCompressed(std::string_view data) {
-    constexpr size_t Shortest = 14;
-    return data.size() >= Shortest && data.starts_with(Marker) && data.substr(Marker.size()).starts_with("\x1F\x8B");
+    constexpr size_t MinCompressedSize = 14;
+    return data.size() >= MinCompressedSize && data.starts_with(CompressionMarker) &&
+           data.substr(CompressionMarker.size()).starts_with("\x1F\x8B");
 }
 
 void ProtoBufUtils::DeserializeAutoGZip(std::string_view data, Message& message) {
-    std::string unpacked;
+    std::string decompressed;
     if (IsCompressed(data)) {
-        auto bytes = Gzip::Decompress(data.substr(Marker.size()));
+        auto bytes = Gzip::Decompress(data.substr(CompressionMarker.size()));
         if (!bytes) throw std::runtime_error("ProtoBuf deserialize type:" + message.GetTypeName() + " error");
-        unpacked = std::move(*bytes);
-        data = unpacked;
+        decompressed = std::move(*bytes);
+        data = decompressed;
     }
     if (!message.ParseFromArray(data.data(), static_cast<int>(data.size()))) {
         throw std::runtime_error("ProtoBuf deserialize type:" + message.GetTypeName() + " error");

@@ -4,36 +4,36 @@
 
 #include "platform/base/Format.h"
 
-static std::string ToText(const std::u32string& characters) {
+static std::string EncodeUtf8(const std::u32string& characters) {
     std::string text;
     for (const char32_t character : characters) {
         const auto code = static_cast<uint32_t>(character);
-        const auto rest = [&](int shift) { text += static_cast<char>(0x80 | ((code >> shift) & 0x3F)); };
+        const auto addContinuationByte = [&](int shift) { text += static_cast<char>(0x80 | ((code >> shift) & 0x3F)); };
         if (code < 0x80) {
             text += static_cast<char>(code);
         } else if (code < 0x800) {
             text += static_cast<char>(0xC0 | (code >> 6));
-            rest(0);
+            addContinuationByte(0);
         } else if (code < 0x10000) {
             text += static_cast<char>(0xE0 | (code >> 12));
-            rest(6), rest(0);
+            addContinuationByte(6), addContinuationByte(0);
         } else {
             text += static_cast<char>(0xF0 | (code >> 18));
-            rest(12), rest(6), rest(0);
+            addContinuationByte(12), addContinuationByte(6), addContinuationByte(0);
         }
     }
     return text;
 }
 
-static std::u32string ToCharacters(const std::string& text) {
+static std::u32string DecodeUtf8(const std::string& text) {
     std::u32string characters;
     for (const char byte : text) {
         const auto code = static_cast<uint8_t>(byte);
         if ((code & 0xC0) == 0x80 && !characters.empty()) {
             characters.back() = characters.back() << 6 | (code & 0x3F);
         } else {
-            const int lead = code < 0x80 ? 0x7F : code < 0xE0 ? 0x1F : code < 0xF0 ? 0x0F : 0x07;
-            characters += static_cast<char32_t>(code & lead);
+            const int leadBits = code < 0x80 ? 0x7F : code < 0xE0 ? 0x1F : code < 0xF0 ? 0x0F : 0x07;
+            characters += static_cast<char32_t>(code & leadBits);
         }
     }
     return characters;
@@ -55,9 +55,9 @@ void ProtoObject::SetValue(const Any& value) {
         void operator()(const std::string& v) { slots.set_text_value(v); }
         void operator()(DateTime v) { slots.set_time_value(v.seconds); }
         void operator()(const Bytes& v) { slots.set_bytes_value(v.data(), v.size()); }
-        void operator()(const std::u32string& v) { slots.set_chars_value(ToText(v)); }
-    } set{slots};
-    std::visit(set, value);
+        void operator()(const std::u32string& v) { slots.set_chars_value(EncodeUtf8(v)); }
+    } setSlot{slots};
+    std::visit(setSlot, value);
 }
 
 ProtoObject::Any ProtoObject::Value() const {
@@ -73,7 +73,7 @@ ProtoObject::Any ProtoObject::Value() const {
     if (slots.has_char_value()) return static_cast<char16_t>(slots.char_value());
     if (slots.has_time_value()) return DateTime{slots.time_value()};
     if (slots.has_bytes_value()) return Bytes(slots.bytes_value().begin(), slots.bytes_value().end());
-    if (slots.has_chars_value()) return ToCharacters(slots.chars_value());
+    if (slots.has_chars_value()) return DecodeUtf8(slots.chars_value());
     if (slots.has_text_value()) return slots.text_value();
     return {};
 }
@@ -83,23 +83,23 @@ std::string ProtoObject::ToString() const {
         std::string operator()(std::monostate) const { return ""; }
         std::string operator()(bool v) const { return v ? "True" : "False"; }
         std::string operator()(const Decimal& v) const { return v.digits; }
-        std::string operator()(char16_t v) const { return ToText(std::u32string(1, v)); }
+        std::string operator()(char16_t v) const { return EncodeUtf8(std::u32string(1, v)); }
         std::string operator()(const std::string& v) const { return v; }
         std::string operator()(DateTime v) const { return std::to_string(v.seconds); }
         std::string operator()(const Bytes& v) const { return {v.begin(), v.end()}; }
-        std::string operator()(const std::u32string& v) const { return ToText(v); }
+        std::string operator()(const std::u32string& v) const { return EncodeUtf8(v); }
         std::string operator()(float v) const { return Format("{0:g}", v); }
         std::string operator()(double v) const { return Format("{0:g}", v); }
         std::string operator()(int64_t v) const { return std::to_string(v); }
-    } write;
+    } formatValue;
     return std::visit(
         [&](const auto& value) {
             if constexpr (std::is_integral_v<std::decay_t<decltype(value)>> &&
                           !std::is_same_v<std::decay_t<decltype(value)>, bool> &&
                           !std::is_same_v<std::decay_t<decltype(value)>, char16_t>) {
-                return write(static_cast<int64_t>(value));
+                return formatValue(static_cast<int64_t>(value));
             } else {
-                return write(value);
+                return formatValue(value);
             }
         },
         Value());

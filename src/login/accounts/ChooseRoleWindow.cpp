@@ -34,12 +34,12 @@ void ChooseRoleItem::ClickOn(GameObject*) {
 
 void ChooseRoleWindow::OnCreate() {
     FullScreenWindow::OnCreate();
-    EventManager::AddEventListener(CustomEventType::StartChooseRole, {this, &ChooseRoleWindow::OnStartChoose});
-    EventManager::AddEventListener(CustomEventType::ChooseRole, {this, &ChooseRoleWindow::OnChosen});
+    EventManager::AddEventListener(CustomEventType::StartChooseRole, {this, &ChooseRoleWindow::OnStartChooseRole});
+    EventManager::AddEventListener(CustomEventType::ChooseRole, {this, &ChooseRoleWindow::OnRoleChosen});
     Hide();
 }
 
-void ChooseRoleWindow::OnStartChoose(BaseEventBody& info) {
+void ChooseRoleWindow::OnStartChooseRole(BaseEventBody& info) {
     const auto list = info.eventData().Record<std::vector<LoginRoleInfo>>();
     if (!list || list->empty()) return;
     std::vector<LoginRoleInfo> roles = *list;
@@ -56,36 +56,38 @@ void ChooseRoleWindow::OnStartChoose(BaseEventBody& info) {
 }
 
 // Each role of the account is a lord in front of the gate, below his banner.
-static constexpr glm::vec2 RoleBanner(156, 320);
+static constexpr glm::vec2 RoleBannerSize(156, 320);
 
 static const Template<ChooseRoleItem> chooseRoleItem("Prefabs/UI/ChooseRoleItem", [](ChooseRoleItem& item, Layout& ui) {
-    constexpr float Width = 186, Height = 560, Foot = -Height / 2 + 80;
+    constexpr float Width = 186, Height = 560, BottomY = -Height / 2 + 80;
     ui.Size(Width, Height);
     ui.Stack(Width, Height, [&] {
         ui.Add<Painting>(Width, Height)->paint = [&item](Painter& painter) {
-            const bool isLady = item.IsLady();
-            Garden::DrawPole(painter, {-84, Foot}, 470, 10);
-            painter.Ellipse({0, Foot - 4}, {110, 34}, Color::Bytes(255, 226, 140, 200), Color::Bytes(255, 226, 140, 0));
-            painter.Push({0, Foot + 54});
-            Ink::DrawDisc(painter, {.sign = isLady ? Ink::Indigo : Ink::Red}, 58, "主");
+            const bool isFemale = item.IsFemale();
+            Garden::DrawPole(painter, {-84, BottomY}, 470, 10);
+            painter.Ellipse({0, BottomY - 4}, {110, 34}, Color::Bytes(255, 226, 140, 200),
+                            Color::Bytes(255, 226, 140, 0));
+            painter.Push({0, BottomY + 54});
+            Ink::DrawDisc(painter, {.signColor = isFemale ? Ink::Indigo : Ink::Red}, 58, "主");
             painter.Pop();
         };
-        ui.At(0, Foot + 292, [&] {
-            ui.Stack(RoleBanner.x, RoleBanner.y, [&] {
-                auto* banner = ui.Add<Painting>(RoleBanner.x, RoleBanner.y);
+        ui.At(0, BottomY + 292, [&] {
+            ui.Stack(RoleBannerSize.x, RoleBannerSize.y, [&] {
+                auto* banner = ui.Add<Painting>(RoleBannerSize.x, RoleBannerSize.y);
                 banner->isDark = true;
                 banner->paint = [&item](Painter& painter) {
-                    painter.Push({-RoleBanner.x / 2, RoleBanner.y / 2});
-                    Garden::DrawCloth(painter, RoleBanner, item.IsLady() ? Ink::Indigo : Ink::Red, item.IsLady());
+                    painter.Push({-RoleBannerSize.x / 2, RoleBannerSize.y / 2});
+                    Garden::DrawCloth(painter, RoleBannerSize, item.IsFemale() ? Ink::Indigo : Ink::Red,
+                                      item.IsFemale());
                     painter.Pop();
                 };
-                item.NameLb = ui.VerticalText(50, RoleBanner.y - 50, Color::Bytes(255, 238, 200));
+                item.NameLb = ui.VerticalText(50, RoleBannerSize.y - 50, Color::Bytes(255, 238, 200));
             });
         });
-        ui.At(0, Foot - 34, [&] { item.LvLb = ui.Centred(25, Width); });
-        ui.At(0, Foot - 68, [&] {
-            ui.Ground(Skin::Note, {.padding = 5},
-                      [&] { item.VipLb = ui.Centred(18, 84, Color::Bytes(255, 214, 122)); });
+        ui.At(0, BottomY - 34, [&] { item.LvLb = ui.CenteredLabel(25, Width); });
+        ui.At(0, BottomY - 68, [&] {
+            ui.Background(Skin::Note, {.padding = 5},
+                          [&] { item.VipLb = ui.CenteredLabel(18, 84, Color::Bytes(255, 214, 122)); });
         });
     });
 });
@@ -93,8 +95,8 @@ static const Template<ChooseRoleItem> chooseRoleItem("Prefabs/UI/ChooseRoleItem"
 static const Template<ChooseRoleWindow> chooseRoleWindow("Prefabs/UI/ChooseRoleWindow", [](ChooseRoleWindow& window,
                                                                                            Layout& ui) {
     ui.Screen(window, [&] {
-        auto* yard = ui.Add<GateYard>(Screen::Full, Screen::Full);
-        yard->isEmpty = true;
+        auto* background = ui.Add<GateYard>(Screen::Full, Screen::Full);
+        background->hidesHeroes = true;
         ui.At(0, 322, [&] { ui.Text("选择角色", 34); });
         ui.At(0, -20, [&] {
             window.Grid = ui.Table(0, {.gap = 14}, [&] {

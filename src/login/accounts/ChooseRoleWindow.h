@@ -13,7 +13,7 @@ public:
 
     void Show(const LoginRoleInfo& info);
     void Hide();
-    bool IsLady() const { return role && role->roleTypeId == RoleChooseManager::FemaleLordId; }
+    bool IsFemale() const { return role && role->roleTypeId == RoleChooseManager::FemaleLordId; }
 
 private:
     void OnCreate() override;
@@ -30,6 +30,6 @@ public:
 
 private:
     void OnCreate() override;
-    void OnStartChoose(BaseEventBody& info);
-    void OnChosen(BaseEventBody&) { Hide(); }
+    void OnStartChooseRole(BaseEventBody& info);
+    void OnRoleChosen(BaseEventBody&) { Hide(); }
 };

@@ -35,7 +35,7 @@ namespace {
 constexpr const char* IpKey = "ip";
 constexpr const char* PortKey = "port";
 
-std::string ActionAddress(const std::string& ip, int port) {
+std::string ServerUrl(const std::string& ip, int port) {
     return "http://" + ip + ":" + std::to_string(port) + "/Service.aspx";
 }
 
@@ -55,7 +55,7 @@ void LoginManager::OnCreate() {
         EventManager::AddEventListener(CustomEventType::SdkLoginSuccess_Kuaifa, {this, &LoginManager::OnKuaifaLogin});
     } else {
         Log::Line("设置服务器地址");
-        UserInfo::SetCurUrl(ActionAddress(gameIp, gamePort));
+        UserInfo::SetCurUrl(ServerUrl(gameIp, gamePort));
     }
     EventManager::AddEventListener(CustomEventType::StartGame, {this, &LoginManager::OnGameStart});
     EventManager::AddEventListener(CustomEventType::AccountLogin, {this, &LoginManager::OnAccountLogin});
@@ -76,8 +76,8 @@ void LoginManager::OnStart() {
 
 void LoginManager::StartSdk() {
     // After a log-out by the channel (app store), its SDK is still initialised.
-    const bool runs = std::exchange(GameManager::m_instance->IsLogOut, false);
-    if (useSdk && !runs) {
+    const bool isSdkInitialized = std::exchange(GameManager::m_instance->IsLogOut, false);
+    if (useSdk && !isSdkInitialized) {
         Log::Line("sdk init");
         UserInfo::SdkMgr()->InitSDK();
     } else {
@@ -94,7 +94,7 @@ void LoginManager::OnEndResourceLoad(BaseEventBody&) {
 void LoginManager::SetCurServer(const ServerConfig* server) {
     if (!server) return;
     curChooseConfig = server;
-    UserInfo::SetLoginInfo(server, ActionAddress(server->ip, server->port));
+    UserInfo::SetLoginInfo(server, ServerUrl(server->ip, server->port));
     UpdateServerLb();
 }
 
@@ -147,13 +147,13 @@ void LoginManager::NewLogin(const std::string& userName, const std::string& pass
                                   .Text("DeviceID", Device::Identifier());
     Net::Send(ActionType::Login,
               {this, [this, userName, password](ActionResult* result) { OnNewLogin(userName, password, result); }},
-              param, {GameManager::m_instance, &GameManager::EndEntering});
+              param, {GameManager::m_instance, &GameManager::FinishEntering});
 }
 
 void LoginManager::LoginKuaifa(const std::string& extention) {
     if (!GameManager::m_instance->BeginEntering()) return;
     Net::Send(ActionType::KuaifaLogin, {this, [this](ActionResult* result) { OnNewLogin("", "", result); }},
-              ActionParam().Text("extention", extention), {GameManager::m_instance, &GameManager::EndEntering});
+              ActionParam().Text("extention", extention), {GameManager::m_instance, &GameManager::FinishEntering});
 }
 
 void LoginManager::OnKuaifaLogin(BaseEventBody& info) {
@@ -172,14 +172,14 @@ void LoginManager::OnSdkLogin(BaseEventBody& info) {
     NetWriter::setSessionID(login->token);
     Net::Send(ActionType::GetBaseLoginInfo, {this, [this](ActionResult* result) { OnNewLogin("", "", result); }},
               ActionParam().Text("passportId", login->PassportId),
-              {GameManager::m_instance, &GameManager::EndEntering});
+              {GameManager::m_instance, &GameManager::FinishEntering});
 }
 
 void LoginManager::OnNewLogin(const std::string& account, const std::string& pwd, ActionResult* result) {
     const std::shared_ptr<LoginResponse> response = result->Record<LoginResponse>("loginRp");
     // Unblocks taps if the player has to choose between several roles, or if the reply is invalid.
-    const bool leadsOn = response && (!response->anyRole || response->RoleList.size() == 1);
-    if (!leadsOn) GameManager::m_instance->EndEntering();
+    const bool entersGame = response && (!response->anyRole || response->RoleList.size() == 1);
+    if (!entersGame) GameManager::m_instance->FinishEntering();
     if (!response) return;
     GameManager::m_instance->firstIntoGame = !response->anyRole;
     if (!response->anyRole) {
@@ -197,9 +197,9 @@ void LoginManager::OnNewLogin(const std::string& account, const std::string& pwd
     // A login through the channel (app store) has no typed password: the remembered account is kept, and the age check
     // gets the user id.
     if (!account.empty()) UserInfo::SaveAccountInfo(account, pwd);
-    const std::string& identity = account.empty() ? response->UserID : account;
-    Log::Line("实名认证id:" + identity);
-    AntiAddictionHelper::StartIDCheck(identity);
+    const std::string& identityId = account.empty() ? response->UserID : account;
+    Log::Line("实名认证id:" + identityId);
+    AntiAddictionHelper::StartIDCheck(identityId);
     SaveIpInfo(gameIp, gamePort);
 }
 
@@ -209,7 +209,8 @@ void LoginManager::OnRoleChosen(BaseEventBody& info) {
 
 void LoginManager::ChooseRole(const LoginRoleInfo& roleInfo) {
     Net::Send(ActionType::ChooseRole, {this, [this, roleInfo](ActionResult*) { OnChooseRole(roleInfo); }},
-              ActionParam().Int("roleId", roleInfo.UserRoleId), {GameManager::m_instance, &GameManager::EndEntering});
+              ActionParam().Int("roleId", roleInfo.UserRoleId),
+              {GameManager::m_instance, &GameManager::FinishEntering});
 }
 
 void LoginManager::OnChooseRole(const LoginRoleInfo& roleInfo) {
@@ -228,30 +229,30 @@ void LoginManager::OnChooseRole(const LoginRoleInfo& roleInfo) {
 }
 
 static const SceneTemplate login("Login", [] {
-    GameObject::With<Camera>("Main Camera");
+    GameObject::CreateWith<Camera>("Main Camera");
     UIRoot* root = UIRoot::Create();
-    auto* manager = GameObject::With<LoginManager>("LoginManager");
-    manager->useSdk = Settings::Switch("useSdk");
+    auto* manager = GameObject::CreateWith<LoginManager>("LoginManager");
+    manager->useSdk = Settings::Bool("useSdk");
     manager->gameIp = Settings::Text("gameIp");
     manager->gamePort = Settings::Int("gamePort", manager->gamePort);
 
-    GameObject* top = root->gameObject;
-    Layout ui(*GameObject::Create("login", top));
+    GameObject* rootObject = root->gameObject;
+    Layout ui(*GameObject::Create("login", rootObject));
     ui.Screen();
-    GateYard* yard = nullptr;
-    ui.At(0, 0, [&] { yard = ui.Add<GateYard>(Screen::Full, Screen::Full); });
+    GateYard* background = nullptr;
+    ui.At(0, 0, [&] { background = ui.Add<GateYard>(Screen::Full, Screen::Full); });
     ui.At(0, 266, [&] {
-        auto* name = ui.Add<GameName>(560, 150);
-        name->fontSize = 146;
-        name->places = {{{-176, 0}, {-4, 0}, {164, 0}}};
+        auto* gameName = ui.Add<GameName>(560, 150);
+        gameName->fontSize = 146;
+        gameName->characterPositions = {{{-176, 0}, {-4, 0}, {164, 0}}};
     });
-    yard->start = Templates::Create<QuickLoginView>("Prefabs/UI/QuickLoginView", top);
-    Templates::Create("Prefabs/UI/AccountLoginView", top);
-    Templates::Create("Prefabs/UI/RegisterView", top);
+    background->startPanel = Templates::Create<QuickLoginView>("Prefabs/UI/QuickLoginView", rootObject);
+    Templates::Create("Prefabs/UI/AccountLoginView", rootObject);
+    Templates::Create("Prefabs/UI/RegisterView", rootObject);
     ui.At(0, 96, [&] {  // the sign above the gate
         manager->ServerObj = ui.Stack(258, 44, [&] {
-            ui.Add<GoldBoard>(258, 44)->hasArrow = true;
-            ui.At(-12, 0, [&] { manager->LastServerNameLb = ui.Centred(26, 206, Color::Bytes(250, 226, 168)); });
+            ui.Add<GoldBorderedSign>(258, 44)->hasArrow = true;
+            ui.At(-12, 0, [&] { manager->LastServerNameLb = ui.CenteredLabel(26, 206, Color::Bytes(250, 226, 168)); });
         });
     });
     ui.AtEdge(Align::End, Align::Start, 450, 250, [&] {
@@ -261,11 +262,11 @@ static const SceneTemplate login("Login", [] {
             manager->ipSetBtn = ui.Button("设置");
         });
     });
-    manager->serverSelectWindow = Templates::Create<SelectServerPanel>("Prefabs/UI/SelectServerPanel", top);
-    Templates::Create("Prefabs/UI/ChooseRoleWindow", top);
+    manager->serverSelectWindow = Templates::Create<SelectServerPanel>("Prefabs/UI/SelectServerPanel", rootObject);
+    Templates::Create("Prefabs/UI/ChooseRoleWindow", rootObject);
 
-    auto* loader = GameObject::With<ResourceLoader>("ResourceLoader");
-    loader->useResourceServer = Settings::Switch("useResourceServer");
-    loader->view = Templates::Create<ResourceCheckView>("Prefabs/UI/ResourceCheckView", top);
-    loader->notiveView = Templates::Create<NoticeWindow>("Prefabs/UI/NoticeWindow", top);
+    auto* loader = GameObject::CreateWith<ResourceLoader>("ResourceLoader");
+    loader->useResourceServer = Settings::Bool("useResourceServer");
+    loader->view = Templates::Create<ResourceCheckView>("Prefabs/UI/ResourceCheckView", rootObject);
+    loader->notiveView = Templates::Create<NoticeWindow>("Prefabs/UI/NoticeWindow", rootObject);
 });

@@ -18,14 +18,14 @@
 namespace {
 
 // The remembered account name, or an empty text.
-std::string RememberedName() {
+std::string RememberedAccount() {
     return Preferences::Text("userName").value_or("");
 }
 std::string RememberedPassword() {
     return Secrets::Text("password").value_or("");
 }
 
-void BackToStart(Component* panel) {
+void ReturnToStartPanel(Component* panel) {
     panel->gameObject->SetActive(false);
     EventManager::QueueSimpleEvent(CustomEventType::ShowQuickLogin);
 }
@@ -49,7 +49,7 @@ void QuickLoginView::OnShow(BaseEventBody&) {
 void QuickLoginView::ClickOnStart(GameObject*) {
     // With a login through the channel (app store), BeginEntering is called later, once that login has succeeded.
     if (!UserInfo::IsUsingSdk && !GameManager::m_instance->BeginEntering()) return;
-    std::string account = RememberedName();
+    std::string account = RememberedAccount();
     std::string password = RememberedPassword();
     if (!UserInfo::IsUsingSdk && !Preferences::Has("userName")) {
         account = EngineUtils::GetRandomAccount();
@@ -77,7 +77,7 @@ void AccountLoginView::OnCreate() {
     OnClick(ReturnBtn, {this, &AccountLoginView::ClickOnReturn});
     EventManager::AddEventListener(CustomEventType::ShowAccountLogin, {this, &AccountLoginView::OnShow});
     if (Preferences::Has("userName")) {
-        AccountInput->text = RememberedName();
+        AccountInput->text = RememberedAccount();
         PassWordInput->text = RememberedPassword();
     }
     gameObject->SetActive(false);
@@ -95,7 +95,7 @@ void AccountLoginView::ClickOnLogin(GameObject*) {
 }
 
 void AccountLoginView::ClickOnReturn(GameObject*) {
-    BackToStart(this);
+    ReturnToStartPanel(this);
 }
 
 void RegisterView::OnCreate() {
@@ -127,10 +127,10 @@ void RegisterView::ClickOnRegister(GameObject*) {
 }
 
 void RegisterView::ClickOnReturn(GameObject*) {
-    BackToStart(this);
+    ReturnToStartPanel(this);
 }
 
-static const Template<QuickLoginView> quick("Prefabs/UI/QuickLoginView", [](QuickLoginView& view, Layout& ui) {
+static const Template<QuickLoginView> quickLoginView("Prefabs/UI/QuickLoginView", [](QuickLoginView& view, Layout& ui) {
     ui.Size(Screen::Full, Screen::Full);
     ui.At(0, -282, [&] { view.StartBtn = ui.Button("开始游戏", 310, 82); });
     ui.AtEdge(Align::Start, Align::Start, -540, 322,
@@ -140,36 +140,37 @@ static const Template<QuickLoginView> quick("Prefabs/UI/QuickLoginView", [](Quic
 });
 
 // The wooden board on two posts on which the player types name and password.
-static void BuildRoadBoard(Layout& ui, std::string_view title, float height, const Layout::Build& build) {
+static void BuildSignpost(Layout& ui, std::string_view title, float height, const Layout::Build& buildContent) {
     constexpr float Width = 560;
     ui.Size(Width, height);
     ui.Stack(Width, height, [&] {
-        auto* board = ui.Add<Painting>(Width, height);
-        board->isDark = false;
-        board->paint = [size = glm::vec2(Width, height)](Painter& painter) {
-            constexpr Color Post = Color::Bytes(104, 68, 46), Lit = Color::Bytes(176, 128, 90);
-            const float top = size.y / 2 + 18, foot = -size.y / 2 - 34;
+        auto* boardPainting = ui.Add<Painting>(Width, height);
+        boardPainting->isDark = false;
+        boardPainting->paint = [size = glm::vec2(Width, height)](Painter& painter) {
+            constexpr Color PostColor = Color::Bytes(104, 68, 46), Highlight = Color::Bytes(176, 128, 90);
+            const float topY = size.y / 2 + 18, bottomY = -size.y / 2 - 34;
             for (const float x : {-210.0f, 210.0f}) {
-                painter.Ellipse({x, foot}, {50, 12}, Ink::Black.WithAlpha(0.4f), Ink::Black.WithAlpha(0));
-                painter.Line({x, top}, {x, foot}, 17, 17, Post);
-                painter.Line({x - 4, top}, {x - 4, foot}, 4, 4, Lit);
+                painter.Ellipse({x, bottomY}, {50, 12}, Ink::Black.WithAlpha(0.4f), Ink::Black.WithAlpha(0));
+                painter.Line({x, topY}, {x, bottomY}, 17, 17, PostColor);
+                painter.Line({x - 4, topY}, {x - 4, bottomY}, 4, 4, Highlight);
             }
             painter.Shadow({6, -10}, size, 12, 18, Ink::Black.Faded(0.5f));
             Decor::DrawPlank(painter, size, Decor::Pine, 5);
             painter.Frame({0, 0}, size - 22.0f, 7, 2, Color::Bytes(150, 104, 60, 120));
         };
-        ui.Column({.width = 440, .gap = 16, .across = Align::Middle}, [&] {
+        ui.Column({.width = 440, .gap = 16, .crossAlign = Align::Middle}, [&] {
             ui.Text(title, 36);
-            build();
+            buildContent();
         });
     });
 }
 
-static const Template<AccountLoginView> account("Prefabs/UI/AccountLoginView", [](AccountLoginView& view, Layout& ui) {
-    BuildRoadBoard(ui, "账号登录", 336, [&] {
+static const Template<AccountLoginView> accountLoginView("Prefabs/UI/AccountLoginView", [](AccountLoginView& view,
+                                                                                           Layout& ui) {
+    BuildSignpost(ui, "账号登录", 336, [&] {
         view.AccountInput = ui.Input("请输入账号", 440, 54);
         view.PassWordInput = ui.Input("请输入密码", 440, 54);
-        view.PassWordInput->password = true;
+        view.PassWordInput->isPassword = true;
         ui.Row({.gap = 24}, [&] {
             view.ReturnBtn = ui.Button("返回", 170, 64, Style::Plain);
             view.LoginBtn = ui.Button("登录", 240, 64);
@@ -178,12 +179,12 @@ static const Template<AccountLoginView> account("Prefabs/UI/AccountLoginView", [
     view.gameObject->localPosition = {0, -120, 0};
 });
 
-static const Template<RegisterView> registration("Prefabs/UI/RegisterView", [](RegisterView& view, Layout& ui) {
-    BuildRoadBoard(ui, "注册账号", 400, [&] {
+static const Template<RegisterView> registerView("Prefabs/UI/RegisterView", [](RegisterView& view, Layout& ui) {
+    BuildSignpost(ui, "注册账号", 400, [&] {
         view.AccountInput = ui.Input("账号，最多15个字符", 440, 54);
         view.PwdInput = ui.Input("密码，6至15个字符", 440, 54);
         view.ConfirmPwdInput = ui.Input("再输入一次密码", 440, 54);
-        view.PwdInput->password = view.ConfirmPwdInput->password = true;
+        view.PwdInput->isPassword = view.ConfirmPwdInput->isPassword = true;
         ui.Row({.gap = 24}, [&] {
             view.ReturnBtn = ui.Button("返回", 170, 64, Style::Plain);
             view.RegisterBtn = ui.Button("注册", 240, 64);

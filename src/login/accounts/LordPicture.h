@@ -8,14 +8,14 @@
 // When both are offered, the chosen one has a golden ring and the other one is darker.
 class LordPicture : public Widget {
 public:
-    bool isLady = false;
-    bool isChosen = false;
-    bool isAlone = false;
+    bool isFemale = false;
+    bool isSelected = false;
+    bool isSingle = false;
     float radius = 100;
 
     void Draw(Painter& painter) override;
 };
 
 // Draws a large banner that hangs from a bar, with a name written on it from top to bottom.
-void DrawNameBanner(Painter& painter, glm::vec2 top, glm::vec2 size, Color cloth, const std::string& name, float foot,
-                    float time);
+void DrawNameBanner(Painter& painter, glm::vec2 topCenter, glm::vec2 size, Color clothColor, const std::string& name,
+                    float bottomY, float time);

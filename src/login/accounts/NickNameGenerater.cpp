@@ -20,9 +20,9 @@ std::string NickNameGenerater::GetRandomNickName(NickNameStyle style) const {
         Log::Error("随机姓名库错误");
         return "error";
     }
-    const auto draw = [](const std::vector<std::string>& names) {
+    const auto pickRandom = [](const std::vector<std::string>& names) {
         return names[static_cast<size_t>(Random::Range(0, static_cast<int>(names.size())))];
     };
-    const std::string firstName = draw(firstNameList);
-    return firstName + draw(secondNames);
+    const std::string firstName = pickRandom(firstNameList);
+    return firstName + pickRandom(secondNames);
 }

@@ -39,18 +39,18 @@ void RoleChooseManager::Init() {
 
 void RoleChooseManager::OnStart() {
     SetRandomName(NickNameGenerater::NickNameStyle::Both);
-    Choose(MaleLordId);
+    ChooseLord(MaleLordId);
 }
 
 void RoleChooseManager::SetRandomName(NickNameGenerater::NickNameStyle style) {
     nameInput->text = nameTool.GetRandomNickName(style);
 }
 
-void RoleChooseManager::Choose(int lordID) {
+void RoleChooseManager::ChooseLord(int lordID) {
     choosedLordID = lordID;
     for (LordPicture* lord : {MaleObj, FemaleObj}) {
-        lord->isChosen = lord->isLady == (lordID == FemaleLordId);
-        lord->radius = lord->isChosen ? 108 : 84;
+        lord->isSelected = lord->isFemale == (lordID == FemaleLordId);
+        lord->radius = lord->isSelected ? 108 : 84;
     }
 }
 
@@ -64,12 +64,12 @@ void RoleChooseManager::OnCreateRole(GameObject*) {
         SimpleTip::ShowTip("角色名包含敏感词汇，请重新输入");
     } else if (GameManager::m_instance->BeginEntering()) {
         // Keep the name that was sent: the input may have changed when the reply arrives.
-        const auto onCreate = [this, nickName, lordID = choosedLordID](ActionResult* result) {
+        const auto onRoleCreated = [this, nickName, lordID = choosedLordID](ActionResult* result) {
             OnCreateSuccess(nickName, lordID, result);
         };
-        Net::Send(ActionType::CreateRole, {this, onCreate},
+        Net::Send(ActionType::CreateRole, {this, onRoleCreated},
                   ActionParam().Text("nickName", nickName).Int("roleTypeId", choosedLordID),
-                  {GameManager::m_instance, &GameManager::EndEntering});
+                  {GameManager::m_instance, &GameManager::FinishEntering});
     }
 }
 
@@ -96,12 +96,12 @@ void RoleChooseManager::CreateResult(BaseResponse* response) {
         case CreateRoleStatus::Success:
             UserInfo::nickname = CreateRoleRequest::newNickName;
             UserInfo::lordInfo->TypeId = CreateRoleRequest::newLordID;
-            GameManager::m_instance->SendGameRequest(DemoBattleRequest(),
-                                                     {UserInfo::Session(), [](BaseResponse* reply) {
-                                                          const auto& demo = static_cast<const Rp_DemoBattle&>(*reply);
-                                                          if (demo.status == StandardStatus::Success)
-                                                              DemoBattleManager::Begin(demo.newBattle);
-                                                      }});
+            GameManager::m_instance->SendGameRequest(
+                DemoBattleRequest(), {UserInfo::Session(), [](BaseResponse* reply) {
+                                          const auto& demoReply = static_cast<const Rp_DemoBattle&>(*reply);
+                                          if (demoReply.status == StandardStatus::Success)
+                                              DemoBattleManager::GoToDemoBattle(demoReply.newBattle);
+                                      }});
             break;
         case CreateRoleStatus::RepeatNickName: SimpleTip::ShowTip("昵称重复！"); break;
         case CreateRoleStatus::NoSuchRole: SimpleTip::ShowTip("不要装了！你作弊了吧！没有这种职业"); break;
@@ -110,74 +110,82 @@ void RoleChooseManager::CreateResult(BaseResponse* response) {
 
 // --- The background: an army behind a hill at sunset, and a banner with the typed name
 
-static float HillAt(float x) {
+static float HillHeight(float x) {
     return -92 + 10 * std::sin(x * 0.006f + 1) + 3 * Ink::Wave(5, x * 0.02f);
 }
 
-static Mesh PaintEvening() {
-    Mesh mesh = Ink::Bands({{360, Color::Bytes(54, 46, 62)},
-                            {180, Color::Bytes(104, 70, 78)},
-                            {20, Color::Bytes(204, 116, 82)},
-                            {-90, Color::Bytes(252, 190, 116)},
-                            {-360, Color::Bytes(252, 190, 116)}});
+static Mesh PaintEveningSky() {
+    Mesh mesh = Ink::FullScreenGradient({{360, Color::Bytes(54, 46, 62)},
+                                         {180, Color::Bytes(104, 70, 78)},
+                                         {20, Color::Bytes(204, 116, 82)},
+                                         {-90, Color::Bytes(252, 190, 116)},
+                                         {-360, Color::Bytes(252, 190, 116)}});
     for (int i = 0; i < 9; ++i) {  // clouds
-        const glm::vec2 from(-600 + 1200 * Ink::SeededRandom(3, i), 90 + 230 * Ink::SeededRandom(4, i));
-        const float wide = 200 + 260 * Ink::SeededRandom(5, i);
-        const Ink::Polyline way{from, from + glm::vec2(wide * 0.5f, 8), from + glm::vec2(wide, 2)};
-        const Ink::Stroke stroke{
-            .width = 10 + 14 * Ink::SeededRandom(6, i), .wet = 0.25f, .from = 0.15f, .isSharp = true, .seed = i};
-        mesh.Add(Ink::Tinted(Ink::Paint(way, stroke), Color::Bytes(46, 36, 50, 80)));
+        const glm::vec2 cloudStart(-600 + 1200 * Ink::SeededRandom(3, i), 90 + 230 * Ink::SeededRandom(4, i));
+        const float cloudWidth = 200 + 260 * Ink::SeededRandom(5, i);
+        const Ink::Polyline cloudPath{cloudStart, cloudStart + glm::vec2(cloudWidth * 0.5f, 8),
+                                      cloudStart + glm::vec2(cloudWidth, 2)};
+        const Ink::Stroke cloudStroke{.width = 10 + 14 * Ink::SeededRandom(6, i),
+                                      .wetFraction = 0.25f,
+                                      .startScale = 0.15f,
+                                      .hasPointedEnds = true,
+                                      .seed = i};
+        mesh.Add(Ink::Recolored(Ink::PaintStroke(cloudPath, cloudStroke), Color::Bytes(46, 36, 50, 80)));
     }
     return mesh;
 }
 
-static Mesh PaintHost() {
-    const auto far = [](float x) { return -40 + 24 * std::sin(x * 0.007f + 2.6f) + 10 * std::sin(x * 0.017f); };
-    constexpr Color Figure = Color::Bytes(64, 40, 42, 220);
-    Mesh mesh = Ink::Range(far, 90, Color::Bytes(150, 88, 78), Color::Bytes(214, 130, 88));
+static Mesh PaintArmy() {
+    const auto farHillHeight = [](float x) {
+        return -40 + 24 * std::sin(x * 0.007f + 2.6f) + 10 * std::sin(x * 0.017f);
+    };
+    constexpr Color SilhouetteColor = Color::Bytes(64, 40, 42, 220);
+    Mesh mesh = Ink::PaintHillRange(farHillHeight, 90, Color::Bytes(150, 88, 78), Color::Bytes(214, 130, 88));
     for (int i = -18; i < 149; ++i) {  // spears and flags of an army behind the hill
         const float x = -650 + 10.0f * static_cast<float>(i) + 6 * Ink::SeededRandom(7, i);
-        const glm::vec2 foot(x, HillAt(x) - 4),
-            tip = foot + glm::vec2(4 * (Ink::SeededRandom(9, i) - 0.5f), 34 + 30 * Ink::SeededRandom(8, i));
-        mesh.Add(Ink::Line({foot, tip}, 1.8f, Figure));
+        const glm::vec2 basePoint(x, HillHeight(x) - 4),
+            spearTip = basePoint + glm::vec2(4 * (Ink::SeededRandom(9, i) - 0.5f), 34 + 30 * Ink::SeededRandom(8, i));
+        mesh.Add(Ink::Line({basePoint, spearTip}, 1.8f, SilhouetteColor));
         if ((i + 18) % 9 == 4) {
-            const glm::vec2 top = tip + glm::vec2(0, 16);
-            mesh.Add(Ink::Line({foot, top}, 2.4f, Figure));
-            mesh.Add(Ink::Shape(Ink::Polyline{top, top + glm::vec2(20, -4), top + glm::vec2(38, -13),
-                                              top + glm::vec2(19, -18), top + glm::vec2(0, -24)},
+            const glm::vec2 flagTop = spearTip + glm::vec2(0, 16);
+            mesh.Add(Ink::Line({basePoint, flagTop}, 2.4f, SilhouetteColor));
+            mesh.Add(Ink::Shape(Ink::Polyline{flagTop, flagTop + glm::vec2(20, -4), flagTop + glm::vec2(38, -13),
+                                              flagTop + glm::vec2(19, -18), flagTop + glm::vec2(0, -24)},
                                 Color::Bytes(120, 36, 36)));
         } else {
-            mesh.Add(Ink::Shape(
-                Ink::Polyline{tip + glm::vec2(0, 9), tip + glm::vec2(2.4f, 0), tip + glm::vec2(-2.4f, 0)}, Figure));
+            mesh.Add(Ink::Shape(Ink::Polyline{spearTip + glm::vec2(0, 9), spearTip + glm::vec2(2.4f, 0),
+                                              spearTip + glm::vec2(-2.4f, 0)},
+                                SilhouetteColor));
         }
     }
-    mesh.Add(Ink::Range(HillAt, 280, Color::Bytes(82, 54, 50), Color::Bytes(34, 27, 27)));
+    mesh.Add(Ink::PaintHillRange(HillHeight, 280, Color::Bytes(82, 54, 50), Color::Bytes(34, 27, 27)));
     Ink::AddMist(mesh, {0, -130}, {520, 60}, Color::Bytes(255, 186, 110, 90));
     return mesh;
 }
 
-static void DrawCamp(Painter& painter, const std::string& name) {
-    static const Mesh sky = PaintEvening(), host = PaintHost();
-    const glm::vec2 sun(0, -36);
+static void DrawArmyCamp(Painter& painter, const std::string& name) {
+    static const Mesh sky = PaintEveningSky(), army = PaintArmy();
+    const glm::vec2 sunPosition(0, -36);
     painter.Draw(sky);
-    Ink::DrawLight(painter, sun, glm::vec2(520), Color::Bytes(255, 190, 110, 170));
-    painter.Ellipse(sun, glm::vec2(196), Color::Bytes(255, 236, 180), Color::Bytes(255, 206, 128));
-    painter.Draw(host);
+    Ink::DrawLight(painter, sunPosition, glm::vec2(520), Color::Bytes(255, 190, 110, 170));
+    painter.Ellipse(sunPosition, glm::vec2(196), Color::Bytes(255, 236, 180), Color::Bytes(255, 206, 128));
+    painter.Draw(army);
     DrawNameBanner(painter, {0, 250}, {176, 330}, Color::Bytes(176, 36, 32), name, -150, Time::RealIdleTime());
 }
 
 // --- The scene
 
 // The lord who isn't chosen stands in the shade and is the button that chooses him; the chosen one stands in the light.
-static GameObject* BuildLord(Layout& ui, float x, bool isLady, std::string_view title, LordPicture*& lord) {
-    constexpr float Width = 330, Height = 320, Foot = -Height / 2 + 70;
+static GameObject* BuildLordButton(Layout& ui, float x, bool isFemale, std::string_view title,
+                                   LordPicture*& lordPicture) {
+    constexpr float Width = 330, Height = 320, BottomY = -Height / 2 + 70;
     GameObject* button = nullptr;
     ui.At(x, -70, [&] {
         button = ui.Stack(Width, Height, [&] {
-            ui.At(0, Foot, [&] { lord = ui.Add<LordPicture>(Width, Height); });
-            lord->isLady = isLady;
+            ui.At(0, BottomY, [&] { lordPicture = ui.Add<LordPicture>(Width, Height); });
+            lordPicture->isFemale = isFemale;
             ui.At(0, -Height / 2 + 18, [&] {
-                ui.Ground(Skin::Note, {.padding = 6}, [&] { ui.Text(title, 25, Color::Bytes(255, 226, 158)); });
+                ui.Background(Skin::Note, {.padding = 6}, [&] { ui.Text(title, 25, Color::Bytes(255, 226, 158)); });
             });
         });
     });
@@ -185,19 +193,19 @@ static GameObject* BuildLord(Layout& ui, float x, bool isLady, std::string_view 
 }
 
 static const SceneTemplate roleChoose("RoleChoose", [] {
-    GameObject::With<Camera>("Main Camera");
+    GameObject::CreateWith<Camera>("Main Camera");
     UIRoot* root = UIRoot::Create();
-    auto* manager = GameObject::With<RoleChooseManager>("RoleChooseManager");
+    auto* manager = GameObject::CreateWith<RoleChooseManager>("RoleChooseManager");
     Layout ui(*GameObject::Create("roleChoose", root->gameObject));
     ui.Screen();
     ui.At(0, 0, [&] {
-        auto* camp = ui.Add<OpaqueBackground>(Screen::Full, Screen::Full);
-        camp->isDark = true;
-        camp->paint = [manager](Painter& painter) { DrawCamp(painter, manager->nameInput->text); };
+        auto* background = ui.Add<OpaqueBackground>(Screen::Full, Screen::Full);
+        background->isDark = true;
+        background->paint = [manager](Painter& painter) { DrawArmyCamp(painter, manager->nameInput->text); };
     });
     ui.At(0, 85, [&] { ui.Add<Painting>(176, 330)->isDark = true; });  // the banner with the typed name
-    manager->MaleBtn = BuildLord(ui, -330, false, "男主公", manager->MaleObj);
-    manager->FemaleBtn = BuildLord(ui, 330, true, "女主公", manager->FemaleObj);
+    manager->MaleBtn = BuildLordButton(ui, -330, false, "男主公", manager->MaleObj);
+    manager->FemaleBtn = BuildLordButton(ui, 330, true, "女主公", manager->FemaleObj);
     ui.At(-590, 200, [&] { ui.VerticalText("报上名来", 56, Color::Bytes(250, 240, 222)); });
     ui.At(0, -226, [&] {
         ui.Row({.gap = 12}, [&] {

@@ -31,12 +31,12 @@ private:
     void Init() override;
     void OnStart() override;
 
-    void OnChooseMale(GameObject*) { Choose(MaleLordId); }
-    void OnChooseFemale(GameObject*) { Choose(FemaleLordId); }
+    void OnChooseMale(GameObject*) { ChooseLord(MaleLordId); }
+    void OnChooseFemale(GameObject*) { ChooseLord(FemaleLordId); }
     void OnRandomName(GameObject*) { SetRandomName(NickNameGenerater::NickNameStyle::Both); }
     void OnCreateRole(GameObject*);
     void OnCreateSuccess(const std::string& nickName, int lordID, ActionResult* result);
-    void Choose(int lordID);
+    void ChooseLord(int lordID);
 
     int choosedLordID = MaleLordId;
     NickNameGenerater nameTool;

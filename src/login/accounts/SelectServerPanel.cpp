@@ -12,8 +12,8 @@
 
 // The server that was chosen last; null if none is remembered or it no longer exists.
 static const ServerConfig* RememberedServer() {
-    const auto last = Preferences::Int(SelectServerPanel::LastServerPlayerPrefs);
-    return last ? ConfigManager::serverConfig.GetConfigByID(*last) : nullptr;
+    const auto lastServerId = Preferences::Int(SelectServerPanel::LastServerPlayerPrefs);
+    return lastServerId ? ConfigManager::serverConfig.GetConfigByID(*lastServerId) : nullptr;
 }
 
 void ServerItem::OnCreate() {
@@ -40,7 +40,7 @@ void ServerItem::ClickOnServer(GameObject*) {
 void ServerItem::OnTweenFinish() {
     isTweenBack = !isTweenBack;
     if (isTweenBack) {
-        tween->Back();
+        tween->Backward();
         return;
     }
     Log::Line("进入服务器");
@@ -93,41 +93,43 @@ const ServerConfig* SelectServerPanel::GetLastServerConfig() {
     return newest;
 }
 
-static constexpr Color BoardLetters = Color::Bytes(250, 226, 168);
+static constexpr Color SignTextColor = Color::Bytes(250, 226, 168);
 
-static ::Label* BuildBoard(Layout& ui, GameObject*& button, glm::vec2 size, int fontSize, bool isLit) {
-    ::Label* name = nullptr;
+static ::Label* BuildServerSign(Layout& ui, GameObject*& button, glm::vec2 size, int fontSize, bool isHighlighted) {
+    ::Label* nameLabel = nullptr;
     button = ui.Stack(size.x, size.y, [&] {
-        auto* board = ui.Add<GoldBoard>(size.x, size.y);
-        board->isHanging = !isLit;
-        board->isLit = isLit;
-        name = ui.Label(fontSize, size.x - 34, BoardLetters);
-        name->alignment = ::Label::Alignment::Middle;
+        auto* serverSign = ui.Add<GoldBorderedSign>(size.x, size.y);
+        serverSign->hasNails = !isHighlighted;
+        serverSign->isHighlighted = isHighlighted;
+        nameLabel = ui.Label(fontSize, size.x - 34, SignTextColor);
+        nameLabel->alignment = ::Label::Alignment::Middle;
     });
-    return name;
+    return nameLabel;
 }
 
 static const Template<ServerItem> serverItem("Prefabs/UI/ServerItem", [](ServerItem& item, Layout& ui) {
     ui.Size(340, 76);
-    item.serverDesc = BuildBoard(ui, item.serverBtn, {340, 76}, 30, false);
+    item.serverDesc = BuildServerSign(ui, item.serverBtn, {340, 76}, 30, false);
     item.tween = item.gameObject->Add<TweenScale>();
     item.tween->to = {1.08f, 1.08f, 1};
     item.tween->seconds = 0.1f;
 });
 
 static Mesh PaintCityWall() {
-    Mesh mesh = Ink::Bands({{360, Color::Bytes(190, 176, 152)}, {-360, Color::Bytes(140, 126, 108)}});
-    constexpr float High = 54, Wide = 122;
+    Mesh mesh = Ink::FullScreenGradient({{360, Color::Bytes(190, 176, 152)}, {-360, Color::Bytes(140, 126, 108)}});
+    constexpr float Height = 54, Width = 122;
     for (int row = -3; row < 16; ++row) {
         for (int i = -2; i < 14; ++i) {
-            const glm::vec2 at(-671 + Wide * static_cast<float>(i) + (row % 2 ? Wide / 2 : 0),
-                               360 - High * (static_cast<float>(row) + 0.5f)),
-                half(Wide / 2 - 2, High / 2 - 2);
-            const Color own =
+            const glm::vec2 brickCenter(-671 + Width * static_cast<float>(i) + (row % 2 ? Width / 2 : 0),
+                                        360 - Height * (static_cast<float>(row) + 0.5f)),
+                halfSize(Width / 2 - 2, Height / 2 - 2);
+            const Color brickColor =
                 Color::Mix(Color::Bytes(206, 190, 162), Color::Bytes(176, 158, 132), Ink::SeededRandom(row, i));
-            const Color stone = Color::Mix(own, Color::Bytes(124, 110, 94), static_cast<float>(std::max(row, 0)) / 22);
-            mesh.Add(Ink::Gradient({at + half * glm::vec2(-1, 1), at + half, at + half * glm::vec2(1, -1), at - half},
-                                   Ink::Lighter(stone, 0.06f), Ink::Darker(stone, 0.08f)));
+            const Color shadedColor =
+                Color::Mix(brickColor, Color::Bytes(124, 110, 94), static_cast<float>(std::max(row, 0)) / 22);
+            mesh.Add(Ink::Gradient({brickCenter + halfSize * glm::vec2(-1, 1), brickCenter + halfSize,
+                                    brickCenter + halfSize * glm::vec2(1, -1), brickCenter - halfSize},
+                                   Ink::Lightened(shadedColor, 0.06f), Ink::Darkened(shadedColor, 0.08f)));
         }
     }
     Ink::AddMist(mesh, {-380, 330}, {760, 420}, Color::Bytes(255, 226, 170, 110));
@@ -149,7 +151,7 @@ static const Template<SelectServerPanel> selectServerPanel("Prefabs/UI/SelectSer
             window.lastServerObj = ui.Row({.gap = 24}, [&] {
                 window.lastServerLb = ui.Label(24, 380, Color::Bytes(84, 66, 50));
                 window.lastServerLb->alignment = ::Label::Alignment::Right;
-                BuildBoard(ui, window.lastServerBtn, {170, 64}, 28, true)->text = "进入";
+                BuildServerSign(ui, window.lastServerBtn, {170, 64}, 28, true)->text = "进入";
             });
         });
         ui.Area({-590, -Screen::Edge}, {590, 210},

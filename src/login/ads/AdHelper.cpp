@@ -8,21 +8,21 @@
 namespace {
 
 // At most one video is loaded ahead. It plays as soon as it is both loaded and requested.
-struct State {
+struct AdState {
     std::shared_ptr<VideoAd> ad;
     bool rewardVideoAdLoadSuccess = false;
     bool autoPlayRv = false;
     AdHelper::ResultAction onRewardAdResult;
 };
 
-State& state() {
-    static State instance;
+AdState& adState() {
+    static AdState instance;
     return instance;
 }
 
-void Answer(bool verified, int code, const std::string& text) {
+void ReportResult(bool verified, int code, const std::string& text) {
     Log::Line(Format("Rewarded video: {0}, {1}, {2}", verified ? "verified" : "no reward", code, text));
-    std::exchange(state().onRewardAdResult, nullptr)(verified, text);
+    std::exchange(adState().onRewardAdResult, nullptr)(verified, text);
 }
 
 class RewardAdInteractionListener : public VideoAdInteractionListener {
@@ -37,11 +37,13 @@ class RewardAdInteractionListener : public VideoAdInteractionListener {
     void OnVideoError(int code, const std::string& message) override {
         Log::Line("RewardAd OnVideoError" + std::to_string(code) + ",errorMsg:" + message);
     }
-    void OnRewardVerify(bool verified) override { Answer(verified, verified ? 0 : 1, verified ? "success" : "fail"); }
-    void OnRewardVerifyFail() override { Answer(false, 1, "fail"); }
+    void OnRewardVerify(bool verified) override {
+        ReportResult(verified, verified ? 0 : 1, verified ? "success" : "fail");
+    }
+    void OnRewardVerifyFail() override { ReportResult(false, 1, "fail"); }
     void OnAdShowFailed(int code, const std::string& message) override {
         Log::Line("RewardAd OnAdShowFailed" + std::to_string(code) + ",errorMsg:" + message);
-        Answer(false, code, message);
+        ReportResult(false, code, message);
     }
     void OnSkippedVideo() override { Log::Line("RewardAd OnSkippedVideo"); }
     void OnWaterfallRitFillFail(const std::string& message) override {
@@ -52,9 +54,9 @@ class RewardAdInteractionListener : public VideoAdInteractionListener {
 // Plays the loaded video if a request is still pending. A request ends at a log-out, or when the player was told that
 // no video is available.
 void TryPlayRewardAd() {
-    State& ads = state();
-    const bool isAwaited = ads.onRewardAdResult && !ads.onRewardAdResult.IsGone();
-    if (!ads.autoPlayRv || !ads.rewardVideoAdLoadSuccess || !isAwaited) return;
+    AdState& ads = adState();
+    const bool isResultAwaited = ads.onRewardAdResult && !ads.onRewardAdResult.IsGone();
+    if (!ads.autoPlayRv || !ads.rewardVideoAdLoadSuccess || !isResultAwaited) return;
     ads.autoPlayRv = false;
     ads.rewardVideoAdLoadSuccess = false;
     constexpr int SceneType = 10;
@@ -65,12 +67,12 @@ void TryPlayRewardAd() {
 class RewardAdLoadListener : public VideoAdLoadListener {
     void OnError(int code, const std::string& message) override {
         Log::Line("OnRewardAdLoadError");
-        Answer(false, code, message);
+        ReportResult(false, code, message);
     }
     void OnRewardVideoAdLoad(std::shared_ptr<VideoAd> ad) override { m_ad = std::move(ad); }
     void OnRewardVideoAdCached() override {
-        state().ad = m_ad;
-        state().rewardVideoAdLoadSuccess = true;
+        adState().ad = m_ad;
+        adState().rewardVideoAdLoadSuccess = true;
         TryPlayRewardAd();
     }
 
@@ -80,9 +82,9 @@ class RewardAdLoadListener : public VideoAdLoadListener {
 }  // namespace
 
 void AdHelper::LoadAndPlayRewardAd(const std::string& slotId, const std::string& userId, ResultAction resultAction) {
-    state().onRewardAdResult = std::move(resultAction);
-    state().autoPlayRv = true;
-    if (state().rewardVideoAdLoadSuccess) {
+    adState().onRewardAdResult = std::move(resultAction);
+    adState().autoPlayRv = true;
+    if (adState().rewardVideoAdLoadSuccess) {
         TryPlayRewardAd();
         return;
     }
@@ -95,5 +97,5 @@ void AdHelper::LoadAndPlayRewardAd(const std::string& slotId, const std::string&
 }
 
 void AdHelper::Reset() {
-    state() = {};
+    adState() = {};
 }

@@ -18,9 +18,9 @@
 #include "player/UserInfo.h"
 
 int AdManager::GetLeftWatchCnt(const std::string& adId) const {
-    const RewardAd* row = RewardAd::GetById(adId);
+    const RewardAd* rewardAd = RewardAd::GetById(adId);
     const AdWatchData* data = UserInfo::AdData->AdDataMap.Find(adId);
-    return row && data ? row->DailyCnt - std::clamp(data->TodayWatchCnt, 0, row->DailyCnt) : 0;
+    return rewardAd && data ? rewardAd->DailyCnt - std::clamp(data->TodayWatchCnt, 0, rewardAd->DailyCnt) : 0;
 }
 
 void AdManager::StartWatchAd(const std::string& adId) {
@@ -61,8 +61,8 @@ void AdManager::OnGetAdReward(const std::string& adId) {
     if (adId == ADTaskAdID) {
         Net::Send(ActionType::GetAdTaskAdReward, &AdManager::ShowTaskReward);
     } else if (adId == AddStrengthAdID) {
-        const auto tell = [](ActionResult*) { SimpleTip::ShowTip("获得广告奖励体力"); };
-        Net::Send(ActionType::GetStrengthAdReward, {UserInfo::Session(), tell});
+        const auto showRewardTip = [](ActionResult*) { SimpleTip::ShowTip("获得广告奖励体力"); };
+        Net::Send(ActionType::GetStrengthAdReward, {UserInfo::Session(), showRewardTip});
     }
 }
 

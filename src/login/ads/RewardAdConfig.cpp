@@ -17,17 +17,18 @@ const RewardAd* RewardAd::GetById(const std::string& id) {
 
 const std::vector<AdTask>& AdTask::All() {
     static const std::vector<AdTask> tasks = [] {
-        constexpr int Last = 25, Gold = 1000, Diamond = 1001, LotteryTicket = 400;
-        std::vector<AdTask> all;
-        for (int index = 1; index <= Last; ++index) {
-            AdTask task{index, "钻石X30,金币X2万", {{Gold, index == Last ? 200000 : 20000}, {Diamond, 30}}};
+        constexpr int TaskCount = 25, GoldItemId = 1000, DiamondItemId = 1001, LotteryTicketItemId = 400;
+        std::vector<AdTask> newTasks;
+        for (int index = 1; index <= TaskCount; ++index) {
+            AdTask task{
+                index, "钻石X30,金币X2万", {{GoldItemId, index == TaskCount ? 200000 : 20000}, {DiamondItemId, 30}}};
             if (index == 1 || index == 10) {
                 task.Desc = "10连抽X1,钻石X30,金币X2万";
-                task.FixedRewardInfoList.push_back({LotteryTicket, 1});
+                task.FixedRewardInfoList.push_back({LotteryTicketItemId, 1});
             }
-            all.push_back(std::move(task));
+            newTasks.push_back(std::move(task));
         }
-        return all;
+        return newTasks;
     }();
     return tasks;
 }

@@ -7,13 +7,13 @@
 #include "player/UserInfo.h"
 #include "player/items/ItemSlots.h"
 
-void UIAdtaskItem::Show(const AdTask& task, int watched) {
+void UIAdtaskItem::Show(const AdTask& task, int watchedCount) {
     IdLabel->text = Format("广告任务:{0}", task.Index);
     DescLabel->text = task.Desc;
     ShowRows(AwardItemList, task.FixedRewardInfoList,
              [](ItemAwardSlot& slot, const AdTask::Reward& reward) { slot.ShowAward(reward.ItemId, reward.Count); });
-    MaskObj->SetActive(task.Index - 1 != watched);
-    state->name = task.Index <= watched ? Skin::Check : Skin::Lock;
+    MaskObj->SetActive(task.Index - 1 != watchedCount);
+    stateIcon->name = task.Index <= watchedCount ? Skin::Check : Skin::Lock;
 }
 
 void UIAdTaskWindow::Init() {
@@ -32,15 +32,15 @@ void UIAdTaskWindow::Show() {
     Listen(CustomEventType::EndWatchAd, &UIAdTaskWindow::OnEndWatchAd);
     WatchAdBtn->SetActive(true);
     FullScreenWindow::Show();
-    GoToNext();
+    ShowNextTask();
 }
 
 void UIAdTaskWindow::OnWatchAdTaskSuccess(BaseEventBody&) {
     UpdateDisplay();
-    GoToNext();
+    ShowNextTask();
 }
 
-void UIAdTaskWindow::GoToNext() {
+void UIAdTaskWindow::ShowNextTask() {
     if (const AdWatchData* data = UserInfo::AdData->AdDataMap.Find(AdManager::ADTaskAdID))
         ItemGrid->ScrollTo(data->TodayWatchCnt);
 }
@@ -48,11 +48,12 @@ void UIAdTaskWindow::GoToNext() {
 void UIAdTaskWindow::UpdateDisplay() {
     const AdWatchData* data = UserInfo::AdData->AdDataMap.Find(AdManager::ADTaskAdID);
     if (!data) return;
-    const int watched = data->TodayWatchCnt;
-    ItemGrid->Show(AdTask::All(), [watched](UIAdtaskItem& item, const AdTask& task) { item.Show(task, watched); });
-    const int left = AdManager::Instance()->GetLeftWatchCnt(AdManager::ADTaskAdID);
-    leftLb->text = left > 0 ? Format("今日还可观看{0}次", left) : "今日任务已全部完成";
-    WatchAdBtn->Get<Button>()->SetReady(left > 0);
+    const int watchedCount = data->TodayWatchCnt;
+    ItemGrid->Show(AdTask::All(),
+                   [watchedCount](UIAdtaskItem& item, const AdTask& task) { item.Show(task, watchedCount); });
+    const int remainingAds = AdManager::Instance()->GetLeftWatchCnt(AdManager::ADTaskAdID);
+    remainingAdsLb->text = remainingAds > 0 ? Format("今日还可观看{0}次", remainingAds) : "今日任务已全部完成";
+    WatchAdBtn->Get<Button>()->SetReady(remainingAds > 0);
 }
 
 static const Template<UIAdtaskItem> uIAdtaskItem("Prefabs/UI/UIAdtaskItem", [](UIAdtaskItem& item, Layout& ui) {
@@ -63,12 +64,12 @@ static const Template<UIAdtaskItem> uIAdtaskItem("Prefabs/UI/UIAdtaskItem", [](U
         ui.Row({.gap = 12}, [&] {
             item.AwardItemList = ui.Repeat(3, [&](int) { return ui.Use<ItemAwardSlot>("Prefabs/UI/ItemAwardSlot"); });
         });
-        item.DescLabel = ui.Label(18, Width - 26, Theme::Soft);
+        item.DescLabel = ui.Label(18, Width - 26, Theme::SecondaryText);
     });
     item.MaskObj = ui.At(0, 0, [&] {
         ui.Stack(Width, Height, [&] {
             ui.Sprite(Width, Height, Skin::Card)->color = Theme::Card.WithAlpha(0.62f);
-            ui.At(Width / 2 - 34, Height / 2 - 32, [&] { item.state = ui.Sprite(40, 40, Skin::Check); });
+            ui.At(Width / 2 - 34, Height / 2 - 32, [&] { item.stateIcon = ui.Sprite(40, 40, Skin::Check); });
         });
     });
 });
@@ -79,7 +80,7 @@ static const Template<UIAdTaskWindow> uIAdTaskWindow("Prefabs/UI/UIAdTaskWindow"
     ui.Scroll({.padding = 4},
               [&] { window.ItemGrid = ui.List<UIAdtaskItem>("Prefabs/UI/UIAdtaskItem", 3, {.gap = 16}); });
     ui.Row({.width = 940, .height = 62, .align = Align::Between}, [&] {
-        window.leftLb = ui.Label(22, 400, Theme::Soft);
+        window.remainingAdsLb = ui.Label(22, 400, Theme::SecondaryText);
         window.WatchAdBtn = ui.Button("观看广告", 220, 60);
     });
 });

@@ -12,16 +12,16 @@ public:
     Label* DescLabel = nullptr;
     std::vector<ItemAwardSlot*> AwardItemList;
     GameObject* MaskObj = nullptr;  // covers every task but the next one
-    Sprite* state = nullptr;        // shows whether the task is finished or locked
+    Sprite* stateIcon = nullptr;    // shows whether the task is finished or locked
 
-    void Show(const AdTask& task, int watched);
+    void Show(const AdTask& task, int watchedCount);
 };
 
 // The window with today's rewarded videos, which are watched in order.
 class UIAdTaskWindow : public FullScreenWindow {
 public:
     List<UIAdtaskItem>* ItemGrid = nullptr;
-    Label* leftLb = nullptr;
+    Label* remainingAdsLb = nullptr;
     GameObject* WatchAdBtn = nullptr;
 
     void Init() override;
@@ -29,7 +29,7 @@ public:
     void UpdateDisplay() override;
 
 private:
-    void GoToNext();
+    void ShowNextTask();
     void OnWatchAdTaskSuccess(BaseEventBody&);
     void OnStartWatchAd(BaseEventBody&) { WatchAdBtn->SetActive(false); }
     void OnEndWatchAd(BaseEventBody&) { WatchAdBtn->SetActive(true); }

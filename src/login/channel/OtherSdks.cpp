@@ -14,15 +14,15 @@
 namespace {
 
 // Writes a flat JSON object of strings and integers.
-class JsonObject {
+class JsonObjectWriter {
 public:
-    JsonObject() { m_writer.StartObject(); }
-    JsonObject& Add(const char* key, const std::string& text) {
+    JsonObjectWriter() { m_writer.StartObject(); }
+    JsonObjectWriter& Add(const char* key, const std::string& text) {
         m_writer.Key(key);
         m_writer.String(text.c_str());
         return *this;
     }
-    JsonObject& Add(const char* key, int number) {
+    JsonObjectWriter& Add(const char* key, int number) {
         m_writer.Key(key);
         m_writer.Int(number);
         return *this;
@@ -44,7 +44,7 @@ void SdkLoginInfo::Login(Handler<ActionResult*> onLogin) const {
               ActionParam().Text("retailToken", Token).Int("retailType", RetailType));
 }
 
-ActionParam XyLoginInfo::Param() const {
+ActionParam XyLoginInfo::MakeLoginParam() const {
     return ActionParam()
         .Text("uidXy", Uid)
         .Text("token", Token)
@@ -79,9 +79,9 @@ void U8SDKInterface::PayFixNum(int totalPrice, int getCount, const std::string& 
                                      {UserInfo::Session(), [this](const U8PayParams& params) { Pay(params); }});
 }
 
-std::string SDKInterfaceAndroid::Call(const std::string& method, const std::string& argument) {
+std::string SDKInterfaceAndroid::CallActivityMethod(const std::string& method, const std::string& argument) {
     try {
-        return activity(method, argument);
+        return callActivity(method, argument);
     } catch (const std::exception& error) {
         Log::Error("errorMethodName:" + method + ",errorMsg:" + error.what());
         return {};
@@ -89,47 +89,47 @@ std::string SDKInterfaceAndroid::Call(const std::string& method, const std::stri
 }
 
 int SDKInterfaceAndroid::GetRetailId() {
-    return ParseInt(Call("getRetailType")).value_or(0);
+    return ParseInt(CallActivityMethod("getRetailType")).value_or(0);
 }
 
 bool SDKInterfaceAndroid::SDKExit() {
     const bool hasDialog = IsSupportExit();
-    if (hasDialog) Call("exit");
+    if (hasDialog) CallActivityMethod("exit");
     return hasDialog;
 }
 
 void SDKInterfaceAndroid::SubmitGameData(const U8ExtraGameData& data) {
-    Call("submitExtraData", JsonObject()
-                                .Add("dataType", data.dataType)
-                                .Add("roleID", data.roleID)
-                                .Add("roleName", data.roleName)
-                                .Add("roleLevel", data.roleLevel)
-                                .Add("serverID", data.serverID)
-                                .Add("serverName", data.serverName)
-                                .Add("moneyNum", data.moneyNum)
-                                .Add("roleCreateTimeStamp", data.roleCreateTimeStamp)
-                                .Text());
+    CallActivityMethod("submitExtraData", JsonObjectWriter()
+                                              .Add("dataType", data.dataType)
+                                              .Add("roleID", data.roleID)
+                                              .Add("roleName", data.roleName)
+                                              .Add("roleLevel", data.roleLevel)
+                                              .Add("serverID", data.serverID)
+                                              .Add("serverName", data.serverName)
+                                              .Add("moneyNum", data.moneyNum)
+                                              .Add("roleCreateTimeStamp", data.roleCreateTimeStamp)
+                                              .Text());
 }
 
 void SDKInterfaceAndroid::Pay(const U8PayParams& params) {
-    Call("pay", JsonObject()
-                    .Add("productId", params.productId)
-                    .Add("productName", params.productName)
-                    .Add("productDesc", params.productDesc)
-                    .Add("productNum", params.productNum)
-                    .Add("price", params.price)
-                    .Add("buyNum", params.buyNum)
-                    .Add("coinNum", params.coinNum)
-                    .Add("serverId", params.serverId)
-                    .Add("serverName", params.serverName)
-                    .Add("roleId", params.roleId)
-                    .Add("roleName", params.roleName)
-                    .Add("roleLevel", params.roleLevel)
-                    .Add("vip", params.vip)
-                    .Add("orderID", params.orderID)
-                    .Add("extension", params.extension)
-                    .Add("payUrl", params.payNotifyUrl)
-                    .Text());
+    CallActivityMethod("pay", JsonObjectWriter()
+                                  .Add("productId", params.productId)
+                                  .Add("productName", params.productName)
+                                  .Add("productDesc", params.productDesc)
+                                  .Add("productNum", params.productNum)
+                                  .Add("price", params.price)
+                                  .Add("buyNum", params.buyNum)
+                                  .Add("coinNum", params.coinNum)
+                                  .Add("serverId", params.serverId)
+                                  .Add("serverName", params.serverName)
+                                  .Add("roleId", params.roleId)
+                                  .Add("roleName", params.roleName)
+                                  .Add("roleLevel", params.roleLevel)
+                                  .Add("vip", params.vip)
+                                  .Add("orderID", params.orderID)
+                                  .Add("extension", params.extension)
+                                  .Add("payUrl", params.payNotifyUrl)
+                                  .Text());
 }
 
 void SDKInterfaceDefault::InitSDK() {

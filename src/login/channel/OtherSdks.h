@@ -49,7 +49,7 @@ struct SdkLoginInfo {
 struct XyLoginInfo : SdkLoginInfo {
     std::string Uid;
 
-    ActionParam Param() const;
+    ActionParam MakeLoginParam() const;
 };
 
 // For builds without a channel (app store).
@@ -87,26 +87,26 @@ public:
 class SDKInterfaceAndroid : public U8SDKInterface {
 public:
     // Calls a method of the Android activity by name. Set by the Android build; throws if the call fails.
-    static inline std::function<std::string(const std::string& method, const std::string& argument)> activity;
+    static inline std::function<std::string(const std::string& method, const std::string& argument)> callActivity;
 
-    void InitSDK() override { Call("initSDK"); }
+    void InitSDK() override { CallActivityMethod("initSDK"); }
     int GetRetailId() override;
-    void SetAuthUrl(const std::string& url) override { Call("setAuthURL", url); }
+    void SetAuthUrl(const std::string& url) override { CallActivityMethod("setAuthURL", url); }
     void SubmitGameData(const U8ExtraGameData& data) override;
     bool SDKExit() override;
-    std::string GetRetailTypeStr() override { return Call("getRetailType"); }
-    void Login() override { Call("login"); }
-    void LogOut() override { Call("logout"); }
-    void LoginCustom(const std::string& customData) override { Call("loginCustom", customData); }
-    void SwitchLogin() override { Call("switchLogin"); }
-    void ShowAccountCenter() override { Call("showAccountCenter"); }
+    std::string GetRetailTypeStr() override { return CallActivityMethod("getRetailType"); }
+    void Login() override { CallActivityMethod("login"); }
+    void LogOut() override { CallActivityMethod("logout"); }
+    void LoginCustom(const std::string& customData) override { CallActivityMethod("loginCustom", customData); }
+    void SwitchLogin() override { CallActivityMethod("switchLogin"); }
+    void ShowAccountCenter() override { CallActivityMethod("showAccountCenter"); }
     void Pay(const U8PayParams& params) override;
-    bool IsSupportExit() override { return Call("isSupportExit") == "true"; }
-    bool IsSupportAccountCenter() override { return Call("isSupportAccountCenter") == "true"; }
-    bool IsSupportLogout() override { return Call("isSupportLogout") == "true"; }
+    bool IsSupportExit() override { return CallActivityMethod("isSupportExit") == "true"; }
+    bool IsSupportAccountCenter() override { return CallActivityMethod("isSupportAccountCenter") == "true"; }
+    bool IsSupportLogout() override { return CallActivityMethod("isSupportLogout") == "true"; }
 
 private:
-    static std::string Call(const std::string& method, const std::string& argument = {});
+    static std::string CallActivityMethod(const std::string& method, const std::string& argument = {});
 };
 
 // For builds without an Android part.

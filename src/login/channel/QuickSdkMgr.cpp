@@ -19,7 +19,7 @@
 QuickSdkMgr* QuickSdkMgr::Instance() {
     static Ref<QuickSdkMgr> instance;
     if (!instance) {
-        auto* manager = GameObject::With<QuickSdkMgr>("QuickSdk");
+        auto* manager = GameObject::CreateWith<QuickSdkMgr>("QuickSdk");
         manager->gameObject->KeepAcrossScenes();
         Log::Line("设置监听");
         ChannelSdk::Current().SetListener(manager);
@@ -107,20 +107,21 @@ std::string QuickSdkMgr::ToUrlEncode(const std::string& text) {
 
 // The login data from the channel (app store) isn't trusted: only the game server's answer completes the login.
 void QuickSdkMgr::LoginCheck() {
-    const std::string login = ToUrlEncode(user.uid) + "@" + ToUrlEncode(user.userName) + "@" + ToUrlEncode(user.token);
-    const DataRequest reply =
-        Http::GetNow(loginAuthUrl + "?login=" + std::to_string(RetailId) + "&extention=" + login, LoginCheckLimit);
+    const std::string loginData =
+        ToUrlEncode(user.uid) + "@" + ToUrlEncode(user.userName) + "@" + ToUrlEncode(user.token);
+    const DataRequest reply = Http::GetBlocking(
+        loginAuthUrl + "?login=" + std::to_string(RetailId) + "&extention=" + loginData, LoginCheckTimeout);
     rapidjson::Document document;
     document.Parse<rapidjson::kParseIterativeFlag>(reply.Failed() ? "" : reply.Text().c_str());
-    const auto text = [&](const char* key) -> std::string {
+    const auto readText = [&](const char* key) -> std::string {
         if (document.HasParseError() || !document.IsObject()) return {};
         const auto found = document.FindMember(key);
         return found != document.MemberEnd() && found->value.IsString() ? found->value.GetString() : "";
     };
     auto result = std::make_shared<U8LoginResult>();
-    result->userID = text("userID");
-    result->token = text("sessionId");
-    result->PassportId = text("passportId");
+    result->userID = readText("userID");
+    result->token = readText("sessionId");
+    result->PassportId = readText("passportId");
     result->isSuc = ParseUInt64(result->userID) && !result->token.empty() && !result->PassportId.empty();
     if (result->isSuc) {
         EventManager::QueueSimpleEvent(CustomEventType::SdkLoginSuccess_U8, result);
@@ -177,8 +178,8 @@ void QuickSdkMgr::StartPay(const U8PayParams& params) {
     role.gameRoleID = params.roleId;
     role.gameRoleLevel = std::to_string(params.roleLevel);
     role.gameRoleName = params.roleName;
-    const std::string& gang = UserInfo::gangManger->gangMemberListModel.gangName;
-    role.partyName = gang.empty() ? "无工会" : gang;
+    const std::string& gangName = UserInfo::gangManger->gangMemberListModel.gangName;
+    role.partyName = gangName.empty() ? "无工会" : gangName;
     role.serverID = params.serverId;
     role.serverName = params.serverName;
     role.vipLevel = params.vip;

@@ -11,7 +11,7 @@
 class QuickSdkMgr : public Component, public ChannelSdkListener, public ISdk {
 public:
     static constexpr int RetailId = 118;
-    static inline double LoginCheckLimit = 8;  // the login check blocks a frame for at most this many seconds
+    static inline double LoginCheckTimeout = 8;  // the login check blocks a frame for at most this many seconds
 
     static QuickSdkMgr* Instance();  // created by the first call, never destroyed
 

@@ -34,11 +34,11 @@ void ChargeMgr::UpdateAllInfo(Handler<> onResult) {
     Net::Send(ActionType::VipInfo, Net::Then(onResult));
 }
 
-void ChargeMgr::ApplyInfo(const ActionResult& result) {
+void ChargeMgr::ApplyVipInfo(const ActionResult& result) {
     UpdateVipLv(result.Int("curVipLv"));
     UpdateVipExp(result.Int("curVipExp"));
-    const bool charged = result.Int("payTotal") > 0;
-    if (!std::exchange(HaveCharge, charged) && charged) ShowGetFirstParReward = true;
+    const bool hasPaid = result.Int("payTotal") > 0;
+    if (!std::exchange(HaveCharge, hasPaid) && hasPaid) ShowGetFirstParReward = true;
     UpdateChargeCnt(result.Int("payTotal"));
     UpdateDoubleMap(result.Get<OrderedMap<int, int>>("douleRewardMap"));
     UserInfo::SetDiamondNum(result.Int("curDiamond"));

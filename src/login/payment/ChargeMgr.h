@@ -31,7 +31,7 @@ public:
     bool CanGetFirstDoublePay(int payAmount) const { return !DouleRewardMap.Contains(payAmount); }
 
     void UpdateAllInfo(Handler<> onResult);
-    void ApplyInfo(const ActionResult& result);
+    void ApplyVipInfo(const ActionResult& result);
 
     // Creates an order at the pay centre. It is paid through the channel (app store) or, in builds without one,
     // directly by the game server, which then reports the payment.
@@ -39,8 +39,8 @@ public:
                      Handler<const U8PayParams&> onGetParam);
     void DirectPay(int totalPrice);
     void IsOrderSuccess(const std::string& selfOrderId, Handler<bool> resultAction);
-    void OnPaid(const ActionResult& result);  // handles the result of an order or of a payment by card
-    void OnReturnPay();                       // opens the payment window if the player is in the city
+    void OnPaymentResult(const ActionResult& result);  // handles the result of an order or of a payment by card
+    void OnReturnPay();                                // opens the payment window if the player is in the city
 
 private:
     bool init = false;  // true after the first reply; only later rises of the VIP level are announced to the player

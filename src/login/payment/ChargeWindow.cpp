@@ -23,30 +23,30 @@
 
 void DiamondHeap::Draw(Painter& painter) {
     // The heaps from small to large: each has one diamond more than the previous one.
-    static const std::vector<Mesh> stones = [] {
-        struct Stone {
-            float x, height, half, degrees;
+    static const std::vector<Mesh> heapMeshes = [] {
+        struct Diamond {
+            float x, height, halfWidth, tiltDegrees;
         };
-        constexpr Stone all[Largest] = {{0, 50, 13, 2}, {-19, 38, 11, -16}, {20, 42, 11, 15},
-                                        {5, 72, 14, 5}, {-31, 28, 9, -28},  {33, 30, 9, 27}};
-        std::vector<Mesh> heaps;
-        for (int count = 1; count <= Largest; ++count) {
-            Mesh heap;
+        constexpr Diamond Diamonds[MaxSize] = {{0, 50, 13, 2}, {-19, 38, 11, -16}, {20, 42, 11, 15},
+                                               {5, 72, 14, 5}, {-31, 28, 9, -28},  {33, 30, 9, 27}};
+        std::vector<Mesh> newMeshes;
+        for (int count = 1; count <= MaxSize; ++count) {
+            Mesh heapMesh;
             for (int i = count - 1; i >= 0; --i) {
-                heap.Add(Ink::Crystal({all[i].x, -38}, all[i].height, all[i].half, all[i].degrees,
-                                      Color::Bytes(206, 244, 232), Color::Bytes(78, 180, 160),
-                                      Color::Bytes(28, 104, 98)));
+                heapMesh.Add(Ink::PaintCrystal({Diamonds[i].x, -38}, Diamonds[i].height, Diamonds[i].halfWidth,
+                                               Diamonds[i].tiltDegrees, Color::Bytes(206, 244, 232),
+                                               Color::Bytes(78, 180, 160), Color::Bytes(28, 104, 98)));
             }
-            heaps.push_back(std::move(heap));
+            newMeshes.push_back(std::move(heapMesh));
         }
-        return heaps;
+        return newMeshes;
     }();
     painter.Ellipse({0, -40}, {46, 9}, Ink::Black.WithAlpha(0.35f), Ink::Black.WithAlpha(0));
-    painter.Draw(stones[static_cast<size_t>(amount - 1)]);
+    painter.Draw(heapMeshes[static_cast<size_t>(diamondCount - 1)]);
 }
 
 void ChargeItem::OnCreate() {
-    OnClick(buyBtn, {this, &ChargeItem::OnClicked});
+    OnClick(buyBtn, {this, &ChargeItem::OnBuyClick});
 }
 
 void ChargeItem::StartCountDown(int seconds) {
@@ -55,13 +55,13 @@ void ChargeItem::StartCountDown(int seconds) {
 }
 
 Routine ChargeItem::CountDown(int seconds) {
-    constexpr int Step = 60;
+    constexpr int StepSeconds = 60;
     tipLb->enabled = true;
-    for (; seconds > 0; seconds -= Step) {
+    for (; seconds > 0; seconds -= StepSeconds) {
         const int minutes = seconds / 60;
         tipLb->text =
             TextManger::PayDoubleCd + Format(TextManger::CHNTime, minutes / 1440, minutes / 60 % 24, minutes % 60);
-        co_await Seconds(Step);
+        co_await Seconds(StepSeconds);
     }
     tipLb->text = Format(TextManger::PayDoubleAward, m_config->diamondGet);
 }
@@ -69,7 +69,7 @@ Routine ChargeItem::CountDown(int seconds) {
 void ChargeItem::Show(const ChargeItemConfig* config) {
     StopRoutines("countdown");
     m_config = config;
-    heap->amount = std::clamp(config->typeId, 1, DiamondHeap::Largest);
+    diamondHeap->diamondCount = std::clamp(config->typeId, 1, DiamondHeap::MaxSize);
     diamondLb->text = Format("{0}钻石", config->diamondGet);
     tipLb->enabled = UserInfo::chargeMgr->CanGetFirstDoublePay(config->price);
     tipLb->text = Format(TextManger::FirstPayAward, config->diamondGet);
@@ -78,7 +78,7 @@ void ChargeItem::Show(const ChargeItemConfig* config) {
     button->SetReady(UserInfo::IsUsingSdk);
 }
 
-void ChargeItem::OnClicked(GameObject*) {
+void ChargeItem::OnBuyClick(GameObject*) {
     if (UserInfo::IsUsingSdk) {
         UserInfo::SdkMgr()->PayFixNum(m_config->price, m_config->diamondGet, "钻石", m_config->typeId);
     } else {
@@ -88,14 +88,14 @@ void ChargeItem::OnClicked(GameObject*) {
 
 void ChargeWindow::Init() {
     vipDescWindow->Init();
-    OnClick(pageBtn, {this, &ChargeWindow::ClickOnPage});
+    OnClick(switchPageBtn, {this, &ChargeWindow::ClickOnSwitchPage});
     FullScreenWindow::Init();
 }
 
 void ChargeWindow::Show(bool openCharge) {
     ChargeMgr& charge = *UserInfo::chargeMgr;
-    for (const char* change : {ChargeMgr::VipLvChange, ChargeMgr::ChargeCntChange, ChargeMgr::VipExpChange}) {
-        Listen(charge, change, &ChargeWindow::UpdateDisplay);
+    for (const char* changeEvent : {ChargeMgr::VipLvChange, ChargeMgr::ChargeCntChange, ChargeMgr::VipExpChange}) {
+        Listen(charge, changeEvent, &ChargeWindow::UpdateDisplay);
     }
     Listen(charge, ChargeMgr::DoubleMapChange, &ChargeWindow::ShowProducts);
     charge.UpdateAllInfo(nullptr);
@@ -107,16 +107,17 @@ void ChargeWindow::UpdateDisplay() {
     const ChargeMgr& charge = *UserInfo::chargeMgr;
     const VipConfig* config = ConfigManager::vipConfig.GetConfigByID(charge.VipLv);
     if (!config) return;
-    const bool isLast = charge.VipLv >= VipConfig::VipLvMax;
-    const int need = config->needChargeToNextLv;
+    const bool isMaxLevel = charge.VipLv >= VipConfig::VipLvMax;
+    const int neededExp = config->needChargeToNextLv;
     curLvLb->text = EngineUtils::GetVipLvStr(charge.VipLv);
-    progressBar->Set(isLast ? 1 : static_cast<float>(charge.CurVipExp), isLast ? 1 : static_cast<float>(need));
-    progressLb->text = isLast ? "已达最高等级" : Format("{0}/{1}", charge.CurVipExp, need);
-    tipLb->gameObject->SetActive(!isLast);
-    nextLvLb->gameObject->SetActive(!isLast);
-    const int rate = std::max(1, ConfigManager::gameConfig.GetIntByType(GameParamType::PayVipExpRate));
-    const std::string missing = std::to_string(std::max(0, need - std::max(0, charge.CurVipExp)) / rate);
-    tipLb->text = Format(TextManger::UpVipLvTip, EngineUtils::ColorSurrondText(Theme::Good, missing) + "￥");
+    progressBar->Set(isMaxLevel ? 1 : static_cast<float>(charge.CurVipExp),
+                     isMaxLevel ? 1 : static_cast<float>(neededExp));
+    progressLb->text = isMaxLevel ? "已达最高等级" : Format("{0}/{1}", charge.CurVipExp, neededExp);
+    tipLb->gameObject->SetActive(!isMaxLevel);
+    nextLvLb->gameObject->SetActive(!isMaxLevel);
+    const int expRate = std::max(1, ConfigManager::gameConfig.GetIntByType(GameParamType::PayVipExpRate));
+    const std::string missingAmount = std::to_string(std::max(0, neededExp - std::max(0, charge.CurVipExp)) / expRate);
+    tipLb->text = Format(TextManger::UpVipLvTip, EngineUtils::ColorSurrondText(Theme::Good, missingAmount) + "￥");
     nextLvLb->text = EngineUtils::GetVipLvStr(charge.VipLv + 1);
     vipDescWindow->UpdateDisplay();
     ShowProducts();
@@ -130,27 +131,27 @@ void ChargeWindow::ShowProducts() {
 }
 
 void ChargeWindow::ShowPage(bool openCharge) {
-    Fade::Soften(gameObject);
+    Fade::FadeChange(gameObject);
     chargePage->gameObject->SetActive(openCharge);
     if (openCharge) {
         vipDescWindow->Hide();
     } else {
         vipDescWindow->Show(UserInfo::chargeMgr->VipLv);
     }
-    auto* button = pageBtn->Get<Button>();
+    auto* button = switchPageBtn->Get<Button>();
     button->SetText(openCharge ? TextManger::VipBtnText : TextManger::ChargeBtnText);
     button->style = openCharge ? Style::Dark : Style::Main;
 }
 
-void ChargeWindow::ClickOnPage(GameObject*) {
+void ChargeWindow::ClickOnSwitchPage(GameObject*) {
     ShowPage(!chargePage->gameObject->IsActive());
 }
 
-static const Template<ChargeItem> product("Prefabs/UI/ChargeItem", [](ChargeItem& item, Layout& ui) {
+static const Template<ChargeItem> chargeItem("Prefabs/UI/ChargeItem", [](ChargeItem& item, Layout& ui) {
     constexpr float Width = 338;
     ui.Card(Width, 176);
     ui.Row({.width = Width - 26, .gap = 14}, [&] {
-        ui.Stack(96, 140, [&] { item.heap = ui.Add<DiamondHeap>(96, 140); });
+        ui.Stack(96, 140, [&] { item.diamondHeap = ui.Add<DiamondHeap>(96, 140); });
         ui.Column({.gap = 10, .fill = true}, [&] {
             item.diamondLb = ui.Label(30, 196);
             item.tipLb = ui.Label(18, 196, Theme::Cost);
@@ -186,7 +187,7 @@ static const Template<ChargeWindow> chargeWindow("Prefabs/UI/ChargeWindow", [](C
                     ui.Column({.width = 578, .gap = 12}, [&] {
                         ui.Row({.gap = 14}, [&] {
                             window.progressBar = ui.Bar(390, 20, Theme::Cost);
-                            window.progressLb = ui.Label(24, 172, Theme::Soft);
+                            window.progressLb = ui.Label(24, 172, Theme::SecondaryText);
                         });
                         ui.Row({.height = 36, .gap = 10}, [&] {
                             window.tipLb = ui.Text("再充值", 28);
@@ -194,8 +195,8 @@ static const Template<ChargeWindow> chargeWindow("Prefabs/UI/ChargeWindow", [](C
                         });
                     });
                     ui.Space();
-                    window.pageBtn = ui.Button(TextManger::VipBtnText, 224, 82, Style::Dark);
-                    window.pageBtn->Get<Button>()->label->fontSize = 34;
+                    window.switchPageBtn = ui.Button(TextManger::VipBtnText, 224, 82, Style::Dark);
+                    window.switchPageBtn->Get<Button>()->label->fontSize = 34;
                     ui.Name("vipPageBtn");
                 });
             });

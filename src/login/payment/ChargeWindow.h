@@ -8,8 +8,8 @@ struct ChargeItemConfig;
 // A heap of uncut diamonds that grows with the size of the offer.
 class DiamondHeap : public Widget {
 public:
-    static constexpr int Largest = 6;
-    int amount = 1;
+    static constexpr int MaxSize = 6;
+    int diamondCount = 1;
 
     void Draw(Painter& painter) override;
 };
@@ -17,7 +17,7 @@ public:
 // One offer: an amount of diamonds and its price.
 class ChargeItem : public Component {
 public:
-    DiamondHeap* heap = nullptr;
+    DiamondHeap* diamondHeap = nullptr;
     Label* diamondLb = nullptr;
     Label* tipLb = nullptr;
     GameObject* buyBtn = nullptr;
@@ -28,7 +28,7 @@ public:
 private:
     Routine CountDown(int seconds);
     void OnCreate() override;
-    void OnClicked(GameObject*);
+    void OnBuyClick(GameObject*);
 
     const ChargeItemConfig* m_config = nullptr;
 };
@@ -44,7 +44,7 @@ public:
     Label* tipLb = nullptr;
     ProgressBar* progressBar = nullptr;
     Label* progressLb = nullptr;
-    GameObject* pageBtn = nullptr;
+    GameObject* switchPageBtn = nullptr;
     ScrollView* chargePage = nullptr;
     List<ChargeItem>* itemList = nullptr;
     VipDescWindow* vipDescWindow = nullptr;
@@ -57,5 +57,5 @@ public:
 private:
     void ShowProducts();
     void ShowPage(bool openCharge);
-    void ClickOnPage(GameObject*);
+    void ClickOnSwitchPage(GameObject*);
 };

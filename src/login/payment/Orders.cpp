@@ -18,14 +18,14 @@ namespace {
 
 // The pay centre speaks the same protocol at another address. A request reads the address when it starts, so it is
 // changed for this request only.
-void AskForOrder(int totalPrice, int serverId, int retailId, Handler<ActionResult*> onOrder) {
+void RequestOrder(int totalPrice, int serverId, int retailId, Handler<ActionResult*> onOrderCreated) {
     Log::Line("PayCenterUrl:" + UserInfo::PayCenterUrl);
     NetWriter::SetUrl(UserInfo::PayCenterUrl);
     const ActionParam param = ActionParam()
                                   .Text("payAmountStr", std::to_string(totalPrice))
                                   .Int("serverId", serverId)
                                   .Int("retailId", retailId);
-    Net::Send(ActionType::GetNewOrder, std::move(onOrder), param);
+    Net::Send(ActionType::GetNewOrder, std::move(onOrderCreated), param);
     NetWriter::SetUrl(UserInfo::curServerHttpAddr);
 }
 
@@ -33,7 +33,7 @@ void AskForOrder(int totalPrice, int serverId, int retailId, Handler<ActionResul
 
 void ChargeMgr::GetPayParam(int totalPrice, int itemNum, const std::string& itemName, int productId,
                             Handler<const U8PayParams&> onGetParam) {
-    const auto onOrder = [=, this](ActionResult* result) {
+    const auto onOrderCreated = [=, this](ActionResult* result) {
         CurSelfOrderStr = result->Text("selfOrderId");
         U8PayParams params;
         params.serverId = std::to_string(UserInfo::CurServerId());
@@ -54,27 +54,27 @@ void ChargeMgr::GetPayParam(int totalPrice, int itemNum, const std::string& item
         params.extension = Device::Identifier();
         onGetParam(params);
     };
-    AskForOrder(totalPrice, UserInfo::CurServerId(), UserInfo::SdkMgr()->GetRetailId(), {this, onOrder});
+    RequestOrder(totalPrice, UserInfo::CurServerId(), UserInfo::SdkMgr()->GetRetailId(), {this, onOrderCreated});
 }
 
 void ChargeMgr::DirectPay(int totalPrice) {
-    const auto onOrder = [this, totalPrice](ActionResult* result) {
-        const std::string order = result->Text("selfOrderId");
-        const auto onPaid = [this, order](ActionResult*) {
+    const auto onOrderCreated = [this, totalPrice](ActionResult* result) {
+        const std::string orderId = result->Text("selfOrderId");
+        const auto onTestPaymentSent = [this, orderId](ActionResult*) {
             OnReturnPay();
-            PayCheckMono::Instance()->StartPayCheck(order);
+            PayCheckMono::Instance()->StartPayCheck(orderId);
         };
-        Net::Send(ActionType::PayTest, {this, onPaid},
-                  ActionParam().Text("payAmountStr", std::to_string(totalPrice)).Text("selfOrderId", order));
+        Net::Send(ActionType::PayTest, {this, onTestPaymentSent},
+                  ActionParam().Text("payAmountStr", std::to_string(totalPrice)).Text("selfOrderId", orderId));
     };
-    AskForOrder(totalPrice, 1, 0, {this, onOrder});
+    RequestOrder(totalPrice, 1, 0, {this, onOrderCreated});
 }
 
 void ChargeMgr::IsOrderSuccess(const std::string& selfOrderId, Handler<bool> resultAction) {
     Net::Send(ActionType::OrderSuccess, Net::Then(resultAction), ActionParam().Text("selfOrderId", selfOrderId), false);
 }
 
-void ChargeMgr::OnPaid(const ActionResult& result) {
+void ChargeMgr::OnPaymentResult(const ActionResult& result) {
     HaveCharge = true;
     UpdateVipLv(result.Int("curVipLv"));
     UpdateVipExp(result.Int("curVipExp"));

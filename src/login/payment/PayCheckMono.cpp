@@ -18,33 +18,34 @@ void PayCheckMono::OnCreate() {
 
 void PayCheckMono::StartPayCheck(const std::string& selfOrderStr) {
     // The channel (app store) can report a payment late: after a log-out, or when the payment is already confirmed.
-    if (selfOrderStr.empty() || selfOrderStr == m_paid) return;
-    m_check.Stop();
-    m_order = selfOrderStr;
-    m_check = StartRoutine(Check(selfOrderStr), "payCheck");
+    if (selfOrderStr.empty() || selfOrderStr == m_lastPaidOrder) return;
+    m_pollRoutine.Stop();
+    m_polledOrder = selfOrderStr;
+    m_pollRoutine = StartRoutine(PollOrder(selfOrderStr), "payCheck");
 }
 
-Routine PayCheckMono::Check(std::string order) {
+Routine PayCheckMono::PollOrder(std::string orderId) {
     // The pointer expires at log-out, which ends the polling: the order doesn't concern the next player.
-    const std::weak_ptr<ChargeMgr> payer = UserInfo::chargeMgr;
-    for (float left = maxCheckTime; left > 0 && !payer.expired(); left -= PayCheckInterval) {
-        UserInfo::chargeMgr->IsOrderSuccess(order, {this, [this, order](bool paid) {
-                                                        if (paid) OnPaid(order);
-                                                    }});
+    const std::weak_ptr<ChargeMgr> payingChargeMgr = UserInfo::chargeMgr;
+    for (float remainingSeconds = maxCheckTime; remainingSeconds > 0 && !payingChargeMgr.expired();
+         remainingSeconds -= PayCheckInterval) {
+        UserInfo::chargeMgr->IsOrderSuccess(orderId, {this, [this, orderId](bool isPaid) {
+                                                          if (isPaid) OnOrderPaid(orderId);
+                                                      }});
         co_await Seconds(PayCheckInterval);
     }
 }
 
 // Ignores replies for an earlier order: on a slow connection, several replies arrive together.
-void PayCheckMono::OnPaid(const std::string& order) {
-    if (order != m_order) return;
-    m_paid = std::exchange(m_order, {});
+void PayCheckMono::OnOrderPaid(const std::string& orderId) {
+    if (orderId != m_polledOrder) return;
+    m_lastPaidOrder = std::exchange(m_polledOrder, {});
     ChargeMgr& charge = *UserInfo::chargeMgr;
     SimpleTip::ShowTip(std::exchange(charge.ShowGetFirstParReward, false) ? TextManger::PaySuccessFirstTime
                                                                           : TextManger::PaySuccess);
     if (std::exchange(charge.IsBuyAllFighter, false)) {
-        const auto tell = [] { EventManager::DispatchSimpleEvent(CustomEventType::BuyAllFighterSuccess); };
-        Net::Send(ActionType::AllFighterInfo, Net::Then(Handler<>(this, tell)));
+        const auto notifySuccess = [] { EventManager::DispatchSimpleEvent(CustomEventType::BuyAllFighterSuccess); };
+        Net::Send(ActionType::AllFighterInfo, Net::Then(Handler<>(this, notifySuccess)));
     }
     StopPayCheckCoroutine();
 }

@@ -13,15 +13,15 @@ public:
     static PayCheckMono* Instance() { return s_instance.Get(); }
 
     void StartPayCheck(const std::string& selfOrderStr);
-    void StopPayCheckCoroutine() { m_check.Stop(); }
+    void StopPayCheckCoroutine() { m_pollRoutine.Stop(); }
 
 private:
     void OnCreate() override;
-    Routine Check(std::string order);
-    void OnPaid(const std::string& order);
+    Routine PollOrder(std::string orderId);
+    void OnOrderPaid(const std::string& orderId);
 
     static inline Ref<PayCheckMono> s_instance;
-    RoutineHandle m_check;
-    std::string m_order;  // order that is being polled
-    std::string m_paid;   // the last confirmed order
+    RoutineHandle m_pollRoutine;
+    std::string m_polledOrder;    // order that is being polled
+    std::string m_lastPaidOrder;  // the last confirmed order
 };

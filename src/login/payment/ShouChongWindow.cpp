@@ -24,14 +24,14 @@ void ShouChongWindow::ClickOnCharge(GameObject*) {
 
 static const Template<ShouChongWindow> shouChongWindow("Prefabs/UI/ShouChongWindow", [](ShouChongWindow& window,
                                                                                         Layout& ui) {
-    constexpr int GiftOfGold = 50000;  // must equal the amount of gold that the server grants
+    constexpr int GoldReward = 50000;  // must equal the amount of gold that the server grants
     ui.Window(window, "首充礼包", 620, 440);
     ui.Space();
     window.descLb = ui.Label(22, 540);
-    ui.Column({.width = 130, .gap = 8, .across = Align::Middle}, [&] {
-        auto* gift = ui.Use<ItemAwardSlot>("Prefabs/UI/ItemAwardSlot");
-        gift->icon->size = {64, 64};
-        gift->ShowAward(ItemConfig::Gold, GiftOfGold);
+    ui.Column({.width = 130, .gap = 8, .crossAlign = Align::Middle}, [&] {
+        auto* giftSlot = ui.Use<ItemAwardSlot>("Prefabs/UI/ItemAwardSlot");
+        giftSlot->icon->size = {64, 64};
+        giftSlot->ShowAward(ItemConfig::Gold, GoldReward);
     });
     ui.Label(19, 540, Theme::Cost)->text = "各档首次充值，钻石双倍";
     ui.Space();

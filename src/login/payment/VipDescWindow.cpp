@@ -14,8 +14,8 @@
 #include "player/UserInfo.h"
 
 void VipDescWindow::Init() {
-    OnClick(preBtn, {this, [this](GameObject*) { Turn(-1); }});
-    OnClick(nextBtn, {this, [this](GameObject*) { Turn(1); }});
+    OnClick(preBtn, {this, [this](GameObject*) { TurnPage(-1); }});
+    OnClick(nextBtn, {this, [this](GameObject*) { TurnPage(1); }});
 }
 
 void VipDescWindow::Show(int curVipLv) {
@@ -24,31 +24,33 @@ void VipDescWindow::Show(int curVipLv) {
     UpdateDisplay();
 }
 
-void VipDescWindow::Turn(int step) {
-    Fade::Soften(gameObject);
+void VipDescWindow::TurnPage(int step) {
+    Fade::FadeChange(gameObject);
     Show(_vipLv + step);
 }
 
 // The keyword of a benefit, whose first character is drawn on its seal.
-static std::string_view SubjectOf(std::string_view benefit) {
+static std::string_view BenefitTitle(std::string_view benefit) {
     for (const char* subject : {"充值", "精英", "矿产", "奴隶", "基金", "加速"}) {
         if (benefit.find(subject) != std::string_view::npos) return subject;
     }
     return benefit;
 }
 
-static std::string WithBrightNumbers(std::string_view text) {
+static std::string HighlightNumbers(std::string_view text) {
     constexpr std::string_view Digits = "0123456789";
-    const size_t from = std::min(text.find_first_of(Digits), text.size());
-    const size_t to = std::min(text.find_first_not_of(Digits, from), text.size());
+    const size_t numberStart = std::min(text.find_first_of(Digits), text.size());
+    const size_t numberEnd = std::min(text.find_first_not_of(Digits, numberStart), text.size());
     const std::string number =
-        from == to ? "" : EngineUtils::ColorSurrondText(Theme::Good, text.substr(from, to - from));
-    return std::string(text.substr(0, from)) + number + std::string(text.substr(to));
+        numberStart == numberEnd
+            ? ""
+            : EngineUtils::ColorSurrondText(Theme::Good, text.substr(numberStart, numberEnd - numberStart));
+    return std::string(text.substr(0, numberStart)) + number + std::string(text.substr(numberEnd));
 }
 
 void VipBenefitItem::Show(const std::string& benefit) {
-    icon->name = SubjectOf(benefit);
-    text->text = WithBrightNumbers(benefit);
+    icon->name = BenefitTitle(benefit);
+    text->text = HighlightNumbers(benefit);
 }
 
 void VipDescWindow::UpdateDisplay() {
@@ -56,15 +58,15 @@ void VipDescWindow::UpdateDisplay() {
     nextBtn->SetActive(_vipLv < VipConfig::VipLvMax);
     const VipConfig* config = ConfigManager::vipConfig.GetConfigByID(_vipLv);
     if (!config) return;
-    const int own = UserInfo::chargeMgr->VipLv;
+    const int currentLevel = UserInfo::chargeMgr->VipLv;
     seal->level = _vipLv;
-    seal->isCast = _vipLv <= own;
-    seal->isLit = _vipLv == own;
+    seal->isReached = _vipLv <= currentLevel;
+    seal->isHighlighted = _vipLv == currentLevel;
     nextSeal->gameObject->SetActive(_vipLv < VipConfig::VipLvMax);
     nextSeal->level = _vipLv + 1;
-    nextSeal->isCast = _vipLv < own;
+    nextSeal->isReached = _vipLv < currentLevel;
     nameLb->text = EngineUtils::GetVipLvStr(config->lv);
-    ownMark->SetActive(_vipLv == own);
+    currentLevelMark->SetActive(_vipLv == currentLevel);
     benefits->Show(Text::Split(ConfigManager::textConfig.GetConfigByID(config->descId), "\n"), &VipBenefitItem::Show);
 }
 
@@ -79,23 +81,24 @@ static const Template<VipBenefitItem> vipBenefit("Prefabs/UI/VipBenefitItem", []
 });
 
 VipDescWindow* VipDescWindow::Build(Layout& ui, float width, float height) {
-    constexpr float Box = 530, Gap = 22;
-    const float card = width - Box - Gap;
+    constexpr float BoxWidth = 530, Gap = 22;
+    const float cardWidth = width - BoxWidth - Gap;
     VipDescWindow* page = nullptr;
     ui.Stack(width, height, [&] {
         page = ui.Here()->Add<VipDescWindow>();
-        ui.At((Box - width) / 2, 0, [&] {
-            ui.Lacquer({.width = Box, .height = height}, [&] {
+        ui.At((BoxWidth - width) / 2, 0, [&] {
+            ui.Lacquer({.width = BoxWidth, .height = height}, [&] {
                 ui.At(-117, 14, [&] { page->seal = ui.Add<VipSeal>(200, 200); });
                 ui.At(131, 14, [&] { page->nextSeal = ui.Add<VipSeal>(200, 200); });
-                page->nextSeal->isAside = true;
-                ui.At(-117, -130, [&] { page->nameLb = ui.Centred(38, 230, Ink::Light); });
-                ui.At(-117, -170,
-                      [&] { page->ownMark = ui.Text("当前等级", 25, Color::Bytes(134, 210, 178))->gameObject; });
+                page->nextSeal->isSecondary = true;
+                ui.At(-117, -130, [&] { page->nameLb = ui.CenteredLabel(38, 230, Ink::Light); });
+                ui.At(-117, -170, [&] {
+                    page->currentLevelMark = ui.Text("当前等级", 25, Color::Bytes(134, 210, 178))->gameObject;
+                });
             });
         });
-        ui.At((width - card) / 2, 0, [&] {
-            ui.Card({.width = card, .height = height, .padding = 22}, [&] {
+        ui.At((width - cardWidth) / 2, 0, [&] {
+            ui.Card({.width = cardWidth, .height = height, .padding = 22}, [&] {
                 page->benefits = Repeater<VipBenefitItem>::Make(
                     ui, "Prefabs/UI/VipBenefitItem", {.width = BenefitWidth, .height = height - 44, .gap = 24});
             });

@@ -23,7 +23,7 @@ public:
     VipSeal* nextSeal = nullptr;
     Label* nameLb = nullptr;
     Repeater<VipBenefitItem>* benefits = nullptr;
-    GameObject* ownMark = nullptr;
+    GameObject* currentLevelMark = nullptr;
 
     static VipDescWindow* Build(Layout& ui, float width, float height);
 
@@ -33,7 +33,7 @@ public:
     void UpdateDisplay();
 
 private:
-    void Turn(int step);
+    void TurnPage(int step);
 
     int _vipLv = 1;
 };

@@ -6,10 +6,10 @@
 class VipSeal : public Widget {
 public:
     int level = 1;
-    bool isCast = true;
-    bool isLit = false;
-    bool isAside = false;  // drawn dimmed, beside the current seal
+    bool isReached = true;
+    bool isHighlighted = false;
+    bool isSecondary = false;  // drawn dimmed, beside the current seal
 
-    std::optional<bool> IsDarkAt(glm::vec2) const override { return !isCast; }
+    std::optional<bool> IsDarkAt(glm::vec2) const override { return !isReached; }
     void Draw(Painter& painter) override;
 };

@@ -47,8 +47,9 @@ void ArenaBattleManager::InitMode() {
 }
 
 void ArenaBattleManager::PrepareFight(std::shared_ptr<ArenaBattleInfo> info) {
-    for (const ArenaAutoUser* former : gameObject->GetAllBelow<ArenaAutoUser>()) Destroy(former->gameObject);
-    ClearField();
+    for (const ArenaAutoUser* previousCaster : gameObject->GetAllBelow<ArenaAutoUser>())
+        Destroy(previousCaster->gameObject);
+    RemoveAllFighters();
     _info = std::move(info);
     m_stageIndex = maxStage = 1;
     curStageSlots = sceneConfig->GetCurStageSlot(1);
@@ -61,7 +62,7 @@ void ArenaBattleManager::PrepareFight(std::shared_ptr<ArenaBattleInfo> info) {
 
 Fighter* ArenaBattleManager::CreateFighter(const FighterBattleAttribute& record, BattleSide side,
                                            const glm::vec3& position, const glm::quat& rotation, int positionIndex) {
-    return CreateBody(record, side, position, rotation, positionIndex);
+    return CreateFighterWithoutAI(record, side, position, rotation, positionIndex);
 }
 
 void ArenaBattleManager::AddBonuses() {
@@ -81,7 +82,7 @@ void ArenaBattleManager::InitMagicManager() {
 
 void ArenaBattleManager::CreateAi(BattleSide side, const std::shared_ptr<BattleStrategy>& plan) {
     if (!plan) return;
-    auto* executor = GameObject::With<StrategyExcutor>("strategy", gameObject);
+    auto* executor = GameObject::CreateWith<StrategyExcutor>("strategy", gameObject);
     executor->Init(side, plan->Clone(), GetFriendFighterList(side, FighterAttackType::None),
                    dynamic_cast<Lord*>(GetFriendLord(side)));
     executor->gameObject->Add<ArenaAutoUser>()->Init(executor);
@@ -119,19 +120,19 @@ void ArenaBattleManager::StartNewStage() {
         return;
     }
     bUI->ShowStageProgress(m_stageIndex, maxStage);
-    SendToPlaces();
-    AwaitFighters();
+    SendToPositions();
+    StartWaitingForFighters();
     EventManager::DispatchEvent(BaseEventBody(CustomEventType::Stage_Start, this));
 }
 
 void ArenaBattleManager::CheckStageResult() {
     if (userFighterList.empty())
-        OnDecided(BattleResult::Lose);
+        OnFightDecided(BattleResult::Lose);
     else if (enemyFighterList.empty())
-        OnDecided(BattleResult::Win);
+        OnFightDecided(BattleResult::Win);
 }
 
-void ArenaBattleManager::OnDecided(BattleResult result) {
+void ArenaBattleManager::OnFightDecided(BattleResult result) {
     SendBattleResult(result);
     if (result == BattleResult::Win) EventManager::DispatchEvent(BaseEventBody(CustomEventType::Stage_Completed, this));
 }
@@ -140,10 +141,10 @@ void ArenaBattleManager::OnDecided(BattleResult result) {
 
 void ArenaBattleManager::SendResultToServer(BattleResult result) {
     ReportResult(ActionType::ArenaBattleResult, ActionParam().Short("battleResult", static_cast<int>(result)),
-                 [this](const ActionResult& reply) { OnResult(reply); });
+                 [this](const ActionResult& reply) { OnResultReply(reply); });
 }
 
-void ArenaBattleManager::OnResult(const ActionResult& reply) {
+void ArenaBattleManager::OnResultReply(const ActionResult& reply) {
     const auto result = reply.Get<BattleResult>("battleResult");
     const auto award = reply.Record<NetBattleAward>("awardInfo");
     std::function<void()> leave = [this] { LeaveBattle(); };
@@ -151,9 +152,9 @@ void ArenaBattleManager::OnResult(const ActionResult& reply) {
         const int newRank = reply.Int("curRank"), oldRank = reply.Int("maxRank");
         leave = [=, this] { ShowRankUp(newRank, oldRank, *award); };
         StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(bUI->resultUIDelay + RankUpDelay, leave));
-        const auto news = std::make_shared<ArenaRankUpInfo>(
+        const auto rankUpInfo = std::make_shared<ArenaRankUpInfo>(
             ArenaRankUpInfo{UserInfo::nickname, _info->enemyNickName, newRank, oldRank});
-        EventManager::QueueSimpleEvent(CustomEventType::ArenaRankUp, news);
+        EventManager::QueueSimpleEvent(CustomEventType::ArenaRankUp, rankUpInfo);
     }
     ShowBattleResult(result);
     bUI->ShowNoStarResult(result, leave, award);

@@ -9,7 +9,7 @@ class StrategyExcutor;
 // player only watches. This class reports the result to the arena.
 //
 // Other battles against lords derive from it and override the control of the player's side (InitUserAi), bonuses
-// (AddBonuses), the end of a fight (CheckStageResult), what follows it (OnDecided), and the report to the server
+// (AddBonuses), the end of a fight (CheckStageResult), what follows it (OnFightDecided), and the report to the server
 // (SendResultToServer).
 class ArenaBattleManager : public BattleManager {
 protected:
@@ -20,7 +20,7 @@ protected:
     virtual void InitUserAi();   // sets up automatic casting for the player's side
     virtual void InitEnemyAi();  // sets up automatic casting for the enemy side
     virtual void AddBonuses();   // adds the bonuses of formations and bonds
-    virtual void OnDecided(BattleResult result);
+    virtual void OnFightDecided(BattleResult result);
 
     void Init() override;
     int battleTime() const override;
@@ -29,7 +29,7 @@ protected:
     void InitMagicManager() override;
     Fighter* CreateFighter(const FighterBattleAttribute& record, BattleSide side, const glm::vec3& position,
                            const glm::quat& rotation, int positionIndex) override;
-    bool OpensWithShout() const override { return false; }
+    bool StartsWithShout() const override { return false; }
     void StartNewStage() override;
     void CheckStageResult() override;
     void SendResultToServer(BattleResult result) override;
@@ -39,7 +39,7 @@ protected:
     std::shared_ptr<ArenaBattleInfo> _info;
 
 private:
-    void OnResult(const ActionResult& reply);
+    void OnResultReply(const ActionResult& reply);
     void ShowRankUp(int newRank, int oldRank, const NetBattleAward& award);
     void CreateAi(BattleSide side, const std::shared_ptr<BattleStrategy>& plan);
 

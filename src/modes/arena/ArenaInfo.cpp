@@ -8,17 +8,17 @@ ArenaInfo::ArenaInfo()
     : defenceZhenRong(std::make_shared<ZhenRongInfo>()), attckZhenRong(std::make_shared<ZhenRongInfo>()) {}
 
 int ArenaInfo::leftCd() const {
-    return EngineUtils::GetLeftTime(m_leftCd, m_toldAt);
+    return EngineUtils::GetLeftTime(m_cooldownSeconds, m_cooldownReceivedAt);
 }
 
-void ArenaInfo::SetLeftCd(int seconds) {
-    m_leftCd = seconds;
-    m_toldAt = EngineUtils::GetTimeNow();
+void ArenaInfo::SetRemainingCooldown(int seconds) {
+    m_cooldownSeconds = seconds;
+    m_cooldownReceivedAt = EngineUtils::GetTimeNow();
 }
 
 void ArenaInfo::UpdateCounters(const ActionResult& result) {
     if (result.Has("leftBattleCnt")) leftCnt = result.Short("leftBattleCnt");
-    if (result.Has("cdToNextBattle")) SetLeftCd(result.Int("cdToNextBattle"));
+    if (result.Has("cdToNextBattle")) SetRemainingCooldown(result.Int("cdToNextBattle"));
     if (result.Has("buyCntDiamondCost")) buyCntDimaondCost = result.Int("buyCntDiamondCost");
     if (result.Has("todayCanBuyCnt")) todayCanBuyCnt = result.Short("todayCanBuyCnt");
 }

@@ -15,11 +15,11 @@ enum class ArenaZhenRongType { Attack = 0, Defence = 1 };
 // The player's state in the arena, as of the last reply.
 class ArenaInfo : public Tracked {
 public:
-    static constexpr int MaxFights = 5;  // maximum number of fights shown as left; the server may allow more
+    static constexpr int MaxShownFights = 5;  // maximum number of fights shown as left; the server may allow more
 
-    bool isKnown = false;  // false until the server has sent the values below
-    int leftCnt = 0;       // fights left today
-    int curRank = 0;       // 1 is the best; 0 if the player has no rank
+    bool isLoaded = false;  // false until the server has sent the values below
+    int leftCnt = 0;        // fights left today
+    int curRank = 0;        // 1 is the best; 0 if the player has no rank
     int buyCntDimaondCost = 0;
     int todayCanBuyCnt = 0;
     std::vector<NetArenaPlayerInfo> targetPlayerList;
@@ -28,11 +28,11 @@ public:
 
     ArenaInfo();
     int leftCd() const;  // seconds until the player may fight again
-    void SetLeftCd(int seconds);
+    void SetRemainingCooldown(int seconds);
     void UpdateCounters(const ActionResult& result);  // updates the counters that the reply contains
     const std::shared_ptr<ZhenRongInfo>& ZhenRongOf(ArenaZhenRongType type) const;
 
 private:
-    int m_leftCd = 0;
-    int m_toldAt = 0;
+    int m_cooldownSeconds = 0;
+    int m_cooldownReceivedAt = 0;
 };

@@ -36,8 +36,8 @@
 #include "player/lineup/ZhenRongView.h"
 
 static constexpr const char* CountDown = "CountDown";
-static constexpr std::array<float, 3> PostHeights{166, 104, 44};  // heights of the opponents' posts, best rank first
-static constexpr int LongestRest = 300;  // seconds of cooldown shown as a full stick of incense
+static constexpr std::array<float, 3> PostTops{166, 104, 44};  // heights of the opponents' posts, best rank first
+static constexpr int MaxCooldownSeconds = 300;                 // seconds of cooldown shown as a full stick of incense
 
 static ArenaInfo& Model() {
     return *UserInfo::arenaInfo;
@@ -59,14 +59,14 @@ void ArenaPlayerItem::Show(const NetArenaPlayerInfo& player) {
     gameObject->SetActive(true);
 }
 
-void ArenaPlayerItem::StandAt(float top) {
+void ArenaPlayerItem::SetPostTop(float top) {
     // Foot: y of the posts' lower end. Fights: y at which the vertical names end, just above the fight buttons.
-    constexpr float Foot = -270, Fights = -177;
-    post->size.y = top - Foot;
-    post->gameObject->localPosition.y = (top + Foot) / 2;
+    constexpr float PostBottom = -270, FightButtonTop = -177;
+    post->size.y = top - PostBottom;
+    post->gameObject->localPosition.y = (top + PostBottom) / 2;
     rankLb->gameObject->localPosition.y = top - 64;
-    nameLb->size.y = top - 92 - Fights;
-    nameLb->gameObject->localPosition.y = (top - 92 + Fights) / 2;
+    nameLb->size.y = top - 92 - FightButtonTop;
+    nameLb->gameObject->localPosition.y = (top - 92 + FightButtonTop) / 2;
     icon->gameObject->localPosition.y = top + 52;
 }
 
@@ -77,20 +77,20 @@ void ArenaWindow::UpdateTargetPlayer() {
     ShowRows(playerItemList, players, &ArenaPlayerItem::Show);
     for (size_t i = 0; i < std::min(players.size(), playerItemList.size()); ++i) {
         const auto higher = std::ranges::count_if(players, [&](const auto& one) { return one.rank < players[i].rank; });
-        playerItemList[i]->StandAt(PostHeights[std::min<size_t>(static_cast<size_t>(higher), PostHeights.size() - 1)]);
+        playerItemList[i]->SetPostTop(PostTops[std::min<size_t>(static_cast<size_t>(higher), PostTops.size() - 1)]);
     }
 }
 
 void ArenaWindow::RefreshTargetPlayer() {
-    Net::Send(ActionType::ArenaRefreshTarget, UntilHidden(&ArenaWindow::OnTargets), ActionParam().Short("targetNum", 3),
-              UntilHidden(&ArenaWindow::OnUnanswered));
+    Net::Send(ActionType::ArenaRefreshTarget, UntilHidden(&ArenaWindow::OnOpponentsLoaded),
+              ActionParam().Short("targetNum", 3), UntilHidden(&ArenaWindow::OnRequestFailed));
 }
 
-void ArenaWindow::OnTargets(ActionResult*) {
+void ArenaWindow::OnOpponentsLoaded(ActionResult*) {
     if (IsShown())
         UpdateTargetPlayer();
     else
-        Appear();
+        OpenWindow();
 }
 
 // --- Opening and loading the window
@@ -110,29 +110,29 @@ void ArenaWindow::OnCreate() {
                           }});
     OnClick(shopBtn, {this, [](GameObject*) { ShopView::Open(ShopType::ArenaShop); }});
     OnClick(rankBtn, {this, [this](GameObject*) { arenaRankWindow->Show(); }});
-    OnClick(awardRoleBtn, {this, [this](GameObject*) { awardRoleWindow->Show(); }});
+    OnClick(awardRulesBtn, {this, [this](GameObject*) { awardRoleWindow->Show(); }});
 }
 
 // Before the first visit and after each fight there is no list of opponents. The window then opens only after the
 // reply, so that it never shows the state before the fight.
 void ArenaWindow::Show() {
-    if (!NewFeatureOpenManager::CheckOpen(FeatureType::Arena)) return;
-    if (!Model().targetPlayerList.empty()) Appear();
+    if (!NewFeatureOpenManager::CheckFeatureOpen(FeatureType::Arena)) return;
+    if (!Model().targetPlayerList.empty()) OpenWindow();
     UpdateViewModle();
 }
 
-void ArenaWindow::Appear() {
+void ArenaWindow::OpenWindow() {
     FullScreenWindow::Show();
-    TellGuides();
+    NotifyGuides();
 }
 
 // If the arena's state or its opponents can't be loaded, the window opens with the data that the client has.
-void ArenaWindow::OnUnanswered() {
-    if (!IsShown()) Appear();
+void ArenaWindow::OnRequestFailed() {
+    if (!IsShown()) OpenWindow();
 }
 
 void ArenaWindow::UpdateDisplay() {
-    ownPiece->text = Text::Substring(UserInfo::nickname, 0, 1);
+    playerPiece->text = Text::Substring(UserInfo::nickname, 0, 1);
     UpdateCdAndLeftCnt();
     UpdateDefenceZhenrong();
     UpdateTargetPlayer();
@@ -147,10 +147,11 @@ void ArenaWindow::Hide() {
 }
 
 void ArenaWindow::UpdateViewModle() {
-    Net::Send(ActionType::ArenaInfo, UntilHidden(&ArenaWindow::OnInfo), {}, UntilHidden(&ArenaWindow::OnUnanswered));
+    Net::Send(ActionType::ArenaInfo, UntilHidden(&ArenaWindow::OnArenaInfoLoaded), {},
+              UntilHidden(&ArenaWindow::OnRequestFailed));
 }
 
-void ArenaWindow::OnInfo(ActionResult*) {
+void ArenaWindow::OnArenaInfoLoaded(ActionResult*) {
     if (IsShown()) UpdateCdAndLeftCnt();
     ShowOpponents();
     const auto* editor = MainCityManager::Window<ZhenRongView>();
@@ -163,8 +164,8 @@ void ArenaWindow::OnInfo(ActionResult*) {
 
 // Shows the opponents. Requests new ones instead if a fight has just ended, or if none are loaded.
 void ArenaWindow::ShowOpponents() {
-    const bool isBack = std::exchange(GameManager::m_instance->leaveFromArena, false);
-    if (isBack || Model().targetPlayerList.empty())
+    const bool hasReturnedFromFight = std::exchange(GameManager::m_instance->leaveFromArena, false);
+    if (hasReturnedFromFight || Model().targetPlayerList.empty())
         RefreshTargetPlayer();
     else
         UpdateTargetPlayer();
@@ -190,39 +191,39 @@ void ArenaWindow::UpdateStrategyFromNet(StrategyTypes type, Then onUpdateEnd) {
 void ArenaWindow::UpdateCdAndLeftCnt() {
     const ArenaInfo& arena = Model();
     const int left = arena.leftCd(), fights = arena.leftCnt;
-    leftCntLb->text = arena.isKnown ? Format("{0}/{1}", fights, ArenaInfo::MaxFights) : "";
+    leftCntLb->text = arena.isLoaded ? Format("{0}/{1}", fights, ArenaInfo::MaxShownFights) : "";
     rankLb->text = arena.curRank > 0 ? std::to_string(arena.curRank) : "";
     for (size_t i = 0; i < flags.size(); ++i) flags[i]->SetActive(static_cast<int>(i) < fights);
-    flagRow->SetActive(left <= 0);
+    fightFlagRow->SetActive(left <= 0);
     for (const ArenaPlayerItem* item : playerItemList) item->fightBtn->Get<Button>()->SetReady(left <= 0 && fights > 0);
-    incense->gameObject->SetActive(left > 0);
+    cooldownIncense->gameObject->SetActive(left > 0);
     cdLb->gameObject->SetActive(left > 0);
     resetCdBtn->SetActive(left > 0);
-    buyCntBtn->SetActive(arena.isKnown && left <= 0 && fights <= 0);
+    buyCntBtn->SetActive(arena.isLoaded && left <= 0 && fights <= 0);
     refreshBtn->SetActive(left <= 0 && fights > 0);
-    UpdateAward();
+    ShowDailyAward();
     StopRoutines(CountDown);
     if (left <= 0) return;
-    ShowIncense(left);
+    ShowCooldown(left);
     StartRoutine(EngineUtils::TimeTickCountDown(
-                     left, [this](int seconds) { ShowIncense(seconds); }, [this] { OnRested(); }),
+                     left, [this](int seconds) { ShowCooldown(seconds); }, [this] { OnCooldownEnded(); }),
                  CountDown);
 }
 
 // Called when the cooldown between fights has ended. Updates the window without waiting for the server, since a phone
 // may have no network right after waking up.
-void ArenaWindow::OnRested() {
+void ArenaWindow::OnCooldownEnded() {
     if (Model().leftCd() <= 0) UpdateCdAndLeftCnt();
     UpdateViewModle();
 }
 
-void ArenaWindow::ShowIncense(int left) {
-    cdLb->text =
-        EngineUtils::ColorSurrondText(Theme::Bad, EngineUtils::FormatTimeToMinute(left)) + TextManger::InFightCd;
-    incense->left = std::min(1.0f, static_cast<float>(left) / LongestRest);
+void ArenaWindow::ShowCooldown(int remainingSeconds) {
+    cdLb->text = EngineUtils::ColorSurrondText(Theme::Bad, EngineUtils::FormatTimeToMinute(remainingSeconds)) +
+                 TextManger::InFightCd;
+    cooldownIncense->remainingFraction = std::min(1.0f, static_cast<float>(remainingSeconds) / MaxCooldownSeconds);
 }
 
-void ArenaWindow::UpdateAward() {
+void ArenaWindow::ShowDailyAward() {
     const ArenaAwardConfig* award = ConfigManager::arenaAwardConfig.GetConfigByRank(Model().curRank);
     AwardObj::ShowAwardList(awardList, award ? award->awardList : AwardViewModel::List{});
 }
@@ -238,16 +239,16 @@ void ArenaWindow::UpdateDefenceZhenrong() {
 // --- Starting a fight
 
 void ArenaWindow::OnCheckPlayer(int playerId) {
-    const Handler<int, ActionResult*> onPlayer = UntilHidden(&ArenaWindow::OnPlayer);
+    const Handler<int, ActionResult*> onLineupLoaded = UntilHidden(&ArenaWindow::OnPlayerLineupLoaded);
     Net::Send(ActionType::ArenaTargetZhenRong,
-              {this, [onPlayer, playerId](ActionResult* result) { onPlayer(playerId, result); }},
+              {this, [onLineupLoaded, playerId](ActionResult* result) { onLineupLoaded(playerId, result); }},
               ActionParam().Int("targetId", playerId));
 }
 
-void ArenaWindow::OnPlayer(int playerId, ActionResult* result) {
+void ArenaWindow::OnPlayerLineupLoaded(int playerId, ActionResult* result) {
     const auto player = result->Record<NetPlayerZhenInfo>("playerZhenRong");
     curChoosePlayer = playerId;
-    m_chosenName = player->nickName;
+    m_chosenPlayerName = player->nickName;
     targetZhenrongView->Show(player);
 }
 
@@ -257,44 +258,47 @@ void ArenaWindow::OnChooseTarget() {
     } else if (Model().leftCnt <= 0) {
         SimpleTip::ShowTip(TextManger::ArenaNotEnoughCnt);
     } else {
-        GetNewZhengRongInfo(ArenaZhenRongType::Attack,
-                            [this] { UpdateStrategyFromNet(StrategyTypes::ArenaAttack, [this] { ShowAttack(); }); });
+        GetNewZhengRongInfo(ArenaZhenRongType::Attack, [this] {
+            UpdateStrategyFromNet(StrategyTypes::ArenaAttack, [this] { OpenAttackLineupEditor(); });
+        });
     }
 }
 
 // Returns the handler that saves the lineup editor's cast plan (the order of automatic casting) for arena attacks or
 // defence.
-static ZhenRongView::SaveStrategy SaverOf(StrategyTypes type) {
+static ZhenRongView::SaveStrategy MakeStrategySaver(StrategyTypes type) {
     return {UserInfo::Session(), [type](const ZhenRongView::Strategy& strategy, const Handler<>& onSaveResult) {
                 const Handler<StandardStatus> onSaved{UserInfo::Session(), [onSaveResult](StandardStatus status) {
-                                                          ZhenRongView::TellStrategySaved(status, onSaveResult);
+                                                          ZhenRongView::ShowStrategyResult(status, onSaveResult);
                                                       }};
                 Net::Send(ActionType::SaveArenaStrategy, Net::Then(onSaved, "status"),
                           ActionParam().Short("sType", static_cast<int>(type)).Set("strategy", strategy));
             }};
 }
 
-void ArenaWindow::ShowAttack() {
+void ArenaWindow::OpenAttackLineupEditor() {
     auto* editor = MainCityManager::Window<ZhenRongView>();
     if (!editor || !IsShown()) return;  // the player has closed the window in between
-    const auto onConfirm = [this, playerId = curChoosePlayer, name = m_chosenName] { OnStartFight(playerId, name); };
+    const auto onConfirm = [this, playerId = curChoosePlayer, name = m_chosenPlayerName] {
+        OnStartFight(playerId, name);
+    };
     MainCityManager::ChangeWindowToPanel(editor, nullptr);
-    editor->ShowWithStrategy(Model().AttackStrategy, Model().attckZhenRong, SaverOf(StrategyTypes::ArenaAttack),
-                             {this, onConfirm}, nullptr, false);
+    editor->ShowWithStrategy(Model().AttackStrategy, Model().attckZhenRong,
+                             MakeStrategySaver(StrategyTypes::ArenaAttack), {this, onConfirm}, nullptr, false);
 }
 
 // Requests the fight. Once the server has accepted it, the fight starts even if the player has closed this window.
 void ArenaWindow::OnStartFight(int playerId, const std::string& nickName) {
-    const auto onReply = [this, nickName](ActionResult* result) { OnFight(*result, nickName); };
+    const auto onReply = [this, nickName](ActionResult* result) { OnFightReply(*result, nickName); };
     ActionParam lineup = ActionGeneralTranslate::PushZhenInfoIntoParam(Model().attckZhenRong.get());
     Net::Send(ActionType::ArenaBattle, {this, onReply}, lineup.Int("targetUserId", playerId));
 }
 
-void ArenaWindow::OnFight(ActionResult& result, const std::string& nickName) {
-    enum Answer { Start = 0, InCd = 1, NotEnoughCnt = 2, IsBusy = 3 };
-    const int answer = result.Short("curStatus");
-    if (answer == Start ? !MainCityManager::Instance() : !IsShown()) return;
-    switch (answer) {
+void ArenaWindow::OnFightReply(ActionResult& result, const std::string& nickName) {
+    enum FightReplyStatus { Start = 0, InCd = 1, NotEnoughCnt = 2, IsBusy = 3 };
+    const int status = result.Short("curStatus");
+    if (status == Start ? !MainCityManager::Instance() : !IsShown()) return;
+    switch (status) {
         case Start: {
             const auto battle = result.Record<ArenaBattleInfo>("battleInfo");
             battle->enemyNickName = nickName;
@@ -322,27 +326,27 @@ void ArenaWindow::OnFight(ActionResult& result, const std::string& nickName) {
 void ArenaWindow::OnSetZhenRong(GameObject*) {
     auto* editor = MainCityManager::Window<ZhenRongView>();
     if (!editor) return;
-    const Handler<> onSave{this, [this, editor] { SaveDefence(*editor); }};
+    const Handler<> onSave{this, [this, editor] { SaveDefenceLineup(*editor); }};
     MainCityManager::ChangeWindowToPanel(editor, nullptr);
-    editor->ShowWithStrategy(Model().DefenceStrategy, Model().defenceZhenRong, SaverOf(StrategyTypes::ArenaDefence),
-                             onSave, onSave, true);
+    editor->ShowWithStrategy(Model().DefenceStrategy, Model().defenceZhenRong,
+                             MakeStrategySaver(StrategyTypes::ArenaDefence), onSave, onSave, true);
 }
 
-void ArenaWindow::SaveDefence(ZhenRongView& editor) {
+void ArenaWindow::SaveDefenceLineup(ZhenRongView& editor) {
     // Hides the editor, unless it shows another lineup by the time of the reply.
-    const Handler<> hide{editor.Editing(), [&editor] { editor.Hide(); }};
-    const Handler<> onRefused{this, [this, &editor] {
-                                  if (!editor.IsShown()) UpdateViewModle();  // loads the last saved lineup again
-                              }};
-    const auto onReply = [this, hide, onRefused](ActionResult* result) {
+    const Handler<> hide{editor.EditingScope(), [&editor] { editor.Hide(); }};
+    const Handler<> onSaveFailed{this, [this, &editor] {
+                                     if (!editor.IsShown()) UpdateViewModle();  // loads the last saved lineup again
+                                 }};
+    const auto onReply = [this, hide, onSaveFailed](ActionResult* result) {
         hide();
-        if (result->Short("result") != 0) return onRefused();
+        if (result->Short("result") != 0) return onSaveFailed();
         SimpleTip::ShowTip(TextManger::SaveZhenRongSuccess);
         UpdateDefenceZhenrong();
     };
     ActionParam lineup = ActionGeneralTranslate::PushZhenInfoIntoParam(Model().defenceZhenRong.get());
     Net::Send(ActionType::ArenaSaveZhenRong, {this, onReply},
-              lineup.Short("zhenRongType", static_cast<int>(ArenaZhenRongType::Defence)), onRefused);
+              lineup.Short("zhenRongType", static_cast<int>(ArenaZhenRongType::Defence)), onSaveFailed);
 }
 
 // --- Buying fights and skipping the cooldown
@@ -375,24 +379,24 @@ void ArenaWindow::OnResetCd(GameObject*) {
 // --- Widget templates of this window
 
 static ArenaPlayerItem* BuildOpponent(Layout& ui, float x, float top) {
-    constexpr float Half = 57;
+    constexpr float HalfWidth = 57;
     ArenaPlayerItem* item = nullptr;
     ui.At(x, 0, [&] {
         ui.Stack(160, 640, [&] {
             item = ui.Here()->Add<ArenaPlayerItem>();
-            ui.At(0, 0, [&] { item->post = ui.Add<Post>(2 * Half, 1); });
+            ui.At(0, 0, [&] { item->post = ui.Add<WoodenPost>(2 * HalfWidth, 1); });
             item->post->seed = static_cast<int>(x) + 900;
-            ui.At(0, 0, [&] { item->rankLb = ui.Centred(42, 2 * Half, Color::Bytes(255, 218, 140)); });
-            ui.At(0, 0, [&] { item->nameLb = ui.VerticalText(25, 100, Theme::OnDark); });
+            ui.At(0, 0, [&] { item->rankLb = ui.CenteredLabel(42, 2 * HalfWidth, Color::Bytes(255, 218, 140)); });
+            ui.At(0, 0, [&] { item->nameLb = ui.VerticalText(25, 100, Theme::TextOnDark); });
             ui.At(0, 0, [&] { item->icon = ui.Piece(132); });
             item->icon->wood = Ink::Wood::Lacquer;
             item->icon->facesLeft = true;
-            item->rankLb->size = {2 * Half, 55};
+            item->rankLb->size = {2 * HalfWidth, 55};
             for (Widget* part : std::initializer_list<Widget*>{item->post, item->rankLb, item->nameLb, item->icon})
-                ui.Apart(part);  // positioned by StandAt
+                ui.IgnoreLayout(part);  // positioned by SetPostTop
             ui.At(0, -212, [&] { item->fightBtn = ui.Button("挑 战", 132, 54); });
             item->fightBtn->name = "fightBtn";
-            item->StandAt(top);
+            item->SetPostTop(top);
         });
     });
     return item;
@@ -402,11 +406,11 @@ static ArenaPlayerItem* BuildOpponent(Layout& ui, float x, float top) {
 static void BuildAward(ArenaWindow& window, Layout& ui) {
     const Color wood = Color::Bytes(84, 58, 42);
     ui.At(-276, -110, [&] {
-        ui.Path({{-92, 91}, {66, 91}}, 7, wood)->stroke.wet = 1;
-        for (const float side : {-44.0f, 44.0f}) ui.Path({{side, 89}, {side, 70}}, 2, wood)->stroke.wet = 1;
-        ui.Card({.width = 138, .gap = 5, .padding = 5, .across = Align::Middle}, [&] {
-            window.awardRoleBtn = ui.Button("每日奖励 ?", 128, 42);
-            window.awardRoleBtn->name = "awardRoleBtn";
+        ui.Path({{-92, 91}, {66, 91}}, 7, wood)->stroke.wetFraction = 1;
+        for (const float side : {-44.0f, 44.0f}) ui.Path({{side, 89}, {side, 70}}, 2, wood)->stroke.wetFraction = 1;
+        ui.Card({.width = 138, .gap = 5, .padding = 5, .crossAlign = Align::Middle}, [&] {
+            window.awardRulesBtn = ui.Button("每日奖励 ?", 128, 42);
+            window.awardRulesBtn->name = "awardRoleBtn";
             for (int i = 0; i < 3; ++i) {
                 ui.Row({.width = 118, .gap = 6}, [&] {
                     auto* award = ui.Here()->Add<AwardObj>();
@@ -422,15 +426,15 @@ static void BuildAward(ArenaWindow& window, Layout& ui) {
 static void BuildOwnPost(ArenaWindow& window, Layout& ui) {
     constexpr float X = -420;
     ui.At(X, -145, [&] {
-        auto* post = ui.Add<Post>(128, 290);
+        auto* post = ui.Add<WoodenPost>(128, 290);
         post->wood = Color::Bytes(158, 116, 74);
         post->band = Ink::Red;
         post->fade = 0.6f;
         post->seed = 2;
     });
     BuildAward(window, ui);
-    ui.At(X, 62, [&] { window.ownPiece = ui.Piece(153); });
-    ui.At(X, -70, [&] { window.rankLb = ui.Centred(52, 128, Theme::OnDark); });
+    ui.At(X, 62, [&] { window.playerPiece = ui.Piece(153); });
+    ui.At(X, -70, [&] { window.rankLb = ui.CenteredLabel(52, 128, Theme::TextOnDark); });
     ui.At(X, -108, [&] { ui.Text("我的名次", 20, Color::Bytes(255, 232, 190)); });
     for (int i = 0; i < ZhenRongInfo::MaxInZhenFighter; ++i) {
         ui.At(-556 + 92 * static_cast<float>(i), -244,
@@ -440,21 +444,21 @@ static void BuildOwnPost(ArenaWindow& window, Layout& ui) {
     window.setZhenRongBtn->name = "setZhenRongBtn";
     ui.At(-330, -322, [&] {
         ui.Row({.width = 200, .gap = 8}, [&] {
-            ui.Text("战斗力", 19, Theme::Soft);
+            ui.Text("战斗力", 19, Theme::SecondaryText);
             window.defencePowerLb = ui.Label(28);
         });
     });
 }
 
 // One flag for each remaining fight, and the incense that shows the cooldown.
-static void BuildFights(ArenaWindow& window, Layout& ui) {
-    window.flagRow = ui.At(-40, -318, [&] {
+static void BuildFightStatus(ArenaWindow& window, Layout& ui) {
+    window.fightFlagRow = ui.At(-40, -318, [&] {
         ui.Stack(240, 70, [&] {
-            for (int i = 0; i < ArenaInfo::MaxFights; ++i) {
+            for (int i = 0; i < ArenaInfo::MaxShownFights; ++i) {
                 constexpr float Height = 66;
                 const float x = -125 + 47 * static_cast<float>(i);  // of the pole, which stays when the flag is gone
-                ui.Path({{x, -30}, {x, 24}}, 2.4f, Color::Bytes(110, 96, 80, 150))->stroke.wet = 1;
-                ui.At(x + Flag::PoleToMiddle * Height, 3, [&] {
+                ui.Path({{x, -30}, {x, 24}}, 2.4f, Color::Bytes(110, 96, 80, 150))->stroke.wetFraction = 1;
+                ui.At(x + Flag::PoleToCenter * Height, 3, [&] {
                     Flag* flag = ui.Flag("", Height);
                     flag->kind = Flag::Kind::General;
                     window.flags.push_back(flag->gameObject);
@@ -462,14 +466,14 @@ static void BuildFights(ArenaWindow& window, Layout& ui) {
             }
         });
     });
-    ui.At(-178, -280, [&] { window.incense = ui.Add<Incense>(120, 150); });
+    ui.At(-178, -280, [&] { window.cooldownIncense = ui.Add<IncenseTimer>(120, 150); });
     ui.At(-12, -322, [&] { window.cdLb = ui.Label(24, 200); });
     ui.At(126, -322, [&] { window.leftCntLb = ui.Label(26, 64); });
     const auto button = [&](const char* text, Style style, const char* name) {
-        GameObject* made = nullptr;
-        ui.At(242, -322, [&] { made = ui.Button(text, 158, 52, style); });
-        made->name = name;
-        return made;
+        GameObject* newButton = nullptr;
+        ui.At(242, -322, [&] { newButton = ui.Button(text, 158, 52, style); });
+        newButton->name = name;
+        return newButton;
     };
     window.refreshBtn = button("换一批", Style::Plain, "refreshBtn");
     window.resetCdBtn = button("重 置", Style::Plain, "resetCdBtn");
@@ -479,11 +483,11 @@ static void BuildFights(ArenaWindow& window, Layout& ui) {
 static const Template<ArenaWindow> arenaWindow("Prefabs/UI/ArenaWindow", [](ArenaWindow& window, Layout& ui) {
     ui.Screen(window, [&] {
         ui.Add<DrillGround>(Screen::Full, Screen::Full);
-        for (size_t i = 0; i < PostHeights.size(); ++i)
+        for (size_t i = 0; i < PostTops.size(); ++i)
             window.playerItemList.push_back(
-                BuildOpponent(ui, -84 + 238 * static_cast<float>(i), PostHeights[PostHeights.size() - 1 - i]));
+                BuildOpponent(ui, -84 + 238 * static_cast<float>(i), PostTops[PostTops.size() - 1 - i]));
         BuildOwnPost(window, ui);
-        BuildFights(window, ui);
+        BuildFightStatus(window, ui);
         ui.At(412, -310, [&] { window.strategyBtn = ui.SealButton("策", "策略"); });
         ui.At(496, -310, [&] { window.shopBtn = ui.SealButton("商", "商店"); });
         ui.At(580, -310, [&] { window.rankBtn = ui.SealButton("榜", "排行"); });

@@ -8,8 +8,8 @@ class ActionResult;
 class AwardObj;
 class FightEnemyZhenRongView;
 class FighterBriefItem;
-class Incense;
-class Post;
+class IncenseTimer;
+class WoodenPost;
 class RankWindow;
 class RoleWindow;
 class ZhenRongView;
@@ -17,7 +17,7 @@ class ZhenRongView;
 // One opponent on his post. A tap on the post or on the button opens his lineup.
 class ArenaPlayerItem : public Component {
 public:
-    Post* post = nullptr;
+    WoodenPost* post = nullptr;
     PieceWidget* icon = nullptr;
     VerticalText* nameLb = nullptr;
     Label* rankLb = nullptr;
@@ -25,7 +25,7 @@ public:
     std::function<void(int playerId)> onFightBtn;
 
     void Show(const NetArenaPlayerInfo& player);
-    void StandAt(float top);  // sets the height of the post
+    void SetPostTop(float top);  // sets the height of the post
 
 private:
     void OnCreate() override;
@@ -42,14 +42,14 @@ public:
     std::vector<ArenaPlayerItem*> playerItemList;  // opponents, from weakest to strongest
     std::vector<FighterBriefItem*> defenceFighterItemList;
     std::vector<AwardObj*> awardList;
-    GameObject* flagRow = nullptr;
+    GameObject* fightFlagRow = nullptr;
     std::vector<GameObject*> flags;  // one flag for each remaining fight
-    PieceWidget* ownPiece = nullptr;
+    PieceWidget* playerPiece = nullptr;
     Label* leftCntLb = nullptr;
     Label* cdLb = nullptr;
     Label* rankLb = nullptr;
     Label* defencePowerLb = nullptr;
-    Incense* incense = nullptr;
+    IncenseTimer* cooldownIncense = nullptr;
     GameObject* setZhenRongBtn = nullptr;
     GameObject* refreshBtn = nullptr;
     GameObject* resetCdBtn = nullptr;
@@ -57,7 +57,7 @@ public:
     GameObject* strategyBtn = nullptr;
     GameObject* shopBtn = nullptr;
     GameObject* rankBtn = nullptr;
-    GameObject* awardRoleBtn = nullptr;
+    GameObject* awardRulesBtn = nullptr;
     RankWindow* arenaRankWindow = nullptr;
     RoleWindow* awardRoleWindow = nullptr;
     FightEnemyZhenRongView* targetZhenrongView = nullptr;
@@ -72,33 +72,33 @@ private:
 
     void OnCreate() override;
 
-    void Appear();
+    void OpenWindow();
     void UpdateViewModle();  // loads the arena's state, the opponents and the defence lineup again
-    void OnInfo(ActionResult*);
+    void OnArenaInfoLoaded(ActionResult*);
     void UpdateCdAndLeftCnt();
-    void OnRested();
-    void ShowIncense(int left);
-    void UpdateAward();
+    void OnCooldownEnded();
+    void ShowCooldown(int remainingSeconds);
+    void ShowDailyAward();
     void ShowOpponents();
     void UpdateTargetPlayer();
     void UpdateDefenceZhenrong();
     void RefreshTargetPlayer();
-    void OnTargets(ActionResult*);
-    void OnUnanswered();
+    void OnOpponentsLoaded(ActionResult*);
+    void OnRequestFailed();
     void GetNewZhengRongInfo(ArenaZhenRongType type, Then onResponse);
     void UpdateStrategyFromNet(StrategyTypes type, Then onUpdateEnd);
 
     void OnCheckPlayer(int playerId);
-    void OnPlayer(int playerId, ActionResult* result);
+    void OnPlayerLineupLoaded(int playerId, ActionResult* result);
     void OnChooseTarget();
-    void ShowAttack();
+    void OpenAttackLineupEditor();
     void OnStartFight(int playerId, const std::string& nickName);
-    void OnFight(ActionResult& result, const std::string& nickName);
+    void OnFightReply(ActionResult& result, const std::string& nickName);
     void OnSetZhenRong(GameObject*);
-    void SaveDefence(ZhenRongView& editor);
+    void SaveDefenceLineup(ZhenRongView& editor);
     void OnBuyCnt(GameObject*);
     void OnResetCd(GameObject*);
 
     int curChoosePlayer = 0;
-    std::string m_chosenName;
+    std::string m_chosenPlayerName;
 };

@@ -4,7 +4,7 @@
 #include "platform/ui/OpaqueBackground.h"
 
 // A wooden post that fades into the mist at the bottom. Its upper end is the upper edge of the widget.
-class Post : public Widget {
+class WoodenPost : public Widget {
 public:
     Color wood = Color::Bytes(100, 72, 54);
     Color band = Color::Bytes(40, 34, 32);  // colour of the cloth around the post; alpha 0: none
@@ -14,11 +14,11 @@ public:
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override;
 
-    static void Paint(Mesh& mesh, const Post& post, glm::vec2 top);
+    static void Paint(Mesh& mesh, const WoodenPost& post, glm::vec2 top);
 
 private:
     Mesh m_mesh;
-    float m_length = 0;  // length of the post in the current mesh
+    float m_meshLength = 0;  // length of the post in the current mesh
 };
 
 // The background of the arena: a pale sun, hills, and the posts of other players.
@@ -34,5 +34,5 @@ public:
 
 private:
     void Paint();
-    Mesh m_sky, m_far;
+    Mesh m_sky, m_hillsAndPosts;
 };

@@ -12,8 +12,8 @@ void EnemyZhenRongWindow::Show(std::shared_ptr<NetPlayerZhenInfo> player) {
 }
 
 void EnemyZhenRongWindow::UpdateDisplay() {
-    iconSp->name = curPlayerZhen->icon;
-    iconSp->text = Text::Substring(curPlayerZhen->nickName, 0, 1);
+    playerIcon->name = curPlayerZhen->icon;
+    playerIcon->text = Text::Substring(curPlayerZhen->nickName, 0, 1);
     nameLb->text = curPlayerZhen->nickName;
     lordLvLb->text = "等级 " + std::to_string(curPlayerZhen->lordLv);
     powerLb->text = std::to_string(curPlayerZhen->powerNum);
@@ -50,7 +50,7 @@ public:
     std::optional<bool> IsDarkAt(glm::vec2) const override { return false; }
 
 private:
-    static glm::vec2 Edge(int fold, float y) {
+    static glm::vec2 FoldEdgePoint(int fold, float y) {
         const float x = Fold.x * (static_cast<float>(fold) - Folds / 2.0f);
         return {x, y + (fold % 2 ? Slant : -Slant)};
     }
@@ -58,17 +58,18 @@ private:
         const Color light = Color::Bytes(253, 247, 232), dark = Color::Bytes(232, 218, 190);
         const Color crease = Color::Bytes(150, 126, 92, 130);
         const float top = Fold.y / 2, bottom = -top;
-        const auto line = [&](glm::vec2 from, glm::vec2 to, float width, Color color) {
+        const auto addLine = [&](glm::vec2 from, glm::vec2 to, float width, Color color) {
             const glm::vec2 across = glm::vec2(from.y - to.y, to.x - from.x) / glm::distance(from, to) * (width / 2);
             m_mesh.Add(Ink::Shape(std::vector{from - across, to - across, to + across, from + across}, color));
         };
         for (int i = 0; i < Folds; ++i) {
             const Color left = i % 2 ? dark : light, right = i % 2 ? light : Color::Mix(light, dark, 0.6f);
-            m_mesh.Add(Ink::Shape(std::vector{Edge(i, top), Edge(i + 1, top), Edge(i + 1, bottom), Edge(i, bottom)},
+            m_mesh.Add(Ink::Shape(std::vector{FoldEdgePoint(i, top), FoldEdgePoint(i + 1, top),
+                                              FoldEdgePoint(i + 1, bottom), FoldEdgePoint(i, bottom)},
                                   std::vector{left, right, right, left}));
             for (const float y : {top - 16, bottom + 16})
-                line(Edge(i, y), Edge(i + 1, y), 1.6f, Ink::Red.WithAlpha(0.7f));
-            if (i) line(Edge(i, top), Edge(i, bottom), 1.4f, crease);
+                addLine(FoldEdgePoint(i, y), FoldEdgePoint(i + 1, y), 1.6f, Ink::Red.WithAlpha(0.7f));
+            if (i) addLine(FoldEdgePoint(i, top), FoldEdgePoint(i, bottom), 1.4f, crease);
         }
     }
 
@@ -77,37 +78,37 @@ private:
 
 }  // namespace
 
-void EnemyZhenRongWindow::Build(EnemyZhenRongWindow& window, Layout& ui, const Layout::Build& below) {
+void EnemyZhenRongWindow::Build(EnemyZhenRongWindow& window, Layout& ui, const Layout::Build& belowLineup) {
     ui.Screen();
     window.viewObj = ui.Sheet({.width = Folds * Fold.x, .height = Fold.y}, [&] {
         ui.Here()->Get<Sprite>()->enabled = false;  // hides the standard background, since the letter replaces it
         ui.At(0, 0, [&] { ui.Add<FoldedLetter>(Folds * Fold.x, Fold.y); });
-        const auto on = [&](int fold, float y, const Layout::Build& build) {
+        const auto addOnFold = [&](int fold, float y, const Layout::Build& build) {
             ui.At(Fold.x * static_cast<float>(fold - 2), y, build);
         };
         const auto label = [&](float y, int font, Color color) {
-            Label* made = nullptr;
-            on(0, y, [&] { made = ui.Label(font, Fold.x - 24, color); });
-            made->alignment = Label::Alignment::Middle;
-            return made;
+            Label* newLabel = nullptr;
+            addOnFold(0, y, [&] { newLabel = ui.Label(font, Fold.x - 24, color); });
+            newLabel->alignment = Label::Alignment::Middle;
+            return newLabel;
         };
         window.nameLb = label(184, 24, Theme::Text);
         window.nameLb->isName = true;
-        on(0, 52, [&] { window.iconSp = ui.Piece(152); });
-        window.iconSp->wood = Ink::Wood::Lacquer;
-        window.lordLvLb = label(-66, 24, Theme::Soft);
-        label(-122, 20, Theme::Soft)->text = "战斗力";
+        addOnFold(0, 52, [&] { window.playerIcon = ui.Piece(152); });
+        window.playerIcon->wood = Ink::Wood::Lacquer;
+        window.lordLvLb = label(-66, 24, Theme::SecondaryText);
+        label(-122, 20, Theme::SecondaryText)->text = "战斗力";
         window.powerLb = label(-162, 38, Theme::Text);
         for (int i = 1; i < Folds; ++i) {
-            on(i, i % 2 ? 56 : 50, [&] { window.fighterItemList.push_back(FighterBriefItem::Make(ui, 144)); });
+            addOnFold(i, i % 2 ? 56 : 50, [&] { window.fighterItemList.push_back(FighterBriefItem::Make(ui, 144)); });
             FighterBriefItem* item = window.fighterItemList.back();
             item->icon->wood = Ink::Wood::Lacquer;
-            ui.On(item->gameObject, 0, -94, [&] {
-                ui.Ground(Skin::Note, {.height = 30, .padding = 5, .across = Align::Middle},
-                          [&] { item->star = ui.Stars<StarObj>(FighterConfig::MaxStar, 20); });
+            ui.OnTopOf(item->gameObject, 0, -94, [&] {
+                ui.Background(Skin::Note, {.height = 30, .padding = 5, .crossAlign = Align::Middle},
+                              [&] { item->star = ui.Stars<StarObj>(FighterConfig::MaxStar, 20); });
             });
         }
-        if (below) ui.At(Fold.x / 2, -168, below);
+        if (belowLineup) ui.At(Fold.x / 2, -168, belowLineup);
         ui.At(Folds * Fold.x / 2 - 34, Fold.y / 2 - 44, [&] { window.closeBtn = ui.CloseButton(46); });
     });
 }

@@ -11,7 +11,7 @@ struct NetPlayerZhenInfo;
 class EnemyZhenRongWindow : public FullScreenWindow {
 public:
     // Widgets, set by the window's template.
-    PieceWidget* iconSp = nullptr;
+    PieceWidget* playerIcon = nullptr;
     Label* nameLb = nullptr;
     Label* lordLvLb = nullptr;
     Label* powerLb = nullptr;
@@ -21,7 +21,7 @@ public:
     void Show(std::shared_ptr<NetPlayerZhenInfo> player);  // hides the window if player is null
     void UpdateDisplay() override;
 
-    static void Build(EnemyZhenRongWindow& window, Layout& ui, const Layout::Build& below = {});
+    static void Build(EnemyZhenRongWindow& window, Layout& ui, const Layout::Build& belowLineup = {});
 
 protected:
     std::shared_ptr<NetPlayerZhenInfo> curPlayerZhen;

@@ -4,9 +4,9 @@
 #include "platform/ui/Widget.h"
 
 // A stick of incense whose length shows the remaining cooldown between two fights.
-class Incense : public Widget {
+class IncenseTimer : public Widget {
 public:
-    float left = 1;  // remaining fraction of the cooldown, 0 to 1
+    float remainingFraction = 1;  // remaining fraction of the cooldown, 0 to 1
 
     void Draw(Painter& painter) override;
 

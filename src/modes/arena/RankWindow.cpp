@@ -23,7 +23,7 @@ void RankItem::Show(const NetArenaPlayerInfo& info) {
         icon->wood = info.playerId == UserInfo::RoleId ? Ink::Wood::Ivory : Ink::Wood::Lacquer;
     } else {
         rankLb->text = std::to_string(info.rank);
-        slip->seed = info.rank;
+        bambooSlip->seed = info.rank;
     }
     nameLb->text = info.nickName;
     lvLb->text = TextManger::Lv + std::to_string(info.lordLv);
@@ -32,7 +32,7 @@ void RankItem::Show(const NetArenaPlayerInfo& info) {
 }
 
 void RankWindow::FetchAnew() {
-    Net::Send(ActionType::ArenaRankList, UntilHidden(&RankWindow::OnList),
+    Net::Send(ActionType::ArenaRankList, UntilHidden(&RankWindow::OnRankListLoaded),
               ActionParam().Short("startRank", startRank).Short("endRank", endRank));
 }
 
@@ -41,65 +41,67 @@ void RankWindow::Hide() {
     FullScreenWindow::Hide();
 }
 
-void RankWindow::OnList(ActionResult* result) {
+void RankWindow::OnRankListLoaded(ActionResult* result) {
     auto rankList = result->List<NetArenaPlayerInfo>("playerList");
     StableSort(rankList, [](const auto& a, const auto& b) { return a.rank < b.rank; });
     FullScreenWindow::Show();
-    const auto others = rankList.begin() + std::min(std::ssize(rankList), std::ptrdiff_t{OnPosts});
+    const auto others = rankList.begin() + std::min(std::ssize(rankList), std::ptrdiff_t{PostCount});
     const auto show = [this](RankItem& item, const NetArenaPlayerInfo& info) {
         item.itemOnClick = [this](const NetArenaPlayerInfo& chosen) { ClickOnRankItem(chosen); };
         item.Show(info);
     };
-    ShowRows(first, std::vector(rankList.begin(), others), show);
+    ShowRows(topRankItems, std::vector(rankList.begin(), others), show);
     itemTable->Show(std::vector(others, rankList.end()), show);
 }
 
 void RankWindow::ClickOnRankItem(const NetArenaPlayerInfo& info) {
-    Net::Send(ActionType::ArenaTargetZhenRong, UntilHidden(&RankWindow::OnPlayer),
+    Net::Send(ActionType::ArenaTargetZhenRong, UntilHidden(&RankWindow::OnPlayerLineupLoaded),
               ActionParam().Int("targetId", info.playerId));
 }
 
-void RankWindow::OnPlayer(ActionResult* result) {
+void RankWindow::OnPlayerLineupLoaded(ActionResult* result) {
     playerDetail->Show(result->Record<NetPlayerZhenInfo>("playerZhenRong"));
 }
 
 // --- Widget templates of this window
 
-static RankItem* BuildFirst(Layout& ui, float x, float top, const char* medal, Color band) {
+static RankItem* BuildTopRankItem(Layout& ui, float x, float top, const char* medal, Color band) {
     RankItem* item = nullptr;
-    const float room = top + 132;
+    const float nameHeight = top + 132;
     ui.At(x, 0, [&] {
         ui.Stack(154, 660, [&] {
             item = ui.Here()->Add<RankItem>();
             item->gameObject->name = "FirstRankItem";
             const float length = 318 + top;
             ui.At(0, top - length / 2, [&] {
-                auto* post = ui.Add<Post>(124, length);
+                auto* post = ui.Add<WoodenPost>(124, length);
                 post->band = band;
                 post->seed = static_cast<int>(x) + 900;
             });
             ui.At(0, top + 54, [&] { item->icon = ui.Piece(136); });
             ui.At(0, top - 72, [&] {
-                auto* seal = ui.Piece(50);
-                seal->text = medal;
-                seal->isFlat = false;
-                seal->color = band;
+                auto* medalSeal = ui.Piece(50);
+                medalSeal->text = medal;
+                medalSeal->isFlat = false;
+                medalSeal->color = band;
             });
-            ui.At(0, top - 104 - room / 2, [&] { item->nameLb = ui.VerticalText(28, room, Theme::OnDark); });
-            const auto tag = [&](float y, const Layout::Build& build) {
+            ui.At(0, top - 104 - nameHeight / 2,
+                  [&] { item->nameLb = ui.VerticalText(28, nameHeight, Theme::TextOnDark); });
+            const auto addTag = [&](float y, const Layout::Build& build) {
                 ui.At(0, y, [&] {
-                    ui.Ground(Skin::Note, {.width = 152, .height = 28, .padding = 3, .across = Align::Middle}, build);
+                    ui.Background(Skin::Note, {.width = 152, .height = 28, .padding = 3, .crossAlign = Align::Middle},
+                                  build);
                 });
             };
-            tag(-256, [&] { item->lvLb = ui.Centred(18, 146); });
-            tag(-288, [&] { item->powerLb = ui.Centred(18, 146); });
+            addTag(-256, [&] { item->lvLb = ui.CenteredLabel(18, 146); });
+            addTag(-288, [&] { item->powerLb = ui.CenteredLabel(18, 146); });
         });
     });
     return item;
 }
 
 static const Template<RankItem> rankItem("Prefabs/UI/RankItem", [](RankItem& item, Layout& ui) {
-    RankSlip{item.slip, item.rankLb, item.nameLb, item.lvLb, TextManger::PowerNum, item.powerLb}.Build(ui);
+    RankSlip{item.bambooSlip, item.rankLb, item.nameLb, item.lvLb, TextManger::PowerNum, item.powerLb}.Build(ui);
 });
 
 static const Template<RankWindow> rankWindow("Prefabs/UI/RankWindow", [](RankWindow& window, Layout& ui) {
@@ -109,14 +111,14 @@ static const Template<RankWindow> rankWindow("Prefabs/UI/RankWindow", [](RankWin
         ground->sunRadius = 150;
         ground->rise = 120;
         ground->seed = 3;
-        window.first = {BuildFirst(ui, -352, 96, "冠", Color::Bytes(214, 160, 60)),
-                        BuildFirst(ui, -512, 26, "亚", Color::Bytes(150, 154, 160)),
-                        BuildFirst(ui, -192, -24, "季", Color::Bytes(168, 104, 58))};
+        window.topRankItems = {BuildTopRankItem(ui, -352, 96, "冠", Color::Bytes(214, 160, 60)),
+                               BuildTopRankItem(ui, -512, 26, "亚", Color::Bytes(150, 154, 160)),
+                               BuildTopRankItem(ui, -192, -24, "季", Color::Bytes(168, 104, 58))};
         ui.Area({-30, -304}, {Screen::Edge, 236}, [&] {
             ui.Scroll([&] {
                   window.itemTable = ui.List<RankItem>("Prefabs/UI/RankItem", 0, {.gap = 5});
                   window.itemTable->cutsLastRow = true;
-              })->horizontal = true;
+              })->isHorizontal = true;
         });
         ui.At(-588, 266, [&] { ui.VerticalText("排行", 58); });
         ui.Corner(window.closeBtn);

@@ -9,8 +9,8 @@ class EnemyZhenRongWindow;
 // One entry of the rank list, either on a post or on a bamboo slip.
 class RankItem : public Component {
 public:
-    PieceWidget* icon = nullptr;  // null from rank 4 on, since those entries are on bamboo slips
-    Bamboo* slip = nullptr;       // null for ranks 1 to 3, since those entries are on posts
+    PieceWidget* icon = nullptr;   // null from rank 4 on, since those entries are on bamboo slips
+    Bamboo* bambooSlip = nullptr;  // null for ranks 1 to 3, since those entries are on posts
     VerticalText* nameLb = nullptr;
     Label* lvLb = nullptr;
     Label* rankLb = nullptr;
@@ -27,9 +27,9 @@ private:
 // The arena's rank list: the first three on posts, the others on bamboo slips.
 class RankWindow : public FullScreenWindow {
 public:
-    static constexpr int startRank = 1, endRank = 20, OnPosts = 3;
+    static constexpr int startRank = 1, endRank = 20, PostCount = 3;
 
-    std::vector<RankItem*> first;  // entries of ranks 1 to 3, which are on posts
+    std::vector<RankItem*> topRankItems;  // entries of ranks 1 to 3, which are on posts
     List<RankItem>* itemTable = nullptr;
     EnemyZhenRongWindow* playerDetail = nullptr;
 
@@ -38,7 +38,7 @@ public:
     void Hide() override;
 
 private:
-    void OnList(ActionResult* result);
+    void OnRankListLoaded(ActionResult* result);
     void ClickOnRankItem(const NetArenaPlayerInfo& info);
-    void OnPlayer(ActionResult* result);
+    void OnPlayerLineupLoaded(ActionResult* result);
 };

@@ -18,9 +18,9 @@
 
 void BattleChooseWindow::Init() {
     OnClick(awardBtn, {this, &BattleChooseWindow::ClickOnAward});
-    OnClick(preBtn, {this, [this](GameObject*) { Turn(-1); }});
-    OnClick(nextBtn, {this, [this](GameObject*) { Turn(1); }});
-    tagMenu->Init({this, &BattleChooseWindow::OnTab});
+    OnClick(preBtn, {this, [this](GameObject*) { TurnPage(-1); }});
+    OnClick(nextBtn, {this, [this](GameObject*) { TurnPage(1); }});
+    tagMenu->Init({this, &BattleChooseWindow::OnTabChange});
     FullScreenWindow::Init();
 }
 
@@ -36,37 +36,37 @@ void BattleChooseWindow::ShowElite() {
 void BattleChooseWindow::Open(Tab tab) {
     tagMenu->Show(tab);
     FullScreenWindow::Show();
-    TellGuides();
+    NotifyGuides();
 }
 
 const BattleProgressInfo& BattleChooseWindow::Progress() const {
     return m_isElite ? *UserInfo::curEliteBattleProgressInfo : *UserInfo::curCommonBattleProgressInfo;
 }
 
-void BattleChooseWindow::OnTab(int chosen, int) {
+void BattleChooseWindow::OnTabChange(int chosen, int) {
     m_isElite = chosen != Common;
     m_config = Progress().config;
     if (IsShown()) UpdateDisplay();
 }
 
-void BattleChooseWindow::Turn(int step) {
+void BattleChooseWindow::TurnPage(int step) {
     if (!m_config || m_config->id + step > Progress().curChapterId) return;
     const ChapterConfig* other = ConfigManager::chapterInfoConfig.GetConfigByID(m_config->id + step);
     if (!other) return;
     m_config = other;
-    Fade::Soften(gameObject);
+    Fade::FadeChange(gameObject);
     UpdateDisplay();
 }
 
 void BattleChooseWindow::UpdateDisplay() {
     if (!m_config) return;
-    ChapterUI*& page = m_pages[m_config->id];
+    ChapterUI*& page = m_pagesByChapter[m_config->id];
     if (!page) {
         page = GameFactory::CreateChapterUI(m_config->id);
-        if (page) GameFactory::InitWithParentTransform(page->gameObject, pageAnchor);
+        if (page) GameFactory::InitWithParentTransform(page->gameObject, pageParent);
     }
-    if (m_page && m_page != page) m_page->Hide();
-    m_page = page;
+    if (m_currentPage && m_currentPage != page) m_currentPage->Hide();
+    m_currentPage = page;
     if (page) page->Show(m_config, m_isElite, Progress());
     const int last = Progress().curChapterId;
     pageIndicator->Show(m_config->id, last);
@@ -89,13 +89,13 @@ void BattleChooseWindow::ShowAward() {
 void BattleChooseWindow::ClickOnAward(GameObject*) {
     const auto chapter = m_config ? UserInfo::GetChapterInfo(m_config->id) : nullptr;
     if (chapter && chapter->CanGetReward()) {
-        UserInfo::GetChaterAward(m_config->id, {this, &BattleChooseWindow::OnAward});
+        UserInfo::GetChaterAward(m_config->id, {this, &BattleChooseWindow::OnAwardClaimed});
     } else {
         SimpleTip::ShowTip(TextManger::NoChapterAward);
     }
 }
 
-void BattleChooseWindow::OnAward(const std::vector<NetChangeItemInfo>& awards) {
+void BattleChooseWindow::OnAwardClaimed(const std::vector<NetChangeItemInfo>& awards) {
     MainCityManager::Open<RewardView>(TextManger::ChapterAward, awards);
     ShowAward();
 }
@@ -103,7 +103,7 @@ void BattleChooseWindow::OnAward(const std::vector<NetChangeItemInfo>& awards) {
 static const Template<BattleChooseWindow> battleChooseWindow(
     "Prefabs/UI/ChooseBattleWindow", [](BattleChooseWindow& window, Layout& ui) {
         ui.Screen(window, [&] {
-            window.pageAnchor = ui.Panel(0, [] {})->gameObject;
+            window.pageParent = ui.Panel(0, [] {})->gameObject;
             ui.AtEdge(Align::Start, Align::Start, -575, 250, [&] {
                 window.pageIndicator = ui.Here()->Add<PageIndicator>();
                 window.pageIndicator->sortTable = ui.Table(0, {.width = 14, .height = 14, .gap = 8}, [] {});
@@ -119,11 +119,11 @@ static const Template<BattleChooseWindow> battleChooseWindow(
             ui.Pin(
                 Align::End, Align::End,
                 [&] {
-                    ui.Ground(Skin::Card, {.width = 536, .height = 72}, [&] {
+                    ui.Background(Skin::Card, {.width = 536, .height = 72}, [&] {
                         window.awardObj = ui.Here();
                         window.awardObj->name = "chapterAward";
                         window.awardBtn = window.awardObj;
-                        ClickListener::Of(window.awardBtn)->looksPressed = true;
+                        ClickListener::Of(window.awardBtn)->shrinksWhenPressed = true;
                         window.awardEffect = ui.Glow(ui.Here());
                         ui.At(-224, 8, [&] { window.awardIcon = ui.Add<RewardChest>(78, 64); });
                         ui.At(44, 13, [&] {
@@ -137,7 +137,7 @@ static const Template<BattleChooseWindow> battleChooseWindow(
                     });
                 },
                 16);
-            GameObject* corner = ui.Corner(window.closeBtn);
-            corner->name = "BattleChooseCloseBtn";  // the tutorial finds the button by this name
+            GameObject* closeBtnObj = ui.Corner(window.closeBtn);
+            closeBtnObj->name = "BattleChooseCloseBtn";  // the tutorial finds the button by this name
         });
     });

@@ -15,7 +15,7 @@ struct NetChangeItemInfo;
 // The campaign window: a map for each chapter with its normal and elite battles, and the chapter's star reward.
 class BattleChooseWindow : public FullScreenWindow {
 public:
-    GameObject* pageAnchor = nullptr;
+    GameObject* pageParent = nullptr;
     GameObject* preBtn = nullptr;
     GameObject* nextBtn = nullptr;
     PageIndicator* pageIndicator = nullptr;
@@ -32,21 +32,21 @@ public:
     void Show() override;
     void ShowElite();
     void UpdateDisplay() override;
-    void Despose() override { m_pages.clear(); }
+    void Despose() override { m_pagesByChapter.clear(); }
 
 private:
     enum Tab { Common = 1, Elite = 2 };
 
     void Open(Tab tab);
-    void OnTab(int chosen, int before);
-    void Turn(int step);
+    void OnTabChange(int chosen, int before);
+    void TurnPage(int step);
     void ShowAward();
     void ClickOnAward(GameObject*);
-    void OnAward(const std::vector<NetChangeItemInfo>& awards);
+    void OnAwardClaimed(const std::vector<NetChangeItemInfo>& awards);
 
     const BattleProgressInfo& Progress() const;
     const ChapterConfig* m_config = nullptr;  // the chapter on the screen
     bool m_isElite = false;
-    ChapterUI* m_page = nullptr;
-    std::map<int, ChapterUI*> m_pages;  // created pages, by chapter id
+    ChapterUI* m_currentPage = nullptr;
+    std::map<int, ChapterUI*> m_pagesByChapter;  // created pages, by chapter id
 };

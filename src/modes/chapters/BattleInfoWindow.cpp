@@ -28,16 +28,16 @@
 #include "player/UserInfo.h"
 #include "player/lineup/ZhenRongWindow.h"
 
-static constexpr int SwipeTicket = 311;
+static constexpr int SwipeTicketItemId = 311;
 
 void BattleInfoWindow::Init() {
-    OnClick(goBtn, {this, &BattleInfoWindow::OnGoBattle});
+    OnClick(startBattleBtn, {this, &BattleInfoWindow::OnGoBattle});
     OnClick(buyCntBtn, {this, &BattleInfoWindow::OnBuyCnt});
     OnClick(swipeOnceBtn, {this, [this](GameObject*) { OnSwipe(1); }});
     OnClick(swipeMultiBtn, {this, [this](GameObject*) { OnSwipe(curMaxSwipeTime); }});
-    const ItemConfig* ticket = ConfigManager::itemData.GetConfigByID(SwipeTicket);
+    const ItemConfig* ticket = ConfigManager::itemData.GetConfigByID(SwipeTicketItemId);
     swipeItemLb->text = (ticket ? ticket->name : "") + ":";
-    swipeItemIcon->name = std::to_string(SwipeTicket);
+    swipeItemIcon->name = std::to_string(SwipeTicketItemId);
     FullScreenWindow::Init();
 }
 
@@ -46,7 +46,7 @@ void BattleInfoWindow::Show(const BattleConfig* config) {
     curConfig = config;
     FullScreenWindow::Show();
     Listen(CustomEventType::User_Strength_Change, &BattleInfoWindow::OnStrengthChange);
-    TellGuides();
+    NotifyGuides();
 }
 
 void BattleInfoWindow::Hide() {
@@ -55,11 +55,11 @@ void BattleInfoWindow::Hide() {
     FullScreenWindow::Hide();
 }
 
-int BattleInfoWindow::TicketCount() const {
-    return UserInfo::GetItemNum(SwipeTicket);
+int BattleInfoWindow::SwipeTicketCount() const {
+    return UserInfo::GetItemNum(SwipeTicketItemId);
 }
 
-static std::shared_ptr<BattleRecordInfo> RecordOf(const BattleConfig& battle) {
+static std::shared_ptr<BattleRecordInfo> GetOrAddRecord(const BattleConfig& battle) {
     if (!battle.canRepeat) return nullptr;
     if (!UserInfo::GetBattleRecordInfo(battle.typeID))
         UserInfo::UpdateBattleRecord(battle.typeID, 0, battle.dailyRepeatCnt);
@@ -68,15 +68,15 @@ static std::shared_ptr<BattleRecordInfo> RecordOf(const BattleConfig& battle) {
 
 void BattleInfoWindow::UpdateDisplay() {
     if (!curConfig) return;
-    curRecord = RecordOf(*curConfig);
+    curRecord = GetOrAddRecord(*curConfig);
     const bool isNight = curConfig->battleType == BattleType::EliteBattle;
     land->seed = curConfig->chapterID;
     land->isNight = gate->isNight = isNight;
-    sky->color = isNight ? Color::Bytes(252, 232, 184) : Color::Bytes(240, 128, 84);
-    gate->board = curConfig->name;
+    sunDisc->color = isNight ? Color::Bytes(252, 232, 184) : Color::Bytes(240, 128, 84);
+    gate->signText = curConfig->name;
     descLb->text = curConfig->desc;
     strengthCost->Show(IconData::StrengthIcon, curConfig->strengthCost);
-    ShowRecord();
+    ShowAttemptsAndStars();
     ShowEnemies();
 
     const std::vector<int>& drops = curConfig->dropItemList;
@@ -89,26 +89,26 @@ void BattleInfoWindow::UpdateDisplay() {
 }
 
 // Shows stars and attempts, and enables the sweep buttons.
-void BattleInfoWindow::ShowRecord() {
+void BattleInfoWindow::ShowAttemptsAndStars() {
     int attempts = MaxSwipeTime;
-    const bool isLimited = curRecord && curRecord->IsLimited();
-    if (isLimited) {
+    const bool hasAttemptLimit = curRecord && curRecord->HasAttemptLimit();
+    if (hasAttemptLimit) {
         attempts = curRecord->leftCnt;
         leftCntLb->text = std::to_string(attempts) + "/" + std::to_string(curConfig->dailyRepeatCnt);
     }
     starObj->gameObject->SetActive(curRecord != nullptr);
     if (curRecord) starObj->ShowCurStar(curRecord->curStar);
-    leftCntObj->SetActive(isLimited);
-    buyCntBtn->SetActive(isLimited && attempts == 0);
-    swipeObj->SetActive(curRecord && curRecord->curStar == BattleRecordInfo::MaxStar);
+    attemptsObj->SetActive(hasAttemptLimit);
+    buyCntBtn->SetActive(hasAttemptLimit && attempts == 0);
+    swipePanel->SetActive(curRecord && curRecord->curStar == BattleRecordInfo::MaxStar);
 
-    const int tickets = TicketCount(), price = std::max(GameGlobalConfig::PerSaoDangJuanCost(), 1);
+    const int tickets = SwipeTicketCount(), price = std::max(GameGlobalConfig::PerSaoDangJuanCost(), 1);
     curMaxSwipeTime = std::min({MaxSwipeTime, UserInfo::strength->curStrength() / std::max(1, curConfig->strengthCost),
                                 attempts, std::max(tickets, UserInfo::diamondNum() / price)});
     swipeItemCntLb->text = std::to_string(tickets);
     swipeMultiLb->text = Format(TextManger::SwipeTime, curMaxSwipeTime);
     for (GameObject* button : {swipeOnceBtn, swipeMultiBtn}) button->Get<Button>()->SetReady(curMaxSwipeTime > 0);
-    goBtn->Get<Button>()->SetReady(attempts > 0 && UserInfo::lordInfo->level >= curConfig->lvRequire);
+    startBattleBtn->Get<Button>()->SetReady(attempts > 0 && UserInfo::lordInfo->level >= curConfig->lvRequire);
 }
 
 void BattleInfoWindow::ShowEnemies() {
@@ -120,9 +120,9 @@ void BattleInfoWindow::ShowEnemies() {
     // The enemies' pieces stand in an arc in front of their leader.
     const float middle = (static_cast<float>(enemies.size()) - 1) / 2;
     for (size_t i = 0; i < enemies.size(); ++i) {
-        const float aside = static_cast<float>(i) - middle;
-        GameObject* place = fighterSlotList[i]->gameObject->Parent();
-        place->localPosition = {-215 + 148 * aside, -236 + 8 * aside * aside, 0};
+        const float columnOffset = static_cast<float>(i) - middle;
+        GameObject* slotObj = fighterSlotList[i]->gameObject->Parent();
+        slotObj->localPosition = {-215 + 148 * columnOffset, -236 + 8 * columnOffset * columnOffset, 0};
     }
 }
 
@@ -130,7 +130,7 @@ void BattleInfoWindow::OnGoBattle(GameObject*) {
     if (!curConfig) return;
     if (!UserInfo::strength->Enough(curConfig->strengthCost)) {
         MessageBox::ShowTypeMessage(TextConfigType::NotEnoughStrength);
-    } else if (curRecord && !curRecord->Allows(1)) {
+    } else if (curRecord && !curRecord->HasAttemptsLeft(1)) {
         SimpleTip::ShowTip(TextManger::NotEnoughBattleCnt);
     } else if (UserInfo::lordInfo->level < curConfig->lvRequire) {
         const std::string levels =
@@ -146,21 +146,21 @@ void BattleInfoWindow::OnSwipe(int times) {
     if (!curConfig || times <= 0) return;
     if (!UserInfo::strength->Enough(times * curConfig->strengthCost)) {
         MessageBox::ShowTypeMessage(TextConfigType::NotEnoughStrength);
-    } else if (curRecord && !curRecord->Allows(times)) {
+    } else if (curRecord && !curRecord->HasAttemptsLeft(times)) {
         SimpleTip::ShowTip(TextManger::NotEnoughBattleCnt);
-    } else if (TicketCount() >= times) {
-        SendSwipe(times);
+    } else if (SwipeTicketCount() >= times) {
+        SendSwipeRequest(times);
     } else {
         const int cost = GameGlobalConfig::PerSaoDangJuanCost() * times;  // diamonds for all sweeps together
         const auto confirmed = [this, battle = curConfig, cost, times] {
-            if (battle == curConfig && CheckFunds(CurrencyType::Diamond, cost)) SendSwipe(times);
+            if (battle == curConfig && CheckFunds(CurrencyType::Diamond, cost)) SendSwipeRequest(times);
         };
         TipOption::Ask(Format(TextManger::NotEnoughSaoDangJuan, cost, times), confirmed);
     }
 }
 
-void BattleInfoWindow::SendSwipe(int times) {
-    SwipeResultWindow::Sweep(*curConfig, times, {SwipeTicket, times}, {this, &BattleInfoWindow::UpdateDisplay});
+void BattleInfoWindow::SendSwipeRequest(int times) {
+    SwipeResultWindow::Sweep(*curConfig, times, {SwipeTicketItemId, times}, {this, &BattleInfoWindow::UpdateDisplay});
 }
 
 void BattleInfoWindow::OnBuyCnt(GameObject*) {
@@ -168,11 +168,11 @@ void BattleInfoWindow::OnBuyCnt(GameObject*) {
     const std::string question = Format(TextManger::BuyBattleCnt, curRecord->buyCostDiamond) + "\n" +
                                  Format(TextManger::TodayBuyCnt, curRecord->leftBuyCnt);
     TipOption::Ask(question, [this, battle = curConfig] {
-        if (battle == curConfig) SendBuyCnt();
+        if (battle == curConfig) SendBuyAttemptsRequest();
     });
 }
 
-void BattleInfoWindow::SendBuyCnt() {
+void BattleInfoWindow::SendBuyAttemptsRequest() {
     if (!curRecord) return;
     if (curRecord->leftBuyCnt <= 0) {
         SimpleTip::ShowTip(TextManger::NotEnoughResetTimes);
@@ -187,35 +187,35 @@ static const Template<BattleInfoWindow> battleInfoWindow("Prefabs/UI/BattleInfoW
                                                                                            Layout& ui) {
     ui.Screen(window, [&] {
         window.land = ui.Land(Land::Kind::Peaks);
-        ui.At(-215, 176, [&] { window.sky = ui.Sprite(290, 290, Skin::Sun); });
+        ui.At(-215, 176, [&] { window.sunDisc = ui.Sprite(290, 290, Skin::Sun); });
         ui.At(-215, 70, [&] { window.gate = ui.Add<Gate>(500, 300); });
-        window.gate->isGate = window.gate->isAwaiting = true;
+        window.gate->isCityGate = window.gate->isNextBattle = true;
         window.lordSlot = FighterBriefSlot::Build(ui, {-215, -30}, 200);
         for (int i = 0; i < 5; ++i) window.fighterSlotList.push_back(FighterBriefSlot::Build(ui, {-215, -236}, 112));
 
         ui.Pin(
             Align::End, Align::End,
             [&] {
-                ui.Ground(Skin::Paper, {.width = 424, .gap = 12, .padding = 26}, [&] {
+                ui.Background(Skin::Paper, {.width = 424, .gap = 12, .padding = 26}, [&] {
                     ClickListener::Of(ui.Here());
                     window.descLb = ui.Paragraph(20, 372, 54);
                     ui.Row({.width = 372, .align = Align::Between}, [&] {
-                        window.starObj = StarObj::OutOf(ui, BattleRecordInfo::MaxStar, 46, Skin::GoldStar);
+                        window.starObj = StarObj::BuildRow(ui, BattleRecordInfo::MaxStar, 46, Skin::GoldStar);
                         ui.Row({.gap = 8}, [&] {
-                            window.leftCntObj = ui.Here();
-                            ui.Text("今日次数", 18, Theme::Soft);
+                            window.attemptsObj = ui.Here();
+                            ui.Text("今日次数", 18, Theme::SecondaryText);
                             window.leftCntLb = ui.Label(26, 46);
                             window.buyCntBtn = ui.Button("重置", 84, 46, Style::Jade);
                         });
                     });
                     ui.Line();
-                    ui.Text("可能掉落", 18, Theme::Soft);
+                    ui.Text("可能掉落", 18, Theme::SecondaryText);
                     window.dropTable = ui.Table(0, {.gap = 10}, [&] {
                         window.dropItemList =
                             ui.Repeat(5, [&](int) { return ui.Use<BattleAwardItem>("Prefabs/UI/BattleAwardItem"); });
                     });
                     ui.Field({.width = 372, .gap = 10}, [&] {
-                        window.swipeObj = ui.Here();
+                        window.swipePanel = ui.Here();
                         ui.Row({.gap = 8}, [&] {
                             window.swipeItemIcon = ui.Sprite(32, 32);
                             window.swipeItemLb = ui.Label(19, 84);
@@ -227,18 +227,18 @@ static const Template<BattleInfoWindow> battleInfoWindow("Prefabs/UI/BattleInfoW
                             window.swipeMultiLb = window.swipeMultiBtn->GetBelow<Label>();
                         });
                     });
-                    window.goBtn = ui.Button("布阵出战", 372, 84);
-                    window.goBtn->name = "BattleInfoGoBtn";
-                    ui.On(window.goBtn, 128, 0, [&] {
-                        ui.Ground(Skin::Note, {.height = 42, .padding = 7},
-                                  [&] { window.strengthCost = ui.Amount(26, 22); });
+                    window.startBattleBtn = ui.Button("布阵出战", 372, 84);
+                    window.startBattleBtn->name = "BattleInfoGoBtn";
+                    ui.OnTopOf(window.startBattleBtn, 128, 0, [&] {
+                        ui.Background(Skin::Note, {.height = 42, .padding = 7},
+                                      [&] { window.strengthCost = ui.Amount(26, 22); });
                     });
                 });
             },
             24);
         ui.Corner(window.closeBtn);
         ui.At(0, 0, [&] {  // above everything else
-            window.lordSlot->toolTip = ui.Apart(ui.Use<FighterInfoToolTip>("Prefabs/UI/FighterInfoToolTip"));
+            window.lordSlot->toolTip = ui.IgnoreLayout(ui.Use<FighterInfoToolTip>("Prefabs/UI/FighterInfoToolTip"));
         });
         for (FighterBriefSlot* slot : window.fighterSlotList) slot->toolTip = window.lordSlot->toolTip;
     });

@@ -15,25 +15,25 @@ public:
     static constexpr int MaxSwipeTime = 10;  // maximum number of sweeps in one request
 
     Land* land = nullptr;
-    Widget* sky = nullptr;
+    Widget* sunDisc = nullptr;
     Gate* gate = nullptr;
     FighterBriefSlot* lordSlot = nullptr;
     std::vector<FighterBriefSlot*> fighterSlotList;
     Label* descLb = nullptr;
     StarObj* starObj = nullptr;
     Label* leftCntLb = nullptr;
-    GameObject* leftCntObj = nullptr;
+    GameObject* attemptsObj = nullptr;
     GameObject* buyCntBtn = nullptr;
     Table* dropTable = nullptr;
     std::vector<BattleAwardItem*> dropItemList;
-    GameObject* swipeObj = nullptr;
+    GameObject* swipePanel = nullptr;
     Sprite* swipeItemIcon = nullptr;
     Label* swipeItemLb = nullptr;
     Label* swipeItemCntLb = nullptr;
     GameObject* swipeOnceBtn = nullptr;
     GameObject* swipeMultiBtn = nullptr;
     Label* swipeMultiLb = nullptr;
-    GameObject* goBtn = nullptr;
+    GameObject* startBattleBtn = nullptr;
     Amount* strengthCost = nullptr;
 
     void Init() override;
@@ -43,15 +43,15 @@ public:
     void Hide() override;
 
 private:
-    void ShowRecord();
-    void OnStrengthChange(BaseEventBody&) { ShowRecord(); }  // more stamina allows more sweeps
+    void ShowAttemptsAndStars();
+    void OnStrengthChange(BaseEventBody&) { ShowAttemptsAndStars(); }  // more stamina allows more sweeps
     void ShowEnemies();
-    int TicketCount() const;
+    int SwipeTicketCount() const;
     void OnGoBattle(GameObject*);
     void OnSwipe(int times);
-    void SendSwipe(int times);
+    void SendSwipeRequest(int times);
     void OnBuyCnt(GameObject*);
-    void SendBuyCnt();
+    void SendBuyAttemptsRequest();
 
     const BattleConfig* curConfig = nullptr;
     std::shared_ptr<BattleRecordInfo> curRecord;  // null if the battle can't be repeated

@@ -13,38 +13,39 @@
 
 namespace {
 
-constexpr const char* Unknown = "0";  // icon id for a place on the map without a battle
+constexpr const char* UnknownBattleIcon = "0";  // icon id for a place on the map without a battle
 
 // Drifting mist in front of battles that aren't unlocked yet.
-class Mist : public Widget {
+class MistOverlay : public Widget {
 public:
     void Draw(Painter& painter) override {
-        const float drift = 4 * std::sin(Time::RealIdleTime() * 0.5f + gameObject->Position().x);
-        const Color thick = Tint().WithAlpha(0.75f);
-        for (const glm::vec2 place : {glm::vec2(-0.2f, -0.3f), {0.25f, -0.12f}, {0.05f, -0.42f}})
-            painter.Ellipse(place * size + glm::vec2(drift, 0), size * glm::vec2(0.55f, 0.2f), thick, thick.Faded(0));
+        const float driftX = 4 * std::sin(Time::RealIdleTime() * 0.5f + gameObject->Position().x);
+        const Color mistColor = Tint().WithAlpha(0.75f);
+        for (const glm::vec2 relativeOffset : {glm::vec2(-0.2f, -0.3f), {0.25f, -0.12f}, {0.05f, -0.42f}})
+            painter.Ellipse(relativeOffset * size + glm::vec2(driftX, 0), size * glm::vec2(0.55f, 0.2f), mistColor,
+                            mistColor.Faded(0));
     }
 };
 
 }  // namespace
 
-BattleItem* BattleItem::Build(Layout& ui, glm::vec2 place) {
+BattleItem* BattleItem::Build(Layout& ui, glm::vec2 position) {
     BattleItem* item = nullptr;
-    ui.At(place.x, place.y, [&] {
+    ui.At(position.x, position.y, [&] {
         ui.Stack(Width, 96, [&] {
-            ClickListener::Of(ui.Here())->looksPressed = true;
+            ClickListener::Of(ui.Here())->shrinksWhenPressed = true;
             item = ui.Here()->Add<BattleItem>();
             item->gate = ui.Add<Gate>(Width, 80);
             ui.At(32, 32, [&] { item->flag = ui.Flag("", 74); });
-            item->mist = ui.Add<Mist>(Width * 1.3f, 100)->gameObject;
+            item->mistObj = ui.Add<MistOverlay>(Width * 1.3f, 100)->gameObject;
             ui.At(0, -56, [&] {
-                item->starGround = ui.Ground(Skin::Note, {.height = 26, .padding = 4}, [&] {
-                    item->starObj = StarObj::OutOf(ui, BattleRecordInfo::MaxStar, 18);
+                item->starBackground = ui.Background(Skin::Note, {.height = 26, .padding = 4}, [&] {
+                    item->starObj = StarObj::BuildRow(ui, BattleRecordInfo::MaxStar, 18);
                 });
             });
             ui.At(-44, 30, [&] {
-                item->tagObj =
-                    ui.Ground(Skin::Note, {.height = 28, .padding = 5}, [&] { item->tagLb = ui.Centred(18, 40); });
+                item->tagBackground = ui.Background(Skin::Note, {.height = 28, .padding = 5},
+                                                    [&] { item->tagLb = ui.CenteredLabel(18, 40); });
             });
         });
     });
@@ -52,7 +53,7 @@ BattleItem* BattleItem::Build(Layout& ui, glm::vec2 place) {
 }
 
 void BattleItem::OnCreate() {
-    OnClick(gameObject, {this, &BattleItem::OnChoose});
+    OnClick(gameObject, {this, &BattleItem::OnBattleChosen});
 }
 
 void BattleItem::Show(const BattleConfig* config, bool isBattled, bool isReady) {
@@ -60,21 +61,21 @@ void BattleItem::Show(const BattleConfig* config, bool isBattled, bool isReady) 
     m_state = config && isReady     ? BattleItemState::PrepareTo
               : config && isBattled ? BattleItemState::Completed
                                     : BattleItemState::Lock;
-    const bool isNext = m_state == BattleItemState::PrepareTo, isLocked = m_state == BattleItemState::Lock;
+    const bool isNextBattle = m_state == BattleItemState::PrepareTo, isLocked = m_state == BattleItemState::Lock;
     if (config) gameObject->name = "BattleItem" + std::to_string(config->typeID);
-    const Seal sign = Skin::SealOf(config ? config->icon : Unknown);
-    flag->sign = sign.text;
-    flag->color = isNext ? Ink::Red : sign.color;
-    gate->isGate = config && !config->tag.empty();
-    gate->isAwaiting = isNext;
+    const Seal sign = Skin::SealOf(config ? config->icon : UnknownBattleIcon);
+    flag->text = sign.text;
+    flag->color = isNextBattle ? Ink::Red : sign.color;
+    gate->isCityGate = config && !config->tag.empty();
+    gate->isNextBattle = isNextBattle;
     flag->SetAlpha(isLocked ? 0.45f : 1);
     gate->SetAlpha(isLocked ? 0.4f : 1);
-    mist->SetActive(isLocked);
-    gameObject->localScale = glm::vec3(isNext ? NextScale : 1);
+    mistObj->SetActive(isLocked);
+    gameObject->localScale = glm::vec3(isNextBattle ? NextBattleScale : 1);
 
     const auto record =
         config && m_state == BattleItemState::Completed ? UserInfo::GetBattleRecordInfo(config->typeID) : nullptr;
-    starGround->SetActive(record != nullptr);
+    starBackground->SetActive(record != nullptr);
     if (record) starObj->ShowCurStar(record->curStar);
     gameObject->SetActive(true);
 }
@@ -86,15 +87,15 @@ void BattleItem::Hide() {
 
 void BattleItem::ShowTag(const std::string& tag) {
     tagLb->text = tag;
-    tagObj->SetActive(true);
+    tagBackground->SetActive(true);
 }
 
-void BattleItem::ShowNight(bool isNight) {
+void BattleItem::SetNight(bool isNight) {
     gate->isNight = isNight;
-    mist->Get<Widget>()->color = isNight ? Color::Bytes(92, 96, 114) : Color::Bytes(246, 236, 214);
+    mistObj->Get<Widget>()->color = isNight ? Color::Bytes(92, 96, 114) : Color::Bytes(246, 236, 214);
 }
 
-void BattleItem::OnChoose(GameObject*) {
+void BattleItem::OnBattleChosen(GameObject*) {
     if (!m_config || m_state == BattleItemState::Lock) {
         SimpleTip::ShowTip(TextManger::StageLock);
     } else if (m_state == BattleItemState::PrepareTo || m_config->canRepeat) {

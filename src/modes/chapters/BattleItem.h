@@ -20,26 +20,26 @@ public:
     Gate* gate = nullptr;
     Flag* flag = nullptr;
     StarObj* starObj = nullptr;
-    GameObject* starGround = nullptr;
-    GameObject* tagObj = nullptr;
+    GameObject* starBackground = nullptr;
+    GameObject* tagBackground = nullptr;
     Label* tagLb = nullptr;
-    GameObject* mist = nullptr;  // covers locked battles
+    GameObject* mistObj = nullptr;  // covers locked battles
 
     static constexpr float Width = 116;
-    static constexpr float NextScale = 1.5f;  // scale of the next battle to win; others have scale 1
-    static BattleItem* Build(Layout& ui, glm::vec2 place);
+    static constexpr float NextBattleScale = 1.5f;  // scale of the next battle to win; others have scale 1
+    static BattleItem* Build(Layout& ui, glm::vec2 position);
 
     void Show(const BattleConfig* config, bool isBattled, bool isReady);
     void Hide();
     void ShowTag(const std::string& tag);
-    void HideTag() { tagObj->SetActive(false); }
-    void ShowNight(bool isNight);
+    void HideTag() { tagBackground->SetActive(false); }
+    void SetNight(bool isNight);
 
     BattleItemState state() const { return m_state; }
 
 private:
     void OnCreate() override;
-    void OnChoose(GameObject*);
+    void OnBattleChosen(GameObject*);
 
     const BattleConfig* m_config = nullptr;
     BattleItemState m_state = BattleItemState::Lock;

@@ -16,7 +16,7 @@ void BattleProgressInfo::UpdateProgress(int chapterId, int netBattleIndex) {
     config = ConfigManager::chapterInfoConfig.GetConfigByID(chapterId);
 }
 
-void BattleProgressInfo::Take(const NetBattleProgress& progress) {
+void BattleProgressInfo::StoreProgress(const NetBattleProgress& progress) {
     (progress.type == BattleType::CommonBattle ? UserInfo::curCommonBattleProgressInfo
                                                : UserInfo::curEliteBattleProgressInfo)
         ->UpdateProgress(progress.curChpaterId, progress.curBattleIndex);
@@ -38,20 +38,20 @@ bool BattleProgressInfo::IsBattled(const BattleConfig* battle, bool& readyToBatt
 }
 
 // After the last battle of a chapter comes the first one of the next chapter.
-static const BattleConfig* BattleAfter(const BattleConfig& battle) {
-    const auto sequenceOf = [&](int chapterId) {
+static const BattleConfig* FollowingBattle(const BattleConfig& battle) {
+    const auto battleSequenceOf = [&](int chapterId) {
         const ChapterConfig* chapter = ConfigManager::chapterInfoConfig.GetConfigByID(chapterId);
         if (!chapter) return std::vector<int>();
         return battle.battleType == BattleType::CommonBattle ? chapter->commonBattleSequence
                                                              : chapter->eliteBattleSequence;
     };
-    const std::vector<int> own = sequenceOf(battle.chapterID), next = sequenceOf(battle.chapterID + 1);
+    const std::vector<int> own = battleSequenceOf(battle.chapterID), next = battleSequenceOf(battle.chapterID + 1);
     const auto found = std::ranges::find(own, battle.typeID);
     if (std::distance(found, own.end()) > 1) return ConfigManager::battleConfig.GetConfigByID(*(found + 1));
     return next.empty() ? nullptr : ConfigManager::battleConfig.GetConfigByID(next.front());
 }
 
-bool BattleProgressInfo::IsLongPassed(const BattleConfig* battle) const {
-    bool isNext = false;
-    return battle && IsBattled(BattleAfter(*battle), isNext);
+bool BattleProgressInfo::IsNextBattleWon(const BattleConfig* battle) const {
+    bool isReady = false;
+    return battle && IsBattled(FollowingBattle(*battle), isReady);
 }

@@ -12,8 +12,8 @@ public:
     const ChapterConfig* config = nullptr;
 
     void UpdateProgress(int chapterId, int netBattleIndex);
-    static void Take(const NetBattleProgress& progress);  // stores the normal or elite progress of a reply
+    static void StoreProgress(const NetBattleProgress& progress);  // stores the normal or elite progress of a reply
     // Whether the battle was won; readyToBattle is set if it is the next one.
     bool IsBattled(const BattleConfig* battle, bool& readyToBattle) const;
-    bool IsLongPassed(const BattleConfig* battle) const;  // whether this battle and the one after it were won
+    bool IsNextBattleWon(const BattleConfig* battle) const;  // whether this battle and the one after it were won
 };

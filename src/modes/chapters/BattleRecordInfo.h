@@ -10,8 +10,8 @@ public:
 
     BattleRecordInfo(int typeId, int star, int leftCnt);
 
-    bool IsLimited() const { return leftCnt != InfiniteCntFlag; }
-    bool Allows(int times) const { return !IsLimited() || leftCnt >= times; }
+    bool HasAttemptLimit() const { return leftCnt != InfiniteCntFlag; }
+    bool HasAttemptsLeft(int times) const { return !HasAttemptLimit() || leftCnt >= times; }
 
     void UpdateRecord(int star, int newLeftCnt) {
         curStar = star;

@@ -23,50 +23,52 @@ namespace {
 using Polyline = std::vector<glm::vec2>;
 
 // Routes through the map, from left to right. Each chapter uses one for its normal and one for its elite battles.
-const std::array<Polyline, 3> CommonWays{Polyline{{-420, 50},
-                                                  {-262, -40},
-                                                  {-430, -160},
-                                                  {-225, -180},
-                                                  {-30, -140},
-                                                  {160, -180},
-                                                  {372, -130},
-                                                  {195, 70},
-                                                  {410, 60},
-                                                  {330, 215}},
-                                         Polyline{{-430, -130},
-                                                  {-280, -190},
-                                                  {-110, -150},
-                                                  {-240, -30},
-                                                  {-420, 60},
-                                                  {-210, 130},
-                                                  {0, 50},
-                                                  {160, -110},
-                                                  {370, -130},
-                                                  {430, 110}},
-                                         Polyline{{-420, 70},
-                                                  {-270, -40},
-                                                  {-430, -160},
-                                                  {-220, -190},
-                                                  {-60, -90},
-                                                  {-110, 110},
-                                                  {90, 150},
-                                                  {190, -50},
-                                                  {360, -150},
-                                                  {440, 100}}};
-const std::array<Polyline, 2> EliteWays{Polyline{{-430, -60}, {-200, -150}, {-20, 50}, {220, -110}, {430, 90}},
-                                        Polyline{{-420, 70}, {-230, -130}, {10, -60}, {190, 110}, {430, -70}}};
+const std::array<Polyline, 3> CommonBattlePositions{Polyline{{-420, 50},
+                                                             {-262, -40},
+                                                             {-430, -160},
+                                                             {-225, -180},
+                                                             {-30, -140},
+                                                             {160, -180},
+                                                             {372, -130},
+                                                             {195, 70},
+                                                             {410, 60},
+                                                             {330, 215}},
+                                                    Polyline{{-430, -130},
+                                                             {-280, -190},
+                                                             {-110, -150},
+                                                             {-240, -30},
+                                                             {-420, 60},
+                                                             {-210, 130},
+                                                             {0, 50},
+                                                             {160, -110},
+                                                             {370, -130},
+                                                             {430, 110}},
+                                                    Polyline{{-420, 70},
+                                                             {-270, -40},
+                                                             {-430, -160},
+                                                             {-220, -190},
+                                                             {-60, -90},
+                                                             {-110, 110},
+                                                             {90, 150},
+                                                             {190, -50},
+                                                             {360, -150},
+                                                             {440, 100}}};
+const std::array<Polyline, 2> EliteBattlePositions{
+    Polyline{{-430, -60}, {-200, -150}, {-20, 50}, {220, -110}, {430, 90}},
+    Polyline{{-420, 70}, {-230, -130}, {10, -60}, {190, 110}, {430, -70}}};
 
-constexpr glm::vec2 Foot{0, -34};         // offset from a battle's position to the route
-constexpr glm::vec2 BeforeGate{-8, -62};  // offset from the next battle to the player's game piece
-constexpr float Edge = Screen::Smallest.x / 2;
+constexpr glm::vec2 RouteOffset{0, -34};         // offset from a battle's position to the route
+constexpr glm::vec2 PlayerPieceOffset{-8, -62};  // offset from the next battle to the player's game piece
+constexpr float ScreenEdgeX = Screen::MinSize.x / 2;
 // Ends of the route on a 16:9 screen, which continues in the neighbouring chapters.
-constexpr glm::vec2 Entry{-Edge - 20, 2}, Exit{Edge + 20, 2};
-constexpr glm::vec2 Beyond{(Screen::Largest.x - Screen::Smallest.x) / 2, -14};  // the way from there to the real edge
+constexpr glm::vec2 RouteEntry{-ScreenEdgeX - 20, 2}, RouteExit{ScreenEdgeX + 20, 2};
+constexpr glm::vec2 RouteToLargestScreenEdge{(Screen::MaxSize.x - Screen::MinSize.x) / 2,
+                                             -14};  // the way from there to the real edge
 
 }  // namespace
 
 // The sun or moon behind the next battle, with expanding rings.
-class NextMark : public Widget {
+class NextBattleSun : public Widget {
 public:
     bool isNight = false;
 
@@ -94,49 +96,50 @@ public:
         constexpr float Width = 50, Margin = 8;
         name->text = battle.name;
         tag->text = battle.tag;
-        m_tag = {Width, battle.tag.empty() ? 0 : 28};
-        m_slip = name->PrintedSize() + glm::vec2(14, 2 * Margin);
-        size = {Width, m_tag.y + m_slip.y};
-        tag->gameObject->Parent()->localPosition.y = (size.y - m_tag.y) / 2;
-        name->gameObject->Parent()->localPosition.y = (size.y - name->size.y) / 2 - m_tag.y - Margin;
+        m_tagSize = {Width, battle.tag.empty() ? 0 : 28};
+        m_slipSize = name->TextSize() + glm::vec2(14, 2 * Margin);
+        size = {Width, m_tagSize.y + m_slipSize.y};
+        tag->gameObject->Parent()->localPosition.y = (size.y - m_tagSize.y) / 2;
+        name->gameObject->Parent()->localPosition.y = (size.y - name->size.y) / 2 - m_tagSize.y - Margin;
     }
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override {
-        const glm::vec2 middle(0, (m_slip.y - size.y) / 2);
-        painter.Shadow(middle, m_slip, 6, 8, Ink::Black.WithAlpha(0.3f));
-        painter.Box(middle, m_slip, 6, Ink::Red, Color::Mix(Ink::Red, Ink::Black, 0.15f));
-        if (m_tag.y > 0) painter.Box({0, (size.y - m_tag.y) / 2}, m_tag, 8, Ink::Night);
+        const glm::vec2 middle(0, (m_slipSize.y - size.y) / 2);
+        painter.Shadow(middle, m_slipSize, 6, 8, Ink::Black.WithAlpha(0.3f));
+        painter.Box(middle, m_slipSize, 6, Ink::Red, Color::Mix(Ink::Red, Ink::Black, 0.15f));
+        if (m_tagSize.y > 0) painter.Box({0, (size.y - m_tagSize.y) / 2}, m_tagSize, 8, Ink::Night);
     }
 
 private:
-    glm::vec2 m_tag{0}, m_slip{0};
+    glm::vec2 m_tagSize{0}, m_slipSize{0};
 };
 
 namespace {
 
 // Finds the place beside the next battle at which a widget of this size covers the least of the other battles.
-glm::vec2 FreePlace(const Polyline& places, size_t next, size_t count, glm::vec2 size) {
-    constexpr glm::vec2 Taken{60, 70};        // half the size of a battle with its flag, stars and tag
-    constexpr float Beside = 112, Roof = 68;  // distances from the centre of the next battle
+glm::vec2 FindFreePosition(const Polyline& positions, size_t next, size_t count, glm::vec2 size) {
+    constexpr glm::vec2 BattleHalfSize{60, 70};           // half the size of a battle with its flag, stars and tag
+    constexpr float SideDistance = 112, RoofHeight = 68;  // distances from the centre of the next battle
     std::vector<glm::vec2> offsets;
     for (const float y : {-14.0f, 0.0f, -28.0f, 20.0f, 40.0f, 60.0f, 80.0f})
-        for (const float x : {-Beside, Beside, -Beside - 14, Beside + 14}) offsets.emplace_back(x, y);
-    offsets.emplace_back(-40, Roof + size.y / 2);  // above the roof, beside the flag
-    const auto covered = [&](glm::vec2 offset) {
+        for (const float x : {-SideDistance, SideDistance, -SideDistance - 14, SideDistance + 14})
+            offsets.emplace_back(x, y);
+    offsets.emplace_back(-40, RoofHeight + size.y / 2);  // above the roof, beside the flag
+    const auto overlapArea = [&](glm::vec2 offset) {
         float area = 0;
         for (size_t i = 0; i < count; ++i) {
-            const glm::vec2 apart = glm::abs(places[next] + offset - places[i]);
-            const glm::vec2 shared = glm::max(Taken + size / 2.0f - apart, glm::vec2(0));
-            if (i != next) area += shared.x * shared.y;
+            const glm::vec2 centerDistance = glm::abs(positions[next] + offset - positions[i]);
+            const glm::vec2 overlapSize = glm::max(BattleHalfSize + size / 2.0f - centerDistance, glm::vec2(0));
+            if (i != next) area += overlapSize.x * overlapSize.y;
         }
         return area;
     };
-    return places[next] + *std::ranges::min_element(offsets, {}, covered);
+    return positions[next] + *std::ranges::min_element(offsets, {}, overlapArea);
 }
 
-std::vector<BattleItem*> BuildItems(Layout& ui, const Polyline& way) {
+std::vector<BattleItem*> BuildItems(Layout& ui, const Polyline& positions) {
     std::vector<BattleItem*> items;
-    for (const glm::vec2& place : way) items.push_back(BattleItem::Build(ui, place));
+    for (const glm::vec2& position : positions) items.push_back(BattleItem::Build(ui, position));
     return items;
 }
 
@@ -144,19 +147,19 @@ void BuildPage(ChapterUI& page, Layout& ui, int chapter) {
     ui.Screen();
     page.land = ui.Land(Land::Kind::Peaks);
     page.land->seed = chapter;
-    page.commonWay = CommonWays[static_cast<size_t>(chapter) % CommonWays.size()];
-    page.eliteWay = EliteWays[static_cast<size_t>(chapter) % EliteWays.size()];
-    page.wayAhead = ui.Path({}, 4, Ink::Black);
-    page.wayAhead->SetAlpha(0.16f);
-    page.campaign = ui.Path({}, 11);
-    page.campaign->edge = Ink::Paper.WithAlpha(0.6f);
-    page.nextMark = ui.At(0, 0, [&] { page.nextSun = ui.Add<NextMark>(210, 210); });
-    page.commonItemList = BuildItems(ui, page.commonWay);
-    page.eliteItemList = BuildItems(ui, page.eliteWay);
-    page.herald = ui.At(0, 0, [&] { page.nameSlip = ui.Add<NameSlip>(); });
+    page.commonPositions = CommonBattlePositions[static_cast<size_t>(chapter) % CommonBattlePositions.size()];
+    page.elitePositions = EliteBattlePositions[static_cast<size_t>(chapter) % EliteBattlePositions.size()];
+    page.remainingRoute = ui.Path({}, 4, Ink::Black);
+    page.remainingRoute->SetAlpha(0.16f);
+    page.completedRoute = ui.Path({}, 11);
+    page.completedRoute->outlineColor = Ink::Paper.WithAlpha(0.6f);
+    page.nextBattleObj = ui.At(0, 0, [&] { page.nextBattleSun = ui.Add<NextBattleSun>(210, 210); });
+    page.commonItemList = BuildItems(ui, page.commonPositions);
+    page.eliteItemList = BuildItems(ui, page.elitePositions);
+    page.nameSlipObj = ui.At(0, 0, [&] { page.nameSlip = ui.Add<NameSlip>(); });
     NameSlip& slip = *page.nameSlip;
-    ui.On(slip.gameObject, 0, 0, [&] { slip.name = ui.VerticalText(25, 170, Theme::OnDark); });
-    ui.On(slip.gameObject, 0, 0, [&] { slip.tag = ui.Centred(18, 46, Theme::OnDark); });
+    ui.OnTopOf(slip.gameObject, 0, 0, [&] { slip.name = ui.VerticalText(25, 170, Theme::TextOnDark); });
+    ui.OnTopOf(slip.gameObject, 0, 0, [&] { slip.tag = ui.CenteredLabel(18, 46, Theme::TextOnDark); });
     ui.At(0, 0, [&] { page.player = ui.Piece(68); });
     ui.AtEdge(Align::Start, Align::Start, -412, 300, [&] { page.titleLb = ui.Label(62, 340); });
     page.titleLb->alignment = Label::Alignment::Left;
@@ -173,14 +176,14 @@ const TemplateFamily pages("Prefabs/UI/ChapterUI/chapter", [](std::string_view r
 });
 
 // The point at a fraction of a curve's length.
-glm::vec2 Along(std::span<const glm::vec2> curve, float part) {
-    float left = 0;
-    for (size_t i = 1; i < curve.size(); ++i) left += glm::distance(curve[i - 1], curve[i]);
-    left *= part;
+glm::vec2 PointAlong(std::span<const glm::vec2> curve, float part) {
+    float remainingLength = 0;
+    for (size_t i = 1; i < curve.size(); ++i) remainingLength += glm::distance(curve[i - 1], curve[i]);
+    remainingLength *= part;
     for (size_t i = 1; i < curve.size(); ++i) {
         const float step = glm::distance(curve[i - 1], curve[i]);
-        if (step >= left) return glm::mix(curve[i - 1], curve[i], step > 0 ? left / step : 0);
-        left -= step;
+        if (step >= remainingLength) return glm::mix(curve[i - 1], curve[i], step > 0 ? remainingLength / step : 0);
+        remainingLength -= step;
     }
     return curve.back();
 }
@@ -205,11 +208,11 @@ void ChapterUI::Show(const ChapterConfig* config, bool showElite, const BattlePr
     }
     for (const auto* list : {&commonItemList, &eliteItemList})
         for (BattleItem* item : *list) item->Hide();
-    nextMark->SetActive(false);
-    herald->SetActive(false);
+    nextBattleObj->SetActive(false);
+    nameSlipObj->SetActive(false);
 
     const std::vector<int>& sequence = showElite ? config->eliteBattleSequence : config->commonBattleSequence;
-    int won = 0;
+    int winCount = 0;
     for (size_t i = 0; i < sequence.size(); ++i) {
         const BattleConfig* battle = ConfigManager::battleConfig.GetConfigByID(sequence[i]);
         if (!battle) {
@@ -218,9 +221,9 @@ void ChapterUI::Show(const ChapterConfig* config, bool showElite, const BattlePr
         }
         bool isReady = false;
         const bool isBattled = progress.IsBattled(battle, isReady);
-        won += isBattled;
+        winCount += isBattled;
         BattleItem* item = (showElite ? eliteItemList : commonItemList)[i];
-        item->ShowNight(showElite);
+        item->SetNight(showElite);
         item->Show(battle, isBattled, isReady);
         if (battle->tag.empty() || isBattled || isReady) {  // the next battle's tag is on the slip with its name
             item->HideTag();
@@ -228,54 +231,55 @@ void ChapterUI::Show(const ChapterConfig* config, bool showElite, const BattlePr
             item->ShowTag(battle->tag);
         }
         if (!isReady) continue;
-        const Polyline& places = showElite ? eliteWay : commonWay;
-        nextMark->localPosition = {places[i] + glm::vec2(0, 36), 0};
-        nextMark->SetActive(true);
+        const Polyline& positions = showElite ? elitePositions : commonPositions;
+        nextBattleObj->localPosition = {positions[i] + glm::vec2(0, 36), 0};
+        nextBattleObj->SetActive(true);
         nameSlip->Show(*battle);
-        herald->localPosition = {FreePlace(places, i, sequence.size(), nameSlip->size), 0};
-        herald->SetActive(true);
+        nameSlipObj->localPosition = {FindFreePosition(positions, i, sequence.size(), nameSlip->size), 0};
+        nameSlipObj->SetActive(true);
     }
     gameObject->SetActive(true);
-    DrawCampaign(won, showElite);
+    DrawRoute(winCount, showElite);
 }
 
 // Draws the player's route. If exactly one battle was won since the page was last shown, the stroke and the player's
 // piece move on with an animation.
-void ChapterUI::DrawCampaign(int won, bool isElite) {
-    const Polyline& places = isElite ? eliteWay : commonWay;
+void ChapterUI::DrawRoute(int winCount, bool isElite) {
+    const Polyline& positions = isElite ? elitePositions : commonPositions;
     const auto& sequence = isElite ? m_config->eliteBattleSequence : m_config->commonBattleSequence;
     const int count = static_cast<int>(sequence.size());
-    const bool isDone = won >= count;
-    Polyline way{Entry - Beyond, Entry}, ahead;
-    for (int i = 0; i < count; ++i) (i < won ? way : ahead).push_back(places[static_cast<size_t>(i)] + Foot);
-    way.push_back(isDone ? Exit : ahead.front() - Foot + BeforeGate);
-    if (isDone) way.push_back(Exit + Beyond);
-    campaign->way = way;
-    wayAhead->way = std::move(ahead);
-    campaign->Invalidate();
-    wayAhead->Invalidate();
-    wayAhead->gameObject->SetActive(wayAhead->way.size() > 1);
+    const bool isChapterWon = winCount >= count;
+    Polyline completedPath{RouteEntry - RouteToLargestScreenEdge, RouteEntry}, remainingPath;
+    for (int i = 0; i < count; ++i)
+        (i < winCount ? completedPath : remainingPath).push_back(positions[static_cast<size_t>(i)] + RouteOffset);
+    completedPath.push_back(isChapterWon ? RouteExit : remainingPath.front() - RouteOffset + PlayerPieceOffset);
+    if (isChapterWon) completedPath.push_back(RouteExit + RouteToLargestScreenEdge);
+    completedRoute->path = completedPath;
+    remainingRoute->path = std::move(remainingPath);
+    completedRoute->Invalidate();
+    remainingRoute->Invalidate();
+    remainingRoute->gameObject->SetActive(remainingRoute->path.size() > 1);
 
     land->isNight = isElite;
-    float reached = -Edge;
-    for (int i = 0; i < won; ++i) reached = std::max(reached, places[static_cast<size_t>(i)].x + 60);
-    land->won = isDone ? 1 : (reached + Edge) / (2 * Edge);
-    nextSun->isNight = isElite;
+    float wonMaxX = -ScreenEdgeX;
+    for (int i = 0; i < winCount; ++i) wonMaxX = std::max(wonMaxX, positions[static_cast<size_t>(i)].x + 60);
+    land->wonFraction = isChapterWon ? 1 : (wonMaxX + ScreenEdgeX) / (2 * ScreenEdgeX);
+    nextBattleSun->isNight = isElite;
     player->name = UserInfo::UserIcon;
-    player->gameObject->SetActive(!isDone);
+    player->gameObject->SetActive(!isChapterWon);
 
-    const std::vector<glm::vec2> curve = Ink::Curve(way);
-    const auto march = [this, curve](float part) {
-        campaign->part = part;
-        player->gameObject->Parent()->localPosition = {Along(curve, part), 0};
+    const std::vector<glm::vec2> curve = Ink::Curve(completedPath);
+    const auto showRouteFraction = [this, curve](float part) {
+        completedRoute->drawnFraction = part;
+        player->gameObject->Parent()->localPosition = {PointAlong(curve, part), 0};
     };
-    if (m_march) Destroy(m_march.Get());
-    march(1);
-    int& seen = m_won[isElite];
-    if (seen >= 0 && won == seen + 1) {
-        const float before = static_cast<float>(won) / static_cast<float>(won + 1);
-        m_march = TweenValue::Begin(gameObject, before, 1, 1.1f, march);
-        m_march->ease = Tween::Ease::InOut;
+    if (m_routeTween) Destroy(m_routeTween.Get());
+    showRouteFraction(1);
+    int& shownWinCount = m_shownWinCounts[isElite];
+    if (shownWinCount >= 0 && winCount == shownWinCount + 1) {
+        const float previousFraction = static_cast<float>(winCount) / static_cast<float>(winCount + 1);
+        m_routeTween = TweenValue::Begin(gameObject, previousFraction, 1, 1.1f, showRouteFraction);
+        m_routeTween->ease = Tween::Ease::InOut;
     }
-    seen = won;
+    shownWinCount = winCount;
 }

@@ -7,7 +7,7 @@
 class BattleItem;
 class BattleProgressInfo;
 class NameSlip;
-class NextMark;
+class NextBattleSun;
 class TweenValue;
 struct ChapterConfig;
 
@@ -17,24 +17,24 @@ class ChapterUI : public Component {
 public:
     Land* land = nullptr;
     Label* titleLb = nullptr;
-    Brush* wayAhead = nullptr;
-    Brush* campaign = nullptr;
-    GameObject* nextMark = nullptr;  // sun or moon behind the next battle
-    NextMark* nextSun = nullptr;
-    GameObject* herald = nullptr;  // holds the slip beside the next battle
+    Brush* remainingRoute = nullptr;
+    Brush* completedRoute = nullptr;
+    GameObject* nextBattleObj = nullptr;  // sun or moon behind the next battle
+    NextBattleSun* nextBattleSun = nullptr;
+    GameObject* nameSlipObj = nullptr;  // holds the slip beside the next battle
     NameSlip* nameSlip = nullptr;
     PieceWidget* player = nullptr;
     std::vector<BattleItem*> commonItemList, eliteItemList;
-    std::vector<glm::vec2> commonWay, eliteWay;  // positions of the battles
+    std::vector<glm::vec2> commonPositions, elitePositions;  // positions of the battles
 
     int chapterId() const;
     void Show(const ChapterConfig* config, bool showElite, const BattleProgressInfo& progress);
     void Hide() { gameObject->SetActive(false); }
 
 private:
-    void DrawCampaign(int won, bool isElite);
+    void DrawRoute(int winCount, bool isElite);
 
     const ChapterConfig* m_config = nullptr;
-    int m_won[2]{-1, -1};  // won battles when the route was last shown: normal, elite
-    Ref<TweenValue> m_march;
+    int m_shownWinCounts[2]{-1, -1};  // won battles when the route was last shown: normal, elite
+    Ref<TweenValue> m_routeTween;
 };

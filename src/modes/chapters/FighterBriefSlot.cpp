@@ -5,27 +5,27 @@
 #include "config/ConfigManager.h"
 #include "config/fighters/FighterConfig.h"
 
-void FighterInfoToolTip::Show(const FighterConfig& config, int lv, const GameObject* place) {
+void FighterInfoToolTip::Show(const FighterConfig& config, int lv, const GameObject* position) {
     icon->name = config.iconName;
     nameLb->text = config.name;
     lvLb->text = "LV:" + std::to_string(lv);
     descLb->text = config.desc;
-    const glm::vec2 beside = CustomToolTip::BesideFinger(place->Position(), gameObject->Get<Widget>()->size);
+    const glm::vec2 beside = CustomToolTip::PositionBesideFinger(position->Position(), gameObject->Get<Widget>()->size);
     gameObject->SetPosition({beside, gameObject->Position().z});
     toolTip->ShowToolTip(true);
 }
 
-FighterBriefSlot* FighterBriefSlot::Build(Layout& ui, glm::vec2 place, float size) {
+FighterBriefSlot* FighterBriefSlot::Build(Layout& ui, glm::vec2 position, float size) {
     FighterBriefSlot* slot = nullptr;
-    ui.At(place.x, place.y, [&] {
+    ui.At(position.x, position.y, [&] {
         ui.Stack(size, size, [&] {
             slot = ui.Here()->Add<FighterBriefSlot>();
             slot->icon = ui.Piece(size);
             slot->icon->hasStageRim = true;
             slot->icon->facesLeft = true;
             ui.At(0, -size * 0.5f - 12, [&] {
-                ui.Ground(Skin::Note, {.height = 28, .padding = 5, .across = Align::Middle},
-                          [&] { slot->starObj = ui.Stars<StarObj>(FighterConfig::MaxStar, 18); });
+                ui.Background(Skin::Note, {.height = 28, .padding = 5, .crossAlign = Align::Middle},
+                              [&] { slot->starObj = ui.Stars<StarObj>(FighterConfig::MaxStar, 18); });
             });
         });
     });
@@ -33,7 +33,7 @@ FighterBriefSlot* FighterBriefSlot::Build(Layout& ui, glm::vec2 place, float siz
 }
 
 void FighterBriefSlot::OnCreate() {
-    OnPress(gameObject, {this, &FighterBriefSlot::OnPressed});
+    OnPress(gameObject, {this, &FighterBriefSlot::OnPressChange});
 }
 
 void FighterBriefSlot::Init(const MonsterInfo& info) {
@@ -45,7 +45,7 @@ void FighterBriefSlot::Init(const MonsterInfo& info) {
     gameObject->SetActive(true);
 }
 
-void FighterBriefSlot::OnPressed(GameObject*, bool pressed) {
+void FighterBriefSlot::OnPressChange(GameObject*, bool pressed) {
     if (!toolTip) return;
     if (pressed && m_config) {
         toolTip->Show(*m_config, m_info->level, gameObject);
@@ -55,11 +55,11 @@ void FighterBriefSlot::OnPressed(GameObject*, bool pressed) {
 }
 
 void BattleAwardItem::OnCreate() {
-    OnPress(gameObject, {this, &BattleAwardItem::OnPressed});
+    OnPress(gameObject, {this, &BattleAwardItem::OnPressChange});
 }
 
-void BattleAwardItem::OnPressed(GameObject*, bool pressed) {
-    ItemInfoToolTip::Tell(pressed ? m_config : nullptr, gameObject);
+void BattleAwardItem::OnPressChange(GameObject*, bool pressed) {
+    ItemInfoToolTip::ShowTip(pressed ? m_config : nullptr, gameObject);
 }
 
 static const Template<FighterInfoToolTip> fighterInfoToolTip("Prefabs/UI/FighterInfoToolTip",
@@ -71,7 +71,8 @@ static const Template<FighterInfoToolTip> fighterInfoToolTip("Prefabs/UI/Fighter
                                                                      ui.Column({.gap = 4, .fill = true}, [&] {
                                                                          ui.Row([&] {
                                                                              tip.nameLb = ui.Label(22);
-                                                                             tip.lvLb = ui.Label(18, 70, Theme::Soft);
+                                                                             tip.lvLb =
+                                                                                 ui.Label(18, 70, Theme::SecondaryText);
                                                                          });
                                                                          tip.descLb = ui.Paragraph(18, 240, 84);
                                                                      });

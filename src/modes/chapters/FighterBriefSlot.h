@@ -16,7 +16,7 @@ public:
     Label* descLb = nullptr;
     CustomToolTip* toolTip = nullptr;
 
-    void Show(const FighterConfig& config, int lv, const GameObject* place);  // beside this object
+    void Show(const FighterConfig& config, int lv, const GameObject* position);  // beside this object
     void Hide() { toolTip->ShowToolTip(false); }
 };
 
@@ -27,14 +27,14 @@ public:
     StarObj* starObj = nullptr;
     FighterInfoToolTip* toolTip = nullptr;
 
-    static FighterBriefSlot* Build(Layout& ui, glm::vec2 place, float size);
+    static FighterBriefSlot* Build(Layout& ui, glm::vec2 position, float size);
 
     void Init(const MonsterInfo& info);
     void Hide() { gameObject->SetActive(false); }
 
 private:
     void OnCreate() override;
-    void OnPressed(GameObject*, bool pressed);
+    void OnPressChange(GameObject*, bool pressed);
 
     const MonsterInfo* m_info = nullptr;
     const FighterConfig* m_config = nullptr;
@@ -43,5 +43,5 @@ private:
 // A possible drop of the battle, with a tooltip while it is pressed.
 class BattleAwardItem : public BaseItemSlot {
     void OnCreate() override;
-    void OnPressed(GameObject*, bool pressed);
+    void OnPressChange(GameObject*, bool pressed);
 };

@@ -46,7 +46,7 @@ void SwipeResultWindow::SweepOnce(const BattleConfig* battle, Handler<> onEnd) {
 }
 
 void SwipeResultWindow::Init() {
-    OnClick(completeObj, {this, &SwipeResultWindow::OnComplete});
+    OnClick(completeStamp, {this, &SwipeResultWindow::HideCompleteStamp});
     FullScreenWindow::Init();
 }
 
@@ -61,37 +61,37 @@ void SwipeResultWindow::Show(const std::shared_ptr<NetBattleAward>& award) {
     awardList->Show(award->itemAward, [](ItemAwardSlot& slot, const NetChangeItemInfo& item) {
         slot.ShowAward(item.typeId, item.changeNum);
     });
-    completeObj->SetActive(true);
+    completeStamp->SetActive(true);
     FullScreenWindow::Show();
-    completeTween->Restart();
+    stampTween->Restart();
 }
 
 static const Template<SwipeResultWindow> swipeResultWindow("Prefabs/UI/SwipeResultWindow", [](SwipeResultWindow& window,
                                                                                               Layout& ui) {
     ui.Window(window, "扫荡所得", 760, 430);
     ui.Row({.gap = 16}, [&] {
-        const auto gain = [&](const char* icon, const char* what) {
+        const auto addGain = [&](const char* icon, const char* caption) {
             Label* count = nullptr;
             ui.Field({.width = 348, .padding = 14}, [&] {
                 ui.Row({.gap = 12}, [&] {
                     ui.Sprite(40, 40, icon);
-                    ui.Text(what, 20, Theme::Soft);
+                    ui.Text(caption, 20, Theme::SecondaryText);
                     count = ui.Label(26);
                 });
             });
             return count;
         };
-        window.lordExpLb = gain(IconData::ExpIcon, "主公经验");
-        window.goldLb = gain(IconData::GoldIcon, "金币");
+        window.lordExpLb = addGain(IconData::ExpIcon, "主公经验");
+        window.goldLb = addGain(IconData::GoldIcon, "金币");
     });
     ui.Scroll([&] { window.awardList = ui.List<ItemAwardSlot>("Prefabs/UI/ItemAwardSlot", 8, {.gap = 14}); });
     // The victory stamp on the sheet.
     ui.At(298, -112, [&] {
-        window.completeObj = ui.Sprite(104, 104, IconData::WinLb)->gameObject;
-        window.completeObj->localRotation = glm::quat(glm::vec3(0, 0, 0.2f));
-        window.completeTween = window.completeObj->Add<TweenScale>();
-        window.completeTween->from = {2.4f, 2.4f, 1};
-        window.completeTween->seconds = 0.22f;
-        window.completeTween->ease = Tween::Ease::In;
+        window.completeStamp = ui.Sprite(104, 104, IconData::WinLb)->gameObject;
+        window.completeStamp->localRotation = glm::quat(glm::vec3(0, 0, 0.2f));
+        window.stampTween = window.completeStamp->Add<TweenScale>();
+        window.stampTween->from = {2.4f, 2.4f, 1};
+        window.stampTween->seconds = 0.22f;
+        window.stampTween->ease = Tween::Ease::In;
     });
 });

@@ -13,8 +13,8 @@ public:
     Label* lordExpLb = nullptr;
     Label* goldLb = nullptr;
     List<ItemAwardSlot>* awardList = nullptr;
-    GameObject* completeObj = nullptr;
-    TweenScale* completeTween = nullptr;
+    GameObject* completeStamp = nullptr;
+    TweenScale* stampTween = nullptr;
 
     // Sweeps a battle of any mode (wins it again without a fight): sends the request, subtracts the cost item, and
     // shows the rewards. The item's count never becomes negative, since a player without enough items pays the rest in
@@ -29,5 +29,5 @@ public:
     void Show(const std::shared_ptr<NetBattleAward>& award);
 
 private:
-    void OnComplete(GameObject*) { completeObj->SetActive(false); }
+    void HideCompleteStamp(GameObject*) { completeStamp->SetActive(false); }
 };

@@ -16,27 +16,27 @@
 #include "player/UserInfo.h"
 
 static constexpr int DemoBattleId = 10001;
-static constexpr int DemoGuide = 1000;
+static constexpr int DemoGuideId = 1000;
 
 // --- Starting the battle
 
 void DemoBattleManager::Enter() {
-    const auto onSetup = [](ActionResult* result) { Begin(result->Record<BattleInfo>("newBattle")); };
+    const auto onBattleLoaded = [](ActionResult* result) { GoToDemoBattle(result->Record<BattleInfo>("newBattle")); };
     const auto onFailed = [] {
-        GameManager::m_instance->EndEntering();
+        GameManager::m_instance->FinishEntering();
         TipOption::Ask("没能赶到虎牢关，要再试一次吗？取消将直接进入主城。", &DemoBattleManager::Enter,
                        &DemoBattleManager::EnterCity);
     };
     GameManager::m_instance->BeginEntering();
-    Net::Send(ActionType::DemoBattle, {UserInfo::Session(), onSetup}, {}, {UserInfo::Session(), onFailed});
+    Net::Send(ActionType::DemoBattle, {UserInfo::Session(), onBattleLoaded}, {}, {UserInfo::Session(), onFailed});
 }
 
-void DemoBattleManager::Begin(const std::shared_ptr<BattleInfo>& battle) {
+void DemoBattleManager::GoToDemoBattle(const std::shared_ptr<BattleInfo>& battle) {
     GameManager& manager = *GameManager::m_instance;
     manager.curBattleConfig = ConfigManager::battleConfig.GetConfigByID(DemoBattleId);
     manager.curBattleInfo = battle;
     manager.curBattleInfo->userStrategy = nullptr;  // no cast plan: the player casts skills by hand
-    manager.GoScene("DemoBattle", manager.curBattleConfig ? BattleScene::PlaceOf(*manager.curBattleConfig) : "");
+    manager.GoScene("DemoBattle", manager.curBattleConfig ? BattleScene::SceneryOf(*manager.curBattleConfig) : "");
 }
 
 void DemoBattleManager::EnterCity() {
@@ -63,24 +63,24 @@ void DemoBattleManager::OnStageCompleted(BaseEventBody&) {
 // The result isn't sent to the server. Shows a victory for some seconds, then the button to leave.
 void DemoBattleManager::SendResultToServer(BattleResult result) {
     // Skips tutorial steps about casting, since no enemies are left.
-    GuideManager::instance().PassOverUntil(CustomEventType::EndDemoBattle);
+    GuideManager::instance().SkipToStepFor(CustomEventType::EndDemoBattle);
     const bool won = result == BattleResult::Win;
     if (won) {
         ShowBattleResult(result);
         bUI->ShowNoStarResult(
-            result, [this] { End(); }, nullptr);
+            result, [this] { EndBattleOnce(); }, nullptr);
     }
-    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(won ? 6 : 1, [this] { End(); }));
+    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(won ? 6 : 1, [this] { EndBattleOnce(); }));
 }
 
-void DemoBattleManager::End() {
-    if (std::exchange(m_isOver, true)) return;
-    if (const auto* victory = FindComponent<ResultScreen>()) Destroy(victory->gameObject);
+void DemoBattleManager::EndBattleOnce() {
+    if (std::exchange(m_isDemoOver, true)) return;
+    if (const auto* resultScreen = FindComponent<ResultScreen>()) Destroy(resultScreen->gameObject);
     EventManager::DispatchSimpleEvent(CustomEventType::EndDemoBattle);
 }
 
 void StartDemoBattle::OnStart() {
-    GuideManager::instance().AddTriggerGuide(DemoGuide);
+    GuideManager::instance().AddTriggerGuide(DemoGuideId);
     EventManager::DispatchSimpleEvent(CustomEventType::StartDemoBattle);
 }
 
@@ -96,12 +96,13 @@ void LeaveDemoBattleBtn::OnClick(GameObject*) {
 }
 
 void LeaveDemoBattleBtn::Leave() {
-    const auto enterAtOnce = [] {
+    const auto enterCityNow = [] {
         DemoBattleManager::EnterCity();
         PlayerStateLoader::Instance()->MarkStale();  // makes the city reload the player's state
     };
-    const auto onFailed = [enterAtOnce] {
-        TipOption::Ask("主城尚未准备妥当，要再试一次吗？取消将直接进入主城。", &LeaveDemoBattleBtn::Leave, enterAtOnce);
+    const auto onFailed = [enterCityNow] {
+        TipOption::Ask("主城尚未准备妥当，要再试一次吗？取消将直接进入主城。", &LeaveDemoBattleBtn::Leave,
+                       enterCityNow);
     };
     GameManager::m_instance->UpdateUserInfo(&DemoBattleManager::EnterCity, onFailed);
 }
@@ -114,5 +115,5 @@ static const SceneTemplate demoBattle("DemoBattle", [] {
         ui.Button("离开战场", 150, 56, Style::Dark)->Add<LeaveDemoBattleBtn>();
         ui.Name("LeaveDemoBattleBtn");
     });
-    GameObject::With<StartDemoBattle>("StartDemoBattle");
+    GameObject::CreateWith<StartDemoBattle>("StartDemoBattle");
 });

@@ -7,7 +7,7 @@
 class DemoBattleManager : public BattleManager {
 public:
     static void Enter();  // requests the battle and goes to its scene
-    static void Begin(const std::shared_ptr<BattleInfo>& battle);
+    static void GoToDemoBattle(const std::shared_ptr<BattleInfo>& battle);
     static void EnterCity();  // goes to the main city, also if the first battle couldn't be started
 
 private:
@@ -17,9 +17,9 @@ private:
     int GetCurStageIndex() const override { return 1; }
 
     void OnStageCompleted(BaseEventBody&);
-    void End();
+    void EndBattleOnce();
 
-    bool m_isOver = false;
+    bool m_isDemoOver = false;
 };
 
 // Raises the event that starts the battle's tutorial.

@@ -4,10 +4,10 @@
 
 // A beacon tower from y -16 to 66, with its centre at x 0. A burning one has a fire above its battlements.
 struct Beacon {
-    static constexpr float Top = 57;
+    static constexpr float TowerTopY = 57;
 
     static void Draw(Painter& painter, bool isBurning, float time);
     // The wall along the ridge of a mountain from Land::PaintMountain. fire: how strongly a burning beacon lights it, 0
     // to 1.
-    static Mesh PaintWall(const Mesh& mountain, glm::vec2 size, float fire);
+    static Mesh PaintRidgeWall(const Mesh& mountain, glm::vec2 size, float firelight);
 };

@@ -33,28 +33,28 @@ void GuardBattleLogicManager::PrepareBattle(const GuardBattleInfo& info, Handler
     if (info.curStatus() == GuardBattleStatus::CanFight) UserInfo::UpdatePVEZhenRong(std::move(onPrepare));
 }
 
-bool GuardBattleLogicManager::HasPass(const GuardBattleInfo& info) const {
-    return UserInfo::GetItemNum(GuardPassId) > 0 || info.battleConfig == m_unheard;
+bool GuardBattleLogicManager::HasGuardPass(const GuardBattleInfo& info) const {
+    return UserInfo::GetItemNum(GuardPassItemId) > 0 || info.battleConfig == m_battleWithoutReply;
 }
 
 // Requests the battle. After the server's reply it starts even if the player has closed the window.
 void GuardBattleLogicManager::StartBattle(const Info& info) {
     if (!info) return;
     curConfig = info->battleConfig;
-    const bool isBegunAgain = std::exchange(m_unheard, nullptr) == curConfig;
+    const bool isRetry = std::exchange(m_battleWithoutReply, nullptr) == curConfig;
     curChoosedConfig = info->config;
-    const auto onReply = [config = curConfig, isBegunAgain](ActionResult* result) {
+    const auto onReply = [config = curConfig, isRetry](ActionResult* result) {
         // An earlier request to start this battle got no reply, and may have cost an item: reload the item counts.
-        if (isBegunAgain) Net::Send(ActionType::AllItemAndStrengthInfo, nullptr, {}, false);
+        if (isRetry) Net::Send(ActionType::AllItemAndStrengthInfo, nullptr, {}, false);
         GameManager::m_instance->curBattleInfo = result->Record<BattleInfo>("newBattle");
         if (MainCityManager::Instance()) MainCityManager::Instance()->GoToPveBattle(config);
     };
     Net::Send(ActionType::GuardBattleStart, {this, onReply},
               ActionGeneralTranslate::PushZhenInfoIntoParam(UserInfo::pveZhenRong.get())
                   .Short("battleConfigId", curConfig->typeID),
-              {this, [this, config = curConfig] { m_unheard = config; }});
+              {this, [this, config = curConfig] { m_battleWithoutReply = config; }});
 }
 
 void GuardBattleLogicManager::MinusJuan(int count) {
-    UserInfo::ChangeItemNum(GuardPassId, -count);
+    UserInfo::ChangeItemNum(GuardPassItemId, -count);
 }

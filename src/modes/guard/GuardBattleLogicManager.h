@@ -30,7 +30,7 @@ private:
 // Manages the guard battles and starts them.
 class GuardBattleLogicManager : public Tracked {
 public:
-    static constexpr int GuardPassId = 313;
+    static constexpr int GuardPassItemId = 313;
     using Info = std::shared_ptr<GuardBattleInfo>;
 
     std::vector<Info> itemInfoList;  // guard battles, easiest first
@@ -41,12 +41,12 @@ public:
     void PrepareBattle(const GuardBattleInfo& info, Handler<> onPrepare);  // loads the lineup, then calls onPrepare
     // Returns true if the player has the item that a guard battle costs, or if an earlier request has already consumed
     // it for this battle but the reply was lost.
-    bool HasPass(const GuardBattleInfo& info) const;
+    bool HasGuardPass(const GuardBattleInfo& info) const;
     void StartBattle(const Info& info);
     static void MinusJuan(int count);
 
     void ApplyInfo(std::vector<Info> battles);  // stores the battles of a reply
 
 private:
-    const BattleConfig* m_unheard = nullptr;
+    const BattleConfig* m_battleWithoutReply = nullptr;
 };

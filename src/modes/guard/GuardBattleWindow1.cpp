@@ -25,62 +25,63 @@
 #include "player/UserInfo.h"
 #include "player/lineup/ZhenRongView.h"
 
-static constexpr int SwipePassId = 311;
-static constexpr Color Short = Color::Bytes(255, 128, 104);
+static constexpr int SwipeTicketItemId = 311;
+static constexpr Color NoneLeftColor = Color::Bytes(255, 128, 104);
 
 // --- One guard battle, drawn as a beacon tower
 
-glm::vec2 GuardItem::Peak() const {
-    return {0.06f * (Ink::SeededRandom(seed, 0) - 0.5f) * mountain.x, mountain.y * 0.925f};
+glm::vec2 GuardItem::PeakPosition() const {
+    return {0.06f * (Ink::SeededRandom(seed, 0) - 0.5f) * mountainSize.x, mountainSize.y * 0.925f};
 }
 
-void GuardItem::SetData(int place, const GuardBattleLogicManager::Info& info) {
-    id = place;
-    gameObject->name = "GuardItem" + std::to_string(place);
+void GuardItem::SetData(int listNumber, const GuardBattleLogicManager::Info& info) {
+    id = listNumber;
+    gameObject->name = "GuardItem" + std::to_string(listNumber);
     m_info = info;
     nameLb->text = info->battleConfig->name;
-    stateLb->text = info->IsLock()       ? Format(TextManger::GuardLock, info->battleConfig->lvRequire)
-                    : info->IsComplete() ? TextManger::GuardComplete
-                                         : "";
+    statusLb->text = info->IsLock()       ? Format(TextManger::GuardLock, info->battleConfig->lvRequire)
+                     : info->IsComplete() ? TextManger::GuardComplete
+                                          : "";
     // The longer text of a locked battle gets a background.
-    stateLb->gameObject->Parent()->Get<Sprite>()->enabled = info->IsLock();
-    stateLb->color = info->IsLock() ? Color::Bytes(255, 176, 160) : Color::Bytes(122, 206, 150);
+    statusLb->gameObject->Parent()->Get<Sprite>()->enabled = info->IsLock();
+    statusLb->color = info->IsLock() ? Color::Bytes(255, 176, 160) : Color::Bytes(122, 206, 150);
     Paint();
 }
 
-void GuardItem::ShowChosen(bool isChosen) {
-    nameLb->gameObject->Parent()->localScale = glm::vec3(isChosen ? 1.3f : 1);
-    chosen->enabled = isChosen && IsCalling();
+void GuardItem::ShowSelected(bool isSelected) {
+    nameLb->gameObject->Parent()->localScale = glm::vec3(isSelected ? 1.3f : 1);
+    selectionGlow->enabled = isSelected && CanFightHere();
 }
 
 // Builds the mesh of the mountain and its wall, lit by the fire if the beacon burns.
 void GuardItem::Paint() {
-    m_flag.sign = "主";
-    m_flag.size = {50, 74};
-    m_mesh = Land::PaintMountain(mountain, seed, m_info->IsLock() ? 0.1f : 0.8f, true);
-    const glm::vec2 fire = Peak() + glm::vec2(0, 90 * scale);
-    for (size_t i = 0; IsCalling() && i < m_mesh.points.size(); ++i) {
-        const float light = std::clamp(1 - glm::length(fire - m_mesh.points[i]) / 520, 0.0f, 1.0f);
+    m_victoryFlag.text = "主";
+    m_victoryFlag.size = {50, 74};
+    m_mesh = Land::PaintMountain(mountainSize, seed, m_info->IsLock() ? 0.1f : 0.8f, true);
+    const glm::vec2 firePosition = PeakPosition() + glm::vec2(0, 90 * scale);
+    for (size_t i = 0; CanFightHere() && i < m_mesh.points.size(); ++i) {
+        const float brightness = std::clamp(1 - glm::length(firePosition - m_mesh.points[i]) / 520, 0.0f, 1.0f);
         Color& color = m_mesh.colors[i];
-        color = Color::Mix(color, Color::Bytes(224, 108, 58).WithAlpha(color.a), light * 0.5f);
+        color = Color::Mix(color, Color::Bytes(224, 108, 58).WithAlpha(color.a), brightness * 0.5f);
     }
-    m_mesh.Add(Beacon::PaintWall(m_mesh, mountain, IsCalling() ? 0.8f : 0.1f));
+    m_mesh.Add(Beacon::PaintRidgeWall(m_mesh, mountainSize, CanFightHere() ? 0.8f : 0.1f));
 }
 
 void GuardItem::Draw(Painter& painter) {
     if (!m_info) return;
-    if (IsCalling()) Ink::DrawLight(painter, {20, 150 * scale}, glm::vec2(380, 240) * scale, Color::Bytes(226, 84, 44));
-    painter.Push(-Peak());
+    if (CanFightHere())
+        Ink::DrawLight(painter, {20, 150 * scale}, glm::vec2(380, 240) * scale, Color::Bytes(226, 84, 44));
+    painter.Push(-PeakPosition());
     painter.Draw(m_mesh);
-    painter.Ellipse({0, 4}, {mountain.x * 0.6f, 40}, Color::Bytes(86, 72, 90, 220), Color::Bytes(86, 72, 90, 0));
+    painter.Ellipse({0, 4}, {mountainSize.x * 0.6f, 40}, Color::Bytes(86, 72, 90, 220), Color::Bytes(86, 72, 90, 0));
     painter.Pop();
     painter.Push({0, 0}, 0, glm::vec2(scale), m_info->IsLock() ? 0.8f : 1);
     if (m_info->IsComplete()) {
         painter.Push({24, 92});
-        m_flag.Draw(painter);
+        m_victoryFlag.Draw(painter);
         painter.Pop();
     }
-    Beacon::Draw(painter, IsCalling(), Time::IdleTime() + static_cast<float>(seed));
+    Beacon::Draw(painter, CanFightHere(), Time::IdleTime() + static_cast<float>(seed));
     painter.Pop();
 }
 
@@ -93,20 +94,20 @@ class GuardSky : public OpaqueBackground {
 public:
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override {
-        static const Mesh sky = Ink::Bands({{360, Color::Bytes(24, 26, 46)},
-                                            {60, Color::Bytes(70, 54, 74)},
-                                            {-60, Color::Bytes(104, 74, 86)},
-                                            {-360, Color::Bytes(62, 50, 62)}});
+        static const Mesh sky = Ink::FullScreenGradient({{360, Color::Bytes(24, 26, 46)},
+                                                         {60, Color::Bytes(70, 54, 74)},
+                                                         {-60, Color::Bytes(104, 74, 86)},
+                                                         {-360, Color::Bytes(62, 50, 62)}});
         painter.Draw(sky);
         for (int i = 0; i < 100; ++i) {
-            glm::vec2 place(1280 * Ink::SeededRandom(71, i) - 640, 360 - 250 * Ink::SeededRandom(72, i));
-            if (i >= 70) place.x += std::copysign(640, place.x);  // beyond a 16:9 screen
-            if (i >= 90) place = {place.x / 2, place.y + 250};
-            if (std::abs(place.x) > Screen::Half().x || place.y > Screen::Half().y) continue;
-            const float light =
+            glm::vec2 position(1280 * Ink::SeededRandom(71, i) - 640, 360 - 250 * Ink::SeededRandom(72, i));
+            if (i >= 70) position.x += std::copysign(640, position.x);  // beyond a 16:9 screen
+            if (i >= 90) position = {position.x / 2, position.y + 250};
+            if (std::abs(position.x) > Screen::HalfSize().x || position.y > Screen::HalfSize().y) continue;
+            const float brightness =
                 0.7f + 0.3f * std::sin(Time::IdleTime() * (1 + Ink::SeededRandom(74, i)) + static_cast<float>(i));
-            painter.Ellipse(place, glm::vec2(0.8f + 1.1f * Ink::SeededRandom(73, i)),
-                            Color::Bytes(255, 246, 224, 200).Faded(light), Color::Bytes(255, 246, 224, 90));
+            painter.Ellipse(position, glm::vec2(0.8f + 1.1f * Ink::SeededRandom(73, i)),
+                            Color::Bytes(255, 246, 224, 200).Faded(brightness), Color::Bytes(255, 246, 224, 90));
         }
     }
 };
@@ -116,52 +117,56 @@ class GuardParapet : public Widget {
 public:
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override {
-        static const std::vector<glm::vec2> road = Ink::Curve(std::array<glm::vec2, 8>{
+        static const std::vector<glm::vec2> roadPoints = Ink::Curve(std::array<glm::vec2, 8>{
             {{860, -60}, {540, -110}, {420, -102}, {320, -126}, {360, -160}, {260, -180}, {140, -168}, {100, -150}}});
         static const Mesh wall = PaintParapet();
         for (int i = 0; i < 240; ++i) {
-            const float gone = Ink::SeededRandom(81, i) + Time::IdleTime() * 0.004f, part = gone - std::floor(gone);
-            const glm::vec2 aside(44 * (Ink::SeededRandom(82, i) - 0.5f), 20 * (Ink::SeededRandom(83, i) - 0.5f));
-            const glm::vec2 place = road[static_cast<size_t>(part * static_cast<float>(road.size() - 1))] + aside;
+            const float sparkProgress = Ink::SeededRandom(81, i) + Time::IdleTime() * 0.004f,
+                        part = sparkProgress - std::floor(sparkProgress);
+            const glm::vec2 offset(44 * (Ink::SeededRandom(82, i) - 0.5f), 20 * (Ink::SeededRandom(83, i) - 0.5f));
+            const glm::vec2 position =
+                roadPoints[static_cast<size_t>(part * static_cast<float>(roadPoints.size() - 1))] + offset;
             const float radius = 1.2f + 1.5f * Ink::SeededRandom(84, i) * (0.6f + part * 0.6f),
-                        seen = std::min(1.0f, (1 - part) * 12);
-            painter.Ellipse(place, glm::vec2(radius * 5), Color::Bytes(255, 130, 50, 110).Faded(seen),
+                        opacity = std::min(1.0f, (1 - part) * 12);
+            painter.Ellipse(position, glm::vec2(radius * 5), Color::Bytes(255, 130, 50, 110).Faded(opacity),
                             Color::Bytes(255, 130, 50, 0));
-            painter.Ellipse(place, glm::vec2(radius), Color::Bytes(255, 236, 176).Faded(seen),
-                            Color::Bytes(255, 190, 100).Faded(seen));
+            painter.Ellipse(position, glm::vec2(radius), Color::Bytes(255, 236, 176).Faded(opacity),
+                            Color::Bytes(255, 190, 100).Faded(opacity));
         }
         painter.Draw(wall);
     }
 
 private:
     static Mesh PaintParapet() {
-        constexpr float Top = -206;
-        const Color lit = Color::Bytes(236, 170, 122), stone = Color::Bytes(86, 70, 80),
-                    deep = Color::Bytes(40, 35, 44);
-        const Color joint = Color::Bytes(24, 22, 30, 80);
+        constexpr float ParapetTopY = -206;
+        const Color litStone = Color::Bytes(236, 170, 122), stone = Color::Bytes(86, 70, 80),
+                    darkStone = Color::Bytes(40, 35, 44);
+        const Color jointColor = Color::Bytes(24, 22, 30, 80);
         Mesh wall;
-        const auto block = [&](float x, float width, float high, float low, Color above, Color below) {
+        const auto addBlock = [&](float x, float width, float high, float low, Color above, Color below) {
             wall.Add(Ink::Gradient({{x, high}, {x + width, high}, {x + width, low}, {x, low}}, above, below, 0.6f));
         };
-        block(-850, 1700, Top, -370, stone, deep);
-        block(-850, 1700, -370, -490, deep, deep);
+        addBlock(-850, 1700, ParapetTopY, -370, stone, darkStone);
+        addBlock(-850, 1700, -370, -490, darkStone, darkStone);
         for (int i = -2; i < 11; ++i) {
             const float x = -696 + 157 * static_cast<float>(i);
-            const float glow = std::clamp(1 - std::abs(x + 10) / 700, 0.15f, 1.0f);
-            const Color edge = Color::Mix(stone, lit, glow), dim = Color::Mix(stone, lit, glow * 0.75f);
-            block(x, 104, Top + 34, Top - 2, Color::Mix(stone, Color::Bytes(134, 92, 86), glow), stone);
-            block(x, 104, Top + 41, Top + 33, edge, dim);
-            block(x + 104, 53, Top, Top - 7, edge, dim);
-            wall.Add(Ink::Line({{x, Top + 32}, {x, Top}}, 2, joint.WithAlpha(0.6f)));
-            wall.Add(Ink::Line({{x + 104, Top + 40}, {x + 104, Top}}, 3, joint.WithAlpha(0.75f)));
+            const float brightness = std::clamp(1 - std::abs(x + 10) / 700, 0.15f, 1.0f);
+            const Color edge = Color::Mix(stone, litStone, brightness),
+                        dim = Color::Mix(stone, litStone, brightness * 0.75f);
+            addBlock(x, 104, ParapetTopY + 34, ParapetTopY - 2,
+                     Color::Mix(stone, Color::Bytes(134, 92, 86), brightness), stone);
+            addBlock(x, 104, ParapetTopY + 41, ParapetTopY + 33, edge, dim);
+            addBlock(x + 104, 53, ParapetTopY, ParapetTopY - 7, edge, dim);
+            wall.Add(Ink::Line({{x, ParapetTopY + 32}, {x, ParapetTopY}}, 2, jointColor.WithAlpha(0.6f)));
+            wall.Add(Ink::Line({{x + 104, ParapetTopY + 40}, {x + 104, ParapetTopY}}, 3, jointColor.WithAlpha(0.75f)));
         }
         for (int row = 0; row < 9; ++row) {
-            const float y = Top - 10 - 34 * static_cast<float>(row);
-            wall.Add(Ink::Line({{-850, y}, {850, y}}, 1.6f, joint));
+            const float y = ParapetTopY - 10 - 34 * static_cast<float>(row);
+            wall.Add(Ink::Line({{-850, y}, {850, y}}, 1.6f, jointColor));
             for (int i = -3; i < 17; ++i) {
                 const float x =
                     (row % 2 ? 46.0f : 0.0f) + 96 * static_cast<float>(i) + 10 * Ink::SeededRandom(91 + row, i) - 640;
-                wall.Add(Ink::Line({{x, y}, {x, y - 34}}, 1.6f, joint));
+                wall.Add(Ink::Line({{x, y}, {x, y - 34}}, 1.6f, jointColor));
             }
         }
         return wall;
@@ -174,13 +179,13 @@ private:
 
 void GuardBattleWindow1::Init() {
     SetRule(TextConfigType::GuardBattleRule);
-    const auto name = [](Label& label, Sprite& icon, int typeId) {
+    const auto showItemName = [](Label& label, Sprite& icon, int typeId) {
         const ItemConfig* item = ConfigManager::itemData.GetConfigByID(typeId);
         label.text = (item ? item->name : "") + ":";
         icon.name = IconData::GetItemIcon(typeId);
     };
-    name(*guardNameLb, *guardIcon, GuardBattleLogicManager::GuardPassId);
-    name(*swipeNameLb, *swipeIcon, SwipePassId);
+    showItemName(*guardPassNameLb, *guardPassIcon, GuardBattleLogicManager::GuardPassItemId);
+    showItemName(*swipeTicketNameLb, *swipeTicketIcon, SwipeTicketItemId);
     OnClick(confirmBtn, {this, &GuardBattleWindow1::OnConfirmBtn});
     OnClick(swipeBtn, {this, &GuardBattleWindow1::OnSwipeBtn});
     FullScreenWindow::Init();
@@ -188,22 +193,22 @@ void GuardBattleWindow1::Init() {
 
 // Requests the list of guard battles. The window opens when the reply arrives.
 void GuardBattleWindow1::Show() {
-    if (!NewFeatureOpenManager::CheckOpen(FeatureType::GuardBattle)) return;
+    if (!NewFeatureOpenManager::CheckFeatureOpen(FeatureType::GuardBattle)) return;
     curInfo = nullptr;
     FetchAnew();
 }
 
 void GuardBattleWindow1::FetchAnew() {
-    UserInfo::guardBattleManager->UpdateInfo(UntilHidden(&GuardBattleWindow1::OnInfo));
+    UserInfo::guardBattleManager->UpdateInfo(UntilHidden(&GuardBattleWindow1::OnBattlesLoaded));
 }
 
-void GuardBattleWindow1::OnInfo() {
-    const bool isNew = !IsShown();
+void GuardBattleWindow1::OnBattlesLoaded() {
+    const bool isOpening = !IsShown();
     FullScreenWindow::Show();
-    if (!isNew) return;
+    if (!isOpening) return;
     const auto& battles = UserInfo::guardBattleManager->itemInfoList;
     itemList->ScrollTo(static_cast<int>(std::ranges::find(battles, curInfo) - battles.begin()));
-    TellGuides();
+    NotifyGuides();
 }
 
 void GuardBattleWindow1::Hide() {
@@ -213,32 +218,32 @@ void GuardBattleWindow1::Hide() {
 
 void GuardBattleWindow1::UpdateDisplay() {
     const auto& battles = UserInfo::guardBattleManager->itemInfoList;
-    itemList->cell.x = Screen::Size().x / GuardSection::InSight;
+    itemList->cellSize.x = Screen::Size().x / GuardSection::VisibleSections;
     itemList->Show(battles, [this](GuardSection& section, const GuardBattleLogicManager::Info& info, int index) {
         section.Show(info, index);
-        OnClick(section.beacon->gameObject, {this, [this, info](GameObject*) { Choose(info); }});
+        OnClick(section.guardItem->gameObject, {this, [this, info](GameObject*) { SelectBattle(info); }});
     });
     const auto showCount = [](Label& label, int typeId) {
         const int count = UserInfo::GetItemNum(typeId);
         label.text = std::to_string(count);
-        label.color = count > 0 ? Theme::OnDark : Short;
+        label.color = count > 0 ? Theme::TextOnDark : NoneLeftColor;
     };
-    showCount(*guardCntLb, GuardBattleLogicManager::GuardPassId);
-    showCount(*swipeCntLb, SwipePassId);
+    showCount(*guardPassCntLb, GuardBattleLogicManager::GuardPassItemId);
+    showCount(*swipeTicketCntLb, SwipeTicketItemId);
     // Order of preference: the battle selected so far, one that can be fought now, any other.
-    const auto turn = [this](const GuardBattleLogicManager::Info& info) {
+    const auto selectionPriority = [this](const GuardBattleLogicManager::Info& info) {
         if (curInfo && info->config == curInfo->config) return 0;
         return info->curStatus() == GuardBattleStatus::CanFight ? 1 : 2;
     };
-    const auto first = std::ranges::min_element(battles, {}, turn);
-    if (first != battles.end()) Choose(*first);
+    const auto first = std::ranges::min_element(battles, {}, selectionPriority);
+    if (first != battles.end()) SelectBattle(*first);
 }
 
-void GuardBattleWindow1::Choose(const GuardBattleLogicManager::Info& info) {
+void GuardBattleWindow1::SelectBattle(const GuardBattleLogicManager::Info& info) {
     curInfo = info;
     for (int i = 0; i < itemList->Count(); ++i) {
-        GuardItem& beacon = *itemList->Row(i)->beacon;
-        beacon.ShowChosen(beacon.info() == curInfo);
+        GuardItem& guardItem = *itemList->Row(i)->guardItem;
+        guardItem.ShowSelected(guardItem.info() == curInfo);
     }
     const GuardBattleConfig& guard = *curInfo->config;
     const BattleConfig& battle = *curInfo->battleConfig;
@@ -259,14 +264,14 @@ void GuardBattleWindow1::Choose(const GuardBattleLogicManager::Info& info) {
 
 void GuardBattleWindow1::OnConfirmBtn(GameObject*) {
     if (!curInfo) return;
-    if (UserInfo::guardBattleManager->HasPass(*curInfo)) {
-        UserInfo::guardBattleManager->PrepareBattle(*curInfo, UntilHidden(&GuardBattleWindow1::OnPrepared));
-    } else if (const auto* pass = ConfigManager::itemData.GetConfigByID(GuardBattleLogicManager::GuardPassId)) {
+    if (UserInfo::guardBattleManager->HasGuardPass(*curInfo)) {
+        UserInfo::guardBattleManager->PrepareBattle(*curInfo, UntilHidden(&GuardBattleWindow1::OnLineupLoaded));
+    } else if (const auto* pass = ConfigManager::itemData.GetConfigByID(GuardBattleLogicManager::GuardPassItemId)) {
         SimpleTip::ShowTip(Format(TextManger::NotEnoughConfigItem, pass->name));
     }
 }
 
-void GuardBattleWindow1::OnPrepared() {
+void GuardBattleWindow1::OnLineupLoaded() {
     const auto start = [info = curInfo] { UserInfo::guardBattleManager->StartBattle(info); };
     MainCityManager::Open<ZhenRongView>(UserInfo::pveZhenRong, Handler<>{this, start}, nullptr, false);
 }
@@ -284,79 +289,80 @@ void GuardBattleWindow1::OnSwipeEnd() {
 
 namespace {
 
-struct Post {
-    glm::vec2 foot;  // bottom centre of the mountain, relative to the centre of its section
-    glm::vec2 mountain;
+struct SectionLayout {
+    glm::vec2 mountainBase;  // bottom centre of the mountain, relative to the centre of its section
+    glm::vec2 mountainSize;
     int seed;
     float scale;
     int depth;  // drawing order; higher values are in front
 };
 // One entry for each section of the wall. From the sixth section on, the last two entries alternate.
-constexpr Post Posts[] = {{{48, -110}, {420, 190}, 3, 0.9f, 0},
-                          {{20, -92}, {400, 224}, 11, 0.95f, 1},
-                          {{28, -176}, {560, 252}, 23, 1.3f, 4},
-                          {{50, -90}, {420, 262}, 7, 1, 2},
-                          {{8, -92}, {380, 318}, 19, 1.05f, 3}};
+constexpr SectionLayout SectionLayouts[] = {{{48, -110}, {420, 190}, 3, 0.9f, 0},
+                                            {{20, -92}, {400, 224}, 11, 0.95f, 1},
+                                            {{28, -176}, {560, 252}, 23, 1.3f, 4},
+                                            {{50, -90}, {420, 262}, 7, 1, 2},
+                                            {{8, -92}, {380, 318}, 19, 1.05f, 3}};
 
 const Template<GuardSection> guardSection("Prefabs/UI/GuardItem", [](GuardSection& section, Layout& ui) {
-    ui.Size(Screen::Smallest.x / GuardSection::InSight, Screen::Full);
+    ui.Size(Screen::MinSize.x / GuardSection::VisibleSections, Screen::Full);
     ui.At(0, 0, [&] {
         ui.Add<GuardItem>(190, 150, [&] {
-            auto* item = section.beacon = ui.Here()->Get<GuardItem>();
+            auto* item = section.guardItem = ui.Here()->Get<GuardItem>();
             ui.At(0, -26, [&] {
-                ui.Lacquer({.height = 36, .padding = 10, .across = Align::Middle}, [&] {
-                    GameObject* board = ui.Here();
+                ui.Lacquer({.height = 36, .padding = 10, .crossAlign = Align::Middle}, [&] {
+                    GameObject* nameBoard = ui.Here();
                     item->nameLb = ui.Text("汜水关城防", 20, Color::Bytes(250, 226, 168));
-                    item->chosen = ui.Glow(board);
-                    item->chosen->reach = 14;
+                    item->selectionGlow = ui.Glow(nameBoard);
+                    item->selectionGlow->glowWidth = 14;
                 });
             });
             ui.At(0, -74, [&] {
-                ui.Ground(Skin::Note, {.padding = 8, .across = Align::Middle}, [&] {
-                    item->stateLb = ui.Paragraph(18, 174, 48);
-                    item->stateLb->alignment = Label::Alignment::Middle;
+                ui.Background(Skin::Note, {.padding = 8, .crossAlign = Align::Middle}, [&] {
+                    item->statusLb = ui.Paragraph(18, 174, 48);
+                    item->statusLb->alignment = Label::Alignment::Middle;
                 });
             });
         });
     });
 });
 
-void BuildParapet(GuardBattleWindow1& window, Layout& ui) {
-    ui.At(-280, -240, [&] { ui.Row({.width = 640}, [&] { window.descLb = ui.Label(24, 640, Theme::OnDark); }); });
+void BuildParapetWidgets(GuardBattleWindow1& window, Layout& ui) {
+    ui.At(-280, -240, [&] { ui.Row({.width = 640}, [&] { window.descLb = ui.Label(24, 640, Theme::TextOnDark); }); });
     ui.At(-402, -302, [&] {
         window.awardList =
             Repeater<BattleAwardItem>::Make(ui, "Prefabs/UI/BattleAwardItem", {.width = 396, .height = 62, .gap = 12});
     });
-    const auto held = [&](float x, Sprite*& icon, Label*& name, Label*& count) {
+    const auto addItemCount = [&](float x, Sprite*& icon, Label*& name, Label*& count) {
         ui.At(x, -240, [&] {
             ui.Row({.gap = 8}, [&] {
                 icon = ui.Sprite(30, 30);
-                name = ui.Text("扫荡卷:", 20, Theme::OnDark);
-                count = ui.Text("", 26, Theme::OnDark);
+                name = ui.Text("扫荡卷:", 20, Theme::TextOnDark);
+                count = ui.Text("", 26, Theme::TextOnDark);
             });
         });
     };
-    held(190, window.swipeIcon, window.swipeNameLb, window.swipeCntLb);
-    held(456, window.guardIcon, window.guardNameLb, window.guardCntLb);
+    addItemCount(190, window.swipeTicketIcon, window.swipeTicketNameLb, window.swipeTicketCntLb);
+    addItemCount(456, window.guardPassIcon, window.guardPassNameLb, window.guardPassCntLb);
     ui.At(188, -302, [&] { window.swipeBtn = ui.Button("", 184, 72, Style::Plain); });
     window.swipeBtn->name = "guardSwipeBtn";
-    ui.On(window.swipeBtn, -42, 0, [&] { ui.Text("扫荡", 28); });
-    ui.On(window.swipeBtn, 42, 0, [&] { window.swipeCost = ui.Amount(30, 20); });
+    ui.OnTopOf(window.swipeBtn, -42, 0, [&] { ui.Text("扫荡", 28); });
+    ui.OnTopOf(window.swipeBtn, 42, 0, [&] { window.swipeCost = ui.Amount(30, 20); });
     ui.At(456, -302, [&] { window.confirmBtn = ui.Button("守 城", 304, 72); });
 }
 
 }  // namespace
 
 void GuardSection::Show(const GuardBattleLogicManager::Info& info, int index) {
-    constexpr int Count = std::size(Posts);
-    const Post& post = Posts[index < Count ? index : Count - 2 + (index - Count) % 2];
-    beacon->mountain = post.mountain;
-    beacon->seed = post.seed + (index < Count ? 0 : index);
-    beacon->scale = post.scale;
-    const glm::vec2 peak = glm::vec2(index < Count ? post.foot.x : 0, post.foot.y) + beacon->Peak();
-    beacon->gameObject->Parent()->localPosition = {peak.x, peak.y, 0};
-    gameObject->Get<Widget>()->depth = post.depth;
-    beacon->SetData(index + 1, info);
+    constexpr int Count = std::size(SectionLayouts);
+    const SectionLayout& layout = SectionLayouts[index < Count ? index : Count - 2 + (index - Count) % 2];
+    guardItem->mountainSize = layout.mountainSize;
+    guardItem->seed = layout.seed + (index < Count ? 0 : index);
+    guardItem->scale = layout.scale;
+    const glm::vec2 peakPosition =
+        glm::vec2(index < Count ? layout.mountainBase.x : 0, layout.mountainBase.y) + guardItem->PeakPosition();
+    guardItem->gameObject->Parent()->localPosition = {peakPosition.x, peakPosition.y, 0};
+    gameObject->Get<Widget>()->depth = layout.depth;
+    guardItem->SetData(index + 1, info);
 }
 
 static const Template<GuardBattleWindow1> guardBattleWindow(
@@ -365,14 +371,14 @@ static const Template<GuardBattleWindow1> guardBattleWindow(
             ui.Add<GuardSky>(Screen::Full, Screen::Full);
             ui.Scroll({.width = Screen::Full, .height = Screen::Full}, [&] {
                   window.itemList = Repeater<GuardSection>::Make(ui, "Prefabs/UI/GuardItem", {.gap = 0});
-              })->horizontal = true;
+              })->isHorizontal = true;
             ui.Add<GuardParapet>(Screen::Full, Screen::Full);
-            BuildParapet(window, ui);
+            BuildParapetWidgets(window, ui);
             ui.Pin(
                 Align::Start, Align::Start,
                 [&] {
                     ui.Row({.gap = 16}, [&] {
-                        ui.Text("守城", 62, Theme::OnDark);
+                        ui.Text("守城", 62, Theme::TextOnDark);
                         window.GeneralRuleBtn = ui.Button("?", 40, 40, Style::Plain);
                     });
                 },

@@ -11,35 +11,35 @@ class GuardItem : public Widget {
 public:
     int id = -1;  // position in the list, starting at 1
     Label* nameLb = nullptr;
-    Label* stateLb = nullptr;
-    Glow* chosen = nullptr;
-    glm::vec2 mountain{0};  // size of the mountain; the tower stands on its peak
+    Label* statusLb = nullptr;
+    Glow* selectionGlow = nullptr;
+    glm::vec2 mountainSize{0};  // size of the mountain; the tower stands on its peak
     int seed = 0;
     float scale = 1;
 
-    void SetData(int place, const GuardBattleLogicManager::Info& info);
-    void ShowChosen(bool isChosen);
+    void SetData(int listNumber, const GuardBattleLogicManager::Info& info);
+    void ShowSelected(bool isSelected);
     const GuardBattleLogicManager::Info& info() const { return m_info; }
-    glm::vec2 Peak() const;  // the mountain's peak, relative to the centre of its lower edge
+    glm::vec2 PeakPosition() const;  // the mountain's peak, relative to the centre of its lower edge
 
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override;
 
 private:
-    bool IsCalling() const { return m_info && m_info->curStatus() == GuardBattleStatus::CanFight; }
+    bool CanFightHere() const { return m_info && m_info->curStatus() == GuardBattleStatus::CanFight; }
     void Paint();
 
     GuardBattleLogicManager::Info m_info;
     Mesh m_mesh;
-    Flag m_flag;  // the player's flag, shown after a victory
+    Flag m_victoryFlag;  // the player's flag, shown after a victory
 };
 
 // A section of the long wall with its beacon tower. Its mountain is wider than the section and overlaps the next ones.
 class GuardSection : public Component {
 public:
-    static constexpr int InSight = 5;  // number of sections that fit on the screen
+    static constexpr int VisibleSections = 5;  // number of sections that fit on the screen
 
-    GuardItem* beacon = nullptr;
+    GuardItem* guardItem = nullptr;
 
     void Show(const GuardBattleLogicManager::Info& info, int index);
 };
@@ -51,12 +51,12 @@ public:
     Repeater<GuardSection>* itemList = nullptr;
     Label* descLb = nullptr;
     Repeater<BattleAwardItem>* awardList = nullptr;
-    Sprite* guardIcon = nullptr;
-    Label* guardNameLb = nullptr;
-    Label* guardCntLb = nullptr;
-    Sprite* swipeIcon = nullptr;
-    Label* swipeNameLb = nullptr;
-    Label* swipeCntLb = nullptr;
+    Sprite* guardPassIcon = nullptr;
+    Label* guardPassNameLb = nullptr;
+    Label* guardPassCntLb = nullptr;
+    Sprite* swipeTicketIcon = nullptr;
+    Label* swipeTicketNameLb = nullptr;
+    Label* swipeTicketCntLb = nullptr;
     GameObject* confirmBtn = nullptr;
     GameObject* swipeBtn = nullptr;
     Amount* swipeCost = nullptr;
@@ -68,10 +68,10 @@ public:
     void Hide() override;
 
 private:
-    void OnInfo();
-    void Choose(const GuardBattleLogicManager::Info& info);
+    void OnBattlesLoaded();
+    void SelectBattle(const GuardBattleLogicManager::Info& info);
     void OnConfirmBtn(GameObject*);
-    void OnPrepared();
+    void OnLineupLoaded();
     void OnSwipeBtn(GameObject*);
     void OnSwipeEnd();
 

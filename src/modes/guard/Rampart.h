@@ -6,18 +6,18 @@
 // The scene of guard battles: the top of a wall at night. With each wave it gets closer to dawn.
 class Rampart : public Renderer {
 public:
-    void ShowWaves(int come, int all);
+    void ShowWaveProgress(int arrivedWaves, int totalWaves);
     void OnFrame() override;
-    void PaintSeen(Painter& painter, const Camera& camera) override;
+    void PaintWithCamera(Painter& painter, const Camera& camera) override;
 
 private:
-    Color By(Color night, Color day) const { return Color::Mix(night, day, m_dawn); }
-    void PaintSky(Painter& painter, float horizon) const;
-    void PaintHost(Painter& painter, const Camera& camera, float horizon, float edge) const;
-    void PaintSiege(Painter& painter, const Camera& camera, float time) const;
-    void PaintFloor(Painter& painter, const Camera& camera, float edge) const;
-    void PaintParapet(Painter& painter, const Camera& camera) const;
-    void PaintFires(Painter& painter, const Camera& camera, float time) const;
+    Color MixByDawn(Color night, Color day) const { return Color::Mix(night, day, m_dawnProgress); }
+    void DrawSky(Painter& painter, float horizonY) const;
+    void DrawArmy(Painter& painter, const Camera& camera, float horizonY, float parapetY) const;
+    void DrawSiegeTowers(Painter& painter, const Camera& camera, float time) const;
+    void DrawFloor(Painter& painter, const Camera& camera, float parapetY) const;
+    void DrawParapet(Painter& painter, const Camera& camera) const;
+    void DrawFires(Painter& painter, const Camera& camera, float time) const;
 
-    float m_dawn = 0, m_dawnWanted = 0;  // progress of the night from 0 to 1 (dawn): current and target
+    float m_dawnProgress = 0, m_targetDawnProgress = 0;  // progress of the night from 0 to 1 (dawn): current and target
 };

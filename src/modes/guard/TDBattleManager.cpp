@@ -22,8 +22,8 @@
 static constexpr float WaveDelay = 1.5f;  // seconds until the next wave of enemies appears, once few enough are left
 
 // Fighters beyond the number of positions share the last one.
-static const GameObject& PlaceInWave(const std::vector<GameObject*>& places, int index) {
-    return *places[std::min(static_cast<size_t>(index), places.size() - 1)];
+static const GameObject& SlotInWave(const std::vector<GameObject*>& slots, int index) {
+    return *slots[std::min(static_cast<size_t>(index), slots.size() - 1)];
 }
 
 // --- Duration, set-up and start of the battle
@@ -34,7 +34,7 @@ int TDBattleManager::battleTime() const {
 
 void TDBattleManager::InitMode() {
     EventManager::AddEventListener(CustomEventType::Fighter_Hit_BattleTrigger, {this, &TDBattleManager::OnHitTrigger});
-    EventManager::AddEventListener(CustomEventType::Fighter_dead, {this, &TDBattleManager::OnWalkerDead});
+    EventManager::AddEventListener(CustomEventType::Fighter_dead, {this, &TDBattleManager::OnArrivingEnemyDead});
     curStageSlots = sceneConfig->GetCurStageSlot(1);
     tdInfo = std::dynamic_pointer_cast<TDBattleInfo>(GameManager::m_instance->curBattleInfo);
     if (!tdInfo) {
@@ -59,23 +59,23 @@ void TDBattleManager::DesposeMode() {
 void TDBattleManager::SetCurWaveCnt(int count) {
     m_curWaveCnt = count;
     bUI->ShowStageProgress(count, m_totalWaveCnt);
-    if (rampart) rampart->ShowWaves(count, m_totalWaveCnt);
+    if (rampart) rampart->ShowWaveProgress(count, m_totalWaveCnt);
 }
 
 void TDBattleManager::StartNewStage() {
-    const TDBattleWaveConfig* opening = nullptr;
-    for (; !opening && !waveQueue.empty(); waveQueue.pop_front())
-        opening = ConfigManager::tdWaveConfig.GetConfigByID(waveQueue.front());
-    if (!opening) {
+    const TDBattleWaveConfig* firstWave = nullptr;
+    for (; !firstWave && !waveQueue.empty(); waveQueue.pop_front())
+        firstWave = ConfigManager::tdWaveConfig.GetConfigByID(waveQueue.front());
+    if (!firstWave) {
         Log::Error("a guard battle without waves");
         LeaveBattle();
         return;
     }
     for (Fighter* fighter : userFighterList)
-        fighter->nextStagePosition = PlaceInWave(curStageSlots->leftBattleSlots, fighter->postionIndex).Position();
+        fighter->nextStagePosition = SlotInWave(curStageSlots->leftBattleSlots, fighter->postionIndex).Position();
     SetCurWaveCnt(1);
-    CreateWave(*opening, true);
-    AwaitFighters();
+    CreateWave(*firstWave, true);
+    StartWaitingForFighters();
     EventManager::DispatchEvent(BaseEventBody(CustomEventType::Stage_Start, this));
 }
 
@@ -87,27 +87,27 @@ void TDBattleManager::OnAllFighterReady() {
 
 // --- Waves
 
-void TDBattleManager::CreateWave(const TDBattleWaveConfig& wave, bool isOpening) {
-    const bool isFront = wave.enmeyInitPosition == AppearPosition::Front;
-    const auto& from = isFront ? tdConfig->frontEnemyInitPosition : tdConfig->behindEnemyInitPosition;
-    const auto& to = isFront ? tdConfig->frontEnemyPosition : tdConfig->behindEnemyPosition;
+void TDBattleManager::CreateWave(const TDBattleWaveConfig& wave, bool isFirstWave) {
+    const bool appearsInFront = wave.enmeyInitPosition == AppearPosition::Front;
+    const auto& from = appearsInFront ? tdConfig->frontEnemyInitPosition : tdConfig->behindEnemyInitPosition;
+    const auto& to = appearsInFront ? tdConfig->frontEnemyPosition : tdConfig->behindEnemyPosition;
     int index = 0;
-    const auto add = [&](int monsterId, bool isLord) {
-        Fighter* fighter = CreateEnemy(monsterId, isLord, PlaceInWave(from, index), index);
+    const auto addEnemy = [&](int monsterId, bool isLord) {
+        Fighter* fighter = CreateEnemy(monsterId, isLord, SlotInWave(from, index), index);
         if (!fighter) return;
-        fighter->nextStagePosition = PlaceInWave(to, index++).Position();
-        if (isOpening) {
+        fighter->nextStagePosition = SlotInWave(to, index++).Position();
+        if (isFirstWave) {
             Register(fighter);
         } else {
-            m_walkingIn.push_back(fighter);
+            m_arrivingEnemies.push_back(fighter);
             fighter->stateMachine->ChangeToState(FighterRunToNextStage());
         }
     };
-    for (const int monsterId : wave.enemyIDList) add(monsterId, false);
-    if (wave.enemyLordID != 0) add(wave.enemyLordID, true);
+    for (const int monsterId : wave.enemyIDList) addEnemy(monsterId, false);
+    if (wave.enemyLordID != 0) addEnemy(wave.enemyLordID, true);
 }
 
-Fighter* TDBattleManager::CreateEnemy(int monsterId, bool isLord, const GameObject& place, int index) {
+Fighter* TDBattleManager::CreateEnemy(int monsterId, bool isLord, const GameObject& spawnPoint, int index) {
     const MonsterInfo& monster = MonsterInfo::GetMonsterInfo(monsterId);
     const FighterConfig* config = ConfigManager::fighterConfig.GetConfigByID(monster.typeID);
     if (!config) return nullptr;
@@ -115,12 +115,12 @@ Fighter* TDBattleManager::CreateEnemy(int monsterId, bool isLord, const GameObje
         FighterBattleAttribute::GetLocalAttr(*config, monster.level, monster.star, monster.stage, monster.skillLv);
     record->id = monsterId;
     record->isLord = isLord;
-    return CreateFighter(*record, BattleSide::Enemy, place.Position(), place.Rotation(), index);
+    return CreateFighter(*record, BattleSide::Enemy, spawnPoint.Position(), spawnPoint.Rotation(), index);
 }
 
 void TDBattleManager::MoveToNextWave() {
     m_nextWaveConfig = nullptr;
-    m_isCalled = false;
+    m_isNextWaveDue = false;
     if (waveQueue.empty()) return;
     m_nextWaveConfig = ConfigManager::tdWaveConfig.GetConfigByID(waveQueue.front());
     waveQueue.pop_front();
@@ -144,17 +144,17 @@ void TDBattleManager::NewWaveComing() {
 }
 
 void TDBattleManager::CheckStageResult() {
-    const int left = runingEnemyCnt() + static_cast<int>(enemyFighterList.size());
+    const int enemiesLeft = runingEnemyCnt() + static_cast<int>(enemyFighterList.size());
     if (userFighterList.empty()) {
         SendBattleResult(BattleResult::Lose);
     } else if (!m_nextWaveConfig) {
-        if (left == 0) SendBattleResult(BattleResult::Win);
-    } else if (left > m_nextWaveConfig->enemyLeftCondition || m_isCalled) {
+        if (enemiesLeft == 0) SendBattleResult(BattleResult::Win);
+    } else if (enemiesLeft > m_nextWaveConfig->enemyLeftCondition || m_isNextWaveDue) {
         return;
     } else if (m_nextWaveConfig->DisableTimeCondition()) {
-        m_isCalled = true;
-        const std::vector<Fighter*> ours = userFighterList;
-        for (Fighter* fighter : ours) fighter->stateMachine->ChangeToState(FighterRunToNextStage());
+        m_isNextWaveDue = true;
+        const std::vector<Fighter*> playerFighters = userFighterList;
+        for (Fighter* fighter : playerFighters) fighter->stateMachine->ChangeToState(FighterRunToNextStage());
         waveCntDown = StartRoutine(WaitForWave(WaveDelay));
     } else {
         NewWaveComing();
@@ -169,66 +169,68 @@ void TDBattleManager::FighterReady(Fighter* fighter) {
     else if (fighter->IsOnUserSide())
         fighter->stateMachine->ChangeToState(FighterSearchTarget());
     else
-        ArriveEnemy(fighter);
+        RegisterArrivedEnemy(fighter);
 }
 
 // In waves with a time limit, enemies fight as soon as they reach the edge of the field.
 void TDBattleManager::OnHitTrigger(BaseEventBody& info) {
     if (!isFightStared || (curWaveConfig && curWaveConfig->DisableTimeCondition())) return;
-    if (auto* fighter = dynamic_cast<Fighter*>(info.dispather())) ArriveEnemy(fighter);
+    if (auto* fighter = dynamic_cast<Fighter*>(info.dispather())) RegisterArrivedEnemy(fighter);
 }
 
-void TDBattleManager::ArriveEnemy(Fighter* fighter) {
+void TDBattleManager::RegisterArrivedEnemy(Fighter* fighter) {
     if (fighter->IsOnUserSide() || fighter->registered) return;
-    std::erase(m_walkingIn, fighter);
+    std::erase(m_arrivingEnemies, fighter);
     Register(fighter);
-    if (fighter->stateMachine->IsIn(StateEnum::RunToNextStage)) fighter->stateMachine->ChangeToState(FighterIdle());
+    if (fighter->stateMachine->IsInState(StateEnum::RunToNextStage))
+        fighter->stateMachine->ChangeToState(FighterIdle());
     fighter->stateMachine->ChangeToState(FighterSearchTarget());
     EventManager::DispatchEvent(BaseEventBody(CustomEventType::Fighter_Registered, fighter));
 }
 
 // The base class ignores enemies who are still walking in, so they are handled here.
-void TDBattleManager::OnWalkerDead(BaseEventBody& info) {
-    if (std::erase(m_walkingIn, dynamic_cast<Fighter*>(info.dispather())) > 0 && curState == BattleState::Fighting)
+void TDBattleManager::OnArrivingEnemyDead(BaseEventBody& info) {
+    if (std::erase(m_arrivingEnemies, dynamic_cast<Fighter*>(info.dispather())) > 0 &&
+        curState == BattleState::Fighting)
         CheckStageResult();
 }
 
-static bool IsInSight(const Fighter& fighter) {
-    const glm::vec3 place = fighter.gameObject->Position();
-    return std::abs(place.z) <= TDBatteleSceneConfig::EdgeOf(place.x);
+static bool IsInVisibleArea(const Fighter& fighter) {
+    const glm::vec3 position = fighter.gameObject->Position();
+    return std::abs(position.z) <= TDBatteleSceneConfig::MaxVisibleZ(position.x);
 }
 
 // An enemy who was hit or stunned while walking in may start to fight too early. If he is visible, he joins the fight
 // there; otherwise he continues to walk in.
 void TDBattleManager::OnFrame() {
     if (curState != BattleState::Fighting) return;
-    const std::vector<Fighter*> walking = m_walkingIn;
-    for (Fighter* fighter : walking) {
+    const std::vector<Fighter*> arrivingEnemies = m_arrivingEnemies;
+    for (Fighter* fighter : arrivingEnemies) {
         FighterStateMachine& machine = *fighter->stateMachine;
-        if (!machine.IsIn(StateEnum::NormalAttack) && !machine.IsIn(StateEnum::SearchTarget) &&
-            !machine.IsIn(StateEnum::RunToTarget))
+        if (!machine.IsInState(StateEnum::NormalAttack) && !machine.IsInState(StateEnum::SearchTarget) &&
+            !machine.IsInState(StateEnum::RunToTarget))
             continue;
-        if (IsInSight(*fighter))
-            ArriveEnemy(fighter);
+        if (IsInVisibleArea(*fighter))
+            RegisterArrivedEnemy(fighter);
         else
             machine.ChangeToState(FighterRunToNextStage());
     }
-    for (Fighter* fighter : allFighter) KeepInSight(*fighter);
+    for (Fighter* fighter : allFighter) KeepInVisibleArea(*fighter);
 }
 
 // Stops a fighter who is knocked back at the edge of the visible area.
-void TDBattleManager::KeepInSight(Fighter& fighter) const {
-    if (IsInSight(fighter)) return;
-    glm::vec3 place = fighter.gameObject->Position();
-    place.z = std::copysign(TDBatteleSceneConfig::EdgeOf(place.x), place.z);
-    fighter.gameObject->SetPosition(place);
+void TDBattleManager::KeepInVisibleArea(Fighter& fighter) const {
+    if (IsInVisibleArea(fighter)) return;
+    glm::vec3 position = fighter.gameObject->Position();
+    position.z = std::copysign(TDBatteleSceneConfig::MaxVisibleZ(position.x), position.z);
+    fighter.gameObject->SetPosition(position);
     fighter.beatBackDis = 0;
 }
 
 void TDBattleManager::OnRegisterFighter(Fighter* fighter) {
-    const auto& places = tdConfig->SummonTransforms;
-    if (!fighter->IsSummon || !fighter->IsOnUserSide() || places.empty()) return;
-    fighter->nextStagePosition = places[curSumTransIndex++ % places.size()]->Position();
+    const auto& summonSlots = tdConfig->SummonTransforms;
+    if (!fighter->IsSummon || !fighter->IsOnUserSide() || summonSlots.empty()) return;
+    fighter->nextStagePosition = summonSlots[curSumTransIndex++ % summonSlots.size()]->Position();
 }
 
 // --- Reporting the result
@@ -238,20 +240,20 @@ void TDBattleManager::SendResultToServer(BattleResult result) {
     winCnt = result == BattleResult::Win ? m_totalWaveCnt : std::max(0, m_curWaveCnt - 1);
     ReportResult(ActionType::GuardBattleResult,
                  ActionParam().Short("battleResult", static_cast<int>(result)).Short("completeWaves", winCnt),
-                 [this](const ActionResult& reply) { OnResult(reply); });
+                 [this](const ActionResult& reply) { OnResultReply(reply); });
 }
 
-void TDBattleManager::OnResult(const ActionResult& reply) {
-    const auto settled = static_cast<BattleResult>(reply.Short("battleResult"));
-    ShowBattleResult(settled);
-    if (settled != BattleResult::Win && winCnt == 0) {
+void TDBattleManager::OnResultReply(const ActionResult& reply) {
+    const auto confirmedResult = static_cast<BattleResult>(reply.Short("battleResult"));
+    ShowBattleResult(confirmedResult);
+    if (confirmedResult != BattleResult::Win && winCnt == 0) {
         bUI->ShowResult(
             false, [this] { LeaveBattle(); }, nullptr, 1);
         return;
     }
-    if (settled == BattleResult::Win)
+    if (confirmedResult == BattleResult::Win)
         EventManager::DispatchSimpleEvent(CustomEventType::GuardBattleWin, curBattleConfig);
-    bUI->AfterLastBlow([this, settled, awards = reply.List<NetChangeItemInfo>("awardList")] {
-        resultWindow->Show(settled, awards, winCnt, [this] { LeaveBattle(); });
+    bUI->AfterLastHit([this, confirmedResult, awards = reply.List<NetChangeItemInfo>("awardList")] {
+        resultWindow->Show(confirmedResult, awards, winCnt, [this] { LeaveBattle(); });
     });
 }

@@ -20,7 +20,7 @@ public:
 
     // The largest |z| at which a fighter at this x is fully visible, even if his piece is drawn at an offset. The
     // visible area is narrower near the camera, where x is larger.
-    static float EdgeOf(float x) { return 13.8f - 0.64f * x; }
+    static float MaxVisibleZ(float x) { return 13.8f - 0.64f * x; }
 };
 
 // A guard battle: the player's lineup holds its position against waves of enemies. The first wave is on the field from
@@ -34,7 +34,7 @@ public:
 
     int totalWaveCnt() const { return m_totalWaveCnt; }
     int curWaveCnt() const { return m_curWaveCnt; }  // number of waves that have arrived
-    int runingEnemyCnt() const { return static_cast<int>(m_walkingIn.size()); }
+    int runingEnemyCnt() const { return static_cast<int>(m_arrivingEnemies.size()); }
     const TDBattleWaveConfig* nextWaveConfig() const { return m_nextWaveConfig; }
 
 private:
@@ -51,17 +51,17 @@ private:
     void OnFrame() override;
 
     void SetCurWaveCnt(int count);
-    void CreateWave(const TDBattleWaveConfig& wave, bool isOpening);
-    Fighter* CreateEnemy(int monsterId, bool isLord, const GameObject& place, int index);
+    void CreateWave(const TDBattleWaveConfig& wave, bool isFirstWave);
+    Fighter* CreateEnemy(int monsterId, bool isLord, const GameObject& spawnPoint, int index);
     void MoveToNextWave();
     Routine WaitForWave(float seconds);  // waits in real time, which continues during a pause
     void NewWaveComing();
 
     void OnHitTrigger(BaseEventBody& info);
-    void OnWalkerDead(BaseEventBody& info);
-    void ArriveEnemy(Fighter* fighter);
-    void KeepInSight(Fighter& fighter) const;
-    void OnResult(const ActionResult& reply);
+    void OnArrivingEnemyDead(BaseEventBody& info);
+    void RegisterArrivedEnemy(Fighter* fighter);
+    void KeepInVisibleArea(Fighter& fighter) const;
+    void OnResultReply(const ActionResult& reply);
 
     std::shared_ptr<TDBattleInfo> tdInfo;
     const TDBattleConfig* tdModeConfig = nullptr;
@@ -71,8 +71,8 @@ private:
     const TDBattleWaveConfig* m_nextWaveConfig = nullptr;  // null if there are no more waves
     const TDBattleWaveConfig* curWaveConfig = nullptr;     // the last wave that has arrived
     RoutineHandle waveCntDown;
-    bool m_isCalled = false;            // true during the short delay before the next wave appears
-    std::vector<Fighter*> m_walkingIn;  // enemies who are still walking in
+    bool m_isNextWaveDue = false;             // true during the short delay before the next wave appears
+    std::vector<Fighter*> m_arrivingEnemies;  // enemies who are still walking in
     bool isFightStared = false;
     int winCnt = 0;
     size_t curSumTransIndex = 0;

@@ -9,14 +9,15 @@ void TdBattleResultWindow::Show(BattleResult result, const std::vector<NetChange
                                 std::function<void()> onConfirm) {
     FullScreenWindow::Show();
     OnClick(viewObj, {this, [this, leave = std::move(onConfirm)](GameObject*) {
-                          if (sky->WasSeen()) leave();
+                          if (sky->HasUnfolded()) leave();
                       }});
     const bool isWon = result == BattleResult::Win;
     sky->Begin(isWon);
     contentLb->text = isWon ? TextManger::GuardBattleWin : Format(TextManger::GuardBattleLose, winCnt);
-    std::vector<NetChangeItemInfo> given;
-    std::ranges::copy_if(awards, std::back_inserter(given), [](const auto& award) { return award.changeNum > 0; });
-    ShowRows(awardList, given, [](ItemAwardSlot& slot, const NetChangeItemInfo& award) {
+    std::vector<NetChangeItemInfo> gainedItems;
+    std::ranges::copy_if(awards, std::back_inserter(gainedItems),
+                         [](const auto& award) { return award.changeNum > 0; });
+    ShowRows(awardList, gainedItems, [](ItemAwardSlot& slot, const NetChangeItemInfo& award) {
         slot.ShowAward(award.typeId, award.changeNum);
     });
 }
@@ -37,7 +38,7 @@ static const Template<TdBattleResultWindow> tdBattleResultWindow(
                 });
             }));
             window.sky->leaveTip =
-                ui.AtEdge(Align::Middle, Align::End, 0, -334, [&] { ui.Text("点击屏幕离开", 20, Theme::OnDark); });
+                ui.AtEdge(Align::Middle, Align::End, 0, -334, [&] { ui.Text("点击屏幕离开", 20, Theme::TextOnDark); });
         });
         window.viewObj->name = "guardResult";
     });

@@ -5,20 +5,20 @@
 // The background of the league: a hall at night, open towards a lake.
 class BanquetHall : public OpaqueBackground {
 public:
-    float moon = 0;                   // x of the moon
-    float dim = 0;                    // darkness of the background, 0 to 1
+    float moonX = 0;                  // x of the moon
+    float darkness = 0;               // darkness of the background, 0 to 1
     std::vector<glm::vec2> lanterns;  // upper ends of the lanterns' cords; the outer lanterns are larger
     glm::vec2 table{0};               // table in the foreground: y of its edge and half of its width; 0 for none
 
-    std::optional<bool> IsDarkAt(glm::vec2 place) const override;
+    std::optional<bool> IsDarkAt(glm::vec2 position) const override;
     void OnAnimate() override;
     void Draw(Painter& painter) override;
 
 private:
     void Paint();
 
-    float m_age = 0;
-    Mesh m_night, m_lake, m_floor, m_wood, m_table;
+    float m_elapsed = 0;
+    Mesh m_nightSky, m_lake, m_floor, m_columns, m_table;
 };
 
 // A hanging scroll between two rods.
@@ -32,5 +32,5 @@ public:
 class CupShape {
 public:
     // filled: 0 is empty and dark, 1 is full of wine. isLying: an emptied cup on its side.
-    static void Draw(Painter& painter, glm::vec2 foot, float size, float filled, bool isLying = false);
+    static void Draw(Painter& painter, glm::vec2 basePoint, float size, float fillLevel, bool isLying = false);
 };

@@ -4,30 +4,30 @@
 
 #include "app/ui/AwardRoleItem.h"
 
-ClaimState ClaimOf(int current, int threshold, const OrderedMap<int, bool>& taken) {
+ClaimState GetClaimState(int current, int threshold, const OrderedMap<int, bool>& claimedRewards) {
     if (current < threshold) return ClaimState::NotReached;
-    const bool* isTaken = taken.Find(threshold);
-    return isTaken && *isTaken ? ClaimState::Taken : ClaimState::Waiting;
+    const bool* isClaimed = claimedRewards.Find(threshold);
+    return isClaimed && *isClaimed ? ClaimState::Claimed : ClaimState::Claimable;
 }
 
-Color ColorOf(ClaimState state) {
+Color ClaimStateColor(ClaimState state) {
     switch (state) {
         case ClaimState::NotReached: return Color::Bytes(255, 158, 136);
-        case ClaimState::Waiting: return Color::Bytes(150, 232, 176);
-        default: return Theme::OnDark;
+        case ClaimState::Claimable: return Color::Bytes(150, 232, 176);
+        default: return Theme::TextOnDark;
     }
 }
 
-std::vector<AwardObj*> MakeAwards(Layout& ui, int count, float size) {
-    constexpr float Room = 58;
+std::vector<AwardObj*> BuildAwards(Layout& ui, int count, float size) {
+    constexpr float AwardWidth = 58;
     std::vector<AwardObj*> awards;
     ui.Row({.gap = 4}, [&] {
         awards = ui.Repeat(count, [&](int) {
             AwardObj* award = nullptr;
-            ui.Column({.width = Room, .gap = 2, .across = Align::Middle}, [&] {
+            ui.Column({.width = AwardWidth, .gap = 2, .crossAlign = Align::Middle}, [&] {
                 award = ui.Here()->Add<AwardObj>();
                 award->icon = ui.Sprite(size, size);
-                award->numLb = ui.Centred(19, Room, Theme::OnDark);
+                award->numLb = ui.CenteredLabel(19, AwardWidth, Theme::TextOnDark);
             });
             return award;
         });
@@ -35,7 +35,7 @@ std::vector<AwardObj*> MakeAwards(Layout& ui, int count, float size) {
     return awards;
 }
 
-static void BuildRow(AwardRoleItem& item, Layout& ui, const std::array<float, 3>& rooms) {
+static void BuildAwardRow(AwardRoleItem& item, Layout& ui, const std::array<float, 3>& amountWidths) {
     ui.Size(388, 50);
     ui.Row({.width = 388, .height = 50, .gap = 6}, [&] {
         item.rank = ui.Label(19, 122);
@@ -44,7 +44,7 @@ static void BuildRow(AwardRoleItem& item, Layout& ui, const std::array<float, 3>
             ui.Row({.gap = 3}, [&] {
                 award = ui.Here()->Add<AwardObj>();
                 award->icon = ui.Sprite(25, 25);
-                award->numLb = ui.Label(18, rooms[static_cast<size_t>(i)]);
+                award->numLb = ui.Label(18, amountWidths[static_cast<size_t>(i)]);
             });
             return award;
         });
@@ -53,8 +53,8 @@ static void BuildRow(AwardRoleItem& item, Layout& ui, const std::array<float, 3>
 
 // The column for gold is wider, since its amounts are large.
 static const Template<AwardRoleItem> rankRow(LeagueRankRow, [](AwardRoleItem& item, Layout& ui) {
-    BuildRow(item, ui, {46, 46, 76});
+    BuildAwardRow(item, ui, {46, 46, 76});
 });
 static const Template<AwardRoleItem> salaryRow(LeagueSalaryRow, [](AwardRoleItem& item, Layout& ui) {
-    BuildRow(item, ui, {76, 46, 46});
+    BuildAwardRow(item, ui, {76, 46, 46});
 });

@@ -5,12 +5,12 @@
 // Shared parts of the league's reward pages.
 
 // The state of a reward: its threshold isn't reached, it can be claimed, or it was claimed already.
-enum class ClaimState { NotReached, Waiting, Taken };
-ClaimState ClaimOf(int current, int threshold, const OrderedMap<int, bool>& taken);
-Color ColorOf(ClaimState state);  // red: not reached; green: claimable; white: claimed
+enum class ClaimState { NotReached, Claimable, Claimed };
+ClaimState GetClaimState(int current, int threshold, const OrderedMap<int, bool>& claimedRewards);
+Color ClaimStateColor(ClaimState state);  // red: not reached; green: claimable; white: claimed
 
 // Creates slots for rewards. Each shows an item as a seal, with the count below.
-std::vector<AwardObj*> MakeAwards(Layout& ui, int count, float size);
+std::vector<AwardObj*> BuildAwards(Layout& ui, int count, float size);
 
 // Templates of list rows: the rewards of a rank, and the salary of an office in the league. The component of both rows
 // is AwardRoleItem: ui.List<AwardRoleItem>(LeagueRankRow).

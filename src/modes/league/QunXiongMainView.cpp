@@ -28,7 +28,7 @@ static QunXiongManager& League() {
 }
 
 // Shows the name of a stage. Leaves the text unchanged if the table doesn't have the stage.
-static void ShowStage(Label* label, int stage) {
+static void ShowStageName(Label* label, int stage) {
     if (const auto* config = ConfigManager::QunXiongStageConfig.GetConfigByID(stage)) label->text = config->Name;
 }
 
@@ -36,9 +36,9 @@ static void ShowStage(Label* label, int stage) {
 
 void QunXiongTargetItem::Init(Handler<const QunXiongTargetInfo&> onClickItem) {
     onClick = std::move(onClickItem);
-    const Handler<GameObject*> tell{this, [this](GameObject*) { onClick(curInfo); }};
-    OnClick(gameObject, tell);
-    OnClick(scoreBtn, tell);
+    const Handler<GameObject*> onTap{this, [this](GameObject*) { onClick(curInfo); }};
+    OnClick(gameObject, onTap);
+    OnClick(scoreBtn, onTap);
     gameObject->SetActive(false);
 }
 
@@ -48,12 +48,12 @@ void QunXiongTargetItem::Show(const QunXiongTargetInfo& target) {
     icon->text = Text::Substring(target.TargetNickName, 0, 1);
     scoreBtn->Get<Button>()->SetText(TextManger::WinScore + std::to_string(target.CanGetScore));
     nameLb->text = target.TargetNickName;
-    ShowStage(stageLb, target.TargetQunXiongStage);
+    ShowStageName(stageLb, target.TargetQunXiongStage);
 }
 
 void QunXiongRecordItem::Show(const QunXiongBattleRecord& record) {
     nameLb->text = record.TargetNickName;
-    ShowStage(stageLb, record.TargetQunXiongStage);
+    ShowStageName(stageLb, record.TargetQunXiongStage);
     resultSprite->name = record.Win ? IconData::WinLb : IconData::LoseLb;
     scoreLb->text = record.Win ? Format("积分+{0}", record.GetScore) : "";
 }
@@ -95,10 +95,10 @@ void QunXiongMainView::UpdateDisplay() {
     icon->text = Text::Substring(UserInfo::nickname, 0, 1);
     scoreLb->text = std::to_string(league.CurScore);
     dailyScoreLb->text = std::to_string(league.DailyScore);
-    ShowStage(stageLb, league.CurStage);
+    ShowStageName(stageLb, league.CurStage);
     const auto* stage = ConfigManager::QunXiongStageConfig.GetConfigByID(league.CurStage);
     stars->Show(std::views::iota(0, stage ? std::max(0, stage->StarToNextStage) : 0),
-                [&](Sprite& star, int index) { star.name = index < league.CurStar ? Skin::Star : Skin::NoStar; });
+                [&](Sprite& star, int index) { star.name = index < league.CurStar ? Skin::Star : Skin::EmptyStar; });
     leftCntLb->text = std::to_string(league.TodayLeftCnt);
     FengluNotifyView->ShowNotify(league.FengluAwardNum);
     recordList->Show(league.DailyRecoredList, &QunXiongRecordItem::Show);
@@ -112,14 +112,14 @@ void QunXiongMainView::UpdateTarget(const QunXiongManager::TargetList& list) {
 // --- The player's troops
 
 void QunXiongMainView::OnZhenRongBtn(GameObject*) {
-    League().troops.GetZhenRong(UntilHidden(&QunXiongMainView::OnTroops));
+    League().troops.GetZhenRong(UntilHidden(&QunXiongMainView::OnTroopsLoaded));
 }
 
-void QunXiongMainView::OnTroops(const QunXiongManager::ZhenRong&) {
-    League().troops.GetZhenRongStrategy(UntilHidden(&QunXiongMainView::OpenTroops));
+void QunXiongMainView::OnTroopsLoaded(const QunXiongManager::ZhenRong&) {
+    League().troops.GetZhenRongStrategy(UntilHidden(&QunXiongMainView::OpenTroopsWindow));
 }
 
-void QunXiongMainView::OpenTroops() {
+void QunXiongMainView::OpenTroopsWindow() {
     MainCityManager::Open<FriendTroopsWindow>(League().troops);
 }
 
@@ -130,10 +130,10 @@ void QunXiongMainView::OnFengluRuleBtn(GameObject*) {
 }
 
 void QunXiongMainView::OnFengluBtn(GameObject*) {
-    League().GetFenglu({this, &QunXiongMainView::OnFenglu});
+    League().GetFenglu({this, &QunXiongMainView::OnFengluClaimed});
 }
 
-void QunXiongMainView::OnFenglu(StandardStatus status, const AwardViewModel::List& rewards) {
+void QunXiongMainView::OnFengluClaimed(StandardStatus status, const AwardViewModel::List& rewards) {
     if (status == StandardStatus::Success)
         MainCityManager::Open<RewardView>(TextManger::FengluAward, rewards);
     else
@@ -141,20 +141,23 @@ void QunXiongMainView::OnFenglu(StandardStatus status, const AwardViewModel::Lis
 }
 
 void QunXiongMainView::OnRankBtn(GameObject*) {
-    League().GetRankList(UntilHidden(&QunXiongMainView::OnRankList));
+    League().GetRankList(UntilHidden(&QunXiongMainView::OnRankListLoaded));
 }
 
-void QunXiongMainView::OnRankList(const std::vector<QunXiongRankInfo>& list) {
+void QunXiongMainView::OnRankListLoaded(const std::vector<QunXiongRankInfo>& list) {
     RankWindow->Show(list);
 }
 
 void QunXiongMainView::OnBuyCnt(GameObject*) {
-    const auto green = [](int number) { return EngineUtils::ColorSurrondText(Theme::Good, std::to_string(number)); };
-    TipOption::Ask(Format(TextManger::BuyQunXiongCntCost, green(League().NextBuyCost), green(League().TodayCanBuyCnt)),
-                   [this] { Buy(); });
+    const auto greenNumber = [](int number) {
+        return EngineUtils::ColorSurrondText(Theme::Good, std::to_string(number));
+    };
+    TipOption::Ask(
+        Format(TextManger::BuyQunXiongCntCost, greenNumber(League().NextBuyCost), greenNumber(League().TodayCanBuyCnt)),
+        [this] { BuyFight(); });
 }
 
-void QunXiongMainView::Buy() {
+void QunXiongMainView::BuyFight() {
     if (League().TodayCanBuyCnt <= 0) {
         SimpleTip::ShowTip(TextManger::NoBuyCount);
         return;
@@ -170,21 +173,24 @@ void QunXiongMainView::Buy() {
 
 void QunXiongMainView::OnChooseTarget(const QunXiongTargetInfo& target) {
     curChooseTarget = target;
-    League().troops.GetZhenRong(UntilHidden(&QunXiongMainView::OnOwnTroops));
+    League().troops.GetZhenRong(UntilHidden(&QunXiongMainView::OnOwnTroopsLoaded));
 }
 
-void QunXiongMainView::OnOwnTroops(const QunXiongManager::ZhenRong& troops) {
-    m_troops = troops;
+void QunXiongMainView::OnOwnTroopsLoaded(const QunXiongManager::ZhenRong& troops) {
+    m_ownTroops = troops;
     using Troops = std::shared_ptr<FriendTargetZhenRong>;
-    const Handler<const QunXiongTargetInfo&, const Troops&> meet = UntilHidden(&QunXiongMainView::OnTargetTroops);
+    const Handler<const QunXiongTargetInfo&, const Troops&> onTroopsLoaded =
+        UntilHidden(&QunXiongMainView::OnTargetTroopsLoaded);
     League().GetTargetZhenRong(curChooseTarget.TargetUserId,
-                               {this, [meet, target = curChooseTarget](const Troops& his) { meet(target, his); }});
+                               {this, [onTroopsLoaded, target = curChooseTarget](const Troops& targetTroops) {
+                                    onTroopsLoaded(target, targetTroops);
+                                }});
 }
 
-void QunXiongMainView::OnTargetTroops(const QunXiongTargetInfo& target,
-                                      const std::shared_ptr<FriendTargetZhenRong>& troops) {
+void QunXiongMainView::OnTargetTroopsLoaded(const QunXiongTargetInfo& target,
+                                            const std::shared_ptr<FriendTargetZhenRong>& troops) {
     curChooseTarget = target;
-    MainCityManager::Open<FriendBattleWindow>(m_troops, troops,
+    MainCityManager::Open<FriendBattleWindow>(m_ownTroops, troops,
                                               FriendBattleWindow::StartBattle{this, &QunXiongMainView::OnConfirmFight});
 }
 

@@ -66,22 +66,22 @@ private:
     void UpdateTarget(const QunXiongManager::TargetList& list);
 
     void OnZhenRongBtn(GameObject*);
-    void OnTroops(const QunXiongManager::ZhenRong& troops);
-    void OpenTroops();
+    void OnTroopsLoaded(const QunXiongManager::ZhenRong& troops);
+    void OpenTroopsWindow();
     void OnFengluRuleBtn(GameObject*);
     void OnFengluBtn(GameObject*);
-    void OnFenglu(StandardStatus status, const AwardViewModel::List& rewards);
+    void OnFengluClaimed(StandardStatus status, const AwardViewModel::List& rewards);
     void OnRankBtn(GameObject*);
-    void OnRankList(const std::vector<QunXiongRankInfo>& list);
+    void OnRankListLoaded(const std::vector<QunXiongRankInfo>& list);
     void OnBuyCnt(GameObject*);
-    void Buy();
+    void BuyFight();
 
     void OnChooseTarget(const QunXiongTargetInfo& target);
-    void OnOwnTroops(const QunXiongManager::ZhenRong& troops);
-    void OnTargetTroops(const QunXiongTargetInfo& target, const std::shared_ptr<FriendTargetZhenRong>& troops);
+    void OnOwnTroopsLoaded(const QunXiongManager::ZhenRong& troops);
+    void OnTargetTroopsLoaded(const QunXiongTargetInfo& target, const std::shared_ptr<FriendTargetZhenRong>& troops);
     void OnConfirmFight(const QunXiongManager::ZhenRong& lineup);
     void OnBattleReady(const std::shared_ptr<FriendBattleInfo>& battle);
 
     QunXiongTargetInfo curChooseTarget;
-    QunXiongManager::ZhenRong m_troops;  // the player's troops, kept while the opponent's troops are being loaded
+    QunXiongManager::ZhenRong m_ownTroops;  // the player's troops, kept while the opponent's troops are being loaded
 };

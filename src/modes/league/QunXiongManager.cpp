@@ -13,13 +13,13 @@
 #include "platform/services/Clock.h"
 #include "player/UserInfo.h"
 
-static void TellChange() {
+static void NotifyLeagueChange() {
     EventManager::DispatchSimpleEvent(CustomEventType::QunXiongNotifyChange);
 }
 
-static bool IsTaken(const OrderedMap<int, bool>& rewards, int reward) {
-    const bool* taken = rewards.Find(reward);
-    return taken && *taken;
+static bool IsRewardClaimed(const OrderedMap<int, bool>& rewards, int reward) {
+    const bool* isClaimed = rewards.Find(reward);
+    return isClaimed && *isClaimed;
 }
 
 QunXiongManager::QunXiongManager()
@@ -29,12 +29,12 @@ QunXiongManager::QunXiongManager()
 
 void QunXiongManager::UpdateAllInfo(Handler<> onUpdateEnd, bool showLoading) {
     const int64_t today = Clock::StartOfToday();
-    if (std::exchange(m_day, today) == today) {
+    if (std::exchange(m_loadedDay, today) == today) {
         onUpdateEnd();
         return;
     }
     needRefreshTarget = true;  // a new season may have begun, with new opponents
-    Net::Send(ActionType::QunXiongUpdateAllInfo, Net::Then(std::move(onUpdateEnd)), {}, showLoading, Lost());
+    Net::Send(ActionType::QunXiongUpdateAllInfo, Net::Then(std::move(onUpdateEnd)), {}, showLoading, ReloadOnFailure());
 }
 
 void QunXiongManager::ApplyAllInfo(const ActionResult& result) {
@@ -53,31 +53,34 @@ void QunXiongManager::ApplyAllInfo(const ActionResult& result) {
     FengluAwardNum = HaveGetFenglu ? 0 : 1;
     UpdateDailyNotify();
     UpdateStageNotify();
-    TellChange();
+    NotifyLeagueChange();
 }
 
 void QunXiongManager::UpdateDailyNotify() {
     DailyScoreAwardNum = 0;
     if (DailyScore <= 0) return;
     for (const auto& [score, config] : ConfigManager::QunXiongScoreDailyReward.AllConfig())
-        DailyScoreAwardNum += DailyScore >= config.RequireScore && !IsTaken(DailyScoreRewardMap, config.RequireScore);
+        DailyScoreAwardNum +=
+            DailyScore >= config.RequireScore && !IsRewardClaimed(DailyScoreRewardMap, config.RequireScore);
 }
 
 void QunXiongManager::UpdateStageNotify() {
     StageAwardNum = 0;
     for (const auto& [stage, config] : ConfigManager::QunXiongStageConfig.AllConfigs())
-        StageAwardNum += CurStage >= config.Stage && !IsTaken(SeaonStageRewardMap, config.Stage);
+        StageAwardNum += CurStage >= config.Stage && !IsRewardClaimed(SeaonStageRewardMap, config.Stage);
 }
 
 void QunXiongManager::GetRankList(Handler<const std::vector<QunXiongRankInfo>&> callback) {
-    const auto onList = [callback](ActionResult* result) { callback(result->List<QunXiongRankInfo>("rankList")); };
+    const auto onRankListLoaded = [callback](ActionResult* result) {
+        callback(result->List<QunXiongRankInfo>("rankList"));
+    };
     const int count = ConfigManager::gameConfig.GetIntByType(GameParamType::QunXiongRankCnt);
-    Net::Send(ActionType::QunXiongCheckRank, {this, onList}, ActionParam().Int("rankCnt", count));
+    Net::Send(ActionType::QunXiongCheckRank, {this, onRankListLoaded}, ActionParam().Int("rankCnt", count));
 }
 
 // --- Claiming rewards
 
-static Handler<ActionResult*> Tell(QunXiongManager* manager, const QunXiongManager::OnReward& callback) {
+static Handler<ActionResult*> MakeRewardHandler(QunXiongManager* manager, const QunXiongManager::OnReward& callback) {
     return {manager, [callback](ActionResult* result) {
                 const auto& items = result->List<NetChangeItemInfo>("rewardList");
                 callback(result->Get<StandardStatus>("status"), AwardViewModel::TransformNetAward(items));
@@ -88,50 +91,50 @@ void QunXiongManager::GetFenglu(OnReward callback) {
     if (HaveGetFenglu)
         callback(StandardStatus::Failed, {});
     else
-        Net::Send(ActionType::QunXiongGetFenglu, Tell(this, callback), {}, Lost());
+        Net::Send(ActionType::QunXiongGetFenglu, MakeRewardHandler(this, callback), {}, ReloadOnFailure());
 }
 
 void QunXiongManager::GetDailyScoreReward(int targetScore, OnReward callback) {
-    if (DailyScore < targetScore || IsTaken(DailyScoreRewardMap, targetScore))
+    if (DailyScore < targetScore || IsRewardClaimed(DailyScoreRewardMap, targetScore))
         callback(StandardStatus::Failed, {});
     else
-        Net::Send(ActionType::QunXiongGetDailyScoreReward, Tell(this, callback),
-                  ActionParam().Int("targetScore", targetScore), Lost());
+        Net::Send(ActionType::QunXiongGetDailyScoreReward, MakeRewardHandler(this, callback),
+                  ActionParam().Int("targetScore", targetScore), ReloadOnFailure());
 }
 
 void QunXiongManager::GetSeasonStageReward(int targetStage, OnReward callback) {
-    if (CurStage < targetStage || IsTaken(SeaonStageRewardMap, targetStage))
+    if (CurStage < targetStage || IsRewardClaimed(SeaonStageRewardMap, targetStage))
         callback(StandardStatus::Failed, {});
     else
-        Net::Send(ActionType::QunXiongGetStageReward, Tell(this, callback),
-                  ActionParam().Int("requireStage", targetStage), Lost());
+        Net::Send(ActionType::QunXiongGetStageReward, MakeRewardHandler(this, callback),
+                  ActionParam().Int("requireStage", targetStage), ReloadOnFailure());
 }
 
-static bool ApplyItems(const ActionResult& result) {
+static bool AddRewardItems(const ActionResult& result) {
     if (result.Get<StandardStatus>("status") != StandardStatus::Success) return false;
     UserInfo::ProcessNetChangeItems(result.List<NetChangeItemInfo>("rewardList"));
     return true;
 }
 
 void QunXiongManager::ApplyFenglu(const ActionResult& result) {
-    if (!ApplyItems(result)) return;
+    if (!AddRewardItems(result)) return;
     HaveGetFenglu = true;
     FengluAwardNum = 0;
-    TellChange();
+    NotifyLeagueChange();
 }
 
 void QunXiongManager::ApplyDailyScoreReward(int score, const ActionResult& result) {
-    if (!ApplyItems(result)) return;
+    if (!AddRewardItems(result)) return;
     DailyScoreRewardMap.Set(score, true);
     UpdateDailyNotify();
-    TellChange();
+    NotifyLeagueChange();
 }
 
 void QunXiongManager::ApplyStageReward(int stage, const ActionResult& result) {
-    if (!ApplyItems(result)) return;
+    if (!AddRewardItems(result)) return;
     SeaonStageRewardMap.Set(stage, true);
     UpdateStageNotify();
-    TellChange();
+    NotifyLeagueChange();
 }
 
 // --- Opponents and fights
@@ -151,25 +154,27 @@ void QunXiongManager::ApplyTargets(TargetList targets) {
 }
 
 void QunXiongManager::GetTargetZhenRong(int targetId, Handler<const std::shared_ptr<FriendTargetZhenRong>&> callback) {
-    const auto onTroops = [callback](ActionResult* result) {
+    const auto onTroopsLoaded = [callback](ActionResult* result) {
         callback(result->Record<FriendTargetZhenRong>("targetFriendBattleZhenRong"));
     };
-    Net::Send(ActionType::QunXiongCheckTargetInfo, {this, onTroops}, ActionParam().Int("tUId", targetId));
+    Net::Send(ActionType::QunXiongCheckTargetInfo, {this, onTroopsLoaded}, ActionParam().Int("tUId", targetId));
 }
 
 void QunXiongManager::StartBattle(const QunXiongTargetInfo& target, const ZhenRong& attackZhenRong,
                                   Handler<const std::shared_ptr<FriendBattleInfo>&> callback) {
     if (TodayLeftCnt <= 0) return;
     needRefreshTarget = true;
-    const auto onReady = [callback](ActionResult* result) { callback(result->Record<FriendBattleInfo>("newBattle")); };
-    Net::Send(ActionType::QunXiongStartBattle, {this, onReady},
+    const auto onBattleLoaded = [callback](ActionResult* result) {
+        callback(result->Record<FriendBattleInfo>("newBattle"));
+    };
+    Net::Send(ActionType::QunXiongStartBattle, {this, onBattleLoaded},
               ActionParam()
                   .Text("nick", target.TargetNickName)
                   .Int("stage", target.TargetQunXiongStage)
                   .Int("tUId", target.TargetUserId)
                   .Short("getScore", target.CanGetScore)
                   .Set("myAttackZhenRong", attackZhenRong),
-              Lost());
+              ReloadOnFailure());
 }
 
 void QunXiongManager::ApplyBattleStart(const ActionResult& result) {
@@ -177,12 +182,12 @@ void QunXiongManager::ApplyBattleStart(const ActionResult& result) {
 }
 
 void QunXiongManager::SendBattleResult(int result, OnStatus callback, Handler<> onFailed) {
-    const auto onLost = [lost = Lost(), onFailed] {
-        lost();
+    const auto onRequestFailed = [markForReload = ReloadOnFailure(), onFailed] {
+        markForReload();
         onFailed();
     };
     Net::Send(ActionType::QunXiongBattleResult, Net::Then(std::move(callback), "status"),
-              ActionParam().Int("result", result), {this, onLost});
+              ActionParam().Int("result", result), {this, onRequestFailed});
 }
 
 void QunXiongManager::ApplyBattleResult(const ActionResult& result) {
@@ -194,14 +199,15 @@ void QunXiongManager::ApplyBattleResult(const ActionResult& result) {
     DailyScore = result.Int("dailyScore");
     UpdateDailyNotify();
     UpdateStageNotify();
-    TellChange();
+    NotifyLeagueChange();
 }
 
 void QunXiongManager::BuyBattleCnt(Handler<> onBuyEnd) {
-    Net::Send(ActionType::QunXiongBuyCnt, Net::Then(std::move(onBuyEnd)), ActionParam().Int("buyCnt", 1), Lost());
+    Net::Send(ActionType::QunXiongBuyCnt, Net::Then(std::move(onBuyEnd)), ActionParam().Int("buyCnt", 1),
+              ReloadOnFailure());
 }
 
-void QunXiongManager::ApplyBattleCnt(const ActionResult& result) {
+void QunXiongManager::ApplyBoughtFights(const ActionResult& result) {
     UserInfo::SetDiamondNum(result.Int("curDiamondCnt"));
     TodayLeftCnt = result.Int("curBattleCnt");
     NextBuyCost = result.Int("nextBuyCost");

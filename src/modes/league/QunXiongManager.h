@@ -42,7 +42,7 @@ public:
 
     // Loads the player's league state if it wasn't loaded today; otherwise calls back at once.
     void UpdateAllInfo(Handler<> onUpdateEnd, bool showLoading = true);
-    void MarkStale() { m_day = -1; }  // the next UpdateAllInfo loads everything again
+    void MarkForReload() { m_loadedDay = -1; }  // the next UpdateAllInfo loads everything again
     // Fetches the opponents, which change after each fight.
     void GetTargetInfo(Handler<const TargetList&> callback, Handler<> onFailed = nullptr);
     void GetRankList(Handler<const std::vector<QunXiongRankInfo>&> callback);
@@ -67,15 +67,15 @@ public:
     void ApplyStageReward(int stage, const ActionResult& result);
     void ApplyBattleStart(const ActionResult& result);
     void ApplyBattleResult(const ActionResult& result);
-    void ApplyBattleCnt(const ActionResult& result);
+    void ApplyBoughtFights(const ActionResult& result);
 
 private:
     // Handler for a lost reply: everything is loaded again.
-    Handler<> Lost() { return {this, &QunXiongManager::MarkStale}; }
+    Handler<> ReloadOnFailure() { return {this, &QunXiongManager::MarkForReload}; }
     void UpdateDailyNotify();
     void UpdateStageNotify();
 
-    int64_t m_day = -1;  // day on which the state was loaded
+    int64_t m_loadedDay = -1;  // day on which the state was loaded
     TargetList curTargetInfos;
     bool needRefreshTarget = true;
 };

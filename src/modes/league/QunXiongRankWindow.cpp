@@ -12,9 +12,10 @@
 #include "player/UserInfo.h"
 
 void QunXiongRankItem::Show(const QunXiongRankInfo& info) {
-    constexpr const char* First[] = {"冠", "亚", "季"};
-    slip->seed = info.CurRank + 1;
-    rankLb->text = info.CurRank >= 1 && info.CurRank <= 3 ? First[info.CurRank - 1] : std::to_string(info.CurRank);
+    constexpr const char* TopRankNames[] = {"冠", "亚", "季"};
+    bambooSlip->seed = info.CurRank + 1;
+    rankLb->text =
+        info.CurRank >= 1 && info.CurRank <= 3 ? TopRankNames[info.CurRank - 1] : std::to_string(info.CurRank);
     nameLb->text = info.NickName;
     const auto* stage = ConfigManager::QunXiongStageConfig.GetConfigByID(info.QunXiongStage);
     if (stage) stageLb->text = stage->Name;
@@ -36,7 +37,7 @@ void QunXiongRankWindow::Show(std::vector<QunXiongRankInfo> list) {
 }
 
 static const Template<QunXiongRankItem> rankItem("Prefabs/UI/QunXiongRankItem", [](QunXiongRankItem& item, Layout& ui) {
-    RankSlip{item.slip, item.rankLb, item.nameLb, item.stageLb, TextManger::Score, item.scoreLb}.Build(ui);
+    RankSlip{item.bambooSlip, item.rankLb, item.nameLb, item.stageLb, TextManger::Score, item.scoreLb}.Build(ui);
 });
 
 static const Template<QunXiongRankWindow> qunXiongRankWindow(
@@ -44,15 +45,15 @@ static const Template<QunXiongRankWindow> qunXiongRankWindow(
         ui.Screen(window, [&] {
             auto* hall = ui.Add<BanquetHall>(Screen::Full, Screen::Full);
             hall->lanterns = {{-500, 252}};
-            hall->dim = 0.25f;
-            ui.At(-556, 314, [&] { ui.Text("排行", 54, Theme::OnDark); });
+            hall->darkness = 0.25f;
+            ui.At(-556, 314, [&] { ui.Text("排行", 54, Theme::TextOnDark); });
             ui.At(-470, -40, [&] { window.MyRankItem = ui.Use<QunXiongRankItem>("Prefabs/UI/QunXiongRankItem"); });
-            ui.At(-470, -330, [&] { ui.Text("我的排名", 20, Theme::OnDark); });
+            ui.At(-470, -330, [&] { ui.Text("我的排名", 20, Theme::TextOnDark); });
             ui.Area({-390, -310}, {Screen::Edge, 230}, [&] {
                 ui.Scroll([&] {
                       window.rankList = ui.List<QunXiongRankItem>("Prefabs/UI/QunXiongRankItem", 0, {.gap = 5});
                       window.rankList->cutsLastRow = true;
-                  })->horizontal = true;
+                  })->isHorizontal = true;
             });
             ui.Corner(window.closeBtn);
         });

@@ -7,7 +7,7 @@ class Bamboo;
 // One entry of the league's rank list, on a bamboo slip.
 class QunXiongRankItem : public Component {
 public:
-    Bamboo* slip = nullptr;
+    Bamboo* bambooSlip = nullptr;
     Label* rankLb = nullptr;
     VerticalText* nameLb = nullptr;
     Label* stageLb = nullptr;

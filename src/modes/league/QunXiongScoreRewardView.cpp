@@ -19,39 +19,40 @@
 // once it was claimed.
 class Cup : public Widget {
 public:
-    float filled = 0;
+    float fillLevel = 0;
     bool isEmptied = false;
 
     void Draw(Painter& painter) override {
-        const bool isFull = filled >= 1 && !isEmptied;
-        const glm::vec2 foot(0, -size.y / 2);
-        if (isFull) Ink::DrawLight(painter, foot + glm::vec2(0, size.y * 0.58f), glm::vec2(size.y), Ink::Light);
-        CupShape::Draw(painter, foot, size.y, isEmptied ? 0 : filled, isEmptied);
+        const bool isFull = fillLevel >= 1 && !isEmptied;
+        const glm::vec2 basePoint(0, -size.y / 2);
+        if (isFull) Ink::DrawLight(painter, basePoint + glm::vec2(0, size.y * 0.58f), glm::vec2(size.y), Ink::Light);
+        CupShape::Draw(painter, basePoint, size.y, isEmptied ? 0 : fillLevel, isEmptied);
     }
 };
 
-void QunXiongScoreItem::Show(const QunXiongScoreDailyReward& row, int scoreBefore) {
+void QunXiongScoreItem::Show(const QunXiongScoreDailyReward& row, int previousThreshold) {
     const QunXiongManager& league = *UserInfo::QunXiongManager;
     titleLb->text = TextManger::ScoreTarget;
     CurTargetLb->text = std::to_string(row.RequireScore);
     AwardObjs->Show(AwardViewModel::TranslateNetItemInfo(row.DailyAwardList), &AwardObj::Show);
-    const float needed = static_cast<float>(std::max(1, row.RequireScore - scoreBefore));
-    cup->filled = std::clamp(static_cast<float>(league.DailyScore - scoreBefore) / needed, 0.0f, 1.0f);
-    const ClaimState state = ClaimOf(league.DailyScore, row.RequireScore, league.DailyScoreRewardMap);
-    titleLb->color = CurTargetLb->color = ColorOf(state);
-    GetAwardObj->SetActive(state == ClaimState::Waiting);
-    takenObj->SetActive(state == ClaimState::Taken);
-    cup->isEmptied = state == ClaimState::Taken;
+    const float needed = static_cast<float>(std::max(1, row.RequireScore - previousThreshold));
+    cup->fillLevel = std::clamp(static_cast<float>(league.DailyScore - previousThreshold) / needed, 0.0f, 1.0f);
+    const ClaimState state = GetClaimState(league.DailyScore, row.RequireScore, league.DailyScoreRewardMap);
+    titleLb->color = CurTargetLb->color = ClaimStateColor(state);
+    GetAwardObj->SetActive(state == ClaimState::Claimable);
+    claimedObj->SetActive(state == ClaimState::Claimed);
+    cup->isEmptied = state == ClaimState::Claimed;
     for (int i = 0; i < AwardObjs->Count(); ++i)
-        AwardObjs->Row(i)->icon->SetAlpha(state == ClaimState::Taken ? 0.5f : 1);
+        AwardObjs->Row(i)->icon->SetAlpha(state == ClaimState::Claimed ? 0.5f : 1);
 }
 
 void QunXiongScoreRewardView::Show() {
     FullScreenWindow::Show();
     Listen(CustomEventType::QunXiongNotifyChange, &QunXiongScoreRewardView::OnNotifyChange);
-    int waiting = 0;
-    while (waiting < scoreItemList->Count() && !scoreItemList->Row(waiting)->GetAwardObj->ActiveSelf()) ++waiting;
-    scoreItemList->ScrollTo(waiting);
+    int firstClaimable = 0;
+    while (firstClaimable < scoreItemList->Count() && !scoreItemList->Row(firstClaimable)->GetAwardObj->ActiveSelf())
+        ++firstClaimable;
+    scoreItemList->ScrollTo(firstClaimable);
     std::vector<const QunXiongRankReward*> ranks;
     for (const auto& [id, row] : ConfigManager::QunXiongRankReward.AllConfigs())
         if (!row.RankAwardList.empty()) ranks.push_back(&row);
@@ -68,25 +69,26 @@ void QunXiongScoreRewardView::UpdateDisplay() {
     const auto* rank = ConfigManager::QunXiongRankReward.GetConfigByRank(league.CurRank);
     CurRankAwards->Show(
         "", AwardViewModel::TranslateNetItemInfo(rank ? rank->RankAwardList : decltype(rank->RankAwardList){}));
-    int before = 0;
-    scoreItemList->Show(ConfigManager::QunXiongScoreDailyReward.AllConfig(),
-                        [&](QunXiongScoreItem& item, const auto& entry) {
-                            const QunXiongScoreDailyReward& row = entry.second;
-                            item.Show(row, std::exchange(before, row.RequireScore));
-                            const Handler<GameObject*> take{this, [this, &row](GameObject*) { OnGetDailyAward(row); }};
-                            OnClick(item.gameObject, take);
-                            OnClick(item.GetAwardObj, take);
-                        });
+    int previousThreshold = 0;
+    scoreItemList->Show(
+        ConfigManager::QunXiongScoreDailyReward.AllConfig(), [&](QunXiongScoreItem& item, const auto& entry) {
+            const QunXiongScoreDailyReward& row = entry.second;
+            item.Show(row, std::exchange(previousThreshold, row.RequireScore));
+            const Handler<GameObject*> onClaim{this, [this, &row](GameObject*) { OnGetDailyAward(row); }};
+            OnClick(item.gameObject, onClaim);
+            OnClick(item.GetAwardObj, onClaim);
+        });
 }
 
 void QunXiongScoreRewardView::OnGetDailyAward(const QunXiongScoreDailyReward& row) {
     if (UserInfo::QunXiongManager->DailyScore < row.RequireScore)
         SimpleTip::ShowTip(TextManger::CantGetScoreReward);
     else
-        UserInfo::QunXiongManager->GetDailyScoreReward(row.RequireScore, {this, &QunXiongScoreRewardView::OnReward});
+        UserInfo::QunXiongManager->GetDailyScoreReward(row.RequireScore,
+                                                       {this, &QunXiongScoreRewardView::OnRewardClaimed});
 }
 
-void QunXiongScoreRewardView::OnReward(StandardStatus status, const AwardViewModel::List& rewards) {
+void QunXiongScoreRewardView::OnRewardClaimed(StandardStatus status, const AwardViewModel::List& rewards) {
     if (status == StandardStatus::Success)
         MainCityManager::Open<RewardView>(TextManger::DailyScoreAward, rewards);
     else
@@ -97,50 +99,50 @@ static const Template<AwardObj> scoreAward("Prefabs/UI/QunXiongScoreAward", [](A
     ui.Size(116, 28);
     ui.Row({.width = 116, .gap = 8}, [&] {
         award.icon = ui.Sprite(28, 28);
-        award.numLb = ui.Label(21, 80, Theme::OnDark);
+        award.numLb = ui.Label(21, 80, Theme::TextOnDark);
     });
 });
 
 static const Template<QunXiongScoreItem> scoreItem("Prefabs/UI/QunXiongScoreItem", [](QunXiongScoreItem& item,
                                                                                       Layout& ui) {
     ui.Size(160, 390);
-    ui.Column({.width = 160, .height = 390, .gap = 4, .across = Align::Middle}, [&] {
+    ui.Column({.width = 160, .height = 390, .gap = 4, .crossAlign = Align::Middle}, [&] {
         item.cup = ui.Add<Cup>(150, 130);
         ui.Space(8);
-        item.titleLb = ui.Label(18, 156, Theme::OnDark);
-        item.CurTargetLb = ui.Label(40, 120, Theme::OnDark);
+        item.titleLb = ui.Label(18, 156, Theme::TextOnDark);
+        item.CurTargetLb = ui.Label(40, 120, Theme::TextOnDark);
         item.titleLb->alignment = item.CurTargetLb->alignment = Label::Alignment::Middle;
         item.AwardObjs =
             Repeater<AwardObj>::Make(ui, "Prefabs/UI/QunXiongScoreAward", {.width = 116, .height = 92, .gap = 4});
         ui.Stack(140, 54, [&] {
             item.GetAwardObj = ui.Button("领 取", 138, 50);
-            item.takenObj = ui.Text("已领取", 20, Theme::OnDark.Faded(0.6f))->gameObject;
+            item.claimedObj = ui.Text("已领取", 20, Theme::TextOnDark.Faded(0.6f))->gameObject;
         });
     });
 });
 
 static const Template<QunXiongScoreRewardView> scoreRewardView(
     "Prefabs/UI/QunXiongScoreRewardView", [](QunXiongScoreRewardView& view, Layout& ui) {
-        constexpr float Moon = -222;
+        constexpr float MoonX = -222;
         ui.Screen();
         auto* hall = ui.Add<BanquetHall>(Screen::Full, Screen::Full);
-        hall->moon = Moon;
+        hall->moonX = MoonX;
         hall->lanterns = {{-500, 246}, {60, 246}};
         hall->table = {10, 626};
-        ui.At(Moon, 228, [&] { ui.Text("今日积分", 24, Color::Bytes(120, 82, 46)); });
-        ui.At(Moon, 158, [&] { view.DailyScoreLb = ui.Centred(78, 230, Color::Bytes(150, 34, 28)); });
+        ui.At(MoonX, 228, [&] { ui.Text("今日积分", 24, Color::Bytes(120, 82, 46)); });
+        ui.At(MoonX, 158, [&] { view.DailyScoreLb = ui.CenteredLabel(78, 230, Color::Bytes(150, 34, 28)); });
         // The scroll view is larger than its rows, so that it doesn't clip the glow of a full cup at the left, above,
         // and behind the hanging scroll.
         constexpr float Left = 12, Right = 50, Width = Left + 5 * 162 + Right, Height = 390 + 60;
-        ui.At((Width - Screen::Smallest.x) / 2, -118, [&] {
+        ui.At((Width - Screen::MinSize.x) / 2, -118, [&] {
             ui.Scroll({.width = Width, .height = Height}, [&] {
-                  ui.Row({.height = Height, .gap = 0, .across = Align::End}, [&] {
+                  ui.Row({.height = Height, .gap = 0, .crossAlign = Align::End}, [&] {
                       ui.Space(Left);
                       view.scoreItemList =
                           Repeater<QunXiongScoreItem>::Make(ui, "Prefabs/UI/QunXiongScoreItem", {.gap = 2});
                       ui.Space(Right);
                   });
-              })->horizontal = true;
+              })->isHorizontal = true;
         });
         ui.At(406, -40, [&] {
             ui.Stack(420, 586, [&] {
@@ -148,7 +150,7 @@ static const Template<QunXiongScoreRewardView> scoreRewardView(
                 ui.At(0, 228, [&] {
                     ui.Field({.width = 402, .height = 104, .gap = 2, .padding = 6}, [&] {
                         ui.Row({.gap = 10}, [&] {
-                            ui.Text("今日排名", 18, Theme::Soft);
+                            ui.Text("今日排名", 18, Theme::SecondaryText);
                             view.CurRankLb = ui.Label(28, 120, Ink::Red);
                         });
                         view.CurRankAwards = ui.Use<AwardRoleItem>(LeagueRankRow);

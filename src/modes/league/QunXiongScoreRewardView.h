@@ -17,10 +17,10 @@ public:
     Label* CurTargetLb = nullptr;
     Repeater<AwardObj>* AwardObjs = nullptr;
     GameObject* GetAwardObj = nullptr;  // visible while the reward can be claimed
-    GameObject* takenObj = nullptr;
+    GameObject* claimedObj = nullptr;
 
-    // The cup is empty at scoreBefore, the score of the previous reward, and full at the score of this one.
-    void Show(const QunXiongScoreDailyReward& row, int scoreBefore);
+    // The cup is empty at previousThreshold, the score of the previous reward, and full at the score of this one.
+    void Show(const QunXiongScoreDailyReward& row, int previousThreshold);
 };
 
 // The league's second page: the rewards for today's score, and the season's rewards by rank.
@@ -38,5 +38,5 @@ public:
 private:
     void OnNotifyChange(BaseEventBody&) { UpdateDisplay(); }
     void OnGetDailyAward(const QunXiongScoreDailyReward& row);
-    void OnReward(StandardStatus status, const AwardViewModel::List& rewards);
+    void OnRewardClaimed(StandardStatus status, const AwardViewModel::List& rewards);
 };

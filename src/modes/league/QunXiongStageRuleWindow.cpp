@@ -29,9 +29,9 @@ static const Template<QunXiongStageRuleWindow> stageRuleWindow(
             ui.Sprite(Screen::Full, Screen::Full, Skin::Black)->color = Theme::Shade;
             ui.Add<HangingScroll>(440, 620);
             ui.At(0, 276, [&] { ui.Text("俸禄", 32); });
-            ui.At(0, 240, [&] { window.descLb = ui.Centred(18, 420, Theme::Soft); });
+            ui.At(0, 240, [&] { window.descLb = ui.CenteredLabel(18, 420, Theme::SecondaryText); });
             ui.At(0, 194, [&] {
-                ui.Field({.width = 404, .height = 58, .padding = 4, .across = Align::Middle},
+                ui.Field({.width = 404, .height = 58, .padding = 4, .crossAlign = Align::Middle},
                          [&] { window.MyAwardItem = ui.Use<AwardRoleItem>(LeagueSalaryRow); });
             });
             ui.At(0, -70, [&] {

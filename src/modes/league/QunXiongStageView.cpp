@@ -30,20 +30,22 @@ void OfficeSeal::Draw(Painter& painter) {
     if (state == ClaimState::NotReached)
         Decor::DrawSealMould(painter, size.x);
     else
-        Decor::DrawOfficeSeal(painter, size.x, state == ClaimState::Waiting, state == ClaimState::Taken ? 0.22f : 0);
+        Decor::DrawOfficeSeal(painter, size.x, state == ClaimState::Claimable,
+                              state == ClaimState::Claimed ? 0.22f : 0);
     DrawName(painter, size.x);
 }
 
 void OfficeSeal::DrawName(Painter& painter, float width) const {
     const std::u32string letters = Text::Characters(name);
     const int count = static_cast<int>(letters.size()), lines = count <= 2 ? 1 : 2;
-    const int inFirst = lines == 1 ? count : (count + 1) / 2;
+    const int firstLineLength = lines == 1 ? count : (count + 1) / 2;
     const float font = width * (lines == 1 ? 0.42f : 0.4f), step = font * 1.04f;
     for (int i = 0; i < count; ++i) {
-        const bool isSecond = i >= inFirst;
-        const int inLine = isSecond ? count - inFirst : inFirst, place = isSecond ? i - inFirst : i;
-        const glm::vec2 at(lines == 1 ? 0 : font * (isSecond ? -0.53f : 0.53f),
-                           step * (static_cast<float>(inLine - 1) / 2 - static_cast<float>(place)));
+        const bool isOnSecondLine = i >= firstLineLength;
+        const int lineLength = isOnSecondLine ? count - firstLineLength : firstLineLength,
+                  indexInLine = isOnSecondLine ? i - firstLineLength : i;
+        const glm::vec2 at(lines == 1 ? 0 : font * (isOnSecondLine ? -0.53f : 0.53f),
+                           step * (static_cast<float>(lineLength - 1) / 2 - static_cast<float>(indexInLine)));
         std::string letter;
         Text::Append(letter, letters[static_cast<size_t>(i)]);
         const bool isReached = state != ClaimState::NotReached;
@@ -52,21 +54,21 @@ void OfficeSeal::DrawName(Painter& painter, float width) const {
     }
 }
 
-void QunXiongStageItem::Init(const QunXiongStageConfig& row, Handler<const QunXiongStageConfig&> onTake) {
+void QunXiongStageItem::Init(const QunXiongStageConfig& row, Handler<const QunXiongStageConfig&> onClaim) {
     config = &row;
-    onClick = std::move(onTake);
+    onClick = std::move(onClaim);
     seal->name = CurTargetLb->text = row.Name;
     AwardObj::ShowAwardList(AwardObjs, AwardViewModel::TranslateNetItemInfo(row.EveryMonthAwardList));
-    const Handler<GameObject*> take{this, [this](GameObject*) { onClick(*config); }};
-    OnClick(gameObject, take);
-    OnClick(GetAwardObj, take);
+    const Handler<GameObject*> onTap{this, [this](GameObject*) { onClick(*config); }};
+    OnClick(gameObject, onTap);
+    OnClick(GetAwardObj, onTap);
 }
 
-void QunXiongStageItem::Show(int curStage, const OrderedMap<int, bool>& taken) {
-    seal->state = ClaimOf(curStage, config->Stage, taken);
-    CurTargetLb->color = ColorOf(seal->state);
-    GetAwardObj->SetActive(seal->state == ClaimState::Waiting);
-    for (AwardObj* award : AwardObjs) award->icon->SetAlpha(seal->state == ClaimState::Taken ? 0.45f : 1);
+void QunXiongStageItem::Show(int curStage, const OrderedMap<int, bool>& claimedRewards) {
+    seal->state = GetClaimState(curStage, config->Stage, claimedRewards);
+    CurTargetLb->color = ClaimStateColor(seal->state);
+    GetAwardObj->SetActive(seal->state == ClaimState::Claimable);
+    for (AwardObj* award : AwardObjs) award->icon->SetAlpha(seal->state == ClaimState::Claimed ? 0.45f : 1);
 }
 
 void QunXiongStageView::Show() {
@@ -85,22 +87,22 @@ void QunXiongStageView::UpdateDisplay() {
 }
 
 void QunXiongStageView::OnGetAward(const QunXiongStageConfig& row) {
-    UserInfo::QunXiongManager->GetSeasonStageReward(row.Stage, {this, &QunXiongStageView::OnReward});
+    UserInfo::QunXiongManager->GetSeasonStageReward(row.Stage, {this, &QunXiongStageView::OnRewardClaimed});
 }
 
-void QunXiongStageView::OnReward(StandardStatus status, const AwardViewModel::List& rewards) {
+void QunXiongStageView::OnRewardClaimed(StandardStatus status, const AwardViewModel::List& rewards) {
     if (status == StandardStatus::Success) MainCityManager::Open<RewardView>(TextManger::StageReward, rewards);
 }
 
 static const Template<QunXiongStageItem> stageItem("Prefabs/UI/QunXiongStageAwardItem", [](QunXiongStageItem& item,
                                                                                            Layout& ui) {
     ui.Size(196, 268);
-    ui.Column({.width = 196, .height = 268, .gap = 3, .across = Align::Middle}, [&] {
+    ui.Column({.width = 196, .height = 268, .gap = 3, .crossAlign = Align::Middle}, [&] {
         ui.Space(22);
         item.seal = ui.Add<OfficeSeal>(96, 96);
         ui.Space(4);
-        item.CurTargetLb = ui.Centred(21, 180, Theme::OnDark);
-        item.AwardObjs = MakeAwards(ui, 3, 36);
+        item.CurTargetLb = ui.CenteredLabel(21, 180, Theme::TextOnDark);
+        item.AwardObjs = BuildAwards(ui, 3, 36);
         item.GetAwardObj = ui.Button("领 取", 128, 46);
     });
 });
@@ -110,7 +112,7 @@ static const Template<QunXiongStageView> stageView("Prefabs/UI/QunXiongStageView
     ui.Screen();
     auto* hall = ui.Add<BanquetHall>(Screen::Full, Screen::Full);
     hall->lanterns = {{-500, 252}, {-250, 252}, {250, 252}, {500, 252}};
-    hall->dim = 0.2f;
+    hall->darkness = 0.2f;
     ui.At(0, -56, [&] {
         ui.Lacquer({.width = 1236, .height = 580, .padding = 16}, [&] {
             ui.Scroll([&] {

@@ -15,8 +15,8 @@ public:
     std::vector<AwardObj*> AwardObjs;
     GameObject* GetAwardObj = nullptr;  // visible while the reward can be claimed
 
-    void Init(const QunXiongStageConfig& row, Handler<const QunXiongStageConfig&> onTake);
-    void Show(int curStage, const OrderedMap<int, bool>& taken);
+    void Init(const QunXiongStageConfig& row, Handler<const QunXiongStageConfig&> onClaim);
+    void Show(int curStage, const OrderedMap<int, bool>& claimedRewards);
 
 private:
     const QunXiongStageConfig* config = nullptr;
@@ -34,5 +34,5 @@ public:
 private:
     void OnNotifyChange(BaseEventBody&) { UpdateDisplay(); }
     void OnGetAward(const QunXiongStageConfig& row);
-    void OnReward(StandardStatus status, const AwardViewModel::List& rewards);
+    void OnRewardClaimed(StandardStatus status, const AwardViewModel::List& rewards);
 };

@@ -22,21 +22,21 @@ void QunXiongWindow::Init() {
 }
 
 void QunXiongWindow::Show() {
-    if (NewFeatureOpenManager::CheckOpen(FeatureType::QunXiong))
-        UserInfo::QunXiongManager->UpdateAllInfo(UntilHidden(&QunXiongWindow::OnInfo));
+    if (NewFeatureOpenManager::CheckFeatureOpen(FeatureType::QunXiong))
+        UserInfo::QunXiongManager->UpdateAllInfo(UntilHidden(&QunXiongWindow::OnLeagueInfoLoaded));
 }
 
 // Opens the window once the opponents have arrived, or without them if the request fails.
-void QunXiongWindow::OnInfo() {
-    UserInfo::QunXiongManager->GetTargetInfo(UntilHidden(&QunXiongWindow::OnTargets),
-                                             UntilHidden(&QunXiongWindow::OnReady));
+void QunXiongWindow::OnLeagueInfoLoaded() {
+    UserInfo::QunXiongManager->GetTargetInfo(UntilHidden(&QunXiongWindow::OnOpponentsLoaded),
+                                             UntilHidden(&QunXiongWindow::OpenWindow));
 }
 
-void QunXiongWindow::OnReady() {
+void QunXiongWindow::OpenWindow() {
     FullScreenWindow::Show();
     ViewTagMenu->ResetToBegin();
     Listen(CustomEventType::QunXiongNotifyChange, &QunXiongWindow::OnNotifyChange);
-    TellGuides();
+    NotifyGuides();
 }
 
 void QunXiongWindow::Hide() {
@@ -65,44 +65,45 @@ class GuestTable : public Widget {
 public:
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override {
-        constexpr float Half = 98;
+        constexpr float HalfWidth = 98;
         static const Mesh table = [] {
-            Mesh mesh = Ink::Gradient({{-Half + 8, 66}, {Half - 8, 66}, {Half, 50}, {-Half, 50}},
+            Mesh mesh = Ink::Gradient({{-HalfWidth + 8, 66}, {HalfWidth - 8, 66}, {HalfWidth, 50}, {-HalfWidth, 50}},
                                       Color::Bytes(150, 92, 58), Color::Bytes(116, 68, 46));
-            mesh.Add(Ink::Gradient({{-Half, 50}, {Half, 50}, {Half - 4, -26}, {-Half + 4, -26}},
+            mesh.Add(Ink::Gradient({{-HalfWidth, 50}, {HalfWidth, 50}, {HalfWidth - 4, -26}, {-HalfWidth + 4, -26}},
                                    Color::Bytes(58, 34, 32), Color::Bytes(38, 24, 24)));
-            mesh.Add(Ink::Line({{-Half, 50}, {Half, 50}}, 2.4f, Ink::Gold));
+            mesh.Add(Ink::Line({{-HalfWidth, 50}, {HalfWidth, 50}}, 2.4f, Ink::Gold));
             return mesh;
         }();
         const Color shadow = Ink::Black.Faded(0.5f);
         painter.Ellipse({0, -30}, {130, 24}, shadow, shadow.Faded(0));
         painter.Draw(table);
-        CupShape::Draw(painter, {mirrored ? 70 : -70, 56}, 36, 1);
+        CupShape::Draw(painter, {isMirrored ? 70 : -70, 56}, 36, 1);
     }
 };
 
 // The sheet with today's fights.
-class Sheet : public Widget {
+class PaperSheet : public Widget {
 public:
     std::optional<bool> IsDarkAt(glm::vec2) const override { return false; }
     void Draw(Painter& painter) override {
         painter.Shadow({3, -5}, size, 3, 9, Ink::Black.Faded(0.45f));
         painter.Box({0, 0}, size, 3, Color::Bytes(252, 246, 230), Color::Bytes(240, 228, 204));
-        const glm::vec2 corner = size / 2.0f;
-        painter.Line({-corner.x + 16, corner.y - 39}, {corner.x - 16, corner.y - 39}, 1.4f, 1.4f, Ink::Red.Faded(0.7f));
+        const glm::vec2 halfSize = size / 2.0f;
+        painter.Line({-halfSize.x + 16, halfSize.y - 39}, {halfSize.x - 16, halfSize.y - 39}, 1.4f, 1.4f,
+                     Ink::Red.Faded(0.7f));
     }
 };
 
-QunXiongTargetItem* MakeGuest(Layout& ui, glm::vec2 foot) {
+QunXiongTargetItem* BuildGuest(Layout& ui, glm::vec2 basePoint) {
     QunXiongTargetItem* guest = nullptr;
-    ui.At(foot.x, foot.y, [&] {
+    ui.At(basePoint.x, basePoint.y, [&] {
         ui.Stack(200, 220, [&] {
             guest = ui.Here()->Add<QunXiongTargetItem>();
             ui.At(0, 106, [&] { guest->icon = ui.Piece(120); });
             guest->icon->wood = Ink::Wood::Lacquer;
-            guest->icon->facesLeft = foot.x > 0;
-            ui.At(0, 0, [&] { ui.Add<GuestTable>()->mirrored = foot.x <= 0; });
-            ui.At(0, 28, [&] { guest->nameLb = ui.Label(24, 180, Theme::OnDark); });
+            guest->icon->facesLeft = basePoint.x > 0;
+            ui.At(0, 0, [&] { ui.Add<GuestTable>()->isMirrored = basePoint.x <= 0; });
+            ui.At(0, 28, [&] { guest->nameLb = ui.Label(24, 180, Theme::TextOnDark); });
             ui.At(0, 0, [&] { guest->stageLb = ui.Label(19, 170, Color::Bytes(226, 196, 140)); });
             guest->nameLb->alignment = guest->stageLb->alignment = Label::Alignment::Middle;
             ui.At(0, -42, [&] { guest->scoreBtn = ui.Button("胜利积分+12", 168, 42); });
@@ -112,33 +113,33 @@ QunXiongTargetItem* MakeGuest(Layout& ui, glm::vec2 foot) {
 }
 
 void BuildOwnTable(QunXiongMainView& view, Layout& ui) {
-    const Color soft = Color::Bytes(226, 196, 150);
+    const Color captionColor = Color::Bytes(226, 196, 150);
     ui.At(-552, -254, [&] { view.icon = ui.Piece(136); });
     ui.At(-346, -166, [&] {
         ui.Row({.width = 250, .gap = 12}, [&] {
-            view.stageLb = ui.Label(42, 190, Theme::OnDark);
+            view.stageLb = ui.Label(42, 190, Theme::TextOnDark);
             view.FengluRuleBtn = ui.Button("?", 36, 36, Style::Plain);
         });
     });
     ui.At(-346, -220, [&] {
         view.stars = Repeater<Sprite>::Make(ui, "Prefabs/UI/QunXiongStar", {.width = 250, .height = 36, .gap = 1});
     });
-    const auto score = [&](float y, const char* title, Label*& label) {
+    const auto addScore = [&](float y, const char* title, Label*& label) {
         ui.At(-346, y, [&] {
             ui.Row({.width = 250, .gap = 8}, [&] {
-                ui.Label(19, 80, soft)->text = title;
-                label = ui.Label(30, 130, Theme::OnDark);
+                ui.Label(19, 80, captionColor)->text = title;
+                label = ui.Label(30, 130, Theme::TextOnDark);
             });
         });
     };
-    score(-272, "积分", view.scoreLb);
-    score(-314, "今日积分", view.dailyScoreLb);
+    addScore(-272, "积分", view.scoreLb);
+    addScore(-314, "今日积分", view.dailyScoreLb);
 
     ui.At(6, -238, [&] {
         ui.Stack(424, 196, [&] {
-            ui.Add<Sheet>(424, 196);
+            ui.Add<PaperSheet>(424, 196);
             ui.At(-150, 76, [&] { ui.Text("今日战绩", 22); });
-            view.noRecordObj = ui.At(0, -20, [&] { ui.Text("今日还没有与人交手", 19, Theme::Soft); });
+            view.noRecordObj = ui.At(0, -20, [&] { ui.Text("今日还没有与人交手", 19, Theme::SecondaryText); });
             ui.At(0, -20, [&] {
                 ui.Scroll({.width = 396, .height = 148}, [&] {
                     view.recordList = ui.List<QunXiongRecordItem>("Prefabs/UI/QunXiongRecordItem", 1, {.gap = 3});
@@ -148,16 +149,16 @@ void BuildOwnTable(QunXiongMainView& view, Layout& ui) {
     });
 
     ui.At(310, -170, [&] { ui.Flag("", 76)->kind = Flag::Kind::General; });
-    ui.At(374, -170, [&] { view.leftCntLb = ui.Label(44, 60, Theme::OnDark); });
+    ui.At(374, -170, [&] { view.leftCntLb = ui.Label(44, 60, Theme::TextOnDark); });
     ui.At(436, -170, [&] { view.BuyCntBtn = ui.Button("+", 46, 44, Style::Jade); });
-    const auto seal = [&](float x, const char* sign, const char* caption) {
+    const auto addSealButton = [&](float x, const char* sign, const char* caption) {
         GameObject* button = nullptr;
         ui.At(x, -288, [&] { button = ui.SealButton(sign, caption, 56); });
         return button;
     };
-    view.ZhenRongBtn = seal(310, "阵", "阵容");
-    view.GetFengluBtn = seal(412, "禄", "俸禄");
-    view.RankBtn = seal(514, "榜", "排行");
+    view.ZhenRongBtn = addSealButton(310, "阵", "阵容");
+    view.GetFengluBtn = addSealButton(412, "禄", "俸禄");
+    view.RankBtn = addSealButton(514, "榜", "排行");
 }
 
 }  // namespace
@@ -169,7 +170,7 @@ static const Template<QunXiongRecordItem> recordItem("Prefabs/UI/QunXiongRecordI
                                                              item.resultSprite = ui.Sprite(29, 29);
                                                              item.nameLb = ui.Label(19, 138);
                                                              item.nameLb->isName = true;
-                                                             item.stageLb = ui.Label(18, 90, Theme::Soft);
+                                                             item.stageLb = ui.Label(18, 90, Theme::SecondaryText);
                                                              item.scoreLb = ui.Label(19, 92, Ink::Red);
                                                          });
                                                      });
@@ -181,8 +182,8 @@ static const Template<QunXiongMainView> mainView("Prefabs/UI/QunXiongMainView", 
     auto* hall = ui.Add<BanquetHall>(Screen::Full, Screen::Full);
     hall->lanterns = {{-500, 252}, {-250, 252}, {250, 252}, {500, 252}};
     hall->table = {-112, 590};
-    for (const glm::vec2 foot : {glm::vec2(-500, -18), {-254, 14}, {0, 26}, {254, 14}, {500, -18}})
-        view.TargetItemList.push_back(MakeGuest(ui, foot));
+    for (const glm::vec2 basePoint : {glm::vec2(-500, -18), {-254, 14}, {0, 26}, {254, 14}, {500, -18}})
+        view.TargetItemList.push_back(BuildGuest(ui, basePoint));
     BuildOwnTable(view, ui);
     view.FengluNotifyView = NotifyView::Add(ui, view.GetFengluBtn);
 });
@@ -198,10 +199,12 @@ static const Template<QunXiongWindow> qunXiongWindow("Prefabs/UI/QunXiongWindow"
                 window.ViewTagMenu = TagMenu::Build(ui, {"群英会", "每日积分", TextManger::StageReward}, 134, 52);
             });
         });
-        const auto dot = [&](size_t tab) { return NotifyView::Add(ui, window.ViewTagMenu->tagList[tab]->gameObject); };
-        window.FengluNotifyView = dot(0);
-        window.DailyNotifyView = dot(1);
-        window.StageNotifyView = dot(2);
+        const auto addRedDot = [&](size_t tab) {
+            return NotifyView::Add(ui, window.ViewTagMenu->tagList[tab]->gameObject);
+        };
+        window.FengluNotifyView = addRedDot(0);
+        window.DailyNotifyView = addRedDot(1);
+        window.StageNotifyView = addRedDot(2);
         ui.Corner(window.GeneralRuleBtn, window.closeBtn);
         main->RankWindow = ui.Use<QunXiongRankWindow>("Prefabs/UI/QunXiongRankWindow");
         main->StageRuleWindow = ui.Use<QunXiongStageRuleWindow>("Prefabs/UI/QunXiongStageRuleWindow");

@@ -20,9 +20,9 @@ public:
     void Hide() override;
 
 private:
-    void OnInfo();
-    void OnTargets(const std::vector<QunXiongTargetInfo>&) { OnReady(); }
-    void OnReady();
+    void OnLeagueInfoLoaded();
+    void OnOpponentsLoaded(const std::vector<QunXiongTargetInfo>&) { OpenWindow(); }
+    void OpenWindow();
     void OnChooseView(int curIndex, int preIndex);
     void OnNotifyChange(BaseEventBody&) { UpdateDisplay(); }
 };

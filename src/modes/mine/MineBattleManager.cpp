@@ -13,22 +13,22 @@ void MineBattleManager::SendResultToServer(BattleResult result) {
     const auto& mine = GameManager::m_instance->mineBattleMine;
     ReportResult(ActionType::MineFightResult,
                  ActionParam().Short("battleResult", static_cast<int>(result)).Int("mId", mine ? mine->id : 0),
-                 [this](const ActionResult& reply) { OnResult(reply); });
+                 [this](const ActionResult& reply) { OnResultReply(reply); });
 }
 
-void MineBattleManager::OnResult(const ActionResult& reply) {
+void MineBattleManager::OnResultReply(const ActionResult& reply) {
     GameManager& manager = *GameManager::m_instance;
-    const auto settled = manager.mineFightResult = reply.Get<BattleResult>("battleResult");
+    const auto confirmedResult = manager.mineFightResult = reply.Get<BattleResult>("battleResult");
     manager.backFromMineBattle = true;
-    ShowBattleResult(settled);
-    if (settled != BattleResult::Win) {
+    ShowBattleResult(confirmedResult);
+    if (confirmedResult != BattleResult::Win) {
         bUI->ShowArenaResult(
-            settled, [this] { BackToMine(); }, 0, 0);
+            confirmedResult, [this] { BackToMine(); }, 0, 0);
     } else if (manager.mineFightType == MineFightType::Rob) {
-        bUI->AfterLastBlow([this, items = reply.List<NetChangeItemInfo>("robItemList")] { OnRobSuccess(items); });
+        bUI->AfterLastHit([this, items = reply.List<NetChangeItemInfo>("robItemList")] { OnRobSuccess(items); });
     } else {
         manager.mineBattleMine->UpdateOwnerType(MineOwnerType::Self, {}, 0);
-        bUI->AfterLastBlow([this, mine = manager.mineBattleMine] { OnOccupySuccess(mine); });
+        bUI->AfterLastHit([this, mine = manager.mineBattleMine] { OnOccupySuccess(mine); });
     }
 }
 

@@ -10,7 +10,7 @@ protected:
     void SendResultToServer(BattleResult result) override;
 
 private:
-    void OnResult(const ActionResult& reply);
+    void OnResultReply(const ActionResult& reply);
     void OnRobSuccess(const std::vector<NetChangeItemInfo>& items);
     void OnOccupySuccess(const std::shared_ptr<MineInfo>& mine);
     void BackToMine();

@@ -40,9 +40,9 @@ void MineItem::UpdateDisplay() {
     titleLb->text = TextManger::GetMineTitle(m_mine->config->type);
     titleLb->color =
         m_mine->ownerType == MineOwnerType::Empty ? Color::Bytes(255, 226, 156) : Color::Bytes(236, 222, 200);
-    extraIcon->gameObject->Parent()->SetActive(m_mine->AnyExtraAward());
-    if (m_mine->AnyExtraAward()) extraIcon->name = std::to_string(m_mine->extraReward.front().typeId);
-    extraGlow->enabled = m_mine->ownerType == MineOwnerType::Self;
+    extraRewardIcon->gameObject->Parent()->SetActive(m_mine->AnyExtraAward());
+    if (m_mine->AnyExtraAward()) extraRewardIcon->name = std::to_string(m_mine->extraReward.front().typeId);
+    extraRewardGlow->enabled = m_mine->ownerType == MineOwnerType::Self;
 }
 
 void MineItem::ClickOnItem(GameObject*) {
@@ -63,7 +63,7 @@ void MineCityWindow::Init() {
     enemyZhenRongWindow->Init();
     myDefenceZhenRongView->Init();
     occupyedWindow->Init();
-    occupyedWindow->onSet = [this](const std::shared_ptr<MineInfo>& mine) { EditDefence(mine); };
+    occupyedWindow->onSetDefence = [this](const std::shared_ptr<MineInfo>& mine) { EditDefence(mine); };
     FullScreenWindow::Init();
 }
 
@@ -88,49 +88,50 @@ void MineCityWindow::Show(const std::shared_ptr<MineCityInfo>& city, int page) {
 void MineCityWindow::ShowPage(int page) {
     if (page == curDisplayPage) return;
     if (minPage <= page && page <= maxPage) curDisplayPage = page;
-    FetchPage();
+    RequestPage();
 }
 
-void MineCityWindow::FetchPage() {
-    m_city->UpdatePageInfo(curDisplayPage, UntilHidden(&MineCityWindow::OnPage));
+void MineCityWindow::RequestPage() {
+    m_city->UpdatePageInfo(curDisplayPage, UntilHidden(&MineCityWindow::OnPageLoaded));
 }
 
 void MineCityWindow::UpdateDisplay() {
     for (MineItem* item : mineItemList) item->DataBind(nullptr);
     for (const auto& [id, mine] : m_city->minePageInfo[curDisplayPage]) {
-        const int place = mine->positionIndex;
-        if (place >= 1 && place <= std::ssize(mineItemList))
-            mineItemList[static_cast<size_t>(place - 1)]->DataBind(mine);
+        const int positionIndex = mine->positionIndex;
+        if (positionIndex >= 1 && positionIndex <= std::ssize(mineItemList))
+            mineItemList[static_cast<size_t>(positionIndex - 1)]->DataBind(mine);
     }
-    const bool isKnown = curDisplayPage > 0;
-    pageLb->text = isKnown ? std::to_string(curDisplayPage) + "/" + std::to_string(maxPage) : "";
+    const bool isPageLoaded = curDisplayPage > 0;
+    pageLb->text = isPageLoaded ? std::to_string(curDisplayPage) + "/" + std::to_string(maxPage) : "";
     prePageBtn->SetActive(curDisplayPage > minPage);
-    nextPageBtn->SetActive(isKnown && curDisplayPage < maxPage);
+    nextPageBtn->SetActive(isPageLoaded && curDisplayPage < maxPage);
 }
 
 // Called when a page is loaded. If the player has just conquered a mine, opens the editor for its defence lineup.
-void MineCityWindow::OnPage() {
-    Fade::Soften(gameObject);
+void MineCityWindow::OnPageLoaded() {
+    Fade::FadeChange(gameObject);
     UpdateDisplay();
     GameManager& manager = *GameManager::m_instance;
     if (!std::exchange(manager.backFromMineBattle, false)) return;
-    const bool isWon = manager.mineFightType == MineFightType::Occupy && manager.mineFightResult == BattleResult::Win;
-    if (isWon && manager.mineBattleMine) EditDefence(manager.mineBattleMine);
+    const bool hasOccupiedMine =
+        manager.mineFightType == MineFightType::Occupy && manager.mineFightResult == BattleResult::Win;
+    if (hasOccupiedMine && manager.mineBattleMine) EditDefence(manager.mineBattleMine);
 }
 
 void MineCityWindow::EditDefence(const std::shared_ptr<MineInfo>& mine) {
-    m_edited = mine;
-    mine->GetDefenceZhenRong(UntilHidden(&MineCityWindow::OnDefence));
+    m_editedMine = mine;
+    mine->GetDefenceZhenRong(UntilHidden(&MineCityWindow::OnDefenceLoaded));
 }
 
-void MineCityWindow::OnDefence() {
-    const auto save = [this, mine = m_edited] {
-        mine->SaveZhenRong({myDefenceZhenRongView->Editing(), [this] { OnSaved(); }});
+void MineCityWindow::OnDefenceLoaded() {
+    const auto save = [this, mine = m_editedMine] {
+        mine->SaveZhenRong({myDefenceZhenRongView->EditingScope(), [this] { OnDefenceSaved(); }});
     };
-    myDefenceZhenRongView->Show(m_edited, {this, save}, nullptr);
+    myDefenceZhenRongView->Show(m_editedMine, {this, save}, nullptr);
 }
 
-void MineCityWindow::OnSaved() {
+void MineCityWindow::OnDefenceSaved() {
     myDefenceZhenRongView->Hide();
     SimpleTip::ShowTip(TextManger::SaveZhenRongSuccess);
 }
@@ -138,8 +139,8 @@ void MineCityWindow::OnSaved() {
 // --- Widget templates of this window
 
 // Centres of the rooms, in the order of the mines' positions.
-static constexpr glm::vec2 Places[] = {{-422, -6},   {-154, 8},    {160, -2},   {432, 8},
-                                       {-412, -246}, {-144, -262}, {150, -246}, {426, -258}};
+static constexpr glm::vec2 MinePositions[] = {{-422, -6},   {-154, 8},    {160, -2},   {432, 8},
+                                              {-412, -246}, {-144, -262}, {150, -246}, {426, -258}};
 
 MineItem* MineItem::Build(Layout& ui, int position) {
     MineItem* item = nullptr;
@@ -147,18 +148,18 @@ MineItem* MineItem::Build(Layout& ui, int position) {
         item = ui.Here()->Add<MineItem>();
         ui.Here()->name = "MineItem" + std::to_string(position);
         ClickListener::Of(ui.Here());
-        item->room = MineRoom::Make(ui, MineRoom::Usual.x);
+        item->room = MineRoom::Make(ui, MineRoom::DefaultSize.x);
         item->room->seed = 11 * position;
         ui.At(92, -40, [&] {
-            ui.Ground(Skin::Note, {.height = 26, .padding = 6}, [&] { item->levelLb = ui.Centred(18, 26); });
+            ui.Background(Skin::Note, {.height = 26, .padding = 6}, [&] { item->levelLb = ui.CenteredLabel(18, 26); });
         });
         ui.At(60, 46, [&] {
             ui.Stack(42, 42, [&] {
-                item->extraGlow = ui.Glow(ui.Here());
-                item->extraIcon = ui.Sprite(42, 42);
+                item->extraRewardGlow = ui.Glow(ui.Here());
+                item->extraRewardIcon = ui.Sprite(42, 42);
             });
         });
-        ui.At(0, -72, [&] { item->titleLb = ui.Centred(20, 250); });
+        ui.At(0, -72, [&] { item->titleLb = ui.CenteredLabel(20, 250); });
     });
     return item;
 }
@@ -167,18 +168,19 @@ static const Template<MineCityWindow> mineCityWindow("Prefabs/UI/MineCityWindow"
                                                                                      Layout& ui) {
     ui.Screen(window, [&] {
         ui.At(0, 0, [&] {
-            auto* earth = ui.Add<CutEarth>(Screen::Full, Screen::Full);
-            earth->hasCity = true;
+            auto* background = ui.Add<EarthCrossSection>(Screen::Full, Screen::Full);
+            background->hasCity = true;
         });
         int position = 0;
-        for (const glm::vec2& place : Places)
-            ui.At(place.x, place.y + 43, [&] { window.mineItemList.push_back(MineItem::Build(ui, ++position)); });
+        for (const glm::vec2& minePosition : MinePositions)
+            ui.At(minePosition.x, minePosition.y + 43,
+                  [&] { window.mineItemList.push_back(MineItem::Build(ui, ++position)); });
         window.prePageBtn = PageIndicator::BuildArrow(ui, {-596, -70}, Skin::ArrowLeft, "minePreBtn", Align::Start);
         window.nextPageBtn = PageIndicator::BuildArrow(ui, {596, -70}, Skin::ArrowRight, "mineNextBtn", Align::End);
         ui.AtEdge(Align::Start, Align::Start, -460, 298, [&] {
-            ui.Row({.width = 260, .gap = 18, .across = Align::End}, [&] {
+            ui.Row({.width = 260, .gap = 18, .crossAlign = Align::End}, [&] {
                 window.nameLb = ui.Label(62, 130, Ink::Black);
-                window.pageLb = ui.Label(28, 80, Theme::Soft);
+                window.pageLb = ui.Label(28, 80, Theme::SecondaryText);
             });
         });
         ui.Corner(window.closeBtn);

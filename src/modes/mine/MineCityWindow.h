@@ -19,8 +19,8 @@ public:
     MineRoom* room = nullptr;
     Label* levelLb = nullptr;
     Label* titleLb = nullptr;
-    Sprite* extraIcon = nullptr;  // visible if an extra reward is available
-    Glow* extraGlow = nullptr;    // visible if the player can collect the extra reward
+    Sprite* extraRewardIcon = nullptr;  // visible if an extra reward is available
+    Glow* extraRewardGlow = nullptr;    // visible if the player can collect the extra reward
 
     static MineItem* Build(Layout& ui, int position);
     void Init(MineCityWindow& window) { m_window = &window; }
@@ -54,7 +54,7 @@ public:
     using FullScreenWindow::Show;
     void Show(const std::shared_ptr<MineCityInfo>& city, int page);
     void UpdateDisplay() override;
-    void FetchAnew() override { FetchPage(); }
+    void FetchAnew() override { RequestPage(); }
 
     void EditDefence(const std::shared_ptr<MineInfo>& mine);  // only for the player's own mines
 
@@ -62,13 +62,13 @@ private:
     static constexpr int minPage = 1;
 
     void ShowPage(int page);
-    void FetchPage();
-    void OnPage();
-    void OnDefence();
-    void OnSaved();
+    void RequestPage();
+    void OnPageLoaded();
+    void OnDefenceLoaded();
+    void OnDefenceSaved();
 
     std::shared_ptr<MineCityInfo> m_city;
     int curDisplayPage = 0;
     int maxPage = 0;
-    std::shared_ptr<MineInfo> m_edited;  // the mine whose defence is being edited
+    std::shared_ptr<MineInfo> m_editedMine;  // the mine whose defence is being edited
 };

@@ -32,7 +32,7 @@ bool MineDefenceZhenrongView::IsInOtherMine(int fighterId) const {
     return found != inMineFighterMap.end() && curChooseMine && found->second != curChooseMine->id;
 }
 
-void MineDefenceZhenrongView::MarkInBox(FighterZhenrongSlot& row, const FighterSlotInfo& slot) {
+void MineDefenceZhenrongView::AddMarks(FighterZhenrongSlot& row, const FighterSlotInfo& slot) {
     if (!IsInOtherMine(slot.fighterDetail->id)) return;
     row.inMineObj->SetActive(true);
     row.inZhenObj->SetActive(false);
@@ -43,12 +43,13 @@ void MineDefenceZhenrongView::OnChooseFighter(const Slot& slot) {
         ZhenRongView::OnChooseFighter(slot);
         return;
     }
-    const Handler<> callAway{Editing(), [this, id = slot->fighterDetail->id] { CallAway(id); }};
-    TipOption::Ask(TextManger::XiaZhenFromOtherMine, [callAway] { callAway(); });
+    const Handler<> removeFromOtherMine{EditingScope(),
+                                        [this, id = slot->fighterDetail->id] { RemoveFromOtherMine(id); }};
+    TipOption::Ask(TextManger::XiaZhenFromOtherMine, [removeFromOtherMine] { removeFromOtherMine(); });
 }
 
 // Makes a hero of another mine's defence available: another tap adds him to this lineup.
-void MineDefenceZhenrongView::CallAway(int fighterId) {
+void MineDefenceZhenrongView::RemoveFromOtherMine(int fighterId) {
     inMineFighterMap.erase(fighterId);
     fighterGrid->Refresh();
 }
@@ -59,8 +60,8 @@ void MineDefenceZhenrongView::OnFighterXiaZhen(const std::shared_ptr<FighterInfo
 
 void MineDefenceZhenrongView::SaveStrategy(const Strategy& plan, const Handler<>& then) {
     if (!curChooseMine) return;
-    curChooseMine->SaveDefenceStrategy(plan,
-                                       {Editing(), [then](StandardStatus status) { TellStrategySaved(status, then); }});
+    curChooseMine->SaveDefenceStrategy(
+        plan, {EditingScope(), [then](StandardStatus status) { ShowStrategyResult(status, then); }});
 }
 
 static const Template<MineDefenceZhenrongView> mineDefence("Prefabs/UI/MineDefenceZhenRongView", ZhenRongView::Build);

@@ -18,11 +18,11 @@ protected:
     void ProcessZhenRongInfo(const Lineup& lineup) override;
     void OnChooseFighter(const Slot& slot) override;
     void OnFighterXiaZhen(const std::shared_ptr<FighterInfo>& fighter) override;
-    void MarkInBox(FighterZhenrongSlot& row, const FighterSlotInfo& slot) override;
+    void AddMarks(FighterZhenrongSlot& row, const FighterSlotInfo& slot) override;
 
 private:
     bool IsInOtherMine(int fighterId) const;
-    void CallAway(int fighterId);
+    void RemoveFromOtherMine(int fighterId);
     void SaveStrategy(const Strategy& plan, const Handler<>& then);
 
     std::map<int, int> inMineFighterMap;  // mine id by hero id

@@ -29,19 +29,19 @@
 #include "player/UserInfo.h"
 #include "player/lineup/ZhenRongView.h"
 
-static constexpr int Patience = 10;  // minimum seconds between two refreshes of the mine's details
+static constexpr int MinRefreshSeconds = 10;  // minimum seconds between two refreshes of the mine's details
 
-static int CostOf(MineFightType type) {
+static int StrengthCostOf(MineFightType type) {
     return ConfigManager::gameConfig.GetIntByType(type == MineFightType::Rob ? GameParamType::RobStrengthCost
                                                                              : GameParamType::OccupyStrengthCost);
 }
 
 void MineDetailWindow::Init(MineCityWindow& city) {
-    m_city = &city;
+    m_cityWindow = &city;
     OnClick(occupyBtn, {this, &MineDetailWindow::OnOccupyBtn});
     OnClick(robBtn, {this, &MineDetailWindow::OnRobBtn});
     OnClick(setZhenrongBtn, {this, &MineDetailWindow::OnSetZhenrongBtn});
-    OnClick(getExtraBtn, {this, &MineDetailWindow::OnGetExtraBtn});
+    OnClick(getExtraRewardBtn, {this, &MineDetailWindow::OnGetExtraBtn});
     city.enemyZhenRongWindow->onAction = [this] { OnConfirmFight(); };
     FullScreenWindow::Init();
 }
@@ -61,33 +61,33 @@ void MineDetailWindow::Hide() {
 void MineDetailWindow::UpdateDisplay() {
     if (!m_mine || !m_mine->config) return;
     const MineInfo& mine = *m_mine;
-    const bool isHeld = mine.ownerType != MineOwnerType::Empty, isOwn = mine.ownerType == MineOwnerType::Self;
+    const bool isOccupied = mine.ownerType != MineOwnerType::Empty, isOwn = mine.ownerType == MineOwnerType::Self;
     room->Show(mine);
     titleLb->text = TextManger::GetMineTitle(mine.config->type);
     output->Show(std::to_string(mine.config->outPutTypeId), mine.config->outPutPerHour);
-    ownerLb->text = isHeld ? mine.ownerNick : TextManger::EmptyMine;
-    occupyTime.row->SetActive(isHeld);
-    rewardTime.row->SetActive(isHeld);
-    robReward->SetActive(mine.canRob);
+    ownerLb->text = isOccupied ? mine.ownerNick : TextManger::EmptyMine;
+    occupyTime.row->SetActive(isOccupied);
+    rewardTime.row->SetActive(isOccupied);
+    robRewardObj->SetActive(mine.canRob);
     if (mine.canRob) robItem->Show(std::to_string(mine.robItem.typeID), mine.robItem.num);
     extraReward->SetActive(isOwn && mine.AnyExtraAward());
     if (mine.AnyExtraAward()) {
         const RewardItemInfo& extra = mine.extraReward.front();
-        extraItem->Show(std::to_string(extra.typeId), extra.rewardNum);
+        extraRewardItem->Show(std::to_string(extra.typeId), extra.rewardNum);
     }
-    occupyCost->Show(IconData::StrengthIcon, CostOf(MineFightType::Occupy));
-    robCost->Show(IconData::StrengthIcon, CostOf(MineFightType::Rob));
-    occupyObj->SetActive(!isOwn);
-    robObj->SetActive(mine.ownerType == MineOwnerType::Enemy);
+    occupyCost->Show(IconData::StrengthIcon, StrengthCostOf(MineFightType::Occupy));
+    robCost->Show(IconData::StrengthIcon, StrengthCostOf(MineFightType::Rob));
+    occupyBtnWithCost->SetActive(!isOwn);
+    robBtnWithCost->SetActive(mine.ownerType == MineOwnerType::Enemy);
     setZhenrongBtn->SetActive(isOwn);
 
-    const double wait = mine.leftRewardTime > 0 ? mine.leftRewardTime : Patience;
-    m_refreshAt = Truncate(mine.recordTime + wait);
+    const double wait = mine.leftRewardTime > 0 ? mine.leftRewardTime : MinRefreshSeconds;
+    m_nextRefreshTime = Truncate(mine.recordTime + wait);
     StopRoutines("GoOn");
-    StartRoutine(GoOn(), "GoOn");
+    StartRoutine(UpdateTimesEachSecond(), "GoOn");
 }
 
-Routine MineDetailWindow::GoOn() {
+Routine MineDetailWindow::UpdateTimesEachSecond() {
     for (;;) {
         ShowTimes();
         co_await Seconds(1);
@@ -97,23 +97,23 @@ Routine MineDetailWindow::GoOn() {
 void MineDetailWindow::ShowTimes() {
     const MineInfo& mine = *m_mine;
     if (mine.ownerType == MineOwnerType::Empty) {
-        occupyProtect.row->SetActive(false);
-        robProtect.row->SetActive(false);
+        occupyProtectionTime.row->SetActive(false);
+        robProtectionTime.row->SetActive(false);
         return;
     }
-    occupyTime.text->text = EngineUtils::FormatTimeToHour(mine.SecondsHeld());
+    occupyTime.text->text = EngineUtils::FormatTimeToHour(mine.SecondsOccupied());
     rewardTime.text->text =
         EngineUtils::FormatTimeToHour(EngineUtils::GetLeftTime(mine.leftRewardTime, mine.recordTime));
     for (const auto& [line, seconds] :
-         {std::pair(&occupyProtect, mine.occupyProtectTime), {&robProtect, mine.robProtectTime}}) {
+         {std::pair(&occupyProtectionTime, mine.occupyProtectTime), {&robProtectionTime, mine.robProtectTime}}) {
         const int left =
             mine.ownerType == MineOwnerType::Enemy ? EngineUtils::GetLeftTime(seconds, mine.recordTime) : 0;
         line->row->SetActive(left > 0);
         line->text->text = EngineUtils::FormatTimeToMinute(left);
     }
     const int now = EngineUtils::GetTimeNow();
-    if (now < m_refreshAt) return;
-    m_refreshAt = now + Patience;
+    if (now < m_nextRefreshTime) return;
+    m_nextRefreshTime = now + MinRefreshSeconds;
     RefreshInfo();
 }
 
@@ -124,14 +124,14 @@ void MineDetailWindow::RefreshInfo() {
 // --- Actions in the player's own mine
 
 void MineDetailWindow::OnSetZhenrongBtn(GameObject*) {
-    m_city->EditDefence(m_mine);
+    m_cityWindow->EditDefence(m_mine);
 }
 
 void MineDetailWindow::OnGetExtraBtn(GameObject*) {
-    if (m_mine->AnyExtraAward()) m_mine->GetExtraAward_Dravik(UntilHidden(&MineDetailWindow::OnExtraAward));
+    if (m_mine->AnyExtraAward()) m_mine->GetExtraAward_Dravik(UntilHidden(&MineDetailWindow::OnExtraAwardClaimed));
 }
 
-void MineDetailWindow::OnExtraAward(ActionResult* result) {
+void MineDetailWindow::OnExtraAwardClaimed(ActionResult* result) {
     MainCityManager::Open<RewardView>(TextManger::GetExtraAward, result->List<NetChangeItemInfo>("awardList"));
     UpdateDisplay();
 }
@@ -155,20 +155,20 @@ void MineDetailWindow::OnRobBtn(GameObject*) {
 }
 
 void MineDetailWindow::PrepareMineFight(MineFightType type) {
-    if (!UserInfo::strength->Enough(CostOf(type))) {
+    if (!UserInfo::strength->Enough(StrengthCostOf(type))) {
         MessageBox::ShowTypeMessage(TextConfigType::NotEnoughStrength);
         return;
     }
     curFightType = type;
-    Net::Send(ActionType::MinePrepareFight, UntilHidden(&MineDetailWindow::OnPrepared),
+    Net::Send(ActionType::MinePrepareFight, UntilHidden(&MineDetailWindow::OnFightPrepared),
               ActionParam().Short("type", static_cast<int>(type)).Int("mId", m_mine->id));
 }
 
-void MineDetailWindow::OnPrepared(ActionResult* result) {
+void MineDetailWindow::OnFightPrepared(ActionResult* result) {
     switch (result->Get<PrepareMineFightResult>("status")) {
         case PrepareMineFightResult::DirectSuccess: OnOccupied(); break;
         case PrepareMineFightResult::NeedFight:
-            m_city->enemyZhenRongWindow->Show(result->Record<NetPlayerZhenInfo>("mineCurDefenceInfo"));
+            m_cityWindow->enemyZhenRongWindow->Show(result->Record<NetPlayerZhenInfo>("mineCurDefenceInfo"));
             break;
         case PrepareMineFightResult::Fail:
             UpdateDisplay();
@@ -185,24 +185,24 @@ void MineDetailWindow::OnPrepared(ActionResult* result) {
 
 // Called when the player has occupied a free mine, without a fight.
 void MineDetailWindow::OnOccupied() {
-    m_city->occupyedWindow->Show(m_mine);
+    m_cityWindow->occupyedWindow->Show(m_mine);
     Hide();
 }
 
 void MineDetailWindow::OnConfirmFight() {
-    MineWorldInfo::Instance().GetMineAttackZhenRong(UntilHidden(&MineDetailWindow::OnAttackZhenRong));
+    MineWorldInfo::Instance().GetMineAttackZhenRong(UntilHidden(&MineDetailWindow::OnAttackZhenRongLoaded));
 }
 
-void MineDetailWindow::OnAttackZhenRong() {
-    MineWorldInfo::Instance().GetMineAttackStrategy(UntilHidden(&MineDetailWindow::OpenEditor));
+void MineDetailWindow::OnAttackZhenRongLoaded() {
+    MineWorldInfo::Instance().GetMineAttackStrategy(UntilHidden(&MineDetailWindow::OpenLineupEditor));
 }
 
-void MineDetailWindow::OpenEditor() {
+void MineDetailWindow::OpenLineupEditor() {
     auto* editor = MainCityManager::Window<ZhenRongView>();
     if (!editor) return;
     const auto save = [editor](const ZhenRongView::Strategy& plan, const Handler<>& then) {
-        MineWorldInfo::Instance().SaveAttackStrategy(plan, {editor->Editing(), [then](StandardStatus status) {
-                                                                ZhenRongView::TellStrategySaved(status, then);
+        MineWorldInfo::Instance().SaveAttackStrategy(plan, {editor->EditingScope(), [then](StandardStatus status) {
+                                                                ZhenRongView::ShowStrategyResult(status, then);
                                                             }});
     };
     const MineWorldInfo& world = MineWorldInfo::Instance();
@@ -213,9 +213,9 @@ void MineDetailWindow::OpenEditor() {
 
 // Requests the fight. After the server's reply it starts even if the player has closed this window.
 void MineDetailWindow::OnStartMineFight() {
-    const Handler<ActionResult*> onNoFight = UntilHidden(&MineDetailWindow::OnNoMineFight);
-    const auto onReply = [type = curFightType, mine = m_mine, onNoFight](ActionResult* result) {
-        if (result->Get<MineFightStatus>("status") != MineFightStatus::Start) return onNoFight(result);
+    const Handler<ActionResult*> onFightRefused = UntilHidden(&MineDetailWindow::OnFightRefused);
+    const auto onReply = [type = curFightType, mine = m_mine, onFightRefused](ActionResult* result) {
+        if (result->Get<MineFightStatus>("status") != MineFightStatus::Start) return onFightRefused(result);
         if (!MainCityManager::Instance()) return;
         GameManager& manager = *GameManager::m_instance;
         manager.arenaBattleInfo = result->Get<std::shared_ptr<ArenaBattleInfo>>("battleInfo");
@@ -229,7 +229,7 @@ void MineDetailWindow::OnStartMineFight() {
                   .Int("mId", m_mine->id));
 }
 
-void MineDetailWindow::OnNoMineFight(ActionResult* result) {
+void MineDetailWindow::OnFightRefused(ActionResult* result) {
     UpdateDisplay();
     switch (result->Get<MineFightStatus>("status")) {
         case MineFightStatus::NotEnoughStrength: MessageBox::ShowTypeMessage(TextConfigType::NotEnoughStrength); break;
@@ -245,29 +245,29 @@ void MineDetailWindow::OnNoMineFight(ActionResult* result) {
 
 // --- Widget template of this window
 
-static MineDetailWindow::Line BuildLine(Layout& ui, const char* caption) {
-    MineDetailWindow::Line line;
+static MineDetailWindow::InfoLine BuildLine(Layout& ui, const char* caption) {
+    MineDetailWindow::InfoLine line;
     line.row = ui.Row({.width = 290, .align = Align::Between}, [&] {
         ui.Text(caption, 20, Color::Bytes(206, 188, 160));
-        line.text = ui.Label(20, Theme::OnDark);
+        line.text = ui.Label(20, Theme::TextOnDark);
         line.text->alignment = Label::Alignment::Right;
     });
     return line;
 }
 
-static GameObject* BuildGoods(Layout& ui, const char* caption, Amount*& goods) {
+static GameObject* BuildAmountLine(Layout& ui, const char* caption, Amount*& amount) {
     return ui.Row({.width = 290, .align = Align::Between}, [&] {
         ui.Text(caption, 20, Color::Bytes(206, 188, 160));
-        goods = ui.Amount(30, 22);
+        amount = ui.Amount(30, 22);
     });
 }
 
-static GameObject* BuildChoice(Layout& ui, const char* name, const char* text, Style style, GameObject*& button,
-                               Amount*& cost) {
-    return ui.Column({.gap = 6, .across = Align::Middle}, [&] {
+static GameObject* BuildFightButton(Layout& ui, const char* name, const char* text, Style style, GameObject*& button,
+                                    Amount*& cost) {
+    return ui.Column({.gap = 6, .crossAlign = Align::Middle}, [&] {
         button = ui.Button(text, 158, 70, style);
         button->name = name;
-        ui.Ground(Skin::Note, {.padding = 5}, [&] { cost = ui.Amount(24, 18); });
+        ui.Background(Skin::Note, {.padding = 5}, [&] { cost = ui.Amount(24, 18); });
     });
 }
 
@@ -276,7 +276,7 @@ static const Template<MineDetailWindow> mineDetailWindow("Prefabs/UI/MineDetailW
     ui.Screen(window, [&] {
         ui.At(0, 0, [&] { ui.Add<DeepRock>(Screen::Full, Screen::Full); });
         ui.At(-186, -10, [&] { window.room = MineRoom::Make(ui, 720); });
-        ui.At(-186, 294, [&] { window.titleLb = ui.Centred(50, 500, Color::Bytes(250, 226, 168)); });
+        ui.At(-186, 294, [&] { window.titleLb = ui.CenteredLabel(50, 500, Color::Bytes(250, 226, 168)); });
         ui.At(410, 60, [&] {
             ui.Lacquer({.width = 340, .gap = 12, .padding = 24}, [&] {
                 ui.Row({.width = 290, .align = Align::Between}, [&] {
@@ -288,21 +288,22 @@ static const Template<MineDetailWindow> mineDetailWindow("Prefabs/UI/MineDetailW
                 window.ownerLb = owner.text;
                 window.occupyTime = BuildLine(ui, "已占领");
                 window.rewardTime = BuildLine(ui, "下次产出");
-                window.occupyProtect = BuildLine(ui, "攻占保护");
-                window.robProtect = BuildLine(ui, "洗劫保护");
-                window.robReward = BuildGoods(ui, "可洗劫", window.robItem);
+                window.occupyProtectionTime = BuildLine(ui, "攻占保护");
+                window.robProtectionTime = BuildLine(ui, "洗劫保护");
+                window.robRewardObj = BuildAmountLine(ui, "可洗劫", window.robItem);
                 window.extraReward = ui.Row({.width = 290, .align = Align::Between}, [&] {
-                    window.extraItem = ui.Amount(38, 24);
-                    window.getExtraBtn = ui.Button("领取", 120, 46);
+                    window.extraRewardItem = ui.Amount(38, 24);
+                    window.getExtraRewardBtn = ui.Button("领取", 120, 46);
                 });
             });
         });
         ui.At(410, -250, [&] {
             ui.Stack(340, 120, [&] {
                 ui.Row({.gap = 18}, [&] {
-                    window.occupyObj =
-                        BuildChoice(ui, "mineOccupyBtn", "攻 占", Style::Main, window.occupyBtn, window.occupyCost);
-                    window.robObj = BuildChoice(ui, "mineRobBtn", "洗 劫", Style::Dark, window.robBtn, window.robCost);
+                    window.occupyBtnWithCost = BuildFightButton(ui, "mineOccupyBtn", "攻 占", Style::Main,
+                                                                window.occupyBtn, window.occupyCost);
+                    window.robBtnWithCost =
+                        BuildFightButton(ui, "mineRobBtn", "洗 劫", Style::Dark, window.robBtn, window.robCost);
                 });
                 window.setZhenrongBtn = ui.Button("派将驻守", 240, 70);
             });

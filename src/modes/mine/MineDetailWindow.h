@@ -13,7 +13,7 @@ enum class MineFightType;
 class MineDetailWindow : public FullScreenWindow {
 public:
     // A line with a caption; the whole row is hidden if it has no value.
-    struct Line {
+    struct InfoLine {
         GameObject* row = nullptr;
         Label* text = nullptr;
     };
@@ -22,19 +22,19 @@ public:
     Label* titleLb = nullptr;
     Amount* output = nullptr;  // yield per hour
     Label* ownerLb = nullptr;
-    Line occupyTime, rewardTime, occupyProtect, robProtect;
-    GameObject* robReward = nullptr;
+    InfoLine occupyTime, rewardTime, occupyProtectionTime, robProtectionTime;
+    GameObject* robRewardObj = nullptr;
     Amount* robItem = nullptr;
     GameObject* extraReward = nullptr;
-    Amount* extraItem = nullptr;
+    Amount* extraRewardItem = nullptr;
     Amount* occupyCost = nullptr;  // cost to occupy the mine, in stamina
     Amount* robCost = nullptr;
-    GameObject* occupyObj = nullptr;  // button to occupy the mine, with its cost
-    GameObject* robObj = nullptr;
+    GameObject* occupyBtnWithCost = nullptr;  // button to occupy the mine, with its cost
+    GameObject* robBtnWithCost = nullptr;
     GameObject* occupyBtn = nullptr;
     GameObject* robBtn = nullptr;
     GameObject* setZhenrongBtn = nullptr;
-    GameObject* getExtraBtn = nullptr;
+    GameObject* getExtraRewardBtn = nullptr;
 
     using FullScreenWindow::Init;
     void Init(MineCityWindow& city);
@@ -46,26 +46,26 @@ public:
 
 private:
     void RefreshInfo();
-    Routine GoOn();
+    Routine UpdateTimesEachSecond();
     void ShowTimes();
 
     void OnOccupyBtn(GameObject*);
     void OnRobBtn(GameObject*);
     void OnSetZhenrongBtn(GameObject*);
     void OnGetExtraBtn(GameObject*);
-    void OnExtraAward(ActionResult* result);
+    void OnExtraAwardClaimed(ActionResult* result);
 
     void PrepareMineFight(MineFightType type);
-    void OnPrepared(ActionResult* result);
+    void OnFightPrepared(ActionResult* result);
     void OnOccupied();
     void OnConfirmFight();
-    void OnAttackZhenRong();
-    void OpenEditor();
+    void OnAttackZhenRongLoaded();
+    void OpenLineupEditor();
     void OnStartMineFight();
-    void OnNoMineFight(ActionResult* result);
+    void OnFightRefused(ActionResult* result);
 
-    MineCityWindow* m_city = nullptr;
+    MineCityWindow* m_cityWindow = nullptr;
     std::shared_ptr<MineInfo> m_mine;
     MineFightType curFightType{};
-    int m_refreshAt = 0;  // time at which the mine's details are requested again
+    int m_nextRefreshTime = 0;  // time at which the mine's details are requested again
 };

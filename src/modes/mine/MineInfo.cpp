@@ -40,7 +40,7 @@ void MineInfo::UpdateDetail(const NetMineDetail& detail) {
     onDetailChange.Call();
 }
 
-void MineInfo::EmptyExtraReward() {
+void MineInfo::ClearExtraReward() {
     extraReward.clear();
     onDetailChange.Call();
 }
@@ -53,41 +53,44 @@ bool MineInfo::CanRob() const {
     return canRob && ownerType == MineOwnerType::Enemy && EngineUtils::GetLeftTime(robProtectTime, recordTime) == 0;
 }
 
-int MineInfo::SecondsHeld() const {
+int MineInfo::SecondsOccupied() const {
     return Truncate(static_cast<double>(occupyTime) + EngineUtils::GetTimeNow() - recordTime);
 }
 
 // --- Requests
 
 void MineInfo::GetDetailInfo(Handler<> handler) {
-    Net::Send(ActionType::MineDetail, Net::Then(m_detail.Latest(std::move(handler))), ActionParam().Int("id", id));
+    Net::Send(ActionType::MineDetail, Net::Then(m_detailRequest.CancelPrevious(std::move(handler))),
+              ActionParam().Int("id", id));
 }
 
 void MineInfo::GetExtraAward_Dravik(Handler<ActionResult*> onGetExtraAward) {
-    Net::Send(ActionType::MineGetExtraReward, m_extra.Latest(std::move(onGetExtraAward)), ActionParam().Int("id", id));
+    Net::Send(ActionType::MineGetExtraReward, m_extraRewardRequest.CancelPrevious(std::move(onGetExtraAward)),
+              ActionParam().Int("id", id));
 }
 
 void MineInfo::GetDefenceZhenRong(Handler<> handler) {
     if (ownerType != MineOwnerType::Self) return;
-    const auto onLineup = [this, handler] {
+    const auto onLineupLoaded = [this, handler] {
         if (!BattleStrategy::CanSetStrategy()) return handler();
-        Net::Send(ActionType::GetMineDefenceStrategy, Net::Then(m_lineup.Latest(handler)),
+        Net::Send(ActionType::GetMineDefenceStrategy, Net::Then(m_lineupRequest.CancelPrevious(handler)),
                   ActionParam().Int("mineId", id));
     };
-    Net::Send(ActionType::MineGetDefenceZhen, Net::Then(m_lineup.Latest(Handler<>{this, onLineup})),
-              ActionParam().Int("mId", id));
+    Net::Send(ActionType::MineGetDefenceZhen,
+              Net::Then(m_lineupRequest.CancelPrevious(Handler<>{this, onLineupLoaded})), ActionParam().Int("mId", id));
 }
 
 void MineInfo::SaveZhenRong(Handler<> handler) {
     const Handler<ActionResult*> onReply{this, [handler](ActionResult* result) {
                                              if (result->Short("status") == 0) handler();
                                          }};
-    Net::Send(ActionType::MineSetDefenceZhen, m_saving.Latest(onReply),
+    Net::Send(ActionType::MineSetDefenceZhen, m_saveRequest.CancelPrevious(onReply),
               ActionGeneralTranslate::PushZhenInfoIntoParam(curDefenceZhenRong.get()).Int("mId", id));
 }
 
 void MineInfo::SaveDefenceStrategy(const std::shared_ptr<BattleStrategy>& strategy, Handler<StandardStatus> onResult) {
     if (!strategy) return;
-    Net::Send(ActionType::SaveMineDefenceStrategy, Net::Then(m_plan.Latest(std::move(onResult)), "status"),
+    Net::Send(ActionType::SaveMineDefenceStrategy,
+              Net::Then(m_savePlanRequest.CancelPrevious(std::move(onResult)), "status"),
               ActionParam().Int("mineId", id).Set("strategy", strategy));
 }

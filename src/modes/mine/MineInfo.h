@@ -20,12 +20,12 @@ public:
                         std::vector<RewardItemInfo> eReward);
     void UpdateOwnerType(MineOwnerType oType, const std::string& nick, int oLv);
     void UpdateDetail(const NetMineDetail& detail);
-    void EmptyExtraReward();
+    void ClearExtraReward();
 
     bool CanOccupy() const;
     bool CanRob() const;
     bool AnyExtraAward() const { return !extraReward.empty(); }
-    int SecondsHeld() const;  // seconds since the mine was occupied
+    int SecondsOccupied() const;  // seconds since the mine was occupied
 
     // Requests. The handler isn't called if a newer request of the same kind was sent.
     void GetDetailInfo(Handler<> handler);
@@ -59,5 +59,5 @@ public:
 
 private:
     HandlerList<> onDetailChange;
-    LatestRequest m_detail, m_extra, m_lineup, m_saving, m_plan;
+    LatestRequest m_detailRequest, m_extraRewardRequest, m_lineupRequest, m_saveRequest, m_savePlanRequest;
 };

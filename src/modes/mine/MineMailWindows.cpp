@@ -19,13 +19,13 @@ void MineBattleMailView::Show(const std::shared_ptr<MineBattleMail>& mail) {
     const MailConfig* config = mail->config();
     const std::string enemy = mail->dynamicContent.empty() ? "" : "【" + mail->dynamicContent.front() + "】";
     titleLb->text = config ? config->title : "";
-    contentLb->text =
-        config ? VerticalText::Phrases(Format(config->content, TextManger::GetMineTitle(mail->relatedMineType), enemy))
-               : "";
+    contentLb->text = config ? VerticalText::SplitPhrases(
+                                   Format(config->content, TextManger::GetMineTitle(mail->relatedMineType), enemy))
+                             : "";
     const bool isWon = config && config->typeId == WinType;
-    resultSp->name = isWon ? IconData::WinLb : IconData::LoseLb;
-    slip->seal = isWon ? Ink::Red : Color::Bytes(104, 92, 78);
-    AwardObj::ShowAwardList(lostList, mail->lostItemList);
+    resultIcon->name = isWon ? IconData::WinLb : IconData::LoseLb;
+    reportSlip->sealColor = isWon ? Ink::Red : Color::Bytes(104, 92, 78);
+    AwardObj::ShowAwardList(lostItemList, mail->lostItemList);
 }
 
 MineBattleMailView* GameFactory::CreateMineBattleMailItemView() {
@@ -34,7 +34,7 @@ MineBattleMailView* GameFactory::CreateMineBattleMailItemView() {
 
 void MineBattleMailWindow::OnCreate() {
     FullScreenWindow::OnCreate();
-    OnClick(deleteBtn, {this, &MineBattleMailWindow::OnDelete});
+    OnClick(deleteAllBtn, {this, &MineBattleMailWindow::OnDelete});
 }
 
 void MineBattleMailWindow::Show() {
@@ -49,22 +49,22 @@ void MineBattleMailWindow::FetchAnew() {
 
 // Shows the battle reports and marks all of them as read, including those that aren't scrolled into view.
 void MineBattleMailWindow::UpdateDisplay() {
-    std::vector<std::shared_ptr<MineBattleMail>> shown;
+    std::vector<std::shared_ptr<MineBattleMail>> mailList;
     for (const auto& [id, mail] : MineWorldInfo::Instance().battleMailMap) {
         mail->UpdateState(MailState::Read);
-        shown.push_back(mail);
+        mailList.push_back(mail);
     }
-    noMailObj->SetActive(shown.empty());
-    deleteBtn->SetActive(!shown.empty());
-    mails->Show(shown, &MineBattleMailView::Show);
+    noMailObj->SetActive(mailList.empty());
+    deleteAllBtn->SetActive(!mailList.empty());
+    mails->Show(mailList, &MineBattleMailView::Show);
 }
 
 void MineBattleMailWindow::OnDelete(GameObject*) {
-    const Handler<> redraw = UntilHidden(&MineBattleMailWindow::UpdateDisplay);
-    MineWorldInfo::Instance().DeleteAllBattleMail({this, [redraw](StandardStatus status) {
+    const Handler<> updateDisplay = UntilHidden(&MineBattleMailWindow::UpdateDisplay);
+    MineWorldInfo::Instance().DeleteAllBattleMail({this, [updateDisplay](StandardStatus status) {
                                                        if (status != StandardStatus::Success) return;
                                                        SimpleTip::ShowTip(TextManger::DeleteSuccess);
-                                                       redraw();
+                                                       updateDisplay();
                                                    }});
 }
 
@@ -92,52 +92,53 @@ MineRewardMailView* GameFactory::CreateMineRewardMailView() {
 }
 
 void MineRewardMailWindow::FetchAnew() {
-    MineWorldInfo::Instance().GetMineRewardMail(UntilHidden(&MineRewardMailWindow::OnMails));
+    MineWorldInfo::Instance().GetMineRewardMail(UntilHidden(&MineRewardMailWindow::OnMailsLoaded));
 }
 
-void MineRewardMailWindow::OnMails() {
+void MineRewardMailWindow::OnMailsLoaded() {
     FullScreenWindow::Show();
 }
 
 void MineRewardMailWindow::UpdateDisplay() {
-    std::vector<std::shared_ptr<MineRewardMail>> shown;
-    for (const auto& [id, mail] : MineWorldInfo::Instance().awardMailMap) shown.push_back(mail);
-    noMailObj->SetActive(shown.empty());
-    mails->Show(
-        shown, [this](MineRewardMailView& row, const std::shared_ptr<MineRewardMail>& mail) { row.Show(mail, *this); });
+    std::vector<std::shared_ptr<MineRewardMail>> mailList;
+    for (const auto& [id, mail] : MineWorldInfo::Instance().awardMailMap) mailList.push_back(mail);
+    noMailObj->SetActive(mailList.empty());
+    mails->Show(mailList, [this](MineRewardMailView& row, const std::shared_ptr<MineRewardMail>& mail) {
+        row.Show(mail, *this);
+    });
 }
 
 void MineRewardMailWindow::Claim(const std::shared_ptr<MineRewardMail>& mail) {
-    const Handler<> redraw = UntilHidden(&MineRewardMailWindow::UpdateDisplay);
+    const Handler<> updateDisplay = UntilHidden(&MineRewardMailWindow::UpdateDisplay);
     MineWorldInfo& world = MineWorldInfo::Instance();
     mail->GetAttachment({&world,
                          [=, &world] {
                              SimpleTip::ShowTip(TextManger::GetSuccess);
                              world.GetMineReward(*mail);
-                             redraw();
+                             updateDisplay();
                          }},
-                        {&world, [=, &world] { world.DoubtMineReward(*mail, redraw); }});
+                        {&world, [=, &world] { world.CheckIfRewardIsClaimed(*mail, updateDisplay); }});
 }
 
 // --- Widget templates of both mail windows
 
-constexpr Color OnRock = Color::Bytes(250, 226, 168);
+constexpr Color TextOnRockColor = Color::Bytes(250, 226, 168);
 
 // The common layout of both mail windows: a room with a lamp, and a horizontal list.
-static void BuildStore(FullScreenWindow& window, Layout& ui, const char* title, const char* nothing, float lamp,
-                       GameObject*& noMailObj, const Layout::Build& list) {
-    ui.Add<LampRoom>(Screen::Full, Screen::Full)->lamp = lamp;
-    ui.At(-574, 172, [&] { ui.VerticalText(title, 60, OnRock); });
-    ui.At(112, -25, [&] { ui.Scroll({.width = 1056, .height = 610}, list)->horizontal = true; });
-    ui.At(lamp, 10, [&] { noMailObj = ui.Text(nothing, 30, Theme::OnDark)->gameObject; });
+static void BuildMailWindow(FullScreenWindow& window, Layout& ui, const char* title, const char* emptyText, float lampX,
+                            GameObject*& noMailObj, const Layout::Build& list) {
+    ui.Add<LampRoom>(Screen::Full, Screen::Full)->lampX = lampX;
+    ui.At(-574, 172, [&] { ui.VerticalText(title, 60, TextOnRockColor); });
+    ui.At(112, -25, [&] { ui.Scroll({.width = 1056, .height = 610}, list)->isHorizontal = true; });
+    ui.At(lampX, 10, [&] { noMailObj = ui.Text(emptyText, 30, Theme::TextOnDark)->gameObject; });
     ui.Corner(window.closeBtn);
 }
 
 static const Template<MineBattleMailView> mineBattleMailItem(
     "Prefabs/UI/MineBattleMailItem", [](MineBattleMailView& row, Layout& ui) {
         ui.Size(416, 610);
-        ui.At(0, 5, [&] { row.slip = ui.Add<ReportSlip>(300, 516); });
-        ui.At(104, 197, [&] { row.resultSp = ui.Sprite(62, 62); });
+        ui.At(0, 5, [&] { row.reportSlip = ui.Add<ReportSlip>(300, 516); });
+        ui.At(104, 197, [&] { row.resultIcon = ui.Sprite(62, 62); });
         ui.At(104, 18, [&] { row.titleLb = ui.VerticalText(44, 270); });
         ui.At(-32, 16, [&] {
             row.contentLb = ui.Add<VerticalText>(190, 416);
@@ -145,11 +146,11 @@ static const Template<MineBattleMailView> mineBattleMailItem(
         });
         ui.At(-86, -80, [&] {
             ui.Column({.width = 120, .height = 220, .gap = 6, .align = Align::End}, [&] {
-                row.lostList = ui.Repeat(2, [&](int) {
-                    return ui.Add<AwardObj>({.width = 120, .gap = 2, .across = Align::Middle}, [&] {
+                row.lostItemList = ui.Repeat(2, [&](int) {
+                    return ui.Add<AwardObj>({.width = 120, .gap = 2, .crossAlign = Align::Middle}, [&] {
                         auto* slot = ui.Here()->Get<AwardObj>();
                         slot->icon = ui.Sprite(68, 68);
-                        slot->numLb = ui.Centred(26, 120);
+                        slot->numLb = ui.CenteredLabel(26, 120);
                     });
                 });
             });
@@ -159,11 +160,11 @@ static const Template<MineBattleMailView> mineBattleMailItem(
 static const Template<MineBattleMailWindow> mineBattleMailWindow(
     "Prefabs/UI/MineBattleMailWindow", [](MineBattleMailWindow& window, Layout& ui) {
         ui.Screen(window, [&] {
-            BuildStore(window, ui, "战报", "矿山平安无事", 0, window.noMailObj, [&] {
+            BuildMailWindow(window, ui, "战报", "矿山平安无事", 0, window.noMailObj, [&] {
                 window.mails = ui.List<MineBattleMailView>("Prefabs/UI/MineBattleMailItem", 0, {.gap = 0});
             });
-            ui.At(-548, -250, [&] { window.deleteBtn = ui.Button("全部删除", 156, 66, Style::Dark); });
-            window.deleteBtn->Get<Button>()->label->fontSize = 28;
+            ui.At(-548, -250, [&] { window.deleteAllBtn = ui.Button("全部删除", 156, 66, Style::Dark); });
+            window.deleteAllBtn->Get<Button>()->label->fontSize = 28;
         });
     });
 
@@ -173,11 +174,11 @@ static const Template<MineRewardMailView> mineRewardMailItem(
         ui.At(-222, -96, [&] { row.icon = ui.Add<OreBasket>(400, 290); });
         ui.At(232, -1, [&] {
             ui.Column({.width = 340, .height = 412, .gap = 26}, [&] {
-                row.titleLb = ui.Label(42, 340, OnRock);
+                row.titleLb = ui.Label(42, 340, TextOnRockColor);
                 ui.Row({.width = 340, .gap = 20}, [&] {
                     row.awardList = {ui.Here()->Add<AwardObj>()};
                     row.awardList[0]->icon = ui.Sprite(84, 84);
-                    row.awardList[0]->numLb = ui.Label(62, 236, Theme::OnDark);
+                    row.awardList[0]->numLb = ui.Label(62, 236, Theme::TextOnDark);
                 });
                 row.contentLb = ui.Paragraph(26, 340, 76);
                 ui.Space();
@@ -190,7 +191,7 @@ static const Template<MineRewardMailView> mineRewardMailItem(
 static const Template<MineRewardMailWindow> mineRewardMailWindow(
     "Prefabs/UI/MineRewardMailWindow", [](MineRewardMailWindow& window, Layout& ui) {
         ui.Screen(window, [&] {
-            BuildStore(window, ui, "矿产", "矿产还在路上，过些时候再来看看", -188, window.noMailObj, [&] {
+            BuildMailWindow(window, ui, "矿产", "矿产还在路上，过些时候再来看看", -188, window.noMailObj, [&] {
                 window.mails = ui.List<MineRewardMailView>("Prefabs/UI/MineRewardMailItem", 0, {.gap = 0});
             });
         });

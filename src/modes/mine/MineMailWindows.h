@@ -16,11 +16,11 @@ class MineBattleMailView : public Component {
 public:
     static constexpr int WinType = 2;  // type of mails that report a victory
 
-    ReportSlip* slip = nullptr;
+    ReportSlip* reportSlip = nullptr;
     VerticalText* titleLb = nullptr;
     VerticalText* contentLb = nullptr;
-    Sprite* resultSp = nullptr;
-    std::vector<AwardObj*> lostList;
+    Sprite* resultIcon = nullptr;
+    std::vector<AwardObj*> lostItemList;
 
     void Show(const std::shared_ptr<MineBattleMail>& mail);
 };
@@ -29,7 +29,7 @@ class MineBattleMailWindow : public FullScreenWindow {
 public:
     List<MineBattleMailView>* mails = nullptr;
     GameObject* noMailObj = nullptr;
-    GameObject* deleteBtn = nullptr;
+    GameObject* deleteAllBtn = nullptr;
 
     void Show() override;
     void UpdateDisplay() override;
@@ -70,5 +70,5 @@ public:
     void Claim(const std::shared_ptr<MineRewardMail>& mail);
 
 private:
-    void OnMails();
+    void OnMailsLoaded();
 };

@@ -13,11 +13,11 @@ public:
     MineRoom* room = nullptr;
     Label* titleLb = nullptr;
     Amount* output = nullptr;  // yield per hour
-    GameObject* setBtn = nullptr;
+    GameObject* setDefenceBtn = nullptr;
 
     // Called when the player taps the button for setting the mine's defence. Unset after a battle: there the button
     // closes the window, which takes the player back to the mine.
-    std::function<void(const std::shared_ptr<MineInfo>&)> onSet;
+    std::function<void(const std::shared_ptr<MineInfo>&)> onSetDefence;
 
     using FullScreenWindow::Show;
     void Show(const std::shared_ptr<MineInfo>& info);

@@ -32,11 +32,11 @@ enum class MineFightStatus {
 class LatestRequest {
 public:
     template <class... Args>
-    Handler<Args...> Latest(Handler<Args...> callback) {
-        m_current = std::make_shared<Tracked>();
-        return {m_current.get(), std::move(callback)};
+    Handler<Args...> CancelPrevious(Handler<Args...> callback) {
+        m_latestRequest = std::make_shared<Tracked>();
+        return {m_latestRequest.get(), std::move(callback)};
     }
 
 private:
-    std::shared_ptr<Tracked> m_current;
+    std::shared_ptr<Tracked> m_latestRequest;
 };

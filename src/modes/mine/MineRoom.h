@@ -9,7 +9,7 @@ class MineInfo;
 // darker.
 class MineRoom : public Widget {
 public:
-    static constexpr glm::vec2 Usual{260, 190};  // default size of a room; larger rooms show more detail
+    static constexpr glm::vec2 DefaultSize{260, 190};  // default size of a room; larger rooms show more detail
 
     static MineRoom* Make(Layout& ui, float width);
     void Show(const MineInfo& mine);
@@ -23,13 +23,13 @@ public:
 
 private:
     enum class Holder { Nobody, Other, Player };
-    struct Look {
+    struct Appearance {
         MineType type = MineType::Gold_Small;
         Holder holder = Holder::Nobody;
-        bool operator==(const Look&) const = default;
+        bool operator==(const Appearance&) const = default;
     };
 
     void Paint();
-    Look m_look, m_made;
+    Appearance m_appearance, m_meshAppearance;
     Mesh m_mesh;
 };

@@ -9,27 +9,27 @@
 using Ink::Polyline;
 
 void StoreRoom::Draw(Painter& painter) {
-    if (m_made != size) {
-        m_made = size;
+    if (m_meshSize != size) {
+        m_meshSize = size;
         const glm::vec2 half = size / 2.0f;
-        Polyline wall, shade;
-        for (glm::vec2 corner : Rock::Blob({0, 0}, {1, 1}, 0.08f, 12, 48, 2.6f)) {
-            if (corner.y < -0.62f) corner.y = -0.62f + (corner.y + 0.62f) * 0.3f;  // makes the room's floor flatter
-            wall.push_back(corner * half);
-            shade.push_back(wall.back() * 1.14f);
+        Polyline wall, shadow;
+        for (glm::vec2 point : Rock::RoughOutline({0, 0}, {1, 1}, 0.08f, 12, 48, 2.6f)) {
+            if (point.y < -0.62f) point.y = -0.62f + (point.y + 0.62f) * 0.3f;  // makes the room's floor flatter
+            wall.push_back(point * half);
+            shadow.push_back(wall.back() * 1.14f);
         }
-        m_mesh = Ink::Bulge(shade, {0, 0}, Color::Bytes(22, 16, 15), Color::Bytes(22, 16, 15, 0));
-        m_mesh.Add(
-            Ink::Bulge(wall, half * glm::vec2(-0.36f, -0.06f), Color::Bytes(216, 152, 92), Color::Bytes(82, 57, 45)));
+        m_mesh = Ink::RadialGradient(shadow, {0, 0}, Color::Bytes(22, 16, 15), Color::Bytes(22, 16, 15, 0));
+        m_mesh.Add(Ink::RadialGradient(wall, half * glm::vec2(-0.36f, -0.06f), Color::Bytes(216, 152, 92),
+                                       Color::Bytes(82, 57, 45)));
         Polyline edge = wall;
         edge.insert(edge.end(), {wall[0], wall[1]});
-        m_mesh.Add(Ink::Line(edge, 4.5f, Rock::Dark));
+        m_mesh.Add(Ink::Line(edge, 4.5f, Rock::EdgeColor));
         const Color wood = Color::Bytes(152, 110, 72), dark = Color::Bytes(66, 46, 38);
-        const float beam = half.y * 0.64f, floor = -half.y * 0.62f;
+        const float beamY = half.y * 0.64f, floorY = -half.y * 0.62f;
         for (const auto& [width, color] : {std::pair(12.0f, dark), {8.0f, wood}}) {
             for (const float side : {-1.0f, 1.0f})
-                m_mesh.Add(Ink::Line({{side * half.x * 0.84f, floor}, {side * half.x * 0.8f, beam}}, width, color));
-            m_mesh.Add(Ink::Line({{-half.x * 0.88f, beam}, {half.x * 0.88f, beam + 2}}, width + 1, color));
+                m_mesh.Add(Ink::Line({{side * half.x * 0.84f, floorY}, {side * half.x * 0.8f, beamY}}, width, color));
+            m_mesh.Add(Ink::Line({{-half.x * 0.88f, beamY}, {half.x * 0.88f, beamY + 2}}, width + 1, color));
         }
     }
     painter.Draw(m_mesh, Tint());
@@ -39,29 +39,30 @@ void StoreRoom::Draw(Painter& painter) {
 
 namespace {
 
-constexpr glm::vec2 Rim{66, -2}, Base{51, -48};  // half width and y of rim and bottom, for a basket 136 units wide
+constexpr glm::vec2 BasketRim{66, -2},
+    BasketBase{51, -48};  // half width and y of rim and bottom, for a basket 136 units wide
 
 // Springs yield water in a jar; gold and crystals are in a heap.
-Mesh PaintYield(MineType type) {
-    if (Rock::IsSpring(type)) {
-        Mesh water = Ink::Bulge(Rock::Blob({0, 2}, {58, 17}, 0.03f, 3), {-14, 6}, Color::Bytes(214, 236, 252),
-                                Color::Bytes(62, 96, 164));
+Mesh PaintMineYield(MineType type) {
+    if (Rock::IsWaterSpring(type)) {
+        Mesh water = Ink::RadialGradient(Rock::RoughOutline({0, 2}, {58, 17}, 0.03f, 3), {-14, 6},
+                                         Color::Bytes(214, 236, 252), Color::Bytes(62, 96, 164));
         water.Add(Ink::Line({{-34, 4}, {-8, 6}}, 2, Color::Bytes(250, 252, 255, 190), 0.2f, 0.2f));
         water.Add(Ink::Line({{6, 0}, {36, 2}}, 2, Color::Bytes(250, 252, 255, 190), 0.2f, 0.2f));
         return water;
     }
-    if (type > MineType::Exp_Big) return Ink::Moved(Rock::Heap(type, {0, 0}, 1, 7), {0, -6}, 0.8f);
-    constexpr int Rows[] = {7, 6, 5, 3};
+    if (type > MineType::Exp_Big) return Ink::Translated(Rock::PaintResourceHeap(type, {0, 0}, 1, 7), {0, -6}, 0.8f);
+    constexpr int NuggetsPerRow[] = {7, 6, 5, 3};
     Mesh gold;
     for (int row = 3; row >= 0; --row) {
-        for (int i = 0; i < Rows[row]; ++i) {
+        for (int i = 0; i < NuggetsPerRow[row]; ++i) {
             const int seed = 7 * (i + 9 * row);
-            const float aside = static_cast<float>(i) - 0.5f * static_cast<float>(Rows[row] - 1);
-            const glm::vec2 place(
-                aside * 17 + 3 * (Ink::SeededRandom(seed, 3) - 0.5f),
-                3 + 13.5f * static_cast<float>(row) + 2 * Ink::SeededRandom(seed, 4) - std::abs(aside));
-            gold.Add(Rock::Nugget(place, 12 + 2 * Ink::SeededRandom(seed, 5), seed, Color::Bytes(255, 234, 152),
-                                  Color::Bytes(232, 170, 62), Color::Bytes(138, 82, 30)));
+            const float columnOffset = static_cast<float>(i) - 0.5f * static_cast<float>(NuggetsPerRow[row] - 1);
+            const glm::vec2 position(
+                columnOffset * 17 + 3 * (Ink::SeededRandom(seed, 3) - 0.5f),
+                3 + 13.5f * static_cast<float>(row) + 2 * Ink::SeededRandom(seed, 4) - std::abs(columnOffset));
+            gold.Add(Rock::PaintNugget(position, 12 + 2 * Ink::SeededRandom(seed, 5), seed, Color::Bytes(255, 234, 152),
+                                       Color::Bytes(232, 170, 62), Color::Bytes(138, 82, 30)));
         }
     }
     return gold;
@@ -70,9 +71,9 @@ Mesh PaintYield(MineType type) {
 // A woven basket: each band alternates between the front and the back of the ribs.
 Mesh PaintBasket() {
     constexpr int Bands = 9, Ribs = 26;
-    const auto at = [](float across, float down) {
-        const float half = Rim.x + (Base.x - Rim.x) * down, hang = 5 * std::sqrt(1 - across * across);
-        return glm::vec2(across * half, Rim.y + (Base.y - Rim.y) * down - hang);
+    const auto pointAt = [](float across, float down) {
+        const float half = BasketRim.x + (BasketBase.x - BasketRim.x) * down, sag = 5 * std::sqrt(1 - across * across);
+        return glm::vec2(across * half, BasketRim.y + (BasketBase.y - BasketRim.y) * down - sag);
     };
     Polyline rim;
     Mesh basket;
@@ -80,18 +81,18 @@ Mesh PaintBasket() {
         for (int rib = 0; rib < Ribs; ++rib) {
             const float left = 2 * static_cast<float>(rib) / Ribs - 1, right = left + 2.0f / Ribs;
             const float top = static_cast<float>(band) / Bands, low = top + 1.0f / Bands;
-            const bool isOver = (rib + band) % 2 == 0;
-            const float round = 0.55f * std::abs(left + 0.25f);  // light from the left
-            const Color straw = Color::Mix(isOver ? Color::Bytes(214, 166, 108) : Color::Bytes(150, 106, 66),
-                                           Color::Bytes(70, 46, 32), round);
-            const int first = basket.Add(at(left, top), straw);
-            basket.Add(at(right, top), straw);
-            basket.Add(at(right, low), Ink::Darker(straw, 0.25f));
-            basket.Add(at(left, low), Ink::Darker(straw, 0.25f));
-            basket.Quad(first, first + 1, first + 2, first + 3);
+            const bool isInFront = (rib + band) % 2 == 0;
+            const float shading = 0.55f * std::abs(left + 0.25f);  // light from the left
+            const Color strawColor = Color::Mix(isInFront ? Color::Bytes(214, 166, 108) : Color::Bytes(150, 106, 66),
+                                                Color::Bytes(70, 46, 32), shading);
+            const int first = basket.Add(pointAt(left, top), strawColor);
+            basket.Add(pointAt(right, top), strawColor);
+            basket.Add(pointAt(right, low), Ink::Darkened(strawColor, 0.25f));
+            basket.Add(pointAt(left, low), Ink::Darkened(strawColor, 0.25f));
+            basket.AddQuad(first, first + 1, first + 2, first + 3);
         }
     }
-    for (int i = 0; i <= 24; ++i) rim.push_back(at(static_cast<float>(i) / 12 - 1, 0));
+    for (int i = 0; i <= 24; ++i) rim.push_back(pointAt(static_cast<float>(i) / 12 - 1, 0));
     for (const auto& [width, color] : {std::pair(5.5f, Color::Bytes(92, 60, 38)), {3.5f, Color::Bytes(222, 174, 112)}})
         basket.Add(Ink::Line(rim, width, color));
     return basket;
@@ -101,15 +102,15 @@ Mesh PaintBasket() {
 
 void OreBasket::Draw(Painter& painter) {
     static const Mesh basket = PaintBasket();
-    if (m_made != type) {
-        m_made = type;
-        m_mesh = PaintYield(type);
+    if (m_meshType != type) {
+        m_meshType = type;
+        m_mesh = PaintMineYield(type);
     }
     painter.Push({0, 0}, 0, glm::vec2(size.x / 136));
-    painter.Ellipse({0, Base.y - 4}, {76, 10}, Ink::Black.WithAlpha(0.5f), Ink::Black.WithAlpha(0));
+    painter.Ellipse({0, BasketBase.y - 4}, {76, 10}, Ink::Black.WithAlpha(0.5f), Ink::Black.WithAlpha(0));
     if (isGlowing) {
-        const float breath = 1 + 0.06f * std::sin(Time::RealIdleTime() * 1.7f);
-        Ink::DrawLight(painter, {0, 2}, glm::vec2(96, 58) * breath, Ink::Light.Faded(0.6f));
+        const float pulse = 1 + 0.06f * std::sin(Time::RealIdleTime() * 1.7f);
+        Ink::DrawLight(painter, {0, 2}, glm::vec2(96, 58) * pulse, Ink::Light.Faded(0.6f));
     }
     painter.Draw(m_mesh, Tint());
     painter.Draw(basket, Tint());
@@ -118,7 +119,7 @@ void OreBasket::Draw(Painter& painter) {
 
 // --- Battle reports on wooden slips
 
-void ReportSlip::Paint(Painter& painter, glm::vec2 size) {
+void ReportSlip::DrawSlip(Painter& painter, glm::vec2 size) {
     painter.Shadow({4, -5}, size, 5, 12, Ink::Black.WithAlpha(0.5f));
     painter.Box({0, 0}, size, 5, Color::Bytes(242, 212, 160), Color::Bytes(206, 162, 108));
     painter.Box({-size.x / 2 + 3, 0}, {3, size.y - 8}, 1, Color::Bytes(255, 236, 196, 150));
@@ -128,14 +129,15 @@ void ReportSlip::Draw(Painter& painter) {
     const float top = size.y / 2;
     for (const float x : {-0.32f, 0.32f})
         painter.Line({x * size.x, top - 18}, {x * size.x * 0.9f, top + 52}, 3, 3, Color::Bytes(176, 52, 40));
-    Paint(painter, size);
+    DrawSlip(painter, size);
     for (int i = 0; i < 5; ++i) {  // wood grain
         const float x = (Ink::SeededRandom(3, i) - 0.5f) * size.x * 0.86f;
         painter.Line({x, top - 8}, {x + 4, -top + 8}, 1.2f, 1.2f, Color::Bytes(150, 104, 60, 46));
     }
-    for (const float x : {-0.32f, 0.32f}) painter.Ellipse({x * size.x, top - 18}, {5, 5}, Rock::Dark, Rock::Dark);
+    for (const float x : {-0.32f, 0.32f})
+        painter.Ellipse({x * size.x, top - 18}, {5, 5}, Rock::EdgeColor, Rock::EdgeColor);
     painter.Box({0, -top + 44}, {size.x + 2, 7}, 1, Color::Bytes(120, 84, 54));
-    painter.Ellipse({0, -top + 44}, {22, 22}, Color::Mix(seal, Color{}, 0.16f), seal);
+    painter.Ellipse({0, -top + 44}, {22, 22}, Color::Mix(sealColor, Color{}, 0.16f), sealColor);
 }
 
 void ReportSlips::Draw(Painter& painter) {
@@ -150,7 +152,7 @@ void ReportSlips::Draw(Painter& painter) {
             painter.Line({4, 62}, {15, 122}, 2.4f, 1, Color::Bytes(120, 96, 76));
         }
         painter.Push({0, 40});
-        ReportSlip::Paint(painter, {31, 80});
+        ReportSlip::DrawSlip(painter, {31, 80});
         painter.Pop();
         for (const auto& [x, from, to] :
              {std::tuple(-6.0f, 72.0f, 50.0f), {-6.0f, 24.0f, 9.0f}, {6.0f, 72.0f, 54.0f}, {6.0f, 24.0f, 13.0f}}) {

@@ -12,7 +12,7 @@ public:
 
 private:
     Mesh m_mesh;
-    glm::vec2 m_made{0};
+    glm::vec2 m_meshSize{0};
 };
 
 // A basket with a mine's yield.
@@ -25,15 +25,15 @@ public:
 
 private:
     Mesh m_mesh;
-    MineType m_made{};
+    MineType m_meshType{};
 };
 
 // A battle report on a wooden slip, which hangs from its upper edge.
 class ReportSlip : public Widget {
 public:
-    Color seal = Ink::Red;
+    Color sealColor = Ink::Red;
 
-    static void Paint(Painter& painter, glm::vec2 size);
+    static void DrawSlip(Painter& painter, glm::vec2 size);
     std::optional<bool> IsDarkAt(glm::vec2) const override { return false; }
     void Draw(Painter& painter) override;
 };

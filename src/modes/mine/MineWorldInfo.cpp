@@ -34,7 +34,7 @@ bool MineCityInfo::LvEnough(int curLv) const {
 
 void MineCityInfo::UpdatePageInfo(int page, Handler<> onUpdateEnd) {
     minePageInfo[page];
-    Net::Send(ActionType::MinePageInfo, Net::Then(m_page.Latest(std::move(onUpdateEnd))),
+    Net::Send(ActionType::MinePageInfo, Net::Then(m_pageRequest.CancelPrevious(std::move(onUpdateEnd))),
               ActionParam().Short("cityId", id).Short("page", page));
 }
 
@@ -58,7 +58,7 @@ void MineWorldInfo::AddCities(const std::vector<NetMineCity>& cities) {
 }
 
 void MineWorldInfo::InitCityInfo(Handler<> onEnd) {
-    if (std::exchange(m_knowsCities, true)) {
+    if (std::exchange(m_hasRequestedCities, true)) {
         onEnd();
     } else {
         Net::Send(ActionType::MineCityInfo, Net::Then(std::move(onEnd)));
@@ -66,7 +66,7 @@ void MineWorldInfo::InitCityInfo(Handler<> onEnd) {
 }
 
 void MineWorldInfo::GetUserMineBrief(Handler<> onGetBrief) {
-    Net::Send(ActionType::MineUserMine, Net::Then(m_brief.Latest(std::move(onGetBrief))));
+    Net::Send(ActionType::MineUserMine, Net::Then(m_briefRequest.CancelPrevious(std::move(onGetBrief))));
 }
 
 MineInfo* MineWorldInfo::FindMine(int id) const {
@@ -79,7 +79,7 @@ MineInfo* MineWorldInfo::FindMine(int id) const {
 }
 
 void MineWorldInfo::GetMineAttackZhenRong(Handler<> onGetEnd) {
-    Net::Send(ActionType::MineAttackZhenRong, Net::Then(m_lineup.Latest(std::move(onGetEnd))));
+    Net::Send(ActionType::MineAttackZhenRong, Net::Then(m_lineupRequest.CancelPrevious(std::move(onGetEnd))));
 }
 
 void MineWorldInfo::GetMineAttackStrategy(Handler<> onGetEnd) {
@@ -88,13 +88,14 @@ void MineWorldInfo::GetMineAttackStrategy(Handler<> onGetEnd) {
         onGetEnd();
         return;
     }
-    Net::Send(ActionType::GetMineAttackStrategy, Net::Then(m_lineup.Latest(std::move(onGetEnd))));
+    Net::Send(ActionType::GetMineAttackStrategy, Net::Then(m_lineupRequest.CancelPrevious(std::move(onGetEnd))));
 }
 
 void MineWorldInfo::SaveAttackStrategy(const std::shared_ptr<BattleStrategy>& strategy,
                                        Handler<StandardStatus> onResult) {
     if (!strategy) return;
-    Net::Send(ActionType::SaveMineAttackStrategy, Net::Then(m_plan.Latest(std::move(onResult)), "status"),
+    Net::Send(ActionType::SaveMineAttackStrategy,
+              Net::Then(m_savePlanRequest.CancelPrevious(std::move(onResult)), "status"),
               ActionParam().Set("strategy", strategy));
 }
 
@@ -103,13 +104,13 @@ void MineWorldInfo::SaveAttackStrategy(const std::shared_ptr<BattleStrategy>& st
 // Loads the reports only once per session, since loading marks all of them as new.
 void MineWorldInfo::FetchMails() {
     if (!NewFeatureOpenManager::IsFeatureOpen(FeatureType::MineWorld)) return;
-    if (m_reportsOf != UserInfo::Session()) GetMineBattleMail(nullptr, false);
+    if (m_reportsSession != UserInfo::Session()) GetMineBattleMail(nullptr, false);
     GetMineRewardMail(nullptr, false);
 }
 
 void MineWorldInfo::GetMineBattleMail(Handler<> onGetBattleMail, bool showLoading) {
     const auto onReply = [this, onGetBattleMail](ActionResult*) {
-        m_reportsOf = UserInfo::Session();
+        m_reportsSession = UserInfo::Session();
         onGetBattleMail();
         EventManager::DispatchSimpleEvent(CustomEventType::MineBattleMailChange);
     };
@@ -150,7 +151,7 @@ void MineWorldInfo::GetMineReward(const MineRewardMail& mail) {
 
 // Called if the reply to a claim was lost. Removes the mail and reloads the list: if the reward wasn't claimed, the
 // mail comes back.
-void MineWorldInfo::DoubtMineReward(const MineRewardMail& mail, Handler<> onGetRewardMail) {
+void MineWorldInfo::CheckIfRewardIsClaimed(const MineRewardMail& mail, Handler<> onGetRewardMail) {
     awardMailMap.Remove(mail.id());
     GetMineRewardMail(std::move(onGetRewardMail));
 }

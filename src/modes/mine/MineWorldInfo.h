@@ -34,7 +34,7 @@ public:
     OrderedMap<int, Page> minePageInfo;
 
 private:
-    LatestRequest m_page;
+    LatestRequest m_pageRequest;
 };
 
 // All loaded data of the mine world (a singleton).
@@ -63,7 +63,7 @@ public:
                          const std::vector<NetItemInfo>& currencyList, const std::vector<NetItemInfo>& itemList);
     void GetMineReward(const MineRewardMail& mail);  // call after a claim: removes the mail from the list
     // Call it if the reply to a claim was lost: asks the server whether the reward was claimed.
-    void DoubtMineReward(const MineRewardMail& mail, Handler<> onGetRewardMail);
+    void CheckIfRewardIsClaimed(const MineRewardMail& mail, Handler<> onGetRewardMail);
     int GetUnReadBattleMailCnt() const;
     int GetAwardMailCnt() const { return static_cast<int>(awardMailMap.size()); }
     int GetNotifyNum() const { return GetUnReadBattleMailCnt() + GetAwardMailCnt(); }
@@ -77,7 +77,7 @@ public:
     MineWorldInfo();
 
 private:
-    bool m_knowsCities = false;
-    Ref<Tracked> m_reportsOf;  // session in which the reports were loaded
-    LatestRequest m_brief, m_lineup, m_plan;
+    bool m_hasRequestedCities = false;
+    Ref<Tracked> m_reportsSession;  // session in which the reports were loaded
+    LatestRequest m_briefRequest, m_lineupRequest, m_savePlanRequest;
 };

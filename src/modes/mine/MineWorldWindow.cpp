@@ -24,10 +24,10 @@
 
 void MineCityItem::Init(MineCityWindow& cityWindow) {
     m_cityWindow = &cityWindow;
-    for (GameObject* part : {town, vein->gameObject, arrow->gameObject})
+    for (GameObject* part : {townObj, oreTapArea->gameObject, arrow->gameObject})
         OnClick(part, {this, &MineCityItem::ClickItem});
     gameObject->SetActive(false);
-    ore->gameObject->SetActive(false);
+    oreBody->gameObject->SetActive(false);
 }
 
 void MineCityItem::Show(const std::shared_ptr<MineCityInfo>& city) {
@@ -36,12 +36,12 @@ void MineCityItem::Show(const std::shared_ptr<MineCityInfo>& city) {
     const MineCityConfig& config = *city->config;
     const bool isNeutral = config.type == CityType::Neutral;
     const bool canEnter = isNeutral && city->LvEnough(UserInfo::lordInfo->level);
-    ore->from = config.lvLimitLow;
-    ore->to = config.lvLimitHigh;
-    ore->isOpen = canEnter;
-    const float top = OreBody::Depth(ore->from), bottom = OreBody::Depth(ore->to);
-    vein->size = {ore->size.x, top - bottom};
-    vein->gameObject->localPosition.y = (top + bottom) / 2;
+    oreBody->minLevel = config.lvLimitLow;
+    oreBody->maxLevel = config.lvLimitHigh;
+    oreBody->isOpen = canEnter;
+    const float top = OreBody::LevelToY(oreBody->minLevel), bottom = OreBody::LevelToY(oreBody->maxLevel);
+    oreTapArea->size = {oreBody->size.x, top - bottom};
+    oreTapArea->gameObject->localPosition.y = (top + bottom) / 2;
     icon->rank = config.positionIndex;
     icon->isGang = !isNeutral;
     gangFlag->gameObject->SetActive(!isNeutral);
@@ -51,9 +51,9 @@ void MineCityItem::Show(const std::shared_ptr<MineCityInfo>& city) {
     arrow->gameObject->SetActive(city->anyUserMine);
     arrow->name = UserInfo::UserIcon;
     const int depth = std::clamp(UserInfo::lordInfo->level, config.lvLimitLow, config.lvLimitHigh);
-    arrow->gameObject->localPosition.y = OreBody::Depth(depth) - 30;
+    arrow->gameObject->localPosition.y = OreBody::LevelToY(depth) - 30;
     gameObject->SetActive(true);
-    ore->gameObject->SetActive(true);
+    oreBody->gameObject->SetActive(true);
 }
 
 void MineCityItem::ClickItem(GameObject*) {
@@ -84,9 +84,9 @@ void MineWorldWindow::Init() {
 }
 
 void MineWorldWindow::Show() {
-    if (!NewFeatureOpenManager::CheckOpen(FeatureType::MineWorld)) return;
+    if (!NewFeatureOpenManager::CheckFeatureOpen(FeatureType::MineWorld)) return;
     MineWorldInfo::Instance().GetUserMineBrief(UntilHidden(&MineWorldWindow::OnRefreshInfo));
-    TellGuides();
+    NotifyGuides();
 }
 
 void MineWorldWindow::FetchAnew() {
@@ -100,7 +100,7 @@ void MineWorldWindow::Hide() {
     FullScreenWindow::Hide();
 }
 
-void MineWorldWindow::ShowCityAgain() {
+void MineWorldWindow::ReopenCity() {
     Show();
     mineCityWindow->Show(GameManager::m_instance->choosedCity, GameManager::m_instance->curChoosedPage);
 }
@@ -112,10 +112,11 @@ void MineWorldWindow::OnRefreshInfo() {
 void MineWorldWindow::UpdateDisplay() {
     lamp->level = UserInfo::lordInfo->level;
     lordLvLb->text = std::to_string(UserInfo::lordInfo->level) + "级";
-    lordLvLb->gameObject->Parent()->localPosition.y = OreBody::Depth(lamp->level) - 54;
+    lordLvLb->gameObject->Parent()->localPosition.y = OreBody::LevelToY(lamp->level) - 54;
     for (const auto& [id, city] : MineWorldInfo::Instance().cityMap) {
-        const int place = city->config ? city->config->positionIndex : 0;
-        if (place >= 1 && place <= std::ssize(itemList)) itemList[static_cast<size_t>(place - 1)]->Show(city);
+        const int positionIndex = city->config ? city->config->positionIndex : 0;
+        if (positionIndex >= 1 && positionIndex <= std::ssize(itemList))
+            itemList[static_cast<size_t>(positionIndex - 1)]->Show(city);
     }
 }
 
@@ -125,42 +126,44 @@ static MineCityItem* BuildCity(Layout& ui, OreBody* ore) {
     MineCityItem* item = nullptr;
     ui.Stack(158, 700, [&] {
         item = ui.Here()->Add<MineCityItem>();
-        item->ore = ore;
-        item->vein = GameObject::With<Widget>("vein", ui.Here());
+        item->oreBody = ore;
+        item->oreTapArea = GameObject::CreateWith<Widget>("vein", ui.Here());
         ui.At(0, 179, [&] {
-            item->town = ui.Stack(158, 134, [&] {
+            item->townObj = ui.Stack(158, 134, [&] {
                 ui.At(0, 12, [&] { item->icon = ui.Add<Town>(150, 110); });
                 ui.At(66, 53, [&] { item->gangFlag = ui.Flag("帮", 78, Ink::Indigo); });
                 ui.At(0, -19, [&] {
                     ui.Lacquer({.height = 40, .padding = 10},
-                               [&] { item->nameLb = ui.Centred(26, 56, Color::Bytes(250, 226, 168)); });
+                               [&] { item->nameLb = ui.CenteredLabel(26, 56, Color::Bytes(250, 226, 168)); });
                 });
                 ui.At(0, -53, [&] {
-                    ui.Ground(Skin::Note, {.height = 28, .padding = 8}, [&] { item->levelLb = ui.Centred(18, 62); });
+                    ui.Background(Skin::Note, {.height = 28, .padding = 8},
+                                  [&] { item->levelLb = ui.CenteredLabel(18, 62); });
                 });
             });
         });
-        ui.At(42, 0, [&] { item->arrow = ui.Apart(ui.Piece(62)); });
+        ui.At(42, 0, [&] { item->arrow = ui.IgnoreLayout(ui.Piece(62)); });
     });
     return item;
 }
 
 static const Template<MineWorldWindow> mineWorldWindow("Prefabs/UI/MineWorldWindow", [](MineWorldWindow& window,
                                                                                         Layout& ui) {
-    constexpr int Cities = 7;
+    constexpr int CityCount = 7;
     constexpr float First = -462, Step = 166;
     ui.Screen(window, [&] {
-        ui.At(0, 0, [&] { ui.Add<CutEarth>(Screen::Full, Screen::Full); });
+        ui.At(0, 0, [&] { ui.Add<EarthCrossSection>(Screen::Full, Screen::Full); });
         ui.At(0, 0, [&] { window.lamp = ui.Add<LampLight>(Screen::Full, Screen::Full); });
-        std::array<OreBody*, Cities> ores{};
-        for (size_t i = 0; i < Cities; ++i)
-            ui.At(First + Step * static_cast<float>(i), 0, [&] { ores[i] = ui.Add<OreBody>(120, Screen::Full); });
-        ui.At(0, 0, [&] { ui.Add<Depths>(Screen::Full, Screen::Full)->lamp = window.lamp; });
-        for (size_t i = 0; i < Cities; ++i)
-            ui.At(First + Step * static_cast<float>(i), 0, [&] { window.itemList.push_back(BuildCity(ui, ores[i])); });
+        std::array<OreBody*, CityCount> oreBodies{};
+        for (size_t i = 0; i < CityCount; ++i)
+            ui.At(First + Step * static_cast<float>(i), 0, [&] { oreBodies[i] = ui.Add<OreBody>(120, Screen::Full); });
+        ui.At(0, 0, [&] { ui.Add<DepthShadow>(Screen::Full, Screen::Full)->lamp = window.lamp; });
+        for (size_t i = 0; i < CityCount; ++i)
+            ui.At(First + Step * static_cast<float>(i), 0,
+                  [&] { window.itemList.push_back(BuildCity(ui, oreBodies[i])); });
         ui.At(-580, 0, [&] {
-            ui.Apart(ui.Ground(Skin::Note, {.height = 30, .padding = 8},
-                               [&] { window.lordLvLb = ui.Centred(20, 56, Ink::Light); }));
+            ui.IgnoreLayout(ui.Background(Skin::Note, {.height = 30, .padding = 8},
+                                          [&] { window.lordLvLb = ui.CenteredLabel(20, 56, Ink::Light); }));
         });
 
         // The buttons for yields and reports are right of the column in which the lamp hangs, since the lamp may be at
@@ -170,7 +173,7 @@ static const Template<MineWorldWindow> mineWorldWindow("Prefabs/UI/MineWorldWind
             window.rewardMailBtn = ui.Stack(124, 90, [&] {
                 ui.At(0, 0, [&] { ui.Add<OreBasket>(136, 100)->isGlowing = true; });
                 ui.At(0, -60,
-                      [&] { ui.Ground(Skin::Note, {.height = 30, .padding = 10}, [&] { ui.Text("矿产", 20); }); });
+                      [&] { ui.Background(Skin::Note, {.height = 30, .padding = 10}, [&] { ui.Text("矿产", 20); }); });
             });
             window.rewardMailBtn->name = "mineRewardBtn";
             NotifyEntity::Add(ui, window.rewardMailBtn, NotifyType::UnreadMineRewardMail);
@@ -179,7 +182,7 @@ static const Template<MineWorldWindow> mineWorldWindow("Prefabs/UI/MineWorldWind
             window.battleMailBtn = ui.Stack(84, 100, [&] {
                 ui.At(0, 6, [&] { ui.Add<ReportSlips>(90, 110); });
                 ui.At(0, -60,
-                      [&] { ui.Ground(Skin::Note, {.height = 30, .padding = 10}, [&] { ui.Text("战报", 20); }); });
+                      [&] { ui.Background(Skin::Note, {.height = 30, .padding = 10}, [&] { ui.Text("战报", 20); }); });
             });
             window.battleMailBtn->name = "mineReportBtn";
             NotifyEntity::Add(ui, window.battleMailBtn, NotifyType::UnreadMineBattleMail);

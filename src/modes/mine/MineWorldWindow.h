@@ -16,9 +16,9 @@ class Town;
 // tap on the town, the ore or the mark opens the city.
 class MineCityItem : public Component {
 public:
-    OreBody* ore = nullptr;
-    Widget* vein = nullptr;  // takes the taps on the ore
-    GameObject* town = nullptr;
+    OreBody* oreBody = nullptr;
+    Widget* oreTapArea = nullptr;  // takes the taps on the ore
+    GameObject* townObj = nullptr;
     Town* icon = nullptr;
     PieceWidget* arrow = nullptr;  // marks the cities in which the player has a mine
     Label* nameLb = nullptr;
@@ -56,7 +56,7 @@ public:
     void FetchAnew() override;
     void Hide() override;
     // After a battle for a mine: opens this window and the page of that mine.
-    void ShowCityAgain();
+    void ReopenCity();
 
 private:
     void OnRefreshInfo();

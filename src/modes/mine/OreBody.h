@@ -7,20 +7,20 @@
 // golden if the city is open to the player.
 class OreBody : public Widget {
 public:
-    int from = 20, to = 34;
+    int minLevel = 20, maxLevel = 34;
     bool isOpen = false;
 
-    static float Depth(int level);  // y at which a lord level is drawn
+    static float LevelToY(int level);  // y at which a lord level is drawn
     void Draw(Painter& painter) override;
 
 private:
     void Paint();
     Mesh m_mesh;
-    struct Made {
-        int from = 0, to = 0;
+    struct MeshKey {
+        int minLevel = 0, maxLevel = 0;
         bool isOpen = false;
-        bool operator==(const Made&) const = default;
-    } m_made;
+        bool operator==(const MeshKey&) const = default;
+    } m_meshKey;
 };
 
 // The lamp on its rope, and the light around it.
@@ -32,7 +32,7 @@ public:
 };
 
 // Darkness below the light of the lamp.
-class Depths : public Widget {
+class DepthShadow : public Widget {
 public:
     const LampLight* lamp = nullptr;
 

@@ -38,16 +38,16 @@ void TestBattleManager::OnStart() {
 std::shared_ptr<ArenaBattleInfo> TestBattleManager::MakeBattle() {
     auto battle = std::make_shared<ArenaBattleInfo>();
     battle->enemyNickName = "test";
-    battle->enemyFighterAttrList = MakeSide(rightFighterTypeList, rightLordBeastId);
+    battle->enemyFighterAttrList = MakeFighterList(rightFighterTypeList, rightLordBeastId);
     battle->enemyStrategy = std::make_shared<BattleStrategy>();
     battle->enemyStrategy->SetAsDefault(battle->enemyFighterAttrList);
-    battle->userFighterAtrrList = MakeSide(leftFighterTypeList, leftLordBeastId);
+    battle->userFighterAtrrList = MakeFighterList(leftFighterTypeList, leftLordBeastId);
     battle->userStrategy = std::make_shared<BattleStrategy>();
     battle->userStrategy->SetAsDefault(battle->userFighterAtrrList);
     return battle;
 }
 
-FighterAttributeList TestBattleManager::MakeSide(const std::vector<int>& heroes, int beastId) {
+FighterAttributeList TestBattleManager::MakeFighterList(const std::vector<int>& heroes, int beastId) {
     FighterAttributeList side{
         ConfigManager::lordData.GetLocalLordAttr(lordId, allDefalutLv, beastId, initMana, initManaIncrease)};
     for (const int hero : heroes)
@@ -82,7 +82,7 @@ static const Template<Test> testOverlay("Prefabs/UI/Test", [](Test& test, Layout
 
 static void BuildTestScene(bool isFriendBattle) {
     Templates::Create("Prefabs/UI/Test", UIRoot::Create()->gameObject);
-    GameObject::With<TestBattleManager>("TestBattleManager")->FriendBattle = isFriendBattle;
+    GameObject::CreateWith<TestBattleManager>("TestBattleManager")->FriendBattle = isFriendBattle;
 }
 
 static const SceneTemplate testArena("TestArenaBattle", [] { BuildTestScene(false); });

@@ -26,7 +26,7 @@ private:
     void OnStart() override;
 
     std::shared_ptr<ArenaBattleInfo> MakeBattle();
-    FighterAttributeList MakeSide(const std::vector<int>& heroes, int beastId);
+    FighterAttributeList MakeFighterList(const std::vector<int>& heroes, int beastId);
 };
 
 // Parameters of the battle, to be set by the developer.

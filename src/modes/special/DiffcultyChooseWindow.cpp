@@ -9,15 +9,15 @@
 #include "player/UserInfo.h"
 
 static constexpr int SwipeTicketId = 311;
-static constexpr Color TooHigh = Color::Bytes(255, 128, 104);
+static constexpr Color UnavailableColor = Color::Bytes(255, 128, 104);
 
 // --- One difficulty
 
-void DiffcultyChooseItem::Init(BattleDiffculty shown, Handler<BattleDiffculty> onChoose,
+void DiffcultyChooseItem::Init(BattleDiffculty newDiffculty, Handler<BattleDiffculty> onChoose,
                                Handler<const BattleConfig*> onSwipe) {
-    diffculty = shown;
-    gameObject->name = "DiffcultyChooseItem" + std::to_string(static_cast<int>(shown));
-    swipeBtn->name = "diffcultySwipeBtn" + std::to_string(static_cast<int>(shown));
+    diffculty = newDiffculty;
+    gameObject->name = "DiffcultyChooseItem" + std::to_string(static_cast<int>(newDiffculty));
+    swipeBtn->name = "diffcultySwipeBtn" + std::to_string(static_cast<int>(newDiffculty));
     nameLb->text = TextManger::GetDiffcultyText(diffculty);
     OnClick(gameObject, {this, [this, onChoose](GameObject*) {
                              if (m_battle) onChoose(diffculty);
@@ -29,42 +29,44 @@ void DiffcultyChooseItem::Init(BattleDiffculty shown, Handler<BattleDiffculty> o
 
 void DiffcultyChooseItem::DataBind(int requireLv, int curLordLv, const BattleConfig* battle) {
     m_battle = battle;
-    m_isOpen = curLordLv >= requireLv;
+    m_hasRecommendedLevel = curLordLv >= requireLv;
     levelLb->text = battle ? "Lv" + std::to_string(requireLv) : "暂未开放";
-    levelLb->color = IsOpen() ? Theme::OnDark : TooHigh;
+    levelLb->color = IsOpen() ? Theme::TextOnDark : UnavailableColor;
     const bool canSwipe = battle && battle->CanSaoDang && curLordLv >= battle->saoDangLvRequire;
     swipeBtn->SetActive(canSwipe);
-    nameObj->SetActive(!canSwipe);
-    const bool hasPrice = canSwipe && battle->SaoDangCostItem;
-    swipeCost->gameObject->SetActive(hasPrice);
-    if (hasPrice) swipeCost->Show(IconData::GetItemIcon(battle->SaoDangCostItem->typeID), battle->SaoDangCostItem->num);
+    nameBackground->SetActive(!canSwipe);
+    const bool hasSwipeCost = canSwipe && battle->SaoDangCostItem;
+    swipeCost->gameObject->SetActive(hasSwipeCost);
+    if (hasSwipeCost)
+        swipeCost->Show(IconData::GetItemIcon(battle->SaoDangCostItem->typeID), battle->SaoDangCostItem->num);
 }
 
 void DiffcultyChooseItem::Draw(Painter& painter) {
     const float radius = size.x / 2;
-    if (isNext) Ink::DrawGlow(painter, size, radius, 34);
+    if (isRecommended) Ink::DrawGlow(painter, size, radius, 34);
     if (diffculty == BattleDiffculty::Hell) {
-        const Color ashen = Color::Bytes(176, 112, 96);
-        Scenery::DrawEclipse(painter, {0, 0}, radius, sign, IsOpen() ? fire : ashen, Time::IdleTime());
+        const Color inactiveFire = Color::Bytes(176, 112, 96);
+        Scenery::DrawEclipse(painter, {0, 0}, radius, sign, IsOpen() ? fire : inactiveFire, Time::IdleTime());
     } else {
-        constexpr float covered[] = {0.2f, 0.42f, 0.64f, 0.85f};
-        Scenery::DrawPhase(painter, radius, covered[(static_cast<size_t>(diffculty) - 1) % 4], IsOpen());
+        constexpr float CoveredFractions[] = {0.2f, 0.42f, 0.64f, 0.85f};
+        Scenery::DrawPartialEclipse(painter, radius, CoveredFractions[(static_cast<size_t>(diffculty) - 1) % 4],
+                                    IsOpen());
     }
 }
 
 // --- The window and its background
 
 // The scenery behind the enemy.
-class DiffcultyChooseWindow::Place : public Widget {
+class DiffcultyChooseWindow::SceneryBackground : public Widget {
 public:
     const Scenery::Parts* scenery = nullptr;
 
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override {
         if (!scenery) return;
-        const Scenery::View view{.width = size.x, .horizon = -236, .time = Time::IdleTime()};
-        scenery->air(painter, view);
-        scenery->land(painter, view);
+        const Scenery::View view{.width = size.x, .horizonY = -236, .time = Time::IdleTime()};
+        scenery->background(painter, view);
+        scenery->foreground(painter, view);
     }
 };
 
@@ -82,38 +84,38 @@ void DiffcultyChooseWindow::Show(const SpecialBattleConfig& config, int leftCnt,
                                  Handler<const BattleConfig*> onSwipe) {
     onChooseAction = std::move(onChoose);
     onSwipeAction = std::move(onSwipe);
-    place->scenery = &Scenery::Find(config.bgTex);
+    background->scenery = &Scenery::FindScenery(config.bgTex);
     strengthCost->Show(IconData::StrengthIcon, config.strengthCost);
     for (DiffcultyChooseItem* item : itemList) {
         const int* battleId = config.difficultyIdMap.Find(item->diffculty);
         const BattleConfig* battle = battleId ? ConfigManager::battleConfig.GetConfigByID(*battleId) : nullptr;
         item->sign = Skin::SealOf(config.icon).text;
-        item->fire = place->scenery->fire;
+        item->fire = background->scenery->fire;
         item->DataBind(battle ? battle->lvRequire : 0, UserInfo::lordInfo->level, battle);
     }
-    ShowNext();
+    MarkRecommended();
     FullScreenWindow::Show();
     OnSwipeEnd(leftCnt);
 }
 
 // Highlights the hardest difficulty that is unlocked and can't be swept yet.
-void DiffcultyChooseWindow::ShowNext() {
-    DiffcultyChooseItem* next = itemList.front();
+void DiffcultyChooseWindow::MarkRecommended() {
+    DiffcultyChooseItem* recommended = itemList.front();
     for (DiffcultyChooseItem* item : itemList) {
-        if (item->IsOpen() && (next->CanSwipe() || !item->CanSwipe())) next = item;
-        item->isNext = false;
+        if (item->IsOpen() && (recommended->CanSwipe() || !item->CanSwipe())) recommended = item;
+        item->isRecommended = false;
     }
-    next->isNext = next->IsOpen();
+    recommended->isRecommended = recommended->IsOpen();
     lord->name = "lord" + std::to_string(UserInfo::lordInfo->TypeId);
     GameObject* piece = lord->gameObject->Parent();
-    piece->localPosition.x = next->gameObject->Parent()->localPosition.x;
+    piece->localPosition.x = recommended->gameObject->Parent()->localPosition.x;
 }
 
 void DiffcultyChooseWindow::OnSwipeEnd(int leftCnt) {
     leftCntLb->text = std::to_string(leftCnt) + "次";
     const int tickets = UserInfo::GetItemNum(SwipeTicketId);
-    swipeItem->Show(IconData::GetItemIcon(SwipeTicketId), tickets);
-    swipeItem->number->color = tickets > 0 ? Theme::OnDark : TooHigh;
+    swipeTickets->Show(IconData::GetItemIcon(SwipeTicketId), tickets);
+    swipeTickets->number->color = tickets > 0 ? Theme::TextOnDark : UnavailableColor;
 }
 
 void DiffcultyChooseWindow::Hide() {
@@ -124,21 +126,21 @@ void DiffcultyChooseWindow::Hide() {
 
 // --- Widget template of this window
 
-static DiffcultyChooseItem* BuildDiffculty(Layout& ui, glm::vec2 place, float radius) {
+static DiffcultyChooseItem* BuildDiffcultyItem(Layout& ui, glm::vec2 position, float radius) {
     DiffcultyChooseItem* item = nullptr;
-    ui.At(place.x, place.y, [&] { item = ui.Add<DiffcultyChooseItem>(radius * 2, radius * 2); });
-    ui.At(place.x, place.y - radius - 44, [&] {
+    ui.At(position.x, position.y, [&] { item = ui.Add<DiffcultyChooseItem>(radius * 2, radius * 2); });
+    ui.At(position.x, position.y - radius - 44, [&] {
         ui.Stack(240, 54, [&] {
-            ui.Ground(Skin::Note, {.height = 50, .padding = 14, .across = Align::Middle}, [&] {
-                item->nameObj = ui.Here();
+            ui.Background(Skin::Note, {.height = 50, .padding = 14, .crossAlign = Align::Middle}, [&] {
+                item->nameBackground = ui.Here();
                 ui.Row({.gap = 8}, [&] {
-                    item->nameLb = ui.Text("高深莫测", 26, Theme::OnDark);
-                    item->levelLb = ui.Text("Lv60", 24, Theme::OnDark);
+                    item->nameLb = ui.Text("高深莫测", 26, Theme::TextOnDark);
+                    item->levelLb = ui.Text("Lv60", 24, Theme::TextOnDark);
                 });
             });
             item->swipeBtn = ui.Button("", 166, 54, Style::Dark);
-            ui.On(item->swipeBtn, -32, 0, [&] { ui.Text("扫荡", 24, Theme::OnDark); });
-            ui.On(item->swipeBtn, 42, 0, [&] { item->swipeCost = ui.Amount(28, 22); });
+            ui.OnTopOf(item->swipeBtn, -32, 0, [&] { ui.Text("扫荡", 24, Theme::TextOnDark); });
+            ui.OnTopOf(item->swipeBtn, 42, 0, [&] { item->swipeCost = ui.Amount(28, 22); });
         });
     });
     return item;
@@ -147,38 +149,38 @@ static DiffcultyChooseItem* BuildDiffculty(Layout& ui, glm::vec2 place, float ra
 static const Template<DiffcultyChooseWindow> diffcultyChooseWindow(
     "Prefabs/UI/DiffcultyChooseWindow", [](DiffcultyChooseWindow& window, Layout& ui) {
         ui.Screen(window, [&] {
-            window.place = ui.Add<DiffcultyChooseWindow::Place>(Screen::Full, Screen::Full);
+            window.background = ui.Add<DiffcultyChooseWindow::SceneryBackground>(Screen::Full, Screen::Full);
             constexpr struct {
-                glm::vec2 place;
+                glm::vec2 position;
                 float radius;
             } suns[] = {{{-506, 6}, 66}, {{-290, 66}, 72}, {{-62, 112}, 80}, {{178, 134}, 86}, {{452, 112}, 122}};
-            for (const auto& sun : suns) window.itemList.push_back(BuildDiffculty(ui, sun.place, sun.radius));
+            for (const auto& sun : suns) window.itemList.push_back(BuildDiffcultyItem(ui, sun.position, sun.radius));
             ui.At(-62, -250, [&] { window.lord = ui.Piece(92, "lord1"); });
-            const auto note = [&](float padding, const Layout::Build& content) {
-                ui.Ground(Skin::Note, {.height = 48, .padding = padding, .across = Align::Middle}, content);
+            const auto addNote = [&](float padding, const Layout::Build& content) {
+                ui.Background(Skin::Note, {.height = 48, .padding = padding, .crossAlign = Align::Middle}, content);
             };
             ui.Pin(
                 Align::Start, Align::Start,
                 [&] {
                     ui.Row({.gap = 12}, [&] {
-                        note(12, [&] {
+                        addNote(12, [&] {
                             ui.Row([&] {
-                                ui.Text("今日次数", 20, Theme::OnDark);
-                                window.leftCntLb = ui.Text("3次", 26, Theme::OnDark);
+                                ui.Text("今日次数", 20, Theme::TextOnDark);
+                                window.leftCntLb = ui.Text("3次", 26, Theme::TextOnDark);
                             });
                         });
-                        const auto amount = [&](const char* caption) {
-                            ::Amount* made = nullptr;
-                            note(9, [&] {
+                        const auto addAmount = [&](const char* caption) {
+                            ::Amount* newAmount = nullptr;
+                            addNote(9, [&] {
                                 ui.Row([&] {
-                                    ui.Text(caption, 20, Theme::OnDark);
-                                    made = ui.Amount(30, 26);
+                                    ui.Text(caption, 20, Theme::TextOnDark);
+                                    newAmount = ui.Amount(30, 26);
                                 });
                             });
-                            return made;
+                            return newAmount;
                         };
-                        window.strengthCost = amount("每次消耗");
-                        window.swipeItem = amount("现有");
+                        window.strengthCost = addAmount("每次消耗");
+                        window.swipeTickets = addAmount("现有");
                     });
                 },
                 28);

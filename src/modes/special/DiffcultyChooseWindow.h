@@ -11,35 +11,36 @@ class DiffcultyChooseItem : public Widget {
 public:
     Label* nameLb = nullptr;
     Label* levelLb = nullptr;
-    GameObject* nameObj = nullptr;
+    GameObject* nameBackground = nullptr;
     GameObject* swipeBtn = nullptr;  // button to sweep (win without a fight); replaces the name once that is possible
     Amount* swipeCost = nullptr;
     BattleDiffculty diffculty{};
     std::string sign;  // Chinese character that represents the enemy
     Color fire;        // colour of the glowing edge of the eclipsed sun
-    bool isNext = false;
+    bool isRecommended = false;
 
-    void Init(BattleDiffculty shown, Handler<BattleDiffculty> onChoose, Handler<const BattleConfig*> onSwipe);
+    void Init(BattleDiffculty newDiffculty, Handler<BattleDiffculty> onChoose, Handler<const BattleConfig*> onSwipe);
     // battle is null if this difficulty isn't available.
     void DataBind(int requireLv, int curLordLv, const BattleConfig* battle);
-    bool IsOpen() const { return m_battle && m_isOpen; }
+    bool IsOpen() const { return m_battle && m_hasRecommendedLevel; }
     bool CanSwipe() const { return swipeBtn->IsActive(); }
 
     void Draw(Painter& painter) override;
 
 private:
     const BattleConfig* m_battle = nullptr;
-    bool m_isOpen = false;  // true if the lord has the recommended level; a lower level doesn't prevent the battle
+    bool m_hasRecommendedLevel =
+        false;  // true if the lord has the recommended level; a lower level doesn't prevent the battle
 };
 
 // Chooses the difficulty of a weapon or boss battle, or sweeps the battle (wins it again without a fight).
 class DiffcultyChooseWindow : public FullScreenWindow {
 public:
-    class Place;
-    Place* place = nullptr;  // the scenery in the background
+    class SceneryBackground;
+    SceneryBackground* background = nullptr;  // the scenery in the background
     Label* leftCntLb = nullptr;
     Amount* strengthCost = nullptr;
-    Amount* swipeItem = nullptr;
+    Amount* swipeTickets = nullptr;
     std::vector<DiffcultyChooseItem*> itemList;
     PieceWidget* lord = nullptr;  // marks the recommended difficulty
 
@@ -51,7 +52,7 @@ public:
     void Hide() override;
 
 private:
-    void ShowNext();
+    void MarkRecommended();
 
     Handler<BattleDiffculty> onChooseAction;
     Handler<const BattleConfig*> onSwipeAction;

@@ -23,55 +23,59 @@
 
 // --- One battle on its panel
 
-void SpecialBattleItem::Show(const SpecialBattleConfig& config, BattleType type, int place) {
+void SpecialBattleItem::Show(const SpecialBattleConfig& config, BattleType type, int index) {
     m_config = &config;
-    m_scenery = &Scenery::Find(config.bgTex);
-    m_sign = Skin::SealOf(config.icon).text;
-    m_foldsLeft = place % 2 == 0;
+    m_scenery = &Scenery::FindScenery(config.bgTex);
+    m_enemySign = Skin::SealOf(config.icon).text;
+    m_isShadowOnRight = index % 2 == 0;
     gameObject->name = "SpecialBattleItem" + std::to_string(config.typeId);
 
-    descLb->text = VerticalText::Phrases(config.desc);
-    descLb->seal = type == BattleType::BossBattle ? TextManger::BossBattle : TextManger::WeaponBattle;
+    descLb->text = VerticalText::SplitPhrases(config.desc);
+    descLb->sealText = type == BattleType::BossBattle ? TextManger::BossBattle : TextManger::WeaponBattle;
     // On a long phone, the outermost units may be covered by the camera: the text keeps out of them.
-    const float margin = 16 + Screen::Half().x - Screen::Smallest.x / 2 - Screen::Outward().x;
-    descLb->gameObject->Parent()->localPosition.x = size.x / 2 - margin - descLb->PrintedSize().x / 2;
-    awardList->SetRoom({size.x - 26, awardList->size.y});
+    const float margin = 16 + Screen::HalfSize().x - Screen::MinSize.x / 2 - Screen::EdgeOffset().x;
+    descLb->gameObject->Parent()->localPosition.x = size.x / 2 - margin - descLb->TextSize().x / 2;
+    awardList->SetAvailableSize({size.x - 26, awardList->size.y});
     awardList->Show(config.awardIdList,
                     [](BattleAwardItem& item, int id) { item.Show(ConfigManager::itemData.GetConfigByID(id)); });
 }
 
 void SpecialBattleItem::DrawGuard(Painter& painter) const {
-    constexpr float Radius = 66;
-    const Ink::Disc piece{.wood = Ink::Wood::Lacquer, .sign = Scenery::Sign, .edge = {0.13f, -0.07f}};
+    constexpr float GuardRadius = 66;
+    const Ink::Disc piece{.wood = Ink::Wood::Lacquer, .signColor = Scenery::Sign, .sideOffset = {0.13f, -0.07f}};
     painter.Push({m_scenery->guardSide * 96, -198});
-    painter.Ellipse({0, 0}, {Radius * 1.3f, Radius * 0.24f}, Color::Bytes(0, 0, 0, 190), Color::Bytes(0, 0, 0, 0));
-    painter.Push({0, Radius * 0.92f});
-    Ink::DrawDisc(painter, piece, Radius, m_sign);
+    painter.Ellipse({0, 0}, {GuardRadius * 1.3f, GuardRadius * 0.24f}, Color::Bytes(0, 0, 0, 190),
+                    Color::Bytes(0, 0, 0, 0));
+    painter.Push({0, GuardRadius * 0.92f});
+    Ink::DrawDisc(painter, piece, GuardRadius, m_enemySign);
     painter.Pop();
     painter.Pop();
 }
 
 void SpecialBattleItem::Draw(Painter& painter) {
     if (!m_scenery) return;
-    const Scenery::View view{.width = size.x, .horizon = -150, .time = Time::IdleTime()};
+    const Scenery::View view{.width = size.x, .horizonY = -150, .time = Time::IdleTime()};
     painter.PushClip({0, 0}, size);
-    m_scenery->air(painter, view);
-    if (m_scenery->prize) {
-        m_scenery->land(painter, view);
-        m_scenery->prize(painter, view);
+    m_scenery->background(painter, view);
+    if (m_scenery->reward) {
+        m_scenery->foreground(painter, view);
+        m_scenery->reward(painter, view);
         DrawGuard(painter);
     } else {
         // On a narrow panel the enemy is smaller, so that the text fits.
         const float scale = std::min({1.5f, 0.5f + size.x / 640, size.x / 320});
-        Scenery::DrawEclipse(painter, {-34 * scale, 96}, 90 * scale, m_sign, m_scenery->fire, view.time);
-        m_scenery->land(painter, view);
+        Scenery::DrawEclipse(painter, {-34 * scale, 96}, 90 * scale, m_enemySign, m_scenery->fire, view.time);
+        m_scenery->foreground(painter, view);
     }
     // Alternating shades make the panels look folded.
-    const float half = size.x / 2, fold = m_foldsLeft ? half : -half, light = m_foldsLeft ? half - 100 : 100 - half;
+    const float half = size.x / 2, shadowX = m_isShadowOnRight ? half : -half,
+                lightX = m_isShadowOnRight ? half - 100 : 100 - half;
     const Color dark = Color::Bytes(0, 0, 0, 110), clear = dark.WithAlpha(0);
-    const float high = size.y / 2;
-    painter.Fan(std::array<glm::vec2, 4>{{{fold, -high}, {fold, high}, {light, high}, {light, -high}}},
-                std::array{dark, dark, clear, clear});
+    const float halfHeight = size.y / 2;
+    painter.Fan(
+        std::array<glm::vec2, 4>{
+            {{shadowX, -halfHeight}, {shadowX, halfHeight}, {lightX, halfHeight}, {lightX, -halfHeight}}},
+        std::array{dark, dark, clear, clear});
     painter.PopClip();
     for (const float edge : {-half, half}) {
         painter.Box({edge, 0}, {10, size.y}, 0, Ink::Night);
@@ -83,21 +87,21 @@ void SpecialBattleItem::Draw(Painter& painter) {
 // --- The window with today's battles
 
 void SpecialBattleWindow::Init() {
-    OnClick(tieJiangPuBtn, {this, [](GameObject*) { ShopView::Open(ShopType::WeaponShop); }});
+    OnClick(weaponShopBtn, {this, [](GameObject*) { ShopView::Open(ShopType::WeaponShop); }});
     FullScreenWindow::Init();
 }
 
 void SpecialBattleWindow::Show(BattleType type) {
     const bool isBoss = type == BattleType::BossBattle;
     const FeatureType feature = isBoss ? FeatureType::BossBattle : FeatureType::WeaponBattle;
-    if (!NewFeatureOpenManager::CheckOpen(feature)) return;
+    if (!NewFeatureOpenManager::CheckFeatureOpen(feature)) return;
     Hide();
     curChooseType = type;
     FetchAnew();
 }
 
 void SpecialBattleWindow::FetchAnew() {
-    Net::Send(ActionType::BossBattleInfo, UntilHidden(&SpecialBattleWindow::OnInfo),
+    Net::Send(ActionType::BossBattleInfo, UntilHidden(&SpecialBattleWindow::OnBattlesLoaded),
               ActionParam().Short("battleType", static_cast<int>(curChooseType)));
 }
 
@@ -106,16 +110,16 @@ void SpecialBattleWindow::Hide() {
     FullScreenWindow::Hide();
 }
 
-void SpecialBattleWindow::OnInfo(ActionResult* result) {
-    ShowLeftCnt(result->Short("leftCnt"));
+void SpecialBattleWindow::OnBattlesLoaded(ActionResult* result) {
+    ShowAttemptsLeft(result->Short("leftCnt"));
     bossTypeList.clear();
     for (const ActionResult& battle : result->List("Children_1"))
         bossTypeList.push_back(battle.Short("specialBattleTypeId"));
     const bool isBoss = curChooseType == BattleType::BossBattle;
     SetRule(isBoss ? TextConfigType::BossBattleRule : TextConfigType::WeaponRule);
-    tieJiangPuBtn->SetActive(!isBoss);
+    weaponShopBtn->SetActive(!isBoss);
     FullScreenWindow::Show();
-    TellGuides();
+    NotifyGuides();
 }
 
 void SpecialBattleWindow::UpdateDisplay() {
@@ -124,10 +128,10 @@ void SpecialBattleWindow::UpdateDisplay() {
     std::vector<const SpecialBattleConfig*> battles;
     for (const int typeId : bossTypeList)
         if (const SpecialBattleConfig* config = table.GetConfigByID(typeId)) battles.push_back(config);
-    constexpr float MostInSight = 5.5f;  // a half-visible panel at the edge shows that the list scrolls
-    itemList->cell.x = Screen::Size().x / std::clamp(static_cast<float>(battles.size()), 1.0f, MostInSight);
-    itemList->Show(battles, [&](SpecialBattleItem& item, const SpecialBattleConfig* config, int place) {
-        item.Show(*config, curChooseType, place);
+    constexpr float MaxVisiblePanels = 5.5f;  // a half-visible panel at the edge shows that the list scrolls
+    itemList->cellSize.x = Screen::Size().x / std::clamp(static_cast<float>(battles.size()), 1.0f, MaxVisiblePanels);
+    itemList->Show(battles, [&](SpecialBattleItem& item, const SpecialBattleConfig* config, int index) {
+        item.Show(*config, curChooseType, index);
         OnClick(item.gameObject, {this, [this, config](GameObject*) { OnChooseBattle(config); }});
     });
 }
@@ -156,7 +160,7 @@ void SpecialBattleWindow::OnSwipe(const BattleConfig* battle) {
     SwipeResultWindow::SweepOnce(battle, UntilHidden(&SpecialBattleWindow::OnSwipeEnd));
 }
 
-void SpecialBattleWindow::ShowLeftCnt(int count) {
+void SpecialBattleWindow::ShowAttemptsLeft(int count) {
     leftCnt = count;
     if (auto* window = MainCityManager::Window<DiffcultyChooseWindow>()) window->OnSwipeEnd(leftCnt);
 }
@@ -165,9 +169,9 @@ void SpecialBattleWindow::ShowLeftCnt(int count) {
 
 static const Template<SpecialBattleItem> specialBattleItem("Prefabs/UI/SpecialBattleItem", [](SpecialBattleItem& item,
                                                                                               Layout& ui) {
-    constexpr float Width = Screen::Smallest.x / 4;
+    constexpr float Width = Screen::MinSize.x / 4;
     ui.Size(Width, Screen::Full);
-    ui.At(0, 60, [&] { item.descLb = ui.VerticalText(24, 390, Theme::OnDark); });
+    ui.At(0, 60, [&] { item.descLb = ui.VerticalText(24, 390, Theme::TextOnDark); });
     ui.At(0, -282, [&] {
         item.awardList = Repeater<BattleAwardItem>::Make(
             ui, "Prefabs/UI/BattleAwardItem", {.width = Width, .height = 62, .gap = 14, .align = Align::Middle});
@@ -179,13 +183,13 @@ static const Template<SpecialBattleWindow> specialBattleWindow(
         ui.Screen(window, [&] {
             ui.Scroll({.width = Screen::Full, .height = Screen::Full}, [&] {
                   window.itemList = Repeater<SpecialBattleItem>::Make(ui, "Prefabs/UI/SpecialBattleItem", {.gap = 0});
-              })->horizontal = true;
+              })->isHorizontal = true;
             ui.Pin(
                 Align::Start, Align::Start,
                 [&] {
-                    window.tieJiangPuBtn = ui.SpriteButton(190, 60, Skin::Lacquer);
+                    window.weaponShopBtn = ui.SpriteButton(190, 60, Skin::Lacquer);
                     ui.Name("tieJiangPuBtn");
-                    ui.On(window.tieJiangPuBtn, 0, 0, [&] {
+                    ui.OnTopOf(window.weaponShopBtn, 0, 0, [&] {
                         ui.Text(TextManger::GetShopTitle(ShopType::WeaponShop), 32, Color::Bytes(252, 228, 170));
                     });
                 },

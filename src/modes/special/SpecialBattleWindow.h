@@ -16,7 +16,7 @@ public:
     VerticalText* descLb = nullptr;  // the battle's description, with a seal that names the type of battle
     Repeater<BattleAwardItem>* awardList = nullptr;
 
-    void Show(const SpecialBattleConfig& config, BattleType type, int place);
+    void Show(const SpecialBattleConfig& config, BattleType type, int index);
     const SpecialBattleConfig* config() const { return m_config; }
 
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
@@ -27,8 +27,8 @@ private:
 
     const SpecialBattleConfig* m_config = nullptr;
     const Scenery::Parts* m_scenery = nullptr;
-    std::string m_sign;
-    bool m_foldsLeft = false;
+    std::string m_enemySign;
+    bool m_isShadowOnRight = false;
 };
 
 // Today's weapon battles (for forging materials) or boss battles, each on a panel of a folding screen. More than five
@@ -36,7 +36,7 @@ private:
 class SpecialBattleWindow : public FullScreenWindow {
 public:
     Repeater<SpecialBattleItem>* itemList = nullptr;
-    GameObject* tieJiangPuBtn = nullptr;
+    GameObject* weaponShopBtn = nullptr;
 
     void Init() override;
     using FullScreenWindow::Show;
@@ -46,12 +46,12 @@ public:
     void Hide() override;
 
 private:
-    void OnInfo(ActionResult* result);
+    void OnBattlesLoaded(ActionResult* result);
     void OnChooseBattle(const SpecialBattleConfig* config);
     void OnChooseDiffculty(BattleDiffculty diffculty);
     void OnSwipe(const BattleConfig* battle);
-    void OnSwipeEnd() { ShowLeftCnt(leftCnt - 1); }
-    void ShowLeftCnt(int count);
+    void OnSwipeEnd() { ShowAttemptsLeft(leftCnt - 1); }
+    void ShowAttemptsLeft(int count);
 
     BattleType curChooseType{};
     int leftCnt = 0;  // attempts left today, for all battles of this type together

@@ -34,7 +34,7 @@ void SurviveBattleManager::CheckStageResult() {
         SendBattleResult(BattleResult::Lose);
 }
 
-static float HealthOf(const Fighter& fighter) {
+static float HealthPercentOf(const Fighter& fighter) {
     const FighterBattleAttribute& record = *fighter.attribute;
     return 100 * static_cast<float>(record.curHp) / static_cast<float>(record.maxHp);
 }
@@ -44,22 +44,22 @@ void SurviveBattleManager::SendResultToServer(BattleResult result) {
     param.Short("battleResult", static_cast<int>(result));
     if (result == BattleResult::Win) {
         const auto state = std::make_shared<SurviveBattleResult>();
-        state->lordCurHpPercent = RoundHalfEven(HealthOf(*userLord));
+        state->lordCurHpPercent = RoundHalfEven(HealthPercentOf(*userLord));
         state->curMana = userMagicManager->curMana();
         for (const auto& record : _info->userFighterAtrrList)
             if (!record->isLord) state->figherInfoMap.Add(record->id, {.id = record->id, .isDead = true});
         for (const Fighter* fighter : userFighterList) {
             SurviveFighterInfo* survivor =
                 fighter->IsSummon ? nullptr : state->figherInfoMap.Find(fighter->attribute->id);
-            if (survivor) *survivor = {.id = survivor->id, .hpPercent = HealthOf(*fighter)};
+            if (survivor) *survivor = {.id = survivor->id, .hpPercent = HealthPercentOf(*fighter)};
         }
         param.Set("surviveResult", state);
     }
     ReportResult(ActionType::SurviveBattleResult, param, [this](const ActionResult& reply) {
-        const auto settled = reply.Get<BattleResult>("battleResult");
-        ShowBattleResult(settled);
+        const auto confirmedResult = reply.Get<BattleResult>("battleResult");
+        ShowBattleResult(confirmedResult);
         bUI->ShowNoStarResult(
-            settled, [this] { LeaveBattle(); }, reply.Record<NetBattleAward>("awardInfo"));
+            confirmedResult, [this] { LeaveBattle(); }, reply.Record<NetBattleAward>("awardInfo"));
     });
 }
 

@@ -29,7 +29,7 @@
 
 using RunStatus = SurviveLogicManager::Status;
 
-static constexpr int RevivalItem = SurviveLogicManager::RevivalItem;
+static constexpr int RevivalItemId = SurviveLogicManager::RevivalItemId;
 
 static SurviveLogicManager& Run() {
     return *UserInfo::surviveManager;
@@ -39,8 +39,8 @@ static SurviveLogicManager& Run() {
 
 void SurviveBattleWindow::Init() {
     SetRule(TextConfigType::SurviveRule);
-    revivalItemLb->text = OrEmpty(ConfigManager::itemData.GetConfigByID(RevivalItem)).name + ":";
-    revivalIcon->name = std::to_string(RevivalItem);
+    revivalItemLb->text = OrEmpty(ConfigManager::itemData.GetConfigByID(RevivalItemId)).name + ":";
+    revivalIcon->name = std::to_string(RevivalItemId);
     zhenRongView->Init();
     OnClick(shopBtn, {this, [](GameObject*) { ShopView::Open(ShopType::SurviveShop); }});
     OnClick(resetBtn, {this, &SurviveBattleWindow::ResetProgress});
@@ -50,12 +50,12 @@ void SurviveBattleWindow::Init() {
 }
 
 void SurviveBattleWindow::Show() {
-    if (!NewFeatureOpenManager::CheckOpen(FeatureType::SurviveBattle)) return;
-    Net::Send(ActionType::SurviveBattleInfo, UntilHidden(&SurviveBattleWindow::OnInfo));
+    if (!NewFeatureOpenManager::CheckFeatureOpen(FeatureType::SurviveBattle)) return;
+    Net::Send(ActionType::SurviveBattleInfo, UntilHidden(&SurviveBattleWindow::OnRunLoaded));
 }
 
 void SurviveBattleWindow::FetchAnew() {
-    Net::Send(ActionType::SurviveBattleInfo, UntilHidden(&SurviveBattleWindow::OnChange));
+    Net::Send(ActionType::SurviveBattleInfo, UntilHidden(&SurviveBattleWindow::OnRunChange));
 }
 
 void SurviveBattleWindow::Hide() {
@@ -64,48 +64,48 @@ void SurviveBattleWindow::Hide() {
     FullScreenWindow::Hide();
 }
 
-void SurviveBattleWindow::OnInfo(ActionResult*) {
+void SurviveBattleWindow::OnRunLoaded(ActionResult*) {
     FullScreenWindow::Show();
-    GoToCurrent();
-    TellGuides();
+    ScrollToCurrentStage();
+    NotifyGuides();
 }
 
-static int CurrentStage() {
+static int CurrentStageIndex() {
     const SurviveStageInfo* stage = Run().stageMap.Find(Run().curStageId);
     return stage ? stage->index : 0;
 }
 
-void SurviveStop::Show(const SurviveStageInfo& stage, int current) {
-    dot->name = stage.index <= current ? Skin::DotOn : Skin::DotOff;
+void SurviveRouteStop::Show(const SurviveStageInfo& stage, int current) {
+    dot->name = stage.index <= current ? Skin::SelectedPageDot : Skin::UnselectedPageDot;
     title->text = stage.config ? stage.config->title : "";
-    title->color = stage.index == current  ? Theme::OnDark
+    title->color = stage.index == current  ? Theme::TextOnDark
                    : stage.index < current ? Color::Bytes(206, 190, 166)
                                            : Color::Bytes(150, 136, 122);
 }
 
 void SurviveBattleWindow::UpdateDisplay() {
     const SurviveLogicManager& run = Run();
-    completeObj->SetActive(run.curStatus == RunStatus::Complete && !run.anyExtraReward);
+    runCompleteNote->SetActive(run.curStatus == RunStatus::Complete && !run.anyExtraReward);
     resetTimesLb->text = Format(TextManger::DaliyResetTimes, run.CanResetTimes);
-    const int pills = UserInfo::GetItemNum(RevivalItem);
+    const int pills = UserInfo::GetItemNum(RevivalItemId);
     revivalCntLb->text = std::to_string(pills);
-    revivalCntLb->color = pills > 0 ? Theme::OnDark : Theme::Bad;
+    revivalCntLb->color = pills > 0 ? Theme::TextOnDark : Theme::Bad;
 
     std::vector<SurviveStageInfo> stages;
     for (const auto& [id, stage] : run.stageMap) stages.push_back(stage);
-    stops->Show(stages, [current = CurrentStage()](SurviveStop& stop, const SurviveStageInfo& stage) {
+    stops->Show(stages, [current = CurrentStageIndex()](SurviveRouteStop& stop, const SurviveStageInfo& stage) {
         stop.Show(stage, current);
     });
     if (const GameObject* first = stops->RowObject(0)) {
         const float end = std::abs(first->localPosition.x);
-        way->way = {{-end, 14}, {end, 14}};
+        routeLine->path = {{-end, 14}, {end, 14}};
     }
-    grounds->Show(stages, &SurviveStageView::ShowGround);
+    islandPaintings->Show(stages, &SurviveStageView::ShowIsland);
     stageViews->Show(stages, &SurviveStageView::Show);
 }
 
-void SurviveBattleWindow::GoToCurrent() {
-    stageViews->ScrollTo(CurrentStage());
+void SurviveBattleWindow::ScrollToCurrentStage() {
+    stageViews->ScrollTo(CurrentStageIndex());
 }
 
 // --- Rewards and fights of a level
@@ -113,30 +113,30 @@ void SurviveBattleWindow::GoToCurrent() {
 void SurviveBattleWindow::ChooseOnLevel(const SurviveLevelInfo& level) {
     if (level.curStatus != SurviveStatus::Fighting) return;
     if (Run().anyExtraReward)
-        Net::Send(ActionType::SurviveBattleGetReward, UntilHidden(&SurviveBattleWindow::OnExtraAward));
+        Net::Send(ActionType::SurviveBattleGetReward, UntilHidden(&SurviveBattleWindow::OnExtraAwardClaimed));
     else if (Run().curStatus == RunStatus::Complete)
         SimpleTip::ShowTip(TextManger::SurviveComplete);
     else if (Run().curStatus == RunStatus::Fail)
         SimpleTip::ShowTip(TextManger::SurviveFail);
     else
-        Net::Send(ActionType::SurviveBattleTargetInfo, UntilHidden(&SurviveBattleWindow::OnEnemy));
+        Net::Send(ActionType::SurviveBattleTargetInfo, UntilHidden(&SurviveBattleWindow::OnEnemyLineupLoaded));
 }
 
-void SurviveBattleWindow::OnExtraAward(ActionResult* result) {
+void SurviveBattleWindow::OnExtraAwardClaimed(ActionResult* result) {
     MainCityManager::Open<RewardView>(TextManger::SurviveAward, result->List<NetChangeItemInfo>("AwardList"));
     UpdateDisplay();
-    GoToCurrent();
+    ScrollToCurrentStage();
 }
 
-void SurviveBattleWindow::OnEnemy(ActionResult* result) {
+void SurviveBattleWindow::OnEnemyLineupLoaded(ActionResult* result) {
     enemyZhenRongView->Show(result->Record<NetPlayerZhenInfo>("playerZhenRong"));
 }
 
 void SurviveBattleWindow::PrepareFight() {
-    Net::Send(ActionType::SurviveBattleZhenAndHp, UntilHidden(&SurviveBattleWindow::OnLineup));
+    Net::Send(ActionType::SurviveBattleZhenAndHp, UntilHidden(&SurviveBattleWindow::OnOwnLineupLoaded));
 }
 
-void SurviveBattleWindow::OnLineup(ActionResult*) {
+void SurviveBattleWindow::OnOwnLineupLoaded(ActionResult*) {
     zhenRongView->Show({this, [this] { StartFight(); }});
 }
 
@@ -146,7 +146,7 @@ void SurviveBattleWindow::StartFight() {
         MainCityManager::_recoverUI = UIType::SurviveBattle;
         GameManager::m_instance->GoScene("SurviveBattle", "BattleBg3");
     };
-    Net::Send(ActionType::SurviveBattleStart, {zhenRongView->Editing(), onReply},
+    Net::Send(ActionType::SurviveBattleStart, {zhenRongView->EditingScope(), onReply},
               ActionGeneralTranslate::PushZhenInfoIntoParam(Run().curSurviveZhenRong.normalZhenRongInfo.get()));
 }
 
@@ -160,7 +160,7 @@ void SurviveBattleWindow::ResetProgress(GameObject*) {
     const auto onReply = [this](ActionResult*) {
         SimpleTip::ShowTip(TextManger::ResetSuccess);
         UpdateDisplay();
-        GoToCurrent();
+        ScrollToCurrentStage();
     };
     const auto reset = [this, onReply] {
         if (CheckFunds(CurrencyType::Diamond, Run().resetDiamondNeed))
@@ -175,10 +175,10 @@ void SurviveBattleWindow::Revival(GameObject*) {
         return;
     }
     const auto revive = [this] {
-        Net::Send(ActionType::SurviveBattleRevive, UntilHidden(&SurviveBattleWindow::OnChange));
+        Net::Send(ActionType::SurviveBattleRevive, UntilHidden(&SurviveBattleWindow::OnRunChange));
     };
-    if (UserInfo::GetItemNum(RevivalItem) > 0) {
-        const std::string& name = OrEmpty(ConfigManager::itemData.GetConfigByID(RevivalItem)).name;
+    if (UserInfo::GetItemNum(RevivalItemId) > 0) {
+        const std::string& name = OrEmpty(ConfigManager::itemData.GetConfigByID(RevivalItemId)).name;
         TipOption::Ask(Format(TextManger::SurvivalRevivalItem, name), revive);
         return;
     }
@@ -191,57 +191,58 @@ void SurviveBattleWindow::Revival(GameObject*) {
 // --- Widget templates of this window
 
 // The overview of all islands at the top.
-static void BuildStops(SurviveBattleWindow& window, Layout& ui) {
+static void BuildRouteOverview(SurviveBattleWindow& window, Layout& ui) {
     ui.At(74, 316, [&] {
         ui.Stack(836, 60, [&] {
-            window.way = ui.Path({{-360, 14}, {360, 14}}, 3, Color::Bytes(150, 70, 60));
-            window.way->stroke.wet = 1;
-            window.stops = Repeater<SurviveStop>::Make(ui, "Prefabs/UI/SurviveStop",
-                                                       {.width = 836, .height = 60, .gap = 4, .align = Align::Middle});
+            window.routeLine = ui.Path({{-360, 14}, {360, 14}}, 3, Color::Bytes(150, 70, 60));
+            window.routeLine->stroke.wetFraction = 1;
+            window.stops = Repeater<SurviveRouteStop>::Make(
+                ui, "Prefabs/UI/SurviveStop", {.width = 836, .height = 60, .gap = 4, .align = Align::Middle});
         });
     });
 }
 
-static const Template<SurviveStop> surviveStop("Prefabs/UI/SurviveStop", [](SurviveStop& stop, Layout& ui) {
+static const Template<SurviveRouteStop> surviveStop("Prefabs/UI/SurviveStop", [](SurviveRouteStop& stop, Layout& ui) {
     ui.Size(116, 60);
-    ui.At(0, 14, [&] { stop.dot = ui.Sprite(16, 16, Skin::DotOff); });
-    ui.At(0, -14, [&] { stop.title = ui.Centred(20, 116); });
+    ui.At(0, 14, [&] { stop.dot = ui.Sprite(16, 16, Skin::UnselectedPageDot); });
+    ui.At(0, -14, [&] { stop.title = ui.CenteredLabel(20, 116); });
 });
 
 static const Template<SurviveBattleWindow> surviveWindow(
     "Prefabs/UI/SurviveBattleWindow", [](SurviveBattleWindow& window, Layout& ui) {
         ui.Screen(window, [&] {
-            constexpr float Middle = (ScrollOfSilk::Top + ScrollOfSilk::Bottom) / 2;
-            ui.Add<ScrollOfSilk>(Screen::Full, Screen::Full);
-            ui.At(0, Middle, [&] {
-                ui.Scroll({.width = 2 * ScrollOfSilk::Half, .height = ScrollOfSilk::Top - ScrollOfSilk::Bottom}, [&] {
+            constexpr float ScrollMiddleY = (SilkScroll::Top + SilkScroll::Bottom) / 2;
+            ui.Add<SilkScroll>(Screen::Full, Screen::Full);
+            ui.At(0, ScrollMiddleY, [&] {
+                ui.Scroll({.width = 2 * SilkScroll::HalfWidth, .height = SilkScroll::Top - SilkScroll::Bottom}, [&] {
                       ui.Stack(0, 0, [&] {
-                          ui.At(0, -Middle, [&] {
-                              window.grounds = ui.List<IslandPainting>("Prefabs/UI/SurviveStageGround", 0, {.gap = 0});
+                          ui.At(0, -ScrollMiddleY, [&] {
+                              window.islandPaintings =
+                                  ui.List<IslandPainting>("Prefabs/UI/SurviveStageGround", 0, {.gap = 0});
                           });
                           window.stageViews = ui.List<SurviveStageView>("Prefabs/UI/SurviveStageView", 0, {.gap = 0});
                       });
-                  })->horizontal = true;
+                  })->isHorizontal = true;
             });
-            ui.Add<ScrollRolls>(Screen::Full, Screen::Full);
+            ui.Add<SilkScrollRolls>(Screen::Full, Screen::Full);
             ui.At(0, -122, [&] {  // text below the road: "the run is completed"
-                window.completeObj = ui.Ground(Skin::Note, {.padding = 16},
-                                               [&] { ui.Text(TextManger::SurviveComplete, 34, Theme::OnDark); });
+                window.runCompleteNote = ui.Background(
+                    Skin::Note, {.padding = 16}, [&] { ui.Text(TextManger::SurviveComplete, 34, Theme::TextOnDark); });
             });
-            BuildStops(window, ui);
-            ui.At(-504, 314, [&] { ui.Text("护送主公", 50, Theme::OnDark); });
+            BuildRouteOverview(window, ui);
+            ui.At(-504, 314, [&] { ui.Text("护送主公", 50, Theme::TextOnDark); });
             ui.Corner(window.GeneralRuleBtn, window.closeBtn);
             ui.At(-420, -296, [&] {
                 ui.Row({.gap = 12}, [&] {
                     window.revivalIcon = ui.Sprite(60, 60);
-                    window.revivalItemLb = ui.Text("还魂丹:", 24, Theme::OnDark);
-                    window.revivalCntLb = ui.Label(30, 44, Theme::OnDark);
+                    window.revivalItemLb = ui.Text("还魂丹:", 24, Theme::TextOnDark);
+                    window.revivalCntLb = ui.Label(30, 44, Theme::TextOnDark);
                     window.revivalBtn = ui.Button("复 活", 150, 58, Style::Jade);
                 });
             });
             ui.At(90, -296, [&] {
                 ui.Row({.gap = 20}, [&] {
-                    window.resetTimesLb = ui.Label(24, 210, Theme::OnDark);
+                    window.resetTimesLb = ui.Label(24, 210, Theme::TextOnDark);
                     window.resetBtn = ui.Button("重 置", 150, 58, Style::Plain);
                 });
             });

@@ -10,7 +10,7 @@ class SurviveStageView;
 class SurviveZhenRongView;
 
 // One island in the overview at the top of the survival window.
-class SurviveStop : public Component {
+class SurviveRouteStop : public Component {
 public:
     Sprite* dot = nullptr;
     Label* title = nullptr;
@@ -22,11 +22,11 @@ public:
 class SurviveBattleWindow : public FullScreenWindow {
 public:
     // Widgets, set by the window's template.
-    List<IslandPainting>* grounds = nullptr;  // landscapes of the islands
+    List<IslandPainting>* islandPaintings = nullptr;  // landscapes of the islands
     List<SurviveStageView>* stageViews = nullptr;
-    Repeater<SurviveStop>* stops = nullptr;  // overview of all islands
-    Brush* way = nullptr;                    // line that connects all stops
-    GameObject* completeObj = nullptr;
+    Repeater<SurviveRouteStop>* stops = nullptr;  // overview of all islands
+    Brush* routeLine = nullptr;                   // line that connects all stops
+    GameObject* runCompleteNote = nullptr;
     Label* resetTimesLb = nullptr;
     Label* revivalItemLb = nullptr;
     Label* revivalCntLb = nullptr;
@@ -46,14 +46,14 @@ public:
     void ChooseOnLevel(const SurviveLevelInfo& level);  // claims the reward of a level, or opens its enemy's lineup
 
 private:
-    void OnInfo(ActionResult*);
-    void GoToCurrent();
-    void OnExtraAward(ActionResult* result);
-    void OnEnemy(ActionResult* result);
+    void OnRunLoaded(ActionResult*);
+    void ScrollToCurrentStage();
+    void OnExtraAwardClaimed(ActionResult* result);
+    void OnEnemyLineupLoaded(ActionResult* result);
     void PrepareFight();
-    void OnLineup(ActionResult*);
+    void OnOwnLineupLoaded(ActionResult*);
     void StartFight();
     void ResetProgress(GameObject*);
     void Revival(GameObject*);
-    void OnChange(ActionResult*) { UpdateDisplay(); }
+    void OnRunChange(ActionResult*) { UpdateDisplay(); }
 };

@@ -30,13 +30,13 @@ void SurviveLogicManager::InitStageInfo(const std::vector<SurviveStageInfo>& sta
 }
 
 void SurviveLogicManager::UpdateProgress(Status status, int cStage, int cLevel, bool reward) {
-    const Status before = std::exchange(curStatus, status);
+    const Status previousStatus = std::exchange(curStatus, status);
     curStageId = cStage;
     curLevelId = cLevel;
     anyExtraReward = reward;
-    UpdateStatuses();
-    const bool isNews = std::exchange(init, true) && before != Status::Complete;
-    if (isNews && curStatus == Status::Complete)
+    UpdateStageStatuses();
+    const bool wasIncomplete = std::exchange(init, true) && previousStatus != Status::Complete;
+    if (wasIncomplete && curStatus == Status::Complete)
         EventManager::DispatchSimpleEvent(CustomEventType::SurrviewBattleComplete);
 }
 
@@ -45,7 +45,7 @@ static SurviveStatus Compare(int one, int current) {
 }
 
 // Marks islands and levels as completed, current or locked. Islands are ordered as the server sent them, levels by id.
-void SurviveLogicManager::UpdateStatuses() {
+void SurviveLogicManager::UpdateStageStatuses() {
     const SurviveStageInfo* current = stageMap.Find(curStageId);
     if (!current) return;
     const int index = current->index;

@@ -23,7 +23,7 @@ struct SurviveZhenRongInfo {
 class SurviveLogicManager : public Tracked {
 public:
     enum class Status { InProgress = 0, Complete = 1, Fail = 2 };
-    static constexpr int RevivalItem = 312;  // item that revives all heroes; without it the player pays diamonds
+    static constexpr int RevivalItemId = 312;  // item that revives all heroes; without it the player pays diamonds
 
     int curStageId = 0;
     int curLevelId = 0;
@@ -39,7 +39,7 @@ public:
     void UpdateProgress(Status status, int cStage, int cLevel, bool reward);
 
 private:
-    void UpdateStatuses();
+    void UpdateStageStatuses();
 
     bool init = false;  // true after the first reply
 };

@@ -12,17 +12,18 @@
 #include "modes/survival/Wayside.h"
 #include "player/UserInfo.h"
 
-static constexpr float Places[] = {0.49f, 0.72f, 0.92f};  // positions of the levels along the road, 0 to 1
-static constexpr float BehindHim = 0.29f;  // distance from the carriage to the next enemy, as a fraction of the road
+static constexpr float LevelPositions[] = {0.49f, 0.72f, 0.92f};  // positions of the levels along the road, 0 to 1
+static constexpr float CarriageDistance =
+    0.29f;  // distance from the carriage to the next enemy, as a fraction of the road
 
 using RunStatus = SurviveLogicManager::Status;
 
 // --- One level
 
 void SurviveLevelView::OnCreate() {
-    for (GameObject* part :
-         {standing->gameObject, waiting->gameObject, fallen->gameObject, fightBtn, treasure->gameObject})
-        OnClick(part, {this, &SurviveLevelView::OnTap});
+    for (GameObject* roadFraction :
+         {currentPiece->gameObject, upcomingPiece->gameObject, beatenPiece->gameObject, fightBtn, treasure->gameObject})
+        OnClick(roadFraction, {this, &SurviveLevelView::OnTap});
 }
 
 void SurviveLevelView::OnTap(GameObject*) {
@@ -38,14 +39,14 @@ void SurviveLevelView::Show(const SurviveLevelInfo& level) {
     const SurviveLogicManager& run = *UserInfo::surviveManager;
     const bool isCurrent = level.curStatus == SurviveStatus::Fighting, hasReward = isCurrent && run.anyExtraReward;
     const bool isWon = level.curStatus == SurviveStatus::Complete || run.curStatus == RunStatus::Complete || hasReward;
-    const bool isNext = isCurrent && !isWon;
-    standing->gameObject->SetActive(isNext);
-    waiting->gameObject->SetActive(!isNext && !isWon);
-    fallen->gameObject->SetActive(isWon);
-    sun->SetActive(isNext);
+    const bool isNextEnemy = isCurrent && !isWon;
+    currentPiece->gameObject->SetActive(isNextEnemy);
+    upcomingPiece->gameObject->SetActive(!isNextEnemy && !isWon);
+    beatenPiece->gameObject->SetActive(isWon);
+    sunDisc->SetActive(isNextEnemy);
     fightBtn->SetActive(IsFighting(level) || hasReward);
     fightBtn->Get<Button>()->SetText(hasReward ? "领 取" : "挑 战");
-    failedLb->gameObject->Parent()->SetActive(isNext && run.curStatus == RunStatus::Fail);
+    failedLb->gameObject->Parent()->SetActive(isNextEnemy && run.curStatus == RunStatus::Fail);
     treasure->isOpen = isWon && !hasReward;
     treasure->gameObject->SetActive(hasReward || (isWon && level.anyTreasure));
     if (hasReward)
@@ -57,69 +58,70 @@ void SurviveLevelView::Show(const SurviveLevelInfo& level) {
 
 // --- One island
 
-static IslandTitle::State StateOf(const SurviveStageInfo& stage) {
-    const bool isOver = UserInfo::surviveManager->curStatus == RunStatus::Complete;
-    if (isOver || stage.curStatus == SurviveStatus::Complete) return IslandTitle::Past;
+static IslandTitle::State TitleStateOf(const SurviveStageInfo& stage) {
+    const bool isRunComplete = UserInfo::surviveManager->curStatus == RunStatus::Complete;
+    if (isRunComplete || stage.curStatus == SurviveStatus::Complete) return IslandTitle::Past;
     return stage.curStatus == SurviveStatus::Fighting ? IslandTitle::Here : IslandTitle::Ahead;
 }
 
 // The carriage's position on the island's road, from 0 to 1; nullopt if it isn't on this island.
-static std::optional<float> CartOn(const SurviveStageInfo& stage) {
-    if (StateOf(stage) != IslandTitle::Here) return {};
+static std::optional<float> CarriagePositionOn(const SurviveStageInfo& stage) {
+    if (TitleStateOf(stage) != IslandTitle::Here) return {};
     const auto level = std::ranges::find_if(stage.levelList, IsFighting);
     const auto index = static_cast<size_t>(level - stage.levelList.begin());
-    if (index >= std::min(stage.levelList.size(), std::size(Places))) return {};
-    return Places[index] - BehindHim;
+    if (index >= std::min(stage.levelList.size(), std::size(LevelPositions))) return {};
+    return LevelPositions[index] - CarriageDistance;
 }
 
-void SurviveStageView::ShowGround(IslandPainting& ground, const SurviveStageInfo& stage) {
-    ground.depth = stage.index;  // drawn above the mountains of the previous island
-    ground.seed = 5 + stage.id;
-    ground.isReached = StateOf(stage) != IslandTitle::Ahead;
-    ground.travelled = StateOf(stage) == IslandTitle::Past ? 1.01f : CartOn(stage).value_or(0);
+void SurviveStageView::ShowIsland(IslandPainting& island, const SurviveStageInfo& stage) {
+    island.depth = stage.index;  // drawn above the mountains of the previous island
+    island.seed = 5 + stage.id;
+    island.isReached = TitleStateOf(stage) != IslandTitle::Ahead;
+    island.travelledFraction = TitleStateOf(stage) == IslandTitle::Past ? 1.01f : CarriagePositionOn(stage).value_or(0);
 }
 
 void SurviveStageView::Show(const SurviveStageInfo& stage) {
     titleLb->text = stage.config ? stage.config->title : "";
-    titleLb->state = StateOf(stage);
+    titleLb->state = TitleStateOf(stage);
     statusLb->gameObject->Parent()->SetActive(titleLb->state == IslandTitle::Past);
-    lockSp->SetActive(titleLb->state == IslandTitle::Ahead);
+    lockIcon->SetActive(titleLb->state == IslandTitle::Ahead);
     ShowRows(levelViews, stage.levelList, &SurviveLevelView::Show);
-    const std::optional<float> part = CartOn(stage);
-    cart->gameObject->SetActive(part.has_value());
-    if (part) cart->place = {(*part - 0.5f) * Width, IslandPainting::RoadAt(*part) + 56};
+    const std::optional<float> roadFraction = CarriagePositionOn(stage);
+    carriage->gameObject->SetActive(roadFraction.has_value());
+    if (roadFraction)
+        carriage->wheelPosition = {(*roadFraction - 0.5f) * Width, IslandPainting::RoadY(*roadFraction) + 56};
 }
 
 // --- Widget templates of an island and its levels
 
-static SurviveLevelView* BuildLevel(Layout& ui, float part) {
+static SurviveLevelView* BuildLevel(Layout& ui, float roadFraction) {
     SurviveLevelView* level = nullptr;
-    ui.At((part - 0.5f) * SurviveStageView::Width, IslandPainting::RoadAt(part), [&] {
+    ui.At((roadFraction - 0.5f) * SurviveStageView::Width, IslandPainting::RoadY(roadFraction), [&] {
         ui.Stack(130, 130, [&] {
             level = ui.Here()->Add<SurviveLevelView>();
-            level->sun = ui.At(0, 62, [&] { ui.Sprite(196, 196, Skin::Sun)->color = Color::Bytes(240, 132, 88); });
+            level->sunDisc = ui.At(0, 62, [&] { ui.Sprite(196, 196, Skin::Sun)->color = Color::Bytes(240, 132, 88); });
             ui.At(0, 44, [&] {
                 level->treasure = ui.Add<RewardChest>(44.0f, 35.0f);
                 level->treasureTween = ui.Here()->Add<TweenScale>();
             });
-            const auto piece = [&](float size, float height) {
-                PieceWidget* made = nullptr;
-                ui.At(0, height, [&] { made = ui.Piece(size, "hero205"); });
-                made->text = "曹";
-                made->wood = Ink::Wood::Lacquer;
-                made->facesLeft = true;
-                return made;
+            const auto addPiece = [&](float size, float height) {
+                PieceWidget* newPiece = nullptr;
+                ui.At(0, height, [&] { newPiece = ui.Piece(size, "hero205"); });
+                newPiece->text = "曹";
+                newPiece->wood = Ink::Wood::Lacquer;
+                newPiece->facesLeft = true;
+                return newPiece;
             };
-            level->standing = piece(118, 50);
-            level->waiting = piece(60, 24);
-            level->waiting->SetAlpha(0.55f);
-            level->fallen = piece(56, 4);
-            level->fallen->isFlat = true;
+            level->currentPiece = addPiece(118, 50);
+            level->upcomingPiece = addPiece(60, 24);
+            level->upcomingPiece->SetAlpha(0.55f);
+            level->beatenPiece = addPiece(56, 4);
+            level->beatenPiece->isFlat = true;
             ui.At(0, -62, [&] { level->fightBtn = ui.Button("挑 战", 128, 50); });
             level->fightBtn->name = "SurviveFightBtn";
             ui.At(0, -68, [&] {
-                ui.Ground(Skin::Note, {.padding = 10},
-                          [&] { level->failedLb = ui.Text(TextManger::SurviveFail, 22, Theme::OnDark); });
+                ui.Background(Skin::Note, {.padding = 10},
+                              [&] { level->failedLb = ui.Text(TextManger::SurviveFail, 22, Theme::TextOnDark); });
             });
         });
     });
@@ -130,23 +132,24 @@ static SurviveLevelView* BuildLevel(Layout& ui, float part) {
 }
 
 static const Template<IslandPainting> stageGround("Prefabs/UI/SurviveStageGround", [](IslandPainting&, Layout& ui) {
-    ui.Size(SurviveStageView::Width, ScrollOfSilk::Top - ScrollOfSilk::Bottom);
+    ui.Size(SurviveStageView::Width, SilkScroll::Top - SilkScroll::Bottom);
 });
 
 static const Template<SurviveStageView> stageView("Prefabs/UI/SurviveStageView", [](SurviveStageView& view,
                                                                                     Layout& ui) {
-    constexpr float Height = ScrollOfSilk::Top - ScrollOfSilk::Bottom,
-                    Middle = (ScrollOfSilk::Top + ScrollOfSilk::Bottom) / 2;
+    constexpr float Height = SilkScroll::Top - SilkScroll::Bottom,
+                    ScrollMiddleY = (SilkScroll::Top + SilkScroll::Bottom) / 2;
     ui.Size(SurviveStageView::Width, Height);
-    ui.At(0, -Middle, [&] {
+    ui.At(0, -ScrollMiddleY, [&] {
         ui.Stack(SurviveStageView::Width, Height, [&] {
             ui.At(-184, 134, [&] { view.titleLb = ui.Add<IslandTitle>(70, 170); });
             ui.At(-184, 50, [&] {
-                ui.Ground(Skin::Card, {.padding = 6}, [&] { view.statusLb = ui.Text("已通关", 20, Ink::Red); });
+                ui.Background(Skin::Card, {.padding = 6}, [&] { view.statusLb = ui.Text("已通关", 20, Ink::Red); });
             });
-            ui.At(-184, 50, [&] { view.lockSp = ui.Sprite(30, 30, Skin::Lock)->gameObject; });
-            view.levelViews = {BuildLevel(ui, Places[0]), BuildLevel(ui, Places[1]), BuildLevel(ui, Places[2])};
-            ui.At(0, 0, [&] { view.cart = ui.Add<Carriage>(220, 150); });
+            ui.At(-184, 50, [&] { view.lockIcon = ui.Sprite(30, 30, Skin::Lock)->gameObject; });
+            view.levelViews = {BuildLevel(ui, LevelPositions[0]), BuildLevel(ui, LevelPositions[1]),
+                               BuildLevel(ui, LevelPositions[2])};
+            ui.At(0, 0, [&] { view.carriage = ui.Add<Carriage>(220, 150); });
         });
     });
 });

@@ -10,10 +10,10 @@ class RewardChest;
 // One level with its enemy; a beaten enemy lies on the road.
 class SurviveLevelView : public Component {
 public:
-    PieceWidget* standing = nullptr;  // shown for the current enemy
-    PieceWidget* waiting = nullptr;   // shown for enemies after the current one
-    PieceWidget* fallen = nullptr;    // shown for beaten enemies
-    GameObject* sun = nullptr;        // sun disc behind the current enemy
+    PieceWidget* currentPiece = nullptr;   // shown for the current enemy
+    PieceWidget* upcomingPiece = nullptr;  // shown for enemies after the current one
+    PieceWidget* beatenPiece = nullptr;    // shown for beaten enemies
+    GameObject* sunDisc = nullptr;         // sun disc behind the current enemy
     GameObject* fightBtn = nullptr;
     Label* failedLb = nullptr;  // shown instead of the fight button after a defeat
     RewardChest* treasure = nullptr;
@@ -36,10 +36,10 @@ public:
 
     IslandTitle* titleLb = nullptr;
     Label* statusLb = nullptr;
-    GameObject* lockSp = nullptr;
-    Carriage* cart = nullptr;
+    GameObject* lockIcon = nullptr;
+    Carriage* carriage = nullptr;
     std::vector<SurviveLevelView*> levelViews;
 
     void Show(const SurviveStageInfo& stage);
-    static void ShowGround(IslandPainting& ground, const SurviveStageInfo& stage);
+    static void ShowIsland(IslandPainting& island, const SurviveStageInfo& stage);
 };

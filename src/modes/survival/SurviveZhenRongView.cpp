@@ -10,19 +10,19 @@
 #include "player/ZhenRongInfo.h"
 #include "player/fighters/FighterBriefItem.h"
 
-static const SurviveZhenRongInfo& Camp() {
+static const SurviveZhenRongInfo& RunLineup() {
     return UserInfo::surviveManager->curSurviveZhenRong;
 }
 
 const SurviveFighterInfo& SurviveZhenRongView::StateOf(const FighterSlotInfo& slot) {
-    static const SurviveFighterInfo unhurt{.hpPercent = 1};
-    const SurviveFighterInfo* state = Camp().surviveFighterMap.Find(slot.fighterDetail->id);
-    return state ? *state : unhurt;
+    static const SurviveFighterInfo fullHealth{.hpPercent = 1};
+    const SurviveFighterInfo* state = RunLineup().surviveFighterMap.Find(slot.fighterDetail->id);
+    return state ? *state : fullHealth;
 }
 
 void SurviveZhenRongView::Show(Handler<> onConfirm) {
-    lordHpBar->SetAmount(Camp().surviveLordInfo.hpPercent);
-    Show(Camp().normalZhenRongInfo, std::move(onConfirm), nullptr, false);
+    lordHpBar->SetAmount(RunLineup().surviveLordInfo.hpPercent);
+    Show(RunLineup().normalZhenRongInfo, std::move(onConfirm), nullptr, false);
 }
 
 // Removes the heroes whose health the server hasn't sent.
@@ -30,7 +30,7 @@ void SurviveZhenRongView::ProcessZhenRongInfo(const Lineup& lineup) {
     ZhenRongView::ProcessZhenRongInfo(lineup);
     const OrderedMap<int, Slot> all = allFighterSlot;
     for (const auto& [id, slot] : all) {
-        if (!Camp().surviveFighterMap.Contains(id)) allFighterSlot.Remove(id);
+        if (!RunLineup().surviveFighterMap.Contains(id)) allFighterSlot.Remove(id);
     }
 }
 
@@ -41,26 +41,26 @@ void SurviveZhenRongView::OnChooseFighter(const Slot& slot) {
         ZhenRongView::OnChooseFighter(slot);
 }
 
-void SurviveZhenRongView::MarkInBox(FighterZhenrongSlot& row, const FighterSlotInfo& slot) {
+void SurviveZhenRongView::AddMarks(FighterZhenrongSlot& row, const FighterSlotInfo& slot) {
     if (auto* hero = dynamic_cast<FighterSurviveZhenRongSlot*>(&row)) hero->ShowState(StateOf(slot));
 }
 
 static void ShowHealth(HPBar& bar, float part) {
-    constexpr float Low = 0.35f;
+    constexpr float LowHealth = 0.35f;
     bar.SetAmount(part);
-    bar.bar->color = part < Low ? Color::Bytes(206, 62, 48) : Color::Bytes(70, 150, 124);
+    bar.bar->color = part < LowHealth ? Color::Bytes(206, 62, 48) : Color::Bytes(70, 150, 124);
 }
 
 void FighterSurviveZhenRongSlot::ShowState(const SurviveFighterInfo& state) {
     ShowHealth(*fighterHp, state.isDead ? 0 : state.hpPercent);
     isDeadObj->SetActive(state.isDead);
     item->icon->isFlat = state.isDead;
-    item->lvLb->gameObject->Parent()->SetActive(!state.isDead && !item->icon->isHollow);
+    item->lvLb->gameObject->Parent()->SetActive(!state.isDead && !item->icon->isEmptySlot);
 }
 
 void SurviveShangZhenSlot::OnFrame() {
-    hpBar->bar->enabled = place->info() && place->fighterItem->IsActive();
-    if (place->info()) ShowHealth(*hpBar, SurviveZhenRongView::StateOf(*place->info()).hpPercent);
+    hpBar->bar->enabled = lineupSlot->info() && lineupSlot->fighterItem->IsActive();
+    if (lineupSlot->info()) ShowHealth(*hpBar, SurviveZhenRongView::StateOf(*lineupSlot->info()).hpPercent);
 }
 
 // --- Widget templates of this lineup editor
@@ -68,13 +68,13 @@ void SurviveShangZhenSlot::OnFrame() {
 static const Template<FighterSurviveZhenRongSlot> campSlot(
     "Prefabs/UI/FighterSurviveZhenRongSlot", [](FighterSurviveZhenRongSlot& row, Layout& ui) {
         FighterZhenrongSlot::Build(row, ui);
-        ui.On(row.item->gameObject, 0, -45, [&] {
+        ui.OnTopOf(row.item->gameObject, 0, -45, [&] {
             row.fighterHp = ui.Here()->Add<HPBar>();
             row.fighterHp->bar = ui.Bar(78, 8);
         });
         row.item->lvLb->gameObject->Parent()->Parent()->localPosition.y += 10;
-        row.isDeadObj = ui.On(row.item->gameObject, 0, 22, [&] {
-            ui.Ground(Skin::Note, {.padding = 4}, [&] { ui.Text("阵亡", 18, Color::Bytes(255, 170, 150)); });
+        row.isDeadObj = ui.OnTopOf(row.item->gameObject, 0, 22, [&] {
+            ui.Background(Skin::Note, {.padding = 4}, [&] { ui.Text("阵亡", 18, Color::Bytes(255, 170, 150)); });
         });
     });
 
@@ -87,7 +87,7 @@ public:
         painter.Line({-38, -4}, {34, 10}, 11, 9, Color::Bytes(70, 44, 34));
         painter.Line({38, -4}, {-34, 10}, 11, 9, Color::Bytes(90, 56, 40));
         painter.Push({0, 4});
-        Props::Flame(painter, 66, time, 3);
+        Props::DrawFlame(painter, 66, time, 3);
         painter.Pop();
     }
 };
@@ -98,16 +98,16 @@ static const Template<SurviveZhenRongView> camp("Prefabs/UI/SurviveZhenRongView"
     auto* land = view.gameObject->GetBelow<Land>(true);
     land->isNight = true;
     view.fighterGrid->rowPath = "Prefabs/UI/FighterSurviveZhenRongSlot";
-    ui.On(land->gameObject, -84, 56, [&] { ui.Add<Campfire>(200, 100); });
-    ui.On(land->gameObject, -456, 150, [&] { ui.Add<Carriage>(200, 140)->hasHorse = false; });
-    ui.On(land->gameObject, -456, 240, [&] {
+    ui.OnTopOf(land->gameObject, -84, 56, [&] { ui.Add<Campfire>(200, 100); });
+    ui.OnTopOf(land->gameObject, -456, 150, [&] { ui.Add<Carriage>(200, 140)->hasHorse = false; });
+    ui.OnTopOf(land->gameObject, -456, 240, [&] {
         view.lordHpBar = ui.Here()->Add<HPBar>();
         view.lordHpBar->bar = ui.Bar(130, 14);
     });
-    for (ShangZhenSlot* place : view.shangzhenSlotList) {
-        ui.On(place->gameObject, 0, place->Get<Widget>()->size.y / 2 + 12, [&] {
+    for (ShangZhenSlot* lineupSlot : view.shangzhenSlotList) {
+        ui.OnTopOf(lineupSlot->gameObject, 0, lineupSlot->Get<Widget>()->size.y / 2 + 12, [&] {
             auto* health = ui.Here()->Add<SurviveShangZhenSlot>();
-            health->place = place;
+            health->lineupSlot = lineupSlot;
             health->hpBar = ui.Here()->Add<HPBar>();
             health->hpBar->bar = ui.Bar(120, 13);
         });

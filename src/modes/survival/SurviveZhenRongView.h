@@ -16,7 +16,7 @@ public:
 // Shows a hero's remaining health above his place in the lineup.
 class SurviveShangZhenSlot : public Component {
 public:
-    ShangZhenSlot* place = nullptr;
+    ShangZhenSlot* lineupSlot = nullptr;
     HPBar* hpBar = nullptr;
 
 private:
@@ -31,7 +31,7 @@ public:
     using ZhenRongView::Show;
     void Show(Handler<> onConfirm);  // edits the lineup of the current run
     void OnChooseFighter(const Slot& slot) override;
-    void MarkInBox(FighterZhenrongSlot& row, const FighterSlotInfo& slot) override;
+    void AddMarks(FighterZhenrongSlot& row, const FighterSlotInfo& slot) override;
 
     static const SurviveFighterInfo& StateOf(const FighterSlotInfo& slot);
 

@@ -12,16 +12,16 @@ class IslandPainting : public Widget {
 public:
     int seed = 1;
     bool isReached = true;
-    float travelled = 0;  // fraction of the road that is drawn in red
+    float travelledFraction = 0;  // fraction of the road that is drawn in red
 
-    static float RoadAt(float part);  // y of the road; part from 0 at the left to 1 at the right
+    static float RoadY(float roadFraction);  // y of the road; part from 0 at the left to 1 at the right
     std::optional<bool> IsDarkAt(glm::vec2) const override { return false; }
     void Draw(Painter& painter) override;
 
 private:
     void Paint();
-    Mesh m_far, m_near;
-    int m_made = 0;
+    Mesh m_mountains, m_roadAndGrass;
+    int m_meshKey = 0;
 };
 
 // The name of an island on a hanging slip.
@@ -36,7 +36,7 @@ public:
 class Carriage : public Widget {
 public:
     bool hasHorse = true;
-    glm::vec2 place{0};  // position of the carriage's wheels relative to the centre of the widget
+    glm::vec2 wheelPosition{0};  // position of the carriage's wheels relative to the centre of the widget
 
     void Draw(Painter& painter) override;
 
@@ -45,12 +45,12 @@ private:
 };
 
 // The background: a table with the open scroll.
-class ScrollOfSilk : public OpaqueBackground {
+class SilkScroll : public OpaqueBackground {
 public:
-    static constexpr float Top = 218, Bottom = -188, Half = 566;
+    static constexpr float Top = 218, Bottom = -188, HalfWidth = 566;
 
-    std::optional<bool> IsDarkAt(glm::vec2 place) const override {
-        return place.y > Top || place.y < Bottom || std::abs(place.x) > Half;
+    std::optional<bool> IsDarkAt(glm::vec2 position) const override {
+        return position.y > Top || position.y < Bottom || std::abs(position.x) > HalfWidth;
     }
     void Draw(Painter& painter) override;
 
@@ -59,7 +59,7 @@ private:
 };
 
 // The rolled ends of the scroll, drawn above its contents.
-class ScrollRolls : public Widget {
+class SilkScrollRolls : public Widget {
 public:
     void Draw(Painter& painter) override;
 

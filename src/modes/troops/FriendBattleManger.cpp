@@ -11,7 +11,7 @@
 #include "player/UserInfo.h"
 #include "social/friends/FriendManager.h"
 
-static constexpr int Needed = 2;  // victories needed to win the battle
+static constexpr int VictoriesToWin = 2;  // victories needed to win the battle
 
 void FriendBattleManger::Init() {
     CurBattleInfo = std::exchange(GameManager::m_instance->CurFriendBattleInfo, nullptr);
@@ -25,10 +25,10 @@ void FriendBattleManger::InitMode() {
     }
     const bool isLeague = CurBattleInfo->CurBattleType == FriendBattleInfo::BattleTypes::QunXiongFight;
     GameManager::m_instance->LoadAdditiveScene(isLeague ? "LeagueBattleBg" : "FriendBattleBg");
-    TakeNextBattle();
+    PrepareNextFight();
 }
 
-void FriendBattleManger::TakeNextBattle() {
+void FriendBattleManger::PrepareNextFight() {
     const auto next = CurBattleInfo->BattleQueue.front();
     CurBattleInfo->BattleQueue.pop_front();
     PrepareFight(next);
@@ -37,7 +37,7 @@ void FriendBattleManger::TakeNextBattle() {
 }
 
 void FriendBattleManger::StartNextBattle() {
-    TakeNextBattle();
+    PrepareNextFight();
     InitBattleTime();  // resets the displayed countdown to the time limit of a fight
     InitMagicManager();
     ShowStartBattle();
@@ -49,10 +49,10 @@ void FriendBattleManger::OnStageEnd(BattleResult result) {
     canPauseGame = false;
     EventManager::DispatchEvent(BaseEventBody(CustomEventType::Stage_Completed, this));
     ++(result == BattleResult::Win ? _userScore : _targetScore);
-    const bool isOver = CurBattleInfo->BattleQueue.empty();
-    if (_targetScore >= Needed || (isOver && _userScore <= _targetScore))
+    const bool wasLastFight = CurBattleInfo->BattleQueue.empty();
+    if (_targetScore >= VictoriesToWin || (wasLastFight && _userScore <= _targetScore))
         SendBattleResult(BattleResult::Lose);
-    else if (_userScore >= Needed || isOver)
+    else if (_userScore >= VictoriesToWin || wasLastFight)
         SendBattleResult(BattleResult::Win);
     else
         CurFriendBattleUi->ShowStageResult(result, _userScore, _targetScore, [this] { StartNextBattle(); });
@@ -65,11 +65,11 @@ void FriendBattleManger::SendResultToServer(BattleResult result) {
                                   onSettled();
                                   OnSeverCallBack();
                               }};
-        Report(static_cast<int>(result), onEnd, onFailed);
+        SendResultByBattleType(static_cast<int>(result), onEnd, onFailed);
     });
 }
 
-void FriendBattleManger::Report(int result, const Handler<>& onEnd, const Handler<>& onFailed) {
+void FriendBattleManger::SendResultByBattleType(int result, const Handler<>& onEnd, const Handler<>& onFailed) {
     using enum FriendBattleInfo::BattleTypes;
     FriendManager& friends = *UserInfo::friendManager;
     const int target = CurBattleInfo->TargetUserId;
@@ -85,7 +85,7 @@ void FriendBattleManger::Report(int result, const Handler<>& onEnd, const Handle
 
 void FriendBattleManger::OnSeverCallBack() {
     ShowBattleResult(curResult);
-    bUI->AfterLastBlow([this] {
+    bUI->AfterLastHit([this] {
         CurFriendBattleUi->ShowFinialResult(curResult, _userScore, _targetScore, [this] { LeaveBattle(); });
     });
 }

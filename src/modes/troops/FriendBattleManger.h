@@ -13,14 +13,14 @@ public:
 private:
     void Init() override;
     void InitMode() override;
-    void OnDecided(BattleResult result) override { OnStageEnd(result); }
+    void OnFightDecided(BattleResult result) override { OnStageEnd(result); }
     void SendResultToServer(BattleResult result) override;
 
     void StartNextBattle();
-    void TakeNextBattle();
+    void PrepareNextFight();
     void OnStageEnd(BattleResult result);
     // Sends the result to the server, as a friend battle or a league battle.
-    void Report(int result, const Handler<>& onEnd, const Handler<>& onFailed);
+    void SendResultByBattleType(int result, const Handler<>& onEnd, const Handler<>& onFailed);
     void OnSeverCallBack();
 
     std::shared_ptr<FriendBattleInfo> CurBattleInfo;

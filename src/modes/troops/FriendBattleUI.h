@@ -5,20 +5,20 @@
 #include "platform/ui/Ui.h"
 
 class ResultSky;
-class Verdicts;
+class FightResults;
 
 // Shows the score of a battle between three troops per side: the interim score after each fight, then the final result.
 class FriendBattleUI : public Component {
 public:
-    GameObject* EndObj = nullptr;  // parent of the whole result display; a tap on it continues
-    Widget* veil = nullptr;        // black overlay above the fight and its buttons
-    Verdicts* verdicts = nullptr;
+    GameObject* EndObj = nullptr;    // parent of the whole result display; a tap on it continues
+    Widget* blackOverlay = nullptr;  // black overlay above the fight and its buttons
+    FightResults* fightResults = nullptr;
     Label* ScoreLb = nullptr;
     GameObject* ResultObj = nullptr;
-    TweenScale* stamp = nullptr;
+    TweenScale* resultTween = nullptr;
     ResultSky* FinalObj = nullptr;
-    float LastBlowTime = 1;  // seconds from the end of a fight to its score, so that the last fighter is seen falling
-    float AutoEndTime = 2;   // seconds for which the score is shown
+    float LastHitSeconds = 1;  // seconds from the end of a fight to its score, so that the last fighter is seen falling
+    float AutoEndTime = 2;     // seconds for which the score is shown
 
     // onShowEnd is called while a black overlay hides the battlefield, so it can set up the next fight.
     void ShowStageResult(BattleResult result, int userScore, int targetScore, std::function<void()> onShowEnd);
@@ -29,8 +29,8 @@ private:
     void OnCreate() override;
     void Show(int userScore, int targetScore);
     void End();
-    Routine ShowStage(int userScore, int targetScore);
-    Routine ChangeTroops(std::function<void()> setUp);
+    Routine ShowInterimScore(int userScore, int targetScore);
+    Routine DarkenAndChangeTroops(std::function<void()> setUpNextFight);
 
     std::function<void()> _onStageShowEndAction;
 };

@@ -13,7 +13,7 @@ void FriendTargetZhenRongView::Show(const std::shared_ptr<FriendTargetZhenRong>&
     if (!zhenRong) return;
     ShowRows(TroopItems, zhenRong->TroopInfo, [](TroopRow& row, const auto& entry) {
         const FriendTargetTroop& troop = entry.second;
-        row.ShowIndex(troop.TroopIndex);
+        row.ShowTroopNumber(troop.TroopIndex);
         row.ShowBeast(troop.BeastId);
         row.heroes.clear();
         for (const NetFighterBriefInfo& hero : troop.ShangzhenPlayerList) {
@@ -37,7 +37,7 @@ void FriendBattleWindow::Init() {
 void FriendBattleWindow::Show(const ZhenRong& userZhenRong, const std::shared_ptr<FriendTargetZhenRong>& targetZhenRong,
                               StartBattle onStartBattle) {
     _onStartBattleAction = std::move(onStartBattle);
-    if (userZhenRong) userZhenRong->BringUpToDate();
+    if (userZhenRong) userZhenRong->RefreshTroops();
     _userZhenRong = userZhenRong ? userZhenRong->Clone() : nullptr;
     UserTroopSetView->DataBind(_userZhenRong);
     TargetTroopView->Show(targetZhenRong);
@@ -57,20 +57,20 @@ void FriendBattleWindow::OnStartBtn(GameObject*) {
 namespace {
 
 // Red strokes between the troops that will fight each other, numbered in their order.
-class Meetings : public Widget {
+class TroopPairings : public Widget {
 public:
     void Draw(Painter& painter) override {
         if (m_strokes.IsEmpty()) {
             for (int i = 0; i < 3; ++i) {
-                const float y = TroopBoard::Lines[i];
-                const glm::vec2 way[] = {{-74, y}, {74, y}};
-                m_strokes.Add(Ink::Paint(way, {.width = 11, .wet = 1, .seed = i}));
+                const float y = TroopBoard::TroopRowY[i];
+                const glm::vec2 strokePath[] = {{-74, y}, {74, y}};
+                m_strokes.Add(Ink::PaintStroke(strokePath, {.width = 11, .wetFraction = 1, .seed = i}));
             }
         }
         painter.Draw(m_strokes, Ink::Red);
         constexpr const char* Numbers[] = {"一", "二", "三"};
         for (int i = 0; i < 3; ++i) {
-            painter.Push({0, TroopBoard::Lines[i]});
+            painter.Push({0, TroopBoard::TroopRowY[i]});
             Skin::DrawSeal(painter, {Numbers[i], Ink::Red, Seal::Shape::Round}, glm::vec2(50));
             painter.Pop();
         }
@@ -89,12 +89,12 @@ static const Template<FriendBattleWindow> friendBattleWindow(
             ui.At(-506, 310, [&] { ui.Text("三军对阵", 50); });
             ui.At(0, 308, [&] { ui.Text("三战两胜", 30); });
             ui.Corner(window.GeneralRuleBtn, window.closeBtn);
-            window.VsSprite = ui.At(0, 0, [&] { ui.Add<Meetings>(); });
+            window.VsSprite = ui.At(0, 0, [&] { ui.Add<TroopPairings>(); });
             window.UserTroopSetView = FriendTroopSetView::Build(ui, 0);
             ui.At(0, 0, [&] {
                 window.TargetTroopView = ui.Here()->Add<FriendTargetZhenRongView>();
                 for (int i = 0; i < FriendBattleZhenRong::MaxTroopIndex; ++i) {
-                    ui.At(TroopRow::FromRiver, TroopBoard::Lines[i],
+                    ui.At(TroopRow::CenterToRiver, TroopBoard::TroopRowY[i],
                           [&] { window.TargetTroopView->TroopItems.push_back(TroopRow::Make(ui, i + 1, true)); });
                 }
             });

@@ -26,13 +26,13 @@ void FriendTroopItem::UpdateDisplay(const FriendBattleZhenRong& zhenRong, int cu
 
 void FriendTroopItem::SetIndex(int index) {
     _curIndex = index;
-    row->ShowIndex(index);
+    row->ShowTroopNumber(index);
 }
 
 void FriendTroopSetView::Init() {
     for (FriendTroopItem* item : TroopItems) {
         _initPositions.push_back(item->gameObject->localPosition);
-        item->Init({this, &FriendTroopSetView::OnItem});
+        item->Init({this, &FriendTroopSetView::OnTroopTap});
         item->gameObject->SetActive(false);
     }
 }
@@ -59,26 +59,26 @@ void FriendTroopSetView::SetSwitch() {
         ChangeState(States::Display);
 }
 
-void FriendTroopSetView::OnItem(FriendTroopItem* item) {
+void FriendTroopSetView::OnTroopTap(FriendTroopItem* item) {
     if (_curStates == States::StartChoose) {
         _curChooseItem = item;
         ChangeState(States::StartSet);
     } else if (_curStates == States::StartSet) {
-        if (item != _curChooseItem) Exchange(*_curChooseItem, *item);
+        if (item != _curChooseItem) SwapTroops(*_curChooseItem, *item);
         ChangeState(States::StartChoose);
     }
 }
 
-void FriendTroopSetView::Exchange(FriendTroopItem& one, FriendTroopItem& other) {
+void FriendTroopSetView::SwapTroops(FriendTroopItem& one, FriendTroopItem& other) {
     constexpr float Seconds = 0.3f;
-    const int here = one.CurIndex(), there = other.CurIndex();
-    _curZhenRong->ChangeTroopIndex(here, there);
-    const auto move = [this](FriendTroopItem& item, int index) {
+    const int firstIndex = one.CurIndex(), secondIndex = other.CurIndex();
+    _curZhenRong->ChangeTroopIndex(firstIndex, secondIndex);
+    const auto moveTo = [this](FriendTroopItem& item, int index) {
         item.SetIndex(index);
         TweenPosition::Begin(item.gameObject, Seconds, _initPositions[static_cast<size_t>(index) - 1]);
     };
-    move(one, there);
-    move(other, here);
+    moveTo(one, secondIndex);
+    moveTo(other, firstIndex);
 }
 
 void FriendTroopSetView::ChangeState(States state) {
@@ -88,18 +88,18 @@ void FriendTroopSetView::ChangeState(States state) {
     orderBtn->SetEnabled(state != States::StartSet);  // disabled while a troop is selected for a swap
     if (state != States::StartSet) _curChooseItem = nullptr;
     for (FriendTroopItem* item : TroopItems) {
-        item->row->isLifted = item == _curChooseItem;
-        item->arrowBtn->gameObject->SetActive(IsInChoose() && !item->row->isLifted);
-        item->arrowBtn->swaps = state == States::StartSet;
+        item->row->isSelected = item == _curChooseItem;
+        item->arrowBtn->gameObject->SetActive(IsInChoose() && !item->row->isSelected);
+        item->arrowBtn->isSwapButton = state == States::StartSet;
     }
 }
 
-FriendTroopSetView* FriendTroopSetView::Build(Layout& ui, float river) {
+FriendTroopSetView* FriendTroopSetView::Build(Layout& ui, float riverX) {
     FriendTroopSetView* view = nullptr;
     ui.At(0, 0, [&] {
         view = ui.Here()->Add<FriendTroopSetView>();
         for (int i = 0; i < FriendBattleZhenRong::MaxTroopIndex; ++i) {
-            ui.At(river - TroopRow::FromRiver, TroopBoard::Lines[i], [&] {
+            ui.At(riverX - TroopRow::CenterToRiver, TroopBoard::TroopRowY[i], [&] {
                 auto* row = TroopRow::Make(ui, i + 1, false);
                 auto* item = ui.Here()->Add<FriendTroopItem>();
                 item->row = row;

@@ -28,7 +28,7 @@ public:
     Button* orderBtn = nullptr;  // button to change the order; the owner of this view sets its click handler
 
     // river is the x of the board's centre line.
-    static FriendTroopSetView* Build(Layout& ui, float river);
+    static FriendTroopSetView* Build(Layout& ui, float riverX);
 
     void Init();
     void DataBind(const ZhenRong& zhenRong);
@@ -38,8 +38,8 @@ public:
 private:
     enum class States { None, Display, StartSet, StartChoose };
 
-    void OnItem(FriendTroopItem* item);
-    void Exchange(FriendTroopItem& one, FriendTroopItem& other);
+    void OnTroopTap(FriendTroopItem* item);
+    void SwapTroops(FriendTroopItem& one, FriendTroopItem& other);
     void ChangeState(States state);
 
     States _curStates = States::None;

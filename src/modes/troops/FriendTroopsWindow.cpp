@@ -10,7 +10,7 @@
 void FriendTroopsWindow::Init() {
     TroopSetView->Init();
     OnClick(orderBtn, {this, &FriendTroopsWindow::OnOrderBtn});
-    OnClick(heroBtn, {this, &FriendTroopsWindow::OnHeroBtn});
+    OnClick(editHeroesBtn, {this, &FriendTroopsWindow::OnHeroBtn});
     FullScreenWindow::Init();
 }
 
@@ -20,14 +20,14 @@ void FriendTroopsWindow::Show(OwnTroops& troops) {
                                                              : TextManger::SaveZhenRongFail);
     };
     const auto savePlan = [&troops](int troop, const FriendBattleZhenRong::Strategy& plan, const Handler<>& then) {
-        const auto onPlanSaved = [then](StandardStatus status) { ZhenRongView::TellStrategySaved(status, then); };
+        const auto onPlanSaved = [then](StandardStatus status) { ZhenRongView::ShowStrategyResult(status, then); };
         troops.SaveTroopStrategy(troop, plan, {&troops, onPlanSaved});
     };
     _confirmZhenRong = {&troops, [&troops, onSaved] { troops.SaveZhenRong({&troops, onSaved}); }};
     _saveStrategy = {&troops, savePlan};
     _curZhenRong = troops.battleZhenRong;
     _anyChange = false;
-    if (_curZhenRong) _curZhenRong->BringUpToDate();
+    if (_curZhenRong) _curZhenRong->RefreshTroops();
     TroopSetView->DataBind(_curZhenRong);
     FullScreenWindow::Show();
 }
@@ -49,14 +49,14 @@ void FriendTroopsWindow::OnHeroBtn(GameObject*) {
 
 static const Template<FriendTroopsWindow> troopsWindow("Prefabs/UI/FriendTroopsWindow", [](FriendTroopsWindow& window,
                                                                                            Layout& ui) {
-    constexpr float River = 150;
+    constexpr float RiverX = 150;
     ui.Screen(window, [&] {
-        ui.Add<TroopBoard>(Screen::Full, Screen::Full)->river = River;
+        ui.Add<TroopBoard>(Screen::Full, Screen::Full)->riverX = RiverX;
         ui.At(-588, 262, [&] { ui.VerticalText("三军", 54); });
         ui.Corner(window.closeBtn);
-        window.TroopSetView = FriendTroopSetView::Build(ui, River);
+        window.TroopSetView = FriendTroopSetView::Build(ui, RiverX);
         ui.At(-308, -304, [&] { window.orderBtn = ui.Button("调整顺序", 230, 62, Style::Plain); });
-        ui.At(486, -304, [&] { window.heroBtn = ui.Button("武 将", 250, 76); });
+        ui.At(486, -304, [&] { window.editHeroesBtn = ui.Button("武 将", 250, 76); });
         window.TroopSetView->orderBtn = window.orderBtn->Get<Button>();
     });
 });

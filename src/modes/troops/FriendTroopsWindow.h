@@ -11,7 +11,7 @@ class FriendTroopsWindow : public FullScreenWindow {
 public:
     FriendTroopSetView* TroopSetView = nullptr;
     GameObject* orderBtn = nullptr;
-    GameObject* heroBtn = nullptr;
+    GameObject* editHeroesBtn = nullptr;
 
     using FullScreenWindow::Show;
     void Show(OwnTroops& troops);  // loads the troops first if necessary

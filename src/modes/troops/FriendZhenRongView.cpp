@@ -38,13 +38,13 @@ void FriendZhenRongView::Show(const ZhenRong& curZhenRong, Handler<> onConfrimeA
                      curZhenRong->GetTroopZhenRong(_curChooseTroopIndex), save,
                      Handler<>{this, &FriendZhenRongView::OnConfirm}, _confirmAction, true);
     StrategyBtn->SetActive(true);  // always visible: a tap at a low lord level shows the required level
-    RaiseFlag(_curChooseTroopIndex);
-    TellGuides();
+    HighlightFlag(_curChooseTroopIndex);
+    NotifyGuides();
 }
 
 // Sorts the heroes by troop, followed by those without a troop.
 void FriendZhenRongView::ProcessZhenRongInfo(const Lineup& lineup) {
-    Forget();
+    ClearLineup();
     const auto add = [this](const std::shared_ptr<FighterInfo>& fighter) {
         if (allFighterSlot.Contains(fighter->id)) return;
         const bool isInZhenFa = UserInfo::ZhenFaManager->IsFighterInZhenFa(fighter->id);
@@ -53,10 +53,10 @@ void FriendZhenRongView::ProcessZhenRongInfo(const Lineup& lineup) {
     for (const auto& [index, troop] : _zhenRongInfo->TroopMap())
         for (const auto& fighter : troop->shangzhenFighterList) add(fighter);
     for (const auto& [id, fighter] : UserInfo::enableFighterMap) add(fighter);
-    SetOnBoard(lineup);
+    ShowLineupOnBoard(lineup);
 }
 
-void FriendZhenRongView::SetOnBoard(const Lineup& lineup) {
+void FriendZhenRongView::ShowLineupOnBoard(const Lineup& lineup) {
     zhenRongInfo = lineup;
     shangZhenInfoList.clear();
     for (const auto& [id, slot] : allFighterSlot) slot->isInZhen = false;
@@ -70,13 +70,13 @@ void FriendZhenRongView::SetOnBoard(const Lineup& lineup) {
 void FriendZhenRongView::ChooseTroop(int index) {
     const auto* troop = _zhenRongInfo->TroopMap().Find(index);
     if (!troop || index == _curChooseTroopIndex) return;
-    Fade::Soften(gameObject);
+    Fade::FadeChange(gameObject);
     _curChooseTroopIndex = index;
     battleStrategy = _zhenRongInfo->GetStrategy(index);
-    SetOnBoard(*troop);
+    ShowLineupOnBoard(*troop);
     UpdateFighterDisplay();
     UpdateChooseBeast();
-    RaiseFlag(index);
+    HighlightFlag(index);
 }
 
 int FriendZhenRongView::TroopOf(const std::shared_ptr<FighterInfo>& fighter) const {
@@ -87,17 +87,17 @@ int FriendZhenRongView::TroopOf(const std::shared_ptr<FighterInfo>& fighter) con
 
 void FriendZhenRongView::OnChooseFighter(const Slot& slot) {
     const int troop = slot ? TroopOf(slot->fighterDetail) : 0;
-    const bool isElsewhere = troop != 0 && troop != _curChooseTroopIndex && !slot->IsInZhenFa;
+    const bool isInOtherTroop = troop != 0 && troop != _curChooseTroopIndex && !slot->IsInZhenFa;
     // The base class handles heroes who are in no other troop, and shows a message if this troop is full.
-    if (!isElsewhere || std::ssize(shangZhenInfoList) >= MaxInZhen) {
+    if (!isInOtherTroop || std::ssize(shangZhenInfoList) >= MaxInZhen) {
         ZhenRongView::OnChooseFighter(slot);
         return;
     }
-    const Handler<const Slot&> change = UntilHidden(&FriendZhenRongView::ChangeTroop);
+    const Handler<const Slot&> change = UntilHidden(&FriendZhenRongView::MoveToCurrentTroop);
     TipOption::Ask(TextManger::ExchangeFriendFighter, [change, slot] { change(slot); });
 }
 
-void FriendZhenRongView::ChangeTroop(const Slot& slot) {
+void FriendZhenRongView::MoveToCurrentTroop(const Slot& slot) {
     _zhenRongInfo->GetTroopZhenRong(TroopOf(slot->fighterDetail))->DownFighter(slot->fighterDetail);
     FighterShangZhen(slot);
 }
@@ -105,28 +105,28 @@ void FriendZhenRongView::ChangeTroop(const Slot& slot) {
 // A small flag with the number of the hero's troop.
 class TroopMark : public Sprite {};
 
-void FriendZhenRongView::MarkInBox(FighterZhenrongSlot& row, const FighterSlotInfo& slot) {
+void FriendZhenRongView::AddMarks(FighterZhenrongSlot& row, const FighterSlotInfo& slot) {
     const int troop = TroopOf(slot.fighterDetail);
-    GameObject* place = row.item->gameObject;
-    auto* mark = place->GetBelow<TroopMark>(true);
+    GameObject* heroObj = row.item->gameObject;
+    auto* mark = heroObj->GetBelow<TroopMark>(true);
     if (!mark) {
-        mark = GameObject::With<TroopMark>("troopMark", place);
+        mark = GameObject::CreateWith<TroopMark>("troopMark", heroObj);
         mark->size = {60, 32};
     }
     mark->gameObject->SetActive(troop != 0);
     row.inZhenObj->SetActive(false);
     if (troop == 0) {
-        place->name = Format("FriendZhenRongBrief{0}", slot.fighterDetail->configInfo->typeId);
+        heroObj->name = Format("FriendZhenRongBrief{0}", slot.fighterDetail->configInfo->typeId);
         return;
     }
     mark->name = IconData::GetFriendFighterTroopIcon(troop);
-    row.item->icon->isHollow = true;
+    row.item->icon->isEmptySlot = true;
     row.item->lvLb->gameObject->Parent()->SetActive(false);
     row.EliteBorder->SetActive(false);
 }
 
 void FriendZhenRongView::OnNextBtn(GameObject*) {
-    CheckPlan(UntilHidden(&FriendZhenRongView::NextTroop));
+    CheckCastPlan(UntilHidden(&FriendZhenRongView::ChooseNextTroop));
 }
 
 void FriendZhenRongView::OnConfirm() {
@@ -135,27 +135,27 @@ void FriendZhenRongView::OnConfirm() {
 }
 
 void FriendZhenRongView::ClickOnClose(GameObject*) {
-    CheckPlan(UntilHidden(&FriendZhenRongView::Close));
+    CheckCastPlan(UntilHidden(&FriendZhenRongView::Close));
 }
 
-void FriendZhenRongView::RaiseFlag(int index) {
+void FriendZhenRongView::HighlightFlag(int index) {
     for (size_t i = 0; i < TroopTagMenu.size(); ++i) {
-        const bool isRaised = static_cast<int>(i) + 1 == index;
-        TweenScale::Begin(TroopTagMenu[i]->Parent(), 0.2f, glm::vec3(isRaised ? 1 : 0.68f));
-        TroopTagMenu[i]->Get<Widget>()->SetAlpha(isRaised ? 1 : 0.78f);
+        const bool isSelected = static_cast<int>(i) + 1 == index;
+        TweenScale::Begin(TroopTagMenu[i]->Parent(), 0.2f, glm::vec3(isSelected ? 1 : 0.68f));
+        TroopTagMenu[i]->Get<Widget>()->SetAlpha(isSelected ? 1 : 0.78f);
     }
 }
 
 static const Template<FriendZhenRongView> friendZhenRongView(
     "Prefabs/UI/FriendZhenRongWindow", [](FriendZhenRongView& view, Layout& ui) {
-        constexpr float Height = 138, Foot = 208;
-        ZhenRongView::BuildWith(view, ui, [&] {
+        constexpr float FlagHeight = 138, FlagBottomY = 208;
+        ZhenRongView::BuildWithExtraContent(view, ui, [&] {
             for (int i = 0; i < FriendBattleZhenRong::MaxTroopIndex; ++i) {
                 const Seal sign = Skin::SealOf(IconData::GetFriendFighterTroopIcon(i + 1));
                 // The flag's origin is at its lower end, so that it grows upwards when it is raised.
-                ui.At(-500 + 120 * static_cast<float>(i), Foot, [&] {
-                    ui.At(Height * 0.35f, Height / 2, [&] {
-                        auto* flag = ui.Flag(Text::Substring(sign.text, 0, 1), Height, sign.color);
+                ui.At(-500 + 120 * static_cast<float>(i), FlagBottomY, [&] {
+                    ui.At(FlagHeight * 0.35f, FlagHeight / 2, [&] {
+                        auto* flag = ui.Flag(Text::Substring(sign.text, 0, 1), FlagHeight, sign.color);
                         flag->kind = Flag::Kind::General;
                         view.TroopTagMenu.push_back(flag->gameObject);
                     });

@@ -18,16 +18,16 @@ public:
     void Init() override;
     void ClickOnClose(GameObject* go) override;
     void OnChooseFighter(const Slot& slot) override;
-    void MarkInBox(FighterZhenrongSlot& row, const FighterSlotInfo& slot) override;
+    void AddMarks(FighterZhenrongSlot& row, const FighterSlotInfo& slot) override;
 
 private:
     void ProcessZhenRongInfo(const Lineup& lineup) override;
-    void SetOnBoard(const Lineup& lineup);  // replaces the heroes on the board
+    void ShowLineupOnBoard(const Lineup& lineup);  // replaces the heroes on the board
     void ChooseTroop(int index);
-    void NextTroop() { ChooseTroop(_curChooseTroopIndex % FriendBattleZhenRong::MaxTroopIndex + 1); }
-    void RaiseFlag(int index);
+    void ChooseNextTroop() { ChooseTroop(_curChooseTroopIndex % FriendBattleZhenRong::MaxTroopIndex + 1); }
+    void HighlightFlag(int index);
     int TroopOf(const std::shared_ptr<FighterInfo>& fighter) const;  // 0 if the hero is in no troop
-    void ChangeTroop(const Slot& slot);
+    void MoveToCurrentTroop(const Slot& slot);
     void OnNextBtn(GameObject*);
     void OnConfirm();
     void Close() { ZhenRongView::ClickOnClose(nullptr); }

@@ -5,24 +5,24 @@
 #include "net/records/StandardStatus.h"
 
 void OwnTroops::GetZhenRong(Handler<const ZhenRong&> callback) {
-    if (battleZhenRong && !m_isRefused) return callback(battleZhenRong);
-    Net::Send(m_fetch, Net::Then(Handler<>{this, [this, callback] { callback(battleZhenRong); }}));
+    if (battleZhenRong && !m_wasSaveRefused) return callback(battleZhenRong);
+    Net::Send(m_fetchAction, Net::Then(Handler<>{this, [this, callback] { callback(battleZhenRong); }}));
 }
 
 void OwnTroops::ApplyZhenRong(ZhenRong troops) {
-    if (battleZhenRong && !m_isRefused) return;  // keep local changes that were made before the reply
+    if (battleZhenRong && !m_wasSaveRefused) return;  // keep local changes that were made before the reply
     battleZhenRong = std::move(troops);
-    m_isRefused = false;
+    m_wasSaveRefused = false;
 }
 
 void OwnTroops::SaveZhenRong(OnStatus callback) {
     if (!battleZhenRong) return;  // null after a log-out
-    Net::Send(m_save, Net::Then(std::move(callback), "status"), ActionParam().Set("zhenRong", battleZhenRong),
-              {this, [this] { ApplySaved(StandardStatus::Failed); }});
+    Net::Send(m_saveAction, Net::Then(std::move(callback), "status"), ActionParam().Set("zhenRong", battleZhenRong),
+              {this, [this] { ApplySaveStatus(StandardStatus::Failed); }});
 }
 
-void OwnTroops::ApplySaved(StandardStatus status) {
-    m_isRefused = status != StandardStatus::Success;
+void OwnTroops::ApplySaveStatus(StandardStatus status) {
+    m_wasSaveRefused = status != StandardStatus::Success;
 }
 
 void OwnTroops::GetZhenRongStrategy(Handler<> callBack) {
@@ -31,13 +31,13 @@ void OwnTroops::GetZhenRongStrategy(Handler<> callBack) {
         return callBack();
     }
     Net::Send(ActionType::GetTroopStrategy, Net::Then(std::move(callBack)),
-              ActionParam().Short("sType", static_cast<int>(m_plans)));
+              ActionParam().Short("sType", static_cast<int>(m_strategyType)));
 }
 
 void OwnTroops::SaveTroopStrategy(int troopIndex, const FriendBattleZhenRong::Strategy& strategy, OnStatus callback) {
     Net::Send(ActionType::SaveTroopStrategy, Net::Then(std::move(callback), "status"),
               ActionParam()
-                  .Short("sType", static_cast<int>(m_plans))
+                  .Short("sType", static_cast<int>(m_strategyType))
                   .Int("troopIndex", troopIndex)
                   .Set("strategy", strategy));
 }

@@ -11,7 +11,8 @@ public:
     using ZhenRong = std::shared_ptr<FriendBattleZhenRong>;
     using OnStatus = Handler<StandardStatus>;
 
-    OwnTroops(ActionType fetch, ActionType save, StrategyTypes plans) : m_fetch(fetch), m_save(save), m_plans(plans) {}
+    OwnTroops(ActionType fetchAction, ActionType saveAction, StrategyTypes strategyType)
+        : m_fetchAction(fetchAction), m_saveAction(saveAction), m_strategyType(strategyType) {}
 
     ZhenRong battleZhenRong;  // null until loaded
 
@@ -23,10 +24,10 @@ public:
 
     // Store the data of a reply.
     void ApplyZhenRong(ZhenRong troops);
-    void ApplySaved(StandardStatus status);
+    void ApplySaveStatus(StandardStatus status);
 
 private:
-    ActionType m_fetch, m_save;
-    StrategyTypes m_plans;
-    bool m_isRefused = false;  // the last save was refused, so the server has other troops
+    ActionType m_fetchAction, m_saveAction;
+    StrategyTypes m_strategyType;
+    bool m_wasSaveRefused = false;  // the last save was refused, so the server has other troops
 };

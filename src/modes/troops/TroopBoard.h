@@ -9,9 +9,9 @@
 // opponent's.
 class TroopBoard : public OpaqueBackground {
 public:
-    static constexpr float Lines[3] = {182, 14, -154};  // y of the row of heroes of each troop
+    static constexpr float TroopRowY[3] = {182, 14, -154};  // y of the row of heroes of each troop
 
-    float river = 0;  // x of the river's centre
+    float riverX = 0;  // x of the river's centre
 
     std::optional<bool> IsDarkAt(glm::vec2) const override { return false; }
     void Draw(Painter& painter) override;
@@ -24,7 +24,8 @@ private:
 // widget is centred on its half of the row.
 class TroopRow : public Widget {
 public:
-    static constexpr float FromRiver = 371;  // distance from the widget's centre to the river (the board's centre line)
+    static constexpr float CenterToRiver =
+        371;  // distance from the widget's centre to the river (the board's centre line)
 
     struct Hero {
         std::string icon;
@@ -33,18 +34,18 @@ public:
     std::vector<Hero> heroes;
     ::Flag* flag = nullptr;
     bool isEnemy = false;
-    bool isLifted = false;  // selected, to be swapped with another troop
+    bool isSelected = false;  // selected, to be swapped with another troop
 
     static TroopRow* Make(Layout& ui, int troopIndex, bool isEnemy);
-    void ShowIndex(int troopIndex);   // shows the troop's number on its flag
-    void ShowBeast(int beastTypeId);  // shows nothing if the table doesn't have the beast
+    void ShowTroopNumber(int troopIndex);  // shows the troop's number on its flag
+    void ShowBeast(int beastTypeId);       // shows nothing if the table doesn't have the beast
 
     void Draw(Painter& painter) override;
 
 private:
-    float Place(int rank) const;  // x of a place in the troop's row: 0 is next to the river, 4 holds the beast
+    float SlotX(int rank) const;  // x of a place in the troop's row: 0 is next to the river, 4 holds the beast
 
-    Seal m_beast;
+    Seal m_beastSeal;
 };
 
 // The button beside a troop of the player while he changes their order. It does the same as a tap on the troop.
@@ -52,7 +53,7 @@ class TroopArrowBtn : public Widget {
 public:
     static TroopArrowBtn* Make(Layout& ui);  // adds it to a widget that is centred like a TroopRow
 
-    bool swaps = false;  // swaps the troop with the selected one, instead of selecting it
+    bool isSwapButton = false;  // swaps the troop with the selected one, instead of selecting it
 
     void Draw(Painter& painter) override;
 

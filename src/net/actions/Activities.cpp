@@ -11,8 +11,8 @@ using namespace ActionGeneralTranslate;
 
 using TaskList = std::vector<ActivityViewModel::TaskInfo>;
 
-static ActivityManager::Brief DecodeBrief(NetReader& reader) {
-    ActivityManager::Brief activity;
+static ActivityManager::ActivityBrief DecodeActivitySummary(NetReader& reader) {
+    ActivityManager::ActivityBrief activity;
     activity.id = reader.getInt();
     activity.type = static_cast<ActivityTypes>(reader.getWORD());
     activity.anyReward = reader.getWORD() != 0;
@@ -20,18 +20,18 @@ static ActivityManager::Brief DecodeBrief(NetReader& reader) {
 }
 
 class Action1201 : public GameAction {  // gets the list of current activities
-    void DecodePackage() override { activities = reader->RecordList(DecodeBrief); }
+    void DecodePackage() override { activities = reader->RecordList(DecodeActivitySummary); }
     void Apply() override { UserInfo::ActivityManager->ApplyActivityList(activities); }
-    std::vector<ActivityManager::Brief> activities;
+    std::vector<ActivityManager::ActivityBrief> activities;
 };
 static const Registered<Action1201> action1201(ActionType::ActivityList);
 
 class ActivityAction : public GameAction {
 protected:
     std::shared_ptr<ActivityViewModel> Activity() const {
-        return UserInfo::ActivityManager->Find(actionResult->Int("id"));
+        return UserInfo::ActivityManager->FindActivity(actionResult->Int("id"));
     }
-    std::optional<TaskList> Goals() const {
+    std::optional<TaskList> UpdatedTasks() const {
         if (!actionResult->Has("taskRewardMap")) return {};
         return actionResult->Get<TaskList>("taskRewardMap");
     }
@@ -41,74 +41,74 @@ protected:
         const bool isInfinite = actionResult->Bool("infinite");
         const DateTime start = isInfinite ? DateTime() : actionResult->Date("startTime");
         const DateTime end = isInfinite ? DateTime() : actionResult->Date("endTime");
-        activity->UpdateDetailInfo(isInfinite, start, end, Goals());
+        activity->UpdateDetailInfo(isInfinite, start, end, UpdatedTasks());
     }
 
     // Reads the start and end of an activity, unless it is permanent.
-    void Duration() {
+    void ReadDuration() {
         if (ReadShortFlag("infinite")) return;
-        Keep("startTime", Moment());
-        Keep("endTime", Moment());
+        StoreValue("startTime", ReadDateTime());
+        StoreValue("endTime", ReadDateTime());
     }
 
     // Reads the tasks of one activity, which depend on its type. Returns whether a reward can be claimed; false if the
     // tables don't have the activity.
-    bool Tasks(int id, ActivityTypes type) {
+    bool ReadTasks(int id, ActivityTypes type) {
         switch (type) {
             case ActivityTypes::Foundation:
-                return ReadShortFlag("haveBuy") && Chain(ConfigManager::ActivityFoundation, id);
-            case ActivityTypes::DailyChangeTarget: return Chain(ConfigManager::ActivityDailyChangeTarget, id);
-            case ActivityTypes::DailyContinueTarget: return ContinuedTasks(id);
-            case ActivityTypes::ChainTarget: return Chain(ConfigManager::ActivityChainTarget, id);
-            case ActivityTypes::DailyResetTarget: return SingleTask(id);
-            case ActivityTypes::DailyResetChainTarget: return Chain(ConfigManager::ActivityDailyResetChain, id);
+                return ReadShortFlag("haveBuy") && ReadTaskChain(ConfigManager::ActivityFoundation, id);
+            case ActivityTypes::DailyChangeTarget: return ReadTaskChain(ConfigManager::ActivityDailyChangeTarget, id);
+            case ActivityTypes::DailyContinueTarget: return ReadContinuedTasks(id);
+            case ActivityTypes::ChainTarget: return ReadTaskChain(ConfigManager::ActivityChainTarget, id);
+            case ActivityTypes::DailyResetTarget: return ReadSingleTask(id);
+            case ActivityTypes::DailyResetChainTarget: return ReadTaskChain(ConfigManager::ActivityDailyResetChain, id);
             default: return false;
         }
     }
 
     // Reads the progress in a sequence of tasks. Returns whether a reward can be claimed.
     template <class Table>
-    bool Chain(const Table& table, int id) {
-        const int current = reader->getInt();
+    bool ReadTaskChain(const Table& table, int id) {
+        const int currentIndex = reader->getInt();
         const bool anyReward = reader->getWORD() != 0;
         TaskList tasks;
         if (const auto* config = table.GetConfigByID(id))
-            ActivityManager::SetRewardMap(current, anyReward, config->TargetIdList, tasks);
-        Keep("taskRewardMap", std::move(tasks));
+            ActivityManager::SetRewardMap(currentIndex, anyReward, config->TargetIdList, tasks);
+        StoreValue("taskRewardMap", std::move(tasks));
         return anyReward;
     }
 
 private:
     // Reads a time as month, day and hour. The year is the device's current one.
-    DateTime Moment() {
-        DateParts parts;
-        parts.year = Clock::Date().Local().year;
-        parts.month = reader->getWORD();
-        parts.day = reader->getWORD();
-        parts.hour = reader->getWORD();
-        return DateTime::FromLocal(parts);
+    DateTime ReadDateTime() {
+        DateParts dateParts;
+        dateParts.year = Clock::Date().Local().year;
+        dateParts.month = reader->getWORD();
+        dateParts.day = reader->getWORD();
+        dateParts.hour = reader->getWORD();
+        return DateTime::FromLocal(dateParts);
     }
 
-    bool ContinuedTasks(int id) {
+    bool ReadContinuedTasks(int id) {
         const auto* config = ConfigManager::ActivityDailyContinueTarget.GetConfigByID(id);
-        const int current = reader->getInt();
+        const int currentIndex = reader->getInt();
         TaskList tasks;
         reader->Items([&] {
             const int index = reader->getInt();
-            const bool known = config && index >= 0 && static_cast<size_t>(index) < config->TargetIdList.size();
-            const int taskId = known ? config->TargetIdList[static_cast<size_t>(index)] : 0;
-            tasks.push_back({taskId, index, current, reader->getWORD() != 0});
+            const bool isKnownTask = config && index >= 0 && static_cast<size_t>(index) < config->TargetIdList.size();
+            const int taskId = isKnownTask ? config->TargetIdList[static_cast<size_t>(index)] : 0;
+            tasks.push_back({taskId, index, currentIndex, reader->getWORD() != 0});
         });
-        Keep("taskRewardMap", std::move(tasks));
+        StoreValue("taskRewardMap", std::move(tasks));
         return false;
     }
 
-    bool SingleTask(int id) {
+    bool ReadSingleTask(int id) {
         const bool anyReward = reader->getWORD() != 0;
         TaskList tasks;
         if (const auto* config = ConfigManager::ActivityDailyResetTarget.GetConfigByID(id))
             tasks.push_back({config->DailyTaskId, 0, 0, anyReward});
-        Keep("taskRewardMap", std::move(tasks));
+        StoreValue("taskRewardMap", std::move(tasks));
         return anyReward;
     }
 };
@@ -118,8 +118,8 @@ class Action1202 : public ActivityAction {
     void DecodePackage() override {
         const int id = ReadInt("id");
         const auto type = ReadShortAs<ActivityTypes>("type");
-        Duration();
-        Tasks(id, type);
+        ReadDuration();
+        ReadTasks(id, type);
     }
     void Apply() override {
         ApplyDetails();
@@ -136,14 +136,14 @@ class Action1203 : public ActivityAction {  // claims the reward of a task in an
         SendInt("taskId");
     }
     void DecodePackage() override {
-        Keep("rewardList", DecodeNetChangeItemInfos(*reader));
+        StoreValue("rewardList", DecodeNetChangeItemInfos(*reader));
         const int id = ReadInt("id");
         const auto type = ReadShortAs<ActivityTypes>("type");
-        Keep("anyReward", Tasks(id, type));
+        StoreValue("anyReward", ReadTasks(id, type));
     }
     void Apply() override {
         UserInfo::ProcessNetChangeItems(actionResult->List<NetChangeItemInfo>("rewardList"));
-        if (const auto activity = Activity()) activity->UpdateTaskMap(Goals());
+        if (const auto activity = Activity()) activity->UpdateTaskMap(UpdatedTasks());
         EventManager::DispatchSimpleEvent(CustomEventType::ActivityNotifyChange);
     }
 };
@@ -152,10 +152,10 @@ static const Registered<Action1203> action1203(ActionType::ActvityReward, Comman
 class Action1204 : public ActivityAction {  // buys the growth fund
     void SendParameter() override { SendInt("activityId"); }
     void DecodePackage() override {
-        Keep("costItemList", DecodeNetChangeItemInfos(*reader));
+        StoreValue("costItemList", DecodeNetChangeItemInfos(*reader));
         const int id = ReadInt("id");
-        Duration();
-        if (ReadShortFlag("haveBuy")) Chain(ConfigManager::ActivityFoundation, id);
+        ReadDuration();
+        if (ReadShortFlag("haveBuy")) ReadTaskChain(ConfigManager::ActivityFoundation, id);
     }
     void Apply() override {
         ApplyDetails();

@@ -9,13 +9,13 @@
 
 using namespace ActionGeneralTranslate;
 
-static AdWatchData DecodeWatched(NetReader& reader) {
-    AdWatchData watched;
-    watched.PosID = reader.readString();
-    watched.TodayWatchCnt = reader.getInt();
-    watched.LastWatchTime = reader.getDateTime();
-    watched.ServerRecordTime = Clock::Date();
-    return watched;
+static AdWatchData DecodeAdWatchData(NetReader& reader) {
+    AdWatchData watchData;
+    watchData.PosID = reader.readString();
+    watchData.TodayWatchCnt = reader.getInt();
+    watchData.LastWatchTime = reader.getDateTime();
+    watchData.ServerRecordTime = Clock::Date();
+    return watchData;
 }
 
 class Action2201 : public GameAction {  // gets the advertisements watched today
@@ -23,7 +23,8 @@ class Action2201 : public GameAction {  // gets the advertisements watched today
         info.ServerRecordTime = Clock::Date();
         info.LastResetTime = reader->getDateTime();
         info.FreeAdTimeLimit = reader->getDateTime();
-        for (const AdWatchData& watched : reader->RecordList(DecodeWatched)) info.AdDataMap.Add(watched.PosID, watched);
+        for (const AdWatchData& watchData : reader->RecordList(DecodeAdWatchData))
+            info.AdDataMap.Add(watchData.PosID, watchData);
     }
     void Apply() override { *UserInfo::AdData = info; }
     AdInfo info;
@@ -38,7 +39,7 @@ static const Registered<Action2202> action2202(ActionType::StartWatchAd);
 
 class Action2203 : public GameAction {
     void DecodePackage() override {
-        Keep("rewardList", DecodeNetChangeItemInfos(*reader));
+        StoreValue("rewardList", DecodeNetChangeItemInfos(*reader));
         ReadDate("lastWatchTime");
     }
     void Apply() override {
@@ -50,7 +51,7 @@ static const Registered<Action2203> action2203(ActionType::GetAdTaskAdReward, Co
 
 class Action2205 : public GameAction {
     void DecodePackage() override {
-        KeepRecord("newstrength", DecodeNetStrengInfo(*reader));
+        StoreRecord("newstrength", DecodeNetStrengInfo(*reader));
         ReadDate("lastWatchTime");
     }
     void Apply() override {

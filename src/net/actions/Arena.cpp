@@ -44,7 +44,7 @@ class Action1127 : public ArenaCountersAction {  // attacks another player
         const int status = ReadShort("curStatus");
         ReadInt("cdToNextBattle");
         ReadShort("leftBattleCnt");
-        if (status == 0) Keep("battleInfo", DecodeArenaBattleInfo(*reader));
+        if (status == 0) StoreValue("battleInfo", DecodeArenaBattleInfo(*reader));
     }
 };
 static const Registered<Action1127> action1127(ActionType::ArenaBattle, Command);
@@ -60,7 +60,7 @@ static const Registered<Action1129> action1129(ActionType::ArenaSaveZhenRong);
 
 class Action1130 : public GameAction {  // gets new opponents
     void SendParameter() override { SendShort("targetNum"); }
-    void DecodePackage() override { Keep("targetList", reader->RecordList(DecodeNetArenaPlayerInfo)); }
+    void DecodePackage() override { StoreValue("targetList", reader->RecordList(DecodeNetArenaPlayerInfo)); }
     void Apply() override {
         UserInfo::arenaInfo->targetPlayerList = actionResult->List<NetArenaPlayerInfo>("targetList");
     }
@@ -73,7 +73,7 @@ class Action1131 : public GameAction {  // reports the result of a fight
         if (ReadShortAs<BattleResult>("battleResult") != BattleResult::Win) return;
         ReadInt("curRank");
         ReadInt("maxRank");
-        KeepRecord("awardInfo", DecodeBattleAwardInfo(*reader));
+        StoreRecord("awardInfo", DecodeBattleAwardInfo(*reader));
     }
     void Apply() override {
         GameManager::m_instance->leaveFromArena = true;
@@ -95,14 +95,14 @@ class Action1132 : public ArenaCountersAction {  // gets the player's rank, rema
     void Apply() override {
         ArenaCountersAction::Apply();
         UserInfo::arenaInfo->curRank = actionResult->Int("curRank");
-        UserInfo::arenaInfo->isKnown = true;
+        UserInfo::arenaInfo->isLoaded = true;
     }
 };
 static const Registered<Action1132> action1132(ActionType::ArenaInfo);
 
 class Action1134 : public GameAction {  // gets another player's lineup
     void SendParameter() override { SendInt("targetId"); }
-    void DecodePackage() override { KeepRecord("playerZhenRong", DecodeNetPlayerZhenInfo(*reader)); }
+    void DecodePackage() override { StoreRecord("playerZhenRong", DecodeNetPlayerZhenInfo(*reader)); }
 };
 static const Registered<Action1134> action1134(ActionType::ArenaTargetZhenRong);
 
@@ -113,7 +113,7 @@ class Action1135 : public GameAction {  // gets the rank list, whose entries are
     }
     void DecodePackage() override {
         std::vector<NetArenaPlayerInfo> players = reader->ItemList(DecodeNetArenaPlayerInfo);
-        if (!players.empty()) Keep("playerList", std::move(players));
+        if (!players.empty()) StoreValue("playerList", std::move(players));
     }
 };
 static const Registered<Action1135> action1135(ActionType::ArenaRankList);
@@ -122,7 +122,7 @@ class Action1136 : public GameAction {  // gets a saved lineup
     void SendParameter() override { SendShort("zhenRongType"); }
     void DecodePackage() override {
         ReadShort("zhenRongType");
-        KeepRecord("fighterZhenRong", DecodeNetZhenRongInfo(*reader));
+        StoreRecord("fighterZhenRong", DecodeNetZhenRongInfo(*reader));
     }
     void Apply() override {
         const auto type = static_cast<ArenaZhenRongType>(actionResult->Short("zhenRongType"));
@@ -150,7 +150,7 @@ class Action1138 : public ArenaCountersAction {  // skips the cooldown
     }
     void Apply() override {
         ArenaCountersAction::Apply();
-        UserInfo::arenaInfo->SetLeftCd(0);
+        UserInfo::arenaInfo->SetRemainingCooldown(0);
     }
 };
 static const Registered<Action1138> action1138(ActionType::ArenaResetCd, Command);

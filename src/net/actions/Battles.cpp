@@ -15,7 +15,7 @@ class Action1108 : public GameAction {  // starts a chapter battle
         SendShort("battleTypeId");
         WriteZhenRongInfoInPacket(*param);
     }
-    void DecodePackage() override { Keep("newBattle", DecodeNewBattle(*reader)); }
+    void DecodePackage() override { StoreValue("newBattle", DecodeNewBattle(*reader)); }
 };
 static const Registered<Action1108> action1108(ActionType::PveBattle, Command);
 
@@ -26,17 +26,18 @@ class Action1110 : public GameAction {  // reports the result of a chapter battl
     }
     void DecodePackage() override {
         if (ReadShortAs<BattleResult>("battleResult") != BattleResult::Win) return;
-        KeepRecord("awardInfo", DecodeBattleAwardInfo(*reader));
-        if (ReadShortFlag("isUpdateProgress")) Keep("updateProgress", DecodeBattleProgress(*reader));
+        StoreRecord("awardInfo", DecodeBattleAwardInfo(*reader));
+        if (ReadShortFlag("isUpdateProgress")) StoreValue("updateProgress", DecodeBattleProgress(*reader));
         if (!ReadShortFlag("isUpdateRecord")) return;
-        Keep("updateRecord", DecodeBattleRecord(*reader));
-        KeepRecord("chapterInfo", DecodeChapterInfo(*reader));
+        StoreValue("updateRecord", DecodeBattleRecord(*reader));
+        StoreRecord("chapterInfo", DecodeChapterInfo(*reader));
     }
     void Apply() override {
         const ActionResult& reply = *actionResult;
         if (reply.Get<BattleResult>("battleResult") != BattleResult::Win) return;
         BattleManager::ProcessAwardInfo(reply.Record<NetBattleAward>("awardInfo").get());
-        if (reply.Bool("isUpdateProgress")) BattleProgressInfo::Take(reply.Get<NetBattleProgress>("updateProgress"));
+        if (reply.Bool("isUpdateProgress"))
+            BattleProgressInfo::StoreProgress(reply.Get<NetBattleProgress>("updateProgress"));
         if (!reply.Bool("isUpdateRecord")) return;
         UserInfo::UpdateBattleRecord(reply.Get<NetBattleRecord>("updateRecord"));
         UserInfo::UpdateChapterInfo(*reply.Record<ChapterInfo>("chapterInfo"));
@@ -50,7 +51,7 @@ class Action1142 : public GameAction {  // starts a weapon battle (for forging m
         SendShort("battleConfigId");
         WriteZhenRongInfoInPacket(*param);
     }
-    void DecodePackage() override { Keep("newBattle", DecodeNewBattle(*reader)); }
+    void DecodePackage() override { StoreValue("newBattle", DecodeNewBattle(*reader)); }
 };
 static const Registered<Action1142> action1142(ActionType::BossBattle, Command);
 
@@ -58,7 +59,7 @@ class Action1143 : public GameAction {  // reports the result of a weapon battle
     void SendParameter() override { SendShort("battleResult"); }
     void DecodePackage() override {
         if (ReadShortAs<BattleResult>("battleResult") != BattleResult::Win) return;
-        KeepRecord("awardInfo", DecodeBattleAwardInfo(*reader));
+        StoreRecord("awardInfo", DecodeBattleAwardInfo(*reader));
     }
     void Apply() override { BattleManager::ProcessAwardInfo(actionResult->Record<NetBattleAward>("awardInfo").get()); }
 };

@@ -6,7 +6,7 @@
 
 // Base for messages that get a cast plan: the order in which heroes cast their skills automatically.
 class GetStrategyAction : public GameAction {
-    void DecodePackage() override { Keep("strategy", ActionGeneralTranslate::DecodeUserBattleStrategy(*reader)); }
+    void DecodePackage() override { StoreValue("strategy", ActionGeneralTranslate::DecodeUserBattleStrategy(*reader)); }
 };
 
 // Base for messages that save a cast plan: the order in which heroes cast their skills automatically.

@@ -28,7 +28,7 @@ class Action1222 : public GameAction {
         SendShort("sType");
         type = static_cast<StrategyTypes>(param->Short("sType"));
     }
-    void DecodePackage() override { Keep("strategyMap", DecodeTroopStrategies(*reader)); }
+    void DecodePackage() override { StoreValue("strategyMap", DecodeTroopStrategies(*reader)); }
     void Apply() override {
         for (const auto& [troop, plan] : actionResult->Get<TroopPlans>("strategyMap")) ApplyPlan(type, troop, plan);
     }

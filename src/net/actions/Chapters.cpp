@@ -12,15 +12,15 @@ using namespace ActionGeneralTranslate;
 // Gets the saved lineup. Only the latest reply is applied: a late one could overwrite a lineup that the player is
 // already editing.
 class Action1104 : public GameAction {
-    void SendParameter() override { latest = MsgId; }
+    void SendParameter() override { latestRequestId = MsgId; }
     void DecodePackage() override {
         ReadList("Children_1", [&] { ReadInt("fighterId"); });
         ReadShort("beastTypeId");
     }
     void Apply() override {
-        if (MsgId == latest) UserInfo::pveZhenRong->UpdateFromNet(*ParseNetZhenRongInfo(&*actionResult));
+        if (MsgId == latestRequestId) UserInfo::pveZhenRong->UpdateFromNet(*ParseNetZhenRongInfo(&*actionResult));
     }
-    static inline int latest = 0;
+    static inline int latestRequestId = 0;
 };
 static const Registered<Action1104> action1104(ActionType::PveBattleZhenrongInfo);
 
@@ -37,7 +37,7 @@ class Action1139 : public GameAction {  // gets the stars and the remaining atte
 static const Registered<Action1139> action1139(ActionType::PveBattleRecord);
 
 class Action1210 : public GameAction {  // gets the state of the chapter rewards
-    void DecodePackage() override { Keep("chapterList", reader->RecordList(DecodeChapterInfo)); }
+    void DecodePackage() override { StoreValue("chapterList", reader->RecordList(DecodeChapterInfo)); }
     void Apply() override {
         for (const ChapterInfo& chapter : actionResult->List<ChapterInfo>("chapterList"))
             UserInfo::UpdateChapterInfo(chapter);
@@ -50,7 +50,7 @@ class Action1211 : public GameAction {  // claims the reward of a chapter
         chapterId = param->Int("cId");
         SendInt("cId");
     }
-    void DecodePackage() override { Keep("awardList", DecodeNetChangeItemInfos(*reader)); }
+    void DecodePackage() override { StoreValue("awardList", DecodeNetChangeItemInfos(*reader)); }
     void Apply() override {
         UserInfo::ProcessNetChangeItems(actionResult->List<NetChangeItemInfo>("awardList"));
         if (const auto chapter = UserInfo::GetChapterInfo(chapterId)) chapter->AnyReward = false;
@@ -63,13 +63,13 @@ class Action1640 : public GameAction {  // buys more attempts for a battle
     void SendParameter() override { SendShort("battleConfigId"); }
     void DecodePackage() override {
         ReadInt("curDiamond");
-        Keep("battleRecord", DecodeBattleRecord(*reader));
+        StoreValue("battleRecord", DecodeBattleRecord(*reader));
     }
     void Apply() override {
         UserInfo::SetDiamondNum(actionResult->Int("curDiamond"));
         auto record = actionResult->Get<NetBattleRecord>("battleRecord");
         // Keeps the known stars: buying attempts doesn't change them, and the server may omit them in this reply.
-        if (const auto known = UserInfo::GetBattleRecordInfo(record.typeId)) record.star = known->curStar;
+        if (const auto knownRecord = UserInfo::GetBattleRecordInfo(record.typeId)) record.star = knownRecord->curStar;
         UserInfo::UpdateBattleRecord(record);
     }
 };

@@ -28,15 +28,15 @@ class Action1250 : public GameAction {
         ReadShortFlag("haveCharge");
         ReadIntMap("douleRewardMap");
     }
-    void Apply() override { UserInfo::chargeMgr->ApplyInfo(*actionResult); }
+    void Apply() override { UserInfo::chargeMgr->ApplyVipInfo(*actionResult); }
 };
 static const Registered<Action1250> action1250(ActionType::VipInfo);
 
-class Action1251 : public PaidAction {  // asks whether an order is paid
+class Action1251 : public CurrencyAction {  // asks whether an order is paid
     void SendParameter() override { SendText("selfOrderId"); }
     void DecodePackage() override {
         if (!ReadShortFlag("result")) return;
-        Paid();
+        ReadCurrencies();
     }
 };
 static const Registered<Action1251> action1251(ActionType::OrderSuccess);

@@ -2,7 +2,7 @@
 #include "net/GameAction.h"
 #include "social/chat/ChatLogic.h"
 
-class SendWordsAction : public GameAction {
+class SendMessageAction : public GameAction {
     void SendParameter() override {
         SendInt("fromUid");
         SendInt("fromUserLv");
@@ -13,37 +13,37 @@ class SendWordsAction : public GameAction {
     void DecodePackage() override { ReadInt("result"); }
 };
 
-static ChatEntity DecodeLine(NetReader& reader) {
-    ChatEntity line;
-    line.fromUserId = reader.getInt();
-    line.fromUserLv = reader.getInt();
-    line.FromUserVipLv = reader.getInt();
-    line.fromName = reader.readString();
-    line.content = reader.readString();
-    line.Index = reader.getInt();
-    return line;
+static ChatEntity DecodeChatMessage(NetReader& reader) {
+    ChatEntity message;
+    message.fromUserId = reader.getInt();
+    message.fromUserLv = reader.getInt();
+    message.FromUserVipLv = reader.getInt();
+    message.fromName = reader.readString();
+    message.content = reader.readString();
+    message.Index = reader.getInt();
+    return message;
 }
 
 // Gets the messages since the last one that the client has.
-template <void (*Take)(std::vector<ChatEntity>)>
-class GetWordsAction : public GameAction {
+template <void (*ApplyMessages)(std::vector<ChatEntity>)>
+class GetMessagesAction : public GameAction {
     void SendParameter() override { SendInt("lastChatIndex"); }
-    void DecodePackage() override { lines = reader->RecordList(DecodeLine); }
+    void DecodePackage() override { messages = reader->RecordList(DecodeChatMessage); }
     void Apply() override {
         AcceptStaleReply();  // chat messages are numbered, so their order of arrival doesn't matter
-        Take(lines);
+        ApplyMessages(messages);
     }
-    std::vector<ChatEntity> lines;
+    std::vector<ChatEntity> messages;
 };
 
-class Action1272 : public SendWordsAction {};
+class Action1272 : public SendMessageAction {};
 static const Registered<Action1272> action1272(ActionType::SendChat);
 
-class Action1273 : public GetWordsAction<&ChatLogic::ApplyChat> {};
+class Action1273 : public GetMessagesAction<&ChatLogic::ApplyChat> {};
 static const Registered<Action1273> action1273(ActionType::GetChatRecord);
 
-class Action1274 : public SendWordsAction {};
+class Action1274 : public SendMessageAction {};
 static const Registered<Action1274> action1274(ActionType::SendNotice);
 
-class Action1275 : public GetWordsAction<&ChatLogic::ApplyNotices> {};
+class Action1275 : public GetMessagesAction<&ChatLogic::ApplyNotices> {};
 static const Registered<Action1275> action1275(ActionType::GetNotice);

@@ -15,17 +15,17 @@ class Action2001 : public GameAction {  // gets the numbers of chests, keys, and
         });
     }
     void Apply() override {  // An item missing from the reply has a count of 0.
-        std::map<int, int> counts, bought;
+        std::map<int, int> counts, purchaseCounts;
         for (const auto& [chestId, chest] : ConfigManager::chestConfig.ConfigMap()) {
             counts[chestId] = counts[chest.chestKeyId] = 0;
         }
         for (const ActionResult& item : actionResult->List("items")) {
             const int id = item.Int("itemId");
             counts[id] = item.Int("count");
-            if (item.Has("buyKeyTimesToday")) bought[id] = item.Int("buyKeyTimesToday");
+            if (item.Has("buyKeyTimesToday")) purchaseCounts[id] = item.Int("buyKeyTimesToday");
         }
         for (const auto& [id, count] : counts) UserInfo::UpdateBagInfo(id, count);
-        UserInfo::chestManager->buyKeyTimesToday = bought;
+        UserInfo::chestManager->buyKeyTimesToday = purchaseCounts;
     }
 };
 static const Registered<Action2001> action2001(ActionType::ChestInfo);
@@ -65,10 +65,10 @@ class Action2003 : public GameAction {
     }
     void Apply() override {
         if (actionResult->Int("result") != 0) return;
-        const int key = actionResult->Int("awardChestKeyId");
+        const int keyId = actionResult->Int("awardChestKeyId");
         UserInfo::SetDiamondNum(actionResult->Int("curDiamondCount"));
-        UserInfo::UpdateBagInfo(key, actionResult->Int("curChestKeyCount"));
-        ++UserInfo::chestManager->buyKeyTimesToday[key];
+        UserInfo::UpdateBagInfo(keyId, actionResult->Int("curChestKeyCount"));
+        ++UserInfo::chestManager->buyKeyTimesToday[keyId];
     }
 };
 static const Registered<Action2003> action2003(ActionType::BuyChestKey, Command);

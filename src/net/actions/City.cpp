@@ -41,12 +41,12 @@ class Action1601 : public LotteryInfoAction {
         ReadByteFlag("isTodaySighed");
         ReadInt("monthSighTotal");
         ReadInt("nextGiftBagIndex");
-        Keep("commonBattleProgress", DecodeBattleProgress(*reader));
-        Keep("eliteBattleProgress", DecodeBattleProgress(*reader));
-        LotteryInfo();
-        Keep("mailList", DecodeNormalMailList(*reader));
+        StoreValue("commonBattleProgress", DecodeBattleProgress(*reader));
+        StoreValue("eliteBattleProgress", DecodeBattleProgress(*reader));
+        ReadLotteryInfo();
+        StoreValue("mailList", DecodeNormalMailList(*reader));
         mineCities = DecodeMineCityList(*reader);
-        Keep("mainTask", reader->RecordList(&NetReader::getInt));
+        StoreValue("mainTask", reader->RecordList(&NetReader::getInt));
         guides = reader->RecordList(&NetReader::getInt);
     }
     void Apply() override {
@@ -54,10 +54,11 @@ class Action1601 : public LotteryInfoAction {
         ApplyLord();
         UserInfo::sighinMgr->InitInfo(result.Bool("isTodaySighed"), result.Int("monthSighTotal"),
                                       result.Int("nextGiftBagIndex"));
-        const auto common = result.Get<NetBattleProgress>("commonBattleProgress");
-        UserInfo::curCommonBattleProgressInfo->UpdateProgress(common.curChpaterId, common.curBattleIndex);
-        const auto elite = result.Get<NetBattleProgress>("eliteBattleProgress");
-        UserInfo::curEliteBattleProgressInfo->UpdateProgress(elite.curChpaterId, elite.curBattleIndex);
+        const auto commonProgress = result.Get<NetBattleProgress>("commonBattleProgress");
+        UserInfo::curCommonBattleProgressInfo->UpdateProgress(commonProgress.curChpaterId,
+                                                              commonProgress.curBattleIndex);
+        const auto eliteProgress = result.Get<NetBattleProgress>("eliteBattleProgress");
+        UserInfo::curEliteBattleProgressInfo->UpdateProgress(eliteProgress.curChpaterId, eliteProgress.curBattleIndex);
         ApplyLotteryInfo();
         UserInfo::mailManger->DeleteAllMail();
         UserInfo::mailManger->UpdateMailListFromNet(result.List<NetMailBrief>("mailList"));
@@ -69,7 +70,7 @@ class Action1601 : public LotteryInfoAction {
         LordInfo::BeastMap beasts;
         for (const ActionResult& record : actionResult->List("Children_1")) {
             const int typeId = record.Short("beastTypeId");
-            const std::shared_ptr<BeastInfo> beast = KnownBeast(typeId);
+            const std::shared_ptr<BeastInfo> beast = FindBeast(typeId);
             beast->UpdateInfo(record.Short("beastLv"), record.Short("beastLucky"));
             beasts.Add(typeId, beast);
         }
@@ -77,12 +78,12 @@ class Action1601 : public LotteryInfoAction {
                                        actionResult->Int("lordExp"), std::move(beasts));
     }
     // Keeps the existing object of a beast, even if its stage has changed, since a window may show it.
-    static std::shared_ptr<BeastInfo> KnownBeast(int typeId) {
+    static std::shared_ptr<BeastInfo> FindBeast(int typeId) {
         auto beast = std::make_shared<BeastInfo>(typeId);
-        for (const auto& [id, known] : UserInfo::lordInfo->beastMap) {
-            if (!known->config || !beast->config || known->config->type != beast->config->type) continue;
-            if (id != typeId) known->UpdateStage(typeId);
-            return known;
+        for (const auto& [id, knownBeast] : UserInfo::lordInfo->beastMap) {
+            if (!knownBeast->config || !beast->config || knownBeast->config->type != beast->config->type) continue;
+            if (id != typeId) knownBeast->UpdateStage(typeId);
+            return knownBeast;
         }
         return beast;
     }

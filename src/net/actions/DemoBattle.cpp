@@ -7,7 +7,7 @@ using namespace ActionGeneralTranslate;
 class Action1170 : public GameAction {  // starts a new role's first battle, without formation, hero bonds or drops
     void DecodePackage() override {
         const int battleTime = reader->getWORD();
-        Keep("newBattle", DecodeBattleSides(*reader))->battleTime = battleTime;
+        StoreValue("newBattle", DecodeBattleSides(*reader))->battleTime = battleTime;
     }
 };
 static const Registered<Action1170> action1170(ActionType::DemoBattle);

@@ -26,11 +26,11 @@ static std::vector<ZhenFaSlotInfo> DecodeZhenFaSlotList(NetReader& reader) {
     return reader.RecordList(DecodeZhenFaSlotInfo);
 }
 
-static void ApplyZhenFa(const ActionResult& result, bool withSlots) {
+static void ApplyZhenFa(const ActionResult& result, bool includesSlots) {
     ZhenFaManager& formation = *UserInfo::ZhenFaManager;
     formation.CurLv = result.Int("curLv");
     formation.CurExp = result.Int("curExp");
-    if (!withSlots) return;
+    if (!includesSlots) return;
     formation.CurZhenFa.Clear();
     for (const ZhenFaSlotInfo& slot : result.List<ZhenFaSlotInfo>("slotList")) formation.UpdateSlotInfo(slot);
 }
@@ -39,7 +39,7 @@ class Action1260 : public GameAction {  // gets the formation's level and slots
     void DecodePackage() override {
         ReadInt("curLv");
         ReadInt("curExp");
-        Keep("slotList", DecodeZhenFaSlotList(*reader));
+        StoreValue("slotList", DecodeZhenFaSlotList(*reader));
     }
     void Apply() override { ApplyZhenFa(*actionResult, true); }
 };
@@ -51,7 +51,7 @@ class Action1261 : public GameAction {  // changes the hero in a slot of the for
         SendInt("fighterId");
         SendShort("empty");
     }
-    void DecodePackage() override { KeepRecord("slotInfo", DecodeZhenFaSlotInfo(*reader)); }
+    void DecodePackage() override { StoreRecord("slotInfo", DecodeZhenFaSlotInfo(*reader)); }
     void Apply() override {
         UserInfo::ZhenFaManager->UpdateSlotInfo(*actionResult->Record<ZhenFaSlotInfo>("slotInfo"));
     }
@@ -61,8 +61,8 @@ static const Registered<Action1261> action1261(ActionType::ZhenFa_ChangeFighter,
 class Action1262 : public GameAction {  // rerolls the random bonus of a slot of the formation
     void SendParameter() override { SendInt("slotIndex"); }
     void DecodePackage() override {
-        KeepRecord("slotInfo", DecodeZhenFaSlotInfo(*reader));
-        Keep("costItems", DecodeNetChangeItemInfos(*reader));
+        StoreRecord("slotInfo", DecodeZhenFaSlotInfo(*reader));
+        StoreValue("costItems", DecodeNetChangeItemInfos(*reader));
     }
     void Apply() override {
         UserInfo::ZhenFaManager->UpdateSlotInfo(*actionResult->Record<ZhenFaSlotInfo>("slotInfo"));
@@ -76,8 +76,8 @@ class Action1263 : public GameAction {  // adds experience to the formation
     void DecodePackage() override {
         ReadInt("curLv");
         ReadInt("curExp");
-        if (ReadShortFlag("IsLvUp")) Keep("slotList", DecodeZhenFaSlotList(*reader));
-        Keep("costItems", DecodeNetChangeItemInfos(*reader));
+        if (ReadShortFlag("IsLvUp")) StoreValue("slotList", DecodeZhenFaSlotList(*reader));
+        StoreValue("costItems", DecodeNetChangeItemInfos(*reader));
     }
     void Apply() override {
         ApplyZhenFa(*actionResult, actionResult->Bool("IsLvUp"));

@@ -4,7 +4,7 @@
 #include "social/friends/FriendManager.h"
 
 // The manager that all messages about friends and slaves update.
-inline FriendManager& Friends() {
+inline FriendManager& CurrentFriendManager() {
     return *UserInfo::friendManager;
 }
 
@@ -15,7 +15,7 @@ class FriendAction : public GameAction {
 
 // Base for requests with another player's id.
 template <const char* Key>
-class PersonAction : public FriendAction {
+class TargetPlayerAction : public FriendAction {
 protected:
     void SendParameter() override {
         lordId = param->Int(Key);

@@ -9,7 +9,7 @@ class Action1825 : public GameAction {
     void DecodePackage() override {
         troops = std::make_shared<FriendBattleZhenRong>(DecodeFriendBattleZhenRong(*reader));
     }
-    void Apply() override { Friends().troops.ApplyZhenRong(troops); }
+    void Apply() override { CurrentFriendManager().troops.ApplyZhenRong(troops); }
     FriendManager::Lineup troops;
 };
 static const Registered<Action1825> action1825(ActionType::GetFriendBattleZhenRong);
@@ -19,7 +19,9 @@ class Action1826 : public GameAction {
         WriteFriendZhenRongInPacket(param->Record<FriendBattleZhenRong>("zhenRong").get());
     }
     void DecodePackage() override { ReadIntAs<StandardStatus>("status"); }
-    void Apply() override { Friends().troops.ApplySaved(actionResult->Get<StandardStatus>("status")); }
+    void Apply() override {
+        CurrentFriendManager().troops.ApplySaveStatus(actionResult->Get<StandardStatus>("status"));
+    }
 };
 static const Registered<Action1826> action1826(ActionType::ChangeFriendBattleZhenRong);
 
@@ -30,7 +32,7 @@ class Action1827 : public GameAction {  // gets the opponent's three troops (lin
     }
     void DecodePackage() override {
         if (ReadShort("status") != 0) return;
-        KeepRecord("targetFriendBattleZhenRong", DecodeFriendTargetZhenRong(*reader));
+        StoreRecord("targetFriendBattleZhenRong", DecodeFriendTargetZhenRong(*reader));
     }
 };
 static const Registered<Action1827> action1827(ActionType::PrepareFriendBattle);
@@ -47,7 +49,7 @@ class Action1828 : public GameAction {
         battle.CurBattleType = static_cast<FriendBattleInfo::BattleTypes>(reader->getWORD());
         battle.TargetUserId = reader->getInt();
         DecodeFriendBattleQueue(*reader, battle);
-        KeepRecord("newBattle", std::move(battle));
+        StoreRecord("newBattle", std::move(battle));
     }
 };
 static const Registered<Action1828> action1828(ActionType::StartFriendBattle, Command);

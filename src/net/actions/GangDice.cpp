@@ -15,7 +15,7 @@ class Action1722 : public GameAction {  // gets the state of the dice game, with
     void SendParameter() override { SendInt("gangId"); }
     void DecodePackage() override {
         dice.result = ReadIntAs<GangDiceInfoState>("result");
-        if (!dice.IsTold()) return;
+        if (!dice.HasDiceInfo()) return;
         dice.isHasToayBest = reader->getByte() != 0;
         dice.todayBestNickName = reader->readString();
         dice.todayBestCount = reader->getInt();
@@ -72,7 +72,7 @@ class Action1725 : public GameAction {
     }
     void Apply() override {
         for (const GangAward& award : awards) {
-            if (award.itemId != GangAward::Contribution) UserInfo::ChangeItemNum(award.itemId, award.count);
+            if (award.itemId != GangAward::ContributionItemId) UserInfo::ChangeItemNum(award.itemId, award.count);
         }
     }
     std::vector<GangAward> awards;

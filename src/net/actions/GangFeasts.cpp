@@ -30,7 +30,7 @@ class Action1726 : public GameAction {
 static const Registered<Action1726> action1726(ActionType::GangPartyInfo);
 
 // Base for requests whose reply contains the reward of a feast: stamina or gold.
-class FeastAction : public GameAction {
+class GangPartyAction : public GameAction {
 protected:
     void ApplyAward() {
         const int count = actionResult->Int("curAwardCount");
@@ -40,7 +40,7 @@ protected:
     GangPartyType type{};
 };
 
-class Action1727 : public FeastAction {
+class Action1727 : public GangPartyAction {
     void SendParameter() override {
         type = param->Get<GangPartyType>("type");
         SendInt("gangId");
@@ -61,7 +61,7 @@ class Action1727 : public FeastAction {
 };
 static const Registered<Action1727> action1727(ActionType::OpenGangParty, Command);
 
-class Action1728 : public FeastAction {
+class Action1728 : public GangPartyAction {
     void SendParameter() override {
         type = param->Get<GangPartyType>("type");
         SendInt("gangId");
@@ -76,7 +76,7 @@ class Action1728 : public FeastAction {
         const auto result = static_cast<JoinGangPartyState>(actionResult->Int("result"));
         if (result == JoinGangPartyState::Success) ApplyAward();
         if (result == JoinGangPartyState::Success || result == JoinGangPartyState::PlayerJoinTimesEnough)
-            UserInfo::gangManger->lastFeasts[type] = Clock::StartOfToday();
+            UserInfo::gangManger->lastFeastDays[type] = Clock::StartOfToday();
     }
 };
 static const Registered<Action1728> action1728(ActionType::JoinGangParty, Command);

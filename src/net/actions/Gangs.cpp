@@ -5,7 +5,7 @@
 #include "player/UserInfo.h"
 #include "social/gang/GangManager.h"
 
-static GangManager& Gangs() {
+static GangManager& CurrentGangManager() {
     return *UserInfo::gangManger;
 }
 
@@ -14,9 +14,9 @@ class GangAction : public GameAction {
 protected:
     void DecodePackage() override { ReadInt("result"); }
     void Apply() override {
-        if (actionResult->Int("result") == 0) Succeed();
+        if (actionResult->Int("result") == 0) OnSuccess();
     }
-    virtual void Succeed() {}
+    virtual void OnSuccess() {}
 };
 
 // Base for requests with a gang's id.
@@ -36,7 +36,7 @@ protected:
         if (ReadInt("result") == 0) ReadInt("gangId");
     }
     void Apply() override {
-        if (actionResult->Int("result") == 0) Gangs().OnIsJoinedGangResp(*actionResult);
+        if (actionResult->Int("result") == 0) CurrentGangManager().OnIsJoinedGangResp(*actionResult);
     }
 };
 
@@ -65,7 +65,7 @@ static GangMember DecodeMember(NetReader& reader) {
     return member;
 }
 
-static GangApplyer DecodeApplyer(NetReader& reader) {
+static GangApplyer DecodeApplicant(NetReader& reader) {
     GangApplyer applyer;
     applyer.id = reader.getInt();
     applyer.applyerId = reader.getInt();
@@ -76,13 +76,13 @@ static GangApplyer DecodeApplyer(NetReader& reader) {
 }
 
 class Action1701 : public JoinedGangAction {
-    void Apply() override { Gangs().OnIsJoinedGangResp(*actionResult); }
+    void Apply() override { CurrentGangManager().OnIsJoinedGangResp(*actionResult); }
 };
 static const Registered<Action1701> action1701(ActionType::IsJoinedGang);
 
 class Action1702 : public GameAction {  // gets the list of gangs that the player can apply to
     void DecodePackage() override { gangs = reader->RecordList(DecodeGang); }
-    void Apply() override { Gangs().gangListModel.GangList = gangs; }
+    void Apply() override { CurrentGangManager().gangListModel.GangList = gangs; }
     std::vector<Gang> gangs;
 };
 static const Registered<Action1702> action1702(ActionType::GangList);
@@ -103,7 +103,7 @@ class Action1703 : public JoinedGangAction {
 static const Registered<Action1703> action1703(ActionType::CreateGang, Command);
 
 class Action1705 : public ManageGangAction {
-    void Apply() override { Gangs().OnJoinGangResp(gangId, actionResult->Get<JoinGangState>("result")); }
+    void Apply() override { CurrentGangManager().OnJoinGangResp(gangId, actionResult->Get<JoinGangState>("result")); }
 };
 static const Registered<Action1705> action1705(ActionType::JoinGang, Command);
 
@@ -111,7 +111,7 @@ class Action1706 : public JoinedGangAction {};
 static const Registered<Action1706> action1706(ActionType::QuickJoinGang, Command);
 
 class Action1707 : public ManageGangAction {
-    void Succeed() override { Gangs().OnCancelGangApplyResp(gangId); }
+    void OnSuccess() override { CurrentGangManager().OnCancelGangApplyResp(gangId); }
 };
 static const Registered<Action1707> action1707(ActionType::CancelGangApply, Command);
 
@@ -129,7 +129,7 @@ class Action1708 : public GameAction {
         gang.userPos = static_cast<GangPosition>(reader->getInt());
         gang.MemberList = reader->RecordList(DecodeMember);
     }
-    void Apply() override { Gangs().OnGangMemberListResp(gang); }
+    void Apply() override { CurrentGangManager().OnGangMemberListResp(gang); }
     GangMemberListModel gang;
 };
 static const Registered<Action1708> action1708(ActionType::GangMemberList);
@@ -139,9 +139,9 @@ class Action1709 : public GameAction {
     void DecodePackage() override {
         model.joinType = static_cast<JoinLimitType>(reader->getInt());
         model.limitLv = reader->getInt();
-        model.ApplyerList = reader->RecordList(DecodeApplyer);
+        model.ApplyerList = reader->RecordList(DecodeApplicant);
     }
-    void Apply() override { Gangs().gangApplyListModel = model; }
+    void Apply() override { CurrentGangManager().gangApplyListModel = model; }
     GangApplyListModel model;
 };
 static const Registered<Action1709> action1709(ActionType::GangApplyList);
@@ -152,7 +152,7 @@ class ApplicationAction : public GangAction {
         id = param->Int("id");
         SendInt("id");
     }
-    void Succeed() override { Gangs().OnApplyerGone(id); }
+    void OnSuccess() override { CurrentGangManager().RemoveApplicant(id); }
     int id = 0;
 };
 
@@ -168,7 +168,7 @@ class Action1712 : public GangAction {
         SendInt("gangId");
         SendText("newBadgeIcon");
     }
-    void Succeed() override { Gangs().gangMemberListModel.badgeIcon = badge; }
+    void OnSuccess() override { CurrentGangManager().gangMemberListModel.badgeIcon = badge; }
     std::string badge;
 };
 static const Registered<Action1712> action1712(ActionType::ChangeGangLogo, Command);
@@ -186,37 +186,37 @@ protected:
 
 class Action1713 : public MemberAction {
     void SendParameter() override { SendMember("newMgrId"); }
-    void Succeed() override { Gangs().OnActiveTransferGangResp(memberId); }
+    void OnSuccess() override { CurrentGangManager().OnActiveTransferGangResp(memberId); }
 };
 static const Registered<Action1713> action1713(ActionType::ActiveTransferGang, Command);
 
 class Action1714 : public MemberAction {
     void SendParameter() override { SendMember("memberId"); }
-    void Succeed() override { Gangs().OnKikOutGangResp(memberId); }
+    void OnSuccess() override { CurrentGangManager().OnKikOutGangResp(memberId); }
 };
 static const Registered<Action1714> action1714(ActionType::KikOutGang, Command);
 
 class Action1715 : public MemberAction {
     void SendParameter() override { SendMember("deputyMgrId"); }
-    void Succeed() override { Gangs().OnChangePosition(memberId, GangPosition::DeputyMgr); }
+    void OnSuccess() override { CurrentGangManager().OnPositionChanged(memberId, GangPosition::DeputyMgr); }
 };
 static const Registered<Action1715> action1715(ActionType::AppointGangDeputyMgr, Command);
 
 class Action1716 : public MemberAction {
     void SendParameter() override { SendMember("deputyMgrId"); }
-    void Succeed() override { Gangs().OnChangePosition(memberId, GangPosition::Mass); }
+    void OnSuccess() override { CurrentGangManager().OnPositionChanged(memberId, GangPosition::Mass); }
 };
 static const Registered<Action1716> action1716(ActionType::CancelGangDeputyMgr, Command);
 
 class Action1717 : public ManageGangAction {
     void Apply() override {
-        if (actionResult->Get<ExitGangState>("result") != ExitGangState::DataError) Gangs().OnLeft();
+        if (actionResult->Get<ExitGangState>("result") != ExitGangState::DataError) CurrentGangManager().OnGangLeft();
     }
 };
 static const Registered<Action1717> action1717(ActionType::ExitGang, Command);
 
 class Action1718 : public ManageGangAction {
-    void Succeed() override { Gangs().OnLeft(); }
+    void OnSuccess() override { CurrentGangManager().OnGangLeft(); }
 };
 static const Registered<Action1718> action1718(ActionType::DissolveGang, Command);
 
@@ -228,14 +228,14 @@ class Action1719 : public GangAction {  // sets who may join: everybody, or play
         SendInt("newJoinLimtType");
         if (type == JoinLimitType::NeedValidate) SendInt("newLvLimit");
     }
-    void Succeed() override { Gangs().OnSettingGangJoinLimitResp(type, level); }
+    void OnSuccess() override { CurrentGangManager().OnSettingGangJoinLimitResp(type, level); }
     JoinLimitType type{};
     int level = 0;
 };
 static const Registered<Action1719> action1719(ActionType::SettingGangJoinLimit, Command);
 
 class Action1720 : public ManageGangAction {
-    void Apply() override { Gangs().gangDonateInfo = actionResult->Get<GangDonateInfoState>("result"); }
+    void Apply() override { CurrentGangManager().gangDonateInfo = actionResult->Get<GangDonateInfoState>("result"); }
 };
 static const Registered<Action1720> action1720(ActionType::GangDonateInfo);
 
@@ -252,7 +252,7 @@ class Action1721 : public GameAction {
         ReadInt("newExp");
         ReadInt("newGangLevel");
     }
-    void Apply() override { Gangs().OnGangDonateResp(level, *actionResult); }
+    void Apply() override { CurrentGangManager().OnGangDonateResp(level, *actionResult); }
     int level = 0;
 };
 static const Registered<Action1721> action1721(ActionType::GangDonate, Command);

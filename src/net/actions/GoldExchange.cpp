@@ -4,7 +4,7 @@
 
 class ExchangeAction : public GameAction {
 protected:
-    void Terms() {  // reads the price of the next exchange and the gold that it gives
+    void ReadExchangeTerms() {  // reads the price of the next exchange and the gold that it gives
         ReadInt("todayLeftCnt");
         ReadInt("todayMaxCnt");
         ReadInt("needDiamond");
@@ -13,13 +13,13 @@ protected:
 };
 
 class Action1611 : public ExchangeAction {
-    void DecodePackage() override { Terms(); }
+    void DecodePackage() override { ReadExchangeTerms(); }
 };
 static const Registered<Action1611> action1611(ActionType::GoldExchangeInfo);
 
 class Action1612 : public ExchangeAction {
     void DecodePackage() override {
-        Terms();
+        ReadExchangeTerms();
         ReadInt("curDiamond");
         ReadInt("curGold");
         if (ReadByteFlag("isCrit")) ReadInt("critCnt");
@@ -27,8 +27,9 @@ class Action1612 : public ExchangeAction {
     void Apply() override {
         const ActionResult& result = *actionResult;
         const bool isCrit = result.Bool("isCrit");
-        actionResult->Set("exchange", GoldExchangeViewModel::Take(result.Int("curDiamond"), result.Int("curGold"),
-                                                                  isCrit, isCrit ? result.Int("critCnt") : 0));
+        actionResult->Set("exchange",
+                          GoldExchangeViewModel::ApplyExchange(result.Int("curDiamond"), result.Int("curGold"), isCrit,
+                                                               isCrit ? result.Int("critCnt") : 0));
     }
 };
 static const Registered<Action1612> action1612(ActionType::GoldExchangeStart, Command);

@@ -24,7 +24,7 @@ class Action1502 : public GameAction {
         SendShort("battleConfigId");
         WriteZhenRongInfoInPacket(*param);
     }
-    void DecodePackage() override { Keep("newBattle", DecodeNewBattle(*reader)); }
+    void DecodePackage() override { StoreValue("newBattle", DecodeNewBattle(*reader)); }
     void Apply() override { GuardBattleLogicManager::MinusJuan(1); }
 };
 static const Registered<Action1502> action1502(ActionType::GuardBattleStart, Command);
@@ -36,7 +36,7 @@ class Action1503 : public GameAction {
     }
     void DecodePackage() override {
         ReadShort("battleResult");
-        Keep("awardList", DecodeNetChangeItemInfos(*reader));
+        StoreValue("awardList", DecodeNetChangeItemInfos(*reader));
     }
     void Apply() override { UserInfo::ProcessNetChangeItems(actionResult->List<NetChangeItemInfo>("awardList")); }
 };

@@ -38,7 +38,7 @@ static const Registered<Action1113> action1113(ActionType::FighterPutOnEquip, Co
 // Base for replies about one hero, with the fields that they share.
 class HeroAction : public GameAction {
 protected:
-    void EquipSlots() {
+    void ReadEquipSlots() {
         ReadList("Children_1", [&] {
             ReadShort("position");
             ReadByteFlag("empty");
@@ -46,12 +46,12 @@ protected:
             ReadShort("equipTypeId");
         });
     }
-    void Skill() {
+    void ReadSkill() {
         ReadShort("skillTypeId");
         ReadShort("skillSlotType");
         ReadShort("skillLv");
     }
-    void SoulStoneCosts() {  // reads the costs in the hero's own soul stones, then in general ones
+    void ReadSoulStoneCosts() {  // reads the costs in the hero's own soul stones, then in general ones
         ReadShort("ssTypeId");
         ReadInt("costssNum");
         ReadInt("leftssNum");
@@ -72,17 +72,19 @@ class Action1116 : public HeroAction {  // raises a hero's stage
         ReadInt("id");
         ReadShort("lv");
         ReadShort("stage");
-        EquipSlots();
-        if (ReadByteFlag("anyNewSkill")) Skill();
+        ReadEquipSlots();
+        if (ReadByteFlag("anyNewSkill")) ReadSkill();
     }
     void Apply() override {
         const ActionResult& result = *actionResult;
         const auto hero = UserInfo::GetEnableFighter(result.Int("id"));
         if (!hero) return;
-        const auto asHeIs = [&] { return FighterStageInfo{hero->configInfo->iconName, hero->stage, hero->curAttrMap}; };
-        FighterStageUp stageUp{.preInfo = asHeIs()};
-        hero->UpStage(result.Short("stage"), hero->SlotsFrom(result));
-        stageUp.curInfo = asHeIs();
+        const auto currentStageInfo = [&] {
+            return FighterStageInfo{hero->configInfo->iconName, hero->stage, hero->curAttrMap};
+        };
+        FighterStageUp stageUp{.preInfo = currentStageInfo()};
+        hero->UpStage(result.Short("stage"), hero->ReadEquipSlots(result));
+        stageUp.curInfo = currentStageInfo();
         if (result.Bool("anyNewSkill")) {
             const auto slot = static_cast<SkillSlotType>(result.Short("skillSlotType"));
             hero->UpSkill(slot, result.Short("skillTypeId"), result.Short("skillLv"));
@@ -105,9 +107,9 @@ class Action1122 : public HeroAction {  // summons a hero for soul stones
         ReadInt("exp");
         ReadShort("star");
         ReadShort("stage");
-        EquipSlots();
-        ReadList("Children_2", [&] { Skill(); });
-        SoulStoneCosts();
+        ReadEquipSlots();
+        ReadList("Children_2", [&] { ReadSkill(); });
+        ReadSoulStoneCosts();
     }
     void Apply() override {
         const ActionResult& result = *actionResult;
@@ -119,7 +121,7 @@ class Action1122 : public HeroAction {  // summons a hero for soul stones
                                 .curExp = result.Int("exp"),
                                 .star = result.Short("star"),
                                 .stage = result.Short("stage"),
-                                .curEquipMap = hero->SlotsFrom(result)};
+                                .curEquipMap = hero->ReadEquipSlots(result)};
         for (const ActionResult& skill : result.List("Children_2")) {
             const auto slot = static_cast<SkillSlotType>(skill.Short("skillSlotType"));
             summoned.skillMap.Add(
@@ -139,7 +141,7 @@ class Action1123 : public HeroAction {  // raises a hero's stars
     void DecodePackage() override {
         ReadInt("fighterId");
         ReadShort("curStar");
-        SoulStoneCosts();
+        ReadSoulStoneCosts();
     }
     void Apply() override {
         ApplySoulStones();

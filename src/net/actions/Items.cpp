@@ -16,17 +16,17 @@ class Action1112 : public StrengthAction {  // gets all of the player's items an
             ReadShort("typeId");
             ReadInt("curNum");
         });
-        Strength();
-        StrengthPrice();
+        ReadStrength();
+        ReadStrengthPrice();
     }
     void Apply() override {
-        std::set<int> gone;  // ids of the player's items that are missing in the reply: he has none left
-        for (const auto& [typeId, item] : UserInfo::bagInfo) gone.insert(typeId);
+        std::set<int> missingItemIds;  // ids of the player's items that are missing in the reply: he has none left
+        for (const auto& [typeId, item] : UserInfo::bagInfo) missingItemIds.insert(typeId);
         for (const ActionResult& item : actionResult->List("Children_1")) {
-            gone.erase(item.Short("typeId"));
+            missingItemIds.erase(item.Short("typeId"));
             UserInfo::UpdateBagInfo(item.Short("typeId"), item.Int("curNum"));
         }
-        for (const int typeId : gone) UserInfo::UpdateBagInfo(typeId, 0);
+        for (const int typeId : missingItemIds) UserInfo::UpdateBagInfo(typeId, 0);
         UserInfo::strength->UpdateFromResult(*actionResult);
         UserInfo::strength->UpdateBuyInfo(*actionResult);
     }
@@ -76,7 +76,7 @@ class Action1163 : public StrengthAction {  // uses items that restore stamina
         SendShort("useNum");
     }
     void DecodePackage() override {
-        Strength();
+        ReadStrength();
         ReadShort("typeId");
         ReadInt("curNum");
     }
@@ -133,8 +133,8 @@ class Action1166 : public UseItemAction {  // uses an item that gives lord exper
     void Apply() override {
         UseItemAction::Apply();
         const int newLv = actionResult->Int("curLv");
-        const int levels = Truncate(static_cast<double>(newLv) - UserInfo::lordInfo->level);
-        if (levels > 0) UserInfo::strength->OnLordLevelUp(levels);
+        const int gainedLevels = Truncate(static_cast<double>(newLv) - UserInfo::lordInfo->level);
+        if (gainedLevels > 0) UserInfo::strength->OnLordLevelUp(gainedLevels);
         UserInfo::lordInfo->UpdateLevel(newLv);
         UserInfo::lordInfo->ChangeExp(actionResult->Int("curExp"));
     }
@@ -150,15 +150,15 @@ class Action1167 : public UseItemAction {  // uses an item that gives VIP experi
     }
     void Apply() override {
         UseItemAction::Apply();
-        ChargeMgr& charge = *UserInfo::chargeMgr;
-        charge.UpdateVipExp(actionResult->Int("curExp"));
-        if (actionResult->Int("curVipLv") != charge.VipLv) UserInfo::mailManger->RefreshMailList(nullptr);
-        charge.UpdateVipLv(actionResult->Int("curVipLv"));
+        ChargeMgr& chargeManager = *UserInfo::chargeMgr;
+        chargeManager.UpdateVipExp(actionResult->Int("curExp"));
+        if (actionResult->Int("curVipLv") != chargeManager.VipLv) UserInfo::mailManger->RefreshMailList(nullptr);
+        chargeManager.UpdateVipLv(actionResult->Int("curVipLv"));
     }
 };
 static const Registered<Action1167> action1167(ActionType::UseVipExpItem, Command);
 
-class Action1168 : public PaidAction {  // uses a card that counts as a payment
+class Action1168 : public CurrencyAction {  // uses a card that counts as a payment
     void SendParameter() override {
         itemId = param->Int("itemId");
         SendInt("itemId");
@@ -167,11 +167,11 @@ class Action1168 : public PaidAction {  // uses a card that counts as a payment
     void DecodePackage() override {
         if (!ReadShortFlag("result")) return;
         ReadInt("itemLeftNum");
-        Paid();
+        ReadCurrencies();
     }
     void Apply() override {
         if (actionResult->Bool("result")) UserInfo::UpdateBagInfo(itemId, actionResult->Int("itemLeftNum"));
-        PaidAction::Apply();
+        CurrencyAction::Apply();
     }
     int itemId = 0;
 };

@@ -29,18 +29,18 @@ class Action1231 : public GameAction {
         ReadInt("todayLeftCnt");
         ReadInt("nextBuyCost");
         ReadInt("todayCanBuyCnt");
-        Keep("recordList", reader->RecordList(DecodeQunXiongBattleRecord));
-        TakenRewards("scoreRewardMap");
-        TakenRewards("stageRewardMap");
+        StoreValue("recordList", reader->RecordList(DecodeQunXiongBattleRecord));
+        ReadClaimedRewards("scoreRewardMap");
+        ReadClaimedRewards("stageRewardMap");
     }
     void Apply() override { UserInfo::QunXiongManager->ApplyAllInfo(*actionResult); }
-    void TakenRewards(std::string_view key) {
-        OrderedMap<int, bool> taken;
+    void ReadClaimedRewards(std::string_view key) {
+        OrderedMap<int, bool> claimedRewards;
         reader->Records([&] {
             const int reward = reader->getInt();
-            taken.Add(reward, reader->getWORD() != 0);
+            claimedRewards.Add(reward, reader->getWORD() != 0);
         });
-        Keep(key, std::move(taken));
+        StoreValue(key, std::move(claimedRewards));
     }
 };
 static const Registered<Action1231> action1231(ActionType::QunXiongUpdateAllInfo);
@@ -56,7 +56,7 @@ class Action1232 : public GameAction {  // gets new opponents
             target.CanGetScore = reader->getWORD();
             target.IconName = reader->readString();
         });
-        Keep("targetList", std::move(targets));
+        StoreValue("targetList", std::move(targets));
     }
     void Apply() override {
         UserInfo::QunXiongManager->ApplyTargets(actionResult->List<QunXiongTargetInfo>("targetList"));
@@ -67,7 +67,7 @@ static const Registered<Action1232> action1232(ActionType::QunXiongRefreshTarget
 class LeagueRewardAction : public GameAction {
     void DecodePackage() override {
         if (ReadShortAs<StandardStatus>("status") != StandardStatus::Success) return;
-        Keep("rewardList", DecodeNetChangeItemInfos(*reader));
+        StoreValue("rewardList", DecodeNetChangeItemInfos(*reader));
     }
 };
 
@@ -88,7 +88,7 @@ class Action1234 : public GameAction {
             rank.CurScore = reader->getInt();
             rank.QunXiongStage = reader->getInt();
         });
-        Keep("rankList", std::move(ranks));
+        StoreValue("rankList", std::move(ranks));
     }
 };
 static const Registered<Action1234> action1234(ActionType::QunXiongCheckRank);
@@ -127,7 +127,7 @@ class Action1237 : public GameAction {
         battle.CurBattleType = FriendBattleInfo::BattleTypes::QunXiongFight;
         battle.TargetUserId = reader->getInt();
         DecodeFriendBattleQueue(*reader, battle);
-        KeepRecord("newBattle", std::move(battle));
+        StoreRecord("newBattle", std::move(battle));
     }
     void Apply() override { UserInfo::QunXiongManager->ApplyBattleStart(*actionResult); }
 };
@@ -137,7 +137,7 @@ class Action1238 : public GameAction {
     void SendParameter() override { SendInt("result"); }
     void DecodePackage() override {
         if (ReadIntAs<StandardStatus>("status") != StandardStatus::Success) return;
-        KeepRecord("record", DecodeQunXiongBattleRecord(*reader));
+        StoreRecord("record", DecodeQunXiongBattleRecord(*reader));
         ReadInt("curScore");
         ReadInt("curStage");
         ReadInt("curStar");
@@ -148,7 +148,7 @@ class Action1238 : public GameAction {
 static const Registered<Action1238> action1238(ActionType::QunXiongBattleResult, Command);
 
 class Action1239 : public GameAction {  // gets the player's three troops (lineups)
-    void DecodePackage() override { KeepRecord("NetZhenRong", DecodeFriendBattleZhenRong(*reader)); }
+    void DecodePackage() override { StoreRecord("NetZhenRong", DecodeFriendBattleZhenRong(*reader)); }
     void Apply() override {
         UserInfo::QunXiongManager->troops.ApplyZhenRong(actionResult->Record<FriendBattleZhenRong>("NetZhenRong"));
     }
@@ -160,13 +160,15 @@ class Action1240 : public GameAction {
         WriteFriendZhenRongInPacket(param->Record<FriendBattleZhenRong>("zhenRong").get());
     }
     void DecodePackage() override { ReadIntAs<StandardStatus>("status"); }
-    void Apply() override { UserInfo::QunXiongManager->troops.ApplySaved(actionResult->Get<StandardStatus>("status")); }
+    void Apply() override {
+        UserInfo::QunXiongManager->troops.ApplySaveStatus(actionResult->Get<StandardStatus>("status"));
+    }
 };
 static const Registered<Action1240> action1240(ActionType::QunXiongSaveZhenRong);
 
 class Action1241 : public GameAction {  // gets an opponent's three troops (lineups)
     void SendParameter() override { SendInt("tUId"); }
-    void DecodePackage() override { KeepRecord("targetFriendBattleZhenRong", DecodeFriendTargetZhenRong(*reader)); }
+    void DecodePackage() override { StoreRecord("targetFriendBattleZhenRong", DecodeFriendTargetZhenRong(*reader)); }
 };
 static const Registered<Action1241> action1241(ActionType::QunXiongCheckTargetInfo);
 
@@ -178,6 +180,6 @@ class Action1242 : public GameAction {  // buys more fights for today
         ReadInt("nextBuyCost");
         ReadInt("todayCanBuyCnt");
     }
-    void Apply() override { UserInfo::QunXiongManager->ApplyBattleCnt(*actionResult); }
+    void Apply() override { UserInfo::QunXiongManager->ApplyBoughtFights(*actionResult); }
 };
 static const Registered<Action1242> action1242(ActionType::QunXiongBuyCnt, Command);

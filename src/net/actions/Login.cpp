@@ -30,7 +30,7 @@ static LoginResponse DecodeLoginResponse(NetReader& reader) {
 }
 
 // Returns the password as requests contain it: encrypted with a key that the server knows, too.
-static std::string Encoded(const std::string& password) {
+static std::string EncodePassword(const std::string& password) {
     return DESAlgorithmNew::EncodePwd(password, Settings::Text("ClientPasswordKey"));
 }
 
@@ -48,7 +48,7 @@ static const Registered<Action1000> action1000(ActionType::GetPassport);
 
 // Base for all kinds of login, whose replies have the same fields. Later requests use the session from this reply.
 class LoginAction : public GameAction {
-    void DecodePackage() override { KeepRecord("loginRp", DecodeLoginResponse(*reader)); }
+    void DecodePackage() override { StoreRecord("loginRp", DecodeLoginResponse(*reader)); }
     void Apply() override {
         const auto login = actionResult->Record<LoginResponse>("loginRp");
         NetWriter::setUserID(*ParseUInt64(login->UserID));
@@ -60,7 +60,7 @@ class Action1001 : public LoginAction {  // login with the game's own account
     void SendParameter() override {
         SendInt("MobileType");
         SendText("Pid");
-        NetWriter::writeString("Pwd", Encoded(param->Text("Pwd")));
+        NetWriter::writeString("Pwd", EncodePassword(param->Text("Pwd")));
         SendText("RetailID");
         NetWriter::writeInt32("GameType", 1);
         NetWriter::writeInt32("ServerID", 1);
@@ -90,7 +90,7 @@ static const Registered<Action1005> action1005(ActionType::KuaifaLogin);
 class Action1006 : public GameAction {  // registers an account
     void SendParameter() override {
         SendText("account");
-        NetWriter::writeString("password", Encoded(param->Text("password")));
+        NetWriter::writeString("password", EncodePassword(param->Text("password")));
         SendText("deviceid");
     }
     void DecodePackage() override { ReadInt("ret"); }

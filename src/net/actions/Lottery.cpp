@@ -30,13 +30,13 @@ class Action1181 : public GameAction {  // draws once or ten times in the lotter
     void DecodePackage() override {
         draw.status = ReadShortAs<DrawResultStatus>("status");
         switch (draw.status) {
-            case DrawResultStatus::Success: Draw(); break;
+            case DrawResultStatus::Success: ReadDraw(); break;
             case DrawResultStatus::GoldFreeInCd:
             case DrawResultStatus::DiamondFreeInCd: draw.leftCdTime = ReadInt("cdTimeLeft"); break;
             default: break;
         }
     }
-    void Draw() {
+    void ReadDraw() {
         draw.drawType = ReadShortAs<LotteryDrawType>("lotteryType");
         switch (draw.drawType) {
             case LotteryDrawType::GoldFree:
@@ -49,15 +49,15 @@ class Action1181 : public GameAction {  // draws once or ten times in the lotter
                 draw.costCurrency = ReadInt("costCurrency");
                 draw.curCurrency = ReadInt("curCurrency");
         }
-        draw.awardList = Keep("awardList", reader->ItemList(DecodeLotteryAward));
+        draw.awardList = StoreValue("awardList", reader->ItemList(DecodeLotteryAward));
     }
-    void Apply() override { UserInfo::lotteryController->ApplyDraw(draw); }
+    void Apply() override { UserInfo::lotteryController->ApplyLotteryDraw(draw); }
     LotteryDraw draw;
 };
 static const Registered<Action1181> action1181(ActionType::LotteryStart, Command);
 
 class Action1182 : public LotteryInfoAction {  // gets the prices and free draws
-    void DecodePackage() override { LotteryInfo(); }
+    void DecodePackage() override { ReadLotteryInfo(); }
     void Apply() override { ApplyLotteryInfo(); }
 };
 static const Registered<Action1182> action1182(ActionType::LotteryInfo);

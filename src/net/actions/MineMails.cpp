@@ -11,13 +11,13 @@ using namespace ActionGeneralTranslate;
 // richest one is assumed.
 class MineMailAction : public GameAction {
 protected:
-    static constexpr MineType NoWords = MineType::Dimaond_Big;
+    static constexpr MineType NoMineType = MineType::Dimaond_Big;
 
-    int Number(int none) { return ParseInt(reader->readString()).value_or(none); }
-    MineType Type() { return static_cast<MineType>(Number(static_cast<int>(NoWords))); }
-    std::vector<NetItemInfo> ItemsIfAny(bool& any) {
-        any = reader->getWORD() == 1;
-        return any ? DecodeNetItemList(*reader) : std::vector<NetItemInfo>();
+    int ReadNumber(int defaultValue) { return ParseInt(reader->readString()).value_or(defaultValue); }
+    MineType ReadMineType() { return static_cast<MineType>(ReadNumber(static_cast<int>(NoMineType))); }
+    std::vector<NetItemInfo> ReadOptionalItems(bool& hasItems) {
+        hasItems = reader->getWORD() == 1;
+        return hasItems ? DecodeNetItemList(*reader) : std::vector<NetItemInfo>();
     }
 };
 
@@ -28,28 +28,28 @@ class Action1304 : public MineMailAction {  // gets the reports of battles for m
             const int id = reader->getInt();
             const int timeStamp = reader->getInt();
             const int typeId = reader->getWORD();
-            MineType mineType = NoWords;
-            std::vector<std::string> words;
-            bool first = true;
+            MineType mineType = NoMineType;
+            std::vector<std::string> textArguments;
+            bool isFirstText = true;
             reader->Records([&] {
-                if (first)
-                    mineType = Type();
+                if (isFirstText)
+                    mineType = ReadMineType();
                 else
-                    words.push_back(reader->readString());
-                first = false;
+                    textArguments.push_back(reader->readString());
+                isFirstText = false;
             });
-            if (!first) words.emplace_back();  // an empty name, in case the report has no enemy's name
-            bool anyLost;
-            const std::vector<NetItemInfo> lost = ItemsIfAny(anyLost);
-            mails.push_back(std::make_shared<MineBattleMail>(id, typeId, timeStamp, mineType, std::move(words), anyLost,
-                                                             std::vector<NetItemInfo>(), lost));
+            if (!isFirstText) textArguments.emplace_back();  // an empty name, in case the report has no enemy's name
+            bool hasLostItems;
+            const std::vector<NetItemInfo> lostItems = ReadOptionalItems(hasLostItems);
+            mails.push_back(std::make_shared<MineBattleMail>(id, typeId, timeStamp, mineType, std::move(textArguments),
+                                                             hasLostItems, std::vector<NetItemInfo>(), lostItems));
         });
-        Keep("mailList", std::move(mails));
+        StoreValue("mailList", std::move(mails));
     }
     void Apply() override {
-        auto& known = MineWorldInfo::Instance().battleMailMap;
+        auto& battleMails = MineWorldInfo::Instance().battleMailMap;
         for (const auto& mail : actionResult->List<std::shared_ptr<MineBattleMail>>("mailList")) {
-            known.Set(mail->id(), mail);
+            battleMails.Set(mail->id(), mail);
         }
     }
 };
@@ -71,18 +71,18 @@ class Action1306 : public MineMailAction {  // gets the reports on mine yields
             mail.id = reader->getInt();
             mail.timeStamp = reader->getInt();
             mail.typeId = reader->getWORD();
-            int position = 0;
+            int textIndex = 0;
             reader->Records([&] {
-                if (position == 0)
-                    mail.mineType = Type();
-                else if (position == 1)
-                    mail.hours = Number(0);
+                if (textIndex == 0)
+                    mail.mineType = ReadMineType();
+                else if (textIndex == 1)
+                    mail.hours = ReadNumber(0);
                 else
                     reader->readString();
-                ++position;
+                ++textIndex;
             });
-            bool anyItems;
-            mail.items = ItemsIfAny(anyItems);
+            bool hasItems;
+            mail.items = ReadOptionalItems(hasItems);
         });
     }
     void Apply() override {
@@ -95,7 +95,7 @@ class Action1306 : public MineMailAction {  // gets the reports on mine yields
         int id = 0;
         int timeStamp = 0;
         int typeId = 0;
-        MineType mineType = NoWords;
+        MineType mineType = NoMineType;
         int hours = 0;
         std::vector<NetItemInfo> items;
     };

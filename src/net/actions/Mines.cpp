@@ -63,33 +63,33 @@ class Action1186 : public GameAction {  // gets one page of mines in a city
         cityId = reader->getWORD();
         page = reader->getWORD();
         reader->Records([&] {
-            MineOnPage& mine = mines.emplace_back();
+            MinePageEntry& mine = mines.emplace_back();
             mine.id = reader->getInt();
             mine.typeId = reader->getWORD();
             mine.position = reader->getWORD();
-            mine.owned = DecodeMineOwner(*reader);
+            mine.ownerInfo = DecodeMineOwner(*reader);
         });
     }
     void Apply() override {
         const auto* city = MineWorldInfo::Instance().cityMap.Find(cityId);
         if (!city) return;
-        MineCityInfo::Page& known = (*city)->minePageInfo[page];
-        for (const auto& [id, typeId, position, owned] : mines) {
-            auto& mine = known[id];
+        MineCityInfo::Page& loadedMines = (*city)->minePageInfo[page];
+        for (const auto& [id, typeId, position, ownerInfo] : mines) {
+            auto& mine = loadedMines[id];
             if (!mine) mine = std::make_shared<MineInfo>();
-            mine->UpdateBaseInfo(id, typeId, position, owned.ownerType, owned.ownerNick, owned.ownerLv,
-                                 owned.extraReward);
+            mine->UpdateBaseInfo(id, typeId, position, ownerInfo.ownerType, ownerInfo.ownerNick, ownerInfo.ownerLv,
+                                 ownerInfo.extraReward);
         }
     }
-    struct MineOnPage {
+    struct MinePageEntry {
         int id = 0;
         int typeId = 0;
         int position = 0;
-        NetMineDetail owned;
+        NetMineDetail ownerInfo;
     };
     int cityId = 0;
     int page = 0;
-    std::vector<MineOnPage> mines;
+    std::vector<MinePageEntry> mines;
 };
 static const Registered<Action1186> action1186(ActionType::MinePageInfo);
 
@@ -100,14 +100,15 @@ protected:
         id = param->Int(key);
         SendInt(key);
     }
-    MineInfo* Mine() const { return MineWorldInfo::Instance().FindMine(id); }
-    void ReadDetail() { KeepRecord("mineDetail", DecodeMineDetail(*reader)); }
+    MineInfo* FindRequestedMine() const { return MineWorldInfo::Instance().FindMine(id); }
+    void ReadDetail() { StoreRecord("mineDetail", DecodeMineDetail(*reader)); }
     void ApplyDetail() const {
         const auto detail = actionResult->Record<NetMineDetail>("mineDetail");
-        if (detail && Mine()) Mine()->UpdateDetail(*detail);
+        if (detail && FindRequestedMine()) FindRequestedMine()->UpdateDetail(*detail);
     }
     void ApplyStrength(std::string_view key) const {
-        if (const auto left = actionResult->Record<NetStrengInfo>(key)) UserInfo::strength->UpdateFromNet(*left);
+        if (const auto currentStrength = actionResult->Record<NetStrengInfo>(key))
+            UserInfo::strength->UpdateFromNet(*currentStrength);
     }
     void ApplyItems(std::string_view key) const {
         UserInfo::ProcessNetChangeItems(actionResult->List<NetChangeItemInfo>(key));
@@ -126,10 +127,10 @@ static const Registered<Action1187> action1187(ActionType::MineDetail);
 
 class Action1188 : public MineAction {  // collects a mine's yield
     void SendParameter() override { SendMine("id"); }
-    void DecodePackage() override { Keep("awardList", DecodeNetChangeItemInfos(*reader)); }
+    void DecodePackage() override { StoreValue("awardList", DecodeNetChangeItemInfos(*reader)); }
     void Apply() override {
         ApplyItems("awardList");
-        if (Mine()) Mine()->EmptyExtraReward();
+        if (FindRequestedMine()) FindRequestedMine()->ClearExtraReward();
     }
 };
 static const Registered<Action1188> action1188(ActionType::MineGetExtraReward, Command);
@@ -151,11 +152,11 @@ class Action1190 : public MineAction {  // attacks a mine, or occupies it if it 
     void DecodePackage() override {
         switch (ReadShortAs<PrepareMineFightResult>("status")) {
             case PrepareMineFightResult::DirectSuccess:
-                KeepRecord("newStrengInfo", DecodeNetStrengInfo(*reader));
+                StoreRecord("newStrengInfo", DecodeNetStrengInfo(*reader));
                 ReadDetail();
                 break;
             case PrepareMineFightResult::NeedFight:
-                KeepRecord("mineCurDefenceInfo", DecodeNetPlayerZhenInfo(*reader));
+                StoreRecord("mineCurDefenceInfo", DecodeNetPlayerZhenInfo(*reader));
                 break;
             case PrepareMineFightResult::Fail: ReadDetail(); break;
             default: break;
@@ -176,9 +177,9 @@ class Action1191 : public MineAction {
     }
     void DecodePackage() override {
         const auto status = ReadShortAs<MineFightStatus>("status");
-        KeepRecord("strengthInfo", DecodeNetStrengInfo(*reader));
+        StoreRecord("strengthInfo", DecodeNetStrengInfo(*reader));
         if (status == MineFightStatus::Start)
-            Keep("battleInfo", DecodeArenaBattleInfo(*reader));
+            StoreValue("battleInfo", DecodeArenaBattleInfo(*reader));
         else
             ReadDetail();
     }
@@ -197,7 +198,7 @@ class Action1192 : public MineAction {
     void DecodePackage() override {
         if (ReadShortAs<BattleResult>("battleResult") != BattleResult::Win) return;
         if (ReadShortAs<MineFightType>("type") == MineFightType::Rob)
-            Keep("robItemList", DecodeNetChangeItemInfos(*reader));
+            StoreValue("robItemList", DecodeNetChangeItemInfos(*reader));
     }
     void Apply() override { ApplyItems("robItemList"); }
 };
@@ -211,7 +212,7 @@ class Action1193 : public GameAction {  // gets the city and page of each of the
             mine.locateCityId = reader->getWORD();
             mine.locateCityPage = reader->getWORD();
         });
-        Keep("mineBriefList", std::move(mines));
+        StoreValue("mineBriefList", std::move(mines));
     }
     void Apply() override {
         for (const UserMineBrief& mine : actionResult->List<UserMineBrief>("mineBriefList")) {
@@ -225,22 +226,22 @@ static const Registered<Action1193> action1193(ActionType::MineUserMine);
 class Action1194 : public MineAction {  // gets all heroes who defend mines, and the lineup of one mine
     void SendParameter() override { SendMine("mId"); }
     void DecodePackage() override {
-        inMines = reader->RecordList(DecodeMineFighter);
-        KeepRecord("mineDefenceZhenRong", DecodeNetZhenRongInfo(*reader));
+        mineFighters = reader->RecordList(DecodeMineFighter);
+        StoreRecord("mineDefenceZhenRong", DecodeNetZhenRongInfo(*reader));
     }
     void Apply() override {
-        UserInfo::inMineFighterList = inMines;
-        if (!Mine()) return;
-        auto& lineup = Mine()->curDefenceZhenRong;
+        UserInfo::inMineFighterList = mineFighters;
+        if (!FindRequestedMine()) return;
+        auto& lineup = FindRequestedMine()->curDefenceZhenRong;
         if (!lineup) lineup = std::make_shared<ZhenRongInfo>();
         lineup->UpdateFromNet(*actionResult->Record<NetZhenRongInfo>("mineDefenceZhenRong"));
     }
-    std::vector<MineFighterInfo> inMines;
+    std::vector<MineFighterInfo> mineFighters;
 };
 static const Registered<Action1194> action1194(ActionType::MineGetDefenceZhen);
 
 class Action1195 : public GameAction {  // gets the player's lineup for attacks on mines
-    void DecodePackage() override { KeepRecord("zhenrong", DecodeNetZhenRongInfo(*reader)); }
+    void DecodePackage() override { StoreRecord("zhenrong", DecodeNetZhenRongInfo(*reader)); }
     void Apply() override {
         MineWorldInfo::Instance().MineAttackZhenRong->UpdateFromNet(*actionResult->Record<NetZhenRongInfo>("zhenrong"));
     }

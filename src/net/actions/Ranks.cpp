@@ -31,12 +31,12 @@ class Action2101 : public GameAction {
         model.myScore = reader->getInt();
     }
     void Apply() override {
-        RankModel& shown = UserInfo::rankManager->Model(type);
+        RankModel& cachedModel = UserInfo::rankManager->GetModel(type);
         if (!model.isMyRankingExist) {  // keeps the previous rank if the reply has none
-            model.myRanking = shown.myRanking;
-            model.myScore = shown.myScore;
+            model.myRanking = cachedModel.myRanking;
+            model.myScore = cachedModel.myScore;
         }
-        shown = model;
+        cachedModel = model;
     }
     RankType type{};
     RankModel model;

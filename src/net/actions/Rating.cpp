@@ -14,7 +14,7 @@ class Action1270 : public GameAction {  // asks whether the player has rated the
 static const Registered<Action1270> action1270(ActionType::EvaluateInfo);
 
 class Action1271 : public GameAction {
-    void DecodePackage() override { Keep("awards", DecodeNetChangeItemInfos(*reader)); }
+    void DecodePackage() override { StoreValue("awards", DecodeNetChangeItemInfos(*reader)); }
     void Apply() override {
         UserInfo::EvaluateLogic->Evaluated = true;
         UserInfo::ProcessNetChangeItems(actionResult->List<NetChangeItemInfo>("awards"));

@@ -6,12 +6,12 @@
 
 // Base for replies to payments. Subclasses call Paid to read the player's new VIP level, diamonds and limits, which are
 // applied if "result" reports success.
-class PaidAction : public GameAction {
+class CurrencyAction : public GameAction {
 protected:
     void Apply() override {
-        if (actionResult->Bool("result")) UserInfo::chargeMgr->OnPaid(*actionResult);
+        if (actionResult->Bool("result")) UserInfo::chargeMgr->OnPaymentResult(*actionResult);
     }
-    void Paid() {
+    void ReadCurrencies() {
         ReadInt("curVipLv");
         ReadInt("curVipExp");
         ReadInt("curPayTotal");
@@ -26,7 +26,7 @@ protected:
 // Base for replies with the free draws and prices of the lottery.
 class LotteryInfoAction : public GameAction {
 protected:
-    void LotteryInfo() {
+    void ReadLotteryInfo() {
         ReadShort("freeGoldCnt");
         ReadInt("freeGoldLeftCd");
         ReadInt("freeDiamondLeftCd");
@@ -47,12 +47,12 @@ protected:
 // Base for replies with the current and maximum stamina.
 class StrengthAction : public GameAction {
 protected:
-    void Strength() {
+    void ReadStrength() {
         ReadShort("curStrength");
         ReadShort("maxStrength");
         ReadInt("leftCdTime");
     }
-    void StrengthPrice() {  // reads how often stamina can be bought today, and its price
+    void ReadStrengthPrice() {  // reads how often stamina can be bought today, and its price
         ReadShort("leftBuyCnt");
         ReadShort("needTypeId");
         ReadInt("costItemCnt");

@@ -21,7 +21,7 @@ static ShopItemInfo DecodeShopItemInfo(NetReader& reader) {
 class ShopAction : public GameAction {
 protected:
     void SendParameter() override { SendShort("type"); }
-    void Shop() {
+    void ReadShop() {
         ShopViewModel shop;
         shop.type = static_cast<ShopType>(reader->getWORD());
         shop.refreshCurrencyTypeId = reader->getWORD();
@@ -30,13 +30,13 @@ protected:
             const ShopItemInfo item = DecodeShopItemInfo(*reader);
             shop.shopItemMap.Add(item.itemTypeId, item);
         });
-        KeepRecord("shop", std::move(shop));
+        StoreRecord("shop", std::move(shop));
     }
-    void Apply() override { ShopViewModel::Take(actionResult->Record<ShopViewModel>("shop")); }
+    void Apply() override { ShopViewModel::StoreShop(actionResult->Record<ShopViewModel>("shop")); }
 };
 
 class Action1160 : public ShopAction {
-    void DecodePackage() override { Shop(); }
+    void DecodePackage() override { ReadShop(); }
 };
 static const Registered<Action1160> action1160(ActionType::ShopInfo);
 
@@ -65,7 +65,7 @@ static const Registered<Action1161> action1161(ActionType::ShopBuyItem, Command)
 
 class Action1162 : public ShopAction {  // restocks a shop
     void DecodePackage() override {
-        Shop();
+        ReadShop();
         ReadInt("costCurrency");
         ReadInt("curCurrency");
     }

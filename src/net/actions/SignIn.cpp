@@ -7,11 +7,11 @@
 // Base for sign-in messages. If the server refuses the request, the reply has only the status code.
 class SighInAction : public GameAction {
 protected:
-    bool Succeeds() {
+    bool ReadSuccess() {
         status = ReadInt("status") == 0 ? StandardStatus::Success : StandardStatus::Failed;
         return status == StandardStatus::Success;
     }
-    void Awards() {
+    void ReadAwards() {
         const int count = ReadInt("awardNum");
         ReadList("awardList", [&] {
             const NetChangeItemInfo award{ReadInt("typeId"), ReadInt("changeNum"), ReadInt("curNum")};
@@ -25,21 +25,23 @@ protected:
 
 class Action1630 : public SighInAction {
     void DecodePackage() override {
-        if (!Succeeds()) return;
+        if (!ReadSuccess()) return;
         isTodaySighed = ReadByteFlag("isTodaySighed");
         monthSighTotal = ReadInt("monthSighTotal");
         nextGiftBagIndex = ReadInt("nextGiftBagIndex");
     }
-    void Apply() override { UserInfo::sighinMgr->ApplyDetail(status, isTodaySighed, monthSighTotal, nextGiftBagIndex); }
+    void Apply() override {
+        UserInfo::sighinMgr->ApplySignInInfo(status, isTodaySighed, monthSighTotal, nextGiftBagIndex);
+    }
     bool isTodaySighed = false;
 };
 static const Registered<Action1630> action1630(ActionType::SignInInfo);
 
 class Action1631 : public SighInAction {  // signs in for today
     void DecodePackage() override {
-        if (!Succeeds()) return;
+        if (!ReadSuccess()) return;
         monthSighTotal = ReadInt("monthSighTotal");
-        Awards();
+        ReadAwards();
     }
     void Apply() override { UserInfo::sighinMgr->ApplySighIn(status, monthSighTotal, awards); }
 };
@@ -47,9 +49,9 @@ static const Registered<Action1631> action1631(ActionType::SighInToday, Command)
 
 class Action1632 : public SighInAction {  // claims the gift for a number of sign-ins
     void DecodePackage() override {
-        if (!Succeeds()) return;
+        if (!ReadSuccess()) return;
         nextGiftBagIndex = ReadInt("nextGiftBagIndex");
-        Awards();
+        ReadAwards();
     }
     void Apply() override { UserInfo::sighinMgr->ApplyGiftBag(status, nextGiftBagIndex, awards); }
 };

@@ -22,7 +22,7 @@ static Slaver DecodeSlave(NetReader& reader) {
     return slave;
 }
 
-static ShowSlaveFriendInfoModel DecodeShownSlave(NetReader& reader) {
+static ShowSlaveFriendInfoModel DecodeSlaveDetails(NetReader& reader) {
     ShowSlaveFriendInfoModel slave;
     slave.state = static_cast<StandardStatus>(reader.getInt());
     if (slave.state == StandardStatus::Failed) return slave;
@@ -46,12 +46,12 @@ static ShowSlaveFriendInfoModel DecodeShownSlave(NetReader& reader) {
     return slave;
 }
 
-class Action1808 : public PersonAction<LordId> {  // gets a slave's current state
+class Action1808 : public TargetPlayerAction<LordId> {  // gets a slave's current state
     void DecodePackage() override {
-        slave = DecodeShownSlave(*reader);
+        slave = DecodeSlaveDetails(*reader);
         slave.slaveId = lordId;
     }
-    void Apply() override { Friends().slaveFriendInfoModel = slave; }
+    void Apply() override { CurrentFriendManager().slaveFriendInfoModel = slave; }
     ShowSlaveFriendInfoModel slave;
 };
 static const Registered<Action1808> action1808(ActionType::ShowSlaveFriendInfo);
@@ -59,7 +59,7 @@ static const Registered<Action1808> action1808(ActionType::ShowSlaveFriendInfo);
 static CompressModel DecodeCompress(NetReader& reader) {
     using enum CompressState;
     CompressModel reply{.result = static_cast<CompressState>(reader.getInt())};
-    if (reply.HasWorked()) {
+    if (reply.IsSuccess()) {
         reply.gainGold = reader.getInt();
         reply.curGold = reader.getInt();
         if (reply.result == SuccessByDiamond) {
@@ -79,19 +79,19 @@ static CompressModel DecodeCompress(NetReader& reader) {
     return reply;
 }
 
-class Action1814 : public PersonAction<FreindId> {  // makes a slave work
-    void DecodePackage() override { reply = Keep("result", DecodeCompress(*reader)); }
+class Action1814 : public TargetPlayerAction<FreindId> {  // makes a slave work
+    void DecodePackage() override { reply = StoreValue("result", DecodeCompress(*reader)); }
     void Apply() override {
-        if (reply.HasWorked()) {
+        if (reply.IsSuccess()) {
             UserInfo::SetGoldNum(reply.curGold);
-            Friends().slaverListModel.compressTotalTimesToday = reply.compressTotalTimesToday;
+            CurrentFriendManager().slaverListModel.compressTotalTimesToday = reply.compressTotalTimesToday;
         }
         if (reply.result == CompressState::SuccessByDiamond) UserInfo::SetDiamondNum(reply.curDiamond);
-        if (!reply.HasWorked() && reply.result != CompressState::CDTiming) return;
-        Friends().ChangeSlave(lordId, [this](Slaver& slave) {
+        if (!reply.IsSuccess() && reply.result != CompressState::CDTiming) return;
+        CurrentFriendManager().UpdateSlave(lordId, [this](Slaver& slave) {
             slave.remainCompressCDTime = reply.remainCompressCDTime;
             slave.isBuyCompressCD = false;
-            if (!reply.HasWorked()) return;
+            if (!reply.IsSuccess()) return;
             slave.remainCompressTimes = reply.remainCompressTimes;
             slave.compressTotalTimes = reply.compressTotalTimes;
         });
@@ -101,7 +101,7 @@ class Action1814 : public PersonAction<FreindId> {  // makes a slave work
 static const Registered<Action1814> action1814(ActionType::CompressFriend, Command);
 
 // Base for requests that pay diamonds to skip one of a slave's waiting times.
-class BuyTimeAction : public PersonAction<FriendId> {
+class BuyTimeAction : public TargetPlayerAction<FriendId> {
     void DecodePackage() override {
         if (ReadInt("result") != 0) return;
         ReadInt("diamondCost");
@@ -110,14 +110,14 @@ class BuyTimeAction : public PersonAction<FriendId> {
     void Apply() override {
         if (!actionResult->Has("curDiamond")) return;
         UserInfo::SetDiamondNum(actionResult->Int("curDiamond"));
-        ApplyTime();
+        ClearCooldown();
     }
-    virtual void ApplyTime() = 0;
+    virtual void ClearCooldown() = 0;
 };
 
 class Action1815 : public BuyTimeAction {
-    void ApplyTime() override {
-        Friends().ChangeSlave(lordId, [](Slaver& slave) {
+    void ClearCooldown() override {
+        CurrentFriendManager().UpdateSlave(lordId, [](Slaver& slave) {
             slave.isBuyCompressCD = true;
             slave.remainCompressCDTime = 0;
         });
@@ -125,7 +125,7 @@ class Action1815 : public BuyTimeAction {
 };
 static const Registered<Action1815> action1815(ActionType::BuyCompressCDTime, Command);
 
-class Action1816 : public PersonAction<FriendId> {
+class Action1816 : public TargetPlayerAction<FriendId> {
     void DecodePackage() override {
         if (ReadInt("result") != 0) return;
         ReadInt("speed");
@@ -136,7 +136,7 @@ class Action1816 : public PersonAction<FriendId> {
     void Apply() override {
         if (!actionResult->Has("curDiamond")) return;
         UserInfo::SetDiamondNum(actionResult->Int("curDiamond"));
-        Friends().ChangeSlave(lordId, [this](Slaver& slave) {
+        CurrentFriendManager().UpdateSlave(lordId, [this](Slaver& slave) {
             slave.speed = actionResult->Int("speed");
             slave.output = actionResult->Int("output");
             slave.isSpeedup = true;
@@ -154,12 +154,12 @@ static ReleaseFriendModel DecodeRelease(NetReader& reader) {
     return reply;
 }
 
-class Action1817 : public PersonAction<FriendId> {
-    void DecodePackage() override { reply = Keep("result", DecodeRelease(*reader)); }
+class Action1817 : public TargetPlayerAction<FriendId> {
+    void DecodePackage() override { reply = StoreValue("result", DecodeRelease(*reader)); }
     void Apply() override {
         if (reply.result != ReleaseFriendState::Success) return;
         UserInfo::SetGoldNum(reply.curGold);
-        Friends().RemoveSlave(lordId);
+        CurrentFriendManager().RemoveSlave(lordId);
     }
     ReleaseFriendModel reply;
 };
@@ -186,36 +186,36 @@ static PlacateBullyModel DecodePlacateBully(NetReader& reader) {
     return reply;
 }
 
-class Action1818 : public PersonAction<FriendId> {  // placates or bullies a slave
+class Action1818 : public TargetPlayerAction<FriendId> {  // placates or bullies a slave
     void SendParameter() override {
-        PersonAction::SendParameter();
+        TargetPlayerAction::SendParameter();
         type = param->Get<TextConfigType>("type");
         SendInt("type");
     }
-    void DecodePackage() override { reply = Keep("result", DecodePlacateBully(*reader)); }
+    void DecodePackage() override { reply = StoreValue("result", DecodePlacateBully(*reader)); }
     void Apply() override {
-        const bool hasWorked = reply.result == PlacateBullyState::Success;
-        ShowSlaveFriendInfoModel& slave = Friends().slaveFriendInfoModel;
-        const bool isShown = slave.slaveId == lordId;
-        if (isShown && (hasWorked || reply.result == PlacateBullyState::CDTiming)) {
+        const bool isSuccess = reply.result == PlacateBullyState::Success;
+        ShowSlaveFriendInfoModel& slave = CurrentFriendManager().slaveFriendInfoModel;
+        const bool isDisplayed = slave.slaveId == lordId;
+        if (isDisplayed && (isSuccess || reply.result == PlacateBullyState::CDTiming)) {
             slave.remainPlacateBullyCDTime = reply.remainPlacateBullyCDTime;
             slave.isBuyPlacateBullyCD = false;
         }
-        if (!hasWorked) return;
-        if (isShown) {
+        if (!isSuccess) return;
+        if (isDisplayed) {
             slave.remainPlacateBullyTimes = reply.remainPlacateBullyTimes;
             slave.placateBullyTotalTimes = reply.placateBullyTotalTimes;
         }
         if (reply.diamondCost > 0) UserInfo::SetDiamondNum(reply.curDiamond);
         UserInfo::UpdateBagInfo(reply.itemId, reply.curCount);
-        const Friend* him = Friends().GetFriend(lordId);
-        Friends().AddRecord({.slaverId = lordId,
-                             .type = type,
-                             .friendName = isShown ? slave.nickName
-                                           : him   ? him->nickName
-                                                   : "",
-                             .awardItemId = reply.itemId,
-                             .count = reply.changeCOunt});
+        const Friend* friendInfo = CurrentFriendManager().GetFriend(lordId);
+        CurrentFriendManager().AddTreatmentRecord({.slaverId = lordId,
+                                                   .type = type,
+                                                   .friendName = isDisplayed  ? slave.nickName
+                                                                 : friendInfo ? friendInfo->nickName
+                                                                              : "",
+                                                   .awardItemId = reply.itemId,
+                                                   .count = reply.changeCOunt});
     }
     TextConfigType type{};
     PlacateBullyModel reply;
@@ -223,8 +223,8 @@ class Action1818 : public PersonAction<FriendId> {  // placates or bullies a sla
 static const Registered<Action1818> action1818(ActionType::PlacateBully, Command);
 
 class Action1819 : public BuyTimeAction {
-    void ApplyTime() override {
-        ShowSlaveFriendInfoModel& slave = Friends().slaveFriendInfoModel;
+    void ClearCooldown() override {
+        ShowSlaveFriendInfoModel& slave = CurrentFriendManager().slaveFriendInfoModel;
         if (slave.slaveId != lordId) return;
         slave.isBuyPlacateBullyCD = true;
         slave.remainPlacateBullyCDTime = 0;
@@ -233,10 +233,10 @@ class Action1819 : public BuyTimeAction {
 static const Registered<Action1819> action1819(ActionType::BuyPlacateBullyCDTime, Command);
 
 // Base for requests that report the result of a battle for a slave.
-class SlaveFightEndAction : public PersonAction<FriendId> {
+class SlaveFightEndAction : public TargetPlayerAction<FriendId> {
 protected:
     void SendParameter() override {
-        PersonAction::SendParameter();
+        TargetPlayerAction::SendParameter();
         SendInt("result");
     }
     void DecodePackage() override {
@@ -244,8 +244,8 @@ protected:
     }
     void Apply() override {
         if (!actionResult->Has("nextSlaveState")) return;
-        if (Friend* him = Friends().GetFriend(lordId)) {
-            him->interactionState = actionResult->Get<FriendInteractionState>("nextSlaveState");
+        if (Friend* friendInfo = CurrentFriendManager().GetFriend(lordId)) {
+            friendInfo->interactionState = actionResult->Get<FriendInteractionState>("nextSlaveState");
         }
         OnSuccess();
     }
@@ -262,7 +262,8 @@ class Action1820 : public SlaveFightEndAction {  // reports the result of a figh
     }
     void OnSuccess() override {
         slave.slaveTime = 0;  // a new slave hasn't served any time yet
-        if (!Friends().GetSlaverBySlaverId(lordId)) Friends().slaverListModel.slavers.push_back(slave);
+        if (!CurrentFriendManager().GetSlaverBySlaverId(lordId))
+            CurrentFriendManager().slaverListModel.slavers.push_back(slave);
     }
     Slaver slave;
 };
@@ -272,7 +273,7 @@ class Action1821 : public SlaveFightEndAction {};
 static const Registered<Action1821> action1821(ActionType::SaveFriendEnd, Command);
 
 class Action1822 : public SlaveFightEndAction {
-    void OnSuccess() override { Friends().amICarriedModel = {AmICarriedState::UnCarried}; }
+    void OnSuccess() override { CurrentFriendManager().amICarriedModel = {AmICarriedState::UnCarried}; }
 };
 static const Registered<Action1822> action1822(ActionType::FightFriendEnd, Command);
 
@@ -282,8 +283,8 @@ class Action1823 : public GameAction {
         ReadInt("compressTotalTimesToday");
     }
     void Apply() override {
-        Friends().slaverListModel.compressTotalTimesToday = actionResult->Int("compressTotalTimesToday");
-        Friends().ApplySlaves(slaves);
+        CurrentFriendManager().slaverListModel.compressTotalTimesToday = actionResult->Int("compressTotalTimesToday");
+        CurrentFriendManager().ApplySlaves(slaves);
     }
     std::vector<Slaver> slaves;
 };

@@ -3,15 +3,15 @@
 #include "player/StrengthInfo.h"
 
 class Action1154 : public StrengthAction {
-    void DecodePackage() override { Strength(); }
+    void DecodePackage() override { ReadStrength(); }
     void Apply() override { UserInfo::strength->UpdateFromResult(*actionResult); }
 };
 static const Registered<Action1154> action1154(ActionType::GetStrengthInfo);
 
 class Action1155 : public StrengthAction {  // buys stamina
     void DecodePackage() override {
-        Strength();
-        StrengthPrice();
+        ReadStrength();
+        ReadStrengthPrice();
         ReadInt("curItemCnt");
     }
     void Apply() override {

@@ -29,7 +29,7 @@ static void WriteSurviveBattleResultInPacket(const SurviveBattleResult* result) 
 
 class SurviveAction : public GameAction {
 protected:
-    void Islands() {
+    void ReadIslands() {
         std::vector<SurviveStageInfo> islands;
         reader->Records([&] {
             const int id = reader->getWORD();
@@ -43,39 +43,40 @@ protected:
             });
             islands.emplace_back(id, std::move(levels), static_cast<int>(islands.size()));
         });
-        Keep("StageList", std::move(islands));
-        Progress();
+        StoreValue("StageList", std::move(islands));
+        ReadProgress();
         ReadShort("CanGetExtraItem");
         ReadShort("TodayResetCnt");
         ReadInt("ResetDiamondCost");
     }
-    void Progress() {
+    void ReadProgress() {
         ReadShort("status");
         ReadShort("CurIslandIndex");
         ReadShort("CurLevelIndex");
     }
     void ApplyIslands() {
-        Run().UpdateResetInfo(actionResult->Short("TodayResetCnt"), actionResult->Int("ResetDiamondCost"));
-        Run().InitStageInfo(actionResult->List<SurviveStageInfo>("StageList"));
+        CurrentRun().UpdateResetInfo(actionResult->Short("TodayResetCnt"), actionResult->Int("ResetDiamondCost"));
+        CurrentRun().InitStageInfo(actionResult->List<SurviveStageInfo>("StageList"));
         ApplyProgress(actionResult->Short("CanGetExtraItem") == 1);
     }
-    void ApplyProgress(bool reward) {
-        Run().UpdateProgress(static_cast<SurviveLogicManager::Status>(actionResult->Short("status")),
-                             actionResult->Short("CurIslandIndex"), actionResult->Short("CurLevelIndex"), reward);
+    void ApplyProgress(bool hasReward) {
+        CurrentRun().UpdateProgress(static_cast<SurviveLogicManager::Status>(actionResult->Short("status")),
+                                    actionResult->Short("CurIslandIndex"), actionResult->Short("CurLevelIndex"),
+                                    hasReward);
     }
-    static SurviveLogicManager& Run() { return *UserInfo::surviveManager; }
+    static SurviveLogicManager& CurrentRun() { return *UserInfo::surviveManager; }
 };
 
 class Action1401 : public SurviveAction {
-    void DecodePackage() override { Islands(); }
+    void DecodePackage() override { ReadIslands(); }
     void Apply() override { ApplyIslands(); }
 };
 static const Registered<Action1401> action1401(ActionType::SurviveBattleInfo);
 
 class Action1402 : public SurviveAction {  // claims the extra reward of a survival level
     void DecodePackage() override {
-        Keep("AwardList", DecodeNetChangeItemInfos(*reader));
-        Progress();
+        StoreValue("AwardList", DecodeNetChangeItemInfos(*reader));
+        ReadProgress();
     }
     void Apply() override {
         UserInfo::ProcessNetChangeItems(actionResult->List<NetChangeItemInfo>("AwardList"));
@@ -85,16 +86,16 @@ class Action1402 : public SurviveAction {  // claims the extra reward of a survi
 static const Registered<Action1402> action1402(ActionType::SurviveBattleGetReward, Command);
 
 class Action1403 : public GameAction {  // gets the enemies of a survival level
-    void DecodePackage() override { KeepRecord("playerZhenRong", DecodeNetPlayerZhenInfo(*reader)); }
+    void DecodePackage() override { StoreRecord("playerZhenRong", DecodeNetPlayerZhenInfo(*reader)); }
 };
 static const Registered<Action1403> action1403(ActionType::SurviveBattleTargetInfo);
 
 class Action1404 : public GameAction {  // gets the player's lineup, with the health left after the last fight
     void DecodePackage() override {
-        KeepRecord("zhenRong", DecodeNetZhenRongInfo(*reader));
+        StoreRecord("zhenRong", DecodeNetZhenRongInfo(*reader));
         SurviveFighterInfo lord;
         lord.hpPercent = reader->getFloat();
-        KeepRecord("lordInfo", lord);
+        StoreRecord("lordInfo", lord);
         OrderedMap<int, SurviveFighterInfo> fighters;
         reader->Records([&] {
             SurviveFighterInfo fighter;
@@ -103,7 +104,7 @@ class Action1404 : public GameAction {  // gets the player's lineup, with the he
             fighter.isDead = reader->getWORD() == 1;
             fighters.Add(fighter.id, fighter);
         });
-        Keep("fighterMap", std::move(fighters));
+        StoreValue("fighterMap", std::move(fighters));
     }
     void Apply() override {
         UserInfo::surviveManager->curSurviveZhenRong.InitFromNet(
@@ -119,23 +120,23 @@ class Action1405 : public GameAction {  // starts a fight; the heroes keep their
         const auto battle = std::make_shared<ArenaBattleInfo>();
         battle->UserZhenFaAttribute = DecodeZhenFaAttribute(*reader);
         battle->UserAllActiveJiBan = DecodeAllActiveJiBan(*reader);
-        const auto lord = std::static_pointer_cast<LordBattleAttribute>(Wounded(true));
+        const auto lord = std::static_pointer_cast<LordBattleAttribute>(ReadWoundedFighter(true));
         lord->init_Mana = reader->getShort();
         lord->transformCd = reader->getShort();
         battle->userFighterAtrrList.push_back(lord);
-        reader->Items([&] { battle->userFighterAtrrList.push_back(Wounded(false)); });
-        battle->userStrategy = DefaultPlan(battle->userFighterAtrrList);
+        reader->Items([&] { battle->userFighterAtrrList.push_back(ReadWoundedFighter(false)); });
+        battle->userStrategy = CreateDefaultPlan(battle->userFighterAtrrList);
         battle->enemyFighterAttrList = DecodeUserFighterList(*reader);
         DecodeUserBattleStrategy(*reader);  // skips the enemies' order of automatic casting: they use the default one
-        battle->enemyStrategy = DefaultPlan(battle->enemyFighterAttrList);
-        Keep("battleInfo", battle);
+        battle->enemyStrategy = CreateDefaultPlan(battle->enemyFighterAttrList);
+        StoreValue("battleInfo", battle);
     }
-    std::shared_ptr<FighterBattleAttribute> Wounded(bool isLord) {
+    std::shared_ptr<FighterBattleAttribute> ReadWoundedFighter(bool isLord) {
         auto fighter = DecodeFighterAttr(*reader, isLord);
         fighter->curHp = RoundHalfEven(reader->getFloat() * static_cast<float>(fighter->maxHp));
         return fighter;
     }
-    static std::shared_ptr<BattleStrategy> DefaultPlan(FighterAttributeList& fighters) {
+    static std::shared_ptr<BattleStrategy> CreateDefaultPlan(FighterAttributeList& fighters) {
         auto strategy = std::make_shared<BattleStrategy>();
         strategy->SetAsDefault(fighters);
         return strategy;
@@ -151,7 +152,7 @@ class Action1406 : public GameAction {
     }
     void DecodePackage() override {
         if (ReadShortAs<BattleResult>("battleResult") != BattleResult::Win) return;
-        KeepRecord("awardInfo", DecodeBattleAwardInfo(*reader));
+        StoreRecord("awardInfo", DecodeBattleAwardInfo(*reader));
     }
     void Apply() override { BattleManager::ProcessAwardInfo(actionResult->Record<NetBattleAward>("awardInfo").get()); }
 };
@@ -159,11 +160,11 @@ static const Registered<Action1406> action1406(ActionType::SurviveBattleResult, 
 
 class Action1407 : public SurviveAction {  // restarts today's survival run
     void DecodePackage() override {
-        Islands();
+        ReadIslands();
         ReadInt("CurDiamond");
     }
     void Apply() override {
-        if (Run().anyExtraReward) UserInfo::mailManger->RefreshMailList(nullptr);  // the reward arrives by mail
+        if (CurrentRun().anyExtraReward) UserInfo::mailManger->RefreshMailList(nullptr);  // the reward arrives by mail
         ApplyIslands();
         UserInfo::UpdateCurrencyNum(CurrencyType::Diamond, actionResult->Int("CurDiamond"));
     }
@@ -172,15 +173,15 @@ static const Registered<Action1407> action1407(ActionType::SurviveBattleResetPro
 
 class Action1408 : public SurviveAction {  // revives all heroes
     void DecodePackage() override {
-        Progress();
+        ReadProgress();
         ReadInt("curDiamond");
     }
     void Apply() override {
-        constexpr int item = SurviveLogicManager::RevivalItem;
+        constexpr int item = SurviveLogicManager::RevivalItemId;
         if (UserInfo::GetItemNum(item) > 0)
             UserInfo::ChangeItemNum(item, -1);  // subtracts the used item, since the reply doesn't mention it
         UserInfo::UpdateCurrencyNum(CurrencyType::Diamond, actionResult->Int("curDiamond"));
-        ApplyProgress(Run().anyExtraReward);
+        ApplyProgress(CurrentRun().anyExtraReward);
     }
 };
 static const Registered<Action1408> action1408(ActionType::SurviveBattleRevive, Command);

@@ -18,8 +18,8 @@ class Action1140 : public GameAction {  // sweeps a battle several times
         battle = ConfigManager::battleConfig.GetConfigByID(param->Short("battleConfigId"));
     }
     void DecodePackage() override {
-        KeepRecord("swipeAward", DecodeBattleAwardInfo(*reader));
-        if (ReadShortFlag("IsUpdateBattleRecord")) Keep("newBattleRecord", DecodeBattleRecord(*reader));
+        StoreRecord("swipeAward", DecodeBattleAwardInfo(*reader));
+        if (ReadShortFlag("IsUpdateBattleRecord")) StoreValue("newBattleRecord", DecodeBattleRecord(*reader));
     }
     void Apply() override {
         if (cost.num > 0) UserInfo::ChangeItemNum(cost.typeID, -cost.num);

@@ -36,14 +36,14 @@ class Action1151 : public GameAction {  // claims the reward of a main task and 
         SendInt("tId");
     }
     void DecodePackage() override {
-        KeepRecord("TaskRewardInfo", DecodeNetTaskRewardInfo(*reader));
-        if (Keep("anyNextTask", reader->getWORD() == 0)) ReadInt("nextTaskId");
+        StoreRecord("TaskRewardInfo", DecodeNetTaskRewardInfo(*reader));
+        if (StoreValue("anyNextTask", reader->getWORD() == 0)) ReadInt("nextTaskId");
     }
     void Apply() override {
         MainTaskManager::GetTaskReward(*actionResult->Record<NetTaskRewardInfo>("TaskRewardInfo"));
-        const bool anyNext = actionResult->Bool("anyNextTask");
+        const bool hasNextTask = actionResult->Bool("anyNextTask");
         UserInfo::mainTaskManager->FinishTask(taskId,
-                                              anyNext ? actionResult->Int("nextTaskId") : MainTaskManager::NoTask);
+                                              hasNextTask ? actionResult->Int("nextTaskId") : MainTaskManager::NoTask);
     }
     int taskId = 0;
 };
@@ -58,7 +58,7 @@ class Action1152 : public GameAction {  // gets the daily tasks; the reply has n
             task.getAward = reader->getWORD() == 0;
             if (!task.getAward) task.curValue = reader->getInt();
         });
-        Keep("taskList", std::move(tasks));
+        StoreValue("taskList", std::move(tasks));
     }
     void Apply() override {
         UserInfo::dailyTaskManager->ApplyTasks(actionResult->List<NetDailyTaskInfo>("taskList"));
@@ -72,7 +72,7 @@ class Action1153 : public GameAction {  // claims the reward of a daily task
         taskId = param->Int("tId");
         SendInt("tId");
     }
-    void DecodePackage() override { KeepRecord("taskReward", DecodeNetTaskRewardInfo(*reader)); }
+    void DecodePackage() override { StoreRecord("taskReward", DecodeNetTaskRewardInfo(*reader)); }
     void Apply() override {
         MainTaskManager::GetTaskReward(*actionResult->Record<NetTaskRewardInfo>("taskReward"));
         UserInfo::dailyTaskManager->FinishTask(taskId);

@@ -9,25 +9,25 @@
 
 namespace {
 
-constexpr int MostDigits = 99;
-constexpr int WidestColumn = 999;
+constexpr int MaxPrecision = 99;
+constexpr int MaxColumnWidth = 999;
 
 template <class Float>
-std::string Shortest(Float value) {
+std::string ToShortestText(Float value) {
     if (std::isnan(value)) return "NaN";
     if (std::isinf(value)) return value < 0 ? "-Infinity" : "Infinity";
     if (value == 0) return "0";
     // Numbers that players may read have no exponent; only very large and very small ones get one.
-    const bool plain = std::abs(value) >= Float(1e-5) && std::abs(value) < Float(1e15);
+    const bool isPlain = std::abs(value) >= Float(1e-5) && std::abs(value) < Float(1e15);
     char text[64];
-    const auto format = plain ? std::chars_format::fixed : std::chars_format::scientific;
+    const auto format = isPlain ? std::chars_format::fixed : std::chars_format::scientific;
     return {text, std::to_chars(text, text + sizeof text, value, format).ptr};
 }
 
 // The decimal digits of a number, split into whole part and fraction.
 struct Digits {
-    bool negative = false;
-    std::string whole;
+    bool isNegative = false;
+    std::string integerPart;
     std::string fraction;
 
     template <class Number>
@@ -38,75 +38,78 @@ struct Digits {
             end = std::to_chars(text, text + sizeof text, value, std::chars_format::fixed);
         else
             end = std::to_chars(text, text + sizeof text, value);
-        std::string_view rest(text, end.ptr);
-        negative = rest.starts_with('-');
-        if (negative) rest.remove_prefix(1);
-        const size_t point = rest.find('.');
-        whole = rest.substr(0, point);
-        if (point != std::string_view::npos) fraction = rest.substr(point + 1);
+        std::string_view remaining(text, end.ptr);
+        isNegative = remaining.starts_with('-');
+        if (isNegative) remaining.remove_prefix(1);
+        const size_t point = remaining.find('.');
+        integerPart = remaining.substr(0, point);
+        if (point != std::string_view::npos) fraction = remaining.substr(point + 1);
     }
 
     // Rounds halves away from zero, based on the displayed digits: 0.15 becomes 0.2, although its binary value is
     // slightly below.
     void Round(size_t decimals) {
-        const bool up = fraction.size() > decimals && fraction[decimals] >= '5';
+        const bool roundsUp = fraction.size() > decimals && fraction[decimals] >= '5';
         fraction.resize(decimals, '0');
-        std::string all = whole + fraction;
-        if (up) {
-            size_t i = all.size();
-            while (i > 0 && all[i - 1] == '9') all[--i] = '0';
+        std::string allDigits = integerPart + fraction;
+        if (roundsUp) {
+            size_t i = allDigits.size();
+            while (i > 0 && allDigits[i - 1] == '9') allDigits[--i] = '0';
             if (i > 0)
-                ++all[i - 1];
+                ++allDigits[i - 1];
             else
-                all.insert(all.begin(), '1');
+                allDigits.insert(allDigits.begin(), '1');
         }
-        whole = all.substr(0, all.size() - decimals);
-        fraction = all.substr(all.size() - decimals);
-        if (all.find_first_not_of('0') == std::string::npos) negative = false;
+        integerPart = allDigits.substr(0, allDigits.size() - decimals);
+        fraction = allDigits.substr(allDigits.size() - decimals);
+        if (allDigits.find_first_not_of('0') == std::string::npos) isNegative = false;
     }
 
-    void Widen(size_t digits) {
-        if (whole.size() < digits) whole.insert(0, digits - whole.size(), '0');
+    void PadWhole(size_t digits) {
+        if (integerPart.size() < digits) integerPart.insert(0, digits - integerPart.size(), '0');
     }
 
-    void Group() {
-        for (int i = static_cast<int>(whole.size()) - 3; i > 0; i -= 3) whole.insert(static_cast<size_t>(i), 1, ',');
+    void GroupThousands() {
+        for (int i = static_cast<int>(integerPart.size()) - 3; i > 0; i -= 3)
+            integerPart.insert(static_cast<size_t>(i), 1, ',');
     }
 
     // Limits the total number of digits, which removes rounding errors of the binary value.
-    void Shorten(size_t digits) {
-        Round(digits - std::min(whole.size(), digits));
+    void LimitDigits(size_t digits) {
+        Round(digits - std::min(integerPart.size(), digits));
         while (fraction.ends_with('0')) fraction.pop_back();
     }
 
-    std::string Text() const { return (negative ? "-" : "") + whole + (fraction.empty() ? "" : "." + fraction); }
+    std::string Text() const {
+        return (isNegative ? "-" : "") + integerPart + (fraction.empty() ? "" : "." + fraction);
+    }
 };
 
 // Custom formats: "0" is a digit that is always shown, "#" an optional digit, "," the thousands separator.
-std::optional<std::string> FillPicture(Digits digits, std::string_view picture) {
-    const size_t begin = picture.find_first_of("0#");
+std::optional<std::string> FormatCustom(Digits digits, std::string_view pattern) {
+    const size_t begin = pattern.find_first_of("0#");
     if (begin == std::string_view::npos) return {};
-    size_t end = picture.find_first_not_of("0#,.", begin);
-    if (end == std::string_view::npos) end = picture.size();
-    const std::string_view places = picture.substr(begin, end - begin);
-    const size_t point = std::min(places.find('.'), places.size());
-    const std::string_view whole = places.substr(0, point);
-    const std::string_view fraction = places.substr(std::min(point + 1, places.size()));
+    size_t end = pattern.find_first_not_of("0#,.", begin);
+    if (end == std::string_view::npos) end = pattern.size();
+    const std::string_view digitPattern = pattern.substr(begin, end - begin);
+    const size_t point = std::min(digitPattern.find('.'), digitPattern.size());
+    const std::string_view integerPattern = digitPattern.substr(0, point);
+    const std::string_view fractionPattern = digitPattern.substr(std::min(point + 1, digitPattern.size()));
 
-    digits.Round(fraction.size());
-    const size_t shown = fraction.find_last_of('0') + 1;
-    while (digits.fraction.size() > shown && digits.fraction.ends_with('0')) digits.fraction.pop_back();
-    if (digits.whole == "0") digits.whole.clear();
-    const size_t firstZero = whole.find('0');
+    digits.Round(fractionPattern.size());
+    const size_t requiredDecimals = fractionPattern.find_last_of('0') + 1;
+    while (digits.fraction.size() > requiredDecimals && digits.fraction.ends_with('0')) digits.fraction.pop_back();
+    if (digits.integerPart == "0") digits.integerPart.clear();
+    const size_t firstZero = integerPattern.find('0');
     if (firstZero != std::string_view::npos)
-        digits.Widen(static_cast<size_t>(
-            std::count_if(whole.begin() + static_cast<long>(firstZero), whole.end(), [](char c) { return c != ','; })));
-    if (whole.find(',') != std::string_view::npos) digits.Group();
-    return std::string(picture.substr(0, begin)) + digits.Text() + std::string(picture.substr(end));
+        digits.PadWhole(static_cast<size_t>(std::count_if(integerPattern.begin() + static_cast<long>(firstZero),
+                                                          integerPattern.end(), [](char c) { return c != ','; })));
+    if (integerPattern.find(',') != std::string_view::npos) digits.GroupThousands();
+    return std::string(pattern.substr(0, begin)) + digits.Text() + std::string(pattern.substr(end));
 }
 
 template <class Number>
-std::string Hexadecimal(Number value, char letter, size_t least) {
+std::string Hexadecimal(Number value, char letter, size_t minDigits) {
     uint64_t bits = static_cast<uint64_t>(value);
     if constexpr (std::is_signed_v<Number>)
         if (value < 0 && value >= INT32_MIN) bits = static_cast<uint32_t>(value);
@@ -114,12 +117,12 @@ std::string Hexadecimal(Number value, char letter, size_t least) {
     std::string digits(text, std::to_chars(text, text + sizeof text, bits, 16).ptr);
     if (letter == 'X')
         for (char& digit : digits) digit = static_cast<char>(std::toupper(static_cast<unsigned char>(digit)));
-    if (digits.size() < least) digits.insert(0, least - digits.size(), '0');
+    if (digits.size() < minDigits) digits.insert(0, minDigits - digits.size(), '0');
     return digits;
 }
 
 template <class Number>
-std::string Plain(Number value) {
+std::string ToDefaultText(Number value) {
     if constexpr (std::is_floating_point_v<Number>)
         return ToText(value);
     else
@@ -127,54 +130,54 @@ std::string Plain(Number value) {
 }
 
 template <class Number>
-std::string Arrange(Number value, std::string_view form) {
+std::string FormatNumber(Number value, std::string_view format) {
     if constexpr (std::is_floating_point_v<Number>)
-        if (!std::isfinite(value)) return Plain(value);
+        if (!std::isfinite(value)) return ToDefaultText(value);
 
-    int count = -1;  // precision: the number after the format letter, or -1
-    const char* end = form.data() + form.size();
-    const bool standard =
-        !form.empty() && std::isalpha(static_cast<unsigned char>(form[0])) &&
-        (form.size() == 1 || (std::from_chars(form.data() + 1, end, count).ptr == end && count <= MostDigits));
-    if (standard) {
-        switch (std::toupper(static_cast<unsigned char>(form[0]))) {
+    int precision = -1;  // precision: the number after the format letter, or -1
+    const char* end = format.data() + format.size();
+    const bool isStandard = !format.empty() && std::isalpha(static_cast<unsigned char>(format[0])) &&
+                            (format.size() == 1 || (std::from_chars(format.data() + 1, end, precision).ptr == end &&
+                                                    precision <= MaxPrecision));
+    if (isStandard) {
+        switch (std::toupper(static_cast<unsigned char>(format[0]))) {
             case 'D':
                 if constexpr (std::is_integral_v<Number>) {
                     Digits digits(value);
-                    digits.Widen(static_cast<size_t>(std::max(count, 0)));
+                    digits.PadWhole(static_cast<size_t>(std::max(precision, 0)));
                     return digits.Text();
                 }
                 break;
             case 'X':
                 if constexpr (std::is_integral_v<Number>)
-                    return Hexadecimal(value, form[0], static_cast<size_t>(std::max(count, 0)));
+                    return Hexadecimal(value, format[0], static_cast<size_t>(std::max(precision, 0)));
                 break;
             case 'G': {
-                constexpr size_t OfFloat = 7, OfDouble = 15;
+                constexpr size_t FloatPrecision = 7, DoublePrecision = 15;
                 if constexpr (!std::is_floating_point_v<Number>) break;
                 Digits digits(value);
-                digits.Shorten(count > 0                       ? static_cast<size_t>(count)
-                               : sizeof value == sizeof(float) ? OfFloat
-                                                               : OfDouble);
+                digits.LimitDigits(precision > 0                   ? static_cast<size_t>(precision)
+                                   : sizeof value == sizeof(float) ? FloatPrecision
+                                                                   : DoublePrecision);
                 return digits.Text();
             }
             case 'F':
             case 'N': {
                 Digits digits(value);
-                digits.Round(static_cast<size_t>(count < 0 ? 2 : count));
-                if (std::toupper(static_cast<unsigned char>(form[0])) == 'N') digits.Group();
+                digits.Round(static_cast<size_t>(precision < 0 ? 2 : precision));
+                if (std::toupper(static_cast<unsigned char>(format[0])) == 'N') digits.GroupThousands();
                 return digits.Text();
             }
         }
-        return Plain(value);
+        return ToDefaultText(value);
     }
-    return FillPicture(Digits(value), form).value_or(Plain(value));
+    return FormatCustom(Digits(value), format).value_or(ToDefaultText(value));
 }
 
 struct Placeholder {
     size_t index = 0;
     int width = 0;  // minimum width in characters; negative: left-aligned
-    std::string_view form;
+    std::string_view format;
     size_t length = 0;
 };
 
@@ -184,21 +187,21 @@ std::optional<Placeholder> ReadPlaceholder(std::string_view text) {
     if (close == std::string_view::npos) return {};
     Placeholder result;
     result.length = close + 1;
-    const char* at = text.data() + 1;
+    const char* position = text.data() + 1;
     const char* end = text.data() + close;
-    auto read = std::from_chars(at, end, result.index);
-    if (read.ec != std::errc()) return {};
-    at = read.ptr;
-    if (at != end && *at == ',') {
-        while (++at != end && *at == ' ') {
+    auto parsed = std::from_chars(position, end, result.index);
+    if (parsed.ec != std::errc()) return {};
+    position = parsed.ptr;
+    if (position != end && *position == ',') {
+        while (++position != end && *position == ' ') {
         }
-        read = std::from_chars(at, end, result.width);
-        if (read.ec != std::errc() || std::abs(result.width) > WidestColumn) return {};
-        at = read.ptr;
+        parsed = std::from_chars(position, end, result.width);
+        if (parsed.ec != std::errc() || std::abs(result.width) > MaxColumnWidth) return {};
+        position = parsed.ptr;
     }
-    if (at != end && *at == ':')
-        result.form = std::string_view(at + 1, end);
-    else if (at != end)
+    if (position != end && *position == ':')
+        result.format = std::string_view(position + 1, end);
+    else if (position != end)
         return {};
     return result;
 }
@@ -206,17 +209,17 @@ std::optional<Placeholder> ReadPlaceholder(std::string_view text) {
 }  // namespace
 
 std::string ToText(float value) {
-    return Shortest(value);
+    return ToShortestText(value);
 }
 std::string ToText(double value) {
-    return Shortest(value);
+    return ToShortestText(value);
 }
 
-std::string FormatValue::Text(std::string_view form) const {
+std::string FormatValue::Text(std::string_view format) const {
     return std::visit(
-        [form](const auto& value) -> std::string {
+        [format](const auto& value) -> std::string {
             if constexpr (std::is_arithmetic_v<std::decay_t<decltype(value)>>)
-                return form.empty() ? Plain(value) : Arrange(value, form);
+                return format.empty() ? ToDefaultText(value) : FormatNumber(value, format);
             else
                 return std::string(value);
         },
@@ -227,8 +230,8 @@ std::string FormatList(std::string_view pattern, std::span<const FormatValue> va
     std::string result;
     for (size_t i = 0; i < pattern.size(); ++i) {
         const char c = pattern[i];
-        const bool doubled = i + 1 < pattern.size() && pattern[i + 1] == c;
-        if ((c == '{' || c == '}') && doubled) {
+        const bool isEscaped = i + 1 < pattern.size() && pattern[i + 1] == c;
+        if ((c == '{' || c == '}') && isEscaped) {
             result += c;
             ++i;
             continue;
@@ -238,10 +241,10 @@ std::string FormatList(std::string_view pattern, std::span<const FormatValue> va
             result += c;
             continue;
         }
-        const std::string text = values[placeholder->index].Text(placeholder->form);
-        const int missing = std::abs(placeholder->width) - Text::Length(text);
-        const std::string blanks(static_cast<size_t>(std::max(missing, 0)), ' ');
-        result += placeholder->width > 0 ? blanks + text : text + blanks;
+        const std::string text = values[placeholder->index].Text(placeholder->format);
+        const int paddingLength = std::abs(placeholder->width) - Text::Length(text);
+        const std::string padding(static_cast<size_t>(std::max(paddingLength, 0)), ' ');
+        result += placeholder->width > 0 ? padding + text : text + padding;
         i += placeholder->length - 1;
     }
     return result;

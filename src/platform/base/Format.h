@@ -26,7 +26,7 @@ public:
     FormatValue(const std::string& value) : m_value(std::string_view(value)) {}
     FormatValue(const char* value) : m_value(std::string_view(value ? value : "")) {}
 
-    std::string Text(std::string_view form) const;
+    std::string Text(std::string_view format) const;
 
 private:
     std::variant<int64_t, uint64_t, float, double, std::string_view, std::string> m_value;

@@ -16,13 +16,13 @@ inline uint64_t MixBits(uint64_t hash, uint64_t value) {
 
 inline uint64_t MixBytes(uint64_t hash, const void* data, size_t size) {
     const auto* bytes = static_cast<const char*>(data);
-    uint64_t lanes[4] = {hash, hash + HashSeed, hash ^ HashFactor, size};
+    uint64_t partialHashes[4] = {hash, hash + HashSeed, hash ^ HashFactor, size};
     for (; size >= 32; size -= 32, bytes += 32) {  // hashes four values independently, which is faster for large meshes
         uint64_t values[4];
         std::memcpy(values, bytes, 32);
-        for (int i = 0; i < 4; ++i) lanes[i] = std::rotl((lanes[i] ^ values[i]) * HashFactor, 29);
+        for (int i = 0; i < 4; ++i) partialHashes[i] = std::rotl((partialHashes[i] ^ values[i]) * HashFactor, 29);
     }
-    hash = MixBits(MixBits(MixBits(lanes[0], lanes[1]), lanes[2]), lanes[3]);
+    hash = MixBits(MixBits(MixBits(partialHashes[0], partialHashes[1]), partialHashes[2]), partialHashes[3]);
     for (; size > 0; size -= std::min<size_t>(size, 8), bytes += 8) {
         uint64_t value = 0;
         std::memcpy(&value, bytes, std::min<size_t>(size, 8));

@@ -8,10 +8,10 @@
 
 namespace {
 
-constexpr size_t KeptLines = 200;
+constexpr size_t MaxKeptLines = 200;
 
 struct State {
-    std::atomic<bool> echo = true;
+    std::atomic<bool> printsToTerminal = true;
     std::mutex mutex;
     std::deque<LogLine> lines;
     std::shared_ptr<std::function<void(const LogLine&)>> handler;
@@ -23,48 +23,50 @@ State& GetState() {
     return state;
 }
 
-void Write(LogType type, std::string_view text, const Log::Place& place) {
-    static constexpr const char* names[] = {"error", "assertion", "warning", "line", "exception"};
-    const LogLine line{type, std::string(text), std::string(place.file_name()) + ":" + std::to_string(place.line())};
-    if (GetState().echo)
-        std::fprintf(stderr, "%-9s %s  (%s)\n", names[static_cast<int>(type)], line.text.c_str(), line.place.c_str());
+void Write(LogType type, std::string_view text, const Log::Location& location) {
+    static constexpr const char* typeNames[] = {"error", "assertion", "warning", "line", "exception"};
+    const LogLine line{type, std::string(text),
+                       std::string(location.file_name()) + ":" + std::to_string(location.line())};
+    if (GetState().printsToTerminal)
+        std::fprintf(stderr, "%-9s %s  (%s)\n", typeNames[static_cast<int>(type)], line.text.c_str(),
+                     line.location.c_str());
 
     State& state = GetState();
     std::shared_ptr<std::function<void(const LogLine&)>> handler;
     {
         std::lock_guard lock(state.mutex);
         state.lines.push_back(line);
-        if (state.lines.size() > KeptLines) state.lines.pop_front();
+        if (state.lines.size() > MaxKeptLines) state.lines.pop_front();
         handler = state.handler;
     }
     // Prevents recursion if the handler itself logs. (Initialised with true because some versions of the mold linker
     // create broken executables if all thread-local storage is zero.)
-    thread_local bool idle = true;
-    if (!handler || !idle) return;
-    idle = false;
+    thread_local bool canCallHandler = true;
+    if (!handler || !canCallHandler) return;
+    canCallHandler = false;
     try {
         (*handler)(line);
     } catch (...) {
     }
-    idle = true;
+    canCallHandler = true;
 }
 
 }  // namespace
 
-void Log::Line(std::string_view text, Place place) {
-    Write(LogType::Line, text, place);
+void Log::Line(std::string_view text, Location location) {
+    Write(LogType::Line, text, location);
 }
-void Log::Warning(std::string_view text, Place place) {
-    Write(LogType::Warning, text, place);
+void Log::Warning(std::string_view text, Location location) {
+    Write(LogType::Warning, text, location);
 }
-void Log::Error(std::string_view text, Place place) {
-    Write(LogType::Error, text, place);
+void Log::Error(std::string_view text, Location location) {
+    Write(LogType::Error, text, location);
 }
-void Log::Assertion(std::string_view text, Place place) {
-    Write(LogType::Assertion, text, place);
+void Log::Assertion(std::string_view text, Location location) {
+    Write(LogType::Assertion, text, location);
 }
-void Log::Exception(std::string_view text, Place place) {
-    Write(LogType::Exception, text, place);
+void Log::Exception(std::string_view text, Location location) {
+    Write(LogType::Exception, text, location);
 }
 
 void Log::SetHandler(std::function<void(const LogLine&)> handler) {
@@ -74,7 +76,7 @@ void Log::SetHandler(std::function<void(const LogLine&)> handler) {
 }
 
 void Log::SetEcho(bool value) {
-    GetState().echo = value;
+    GetState().printsToTerminal = value;
 }
 
 std::vector<LogLine> Log::LastLines() {

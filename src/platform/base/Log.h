@@ -10,19 +10,19 @@ enum class LogType { Error = 0, Assertion = 1, Warning = 2, Line = 3, Exception 
 struct LogLine {
     LogType type = LogType::Line;
     std::string text;
-    std::string place;  // file:line of the caller
+    std::string location;  // file:line of the caller
 };
 
 // The program's log; thread-safe. Never log keys, passwords or session ids.
 namespace Log {
 
-using Place = std::source_location;
+using Location = std::source_location;
 
-void Line(std::string_view text, Place place = Place::current());
-void Warning(std::string_view text, Place place = Place::current());
-void Error(std::string_view text, Place place = Place::current());
-void Assertion(std::string_view text, Place place = Place::current());
-void Exception(std::string_view text, Place place = Place::current());
+void Line(std::string_view text, Location location = Location::current());
+void Warning(std::string_view text, Location location = Location::current());
+void Error(std::string_view text, Location location = Location::current());
+void Assertion(std::string_view text, Location location = Location::current());
+void Exception(std::string_view text, Location location = Location::current());
 
 // Sets the only handler, which is called on the logging thread; an empty one removes it.
 void SetHandler(std::function<void(const LogLine&)> handler);

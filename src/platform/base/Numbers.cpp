@@ -8,11 +8,11 @@
 
 namespace {
 
-int Saturate(double whole) {
-    if (std::isnan(whole)) return 0;
-    if (whole <= std::numeric_limits<int>::min()) return std::numeric_limits<int>::min();
-    if (whole >= std::numeric_limits<int>::max()) return std::numeric_limits<int>::max();
-    return static_cast<int>(whole);
+int ClampToInt(double value) {
+    if (std::isnan(value)) return 0;
+    if (value <= std::numeric_limits<int>::min()) return std::numeric_limits<int>::min();
+    if (value >= std::numeric_limits<int>::max()) return std::numeric_limits<int>::max();
+    return static_cast<int>(value);
 }
 
 template <class Number>
@@ -24,24 +24,24 @@ std::optional<Number> Parse(std::string_view text) {
     }
     Number value{};
     const char* end = text.data() + text.size();
-    const auto read = std::from_chars(text.data(), end, value);
-    if (read.ec != std::errc() || read.ptr != end) return {};
+    const auto parsed = std::from_chars(text.data(), end, value);
+    if (parsed.ec != std::errc() || parsed.ptr != end) return {};
     return value;
 }
 
 }  // namespace
 
 int Truncate(double value) {
-    return Saturate(std::trunc(value));
+    return ClampToInt(std::trunc(value));
 }
 int RoundHalfEven(double value) {
-    return Saturate(std::nearbyint(value));
+    return ClampToInt(std::nearbyint(value));
 }
 int Ceil(double value) {
-    return Saturate(std::ceil(value));
+    return ClampToInt(std::ceil(value));
 }
 int Floor(double value) {
-    return Saturate(std::floor(value));
+    return ClampToInt(std::floor(value));
 }
 
 std::optional<int> ParseInt(std::string_view text) {

@@ -13,7 +13,7 @@ template <class Key, class Value>
 class OrderedMap {
     using Entries = std::list<std::pair<const Key, Value>>;
     // String keys can be looked up by string_view without a copy.
-    using Lookup = std::conditional_t<std::is_same_v<Key, std::string>, std::string_view, Key>;
+    using LookupKey = std::conditional_t<std::is_same_v<Key, std::string>, std::string_view, Key>;
 
 public:
     using value_type = typename Entries::value_type;
@@ -54,14 +54,14 @@ public:
         return found ? *found : Append(key, Value());
     }
 
-    Value* Find(const Lookup& key) {
+    Value* Find(const LookupKey& key) {
         auto found = m_index.find(key);
         return found == m_index.end() ? nullptr : &static_cast<value_type*>(found->second)->second;
     }
-    const Value* Find(const Lookup& key) const { return const_cast<OrderedMap*>(this)->Find(key); }
-    bool Contains(const Lookup& key) const { return m_index.contains(key); }
+    const Value* Find(const LookupKey& key) const { return const_cast<OrderedMap*>(this)->Find(key); }
+    bool Contains(const LookupKey& key) const { return m_index.contains(key); }
 
-    bool Remove(const Lookup& key) {
+    bool Remove(const LookupKey& key) {
         const auto* value = Find(key);
         if (!value) return false;
         m_index.erase(key);
@@ -97,5 +97,5 @@ private:
     }
 
     Entries m_entries;
-    std::unordered_map<Lookup, void*> m_index;  // the entry of each key; untyped, which reduces the compile time
+    std::unordered_map<LookupKey, void*> m_index;  // the entry of each key; untyped, which reduces the compile time
 };

@@ -11,13 +11,13 @@
 
 namespace {
 
-std::deque<double> script;
+std::deque<double> nextResults;
 std::mt19937 engine(std::random_device{}());
 
 std::optional<double> NextScripted() {
-    if (script.empty()) return {};
-    const double value = script.front();
-    script.pop_front();
+    if (nextResults.empty()) return {};
+    const double value = nextResults.front();
+    nextResults.pop_front();
     return value;
 }
 
@@ -31,37 +31,37 @@ int Random::Range(int from, int to) {
 
 float Random::Fraction(float from, float to) {
     if (const auto value = NextScripted()) return std::clamp(static_cast<float>(*value), from, std::max(from, to));
-    const double part = engine() / static_cast<double>(std::mt19937::max());
-    return static_cast<float>(from + (static_cast<double>(to) - from) * part);
+    const double fraction = engine() / static_cast<double>(std::mt19937::max());
+    return static_cast<float>(from + (static_cast<double>(to) - from) * fraction);
 }
 
 std::vector<int> Random::Permutation(int count) {
-    std::vector<int> rest(static_cast<size_t>(std::max(count, 0)));
-    std::iota(rest.begin(), rest.end(), 0);
+    std::vector<int> remaining(static_cast<size_t>(std::max(count, 0)));
+    std::iota(remaining.begin(), remaining.end(), 0);
     std::vector<int> result;
-    while (!rest.empty()) {
-        int& drawn = rest[static_cast<size_t>(Range(0, static_cast<int>(rest.size())))];
-        result.push_back(drawn);
-        drawn = rest.back();
-        rest.pop_back();
+    while (!remaining.empty()) {
+        int& picked = remaining[static_cast<size_t>(Range(0, static_cast<int>(remaining.size())))];
+        result.push_back(picked);
+        picked = remaining.back();
+        remaining.pop_back();
     }
     return result;
 }
 
-uint32_t Random::Number() {
+uint32_t Random::Bits() {
     if (const auto value = NextScripted()) return static_cast<uint32_t>(std::clamp(*value, 0.0, 4294967295.0));
     return engine();
 }
 
 std::string Random::Identifier() {
-    const uint32_t first = Number(), second = Number(), third = Number(), fourth = Number();
+    const uint32_t first = Bits(), second = Bits(), third = Bits(), fourth = Bits();
     // Version 4, variant 1 of a UUID.
     return Format("{0:x8}-{1:x4}-{2:x4}-{3:x4}-{4:x4}{5:x8}", first, second >> 16, (second & 0x0fff) | 0x4000,
                   (third >> 16 & 0x3fff) | 0x8000, third & 0xffff, fourth);
 }
 
-void Random::Script(std::vector<double> values) {
-    script.assign(values.begin(), values.end());
+void Random::SetNextResults(std::vector<double> values) {
+    nextResults.assign(values.begin(), values.end());
 }
 void Random::Seed(uint32_t seed) {
     engine.seed(seed);

@@ -19,7 +19,7 @@ struct Registered {
 // Adds an entry to a registry. If its key is taken, for instance by the class that a new file was copied from, the
 // program ends at its start with a message that contains `name`.
 template <class Map>
-void AddOnce(Map& registry, typename Map::key_type key, typename Map::mapped_type value, const std::string& name) {
+void RegisterOnce(Map& registry, typename Map::key_type key, typename Map::mapped_type value, const std::string& name) {
     if (!registry.emplace(std::move(key), std::move(value)).second)
         throw std::logic_error(name + " is registered twice");
 }

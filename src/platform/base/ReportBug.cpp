@@ -2,16 +2,16 @@
 
 #include "platform/base/Log.h"
 
-static std::function<void(const std::string&, const std::source_location&)>& Hearer() {
-    static std::function<void(const std::string&, const std::source_location&)> hearer;
-    return hearer;
+static std::function<void(const std::string&, const std::source_location&)>& BugHandler() {
+    static std::function<void(const std::string&, const std::source_location&)> handler;
+    return handler;
 }
 
-void ReportBug(std::string_view what, std::source_location place) {
-    Log::Assertion(what, place);
-    if (Hearer()) Hearer()(std::string(what), place);
+void ReportBug(std::string_view message, std::source_location location) {
+    Log::Assertion(message, location);
+    if (BugHandler()) BugHandler()(std::string(message), location);
 }
 
 void OnBugReported(std::function<void(const std::string&, const std::source_location&)> handler) {
-    Hearer() = std::move(handler);
+    BugHandler() = std::move(handler);
 }

@@ -4,11 +4,11 @@
 // Insertion sort. It is stable, and terminates with a deterministic result even if the comparison isn't a strict weak
 // ordering, for example one with a tolerance.
 template <class List, class Before>
-void StableSort(List& list, Before before) {
+void StableSort(List& list, Before comesBefore) {
     for (size_t i = 1; i < list.size(); ++i) {
         auto element = std::move(list[i]);
-        size_t place = i;
-        for (; place > 0 && before(element, list[place - 1]); --place) list[place] = std::move(list[place - 1]);
-        list[place] = std::move(element);
+        size_t index = i;
+        for (; index > 0 && comesBefore(element, list[index - 1]); --index) list[index] = std::move(list[index - 1]);
+        list[index] = std::move(element);
     }
 }

@@ -4,23 +4,25 @@
 
 namespace {
 
-constexpr char32_t Broken = 0xFFFD;
+constexpr char32_t InvalidCharacter = 0xFFFD;
 
 // Decodes the character at `at` and advances `at`. An invalid byte counts as one character.
-char32_t Next(std::string_view text, size_t& at) {
+char32_t DecodeNext(std::string_view text, size_t& position) {
     const auto byte = [&](size_t i) { return static_cast<unsigned char>(text[i]); };
-    const unsigned char lead = byte(at++);
-    if (lead < 0x80) return lead;
-    const size_t more = lead >= 0xF0 ? 3 : lead >= 0xE0 ? 2 : 1;
-    if (lead < 0xC2 || lead > 0xF4 || at + more > text.size()) return Broken;
-    char32_t character = lead & (0x3F >> more);
-    for (size_t i = 0; i < more; ++i) {
-        if ((byte(at + i) & 0xC0) != 0x80) return Broken;
-        character = character << 6 | (byte(at + i) & 0x3F);
+    const unsigned char leadByte = byte(position++);
+    if (leadByte < 0x80) return leadByte;
+    const size_t continuationCount = leadByte >= 0xF0 ? 3 : leadByte >= 0xE0 ? 2 : 1;
+    if (leadByte < 0xC2 || leadByte > 0xF4 || position + continuationCount > text.size()) return InvalidCharacter;
+    char32_t character = leadByte & (0x3F >> continuationCount);
+    for (size_t i = 0; i < continuationCount; ++i) {
+        if ((byte(position + i) & 0xC0) != 0x80) return InvalidCharacter;
+        character = character << 6 | (byte(position + i) & 0x3F);
     }
-    static constexpr char32_t least[] = {0, 0x80, 0x800, 0x10000};
-    if (character < least[more] || character > 0x10FFFF || (character >= 0xD800 && character < 0xE000)) return Broken;
-    at += more;
+    static constexpr char32_t minCodePoints[] = {0, 0x80, 0x800, 0x10000};
+    if (character < minCodePoints[continuationCount] || character > 0x10FFFF ||
+        (character >= 0xD800 && character < 0xE000))
+        return InvalidCharacter;
+    position += continuationCount;
     return character;
 }
 
@@ -28,21 +30,21 @@ char32_t Next(std::string_view text, size_t& at) {
 
 int Text::Length(std::string_view text) {
     int length = 0;
-    for (size_t at = 0; at < text.size(); ++length) Next(text, at);
+    for (size_t position = 0; position < text.size(); ++length) DecodeNext(text, position);
     return length;
 }
 
 std::string Text::Substring(std::string_view text, int start, int count) {
-    size_t at = 0;
-    for (int i = 0; i < start && at < text.size(); ++i) Next(text, at);
-    const size_t begin = at;
-    for (int i = 0; i != count && at < text.size(); ++i) Next(text, at);
-    return std::string(text.substr(begin, at - begin));
+    size_t position = 0;
+    for (int i = 0; i < start && position < text.size(); ++i) DecodeNext(text, position);
+    const size_t begin = position;
+    for (int i = 0; i != count && position < text.size(); ++i) DecodeNext(text, position);
+    return std::string(text.substr(begin, position - begin));
 }
 
 std::u32string Text::Characters(std::string_view text) {
     std::u32string characters;
-    for (size_t at = 0; at < text.size();) characters += Next(text, at);
+    for (size_t position = 0; position < text.size();) characters += DecodeNext(text, position);
     return characters;
 }
 
@@ -64,32 +66,32 @@ std::string Text::FromUtf16(std::u16string_view text) {
     std::string result;
     for (size_t i = 0; i < text.size(); ++i) {
         char32_t character = text[i];
-        const bool high = character >= 0xD800 && character < 0xDC00;
-        if (high && i + 1 < text.size() && text[i + 1] >= 0xDC00 && text[i + 1] < 0xE000)
+        const bool isHighSurrogate = character >= 0xD800 && character < 0xDC00;
+        if (isHighSurrogate && i + 1 < text.size() && text[i + 1] >= 0xDC00 && text[i + 1] < 0xE000)
             character = 0x10000 + ((character - 0xD800) << 10) + (text[++i] - 0xDC00u);
         else if (character >= 0xD800 && character < 0xE000)
-            character = Broken;
+            character = InvalidCharacter;
         Append(result, character);
     }
     return result;
 }
 
 void Text::Append(std::string& text, char32_t character) {
-    const auto tail = [&](int shift) { text += static_cast<char>(0x80 | (character >> shift & 0x3F)); };
+    const auto appendContinuation = [&](int shift) { text += static_cast<char>(0x80 | (character >> shift & 0x3F)); };
     if (character < 0x80) {
         text += static_cast<char>(character);
     } else if (character < 0x800) {
         text += static_cast<char>(0xC0 | character >> 6);
-        tail(0);
+        appendContinuation(0);
     } else if (character < 0x10000) {
         text += static_cast<char>(0xE0 | character >> 12);
-        tail(6);
-        tail(0);
+        appendContinuation(6);
+        appendContinuation(0);
     } else {
         text += static_cast<char>(0xF0 | (character >> 18 & 7));
-        tail(12);
-        tail(6);
-        tail(0);
+        appendContinuation(12);
+        appendContinuation(6);
+        appendContinuation(0);
     }
 }
 
@@ -105,13 +107,13 @@ std::vector<std::string> Text::Split(std::string_view text, std::string_view sep
     return parts;
 }
 
-std::string Text::Replace(std::string_view text, std::string_view what, std::string_view by) {
+std::string Text::Replace(std::string_view text, std::string_view oldText, std::string_view newText) {
     std::string result;
-    while (!what.empty()) {
-        const size_t found = text.find(what);
+    while (!oldText.empty()) {
+        const size_t found = text.find(oldText);
         if (found == std::string_view::npos) break;
-        result.append(text.substr(0, found)).append(by);
-        text.remove_prefix(found + what.size());
+        result.append(text.substr(0, found)).append(newText);
+        text.remove_prefix(found + oldText.size());
     }
     return result.append(text);
 }
@@ -127,13 +129,13 @@ bool Text::IsBlank(std::string_view text) {
     return Trim(Replace(text, "　", " ")).empty();
 }
 
-std::string_view Text::WithoutMark(std::string_view text) {
+std::string_view Text::WithoutByteOrderMark(std::string_view text) {
     return text.starts_with("\xEF\xBB\xBF") ? text.substr(3) : text;
 }
 
 std::string Text::UrlEscape(std::string_view text) {
     static constexpr std::string_view special = "@&;:<>=?\"'/\\!#%+$,{}|^[]`";
-    static constexpr char digits[] = "0123456789abcdef";
+    static constexpr char hexDigits[] = "0123456789abcdef";
     std::string result;
     result.reserve(text.size() * 3);
     for (const char c : text) {
@@ -141,7 +143,7 @@ std::string Text::UrlEscape(std::string_view text) {
         if (c == ' ')
             result += '+';
         else if (byte < 0x20 || byte > 0x7E || special.find(c) != std::string_view::npos)
-            result.append({'%', digits[byte >> 4], digits[byte & 15]});
+            result.append({'%', hexDigits[byte >> 4], hexDigits[byte & 15]});
         else
             result += c;
     }

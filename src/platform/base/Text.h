@@ -14,10 +14,10 @@ std::string FromUtf16(std::u16string_view text);
 void Append(std::string& text, char32_t character);
 
 std::vector<std::string> Split(std::string_view text, std::string_view separator);  // keeps empty parts
-std::string Replace(std::string_view text, std::string_view what, std::string_view by);
-std::string_view Trim(std::string_view text);         // removes surrounding blanks and line breaks
-bool IsBlank(std::string_view text);                  // also true for full-width blanks
-std::string_view WithoutMark(std::string_view text);  // removes a byte-order mark at the beginning
+std::string Replace(std::string_view text, std::string_view oldText, std::string_view newText);
+std::string_view Trim(std::string_view text);                  // removes surrounding blanks and line breaks
+bool IsBlank(std::string_view text);                           // also true for full-width blanks
+std::string_view WithoutByteOrderMark(std::string_view text);  // removes a byte-order mark at the beginning
 
 // The escaping of the action protocol: a blank becomes "+", other special or non-ASCII bytes "%" and two lower-case hex
 // digits.

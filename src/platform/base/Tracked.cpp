@@ -7,23 +7,23 @@
 #include "platform/base/ReportBug.h"
 
 // Functions that don't depend on template parameters are here, so that they aren't compiled in every file.
-const std::shared_ptr<bool>& Tracked::Life() const {
-    if (!m_life) m_life = std::make_shared<bool>(!m_gone);
-    return m_life;
+const std::shared_ptr<bool>& Tracked::AliveFlag() const {
+    if (!m_aliveFlag) m_aliveFlag = std::make_shared<bool>(!m_isGone);
+    return m_aliveFlag;
 }
 
-std::shared_ptr<void> detail::Own(void* object, void (*destroy)(void*)) {
+std::shared_ptr<void> detail::OwnObject(void* object, void (*destroy)(void*)) {
     return {object, destroy};
 }
 
-void detail::LogThrown(const char* what) {
+void detail::LogException(const char* context) {
     try {
         throw;
     } catch (const std::logic_error& error) {
-        ReportBug(std::string(what) + ": " + error.what());
+        ReportBug(std::string(context) + ": " + error.what());
     } catch (const std::exception& error) {
-        Log::Exception(std::string(what) + ": " + error.what());
+        Log::Exception(std::string(context) + ": " + error.what());
     } catch (...) {
-        Log::Exception(std::string(what) + ": unknown error");
+        Log::Exception(std::string(context) + ": unknown error");
     }
 }

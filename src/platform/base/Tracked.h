@@ -17,12 +17,12 @@ public:
     Tracked& operator=(const Tracked&) { return *this; }
     virtual ~Tracked() { MarkGone(); }
 
-    bool IsGone() const { return m_gone; }
+    bool IsGone() const { return m_isGone; }
 
 protected:
     void MarkGone() {
-        m_gone = true;
-        if (m_life) *m_life = false;
+        m_isGone = true;
+        if (m_aliveFlag) *m_aliveFlag = false;
     }
 
 private:
@@ -31,10 +31,10 @@ private:
     template <class... Args>
     friend class Handler;
 
-    const std::shared_ptr<bool>& Life() const;
+    const std::shared_ptr<bool>& AliveFlag() const;
 
-    mutable std::shared_ptr<bool> m_life;
-    bool m_gone = false;
+    mutable std::shared_ptr<bool> m_aliveFlag;
+    bool m_isGone = false;
 };
 
 // Whether a scene object is neither null nor destroyed. Valid until its scene is left.
@@ -49,10 +49,10 @@ public:
     Ref() = default;
     Ref(std::nullptr_t) {}
     Ref(T* object) : m_object(object) {
-        if (object) m_life = static_cast<const Tracked*>(object)->Life();
+        if (object) m_aliveFlag = static_cast<const Tracked*>(object)->AliveFlag();
     }
 
-    T* Get() const { return m_life && *m_life ? m_object : nullptr; }
+    T* Get() const { return m_aliveFlag && *m_aliveFlag ? m_object : nullptr; }
     T* operator->() const { return Get(); }
     T& operator*() const { return *Get(); }
     explicit operator bool() const { return Get() != nullptr; }
@@ -61,21 +61,21 @@ public:
 
 private:
     T* m_object = nullptr;
-    std::shared_ptr<bool> m_life;
+    std::shared_ptr<bool> m_aliveFlag;
 };
 
 namespace detail {
-void LogThrown(const char* what);
-std::shared_ptr<void> Own(void* object, void (*destroy)(void*));
+void LogException(const char* context);
+std::shared_ptr<void> OwnObject(void* object, void (*destroy)(void*));
 }  // namespace detail
 
 // Runs a callback. An exception is logged and ends only this call.
 template <class Call>
-void Guarded(const char* what, const Call& call) {
+void CallSafely(const char* context, const Call& call) {
     try {
         call();
     } catch (...) {
-        detail::LogThrown(what);
+        detail::LogException(context);
     }
 }
 
@@ -92,10 +92,10 @@ public:
 
     template <class T, class Owner, class Result>
     requires std::is_base_of_v<Owner, T> Handler(T* target, Result (Owner::*method)(Args...))
-        : m_target(static_cast<Owner*>(target)), m_life(LifeOf(target)) {
+        : m_target(static_cast<Owner*>(target)), m_aliveFlag(AliveFlagOf(target)) {
         static_assert(sizeof(method) <= sizeof(m_method));
         std::memcpy(m_method, &method, sizeof(method));
-        m_call = [](const Handler& self, Args... args) {
+        m_invoke = [](const Handler& self, Args... args) {
             Result (Owner::*method)(Args...);
             std::memcpy(&method, self.m_method, sizeof(method));
             (static_cast<Owner*>(self.m_target)->*method)(std::forward<Args>(args)...);
@@ -105,7 +105,7 @@ public:
     Handler(void (*function)(Args...)) {
         if (!function) return;
         std::memcpy(m_method, &function, sizeof(function));
-        m_call = [](const Handler& self, Args... args) {
+        m_invoke = [](const Handler& self, Args... args) {
             void (*function)(Args...);
             std::memcpy(&function, self.m_method, sizeof(function));
             function(std::forward<Args>(args)...);
@@ -115,41 +115,42 @@ public:
     template <class T, class Call>
     requires std::is_invocable_v<Call&, Args...> && std::is_base_of_v<Tracked, T> Handler(T* target, Call call)
         : m_target(target),
-          m_life(LifeOf(target)),
-          m_own(detail::Own(new Call(std::move(call)), [](void* own) { delete static_cast<Call*>(own); })) {
-        m_call = [](const Handler& self, Args... args) {
-            (*static_cast<Call*>(self.m_own.get()))(std::forward<Args>(args)...);
+          m_aliveFlag(AliveFlagOf(target)),
+          m_ownedCall(
+              detail::OwnObject(new Call(std::move(call)), [](void* object) { delete static_cast<Call*>(object); })) {
+        m_invoke = [](const Handler& self, Args... args) {
+            (*static_cast<Call*>(self.m_ownedCall.get()))(std::forward<Args>(args)...);
         };
     }
 
-    explicit operator bool() const { return m_call != nullptr; }
-    bool IsGone() const { return m_life && !*m_life; }
+    explicit operator bool() const { return m_invoke != nullptr; }
+    bool IsGone() const { return m_aliveFlag && !*m_aliveFlag; }
 
     // Calls the method unless the object is gone. Exceptions are passed on to the caller.
     void operator()(Args... args) const {
         const Handler self = *this;  // keeps this handler alive if the call replaces it
-        self.CallInPlace(std::forward<Args>(args)...);
+        self.Invoke(std::forward<Args>(args)...);
     }
 
     bool operator==(const Handler& other) const {
-        return m_target == other.m_target && m_call == other.m_call && m_own == other.m_own &&
+        return m_target == other.m_target && m_invoke == other.m_invoke && m_ownedCall == other.m_ownedCall &&
                std::memcmp(m_method, other.m_method, sizeof(m_method)) == 0;
     }
 
 private:
     friend class HandlerList<Args...>;
 
-    static std::shared_ptr<bool> LifeOf(const Tracked* target) { return target ? target->Life() : nullptr; }
+    static std::shared_ptr<bool> AliveFlagOf(const Tracked* target) { return target ? target->AliveFlag() : nullptr; }
 
-    void CallInPlace(Args... args) const {
-        if (m_call && !IsGone()) m_call(*this, std::forward<Args>(args)...);
+    void Invoke(Args... args) const {
+        if (m_invoke && !IsGone()) m_invoke(*this, std::forward<Args>(args)...);
     }
 
     void* m_target = nullptr;
-    void (*m_call)(const Handler&, Args...) = nullptr;
+    void (*m_invoke)(const Handler&, Args...) = nullptr;
     unsigned char m_method[2 * sizeof(void*)] = {};
-    std::shared_ptr<bool> m_life;
-    std::shared_ptr<void> m_own;  // the lambda that this handler calls, or null
+    std::shared_ptr<bool> m_aliveFlag;
+    std::shared_ptr<void> m_ownedCall;  // the lambda that this handler calls, or null
 };
 
 // A signal with handlers in the order of subscription. A handler can be added twice; removing removes the last equal
@@ -162,48 +163,49 @@ public:
 
     void Add(Entry handler) {
         if (!handler) return;
-        auto& own = Own();
-        if (own.size() == own.capacity()) {
-            std::erase_if(own, [](const Entry& entry) { return entry.IsGone(); });
-            own.reserve(2 * own.size() + 1);
+        auto& handlers = WritableList();
+        if (handlers.size() == handlers.capacity()) {
+            std::erase_if(handlers, [](const Entry& entry) { return entry.IsGone(); });
+            handlers.reserve(2 * handlers.size() + 1);
         }
-        own.push_back(std::move(handler));
+        handlers.push_back(std::move(handler));
     }
 
     void Remove(const Entry& handler) {
-        if (!m_list) return;
-        for (size_t i = m_list->size(); i-- > 0;) {
-            if ((*m_list)[i] == handler) {
-                auto& own = Own();
-                own.erase(own.begin() + static_cast<std::ptrdiff_t>(i));
+        if (!m_handlers) return;
+        for (size_t i = m_handlers->size(); i-- > 0;) {
+            if ((*m_handlers)[i] == handler) {
+                auto& handlers = WritableList();
+                handlers.erase(handlers.begin() + static_cast<std::ptrdiff_t>(i));
                 return;
             }
         }
     }
 
     void Call(Args... args) {
-        if (!m_list || m_list->empty()) return;
-        const std::shared_ptr<std::vector<Entry>> list = m_list;  // keeps the running handlers alive
-        for (const Entry& handler : *list) Guarded("handler", [&] { handler.CallInPlace(args...); });
+        if (!m_handlers || m_handlers->empty()) return;
+        const std::shared_ptr<std::vector<Entry>> handlers = m_handlers;  // keeps the running handlers alive
+        for (const Entry& handler : *handlers) CallSafely("handler", [&] { handler.Invoke(args...); });
     }
 
-    void Clear() { m_list.reset(); }
+    void Clear() { m_handlers.reset(); }
     size_t Count() const {  // number of handlers whose object still exists
-        if (!m_list) return 0;
-        return std::count_if(m_list->begin(), m_list->end(), [](const Entry& entry) { return !entry.IsGone(); });
+        if (!m_handlers) return 0;
+        return std::count_if(m_handlers->begin(), m_handlers->end(),
+                             [](const Entry& entry) { return !entry.IsGone(); });
     }
     bool Empty() const { return Count() == 0; }
 
 private:
     // The list for changes: copy-on-write if a call is iterating over it.
-    std::vector<Entry>& Own() {
-        if (!m_list) {
-            m_list = std::make_shared<std::vector<Entry>>();
-        } else if (m_list.use_count() > 1) {
-            m_list = std::make_shared<std::vector<Entry>>(*m_list);
+    std::vector<Entry>& WritableList() {
+        if (!m_handlers) {
+            m_handlers = std::make_shared<std::vector<Entry>>();
+        } else if (m_handlers.use_count() > 1) {
+            m_handlers = std::make_shared<std::vector<Entry>>(*m_handlers);
         }
-        return *m_list;
+        return *m_handlers;
     }
 
-    std::shared_ptr<std::vector<Entry>> m_list;
+    std::shared_ptr<std::vector<Entry>> m_handlers;
 };

@@ -7,157 +7,166 @@
 #include "platform/ui/Screen.h"
 
 Body Body::Build(GameObject& root, std::string text, Color color, float size) {
-    auto* rooted = root.Add<BodyRoot>();
+    auto* bodyRoot = root.Add<BodyRoot>();
     Body body;
     body.model = GameObject::Create("model", &root);
     body.animator = body.model->Add<Animator>();
-    body.animator->root = &root;
+    body.animator->eventRoot = &root;
     body.piece = body.model->Add<Piece>();
     body.piece->text = std::move(text);
     body.piece->color = color;
     body.piece->size = size;
 
-    const auto point = [&](const char* name, glm::vec3 place) {
+    const auto addPoint = [&](const char* name, glm::vec3 relativePosition) {
         GameObject* object = GameObject::Create(name, &root);
-        object->localPosition = place * size;
+        object->localPosition = relativePosition * size;
         return object;
     };
-    body.hitPoint = point("hitPoint", {0, 0.5f, 0});
-    body.launchPoint = point("launchPoint", {0, 0.6f, 0.3f});
-    body.mountPoint = point("mountPoint", {0, 0.62f, 0});
-    body.headPoint = point("headPoint", {0, 1, 0});
-    body.textPoint = point("textPoint", {0, 1, 0});
+    body.hitPoint = addPoint("hitPoint", {0, 0.5f, 0});
+    body.launchPoint = addPoint("launchPoint", {0, 0.6f, 0.3f});
+    body.mountPoint = addPoint("mountPoint", {0, 0.62f, 0});
+    body.healthBarPoint = addPoint("headPoint", {0, 1, 0});
+    body.textPoint = addPoint("textPoint", {0, 1, 0});
 
-    const auto collider = [&] {
-        auto* sphere = root.Add<Collider>();
-        sphere->center = {0, size / 2, 0};
-        sphere->radius = size / 2;
-        return sphere;
+    const auto addCollider = [&] {
+        auto* sphereCollider = root.Add<Collider>();
+        sphereCollider->center = {0, size / 2, 0};
+        sphereCollider->radius = size / 2;
+        return sphereCollider;
     };
-    body.picking = collider();
-    body.picking->overlaps = false;
+    body.picking = addCollider();
+    body.picking->isDetectable = false;
     body.picking->SetEnabled(false);
-    body.movement = collider();
-    body.movement->pickable = false;
+    body.movement = addCollider();
+    body.movement->isPickable = false;
 
     body.scale = root.Add<TweenScale>();
     body.scale->to = glm::vec3(1.25f);
-    body.scale->unscaled = false;  // stops while the fight is paused
+    body.scale->usesUnscaledTime = false;  // stops while the fight is paused
     body.fly = body.model->Add<TweenPosition>();
     body.fly->seconds = 0.6f;
     body.fly->ease = Tween::Ease::Arc;
-    rooted->body = body;
+    bodyRoot->body = body;
     return body;
 }
 
 const Body* Body::Of(const GameObject* object) {
-    const auto* rooted = Exists(object) ? object->GetAbove<BodyRoot>() : nullptr;
-    return rooted ? &rooted->body : nullptr;
+    const auto* bodyRoot = Exists(object) ? object->GetAbove<BodyRoot>() : nullptr;
+    return bodyRoot ? &bodyRoot->body : nullptr;
 }
 
-void Body::ApplyDrawOffset(const GameObject* effect, const GameObject* with, const GameObject* toward) {
-    const Body *from = Of(with), *to = Of(toward);
+void Body::ApplyDrawOffset(const GameObject* effect, const GameObject* source, const GameObject* target) {
+    const Body *startBody = Of(source), *endBody = Of(target);
     for (Renderer* renderer : effect->GetAllBelow<Renderer>(true)) {
-        renderer->with = from ? from->piece : nullptr;
-        renderer->toward = to ? to->piece : nullptr;
+        renderer->offsetSource = startBody ? startBody->piece : nullptr;
+        renderer->offsetTarget = endBody ? endBody->piece : nullptr;
     }
 }
 
-glm::vec3 BodyRoot::WayOutside() const {
+glm::vec3 BodyRoot::OffsetToScreenSide() const {
     const Camera* camera = Camera::Main();
     if (!camera) return {};
-    const glm::vec3 place = camera->ToScreen(gameObject->Position());
-    const float units = camera->UnitsPerMeter(place.z), edge = Screen::Half().x;
+    const glm::vec3 screenPosition = camera->ToScreen(gameObject->Position());
+    const float unitsPerMeter = camera->UnitsPerMeter(screenPosition.z), screenHalfWidth = Screen::HalfSize().x;
     // Bodies that are outside of a 16:9 screen keep their formation on a wider one.
-    const float way =
-        std::max(edge + 0.7f * body.piece->Width() * units - std::abs(place.x), edge - Screen::Smallest.x / 2);
-    return camera->gameObject->Right() * std::copysign(way / units, place.x);
+    const float screenDistance =
+        std::max(screenHalfWidth + 0.7f * body.piece->Width() * unitsPerMeter - std::abs(screenPosition.x),
+                 screenHalfWidth - Screen::MinSize.x / 2);
+    return camera->gameObject->Right() * std::copysign(screenDistance / unitsPerMeter, screenPosition.x);
 }
 
-void BodyRoot::WaitOutside() {
-    m_away = 1;
-    m_outside = WayOutside();
-    PlacePoints();  // else the health bar would be drawn at the logical position in the first frame
+void BodyRoot::HideOutsideScreen() {
+    m_entranceRemaining = 1;
+    m_entranceOffset = OffsetToScreenSide();
+    UpdatePoints();  // else the health bar would be drawn at the logical position in the first frame
 }
 
-void BodyRoot::ComeIn(float seconds) {
-    if (m_away < 1 || m_coming > 0) return;
-    m_coming = seconds;
-    m_outside = WayOutside();
+void BodyRoot::MoveIntoScreen(float seconds) {
+    if (m_entranceRemaining < 1 || m_entranceSeconds > 0) return;
+    m_entranceSeconds = seconds;
+    m_entranceOffset = OffsetToScreenSide();
 }
 
 glm::vec3 BodyRoot::MovementOffset() const {
-    return m_step * (StepFraction() - 1) + m_outside * m_away;
+    return m_lastStep * (StepFraction() - 1) + m_entranceOffset * m_entranceRemaining;
 }
 
 void BodyRoot::OnFrame() {
-    if (m_from) m_step = gameObject->Position() - *std::exchange(m_from, {});
+    if (m_positionBeforeStep) m_lastStep = gameObject->Position() - *std::exchange(m_positionBeforeStep, {});
 }
 
 // Each frame covers its share of what is left of the way from the drawn position to the goal. So the body goes on from
 // where it is drawn if the goal changes during the movement.
 void BodyRoot::UpdateLunge() {
-    constexpr float Blow = 0.3f, Contact = 0.05f, Return = 0.2f;  // seconds to reach the target, touch it and return
-    const Piece& own = body.piece->Seen();
-    const Animator* animator = own.animator.Get();
-    const BodyRoot* target = m_target && m_target->IsActive() ? m_target.Get() : nullptr;
+    constexpr float ApproachSeconds = 0.3f, ContactSeconds = 0.05f,
+                    ReturnSeconds = 0.2f;  // seconds to reach the target, touch it and return
+    const Piece& ownPiece = body.piece->VisiblePiece();
+    const Animator* animator = ownPiece.animator.Get();
+    const BodyRoot* target = m_attackTarget && m_attackTarget->IsActive() ? m_attackTarget.Get() : nullptr;
     // The animator advances later in this frame, and raises the event of the hit.
-    const float elapsed = animator && animator->Current() == "attack"
-                              ? animator->Elapsed() + Time::Delta() * animator->speed
-                              : Blow + Contact;
-    const bool approaches = lunges && target && elapsed < Blow + Contact && animator->speed > 0;
+    const float attackElapsed = animator && animator->Current() == "attack"
+                                    ? animator->Elapsed() + Time::Delta() * animator->speed
+                                    : ApproachSeconds + ContactSeconds;
+    const bool isApproaching =
+        isMelee && target && attackElapsed < ApproachSeconds + ContactSeconds && animator->speed > 0;
 
-    const float most = Time::Delta() * std::max(animator ? animator->speed : 1, 1.0f) / Return;
-    const float part = elapsed / Blow;
-    const float done = std::min(approaches ? part * part * part : (m_approaches ? 0 : m_done) + most, 1.0f);
-    if (std::exchange(m_approaches, approaches) != approaches || done < m_done) m_done = 0;
-    const float share = done < 1 ? (done - m_done) / (1 - m_done) : 1;
-    m_done = done;
+    const float maxProgress = Time::Delta() * std::max(animator ? animator->speed : 1, 1.0f) / ReturnSeconds;
+    const float approachFraction = attackElapsed / ApproachSeconds;
+    const float progress = std::min(isApproaching ? approachFraction * approachFraction * approachFraction
+                                                  : (m_isApproaching ? 0 : m_movementProgress) + maxProgress,
+                                    1.0f);
+    if (std::exchange(m_isApproaching, isApproaching) != isApproaching || progress < m_movementProgress)
+        m_movementProgress = 0;
+    const float remainingShare = progress < 1 ? (progress - m_movementProgress) / (1 - m_movementProgress) : 1;
+    m_movementProgress = progress;
 
-    if (!approaches) {
-        m_reached -= m_reached * share;
-        m_lunge -= m_lunge * share;
+    if (!isApproaching) {
+        m_lungeFraction -= m_lungeFraction * remainingShare;
+        m_lungeOffset -= m_lungeOffset * remainingShare;
         return;
     }
-    const Piece& other = target->body.piece->Seen();
-    const bool isMutual = target->m_target == this;
-    glm::vec3 goal = own.WayTo(other, isMutual ? other.RestsAt() : other.SeenAt());
-    if (isMutual) goal *= 1 - target->m_reached / 2;  // two fighters who attack each other meet halfway
-    m_reached += (1 - m_reached) * share;
+    const Piece& targetPiece = target->body.piece->VisiblePiece();
+    const bool isMutual = target->m_attackTarget == this;
+    glm::vec3 lungeGoal = ownPiece.OffsetUntilTouching(
+        targetPiece, isMutual ? targetPiece.PositionWithoutLunge() : targetPiece.DrawnPosition());
+    if (isMutual) lungeGoal *= 1 - target->m_lungeFraction / 2;  // two fighters who attack each other meet halfway
+    m_lungeFraction += (1 - m_lungeFraction) * remainingShare;
     // The limit is only reached if the goal itself jumps.
-    const glm::vec3 step = (goal - m_lunge) * share;
-    const float limit = 3 * most * std::max(glm::length(goal), glm::length(m_lunge));
-    m_lunge += step * std::min(1.0f, limit / std::max(glm::length(step), 0.001f));
+    const glm::vec3 lungeStep = (lungeGoal - m_lungeOffset) * remainingShare;
+    const float maxStep = 3 * maxProgress * std::max(glm::length(lungeGoal), glm::length(m_lungeOffset));
+    m_lungeOffset += lungeStep * std::min(1.0f, maxStep / std::max(glm::length(lungeStep), 0.001f));
 }
 
 void BodyRoot::OnAnimate() {
-    if (m_coming > 0) {
-        m_away = std::max(0.0f, m_away - Time::Delta() * std::max(body.animator->speed, 1.0f) / m_coming);
-    } else if (m_away > 0) {
-        m_outside = WayOutside();  // follows the camera and the screen's size
+    if (m_entranceSeconds > 0) {
+        m_entranceRemaining = std::max(
+            0.0f, m_entranceRemaining - Time::Delta() * std::max(body.animator->speed, 1.0f) / m_entranceSeconds);
+    } else if (m_entranceRemaining > 0) {
+        m_entranceOffset = OffsetToScreenSide();  // follows the camera and the screen's size
     }
     UpdateLunge();
     // The picking collider follows the drawn position.
-    const glm::vec3 middle(0, body.piece->size / 2 * body.piece->gameObject->Scale().y, 0);
-    body.picking->center = gameObject->ToLocal(body.piece->SeenAt() + middle);
-    PlacePoints();
+    const glm::vec3 pieceCenter(0, body.piece->size / 2 * body.piece->gameObject->Scale().y, 0);
+    body.picking->center = gameObject->ToLocal(body.piece->DrawnPosition() + pieceCenter);
+    UpdatePoints();
 }
 
-void BodyRoot::PlacePoints() {
+void BodyRoot::UpdatePoints() {
     // The bar and the numbers are above the highest visible piece: a rider's are above his horse's, and a transformed
     // lord's above his beast's.
     const Piece* highest = nullptr;
     for (const Piece* piece : Piece::All()) {
         if (!piece->gameObject->IsBelow(gameObject)) continue;
-        if (!highest || piece->RestsAt().y > highest->RestsAt().y) highest = piece;
+        if (!highest || piece->PositionWithoutLunge().y > highest->PositionWithoutLunge().y) highest = piece;
     }
     if (!highest) return;
     const float scale = highest->gameObject->Scale().y;
-    body.textPoint->SetPosition(highest->RestsAt() + glm::vec3(0, highest->Height() * scale, 0));
-    body.headPoint->SetPosition(highest->SeenAt() + glm::vec3(0, highest->JumpHeight() * scale, 0));
+    body.textPoint->SetPosition(highest->PositionWithoutLunge() + glm::vec3(0, highest->HealthBarHeight() * scale, 0));
+    body.healthBarPoint->SetPosition(highest->DrawnPosition() +
+                                     glm::vec3(0, highest->HealthBarHeightInJump() * scale, 0));
     // A rider's hit point is on the rider, not on the horse.
-    if (!body.piece->Rides()) return;
-    const float raised = gameObject->ToLocal(body.piece->gameObject->Position()).y;
-    body.hitPoint->localPosition.y = raised + 0.5f * body.piece->size;
-    body.launchPoint->localPosition.y = raised + 0.6f * body.piece->size;
+    if (!body.piece->IsRider()) return;
+    const float riderHeight = gameObject->ToLocal(body.piece->gameObject->Position()).y;
+    body.hitPoint->localPosition.y = riderHeight + 0.5f * body.piece->size;
+    body.launchPoint->localPosition.y = riderHeight + 0.6f * body.piece->size;
 }

@@ -11,21 +11,21 @@
 //
 // A body isn't always drawn at its logical position: overlapping bodies are drawn at an offset, moving ones are
 // interpolated between two fixed steps, and melee attackers lunge to their opponent and back. The points below stay at
-// the logical position, except headPoint and textPoint, which follow the drawn body. Effects get the same offset with
-// ApplyDrawOffset.
+// the logical position, except healthBarPoint and textPoint, which follow the drawn body. Effects get the same offset
+// with ApplyDrawOffset.
 struct Body {
     GameObject* model = nullptr;  // parent of animator and piece; can be hidden without hiding effects
     Animator* animator = nullptr;
     Piece* piece = nullptr;
-    GameObject* hitPoint = nullptr;     // target point of hits and effects
-    GameObject* launchPoint = nullptr;  // start point of projectiles
-    GameObject* mountPoint = nullptr;   // position of a rider
-    GameObject* headPoint = nullptr;    // position of the health bar above the drawn body
-    GameObject* textPoint = nullptr;    // position of numbers: like headPoint, but they stay readable during a lunge
-    Collider* picking = nullptr;        // on the root; for selecting the body by a tap, otherwise disabled
-    Collider* movement = nullptr;       // on the root; the collider that triggers detect
-    TweenScale* scale = nullptr;        // on the root; enlarges the body while it casts a special skill
-    TweenPosition* fly = nullptr;       // on the model; moves it up and down when the body is knocked into the air
+    GameObject* hitPoint = nullptr;        // target point of hits and effects
+    GameObject* launchPoint = nullptr;     // start point of projectiles
+    GameObject* mountPoint = nullptr;      // position of a rider
+    GameObject* healthBarPoint = nullptr;  // position of the health bar above the drawn body
+    GameObject* textPoint = nullptr;  // position of numbers: like healthBarPoint, but they stay readable during a lunge
+    Collider* picking = nullptr;      // on the root; for selecting the body by a tap, otherwise disabled
+    Collider* movement = nullptr;     // on the root; the collider that triggers detect
+    TweenScale* scale = nullptr;      // on the root; enlarges the body while it casts a special skill
+    TweenPosition* fly = nullptr;     // on the model; moves it up and down when the body is knocked into the air
 
     static Body Build(GameObject& root, std::string text, Color color, float size = 2.4f);
 
@@ -34,47 +34,49 @@ struct Body {
 
     // Draws an effect with the same offset as the body of `with`. If `toward` is set, the offset changes to that body's
     // on the way. Objects without a body have no offset.
-    static void ApplyDrawOffset(const GameObject* effect, const GameObject* with, const GameObject* toward = nullptr);
+    static void ApplyDrawOffset(const GameObject* effect, const GameObject* source, const GameObject* target = nullptr);
 };
 
 // The component on the root object of a body. Computes the offset at which the body is drawn.
 class BodyRoot : public Component {
 public:
     Body body;
-    Ref<BodyRoot> opponent;  // target of its attacks; the body is drawn facing the opponent's drawn position
-    bool lunges = false;     // true: a melee attack moves the piece to the opponent; false: it hops in place
-    glm::vec3 apart{0};      // offset that separates the drawn body from others; computed by its pieces
+    Ref<BodyRoot> opponent;   // target of its attacks; the body is drawn facing the opponent's drawn position
+    bool isMelee = false;     // true: a melee attack moves the piece to the opponent; false: it hops in place
+    glm::vec3 separation{0};  // offset that separates the drawn body from others; computed by its pieces
 
-    // Draws a new body beyond the nearer side of the screen, so that it never appears in sight. ComeIn lets it catch up
-    // with its logical position within some seconds; only the first call has an effect.
-    void WaitOutside();
-    void ComeIn(float seconds);
+    // Draws a new body beyond the nearer side of the screen, so that it never appears in sight. MoveIntoScreen lets it
+    // catch up with its logical position within some seconds; only the first call has an effect.
+    void HideOutsideScreen();
+    void MoveIntoScreen(float seconds);
 
     // Offset from the logical to the drawn position: the interpolation between fixed steps, and the way that a body
     // still has to come in.
     glm::vec3 MovementOffset() const;
     // Offset of the drawn body from its logical position during a melee attack.
-    const glm::vec3& Lunge() const { return m_lunge; }
+    const glm::vec3& LungeOffset() const { return m_lungeOffset; }
 
 private:
     void OnAnimationEvent(const std::string& event, int) override {
-        if (event == "OnAttackStart") m_target = opponent;
+        if (event == "OnAttackStart") m_attackTarget = opponent;
     }
-    void OnStep() override { m_from = gameObject->Position(); }  // stores the position before the fighter moves
+    void OnStep() override {
+        m_positionBeforeStep = gameObject->Position();
+    }  // stores the position before the fighter moves
     void OnFrame() override;
     void OnAnimate() override;
     void UpdateLunge();
-    void PlacePoints();
-    glm::vec3 WayOutside() const;
+    void UpdatePoints();
+    glm::vec3 OffsetToScreenSide() const;
 
-    std::optional<glm::vec3> m_from;  // position before the last step of this frame
-    glm::vec3 m_step{0};
-    glm::vec3 m_outside{0};     // from the logical position to the point beyond the side of the screen
-    float m_away = 0;           // part of m_outside that the body still has to come in, 0 to 1
-    float m_coming = 0;         // seconds for the whole way; 0 until ComeIn is called
-    Ref<BodyRoot> m_target;     // opponent of the running attack
-    bool m_approaches = false;  // true until the piece returns from its target
-    float m_done = 0;           // part of the current movement, to the target or back, that is over
-    float m_reached = 0;        // 0 at the body's own position, 1 at its target
-    glm::vec3 m_lunge{0};
+    std::optional<glm::vec3> m_positionBeforeStep;  // position before the last step of this frame
+    glm::vec3 m_lastStep{0};
+    glm::vec3 m_entranceOffset{0};  // from the logical position to the point beyond the side of the screen
+    float m_entranceRemaining = 0;  // part of m_entranceOffset that the body still has to come in, 0 to 1
+    float m_entranceSeconds = 0;    // seconds for the whole way; 0 until MoveIntoScreen is called
+    Ref<BodyRoot> m_attackTarget;   // opponent of the running attack
+    bool m_isApproaching = false;   // true until the piece returns from its target
+    float m_movementProgress = 0;   // part of the current movement, to the target or back, that is over
+    float m_lungeFraction = 0;      // 0 at the body's own position, 1 at its target
+    glm::vec3 m_lungeOffset{0};
 };

@@ -8,92 +8,101 @@
 
 namespace {
 
-constexpr Color Wall = Color::Bytes(240, 226, 198);
-constexpr Color WallShade = Color::Bytes(214, 194, 158);
-constexpr Color Tiles = Color::Bytes(74, 80, 78);
-constexpr Color TilesLight = Color::Bytes(126, 134, 126);
-constexpr Color Stone = Color::Bytes(176, 164, 142);
+constexpr Color WallColor = Color::Bytes(240, 226, 198);
+constexpr Color WallShadeColor = Color::Bytes(214, 194, 158);
+constexpr Color TileColor = Color::Bytes(74, 80, 78);
+constexpr Color LightTileColor = Color::Bytes(126, 134, 126);
+constexpr Color StoneColor = Color::Bytes(176, 164, 142);
 
 }  // namespace
 
-Color Building::Shade(Color own) const {
-    constexpr Color Mist = Color::Bytes(196, 194, 180);
-    const Color tinted = Tinted(own);
-    return isShut ? Color::Mix(tinted, Mist.WithAlpha(tinted.a), 0.42f) : tinted;
+Color Building::ApplyLockedTint(Color originalColor) const {
+    constexpr Color MistColor = Color::Bytes(196, 194, 180);
+    const Color tintedColor = Tinted(originalColor);
+    return isLocked ? Color::Mix(tintedColor, MistColor.WithAlpha(tintedColor.a), 0.42f) : tintedColor;
 }
 
 void Building::Paint(Painter& painter) {
-    const float width = size.x, base = size.y * 0.06f;
-    const float storey = (size.y - base) / std::max(storeys, 1);
+    const float width = size.x, baseHeight = size.y * 0.06f;
+    const float storeyHeight = (size.y - baseHeight) / std::max(storeyCount, 1);
     painter.Ellipse({0, 0}, {width * 0.62f, width * 0.07f}, Ink::Black.WithAlpha(0.35f), Ink::Black.WithAlpha(0));
-    painter.Box({0, base / 2}, {width, base}, 0, Shade(Stone), Shade(Color::Mix(Stone, Ink::Black, 0.2f)));
+    painter.Box({0, baseHeight / 2}, {width, baseHeight}, 0, ApplyLockedTint(StoneColor),
+                ApplyLockedTint(Color::Mix(StoneColor, Ink::Black, 0.2f)));
 
-    const Look look{size, storeys, Shade(Ink::Black)};
-    if (look != std::exchange(m_look, look)) m_roofs.assign(static_cast<size_t>(storeys), {});
-    for (int i = 0; i < storeys; ++i) {
-        const float part = 1 - 0.22f * i;  // upper storeys are narrower
-        const float floor = base + storey * i, eaves = floor + storey * 0.56f, ridge = floor + storey;
-        const float wall = width * 0.78f * part;
-        painter.Box({0, (floor + eaves) / 2}, {wall, eaves - floor}, 0, Shade(WallShade), Shade(Wall));
-        constexpr int Columns = 5;
-        for (int column = 0; column < Columns; ++column) {
-            const float x = wall * (static_cast<float>(column) / (Columns - 1) - 0.5f);
-            painter.Box({x, (floor + eaves) / 2}, {width * 0.026f, eaves - floor}, 0, Shade(color),
-                        Shade(Color::Mix(color, Ink::Black, 0.25f)));
+    const Appearance appearance{size, storeyCount, ApplyLockedTint(Ink::Black)};
+    if (appearance != std::exchange(m_meshAppearance, appearance))
+        m_roofMeshes.assign(static_cast<size_t>(storeyCount), {});
+    for (int i = 0; i < storeyCount; ++i) {
+        const float widthFactor = 1 - 0.22f * i;  // upper storeys are narrower
+        const float floorY = baseHeight + storeyHeight * i, eavesY = floorY + storeyHeight * 0.56f,
+                    ridgeY = floorY + storeyHeight;
+        const float wallWidth = width * 0.78f * widthFactor;
+        painter.Box({0, (floorY + eavesY) / 2}, {wallWidth, eavesY - floorY}, 0, ApplyLockedTint(WallShadeColor),
+                    ApplyLockedTint(WallColor));
+        constexpr int ColumnCount = 5;
+        for (int column = 0; column < ColumnCount; ++column) {
+            const float x = wallWidth * (static_cast<float>(column) / (ColumnCount - 1) - 0.5f);
+            painter.Box({x, (floorY + eavesY) / 2}, {width * 0.026f, eavesY - floorY}, 0, ApplyLockedTint(color),
+                        ApplyLockedTint(Color::Mix(color, Ink::Black, 0.25f)));
         }
         if (i == 0)
-            painter.Box({0, floor + (eaves - floor) * 0.36f}, {wall * 0.2f, (eaves - floor) * 0.72f}, 0,
-                        Shade(Ink::Black.WithAlpha(0.8f)));
+            painter.Box({0, floorY + (eavesY - floorY) * 0.36f}, {wallWidth * 0.2f, (eavesY - floorY) * 0.72f}, 0,
+                        ApplyLockedTint(Ink::Black.WithAlpha(0.8f)));
 
-        Mesh& roof = m_roofs[static_cast<size_t>(i)];
-        if (roof.IsEmpty()) roof = PaintRoof(width * (i + 1 < storeys ? 0.5f : 0.56f) * part, eaves, ridge);
-        painter.Draw(roof);
+        Mesh& roofMesh = m_roofMeshes[static_cast<size_t>(i)];
+        if (roofMesh.IsEmpty())
+            roofMesh = PaintRoof(width * (i + 1 < storeyCount ? 0.5f : 0.56f) * widthFactor, eavesY, ridgeY);
+        painter.Draw(roofMesh);
     }
 
     if (text.empty()) return;
-    constexpr float Letter = 40;
-    const float letter = width * std::min(0.2f, 0.8f / std::max(Painter::Measure(text, 1).x, 1.0f));
-    painter.Push({0, base + storey * 0.56f}, 0, glm::vec2(letter / Letter), isShut ? 0.7f : 1);
-    Ink::DrawBoard(painter, {0, 0}, text, Letter);
+    constexpr float BoardFontSize = 40;
+    const float fontSize = width * std::min(0.2f, 0.8f / std::max(Painter::Measure(text, 1).x, 1.0f));
+    painter.Push({0, baseHeight + storeyHeight * 0.56f}, 0, glm::vec2(fontSize / BoardFontSize), isLocked ? 0.7f : 1);
+    Ink::DrawNameBoard(painter, {0, 0}, text, BoardFontSize);
     painter.Pop();
 }
 
 // A curved roof with both ends turned up.
-Mesh Building::PaintRoof(float half, float eaves, float ridge) const {
-    constexpr int Across = 8, Down = 4;  // columns on each side of the centre, and rows
-    const float height = ridge - eaves, top = half * 0.52f;
-    const auto at = [&](int across, int down) {
-        const float t = static_cast<float>(std::abs(across)) / Across, s = static_cast<float>(down) / Down;
-        const float x = (top + (half - top) * s * s) * t;
-        const float y = ridge - height * 1.1f * std::sqrt(s) * (1 - 0.25f * s) / 0.75f;
-        const float tip = t * t * t * t * t;
-        return glm::vec2(across < 0 ? -x : x, y + height * (0.42f * tip * s * s + 0.12f * tip * (1 - s)));
+Mesh Building::PaintRoof(float halfWidth, float eavesY, float ridgeY) const {
+    constexpr int ColumnsPerSide = 8, RowCount = 4;  // columns on each side of the centre, and rows
+    const float height = ridgeY - eavesY, topHalfWidth = halfWidth * 0.52f;
+    const auto roofPoint = [&](int column, int row) {
+        const float t = static_cast<float>(std::abs(column)) / ColumnsPerSide, s = static_cast<float>(row) / RowCount;
+        const float x = (topHalfWidth + (halfWidth - topHalfWidth) * s * s) * t;
+        const float y = ridgeY - height * 1.1f * std::sqrt(s) * (1 - 0.25f * s) / 0.75f;
+        const float cornerLift = t * t * t * t * t;
+        return glm::vec2(column < 0 ? -x : x, y + height * (0.42f * cornerLift * s * s + 0.12f * cornerLift * (1 - s)));
     };
-    Mesh roof;
-    for (int down = 0; down <= Down; ++down) {
-        const Color shade = Shade(Color::Mix(TilesLight, Tiles, static_cast<float>(down) / Down));
-        for (int across = -Across; across <= Across; ++across) {
-            const int here = roof.Add(at(across, down), shade), above = here - 2 * Across - 1;
-            if (across > -Across && down > 0) roof.Quad(above - 1, above, here, here - 1);
+    Mesh roofMesh;
+    for (int row = 0; row <= RowCount; ++row) {
+        const Color rowColor =
+            ApplyLockedTint(Color::Mix(LightTileColor, TileColor, static_cast<float>(row) / RowCount));
+        for (int column = -ColumnsPerSide; column <= ColumnsPerSide; ++column) {
+            const int vertex = roofMesh.Add(roofPoint(column, row), rowColor),
+                      vertexAbove = vertex - 2 * ColumnsPerSide - 1;
+            if (column > -ColumnsPerSide && row > 0) roofMesh.AddQuad(vertexAbove - 1, vertexAbove, vertex, vertex - 1);
         }
     }
     // Each line is one mesh: separate segments would leave specks between them.
-    const auto draw = [&](Ink::Polyline way, float width, Color color) {
-        constexpr float Fine = 40;  // brush strokes are made for interface units, not for metres
-        for (glm::vec2& point : way) point *= Fine;
-        roof.Add(Ink::Moved(Ink::Line(way, height * width * Fine, color), {0, 0}, 1 / Fine));
+    const auto drawLine = [&](Ink::Polyline path, float width, Color color) {
+        constexpr float StrokeUnitsPerMeter = 40;  // brush strokes are made for interface units, not for metres
+        for (glm::vec2& point : path) point *= StrokeUnitsPerMeter;
+        roofMesh.Add(Ink::Translated(Ink::Line(path, height * width * StrokeUnitsPerMeter, color), {0, 0},
+                                     1 / StrokeUnitsPerMeter));
     };
-    const Color ink = Shade(Ink::Black);
-    for (int across = -Across; across <= Across; ++across) {
-        Ink::Polyline column;
-        for (int down = 0; down <= Down; ++down) column.push_back(at(across, down));
-        const bool isEdge = std::abs(across) == Across;
-        if (across != 0) draw(column, isEdge ? 0.075f : 0.02f, isEdge ? ink : ink.Faded(0.4f));
+    const Color lineColor = ApplyLockedTint(Ink::Black);
+    for (int column = -ColumnsPerSide; column <= ColumnsPerSide; ++column) {
+        Ink::Polyline columnPath;
+        for (int row = 0; row <= RowCount; ++row) columnPath.push_back(roofPoint(column, row));
+        const bool isEdge = std::abs(column) == ColumnsPerSide;
+        if (column != 0) drawLine(columnPath, isEdge ? 0.075f : 0.02f, isEdge ? lineColor : lineColor.Faded(0.4f));
     }
-    for (const auto& [down, width] : {std::pair(Down, 0.09f), {0, 0.12f}}) {
-        Ink::Polyline row;
-        for (int across = -Across; across <= Across; ++across) row.push_back(at(across, down));
-        draw(row, width, ink);
+    for (const auto& [row, width] : {std::pair(RowCount, 0.09f), {0, 0.12f}}) {
+        Ink::Polyline rowPath;
+        for (int column = -ColumnsPerSide; column <= ColumnsPerSide; ++column)
+            rowPath.push_back(roofPoint(column, row));
+        drawLine(rowPath, width, lineColor);
     }
-    return roof;
+    return roofMesh;
 }

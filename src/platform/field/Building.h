@@ -10,20 +10,20 @@ public:
     std::string text;  // text on the sign
     Color color = Ink::Red;
     glm::vec2 size{8, 6};  // width and height in metres
-    int storeys = 1;
-    bool isShut = false;  // drawn pale, for a locked feature
+    int storeyCount = 1;
+    bool isLocked = false;  // drawn pale, for a locked feature
 
     void Paint(Painter& painter) override;
 
 private:
-    Color Shade(Color color) const;
-    Mesh PaintRoof(float half, float eaves, float ridge) const;
+    Color ApplyLockedTint(Color color) const;
+    Mesh PaintRoof(float halfWidth, float eavesY, float ridgeY) const;
 
-    std::vector<Mesh> m_roofs;  // one for each storey
-    struct Look {
+    std::vector<Mesh> m_roofMeshes;  // one for each storey
+    struct Appearance {
         glm::vec2 size{0};
-        int storeys = 0;
-        Color ink;
-        bool operator==(const Look&) const = default;
-    } m_look;  // of the created meshes
+        int storeyCount = 0;
+        Color lineColor;
+        bool operator==(const Appearance&) const = default;
+    } m_meshAppearance;  // of the created meshes
 };

@@ -18,30 +18,31 @@ void Loot::Paint(Painter& painter) {
             painter.Box({0, 0}, {0.44f, 0.5f}, 0, Tinted(dark));
             break;
         case Kind::Item: {
-            const Color cloth = Color::Bytes(166, 60, 48), shade = Color::Bytes(104, 34, 32);
-            painter.Ellipse({0, -0.25f}, {1, 0.75f}, Tinted(cloth), Tinted(shade));
+            const Color clothColor = Color::Bytes(166, 60, 48), shadowColor = Color::Bytes(104, 34, 32);
+            painter.Ellipse({0, -0.25f}, {1, 0.75f}, Tinted(clothColor), Tinted(shadowColor));
             painter.Fan(std::array<glm::vec2, 4>{{{0, 0.3f}, {-0.62f, 0.95f}, {0, 0.74f}, {0.62f, 0.95f}}},
-                        std::array{Tinted(shade), Tinted(cloth), Tinted(cloth), Tinted(cloth)});
+                        std::array{Tinted(shadowColor), Tinted(clothColor), Tinted(clothColor), Tinted(clothColor)});
             painter.Line({-0.34f, 0.4f}, {0.34f, 0.4f}, 0.2f, 0.2f, Tinted(gold));
             break;
         }
         case Kind::Diamond: {
-            const Color light = Color::Bytes(190, 232, 226), deep = Color::Bytes(36, 116, 118);
-            const std::array<glm::vec2, 5> edge = {
+            const Color lightColor = Color::Bytes(190, 232, 226), darkColor = Color::Bytes(36, 116, 118);
+            const std::array<glm::vec2, 5> outline = {
                 {{-0.9f, 0.3f}, {-0.45f, 0.85f}, {0.45f, 0.85f}, {0.9f, 0.3f}, {0, -1}}};
-            painter.Fan(edge, std::array{Tinted(light), Tinted(light), Tinted(Ink::Jade), Tinted(deep), Tinted(deep)});
-            painter.Line(edge[0], edge[3], 0.07f, 0.07f, Tinted(light));
-            painter.Line({-0.3f, 0.3f}, edge[4], 0.05f, 0.05f, Tinted(light));
+            painter.Fan(outline, std::array{Tinted(lightColor), Tinted(lightColor), Tinted(Ink::Jade),
+                                            Tinted(darkColor), Tinted(darkColor)});
+            painter.Line(outline[0], outline[3], 0.07f, 0.07f, Tinted(lightColor));
+            painter.Line({-0.3f, 0.3f}, outline[4], 0.05f, 0.05f, Tinted(lightColor));
             break;
         }
     }
     // a periodic glint
-    const float beat = std::sin(Time::IdleTime() * 2.5f + static_cast<float>(gameObject->Id()));
-    if (beat > 0.6f) {
-        const float reach = (beat - 0.6f) * 2;
-        for (const glm::vec2 way : {glm::vec2(reach, 0), glm::vec2(0, reach)}) {
-            painter.Line(glm::vec2(0.4f, 0.5f) - way, {0.4f, 0.5f}, 0, 0.12f, Color{});
-            painter.Line({0.4f, 0.5f}, glm::vec2(0.4f, 0.5f) + way, 0.12f, 0, Color{});
+    const float glintPhase = std::sin(Time::IdleTime() * 2.5f + static_cast<float>(gameObject->Id()));
+    if (glintPhase > 0.6f) {
+        const float glintLength = (glintPhase - 0.6f) * 2;
+        for (const glm::vec2 glintOffset : {glm::vec2(glintLength, 0), glm::vec2(0, glintLength)}) {
+            painter.Line(glm::vec2(0.4f, 0.5f) - glintOffset, {0.4f, 0.5f}, 0, 0.12f, Color{});
+            painter.Line({0.4f, 0.5f}, glm::vec2(0.4f, 0.5f) + glintOffset, 0.12f, 0, Color{});
         }
     }
     painter.Pop();

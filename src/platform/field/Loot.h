@@ -8,6 +8,6 @@ public:
     enum class Kind { Gold, Item, Diamond } kind = Kind::Gold;
     float size = 0.9f;  // width in metres
 
-    Loot() { order = -1; }  // drawn behind fighters
+    Loot() { drawOrder = -1; }  // drawn behind fighters
     void Paint(Painter& painter) override;
 };

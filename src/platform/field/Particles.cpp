@@ -11,12 +11,12 @@
 #include "platform/scene/Time.h"
 
 void Particles::Play() {
-    m_playing = true;
+    m_isPlaying = true;
     m_time = -startDelay;
 }
 
 void Particles::Stop() {
-    m_playing = false;
+    m_isPlaying = false;
 }
 
 void Particles::Play(GameObject* object) {
@@ -28,117 +28,123 @@ void Particles::Stop(GameObject* object) {
 }
 
 void Particles::Advance(float seconds) {
-    if (!m_playing) return;
+    if (!m_isPlaying) return;
     m_time += seconds;
     if (length <= 0 || m_time < length) return;
-    if (loops)
+    if (isLooping)
         m_time = std::fmod(m_time, length);
     else
-        m_playing = false;
+        m_isPlaying = false;
 }
 
-int Particles::Order() const {
-    return order + (ParticlePicture::StyleOf(look).place == ParticlePicture::Place::OnGround ? -1 : 1);
+int Particles::DrawOrder() const {
+    return drawOrder + (ParticlePicture::StyleOf(look).layer == ParticlePicture::DrawLayer::OnGround ? -1 : 1);
 }
 
 // Effects attached to a body are drawn at the height of its piece, which may stand on a horse.
 glm::vec3 Particles::DrawOffset() const {
-    glm::vec3 aside = Renderer::DrawOffset();
-    const bool isOnBody = ParticlePicture::StyleOf(look).place == ParticlePicture::Place::OnBody;
-    if (const auto* piece = isOnBody ? dynamic_cast<const Piece*>(with.Get()) : nullptr)
-        aside.y += piece->Seen().gameObject->Position().y - gameObject->Position().y;
-    return aside;
+    glm::vec3 drawOffset = Renderer::DrawOffset();
+    const bool isOnBody = ParticlePicture::StyleOf(look).layer == ParticlePicture::DrawLayer::OnBody;
+    if (const auto* piece = isOnBody ? dynamic_cast<const Piece*>(offsetSource.Get()) : nullptr)
+        drawOffset.y += piece->VisiblePiece().gameObject->Position().y - gameObject->Position().y;
+    return drawOffset;
 }
 
 void Particles::OnAnimate() {
-    Advance(unscaled ? Time::UnscaledDelta() : Time::Delta());
+    Advance(usesUnscaledTime ? Time::UnscaledDelta() : Time::Delta());
 }
 
 void Particles::Paint(Painter& painter) {
-    const auto paint = ParticlePicture::StyleOf(look).paint;
-    if (!paint || !m_playing || m_time < 0) return;
-    const float part = length > 0 ? std::clamp(m_time / length, 0.0f, 1.0f) : 0;
-    const ParticlePicture picture{.painter = painter,
-                                  .ink = Tinted(color),
-                                  .size = size,
-                                  .radius = size / 2,
-                                  .part = part,
-                                  .fade = loops ? 1 : 1 - part * part,
-                                  .facing = m_facing,
-                                  .loops = loops};
-    (picture.*paint)();
+    const auto drawFrame = ParticlePicture::StyleOf(look).draw;
+    if (!drawFrame || !m_isPlaying || m_time < 0) return;
+    const float progress = length > 0 ? std::clamp(m_time / length, 0.0f, 1.0f) : 0;
+    const ParticlePicture frame{.painter = painter,
+                                .tint = Tinted(color),
+                                .size = size,
+                                .radius = size / 2,
+                                .progress = progress,
+                                .opacity = isLooping ? 1 : 1 - progress * progress,
+                                .facingSign = m_facingSign,
+                                .isLooping = isLooping};
+    (frame.*drawFrame)();
 }
 
-void Particles::PaintSeen(Painter& painter, const Camera& camera) {
-    m_facing = glm::dot(gameObject->Forward(), camera.gameObject->Right()) < 0 ? -1 : 1;
+void Particles::PaintWithCamera(Painter& painter, const Camera& camera) {
+    m_facingSign = glm::dot(gameObject->Forward(), camera.gameObject->Right()) < 0 ? -1 : 1;
     if (look != Look::Beam && look != Look::Sweep) {
-        Renderer::PaintSeen(painter, camera);
+        Renderer::PaintWithCamera(painter, camera);
         return;
     }
-    if (!m_playing || m_time < 0) return;
-    const float fade = loops ? 1 : 1 - m_time / std::max(length, 0.01f);
+    if (!m_isPlaying || m_time < 0) return;
+    const float opacity = isLooping ? 1 : 1 - m_time / std::max(length, 0.01f);
     if (look == Look::Beam) {
-        PaintBeam(painter, camera, fade);
+        DrawBeam(painter, camera, opacity);
     } else {
-        PaintSweep(painter, camera, fade);
+        DrawSweep(painter, camera, opacity);
     }
 }
 
-void Particles::PaintBeam(Painter& painter, const Camera& camera, float fade) {
-    const glm::vec3 start = SeenAt();
-    const glm::vec3 from = camera.ToScreen(start);
-    const glm::vec3 to = camera.ToScreen(start + gameObject->Forward() * lengthScale);
-    if (from.z < camera.nearest || to.z < camera.nearest) return;
-    const float width = size * 0.15f * camera.UnitsPerMeter(from.z);
-    painter.Line({from.x, from.y}, {to.x, to.y}, width, width * 0.4f, Tinted(color).Faded(fade));
-    painter.Line({from.x, from.y}, {to.x, to.y}, width * 0.35f, width * 0.1f, Ink::Paper.WithAlpha(fade));
+void Particles::DrawBeam(Painter& painter, const Camera& camera, float opacity) {
+    const glm::vec3 start = DrawnPosition();
+    const glm::vec3 startOnScreen = camera.ToScreen(start);
+    const glm::vec3 endOnScreen = camera.ToScreen(start + gameObject->Forward() * lengthScale);
+    if (startOnScreen.z < camera.nearPlane || endOnScreen.z < camera.nearPlane) return;
+    const float width = size * 0.15f * camera.UnitsPerMeter(startOnScreen.z);
+    painter.Line({startOnScreen.x, startOnScreen.y}, {endOnScreen.x, endOnScreen.y}, width, width * 0.4f,
+                 Tinted(color).Faded(opacity));
+    painter.Line({startOnScreen.x, startOnScreen.y}, {endOnScreen.x, endOnScreen.y}, width * 0.35f, width * 0.1f,
+                 Ink::Paper.WithAlpha(opacity));
 }
 
 // A blade sweeps across the sector, and the ground behind it stays dark for a moment.
-void Particles::PaintSweep(Painter& painter, const Camera& camera, float fade) {
-    constexpr int Slices = 16;
-    const glm::vec3 ahead = ToPicture(gameObject->Forward());
-    const glm::vec3 middle = SeenAt(), aside(ahead.z, 0, -ahead.x);
-    const auto edge = [&](int i) {
-        const float angle = glm::radians(halfAngle) * (2 * static_cast<float>(i) / Slices - 1);
-        return camera.ToScreen(middle + (ahead * std::cos(angle) + aside * std::sin(angle)) * (size / 2));
+void Particles::DrawSweep(Painter& painter, const Camera& camera, float opacity) {
+    constexpr int SliceCount = 16;
+    const glm::vec3 forward = ToDrawnDirection(gameObject->Forward());
+    const glm::vec3 center = DrawnPosition(), sideways(forward.z, 0, -forward.x);
+    const auto arcPointAt = [&](int i) {
+        const float angle = glm::radians(halfAngle) * (2 * static_cast<float>(i) / SliceCount - 1);
+        return camera.ToScreen(center + (forward * std::cos(angle) + sideways * std::sin(angle)) * (size / 2));
     };
-    const glm::vec3 from = camera.ToScreen(middle);
-    const Color ink = Tinted(color);
-    const int passed = std::min(Slices, static_cast<int>((1 - fade) * 4 * Slices));
-    for (int i = 0; i < passed; ++i) {
-        const glm::vec3 a = edge(i), b = edge(i + 1);
-        if (std::min({from.z, a.z, b.z}) < camera.nearest) continue;
-        painter.Fan(std::array{glm::vec2(from), glm::vec2(a), glm::vec2(b)},
-                    std::array{ink.Faded(0.2f * fade), ink.Faded(0.6f * fade), ink.Faded(0.6f * fade)});
-        const float width = 0.35f * fade * camera.UnitsPerMeter(a.z);
-        painter.Line(glm::vec2(a), glm::vec2(b), width, width, ink.Faded(fade));
+    const glm::vec3 centerOnScreen = camera.ToScreen(center);
+    const Color sweepColor = Tinted(color);
+    const int sweptSlices = std::min(SliceCount, static_cast<int>((1 - opacity) * 4 * SliceCount));
+    for (int i = 0; i < sweptSlices; ++i) {
+        const glm::vec3 a = arcPointAt(i), b = arcPointAt(i + 1);
+        if (std::min({centerOnScreen.z, a.z, b.z}) < camera.nearPlane) continue;
+        painter.Fan(std::array{glm::vec2(centerOnScreen), glm::vec2(a), glm::vec2(b)},
+                    std::array{sweepColor.Faded(0.2f * opacity), sweepColor.Faded(0.6f * opacity),
+                               sweepColor.Faded(0.6f * opacity)});
+        const float width = 0.35f * opacity * camera.UnitsPerMeter(a.z);
+        painter.Line(glm::vec2(a), glm::vec2(b), width, width, sweepColor.Faded(opacity));
     }
 }
 
 void InkTrail::OnEnable() {
     Renderer::OnEnable();
-    m_way.clear();
+    m_trailPoints.clear();
 }
 
 void InkTrail::OnAnimate() {
-    for (Point& point : m_way) point.age += Time::Delta();
-    std::erase_if(m_way, [&](const Point& point) { return point.age > seconds; });
-    m_way.push_back({SeenAt(), 0});
+    for (Point& point : m_trailPoints) point.age += Time::Delta();
+    std::erase_if(m_trailPoints, [&](const Point& point) { return point.age > seconds; });
+    m_trailPoints.push_back({DrawnPosition(), 0});
 }
 
-void InkTrail::PaintSeen(Painter& painter, const Camera& camera) {
+void InkTrail::PaintWithCamera(Painter& painter, const Camera& camera) {
     // Draws brush dabs along the path of the effect.
-    const Color ink = Tinted(color).Faded(0.4f);
-    for (size_t i = 1; i < m_way.size(); ++i) {
-        const Point &from = m_way[i - 1], &to = m_way[i];
-        const float strength = 1 - to.age / std::max(seconds, 0.01f);
-        const int dabs = std::clamp(static_cast<int>(glm::distance(from.place, to.place) / (width * 0.3f)), 1, 24);
-        for (int dab = 0; dab < dabs; ++dab) {
-            const glm::vec3 place = camera.ToScreen(glm::mix(from.place, to.place, static_cast<float>(dab) / dabs));
-            if (place.z < camera.nearest) continue;
-            const float radius = width / 2 * (0.15f + 0.85f * strength) * camera.UnitsPerMeter(place.z);
-            painter.Ellipse({place.x, place.y}, {radius, radius * 0.8f}, ink, ink.Faded(strength));
+    const Color trailColor = Tinted(color).Faded(0.4f);
+    for (size_t i = 1; i < m_trailPoints.size(); ++i) {
+        const Point &from = m_trailPoints[i - 1], &to = m_trailPoints[i];
+        const float opacity = 1 - to.age / std::max(seconds, 0.01f);
+        const int dabCount =
+            std::clamp(static_cast<int>(glm::distance(from.position, to.position) / (width * 0.3f)), 1, 24);
+        for (int dabIndex = 0; dabIndex < dabCount; ++dabIndex) {
+            const glm::vec3 screenPosition =
+                camera.ToScreen(glm::mix(from.position, to.position, static_cast<float>(dabIndex) / dabCount));
+            if (screenPosition.z < camera.nearPlane) continue;
+            const float radius = width / 2 * (0.15f + 0.85f * opacity) * camera.UnitsPerMeter(screenPosition.z);
+            painter.Ellipse({screenPosition.x, screenPosition.y}, {radius, radius * 0.8f}, trailColor,
+                            trailColor.Faded(opacity));
         }
     }
 }

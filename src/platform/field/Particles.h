@@ -29,8 +29,8 @@ public:
     float size = 2.4f;  // width in metres
     float startDelay = 0;
     float length = 0.6f;  // duration of one cycle in seconds
-    bool loops = false;
-    bool unscaled = false;
+    bool isLooping = false;
+    bool usesUnscaledTime = false;
     float lengthScale = 1;
     float halfAngle = 45;  // for Sweep: angle to each side of the forward direction, in degrees
 
@@ -43,19 +43,19 @@ public:
     static void Stop(GameObject* object);
 
     // Effects on the ground are drawn below the bodies, all others above them.
-    int Order() const override;
+    int DrawOrder() const override;
     glm::vec3 DrawOffset() const override;
     void OnAnimate() override;
     void Paint(Painter& painter) override;
-    void PaintSeen(Painter& painter, const Camera& camera) override;
+    void PaintWithCamera(Painter& painter, const Camera& camera) override;
 
 private:
-    void PaintBeam(Painter& painter, const Camera& camera, float fade);
-    void PaintSweep(Painter& painter, const Camera& camera, float fade);
+    void DrawBeam(Painter& painter, const Camera& camera, float opacity);
+    void DrawSweep(Painter& painter, const Camera& camera, float opacity);
 
-    bool m_playing = false;
-    float m_facing = 1;  // 1 faces right on the screen, -1 faces left
-    float m_time = 0;    // seconds since the start; negative during startDelay
+    bool m_isPlaying = false;
+    float m_facingSign = 1;  // 1 faces right on the screen, -1 faces left
+    float m_time = 0;        // seconds since the start; negative during startDelay
 };
 
 // The ink trail of a flying effect.
@@ -67,12 +67,12 @@ public:
 
     void OnEnable() override;
     void OnAnimate() override;
-    void PaintSeen(Painter& painter, const Camera& camera) override;
+    void PaintWithCamera(Painter& painter, const Camera& camera) override;
 
 private:
     struct Point {
-        glm::vec3 place;
+        glm::vec3 position;
         float age;
     };
-    std::vector<Point> m_way;  // the points of the trail, oldest first
+    std::vector<Point> m_trailPoints;  // the points of the trail, oldest first
 };

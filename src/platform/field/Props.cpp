@@ -9,161 +9,182 @@
 
 namespace {
 
-void Fill(Painter& painter, std::span<const glm::vec2> corners, const Color& high, const Color& low) {
-    float top = -1e9f, bottom = 1e9f;
-    for (const glm::vec2& corner : corners) top = std::max(top, corner.y), bottom = std::min(bottom, corner.y);
-    std::array<Color, 12> shades;
-    for (size_t i = 0; i < corners.size(); ++i)
-        shades[i] = Color::Mix(low, high, (corners[i].y - bottom) / std::max(top - bottom, 0.001f));
-    painter.Fan(corners, std::span(shades.data(), corners.size()));
+void DrawGradientPolygon(Painter& painter, std::span<const glm::vec2> outline, const Color& topColor,
+                         const Color& bottomColor) {
+    float maxY = -1e9f, minY = 1e9f;
+    for (const glm::vec2& point : outline) maxY = std::max(maxY, point.y), minY = std::min(minY, point.y);
+    std::array<Color, 12> colors;
+    for (size_t i = 0; i < outline.size(); ++i)
+        colors[i] = Color::Mix(bottomColor, topColor, (outline[i].y - minY) / std::max(maxY - minY, 0.001f));
+    painter.Fan(outline, std::span(colors.data(), outline.size()));
 }
 
 // A flame: wide at the bottom, with its tip bent by the wind.
-void Tongue(Painter& painter, glm::vec2 foot, float width, float height, float bend, const Color& high,
-            const Color& low) {
-    const std::array<glm::vec2, 7> corners = {
-        {foot + glm::vec2(0, height * 0.1f), foot + glm::vec2(-width * 0.35f, 0),
-         foot + glm::vec2(-width * 0.5f, height * 0.28f), foot + glm::vec2(-width * 0.2f + bend * 0.4f, height * 0.62f),
-         foot + glm::vec2(bend, height), foot + glm::vec2(width * 0.42f + bend * 0.2f, height * 0.36f),
-         foot + glm::vec2(width * 0.35f, 0)}};
-    Fill(painter, corners, high, low);
+void DrawFlameTongue(Painter& painter, glm::vec2 basePoint, float width, float height, float tipOffset,
+                     const Color& topColor, const Color& bottomColor) {
+    const std::array<glm::vec2, 7> outline = {{basePoint + glm::vec2(0, height * 0.1f),
+                                               basePoint + glm::vec2(-width * 0.35f, 0),
+                                               basePoint + glm::vec2(-width * 0.5f, height * 0.28f),
+                                               basePoint + glm::vec2(-width * 0.2f + tipOffset * 0.4f, height * 0.62f),
+                                               basePoint + glm::vec2(tipOffset, height),
+                                               basePoint + glm::vec2(width * 0.42f + tipOffset * 0.2f, height * 0.36f),
+                                               basePoint + glm::vec2(width * 0.35f, 0)}};
+    DrawGradientPolygon(painter, outline, topColor, bottomColor);
 }
 
 }  // namespace
 
-void Props::Palisade(Painter& painter, float width, Color wood, int number) {
+void Props::DrawPalisade(Painter& painter, float width, Color woodColor, int variation) {
     constexpr float Step = 0.62f;
     for (int i = 0; static_cast<float>(i) * Step < width; ++i) {
         const float x = static_cast<float>(i) * Step - width / 2;
-        const float height = 2.5f + 0.9f * Ink::SeededRandom(number, i);
-        const float lean = 0.25f * (Ink::SeededRandom(number + 1, i) - 0.5f);
-        painter.Line({x, 0}, {x + lean, height}, 0.3f, 0.06f, wood);
+        const float height = 2.5f + 0.9f * Ink::SeededRandom(variation, i);
+        const float tipOffset = 0.25f * (Ink::SeededRandom(variation + 1, i) - 0.5f);
+        painter.Line({x, 0}, {x + tipOffset, height}, 0.3f, 0.06f, woodColor);
     }
-    painter.Line({-width / 2, 1.2f}, {width / 2, 1.25f}, 0.16f, 0.16f, wood);
+    painter.Line({-width / 2, 1.2f}, {width / 2, 1.25f}, 0.16f, 0.16f, woodColor);
 }
 
-void Props::WatchTower(Painter& painter, float height, Color wood) {
-    const float half = height * 0.16f, floor = height * 0.6f, roof = height * 0.82f;
+void Props::DrawWatchTower(Painter& painter, float height, Color woodColor) {
+    const float halfWidth = height * 0.16f, platformY = height * 0.6f, roofY = height * 0.82f;
     for (float side : {-1.0f, 1.0f}) {
-        painter.Line({side * half * 1.3f, 0}, {side * half * 0.85f, roof}, 0.24f, 0.2f, wood);
-        painter.Line({side * half * 1.2f, height * 0.08f}, {-side * half, floor}, 0.12f, 0.12f, wood);
+        painter.Line({side * halfWidth * 1.3f, 0}, {side * halfWidth * 0.85f, roofY}, 0.24f, 0.2f, woodColor);
+        painter.Line({side * halfWidth * 1.2f, height * 0.08f}, {-side * halfWidth, platformY}, 0.12f, 0.12f,
+                     woodColor);
     }
-    painter.Box({0, floor}, {half * 2.5f, height * 0.03f}, 0, wood);
-    painter.Box({0, floor + height * 0.07f}, {half * 2.4f, height * 0.09f}, 0, wood.Faded(0.85f));
-    const std::array<glm::vec2, 4> tiles = {{{0, height},
-                                             {half * 1.7f, roof - height * 0.01f},
-                                             {0, roof + height * 0.02f},
-                                             {-half * 1.7f, roof - height * 0.01f}}};
-    Fill(painter, tiles, wood, wood);
+    painter.Box({0, platformY}, {halfWidth * 2.5f, height * 0.03f}, 0, woodColor);
+    painter.Box({0, platformY + height * 0.07f}, {halfWidth * 2.4f, height * 0.09f}, 0, woodColor.Faded(0.85f));
+    const std::array<glm::vec2, 4> roofOutline = {{{0, height},
+                                                   {halfWidth * 1.7f, roofY - height * 0.01f},
+                                                   {0, roofY + height * 0.02f},
+                                                   {-halfWidth * 1.7f, roofY - height * 0.01f}}};
+    DrawGradientPolygon(painter, roofOutline, woodColor, woodColor);
 }
 
-void Props::Banner(Painter& painter, float height, Color cloth, Color pole, float time) {
-    painter.Line({0, 0}, {0, height}, 0.14f, 0.1f, pole);
-    const float length = height * 0.42f, depth = height * 0.24f;
-    const auto wave = [&](float part) { return depth * 0.16f * part * std::sin(time * 4 - part * 4); };
-    glm::vec2 high(0, height * 0.98f), low(0, height * 0.98f - depth);
-    constexpr int Parts = 5;
-    for (int i = 1; i <= Parts; ++i) {
-        const float part = static_cast<float>(i) / Parts;
-        const float torn = i == Parts ? 0.35f : 0.08f * Ink::SeededRandom(5, i);
-        const glm::vec2 nextHigh(length * part, height * 0.98f + wave(part) - depth * 0.1f * part);
-        const glm::vec2 nextLow = nextHigh - glm::vec2(length * torn * 0.4f, depth * (1 - torn));
-        const Color shade = Color::Mix(cloth, Ink::Black, 0.14f * (1 + std::sin(time * 4 - part * 4)));
-        painter.Fan(std::array{high, nextHigh, nextLow, low}, std::array{cloth, shade, shade, cloth});
-        high = nextHigh, low = nextLow;
+void Props::DrawBanner(Painter& painter, float height, Color clothColor, Color poleColor, float time) {
+    painter.Line({0, 0}, {0, height}, 0.14f, 0.1f, poleColor);
+    const float length = height * 0.42f, clothHeight = height * 0.24f;
+    const auto waveOffset = [&](float lengthFraction) {
+        return clothHeight * 0.16f * lengthFraction * std::sin(time * 4 - lengthFraction * 4);
+    };
+    glm::vec2 upperPoint(0, height * 0.98f), lowerPoint(0, height * 0.98f - clothHeight);
+    constexpr int SegmentCount = 5;
+    for (int i = 1; i <= SegmentCount; ++i) {
+        const float lengthFraction = static_cast<float>(i) / SegmentCount;
+        const float tornFraction = i == SegmentCount ? 0.35f : 0.08f * Ink::SeededRandom(5, i);
+        const glm::vec2 nextUpperPoint(
+            length * lengthFraction, height * 0.98f + waveOffset(lengthFraction) - clothHeight * 0.1f * lengthFraction);
+        const glm::vec2 nextLowerPoint =
+            nextUpperPoint - glm::vec2(length * tornFraction * 0.4f, clothHeight * (1 - tornFraction));
+        const Color segmentColor =
+            Color::Mix(clothColor, Ink::Black, 0.14f * (1 + std::sin(time * 4 - lengthFraction * 4)));
+        painter.Fan(std::array{upperPoint, nextUpperPoint, nextLowerPoint, lowerPoint},
+                    std::array{clothColor, segmentColor, segmentColor, clothColor});
+        upperPoint = nextUpperPoint, lowerPoint = nextLowerPoint;
     }
 }
 
-void Props::Tent(Painter& painter, float width, Color cloth, Color shade) {
+void Props::DrawTent(Painter& painter, float width, Color clothColor, Color shadowColor) {
     const float height = width * 0.62f;
-    const std::array<glm::vec2, 4> lit = {
+    const std::array<glm::vec2, 4> litSide = {
         {{-width * 0.08f, height}, {-width / 2, 0}, {0, 0}, {width * 0.1f, height * 0.5f}}};
-    const std::array<glm::vec2, 4> dark = {
+    const std::array<glm::vec2, 4> darkSide = {
         {{-width * 0.08f, height}, {width * 0.2f, height * 0.42f}, {width / 2, 0}, {-width * 0.02f, 0}}};
-    Fill(painter, lit, cloth, Color::Mix(cloth, shade, 0.4f));
-    Fill(painter, dark, Color::Mix(cloth, shade, 0.6f), shade);
-    const std::array<glm::vec2, 3> door = {{{-width * 0.1f, height * 0.62f}, {-width * 0.22f, 0}, {-width * 0.06f, 0}}};
-    Fill(painter, door, shade, Ink::Black);
+    DrawGradientPolygon(painter, litSide, clothColor, Color::Mix(clothColor, shadowColor, 0.4f));
+    DrawGradientPolygon(painter, darkSide, Color::Mix(clothColor, shadowColor, 0.6f), shadowColor);
+    const std::array<glm::vec2, 3> doorOutline = {
+        {{-width * 0.1f, height * 0.62f}, {-width * 0.22f, 0}, {-width * 0.06f, 0}}};
+    DrawGradientPolygon(painter, doorOutline, shadowColor, Ink::Black);
 }
 
-void Props::Flame(Painter& painter, float height, float time, int number) {
+void Props::DrawFlame(Painter& painter, float height, float time, int variation) {
     constexpr Color Red = Color::Bytes(196, 52, 30), Orange = Color::Bytes(240, 132, 44),
                     Yellow = Color::Bytes(255, 216, 128);
     painter.Ellipse({0, height * 0.35f}, {height * 1.3f, height * 1.1f}, Orange.WithAlpha(0.4f), Orange.WithAlpha(0));
     for (int i = 0; i < 3; ++i) {
-        const float own = Ink::SeededRandom(number, i), beat = std::sin(time * (5 + 3 * own) + 9 * own);
-        const float tall = height * (i == 1 ? 1 : 0.62f) * (1 + 0.14f * beat), bend = height * 0.1f * (beat + 1);
-        const glm::vec2 foot(height * 0.3f * (static_cast<float>(i) - 1), 0);
-        Tongue(painter, foot, height * 0.46f, tall, bend, Red.Faded(0.9f), Orange);
-        Tongue(painter, foot, height * 0.24f, tall * 0.55f, bend * 0.5f, Orange, Yellow);
+        const float tongueVariation = Ink::SeededRandom(variation, i),
+                    flicker = std::sin(time * (5 + 3 * tongueVariation) + 9 * tongueVariation);
+        const float tongueHeight = height * (i == 1 ? 1 : 0.62f) * (1 + 0.14f * flicker),
+                    tongueBend = height * 0.1f * (flicker + 1);
+        const glm::vec2 basePoint(height * 0.3f * (static_cast<float>(i) - 1), 0);
+        DrawFlameTongue(painter, basePoint, height * 0.46f, tongueHeight, tongueBend, Red.Faded(0.9f), Orange);
+        DrawFlameTongue(painter, basePoint, height * 0.24f, tongueHeight * 0.55f, tongueBend * 0.5f, Orange, Yellow);
     }
 }
 
-void Props::Brazier(Painter& painter, float height, float time, int number) {
-    const Color iron = Color::Bytes(38, 32, 34);
+void Props::DrawBrazier(Painter& painter, float height, float time, int variation) {
+    const Color ironColor = Color::Bytes(38, 32, 34);
     for (float side : {-1.0f, 0.0f, 1.0f})
         painter.Line({side * height * 0.26f, 0}, {side * height * 0.1f, height * 0.6f}, height * 0.05f, height * 0.05f,
-                     iron);
+                     ironColor);
     painter.Push({0, height * 0.68f}, 0, glm::vec2(1));
-    Flame(painter, height * 0.75f, time, number);
+    DrawFlame(painter, height * 0.75f, time, variation);
     painter.Pop();
-    const std::array<glm::vec2, 4> bowl = {{{-height * 0.3f, height * 0.74f},
-                                            {height * 0.3f, height * 0.74f},
-                                            {height * 0.17f, height * 0.54f},
-                                            {-height * 0.17f, height * 0.54f}}};
-    Fill(painter, bowl, Color::Mix(iron, Ink::Red, 0.35f), iron);
+    const std::array<glm::vec2, 4> bowlOutline = {{{-height * 0.3f, height * 0.74f},
+                                                   {height * 0.3f, height * 0.74f},
+                                                   {height * 0.17f, height * 0.54f},
+                                                   {-height * 0.17f, height * 0.54f}}};
+    DrawGradientPolygon(painter, bowlOutline, Color::Mix(ironColor, Ink::Red, 0.35f), ironColor);
 }
 
-void Props::Ship(Painter& painter, float length, Color hull, Color sail, float time, int number) {
-    painter.Push({0, 0.1f * std::sin(time + static_cast<float>(number))},
-                 1.2f * std::sin(time * 0.8f + static_cast<float>(number)), glm::vec2(1));
-    const float half = length / 2, deck = length * 0.13f;
+void Props::DrawShip(Painter& painter, float length, Color hullColor, Color sailColor, float time, int variation) {
+    painter.Push({0, 0.1f * std::sin(time + static_cast<float>(variation))},
+                 1.2f * std::sin(time * 0.8f + static_cast<float>(variation)), glm::vec2(1));
+    const float halfLength = length / 2, deckHeight = length * 0.13f;
     // Two masts, each with a ribbed sail that is curved by the wind.
-    for (float mast : {-0.2f, 0.24f}) {
-        const float high = length * (mast < 0 ? 0.85f : 0.66f), wide = length * (mast < 0 ? 0.2f : 0.15f);
-        const float x = mast * length;
-        painter.Line({x, deck}, {x, high * 1.06f}, 0.22f, 0.14f, hull);
-        constexpr int Ribs = 5;
-        for (int i = 0; i < Ribs; ++i) {
-            const auto edge = [&](int rib) {
-                const float part = static_cast<float>(rib) / Ribs;
-                return glm::vec2(wide * (0.62f + 0.5f * std::sin(part * 2.4f)), high - (high - deck * 1.7f) * part);
+    for (float mastOffset : {-0.2f, 0.24f}) {
+        const float mastHeight = length * (mastOffset < 0 ? 0.85f : 0.66f),
+                    sailWidth = length * (mastOffset < 0 ? 0.2f : 0.15f);
+        const float x = mastOffset * length;
+        painter.Line({x, deckHeight}, {x, mastHeight * 1.06f}, 0.22f, 0.14f, hullColor);
+        constexpr int RibCount = 5;
+        for (int i = 0; i < RibCount; ++i) {
+            const auto sailEdgeAt = [&](int ribIndex) {
+                const float heightFraction = static_cast<float>(ribIndex) / RibCount;
+                return glm::vec2(sailWidth * (0.62f + 0.5f * std::sin(heightFraction * 2.4f)),
+                                 mastHeight - (mastHeight - deckHeight * 1.7f) * heightFraction);
             };
-            const glm::vec2 upper = edge(i), lower = edge(i + 1);
-            painter.Fan(std::array{glm::vec2(x - upper.x * 0.6f, upper.y), glm::vec2(x + upper.x, upper.y + 0.1f),
-                                   glm::vec2(x + lower.x, lower.y + 0.1f), glm::vec2(x - lower.x * 0.6f, lower.y)},
-                        std::array{sail, Color::Mix(sail, hull, 0.3f), Color::Mix(sail, hull, 0.42f),
-                                   Color::Mix(sail, hull, 0.1f)});
-            painter.Line({x - upper.x * 0.6f, upper.y}, {x + upper.x, upper.y + 0.1f}, 0.1f, 0.1f, hull.Faded(0.8f));
+            const glm::vec2 upperEdge = sailEdgeAt(i), lowerEdge = sailEdgeAt(i + 1);
+            painter.Fan(std::array{glm::vec2(x - upperEdge.x * 0.6f, upperEdge.y),
+                                   glm::vec2(x + upperEdge.x, upperEdge.y + 0.1f),
+                                   glm::vec2(x + lowerEdge.x, lowerEdge.y + 0.1f),
+                                   glm::vec2(x - lowerEdge.x * 0.6f, lowerEdge.y)},
+                        std::array{sailColor, Color::Mix(sailColor, hullColor, 0.3f),
+                                   Color::Mix(sailColor, hullColor, 0.42f), Color::Mix(sailColor, hullColor, 0.1f)});
+            painter.Line({x - upperEdge.x * 0.6f, upperEdge.y}, {x + upperEdge.x, upperEdge.y + 0.1f}, 0.1f, 0.1f,
+                         hullColor.Faded(0.8f));
         }
     }
-    const std::array<glm::vec2, 6> body = {{{0, 0},
-                                            {-half * 0.78f, 0},
-                                            {-half * 1.05f, deck * 1.6f},
-                                            {-half * 0.7f, deck},
-                                            {half * 0.74f, deck},
-                                            {half, deck * 1.9f}}};
-    Fill(painter, body, Color::Mix(hull, sail, 0.14f), hull);
-    painter.Fan(std::array{glm::vec2(0, 0), glm::vec2(half, deck * 1.9f), glm::vec2(half * 0.8f, 0)},
-                std::array{hull, hull, hull});
-    painter.Box({half * 0.5f, deck * 1.5f}, {length * 0.2f, deck * 1.1f}, 0, Color::Mix(hull, sail, 0.25f), hull);
-    const Color lamp = Color::Bytes(255, 196, 110);
-    painter.Ellipse({half * 0.9f, deck * 2.5f}, glm::vec2(length * 0.09f), lamp.WithAlpha(0.7f), lamp.WithAlpha(0));
-    painter.Ellipse({half * 0.9f, deck * 2.5f}, glm::vec2(length * 0.014f), lamp, lamp);
+    const std::array<glm::vec2, 6> hullOutline = {{{0, 0},
+                                                   {-halfLength * 0.78f, 0},
+                                                   {-halfLength * 1.05f, deckHeight * 1.6f},
+                                                   {-halfLength * 0.7f, deckHeight},
+                                                   {halfLength * 0.74f, deckHeight},
+                                                   {halfLength, deckHeight * 1.9f}}};
+    DrawGradientPolygon(painter, hullOutline, Color::Mix(hullColor, sailColor, 0.14f), hullColor);
+    painter.Fan(std::array{glm::vec2(0, 0), glm::vec2(halfLength, deckHeight * 1.9f), glm::vec2(halfLength * 0.8f, 0)},
+                std::array{hullColor, hullColor, hullColor});
+    painter.Box({halfLength * 0.5f, deckHeight * 1.5f}, {length * 0.2f, deckHeight * 1.1f}, 0,
+                Color::Mix(hullColor, sailColor, 0.25f), hullColor);
+    const Color lampColor = Color::Bytes(255, 196, 110);
+    painter.Ellipse({halfLength * 0.9f, deckHeight * 2.5f}, glm::vec2(length * 0.09f), lampColor.WithAlpha(0.7f),
+                    lampColor.WithAlpha(0));
+    painter.Ellipse({halfLength * 0.9f, deckHeight * 2.5f}, glm::vec2(length * 0.014f), lampColor, lampColor);
     painter.Pop();
 }
 
-void Props::Wall(Painter& painter, float width, float height, Color stone) {
-    const Color low = Color::Mix(stone, Ink::Black, 0.3f), dark = Color::Mix(stone, Ink::Black, 0.5f);
-    painter.Box({0, height / 2}, {width, height}, 0, stone, low);
+void Props::DrawWall(Painter& painter, float width, float height, Color stoneColor) {
+    const Color bottomColor = Color::Mix(stoneColor, Ink::Black, 0.3f),
+                jointColor = Color::Mix(stoneColor, Ink::Black, 0.5f);
+    painter.Box({0, height / 2}, {width, height}, 0, stoneColor, bottomColor);
     constexpr float Step = 2.2f;
     for (float x = -width / 2 + Step / 2; x < width / 2; x += Step)
-        painter.Box({x, height + 0.45f}, {Step * 0.58f, 1}, 0, stone);
-    painter.Box({0, height - 0.3f}, {width, 0.22f}, 0, dark.Faded(0.6f));
+        painter.Box({x, height + 0.45f}, {Step * 0.58f, 1}, 0, stoneColor);
+    painter.Box({0, height - 0.3f}, {width, 0.22f}, 0, jointColor.Faded(0.6f));
     // Thin dark lines that suggest courses of stone.
     for (int i = 0; i < static_cast<int>(width / 3); ++i) {
-        const glm::vec2 place(width * (Ink::SeededRandom(3, i) - 0.5f), height * 0.9f * Ink::SeededRandom(4, i));
-        const float reach = std::min(1 + 2 * Ink::SeededRandom(5, i), width / 2 - place.x);
-        painter.Line(place, place + glm::vec2(reach, 0), 0.06f, 0.02f, dark.Faded(0.45f));
+        const glm::vec2 position(width * (Ink::SeededRandom(3, i) - 0.5f), height * 0.9f * Ink::SeededRandom(4, i));
+        const float jointLength = std::min(1 + 2 * Ink::SeededRandom(5, i), width / 2 - position.x);
+        painter.Line(position, position + glm::vec2(jointLength, 0), 0.06f, 0.02f, jointColor.Faded(0.45f));
     }
 }

@@ -5,13 +5,14 @@
 // Objects of the scenery. Each is painted in a vertical plane in metres, with its lower end at the origin. The
 // parameter `number` varies the object's shape.
 struct Props {
-    static void Palisade(Painter& painter, float width, Color wood, int number);
-    static void WatchTower(Painter& painter, float height, Color wood);
+    static void DrawPalisade(Painter& painter, float width, Color woodColor, int variation);
+    static void DrawWatchTower(Painter& painter, float height, Color woodColor);
     // A torn flag that waves in the wind.
-    static void Banner(Painter& painter, float height, Color cloth, Color pole, float time);
-    static void Tent(Painter& painter, float width, Color cloth, Color shade);
-    static void Flame(Painter& painter, float height, float time, int number);
-    static void Brazier(Painter& painter, float height, float time, int number);
-    static void Ship(Painter& painter, float length, Color hull, Color sail, float time, int number);
-    static void Wall(Painter& painter, float width, float height, Color stone);  // a stone wall with battlements
+    static void DrawBanner(Painter& painter, float height, Color clothColor, Color poleColor, float time);
+    static void DrawTent(Painter& painter, float width, Color clothColor, Color shadowColor);
+    static void DrawFlame(Painter& painter, float height, float time, int variation);
+    static void DrawBrazier(Painter& painter, float height, float time, int variation);
+    static void DrawShip(Painter& painter, float length, Color hullColor, Color sailColor, float time, int variation);
+    static void DrawWall(Painter& painter, float width, float height,
+                         Color stoneColor);  // a stone wall with battlements
 };

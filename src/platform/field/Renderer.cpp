@@ -4,28 +4,28 @@
 
 namespace {
 
-std::vector<Renderer*>& Active() {
-    static std::vector<Renderer*> active;
-    return active;
+std::vector<Renderer*>& ActiveRenderers() {
+    static std::vector<Renderer*> renderers;
+    return renderers;
 }
 
 }  // namespace
 
-Fog& Fog::Now() {
+Fog& Fog::Current() {
     static Fog fog;
     return fog;
 }
 
 const std::vector<Renderer*>& Renderer::All() {
-    return Active();
+    return ActiveRenderers();
 }
 
 void Renderer::OnEnable() {
-    Active().push_back(this);
+    ActiveRenderers().push_back(this);
 }
 
 void Renderer::OnDisable() {
-    std::erase(Active(), this);
+    std::erase(ActiveRenderers(), this);
 }
 
 void Renderer::SetMaterials(std::vector<Material> materials) {
@@ -36,27 +36,29 @@ void Renderer::SetMaterials(std::vector<Material> materials) {
 }
 
 glm::vec3 Renderer::DrawOffset() const {
-    const glm::vec3 from = with ? with->DrawOffset() : glm::vec3(0);
-    if (!toward) return from;
-    const glm::vec3 place = gameObject->Position();
-    const float left = glm::distance(place, toward->gameObject->Position());
-    const float done = with ? glm::distance(place, with->gameObject->Position()) : 0;
-    return glm::mix(from, toward->DrawOffset(), done / std::max(done + left, 0.01f));
+    const glm::vec3 startOffset = offsetSource ? offsetSource->DrawOffset() : glm::vec3(0);
+    if (!offsetTarget) return startOffset;
+    const glm::vec3 position = gameObject->Position();
+    const float remainingDistance = glm::distance(position, offsetTarget->gameObject->Position());
+    const float coveredDistance = offsetSource ? glm::distance(position, offsetSource->gameObject->Position()) : 0;
+    return glm::mix(startOffset, offsetTarget->DrawOffset(),
+                    coveredDistance / std::max(coveredDistance + remainingDistance, 0.01f));
 }
 
-void Renderer::PaintSeen(Painter& painter, const Camera& camera) {
-    const glm::vec3 place = camera.ToScreen(SeenAt());
-    if (place.z < camera.nearest) return;
-    const Fog& fog = Fog::Now();
-    m_mist = fog.enabled ? std::clamp((place.z - fog.start) / (fog.end - fog.start), 0.0f, 1.0f) : 0;
-    const glm::vec3 scale = gameObject->Scale() * camera.UnitsPerMeter(place.z);
-    painter.Push({place.x, place.y}, 0, {scale.x, scale.y});
+void Renderer::PaintWithCamera(Painter& painter, const Camera& camera) {
+    const glm::vec3 screenPosition = camera.ToScreen(DrawnPosition());
+    if (screenPosition.z < camera.nearPlane) return;
+    const Fog& fog = Fog::Current();
+    m_fogStrength = fog.enabled ? std::clamp((screenPosition.z - fog.start) / (fog.end - fog.start), 0.0f, 1.0f) : 0;
+    const glm::vec3 scale = gameObject->Scale() * camera.UnitsPerMeter(screenPosition.z);
+    painter.Push({screenPosition.x, screenPosition.y}, 0, {scale.x, scale.y});
     Paint(painter);
     painter.Pop();
 }
 
 Color Renderer::Tinted(Color color) const {
     if (m_materials.empty()) return color;
-    const Color tinted = color * m_materials.front().color;
-    return m_mist > 0 ? Color::Mix(tinted, Fog::Now().color.WithAlpha(tinted.a), m_mist) : tinted;
+    const Color tintedColor = color * m_materials.front().color;
+    return m_fogStrength > 0 ? Color::Mix(tintedColor, Fog::Current().color.WithAlpha(tintedColor.a), m_fogStrength)
+                             : tintedColor;
 }

@@ -25,7 +25,7 @@ struct Fog {
     Color color = Ink::Paper;
     float start = 0, end = 100;  // distances from the camera in metres at which the fog begins and is complete
 
-    static Fog& Now();
+    static Fog& Current();
 };
 
 // Base of everything visible in a scene. Renderers below a widget are drawn with the interface, all others by the
@@ -33,8 +33,8 @@ struct Fog {
 class Renderer : public Component {
 public:
     bool enabled = true;
-    int order = 0;
-    virtual int Order() const { return order; }  // higher values are drawn later, regardless of distance
+    int drawOrder = 0;
+    virtual int DrawOrder() const { return drawOrder; }  // higher values are drawn later, regardless of distance
 
     // Own copies of the materials, whose names get the suffix " (Instance)".
     std::vector<Material>& Materials() { return m_materials; }
@@ -44,17 +44,17 @@ public:
     virtual void Paint(Painter&) {}
     // Paints the object as seen by a camera. The default sets up position and scale for Paint; override it for objects
     // that extend through the scene.
-    virtual void PaintSeen(Painter& painter, const Camera& camera);
+    virtual void PaintWithCamera(Painter& painter, const Camera& camera);
 
     // An effect is drawn at the same offset from its logical position as the body `with`. While it flies to the body
     // `toward`, the offset gradually changes to that body's.
-    Ref<Renderer> with, toward;
+    Ref<Renderer> offsetSource, offsetTarget;
     virtual glm::vec3 DrawOffset() const;
-    glm::vec3 SeenAt() const { return gameObject->Position() + DrawOffset(); }
+    glm::vec3 DrawnPosition() const { return gameObject->Position() + DrawOffset(); }
     // If the direction points roughly to the logical position of the body's opponent, returns the direction to his
     // drawn position; otherwise returns it unchanged.
-    virtual glm::vec3 ToPicture(const glm::vec3& direction) const {
-        return with ? with->ToPicture(direction) : direction;
+    virtual glm::vec3 ToDrawnDirection(const glm::vec3& direction) const {
+        return offsetSource ? offsetSource->ToDrawnDirection(direction) : direction;
     }
 
     static const std::vector<Renderer*>& All();  // all active renderers
@@ -67,5 +67,5 @@ protected:
 
 private:
     std::vector<Material> m_materials{Material{.name = "ink (Instance)"}};
-    float m_mist = 0;  // strength of the fog, 0 to 1
+    float m_fogStrength = 0;  // strength of the fog, 0 to 1
 };

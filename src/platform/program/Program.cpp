@@ -38,27 +38,28 @@ void Program::Frame(float realSeconds) {
 }
 
 void Program::Draw(Painter& painter) {
-    painter.Box({0, 0}, Screen::Largest, 0, Ink::Paper);
+    painter.Box({0, 0}, Screen::MaxSize, 0, Ink::Paper);
     Ui::Draw(painter);  // also draws the scene behind the interface
 }
 
-static int64_t s_heldFrame = -1;
-static Mesh s_heldPicture;
+static int64_t s_keptFrame = -1;
+static Mesh s_keptPicture;
 
 // Draws the present picture as a mesh whose points have the average colours of their surroundings.
 static Mesh BlurredPicture() {
-    if (Ui::Drawn().empty()) return {};
-    constexpr float Cell = 40;         // interface units between two points of the mesh
-    constexpr int Detail = 3;          // pixels per cell
-    constexpr int Reach = 2 * Detail;  // radius of the blur in pixels
-    const glm::ivec2 cells(glm::ceil(Screen::Size() / Cell));
-    Snapshot small(cells.x * Detail, cells.y * Detail);
-    small.Paint(Program::Draw);
-    const auto blurred = [&](int column, int row) {
+    if (Ui::LastDrawnWidgets().empty()) return {};
+    constexpr float CellSize = 40;                 // interface units between two points of the mesh
+    constexpr int PixelsPerCell = 3;               // pixels per cell
+    constexpr int BlurRadius = 2 * PixelsPerCell;  // radius of the blur in pixels
+    const glm::ivec2 cells(glm::ceil(Screen::Size() / CellSize));
+    Snapshot snapshot(cells.x * PixelsPerCell, cells.y * PixelsPerCell);
+    snapshot.Paint(Program::Draw);
+    const auto averageColorAt = [&](int column, int row) {
         Color sum{0, 0, 0, 0};
-        for (int x = column * Detail - Reach; x < column * Detail + Reach; ++x) {
-            for (int y = row * Detail - Reach; y < row * Detail + Reach; ++y) {
-                const Color color = small.At(std::clamp(x, 0, small.Width() - 1), std::clamp(y, 0, small.Height() - 1));
+        for (int x = column * PixelsPerCell - BlurRadius; x < column * PixelsPerCell + BlurRadius; ++x) {
+            for (int y = row * PixelsPerCell - BlurRadius; y < row * PixelsPerCell + BlurRadius; ++y) {
+                const Color color =
+                    snapshot.PixelAt(std::clamp(x, 0, snapshot.Width() - 1), std::clamp(y, 0, snapshot.Height() - 1));
                 sum.r += color.r, sum.g += color.g, sum.b += color.b, sum.a += 1;
             }
         }
@@ -67,29 +68,29 @@ static Mesh BlurredPicture() {
     Mesh mesh;
     for (int row = 0; row <= cells.y; ++row) {
         for (int column = 0; column <= cells.x; ++column) {
-            const glm::vec2 place = (glm::vec2(column, cells.y - row) - glm::vec2(cells) / 2.0f) * Cell;
-            const int here = mesh.Add(place, blurred(column, row)), above = here - cells.x - 1;
-            if (row > 0 && column > 0) mesh.Quad(above - 1, above, here, here - 1);
+            const glm::vec2 position = (glm::vec2(column, cells.y - row) - glm::vec2(cells) / 2.0f) * CellSize;
+            const int vertex = mesh.Add(position, averageColorAt(column, row)), vertexAbove = vertex - cells.x - 1;
+            if (row > 0 && column > 0) mesh.AddQuad(vertexAbove - 1, vertexAbove, vertex, vertex - 1);
         }
     }
     return mesh;
 }
 
-void Program::HoldPicture() {
-    s_heldFrame = Time::Frame();
-    s_heldPicture = BlurredPicture();
+void Program::KeepBlurredPicture() {
+    s_keptFrame = Time::Frame();
+    s_keptPicture = BlurredPicture();
 }
 
-bool Program::HoldsPicture() {
-    return s_heldFrame == Time::Frame();
+bool Program::HasBlurredPicture() {
+    return s_keptFrame == Time::Frame();
 }
 
-const Mesh& Program::HeldPicture() {
-    return s_heldPicture;
+const Mesh& Program::GetBlurredPicture() {
+    return s_keptPicture;
 }
 
 void Program::End() {
     World::Quit();
-    Http::GiveUp();
+    Http::AbortAll();
     TextStore::Finish();
 }

@@ -16,8 +16,8 @@ struct Program {
     static bool SetServer(const std::string& address);
     static void Frame(float realSeconds);
     static void Draw(Painter& painter);  // draws scene and interface
-    static void HoldPicture();           // the window keeps the picture of the last frame instead of drawing this one
-    static bool HoldsPicture();
-    static const Mesh& HeldPicture();  // the last held picture, blurred; empty if the game runs without drawing
+    static void KeepBlurredPicture();    // the window keeps the picture of the last frame instead of drawing this one
+    static bool HasBlurredPicture();
+    static const Mesh& GetBlurredPicture();  // the last held picture, blurred; empty if the game runs without drawing
     static void End();
 };

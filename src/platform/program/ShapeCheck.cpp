@@ -16,30 +16,30 @@
 
 namespace {
 
-struct Drawn {
+struct DrawnWidget {
     const std::type_info* type;
-    glm::vec2 place, size;
+    glm::vec2 position, size;
     std::string path;
 
     // Compares the look instead of the object, since the rows of a list are reused for other items.
-    bool LooksLike(const Drawn& other) const {
+    bool LooksLike(const DrawnWidget& other) const {
         constexpr float Tolerance = 1;
-        const auto isNear = [](glm::vec2 one, glm::vec2 two) {
-            const glm::vec2 apart = glm::abs(one - two);
-            return std::max(apart.x, apart.y) < Tolerance;
+        const auto isSamePosition = [](glm::vec2 one, glm::vec2 two) {
+            const glm::vec2 difference = glm::abs(one - two);
+            return std::max(difference.x, difference.y) < Tolerance;
         };
-        return *type == *other.type && isNear(place, other.place) && isNear(size, other.size);
+        return *type == *other.type && isSamePosition(position, other.position) && isSamePosition(size, other.size);
     }
 };
 
-std::vector<Drawn> DrawnWidgets() {
-    std::vector<Drawn> drawn;
-    for (const Ui::Shown& shown : Ui::InFrontOfBackground()) {
-        const std::type_info& type = typeid(*shown.widget);
+std::vector<DrawnWidget> DrawnWidgets() {
+    std::vector<DrawnWidget> drawn;
+    for (const Ui::VisibleWidget& visible : Ui::WidgetsInFrontOfBackground()) {
+        const std::type_info& type = typeid(*visible.widget);
         const bool isContainer = type == typeid(Widget) || type == typeid(Panel);
-        if (isContainer || shown.alpha < 0.05f || !shown.IsInSight()) continue;
-        if (shown.widget->gameObject->GetAbove<Follower>()) continue;  // placed by the scene, not by the layout
-        drawn.push_back({&type, shown.place, shown.widget->size, Ui::PathOf(shown.widget->gameObject)});
+        if (isContainer || visible.alpha < 0.05f || !visible.IsInClip()) continue;
+        if (visible.widget->gameObject->GetAbove<Follower>()) continue;  // placed by the scene, not by the layout
+        drawn.push_back({&type, visible.position, visible.widget->size, Ui::PathOf(visible.widget->gameObject)});
     }
     return drawn;
 }
@@ -48,25 +48,25 @@ std::vector<Drawn> DrawnWidgets() {
 
 std::vector<std::string> FindUnstableLayout() {
     // A reply that arrives meanwhile would change what is shown.
-    constexpr int Patience = 500;  // milliseconds
-    for (int waited = 0; Http::Left() > 0 && waited < Patience; ++waited) {
+    constexpr int MaxWaitMilliseconds = 500;  // milliseconds
+    for (int waited = 0; Http::PendingCount() > 0 && waited < MaxWaitMilliseconds; ++waited) {
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
         Program::Frame(0);
     }
     Program::Frame(0);
-    const std::vector<Drawn> before = DrawnWidgets();
-    const Device::Size own = Device::ScreenSize();
-    for (const Device::Size& shape : {Device::Size{1680, 720}, Device::Size{1280, 960}, own}) {
-        Device::SetScreenSize(shape.width, shape.height);
+    const std::vector<DrawnWidget> before = DrawnWidgets();
+    const Device::Size originalSize = Device::ScreenSize();
+    for (const Device::Size& screenSize : {Device::Size{1680, 720}, Device::Size{1280, 960}, originalSize}) {
+        Device::SetScreenSize(screenSize.width, screenSize.height);
         Program::Frame(0);
-        Ui::All();
+        Ui::VisibleWidgets();
     }
-    const std::vector<Drawn> after = DrawnWidgets();
-    std::vector<std::string> lost;
-    for (const Drawn& widget : before) {
-        if (std::ranges::any_of(after, [&](const Drawn& other) { return widget.LooksLike(other); })) continue;
-        lost.push_back(Format("{0} at ({1:0.#}, {2:0.#}), {3:0.#} x {4:0.#}", widget.path, widget.place.x,
-                              widget.place.y, widget.size.x, widget.size.y));
+    const std::vector<DrawnWidget> after = DrawnWidgets();
+    std::vector<std::string> unstableWidgets;
+    for (const DrawnWidget& widget : before) {
+        if (std::ranges::any_of(after, [&](const DrawnWidget& other) { return widget.LooksLike(other); })) continue;
+        unstableWidgets.push_back(Format("{0} at ({1:0.#}, {2:0.#}), {3:0.#} x {4:0.#}", widget.path, widget.position.x,
+                                         widget.position.y, widget.size.x, widget.size.y));
     }
-    return lost;
+    return unstableWidgets;
 }

@@ -25,9 +25,9 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr float FrameTime = 1 / 60.0f;
-constexpr float Patience = 20;    // seconds until a step fails
-constexpr float Haste = 8;        // speed relative to real time; a real server must still be able to reply in time
-constexpr float Settling = 0.6f;  // seconds to wait before a screenshot, so that window animations have ended
+constexpr float DefaultMaxWait = 20;   // seconds until a step fails
+constexpr float SpeedFactor = 8;       // speed relative to real time; a real server must still be able to reply in time
+constexpr float SettleSeconds = 0.6f;  // seconds to wait before a screenshot, so that window animations have ended
 
 std::string TakeWord(std::string& text) {
     const std::string word = text.substr(0, text.find(' '));
@@ -37,20 +37,21 @@ std::string TakeWord(std::string& text) {
 
 }  // namespace
 
-Tour::Tour(std::string steps, std::string pictures) : m_steps(std::move(steps)), m_pictures(std::move(pictures)) {}
+Tour::Tour(std::string stepsFolder, std::string picturesFolder)
+    : m_stepsFolder(std::move(stepsFolder)), m_picturesFolder(std::move(picturesFolder)) {}
 
 int Tour::Play() {
     std::error_code error;
-    fs::create_directories(m_pictures, error);
+    fs::create_directories(m_picturesFolder, error);
     std::vector<std::string> files;
-    for (const auto& entry : fs::directory_iterator(m_steps, error))
+    for (const auto& entry : fs::directory_iterator(m_stepsFolder, error))
         if (entry.path().extension() == ".txt") files.push_back(entry.path().string());
     std::sort(files.begin(), files.end());
     if (files.empty()) {
-        std::cout << "The tour has no steps: there is no .txt file in " << m_steps << std::endl;
+        std::cout << "The tour has no steps: there is no .txt file in " << m_stepsFolder << std::endl;
         return 1;
     }
-    for (const auto& entry : fs::directory_iterator(m_pictures, error))
+    for (const auto& entry : fs::directory_iterator(m_picturesFolder, error))
         if (entry.path().extension() == ".png") fs::remove(entry.path(), error);
 
     for (const std::string& file : files)
@@ -60,20 +61,21 @@ int Tour::Play() {
         std::cout << "The tour came through, but this went wrong on the way: " << line.text << std::endl;
         return 1;
     }
-    if (m_isFaulty) return 1;
-    std::cout << "The tour came through. Its " << m_count << " pictures are in " << m_pictures << std::endl;
+    if (m_hasLayoutFault) return 1;
+    std::cout << "The tour came through. Its " << m_pictureCount << " pictures are in " << m_picturesFolder
+              << std::endl;
     return 0;
 }
 
 bool Tour::PlayFile(const std::string& file) {
-    std::ifstream in(file);
+    std::ifstream stream(file);
     std::string line;
-    for (int number = 1; std::getline(in, line); ++number) {
+    for (int lineNumber = 1; std::getline(stream, line); ++lineNumber) {
         const std::string step(Text::Trim(line));
         if (step.empty() || step.starts_with('#')) continue;
         if (PlayStep(step)) continue;
         SavePicture("failed");
-        std::cout << "The tour stopped at " << fs::path(file).filename().string() << ", line " << number << ": \""
+        std::cout << "The tour stopped at " << fs::path(file).filename().string() << ", line " << lineNumber << ": \""
                   << step << "\" didn't come true.\nThe scene is " << Scenes::Current() << ", and this can be read:";
         for (const std::string& text : UiDriver::Texts()) std::cout << "\n    " << text;
         std::cout << std::endl;
@@ -83,110 +85,110 @@ bool Tour::PlayFile(const std::string& file) {
 }
 
 bool Tour::PlayStep(std::string step) {
-    float patience = Patience;
-    bool must = true;
-    std::string what = TakeWord(step);
-    if (what == "within") {
-        patience = ParseFloat(TakeWord(step)).value_or(Patience);
-        what = TakeWord(step);
-    } else if (what == "maybe") {
-        patience = 1;
+    float maxWait = DefaultMaxWait;
+    bool isRequired = true;
+    std::string command = TakeWord(step);
+    if (command == "within") {
+        maxWait = ParseFloat(TakeWord(step)).value_or(DefaultMaxWait);
+        command = TakeWord(step);
+    } else if (command == "maybe") {
+        maxWait = 1;
     }
-    if (what == "maybe") {
-        must = false;
-        what = TakeWord(step);
+    if (command == "maybe") {
+        isRequired = false;
+        command = TakeWord(step);
     }
-    if (what == "seconds") {
-        Run(ParseFloat(step).value_or(1));
+    if (command == "seconds") {
+        RunFrames(ParseFloat(step).value_or(1));
         return true;
     }
-    if (what == "follow") return Follow(step);
-    if (what == "until") return Until(step, patience);
-    if (what == "picture") {
-        Run(Settling);
+    if (command == "follow") return TapWhileVisible(step);
+    if (command == "until") return TapUntilVisible(step, maxWait);
+    if (command == "picture") {
+        RunFrames(SettleSeconds);
         SavePicture(step);
         return true;
     }
-    for (float waited = 0; waited < patience; waited += FrameTime) {
-        if (Try(what, step)) {
-            Run(FrameTime);
+    for (float waited = 0; waited < maxWait; waited += FrameTime) {
+        if (TryCommand(command, step)) {
+            RunFrames(FrameTime);
             return true;
         }
-        Run(FrameTime);
+        RunFrames(FrameTime);
     }
-    return !must;
+    return !isRequired;
 }
 
-bool Tour::Try(const std::string& what, const std::string& words) {
-    if (what == "wait") return UiDriver::Sees(words);
-    if (what == "gone") return !UiDriver::Sees(words);
-    if (what == "tap") return UiDriver::FindAndTap(words);
-    if (what == "scene") return Scenes::Current() == words;
-    if (what == "type") {
-        std::string text = words;
+bool Tour::TryCommand(const std::string& command, const std::string& target) {
+    if (command == "wait") return UiDriver::Sees(target);
+    if (command == "gone") return !UiDriver::Sees(target);
+    if (command == "tap") return UiDriver::FindAndTap(target);
+    if (command == "scene") return Scenes::Current() == target;
+    if (command == "type") {
+        std::string text = target;
         const std::string input = TakeWord(text);
         return UiDriver::Type(input, text);
     }
-    if (what == "hold") {
-        const GameObject* found = UiDriver::Find(words);
-        if (found) Input::Press(Ui::PlaceOf(found));
+    if (command == "hold") {
+        const GameObject* found = UiDriver::Find(target);
+        if (found) Input::Press(Ui::PositionOf(found));
         return found != nullptr;
     }
-    if (what == "release") {
-        Input::Release(Input::Pointer());
+    if (command == "release") {
+        Input::Release(Input::PointerPosition());
         return true;
     }
-    if (what == "back") {
+    if (command == "back") {
         Device::SetBackKeyHeld(true);
-        Run(FrameTime);
+        RunFrames(FrameTime);
         Device::SetBackKeyHeld(false);
         return true;
     }
     return false;
 }
 
-bool Tour::Follow(const std::string& words) {
-    constexpr float BetweenTaps = 0.3f, Gone = 4, TooLong = 120;
-    float missed = 0;
-    for (float followed = 0; followed < TooLong; followed += BetweenTaps) {
-        missed = UiDriver::TapWhere(words) ? 0 : missed + BetweenTaps;
-        if (missed > Gone) return true;
-        Run(BetweenTaps);
+bool Tour::TapWhileVisible(const std::string& target) {
+    constexpr float TapInterval = 0.3f, MissingSeconds = 4, MaxSeconds = 120;
+    float secondsMissing = 0;
+    for (float elapsed = 0; elapsed < MaxSeconds; elapsed += TapInterval) {
+        secondsMissing = UiDriver::TapAtPositionOf(target) ? 0 : secondsMissing + TapInterval;
+        if (secondsMissing > MissingSeconds) return true;
+        RunFrames(TapInterval);
     }
     return false;
 }
 
-bool Tour::Until(std::string names, float patience) {
-    constexpr float BetweenTaps = 0.25f;
-    const std::string goal = TakeWord(names);
-    for (float waited = 0; waited < patience; waited += BetweenTaps) {
-        if (UiDriver::Sees(goal)) return true;
-        std::string left = names;
-        while (!left.empty()) UiDriver::Tap(TakeWord(left));
-        Run(BetweenTaps);
+bool Tour::TapUntilVisible(std::string names, float maxWait) {
+    constexpr float TapInterval = 0.25f;
+    const std::string goalText = TakeWord(names);
+    for (float waited = 0; waited < maxWait; waited += TapInterval) {
+        if (UiDriver::Sees(goalText)) return true;
+        std::string remaining = names;
+        while (!remaining.empty()) UiDriver::Tap(TakeWord(remaining));
+        RunFrames(TapInterval);
     }
     return false;
 }
 
-void Tour::Run(float seconds) {
+void Tour::RunFrames(float seconds) {
     using Clock = std::chrono::steady_clock;
-    for (float run = 0; run < seconds; run += FrameTime) {
-        const auto due = Clock::now() + std::chrono::duration<float>(FrameTime / Haste);
+    for (float elapsed = 0; elapsed < seconds; elapsed += FrameTime) {
+        const auto frameEnd = Clock::now() + std::chrono::duration<float>(FrameTime / SpeedFactor);
         Program::Frame(FrameTime);
-        std::this_thread::sleep_until(std::chrono::time_point_cast<Clock::duration>(due));
+        std::this_thread::sleep_until(std::chrono::time_point_cast<Clock::duration>(frameEnd));
     }
 }
 
 void Tour::SavePicture(const std::string& name) {
-    const std::string file = Format("{0:D2}-{1}.png", ++m_count, name);
-    Snapshot::Save((fs::path(m_pictures) / file).string(), Program::Draw);
-    if (const auto gap = Snapshot::FindGap(Ui::Draw)) {
+    const std::string file = Format("{0:D2}-{1}.png", ++m_pictureCount, name);
+    Snapshot::Save((fs::path(m_picturesFolder) / file).string(), Program::Draw);
+    if (const auto gap = Snapshot::FindTransparentPosition(Ui::Draw)) {
         std::cout << file << " has no background at (" << gap->x << ", " << gap->y << ")" << std::endl;
-        m_isFaulty = true;
+        m_hasLayoutFault = true;
     }
     const std::vector<std::string> unstable = FindUnstableLayout();
     if (unstable.empty()) return;
-    m_isFaulty = true;
+    m_hasLayoutFault = true;
     std::cout << file << " isn't the same after a change of the screen's shape. " << unstable.size()
               << " widgets have moved: " << unstable.front() << std::endl;
 }

@@ -24,20 +24,20 @@
 // starts a comment.
 class Tour {
 public:
-    Tour(std::string steps, std::string pictures);  // folders of the steps and of the screenshots
-    int Play();                                     // returns the exit code of the program
+    Tour(std::string stepsFolder, std::string picturesFolder);  // folders of the steps and of the screenshots
+    int Play();                                                 // returns the exit code of the program
 
 private:
     bool PlayFile(const std::string& file);
     bool PlayStep(std::string step);
-    bool Try(const std::string& what, const std::string& words);
-    bool Follow(const std::string& words);
-    bool Until(std::string names, float patience);
-    void Run(float seconds);
+    bool TryCommand(const std::string& command, const std::string& target);
+    bool TapWhileVisible(const std::string& target);
+    bool TapUntilVisible(std::string names, float maxWait);
+    void RunFrames(float seconds);
     void SavePicture(const std::string& name);
 
-    std::string m_steps;
-    std::string m_pictures;
-    int m_count = 0;          // number of screenshots so far
-    bool m_isFaulty = false;  // whether a screen had a place without a background or an unstable layout
+    std::string m_stepsFolder;
+    std::string m_picturesFolder;
+    int m_pictureCount = 0;         // number of screenshots so far
+    bool m_hasLayoutFault = false;  // whether a screen had a place without a background or an unstable layout
 };

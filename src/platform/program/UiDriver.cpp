@@ -16,29 +16,31 @@ namespace {
 
 std::string TextOf(const Widget* widget) {
     if (const auto* label = dynamic_cast<const Label*>(widget)) return Label::WithoutTags(label->text);
-    if (const auto* upright = dynamic_cast<const VerticalText*>(widget)) return upright->text;
-    if (const auto* edged = dynamic_cast<const OutlinedText*>(widget)) return edged->text;
+    if (const auto* verticalText = dynamic_cast<const VerticalText*>(widget)) return verticalText->text;
+    if (const auto* outlined = dynamic_cast<const OutlinedText*>(widget)) return outlined->text;
     return "";
 }
 
 // The topmost match, preferring a complete text over an object name over a part of a text.
-GameObject* FindShown(std::string_view words) {
-    const std::vector<Ui::Shown> shown = Ui::All();
-    const auto uppermost = [&](auto fits) -> GameObject* {
-        const auto found = std::find_if(shown.rbegin(), shown.rend(), [&](const Ui::Shown& each) {
-            return each.alpha > 0.05f && each.IsInSight() && fits(each.widget);
-        });
-        return found == shown.rend() ? nullptr : found->widget->gameObject;
+GameObject* FindVisibleWidget(std::string_view textOrName) {
+    const std::vector<Ui::VisibleWidget> visibleWidgets = Ui::VisibleWidgets();
+    const auto findTopmost = [&](auto matches) -> GameObject* {
+        const auto found =
+            std::find_if(visibleWidgets.rbegin(), visibleWidgets.rend(), [&](const Ui::VisibleWidget& visible) {
+                return visible.alpha > 0.05f && visible.IsInClip() && matches(visible.widget);
+            });
+        return found == visibleWidgets.rend() ? nullptr : found->widget->gameObject;
     };
-    if (GameObject* found = uppermost([&](const Widget* widget) { return TextOf(widget) == words; })) return found;
-    if (GameObject* found = uppermost([&](const Widget* widget) { return widget->gameObject->name == words; }))
+    if (GameObject* found = findTopmost([&](const Widget* widget) { return TextOf(widget) == textOrName; }))
         return found;
-    return uppermost([&](const Widget* widget) { return TextOf(widget).find(words) != std::string::npos; });
+    if (GameObject* found = findTopmost([&](const Widget* widget) { return widget->gameObject->name == textOrName; }))
+        return found;
+    return findTopmost([&](const Widget* widget) { return TextOf(widget).find(textOrName) != std::string::npos; });
 }
 
-GameObject* FindInScene(std::string_view words) {
+GameObject* FindInScene(std::string_view textOrName) {
     for (Collider* collider : FindComponents<Collider>()) {
-        if (collider->pickable && collider->IsEnabled() && collider->gameObject->name == words)
+        if (collider->isPickable && collider->IsEnabled() && collider->gameObject->name == textOrName)
             return collider->gameObject;
     }
     return nullptr;
@@ -46,61 +48,62 @@ GameObject* FindInScene(std::string_view words) {
 
 }  // namespace
 
-GameObject* UiDriver::Find(std::string_view words) {
-    GameObject* found = FindShown(words);
-    return found ? found : FindInScene(words);
+GameObject* UiDriver::Find(std::string_view textOrName) {
+    GameObject* found = FindVisibleWidget(textOrName);
+    return found ? found : FindInScene(textOrName);
 }
 
-bool UiDriver::Tap(std::string_view words) {
-    if (GameObject* found = FindShown(words)) {
+bool UiDriver::Tap(std::string_view textOrName) {
+    if (GameObject* found = FindVisibleWidget(textOrName)) {
         const auto* listener = found->GetAbove<ClickListener>();
         return Input::Tap(listener ? listener->gameObject : found);
     }
-    const GameObject* found = FindInScene(words);
+    const GameObject* found = FindInScene(textOrName);
     const Camera* camera = Camera::Main();
     if (!found || !camera) return false;
-    const glm::vec3 place = camera->ToScreen(found->ToWorld(found->Get<Collider>()->center));
-    const bool isFree = place.z > 0 && std::abs(place.x) < Screen::Half().x && std::abs(place.y) < Screen::Half().y &&
-                        !Input::Hit({place.x, place.y});
-    if (isFree) Input::Tap(glm::vec2(place.x, place.y));
-    return isFree;
+    const glm::vec3 screenPosition = camera->ToScreen(found->ToWorld(found->Get<Collider>()->center));
+    const bool canTap = screenPosition.z > 0 && std::abs(screenPosition.x) < Screen::HalfSize().x &&
+                        std::abs(screenPosition.y) < Screen::HalfSize().y &&
+                        !Input::HitTest({screenPosition.x, screenPosition.y});
+    if (canTap) Input::Tap(glm::vec2(screenPosition.x, screenPosition.y));
+    return canTap;
 }
 
 // Scrolls each list that isn't covered by other widgets until the text appears. A list without the text returns to its
 // previous scroll position.
-static bool ScrollTo(std::string_view words) {
-    const std::vector<Ui::Shown> shown = Ui::All();
-    for (auto each = shown.rbegin(); each != shown.rend(); ++each) {
-        auto* view = dynamic_cast<ScrollView*>(each->widget);
+static bool ScrollTo(std::string_view textOrName) {
+    const std::vector<Ui::VisibleWidget> visibleWidgets = Ui::VisibleWidgets();
+    for (auto visible = visibleWidgets.rbegin(); visible != visibleWidgets.rend(); ++visible) {
+        auto* view = dynamic_cast<ScrollView*>(visible->widget);
         if (!view || view->Range() < 1) continue;
-        const GameObject* hit = Input::Hit(each->place);
+        const GameObject* hit = Input::HitTest(visible->position);
         if (!hit || !hit->IsBelow(view->gameObject)) continue;
-        const float before = view->Position(), step = view->size[view->horizontal ? 0 : 1] * 0.7f;
-        view->Scroll(-before);
+        const float startPosition = view->Position(), step = view->size[view->isHorizontal ? 0 : 1] * 0.7f;
+        view->Scroll(-startPosition);
         while (true) {
-            if (FindShown(words)) return true;
+            if (FindVisibleWidget(textOrName)) return true;
             if (view->Position() >= view->Range() - 1) break;
             view->Scroll(step);
         }
-        view->Scroll(before - view->Position());
+        view->Scroll(startPosition - view->Position());
     }
     return false;
 }
 
-bool UiDriver::FindAndTap(std::string_view words) {
-    if (FindShown(words) || FindInScene(words) || ScrollTo(words)) return Tap(words);
+bool UiDriver::FindAndTap(std::string_view textOrName) {
+    if (FindVisibleWidget(textOrName) || FindInScene(textOrName) || ScrollTo(textOrName)) return Tap(textOrName);
     return false;
 }
 
-bool UiDriver::TapWhere(std::string_view words) {
-    const GameObject* found = FindShown(words);
-    if (found) Input::Tap(Ui::PlaceOf(found));
+bool UiDriver::TapAtPositionOf(std::string_view textOrName) {
+    const GameObject* found = FindVisibleWidget(textOrName);
+    if (found) Input::Tap(Ui::PositionOf(found));
     return found != nullptr;
 }
 
 bool UiDriver::Type(std::string_view input, std::string_view text) {
-    for (const Ui::Shown& each : Ui::All()) {
-        auto* field = dynamic_cast<TextInput*>(each.widget);
+    for (const Ui::VisibleWidget& visible : Ui::VisibleWidgets()) {
+        auto* field = dynamic_cast<TextInput*>(visible.widget);
         if (!field || (field->placeholder != input && field->gameObject->name != input)) continue;
         if (!Input::Tap(field->gameObject)) return false;
         while (!field->text.empty()) Input::Press(Input::Key::Erase);
@@ -112,9 +115,9 @@ bool UiDriver::Type(std::string_view input, std::string_view text) {
 
 std::vector<std::string> UiDriver::Texts() {
     std::vector<std::string> texts;
-    for (const Ui::Shown& each : Ui::All()) {
-        const std::string text = TextOf(each.widget);
-        if (!text.empty() && each.alpha > 0.05f && each.IsInSight()) texts.push_back(text);
+    for (const Ui::VisibleWidget& visible : Ui::VisibleWidgets()) {
+        const std::string text = TextOf(visible.widget);
+        if (!text.empty() && visible.alpha > 0.05f && visible.IsInClip()) texts.push_back(text);
     }
     return texts;
 }

@@ -49,14 +49,14 @@ const std::vector<Clip>& Clips() {
 // Added frame times can be slightly below the time of an event.
 constexpr float Tolerance = 1e-5f;
 
-int RankOf(std::string_view name) {  // the number of clips if there is none with this name
+int PriorityOf(std::string_view name) {  // the number of clips if there is none with this name
     const auto& clips = Clips();
     const auto found = std::find_if(clips.begin(), clips.end(), [&](const Clip& clip) { return clip.name == name; });
     return static_cast<int>(found - clips.begin());
 }
 
 // Whether the clip plays while its parameter is set. The idle clip plays whenever no other one does.
-bool IsSwitch(const Clip& clip) {
+bool IsFlagClip(const Clip& clip) {
     return clip.mode != Clip::Triggered && clip.name != "idle";
 }
 
@@ -70,8 +70,8 @@ void Animator::ResetTrigger(std::string_view name) {
 }
 
 void Animator::Set(std::string_view name, bool value) {
-    if (value && !IsSet(name)) m_turnedOn.emplace_back(name);
-    m_switches.insert_or_assign(std::string(name), value);
+    if (value && !IsSet(name)) m_newFlags.emplace_back(name);
+    m_flags.insert_or_assign(std::string(name), value);
 }
 
 void Animator::SetNumber(std::string_view name, int value) {
@@ -79,8 +79,8 @@ void Animator::SetNumber(std::string_view name, int value) {
 }
 
 bool Animator::IsSet(std::string_view name) const {
-    const auto found = m_switches.find(name);
-    return found != m_switches.end() && found->second;
+    const auto found = m_flags.find(name);
+    return found != m_flags.end() && found->second;
 }
 
 int Animator::Number(std::string_view name) const {
@@ -90,8 +90,8 @@ int Animator::Number(std::string_view name) const {
 
 // Parameters are reset when the object is hidden.
 void Animator::OnDisable() {
-    m_switches.clear();
-    m_turnedOn.clear();
+    m_flags.clear();
+    m_newFlags.clear();
 }
 
 void Animator::OnEnable() {
@@ -101,70 +101,70 @@ void Animator::OnEnable() {
 
 // True if the running clip ends in the next frame because its parameter was cleared, for example by a handler of its
 // last event. Such a clip isn't repeated.
-bool Animator::IsSwitchedOff() const {
-    return IsSwitch(Clips()[RankOf(m_clip)]) && !IsSet(m_clip);
+bool Animator::IsFlagCleared() const {
+    return IsFlagClip(Clips()[PriorityOf(m_clip)]) && !IsSet(m_clip);
 }
 
 void Animator::Start(std::string_view clip) {
     m_clip = clip;
-    m_time = 0;
-    m_begun = false;
+    m_elapsed = 0;
+    m_hasStarted = false;
 }
 
 void Animator::OnAnimate() {
     if (IsSet("frozen")) return;
     const std::vector<Clip>& clips = Clips();
     const std::vector<std::string> triggers = std::exchange(m_triggers, {});
-    const std::vector<std::string> turnedOn = std::exchange(m_turnedOn, {});
+    const std::vector<std::string> newFlags = std::exchange(m_newFlags, {});
 
     // When the parameter of a running clip is cleared, the clip ends at once, and the one with the highest priority
     // among the remaining ones starts.
-    const Clip& last = clips[RankOf(m_clip)];
-    if (IsSwitchedOff() || (last.mode == Clip::Triggered && m_time >= last.length)) Start("idle");
-    const int running = RankOf(m_clip);
-    for (int rank = 0; rank <= running; ++rank) {
+    const Clip& previousClip = clips[PriorityOf(m_clip)];
+    if (IsFlagCleared() || (previousClip.mode == Clip::Triggered && m_elapsed >= previousClip.length)) Start("idle");
+    const int runningRank = PriorityOf(m_clip);
+    for (int rank = 0; rank <= runningRank; ++rank) {
         const std::string& name = clips[rank].name;
-        if (!IsSwitch(clips[rank]) || !IsSet(name)) continue;
-        if (rank != running || std::find(turnedOn.begin(), turnedOn.end(), name) != turnedOn.end()) {
+        if (!IsFlagClip(clips[rank]) || !IsSet(name)) continue;
+        if (rank != runningRank || std::find(newFlags.begin(), newFlags.end(), name) != newFlags.end()) {
             Start(name);
             break;
         }
     }
     for (const std::string& trigger : triggers) {
-        if (RankOf(trigger) <= RankOf(m_clip)) Start(trigger);
+        if (PriorityOf(trigger) <= PriorityOf(m_clip)) Start(trigger);
     }
 
-    const Clip& clip = clips[RankOf(m_clip)];
-    const float from = m_begun ? m_time : -1;
-    m_begun = true;
-    m_time += (unscaled ? Time::UnscaledDelta() : Time::Delta()) * speed;
-    if (!Pass(clip, from, m_time)) return;
-    const float again = clip.mode == Clip::Looping ? 0 : clip.repeatFrom;
-    if (again < 0 || m_time < clip.length || IsSwitchedOff()) return;
-    m_time = again + std::fmod(m_time - clip.length, clip.length - again);
-    Pass(clip, again, m_time);
+    const Clip& clip = clips[PriorityOf(m_clip)];
+    const float startTime = m_hasStarted ? m_elapsed : -1;
+    m_hasStarted = true;
+    m_elapsed += (usesUnscaledTime ? Time::UnscaledDelta() : Time::Delta()) * speed;
+    if (!RaiseEvents(clip, startTime, m_elapsed)) return;
+    const float restartTime = clip.mode == Clip::Looping ? 0 : clip.loopStart;
+    if (restartTime < 0 || m_elapsed < clip.length || IsFlagCleared()) return;
+    m_elapsed = restartTime + std::fmod(m_elapsed - clip.length, clip.length - restartTime);
+    RaiseEvents(clip, restartTime, m_elapsed);
 }
 
 // Raises the events between two points in time. Returns false if a handler has destroyed the body or changed the clip.
-bool Animator::Pass(const Clip& clip, float from, float to) {
+bool Animator::RaiseEvents(const Clip& clip, float from, float to) {
     for (const Clip::Event& event : clip.events) {
         if (event.time <= from + Tolerance || event.time > to + Tolerance) continue;
-        Raise(event);
+        RaiseEvent(event);
         if (!Exists(this) || !IsActive() || m_clip != clip.name) return false;
     }
     return true;
 }
 
-void Animator::Raise(const Clip::Event& event) {
-    const std::array hearers = {gameObject, root ? root : gameObject->Parent(), listener};
-    for (size_t i = 0; i < hearers.size(); ++i) {
-        GameObject* object = hearers[i];
-        const auto before = hearers.begin() + i;
-        if (!Exists(object) || std::find(hearers.begin(), before, object) != before) continue;
+void Animator::RaiseEvent(const Clip::Event& event) {
+    const std::array receivers = {gameObject, eventRoot ? eventRoot : gameObject->Parent(), listener};
+    for (size_t i = 0; i < receivers.size(); ++i) {
+        GameObject* object = receivers[i];
+        const auto before = receivers.begin() + i;
+        if (!Exists(object) || std::find(receivers.begin(), before, object) != before) continue;
         const std::vector<Component*> components = object->Components();
         for (Component* component : components) {
             if (Exists(component))
-                Guarded("OnAnimationEvent", [&] { component->OnAnimationEvent(event.name, event.number); });
+                CallSafely("OnAnimationEvent", [&] { component->OnAnimationEvent(event.name, event.number); });
         }
     }
 }

@@ -23,7 +23,7 @@ struct Clip {
     float length = 1;
     Mode mode = Triggered;
     std::vector<Event> events;
-    float repeatFrom = -1;  // for held clips: start of the part that is repeated
+    float loopStart = -1;  // for held clips: start of the part that is repeated
 };
 
 // Plays the clips of a body and raises their events, even if nothing is drawn. Parameters are evaluated in the next
@@ -33,7 +33,7 @@ struct Clip {
 class Animator : public Component {
 public:
     float speed = 1;
-    bool unscaled = false;
+    bool usesUnscaledTime = false;
 
     void Trigger(std::string_view name);
     void ResetTrigger(std::string_view name);
@@ -43,11 +43,11 @@ public:
     int Number(std::string_view name) const;
 
     const std::string& Current() const { return m_clip; }  // name of the running clip
-    float Elapsed() const { return m_time; }
+    float Elapsed() const { return m_elapsed; }
 
     // Receivers of the events: the components of this object, of root (the parent object by default) and of listener,
     // which a beast sets to its lord. Each component is called once.
-    GameObject* root = nullptr;
+    GameObject* eventRoot = nullptr;
     GameObject* listener = nullptr;
 
     void OnAnimate() override;
@@ -56,15 +56,15 @@ public:
 
 private:
     void Start(std::string_view clip);
-    bool IsSwitchedOff() const;
-    bool Pass(const Clip& clip, float from, float to);
-    void Raise(const Clip::Event& event);
+    bool IsFlagCleared() const;
+    bool RaiseEvents(const Clip& clip, float from, float to);
+    void RaiseEvent(const Clip::Event& event);
 
-    std::map<std::string, bool, std::less<>> m_switches;
+    std::map<std::string, bool, std::less<>> m_flags;
     std::map<std::string, int, std::less<>> m_numbers;
     std::vector<std::string> m_triggers;
-    std::vector<std::string> m_turnedOn;
+    std::vector<std::string> m_newFlags;
     std::string m_clip = "idle";
-    float m_time = 0;
-    bool m_begun = false;  // whether the clip's events at time 0 were raised
+    float m_elapsed = 0;
+    bool m_hasStarted = false;  // whether the clip's events at time 0 were raised
 };

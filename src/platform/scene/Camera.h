@@ -11,12 +11,12 @@ class Camera : public Component {
 public:
     static Camera* Main();                     // the first active camera that draws all layers
     static const std::vector<Camera*>& All();  // all active cameras
-    bool Shows(int layer) const { return enabled && IsActive() && layers >> (layer & 31) & 1; }
+    bool Shows(int layer) const { return enabled && IsActive() && layerMask >> (layer & 31) & 1; }
 
     bool enabled = true;
     float fieldOfView = 40;  // vertical, in degrees
-    float nearest = 0.1f;
-    unsigned layers = Collisions::AllLayers;  // a close-up camera may only draw some layers
+    float nearPlane = 0.1f;
+    unsigned layerMask = Collisions::AllLayers;  // a close-up camera may only draw some layers
 
     // Returns x and y on the screen, and the distance as z, which is negative behind the camera.
     glm::vec3 ToScreen(const glm::vec3& worldPoint) const;

@@ -15,20 +15,20 @@ public:
     float radius = 0.5f;
     glm::vec3 size{1};  // size of a box; unused for spheres
     bool isTrigger = false;
-    bool pickable = true;
-    bool overlaps = true;  // whether triggers detect this collider
+    bool isPickable = true;
+    bool isDetectable = true;  // whether triggers detect this collider
 
     void SetEnabled(bool value);  // enabled by default
-    bool IsEnabled() const { return m_on; }
+    bool IsEnabled() const { return m_isEnabled; }
 
     void OnDisable() override;
     void OnEnable() override;
 
 private:
     friend class Collisions;
-    void Forget();
-    bool m_on = true;
-    std::vector<const Collider*> m_inside;
+    void ClearOverlaps();
+    bool m_isEnabled = true;
+    std::vector<const Collider*> m_overlapping;
 };
 
 struct Ray {
@@ -41,11 +41,11 @@ class Collisions {
 public:
     static constexpr unsigned AllLayers = ~0u;
 
-    static void Step();  // called after each fixed step
-    // The nearest pickable collider on these layers; by default on the layers set by SetLayers.
-    static GameObject* Pick(const Ray& ray, unsigned layers = Layers());
-    static unsigned Layers();  // bit mask of the layers that Pick uses by default
-    static void SetLayers(unsigned layers);
+    static void DetectOverlaps();  // called after each fixed step
+    // The nearest pickable collider on these layers; by default on the layers set by SetActiveLayers.
+    static GameObject* PickObject(const Ray& ray, unsigned layerMask = ActiveLayers());
+    static unsigned ActiveLayers();  // bit mask of the layers that Pick uses by default
+    static void SetActiveLayers(unsigned layerMask);
     // Intersection of a ray with the plane through a point.
     static std::optional<glm::vec3> IntersectPlane(const Ray& ray, const glm::vec3& point, const glm::vec3& normal);
 };

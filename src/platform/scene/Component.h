@@ -57,40 +57,40 @@ private:
 
     // Detects which per-frame hooks a class overrides, so that a frame only visits components that need it. Private
     // overrides can't be checked here and count as overridden.
-    enum Hook : unsigned { EachFrame = 1, EachStep = 2, Animating = 4 };
+    enum FrameHook : unsigned { EachFrame = 1, EachStep = 2, Animating = 4 };
     template <class T>
     static constexpr unsigned HooksOf() {
-        using Empty = void (Component::*)();
+        using BaseHook = void (Component::*)();
         unsigned hooks = EachFrame | EachStep | Animating;
-        if constexpr (requires { requires std::is_same_v<decltype(&T::OnFrame), Empty>; }) hooks &= ~EachFrame;
-        if constexpr (requires { requires std::is_same_v<decltype(&T::OnStep), Empty>; }) hooks &= ~EachStep;
-        if constexpr (requires { requires std::is_same_v<decltype(&T::OnAnimate), Empty>; }) hooks &= ~Animating;
+        if constexpr (requires { requires std::is_same_v<decltype(&T::OnFrame), BaseHook>; }) hooks &= ~EachFrame;
+        if constexpr (requires { requires std::is_same_v<decltype(&T::OnStep), BaseHook>; }) hooks &= ~EachStep;
+        if constexpr (requires { requires std::is_same_v<decltype(&T::OnAnimate), BaseHook>; }) hooks &= ~Animating;
         return hooks;
     }
 
     template <class T>
     static size_t ClassId() {
-        static const size_t id = m_classes++;
+        static const size_t id = m_classCount++;
         return id;
     }
-    static inline size_t m_classes = 0;
+    static inline size_t m_classCount = 0;
 
-    size_t m_class = 0;  // ClassId of the component's own class
-    bool m_created = false;
-    bool m_enabled = false;
-    bool m_started = false;
+    size_t m_classId = 0;  // ClassId of the component's own class
+    bool m_isCreated = false;
+    bool m_isEnabled = false;
+    bool m_isStarted = false;
     bool m_hasRoutines = false;  // true once the component has started a routine; never reset
     unsigned m_hooks = 0;
-    int m_order = 0;  // order of creation
+    int m_creationOrder = 0;  // order of creation
 };
 
 template <class T>
 T* Component::As() {
     if constexpr (std::is_same_v<T, Component>) return this;
     enum Result : char { Unknown, No, Yes };
-    static std::vector<Result> results;  // by m_class
-    if (m_class >= results.size()) results.resize(m_class + 1, Unknown);
-    Result& result = results[m_class];
+    static std::vector<Result> results;  // by m_classId
+    if (m_classId >= results.size()) results.resize(m_classId + 1, Unknown);
+    Result& result = results[m_classId];
     if (result == Unknown) result = dynamic_cast<T*>(this) ? Yes : No;
     return result == Yes ? &static_cast<T&>(*this) : nullptr;
 }
@@ -101,7 +101,7 @@ T* GameObject::Add() {
     auto component = std::make_unique<T>();
     T* result = component.get();
     result->Component::m_hooks = Component::HooksOf<T>();
-    result->Component::m_class = Component::ClassId<T>();
+    result->Component::m_classId = Component::ClassId<T>();
     AddComponent(std::move(component));
     return result;
 }
@@ -125,7 +125,7 @@ std::vector<T*> GameObject::GetAll() const {
 
 template <class T>
 T* GameObject::GetBelow(bool alsoInactive) const {
-    if (!alsoInactive && !m_active) return nullptr;
+    if (!alsoInactive && !m_isActive) return nullptr;
     if (T* found = Get<T>()) return found;
     for (const GameObject* child : m_children) {
         if (T* found = child->GetBelow<T>(alsoInactive)) return found;
@@ -135,7 +135,7 @@ T* GameObject::GetBelow(bool alsoInactive) const {
 
 template <class T>
 std::vector<T*> GameObject::GetAllBelow(bool alsoInactive) const {
-    if (!alsoInactive && !m_active) return {};
+    if (!alsoInactive && !m_isActive) return {};
     std::vector<T*> all = GetAll<T>();
     for (const GameObject* child : m_children) {
         for (T* found : child->GetAllBelow<T>(alsoInactive)) all.push_back(found);

@@ -14,23 +14,24 @@ GameObject* GameObject::Create(std::string name, GameObject* parent) {
     if (parent) {
         object->layer = parent->layer;
     } else {
-        object->m_scene = CurrentWorld().building;
+        object->m_scene = CurrentWorld().buildTarget;
     }
     object->Siblings().push_back(object);
-    object->m_active = !parent || parent->m_active;
-    if (parent && parent->m_ending) World::DestroyTree(object);
+    object->m_isActive = !parent || parent->m_isActive;
+    if (parent && parent->m_isBeingDestroyed) World::DestroyTree(object);
     return object;
 }
 
 GameObject::~GameObject() = default;
 
 GameObject* GameObject::Find(std::string_view path) {
-    const std::string_view first = path.substr(0, path.find('/'));
+    const std::string_view firstName = path.substr(0, path.find('/'));
     const std::function<GameObject*(GameObject*)> search = [&](GameObject* object) -> GameObject* {
-        if (!object->m_active) return nullptr;
-        if (object->name == first) {
-            GameObject* found = first.size() == path.size() ? object : object->Child(path.substr(first.size() + 1));
-            if (found && found->m_active) return found;
+        if (!object->m_isActive) return nullptr;
+        if (object->name == firstName) {
+            GameObject* found =
+                firstName.size() == path.size() ? object : object->Child(path.substr(firstName.size() + 1));
+            if (found && found->m_isActive) return found;
         }
         for (GameObject* child : object->m_children) {
             if (GameObject* found = search(child)) return found;
@@ -43,25 +44,25 @@ GameObject* GameObject::Find(std::string_view path) {
     return nullptr;
 }
 
-void GameObject::SetLayerOfAll(int newLayer) {
+void GameObject::SetLayerRecursively(int newLayer) {
     layer = newLayer;
-    for (GameObject* child : m_children) child->SetLayerOfAll(newLayer);
+    for (GameObject* child : m_children) child->SetLayerRecursively(newLayer);
 }
 
 void GameObject::SetActive(bool value) {
-    if (m_ending || m_activeSelf == value) return;
-    m_activeSelf = value;
+    if (m_isBeingDestroyed || m_isActiveSelf == value) return;
+    m_isActiveSelf = value;
     UpdateActive();
 }
 
 // Updates the effective active state of this object and its descendants. Hooks may change the tree during the update.
 void GameObject::UpdateActive() {
-    const bool active = m_activeSelf && !IsGone() && (!m_parent || m_parent->m_active);
-    if (active == m_active) return;
-    m_active = active;
+    const bool isActive = m_isActiveSelf && !IsGone() && (!m_parent || m_parent->m_isActive);
+    if (isActive == m_isActive) return;
+    m_isActive = isActive;
     const std::vector<Component*> components = m_components;
     for (Component* component : components) {
-        if (m_active == active) World::SetEnabled(component, active);
+        if (m_isActive == isActive) World::SetEnabled(component, isActive);
     }
     const std::vector<GameObject*> children = m_children;
     for (GameObject* child : children) {
@@ -73,12 +74,12 @@ std::vector<GameObject*>& GameObject::Siblings() {
     return m_parent ? m_parent->m_children : m_scene->roots;
 }
 
-void GameObject::Unlink() {
+void GameObject::RemoveFromParent() {
     std::erase(Siblings(), this);
 }
 
 void GameObject::SetParent(GameObject* parent, Placement placement) {
-    if (m_ending || (parent && (parent->m_ending || parent->IsBelow(this)))) return;
+    if (m_isBeingDestroyed || (parent && (parent->m_isBeingDestroyed || parent->IsBelow(this)))) return;
     if (placement == Placement::Reset) {
         localPosition = glm::vec3(0);
         localRotation = glm::quat(1, 0, 0, 0);
@@ -86,26 +87,26 @@ void GameObject::SetParent(GameObject* parent, Placement placement) {
     }
     if (parent == m_parent) return;
     GameObject* root = Root();
-    Unlink();
+    RemoveFromParent();
     m_parent = parent;
     m_scene = parent ? nullptr : root->m_scene;
-    m_kept = false;
+    m_isKeptAcrossScenes = false;
     Siblings().push_back(this);
     UpdateActive();
-    const std::function<void(GameObject*)> tell = [&](GameObject* object) {
+    const std::function<void(GameObject*)> notify = [&](GameObject* object) {
         const std::vector<Component*> components = object->m_components;
         for (Component* component : components) component->OnParentChange();
         const std::vector<GameObject*> children = object->m_children;
-        for (GameObject* child : children) tell(child);
+        for (GameObject* child : children) notify(child);
     };
-    tell(this);
+    notify(this);
 }
 
 GameObject* GameObject::Child(std::string_view path) const {
     const size_t slash = path.find('/');
-    const std::string_view first = path.substr(0, slash);
+    const std::string_view firstName = path.substr(0, slash);
     for (GameObject* child : m_children) {
-        if (child->name != first) continue;
+        if (child->name != firstName) continue;
         if (slash == std::string_view::npos) return child;
         if (GameObject* found = child->Child(path.substr(slash + 1))) return found;
     }
@@ -131,17 +132,17 @@ int GameObject::Index() const {
 }
 
 void GameObject::SetIndex(int index) {
-    if (m_ending) return;
+    if (m_isBeingDestroyed) return;
     auto& siblings = Siblings();
     std::erase(siblings, this);
     siblings.insert(siblings.begin() + std::clamp<std::ptrdiff_t>(index, 0, std::ssize(siblings)), this);
 }
 
 void GameObject::KeepAcrossScenes() {
-    if (m_parent || m_kept || m_ending) return;
-    Unlink();
-    m_kept = true;
-    m_scene = &CurrentWorld().kept;
+    if (m_parent || m_isKeptAcrossScenes || m_isBeingDestroyed) return;
+    RemoveFromParent();
+    m_isKeptAcrossScenes = true;
+    m_scene = &CurrentWorld().keptObjects;
     Siblings().push_back(this);
 }
 
@@ -179,13 +180,13 @@ void GameObject::LookAt(const glm::vec3& point) {
     const glm::vec3 direction = point - Position();
     if (glm::dot(direction, direction) < 1e-12f) return;
     const glm::vec3 forward = glm::normalize(direction);
-    const glm::vec3 helper = std::abs(forward.y) > 0.9999f ? glm::vec3(0, 0, -forward.y) : glm::vec3(0, 1, 0);
-    const glm::vec3 right = glm::normalize(glm::cross(helper, forward));
+    const glm::vec3 worldUp = std::abs(forward.y) > 0.9999f ? glm::vec3(0, 0, -forward.y) : glm::vec3(0, 1, 0);
+    const glm::vec3 right = glm::normalize(glm::cross(worldUp, forward));
     SetRotation(glm::quat_cast(glm::mat3(right, glm::cross(forward, right), forward)));
 }
 
-void GameObject::Translate(const glm::vec3& ownSpace) {
-    SetPosition(Position() + Rotation() * ownSpace);
+void GameObject::Translate(const glm::vec3& localOffset) {
+    SetPosition(Position() + Rotation() * localOffset);
 }
 
 glm::vec3 GameObject::ToWorld(const glm::vec3& localPoint) const {
@@ -195,9 +196,9 @@ glm::vec3 GameObject::ToWorld(const glm::vec3& localPoint) const {
 
 glm::vec3 GameObject::ToLocal(const glm::vec3& worldPoint) const {
     const glm::vec3 point = m_parent ? m_parent->ToLocal(worldPoint) : worldPoint;
-    const glm::vec3 turned = glm::inverse(localRotation) * (point - localPosition);
+    const glm::vec3 unrotated = glm::inverse(localRotation) * (point - localPosition);
     const auto divide = [](float value, float scale) { return scale == 0 ? 0 : value / scale; };
-    return {divide(turned.x, localScale.x), divide(turned.y, localScale.y), divide(turned.z, localScale.z)};
+    return {divide(unrotated.x, localScale.x), divide(unrotated.y, localScale.y), divide(unrotated.z, localScale.z)};
 }
 
 glm::vec3 GameObject::DirectionToWorld(const glm::vec3& localDirection) const {
@@ -211,10 +212,10 @@ glm::vec3 GameObject::DirectionToLocal(const glm::vec3& worldDirection) const {
 void GameObject::AddComponent(std::unique_ptr<Component> component) {
     component->gameObject = this;
     m_components.push_back(component.get());
-    m_owned.push_back(std::move(component));
-    if (m_ending) {
+    m_allComponents.push_back(std::move(component));
+    if (m_isBeingDestroyed) {
         m_components.back()->MarkGone();
     } else {
-        World::Created(m_components.back());
+        World::OnComponentCreated(m_components.back());
     }
 }

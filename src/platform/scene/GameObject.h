@@ -21,7 +21,7 @@ public:
     static GameObject* Create(std::string name, GameObject* parent = nullptr);
     // Creates an object with a component T.
     template <class T>
-    static T* With(std::string name, GameObject* parent = nullptr) {
+    static T* CreateWith(std::string name, GameObject* parent = nullptr) {
         return Create(std::move(name), parent)->Add<T>();
     }
     // Finds the first active object with this name or path in the loaded scenes.
@@ -29,14 +29,14 @@ public:
 
     std::string name;
     int layer = 0;
-    void SetLayerOfAll(int newLayer);  // sets the layer of this object and all descendants
+    void SetLayerRecursively(int newLayer);  // sets the layer of this object and all descendants
 
     int Id() const { return m_id; }  // unique during the run
 
     // An object is active if it and all its ancestors are switched on.
     void SetActive(bool value);
-    bool ActiveSelf() const { return m_activeSelf; }
-    bool IsActive() const { return m_active; }
+    bool ActiveSelf() const { return m_isActiveSelf; }
+    bool IsActive() const { return m_isActive; }
 
     // A new parent either resets position, rotation and scale or keeps the local values. Without a parent, the object
     // becomes a root of its scene.
@@ -65,7 +65,7 @@ public:
     glm::vec3 Right() const;
     glm::vec3 Up() const;
     void LookAt(const glm::vec3& point);
-    void Translate(const glm::vec3& ownSpace);             // moves the object along its own axes
+    void Translate(const glm::vec3& localOffset);          // moves the object along its own axes
     glm::vec3 ToWorld(const glm::vec3& localPoint) const;  // converts a point from local to world space
     glm::vec3 ToLocal(const glm::vec3& worldPoint) const;
     glm::vec3 DirectionToWorld(const glm::vec3& localDirection) const;
@@ -102,19 +102,20 @@ private:
     GameObject() = default;
     void AddComponent(std::unique_ptr<Component> component);
     void UpdateActive();
-    void Unlink();
+    void RemoveFromParent();
     std::vector<GameObject*>& Siblings();
 
     int m_id = 0;
-    bool m_activeSelf = true;
-    bool m_active = false;
-    bool m_kept = false;
-    bool m_ending = false;     // whether DestroyTree has started on this object
-    Scene* m_scene = nullptr;  // only set for roots
+    bool m_isActiveSelf = true;
+    bool m_isActive = false;
+    bool m_isKeptAcrossScenes = false;
+    bool m_isBeingDestroyed = false;  // whether DestroyTree has started on this object
+    Scene* m_scene = nullptr;         // only set for roots
     GameObject* m_parent = nullptr;
     std::vector<GameObject*> m_children;
     std::vector<Component*> m_components;
-    std::vector<std::unique_ptr<Component>> m_owned;  // destroyed components stay readable until the scene is left
+    std::vector<std::unique_ptr<Component>>
+        m_allComponents;  // destroyed components stay readable until the scene is left
 };
 
 void Destroy(GameObject* object);

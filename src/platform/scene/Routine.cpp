@@ -18,19 +18,19 @@ struct RoutineState : std::enable_shared_from_this<RoutineState> {
     Component* owner = nullptr;
     std::string name;
     Handle handle;
-    bool running = false;
-    bool ended = false;
-    double begin = 0;  // start of the current wait in seconds, on the scaled or real clock
-    int64_t frame = 0;
+    bool isRunning = false;
+    bool hasEnded = false;
+    double waitStart = 0;  // start of the current wait in seconds, on the scaled or real clock
+    int64_t waitFrame = 0;
 
     bool IsDue() const {
         const Routine::Wait& wait = handle.promise().wait;
-        if (frame == Time::Frame()) return false;
+        if (waitFrame == Time::Frame()) return false;
         switch (wait.kind) {
             case Routine::Wait::Frame: return true;
-            case Routine::Wait::Scaled: return Time::Now() - begin >= wait.seconds - 1e-7;
-            case Routine::Wait::Real: return Time::RealNow() - begin >= wait.seconds - 1e-7;
-            case Routine::Wait::Condition: return !wait.done || wait.done();
+            case Routine::Wait::Scaled: return Time::Now() - waitStart >= wait.seconds - 1e-7;
+            case Routine::Wait::Real: return Time::RealNow() - waitStart >= wait.seconds - 1e-7;
+            case Routine::Wait::Condition: return !wait.condition || wait.condition();
         }
         return true;
     }
@@ -38,21 +38,21 @@ struct RoutineState : std::enable_shared_from_this<RoutineState> {
     // Runs until the next wait. If the routine stops itself or destroys its owner, it still continues to that point;
     // its frame is only freed afterwards.
     void Run() {
-        const std::shared_ptr<RoutineState> hold = shared_from_this();
-        running = true;
+        const std::shared_ptr<RoutineState> self = shared_from_this();
+        isRunning = true;
         handle.resume();
-        running = false;
-        if (ended || handle.done()) {
+        isRunning = false;
+        if (hasEnded || handle.done()) {
             End();
             return;
         }
-        begin = handle.promise().wait.kind == Routine::Wait::Real ? Time::RealNow() : Time::Now();
-        frame = Time::Frame();
+        waitStart = handle.promise().wait.kind == Routine::Wait::Real ? Time::RealNow() : Time::Now();
+        waitFrame = Time::Frame();
     }
 
     void End() {
-        ended = true;
-        if (running || !handle) return;
+        hasEnded = true;
+        if (isRunning || !handle) return;
         handle.destroy();
         handle = nullptr;
     }
@@ -60,28 +60,28 @@ struct RoutineState : std::enable_shared_from_this<RoutineState> {
 
 namespace {
 
-std::vector<std::shared_ptr<RoutineState>>& All() {
+std::vector<std::shared_ptr<RoutineState>>& AllRoutines() {
     static std::vector<std::shared_ptr<RoutineState>> all;
     return all;
 }
 
 struct DelayedCall {
     Ref<Component> owner;
-    double due;
-    int64_t frame;  // frame in which the wait started
+    double dueTime;
+    int64_t waitFrame;  // frame in which the wait started
     std::function<void()> call;
 };
 
-std::vector<DelayedCall>& Delayed() {
-    static std::vector<DelayedCall> delayed;
-    return delayed;
+std::vector<DelayedCall>& DelayedCalls() {
+    static std::vector<DelayedCall> delayedCalls;
+    return delayedCalls;
 }
 
 template <class Match>
-void EndMatching(const Match& match) {
-    const auto& all = All();
+void EndRoutinesWhere(const Match& matches) {
+    const auto& all = AllRoutines();
     for (size_t i = 0; i < all.size(); ++i) {
-        if (all[i]->ended || !match(*all[i])) continue;
+        if (all[i]->hasEnded || !matches(*all[i])) continue;
         const std::shared_ptr<RoutineState> routine = all[i];  // keeps the routine alive if it is removed from the list
         routine->End();
     }
@@ -90,15 +90,15 @@ void EndMatching(const Match& match) {
 }  // namespace
 
 void Routine::promise_type::unhandled_exception() {
-    detail::LogThrown("routine");
+    detail::LogException("routine");
 }
 
-Routine::Wait Until(std::function<bool()> done) {
-    return {Routine::Wait::Condition, 0, std::move(done)};
+Routine::Wait Until(std::function<bool()> condition) {
+    return {Routine::Wait::Condition, 0, std::move(condition)};
 }
 
-Routine::Wait Until(const bool* done) {
-    return Until([done] { return *done; });
+Routine::Wait Until(const bool* condition) {
+    return Until([condition] { return *condition; });
 }
 
 Routine::Wait Until(RoutineHandle other) {
@@ -107,7 +107,7 @@ Routine::Wait Until(RoutineHandle other) {
 
 bool RoutineHandle::IsRunning() const {
     const std::shared_ptr<RoutineState> state = m_state.lock();
-    return state && !state->ended;
+    return state && !state->hasEnded;
 }
 
 void RoutineHandle::Stop() {
@@ -119,43 +119,43 @@ RoutineHandle Component::StartRoutine(Routine routine, std::string name) {
     auto state = std::make_shared<RoutineState>(std::move(routine));
     state->owner = this;
     state->name = std::move(name);
-    All().push_back(state);
+    AllRoutines().push_back(state);
     m_hasRoutines = true;
     state->Run();
     return RoutineHandle(state);
 }
 
 void Component::StopRoutines(std::string_view name) {
-    EndMatching([&](const RoutineState& routine) { return routine.owner == this && routine.name == name; });
+    EndRoutinesWhere([&](const RoutineState& routine) { return routine.owner == this && routine.name == name; });
 }
 
 void Component::After(float seconds, std::function<void()> call) {
-    if (!IsGone()) Delayed().push_back({this, Time::Now() + seconds, Time::Frame(), std::move(call)});
+    if (!IsGone()) DelayedCalls().push_back({this, Time::Now() + seconds, Time::Frame(), std::move(call)});
 }
 
 void Component::StopAllRoutines() {
-    if (m_hasRoutines) EndMatching([&](const RoutineState& routine) { return routine.owner == this; });
+    if (m_hasRoutines) EndRoutinesWhere([&](const RoutineState& routine) { return routine.owner == this; });
 }
 
 void StepRoutines() {
-    auto& all = All();
+    auto& all = AllRoutines();
     const size_t count = all.size();
     for (size_t i = 0; i < count; ++i) {
         const std::shared_ptr<RoutineState> routine = all[i];
-        if (!routine->ended && routine->IsDue()) routine->Run();
+        if (!routine->hasEnded && routine->IsDue()) routine->Run();
     }
-    std::erase_if(all, [](const std::shared_ptr<RoutineState>& routine) { return routine->ended; });
+    std::erase_if(all, [](const std::shared_ptr<RoutineState>& routine) { return routine->hasEnded; });
 
-    auto& delayed = Delayed();
-    if (delayed.empty()) return;
-    std::vector<DelayedCall> due;
-    std::erase_if(delayed, [&](DelayedCall& call) {
+    auto& delayedCalls = DelayedCalls();
+    if (delayedCalls.empty()) return;
+    std::vector<DelayedCall> dueCalls;
+    std::erase_if(delayedCalls, [&](DelayedCall& call) {
         if (!call.owner) return true;
-        if (call.frame == Time::Frame() || Time::Now() < call.due - 1e-7) return false;
-        due.push_back(std::move(call));
+        if (call.waitFrame == Time::Frame() || Time::Now() < call.dueTime - 1e-7) return false;
+        dueCalls.push_back(std::move(call));
         return true;
     });
-    for (DelayedCall& call : due) {
-        if (call.owner) Guarded("delayed call", call.call);
+    for (DelayedCall& call : dueCalls) {
+        if (call.owner) CallSafely("delayed call", call.call);
     }
 }

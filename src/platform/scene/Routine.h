@@ -23,7 +23,7 @@ public:
     struct Wait {
         enum Kind { Frame, Scaled, Real, Condition } kind = Frame;
         double seconds = 0;
-        std::function<bool()> done = nullptr;
+        std::function<bool()> condition = nullptr;
     };
 
     struct promise_type {
@@ -33,13 +33,13 @@ public:
         void return_void() {}
         void unhandled_exception();
 
-        std::suspend_always await_transform(Wait next) {
-            wait = std::move(next);
+        std::suspend_always await_transform(Wait nextWait) {
+            wait = std::move(nextWait);
             return {};
         }
 
         Wait wait;
-        bool failed = false;
+        bool hasFailed = false;
     };
 
     Routine(Routine&& other) noexcept : m_handle(std::exchange(other.m_handle, nullptr)) {}
@@ -78,6 +78,6 @@ inline Routine::Wait Seconds(float seconds) {
 inline Routine::Wait RealSeconds(float seconds) {
     return {Routine::Wait::Real, seconds};
 }
-Routine::Wait Until(std::function<bool()> done);  // done is called once per frame, starting with the next one
-Routine::Wait Until(const bool* done);            // done must outlive the wait
-Routine::Wait Until(RoutineHandle other);         // waits for another routine to end
+Routine::Wait Until(std::function<bool()> condition);  // done is called once per frame, starting with the next one
+Routine::Wait Until(const bool* condition);            // done must outlive the wait
+Routine::Wait Until(RoutineHandle other);              // waits for another routine to end

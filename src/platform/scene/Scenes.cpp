@@ -17,36 +17,37 @@ std::map<std::string, std::function<void()>, std::less<>>& Registry() {
     return registry;
 }
 
-void BuildScene(const std::string& name, Scene* into) {
+void BuildScene(const std::string& name, Scene* target) {
     WorldState& world = CurrentWorld();
-    Scene* before = world.building;
-    world.building = into;
+    Scene* previousTarget = world.buildTarget;
+    world.buildTarget = target;
     const auto found = Registry().find(name);
     if (found == Registry().end()) {
         Log::Error("there is no scene " + name);
     } else {
         World::Build(found->second);
     }
-    world.building = before;
+    world.buildTarget = previousTarget;
 }
 
 // Destroys everything except kept objects, then builds the next scene. Objects that are created by hooks in between
 // belong to the next scene.
-void Replace(const std::string& name) {
+void ReplaceScenes(const std::string& name) {
     WorldState& world = CurrentWorld();
-    const std::vector<std::unique_ptr<Scene>> left = std::exchange(world.scenes, std::exchange(world.coming, {}));
+    const std::vector<std::unique_ptr<Scene>> previousScenes =
+        std::exchange(world.scenes, std::exchange(world.scenesToAdd, {}));
     world.scenes.insert(world.scenes.begin(), std::make_unique<Scene>());
-    Scene* next = world.scenes.front().get();
-    world.building = next;
-    for (const auto& scene : left) {
+    Scene* nextScene = world.scenes.front().get();
+    world.buildTarget = nextScene;
+    for (const auto& scene : previousScenes) {
         while (!scene->roots.empty()) Destroy(scene->roots.front());
     }
     FreeDestroyed();
-    world.current = name;
+    world.currentScene = name;
     Time::Resume();
-    ClocksEnterScene();
-    Collisions::SetLayers(Collisions::AllLayers);
-    BuildScene(name, next);
+    ResetIdleClocks();
+    Collisions::SetActiveLayers(Collisions::AllLayers);
+    BuildScene(name, nextScene);
 }
 
 }  // namespace
@@ -56,14 +57,14 @@ SceneTemplate::SceneTemplate(std::string name, std::function<void()> build) {
 }
 
 void Scenes::Load(const std::string& name) {
-    CurrentWorld().toLoad = name;
+    CurrentWorld().sceneToLoad = name;
 }
 
 void Scenes::Add(const std::string& name) {
     WorldState& world = CurrentWorld();
-    auto& list = world.loading ? world.coming : world.scenes;
-    list.push_back(std::make_unique<Scene>());
-    BuildScene(name, list.back().get());
+    auto& scenes = world.loading ? world.scenesToAdd : world.scenes;
+    scenes.push_back(std::make_unique<Scene>());
+    BuildScene(name, scenes.back().get());
 }
 
 std::shared_ptr<SceneLoading> Scenes::LoadInBackground(const std::string& name) {
@@ -78,27 +79,27 @@ bool Scenes::Exists(const std::string& name) {
 }
 
 const std::string& Scenes::Current() {
-    return CurrentWorld().current;
+    return CurrentWorld().currentScene;
 }
 
 // Called at the start of a frame. Building a scene is fast: background loading only takes several frames so that the
 // progress bar visibly moves.
 void ChangeScene() {
     WorldState& world = CurrentWorld();
-    if (!world.toLoad.empty()) {
+    if (!world.sceneToLoad.empty()) {
         // Cancels a scene that is still loading. The scenes that would be added to it are destroyed by Replace, like
         // the current ones.
         world.loading.reset();
-        std::move(world.coming.begin(), world.coming.end(), std::back_inserter(world.scenes));
-        world.coming.clear();
-        Replace(std::exchange(world.toLoad, {}));
+        std::move(world.scenesToAdd.begin(), world.scenesToAdd.end(), std::back_inserter(world.scenes));
+        world.scenesToAdd.clear();
+        ReplaceScenes(std::exchange(world.sceneToLoad, {}));
         return;
     }
     if (!world.loading) return;
     world.loading->progress = std::min(0.9f, world.loading->progress + 0.3f);
-    if (world.loading->progress < 0.9f || !world.loading->allowed) return;
+    if (world.loading->progress < 0.9f || !world.loading->isActivationAllowed) return;
     const std::shared_ptr<SceneLoading> loading = std::exchange(world.loading, nullptr);
-    Replace(loading->name);
+    ReplaceScenes(loading->name);
     loading->progress = 1;
-    loading->done = true;
+    loading->isDone = true;
 }

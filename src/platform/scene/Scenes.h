@@ -16,8 +16,8 @@ struct SceneTemplate {
 struct SceneLoading {
     std::string name;
     float progress = 0;
-    bool allowed = false;  // whether the scene may replace the current one once it is loaded
-    bool done = false;
+    bool isActivationAllowed = false;  // whether the scene may replace the current one once it is loaded
+    bool isDone = false;
 };
 
 struct Scenes {

@@ -7,7 +7,7 @@
 namespace {
 
 struct Registry {
-    std::map<std::string, Templates::Builder, std::less<>> single;
+    std::map<std::string, Templates::Builder, std::less<>> byPath;
     std::vector<std::pair<std::string, std::function<Templates::Builder(std::string_view)>>> families;
 };
 
@@ -19,19 +19,20 @@ Registry& registry() {
 }  // namespace
 
 void Templates::Register(std::string path, Builder build) {
-    AddOnce(registry().single, path, std::move(build), "template " + path);
+    RegisterOnce(registry().byPath, path, std::move(build), "template " + path);
 }
 
-TemplateFamily::TemplateFamily(std::string prefix, std::function<Templates::Builder(std::string_view rest)> find) {
-    registry().families.emplace_back(std::move(prefix), std::move(find));
+TemplateFamily::TemplateFamily(std::string prefix,
+                               std::function<Templates::Builder(std::string_view remainingPath)> findBuilder) {
+    registry().families.emplace_back(std::move(prefix), std::move(findBuilder));
 }
 
 Templates::Builder Templates::Find(std::string_view path) {
-    const auto found = registry().single.find(path);
-    if (found != registry().single.end()) return found->second;
-    for (const auto& [prefix, find] : registry().families) {
+    const auto found = registry().byPath.find(path);
+    if (found != registry().byPath.end()) return found->second;
+    for (const auto& [prefix, findBuilder] : registry().families) {
         if (!path.starts_with(prefix)) continue;
-        if (Builder build = find(path.substr(prefix.size()))) return build;
+        if (Builder build = findBuilder(path.substr(prefix.size()))) return build;
     }
     return nullptr;
 }
@@ -47,8 +48,8 @@ GameObject* Templates::Create(std::string_view path, GameObject* parent) {
     return object;
 }
 
-std::vector<std::string> Templates::All() {
+std::vector<std::string> Templates::AllPaths() {
     std::vector<std::string> paths;
-    for (const auto& [path, build] : registry().single) paths.push_back(path);
+    for (const auto& [path, build] : registry().byPath) paths.push_back(path);
     return paths;
 }

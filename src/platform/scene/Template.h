@@ -23,7 +23,7 @@ struct Templates {
         GameObject* object = Create(path, parent);
         return object ? object->Get<T>() : nullptr;
     }
-    static std::vector<std::string> All();  // paths of all templates, without those of a TemplateFamily
+    static std::vector<std::string> AllPaths();  // paths of all templates, without those of a TemplateFamily
 };
 
 // Registers a template whose root has a component T:
@@ -58,5 +58,5 @@ private:
 // Registers many templates with a common path prefix. The function gets the rest of the path and returns a builder, or
 // an empty one for unknown names.
 struct TemplateFamily {
-    TemplateFamily(std::string prefix, std::function<Templates::Builder(std::string_view rest)> find);
+    TemplateFamily(std::string prefix, std::function<Templates::Builder(std::string_view remainingPath)> findBuilder);
 };

@@ -12,35 +12,35 @@ struct Clocks {
     float delta = 0;
     double now = 0;
     double realNow = 0;
-    double swayBegin = 0;
-    double realSwayBegin = 0;
+    double idleStart = 0;
+    double realIdleStart = 0;
     int64_t frame = 0;
     float scale = 1;
-    bool paused = false;
-    bool held = false;
-    double notYetStepped = 0;
-    float realStep = 0;  // length of a fixed step in real seconds
-    bool inStep = false;
+    bool isPaused = false;
+    bool isHeld = false;
+    double unsteppedTime = 0;
+    float realStepLength = 0;  // length of a fixed step in real seconds
+    bool isInStep = false;
 };
 
 Clocks clocks;
 
 // Maximum length of a frame in seconds. Longer ones are cut off, so that the game doesn't jump after the phone was
 // asleep.
-constexpr float LongestFrame = 0.3f;
+constexpr float MaxFrameSeconds = 0.3f;
 
-void BeginSwayAnew(double after) {
-    if (clocks.now - clocks.swayBegin > after) clocks.swayBegin = clocks.now;
-    if (clocks.realNow - clocks.realSwayBegin > after) clocks.realSwayBegin = clocks.realNow;
+void RestartIdleTime(double maxIdleSeconds) {
+    if (clocks.now - clocks.idleStart > maxIdleSeconds) clocks.idleStart = clocks.now;
+    if (clocks.realNow - clocks.realIdleStart > maxIdleSeconds) clocks.realIdleStart = clocks.realNow;
 }
 
 }  // namespace
 
 float Time::Delta() {
-    return clocks.inStep ? StepLength : clocks.delta;
+    return clocks.isInStep ? StepLength : clocks.delta;
 }
 float Time::UnscaledDelta() {
-    return clocks.inStep ? clocks.realStep : clocks.unscaledDelta;
+    return clocks.isInStep ? clocks.realStepLength : clocks.unscaledDelta;
 }
 double Time::Now() {
     return clocks.now;
@@ -49,10 +49,10 @@ double Time::RealNow() {
     return clocks.realNow;
 }
 float Time::IdleTime() {
-    return static_cast<float>(clocks.now - clocks.swayBegin);
+    return static_cast<float>(clocks.now - clocks.idleStart);
 }
 float Time::RealIdleTime() {
-    return static_cast<float>(clocks.realNow - clocks.realSwayBegin);
+    return static_cast<float>(clocks.realNow - clocks.realIdleStart);
 }
 int64_t Time::Frame() {
     return clocks.frame;
@@ -64,17 +64,17 @@ void Time::SetScale(float scale) {
     clocks.scale = std::max(scale, 0.0f);
 }
 void Time::Pause() {
-    clocks.paused = true;
+    clocks.isPaused = true;
 }
-void Time::Hold(bool value) {
-    clocks.held = value;
+void Time::SetOnHold(bool value) {
+    clocks.isHeld = value;
 }
 bool Time::IsPaused() {
-    return clocks.paused || clocks.held;
+    return clocks.isPaused || clocks.isHeld;
 }
 
 void Time::Resume() {
-    clocks.paused = false;
+    clocks.isPaused = false;
     clocks.scale = 1;
 }
 
@@ -85,32 +85,32 @@ void ResetClocks() {
 
 void AdvanceClocks(float realSeconds) {
     clocks.unscaledDelta = realSeconds;
-    clocks.delta = std::min(realSeconds * Time::Scale(), LongestFrame);
+    clocks.delta = std::min(realSeconds * Time::Scale(), MaxFrameSeconds);
     clocks.now += clocks.delta;
     clocks.realNow += realSeconds;
-    BeginSwayAnew(8 * 3600);  // restarts the time of idle animations after 8 hours, to keep it precise as a float
+    RestartIdleTime(8 * 3600);  // restarts the time of idle animations after 8 hours, to keep it precise as a float
     ++clocks.frame;
-    clocks.notYetStepped += clocks.delta;
-    clocks.realStep = Time::Scale() > 0 ? Time::StepLength / Time::Scale() : 0;
+    clocks.unsteppedTime += clocks.delta;
+    clocks.realStepLength = Time::Scale() > 0 ? Time::StepLength / Time::Scale() : 0;
 }
 
-void ClocksEnterScene() {
-    BeginSwayAnew(3600);
+void ResetIdleClocks() {
+    RestartIdleTime(3600);
 }
 
-int DueSteps() {
-    const int due = static_cast<int>((clocks.notYetStepped + 1e-6) / Time::StepLength);
-    clocks.notYetStepped -= due * static_cast<double>(Time::StepLength);
-    return due;
+int TakeDueSteps() {
+    const int stepCount = static_cast<int>((clocks.unsteppedTime + 1e-6) / Time::StepLength);
+    clocks.unsteppedTime -= stepCount * static_cast<double>(Time::StepLength);
+    return stepCount;
 }
 
 float StepFraction() {
-    return std::clamp(static_cast<float>(clocks.notYetStepped) / Time::StepLength, 0.0f, 1.0f);
+    return std::clamp(static_cast<float>(clocks.unsteppedTime) / Time::StepLength, 0.0f, 1.0f);
 }
 
 void BeginStep() {
-    clocks.inStep = true;
+    clocks.isInStep = true;
 }
 void EndStep() {
-    clocks.inStep = false;
+    clocks.isInStep = false;
 }

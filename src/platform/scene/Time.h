@@ -21,6 +21,6 @@ struct Time {
     static void SetScale(float scale);
     static void Pause();
     static void Resume();
-    static void Hold(bool value);
+    static void SetOnHold(bool value);
     static bool IsPaused();  // also true after Hold(true)
 };

@@ -30,9 +30,9 @@ private:
     friend void Destroy(GameObject*);
     friend void Destroy(Component*);
 
-    static void Created(Component* component);
+    static void OnComponentCreated(Component* component);
     static void SetEnabled(Component* component, bool value);
-    static void List(Component* component, bool value);
-    static void End(Component* component);
+    static void UpdateFrameLists(Component* component, bool value);
+    static void EndComponent(Component* component);
     static void DestroyTree(GameObject* object);
 };

@@ -13,13 +13,13 @@ struct Scene {
 };
 
 struct WorldState {
-    Scene kept;                                  // roots that survive scene changes
-    std::vector<std::unique_ptr<Scene>> scenes;  // the current scene and scenes that were added to it
-    std::vector<std::unique_ptr<Scene>> coming;  // scenes to add to the scene that is still loading
-    Scene* building = nullptr;                   // scene of newly created roots
-    std::string current;
+    Scene keptObjects;                                // roots that survive scene changes
+    std::vector<std::unique_ptr<Scene>> scenes;       // the current scene and scenes that were added to it
+    std::vector<std::unique_ptr<Scene>> scenesToAdd;  // scenes to add to the scene that is still loading
+    Scene* buildTarget = nullptr;                     // scene of newly created roots
+    std::string currentScene;
 
-    std::string toLoad;  // name of the scene to load in the next frame
+    std::string sceneToLoad;  // name of the scene to load in the next frame
     std::shared_ptr<SceneLoading> loading;
 
     std::vector<GameObject*> destroyed;  // destroyed objects, whose memory is freed when the scene is left
@@ -30,9 +30,9 @@ WorldState& CurrentWorld();
 // The phases of World::Frame.
 void StepRoutines();
 void AdvanceClocks(float realSeconds);  // also computes the number of fixed steps
-void ClocksEnterScene();
+void ResetIdleClocks();
 void ResetClocks();
-int DueSteps();
+int TakeDueSteps();
 void BeginStep();
 void EndStep();
 void ChangeScene();

@@ -12,8 +12,8 @@ struct CrossFade;
 class Canvas {
 public:
     virtual ~Canvas() = default;
-    virtual void Fill(const SDL_Rect& place, SDL_Color color) = 0;  // replaces everything there
-    virtual void Draw(std::span<const SDL_Vertex> corners, std::span<const int> order, const SDL_Rect& clip) = 0;
+    virtual void Fill(const SDL_Rect& rect, SDL_Color color) = 0;  // replaces everything there
+    virtual void Draw(std::span<const SDL_Vertex> vertices, std::span<const int> indices, const SDL_Rect& clip) = 0;
     // Call it before the memory of drawn triangles is reused. A canvas that still needs them replaces the vectors.
     virtual void Recycle(std::vector<SDL_Vertex>& /*corners*/, std::vector<int>& /*order*/) {}
 
@@ -29,5 +29,5 @@ public:
 
     // See Painter.
     virtual void BeginLayer(int /*depth*/) {}
-    virtual const CrossFade* Fading() const { return nullptr; }
+    virtual const CrossFade* CurrentFade() const { return nullptr; }
 };

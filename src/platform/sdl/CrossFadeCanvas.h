@@ -11,8 +11,8 @@
 // mixes it with the same layers of the following frames.
 class CrossFadeCanvas : public Canvas {
 public:
-    CrossFadeCanvas(Canvas& screen, SDL_Point size) : m_screen(screen), m_size(size) {}
-    ~CrossFadeCanvas() override { Forget(); }
+    CrossFadeCanvas(Canvas& canvas, SDL_Point size) : m_canvas(canvas), m_size(size) {}
+    ~CrossFadeCanvas() override { CancelFade(); }
     CrossFadeCanvas(const CrossFadeCanvas&) = delete;
     CrossFadeCanvas& operator=(const CrossFadeCanvas&) = delete;
 
@@ -20,44 +20,44 @@ public:
     void EndFrame();
     // Shows the running fade's result at once, and frees all textures. Call it if their contents are lost, or if the
     // next frame isn't shown soon after the last one.
-    void Forget();
+    void CancelFade();
 
-    void Fill(const SDL_Rect& place, SDL_Color color) override;
-    void Draw(std::span<const SDL_Vertex> corners, std::span<const int> order, const SDL_Rect& clip) override;
-    void ShowPicture(int id, const SDL_Rect& place, const SDL_Rect& clip) override;
+    void Fill(const SDL_Rect& rect, SDL_Color color) override;
+    void Draw(std::span<const SDL_Vertex> vertices, std::span<const int> indices, const SDL_Rect& clip) override;
+    void ShowPicture(int id, const SDL_Rect& rect, const SDL_Rect& clip) override;
     void Recycle(std::vector<SDL_Vertex>& corners, std::vector<int>& order) override;
     void BeginLayer(int depth) override;
-    const CrossFade* Fading() const override { return m_fade ? &*m_fade : nullptr; }
+    const CrossFade* CurrentFade() const override { return m_fade ? &*m_fade : nullptr; }
 
 private:
     // One call of Fill, ShowPicture or Draw.
-    struct Call {
+    struct DrawCall {
         int layer = 0;
-        SDL_Rect place{}, clip{};
+        SDL_Rect rect{}, clip{};
         SDL_Color color{};
         int picture = 0;
-        std::span<const SDL_Vertex> corners{};  // in m_drawn, as soon as the painter has recycled them
-        std::span<const int> order{};           // empty unless for Draw
+        std::span<const SDL_Vertex> vertexCount{};  // in m_drawn, as soon as the painter has recycled them
+        std::span<const int> order{};               // empty unless for Draw
     };
-    bool KeepFormerLook(const CrossFade& fade);
+    bool DrawPreviousLook(const CrossFade& fade);
     void BeginMixing();
     void EndMixing();
     void FreeTextures();
 
-    Canvas& m_screen;
+    Canvas& m_canvas;
     SDL_Point m_size;
-    std::vector<Call> m_calls;  // of the last frame, or of this one while it is drawn
+    std::vector<DrawCall> m_drawCalls;  // of the last frame, or of this one while it is drawn
     struct Triangles {
         std::vector<SDL_Vertex> corners;
         std::vector<int> order;
     };
-    std::vector<Triangles> m_drawn;  // the memory that m_calls refer to
+    std::vector<Triangles> m_drawn;  // the memory that m_drawCalls refer to
     std::vector<Triangles> m_spare;  // memory to reuse, since a frame can need megabytes
-    int m_glyphs = 0;                // edition of the glyph atlas at the beginning of m_calls
-    int m_layer = 0;
+    int m_atlasVersion = 0;          // edition of the glyph atlas at the beginning of m_drawCalls
+    int m_currentLayer = 0;
 
     std::optional<CrossFade> m_fade;
-    int m_lastFade = 0;  // number of the last fade that was started
-    int m_former = 0;    // the picture with the former look
-    enum class Mixing { Ahead, Now, Done } m_mixing = Mixing::Ahead;
+    int m_lastFadeId = 0;    // number of the last fade that was started
+    int m_previousLook = 0;  // the picture with the former look
+    enum class MixState { NotStarted, Running, Finished } m_mixState = MixState::NotStarted;
 };

@@ -4,57 +4,59 @@
 
 // Reuses the memory of the previous list, since a frame can need megabytes.
 static struct {
-    std::vector<SDL_Vertex> corners;
-    std::vector<int> order;
-} s_spare;
+    std::vector<SDL_Vertex> vertices;
+    std::vector<int> indices;
+} s_reusableBuffers;
 
 DrawList::DrawList(Canvas& target, const SDL_Rect& clip)
-    : corners(std::move(s_spare.corners)), order(std::move(s_spare.order)), canvas(target) {
+    : vertices(std::move(s_reusableBuffers.vertices)), indices(std::move(s_reusableBuffers.indices)), canvas(target) {
     Reset();
     SetClip(clip);
 }
 
 DrawList::~DrawList() {
     Submit();
-    s_spare = {std::move(corners), std::move(order)};
+    s_reusableBuffers = {std::move(vertices), std::move(indices)};
 }
 
 void DrawList::Reset() {
-    corners.clear();
-    order.clear();
-    corners.reserve(Portion + 1000);
-    order.reserve(3 * Portion);
+    vertices.clear();
+    indices.clear();
+    vertices.reserve(MaxVerticesPerCall + 1000);
+    indices.reserve(3 * MaxVerticesPerCall);
 }
 
 void DrawList::SetClip(const SDL_Rect& clip) {
-    m_steps.push_back({clip, corners.size(), order.size()});
+    m_batches.push_back({clip, vertices.size(), indices.size()});
 }
 
-void DrawList::AddPicture(int id, const SDL_Rect& place) {
-    SetClip(m_steps.back().clip);
-    m_steps.back().picture = id;
-    m_steps.back().place = place;
+void DrawList::AddPicture(int id, const SDL_Rect& rect) {
+    SetClip(m_batches.back().clip);
+    m_batches.back().picture = id;
+    m_batches.back().rect = rect;
 }
 
 void DrawList::RemoveFrom(const Mark& mark) {
-    corners.resize(mark.corner);
-    order.resize(mark.order);
-    m_steps.erase(m_steps.begin() + static_cast<std::ptrdiff_t>(mark.step), m_steps.end());
+    vertices.resize(mark.vertex);
+    indices.resize(mark.index);
+    m_batches.erase(m_batches.begin() + static_cast<std::ptrdiff_t>(mark.batch), m_batches.end());
 }
 
 void DrawList::Submit() {
-    for (size_t i = 0; i < m_steps.size(); ++i) {
-        const Step& step = m_steps[i];
-        const bool isLast = i + 1 == m_steps.size();
-        const size_t cornerCount = (isLast ? corners.size() : m_steps[i + 1].corner) - step.corner;
-        const size_t orderCount = (isLast ? order.size() : m_steps[i + 1].order) - step.order;
-        if (step.picture) canvas.ShowPicture(step.picture, step.place, step.clip);
-        if (orderCount) canvas.Draw({&corners[step.corner], cornerCount}, {&order[step.order], orderCount}, step.clip);
+    for (size_t i = 0; i < m_batches.size(); ++i) {
+        const Batch& batch = m_batches[i];
+        const bool isLast = i + 1 == m_batches.size();
+        const size_t vertexCount = (isLast ? vertices.size() : m_batches[i + 1].firstVertex) - batch.firstVertex;
+        const size_t indexCount = (isLast ? indices.size() : m_batches[i + 1].firstIndex) - batch.firstIndex;
+        if (batch.picture) canvas.ShowPicture(batch.picture, batch.rect, batch.clip);
+        if (indexCount)
+            canvas.Draw({&vertices[batch.firstVertex], vertexCount}, {&indices[batch.firstIndex], indexCount},
+                        batch.clip);
     }
-    const SDL_Rect clip = m_steps.back().clip;
-    m_steps.clear();
-    if (!corners.empty()) canvas.Recycle(corners, order);
+    const SDL_Rect clip = m_batches.back().clip;
+    m_batches.clear();
+    if (!vertices.empty()) canvas.Recycle(vertices, indices);
     Reset();
-    ++m_submissions;
+    ++m_submitCount;
     SetClip(clip);
 }

@@ -10,14 +10,14 @@
 class Mixer {
 public:
     using Clip = std::shared_ptr<const std::vector<int16_t>>;
-    static Clip Keep(const std::vector<float>& values);  // converts to 16 bits, which halves the memory
+    static Clip ToClip(const std::vector<float>& samples);  // converts to 16 bits, which halves the memory
 
     void PlayMusic(Clip clip);  // plays the clip in a loop
     void StopMusic();
     void MuteMusic(bool mute);
     void Play(const std::string& name, const Clip& clip, float volume, float pitch, float delay);
     void Stop(const std::string& name);
-    void Fill(float* values, int count);
+    void Fill(float* samples, int count);
 
 private:
     struct Voice {
@@ -25,18 +25,18 @@ private:
         Clip clip;
         float volume = 1;
         float pitch = 1;
-        double at = 0;    // position in the clip in samples; negative while delayed
-        float share = 1;  // fade factor, so that start and end don't click
-        bool ends = false;
+        double position = 0;   // position in the clip in samples; negative while delayed
+        float fadeFactor = 1;  // fade factor, so that start and end don't click
+        bool isEnding = false;
     };
     using Slice = std::array<float, 128>;  // 4 ms at 32 kHz
 
-    void Add(Voice& voice);
-    void NextSlice();
+    void MixVoice(Voice& voice);
+    void MixNextSlice();
 
     std::vector<Voice> m_voices;
-    bool m_musicMuted = false;
-    Slice m_now{}, m_next{};
-    size_t m_heard = m_now.size();  // index of the next sample to play in m_now
-    float m_strength = 1;
+    bool m_isMusicMuted = false;
+    Slice m_currentSlice{}, m_nextSlice{};
+    size_t m_nextSample = m_currentSlice.size();  // index of the next sample to play in m_currentSlice
+    float m_gain = 1;
 };

@@ -15,53 +15,53 @@
 class PictureCache {
 public:
     // `bytes` is the memory limit for all textures.
-    PictureCache(Canvas& canvas, size_t bytes) : m_canvas(canvas), m_limit(bytes) {}
+    PictureCache(Canvas& canvas, size_t maxBytes) : m_canvas(canvas), m_maxBytes(maxBytes) {}
     ~PictureCache() { Clear(); }
     PictureCache(const PictureCache&) = delete;
     PictureCache& operator=(const PictureCache&) = delete;
 
     // One draw call of a widget or scene object, compared between frames by its hash.
-    struct Call {
+    struct DrawCall {
         uint64_t hash = 0;
-        int same = 0;  // number of frames without a change; negative if it changes every few frames
+        int unchangedFrames = 0;  // number of frames without a change; negative if it changes every few frames
     };
     // A range of draw calls that is replaced by a cached picture.
-    struct Run {
-        size_t first = 0, end = 0;
-        uint64_t picture = 0;
-        int frames = 0;  // number of frames in which the picture was used
+    struct CachedRange {
+        size_t firstCall = 0, endCall = 0;
+        uint64_t pictureKey = 0;
+        int usedFrames = 0;  // number of frames in which the picture was used
     };
     // The draw calls of a widget or scene object in the previous frame, and which of them are cached.
     struct Content {
-        std::vector<Call> calls;
-        std::vector<Run> runs;
+        std::vector<DrawCall> drawCalls;
+        std::vector<CachedRange> cachedRanges;
         glm::vec2 x{0}, y{0}, origin{0};  // axes and origin of the object's transform, in pixels
         float alpha = 0;
-        int still = 0;    // number of frames since the object last moved
-        int looked = 0;   // number of frames whose draw calls were compared with the previous ones
-        int skipped = 0;  // remaining frames without a comparison, since the object isn't worth caching
-        int seen = 0;     // last frame in which the object was drawn
+        int framesSinceMove = 0;  // number of frames since the object last moved
+        int comparedFrames = 0;   // number of frames whose draw calls were compared with the previous ones
+        int framesToSkip = 0;     // remaining frames without a comparison, since the object isn't worth caching
+        int lastDrawnFrame = 0;   // last frame in which the object was drawn
     };
     struct Picture {
         int id = 0;
-        SDL_Rect place{};     // position of the picture on the canvas when it was created
-        glm::vec2 origin{0};  // origin of the drawn object's transform when the picture was created
-        bool isCut = false;   // whether a part of the picture is missing, since it was outside the canvas
-        int seen = 0;
+        SDL_Rect rect{};            // position of the picture on the canvas when it was created
+        glm::vec2 origin{0};        // origin of the drawn object's transform when the picture was created
+        bool isIncomplete = false;  // whether a part of the picture is missing, since it was outside the canvas
+        int lastUsedFrame = 0;
     };
 
     void BeginFrame();  // creates the pictures that were requested in the last frame, and frees old ones
-    Content& ContentOf(const void* owner);
-    const Picture* Find(uint64_t picture);
+    Content& GetOrAddContent(const void* owner);
+    const Picture* FindPicture(uint64_t pictureKey);
     // Requests a picture of these triangles, which is created at the start of the next frame. `first` is the index of
     // their first vertex. Does nothing if the limit of this frame or of the memory is reached: ask again in the next
     // frame.
-    void Ask(uint64_t key, const Picture& picture, std::span<const SDL_Vertex> corners, std::span<const int> order,
-             int first);
+    void RequestPicture(uint64_t key, const Picture& pictureKey, std::span<const SDL_Vertex> vertices,
+                        std::span<const int> indices, int firstVertex);
     void Clear();  // frees all pictures, for example if the textures were lost
 
-    size_t Bytes() const { return m_bytes; }
-    size_t Count() const { return m_pictures.size(); }
+    size_t Bytes() const { return m_usedBytes; }
+    size_t PictureCount() const { return m_pictures.size(); }
 
 private:
     // Most widgets are drawn in the same order as in the last frame, so each entry leads to the next one.
@@ -70,20 +70,20 @@ private:
         Entry* next = nullptr;  // the entry that was drawn after this one
         Content content;
     };
-    struct Wanted {
+    struct PictureRequest {
         uint64_t key;
-        Picture picture;
-        std::vector<SDL_Vertex> corners{};
-        std::vector<int> order{};
+        Picture pictureKey;
+        std::vector<SDL_Vertex> vertices{};
+        std::vector<int> indices{};
     };
-    void Free(std::unordered_map<uint64_t, Picture>::iterator picture);
-    bool MakeRoom(size_t bytes);
+    void FreePicture(std::unordered_map<uint64_t, Picture>::iterator pictureKey);
+    bool FreeMemoryFor(size_t bytes);
 
     Canvas& m_canvas;
-    size_t m_limit, m_bytes = 0, m_asked = 0;
-    int m_frame = 0, m_fullUntil = 0, m_lastId = 0, m_edition = 0;
+    size_t m_maxBytes, m_usedBytes = 0, m_requestedVertices = 0;
+    int m_frameNumber = 0, m_noRequestsUntil = 0, m_lastPictureId = 0, m_atlasVersion = 0;
     std::unordered_map<const void*, Entry> m_contents;
-    Entry* m_before = nullptr;  // the last entry that was drawn in this frame
+    Entry* m_previousEntry = nullptr;  // the last entry that was drawn in this frame
     std::unordered_map<uint64_t, Picture> m_pictures;
-    std::vector<Wanted> m_wanted;
+    std::vector<PictureRequest> m_requests;
 };

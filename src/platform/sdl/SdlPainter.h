@@ -16,9 +16,9 @@ public:
     // everything is drawn in each frame.
     SdlPainter(Canvas& canvas, const SDL_Rect& area, PictureCache* cache = nullptr);
 
-    void Keep(const void* owner, const std::function<void()>& draw) override;
+    void DrawCached(const void* owner, const std::function<void()>& draw) override;
     using Painter::Box;
-    void Push(glm::vec2 move, float degrees, glm::vec2 scale, float alpha) override;
+    void Push(glm::vec2 offset, float degrees, glm::vec2 scale, float alpha) override;
     void Pop() override;
     void PushClip(glm::vec2 center, glm::vec2 size) override;
     void PopClip() override;
@@ -29,45 +29,48 @@ public:
     void Ring(glm::vec2 center, glm::vec2 radii, float width, Color color) override;
     void Line(glm::vec2 from, glm::vec2 to, float fromWidth, float toWidth, Color color) override;
     void Fan(std::span<const glm::vec2> points, std::span<const Color> colors) override;
-    void Draw(const Mesh& mesh, Color tint, float part) override;
+    void Draw(const Mesh& mesh, Color tint, float drawnFraction) override;
     void BeginLayer(int depth) override;
-    const CrossFade* Fading() const override { return m_list.canvas.Fading(); }
-    float Pixel() const override { return Now().pixel; }
-    void Text(glm::vec2 place, std::string_view text, float size, Color color, glm::vec2 anchor) override;
+    const CrossFade* CurrentFade() const override { return m_drawList.canvas.CurrentFade(); }
+    float UnitsPerPixel() const override { return CurrentTransform().unitsPerPixel; }
+    void Text(glm::vec2 position, std::string_view text, float size, Color color, glm::vec2 anchor) override;
 
 private:
     struct Transform {
         glm::vec2 x, y, origin;  // axes to the right and upwards, and the origin, in pixels
         float alpha;
-        float pixel;  // interface units per pixel
-        float scale;  // scale factor relative to the untransformed interface
+        float unitsPerPixel;  // interface units per pixel
+        float scale;          // scale factor relative to the untransformed interface
     };
-    struct Corner {
-        glm::vec2 place;
+    struct ColoredPoint {
+        glm::vec2 position;
         Color color;
     };
 
-    const Transform& Now() const { return m_transforms.back(); }
-    glm::vec2 ToPixels(glm::vec2 place) const { return Now().origin + place.x * Now().x + place.y * Now().y; }
-    bool FillAll(glm::vec2 center, glm::vec2 size, const Color& color);
-    int Add(glm::vec2 place, const Color& color);
-    int AddPixel(glm::vec2 pixel, SDL_Color color, glm::vec2 texture);
+    const Transform& CurrentTransform() const { return m_transforms.back(); }
+    glm::vec2 ToPixels(glm::vec2 position) const {
+        return CurrentTransform().origin + position.x * CurrentTransform().x + position.y * CurrentTransform().y;
+    }
+    bool FillCanvas(glm::vec2 center, glm::vec2 size, const Color& color);
+    int AddVertex(glm::vec2 position, const Color& color);
+    int AddVertexAtPixel(glm::vec2 pixel, SDL_Color color, glm::vec2 textureCoordinates);
     void AddTriangle(int a, int b, int c);
-    bool IsComparing() const { return m_content && m_content->IsDrawing(); }
+    bool IsComparingContent() const { return m_staticContent && m_staticContent->IsDrawing(); }
     template <class... Arguments>
-    bool IsKept(const Arguments&... arguments);
+    bool IsCached(const Arguments&... arguments);
 
     // Each function adds the vertices of an outline and returns the index of the first one.
-    template <class Shade>
-    int AddRounded(glm::vec2 center, glm::vec2 size, float radius, float inset, Shade shade);
-    void Circle(glm::vec2 radii);  // computes the vertices of a circle for the following outlines
-    int AddCircle(glm::vec2 center, glm::vec2 radii, const Color& color);
-    void Fill(int outline, int count, const Corner& middle);
-    void Band(int one, int other, int count);  // fills the area between two outlines with `count` vertices each
+    template <class ColorFunction>
+    int AddRoundedOutline(glm::vec2 center, glm::vec2 size, float radius, float inset, ColorFunction colorAt);
+    void ComputeCirclePoints(glm::vec2 radii);  // computes the vertices of a circle for the following outlines
+    int AddCircleOutline(glm::vec2 center, glm::vec2 radii, const Color& color);
+    void FillOutline(int outline, int vertexCount, const ColoredPoint& centerPoint);
+    void FillBetweenOutlines(int firstOutline, int secondOutline,
+                             int vertexCount);  // fills the area between two outlines with `count` vertices each
 
-    DrawList m_list;
-    std::optional<StaticContent> m_content;  // empty if nothing is cached
+    DrawList m_drawList;
+    std::optional<StaticContent> m_staticContent;  // empty if nothing is cached
     std::vector<Transform> m_transforms;
     std::vector<SDL_Rect> m_clips;
-    std::vector<glm::vec2> m_circle;
+    std::vector<glm::vec2> m_circlePoints;
 };

@@ -22,153 +22,164 @@ class Snapshot::Canvas : public ::Canvas {
 public:
     explicit Canvas(Snapshot& snapshot)
         : m_target{snapshot.m_bytes.data(), snapshot.m_width, snapshot.m_height},
-          m_sheet(Glyphs::Shared().Sheet().data()) {}
+          m_atlas(Glyphs::Shared().Atlas().data()) {}
 
-    void Fill(const SDL_Rect& place, SDL_Color color) override {
+    void Fill(const SDL_Rect& rect, SDL_Color color) override {
         const uint8_t pixel[4] = {color.r, color.g, color.b, 255};
-        for (int y = place.y; y < place.y + place.h; ++y) {
-            uint8_t* to = m_target.bytes + (static_cast<size_t>(y) * m_target.width + place.x) * 4;
-            for (int x = 0; x < place.w; ++x, to += 4) std::copy(pixel, pixel + 4, to);
+        for (int y = rect.y; y < rect.y + rect.h; ++y) {
+            uint8_t* target = m_target.bytes + (static_cast<size_t>(y) * m_target.width + rect.x) * 4;
+            for (int x = 0; x < rect.w; ++x, target += 4) std::copy(pixel, pixel + 4, target);
         }
     }
 
-    void Draw(std::span<const SDL_Vertex> corners, std::span<const int> order, const SDL_Rect& clip) override {
-        m_left = std::max(clip.x, 0);
-        m_top = std::max(clip.y, 0);
-        m_right = std::min(clip.x + clip.w, m_target.width) - 1;
-        m_bottom = std::min(clip.y + clip.h, m_target.height) - 1;
-        for (size_t i = 0; i + 2 < order.size(); i += 3)
-            Triangle(corners[order[i]], corners[order[i + 1]], corners[order[i + 2]]);
+    void Draw(std::span<const SDL_Vertex> vertices, std::span<const int> indices, const SDL_Rect& clip) override {
+        m_clipLeft = std::max(clip.x, 0);
+        m_clipTop = std::max(clip.y, 0);
+        m_clipRight = std::min(clip.x + clip.w, m_target.width) - 1;
+        m_clipBottom = std::min(clip.y + clip.h, m_target.height) - 1;
+        for (size_t i = 0; i + 2 < indices.size(); i += 3)
+            DrawTriangle(vertices[indices[i]], vertices[indices[i + 1]], vertices[indices[i + 2]]);
     }
 
     bool BeginPicture(int id, SDL_Point size) override {
         std::vector<uint8_t>& bytes = m_pictures[id];
         bytes.assign(static_cast<size_t>(size.x) * size.y * 4, 0);
-        m_image = std::exchange(m_target, {bytes.data(), size.x, size.y, true});
+        m_imageTarget = std::exchange(m_target, {bytes.data(), size.x, size.y, true});
         return true;
     }
-    void EndPicture() override { m_target = m_image; }
+    void EndPicture() override { m_target = m_imageTarget; }
 
-    void ShowPicture(int id, const SDL_Rect& place, const SDL_Rect& clip) override {
+    void ShowPicture(int id, const SDL_Rect& rect, const SDL_Rect& clip) override {
         const std::vector<uint8_t>& bytes = m_pictures[id];
-        const int left = std::max({place.x, clip.x, 0}), top = std::max({place.y, clip.y, 0});
-        const int right = std::min({place.x + place.w, clip.x + clip.w, m_target.width});
-        const int bottom = std::min({place.y + place.h, clip.y + clip.h, m_target.height});
+        const int left = std::max({rect.x, clip.x, 0}), top = std::max({rect.y, clip.y, 0});
+        const int right = std::min({rect.x + rect.w, clip.x + clip.w, m_target.width});
+        const int bottom = std::min({rect.y + rect.h, clip.y + clip.h, m_target.height});
         for (int y = top; y < bottom && left < right; ++y) {
-            const uint8_t* from = &bytes[(static_cast<size_t>(y - place.y) * place.w + left - place.x) * 4];
-            uint8_t* to = m_target.bytes + (static_cast<size_t>(y) * m_target.width + left) * 4;
-            for (int x = left; x < right; ++x, from += 4, to += 4) {
-                const int behind = 255 - from[3];  // cached pictures have colours premultiplied with alpha
-                if (behind == 255) continue;
+            const uint8_t* source = &bytes[(static_cast<size_t>(y - rect.y) * rect.w + left - rect.x) * 4];
+            uint8_t* target = m_target.bytes + (static_cast<size_t>(y) * m_target.width + left) * 4;
+            for (int x = left; x < right; ++x, source += 4, target += 4) {
+                const int backgroundWeight = 255 - source[3];  // cached pictures have colours premultiplied with alpha
+                if (backgroundWeight == 255) continue;
                 // The image itself is opaque.
-                for (int v = 0; v < 4; ++v) to[v] = static_cast<uint8_t>(from[v] + (to[v] * behind + 127) / 255);
+                for (int v = 0; v < 4; ++v)
+                    target[v] = static_cast<uint8_t>(source[v] + (target[v] * backgroundWeight + 127) / 255);
             }
         }
     }
 
-    void MixPictures(int id, int other, float part) override {
-        const int more = static_cast<int>(std::lround(part * 255));
+    void MixPictures(int id, int other, float otherFraction) override {
+        const int otherWeight = static_cast<int>(std::lround(otherFraction * 255));
         std::vector<uint8_t>& bytes = m_pictures[id];
-        const std::vector<uint8_t>& others = m_pictures[other];
-        for (size_t i = 0; i < std::min(bytes.size(), others.size()); ++i)
-            bytes[i] = static_cast<uint8_t>((bytes[i] * (255 - more) + others[i] * more + 127) / 255);
+        const std::vector<uint8_t>& otherBytes = m_pictures[other];
+        for (size_t i = 0; i < std::min(bytes.size(), otherBytes.size()); ++i)
+            bytes[i] = static_cast<uint8_t>((bytes[i] * (255 - otherWeight) + otherBytes[i] * otherWeight + 127) / 255);
     }
 
     void FreePicture(int id) override { m_pictures.erase(id); }
 
 private:
-    static constexpr int Grid = 16;  // vertex positions are rounded to 1/16 pixel
+    static constexpr int SubpixelSteps = 16;  // vertex positions are rounded to 1/16 pixel
     // Number of values interpolated across a triangle: red, green, blue, alpha and two texture coordinates.
-    static constexpr int Values = 6;
+    static constexpr int ValueCount = 6;
 
-    static int64_t Down(int64_t value, int64_t by) {  // floor division
-        return value >= 0 ? value / by : -((-value + by - 1) / by);
+    static int64_t FloorDivide(int64_t vertexValues, int64_t divisor) {  // floor division
+        return vertexValues >= 0 ? vertexValues / divisor : -((-vertexValues + divisor - 1) / divisor);
     }
 
-    void Triangle(const SDL_Vertex& a, const SDL_Vertex& b, const SDL_Vertex& c) {
-        const SDL_Vertex* corner[3] = {&a, &b, &c};
+    void DrawTriangle(const SDL_Vertex& a, const SDL_Vertex& b, const SDL_Vertex& c) {
+        const SDL_Vertex* vertices[3] = {&a, &b, &c};
         int64_t x[3], y[3];
         for (int i = 0; i < 3; ++i) {
-            if (!(std::abs(corner[i]->position.x) < 1e6f && std::abs(corner[i]->position.y) < 1e6f)) return;
-            x[i] = std::lround(corner[i]->position.x * Grid);
-            y[i] = std::lround(corner[i]->position.y * Grid);
+            if (!(std::abs(vertices[i]->position.x) < 1e6f && std::abs(vertices[i]->position.y) < 1e6f)) return;
+            x[i] = std::lround(vertices[i]->position.x * SubpixelSteps);
+            y[i] = std::lround(vertices[i]->position.y * SubpixelSteps);
         }
         int64_t area = (x[1] - x[0]) * (y[2] - y[0]) - (x[2] - x[0]) * (y[1] - y[0]);
         if (area == 0) return;
         if (area < 0) {
-            std::swap(x[1], x[2]), std::swap(y[1], y[2]), std::swap(corner[1], corner[2]);
+            std::swap(x[1], x[2]), std::swap(y[1], y[2]), std::swap(vertices[1], vertices[2]);
             area = -area;
         }
 
         // Each value is interpolated linearly across the triangle.
-        float start[Values], right[Values], down[Values];
-        float value[3][Values];
+        float valuesAtOrigin[ValueCount], stepPerColumn[ValueCount], stepPerRow[ValueCount];
+        float vertexValues[3][ValueCount];
         for (int i = 0; i < 3; ++i) {
-            const SDL_Vertex& from = *corner[i];
-            const float all[Values] = {static_cast<float>(from.color.r),
-                                       static_cast<float>(from.color.g),
-                                       static_cast<float>(from.color.b),
-                                       from.color.a / 255.0f,
-                                       from.tex_coord.x * Glyphs::SheetSize - 0.5f,
-                                       from.tex_coord.y * Glyphs::SheetSize - 0.5f};
-            std::copy(all, all + Values, value[i]);
+            const SDL_Vertex& vertex = *vertices[i];
+            const float values[ValueCount] = {static_cast<float>(vertex.color.r),
+                                              static_cast<float>(vertex.color.g),
+                                              static_cast<float>(vertex.color.b),
+                                              vertex.color.a / 255.0f,
+                                              vertex.tex_coord.x * Glyphs::AtlasSize - 0.5f,
+                                              vertex.tex_coord.y * Glyphs::AtlasSize - 0.5f};
+            std::copy(values, values + ValueCount, vertexValues[i]);
         }
-        const float whole = static_cast<float>(area);
-        for (int v = 0; v < Values; ++v) {
-            const float one = value[1][v] - value[0][v], two = value[2][v] - value[0][v];
-            right[v] = (one * (y[2] - y[0]) - two * (y[1] - y[0])) / whole * Grid;
-            down[v] = (two * (x[1] - x[0]) - one * (x[2] - x[0])) / whole * Grid;
-            start[v] = value[0][v] - right[v] * (static_cast<float>(x[0]) / Grid - 0.5f) -
-                       down[v] * (static_cast<float>(y[0]) / Grid - 0.5f);
+        const float doubledArea = static_cast<float>(area);
+        for (int v = 0; v < ValueCount; ++v) {
+            const float firstDifference = vertexValues[1][v] - vertexValues[0][v],
+                        secondDifference = vertexValues[2][v] - vertexValues[0][v];
+            stepPerColumn[v] =
+                (firstDifference * (y[2] - y[0]) - secondDifference * (y[1] - y[0])) / doubledArea * SubpixelSteps;
+            stepPerRow[v] =
+                (secondDifference * (x[1] - x[0]) - firstDifference * (x[2] - x[0])) / doubledArea * SubpixelSteps;
+            valuesAtOrigin[v] = vertexValues[0][v] -
+                                stepPerColumn[v] * (static_cast<float>(x[0]) / SubpixelSteps - 0.5f) -
+                                stepPerRow[v] * (static_cast<float>(y[0]) / SubpixelSteps - 0.5f);
         }
-        const bool plain = right[4] == 0 && down[4] == 0 && right[5] == 0 && down[5] == 0;
+        const bool isPlainColor =
+            stepPerColumn[4] == 0 && stepPerRow[4] == 0 && stepPerColumn[5] == 0 && stepPerRow[5] == 0;
 
-        const int64_t highest = std::min({y[0], y[1], y[2]}), lowest = std::max({y[0], y[1], y[2]});
-        const int first = static_cast<int>(std::max<int64_t>(m_top, Down(highest - Grid / 2, Grid)));
-        const int last = static_cast<int>(std::min<int64_t>(m_bottom, Down(lowest, Grid)));
-        for (int row = first; row <= last; ++row) {
-            int64_t from = m_left, to = m_right;
+        const int64_t minY = std::min({y[0], y[1], y[2]}), maxY = std::max({y[0], y[1], y[2]});
+        const int firstRow =
+            static_cast<int>(std::max<int64_t>(m_clipTop, FloorDivide(minY - SubpixelSteps / 2, SubpixelSteps)));
+        const int lastRow = static_cast<int>(std::min<int64_t>(m_clipBottom, FloorDivide(maxY, SubpixelSteps)));
+        for (int row = firstRow; row <= lastRow; ++row) {
+            int64_t firstColumn = m_clipLeft, lastColumn = m_clipRight;
             for (int i = 0; i < 3; ++i) {
                 const int next = (i + 1) % 3;
                 const int64_t dx = x[next] - x[i], dy = y[next] - y[i];
-                const bool owns = dy < 0 || (dy == 0 && dx > 0);
-                const int64_t inside =
-                    dx * (static_cast<int64_t>(row) * Grid + Grid / 2 - y[i]) - dy * (Grid / 2 - x[i]) - !owns;
+                const bool ownsEdge = dy < 0 || (dy == 0 && dx > 0);
+                const int64_t edgeDistance =
+                    dx * (static_cast<int64_t>(row) * SubpixelSteps + SubpixelSteps / 2 - y[i]) -
+                    dy * (SubpixelSteps / 2 - x[i]) - !ownsEdge;
                 if (dy > 0) {
-                    to = std::min(to, Down(inside, dy * Grid));
+                    lastColumn = std::min(lastColumn, FloorDivide(edgeDistance, dy * SubpixelSteps));
                 } else if (dy < 0) {
-                    from = std::max(from, -Down(inside, -dy * Grid));
-                } else if (inside < 0) {
-                    to = from - 1;
+                    firstColumn = std::max(firstColumn, -FloorDivide(edgeDistance, -dy * SubpixelSteps));
+                } else if (edgeDistance < 0) {
+                    lastColumn = firstColumn - 1;
                 }
             }
-            if (from > to) continue;
-            float now[Values];
-            for (int v = 0; v < Values; ++v) now[v] = start[v] + right[v] * from + down[v] * row;
-            uint8_t* pixel = m_target.bytes + (static_cast<size_t>(row) * m_target.width + from) * 4;
-            for (int64_t column = from; column <= to; ++column, pixel += 4) {
-                const float strength = plain ? now[3] : now[3] * Coverage(now[4], now[5]);
+            if (firstColumn > lastColumn) continue;
+            float currentValues[ValueCount];
+            for (int v = 0; v < ValueCount; ++v)
+                currentValues[v] = valuesAtOrigin[v] + stepPerColumn[v] * firstColumn + stepPerRow[v] * row;
+            uint8_t* pixel = m_target.bytes + (static_cast<size_t>(row) * m_target.width + firstColumn) * 4;
+            for (int64_t column = firstColumn; column <= lastColumn; ++column, pixel += 4) {
+                const float opacity = isPlainColor ? currentValues[3]
+                                                   : currentValues[3] * SampleAtlas(currentValues[4], currentValues[5]);
                 for (int v = 0; v < 3; ++v) {
-                    const float mixed = pixel[v] + (now[v] - pixel[v]) * strength + 0.5f;
-                    pixel[v] = static_cast<uint8_t>(std::min(std::max(mixed, 0.0f), 255.0f));
+                    const float blended = pixel[v] + (currentValues[v] - pixel[v]) * opacity + 0.5f;
+                    pixel[v] = static_cast<uint8_t>(std::min(std::max(blended, 0.0f), 255.0f));
                 }
                 if (m_target.isPicture)
                     pixel[3] =
-                        static_cast<uint8_t>(pixel[3] + (255 - pixel[3]) * std::clamp(strength, 0.0f, 1.0f) + 0.5f);
-                for (int v = 0; v < Values; ++v) now[v] += right[v];
+                        static_cast<uint8_t>(pixel[3] + (255 - pixel[3]) * std::clamp(opacity, 0.0f, 1.0f) + 0.5f);
+                for (int v = 0; v < ValueCount; ++v) currentValues[v] += stepPerColumn[v];
             }
         }
     }
 
-    float Coverage(float x, float y) const {
-        constexpr float Last = Glyphs::SheetSize - 1.001f;
-        x = std::min(std::max(x, 0.0f), Last), y = std::min(std::max(y, 0.0f), Last);
+    float SampleAtlas(float x, float y) const {
+        constexpr float MaxCoordinate = Glyphs::AtlasSize - 1.001f;
+        x = std::min(std::max(x, 0.0f), MaxCoordinate), y = std::min(std::max(y, 0.0f), MaxCoordinate);
         const int left = static_cast<int>(x), top = static_cast<int>(y);
         const float fx = x - left, fy = y - top;
-        const uint8_t* at = m_sheet + static_cast<size_t>(top) * Glyphs::SheetSize + left;
-        const float upper = at[0] + (at[1] - at[0]) * fx;
-        const float lower = at[Glyphs::SheetSize] + (at[Glyphs::SheetSize + 1] - at[Glyphs::SheetSize]) * fx;
-        return (upper + (lower - upper) * fy) / 255;
+        const uint8_t* texel = m_atlas + static_cast<size_t>(top) * Glyphs::AtlasSize + left;
+        const float upperAlpha = texel[0] + (texel[1] - texel[0]) * fx;
+        const float lowerAlpha =
+            texel[Glyphs::AtlasSize] + (texel[Glyphs::AtlasSize + 1] - texel[Glyphs::AtlasSize]) * fx;
+        return (upperAlpha + (lowerAlpha - upperAlpha) * fy) / 255;
     }
 
     struct Target {
@@ -177,18 +188,20 @@ private:
         bool isPicture = false;  // whether this is a texture of the PictureCache, which starts transparent
     };
     Target m_target;
-    Target m_image{};  // m_target from before BeginPicture
+    Target m_imageTarget{};  // m_target from before BeginPicture
     std::unordered_map<int, std::vector<uint8_t>> m_pictures;
-    const uint8_t* m_sheet;
-    int m_left = 0, m_top = 0, m_right = 0, m_bottom = 0;
+    const uint8_t* m_atlas;
+    int m_clipLeft = 0, m_clipTop = 0, m_clipRight = 0, m_clipBottom = 0;
 };
 
-struct Snapshot::Kept {
-    Kept(Snapshot& snapshot, size_t bytes)
-        : canvas(snapshot), fading(canvas, {snapshot.m_width, snapshot.m_height}), cache(canvas, bytes) {}
+struct Snapshot::CachedCanvas {
+    CachedCanvas(Snapshot& snapshot, size_t bytes)
+        : canvas(snapshot),
+          crossFadeCanvas(canvas, {snapshot.m_width, snapshot.m_height}),
+          pictureCache(canvas, bytes) {}
     Canvas canvas;
-    CrossFadeCanvas fading;
-    PictureCache cache;
+    CrossFadeCanvas crossFadeCanvas;
+    PictureCache pictureCache;
 };
 
 Snapshot::Snapshot(int width, int height)
@@ -197,21 +210,21 @@ Snapshot::Snapshot(Snapshot&& other) noexcept = default;
 Snapshot& Snapshot::operator=(Snapshot&& other) noexcept = default;
 Snapshot::~Snapshot() = default;
 
-PictureCache& Snapshot::KeepPictures(size_t bytes) {
-    m_kept = std::make_unique<Kept>(*this, bytes);
-    return m_kept->cache;
+PictureCache& Snapshot::EnablePictureCache(size_t bytes) {
+    m_cachedCanvas = std::make_unique<CachedCanvas>(*this, bytes);
+    return m_cachedCanvas->pictureCache;
 }
 
 void Snapshot::Paint(const std::function<void(Painter&)>& draw) {
     const SDL_Rect area{0, 0, m_width, m_height};
-    if (m_kept) {
-        m_kept->fading.BeginFrame(Fade::Advance());
-        m_kept->cache.BeginFrame();
+    if (m_cachedCanvas) {
+        m_cachedCanvas->crossFadeCanvas.BeginFrame(Fade::Advance());
+        m_cachedCanvas->pictureCache.BeginFrame();
         {
-            SdlPainter painter(m_kept->fading, area, &m_kept->cache);
+            SdlPainter painter(m_cachedCanvas->crossFadeCanvas, area, &m_cachedCanvas->pictureCache);
             draw(painter);
         }
-        m_kept->fading.EndFrame();
+        m_cachedCanvas->crossFadeCanvas.EndFrame();
     } else {
         Canvas canvas(*this);
         SdlPainter painter(canvas, area);
@@ -219,7 +232,7 @@ void Snapshot::Paint(const std::function<void(Painter&)>& draw) {
     }
 }
 
-Color Snapshot::At(int x, int y) const {
+Color Snapshot::PixelAt(int x, int y) const {
     const uint8_t* pixel = &m_bytes[(static_cast<size_t>(y) * m_width + x) * 4];
     return Color::Bytes(pixel[0], pixel[1], pixel[2]);
 }
@@ -231,66 +244,67 @@ bool Snapshot::Save(const std::string& file) const {
     for (int y = 0; y < m_height; ++y) {
         rows[y * rowSize] = 2;
         for (int x = 0; x < m_width; ++x) {
-            const size_t from = (static_cast<size_t>(y) * m_width + x) * 4;
+            const size_t pixelStart = (static_cast<size_t>(y) * m_width + x) * 4;
             for (int v = 0; v < 3; ++v) {
-                const int above = y ? m_bytes[from + v - static_cast<size_t>(m_width) * 4] : 0;
-                rows[y * rowSize + 1 + x * 3 + v] = static_cast<char>(m_bytes[from + v] - above);
+                const int byteAbove = y ? m_bytes[pixelStart + v - static_cast<size_t>(m_width) * 4] : 0;
+                rows[y * rowSize + 1 + x * 3 + v] = static_cast<char>(m_bytes[pixelStart + v] - byteAbove);
             }
         }
     }
-    uLongf packedSize = compressBound(rows.size());
-    std::string packed(packedSize, '\0');
-    compress2(reinterpret_cast<Bytef*>(packed.data()), &packedSize, reinterpret_cast<const Bytef*>(rows.data()),
+    uLongf compressedSize = compressBound(rows.size());
+    std::string compressed(compressedSize, '\0');
+    compress2(reinterpret_cast<Bytef*>(compressed.data()), &compressedSize, reinterpret_cast<const Bytef*>(rows.data()),
               rows.size(), 3);
-    packed.resize(packedSize);
+    compressed.resize(compressedSize);
 
-    const auto number = [](uint32_t value) {
-        return std::string{static_cast<char>(value >> 24), static_cast<char>(value >> 16),
-                           static_cast<char>(value >> 8), static_cast<char>(value)};
+    const auto toBigEndian = [](uint32_t vertexValues) {
+        return std::string{static_cast<char>(vertexValues >> 24), static_cast<char>(vertexValues >> 16),
+                           static_cast<char>(vertexValues >> 8), static_cast<char>(vertexValues)};
     };
-    const auto chunk = [&](const std::string& kind, const std::string& content) {
-        const std::string checked = kind + content;
-        return number(content.size()) + checked +
-               number(crc32(0, reinterpret_cast<const Bytef*>(checked.data()), checked.size()));
+    const auto makeChunk = [&](const std::string& type, const std::string& content) {
+        const std::string typeAndContent = type + content;
+        return toBigEndian(content.size()) + typeAndContent +
+               toBigEndian(crc32(0, reinterpret_cast<const Bytef*>(typeAndContent.data()), typeAndContent.size()));
     };
-    const std::string head = number(m_width) + number(m_height) + std::string("\x08\x02\0\0\0", 5);
-    const std::string bytes = "\x89PNG\r\n\x1a\n" + chunk("IHDR", head) + chunk("IDAT", packed) + chunk("IEND", "");
+    const std::string header = toBigEndian(m_width) + toBigEndian(m_height) + std::string("\x08\x02\0\0\0", 5);
+    const std::string bytes =
+        "\x89PNG\r\n\x1a\n" + makeChunk("IHDR", header) + makeChunk("IDAT", compressed) + makeChunk("IEND", "");
 
-    std::FILE* out = std::fopen(file.c_str(), "wb");
-    bool written = out && std::fwrite(bytes.data(), 1, bytes.size(), out) == bytes.size();
-    if (out && std::fclose(out) != 0) written = false;
-    if (!written) Log::Error("The picture can't be written: " + file);
-    return written;
+    std::FILE* stream = std::fopen(file.c_str(), "wb");
+    bool isWritten = stream && std::fwrite(bytes.data(), 1, bytes.size(), stream) == bytes.size();
+    if (stream && std::fclose(stream) != 0) isWritten = false;
+    if (!isWritten) Log::Error("The picture can't be written: " + file);
+    return isWritten;
 }
 
 bool Snapshot::Save(const std::string& file, const std::function<void(Painter&)>& draw) {
-    Snapshot snapshot = OfScreen();
+    Snapshot snapshot = CreateForScreen();
     snapshot.Paint(draw);
     return snapshot.Save(file);
 }
 
-Snapshot Snapshot::OfScreen() {
+Snapshot Snapshot::CreateForScreen() {
     // Rounded down: backgrounds don't cover a pixel that is only partly on the screen.
-    constexpr float Inexact = 0.01f;
-    const glm::ivec2 size(Screen::Size() + Inexact);
+    constexpr float RoundingTolerance = 0.01f;
+    const glm::ivec2 size(Screen::Size() + RoundingTolerance);
     return Snapshot(size.x, size.y);
 }
 
-std::optional<glm::vec2> Snapshot::FindGap(const std::function<void(Painter&)>& draw) {
-    const auto over = [&](Color ground) {
-        Snapshot snapshot = OfScreen();
+std::optional<glm::vec2> Snapshot::FindTransparentPosition(const std::function<void(Painter&)>& draw) {
+    const auto drawOver = [&](Color background) {
+        Snapshot snapshot = CreateForScreen();
         snapshot.Paint([&](Painter& painter) {
-            painter.Box({0, 0}, Screen::Largest, 0, ground);
+            painter.Box({0, 0}, Screen::MaxSize, 0, background);
             draw(painter);
         });
         return snapshot;
     };
-    constexpr int Invisible = 12;  // difference of a colour channel, which ranges from 0 to 255
-    const Snapshot black = over({0, 0, 0, 1}), white = over({1, 1, 1, 1});
-    for (size_t i = 0; i < black.m_bytes.size(); i += 4) {
-        if (white.m_bytes[i] - black.m_bytes[i] <= Invisible) continue;
-        const int pixel = static_cast<int>(i / 4), width = black.m_width;
-        return glm::vec2(pixel % width, black.m_height - pixel / width) - glm::vec2(width, black.m_height) / 2.0f;
+    constexpr int MaxInvisibleDifference = 12;  // difference of a colour channel, which ranges from 0 to 255
+    const Snapshot onBlack = drawOver({0, 0, 0, 1}), onWhite = drawOver({1, 1, 1, 1});
+    for (size_t i = 0; i < onBlack.m_bytes.size(); i += 4) {
+        if (onWhite.m_bytes[i] - onBlack.m_bytes[i] <= MaxInvisibleDifference) continue;
+        const int pixel = static_cast<int>(i / 4), width = onBlack.m_width;
+        return glm::vec2(pixel % width, onBlack.m_height - pixel / width) - glm::vec2(width, onBlack.m_height) / 2.0f;
     }
     return {};
 }

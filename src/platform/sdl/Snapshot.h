@@ -17,18 +17,18 @@ class PictureCache;
 class Snapshot {
 public:
     explicit Snapshot(int width = 1280, int height = 720);
-    static Snapshot OfScreen();  // one pixel per interface unit
+    static Snapshot CreateForScreen();  // one pixel per interface unit
     ~Snapshot();
     Snapshot(Snapshot&& other) noexcept;
     Snapshot& operator=(Snapshot&& other) noexcept;
 
     // Enables the PictureCache, which saves time when several frames are drawn on the same image. `bytes` is its memory
     // limit.
-    PictureCache& KeepPictures(size_t bytes);
+    PictureCache& EnablePictureCache(size_t bytes);
 
     void Paint(const std::function<void(Painter&)>& draw);
     bool Save(const std::string& file) const;  // as PNG
-    Color At(int x, int y) const;              // coordinates from the upper left corner
+    Color PixelAt(int x, int y) const;         // coordinates from the upper left corner
     int Width() const { return m_width; }
     int Height() const { return m_height; }
     const std::vector<uint8_t>& Bytes() const { return m_bytes; }  // RGBA with alpha 255, row by row
@@ -36,14 +36,14 @@ public:
     // Calls `draw` with a painter for a new image of the screen, one pixel per interface unit, and saves it as PNG.
     static bool Save(const std::string& file, const std::function<void(Painter&)>& draw);
     // Finds a place on the screen that `draw` leaves transparent, in interface units.
-    static std::optional<glm::vec2> FindGap(const std::function<void(Painter&)>& draw);
+    static std::optional<glm::vec2> FindTransparentPosition(const std::function<void(Painter&)>& draw);
 
 private:
     class Canvas;
-    struct Kept;
+    struct CachedCanvas;
 
     int m_width;
     int m_height;
     std::vector<uint8_t> m_bytes;
-    std::unique_ptr<Kept> m_kept;
+    std::unique_ptr<CachedCanvas> m_cachedCanvas;
 };

@@ -26,10 +26,10 @@ public:
 
 private:
     // Generates sounds on worker threads, since a sound takes longer than a frame and a piece of music much longer.
-    void Make(std::function<void()> make);
+    void RunInBackground(std::function<void()> task);
 
     SDL_AudioDeviceID m_device = 0;
-    std::vector<Worker> m_makers;
+    std::vector<Worker> m_workers;
     // Everything below is shared with the audio thread and guarded by the device's lock.
     Mixer m_mixer;
     // Cache by kind of sound. Of the music, only the current track is kept.

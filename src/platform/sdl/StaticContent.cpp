@@ -6,181 +6,197 @@
 
 // Draw calls are cached as a picture if they were unchanged for this many frames and have this many vertices. With
 // fewer vertices, the texture would cost more than it saves.
-constexpr int FramesStill = 3;
-constexpr size_t LeastCorners = 60;
-constexpr int PixelsACorner = 4000;
-constexpr int FramesRestless = 30, FramesSkipped = 20, FramesToJoin = 60;
+constexpr int MinUnchangedFrames = 3;
+constexpr size_t MinVertices = 60;
+constexpr int MaxPixelsPerVertex = 4000;
+constexpr int MinUnchangedFramesAfterChange = 30, FramesWithoutComparison = 20, MinFramesToMerge = 60;
 
-void StaticContent::Draw(const void* owner, const Place& place, const std::function<void()>& draw) {
+void StaticContent::Draw(const void* owner, const Transform& transform, const std::function<void()>& draw) {
     if (m_content) return draw();
-    PictureCache::Content& content = m_cache.ContentOf(owner);
-    if (content.skipped > 0) {
-        --content.skipped;
+    PictureCache::Content& content = m_cache.GetOrAddContent(owner);
+    if (content.framesToSkip > 0) {
+        --content.framesToSkip;
         return draw();
     }
-    if (content.x != place.x || content.y != place.y || content.alpha != place.alpha) {
-        content = {.x = place.x, .y = place.y, .alpha = place.alpha, .seen = content.seen};
+    if (content.x != transform.x || content.y != transform.y || content.alpha != transform.alpha) {
+        content = {
+            .x = transform.x, .y = transform.y, .alpha = transform.alpha, .lastDrawnFrame = content.lastDrawnFrame};
     }
-    content.still = content.origin == place.origin ? content.still + 1 : 0;
-    content.origin = place.origin;
+    content.framesSinceMove = content.origin == transform.origin ? content.framesSinceMove + 1 : 0;
+    content.origin = transform.origin;
 
     m_content = &content;
-    m_isInList = place.isClipped;
-    FindPictures();
-    const DrawList::Mark start = m_list.End();
-    const auto pass = [&] {
-        m_pushed.assign(1, HashSeed);
-        m_marks.clear();
-        m_run = 0;
-        m_clipped = 0;
+    m_isClipped = transform.isClipped;
+    RemoveOutdatedPictures();
+    const DrawList::Mark startMark = m_drawList.EndMark();
+    const auto drawOnce = [&] {
+        m_transformHashes.assign(1, HashSeed);
+        m_drawCallMarks.clear();
+        m_nextRange = 0;
+        m_clipCount = 0;
         m_isStale = false;
-        m_submissions = m_list.Submissions();
+        m_submitCountAtStart = m_drawList.SubmitCount();
         draw();
-        if (m_run < content.runs.size()) m_isStale = true;
+        if (m_nextRange < content.cachedRanges.size()) m_isStale = true;
     };
-    pass();
+    drawOnce();
     if (m_isStale) {
-        if (m_list.Submissions() == m_submissions) m_list.RemoveFrom(start);
-        for (const PictureCache::Run& run : content.runs) {
+        if (m_drawList.SubmitCount() == m_submitCountAtStart) m_drawList.RemoveFrom(startMark);
+        for (const PictureCache::CachedRange& range : content.cachedRanges) {
             // A call's frames aren't counted while a picture replaces it.
-            for (size_t i = run.first; i < run.end; ++i) content.calls[i].same += run.frames;
+            for (size_t i = range.firstCall; i < range.endCall; ++i)
+                content.drawCalls[i].unchangedFrames += range.usedFrames;
         }
-        content.runs.clear();
-        pass();
+        content.cachedRanges.clear();
+        drawOnce();
     }
-    End();
+    RequestPictures();
     m_content = nullptr;
 }
 
 // Checks which cached pictures can still replace draw calls of the widget that is being drawn. Removes those that were
 // freed, or that don't fit the widget's new position.
-void StaticContent::FindPictures() {
-    std::erase_if(m_content->runs, [&](const PictureCache::Run& run) {
-        const PictureCache::Picture* picture = m_cache.Find(run.picture);
+void StaticContent::RemoveOutdatedPictures() {
+    std::erase_if(m_content->cachedRanges, [&](const PictureCache::CachedRange& range) {
+        const PictureCache::Picture* picture = m_cache.FindPicture(range.pictureKey);
         if (!picture) return true;
-        const glm::vec2 way = m_content->origin - picture->origin, off = glm::abs(way - glm::round(way));
+        const glm::vec2 movement = m_content->origin - picture->origin,
+                        subpixelOffset = glm::abs(movement - glm::round(movement));
         // Pictures are placed at whole pixels, so they can be up to half a pixel off. This is only visible once the
         // content has stopped moving.
-        const bool fits = m_content->still < FramesStill || std::max(off.x, off.y) < 0.04f;
-        return !fits || (picture->isCut && glm::round(way) != glm::vec2(0));
+        const bool fitsPosition =
+            m_content->framesSinceMove < MinUnchangedFrames || std::max(subpixelOffset.x, subpixelOffset.y) < 0.04f;
+        return !fitsPosition || (picture->isIncomplete && glm::round(movement) != glm::vec2(0));
     });
 }
 
-bool StaticContent::Compare(uint64_t hash) {
+bool StaticContent::CompareDrawCall(uint64_t hash) {
     PictureCache::Content& content = *m_content;
-    const size_t index = m_marks.size();
-    m_marks.push_back(m_list.End());
-    const bool isNew = index >= content.calls.size();
-    if (isNew) content.calls.push_back({});
-    PictureCache::Call& call = content.calls[index];
-    const bool isSame = !isNew && call.hash == hash && m_clipped == 0;
-    if (m_run < content.runs.size() && index >= content.runs[m_run].first) {
-        PictureCache::Run& run = content.runs[m_run];
-        m_isStale = !isSame;
-        if (m_isStale || index + 1 < run.end) return true;
-        ++m_run;
-        ++run.frames;
-        const PictureCache::Picture& picture = *m_cache.Find(run.picture);
+    const size_t index = m_drawCallMarks.size();
+    m_drawCallMarks.push_back(m_drawList.EndMark());
+    const bool isNewCall = index >= content.drawCalls.size();
+    if (isNewCall) content.drawCalls.push_back({});
+    PictureCache::DrawCall& call = content.drawCalls[index];
+    const bool isUnchanged = !isNewCall && call.hash == hash && m_clipCount == 0;
+    if (m_nextRange < content.cachedRanges.size() && index >= content.cachedRanges[m_nextRange].firstCall) {
+        PictureCache::CachedRange& range = content.cachedRanges[m_nextRange];
+        m_isStale = !isUnchanged;
+        if (m_isStale || index + 1 < range.endCall) return true;
+        ++m_nextRange;
+        ++range.usedFrames;
+        const PictureCache::Picture& picture = *m_cache.FindPicture(range.pictureKey);
         if (picture.id == 0) return true;
-        const glm::vec2 way = glm::round(content.origin - picture.origin);
-        m_list.AddPicture(picture.id, {picture.place.x + static_cast<int>(way.x),
-                                       picture.place.y + static_cast<int>(way.y), picture.place.w, picture.place.h});
+        const glm::vec2 movement = glm::round(content.origin - picture.origin);
+        m_drawList.AddPicture(
+            picture.id, {picture.rect.x + static_cast<int>(movement.x), picture.rect.y + static_cast<int>(movement.y),
+                         picture.rect.w, picture.rect.h});
         return true;
     }
     // A call that changes every few frames, such as a flag with a few phases, must stay the same for longer.
-    const bool isRestless = call.same < 0 || (call.same >= FramesStill && call.same < FramesRestless);
-    call = {hash, isSame ? call.same + 1 : isRestless ? -FramesRestless : 0};
+    const bool changesOften = call.unchangedFrames < 0 || (call.unchangedFrames >= MinUnchangedFrames &&
+                                                           call.unchangedFrames < MinUnchangedFramesAfterChange);
+    call = {hash, isUnchanged ? call.unchangedFrames + 1 : changesOften ? -MinUnchangedFramesAfterChange : 0};
     return false;
 }
 
 // Finds ranges of draw calls that haven't changed for some frames, and requests pictures for them.
-void StaticContent::End() {
+void StaticContent::RequestPictures() {
     PictureCache::Content& content = *m_content;
-    const size_t count = m_marks.size();
-    content.calls.resize(count);
-    if (m_list.Submissions() != m_submissions) return;
-    m_marks.push_back(m_list.End());
-    std::vector<PictureCache::Run> runs;
-    auto old = content.runs.begin();
-    bool isStill = false;
-    for (size_t first = 0; first < count;) {
-        if (old != content.runs.end() && old->first == first) {
-            first = old->end;
-            runs.push_back(*old++);
+    const size_t count = m_drawCallMarks.size();
+    content.drawCalls.resize(count);
+    if (m_drawList.SubmitCount() != m_submitCountAtStart) return;
+    m_drawCallMarks.push_back(m_drawList.EndMark());
+    std::vector<PictureCache::CachedRange> cachedRanges;
+    auto oldRange = content.cachedRanges.begin();
+    bool hasUnchangedCalls = false;
+    for (size_t firstCall = 0; firstCall < count;) {
+        if (oldRange != content.cachedRanges.end() && oldRange->firstCall == firstCall) {
+            firstCall = oldRange->endCall;
+            cachedRanges.push_back(*oldRange++);
             continue;
         }
-        const size_t limit = old != content.runs.end() ? old->first : count;
-        const auto isStillAt = [&](size_t call) {
-            return content.calls[call].same >= FramesStill && m_marks[call].step == m_marks[first].step;
+        const size_t endLimit = oldRange != content.cachedRanges.end() ? oldRange->firstCall : count;
+        const auto isUnchangedAt = [&](size_t call) {
+            return content.drawCalls[call].unchangedFrames >= MinUnchangedFrames &&
+                   m_drawCallMarks[call].batch == m_drawCallMarks[firstCall].batch;
         };
-        size_t end = first;
-        while (end < limit && isStillAt(end)) ++end;
-        isStill = isStill || end > first;
-        if (m_marks[end].corner - m_marks[first].corner >= LeastCorners) AskFor(first, end, runs);
-        first = std::max(end, first + 1);
+        size_t endCall = firstCall;
+        while (endCall < endLimit && isUnchangedAt(endCall)) ++endCall;
+        hasUnchangedCalls = hasUnchangedCalls || endCall > firstCall;
+        if (m_drawCallMarks[endCall].vertex - m_drawCallMarks[firstCall].vertex >= MinVertices)
+            RequestPicture(firstCall, endCall, cachedRanges);
+        firstCall = std::max(endCall, firstCall + 1);
     }
-    content.runs = std::move(runs);
+    content.cachedRanges = std::move(cachedRanges);
 
     // Content that isn't worth caching (it changes in every frame, or has few vertices) is drawn without the cache for
     // some frames.
-    const bool isSmall = m_marks.back().corner - m_marks.front().corner < LeastCorners;
-    if (++content.looked > FramesStill + 1 && content.runs.empty() && (isSmall || !isStill)) {
-        content.looked = 0;
-        content.skipped = FramesSkipped;
+    const bool hasFewVertices = m_drawCallMarks.back().vertex - m_drawCallMarks.front().vertex < MinVertices;
+    if (++content.comparedFrames > MinUnchangedFrames + 1 && content.cachedRanges.empty() &&
+        (hasFewVertices || !hasUnchangedCalls)) {
+        content.comparedFrames = 0;
+        content.framesToSkip = FramesWithoutComparison;
     }
     // Merges neighbouring pictures whose draw calls have been static for a long time, unless the merged picture takes
     // more memory.
-    for (size_t i = 0; i + 1 < content.runs.size(); ++i) {
-        const auto &one = content.runs[i], &two = content.runs[i + 1];
-        const PictureCache::Picture *first = m_cache.Find(one.picture), *second = m_cache.Find(two.picture);
-        if (one.frames < FramesToJoin || two.frames < FramesToJoin || !first || !second) continue;
-        SDL_Rect both{};
-        SDL_UnionRect(&first->place, &second->place, &both);
-        const auto pixels = [](const SDL_Rect& place) { return place.w * place.h; };
-        bool belong = pixels(both) <= pixels(first->place) + pixels(second->place);
-        for (size_t call = one.end; call < two.first; ++call)
-            belong = belong && content.calls[call].same > FramesToJoin;
-        if (!belong) continue;
-        const auto at = content.runs.begin() + static_cast<std::ptrdiff_t>(i);
-        content.runs.erase(at, at + 2);
+    for (size_t i = 0; i + 1 < content.cachedRanges.size(); ++i) {
+        const auto &firstRange = content.cachedRanges[i], &secondRange = content.cachedRanges[i + 1];
+        const PictureCache::Picture *firstPicture = m_cache.FindPicture(firstRange.pictureKey),
+                                    *secondPicture = m_cache.FindPicture(secondRange.pictureKey);
+        if (firstRange.usedFrames < MinFramesToMerge || secondRange.usedFrames < MinFramesToMerge || !firstPicture ||
+            !secondPicture)
+            continue;
+        SDL_Rect mergedRect{};
+        SDL_UnionRect(&firstPicture->rect, &secondPicture->rect, &mergedRect);
+        const auto areaOf = [](const SDL_Rect& rect) { return rect.w * rect.h; };
+        bool canMerge = areaOf(mergedRect) <= areaOf(firstPicture->rect) + areaOf(secondPicture->rect);
+        for (size_t call = firstRange.endCall; call < secondRange.firstCall; ++call)
+            canMerge = canMerge && content.drawCalls[call].unchangedFrames > MinFramesToMerge;
+        if (!canMerge) continue;
+        const auto at = content.cachedRanges.begin() + static_cast<std::ptrdiff_t>(i);
+        content.cachedRanges.erase(at, at + 2);
         break;
     }
 }
 
-void StaticContent::AskFor(size_t first, size_t end, std::vector<PictureCache::Run>& runs) {
+void StaticContent::RequestPicture(size_t firstCall, size_t endCall,
+                                   std::vector<PictureCache::CachedRange>& cachedRanges) {
     const PictureCache::Content& content = *m_content;
     // Rows that scroll into view are cached at once. Other moving content isn't, since pictures move by whole pixels.
-    const bool isMoving = content.still < FramesStill;
+    const bool isMoving = content.framesSinceMove < MinUnchangedFrames;
     const glm::vec2 offset = content.origin - glm::floor(content.origin);
-    const glm::vec2 phase = isMoving ? glm::vec2(-1) : glm::round(offset * 32.0f);
-    uint64_t key = Mix(Mix(Mix(Mix(HashSeed, content.x), content.y), phase), content.alpha);
-    for (size_t i = first; i < end; ++i) key = MixBits(key, content.calls[i].hash);
-    const PictureCache::Picture* known = m_cache.Find(key);
-    if (known && (!known->isCut || known->origin == content.origin)) {
-        runs.push_back({first, end, key});
+    const glm::vec2 subpixelPhase = isMoving ? glm::vec2(-1) : glm::round(offset * 32.0f);
+    uint64_t key = CombineHash(CombineHash(CombineHash(CombineHash(HashSeed, content.x), content.y), subpixelPhase),
+                               content.alpha);
+    for (size_t i = firstCall; i < endCall; ++i) key = MixBits(key, content.drawCalls[i].hash);
+    const PictureCache::Picture* existingPicture = m_cache.FindPicture(key);
+    if (existingPicture && (!existingPicture->isIncomplete || existingPicture->origin == content.origin)) {
+        cachedRanges.push_back({firstCall, endCall, key});
         return;
     }
-    if (known || (isMoving && !m_isInList)) return;
+    if (existingPicture || (isMoving && !m_isClipped)) return;
 
-    const DrawList::Mark &from = m_marks[first], &to = m_marks[end];
-    const std::span corners(&m_list.corners[from.corner], to.corner - from.corner);
-    glm::vec2 least(1e6f), most(-1e6f);
-    for (const SDL_Vertex& corner : corners) {
-        const glm::vec2 place(corner.position.x, corner.position.y);
-        least = glm::min(least, place), most = glm::max(most, place);
+    const DrawList::Mark &startMark = m_drawCallMarks[firstCall], &endMark = m_drawCallMarks[endCall];
+    const std::span vertices(&m_drawList.vertices[startMark.vertex], endMark.vertex - startMark.vertex);
+    glm::vec2 minPosition(1e6f), maxPosition(-1e6f);
+    for (const SDL_Vertex& vertex : vertices) {
+        const glm::vec2 position(vertex.position.x, vertex.position.y);
+        minPosition = glm::min(minPosition, position), maxPosition = glm::max(maxPosition, position);
     }
-    const glm::vec2 begin(m_screen.x, m_screen.y), finish = begin + glm::vec2(m_screen.w, m_screen.h);
-    glm::vec2 upper = glm::floor(least), lower = glm::ceil(most);
-    const glm::vec2 size = (lower - upper) * 2.0f;
-    const bool isLarge = size.x > finish.x - begin.x || size.y > finish.y - begin.y;
+    const glm::vec2 screenMin(m_screen.x, m_screen.y), screenMax = screenMin + glm::vec2(m_screen.w, m_screen.h);
+    glm::vec2 upperLeft = glm::floor(minPosition), lowerRight = glm::ceil(maxPosition);
+    const glm::vec2 size = (lowerRight - upperLeft) * 2.0f;
+    const bool isLarge = size.x > screenMax.x - screenMin.x || size.y > screenMax.y - screenMin.y;
     if (isLarge && isMoving) return;
-    if (isLarge) upper = glm::clamp(upper, begin, finish), lower = glm::clamp(lower, begin, finish);
+    if (isLarge)
+        upperLeft = glm::clamp(upperLeft, screenMin, screenMax),
+        lowerRight = glm::clamp(lowerRight, screenMin, screenMax);
     PictureCache::Picture picture;
-    picture.place = {static_cast<int>(upper.x), static_cast<int>(upper.y), static_cast<int>(lower.x - upper.x),
-                     static_cast<int>(lower.y - upper.y)};
+    picture.rect = {static_cast<int>(upperLeft.x), static_cast<int>(upperLeft.y),
+                    static_cast<int>(lowerRight.x - upperLeft.x), static_cast<int>(lowerRight.y - upperLeft.y)};
     picture.origin = content.origin;
-    picture.isCut = upper != glm::floor(least) || lower != glm::ceil(most);
-    if (static_cast<size_t>(picture.place.w) * picture.place.h / PixelsACorner > corners.size()) return;
-    const std::span order(&m_list.order[from.order], to.order - from.order);
-    m_cache.Ask(key, picture, corners, order, m_list.FirstIndex(from));
+    picture.isIncomplete = upperLeft != glm::floor(minPosition) || lowerRight != glm::ceil(maxPosition);
+    if (static_cast<size_t>(picture.rect.w) * picture.rect.h / MaxPixelsPerVertex > vertices.size()) return;
+    const std::span indices(&m_drawList.indices[startMark.index], endMark.index - startMark.index);
+    m_cache.RequestPicture(key, picture, vertices, indices, m_drawList.FirstVertexIndex(startMark));
 }

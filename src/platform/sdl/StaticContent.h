@@ -19,72 +19,74 @@
 class StaticContent {
 public:
     // The transform at which the content is drawn: axes and origin in pixels, and the opacity.
-    struct Place {
+    struct Transform {
         glm::vec2 x, y, origin;
         float alpha;
         bool isClipped;  // whether it is inside a clipped area, such as a list
     };
 
     StaticContent(PictureCache& cache, DrawList& list, const SDL_Rect& screen)
-        : m_cache(cache), m_list(list), m_screen(screen) {}
+        : m_cache(cache), m_drawList(list), m_screen(screen) {}
 
     // Calls `draw`, which draws the content, once or twice. Content inside other content is cached together with it.
-    void Draw(const void* owner, const Place& place, const std::function<void()>& draw);
+    void Draw(const void* owner, const Transform& transform, const std::function<void()>& draw);
     bool IsDrawing() const { return m_content; }
 
     // Call these functions while the content is drawn: for its transforms and clip rectangles, and at the start of each
-    // draw call with the call's arguments. IsKept returns true if a cached picture already contains the result.
+    // draw call with the call's arguments. IsCached returns true if a cached picture already contains the result.
     template <class... Arguments>
     void Push(const Arguments&... arguments) {
-        m_pushed.push_back(HashOf(arguments...));
+        m_transformHashes.push_back(HashWithTransform(arguments...));
     }
-    void Pop() { m_pushed.pop_back(); }
-    void PushClip() { ++m_clipped; }
-    void PopClip() { --m_clipped; }
+    void Pop() { m_transformHashes.pop_back(); }
+    void PushClip() { ++m_clipCount; }
+    void PopClip() { --m_clipCount; }
     template <class... Arguments>
-    bool IsKept(const Arguments&... arguments) {
-        return m_isStale || Compare(HashOf(arguments...));
+    bool IsCached(const Arguments&... arguments) {
+        return m_isStale || CompareDrawCall(HashWithTransform(arguments...));
     }
 
 private:
     template <class Enum>
     requires std::is_enum_v<Enum>
-    static uint64_t Mix(uint64_t hash, Enum value) { return MixBits(hash, static_cast<uint64_t>(value)); }
-    static uint64_t Mix(uint64_t hash, float value) { return MixBits(hash, std::bit_cast<uint32_t>(value)); }
-    static uint64_t Mix(uint64_t hash, glm::vec2 value) {
+    static uint64_t CombineHash(uint64_t hash, Enum value) { return MixBits(hash, static_cast<uint64_t>(value)); }
+    static uint64_t CombineHash(uint64_t hash, float value) { return MixBits(hash, std::bit_cast<uint32_t>(value)); }
+    static uint64_t CombineHash(uint64_t hash, glm::vec2 value) {
         return MixBits(hash, std::bit_cast<uint64_t>(std::array{value.x, value.y}));
     }
-    static uint64_t Mix(uint64_t hash, const Color& color) {
-        return Mix(Mix(hash, glm::vec2(color.r, color.g)), glm::vec2(color.b, color.a));
+    static uint64_t CombineHash(uint64_t hash, const Color& color) {
+        return CombineHash(CombineHash(hash, glm::vec2(color.r, color.g)), glm::vec2(color.b, color.a));
     }
-    static uint64_t Mix(uint64_t hash, std::string_view text) { return MixBytes(hash, text.data(), text.size()); }
+    static uint64_t CombineHash(uint64_t hash, std::string_view text) {
+        return MixBytes(hash, text.data(), text.size());
+    }
     template <class T>
-    static uint64_t Mix(uint64_t hash, std::span<const T> all) {
-        return MixBytes(hash, all.data(), all.size_bytes());
+    static uint64_t CombineHash(uint64_t hash, std::span<const T> values) {
+        return MixBytes(hash, values.data(), values.size_bytes());
     }
-    static uint64_t Mix(uint64_t hash, const Mesh& mesh) { return MixBits(hash, mesh.Hash()); }
+    static uint64_t CombineHash(uint64_t hash, const Mesh& mesh) { return MixBits(hash, mesh.Hash()); }
     template <class... Arguments>
-    uint64_t HashOf(const Arguments&... arguments) const {
-        uint64_t hash = m_pushed.back();
-        ((hash = Mix(hash, arguments)), ...);
+    uint64_t HashWithTransform(const Arguments&... arguments) const {
+        uint64_t hash = m_transformHashes.back();
+        ((hash = CombineHash(hash, arguments)), ...);
         return hash;
     }
 
-    void FindPictures();
-    bool Compare(uint64_t hash);
-    void End();
-    void AskFor(size_t first, size_t end, std::vector<PictureCache::Run>& runs);
+    void RemoveOutdatedPictures();
+    bool CompareDrawCall(uint64_t hash);
+    void RequestPictures();
+    void RequestPicture(size_t firstCall, size_t endCall, std::vector<PictureCache::CachedRange>& cachedRanges);
 
     PictureCache& m_cache;
-    DrawList& m_list;
+    DrawList& m_drawList;
     SDL_Rect m_screen;
 
     PictureCache::Content* m_content = nullptr;  // the content that is being drawn, or null
-    bool m_isInList = false;
-    std::vector<uint64_t> m_pushed;       // hashes of its transforms
-    std::vector<DrawList::Mark> m_marks;  // the beginning of each draw call in m_list
-    size_t m_run = 0;                     // index of the next cached range in m_content->runs
-    int m_clipped = 0;                    // number of clip rectangles that the content has pushed
-    int m_submissions = 0;                // those of m_list when it began
+    bool m_isClipped = false;
+    std::vector<uint64_t> m_transformHashes;      // hashes of its transforms
+    std::vector<DrawList::Mark> m_drawCallMarks;  // the beginning of each draw call in m_list
+    size_t m_nextRange = 0;                       // index of the next cached range in m_content->runs
+    int m_clipCount = 0;                          // number of clip rectangles that the content has pushed
+    int m_submitCountAtStart = 0;                 // those of m_list when it began
     bool m_isStale = false;  // the content must be drawn again without the cache, since a cached range has changed
 };

@@ -9,13 +9,13 @@ namespace Tunes {
 
 struct Section {
     std::string_view zither, flute;
-    std::string_view ground;  // bass note of each bar
-    float strength = 1;
+    std::string_view bassNotes;  // bass note of each bar
+    float volume = 1;
 };
 
 struct Piece {
     std::string_view name;
-    float beat;  // length of a beat in seconds
+    float beatSeconds;  // length of a beat in seconds
     bool hasDrums;
     std::vector<Section> sections;  // played in order, then repeated from the first
 };

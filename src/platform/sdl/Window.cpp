@@ -17,40 +17,40 @@
 
 namespace {
 
-constexpr int Width = 1280;
-constexpr int Height = 720;
+constexpr int DefaultWidth = 1280;
+constexpr int DefaultHeight = 720;
 
-DeviceHooks Hooks() {
+DeviceHooks MakeDeviceHooks() {
     DeviceHooks hooks;
     hooks.openAddress = [](const std::string& address) { SDL_OpenURL(address.c_str()); };
     hooks.setClipboard = [](const std::string& text) { SDL_SetClipboardText(text.c_str()); };
     hooks.clipboard = [] {
         char* text = SDL_GetClipboardText();
-        const std::string copy = text ? text : "";
+        const std::string copyRect = text ? text : "";
         SDL_free(text);
-        return copy;
+        return copyRect;
     };
-    hooks.setNeverSleep = [](bool value) { value ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); };
+    hooks.setKeepScreenOn = [](bool value) { value ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); };
     return hooks;
 }
 
-SDL_BlendMode Blend(SDL_BlendFactor source, SDL_BlendFactor target) {
+SDL_BlendMode MakeBlendMode(SDL_BlendFactor source, SDL_BlendFactor target) {
     return SDL_ComposeCustomBlendMode(source, target, SDL_BLENDOPERATION_ADD, source, target, SDL_BLENDOPERATION_ADD);
 }
-SDL_BlendMode Premultiplied() {
-    return Blend(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA);
+SDL_BlendMode PremultipliedBlendMode() {
+    return MakeBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA);
 }
 
 // Opens the window, maximised if it would be larger than the display.
 SDL_Window* OpenWindow(const std::string& title) {
-    constexpr int Border = 40;
-    SDL_Rect room{0, 0, Width, Height + Border};
-    SDL_GetDisplayUsableBounds(0, &room);
-    const bool fits = room.w >= Width && room.h >= Height + Border;
-    return SDL_CreateWindow(
-        title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, std::min(Width, room.w),
-        std::min(Height, room.h),
-        SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | (fits ? 0 : static_cast<Uint32>(SDL_WINDOW_MAXIMIZED)));
+    constexpr int TitleBarHeight = 40;
+    SDL_Rect displayBounds{0, 0, DefaultWidth, DefaultHeight + TitleBarHeight};
+    SDL_GetDisplayUsableBounds(0, &displayBounds);
+    const bool fitsDisplay = displayBounds.w >= DefaultWidth && displayBounds.h >= DefaultHeight + TitleBarHeight;
+    return SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                            std::min(DefaultWidth, displayBounds.w), std::min(DefaultHeight, displayBounds.h),
+                            SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
+                                (fitsDisplay ? 0 : static_cast<Uint32>(SDL_WINDOW_MAXIMIZED)));
 }
 
 }  // namespace
@@ -72,61 +72,63 @@ std::unique_ptr<Window> Window::Open(const std::string& title) {
     SDL_RendererInfo info{};
     SDL_GetRendererInfo(window->m_renderer, &info);
     window->m_isSoftware = info.flags & SDL_RENDERER_SOFTWARE;
-    window->UpdateArea();
-    window->MakeSheet();
-    Device::SetHooks(Hooks());
-    window->m_lastFrame = SDL_GetPerformanceCounter();
+    window->UpdateInterfaceArea();
+    window->CreateAtlasTexture();
+    Device::SetHooks(MakeDeviceHooks());
+    window->m_lastFrameTime = SDL_GetPerformanceCounter();
     return window;
 }
 
 Window::~Window() {
     Device::SetHooks({});
-    m_cache.reset();
-    m_fading.reset();
-    if (m_sheet) SDL_DestroyTexture(m_sheet);
+    m_pictureCache.reset();
+    m_crossFadeCanvas.reset();
+    if (m_atlasTexture) SDL_DestroyTexture(m_atlasTexture);
     if (m_renderer) SDL_DestroyRenderer(m_renderer);
     if (m_window) SDL_DestroyWindow(m_window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
-void Window::MakeSheet() {
-    if (m_sheet) SDL_DestroyTexture(m_sheet);
-    m_sheet = SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_STATIC,
-                                m_snapshot ? m_snapshot->Width() : Glyphs::SheetSize,
-                                m_snapshot ? m_snapshot->Height() : Glyphs::SheetSize);
-    SDL_SetTextureScaleMode(m_sheet, SDL_ScaleModeLinear);
-    SDL_SetTextureBlendMode(m_sheet, m_snapshot ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
-    m_edition = 0;
+void Window::CreateAtlasTexture() {
+    if (m_atlasTexture) SDL_DestroyTexture(m_atlasTexture);
+    m_atlasTexture = SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_STATIC,
+                                       m_snapshot ? m_snapshot->Width() : Glyphs::AtlasSize,
+                                       m_snapshot ? m_snapshot->Height() : Glyphs::AtlasSize);
+    SDL_SetTextureScaleMode(m_atlasTexture, SDL_ScaleModeLinear);
+    SDL_SetTextureBlendMode(m_atlasTexture, m_snapshot ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
+    m_atlasVersion = 0;
 }
 
 float Window::BeginFrame() {
     const Uint64 now = SDL_GetPerformanceCounter();
-    const float seconds = static_cast<float>(now - m_lastFrame) / SDL_GetPerformanceFrequency();
-    m_lastFrame = now;
+    const float seconds = static_cast<float>(now - m_lastFrameTime) / SDL_GetPerformanceFrequency();
+    m_lastFrameTime = now;
     // The back key stays pressed for at least one frame, however short the press was.
-    if (std::exchange(m_backReleased, false)) Device::SetBackKeyHeld(false);
+    if (std::exchange(m_wasBackKeyReleased, false)) Device::SetBackKeyHeld(false);
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
-        Handle(event);
+        HandleEvent(event);
         if (event.type == SDL_MOUSEBUTTONUP)
             break;  // one tap per frame, so that the next one hits the interface as this one has changed it
     }
-    UpdateTyping();
+    UpdateTextInput();
     return seconds;
 }
 
 // Starts or stops text input when the focus has changed. On a phone this also opens and closes the keyboard.
-void Window::UpdateTyping() {
-    const TextInput* focused = TextInput::Focused();
-    if (focused && !SDL_IsTextInputActive()) {
-        const glm::vec2 unit = glm::vec2(1, -1) / Screen::UnitsPerPixel();
-        const glm::vec2 middle = Ui::PlaceOf(focused->gameObject) * unit, half = focused->size * glm::abs(unit) / 2.0f;
-        const glm::vec2 corner = glm::vec2(m_area.x, m_area.y) + glm::vec2(m_area.w, m_area.h) / 2.0f + middle - half;
-        const SDL_Rect place{static_cast<int>(corner.x), static_cast<int>(corner.y), static_cast<int>(half.x * 2),
-                             static_cast<int>(half.y * 2)};
-        SDL_SetTextInputRect(&place);
+void Window::UpdateTextInput() {
+    const TextInput* focusedInput = TextInput::Focused();
+    if (focusedInput && !SDL_IsTextInputActive()) {
+        const glm::vec2 pixelsPerUnit = glm::vec2(1, -1) / Screen::UnitsPerPixel();
+        const glm::vec2 center = Ui::PositionOf(focusedInput->gameObject) * pixelsPerUnit,
+                        halfSize = focusedInput->size * glm::abs(pixelsPerUnit) / 2.0f;
+        const glm::vec2 upperLeft = glm::vec2(m_interfaceArea.x, m_interfaceArea.y) +
+                                    glm::vec2(m_interfaceArea.w, m_interfaceArea.h) / 2.0f + center - halfSize;
+        const SDL_Rect inputRect{static_cast<int>(upperLeft.x), static_cast<int>(upperLeft.y),
+                                 static_cast<int>(halfSize.x * 2), static_cast<int>(halfSize.y * 2)};
+        SDL_SetTextInputRect(&inputRect);
         SDL_StartTextInput();
-    } else if (!focused && SDL_IsTextInputActive()) {
+    } else if (!focusedInput && SDL_IsTextInputActive()) {
         SDL_StopTextInput();
     }
 }
@@ -136,63 +138,65 @@ void Window::EndFrame(const std::function<void(Painter&)>& draw) {
     if (draw) {
         if (!isHidden)
             Paint(draw);
-        else if (m_fading)
-            m_fading->Forget();
-        Input::Look(SDL_GetTicks() / 1000.0, isHidden ? Ui::All() : Ui::Drawn());
+        else if (m_crossFadeCanvas)
+            m_crossFadeCanvas->CancelFade();
+        Input::TrackTappedWidget(SDL_GetTicks() / 1000.0, isHidden ? Ui::VisibleWidgets() : Ui::LastDrawnWidgets());
     }
 
     // Limits the frame rate, which is low while the window is hidden. With vertical sync there is no time left to wait.
-    const Uint64 second = SDL_GetPerformanceFrequency(), now = SDL_GetPerformanceCounter();
-    m_nextFrame += second / std::max(isHidden ? 10 : Device::FrameRate(), 1);
-    if (m_nextFrame > now + second / 500)
-        SDL_Delay(static_cast<Uint32>((m_nextFrame - now) * 1000 / second));
+    const Uint64 ticksPerSecond = SDL_GetPerformanceFrequency(), now = SDL_GetPerformanceCounter();
+    m_nextFrameTime += ticksPerSecond / std::max(isHidden ? 10 : Device::FrameRate(), 1);
+    if (m_nextFrameTime > now + ticksPerSecond / 500)
+        SDL_Delay(static_cast<Uint32>((m_nextFrameTime - now) * 1000 / ticksPerSecond));
     else
-        m_nextFrame = std::max(m_nextFrame, now);
+        m_nextFrameTime = std::max(m_nextFrameTime, now);
 }
 
 void Window::Paint(const std::function<void(Painter&)>& draw) {
-    if (m_fading) m_fading->BeginFrame(Fade::Advance());
-    if (m_cache) m_cache->BeginFrame();
+    if (m_crossFadeCanvas) m_crossFadeCanvas->BeginFrame(Fade::Advance());
+    if (m_pictureCache) m_pictureCache->BeginFrame();
     SDL_SetRenderDrawColor(m_renderer, 24, 21, 19, 255);
     SDL_RenderClear(m_renderer);
     if (m_snapshot) {
         m_snapshot->Paint(draw);
-        SDL_UpdateTexture(m_sheet, nullptr, m_snapshot->Bytes().data(), m_snapshot->Width() * 4);
-        SDL_RenderCopy(m_renderer, m_sheet, nullptr, &m_area);
+        SDL_UpdateTexture(m_atlasTexture, nullptr, m_snapshot->Bytes().data(), m_snapshot->Width() * 4);
+        SDL_RenderCopy(m_renderer, m_atlasTexture, nullptr, &m_interfaceArea);
     } else {
-        SdlPainter painter(m_fading ? static_cast<Canvas&>(*m_fading) : *this, m_area, m_cache ? &*m_cache : nullptr);
+        SdlPainter painter(m_crossFadeCanvas ? static_cast<Canvas&>(*m_crossFadeCanvas) : *this, m_interfaceArea,
+                           m_pictureCache ? &*m_pictureCache : nullptr);
         draw(painter);
     }
-    if (m_fading) m_fading->EndFrame();
+    if (m_crossFadeCanvas) m_crossFadeCanvas->EndFrame();
     SDL_RenderSetClipRect(m_renderer, nullptr);
     SDL_RenderPresent(m_renderer);
 }
 
-void Window::Fill(const SDL_Rect& place, SDL_Color color) {
+void Window::Fill(const SDL_Rect& rect, SDL_Color color) {
     SDL_SetRenderDrawColor(m_renderer, color.r, color.g, color.b, 255);
     SDL_RenderSetClipRect(m_renderer, nullptr);
-    SDL_RenderFillRect(m_renderer, &place);
+    SDL_RenderFillRect(m_renderer, &rect);
 }
 
-void Window::Draw(std::span<const SDL_Vertex> corners, std::span<const int> order, const SDL_Rect& clip) {
-    UpdateSheet();
+void Window::Draw(std::span<const SDL_Vertex> vertices, std::span<const int> indices, const SDL_Rect& clip) {
+    UpdateAtlasTexture();
     SDL_RenderSetClipRect(m_renderer, &clip);
-    SDL_RenderGeometry(m_renderer, m_sheet, corners.data(), static_cast<int>(corners.size()), order.data(),
-                       static_cast<int>(order.size()));
+    SDL_RenderGeometry(m_renderer, m_atlasTexture, vertices.data(), static_cast<int>(vertices.size()), indices.data(),
+                       static_cast<int>(indices.size()));
 }
 
 // The texture starts transparent, so its colours end up premultiplied with alpha; it is drawn with a matching blend
 // mode.
 bool Window::BeginPicture(int id, SDL_Point size) {
-    SDL_Texture*& texture = m_pictures[id];
+    SDL_Texture*& texture = m_pictureTextures[id];
     if (!texture) {
-        constexpr int Step = 64;  // rounds the size up, since SDL keeps data for each texture size that was ever used
-        const auto stepped = [](int length) { return (length + Step - 1) / Step * Step; };
-        texture = SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_TARGET, stepped(size.x),
-                                    stepped(size.y));
+        constexpr int SizeStep =
+            64;  // rounds the size up, since SDL keeps data for each texture size that was ever used
+        const auto roundUp = [](int length) { return (length + SizeStep - 1) / SizeStep * SizeStep; };
+        texture = SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_TARGET, roundUp(size.x),
+                                    roundUp(size.y));
         if (texture) SDL_SetTextureScaleMode(texture, SDL_ScaleModeNearest);
     }
-    if (!texture || SDL_SetTextureBlendMode(texture, Premultiplied()) != 0 ||
+    if (!texture || SDL_SetTextureBlendMode(texture, PremultipliedBlendMode()) != 0 ||
         SDL_SetRenderTarget(m_renderer, texture) != 0) {
         FreePicture(id);
         return false;
@@ -207,83 +211,84 @@ void Window::EndPicture() {
     SDL_SetRenderTarget(m_renderer, nullptr);
 }
 
-void Window::ShowPicture(int id, const SDL_Rect& place, const SDL_Rect& clip) {
+void Window::ShowPicture(int id, const SDL_Rect& rect, const SDL_Rect& clip) {
     SDL_RenderSetClipRect(m_renderer, &clip);
-    const SDL_Rect from{0, 0, place.w, place.h};
-    SDL_RenderCopy(m_renderer, m_pictures[id], &from, &place);
+    const SDL_Rect sourceRect{0, 0, rect.w, rect.h};
+    SDL_RenderCopy(m_renderer, m_pictureTextures[id], &sourceRect, &rect);
 }
 
 // Darkens the first picture, and adds the second one to it.
-void Window::MixPictures(int id, int other, float part) {
-    const Uint8 more = static_cast<Uint8>(std::lround(part * 255));
-    SDL_SetRenderTarget(m_renderer, m_pictures[id]);
-    SDL_SetRenderDrawBlendMode(m_renderer, Blend(SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_SRC_ALPHA));
-    SDL_SetRenderDrawColor(m_renderer, 0, 0, 0, 255 - more);
+void Window::MixPictures(int id, int other, float otherFraction) {
+    const Uint8 otherWeight = static_cast<Uint8>(std::lround(otherFraction * 255));
+    SDL_SetRenderTarget(m_renderer, m_pictureTextures[id]);
+    SDL_SetRenderDrawBlendMode(m_renderer, MakeBlendMode(SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_SRC_ALPHA));
+    SDL_SetRenderDrawColor(m_renderer, 0, 0, 0, 255 - otherWeight);
     SDL_RenderFillRect(m_renderer, nullptr);
     SDL_SetRenderDrawBlendMode(m_renderer, SDL_BLENDMODE_NONE);
-    SDL_Texture* added = m_pictures[other];
-    SDL_SetTextureBlendMode(added, Blend(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE));
-    SDL_SetTextureColorMod(added, more, more, more);
-    SDL_SetTextureAlphaMod(added, more);
-    SDL_RenderCopy(m_renderer, added, nullptr, nullptr);
+    SDL_Texture* otherTexture = m_pictureTextures[other];
+    SDL_SetTextureBlendMode(otherTexture, MakeBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE));
+    SDL_SetTextureColorMod(otherTexture, otherWeight, otherWeight, otherWeight);
+    SDL_SetTextureAlphaMod(otherTexture, otherWeight);
+    SDL_RenderCopy(m_renderer, otherTexture, nullptr, nullptr);
     SDL_SetRenderTarget(m_renderer, nullptr);
 }
 
 void Window::FreePicture(int id) {
-    if (SDL_Texture* texture = m_pictures[id]) SDL_DestroyTexture(texture);
-    m_pictures.erase(id);
+    if (SDL_Texture* texture = m_pictureTextures[id]) SDL_DestroyTexture(texture);
+    m_pictureTextures.erase(id);
 }
 
-void Window::UpdateSheet() {
+void Window::UpdateAtlasTexture() {
     const Glyphs& glyphs = Glyphs::Shared();
     std::vector<uint32_t> pixels;
-    const auto copy = [&](const SDL_Rect& place) {
+    const auto copyRect = [&](const SDL_Rect& rect) {
         pixels.clear();
-        for (int y = 0; y < place.h; ++y) {
-            const uint8_t* row = &glyphs.Sheet()[static_cast<size_t>(place.y + y) * Glyphs::SheetSize + place.x];
-            for (int x = 0; x < place.w; ++x) pixels.push_back(static_cast<uint32_t>(row[x]) << 24 | 0xffffff);
+        for (int y = 0; y < rect.h; ++y) {
+            const uint8_t* row = &glyphs.Atlas()[static_cast<size_t>(rect.y + y) * Glyphs::AtlasSize + rect.x];
+            for (int x = 0; x < rect.w; ++x) pixels.push_back(static_cast<uint32_t>(row[x]) << 24 | 0xffffff);
         }
-        SDL_UpdateTexture(m_sheet, &place, pixels.data(), place.w * 4);
+        SDL_UpdateTexture(m_atlasTexture, &rect, pixels.data(), rect.w * 4);
     };
-    if (m_edition != glyphs.Edition()) {
-        copy({0, 0, Glyphs::SheetSize, Glyphs::SheetSize});
-        m_edition = glyphs.Edition();
+    if (m_atlasVersion != glyphs.Version()) {
+        copyRect({0, 0, Glyphs::AtlasSize, Glyphs::AtlasSize});
+        m_atlasVersion = glyphs.Version();
     } else {
-        for (size_t i = m_copied; i < glyphs.Places().size(); ++i) copy(glyphs.Places()[i]);
+        for (size_t i = m_copiedGlyphCount; i < glyphs.AddedRects().size(); ++i) copyRect(glyphs.AddedRects()[i]);
     }
-    m_copied = glyphs.Places().size();
+    m_copiedGlyphCount = glyphs.AddedRects().size();
 }
 
-void Window::UpdateArea() {
-    int width = Width, height = Height;
+void Window::UpdateInterfaceArea() {
+    int width = DefaultWidth, height = DefaultHeight;
     SDL_GetRendererOutputSize(m_renderer, &width, &height);
     Device::SetScreenSize(width, height);
-    const glm::ivec2 shown(glm::round(Screen::Size() / Screen::UnitsPerPixel()));
-    m_area = {(width - shown.x) / 2, (height - shown.y) / 2, shown.x, shown.y};
+    const glm::ivec2 interfaceSize(glm::round(Screen::Size() / Screen::UnitsPerPixel()));
+    m_interfaceArea = {(width - interfaceSize.x) / 2, (height - interfaceSize.y) / 2, interfaceSize.x, interfaceSize.y};
     // Creates the textures again for the window's new size. The picture cache may use the memory of eight full screens.
-    m_cache.reset();
-    m_fading.reset();
+    m_pictureCache.reset();
+    m_crossFadeCanvas.reset();
     if (m_isSoftware) {
         const glm::ivec2 size(glm::round(Screen::Size()));
-        m_snapshot.emplace(size.x, size.y).KeepPictures(size_t{32} * size.x * size.y);
-        if (m_sheet) MakeSheet();
+        m_snapshot.emplace(size.x, size.y).EnablePictureCache(size_t{32} * size.x * size.y);
+        if (m_atlasTexture) CreateAtlasTexture();
     } else if (SDL_RenderTargetSupported(m_renderer)) {
-        m_fading.emplace(static_cast<Canvas&>(*this), SDL_Point{width, height});
-        m_cache.emplace(static_cast<Canvas&>(*this), size_t{32} * width * height);
+        m_crossFadeCanvas.emplace(static_cast<Canvas&>(*this), SDL_Point{width, height});
+        m_pictureCache.emplace(static_cast<Canvas&>(*this), size_t{32} * width * height);
     }
 }
 
 glm::vec2 Window::ToInterface(int x, int y) const {
     // Mouse positions are in window coordinates, which differ from pixels on high-density displays.
-    int points = Width, pixels = Width;
-    SDL_GetWindowSize(m_window, &points, nullptr);
-    SDL_GetRendererOutputSize(m_renderer, &pixels, nullptr);
-    const float dense = static_cast<float>(pixels) / std::max(points, 1);
-    const float unit = Screen::UnitsPerPixel();
-    return {(x * dense - m_area.x - m_area.w / 2.0f) * unit, (m_area.y + m_area.h / 2.0f - y * dense) * unit};
+    int windowWidth = DefaultWidth, pixelWidth = DefaultWidth;
+    SDL_GetWindowSize(m_window, &windowWidth, nullptr);
+    SDL_GetRendererOutputSize(m_renderer, &pixelWidth, nullptr);
+    const float pixelsPerPoint = static_cast<float>(pixelWidth) / std::max(windowWidth, 1);
+    const float unitsPerPixel = Screen::UnitsPerPixel();
+    return {(x * pixelsPerPoint - m_interfaceArea.x - m_interfaceArea.w / 2.0f) * unitsPerPixel,
+            (m_interfaceArea.y + m_interfaceArea.h / 2.0f - y * pixelsPerPoint) * unitsPerPixel};
 }
 
-void Window::Handle(const SDL_Event& event) {
+void Window::HandleEvent(const SDL_Event& event) {
     switch (event.type) {
         case SDL_QUIT: Device::Quit(); break;
         // Touches are also reported as mouse events.
@@ -305,32 +310,32 @@ void Window::Handle(const SDL_Event& event) {
         case SDL_KEYDOWN:
         case SDL_KEYUP: HandleKey(event.key); break;
         case SDL_WINDOWEVENT:
-            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) UpdateArea();
+            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) UpdateInterfaceArea();
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) Device::SetFocus(true);
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
                 Device::SetFocus(false);
                 Device::SetBackKeyHeld(false);
             }
             break;
-        case SDL_RENDER_DEVICE_RESET: MakeSheet(); [[fallthrough]];
+        case SDL_RENDER_DEVICE_RESET: CreateAtlasTexture(); [[fallthrough]];
         case SDL_RENDER_TARGETS_RESET:
-            if (m_cache) m_cache->Clear();
-            if (m_fading) m_fading->Forget();
+            if (m_pictureCache) m_pictureCache->Clear();
+            if (m_crossFadeCanvas) m_crossFadeCanvas->CancelFade();
             break;
         default: break;
     }
 }
 
 void Window::HandleKey(const SDL_KeyboardEvent& key) {
-    const SDL_Keycode code = key.keysym.sym;
-    const bool pressed = key.type == SDL_KEYDOWN;
-    if (code == SDLK_ESCAPE || code == SDLK_AC_BACK) {
-        if (pressed) Device::SetBackKeyHeld(true);
-        m_backReleased = !pressed;
+    const SDL_Keycode keyCode = key.keysym.sym;
+    const bool isPressed = key.type == SDL_KEYDOWN;
+    if (keyCode == SDLK_ESCAPE || keyCode == SDLK_AC_BACK) {
+        if (isPressed) Device::SetBackKeyHeld(true);
+        m_wasBackKeyReleased = !isPressed;
     }
-    if (!pressed) return;
-    if (code == SDLK_BACKSPACE) Input::Press(Input::Key::Erase);
-    if (code == SDLK_TAB) Input::Press(Input::Key::Next);
-    if (code == SDLK_RETURN || code == SDLK_KP_ENTER) Input::Press(Input::Key::Enter);
-    if (code == SDLK_v && (key.keysym.mod & (KMOD_CTRL | KMOD_GUI))) Input::Type(Device::Clipboard());
+    if (!isPressed) return;
+    if (keyCode == SDLK_BACKSPACE) Input::Press(Input::Key::Erase);
+    if (keyCode == SDLK_TAB) Input::Press(Input::Key::Next);
+    if (keyCode == SDLK_RETURN || keyCode == SDLK_KP_ENTER) Input::Press(Input::Key::Enter);
+    if (keyCode == SDLK_v && (key.keysym.mod & (KMOD_CTRL | KMOD_GUI))) Input::Type(Device::Clipboard());
 }

@@ -28,37 +28,37 @@ public:
 
 private:
     Window() = default;
-    void Fill(const SDL_Rect& place, SDL_Color color) override;
-    void Draw(std::span<const SDL_Vertex> corners, std::span<const int> order, const SDL_Rect& clip) override;
+    void Fill(const SDL_Rect& rect, SDL_Color color) override;
+    void Draw(std::span<const SDL_Vertex> vertices, std::span<const int> indices, const SDL_Rect& clip) override;
     bool BeginPicture(int id, SDL_Point size) override;
     void EndPicture() override;
-    void ShowPicture(int id, const SDL_Rect& place, const SDL_Rect& clip) override;
-    void MixPictures(int id, int other, float part) override;
+    void ShowPicture(int id, const SDL_Rect& rect, const SDL_Rect& clip) override;
+    void MixPictures(int id, int other, float otherFraction) override;
     void FreePicture(int id) override;
-    void MakeSheet();
+    void CreateAtlasTexture();
     void Paint(const std::function<void(Painter&)>& draw);
-    void UpdateSheet();
-    void UpdateArea();
-    void UpdateTyping();
-    void Handle(const SDL_Event& event);
+    void UpdateAtlasTexture();
+    void UpdateInterfaceArea();
+    void UpdateTextInput();
+    void HandleEvent(const SDL_Event& event);
     void HandleKey(const SDL_KeyboardEvent& key);
     glm::vec2 ToInterface(int x, int y) const;
 
     SDL_Window* m_window = nullptr;
     SDL_Renderer* m_renderer = nullptr;
-    SDL_Texture* m_sheet = nullptr;  // copy of the glyph atlas
-    int m_edition = 0;
-    size_t m_copied = 0;  // number of glyphs that were copied to m_sheet
-    std::unordered_map<int, SDL_Texture*> m_pictures;
-    std::optional<CrossFadeCanvas> m_fading;
-    std::optional<PictureCache> m_cache;
+    SDL_Texture* m_atlasTexture = nullptr;  // copy of the glyph atlas
+    int m_atlasVersion = 0;
+    size_t m_copiedGlyphCount = 0;  // number of glyphs that were copied to m_sheet
+    std::unordered_map<int, SDL_Texture*> m_pictureTextures;
+    std::optional<CrossFadeCanvas> m_crossFadeCanvas;
+    std::optional<PictureCache> m_pictureCache;
     // Without hardware acceleration the image is drawn by Snapshot, which is better than SDL's software renderer. It
     // has one pixel per interface unit.
     std::optional<Snapshot> m_snapshot;
     bool m_isSoftware = false;
-    SDL_Rect m_area{};  // part of the window that shows the interface, without the black bars
-    Uint64 m_lastFrame = 0;
-    Uint64 m_nextFrame = 0;  // time at which the next frame is due
-    bool m_backReleased = false;
+    SDL_Rect m_interfaceArea{};  // part of the window that shows the interface, without the black bars
+    Uint64 m_lastFrameTime = 0;
+    Uint64 m_nextFrameTime = 0;  // time at which the next frame is due
+    bool m_wasBackKeyReleased = false;
     Speaker m_speaker;
 };

@@ -12,14 +12,14 @@ struct AntiAddictionSwitches {
 class AntiAddiction {
 public:
     // Called on the main thread with a result code and an optional explanation.
-    using Message = std::function<void(int code, const std::string& extra)>;
+    using MessageHandler = std::function<void(int code, const std::string& extra)>;
 
     // The active implementation: a stub, unless the build sets a real one.
     static AntiAddiction& Current();
     static void SetCurrent(AntiAddiction* service);  // null restores the stub
 
     virtual ~AntiAddiction() = default;
-    virtual void Init(const std::string& clientId, const AntiAddictionSwitches& switches, Message onMessage,
+    virtual void Init(const std::string& clientId, const AntiAddictionSwitches& switches, MessageHandler onMessage,
                       std::function<void(const std::string&)> onException) = 0;
     virtual void StartUp(const std::string& userId, bool platformLogin) = 0;  // starts the age check for an account
     virtual void EnterGame() = 0;

@@ -21,22 +21,22 @@ AntiAddictionStandIn& AntiAddictionStandIn::Instance() {
 }
 
 void AntiAddictionStandIn::Init(const std::string& newClientId, const AntiAddictionSwitches& newSwitches,
-                                Message onMessage, std::function<void(const std::string&)> /*onException*/) {
+                                MessageHandler onMessage, std::function<void(const std::string&)> /*onException*/) {
     clientId = newClientId;
     switches = newSwitches;
     m_onMessage = std::move(onMessage);
 }
 
 void AntiAddictionStandIn::StartUp(const std::string& userId, bool /*platformLogin*/) {
-    checked.push_back(userId);
-    if (answer != 0) Send(answer, extra);
+    checkedAccounts.push_back(userId);
+    if (resultCode != 0) Send(resultCode, extra);
 }
 
 void AntiAddictionStandIn::EnterGame() {
-    playing = true;
+    isPlaying = true;
 }
 void AntiAddictionStandIn::LeaveGame() {
-    playing = false;
+    isPlaying = false;
 }
 
 void AntiAddictionStandIn::Send(int code, const std::string& text) {

@@ -9,22 +9,22 @@ class AntiAddictionStandIn : public AntiAddiction {
 public:
     static AntiAddictionStandIn& Instance();
 
-    int answer = 500;   // result code of each check; 0: no reply
-    std::string extra;  // explanation that is sent together with `answer`
+    int resultCode = 500;  // result code of each check; 0: no reply
+    std::string extra;     // explanation that is sent together with `answer`
 
     std::string clientId;
     AntiAddictionSwitches switches;
-    std::vector<std::string> checked;  // accounts passed to StartUp
-    bool playing = false;
+    std::vector<std::string> checkedAccounts;  // accounts passed to StartUp
+    bool isPlaying = false;
 
     void Send(int code, const std::string& extra = "");  // simulates a message that the SDK sends on its own
 
-    void Init(const std::string& clientId, const AntiAddictionSwitches& switches, Message onMessage,
+    void Init(const std::string& clientId, const AntiAddictionSwitches& switches, MessageHandler onMessage,
               std::function<void(const std::string&)> onException) override;
     void StartUp(const std::string& userId, bool platformLogin) override;
     void EnterGame() override;
     void LeaveGame() override;
 
 private:
-    Message m_onMessage;
+    MessageHandler m_onMessage;
 };

@@ -22,7 +22,7 @@ ChannelSdkStandIn& ChannelSdkStandIn::Instance() {
 }
 
 template <class Call>
-void ChannelSdkStandIn::Answer(Call call) {
+void ChannelSdkStandIn::CallLater(Call call) {
     MainThreadQueue::Post([this, call] {
         if (m_listener) call(*m_listener);
     });
@@ -34,41 +34,41 @@ void ChannelSdkStandIn::SetListener(ChannelSdkListener* listener) {
 
 void ChannelSdkStandIn::Init() {
     calls.push_back("Init");
-    Answer([](auto& listener) { listener.onInitSuccess(); });
+    CallLater([](auto& listener) { listener.onInitSuccess(); });
 }
 
 void ChannelSdkStandIn::Login() {
     calls.push_back("Login");
-    if (!loginError.empty()) return Answer([error = loginError](auto& listener) { listener.onLoginFailed(error); });
+    if (!loginError.empty()) return CallLater([error = loginError](auto& listener) { listener.onLoginFailed(error); });
     if (user.uid.empty()) user = {Device::Identifier(), "玩家", "stand-in"};
-    Answer([user = user](auto& listener) { listener.onLoginSuccess(user); });
+    CallLater([user = user](auto& listener) { listener.onLoginSuccess(user); });
 }
 
 void ChannelSdkStandIn::Logout() {
     calls.push_back("Logout");
-    Answer([](auto& listener) { listener.onLogoutSuccess(); });
+    CallLater([](auto& listener) { listener.onLogoutSuccess(); });
 }
 
 void ChannelSdkStandIn::Pay(const ChannelOrder& order, const ChannelRole& role) {
     calls.push_back("Pay");
     payments.emplace_back(order, role);
     const std::string id = order.cpOrderID;
-    switch (payment) {
-        case Payment::Success: return Answer([id](auto& listener) { listener.onPaySuccess(id); });
-        case Payment::Failed: return Answer([id](auto& listener) { listener.onPayFailed(id); });
-        case Payment::Cancel: return Answer([id](auto& listener) { listener.onPayCancel(id); });
-        case Payment::NoAnswer: return;
+    switch (paymentResult) {
+        case PaymentResult::Success: return CallLater([id](auto& listener) { listener.onPaySuccess(id); });
+        case PaymentResult::Failed: return CallLater([id](auto& listener) { listener.onPayFailed(id); });
+        case PaymentResult::Cancel: return CallLater([id](auto& listener) { listener.onPayCancel(id); });
+        case PaymentResult::NoAnswer: return;
     }
 }
 
 void ChannelSdkStandIn::CreateRole(const ChannelRole& role) {
-    roles.emplace_back("CreateRole", role);
+    roleReports.emplace_back("CreateRole", role);
 }
 void ChannelSdkStandIn::EnterGame(const ChannelRole& role) {
-    roles.emplace_back("EnterGame", role);
+    roleReports.emplace_back("EnterGame", role);
 }
 void ChannelSdkStandIn::UpdateRole(const ChannelRole& role) {
-    roles.emplace_back("UpdateRole", role);
+    roleReports.emplace_back("UpdateRole", role);
 }
 
 bool ChannelSdkStandIn::HasExitDialog() {
@@ -85,9 +85,9 @@ void ChannelSdkStandIn::ExitGame() {
 
 void ChannelSdkStandIn::SwitchAccount(const ChannelUser& newUser) {
     user = newUser;
-    Answer([newUser](auto& listener) { listener.onSwitchAccountSuccess(newUser); });
+    CallLater([newUser](auto& listener) { listener.onSwitchAccountSuccess(newUser); });
 }
 
 void ChannelSdkStandIn::ConfirmExit() {
-    Answer([](auto& listener) { listener.onExitSuccess(); });
+    CallLater([](auto& listener) { listener.onExitSuccess(); });
 }

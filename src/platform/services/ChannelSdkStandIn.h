@@ -9,18 +9,19 @@
 // fields.
 class ChannelSdkStandIn : public ChannelSdk {
 public:
-    enum class Payment { Success, Failed, Cancel, NoAnswer };
+    enum class PaymentResult { Success, Failed, Cancel, NoAnswer };
 
     static ChannelSdkStandIn& Instance();
 
     ChannelUser user;        // account of the next login; if empty, the device's own account
     std::string loginError;  // if set, logins fail with this error
-    Payment payment = Payment::Success;
+    PaymentResult paymentResult = PaymentResult::Success;
     bool hasExitDialog = false;
 
     std::vector<std::string> calls;  // names of the calls in order: "Init", "Login", …
     std::vector<std::pair<ChannelOrder, ChannelRole>> payments;
-    std::vector<std::pair<std::string, ChannelRole>> roles;  // name of each reporting call, and the role it reported
+    std::vector<std::pair<std::string, ChannelRole>>
+        roleReports;  // name of each reporting call, and the role it reported
 
     void SwitchAccount(const ChannelUser& user);  // simulates a change of the account in the channel's own interface
     void ConfirmExit();                           // simulates a confirmed exit dialog
@@ -39,7 +40,7 @@ public:
 
 private:
     template <class Call>
-    void Answer(Call call);
+    void CallLater(Call call);
 
     ChannelSdkListener* m_listener = nullptr;
 };

@@ -8,9 +8,9 @@
 
 namespace {
 
-constexpr int64_t Running = std::numeric_limits<int64_t>::min();
+constexpr int64_t NotFrozen = std::numeric_limits<int64_t>::min();
 
-std::atomic<int64_t> standing = Running;
+std::atomic<int64_t> frozenTime = NotFrozen;
 
 }  // namespace
 
@@ -41,8 +41,8 @@ bool DateTime::IsSameDay(DateTime other) const {
 }
 
 int64_t Clock::Now() {
-    const int64_t set = standing;
-    return set == Running ? static_cast<int64_t>(std::time(nullptr)) : set;
+    const int64_t currentFrozenTime = frozenTime;
+    return currentFrozenTime == NotFrozen ? static_cast<int64_t>(std::time(nullptr)) : currentFrozenTime;
 }
 
 int64_t Clock::StartOfToday() {
@@ -53,12 +53,12 @@ int64_t Clock::StartOfToday() {
 DateTime Clock::Date() {
     return {Now()};
 }
-void Clock::Set(int64_t seconds) {
-    standing = seconds;
+void Clock::Freeze(int64_t seconds) {
+    frozenTime = seconds;
 }
 void Clock::Advance(int64_t seconds) {
-    Set(Now() + seconds);
+    Freeze(Now() + seconds);
 }
 void Clock::Unfreeze() {
-    standing = Running;
+    frozenTime = NotFrozen;
 }

@@ -29,7 +29,7 @@ int64_t StartOfToday();  // midnight in local time, as Unix time
 DateTime Date();         // date and time of Now()
 
 // For tests: freezes the clock at a time, until it is changed or released.
-void Set(int64_t seconds);
+void Freeze(int64_t seconds);
 void Advance(int64_t seconds);
 void Unfreeze();
 

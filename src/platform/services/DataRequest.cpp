@@ -3,5 +3,5 @@
 #include "platform/base/Text.h"
 
 std::string DataRequest::Text() const {
-    return std::string(Text::WithoutMark(bytes));
+    return std::string(Text::WithoutByteOrderMark(bytes));
 }

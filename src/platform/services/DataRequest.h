@@ -6,7 +6,7 @@
 // is a text for the player.
 struct DataRequest {
     std::string address;
-    bool done = false;
+    bool isDone = false;
     std::string bytes;
     std::string error;
 

@@ -16,28 +16,29 @@ namespace {
 struct State {
     DeviceHooks hooks;
     Device::Size screen;
-    std::optional<bool> reachable;
+    std::optional<bool> isNetworkReachable;
     std::string clipboard;
-    std::vector<std::string> opened;
+    std::vector<std::string> openedAddresses;
     int frameRate = 60;
-    bool neverSleeps = false;
-    bool backKeyHeld = false;
-    bool focus = true;
-    bool quitAsked = false;
+    bool keepsScreenOn = false;
+    bool isBackKeyHeld = false;
+    bool hasFocus = true;
+    bool isQuitRequested = false;
 };
 
 State state;
 
 bool HasNetwork() {
-    ifaddrs* first = nullptr;
-    if (::getifaddrs(&first) != 0) return true;  // state unknown: assumes a network, so that requests are tried
+    ifaddrs* firstInterface = nullptr;
+    if (::getifaddrs(&firstInterface) != 0)
+        return true;  // state unknown: assumes a network, so that requests are tried
     bool found = false;
-    for (const ifaddrs* entry = first; entry; entry = entry->ifa_next) {
-        const bool runs = (entry->ifa_flags & (IFF_UP | IFF_RUNNING)) == (IFF_UP | IFF_RUNNING);
+    for (const ifaddrs* entry = firstInterface; entry; entry = entry->ifa_next) {
+        const bool isUp = (entry->ifa_flags & (IFF_UP | IFF_RUNNING)) == (IFF_UP | IFF_RUNNING);
         const int family = entry->ifa_addr ? entry->ifa_addr->sa_family : AF_UNSPEC;
-        found = found || (runs && !(entry->ifa_flags & IFF_LOOPBACK) && (family == AF_INET || family == AF_INET6));
+        found = found || (isUp && !(entry->ifa_flags & IFF_LOOPBACK) && (family == AF_INET || family == AF_INET6));
     }
-    ::freeifaddrs(first);
+    ::freeifaddrs(firstInterface);
     return found;
 }
 
@@ -47,7 +48,8 @@ Device::Size Device::ScreenSize() {
     return state.screen;
 }
 bool Device::NetworkReachable() {
-    return state.reachable ? *state.reachable : Http::IsThisMachine(Settings::Text("resourceUrl")) || HasNetwork();
+    return state.isNetworkReachable ? *state.isNetworkReachable
+                                    : Http::IsLoopback(Settings::Text("resourceUrl")) || HasNetwork();
 }
 
 std::string Device::Identifier() {
@@ -66,7 +68,7 @@ void Device::SetClipboard(const std::string& text) {
 }
 
 void Device::OpenAddress(const std::string& address) {
-    state.opened.push_back(address);
+    state.openedAddresses.push_back(address);
     if (state.hooks.openAddress) state.hooks.openAddress(address);
 }
 
@@ -75,28 +77,28 @@ void Device::SetFrameRate(int framesPerSecond) {
     if (state.hooks.setFrameRate) state.hooks.setFrameRate(framesPerSecond);
 }
 
-void Device::SetNeverSleep(bool value) {
-    state.neverSleeps = value;
-    if (state.hooks.setNeverSleep) state.hooks.setNeverSleep(value);
+void Device::SetKeepScreenOn(bool value) {
+    state.keepsScreenOn = value;
+    if (state.hooks.setKeepScreenOn) state.hooks.setKeepScreenOn(value);
 }
 
 int Device::FrameRate() {
     return state.frameRate;
 }
-bool Device::NeverSleeps() {
-    return state.neverSleeps;
+bool Device::KeepsScreenOn() {
+    return state.keepsScreenOn;
 }
-bool Device::BackKeyHeld() {
-    return state.backKeyHeld;
+bool Device::IsBackKeyHeld() {
+    return state.isBackKeyHeld;
 }
 bool Device::HasFocus() {
-    return state.focus;
+    return state.hasFocus;
 }
 void Device::Quit() {
-    state.quitAsked = true;
+    state.isQuitRequested = true;
 }
-bool Device::QuitAsked() {
-    return state.quitAsked;
+bool Device::IsQuitRequested() {
+    return state.isQuitRequested;
 }
 
 void Device::SetHooks(DeviceHooks hooks) {
@@ -106,16 +108,16 @@ void Device::SetScreenSize(int width, int height) {
     state.screen = {width, height};
 }
 void Device::SetNetworkReachable(bool value) {
-    state.reachable = value;
+    state.isNetworkReachable = value;
 }
 void Device::SetBackKeyHeld(bool value) {
-    state.backKeyHeld = value;
+    state.isBackKeyHeld = value;
 }
 void Device::SetFocus(bool value) {
-    state.focus = value;
+    state.hasFocus = value;
 }
 const std::vector<std::string>& Device::OpenedAddresses() {
-    return state.opened;
+    return state.openedAddresses;
 }
 void Device::Reset() {
     state = {.hooks = std::move(state.hooks)};

@@ -9,7 +9,7 @@ struct DeviceHooks {
     std::function<void(const std::string&)> setClipboard;
     std::function<std::string()> clipboard;
     std::function<void(int)> setFrameRate;
-    std::function<void(bool)> setNeverSleep;
+    std::function<void(bool)> setKeepScreenOn;
 };
 
 // The phone or computer that runs the game.
@@ -28,14 +28,14 @@ void SetClipboard(const std::string& text);
 void OpenAddress(const std::string& address);  // opens an address in the browser
 void SetFrameRate(int framesPerSecond);
 int FrameRate();
-void SetNeverSleep(bool value);
-bool NeverSleeps();
-bool BackKeyHeld();
+void SetKeepScreenOn(bool value);
+bool KeepsScreenOn();
+bool IsBackKeyHeld();
 bool HasFocus();
 
 // Ends the game after this frame; all components get OnQuit.
 void Quit();
-bool QuitAsked();
+bool IsQuitRequested();
 
 // Called by the SDL window, and by tests that simulate a device.
 void SetHooks(DeviceHooks hooks);

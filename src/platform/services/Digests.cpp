@@ -4,10 +4,10 @@
 
 namespace {
 
-std::string Digest(const EVP_MD* kind, std::string_view bytes) {
+std::string Digest(const EVP_MD* algorithm, std::string_view bytes) {
     unsigned char digest[EVP_MAX_MD_SIZE];
     unsigned int size = 0;
-    EVP_Digest(bytes.data(), bytes.size(), digest, &size, kind, nullptr);
+    EVP_Digest(bytes.data(), bytes.size(), digest, &size, algorithm, nullptr);
     return {reinterpret_cast<char*>(digest), size};
 }
 
@@ -18,11 +18,11 @@ std::string Digests::Sha1Base64(std::string_view bytes) {
 }
 
 std::string Digests::Md5Hex(std::string_view bytes) {
-    static constexpr char digits[] = "0123456789abcdef";
+    static constexpr char hexDigits[] = "0123456789abcdef";
     std::string text;
     for (const char c : Digest(EVP_md5(), bytes)) {
         const auto byte = static_cast<unsigned char>(c);
-        text.append({digits[byte >> 4], digits[byte & 15]});
+        text.append({hexDigits[byte >> 4], hexDigits[byte & 15]});
     }
     return text;
 }
@@ -41,7 +41,7 @@ std::string Digests::FromBase64(std::string_view text) {
                         reinterpret_cast<const unsigned char*>(text.data()), static_cast<int>(text.size()));
     if (size < 0 || text.size() % 4 != 0) return "";
     // The padding was decoded as zero bytes: cut it off.
-    const size_t filling = text.ends_with("==") ? 2 : text.ends_with('=') ? 1 : 0;
-    bytes.resize(static_cast<size_t>(size) - filling);
+    const size_t paddingSize = text.ends_with("==") ? 2 : text.ends_with('=') ? 1 : 0;
+    bytes.resize(static_cast<size_t>(size) - paddingSize);
     return ToBase64(bytes) == text ? bytes : "";
 }

@@ -20,7 +20,7 @@ std::string assetsFolder;
 std::string writableFolder;
 
 // Returns the full path; nullopt if it would lead out of the folder.
-std::optional<fs::path> Locate(const std::string& folder, std::string_view path) {
+std::optional<fs::path> ResolvePath(const std::string& folder, std::string_view path) {
     const fs::path relative = fs::path(path).lexically_normal();
     if (folder.empty() || relative.is_absolute() || (!relative.empty() && *relative.begin() == "..")) {
         Log::Error("Outside the game's folders: " + std::string(path));
@@ -31,28 +31,28 @@ std::optional<fs::path> Locate(const std::string& folder, std::string_view path)
 
 bool IsFile(const std::string& folder, std::string_view path) {
     std::error_code error;
-    const auto full = Locate(folder, path);
-    return full && fs::is_regular_file(*full, error);
+    const auto fullPath = ResolvePath(folder, path);
+    return fullPath && fs::is_regular_file(*fullPath, error);
 }
 
 DataRequest ReadFile(const std::string& folder, std::string_view path) {
     DataRequest result;
     result.address = path;
-    result.done = true;
-    const auto full = Locate(folder, path);
-    const int file = full ? ::open(full->c_str(), O_RDONLY | O_CLOEXEC) : -1;
+    result.isDone = true;
+    const auto fullPath = ResolvePath(folder, path);
+    const int file = fullPath ? ::open(fullPath->c_str(), O_RDONLY | O_CLOEXEC) : -1;
     struct stat info {};
     if (file >= 0 && ::fstat(file, &info) == 0 && S_ISREG(info.st_mode)) {
         result.bytes.resize(static_cast<size_t>(info.st_size));
-        size_t filled = 0;
+        size_t bytesRead = 0;
         ssize_t count = 1;
-        while (filled < result.bytes.size() && count > 0) {
-            count = ::read(file, result.bytes.data() + filled, result.bytes.size() - filled);
-            if (count > 0) filled += static_cast<size_t>(count);
+        while (bytesRead < result.bytes.size() && count > 0) {
+            count = ::read(file, result.bytes.data() + bytesRead, result.bytes.size() - bytesRead);
+            if (count > 0) bytesRead += static_cast<size_t>(count);
             if (count < 0 && errno == EINTR) count = 1;
         }
         if (count < 0) result.error = "无法读取文件:" + result.address;
-        result.bytes.resize(result.Failed() ? 0 : filled);
+        result.bytes.resize(result.Failed() ? 0 : bytesRead);
     } else {
         result.error = "找不到文件:" + result.address;
     }
@@ -106,45 +106,45 @@ DataRequest Files::Read(std::string_view path) {
 }
 
 bool Files::Write(std::string_view path, std::string_view bytes, bool ownerOnly) {
-    const auto full = Locate(writableFolder, path);
-    if (!full) return false;
+    const auto fullPath = ResolvePath(writableFolder, path);
+    if (!fullPath) return false;
     std::error_code error;
-    fs::create_directories(full->parent_path(), error);
+    fs::create_directories(fullPath->parent_path(), error);
 
     // Writes a temporary file first and renames it when its data is on the disk.
-    const fs::path fresh = full->string() + ".new";
-    ::unlink(fresh.c_str());
-    const int file = ::open(fresh.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, ownerOnly ? 0600 : 0644);
-    bool written = file >= 0 && WriteAll(file, bytes);
-    if (file >= 0) written = ::close(file) == 0 && written;
-    written = written && ::rename(fresh.c_str(), full->c_str()) == 0;
-    if (written) {
-        SyncFolder(full->parent_path());
+    const fs::path temporaryPath = fullPath->string() + ".new";
+    ::unlink(temporaryPath.c_str());
+    const int file = ::open(temporaryPath.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, ownerOnly ? 0600 : 0644);
+    bool isWritten = file >= 0 && WriteAll(file, bytes);
+    if (file >= 0) isWritten = ::close(file) == 0 && isWritten;
+    isWritten = isWritten && ::rename(temporaryPath.c_str(), fullPath->c_str()) == 0;
+    if (isWritten) {
+        SyncFolder(fullPath->parent_path());
     } else {
         Log::Error("Writing " + std::string(path) + ": " + std::strerror(errno));
-        ::unlink(fresh.c_str());
+        ::unlink(temporaryPath.c_str());
     }
-    return written;
+    return isWritten;
 }
 
 bool Files::CreateFolder(std::string_view path) {
-    const auto full = Locate(writableFolder, path);
+    const auto fullPath = ResolvePath(writableFolder, path);
     std::error_code error;
-    if (full) fs::create_directories(*full, error);
-    return full && fs::is_directory(*full, error);
+    if (fullPath) fs::create_directories(*fullPath, error);
+    return fullPath && fs::is_directory(*fullPath, error);
 }
 
 bool Files::Delete(std::string_view path) {
-    const auto full = Locate(writableFolder, path);
+    const auto fullPath = ResolvePath(writableFolder, path);
     std::error_code error;
-    return full && fs::remove_all(*full, error) > 0 && !error;
+    return fullPath && fs::remove_all(*fullPath, error) > 0 && !error;
 }
 
 std::vector<std::string> Files::List(std::string_view folder) {
     std::vector<std::string> names;
     std::error_code error;
-    if (const auto full = Locate(writableFolder, folder))
-        for (const auto& entry : fs::directory_iterator(*full, error))
+    if (const auto fullPath = ResolvePath(writableFolder, folder))
+        for (const auto& entry : fs::directory_iterator(*fullPath, error))
             if (entry.is_regular_file(error)) names.push_back(entry.path().filename().string());
     std::sort(names.begin(), names.end());
     return names;

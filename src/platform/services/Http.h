@@ -12,15 +12,15 @@ DataRequestPtr Get(const std::string& address);
 DataRequestPtr Post(const std::string& address, std::string form);  // form: "application/x-www-form-urlencoded"
 
 // Blocks until the response arrives, at most for `limit` seconds.
-DataRequest GetNow(const std::string& address, double limit);
+DataRequest GetBlocking(const std::string& address, double maxSeconds);
 
 // Whether the address is on the loopback interface, which works without a network.
-bool IsThisMachine(const std::string& address);
+bool IsLoopback(const std::string& address);
 
-void Poll();  // completes finished requests; call it once per frame
-int Left();   // number of pending requests
-void SetSilenceLimit(double seconds);
-void SetTimeLimit(double seconds);  // maximum duration of a request
-void GiveUp();                      // cancels all pending requests; their `done` stays false
+void Poll();         // completes finished requests; call it once per frame
+int PendingCount();  // number of pending requests
+void SetIdleTimeout(double seconds);
+void SetTotalTimeout(double seconds);  // maximum duration of a request
+void AbortAll();                       // cancels all pending requests; their `done` stays false
 
 }  // namespace Http

@@ -8,20 +8,20 @@
 namespace {
 
 std::mutex mutex;
-std::vector<std::function<void()>> waiting;
+std::vector<std::function<void()>> pendingCalls;
 
 }  // namespace
 
 void MainThreadQueue::Post(std::function<void()> call) {
     std::lock_guard lock(mutex);
-    waiting.push_back(std::move(call));
+    pendingCalls.push_back(std::move(call));
 }
 
 void MainThreadQueue::Poll() {
     std::vector<std::function<void()>> calls;
     {
         std::lock_guard lock(mutex);
-        calls.swap(waiting);  // functions that are added during these calls run in the next frame
+        calls.swap(pendingCalls);  // functions that are added during these calls run in the next frame
     }
-    for (const auto& call : calls) Guarded("answer from outside", call);
+    for (const auto& call : calls) CallSafely("answer from outside", call);
 }

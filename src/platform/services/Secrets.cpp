@@ -40,22 +40,22 @@ std::string ReadKey() {
 
 // AES-256-GCM. An entry consists of nonce, tag and ciphertext. Its name is authenticated as well, so that entries can't
 // be swapped.
-std::optional<std::string> Encipher(const std::string& key, std::string_view name, std::string_view text) {
+std::optional<std::string> Encrypt(const std::string& key, std::string_view name, std::string_view text) {
     const Cipher cipher(EVP_CIPHER_CTX_new(), &EVP_CIPHER_CTX_free);
     std::string nonce = RandomBytes(NonceSize);
     std::string tag(TagSize, '\0');
     std::string result(text.size(), '\0');
     int length = 0;
-    const bool done =
+    const bool isDone =
         !nonce.empty() && EVP_EncryptInit_ex(cipher.get(), EVP_aes_256_gcm(), nullptr, Bytes(key), Bytes(nonce)) == 1 &&
         EVP_EncryptUpdate(cipher.get(), nullptr, &length, Bytes(name), static_cast<int>(name.size())) == 1 &&
         EVP_EncryptUpdate(cipher.get(), Bytes(result), &length, Bytes(text), static_cast<int>(text.size())) == 1 &&
         EVP_EncryptFinal_ex(cipher.get(), Bytes(result) + length, &length) == 1 &&
         EVP_CIPHER_CTX_ctrl(cipher.get(), EVP_CTRL_GCM_GET_TAG, TagSize, tag.data()) == 1;
-    return done ? std::optional(nonce + tag + result) : std::nullopt;
+    return isDone ? std::optional(nonce + tag + result) : std::nullopt;
 }
 
-std::optional<std::string> Decipher(const std::string& key, std::string_view name, std::string_view entry) {
+std::optional<std::string> Decrypt(const std::string& key, std::string_view name, std::string_view entry) {
     if (entry.size() < NonceSize + TagSize) return {};
     const std::string_view nonce = entry.substr(0, NonceSize);
     std::string tag(entry.substr(NonceSize, TagSize));
@@ -63,13 +63,13 @@ std::optional<std::string> Decipher(const std::string& key, std::string_view nam
     const Cipher cipher(EVP_CIPHER_CTX_new(), &EVP_CIPHER_CTX_free);
     std::string result(text.size(), '\0');
     int length = 0;
-    const bool done =
+    const bool isDone =
         EVP_DecryptInit_ex(cipher.get(), EVP_aes_256_gcm(), nullptr, Bytes(key), Bytes(nonce)) == 1 &&
         EVP_DecryptUpdate(cipher.get(), nullptr, &length, Bytes(name), static_cast<int>(name.size())) == 1 &&
         EVP_DecryptUpdate(cipher.get(), Bytes(result), &length, Bytes(text), static_cast<int>(text.size())) == 1 &&
         EVP_CIPHER_CTX_ctrl(cipher.get(), EVP_CTRL_GCM_SET_TAG, TagSize, tag.data()) == 1 &&
         EVP_DecryptFinal_ex(cipher.get(), Bytes(result) + length, &length) == 1;
-    return done ? std::optional(result) : std::nullopt;
+    return isDone ? std::optional(result) : std::nullopt;
 }
 
 }  // namespace
@@ -77,7 +77,7 @@ std::optional<std::string> Decipher(const std::string& key, std::string_view nam
 std::optional<std::string> Secrets::Text(std::string_view key) {
     const std::string* entry = store.Find(key);
     const std::string cipherKey = entry ? ReadKey() : "";
-    return cipherKey.empty() ? std::nullopt : Decipher(cipherKey, key, Digests::FromBase64(*entry));
+    return cipherKey.empty() ? std::nullopt : Decrypt(cipherKey, key, Digests::FromBase64(*entry));
 }
 
 void Secrets::Set(std::string_view key, std::string_view text) {
@@ -87,7 +87,7 @@ void Secrets::Set(std::string_view key, std::string_view text) {
         if (cipherKey.empty() || !Files::Write(KeyFile, cipherKey, true))
             return Log::Error("No key to keep secrets with");
     }
-    if (const auto entry = Encipher(cipherKey, key, text))
+    if (const auto entry = Encrypt(cipherKey, key, text))
         store.Set(key, Digests::ToBase64(*entry));
     else
         Log::Error("A secret can't be enciphered");

@@ -7,49 +7,49 @@
 
 namespace {
 
-TextMap forThisRun;
+TextMap overrides;
 
 const std::string* Find(std::string_view key) {
     static std::string folder;
-    static TextMap deployed;
+    static TextMap installedSettings;
     if (folder != Files::AssetsFolder()) {
         folder = Files::AssetsFolder();
         auto texts = ParseTexts(Files::ReadAsset("settings.json").Text());
         if (!texts) Log::Error("settings.json is missing or damaged");
-        deployed = std::move(texts).value_or(TextMap());
+        installedSettings = std::move(texts).value_or(TextMap());
     }
-    const std::string* text = forThisRun.Find(key);
-    return text ? text : deployed.Find(key);
+    const std::string* text = overrides.Find(key);
+    return text ? text : installedSettings.Find(key);
 }
 
 }  // namespace
 
-std::string Settings::Text(std::string_view key, std::string_view otherwise) {
+std::string Settings::Text(std::string_view key, std::string_view defaultValue) {
     const std::string* text = Find(key);
-    return text ? *text : std::string(otherwise);
+    return text ? *text : std::string(defaultValue);
 }
 
-int Settings::Int(std::string_view key, int otherwise) {
+int Settings::Int(std::string_view key, int defaultValue) {
     const std::string* text = Find(key);
-    return text ? ParseInt(*text).value_or(otherwise) : otherwise;
+    return text ? ParseInt(*text).value_or(defaultValue) : defaultValue;
 }
 
-float Settings::Float(std::string_view key, float otherwise) {
+float Settings::Float(std::string_view key, float defaultValue) {
     const std::string* text = Find(key);
-    return text ? ParseFloat(*text).value_or(otherwise) : otherwise;
+    return text ? ParseFloat(*text).value_or(defaultValue) : defaultValue;
 }
 
-bool Settings::Switch(std::string_view key, bool otherwise) {
+bool Settings::Bool(std::string_view key, bool defaultValue) {
     const std::string* text = Find(key);
-    return text ? *text == "true" || *text == "1" : otherwise;
+    return text ? *text == "true" || *text == "1" : defaultValue;
 }
 
 void Settings::Set(std::string_view key, std::string_view value) {
-    forThisRun.Set(std::string(key), std::string(value));
+    overrides.Set(std::string(key), std::string(value));
 }
 
 void Settings::Reset() {
-    forThisRun.Clear();
+    overrides.Clear();
 }
 
 bool Settings::SetFromArgument(std::string_view argument) {

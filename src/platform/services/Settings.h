@@ -6,10 +6,10 @@
 // command-line arguments and tests can override them for one run.
 namespace Settings {
 
-std::string Text(std::string_view key, std::string_view otherwise = "");
-int Int(std::string_view key, int otherwise = 0);
-float Float(std::string_view key, float otherwise = 0);
-bool Switch(std::string_view key, bool otherwise = false);
+std::string Text(std::string_view key, std::string_view defaultValue = "");
+int Int(std::string_view key, int defaultValue = 0);
+float Float(std::string_view key, float defaultValue = 0);
+bool Bool(std::string_view key, bool defaultValue = false);
 
 void Set(std::string_view key, std::string_view value);
 // Parses "--key=value"; returns false if the argument has another form.

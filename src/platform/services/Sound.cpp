@@ -8,21 +8,21 @@
 
 namespace {
 
-constexpr size_t KeptNames = 200;
+constexpr size_t MaxPlayedNames = 200;
 
 SoundDevice* device = nullptr;
-std::string music;
-bool musicMuted = false;
+std::string currentMusic;
+bool isMusicMuted = false;
 float interfaceVolume = 1;
 std::map<std::string, std::set<std::string>> groups;
-std::deque<std::string> played;
+std::deque<std::string> playedNames;
 
-void Remember(const std::string& name) {
-    played.push_back(name);
-    if (played.size() > KeptNames) played.pop_front();
+void RecordPlayed(const std::string& name) {
+    playedNames.push_back(name);
+    if (playedNames.size() > MaxPlayedNames) playedNames.pop_front();
 }
 
-bool Holds(const std::string& group, const std::string& name) {
+bool GroupContains(const std::string& group, const std::string& name) {
     const auto found = groups.find(group);
     return found != groups.end() && found->second.contains(name);
 }
@@ -34,27 +34,27 @@ bool Sound::Exists(std::string_view name) {
 }
 
 void Sound::PlayMusic(const std::string& name) {
-    if (name == music || !Exists(name)) return;
-    music = name;
-    Remember(name);
+    if (name == currentMusic || !Exists(name)) return;
+    currentMusic = name;
+    RecordPlayed(name);
     if (device) device->PlayMusic(name);
 }
 
 void Sound::StopMusic() {
-    music.clear();
+    currentMusic.clear();
     if (device) device->StopMusic();
 }
 
 void Sound::MuteMusic(bool mute) {
-    musicMuted = mute;
+    isMusicMuted = mute;
     if (device) device->MuteMusic(mute);
 }
 
 const std::string& Sound::Music() {
-    return music;
+    return currentMusic;
 }
 bool Sound::IsMusicMuted() {
-    return musicMuted;
+    return isMusicMuted;
 }
 
 bool Sound::Add(const std::string& group, const std::string& name) {
@@ -65,13 +65,13 @@ bool Sound::Add(const std::string& group, const std::string& name) {
 
 void Sound::Play(const std::string& group, const std::string& name, float volume, std::optional<float> pitch,
                  float delay) {
-    if (!Holds(group, name)) return;
-    Remember(name);
+    if (!GroupContains(group, name)) return;
+    RecordPlayed(name);
     if (device) device->Play(name, volume, pitch.value_or(1), delay);
 }
 
 void Sound::Stop(const std::string& group, const std::string& name) {
-    if (device && Holds(group, name)) device->Stop(name);
+    if (device && GroupContains(group, name)) device->Stop(name);
 }
 
 void Sound::RemoveGroup(const std::string& group) {
@@ -83,7 +83,7 @@ void Sound::RemoveGroup(const std::string& group) {
 
 void Sound::PlayInterface(const std::string& name) {
     if (interfaceVolume <= 0 || !Exists(name)) return;
-    Remember(name);
+    RecordPlayed(name);
     if (device) device->Play(name, interfaceVolume, 1, 0);
 }
 
@@ -93,17 +93,17 @@ void Sound::SetInterfaceVolume(float volume) {
 float Sound::InterfaceVolume() {
     return interfaceVolume;
 }
-std::vector<std::string> Sound::Played() {
-    return {played.begin(), played.end()};
+std::vector<std::string> Sound::PlayedNames() {
+    return {playedNames.begin(), playedNames.end()};
 }
 
-void Sound::ForgetPlayed() {
-    played.clear();
+void Sound::ClearPlayed() {
+    playedNames.clear();
 }
 
 void Sound::SetDevice(SoundDevice* newDevice) {
     device = newDevice;
     if (!device) return;
-    device->MuteMusic(musicMuted);
-    if (!music.empty()) device->PlayMusic(music);
+    device->MuteMusic(isMusicMuted);
+    if (!currentMusic.empty()) device->PlayMusic(currentMusic);
 }

@@ -40,8 +40,8 @@ void PlayInterface(const std::string& name);  // for buttons and other interface
 void SetInterfaceVolume(float volume);
 float InterfaceVolume();
 
-std::vector<std::string> Played();  // names of the last 200 sounds and tracks, oldest first
-void ForgetPlayed();
+std::vector<std::string> PlayedNames();  // names of the last 200 sounds and tracks, oldest first
+void ClearPlayed();
 void SetDevice(SoundDevice* device);
 
 }  // namespace Sound

@@ -20,63 +20,63 @@ namespace {
 
 using SteadyClock = std::chrono::steady_clock;
 
-constexpr int Forever = -1;
-constexpr size_t ReadAtOnce = 64 << 10;
+constexpr int NoTimeout = -1;
+constexpr size_t MaxReadBytes = 64 << 10;
 
-int Left(SteadyClock::time_point end) {
-    const auto left = std::chrono::duration_cast<std::chrono::milliseconds>(end - SteadyClock::now()).count();
-    return static_cast<int>(std::max<int64_t>(left, 0));
+int RemainingMilliseconds(SteadyClock::time_point deadline) {
+    const auto remaining = std::chrono::duration_cast<std::chrono::milliseconds>(deadline - SteadyClock::now()).count();
+    return static_cast<int>(std::max<int64_t>(remaining, 0));
 }
 
 }  // namespace
 
 // The socket, shared by all threads that use the connection. Closing shuts it down, but its handle is only released
 // with the last reference, so that no thread can read from a reused handle.
-struct TcpConnection::Link {
-    const int socket = ::socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
-    std::atomic<bool> connected = false;
-    std::atomic<bool> closed = false;
-    std::timed_mutex sending;
+struct TcpConnection::Socket {
+    const int handle = ::socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
+    std::atomic<bool> isConnected = false;
+    std::atomic<bool> isClosed = false;
+    std::timed_mutex sendMutex;
 
-    ~Link() {
-        if (socket >= 0) ::close(socket);
+    ~Socket() {
+        if (handle >= 0) ::close(handle);
     }
 
     void Close() {
-        closed = true;
-        connected = false;
-        ::shutdown(socket, SHUT_RDWR);
+        isClosed = true;
+        isConnected = false;
+        ::shutdown(handle, SHUT_RDWR);
     }
 
     // Waits until the socket is readable or writable; returns false after a timeout.
-    bool Await(short event, int milliseconds) const {
-        pollfd entry{socket, event, 0};
+    bool WaitForEvent(short event, int milliseconds) const {
+        pollfd pollEntry{handle, event, 0};
         int ready;
         do {
-            ready = ::poll(&entry, 1, milliseconds);
+            ready = ::poll(&pollEntry, 1, milliseconds);
         } while (ready < 0 && errno == EINTR);
         return ready > 0;
     }
 
     // Returns false if the connection fails.
-    bool Open(const std::string& address, int port) {
-        if (closed) return false;
+    bool ConnectTo(const std::string& address, int port) {
+        if (isClosed) return false;
         sockaddr_in target{};
         target.sin_family = AF_INET;
         target.sin_port = htons(static_cast<uint16_t>(port));
         ::inet_pton(AF_INET, address.c_str(), &target.sin_addr);
-        if (::connect(socket, reinterpret_cast<sockaddr*>(&target), sizeof target) != 0) {
+        if (::connect(handle, reinterpret_cast<sockaddr*>(&target), sizeof target) != 0) {
             if (errno != EINPROGRESS) return false;
-            while (!closed && !Await(POLLOUT, 100)) {
+            while (!isClosed && !WaitForEvent(POLLOUT, 100)) {
             }
             int error = 0;
             socklen_t size = sizeof error;
-            ::getsockopt(socket, SOL_SOCKET, SO_ERROR, &error, &size);
+            ::getsockopt(handle, SOL_SOCKET, SO_ERROR, &error, &size);
             if (error != 0) return false;
         }
-        connected = true;
-        if (closed) connected = false;
-        return !closed;
+        isConnected = true;
+        if (isClosed) isConnected = false;
+        return !isClosed;
     }
 };
 
@@ -84,9 +84,9 @@ TcpConnection::~TcpConnection() {
     Close();
 }
 
-std::shared_ptr<TcpConnection::Link> TcpConnection::Current() const {
+std::shared_ptr<TcpConnection::Socket> TcpConnection::CurrentSocket() const {
     std::lock_guard lock(m_mutex);
-    return m_link;
+    return m_socket;
 }
 
 bool TcpConnection::Fail(const std::string& error) {
@@ -95,18 +95,18 @@ bool TcpConnection::Fail(const std::string& error) {
     return false;
 }
 
-void TcpConnection::StartConnect(const std::string& host, int port, std::function<void(bool)> done) {
+void TcpConnection::StartConnect(const std::string& host, int port, std::function<void(bool)> onConnected) {
     Close();
-    auto link = std::make_shared<Link>();
+    auto socket = std::make_shared<Socket>();
     {
         std::lock_guard lock(m_mutex);
-        m_link = link;
+        m_socket = socket;
         m_error.clear();
     }
     // A DNS lookup can't be cancelled, so the thread is detached; it only keeps the connection's socket alive.
-    std::thread([link, host, port, done = std::move(done)] {
+    std::thread([socket, host, port, done = std::move(onConnected)] {
         const auto address = port > 0 && port <= 0xFFFF ? Lookup(host) : std::nullopt;
-        done(address && link->Open(*address, port));
+        done(address && socket->ConnectTo(*address, port));
     }).detach();
 }
 
@@ -117,9 +117,9 @@ bool TcpConnection::Connect(const std::string& host, int port, int milliseconds,
         *connected = value;
         finished.Set();
     });
-    constexpr int pause = 50;
-    for (int left = milliseconds; left > 0 && !stop.stop_requested(); left -= pause) {
-        if (!finished.Wait(std::min(left, pause))) continue;
+    constexpr int waitMilliseconds = 50;
+    for (int remaining = milliseconds; remaining > 0 && !stop.stop_requested(); remaining -= waitMilliseconds) {
+        if (!finished.Wait(std::min(remaining, waitMilliseconds))) continue;
         if (*connected) return true;
         break;
     }
@@ -127,77 +127,78 @@ bool TcpConnection::Connect(const std::string& host, int port, int milliseconds,
     return Fail("no connection to " + host);
 }
 
-void TcpConnection::Talk(const std::stop_token& stop, const std::function<bool()>& send,
-                         const std::function<bool(std::string&)>& take) {
-    constexpr int readAtOnce = 64 << 10, pause = 10;
-    std::string received, part;
-    while (!stop.stop_requested() && send()) {
-        const Read read = Receive(part, readAtOnce, pause);
-        if (read == Read::Ended || read == Read::Failed) return;
-        received += part;
-        if (!take(received)) return;
+void TcpConnection::RunIoLoop(const std::stop_token& stop, const std::function<bool()>& sendPending,
+                              const std::function<bool(std::string&)>& handleReceived) {
+    constexpr int maxReadBytes = 64 << 10, waitMilliseconds = 10;
+    std::string received, chunk;
+    while (!stop.stop_requested() && sendPending()) {
+        const ReadResult read = Receive(chunk, maxReadBytes, waitMilliseconds);
+        if (read == ReadResult::Ended || read == ReadResult::Failed) return;
+        received += chunk;
+        if (!handleReceived(received)) return;
     }
 }
 
 bool TcpConnection::Send(std::string_view bytes, int milliseconds) {
-    const auto link = Current();
-    if (!link || !link->connected) return Fail("not connected");
-    const auto end = SteadyClock::now() + std::chrono::milliseconds(milliseconds);
+    const auto socket = CurrentSocket();
+    if (!socket || !socket->isConnected) return Fail("not connected");
+    const auto deadline = SteadyClock::now() + std::chrono::milliseconds(milliseconds);
     // One sender at a time, so that messages aren't mixed.
-    std::unique_lock turn(link->sending, end);
-    if (!turn) return Fail("the time to send is over");
+    std::unique_lock sendLock(socket->sendMutex, deadline);
+    if (!sendLock) return Fail("the time to send is over");
     while (!bytes.empty()) {
-        const ssize_t sent = ::send(link->socket, bytes.data(), bytes.size(), MSG_NOSIGNAL);
+        const ssize_t sent = ::send(socket->handle, bytes.data(), bytes.size(), MSG_NOSIGNAL);
         if (sent > 0)
             bytes.remove_prefix(static_cast<size_t>(sent));
         else if (errno != EAGAIN && errno != EINTR)
             return Fail(std::strerror(errno));
-        else if (!link->Await(POLLOUT, Left(end)))
+        else if (!socket->WaitForEvent(POLLOUT, RemainingMilliseconds(deadline)))
             return Fail("the time to send is over");
     }
     return true;
 }
 
-TcpConnection::Read TcpConnection::Receive(std::string& bytes, int most, int milliseconds) {
+TcpConnection::ReadResult TcpConnection::Receive(std::string& bytes, int maxBytes, int milliseconds) {
     bytes.clear();
-    const auto link = Current();
-    if (!link || !link->connected) return Read::Ended;
-    if (!link->Await(POLLIN, milliseconds)) return Read::Nothing;
-    bytes.resize(static_cast<size_t>(std::max(most, 0)));
-    const ssize_t count = ::recv(link->socket, bytes.data(), bytes.size(), 0);
+    const auto socket = CurrentSocket();
+    if (!socket || !socket->isConnected) return ReadResult::Ended;
+    if (!socket->WaitForEvent(POLLIN, milliseconds)) return ReadResult::NoData;
+    bytes.resize(static_cast<size_t>(std::max(maxBytes, 0)));
+    const ssize_t count = ::recv(socket->handle, bytes.data(), bytes.size(), 0);
     const int error = errno;
     bytes.resize(static_cast<size_t>(std::max<ssize_t>(count, 0)));
-    if (count > 0) return Read::Bytes;
-    if (count < 0 && (error == EAGAIN || error == EINTR)) return Read::Nothing;
-    link->connected = false;
-    if (count == 0 || link->closed) return Read::Ended;
+    if (count > 0) return ReadResult::Bytes;
+    if (count < 0 && (error == EAGAIN || error == EINTR)) return ReadResult::NoData;
+    socket->isConnected = false;
+    if (count == 0 || socket->isClosed) return ReadResult::Ended;
     Fail(std::strerror(error));
-    return Read::Failed;
+    return ReadResult::Failed;
 }
 
 bool TcpConnection::ReceiveExactly(std::string& bytes, size_t count) {
     bytes.clear();
-    std::string part;
+    std::string chunk;
     while (bytes.size() < count) {
-        const Read read = Receive(part, static_cast<int>(std::min(count - bytes.size(), ReadAtOnce)), Forever);
-        if (read == Read::Ended || read == Read::Failed) return false;
-        bytes += part;
+        const ReadResult read =
+            Receive(chunk, static_cast<int>(std::min(count - bytes.size(), MaxReadBytes)), NoTimeout);
+        if (read == ReadResult::Ended || read == ReadResult::Failed) return false;
+        bytes += chunk;
     }
     return true;
 }
 
 void TcpConnection::Close() {
-    std::shared_ptr<Link> link;
+    std::shared_ptr<Socket> socket;
     {
         std::lock_guard lock(m_mutex);
-        link.swap(m_link);
+        socket.swap(m_socket);
     }
-    if (link) link->Close();
+    if (socket) socket->Close();
 }
 
 bool TcpConnection::IsConnected() const {
-    const auto link = Current();
-    return link && link->connected;
+    const auto socket = CurrentSocket();
+    return socket && socket->isConnected;
 }
 
 std::string TcpConnection::Error() const {
@@ -206,11 +207,11 @@ std::string TcpConnection::Error() const {
 }
 
 std::optional<std::string> TcpConnection::Lookup(const std::string& host) {
-    addrinfo wanted{};
-    wanted.ai_family = AF_INET;
-    wanted.ai_socktype = SOCK_STREAM;
+    addrinfo hints{};
+    hints.ai_family = AF_INET;
+    hints.ai_socktype = SOCK_STREAM;
     addrinfo* found = nullptr;
-    if (::getaddrinfo(host.c_str(), nullptr, &wanted, &found) != 0 || !found) return {};
+    if (::getaddrinfo(host.c_str(), nullptr, &hints, &found) != 0 || !found) return {};
     char text[INET_ADDRSTRLEN] = "";
     ::inet_ntop(AF_INET, &reinterpret_cast<sockaddr_in*>(found->ai_addr)->sin_addr, text, sizeof text);
     ::freeaddrinfo(found);

@@ -10,7 +10,7 @@
 // A TCP connection (IPv4). All functions are thread-safe; Close interrupts calls that are blocked in other threads.
 class TcpConnection {
 public:
-    enum class Read { Bytes, Nothing, Ended, Failed };
+    enum class ReadResult { Bytes, NoData, Ended, Failed };
 
     TcpConnection() = default;
     ~TcpConnection();
@@ -19,18 +19,18 @@ public:
 
     // Resolves the host and connects on a separate thread, which then calls `done`. Closes an existing connection
     // first.
-    void StartConnect(const std::string& host, int port, std::function<void(bool connected)> done);
+    void StartConnect(const std::string& host, int port, std::function<void(bool connected)> onConnected);
     // Like StartConnect, but blocks until the connection is established, the timeout ends or `stop` is requested.
     bool Connect(const std::string& host, int port, int milliseconds, const std::stop_token& stop = {});
 
     // Sends all bytes; returns false after a timeout or an error, after which the connection can't be used any more.
     bool Send(std::string_view bytes, int milliseconds);
     // Waits for data and stores up to `most` bytes in `bytes`.
-    Read Receive(std::string& bytes, int most, int milliseconds);
+    ReadResult Receive(std::string& bytes, int maxBytes, int milliseconds);
     // Alternately sends and receives until `stop` is requested or the connection ends. `send` sends pending data;
     // `take` removes complete messages from the received data. If either returns false, the loop ends.
-    void Talk(const std::stop_token& stop, const std::function<bool()>& send,
-              const std::function<bool(std::string& received)>& take);
+    void RunIoLoop(const std::stop_token& stop, const std::function<bool()>& sendPending,
+                   const std::function<bool(std::string& received)>& handleReceived);
     // Blocks until exactly `count` bytes have arrived; returns false if the connection ends before.
     bool ReceiveExactly(std::string& bytes, size_t count);
 
@@ -42,11 +42,11 @@ public:
     static std::optional<std::string> Lookup(const std::string& host);
 
 private:
-    struct Link;
-    std::shared_ptr<Link> Current() const;
+    struct Socket;
+    std::shared_ptr<Socket> CurrentSocket() const;
     bool Fail(const std::string& error);  // stores the error; always returns false
 
     mutable std::mutex m_mutex;
-    std::shared_ptr<Link> m_link;
+    std::shared_ptr<Socket> m_socket;
     std::string m_error;
 };

@@ -27,12 +27,12 @@ public:
         m_key.assign(text, length);
         return true;
     }
-    bool String(const char* text, rapidjson::SizeType length, bool) { return Keep({text, length}); }
-    bool RawNumber(const char* text, rapidjson::SizeType length, bool) { return Keep({text, length}); }
-    bool Bool(bool value) { return Keep(value ? "true" : "false"); }
+    bool String(const char* text, rapidjson::SizeType length, bool) { return StoreText({text, length}); }
+    bool RawNumber(const char* text, rapidjson::SizeType length, bool) { return StoreText({text, length}); }
+    bool Bool(bool value) { return StoreText(value ? "true" : "false"); }
 
 private:
-    bool Keep(std::string text) {
+    bool StoreText(std::string text) {
         if (m_depth == 0) return false;
         texts.Set(m_key, std::move(text));
         return true;
@@ -45,20 +45,20 @@ private:
 }  // namespace
 
 std::optional<TextMap> ParseTexts(const std::string& json) {
-    TextReader texts;
+    TextReader reader;
     rapidjson::StringStream stream(json.c_str());
     if (!rapidjson::Reader().Parse<rapidjson::kParseNumbersAsStringsFlag | rapidjson::kParseIterativeFlag>(stream,
-                                                                                                           texts))
+                                                                                                           reader))
         return {};
-    return std::move(texts.texts);
+    return std::move(reader.texts);
 }
 
 std::vector<std::string> ParseTextList(const std::string& json) {
-    rapidjson::Document list;
-    list.Parse<rapidjson::kParseNumbersAsStringsFlag | rapidjson::kParseIterativeFlag>(json.c_str());
+    rapidjson::Document document;
+    document.Parse<rapidjson::kParseNumbersAsStringsFlag | rapidjson::kParseIterativeFlag>(json.c_str());
     std::vector<std::string> texts;
-    if (list.HasParseError() || !list.IsArray()) return texts;
-    for (const auto& entry : list.GetArray()) {
+    if (document.HasParseError() || !document.IsArray()) return texts;
+    for (const auto& entry : document.GetArray()) {
         texts.push_back(entry.IsString() ? std::string(entry.GetString(), entry.GetStringLength()) : "");
     }
     return texts;
@@ -66,7 +66,7 @@ std::vector<std::string> ParseTextList(const std::string& json) {
 
 namespace {
 
-std::string WriteTexts(const TextMap& texts) {
+std::string ToJson(const TextMap& texts) {
     rapidjson::StringBuffer buffer;
     rapidjson::Writer writer(buffer);
     writer.StartObject();
@@ -96,20 +96,20 @@ private:
 
 using Changes = std::map<std::string, std::optional<std::string>>;  // texts by key; nullopt for a deleted text
 
-struct Saving {
-    std::map<std::string, Changes> changed;  // changes by file that wait for the next save
-    std::map<std::string, Changes> taken;    // changes being saved or retried; owned by the running writer thread
+struct PendingChanges {
+    std::map<std::string, Changes> pending;     // changes by file that wait for the next save
+    std::map<std::string, Changes> beingSaved;  // changes being saved or retried; owned by the running writer thread
     Worker writer;
 
-    void Take() {
-        for (auto& [path, changes] : changed)
-            for (auto& [key, text] : changes) taken[path][key] = std::move(text);
-        changed.clear();
+    void TakePending() {
+        for (auto& [path, changes] : pending)
+            for (auto& [key, text] : changes) beingSaved[path][key] = std::move(text);
+        pending.clear();
     }
 
     void Write() {
         const FolderLock lock;
-        std::erase_if(taken, [](const auto& file) {
+        std::erase_if(beingSaved, [](const auto& file) {
             const auto& [path, changes] = file;
             const std::string before = Files::Exists(path) ? Files::Read(path).bytes : "";
             TextMap texts = ParseTexts(before).value_or(TextMap());
@@ -119,32 +119,32 @@ struct Saving {
                 else
                     texts.Remove(key);
             }
-            const std::string after = WriteTexts(texts);
+            const std::string after = ToJson(texts);
             return after == before || Files::Write(path, after, true);
         });
     }
 };
 
-Saving& Stores() {
-    static Saving saving;
-    return saving;
+PendingChanges& Pending() {
+    static PendingChanges pendingChanges;
+    return pendingChanges;
 }
 
 }  // namespace
 
 void TextStore::SaveChanges() {
-    Saving& stores = Stores();
-    if (stores.changed.empty() || stores.writer.IsRunning()) return;
-    stores.Take();
+    PendingChanges& stores = Pending();
+    if (stores.pending.empty() || stores.writer.IsRunning()) return;
+    stores.TakePending();
     stores.writer = Worker([&stores](std::stop_token) { stores.Write(); });
 }
 
 void TextStore::Finish() {
-    Saving& stores = Stores();
+    PendingChanges& stores = Pending();
     stores.writer.Stop();
-    stores.Take();
-    if (!stores.taken.empty()) stores.Write();
-    stores.taken.clear();  // what can't be written at the end of the program is lost
+    stores.TakePending();
+    if (!stores.beingSaved.empty()) stores.Write();
+    stores.beingSaved.clear();  // what can't be written at the end of the program is lost
 }
 
 const std::string* TextStore::Find(std::string_view key) {
@@ -155,13 +155,13 @@ const std::string* TextStore::Find(std::string_view key) {
 void TextStore::Set(std::string_view key, std::string_view text) {
     Load();
     m_texts.Set(std::string(key), std::string(text));
-    Stores().changed[m_path][std::string(key)] = text;
+    Pending().pending[m_path][std::string(key)] = text;
 }
 
 void TextStore::Delete(std::string_view key) {
     Load();
     m_texts.Remove(key);
-    Stores().changed[m_path][std::string(key)] = std::nullopt;
+    Pending().pending[m_path][std::string(key)] = std::nullopt;
 }
 
 void TextStore::Load() {

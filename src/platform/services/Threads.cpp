@@ -10,36 +10,36 @@
 
 struct Signal::State {
     mutable std::mutex mutex;
-    mutable std::condition_variable changed;
-    bool on = false;
+    mutable std::condition_variable condition;
+    bool isOn = false;
 };
 
 Signal::Signal() : m_state(std::make_shared<State>()) {}
 
 void Signal::Set() {
     std::lock_guard lock(m_state->mutex);
-    m_state->on = true;
-    m_state->changed.notify_all();
+    m_state->isOn = true;
+    m_state->condition.notify_all();
 }
 
 void Signal::Reset() {
     std::lock_guard lock(m_state->mutex);
-    m_state->on = false;
+    m_state->isOn = false;
 }
 
 bool Signal::IsSet() const {
     std::lock_guard lock(m_state->mutex);
-    return m_state->on;
+    return m_state->isOn;
 }
 
 bool Signal::Wait(int milliseconds) const {
     std::unique_lock lock(m_state->mutex);
-    return m_state->changed.wait_for(lock, std::chrono::milliseconds(milliseconds), [&] { return m_state->on; });
+    return m_state->condition.wait_for(lock, std::chrono::milliseconds(milliseconds), [&] { return m_state->isOn; });
 }
 
 struct Worker::State {
-    std::stop_source stop;
-    std::atomic<bool> running = true;
+    std::stop_source stopSource;
+    std::atomic<bool> isRunning = true;
     std::mutex mutex;
     std::thread thread;
 };
@@ -47,8 +47,8 @@ struct Worker::State {
 Worker::Worker(std::function<void(std::stop_token)> work) : m_state(std::make_shared<State>()) {
     std::lock_guard lock(m_state->mutex);
     m_state->thread = std::thread([state = m_state, work = std::move(work)] {
-        Guarded("thread", [&] { work(state->stop.get_token()); });
-        state->running = false;
+        CallSafely("thread", [&] { work(state->stopSource.get_token()); });
+        state->isRunning = false;
     });
 }
 
@@ -66,7 +66,7 @@ void Worker::Stop() {
     const std::shared_ptr<State> state = std::move(m_state);
     m_state = nullptr;
     if (!state) return;
-    state->stop.request_stop();
+    state->stopSource.request_stop();
     std::thread thread;
     {
         std::lock_guard lock(state->mutex);
@@ -79,20 +79,21 @@ void Worker::Stop() {
 }
 
 bool Worker::IsRunning() const {
-    return m_state && m_state->running;
+    return m_state && m_state->isRunning;
 }
 
 PeriodicTimer::PeriodicTimer(int firstMilliseconds, int periodMilliseconds, std::function<void()> call)
     : m_worker([=, call = std::move(call)](std::stop_token stop) {
           std::mutex mutex;
-          std::condition_variable_any stopped;
+          std::condition_variable_any stopCondition;
           std::unique_lock lock(mutex);
-          auto next = std::chrono::steady_clock::now() + std::chrono::milliseconds(firstMilliseconds);
+          auto nextCallTime = std::chrono::steady_clock::now() + std::chrono::milliseconds(firstMilliseconds);
           while (true) {
-              stopped.wait_until(lock, stop, next, [] { return false; });
+              stopCondition.wait_until(lock, stop, nextCallTime, [] { return false; });
               if (stop.stop_requested()) return;
               call();
               // Missed calls aren't made up for, for example after the phone was asleep.
-              next = std::max(next + std::chrono::milliseconds(periodMilliseconds), std::chrono::steady_clock::now());
+              nextCallTime = std::max(nextCallTime + std::chrono::milliseconds(periodMilliseconds),
+                                      std::chrono::steady_clock::now());
           }
       }) {}

@@ -31,12 +31,12 @@ void VideoAdsStandIn::Load(const VideoAdRequest& request, std::shared_ptr<VideoA
 
 void VideoAdsStandIn::Show(std::shared_ptr<VideoAd> ad, std::shared_ptr<VideoAdInteractionListener> listener,
                            const std::map<std::string, int>& /*sceneMap*/) {
-    shown.push_back(ad->slotId);
-    if (!answers) return;
-    MainThreadQueue::Post([listener, due = verified] {
+    shownSlots.push_back(ad->slotId);
+    if (!reportsEnd) return;
+    MainThreadQueue::Post([listener, isVerified = earnsReward] {
         listener->OnAdShow();
         listener->OnVideoComplete();
-        listener->OnRewardVerify(due);
+        listener->OnRewardVerify(isVerified);
         listener->OnAdClose();
     });
 }

@@ -9,12 +9,12 @@ class VideoAdsStandIn : public VideoAds {
 public:
     static VideoAdsStandIn& Instance();
 
-    std::string loadError;  // if set, loading fails with this error
-    bool verified = true;   // whether a watched video earns the reward
-    bool answers = true;    // false: a shown video never reports its end
+    std::string loadError;    // if set, loading fails with this error
+    bool earnsReward = true;  // whether a watched video earns the reward
+    bool reportsEnd = true;   // false: a shown video never reports its end
 
     std::vector<VideoAdRequest> requests;
-    std::vector<std::string> shown;  // ad slots whose videos were shown
+    std::vector<std::string> shownSlots;  // ad slots whose videos were shown
 
     void Load(const VideoAdRequest& request, std::shared_ptr<VideoAdLoadListener> listener) override;
     void Show(std::shared_ptr<VideoAd> ad, std::shared_ptr<VideoAdInteractionListener> listener,

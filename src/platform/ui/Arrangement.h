@@ -6,39 +6,41 @@
 // How the layout positions a widget and its children.
 struct Arrangement {
     // How a widget is positioned in its parent. A table or list positions its rows itself, whatever this says.
-    enum class Where {
-        Apart,    // keeps the position that the code sets: roots of templates, and everything marked with ui.Apart
-        Flowing,  // placed after its neighbour in the row or column
-        Free,     // keeps its position in the parent, or its distance to an edge of the screen
-        Area,     // between two corners, whose coordinates can be those of the screen's edges
-        Pinned,   // at an edge or corner of its parent
-        Cover,    // fills its parent
-        Top,      // along the upper edge of its parent
-        Corner,   // at the upper right corner of its parent
-        Content   // the content of a scroll view: as large as necessary
-    } where = Where::Apart;
-    bool isPlaced = false;  // whether the layout has set the position; then only tweens may change it
-    bool isMoved = false;   // whether a tween moves the widget; then the layout preserves its offset from last.place
-    bool byText = false;    // for labels: as wide as the text
+    enum class Positioning {
+        Manual,        // keeps the position that the code sets: roots of templates, and everything marked with ui.Apart
+        InFlow,        // placed after its neighbour in the row or column
+        Free,          // keeps its position in the parent, or its distance to an edge of the screen
+        Area,          // between two corners, whose coordinates can be those of the screen's edges
+        Pinned,        // at an edge or corner of its parent
+        FillParent,    // fills its parent
+        Top,           // along the upper edge of its parent
+        UpperRight,    // at the upper right corner of its parent
+        ScrollContent  // the content of a scroll view: as large as necessary
+    } positioning = Positioning::Manual;
+    bool hasPosition = false;  // whether the layout has set the position; then only tweens may change it
+    bool keepsOffset = false;  // whether a tween moves the widget; then the layout preserves its offset from last.place
+    bool isSizedByText = false;  // for labels: as wide as the text
     // Requested size, which can be Screen::Full; 0: depends on the content or on the available space.
-    glm::vec2 wanted{0};
+    glm::vec2 requestedSize{0};
     // State after the last arrangement. If something differs from it, the widget is arranged again. This is checked in
     // each frame, so these fields share a cache line with those above.
     struct {
-        glm::vec2 place{0}, size{0};
-        uint64_t content = 0;
+        glm::vec2 position{0}, size{0};
+        uint64_t contentHash = 0;
     } last;
 
     enum class Kind { Single, Row, Column, Stack } kind = Kind::Single;
     Flow flow;
-    Align pin[2]{Align::Middle, Align::Middle};  // the edge to which a pinned or free widget belongs
-    glm::vec2 from{0}, to{0};                    // lower left and upper right corner of an area on a 16:9 screen
-    glm::vec2 outward{0};                        // how far a free widget was moved towards its edge of the screen
+    Align anchor[2]{Align::Middle, Align::Middle};  // the edge to which a pinned or free widget belongs
+    glm::vec2 areaMin{0}, areaMax{0};               // lower left and upper right corner of an area on a 16:9 screen
+    glm::vec2 edgeOffset{0};                        // how far a free widget was moved towards its edge of the screen
     float margin = 0;
     bool grows[2]{false, false};  // takes the remaining width or height
 
-    bool IsFullScreen() const { return wanted == glm::vec2(Screen::Full); }
-    float Wanted(int axis) const { return wanted[axis] == Screen::Full ? Screen::Size()[axis] : wanted[axis]; }
+    bool IsFullScreen() const { return requestedSize == glm::vec2(Screen::Full); }
+    float RequestedSize(int axis) const {
+        return requestedSize[axis] == Screen::Full ? Screen::Size()[axis] : requestedSize[axis];
+    }
 
     static Arrangement* Of(const GameObject* object);  // null if the object has no widget or wasn't placed by a layout
 
@@ -48,11 +50,11 @@ struct Arrangement {
 
     // For containers that arrange their rows themselves:
     static void Arrange(GameObject* object);  // arranges an object and everything below it, also if it is hidden
-    static void SetPlace(GameObject* object, glm::vec2 place);
+    static void SetPosition(GameObject* object, glm::vec2 position);
 
     // Lets a component move an object from its position, for instance a button in a row. Its neighbours stay in place,
     // and if they have to move, the object moves along with them.
     static void AllowMoves(GameObject* object);
     // Takes an object out of its row or column and leaves its position to the code.
-    static void Release(GameObject* object);
+    static void IgnoreLayout(GameObject* object);
 };

@@ -13,5 +13,5 @@ public:
 
 private:
     Mesh m_mesh;
-    int m_made = 0;
+    int m_meshSeed = 0;
 };

@@ -12,36 +12,38 @@
 // is high: a background for texts.
 class Brush : public Widget {
 public:
-    std::vector<glm::vec2> way;  // points relative to the centre of the widget
-    Ink::Stroke stroke{.wet = 0.75f, .isSharp = true};
-    Color edge{0, 0, 0, 0};  // colour of an outline; alpha 0: none
-    float part = 1;          // drawn fraction, for animations
-    bool isArrow = false;    // an arrow from the first to the last point, slightly curved
+    std::vector<glm::vec2> path;  // points relative to the centre of the widget
+    Ink::Stroke stroke{.wetFraction = 0.75f, .hasPointedEnds = true};
+    Color outlineColor{0, 0, 0, 0};  // colour of an outline; alpha 0: none
+    float drawnFraction = 1;         // drawn fraction, for animations
+    bool isArrow = false;            // an arrow from the first to the last point, slightly curved
     float bend = 0.18f;
 
     Brush() { color = Ink::Night; }
-    void Invalidate() { m_isMade = false; }  // call it after changing way, stroke, isArrow, bend, or the alpha of edge
+    void Invalidate() {
+        m_isMeshValid = false;
+    }  // call it after changing way, stroke, isArrow, bend, or the alpha of edge
 
-    std::optional<bool> IsDarkAt(glm::vec2 place) const override;
+    std::optional<bool> IsDarkAt(glm::vec2 position) const override;
     void Draw(Painter& painter) override;
 
 private:
-    Mesh m_mesh, m_around;
-    glm::vec2 m_made{0};
-    bool m_isMade = false;
+    Mesh m_mesh, m_outlineMesh;
+    glm::vec2 m_meshSize{0};
+    bool m_isMeshValid = false;
 };
 
 // A circle of six brush strokes, which are painted one by one. A newly painted stroke is animated.
 class InkCircle : public Widget {
 public:
-    static constexpr int Arcs = 6;
+    static constexpr int ArcCount = 6;
 
     InkCircle() { color = Color::Bytes(32, 62, 104); }
-    void Set(int arc, bool isPainted);
-    bool IsClosed() const;
+    void SetPainted(int arc, bool isPainted);
+    bool IsComplete() const;
     // The position for a widget beside a stroke, relative to the centre of this InkCircle. Strokes are numbered
     // clockwise from the upper left.
-    glm::vec2 Seat(int arc) const;
+    glm::vec2 PositionBeside(int arc) const;
 
     void Draw(Painter& painter) override;
 
@@ -49,11 +51,11 @@ private:
     static float AngleOf(int arc);
     struct Arc {
         bool isPainted = false;
-        double since = -10;
+        double changedAt = -10;
         Mesh mesh;
     };
-    std::array<Arc, Arcs> m_arcs;
-    float m_made = 0;
+    std::array<Arc, ArcCount> m_arcs;
+    float m_meshRadius = 0;
 };
 
 // A golden glow around its parent widget, to mark an available action. Switch it with "enabled".
@@ -61,7 +63,7 @@ class Glow : public Widget {
 public:
     bool isRound = false;
     float radius = 9;  // corner radius; ignored if isRound is set
-    float reach = 18;
+    float glowWidth = 18;
 
     Glow() { color = Ink::Light; }
     void Draw(Painter& painter) override;

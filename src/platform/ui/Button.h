@@ -17,17 +17,17 @@ class Button : public Widget {
 public:
     Style style = Style::Main;
     Label* label = nullptr;
-    bool isSeal = false;  // a single character with a thin frame
+    bool hasSealFrame = false;  // a single character with a thin frame
 
     void SetText(std::string_view text);
     // Shows an unavailable action in a paler colour. A tap still calls the handler, which should explain why.
     void SetReady(bool value);
-    bool IsReady() const { return m_ready; }
+    bool IsReady() const { return m_isReady; }
     void SetEnabled(bool value);  // false: pale as with SetReady(false), and taps do nothing
     std::optional<bool> IsDarkAt(glm::vec2) const override;
 
     void Draw(Painter& painter) override;
 
 private:
-    bool m_ready = true;
+    bool m_isReady = true;
 };

@@ -8,31 +8,32 @@ ClickListener* ClickListener::Of(GameObject* object) {
 
 void ClickListener::Click() {
     if (!enabled) return;
-    if (!sound.empty() && (click || !clicks.Empty())) Sound::PlayInterface(sound);
+    if (!sound.empty() && (clickHandler || !addedClickHandlers.Empty())) Sound::PlayInterface(sound);
     GameObject* const object = gameObject;
-    HandlerList<GameObject*> added = clicks;  // a copy, since the click handler may destroy the object
-    Guarded("click", [&] { click(object); });
-    added.Call(object);
+    HandlerList<GameObject*> addedHandlers =
+        addedClickHandlers;  // a copy, since the click handler may destroy the object
+    CallSafely("click", [&] { clickHandler(object); });
+    addedHandlers.Call(object);
 }
 
 void OnClick(GameObject* object, Handler<GameObject*> handler) {
-    if (ClickListener* listener = ClickListener::Of(object)) listener->click = std::move(handler);
+    if (ClickListener* listener = ClickListener::Of(object)) listener->clickHandler = std::move(handler);
 }
 
 void AddClick(GameObject* object, Handler<GameObject*> handler) {
-    if (ClickListener* listener = ClickListener::Of(object)) listener->clicks.Add(std::move(handler));
+    if (ClickListener* listener = ClickListener::Of(object)) listener->addedClickHandlers.Add(std::move(handler));
 }
 
 void OnPress(GameObject* object, Handler<GameObject*, bool> handler) {
-    if (ClickListener* listener = ClickListener::Of(object)) listener->press = std::move(handler);
+    if (ClickListener* listener = ClickListener::Of(object)) listener->pressHandler = std::move(handler);
 }
 
 void OnDrag(GameObject* object, Handler<GameObject*, glm::vec2> handler) {
-    if (ClickListener* listener = ClickListener::Of(object)) listener->drag = std::move(handler);
+    if (ClickListener* listener = ClickListener::Of(object)) listener->dragHandler = std::move(handler);
 }
 
 void OnDragEnd(GameObject* object, Handler<GameObject*> handler) {
-    if (ClickListener* listener = ClickListener::Of(object)) listener->dragEnd = std::move(handler);
+    if (ClickListener* listener = ClickListener::Of(object)) listener->dragEndHandler = std::move(handler);
 }
 
 void SetClickable(GameObject* object, bool value) {

@@ -9,17 +9,17 @@
 // blocks taps.
 class ClickListener : public Component {
 public:
-    bool enabled = true;           // if false, it still blocks taps but calls no handler
-    bool looksPressed = false;     // scales the object down slightly while pressed
-    std::string sound = "button";  // played on a click if there is a handler; may be empty
+    bool enabled = true;              // if false, it still blocks taps but calls no handler
+    bool shrinksWhenPressed = false;  // scales the object down slightly while pressed
+    std::string sound = "button";     // played on a click if there is a handler; may be empty
 
-    Handler<GameObject*> click;            // set by OnClick
-    HandlerList<GameObject*> clicks;       // added by AddClick; called after `click`
-    Handler<GameObject*, bool> press;      // true when a press begins; false when it ends, anywhere on the screen
-    Handler<GameObject*, glm::vec2> drag;  // called for each movement of a drag that started on this object
-    Handler<GameObject*> dragEnd;
+    Handler<GameObject*> clickHandler;            // set by OnClick
+    HandlerList<GameObject*> addedClickHandlers;  // added by AddClick; called after `click`
+    Handler<GameObject*, bool> pressHandler;  // true when a press begins; false when it ends, anywhere on the screen
+    Handler<GameObject*, glm::vec2> dragHandler;  // called for each movement of a drag that started on this object
+    Handler<GameObject*> dragEndHandler;
 
-    bool IsPressed() const { return m_pressed; }
+    bool IsPressed() const { return m_isPressed; }
     void Click();  // simulates a tap
 
     // Returns the object's listener, and adds one if necessary; null if object is null.
@@ -27,7 +27,7 @@ public:
 
 private:
     friend struct Input;
-    bool m_pressed = false;
+    bool m_isPressed = false;
 };
 
 // Set the handlers of an object's ClickListener. They ignore a null object, so that a template can omit a button.

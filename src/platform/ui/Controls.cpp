@@ -11,8 +11,8 @@
 #include "platform/ui/UIRoot.h"
 
 void Toggle::Set(bool value) {
-    if (m_on == value) return;
-    m_on = value;
+    if (m_isOn == value) return;
+    m_isOn = value;
     onChange.Call();
 }
 
@@ -22,71 +22,72 @@ void Toggle::OnCreate() {
 
 void Toggle::Draw(Painter& painter) {
     const float side = std::min(size.x, size.y), radius = side * 0.2f;
-    painter.Box({0, 0}, glm::vec2(side), radius, m_on ? Theme::Good : Theme::Empty);
-    if (!m_on) {
-        painter.Frame({0, 0}, glm::vec2(side), radius, 1.5f, Theme::Soft.Faded(0.5f));
+    painter.Box({0, 0}, glm::vec2(side), radius, m_isOn ? Theme::Good : Theme::Empty);
+    if (!m_isOn) {
+        painter.Frame({0, 0}, glm::vec2(side), radius, 1.5f, Theme::SecondaryText.Faded(0.5f));
         return;
     }
-    painter.Line({-side * 0.24f, 0}, {-side * 0.06f, -side * 0.2f}, side * 0.1f, side * 0.12f, Theme::OnDark);
-    painter.Line({-side * 0.06f, -side * 0.2f}, {side * 0.26f, side * 0.2f}, side * 0.12f, side * 0.06f, Theme::OnDark);
+    painter.Line({-side * 0.24f, 0}, {-side * 0.06f, -side * 0.2f}, side * 0.1f, side * 0.12f, Theme::TextOnDark);
+    painter.Line({-side * 0.06f, -side * 0.2f}, {side * 0.26f, side * 0.2f}, side * 0.12f, side * 0.06f,
+                 Theme::TextOnDark);
 }
 
 void Slider::Set(float value) {
     value = std::isfinite(value) ? std::clamp(value, 0.0f, 1.0f) : 0;
-    if (steps > 0) value = std::round(value * static_cast<float>(steps)) / static_cast<float>(steps);
+    if (stepCount > 0) value = std::round(value * static_cast<float>(stepCount)) / static_cast<float>(stepCount);
     if (value == m_value) return;
     m_value = value;
     onChange.Call();
 }
 
 void Slider::OnCreate() {
-    OnPress(gameObject, {this, &Slider::OnHold});
+    OnPress(gameObject, {this, &Slider::OnPressChange});
     OnDrag(gameObject, {this, &Slider::OnMove});
     ClickListener::Of(gameObject)->sound.clear();
 }
 
-void Slider::OnHold(GameObject*, bool pressed) {
+void Slider::OnPressChange(GameObject*, bool pressed) {
     if (pressed) OnMove(gameObject, {0, 0});
 }
 
 void Slider::OnMove(GameObject*, glm::vec2) {
     const float width = std::max(1.0f, size.x - size.y);
-    Set((gameObject->ToLocal({Input::Pointer(), 0}).x + width / 2) / width);
+    Set((gameObject->ToLocal({Input::PointerPosition(), 0}).x + width / 2) / width);
 }
 
 void Slider::Draw(Painter& painter) {
-    const float width = size.x - size.y, knob = size.y / 2, x = width * (m_value - 0.5f);
+    const float width = size.x - size.y, knobSize = size.y / 2, x = width * (m_value - 0.5f);
     painter.Box({0, 0}, {width + 8, 8}, 4, Theme::Empty);
     painter.Box({(x - width / 2) / 2, 0}, {x + width / 2 + 8, 8}, 4, Theme::Good);
-    painter.Shadow({x, -2}, glm::vec2(knob * 1.6f), knob * 0.8f, 4, Ink::Black.Faded(0.3f));
-    painter.Ellipse({x, 0}, glm::vec2(knob * 0.8f), Theme::Card, Theme::Card);
-    painter.Ring({x, 0}, glm::vec2(knob * 0.8f), 2, Theme::Good);
+    painter.Shadow({x, -2}, glm::vec2(knobSize * 1.6f), knobSize * 0.8f, 4, Ink::Black.Faded(0.3f));
+    painter.Ellipse({x, 0}, glm::vec2(knobSize * 0.8f), Theme::Card, Theme::Card);
+    painter.Ring({x, 0}, glm::vec2(knobSize * 0.8f), 2, Theme::Good);
 }
 
 void ProgressBar::Set(float fraction) {
     m_value = std::isfinite(fraction) ? std::clamp(fraction, 0.0f, 1.0f) : 0;
 }
 
-void ProgressBar::Set(float part, float whole) {
-    Set(whole > 0 ? part / whole : 0);
+void ProgressBar::Set(float value, float maximum) {
+    Set(maximum > 0 ? value / maximum : 0);
 }
 
 void ProgressBar::Draw(Painter& painter) {
     const float radius = size.y / 2;
-    painter.Box({0, 0}, size, radius, Theme::Soft.Faded(0.38f));
+    painter.Box({0, 0}, size, radius, Theme::SecondaryText.Faded(0.38f));
     if (m_value <= 0) return;
     const float width = std::max(size.y, size.x * m_value);
     const Color tint = Tint();
     painter.Box({(width - size.x) / 2, 0}, {width, size.y}, radius, Color::Mix(tint, Color{}, 0.12f), tint);
 }
 
-void Amount::Show(std::string_view picture, std::string text) {
-    icon->name = picture;
+void Amount::Show(std::string_view spriteName, std::string text) {
+    icon->name = spriteName;
     number->text = std::move(text);
 }
 
-void Amount::ShowPrice(std::string_view picture, int64_t count, bool canPay) {
+void Amount::ShowPrice(std::string_view spriteName, int64_t count, bool canPay) {
     icon->SetAlpha(canPay ? 1 : 0.45f);
     number->color = canPay ? Theme::Text : Theme::Bad;
-    Show(picture, count);
+    Show(spriteName, count);
 }

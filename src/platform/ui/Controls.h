@@ -14,22 +14,22 @@ class Toggle : public Widget {
 public:
     HandlerList<> onChange;
 
-    bool IsOn() const { return m_on; }
+    bool IsOn() const { return m_isOn; }
     void Set(bool value);
 
     void OnCreate() override;
     void Draw(Painter& painter) override;
 
 private:
-    void OnTap(GameObject*) { Set(!m_on); }
-    bool m_on = false;
+    void OnTap(GameObject*) { Set(!m_isOn); }
+    bool m_isOn = false;
 };
 
 // A slider with a value from 0 to 1. The handlers are called after every change, also by code.
 class Slider : public Widget {
 public:
     HandlerList<> onChange;
-    int steps = 0;  // number of equal steps; 0: continuous
+    int stepCount = 0;  // number of equal steps; 0: continuous
 
     float Value() const { return m_value; }
     void Set(float value);
@@ -38,8 +38,8 @@ public:
     void Draw(Painter& painter) override;
 
 private:
-    void OnHold(GameObject*, bool pressed);
-    void OnMove(GameObject*, glm::vec2 step);
+    void OnPressChange(GameObject*, bool pressed);
+    void OnMove(GameObject*, glm::vec2 movement);
     float m_value = 0;
 };
 
@@ -51,7 +51,7 @@ public:
     ProgressBar() { color = Ink::Jade; }
     float Value() const { return m_value; }
     void Set(float fraction);
-    void Set(float part, float whole);  // shows an empty bar if whole is 0
+    void Set(float value, float maximum);  // shows an empty bar if whole is 0
 
     void Draw(Painter& painter) override;
 
@@ -65,8 +65,8 @@ public:
     Sprite* icon = nullptr;
     Label* number = nullptr;
 
-    void Show(std::string_view picture, int64_t count) { Show(picture, std::to_string(count)); }
-    void Show(std::string_view picture, std::string text);
+    void Show(std::string_view spriteName, int64_t count) { Show(spriteName, std::to_string(count)); }
+    void Show(std::string_view spriteName, std::string text);
     // If canPay is false, the number is red and the icon pale.
-    void ShowPrice(std::string_view picture, int64_t count, bool canPay);
+    void ShowPrice(std::string_view spriteName, int64_t count, bool canPay);
 };

@@ -7,43 +7,44 @@ namespace Decor {
 
 // --- Wooden objects
 
-struct Timber {
+struct WoodColors {
     Color light, dark, side, grain;
 };
-constexpr Timber Pine{Color::Bytes(250, 232, 196), Color::Bytes(226, 194, 146), Color::Bytes(120, 84, 48),
-                      Color::Bytes(184, 140, 88, 80)};
-constexpr Timber Lacquer{Color::Bytes(66, 56, 51), Color::Bytes(36, 31, 28), Color::Bytes(20, 17, 15),
-                         Color::Bytes(96, 84, 76, 40)};
+constexpr WoodColors Pine{Color::Bytes(250, 232, 196), Color::Bytes(226, 194, 146), Color::Bytes(120, 84, 48),
+                          Color::Bytes(184, 140, 88, 80)};
+constexpr WoodColors Lacquer{Color::Bytes(66, 56, 51), Color::Bytes(36, 31, 28), Color::Bytes(20, 17, 15),
+                             Color::Bytes(96, 84, 76, 40)};
 
-void DrawPlank(Painter& painter, glm::vec2 size, const Timber& timber, int seed = 1, bool isUpright = false);
+void DrawPlank(Painter& painter, glm::vec2 size, const WoodColors& woodColors, int seed = 1, bool isVertical = false);
 // A black sign with a golden border, hanging on two cords.
-void DrawHangingBoard(Painter& painter, glm::vec2 place, glm::vec2 size, float ceiling = 490);
+void DrawHangingBoard(Painter& painter, glm::vec2 position, glm::vec2 size, float ceilingY = 490);
 void DrawCord(Painter& painter, glm::vec2 from, glm::vec2 to, float width = 2.4f, Color color = Ink::Red);
 // A table in slight perspective; place is the centre of its front edge.
-void DrawTable(Painter& painter, glm::vec2 place, glm::vec2 size, Color cloth);
+void DrawTable(Painter& painter, glm::vec2 position, glm::vec2 size, Color clothColor);
 // A striped awning with a waving edge; place is the centre of its lower edge.
 constexpr Color AwningJade = Color::Bytes(62, 128, 110);
-void DrawAwning(Painter& painter, glm::vec2 place, glm::vec2 size, int strips, float time, Color cloth = AwningJade);
+void DrawAwning(Painter& painter, glm::vec2 position, glm::vec2 size, int stripCount, float time,
+                Color clothColor = AwningJade);
 // A merchant's stall with its merchant; place is the centre of the counter, which is 368 units wide.
-void DrawStall(Painter& painter, glm::vec2 place, float scale, Color cloth, float time);
+void DrawStall(Painter& painter, glm::vec2 position, float scale, Color clothColor, float time);
 
 // The lower edge of a tiled roof.
-Mesh Eaves(float left, float right, float top, float height, float size = 1);
+Mesh PaintEaves(float left, float right, float top, float height, float size = 1);
 
 // --- Small decorations, such as lanterns and coins
 
-void DrawLantern(Painter& painter, glm::vec2 place, float radius, bool isLit = true, float cord = 0);
-void DrawJar(Painter& painter, glm::vec2 place, float radius);
-void DrawPeach(Painter& painter, glm::vec2 place, float radius);
-void DrawSteamer(Painter& painter, glm::vec2 place, float radius, float time);  // a bamboo steamer with a bun inside
-void DrawCoin(Painter& painter, glm::vec2 place, float radius);
-void DrawCoins(Painter& painter, glm::vec2 place, int count);  // the heap grows with the count
-void DrawSteam(Painter& painter, glm::vec2 place, float height, float time);
+void DrawLantern(Painter& painter, glm::vec2 position, float radius, bool isLit = true, float cordLength = 0);
+void DrawJar(Painter& painter, glm::vec2 position, float radius);
+void DrawPeach(Painter& painter, glm::vec2 position, float radius);
+void DrawSteamer(Painter& painter, glm::vec2 position, float radius, float time);  // a bamboo steamer with a bun inside
+void DrawCoin(Painter& painter, glm::vec2 position, float radius);
+void DrawCoins(Painter& painter, glm::vec2 position, int count);  // the heap grows with the count
+void DrawSteam(Painter& painter, glm::vec2 position, float height, float time);
 void DrawFlame(Painter& painter, glm::vec2 wick, float height, float time);
 
 // --- Square metal seals that show VIP levels and league stages, around the origin; the caller adds the text
 
-void DrawOfficeSeal(Painter& painter, float width, bool isLit, float worn = 0);
+void DrawOfficeSeal(Painter& painter, float width, bool isLit, float wear = 0);
 void DrawSealMould(Painter& painter, float width);  // an empty mould, shown until the player has earned the seal
 
 // --- Background for rewards

@@ -8,6 +8,6 @@ namespace Ui {
 
 // Returns the part of the screen that an object and its descendants cover with their drawings, which can be larger than
 // their widgets. Shadows and other faint parts don't count. Returns nullopt if nothing of it is visible.
-std::optional<Shown::Area> DrawnAreaOf(const GameObject* object);
+std::optional<VisibleWidget::Area> DrawnAreaOf(const GameObject* object);
 
 }  // namespace Ui

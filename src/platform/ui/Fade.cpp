@@ -9,46 +9,46 @@
 namespace {
 
 CrossFade s_fade;
-float s_seconds = 0;
+float s_fadeSeconds = 0;
 
 // A change during a running fade starts another one, which also includes the layers of the first.
-void FadeLayers(int from, int to, float seconds) {
-    const bool isRunning = s_fade.former > 0;
-    s_seconds = isRunning ? std::max(s_seconds, seconds) : seconds;
-    s_fade = {.number = s_fade.number + 1,
-              .from = isRunning ? std::min(s_fade.from, from) : from,
-              .to = isRunning ? std::max(s_fade.to, to) : to,
-              .former = 1};
+void FadeLayers(int minDepth, int maxDepth, float seconds) {
+    const bool isRunning = s_fade.previousOpacity > 0;
+    s_fadeSeconds = isRunning ? std::max(s_fadeSeconds, seconds) : seconds;
+    s_fade = {.id = s_fade.id + 1,
+              .minDepth = isRunning ? std::min(s_fade.minDepth, minDepth) : minDepth,
+              .maxDepth = isRunning ? std::max(s_fade.maxDepth, maxDepth) : maxDepth,
+              .previousOpacity = 1};
 }
 
-void FadeLayersOf(const GameObject* changed, float seconds) {
-    int from = 0;
-    for (const GameObject* object = changed; object; object = object->Parent())
-        if (const auto* panel = object->Get<Panel>()) from = std::max(from, panel->depth);
-    int to = from;
-    for (const Panel* panel : changed->GetAllBelow<Panel>(true)) to = std::max(to, panel->depth);
-    FadeLayers(from, to, seconds);
+void FadeLayersOf(const GameObject* changedObject, float seconds) {
+    int minDepth = 0;
+    for (const GameObject* object = changedObject; object; object = object->Parent())
+        if (const auto* panel = object->Get<Panel>()) minDepth = std::max(minDepth, panel->depth);
+    int maxDepth = minDepth;
+    for (const Panel* panel : changedObject->GetAllBelow<Panel>(true)) maxDepth = std::max(maxDepth, panel->depth);
+    FadeLayers(minDepth, maxDepth, seconds);
 }
 
 }  // namespace
 
-void Fade::Begin() const {
+void Fade::BeginFade() const {
     FadeLayersOf(gameObject, seconds);
 }
 
-void Fade::Soften(const GameObject* changed, float seconds) {
-    if (changed->IsActive()) FadeLayersOf(changed, seconds);
+void Fade::FadeChange(const GameObject* changedObject, float seconds) {
+    if (changedObject->IsActive()) FadeLayersOf(changedObject, seconds);
 }
 
-void Fade::SoftenAll(float seconds) {
-    FadeLayers(CrossFade::Lowest, CrossFade::Highest, seconds);
+void Fade::FadeWholeScreen(float seconds) {
+    FadeLayers(CrossFade::MinDepth, CrossFade::MaxDepth, seconds);
 }
 
 const CrossFade* Fade::Advance() {
-    constexpr float Longest =
+    constexpr float MaxFrameSeconds =
         0.04f;  // a longer frame, in which a window was created for example, doesn't skip the fade
-    static int64_t frame = 0;
-    if (s_fade.former > 0 && std::exchange(frame, Time::Frame()) != Time::Frame())
-        s_fade.former -= std::min(Time::UnscaledDelta(), Longest) / s_seconds;
-    return s_fade.former > 0 ? &s_fade : nullptr;
+    static int64_t lastFrame = 0;
+    if (s_fade.previousOpacity > 0 && std::exchange(lastFrame, Time::Frame()) != Time::Frame())
+        s_fade.previousOpacity -= std::min(Time::UnscaledDelta(), MaxFrameSeconds) / s_fadeSeconds;
+    return s_fade.previousOpacity > 0 ? &s_fade : nullptr;
 }

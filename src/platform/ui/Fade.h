@@ -8,21 +8,21 @@
 // taps, and can be reset or destroyed while its last picture is still visible.
 class Fade : public Component {
 public:
-    static constexpr float Usual = 0.2f;  // duration in seconds
+    static constexpr float DefaultSeconds = 0.2f;  // duration in seconds
 
-    float seconds = Usual;
+    float seconds = DefaultSeconds;
 
     // Shows another change of an object gradually, such as a different hero in the same place. Call it before or after
     // the change, in the same frame. Does nothing if the object is hidden.
-    static void Soften(const GameObject* changed, float seconds = Usual);
-    static void SoftenAll(float seconds = Usual);  // for a change of the whole picture
+    static void FadeChange(const GameObject* changedObject, float seconds = DefaultSeconds);
+    static void FadeWholeScreen(float seconds = DefaultSeconds);  // for a change of the whole picture
 
     // Continues the running fade, once per frame. Returns null if there is none.
     static const CrossFade* Advance();
 
-    void OnEnable() override { Begin(); }
-    void OnDisable() override { Begin(); }
+    void OnEnable() override { BeginFade(); }
+    void OnDisable() override { BeginFade(); }
 
 private:
-    void Begin() const;
+    void BeginFade() const;
 };

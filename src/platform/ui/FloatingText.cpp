@@ -9,103 +9,107 @@
 #include "platform/ui/Skin.h"
 #include "platform/ui/UIRoot.h"
 
-void FloatingText::Add(std::string text, Color textColor, float stay, int size) {
-    m_texts.push_back({std::move(text), textColor, static_cast<float>(size > 0 ? size : fontSize), 0, stay});
+void FloatingText::Add(std::string text, Color textColor, float delay, int size) {
+    m_texts.push_back({std::move(text), textColor, static_cast<float>(size > 0 ? size : fontSize), 0, delay});
 }
 
-std::vector<std::string> FloatingText::Shown() const {
-    std::vector<std::string> shown;
-    for (const Entry& entry : m_texts) shown.push_back(entry.text);
-    return shown;
+std::vector<std::string> FloatingText::VisibleTexts() const {
+    std::vector<std::string> visibleTexts;
+    for (const Entry& entry : m_texts) visibleTexts.push_back(entry.text);
+    return visibleTexts;
 }
 
 void FloatingText::OnAnimate() {
-    const float frame = unscaled ? Time::UnscaledDelta() : Time::Delta();
-    for (Entry& entry : m_texts) entry.age += frame;
-    std::erase_if(m_texts, [this](const Entry& entry) { return entry.age >= entry.stay + seconds; });
+    const float deltaTime = usesUnscaledTime ? Time::UnscaledDelta() : Time::Delta();
+    for (Entry& entry : m_texts) entry.age += deltaTime;
+    std::erase_if(m_texts, [this](const Entry& entry) { return entry.age >= entry.delay + seconds; });
 }
 
 // The area that a floating text covers on the screen in this frame.
-struct Stand {
-    const FloatingText* of;
-    glm::vec2 middle, half;
+struct OccupiedArea {
+    const FloatingText* widget;
+    glm::vec2 center, halfSize;
 };
-static std::vector<Stand> stands;
+static std::vector<OccupiedArea> occupiedAreas;
 
-static constexpr float Furthest = 4;  // maximum distance, in lines, that a text moves up to avoid others
-static constexpr float Seen = 0.35f;  // seconds after which a text can be removed early to make room
+static constexpr float MaxShiftInLines = 4;        // maximum distance, in lines, that a text moves up to avoid others
+static constexpr float MinVisibleSeconds = 0.35f;  // seconds after which a text can be removed early to make room
 
 // Moves a text above others at the same position, within limits. Returns false if there is no room.
-bool FloatingText::MakeRoom(Entry& entry, float highest) const {
+bool FloatingText::AvoidOverlap(Entry& entry, float maxHeight) const {
     constexpr float LineHeight = 1.1f, Margin = 6;
     const glm::vec2 origin = gameObject->Position(), scale = gameObject->Scale();
-    const glm::vec2 half = scale * glm::vec2(PartsOf(entry).width, entry.size * LineHeight) / 2.0f;
-    const float reach = half.x * entry.Scale() + Margin, side = std::max(Screen::Half().x - reach, 0.0f);
-    entry.aside = std::clamp(std::clamp(origin.x, -side, side) - origin.x, -reach, reach) / scale.x;
-    const auto middle = [&] { return origin + scale * glm::vec2(entry.aside, entry.height); };
-    const float edge = (Screen::Half().y - half.y - origin.y) / scale.y;
-    entry.height = std::min(entry.height, edge);
-    highest = std::min(highest, edge);
-    for (bool isMoved = true; isMoved && entry.height <= highest;) {
-        isMoved = false;
-        for (const Stand& other : stands) {
-            const glm::vec2 apart = glm::abs(middle() - other.middle), needed = half + other.half;
-            if (apart.x >= needed.x || apart.y >= needed.y - 0.5f) continue;
-            entry.height = (other.middle.y + needed.y - origin.y) / scale.y;
-            isMoved = true;
+    const glm::vec2 halfSize = scale * glm::vec2(MeasureParts(entry).width, entry.size * LineHeight) / 2.0f;
+    const float halfWidth = halfSize.x * entry.Scale() + Margin,
+                maxX = std::max(Screen::HalfSize().x - halfWidth, 0.0f);
+    entry.shiftRight = std::clamp(std::clamp(origin.x, -maxX, maxX) - origin.x, -halfWidth, halfWidth) / scale.x;
+    const auto currentCenter = [&] { return origin + scale * glm::vec2(entry.shiftRight, entry.height); };
+    const float screenMaxHeight = (Screen::HalfSize().y - halfSize.y - origin.y) / scale.y;
+    entry.height = std::min(entry.height, screenMaxHeight);
+    maxHeight = std::min(maxHeight, screenMaxHeight);
+    for (bool wasMoved = true; wasMoved && entry.height <= maxHeight;) {
+        wasMoved = false;
+        for (const OccupiedArea& other : occupiedAreas) {
+            const glm::vec2 distance = glm::abs(currentCenter() - other.center),
+                            minDistance = halfSize + other.halfSize;
+            if (distance.x >= minDistance.x || distance.y >= minDistance.y - 0.5f) continue;
+            entry.height = (other.center.y + minDistance.y - origin.y) / scale.y;
+            wasMoved = true;
         }
     }
-    const bool hasRoom = entry.height <= edge;
-    entry.height = std::min(entry.height, edge);
-    if (hasRoom || entry.age < Seen) stands.push_back({this, middle(), half});
+    const bool hasRoom = entry.height <= screenMaxHeight;
+    entry.height = std::min(entry.height, screenMaxHeight);
+    if (hasRoom || entry.age < MinVisibleSeconds) occupiedAreas.push_back({this, currentCenter(), halfSize});
     return hasRoom;
 }
 
 void FloatingText::Draw(Painter& painter) {
     if (m_texts.empty()) return;
-    static int64_t frame = 0;
-    const bool isNewFrame = std::exchange(frame, Time::Frame()) != Time::Frame();
+    static int64_t lastFrame = 0;
+    const bool isNewFrame = std::exchange(lastFrame, Time::Frame()) != Time::Frame();
     // The cache may draw a widget twice in a frame.
-    std::erase_if(stands, [&](const Stand& stand) { return isNewFrame || stand.of == this; });
+    std::erase_if(occupiedAreas, [&](const OccupiedArea& area) { return isNewFrame || area.widget == this; });
     // Newest first: older texts move up to make room for newer ones.
     for (auto entry = m_texts.rbegin(); entry != m_texts.rend(); ++entry) {
-        const float way = std::max(0.0f, entry->age - entry->stay) / seconds;
-        const float height = rise * way * (2 - way);
+        const float progress = std::max(0.0f, entry->age - entry->delay) / seconds;
+        const float height = riseHeight * progress * (2 - progress);
         entry->height = std::max(entry->height, height);
-        if (!MakeRoom(*entry, height + Furthest * entry->size) && entry->age >= Seen) {
-            entry->age = entry->stay + seconds;
+        if (!AvoidOverlap(*entry, height + MaxShiftInLines * entry->size) && entry->age >= MinVisibleSeconds) {
+            entry->age = entry->delay + seconds;
             continue;
         }
-        painter.Push({entry->aside, entry->height}, 0, glm::vec2(entry->Scale()), way > 0.6f ? (1 - way) / 0.4f : 1);
-        DrawText(painter, *entry, PartsOf(*entry));
+        painter.Push({entry->shiftRight, entry->height}, 0, glm::vec2(entry->Scale()),
+                     progress > 0.6f ? (1 - progress) / 0.4f : 1);
+        DrawText(painter, *entry, MeasureParts(*entry));
         painter.Pop();
     }
 }
 
-FloatingText::Parts FloatingText::PartsOf(const Entry& entry) const {
+FloatingText::Parts FloatingText::MeasureParts(const Entry& entry) const {
     Parts parts{.text = entry.text};
-    if (words && !parts.text.empty()) {
-        const auto found = words->find(parts.text.front());
-        if (found != words->end()) parts.word = &found->second, parts.text.remove_prefix(1);
+    if (sealWords && !parts.text.empty()) {
+        const auto foundWord = sealWords->find(parts.text.front());
+        if (foundWord != sealWords->end()) parts.sealWord = &foundWord->second, parts.text.remove_prefix(1);
     }
     const float size = entry.size;
-    if (parts.word) parts.seal = {Painter::Measure(parts.word->text, size * 0.8f).x + size * 0.4f, size * 1.15f};
-    if (parts.word && !parts.text.empty()) parts.gap = size * 0.12f;
-    parts.width = parts.seal.x + parts.gap + Painter::Measure(parts.text, size).x;
+    if (parts.sealWord)
+        parts.sealSize = {Painter::Measure(parts.sealWord->text, size * 0.8f).x + size * 0.4f, size * 1.15f};
+    if (parts.sealWord && !parts.text.empty()) parts.gap = size * 0.12f;
+    parts.width = parts.sealSize.x + parts.gap + Painter::Measure(parts.text, size).x;
     return parts;
 }
 
 void FloatingText::DrawText(Painter& painter, const Entry& entry, const Parts& parts) {
-    const float size = entry.size, edge = std::clamp(size * 0.07f, 1.5f, 4.0f), left = -parts.width / 2;
-    if (parts.word) {
-        const glm::vec2 middle(left + parts.seal.x / 2, 0);
-        painter.Box(middle, parts.seal + edge, size * 0.2f, Ink::Paper);
-        painter.Box(middle, parts.seal - edge, size * 0.16f, parts.word->color);
-        painter.Text(middle, parts.word->text, size * 0.8f, Ink::Paper);
+    const float size = entry.size, outlineWidth = std::clamp(size * 0.07f, 1.5f, 4.0f), left = -parts.width / 2;
+    if (parts.sealWord) {
+        const glm::vec2 sealCenter(left + parts.sealSize.x / 2, 0);
+        painter.Box(sealCenter, parts.sealSize + outlineWidth, size * 0.2f, Ink::Paper);
+        painter.Box(sealCenter, parts.sealSize - outlineWidth, size * 0.16f, parts.sealWord->color);
+        painter.Text(sealCenter, parts.sealWord->text, size * 0.8f, Ink::Paper);
     }
-    const glm::vec2 place(left + parts.seal.x + parts.gap, 0);
-    for (const glm::vec2& side :
+    const glm::vec2 textPosition(left + parts.sealSize.x + parts.gap, 0);
+    for (const glm::vec2& direction :
          {glm::vec2(1, 0), {0.7f, 0.7f}, {0, 1}, {-0.7f, 0.7f}, {-1, 0}, {-0.7f, -0.7f}, {0, -1}, {0.7f, -0.7f}})
-        painter.Text(place + side * edge, parts.text, size, Ink::Paper, {-1, 0});
-    painter.Text(place, parts.text, size, entry.color, {-1, 0});
+        painter.Text(textPosition + direction * outlineWidth, parts.text, size, Ink::Paper, {-1, 0});
+    painter.Text(textPosition, parts.text, size, entry.color, {-1, 0});
 }

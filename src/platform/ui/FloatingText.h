@@ -12,24 +12,24 @@
 class FloatingText : public Widget {
 public:
     int fontSize = 32;
-    float seconds = 1;  // how long a text rises until it disappears
-    float rise = 90;    // how far it rises, in interface units
-    bool unscaled = false;
+    float seconds = 1;      // how long a text rises until it disappears
+    float riseHeight = 90;  // how far it rises, in interface units
+    bool usesUnscaledTime = false;
 
     // A word that is drawn on a seal in place of a text's first character: with 'a' for "暴", "a-486" shows "暴" and
     // "-486".
-    struct Word {
+    struct SealWord {
         std::string text;
         Color color;
     };
-    using Words = std::map<char, Word>;
-    const Words* words = nullptr;
+    using SealWords = std::map<char, SealWord>;
+    const SealWords* sealWords = nullptr;
 
     FloatingText() { color = Ink::Black; }
     void Add(std::string text) { Add(std::move(text), color); }
     // stay: seconds until it starts to rise. size 0: uses fontSize.
-    void Add(std::string text, Color textColor, float stay = 0, int size = 0);
-    std::vector<std::string> Shown() const;  // visible texts, oldest first
+    void Add(std::string text, Color textColor, float delay = 0, int size = 0);
+    std::vector<std::string> VisibleTexts() const;  // visible texts, oldest first
 
     void OnAnimate() override;
     void OnDisable() override { m_texts.clear(); }
@@ -41,21 +41,21 @@ private:
         Color color;
         float size = 0;
         float age = 0;
-        float stay = 0;
-        float height = 0;  // distance that the text has risen; never decreases
-        float aside = 0;   // distance to the right that keeps it inside the screen
+        float delay = 0;
+        float height = 0;      // distance that the text has risen; never decreases
+        float shiftRight = 0;  // distance to the right that keeps it inside the screen
         float Scale() const { return 1 + 0.5f * std::max(0.0f, 1 - age / 0.12f); }  // a new text starts enlarged
     };
     // The layout of a text: its word on a seal, if it has one, and the rest.
     struct Parts {
-        const Word* word = nullptr;
+        const SealWord* sealWord = nullptr;
         std::string_view text;  // text after the seal
-        glm::vec2 seal{0};      // size of the seal
+        glm::vec2 sealSize{0};  // size of the seal
         float gap = 0;
         float width = 0;  // total width of seal and text
     };
-    Parts PartsOf(const Entry& entry) const;
-    bool MakeRoom(Entry& entry, float highest) const;
+    Parts MeasureParts(const Entry& entry) const;
+    bool AvoidOverlap(Entry& entry, float maxHeight) const;
     static void DrawText(Painter& painter, const Entry& entry, const Parts& parts);
 
     std::vector<Entry> m_texts;

@@ -9,20 +9,21 @@ void Follower::Follow(GameObject* newTarget, Camera* newCamera) {
 }
 
 void Follower::OnCreate() {
-    Arrangement::Release(gameObject);
+    Arrangement::IgnoreLayout(gameObject);
 }
 
 void Follower::OnAnimate() {
     if (!target) return;
-    const Camera* eye = camera.Get();
+    const Camera* visibleFrom = camera.Get();
     for (const Camera* each : Camera::All()) {
-        if (!camera && each->Shows(target->layer) && (!eye || each->layers == Collisions::AllLayers)) eye = each;
+        if (!camera && each->Shows(target->layer) && (!visibleFrom || each->layerMask == Collisions::AllLayers))
+            visibleFrom = each;
     }
-    const bool isSeen = eye && eye->Shows(target->layer);
-    SetHidden(!isSeen);
-    if (!isSeen) return;
-    const glm::vec3 seen = eye->ToScreen(target->Position() + offset);
-    gameObject->SetPosition({seen.x + screenOffset.x, seen.y + screenOffset.y, gameObject->Position().z});
+    const bool isVisible = visibleFrom && visibleFrom->Shows(target->layer);
+    SetHidden(!isVisible);
+    if (!isVisible) return;
+    const glm::vec3 projected = visibleFrom->ToScreen(target->Position() + offset);
+    gameObject->SetPosition({projected.x + screenOffset.x, projected.y + screenOffset.y, gameObject->Position().z});
 }
 
 void Follower::SetHidden(bool value) {

@@ -4,22 +4,22 @@
 
 void FullScreenUIAdapter::OnCreate() {
     target = Get<Widget>();
-    Fit();
+    FitToScreen();
 }
 
 void FullScreenUIAdapter::OnEnable() {
-    if (target) Fit();
+    if (target) FitToScreen();
 }
 
 void FullScreenUIAdapter::OnFrame() {
-    Fit();
+    FitToScreen();
 }
 
-void FullScreenUIAdapter::Fit() {
-    if (m_fitted == Screen::Size()) return;
-    const bool isNew = m_fitted == glm::vec2(0);  // the template has arranged the contents already
-    m_fitted = target->size = Screen::Size();
-    if (isNew) return;
+void FullScreenUIAdapter::FitToScreen() {
+    if (m_fittedSize == Screen::Size()) return;
+    const bool isFirstFit = m_fittedSize == glm::vec2(0);  // the template has arranged the contents already
+    m_fittedSize = target->size = Screen::Size();
+    if (isFirstFit) return;
     Arrangement::Arrange(gameObject);
     if (onResize) onResize();
 }

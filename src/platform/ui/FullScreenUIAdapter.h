@@ -16,6 +16,6 @@ public:
     void OnFrame() override;
 
 private:
-    void Fit();
-    glm::vec2 m_fitted{0};  // the screen's size when the contents were arranged
+    void FitToScreen();
+    glm::vec2 m_fittedSize{0};  // the screen's size when the contents were arranged
 };

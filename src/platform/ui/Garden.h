@@ -13,38 +13,39 @@ namespace Garden {
 class PeachTree {
 public:
     struct Limb {
-        Ink::Polyline way;
-        float from = 20, to = 4;  // width of this tree limb at its start and at its end
-        int twigs = 4;
+        Ink::Polyline path;
+        float startWidth = 20, endWidth = 4;  // width of this tree limb at its start and at its end
+        int twigCount = 4;
         int seed = 1;
         float size = 1;             // scale of twigs and blossoms
-        float first = 0.3f;         // fraction of the tree limb, from its start, that has no twigs
-        Ink::Polyline before = {};  // continues the limb beyond its start, for long phones and tablets; without twigs
+        float bareFraction = 0.3f;  // fraction of the tree limb, from its start, that has no twigs
+        Ink::Polyline extension =
+            {};  // continues the limb beyond its start, for long phones and tablets; without twigs
     };
     // isTaken returns true for positions where nothing may grow.
-    explicit PeachTree(const std::vector<Limb>& limbs, std::function<bool(glm::vec2)> isTaken = {},
-                       const Ink::Polyline& roots = {});
+    explicit PeachTree(const std::vector<Limb>& limbs, std::function<bool(glm::vec2)> isOccupied = {},
+                       const Ink::Polyline& rootOutline = {});
     void Draw(Painter& painter) const;
 
 private:
-    void Grow(const Limb& limb);
-    void Twig(glm::vec2 from, float angle, float length, float width, int depth, int seed, float size);
-    void Blossoms(glm::vec2 place, float reach, int count, float size);
+    void AddLimb(const Limb& limb);
+    void AddTwig(glm::vec2 from, float angle, float length, float width, int depth, int seed, float size);
+    void AddBlossoms(glm::vec2 position, float radius, int count, float size);
 
-    std::function<bool(glm::vec2)> m_isTaken;
-    Mesh m_haze, m_back, m_wood, m_front;
-    int m_count = 0;
+    std::function<bool(glm::vec2)> m_isOccupied;
+    Mesh m_haze, m_backBlossoms, m_woodMesh, m_frontBlossoms;
+    int m_blossomCount = 0;
 };
 
 // Hills, distant trees and a meadow.
 void DrawMeadow(Painter& painter, int seed);
-Mesh Petals(int count, glm::vec2 low, glm::vec2 high, int seed, float size = 1);  // petals on the ground
+Mesh PaintPetals(int count, glm::vec2 areaMin, glm::vec2 areaMax, int seed, float size = 1);  // petals on the ground
 void DrawFallingPetals(Painter& painter, int count, int seed, float time);
 
 // A tall, waving flag for vertical text, with its upper left corner at the origin.
-void DrawCloth(Painter& painter, glm::vec2 size, Color cloth, int seed, Color tint = {});
-void DrawPole(Painter& painter, glm::vec2 foot, float height, float width = 8);
+void DrawCloth(Painter& painter, glm::vec2 size, Color clothColor, int seed, Color tint = {});
+void DrawPole(Painter& painter, glm::vec2 basePoint, float height, float width = 8);
 // A golden light on the ground that marks a free place for a flag.
-void DrawFreePlace(Painter& painter, glm::vec2 place, glm::vec2 radii);
+void DrawEmptySlot(Painter& painter, glm::vec2 position, glm::vec2 radii);
 
 }  // namespace Garden

@@ -8,12 +8,12 @@
 struct Gesture {
     Ref<GameObject> object;  // object picked at the start of the gesture, or null
     glm::vec2 start{0};
-    glm::vec2 place{0};    // current position of the finger
-    glm::vec2 step{0};     // movement since the handlers were last called
-    bool dragged = false;  // true for a drag that started on an object, even if that object was destroyed since
-    float Length() const;
+    glm::vec2 position{0};  // current position of the finger
+    glm::vec2 delta{0};     // movement since the handlers were last called
+    bool isDrag = false;    // true for a drag that started on an object, even if that object was destroyed since
+    float Distance() const;
     enum class Direction { None, Left, Right, Up, Down };
-    Direction Main() const;  // direction of `step`, rounded to one of the four; None if the finger rests
+    Direction MainDirection() const;  // direction of `step`, rounded to one of the four; None if the finger rests
 };
 
 // A drag starts on an object that can be picked, a swipe anywhere else.

@@ -8,90 +8,96 @@ namespace Ink {
 
 namespace {
 
-float Between(float a, float b, float c, float d, float t) {  // Catmull-Rom interpolation between b and c
+float CatmullRom(float a, float b, float c, float d, float t) {  // Catmull-Rom interpolation between b and c
     return 0.5f * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * t * t + (3 * b - a - 3 * c + d) * t * t * t);
 }
 
-std::vector<Press> Smooth(const std::vector<Press>& points) {
+std::vector<BrushPoint> Interpolate(const std::vector<BrushPoint>& points) {
     constexpr int Steps = 12;
     const int last = static_cast<int>(points.size()) - 1;
-    const auto at = [&](int i) { return points[static_cast<size_t>(std::clamp(i, 0, last))]; };
-    std::vector<Press> way;
+    const auto pointAt = [&](int i) { return points[static_cast<size_t>(std::clamp(i, 0, last))]; };
+    std::vector<BrushPoint> smoothed;
     for (int i = 0; i < last; ++i) {
-        const Press a = at(i - 1), b = at(i), c = at(i + 1), d = at(i + 2);
+        const BrushPoint a = pointAt(i - 1), b = pointAt(i), c = pointAt(i + 1), d = pointAt(i + 2);
         for (int k = 0; k < Steps; ++k) {
             const float t = static_cast<float>(k) / Steps;
-            way.push_back({Between(a.x, b.x, c.x, d.x, t), Between(a.y, b.y, c.y, d.y, t),
-                           std::max(0.05f, Between(a.width, b.width, c.width, d.width, t))});
+            smoothed.push_back({CatmullRom(a.x, b.x, c.x, d.x, t), CatmullRom(a.y, b.y, c.y, d.y, t),
+                                std::max(0.05f, CatmullRom(a.width, b.width, c.width, d.width, t))});
         }
     }
-    way.push_back(points.back());
-    return way;
+    smoothed.push_back(points.back());
+    return smoothed;
 }
 
 // Resamples the points at equal distances.
-std::vector<Press> Even(const std::vector<Press>& raw, int steps, float length) {
-    std::vector<Press> way;
+std::vector<BrushPoint> Resample(const std::vector<BrushPoint>& points, int steps, float length) {
+    std::vector<BrushPoint> resampled;
     size_t next = 1;
-    float before = 0, stretch = std::hypot(raw[1].x - raw[0].x, raw[1].y - raw[0].y);
+    float segmentStart = 0, segmentLength = std::hypot(points[1].x - points[0].x, points[1].y - points[0].y);
     for (int i = 0; i <= steps; ++i) {
-        const float want = length * static_cast<float>(i) / static_cast<float>(steps);
-        while (next + 1 < raw.size() && before + stretch < want) {
-            before += stretch;
+        const float wantedLength = length * static_cast<float>(i) / static_cast<float>(steps);
+        while (next + 1 < points.size() && segmentStart + segmentLength < wantedLength) {
+            segmentStart += segmentLength;
             ++next;
-            stretch = std::hypot(raw[next].x - raw[next - 1].x, raw[next].y - raw[next - 1].y);
+            segmentLength = std::hypot(points[next].x - points[next - 1].x, points[next].y - points[next - 1].y);
         }
-        const float t = std::clamp((want - before) / std::max(stretch, 1e-4f), 0.0f, 1.0f);
-        const Press &a = raw[next - 1], &b = raw[next];
-        way.push_back({a.x + (b.x - a.x) * t, a.y + (b.y - a.y) * t, a.width + (b.width - a.width) * t});
+        const float t = std::clamp((wantedLength - segmentStart) / std::max(segmentLength, 1e-4f), 0.0f, 1.0f);
+        const BrushPoint &a = points[next - 1], &b = points[next];
+        resampled.push_back({a.x + (b.x - a.x) * t, a.y + (b.y - a.y) * t, a.width + (b.width - a.width) * t});
     }
-    return way;
+    return resampled;
 }
 
 // The stroke consists of parallel rails; at its dry end they fade out one after the other.
-Mesh PaintStroke(const BrushStroke& stroke, float unit, int seed) {
-    const std::vector<Press> raw = Smooth(stroke.way);
-    float length = 0, widest = 0;
-    for (size_t i = 0; i < raw.size(); ++i) {
-        if (i > 0) length += std::hypot(raw[i].x - raw[i - 1].x, raw[i].y - raw[i - 1].y);
-        widest = std::max(widest, raw[i].width);
+Mesh PaintCharacterStroke(const BrushStroke& stroke, float unit, int seed) {
+    const std::vector<BrushPoint> smoothed = Interpolate(stroke.points);
+    float length = 0, maxWidth = 0;
+    for (size_t i = 0; i < smoothed.size(); ++i) {
+        if (i > 0) length += std::hypot(smoothed[i].x - smoothed[i - 1].x, smoothed[i].y - smoothed[i - 1].y);
+        maxWidth = std::max(maxWidth, smoothed[i].width);
     }
     const int steps = std::clamp(static_cast<int>(length * unit / 5), 8, 90);
-    const int rails = std::clamp(static_cast<int>(widest * unit / 2.6f), 6, 26), edges = rails + 3;
-    const std::vector<Press> way = Even(raw, steps, length);
-    const float soft = 0.6f / unit;
+    const int railCount = std::clamp(static_cast<int>(maxWidth * unit / 2.6f), 6, 26), pointsPerRow = railCount + 3;
+    const std::vector<BrushPoint> points = Resample(smoothed, steps, length);
+    const float edgeWidth = 0.6f / unit;
     Mesh mesh;
     for (int i = 0; i <= steps; ++i) {
-        const Press& here = way[static_cast<size_t>(i)];
-        const Press &before = way[static_cast<size_t>(std::max(0, i - 1))],
-                    &after = way[static_cast<size_t>(std::min(steps, i + 1))];
-        glm::vec2 ahead(after.x - before.x, after.y - before.y);
-        ahead /= std::max(glm::length(ahead), 1e-4f);
-        const glm::vec2 aside(-ahead.y, ahead.x);
-        const float part = static_cast<float>(i) / static_cast<float>(steps), along = part * length;
-        const auto half = [&](int side) {  // half the width of the stroke, with a rough edge
-            return here.width / 2 + 0.022f * widest * Wave(seed + side, along * 0.35f) +
-                   0.01f * widest * Wave(seed + side + 1, along * 1.7f);
+        const BrushPoint& point = points[static_cast<size_t>(i)];
+        const BrushPoint &previous = points[static_cast<size_t>(std::max(0, i - 1))],
+                         &next = points[static_cast<size_t>(std::min(steps, i + 1))];
+        glm::vec2 direction(next.x - previous.x, next.y - previous.y);
+        direction /= std::max(glm::length(direction), 1e-4f);
+        const glm::vec2 normal(-direction.y, direction.x);
+        const float fraction = static_cast<float>(i) / static_cast<float>(steps), distance = fraction * length;
+        const auto halfWidthAt = [&](int side) {  // half the width of the stroke, with a rough edge
+            return point.width / 2 + 0.022f * maxWidth * Wave(seed + side, distance * 0.35f) +
+                   0.01f * maxWidth * Wave(seed + side + 1, distance * 1.7f);
         };
-        const float up = half(1), low = half(3);
-        const float dry = stroke.dry * std::clamp((part - stroke.from) / std::max(1 - stroke.from, 0.01f), 0.0f, 1.0f);
-        const int first = static_cast<int>(mesh.points.size());
-        for (int r = 0; r < edges; ++r) {
-            const bool isEdge = r == 0 || r == edges - 1;
-            const float across = std::clamp(static_cast<float>(r - 1) / static_cast<float>(rails), 0.0f, 1.0f);
-            const float out = (up + low) * across - low + (r == 0 ? -soft : isEdge ? soft : 0);
+        const float upperWidth = halfWidthAt(1), lowerWidth = halfWidthAt(3);
+        const float dryness =
+            stroke.dryness *
+            std::clamp((fraction - stroke.dryStart) / std::max(1 - stroke.dryStart, 0.01f), 0.0f, 1.0f);
+        const int firstVertex = static_cast<int>(mesh.points.size());
+        for (int r = 0; r < pointsPerRow; ++r) {
+            const bool isEdge = r == 0 || r == pointsPerRow - 1;
+            const float acrossFraction =
+                std::clamp(static_cast<float>(r - 1) / static_cast<float>(railCount), 0.0f, 1.0f);
+            const float offset = (upperWidth + lowerWidth) * acrossFraction - lowerWidth +
+                                 (r == 0   ? -edgeWidth
+                                  : isEdge ? edgeWidth
+                                           : 0);
             float alpha = isEdge ? 0 : 1;
-            if (!isEdge && dry > 0) {
-                const float wet =
-                    0.66f * SeededRandom(seed + 11, r) + 0.34f * (0.5f + 0.5f * Wave(seed + 20 + r, along * 0.22f));
-                alpha = std::clamp((wet - dry) / 0.16f, 0.0f, 1.0f);
+            if (!isEdge && dryness > 0) {
+                const float inkLevel =
+                    0.66f * SeededRandom(seed + 11, r) + 0.34f * (0.5f + 0.5f * Wave(seed + 20 + r, distance * 0.22f));
+                alpha = std::clamp((inkLevel - dryness) / 0.16f, 0.0f, 1.0f);
             }
-            mesh.Add((glm::vec2(here.x, here.y) + aside * out) * unit, Color{1, 1, 1, alpha});
+            mesh.Add((glm::vec2(point.x, point.y) + normal * offset) * unit, Color{1, 1, 1, alpha});
         }
-        for (int r = 0; i > 0 && r + 1 < edges; ++r) {
-            const int a = first - edges + r, b = first + r;
-            const auto ink = [&](int point) { return mesh.colors[static_cast<size_t>(point)].a; };
-            if (ink(a) + ink(a + 1) + ink(b) + ink(b + 1) > 0) mesh.Quad(a, a + 1, b + 1, b);
+        for (int r = 0; i > 0 && r + 1 < pointsPerRow; ++r) {
+            const int a = firstVertex - pointsPerRow + r, b = firstVertex + r;
+            const auto alphaOf = [&](int vertex) { return mesh.colors[static_cast<size_t>(vertex)].a; };
+            if (alphaOf(a) + alphaOf(a + 1) + alphaOf(b) + alphaOf(b + 1) > 0) mesh.AddQuad(a, a + 1, b + 1, b);
         }
     }
     return mesh;
@@ -99,13 +105,13 @@ Mesh PaintStroke(const BrushStroke& stroke, float unit, int seed) {
 
 }  // namespace
 
-Mesh Write(const std::vector<BrushStroke>& strokes, glm::vec2 middle, float size, int seed) {
+Mesh PaintHandwriting(const std::vector<BrushStroke>& strokes, glm::vec2 center, float size, int seed) {
     Mesh mesh;
     for (const BrushStroke& stroke : strokes) {
         seed += 97;
-        Mesh one = PaintStroke(stroke, size / 100, seed);
-        for (glm::vec2& point : one.points) point += middle;
-        mesh.Add(one);
+        Mesh strokeMesh = PaintCharacterStroke(stroke, size / 100, seed);
+        for (glm::vec2& point : strokeMesh.points) point += center;
+        mesh.Add(strokeMesh);
     }
     return mesh;
 }

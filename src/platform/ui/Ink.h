@@ -18,55 +18,55 @@ constexpr Color Night = Color::Bytes(30, 27, 24);     // nearly black, for lacqu
 
 struct Stroke {
     float width = 40;
-    float wet = 0.45f;  // fraction of the stroke's length after which it runs dry; 1: never
-    float from = 1;     // relative width of the stroke at its start; `to`: at its end
-    float to = 1;
-    bool isRound = true;   // round start; false: cut off, for a start that is covered by something
-    bool isSharp = false;  // pointed ends instead of dry streaks
-    int seed = 1;          // varies the shape
-    float before = 0;      // length added in front of the start, which leaves the rest of the stroke as it is
+    float wetFraction = 0.45f;  // fraction of the stroke's length after which it runs dry; 1: never
+    float startScale = 1;       // relative width of the stroke at its start; `to`: at its end
+    float endScale = 1;
+    bool isRound = true;          // round start; false: cut off, for a start that is covered by something
+    bool hasPointedEnds = false;  // pointed ends instead of dry streaks
+    int seed = 1;                 // varies the shape
+    float extension = 0;          // length added in front of the start, which leaves the rest of the stroke as it is
 };
-Mesh Paint(std::span<const glm::vec2> way, const Stroke& stroke);
+Mesh PaintStroke(std::span<const glm::vec2> path, const Stroke& stroke);
 // An arc; angles in degrees: 0 is right, 90 is up.
-Mesh PaintArc(glm::vec2 middle, float radius, float from, float to, const Stroke& stroke);
+Mesh PaintArc(glm::vec2 center, float radius, float startAngle, float endAngle, const Stroke& stroke);
 // An arrow from its thin tail to its tip; bend is the curvature relative to the length.
 Mesh PaintArrow(glm::vec2 from, glm::vec2 to, float bend, float width);
 // A smooth curve through the points.
 std::vector<glm::vec2> Curve(std::span<const glm::vec2> points);
 
 // A filled polygon with soft edges, with one colour per corner or a single one.
-Mesh Shape(std::span<const glm::vec2> outline, std::span<const Color> colors, float soft = 1);
-Mesh Shape(std::span<const glm::vec2> outline, Color color, float soft = 1);
+Mesh Shape(std::span<const glm::vec2> outline, std::span<const Color> colors, float softEdge = 1);
+Mesh Shape(std::span<const glm::vec2> outline, Color color, float softEdge = 1);
 
 // --- Round wooden pieces, each with a written character
 
 enum class Wood { Ivory, Lacquer };
 struct Disc {
     Wood wood = Wood::Ivory;
-    Color sign = Red;                // colour of the character, and of the ring by default
-    Color ring = Color{0, 0, 0, 0};  // colour of the engraved ring; alpha 0: colour of the character
-    Color rim = Color{0, 0, 0, 0};   // colour of the rim; alpha 0: colour of the wood
-    glm::vec2 edge{-0.13f, -0.07f};  // offset of the visible side of the disc, relative to the radius
-    bool isFlat = false;             // drawn flat, as if lying on the ground
+    Color signColor = Red;                 // colour of the character, and of the ring by default
+    Color ringColor = Color{0, 0, 0, 0};   // colour of the engraved ring; alpha 0: colour of the character
+    Color rimColor = Color{0, 0, 0, 0};    // colour of the rim; alpha 0: colour of the wood
+    glm::vec2 sideOffset{-0.13f, -0.07f};  // offset of the visible side of the disc, relative to the radius
+    bool isFlat = false;                   // drawn flat, as if lying on the ground
 };
 // Draws a round piece with its character around the origin.
 void DrawDisc(Painter& painter, const Disc& disc, float radius, std::string_view text);
 // Draws an empty round slot, into which a wooden piece can be put.
-void DrawHollow(Painter& painter, float radius);
+void DrawRoundSlot(Painter& painter, float radius);
 
 // --- Light and texts
 
 // A glow around a rounded box or a circle; the area inside isn't changed.
-void DrawGlow(Painter& painter, glm::vec2 size, float radius, float reach, Color color = Light);
+void DrawGlow(Painter& painter, glm::vec2 size, float radius, float glowWidth, Color color = Light);
 // A soft light that fades out from its centre.
-void DrawLight(Painter& painter, glm::vec2 place, glm::vec2 radii, Color color);
+void DrawLight(Painter& painter, glm::vec2 position, glm::vec2 radii, Color color);
 // A text with an outline, which is readable on any background.
-void DrawOutlined(Painter& painter, glm::vec2 place, std::string_view text, float size, Color color, Color edge,
-                  float width = 2, glm::vec2 anchor = {0, 0});
+void DrawOutlined(Painter& painter, glm::vec2 position, std::string_view text, float size, Color color,
+                  Color outlineColor, float width = 2, glm::vec2 anchor = {0, 0});
 
 // A repeatable pseudo-random number from 0 to 1.
-float SeededRandom(int seed, int number);
+float SeededRandom(int seed, int index);
 // A non-periodic wave from -1 to 1.
-float Wave(int seed, float place);
+float Wave(int seed, float x);
 
 }  // namespace Ink

@@ -15,85 +15,89 @@
 
 namespace {
 
-constexpr float Slack = 12;       // movements below this distance still count as a tap
-constexpr float Fingertip = 18;   // maximum distance between a tap and the button that it selects
-constexpr double Reaction = 0.3;  // seconds after a change on screen in which a tap is still meant for the old content
-constexpr double Reading = 0.8;   // seconds in which a new button or row ignores repeated taps, so it can be read
+constexpr float DragThreshold = 12;  // movements below this distance still count as a tap
+constexpr float TapRadius = 18;      // maximum distance between a tap and the button that it selects
+constexpr double ReactionSeconds =
+    0.3;  // seconds after a change on screen in which a tap is still meant for the old content
+constexpr double ReadingSeconds = 0.8;  // seconds in which a new button or row ignores repeated taps, so it can be read
 
 struct Finger {
     bool isDown = false;
     glm::vec2 start{0};
-    glm::vec2 place{0};
-    bool moves = false;          // the finger has moved away from its start
-    bool onInterface = false;    // the interface, not the scene, gets all input until the release
-    bool overField = false;      // the press began over the scene, but selected a button nearby
-    bool canTap = true;          // false for a quick repeated tap, which can only scroll
-    Ref<ClickListener> pressed;  // listener that received the press
-    Ref<ScrollView> scrolled;    // scroll view that is being dragged
+    glm::vec2 position{0};
+    bool isMoving = false;               // the finger has moved away from its start
+    bool isOnInterface = false;          // the interface, not the scene, gets all input until the release
+    bool isOverScene = false;            // the press began over the scene, but selected a button nearby
+    bool canTap = true;                  // false for a quick repeated tap, which can only scroll
+    Ref<ClickListener> pressedListener;  // listener that received the press
+    Ref<ScrollView> scrolledView;        // scroll view that is being dragged
     Gesture gesture;
 };
 
-Finger& finger() {
+Finger& GetFinger() {
     static Finger instance;
     return instance;
 }
 
 // The last tap by the player. Objects are compared by id; 0 means none.
 struct LastTap {
-    int target = 0;  // id of the tapped object, in the interface or the scene
-    glm::vec2 place{-1e6f};
-    double moment = -Reaction;
-    int above = 0;               // id of the widget that is now at the position of the last tap
-    double changed = -Reaction;  // time in seconds at which the widget at the tapped position last changed
+    int targetId = 0;  // id of the tapped object, in the interface or the scene
+    glm::vec2 position{-1e6f};
+    double time = -ReactionSeconds;
+    int widgetId = 0;                      // id of the widget that is now at the position of the last tap
+    double changeTime = -ReactionSeconds;  // time in seconds at which the widget at the tapped position last changed
 };
 
-LastTap& lastTap() {
+LastTap& GetLastTap() {
     static LastTap instance;
     return instance;
 }
 
-bool Acts(const ClickListener& listener) {
-    return listener.click || !listener.clicks.Empty() || listener.press || listener.drag;
+bool HasHandler(const ClickListener& listener) {
+    return listener.clickHandler || !listener.addedClickHandlers.Empty() || listener.pressHandler ||
+           listener.dragHandler;
 }
 
 // Distance from a position to the visible part of a widget.
-float DistanceTo(const Ui::Shown& shown, glm::vec2 place) {
-    const Ui::Shown::Area area = shown.Visible();
-    if (area.IsEmpty()) return Fingertip;
-    return glm::length(glm::max(glm::max(area.from - place, place - area.to), glm::vec2(0)));
+float DistanceTo(const Ui::VisibleWidget& visible, glm::vec2 position) {
+    const Ui::VisibleWidget::Area area = visible.VisibleArea();
+    if (area.IsEmpty()) return TapRadius;
+    return glm::length(glm::max(glm::max(area.min - position, position - area.max), glm::vec2(0)));
 }
 
-GameObject* PickAt(glm::vec2 place) {
+GameObject* PickAt(glm::vec2 position) {
     const Camera* camera = Camera::Main();
-    return camera ? Collisions::Pick(camera->ToRay(place)) : nullptr;
+    return camera ? Collisions::PickObject(camera->ToRay(position)) : nullptr;
 }
 
 // The topmost listener at a position. A tap on an empty area of a window or on open ground selects a button nearby.
-ClickListener* ListenerAt(glm::vec2 place, const std::vector<Ui::Shown>& all = Ui::All(), bool* overField = nullptr) {
-    ClickListener* beside = nullptr;
-    float nearest = Fingertip;
-    for (auto shown = all.rbegin(); shown != all.rend(); ++shown) {
-        if (shown->Covers(place)) {
-            auto* listener = shown->widget->Get<ClickListener>();
-            if (listener) return beside && !Acts(*listener) ? beside : listener;
-        } else if (const float distance = DistanceTo(*shown, place); distance < nearest) {
-            auto* listener = shown->widget->Get<ClickListener>();
-            if (!listener || !listener->enabled || !Acts(*listener)) continue;
-            beside = listener;
-            nearest = distance;
+ClickListener* ListenerAt(glm::vec2 position,
+                          const std::vector<Ui::VisibleWidget>& visibleWidgets = Ui::VisibleWidgets(),
+                          bool* isOverScene = nullptr) {
+    ClickListener* nearbyListener = nullptr;
+    float nearestDistance = TapRadius;
+    for (auto visible = visibleWidgets.rbegin(); visible != visibleWidgets.rend(); ++visible) {
+        if (visible->ContainsPoint(position)) {
+            auto* listener = visible->widget->Get<ClickListener>();
+            if (listener) return nearbyListener && !HasHandler(*listener) ? nearbyListener : listener;
+        } else if (const float distance = DistanceTo(*visible, position); distance < nearestDistance) {
+            auto* listener = visible->widget->Get<ClickListener>();
+            if (!listener || !listener->enabled || !HasHandler(*listener)) continue;
+            nearbyListener = listener;
+            nearestDistance = distance;
         }
     }
-    if (!beside || PickAt(place)) return nullptr;
-    if (overField) *overField = true;
-    return beside;
+    if (!nearbyListener || PickAt(position)) return nullptr;
+    if (isOverScene) *isOverScene = true;
+    return nearbyListener;
 }
 
-int TargetAt(glm::vec2 place, const ClickListener* above) {
-    if (above) return Acts(*above) ? above->gameObject->Id() : 0;
+int TargetAt(glm::vec2 position, const ClickListener* topListener) {
+    if (topListener) return HasHandler(*topListener) ? topListener->gameObject->Id() : 0;
     constexpr int AnyLoot = -1;  // all loot counts as one target, since it is collected by quick taps
-    const GameObject* picked = PickAt(place);
-    if (!picked) return 0;
-    return picked->Get<Loot>() ? AnyLoot : picked->Id();
+    const GameObject* pickedObject = PickAt(position);
+    if (!pickedObject) return 0;
+    return pickedObject->Get<Loot>() ? AnyLoot : pickedObject->Id();
 }
 
 // True for buttons and list rows, which the player must have time to read before a tap on them counts.
@@ -102,17 +106,17 @@ bool NeedsTapDelay(const ClickListener* listener) {
 }
 
 // The nearest enclosing scroll view for the direction of the movement.
-ScrollView* ScrollViewOf(GameObject* object, glm::vec2 way) {
-    const bool horizontal = std::abs(way.x) > std::abs(way.y);
+ScrollView* ScrollViewOf(GameObject* object, glm::vec2 movement) {
+    const bool isHorizontal = std::abs(movement.x) > std::abs(movement.y);
     for (; object; object = object->Parent()) {
         auto* view = object->Get<ScrollView>();
-        if (view && view->horizontal == horizontal) return view;
+        if (view && view->isHorizontal == isHorizontal) return view;
     }
     return nullptr;
 }
 
 // Whether one of the scroll views that contain a listener fulfils a condition.
-bool IsInView(const ClickListener* listener, bool (ScrollView::*condition)() const) {
+bool IsInViewWhere(const ClickListener* listener, bool (ScrollView::*condition)() const) {
     for (const GameObject* object = listener ? listener->gameObject : nullptr; object; object = object->Parent()) {
         const auto* view = object->Get<ScrollView>();
         if (view && (view->*condition)()) return true;
@@ -120,158 +124,161 @@ bool IsInView(const ClickListener* listener, bool (ScrollView::*condition)() con
     return false;
 }
 
-void Tell(Gestures::List& list) {
-    list.Call(finger().gesture);
+void NotifyGesture(Gestures::List& list) {
+    list.Call(GetFinger().gesture);
 }
 
 }  // namespace
 
-void Input::Press(glm::vec2 place) {
-    Begin(place, true);
+void Input::Press(glm::vec2 position) {
+    BeginPress(position, true);
 }
 
 bool Input::EndPress(ClickListener& listener) {
-    if (!std::exchange(listener.m_pressed, false)) return false;
-    Guarded("press", [&] { listener.press(listener.gameObject, false); });
+    if (!std::exchange(listener.m_isPressed, false)) return false;
+    CallSafely("press", [&] { listener.pressHandler(listener.gameObject, false); });
     return true;
 }
 
-void Input::Begin(glm::vec2 place, bool canTap) {
-    Finger& now = finger();
-    if (now.isDown) Release(now.place);
-    now = {};
-    now.isDown = true;
-    now.canTap = canTap;
-    now.start = now.place = place;
+void Input::BeginPress(glm::vec2 position, bool canTap) {
+    Finger& finger = GetFinger();
+    if (finger.isDown) Release(finger.position);
+    finger = {};
+    finger.isDown = true;
+    finger.canTap = canTap;
+    finger.start = finger.position = position;
 
-    ClickListener* listener = ListenerAt(place, Ui::All(), &now.overField);
-    now.gesture.start = now.gesture.place = place;
+    ClickListener* listener = ListenerAt(position, Ui::VisibleWidgets(), &finger.isOverScene);
+    finger.gesture.start = finger.gesture.position = position;
     if (TextInput* focused = TextInput::Focused();
         focused && (!listener || listener->gameObject != focused->gameObject)) {
         focused->SetFocus(false);
     }
     if (!listener) {
-        now.gesture.object = PickAt(place);
+        finger.gesture.object = PickAt(position);
         return;
     }
-    now.onInterface = true;
-    now.pressed = listener;
+    finger.isOnInterface = true;
+    finger.pressedListener = listener;
     for (GameObject* object = listener->gameObject; object; object = object->Parent()) {
-        if (auto* view = object->Get<ScrollView>()) view->Hold();
+        if (auto* view = object->Get<ScrollView>()) view->StopInertia();
     }
     if (!listener->enabled || !canTap) return;
-    listener->m_pressed = true;
-    Guarded("press", [&] { listener->press(listener->gameObject, true); });
+    listener->m_isPressed = true;
+    CallSafely("press", [&] { listener->pressHandler(listener->gameObject, true); });
 }
 
-void Input::Press(glm::vec2 place, double moment) {
-    LastTap& last = lastTap();
-    const ClickListener* above = ListenerAt(place);
-    if (IsInView(above, &ScrollView::IsGliding)) return Begin(place, false);
-    const int target = TargetAt(place, above);
-    if (IsInView(above, &ScrollView::IsMovedByPlayer)) last.target = target;
-    if (glm::distance(place, last.place) < Slack * 2 && target != last.target) {
-        if (!target) return Press(place);  // nothing at this position reacts to a tap, for example on the loading mask
-        const bool isMeantForLast = last.target && moment - last.moment < Reaction;
-        if (isMeantForLast || moment - last.changed < (NeedsTapDelay(above) ? Reading : Reaction)) {
-            last.moment = moment;
-            return Begin(place, false);
+void Input::Press(glm::vec2 position, double time) {
+    LastTap& last = GetLastTap();
+    const ClickListener* topListener = ListenerAt(position);
+    if (IsInViewWhere(topListener, &ScrollView::IsMovingFast)) return BeginPress(position, false);
+    const int targetId = TargetAt(position, topListener);
+    if (IsInViewWhere(topListener, &ScrollView::IsMovedByPlayer)) last.targetId = targetId;
+    if (glm::distance(position, last.position) < DragThreshold * 2 && targetId != last.targetId) {
+        if (!targetId)
+            return Press(position);  // nothing at this position reacts to a tap, for example on the loading mask
+        const bool isMeantForLast = last.targetId && time - last.time < ReactionSeconds;
+        if (isMeantForLast ||
+            time - last.changeTime < (NeedsTapDelay(topListener) ? ReadingSeconds : ReactionSeconds)) {
+            last.time = time;
+            return BeginPress(position, false);
         }
     }
-    last = {target, place, moment, above ? above->gameObject->Id() : 0};
-    Press(place);
+    last = {targetId, position, time, topListener ? topListener->gameObject->Id() : 0};
+    Press(position);
 }
 
-void Input::Look(double moment, const std::vector<Ui::Shown>& shown) {
-    LastTap& last = lastTap();
-    const ClickListener* above = ListenerAt(last.place, shown);
-    const int id = above ? above->gameObject->Id() : 0;
-    if (std::exchange(last.above, id) == id) return;
-    if (IsInView(above, &ScrollView::IsMovedByPlayer)) {
-        last.target = TargetAt(last.place, above);
+void Input::TrackTappedWidget(double time, const std::vector<Ui::VisibleWidget>& visibleWidgets) {
+    LastTap& last = GetLastTap();
+    const ClickListener* topListener = ListenerAt(last.position, visibleWidgets);
+    const int id = topListener ? topListener->gameObject->Id() : 0;
+    if (std::exchange(last.widgetId, id) == id) return;
+    if (IsInViewWhere(topListener, &ScrollView::IsMovedByPlayer)) {
+        last.targetId = TargetAt(last.position, topListener);
     } else {
-        last.changed = moment;
+        last.changeTime = time;
     }
 }
 
-void Input::Move(glm::vec2 place) {
-    Finger& now = finger();
-    const glm::vec2 step = place - now.place;
-    now.place = place;
-    if (!now.isDown || step == glm::vec2(0)) return;
-    glm::vec2 way = step;
-    bool begins = false;
-    if (!now.moves) {
-        way = place - now.start;
-        if (glm::length(way) < Slack) return;
-        now.moves = begins = true;
+void Input::Move(glm::vec2 position) {
+    Finger& finger = GetFinger();
+    const glm::vec2 delta = position - finger.position;
+    finger.position = position;
+    if (!finger.isDown || delta == glm::vec2(0)) return;
+    glm::vec2 movement = delta;
+    bool startsMoving = false;
+    if (!finger.isMoving) {
+        movement = position - finger.start;
+        if (glm::length(movement) < DragThreshold) return;
+        finger.isMoving = startsMoving = true;
     }
 
-    ClickListener* listener = now.pressed.Get();
+    ClickListener* listener = finger.pressedListener.Get();
     // A swipe that began beside a button moves the scene instead of pressing the button.
-    if (begins && now.overField && listener && !listener->drag) {
+    if (startsMoving && finger.isOverScene && listener && !listener->dragHandler) {
         EndPress(*listener);
-        now.onInterface = false;
+        finger.isOnInterface = false;
     }
-    if (!now.onInterface) {
-        Gesture& gesture = now.gesture;
-        gesture.place = place;
-        gesture.step = way;
-        const bool isDrag = gesture.object || gesture.dragged;
-        gesture.dragged = isDrag;
-        if (begins) Tell(isDrag ? Gestures::DragStart() : Gestures::SwipeStart());
-        Tell(isDrag ? Gestures::Drag() : Gestures::Swipe());
+    if (!finger.isOnInterface) {
+        Gesture& gesture = finger.gesture;
+        gesture.position = position;
+        gesture.delta = movement;
+        const bool isDrag = gesture.object || gesture.isDrag;
+        gesture.isDrag = isDrag;
+        if (startsMoving) NotifyGesture(isDrag ? Gestures::DragStart() : Gestures::SwipeStart());
+        NotifyGesture(isDrag ? Gestures::Drag() : Gestures::Swipe());
         return;
     }
 
-    if (listener && listener->drag) {
-        if (listener->enabled && now.canTap) Guarded("drag", [&] { listener->drag(listener->gameObject, way); });
+    if (listener && listener->dragHandler) {
+        if (listener->enabled && finger.canTap)
+            CallSafely("drag", [&] { listener->dragHandler(listener->gameObject, movement); });
         return;
     }
-    if (begins && listener) {
-        now.scrolled = ScrollViewOf(listener->gameObject, way);
-        if (now.scrolled) {
+    if (startsMoving && listener) {
+        finger.scrolledView = ScrollViewOf(listener->gameObject, movement);
+        if (finger.scrolledView) {
             // The movement scrolls the list, so the pressed listener is released without a click.
             EndPress(*listener);
-            now.scrolled->DragStart();
+            finger.scrolledView->DragStart();
         }
     }
-    if (now.scrolled) now.scrolled->Drag(way);
+    if (finger.scrolledView) finger.scrolledView->Drag(movement);
 }
 
-void Input::Release(glm::vec2 place) {
-    Move(place);
-    Finger& now = finger();
-    if (!now.isDown) return;
-    now.isDown = false;
-    if (!now.onInterface) {
-        if (!now.moves) {
-            if (now.canTap) Tell(Gestures::Tap());
+void Input::Release(glm::vec2 position) {
+    Move(position);
+    Finger& finger = GetFinger();
+    if (!finger.isDown) return;
+    finger.isDown = false;
+    if (!finger.isOnInterface) {
+        if (!finger.isMoving) {
+            if (finger.canTap) NotifyGesture(Gestures::Tap());
         } else {
-            Tell(now.gesture.dragged ? Gestures::DragEnd() : Gestures::SwipeEnd());
+            NotifyGesture(finger.gesture.isDrag ? Gestures::DragEnd() : Gestures::SwipeEnd());
         }
         return;
     }
-    if (now.scrolled) {
-        now.scrolled->DragEnd();
+    if (finger.scrolledView) {
+        finger.scrolledView->DragEnd();
         return;
     }
-    const Ref<ClickListener> listener = now.pressed;
+    const Ref<ClickListener> listener = finger.pressedListener;
     if (!listener) return;
-    const bool dragged = now.moves && listener->drag;
+    const bool wasDragged = finger.isMoving && listener->dragHandler;
     if (!EndPress(*listener) || !listener) return;
-    if (dragged) {
-        Guarded("drag end", [&] { listener->dragEnd(listener->gameObject); });
-    } else if (ListenerAt(place) == listener.Get()) {
+    if (wasDragged) {
+        CallSafely("drag end", [&] { listener->dragEndHandler(listener->gameObject); });
+    } else if (ListenerAt(position) == listener.Get()) {
         listener->Click();
     }
 }
 
-void Input::Wheel(glm::vec2 place, float notches) {
-    const ClickListener* listener = ListenerAt(place);
+void Input::Wheel(glm::vec2 position, float notches) {
+    const ClickListener* listener = ListenerAt(position);
     for (GameObject* object = listener ? listener->gameObject : nullptr; object; object = object->Parent()) {
         if (auto* view = object->Get<ScrollView>()) {
-            view->Turn(notches);
+            view->TurnWheel(notches);
             return;
         }
     }
@@ -284,9 +291,9 @@ void Input::Type(std::string_view text) {
 // Focuses the next text input on the screen; after the last one comes the first.
 static void FocusNext(const TextInput* focused) {
     std::vector<TextInput*> inputs;
-    for (const Ui::Shown& shown : Ui::All()) {
-        auto* input = dynamic_cast<TextInput*>(shown.widget);
-        if (input && Input::Hit(shown.place) == input->gameObject) inputs.push_back(input);
+    for (const Ui::VisibleWidget& visible : Ui::VisibleWidgets()) {
+        auto* input = dynamic_cast<TextInput*>(visible.widget);
+        if (input && Input::HitTest(visible.position) == input->gameObject) inputs.push_back(input);
     }
     const auto found = std::find(inputs.begin(), inputs.end(), focused);
     if (found == inputs.end()) return;
@@ -305,32 +312,32 @@ void Input::Press(Key key) {
     }
 }
 
-bool Input::IsDown() {
-    return finger().isDown;
+bool Input::IsPointerDown() {
+    return GetFinger().isDown;
 }
 
-glm::vec2 Input::Pointer() {
-    return finger().place;
+glm::vec2 Input::PointerPosition() {
+    return GetFinger().position;
 }
 
-GameObject* Input::Hit(glm::vec2 place) {
-    const ClickListener* listener = ListenerAt(place);
+GameObject* Input::HitTest(glm::vec2 position) {
+    const ClickListener* listener = ListenerAt(position);
     return listener ? listener->gameObject : nullptr;
 }
 
 bool Input::Tap(GameObject* object) {
     if (!Exists(object) || !object->IsActive()) return false;
-    const glm::vec2 screen = Screen::Half();
-    for (const Ui::Shown& shown : Ui::All()) {
-        if (shown.widget->gameObject != object) continue;
-        Ui::Shown::Area area = shown.Visible();
-        area = {glm::max(area.from, -screen), glm::min(area.to, screen)};
+    const glm::vec2 halfScreen = Screen::HalfSize();
+    for (const Ui::VisibleWidget& visible : Ui::VisibleWidgets()) {
+        if (visible.widget->gameObject != object) continue;
+        Ui::VisibleWidget::Area area = visible.VisibleArea();
+        area = {glm::max(area.min, -halfScreen), glm::min(area.max, halfScreen)};
         if (area.IsEmpty()) return false;
         // If the centre is covered, tries other points of the target.
-        for (const glm::vec2 part : {glm::vec2(0.5f), {0.2f, 0.5f}, {0.8f, 0.5f}, {0.5f, 0.2f}, {0.5f, 0.8f}}) {
-            const glm::vec2 place = area.from + (area.to - area.from) * part;
-            if (Hit(place) != object) continue;
-            Tap(place);
+        for (const glm::vec2 fraction : {glm::vec2(0.5f), {0.2f, 0.5f}, {0.8f, 0.5f}, {0.5f, 0.2f}, {0.5f, 0.8f}}) {
+            const glm::vec2 position = area.min + (area.max - area.min) * fraction;
+            if (HitTest(position) != object) continue;
+            Tap(position);
             return true;
         }
         return false;
@@ -338,9 +345,9 @@ bool Input::Tap(GameObject* object) {
     return false;
 }
 
-void Input::Tap(glm::vec2 place) {
-    Press(place);
-    Release(place);
+void Input::Tap(glm::vec2 position) {
+    Press(position);
+    Release(position);
 }
 
 void Input::Drag(glm::vec2 from, glm::vec2 to) {
@@ -349,14 +356,14 @@ void Input::Drag(glm::vec2 from, glm::vec2 to) {
     Release(to);
 }
 
-float Gesture::Length() const {
-    return glm::length(place - start);
+float Gesture::Distance() const {
+    return glm::length(position - start);
 }
 
-Gesture::Direction Gesture::Main() const {
-    if (step == glm::vec2(0)) return Direction::None;
-    if (std::abs(step.x) >= std::abs(step.y)) return step.x > 0 ? Direction::Right : Direction::Left;
-    return step.y > 0 ? Direction::Up : Direction::Down;
+Gesture::Direction Gesture::MainDirection() const {
+    if (delta == glm::vec2(0)) return Direction::None;
+    if (std::abs(delta.x) >= std::abs(delta.y)) return delta.x > 0 ? Direction::Right : Direction::Left;
+    return delta.y > 0 ? Direction::Up : Direction::Down;
 }
 
 Gestures::List& Gestures::Tap() {

@@ -28,18 +28,18 @@ int HexDigit(char32_t character) {
 }
 
 // Parses the colour tag at this position; length is set to its size.
-std::optional<Color> TagAt(const std::u32string& text, size_t start, size_t& length) {
-    for (const size_t digits : {size_t{6}, size_t{8}}) {
-        if (start + digits + 1 >= text.size() || text[start + digits + 1] != ']') continue;
+std::optional<Color> ParseColorTag(const std::u32string& text, size_t start, size_t& length) {
+    for (const size_t digitCount : {size_t{6}, size_t{8}}) {
+        if (start + digitCount + 1 >= text.size() || text[start + digitCount + 1] != ']') continue;
         int bytes[4] = {0, 0, 0, 255};
         bool isTag = true;
-        for (size_t i = 0; i < digits; ++i) {
+        for (size_t i = 0; i < digitCount; ++i) {
             const int digit = HexDigit(text[start + 1 + i]);
             isTag = isTag && digit >= 0;
             bytes[i / 2] = i % 2 == 0 ? digit : bytes[i / 2] * 16 + digit;
         }
         if (!isTag) continue;
-        length = digits + 2;
+        length = digitCount + 2;
         return Color::Bytes(bytes[0], bytes[1], bytes[2], bytes[3]);
     }
     return {};
@@ -56,7 +56,7 @@ float WidthOf(char32_t character) {
     return entry->second;
 }
 
-std::vector<Letter> Letters(std::string_view text, Color color) {
+std::vector<Letter> ParseLetters(std::string_view text, Color color) {
     const std::u32string characters = Text::Characters(text);
     std::vector<Letter> letters;
     letters.reserve(characters.size());
@@ -64,7 +64,7 @@ std::vector<Letter> Letters(std::string_view text, Color color) {
     for (size_t i = 0; i < characters.size(); ++i) {
         if (characters[i] == '[') {
             size_t length = 0;
-            if (const std::optional<Color> tag = TagAt(characters, i, length)) {
+            if (const std::optional<Color> tag = ParseColorTag(characters, i, length)) {
                 colors.push_back(*tag);
                 i += length - 1;
                 continue;
@@ -86,20 +86,20 @@ bool IsWide(char32_t character) {
 }
 
 // Closing punctuation can't start a line; words and numbers aren't split.
-bool MayBreakBefore(char32_t before, char32_t character) {
+bool MayBreakBefore(char32_t previous, char32_t character) {
     static const std::u32string closing = U"，。、！？；：）》」』”’…·％,.!?;:)]}%";
     if (closing.find(character) != std::u32string::npos) return false;
-    if (before == U'（' || before == U'《' || before == U'「' || before == U'“') return false;
-    return before == ' ' || IsWide(before) || IsWide(character);
+    if (previous == U'（' || previous == U'《' || previous == U'「' || previous == U'“') return false;
+    return previous == ' ' || IsWide(previous) || IsWide(character);
 }
 
-Label::Line Compose(const Letter* from, const Letter* to, float fontSize) {
+Label::Line ToLine(const Letter* from, const Letter* to, float fontSize) {
     Label::Line line;
     for (const Letter* letter = from; letter < to; ++letter) {
-        if (line.pieces.empty() || line.pieces.back().color != letter->color) {
-            line.pieces.push_back({"", letter->color, line.width});
+        if (line.segments.empty() || line.segments.back().color != letter->color) {
+            line.segments.push_back({"", letter->color, line.width});
         }
-        Text::Append(line.pieces.back().text, letter->character);
+        Text::Append(line.segments.back().text, letter->character);
         line.width += letter->width * fontSize;
     }
     return line;
@@ -107,18 +107,18 @@ Label::Line Compose(const Letter* from, const Letter* to, float fontSize) {
 
 // If a single word would remain for the last line, moves its whole clause there, provided that the line above stays at
 // least half full.
-const Letter* KeepTogether(const Letter* start, const Letter* stop, const Letter* end, float width) {
+const Letter* KeepClauseTogether(const Letter* start, const Letter* lineEnd, const Letter* end, float width) {
     static const std::u32string marks = U"，。！？；：、";
-    const Letter* const last = std::find(stop, end, U'\n');
-    if (last - stop >= 4) return stop;
-    float taken = 0;
-    for (const Letter* letter = stop; letter < last; ++letter) taken += letter->width;
-    for (const Letter* place = stop; place - start > (stop - start) / 2; --place) {
-        if (taken > width) break;
-        if (marks.find(place[-1].character) != std::u32string::npos) return place;
-        taken += place[-1].width;
+    const Letter* const paragraphEnd = std::find(lineEnd, end, U'\n');
+    if (paragraphEnd - lineEnd >= 4) return lineEnd;
+    float takenWidth = 0;
+    for (const Letter* letter = lineEnd; letter < paragraphEnd; ++letter) takenWidth += letter->width;
+    for (const Letter* breakPosition = lineEnd; breakPosition - start > (lineEnd - start) / 2; --breakPosition) {
+        if (takenWidth > width) break;
+        if (marks.find(breakPosition[-1].character) != std::u32string::npos) return breakPosition;
+        takenWidth += breakPosition[-1].width;
     }
-    return stop;
+    return lineEnd;
 }
 
 std::vector<Label::Line> BreakLetters(const std::vector<Letter>& letters, float fontSize, float width) {
@@ -126,194 +126,198 @@ std::vector<Label::Line> BreakLetters(const std::vector<Letter>& letters, float 
     const Letter* const end = letters.data() + letters.size();
     const Letter* start = letters.data();
     while (start <= end) {
-        const Letter* stop = start;
-        const Letter* chance = nullptr;
-        float taken = 0;
-        while (stop < end && stop->character != '\n') {
-            taken += stop->width * fontSize;
-            if (stop > start && MayBreakBefore(stop[-1].character, stop->character)) chance = stop;
-            if (width > 0 && taken > width + 0.01f && stop > start && stop->character != ' ') {
-                stop = chance ? KeepTogether(start, chance, end, width / fontSize) : stop;
+        const Letter* lineEnd = start;
+        const Letter* possibleBreak = nullptr;
+        float lineWidth = 0;
+        while (lineEnd < end && lineEnd->character != '\n') {
+            lineWidth += lineEnd->width * fontSize;
+            if (lineEnd > start && MayBreakBefore(lineEnd[-1].character, lineEnd->character)) possibleBreak = lineEnd;
+            if (width > 0 && lineWidth > width + 0.01f && lineEnd > start && lineEnd->character != ' ') {
+                lineEnd = possibleBreak ? KeepClauseTogether(start, possibleBreak, end, width / fontSize) : lineEnd;
                 break;
             }
-            ++stop;
+            ++lineEnd;
         }
-        lines.push_back(Compose(start, stop, fontSize));
-        if (stop == end) break;
-        start = stop->character == '\n' ? stop + 1 : stop;
+        lines.push_back(ToLine(start, lineEnd, fontSize));
+        if (lineEnd == end) break;
+        start = lineEnd->character == '\n' ? lineEnd + 1 : lineEnd;
         if (start == end) break;  // a line break at the end doesn't add a line
     }
     return lines;
 }
 
 // Whether an object provides a dark or light background at a position; nullopt if it provides none.
-std::optional<bool> GroundOf(const GameObject* object, glm::vec2 place, bool alsoBelow) {
+std::optional<bool> IsBackgroundDark(const GameObject* object, glm::vec2 position, bool includesChildren) {
     if (!object->ActiveSelf()) return {};
-    if (alsoBelow) {
+    if (includesChildren) {
         const std::vector<GameObject*>& children = object->Children();
         for (auto child = children.rbegin(); child != children.rend(); ++child) {
-            const glm::vec2 within = place - glm::vec2((*child)->localPosition);
-            if (const std::optional<bool> dark = GroundOf(*child, within, true)) return dark;
+            const glm::vec2 childPosition = position - glm::vec2((*child)->localPosition);
+            if (const std::optional<bool> isDark = IsBackgroundDark(*child, childPosition, true)) return isDark;
         }
     }
     const Widget* widget = object->Get<Widget>();
-    if (!widget || !widget->enabled || std::abs(place.x) * 2 > widget->size.x || std::abs(place.y) * 2 > widget->size.y)
+    if (!widget || !widget->enabled || std::abs(position.x) * 2 > widget->size.x ||
+        std::abs(position.y) * 2 > widget->size.y)
         return {};
-    return widget->IsDarkAt(place);
+    return widget->IsDarkAt(position);
 }
 
 }  // namespace
 
 // Keeps the hue, and makes the colour dark enough for paper or light enough for ink.
-Color Label::Readable(Color color, bool onDark) {
-    const float light = 0.3f * color.r + 0.59f * color.g + 0.11f * color.b;
-    if (!onDark && light > 0.6f) {
-        const float factor = 0.45f / light;
+Color Label::ReadableColor(Color color, bool isOnDark) {
+    const float brightness = 0.3f * color.r + 0.59f * color.g + 0.11f * color.b;
+    if (!isOnDark && brightness > 0.6f) {
+        const float factor = 0.45f / brightness;
         return {color.r * factor, color.g * factor, color.b * factor, color.a};
     }
-    if (onDark && light < 0.2f) return Theme::OnDark.WithAlpha(color.a);
-    if (onDark && light < 0.45f) return Color::Mix(color, Theme::OnDark, 0.6f).WithAlpha(color.a);
+    if (isOnDark && brightness < 0.2f) return Theme::TextOnDark.WithAlpha(color.a);
+    if (isOnDark && brightness < 0.45f) return Color::Mix(color, Theme::TextOnDark, 0.6f).WithAlpha(color.a);
     return color;
 }
 
-std::vector<Label::Line> Label::Break(std::string_view text, float fontSize, float width, Color color) {
-    return BreakLetters(Letters(text, color), fontSize, width);
+std::vector<Label::Line> Label::WrapText(std::string_view text, float fontSize, float width, Color color) {
+    return BreakLetters(ParseLetters(text, color), fontSize, width);
 }
 
 std::string Label::WithoutTags(std::string_view text) {
     std::string plain;
-    for (const Letter& letter : Letters(text, {})) Text::Append(plain, letter.character);
+    for (const Letter& letter : ParseLetters(text, {})) Text::Append(plain, letter.character);
     return plain;
 }
 
-const Label::Set& Label::Update() const {
-    const Color tint = gradient ? Color::Mix(gradientTop, gradientBottom, 0.5f).WithAlpha(1) : Tint();
-    if (m_set.text == text && m_set.size == size && m_set.fontSize == fontSize && m_set.maxLines == maxLines &&
-        m_set.color == tint) {
-        return m_set;
+const Label::TextLayout& Label::UpdateLayout() const {
+    const Color tint = hasGradient ? Color::Mix(gradientTop, gradientBottom, 0.5f).WithAlpha(1) : Tint();
+    if (m_layout.text == text && m_layout.size == size && m_layout.fontSize == fontSize &&
+        m_layout.maxLines == maxLines && m_layout.color == tint) {
+        return m_layout;
     }
-    m_set = {text, size, fontSize, maxLines, tint};
-    std::vector<Letter> letters = Letters(text, tint);
-    const float wanted = static_cast<float>(fontSize), least = std::min(wanted, std::max(11.0f, wanted * 0.6f));
+    m_layout = {text, size, fontSize, maxLines, tint};
+    std::vector<Letter> letters = ParseLetters(text, tint);
+    const float requestedFont = static_cast<float>(fontSize),
+                minFont = std::min(requestedFont, std::max(11.0f, requestedFont * 0.6f));
     if (maxLines == 1) {
         for (Letter& letter : letters) {
             if (letter.character == '\n') letter = {' ', letter.color, WidthOf(' ')};
         }
         while (!letters.empty() && letters.back().character == ' ') letters.pop_back();
     }
-    size_t most = maxLines > 0 ? static_cast<size_t>(maxLines) : SIZE_MAX;
+    size_t maxLineCount = maxLines > 0 ? static_cast<size_t>(maxLines) : SIZE_MAX;
     const auto fits = [&](float fontHeight) {
-        if (m_set.lines.size() > most) return false;
-        for (const Line& line : m_set.lines) {
+        if (m_layout.lines.size() > maxLineCount) return false;
+        for (const Line& line : m_layout.lines) {
             if (size.x > 0 && line.width > size.x + 0.5f) return false;
         }
-        const float height = static_cast<float>(m_set.lines.size()) * LineHeight * fontHeight;
-        return size.y <= 0 || m_set.lines.size() == 1 || isName || height <= size.y + 1;
+        const float height = static_cast<float>(m_layout.lines.size()) * LineHeight * fontHeight;
+        return size.y <= 0 || m_layout.lines.size() == 1 || isName || height <= size.y + 1;
     };
-    float whole = 0;  // width of the whole text in one line, relative to the font size
-    for (const Letter& letter : letters) whole += letter.width;
-    const auto widthAt = [&](float fontHeight) {
-        if (most == 1) return 0.0f;
+    float totalWidth = 0;  // width of the whole text in one line, relative to the font size
+    for (const Letter& letter : letters) totalWidth += letter.width;
+    const auto maxWidthAt = [&](float fontHeight) {
+        if (maxLineCount == 1) return 0.0f;
         // A name is wrapped after half its length, which gives two similar lines.
-        return isName ? std::min(size.x, (whole / 2 + 0.6f) * fontHeight) : size.x;
+        return isName ? std::min(size.x, (totalWidth / 2 + 0.6f) * fontHeight) : size.x;
     };
-    float shown = wanted;
-    const auto shrink = [&](float smallest) {
+    float font = requestedFont;
+    const auto shrinkToFit = [&](float minFontSize) {
         while (true) {
-            m_set.lines = BreakLetters(letters, shown, widthAt(shown));
-            m_set.fits = fits(shown);
-            if (m_set.fits || shown <= smallest) break;
-            shown = std::max(smallest, shown - 1);
+            m_layout.lines = BreakLetters(letters, font, maxWidthAt(font));
+            m_layout.fits = fits(font);
+            if (m_layout.fits || font <= minFontSize) break;
+            font = std::max(minFontSize, font - 1);
         }
     };
-    shrink(isName ? std::max(least, wanted * 0.72f) : least);
-    if (isName && !m_set.fits) {
-        most = 2;
-        shrink(std::min(shown, 11.0f));
+    shrinkToFit(isName ? std::max(minFont, requestedFont * 0.72f) : minFont);
+    if (isName && !m_layout.fits) {
+        maxLineCount = 2;
+        shrinkToFit(std::min(font, 11.0f));
     }
-    m_set.shownSize = shown;
-    if (m_set.fits) return m_set;
+    m_layout.fittedFontSize = font;
+    if (m_layout.fits) return m_layout;
 
     // Too long even at the minimum size: cuts the text off with an ellipsis.
     const Letter ellipsis{U'…', letters.empty() ? tint : letters.back().color, WidthOf(U'…')};
-    const auto keep = [&](size_t count) {
+    const auto fitsShortened = [&](size_t count) {
         std::vector<Letter> shortened(letters.begin(), letters.begin() + static_cast<std::ptrdiff_t>(count));
         shortened.push_back(ellipsis);
-        m_set.lines = BreakLetters(shortened, shown, widthAt(shown));
-        return fits(shown);
+        m_layout.lines = BreakLetters(shortened, font, maxWidthAt(font));
+        return fits(font);
     };
-    size_t kept = 0, tooMany = letters.size();
-    while (kept + 1 < tooMany) {
-        const size_t middle = (kept + tooMany) / 2;
-        (keep(middle) ? kept : tooMany) = middle;
+    size_t keptCount = 0, cutOff = letters.size();
+    while (keptCount + 1 < cutOff) {
+        const size_t middle = (keptCount + cutOff) / 2;
+        (fitsShortened(middle) ? keptCount : cutOff) = middle;
     }
-    keep(kept);
-    return m_set;
+    fitsShortened(keptCount);
+    return m_layout;
 }
 
-glm::vec2 Label::PrintedSize() const {
+glm::vec2 Label::TextSize() const {
     const float font = static_cast<float>(fontSize);
-    const std::vector<Line> lines = Break(text, font, maxLines == 1 ? 0 : size.x, color);
-    glm::vec2 printed(0, static_cast<float>(text.empty() ? 0 : lines.size()) * font * LineHeight);
-    for (const Line& line : lines) printed.x = std::max(printed.x, line.width);
-    return printed;
+    const std::vector<Line> lines = WrapText(text, font, maxLines == 1 ? 0 : size.x, color);
+    glm::vec2 textSize(0, static_cast<float>(text.empty() ? 0 : lines.size()) * font * LineHeight);
+    for (const Line& line : lines) textSize.x = std::max(textSize.x, line.width);
+    return textSize;
 }
 
-uint64_t Label::ContentKey() const {
-    const uint64_t key = Widget::ContentKey();
-    const bool isAsText = arrangement && (arrangement->byText || (maxLines != 1 && arrangement->wanted.y == 0));
-    return isAsText ? MixBits(MixBytes(key, text.data(), text.size()), static_cast<uint64_t>(fontSize)) : key;
+uint64_t Label::ContentHash() const {
+    const uint64_t key = Widget::ContentHash();
+    const bool isSizedByText =
+        arrangement && (arrangement->isSizedByText || (maxLines != 1 && arrangement->requestedSize.y == 0));
+    return isSizedByText ? MixBits(MixBytes(key, text.data(), text.size()), static_cast<uint64_t>(fontSize)) : key;
 }
 
-float Label::ShownFontSize() const {
-    return Update().shownSize;
+float Label::FittedFontSize() const {
+    return UpdateLayout().fittedFontSize;
 }
 
 bool Label::Fits() const {
-    return Update().fits;
+    return UpdateLayout().fits;
 }
 
 // Finds the background of a text: of the widgets drawn before the text, the last one that contains the text's centre.
-bool Label::LiesOnDark(const Widget& text) {
-    glm::vec2 place(0);
+bool Label::IsOnDarkBackground(const Widget& text) {
+    glm::vec2 position(0);
     const GameObject* object = text.gameObject;
-    if (const std::optional<bool> dark = GroundOf(object, place, false)) return *dark;
-    for (const GameObject* above = object->Parent(); above; object = above, above = above->Parent()) {
-        place += glm::vec2(object->localPosition);
-        const std::vector<GameObject*>& siblings = above->Children();
-        auto before = std::find(siblings.rbegin(), siblings.rend(), object);
-        while (before != siblings.rend() && ++before != siblings.rend()) {
-            const glm::vec2 within = place - glm::vec2((*before)->localPosition);
-            if (const std::optional<bool> dark = GroundOf(*before, within, true)) return *dark;
+    if (const std::optional<bool> isDark = IsBackgroundDark(object, position, false)) return *isDark;
+    for (const GameObject* ancestor = object->Parent(); ancestor; object = ancestor, ancestor = ancestor->Parent()) {
+        position += glm::vec2(object->localPosition);
+        const std::vector<GameObject*>& siblings = ancestor->Children();
+        auto sibling = std::find(siblings.rbegin(), siblings.rend(), object);
+        while (sibling != siblings.rend() && ++sibling != siblings.rend()) {
+            const glm::vec2 siblingPosition = position - glm::vec2((*sibling)->localPosition);
+            if (const std::optional<bool> isDark = IsBackgroundDark(*sibling, siblingPosition, true)) return *isDark;
         }
-        if (const std::optional<bool> dark = GroundOf(above, place, false)) return *dark;
+        if (const std::optional<bool> isDark = IsBackgroundDark(ancestor, position, false)) return *isDark;
         // A full-screen widget without a background lies on light paper. The height is checked as well, since lists can
         // be as wide as the screen.
-        const Widget* widget = above->Get<Widget>();
-        if (widget && widget->size.x >= Screen::Smallest.x && widget->size.y >= Screen::Smallest.y) return false;
+        const Widget* widget = ancestor->Get<Widget>();
+        if (widget && widget->size.x >= Screen::MinSize.x && widget->size.y >= Screen::MinSize.y) return false;
     }
     return false;
 }
 
-void Label::DrawLine(Painter& painter, const Line& line, glm::vec2 left, float fontSize, bool onDark) {
-    for (const Piece& piece : line.pieces) {
-        painter.Text({left.x + piece.x, left.y}, piece.text, fontSize, Readable(piece.color, onDark), {-1, 0});
+void Label::DrawLine(Painter& painter, const Line& line, glm::vec2 leftEnd, float fontSize, bool isOnDark) {
+    for (const Segment& segment : line.segments) {
+        painter.Text({leftEnd.x + segment.x, leftEnd.y}, segment.text, fontSize, ReadableColor(segment.color, isOnDark),
+                     {-1, 0});
     }
 }
 
 void Label::Draw(Painter& painter) {
     if (text.empty()) return;
-    const Set& set = Update();
-    const bool onDark = LiesOnDark(*this);
-    const float height = set.shownSize * LineHeight;
-    const float total = height * static_cast<float>(set.lines.size());
+    const TextLayout& layout = UpdateLayout();
+    const bool onDark = IsOnDarkBackground(*this);
+    const float lineHeight = layout.fittedFontSize * LineHeight;
+    const float totalHeight = lineHeight * static_cast<float>(layout.lines.size());
     // A paragraph starts at the top of its area, a single line is vertically centred.
-    float y = (maxLines == 1 || size.y <= 0 ? total : size.y) / 2 - height / 2;
-    for (const Line& line : set.lines) {
+    float y = (maxLines == 1 || size.y <= 0 ? totalHeight : size.y) / 2 - lineHeight / 2;
+    for (const Line& line : layout.lines) {
         float left = -size.x / 2;
         if (alignment == Alignment::Middle) left = -line.width / 2;
         if (alignment == Alignment::Right) left = size.x / 2 - line.width;
-        DrawLine(painter, line, {left, y}, set.shownSize, onDark);
-        y -= height;
+        DrawLine(painter, line, {left, y}, layout.fittedFontSize, onDark);
+        y -= lineHeight;
     }
 }

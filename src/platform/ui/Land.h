@@ -13,11 +13,11 @@ public:
         Peaks   // mountains, coloured up to the fraction `won`
     } kind = Kind::Hills;
     int seed = 1;
-    float won = 1;         // fraction of the mountains, from the left, that is coloured; the rest is ink only
-    bool isNight = false;  // night colours with golden outlines
+    float wonFraction = 1;  // fraction of the mountains, from the left, that is coloured; the rest is ink only
+    bool isNight = false;   // night colours with golden outlines
 
     // A mountain with the centre of its lower edge at the origin. won: 0 is ink only, 1 fully coloured.
-    static Mesh PaintMountain(glm::vec2 size, int seed, float won, bool isNight);
+    static Mesh PaintMountain(glm::vec2 size, int seed, float wonFraction, bool isNight);
 
     std::optional<bool> IsDarkAt(glm::vec2) const override { return isNight; }
     void Draw(Painter& painter) override;
@@ -27,11 +27,11 @@ private:
     void PaintHills();
     void PaintPeaks();
     Mesh m_mesh;
-    struct Made {
+    struct MeshKey {
         Kind kind = Kind::Hills;
         int seed = 0;
-        float won = 0;
+        float wonFraction = 0;
         bool isNight = false;
-        bool operator==(const Made&) const = default;
-    } m_made;
+        bool operator==(const MeshKey&) const = default;
+    } m_meshKey;
 };

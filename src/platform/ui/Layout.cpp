@@ -10,114 +10,114 @@
 #include "platform/ui/UIRoot.h"
 
 using Kind = Arrangement::Kind;
-using Where = Arrangement::Where;
+using Positioning = Arrangement::Positioning;
 
-Layout::Layout(GameObject& root) : m_root(&root), m_view(&root), m_here(&root), m_last(&root) {}
+Layout::Layout(GameObject& root) : m_root(&root), m_windowView(&root), m_container(&root), m_lastAdded(&root) {}
 
 Layout::~Layout() {
     Arrangement::Arrange(m_root);
 }
 
 GameObject* Layout::NewObject() {
-    Whole(0, 0);
-    m_last = GameObject::Create("part", m_here);
-    return m_last;
+    EnsureContainer(0, 0);
+    m_lastAdded = GameObject::Create("part", m_container);
+    return m_lastAdded;
 }
 
-void Layout::Place(Widget* widget, float width, float height) {
+void Layout::AddArrangement(Widget* widget, float width, float height) {
     widget->arrangement = std::make_shared<Arrangement>();
-    widget->arrangement->wanted = {width, height};
-    widget->size = {widget->arrangement->Wanted(0), widget->arrangement->Wanted(1)};
-    widget->m_natural = widget->arrangement->last.size = widget->size;
-    if (widget->gameObject != m_root) widget->arrangement->where = Where::Flowing;
+    widget->arrangement->requestedSize = {width, height};
+    widget->size = {widget->arrangement->RequestedSize(0), widget->arrangement->RequestedSize(1)};
+    widget->m_naturalSize = widget->arrangement->last.size = widget->size;
+    if (widget->gameObject != m_root) widget->arrangement->positioning = Positioning::InFlow;
 }
 
 // Makes the current object a column, unless it is a container already. A size above 0 replaces its own.
-void Layout::Whole(float width, float height) {
-    auto* widget = m_here->GetOrAdd<Widget>();
+void Layout::EnsureContainer(float width, float height) {
+    auto* widget = m_container->GetOrAdd<Widget>();
     if (!widget->arrangement) {
-        Place(widget, width > 0 ? width : widget->size.x, height > 0 ? height : widget->size.y);
+        AddArrangement(widget, width > 0 ? width : widget->size.x, height > 0 ? height : widget->size.y);
         widget->arrangement->kind = Kind::Column;
-        widget->arrangement->flow.across = Align::Start;
+        widget->arrangement->flow.crossAlign = Align::Start;
     } else if (width > 0 || height > 0) {
-        widget->arrangement->wanted = {width, height};
+        widget->arrangement->requestedSize = {width, height};
     }
-    if (width == ::Screen::Full && height == ::Screen::Full) m_here->GetOrAdd<FullScreenUIAdapter>();
+    if (width == ::Screen::Full && height == ::Screen::Full) m_container->GetOrAdd<FullScreenUIAdapter>();
 }
 
-void Layout::Fill(GameObject* object, const Build& build) {
-    Arrangement* own = Arrangement::Of(object);
-    if (own && own->kind == Kind::Single && !object->Get<::Table>() && !object->Get<ScrollView>()) {
-        own->kind = Kind::Column;
-        own->flow.gap = 6;
-        own->flow.across = Align::Start;
+void Layout::BuildChildren(GameObject* object, const Build& build) {
+    Arrangement* arrangement = Arrangement::Of(object);
+    if (arrangement && arrangement->kind == Kind::Single && !object->Get<::Table>() && !object->Get<ScrollView>()) {
+        arrangement->kind = Kind::Column;
+        arrangement->flow.gap = 6;
+        arrangement->flow.crossAlign = Align::Start;
     }
-    GameObject* before = std::exchange(m_here, object);
+    GameObject* previousContainer = std::exchange(m_container, object);
     if (build) build();
-    m_here = before;
-    m_last = object;
+    m_container = previousContainer;
+    m_lastAdded = object;
 }
 
-GameObject* Layout::Hold(Widget* widget, const Flow& flow, bool isRow, const Build& build) {
-    Arrangement& own = *widget->arrangement;
-    own.kind = isRow ? Kind::Row : Kind::Column;
+GameObject* Layout::AddContainer(Widget* widget, const Flow& flow, bool isRow, const Build& build) {
+    Arrangement& arrangement = *widget->arrangement;
+    arrangement.kind = isRow ? Kind::Row : Kind::Column;
     if (widget->gameObject->name == "part") widget->gameObject->name = isRow ? "Row" : "Column";
-    own.flow = flow;
-    own.flow.across = flow.across.value_or(isRow ? Align::Middle : Align::Start);
-    Fill(widget->gameObject, build);
+    arrangement.flow = flow;
+    arrangement.flow.crossAlign = flow.crossAlign.value_or(isRow ? Align::Middle : Align::Start);
+    BuildChildren(widget->gameObject, build);
     return widget->gameObject;
 }
 
 void Layout::Size(float width, float height) {
-    Whole(width, height);
+    EnsureContainer(width, height);
 }
 
 void Layout::Screen() {
-    Whole(::Screen::Full, ::Screen::Full);
+    EnsureContainer(::Screen::Full, ::Screen::Full);
 }
 
 GameObject* Layout::ScreenView(const Build& build) {
-    GameObject* const before = m_view;
+    GameObject* const previousView = m_windowView;
     GameObject* view = Panel(0, [&] {
-                           m_view = m_here;  // dialogs created in `build` become children of this panel
-                           m_here->Add<Fade>();
+                           m_windowView = m_container;  // dialogs created in `build` become children of this panel
+                           m_container->Add<Fade>();
                            build();
                        })->gameObject;
-    m_view = before;
+    m_windowView = previousView;
     ClickListener::Of(view);
     return view;
 }
 
 void Layout::Screen(int depth) {
-    m_here->Add<::Panel>()->depth = depth;
+    m_container->Add<::Panel>()->depth = depth;
     Screen();
 }
 
 void Layout::Card(float width, float height) {
-    ::Sprite* ground = m_here->Get<::Sprite>();
-    if (!ground && !m_here->Get<Widget>()) ground = m_here->Add<::Sprite>();
-    Whole(width, height);
-    Arrangement& own = *Arrangement::Of(m_here);
-    own.flow.padding = 13;
-    own.flow.gap = 8;
-    if (!ground) {
-        ground = New<::Sprite>(0, 0);
-        ground->arrangement->where = Where::Cover;
-        ground->gameObject->SetIndex(0);
+    ::Sprite* background = m_container->Get<::Sprite>();
+    if (!background && !m_container->Get<Widget>()) background = m_container->Add<::Sprite>();
+    EnsureContainer(width, height);
+    Arrangement& arrangement = *Arrangement::Of(m_container);
+    arrangement.flow.padding = 13;
+    arrangement.flow.gap = 8;
+    if (!background) {
+        background = NewWidget<::Sprite>(0, 0);
+        background->arrangement->positioning = Positioning::FillParent;
+        background->gameObject->SetIndex(0);
     }
-    ground->name = Skin::Card;
+    background->name = Skin::Card;
 }
 
 ::Sprite* Layout::Card(float width, float height, Color edge) {
     Card(width, height);
-    return Edge(edge);
+    return TopEdge(edge);
 }
 
 // Adds a dark layer that blocks taps on everything behind it. It fades in and out with its container.
-::Sprite* Layout::Shade() {
-    m_here->Add<Fade>();
-    auto* shade = New<::Sprite>(0, 0);
-    shade->arrangement->where = Where::Cover;
+::Sprite* Layout::DimBackground() {
+    m_container->Add<Fade>();
+    auto* shade = NewWidget<::Sprite>(0, 0);
+    shade->arrangement->positioning = Positioning::FillParent;
     shade->name = Skin::Black;
     shade->color = Theme::Shade;
     shade->gameObject->name = "shade";
@@ -127,176 +127,176 @@ void Layout::Card(float width, float height) {
 
 GameObject* Layout::Sheet(const Flow& flow, const Build& build) {
     GameObject* view = Stack(0, 0, [&] {
-        Shade();
-        Flow inside = flow;
-        inside.across = flow.across.value_or(Align::Middle);
-        if (inside.padding == 0) inside.padding = 28;
-        ClickListener::Of(Ground(Skin::Paper, inside, build));
+        DimBackground();
+        Flow innerFlow = flow;
+        innerFlow.crossAlign = flow.crossAlign.value_or(Align::Middle);
+        if (innerFlow.padding == 0) innerFlow.padding = 28;
+        ClickListener::Of(Background(Skin::Paper, innerFlow, build));
     });
-    Arrangement::Of(view)->where = Where::Cover;
+    Arrangement::Of(view)->positioning = Positioning::FillParent;
     return view;
 }
 
 Layout::WindowParts Layout::WindowFrame(std::string_view title, float width, float height) {
-    constexpr float Head = 74, Margin = 24;
+    constexpr float HeaderHeight = 74, Margin = 24;
     WindowParts parts;
     Screen();
-    auto* view = New<Widget>(0, 0);
-    view->arrangement->where = Where::Cover;
+    auto* view = NewWidget<Widget>(0, 0);
+    view->arrangement->positioning = Positioning::FillParent;
     view->arrangement->kind = Kind::Stack;
     parts.view = view->gameObject;
     parts.view->name = "view";
-    m_here = m_view = parts.view;
+    m_container = m_windowView = parts.view;
 
-    Shade();
+    DimBackground();
 
-    auto* sheet = New<::Sprite>(width, height);
-    sheet->arrangement->where = Where::Free;  // free, since a window may move its sheet to the side
+    auto* sheet = NewWidget<::Sprite>(width, height);
+    sheet->arrangement->positioning = Positioning::Free;  // free, since a window may move its sheet to the side
     sheet->arrangement->kind = Kind::Stack;
     sheet->name = Skin::Paper;
     sheet->gameObject->name = "bg";
     ClickListener::Of(sheet->gameObject);
-    m_here = sheet->gameObject;
+    m_container = sheet->gameObject;
 
     At(0, height / 2 - 38, [&] {
         parts.title = Title(title);
-        parts.title->arrangement->wanted.x = width - 240;
+        parts.title->arrangement->requestedSize.x = width - 240;
     });
-    At(width / 2 - 36, height / 2 - 34, [&] { parts.close = CloseButton(44); });
+    At(width / 2 - 36, height / 2 - 34, [&] { parts.closeButton = CloseButton(44); });
     Widget* content = nullptr;
-    At(0, (Margin - Head) / 2, [&] {
-        content = New<Widget>(width - Margin * 2, height - Head - Margin);
+    At(0, (Margin - HeaderHeight) / 2, [&] {
+        content = NewWidget<Widget>(width - Margin * 2, height - HeaderHeight - Margin);
         content->gameObject->name = "content";
         content->arrangement->kind = Kind::Column;
-        content->arrangement->flow = {.gap = 12, .across = Align::Middle};
+        content->arrangement->flow = {.gap = 12, .crossAlign = Align::Middle};
     });
-    m_here = content->gameObject;
+    m_container = content->gameObject;
     return parts;
 }
 
 static constexpr float CornerSize = 52, CornerMargin = 20;
 
-GameObject* Layout::Corner(GameObject*& close) {
+GameObject* Layout::Corner(GameObject*& closeButton) {
     return Pin(
-        Align::End, Align::Start, [&] { close = CloseButton(CornerSize); }, CornerMargin);
+        Align::End, Align::Start, [&] { closeButton = CloseButton(CornerSize); }, CornerMargin);
 }
 
-void Layout::Corner(GameObject*& rule, GameObject*& close) {
+void Layout::Corner(GameObject*& ruleButton, GameObject*& closeButton) {
     const auto buttons = [&] {
-        rule = Button("?", 40, 40, Style::Plain);
-        rule->name = "rule";
-        Stack(CornerSize, CornerSize, [&] { close = CloseButton(CornerSize); });
+        ruleButton = Button("?", 40, 40, Style::Plain);
+        ruleButton->name = "rule";
+        Stack(CornerSize, CornerSize, [&] { closeButton = CloseButton(CornerSize); });
     };
     Pin(
         Align::End, Align::Start, [&] { Row({.gap = 14}, buttons); }, CornerMargin);
 }
 
 GameObject* Layout::Row(const Flow& flow, const Build& build) {
-    return Hold(New<Widget>(flow.width, flow.height), flow, true, build);
+    return AddContainer(NewWidget<Widget>(flow.width, flow.height), flow, true, build);
 }
 
 GameObject* Layout::Column(const Flow& flow, const Build& build) {
-    return Hold(New<Widget>(flow.width, flow.height), flow, false, build);
+    return AddContainer(NewWidget<Widget>(flow.width, flow.height), flow, false, build);
 }
 
 GameObject* Layout::Stack(float width, float height, const Build& build) {
-    auto* widget = New<Widget>(width, height);
+    auto* widget = NewWidget<Widget>(width, height);
     widget->arrangement->kind = Kind::Stack;
-    Fill(widget->gameObject, build);
+    BuildChildren(widget->gameObject, build);
     return widget->gameObject;
 }
 
-GameObject* Layout::Ground(std::string_view sprite, const Flow& flow, const Build& build) {
-    auto* ground = New<::Sprite>(flow.width, flow.height);
-    ground->name = sprite;
-    Flow inside = flow;
-    if (inside.padding == 0) inside.padding = 12;
-    return Hold(ground, inside, false, build);
+GameObject* Layout::Background(std::string_view sprite, const Flow& flow, const Build& build) {
+    auto* background = NewWidget<::Sprite>(flow.width, flow.height);
+    background->name = sprite;
+    Flow innerFlow = flow;
+    if (innerFlow.padding == 0) innerFlow.padding = 12;
+    return AddContainer(background, innerFlow, false, build);
 }
 
 GameObject* Layout::Card(const Flow& flow, const Build& build) {
-    return Ground(Skin::Card, flow, build);
+    return Background(Skin::Card, flow, build);
 }
 
 GameObject* Layout::Field(const Flow& flow, const Build& build) {
-    return Ground(Skin::Field, flow, build);
+    return Background(Skin::Field, flow, build);
 }
 
-::Sprite* Layout::Edge(Color color) {
-    auto* edge = New<::Sprite>(0, 4);
-    edge->arrangement->where = Where::Top;
+::Sprite* Layout::TopEdge(Color color) {
+    auto* edge = NewWidget<::Sprite>(0, 4);
+    edge->arrangement->positioning = Positioning::Top;
     edge->name = Skin::Edge;
     edge->color = color;
     return edge;
 }
 
 GameObject* Layout::At(float x, float y, const Build& build) {
-    auto* holder = New<Widget>(0, 0);
-    holder->arrangement->where = Where::Free;
-    holder->gameObject->localPosition = {x, y, 0};
-    return Hold(holder, {.gap = 4, .across = Align::Middle}, false, build);
+    auto* container = NewWidget<Widget>(0, 0);
+    container->arrangement->positioning = Positioning::Free;
+    container->gameObject->localPosition = {x, y, 0};
+    return AddContainer(container, {.gap = 4, .crossAlign = Align::Middle}, false, build);
 }
 
-GameObject* Layout::AtEdge(Align side, Align height, float x, float y, const Build& build) {
-    GameObject* holder = At(x, y, build);
-    Arrangement& own = *Arrangement::Of(holder);
-    own.pin[0] = side;
-    own.pin[1] = height;
-    return holder;
+GameObject* Layout::AtEdge(Align horizontal, Align vertical, float x, float y, const Build& build) {
+    GameObject* container = At(x, y, build);
+    Arrangement& arrangement = *Arrangement::Of(container);
+    arrangement.anchor[0] = horizontal;
+    arrangement.anchor[1] = vertical;
+    return container;
 }
 
-GameObject* Layout::Area(glm::vec2 from, glm::vec2 to, const Build& build, Align left) {
-    GameObject* holder = Stack(0, 0, build);
-    Arrangement& own = *Arrangement::Of(holder);
-    own.where = Where::Area;
-    own.from = from;
-    own.to = to;
-    own.pin[0] = left;
-    return holder;
+GameObject* Layout::Area(glm::vec2 from, glm::vec2 to, const Build& build, Align leftAnchor) {
+    GameObject* container = Stack(0, 0, build);
+    Arrangement& arrangement = *Arrangement::Of(container);
+    arrangement.positioning = Positioning::Area;
+    arrangement.areaMin = from;
+    arrangement.areaMax = to;
+    arrangement.anchor[0] = leftAnchor;
+    return container;
 }
 
-GameObject* Layout::Pin(Align side, Align height, const Build& build, float margin) {
-    auto* holder = New<Widget>(0, 0);
-    holder->arrangement->where = Where::Pinned;
-    holder->arrangement->pin[0] = side;
-    holder->arrangement->pin[1] = height;
-    holder->arrangement->margin = margin;
-    return Hold(holder, {.gap = 4, .across = side}, false, build);
+GameObject* Layout::Pin(Align horizontal, Align vertical, const Build& build, float margin) {
+    auto* container = NewWidget<Widget>(0, 0);
+    container->arrangement->positioning = Positioning::Pinned;
+    container->arrangement->anchor[0] = horizontal;
+    container->arrangement->anchor[1] = vertical;
+    container->arrangement->margin = margin;
+    return AddContainer(container, {.gap = 4, .crossAlign = horizontal}, false, build);
 }
 
-GameObject* Layout::Apart(GameObject* object) {
-    Arrangement::Release(object);
+GameObject* Layout::IgnoreLayout(GameObject* object) {
+    Arrangement::IgnoreLayout(object);
     return object;
 }
 
-GameObject* Layout::On(GameObject* object, float x, float y, const Build& build) {
-    GameObject* before = std::exchange(m_here, object);
-    GameObject* holder = At(x, y, build);
-    m_here = before;
-    return holder;
+GameObject* Layout::OnTopOf(GameObject* object, float x, float y, const Build& build) {
+    GameObject* previousContainer = std::exchange(m_container, object);
+    GameObject* container = At(x, y, build);
+    m_container = previousContainer;
+    return container;
 }
 
 ::Panel* Layout::Panel(int depth, const Build& build) {
-    auto* panel = New<::Panel>(0, 0);
-    panel->arrangement->where = Where::Cover;
+    auto* panel = NewWidget<::Panel>(0, 0);
+    panel->arrangement->positioning = Positioning::FillParent;
     panel->depth = depth;
     panel->arrangement->kind = Kind::Stack;
-    Fill(panel->gameObject, build);
+    BuildChildren(panel->gameObject, build);
     return panel;
 }
 
 ::Table* Layout::Table(int columns, const Flow& flow, const Build& build) {
-    auto* table = New<::Table>(flow.width, flow.height);
+    auto* table = NewWidget<::Table>(flow.width, flow.height);
     table->columns = columns;
     table->gap = glm::vec2(flow.gap);
     table->align = flow.align;
-    const bool takesRoom = !build || flow.fill;
-    table->arrangement->grows[0] = table->arrangement->grows[1] = takesRoom;
-    Fill(table->gameObject, build);
+    const bool takesRemainingSpace = !build || flow.fill;
+    table->arrangement->grows[0] = table->arrangement->grows[1] = takesRemainingSpace;
+    BuildChildren(table->gameObject, build);
     return table;
 }
 
-void Layout::Prepare(ListBase& list, std::string rowPath, int columns, const Flow& flow) {
+void Layout::ConfigureList(ListBase& list, std::string rowPath, int columns, const Flow& flow) {
     list.gameObject->name = "List";
     list.rowPath = std::move(rowPath);
     list.columns = columns;
@@ -306,33 +306,33 @@ void Layout::Prepare(ListBase& list, std::string rowPath, int columns, const Flo
 }
 
 ::ScrollView* Layout::Scroll(const Flow& flow, const Build& build) {
-    auto* view = New<ScrollView>(flow.width, flow.height);
+    auto* view = NewWidget<ScrollView>(flow.width, flow.height);
     view->arrangement->grows[0] = view->arrangement->grows[1] = true;
-    GameObject* before = std::exchange(m_here, view->gameObject);
-    auto* content = New<Widget>(0, 0);
+    GameObject* previousContainer = std::exchange(m_container, view->gameObject);
+    auto* content = NewWidget<Widget>(0, 0);
     content->gameObject->name = "content";
-    content->arrangement->where = Where::Content;
+    content->arrangement->positioning = Positioning::ScrollContent;
     view->content = content->gameObject;
-    Hold(content, {.gap = flow.gap, .padding = flow.padding, .across = flow.across}, false, build);
-    m_here = before;
-    m_last = view->gameObject;
+    AddContainer(content, {.gap = flow.gap, .padding = flow.padding, .crossAlign = flow.crossAlign}, false, build);
+    m_container = previousContainer;
+    m_lastAdded = view->gameObject;
     return view;
 }
 
 // Whether the parent centres its children, so that texts and stars are centred as well.
-static bool Centers(const GameObject* holder) {
-    const Arrangement* around = Arrangement::Of(holder);
-    return around &&
-           (around->kind == Kind::Stack || (around->kind == Kind::Column && around->flow.across == Align::Middle));
+static bool CentersChildren(const GameObject* container) {
+    const Arrangement* arrangement = Arrangement::Of(container);
+    return arrangement && (arrangement->kind == Kind::Stack ||
+                           (arrangement->kind == Kind::Column && arrangement->flow.crossAlign == Align::Middle));
 }
 
 ::Label* Layout::NewLabel(int fontSize, Color color) {
-    auto* label = New<::Label>(0, 0);
+    auto* label = NewWidget<::Label>(0, 0);
     label->gameObject->name = "Label";
     label->fontSize = fontSize;
     label->color = color;
     label->arrangement->grows[0] = true;
-    if (Centers(m_here)) label->alignment = ::Label::Alignment::Middle;
+    if (CentersChildren(m_container)) label->alignment = ::Label::Alignment::Middle;
     return label;
 }
 
@@ -342,18 +342,18 @@ static bool Centers(const GameObject* holder) {
 
 ::Label* Layout::Label(int fontSize, float width, Color color) {
     ::Label* label = NewLabel(fontSize, color);
-    label->arrangement->wanted.x = width;
+    label->arrangement->requestedSize.x = width;
     return label;
 }
 
-::Label* Layout::Centred(int fontSize, float width, Color color) {
+::Label* Layout::CenteredLabel(int fontSize, float width, Color color) {
     ::Label* label = Label(fontSize, width, color);
     label->alignment = ::Label::Alignment::Middle;
     return label;
 }
 
 ::Label* Layout::PlayerName(int fontSize, float width, Color color) {
-    ::Label* label = Centred(fontSize, width, color);
+    ::Label* label = CenteredLabel(fontSize, width, color);
     label->isName = true;
     return label;
 }
@@ -361,7 +361,7 @@ static bool Centers(const GameObject* holder) {
 ::Label* Layout::Text(std::string_view text, int fontSize, Color color) {
     ::Label* label = NewLabel(fontSize, color);
     label->text = text;
-    label->arrangement->byText = true;
+    label->arrangement->isSizedByText = true;
     label->arrangement->grows[0] = false;
     return label;
 }
@@ -369,24 +369,24 @@ static bool Centers(const GameObject* holder) {
 ::Label* Layout::Paragraph(int fontSize, float width, float height) {
     ::Label* label = NewLabel(fontSize, Theme::Text);
     label->maxLines = 0;
-    label->arrangement->wanted = {width, height};
+    label->arrangement->requestedSize = {width, height};
     label->arrangement->grows[1] = true;
     return label;
 }
 
 ::Label* Layout::Title(std::string_view text, int fontSize) {
     ::Label* label = nullptr;
-    Column({.gap = 3, .across = Align::Middle}, [&] {
+    Column({.gap = 3, .crossAlign = Align::Middle}, [&] {
         label = NewLabel(fontSize, Theme::Text);
         label->text = text;
-        auto* line = Sprite(std::max(80.0f, label->PrintedSize().x + 22), 3, Skin::Edge);
+        auto* line = Sprite(std::max(80.0f, label->TextSize().x + 22), 3, Skin::Edge);
         line->color = Ink::Red;
     });
     return label;
 }
 
 ::Sprite* Layout::Sprite(float width, float height, std::string_view name) {
-    auto* sprite = New<::Sprite>(width, height);
+    auto* sprite = NewWidget<::Sprite>(width, height);
     sprite->gameObject->name = "Sprite";
     sprite->name = name;
     // A horizontal bar fills from the left, a vertical one from below.
@@ -395,49 +395,49 @@ static bool Centers(const GameObject* holder) {
 }
 
 ::Picture* Layout::Picture(float width, float height, std::string_view name) {
-    auto* picture = New<::Picture>(width, height);
+    auto* picture = NewWidget<::Picture>(width, height);
     picture->gameObject->name = "Picture";
     picture->name = name;
     return picture;
 }
 
 GameObject* Layout::Button(std::string_view text, float width, float height, Style style) {
-    auto* button = New<::Button>(width, height);
+    auto* button = NewWidget<::Button>(width, height);
     GameObject* object = button->gameObject;
     object->name = "Button";
     button->style = style;
     button->arrangement->kind = Kind::Stack;
     button->arrangement->flow.padding = std::min(10.0f, width * 0.06f);
-    Fill(object, [&] {
+    BuildChildren(object, [&] {
         button->label = NewLabel(static_cast<int>(std::clamp(height * 0.44f, 14.0f, 30.0f)), Theme::Text);
         button->label->text = text;
-        if (width == 0) button->arrangement->wanted.x = button->label->PrintedSize().x + 40;
+        if (width == 0) button->arrangement->requestedSize.x = button->label->TextSize().x + 40;
     });
-    ClickListener::Of(object)->looksPressed = true;
+    ClickListener::Of(object)->shrinksWhenPressed = true;
     return object;
 }
 
 GameObject* Layout::SealButton(std::string_view character, std::string_view caption, float size) {
-    GameObject* object = Column({.gap = 2, .across = Align::Middle}, [&] {
-        auto* face = New<::Button>(size, size);
-        face->style = Style::Dark;
-        face->isSeal = true;
-        face->arrangement->kind = Kind::Stack;
-        Fill(face->gameObject, [&] {
-            face->label = NewLabel(static_cast<int>(size * 0.62f), Theme::Text);
-            face->label->text = character;
+    GameObject* object = Column({.gap = 2, .crossAlign = Align::Middle}, [&] {
+        auto* button = NewWidget<::Button>(size, size);
+        button->style = Style::Dark;
+        button->hasSealFrame = true;
+        button->arrangement->kind = Kind::Stack;
+        BuildChildren(button->gameObject, [&] {
+            button->label = NewLabel(static_cast<int>(size * 0.62f), Theme::Text);
+            button->label->text = character;
         });
         if (!caption.empty()) Text(caption, 18);
     });
     object->name = "Button";
-    ClickListener::Of(object)->looksPressed = true;
+    ClickListener::Of(object)->shrinksWhenPressed = true;
     return object;
 }
 
 GameObject* Layout::SpriteButton(float width, float height, std::string_view name) {
     GameObject* object = Sprite(width, height, name)->gameObject;
     object->name = "Button";
-    ClickListener::Of(object)->looksPressed = true;
+    ClickListener::Of(object)->shrinksWhenPressed = true;
     return object;
 }
 
@@ -448,38 +448,38 @@ GameObject* Layout::CloseButton(float size) {
 }
 
 ::Sprite* Layout::Tab(std::string_view text, float width, float height) {
-    auto* tab = Sprite(width, height, Skin::TabOff);
+    auto* tab = Sprite(width, height, Skin::UnselectedTab);
     tab->gameObject->name = "Tab";
     tab->arrangement->kind = Kind::Stack;
     tab->arrangement->flow.padding = 6;
-    Fill(tab->gameObject, [&] {
+    BuildChildren(tab->gameObject, [&] {
         ::Label* label = NewLabel(20, Theme::Text);
         label->text = text;
     });
-    ClickListener::Of(tab->gameObject)->looksPressed = true;
+    ClickListener::Of(tab->gameObject)->shrinksWhenPressed = true;
     return tab;
 }
 
 ::Label* Layout::Badge(GameObject* object) {
-    GameObject* before = std::exchange(m_here, object);
-    auto* ground = Sprite(30, 28, Skin::Badge);
-    ground->gameObject->name = "badge";
-    ground->arrangement->where = Where::Corner;
-    m_here = before;
-    auto* label = ground->gameObject->Add<::Label>();
+    GameObject* previousContainer = std::exchange(m_container, object);
+    auto* background = Sprite(30, 28, Skin::Badge);
+    background->gameObject->name = "badge";
+    background->arrangement->positioning = Positioning::UpperRight;
+    m_container = previousContainer;
+    auto* label = background->gameObject->Add<::Label>();
     label->fontSize = 19;
-    label->color = Theme::OnDark;
+    label->color = Theme::TextOnDark;
     label->alignment = ::Label::Alignment::Middle;
-    ground->gameObject->SetActive(false);
+    background->gameObject->SetActive(false);
     return label;
 }
 
-GameObject* Layout::Dot(GameObject* object) {
-    GameObject* before = std::exchange(m_here, object);
-    auto* dot = Sprite(17, 17, Skin::Dot);
+GameObject* Layout::RedDot(GameObject* object) {
+    GameObject* previousContainer = std::exchange(m_container, object);
+    auto* dot = Sprite(17, 17, Skin::RedDot);
     dot->gameObject->name = "dot";
-    dot->arrangement->where = Where::Corner;
-    m_here = before;
+    dot->arrangement->positioning = Positioning::UpperRight;
+    m_container = previousContainer;
     dot->gameObject->SetActive(false);
     return dot->gameObject;
 }
@@ -496,7 +496,7 @@ GameObject* Layout::Dot(GameObject* object) {
 }
 
 ::ProgressBar* Layout::Bar(float width, float height, Color color) {
-    auto* bar = New<::ProgressBar>(width, height);
+    auto* bar = NewWidget<::ProgressBar>(width, height);
     bar->gameObject->name = "Bar";
     bar->color = color;
     bar->arrangement->grows[0] = true;
@@ -504,21 +504,21 @@ GameObject* Layout::Dot(GameObject* object) {
 }
 
 ::Toggle* Layout::Toggle(std::string_view text) {
-    if (text.empty()) return New<::Toggle>(28, 28);
+    if (text.empty()) return NewWidget<::Toggle>(28, 28);
     ::Toggle* toggle = nullptr;
     Row({.gap = 8}, [&] {
-        toggle = New<::Toggle>(28, 28);
+        toggle = NewWidget<::Toggle>(28, 28);
         Text(text, 20);
     });
     return toggle;
 }
 
 ::Slider* Layout::Slider(float width) {
-    return New<::Slider>(width, 30);
+    return NewWidget<::Slider>(width, 30);
 }
 
 ::TextInput* Layout::Input(std::string_view placeholder, float width, float height) {
-    auto* input = New<TextInput>(width, height);
+    auto* input = NewWidget<TextInput>(width, height);
     input->gameObject->name = "Input";
     input->placeholder = placeholder;
     input->arrangement->grows[0] = true;
@@ -526,74 +526,74 @@ GameObject* Layout::Dot(GameObject* object) {
 }
 
 ::Table* Layout::StarRow(int count, float size) {
-    const Align align = Centers(m_here->Parent()) ? Align::Middle : Align::Start;
+    const Align align = CentersChildren(m_container->Parent()) ? Align::Middle : Align::Start;
     return Table(0, {.gap = 1, .align = align}, [&] {
         for (int i = 0; i < count; ++i) Sprite(size, size, Skin::Star);
     });
 }
 
 ::Land* Layout::Land(::Land::Kind kind) {
-    auto* land = New<::Land>(0, 0);
+    auto* land = NewWidget<::Land>(0, 0);
     land->gameObject->name = "land";
-    land->arrangement->where = Where::Cover;
+    land->arrangement->positioning = Positioning::FillParent;
     land->kind = kind;
     ClickListener::Of(land->gameObject);  // the landscape blocks taps on everything behind it
     return land;
 }
 
 PieceWidget* Layout::Piece(float size, std::string_view icon) {
-    auto* piece = New<PieceWidget>(size, size);
+    auto* piece = NewWidget<PieceWidget>(size, size);
     piece->gameObject->name = "Piece";
     piece->name = icon;
     return piece;
 }
 
 ::Flag* Layout::Flag(std::string_view sign, float height, Color color) {
-    auto* flag = New<::Flag>(height * ::Flag::PoleToMiddle * 2, height);
-    flag->sign = sign;
+    auto* flag = NewWidget<::Flag>(height * ::Flag::PoleToCenter * 2, height);
+    flag->text = sign;
     flag->color = color;
     return flag;
 }
 
 ::VerticalText* Layout::VerticalText(std::string_view text, int fontSize, Color color) {
-    ::VerticalText* upright = VerticalText(fontSize, 0, color);
-    upright->text = text;
-    upright->arrangement->wanted = upright->PrintedSize();
-    return upright;
+    ::VerticalText* verticalText = VerticalText(fontSize, 0, color);
+    verticalText->text = text;
+    verticalText->arrangement->requestedSize = verticalText->TextSize();
+    return verticalText;
 }
 
 ::VerticalText* Layout::VerticalText(int fontSize, float height, Color color) {
-    auto* upright = New<::VerticalText>(static_cast<float>(fontSize) * 1.1f, height);
-    upright->gameObject->name = "VerticalText";
-    upright->fontSize = fontSize;
-    upright->color = color;
-    upright->arrangement->grows[1] = true;
-    return upright;
+    auto* verticalText = NewWidget<::VerticalText>(static_cast<float>(fontSize) * 1.1f, height);
+    verticalText->gameObject->name = "VerticalText";
+    verticalText->fontSize = fontSize;
+    verticalText->color = color;
+    verticalText->arrangement->grows[1] = true;
+    return verticalText;
 }
 
 ::OutlinedText* Layout::OutlinedText(int fontSize, Color color, float width) {
-    auto* edged = New<::OutlinedText>(width, static_cast<float>(fontSize) * 1.3f);
-    edged->fontSize = fontSize;
-    edged->color = color;
-    edged->arrangement->grows[0] = true;
-    return edged;
+    auto* outlined = NewWidget<::OutlinedText>(width, static_cast<float>(fontSize) * 1.3f);
+    outlined->fontSize = fontSize;
+    outlined->color = color;
+    outlined->arrangement->grows[0] = true;
+    return outlined;
 }
 
 ::Brush* Layout::Brush(const Flow& flow, const Build& build) {
-    auto* brush = New<::Brush>(flow.width, flow.height);
+    auto* brush = NewWidget<::Brush>(flow.width, flow.height);
     brush->gameObject->name = "Brush";
-    Flow inside = flow;
-    if (inside.padding == 0) inside.padding = 22;
-    Hold(brush, inside, false, build);
+    Flow innerFlow = flow;
+    if (innerFlow.padding == 0) innerFlow.padding = 22;
+    AddContainer(brush, innerFlow, false, build);
     return brush;
 }
 
-::Brush* Layout::Path(std::vector<glm::vec2> way, float width, Color color) {
-    auto* brush = New<::Brush>(0, 0);
+::Brush* Layout::Path(std::vector<glm::vec2> path, float width, Color color) {
+    auto* brush = NewWidget<::Brush>(0, 0);
     brush->gameObject->name = "Path";
-    brush->arrangement->where = Where::Free;
-    brush->way = std::move(way);
-    brush->stroke = {.width = width, .wet = 1};
+    brush->arrangement->positioning = Positioning::Free;
+    brush->path = std::move(path);
+    brush->stroke = {.width = width, .wetFraction = 1};
     brush->color = color;
     return brush;
 }
@@ -606,48 +606,48 @@ PieceWidget* Layout::Piece(float size, std::string_view icon) {
 }
 
 ::InkCircle* Layout::InkCircle(float size) {
-    return New<::InkCircle>(size, size);
+    return NewWidget<::InkCircle>(size, size);
 }
 
 ::Glow* Layout::Glow(GameObject* object, bool isRound) {
-    GameObject* before = std::exchange(m_here, object);
-    auto* glow = New<::Glow>(0, 0);
-    m_here = before;
+    GameObject* previousContainer = std::exchange(m_container, object);
+    auto* glow = NewWidget<::Glow>(0, 0);
+    m_container = previousContainer;
     glow->gameObject->name = "glow";
-    glow->arrangement->where = Where::Cover;
+    glow->arrangement->positioning = Positioning::FillParent;
     glow->isRound = isRound;
     glow->enabled = false;
     return glow;
 }
 
 void Layout::Space(float size) {
-    auto* space = New<Widget>(0, 0);
-    const int axis = Arrangement::Of(m_here)->kind == Kind::Row ? 0 : 1;
-    space->arrangement->wanted[axis] = size;
+    auto* space = NewWidget<Widget>(0, 0);
+    const int axis = Arrangement::Of(m_container)->kind == Kind::Row ? 0 : 1;
+    space->arrangement->requestedSize[axis] = size;
     space->arrangement->grows[axis] = true;
 }
 
 void Layout::Line() {
-    auto* line = New<::Sprite>(0, 1);
+    auto* line = NewWidget<::Sprite>(0, 1);
     line->name = Skin::Edge;
-    line->color = Theme::Soft.Faded(0.35f);
+    line->color = Theme::SecondaryText.Faded(0.35f);
     line->arrangement->grows[0] = true;
 }
 
 GameObject* Layout::Use(std::string_view path) {
-    Whole(0, 0);
-    GameObject* object = Templates::Create(path, m_here);
+    EnsureContainer(0, 0);
+    GameObject* object = Templates::Create(path, m_container);
     if (!object) {
         Log::Error("there is no template " + std::string(path));
         return nullptr;
     }
-    if (Arrangement* own = Arrangement::Of(object)) {
-        own->where = Where::Flowing;
-        if (own->IsFullScreen()) {
+    if (Arrangement* arrangement = Arrangement::Of(object)) {
+        arrangement->positioning = Positioning::InFlow;
+        if (arrangement->IsFullScreen()) {
             // A full-screen dialog inside a window covers the whole window, and is hidden together with it.
-            own->where = Where::Cover;
-            object->SetParent(m_view);
+            arrangement->positioning = Positioning::FillParent;
+            object->SetParent(m_windowView);
         }
     }
-    return m_last = object;
+    return m_lastAdded = object;
 }

@@ -35,8 +35,9 @@ struct Flow {
     float gap = 10;               // space between the children
     float padding = 0;            // space around the children
     Align align = Align::Start;   // alignment along the main axis; Between distributes the children evenly
-    std::optional<Align> across;  // alignment on the cross axis; default: centred in a row, left-aligned in a column
-    bool fill = false;            // takes the remaining space in its parent
+    std::optional<Align>
+        crossAlign;     // alignment on the cross axis; default: centred in a row, left-aligned in a column
+    bool fill = false;  // takes the remaining space in its parent
 };
 
 // Builds the interface of a template, mostly in rows and columns without explicit positions:
@@ -56,16 +57,16 @@ public:
     // A function that adds the children of a container. It is called immediately and not stored.
     class Build {
     public:
-        Build() : m_call(nullptr), m_run(nullptr) {}
+        Build() : m_function(nullptr), m_invoke(nullptr) {}
         template <class Call>
         requires std::is_invocable_v<const Call&> Build(const Call& call)
-            : m_call(&call), m_run([](const void* kept) { (*static_cast<const Call*>(kept))(); }) {}
-        void operator()() const { m_run(m_call); }
-        explicit operator bool() const { return m_run != nullptr; }
+            : m_function(&call), m_invoke([](const void* function) { (*static_cast<const Call*>(function))(); }) {}
+        void operator()() const { m_invoke(m_function); }
+        explicit operator bool() const { return m_invoke != nullptr; }
 
     private:
-        const void* m_call;
-        void (*m_run)(const void*);
+        const void* m_function;
+        void (*m_invoke)(const void*);
     };
 
     explicit Layout(GameObject& root);
@@ -94,20 +95,20 @@ public:
     ::Label* Window(W& window, std::string_view title, float width, float height) {
         const WindowParts parts = WindowFrame(title, width, height);
         window.viewObj = parts.view;
-        window.closeBtn = parts.close;
+        window.closeBtn = parts.closeButton;
         return parts.title;
     }
     struct WindowParts {
         GameObject* view = nullptr;  // the object that the window's Show and Hide switch on and off
-        GameObject* close = nullptr;
-        GameObject* rule = nullptr;
+        GameObject* closeButton = nullptr;
+        GameObject* ruleButton = nullptr;
         ::Label* title = nullptr;
     };
     WindowParts WindowFrame(std::string_view title, float width, float height);
     // The close button in the upper right corner of a full-screen window, with its "?" button if it has one.
     //     ui.Corner(window.GeneralRuleBtn, window.closeBtn);
-    GameObject* Corner(GameObject*& close);
-    void Corner(GameObject*& rule, GameObject*& close);
+    GameObject* Corner(GameObject*& closeButton);
+    void Corner(GameObject*& ruleButton, GameObject*& closeButton);
 
     // --- Containers
 
@@ -120,32 +121,32 @@ public:
     // A column with a background: a card, a coloured field or any sprite.
     GameObject* Card(const Flow& flow, const Build& build);
     GameObject* Field(const Flow& flow, const Build& build);
-    GameObject* Ground(std::string_view sprite, const Flow& flow, const Build& build);
+    GameObject* Background(std::string_view sprite, const Flow& flow, const Build& build);
     // A coloured line on the upper edge of the current container; the colour can be changed later.
-    ::Sprite* Edge(Color color);
+    ::Sprite* TopEdge(Color color);
     // Children at a fixed position, relative to the centre of the container.
     GameObject* At(float x, float y, const Build& build);
     // The same for children that belong to an edge or corner of the screen. x and y are the position on a 16:9 screen;
     // on others it moves with the edge.
     //     ui.AtEdge(Align::End, Align::Middle, 560, -40, [&] { ... });  // right
-    GameObject* AtEdge(Align side, Align height, float x, float y, const Build& build);
+    GameObject* AtEdge(Align horizontal, Align vertical, float x, float y, const Build& build);
     // A container between two corners of a full-screen window, for lists that run out of the picture. With
     // Align::Start, its left side moves with the left edge.
     //     ui.Area({-480, -Screen::Edge}, {Screen::Edge, 200}, [&] { ui.Scroll(...); });
-    GameObject* Area(glm::vec2 from, glm::vec2 to, const Build& build, Align left = Align::Middle);
+    GameObject* Area(glm::vec2 from, glm::vec2 to, const Build& build, Align leftAnchor = Align::Middle);
     // Children at an edge or corner of the container, for instance of the screen:
     //     ui.Pin(Align::Start, Align::Start, [&] { ... });  // upper left
-    GameObject* Pin(Align side, Align height, const Build& build, float margin = 16);
+    GameObject* Pin(Align horizontal, Align vertical, const Build& build, float margin = 16);
     // Leaves the position of a widget to the code, and its size as well if the code sets one:
     //     item.stroke = ui.Apart(ui.Add<Brush>(400, 60));
     template <class W>
-    static W* Apart(W* widget) {
-        Apart(widget->gameObject);
+    static W* IgnoreLayout(W* widget) {
+        IgnoreLayout(widget->gameObject);
         return widget;
     }
-    static GameObject* Apart(GameObject* object);
+    static GameObject* IgnoreLayout(GameObject* object);
     // Adds children on top of an existing object, such as a mark on a button; x and y are relative to its centre.
-    GameObject* On(GameObject* object, float x, float y, const Build& build);
+    GameObject* OnTopOf(GameObject* object, float x, float y, const Build& build);
     // A dialog on a sheet of paper, with a dimmed background that blocks taps. Returns the parent of sheet and
     // background: deactivate it to hide the dialog.
     GameObject* Sheet(const Flow& flow, const Build& build);
@@ -158,8 +159,8 @@ public:
     // A list with one row per item; see List.
     template <class T>
     ::List<T>* List(std::string rowPath, int columns = 1, const Flow& flow = {.gap = 12}) {
-        auto* list = New<::List<T>>(flow.width, flow.height);
-        Prepare(*list, std::move(rowPath), columns, flow);
+        auto* list = NewWidget<::List<T>>(flow.width, flow.height);
+        ConfigureList(*list, std::move(rowPath), columns, flow);
         return list;
     }
     // A scroll view. Without a size it takes the remaining space. It keeps its position when its contents change; call
@@ -171,7 +172,7 @@ public:
 
     ::Label* Label(int fontSize, Color color = Theme::Text);  // a label that takes the available width
     ::Label* Label(int fontSize, float width, Color color = Theme::Text);
-    ::Label* Centred(int fontSize, float width, Color color = Theme::Text);  // a label with centred text
+    ::Label* CenteredLabel(int fontSize, float width, Color color = Theme::Text);  // a label with centred text
     // A centred name that is split into two lines if necessary.
     ::Label* PlayerName(int fontSize, float width, Color color = Theme::Text);
     ::Label* Text(std::string_view text, int fontSize, Color color = Theme::Text);  // a label as wide as its text
@@ -185,11 +186,11 @@ public:
     GameObject* SealButton(std::string_view character, std::string_view caption = {}, float size = 52);
     GameObject* SpriteButton(float width, float height, std::string_view name);  // a sprite that can be tapped
     GameObject* CloseButton(float size = 36);
-    // A tab: its sprite is Skin::TabOn if selected, otherwise Skin::TabOff; the text is readable on both.
+    // A tab: its sprite is Skin::SelectedTab if selected, otherwise Skin::UnselectedTab; the text is readable on both.
     ::Sprite* Tab(std::string_view text, float width = 94, float height = 48);
     // A red dot with a number on the upper right corner of an object, hidden initially; and one without a number.
     ::Label* Badge(GameObject* object);
-    GameObject* Dot(GameObject* object);
+    GameObject* RedDot(GameObject* object);
 
     // An icon with a number, for prices and counts; its width follows the number.
     ::Amount* Amount(float iconSize = 28, int fontSize = 20);
@@ -225,11 +226,11 @@ public:
     // A column on a wide brush stroke, for the words of a speaker, whose picture covers the beginning of the stroke.
     ::Brush* Brush(const Flow& flow, const Build& build);
     // Strokes and arrows relative to the centre of their container; they take no space.
-    ::Brush* Path(std::vector<glm::vec2> way, float width, Color color = Ink::Red);
+    ::Brush* Path(std::vector<glm::vec2> path, float width, Color color = Ink::Red);
     ::Brush* Arrow(glm::vec2 from, glm::vec2 to, float bend = 0.18f, Color color = Ink::Light);
     ::InkCircle* InkCircle(float size);
     // A column on a black background with a golden border.
-    GameObject* Lacquer(const Flow& flow, const Build& build) { return Ground(Skin::Lacquer, flow, build); }
+    GameObject* Lacquer(const Flow& flow, const Build& build) { return Background(Skin::Lacquer, flow, build); }
     // A golden glow around an object that marks an available action; hidden until "enabled" is set.
     ::Glow* Glow(GameObject* object, bool isRound = false);
 
@@ -264,47 +265,47 @@ public:
     //     item.slots = ui.Repeat(6, [&](int i) { return ui.Use<AwardObj>("Prefabs/UI/AwardObj"); });
     template <class Make>
     auto Repeat(int count, Make make) -> std::vector<decltype(make(0))> {
-        std::vector<decltype(make(0))> all;
-        for (int i = 0; i < count; ++i) all.push_back(make(i));
-        return all;
+        std::vector<decltype(make(0))> results;
+        for (int i = 0; i < count; ++i) results.push_back(make(i));
+        return results;
     }
 
-    GameObject* Here() const { return m_here; }                      // the container to which new widgets are added
-    GameObject* Last() const { return m_last; }                      // the last object that was added
-    void Name(std::string name) { m_last->name = std::move(name); }  // names the last object that was added
+    GameObject* Here() const { return m_container; }  // the container to which new widgets are added
+    GameObject* Last() const { return m_lastAdded; }  // the last object that was added
+    void Name(std::string name) { m_lastAdded->name = std::move(name); }  // names the last object that was added
 
 private:
     template <class T>
     T* Make(float width, float height, const Build& build) {
         if constexpr (std::is_base_of_v<Widget, T>) {
-            T* widget = New<T>(width, height);
-            if (build) Fill(widget->gameObject, build);
+            T* widget = NewWidget<T>(width, height);
+            if (build) BuildChildren(widget->gameObject, build);
             return widget;
         } else {
-            T* component = New<Widget>(width, height)->gameObject->template Add<T>();
-            if (build) Fill(component->gameObject, build);
+            T* component = NewWidget<Widget>(width, height)->gameObject->template Add<T>();
+            if (build) BuildChildren(component->gameObject, build);
             return component;
         }
     }
     template <class T>
-    T* New(float width, float height) {
+    T* NewWidget(float width, float height) {
         T* widget = NewObject()->template Add<T>();
-        Place(widget, width, height);
+        AddArrangement(widget, width, height);
         return widget;
     }
     GameObject* NewObject();
-    void Place(Widget* widget, float width, float height);
-    void Fill(GameObject* object, const Build& build);
-    void Whole(float width, float height);
+    void AddArrangement(Widget* widget, float width, float height);
+    void BuildChildren(GameObject* object, const Build& build);
+    void EnsureContainer(float width, float height);
     GameObject* ScreenView(const Build& build);
-    GameObject* Hold(Widget* widget, const Flow& flow, bool isRow, const Build& build);
-    ::Sprite* Shade();
+    GameObject* AddContainer(Widget* widget, const Flow& flow, bool isRow, const Build& build);
+    ::Sprite* DimBackground();
     ::Label* NewLabel(int fontSize, Color color);
     ::Table* StarRow(int count, float size);
-    void Prepare(ListBase& list, std::string rowPath, int columns, const Flow& flow);
+    void ConfigureList(ListBase& list, std::string rowPath, int columns, const Flow& flow);
 
     GameObject* m_root;
-    GameObject* m_view;  // the object that the window shows and hides
-    GameObject* m_here;
-    GameObject* m_last;
+    GameObject* m_windowView;  // the object that the window shows and hides
+    GameObject* m_container;
+    GameObject* m_lastAdded;
 };

@@ -25,34 +25,34 @@ public:
     void ScrollTo(int index);          // scrolls the row to the centre of the view if possible
     GameObject* RowObject(int index);  // null if the row isn't visible
     void ShowSamples();                // adds some empty rows, to check the template
-    bool FollowsRows() const override { return false; }
-    uint64_t ContentKey() const override;
+    bool GrowsWithRows() const override { return false; }
+    uint64_t ContentHash() const override;
 
 protected:
     using FillRow = std::function<void(GameObject& row, int index)>;
-    void ShowRows(int count, int things, FillRow fill);  // rows from index `things` on are empty
-    glm::vec2 Lay(bool moves) const override;
-    void OnDisable() override { m_isNew = true; }
+    void ShowRows(int count, int filledCount, FillRow fill);  // rows from index `things` on are empty
+    glm::vec2 LayOutRows(bool movesRows) const override;
+    void OnDisable() override { m_isFirstFill = true; }
 
 private:
-    struct Span {
+    struct IndexRange {
         int first = 0, end = 0;
     };
-    Span InSight() const;
-    int PerLine() const;
-    float Side() const;
-    glm::vec2 Gap() const;
-    glm::vec2 PlaceOf(int index) const;
+    IndexRange VisibleRange() const;
+    int RowsPerLine() const;
+    float HorizontalSign() const;
+    glm::vec2 AdjustedGap() const;
+    glm::vec2 PositionOf(int index) const;
     void Update();
     GameObject* MakeRow();
 
-    FillRow m_fill;
-    int m_count = 0, m_things = 0;
-    glm::vec2 m_cell{0};
+    FillRow m_fillRow;
+    int m_count = 0, m_filledCount = 0;
+    glm::vec2 m_rowSize{0};
     ScrollView* m_view = nullptr;  // the scroll view that contains the list, or null
     std::map<int, GameObject*> m_rows;
-    std::vector<GameObject*> m_idle;
-    bool m_isNew = true;  // true until the list is filled for the first time after its activation
+    std::vector<GameObject*> m_unusedRows;
+    bool m_isFirstFill = true;  // true until the list is filled for the first time after its activation
 };
 
 // A list with one row per item. In a scroll view only visible rows exist, and they are reused while scrolling, so the
@@ -70,21 +70,21 @@ template <class T>
 class List : public ListBase {
 public:
     // fill gets the row and the item, and optionally the index.
-    template <class Things, class Fill>
-    void Show(const Things& things, Fill fill, size_t places = 0) {
-        using Thing = std::remove_cvref_t<decltype(*std::begin(things))>;
-        std::vector<Thing> kept(std::begin(things), std::end(things));
-        const int count = static_cast<int>(kept.size());
-        if constexpr (std::is_default_constructible_v<Thing>) kept.resize(std::max(kept.size(), places));
-        const int rows = static_cast<int>(kept.size());
-        ShowRows(rows, count, [kept = std::move(kept), fill](GameObject& object, int index) {
+    template <class Items, class Fill>
+    void Show(const Items& items, Fill fill, size_t minRows = 0) {
+        using Item = std::remove_cvref_t<decltype(*std::begin(items))>;
+        std::vector<Item> storedItems(std::begin(items), std::end(items));
+        const int count = static_cast<int>(storedItems.size());
+        if constexpr (std::is_default_constructible_v<Item>) storedItems.resize(std::max(storedItems.size(), minRows));
+        const int rows = static_cast<int>(storedItems.size());
+        ShowRows(rows, count, [storedItems = std::move(storedItems), fill](GameObject& object, int index) {
             T* row = object.Get<T>();
             if (!row) return;
-            const Thing& thing = kept[static_cast<size_t>(index)];
-            if constexpr (std::is_invocable_v<Fill, T&, const Thing&, int>) {
-                std::invoke(fill, *row, thing, index);
+            const Item& item = storedItems[static_cast<size_t>(index)];
+            if constexpr (std::is_invocable_v<Fill, T&, const Item&, int>) {
+                std::invoke(fill, *row, item, index);
             } else {
-                std::invoke(fill, *row, thing);
+                std::invoke(fill, *row, item);
             }
         });
     }
@@ -96,13 +96,13 @@ public:
 };
 
 // Fills existing widgets, such as those of a template, with one item each, and hides the rest.
-template <class T, class Things, class Fill>
-void ShowRows(const std::vector<T*>& rows, const Things& things, Fill fill) {
-    auto thing = std::begin(things);
+template <class T, class Items, class Fill>
+void ShowRows(const std::vector<T*>& rows, const Items& items, Fill fill) {
+    auto item = std::begin(items);
     for (T* row : rows) {
         if (!row) continue;
-        const bool isUsed = thing != std::end(things);
+        const bool isUsed = item != std::end(items);
         row->gameObject->SetActive(isUsed);
-        if (isUsed) std::invoke(fill, *row, *thing++);
+        if (isUsed) std::invoke(fill, *row, *item++);
     }
 }

@@ -11,20 +11,20 @@
 struct Mesh {
     std::vector<glm::vec2> points;
     std::vector<Color> colors;
-    std::vector<int> order;  // three indices per triangle
+    std::vector<int> indices;  // three indices per triangle
 
     int Add(glm::vec2 point, Color color) {
         points.push_back(point);
         colors.push_back(color);
         return static_cast<int>(points.size()) - 1;
     }
-    void Triangle(int a, int b, int c) { order.insert(order.end(), {a, b, c}); }
-    void Quad(int a, int b, int c, int d) {  // corners in order around the quad
-        Triangle(a, b, c);
-        Triangle(a, c, d);
+    void AddTriangle(int a, int b, int c) { indices.insert(indices.end(), {a, b, c}); }
+    void AddQuad(int a, int b, int c, int d) {  // corners in order around the quad
+        AddTriangle(a, b, c);
+        AddTriangle(a, c, d);
     }
     void Add(const Mesh& other);  // appends another mesh, which is drawn on top
-    bool IsEmpty() const { return order.empty(); }
+    bool IsEmpty() const { return indices.empty(); }
 
     // Hash of the contents, by which painters detect changes. It is computed only once: a mesh that has been drawn can
     // still grow, but to change its existing triangles, assign a new one.

@@ -9,8 +9,9 @@ class OpaqueBackground : public Painting {};
 
 namespace Ui {
 
-struct Shown;
-bool IsOpaqueBackground(const Shown& shown);
-std::vector<Shown> InFrontOfBackground();  // result of All without the last opaque background and the widgets behind it
+struct VisibleWidget;
+bool IsOpaqueBackground(const VisibleWidget& visible);
+std::vector<VisibleWidget>
+WidgetsInFrontOfBackground();  // result of All without the last opaque background and the widgets behind it
 
 }  // namespace Ui

@@ -10,8 +10,8 @@ class OutlinedText : public Widget {
 public:
     std::string text;
     int fontSize = 30;
-    Color edge = Ink::Paper;
-    std::string seal;
+    Color outlineColor = Ink::Paper;
+    std::string sealText;
     Color sealColor = Ink::Gold;
 
     OutlinedText() { color = Ink::Red; }

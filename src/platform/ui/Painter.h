@@ -17,7 +17,7 @@ public:
     virtual ~Painter() = default;
 
     // Adds a transform until the matching Pop: translation, rotation in degrees counter-clockwise, scale and opacity.
-    virtual void Push(glm::vec2 move, float degrees = 0, glm::vec2 scale = glm::vec2(1), float alpha = 1) = 0;
+    virtual void Push(glm::vec2 offset, float degrees = 0, glm::vec2 scale = glm::vec2(1), float alpha = 1) = 0;
     virtual void Pop() = 0;
     virtual void PushClip(glm::vec2 center, glm::vec2 size) = 0;  // intersects with the current clip
     virtual void PopClip() = 0;
@@ -32,19 +32,20 @@ public:
     // A triangle fan around the first point, with one colour per point.
     virtual void Fan(std::span<const glm::vec2> points, std::span<const Color> colors) = 0;
     // Draws a mesh. part < 1 draws only the first part of its triangles, for growing strokes.
-    virtual void Draw(const Mesh& mesh, Color tint = {}, float part = 1) = 0;
+    virtual void Draw(const Mesh& mesh, Color tint = {}, float drawnFraction = 1) = 0;
     // Draws the content of a widget or scene object. A painter with a cache shows unchanged parts of it from textures:
     // it compares the calls that draw makes with those of the last frames. owner identifies the content between frames.
-    virtual void Keep(const void* /*owner*/, const std::function<void()>& draw) { draw(); }
+    virtual void DrawCached(const void* /*owner*/, const std::function<void()>& draw) { draw(); }
     // Starts a layer: everything drawn from now on lies at this depth. Depths only increase within a frame.
     virtual void BeginLayer(int /*depth*/) {}
     // The layers that this painter mixes with their former look in this frame, or null.
-    virtual const CrossFade* Fading() const { return nullptr; }
-    virtual float Pixel() const = 0;  // interface units per pixel at the current scale
+    virtual const CrossFade* CurrentFade() const { return nullptr; }
+    virtual float UnitsPerPixel() const = 0;  // interface units per pixel at the current scale
 
     // Draws one line of text; anchor (0, 0) centres it at the position, (-1, 0) aligns its left end, (1, 0) its right
     // end.
-    virtual void Text(glm::vec2 place, std::string_view text, float size, Color color, glm::vec2 anchor = {0, 0}) = 0;
+    virtual void Text(glm::vec2 position, std::string_view text, float size, Color color,
+                      glm::vec2 anchor = {0, 0}) = 0;
     // The size of one line of text. Independent of the display.
     static glm::vec2 Measure(std::string_view text, float size);
 };

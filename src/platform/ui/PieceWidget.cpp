@@ -5,36 +5,37 @@
 #include "platform/ui/Skin.h"
 
 std::optional<bool> PieceWidget::IsDarkAt(glm::vec2) const {
-    return isHollow || wood == Ink::Wood::Lacquer;
+    return isEmptySlot || wood == Ink::Wood::Lacquer;
 }
 
 float PieceWidget::FaceRadius() const {
     return std::min(size.x, size.y) * 0.47f;
 }
 
-glm::vec2 PieceWidget::FaceCentre() const {
-    const float side = Ink::Disc().edge.x;
-    return {(facesLeft ? side : -side) * 0.35f * FaceRadius(), 0};
+glm::vec2 PieceWidget::FaceCenter() const {
+    const float sideX = Ink::Disc().sideOffset.x;
+    return {(facesLeft ? sideX : -sideX) * 0.35f * FaceRadius(), 0};
 }
 
 void PieceWidget::Draw(Painter& painter) {
     const float radius = FaceRadius();
-    if (isHollow) {
-        Ink::DrawHollow(painter, radius);
+    if (isEmptySlot) {
+        Ink::DrawRoundSlot(painter, radius);
         painter.Text({0, 0}, text, radius * 0.8f, Ink::Gold);  // text on an empty place, for instance a plus sign
         return;
     }
     if (text.empty() && name.empty()) return;
     const Seal seal =
         text.empty() ? Skin::SealOf(name) : Seal{text, name.empty() ? Ink::Red : Skin::SealOf(name).color};
-    Ink::Disc disc{.wood = wood, .sign = Tint() == Color{} ? seal.color : Tint(), .isFlat = isFlat};
-    if (wood == Ink::Wood::Lacquer && disc.sign != Ink::Gold) disc.sign = Ink::Paper;
-    if (stage >= 0) (hasStageRim ? disc.rim : disc.ring) = Skin::StageColor(stage);
-    if (facesLeft) disc.edge.x = -disc.edge.x;
-    painter.Push(FaceCentre());
+    Ink::Disc disc{.wood = wood, .signColor = Tint() == Color{} ? seal.color : Tint(), .isFlat = isFlat};
+    if (wood == Ink::Wood::Lacquer && disc.signColor != Ink::Gold) disc.signColor = Ink::Paper;
+    if (stage >= 0) (hasStageRim ? disc.rimColor : disc.ringColor) = Skin::StageColor(stage);
+    if (facesLeft) disc.sideOffset.x = -disc.sideOffset.x;
+    painter.Push(FaceCenter());
     if (isLit) {
         Ink::DrawLight(painter, {0, 0}, glm::vec2(radius * 1.9f), Ink::Light);
-        painter.Ring(disc.edge * radius * 0.5f, glm::vec2(radius * 1.12f), std::max(2.0f, radius * 0.045f), Ink::Light);
+        painter.Ring(disc.sideOffset * radius * 0.5f, glm::vec2(radius * 1.12f), std::max(2.0f, radius * 0.045f),
+                     Ink::Light);
     }
     Ink::DrawDisc(painter, disc, radius, seal.text);
     painter.Pop();

@@ -14,12 +14,12 @@ public:
     bool facesLeft = false;    // turns the disc to the left, so that its right side is visible
     bool isFlat = false;       // drawn flat, as if lying on the ground
     bool isLit = false;        // glows, to mark a selected piece or an available action
-    bool isHollow = false;     // draws an empty round slot instead of a piece
+    bool isEmptySlot = false;  // draws an empty round slot instead of a piece
 
     // Radius and centre of the disc's face. Its centre isn't the widget's, since the disc's side is visible as well.
     float FaceRadius() const;
-    glm::vec2 FaceCentre() const;
+    glm::vec2 FaceCenter() const;
 
-    std::optional<bool> IsDarkAt(glm::vec2 place) const override;
+    std::optional<bool> IsDarkAt(glm::vec2 position) const override;
     void Draw(Painter& painter) override;
 };

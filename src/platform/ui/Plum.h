@@ -11,10 +11,11 @@ struct Colors {
 constexpr Colors Red{Color::Bytes(206, 56, 66), Color::Bytes(250, 190, 186)};
 constexpr Colors Painted{Color::Bytes(190, 30, 42), Color::Bytes(240, 124, 114)};
 
-Mesh Blossom(glm::vec2 place, float radius, const Colors& colors, float turn = 0, bool hasThreads = true);
+Mesh PaintBlossom(glm::vec2 position, float radius, const Colors& colors, float degrees = 0, bool hasStamens = true);
 // Only the outline of a blossom.
-Mesh Outline(glm::vec2 place, float radius, float width, Color line, const Colors& colors, float turn = 0);
-Mesh Bud(glm::vec2 place, float radius);
-Mesh Twig(const Ink::Polyline& points, float from, float to, int seed);
+Mesh PaintOutlinedBlossom(glm::vec2 position, float radius, float width, Color outlineColor, const Colors& colors,
+                          float degrees = 0);
+Mesh PaintBud(glm::vec2 position, float radius);
+Mesh PaintTwig(const Ink::Polyline& points, float startWidth, float endWidth, int seed);
 
 }  // namespace Plum

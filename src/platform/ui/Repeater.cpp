@@ -20,55 +20,55 @@ void RepeaterBase::ShowRows(int count, const std::function<void(GameObject&, int
         GameObject* row = m_rows[static_cast<size_t>(index)];
         row->SetActive(index < m_count);
         if (index >= m_count) continue;
-        if (auto* widget = row->Get<Widget>(); cell.x > 0 && widget && widget->arrangement) {
-            widget->size.x = widget->arrangement->wanted.x = cell.x;
+        if (auto* widget = row->Get<Widget>(); cellSize.x > 0 && widget && widget->arrangement) {
+            widget->size.x = widget->arrangement->requestedSize.x = cellSize.x;
         }
-        Guarded("row", [&] { fill(*row, index); });
+        CallSafely("row", [&] { fill(*row, index); });
         Arrangement::Arrange(row);
     }
-    if (Room().x > 0) {
-        Shrink();
-        Lay(true);
+    if (AvailableSize().x > 0) {
+        ShrinkToFit();
+        LayOutRows(true);
     } else if (auto* view = gameObject->GetAbove<ScrollView>()) {
-        if (m_isNew) view->ResetPosition();
+        if (m_isFirstShow) view->ResetPosition();
         Arrangement::Arrange(view->gameObject);
         view->Scroll(0);  // corrects the scroll position if the content has become shorter
     }
-    m_isNew = false;
+    m_isFirstShow = false;
 }
 
-void RepeaterBase::SetRoom(glm::vec2 room) {
-    arrangement->wanted = size = room;
+void RepeaterBase::SetAvailableSize(glm::vec2 availableSize) {
+    arrangement->requestedSize = size = availableSize;
 }
 
-glm::vec2 RepeaterBase::Room() const {
-    return arrangement ? arrangement->wanted : glm::vec2(0);
+glm::vec2 RepeaterBase::AvailableSize() const {
+    return arrangement ? arrangement->requestedSize : glm::vec2(0);
 }
 
 // Distributes the rows over the number of lines that allows the largest scale, and scales the rows to fit.
-void RepeaterBase::Shrink() {
-    glm::vec2 largest(1);
+void RepeaterBase::ShrinkToFit() {
+    glm::vec2 largestRow(1);
     for (int index = 0; index < m_count; ++index) {
-        if (const auto* row = RowObject(index)->Get<Widget>()) largest = glm::max(largest, row->size);
+        if (const auto* row = RowObject(index)->Get<Widget>()) largestRow = glm::max(largestRow, row->size);
     }
     float scale = 0;
     for (int lines = 1; lines <= m_count; ++lines) {
-        const int perLine = (m_count + lines - 1) / lines;
-        const glm::vec2 cells(perLine, lines);
-        const glm::vec2 part = (Room() - gap * (cells - 1.0f)) / (largest * cells);
-        const float possible = std::min({1.0f, part.x, part.y});
-        if (possible <= scale) continue;
-        scale = possible;
-        columns = perLine;
+        const int rowsPerLine = (m_count + lines - 1) / lines;
+        const glm::vec2 cells(rowsPerLine, lines);
+        const glm::vec2 fittingScale = (AvailableSize() - gap * (cells - 1.0f)) / (largestRow * cells);
+        const float possibleScale = std::min({1.0f, fittingScale.x, fittingScale.y});
+        if (possibleScale <= scale) continue;
+        scale = possibleScale;
+        columns = rowsPerLine;
     }
     for (int index = 0; index < m_count; ++index) RowObject(index)->localScale = {scale, scale, 1};
 }
 
 // Centres the rows vertically.
-glm::vec2 RepeaterBase::Lay(bool moves) const {
-    const glm::vec2 extent = Table::Lay(false, 0);
-    if (moves) Table::Lay(true, extent.y / 2);
-    return extent;
+glm::vec2 RepeaterBase::LayOutRows(bool movesRows) const {
+    const glm::vec2 contentSize = Table::LayOutRows(false, 0);
+    if (movesRows) Table::LayOutRows(true, contentSize.y / 2);
+    return contentSize;
 }
 
 void RepeaterBase::ScrollTo(int index) {

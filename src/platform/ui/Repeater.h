@@ -13,22 +13,22 @@ public:
     std::string rowPath;  // template of the rows; `cell`, if set, overrides their width
 
     int Count() const { return m_count; }
-    void SetRoom(glm::vec2 room);            // changes the available size; takes effect at the next Show
-    void ScrollTo(int index);                // centres the row in the surrounding scroll view
-    GameObject* RowObject(int index) const;  // null if the index is out of range
+    void SetAvailableSize(glm::vec2 availableSize);  // changes the available size; takes effect at the next Show
+    void ScrollTo(int index);                        // centres the row in the surrounding scroll view
+    GameObject* RowObject(int index) const;          // null if the index is out of range
 
 protected:
     void ShowRows(int count, const std::function<void(GameObject& row, int index)>& fill);
-    glm::vec2 Lay(bool moves) const override;
-    void OnDisable() override { m_isNew = true; }
+    glm::vec2 LayOutRows(bool movesRows) const override;
+    void OnDisable() override { m_isFirstShow = true; }
 
 private:
-    glm::vec2 Room() const;  // available size; 0 if the repeater is as large as its rows
-    void Shrink();
+    glm::vec2 AvailableSize() const;  // available size; 0 if the repeater is as large as its rows
+    void ShrinkToFit();
 
     std::vector<GameObject*> m_rows;  // all rows, including hidden ones, which are reused
     int m_count = 0;
-    bool m_isNew = true;  // true until the first Show after it became visible, which scrolls to the start
+    bool m_isFirstShow = true;  // true until the first Show after it became visible, which scrolls to the start
 };
 
 // Shows a row for each element of a range, created from a template. If the repeater has a size, the rows are scaled
@@ -51,15 +51,15 @@ public:
     }
 
     // `fill` gets the row and the element, and optionally the index.
-    template <class Things, class Fill>
-    void Show(const Things& things, Fill fill) {
-        auto thing = std::begin(things);
-        ShowRows(static_cast<int>(std::size(things)), [&](GameObject& object, int index) {
+    template <class Items, class Fill>
+    void Show(const Items& items, Fill fill) {
+        auto item = std::begin(items);
+        ShowRows(static_cast<int>(std::size(items)), [&](GameObject& object, int index) {
             T& row = *object.Get<T>();
-            if constexpr (std::is_invocable_v<Fill, T&, decltype(*thing), int>) {
-                std::invoke(fill, row, *thing++, index);
+            if constexpr (std::is_invocable_v<Fill, T&, decltype(*item), int>) {
+                std::invoke(fill, row, *item++, index);
             } else {
-                std::invoke(fill, row, *thing++);
+                std::invoke(fill, row, *item++);
             }
         });
     }

@@ -5,7 +5,7 @@
 
 #include "platform/services/Device.h"
 
-static constexpr glm::vec2 Covered{44, 0};  // units at the edges of a long phone that must stay free of controls
+static constexpr glm::vec2 CoveredEdge{44, 0};  // units at the edges of a long phone that must stay free of controls
 
 static glm::vec2 Pixels() {
     const Device::Size pixels = Device::ScreenSize();
@@ -13,14 +13,14 @@ static glm::vec2 Pixels() {
 }
 
 float Screen::UnitsPerPixel() {
-    const glm::vec2 units = Smallest / Pixels();
+    const glm::vec2 units = MinSize / Pixels();
     return std::max(units.x, units.y);
 }
 
 glm::vec2 Screen::Size() {
-    return glm::min(Pixels() * UnitsPerPixel(), Largest);
+    return glm::min(Pixels() * UnitsPerPixel(), MaxSize);
 }
 
-glm::vec2 Screen::Outward() {
-    return glm::max((Size() - Smallest) / 2.0f - Covered, glm::vec2(0));
+glm::vec2 Screen::EdgeOffset() {
+    return glm::max((Size() - MinSize) / 2.0f - CoveredEdge, glm::vec2(0));
 }

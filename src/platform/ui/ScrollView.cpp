@@ -13,16 +13,17 @@
 
 // Finds how far an object's children reach in the scroll direction, measured from the centre of the scrolled content.
 // `place` is the object's own distance from that centre.
-float ScrollView::Reach(const GameObject* object, float place) const {
-    float reach = 0;
+float ScrollView::ExtentOf(const GameObject* object, float offset) const {
+    float extent = 0;
     for (const GameObject* child : object->Children()) {
         if (!child->ActiveSelf()) continue;
-        const float own = place + Along(child->localPosition);
+        const float childOffset = offset + AlongScrollDirection(child->localPosition);
         const Widget* widget = child->Get<Widget>();
-        if (widget) reach = std::max(reach, own + widget->size[horizontal ? 0 : 1] / 2);
-        if (!widget || !dynamic_cast<const ScrollView*>(widget)) reach = std::max(reach, Reach(child, own));
+        if (widget) extent = std::max(extent, childOffset + widget->size[isHorizontal ? 0 : 1] / 2);
+        if (!widget || !dynamic_cast<const ScrollView*>(widget))
+            extent = std::max(extent, ExtentOf(child, childOffset));
     }
-    return reach;
+    return extent;
 }
 
 void ScrollView::OnCreate() {
@@ -35,23 +36,23 @@ float ScrollView::Position() const {
 
 float ScrollView::Range() const {
     if (!Exists(content)) return 0;
-    const int axis = horizontal ? 0 : 1;
+    const int axis = isHorizontal ? 0 : 1;
     const Widget* widget = content->Get<Widget>();
     const float start = widget ? widget->size[axis] / 2 : 0;
-    return std::max(0.0f, start + Reach(content, 0) - size[axis]);
+    return std::max(0.0f, start + ExtentOf(content, 0) - size[axis]);
 }
 
 void ScrollView::MoveTo(float position) {
     m_position = std::clamp(position, 0.0f, Range());
     if (!Exists(content)) return;
     const Widget* widget = content->Get<Widget>();
-    const glm::vec2 own = widget ? widget->size : glm::vec2(0);
+    const glm::vec2 contentSize = widget ? widget->size : glm::vec2(0);
     // Scrolls by whole pixels, so that texts stay sharp.
-    const float moved = std::round(m_position / Screen::UnitsPerPixel()) * Screen::UnitsPerPixel();
-    if (horizontal) {
-        content->localPosition.x = ((own.x - size.x) / 2 - moved) * (fromRight ? -1.0f : 1.0f);
+    const float roundedPosition = std::round(m_position / Screen::UnitsPerPixel()) * Screen::UnitsPerPixel();
+    if (isHorizontal) {
+        content->localPosition.x = ((contentSize.x - size.x) / 2 - roundedPosition) * (startsAtRight ? -1.0f : 1.0f);
     } else {
-        content->localPosition.y = (size.y - own.y) / 2 + moved;
+        content->localPosition.y = (size.y - contentSize.y) / 2 + roundedPosition;
     }
     onMoved.Call();
 }
@@ -62,73 +63,74 @@ void ScrollView::ResetPosition() {
     MoveTo(0);
 }
 
-void ScrollView::Scroll(float step) {
+void ScrollView::Scroll(float distance) {
     m_speed = 0;
-    MoveTo(m_position + step);
+    MoveTo(m_position + distance);
 }
 
 void ScrollView::CenterOn(GameObject* child) {
     if (!Exists(child) || !Exists(content) || !child->IsBelow(content)) return;
     m_speed = 0;
-    MoveTo(m_position + Along(gameObject->ToLocal(child->Position())));
+    MoveTo(m_position + AlongScrollDirection(gameObject->ToLocal(child->Position())));
 }
 
-void ScrollView::MoveByPlayer(float step) {
-    m_movedByPlayer = Time::Frame();
-    MoveTo(m_position + step);
+void ScrollView::MoveByPlayer(float distance) {
+    m_lastPlayerMoveFrame = Time::Frame();
+    MoveTo(m_position + distance);
 }
 
 // Input arrives before the frame in which its effect is drawn.
 bool ScrollView::IsMovedByPlayer() const {
-    return Time::Frame() - m_movedByPlayer <= 1;
+    return Time::Frame() - m_lastPlayerMoveFrame <= 1;
 }
 
-bool ScrollView::IsGliding() const {
-    return !m_dragging && std::abs(m_speed) > 100;
+bool ScrollView::IsMovingFast() const {
+    return !m_isDragging && std::abs(m_speed) > 100;
 }
 
-void ScrollView::Turn(float notches) {
+void ScrollView::TurnWheel(float notches) {
     m_speed = 0;
     MoveByPlayer(-notches * 60);
 }
 
 void ScrollView::DragStart() {
-    m_dragging = true;
+    m_isDragging = true;
     onDragStarted.Call();
 }
 
-void ScrollView::Drag(glm::vec2 step) {
-    const float way = -Along(step);
-    MoveByPlayer(way);
-    const float frame = std::max(Time::UnscaledDelta(), 0.008f);
-    m_speed = m_speed * 0.5f + way / frame * 0.5f;
+void ScrollView::Drag(glm::vec2 movement) {
+    const float distance = -AlongScrollDirection(movement);
+    MoveByPlayer(distance);
+    const float deltaTime = std::max(Time::UnscaledDelta(), 0.008f);
+    m_speed = m_speed * 0.5f + distance / deltaTime * 0.5f;
 }
 
 void ScrollView::DragEnd() {
-    m_dragging = false;
+    m_isDragging = false;
     onDragEnded.Call();
 }
 
 void ScrollView::OnFrame() {
     if (m_speed == 0) return;
-    const float frame = Time::UnscaledDelta();
-    if (m_dragging) {
-        m_speed *= std::exp(-10 * frame);  // no inertia if the finger rests before the release
+    const float deltaTime = Time::UnscaledDelta();
+    if (m_isDragging) {
+        m_speed *= std::exp(-10 * deltaTime);  // no inertia if the finger rests before the release
         return;
     }
-    const float before = m_position;
-    MoveByPlayer(m_speed * frame);
-    m_speed *= std::exp(-4 * frame);
-    if (std::abs(m_speed) < 10 || m_position == before) m_speed = 0;
+    const float previousPosition = m_position;
+    MoveByPlayer(m_speed * deltaTime);
+    m_speed *= std::exp(-4 * deltaTime);
+    if (std::abs(m_speed) < 10 || m_position == previousPosition) m_speed = 0;
 }
 
 void ScrollView::Draw(Painter& painter) {
     const float range = Range();
     if (range < 1) return;
-    const int axis = horizontal ? 0 : 1;
-    const float length = std::max(24.0f, size[axis] * size[axis] / (size[axis] + range));
-    const float along = (size[axis] - length) * (0.5f - m_position / range);
-    const glm::vec2 place =
-        horizontal ? glm::vec2(fromRight ? along : -along, -size.y / 2 + 3) : glm::vec2(size.x / 2 - 3, along);
-    painter.Box(place, horizontal ? glm::vec2(length, 4) : glm::vec2(4, length), 2, Theme::Soft.Faded(0.35f));
+    const int axis = isHorizontal ? 0 : 1;
+    const float barLength = std::max(24.0f, size[axis] * size[axis] / (size[axis] + range));
+    const float barOffset = (size[axis] - barLength) * (0.5f - m_position / range);
+    const glm::vec2 barPosition = isHorizontal ? glm::vec2(startsAtRight ? barOffset : -barOffset, -size.y / 2 + 3)
+                                               : glm::vec2(size.x / 2 - 3, barOffset);
+    painter.Box(barPosition, isHorizontal ? glm::vec2(barLength, 4) : glm::vec2(4, barLength), 2,
+                Theme::SecondaryText.Faded(0.35f));
 }

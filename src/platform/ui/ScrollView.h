@@ -6,16 +6,16 @@
 class ScrollView : public Panel {
 public:
     GameObject* content = nullptr;
-    bool horizontal = false;
-    bool fromRight = false;  // horizontal, starting at the right end, for vertical text
+    bool isHorizontal = false;
+    bool startsAtRight = false;  // horizontal, starting at the right end, for vertical text
     HandlerList<> onDragStarted;
     HandlerList<> onDragEnded;
     HandlerList<> onMoved;  // raised after every movement
 
-    ScrollView() { clips = true; }
+    ScrollView() { clipsContents = true; }
 
     void ResetPosition();              // scrolls to the start
-    void Scroll(float step);           // scrolls towards the end, in interface units
+    void Scroll(float distance);       // scrolls towards the end, in interface units
     void CenterOn(GameObject* child);  // centres the child in the view if possible
     float Position() const;            // distance from the start
     float Range() const;               // maximum position
@@ -26,23 +26,25 @@ public:
     void Draw(Painter& painter) override;
 
     // The component of a movement in the scroll direction.
-    float Along(glm::vec2 step) const { return horizontal ? (fromRight ? -step.x : step.x) : -step.y; }
+    float AlongScrollDirection(glm::vec2 movement) const {
+        return isHorizontal ? (startsAtRight ? -movement.x : movement.x) : -movement.y;
+    }
 
 private:
     friend struct Input;
     friend struct Arrangement;
-    float Reach(const GameObject* object, float place) const;
-    void Hold() { m_speed = 0; }  // called when the player presses the view: stops the inertia
-    void Turn(float notches);     // of the mouse wheel; positive notches scroll towards the start
+    float ExtentOf(const GameObject* object, float offset) const;
+    void StopInertia() { m_speed = 0; }  // called when the player presses the view: stops the inertia
+    void TurnWheel(float notches);       // of the mouse wheel; positive notches scroll towards the start
     void DragStart();
-    void Drag(glm::vec2 step);
+    void Drag(glm::vec2 movement);
     void DragEnd();
     void MoveTo(float position);
     void KeepInRange() { MoveTo(m_position); }  // called after the contents were arranged
-    void MoveByPlayer(float step);
-    bool IsGliding() const;         // moves too fast for a tap on a row: a press only stops it
-    float m_speed = 0;              // speed after the release, in units per second
-    int64_t m_movedByPlayer = -10;  // number of the last frame in which the player moved the view
-    bool m_dragging = false;
+    void MoveByPlayer(float distance);
+    bool IsMovingFast() const;            // moves too fast for a tap on a row: a press only stops it
+    float m_speed = 0;                    // speed after the release, in units per second
+    int64_t m_lastPlayerMoveFrame = -10;  // number of the last frame in which the player moved the view
+    bool m_isDragging = false;
     float m_position = 0;
 };

@@ -20,23 +20,23 @@ constexpr Color White = Color::Bytes(160, 150, 134), Green = Color::Bytes(40, 11
 constexpr std::array<Color, 13> StageColors{
     White, White, Green, Green, Blue, Blue, Blue, Purple, Purple, Purple, Purple, Purple, Color::Bytes(214, 104, 30)};
 
-struct Known {
+struct SealRegistry {
     std::function<std::optional<Seal>(std::string_view)> lookup;
-    std::map<std::string, Seal, std::less<>> found;
+    std::map<std::string, Seal, std::less<>> cache;
 };
 
-Known& known() {
-    static Known instance;
+SealRegistry& Registry() {
+    static SealRegistry instance;
     return instance;
 }
 
-Color Darker(const Color& color, float factor) {
+Color Darkened(const Color& color, float factor) {
     return Color::Mix(color, Ink::Black.WithAlpha(color.a), factor);
 }
 
-glm::vec2 StarCorner(int i, float radius) {
-    const float angle = static_cast<float>(i) * 0.62831853f, reach = i % 2 == 0 ? radius : radius * 0.45f;
-    return {reach * std::sin(angle), reach * std::cos(angle) - radius * 0.08f};
+glm::vec2 StarPoint(int i, float radius) {
+    const float angle = static_cast<float>(i) * 0.62831853f, pointRadius = i % 2 == 0 ? radius : radius * 0.45f;
+    return {pointRadius * std::sin(angle), pointRadius * std::cos(angle) - radius * 0.08f};
 }
 
 void DrawStar(Painter& painter, float radius, Color color) {
@@ -44,7 +44,7 @@ void DrawStar(Painter& painter, float radius, Color color) {
     Mesh& star = stars[static_cast<int>(std::lround(radius * 2))];
     if (star.IsEmpty()) {
         std::array<glm::vec2, 10> points;
-        for (int i = 0; i < 10; ++i) points[i] = StarCorner(i, radius);
+        for (int i = 0; i < 10; ++i) points[i] = StarPoint(i, radius);
         star = Ink::Shape(points, Color{});
     }
     painter.Draw(star, color);
@@ -55,45 +55,45 @@ void DrawFacets(Painter& painter, float radius, Color tint) {
     const Color light = Color::Bytes(255, 222, 138) * tint, dark = Color::Bytes(196, 138, 44) * tint;
     for (int i = 0; i < 10; ++i) {
         const Color shade = i % 2 ? light : dark;
-        const std::array points{glm::vec2(0, -radius * 0.08f), StarCorner(i, radius), StarCorner(i + 1, radius)};
+        const std::array points{glm::vec2(0, -radius * 0.08f), StarPoint(i, radius), StarPoint(i + 1, radius)};
         painter.Fan(points, std::array{shade, shade, shade});
     }
     const Color edge = Ink::Black * tint;
     for (int i = 0; i < 10; ++i)
-        painter.Line(StarCorner(i, radius), StarCorner(i + 1, radius), radius * 0.05f, radius * 0.05f, edge);
+        painter.Line(StarPoint(i, radius), StarPoint(i + 1, radius), radius * 0.05f, radius * 0.05f, edge);
 }
 
 void DrawArrow(Painter& painter, glm::vec2 size, glm::vec2 direction, Color color) {
-    const float reach = std::min(size.x, size.y) * 0.42f;
+    const float arrowRadius = std::min(size.x, size.y) * 0.42f;
     const glm::vec2 side(-direction.y, direction.x);
-    const std::array<glm::vec2, 3> points{direction * reach, (side - direction * 0.7f) * reach,
-                                          (-side - direction * 0.7f) * reach};
+    const std::array<glm::vec2, 3> points{direction * arrowRadius, (side - direction * 0.7f) * arrowRadius,
+                                          (-side - direction * 0.7f) * arrowRadius};
     painter.Draw(Ink::Shape(points, color));
 }
 
-using Drawing = void (*)(Painter&, glm::vec2 size, Color tint);
+using DrawFunction = void (*)(Painter&, glm::vec2 size, Color tint);
 
 // Drawing functions by sprite name. Other names are drawn as a stage frame, or as a seal: a character on a coloured
 // square.
-const std::map<std::string_view, Drawing>& Drawings() {
-    static const std::map<std::string_view, Drawing> drawings{
+const std::map<std::string_view, DrawFunction>& DrawFunctions() {
+    static const std::map<std::string_view, DrawFunction> functions{
         {Skin::Star, [](Painter& p, glm::vec2 s, Color t) { DrawStar(p, std::min(s.x, s.y) / 2, Ink::Gold * t); }},
-        {Skin::NoStar,
-         [](Painter& p, glm::vec2 s, Color t) { DrawStar(p, std::min(s.x, s.y) / 2, Theme::Soft.Faded(0.35f) * t); }},
-        {Skin::TabOn,
+        {Skin::EmptyStar, [](Painter& p, glm::vec2 s,
+                             Color t) { DrawStar(p, std::min(s.x, s.y) / 2, Theme::SecondaryText.Faded(0.35f) * t); }},
+        {Skin::SelectedTab,
          [](Painter& p, glm::vec2 s, Color t) {
              p.Box({0, 0}, s, 8, Ink::Red * t);
          }},
-        {Skin::TabOff,
+        {Skin::UnselectedTab,
          [](Painter& p, glm::vec2 s, Color t) {
              p.Box({0, 0}, s, 8, Ink::Wash * t);
-             p.Frame({0, 0}, s, 8, 1, Theme::Soft.Faded(0.18f));
+             p.Frame({0, 0}, s, 8, 1, Theme::SecondaryText.Faded(0.18f));
          }},
-        {Skin::DotOn,
+        {Skin::SelectedPageDot,
          [](Painter& p, glm::vec2 s, Color t) {
              p.Ellipse({0, 0}, s * 0.5f, Ink::Red * t, Ink::Red * t);
          }},
-        {Skin::DotOff,
+        {Skin::UnselectedPageDot,
          [](Painter& p, glm::vec2 s, Color t) {
              p.Ellipse({0, 0}, s * 0.4f, Ink::Wash * t, Ink::Wash * t);
          }},
@@ -117,8 +117,8 @@ const std::map<std::string_view, Drawing>& Drawings() {
          [](Painter& p, glm::vec2 s, Color t) {
              const float radius = std::min(s.x, s.y) / 2, arm = radius * 0.32f;
              p.Ellipse({0, 0}, glm::vec2(radius), Ink::Red * t, Ink::Red * t);
-             p.Line({-arm, -arm}, {arm, arm}, 2.5f, 2.5f, Theme::OnDark);
-             p.Line({-arm, arm}, {arm, -arm}, 2.5f, 2.5f, Theme::OnDark);
+             p.Line({-arm, -arm}, {arm, arm}, 2.5f, 2.5f, Theme::TextOnDark);
+             p.Line({-arm, arm}, {arm, -arm}, 2.5f, 2.5f, Theme::TextOnDark);
          }},
         {Skin::Check,
          [](Painter& p, glm::vec2 s, Color t) {
@@ -130,18 +130,18 @@ const std::map<std::string_view, Drawing>& Drawings() {
         {Skin::Lock,
          [](Painter& p, glm::vec2 s, Color t) {
              const float side = std::min(s.x, s.y);
-             p.Ring({0, side * 0.1f}, glm::vec2(side * 0.2f, side * 0.26f), side * 0.08f, Theme::Soft * t);
-             p.Box({0, -side * 0.14f}, {side * 0.62f, side * 0.46f}, side * 0.08f, Theme::Soft * t);
+             p.Ring({0, side * 0.1f}, glm::vec2(side * 0.2f, side * 0.26f), side * 0.08f, Theme::SecondaryText * t);
+             p.Box({0, -side * 0.14f}, {side * 0.62f, side * 0.46f}, side * 0.08f, Theme::SecondaryText * t);
          }},
         {Skin::Black,
          [](Painter& p, glm::vec2 s, Color t) {
-             const bool isPlain = t == Color{};  // without a colour, draws a transparent strip of ink
-             p.Box({0, 0}, s, isPlain ? std::min(12.0f, s.y / 4) : 0, isPlain ? Ink::Black.Faded(0.82f) : t);
+             const bool hasNoTint = t == Color{};  // without a colour, draws a transparent strip of ink
+             p.Box({0, 0}, s, hasNoTint ? std::min(12.0f, s.y / 4) : 0, hasNoTint ? Ink::Black.Faded(0.82f) : t);
          }},
         {Skin::Paper,
          [](Painter& p, glm::vec2 s, Color t) {
              p.Shadow({0, -6}, s, 18, 14, Ink::Black.Faded(0.35f));
-             p.Box({3, -4}, s, 16, Darker(Ink::Wash, 0.25f));
+             p.Box({3, -4}, s, 16, Darkened(Ink::Wash, 0.25f));
              p.Box({0, 0}, s, 16, Color::Bytes(250, 244, 230) * t, Color::Bytes(240, 229, 206) * t);
          }},
         {Skin::Card,
@@ -157,7 +157,7 @@ const std::map<std::string_view, Drawing>& Drawings() {
          [](Painter& p, glm::vec2 s, Color t) {
              const float radius = std::min(s.x, s.y) * 0.13f;
              p.Box({0, 0}, s, radius, Ink::Wash * t);
-             p.Frame({0, 0}, s, radius, 1, Theme::Soft.Faded(0.25f));
+             p.Frame({0, 0}, s, radius, 1, Theme::SecondaryText.Faded(0.25f));
          }},
         {Skin::Edge,
          [](Painter& p, glm::vec2 s, Color t) {
@@ -191,16 +191,16 @@ const std::map<std::string_view, Drawing>& Drawings() {
          [](Painter& p, glm::vec2 s, Color t) {
              p.Box({0, 0}, s, s.y / 2, Ink::Black.WithAlpha(0.84f) * t);
          }},
-        {Skin::Dot,
+        {Skin::RedDot,
          [](Painter& p, glm::vec2 s, Color t) {
              p.Ellipse({0, 0}, s * 0.5f + 1.5f, Theme::Card, Theme::Card);
              p.Ellipse({0, 0}, s * 0.5f, Ink::Red * t, Ink::Red * t);
          }},
     };
-    return drawings;
+    return functions;
 }
 
-bool DrawStage(Painter& painter, std::string_view name, glm::vec2 size, Color tint) {
+bool DrawStageBorder(Painter& painter, std::string_view name, glm::vec2 size, Color tint) {
     const std::string_view prefix = Skin::StageBorder;
     if (!name.starts_with(prefix)) return false;
     size_t stage = 0;
@@ -217,18 +217,18 @@ bool DrawStage(Painter& painter, std::string_view name, glm::vec2 size, Color ti
 // The text of a seal for which the game provides none: the first Chinese character of the sprite's name, or its first
 // letter.
 std::string FirstCharacter(std::string_view name) {
-    std::string first;
+    std::string firstCharacter;
     for (const char32_t character : Text::Characters(name)) {
         if (character >= 0x2E80) {
-            first.clear();
-            Text::Append(first, character);
-            return first;
+            firstCharacter.clear();
+            Text::Append(firstCharacter, character);
+            return firstCharacter;
         }
-        if (first.empty() && character < 128 && std::isalnum(static_cast<int>(character))) {
-            first = static_cast<char>(std::toupper(static_cast<int>(character)));
+        if (firstCharacter.empty() && character < 128 && std::isalnum(static_cast<int>(character))) {
+            firstCharacter = static_cast<char>(std::toupper(static_cast<int>(character)));
         }
     }
-    return first;
+    return firstCharacter;
 }
 
 constexpr Color Ivory = Color::Bytes(250, 238, 210);
@@ -251,42 +251,42 @@ void DrawOctagon(Painter& painter, float side, const Color& color) {
 }
 
 // An octagonal seal with a thin frame, or with a rim if the face has a colour of its own.
-void DrawCutSeal(Painter& painter, float side, const Color& color, const Color& face) {
+void DrawOctagonalSeal(Painter& painter, float side, const Color& color, const Color& faceColor) {
     if (side >= 30) {
         painter.Push({0, -side * 0.02f});
-        DrawOctagon(painter, side, Darker(color, 0.35f));
+        DrawOctagon(painter, side, Darkened(color, 0.35f));
         painter.Pop();
     }
     DrawOctagon(painter, side, color);
-    if (face != color) {
-        DrawOctagon(painter, side * 0.84f, face);
+    if (faceColor != color) {
+        DrawOctagon(painter, side * 0.84f, faceColor);
     } else if (side >= 30) {
-        DrawOctagon(painter, side * 0.85f, Color::Mix(color, Theme::OnDark.WithAlpha(color.a), 0.4f));
+        DrawOctagon(painter, side * 0.85f, Color::Mix(color, Theme::TextOnDark.WithAlpha(color.a), 0.4f));
         DrawOctagon(painter, side * 0.82f, color);
     }
 }
 
 void DrawScroll(Painter& painter, float side, const Color& color) {
-    const float rod = side * 0.12f;
+    const float rodHeight = side * 0.12f;
     painter.Box({0, 0}, {side * 0.8f, side * 0.9f}, 0, Color::Mix(color, Color{}, 0.05f), color);
     for (const float y : {side * 0.44f, -side * 0.44f}) {
-        painter.Box({0, y}, {side, rod}, rod / 2, Darker(color, 0.35f), Darker(color, 0.55f));
+        painter.Box({0, y}, {side, rodHeight}, rodHeight / 2, Darkened(color, 0.35f), Darkened(color, 0.55f));
     }
 }
 
 }  // namespace
 
 void Skin::SetLookup(std::function<std::optional<Seal>(std::string_view)> lookup) {
-    known().lookup = std::move(lookup);
-    known().found.clear();
+    Registry().lookup = std::move(lookup);
+    Registry().cache.clear();
 }
 
 Seal Skin::SealOf(std::string_view name) {
-    Known& state = known();
-    if (const auto found = state.found.find(name); found != state.found.end()) return found->second;
+    SealRegistry& state = Registry();
+    if (const auto found = state.cache.find(name); found != state.cache.end()) return found->second;
     if (state.lookup) {
         if (const std::optional<Seal> seal = state.lookup(name)) {
-            return state.found.emplace(std::string(name), *seal).first->second;
+            return state.cache.emplace(std::string(name), *seal).first->second;
         }
     }
     return {FirstCharacter(name), ColorOf(name)};
@@ -304,9 +304,9 @@ Color Skin::ColorOf(std::string_view name) {
 
 void Skin::Draw(Painter& painter, std::string_view name, glm::vec2 size, Color tint) {
     if (name.empty()) return;
-    if (const auto drawing = Drawings().find(name); drawing != Drawings().end()) {
-        drawing->second(painter, size, tint);
-    } else if (!DrawStage(painter, name, size, tint)) {
+    if (const auto drawFunction = DrawFunctions().find(name); drawFunction != DrawFunctions().end()) {
+        drawFunction->second(painter, size, tint);
+    } else if (!DrawStageBorder(painter, name, size, tint)) {
         DrawSeal(painter, SealOf(name), size, tint);
     }
 }
@@ -316,33 +316,34 @@ void Skin::DrawSeal(Painter& painter, const Seal& seal, glm::vec2 size, Color ti
     const Color color = seal.color * tint;
     const bool isStone = seal.shape == Seal::Shape::Stone, isScroll = seal.shape == Seal::Shape::Scroll;
     if (isStone || seal.shape == Seal::Shape::Octagon) {
-        DrawCutSeal(painter, side, color, isStone ? Ivory * tint : color);
+        DrawOctagonalSeal(painter, side, color, isStone ? Ivory * tint : color);
     } else if (isScroll) {
         DrawScroll(painter, side, color);
     } else {
         const bool isRound = seal.shape == Seal::Shape::Round;
         const float radius = isRound ? side / 2 : side * 0.13f;
-        if (side >= 30) painter.Box({0, -side * 0.02f}, size, radius, Darker(color, 0.35f));
+        if (side >= 30) painter.Box({0, -side * 0.02f}, size, radius, Darkened(color, 0.35f));
         painter.Box({0, 0}, size, radius, Color::Mix(color, Color{}, 0.05f), color);
         if (side >= 30) {
             const float inset = side * 0.075f;
             painter.Frame({0, 0}, size - inset * 2, isRound ? radius - inset : radius * 0.7f,
-                          std::max(1.0f, side * 0.016f), Theme::OnDark.Faded(0.4f));
+                          std::max(1.0f, side * 0.016f), Theme::TextOnDark.Faded(0.4f));
         }
     }
     if (seal.text.empty() || side < 10) return;
     const int count = std::max(1, ::Text::Length(seal.text));
     const float font = std::min(side * (isScroll ? 0.58f : 0.62f), size.x * 0.8f / static_cast<float>(count));
-    painter.Text({0, seal.dots ? -side * 0.04f : 0}, seal.text, font, isStone ? color : Theme::OnDark * tint);
-    const float apart = side * 0.13f;
-    for (int i = 0; i < seal.dots; ++i) {
-        const float x = apart * (static_cast<float>(i) - static_cast<float>(seal.dots - 1) / 2);
-        painter.Ellipse({x, side * 0.36f}, glm::vec2(side * 0.042f), Theme::OnDark * tint, Theme::OnDark * tint);
+    painter.Text({0, seal.dotCount ? -side * 0.04f : 0}, seal.text, font, isStone ? color : Theme::TextOnDark * tint);
+    const float dotDistance = side * 0.13f;
+    for (int i = 0; i < seal.dotCount; ++i) {
+        const float x = dotDistance * (static_cast<float>(i) - static_cast<float>(seal.dotCount - 1) / 2);
+        painter.Ellipse({x, side * 0.36f}, glm::vec2(side * 0.042f), Theme::TextOnDark * tint,
+                        Theme::TextOnDark * tint);
     }
 }
 
 bool Skin::IsDark(std::string_view name) {
-    static constexpr std::array<std::string_view, 10> light{TabOff, Paper,  Card, Field, Slot,
-                                                            NoStar, DotOff, Star, "",    Edge};
-    return std::find(light.begin(), light.end(), name) == light.end();
+    static constexpr std::array<std::string_view, 10> lightSprites{
+        UnselectedTab, Paper, Card, Field, Slot, EmptyStar, UnselectedPageDot, Star, "", Edge};
+    return std::find(lightSprites.begin(), lightSprites.end(), name) == lightSprites.end();
 }

@@ -18,7 +18,7 @@ struct Seal {
         Scroll,  // a hanging scroll between two rods
         Stone,   // an ivory octagon with the character in the seal's colour, like a hero's piece
     } shape = Shape::Square;
-    int dots = 0;  // small dots above the character, which rank seals that are otherwise alike
+    int dotCount = 0;  // small dots above the character, which rank seals that are otherwise alike
 };
 
 // Draws sprites by name. A few names have a drawing of their own (stars, arrows, tabs, frames); every other name is
@@ -37,11 +37,11 @@ struct Skin {
 
     // Names of the sprites that have a drawing of their own.
     static constexpr const char* Star = "star";
-    static constexpr const char* NoStar = "starEmpty";
-    static constexpr const char* TabOn = "tabOn";
-    static constexpr const char* TabOff = "tabOff";
-    static constexpr const char* DotOn = "dotOn";
-    static constexpr const char* DotOff = "dotOff";
+    static constexpr const char* EmptyStar = "starEmpty";
+    static constexpr const char* SelectedTab = "tabOn";
+    static constexpr const char* UnselectedTab = "tabOff";
+    static constexpr const char* SelectedPageDot = "dotOn";
+    static constexpr const char* UnselectedPageDot = "dotOff";
     static constexpr const char* ArrowLeft = "arrowLeft";
     static constexpr const char* ArrowRight = "arrowRight";
     static constexpr const char* ArrowUp = "arrowUp";
@@ -60,7 +60,7 @@ struct Skin {
     static constexpr const char* GoldStar = "goldStar";  // large star, filled
     static constexpr const char* Badge = "badge";
     static constexpr const char* Note = "note";                 // dark strip behind a short message
-    static constexpr const char* Dot = "dot";                   // small red dot on a button that has something new
+    static constexpr const char* RedDot = "dot";                // small red dot on a button that has something new
     static constexpr const char* Bar = "bar";                   // filled part of a progress bar
     static constexpr const char* StageBorder = "stageBorder_";  // "stageBorder_3": frame in the colour of hero stage 3
 };

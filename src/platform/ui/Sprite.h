@@ -8,14 +8,14 @@
 class Sprite : public Widget {
 public:
     std::string name;
-    float fill = 1;  // visible fraction, from the left or from below
-    enum class Fill { Horizontal, Vertical } fillDirection = Fill::Horizontal;
+    float fillFraction = 1;  // visible fraction, from the left or from below
+    enum class FillDirection { Horizontal, Vertical } fillDirection = FillDirection::Horizontal;
 
-    std::optional<bool> IsDarkAt(glm::vec2 place) const override;
+    std::optional<bool> IsDarkAt(glm::vec2 position) const override;
     void Draw(Painter& painter) override;
 
 protected:
-    virtual void DrawWhole(Painter& painter);
+    virtual void DrawUnclipped(Painter& painter);
 };
 
 // A large picture such as a portrait, framed on paper.
@@ -24,5 +24,5 @@ public:
     std::optional<bool> IsDarkAt(glm::vec2) const override { return false; }
 
 protected:
-    void DrawWhole(Painter& painter) override;
+    void DrawUnclipped(Painter& painter) override;
 };

@@ -17,43 +17,44 @@ std::vector<GameObject*> Table::Rows() const {
     return rows;
 }
 
-glm::vec2 Table::Lay(bool moves) const {
-    return Lay(moves, size.y / 2);
+glm::vec2 Table::LayOutRows(bool movesRows) const {
+    return LayOutRows(movesRows, size.y / 2);
 }
 
-glm::vec2 Table::Lay(bool moves, float top) const {
+glm::vec2 Table::LayOutRows(bool movesRows, float topY) const {
     const std::vector<GameObject*> rows = Rows();
-    const size_t perRow = columns > 0 ? static_cast<size_t>(columns) : std::max<size_t>(1, rows.size());
+    const size_t columnCount = columns > 0 ? static_cast<size_t>(columns) : std::max<size_t>(1, rows.size());
     const auto sizeOf = [&](const GameObject* row) {
         const Widget* widget = row->Get<Widget>();
-        const glm::vec2 own = widget ? widget->size * glm::vec2(row->localScale) : glm::vec2(0);
-        return glm::vec2(cell.x > 0 ? cell.x : own.x, cell.y > 0 ? cell.y : own.y);
+        const glm::vec2 rowSize = widget ? widget->size * glm::vec2(row->localScale) : glm::vec2(0);
+        return glm::vec2(cellSize.x > 0 ? cellSize.x : rowSize.x, cellSize.y > 0 ? cellSize.y : rowSize.y);
     };
-    std::vector<float> widths(std::min(perRow, rows.size()), 0.0f);
-    for (size_t i = 0; i < rows.size(); ++i) widths[i % perRow] = std::max(widths[i % perRow], sizeOf(rows[i]).x);
+    std::vector<float> widths(std::min(columnCount, rows.size()), 0.0f);
+    for (size_t i = 0; i < rows.size(); ++i)
+        widths[i % columnCount] = std::max(widths[i % columnCount], sizeOf(rows[i]).x);
 
-    glm::vec2 extent(0);
-    for (size_t first = 0; first < rows.size(); first += perRow) {
-        const size_t end = std::min(first + perRow, rows.size());
+    glm::vec2 contentSize(0);
+    for (size_t first = 0; first < rows.size(); first += columnCount) {
+        const size_t end = std::min(first + columnCount, rows.size());
         float height = 0, width = -gap.x;
         for (size_t i = first; i < end; ++i) {
             height = std::max(height, sizeOf(rows[i]).y);
             width += widths[i - first] + gap.x;
         }
-        extent = {std::max(extent.x, width), extent.y + height + (first > 0 ? gap.y : 0)};
+        contentSize = {std::max(contentSize.x, width), contentSize.y + height + (first > 0 ? gap.y : 0)};
         float left = -size.x / 2;
         if (align == Align::Middle) left = -width / 2;
         if (align == Align::End) left = size.x / 2 - width;
-        for (size_t i = first; i < end && moves; ++i) {
+        for (size_t i = first; i < end && movesRows; ++i) {
             GameObject* row = rows[i];
-            Arrangement::SetPlace(row, {left + widths[i - first] / 2, top - height / 2});
+            Arrangement::SetPosition(row, {left + widths[i - first] / 2, topY - height / 2});
             left += widths[i - first] + gap.x;
         }
-        top -= height + gap.y;
+        topY -= height + gap.y;
     }
-    return extent;
+    return contentSize;
 }
 
-uint64_t Table::ContentKey() const {
-    return MixBits(MixBytes(Widget::ContentKey(), &cell, sizeof cell), static_cast<uint64_t>(columns));
+uint64_t Table::ContentHash() const {
+    return MixBits(MixBytes(Widget::ContentHash(), &cellSize, sizeof cellSize), static_cast<uint64_t>(columns));
 }

@@ -11,19 +11,20 @@ class Table : public Widget {
 public:
     int columns = 1;             // 0: a single row
     glm::vec2 gap{12};           // space between columns and between rows
-    glm::vec2 cell{0};           // fixed size of each cell; 0: columns and rows fit their largest child
+    glm::vec2 cellSize{0};       // fixed size of each cell; 0: columns and rows fit their largest child
     Align align = Align::Start;  // alignment of rows that are narrower than the table
 
     // Sorts the children: negative if the first comes before the second. Without it they keep their order.
     std::function<int(GameObject*, GameObject*)> compare;
 
-    std::vector<GameObject*> Rows() const;             // visible children in order
-    virtual bool FollowsRows() const { return true; }  // whether the layout depends on the sizes of the rows
-    uint64_t ContentKey() const override;
+    std::vector<GameObject*> Rows() const;               // visible children in order
+    virtual bool GrowsWithRows() const { return true; }  // whether the layout depends on the sizes of the rows
+    uint64_t ContentHash() const override;
 
 protected:
-    virtual glm::vec2 Lay(bool moves) const;     // returns the required size; moves the children only if `moves` is set
-    glm::vec2 Lay(bool moves, float top) const;  // top: upper edge of the first row
+    virtual glm::vec2 LayOutRows(
+        bool movesRows) const;  // returns the required size; moves the children only if `moves` is set
+    glm::vec2 LayOutRows(bool movesRows, float topY) const;  // top: upper edge of the first row
 
 private:
     friend class Layout;

@@ -9,9 +9,9 @@ class TextInput : public Widget {
 public:
     std::string text;
     std::string placeholder;
-    int limit = 0;  // maximum number of characters; 0: no limit
+    int maxLength = 0;  // maximum number of characters; 0: no limit
     int fontSize = 20;
-    bool password = false;
+    bool isPassword = false;
     HandlerList<> onChange;  // raised after a change by the player
     HandlerList<> onSubmit;  // raised by Enter, or by the keyboard's done key
 

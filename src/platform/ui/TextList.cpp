@@ -7,7 +7,7 @@
 
 void TextList::Add(std::string line) {
     m_lines.push_back(std::move(line));
-    if (std::ssize(m_lines) > limit) m_lines.erase(m_lines.begin());
+    if (std::ssize(m_lines) > maxLines) m_lines.erase(m_lines.begin());
 }
 
 void TextList::Clear() {
@@ -15,21 +15,21 @@ void TextList::Clear() {
 }
 
 void TextList::Draw(Painter& painter) {
-    const float height = static_cast<float>(fontSize) * Label::LineHeight;
-    const auto room = std::max<size_t>(1, static_cast<size_t>((size.y + 1) / height));
-    float y = -size.y / 2 + height / 2;
-    const bool onDark = Label::LiesOnDark(*this);
+    const float lineHeight = static_cast<float>(fontSize) * Label::LineHeight;
+    const auto visibleLines = std::max<size_t>(1, static_cast<size_t>((size.y + 1) / lineHeight));
+    float y = -size.y / 2 + lineHeight / 2;
+    const bool isOnDark = Label::IsOnDarkBackground(*this);
     for (auto line = m_lines.rbegin(); line != m_lines.rend(); ++line) {
-        std::vector<Label::Line> broken = Label::Break(*line, fontSize, size.x, Tint());
-        if (broken.size() > room) {
-            broken.resize(room);
-            Label::Line& last = broken.back();
-            last.pieces.push_back({"…", Tint(), last.width});
+        std::vector<Label::Line> wrapped = Label::WrapText(*line, fontSize, size.x, Tint());
+        if (wrapped.size() > visibleLines) {
+            wrapped.resize(visibleLines);
+            Label::Line& lastLine = wrapped.back();
+            lastLine.segments.push_back({"…", Tint(), lastLine.width});
         }
-        for (auto part = broken.rbegin(); part != broken.rend(); ++part) {
-            if (y + height / 2 > size.y / 2 + 1) return;
-            Label::DrawLine(painter, *part, {-size.x / 2, y}, static_cast<float>(fontSize), onDark);
-            y += height;
+        for (auto wrappedLine = wrapped.rbegin(); wrappedLine != wrapped.rend(); ++wrappedLine) {
+            if (y + lineHeight / 2 > size.y / 2 + 1) return;
+            Label::DrawLine(painter, *wrappedLine, {-size.x / 2, y}, static_cast<float>(fontSize), isOnDark);
+            y += lineHeight;
         }
     }
 }

@@ -5,8 +5,8 @@
 // Colours by purpose.
 namespace Theme {
 constexpr Color Text = Ink::Black;
-constexpr Color Soft = Color::Bytes(112, 102, 90);  // secondary texts
-constexpr Color OnDark = Color::Bytes(250, 243, 228);
+constexpr Color SecondaryText = Color::Bytes(112, 102, 90);  // secondary texts
+constexpr Color TextOnDark = Color::Bytes(250, 243, 228);
 constexpr Color Good = Ink::Jade;
 constexpr Color Bad = Ink::Red;
 constexpr Color Cost = Ink::Gold;

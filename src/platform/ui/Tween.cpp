@@ -11,15 +11,15 @@
 
 namespace {
 
-float Eased(Tween::Ease ease, float t) {
+float ApplyEase(Tween::Ease ease, float t) {
     switch (ease) {
         case Tween::Ease::Linear: return t;
         case Tween::Ease::In: return t * t;
         case Tween::Ease::Out: return t * (2 - t);
         case Tween::Ease::InOut: return glm::smoothstep(0.0f, 1.0f, t);
         case Tween::Ease::Overshoot: {
-            const float back = t - 1;
-            return 1 + 2.7f * back * back * back + 1.7f * back * back;
+            const float remaining = t - 1;
+            return 1 + 2.7f * remaining * remaining * remaining + 1.7f * remaining * remaining;
         }
         case Tween::Ease::Arc: return 4 * t * (1 - t);
         case Tween::Ease::Shake: return std::sin(t * 40) * (1 - t);
@@ -44,12 +44,12 @@ T* Start(GameObject* object, float seconds, Value from, Value to) {
 
 void Tween::Forward() {
     m_direction = 1;
-    m_waited = 0;
+    m_elapsed = 0;
 }
 
-void Tween::Back() {
+void Tween::Backward() {
     m_direction = -1;
-    m_waited = 0;
+    m_elapsed = 0;
 }
 
 void Tween::Reset() {
@@ -64,18 +64,18 @@ void Tween::Stop() {
 
 void Tween::OnAnimate() {
     if (m_direction == 0) return;
-    const float frame = unscaled ? Time::UnscaledDelta() : Time::Delta();
-    m_waited += frame;
-    if (m_waited < delay) return;
-    const float step = std::min(frame, m_waited - delay);
+    const float deltaTime = usesUnscaledTime ? Time::UnscaledDelta() : Time::Delta();
+    m_elapsed += deltaTime;
+    if (m_elapsed < delay) return;
+    const float step = std::min(deltaTime, m_elapsed - delay);
     m_progress += seconds > 0 ? static_cast<float>(m_direction) * step / seconds : static_cast<float>(m_direction);
-    const bool isThrough = m_direction > 0 ? m_progress >= 1 : m_progress <= 0;
-    if (isThrough) {
+    const bool hasEnded = m_direction > 0 ? m_progress >= 1 : m_progress <= 0;
+    if (hasEnded) {
         m_progress = m_direction > 0 ? 1.0f : 0.0f;
         m_direction = 0;
     }
-    Apply(Eased(ease, m_progress));
-    if (isThrough) onFinished.Call();
+    Apply(ApplyEase(ease, m_progress));
+    if (hasEnded) onFinished.Call();
 }
 
 void TweenPosition::OnCreate() {
@@ -123,16 +123,16 @@ TweenAlpha* TweenAlpha::Begin(GameObject* object, float seconds, float to) {
 }
 
 void TweenValue::Apply(float factor) {
-    if (step) step(from + (to - from) * factor);
+    if (onStep) onStep(from + (to - from) * factor);
 }
 
 TweenValue* TweenValue::Begin(GameObject* object, float from, float to, float seconds,
-                              std::function<void(float)> step) {
+                              std::function<void(float)> onStep) {
     auto* tween = object->Add<TweenValue>();
     tween->from = from;
     tween->to = to;
     tween->seconds = seconds;
-    tween->step = std::move(step);
+    tween->onStep = std::move(onStep);
     tween->onFinished.Add({tween, [tween] { Destroy(tween); }});
     tween->Restart();
     return tween;

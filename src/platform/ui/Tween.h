@@ -12,7 +12,7 @@ class Tween : public Component {
 public:
     float seconds = 0.3f;
     float delay = 0;
-    bool unscaled = true;
+    bool usesUnscaledTime = true;
     enum class Ease {
         Linear,
         In,
@@ -24,10 +24,10 @@ public:
     } ease = Ease::Out;
     HandlerList<> onFinished;  // raised when the tween ends, forwards or backwards
 
-    void Forward();  // animates from the current value to the end
-    void Back();     // animates from the current value back to the start
-    void Reset();    // jumps to the start without an animation
-    void Stop();     // stops at the current value
+    void Forward();   // animates from the current value to the end
+    void Backward();  // animates from the current value back to the start
+    void Reset();     // jumps to the start without an animation
+    void Stop();      // stops at the current value
     void Restart() {
         Reset();
         Forward();
@@ -42,7 +42,7 @@ protected:
 
 private:
     float m_progress = 0;
-    float m_waited = 0;
+    float m_elapsed = 0;
     int m_direction = 0;
 };
 
@@ -97,9 +97,10 @@ protected:
 class TweenValue : public Tween {
 public:
     float from = 0, to = 1;
-    std::function<void(float)> step;
+    std::function<void(float)> onStep;
     // Starts immediately and ends with its object. Each call creates a new tween.
-    static TweenValue* Begin(GameObject* object, float from, float to, float seconds, std::function<void(float)> step);
+    static TweenValue* Begin(GameObject* object, float from, float to, float seconds,
+                             std::function<void(float)> onStep);
 
 protected:
     void Apply(float factor) override;

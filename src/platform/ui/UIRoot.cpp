@@ -19,170 +19,172 @@
 
 namespace {
 
-std::vector<UIRoot*>& Roots() {
+std::vector<UIRoot*>& ActiveRoots() {
     static std::vector<UIRoot*> roots;
     return roots;
 }
 
-std::vector<Panel*>& Panels() {
+std::vector<Panel*>& ActivePanels() {
     static std::vector<Panel*> panels;
     return panels;
 }
 
 // Panels that aren't inside another panel, in order of creation.
 std::vector<GameObject*> TopPanels() {
-    std::vector<GameObject*> tops;
-    for (const Panel* panel : Panels()) {
-        const GameObject* above = panel->gameObject->Parent();
-        if (!above || !above->GetAbove<Panel>()) tops.push_back(panel->gameObject);
+    std::vector<GameObject*> topPanels;
+    for (const Panel* panel : ActivePanels()) {
+        const GameObject* parent = panel->gameObject->Parent();
+        if (!parent || !parent->GetAbove<Panel>()) topPanels.push_back(panel->gameObject);
     }
-    std::sort(tops.begin(), tops.end(), [](auto* one, auto* other) { return one->Id() < other->Id(); });
-    return tops;
+    std::sort(topPanels.begin(), topPanels.end(), [](auto* one, auto* other) { return one->Id() < other->Id(); });
+    return topPanels;
 }
 
 // Widgets of the same depth; higher depths are drawn later.
 struct Layer {
     int depth = 0;
-    std::vector<Ui::Shown> shown;
+    std::vector<Ui::VisibleWidget> widgets;
 };
 
-struct Gathering {
+struct WidgetCollector {
     std::vector<Layer> layers;
 
-    void Take(GameObject* object, Ui::Shown at, size_t layer, bool isRow = false);
+    void CollectWidgets(GameObject* object, Ui::VisibleWidget inherited, size_t layer, bool isRow = false);
 };
 
-constexpr float Slack = 40;  // shadows, frames and marks extend up to this far beyond a widget's size
+constexpr float OverdrawMargin = 40;  // shadows, frames and marks extend up to this far beyond a widget's size
 
-glm::vec2 Turned(glm::vec2 way, float degrees) {
-    if (degrees == 0) return way;
+glm::vec2 Rotated(glm::vec2 offset, float degrees) {
+    if (degrees == 0) return offset;
     const float angle = glm::radians(degrees), sine = std::sin(angle), cosine = std::cos(angle);
-    return {way.x * cosine - way.y * sine, way.x * sine + way.y * cosine};
+    return {offset.x * cosine - offset.y * sine, offset.x * sine + offset.y * cosine};
 }
 
 // Applies an object's transform. A rotation away from the screen makes it narrower.
-void Place(const GameObject& object, Ui::Shown& at) {
-    at.place += Turned(glm::vec2(object.localPosition) * at.scale, at.degrees);
-    at.scale *= glm::vec2(object.localScale);
+void ApplyTransform(const GameObject& object, Ui::VisibleWidget& inherited) {
+    inherited.position += Rotated(glm::vec2(object.localPosition) * inherited.scale, inherited.degrees);
+    inherited.scale *= glm::vec2(object.localScale);
     if (object.localRotation == glm::quat(1, 0, 0, 0)) return;
     const glm::vec2 right(object.localRotation * glm::vec3(1, 0, 0)), up(object.localRotation * glm::vec3(0, 1, 0));
     const float width = glm::length(right);
-    const glm::vec2 along = width > 1e-4f ? right / width : glm::vec2(1, 0);
-    at.scale *= glm::vec2(width, up.y * along.x - up.x * along.y);
-    at.degrees += glm::degrees(std::atan2(along.y, along.x));
+    const glm::vec2 direction = width > 1e-4f ? right / width : glm::vec2(1, 0);
+    inherited.scale *= glm::vec2(width, up.y * direction.x - up.x * direction.y);
+    inherited.degrees += glm::degrees(std::atan2(direction.y, direction.x));
 }
 
-void Gathering::Take(GameObject* object, Ui::Shown at, size_t layer, bool isRow) {
+void WidgetCollector::CollectWidgets(GameObject* object, Ui::VisibleWidget inherited, size_t layer, bool isRow) {
     if (!object->ActiveSelf()) return;
-    Place(*object, at);
-    Widget* first = nullptr;
-    if (Input::IsDown()) {
+    ApplyTransform(*object, inherited);
+    Widget* firstWidget = nullptr;
+    if (Input::IsPointerDown()) {
         const auto* listener = object->Get<ClickListener>();
-        if (listener && listener->looksPressed && listener->IsPressed()) at.scale *= 0.95f;
+        if (listener && listener->shrinksWhenPressed && listener->IsPressed()) inherited.scale *= 0.95f;
     }
     for (Component* component : object->Components()) {
         auto* widget = component->As<Widget>();
         if (!widget) continue;
-        if (!first) {
-            first = widget;
-            at.alpha *= widget->Alpha();
+        if (!firstWidget) {
+            firstWidget = widget;
+            inherited.alpha *= widget->Alpha();
             const auto* panel = widget->As<Panel>();
             if (panel && panel->depth != 0) {
-                at.depth = std::max(panel->depth, at.depth);
-                layers.push_back({at.depth, {}});
+                inherited.depth = std::max(panel->depth, inherited.depth);
+                layers.push_back({inherited.depth, {}});
                 layer = layers.size() - 1;
             }
-            if (panel && panel->clips) {
-                const glm::vec2 half = panel->size * glm::abs(at.scale) * 0.5f;
-                at.clipMin = glm::max(at.clipMin, at.place - half);
-                at.clipMax = glm::min(at.clipMax, at.place + half);
+            if (panel && panel->clipsContents) {
+                const glm::vec2 halfSize = panel->size * glm::abs(inherited.scale) * 0.5f;
+                inherited.clipMin = glm::max(inherited.clipMin, inherited.position - halfSize);
+                inherited.clipMax = glm::min(inherited.clipMax, inherited.position + halfSize);
             }
         }
-        at.widget = widget;
+        inherited.widget = widget;
         // A row that is out of sight is skipped with all its contents.
-        if (isRow && widget == first && !at.IsInSight(Slack)) return;
-        layers[layer].shown.push_back(at);
+        if (isRow && widget == firstWidget && !inherited.IsInClip(OverdrawMargin)) return;
+        layers[layer].widgets.push_back(inherited);
         if (widget->pivot != glm::vec2(0)) {
-            glm::vec2& place = layers[layer].shown.back().place;
-            place -= Turned(widget->pivot * widget->size * at.scale * 0.5f, at.degrees);
+            glm::vec2& position = layers[layer].widgets.back().position;
+            position -= Rotated(widget->pivot * widget->size * inherited.scale * 0.5f, inherited.degrees);
         }
     }
 
     const std::vector<GameObject*>& children = object->Children();
-    const bool holdsRows = first && first->As<Table>();
-    const auto depthOf = [](const GameObject* child) {
+    const bool isTable = firstWidget && firstWidget->As<Table>();
+    const auto siblingDepth = [](const GameObject* child) {
         auto* widget = child->Get<Widget>();
         return widget && widget->depth != 0 && !widget->As<Panel>() ? widget->depth : 0;
     };
-    const bool isInOrder = children.size() < 2 ||
-                           std::ranges::all_of(children, [&](const GameObject* child) { return depthOf(child) == 0; });
-    if (isInOrder) {
-        for (GameObject* child : children) Take(child, at, layer, holdsRows);
+    const bool isSorted = children.size() < 2 || std::ranges::all_of(children, [&](const GameObject* child) {
+                              return siblingDepth(child) == 0;
+                          });
+    if (isSorted) {
+        for (GameObject* child : children) CollectWidgets(child, inherited, layer, isTable);
         return;
     }
     std::vector<GameObject*> sorted = children;
     std::stable_sort(sorted.begin(), sorted.end(),
-                     [&](GameObject* one, GameObject* other) { return depthOf(one) < depthOf(other); });
-    for (GameObject* child : sorted) Take(child, at, layer, holdsRows);
+                     [&](GameObject* one, GameObject* other) { return siblingDepth(one) < siblingDepth(other); });
+    for (GameObject* child : sorted) CollectWidgets(child, inherited, layer, isTable);
 }
 
 }  // namespace
 
 void Panel::OnEnable() {
-    Panels().push_back(this);
+    ActivePanels().push_back(this);
 }
 
 void Panel::OnDisable() {
-    std::erase(Panels(), this);
+    std::erase(ActivePanels(), this);
 }
 
 UIRoot* UIRoot::Create() {
-    auto* root = GameObject::With<UIRoot>("UI Root");
+    auto* root = GameObject::CreateWith<UIRoot>("UI Root");
     root->gameObject->Add<FullScreenUIAdapter>();
     return root;
 }
 
 UIRoot* UIRoot::Current() {
-    return Roots().empty() ? nullptr : Roots().back();
+    return ActiveRoots().empty() ? nullptr : ActiveRoots().back();
 }
 
 void UIRoot::OnEnable() {
     Panel::OnEnable();
-    Roots().push_back(this);
-    Fade::SoftenAll();  // a new scene
+    ActiveRoots().push_back(this);
+    Fade::FadeWholeScreen();  // a new scene
 }
 
 void UIRoot::OnDisable() {
     Panel::OnDisable();
-    std::erase(Roots(), this);
+    std::erase(ActiveRoots(), this);
 }
 
 namespace Ui {
 
 namespace {
-std::vector<Shown> s_drawn;
+std::vector<VisibleWidget> s_drawn;
 
-std::vector<Shown> Gather() {
-    Gathering gathering;
-    for (GameObject* top : TopPanels()) {
-        Shown at;
-        if (const GameObject* above = top->Parent()) {
-            at.place = PlaceOf(above);
-            at.scale = glm::vec2(above->Scale());
+std::vector<VisibleWidget> CollectAllWidgets() {
+    WidgetCollector collector;
+    for (GameObject* topPanel : TopPanels()) {
+        VisibleWidget inherited;
+        if (const GameObject* parent = topPanel->Parent()) {
+            inherited.position = PositionOf(parent);
+            inherited.scale = glm::vec2(parent->Scale());
         }
-        gathering.layers.push_back({});
-        gathering.Take(top, at, gathering.layers.size() - 1);
+        collector.layers.push_back({});
+        collector.CollectWidgets(topPanel, inherited, collector.layers.size() - 1);
     }
-    std::stable_sort(gathering.layers.begin(), gathering.layers.end(),
+    std::stable_sort(collector.layers.begin(), collector.layers.end(),
                      [](const Layer& one, const Layer& other) { return one.depth < other.depth; });
-    std::vector<Shown> all;
-    for (const Layer& layer : gathering.layers) all.insert(all.end(), layer.shown.begin(), layer.shown.end());
-    return all;
+    std::vector<VisibleWidget> visibleWidgets;
+    for (const Layer& layer : collector.layers)
+        visibleWidgets.insert(visibleWidgets.end(), layer.widgets.begin(), layer.widgets.end());
+    return visibleWidgets;
 }
 
 }  // namespace
 
-const std::vector<Shown>& Drawn() {
+const std::vector<VisibleWidget>& LastDrawnWidgets() {
     return s_drawn;
 }
 
@@ -190,102 +192,108 @@ void Arrange() {
     Arrangement::Update(TopPanels());
 }
 
-std::vector<Shown> All() {
+std::vector<VisibleWidget> VisibleWidgets() {
     Arrange();
-    return Gather();
+    return CollectAllWidgets();
 }
 
-bool IsOpaqueBackground(const Shown& shown) {
-    const glm::vec2 corner = Screen::Half() - 1.0f;
-    if (!shown.widget->enabled || shown.alpha <= 0.996f || !shown.Covers(corner) || !shown.Covers(-corner))
+bool IsOpaqueBackground(const VisibleWidget& visible) {
+    const glm::vec2 corner = Screen::HalfSize() - 1.0f;
+    if (!visible.widget->enabled || visible.alpha <= 0.996f || !visible.ContainsPoint(corner) ||
+        !visible.ContainsPoint(-corner))
         return false;
-    return shown.widget->As<Land>() || shown.widget->As<OpaqueBackground>();
+    return visible.widget->As<Land>() || visible.widget->As<OpaqueBackground>();
 }
 
-std::vector<Shown> InFrontOfBackground() {
-    std::vector<Shown> all = All();
-    all.erase(all.begin(), std::find_if(all.rbegin(), all.rend(), IsOpaqueBackground).base());
-    return all;
+std::vector<VisibleWidget> WidgetsInFrontOfBackground() {
+    std::vector<VisibleWidget> visibleWidgets = VisibleWidgets();
+    visibleWidgets.erase(visibleWidgets.begin(),
+                         std::find_if(visibleWidgets.rbegin(), visibleWidgets.rend(), IsOpaqueBackground).base());
+    return visibleWidgets;
 }
 
 // Finds the last widget that hides everything behind it. A background that fades in doesn't hide it yet.
-static std::vector<Shown>::const_reverse_iterator FindBackground(const std::vector<Shown>& all, const CrossFade* fade) {
+static std::vector<VisibleWidget>::const_reverse_iterator FindBackground(
+    const std::vector<VisibleWidget>& visibleWidgets, const CrossFade* fade) {
     static int fadeNumber = 0;
-    static const Widget *last = nullptr, *beforeFade = nullptr;
-    if (fade && std::exchange(fadeNumber, fade->number) != fade->number) beforeFade = last;
-    const auto found = std::find_if(all.rbegin(), all.rend(), [&](const Shown& shown) {
-        const bool isNew =
-            fade && fade->from != CrossFade::Lowest && fade->Includes(shown.depth) && shown.widget != beforeFade;
-        return !isNew && IsOpaqueBackground(shown);
+    static const Widget *lastBackground = nullptr, *beforeFade = nullptr;
+    if (fade && std::exchange(fadeNumber, fade->id) != fade->id) beforeFade = lastBackground;
+    const auto found = std::find_if(visibleWidgets.rbegin(), visibleWidgets.rend(), [&](const VisibleWidget& visible) {
+        const bool isNew = fade && fade->minDepth != CrossFade::MinDepth && fade->Includes(visible.depth) &&
+                           visible.widget != beforeFade;
+        return !isNew && IsOpaqueBackground(visible);
     });
-    last = found == all.rend() ? nullptr : found->widget;
+    lastBackground = found == visibleWidgets.rend() ? nullptr : found->widget;
     return found;
 }
 
 void Draw(Painter& painter) {
-    s_drawn = All();
-    const std::vector<Shown>& all = s_drawn;
-    const auto ground = FindBackground(all, painter.Fading());
-    if (ground == all.rend()) Field::Draw(painter);
-    int depth = CrossFade::Lowest;
-    bool clipped = false;
+    s_drawn = VisibleWidgets();
+    const std::vector<VisibleWidget>& visibleWidgets = s_drawn;
+    const auto background = FindBackground(visibleWidgets, painter.CurrentFade());
+    if (background == visibleWidgets.rend()) Field::Draw(painter);
+    int depth = CrossFade::MinDepth;
+    bool isClipping = false;
     glm::vec2 clipMin{0}, clipMax{0};
     const std::vector<Field::Model> models = Field::Models();
-    for (const Shown& shown : std::span(ground == all.rend() ? all.begin() : ground.base() - 1, all.end())) {
-        if (!Exists(shown.widget) || !shown.widget->enabled || shown.alpha < 0.004f) continue;
-        if (shown.scale.x == 0 || shown.scale.y == 0) continue;
-        const bool wantsClip = shown.clipMin.x > -1e5f;
-        if (!shown.IsInSight(Slack)) continue;
-        if (depth != shown.depth) painter.BeginLayer(depth = shown.depth);
-        if (clipped != wantsClip || (wantsClip && (clipMin != shown.clipMin || clipMax != shown.clipMax))) {
-            if (clipped) painter.PopClip();
-            clipped = wantsClip;
-            clipMin = shown.clipMin;
-            clipMax = shown.clipMax;
-            if (clipped) painter.PushClip((clipMin + clipMax) * 0.5f, clipMax - clipMin);
+    for (const VisibleWidget& visible :
+         std::span(background == visibleWidgets.rend() ? visibleWidgets.begin() : background.base() - 1,
+                   visibleWidgets.end())) {
+        if (!Exists(visible.widget) || !visible.widget->enabled || visible.alpha < 0.004f) continue;
+        if (visible.scale.x == 0 || visible.scale.y == 0) continue;
+        const bool hasClip = visible.clipMin.x > -1e5f;
+        if (!visible.IsInClip(OverdrawMargin)) continue;
+        if (depth != visible.depth) painter.BeginLayer(depth = visible.depth);
+        if (isClipping != hasClip || (hasClip && (clipMin != visible.clipMin || clipMax != visible.clipMax))) {
+            if (isClipping) painter.PopClip();
+            isClipping = hasClip;
+            clipMin = visible.clipMin;
+            clipMax = visible.clipMax;
+            if (isClipping) painter.PushClip((clipMin + clipMax) * 0.5f, clipMax - clipMin);
         }
-        painter.Push(shown.place, shown.degrees, shown.scale, shown.alpha);
-        painter.Keep(shown.widget, [&] {
-            shown.widget->Draw(painter);
+        painter.Push(visible.position, visible.degrees, visible.scale, visible.alpha);
+        painter.DrawCached(visible.widget, [&] {
+            visible.widget->Draw(painter);
             for (const Field::Model& model : models)
-                if (model.widget == shown.widget) Field::Draw(painter, model);
+                if (model.widget == visible.widget) Field::Draw(painter, model);
         });
         painter.Pop();
     }
-    if (clipped) painter.PopClip();
+    if (isClipping) painter.PopClip();
 }
 
-Shown::Area Shown::Visible() const {
-    const glm::vec2 half = widget->size * glm::abs(scale) * 0.5f;
-    return {glm::max(place - half, clipMin), glm::min(place + half, clipMax)};
+VisibleWidget::Area VisibleWidget::VisibleArea() const {
+    const glm::vec2 halfSize = widget->size * glm::abs(scale) * 0.5f;
+    return {glm::max(position - halfSize, clipMin), glm::min(position + halfSize, clipMax)};
 }
 
-bool Shown::Covers(glm::vec2 point) const {
+bool VisibleWidget::ContainsPoint(glm::vec2 point) const {
     if (point.x < clipMin.x || point.y < clipMin.y || point.x > clipMax.x || point.y > clipMax.y) return false;
     if (scale.x == 0 || scale.y == 0) return false;
-    const glm::vec2 turned = Turned(point - place, -degrees);
-    const glm::vec2 own = glm::abs(turned / scale) * 2.0f;
-    return own.x < widget->size.x && own.y < widget->size.y;  // widgets without a size don't cover anything
+    const glm::vec2 localOffset = Rotated(point - position, -degrees);
+    const glm::vec2 doubledOffset = glm::abs(localOffset / scale) * 2.0f;
+    return doubledOffset.x < widget->size.x &&
+           doubledOffset.y < widget->size.y;  // widgets without a size don't cover anything
 }
 
-bool Shown::IsInSight(float slack) const {
+bool VisibleWidget::IsInClip(float margin) const {
     if (clipMin.x < -1e5f) return true;
     if (clipMin.x >= clipMax.x || clipMin.y >= clipMax.y) return false;
     if (widget->size == glm::vec2(0)) return true;  // a widget without a size always counts as visible
-    glm::vec2 half = widget->size * glm::abs(scale) * 0.5f;
-    if (degrees != 0) half = glm::vec2(glm::length(half));
-    half += slack;
-    return place.x + half.x > clipMin.x && place.x - half.x < clipMax.x && place.y + half.y > clipMin.y &&
-           place.y - half.y < clipMax.y;
+    glm::vec2 halfSize = widget->size * glm::abs(scale) * 0.5f;
+    if (degrees != 0) halfSize = glm::vec2(glm::length(halfSize));
+    halfSize += margin;
+    return position.x + halfSize.x > clipMin.x && position.x - halfSize.x < clipMax.x &&
+           position.y + halfSize.y > clipMin.y && position.y - halfSize.y < clipMax.y;
 }
 
-glm::vec2 PlaceOf(const GameObject* object) {
+glm::vec2 PositionOf(const GameObject* object) {
     return glm::vec2(object->Position());
 }
 
-std::string PathOf(const GameObject* object, const GameObject* top) {
+std::string PathOf(const GameObject* object, const GameObject* topmost) {
     std::string path = object->name;
-    while (object != top && object->Parent()) {
+    while (object != topmost && object->Parent()) {
         object = object->Parent();
         path = object->name + "/" + path;
     }

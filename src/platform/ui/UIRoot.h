@@ -25,9 +25,9 @@ void Arrange();
 void Draw(Painter& painter);
 
 // A visible widget, with its position on the screen. Also used to find the target of a tap.
-struct Shown {
+struct VisibleWidget {
     Widget* widget = nullptr;
-    glm::vec2 place{0};  // centre of the widget on the screen
+    glm::vec2 position{0};  // centre of the widget on the screen
     float degrees = 0;
     glm::vec2 scale{1};
     float alpha = 1;
@@ -35,19 +35,20 @@ struct Shown {
     glm::vec2 clipMin{-1e6f}, clipMax{1e6f};
 
     struct Area {
-        glm::vec2 from{0}, to{0};
-        bool IsEmpty() const { return from.x >= to.x || from.y >= to.y; }
+        glm::vec2 min{0}, max{0};
+        bool IsEmpty() const { return min.x >= max.x || min.y >= max.y; }
     };
-    Area Visible() const;  // the part of the widget inside the clip
-    bool Covers(glm::vec2 point) const;
+    Area VisibleArea() const;  // the part of the widget inside the clip
+    bool ContainsPoint(glm::vec2 point) const;
     // Whether any part is inside the clip; slack extends the widget's size.
-    bool IsInSight(float slack = 0) const;
+    bool IsInClip(float margin = 0) const;
 };
-std::vector<Shown> All();
-const std::vector<Shown>& Drawn();  // result of All in the last Draw, only valid until an object changes
+std::vector<VisibleWidget> VisibleWidgets();
+const std::vector<VisibleWidget>&
+LastDrawnWidgets();  // result of All in the last Draw, only valid until an object changes
 
-glm::vec2 PlaceOf(const GameObject* object);  // centre of an object on the screen, in interface units
+glm::vec2 PositionOf(const GameObject* object);  // centre of an object on the screen, in interface units
 // The names of an object and its ancestors up to `top`, such as "UI Root/view/Button", for messages to developers.
-std::string PathOf(const GameObject* object, const GameObject* top = nullptr);
+std::string PathOf(const GameObject* object, const GameObject* topmost = nullptr);
 
 }  // namespace Ui

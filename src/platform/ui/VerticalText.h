@@ -12,12 +12,13 @@ class VerticalText : public Widget {
 public:
     std::string text;
     int fontSize = 40;
-    std::string seal;
+    std::string sealText;
     Color sealColor = Ink::Red;
 
     VerticalText() { color = Ink::Black; }
-    static std::string Phrases(std::string_view text);  // puts each phrase in a column of its own, without punctuation
-    glm::vec2 PrintedSize() const;
-    float ShownFontSize() const;  // font size after shrinking the text to fit
+    static std::string SplitPhrases(
+        std::string_view text);  // puts each phrase in a column of its own, without punctuation
+    glm::vec2 TextSize() const;
+    float FittedFontSize() const;  // font size after shrinking the text to fit
     void Draw(Painter& painter) override;
 };

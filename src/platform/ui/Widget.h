@@ -16,10 +16,10 @@ struct Arrangement;
 class Widget : public Component {
 public:
     glm::vec2 size{0};
-    Color color;            // tint; its alpha also applies to all descendants
-    bool enabled = true;    // whether it is drawn; children are drawn anyway
-    bool mirrored = false;  // flipped horizontally
-    glm::vec2 pivot{0};     // the widget's point at the object's position: (0, 0) is its centre, (-1, 0) its left end
+    Color color;              // tint; its alpha also applies to all descendants
+    bool enabled = true;      // whether it is drawn; children are drawn anyway
+    bool isMirrored = false;  // flipped horizontally
+    glm::vec2 pivot{0};       // the widget's point at the object's position: (0, 0) is its centre, (-1, 0) its left end
     int depth = 0;  // siblings with a higher depth are drawn later; panels are sorted across the whole interface
 
     float Alpha() const { return color.a; }
@@ -31,13 +31,13 @@ public:
     virtual std::optional<bool> IsDarkAt(glm::vec2) const { return {}; }
     Color Tint() const { return color.WithAlpha(1); }  // colour for Draw; the alpha is already applied
     // The size set by the template.
-    virtual glm::vec2 NaturalSize() const { return m_natural.x > 0 ? m_natural : size; }
+    virtual glm::vec2 NaturalSize() const { return m_naturalSize.x > 0 ? m_naturalSize : size; }
     void MakePixelPerfect() { size = NaturalSize(); }
     // Changes with everything inside that the layout depends on: the active children, or the text of a label.
-    virtual uint64_t ContentKey() const;
+    virtual uint64_t ContentHash() const;
     std::shared_ptr<Arrangement> arrangement;  // layout settings; null: not part of a layout
 
 private:
     friend class Layout;
-    glm::vec2 m_natural{0};
+    glm::vec2 m_naturalSize{0};
 };

@@ -6,22 +6,24 @@
 #include "config/skills/SkillConfig.h"
 
 void BeastEvolveWindow::Show(int preId, int curId) {
-    const std::array stages{ConfigManager::beastConfig.GetConfigByID(preId),
-                            ConfigManager::beastConfig.GetConfigByID(curId)};
-    if (!stages[0] || !stages[1]) return;
+    const std::array stageConfigs{ConfigManager::beastConfig.GetConfigByID(preId),
+                                  ConfigManager::beastConfig.GetConfigByID(curId)};
+    if (!stageConfigs[0] || !stageConfigs[1]) return;
     Show();
-    for (size_t i = 0; i < stages.size(); ++i) {
-        (i == 0 ? preIcon : curIcon)->stage = 2 * stages[i]->stage;
-        stageLbs[i]->text = Format("{0}阶", stages[i]->stage);
+    for (size_t i = 0; i < stageConfigs.size(); ++i) {
+        (i == 0 ? preIcon : curIcon)->stage = 2 * stageConfigs[i]->stage;
+        stageLbs[i]->text = Format("{0}阶", stageConfigs[i]->stage);
     }
-    std::vector<Value> values;
+    std::vector<AttributeChange> values;
     for (const FighterAttrEnum type : Attributes) {
-        const auto growth = [&](const BeastConfig* config) {
+        const auto growthText = [&](const BeastConfig* config) {
             return Format("{0:0.##}", config->growAttrValueMap.Get(type));
         };
-        values.push_back({std::string(TextManger::GetAttrDesc(type)) + "成长", growth(stages[0]), growth(stages[1])});
+        values.push_back({std::string(TextManger::GetAttrDesc(type)) + "成长", growthText(stageConfigs[0]),
+                          growthText(stageConfigs[1])});
     }
-    Play(std::to_string(curId), std::move(values), ConfigManager::skillData.GetConfigByID(stages[1]->unlockSkill));
+    Play(std::to_string(curId), std::move(values),
+         ConfigManager::skillData.GetConfigByID(stageConfigs[1]->unlockSkill));
 }
 
 static const Template<BeastEvolveWindow> beastEvolveWindow("Prefabs/UI/BeastEvolveWindow", [](BeastEvolveWindow& window,

@@ -48,7 +48,7 @@ void ShowSkills(const std::vector<BaseSkillItem*>& items, const std::vector<std:
 }  // namespace
 
 void BeastInfoWindow::Init() {
-    pages->Init({this, &BeastInfoWindow::OnPage});
+    pages->Init({this, &BeastInfoWindow::OnPageChange});
     lvUpWindow->Init();
     stageUpWindow->Init();
     beastEvolveWindow->Init();
@@ -59,8 +59,8 @@ void BeastInfoWindow::Show(const std::shared_ptr<BeastInfo>& beast) {
     if (!beast || !beast->config) return;
     Hide();
     info = beast;
-    m_shownLv = info->curLv;
-    m_shownStage = info->config->stage;
+    m_displayedLevel = info->curLv;
+    m_displayedStage = info->config->stage;
     powerLb->Set(info->power);
     if (m_piece) Destroy(m_piece->gameObject);
     m_piece = GameFactory::CreateUIDisplayFighter(info->config->prefabName);
@@ -68,7 +68,7 @@ void BeastInfoWindow::Show(const std::shared_ptr<BeastInfo>& beast) {
     displayControl->SetCurDisplayFighter(m_piece.Get());
     Show();
     Listen(*info, BeastInfo::BeastUpdateAll, &BeastInfoWindow::OnGrown);
-    Listen(*info, BeastInfo::BeastUpLuckyValue, &BeastInfoWindow::OnFed);
+    Listen(*info, BeastInfo::BeastUpLuckyValue, &BeastInfoWindow::OnBeastFed);
     Listen(CustomEventType::User_ItemNum_Change, &BeastInfoWindow::OnBagChange);
     Listen(CustomEventType::User_CurrencyNum_Change, &BeastInfoWindow::OnBagChange);
     pages->Show(LvPage);
@@ -82,7 +82,7 @@ void BeastInfoWindow::Hide() {
     info = nullptr;
 }
 
-void BeastInfoWindow::OnPage(int page, int) {
+void BeastInfoWindow::OnPageChange(int page, int) {
     if (!info) return;
     if (page == StagePage && info->config->IsMaxStage()) {
         SimpleTip::ShowTip(Format(TextManger::BeastMaxStage, TextManger::GetBeastName(info->config->type)));
@@ -103,20 +103,20 @@ void BeastInfoWindow::OnGrown() {
         Hide();
         return;
     }
-    const int levels = info->curLv - std::exchange(m_shownLv, info->curLv);
+    const int levels = info->curLv - std::exchange(m_displayedLevel, info->curLv);
     if (levels > 0) {
-        FighterAttrMap gained;
+        FighterAttrMap gainedAttributes;
         for (const FighterAttrEnum type : Attributes) {
-            gained[type] = info->config->growAttrValueMap.Get(type) * static_cast<float>(levels);
+            gainedAttributes[type] = info->config->growAttrValueMap.Get(type) * static_cast<float>(levels);
         }
-        gains->Show(gained);
+        gainDisplay->Show(gainedAttributes);
         m_piece->SetAnimaTrigger("shout");
     }
     UpdateDisplay();
-    if (std::exchange(m_shownStage, info->config->stage) != info->config->stage) pages->Show(LvPage);
+    if (std::exchange(m_displayedStage, info->config->stage) != info->config->stage) pages->Show(LvPage);
 }
 
-void BeastInfoWindow::OnFed() {
+void BeastInfoWindow::OnBeastFed() {
     m_piece->ShowReact();
     UpdateNotify();
 }
@@ -143,39 +143,40 @@ void BeastInfoWindow::UpdateNotify() {
 
 static const Template<BeastInfoWindow> beastInfoWindow("Prefabs/UI/BeastInfoWindow", [](BeastInfoWindow& window,
                                                                                         Layout& ui) {
-    constexpr float Middle = -225, Height = 90, Radius = 62;  // centre and radius of the beast's round wooden piece
+    constexpr float PieceX = -225, PieceY = 90,
+                    PieceRadius = 62;  // centre and radius of the beast's round wooden piece
     ui.Screen();
     ui.Land();
     ui.At(-576, 160, [&] { window.nameLb = ui.VerticalText(70, 340); });
-    ui.At(Middle, Height, [&] { window.painting = BeastPainting::Make(ui, 520, 380, Radius); });
-    ui.At(Middle, Height, [&] {
-        ui.Stack(2.4f * Radius, 2.4f * Radius, [&] {
+    ui.At(PieceX, PieceY, [&] { window.painting = BeastPainting::Make(ui, 520, 380, PieceRadius); });
+    ui.At(PieceX, PieceY, [&] {
+        ui.Stack(2.4f * PieceRadius, 2.4f * PieceRadius, [&] {
             window.displayControl = ui.Here()->Add<UIDisplayFighterControl>();
             window.displayPosition = GameObject::Create("beast", ui.Here());
-            window.displayPosition->localPosition = {0, -0.92f * Radius / Field::UnitsPerMeter, 0};
-            window.displayPosition->localScale = glm::vec3(Radius / Field::UnitsPerMeter / 1.2f);
+            window.displayPosition->localPosition = {0, -0.92f * PieceRadius / Field::UnitsPerMeter, 0};
+            window.displayPosition->localScale = glm::vec3(PieceRadius / Field::UnitsPerMeter / 1.2f);
             window.displayControl->targetTrans = window.displayPosition;
         });
     });
-    ui.At(Middle, Height + 60, [&] {
+    ui.At(PieceX, PieceY + 60, [&] {
         auto* hud = ui.Add<FloatingText>();
-        window.gains = hud->gameObject->Add<AttrHudDisplay>();
-        window.gains->hud = hud;
+        window.gainDisplay = hud->gameObject->Add<AttrHudDisplay>();
+        window.gainDisplay->hud = hud;
     });
 
-    ui.At(Middle, -228, [&] {
+    ui.At(PieceX, -228, [&] {
         ui.Column({.width = 690, .height = 230, .gap = 14}, [&] {
             ui.Row({.width = 690, .height = 64, .gap = 12}, [&] {
-                const auto skills = [&](const char* title, int count) {
-                    ui.Text(title, 20, Theme::Soft);
+                const auto buildSkills = [&](const char* title, int count) {
+                    ui.Text(title, 20, Theme::SecondaryText);
                     return ui.Repeat(count, [&](int) { return BaseSkillItem::Make(ui, 62); });
                 };
-                window.activeSkillItemList = skills("主动", 3);
+                window.activeSkillItemList = buildSkills("主动", 3);
                 ui.Space(18);
-                window.passiveSkillitemList = skills("被动", 4);
+                window.passiveSkillitemList = buildSkills("被动", 4);
             });
             ui.Row({.width = 690, .gap = 14}, [&] {
-                ui.Text("战斗力", 20, Theme::Soft);
+                ui.Text("战斗力", 20, Theme::SecondaryText);
                 window.powerLb = ui.Label(38, 160)->gameObject->Add<GrowingNumber>();
                 window.lvLb = ui.Label(30, 160);
             });
@@ -189,8 +190,8 @@ static const Template<BeastInfoWindow> beastInfoWindow("Prefabs/UI/BeastInfoWind
         window.lvUpWindow = BeastLvUpWindow::Make(ui);
         window.stageUpWindow = BeastStageUpWindow::Make(ui);
     });
-    window.LvNotifyObj = ui.Dot(window.pages->tagList[0]->gameObject);
-    window.StageNotifyObj = ui.Dot(window.pages->tagList[1]->gameObject);
+    window.LvNotifyObj = ui.RedDot(window.pages->tagList[0]->gameObject);
+    window.StageNotifyObj = ui.RedDot(window.pages->tagList[1]->gameObject);
     window.beastEvolveWindow = ui.Use<BeastEvolveWindow>("Prefabs/UI/BeastEvolveWindow");
     window.stageUpWindow->evolveWindow = window.beastEvolveWindow;
     window.stageUpWindow->BuyWindow = ui.Use<BeastBuyWindow>("Prefabs/UI/BeastBuyWindow");

@@ -20,7 +20,7 @@ public:
     BeastPainting* painting = nullptr;
     GameObject* displayPosition = nullptr;
     UIDisplayFighterControl* displayControl = nullptr;
-    AttrHudDisplay* gains = nullptr;
+    AttrHudDisplay* gainDisplay = nullptr;
     std::vector<BaseSkillItem*> activeSkillItemList;
     std::vector<BaseSkillItem*> passiveSkillitemList;
     GrowingNumber* powerLb = nullptr;
@@ -43,13 +43,13 @@ public:
 private:
     enum Page { LvPage = 1, StagePage = 2 };
 
-    void OnPage(int page, int before);
+    void OnPageChange(int page, int previousPage);
     void OnGrown();
-    void OnFed();
+    void OnBeastFed();
     void OnBagChange(BaseEventBody&) { UpdateNotify(); }
     void UpdateNotify();
 
     std::shared_ptr<BeastInfo> info;
     Ref<DisplayFighter> m_piece;
-    int m_shownLv = 0, m_shownStage = 0;
+    int m_displayedLevel = 0, m_displayedStage = 0;
 };

@@ -12,7 +12,7 @@ void BeastItem::Show(const BeastInfo& info) {
     const bool isActive = info.Active();
     painting->Show(config, isActive);
     nameLb->text = TextManger::GetBeastName(config ? config->type : 0);
-    nameLb->color = isActive ? Theme::Text : Theme::Soft;
+    nameLb->color = isActive ? Theme::Text : Theme::SecondaryText;
     lvLb->text = isActive && config ? Format("{0}阶  {1}级", config->stage, info.curLv) : LockText(info);
     powerLb->gameObject->SetActive(isActive);
     powerLb->text = "战斗力 " + std::to_string(info.power);
@@ -23,7 +23,7 @@ std::string BeastItem::LockText(const BeastInfo& info) {
     return info.config && info.config->needLv ? Format("主公{0}级解锁", info.config->needLv) : "暂未开放";
 }
 
-void BeastItem::TellWhyLocked(const BeastInfo& info) {
+void BeastItem::ShowLockReason(const BeastInfo& info) {
     const int needLv = info.config ? info.config->needLv : 0;
     SimpleTip::ShowTip(needLv == 0 ? TextManger::BeastNotOpen : Format(TextManger::BeastNeedLv, needLv));
 }
@@ -34,9 +34,9 @@ static const Template<BeastItem> beastItem("Prefabs/UI/BeastItem", [](BeastItem&
         ui.Stack(170, 126, [&] { ui.At(0, -14, [&] { item.painting = BeastPainting::Make(ui, 170, 100, 17); }); });
         ui.Column({.gap = 6, .align = Align::Middle, .fill = true}, [&] {
             item.nameLb = ui.Label(30);
-            item.lvLb = ui.Label(20, Theme::Soft);
+            item.lvLb = ui.Label(20, Theme::SecondaryText);
             item.powerLb = ui.Label(20);
         });
     });
-    item.Notify = ui.Dot(ui.Here());
+    item.Notify = ui.RedDot(ui.Here());
 });

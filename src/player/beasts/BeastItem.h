@@ -14,7 +14,7 @@ public:
     GameObject* Notify = nullptr;
 
     static std::string LockText(const BeastInfo& info);  // text of the unlock condition
-    static void TellWhyLocked(const BeastInfo& info);
+    static void ShowLockReason(const BeastInfo& info);
 
     void Show(const BeastInfo& info);
 };

@@ -33,22 +33,22 @@ void BeastLvUpWindow::UpdateDisplay() {
     for (size_t i = 0; i < attrChangeViewList.size(); ++i) {
         const FighterAttrEnum type = GrowthWindow::Attributes[i];
         const float growth = info->config->growAttrValueMap.Get(type);
-        const auto at = [&](int lv) { return RoundHalfEven(growth * static_cast<float>(lv)); };
-        attrChangeViewList[i]->Show(TextManger::GetAttrDesc(type), at(level), at(level + 1));
+        const auto valueAtLevel = [&](int lv) { return RoundHalfEven(growth * static_cast<float>(lv)); };
+        attrChangeViewList[i]->Show(TextManger::GetAttrDesc(type), valueAtLevel(level), valueAtLevel(level + 1));
     }
     UpdateCost();
 }
 
 void BeastLvUpWindow::UpdateCost() {
     const int lordLv = UserInfo::lordInfo->level;
-    const auto show = [&](GameObject* button, Amount& price, int targetLv) {
+    const auto showCost = [&](GameObject* button, Amount& price, int targetLv) {
         const int64_t cost = info->UpLvCost(targetLv);
         const bool isEnough = UserInfo::goldNum() >= cost;
         price.ShowPrice(IconData::GoldIcon, cost, isEnough);
         button->Get<Button>()->SetReady(isEnough && info->curLv < lordLv);
     };
-    show(oneUpBtn, *oneCostLb, info->curLv + 1);
-    show(maxUpBtn, *maxCostLb, lordLv);
+    showCost(oneUpBtn, *oneCostLb, info->curLv + 1);
+    showCost(maxUpBtn, *maxCostLb, lordLv);
     const bool isAtLimit = info->curLv >= lordLv;
     if (isAtLimit) maxCostLb->Show("", "");
     maxUpBtn->Get<Button>()->SetText(isAtLimit ? "已与主公同级" : Format("升至{0}级", lordLv));
@@ -67,17 +67,17 @@ BeastLvUpWindow* BeastLvUpWindow::Make(Layout& ui) {
     BeastLvUpWindow* page = nullptr;
     ui.Column({.width = SideSheet::Width, .height = SideSheet::Height, .gap = 9}, [&] {
         page = ui.Here()->Add<BeastLvUpWindow>();
-        const auto view = [&](int = 0) { return AttrGrowthView::Make(ui, SideSheet::Width); };
-        page->lvChangeView = view();
-        page->powerChangeView = view();
-        page->skillLvChangeView = view();
+        const auto buildRow = [&](int = 0) { return AttrGrowthView::Make(ui, SideSheet::Width); };
+        page->lvChangeView = buildRow();
+        page->powerChangeView = buildRow();
+        page->skillLvChangeView = buildRow();
         ui.Line();
-        page->attrChangeViewList = ui.Repeat(std::ssize(GrowthWindow::Attributes), view);
+        page->attrChangeViewList = ui.Repeat(std::ssize(GrowthWindow::Attributes), buildRow);
         ui.Space();
         ui.Row({.width = SideSheet::Width, .gap = 16}, [&] {
-            const auto button = [&](const char* text, const char* name, Amount*& price) {
+            const auto buildButton = [&](const char* text, const char* name, Amount*& price) {
                 GameObject* object = nullptr;
-                ui.Column({.width = 198, .gap = 8, .across = Align::Middle}, [&] {
+                ui.Column({.width = 198, .gap = 8, .crossAlign = Align::Middle}, [&] {
                     price = ui.Amount(26, 22);
                     price->Show(IconData::GoldIcon, 100);
                     object = ui.Button(text, 198, 64);
@@ -85,8 +85,8 @@ BeastLvUpWindow* BeastLvUpWindow::Make(Layout& ui) {
                 });
                 return object;
             };
-            page->oneUpBtn = button("升一级", "BeastUpOneBtn", page->oneCostLb);
-            page->maxUpBtn = button("升至99级", "BeastUpMaxBtn", page->maxCostLb);
+            page->oneUpBtn = buildButton("升一级", "BeastUpOneBtn", page->oneCostLb);
+            page->maxUpBtn = buildButton("升至99级", "BeastUpMaxBtn", page->maxCostLb);
         });
     });
     return page;

@@ -10,23 +10,23 @@ BeastPainting* BeastPainting::Make(Layout& ui, float width, float height, float 
     return painting;
 }
 
-bool BeastPainting::Flies() const {
-    return m_beast && m_beast->lift > 0;
+bool BeastPainting::IsFlying() const {
+    return m_beast && m_beast->hoverHeight > 0;
 }
 
 void BeastPainting::Show(const BeastConfig* config, bool isActive) {
     const std::string model = config ? config->prefabName : "";
-    if (model != m_shown) {
+    if (model != m_displayedModel) {
         if (m_beast) Destroy(m_beast->gameObject);
-        m_shown = model;
-        const BeastPicture::Paint paint = BeastPicture::Find(model);
+        m_displayedModel = model;
+        const BeastPicture::PaintFunction paint = BeastPicture::FindPainter(model);
         if (!paint) return;
-        m_beast = GameObject::With<Beast>("beast", gameObject);
-        m_beast->order = -2;  // the beast is drawn behind its round wooden piece
+        m_beast = GameObject::CreateWith<Beast>("beast", gameObject);
+        m_beast->drawOrder = -2;  // the beast is drawn behind its round wooden piece
         m_beast->radius = radius / Field::UnitsPerMeter;
         m_beast->gameObject->localPosition.y = -0.92f * m_beast->radius;
         paint(*m_beast);
     }
-    constexpr Color Shadow{0.24f, 0.22f, 0.2f, 0.3f};
-    if (m_beast) m_beast->Materials().front().color = isActive ? Color() : Shadow;
+    constexpr Color LockedTint{0.24f, 0.22f, 0.2f, 0.3f};
+    if (m_beast) m_beast->Materials().front().color = isActive ? Color() : LockedTint;
 }

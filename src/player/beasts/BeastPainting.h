@@ -12,9 +12,9 @@ public:
     static BeastPainting* Make(Layout& ui, float width, float height, float radius);
 
     void Show(const BeastConfig* config, bool isActive = true);  // clears the picture if config is null
-    bool Flies() const;
+    bool IsFlying() const;
 
 private:
     Ref<Beast> m_beast;
-    std::string m_shown;
+    std::string m_displayedModel;
 };

@@ -48,11 +48,11 @@ void BeastStageUpWindow::UpdateDisplay() {
     const BeastConfig& config = *curInfo->config;
     const BeastConfig* next = ConfigManager::beastConfig.GetConfigByID(config.nextStageTypeId);
     if (!next) return;
-    const std::array stages{&config, next};
-    for (size_t i = 0; i < stages.size(); ++i) {
+    const std::array stageConfigs{&config, next};
+    for (size_t i = 0; i < stageConfigs.size(); ++i) {
         PieceWidget* icon = i == 0 ? curBeastIcon : nextBeastIcon;
-        icon->name = std::to_string(stages[i]->typeId);
-        icon->stage = 2 * stages[i]->stage;
+        icon->name = std::to_string(stageConfigs[i]->typeId);
+        icon->stage = 2 * stageConfigs[i]->stage;
     }
     for (size_t i = 0; i < attrViewList.size(); ++i) {
         const FighterAttrEnum type = GrowthWindow::Attributes[i];
@@ -116,16 +116,16 @@ void BeastStageUpWindow::OnBuyBtn(GameObject*) {
 }
 
 BeastStageUpWindow* BeastStageUpWindow::Make(Layout& ui) {
-    constexpr float Piece = 92;
+    constexpr float PieceSize = 92;
     BeastStageUpWindow* page = nullptr;
     ui.Column({.width = SideSheet::Width, .height = SideSheet::Height, .gap = 6}, [&] {
         page = ui.Here()->Add<BeastStageUpWindow>();
         ui.Row({.width = SideSheet::Width, .gap = 18, .align = Align::Middle}, [&] {
-            page->curBeastIcon = ui.Piece(Piece);
+            page->curBeastIcon = ui.Piece(PieceSize);
             ui.Stack(120, 40, [&] { ui.Arrow({-56, 0}, {56, 0}, 0, Ink::Gold)->stroke.width = 20; });
-            page->nextBeastIcon = ui.Piece(Piece);
+            page->nextBeastIcon = ui.Piece(PieceSize);
         });
-        ui.Text(TextManger::PerLvUp, 18, Theme::Soft);
+        ui.Text(TextManger::PerLvUp, 18, Theme::SecondaryText);
         page->attrViewList = ui.Repeat(std::ssize(GrowthWindow::Attributes),
                                        [&](int) { return AttrGrowthView::Make(ui, SideSheet::Width); });
         page->unLockSkillObj = ui.Row({.width = SideSheet::Width, .gap = 12}, [&] {
@@ -135,7 +135,7 @@ BeastStageUpWindow* BeastStageUpWindow::Make(Layout& ui) {
         });
         ui.Space();
         ui.Row({.width = SideSheet::Width, .gap = 12}, [&] {
-            ui.Text("灵犀值", 18, Theme::Soft);
+            ui.Text("灵犀值", 18, Theme::SecondaryText);
             page->luckyValueBar = ui.Bar(210);
             page->luckyValueLb = ui.Label(20, 110);
         });
@@ -160,15 +160,15 @@ BeastStageUpWindow* BeastStageUpWindow::Make(Layout& ui) {
 
 void BeastBuyWindow::Init() {
     for (size_t i = 0; i < BuyBtns.size(); ++i) {
-        OnClick(BuyBtns[i], {this, [this, i](GameObject*) { BuyItem(CountOf(i)); }});
+        OnClick(BuyBtns[i], {this, [this, i](GameObject*) { BuyItem(OfferedItemCount(i)); }});
     }
     FullScreenWindow::Init();
 }
 
-int BeastBuyWindow::CountOf(size_t offer) {
+int BeastBuyWindow::OfferedItemCount(size_t offerIndex) {
     constexpr std::array paramTypes{GameParamType::BuyBeastItemNum_Index0, GameParamType::BuyBeastItemNum_Index1,
                                     GameParamType::BuyBeastItemNum_Index2, GameParamType::BuyBeastItemNum_Index3};
-    return ConfigManager::gameConfig.GetIntByType(paramTypes[offer]);
+    return ConfigManager::gameConfig.GetIntByType(paramTypes[offerIndex]);
 }
 
 void BeastBuyWindow::Show(const std::shared_ptr<BeastInfo>& beast) {
@@ -176,9 +176,9 @@ void BeastBuyWindow::Show(const std::shared_ptr<BeastInfo>& beast) {
     info = beast;
     for (size_t i = 0; i < BuyBtns.size(); ++i) {
         BuyItemIcons[i]->name = IconData::GetItemIcon(info->config->needItemTypeId);
-        BuyNumLbs[i]->text = "x" + std::to_string(CountOf(i));
+        BuyNumLbs[i]->text = "x" + std::to_string(OfferedItemCount(i));
         CostNumLbs[i]->Show(IconData::DiamondIcon,
-                            "x" + std::to_string(int64_t{CountOf(i)} * info->config->needItemPrice));
+                            "x" + std::to_string(int64_t{OfferedItemCount(i)} * info->config->needItemPrice));
     }
     Show();
 }
@@ -192,11 +192,12 @@ void BeastBuyWindow::OnBuyResult() {
     Hide();
 }
 
-static const Template<BeastBuyWindow> shop("Prefabs/UI/BeastBuyWindow", [](BeastBuyWindow& window, Layout& ui) {
+static const Template<BeastBuyWindow> beastBuyWindow("Prefabs/UI/BeastBuyWindow", [](BeastBuyWindow& window,
+                                                                                     Layout& ui) {
     ui.Window(window, TextManger::BeastUpStageNotEnoughItem, 760, 350);
     ui.Row({.gap = 16}, [&] {
         for (int i = 0; i < 4; ++i) {
-            ui.Card({.width = 160, .gap = 12, .padding = 14, .across = Align::Middle}, [&] {
+            ui.Card({.width = 160, .gap = 12, .padding = 14, .crossAlign = Align::Middle}, [&] {
                 window.BuyItemIcons.push_back(ui.Sprite(72, 72));
                 window.BuyNumLbs.push_back(ui.Label(24, 130));
                 window.BuyNumLbs.back()->alignment = Label::Alignment::Middle;

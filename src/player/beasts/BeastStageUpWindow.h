@@ -61,7 +61,7 @@ public:
     void Show(const std::shared_ptr<BeastInfo>& beast);
 
 private:
-    static int CountOf(size_t offer);
+    static int OfferedItemCount(size_t offerIndex);
     void BuyItem(int num);
     void OnBuyResult();
 

@@ -9,21 +9,21 @@ namespace {
 
 using enum FighterAttrEnum;
 
-constexpr FighterAttrEnum Shown[] = {Hp,
-                                     Power_physical,
-                                     Armor_physical,
-                                     Resistance_physical,
-                                     Crit_physical,
-                                     Chuantou_physical,
-                                     Power_magical,
-                                     Armor_magical,
-                                     Resistance_magical,
-                                     Crit_magical,
-                                     Chuantou_magical,
-                                     Suck_blood,
-                                     Dodge,
-                                     HpRecovery_changeStage,
-                                     Skill_CD_Reduce};
+constexpr FighterAttrEnum ShownAttributes[] = {Hp,
+                                               Power_physical,
+                                               Armor_physical,
+                                               Resistance_physical,
+                                               Crit_physical,
+                                               Chuantou_physical,
+                                               Power_magical,
+                                               Armor_magical,
+                                               Resistance_magical,
+                                               Crit_magical,
+                                               Chuantou_magical,
+                                               Suck_blood,
+                                               Dodge,
+                                               HpRecovery_changeStage,
+                                               Skill_CD_Reduce};
 
 std::string ValueText(FighterAttrEnum attr, float value, int level) {
     if (!FighterInfo::IsNeedPercent(attr) && attr != Skill_CD_Reduce) {
@@ -38,14 +38,14 @@ std::string ValueText(FighterAttrEnum attr, float value, int level) {
 
 void FighterAttrDisplay::ShowAttr(const FighterAttrMap& attrMap, const FighterAttrMap& equipAttrMap, int curfighterLv) {
     for (size_t i = 0; i < rows.size(); ++i) {
-        const FighterAttrEnum attr = Shown[i];
-        const std::string base = ValueText(attr, attrMap.Get(attr), curfighterLv);
-        const std::string equip = ValueText(attr, equipAttrMap.Get(attr), curfighterLv);
-        if (base.empty() && equip.empty()) {
+        const FighterAttrEnum attr = ShownAttributes[i];
+        const std::string baseText = ValueText(attr, attrMap.Get(attr), curfighterLv);
+        const std::string equipText = ValueText(attr, equipAttrMap.Get(attr), curfighterLv);
+        if (baseText.empty() && equipText.empty()) {
             rows[i]->Hide();
         } else {
-            rows[i]->Display(
-                {std::string(TextManger::GetAttrDesc(attr)) + "：", base, equip.empty() ? equip : "+" + equip});
+            rows[i]->Display({std::string(TextManger::GetAttrDesc(attr)) + "：", baseText,
+                              equipText.empty() ? equipText : "+" + equipText});
         }
     }
 }
@@ -54,11 +54,11 @@ FighterAttrDisplay* FighterAttrDisplay::Make(Layout& ui, float width) {
     FighterAttrDisplay* display = nullptr;
     Table* table = ui.Table(2, {.width = width, .gap = 8}, [&] {
         display = ui.Here()->Add<FighterAttrDisplay>();
-        display->rows = ui.Repeat(std::ssize(Shown), [&](int) {
+        display->rows = ui.Repeat(std::ssize(ShownAttributes), [&](int) {
             Label* label = ui.Label(19, width / 2 - 4);
             auto* row = label->gameObject->Add<ColorTitledLabel>();
             row->label = label;
-            row->colorSet = {Theme::Soft, Theme::Text, Theme::Good};
+            row->colorSet = {Theme::SecondaryText, Theme::Text, Theme::Good};
             return row;
         });
     });
@@ -72,9 +72,9 @@ void AttrHudDisplay::Show(const FighterAttrMap& attributes) {
 
 Routine AttrHudDisplay::Rise(FighterAttrMap attributes) {
     for (const auto& [attr, value] : attributes) {
-        const int whole = static_cast<int>(value);
-        if (whole <= 0) continue;
-        hud->Add(Format("{0}+{1}", TextManger::GetAttrDesc(attr), whole), textColor);
+        const int gain = static_cast<int>(value);
+        if (gain <= 0) continue;
+        hud->Add(Format("{0}+{1}", TextManger::GetAttrDesc(attr), gain), textColor);
         co_await Seconds(interVal);
     }
 }

@@ -12,10 +12,12 @@ FighterBriefItem* FighterBriefItem::Make(Layout& ui, float size) {
     ui.Stack(size, size, [&] {
         item = ui.Here()->Add<FighterBriefItem>();
         item->icon = ui.Piece(size);
-        const float tag = std::min(size, 110.0f) * 0.42f;
-        ui.At(size * 0.5f - tag * 0.45f, size * -0.33f, [&] {
-            ui.Ground(Skin::Note, {.width = tag, .height = tag * 0.6f, .padding = 1, .across = Align::Middle},
-                      [&] { item->lvLb = ui.Label(static_cast<int>(tag * 0.54f)); });
+        const float levelTagWidth = std::min(size, 110.0f) * 0.42f;
+        ui.At(size * 0.5f - levelTagWidth * 0.45f, size * -0.33f, [&] {
+            ui.Background(
+                Skin::Note,
+                {.width = levelTagWidth, .height = levelTagWidth * 0.6f, .padding = 1, .crossAlign = Align::Middle},
+                [&] { item->lvLb = ui.Label(static_cast<int>(levelTagWidth * 0.54f)); });
         });
     });
     item->gameObject->name = "FighterBriefItem";
@@ -60,12 +62,12 @@ void FighterBriefItem::Show(const FighterConfig* config, int stage, int level, i
 
 EliteRim* EliteRim::AddTo(PieceWidget* piece, Layout& ui) {
     EliteRim* rim = nullptr;
-    ui.On(piece->gameObject, 0, 0, [&] { rim = ui.Add<EliteRim>(1, 1); });
+    ui.OnTopOf(piece->gameObject, 0, 0, [&] { rim = ui.Add<EliteRim>(1, 1); });
     rim->piece = piece;
     return rim;
 }
 
 void EliteRim::Draw(Painter& painter) {
     const float radius = piece->FaceRadius(), width = radius * 0.08f;
-    painter.Ring(piece->FaceCentre(), glm::vec2(radius - width / 2), width, Ink::Gold);
+    painter.Ring(piece->FaceCenter(), glm::vec2(radius - width / 2), width, Ink::Gold);
 }

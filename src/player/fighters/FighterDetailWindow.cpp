@@ -40,7 +40,7 @@ namespace {
 constexpr Color JiBanNameColor{0.411f, 0.098f, 0};
 constexpr Color JiBanDescColor{0.082f, 0.545f, 0.004f};
 
-bool HasExpToUse(const FighterInfo& fighter) {
+bool HasUsablePill(const FighterInfo& fighter) {
     if (UseExpLogic::IsFighterReachMaxLv(fighter)) return false;
     return std::ranges::any_of(UserInfo::bagInfo, [](const auto& entry) {
         const ItemInfo& item = *entry.second;
@@ -48,19 +48,19 @@ bool HasExpToUse(const FighterInfo& fighter) {
     });
 }
 
-struct SoulStones {
-    explicit SoulStones(const FighterInfo& fighter)
-        : own(UserInfo::GetItemNum(fighter.configInfo->soulStoneID)),
-          general(UserInfo::GetGeneralStoneNum()),
-          needed(fighter.starConfig ? fighter.starConfig->fighter2NextStar : 0) {}
-    bool IsEnough() const { return int64_t{own} + general >= needed; }
-    int own, general, needed;
+struct SoulStoneCounts {
+    explicit SoulStoneCounts(const FighterInfo& fighter)
+        : ownCount(UserInfo::GetItemNum(fighter.configInfo->soulStoneID)),
+          generalCount(UserInfo::GetGeneralStoneNum()),
+          neededCount(fighter.starConfig ? fighter.starConfig->fighter2NextStar : 0) {}
+    bool IsEnough() const { return int64_t{ownCount} + generalCount >= neededCount; }
+    int ownCount, generalCount, neededCount;
 };
 
 }  // namespace
 
 void FighterDetailWindow::Init() {
-    pages->Init({this, &FighterDetailWindow::OnPage});
+    pages->Init({this, &FighterDetailWindow::OnPageChange});
     OnClick(upStageBtn->gameObject, {this, &FighterDetailWindow::OnStageBtn});
     OnClick(upStarBtn->gameObject, {this, &FighterDetailWindow::OnStarBtn});
     OnClick(addExpBtn->gameObject, {this, &FighterDetailWindow::OnAddExp});
@@ -84,7 +84,7 @@ void FighterDetailWindow::Show(const Fighter& target, bool showSkill) {
         Listen(type, &FighterDetailWindow::OnChange);
     }
     pages->Show(showSkill ? SkillPage : DetailPage);
-    TellGuides();
+    NotifyGuides();
 }
 
 void FighterDetailWindow::Hide() {
@@ -106,7 +106,7 @@ void FighterDetailWindow::StoneJump() {
     GameManager::m_instance->CurChooseFighter = curFighterInfo;
 }
 
-void FighterDetailWindow::OnPage(int page, int) {
+void FighterDetailWindow::OnPageChange(int page, int) {
     detailWindow->gameObject->SetActive(page == DetailPage);
     if (page == SkillPage) {
         skillInfoWindow->Show(curFighterInfo);
@@ -126,9 +126,9 @@ void FighterDetailWindow::ChangeCurrentFighter(int step) {
 }
 
 void FighterDetailWindow::UpdateNewInfo(const Fighter& info) {
-    const bool isOther = info != curFighterInfo;
+    const bool hasFighterChanged = info != curFighterInfo;
     curFighterInfo = info;
-    if (isOther) battlePower->Set(info->curPower());
+    if (hasFighterChanged) battlePower->Set(info->curPower());
     UpdateFixedInfo();
 }
 
@@ -166,20 +166,20 @@ void FighterDetailWindow::UpdateFixedInfo() {
 void FighterDetailWindow::UpdateLvInfo() {
     const FighterInfo& fighter = *curFighterInfo;
     lvLb->text = std::to_string(fighter.level) + "级";
-    const bool canLearn = ShowExp(*expBar, *expLb, fighter.curExp, fighter.maxExp);
-    addExpBtn->SetReady(canLearn && HasExpToUse(fighter));
+    const bool canGainExp = ShowExp(*expBar, *expLb, fighter.curExp, fighter.maxExp);
+    addExpBtn->SetReady(canGainExp && HasUsablePill(fighter));
 }
 
 // Shows the hero's stage: the ink circle around him gets the stage's colour, and one stroke for each equipped item.
 void FighterDetailWindow::UpdateStage() {
     const int stage = static_cast<int>(curFighterInfo->stage);
     stageBorder->name = IconData::GetStageIcon(stage);
-    circle->color = Color::Mix(Skin::StageColor(stage), Ink::Black, 0.35f);
+    stageCircle->color = Color::Mix(Skin::StageColor(stage), Ink::Black, 0.35f);
     curDisplayFighter->ShowStage(stage);
     for (size_t i = 0; i < equipSlotList.size(); ++i) {
         const auto* slot = curFighterInfo->curEquipMap.Find(static_cast<int>(i) + 1);
         equipSlotList[i]->Show(slot ? *slot : nullptr);
-        circle->Set(static_cast<int>(i), slot && (*slot)->isFull);
+        stageCircle->SetPainted(static_cast<int>(i), slot && (*slot)->isFull);
     }
     const bool canUpStage = curFighterInfo->EquipFull() && !curFighterInfo->StageMax();
     canUpStageEffect->enabled = canUpStage;
@@ -187,25 +187,25 @@ void FighterDetailWindow::UpdateStage() {
 }
 
 void FighterDetailWindow::UpdateStar() {
-    const SoulStones stones(*curFighterInfo);
-    const bool isLast = curFighterInfo->star >= FighterConfig::MaxStar;
+    const SoulStoneCounts stones(*curFighterInfo);
+    const bool isMaxStar = curFighterInfo->star >= FighterConfig::MaxStar;
     starObj->ShowCurStar(curFighterInfo->star);
-    if (isLast) {
+    if (isMaxStar) {
         soulStoneProgressBar->ShowComplete("已满星");
     } else {
-        soulStoneProgressBar->ShowCurProgress(stones.own, stones.general, stones.needed);
+        soulStoneProgressBar->ShowCurProgress(stones.ownCount, stones.generalCount, stones.neededCount);
     }
-    const bool leadsToStones = !isLast && !stones.IsEnough();
-    upStarBtn->SetText(leadsToStones ? TextManger::btn_getFrom : "升 星");
-    upStarBtn->style = leadsToStones ? Style::Plain : Style::Main;
+    const bool opensStoneSources = !isMaxStar && !stones.IsEnough();
+    upStarBtn->SetText(opensStoneSources ? TextManger::btn_getFrom : "升 星");
+    upStarBtn->style = opensStoneSources ? Style::Plain : Style::Main;
     canUpStarObj->enabled = curFighterInfo->CanUpStar();
-    upStarBtn->SetReady(leadsToStones || curFighterInfo->CanUpStar());
+    upStarBtn->SetReady(opensStoneSources || curFighterInfo->CanUpStar());
 }
 
 void FighterDetailWindow::ShowPutOnEquip(const EquipSlotInfo& slot) {
     if (slot.owner.lock() != curFighterInfo || !slot.config) return;
     if (slot.index >= 1 && slot.index <= std::ssize(equipSlotList)) {
-        equipSlotList[static_cast<size_t>(slot.index) - 1]->putOn->Restart();
+        equipSlotList[static_cast<size_t>(slot.index) - 1]->equipTween->Restart();
     }
     equipAttrDisplay->Show(slot.config->attrValueMap);
     pages->Show(DetailPage);
@@ -235,15 +235,15 @@ void FighterDetailWindow::OnStageUp(const FighterStageUp& stageUp) {
 }
 
 void FighterDetailWindow::OnStarBtn(GameObject*) {
-    const SoulStones stones(*curFighterInfo);
+    const SoulStoneCounts stones(*curFighterInfo);
     if (curFighterInfo->star >= FighterConfig::MaxStar) {
         SimpleTip::ShowTip("主公,这个武将已经是最高星级了!");
     } else if (!stones.IsEnough()) {
         stoneProduceWin->Show(ConfigManager::itemData.GetConfigByID(curFighterInfo->configInfo->soulStoneID));
-    } else if (stones.own >= stones.needed) {
+    } else if (stones.ownCount >= stones.neededCount) {
         UpStar(false);
     } else {
-        TipOption::Ask(Format(TextManger::UseGeneralStoneUpStar, stones.needed - stones.own),
+        TipOption::Ask(Format(TextManger::UseGeneralStoneUpStar, stones.neededCount - stones.ownCount),
                        [this, asked = curFighterInfo] {
                            if (IsShown() && asked == curFighterInfo) UpStar(true);
                        });
@@ -261,19 +261,20 @@ void FighterDetailWindow::OnStarUp(const Fighter& hero) {
 
 static const Template<FighterDetailWindow> fighterDetailWindow(
     "Prefabs/UI/FighterDetailWindow", [](FighterDetailWindow& window, Layout& ui) {
-        constexpr float Middle = -225, Height = 42, Ring = 400;  // centre and size of the ink circle around the hero
+        constexpr float CircleX = -225, CircleY = 42,
+                        RingSize = 400;  // centre and size of the ink circle around the hero
         ui.Screen();
         ui.Land();
 
         ui.At(-566, 190, [&] {
-            ui.Column({.width = 90, .height = 290, .gap = 16, .across = Align::Middle}, [&] {
+            ui.Column({.width = 90, .height = 290, .gap = 16, .crossAlign = Align::Middle}, [&] {
                 window.nameLb = ui.VerticalText(74, 226);
                 window.jobTag = ui.Sprite(48, 48);
             });
         });
 
-        ui.At(Middle, Height, [&] { window.circle = ui.InkCircle(Ring); });
-        ui.At(Middle, Height, [&] {
+        ui.At(CircleX, CircleY, [&] { window.stageCircle = ui.InkCircle(RingSize); });
+        ui.At(CircleX, CircleY, [&] {
             ui.Stack(270, 270, [&] {
                 window.canUpStageEffect = ui.Glow(ui.Here(), true);
                 window.displayFighterControl = ui.Here()->Add<UIDisplayFighterControl>();
@@ -283,17 +284,18 @@ static const Template<FighterDetailWindow> fighterDetailWindow(
                 window.displayFighterControl->targetTrans = window.displayFighterPosition;
             });
         });
-        for (int i = 0; i < InkCircle::Arcs; ++i) {
-            window.circle->size = {Ring, Ring};
-            const glm::vec2 seat = window.circle->Seat(i) + glm::vec2(Middle, Height);
-            ui.At(seat.x, seat.y, [&] { window.equipSlotList.push_back(FighterEquipSlot::Make(ui, i + 1)); });
+        for (int i = 0; i < InkCircle::ArcCount; ++i) {
+            window.stageCircle->size = {RingSize, RingSize};
+            const glm::vec2 slotPosition = window.stageCircle->PositionBeside(i) + glm::vec2(CircleX, CircleY);
+            ui.At(slotPosition.x, slotPosition.y,
+                  [&] { window.equipSlotList.push_back(FighterEquipSlot::Make(ui, i + 1)); });
         }
-        ui.At(Middle, Height + 194, [&] { window.stageBorder = ui.Sprite(100, 44); });
-        ui.At(Middle, Height - 206, [&] {
+        ui.At(CircleX, CircleY + 194, [&] { window.stageBorder = ui.Sprite(100, 44); });
+        ui.At(CircleX, CircleY - 206, [&] {
             window.starObj = ui.Stars<StarObj>(5, 38);
             window.starObj->sortTable->align = Align::Middle;
         });
-        ui.At(Middle, Height + 60, [&] {
+        ui.At(CircleX, CircleY + 60, [&] {
             auto* hud = ui.Add<FloatingText>();
             window.equipAttrDisplay = hud->gameObject->Add<AttrHudDisplay>();
             window.equipAttrDisplay->hud = hud;
@@ -303,7 +305,7 @@ static const Template<FighterDetailWindow> fighterDetailWindow(
 
         ui.At(-445, -213, [&] {
             ui.Row({.width = 270, .gap = 12}, [&] {
-                ui.Text("战斗力", 20, Theme::Soft);
+                ui.Text("战斗力", 20, Theme::SecondaryText);
                 window.battlePowerLb = ui.Label(38, 190);
                 window.battlePower = ui.Last()->Add<GrowingNumber>();
             });
@@ -312,7 +314,7 @@ static const Template<FighterDetailWindow> fighterDetailWindow(
             ui.Row({.width = 270, .gap = 10}, [&] {
                 window.lvLb = ui.Label(22, 60);
                 window.expBar = ui.Bar(70);
-                window.expLb = ui.Label(18, 120, Theme::Soft);
+                window.expLb = ui.Label(18, 120, Theme::SecondaryText);
             });
         });
         ui.At(22, -250, [&] {
@@ -322,7 +324,7 @@ static const Template<FighterDetailWindow> fighterDetailWindow(
                 window.soulStoneProgressBar->numLabel = ui.Label(18);
             });
         });
-        const auto button = [&](float x, const char* text, const char* name) {
+        const auto buildButton = [&](float x, const char* text, const char* name) {
             GameObject* object = nullptr;
             ui.At(x, -304, [&] {
                 object = ui.Button(text, 216, 66);
@@ -330,9 +332,9 @@ static const Template<FighterDetailWindow> fighterDetailWindow(
             });
             return object->Get<Button>();
         };
-        window.addExpBtn = button(-472, "升 级", "AddExpBtn");
-        window.upStageBtn = button(-225, "进 阶", "UpStageBtn");
-        window.upStarBtn = button(22, "升 星", "UpStarBtn");
+        window.addExpBtn = buildButton(-472, "升 级", "AddExpBtn");
+        window.upStageBtn = buildButton(-225, "进 阶", "UpStageBtn");
+        window.upStarBtn = buildButton(22, "升 星", "UpStarBtn");
         window.canUpStarObj = ui.Glow(window.upStarBtn->gameObject);
 
         window.pages = SideSheet::Build(ui, window, {"技能", "详情"}, [&] {

@@ -26,7 +26,7 @@ public:
 
     VerticalText* nameLb = nullptr;
     Sprite* jobTag = nullptr;
-    InkCircle* circle = nullptr;
+    InkCircle* stageCircle = nullptr;
     Sprite* stageBorder = nullptr;
     Glow* canUpStageEffect = nullptr;
     std::vector<FighterEquipSlot*> equipSlotList;  // the slots by position in the hero's equipment
@@ -75,7 +75,7 @@ public:
 private:
     enum Page { SkillPage = 1, DetailPage = 2 };
 
-    void OnPage(int page, int before);
+    void OnPageChange(int page, int previousPage);
     void ChangeCurrentFighter(int step);
     void UpdateNewInfo(const Fighter& info);
     void OnChange(BaseEventBody&);

@@ -21,10 +21,10 @@ void FighterEquipDetailWindow::Init() {
 void FighterEquipDetailWindow::Show(const std::shared_ptr<EquipSlotInfo>& equipInfo) {
     if (!equipInfo || !equipInfo->config) return;
     curEquipInfo = equipInfo;
-    CloseSources();
+    CloseCompoundWindow();
     Show();
     Listen(CustomEventType::User_ItemNum_Change, &FighterEquipDetailWindow::OnItemChange);
-    TellGuides();
+    NotifyGuides();
 }
 
 void FighterEquipDetailWindow::UpdateDisplay() {
@@ -35,8 +35,8 @@ void FighterEquipDetailWindow::UpdateDisplay() {
     ownNum_lb->text = "拥有:" + std::to_string(UserInfo::GetItemNum(config.typeID));
     attrDipslay->ShowAttr(&config);
 
-    constexpr const char* texts[] = {TextManger::btn_return, TextManger::btn_equip, TextManger::btn_comFormular,
-                                     TextManger::btn_getFrom};
+    constexpr const char* buttonTexts[] = {TextManger::btn_return, TextManger::btn_equip, TextManger::btn_comFormular,
+                                           TextManger::btn_getFrom};
     switch (curEquipInfo->inBagState) {
         case EquipInBagState::None: customBtnState = BtnState::Return; break;
         case EquipInBagState::EnoughEquip: customBtnState = BtnState::Equip; break;
@@ -45,17 +45,17 @@ void FighterEquipDetailWindow::UpdateDisplay() {
         case EquipInBagState::NoEquipNoMat: customBtnState = BtnState::ShowCompound; break;
     }
     auto* button = customBtn->Get<Button>();
-    button->SetText(texts[static_cast<int>(customBtnState)]);
-    canEquip->enabled = curEquipInfo->slotState == EquipSlotState::HaveGear;
-    const bool isOpen = compoundWindow->IsActive() && customBtnState != BtnState::Equip;
-    button->style = canEquip->enabled && !isOpen ? Style::Main : Style::Plain;
-    button->SetReady(customBtnState != BtnState::Equip || canEquip->enabled);
+    button->SetText(buttonTexts[static_cast<int>(customBtnState)]);
+    canEquipGlow->enabled = curEquipInfo->slotState == EquipSlotState::HaveGear;
+    const bool isCompoundWindowOpen = compoundWindow->IsActive() && customBtnState != BtnState::Equip;
+    button->style = canEquipGlow->enabled && !isCompoundWindowOpen ? Style::Main : Style::Plain;
+    button->SetReady(customBtnState != BtnState::Equip || canEquipGlow->enabled);
 
-    const bool isLevelShort = curEquipInfo->slotState == EquipSlotState::NotReachLevel;
+    const bool isLevelTooLow = curEquipInfo->slotState == EquipSlotState::NotReachLevel;
     tip_lb->gameObject->SetActive(curEquipInfo->slotState != EquipSlotState::Equipped);
     tip_lb->text =
-        isLevelShort ? TextManger::tip_needfighterLv + std::to_string(config.requireLv) : TextManger::tip_equipBind;
-    tip_lb->color = isLevelShort ? Theme::Bad : Theme::Soft;
+        isLevelTooLow ? TextManger::tip_needfighterLv + std::to_string(config.requireLv) : TextManger::tip_equipBind;
+    tip_lb->color = isLevelTooLow ? Theme::Bad : Theme::SecondaryText;
 }
 
 void FighterEquipDetailWindow::OnCustomBtn(GameObject*) {
@@ -77,16 +77,16 @@ void FighterEquipDetailWindow::OnCustomBtn(GameObject*) {
     }
 }
 
-void FighterEquipDetailWindow::CloseSources() {
+void FighterEquipDetailWindow::CloseCompoundWindow() {
     detailTween->Reset();
     compoundWindow->Hide();
 }
 
 // Hides this window before the hero's window shows the gained attributes, since tutorial guides continue there.
 void FighterEquipDetailWindow::OnEquipSuccess() {
-    const auto worn = curEquipInfo;
+    const auto equippedSlot = curEquipInfo;
     Hide();
-    if (auto* detail = MainCityManager::Window<FighterDetailWindow>()) detail->ShowPutOnEquip(*worn);
+    if (auto* detail = MainCityManager::Window<FighterDetailWindow>()) detail->ShowPutOnEquip(*equippedSlot);
 }
 
 void FighterEquipDetailWindow::OnItemChange(BaseEventBody& info) {
@@ -116,12 +116,12 @@ static const Template<FighterEquipDetailWindow> fighterEquipDetailWindow(
         window.detailTween = sheet->Add<TweenPosition>();
         window.detailTween->to = {-260, 0, 0};
         window.detailTween->seconds = 0.2f;
-        ui.On(window.viewObj, 290, 0,
-              [&] { window.compoundWindow = ui.Use<CompoundWindow>("Prefabs/UI/CompoundWindow"); });
-        ui.Row({.width = 480, .height = 210, .gap = 30, .across = Align::Start}, [&] {
-            ui.Column({.width = 136, .gap = 16, .across = Align::Middle}, [&] {
+        ui.OnTopOf(window.viewObj, 290, 0,
+                   [&] { window.compoundWindow = ui.Use<CompoundWindow>("Prefabs/UI/CompoundWindow"); });
+        ui.Row({.width = 480, .height = 210, .gap = 30, .crossAlign = Align::Start}, [&] {
+            ui.Column({.width = 136, .gap = 16, .crossAlign = Align::Middle}, [&] {
                 window.icon = ui.Sprite(132, 132);
-                window.canEquip = ui.Glow(window.icon->gameObject);
+                window.canEquipGlow = ui.Glow(window.icon->gameObject);
                 window.ownNum_lb = ui.Label(20, 136);
             });
             ui.Column({.width = 314, .gap = 10}, [&] {
@@ -129,7 +129,7 @@ static const Template<FighterEquipDetailWindow> fighterEquipDetailWindow(
                 window.attrDipslay->label = ui.Paragraph(24, 314, 130);
                 window.attrDipslay->label->color = Theme::Good;
                 window.desc_lb = ui.Paragraph(19, 314, 70);
-                window.desc_lb->color = Theme::Soft;
+                window.desc_lb->color = Theme::SecondaryText;
             });
         });
         window.tip_lb = ui.Label(20, 480);

@@ -15,7 +15,7 @@ public:
     Label* ownNum_lb = nullptr;
     GameObject* customBtn = nullptr;
     AttrDisplay* attrDipslay = nullptr;
-    Glow* canEquip = nullptr;
+    Glow* canEquipGlow = nullptr;
     TweenPosition* detailTween = nullptr;  // moves the panel aside for the crafting window
     CompoundWindow* compoundWindow = nullptr;
 
@@ -31,7 +31,7 @@ public:
 private:
     enum class BtnState { Return, Equip, ShowCompound, ShowProduceFrom };
 
-    void CloseSources();
+    void CloseCompoundWindow();
     void OnCustomBtn(GameObject*);
     void OnEquipSuccess();
     void OnItemChange(BaseEventBody& info);

@@ -7,20 +7,20 @@
 #include "player/fighters/FighterEquipDetailWindow.h"
 
 FighterEquipSlot* FighterEquipSlot::Make(Layout& ui, int position) {
-    constexpr float Size = 84;
+    constexpr float SlotSize = 84;
     FighterEquipSlot* slot = nullptr;
-    ui.Stack(Size, Size, [&] {
+    ui.Stack(SlotSize, SlotSize, [&] {
         slot = ui.Here()->Add<FighterEquipSlot>();
-        slot->canEquip = ui.Glow(ui.Here());
-        slot->icon = ui.Sprite(Size, Size);
-        slot->putOn = slot->icon->gameObject->Add<TweenScale>();
-        slot->putOn->from = glm::vec3(1.6f);
+        slot->canEquipGlow = ui.Glow(ui.Here());
+        slot->icon = ui.Sprite(SlotSize, SlotSize);
+        slot->equipTween = slot->icon->gameObject->Add<TweenScale>();
+        slot->equipTween->from = glm::vec3(1.6f);
         ui.At(36, 36, [&] { slot->tip = ui.Sprite(30, 30); });
         ui.At(0, -36, [&] {
             ui.Stack(78, 28, [&] {
-                slot->tipGround = ui.Sprite(78, 28, Skin::Bar);
-                slot->tipGround->pivot = {0, 0};
-                slot->tipLb = ui.Label(18, 70, Theme::OnDark);
+                slot->tipBackground = ui.Sprite(78, 28, Skin::Bar);
+                slot->tipBackground->pivot = {0, 0};
+                slot->tipLb = ui.Label(18, 70, Theme::TextOnDark);
             });
         });
     });
@@ -38,13 +38,13 @@ void FighterEquipSlot::Show(const std::shared_ptr<EquipSlotInfo>& info) {
     if (!m_info) return;
     icon->name = m_info->config->icon;
     icon->SetAlpha(m_info->isFull ? 1 : 0.45f);
-    const bool canDo = m_info->slotState == EquipSlotState::HaveGear;
-    canEquip->enabled = canDo;
+    const bool isEquippable = m_info->slotState == EquipSlotState::HaveGear;
+    canEquipGlow->enabled = isEquippable;
     tip->gameObject->SetActive(!m_info->isFull);
-    tipGround->gameObject->Parent()->SetActive(!m_info->isFull);
-    tip->name = canDo ? CanEquip : CantEquip;
-    tipGround->color = canDo ? Ink::Jade : Ink::Black;
-    tipLb->text = canDo                                                ? TextManger::HaveGear
+    tipBackground->gameObject->Parent()->SetActive(!m_info->isFull);
+    tip->name = isEquippable ? CanEquipIcon : CantEquipIcon;
+    tipBackground->color = isEquippable ? Ink::Jade : Ink::Black;
+    tipLb->text = isEquippable                                         ? TextManger::HaveGear
                   : m_info->slotState == EquipSlotState::NotReachLevel ? TextManger::NotReachLv
                                                                        : TextManger::NoGear;
 }

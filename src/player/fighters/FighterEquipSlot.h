@@ -6,15 +6,15 @@ class EquipSlotInfo;
 // An equipment slot in the hero's window, with a hint if it can be filled.
 class FighterEquipSlot : public Component {
 public:
-    static constexpr const char* CanEquip = "plusG";
-    static constexpr const char* CantEquip = "plusY";
+    static constexpr const char* CanEquipIcon = "plusG";
+    static constexpr const char* CantEquipIcon = "plusY";
 
     Sprite* icon = nullptr;  // dimmed while the slot is empty
     Sprite* tip = nullptr;
-    Sprite* tipGround = nullptr;
+    Sprite* tipBackground = nullptr;
     Label* tipLb = nullptr;
-    Glow* canEquip = nullptr;
-    TweenScale* putOn = nullptr;  // played when the slot's item is equipped
+    Glow* canEquipGlow = nullptr;
+    TweenScale* equipTween = nullptr;  // played when the slot's item is equipped
 
     static FighterEquipSlot* Make(Layout& ui, int position);
 

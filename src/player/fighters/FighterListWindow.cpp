@@ -23,13 +23,13 @@
 #include "player/fighters/SoulStoneProgressBar.h"
 
 // Text colour on a black background, for heroes who aren't owned.
-static constexpr Color Pale = Color::Bytes(178, 166, 148);
+static constexpr Color UnavailableColor = Color::Bytes(178, 166, 148);
 
-static EquipRing::Arc ArcOf(const EquipSlotInfo& slot) {
+static EquipRing::ArcState ArcStateOf(const EquipSlotInfo& slot) {
     switch (slot.slotState) {
-        case EquipSlotState::HaveGear: return EquipRing::Arc::Ready;
-        case EquipSlotState::Equipped: return EquipRing::Arc::Worn;
-        default: return EquipRing::Arc::Empty;
+        case EquipSlotState::HaveGear: return EquipRing::ArcState::Ready;
+        case EquipSlotState::Equipped: return EquipRing::ArcState::Worn;
+        default: return EquipRing::ArcState::Empty;
     }
 }
 
@@ -44,7 +44,7 @@ void FighterInfoItem::Show(const Fighter& fighter) {
     const int stage = fighter->enable ? static_cast<int>(fighter->stage) : 1;
     const bool isSummonable = fighter->IsEnoughStoneToSummon(true);
     nameLb->text = config.name;
-    nameLb->color = fighter->enable || isSummonable ? Theme::OnDark : Pale;
+    nameLb->color = fighter->enable || isSummonable ? Theme::TextOnDark : UnavailableColor;
     icon->name = config.iconName;
     icon->stage = stage;
     icon->SetAlpha(fighter->enable || isSummonable ? 1 : 0.5f);
@@ -56,22 +56,22 @@ void FighterInfoItem::Show(const Fighter& fighter) {
     jobTag->name = IconData::GetJobTag(config.profession);
     notify->ShowNotify(fighter->GetNotifyNum());
 
-    canSummon->enabled = isSummonable;
-    equips->gameObject->SetActive(fighter->enable);
+    canSummonGlow->enabled = isSummonable;
+    equipRing->gameObject->SetActive(fighter->enable);
     soulStoneProgressBar->gameObject->SetActive(!fighter->enable);
     soulStoneProgressBar->numLabel->gameObject->SetActive(!fighter->enable);
     if (!fighter->enable) {
         soulStoneProgressBar->ShowCurProgress(UserInfo::GetItemNum(config.soulStoneID), UserInfo::GetGeneralStoneNum(),
                                               config.soul2Fighter, TextManger::CanSummon);
-        soulStoneProgressBar->numLabel->color = isSummonable ? Ink::Light : Pale;
+        soulStoneProgressBar->numLabel->color = isSummonable ? Ink::Light : UnavailableColor;
         soulStoneProgressBar->normalSoulSprite->color = isSummonable ? Ink::Light : Theme::Good;
         soulStoneProgressBar->generalSoulSprite->color = isSummonable ? Ink::Light : soulStoneProgressBar->generalColor;
         return;
     }
-    equips->color = Color::Mix(Skin::StageColor(stage), Color{}, 0.2f);  // darkened for the black background
-    for (size_t i = 0; i < equips->arcs.size(); ++i) {
+    equipRing->color = Color::Mix(Skin::StageColor(stage), Color{}, 0.2f);  // darkened for the black background
+    for (size_t i = 0; i < equipRing->arcStates.size(); ++i) {
         const auto* slot = fighter->curEquipMap.Find(static_cast<int>(i) + 1);
-        equips->arcs[i] = slot ? ArcOf(**slot) : EquipRing::Arc::Empty;
+        equipRing->arcStates[i] = slot ? ArcStateOf(**slot) : EquipRing::ArcState::Empty;
     }
 }
 
@@ -97,7 +97,7 @@ void FighterListWindow::Show() {
     Listen(CustomEventType::EquipSlotState_Change, &FighterListWindow::OnChange);
     Listen(CustomEventType::User_ItemNum_Change, &FighterListWindow::OnChange);
     Listen(CustomEventType::AddNewFighter, &FighterListWindow::OnAddNewFighter);
-    TellGuides();
+    NotifyGuides();
 }
 
 void FighterListWindow::UpdateDisplay() {
@@ -112,18 +112,18 @@ void FighterListWindow::OnChooseTag(int curIndex, int preIndex) {
 
 void FighterListWindow::ShowHeroes() {
     m_isStale = false;
-    std::vector<Fighter> shown;
+    std::vector<Fighter> shownHeroes;
     for (const auto& [typeId, fighter] : UserInfo::allFighterMap) {
         const FighterPosition position = fighter->configInfo->position;
-        if (curChoosePosition == FighterPosition::All || curChoosePosition == position) shown.push_back(fighter);
+        if (curChoosePosition == FighterPosition::All || curChoosePosition == position) shownHeroes.push_back(fighter);
     }
     // Sort order: heroes who can be summoned, owned heroes by level, then the rest.
-    const auto place = [](const Fighter& fighter) {
+    const auto sortKey = [](const Fighter& fighter) {
         if (fighter->enable) return -fighter->level;
         return fighter->IsEnoughStoneToSummon(true) ? std::numeric_limits<int>::min() : 1;
     };
-    std::ranges::stable_sort(shown, {}, place);
-    fighters->Show(shown, &FighterInfoItem::Show);
+    std::ranges::stable_sort(shownHeroes, {}, sortKey);
+    fighters->Show(shownHeroes, &FighterInfoItem::Show);
 }
 
 void FighterListWindow::UpdateAllItem() {
@@ -147,26 +147,26 @@ FighterInfoItem* GameFactory::CreateFighterInfoItem() {
 
 static const Template<FighterInfoItem> fighterInfoItem("Prefabs/UI/FighterInfoItem", [](FighterInfoItem& item,
                                                                                         Layout& ui) {
-    constexpr float Width = 178, Ring = 164;
+    constexpr float Width = 178, RingSize = 164;
     ui.Size(Width, 262);
-    ui.Column({.width = Width, .height = 262, .gap = 3, .across = Align::Middle}, [&] {
-        GameObject* place = ui.Stack(Ring, Ring, [&] {
-            item.canSummon = ui.Glow(ui.Stack(Ring - 8, Ring - 8, [] {}), true);
-            item.equips = ui.Add<EquipRing>(Ring, Ring);
-            item.soulStoneProgressBar = SoulStoneProgressBar::MakeRing(ui, Ring);
+    ui.Column({.width = Width, .height = 262, .gap = 3, .crossAlign = Align::Middle}, [&] {
+        GameObject* pictureObj = ui.Stack(RingSize, RingSize, [&] {
+            item.canSummonGlow = ui.Glow(ui.Stack(RingSize - 8, RingSize - 8, [] {}), true);
+            item.equipRing = ui.Add<EquipRing>(RingSize, RingSize);
+            item.soulStoneProgressBar = SoulStoneProgressBar::MakeRing(ui, RingSize);
             item.icon = ui.Piece(122);
             item.EliteBorder = EliteRim::AddTo(item.icon, ui)->gameObject;
             ui.At(-46, 44, [&] { item.jobTag = ui.Sprite(30, 30); });
             ui.At(46, 44, [&] { item.RareIcon = ui.Sprite(28, 28); });
             ui.At(0, -56, [&] {
-                ui.Ground(Skin::Note, {.width = 68, .padding = 2, .across = Align::Middle},
-                          [&] { item.lvLb = ui.Centred(19, 64); });
+                ui.Background(Skin::Note, {.width = 68, .padding = 2, .crossAlign = Align::Middle},
+                              [&] { item.lvLb = ui.CenteredLabel(19, 64); });
             });
         });
-        item.nameLb = ui.Centred(26, Width);
+        item.nameLb = ui.CenteredLabel(26, Width);
         item.starObj = ui.Stars<StarObj>(5, 22);
-        item.soulStoneProgressBar->numLabel = ui.Centred(18, Width - 20);
-        item.notify = NotifyView::Add(ui, place);
+        item.soulStoneProgressBar->numLabel = ui.CenteredLabel(18, Width - 20);
+        item.notify = NotifyView::Add(ui, pictureObj);
     });
 });
 

@@ -21,9 +21,9 @@ public:
     GameObject* EliteBorder = nullptr;
     Sprite* jobTag = nullptr;
     Sprite* RareIcon = nullptr;
-    EquipRing* equips = nullptr;
+    EquipRing* equipRing = nullptr;
     SoulStoneProgressBar* soulStoneProgressBar = nullptr;
-    Glow* canSummon = nullptr;
+    Glow* canSummonGlow = nullptr;
     StarObj* starObj = nullptr;
     NotifyView* notify = nullptr;
 

@@ -19,21 +19,21 @@
 
 namespace {
 
-constexpr SkillSlotType Slots[] = {SkillSlotType::SpecialSkill, SkillSlotType::NormalSkill_1,
-                                   SkillSlotType::NormalSkill_2, SkillSlotType::NormalSkill_3};
+constexpr SkillSlotType SkillSlots[] = {SkillSlotType::SpecialSkill, SkillSlotType::NormalSkill_1,
+                                        SkillSlotType::NormalSkill_2, SkillSlotType::NormalSkill_3};
 
 std::string UnlockText(SkillSlotType slot) {
     std::string stage;
-    const auto colored = [](FighterStage color, const char* name) {
+    const auto coloredName = [](FighterStage color, const char* name) {
         return EngineUtils::ColorSurrondText(Skin::StageColor(static_cast<int>(color)), name);
     };
-    if (slot == SkillSlotType::NormalSkill_1) stage = colored(FighterStage::Green, "绿色");
-    if (slot == SkillSlotType::NormalSkill_2) stage = colored(FighterStage::Blue, "蓝色");
-    if (slot == SkillSlotType::NormalSkill_3) stage = colored(FighterStage::Purple, "紫色");
+    if (slot == SkillSlotType::NormalSkill_1) stage = coloredName(FighterStage::Green, "绿色");
+    if (slot == SkillSlotType::NormalSkill_2) stage = coloredName(FighterStage::Blue, "蓝色");
+    if (slot == SkillSlotType::NormalSkill_3) stage = coloredName(FighterStage::Purple, "紫色");
     return "武将进阶至" + stage + "后开启";
 }
 
-int MostPoints() {
+int MaxSkillPoints() {
     return ConfigManager::gameConfig.GetIntByType(GameParamType::MaxSkillPoint);
 }
 
@@ -71,7 +71,7 @@ std::string FighterSkillInfoItem::GetToolTipString() const {
 }
 
 void FighterSkillInfoItem::OnPressInfo(GameObject*, bool press) {
-    SkillToolTip::Tell(press && m_info ? GetToolTipString() : "", icon->gameObject);
+    SkillToolTip::ShowTip(press && m_info ? GetToolTipString() : "", icon->gameObject);
 }
 
 void FighterSkillInfoItem::OnUpBtn(GameObject*) {
@@ -89,8 +89,8 @@ void FighterSkillInfoItem::OnUpBtn(GameObject*) {
 void FighterSkillInfoItem::OnUpSkill(const SkillInfo& skill) {
     if (!IsActive() || m_info.get() != &skill) return;
     upSkillEffect->Restart();
-    const std::string& gain = m_info->config->upLvDesc;
-    upSkillHud->Add(gain.empty() ? "升级" : gain, Theme::Good);
+    const std::string& gainText = m_info->config->upLvDesc;
+    upSkillHud->Add(gainText.empty() ? "升级" : gainText, Theme::Good);
 }
 
 void FighterSkillInfoWindow::OnCreate() {
@@ -114,25 +114,26 @@ void FighterSkillInfoWindow::Hide() {
 }
 
 void FighterSkillInfoWindow::UpdatePointInfo() {
-    if (UserInfo::skillPoint() >= MostPoints() || UserInfo::GetSkillPointLeftCD() > 0) return;
+    if (UserInfo::skillPoint() >= MaxSkillPoints() || UserInfo::GetSkillPointLeftCD() > 0) return;
     UserInfo::SendSkillPointReq(nullptr);
 }
 
 void FighterSkillInfoWindow::UpdateDisplay() {
     if (!m_info || !IsActive()) return;
     const int points = UserInfo::skillPoint();
-    const bool isKnown = UserInfo::recordUpdateSkillTime != 0;  // 0 until the server has sent the skill points
-    buyBtn->SetActive(isKnown && points <= 0);
-    pointLabel->text = isKnown ? std::to_string(points) : "";
+    const bool arePointsLoaded = UserInfo::recordUpdateSkillTime != 0;  // 0 until the server has sent the skill points
+    buyBtn->SetActive(arePointsLoaded && points <= 0);
+    pointLabel->text = arePointsLoaded ? std::to_string(points) : "";
     m_countDown.Stop();
-    if (points < MostPoints() && UserInfo::GetSkillPointLeftCD() > 0) m_countDown = StartRoutine(CountDown());
-    for (size_t i = 0; i < items.size(); ++i) items[i]->Show(m_info, Slots[i]);
+    if (points < MaxSkillPoints() && UserInfo::GetSkillPointLeftCD() > 0) m_countDown = StartRoutine(CountDown());
+    for (size_t i = 0; i < items.size(); ++i) items[i]->Show(m_info, SkillSlots[i]);
 }
 
 // Counts down to the next skill point; then the server sends the new number.
 Routine FighterSkillInfoWindow::CountDown() {
-    for (int left = UserInfo::GetSkillPointLeftCD(); left > 0; left = UserInfo::GetSkillPointLeftCD()) {
-        pointLabel->text = Format("{0}({1:D2}:{2:D2})", UserInfo::skillPoint(), left / 60, left % 60);
+    for (int secondsLeft = UserInfo::GetSkillPointLeftCD(); secondsLeft > 0;
+         secondsLeft = UserInfo::GetSkillPointLeftCD()) {
+        pointLabel->text = Format("{0}({1:D2}:{2:D2})", UserInfo::skillPoint(), secondsLeft / 60, secondsLeft % 60);
         co_await Seconds(1);
     }
     UpdatePointInfo();
@@ -151,7 +152,7 @@ void FighterSkillInfoWindow::OnConfirm() {
 FighterSkillInfoItem* FighterSkillInfoItem::Make(Layout& ui, int number, bool isSpecial) {
     const float size = isSpecial ? 92 : 72;
     FighterSkillInfoItem* item = nullptr;
-    const auto content = [&] {
+    const auto buildContent = [&] {
         item = ui.Here()->Add<FighterSkillInfoItem>();
         ui.Row({.gap = 18, .fill = true}, [&] {
             item->icon = ui.Sprite(size, size);
@@ -159,9 +160,9 @@ FighterSkillInfoItem* FighterSkillInfoItem::Make(Layout& ui, int number, bool is
             item->upSkillEffect->from = glm::vec3(1.5f);
             ui.Column({.gap = 6, .fill = true}, [&] {
                 item->nameLb = ui.Label(isSpecial ? 28 : 24);
-                item->lvLb = ui.Label(19, Theme::Soft);
+                item->lvLb = ui.Label(19, Theme::SecondaryText);
             });
-            item->unLockObj = ui.Column({.width = 106, .gap = 5, .across = Align::Middle}, [&] {
+            item->unLockObj = ui.Column({.width = 106, .gap = 5, .crossAlign = Align::Middle}, [&] {
                 GameObject* button = ui.Button("升级", 104, 50, Style::Jade);
                 ui.Name("UpSkillBtn" + std::to_string(number));
                 item->upSprite = button->Get<Button>();
@@ -172,12 +173,12 @@ FighterSkillInfoItem* FighterSkillInfoItem::Make(Layout& ui, int number, bool is
         });
         ui.At(size - 56, -19, [&] { item->upSkillHud = ui.Add<FloatingText>(); });  // level-up text beside the icon
         item->upSkillHud->fontSize = 22;
-        item->upSkillHud->rise = 8;  // the text rises only a little, so that it stays beside the new level
+        item->upSkillHud->riseHeight = 8;  // the text rises only a little, so that it stays beside the new level
     };
     if (isSpecial) {
-        ui.Lacquer({.width = 412, .height = 132, .padding = 16}, content);
+        ui.Lacquer({.width = 412, .height = 132, .padding = 16}, buildContent);
     } else {
-        ui.Column({.width = 412, .height = 112, .padding = 16}, content);
+        ui.Column({.width = 412, .height = 112, .padding = 16}, buildContent);
     }
     return item;
 }
@@ -187,11 +188,11 @@ FighterSkillInfoWindow* FighterSkillInfoWindow::Make(Layout& ui) {
     ui.Column({.width = 412, .height = 560, .gap = 10}, [&] {
         page = ui.Here()->Add<FighterSkillInfoWindow>();
         ui.Row({.height = 40, .gap = 12}, [&] {
-            ui.Text("技能点", 20, Theme::Soft);
+            ui.Text("技能点", 20, Theme::SecondaryText);
             page->pointLabel = ui.Label(26, 200);
             page->buyBtn = ui.Button("购 买", 110, 46);
         });
-        for (int i = 0; i < std::ssize(Slots); ++i) {
+        for (int i = 0; i < std::ssize(SkillSlots); ++i) {
             page->items.push_back(FighterSkillInfoItem::Make(ui, i + 1, i == 0));
             if (i == 1 || i == 2) ui.Line();
         }

@@ -5,18 +5,18 @@
 
 void FighterUpStageWindow::Show(const FighterStageUp& stageUp) {
     Show();
-    const std::array stages{&stageUp.preInfo, &stageUp.curInfo};
-    for (size_t i = 0; i < stages.size(); ++i) {
-        const int stage = static_cast<int>(stages[i]->stage);
+    const std::array stageInfos{&stageUp.preInfo, &stageUp.curInfo};
+    for (size_t i = 0; i < stageInfos.size(); ++i) {
+        const int stage = static_cast<int>(stageInfos[i]->stage);
         (i == 0 ? preIcon : curIcon)->stage = stage;
         stageIcons[i]->name = IconData::GetStageIcon(stage);
     }
-    std::vector<Value> values;
+    std::vector<AttributeChange> values;
     for (const FighterAttrEnum attr : Attributes) {
-        const auto whole = [&](const FighterStageInfo& info) {
+        const auto valueText = [&](const FighterStageInfo& info) {
             return std::to_string(static_cast<int>(info.attrMap.Get(attr)));
         };
-        values.push_back({TextManger::GetAttrDesc(attr), whole(stageUp.preInfo), whole(stageUp.curInfo)});
+        values.push_back({TextManger::GetAttrDesc(attr), valueText(stageUp.preInfo), valueText(stageUp.curInfo)});
     }
     Play(stageUp.curInfo.iconName, std::move(values), stageUp.newSkill ? stageUp.newSkill->config : nullptr);
 }

@@ -7,14 +7,14 @@
 // stage. A golden arc means that the slot can be filled now.
 class EquipRing : public Widget {
 public:
-    enum class Arc { Empty, Ready, Worn };
-    std::array<Arc, 6> arcs{};
+    enum class ArcState { Empty, Ready, Worn };
+    std::array<ArcState, 6> arcStates{};
 
     void Draw(Painter& painter) override;
 };
 
 // A circular progress bar that fills clockwise from the top.
-class FillRing : public Sprite {
+class ProgressRing : public Sprite {
 public:
     void Draw(Painter& painter) override;
 };

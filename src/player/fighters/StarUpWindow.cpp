@@ -12,14 +12,14 @@ void StarUpWindow::Show(int preStar, int curStar, const FighterInfo& info) {
     starObjs[0]->ShowCurStar(preStar);
     starObjs[1]->ShowCurStar(curStar);
     // Growth per level with this number of stars.
-    const auto growth = [&](FighterAttrEnum attr, int star) {
+    const auto growthText = [&](FighterAttrEnum attr, int star) {
         const FighterStarConfig* config = ConfigManager::starData.GetConfigByID(star);
         return Format("{0:0.##}", info.configInfo->growAttrValueMap.Get(attr) * (config ? config->growRate : 1));
     };
-    std::vector<Value> values;
+    std::vector<AttributeChange> values;
     for (const FighterAttrEnum attr : Attributes) {
         const std::string title = std::string(TextManger::GetAttrDesc(attr)) + "成长";
-        values.push_back({title, growth(attr, preStar), growth(attr, curStar)});
+        values.push_back({title, growthText(attr, preStar), growthText(attr, curStar)});
     }
     Play(info.configInfo->iconName, std::move(values));
 }

@@ -5,21 +5,21 @@
 
 // The background of the formation window: eight places, connected like an old battle plan, around the formation's sign
 // or animal.
-class FormationPlan : public Widget {
+class FormationPicture : public Widget {
 public:
-    static constexpr int Places = 8;
-    static glm::vec2 PlaceOf(int index);  // centre of a slot; index 0 is at the top, the others follow clockwise
+    static constexpr int SlotCount = 8;
+    static glm::vec2 SlotPosition(int index);  // centre of a slot; index 0 is at the top, the others follow clockwise
 
-    std::string sign;
+    std::string symbol;
 
     void Draw(Painter& painter) override;
 };
 
 // The ring below a slot: golden if unlocked, faint if locked.
-class FormationSpot : public Widget {
+class FormationSlotRing : public Widget {
 public:
-    bool isOpen = false;
-    bool isChosen = false;
+    bool isUnlocked = false;
+    bool isSelected = false;
 
     void Draw(Painter& painter) override;
 };

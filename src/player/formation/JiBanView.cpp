@@ -14,9 +14,9 @@
 namespace {
 
 constexpr Color EnableColor = Ink::Red;
-constexpr Color DisableColor = Theme::Soft;
+constexpr Color DisableColor = Theme::SecondaryText;
 
-bool IsThere(int fighterTypeId, const ZhenRongInfo& lineup) {
+bool IsInLineup(int fighterTypeId, const ZhenRongInfo& lineup) {
     return lineup.IsFighterTypeInZhen(fighterTypeId) || UserInfo::ZhenFaManager->IsFighterTypeInZhenFa(fighterTypeId);
 }
 
@@ -28,16 +28,16 @@ struct Bond {
 
 std::vector<Bond> BondsOf(const ZhenRongInfo& lineup) {
     const ZhenFaManager& manager = *UserInfo::ZhenFaManager;
-    const auto types = manager.GetAllInZhenFighterTypes(lineup.shangzhenFighterList);
-    const auto candidates = manager.GetShangZhenJiBan(types);
-    const std::vector<int> active = manager.GetAllActiveJiBan(types, candidates);
+    const auto fighterTypes = manager.GetAllInZhenFighterTypes(lineup.shangzhenFighterList);
+    const auto possibleBonds = manager.GetShangZhenJiBan(fighterTypes);
+    const std::vector<int> active = manager.GetAllActiveJiBan(fighterTypes, possibleBonds);
     std::vector<Bond> bonds;
-    for (const auto& [id, same] : candidates) {
+    for (const auto& [id, same] : possibleBonds) {
         const JiBanConfig* config = ConfigManager::JiBanConfig.GetConfigByID(id);
         if (!config) continue;
-        const auto isThere = [&](int type) { return types.Contains(type); };
-        bonds.push_back(
-            {config, std::ranges::count(active, id) > 0, std::ranges::count_if(config->RequireFighterList, isThere)});
+        const auto isInLineup = [&](int type) { return fighterTypes.Contains(type); };
+        bonds.push_back({config, std::ranges::count(active, id) > 0,
+                         std::ranges::count_if(config->RequireFighterList, isInLineup)});
     }
     StableSort(bonds, [](const Bond& a, const Bond& b) {
         if (a.active != b.active) return a.active;
@@ -56,17 +56,17 @@ void JiBanItem::Show(const JiBanConfig& config, bool active, const ZhenRongInfo&
         if (!fighter) continue;
         required.push_back(fighter);
         if (!names.empty()) names += ",";
-        names += IsThere(type, lineup) ? EngineUtils::ColorSurrondText(EnableColor, fighter->name) : fighter->name;
+        names += IsInLineup(type, lineup) ? EngineUtils::ColorSurrondText(EnableColor, fighter->name) : fighter->name;
     }
     fighters->Show(required, [&](PieceWidget& piece, const FighterConfig* fighter) {
         piece.name = fighter->iconName;
-        piece.SetAlpha(IsThere(fighter->typeId, lineup) ? 1 : 0.28f);
+        piece.SetAlpha(IsInLineup(fighter->typeId, lineup) ? 1 : 0.28f);
     });
     NameLb->text = config.Name + ":" + names;
     NameLb->color = active ? Theme::Text : DisableColor;
     DescLb->text = config.Desc;
     DescLb->color = active ? Theme::Good : DisableColor;
-    light->enabled = active;
+    activeGlow->enabled = active;
 }
 
 void JiBanView::Show(const std::shared_ptr<ZhenRongInfo>& lineup) {
@@ -83,7 +83,7 @@ static const Template<PieceWidget> jiBanFighter("Prefabs/UI/JiBanFighter",
 
 static const Template<JiBanItem> jiBanItem("Prefabs/UI/JiBanItem", [](JiBanItem& item, Layout& ui) {
     ui.Card(880, 104);
-    item.light = ui.Glow(ui.Here());
+    item.activeGlow = ui.Glow(ui.Here());
     ui.Row({.width = 850, .height = 78, .gap = 12}, [&] {
         item.fighters =
             Repeater<PieceWidget>::Make(ui, "Prefabs/UI/JiBanFighter", {.width = 330, .height = 74, .gap = 6});
@@ -97,8 +97,8 @@ static const Template<JiBanItem> jiBanItem("Prefabs/UI/JiBanItem", [](JiBanItem&
 static const Template<JiBanView> jiBanView("Prefabs/UI/JiBanView", [](JiBanView& window, Layout& ui) {
     ui.Window(window, "羁绊", 960, 620);
     ui.Stack(912, 520, [&] {
-        ui.Scroll({.padding = 12, .across = Align::Middle},
+        ui.Scroll({.padding = 12, .crossAlign = Align::Middle},
                   [&] { window.ItemTable = ui.List<JiBanItem>("Prefabs/UI/JiBanItem", 1, {.gap = 14}); });
-        window.EmptyLb = ui.Text("上阵与站阵的武将之间还没有羁绊", 22, Theme::Soft)->gameObject;
+        window.EmptyLb = ui.Text("上阵与站阵的武将之间还没有羁绊", 22, Theme::SecondaryText)->gameObject;
     });
 });

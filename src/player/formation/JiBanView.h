@@ -11,7 +11,7 @@ public:
     Label* NameLb = nullptr;
     Label* DescLb = nullptr;
     Repeater<PieceWidget>* fighters = nullptr;
-    Glow* light = nullptr;
+    Glow* activeGlow = nullptr;
 
     void Show(const JiBanConfig& config, bool active, const ZhenRongInfo& lineup);
 };

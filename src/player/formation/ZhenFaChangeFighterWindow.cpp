@@ -21,11 +21,11 @@ void ZhenFaChangeFighterWindow::Init(Handler<int> onChoose) {
 }
 
 void ZhenFaChangeFighterWindow::UpdateDisplay() {
-    std::vector<std::shared_ptr<FighterInfo>> free;
-    std::ranges::copy_if(UserInfo::enableFighterList, std::back_inserter(free),
+    std::vector<std::shared_ptr<FighterInfo>> availableFighters;
+    std::ranges::copy_if(UserInfo::enableFighterList, std::back_inserter(availableFighters),
                          [](const auto& fighter) { return !UserInfo::ZhenFaManager->IsFighterInZhenFa(fighter->id); });
-    EmptyLb->SetActive(free.empty());
-    FighterTable->Show(free, [this](ZhenFaFighterItem& item, const std::shared_ptr<FighterInfo>& fighter) {
+    EmptyLb->SetActive(availableFighters.empty());
+    FighterTable->Show(availableFighters, [this](ZhenFaFighterItem& item, const std::shared_ptr<FighterInfo>& fighter) {
         item.Show(fighter);
         OnClick(item.gameObject, {this, [this, id = fighter->id](GameObject*) { Choose(id); }});
     });
@@ -39,7 +39,7 @@ void ZhenFaChangeFighterWindow::Choose(int fighterId) {
 static const Template<ZhenFaFighterItem> zhenFaFighterItem("Prefabs/UI/ZhenFaFighterItem", [](ZhenFaFighterItem& item,
                                                                                               Layout& ui) {
     ui.Size(108, 128);
-    ui.Column({.width = 108, .gap = 4, .across = Align::Middle}, [&] {
+    ui.Column({.width = 108, .gap = 4, .crossAlign = Align::Middle}, [&] {
         item.FighterItem = FighterBriefItem::Make(ui, 94);
         item.NameLb = ui.Label(18, 106);
     });
@@ -53,7 +53,7 @@ static const Template<ZhenFaChangeFighterWindow> zhenFaChangeFighterWindow(
                 window.FighterTable = ui.List<ZhenFaFighterItem>("Prefabs/UI/ZhenFaFighterItem", 6, {.gap = 20});
             });
         });
-        window.EmptyLb = ui.At(0, 30, [&] { ui.Text("没有可以站阵的武将", 22, Theme::OnDark); });
+        window.EmptyLb = ui.At(0, 30, [&] { ui.Text("没有可以站阵的武将", 22, Theme::TextOnDark); });
         window.EmptyLb->SetActive(false);
         ui.Space(1);  // as far from the box as from the edge of the sheet
         window.ClearBtn = ui.Button("撤下武将", 200, 54, Style::Plain);

@@ -12,13 +12,13 @@
 #include "player/ZhenFaManager.h"
 #include "player/items/ItemSlots.h"
 
-static const ZhenFaConfig* LevelAfter(int steps) {
+static const ZhenFaConfig* ConfigAfterLevels(int steps) {
     return ConfigManager::ZhenFaConfig.GetConfigByID(UserInfo::ZhenFaManager->CurLv + steps);
 }
 
 bool ZhenFaUpLvWindow::IsAtLastLevel() {
-    const ZhenFaConfig* level = LevelAfter(0);
-    return level && (level->LastLv || !LevelAfter(1));
+    const ZhenFaConfig* level = ConfigAfterLevels(0);
+    return level && (level->LastLv || !ConfigAfterLevels(1));
 }
 
 void ZhenFaUpLvWindow::Init(Handler<> onLvUp) {
@@ -28,7 +28,7 @@ void ZhenFaUpLvWindow::Init(Handler<> onLvUp) {
 }
 
 void ZhenFaUpLvWindow::Show() {
-    if (!LevelAfter(0)) return;
+    if (!ConfigAfterLevels(0)) return;
     if (IsAtLastLevel()) {
         SimpleTip::ShowTip(TextManger::MaxLevel);
         return;
@@ -37,7 +37,7 @@ void ZhenFaUpLvWindow::Show() {
 }
 
 void ZhenFaUpLvWindow::UpdateDisplay() {
-    const ZhenFaConfig *cur = LevelAfter(0), *next = LevelAfter(1);
+    const ZhenFaConfig *cur = ConfigAfterLevels(0), *next = ConfigAfterLevels(1);
     if (!cur || !next) return;
     CurNameLb->text = cur->name;
     NextNameLb->text = next->name;
@@ -46,8 +46,8 @@ void ZhenFaUpLvWindow::UpdateDisplay() {
     ExpProgressBar->label->text = Format("{0}/{1}", exp, cur->expToNextLv);
 
     using enum FighterAttrEnum;
-    const std::array shown{Power_physical, Armor_physical, Power_magical, Armor_magical, Hp};
-    ShowRows(AttrChangeViews, shown, [&](AttrChangeView& view, FighterAttrEnum type) {
+    const std::array shownAttributes{Power_physical, Armor_physical, Power_magical, Armor_magical, Hp};
+    ShowRows(AttrChangeViews, shownAttributes, [&](AttrChangeView& view, FighterAttrEnum type) {
         view.Show(TextManger::GetAttrDesc(type), cur->AttrMap.Get(type), next->AttrMap.Get(type));
     });
     for (size_t i = 0; i < CostObjs.size(); ++i) {
@@ -64,17 +64,17 @@ void ZhenFaUpLvWindow::UpdateDisplay() {
 }
 
 void ZhenFaUpLvWindow::OnUpLvBtn(GameObject*) {
-    const ZhenFaConfig* level = LevelAfter(0);
+    const ZhenFaConfig* level = ConfigAfterLevels(0);
     if (!level || IsAtLastLevel()) return;
     if (!UserInfo::IsCostEnough(level->upLvNeedList)) {
         MessageBox::ShowTypeMessage(TextConfigType::NotEnoughZhenFaUpLv);
         return;
     }
-    UserInfo::ZhenFaManager->UpZhenFaExp({this, &ZhenFaUpLvWindow::OnResult}, 1);
+    UserInfo::ZhenFaManager->UpZhenFaExp({this, &ZhenFaUpLvWindow::OnUpgradeResult}, 1);
 }
 
 // Also runs after the player has closed this window, since the formation window behind it must update.
-void ZhenFaUpLvWindow::OnResult(bool isLvUp) {
+void ZhenFaUpLvWindow::OnUpgradeResult(bool isLvUp) {
     if (isLvUp) {
         SimpleTip::ShowTip(TextManger::ZhenFaUpLv);
         Hide();
@@ -98,8 +98,8 @@ static const Template<ZhenFaUpLvWindow> zhenFaUpLvWindow("Prefabs/UI/ZhenFaUpLvW
     });
     ui.Space();
     window.ExpProgressBar = ui.Bar(480, 24);
-    ui.On(window.ExpProgressBar->gameObject, 0, 0, [&] { window.ExpProgressBar->label = ui.Label(18, 300); });
-    ui.Column({.gap = 20, .across = Align::Middle}, [&] {
+    ui.OnTopOf(window.ExpProgressBar->gameObject, 0, 0, [&] { window.ExpProgressBar->label = ui.Label(18, 300); });
+    ui.Column({.gap = 20, .crossAlign = Align::Middle}, [&] {
         ui.Row({.gap = 24}, [&] {
             for (int i = 0; i < 2; ++i) {
                 ui.Row({.gap = 2}, [&] {

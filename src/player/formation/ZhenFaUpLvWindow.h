@@ -24,7 +24,7 @@ public:
 
 private:
     void OnUpLvBtn(GameObject*);
-    void OnResult(bool isLvUp);
+    void OnUpgradeResult(bool isLvUp);
 
     Handler<> m_onLvUp;
 };

@@ -30,10 +30,10 @@ void ZhenFaSlotItem::Show(const ZhenFaSlotInfo* info, bool isChosen) {
         info && !info->Empty ? ConfigManager::fighterConfig.GetConfigByID(info->CurFighterTypeId) : nullptr;
     FighterIcon->name = fighter ? fighter->iconName : "";
     EmptyIcon->SetActive(info && !fighter);
-    spot->isOpen = info;
-    spot->isChosen = isChosen;
-    board->name = info ? Skin::Note : "";
-    NameLb->color = info ? Theme::Text : Theme::Soft;
+    slotRing->isUnlocked = info;
+    slotRing->isSelected = isChosen;
+    nameBackground->name = info ? Skin::Note : "";
+    NameLb->color = info ? Theme::Text : Theme::SecondaryText;
 }
 
 void ZhenFaWindow::Init() {
@@ -53,12 +53,12 @@ void ZhenFaWindow::Init() {
 }
 
 void ZhenFaWindow::Show() {
-    if (!NewFeatureOpenManager::CheckOpen(FeatureType::ZhenXing)) return;
+    if (!NewFeatureOpenManager::CheckFeatureOpen(FeatureType::ZhenXing)) return;
     FullScreenWindow::Show();
-    UserInfo::ZhenFaManager->UpdateAllInfo(UntilHidden(&ZhenFaWindow::OnInfo));
+    UserInfo::ZhenFaManager->UpdateAllInfo(UntilHidden(&ZhenFaWindow::OnFormationLoaded));
 }
 
-void ZhenFaWindow::OnInfo() {
+void ZhenFaWindow::OnFormationLoaded() {
     UpdateDisplay();
     // Selects slot 1 by default; if it is locked, its panel shows how to unlock it.
     if (curChooseSlot == 0) OnChooseItem(1);
@@ -85,15 +85,16 @@ void ZhenFaWindow::UpdateDisplay() {
 void ZhenFaWindow::ShowLevel() {
     const ZhenFaConfig* level = ConfigManager::ZhenFaConfig.GetConfigByID(UserInfo::ZhenFaManager->CurLv);
     UpLvBtn->Get<Button>()->SetReady(!ZhenFaUpLvWindow::IsAtLastLevel());
-    ZhenFaIcon->sign = level ? level->icon : "";
+    ZhenFaIcon->symbol = level ? level->icon : "";
     ZhenFaNameLb->text = level ? level->name : "";
     SlotCntLb->text = level ? TextManger::ZhenFaSlotCnt + std::to_string(level->slotCnt) : "";
-    std::vector<FighterAttrMap> columns(ZhenFaAttrDisplay.size());
+    std::vector<FighterAttrMap> attributeColumns(ZhenFaAttrDisplay.size());
     size_t count = 0;
     if (level) {
-        for (const auto& [type, value] : level->AttrMap) columns[count++ % columns.size()][type] = value;
+        for (const auto& [type, value] : level->AttrMap)
+            attributeColumns[count++ % attributeColumns.size()][type] = value;
     }
-    for (size_t i = 0; i < columns.size(); ++i) ZhenFaAttrDisplay[i]->ShowAttrMap(columns[i]);
+    for (size_t i = 0; i < attributeColumns.size(); ++i) ZhenFaAttrDisplay[i]->ShowAttrMap(attributeColumns[i]);
     if (count == 0) ZhenFaAttrDisplay[0]->label->text = "研习阵法，便有加成";
 }
 
@@ -102,16 +103,17 @@ void ZhenFaWindow::ShowChosenSlot() {
     const ZhenFaSlotConfig* config = ConfigManager::ZhenFaSlotConfig.GetConfigByID(curChooseSlot);
     const auto fighterOf = [](int type) { return ConfigManager::fighterConfig.GetConfigByID(type); };
     const FighterConfig* fighter = slot && !slot->Empty ? fighterOf(slot->CurFighterTypeId) : nullptr;
-    const FighterConfig* required = slot ? fighterOf(slot->RequireFighterTypeId) : nullptr;
+    const FighterConfig* requiredFighter = slot ? fighterOf(slot->RequireFighterTypeId) : nullptr;
     ChooseSlotNameLb->text = config ? config->Name + ":" + (fighter ? fighter->name : TextManger::Empty) : "";
     ChooseSlotFighterIcon->name = fighter ? fighter->iconName : "";
-    ChooseSlotFighterIcon->isHollow = !fighter;
+    ChooseSlotFighterIcon->isEmptySlot = !fighter;
     ChooseSlotFighterIcon->text = fighter ? "" : "+";
     ChooseSlotAddAttrLb->text =
         slot ? Format(TextManger::ZhenFaSlotAddAttr, TextManger::GetAttrDesc(slot->AddAttrType)) +
                    EngineUtils::ColorSurrondText(Theme::Good, "+" + std::to_string(slot->AddAttrNum))
              : "";
-    ChooseSlotRequireFighterLb->text = required ? TextManger::ZhenFaSlotRequireFghter + required->name : "";
+    ChooseSlotRequireFighterLb->text =
+        requiredFighter ? TextManger::ZhenFaSlotRequireFghter + requiredFighter->name : "";
 
     const std::vector<NetItemInfo> cost = GameGlobalConfig::RefreshSlotCost();
     RefreshCostItem->gameObject->SetActive(!cost.empty());
@@ -157,10 +159,10 @@ void ZhenFaWindow::OnRefreshSlot(GameObject*) {
         return;
     }
     const int price = ConfigManager::gameConfig.GetIntByType(GameParamType::RefreshZhenFaSlotDiamond);
-    const Handler<> confirm = UntilHidden(&ZhenFaWindow::RefreshForDiamonds);
+    const Handler<> onConfirmed = UntilHidden(&ZhenFaWindow::RefreshForDiamonds);
     TipOption::Ask(
         Format(TextManger::RefreshSlotUseDiamond, EngineUtils::ColorSurrondText(Theme::Good, std::to_string(price))),
-        [confirm] { confirm(); });
+        [onConfirmed] { onConfirmed(); });
 }
 
 void ZhenFaWindow::RefreshForDiamonds() {
@@ -175,22 +177,24 @@ void ZhenFaWindow::SendRefresh() {
 // --- Widgets of the formation window
 
 static ZhenFaSlotItem* BuildSlot(Layout& ui, int index) {
-    constexpr float Lift = 26;  // height of a slot's centre above its ring on the ground
-    const glm::vec2 place = FormationPlan::PlaceOf(index);
+    constexpr float SlotHeight = 26;  // height of a slot's centre above its ring on the ground
+    const glm::vec2 position = FormationPicture::SlotPosition(index);
     ZhenFaSlotItem* slot = nullptr;
-    ui.At(place.x, place.y + Lift, [&] {
+    ui.At(position.x, position.y + SlotHeight, [&] {
         ui.Stack(116, 130, [&] {
             slot = ui.Here()->Add<ZhenFaSlotItem>();
-            ui.At(0, -Lift, [&] { slot->spot = ui.Add<FormationSpot>(108 - place.y * 0.05f, 36 - place.y * 0.02f); });
-            ui.At(0, -Lift, [&] {
+            ui.At(0, -SlotHeight, [&] {
+                slot->slotRing = ui.Add<FormationSlotRing>(108 - position.y * 0.05f, 36 - position.y * 0.02f);
+            });
+            ui.At(0, -SlotHeight, [&] {
                 Label* plus = ui.Label(38, Ink::Gold);
                 plus->text = "＋";
                 slot->EmptyIcon = plus->gameObject;
             });
             ui.At(0, 30, [&] { slot->FighterIcon = ui.Piece(118); });
-            ui.At(0, -Lift - 40, [&] {
-                ui.Ground(Skin::Note, {.width = 78, .padding = 3, .across = Align::Middle}, [&] {
-                    slot->board = ui.Here()->Get<Sprite>();
+            ui.At(0, -SlotHeight - 40, [&] {
+                ui.Background(Skin::Note, {.width = 78, .padding = 3, .crossAlign = Align::Middle}, [&] {
+                    slot->nameBackground = ui.Here()->Get<Sprite>();
                     slot->NameLb = ui.Label(23, 74);
                 });
             });
@@ -207,23 +211,23 @@ static const Template<ZhenFaWindow> zhenFaWindow("Prefabs/UI/ZhenFaWindow", [](Z
     ui.At(-420, 276, [&] {
         ui.Column({.width = 224, .gap = 6}, [&] {
             window.ZhenFaNameLb = ui.Label(36, Ink::Red);
-            window.SlotCntLb = ui.Label(24, Theme::Soft);
+            window.SlotCntLb = ui.Label(24, Theme::SecondaryText);
         });
     });
     ui.Corner(window.GeneralRuleBtn, window.closeBtn);
 
     ui.At(-282, -52, [&] {
-        window.ZhenFaIcon = ui.Add<FormationPlan>();
-        for (int i = 0; i < FormationPlan::Places; ++i) window.SlotItems.push_back(BuildSlot(ui, i));
+        window.ZhenFaIcon = ui.Add<FormationPicture>();
+        for (int i = 0; i < FormationPicture::SlotCount; ++i) window.SlotItems.push_back(BuildSlot(ui, i));
     });
 
     ui.At(345, -22, [&] {
         ui.Card({.width = 540, .height = 596, .gap = 12, .padding = 26}, [&] {
-            ui.Text("阵法加成", 20, Theme::Soft);
-            ui.Row({.width = 488, .height = 160, .gap = 12, .across = Align::Start}, [&] {
+            ui.Text("阵法加成", 20, Theme::SecondaryText);
+            ui.Row({.width = 488, .height = 160, .gap = 12, .crossAlign = Align::Start}, [&] {
                 window.ZhenFaAttrDisplay = ui.Repeat(2, [&](int) {
                     auto* column = ui.Add<AttrDisplay>(238, 160, [&] {});
-                    ui.On(column->gameObject, 0, 0, [&] { column->label = ui.Paragraph(20, 238, 160); });
+                    ui.OnTopOf(column->gameObject, 0, 0, [&] { column->label = ui.Paragraph(20, 238, 160); });
                     column->label->alignment = Label::Alignment::Left;
                     return column;
                 });
@@ -232,16 +236,16 @@ static const Template<ZhenFaWindow> zhenFaWindow("Prefabs/UI/ZhenFaWindow", [](Z
             ui.Row({.width = 488, .gap = 18}, [&] {
                 window.ChooseSlotFighterIcon = ui.Piece(104);
                 window.ChooseSlotFighterIcon->gameObject->name = "ChooseSlotFighterIcon";
-                ClickListener::Of(window.ChooseSlotFighterIcon->gameObject)->looksPressed = true;
+                ClickListener::Of(window.ChooseSlotFighterIcon->gameObject)->shrinksWhenPressed = true;
                 ui.Column({.gap = 6, .fill = true}, [&] {
                     window.ChooseSlotNameLb = ui.Label(26);
                     window.ChooseSlotAddAttrLb = ui.Label(22);
-                    window.ChooseSlotRequireFighterLb = ui.Label(20, Theme::Soft);
+                    window.ChooseSlotRequireFighterLb = ui.Label(20, Theme::SecondaryText);
                 });
             });
-            ui.Row({.width = 488, .gap = 18, .align = Align::Middle, .across = Align::Start}, [&] {
+            ui.Row({.width = 488, .gap = 18, .align = Align::Middle, .crossAlign = Align::Start}, [&] {
                 window.ChangeFighterBtn = ui.Button("换将", 200, 60, Style::Plain);
-                ui.Column({.gap = 6, .across = Align::Middle}, [&] {
+                ui.Column({.gap = 6, .crossAlign = Align::Middle}, [&] {
                     window.RefreshBtn = ui.Button("刷新加成", 200, 60, Style::Plain);
                     window.RefreshCostItem = ui.Amount(26, 20);
                     window.RefreshCostItem->number->text = "99/99";

@@ -2,8 +2,8 @@
 #include "app/ui/FullScreenWindow.h"
 
 class AttrDisplay;
-class FormationPlan;
-class FormationSpot;
+class FormationPicture;
+class FormationSlotRing;
 class ZhenFaChangeFighterWindow;
 class ZhenFaUpLvWindow;
 struct ZhenFaSlotConfig;
@@ -13,9 +13,9 @@ struct ZhenFaSlotInfo;
 class ZhenFaSlotItem : public Component {
 public:
     PieceWidget* FighterIcon = nullptr;
-    FormationSpot* spot = nullptr;
+    FormationSlotRing* slotRing = nullptr;
     GameObject* EmptyIcon = nullptr;
-    Sprite* board = nullptr;
+    Sprite* nameBackground = nullptr;
     Label* NameLb = nullptr;
 
     void Init(const ZhenFaSlotConfig* config);
@@ -25,7 +25,7 @@ public:
 // The window of the formation. Heroes in its slots strengthen the lineup.
 class ZhenFaWindow : public FullScreenWindow {
 public:
-    FormationPlan* ZhenFaIcon = nullptr;
+    FormationPicture* ZhenFaIcon = nullptr;
     Label* ZhenFaNameLb = nullptr;
     Label* SlotCntLb = nullptr;
     std::vector<AttrDisplay*> ZhenFaAttrDisplay;  // the formation's bonuses, in two columns
@@ -49,7 +49,7 @@ public:
     void Init() override;
 
 private:
-    void OnInfo();
+    void OnFormationLoaded();
     void ShowLevel();
     void ShowChosenSlot();
     void OnChooseItem(int slotIndex);

@@ -12,13 +12,14 @@
 void UIChooseUserIconWindow::Init() {
     OnClick(ConfirmBtn, {this, &UIChooseUserIconWindow::ClickOnChoose});
     for (const auto& [typeId, fighter] : ConfigManager::fighterConfig.ConfigMap()) {
-        if (fighter.soulStoneID != FighterConfig::CantRecruitFlag) Add(fighter.iconName, fighter.name);
+        if (fighter.soulStoneID != FighterConfig::CantRecruitFlag) AddPortrait(fighter.iconName, fighter.name);
     }
-    for (const auto& [typeId, lord] : ConfigManager::lordData.ConfigMap()) Add(Format("lord{0}", typeId), lord.name);
+    for (const auto& [typeId, lord] : ConfigManager::lordData.ConfigMap())
+        AddPortrait(Format("lord{0}", typeId), lord.name);
     FullScreenWindow::Init();
 }
 
-void UIChooseUserIconWindow::Add(const std::string& icon, const std::string& name) {
+void UIChooseUserIconWindow::AddPortrait(const std::string& icon, const std::string& name) {
     if (std::ranges::find(_portraits, icon, &Portrait::icon) == _portraits.end()) _portraits.push_back({icon, name});
 }
 
@@ -49,7 +50,7 @@ void UIChooseUserIconWindow::ClickOnChoose(GameObject*) {
 static const Template<UserChooseIconItem> userChooseIconItem(
     "Prefabs/UI/UserChooseIconItem", [](UserChooseIconItem& item, Layout& ui) {
         ui.Size(92, 116);
-        ui.Column({.gap = 2, .across = Align::Middle}, [&] {
+        ui.Column({.gap = 2, .crossAlign = Align::Middle}, [&] {
             ui.Stack(92, 90, [&] {
                 item.ChoosedSprite = ui.Sprite(90, 90, IconData::GetStageBorder(12))->gameObject;
                 item.Icon = ui.Sprite(74, 74);

@@ -24,7 +24,7 @@ private:
     struct Portrait {
         std::string icon, name;
     };
-    void Add(const std::string& icon, const std::string& name);
+    void AddPortrait(const std::string& icon, const std::string& name);
     void ShowPortrait(UserChooseIconItem& item, const Portrait& portrait);
     void ClickOnChoose(GameObject*);
 

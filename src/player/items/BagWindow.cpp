@@ -12,18 +12,18 @@
 
 namespace {
 
-struct Tag {
+struct CategoryTab {
     const char* text;
     ItemType type;
 };
-constexpr Tag Tags[] = {{"全部", ItemType::All},
-                        {"装备", ItemType::Equip},
-                        {"材料", ItemType::CompoundMat},
-                        {"魂石", ItemType::SoulStone},
-                        {"消耗", ItemType::Consume}};
+constexpr CategoryTab CategoryTabs[] = {{"全部", ItemType::All},
+                                        {"装备", ItemType::Equip},
+                                        {"材料", ItemType::CompoundMat},
+                                        {"魂石", ItemType::SoulStone},
+                                        {"消耗", ItemType::Consume}};
 
 // Shortens large numbers to fit into the item's corner.
-std::string ShortCount(int count) {
+std::string FormatCount(int count) {
     if (count >= 100'000'000) return std::to_string(count / 100'000'000) + "亿";
     if (count >= 100'000) return std::to_string(count / 10'000) + "万";
     return std::to_string(count);
@@ -40,7 +40,7 @@ void BagItem::Show(const std::shared_ptr<ItemInfo>& info) {
     gameObject->name = "BagItemSlot" + std::to_string(info->config->typeID);
     icon->name = info->config->icon;
     nameLb->text = info->config->name;
-    numLb->text = ShortCount(info->curNum);
+    numLb->text = FormatCount(info->curNum);
 }
 
 BagItem* GameFactory::CreateBagItem() {
@@ -48,7 +48,7 @@ BagItem* GameFactory::CreateBagItem() {
 }
 
 void BagWindow::Init() {
-    tagMenu->Init({this, &BagWindow::OnTag});
+    tagMenu->Init({this, &BagWindow::OnTabChange});
     detailWindow->Init();
     FullScreenWindow::Init();
 }
@@ -65,13 +65,13 @@ void BagWindow::UpdateDisplay() {
 }
 
 void BagWindow::Hide() {
-    m_chosen = nullptr;
+    m_selectedItem = nullptr;
     detailWindow->Hide();
     FullScreenWindow::Hide();
 }
 
-void BagWindow::OnTag(int index, int preIndex) {
-    curDisplayType = index >= 1 && index <= std::ssize(Tags) ? Tags[index - 1].type : ItemType::All;
+void BagWindow::OnTabChange(int index, int preIndex) {
+    curDisplayType = index >= 1 && index <= std::ssize(CategoryTabs) ? CategoryTabs[index - 1].type : ItemType::All;
     ShowItems();
     if (index != preIndex) itemList->ScrollTo(0);
 }
@@ -83,18 +83,18 @@ void BagWindow::ShowItems() {
         const bool isShown = curDisplayType == ItemType::All || curDisplayType == item->config->type;
         if (isShown && item->curNum > 0) items.push_back(item);
     }
-    if (std::ranges::find(items, m_chosen) == items.end()) m_chosen = nullptr;
+    if (std::ranges::find(items, m_selectedItem) == items.end()) m_selectedItem = nullptr;
     ShowDetail();
     itemList->Show(items, [this](BagItem& cell, const std::shared_ptr<ItemInfo>& item) {
         cell.Show(item);
-        cell.chosen->SetActive(item == m_chosen);
+        cell.selectionGlow->SetActive(item == m_selectedItem);
         cell.onClickItem = {this, &BagWindow::OnChooseItem};
     });
     emptyLb->gameObject->SetActive(items.empty());
 }
 
 void BagWindow::OnChooseItem(const std::shared_ptr<ItemInfo>& info) {
-    m_chosen = info;
+    m_selectedItem = info;
     ShowDetail();
     itemList->Refresh();
 }
@@ -109,35 +109,35 @@ void BagWindow::ShowMoney() {
 }
 
 void BagWindow::ShowDetail() {
-    hint->SetActive(!m_chosen);
-    if (m_chosen) {
-        detailWindow->Show(m_chosen);
+    hint->SetActive(!m_selectedItem);
+    if (m_selectedItem) {
+        detailWindow->Show(m_selectedItem);
     } else {
         detailWindow->Hide();
     }
 }
 
-static const Template<BagItem> cell("Prefabs/UI/BagItemSlot", [](BagItem& item, Layout& ui) {
-    constexpr float Width = 98, Icon = 76;
+static const Template<BagItem> bagItemTemplate("Prefabs/UI/BagItemSlot", [](BagItem& item, Layout& ui) {
+    constexpr float Width = 98, IconSize = 76;
     ui.Size(Width, 110);
-    ui.Column({.width = Width, .gap = 2, .across = Align::Middle}, [&] {
+    ui.Column({.width = Width, .gap = 2, .crossAlign = Align::Middle}, [&] {
         ui.Stack(Width, 88, [&] {
-            item.chosen = ui.Stack(Icon, Icon, [&] { ui.Glow(ui.Here())->enabled = true; });
-            item.icon = ui.Sprite(Icon, Icon);
+            item.selectionGlow = ui.Stack(IconSize, IconSize, [&] { ui.Glow(ui.Here())->enabled = true; });
+            item.icon = ui.Sprite(IconSize, IconSize);
             ui.Pin(
                 Align::End, Align::End,
                 [&] {
-                    ui.Ground(Skin::Note, {.height = 25, .padding = 4},
-                              [&] { item.numLb = ui.Text("99", 18, Theme::OnDark); });
+                    ui.Background(Skin::Note, {.height = 25, .padding = 4},
+                                  [&] { item.numLb = ui.Text("99", 18, Theme::TextOnDark); });
                 },
                 0);
         });
-        item.nameLb = ui.Label(18, Width, Theme::OnDark);
+        item.nameLb = ui.Label(18, Width, Theme::TextOnDark);
     });
 });
 
 static const Template<BagWindow> bagWindow("Prefabs/UI/BagWindow", [](BagWindow& window, Layout& ui) {
-    constexpr float BoxWidth = 794, BoxHeight = 560, TabWidth = 88, Floor = -60;
+    constexpr float BoxWidth = 794, BoxHeight = 560, TabWidth = 88, ShelfY = -60;
     ui.Screen();
     ui.Land();
     ui.At(-580, 286, [&] { ui.VerticalText("背包", 48); });
@@ -149,25 +149,26 @@ static const Template<BagWindow> bagWindow("Prefabs/UI/BagWindow", [](BagWindow&
             window.diamonds->Show(IconData::DiamondIcon, 1000);
         });
     });
-    ui.At(-223, Floor, [&] {
+    ui.At(-223, ShelfY, [&] {
         ui.Lacquer({.width = BoxWidth, .height = BoxHeight, .padding = 14}, [&] {
-            ui.Row({.gap = 12, .across = Align::Stretch, .fill = true}, [&] {
+            ui.Row({.gap = 12, .crossAlign = Align::Stretch, .fill = true}, [&] {
                 ui.Column({.width = TabWidth, .gap = 9}, [&] {
                     std::vector<std::string> texts;
-                    for (const Tag& tag : Tags) texts.emplace_back(tag.text);
+                    for (const CategoryTab& tab : CategoryTabs) texts.emplace_back(tab.text);
                     window.tagMenu = TagMenu::Build(ui, texts, TabWidth, 62, Skin::Lacquer);
                 });
                 ui.Stack(BoxWidth - TabWidth - 40, BoxHeight - 28, [&] {
                     ui.Scroll({.padding = 4},
                               [&] { window.itemList = ui.List<BagItem>("Prefabs/UI/BagItemSlot", 6, {.gap = 12}); });
-                    window.emptyLb = ui.Label(22, 400, Theme::OnDark);
+                    window.emptyLb = ui.Label(22, 400, Theme::TextOnDark);
                     window.emptyLb->text = "这里还没有物品";
                 });
             });
         });
     });
-    ui.At(410, Floor, [&] { window.hint = ui.VerticalText("点选物品\n查看用途", 36, Theme::Soft)->gameObject; });
-    ui.At(410, Floor, [&] { window.detailWindow = ItemDetailWindow::Build(ui, BoxHeight); });
+    ui.At(410, ShelfY,
+          [&] { window.hint = ui.VerticalText("点选物品\n查看用途", 36, Theme::SecondaryText)->gameObject; });
+    ui.At(410, ShelfY, [&] { window.detailWindow = ItemDetailWindow::Build(ui, BoxHeight); });
     ui.Corner(window.closeBtn);
     window.detailWindow->sellWindow = ui.Use<SellItemWindow>("Prefabs/UI/SellItemWindow");
 });

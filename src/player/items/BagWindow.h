@@ -15,7 +15,7 @@ public:
     Sprite* icon = nullptr;
     Label* nameLb = nullptr;
     Label* numLb = nullptr;
-    GameObject* chosen = nullptr;
+    GameObject* selectionGlow = nullptr;
     Handler<const std::shared_ptr<ItemInfo>&> onClickItem;
 
     void Show(const std::shared_ptr<ItemInfo>& info);
@@ -44,7 +44,7 @@ public:
     void Hide() override;
 
 private:
-    void OnTag(int index, int preIndex);
+    void OnTabChange(int index, int preIndex);
     void OnChooseItem(const std::shared_ptr<ItemInfo>& info);
     void OnItemChange(BaseEventBody&) { ShowItems(); }
     void OnCurrencyChange(BaseEventBody&);
@@ -53,5 +53,5 @@ private:
     void ShowDetail();
 
     ItemType curDisplayType{};
-    std::shared_ptr<ItemInfo> m_chosen;
+    std::shared_ptr<ItemInfo> m_selectedItem;
 };

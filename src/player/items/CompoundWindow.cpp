@@ -77,27 +77,27 @@ void CompoundWindow::UpdateDisplay() {
 }
 
 void CompoundWindow::Build(Layout& ui, FormularWindow* (*buildPage)(Layout& ui)) {
-    constexpr int Stages = 5;
-    constexpr float Icon = 46, Margin = 22;
+    constexpr int StageCount = 5;
+    constexpr float IconSize = 46, Margin = 22;
     ui.Size(Width, Height);
-    ui.Ground(Skin::Paper, {.width = Width, .height = Height, .gap = 10, .padding = Margin}, [&] {
+    ui.Background(Skin::Paper, {.width = Width, .height = Height, .gap = 10, .padding = Margin}, [&] {
         ClickListener::Of(ui.Here());  // blocks taps on the window behind
         tween = ui.Here()->Add<TweenPosition>();
-        ui.Row({.height = Icon + 8, .gap = 8}, [&] {
-            stageItemList = ui.Repeat(Stages, [&](int) {
+        ui.Row({.height = IconSize + 8, .gap = 8}, [&] {
+            stageItemList = ui.Repeat(StageCount, [&](int) {
                 CompoundStageItem* item = nullptr;
                 ui.Row({.gap = 8}, [&] {
                     item = ui.Here()->Add<CompoundStageItem>();
-                    item->icon = ui.Sprite(Icon, Icon);
+                    item->icon = ui.Sprite(IconSize, IconSize);
                     item->curTip = ui.Glow(item->icon->gameObject);
-                    item->curTip->reach = 8;
+                    item->curTip->glowWidth = 8;
                     item->nextTip = ui.Sprite(16, 20, Skin::ArrowRight);
                 });
                 return item;
             });
         });
         ui.Line();
-        ui.Stack(Width - Margin * 2, Height - Icon - Margin * 2 - 30, [&] {
+        ui.Stack(Width - Margin * 2, Height - IconSize - Margin * 2 - 30, [&] {
             formularWindow = buildPage(ui);
             produceFromWindow = ProduceFromWindow::Build(ui);
         });

@@ -15,9 +15,9 @@
 
 namespace {
 
-constexpr float MatWidth = 98, WayHeight = 62;
+constexpr float MaterialWidth = 98, PathHeight = 62;
 
-const ItemConfig* ConfigOf(const CompoundMatInfo& info) {
+const ItemConfig* MaterialConfigOf(const CompoundMatInfo& info) {
     switch (info.matType) {
         case CompoundMatType::Equip: return ConfigManager::fighterEquipData.GetConfigByID(info.matID);
         case CompoundMatType::LordEquip: return ConfigManager::lordEquipData.GetConfigByID(info.matID);
@@ -33,11 +33,11 @@ void CompoundMatItem::Init(CompoundWindow* window) {
 }
 
 void CompoundMatItem::Show(const CompoundMatInfo& info) {
-    m_config = ConfigOf(info);
+    m_config = MaterialConfigOf(info);
     m_requireNum = info.matCount;
     // The lord's equipment is always worn, exactly once, and isn't in the bag.
-    const bool isWorn = m_config && m_config->type == ItemType::LordEquip;
-    m_curNum = isWorn ? 1 : UserInfo::GetItemNum(info.matID);
+    const bool isEquipment = m_config && m_config->type == ItemType::LordEquip;
+    m_curNum = isEquipment ? 1 : UserInfo::GetItemNum(info.matID);
     icon->name = m_config ? m_config->icon : "";
     nameLb->text = m_config ? m_config->name : "";
     numLb->text = std::to_string(m_curNum) + "/" + std::to_string(m_requireNum);
@@ -72,23 +72,24 @@ void FormularWindow::Show(const ItemConfig* config) {
 void FormularWindow::UpdateDisplay() {
     targetName->text = m_config->name;
     targetIcon->name = m_config->icon;
-    const std::vector<CompoundMatInfo> none;
-    const std::vector<CompoundMatInfo>& materials = formular ? formular->matInfoList : none;
+    const std::vector<CompoundMatInfo> noMaterials;
+    const std::vector<CompoundMatInfo>& materials = formular ? formular->matInfoList : noMaterials;
     ShowRows(matItemList, materials, &CompoundMatItem::Show);
     // Draw a brush stroke from each material to the crafted item.
-    const auto shown = static_cast<float>(std::min(materials.size(), matItemList.size()));
-    float x = -(shown - 1) / 2 * MatWidth;
+    const auto shownCount = static_cast<float>(std::min(materials.size(), matItemList.size()));
+    float x = -(shownCount - 1) / 2 * MaterialWidth;
     for (CompoundMatItem* item : matItemList) {
-        item->way->gameObject->SetActive(item->gameObject->IsActive());
-        item->way->way = {{x, -WayHeight / 2}, {x * 0.72f, -WayHeight * 0.1f}, {x * 0.16f, WayHeight / 2}};
-        item->way->color = item->enoughMat() ? Ink::Jade : Ink::Black.Faded(0.14f);
-        item->way->Invalidate();
-        x += MatWidth;
+        item->connectingPath->gameObject->SetActive(item->gameObject->IsActive());
+        item->connectingPath->path = {
+            {x, -PathHeight / 2}, {x * 0.72f, -PathHeight * 0.1f}, {x * 0.16f, PathHeight / 2}};
+        item->connectingPath->color = item->enoughMat() ? Ink::Jade : Ink::Black.Faded(0.14f);
+        item->connectingPath->Invalidate();
+        x += MaterialWidth;
     }
-    const bool can = CheckCanCompound();
-    canCompound->enabled = can;
-    compoundBtn->Get<Button>()->SetReady(can);
-    tipLb->text = can ? "材料已齐备" : "点击材料，查看它的来源";
+    const bool canCraft = CheckCanCompound();
+    canCompoundGlow->enabled = canCraft;
+    compoundBtn->Get<Button>()->SetReady(canCraft);
+    tipLb->text = canCraft ? "材料已齐备" : "点击材料，查看它的来源";
 }
 
 bool FormularWindow::CheckCanCompound() const {
@@ -112,29 +113,29 @@ void FormularWindow::OnCompounded(ActionResult* result) {
     if (gameObject->IsActive() && result->Short("compundTypeID") == m_config->typeID) m_window->BackToPrestage();
 }
 
-void FormularWindow::Fill(Layout& ui) {
-    constexpr int Materials = 4;
-    constexpr float Target = 80, Material = 66;
+void FormularWindow::BuildContent(Layout& ui) {
+    constexpr int MaxMaterials = 4;
+    constexpr float TargetSize = 80, MaterialSize = 66;
     targetName = ui.Label(22, Width);
-    targetIcon = ui.Sprite(Target, Target);
-    canCompound = ui.Glow(targetIcon->gameObject);
-    std::vector<Brush*> ways;
-    ui.Stack(Width, WayHeight, [&] {
-        ways = ui.Repeat(Materials, [&](int) { return ui.Path({{0, 0}, {1, 1}}, 9, Ink::Jade); });
+    targetIcon = ui.Sprite(TargetSize, TargetSize);
+    canCompoundGlow = ui.Glow(targetIcon->gameObject);
+    std::vector<Brush*> paths;
+    ui.Stack(Width, PathHeight, [&] {
+        paths = ui.Repeat(MaxMaterials, [&](int) { return ui.Path({{0, 0}, {1, 1}}, 9, Ink::Jade); });
     });
-    ui.Table(Materials, {.width = Width, .gap = 0, .align = Align::Middle}, [&] {
-        for (Brush* way : ways) {
-            ui.Column({.width = MatWidth, .gap = 3, .across = Align::Middle}, [&] {
+    ui.Table(MaxMaterials, {.width = Width, .gap = 0, .align = Align::Middle}, [&] {
+        for (Brush* path : paths) {
+            ui.Column({.width = MaterialWidth, .gap = 3, .crossAlign = Align::Middle}, [&] {
                 auto* item = ui.Here()->Add<CompoundMatItem>();
-                item->icon = ui.Sprite(Material, Material);
-                item->numLb = ui.Label(20, MatWidth);
-                item->nameLb = ui.Label(18, MatWidth - 4, Theme::Soft);
-                item->way = way;
+                item->icon = ui.Sprite(MaterialSize, MaterialSize);
+                item->numLb = ui.Label(20, MaterialWidth);
+                item->nameLb = ui.Label(18, MaterialWidth - 4, Theme::SecondaryText);
+                item->connectingPath = path;
                 matItemList.push_back(item);
             });
         }
     });
     ui.Space();
-    tipLb = ui.Label(18, Width, Theme::Soft);
+    tipLb = ui.Label(18, Width, Theme::SecondaryText);
     compoundBtn = ui.Button(TextManger::Compound, 200, 54);
 }

@@ -16,7 +16,7 @@ public:
     Sprite* icon = nullptr;
     Label* nameLb = nullptr;
     Label* numLb = nullptr;
-    Brush* way = nullptr;
+    Brush* connectingPath = nullptr;
 
     void Init(CompoundWindow* window);
     void Show(const CompoundMatInfo& info);
@@ -37,16 +37,16 @@ public:
     std::vector<CompoundMatItem*> matItemList;
     Label* targetName = nullptr;
     Sprite* targetIcon = nullptr;
-    Glow* canCompound = nullptr;
+    Glow* canCompoundGlow = nullptr;
     Label* tipLb = nullptr;
     GameObject* compoundBtn = nullptr;
 
     template <class Page>
     static FormularWindow* Build(Layout& ui) {
         FormularWindow* page = nullptr;
-        ui.Column({.width = Width, .height = Height, .gap = 6, .across = Align::Middle}, [&] {
+        ui.Column({.width = Width, .height = Height, .gap = 6, .crossAlign = Align::Middle}, [&] {
             page = ui.Here()->Add<Page>();
-            page->Fill(ui);
+            page->BuildContent(ui);
         });
         return page;
     }
@@ -66,7 +66,7 @@ protected:
 
 private:
     static constexpr float Width = 436, Height = 400;
-    void Fill(Layout& ui);
+    void BuildContent(Layout& ui);
     void OnCreate() override;
     void OnItemChange(BaseEventBody&);
     void OnCompounded(ActionResult* result);

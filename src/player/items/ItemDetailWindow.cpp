@@ -18,14 +18,16 @@ namespace {
 
 constexpr const char* CantSell = "该物品无法出售";
 
-void Tell(const std::string& before, int value) {
-    SimpleTip::ShowTip(before + std::to_string(value));
+void ShowGain(const std::string& prefix, int value) {
+    SimpleTip::ShowTip(prefix + std::to_string(value));
 }
 
 // Uses one item. The reply has already updated the bag when say is called to show the result.
-void SendUse(ActionType action, const ItemConfig& item, std::function<void(const ActionResult&)> say) {
-    Net::Send(action, {UserInfo::Session(), [say = std::move(say)](ActionResult* result) { say(*result); }},
-              ActionParam().Int("itemId", item.typeID).Int("itemNum", 1));
+void SendUseRequest(ActionType action, const ItemConfig& item, std::function<void(const ActionResult&)> showResult) {
+    Net::Send(
+        action,
+        {UserInfo::Session(), [showResult = std::move(showResult)](ActionResult* result) { showResult(*result); }},
+        ActionParam().Int("itemId", item.typeID).Int("itemNum", 1));
 }
 
 void ShowDraw() {
@@ -33,31 +35,33 @@ void ShowDraw() {
     if (display && UserInfo::lotteryController->lastDrawStatus == DrawResultStatus::Success) display->ShowDraw(false);
 }
 
-void Use(const ItemConfig& item) {
+void UseItem(const ItemConfig& item) {
     switch (item.itemUseType) {
         case UseType::Strength:
             Net::Send(ActionType::UseStrengthItem,
                       {UserInfo::Session(),
-                       [value = item.useValue](ActionResult*) { Tell(TextManger::GainStrength, value); }},
+                       [value = item.useValue](ActionResult*) { ShowGain(TextManger::GainStrength, value); }},
                       ActionParam().Short("itemTypeId", item.typeID).Short("useNum", 1));
             break;
         case UseType::LordExp:
-            SendUse(ActionType::UseExpItemToLord, item,
-                    [](const ActionResult& result) { Tell(TextManger::GainLordExp, result.Int("gainExp")); });
+            SendUseRequest(ActionType::UseExpItemToLord, item, [](const ActionResult& result) {
+                ShowGain(TextManger::GainLordExp, result.Int("gainExp"));
+            });
             break;
         case UseType::VipExp:
-            SendUse(ActionType::UseVipExpItem, item, [](const ActionResult& result) {
+            SendUseRequest(ActionType::UseVipExpItem, item, [](const ActionResult& result) {
                 SimpleTip::ShowTip(Format(TextManger::GainVipExp, result.Int("gainExp"),
                                           EngineUtils::GetVipLvStr(result.Int("curVipLv"))));
             });
             break;
         case UseType::Charge:
-            SendUse(ActionType::UseChargeCard, item, [value = item.useValue](const ActionResult& result) {
-                if (result.Bool("result")) Tell(TextManger::UseChargeCardSuccess, value);
+            SendUseRequest(ActionType::UseChargeCard, item, [value = item.useValue](const ActionResult& result) {
+                if (result.Bool("result")) ShowGain(TextManger::UseChargeCardSuccess, value);
             });
             break;
         case UseType::IgnoreAd:
-            SendUse(ActionType::UseIgnoreAdCard, item, [](const ActionResult&) { SimpleTip::ShowTip("使用成功"); });
+            SendUseRequest(ActionType::UseIgnoreAdCard, item,
+                           [](const ActionResult&) { SimpleTip::ShowTip("使用成功"); });
             break;
         case UseType::DiamondLotteryTen:
             UserInfo::lotteryController->StartDraw(LotteryDrawType::ItemDiamondDraw,
@@ -89,7 +93,7 @@ void ItemDetailWindow::Show(const std::shared_ptr<ItemInfo>& info) {
     attrDisplay->ShowAttr(&config);
     attrDisplay->gameObject->SetActive(!attrDisplay->label->text.empty());
     produceLb->text = config.produceDesc;
-    source->SetActive(!config.produceDesc.empty());
+    sourceObj->SetActive(!config.produceDesc.empty());
     price->Show(IconData::GoldIcon, config.price);
     // Experience pills can't be used here, only in the window of a hero.
     const bool canUse = config.type == ItemType::Consume && config.itemUseType != UseType::Exp;
@@ -119,51 +123,51 @@ void ItemDetailWindow::ClickOnUse(GameObject*) {
     if (curInfo->curNum <= 0) {
         SimpleTip::ShowTip("物品数量不足");
     } else {
-        Use(*curInfo->config);
+        UseItem(*curInfo->config);
     }
 }
 
 ItemDetailWindow* ItemDetailWindow::Build(Layout& ui, float height) {
-    constexpr float Width = 424, Margin = 24, Inner = Width - Margin * 2, Icon = 92;
+    constexpr float Width = 424, Margin = 24, ContentWidth = Width - Margin * 2, IconSize = 92;
     ItemDetailWindow* window = nullptr;
-    const auto text = [&](int fontSize, Color color) {  // a paragraph whose height follows its text
-        Label* label = ui.Label(fontSize, Inner, color);
+    const auto addParagraph = [&](int fontSize, Color color) {  // a paragraph whose height follows its text
+        Label* label = ui.Label(fontSize, ContentWidth, color);
         label->maxLines = 0;
         return label;
     };
-    ui.Ground(Skin::Paper, {.width = Width, .height = height, .gap = 10, .padding = Margin}, [&] {
+    ui.Background(Skin::Paper, {.width = Width, .height = height, .gap = 10, .padding = Margin}, [&] {
         window = ui.Here()->Add<ItemDetailWindow>();
         ClickListener::Of(ui.Here());
-        ui.Row({.width = Inner, .gap = 18}, [&] {
-            window->icon = ui.Sprite(Icon, Icon);
+        ui.Row({.width = ContentWidth, .gap = 18}, [&] {
+            window->icon = ui.Sprite(IconSize, IconSize);
             ui.Column({.gap = 8}, [&] {
-                window->nameLb = ui.Label(28, Inner - Icon - 18);
-                window->numLb = ui.Label(20, Inner - Icon - 18, Theme::Soft);
+                window->nameLb = ui.Label(28, ContentWidth - IconSize - 18);
+                window->numLb = ui.Label(20, ContentWidth - IconSize - 18, Theme::SecondaryText);
             });
         });
         ui.Line();
-        window->descLb = text(21, Theme::Text);
-        ui.Column({.width = Inner}, [&] {
+        window->descLb = addParagraph(21, Theme::Text);
+        ui.Column({.width = ContentWidth}, [&] {
             window->attrDisplay = ui.Here()->Add<AttrDisplay>();
-            window->attrDisplay->label = text(22, Theme::Good);
+            window->attrDisplay->label = addParagraph(22, Theme::Good);
         });
         ui.Space(4);
-        ui.Column({.width = Inner, .gap = 10}, [&] {
-            window->source = ui.Here();
-            ui.Text(TextManger::btn_getFrom, 18, Theme::Soft);
-            window->produceLb = text(20, Theme::Text);
+        ui.Column({.width = ContentWidth, .gap = 10}, [&] {
+            window->sourceObj = ui.Here();
+            ui.Text(TextManger::btn_getFrom, 18, Theme::SecondaryText);
+            window->produceLb = addParagraph(20, Theme::Text);
         });
         ui.Space();
-        ui.Row({.width = Inner, .gap = 10}, [&] {
-            ui.Text("售价", 18, Theme::Soft);
+        ui.Row({.width = ContentWidth, .gap = 10}, [&] {
+            ui.Text("售价", 18, Theme::SecondaryText);
             window->price = ui.Amount(28, 22);
             window->price->Show(IconData::GoldIcon, 1000);
         });
-        ui.Stack(Inner, 60, [&] {
-            window->bigSellBtn = ui.Button("出 售", Inner, 60, Style::Dark);
-            ui.Row({.width = Inner, .gap = 14}, [&] {
-                window->sellBtn = ui.Button("出 售", (Inner - 14) / 2, 60, Style::Dark);
-                window->useBtn = ui.Button("使 用", (Inner - 14) / 2, 60);
+        ui.Stack(ContentWidth, 60, [&] {
+            window->bigSellBtn = ui.Button("出 售", ContentWidth, 60, Style::Dark);
+            ui.Row({.width = ContentWidth, .gap = 14}, [&] {
+                window->sellBtn = ui.Button("出 售", (ContentWidth - 14) / 2, 60, Style::Dark);
+                window->useBtn = ui.Button("使 用", (ContentWidth - 14) / 2, 60);
             });
         });
     });
@@ -216,14 +220,15 @@ void SellItemWindow::ClickOnMax(GameObject*) {
 }
 
 void SellItemWindow::ClickOnSell(GameObject*) {
-    constexpr double DoubleTap = 0.6;  // ignores the second tap of a double tap, which was meant for the item just sold
-    if (Time::RealNow() < m_soldAt + DoubleTap) return;
+    constexpr double DoubleTapSeconds =
+        0.6;  // ignores the second tap of a double tap, which was meant for the item just sold
+    if (Time::RealNow() < m_lastSaleTime + DoubleTapSeconds) return;
     if (curInfo->curNum < curSellNum) {
         SimpleTip::ShowTip("没有足够数量");
         return;
     }
     const auto onSold = [this](ActionResult* result) {
-        Tell("出售成功,获得金币:", result->Int("getGold"));
+        ShowGain("出售成功,获得金币:", result->Int("getGold"));
         if (IsShown()) OnSold();
     };
     Net::Send(ActionType::SellItem, {this, onSold},
@@ -231,7 +236,7 @@ void SellItemWindow::ClickOnSell(GameObject*) {
 }
 
 void SellItemWindow::OnSold() {
-    m_soldAt = Time::RealNow();
+    m_lastSaleTime = Time::RealNow();
     if (curInfo->curNum > 0) {
         SetSellNum(1);
     } else {
@@ -247,7 +252,7 @@ static const Template<SellItemWindow> sellItemWindow("Prefabs/UI/SellItemWindow"
                                                              ui.Column({.gap = 8}, [&] {
                                                                  window.nameLb = ui.Label(26, 360);
                                                                  ui.Row({.gap = 8}, [&] {
-                                                                     ui.Text("单价", 18, Theme::Soft);
+                                                                     ui.Text("单价", 18, Theme::SecondaryText);
                                                                      window.price = ui.Amount(26, 20);
                                                                      window.price->Show(IconData::GoldIcon, 1000);
                                                                  });
@@ -255,12 +260,12 @@ static const Template<SellItemWindow> sellItemWindow("Prefabs/UI/SellItemWindow"
                                                          });
                                                          ui.Row({.gap = 14, .fill = true}, [&] {
                                                              window.minusBtn = ui.Button("-", 60, 56, Style::Plain);
-                                                             window.sellNumLb = ui.Centred(28, 230);
+                                                             window.sellNumLb = ui.CenteredLabel(28, 230);
                                                              window.addBtn = ui.Button("+", 60, 56, Style::Plain);
                                                              window.maxBtn = ui.Button("最大", 96, 56, Style::Plain);
                                                          });
                                                          ui.Row({.gap = 10}, [&] {
-                                                             ui.Text("共得", 20, Theme::Soft);
+                                                             ui.Text("共得", 20, Theme::SecondaryText);
                                                              window.totalPrice = ui.Amount(32, 28);
                                                              window.totalPrice->Show(IconData::GoldIcon, 1000);
                                                          });

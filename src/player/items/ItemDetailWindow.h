@@ -37,7 +37,7 @@ private:
     std::shared_ptr<ItemInfo> curInfo;
     int curSellNum = 1;
     int m_ownNum = 0;  // number of owned items when the sale request was sent
-    double m_soldAt = 0;
+    double m_lastSaleTime = 0;
 };
 
 // The details of an item: its description and buttons to use or sell it. A page of the bag window.
@@ -47,7 +47,7 @@ public:
     Label* nameLb = nullptr;
     Label* numLb = nullptr;
     Label* descLb = nullptr;
-    GameObject* source = nullptr;  // visible if a text says where to get the item
+    GameObject* sourceObj = nullptr;  // visible if a text says where to get the item
     Label* produceLb = nullptr;
     Amount* price = nullptr;
     AttrDisplay* attrDisplay = nullptr;

@@ -33,26 +33,27 @@ void ItemTipDisplay::DataBind(int typeId) {
 
 void ItemTipDisplay::DataBindConfig(const ItemConfig* config) {
     data = config;
-    tip.clear();
+    tipText.clear();
     if (!config) return;
-    tip = EngineUtils::ColorSurrondText(nameColor, config->name);
-    if (!config->desc.empty()) tip += "\n\n" + EngineUtils::ColorSurrondText(descColor, config->desc);
-    if (!config->produceDesc.empty()) tip += "\n\n" + EngineUtils::ColorSurrondText(produceColor, config->produceDesc);
+    tipText = EngineUtils::ColorSurrondText(nameColor, config->name);
+    if (!config->desc.empty()) tipText += "\n\n" + EngineUtils::ColorSurrondText(descColor, config->desc);
+    if (!config->produceDesc.empty())
+        tipText += "\n\n" + EngineUtils::ColorSurrondText(produceColor, config->produceDesc);
 }
 
 void ItemTipDisplay::OnPressed(GameObject*, bool pressed) {
-    constexpr double Tap = 0.35;  // maximum duration of a tap in seconds
-    if (pressed) m_pressedAt = Time::RealNow();
+    constexpr double MaxTapSeconds = 0.35;  // maximum duration of a tap in seconds
+    if (pressed) m_pressTime = Time::RealNow();
     auto& listener = *ClickListener::Of(gameObject);
-    if (!listener.click) listener.sound.clear();  // the tap sounds like what lies behind
-    m_wasHeld = !pressed && data && Time::RealNow() - m_pressedAt > Tap;
-    SkillToolTip::Tell(pressed && data ? tip : "", tipPos ? tipPos : gameObject);
+    if (!listener.clickHandler) listener.sound.clear();  // the tap sounds like what lies behind
+    m_wasHeld = !pressed && data && Time::RealNow() - m_pressTime > MaxTapSeconds;
+    SkillToolTip::ShowTip(pressed && data ? tipText : "", tipPos ? tipPos : gameObject);
 }
 
 void ItemTipDisplay::OnTapped(GameObject*) {
-    if (m_wasHeld || ClickListener::Of(gameObject)->click) return;
+    if (m_wasHeld || ClickListener::Of(gameObject)->clickHandler) return;
     const GameObject* parent = gameObject->Parent();
-    if (auto* behind = parent ? parent->GetAbove<ClickListener>() : nullptr) behind->Click();
+    if (auto* listenerBehind = parent ? parent->GetAbove<ClickListener>() : nullptr) listenerBehind->Click();
 }
 
 void ItemAwardSlot::ShowAward(int typeId, int getNum) {
@@ -75,15 +76,15 @@ ItemAwardSlot* GameFactory::CreateItemAwardSlot() {
     return CreateUIOBJ<ItemAwardSlot>("ItemAwardSlot");
 }
 
-void ItemInfoToolTip::Tell(const ItemConfig* config, const GameObject* place) {
+void ItemInfoToolTip::ShowTip(const ItemConfig* config, const GameObject* anchor) {
     static Ref<ItemInfoToolTip> instance;
     if (!instance) instance = FindComponent<ItemInfoToolTip>();
     if (!instance) return;
     if (!config) return instance->Hide();
     instance->Show(*config);
     GameObject& panel = *instance->toolTip->gameObject;
-    const glm::vec2 beside = CustomToolTip::BesideFinger(place->Position(), panel.Get<Widget>()->size);
-    panel.SetPosition({beside, panel.Position().z});
+    const glm::vec2 tipPosition = CustomToolTip::PositionBesideFinger(anchor->Position(), panel.Get<Widget>()->size);
+    panel.SetPosition({tipPosition, panel.Position().z});
 }
 
 void ItemInfoToolTip::Show(const ItemConfig& config) {
@@ -97,27 +98,27 @@ void ItemInfoToolTip::Show(const ItemConfig& config) {
 
 static const Template<ItemAwardSlot> itemAwardSlot("Prefabs/UI/ItemAwardSlot", [](ItemAwardSlot& slot, Layout& ui) {
     ui.Size(72, 92);
-    ui.Column({.width = 72, .gap = 2, .across = Align::Middle}, [&] {
+    ui.Column({.width = 72, .gap = 2, .crossAlign = Align::Middle}, [&] {
         slot.icon = ui.Sprite(64, 64);
-        slot.numLb = ui.Centred(18, 72);
+        slot.numLb = ui.CenteredLabel(18, 72);
     });
     slot.tipDisplay = slot.gameObject->Add<ItemTipDisplay>();
 });
 
 static const Template<ItemInfoToolTip> itemInfoToolTip("Prefabs/UI/ItemInfoToolTip", [](ItemInfoToolTip& tip,
                                                                                         Layout& ui) {
-    constexpr float Width = 400, Height = 172, Inner = 250;
+    constexpr float Width = 400, Height = 172, ContentWidth = 250;
     ui.Screen();
     ui.Panel(900, [&] {
-        ui.Ground(Skin::Paper, {.width = Width, .height = Height, .padding = 18}, [&] {
-            tip.toolTip = ui.Apart(ui.Here())->Add<CustomToolTip>();
+        ui.Background(Skin::Paper, {.width = Width, .height = Height, .padding = 18}, [&] {
+            tip.toolTip = ui.IgnoreLayout(ui.Here())->Add<CustomToolTip>();
             ui.Row({.gap = 16, .fill = true}, [&] {
                 tip.icon = ui.Sprite(96, 96);
                 ui.Column({.gap = 6, .fill = true}, [&] {
-                    tip.nameLb = ui.Label(24, Inner);
-                    tip.descLb = ui.Paragraph(18, Inner, 74);
+                    tip.nameLb = ui.Label(24, ContentWidth);
+                    tip.descLb = ui.Paragraph(18, ContentWidth, 74);
                     ui.Row({.gap = 8}, [&] {
-                        ui.Text("售价", 18, Theme::Soft);
+                        ui.Text("售价", 18, Theme::SecondaryText);
                         ui.Sprite(22, 22, IconData::GoldIcon);
                         tip.priceLb = ui.Label(20, 120);
                     });

@@ -24,7 +24,7 @@ public:
     GameObject* tipPos = nullptr;  // anchor of the tooltip; null: the widget itself
     Color nameColor = Theme::Cost;
     Color descColor = Theme::Text;
-    Color produceColor = Theme::Soft;
+    Color produceColor = Theme::SecondaryText;
 
     void DataBind(int typeId);  // sets the item; currencies have no tooltip
     void DataBindConfig(const ItemConfig* config);
@@ -37,8 +37,8 @@ private:
     void OnTapped(GameObject*);
 
     const ItemConfig* data = nullptr;
-    std::string tip;
-    double m_pressedAt = 0;
+    std::string tipText;
+    double m_pressTime = 0;
     bool m_wasHeld = false;
 };
 
@@ -63,7 +63,7 @@ public:
     CustomToolTip* toolTip = nullptr;
 
     // Shows the tooltip beside place; a null config hides it.
-    static void Tell(const ItemConfig* config, const GameObject* place);
+    static void ShowTip(const ItemConfig* config, const GameObject* anchor);
 
     void Show(const ItemConfig& config);
     void Hide() { toolTip->ShowToolTip(false); }

@@ -23,7 +23,7 @@ void ProduceFromItem::Show(const BattleConfig* config, Handler<> onClickAction) 
     m_onClick = std::move(onClickAction);
     const bool isOpen = UserInfo::CanGoToBattle(config);
     nameLb->text = config->name;
-    nameLb->color = isOpen ? Theme::Text : Theme::Soft;
+    nameLb->color = isOpen ? Theme::Text : Theme::SecondaryText;
     chapterLb->text = Format(TextManger::ChapterIndex, config->chapterID);
     bg->name = isOpen ? IconData::ProduceItemBg : IconData::ProduceItemBgDisable;
     icon->enabled = isOpen;
@@ -57,10 +57,10 @@ void ProduceFromWindow::OnCreate() {
 }
 
 void ProduceFromWindow::OnItemChange(BaseEventBody&) {
-    if (m_config) ShowOwn();
+    if (m_config) ShowOwnedCount();
 }
 
-void ProduceFromWindow::ShowOwn() {
+void ProduceFromWindow::ShowOwnedCount() {
     ownLb->text = Format("{0}:{1}", TextManger::own_num, UserInfo::GetItemNum(m_config->typeID));
 }
 
@@ -68,7 +68,7 @@ void ProduceFromWindow::Show(const ItemConfig* config) {
     m_config = config;
     icon->name = config->icon;
     nameLb->text = config->name;
-    ShowOwn();
+    ShowOwnedCount();
     std::vector<const BattleConfig*> battles;
     for (const int id : config->produceFrom) {
         if (const BattleConfig* battle = ConfigManager::battleConfig.GetConfigByID(id)) battles.push_back(battle);
@@ -89,13 +89,13 @@ void ProduceFromWindow::OnBack(GameObject*) {
 
 ProduceFromWindow* ProduceFromWindow::Build(Layout& ui, float width, float height) {
     ProduceFromWindow* window = nullptr;
-    ui.Column({.width = width, .height = height, .gap = 12, .across = Align::Middle}, [&] {
+    ui.Column({.width = width, .height = height, .gap = 12, .crossAlign = Align::Middle}, [&] {
         window = ui.Here()->Add<ProduceFromWindow>();
         ui.Row({.width = width, .gap = 14}, [&] {
             window->icon = ui.Sprite(66, 66);
             ui.Column({.gap = 4}, [&] {
                 window->nameLb = ui.Label(24, width - 90);
-                window->ownLb = ui.Label(18, width - 90, Theme::Soft);
+                window->ownLb = ui.Label(18, width - 90, Theme::SecondaryText);
             });
         });
         ui.Stack(width, height - 156, [&] {
@@ -108,18 +108,18 @@ ProduceFromWindow* ProduceFromWindow::Build(Layout& ui, float width, float heigh
     return window;
 }
 
-static const Template<ProduceFromItem> produceFromItem("Prefabs/UI/ProduceFromItem",
-                                                       [](ProduceFromItem& item, Layout& ui) {
-                                                           ui.Card(428, 68);
-                                                           ui.Row({.width = 404, .gap = 14}, [&] {
-                                                               item.bg = ui.Sprite(46, 46);
-                                                               ui.Column({.gap = 2, .fill = true}, [&] {
-                                                                   item.nameLb = ui.Label(21, 270);
-                                                                   item.chapterLb = ui.Label(18, 270, Theme::Soft);
-                                                               });
-                                                               ui.Stack(30, 40, [&] {
-                                                                   item.icon = ui.Sprite(20, 26, Skin::ArrowRight);
-                                                                   item.lockIcon = ui.Sprite(26, 26, Skin::Lock);
-                                                               });
-                                                           });
-                                                       });
+static const Template<ProduceFromItem> produceFromItem("Prefabs/UI/ProduceFromItem", [](ProduceFromItem& item,
+                                                                                        Layout& ui) {
+    ui.Card(428, 68);
+    ui.Row({.width = 404, .gap = 14}, [&] {
+        item.bg = ui.Sprite(46, 46);
+        ui.Column({.gap = 2, .fill = true}, [&] {
+            item.nameLb = ui.Label(21, 270);
+            item.chapterLb = ui.Label(18, 270, Theme::SecondaryText);
+        });
+        ui.Stack(30, 40, [&] {
+            item.icon = ui.Sprite(20, 26, Skin::ArrowRight);
+            item.lockIcon = ui.Sprite(26, 26, Skin::Lock);
+        });
+    });
+});

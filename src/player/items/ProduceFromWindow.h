@@ -51,7 +51,7 @@ public:
 private:
     void OnCreate() override;
     void OnItemChange(BaseEventBody&);
-    void ShowOwn();
+    void ShowOwnedCount();
     void OnBack(GameObject*);
 
     CompoundWindow* m_window = nullptr;

@@ -10,11 +10,11 @@ void BaseSkillItem::BuildIcons(Layout& ui, float size, Sprite*& icon, Sprite*& l
         icon = ui.Sprite(size, size);
         lockIcon = ui.Sprite(size, size);
         lockIcon->color = {0.66f, 0.64f, 0.62f};
-        const float corner = size * 0.3f, lock = size * 0.4f;
-        ui.On(lockIcon->gameObject, corner, -corner, [&] {
-            ui.Stack(lock, lock, [&] {
-                ui.Sprite(lock, lock, Skin::Card);
-                ui.Sprite(lock * 0.8f, lock * 0.8f, Skin::Lock);
+        const float lockOffset = size * 0.3f, lockSize = size * 0.4f;
+        ui.OnTopOf(lockIcon->gameObject, lockOffset, -lockOffset, [&] {
+            ui.Stack(lockSize, lockSize, [&] {
+                ui.Sprite(lockSize, lockSize, Skin::Card);
+                ui.Sprite(lockSize * 0.8f, lockSize * 0.8f, Skin::Lock);
             });
         });
     });
@@ -56,7 +56,8 @@ std::string BaseSkillItem::GetToolTipString() const {
 }
 
 void BaseSkillItem::PressOnItem(GameObject*, bool pressed) {
-    SkillToolTip::Tell(pressed && m_info ? GetToolTipString() : "", toolTipTransform ? toolTipTransform : gameObject);
+    SkillToolTip::ShowTip(pressed && m_info ? GetToolTipString() : "",
+                          toolTipTransform ? toolTipTransform : gameObject);
 }
 
 void SkillDescItem::Show(const SkillConfig* config) {

@@ -8,7 +8,7 @@ public:
     FixedToolTip* toolTip = nullptr;
 
     // For press handlers: shows the text beside place; an empty text hides the tooltip.
-    static void Tell(const std::string& text, const GameObject* place);
+    static void ShowTip(const std::string& text, const GameObject* anchor);
 
 private:
     void ShowText(const std::string& tooltipText, const glm::vec3& position);

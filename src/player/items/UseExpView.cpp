@@ -27,19 +27,19 @@ bool UseExpLogic::IsPill(const ItemConfig& config) {
 bool UseExpLogic::IsFighterReachMaxLv(const FighterInfo& fighter) {
     const int lordLevel = UserInfo::lordInfo->level;
     if (lordLevel != fighter.level) return lordLevel < fighter.level;
-    const bool isLast = !ConfigManager::fighterExpData.GetConfigByID(fighter.level);
-    return isLast || fighter.curExp >= fighter.maxExp - 1;
+    const bool isMaxLevel = !ConfigManager::fighterExpData.GetConfigByID(fighter.level);
+    return isMaxLevel || fighter.curExp >= fighter.maxExp - 1;
 }
 
 int UseExpLogic::GetBatchCount(const FighterInfo& fighter, const ItemInfo& pill) {
-    const int64_t value = pill.config->useValue;
-    if (value <= 0) return 0;
-    int64_t need = -int64_t{fighter.curExp} - 1;
+    const int64_t expPerPill = pill.config->useValue;
+    if (expPerPill <= 0) return 0;
+    int64_t neededExp = -int64_t{fighter.curExp} - 1;
     for (int level = fighter.level; level <= UserInfo::lordInfo->level; ++level) {
-        const LevelExpConfig* row = ConfigManager::fighterExpData.GetConfigByID(level);
-        if (row) need += row->exp_toNextLv;
+        const LevelExpConfig* levelConfig = ConfigManager::fighterExpData.GetConfigByID(level);
+        if (levelConfig) neededExp += levelConfig->exp_toNextLv;
     }
-    return static_cast<int>(std::clamp<int64_t>(need / value, 0, pill.curNum));
+    return static_cast<int>(std::clamp<int64_t>(neededExp / expPerPill, 0, pill.curNum));
 }
 
 void UseExpLogic::OnUseExpCommond(int fighterId, int typeId, int useCount) {
@@ -65,7 +65,7 @@ void UseExpItem::OnCreate() {
 void UseExpItem::Show(const std::shared_ptr<ItemInfo>& item, const std::shared_ptr<FighterInfo>& target) {
     curItem = item;
     targetFighter = target;
-    all->SetActive(item != nullptr);
+    contentObj->SetActive(item != nullptr);
     if (!item) return;
     icon->name = item->config->icon;
     nameLb->text = item->config->name;
@@ -73,9 +73,9 @@ void UseExpItem::Show(const std::shared_ptr<ItemInfo>& item, const std::shared_p
     numLb->text = "X" + std::to_string(item->curNum);
     useBtn->name = "UseBtn" + std::to_string(item->config->typeID);
     batchUseBtn->name = "BatchUseBtn" + std::to_string(item->config->typeID);
-    const bool isFull = UseExpLogic::IsFighterReachMaxLv(*target);
-    useBtn->Get<Button>()->SetReady(!isFull);
-    batchUseBtn->Get<Button>()->SetReady(!isFull && UseExpLogic::GetBatchCount(*target, *item) > 0);
+    const bool isAtMaxLevel = UseExpLogic::IsFighterReachMaxLv(*target);
+    useBtn->Get<Button>()->SetReady(!isAtMaxLevel);
+    batchUseBtn->Get<Button>()->SetReady(!isAtMaxLevel && UseExpLogic::GetBatchCount(*target, *item) > 0);
 }
 
 void UseExpItem::ClickOnUse(GameObject*) {
@@ -97,30 +97,32 @@ UseExpItem* GameFactory::CreateExpItem() {
 
 // --- The window for experience pills, with the hero's experience ring
 
-static constexpr size_t Hollows = 5;
+static constexpr size_t MinRowCount = 5;
 
 // Animates towards the current experience, and starts from 0 after each level-up.
 void ExpRing::OnAnimate() {
-    constexpr float Speed = 1.6f;
-    if (m_painted > Value()) m_painted = 0;
-    m_painted = std::min(Value(), m_painted + Speed * Time::UnscaledDelta());
+    constexpr float FillPerSecond = 1.6f;
+    if (m_animatedValue > Value()) m_animatedValue = 0;
+    m_animatedValue = std::min(Value(), m_animatedValue + FillPerSecond * Time::UnscaledDelta());
 }
 
 void ExpRing::Draw(Painter& painter) {
-    constexpr float Top = 90;
+    constexpr float TopDegrees = 90;
     const float width = size.x * 0.078f, radius = (size.x - width) / 2;
-    if (m_size != size.x) {
-        m_size = size.x;
-        m_made = -1;
-        m_way = Ink::PaintArc({0, 0}, radius, Top, Top - 358, {.width = width, .wet = 0.9f, .seed = 3});
+    if (m_meshSize != size.x) {
+        m_meshSize = size.x;
+        m_meshValue = -1;
+        m_track = Ink::PaintArc({0, 0}, radius, TopDegrees, TopDegrees - 358,
+                                {.width = width, .wetFraction = 0.9f, .seed = 3});
     }
-    if (m_made != m_painted) {
-        m_made = m_painted;
-        m_stroke = Ink::PaintArc({0, 0}, radius, Top, Top - 360 * m_painted - 3,
-                                 {.width = width * 1.1f, .wet = m_painted < 1 ? 0.72f : 1, .seed = 5});
+    if (m_meshValue != m_animatedValue) {
+        m_meshValue = m_animatedValue;
+        m_strokeMesh =
+            Ink::PaintArc({0, 0}, radius, TopDegrees, TopDegrees - 360 * m_animatedValue - 3,
+                          {.width = width * 1.1f, .wetFraction = m_animatedValue < 1 ? 0.72f : 1, .seed = 5});
     }
-    painter.Draw(m_way, Ink::Black.Faded(0.12f));
-    if (m_painted > 0) painter.Draw(m_stroke, Tint());
+    painter.Draw(m_track, Ink::Black.Faded(0.12f));
+    if (m_animatedValue > 0) painter.Draw(m_strokeMesh, Tint());
 }
 
 void UseExpView::Show(const std::shared_ptr<FighterInfo>& targetFighter) {
@@ -130,7 +132,7 @@ void UseExpView::Show(const std::shared_ptr<FighterInfo>& targetFighter) {
     Listen(CustomEventType::User_ItemNum_Change, &UseExpView::OnItemChange);
     m_shownLevel = curFighter->level;
     Show();
-    TellGuides();
+    NotifyGuides();
 }
 
 void UseExpView::UpdateDisplay() {
@@ -155,7 +157,8 @@ void UseExpView::ShowItems() {
     }
     emptyObj->SetActive(pills.empty());
     itemList->Show(
-        pills, [this](UseExpItem& row, const std::shared_ptr<ItemInfo>& pill) { row.Show(pill, curFighter); }, Hollows);
+        pills, [this](UseExpItem& row, const std::shared_ptr<ItemInfo>& pill) { row.Show(pill, curFighter); },
+        MinRowCount);
 }
 
 void UseExpView::OnFighterChange(BaseEventBody& info) {
@@ -168,24 +171,24 @@ void UseExpView::OnItemChange(BaseEventBody&) {
     ShowItems();
 }
 
-static constexpr float RowWidth = 566, RowHeight = 116, Hollow = 90;
+static constexpr float RowWidth = 566, RowHeight = 116, IconSlotSize = 90;
 
 static const Template<UseExpItem> useExpItem("Prefabs/UI/UseExpItem", [](UseExpItem& item, Layout& ui) {
     ui.Size(RowWidth, RowHeight);
     ui.Stack(RowWidth, RowHeight, [&] {
         ui.At(0, RowHeight / 2, [&] { ui.Sprite(RowWidth, 1, Skin::Edge)->color = Ink::Gold.Faded(0.3f); });
-        ui.At((Hollow - RowWidth) / 2, 0, [&] {
-            ui.Add<Painting>(Hollow, Hollow)->paint = [](Painter& painter) {
-                const glm::vec2 whole(Hollow);
-                painter.Box({0, 0}, whole, 14, Color::Bytes(22, 18, 16), Color::Bytes(40, 34, 31));
-                painter.Frame({0, 0}, whole, 14, 1.2f, Color::Bytes(120, 108, 98, 120));
+        ui.At((IconSlotSize - RowWidth) / 2, 0, [&] {
+            ui.Add<Painting>(IconSlotSize, IconSlotSize)->paint = [](Painter& painter) {
+                const glm::vec2 slotSize(IconSlotSize);
+                painter.Box({0, 0}, slotSize, 14, Color::Bytes(22, 18, 16), Color::Bytes(40, 34, 31));
+                painter.Frame({0, 0}, slotSize, 14, 1.2f, Color::Bytes(120, 108, 98, 120));
             };
         });
-        item.all = ui.Row({.width = RowWidth, .gap = 14}, [&] {
-            ui.Stack(Hollow, Hollow, [&] { item.icon = ui.Sprite(76, 76); });
+        item.contentObj = ui.Row({.width = RowWidth, .gap = 14}, [&] {
+            ui.Stack(IconSlotSize, IconSlotSize, [&] { item.icon = ui.Sprite(76, 76); });
             ui.Column({.gap = 8, .align = Align::Middle, .fill = true}, [&] {
                 ui.Row({.gap = 8}, [&] {
-                    item.nameLb = ui.Label(26, 106, Theme::OnDark);
+                    item.nameLb = ui.Label(26, 106, Theme::TextOnDark);
                     item.numLb = ui.Label(22, Ink::Wash);
                 });
                 item.descLb = ui.Label(22, Color::Bytes(134, 210, 178));
@@ -197,20 +200,20 @@ static const Template<UseExpItem> useExpItem("Prefabs/UI/UseExpItem", [](UseExpI
 });
 
 static const Template<UseExpView> useExpView("Prefabs/UI/UseExpWindow", [](UseExpView& window, Layout& ui) {
-    constexpr float Middle = -318;
+    constexpr float PieceX = -318;
     ui.Screen(window, [&] {
         ui.Land();
         ui.At(-576, 216, [&] { window.nameLb = ui.VerticalText(66, 220); });
-        ui.At(Middle, 64, [&] { window.expBar = ui.Add<ExpRing>(488, 488); });
-        ui.At(Middle, 64, [&] { window.piece = ui.Piece(352); });
-        ui.At(Middle, -224, [&] {
+        ui.At(PieceX, 64, [&] { window.expBar = ui.Add<ExpRing>(488, 488); });
+        ui.At(PieceX, 64, [&] { window.piece = ui.Piece(352); });
+        ui.At(PieceX, -224, [&] {
             ui.Stack(400, 56, [&] {
                 window.levelTween = ui.Here()->Add<TweenScale>();
-                window.levelLb = ui.Centred(46, 400);
+                window.levelLb = ui.CenteredLabel(46, 400);
             });
         });
-        ui.At(Middle, -274, [&] { window.expLb = ui.Centred(30, 400, Theme::Good); });
-        ui.At(Middle, -318, [&] { window.lordLvLb = ui.Centred(22, 400, Theme::Soft); });
+        ui.At(PieceX, -274, [&] { window.expLb = ui.CenteredLabel(30, 400, Theme::Good); });
+        ui.At(PieceX, -318, [&] { window.lordLvLb = ui.CenteredLabel(22, 400, Theme::SecondaryText); });
 
         ui.AtEdge(Align::End, Align::Middle, 311, 0, [&] {
             ui.Lacquer({.width = 622, .height = 684, .padding = 0}, [&] {
@@ -220,8 +223,8 @@ static const Template<UseExpView> useExpView("Prefabs/UI/UseExpWindow", [](UseEx
                     ui.Stack(RowWidth, 5 * RowHeight, [&] {
                         ui.Scroll(
                             [&] { window.itemList = ui.List<UseExpItem>("Prefabs/UI/UseExpItem", 1, {.gap = 0}); });
-                        window.emptyObj = ui.Column({.gap = 12, .across = Align::Middle}, [&] {
-                            ui.Text("没有经验丹", 28, Theme::OnDark);
+                        window.emptyObj = ui.Column({.gap = 12, .crossAlign = Align::Middle}, [&] {
+                            ui.Text("没有经验丹", 28, Theme::TextOnDark);
                             ui.Text("征战关卡与任务可以得到", 22, Ink::Wash);
                         });
                     });

@@ -28,7 +28,7 @@ public:
     Label* numLb = nullptr;
     GameObject* useBtn = nullptr;
     GameObject* batchUseBtn = nullptr;
-    GameObject* all = nullptr;  // button that uses as many pills as the hero can take
+    GameObject* contentObj = nullptr;  // button that uses as many pills as the hero can take
 
     void Show(const std::shared_ptr<ItemInfo>& item, const std::shared_ptr<FighterInfo>& target);
 
@@ -48,10 +48,10 @@ public:
     void Draw(Painter& painter) override;
 
 private:
-    Mesh m_way, m_stroke;
-    float m_size = 0;
-    float m_painted = 0;  // animated experience value, which follows the real one
-    float m_made = -1;
+    Mesh m_track, m_strokeMesh;
+    float m_meshSize = 0;
+    float m_animatedValue = 0;  // animated experience value, which follows the real one
+    float m_meshValue = -1;
 };
 
 // Uses experience pills on one hero:

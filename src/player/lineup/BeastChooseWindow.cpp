@@ -12,61 +12,66 @@
 #include "player/beasts/BeastPainting.h"
 
 // Size of a card, and the positions of flying and standing beasts on it.
-static constexpr glm::vec2 Card(526, 330), Flying(56, -4), Standing(56, -32);
-static constexpr float Corner = 14;
+static constexpr glm::vec2 CardSize(526, 330), FlyingBeastPosition(56, -4), StandingBeastPosition(56, -32);
+static constexpr float CornerRadius = 14;
 
-void BeastLand::Paint() {
-    constexpr int Steps = 40;
-    m_made = color;
-    m_madeChosen = isChosen;
+void BeastLandscape::PaintHills() {
+    constexpr int StepCount = 40;
+    m_meshColor = color;
+    m_wasMeshSelected = isSelected;
     m_hills = {};
-    const Color haze = isChosen ? Color::Bytes(248, 208, 146) : Theme::Card;
-    for (int range = 0; range < 2; ++range) {
-        const float foot = size.y * (isChosen ? -0.22f - 0.11f * range : -0.12f - 0.14f * range), swing = 16;
+    const Color hazeColor = isSelected ? Color::Bytes(248, 208, 146) : Theme::Card;
+    for (int ridgeIndex = 0; ridgeIndex < 2; ++ridgeIndex) {
+        const float baseY = size.y * (isSelected ? -0.22f - 0.11f * ridgeIndex : -0.12f - 0.14f * ridgeIndex),
+                    amplitude = 16;
         Ink::Polyline outline;
-        for (int i = 0; i <= Steps; ++i) {
-            const float part = static_cast<float>(i) / Steps;
-            const int seed = 3 + range + static_cast<int>(color.g * 40);
-            outline.push_back({(part - 0.5f) * size.x, foot + swing * Ink::Wave(seed, part * 2.6f)});
+        for (int i = 0; i <= StepCount; ++i) {
+            const float widthFraction = static_cast<float>(i) / StepCount;
+            const int seed = 3 + ridgeIndex + static_cast<int>(color.g * 40);
+            outline.push_back(
+                {(widthFraction - 0.5f) * size.x, baseY + amplitude * Ink::Wave(seed, widthFraction * 2.6f)});
         }
-        const glm::vec2 inner = size / 2.0f - Corner;
-        for (const glm::vec2 point : Ink::Oval({inner.x, -inner.y}, glm::vec2(Corner), 6, 0, -90)) {
+        const glm::vec2 cornerCenter = size / 2.0f - CornerRadius;
+        for (const glm::vec2 point :
+             Ink::EllipsePoints({cornerCenter.x, -cornerCenter.y}, glm::vec2(CornerRadius), 6, 0, -90)) {
             outline.push_back(point);
         }
-        for (const glm::vec2 point : Ink::Oval(-inner, glm::vec2(Corner), 6, -90, -180)) outline.push_back(point);
-        const Color earth = isChosen ? Color::Bytes(206, 104, 62) : color;
-        const float strength = isChosen ? 0.55f + 0.3f * range : 0.24f + 0.16f * range;
-        m_hills.Add(
-            Ink::Gradient(outline, Color::Mix(haze, earth, strength), Color::Mix(haze, earth, strength * 0.3f)));
+        for (const glm::vec2 point : Ink::EllipsePoints(-cornerCenter, glm::vec2(CornerRadius), 6, -90, -180))
+            outline.push_back(point);
+        const Color groundColor = isSelected ? Color::Bytes(206, 104, 62) : color;
+        const float colorStrength = isSelected ? 0.55f + 0.3f * ridgeIndex : 0.24f + 0.16f * ridgeIndex;
+        m_hills.Add(Ink::Gradient(outline, Color::Mix(hazeColor, groundColor, colorStrength),
+                                  Color::Mix(hazeColor, groundColor, colorStrength * 0.3f)));
     }
 }
 
-void BeastLand::Draw(Painter& painter) {
-    if (m_hills.IsEmpty() || m_made != color || m_madeChosen != isChosen) Paint();
-    painter.Shadow({0, -4}, size, Corner, 8, Ink::Black.Faded(0.3f));
-    if (isChosen) {
-        painter.Box({0, 0}, size, Corner, Color::Bytes(214, 118, 62), Color::Bytes(248, 208, 146));
-        constexpr glm::vec2 Sun(60, 12);
-        constexpr float Radius = 140;
-        painter.Ellipse(Sun, glm::vec2(Radius), Color::Bytes(255, 253, 238), Color::Bytes(255, 232, 164));
+void BeastLandscape::Draw(Painter& painter) {
+    if (m_hills.IsEmpty() || m_meshColor != color || m_wasMeshSelected != isSelected) PaintHills();
+    painter.Shadow({0, -4}, size, CornerRadius, 8, Ink::Black.Faded(0.3f));
+    if (isSelected) {
+        painter.Box({0, 0}, size, CornerRadius, Color::Bytes(214, 118, 62), Color::Bytes(248, 208, 146));
+        constexpr glm::vec2 SunPosition(60, 12);
+        constexpr float SunRadius = 140;
+        painter.Ellipse(SunPosition, glm::vec2(SunRadius), Color::Bytes(255, 253, 238), Color::Bytes(255, 232, 164));
     } else {
-        painter.Box({0, 0}, size, Corner, Color::Bytes(252, 247, 235), Color::Bytes(241, 231, 208));
+        painter.Box({0, 0}, size, CornerRadius, Color::Bytes(252, 247, 235), Color::Bytes(241, 231, 208));
     }
     painter.Draw(m_hills);
-    if (hasShadow) Ink::DrawLight(painter, Standing - glm::vec2(0, 44), {190, 22}, Ink::Black.Faded(0.7f));
+    if (hasShadow) Ink::DrawLight(painter, StandingBeastPosition - glm::vec2(0, 44), {190, 22}, Ink::Black.Faded(0.7f));
 }
 
-void BeastChooseItem::Show(const BeastInfo& beast, bool isChosen) {
+void BeastChooseItem::Show(const BeastInfo& beast, bool isSelected) {
     const int type = beast.config ? beast.config->type : 0;
     painting->Show(beast.config, beast.Active());
-    painting->gameObject->Parent()->localPosition = glm::vec3(painting->Flies() ? Flying : Standing, 0);
-    land->hasShadow = beast.Active() && !painting->Flies();
+    painting->gameObject->Parent()->localPosition =
+        glm::vec3(painting->IsFlying() ? FlyingBeastPosition : StandingBeastPosition, 0);
+    landscape->hasShadow = beast.Active() && !painting->IsFlying();
     nameLb->text = TextManger::GetBeastName(type);
-    land->color = Skin::SealOf(std::to_string(type)).color;
-    land->isChosen = isChosen;
+    landscape->color = Skin::SealOf(std::to_string(type)).color;
+    landscape->isSelected = isSelected;
     stateLb->text = beast.Active() ? Format("{0}级  战斗力{1}", beast.curLv, beast.power) : BeastItem::LockText(beast);
     nameLb->SetAlpha(beast.Active() ? 1 : 0.5f);
-    highlightObj->enabled = isChosen;
+    highlightObj->enabled = isSelected;
 }
 
 void BeastChooseWindow::Init(Handler<> onChange) {
@@ -94,20 +99,21 @@ void BeastChooseWindow::ChooseBeast(const BeastInfo& beast) {
         onBeastChange();
         Hide();
     } else {
-        BeastItem::TellWhyLocked(beast);
+        BeastItem::ShowLockReason(beast);
     }
 }
 
 static const Template<BeastChooseItem> beastChooseItem("Prefabs/UI/BeastChooseItem", [](BeastChooseItem& item,
                                                                                         Layout& ui) {
-    ui.Size(Card.x, Card.y);
-    ui.Stack(Card.x, Card.y, [&] {
+    ui.Size(CardSize.x, CardSize.y);
+    ui.Stack(CardSize.x, CardSize.y, [&] {
         item.highlightObj = ui.Glow(ui.Here());
-        item.highlightObj->radius = Corner;
-        item.land = ui.Add<BeastLand>(Card.x, Card.y);
-        ui.At(Flying.x, Flying.y, [&] { item.painting = BeastPainting::Make(ui, 400, 300, 43); });
+        item.highlightObj->radius = CornerRadius;
+        item.landscape = ui.Add<BeastLandscape>(CardSize.x, CardSize.y);
+        ui.At(FlyingBeastPosition.x, FlyingBeastPosition.y,
+              [&] { item.painting = BeastPainting::Make(ui, 400, 300, 43); });
         ui.At(-212, 62, [&] { item.nameLb = ui.VerticalText(58, 150); });
-        ui.At(0, -130, [&] { item.stateLb = ui.Label(28, Card.x - 60); });
+        ui.At(0, -130, [&] { item.stateLb = ui.Label(28, CardSize.x - 60); });
         item.stateLb->alignment = Label::Alignment::Left;
     });
 });
@@ -119,7 +125,7 @@ static const Template<BeastChooseWindow> beastChooseWindow("Prefabs/UI/BeastChoo
         ui.At(-576, 190, [&] { ui.VerticalText("出战神兽", 62); });
         constexpr float Gap = 20;  // space around the cards for their glow
         ui.At(21, 0, [&] {
-            ui.Scroll({.width = 2 * Card.x + 3 * Gap, .height = 2 * Card.y + 3 * Gap, .padding = Gap}, [&] {
+            ui.Scroll({.width = 2 * CardSize.x + 3 * Gap, .height = 2 * CardSize.y + 3 * Gap, .padding = Gap}, [&] {
                 window.itemList = ui.List<BeastChooseItem>("Prefabs/UI/BeastChooseItem", 2, {.gap = Gap});
             });
         });

@@ -6,30 +6,30 @@ class BeastPainting;
 class ZhenRongInfo;
 
 // The background of a beast's card. A sun rises behind the selected beast.
-class BeastLand : public Widget {
+class BeastLandscape : public Widget {
 public:
-    bool isChosen = false;
+    bool isSelected = false;
     bool hasShadow = false;  // true for beasts that stand on the ground
 
     void Draw(Painter& painter) override;
 
 private:
-    void Paint();
+    void PaintHills();
     Mesh m_hills;
-    Color m_made{0, 0, 0, 0};
-    bool m_madeChosen = false;
+    Color m_meshColor{0, 0, 0, 0};
+    bool m_wasMeshSelected = false;
 };
 
 // One beast to choose from; a silhouette while it is locked.
 class BeastChooseItem : public Component {
 public:
-    BeastLand* land = nullptr;
+    BeastLandscape* landscape = nullptr;
     BeastPainting* painting = nullptr;
     VerticalText* nameLb = nullptr;
     Label* stateLb = nullptr;
     Glow* highlightObj = nullptr;
 
-    void Show(const BeastInfo& beast, bool isChosen);
+    void Show(const BeastInfo& beast, bool isSelected);
 };
 
 // Chooses the beast for a lineup.

@@ -21,7 +21,7 @@ private:
 // A skill to choose from; selected ones glow.
 class LordSkillChooseItem : public LordSkillItem {
 public:
-    Glow* chosen = nullptr;
+    Glow* selectionGlow = nullptr;
 };
 
 // A slot for a selected skill.
@@ -31,13 +31,13 @@ class LordSkillInZhenSlot : public LordSkillItem {};
 // lord's skills.
 class LordSkillChooseWindow : public FullScreenWindow {
 public:
-    struct Kind {
+    struct SkillSection {
         std::vector<LordSkillInZhenSlot*> slots;
         Repeater<LordSkillChooseItem>* items = nullptr;
-        ZhenRongInfo::SkillList chosen;
+        ZhenRongInfo::SkillList chosenSkills;
         Handler<LordSkillItem::Skill> onTap;
     };
-    Kind active, passive;
+    SkillSection active, passive;
     GameObject* confirmBtn = nullptr;
 
     void Init() override;
@@ -46,7 +46,7 @@ public:
     void UpdateDisplay() override;
 
 private:
-    void Toggle(Kind& kind, const std::shared_ptr<SkillInfo>& skill);
+    void ToggleSkill(SkillSection& section, const std::shared_ptr<SkillInfo>& skill);
     void OnConfirm(GameObject*);
 
     std::shared_ptr<ZhenRongInfo> m_lineup;

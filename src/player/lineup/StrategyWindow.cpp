@@ -8,11 +8,11 @@
 #include "player/items/SkillToolTip.h"
 
 void StrategyItem::Show(const std::shared_ptr<AutoCastSkillInfo>& info) {
-    const bool isTaken = info && info->Available() && info->FighterConfig;
-    icon->isHollow = !isTaken;
-    skillLb->gameObject->SetActive(isTaken);
-    icon->text = isTaken ? "" : "+";
-    if (!isTaken) return;
+    const bool isOccupied = info && info->Available() && info->FighterConfig;
+    icon->isEmptySlot = !isOccupied;
+    skillLb->gameObject->SetActive(isOccupied);
+    icon->text = isOccupied ? "" : "+";
+    if (!isOccupied) return;
     icon->name = info->FighterConfig->iconName;
     skillLb->text = info->SkillConfig ? info->SkillConfig->name : "";
 }
@@ -28,7 +28,7 @@ void StrategyChooseItem::Show(const std::shared_ptr<AutoCastSkillInfo>& info) {
 }
 
 void StrategyChooseItem::OnPressed(GameObject*, bool pressed) {
-    SkillToolTip::Tell(pressed && m_info && m_info->SkillConfig ? m_info->SkillConfig->desc : "", gameObject);
+    SkillToolTip::ShowTip(pressed && m_info && m_info->SkillConfig ? m_info->SkillConfig->desc : "", gameObject);
 }
 
 void StrategyWindow::Init(Handler<const Plan&> onSave) {
@@ -52,7 +52,7 @@ void StrategyWindow::Show(const Plan& plan, const std::shared_ptr<ZhenRongInfo>&
         const int skill = fighter->configInfo->specialSkillID;
         if (skill != 0) canChooseList.push_back(std::make_shared<AutoCastSkillInfo>(skill, fighter->id, false, 0));
     }
-    ChoosePlace(nullptr);
+    SelectSlot(nullptr);
     FullScreenWindow::Show();
 }
 
@@ -64,7 +64,7 @@ void StrategyWindow::UpdateDisplay() {
 }
 
 void StrategyWindow::OnItem(StrategyItem& item) {
-    ChoosePlace(&item);
+    SelectSlot(&item);
     chooseList->Show(canChooseList, [this](StrategyChooseItem& row, const Choice& choice) {
         row.Show(choice);
         OnClick(row.gameObject, {this, [this, choice](GameObject*) { OnChooseSkill(choice); }});
@@ -75,27 +75,27 @@ void StrategyWindow::OnItem(StrategyItem& item) {
 // order several times.
 void StrategyWindow::OnChooseSkill(const Choice& choice) {
     if (!curItem) return;
-    const int place = curItem->Priority;
+    const int priority = curItem->Priority;
     if (choice) {
         viewModel->ReplaceSkill(
-            std::make_shared<AutoCastSkillInfo>(choice->SkillTypeId, choice->FighterId, false, place));
-    } else if (const auto* entry = viewModel->PriorityMap().Find(place)) {
+            std::make_shared<AutoCastSkillInfo>(choice->SkillTypeId, choice->FighterId, false, priority));
+    } else if (const auto* entry = viewModel->PriorityMap().Find(priority)) {
         viewModel->RemoveSkill(*entry);
     }
     anyChange = true;
-    ChoosePlace(nullptr);
+    SelectSlot(nullptr);
     UpdateDisplay();
 }
 
-void StrategyWindow::ChoosePlace(StrategyItem* item) {
+void StrategyWindow::SelectSlot(StrategyItem* item) {
     curItem = item;
-    for (StrategyItem* place : ItemList) place->light->enabled = place == item;
+    for (StrategyItem* other : ItemList) other->selectionGlow->enabled = other == item;
     chooseView->SetActive(item != nullptr);
     hintObj->SetActive(!item);
 }
 
 void StrategyWindow::Hide() {
-    ChoosePlace(nullptr);
+    SelectSlot(nullptr);
     FullScreenWindow::Hide();
 }
 
@@ -110,29 +110,29 @@ void StrategyWindow::ClickOnClose(GameObject* go) {
     FullScreenWindow::ClickOnClose(go);
 }
 
-static const Template<StrategyChooseItem> choice("Prefabs/UI/StrategyChooseItem",
-                                                 [](StrategyChooseItem& item, Layout& ui) {
-                                                     ui.Size(170, 134);
-                                                     ui.Column({.width = 170, .gap = 6, .across = Align::Middle}, [&] {
-                                                         item.icon = ui.Piece(92);
-                                                         item.skill = ui.Amount(28, 20);
-                                                         item.skill->number->text = "绝技";
-                                                     });
-                                                 });
+static const Template<StrategyChooseItem> choice("Prefabs/UI/StrategyChooseItem", [](StrategyChooseItem& item,
+                                                                                     Layout& ui) {
+    ui.Size(170, 134);
+    ui.Column({.width = 170, .gap = 6, .crossAlign = Align::Middle}, [&] {
+        item.icon = ui.Piece(92);
+        item.skill = ui.Amount(28, 20);
+        item.skill->number->text = "绝技";
+    });
+});
 
 static const Template<StrategyWindow> strategyWindow("Prefabs/UI/StrategyWindow", [](StrategyWindow& window,
                                                                                      Layout& ui) {
-    constexpr int Places = 8;
+    constexpr int SlotCount = 8;
     ui.Window(window, "施放顺序", 1060, 664);
-    ui.Text("自动战斗时，众将依次施放绝技，周而复始", 20, Theme::Soft);
+    ui.Text("自动战斗时，众将依次施放绝技，周而复始", 20, Theme::SecondaryText);
     ui.Row({.gap = 10}, [&] {
-        window.ItemList = ui.Repeat(Places, [&](int i) {
+        window.ItemList = ui.Repeat(SlotCount, [&](int i) {
             StrategyItem* item = nullptr;
-            ui.Card({.width = 116, .height = 256, .gap = 6, .across = Align::Middle}, [&] {
+            ui.Card({.width = 116, .height = 256, .gap = 6, .crossAlign = Align::Middle}, [&] {
                 item = ui.Here()->Add<StrategyItem>();
                 item->Priority = i + 1;
-                item->light = ui.Glow(ui.Here());
-                item->priorityLb = ui.Label(22, 60, Theme::Soft);
+                item->selectionGlow = ui.Glow(ui.Here());
+                item->priorityLb = ui.Label(22, 60, Theme::SecondaryText);
                 item->priorityLb->text = std::to_string(i + 1);
                 item->icon = ui.Piece(84);
                 item->skillLb = ui.VerticalText(25, 104);

@@ -12,7 +12,7 @@ public:
     PieceWidget* icon = nullptr;
     VerticalText* skillLb = nullptr;
     Label* priorityLb = nullptr;
-    Glow* light = nullptr;  // highlights this place while a skill is chosen for it
+    Glow* selectionGlow = nullptr;  // highlights this place while a skill is chosen for it
     int Priority = 0;
 
     // Shows an empty place if info is null or its skill was removed.
@@ -62,7 +62,7 @@ private:
     void OnChooseSkill(const Choice& choice);
     void OnClearBtn(GameObject*) { OnChooseSkill(nullptr); }
     void OnSaveBtn(GameObject*);
-    void ChoosePlace(StrategyItem* item);  // selects the place that gets the next chosen skill; null: none
+    void SelectSlot(StrategyItem* item);  // selects the place that gets the next chosen skill; null: none
 
     Handler<const Plan&> onSaveAction;
     Plan viewModel;

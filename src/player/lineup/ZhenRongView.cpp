@@ -39,18 +39,18 @@ void FighterZhenrongSlot::Init(const std::shared_ptr<FighterSlotInfo>& info, Zhe
 }
 
 void FighterZhenrongSlot::UpdateView() {
-    const bool isAway = m_slotInfo->isInZhen || m_manager->IsFlying(*m_slotInfo);
+    const bool isHidden = m_slotInfo->isInZhen || m_manager->IsFlying(*m_slotInfo);
     // A tutorial step taps the hero by this name to add him. Heroes in the lineup get another name, so that the step
     // doesn't remove them.
     const int typeId = m_slotInfo->fighterDetail->configInfo->typeId;
-    item->gameObject->name = isAway ? "away" : Format("FighterBriefItem{0}", typeId);
-    item->icon->isHollow = isAway;
-    item->lvLb->gameObject->Parent()->SetActive(!isAway);
-    EliteBorder->SetActive(!isAway && m_slotInfo->fighterDetail->configInfo->IsElite());
+    item->gameObject->name = isHidden ? "away" : Format("FighterBriefItem{0}", typeId);
+    item->icon->isEmptySlot = isHidden;
+    item->lvLb->gameObject->Parent()->SetActive(!isHidden);
+    EliteBorder->SetActive(!isHidden && m_slotInfo->fighterDetail->configInfo->IsElite());
     inZhenObj->SetActive(m_slotInfo->isInZhen);
     inMineObj->SetActive(false);
     InZhenFaObj->SetActive(m_slotInfo->IsInZhenFa);
-    m_manager->MarkInBox(*this, *m_slotInfo);
+    m_manager->AddMarks(*this, *m_slotInfo);
 }
 
 void FighterZhenrongSlot::OnChoosed(GameObject*) {
@@ -70,13 +70,13 @@ void ShangZhenSlot::UpdateView(const std::shared_ptr<FighterSlotInfo>& info) {
     fighterItem->Show(info && !m_manager->IsFlying(*info) ? info->fighterDetail : nullptr);
 }
 
-void ShangZhenSlot::ComeFrom(const ShangZhenSlot* before) {
-    constexpr float Seconds = 0.2f;
+void ShangZhenSlot::MoveInFrom(const ShangZhenSlot* previousSlot) {
+    constexpr float AnimationSeconds = 0.2f;
     GameObject* piece = fighterItem->gameObject;
-    piece->SetPosition((before ? before : this)->gameObject->Position());
-    piece->localScale = glm::vec3((before ? before : this)->Get<Widget>()->size.y / Get<Widget>()->size.y);
-    TweenPosition::Begin(piece, Seconds, glm::vec3(0));
-    TweenScale::Begin(piece, Seconds, glm::vec3(1));
+    piece->SetPosition((previousSlot ? previousSlot : this)->gameObject->Position());
+    piece->localScale = glm::vec3((previousSlot ? previousSlot : this)->Get<Widget>()->size.y / Get<Widget>()->size.y);
+    TweenPosition::Begin(piece, AnimationSeconds, glm::vec3(0));
+    TweenScale::Begin(piece, AnimationSeconds, glm::vec3(1));
 }
 
 void ShangZhenSlot::OnTap(const std::shared_ptr<FighterInfo>&) {
@@ -102,12 +102,12 @@ void ZhenRongView::Show(const Lineup& lineup, Handler<> onConfirm, Handler<> onC
     onSaveStrategy = nullptr;
     ProcessZhenRongInfo(lineup);
     Display(std::move(onConfirm), std::move(onClose), showSetZhen);
-    TellGuides();
+    NotifyGuides();
 }
 
-void ZhenRongView::TellStrategySaved(StandardStatus status, const Handler<>& then) {
+void ZhenRongView::ShowStrategyResult(StandardStatus status, const Handler<>& onDone) {
     SimpleTip::ShowTip(status == StandardStatus::Success ? TextManger::SaveStrategyOK : TextManger::SaveStrategyFail);
-    then();
+    onDone();
 }
 
 void ZhenRongView::ShowWithStrategy(const Strategy& plan, const Lineup& lineup, SaveStrategy onSave,
@@ -119,16 +119,16 @@ void ZhenRongView::ShowWithStrategy(const Strategy& plan, const Lineup& lineup, 
 }
 
 void ZhenRongView::ProcessZhenRongInfo(const Lineup& lineup) {
-    Forget();
+    ClearLineup();
     zhenRongInfo = lineup;
     if (!lineup) return;
-    const auto add = [&](const std::shared_ptr<FighterInfo>& fighter, bool isInZhen) {
+    const auto addFighter = [&](const std::shared_ptr<FighterInfo>& fighter, bool isInZhen) {
         const bool isInZhenFa = UserInfo::ZhenFaManager->IsFighterInZhenFa(fighter->id);
         AddSlot(std::make_shared<FighterSlotInfo>(FighterSlotInfo{fighter, isInZhen, -1, isInZhenFa}));
     };
-    for (const auto& fighter : lineup->shangzhenFighterList) add(fighter, true);
+    for (const auto& fighter : lineup->shangzhenFighterList) addFighter(fighter, true);
     for (const auto& [id, fighter] : UserInfo::enableFighterMap) {
-        if (!allFighterSlot.Contains(id)) add(fighter, false);
+        if (!allFighterSlot.Contains(id)) addFighter(fighter, false);
     }
 }
 
@@ -147,19 +147,19 @@ void ZhenRongView::Display(Handler<> onConfirm, Handler<> onClose, bool showSetZ
     UpdateChooseBeast();
 }
 
-void ZhenRongView::Forget() {
-    m_editing = std::make_shared<Tracked>();
+void ZhenRongView::ClearLineup() {
+    m_editingScope = std::make_shared<Tracked>();
     allFighterSlot.Clear();
     shangZhenInfoList.clear();
-    for (const auto& [id, icon] : m_flights) {
+    for (const auto& [id, icon] : m_flyingPieces) {
         icon->gameObject->SetActive(false);
         flyIconQueue.push_back(icon);
     }
-    m_flights.clear();
+    m_flyingPieces.clear();
 }
 
 void ZhenRongView::Hide() {
-    Forget();
+    ClearLineup();
     StrategyWindow->Hide();
     beastChooseWindow->Hide();
     FullScreenWindow::Hide();
@@ -177,12 +177,12 @@ void ZhenRongView::OnTagMenu(int cur, int) {
 }
 
 void ZhenRongView::UpdateFighterDisplay() {
-    std::vector<Slot> shown;
+    std::vector<Slot> shownSlots;
     for (const auto& [id, slot] : allFighterSlot) {
         const FighterPosition position = slot->fighterDetail->configInfo->position;
-        if (curChoosePosition == FighterPosition::All || curChoosePosition == position) shown.push_back(slot);
+        if (curChoosePosition == FighterPosition::All || curChoosePosition == position) shownSlots.push_back(slot);
     }
-    fighterGrid->Show(shown, [this](FighterZhenrongSlot& row, const Slot& slot) { row.Init(slot, *this); });
+    fighterGrid->Show(shownSlots, [this](FighterZhenrongSlot& row, const Slot& slot) { row.Init(slot, *this); });
     UpdateField();
 }
 
@@ -200,15 +200,16 @@ void ZhenRongView::SortShangZhenInfo() {
 // Updates the places of the lineup. Heroes whose place has changed move to the new one.
 void ZhenRongView::UpdateField() {
     SortShangZhenInfo();
-    std::map<Slot, ShangZhenSlot*> before;
-    for (ShangZhenSlot* place : shangzhenSlotList) {
-        if (place->info()) before[place->info()] = place;
+    std::map<Slot, ShangZhenSlot*> previousSlots;
+    for (ShangZhenSlot* lineupSlot : shangzhenSlotList) {
+        if (lineupSlot->info()) previousSlots[lineupSlot->info()] = lineupSlot;
     }
     for (size_t i = 0; i < shangzhenSlotList.size(); ++i) {
-        ShangZhenSlot* place = shangzhenSlotList[i];
-        place->UpdateView(i < shangZhenInfoList.size() ? shangZhenInfoList[i] : nullptr);
-        const auto old = before.find(place->info());
-        if (old == before.end() || old->second != place) place->ComeFrom(old == before.end() ? nullptr : old->second);
+        ShangZhenSlot* lineupSlot = shangzhenSlotList[i];
+        lineupSlot->UpdateView(i < shangZhenInfoList.size() ? shangZhenInfoList[i] : nullptr);
+        const auto previousSlot = previousSlots.find(lineupSlot->info());
+        if (previousSlot == previousSlots.end() || previousSlot->second != lineupSlot)
+            lineupSlot->MoveInFrom(previousSlot == previousSlots.end() ? nullptr : previousSlot->second);
     }
     UpdatePowerNum();
 }
@@ -222,10 +223,10 @@ void ZhenRongView::UpdateChooseBeast() {
     const BeastConfig* beast = ConfigManager::beastConfig.GetConfigByID(typeId);
     const Seal seal = beast ? Skin::SealOf(std::to_string(beast->type)) : Seal{"＋", {}};
     beastSun->gameObject->SetActive(beast);
-    noBeast->gameObject->SetActive(!beast);
+    emptyBeastPiece->gameObject->SetActive(!beast);
     beastSun->color = seal.color;
     beastIcon->text = seal.text;
-    beastIcon->color = beast ? Theme::OnDark : Ink::Gold;
+    beastIcon->color = beast ? Theme::TextOnDark : Ink::Gold;
     UpdatePowerNum();
 }
 
@@ -251,7 +252,7 @@ void ZhenRongView::FighterShangZhen(const Slot& slot) {
     shangZhenInfoList.push_back(slot);
     SortShangZhenInfo();
     zhenRongInfo->UpFighter(slot->fighterDetail);
-    Fly(slot, PlaceInBox(slot), shangzhenSlotList[static_cast<size_t>(slot->inZhenRongIndex)]->gameObject);
+    Fly(slot, SlotInBox(slot), shangzhenSlotList[static_cast<size_t>(slot->inZhenRongIndex)]->gameObject);
     OnFighterShangZhen(slot->fighterDetail);
 }
 
@@ -260,12 +261,12 @@ void ZhenRongView::FighterXiaZhen(const Slot& slot) {
     slot->isInZhen = false;
     std::erase(shangZhenInfoList, slot);
     zhenRongInfo->DownFighter(slot->fighterDetail);
-    Fly(slot, shangzhenSlotList[static_cast<size_t>(slot->inZhenRongIndex)]->gameObject, PlaceInBox(slot));
+    Fly(slot, shangzhenSlotList[static_cast<size_t>(slot->inZhenRongIndex)]->gameObject, SlotInBox(slot));
     OnFighterXiaZhen(slot->fighterDetail);
 }
 
 // The hero's entry in the list of available heroes, or the list itself if the entry is scrolled out of sight.
-GameObject* ZhenRongView::PlaceInBox(const Slot& slot) const {
+GameObject* ZhenRongView::SlotInBox(const Slot& slot) const {
     for (int i = 0; i < fighterGrid->Count(); ++i) {
         const auto* row = fighterGrid->Row(i);
         if (row && row->item->info() == slot->fighterDetail) return row->item->gameObject;
@@ -276,36 +277,38 @@ GameObject* ZhenRongView::PlaceInBox(const Slot& slot) const {
 // Moves a hero's picture between the hero list and the lineup. The hero is hidden in both until the picture arrives. If
 // he is sent back on the way, the picture turns around at its current position, so that he is never visible twice.
 void ZhenRongView::Fly(const Slot& slot, const GameObject* from, const GameObject* to) {
-    constexpr float Seconds = 0.3f;
-    PieceWidget*& icon = m_flights[slot->fighterDetail->id];
-    const auto sizeAt = [](const GameObject* place) { return std::min(place->Get<Widget>()->size.y, 200.0f) / 100; };
+    constexpr float AnimationSeconds = 0.3f;
+    PieceWidget*& icon = m_flyingPieces[slot->fighterDetail->id];
+    const auto sizeAt = [](const GameObject* slotObj) {
+        return std::min(slotObj->Get<Widget>()->size.y, 200.0f) / 100;
+    };
     if (!icon) {
         if (flyIconQueue.empty()) {
-            icon = GameObject::With<PieceWidget>("flyIcon", sky->gameObject);
+            icon = GameObject::CreateWith<PieceWidget>("flyIcon", flyingPieceLayer->gameObject);
             icon->size = glm::vec2(100);
         } else {
             icon = flyIconQueue.back();
             flyIconQueue.pop_back();
         }
-        icon->gameObject->localPosition = sky->gameObject->ToLocal(from->Position());
+        icon->gameObject->localPosition = flyingPieceLayer->gameObject->ToLocal(from->Position());
         icon->gameObject->localScale = glm::vec3(sizeAt(from));
         icon->name = slot->fighterDetail->configInfo->iconName;
         icon->stage = static_cast<int>(slot->fighterDetail->stage);
         icon->gameObject->SetActive(true);
     }
-    TweenScale::Begin(icon->gameObject, Seconds, glm::vec3(sizeAt(to)));
-    TweenPosition::Begin(icon->gameObject, Seconds, sky->gameObject->ToLocal(to->Position()))
-        ->onFinished.Add({this, [this, id = slot->fighterDetail->id] { OnArrive(id); }});
+    TweenScale::Begin(icon->gameObject, AnimationSeconds, glm::vec3(sizeAt(to)));
+    TweenPosition::Begin(icon->gameObject, AnimationSeconds, flyingPieceLayer->gameObject->ToLocal(to->Position()))
+        ->onFinished.Add({this, [this, id = slot->fighterDetail->id] { OnFlightFinished(id); }});
     fighterGrid->Refresh();
     UpdateField();
 }
 
-void ZhenRongView::OnArrive(int fighterId) {
-    const auto flight = m_flights.find(fighterId);
-    if (flight == m_flights.end()) return;
+void ZhenRongView::OnFlightFinished(int fighterId) {
+    const auto flight = m_flyingPieces.find(fighterId);
+    if (flight == m_flyingPieces.end()) return;
     flight->second->gameObject->SetActive(false);
     flyIconQueue.push_back(flight->second);
-    m_flights.erase(flight);
+    m_flyingPieces.erase(flight);
     fighterGrid->Refresh();
     UpdateField();
 }
@@ -328,22 +331,24 @@ void ZhenRongView::OnStrategyBtn(GameObject*) {
     }
 }
 
-void ZhenRongView::CheckPlan(const Handler<>& goOn) {
-    const bool isPlanned = !battleStrategy || !zhenRongInfo || !BattleStrategy::CanSetStrategy() ||
-                           BattleStrategy::IsStrategyComplete(zhenRongInfo->shangzhenFighterList, battleStrategy.get());
-    if (isPlanned) {
-        goOn();
+void ZhenRongView::CheckCastPlan(const Handler<>& onConfirmed) {
+    const bool isPlanComplete =
+        !battleStrategy || !zhenRongInfo || !BattleStrategy::CanSetStrategy() ||
+        BattleStrategy::IsStrategyComplete(zhenRongInfo->shangzhenFighterList, battleStrategy.get());
+    if (isPlanComplete) {
+        onConfirmed();
         return;
     }
-    const Handler<const Handler<>&> fill = UntilHidden(&ZhenRongView::OnFillStrategy);
-    const Handler<GameObject*> edit = UntilHidden(&ZhenRongView::OnStrategyBtn);
+    const Handler<const Handler<>&> fillPlan = UntilHidden(&ZhenRongView::OnFillStrategy);
+    const Handler<GameObject*> editPlan = UntilHidden(&ZhenRongView::OnStrategyBtn);
     TipOption::Ask(
-        TextManger::StrategyNotComplete, [fill, goOn] { fill(goOn); }, [edit] { edit(nullptr); });
+        TextManger::StrategyNotComplete, [fillPlan, onConfirmed] { fillPlan(onConfirmed); },
+        [editPlan] { editPlan(nullptr); });
 }
 
-void ZhenRongView::OnFillStrategy(const Handler<>& goOn) {
+void ZhenRongView::OnFillStrategy(const Handler<>& onConfirmed) {
     battleStrategy->UpdateWithFighter(zhenRongInfo->shangzhenFighterList);
-    onSaveStrategy(battleStrategy, goOn);
+    onSaveStrategy(battleStrategy, onConfirmed);
 }
 
 void ZhenRongView::OnSaveStrategy(const Strategy& plan) {
@@ -354,47 +359,50 @@ void ZhenRongView::OnSaveStrategy(const Strategy& plan) {
 
 namespace {
 
-struct Place {
-    glm::vec2 middle;
+struct LineupSlot {
+    glm::vec2 center;
     float size;
 };
 // Centre and size of the lineup's four places, from front to back.
-constexpr Place Places[] = {{{258, 72}, 198}, {{20, 92}, 180}, {{-188, 108}, 164}, {{-368, 122}, 150}};
+constexpr LineupSlot LineupSlots[] = {{{258, 72}, 198}, {{20, 92}, 180}, {{-188, 108}, 164}, {{-368, 122}, 150}};
 
 // The ground below the lineup in perspective, with a ring for each hero. It reaches the box of heroes, which is lower
 // on tablets, and fades out beside it.
-class Board : public Widget {
+class PerspectiveFloor : public Widget {
 public:
     void Draw(Painter& painter) override {
-        constexpr float Horizon = 92, Height = 132;  // on a 16:9 screen, where the depth of the box is 1
-        const Color ink = Ink::Black.Faded(0.35f);
-        const float edge = Screen::Half().x, end = 1 + Screen::Outward().y / Height;
+        constexpr float HorizonY = 92, FloorHeight = 132;  // on a 16:9 screen, where the depth of the box is 1
+        const Color lineColor = Ink::Black.Faded(0.35f);
+        const float screenEdgeX = Screen::HalfSize().x, maxDepth = 1 + Screen::EdgeOffset().y / FloorHeight;
         for (const float depth : {0.0f, 0.09f, 0.21f, 0.37f, 0.58f, 0.84f, 1.16f, 1.54f}) {
-            if (depth > end) break;
-            const float y = Horizon - Height * depth;
-            painter.Line({-edge, y}, {edge, y}, 1 + depth, 1 + depth, ink);
+            if (depth > maxDepth) break;
+            const float y = HorizonY - FloorHeight * depth;
+            painter.Line({-screenEdgeX, y}, {screenEdgeX, y}, 1 + depth, 1 + depth, lineColor);
         }
-        const int files = static_cast<int>(edge / 128) + 1;  // to each side
-        for (int file = -files; file <= files; ++file) {
-            const auto at = [&](float depth) {
-                return glm::vec2(static_cast<float>(file) * (128 + 102 * depth), Horizon - Height * depth);
+        const int columnsPerSide = static_cast<int>(screenEdgeX / 128) + 1;  // to each side
+        for (int column = -columnsPerSide; column <= columnsPerSide; ++column) {
+            const auto pointAt = [&](float depth) {
+                return glm::vec2(static_cast<float>(column) * (128 + 102 * depth), HorizonY - FloorHeight * depth);
             };
-            const auto line = [&](float from, float to, Color color) {
-                painter.Line(at(from), at(to), 1 + from, 1 + to, color);
+            const auto drawLine = [&](float from, float to, Color color) {
+                painter.Line(pointAt(from), pointAt(to), 1 + from, 1 + to, color);
             };
             // Beside the box, the lines fade out before they reach the texts there.
-            constexpr float BoxLeft = -634, BoxRight = 390, Fading = 0.35f, Step = 0.07f;
-            const bool endsInBox = at(end).x > BoxLeft && at(end).x < BoxRight;
-            const float faded = endsInBox ? end : end - Fading;
-            line(0, faded, ink);
-            for (float beyond = 0; beyond < Fading - Step / 2 && !endsInBox; beyond += Step) {
-                line(faded + beyond, faded + beyond + Step, ink.Faded(1 - (beyond + Step / 2) / Fading));
+            constexpr float BoxLeft = -634, BoxRight = 390, FadeLength = 0.35f, FadeStep = 0.07f;
+            const bool endsBehindBox = pointAt(maxDepth).x > BoxLeft && pointAt(maxDepth).x < BoxRight;
+            const float fadeStart = endsBehindBox ? maxDepth : maxDepth - FadeLength;
+            drawLine(0, fadeStart, lineColor);
+            for (float fadeOffset = 0; fadeOffset < FadeLength - FadeStep / 2 && !endsBehindBox;
+                 fadeOffset += FadeStep) {
+                drawLine(fadeStart + fadeOffset, fadeStart + fadeOffset + FadeStep,
+                         lineColor.Faded(1 - (fadeOffset + FadeStep / 2) / FadeLength));
             }
         }
-        for (const Place& place : Places) {
-            const glm::vec2 foot = place.middle - glm::vec2(0, place.size * 0.46f);
-            painter.Ellipse(foot, glm::vec2(0.5f, 0.13f) * place.size, Ink::Black.Faded(0.3f), Ink::Black.Faded(0));
-            painter.Ring(foot, glm::vec2(0.53f, 0.14f) * place.size, 1.6f, Ink::Black.Faded(0.5f));
+        for (const LineupSlot& lineupSlot : LineupSlots) {
+            const glm::vec2 basePoint = lineupSlot.center - glm::vec2(0, lineupSlot.size * 0.46f);
+            painter.Ellipse(basePoint, glm::vec2(0.5f, 0.13f) * lineupSlot.size, Ink::Black.Faded(0.3f),
+                            Ink::Black.Faded(0));
+            painter.Ring(basePoint, glm::vec2(0.53f, 0.14f) * lineupSlot.size, 1.6f, Ink::Black.Faded(0.5f));
         }
     }
 };
@@ -403,45 +411,46 @@ public:
 
 void FighterZhenrongSlot::Build(FighterZhenrongSlot& row, Layout& ui) {
     ui.Size(104, 136);
-    ui.Column({.width = 104, .gap = 1, .across = Align::Middle}, [&] {
+    ui.Column({.width = 104, .gap = 1, .crossAlign = Align::Middle}, [&] {
         row.item = FighterBriefItem::Make(ui, 92);
         row.EliteBorder = EliteRim::AddTo(row.item->icon, ui)->gameObject;
-        row.inZhenObj = ui.On(row.item->gameObject, 0, 0, [&] { ui.Text("上阵", 22, Ink::Gold); });
-        const auto note = [&](const char* text) {
-            return ui.On(row.item->gameObject, 0, 0,
-                         [&] { ui.Ground(Skin::Note, {.padding = 5}, [&] { ui.Text(text, 18); }); });
+        row.inZhenObj = ui.OnTopOf(row.item->gameObject, 0, 0, [&] { ui.Text("上阵", 22, Ink::Gold); });
+        const auto addNote = [&](const char* text) {
+            return ui.OnTopOf(row.item->gameObject, 0, 0,
+                              [&] { ui.Background(Skin::Note, {.padding = 5}, [&] { ui.Text(text, 18); }); });
         };
-        row.InZhenFaObj = note("站阵");
-        row.inMineObj = note("驻矿");
+        row.InZhenFaObj = addNote("站阵");
+        row.inMineObj = addNote("驻矿");
         row.NameLb = ui.Label(18, 102);
         row.item->star = ui.Stars<StarObj>(5, 14);
         row.item->star->sortTable->align = Align::Middle;
     });
 }
 
-static const Template<FighterZhenrongSlot> boxSlot("Prefabs/UI/FighterZhenRongSlot", FighterZhenrongSlot::Build);
+static const Template<FighterZhenrongSlot> fighterSlotTemplate("Prefabs/UI/FighterZhenRongSlot",
+                                                               FighterZhenrongSlot::Build);
 
-void ZhenRongView::BuildWith(ZhenRongView& view, Layout& ui, const Layout::Build& more) {
+void ZhenRongView::BuildWithExtraContent(ZhenRongView& view, Layout& ui, const Layout::Build& buildMore) {
     ui.Screen();
     ui.Land();
-    ui.At(0, 0, [&] { ui.Add<Board>(); });
+    ui.At(0, 0, [&] { ui.Add<PerspectiveFloor>(); });
     ui.At(-565, 256, [&] { ui.VerticalText("阵容", 58); });
     ui.Corner(view.closeBtn);
     ui.At(440, 232, [&] {
         view.chooseBeastBtn = ui.Stack(136, 136, [&] {
             view.beastSun = ui.Sprite(128, 128, Skin::Sun);
-            view.noBeast = ui.Piece(136);
-            view.noBeast->isHollow = true;
-            view.beastIcon = ui.Label(70, 110, Theme::OnDark);
-            ui.At(0, -66, [&] { ui.Ground(Skin::Note, {.padding = 5}, [&] { ui.Text("神兽", 18); }); });
+            view.emptyBeastPiece = ui.Piece(136);
+            view.emptyBeastPiece->isEmptySlot = true;
+            view.beastIcon = ui.Label(70, 110, Theme::TextOnDark);
+            ui.At(0, -66, [&] { ui.Background(Skin::Note, {.padding = 5}, [&] { ui.Text("神兽", 18); }); });
         });
     });
 
-    for (const Place& place : Places) {
-        ui.At(place.middle.x, place.middle.y, [&] {
-            ui.Stack(place.size, place.size, [&] {
+    for (const LineupSlot& lineupSlot : LineupSlots) {
+        ui.At(lineupSlot.center.x, lineupSlot.center.y, [&] {
+            ui.Stack(lineupSlot.size, lineupSlot.size, [&] {
                 auto* slot = ui.Here()->Add<ShangZhenSlot>();
-                slot->fighterItem = FighterBriefItem::Make(ui, place.size);
+                slot->fighterItem = FighterBriefItem::Make(ui, lineupSlot.size);
                 view.shangzhenSlotList.push_back(slot);
             });
         });
@@ -449,7 +458,7 @@ void ZhenRongView::BuildWith(ZhenRongView& view, Layout& ui, const Layout::Build
 
     ui.AtEdge(Align::Middle, Align::End, -115, -198, [&] {
         ui.Lacquer({.width = 1010, .height = 305, .padding = 14}, [&] {
-            ui.Row({.gap = 14, .across = Align::Stretch, .fill = true}, [&] {
+            ui.Row({.gap = 14, .crossAlign = Align::Stretch, .fill = true}, [&] {
                 ui.Column({.width = 88, .gap = 8}, [&] {
                     view.tagMenu = TagMenu::Build(ui, {"全部", "前排", "中排", "后排"}, 88, 62, Skin::Lacquer);
                 });
@@ -461,8 +470,8 @@ void ZhenRongView::BuildWith(ZhenRongView& view, Layout& ui, const Layout::Build
     });
 
     ui.AtEdge(Align::Middle, Align::End, 515, -198, [&] {
-        ui.Column({.width = 220, .height = 305, .gap = 8, .align = Align::End, .across = Align::Middle}, [&] {
-            ui.Text("战斗力", 20, Theme::Soft);
+        ui.Column({.width = 220, .height = 305, .gap = 8, .align = Align::End, .crossAlign = Align::Middle}, [&] {
+            ui.Text("战斗力", 20, Theme::SecondaryText);
             view.powerNumLb = ui.Label(44, 220);
             view.JiBanBtn = ui.Button("羁绊", 210, 50, Style::Plain);
             view.StrategyBtn = ui.Button("施放顺序", 210, 50, Style::Plain);
@@ -471,8 +480,8 @@ void ZhenRongView::BuildWith(ZhenRongView& view, Layout& ui, const Layout::Build
             ui.Name("ZhenRongConfirmBtn");
         });
     });
-    if (more) more();
-    ui.At(0, 0, [&] { view.sky = ui.Add<Widget>(); });
+    if (buildMore) buildMore();
+    ui.At(0, 0, [&] { view.flyingPieceLayer = ui.Add<Widget>(); });
     view.StrategyWindow = ui.Use<::StrategyWindow>("Prefabs/UI/StrategyWindow");
     view.beastChooseWindow = ui.Use<BeastChooseWindow>("Prefabs/UI/BeastChooseWindow");
     view.StrategyWindow->viewObj->SetActive(false);

@@ -44,7 +44,7 @@ public:
 
     void Init(ZhenRongView& editor);
     virtual void UpdateView(const std::shared_ptr<FighterSlotInfo>& info);  // shows an empty place if info is null
-    void ComeFrom(const ShangZhenSlot* before);  // animates the hero from his former place; null: no animation
+    void MoveInFrom(const ShangZhenSlot* previousSlot);  // animates the hero from his former place; null: no animation
     const std::shared_ptr<FighterSlotInfo>& info() const { return m_slotInfo; }
 
 protected:
@@ -78,18 +78,18 @@ public:
     GameObject* StrategyBtn = nullptr;
     GameObject* chooseBeastBtn = nullptr;
     Sprite* beastSun = nullptr;
-    PieceWidget* noBeast = nullptr;  // shown when no beast is chosen
+    PieceWidget* emptyBeastPiece = nullptr;  // shown when no beast is chosen
     Label* beastIcon = nullptr;
     Label* powerNumLb = nullptr;
     List<FighterZhenrongSlot>* fighterGrid = nullptr;
     std::vector<ShangZhenSlot*> shangzhenSlotList;  // places of the lineup, from front to back
-    Widget* sky = nullptr;                          // parent of hero pictures that fly between hero list and lineup
+    Widget* flyingPieceLayer = nullptr;             // parent of hero pictures that fly between hero list and lineup
     ::StrategyWindow* StrategyWindow = nullptr;
     BeastChooseWindow* beastChooseWindow = nullptr;
 
-    static void Build(ZhenRongView& view, Layout& ui) { BuildWith(view, ui, {}); }
+    static void Build(ZhenRongView& view, Layout& ui) { BuildWithExtraContent(view, ui, {}); }
     // Like Build, with additional widgets that stay below dialogs opened over the editor.
-    static void BuildWith(ZhenRongView& view, Layout& ui, const Layout::Build& more);
+    static void BuildWithExtraContent(ZhenRongView& view, Layout& ui, const Layout::Build& buildMore);
 
     using FullScreenWindow::Show;
     // showSetZhen: true if confirming saves the lineup for later use, false if it starts a battle.
@@ -97,20 +97,20 @@ public:
     void ShowWithStrategy(const Strategy& plan, const Lineup& lineup, SaveStrategy onSave, Handler<> onConfirm,
                           Handler<> onClose, bool showSetZhen);
     // For callers that save a cast plan: shows whether it was saved, then calls the handler.
-    static void TellStrategySaved(StandardStatus status, const Handler<>& then);
+    static void ShowStrategyResult(StandardStatus status, const Handler<>& onDone);
     void ClickOnClose(GameObject* go) override;
     void Hide() override;
     void Init() override;
 
     // Target for callbacks to the caller: destroyed when the editor is closed or gets another lineup.
-    Tracked* Editing() const { return m_editing.get(); }
+    Tracked* EditingScope() const { return m_editingScope.get(); }
 
     void UpdateChooseBeast();
     void FighterXiaZhen(const Slot& slot);
-    bool IsFlying(const FighterSlotInfo& slot) const { return m_flights.contains(slot.fighterDetail->id); }
+    bool IsFlying(const FighterSlotInfo& slot) const { return m_flyingPieces.contains(slot.fighterDetail->id); }
 
     virtual void OnChooseFighter(const Slot& slot);
-    virtual void MarkInBox(FighterZhenrongSlot&, const FighterSlotInfo&) {}  // adds marks to a hero in the hero list
+    virtual void AddMarks(FighterZhenrongSlot&, const FighterSlotInfo&) {}  // adds marks to a hero in the hero list
 
 protected:
     virtual void ProcessZhenRongInfo(const Lineup& lineup);
@@ -121,10 +121,10 @@ protected:
     void Display(Handler<> onConfirm, Handler<> onClose, bool showSetZhen);
     void UpdateFighterDisplay();
     void FighterShangZhen(const Slot& slot);
-    void Forget();  // drops all heroes, animations and pending callbacks
-    // Calls goOn if the cast plan (the order of automatic casting) contains every hero of the lineup. Otherwise asks
-    // the player first whether to add the missing ones.
-    void CheckPlan(const Handler<>& goOn);
+    void ClearLineup();  // drops all heroes, animations and pending callbacks
+    // Calls onConfirmed if the cast plan (the order of automatic casting) contains every hero of the lineup. Otherwise
+    // asks the player first whether to add the missing ones.
+    void CheckCastPlan(const Handler<>& onConfirmed);
 
     OrderedMap<int, Slot> allFighterSlot;  // available heroes by id, in the order of the hero list
     std::vector<Slot> shangZhenInfoList;   // heroes in the lineup, from front to back
@@ -138,22 +138,22 @@ private:
     void UpdatePowerNum();
 
     void Fly(const Slot& slot, const GameObject* from, const GameObject* to);
-    void OnArrive(int fighterId);
-    GameObject* PlaceInBox(const Slot& slot) const;
+    void OnFlightFinished(int fighterId);
+    GameObject* SlotInBox(const Slot& slot) const;
 
     void OnChooseBeastBtn(GameObject*);
     void OnJiBanBtn(GameObject*);
     void OnStrategyBtn(GameObject*);
-    void OnConfirmBtn(GameObject*) { CheckPlan(UntilHidden(&ZhenRongView::Confirm)); }
-    void OnFillStrategy(const Handler<>& goOn);
+    void OnConfirmBtn(GameObject*) { CheckCastPlan(UntilHidden(&ZhenRongView::Confirm)); }
+    void OnFillStrategy(const Handler<>& onConfirmed);
     void OnSaveStrategy(const Strategy& plan);
     void Confirm() { confirmAction(); }
 
-    std::shared_ptr<Tracked> m_editing;
+    std::shared_ptr<Tracked> m_editingScope;
     FighterPosition curChoosePosition{};
     Handler<> confirmAction;
     Handler<> closeAction;
     SaveStrategy onSaveStrategy;
-    std::map<int, PieceWidget*> m_flights;   // hero pictures that fly between hero list and lineup, by hero id
-    std::vector<PieceWidget*> flyIconQueue;  // hero pictures that aren't flying, kept for reuse
+    std::map<int, PieceWidget*> m_flyingPieces;  // hero pictures that fly between hero list and lineup, by hero id
+    std::vector<PieceWidget*> flyIconQueue;      // hero pictures that aren't flying, kept for reuse
 };

@@ -16,13 +16,13 @@ static void GoToBattle(const BattleConfig* config, const std::shared_ptr<BattleI
 }
 
 void ZhenRongWindow::OnStartBattle(const BattleConfig* config, BaseResponse* response) {
-    const auto& start = static_cast<const Rp_Battle&>(*response);
-    if (start.status != StandardStatus::Success) return SimpleTip::ShowTip("错误的战斗信息！请重启游戏！");
-    GoToBattle(config, start.newBattle);
+    const auto& reply = static_cast<const Rp_Battle&>(*response);
+    if (reply.status != StandardStatus::Success) return SimpleTip::ShowTip("错误的战斗信息！请重启游戏！");
+    GoToBattle(config, reply.newBattle);
 }
 
 static void OnStart(const ZhenRongView& view, const BattleConfig* config) {
-    const Handler<ActionResult*> onReady{view.Editing(), [config](ActionResult* result) {
+    const Handler<ActionResult*> onReady{view.EditingScope(), [config](ActionResult* result) {
                                              GoToBattle(config, result->Record<BattleInfo>("newBattle"));
                                          }};
     ActionParam lineup = ActionGeneralTranslate::PushZhenInfoIntoParam(UserInfo::pveZhenRong.get());
@@ -48,9 +48,9 @@ void ZhenRongWindow::Show(const BattleConfig* chooseBattle) {
     if (!chooseBattle || !view) return;
     view->Hide();
     UserInfo::UpdatePVEZhenRong(
-        {view->Editing(), [view, chooseBattle] {
+        {view->EditingScope(), [view, chooseBattle] {
              const Handler<> onStart{view, [view, chooseBattle] { OnStart(*view, chooseBattle); }};
              MainCityManager::Open<ZhenRongView>(UserInfo::pveZhenRong, onStart, nullptr, false);
-             if (auto* stage = MainCityManager::Window<BattleInfoWindow>()) stage->Hide();
+             if (auto* battleInfoWindow = MainCityManager::Window<BattleInfoWindow>()) battleInfoWindow->Hide();
          }});
 }

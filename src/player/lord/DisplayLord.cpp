@@ -21,7 +21,7 @@ void DisplayLord::Mount(HorseView& horse) {
     horseAnima = horse.anima;
     GameFactory::InitWithParentTransform(horse.gameObject, gameObject);
     GameFactory::InitWithParentTransform(anima->gameObject, horse.mountPoint);
-    for (Renderer* renderer : horse.rendererList) renderer->order = piece->order - 1;
+    for (Renderer* renderer : horse.rendererList) renderer->drawOrder = piece->drawOrder - 1;
 }
 
 void DisplayLord::SetAnimaBool(const std::string& name, bool value) {
@@ -42,9 +42,11 @@ DisplayLord* GameFactory::CreateUiDisplayLord(int typeId, int stage) {
     return lord;
 }
 
-static const TemplateFamily lords(GameFactory::DisplayLordFolder, [](std::string_view name) -> Templates::Builder {
-    if (name == NullLord) return [](GameObject& root) { root.Add<DisplayLord>()->Carve({"主", Ink::Red}); };
-    const LordConfig* config = ConfigManager::lordData.GetConfigByID(ParseInt(name).value_or(0));
-    if (!config) return {};
-    return [seal = Skin::SealOf(config->iconName)](GameObject& root) { root.Add<DisplayLord>()->Carve(seal); };
-});
+static const TemplateFamily displayLordTemplates(
+    GameFactory::DisplayLordFolder, [](std::string_view name) -> Templates::Builder {
+        if (name == NullLord) return [](GameObject& root) { root.Add<DisplayLord>()->CreateModel({"主", Ink::Red}); };
+        const LordConfig* config = ConfigManager::lordData.GetConfigByID(ParseInt(name).value_or(0));
+        if (!config) return {};
+        return
+            [seal = Skin::SealOf(config->iconName)](GameObject& root) { root.Add<DisplayLord>()->CreateModel(seal); };
+    });

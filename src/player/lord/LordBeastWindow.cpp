@@ -12,7 +12,7 @@
 #include "player/fighters/FighterAttrDisplay.h"
 
 void LordBeastWindow::Init() {
-    pages->Init({this, &LordBeastWindow::OnPage});
+    pages->Init({this, &LordBeastWindow::OnPageChange});
     beastInfoWindow->Init();
     SetRule(TextConfigType::BeastRule);
     LordWindow::Init();
@@ -20,19 +20,19 @@ void LordBeastWindow::Init() {
 
 // Loads the lineup first, since it contains the lord's current beast; the window opens when the reply arrives.
 void LordBeastWindow::Show() {
-    UserInfo::UpdatePVEZhenRong(UntilHidden(&LordBeastWindow::OnLineup));
+    UserInfo::UpdatePVEZhenRong(UntilHidden(&LordBeastWindow::OnLineupLoaded));
 }
 
 void LordBeastWindow::FetchAnew() {
     UserInfo::UpdatePVEZhenRong(UntilHidden(&LordBeastWindow::UpdateDisplay));
 }
 
-void LordBeastWindow::OnLineup() {
+void LordBeastWindow::OnLineupLoaded() {
     LordWindow::Show();
     Listen(CustomEventType::Change_LordInfo, &LordBeastWindow::OnLordChange);
     Listen(CustomEventType::User_ItemNum_Change, &LordBeastWindow::OnBagChange);
     Listen(CustomEventType::User_CurrencyNum_Change, &LordBeastWindow::OnBagChange);
-    TellGuides();
+    NotifyGuides();
 }
 
 void LordBeastWindow::Hide() {
@@ -40,7 +40,7 @@ void LordBeastWindow::Hide() {
     LordWindow::Hide();
 }
 
-void LordBeastWindow::OnPage(int page, int) {
+void LordBeastWindow::OnPageChange(int page, int) {
     beastList->gameObject->SetActive(page == BeastPage);
     attrDisplay->gameObject->SetActive(page == AttrPage);
 }
@@ -66,7 +66,7 @@ void LordBeastWindow::OnItem(const std::shared_ptr<BeastInfo>& info) {
     if (info->Active()) {
         beastInfoWindow->Show(info);
     } else {
-        BeastItem::TellWhyLocked(*info);
+        BeastItem::ShowLockReason(*info);
     }
 }
 

@@ -20,8 +20,8 @@ public:
 private:
     enum Page { BeastPage = 1, AttrPage = 2 };
 
-    void OnLineup();
-    void OnPage(int page, int before);
+    void OnLineupLoaded();
+    void OnPageChange(int page, int previousPage);
     void OnLordChange(BaseEventBody&) { UpdateDisplay(); }
     void OnBagChange(BaseEventBody&) { UpdateBeast(); }
     void UpdateBeast();

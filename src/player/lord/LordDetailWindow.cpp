@@ -23,9 +23,9 @@ void LordStageLine::Show(int curStage) {
 void LordSkillWindow::Show(const LordInfo& lord) {
     gameObject->SetActive(true);
     stageObj->Show(lord.stage);
-    size_t place = 0;
+    size_t passiveIndex = 0;
     for (const auto& [typeId, skill] : lord.allPassiveSkillMap) {
-        if (place < passiveSkillItemList.size()) passiveSkillItemList[place++]->DataBind(skill);
+        if (passiveIndex < passiveSkillItemList.size()) passiveSkillItemList[passiveIndex++]->DataBind(skill);
     }
     for (const auto& [typeId, skill] : lord.allActiveSkillMap) {
         const int stage = skill->relatedLordStage;
@@ -35,7 +35,7 @@ void LordSkillWindow::Show(const LordInfo& lord) {
 }
 
 void LordDetailWindow::Init() {
-    pages->Init({this, &LordDetailWindow::OnPage});
+    pages->Init({this, &LordDetailWindow::OnPageChange});
     LordWindow::Init();
 }
 
@@ -47,7 +47,7 @@ void LordDetailWindow::Show() {
     }
 }
 
-void LordDetailWindow::OnPage(int page, int) {
+void LordDetailWindow::OnPageChange(int page, int) {
     attrDisplay->gameObject->SetActive(page == AttrPage);
     if (page == SkillPage) {
         skillWindow->Show(*UserInfo::lordInfo);
@@ -70,16 +70,17 @@ void LordDetailWindow::UpdateEquip() {
 }
 
 LordSkillWindow* LordSkillWindow::Make(Layout& ui) {
-    constexpr float RowHeight = 86, Line = 62;
+    constexpr float RowHeight = 86, StageSunSize = 62;
     LordSkillWindow* page = nullptr;
     ui.Column({.width = SideSheet::Width, .height = SideSheet::Height, .gap = 6}, [&] {
         page = ui.Here()->Add<LordSkillWindow>();
         page->stageObj = ui.Here()->Add<LordStageLine>();
         for (int stage = 1; stage <= LordConfig::LordMaxStage; ++stage) {
             ui.Row({.width = SideSheet::Width, .height = RowHeight, .gap = 12}, [&] {
-                ui.Stack(Line, RowHeight, [&] {
-                    ui.Sprite(Line, Line, Skin::Slot);
-                    page->stageObj->enableObjects.push_back(ui.Sprite(Line, Line, Skin::Sun)->gameObject);
+                ui.Stack(StageSunSize, RowHeight, [&] {
+                    ui.Sprite(StageSunSize, StageSunSize, Skin::Slot);
+                    page->stageObj->enableObjects.push_back(
+                        ui.Sprite(StageSunSize, StageSunSize, Skin::Sun)->gameObject);
                     Label* name = ui.Paragraph(19, 42, 48);  // so narrow that the name wraps after two characters
                     name->text = TextManger::GetLordStageName(stage);
                 });
@@ -93,13 +94,13 @@ LordSkillWindow* LordSkillWindow::Make(Layout& ui) {
 
 static const Template<LordDetailWindow> lordDetailWindow("Prefabs/UI/LordDetailWindow", [](LordDetailWindow& window,
                                                                                            Layout& ui) {
-    constexpr float Size = 84;
+    constexpr float SlotSize = 84;
     window.BuildLord(ui);
-    for (const glm::vec2 place : {glm::vec2(-250, 130), {250, 130}, {-250, -60}, {250, -60}}) {
-        ui.At(LordWindow::Middle.x + place.x, LordWindow::Middle.y + place.y, [&] {
-            window.equipList.push_back(ui.Add<LordEquipslot>(Size, Size));
-            ui.On(window.equipList.back()->gameObject, 0, 0,
-                  [&] { window.equipList.back()->icon = ui.Sprite(Size, Size, Skin::Slot); });
+    for (const glm::vec2 offset : {glm::vec2(-250, 130), {250, 130}, {-250, -60}, {250, -60}}) {
+        ui.At(LordWindow::PictureCenter.x + offset.x, LordWindow::PictureCenter.y + offset.y, [&] {
+            window.equipList.push_back(ui.Add<LordEquipslot>(SlotSize, SlotSize));
+            ui.OnTopOf(window.equipList.back()->gameObject, 0, 0,
+                       [&] { window.equipList.back()->icon = ui.Sprite(SlotSize, SlotSize, Skin::Slot); });
         });
     }
     window.pages = SideSheet::Build(ui, window, {"属性", "技能"}, [&] {

@@ -48,7 +48,7 @@ public:
 private:
     enum Page { AttrPage = 1, SkillPage = 2 };
 
-    void OnPage(int page, int before);
+    void OnPageChange(int page, int previousPage);
     void OnChange(BaseEventBody&) { UpdateDisplay(); }
     void UpdateEquip();
 };

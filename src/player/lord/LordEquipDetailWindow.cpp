@@ -19,14 +19,14 @@ void LordEquipInfoItem::Show(const LordEquipInfo* info) {
 }
 
 void LordEquipDetailWindow::Init() {
-    pages->Init({this, &LordEquipDetailWindow::OnPage});
-    const Handler<> close{this, &LordEquipDetailWindow::Hide};
-    upStageWindow->Init(close, close);
+    pages->Init({this, &LordEquipDetailWindow::OnPageChange});
+    const Handler<> closeWindow{this, &LordEquipDetailWindow::Hide};
+    upStageWindow->Init(closeWindow, closeWindow);
     for (size_t i = 0; i < itemList.size(); ++i) {
-        const auto choose = [this, position = static_cast<int>(i) + 1](GameObject*) {
+        const auto onItemClicked = [this, position = static_cast<int>(i) + 1](GameObject*) {
             if (const Equip* equip = UserInfo::lordInfo->curEquipMap.Find(position)) ClickOnInfoItem(*equip);
         };
-        OnClick(itemList[i]->gameObject, {this, choose});
+        OnClick(itemList[i]->gameObject, {this, onItemClicked});
     }
     FullScreenWindow::Init();
 }
@@ -67,15 +67,16 @@ void LordEquipDetailWindow::UpdateDisplay() {
     }
 }
 
-void LordEquipDetailWindow::OnPage(int page, int) {
+void LordEquipDetailWindow::OnPageChange(int page, int) {
     if (!curSelecedinfo) return;
-    const ItemConfig* next = ConfigManager::lordEquipData.GetConfigByID(curSelecedinfo->config->nextEquipTypeId);
-    if (page == StagePage && !next) {
+    const ItemConfig* nextStageConfig =
+        ConfigManager::lordEquipData.GetConfigByID(curSelecedinfo->config->nextEquipTypeId);
+    if (page == StagePage && !nextStageConfig) {
         SimpleTip::ShowTip(TextManger::MaxStage);
         pages->Show(LvPage);
     } else if (page == StagePage) {
         upLvWindow->Hide();
-        upStageWindow->Show(next);
+        upStageWindow->Show(nextStageConfig);
     } else {
         upStageWindow->Hide();
         upLvWindow->Show(curSelecedinfo);
@@ -86,14 +87,14 @@ static const Template<LordEquipDetailWindow> lordEquipDetailWindow(
     "Prefabs/UI/LordEquipDetailWindow", [](LordEquipDetailWindow& window, Layout& ui) {
         constexpr float ItemWidth = 280;
         ui.Window(window, "主公装备", 860, 640);
-        ui.Row({.gap = 24, .across = Align::Start}, [&] {
+        ui.Row({.gap = 24, .crossAlign = Align::Start}, [&] {
             ui.Column({.width = ItemWidth, .height = CompoundWindow::Height, .gap = 12}, [&] {
                 ui.Row({.width = ItemWidth, .gap = 12}, [&] {
                     window.pages = TagMenu::Build(ui, {"升级", "进阶"}, 134, 52);
                 });
                 window.itemList = ui.Repeat(LordInfo::MaxEquipNum, [&](int) {
                     LordEquipInfoItem* item = nullptr;
-                    ui.Ground(Skin::TabOff, {.width = ItemWidth, .height = 102, .padding = 14}, [&] {
+                    ui.Background(Skin::UnselectedTab, {.width = ItemWidth, .height = 102, .padding = 14}, [&] {
                         item = ui.Here()->Add<LordEquipInfoItem>();
                         item->bg = ui.Here()->Get<Sprite>();
                         ui.Row({.gap = 14}, [&] {

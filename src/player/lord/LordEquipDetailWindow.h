@@ -13,8 +13,8 @@ public:
     Sprite* icon = nullptr;
     Label* name_lb = nullptr;
     Label* lv_lb = nullptr;
-    std::string selectIcon = Skin::TabOn;
-    std::string unselectIcon = Skin::TabOff;
+    std::string selectIcon = Skin::SelectedTab;
+    std::string unselectIcon = Skin::UnselectedTab;
 
     void Show(const LordEquipInfo* info);  // hides the item if info is null
     void ShowSelected(bool value) { bg->name = value ? selectIcon : unselectIcon; }
@@ -45,7 +45,7 @@ private:
     enum Page { LvPage = 1, StagePage = 2 };
 
     void ClickOnInfoItem(const Equip& info);
-    void OnPage(int page, int before);
+    void OnPageChange(int page, int previousPage);
     void OnUpLv(BaseEventBody&) { UpdateDisplay(); }
 
     Equip curSelecedinfo;

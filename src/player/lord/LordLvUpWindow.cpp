@@ -17,9 +17,9 @@
 #include "player/beasts/BeastPainting.h"
 
 void LordLvUpWindow::Show(const LordLvUpInfo& preInfo, const LordLvUpInfo& curInfo) {
-    lord->isLady = UserInfo::lordInfo->TypeId == RoleChooseManager::FemaleLordId;
-    lv->Show("主公等级", preInfo.lv, curInfo.lv);
-    strength->Show("体力上限", preInfo.strengthMax, curInfo.strengthMax);
+    lordPicture->isFemale = UserInfo::lordInfo->TypeId == RoleChooseManager::FemaleLordId;
+    levelChangeView->Show("主公等级", preInfo.lv, curInfo.lv);
+    staminaChangeView->Show("体力上限", preInfo.strengthMax, curInfo.strengthMax);
     const BeastConfig* beast = curInfo.anyNewBeast ? curInfo.beastConfig : nullptr;
     beastObj->SetActive(beast != nullptr);
     sunObj->localPosition.y = beast ? 134.0f : 74.0f;  // the sun moves up if a beast is shown below it
@@ -30,15 +30,16 @@ void LordLvUpWindow::Show(const LordLvUpInfo& preInfo, const LordLvUpInfo& curIn
         beastDesc->text = ConfigManager::textConfig.GetConfigByID(beast->descId);
     }
     viewObj->SetActive(false);
-    m_isNews = true;
+    m_isUnseen = true;
 }
 
 void LordLvUpWindow::OnFrame() {
-    const auto isOpen = [](const auto& windows) {
+    const auto isAnyOpen = [](const auto& windows) {
         return std::ranges::any_of(windows, [](const FullScreenWindow* window) { return window->IsShown(); });
     };
-    if (!m_isNews || isOpen(FindComponents<RewardView>()) || isOpen(FindComponents<SwipeResultWindow>())) return;
-    m_isNews = false;
+    if (!m_isUnseen || isAnyOpen(FindComponents<RewardView>()) || isAnyOpen(FindComponents<SwipeResultWindow>()))
+        return;
+    m_isUnseen = false;
     tween->Restart();
     Show();
 }
@@ -47,16 +48,16 @@ void LordLvUpWindow::Hide() {
     Destroy(gameObject);
 }
 
-static AttrChangeView* BuildChange(Layout& ui) {
-    AttrChangeView* change = nullptr;
+static AttrChangeView* BuildChangeRow(Layout& ui) {
+    AttrChangeView* row = nullptr;
     ui.Row({.width = 560, .height = 56}, [&] {
-        change = ui.Here()->Add<AttrChangeView>();
-        change->titleLb = ui.Label(30, 170, Theme::OnDark);
-        change->preValue = ui.Centred(38, 110, Theme::OnDark);
+        row = ui.Here()->Add<AttrChangeView>();
+        row->titleLb = ui.Label(30, 170, Theme::TextOnDark);
+        row->preValue = ui.CenteredLabel(38, 110, Theme::TextOnDark);
         ui.Stack(110, 40, [&] { ui.Arrow({-46, 0}, {46, 0}, 0)->stroke.width = 18; });
-        change->curValue = ui.Centred(46, 120, Color::Bytes(134, 226, 178));
+        row->curValue = ui.CenteredLabel(46, 120, Color::Bytes(134, 226, 178));
     });
-    return change;
+    return row;
 }
 
 LordLvUpWindow* GameFactory::CreateLordLvUpWindow() {
@@ -71,19 +72,19 @@ static const Template<LordLvUpWindow> lordLevelUpWindow("Prefabs/UI/LordLevelUpW
             ui.Stack(418, 418, [&] {
                 ui.Sprite(418, 418, Skin::Sun)->color = Color::Bytes(216, 70, 46);
                 ui.At(0, -156, [&] {
-                    window.lord = ui.Add<LordPicture>(236, 236);
-                    window.lord->radius = 118;
-                    window.lord->isAlone = true;
+                    window.lordPicture = ui.Add<LordPicture>(236, 236);
+                    window.lordPicture->radius = 118;
+                    window.lordPicture->isSingle = true;
                     window.tween = ui.Here()->Add<TweenPosition>();
                 });
             });
         });
-        ui.At(0, 322, [&] { ui.Text("主公升级", 44, Theme::OnDark); });
+        ui.At(0, 322, [&] { ui.Text("主公升级", 44, Theme::TextOnDark); });
         ui.At(0, -202, [&] {
-            ui.Column({.gap = 8, .across = Align::Middle}, [&] {
-                ui.Lacquer({.width = 610, .gap = 4, .padding = 12, .across = Align::Middle}, [&] {
-                    window.lv = BuildChange(ui);
-                    window.strength = BuildChange(ui);
+            ui.Column({.gap = 8, .crossAlign = Align::Middle}, [&] {
+                ui.Lacquer({.width = 610, .gap = 4, .padding = 12, .crossAlign = Align::Middle}, [&] {
+                    window.levelChangeView = BuildChangeRow(ui);
+                    window.staminaChangeView = BuildChangeRow(ui);
                 });
                 window.beastObj = ui.Lacquer({.width = 610, .padding = 14}, [&] {
                     ui.Row({.gap = 16}, [&] {
@@ -93,7 +94,7 @@ static const Template<LordLvUpWindow> lordLevelUpWindow("Prefabs/UI/LordLevelUpW
                         ui.Column({.gap = 8, .align = Align::Middle}, [&] {
                             ui.Row([&] {
                                 ui.Text("新神兽", 20, Ink::Gold);
-                                window.beastName = ui.Label(28, Theme::OnDark);
+                                window.beastName = ui.Label(28, Theme::TextOnDark);
                             });
                             window.beastDesc = ui.Paragraph(20, 370, 56);
                         });

@@ -10,10 +10,10 @@ class LordPicture;
 // closed. It waits until windows with rewards are closed.
 class LordLvUpWindow : public FullScreenWindow {
 public:
-    LordPicture* lord = nullptr;
+    LordPicture* lordPicture = nullptr;
     GameObject* sunObj = nullptr;  // the sun behind the lord
-    AttrChangeView* lv = nullptr;
-    AttrChangeView* strength = nullptr;
+    AttrChangeView* levelChangeView = nullptr;
+    AttrChangeView* staminaChangeView = nullptr;
     GameObject* beastObj = nullptr;
     BeastPainting* beastIcon = nullptr;
     Label* beastName = nullptr;
@@ -28,5 +28,5 @@ public:
 private:
     void OnFrame() override;
 
-    bool m_isNews = false;  // true until the level-up has been shown
+    bool m_isUnseen = false;  // true until the level-up has been shown
 };

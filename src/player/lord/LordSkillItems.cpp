@@ -46,31 +46,31 @@ void LordActiveSkillItem::Display() {
 }
 
 void LordSkillDisplayItem::PressOnItem(GameObject*, bool pressed) {
-    SkillToolTip::Tell(pressed && curInfo ? FormatSkillToolTip(*curInfo, descColor, computedDescColor) : "",
-                       toolTipTransform ? toolTipTransform : gameObject);
+    SkillToolTip::ShowTip(pressed && curInfo ? FormatSkillToolTip(*curInfo, descColor, computedDescColor) : "",
+                          toolTipTransform ? toolTipTransform : gameObject);
 }
 
 static void BuildIcons(LordSkillDisplayItem& item, Layout& ui) {
     BaseSkillItem::BuildIcons(ui, 76, item.icon, item.iconLock);
 }
 
-static const Template<LordSkillDisplayItem> passive("Prefabs/UI/LordSkillDisplayItem",
-                                                    [](LordSkillDisplayItem& item, Layout& ui) {
-                                                        ui.Size(76, 76);
-                                                        BuildIcons(item, ui);
-                                                    });
+static const Template<LordSkillDisplayItem> lordSkillTemplate("Prefabs/UI/LordSkillDisplayItem",
+                                                              [](LordSkillDisplayItem& item, Layout& ui) {
+                                                                  ui.Size(76, 76);
+                                                                  BuildIcons(item, ui);
+                                                              });
 
-static const Template<LordActiveSkillItem> active("Prefabs/UI/LordActiveSkillItem", [](LordActiveSkillItem& item,
-                                                                                       Layout& ui) {
-    ui.Size(230, 80);
-    ui.Row({.width = 230, .gap = 12}, [&] {
-        BuildIcons(item, ui);
-        ui.Column({.gap = 4, .align = Align::Middle, .fill = true}, [&] {
-            item.nameLb = ui.Label(21);
-            ui.Row({.gap = 6}, [&] {
-                ui.Text("魔法", 18, Theme::Soft);
-                item.costLb = ui.Label(18, 60);
+static const Template<LordActiveSkillItem> lordActiveSkillTemplate(
+    "Prefabs/UI/LordActiveSkillItem", [](LordActiveSkillItem& item, Layout& ui) {
+        ui.Size(230, 80);
+        ui.Row({.width = 230, .gap = 12}, [&] {
+            BuildIcons(item, ui);
+            ui.Column({.gap = 4, .align = Align::Middle, .fill = true}, [&] {
+                item.nameLb = ui.Label(21);
+                ui.Row({.gap = 6}, [&] {
+                    ui.Text("魔法", 18, Theme::SecondaryText);
+                    item.costLb = ui.Label(18, 60);
+                });
             });
         });
     });
-});

@@ -62,19 +62,19 @@ void LordUpLvWindow::UpLv(int cost, bool toMax) {
     }
     const auto position = static_cast<int16_t>(m_info->positionIndex);
     const auto typeId = static_cast<int16_t>(m_info->config->typeID);
-    Request(cost, LordUpEquipLvRequest(position, typeId, toMax), {this, &LordUpLvWindow::OnUpEquipLv});
+    SendUpgradeRequest(cost, LordUpEquipLvRequest(position, typeId, toMax), {this, &LordUpLvWindow::OnUpEquipLv});
 }
 
 void LordUpLvWindow::OnUpAllBtn() {
     if (CheckAnyCanUpEquip()) {
-        Request(upAllCost, LordUpAllEquipRequest(), {this, &LordUpLvWindow::OnUpAllEquip});
+        SendUpgradeRequest(upAllCost, LordUpAllEquipRequest(), {this, &LordUpLvWindow::OnUpAllEquip});
     } else {
         SimpleTip::ShowTip(TextManger::NoLordEquipCanUpLv);
     }
 }
 
 // Sends an upgrade of the lord's equipment. The server doesn't support that yet, so the player gets a message instead.
-void LordUpLvWindow::Request(int cost, const BaseRequest& request, Handler<BaseResponse*> onReply) {
+void LordUpLvWindow::SendUpgradeRequest(int cost, const BaseRequest& request, Handler<BaseResponse*> onReply) {
     if (!UserInfo::EnoughGold(cost)) {
         SimpleTip::ShowTip(TextManger::NotEnoughGold);
         return;
@@ -111,24 +111,24 @@ void LordUpLvWindow::OnUpAllEquip(BaseResponse* reply) {
 }
 
 LordUpLvWindow* LordUpLvWindow::Make(Layout& ui) {
-    constexpr float Width = CompoundWindow::Width, Inner = Width - 44;
+    constexpr float Width = CompoundWindow::Width, ContentWidth = Width - 44;
     LordUpLvWindow* page = nullptr;
-    ui.Ground(Skin::Paper, {.width = Width, .height = CompoundWindow::Height, .gap = 12, .padding = 22}, [&] {
+    ui.Background(Skin::Paper, {.width = Width, .height = CompoundWindow::Height, .gap = 12, .padding = 22}, [&] {
         page = ui.Here()->Add<LordUpLvWindow>();
-        ui.Row({.width = Inner, .gap = 20, .align = Align::Middle}, [&] {
+        ui.Row({.width = ContentWidth, .gap = 20, .align = Align::Middle}, [&] {
             page->fromLvLb = ui.Label(32, 110);
             ui.Stack(80, 40, [&] { ui.Arrow({-38, 0}, {38, 0}, 0, Ink::Gold)->stroke.width = 16; });
             page->toLvLb = ui.Label(32, 110, Theme::Good);
         });
         ui.Line();
-        Label* attributes = ui.Paragraph(24, Inner, 150);
-        attributes->alignment = Label::Alignment::Left;
-        page->attrDipslay = attributes->gameObject->Add<AttrDisplay>();
-        page->attrDipslay->label = attributes;
+        Label* attributesLabel = ui.Paragraph(24, ContentWidth, 150);
+        attributesLabel->alignment = Label::Alignment::Left;
+        page->attrDipslay = attributesLabel->gameObject->Add<AttrDisplay>();
+        page->attrDipslay->label = attributesLabel;
         ui.Space();
-        const auto button = [&](const char* text, const char* name, Style style, Amount*& price) {
+        const auto buildButton = [&](const char* text, const char* name, Style style, Amount*& price) {
             GameObject* object = nullptr;
-            ui.Row({.width = Inner, .gap = 20}, [&] {
+            ui.Row({.width = ContentWidth, .gap = 20}, [&] {
                 price = ui.Amount(28, 22);
                 price->Show(IconData::GoldIcon, 999000);
                 ui.Space();
@@ -137,9 +137,9 @@ LordUpLvWindow* LordUpLvWindow::Make(Layout& ui) {
             });
             return object;
         };
-        page->upLvBtn = button("升一级", "LordEquipUpBtn", Style::Main, page->upLvCostLb);
-        page->upToMaxBtn = button("升至99级", "LordEquipUpToMaxBtn", Style::Plain, page->upToMaxCostLb);
-        page->upAllBtn = button("全部升级", "LordEquipUpAllBtn", Style::Plain, page->upAllCostLb);
+        page->upLvBtn = buildButton("升一级", "LordEquipUpBtn", Style::Main, page->upLvCostLb);
+        page->upToMaxBtn = buildButton("升至99级", "LordEquipUpToMaxBtn", Style::Plain, page->upToMaxCostLb);
+        page->upAllBtn = buildButton("全部升级", "LordEquipUpAllBtn", Style::Plain, page->upAllCostLb);
     });
     return page;
 }

@@ -32,7 +32,7 @@ private:
     int CaculateAllEquipCost() const;
     void UpLv(int cost, bool toMax);
     void OnUpAllBtn();
-    static void Request(int cost, const BaseRequest& request, Handler<BaseResponse*> onReply);
+    static void SendUpgradeRequest(int cost, const BaseRequest& request, Handler<BaseResponse*> onReply);
     void OnUpEquipLv(BaseResponse* reply);
     void OnUpAllEquip(BaseResponse* reply);
 

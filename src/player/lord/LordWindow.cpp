@@ -30,7 +30,7 @@ void LordWindow::UpdateFixedInfo() {
 
 void LordWindow::UpdateDisplayLord(int horseId) {
     const LordInfo& lord = *UserInfo::lordInfo;
-    beast->Show(ConfigManager::beastConfig.GetConfigByID(horseId));
+    beastPainting->Show(ConfigManager::beastConfig.GetConfigByID(horseId));
     if (!curDisplayLord || !curHorse || curHorse->horseTypeId != horseId ||
         !curDisplayLord->IsTheSameLord(lord.TypeId, lord.stage)) {
         if (curDisplayLord) Destroy(curDisplayLord->gameObject);  // also destroys the lord's horse
@@ -52,8 +52,8 @@ void LordWindow::BuildLord(Layout& ui) {
     ui.Screen();
     ui.Land();
     ui.At(-566, 190, [&] { nameLb = ui.VerticalText(74, 290); });
-    ui.At(Middle.x, Middle.y + 70, [&] { beast = BeastPainting::Make(ui, 600, 400, 66); });
-    ui.At(Middle.x, Middle.y, [&] {
+    ui.At(PictureCenter.x, PictureCenter.y + 70, [&] { beastPainting = BeastPainting::Make(ui, 600, 400, 66); });
+    ui.At(PictureCenter.x, PictureCenter.y, [&] {
         ui.Stack(260, 360, [&] {
             displayFighterControl = ui.Here()->Add<UIDisplayFighterControl>();
             lordDisplayPosition = GameObject::Create("lord", ui.Here());
@@ -62,13 +62,13 @@ void LordWindow::BuildLord(Layout& ui) {
             displayFighterControl->targetTrans = lordDisplayPosition;
         });
     });
-    ui.At(Middle.x, -275, [&] {
-        ui.Column({.width = 640, .gap = 10, .across = Align::Middle}, [&] {
+    ui.At(PictureCenter.x, -275, [&] {
+        ui.Column({.width = 640, .gap = 10, .crossAlign = Align::Middle}, [&] {
             powerLb = ui.Label(36, 400);
             ui.Row({.width = 560, .gap = 16, .align = Align::Middle}, [&] {
                 lvLb = ui.Text("", 24);
                 expBar = ui.Bar(140);
-                expLb = ui.Text("", 20, Theme::Soft);
+                expLb = ui.Text("", 20, Theme::SecondaryText);
             });
         });
     });

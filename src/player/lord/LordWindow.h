@@ -16,13 +16,13 @@ public:
     Label* lvLb = nullptr;
     ProgressBar* expBar = nullptr;
     Label* expLb = nullptr;
-    BeastPainting* beast = nullptr;
+    BeastPainting* beastPainting = nullptr;
     GameObject* lordDisplayPosition = nullptr;
     UIDisplayFighterControl* displayFighterControl = nullptr;
     TagMenu* pages = nullptr;
     FighterAttrDisplay* attrDisplay = nullptr;
 
-    static constexpr glm::vec2 Middle{-225, 30};  // centre of the lord's picture
+    static constexpr glm::vec2 PictureCenter{-225, 30};  // centre of the lord's picture
     void BuildLord(Layout& ui);        // adds the lord with his beast, name, level and power; called by templates
     void BuildAttributes(Layout& ui);  // adds a page with the lord's attributes to the side sheet
 

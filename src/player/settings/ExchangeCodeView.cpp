@@ -46,7 +46,7 @@ static const Template<ExchangeCodeView> exchangeCodeView("Prefabs/UI/ExchangeCod
                                                              ui.Window(view, "兑换码", 560, 350);
                                                              ui.Space();
                                                              view.codeInput = ui.Input("请输入兑换码", 400, 54);
-                                                             view.codeInput->limit = 32;
+                                                             view.codeInput->maxLength = 32;
                                                              ui.Space();
                                                              view.okBtn = ui.Button("兑 换", 200, 56);
                                                          });

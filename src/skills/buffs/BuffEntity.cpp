@@ -23,7 +23,7 @@ void BuffEntity::Active() {
     m_isActive = true;
     if (onActive) onActive(m_owner);
     ActiveLogic();
-    if (m_isActive && duration > 0) StartRoutine(CheckEnd());
+    if (m_isActive && duration > 0) StartRoutine(EndWhenExpired());
 }
 
 void BuffEntity::Deactive() {
@@ -39,7 +39,7 @@ void BuffEntity::AddDuration(float seconds) {
     if (m_isActive) duration += seconds;
 }
 
-Routine BuffEntity::CheckEnd() {
+Routine BuffEntity::EndWhenExpired() {
     while (duration > 0) {
         co_await Seconds(CheckInterval);
         duration -= CheckInterval;

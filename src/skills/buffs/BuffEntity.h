@@ -27,7 +27,7 @@ protected:
     Fighter* m_owner = nullptr;
 
 private:
-    Routine CheckEnd();
+    Routine EndWhenExpired();
 
     GetFighter onActive, onDeactive;
     float duration = 0;  // remaining seconds; 0 or less means no time limit

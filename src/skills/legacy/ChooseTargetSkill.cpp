@@ -7,15 +7,15 @@
 
 void PointSkill::StartCast() {
     LookAtTarget(pointTarget);
-    CastUsually();
+    CastWithoutCutIn();
 }
 
 FighterList RangeSkill::StartChooseTarget() {
-    m_circle = GameFactory::CreateTargetChooseCircle();
-    m_circle->gameObject->SetPosition(m_actor->gameObject->Position());
-    m_circle->onEnter = [this](Fighter* fighter) { OnTargetEnter(fighter); };
-    m_circle->onLeave = [this](Fighter* fighter) { OnTargetLeave(fighter); };
-    m_circle->Init(8, Opposite(m_actor->initSide));
+    m_targetCircle = GameFactory::CreateTargetChooseCircle();
+    m_targetCircle->gameObject->SetPosition(m_actor->gameObject->Position());
+    m_targetCircle->onEnter = [this](Fighter* fighter) { OnTargetEnter(fighter); };
+    m_targetCircle->onLeave = [this](Fighter* fighter) { OnTargetLeave(fighter); };
+    m_targetCircle->Init(8, Opposite(m_actor->initSide));
     if (m_actor->IsOnUserSide()) {
         Gestures::Drag().Add({this, &RangeSkill::OnDrag});
         Gestures::DragEnd().Add({this, &RangeSkill::OnDragEnd});
@@ -24,19 +24,19 @@ FighterList RangeSkill::StartChooseTarget() {
 }
 
 void RangeSkill::OnDrag(const Gesture& drag) {
-    m_circle->gameObject->SetPosition(BattleManager::instance()->GetTargetChoosePlaneInsert(drag.place));
+    m_targetCircle->gameObject->SetPosition(BattleManager::instance()->GetTargetChoosePlaneInsert(drag.position));
 }
 
 void RangeSkill::Deactive() {
     Gestures::Drag().Remove({this, &RangeSkill::OnDrag});
     Gestures::DragEnd().Remove({this, &RangeSkill::OnDragEnd});
-    if (Exists(m_circle)) m_circle->Settled();
+    if (Exists(m_targetCircle)) m_targetCircle->Settled();
     LordSkill::Deactive();
 }
 
 void RangeSkill::ActOnAllTarget() {
-    if (!Exists(m_circle)) return;
-    for (Fighter* fighter : m_circle->Inside())
+    if (!Exists(m_targetCircle)) return;
+    for (Fighter* fighter : m_targetCircle->FightersInside())
         if (IsTargetValid(fighter)) ActOnTarget(fighter);
-    Destroy(m_circle->gameObject);
+    Destroy(m_targetCircle->gameObject);
 }

@@ -20,10 +20,10 @@ protected:
 private:
     void SkillInit() override { autoChooseTime = m_actor->IsOnUserSide() ? 3 : 0.5f; }
     FighterList StartChooseTarget() override;
-    void StartCast() override { CastUsually(); }
+    void StartCast() override { CastWithoutCutIn(); }
     void Deactive() override;
     void OnDrag(const Gesture& drag);
     void OnDragEnd(const Gesture&) { ActAnima(); }
 
-    TargetChooser* m_circle = nullptr;
+    TargetChooser* m_targetCircle = nullptr;
 };

@@ -23,9 +23,10 @@ void SkillAction::ActLogic(const SkillActionConfig& action, Fighter*, Fighter* t
 void NormalSkill::Init(const NormalSkillConfig* config, Fighter* owner, GameObject* buttonParent) {
     row = config;
     actor = owner;
-    for (const int id : row->matchActionIDList) m_match.push_back(ConfigManager::skillActionConfig.GetConfigByID(id));
+    for (const int id : row->matchActionIDList)
+        m_matchActions.push_back(ConfigManager::skillActionConfig.GetConfigByID(id));
     for (const int id : row->notMatchActionIDList)
-        m_notMatch.push_back(ConfigManager::skillActionConfig.GetConfigByID(id));
+        m_noMatchActions.push_back(ConfigManager::skillActionConfig.GetConfigByID(id));
     EventManager::AddEventListener(CustomEventType::Stage_Start, {this, &NormalSkill::OnStageStart});
     EventManager::AddEventListener(CustomEventType::Stage_Completed, {this, &NormalSkill::OnStageComplete});
     if (!buttonParent) return;
@@ -39,12 +40,12 @@ void NormalSkill::ShowCastTip(BaseEventBody&) {
 }
 
 void NormalSkill::OnStageComplete(BaseEventBody&) {
-    m_cdPaused = true;
+    m_isCooldownPaused = true;
     if (Exists(m_button)) m_button->ShowCanCast(false);
 }
 
 bool NormalSkill::CheckCanCastSkill() {
-    if (!Exists(actor) || !actor->canCastSkill() || m_cdLeft > 0) return false;
+    if (!Exists(actor) || !actor->canCastSkill() || m_cooldownLeft > 0) return false;
     if (!SkillTargetFinder::AnyChooseActTarget(actor, *row)) return false;
     const MagicManager* mana = BattleManager::instance()->userMagicManager;
     return !actor->IsOnUserSide() || (mana && mana->IsManaEnough(row->manaCost));
@@ -54,14 +55,14 @@ void NormalSkill::SkillCost() {
     if (actor->IsOnUserSide() && row->manaCost > 0)
         BattleManager::instance()->userMagicManager->CostMana(row->manaCost);
     if (row->cdTime <= 0) return;
-    m_cdLeft = row->cdTime;
-    StartRoutine(CoolDown());
+    m_cooldownLeft = row->cdTime;
+    StartRoutine(RunCooldown());
 }
 
-Routine NormalSkill::CoolDown() {
-    while (m_cdLeft > 0) {
+Routine NormalSkill::RunCooldown() {
+    while (m_cooldownLeft > 0) {
         co_await NextFrame();
-        if (!m_cdPaused) m_cdLeft -= Time::Delta();
+        if (!m_isCooldownPaused) m_cooldownLeft -= Time::Delta();
     }
 }
 
@@ -80,13 +81,13 @@ void NormalSkill::ReadyToCast() {
 }
 
 void NormalSkill::Lanuch() {
-    m_acted = 0;
+    m_finishedActions = 0;
     --m_castsLeft;
     if (row->chooseStyle != TargetChooseStyle::OutsideParam) {
         SkillTargetFinder::SetSkillCastTarget(actor, *row, canChooseTarget);
         if (row->chooseStyle != TargetChooseStyle::Collider) TargetFilter();
     }
-    const auto act = [this](Fighter* target) { ActOnTarget(target); };
+    const auto actOnTarget = [this](Fighter* target) { ActOnTarget(target); };
     switch (row->viewType) {
         case SkillViewType::None: break;
         case SkillViewType::AlongTheRoad: m_view->Show([this](Fighter* target) { OnColliderHit(target); }); break;
@@ -94,9 +95,9 @@ void NormalSkill::Lanuch() {
         case SkillViewType::AnimaEffect:
             for (Fighter* target : std::vector(actTarget)) ActOnTarget(target);
             break;
-        case SkillViewType::PointTargetAoe: m_view->Show(act); break;
+        case SkillViewType::PointTargetAoe: m_view->Show(actOnTarget); break;
         default:
-            if (!actTarget.empty()) m_view->Show(act);
+            if (!actTarget.empty()) m_view->Show(actOnTarget);
     }
 }
 
@@ -122,11 +123,11 @@ void NormalSkill::ActOnTarget(Fighter* target) {
     const bool isMatch = SkillTargetFinder::IsTargetMeetCondition(target, *row);
     const std::string& effect = isMatch ? row->matchActEffectName : row->notMatchActEffectName;
     if (!effect.empty()) EffectPool::GetEffect(effect)->ShowAt(target->gameObject);
-    for (SkillActionConfig& action : isMatch ? m_match : m_notMatch) {
+    for (SkillActionConfig& action : isMatch ? m_matchActions : m_noMatchActions) {
         if (overrideParam) action.actionParam = outsideParam;
         SkillAction::ActLogic(action, actor, target);
     }
-    if (m_castsLeft > 0 && ++m_acted == std::ssize(actTarget)) Lanuch();
+    if (m_castsLeft > 0 && ++m_finishedActions == std::ssize(actTarget)) Lanuch();
 }
 
 void NormalSkill::OnColliderHit(Fighter* target) {
@@ -136,8 +137,9 @@ void NormalSkill::OnColliderHit(Fighter* target) {
 }
 
 void NormalSkill::ShowAnimaEffect(int number) {
-    static constexpr const char* steps[] = {"daoguang1", "daoguang2", "daoguang3"};
-    if (number >= 0 && number < std::ssize(steps)) EffectPool::GetEffect(steps[number])->ShowAt(actor->gameObject);
+    static constexpr const char* effectNames[] = {"daoguang1", "daoguang2", "daoguang3"};
+    if (number >= 0 && number < std::ssize(effectNames))
+        EffectPool::GetEffect(effectNames[number])->ShowAt(actor->gameObject);
 }
 
 void NormalSkill::StopCast() {

@@ -38,19 +38,19 @@ private:
     using Actions = std::vector<SkillActionConfig>;
 
     void SkillCost();
-    Routine CoolDown();
+    Routine RunCooldown();
     void TargetFilter();
     void ActOnTarget(Fighter* target);
     void OnColliderHit(Fighter* target);
     void ShowCastTip(BaseEventBody&);
-    void OnStageStart(BaseEventBody&) { m_cdPaused = false; }
+    void OnStageStart(BaseEventBody&) { m_isCooldownPaused = false; }
     void OnStageComplete(BaseEventBody&);
 
     std::unique_ptr<BaseSkillEntity> m_view;
-    Actions m_match, m_notMatch;
+    Actions m_matchActions, m_noMatchActions;
     SkillUI* m_button = nullptr;
-    int m_acted = 0;
+    int m_finishedActions = 0;
     int m_castsLeft = 0;
-    float m_cdLeft = 0;
-    bool m_cdPaused = false;
+    float m_cooldownLeft = 0;
+    bool m_isCooldownPaused = false;
 };

@@ -19,49 +19,50 @@ bool SkillTargetFinder::IsTargetInFrontSector(const Fighter* center, const Fight
     return IsTargetInCircle(center, target, radius) && IsInSector(center, target, degree);
 }
 
-SkillTargetFinder::List SkillTargetFinder::InRange(const Fighter* actor, TargetChooseRange range) {
+SkillTargetFinder::List SkillTargetFinder::GetFightersInRange(const Fighter* actor, TargetChooseRange range) {
     const BattleManager& battle = *BattleManager::instance();
-    const auto one = [](Fighter* fighter) { return fighter ? List{fighter} : List(); };
+    const auto toList = [](Fighter* fighter) { return fighter ? List{fighter} : List(); };
     switch (range) {
         case TargetChooseRange::AllFriend: return battle.GetFriendFighterList(actor->curSide, FighterAttackType::None);
         case TargetChooseRange::AllEnemy: return battle.GetEnemyFighterList(actor->curSide, FighterAttackType::None);
         case TargetChooseRange::AllUnits: return battle.GetAllFighterList(FighterAttackType::None);
-        case TargetChooseRange::FriendLord: return one(battle.GetFriendLord(actor->curSide));
-        case TargetChooseRange::EnemyLord: return one(battle.GetEnemyLord(actor->curSide));
-        case TargetChooseRange::Self: return one(const_cast<Fighter*>(actor));
+        case TargetChooseRange::FriendLord: return toList(battle.GetFriendLord(actor->curSide));
+        case TargetChooseRange::EnemyLord: return toList(battle.GetEnemyLord(actor->curSide));
+        case TargetChooseRange::Self: return toList(const_cast<Fighter*>(actor));
         case TargetChooseRange::NormalAttackTarget:
-            return one(actor->IsTargetValid() && actor->IsTargetInAttackRange() ? actor->target : nullptr);
+            return toList(actor->IsTargetValid() && actor->IsTargetInAttackRange() ? actor->target : nullptr);
         default: return {};
     }
 }
 
-static bool IsGivenFromOutside(TargetChooseStyle style) {
+static bool IsTargetSetByCaller(TargetChooseStyle style) {
     return style == TargetChooseStyle::Collider || style == TargetChooseStyle::OutsideParam;
 }
 
 bool SkillTargetFinder::AnyChooseActTarget(const Fighter* actor, const NormalSkillConfig& row) {
-    return IsGivenFromOutside(row.chooseStyle) || !InRange(actor, row.chooseRange).empty();
+    return IsTargetSetByCaller(row.chooseStyle) || !GetFightersInRange(actor, row.chooseRange).empty();
 }
 
 void SkillTargetFinder::SetSkillCastTarget(const Fighter* actor, const NormalSkillConfig& row, List& list) {
-    if (IsGivenFromOutside(row.chooseStyle)) return;
-    list = InRange(actor, row.chooseRange);
+    if (IsTargetSetByCaller(row.chooseStyle)) return;
+    list = GetFightersInRange(actor, row.chooseRange);
     if (row.chooseStyle != TargetChooseStyle::Random) return;
 
-    List left = std::exchange(list, {});
-    const size_t count =
-        row.maxChooseTargetNum > 0 ? std::min(left.size(), static_cast<size_t>(row.maxChooseTargetNum)) : left.size();
+    List remainingFighters = std::exchange(list, {});
+    const size_t count = row.maxChooseTargetNum > 0
+                             ? std::min(remainingFighters.size(), static_cast<size_t>(row.maxChooseTargetNum))
+                             : remainingFighters.size();
     while (list.size() < count) {
-        List pool = left;
+        List pool = remainingFighters;
         if (row.probabilty_ChooseMeleeTarget != 50) {
-            const bool melee = EngineUtils::ProbabilityHappen(row.probabilty_ChooseMeleeTarget);
-            std::erase_if(pool, [melee](const Fighter* each) {
-                return (each->attribute->attackType == FighterAttackType::Melee) != melee;
+            const bool choosesMelee = EngineUtils::ProbabilityHappen(row.probabilty_ChooseMeleeTarget);
+            std::erase_if(pool, [choosesMelee](const Fighter* each) {
+                return (each->attribute->attackType == FighterAttackType::Melee) != choosesMelee;
             });
-            if (pool.empty()) pool = left;
+            if (pool.empty()) pool = remainingFighters;
         }
         list.push_back(pool[static_cast<size_t>(Random::Range(0, static_cast<int>(pool.size())))]);
-        std::erase(left, list.back());
+        std::erase(remainingFighters, list.back());
     }
 }
 
@@ -71,17 +72,17 @@ void SkillTargetFinder::SetAOEActTarget(const Fighter* actor, const NormalSkillC
         return;
     const float degree =
         row.aoeTargetStyle == AoeTargetChooseStyle::Sector_In_Front_Of_ChooseTarget ? row.sectorDegree : 180;
-    for (Fighter* each : InRange(actor, row.aoeChooseRange))
+    for (Fighter* each : GetFightersInRange(actor, row.aoeChooseRange))
         if (IsTargetInFrontSector(center, each, degree, row.areaRadius)) out.push_back(each);
 }
 
 bool SkillTargetFinder::LogicCompare(LogicMethod method, int value, int reference, ValueType valueType, int relative) {
-    const int64_t wanted =
+    const int64_t threshold =
         valueType == ValueType::Percentage ? int64_t{reference} * relative / 100 : int64_t{reference};
     switch (method) {
-        case LogicMethod::Equal: return value == wanted;
-        case LogicMethod::LessOrEqual: return value <= wanted;
-        case LogicMethod::GreaterOrEqual: return value >= wanted;
+        case LogicMethod::Equal: return value == threshold;
+        case LogicMethod::LessOrEqual: return value <= threshold;
+        case LogicMethod::GreaterOrEqual: return value >= threshold;
         default: return true;
     }
 }

@@ -21,5 +21,6 @@ struct SkillTargetFinder {
     static bool IsTargetMeetCondition(const Fighter*, const NormalSkillConfig&) { return false; }
     static void ActTargetCompareChoose(const NormalSkillConfig&, List&) {}
 
-    static List InRange(const Fighter* actor, TargetChooseRange range);  // the fighters of a group such as AllEnemy
+    static List GetFightersInRange(const Fighter* actor,
+                                   TargetChooseRange range);  // the fighters of a group such as AllEnemy
 };

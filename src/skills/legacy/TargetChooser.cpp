@@ -9,34 +9,34 @@
 #include "platform/field/Particles.h"
 
 void TargetChooser::Init(float size, BattleSide side) {
-    m_inside.clear();
+    m_fightersInside.clear();
     m_side = side;
     m_size = size;
-    m_settled = false;
-    if (auto* ring = gameObject->GetBelow<Particles>(true)) ring->size = size;
+    m_isFinal = false;
+    if (auto* groundRing = gameObject->GetBelow<Particles>(true)) groundRing->size = size;
     gameObject->SetActive(true);
 }
 
 void TargetChooser::Settled() {
-    m_settled = true;
+    m_isFinal = true;
     gameObject->SetActive(false);
 }
 
 void TargetChooser::OnFrame() {
-    if (m_settled) return;
+    if (m_isFinal) return;
     for (Fighter* fighter :
          std::vector(BattleManager::instance()->GetFriendFighterList(m_side, FighterAttackType::None))) {
-        const bool isIn = glm::distance(fighter->gameObject->Position(), gameObject->Position()) <= m_size / 2;
-        const auto known = std::find(m_inside.begin(), m_inside.end(), fighter);
-        if (isIn == (known != m_inside.end())) continue;
-        if (isIn) {
-            m_inside.push_back(fighter);
+        const bool isInside = glm::distance(fighter->gameObject->Position(), gameObject->Position()) <= m_size / 2;
+        const auto knownFighter = std::find(m_fightersInside.begin(), m_fightersInside.end(), fighter);
+        if (isInside == (knownFighter != m_fightersInside.end())) continue;
+        if (isInside) {
+            m_fightersInside.push_back(fighter);
         } else {
-            m_inside.erase(known);
+            m_fightersInside.erase(knownFighter);
         }
-        if (const auto& tell = isIn ? onEnter : onLeave) tell(fighter);
+        if (const auto& callback = isInside ? onEnter : onLeave) callback(fighter);
     }
-    std::erase_if(m_inside, [](const Fighter* each) { return !Exists(each) || !each->IsSelfValid(); });
+    std::erase_if(m_fightersInside, [](const Fighter* each) { return !Exists(each) || !each->IsSelfValid(); });
 }
 
 TargetChooser* GameFactory::CreateTargetChooseCircle() {
@@ -44,9 +44,9 @@ TargetChooser* GameFactory::CreateTargetChooseCircle() {
 }
 
 static const Template<TargetChooser> circle("Prefabs/SkillTool/TargetChooser", [](TargetChooser& chooser) {
-    auto* ring = GameObject::With<Particles>("ring", chooser.gameObject);
-    ring->look = Particles::Look::Rings;
-    ring->color = Ink::Gold;
-    ring->loops = true;
-    ring->Play();
+    auto* groundRing = GameObject::CreateWith<Particles>("ring", chooser.gameObject);
+    groundRing->look = Particles::Look::Rings;
+    groundRing->color = Ink::Gold;
+    groundRing->isLooping = true;
+    groundRing->Play();
 });

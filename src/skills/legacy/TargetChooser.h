@@ -14,13 +14,13 @@ public:
 
     void Init(float size, BattleSide side);  // shows the circle; size is its diameter
     void Settled();                          // hides the circle and keeps the fighters that it has collected
-    const std::vector<Fighter*>& Inside() const { return m_inside; }
+    const std::vector<Fighter*>& FightersInside() const { return m_fightersInside; }
 
 private:
     void OnFrame() override;
 
-    std::vector<Fighter*> m_inside;
+    std::vector<Fighter*> m_fightersInside;
     BattleSide m_side = BattleSide::Enemy;
     float m_size = 0;
-    bool m_settled = false;
+    bool m_isFinal = false;
 };

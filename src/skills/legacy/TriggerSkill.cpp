@@ -13,10 +13,10 @@
 void TriggerSkill::Init(const TriggerSkillConfig* config, Fighter* owner) {
     row = config;
     m_owner = owner;
-    const NormalSkillConfig* companion = ConfigManager::normalSkillConfig.GetConfigByID(row->skillID);
-    if (!companion) return;
+    const NormalSkillConfig* triggeredSkillConfig = ConfigManager::normalSkillConfig.GetConfigByID(row->skillID);
+    if (!triggeredSkillConfig) return;
     m_skill = gameObject->Add<NormalSkill>();
-    m_skill->Init(companion, owner, nullptr);
+    m_skill->Init(triggeredSkillConfig, owner, nullptr);
     m_skill->overrideParam = row->assignActionParam;
 }
 
@@ -27,23 +27,23 @@ void TriggerSkill::Active() {
 
 bool TriggerSkill::IsInRange(const Fighter* fighter, TargetChooseRange range) const {
     if (range == TargetChooseRange::None) return true;
-    const auto list = SkillTargetFinder::InRange(m_owner, range);
+    const auto list = SkillTargetFinder::GetFightersInRange(m_owner, range);
     return std::find(list.begin(), list.end(), fighter) != list.end();
 }
 
 void TriggerSkill::OnEvent(BaseEventBody& info) {
-    auto* from = dynamic_cast<Fighter*>(info.dispather());
-    auto* to = dynamic_cast<Fighter*>(info.receiver());
-    if (!m_skill || row->trigger_probabilty < Random::Range(1, 100) || !IsInRange(from, row->dispatcherRange) ||
-        (to && !IsInRange(to, row->receiverRange)))
+    auto* sender = dynamic_cast<Fighter*>(info.dispather());
+    auto* receiver = dynamic_cast<Fighter*>(info.receiver());
+    if (!m_skill || row->trigger_probabilty < Random::Range(1, 100) || !IsInRange(sender, row->dispatcherRange) ||
+        (receiver && !IsInRange(receiver, row->receiverRange)))
         return;
-    if (row->targetAssign == TriggerSkillTarget::Dispatcher && from) m_skill->actTarget.push_back(from);
-    if (row->targetAssign == TriggerSkillTarget::Receiver && to) m_skill->actTarget.push_back(to);
-    const float given = static_cast<float>(info.eventData().Number().value_or(0)) / 100;
+    if (row->targetAssign == TriggerSkillTarget::Dispatcher && sender) m_skill->actTarget.push_back(sender);
+    if (row->targetAssign == TriggerSkillTarget::Receiver && receiver) m_skill->actTarget.push_back(receiver);
+    const float eventFraction = static_cast<float>(info.eventData().Number().value_or(0)) / 100;
     m_skill->outsideParam =
-        static_cast<float>(row->paramValue) * (row->paramValueType == ValueType::Percentage ? given : 1);
+        static_cast<float>(row->paramValue) * (row->paramValueType == ValueType::Percentage ? eventFraction : 1);
     m_skill->ReadyToCast();
-    if (row->timeLimit == TriggerTimeLimit::Times) ++m_triggered;
+    if (row->timeLimit == TriggerTimeLimit::Times) ++m_triggerCount;
     if (row->timeLimit == TriggerTimeLimit::CountDown) UpdateTime();
 }
 
@@ -53,7 +53,7 @@ void TriggerSkill::UpdateTime() {
 }
 
 Routine TriggerSkill::AutoDespose() {
-    for (int left = row->timeParam; left > 0; --left) co_await Seconds(1);
+    for (int remainingSeconds = row->timeParam; remainingSeconds > 0; --remainingSeconds) co_await Seconds(1);
 }
 
 void TriggerSkill::Despose() {

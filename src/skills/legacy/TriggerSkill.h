@@ -21,6 +21,6 @@ private:
     const TriggerSkillConfig* row = nullptr;
     Fighter* m_owner = nullptr;
     NormalSkill* m_skill = nullptr;
-    int m_triggered = 0;
+    int m_triggerCount = 0;
     RoutineHandle m_countdown;
 };

@@ -11,16 +11,16 @@
 
 static constexpr float ChoiceTimeScale = 0.3f;
 
-static void Mark(Fighter* fighter, bool value) {
+static void HighlightTarget(Fighter* fighter, bool value) {
     if (!Exists(fighter)) return;
     fighter->view->MarkCanChoose(value, true);
     fighter->view->ShowArrowEffect(value);
-    fighter->gameObject->SetLayerOfAll(value ? BattleLayer::LordSpecial : BattleLayer::Normal);
+    fighter->gameObject->SetLayerRecursively(value ? BattleLayer::CloseUp : BattleLayer::Normal);
 }
 
 // Switches a camera on or off. The positions of the health bars above the fighters depend on the active camera, so they
 // are updated immediately.
-static void Look(Camera* camera, bool value) {
+static void EnableCamera(Camera* camera, bool value) {
     if (!camera) return;
     camera->enabled = value;
     const BattleManager* battle = BattleManager::instance();
@@ -28,51 +28,51 @@ static void Look(Camera* camera, bool value) {
         if (Exists(fighter->view->hudUI)) fighter->view->hudUI->UpdatePosition();
 }
 
-void CastCutIn::BeginChoice(Fighter* caster, const std::vector<Fighter*>& choosable) {
-    if (running) return;
-    running = this;
+void CastCutIn::BeginTargetChoice(Fighter* caster, const std::vector<Fighter*>& possibleTargets) {
+    if (runningCutIn) return;
+    runningCutIn = this;
     m_caster = caster;
-    m_choosing = true;
-    m_usualLayers = Collisions::Layers();
-    m_marked = choosable;
-    HoldTime();
-    Collisions::SetLayers(1u << BattleLayer::LordSpecial);
-    for (Fighter* fighter : m_marked) Mark(fighter, true);
+    m_isChoosing = true;
+    m_previousPickLayers = Collisions::ActiveLayers();
+    m_highlighted = possibleTargets;
+    ApplyTimeScale();
+    Collisions::SetActiveLayers(1u << BattleLayer::CloseUp);
+    for (Fighter* fighter : m_highlighted) HighlightTarget(fighter, true);
     EventManager::DispatchEvent(BaseEventBody(CustomEventType::Lord_Start_UltimateCast, caster));
 }
 
-void CastCutIn::EndChoice() {
-    if (!std::exchange(m_choosing, false)) return;
-    for (Fighter* fighter : std::exchange(m_marked, {})) Mark(fighter, false);
-    Collisions::SetLayers(m_usualLayers);
+void CastCutIn::EndTargetChoice() {
+    if (!std::exchange(m_isChoosing, false)) return;
+    for (Fighter* fighter : std::exchange(m_highlighted, {})) HighlightTarget(fighter, false);
+    Collisions::SetActiveLayers(m_previousPickLayers);
     Time::SetScale(1);
 }
 
-void CastCutIn::BeginScene(int castType) {
+void CastCutIn::BeginCutIn(int castType) {
     if (!IsRunning()) return;
-    m_inScene = true;
-    HoldTime();
+    m_isCutInVisible = true;
+    ApplyTimeScale();
     m_caster->view->AnimaIgnoreTime(true);
     m_caster->view->ActCast(true, castType);
-    m_caster->view->SetAllRenderLayer(BattleLayer::LordSpecial);
+    m_caster->view->SetAllRenderLayer(BattleLayer::CloseUp);
     m_battleCamera = BattleManager::instance()->battleCamera();
-    Look(m_battleCamera, false);
+    EnableCamera(m_battleCamera, false);
 }
 
-void CastCutIn::HoldTime() {
-    if (m_choosing || m_inScene) Time::SetScale(m_choosing ? ChoiceTimeScale : 0);
+void CastCutIn::ApplyTimeScale() {
+    if (m_isChoosing || m_isCutInVisible) Time::SetScale(m_isChoosing ? ChoiceTimeScale : 0);
 }
 
 void CastCutIn::End() {
     if (!IsRunning()) return;
-    EndChoice();
-    if (std::exchange(m_inScene, false)) {
+    EndTargetChoice();
+    if (std::exchange(m_isCutInVisible, false)) {
         Time::SetScale(1);
         m_caster->view->AnimaIgnoreTime(false);
         m_caster->view->ActCast(false);
         m_caster->view->SetAllRenderLayer(BattleLayer::Normal);
-        Look(m_battleCamera, true);
+        EnableCamera(m_battleCamera, true);
     }
-    running = nullptr;
+    runningCutIn = nullptr;
     EventManager::DispatchEvent(BaseEventBody(CustomEventType::Lord_End_UltimateCast, m_caster));
 }

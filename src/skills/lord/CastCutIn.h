@@ -16,24 +16,24 @@ public:
     CastCutIn(const CastCutIn&) = delete;
     ~CastCutIn() { End(); }
 
-    static bool IsAnyRunning() { return running != nullptr; }
-    static bool IsRunningFor(const Fighter* caster) { return running && running->m_caster == caster; }
-    bool IsRunning() const { return running == this; }
-    bool IsChoosing() const { return m_choosing; }
+    static bool IsAnyRunning() { return runningCutIn != nullptr; }
+    static bool IsRunningFor(const Fighter* caster) { return runningCutIn && runningCutIn->m_caster == caster; }
+    bool IsRunning() const { return runningCutIn == this; }
+    bool IsChoosing() const { return m_isChoosing; }
 
-    void BeginChoice(Fighter* caster, const std::vector<Fighter*>& choosable);
-    void EndChoice();
-    void BeginScene(int castType);  // pauses the game and plays the caster's animation
-    void HoldTime();                // sets the time scale; called every frame, since resuming a paused game resets it
+    void BeginTargetChoice(Fighter* caster, const std::vector<Fighter*>& possibleTargets);
+    void EndTargetChoice();
+    void BeginCutIn(int castType);  // pauses the game and plays the caster's animation
+    void ApplyTimeScale();          // sets the time scale; called every frame, since resuming a paused game resets it
     void End();                     // does nothing if already ended
 
 private:
-    static inline CastCutIn* running = nullptr;
+    static inline CastCutIn* runningCutIn = nullptr;
 
     Fighter* m_caster = nullptr;
-    std::vector<Fighter*> m_marked;
+    std::vector<Fighter*> m_highlighted;
     Camera* m_battleCamera = nullptr;  // disabled during the cut-in
-    unsigned m_usualLayers = 0;
-    bool m_choosing = false;
-    bool m_inScene = false;
+    unsigned m_previousPickLayers = 0;
+    bool m_isChoosing = false;
+    bool m_isCutInVisible = false;
 };

@@ -23,32 +23,32 @@ bool LordSkill::CheckCanCast() {
 }
 
 void LordSkill::Active() {
-    interlude.BeginChoice(m_actor, StartChooseTarget());
+    cutIn.BeginTargetChoice(m_actor, StartChooseTarget());
     m_actor->stateMachine->ChangeToState(FighterIdle());
     CastBegin();
-    m_waiting = StartRoutine(AfterRealTime(autoChooseTime, &LordSkill::OnTimeToChooseOver));
+    m_waitRoutine = StartRoutine(CallAfterRealTime(autoChooseTime, &LordSkill::OnChoiceTimeout));
 }
 
 // Calls a method after some seconds of unscaled time, not counting the time while the game is paused.
-Routine LordSkill::AfterRealTime(float seconds, void (LordSkill::*then)()) {
+Routine LordSkill::CallAfterRealTime(float seconds, void (LordSkill::*callback)()) {
     while (seconds > 0) {
         co_await NextFrame();
         if (Time::IsPaused()) continue;
-        interlude.HoldTime();
+        cutIn.ApplyTimeScale();
         seconds -= Time::UnscaledDelta();
     }
-    (this->*then)();
+    (this->*callback)();
 }
 
-void LordSkill::OnTimeToChooseOver() {
+void LordSkill::OnChoiceTimeout() {
     AutoCast();
     ActAnima();
 }
 
 void LordSkill::ActAnima() {
-    if (!interlude.IsChoosing()) return;
-    m_waiting.Stop();
-    interlude.EndChoice();
+    if (!cutIn.IsChoosing()) return;
+    m_waitRoutine.Stop();
+    cutIn.EndTargetChoice();
     StartCast();
 }
 
@@ -60,31 +60,31 @@ void LordSkill::StartCast() {
     }
 }
 
-void LordSkill::CastUsually() {
+void LordSkill::CastWithoutCutIn() {
     StopAct();
     BaseSkill::Active();
 }
 
 void LordSkill::StartLordSpecial() {
-    interlude.BeginScene(static_cast<int>(m_animaType));
-    const EffectController* scene = ShowInScene(lordSpecialEffect, [this] {
-        if (interlude.IsRunning()) OnIntoSpeciaScene();
+    cutIn.BeginCutIn(static_cast<int>(m_animaType));
+    const EffectController* sceneEffect = ShowInCutIn(lordSpecialEffect, [this] {
+        if (cutIn.IsRunning()) OnIntoSpeciaScene();
     });
-    m_waiting = StartRoutine(AfterRealTime(scene->durationTime, &LordSkill::OnLordSpecialEnd));
+    m_waitRoutine = StartRoutine(CallAfterRealTime(sceneEffect->durationTime, &LordSkill::OnLordSpecialEnd));
 }
 
 // Shows an effect where the lord is drawn. That can be beside his position, since overlapping fighters are drawn apart,
 // or above it, since some beasts fly.
-EffectController* LordSkill::ShowInScene(const std::string& name, Action onAct) {
+EffectController* LordSkill::ShowInCutIn(const std::string& name, Action onAct) {
     EffectController* effect = KeepWhileCasting(EffectPool::GetEffect(name));
     effect->IgnoreTimeScale = effect->dontPutInPool = true;  // not pooled: reused effects must follow the time scale
-    effect->ShowAt(m_actor->view->body.piece->SeenAt(), glm::quat(1, 0, 0, 0), {}, std::move(onAct));
-    effect->gameObject->SetLayerOfAll(BattleLayer::LordSpecial);
+    effect->ShowAt(m_actor->view->body.piece->DrawnPosition(), glm::quat(1, 0, 0, 0), {}, std::move(onAct));
+    effect->gameObject->SetLayerRecursively(BattleLayer::CloseUp);
     return effect;
 }
 
 void LordSkill::OnIntoSpeciaScene() {
-    if (!main.empty()) ShowInScene(main);
+    if (!main.empty()) ShowInCutIn(main);
 }
 
 void LordSkill::OnLordSpecialEnd() {
@@ -94,17 +94,17 @@ void LordSkill::OnLordSpecialEnd() {
 }
 
 void LordSkill::Cancel() {
-    if (interlude.IsRunning()) StopAct();
+    if (cutIn.IsRunning()) StopAct();
 }
 
 void LordSkill::Deactive() {
-    m_waiting.Stop();
-    interlude.End();
+    m_waitRoutine.Stop();
+    cutIn.End();
 }
 
 void LordPointSkill::Active() {
     pointTarget = nullptr;
-    if (AsksPlayer()) Gestures::Tap().Add({this, &LordPointSkill::OnTap});
+    if (LetsPlayerChoose()) Gestures::Tap().Add({this, &LordPointSkill::OnTap});
     LordSkill::Active();
 }
 
@@ -115,7 +115,7 @@ void LordPointSkill::Deactive() {
 
 void LordPointSkill::OnTap(const Gesture& tap) {
     auto* fighter = tap.object ? tap.object->GetAbove<Fighter>() : nullptr;
-    if (interlude.IsChoosing() && IsTargetValid(fighter) && MayChoose(fighter)) OnChooseTarget(fighter);
+    if (cutIn.IsChoosing() && IsTargetValid(fighter) && IsValidTarget(fighter)) OnChooseTarget(fighter);
 }
 
 void LordPointSkill::OnChooseTarget(Fighter* fighter) {

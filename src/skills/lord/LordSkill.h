@@ -22,29 +22,30 @@ protected:
     virtual void OnOutFromSpeciaScene() {}                             // strikes the target after the cut-in
 
     void Active() override;
-    void ActAnima();     // ends the choice of a target and starts the cut-in; ignored if none is being chosen
-    void CastUsually();  // casts the skill like a normal one: without the cut-in scene, and no longer in slow motion
+    void ActAnima();  // ends the choice of a target and starts the cut-in; ignored if none is being chosen
+    void
+    CastWithoutCutIn();  // casts the skill like a normal one: without the cut-in scene, and no longer in slow motion
     void Deactive() override;
 
-    CastCutIn interlude;
+    CastCutIn cutIn;
     float autoChooseTime = UserAutoChooseTime;
 
 private:
     void StartLordSpecial();
-    EffectController* ShowInScene(const std::string& name, Action onAct = {});
+    EffectController* ShowInCutIn(const std::string& name, Action onAct = {});
     void OnLordSpecialEnd();
     void Cancel();
-    Routine AfterRealTime(float seconds, void (LordSkill::*then)());
-    void OnTimeToChooseOver();
+    Routine CallAfterRealTime(float seconds, void (LordSkill::*callback)());
+    void OnChoiceTimeout();
 
-    RoutineHandle m_waiting;
+    RoutineHandle m_waitRoutine;
 };
 
 // An ultimate with a single target, which the player can choose by a tap.
 class LordPointSkill : public LordSkill {
 protected:
-    virtual bool AsksPlayer() const { return m_actor->IsOnUserSide(); }
-    virtual bool MayChoose(const Fighter* fighter) const { return IsEnemy(fighter); }
+    virtual bool LetsPlayerChoose() const { return m_actor->IsOnUserSide(); }
+    virtual bool IsValidTarget(const Fighter* fighter) const { return IsEnemy(fighter); }
     virtual void OnChooseTarget(Fighter* fighter);
 
     void AutoCast() override { pointTarget = GetRandomEnemy(); }

@@ -4,16 +4,16 @@
 class Skill_104 : public BaseSkill {
     void SkillInit() override { Listen(CustomEventType::Fighter_deadAnimaEnd, &Skill_104::OnFallen); }
     void OnFallen(Fighter* fallen) {
-        if (used || !m_actor->canCastSkill() || !IsFallenFriend(fallen)) return;
-        used = true;
+        if (hasSummoned || !m_actor->canCastSkill() || !IsFallenFriend(fallen)) return;
+        hasSummoned = true;
         const int typeId = Truncate(A);
-        const glm::vec3 place = fallen->gameObject->Position() + glm::vec3(0, 0, -2.3f);
+        const glm::vec3 position = fallen->gameObject->Position() + glm::vec3(0, 0, -2.3f);
         const glm::quat rotation = m_actor->gameObject->Rotation();
-        SummonFighter(typeId, level(), place, rotation);
-        ShowEffect(main, place, {}, rotation);
+        SummonFighter(typeId, level(), position, rotation);
+        ShowEffect(main, position, {}, rotation);
         Active();
     }
 
-    bool used = false;
+    bool hasSummoned = false;
 };
 static const Registered<Skill_104> skill104(104);

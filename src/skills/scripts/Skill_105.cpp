@@ -2,8 +2,8 @@
 
 // 死咒: when the caster dies, a random enemy dies three seconds later unless he resists.
 class Skill_105 : public BaseSkill {
-    void SkillInit() override { ListenToOwner(CustomEventType::Fighter_deadAnimaEnd, &Skill_105::Curse); }
-    void Curse() {
+    void SkillInit() override { ListenToOwner(CustomEventType::Fighter_deadAnimaEnd, &Skill_105::ApplyCurse); }
+    void ApplyCurse() {
         const float resistance = A;
         Fighter* enemy = GetRandomEnemy();
         if (!IsTargetValid(enemy) || !LevelProbabilityHappen(enemy, resistance)) return;

@@ -6,9 +6,9 @@ class Skill_11 : public BaseSkill {
         const Fighter* nearest = GetNearestEnemy();
         if (!IsTargetValid(nearest)) return;
         const auto strike = [this](Fighter* enemy) {
-            const float seconds = C, slower = D;
+            const float seconds = C, slowFactor = D;
             MagicalSkillHurtTarget(enemy, Level(A, B), hit1);
-            Slow(enemy, slower, seconds);
+            Slow(enemy, slowFactor, seconds);
         };
         LanuchShockWave(main, nearest->gameObject->Position(), m_actor->gameObject->Rotation(), strike);
     }

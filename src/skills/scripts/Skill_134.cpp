@@ -3,8 +3,8 @@
 // 文武相济: a bond between heroes that raises the caster's physical power and magical armour.
 class Skill_134 : public BaseSkill {
     void SkillInit() override {
-        Grow(&FighterBattleAttribute::power_physical, A);
-        Grow(&FighterBattleAttribute::armor_magical, B);
+        IncreaseAttribute(&FighterBattleAttribute::power_physical, A);
+        IncreaseAttribute(&FighterBattleAttribute::armor_magical, B);
         ShowEffect(main, m_actor);
     }
 };

@@ -9,9 +9,9 @@ class Skill_137 : public BaseSkill {
         ShowEffect(main, m_actor);
         ListenToOwner(CustomEventType::Fighter_normal_attack, &Skill_137::OnStrike);
     }
-    void OnStrike(Fighter* struck) {
+    void OnStrike(Fighter* target) {
         const float chance = B, seconds = C;
-        if (ProbabilityHappen(chance)) StunTarget(struck, seconds);
+        if (ProbabilityHappen(chance)) StunTarget(target, seconds);
     }
 };
 static const Registered<Skill_137> skill137(137);

@@ -6,9 +6,9 @@ class Skill_138 : public BaseSkill {
         m_actor->attribute->projectileTypeID = Truncate(A);
         ListenToOwner(CustomEventType::Fighter_normal_attack, &Skill_138::OnStrike);
     }
-    void OnStrike(Fighter* struck) {
+    void OnStrike(Fighter* target) {
         const float chance = B, seconds = C;
-        if (ProbabilityHappen(chance)) FrozenTarget(struck, seconds, main);
+        if (ProbabilityHappen(chance)) FrozenTarget(target, seconds, main);
     }
 };
 static const Registered<Skill_138> skill138(138);

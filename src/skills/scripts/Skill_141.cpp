@@ -4,7 +4,7 @@
 class Skill_141 : public BaseSkill {
     void SkillInit() override {
         m_actor->attribute->projectileTypeID = Truncate(A);
-        Grow(&FighterBattleAttribute::power_physical, B);
+        IncreaseAttribute(&FighterBattleAttribute::power_physical, B);
     }
 };
 static const Registered<Skill_141> skill141(141);

@@ -3,8 +3,8 @@
 // 铜墙铁壁: raises the caster's physical and magical armour for the whole battle.
 class Skill_142 : public BaseSkill {
     void SkillInit() override {
-        Grow(&FighterBattleAttribute::armor_physical, A);
-        Grow(&FighterBattleAttribute::armor_magical, B);
+        IncreaseAttribute(&FighterBattleAttribute::armor_physical, A);
+        IncreaseAttribute(&FighterBattleAttribute::armor_magical, B);
         ShowEffect(main, m_actor);
     }
 };

@@ -4,15 +4,15 @@
 // crowd control.
 class Skill_143 : public BaseSkill {
     void SkillInit() override {
-        const int favourite = Truncate(B);
+        const int preferredFighterType = Truncate(B);
         const float immunity = ToPercent(C);
-        if (m_actor->attribute->typeID == favourite) AddImmuneProb(m_actor, immunity);
+        if (m_actor->attribute->typeID == preferredFighterType) AddImmuneProb(m_actor, immunity);
         ShowEffect(main, m_actor);
         Listen(CustomEventType::Fighter_underhurt, &Skill_143::OnHurt);
     }
     void OnHurt(HurtEventBody& hurt) {
-        const float part = A;
-        if (hurt.hurtFrom == m_actor) DirectHealTarget(m_actor, Share(part, hurt.hurtNum));
+        const float healFraction = A;
+        if (hurt.hurtFrom == m_actor) DirectHealTarget(m_actor, Share(healFraction, hurt.hurtNum));
     }
 };
 static const Registered<Skill_143> skill143(143);

@@ -6,9 +6,9 @@ class Skill_144 : public BaseSkill {
         ShowEffect(main, m_actor);
         ListenToOwner(CustomEventType::Fighter_normal_attack, &Skill_144::OnStrike);
     }
-    void OnStrike(Fighter* struck) {
+    void OnStrike(Fighter* target) {
         const float chance = A, seconds = B;
-        if (ProbabilityHappen(chance)) Silence(struck, seconds);
+        if (ProbabilityHappen(chance)) Silence(target, seconds);
     }
 };
 static const Registered<Skill_144> skill144(144);

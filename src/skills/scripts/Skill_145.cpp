@@ -4,17 +4,17 @@
 // it also adds resistance to crowd control.
 class Skill_145 : public BaseSkill {
     void SkillInit() override {
-        Grow(&FighterBattleAttribute::power_physical, A);
-        Grow(&FighterBattleAttribute::armor_physical, B);
+        IncreaseAttribute(&FighterBattleAttribute::power_physical, A);
+        IncreaseAttribute(&FighterBattleAttribute::armor_physical, B);
         ShowEffect(main, m_actor);
-        const int favourite = Truncate(D);
+        const int preferredFighterType = Truncate(D);
         const float immunity = ToPercent(E);
-        if (m_actor->attribute->typeID == favourite) AddImmuneProb(m_actor, immunity);
+        if (m_actor->attribute->typeID == preferredFighterType) AddImmuneProb(m_actor, immunity);
         ListenToOwner(CustomEventType::Fighter_normal_attack, &Skill_145::OnStrike);
     }
-    void OnStrike(Fighter* struck) {
+    void OnStrike(Fighter* target) {
         const float chance = C;
-        if (ProbabilityHappen(chance)) KillTarget(struck);
+        if (ProbabilityHappen(chance)) KillTarget(target);
     }
 };
 static const Registered<Skill_145> skill145(145);

@@ -9,10 +9,10 @@ class Skill_148 : public BaseSkill {
         if (!nearest) return;
         ShowEffect(main, nearest);
         for (Fighter* enemy : GetAllEnemy())
-            if (Reaches()) FrozenTarget(enemy, seconds, hit1);
-        if (Reaches()) FrozenEnemyMagic(seconds);
+            if (FreezeSucceeds()) FrozenTarget(enemy, seconds, hit1);
+        if (FreezeSucceeds()) FrozenEnemyMagic(seconds);
     }
-    bool Reaches() const {
+    bool FreezeSucceeds() const {
         const float chance = C;
         const int bond = Truncate(D);
         return IsTargetHaveJiban(m_actor, bond) || ProbabilityHappen(chance);

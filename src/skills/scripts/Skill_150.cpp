@@ -9,16 +9,16 @@ class Skill_150 : public BaseSkill {
         const float seconds = C;
         for (Fighter* enemy : GetAllEnemy()) {
             AddBaseBuffToTarget(
-                enemy, main, seconds, [this](Fighter* target) { cursed.insert(target); },
-                [this](Fighter* target) { cursed.erase(target); });
+                enemy, main, seconds, [this](Fighter* target) { cursedEnemies.insert(target); },
+                [this](Fighter* target) { cursedEnemies.erase(target); });
         }
     }
     void OnCast(Fighter* caster) {
-        if (!cursed.contains(caster) || !IsEnemy(caster) || !IsTargetValid(caster)) return;
+        if (!cursedEnemies.contains(caster) || !IsEnemy(caster) || !IsTargetValid(caster)) return;
         ShowEffect(hit1, caster);
         caster->UnderMagicSkillHurt(caster, Level(A, B));
     }
 
-    std::set<const Fighter*> cursed;
+    std::set<const Fighter*> cursedEnemies;
 };
 static const Registered<Skill_150> skill150(150, CastAnimaType::NormalAnima2);

@@ -9,7 +9,7 @@ class Skill_151 : public HealOverTimeSkill {
         FighterList friends = GetAllFriend();
         const auto count = static_cast<size_t>(Random::Range(1, 6));
         friends.resize(std::min(friends.size(), count));
-        for (Fighter* ally : friends) Soothe(ally);
+        for (Fighter* ally : friends) HealOverTime(ally);
     }
 };
 static const Registered<Skill_151> skill151(151);

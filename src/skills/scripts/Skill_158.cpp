@@ -5,15 +5,15 @@
 // leaves fewer than three charges also raises his physical power.
 class Skill_158 : public BaseSkill {
     void SkillInit() override {
-        strength = m_actor->gameObject->GetOrAdd<ChargeElect>();
-        strength->Init("xuli", 3);
+        chargeCounter = m_actor->gameObject->GetOrAdd<ChargeElect>();
+        chargeCounter->Init("xuli", 3);
     }
     void OnCastAnimaLanuch() override {
         DirectHealTarget(m_actor, m_actor->attribute->maxHp);
-        strength->Charge();
-        if (!strength->IsMax()) m_actor->attribute->power_physical += Level(A, B);
+        chargeCounter->Charge();
+        if (!chargeCounter->IsMax()) m_actor->attribute->power_physical += Level(A, B);
     }
 
-    ChargeElect* strength = nullptr;
+    ChargeElect* chargeCounter = nullptr;
 };
 static const Registered<Skill_158> skill158(158, CastAnimaType::SpecialAnima);

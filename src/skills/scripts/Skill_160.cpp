@@ -5,11 +5,11 @@
 class Skill_160 : public BaseSkill {
     void SkillInit() override { ListenToOwner(CustomEventType::Fighter_dead, &Skill_160::OnOwnDeath); }
     void OnOwnDeath() {
-        const float perCharge = C;
-        auto* strength = m_actor->gameObject->Get<ChargeElect>();
-        const auto charges = static_cast<float>(strength ? strength->Consume() : 0);
-        const int hurt = RoundHalfEven((charges * perCharge + 1) * static_cast<float>(Level(A, B)));
-        Blast(m_actor->gameObject->Position(), Everywhere,
+        const float damagePerCharge = C;
+        auto* chargeCounter = m_actor->gameObject->Get<ChargeElect>();
+        const auto charges = static_cast<float>(chargeCounter ? chargeCounter->Consume() : 0);
+        const int hurt = RoundHalfEven((charges * damagePerCharge + 1) * static_cast<float>(Level(A, B)));
+        Blast(m_actor->gameObject->Position(), UnlimitedRadius,
               [=, this](Fighter* enemy) { PhysicalSkillHurtTarget(enemy, hurt, hit1); });
     }
 };

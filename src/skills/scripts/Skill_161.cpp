@@ -6,16 +6,16 @@ class Skill_161 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float seconds = C;
         AddBaseBuffToTarget(
-            m_actor, {}, seconds, [this](Fighter*) { ++open; }, [this](Fighter*) { --open; });
+            m_actor, {}, seconds, [this](Fighter*) { ++activeCastCount; }, [this](Fighter*) { --activeCastCount; });
     }
     void OnHurt(HurtEventBody& hurt) {
-        if (open == 0 || hurt.hurtType != HurtType::NormalAttackHurt) return;
-        const int part = Share(A + B * static_cast<float>(level()), hurt.hurtNum);
+        if (activeCastCount == 0 || hurt.hurtType != HurtType::NormalAttackHurt) return;
+        const int reflectedDamage = Share(A + B * static_cast<float>(level()), hurt.hurtNum);
         ShowEffect(main, m_actor);
-        hurt.hurtNum -= part;
-        PhysicalSkillHurtTarget(hurt.hurtFrom, part, hit1);
+        hurt.hurtNum -= reflectedDamage;
+        PhysicalSkillHurtTarget(hurt.hurtFrom, reflectedDamage, hit1);
     }
 
-    int open = 0;  // number of casts whose effect is still active; they may overlap
+    int activeCastCount = 0;  // number of casts whose effect is still active; they may overlap
 };
 static const Registered<Skill_161> skill161(161, CastAnimaType::SpecialAnima);

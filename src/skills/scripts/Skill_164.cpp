@@ -5,8 +5,8 @@ class Skill_164 : public BaseSkill {
     void SkillInit() override { Listen(CustomEventType::Fighter_underhurt, &Skill_164::OnHurt); }
     void OnHurt(HurtEventBody& hurt) {
         if (hurt.hurtType != HurtType::NormalAttackHurt || hurt.hurtFrom != m_actor) return;
-        const float more = ToPercent(A + B * static_cast<float>(level()));
-        hurt.hurtNum = RoundHalfEven((1 + more) * static_cast<float>(hurt.hurtNum));
+        const float damageIncrease = ToPercent(A + B * static_cast<float>(level()));
+        hurt.hurtNum = RoundHalfEven((1 + damageIncrease) * static_cast<float>(hurt.hurtNum));
     }
 };
 static const Registered<Skill_164> skill164(164);

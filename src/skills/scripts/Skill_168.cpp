@@ -11,15 +11,15 @@ class Skill_168 : public BaseSkill {
         if (!IsTargetValid(target)) return;
         ShowEffect(main, m_actor);
         ShowEffect(hit1, target);
-        const float own = TargetCurHpPercent(m_actor), other = TargetCurHpPercent(target);
-        SetHealth(m_actor, other);
-        SetHealth(target, own);
+        const float ownHealthFraction = TargetCurHpPercent(m_actor), targetHealthFraction = TargetCurHpPercent(target);
+        SetHealthFraction(m_actor, targetHealthFraction);
+        SetHealthFraction(target, ownHealthFraction);
         SkillHealTarget(m_actor, 1, Level(A, B));
     }
     // Sets the health to a fraction of its maximum, at least to 1% and never to 0.
-    static void SetHealth(Fighter* fighter, float share) {
+    static void SetHealthFraction(Fighter* fighter, float healthFraction) {
         FighterBattleAttribute& attribute = *fighter->attribute;
-        const float health = std::clamp(share, 0.01f, 1.0f) * static_cast<float>(attribute.maxHp);
+        const float health = std::clamp(healthFraction, 0.01f, 1.0f) * static_cast<float>(attribute.maxHp);
         attribute.curHp = std::max(1, RoundHalfEven(health));
         fighter->view->ShowHp();
     }

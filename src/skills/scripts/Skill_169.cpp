@@ -3,8 +3,8 @@
 // 长袖善舞: a projectile that bounces between enemies; each hit is harder than the one before.
 class Skill_169 : public ChainSkill {
     void OnCastAnimaLanuch() override {
-        const int hops = Truncate(D);
-        Bounce(hops, [this, hurt = Level(A, B)](Fighter* enemy) mutable {
+        const int maxHits = Truncate(D);
+        StartChain(maxHits, [this, hurt = Level(A, B)](Fighter* enemy) mutable {
             const float growth = C;
             PhysicalSkillHurtTarget(enemy, hurt, hit1);
             hurt += Share(growth, hurt);

@@ -4,11 +4,11 @@
 class Skill_170 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const int typeId = Truncate(A);
-        const glm::vec3 place = m_actor->gameObject->Position() + glm::vec3(0, 0, 3);
+        const glm::vec3 position = m_actor->gameObject->Position() + glm::vec3(0, 0, 3);
         const glm::quat rotation = m_actor->gameObject->Rotation();
-        ShowEffect(main, place, {}, rotation);
+        ShowEffect(main, position, {}, rotation);
         DismissSummons();
-        SummonFighter(typeId, level(), place, rotation);
+        SummonFighter(typeId, level(), position, rotation);
     }
 };
 static const Registered<Skill_170> skill170(170);

@@ -4,7 +4,7 @@
 class Skill_171 : public BaseSkill {
     void SkillInit() override { ListenToOwner(CustomEventType::Fighter_dead, &Skill_171::OnOwnDeath); }
     void OnOwnDeath() {
-        Blast(m_actor->gameObject->Position(), Everywhere,
+        Blast(m_actor->gameObject->Position(), UnlimitedRadius,
               [this](Fighter* enemy) { PhysicalSkillHurtTarget(enemy, Level(A, B), hit1); });
     }
 };

@@ -4,12 +4,12 @@
 class Skill_176 : public ReactiveSkill {
     void SkillInit() override {
         ReactiveSkill::SkillInit();
-        FighterBattleAttribute& own = *m_actor->attribute;
-        own.power_magical = RoundHalfEven((1 + ToPercent(A)) * static_cast<float>(own.power_magical));
+        FighterBattleAttribute& attributes = *m_actor->attribute;
+        attributes.power_magical = RoundHalfEven((1 + ToPercent(A)) * static_cast<float>(attributes.power_magical));
         ShowEffect(main, m_actor);
     }
     float Chance() const override { return B; }
-    BuffEntity* Answer(Fighter* actor) override {
+    BuffEntity* CreateBuff(Fighter* actor) override {
         const int heal = Truncate(C);
         const float seconds = D;
         return HealEachSecond(actor, heal, seconds, hit1);

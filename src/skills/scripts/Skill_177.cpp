@@ -6,22 +6,22 @@
 // with certain heroes is active. The damage grows with their magical power.
 class Skill_177 : public BaseSkill {
     void OnCastAnimaLanuch() override {
-        const float chanceOfSecond = E;
+        const float secondTargetChance = E;
         const int bond = Truncate(F);
-        const size_t count = IsTargetHaveJiban(m_actor, bond) ? 3 : ProbabilityHappen(chanceOfSecond) ? 2 : 1;
+        const size_t count = IsTargetHaveJiban(m_actor, bond) ? 3 : ProbabilityHappen(secondTargetChance) ? 2 : 1;
         FighterList mages = GetAllEnemy();
         std::stable_sort(mages.begin(), mages.end(), [](const Fighter* a, const Fighter* b) {
             return a->attribute->power_magical > b->attribute->power_magical;
         });
         mages.resize(std::min(mages.size(), count));
-        for (Fighter* mage : mages) FlyEffectToTarget(main, mage, [this](Fighter* struck) { Strike(struck); });
+        for (Fighter* mage : mages) FlyEffectToTarget(main, mage, [this](Fighter* target) { Strike(target); });
     }
     void Strike(Fighter* mage) {
         const float seconds = D;
-        const double part = C;
+        const double damageFactor = C;
         Silence(mage, seconds);
         const int64_t hurt = int64_t{Level(A, B)} * mage->attribute->power_magical;
-        PhysicalSkillHurtTarget(mage, RoundHalfEven(part * static_cast<double>(hurt)), hit1);
+        PhysicalSkillHurtTarget(mage, RoundHalfEven(damageFactor * static_cast<double>(hurt)), hit1);
     }
 };
 static const Registered<Skill_177> skill177(177, CastAnimaType::SpecialAnima);

@@ -8,14 +8,15 @@ class Skill_181 : public BaseSkill {
         FlyEffectToTarget(main, healthiest, [this](Fighter* enemy) { Strike(enemy); });
     }
     void Strike(Fighter* enemy) {
-        const double growth = C, withBond = ToPercent(E);
+        const double growth = C, growthWithBond = ToPercent(E);
         const int bond = Truncate(D);
-        const int own = m_actor->attribute->curHp, his = enemy->attribute->curHp;
-        const int times = IsTargetValid(m_actor) && own > 0 && his > own ? his / own : 0;
+        const int ownHealth = m_actor->attribute->curHp, enemyHealth = enemy->attribute->curHp;
+        const int healthRatio =
+            IsTargetValid(m_actor) && ownHealth > 0 && enemyHealth > ownHealth ? enemyHealth / ownHealth : 0;
         const double hurt = Level(A, B);
         int64_t amount = Level(A, B);
-        amount += RoundHalfEven(growth * times * hurt);
-        if (IsTargetHaveJiban(m_actor, bond)) amount += RoundHalfEven(withBond * static_cast<double>(amount));
+        amount += RoundHalfEven(growth * healthRatio * hurt);
+        if (IsTargetHaveJiban(m_actor, bond)) amount += RoundHalfEven(growthWithBond * static_cast<double>(amount));
         PhysicalSkillHurtTarget(enemy, Truncate(static_cast<double>(amount)), hit1);
     }
 };

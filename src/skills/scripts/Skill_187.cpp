@@ -5,7 +5,7 @@
 class Skill_187 : public LightningSkill {
     void OnCastAnimaLanuch() override {
         const int bond = Truncate(C);
-        Thunder(IsTargetHaveJiban(m_actor, bond) ? 5 : 3);
+        StrikeRandomEnemies(IsTargetHaveJiban(m_actor, bond) ? 5 : 3);
     }
 };
 static const Registered<Skill_187> skill187(187, CastAnimaType::NormalAnima2);

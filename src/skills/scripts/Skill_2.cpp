@@ -7,7 +7,7 @@ class Skill_2 : public BaseSkill {
         m_actor->attribute->armor_magical += Level(C, D);
     }
     void OnCastAnimaLanuch() override {
-        Blast(m_actor, Everywhere, [this](Fighter* enemy) { TauntTarget(enemy); });
+        Blast(m_actor, UnlimitedRadius, [this](Fighter* enemy) { TauntTarget(enemy); });
     }
 };
 static const Registered<Skill_2> skill2(2, CastAnimaType::NormalAnima2);

@@ -7,7 +7,7 @@ class Skill_21 : public LightningSkill {
         auto* energyBar = m_actor->gameObject->Get<ChargeElect>();
         const int charges = energyBar ? energyBar->Consume() : 0;
         const float extra = charges == 1 ? D : charges == 2 ? E : charges == 3 ? F : 0;
-        Thunder(Truncate(C) + Truncate(extra));
+        StrikeRandomEnemies(Truncate(C) + Truncate(extra));
     }
 };
 static const Registered<Skill_21> skill21(21, CastAnimaType::SpecialAnima);

@@ -8,7 +8,7 @@ class Skill_22 : public LightningSkill {
         energyBar->Init("dianqiu", 3);
     }
     void OnCastAnimaLanuch() override {
-        Thunder(1);
+        StrikeRandomEnemies(1);
         energyBar->Charge();
     }
 

@@ -8,14 +8,14 @@ class Skill_24 : public BaseSkill {
         KeepWhileCasting(ShowEffect(hit2, m_actor->hitPoint()));
     }
     void LanuchMissile() override {
-        const bool isAimed = leftMissile > 0 && IsTargetValid(target);
-        if (isAimed) {
+        const bool hasTarget = leftMissile > 0 && IsTargetValid(target);
+        if (hasTarget) {
             LookAtTarget(target);
             FlyEffectToTarget(main, target,
                               [this](Fighter* enemy) { MagicalSkillHurtTarget(enemy, Level(A, B), hit1); });
             --leftMissile;
         }
-        if (!isAimed || leftMissile == 0) StopCastAnima();
+        if (!hasTarget || leftMissile == 0) StopCastAnima();
     }
     void OnCastAnimaEnd() override {}
 

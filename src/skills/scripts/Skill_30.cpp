@@ -9,15 +9,15 @@
 // 七进七出: the caster rides to the farthest enemy and back, and strikes each enemy in his way in both directions.
 class Skill_30 : public BaseSkill {
     void OnCastAnimaLanuch() override {
-        EffectController* charge = KeepWhileCasting(ShowEffect(main, m_actor, [this] { Ride(); }));
-        blade = charge->Get<ColliderObj>();
-        if (!blade) return;
-        blade->StartAct([this](GameObject* touched) {
-            auto* fighter = touched->GetAbove<Fighter>();
+        EffectController* chargeEffect = KeepWhileCasting(ShowEffect(main, m_actor, [this] { StartRide(); }));
+        bladeCollider = chargeEffect->Get<ColliderObj>();
+        if (!bladeCollider) return;
+        bladeCollider->StartAct([this](GameObject* hitObject) {
+            auto* fighter = hitObject->GetAbove<Fighter>();
             if (fighter && IsEnemy(fighter)) PhysicalSkillHurtTarget(fighter, Level(A, B), hit1);
         });
     }
-    void Ride() {
+    void StartRide() {
         if (!isCasting) return;
         const Fighter* farthest = GetFarthestEnemy();
         if (!IsTargetValid(farthest)) {
@@ -26,31 +26,31 @@ class Skill_30 : public BaseSkill {
         }
         m_actor->view->SetCanCollide(false);
         Piece& piece = *m_actor->view->body.piece;
-        piece.passes = true;
-        piece.toward = farthest->view->body.piece;
-        riding = StartRoutine(RideTo(farthest->gameObject->Position(), m_actor->gameObject->Position()));
+        piece.ignoresOtherPieces = true;
+        piece.offsetTarget = farthest->view->body.piece;
+        rideRoutine = StartRoutine(RideThereAndBack(farthest->gameObject->Position(), m_actor->gameObject->Position()));
     }
-    Routine RideTo(glm::vec3 goal, glm::vec3 home) {
-        const std::array<glm::vec3, 2> ways = {goal, home};
-        for (const glm::vec3& end : ways) {
+    Routine RideThereAndBack(glm::vec3 enemyPosition, glm::vec3 startPosition) {
+        const std::array<glm::vec3, 2> destinations = {enemyPosition, startPosition};
+        for (const glm::vec3& destination : destinations) {
             for (int i = 0; i < 2; ++i) co_await NextFrame();  // waits until the blade has hit enemies near the caster
-            while (glm::distance(m_actor->gameObject->Position(), end) > 1) {
-                m_actor->view->MoveToPointWithoutCollide(end, 15);
+            while (glm::distance(m_actor->gameObject->Position(), destination) > 1) {
+                m_actor->view->MoveToPointWithoutCollide(destination, 15);
                 co_await NextFrame();
             }
-            if (Exists(blade)) blade->Restart();
-            m_actor->view->body.piece->toward = nullptr;
+            if (Exists(bladeCollider)) bladeCollider->Restart();
+            m_actor->view->body.piece->offsetTarget = nullptr;
         }
         StopCastAnima();
     }
     void OnCastAnimaEnd() override {}
     void Deactive() override {
-        riding.Stop();
+        rideRoutine.Stop();
         m_actor->view->SetCanCollide(true);
-        m_actor->view->body.piece->passes = false;
+        m_actor->view->body.piece->ignoresOtherPieces = false;
     }
 
-    ColliderObj* blade = nullptr;
-    RoutineHandle riding;
+    ColliderObj* bladeCollider = nullptr;
+    RoutineHandle rideRoutine;
 };
 static const Registered<Skill_30> skill30(30, CastAnimaType::SpecialAnima);

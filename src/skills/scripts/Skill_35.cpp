@@ -6,12 +6,12 @@
 class Skill_35 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const FighterList enemies = GetRandomEnemyWithCount(3);
-        Volley(static_cast<int>(enemies.size()), 0.7f, [this, enemies, next = size_t{0}]() mutable {
-            Fighter* enemy = enemies[next++];
+        Volley(static_cast<int>(enemies.size()), 0.7f, [this, enemies, nextIndex = size_t{0}]() mutable {
+            Fighter* enemy = enemies[nextIndex++];
             const auto strike = [this, enemy] { MagicalSkillHurtTarget(enemy, Level(A, B), hit1); };
-            const EffectController* star =
+            const EffectController* starEffect =
                 ShowEffect(main, enemy->gameObject->Position(), strike, GetActorPositiveDirection());
-            Body::ApplyDrawOffset(star->gameObject, enemy->gameObject);
+            Body::ApplyDrawOffset(starEffect->gameObject, enemy->gameObject);
         });
     }
 };

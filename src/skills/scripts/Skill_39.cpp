@@ -6,15 +6,16 @@ class Skill_39 : public BaseSkill {
         ShowEffect(main, m_actor, [this] {
             const float seconds = C;
             AddBaseBuffToTarget(
-                m_actor, {}, seconds, [this](Fighter*) { Hasten(); },
+                m_actor, {}, seconds, [this](Fighter*) { SpeedUpAttacks(); },
                 [this](Fighter* actor) { actor->attribute->curAttackInterval += changeAttackInterval; });
         });
     }
-    void Hasten() {
+    void SpeedUpAttacks() {
         float& interval = m_actor->attribute->curAttackInterval;
-        const float faster = CalculateAttackSpeed(interval, ToPercent(LevelShare(A, B)), ValueChangeMethod::Increase);
-        changeAttackInterval = interval - faster;
-        interval = faster;
+        const float shortenedInterval =
+            CalculateAttackSpeed(interval, ToPercent(LevelFraction(A, B)), ValueChangeMethod::Increase);
+        changeAttackInterval = interval - shortenedInterval;
+        interval = shortenedInterval;
         ShowBuffText(m_actor, BuffTextType::SpeedIncrese);
     }
 

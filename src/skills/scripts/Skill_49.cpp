@@ -10,8 +10,8 @@ class Skill_49 : public BaseSkill {
     void OnOwnDeath() { disable = true; }
     void OnFallen(Fighter* fallen) {
         if (disable || !m_actor->canCastSkill() || !IsFallenFriend(fallen)) return;
-        const float health = ToPercent(static_cast<float>(Level(A, B)));
-        if (ReviveTarget(fallen, health, main)) Active();
+        const float healthFraction = ToPercent(static_cast<float>(Level(A, B)));
+        if (ReviveTarget(fallen, healthFraction, main)) Active();
     }
 
     bool disable = false;  // set by the caster's first death; stays set if he is revived

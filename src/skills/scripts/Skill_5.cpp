@@ -4,8 +4,8 @@
 class Skill_5 : public ChainSkill {
     void SkillInit() override { outlivesActor = true; }
     void OnCastAnimaLanuch() override {
-        const int flights = Truncate(C);
-        Bounce(flights, [this](Fighter* enemy) {
+        const int maxHits = Truncate(C);
+        StartChain(maxHits, [this](Fighter* enemy) {
             MagicalSkillHurtTarget(enemy, Level(A, B), hit1);
             FrozenTarget(enemy, 2, hit2);
         });

@@ -8,9 +8,9 @@ class Skill_50 : public BaseSkill {
     }
     void OnHurt(HurtEventBody& hurt) {
         if (hurt.hurtType != HurtType::NormalAttackHurt) return;
-        const float part = A;
+        const float reflectedFraction = A;
         ShowEffect(main, m_actor);
-        PhysicalSkillHurtTarget(hurt.hurtFrom, Share(part, hurt.hurtNum), hit1);
+        PhysicalSkillHurtTarget(hurt.hurtFrom, Share(reflectedFraction, hurt.hurtNum), hit1);
     }
 };
 static const Registered<Skill_50> skill50(50, CastAnimaType::SpecialAnima);

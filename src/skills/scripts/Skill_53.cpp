@@ -11,7 +11,7 @@ class Skill_53 : public BaseSkill {
         isInCast = true;
         CastAnima(CastAnimaType::SpecialAnima);
         ShowEffect(main, m_actor);
-        striking = StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(0.8f, [this] { Strike(); }));
+        strikeRoutine = StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(0.8f, [this] { Strike(); }));
     }
     void Strike() {
         isInCast = false;
@@ -25,11 +25,11 @@ class Skill_53 : public BaseSkill {
     }
     void Deactive() override {
         isInCast = false;
-        striking.Stop();
+        strikeRoutine.Stop();
     }
 
     bool isInCast = false;  // true between the teleport and the hit
     Fighter* curTarget = nullptr;
-    RoutineHandle striking;
+    RoutineHandle strikeRoutine;
 };
 static const Registered<Skill_53> skill53(53);

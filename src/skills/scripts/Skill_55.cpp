@@ -4,7 +4,7 @@
 // active.
 class Skill_55 : public BaseSkill {
     void OnCastAnimaLanuch() override {
-        Blast(GetNearestEnemy(), Everywhere, [this](Fighter* enemy) {
+        Blast(GetNearestEnemy(), UnlimitedRadius, [this](Fighter* enemy) {
             const float seconds = C, chance = D;
             const int bond = Truncate(E);
             MagicalSkillHurtTarget(enemy, Level(A, B));

@@ -5,7 +5,7 @@ class Skill_56 : public BaseSkill {
     void SkillInit() override { Listen(CustomEventType::Fighter_deadAnimaEnd, &Skill_56::OnFallen); }
     void OnFallen(Fighter* fallen) {
         if (revivalCnt == 0 || !m_actor->canCastSkill() || !IsFallenFriend(fallen)) return;
-        if (!ReviveTarget(fallen, ToPercent(LevelShare(B, A)), main)) return;
+        if (!ReviveTarget(fallen, ToPercent(LevelFraction(B, A)), main)) return;
         --revivalCnt;
         Active();
     }

@@ -5,11 +5,11 @@ class Skill_57 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float radius = C;
         Blast(GetNearestEnemy(), radius, [this](Fighter* enemy) {
-            constexpr float left = 0.7f;
+            constexpr float healFactor = 0.7f;
             MagicalSkillHurtTarget(enemy, Level(A, B), hit1);
             AddBaseBuffToTarget(
-                enemy, {}, 3, [](Fighter* burnt) { burnt->attribute->healMulty *= left; },
-                [](Fighter* burnt) { burnt->attribute->healMulty /= left; });
+                enemy, {}, 3, [](Fighter* burnt) { burnt->attribute->healMulty *= healFactor; },
+                [](Fighter* burnt) { burnt->attribute->healMulty /= healFactor; });
         });
     }
 };

@@ -7,23 +7,23 @@
 // 连环火: sets one or two enemies on fire. When one of them dies, the fire spreads to one or two others.
 class Skill_61 : public BaseSkill {
     void SkillInit() override {
-        const float share = C;
-        hurt = RoundHalfEven(share * static_cast<float>(m_actor->attribute->power_magical) +
+        const float powerFraction = C;
+        hurt = RoundHalfEven(powerFraction * static_cast<float>(m_actor->attribute->power_magical) +
                              static_cast<float>(Level(A, B)));
         Listen(CustomEventType::Fighter_WipeOut, &Skill_61::OnWipeOut);
     }
-    void OnCastAnimaLanuch() override { Spread(m_actor); }
+    void OnCastAnimaLanuch() override { SpreadFire(m_actor); }
     void OnWipeOut(Fighter* fallen) {
-        if (debuffMap.erase(fallen) > 0) Spread(fallen);
+        if (debuffMap.erase(fallen) > 0) SpreadFire(fallen);
     }
-    void Spread(Fighter* from) {
+    void SpreadFire(Fighter* from) {
         for (Fighter* enemy : GetRandomEnemyWithCount(Random::Range(1, 3)))
             FlyEffectToTarget(
-                main, enemy, [this](Fighter* reached) { Ignite(reached); }, from->projecticleLanuchPoint());
+                main, enemy, [this](Fighter* target) { BurnEnemy(target); }, from->projecticleLanuchPoint());
     }
     // Sets an enemy on fire, or prolongs the fire while he burns. An enemy whose fire has burned out can't be set on
     // fire again.
-    void Ignite(Fighter* enemy) {
+    void BurnEnemy(Fighter* enemy) {
         const float seconds = D;
         if (debuffMap.contains(enemy)) {
             debuffMap[enemy]->AddDuration(seconds);

@@ -4,7 +4,7 @@
 class Skill_62 : public BaseSkill {
     void SkillInit() override { ListenToOwner(CustomEventType::Fighter_dead, &Skill_62::OnOwnDeath); }
     void OnOwnDeath() {
-        Blast(m_actor->gameObject->Position(), Everywhere,
+        Blast(m_actor->gameObject->Position(), UnlimitedRadius,
               [this](Fighter* enemy) { MagicalSkillHurtTarget(enemy, Level(A, B)); });
     }
 };

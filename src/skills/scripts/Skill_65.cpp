@@ -8,10 +8,10 @@ class Skill_65 : public BaseSkill {
         Listen(CustomEventType::Stage_Completed, &Skill_65::End);
     }
     void Begin() {
-        if (!pulse.IsRunning()) pulse = StartRoutine(Pulse());
+        if (!hurtRoutine.IsRunning()) hurtRoutine = StartRoutine(HurtPeriodically());
     }
-    void End() { pulse.Stop(); }
-    Routine Pulse() {
+    void End() { hurtRoutine.Stop(); }
+    Routine HurtPeriodically() {
         const float interval = D, radius = C;
         while (true) {
             co_await Seconds(interval);
@@ -19,6 +19,6 @@ class Skill_65 : public BaseSkill {
         }
     }
 
-    RoutineHandle pulse;
+    RoutineHandle hurtRoutine;
 };
 static const Registered<Skill_65> skill65(65, CastAnimaType::SpecialAnima);

@@ -7,7 +7,7 @@ class Skill_66 : public BaseSkill {
         const float radius = C;
         ShowEffect(main, m_actor);
         for (Fighter* enemy : GetEnemySurround(radius))
-            MagicalSkillHurtTarget(enemy, Share(LevelShare(B, A), heal), hit1);
+            MagicalSkillHurtTarget(enemy, Share(LevelFraction(B, A), heal), hit1);
     }
 };
 static const Registered<Skill_66> skill66(66, CastAnimaType::SpecialAnima);

@@ -7,10 +7,10 @@ class Skill_69 : public BaseSkill {
         ListenToOwner(CustomEventType::Fighter_curHp_minus, &Skill_69::OnHealthChange);
     }
     void OnHealthChange() {
-        const int steps = Floor((1 - TargetCurHpPercent(m_actor)) / 0.15f);
-        const int before = std::exchange(bonus, steps * Level(A, B));
-        m_actor->attribute->power_physical += bonus - before;
-        if (bonus > before) ShowBuffText(m_actor, BuffTextType::PowerIncrese);
+        const int bonusSteps = Floor((1 - TargetCurHpPercent(m_actor)) / 0.15f);
+        const int previousBonus = std::exchange(bonus, bonusSteps * Level(A, B));
+        m_actor->attribute->power_physical += bonus - previousBonus;
+        if (bonus > previousBonus) ShowBuffText(m_actor, BuffTextType::PowerIncrese);
     }
 
     int bonus = 0;

@@ -4,12 +4,12 @@
 class Skill_70 : public BaseSkill {
     void SkillInit() override { Listen(CustomEventType::Fighter_under_deadly_hurt, &Skill_70::OnDeadlyHurt); }
     void OnDeadlyHurt(HurtEventBody& hurt) {
-        if (hurt.hurtFrom != m_actor || steps == 3) return;
-        ++steps;
+        if (hurt.hurtFrom != m_actor || killCount == 3) return;
+        ++killCount;
         m_actor->attribute->power_physical += Level(A, B);
         ShowBuffText(m_actor, BuffTextType::PowerIncrese);
     }
 
-    int steps = 0;
+    int killCount = 0;
 };
 static const Registered<Skill_70> skill70(70, CastAnimaType::SpecialAnima);

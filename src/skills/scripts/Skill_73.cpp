@@ -3,7 +3,7 @@
 // 朱雀神火: burns all enemies every second while the lord is transformed into his beast.
 class Skill_73 : public SustainedSkill {
     void OnCastBegin() override {
-        EachSecond([this] {
+        CallEachSecond([this] {
             for (Fighter* enemy : GetAllEnemy()) DebuffHurtTarget(enemy, Level(A, B), hit1);
         });
     }

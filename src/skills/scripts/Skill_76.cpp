@@ -5,30 +5,30 @@ class Skill_76 : public BaseSkill {
     void OnCastBegin() override {
         target = GetFarthestEnemy();
         LookAtTarget(target);
-        const float share = ToPercent(C);
-        drain =
-            Truncate(share * static_cast<float>(m_actor->attribute->power_magical) + static_cast<float>(Level(A, B)));
+        const float powerFraction = ToPercent(C);
+        drainPerSecond = Truncate(powerFraction * static_cast<float>(m_actor->attribute->power_magical) +
+                                  static_cast<float>(Level(A, B)));
         BaseSkill::OnCastBegin();
     }
     void OnCastAnimaLanuch() override {
         if (IsTargetValid(target)) KeepWhileCasting(ShowEffect(hit1, target));
-        draining = StartRoutine(Drain());
+        drainRoutine = StartRoutine(DrainPeriodically());
     }
-    Routine Drain() {
+    Routine DrainPeriodically() {
         const float seconds = D;
-        for (float left = seconds; left > 0 && IsTargetValid(target); --left) {
-            DebuffHurtTarget(target, drain);
-            const auto heal = [this](Fighter* actor) { DirectHealTarget(actor, drain); };
+        for (float secondsLeft = seconds; secondsLeft > 0 && IsTargetValid(target); --secondsLeft) {
+            DebuffHurtTarget(target, drainPerSecond);
+            const auto heal = [this](Fighter* actor) { DirectHealTarget(actor, drainPerSecond); };
             FlyEffectToTarget(main, m_actor, heal, target->hitPoint());
             co_await Seconds(1);
         }
         StopCastAnima();
     }
     void OnCastAnimaEnd() override {}
-    void Deactive() override { draining.Stop(); }
+    void Deactive() override { drainRoutine.Stop(); }
 
     Fighter* target = nullptr;
-    int drain = 0;  // health that the target loses per second
-    RoutineHandle draining;
+    int drainPerSecond = 0;  // health that the target loses per second
+    RoutineHandle drainRoutine;
 };
 static const Registered<Skill_76> skill76(76, CastAnimaType::SpecialAnima);

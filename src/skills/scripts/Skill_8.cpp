@@ -3,10 +3,10 @@
 // 点将: a flying sword hits the enemy that the player taps. A second press of the button or a timeout picks the nearest
 // enemy. When an enemy casts it, the player chooses which of his own fighters is hit.
 class Skill_8 : public LordPointSkill {
-    bool AsksPlayer() const override { return true; }
+    bool LetsPlayerChoose() const override { return true; }
     void SkillInit() override { autoChooseTime = 3; }
     bool StartAct() override {
-        if (!interlude.IsChoosing()) return LordPointSkill::StartAct();
+        if (!cutIn.IsChoosing()) return LordPointSkill::StartAct();
         OnChooseTarget(GetNearestEnemy());
         return true;
     }
@@ -14,7 +14,7 @@ class Skill_8 : public LordPointSkill {
     void StartCast() override {
         if (IsTargetValid(pointTarget)) {
             LookAtTarget(pointTarget);
-            CastUsually();
+            CastWithoutCutIn();
         } else {
             StopAct();
             SearchNewTarget();

@@ -12,11 +12,13 @@ class Skill_82 : public BaseSkill {
         const Fighter* farthest = GetFarthestEnemy();
         if (!IsTargetValid(farthest)) return;
         for (const float side : {1.0f, -1.0f}) {
-            const glm::vec3 place = farthest->gameObject->Position() + glm::vec3(3 * side, 0, 0);
-            const glm::quat towards = glm::angleAxis(glm::radians(-90 * side), glm::vec3(0, 1, 0));
+            const glm::vec3 position = farthest->gameObject->Position() + glm::vec3(3 * side, 0, 0);
+            const glm::quat rotation = glm::angleAxis(glm::radians(-90 * side), glm::vec3(0, 1, 0));
             const int typeId = Truncate(A);
-            const auto appear = [=, this] { SummonFighter(typeId, m_actor->attribute->level, place, towards); };
-            ShowEffect(main, place, appear, towards);
+            const auto summonRider = [=, this] {
+                SummonFighter(typeId, m_actor->attribute->level, position, rotation);
+            };
+            ShowEffect(main, position, summonRider, rotation);
         }
     }
 };

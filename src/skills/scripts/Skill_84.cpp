@@ -4,19 +4,19 @@
 class Skill_84 : public SustainedSkill {
     void SkillInit() override { Listen(CustomEventType::Fighter_dead, &Skill_84::OnDeath); }
     void OnCastBegin() override {
-        inspired = GetAllFriend();
-        std::erase_if(inspired, [](const Fighter* ally) { return !IsTargetValid(ally); });
-        for (Fighter* ally : inspired) {
+        buffedFriends = GetAllFriend();
+        std::erase_if(buffedFriends, [](const Fighter* ally) { return !IsTargetValid(ally); });
+        for (Fighter* ally : buffedFriends) {
             ally->attribute->power_physical += Level(A, B);
             ShowBuffText(ally, BuffTextType::PowerIncrese);
         }
     }
-    void OnDeath(Fighter* dead) { std::erase(inspired, dead); }
+    void OnDeath(Fighter* dead) { std::erase(buffedFriends, dead); }
     void Deactive() override {
-        for (Fighter* ally : std::exchange(inspired, {}))
+        for (Fighter* ally : std::exchange(buffedFriends, {}))
             if (Exists(ally)) ally->attribute->power_physical -= Level(A, B);
     }
 
-    FighterList inspired;
+    FighterList buffedFriends;
 };
 static const Registered<Skill_84> skill84(84, CastAnimaType::SpecialAnima);

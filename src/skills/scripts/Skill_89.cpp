@@ -4,7 +4,7 @@
 // is active.
 class Skill_89 : public BaseSkill {
     void OnCastAnimaLanuch() override {
-        Blast(m_actor, Everywhere, [this](Fighter* enemy) {
+        Blast(m_actor, UnlimitedRadius, [this](Fighter* enemy) {
             const float seconds = C, chance = D;
             const int bond = Truncate(E);
             PhysicalSkillHurtTarget(enemy, Level(A, B), hit1);

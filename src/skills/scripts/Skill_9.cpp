@@ -9,13 +9,13 @@ public:
 
 private:
     void SkillInit() override {
-        const float share = D;
-        hurt = Level(A, B) + RoundHalfEven(share * static_cast<float>(m_actor->attribute->power_magical));
+        const float powerFraction = D;
+        hurt = Level(A, B) + RoundHalfEven(powerFraction * static_cast<float>(m_actor->attribute->power_magical));
         ListenToOwner(CustomEventType::Fighter_normal_attack, &Skill_9::OnStrike);
     }
-    void OnStrike(Fighter* struck) {
+    void OnStrike(Fighter* target) {
         const float seconds = C, chance = E;
-        if (ProbabilityHappen(chance)) HurtEachSecond(struck, hurt, seconds, main);
+        if (ProbabilityHappen(chance)) HurtEachSecond(target, hurt, seconds, main);
     }
 
     int hurt = 0;

@@ -3,24 +3,24 @@
 // 舍身护主: the caster takes a part of the damage in place of his lord.
 class Skill_90 : public BaseSkill {
     void SkillInit() override {
-        Listen(CustomEventType::Stage_Start, &Skill_90::Guard);
+        Listen(CustomEventType::Stage_Start, &Skill_90::StartGuardingLord);
         Listen(CustomEventType::Fighter_underhurt, &Skill_90::OnHurt);
     }
-    void Guard() {
+    void StartGuardingLord() {
         if (!std::exchange(isFirstStage, false)) return;
         Fighter* lord = GetFriendLord();
         if (!Exists(lord) || lord == m_actor) return;
-        guarded = lord;
+        guardedLord = lord;
         KeepWhileAlive(ShowEffect(main, lord));
     }
     void OnHurt(HurtEventBody& hurt) {
-        if (!guarded || hurt.dispather() != guarded) return;
-        const int part = Share(LevelShare(A, B), hurt.hurtNum);
-        hurt.hurtNum -= part;
-        DebuffHurtTarget(m_actor, part);
+        if (!guardedLord || hurt.dispather() != guardedLord) return;
+        const int takenDamage = Share(LevelFraction(A, B), hurt.hurtNum);
+        hurt.hurtNum -= takenDamage;
+        DebuffHurtTarget(m_actor, takenDamage);
     }
 
     bool isFirstStage = true;
-    Fighter* guarded = nullptr;
+    Fighter* guardedLord = nullptr;
 };
 static const Registered<Skill_90> skill90(90, CastAnimaType::SpecialAnima);

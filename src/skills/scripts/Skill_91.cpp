@@ -8,9 +8,9 @@ class Skill_91 : public BaseSkill {
     }
     void OnHurt(HurtEventBody& hurt) {
         if (hurt.hurtType != HurtType::MagicSkillHurt) return;
-        const int part = Share(LevelShare(A, B), hurt.hurtNum);
-        hurt.hurtNum -= part;
-        DebuffHurtTarget(hurt.hurtFrom, part);
+        const int reflectedDamage = Share(LevelFraction(A, B), hurt.hurtNum);
+        hurt.hurtNum -= reflectedDamage;
+        DebuffHurtTarget(hurt.hurtFrom, reflectedDamage);
     }
 };
 static const Registered<Skill_91> skill91(91, CastAnimaType::SpecialAnima);

@@ -3,16 +3,16 @@
 // 玄武沉渊: slows all enemies while the lord is transformed into his beast.
 class Skill_95 : public SustainedSkill {
     void OnCastBegin() override {
-        for (Fighter* enemy : drowning = GetAllEnemy()) {
+        for (Fighter* enemy : slowedEnemies = GetAllEnemy()) {
             if (!IsTargetValid(enemy)) continue;
-            SlowDownTarget(enemy, LevelShare(A, B));
+            SlowDownTarget(enemy, LevelFraction(A, B));
             ShowBuffText(enemy, BuffTextType::SlowDown);
         }
     }
     void Deactive() override {
-        for (Fighter* enemy : std::exchange(drowning, {})) SlowDownTarget(enemy, 0);
+        for (Fighter* enemy : std::exchange(slowedEnemies, {})) SlowDownTarget(enemy, 0);
     }
 
-    FighterList drowning;
+    FighterList slowedEnemies;
 };
 static const Registered<Skill_95> skill95(95, CastAnimaType::SpecialAnima);

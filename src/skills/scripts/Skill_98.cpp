@@ -7,13 +7,13 @@ class Skill_98 : public InvulnerableSkill {
     void SkillInit() override {
         InvulnerableSkill::SkillInit();
         KeepWhileAlive(ShowEffect("wudidun", m_actor));
-        Listen(CustomEventType::Start_Fight, &Skill_98::Burn);
+        Listen(CustomEventType::Start_Fight, &Skill_98::BurnEnemies);
         if (BattleManager::instance()->curState == BattleState::Fighting)
-            Burn();  // a caster who is summoned during the fight has missed Start_Fight
+            BurnEnemies();  // a caster who is summoned during the fight has missed Start_Fight
     }
-    void Burn() {
+    void BurnEnemies() {
         KeepWhileAlive(ShowEffect("buffFire", m_actor));
-        AddVolley(Endless, 1, [this] { DebuffHurtTarget(m_actor, Level(A, B)); });
+        AddVolley(EndlessStrikes, 1, [this] { DebuffHurtTarget(m_actor, Level(A, B)); });
     }
 };
 static const Registered<Skill_98> skill98(98, CastAnimaType::SpecialAnima);

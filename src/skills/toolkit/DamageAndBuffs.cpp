@@ -18,8 +18,8 @@
 
 // This file implements the functions of BaseSkill for damage, healing, crowd control, buffs, mana and summons.
 
-static BuffEntity* Start(BuffEntity* buff, Fighter* target, const std::string& effect, float seconds,
-                         BuffEntity::GetFighter onStart = {}, BuffEntity::GetFighter onStop = {}) {
+static BuffEntity* StartBuff(BuffEntity* buff, Fighter* target, const std::string& effect, float seconds,
+                             BuffEntity::GetFighter onStart = {}, BuffEntity::GetFighter onStop = {}) {
     buff->Init(target, effect, seconds, std::move(onStart), std::move(onStop));
     buff->Active();
     return buff;
@@ -81,27 +81,27 @@ bool BaseSkill::ReviveTarget(Fighter* target, float hpPercent, const std::string
 
 // --- Crowd control
 
-bool BaseSkill::IsSpared(Fighter* target, float probability) {
+bool BaseSkill::ResistsControl(Fighter* target, float probability) {
     if (probability <= 0 || !ProbabilityHappen(probability)) return false;
     target->view->ShowBuffText(BuffTextType::Immune);
     return true;
 }
 
 void BaseSkill::StunTarget(Fighter* target, float seconds) {
-    if (IsTargetValid(target) && !IsSpared(target, target->attribute->ImmuneStunProb)) target->ActStun(seconds);
+    if (IsTargetValid(target) && !ResistsControl(target, target->attribute->ImmuneStunProb)) target->ActStun(seconds);
 }
 
 void BaseSkill::FrozenTarget(Fighter* target, float seconds, const std::string& effect) {
     if (!IsTargetValid(target)) return;
     const FighterBattleAttribute& attribute = *target->attribute;
-    const float left = seconds - attribute.MinusFrozenTime;
-    if (attribute.IsImmuneFrozen || left <= 0) {
+    const float remainingSeconds = seconds - attribute.MinusFrozenTime;
+    if (attribute.IsImmuneFrozen || remainingSeconds <= 0) {
         ShowBuffText(target, BuffTextType::Immune);
-    } else if (!IsSpared(target, attribute.ImmuneFrozenProb)) {
+    } else if (!ResistsControl(target, attribute.ImmuneFrozenProb)) {
         if (target->isFrozen) {
-            target->frozenTime += left;
+            target->frozenTime += remainingSeconds;
         } else {
-            target->ActFrozen(left, effect);
+            target->ActFrozen(remainingSeconds, effect);
         }
     }
 }
@@ -115,9 +115,10 @@ void BaseSkill::SilenceTarget(Fighter* target, bool value) {
         if (Exists(target)) target->SetSilenced(false);
         return;
     }
-    if (!IsTargetValid(target) || IsSpared(target, target->attribute->ImmuneSilentProb)) return;
+    if (!IsTargetValid(target) || ResistsControl(target, target->attribute->ImmuneSilentProb)) return;
     ShowBuffText(target, BuffTextType::Silence);
-    if (target->stateMachine->IsIn(StateEnum::CastSkill)) target->stateMachine->ChangeToState(FighterNormalAttack());
+    if (target->stateMachine->IsInState(StateEnum::CastSkill))
+        target->stateMachine->ChangeToState(FighterNormalAttack());
     target->SetSilenced(true);
 }
 
@@ -127,11 +128,11 @@ void BaseSkill::MindControlTarget(Fighter* target, float seconds, const std::str
         ShowBuffText(target, BuffTextType::Immune);
         return;
     }
-    if (IsSpared(target, target->attribute->ImmuneControlProb)) return;
-    if (auto* running = target->Get<MindControlBuff>()) {
-        running->AddDuration(seconds);
+    if (ResistsControl(target, target->attribute->ImmuneControlProb)) return;
+    if (auto* existingBuff = target->Get<MindControlBuff>()) {
+        existingBuff->AddDuration(seconds);
     } else {
-        Start(target->gameObject->Add<MindControlBuff>(), target, effect, seconds);
+        StartBuff(target->gameObject->Add<MindControlBuff>(), target, effect, seconds);
     }
 }
 
@@ -185,11 +186,11 @@ void BaseSkill::Silence(Fighter* target, float seconds, const std::string& effec
 }
 
 BuffEntity* BaseSkill::Immunize(Fighter* target, HurtType type, float seconds, const std::string& effect) {
-    const auto mark = type == HurtType::MagicSkillHurt ? &FighterBattleAttribute::IsImmuneMagicalHurt
-                                                       : &FighterBattleAttribute::IsImmunePhysicalHurt;
+    const auto immunityFlag = type == HurtType::MagicSkillHurt ? &FighterBattleAttribute::IsImmuneMagicalHurt
+                                                               : &FighterBattleAttribute::IsImmunePhysicalHurt;
     return AddBaseBuffToTarget(
-        target, effect, seconds, [mark](Fighter* immune) { (*immune->attribute).*mark = true; },
-        [mark](Fighter* immune) { (*immune->attribute).*mark = false; });
+        target, effect, seconds, [immunityFlag](Fighter* immune) { (*immune->attribute).*immunityFlag = true; },
+        [immunityFlag](Fighter* immune) { (*immune->attribute).*immunityFlag = false; });
 }
 
 BuffEntity* BaseSkill::HurtEachSecond(Fighter* target, int hurt, float seconds, const std::string& effect) {
@@ -207,7 +208,8 @@ BuffEntity* BaseSkill::HealEachSecond(Fighter* target, int heal, float seconds, 
 BuffEntity* BaseSkill::AddBaseBuffToTarget(Fighter* target, const std::string& effect, float seconds,
                                            TargetAction onStart, TargetAction onStop) {
     if (!IsTargetValid(target)) return nullptr;
-    return Start(target->gameObject->Add<BuffEntity>(), target, effect, seconds, std::move(onStart), std::move(onStop));
+    return StartBuff(target->gameObject->Add<BuffEntity>(), target, effect, seconds, std::move(onStart),
+                     std::move(onStop));
 }
 
 BuffEntity* BaseSkill::AddAttrBuffToTarget(Fighter* target, FighterAttrEnum attribute, ValueChangeMethod method,
@@ -215,7 +217,7 @@ BuffEntity* BaseSkill::AddAttrBuffToTarget(Fighter* target, FighterAttrEnum attr
     if (!IsTargetValid(target) || method == ValueChangeMethod::Set) return nullptr;
     auto* buff = target->gameObject->Add<AttrBuff>();
     buff->Set(attribute, method, value);
-    Start(buff, target, effect, seconds);
+    StartBuff(buff, target, effect, seconds);
     ShowBuffText(target, text);
     return buff;
 }
@@ -245,7 +247,7 @@ BuffEntity* BaseSkill::AddIntervalBuffToTarget(Fighter* target, float interval, 
     if (!IsTargetValid(target)) return nullptr;
     auto* buff = target->gameObject->Add<IntervalBuff>();
     buff->Set(interval, std::move(onInterval));
-    return Start(buff, target, effect, seconds, std::move(onStart), std::move(onStop));
+    return StartBuff(buff, target, effect, seconds, std::move(onStart), std::move(onStop));
 }
 
 BuffEntity* BaseSkill::AddSheildToTarget(Fighter* target, const std::string& effect, float seconds, int amount,
@@ -254,7 +256,7 @@ BuffEntity* BaseSkill::AddSheildToTarget(Fighter* target, const std::string& eff
     if (!Exists(target) || !target->IsSelfValid()) return nullptr;
     auto* buff = target->gameObject->Add<SheildBuff>();
     buff->Set(amount, type, std::move(onAbsorb));
-    return Start(buff, target, effect, seconds, std::move(onStart), std::move(onStop));
+    return StartBuff(buff, target, effect, seconds, std::move(onStart), std::move(onStop));
 }
 
 void BaseSkill::ChangeTargetAttr(Fighter* target, FighterAttrEnum attribute, ValueChangeMethod method, float value,
@@ -270,8 +272,8 @@ float BaseSkill::CalculateAttackSpeed(float oldInterval, float change, ValueChan
         return oldInterval;
     }
     const float interval = oldInterval <= 0 ? 0.1f : oldInterval;
-    const float gain = interval * change;
-    const float speed = 1 / interval + (method == ValueChangeMethod::Increase ? gain : -gain);
+    const float speedChange = interval * change;
+    const float speed = 1 / interval + (method == ValueChangeMethod::Increase ? speedChange : -speedChange);
     return 1 / std::clamp(speed, 0.1f, 2.5f);
 }
 
@@ -296,21 +298,21 @@ Fighter* BaseSkill::SummonFighter(int typeID, int summonLevel, const glm::vec3& 
     const std::shared_ptr<FighterBattleAttribute> record =
         desposed ? nullptr : ConfigManager::fighterConfig.GetLocalAttribute(typeID, summonLevel);
     if (!record) return nullptr;
-    if (!std::exchange(m_watchesStages, true)) {
-        for (const CustomEventType boundary : {CustomEventType::Stage_Completed, CustomEventType::Stage_Start})
-            Listen(boundary, &BaseSkill::DismissSummons);
+    if (!std::exchange(m_isListeningToStages, true)) {
+        for (const CustomEventType stageEvent : {CustomEventType::Stage_Completed, CustomEventType::Stage_Start})
+            Listen(stageEvent, &BaseSkill::DismissSummons);
     }
     Fighter* summon = GameFactory::CreateFighter(record->prefabName);
     summon->Init(record, m_actor->curSide, position, rotation, nullptr, true);
     BattleManager::instance()->Register(summon);
-    m_summons.push_back(summon);
+    m_summonedFighters.push_back(summon);
     ShowBuffText(summon, BuffTextType::Summon);
     summon->stateMachine->ChangeToState(FighterSearchTarget());
     return summon;
 }
 
 void BaseSkill::DismissSummons() {
-    for (Fighter* summon : std::exchange(m_summons, {})) {
+    for (Fighter* summon : std::exchange(m_summonedFighters, {})) {
         if (!Exists(summon)) continue;
         summon->isDismissed = true;
         if (summon->IsSelfValid()) summon->stateMachine->ChangeToState(FighterDead());
@@ -319,7 +321,7 @@ void BaseSkill::DismissSummons() {
 
 // --- Functions that act on the caster himself
 
-void BaseSkill::Grow(int FighterBattleAttribute::*attribute, float percent) {
+void BaseSkill::IncreaseAttribute(int FighterBattleAttribute::*attribute, float percent) {
     int& value = (*m_actor->attribute).*attribute;
     value += Share(percent, value);
 }

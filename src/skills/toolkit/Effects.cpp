@@ -16,59 +16,59 @@
 
 static constexpr const char* VolleyRoutine = "Volley";
 
-EffectController* BaseSkill::ShowEffect(const std::string& name, const Fighter* at, Action onAct) {
-    return ShowEffect(name, at->gameObject, std::move(onAct));
+EffectController* BaseSkill::ShowEffect(const std::string& name, const Fighter* target, Action onAct) {
+    return ShowEffect(name, target->gameObject, std::move(onAct));
 }
 
 EffectController* BaseSkill::ShowEffect(const std::string& name, GameObject* point, Action onAct) {
     EffectController* effect = EffectPool::GetEffect(name);
     effect->ShowAt(
-        point, [this, effect] { Forget(effect); }, std::move(onAct));
+        point, [this, effect] { ForgetEffect(effect); }, std::move(onAct));
     return effect;
 }
 
-EffectController* BaseSkill::ShowEffect(const std::string& name, const glm::vec3& place, Action onAct,
+EffectController* BaseSkill::ShowEffect(const std::string& name, const glm::vec3& position, Action onAct,
                                         const glm::quat& rotation) {
     EffectController* effect = EffectPool::GetEffect(name);
     effect->ShowAt(
-        place, rotation, [this, effect] { Forget(effect); }, std::move(onAct));
+        position, rotation, [this, effect] { ForgetEffect(effect); }, std::move(onAct));
     return effect;
 }
 
 // --- Effects that end with the cast or the skill. One that has ended earlier returns to the pool and may be reused by
 // another skill, so it is removed from the list.
 
-void BaseSkill::Forget(const EffectController* effect) {
-    std::erase_if(m_kept, [effect](const Kept& kept) { return kept.effect == effect; });
+void BaseSkill::ForgetEffect(const EffectController* effect) {
+    std::erase_if(m_keptEffects, [effect](const KeptEffect& kept) { return kept.effect == effect; });
 }
 
-EffectController* BaseSkill::Keep(EffectController* effect, bool whileCasting) {
-    m_kept.push_back({effect, whileCasting});
+EffectController* BaseSkill::KeepEffect(EffectController* effect, bool whileCasting) {
+    m_keptEffects.push_back({effect, whileCasting});
     return effect;
 }
 
 EffectController* BaseSkill::KeepWhileCasting(EffectController* effect) {
-    return Keep(effect, true);
+    return KeepEffect(effect, true);
 }
 
 EffectController* BaseSkill::KeepWhileAlive(EffectController* effect) {
-    return Keep(effect, false);
+    return KeepEffect(effect, false);
 }
 
 void BaseSkill::StopEffect(EffectController* effect) {
-    Forget(effect);
+    ForgetEffect(effect);
     if (Exists(effect) && effect->gameObject->ActiveSelf()) effect->StopShowWithReturn();
 }
 
-void BaseSkill::EndKept(bool alsoAlive) {
-    for (const Kept& kept : std::vector(m_kept))
+void BaseSkill::StopKeptEffects(bool alsoAlive) {
+    for (const KeptEffect& kept : std::vector(m_keptEffects))
         if (kept.whileCasting || alsoAlive) StopEffect(kept.effect);
 }
 
 // --- Hits on areas and targets
 
-void BaseSkill::Blast(const Fighter* at, float radius, TargetAction strike) {
-    if (IsTargetValid(at)) Blast(at->gameObject->Position(), radius, std::move(strike));
+void BaseSkill::Blast(const Fighter* target, float radius, TargetAction strike) {
+    if (IsTargetValid(target)) Blast(target->gameObject->Position(), radius, std::move(strike));
 }
 
 void BaseSkill::Blast(const glm::vec3& center, float radius, TargetAction strike) {
@@ -79,17 +79,19 @@ void BaseSkill::Blast(const glm::vec3& center, float radius, TargetAction strike
 }
 
 void BaseSkill::ShowArea(const glm::vec3& center, float radius, Action onAct) {
-    auto* ground = ShowEffect(main, center, std::move(onAct))->Get<GroundEffect>();
-    if (ground && radius < Everywhere) ground->Cover(radius);
+    auto* groundEffect = ShowEffect(main, center, std::move(onAct))->Get<GroundEffect>();
+    if (groundEffect && radius < UnlimitedRadius) groundEffect->SetRadius(radius);
 }
 
 void BaseSkill::Sweep(float degrees, float radius, TargetAction strike) {
-    constexpr float Seen = 10;  // largest drawn radius: a larger one would cover the ground behind the fight
-    EffectController* blade = ShowEffect(main, m_actor, [=, this] {
+    constexpr float MaxVisibleRadius =
+        10;  // largest drawn radius: a larger one would cover the ground behind the fight
+    EffectController* sweepEffect = ShowEffect(main, m_actor, [=, this] {
         for (Fighter* enemy : GetEnemyInFrontSector(degrees, radius))
             if (IsTargetValid(enemy)) strike(enemy);
     });
-    if (auto* ground = blade->Get<GroundEffect>()) ground->CoverFront(std::min(radius, Seen), degrees);
+    if (auto* groundEffect = sweepEffect->Get<GroundEffect>())
+        groundEffect->SetSector(std::min(radius, MaxVisibleRadius), degrees);
 }
 
 void BaseSkill::PointEffectAtTarget(const std::string& name, Fighter* target, TargetAction strike) {
@@ -112,35 +114,36 @@ void BaseSkill::FlyEffectToTarget(const std::string& name, Fighter* target, Targ
 
 void BaseSkill::FlyEffectTo(EffectController* effect, GameObject* from, GameObject* to, GameObject* target,
                             Action onReach) {
-    auto* flight = effect->Get<FlyToFighter>();
-    if (!flight) {
+    auto* flyComponent = effect->Get<FlyToFighter>();
+    if (!flyComponent) {
         EngineUtils::LogError("必须为弹道型特效添加飞行组件!");
         return;
     }
-    flight->Lanuch(
+    flyComponent->Lanuch(
         from, to, target, [onReach = std::move(onReach)](GameObject*) { onReach(); },
         BattleManager::instance()->GameSpeed());
 }
 
 void BaseSkill::LanuchShockWave(const std::string& name, GameObject* from, TargetAction strike) {
-    if (from) Launch(ShowEffect(name, from), std::move(strike));
+    if (from) LaunchWave(ShowEffect(name, from), std::move(strike));
 }
 
 void BaseSkill::LanuchShockWave(const std::string& name, const glm::vec3& from, const glm::quat& rotation,
                                 TargetAction strike) {
-    Launch(ShowEffect(name, from, {}, rotation), std::move(strike));
+    LaunchWave(ShowEffect(name, from, {}, rotation), std::move(strike));
 }
 
-void BaseSkill::Launch(EffectController* wave, TargetAction strike) {
-    auto* line = wave->gameObject->GetBelow<MoveInLine>();
-    if (!line) return;
-    line->StartLanuch(
+void BaseSkill::LaunchWave(EffectController* wave, TargetAction strike) {
+    auto* lineMovement = wave->gameObject->GetBelow<MoveInLine>();
+    if (!lineMovement) return;
+    lineMovement->StartLanuch(
         wave->durationTime,
-        [this, struck = FighterList(), strike = std::move(strike)](GameObject* touched) mutable {
-            auto* fighter = touched->GetAbove<Fighter>();
-            if (!fighter || !IsEnemy(fighter) || std::find(struck.begin(), struck.end(), fighter) != struck.end())
+        [this, hitFighters = FighterList(), strike = std::move(strike)](GameObject* hitObject) mutable {
+            auto* fighter = hitObject->GetAbove<Fighter>();
+            if (!fighter || !IsEnemy(fighter) ||
+                std::find(hitFighters.begin(), hitFighters.end(), fighter) != hitFighters.end())
                 return;
-            struck.push_back(fighter);
+            hitFighters.push_back(fighter);
             strike(fighter);
         },
         BattleManager::instance()->GameSpeed());
@@ -148,8 +151,8 @@ void BaseSkill::Launch(EffectController* wave, TargetAction strike) {
 
 EffectController* BaseSkill::ShowBeam(const std::string& name, GameObject* from, GameObject* to, Action onAct) {
     EffectController* beam = ShowEffect(name, from, std::move(onAct));
-    if (auto* stretch = beam->gameObject->GetBelow<StretchParticle>())
-        stretch->Stretch(glm::distance(from->Position(), to->Position()) / stretch->unit);
+    if (auto* stretchParticle = beam->gameObject->GetBelow<StretchParticle>())
+        stretchParticle->Stretch(glm::distance(from->Position(), to->Position()) / stretchParticle->unit);
     beam->gameObject->LookAt(to->Position());
     return beam;
 }
@@ -170,15 +173,15 @@ void BaseSkill::Volley(int strikes, float interval, Action strike) {
 }
 
 void BaseSkill::AddVolley(int strikes, float interval, Action strike) {
-    StartRoutine(Strike(strikes, interval, std::move(strike)), VolleyRoutine);
+    StartRoutine(RunVolley(strikes, interval, std::move(strike)), VolleyRoutine);
 }
 
 void BaseSkill::StopVolley() {
     StopRoutines(VolleyRoutine);
 }
 
-Routine BaseSkill::Strike(int strikes, float interval, Action strike) {
-    for (int left = strikes; left > 0; --left) {
+Routine BaseSkill::RunVolley(int strikes, float interval, Action strike) {
+    for (int remainingStrikes = strikes; remainingStrikes > 0; --remainingStrikes) {
         strike();
         co_await Seconds(interval);
     }

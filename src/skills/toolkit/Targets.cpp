@@ -17,11 +17,11 @@ static float Distance(const glm::vec3& from, const Fighter* to) {
     return glm::distance(from, PositionOf(to));
 }
 
-static auto NearerTo(const glm::vec3& place) {
-    return [place](const Fighter* a, const Fighter* b) { return Distance(place, a) < Distance(place, b); };
+static auto IsNearerTo(const glm::vec3& position) {
+    return [position](const Fighter* a, const Fighter* b) { return Distance(position, a) < Distance(position, b); };
 }
 
-static FighterList Within(FighterList list, const glm::vec3& center, float radius) {
+static FighterList FightersWithin(FighterList list, const glm::vec3& center, float radius) {
     std::erase_if(list, [&](const Fighter* each) { return Distance(center, each) > radius; });
     return list;
 }
@@ -31,14 +31,14 @@ bool BaseSkill::ProbabilityHappen(float percent) {
 }
 
 float BaseSkill::LevelProbability(const Fighter* target, float percent, float lvDecreasePercent) const {
-    const int above = std::max(0, target->attribute->level - level());
-    return std::max(0.0f, ToPercent(percent) - ToPercent(lvDecreasePercent) * static_cast<float>(above));
+    const int levelDifference = std::max(0, target->attribute->level - level());
+    return std::max(0.0f, ToPercent(percent) - ToPercent(lvDecreasePercent) * static_cast<float>(levelDifference));
 }
 
-bool BaseSkill::LevelProbabilityHappen(Fighter* target, float lvDecreasePercent, BuffTextType resisted) const {
+bool BaseSkill::LevelProbabilityHappen(Fighter* target, float lvDecreasePercent, BuffTextType resistText) const {
     if (target->attribute->level <= level() || ProbabilityHappen(LevelProbability(target, 1, lvDecreasePercent)))
         return true;
-    ShowBuffText(target, resisted);
+    ShowBuffText(target, resistText);
     return false;
 }
 
@@ -78,26 +78,26 @@ FighterList BaseSkill::GetEnemyInFrontSector(float sectorDegree, float radius, F
 }
 
 FighterList BaseSkill::GetEnemySurround(float radius, FighterAttackType type) const {
-    return Within(GetAllEnemy(type), PositionOf(m_actor), radius);
+    return FightersWithin(GetAllEnemy(type), PositionOf(m_actor), radius);
 }
 
 FighterList BaseSkill::GetEenmyInCircle(const glm::vec3& center, float radius, FighterAttackType type) const {
-    return Within(GetAllEnemy(type), center, radius);
+    return FightersWithin(GetAllEnemy(type), center, radius);
 }
 
 FighterList BaseSkill::GetTargetSurround(BattleSide side, float radius) const {
-    return Within(GetTargets(side), PositionOf(m_actor), radius);
+    return FightersWithin(GetTargets(side), PositionOf(m_actor), radius);
 }
 
 Fighter* BaseSkill::GetNearestEnemy() const {
     const FighterList list = GetAllEnemy();
-    const auto found = std::min_element(list.begin(), list.end(), NearerTo(PositionOf(m_actor)));
+    const auto found = std::min_element(list.begin(), list.end(), IsNearerTo(PositionOf(m_actor)));
     return found == list.end() ? nullptr : *found;
 }
 
 Fighter* BaseSkill::GetFarthestEnemy() const {
     const FighterList list = GetAllEnemy();
-    const auto found = std::max_element(list.begin(), list.end(), NearerTo(PositionOf(m_actor)));
+    const auto found = std::max_element(list.begin(), list.end(), IsNearerTo(PositionOf(m_actor)));
     return found == list.end() ? nullptr : *found;
 }
 
@@ -122,11 +122,11 @@ void BaseSkill::SortByCurWeaknessDown(FighterList& list) {
 
 Fighter* BaseSkill::GetPowerfulEnmey(FighterAttackType type) const {
     Fighter* strongest = nullptr;
-    int power = 0;
+    int maxPower = 0;
     for (Fighter* enemy : GetAllEnemy(type)) {
-        if (strongest && enemy->attribute->power_physical <= power) continue;
+        if (strongest && enemy->attribute->power_physical <= maxPower) continue;
         strongest = enemy;
-        power = std::max(0, enemy->attribute->power_physical);
+        maxPower = std::max(0, enemy->attribute->power_physical);
     }
     return strongest;
 }
@@ -158,7 +158,8 @@ Fighter* BaseSkill::GetRandomEnemy() const {
 }
 
 Fighter* BaseSkill::GetRandomEnemy(FighterAttackType type, float probability) const {
-    Fighter* found = type != Anyone && ProbabilityHappen(probability) ? GetRandomTarget(GetAllEnemy(type)) : nullptr;
+    Fighter* found =
+        type != AnyAttackType && ProbabilityHappen(probability) ? GetRandomTarget(GetAllEnemy(type)) : nullptr;
     return found ? found : GetRandomEnemy();
 }
 

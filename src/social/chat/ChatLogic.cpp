@@ -18,8 +18,10 @@
 
 static constexpr size_t MaxChatCnt = 50;
 
-ChatLogic::Channel ChatLogic::chat{.poll = ActionType::GetChatRecord, .news = CustomEventType::NewChat};
-ChatLogic::Channel ChatLogic::notices{.poll = ActionType::GetNotice, .news = CustomEventType::NewGlobalNotice};
+ChatLogic::Channel ChatLogic::chat{.pollAction = ActionType::GetChatRecord,
+                                   .newMessageEvent = CustomEventType::NewChat};
+ChatLogic::Channel ChatLogic::notices{.pollAction = ActionType::GetNotice,
+                                      .newMessageEvent = CustomEventType::NewGlobalNotice};
 int64_t ChatLogic::_lastChatTime = 0;
 
 bool ChatEntity::isSelfSend() const {
@@ -27,32 +29,34 @@ bool ChatEntity::isSelfSend() const {
 }
 
 void ChatEntity::UpdateStateFromNet(StandardStatus status) {
-    const ChatSendState refused = curType == ChatType::Private ? ChatSendState::DstOffLine : ChatSendState::TooBusy;
-    curState = status == StandardStatus::Success ? ChatSendState::OK : refused;
+    const ChatSendState failureState =
+        curType == ChatType::Private ? ChatSendState::DstOffLine : ChatSendState::TooBusy;
+    curState = status == StandardStatus::Success ? ChatSendState::OK : failureState;
 }
 
 void ChatLogic::Init() {
-    for (Channel* channel : {&chat, &notices}) *channel = {.poll = channel->poll, .news = channel->news};
+    for (Channel* channel : {&chat, &notices})
+        *channel = {.pollAction = channel->pollAction, .newMessageEvent = channel->newMessageEvent};
     _lastChatTime = Clock::Now();
-    const auto listen = [](CustomEventType type, void (*handler)(BaseEventBody&)) {
+    const auto addListener = [](CustomEventType type, void (*handler)(BaseEventBody&)) {
         EventManager::RemoveEventListener(type, handler);
         EventManager::AddEventListener(type, handler);
     };
-    listen(CustomEventType::SendChat, &ChatLogic::OnSendChat);
-    listen(CustomEventType::SendGlobalNotice, &ChatLogic::OnSendNotice);
-    listen(CustomEventType::UpdateChat, &ChatLogic::OnUpdateChat);
-    listen(CustomEventType::UpdateGlobalNotice, &ChatLogic::OnUpdateNotice);
+    addListener(CustomEventType::SendChat, &ChatLogic::OnSendChat);
+    addListener(CustomEventType::SendGlobalNotice, &ChatLogic::OnSendNotice);
+    addListener(CustomEventType::UpdateChat, &ChatLogic::OnUpdateChat);
+    addListener(CustomEventType::UpdateGlobalNotice, &ChatLogic::OnUpdateNotice);
 }
 
 // Message numbers are counted per server, so another server's messages are dropped.
-ChatLogic::Channel& ChatLogic::Here(Channel& channel) {
+ChatLogic::Channel& ChatLogic::ResetIfServerChanged(Channel& channel) {
     if (std::exchange(channel.serverId, UserInfo::CurServerId()) != UserInfo::CurServerId()) {
-        channel.record.clear();
-        channel.lastIndex = 0;
+        channel.messages.clear();
+        channel.lastMessageIndex = 0;
     }
-    if (channel.player != UserInfo::Session()) {  // after another login, old messages count as read
-        channel.player = UserInfo::Session();
-        for (ChatEntity& line : channel.record) line.isRead = true;
+    if (channel.session != UserInfo::Session()) {  // after another login, old messages count as read
+        channel.session = UserInfo::Session();
+        for (ChatEntity& message : channel.messages) message.isRead = true;
     }
     return channel;
 }
@@ -86,8 +90,8 @@ void ChatLogic::OnSendNotice(BaseEventBody& info) {
 }
 
 void ChatLogic::Send(ActionType action, Channel& channel, const std::string& text, bool showsLoading) {
-    const Handler<> poll{UserInfo::Session(), [&channel] { Poll(channel); }};
-    Net::Send(action, Net::Then(poll),
+    const Handler<> pollChannel{UserInfo::Session(), [&channel] { Poll(channel); }};
+    Net::Send(action, Net::Then(pollChannel),
               ActionParam()
                   .Int("fromUid", UserInfo::RoleId)
                   .Int("fromUserLv", UserInfo::lordInfo->level)
@@ -98,21 +102,22 @@ void ChatLogic::Send(ActionType action, Channel& channel, const std::string& tex
 }
 
 void ChatLogic::Poll(Channel& channel) {
-    Net::Send(channel.poll, nullptr, ActionParam().Int("lastChatIndex", Here(channel).lastIndex), false);
+    Net::Send(channel.pollAction, nullptr,
+              ActionParam().Int("lastChatIndex", ResetIfServerChanged(channel).lastMessageIndex), false);
 }
 
 // Adds received messages to the channel. Two polls can be pending at the same time and return the same messages, so
 // known ones are skipped.
-void ChatLogic::Take(Channel& channel, std::vector<ChatEntity> lines) {
-    std::ranges::stable_sort(lines, {}, &ChatEntity::Index);
-    bool anyNew = false;
-    for (ChatEntity& line : lines) {
-        if (line.Index <= channel.lastIndex) continue;
-        anyNew = true;
-        channel.lastIndex = line.Index;
-        if (channel.record.size() > MaxChatCnt) channel.record.pop_front();
-        line.isRead = &channel == &chat && line.isSelfSend();
-        channel.record.push_back(std::move(line));
+void ChatLogic::AddMessages(Channel& channel, std::vector<ChatEntity> newMessages) {
+    std::ranges::stable_sort(newMessages, {}, &ChatEntity::Index);
+    bool hasNewMessages = false;
+    for (ChatEntity& message : newMessages) {
+        if (message.Index <= channel.lastMessageIndex) continue;
+        hasNewMessages = true;
+        channel.lastMessageIndex = message.Index;
+        if (channel.messages.size() > MaxChatCnt) channel.messages.pop_front();
+        message.isRead = &channel == &chat && message.isSelfSend();
+        channel.messages.push_back(std::move(message));
     }
-    if (anyNew) EventManager::QueueSimpleEvent(channel.news);
+    if (hasNewMessages) EventManager::QueueSimpleEvent(channel.newMessageEvent);
 }

@@ -36,34 +36,38 @@ class ChatLogic {
 public:
     static void Init();  // called once, when the game starts
 
-    static std::deque<ChatEntity>& ChatQueue() { return Here(chat).record; }  // oldest first
-    static std::deque<ChatEntity>& NoticeQueue() { return Here(notices).record; }
+    static std::deque<ChatEntity>& ChatQueue() { return ResetIfServerChanged(chat).messages; }  // oldest first
+    static std::deque<ChatEntity>& NoticeQueue() { return ResetIfServerChanged(notices).messages; }
 
     // Returns false and tells the player why if the text can't be sent: the last message was too recent, or the text
     // has a forbidden word.
     static bool SendChat(const std::string& text);
 
     // Add messages from a reply.
-    static void ApplyChat(std::vector<ChatEntity> lines) { Take(Here(chat), std::move(lines)); }
-    static void ApplyNotices(std::vector<ChatEntity> lines) { Take(Here(notices), std::move(lines)); }
+    static void ApplyChat(std::vector<ChatEntity> newMessages) {
+        AddMessages(ResetIfServerChanged(chat), std::move(newMessages));
+    }
+    static void ApplyNotices(std::vector<ChatEntity> newMessages) {
+        AddMessages(ResetIfServerChanged(notices), std::move(newMessages));
+    }
 
 private:
     struct Channel {
-        ActionType poll;
-        CustomEventType news;
-        std::deque<ChatEntity> record;
-        int lastIndex = 0;
+        ActionType pollAction;
+        CustomEventType newMessageEvent;
+        std::deque<ChatEntity> messages;
+        int lastMessageIndex = 0;
         int serverId = 0;
-        Ref<Tracked> player;
+        Ref<Tracked> session;
     };
-    static Channel& Here(Channel& channel);  // returns the channel, cleared if the server has changed
+    static Channel& ResetIfServerChanged(Channel& channel);  // returns the channel, cleared if the server has changed
     static void OnSendChat(BaseEventBody& info);
     static void OnSendNotice(BaseEventBody& info);
     static void OnUpdateChat(BaseEventBody&) { Poll(chat); }
     static void OnUpdateNotice(BaseEventBody&) { Poll(notices); }
     static void Send(ActionType action, Channel& channel, const std::string& text, bool showsLoading);
     static void Poll(Channel& channel);
-    static void Take(Channel& channel, std::vector<ChatEntity> lines);
+    static void AddMessages(Channel& channel, std::vector<ChatEntity> newMessages);
 
     static Channel chat, notices;
     static int64_t _lastChatTime;

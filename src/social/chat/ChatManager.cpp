@@ -15,57 +15,57 @@ ChatManager::ChatManager()
     : rpChatRecevied(ResponseMap::instance().Get<Rp_ChatRecevied>(ResponseInstruction::ChatReceived_rp)) {}
 
 ChatEntity ChatManager::CreateChatEntity() {
-    ChatEntity line;
-    line.chatId = curSendChatCnt;
+    ChatEntity message;
+    message.chatId = curSendChatCnt;
     curSendChatCnt = curSendChatCnt == std::numeric_limits<int>::max() ? 0 : curSendChatCnt + 1;
-    return line;
+    return message;
 }
 
 const ChatEntity& ChatManager::CreateNewSendChat(ChatType type, const std::string& content) {
-    ChatEntity line = CreateChatEntity();
-    line.fromName = UserInfo::nickname;
-    line.content = content;
-    line.curType = type;
-    line.fromUserId = BasePacket::userID();
-    line.fromUserLv = UserInfo::lordInfo->level;
-    line.FromUserVipLv = UserInfo::chargeMgr->VipLv;
-    line.isRead = true;
-    return sendCheckMap[line.chatId] = line;
+    ChatEntity message = CreateChatEntity();
+    message.fromName = UserInfo::nickname;
+    message.content = content;
+    message.curType = type;
+    message.fromUserId = BasePacket::userID();
+    message.fromUserLv = UserInfo::lordInfo->level;
+    message.FromUserVipLv = UserInfo::chargeMgr->VipLv;
+    message.isRead = true;
+    return sendCheckMap[message.chatId] = message;
 }
 
 void ChatManager::SendChatToPerson(const std::string& content, const std::string& dstName) {
-    const ChatEntity& line = CreateNewSendChat(ChatType::Private, content);
-    GameManager::m_instance->SendChatRequest(ChatToPersonRequest(line.chatId, dstName, content),
+    const ChatEntity& message = CreateNewSendChat(ChatType::Private, content);
+    GameManager::m_instance->SendChatRequest(ChatToPersonRequest(message.chatId, dstName, content),
                                              {this, &ChatManager::OnSendResult});
 }
 
 void ChatManager::SendChatToMulti(ChatType type, const std::string& content) {
-    const ChatEntity& line = CreateNewSendChat(type, content);
+    const ChatEntity& message = CreateNewSendChat(type, content);
     GameManager::m_instance->SendChatRequest(
-        ChatToMultiRequest(line.chatId, type, content, line.fromUserLv, line.fromName),
+        ChatToMultiRequest(message.chatId, type, content, message.fromUserLv, message.fromName),
         {this, &ChatManager::OnSendResult});
 }
 
 void ChatManager::OnSendResult(BaseResponse* reply) {
     const auto& result = static_cast<const Rp_ChatSendResult&>(*reply);
-    const ChatEntity* sent = sendCheckMap.Find(result.curChatId);
-    if (!sent) return;
-    ChatEntity line = *sent;
-    line.UpdateStateFromNet(result.status);
+    const ChatEntity* sentMessage = sendCheckMap.Find(result.curChatId);
+    if (!sentMessage) return;
+    ChatEntity message = *sentMessage;
+    message.UpdateStateFromNet(result.status);
     sendCheckMap.Remove(result.curChatId);
-    onChatSend.Call(line);
+    onChatSend.Call(message);
 }
 
 void ChatManager::OnRececiveChat() {
     if (chatLogQueue.size() == MaxChatLog) chatLogQueue.pop_front();
-    ChatEntity line;
-    line.fromName = rpChatRecevied->fromNickName;
-    line.content = rpChatRecevied->content;
-    line.curType = rpChatRecevied->type;
-    line.fromUserId = rpChatRecevied->fromUserId;
-    line.fromUserLv = rpChatRecevied->fromUserLv;
-    chatLogQueue.push_back(line);
-    onChatReceived.Call(line);
+    ChatEntity message;
+    message.fromName = rpChatRecevied->fromNickName;
+    message.content = rpChatRecevied->content;
+    message.curType = rpChatRecevied->type;
+    message.fromUserId = rpChatRecevied->fromUserId;
+    message.fromUserLv = rpChatRecevied->fromUserLv;
+    chatLogQueue.push_back(message);
+    onChatReceived.Call(message);
 }
 
 void ChatManager::StartListen() {

@@ -5,12 +5,12 @@
 // A chat message on a brush stroke beside the sender's picture. The player's own messages are red and on the right.
 class ChatItemView : public Component {
 public:
-    PieceWidget* piece = nullptr;
-    Brush* stroke = nullptr;
+    PieceWidget* senderPiece = nullptr;
+    Brush* brushStroke = nullptr;
     Label* nameLb = nullptr;
     Label* contentLb = nullptr;
 
-    void Show(const ChatEntity& info, int age);  // age 0 is the newest message
+    void Show(const ChatEntity& message, int age);  // age 0 is the newest message
 };
 
 // The world chat, drawn as writing on the wall of an inn.

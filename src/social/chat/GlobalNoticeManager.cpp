@@ -16,18 +16,18 @@
 
 GlobalNoticeManager::GlobalNoticeManager() {
     using enum CustomEventType;
-    const auto listen = [this](CustomEventType type, void (GlobalNoticeManager::*handler)(BaseEventBody&)) {
+    const auto addListener = [this](CustomEventType type, void (GlobalNoticeManager::*handler)(BaseEventBody&)) {
         EventManager::AddEventListener(type, {this, handler});
     };
-    listen(AddNewFighter, &GlobalNoticeManager::OnAddNewFighter);
-    listen(ArenaRankUp, &GlobalNoticeManager::OnArenaRankUp);
-    listen(Fighter_Stage_Up, &GlobalNoticeManager::OnFighterStageUp);
-    listen(Fighter_Star_Up, &GlobalNoticeManager::OnFighterStarUp);
-    listen(GoldExchangeCrit, &GlobalNoticeManager::OnGoldExchangeCrit);
-    listen(GuardBattleWin, &GlobalNoticeManager::OnGuardBattleWin);
-    listen(SurrviewBattleComplete, &GlobalNoticeManager::OnSurviveComplete);
-    listen(PlacateBullyCrit, &GlobalNoticeManager::OnPlacateBullyCrit);
-    listen(NewGlobalNotice, &GlobalNoticeManager::OnNewNotice);
+    addListener(AddNewFighter, &GlobalNoticeManager::OnAddNewFighter);
+    addListener(ArenaRankUp, &GlobalNoticeManager::OnArenaRankUp);
+    addListener(Fighter_Stage_Up, &GlobalNoticeManager::OnFighterStageUp);
+    addListener(Fighter_Star_Up, &GlobalNoticeManager::OnFighterStarUp);
+    addListener(GoldExchangeCrit, &GlobalNoticeManager::OnGoldExchangeCrit);
+    addListener(GuardBattleWin, &GlobalNoticeManager::OnGuardBattleWin);
+    addListener(SurrviewBattleComplete, &GlobalNoticeManager::OnSurviveComplete);
+    addListener(PlacateBullyCrit, &GlobalNoticeManager::OnPlacateBullyCrit);
+    addListener(NewGlobalNotice, &GlobalNoticeManager::OnNewNotice);
 }
 
 std::string GlobalNoticeManager::GetNextNotice() {
@@ -48,51 +48,52 @@ void GlobalNoticeManager::OnAddNewFighter(BaseEventBody& info) {
 }
 
 void GlobalNoticeManager::OnArenaRankUp(BaseEventBody& info) {
-    constexpr int Elite = 10, Worthy = 500;
+    constexpr int MaxEliteRank = 10, MaxNoticeRank = 500;
     const auto rankUp = info.eventData().Record<ArenaRankUpInfo>();
-    if (!rankUp || rankUp->newRank > Worthy) return;
-    SendNotice(rankUp->newRank <= Elite ? NoticeType::ArenaEliteWin : NoticeType::ArenaNormalWin,
+    if (!rankUp || rankUp->newRank > MaxNoticeRank) return;
+    SendNotice(rankUp->newRank <= MaxEliteRank ? NoticeType::ArenaEliteWin : NoticeType::ArenaNormalWin,
                {rankUp->fromName, rankUp->targetName, rankUp->newRank});
 }
 
 void GlobalNoticeManager::OnFighterStageUp(BaseEventBody& info) {
-    struct Grade {
+    struct NoticeStage {
         int stage;
-        const char* name;
+        const char* stageName;
         Color color;
     };
-    static constexpr Grade grades[] = {{4, TextManger::StageBlue, Color::Bytes(0, 0, 220)},
-                                       {7, TextManger::StagePurple, Color::Bytes(129, 17, 212)},
-                                       {12, TextManger::StageOrange, Color::Bytes(255, 134, 24)}};
+    static constexpr NoticeStage noticeStages[] = {{4, TextManger::StageBlue, Color::Bytes(0, 0, 220)},
+                                                   {7, TextManger::StagePurple, Color::Bytes(129, 17, 212)},
+                                                   {12, TextManger::StageOrange, Color::Bytes(255, 134, 24)}};
     const auto fighter = info.eventData().Record<FighterInfo>();
     if (!fighter) return;
-    for (const Grade& grade : grades) {
-        if (static_cast<int>(fighter->stage) != grade.stage) continue;
-        const std::string name = EngineUtils::ColorSurrondText(grade.color, grade.name);
-        SendNotice(NoticeType::FighterStageUp, {UserInfo::nickname, fighter->configInfo->name, name});
+    for (const NoticeStage& noticeStage : noticeStages) {
+        if (static_cast<int>(fighter->stage) != noticeStage.stage) continue;
+        const std::string stageName = EngineUtils::ColorSurrondText(noticeStage.color, noticeStage.stageName);
+        SendNotice(NoticeType::FighterStageUp, {UserInfo::nickname, fighter->configInfo->name, stageName});
     }
 }
 
 void GlobalNoticeManager::OnFighterStarUp(BaseEventBody& info) {
-    constexpr int Worthy = 3;
+    constexpr int MinStars = 3;
     const auto fighter = info.eventData().Record<FighterInfo>();
-    if (!fighter || fighter->star < Worthy) return;
+    if (!fighter || fighter->star < MinStars) return;
     SendNotice(NoticeType::FighterStarUp, {UserInfo::nickname, fighter->configInfo->name, fighter->star});
 }
 
 void GlobalNoticeManager::OnGoldExchangeCrit(BaseEventBody& info) {
-    constexpr int Worthy = 10;
+    constexpr int MinCritTimes = 10;
     const auto exchange = info.eventData().Record<GoldExchangeViewModel>();
-    if (!exchange || exchange->critTimes < Worthy) return;
+    if (!exchange || exchange->critTimes < MinCritTimes) return;
     SendNotice(NoticeType::GoldExchangeCritTen, {UserInfo::nickname, exchange->getGold});
 }
 
 void GlobalNoticeManager::OnGuardBattleWin(BaseEventBody& info) {
     const auto battle = info.eventData().As<const BattleConfig*>();
     if (!battle || !*battle) return;
-    for (const auto& [id, row] : ConfigManager::guardBattleConfig.ConfigMap()) {
-        if (row.battleConfigId == (*battle)->typeID)
-            SendNotice(NoticeType::GuardBattleWin, {UserInfo::nickname, TextManger::GetDiffcultyText(row.diffculty)});
+    for (const auto& [id, guardConfig] : ConfigManager::guardBattleConfig.ConfigMap()) {
+        if (guardConfig.battleConfigId == (*battle)->typeID)
+            SendNotice(NoticeType::GuardBattleWin,
+                       {UserInfo::nickname, TextManger::GetDiffcultyText(guardConfig.diffculty)});
     }
 }
 
@@ -101,10 +102,10 @@ void GlobalNoticeManager::OnSurviveComplete(BaseEventBody&) {
 }
 
 void GlobalNoticeManager::OnPlacateBullyCrit(BaseEventBody& info) {
-    const auto luck = info.eventData().Record<PlacateBullyModel>();
-    if (!luck) return;
-    const std::string item = TextManger::GetItemNameByItemId(luck->itemId);
-    SendNotice(NoticeType::PlacateBullyCritTen, {UserInfo::nickname, item, luck->changeCOunt});
+    const auto placateResult = info.eventData().Record<PlacateBullyModel>();
+    if (!placateResult) return;
+    const std::string itemName = TextManger::GetItemNameByItemId(placateResult->itemId);
+    SendNotice(NoticeType::PlacateBullyCritTen, {UserInfo::nickname, itemName, placateResult->changeCOunt});
 }
 
 // Queues the unread notices for display and marks them as read, so that they aren't shown again after another login.

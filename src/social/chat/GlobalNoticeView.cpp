@@ -21,40 +21,41 @@ void GlobalNoticeView::OnCreate() {
 }
 
 // False until the player has entered the city, and in loading screens: no notices are shown then.
-static bool IsPlaying() {
-    constexpr std::string_view strangers[] = {GameManager::LoginSceneName, "RoleChoose", "DemoBattle", "Loading"};
+static bool CanShowNotices() {
+    constexpr std::string_view scenesWithoutNotices[] = {GameManager::LoginSceneName, "RoleChoose", "DemoBattle",
+                                                         "Loading"};
     return UserInfo::RoleId != 0 && !GameManager::m_instance->IsEntering() &&
-           std::ranges::find(strangers, Scenes::Current()) == std::end(strangers);
+           std::ranges::find(scenesWithoutNotices, Scenes::Current()) == std::end(scenesWithoutNotices);
 }
 
 void GlobalNoticeView::OnFrame() {
-    const float frame = Time::UnscaledDelta();
+    const float frameSeconds = Time::UnscaledDelta();
     if (viewObj->ActiveSelf()) {
-        m_place -= tweenSpeed * frame;
-        textLb->gameObject->localPosition.x = m_place + textLb->size.x / 2;
-        if (m_place + textLb->size.x < -TextWidth / 2) OnTweenFinish();
+        m_textLeftX -= tweenSpeed * frameSeconds;
+        textLb->gameObject->localPosition.x = m_textLeftX + textLb->size.x / 2;
+        if (m_textLeftX + textLb->size.x < -TextWidth / 2) OnTweenFinish();
     }
-    if (!IsPlaying()) {
+    if (!CanShowNotices()) {
         viewObj->SetActive(false);
         return;
     }
-    if ((m_untilPoll -= frame) <= 0) {
+    if ((m_secondsUntilPoll -= frameSeconds) <= 0) {
         if (!std::exchange(m_hasPolled, true))  // logs the polling interval once, when the login has loaded it
             Log::Line("通知刷新间隔:" + std::to_string(GameGlobalConfig::NoticeRefreshInterval()));
-        m_untilPoll = static_cast<float>(std::max(1, GameGlobalConfig::NoticeRefreshInterval()));
+        m_secondsUntilPoll = static_cast<float>(std::max(1, GameGlobalConfig::NoticeRefreshInterval()));
         EventManager::QueueSimpleEvent(CustomEventType::UpdateGlobalNotice);
     }
-    if ((m_untilCheck -= frame) > 0) return;
-    m_untilCheck = CheckInterval;
+    if ((m_secondsUntilCheck -= frameSeconds) > 0) return;
+    m_secondsUntilCheck = CheckInterval;
     if (!viewObj->ActiveSelf()) ShowNewNotice(UserInfo::globalNoticeMgr->GetNextNotice());
 }
 
 void GlobalNoticeView::ShowNewNotice(const std::string& content) {
     if (content.empty()) return;
     textLb->text = content;
-    textLb->size = textLb->PrintedSize();
-    m_place = TextWidth / 2;
-    textLb->gameObject->localPosition.x = m_place + textLb->size.x / 2;
+    textLb->size = textLb->TextSize();
+    m_textLeftX = TextWidth / 2;
+    textLb->gameObject->localPosition.x = m_textLeftX + textLb->size.x / 2;
     viewObj->SetActive(true);
 }
 
@@ -78,8 +79,8 @@ static const Template<GlobalNoticeView> globalNotice("Prefabs/UI/GlobalNoticeVie
                           // An invisible dark background, which gives the scrolling text a light colour. It is wider
                           // than the strip, since the text's centre is outside the strip at first.
                           ui.Add<Painting>(2 * StripWidth, StripHeight)->isDark = true;
-                          view.textLb = ui.Apart(ui.Label(18, Theme::OnDark));
-                      })->clips = true;
+                          view.textLb = ui.IgnoreLayout(ui.Label(18, Theme::TextOnDark));
+                      })->clipsContents = true;
                 });
             });
         },

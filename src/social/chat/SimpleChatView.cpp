@@ -17,41 +17,41 @@ void SimpleChatView::OnCreate() {
 }
 
 void SimpleChatView::OnStart() {
-    ShowNewLines();
-    StartRoutine(AskAgain());
+    ShowNewMessages();
+    StartRoutine(PollChat());
 }
 
-Routine SimpleChatView::AskAgain() {
+Routine SimpleChatView::PollChat() {
     while (true) {
         EventManager::QueueSimpleEvent(CustomEventType::UpdateChat);
         co_await RealSeconds(static_cast<float>(std::max(1, GameGlobalConfig::ChatRefreshInterval())));
     }
 }
 
-void SimpleChatView::ShowNewLines() {
-    for (const ChatEntity& line : ChatLogic::ChatQueue()) {
-        if (line.Index <= _curChatIndex) continue;
-        _curChatIndex = line.Index;
-        std::string vip;
-        if (line.FromUserVipLv > 0) {
-            vip = EngineUtils::ColorSurrondText(VipConfig::GetVipChatColor(line.FromUserVipLv),
-                                                Format("(VIP_{0})", line.FromUserVipLv));
+void SimpleChatView::ShowNewMessages() {
+    for (const ChatEntity& message : ChatLogic::ChatQueue()) {
+        if (message.Index <= _curChatIndex) continue;
+        _curChatIndex = message.Index;
+        std::string vipText;
+        if (message.FromUserVipLv > 0) {
+            vipText = EngineUtils::ColorSurrondText(VipConfig::GetVipChatColor(message.FromUserVipLv),
+                                                    Format("(VIP_{0})", message.FromUserVipLv));
         }
-        const std::string channel = Format("[{0}] ", TextManger::GetChatTypeName(line.curType));
+        const std::string channelName = Format("[{0}] ", TextManger::GetChatTypeName(message.curType));
         ChatList->Add(
-            EngineUtils::ColorSurrondText(ChannelCol, channel) +
+            EngineUtils::ColorSurrondText(ChannelCol, channelName) +
             EngineUtils::ColorSurrondText(
                 NameCol,
                 "[") +  // the bracket is coloured separately, since a name like 888888 would be read as a colour tag
-            EngineUtils::ColorSurrondText(NameCol, line.fromName) +
-            EngineUtils::ColorSurrondText(NameCol, "]" + vip + ":") +
-            EngineUtils::ColorSurrondText(ContentCol, line.content));
+            EngineUtils::ColorSurrondText(NameCol, message.fromName) +
+            EngineUtils::ColorSurrondText(NameCol, "]" + vipText + ":") +
+            EngineUtils::ColorSurrondText(ContentCol, message.content));
     }
 }
 
 static const Template<SimpleChatView> simpleChat("Prefabs/UI/SimpleChatView", [](SimpleChatView& view, Layout& ui) {
     ui.Size(560, 34);
-    ui.Ground(Skin::Card, {.width = 560, .height = 34, .padding = 3}, [&] {
+    ui.Background(Skin::Card, {.width = 560, .height = 34, .padding = 3}, [&] {
         view.ChatList = ui.Add<TextList>(528, 28);
         view.ChatList->fontSize = 20;
     });

@@ -10,9 +10,9 @@ public:
 private:
     void OnCreate() override;
     void OnStart() override;
-    void OnNewChat(BaseEventBody&) { ShowNewLines(); }
-    void ShowNewLines();
-    Routine AskAgain();
+    void OnNewChat(BaseEventBody&) { ShowNewMessages(); }
+    void ShowNewMessages();
+    Routine PollChat();
 
     int _curChatIndex = 0;
 };

@@ -27,49 +27,49 @@ void AddFriendView::Show() {
 }
 
 void AddFriendView::FetchAnew() {
-    if (m_name.empty()) return OnChangeGroupBtnClick(nullptr);
-    UserInfo::friendManager->SendAddFriendInfoReq(m_name, UntilHidden(&AddFriendView::OnFound));
+    if (m_searchedName.empty()) return OnChangeGroupBtnClick(nullptr);
+    UserInfo::friendManager->SendAddFriendInfoReq(m_searchedName, UntilHidden(&AddFriendView::OnPlayersLoaded));
 }
 
 void AddFriendView::UpdateDisplay() {
-    const auto& people = UserInfo::friendManager->addFriendInfoModel;
-    emptyLb->gameObject->SetActive(people && people->addFriendList.empty());
-    if (!people) return table->Clear();
-    table->Show(people->addFriendList, [this](AddFriendItem& item, const Friend& info) {
+    const auto& suggestions = UserInfo::friendManager->addFriendInfoModel;
+    emptyLb->gameObject->SetActive(suggestions && suggestions->addFriendList.empty());
+    if (!suggestions) return table->Clear();
+    table->Show(suggestions->addFriendList, [this](AddFriendItem& item, const Friend& info) {
         item.Show(info);
-        OnClick(item.gameObject, {this, [this, id = info.lordId](GameObject*) { Ask({id}); }});
+        OnClick(item.gameObject, {this, [this, id = info.lordId](GameObject*) { SendFriendRequests({id}); }});
     });
 }
 
 // Called when players were searched or suggested.
-void AddFriendView::OnFound() {
+void AddFriendView::OnPlayersLoaded() {
     emptyLb->text = "没有找到玩家";
     UpdateDisplay();
 }
 
 void AddFriendView::OnChangeGroupBtnClick(GameObject*) {
-    m_name.clear();
-    UserInfo::friendManager->SendAddFriendInfoReq(UntilHidden(&AddFriendView::OnFound));
+    m_searchedName.clear();
+    UserInfo::friendManager->SendAddFriendInfoReq(UntilHidden(&AddFriendView::OnPlayersLoaded));
 }
 
 void AddFriendView::Search() {
     const std::string& name = searchInput->text;
     if (Text::IsBlank(name) || name == TextManger::AddFriendplaceHold)
         return SimpleTip::ShowTip(TextManger::shouldInput);
-    m_name = name;
+    m_searchedName = name;
     FetchAnew();
 }
 
 void AddFriendView::OnOneKeyAddFriendBtnClick(GameObject*) {
-    std::vector<int> ids;
-    if (const auto& people = UserInfo::friendManager->addFriendInfoModel) {
-        for (const Friend& person : people->addFriendList) ids.push_back(person.lordId);
+    std::vector<int> playerIds;
+    if (const auto& suggestions = UserInfo::friendManager->addFriendInfoModel) {
+        for (const Friend& player : suggestions->addFriendList) playerIds.push_back(player.lordId);
     }
-    if (!ids.empty()) Ask(ids);
+    if (!playerIds.empty()) SendFriendRequests(playerIds);
 }
 
-void AddFriendView::Ask(const std::vector<int>& lordIds) {
-    const auto onAsked = [this](AddFriendState result) {
+void AddFriendView::SendFriendRequests(const std::vector<int>& lordIds) {
+    const auto onRequestsSent = [this](AddFriendState result) {
         if (result == AddFriendState::Enough) return SimpleTip::ShowTip(TextManger::FriendFull);
         if (result == AddFriendState::Success) {
             SimpleTip::ShowTip(TextManger::ApplyFriendSuccess);
@@ -77,17 +77,17 @@ void AddFriendView::Ask(const std::vector<int>& lordIds) {
         }
         if (IsActive()) UpdateDisplay();
     };
-    UserInfo::friendManager->SendAddFriendReq(lordIds, {this, onAsked});
+    UserInfo::friendManager->SendAddFriendReq(lordIds, {this, onRequestsSent});
 }
 
 // --- The street with the suggested players
 
-static constexpr glm::vec2 Passer{218, 164};
+static constexpr glm::vec2 SuggestedPlayerSize{218, 164};
 
 static void DrawStreet(Painter& painter) {
     struct Shop {
-        glm::vec2 foot, size;
-        const char* board;
+        glm::vec2 basePoint, size;
+        const char* signText;
         Color color;
     };
     static constexpr Shop shops[] = {
@@ -95,36 +95,37 @@ static void DrawStreet(Painter& painter) {
         {{132, 88}, {240, 160}, "客栈", Ink::Gold}, {{380, 92}, {220, 150}, "书坊", Ink::Indigo},
         {{610, 84}, {250, 168}, "药铺", Ink::Red},  {{-628, 90}, {230, 154}, "", Ink::Gold},
         {{852, 90}, {230, 154}, "", Ink::Jade}};
-    constexpr float Metre = 60;
+    constexpr float UnitsPerMeter = 60;
     for (const Shop& shop : shops) {
         Building house;
-        const bool isBoardInSight = std::abs(shop.foot.x) + shop.size.x / 3 < Screen::Half().x;
-        house.text = isBoardInSight ? shop.board : "";
+        const bool isSignVisible = std::abs(shop.basePoint.x) + shop.size.x / 3 < Screen::HalfSize().x;
+        house.text = isSignVisible ? shop.signText : "";
         house.color = shop.color;
-        house.size = shop.size / Metre;
-        painter.Push(shop.foot, 0, glm::vec2(Metre));
+        house.size = shop.size / UnitsPerMeter;
+        painter.Push(shop.basePoint, 0, glm::vec2(UnitsPerMeter));
         house.Paint(painter);
         painter.Pop();
     }
     // The misty street behind the suggested players.
-    Ink::DrawWall(painter, {0, 180}, {Screen::Full, 200}, Color::Bytes(246, 238, 221, 90),
-                  Color::Bytes(236, 222, 190, 150));
-    Ink::DrawWall(painter, {0, -136}, {Screen::Full, 448}, Color::Bytes(232, 214, 176), Color::Bytes(204, 182, 138));
+    Ink::DrawWallGradient(painter, {0, 180}, {Screen::Full, 200}, Color::Bytes(246, 238, 221, 90),
+                          Color::Bytes(236, 222, 190, 150));
+    Ink::DrawWallGradient(painter, {0, -136}, {Screen::Full, 448}, Color::Bytes(232, 214, 176),
+                          Color::Bytes(204, 182, 138));
 }
 
 // A jade plus: a friend request can be sent to this player.
-static void DrawPlus(Painter& painter) {
+static void DrawPlusSign(Painter& painter) {
     constexpr float Radius = 19;
     painter.Ellipse({0, 0}, glm::vec2(Radius + 2.5f), Theme::Card, Theme::Card);
-    painter.Ellipse({0, 0}, glm::vec2(Radius), Ink::Lighter(Ink::Jade, 0.1f), Ink::Jade);
-    painter.Box({0, 0}, {18, 4}, 1, Theme::OnDark);
-    painter.Box({0, 0}, {4, 18}, 1, Theme::OnDark);
+    painter.Ellipse({0, 0}, glm::vec2(Radius), Ink::Lightened(Ink::Jade, 0.1f), Ink::Jade);
+    painter.Box({0, 0}, {18, 4}, 1, Theme::TextOnDark);
+    painter.Box({0, 0}, {4, 18}, 1, Theme::TextOnDark);
 }
 
 static const Template<AddFriendItem> addFriendItem("Prefabs/UI/AddFriendItem", [](AddFriendItem& item, Layout& ui) {
-    ui.Size(Passer.x, Passer.y);
+    ui.Size(SuggestedPlayerSize.x, SuggestedPlayerSize.y);
     ui.At(0, 22, [&] { item.iconSprite = ui.Piece(108); });
-    ui.At(52, -14, [&] { ui.Add<Painting>(44, 44)->paint = DrawPlus; });
+    ui.At(52, -14, [&] { ui.Add<Painting>(44, 44)->paint = DrawPlusSign; });
     ui.At(0, -60, [&] { item.nickNameLb = ui.PlayerName(25, 190); });
 });
 
@@ -134,8 +135,8 @@ static const Template<AddFriendView> addFriendView("Prefabs/UI/AddFriendView", [
     street->paint = DrawStreet;
     street->isDark = false;
     ui.At(78, -76, [&] {
-        ui.Stack(5 * Passer.x, 2 * Passer.y, [&] {
-            ui.Scroll({.width = 5 * Passer.x, .height = 2 * Passer.y},
+        ui.Stack(5 * SuggestedPlayerSize.x, 2 * SuggestedPlayerSize.y, [&] {
+            ui.Scroll({.width = 5 * SuggestedPlayerSize.x, .height = 2 * SuggestedPlayerSize.y},
                       [&] { view.table = ui.List<AddFriendItem>("Prefabs/UI/AddFriendItem", 5, {.gap = 0}); });
             view.emptyLb = ui.Text("", 28);
         });

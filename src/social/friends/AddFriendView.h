@@ -29,12 +29,12 @@ public:
 
 private:
     void OnCreate() override;
-    void OnFound();
+    void OnPlayersLoaded();
     void OnChangeGroupBtnClick(GameObject*);
     void OnOneKeyAddFriendBtnClick(GameObject*);
     void OnSearchBtnClick(GameObject*) { Search(); }
     void Search();
-    void Ask(const std::vector<int>& lordIds);
+    void SendFriendRequests(const std::vector<int>& lordIds);
 
-    std::string m_name;  // the searched name; empty: the list shows suggestions
+    std::string m_searchedName;  // the searched name; empty: the list shows suggestions
 };

@@ -17,14 +17,14 @@ public:
 class FriendApplyListView : public MenuContentView {
 public:
     List<FriendApplyItem>* table = nullptr;
-    GameObject* nobody = nullptr;
+    GameObject* noRequestsNote = nullptr;
 
     void Show() override;
     void UpdateDisplay() override;
     void FetchAnew() override;
 
 private:
-    void OnReply();
+    void RefreshRequests();
     void OnAgreeBtnClick(int lordId);
     void OnRefuseBtnClick(int lordId);
 };

@@ -24,7 +24,7 @@ void FriendListView::OnCreate() {
 }
 
 void FriendListView::Show() {
-    m_turned = 0;
+    m_turnedFriendId = 0;
     MenuContentView::Show();
     if (!UserInfo::friendManager->amICarriedModel) OnRefreshBtnClick(nullptr);
 }
@@ -41,49 +41,51 @@ void FriendListView::OnRefreshBtnClick(GameObject*) {
 void FriendListView::UpdateDisplay() {
     const FriendManager& manager = *UserInfo::friendManager;
     table->Show(manager.friendListModel.friendList,
-                [this](FriendItem& item, const Friend& info) { ShowRow(item, info); });
-    noFriends->SetActive(manager.amICarriedModel && manager.friendListModel.friendList.empty());
+                [this](FriendItem& item, const Friend& info) { ShowFriend(item, info); });
+    noFriendsNote->SetActive(manager.amICarriedModel && manager.friendListModel.friendList.empty());
     fightBtn->SetActive(manager.GetMyLandlord() != nullptr);
 }
 
-void FriendListView::ShowRow(FriendItem& item, const Friend& info) {
-    item.Show(info, info.lordId == m_turned, m_isTappedAbove);
-    const auto bind = [this, info](GameObject* button, void (FriendListView::*action)(const Friend&)) {
+void FriendListView::ShowFriend(FriendItem& item, const Friend& info) {
+    item.Show(info, info.lordId == m_turnedFriendId, m_wasUpperHalfTapped);
+    const auto bindButton = [this, info](GameObject* button, void (FriendListView::*action)(const Friend&)) {
         OnClick(button, {this, [this, info, action](GameObject*) { (this->*action)(info); }});
     };
-    bind(item.power->gameObject->Parent(), &FriendListView::OnPowerClick);
-    bind(item.interaction->gameObject->Parent(), &FriendListView::OnArrestClick);
-    bind(item.delBtn, &FriendListView::OnDelBtnClick);
-    OnClick(item.board->gameObject, {this, [this, id = info.lordId](GameObject* board) {
-                                         m_turned = m_turned == id ? 0 : id;
-                                         m_isTappedAbove = Input::Pointer().y > Ui::PlaceOf(board).y;
-                                         table->Refresh();
-                                     }});
+    bindButton(item.power->gameObject->Parent(), &FriendListView::OnStaminaGiftClick);
+    bindButton(item.interaction->gameObject->Parent(), &FriendListView::OnArrestClick);
+    bindButton(item.delBtn, &FriendListView::OnDelBtnClick);
+    OnClick(item.nameBoard->gameObject, {this, [this, id = info.lordId](GameObject* board) {
+                                             m_turnedFriendId = m_turnedFriendId == id ? 0 : id;
+                                             m_wasUpperHalfTapped =
+                                                 Input::PointerPosition().y > Ui::PositionOf(board).y;
+                                             table->Refresh();
+                                         }});
 }
 
-void FriendListView::OnPowerClick(const Friend& info) {
-    constexpr int Gift = 2;
-    const bool isGift = info.powerState == FriendPowerState::Heart;
-    const Handler<StandardStatus> onDone{this, [this, isGift](StandardStatus result) { OnPowerDone(isGift, result); }};
-    if (isGift)
-        UserInfo::friendManager->SendGivePowerReq(info.lordId, Gift, onDone);
+void FriendListView::OnStaminaGiftClick(const Friend& info) {
+    constexpr int GiftStamina = 2;
+    const bool isSending = info.powerState == FriendPowerState::Heart;
+    const Handler<StandardStatus> onGiftDone{
+        this, [this, isSending](StandardStatus result) { OnStaminaGiftDone(isSending, result); }};
+    if (isSending)
+        UserInfo::friendManager->SendGivePowerReq(info.lordId, GiftStamina, onGiftDone);
     else if (info.powerState == FriendPowerState::Bread)
-        UserInfo::friendManager->SendReceivePowerReq(info.lordId, onDone);
+        UserInfo::friendManager->SendReceivePowerReq(info.lordId, onGiftDone);
 }
 
 // Called with the result of sending or accepting a gift of stamina. A refusal means that the list is outdated (today's
 // limit is reached, or the gift was already accepted), so the list is reloaded.
-void FriendListView::OnPowerDone(bool isGift, StandardStatus result) {
-    const bool isDone = result == StandardStatus::Success;
-    if (isDone) SimpleTip::ShowTip(isGift ? TextManger::GivePowerSuc : TextManger::ReceivePowerSuc);
+void FriendListView::OnStaminaGiftDone(bool isSending, StandardStatus result) {
+    const bool isSuccess = result == StandardStatus::Success;
+    if (isSuccess) SimpleTip::ShowTip(isSending ? TextManger::GivePowerSuc : TextManger::ReceivePowerSuc);
     if (!IsActive()) return;
-    isDone ? UpdateDisplay() : OnRefreshBtnClick(nullptr);
+    isSuccess ? UpdateDisplay() : OnRefreshBtnClick(nullptr);
 }
 
 void FriendListView::OnArrestClick(const Friend& info) {
     if (info.interactionState != FriendInteractionState::Arrest) return;
-    const VipConfig* vip = ConfigManager::vipConfig.GetConfigByID(UserInfo::chargeMgr->VipLv);
-    if (vip && UserInfo::friendManager->CountSlaves() >= vip->SlaveCnt)
+    const VipConfig* vipConfig = ConfigManager::vipConfig.GetConfigByID(UserInfo::chargeMgr->VipLv);
+    if (vipConfig && UserInfo::friendManager->CountSlaves() >= vipConfig->SlaveCnt)
         return SimpleTip::ShowTip(TextManger::SlaverEnough);
     PrepareFight(BattleTypes::Slave, info.lordId, info.nickName);
 }
@@ -95,13 +97,13 @@ void FriendListView::OnFightBtnClick(GameObject*) {
 }
 
 void FriendListView::OnDelBtnClick(const Friend& info) {
-    const auto onDone = [this](DelFriendState result) {
+    const auto onFriendDeleted = [this](DelFriendState result) {
         if (result == DelFriendState::DataError) SimpleTip::ShowTip(TextManger::DataError);
         if (result == DelFriendState::FriendIsMySlaver) SimpleTip::ShowTip(TextManger::FriendIsMySlaver);
         if (result == DelFriendState::Success) SimpleTip::ShowTip(TextManger::FriendDelSuccess);
         if (IsActive()) UpdateDisplay();
     };
-    UserInfo::friendManager->DelFriendReq(info.lordId, {this, onDone});
+    UserInfo::friendManager->DelFriendReq(info.lordId, {this, onFriendDeleted});
 }
 
 void FriendListView::OnReportBtnClick(GameObject*) {
@@ -117,69 +119,73 @@ void FriendListView::OnWarReportDone() {
 // Loads the opponent's troops, then the player's own, and opens the window for the battle. If the player leaves the
 // page in between, nothing opens.
 void FriendListView::PrepareFight(BattleTypes type, int targetId, const std::string& targetName) {
-    const auto onPrepared = [this, type, targetId, targetName](StandardStatus status,
-                                                               const std::shared_ptr<FriendTargetZhenRong>& target) {
+    const auto onTargetLoaded = [this, type, targetId, targetName](
+                                    StandardStatus status, const std::shared_ptr<FriendTargetZhenRong>& target) {
         if (status == StandardStatus::Failed) SimpleTip::ShowTip(TextManger::ArenaIsBusy);
         if (status != StandardStatus::Success || !IsActive()) return;
-        const auto onLineup = [this, type, targetId, targetName, target](const Lineup& own) {
+        const auto onOwnLineupLoaded = [this, type, targetId, targetName, target](const Lineup& ownLineup) {
             if (!IsActive()) return;
-            const auto onStart = [this, type, targetId, targetName](const Lineup& lineup) {
+            const auto onStartTapped = [this, type, targetId, targetName](const Lineup& lineup) {
                 OnFightStart(type, targetId, targetName, lineup);
             };
-            MainCityManager::Open<FriendBattleWindow>(own, target, FriendBattleWindow::StartBattle{this, onStart});
+            MainCityManager::Open<FriendBattleWindow>(ownLineup, target,
+                                                      FriendBattleWindow::StartBattle{this, onStartTapped});
         };
-        UserInfo::friendManager->troops.GetZhenRong({this, onLineup});
+        UserInfo::friendManager->troops.GetZhenRong({this, onOwnLineupLoaded});
     };
-    UserInfo::friendManager->PrepareFriendFight(type, targetId, {this, onPrepared});
+    UserInfo::friendManager->PrepareFriendFight(type, targetId, {this, onTargetLoaded});
 }
 
 void FriendListView::OnFightStart(BattleTypes type, int targetId, const std::string& targetName, const Lineup& lineup) {
-    const auto onStart = [targetName](StandardStatus status, const std::shared_ptr<FriendBattleInfo>& battle) {
+    const auto onBattleCreated = [targetName](StandardStatus status, const std::shared_ptr<FriendBattleInfo>& battle) {
         if (status == StandardStatus::Failed) SimpleTip::ShowTip(TextManger::ArenaIsBusy);
         if (status != StandardStatus::Success) return;
         battle->TargetName = targetName;
         GameManager::m_instance->CurFriendBattleInfo = battle;
         GameManager::m_instance->GoScene("FriendBattle");
     };
-    UserInfo::friendManager->StartFriendBattle(type, targetId, lineup, {MainCityManager::Instance(), onStart});
+    UserInfo::friendManager->StartFriendBattle(type, targetId, lineup, {MainCityManager::Instance(), onBattleCreated});
 }
 
 void FriendListView::OnMyLineupBtnClick(GameObject*) {
     OwnTroops& troops = UserInfo::friendManager->troops;
-    const auto onStrategy = [this, &troops] {
+    const auto onStrategyLoaded = [this, &troops] {
         if (IsActive()) MainCityManager::Open<FriendTroopsWindow>(troops);
     };
-    const auto onLineup = [&troops, open = Handler<>{this, onStrategy}](const Lineup&) {
-        troops.GetZhenRongStrategy(open);
+    const auto onLineupLoaded = [&troops, openTroopsWindow = Handler<>{this, onStrategyLoaded}](const Lineup&) {
+        troops.GetZhenRongStrategy(openTroopsWindow);
     };
-    troops.GetZhenRong({this, onLineup});
+    troops.GetZhenRong({this, onLineupLoaded});
 }
 
 // --- The friends' name boards, which hang from a beam
 
 namespace {
 
-constexpr glm::vec2 Place{157, 464}, Board{128, 292};
-constexpr float BoardTop = 30;                      // distance from the beam to the upper edge of a friend's name board
-constexpr float Hanging = BoardTop + Board.y + 58;  // distance from the beam to the buttons below the board
-constexpr float Aside = 35;  // distance of each button from the board's centre line if there are two
+constexpr glm::vec2 FriendItemSize{157, 464}, NameBoardSize{128, 292};
+constexpr float BeamToBoard = 30;  // distance from the beam to the upper edge of a friend's name board
+constexpr float BeamToButtons =
+    BeamToBoard + NameBoardSize.y + 58;  // distance from the beam to the buttons below the board
+constexpr float ButtonOffsetX = 35;      // distance of each button from the board's centre line if there are two
 
 enum class Back { No, Yes };
 
 void DrawNameBoard(Painter& painter, bool isMaster, int seed) {
-    const glm::vec2 hook(0, Board.y / 2);
-    for (const float side : {-18.0f, 18.0f}) Decor::DrawCord(painter, hook + glm::vec2(side, BoardTop + 4), hook);
-    painter.Shadow({8, -9}, Board, 10, 10, Ink::Black.Faded(0.26f));
-    Decor::DrawPlank(painter, Board, isMaster ? Decor::Lacquer : Decor::Pine, seed % 5, true);
-    painter.Frame({0, 0}, Board - 12.0f, 6, 1.3f, isMaster ? Ink::Gold.Faded(0.65f) : Color::Bytes(150, 104, 60, 120));
-    painter.Ellipse(hook - glm::vec2(0, 9), glm::vec2(4.5f), Ink::Black.Faded(0.7f), Ink::Black.Faded(0.7f));
+    const glm::vec2 hookPosition(0, NameBoardSize.y / 2);
+    for (const float cordX : {-18.0f, 18.0f})
+        Decor::DrawCord(painter, hookPosition + glm::vec2(cordX, BeamToBoard + 4), hookPosition);
+    painter.Shadow({8, -9}, NameBoardSize, 10, 10, Ink::Black.Faded(0.26f));
+    Decor::DrawPlank(painter, NameBoardSize, isMaster ? Decor::Lacquer : Decor::Pine, seed % 5, true);
+    painter.Frame({0, 0}, NameBoardSize - 12.0f, 6, 1.3f,
+                  isMaster ? Ink::Gold.Faded(0.65f) : Color::Bytes(150, 104, 60, 120));
+    painter.Ellipse(hookPosition - glm::vec2(0, 9), glm::vec2(4.5f), Ink::Black.Faded(0.7f), Ink::Black.Faded(0.7f));
 }
 
 // A received gift, or the button to send one.
 void DrawGift(Painter& painter, FriendPowerState state) {
     if (state == FriendPowerState::Bread) {
         Ink::DrawGlow(painter, {64, 58}, 29, 24, Color::Bytes(255, 196, 70));
-        for (const float side : {-34.0f, 34.0f}) Decor::DrawCord(painter, {0, 58}, {side, -10}, 1.8f);
+        for (const float cordX : {-34.0f, 34.0f}) Decor::DrawCord(painter, {0, 58}, {cordX, -10}, 1.8f);
         Decor::DrawSteamer(painter, {0, 0}, 33, Time::RealIdleTime());
     } else {
         Decor::DrawCord(painter, {0, 58}, {0, 20}, 2);
@@ -189,96 +195,100 @@ void DrawGift(Painter& painter, FriendPowerState state) {
 
 void DrawRope(Painter& painter) {
     constexpr float Radius = 26;
-    const Color rope = Color::Bytes(196, 158, 104);
+    const Color ropeColor = Color::Bytes(196, 158, 104);
     Decor::DrawCord(painter, {0, 58}, {0, 22}, 2);
     for (int i = 2; i >= 0; --i) {
-        const float ring = Radius * (0.56f + 0.17f * static_cast<float>(i));
-        painter.Ring({0, 0}, {ring, ring * 0.92f}, Radius * 0.16f, Ink::Darker(rope, 0.5f));
-        painter.Ring({0, 0}, {ring - 0.8f, ring * 0.92f - 0.8f}, Radius * 0.12f, rope);
+        const float ringRadius = Radius * (0.56f + 0.17f * static_cast<float>(i));
+        painter.Ring({0, 0}, {ringRadius, ringRadius * 0.92f}, Radius * 0.16f, Ink::Darkened(ropeColor, 0.5f));
+        painter.Ring({0, 0}, {ringRadius - 0.8f, ringRadius * 0.92f - 0.8f}, Radius * 0.12f, ropeColor);
     }
-    painter.Line({Radius * 0.2f, -Radius * 0.8f}, {Radius * 0.75f, -Radius * 1.1f}, 4, 3, rope);
+    painter.Line({Radius * 0.2f, -Radius * 0.8f}, {Radius * 0.75f, -Radius * 1.1f}, 4, 3, ropeColor);
 }
 
 // The button's picture for a friend who is the player's master: a seal on a chain.
-void DrawChained(Painter& painter) {
+void DrawMasterSeal(Painter& painter) {
     for (int i = 0; i < 4; ++i) {
-        const glm::vec2 link(0, 26 + 9 * static_cast<float>(i));
+        const glm::vec2 linkCenter(0, 26 + 9 * static_cast<float>(i));
         if (i % 2)
-            painter.Box(link, {3, 12}, 1.5f, Color::Bytes(70, 66, 64));
+            painter.Box(linkCenter, {3, 12}, 1.5f, Color::Bytes(70, 66, 64));
         else
-            painter.Ring(link, {4.5f, 6.5f}, 2.4f, Color::Bytes(54, 50, 48));
+            painter.Ring(linkCenter, {4.5f, 6.5f}, 2.4f, Color::Bytes(54, 50, 48));
     }
     Ink::DrawDisc(painter, {}, 30, "我");
 }
 
 }  // namespace
 
-void FriendItem::Show(const Friend& info, bool isTurned, bool isTappedAbove) {
+void FriendItem::Show(const Friend& info, bool isShowingBack, bool wasUpperHalfTapped) {
     const bool isMaster = info.interactionState == FriendInteractionState::Fight;
     const bool canArrest = info.interactionState == FriendInteractionState::Arrest;
-    const bool anyGift = info.powerState != FriendPowerState::None;
-    board->paint = [isMaster, seed = info.lordId](Painter& painter) { DrawNameBoard(painter, isMaster, seed); };
-    board->isDark = isMaster;
-    icon->gameObject->SetActive(!isTurned);
+    const bool hasGift = info.powerState != FriendPowerState::None;
+    nameBoard->paint = [isMaster, seed = info.lordId](Painter& painter) { DrawNameBoard(painter, isMaster, seed); };
+    nameBoard->isDark = isMaster;
+    icon->gameObject->SetActive(!isShowingBack);
     icon->name = info.icon;
-    nickNameLb->text = isTurned ? "" : info.nickName;
-    delBtn->SetActive(isTurned);
+    nickNameLb->text = isShowingBack ? "" : info.nickName;
+    delBtn->SetActive(isShowingBack);
     // The buttons are in the half that wasn't tapped, so that a double tap only turns the board back.
-    delBtn->Parent()->localPosition.y = isTappedAbove ? -78 : 78;
+    delBtn->Parent()->localPosition.y = wasUpperHalfTapped ? -78 : 78;
 
-    const bool isPair = anyGift && (canArrest || isMaster) && !isTurned;
-    const auto hang = [&](Painting* thing, Label* label, bool isThere, float side, const char* caption) {
-        GameObject* holder = thing->gameObject->Parent();
-        holder->SetActive(isThere && !isTurned);
-        holder->localPosition.x = isPair ? side * Aside : 0;
+    const bool hasTwoButtons = hasGift && (canArrest || isMaster) && !isShowingBack;
+    const auto showButton = [&](Painting* picture, Label* label, bool isVisible, float horizontalSign,
+                                const char* caption) {
+        GameObject* buttonObj = picture->gameObject->Parent();
+        buttonObj->SetActive(isVisible && !isShowingBack);
+        buttonObj->localPosition.x = hasTwoButtons ? horizontalSign * ButtonOffsetX : 0;
         label->text = caption;
     };
-    hang(power, powerLb, anyGift, -1, TextManger::PowerStateDesc[static_cast<int>(info.powerState)]);
-    hang(interaction, interactionLb, canArrest || isMaster, 1, canArrest ? TextManger::InteractionStateDesc[0] : "");
+    showButton(power, powerLb, hasGift, -1, TextManger::PowerStateDesc[static_cast<int>(info.powerState)]);
+    showButton(interaction, interactionLb, canArrest || isMaster, 1,
+               canArrest ? TextManger::InteractionStateDesc[0] : "");
     power->paint = [state = info.powerState](Painter& painter) { DrawGift(painter, state); };
-    interaction->paint = isMaster ? DrawChained : DrawRope;
+    interaction->paint = isMaster ? DrawMasterSeal : DrawRope;
 }
 
 static const Template<FriendItem> friendItem("Prefabs/UI/FriendItem", [](FriendItem& item, Layout& ui) {
-    ui.Size(Place.x, Place.y);
-    const float top = Place.y / 2;
-    ui.At(0, top - BoardTop - Board.y / 2, [&] { item.board = ui.Add<Painting>(Board.x, Board.y); });
-    GameObject* board = item.board->gameObject;
-    ui.On(board, 0, 90, [&] { item.icon = ui.Sprite(70, 70); });
-    ui.On(board, 0, -48, [&] { item.nickNameLb = ui.VerticalText(38, 178); });
-    ui.On(board, 0, 0, [&] { item.delBtn = ui.Button("删除", 96, 66, Style::Dark); });
-    const auto hang = [&](Painting*& thing, Label*& label, float side) {
-        ui.At(side * Aside, top - Hanging - 12, [&] {
-            thing = ui.Add<Painting>(70, 72);
-            label = ui.Centred(18, 70);
+    ui.Size(FriendItemSize.x, FriendItemSize.y);
+    const float topY = FriendItemSize.y / 2;
+    ui.At(0, topY - BeamToBoard - NameBoardSize.y / 2,
+          [&] { item.nameBoard = ui.Add<Painting>(NameBoardSize.x, NameBoardSize.y); });
+    GameObject* nameBoard = item.nameBoard->gameObject;
+    ui.OnTopOf(nameBoard, 0, 90, [&] { item.icon = ui.Sprite(70, 70); });
+    ui.OnTopOf(nameBoard, 0, -48, [&] { item.nickNameLb = ui.VerticalText(38, 178); });
+    ui.OnTopOf(nameBoard, 0, 0, [&] { item.delBtn = ui.Button("删除", 96, 66, Style::Dark); });
+    const auto addButton = [&](Painting*& picture, Label*& label, float horizontalSign) {
+        ui.At(horizontalSign * ButtonOffsetX, topY - BeamToButtons - 12, [&] {
+            picture = ui.Add<Painting>(70, 72);
+            label = ui.CenteredLabel(18, 70);
         });
     };
-    hang(item.power, item.powerLb, -1);
-    hang(item.interaction, item.interactionLb, 1);
+    addButton(item.power, item.powerLb, -1);
+    addButton(item.interaction, item.interactionLb, 1);
 });
 
 static void DrawRailing(Painter& painter) {
-    const Color rail = Color::Bytes(128, 40, 32);
+    const Color railColor = Color::Bytes(128, 40, 32);
     for (int i = -5; i < 24; ++i) {
         const float x = -444 + 58 * static_cast<float>(i);
-        if (std::abs(x) > Screen::Half().x) continue;
-        painter.Box({x, -232}, {(i + 6) % 3 ? 4.0f : 10.0f, 36}, 0, rail, Ink::Darker(rail, 0.3f));
+        if (std::abs(x) > Screen::HalfSize().x) continue;
+        painter.Box({x, -232}, {(i + 6) % 3 ? 4.0f : 10.0f, 36}, 0, railColor, Ink::Darkened(railColor, 0.3f));
     }
-    Ink::DrawWall(painter, {0, -214}, {Screen::Full, 10}, Ink::Lighter(rail, 0.1f), Ink::Darker(rail, 0.15f));
-    Ink::DrawWall(painter, {0, -209}, {Screen::Full, 2}, Ink::Gold.Faded(0.6f), Ink::Gold.Faded(0.6f));
-    Ink::DrawWall(painter, {0, -250}, {Screen::Full, 7}, rail, Ink::Darker(rail, 0.3f));
+    Ink::DrawWallGradient(painter, {0, -214}, {Screen::Full, 10}, Ink::Lightened(railColor, 0.1f),
+                          Ink::Darkened(railColor, 0.15f));
+    Ink::DrawWallGradient(painter, {0, -209}, {Screen::Full, 2}, Ink::Gold.Faded(0.6f), Ink::Gold.Faded(0.6f));
+    Ink::DrawWallGradient(painter, {0, -250}, {Screen::Full, 7}, railColor, Ink::Darkened(railColor, 0.3f));
 }
 
 static const Template<FriendListView> friendListView("Prefabs/UI/FriendListView", [](FriendListView& view, Layout& ui) {
     ui.Screen();
     ui.Add<Painting>(Screen::Full, Screen::Full)->paint = DrawRailing;
-    const auto boards = [&] {
+    const auto buildNameBoards = [&] {
         auto* scroll = ui.Scroll([&] { view.table = ui.List<FriendItem>("Prefabs/UI/FriendItem", 0, {.gap = 0}); });
-        scroll->horizontal = true;
-        view.noFriends = ui.Text("还没有好友，去「添加」看看", 28)->gameObject;
+        scroll->isHorizontal = true;
+        view.noFriendsNote = ui.Text("还没有好友，去「添加」看看", 28)->gameObject;
     };
-    ui.Area({-479, 272 - Place.y}, {Screen::Edge, 272}, boards, Align::Start);
-    view.noFriends->SetActive(false);
+    ui.Area({-479, 272 - FriendItemSize.y}, {Screen::Edge, 272}, buildNameBoards, Align::Start);
+    view.noFriendsNote->SetActive(false);
     ui.AtEdge(Align::Start, Align::Middle, -186, -308, [&] {
         ui.Row({.gap = 18}, [&] {
             view.myLineupBtn = ui.Button("我的阵容", 172, 58, Style::Plain);

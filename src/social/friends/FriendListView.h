@@ -13,7 +13,7 @@ enum class StandardStatus;
 // A friend's name board, with buttons for gifts and battles below it. A tap turns it over and shows more buttons.
 class FriendItem : public Component {
 public:
-    Painting* board = nullptr;
+    Painting* nameBoard = nullptr;
     Sprite* icon = nullptr;
     VerticalText* nickNameLb = nullptr;
     GameObject* delBtn = nullptr;  // button to delete the friend, on the back of his name board
@@ -22,14 +22,14 @@ public:
     Painting* interaction = nullptr;
     Label* interactionLb = nullptr;
 
-    void Show(const Friend& info, bool isTurned, bool isTappedAbove);
+    void Show(const Friend& info, bool isShowingBack, bool wasUpperHalfTapped);
 };
 
 // The list of friends, with buttons for the battles in which players catch and free slaves.
 class FriendListView : public MenuContentView {
 public:
     List<FriendItem>* table = nullptr;
-    GameObject* noFriends = nullptr;
+    GameObject* noFriendsNote = nullptr;
     GameObject* myLineupBtn = nullptr;
     GameObject* reportBtn = nullptr;
     GameObject* refreshBtn = nullptr;
@@ -46,13 +46,13 @@ private:
     using Lineup = std::shared_ptr<FriendBattleZhenRong>;
 
     void OnCreate() override;
-    void ShowRow(FriendItem& item, const Friend& info);
+    void ShowFriend(FriendItem& item, const Friend& info);
     void OnRefreshBtnClick(GameObject*);
     void OnReportBtnClick(GameObject*);
     void OnWarReportDone();
     void OnFightBtnClick(GameObject*);
-    void OnPowerClick(const Friend& info);
-    void OnPowerDone(bool isGift, StandardStatus result);
+    void OnStaminaGiftClick(const Friend& info);
+    void OnStaminaGiftDone(bool isSending, StandardStatus result);
     void OnArrestClick(const Friend& info);
     void OnDelBtnClick(const Friend& info);
 
@@ -61,6 +61,6 @@ private:
 
     void OnMyLineupBtnClick(GameObject*);
 
-    int m_turned = 0;  // id of the friend whose board is turned over
-    bool m_isTappedAbove = false;
+    int m_turnedFriendId = 0;  // id of the friend whose board is turned over
+    bool m_wasUpperHalfTapped = false;
 };

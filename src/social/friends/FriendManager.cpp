@@ -18,12 +18,12 @@
 
 namespace {
 
-constexpr size_t MaxRecords = 4;
+constexpr size_t MaxTreatmentRecords = 4;
 
 // Price of an action that was already used `times` times: free at first, then rising with each purchase up to `limit`.
-int PriceOf(int times, int free, int base, int add, int limit) {
-    const int64_t bought = int64_t{times} - free;
-    return bought < 0 ? 0 : static_cast<int>(std::min<int64_t>(limit, base + bought * add));
+int PriceOfNextUse(int usedTimes, int freeTimes, int basePrice, int priceStep, int maxPrice) {
+    const int64_t boughtTimes = int64_t{usedTimes} - freeTimes;
+    return boughtTimes < 0 ? 0 : static_cast<int>(std::min<int64_t>(maxPrice, basePrice + boughtTimes * priceStep));
 }
 
 }  // namespace
@@ -32,28 +32,28 @@ FriendManager::FriendManager()
     : troops(ActionType::GetFriendBattleZhenRong, ActionType::ChangeFriendBattleZhenRong,
              StrategyTypes::FriendDefence) {}
 
-const FriendSlaveConfig& FriendManager::Rules() {
-    static const FriendSlaveConfig none;
+const FriendSlaveConfig& FriendManager::SlaveRules() {
+    static const FriendSlaveConfig emptyRules;
     const FriendSlaveConfig* rules = ConfigManager::friendSlaveConfig.GetConfigById(1);
-    return rules ? *rules : none;
+    return rules ? *rules : emptyRules;
 }
 
-ServerTimer::ServerTimer(int seconds) : m_seconds(seconds), m_toldAt(EngineUtils::GetTimeNow()) {}
+ServerTimer::ServerTimer(int seconds) : m_initialSeconds(seconds), m_receivedAt(EngineUtils::GetTimeNow()) {}
 
-int ServerTimer::Left() const {
-    return EngineUtils::GetLeftTime(m_seconds, m_toldAt);
+int ServerTimer::RemainingSeconds() const {
+    return EngineUtils::GetLeftTime(m_initialSeconds, m_receivedAt);
 }
 
-int ServerTimer::Passed() const {
-    const int64_t passed = int64_t{m_seconds} + std::max(0, EngineUtils::GetTimeNow() - m_toldAt);
-    return static_cast<int>(std::min<int64_t>(passed, std::numeric_limits<int>::max()));
+int ServerTimer::ElapsedSeconds() const {
+    const int64_t elapsed = int64_t{m_initialSeconds} + std::max(0, EngineUtils::GetTimeNow() - m_receivedAt);
+    return static_cast<int>(std::min<int64_t>(elapsed, std::numeric_limits<int>::max()));
 }
 
 // --- Friends
 
 void FriendManager::SendFriendListRequest(Handler<> callback) {
-    const auto onList = [callback] { Net::Send(ActionType::AmICarried, Net::Then(callback)); };
-    Net::Send(ActionType::FriendList, Net::Then(Handler<>{this, onList}));
+    const auto onFriendsLoaded = [callback] { Net::Send(ActionType::AmICarried, Net::Then(callback)); };
+    Net::Send(ActionType::FriendList, Net::Then(Handler<>{this, onFriendsLoaded}));
 }
 
 void FriendManager::SendWarReportReq(Handler<> callback) {
@@ -61,14 +61,14 @@ void FriendManager::SendWarReportReq(Handler<> callback) {
 }
 
 void FriendManager::SendAddFriendInfoReq(Handler<> callback) {
-    constexpr int anybody = 1;
-    Net::Send(ActionType::AddFriendInfo, Net::Then(callback), ActionParam().Int("type", anybody));
+    constexpr int suggestAnybody = 1;
+    Net::Send(ActionType::AddFriendInfo, Net::Then(callback), ActionParam().Int("type", suggestAnybody));
 }
 
 void FriendManager::SendAddFriendInfoReq(const std::string& nickName, Handler<> callback) {
-    constexpr int byName = 2;
+    constexpr int searchByName = 2;
     Net::Send(ActionType::AddFriendInfo, Net::Then(callback),
-              ActionParam().Int("type", byName).Text("nickName", nickName));
+              ActionParam().Int("type", searchByName).Text("nickName", nickName));
 }
 
 void FriendManager::SendAddFriendReq(const std::vector<int>& lordIds, Handler<AddFriendState> callback) {
@@ -87,9 +87,9 @@ void FriendManager::SendReceivePowerReq(int lordId, Handler<StandardStatus> call
     Net::Send(ActionType::ReceivePower, Net::Then(callback), ActionParam().Int("friendId", lordId));
 }
 
-void FriendManager::ApplyPower(int lordId, int myCurPower, FriendPowerState powerState) {
+void FriendManager::ApplyStaminaGift(int lordId, int myCurPower, FriendPowerState powerState) {
     UserInfo::strength->UpdateCurStrength(myCurPower);
-    if (Friend* him = GetFriend(lordId)) him->powerState = powerState;
+    if (Friend* friendInfo = GetFriend(lordId)) friendInfo->powerState = powerState;
 }
 
 void FriendManager::SendGivePowerReq(int lordId, int power, Handler<StandardStatus> callback) {
@@ -99,12 +99,12 @@ void FriendManager::SendGivePowerReq(int lordId, int power, Handler<StandardStat
 // After a success, reloads the list of friends, so that it has the new friend's complete data. The callback is called
 // even if the reload fails.
 void FriendManager::SendAgreeAddFriendReq(int lordId, Handler<AgreeAddFriendState> callback) {
-    const auto onAgree = [this, callback](AgreeAddFriendState state) {
-        const Handler<> onList{this, [callback, state] { callback(state); }};
-        if (state != AgreeAddFriendState::Success) return onList();
-        Net::Send(ActionType::FriendList, Net::Then(onList), {}, onList);
+    const auto onRequestAccepted = [this, callback](AgreeAddFriendState state) {
+        const Handler<> onFriendsLoaded{this, [callback, state] { callback(state); }};
+        if (state != AgreeAddFriendState::Success) return onFriendsLoaded();
+        Net::Send(ActionType::FriendList, Net::Then(onFriendsLoaded), {}, onFriendsLoaded);
     };
-    Net::Send(ActionType::AgreeAddFriend, Net::Then(Handler<AgreeAddFriendState>{this, onAgree}),
+    Net::Send(ActionType::AgreeAddFriend, Net::Then(Handler<AgreeAddFriendState>{this, onRequestAccepted}),
               ActionParam().Int("lordId", lordId));
 }
 
@@ -116,7 +116,7 @@ void FriendManager::DelFriendReq(int friendId, Handler<DelFriendState> callback)
     Net::Send(ActionType::DelFriend, Net::Then(callback), ActionParam().Int("lordId", friendId));
 }
 
-void FriendManager::ForgetPeople() {
+void FriendManager::ClearFriendLists() {
     amICarriedModel.reset();
     addFriendInfoModel.reset();
 }
@@ -171,7 +171,7 @@ void FriendManager::ArrestCallback(int friendId, const std::string& friendNickNa
                                    Handler<> onFailed) {
     ActionParam param;
     param.Int("friendId", friendId).Int("result", result).Text("nickName", friendNickName);
-    if (result == 0) param.Text("prefabName", ModelOfNewSlave());
+    if (result == 0) param.Text("prefabName", ChooseSlaveModel());
     Net::Send(ActionType::ArrestFriendEnd, Net::Then(callback), param, onFailed);
 }
 
@@ -186,23 +186,24 @@ void FriendManager::FightFriendCallback(int friendId, int result, Handler<> call
 }
 
 // One of the player's heroes who isn't the model of another slave yet. With more slaves than heroes, models are reused.
-std::string FriendManager::ModelOfNewSlave() const {
-    std::vector<std::string> all, unused;
+std::string FriendManager::ChooseSlaveModel() const {
+    std::vector<std::string> allModels, unusedModels;
     for (const auto& [typeId, fighter] : UserInfo::allFighterMap) {
-        all.push_back(fighter->configInfo->prefabName);
-        if (std::ranges::find(slaverListModel.slavers, all.back(), &Slaver::prefabName) ==
+        allModels.push_back(fighter->configInfo->prefabName);
+        if (std::ranges::find(slaverListModel.slavers, allModels.back(), &Slaver::prefabName) ==
             slaverListModel.slavers.end()) {
-            unused.push_back(all.back());
+            unusedModels.push_back(allModels.back());
         }
     }
-    const std::vector<std::string>& models = unused.empty() ? all : unused;
+    const std::vector<std::string>& models = unusedModels.empty() ? allModels : unusedModels;
     if (models.empty()) return {};
     return models[static_cast<size_t>(RandomUtil::GetRandomSequence(static_cast<int>(models.size())).front())];
 }
 
 int FriendManager::CountSlaves() const {
-    return static_cast<int>(std::ranges::count_if(
-        slaverListModel.slavers, [](const Slaver& slave) { return slave.slaveTime.Passed() < Rules().slaveTime; }));
+    return static_cast<int>(std::ranges::count_if(slaverListModel.slavers, [](const Slaver& slave) {
+        return slave.slaveTime.ElapsedSeconds() < SlaveRules().slaveTime;
+    }));
 }
 
 Slaver* FriendManager::GetSlaverBySlaverId(int slaverId) {
@@ -210,22 +211,22 @@ Slaver* FriendManager::GetSlaverBySlaverId(int slaverId) {
     return found == slaverListModel.slavers.end() ? nullptr : &*found;
 }
 
-void FriendManager::ChangeSlave(int slaverId, const std::function<void(Slaver&)>& change) {
-    if (Slaver* slaver = GetSlaverBySlaverId(slaverId)) change(*slaver);
-    if (slaveFriendInfoModel.slaveId == slaverId) change(slaveFriendInfoModel);
+void FriendManager::UpdateSlave(int slaverId, const std::function<void(Slaver&)>& update) {
+    if (Slaver* slaver = GetSlaverBySlaverId(slaverId)) update(*slaver);
+    if (slaveFriendInfoModel.slaveId == slaverId) update(slaveFriendInfoModel);
 }
 
 // Slaves without a model from the server get the models of different heroes.
 void FriendManager::ApplySlaves(std::vector<Slaver> slaves) {
     std::vector<std::string> models;
     for (const auto& [typeId, fighter] : UserInfo::allFighterMap) models.push_back(fighter->configInfo->prefabName);
-    const std::vector<int> order = RandomUtil::GetRandomSequence(static_cast<int>(models.size()));
+    const std::vector<int> modelIndices = RandomUtil::GetRandomSequence(static_cast<int>(models.size()));
     for (size_t i = 0; i < slaves.size(); ++i) {
-        if (slaves[i].prefabName.empty() && i < order.size()) slaves[i].prefabName = models[order[i]];
+        if (slaves[i].prefabName.empty() && i < modelIndices.size()) slaves[i].prefabName = models[modelIndices[i]];
         if (slaveFriendInfoModel.slaveId == slaves[i].slaveId) static_cast<Slaver&>(slaveFriendInfoModel) = slaves[i];
     }
-    const std::vector<Slaver> before = std::exchange(slaverListModel.slavers, std::move(slaves));
-    for (const Slaver& slave : before) {
+    const std::vector<Slaver> previousSlaves = std::exchange(slaverListModel.slavers, std::move(slaves));
+    for (const Slaver& slave : previousSlaves) {
         if (!GetSlaverBySlaverId(slave.slaveId)) RemoveSlave(slave.slaveId);
     }
 }
@@ -233,39 +234,39 @@ void FriendManager::ApplySlaves(std::vector<Slaver> slaves) {
 // Removes a slave who is free now. If he is still a friend, he can be caught again.
 void FriendManager::RemoveSlave(int slaverId) {
     std::erase_if(slaverListModel.slavers, [&](const Slaver& slaver) { return slaver.slaveId == slaverId; });
-    if (Friend* him = GetFriend(slaverId)) him->interactionState = FriendInteractionState::Arrest;
+    if (Friend* friendInfo = GetFriend(slaverId)) friendInfo->interactionState = FriendInteractionState::Arrest;
     OnSlaveLeft.Call(slaverId);
 }
 
 int FriendManager::GetRemainCompressTimesToday() const {
-    return std::max(0, Rules().compressTimesToday - std::max(0, slaverListModel.compressTotalTimesToday));
+    return std::max(0, SlaveRules().compressTimesToday - std::max(0, slaverListModel.compressTotalTimesToday));
 }
 
 bool FriendManager::CanCompress(const Slaver& slaver) const {
-    return !slaver.MustWait() && GetRemainCompressTimesToday() > 0;
+    return !slaver.MustWaitToCompress() && GetRemainCompressTimesToday() > 0;
 }
 
 int FriendManager::GetCompressCost(const Slaver& slaver) const {
-    const FriendSlaveConfig& rules = Rules();
-    return PriceOf(slaver.compressTotalTimes, rules.compressTimes, rules.buyCompressTimesCostBase,
-                   rules.buyCompressTimesCostAdd, rules.buyCompressTimesCostTopLimit);
+    const FriendSlaveConfig& rules = SlaveRules();
+    return PriceOfNextUse(slaver.compressTotalTimes, rules.compressTimes, rules.buyCompressTimesCostBase,
+                          rules.buyCompressTimesCostAdd, rules.buyCompressTimesCostTopLimit);
 }
 
 int FriendManager::GetPlacateBullyCost() const {
-    const FriendSlaveConfig& rules = Rules();
-    return PriceOf(slaveFriendInfoModel.placateBullyTotalTimes, rules.placateBullyTimes,
-                   rules.buyPlacateBullyTimesCostBase, rules.buyPlacateBullyTimesCostAdd,
-                   rules.buyPlacateBullyTimesCostLimit);
+    const FriendSlaveConfig& rules = SlaveRules();
+    return PriceOfNextUse(slaveFriendInfoModel.placateBullyTotalTimes, rules.placateBullyTimes,
+                          rules.buyPlacateBullyTimesCostBase, rules.buyPlacateBullyTimesCostAdd,
+                          rules.buyPlacateBullyTimesCostLimit);
 }
 
-void FriendManager::AddRecord(PlacateBullyRecord record) {
-    if (placateBullyRecords.size() >= MaxRecords) placateBullyRecords.pop_back();
+void FriendManager::AddTreatmentRecord(PlacateBullyRecord record) {
+    if (placateBullyRecords.size() >= MaxTreatmentRecords) placateBullyRecords.pop_back();
     placateBullyRecords.insert(placateBullyRecords.begin(), std::move(record));
 }
 
 std::string FriendManager::GetPlacateBullyRecordDesc(const PlacateBullyRecord& record) {
-    const std::string award = Format("{0}*{1}", TextManger::GetItemNameByItemId(record.awardItemId), record.count);
-    return Format(TextManger::GetTextByType(record.type), record.friendName, award);
+    const std::string awardText = Format("{0}*{1}", TextManger::GetItemNameByItemId(record.awardItemId), record.count);
+    return Format(TextManger::GetTextByType(record.type), record.friendName, awardText);
 }
 
 const char* FriendManager::GetPlacateBullyToast(TextConfigType type) {

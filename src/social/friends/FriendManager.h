@@ -55,12 +55,12 @@ public:
     void SendHasOtherPlayerApplyUReq(Handler<> callback, Handler<> onFailed = nullptr);
     void SendReceivePowerReq(int lordId, Handler<StandardStatus> callback);
     // Call it after sending or accepting a gift of stamina: stores the player's stamina and the state of the gift.
-    void ApplyPower(int lordId, int myCurPower, FriendPowerState powerState);
+    void ApplyStaminaGift(int lordId, int myCurPower, FriendPowerState powerState);
     void SendGivePowerReq(int lordId, int power, Handler<StandardStatus> callback);
     void SendAgreeAddFriendReq(int lordId, Handler<AgreeAddFriendState> callback);
     void SendRefuseAddFriendReq(int lordId, Handler<StandardStatus> callback);
     void DelFriendReq(int friendId, Handler<DelFriendState> callback);
-    void ForgetPeople();                  // makes views reload the friends and the suggested players
+    void ClearFriendLists();              // makes views reload the friends and the suggested players
     Friend* GetFriend(int lordId);        // null if the player has no such friend
     const Friend* GetMyLandlord() const;  // null if the player isn't a slave
 
@@ -82,15 +82,15 @@ public:
     int CountSlaves() const;                       // only slaves whose time isn't over
     Slaver* GetSlaverBySlaverId(int slaverId);     // null if the player has no such slave
     // Changes the slave both in the list and in his window.
-    void ChangeSlave(int slaverId, const std::function<void(Slaver&)>& change);
+    void UpdateSlave(int slaverId, const std::function<void(Slaver&)>& update);
     void RemoveSlave(int slaverId);
     int GetRemainCompressTimesToday() const;          // attempts left today to squeeze gold out of slaves
     bool CanCompress(const Slaver& slaver) const;     // false during the waiting time, or if no attempts are left
     int GetCompressCost(const Slaver& slaver) const;  // diamonds to squeeze gold out of the slave once more
     int GetPlacateBullyCost() const;
-    void AddRecord(PlacateBullyRecord record);
+    void AddTreatmentRecord(PlacateBullyRecord record);
 
-    static const FriendSlaveConfig& Rules();
+    static const FriendSlaveConfig& SlaveRules();
     static std::string GetPlacateBullyRecordDesc(const PlacateBullyRecord& record);
     static const char* GetPlacateBullyToast(TextConfigType type);
 
@@ -103,5 +103,5 @@ public:
                            Handler<StandardStatus, const std::shared_ptr<FriendBattleInfo>&> onStart);
 
 private:
-    std::string ModelOfNewSlave() const;
+    std::string ChooseSlaveModel() const;
 };

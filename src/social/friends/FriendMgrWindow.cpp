@@ -16,24 +16,26 @@ void FriendMgrWindow::Init() {
 }
 
 void FriendMgrWindow::Show() {
-    if (!NewFeatureOpenManager::CheckOpen(FeatureType::Friend)) return;
+    if (!NewFeatureOpenManager::CheckFeatureOpen(FeatureType::Friend)) return;
     TabbedWindow::Show();
     EventManager::DispatchSimpleEvent(CustomEventType::HasOtherPlayerApplyU);
-    TellGuides();
+    NotifyGuides();
 }
 
 // The frame around all pages: roof and beam, and a pillar beside the tabs.
 static void DrawPillar(Painter& painter) {
-    Ink::DrawWall(painter, {-611, -60}, {218, 720}, Color::Bytes(246, 238, 221), Color::Bytes(226, 212, 182));
-    Ink::DrawWall(painter, {-492, -60}, {26, 720}, Color::Bytes(150, 46, 38), Color::Bytes(120, 36, 30));
-    Ink::DrawWall(painter, {-499, -60}, {4, 720}, Color::Bytes(196, 84, 66, 120), Color::Bytes(196, 84, 66, 120));
+    Ink::DrawWallGradient(painter, {-611, -60}, {218, 720}, Color::Bytes(246, 238, 221), Color::Bytes(226, 212, 182));
+    Ink::DrawWallGradient(painter, {-492, -60}, {26, 720}, Color::Bytes(150, 46, 38), Color::Bytes(120, 36, 30));
+    Ink::DrawWallGradient(painter, {-499, -60}, {4, 720}, Color::Bytes(196, 84, 66, 120),
+                          Color::Bytes(196, 84, 66, 120));
 }
 
 static void DrawRoof(Painter& painter) {
-    constexpr float Beam = 272;
-    static const Mesh eaves = Decor::Eaves(-876, 876, 360, 50);
-    Ink::DrawWall(painter, {0, Beam + 16}, {Screen::Full, 34}, Color::Bytes(112, 44, 36), Color::Bytes(70, 28, 24));
-    Ink::DrawWall(painter, {0, Beam + 2}, {Screen::Full, 2}, Ink::Gold.Faded(0.7f), Ink::Gold.Faded(0.7f));
+    constexpr float BeamY = 272;
+    static const Mesh eaves = Decor::PaintEaves(-876, 876, 360, 50);
+    Ink::DrawWallGradient(painter, {0, BeamY + 16}, {Screen::Full, 34}, Color::Bytes(112, 44, 36),
+                          Color::Bytes(70, 28, 24));
+    Ink::DrawWallGradient(painter, {0, BeamY + 2}, {Screen::Full, 2}, Ink::Gold.Faded(0.7f), Ink::Gold.Faded(0.7f));
     painter.Draw(eaves);
 }
 
@@ -41,15 +43,15 @@ static const Template<FriendMgrWindow> friendMgrWindow("Prefabs/UI/FriendMgrWind
                                                                                         Layout& ui) {
     ui.Screen(window, [&] {
         ui.Land();
-        const auto page = [&](const char* path) {
+        const auto addPage = [&](const char* path) {
             auto* view = ui.Use<MenuContentView>(path);
             view->gameObject->SetParent(ui.Here());
             window.viewList.push_back(view);
         };
-        page("Prefabs/UI/FriendListView");
-        page("Prefabs/UI/AddFriendView");
-        page("Prefabs/UI/FriendApplyListView");
-        page("Prefabs/UI/SlaverListView");
+        addPage("Prefabs/UI/FriendListView");
+        addPage("Prefabs/UI/AddFriendView");
+        addPage("Prefabs/UI/FriendApplyListView");
+        addPage("Prefabs/UI/SlaverListView");
         ui.AtEdge(Align::Start, Align::Middle, 0, 0,
                   [&] { ui.Add<Painting>(Screen::Full, Screen::Full)->paint = DrawPillar; });
         ui.Add<Painting>(Screen::Full, Screen::Full)->paint = DrawRoof;

@@ -16,25 +16,25 @@
 #include "social/friends/SlaveOrders.h"
 #include "social/friends/SlaveTreatment.h"
 
-static const ShowSlaveFriendInfoModel& ShownSlave() {
+static const ShowSlaveFriendInfoModel& CurrentSlave() {
     return UserInfo::friendManager->slaveFriendInfoModel;
 }
 
 // Returns false and tells the player if the slave is free by now.
-static bool IsStillSlave() {
-    const ShowSlaveFriendInfoModel& slave = ShownSlave();
+static bool CheckStillSlave() {
+    const ShowSlaveFriendInfoModel& slave = CurrentSlave();
     if (slave.state == StandardStatus::Failed)
-        SlaveOrders::TellWhyLeft(slave.slaveId, SlaveOrders::NotMySlave);
+        SlaveOrders::NotifyAndRemoveSlave(slave.slaveId, SlaveOrders::NotMySlave);
     else if (!slave.IsSlave())
-        SlaveOrders::TellWhyLeft(slave.slaveId, SlaveOrders::WhyLeft(slave.result), slave.output);
+        SlaveOrders::NotifyAndRemoveSlave(slave.slaveId, SlaveOrders::GetFreedReason(slave.result), slave.output);
     return slave.IsSlave();
 }
 
 void FriendSlaveWindow::Open(int slaveId) {
-    const auto onInfo = [] {
-        if (IsStillSlave()) MainCityManager::Open<FriendSlaveWindow>();
+    const auto onSlaveLoaded = [] {
+        if (CheckStillSlave()) MainCityManager::Open<FriendSlaveWindow>();
     };
-    UserInfo::friendManager->SendSlaveFriendInfoReq(slaveId, {MainCityManager::Instance(), onInfo});
+    UserInfo::friendManager->SendSlaveFriendInfoReq(slaveId, {MainCityManager::Instance(), onSlaveLoaded});
 }
 
 void FriendSlaveWindow::Init() {
@@ -49,70 +49,71 @@ void FriendSlaveWindow::Init() {
 
 void FriendSlaveWindow::Show() {
     UserInfo::friendManager->OnSlaveLeft.Add(UntilHidden(&FriendSlaveWindow::OnSlaveLeft));
-    for (const TreatmentButton& treatment : treatmentButtons) treatment.button->localPosition = treatment.place;
+    for (const TreatmentButton& treatment : treatmentButtons) treatment.button->localPosition = treatment.position;
     FullScreenWindow::Show();
 }
 
 void FriendSlaveWindow::FetchAnew() {
-    UserInfo::friendManager->SendSlaveFriendInfoReq(ShownSlave().slaveId, UntilHidden(&FriendSlaveWindow::OnInfo));
+    UserInfo::friendManager->SendSlaveFriendInfoReq(CurrentSlave().slaveId,
+                                                    UntilHidden(&FriendSlaveWindow::OnSlaveLoaded));
 }
 
-void FriendSlaveWindow::OnInfo() {
-    if (IsStillSlave()) UpdateDisplay();
+void FriendSlaveWindow::OnSlaveLoaded() {
+    if (CheckStillSlave()) UpdateDisplay();
 }
 
 void FriendSlaveWindow::OnSlaveLeft(int slaveId) {
-    if (slaveId == ShownSlave().slaveId) Hide();
+    if (slaveId == CurrentSlave().slaveId) Hide();
 }
 
 void FriendSlaveWindow::UpdateDisplay() {
-    const ShowSlaveFriendInfoModel& slave = ShownSlave();
+    const ShowSlaveFriendInfoModel& slave = CurrentSlave();
     icon->name = slave.icon;
     lvLb->text = std::to_string(slave.level);
     nickNameLb->text = slave.nickName;
     speedLb->text = Format(TextManger::FriendSlave_Speed, slave.speed);
     outputLb->text = Format(TextManger::FriendSlave_Output, slave.output);
-    auto* speedUp = speedUpBtn->Get<Button>();
-    speedUp->SetText(SlaveOrders::SpeedUpCaption(slave));
-    speedUp->SetReady(!slave.isSpeedup);
+    auto* speedUpButton = speedUpBtn->Get<Button>();
+    speedUpButton->SetText(SlaveOrders::SpeedUpCaption(slave));
+    speedUpButton->SetReady(!slave.isSpeedup);
     remainPlacateBullyTimesLb->text =
         Format(TextManger::FriendSlave_remainPlacateBullyTimes, slave.remainPlacateBullyTimes);
     const auto& records = UserInfo::friendManager->placateBullyRecords;
-    recordsCard->SetActive(!records.empty());
+    treatmentRecordsCard->SetActive(!records.empty());
     ShowRows(placateBullyRecords, records, [](Label& label, const PlacateBullyRecord& record) {
         label.text = FriendManager::GetPlacateBullyRecordDesc(record);
     });
-    ShowTimes();
+    UpdateTimers();
 }
 
 void FriendSlaveWindow::OnFrame() {
-    if (IsShown()) ShowTimes();
+    if (IsShown()) UpdateTimers();
 }
 
-void FriendSlaveWindow::ShowTimes() {
-    const ShowSlaveFriendInfoModel& slave = ShownSlave();
-    const int served = std::min(slave.slaveTime.Passed(), FriendManager::Rules().slaveTime);
+void FriendSlaveWindow::UpdateTimers() {
+    const ShowSlaveFriendInfoModel& slave = CurrentSlave();
+    const int servedSeconds = std::min(slave.slaveTime.ElapsedSeconds(), FriendManager::SlaveRules().slaveTime);
     compressBtn->Get<Button>()->SetReady(UserInfo::friendManager->CanCompress(slave));
-    slaveTimeLb->text = Format(TextManger::FriendSlave_SlaveTime, EngineUtils::FormatTimeToHour(served));
-    const auto left = [](bool mustWait, const char* text, const ServerTimer& time) {
-        return mustWait ? Format(text, EngineUtils::FormatTimeToMinute(time.Left())) : "";
+    slaveTimeLb->text = Format(TextManger::FriendSlave_SlaveTime, EngineUtils::FormatTimeToHour(servedSeconds));
+    const auto countdownText = [](bool mustWait, const char* format, const ServerTimer& timer) {
+        return mustWait ? Format(format, EngineUtils::FormatTimeToMinute(timer.RemainingSeconds())) : "";
     };
     compressCDTimesLb->text =
-        left(slave.MustWait(), TextManger::FriendSlave_CompressCDTimes, slave.remainCompressCDTime);
-    placateBullyCDTimesLb->text =
-        left(slave.MustWaitToInteract(), TextManger::FriendSlave_PlacateBullyCDTimes, slave.remainPlacateBullyCDTime);
+        countdownText(slave.MustWaitToCompress(), TextManger::FriendSlave_CompressCDTimes, slave.remainCompressCDTime);
+    placateBullyCDTimesLb->text = countdownText(slave.MustWaitToInteract(), TextManger::FriendSlave_PlacateBullyCDTimes,
+                                                slave.remainPlacateBullyCDTime);
 }
 
 void FriendSlaveWindow::OnCompressBtnClick(GameObject*) {
-    SlaveOrders::Compress(ShownSlave(), UntilHidden(&FriendSlaveWindow::UpdateDisplay));
+    SlaveOrders::Compress(CurrentSlave(), UntilHidden(&FriendSlaveWindow::UpdateDisplay));
 }
 
 void FriendSlaveWindow::OnSpeedUpBtnClick(GameObject*) {
-    SlaveOrders::SpeedUp(ShownSlave(), UntilHidden(&FriendSlaveWindow::UpdateDisplay));
+    SlaveOrders::SpeedUp(CurrentSlave(), UntilHidden(&FriendSlaveWindow::UpdateDisplay));
 }
 
 void FriendSlaveWindow::OnReleaseBtnClick(GameObject*) {
-    TipOption::Ask(TextManger::RelaseFriendWarn, [this, id = ShownSlave().slaveId] {
+    TipOption::Ask(TextManger::RelaseFriendWarn, [this, id = CurrentSlave().slaveId] {
         UserInfo::friendManager->SendReleaseFriendReq(id, {this, &FriendSlaveWindow::OnReleaseFriendDone});
     });
 }
@@ -126,21 +127,23 @@ void FriendSlaveWindow::OnReleaseFriendDone(const ReleaseFriendModel& reply) {
 }
 
 void FriendSlaveWindow::OnTreatmentClick(TextConfigType type) {
-    const int id = ShownSlave().slaveId;
-    if (ShownSlave().MustWaitToInteract()) {
-        SlaveOrders::Pay(TextManger::BuyCompressCDWarn, FriendManager::Rules().clearPlacateBullyCDTimeCost, [this, id] {
-            UserInfo::friendManager->SendBuyPlacateBullyCDTimeReq(id, UntilHidden(&FriendSlaveWindow::OnWaitBought));
-        });
+    const int id = CurrentSlave().slaveId;
+    if (CurrentSlave().MustWaitToInteract()) {
+        SlaveOrders::ConfirmPayment(TextManger::BuyCompressCDWarn,
+                                    FriendManager::SlaveRules().clearPlacateBullyCDTimeCost, [this, id] {
+                                        UserInfo::friendManager->SendBuyPlacateBullyCDTimeReq(
+                                            id, UntilHidden(&FriendSlaveWindow::OnCooldownCleared));
+                                    });
         return;
     }
-    SlaveOrders::Pay(
+    SlaveOrders::ConfirmPayment(
         TextManger::BuyPlacateBullyTimesWarn, UserInfo::friendManager->GetPlacateBullyCost(), [this, id, type] {
             UserInfo::friendManager->SendPlacateBullyReq(
                 id, type, {this, [this, type](const PlacateBullyModel& reply) { OnPlacateBullyDone(type, reply); }});
         });
 }
 
-void FriendSlaveWindow::OnWaitBought(BuyCDTimeState state) {
+void FriendSlaveWindow::OnCooldownCleared(BuyCDTimeState state) {
     SimpleTip::ShowTip(state == BuyCDTimeState::Success ? TextManger::BuyCompressCDSuccess : TextManger::DataError);
     UpdateDisplay();
 }
@@ -158,19 +161,19 @@ void FriendSlaveWindow::OnPlacateBullyDone(TextConfigType type, const PlacateBul
     if (reply.isCrit) {
         EventManager::QueueSimpleEvent(CustomEventType::PlacateBullyCrit, std::make_shared<PlacateBullyModel>(reply));
     }
-    StartRoutine(ShowTreatment(*std::ranges::find(treatmentButtons, type, &TreatmentButton::type), reply));
+    StartRoutine(AnimateTreatment(*std::ranges::find(treatmentButtons, type, &TreatmentButton::type), reply));
 }
 
 // Moves the treatment's button to the slave and back, then shows the player's reward.
-Routine FriendSlaveWindow::ShowTreatment(TreatmentButton treatment, PlacateBullyModel reply) {
+Routine FriendSlaveWindow::AnimateTreatment(TreatmentButton treatment, PlacateBullyModel reply) {
     // Duration of the animation in seconds, and the part of the way to the slave that the button moves.
-    constexpr float Length = 0.7f, Reach = 0.7f;
-    const glm::vec3 way = (icon->gameObject->Parent()->localPosition - treatment.place) * Reach;
-    for (float time = 0; time < Length; time += Time::UnscaledDelta()) {
-        treatment.button->localPosition = treatment.place + way * std::sin(Pi * time / Length);
+    constexpr float AnimationSeconds = 0.7f, MovedFraction = 0.7f;
+    const glm::vec3 offset = (icon->gameObject->Parent()->localPosition - treatment.position) * MovedFraction;
+    for (float elapsed = 0; elapsed < AnimationSeconds; elapsed += Time::UnscaledDelta()) {
+        treatment.button->localPosition = treatment.position + offset * std::sin(Pi * elapsed / AnimationSeconds);
         co_await NextFrame();
     }
-    treatment.button->localPosition = treatment.place;
+    treatment.button->localPosition = treatment.position;
     SimpleTip::ShowTip(Format(TextManger::PlacateBullySuccess, FriendManager::GetPlacateBullyToast(treatment.type),
                               TextManger::GetItemNameByItemId(reply.itemId), reply.changeCOunt));
     UpdateDisplay();
@@ -180,23 +183,24 @@ Routine FriendSlaveWindow::ShowTreatment(TreatmentButton treatment, PlacateBully
 
 // Kind treatments are on the left, by day, and harsh ones on the right, by night, with the slave in the middle.
 static void DrawDayAndNight(Painter& painter) {
-    constexpr glm::vec2 Whole = Screen::Largest, Sky{392, 238};
-    static Land day, night;
-    static const Mesh split = Ink::Paint(
+    constexpr glm::vec2 ScreenSize = Screen::MaxSize, MoonPosition{392, 238};
+    static Land dayLandscape, nightLandscape;
+    static const Mesh dividingStroke = Ink::PaintStroke(
         Ink::Curve(std::array{glm::vec2(-30, 500), glm::vec2(-14, 380), glm::vec2(16, 200), glm::vec2(-18, 0),
                               glm::vec2(12, -200), glm::vec2(-6, -380), glm::vec2(-30, -500)}),
-        {.width = 84, .wet = 1, .isRound = false, .seed = 5});
-    day.seed = night.seed = 8;
-    night.isNight = true;
-    night.Draw(painter);
-    Ink::DrawLight(painter, Sky, glm::vec2(190), Color::Bytes(190, 206, 240, 150));
-    painter.Ellipse(Sky, glm::vec2(62), Color::Bytes(250, 250, 240), Color::Bytes(222, 226, 226));
-    painter.PushClip({-Whole.x / 4, 0}, {Whole.x / 2, Whole.y});
-    day.Draw(painter);
-    Ink::DrawLight(painter, {-Sky.x, Sky.y}, glm::vec2(240), Color::Bytes(255, 190, 110, 190));
-    painter.Ellipse({-Sky.x, Sky.y}, glm::vec2(62), Color::Bytes(236, 110, 70), Color::Bytes(208, 66, 46));
+        {.width = 84, .wetFraction = 1, .isRound = false, .seed = 5});
+    dayLandscape.seed = nightLandscape.seed = 8;
+    nightLandscape.isNight = true;
+    nightLandscape.Draw(painter);
+    Ink::DrawLight(painter, MoonPosition, glm::vec2(190), Color::Bytes(190, 206, 240, 150));
+    painter.Ellipse(MoonPosition, glm::vec2(62), Color::Bytes(250, 250, 240), Color::Bytes(222, 226, 226));
+    painter.PushClip({-ScreenSize.x / 4, 0}, {ScreenSize.x / 2, ScreenSize.y});
+    dayLandscape.Draw(painter);
+    Ink::DrawLight(painter, {-MoonPosition.x, MoonPosition.y}, glm::vec2(240), Color::Bytes(255, 190, 110, 190));
+    painter.Ellipse({-MoonPosition.x, MoonPosition.y}, glm::vec2(62), Color::Bytes(236, 110, 70),
+                    Color::Bytes(208, 66, 46));
     painter.PopClip();
-    painter.Draw(split, Ink::Night);
+    painter.Draw(dividingStroke, Ink::Night);
     painter.Ellipse({0, 24}, {150, 40}, Ink::Black.WithAlpha(0.6f), Ink::Black.WithAlpha(0));
     Decor::DrawHangingBoard(painter, {0, 308}, {300, 52});
 }
@@ -204,63 +208,64 @@ static void DrawDayAndNight(Painter& painter) {
 static const Template<FriendSlaveWindow> friendSlaveWindow("Prefabs/UI/FriendSlaveWindow", [](FriendSlaveWindow& window,
                                                                                               Layout& ui) {
     using enum TextConfigType;
-    struct Place {
+    struct TreatmentPosition {
         TextConfigType treatment;
-        glm::vec2 at;
+        glm::vec2 position;
     };
-    static constexpr Place places[] = {{Friend_Placate1, {-272, 92}},   {Friend_Placate2, {-452, 24}},
-                                       {Friend_Placate3, {-272, -104}}, {Friend_Bully1, {272, 92}},
-                                       {Friend_Bully2, {452, 24}},      {Friend_Bully3, {272, -104}}};
+    static constexpr TreatmentPosition treatmentPositions[] = {
+        {Friend_Placate1, {-272, 92}}, {Friend_Placate2, {-452, 24}}, {Friend_Placate3, {-272, -104}},
+        {Friend_Bully1, {272, 92}},    {Friend_Bully2, {452, 24}},    {Friend_Bully3, {272, -104}}};
     // A countdown on a dark strip, so that it is readable on both the day and the night half of the background.
-    const auto countdown = [&](float y) {
-        Painting* strip = nullptr;
+    const auto addCountdown = [&](float y) {
+        Painting* darkStrip = nullptr;
         Label* label = nullptr;
-        ui.At(0, y, [&] { strip = ui.Add<Painting>(232, 25); });
-        ui.At(0, y, [&] { label = ui.Centred(18, 232, Ink::Light); });
-        strip->isDark = true;
-        strip->paint = [label](Painter& painter) {
+        ui.At(0, y, [&] { darkStrip = ui.Add<Painting>(232, 25); });
+        ui.At(0, y, [&] { label = ui.CenteredLabel(18, 232, Ink::Light); });
+        darkStrip->isDark = true;
+        darkStrip->paint = [label](Painter& painter) {
             if (!label->text.empty()) painter.Box({0, 0}, {232, 25}, 12, Ink::Black.Faded(0.85f));
         };
         return label;
     };
     ui.Screen(window, [&] {
-        auto* land = ui.Add<OpaqueBackground>(Screen::Full, Screen::Full);
-        land->paint = DrawDayAndNight;
+        auto* background = ui.Add<OpaqueBackground>(Screen::Full, Screen::Full);
+        background->paint = DrawDayAndNight;
         // Marks the night half and its board as dark backgrounds, so that labels get light colours.
-        ui.At(Screen::Largest.x / 4, 0,
-              [&] { ui.Add<Painting>(Screen::Largest.x / 2, Screen::Largest.y)->isDark = true; });
+        ui.At(Screen::MaxSize.x / 4, 0,
+              [&] { ui.Add<Painting>(Screen::MaxSize.x / 2, Screen::MaxSize.y)->isDark = true; });
         ui.At(0, 290, [&] { ui.Add<Painting>(300, 90)->isDark = true; });
         ui.At(-574, 230, [&] { ui.VerticalText("安抚", 62); });
-        ui.At(574, 180, [&] { ui.VerticalText("欺负", 62, Theme::OnDark); });
-        for (const Place& place : places) {
-            ui.At(place.at.x, place.at.y - 18, [&] {
-                window.treatmentButtons.push_back({place.treatment, ui.Here(), ui.Here()->localPosition});
-                ui.Add<Painting>(140, 140)->paint = [treatment = place.treatment](Painter& painter) {
+        ui.At(574, 180, [&] { ui.VerticalText("欺负", 62, Theme::TextOnDark); });
+        for (const TreatmentPosition& treatmentPosition : treatmentPositions) {
+            ui.At(treatmentPosition.position.x, treatmentPosition.position.y - 18, [&] {
+                window.treatmentButtons.push_back({treatmentPosition.treatment, ui.Here(), ui.Here()->localPosition});
+                ui.Add<Painting>(140, 140)->paint = [treatment = treatmentPosition.treatment](Painter& painter) {
                     SlaveTreatment::Draw(painter, treatment);
                 };
-                const Color color = SlaveTreatment::IsKind(place.treatment) ? Theme::Text : Theme::OnDark;
-                ui.Text(SlaveTreatment::NameOf(place.treatment), 27, color);
+                const Color color =
+                    SlaveTreatment::IsKindTreatment(treatmentPosition.treatment) ? Theme::Text : Theme::TextOnDark;
+                ui.Text(SlaveTreatment::GetTreatmentName(treatmentPosition.treatment), 27, color);
             });
         }
         ui.At(0, 124, [&] { window.icon = ui.Piece(212); });
         ui.At(78, 54, [&] {
-            ui.Ground(Skin::Note, {.height = 34, .padding = 5, .across = Align::Middle},
-                      [&] { window.lvLb = ui.Text("30", 26, Theme::OnDark); });
+            ui.Background(Skin::Note, {.height = 34, .padding = 5, .crossAlign = Align::Middle},
+                          [&] { window.lvLb = ui.Text("30", 26, Theme::TextOnDark); });
         });
         ui.At(0, -50, [&] {
             ui.Stack(280, 158, [&] {
-                auto* board = ui.Add<Painting>(280, 158);
-                board->isDark = false;
-                board->paint = [](Painter& painter) {
+                auto* boardPainting = ui.Add<Painting>(280, 158);
+                boardPainting->isDark = false;
+                boardPainting->paint = [](Painter& painter) {
                     painter.Shadow({5, -8}, {280, 158}, 10, 10, Ink::Black.Faded(0.4f));
                     Decor::DrawPlank(painter, {280, 158}, Decor::Pine, 5);
                 };
-                ui.Column({.width = 260, .gap = 2, .across = Align::Middle}, [&] {
+                ui.Column({.width = 260, .gap = 2, .crossAlign = Align::Middle}, [&] {
                     window.nickNameLb = ui.PlayerName(29, 250);
                     window.nickNameLb->size.y = 52;
-                    window.speedLb = ui.Centred(21, 260);
-                    window.slaveTimeLb = ui.Centred(21, 260);
-                    window.outputLb = ui.Centred(21, 260);
+                    window.speedLb = ui.CenteredLabel(21, 260);
+                    window.slaveTimeLb = ui.CenteredLabel(21, 260);
+                    window.outputLb = ui.CenteredLabel(21, 260);
                 });
             });
         });
@@ -271,15 +276,15 @@ static const Template<FriendSlaveWindow> friendSlaveWindow("Prefabs/UI/FriendSla
             });
         });
         ui.At(-531, -306, [&] { window.releaseBtn = ui.Button("释放", 142, 58, Style::Dark); });
-        window.recordsCard = ui.At(0, -291, [&] {
+        window.treatmentRecordsCard = ui.At(0, -291, [&] {
             ui.Card({.width = 640, .height = 106, .gap = 0, .padding = 8}, [&] {
                 window.placateBullyRecords =
-                    ui.Repeat(4, [&](int i) { return ui.Label(18, 620, i ? Theme::Soft : Theme::Text); });
+                    ui.Repeat(4, [&](int i) { return ui.Label(18, 620, i ? Theme::SecondaryText : Theme::Text); });
             });
         });
-        ui.At(0, 308, [&] { window.remainPlacateBullyTimesLb = ui.Centred(23, 280, Ink::Light); });
-        window.placateBullyCDTimesLb = countdown(262);
-        window.compressCDTimesLb = countdown(-216);
+        ui.At(0, 308, [&] { window.remainPlacateBullyTimesLb = ui.CenteredLabel(23, 280, Ink::Light); });
+        window.placateBullyCDTimesLb = addCountdown(262);
+        window.compressCDTimesLb = addCountdown(-216);
         ui.Corner(window.closeBtn);
     });
 });

@@ -14,7 +14,7 @@ public:
     struct TreatmentButton {
         TextConfigType type{};
         GameObject* button = nullptr;
-        glm::vec3 place{0};
+        glm::vec3 position{0};
     };
 
     PieceWidget* icon = nullptr;
@@ -30,7 +30,7 @@ public:
     GameObject* speedUpBtn = nullptr;
     GameObject* releaseBtn = nullptr;
     std::vector<TreatmentButton> treatmentButtons;
-    GameObject* recordsCard = nullptr;
+    GameObject* treatmentRecordsCard = nullptr;
     std::vector<Label*> placateBullyRecords;
 
     void Init() override;
@@ -40,8 +40,8 @@ public:
 
 private:
     void OnFrame() override;
-    void OnInfo();
-    void ShowTimes();
+    void OnSlaveLoaded();
+    void UpdateTimers();
     void OnSlaveLeft(int slaveId);
     void OnCompressBtnClick(GameObject*);
     void OnSpeedUpBtnClick(GameObject*);
@@ -49,6 +49,6 @@ private:
     void OnReleaseFriendDone(const ReleaseFriendModel& reply);
     void OnTreatmentClick(TextConfigType type);
     void OnPlacateBullyDone(TextConfigType type, const PlacateBullyModel& reply);
-    void OnWaitBought(BuyCDTimeState state);
-    Routine ShowTreatment(TreatmentButton treatment, PlacateBullyModel reply);
+    void OnCooldownCleared(BuyCDTimeState state);
+    Routine AnimateTreatment(TreatmentButton treatment, PlacateBullyModel reply);
 };

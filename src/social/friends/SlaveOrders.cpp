@@ -10,7 +10,7 @@
 
 namespace {
 
-void OnWaitBought(BuyCDTimeState state, const Handler<>& onChange) {
+void OnWaitingTimeCleared(BuyCDTimeState state, const Handler<>& onChange) {
     if (state != BuyCDTimeState::Success) return SimpleTip::ShowTip(TextManger::DataError);
     SimpleTip::ShowTip(TextManger::BuyCompressCDSuccess);
     onChange();
@@ -24,10 +24,10 @@ void OnCompressed(int slaveId, const CompressModel& reply, const Handler<>& onCh
         case CDTiming: SimpleTip::ShowTip(TextManger::CDTiming); break;
         case DiamondNotEnough: return SimpleTip::ShowTip(TextManger::DiamondNotEnough);
         case CompressTimesEnough: return SimpleTip::ShowTip(TextManger::CompressTimesTodayEnough);
-        case Saved: return SlaveOrders::TellWhyLeft(slaveId, TextManger::Saved, reply.output);
-        case SlaveTimesUp: return SlaveOrders::TellWhyLeft(slaveId, TextManger::TimesUpFreedom, reply.output);
+        case Saved: return SlaveOrders::NotifyAndRemoveSlave(slaveId, TextManger::Saved, reply.output);
+        case SlaveTimesUp: return SlaveOrders::NotifyAndRemoveSlave(slaveId, TextManger::TimesUpFreedom, reply.output);
         case NotYourSlave:
-        case NotYourFriend: return SlaveOrders::TellWhyLeft(slaveId, SlaveOrders::NotMySlave);
+        case NotYourFriend: return SlaveOrders::NotifyAndRemoveSlave(slaveId, SlaveOrders::NotMySlave);
         default: return SimpleTip::ShowTip(TextManger::DataError);
     }
     onChange();
@@ -46,10 +46,10 @@ void OnSpedUp(SpeedUpState state, const Handler<>& onChange) {
 
 }  // namespace
 
-void SlaveOrders::Pay(const char* question, int diamonds, std::function<void()> action) {
-    if (diamonds <= 0) return action();
-    TipOption::Ask(Format(question, diamonds), [diamonds, action] {
-        if (UserInfo::EnoughDiamond(diamonds))
+void SlaveOrders::ConfirmPayment(const char* question, int diamondCost, std::function<void()> action) {
+    if (diamondCost <= 0) return action();
+    TipOption::Ask(Format(question, diamondCost), [diamondCost, action] {
+        if (UserInfo::EnoughDiamond(diamondCost))
             action();
         else
             SimpleTip::ShowTip(TextManger::DiamondNotEnough);
@@ -58,17 +58,17 @@ void SlaveOrders::Pay(const char* question, int diamonds, std::function<void()> 
 
 void SlaveOrders::Compress(const Slaver& slave, Handler<> onChange) {
     FriendManager* manager = UserInfo::friendManager.get();
-    const FriendSlaveConfig& rules = FriendManager::Rules();
+    const FriendSlaveConfig& rules = FriendManager::SlaveRules();
     const int id = slave.slaveId;
-    if (slave.MustWait()) {
-        Pay(TextManger::BuyCompressCDWarn, rules.clearCompressCDTimeCost, [id, onChange] {
+    if (slave.MustWaitToCompress()) {
+        ConfirmPayment(TextManger::BuyCompressCDWarn, rules.clearCompressCDTimeCost, [id, onChange] {
             FriendManager* manager = UserInfo::friendManager.get();
             manager->SendBuyCompressCDTimeReq(
-                id, {manager, [onChange](BuyCDTimeState state) { OnWaitBought(state, onChange); }});
+                id, {manager, [onChange](BuyCDTimeState state) { OnWaitingTimeCleared(state, onChange); }});
         });
         return;
     }
-    Pay(TextManger::BuyCompressTimesWarn, manager->GetCompressCost(slave), [id, onChange] {
+    ConfirmPayment(TextManger::BuyCompressTimesWarn, manager->GetCompressCost(slave), [id, onChange] {
         FriendManager* manager = UserInfo::friendManager.get();
         manager->SendCompressReq(
             id, {manager, [id, onChange](const CompressModel& reply) { OnCompressed(id, reply, onChange); }});
@@ -76,10 +76,10 @@ void SlaveOrders::Compress(const Slaver& slave, Handler<> onChange) {
 }
 
 void SlaveOrders::SpeedUp(const Slaver& slave, Handler<> onChange) {
-    const FriendSlaveConfig& rules = FriendManager::Rules();
+    const FriendSlaveConfig& rules = FriendManager::SlaveRules();
     if (slave.isSpeedup) return SimpleTip::ShowTip(TextManger::AlreadySpeedup);
     if (!UserInfo::EnoughDiamond(rules.speedUpCost)) return SimpleTip::ShowTip(TextManger::DiamondNotEnough);
-    Pay(TextManger::FriendSpeedUpWarn, rules.speedUpCost, [id = slave.slaveId, onChange] {
+    ConfirmPayment(TextManger::FriendSpeedUpWarn, rules.speedUpCost, [id = slave.slaveId, onChange] {
         FriendManager* manager = UserInfo::friendManager.get();
         manager->SendSpeedUpReq(id, {manager, [onChange](SpeedUpState state) { OnSpedUp(state, onChange); }});
     });
@@ -89,11 +89,11 @@ const char* SlaveOrders::SpeedUpCaption(const Slaver& slave) {
     return slave.isSpeedup ? "已提速" : "提速";
 }
 
-void SlaveOrders::TellWhyLeft(int slaveId, const char* reason, int output) {
-    TipOption::Tell(Format(reason, output), [slaveId] { UserInfo::friendManager->RemoveSlave(slaveId); });
+void SlaveOrders::NotifyAndRemoveSlave(int slaveId, const char* reason, int output) {
+    TipOption::ShowMessage(Format(reason, output), [slaveId] { UserInfo::friendManager->RemoveSlave(slaveId); });
 }
 
-const char* SlaveOrders::WhyLeft(ShowSlaveFriendInfoState state) {
+const char* SlaveOrders::GetFreedReason(ShowSlaveFriendInfoState state) {
     switch (state) {
         case ShowSlaveFriendInfoState::TimesUpFreedom: return TextManger::TimesUpFreedom;
         case ShowSlaveFriendInfoState::SaveBySelf: return TextManger::SaveBySelf;

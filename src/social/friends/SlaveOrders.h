@@ -15,10 +15,10 @@ void SpeedUp(const Slaver& slave, Handler<> onChange);
 const char* SpeedUpCaption(const Slaver& slave);
 
 // Runs the action if it is free, otherwise asks whether to pay the price.
-void Pay(const char* question, int diamonds, std::function<void()> action);
+void ConfirmPayment(const char* question, int diamondCost, std::function<void()> action);
 // Tells the player why the slave is free, then removes him.
-void TellWhyLeft(int slaveId, const char* reason, int output = 0);
-const char* WhyLeft(ShowSlaveFriendInfoState state);
+void NotifyAndRemoveSlave(int slaveId, const char* reason, int output = 0);
+const char* GetFreedReason(ShowSlaveFriendInfoState state);
 
 constexpr const char* NotMySlave = "该好友不是你的奴隶";
 

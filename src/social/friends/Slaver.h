@@ -31,12 +31,12 @@ public:
     ServerTimer() = default;
     ServerTimer(int seconds);
 
-    int Left() const;    // remaining seconds, if the value is a countdown
-    int Passed() const;  // elapsed seconds, if the value is an elapsed time
+    int RemainingSeconds() const;  // remaining seconds, if the value is a countdown
+    int ElapsedSeconds() const;    // elapsed seconds, if the value is an elapsed time
 
 private:
-    int m_seconds = 0;
-    int m_toldAt = 0;
+    int m_initialSeconds = 0;
+    int m_receivedAt = 0;
 };
 
 // A slave: a friend whom the player has beaten and who works for the player for a while.
@@ -55,7 +55,7 @@ struct Slaver {
     ServerTimer slaveTime;  // time since he was caught
     int output = 0;         // gold earned so far
 
-    bool MustWait() const { return !isBuyCompressCD && remainCompressCDTime.Left() > 0; }
+    bool MustWaitToCompress() const { return !isBuyCompressCD && remainCompressCDTime.RemainingSeconds() > 0; }
 };
 
 struct SlaverListModel {
@@ -73,7 +73,7 @@ struct ShowSlaveFriendInfoModel : Slaver {
     bool isBuyPlacateBullyCD = false;
 
     bool IsSlave() const { return state != StandardStatus::Failed && result == ShowSlaveFriendInfoState::Slaving; }
-    bool MustWaitToInteract() const { return !isBuyPlacateBullyCD && remainPlacateBullyCDTime.Left() > 0; }
+    bool MustWaitToInteract() const { return !isBuyPlacateBullyCD && remainPlacateBullyCDTime.RemainingSeconds() > 0; }
 };
 
 struct SlaveFightEndModel {
@@ -93,7 +93,7 @@ struct CompressModel {
     int compressTotalTimes = 0;
     int compressTotalTimesToday = 0;
 
-    bool HasWorked() const { return result == CompressState::Success || result == CompressState::SuccessByDiamond; }
+    bool IsSuccess() const { return result == CompressState::Success || result == CompressState::SuccessByDiamond; }
 };
 
 struct PlacateBullyModel {

@@ -6,7 +6,7 @@
 // One slave, drawn at a mill. The heap of gold shows his earnings.
 class SlaverItem : public Component {
 public:
-    Painting* mill = nullptr;
+    Painting* millPainting = nullptr;
     PieceWidget* icon = nullptr;
     Label* nickName = nullptr;
     Label* speed = nullptr;
@@ -31,7 +31,7 @@ private:
 class SlaverListView : public MenuContentView {
 public:
     List<SlaverItem>* table = nullptr;
-    GameObject* nobody = nullptr;
+    GameObject* noSlavesNote = nullptr;
     Label* remainCompressTimesTodayLb = nullptr;
 
     void Show() override;

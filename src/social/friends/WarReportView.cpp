@@ -9,33 +9,34 @@
 #include "social/friends/FriendManager.h"
 
 void WarReportItem::Show(const WarReport& report) {
-    const std::vector<FormatValue> words(report.paramArr.begin(), report.paramArr.end());
-    const bool isWon = report.mySideResult == 0;
-    resultIcon->name = isWon ? "friend_win" : "friend_fail";
+    const std::vector<FormatValue> textArguments(report.paramArr.begin(), report.paramArr.end());
+    const bool isVictory = report.mySideResult == 0;
+    resultIcon->name = isVictory ? "friend_win" : "friend_fail";
     headIcon->name = report.otherSideIcon;
-    descLb->text = FormatList(ConfigManager::textConfig.GetConfigByID(report.typeId), words);
-    descLb->color = isWon ? Ink::Black : Color::Bytes(72, 58, 44);
+    descLb->text = FormatList(ConfigManager::textConfig.GetConfigByID(report.typeId), textArguments);
+    descLb->color = isVictory ? Ink::Black : Color::Bytes(72, 58, 44);
 }
 
 void WarReportView::UpdateDisplay() {
     const auto& reports = UserInfo::friendManager->warReportModel.warReportList;
     table->Show(reports, &WarReportItem::Show);
-    noReports->SetActive(reports.empty());
+    noReportsNote->SetActive(reports.empty());
 }
 
 namespace {
 
-constexpr glm::vec2 Slip{84, 664};
+constexpr glm::vec2 SlipSize{84, 664};
 
-void DrawSlip(Painter& painter) {
-    const Color bamboo = Color::Bytes(224, 194, 136), cord = Color::Bytes(120, 40, 32);
-    const glm::vec2 size(Slip.x - 4, Slip.y);
-    painter.Box({2, -3}, size, 4, Ink::Darker(bamboo, 0.6f));
-    painter.Box({0, 0}, size, 4, Ink::Lighter(bamboo, 0.18f), Ink::Darker(bamboo, 0.06f));
+void DrawBambooSlip(Painter& painter) {
+    const Color bambooColor = Color::Bytes(224, 194, 136), cordColor = Color::Bytes(120, 40, 32);
+    const glm::vec2 size(SlipSize.x - 4, SlipSize.y);
+    painter.Box({2, -3}, size, 4, Ink::Darkened(bambooColor, 0.6f));
+    painter.Box({0, 0}, size, 4, Ink::Lightened(bambooColor, 0.18f), Ink::Darkened(bambooColor, 0.06f));
     painter.Box({5 - size.x / 2, 0}, {3, size.y - 8}, 1, Color::Bytes(255, 244, 210, 110));
-    painter.Box({size.x / 2 - 4, 0}, {4, size.y - 8}, 1, Ink::Darker(bamboo, 0.4f).Faded(0.4f));
+    painter.Box({size.x / 2 - 4, 0}, {4, size.y - 8}, 1, Ink::Darkened(bambooColor, 0.4f).Faded(0.4f));
     for (const float y : {203.0f, -308.0f}) {  // cords that hold the bamboo slips together
-        for (const float by : {-3.0f, 3.0f}) painter.Line({-42, y + by}, {42, y - by}, 3.4f, 3.4f, cord);
+        for (const float offsetY : {-3.0f, 3.0f})
+            painter.Line({-42, y + offsetY}, {42, y - offsetY}, 3.4f, 3.4f, cordColor);
         painter.Ellipse({-42, y}, {4.5f, 6}, Color::Bytes(150, 52, 42), Color::Bytes(96, 32, 28));
     }
 }
@@ -43,11 +44,11 @@ void DrawSlip(Painter& painter) {
 }  // namespace
 
 static const Template<WarReportItem> warReportItem("Prefabs/UI/WarReportItem", [](WarReportItem& item, Layout& ui) {
-    ui.Size(Slip.x, Slip.y);
+    ui.Size(SlipSize.x, SlipSize.y);
     ui.At(0, 0, [&] {
-        auto* slip = ui.Add<Painting>(Slip.x, Slip.y);
-        slip->paint = DrawSlip;
-        slip->isDark = false;
+        auto* bambooSlip = ui.Add<Painting>(SlipSize.x, SlipSize.y);
+        bambooSlip->paint = DrawBambooSlip;
+        bambooSlip->isDark = false;
     });
     ui.At(0, 296, [&] { item.resultIcon = ui.Sprite(50, 50); });
     ui.At(0, 239, [&] { item.headIcon = ui.Sprite(46, 46); });
@@ -56,17 +57,17 @@ static const Template<WarReportItem> warReportItem("Prefabs/UI/WarReportItem", [
 
 static const Template<WarReportView> warReportView("Prefabs/UI/WarReportView", [](WarReportView& window, Layout& ui) {
     ui.Screen(window, [&] {
-        auto* shade = ui.Sprite(Screen::Full, Screen::Full, Skin::Black);
-        shade->color = Ink::Night.WithAlpha(0.93f);
+        auto* darkOverlay = ui.Sprite(Screen::Full, Screen::Full, Skin::Black);
+        darkOverlay->color = Ink::Night.WithAlpha(0.93f);
         ui.At(-44, -4, [&] {
-            auto* slips = ui.Scroll({.width = 12 * Slip.x + 8, .height = Slip.y + 8}, [&] {
+            auto* slipScroll = ui.Scroll({.width = 12 * SlipSize.x + 8, .height = SlipSize.y + 8}, [&] {
                 window.table = ui.List<WarReportItem>("Prefabs/UI/WarReportItem", 0, {.gap = 0});
             });
-            slips->horizontal = slips->fromRight = true;
+            slipScroll->isHorizontal = slipScroll->startsAtRight = true;
         });
-        window.noReports = ui.At(-44, 0, [&] { ui.Text("天下太平，还没有战报", 30, Theme::OnDark); });
-        window.noReports->SetActive(false);
-        ui.At(540, 170, [&] { ui.VerticalText("战报", 56, Theme::OnDark); });
+        window.noReportsNote = ui.At(-44, 0, [&] { ui.Text("天下太平，还没有战报", 30, Theme::TextOnDark); });
+        window.noReportsNote->SetActive(false);
+        ui.At(540, 170, [&] { ui.VerticalText("战报", 56, Theme::TextOnDark); });
         ui.Corner(window.closeBtn);
     });
 });

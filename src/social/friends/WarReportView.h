@@ -16,7 +16,7 @@ public:
 class WarReportView : public FullScreenWindow {
 public:
     List<WarReportItem>* table = nullptr;
-    GameObject* noReports = nullptr;
+    GameObject* noReportsNote = nullptr;
 
     void UpdateDisplay() override;
 };

@@ -15,13 +15,13 @@
 #include "social/gang/GangTexts.h"
 
 void ApplyItem::Show(const GangApplyer& applyer, bool canDecide) {
-    const bool isThere = applyer.id != 0;
-    guest->SetActive(isThere);
+    const bool hasApplicant = applyer.id != 0;
+    applicantWidgets->SetActive(hasApplicant);
     nickNameLb->text = applyer.nickName;
     iconSprite->name = applyer.headIcon;
     lvLb->text = std::to_string(applyer.level);
-    agreeBtn->SetActive(isThere && canDecide);
-    refuseBtn->SetActive(isThere && canDecide);
+    agreeBtn->SetActive(hasApplicant && canDecide);
+    refuseBtn->SetActive(hasApplicant && canDecide);
 }
 
 void ApplyListView::OnCreate() {
@@ -39,43 +39,45 @@ void ApplyListView::Hide() {
     MenuContentView::Hide();
 }
 
-static constexpr float Bay = 228, WallStart = -500;  // width of the wall around one gate, and the wall's left end
+static constexpr float GateSectionWidth = 228,
+                       WallLeftX = -500;  // width of the wall around one gate, and the wall's left end
 
 void ApplyListView::UpdateDisplay() {
     // Minimum number of gates (one per applicant): as many as are completely visible.
-    const auto gates = static_cast<size_t>((Screen::Half().x + Screen::Outward().x - WallStart + 1) / Bay);
+    const auto gateCount =
+        static_cast<size_t>((Screen::HalfSize().x + Screen::EdgeOffset().x - WallLeftX + 1) / GateSectionWidth);
     GangManager& manager = *UserInfo::gangManger;
-    const size_t last = std::max(gates, manager.gangApplyListModel.ApplyerList.size()) - 1;
-    const auto show = [this, last, canDecide = !manager.IsMass()](ApplyItem& item, const GangApplyer& guest,
-                                                                  int index) {
-        item.Show(guest, canDecide);
-        item.isLast = index == static_cast<int>(last);
-        OnClick(item.agreeBtn, {this, [this, id = guest.id](GameObject*) {
+    const size_t lastIndex = std::max(gateCount, manager.gangApplyListModel.ApplyerList.size()) - 1;
+    const auto showApplicant = [this, lastIndex, canDecide = !manager.IsOrdinaryMember()](
+                                   ApplyItem& item, const GangApplyer& applicant, int index) {
+        item.Show(applicant, canDecide);
+        item.isLastGate = index == static_cast<int>(lastIndex);
+        OnClick(item.agreeBtn, {this, [this, id = applicant.id](GameObject*) {
                                     UserInfo::gangManger->SendAgreeJoinAndMemberListReq(
                                         id, UntilHidden(&ApplyListView::AgreeBtnClickDone));
                                 }});
-        OnClick(item.refuseBtn, {this, [this, id = guest.id](GameObject*) {
+        OnClick(item.refuseBtn, {this, [this, id = applicant.id](GameObject*) {
                                      UserInfo::gangManger->SendRefuseJoinReq(
                                          id, UntilHidden(&ApplyListView::RefuseBtnClickDone));
                                  }});
     };
-    table->Show(manager.gangApplyListModel.ApplyerList, show, gates);
+    table->Show(manager.gangApplyListModel.ApplyerList, showApplicant, gateCount);
 }
 
 // Called with the result of accepting an applicant. Also reloads the list after a refusal: if the applicant has joined
 // another gang, his entry is outdated.
 void ApplyListView::AgreeBtnClickDone(GangAgreeApplyState result) {
-    if (!TellRefusal(result)) SimpleTip::ShowTip(TextManger::OperSucc);
+    if (!ShowRefusal(result)) SimpleTip::ShowTip(TextManger::OperSucc);
     FetchAnew();
 }
 void ApplyListView::RefuseBtnClickDone(GangRefuseApplyState result) {
-    if (!TellRefusal(result)) SimpleTip::ShowTip(TextManger::OperSucc);
+    if (!ShowRefusal(result)) SimpleTip::ShowTip(TextManger::OperSucc);
     FetchAnew();
 }
 
 void ApplyListView::OnExitGangBtnClick(GameObject*) {
-    const bool isAlone = UserInfo::gangManger->gangMemberListModel.MemberList.size() == 1;
-    const std::string warning = isAlone ? "帮中只剩您一人，退出后帮派就会解散。\n" : "";
+    const bool isLastMember = UserInfo::gangManger->gangMemberListModel.MemberList.size() == 1;
+    const std::string warning = isLastMember ? "帮中只剩您一人，退出后帮派就会解散。\n" : "";
     TipOption::Ask(warning + TextManger::ExitGangNotice, [this] {
         UserInfo::gangManger->SendExitGangReq({this, &ApplyListView::OnExitGangDone});
     });
@@ -85,15 +87,15 @@ void ApplyListView::OnExitGangDone(ExitGangState result) {
     switch (result) {
         case ExitGangState::ExitSuccess: GangSceneManager::Instance()->Leave(TextManger::ExitGangSuccess); break;
         case ExitGangState::GangDissolution: GangSceneManager::Instance()->Leave(TextManger::GangDissolution); break;
-        case ExitGangState::DataError: TellDataError(); break;
+        case ExitGangState::DataError: HandleDataError(); break;
     }
 }
 
 // --- Join requirements
 
 void JoinLimitView::Init() {
-    OnClick(joinLimitLeftBtn, {this, [this](GameObject*) { ChangeType(JoinLimitType::UnNeedValidate); }});
-    OnClick(joinLimitRightBtn, {this, [this](GameObject*) { ChangeType(JoinLimitType::NeedValidate); }});
+    OnClick(joinLimitLeftBtn, {this, [this](GameObject*) { SetJoinType(JoinLimitType::UnNeedValidate); }});
+    OnClick(joinLimitRightBtn, {this, [this](GameObject*) { SetJoinType(JoinLimitType::NeedValidate); }});
     OnClick(lvLimitLeftBtn, {this, [this](GameObject*) { ChangeLevel(-1); }});
     OnClick(lvLimitRightBtn, {this, [this](GameObject*) { ChangeLevel(1); }});
     OnClick(okBtn, {this, &JoinLimitView::OnOkBtn});
@@ -104,25 +106,25 @@ void JoinLimitView::Show() {
     const GangApplyListModel& gang = UserInfo::gangManger->gangApplyListModel;
     curJoinLimitType = gang.joinType;
     curLvLimit = gang.limitLv;
-    ShowChoice();
+    UpdateJoinLimit();
     FullScreenWindow::Show();
 }
 
-void JoinLimitView::ShowChoice() {
-    const bool validates = curJoinLimitType == JoinLimitType::NeedValidate;
+void JoinLimitView::UpdateJoinLimit() {
+    const bool needsApproval = curJoinLimitType == JoinLimitType::NeedValidate;
     joinLimitLb->text = TextManger::JoinLimtDescArr[static_cast<int>(curJoinLimitType)];
-    joinLimitLeftBtn->Get<Widget>()->SetAlpha(validates ? 1 : 0.35f);
-    joinLimitRightBtn->Get<Widget>()->SetAlpha(validates ? 0.35f : 1);
-    lvLimitDescGo->SetActive(validates);
+    joinLimitLeftBtn->Get<Widget>()->SetAlpha(needsApproval ? 1 : 0.35f);
+    joinLimitRightBtn->Get<Widget>()->SetAlpha(needsApproval ? 0.35f : 1);
+    lvLimitDescGo->SetActive(needsApproval);
     lvInput->text = std::to_string(curLvLimit);
 }
 
-void JoinLimitView::ChangeType(JoinLimitType type) {
+void JoinLimitView::SetJoinType(JoinLimitType type) {
     curJoinLimitType = type;
-    ShowChoice();
+    UpdateJoinLimit();
 }
 
-bool JoinLimitView::TakeLevel() {
+bool JoinLimitView::ReadLevelInput() {
     const std::optional<int> level = ParseInt(lvInput->text);
     if (!level || *level < 0 || *level > UserInfo::MaxLv) {
         SimpleTip::ShowTip(TextManger::NotInt);
@@ -133,29 +135,29 @@ bool JoinLimitView::TakeLevel() {
 }
 
 void JoinLimitView::ChangeLevel(int step) {
-    if (!TakeLevel()) return;
+    if (!ReadLevelInput()) return;
     curLvLimit = std::clamp(curLvLimit + step, 0, UserInfo::MaxLv);
-    ShowChoice();
+    UpdateJoinLimit();
 }
 
 void JoinLimitView::OnOkBtn(GameObject*) {
     GangManager& manager = *UserInfo::gangManger;
     const GangApplyListModel& gang = manager.gangApplyListModel;
-    const bool validates = curJoinLimitType == JoinLimitType::NeedValidate;
+    const bool needsApproval = curJoinLimitType == JoinLimitType::NeedValidate;
     if (!manager.IsMgr()) {
         SimpleTip::ShowTip(TextManger::NoAuthority);
-    } else if (validates && !TakeLevel()) {
+    } else if (needsApproval && !ReadLevelInput()) {
         return;
-    } else if (curJoinLimitType == gang.joinType && (!validates || curLvLimit == gang.limitLv)) {
+    } else if (curJoinLimitType == gang.joinType && (!needsApproval || curLvLimit == gang.limitLv)) {
         OnSettingGangJoinLimitDone(SettingGangJoinLimitState::Success);
     } else {
-        manager.SendSettingGangJoinLimitReq(curJoinLimitType, validates ? curLvLimit : 0,
+        manager.SendSettingGangJoinLimitReq(curJoinLimitType, needsApproval ? curLvLimit : 0,
                                             UntilHidden(&JoinLimitView::OnSettingGangJoinLimitDone));
     }
 }
 
 void JoinLimitView::OnSettingGangJoinLimitDone(SettingGangJoinLimitState result) {
-    if (TellRefusal(result)) return;
+    if (ShowRefusal(result)) return;
     SimpleTip::ShowTip(TextManger::SettingGangJoinLimitSucc);
     Hide();
 }
@@ -164,147 +166,159 @@ void JoinLimitView::OnSettingGangJoinLimitDone(SettingGangJoinLimitState result)
 
 namespace {
 
-constexpr float WallTop = 232, GroundLine = -42, GateMiddle = 38, GateRadius = 92;
-constexpr float RowHeight = 480, RowMiddle = -2;  // height and centre of the list on the screen
-constexpr Color GroundFar = Color::Bytes(222, 206, 172), GroundNear = Color::Bytes(164, 144, 112);
+constexpr float WallTopY = 232, GroundY = -42, GateCenterY = 38, GateRadius = 92;
+constexpr float RowHeight = 480, RowCenterY = -2;  // height and centre of the list on the screen
+constexpr Color FarGroundColor = Color::Bytes(222, 206, 172), NearGroundColor = Color::Bytes(164, 144, 112);
 
 // The part of the wall around one gate, with a hole through which the background is visible.
-Mesh Wall() {
+Mesh PaintWallSection() {
     constexpr int Steps = 64;
-    constexpr float Bottom = -72;
-    const glm::vec2 middle(0, GateMiddle);
-    const auto shade = [](float y) {
+    constexpr float WallBottomY = -72;
+    const glm::vec2 gateCenter(0, GateCenterY);
+    const auto wallColorAt = [](float y) {
         return Color::Mix(Color::Bytes(226, 212, 188), Color::Bytes(252, 247, 236),
-                          std::clamp((y - Bottom) / (WallTop - Bottom), 0.0f, 1.0f));
+                          std::clamp((y - WallBottomY) / (WallTopY - WallBottomY), 0.0f, 1.0f));
     };
     // Directions from the gate's centre to the points of the outline, including the corners.
     std::vector<float> angles;
     for (int i = 0; i < Steps; ++i) angles.push_back(2 * Pi * static_cast<float>(i) / Steps);
-    for (const glm::vec2 corner :
-         {glm::vec2(Bay / 2, WallTop), {-Bay / 2, WallTop}, {-Bay / 2, Bottom}, {Bay / 2, Bottom}}) {
-        const float angle = std::atan2(corner.y - GateMiddle, corner.x);
+    for (const glm::vec2 corner : {glm::vec2(GateSectionWidth / 2, WallTopY),
+                                   {-GateSectionWidth / 2, WallTopY},
+                                   {-GateSectionWidth / 2, WallBottomY},
+                                   {GateSectionWidth / 2, WallBottomY}}) {
+        const float angle = std::atan2(corner.y - GateCenterY, corner.x);
         angles.push_back(angle < 0 ? angle + 2 * Pi : angle);
     }
     std::ranges::sort(angles);
     Mesh mesh;
     for (const float angle : angles) {
-        const glm::vec2 way(std::cos(angle), std::sin(angle));
-        const float up = way.y > 0 ? WallTop - GateMiddle : GateMiddle - Bottom;
-        const float reach = std::min(Bay / 2 / std::max(std::abs(way.x), 1e-4f), up / std::max(std::abs(way.y), 1e-4f));
-        const glm::vec2 inner = middle + way * GateRadius, outer = middle + way * reach;
-        mesh.Add(inner, shade(inner.y));
-        mesh.Add(outer, shade(outer.y));
+        const glm::vec2 direction(std::cos(angle), std::sin(angle));
+        const float verticalDistance = direction.y > 0 ? WallTopY - GateCenterY : GateCenterY - WallBottomY;
+        const float edgeDistance = std::min(GateSectionWidth / 2 / std::max(std::abs(direction.x), 1e-4f),
+                                            verticalDistance / std::max(std::abs(direction.y), 1e-4f));
+        const glm::vec2 innerPoint = gateCenter + direction * GateRadius,
+                        outerPoint = gateCenter + direction * edgeDistance;
+        mesh.Add(innerPoint, wallColorAt(innerPoint.y));
+        mesh.Add(outerPoint, wallColorAt(outerPoint.y));
     }
     const int count = static_cast<int>(mesh.points.size());
-    for (int i = 0; i < count; i += 2) mesh.Quad(i, i + 1, (i + 3) % count, (i + 2) % count);
-    Mesh frame = Ink::PaintArc(middle, GateRadius + 6, 0, 360, {.width = 15, .wet = 1, .isRound = false});
-    for (size_t i = 0; i < frame.points.size(); ++i) {
-        const float light = 0.5f + (frame.points[i].y - GateMiddle) / GateRadius * 0.4f;
-        frame.colors[i] =
-            Color::Mix(Color::Bytes(92, 96, 96), Color::Bytes(164, 164, 156), light).Faded(frame.colors[i].a);
+    for (int i = 0; i < count; i += 2) mesh.AddQuad(i, i + 1, (i + 3) % count, (i + 2) % count);
+    Mesh gateFrame =
+        Ink::PaintArc(gateCenter, GateRadius + 6, 0, 360, {.width = 15, .wetFraction = 1, .isRound = false});
+    for (size_t i = 0; i < gateFrame.points.size(); ++i) {
+        const float brightness = 0.5f + (gateFrame.points[i].y - GateCenterY) / GateRadius * 0.4f;
+        gateFrame.colors[i] =
+            Color::Mix(Color::Bytes(92, 96, 96), Color::Bytes(164, 164, 156), brightness).Faded(gateFrame.colors[i].a);
     }
-    mesh.Add(frame);
-    mesh.Add(Ink::Gradient(
-        {{-Bay / 2 - 1, GroundLine}, {Bay / 2 + 1, GroundLine}, {Bay / 2 + 1, Bottom - 2}, {-Bay / 2 - 1, Bottom - 2}},
-        GroundFar, Color::Mix(GroundFar, GroundNear, 0.09f), 0));
+    mesh.Add(gateFrame);
+    mesh.Add(Ink::Gradient({{-GateSectionWidth / 2 - 1, GroundY},
+                            {GateSectionWidth / 2 + 1, GroundY},
+                            {GateSectionWidth / 2 + 1, WallBottomY - 2},
+                            {-GateSectionWidth / 2 - 1, WallBottomY - 2}},
+                           FarGroundColor, Color::Mix(FarGroundColor, NearGroundColor, 0.09f), 0));
     return mesh;
 }
 
-void PaintGate(Painter& painter) {
-    static const Mesh wall = Wall();
-    painter.Push({0, -RowMiddle});
-    const Color near = Color::Bytes(240, 222, 186), far = Color::Bytes(250, 238, 210);
-    painter.Fan(std::array{glm::vec2(-7, GateMiddle - 18), glm::vec2(7, GateMiddle - 18), glm::vec2(34, GroundLine),
-                           glm::vec2(-34, GroundLine)},
-                std::array{far, far, near, near});
-    painter.Draw(wall);
+void DrawGate(Painter& painter) {
+    static const Mesh wallSection = PaintWallSection();
+    painter.Push({0, -RowCenterY});
+    const Color nearColor = Color::Bytes(240, 222, 186), farColor = Color::Bytes(250, 238, 210);
+    painter.Fan(std::array{glm::vec2(-7, GateCenterY - 18), glm::vec2(7, GateCenterY - 18), glm::vec2(34, GroundY),
+                           glm::vec2(-34, GroundY)},
+                std::array{farColor, farColor, nearColor, nearColor});
+    painter.Draw(wallSection);
     painter.Pop();
 }
 
 // The applicant's shadow, which falls forward over the gate's sill.
-void PaintShadow(Painter& painter) {
-    const Color near = Color::Bytes(60, 44, 34, 120), far = near.WithAlpha(0);
+void DrawApplicantShadow(Painter& painter) {
+    const Color nearColor = Color::Bytes(60, 44, 34, 120), farColor = nearColor.WithAlpha(0);
     painter.Fan(std::array{glm::vec2(-42, 50), glm::vec2(42, 50), glm::vec2(62, -50), glm::vec2(-62, -50)},
-                std::array{near, near, far, far});
+                std::array{nearColor, nearColor, farColor, farColor});
 }
 
-void PaintYard(Painter& painter) {
+void DrawYard(Painter& painter) {
     painter.Push({0, 16});
     Garden::DrawMeadow(painter, 4);
     painter.Pop();
     static const Mesh ground = [] {
-        constexpr float Edge = Screen::Largest.x / 2;
-        Mesh mesh = Ink::Bands({{GroundLine, GroundFar}, {-360, GroundNear}});
-        const Color joint = Color::Bytes(120, 102, 78, 110);
+        constexpr float HalfWidth = Screen::MaxSize.x / 2;
+        Mesh mesh = Ink::FullScreenGradient({{GroundY, FarGroundColor}, {-360, NearGroundColor}});
+        const Color jointColor = Color::Bytes(120, 102, 78, 110);
         for (int i = -4; i < 17; ++i) {
             const float x = 110 * static_cast<float>(i) - 640;
-            mesh.Add(Ink::Line({{x * 0.72f + 60, -92}, {x * 1.415f + 60, -480}}, 2, joint));
+            mesh.Add(Ink::Line({{x * 0.72f + 60, -92}, {x * 1.415f + 60, -480}}, 2, jointColor));
         }
         for (const float y : {-92.0f, -136.0f, -200.0f, -292.0f, -412.0f})
-            mesh.Add(Ink::Line({{-Edge, y}, {Edge, y}}, 2, joint));
-        mesh.Add(Garden::Petals(80, {-490, -350}, {630, -80}, 500, 1.3f));
+            mesh.Add(Ink::Line({{-HalfWidth, y}, {HalfWidth, y}}, 2, jointColor));
+        mesh.Add(Garden::PaintPetals(80, {-490, -350}, {630, -80}, 500, 1.3f));
         return mesh;
     }();
     painter.Draw(ground);
 }
 
-void PaintEaves(Painter& painter) {
+void DrawEaves(Painter& painter) {
     static const Mesh eaves = [] {
-        Mesh mesh = Decor::Eaves(-862.88f, 862, 276, 34, 0.72f);
+        Mesh mesh = Decor::PaintEaves(-862.88f, 862, 276, 34, 0.72f);
         mesh.Add(Ink::Gradient({{-860, 288}, {860, 288}, {860, 270}, {-860, 270}}, Color::Bytes(70, 76, 76),
                                Color::Bytes(40, 44, 44)));
         return mesh;
     }();
-    static const Garden::PeachTree bough(
-        {{.way = {{-510, 350}, {-390, 310}, {-260, 326}, {-140, 300}, {0, 320}, {120, 298}},
-          .from = 20,
-          .to = 4,
-          .twigs = 9,
+    static const Garden::PeachTree peachBough(
+        {{.path = {{-510, 350}, {-390, 310}, {-260, 326}, {-140, 300}, {0, 320}, {120, 298}},
+          .startWidth = 20,
+          .endWidth = 4,
+          .twigCount = 9,
           .seed = 8,
           .size = 0.8f,
-          .first = 0.05f},
-         {.way = {{-500, 346}, {-640, 392}, {-880, 420}}, .from = 20, .to = 26, .twigs = 3, .seed = 9, .size = 0.8f},
-         {.way = {{-506, 349}, {-488, 341}}, .from = 8, .to = 8, .twigs = 1, .seed = 9, .size = 0.8f}},
-        [](glm::vec2 place) { return place.x > 530 || place.y < 200; });
+          .bareFraction = 0.05f},
+         {.path = {{-500, 346}, {-640, 392}, {-880, 420}},
+          .startWidth = 20,
+          .endWidth = 26,
+          .twigCount = 3,
+          .seed = 9,
+          .size = 0.8f},
+         {.path = {{-506, 349}, {-488, 341}}, .startWidth = 8, .endWidth = 8, .twigCount = 1, .seed = 9, .size = 0.8f}},
+        [](glm::vec2 position) { return position.x > 530 || position.y < 200; });
     painter.Draw(eaves);
-    bough.Draw(painter);
+    peachBough.Draw(painter);
     Garden::DrawFallingPetals(painter, 14, 21, Time::RealIdleTime());
 }
 
-void PaintLimitBoard(Painter& painter) {
-    constexpr glm::vec2 Size(620, 430);
-    for (const float side : {-220.0f, 220.0f}) Decor::DrawCord(painter, {side, 492}, {side, Size.y / 2}, 5);
-    painter.Shadow({6, -10}, Size, 12, 18, Ink::Black.Faded(0.6f));
-    Decor::DrawPlank(painter, Size, Decor::Pine, 5);
-    painter.Frame({0, 0}, Size - 22.0f, 7, 2, Color::Bytes(150, 104, 60, 120));
+void DrawLimitBoard(Painter& painter) {
+    constexpr glm::vec2 BoardSize(620, 430);
+    for (const float cordX : {-220.0f, 220.0f}) Decor::DrawCord(painter, {cordX, 492}, {cordX, BoardSize.y / 2}, 5);
+    painter.Shadow({6, -10}, BoardSize, 12, 18, Ink::Black.Faded(0.6f));
+    Decor::DrawPlank(painter, BoardSize, Decor::Pine, 5);
+    painter.Frame({0, 0}, BoardSize - 22.0f, 7, 2, Color::Bytes(150, 104, 60, 120));
 }
 
 }  // namespace
 
 static const Template<ApplyItem> applyItem("Prefabs/UI/ApplyItem", [](ApplyItem& item, Layout& ui) {
-    ui.Size(Bay, RowHeight);
-    const auto at = [&](float x, float y, const Layout::Build& build) { ui.At(x, y - RowMiddle, build); };
+    ui.Size(GateSectionWidth, RowHeight);
+    const auto addAt = [&](float x, float y, const Layout::Build& build) { ui.At(x, y - RowCenterY, build); };
     ui.At(0, 0, [&] {
-        ui.Add<Painting>(Bay, RowHeight)->paint = [&item](Painter& painter) {
-            PaintGate(painter);
-            if (!item.isLast) return;
-            painter.Push({Bay, 0});  // the wall goes on, up to the edge of a long phone
-            PaintGate(painter);
+        ui.Add<Painting>(GateSectionWidth, RowHeight)->paint = [&item](Painter& painter) {
+            DrawGate(painter);
+            if (!item.isLastGate) return;
+            painter.Push({GateSectionWidth, 0});  // the wall goes on, up to the edge of a long phone
+            DrawGate(painter);
             painter.Pop();
         };
     });
-    at(0, -10, [&] {
-        ui.Stack(Bay, 400, [&] {
-            item.guest = ui.Here();
-            ui.At(0, -90, [&] { ui.Add<Painting>(1, 1)->paint = PaintShadow; });
+    addAt(0, -10, [&] {
+        ui.Stack(GateSectionWidth, 400, [&] {
+            item.applicantWidgets = ui.Here();
+            ui.At(0, -90, [&] { ui.Add<Painting>(1, 1)->paint = DrawApplicantShadow; });
             ui.At(0, 188, [&] { item.nickNameLb = ui.PlayerName(28, 190); });
             ui.At(0, 0, [&] { item.iconSprite = ui.Piece(112); });
             ui.At(48, -38, [&] {
-                ui.Ground(Skin::Note, {.padding = 4}, [&] { item.lvLb = ui.Text("99", 20, Theme::OnDark); });
+                ui.Background(Skin::Note, {.padding = 4}, [&] { item.lvLb = ui.Text("99", 20, Theme::TextOnDark); });
             });
         });
     });
-    at(0, -178, [&] {
+    addAt(0, -178, [&] {
         ui.Column({.gap = 18}, [&] {  // one below the other, since the next player's buttons are beside them
             item.agreeBtn = ui.Button("同意", 132, 48, Style::Jade);
             item.refuseBtn = ui.Button("拒绝", 132, 48, Style::Plain);
@@ -313,27 +327,27 @@ static const Template<ApplyItem> applyItem("Prefabs/UI/ApplyItem", [](ApplyItem&
 });
 
 static const Template<JoinLimitView> joinLimitView("Prefabs/UI/JoinLimitView", [](JoinLimitView& window, Layout& ui) {
-    ui.Screen(GangMgrWindow::AboveTabs);
+    ui.Screen(GangMgrWindow::DialogDepth);
     ui.Add<Painting>(Screen::Full, Screen::Full)->paint = [](Painter& painter) {
         painter.Box({0, 0}, Screen::Size(), 0, Color::Bytes(32, 24, 20, 190));
     };
     ui.At(60, -10, [&] {
         ui.Stack(620, 430, [&] {
-            auto* board = ui.Add<Painting>(620, 430);
-            board->paint = PaintLimitBoard;
-            board->isDark = false;
+            auto* boardPainting = ui.Add<Painting>(620, 430);
+            boardPainting->paint = DrawLimitBoard;
+            boardPainting->isDark = false;
             ui.At(0, 162, [&] { ui.Text("入帮条件", 42); });
-            ui.At(0, 100, [&] { ui.Text("加入方式", 22, Theme::Soft); });
-            ui.At(0, 56, [&] { window.joinLimitLb = ui.Centred(36, 300, Theme::Bad); });
+            ui.At(0, 100, [&] { ui.Text("加入方式", 22, Theme::SecondaryText); });
+            ui.At(0, 56, [&] { window.joinLimitLb = ui.CenteredLabel(36, 300, Theme::Bad); });
             window.joinLimitLeftBtn = PageIndicator::BuildArrow(ui, {-220, 56}, Skin::ArrowLeft, "joinLimitLeftBtn");
             window.joinLimitRightBtn = PageIndicator::BuildArrow(ui, {220, 56}, Skin::ArrowRight, "joinLimitRightBtn");
             ui.At(0, -44, [&] {
                 ui.Stack(420, 110, [&] {
                     window.lvLimitDescGo = ui.Here();
-                    ui.At(0, 36, [&] { ui.Text("主公等级", 22, Theme::Soft); });
+                    ui.At(0, 36, [&] { ui.Text("主公等级", 22, Theme::SecondaryText); });
                     ui.At(0, -16, [&] { window.lvInput = ui.Input("", 150, 60); });
                     window.lvInput->fontSize = 34;
-                    window.lvInput->limit = 3;
+                    window.lvInput->maxLength = 3;
                     window.lvLimitLeftBtn =
                         PageIndicator::BuildArrow(ui, {-150, -16}, Skin::ArrowLeft, "lvLimitLeftBtn");
                     window.lvLimitRightBtn =
@@ -348,13 +362,14 @@ static const Template<JoinLimitView> joinLimitView("Prefabs/UI/JoinLimitView", [
 
 static const Template<ApplyListView> applyListView("Prefabs/UI/ApplyListView", [](ApplyListView& view, Layout& ui) {
     ui.Screen();
-    ui.At(0, 0, [&] { ui.Add<Painting>(Screen::Full, Screen::Full)->paint = PaintYard; });
-    const auto wall = [&] {
-        auto* list = ui.Scroll([&] { view.table = ui.List<ApplyItem>("Prefabs/UI/ApplyItem", 0, {.gap = 0}); });
-        list->horizontal = true;
+    ui.At(0, 0, [&] { ui.Add<Painting>(Screen::Full, Screen::Full)->paint = DrawYard; });
+    const auto buildWall = [&] {
+        auto* wallScroll = ui.Scroll([&] { view.table = ui.List<ApplyItem>("Prefabs/UI/ApplyItem", 0, {.gap = 0}); });
+        wallScroll->isHorizontal = true;
     };
-    ui.Area({WallStart, RowMiddle - RowHeight / 2}, {Screen::Edge, RowMiddle + RowHeight / 2}, wall, Align::Start);
-    ui.At(0, 0, [&] { ui.Add<Painting>(1, 1)->paint = PaintEaves; });
+    ui.Area({WallLeftX, RowCenterY - RowHeight / 2}, {Screen::Edge, RowCenterY + RowHeight / 2}, buildWall,
+            Align::Start);
+    ui.At(0, 0, [&] { ui.Add<Painting>(1, 1)->paint = DrawEaves; });
     ui.AtEdge(Align::Start, Align::Middle, -390, -306,
               [&] { view.joinLimitBtn = ui.Button("入帮条件", 200, 58, Style::Plain); });
     ui.AtEdge(Align::End, Align::Middle, 530, -306,

@@ -6,13 +6,13 @@
 // One application to the gang, drawn as a player at a gate in the garden's wall.
 class ApplyItem : public Component {
 public:
-    GameObject* guest = nullptr;  // parent of the applicant's widgets; hidden at a gate without an applicant
+    GameObject* applicantWidgets = nullptr;  // parent of the applicant's widgets; hidden at a gate without an applicant
     PieceWidget* iconSprite = nullptr;
     Label* nickNameLb = nullptr;
     Label* lvLb = nullptr;
     GameObject* agreeBtn = nullptr;
     GameObject* refuseBtn = nullptr;
-    bool isLast = false;  // draws the wall beside it as well
+    bool isLastGate = false;  // draws the wall beside it as well
 
     void Show(const GangApplyer& applyer, bool canDecide);
 };
@@ -33,10 +33,10 @@ public:
     void Show() override;
 
 private:
-    void ShowChoice();
-    void ChangeType(JoinLimitType type);
+    void UpdateJoinLimit();
+    void SetJoinType(JoinLimitType type);
     void ChangeLevel(int step);
-    bool TakeLevel();  // stores the typed minimum level of applicants; false if it isn't a valid number
+    bool ReadLevelInput();  // stores the typed minimum level of applicants; false if it isn't a valid number
     void OnOkBtn(GameObject*);
     void OnSettingGangJoinLimitDone(SettingGangJoinLimitState result);
 

@@ -35,26 +35,26 @@ void DiceWindow::Show() {
     ShowDice(false);
     FullScreenWindow::Show();
     Listen(CustomEventType::OnDiceAniComplete, &DiceWindow::OnDiceAniComplete);
-    AskForDice();
+    RequestDiceInfo();
 }
 
 void DiceWindow::Hide() {
     StopRoutines("landing");
     keeper->SetThrowing(false);
-    LookCloser(false);
+    ZoomToTable(false);
     FullScreenWindow::Hide();
 }
 
 // After a lost reply the state of the dice is unknown, so it is requested once more. If that fails as well, the game
 // stays blocked until the window is opened again.
-void DiceWindow::AskForDice() {
+void DiceWindow::RequestDiceInfo() {
     UserInfo::gangManger->SendGangDiceInfoReq(UntilHidden(&DiceWindow::OnShowDone),
-                                              UntilHidden(&DiceWindow::OnLostAgain));
+                                              UntilHidden(&DiceWindow::OnSecondReplyLost));
 }
-void DiceWindow::OnLost() {
-    AskForDice();
+void DiceWindow::OnReplyLost() {
+    RequestDiceInfo();
 }
-void DiceWindow::OnLostAgain() {
+void DiceWindow::OnSecondReplyLost() {
     Hide();
 }
 
@@ -63,55 +63,57 @@ void DiceWindow::OnLostAgain() {
 void DiceWindow::OnShowDone() {
     const GangManager& manager = *UserInfo::gangManger;
     const GangDiceInfoModel& info = manager.gangDiceInfoModel;
-    LookCloser(false);
+    ZoomToTable(false);
     if (info.result == GangDiceInfoState::DataError) {
-        TellDataError();
+        HandleDataError();
         return;
     }
-    const GangConfig* level = ConfigManager::gangConfig.GetConfigByLevel(info.gangLv);
-    const auto times = [](int left, int whole) { return std::to_string(left) + "/" + std::to_string(whole); };
-    remainTimesLb->text = times(manager.GetRemainDiceTimes(), level ? level->diceTimes : 0);
-    throwTimesLb->text = times(manager.GetRemainChangeThrowTimes(), level ? level->diceChangeTimes : 0);
+    const GangConfig* levelConfig = ConfigManager::gangConfig.GetConfigByLevel(info.gangLv);
+    const auto ratioText = [](int remaining, int total) {
+        return std::to_string(remaining) + "/" + std::to_string(total);
+    };
+    remainTimesLb->text = ratioText(manager.GetRemainDiceTimes(), levelConfig ? levelConfig->diceTimes : 0);
+    throwTimesLb->text = ratioText(manager.GetRemainChangeThrowTimes(), levelConfig ? levelConfig->diceChangeTimes : 0);
     todayBest->SetActive(info.isHasToayBest);
     todayBestLb->text = Format("{0}\n六个张飞 {1}次", info.todayBestNickName, info.todayBestCount);
 
-    const bool isOpen = info.result == GangDiceInfoState::Throwing;
-    ShowButtons(info.result == GangDiceInfoState::NotThrow, isOpen);
-    ShowDice(isOpen);
+    const bool isGameRunning = info.result == GangDiceInfoState::Throwing;
+    ShowButtons(info.result == GangDiceInfoState::NotThrow, isGameRunning);
+    ShowDice(isGameRunning);
     if (info.result == GangDiceInfoState::DiceTimesEnough) SimpleTip::ShowTip(TextManger::GangDiceTimesEnoughDesc);
     if (info.result == GangDiceInfoState::TodayExitSomeGang) SimpleTip::ShowTip(TextManger::TodayExitSomeGang);
 }
 
-void DiceWindow::ShowButtons(bool canThrow, bool isOpen) {
+void DiceWindow::ShowButtons(bool canThrow, bool isGameRunning) {
     const GangManager& manager = *UserInfo::gangManger;
-    const bool allSix = manager.GetGangDiceSixCount() == std::ssize(manager.gangDiceInfoModel.nums);
+    const bool areAllSix = manager.GetGangDiceSixCount() == std::ssize(manager.gangDiceInfoModel.nums);
     throwDiceBtn->SetActive(canThrow);
-    okBtn->SetActive(isOpen);
-    freeChangeBtn->SetActive(isOpen && !allSix);
+    okBtn->SetActive(isGameRunning);
+    freeChangeBtn->SetActive(isGameRunning && !areAllSix);
     const int price = manager.GetGangDiceChangeThrowDiamond();
-    isFree->enabled = price == 0;
-    changePrice->text = price == 0 ? TextManger::Free : std::to_string(price) + TextManger::Diamond;
+    freeGlow->enabled = price == 0;
+    changePriceLb->text = price == 0 ? TextManger::Free : std::to_string(price) + TextManger::Diamond;
 }
 
-void DiceWindow::ShowDice(bool isOpen) {
+void DiceWindow::ShowDice(bool isGameRunning) {
     const GangDiceInfoModel& info = UserInfo::gangManger->gangDiceInfoModel;
-    for (size_t i = 0; i < dices.size(); ++i) dices[i]->Show(isOpen && i < info.nums.size() ? info.nums[i] : 0);
+    for (size_t i = 0; i < dices.size(); ++i) dices[i]->Show(isGameRunning && i < info.nums.size() ? info.nums[i] : 0);
     AwardViewModel::List awards;
     for (const GangAward& award : info.awardList) {
-        const AwardViewType type = award.itemId == GangAward::Contribution                ? AwardViewType::GangDonate
+        const AwardViewType type = award.itemId == GangAward::ContributionItemId          ? AwardViewType::GangDonate
                                    : award.itemId == static_cast<int>(CurrencyType::Gold) ? AwardViewType::Gold
                                                                                           : AwardViewType::Item;
         awards.emplace_back(type, award.count, std::to_string(award.itemId));
     }
-    awardBg->SetActive(isOpen && !awards.empty());
+    awardBg->SetActive(isGameRunning && !awards.empty());
     AwardObj::ShowAwardList(awardList, awards);
 }
 
-void DiceWindow::LookCloser(bool value) {
-    const float scale = value ? 1.25f : 1;
+void DiceWindow::ZoomToTable(bool isZoomed) {
+    const float scale = isZoomed ? 1.25f : 1;
     TweenScale::Begin(table, 0.4f, glm::vec3(scale, scale, 1));
-    around->SetActive(!value);
-    TweenAlpha::Begin(darkness->gameObject, 0.4f, value ? 1 : 0);
+    surroundingWidgets->SetActive(!isZoomed);
+    TweenAlpha::Begin(darkCorners->gameObject, 0.4f, isZoomed ? 1 : 0);
 }
 
 // --- Throwing the dice and claiming the reward
@@ -123,14 +125,14 @@ void DiceWindow::OnThrowDiceBtnClick(GameObject*) {
         return;
     }
     ShowButtons(false, false);
-    manager.SendGangStartDiceReq(UntilHidden(&DiceWindow::ThrowDiceDone), UntilHidden(&DiceWindow::OnLost));
+    manager.SendGangStartDiceReq(UntilHidden(&DiceWindow::ThrowDiceDone), UntilHidden(&DiceWindow::OnReplyLost));
 }
 
 void DiceWindow::ThrowDiceDone(GangStartDiceState result) {
-    if (TellRefusal(result)) {
-        AskForDice();
+    if (ShowRefusal(result)) {
+        RequestDiceInfo();
     } else {
-        Shake(UserInfo::gangManger->gangDiceInfoModel.nums);
+        StartShaking(UserInfo::gangManger->gangDiceInfoModel.nums);
     }
 }
 
@@ -150,35 +152,35 @@ void DiceWindow::OnFreeChangeBtnClick(GameObject*) {
 void DiceWindow::PreChangeThrow() {
     ShowButtons(false, false);
     UserInfo::gangManger->SendGangDiceChangeThrowReq(UntilHidden(&DiceWindow::ChangeThrowDone),
-                                                     UntilHidden(&DiceWindow::OnLost));
+                                                     UntilHidden(&DiceWindow::OnReplyLost));
 }
 
 // Sixes are kept and move to the front; the other dice are thrown again.
 void DiceWindow::ChangeThrowDone(GangDiceChangeThrowState result, std::vector<int> newNums) {
-    if (TellRefusal(result)) {
-        AskForDice();
+    if (ShowRefusal(result)) {
+        RequestDiceInfo();
         return;
     }
-    int kept = 0;
+    int keptCount = 0;
     for (Dice* dice : dices) {
-        if (dice->num() == Dice::Sides) {
-            dice->SlideTo(kept++);
+        if (dice->num() == Dice::SideCount) {
+            dice->SlideTo(keptCount++);
         } else {
             dice->Hide();
         }
     }
-    Shake(std::move(newNums));
+    StartShaking(std::move(newNums));
 }
 
 void DiceWindow::OnOkBtnClick(GameObject*) {
     ShowButtons(false, false);
     UserInfo::gangManger->SendGangDiceCompleteReq(UntilHidden(&DiceWindow::DiceOkDone),
-                                                  UntilHidden(&DiceWindow::OnLost));
+                                                  UntilHidden(&DiceWindow::OnReplyLost));
 }
 
 void DiceWindow::DiceOkDone(GangDiceCompleteState result) {
-    if (TellRefusal(result)) {
-        AskForDice();
+    if (ShowRefusal(result)) {
+        RequestDiceInfo();
     } else {
         SimpleTip::ShowTip(TextManger::GangDiceCompleteSucc);
         OnShowDone();
@@ -187,37 +189,39 @@ void DiceWindow::DiceOkDone(GangDiceCompleteState result) {
 
 // --- Animation of a throw
 
-void DiceWindow::Shake(std::vector<int> numbers) {
-    m_falling = std::move(numbers);
+void DiceWindow::StartShaking(std::vector<int> numbers) {
+    m_fallingNumbers = std::move(numbers);
     awardBg->SetActive(false);
-    LookCloser(true);
+    ZoomToTable(true);
     keeper->SetThrowing(true);
 }
 
 void DiceWindow::OnDiceAniComplete(BaseEventBody&) {
-    const size_t falling = std::min(m_falling.size(), dices.size()), kept = dices.size() - falling;
-    for (size_t i = 0; i < kept; ++i) dices[i]->Show(Dice::Sides);
-    for (size_t i = 0; i < falling; ++i) {
-        dices[kept + i]->Hide();
-        dices[kept + i]->ShowWithAni(m_falling[i], static_cast<int>(i));
+    const size_t fallingCount = std::min(m_fallingNumbers.size(), dices.size()),
+                 keptCount = dices.size() - fallingCount;
+    for (size_t i = 0; i < keptCount; ++i) dices[i]->Show(Dice::SideCount);
+    for (size_t i = 0; i < fallingCount; ++i) {
+        dices[keptCount + i]->Hide();
+        dices[keptCount + i]->ShowWithAni(m_fallingNumbers[i], static_cast<int>(i));
     }
-    StartRoutine(EngineUtils::TimeCountDown(Dice::Flight * static_cast<float>(1 + falling), [this] { OnShowDone(); }),
+    StartRoutine(EngineUtils::TimeCountDown(Dice::FlightSeconds * static_cast<float>(1 + fallingCount),
+                                            [this] { OnShowDone(); }),
                  "landing");
 }
 
 // --- The keeper of the dice game, an NPC who shakes the cup
 
-void DiceKeeper::SetThrowing(bool value) {
-    m_throwing = value;
-    m_shaken = 0;
+void DiceKeeper::SetThrowing(bool isThrowing) {
+    m_isThrowing = isThrowing;
+    m_shakenSeconds = 0;
 }
 
 void DiceKeeper::OnAnimate() {
-    constexpr float Shaking = 1;
-    if (!m_throwing) return;
-    m_shaken += Time::Delta();
-    if (m_shaken < Shaking) return;
-    m_throwing = false;
+    constexpr float ShakeSeconds = 1;
+    if (!m_isThrowing) return;
+    m_shakenSeconds += Time::Delta();
+    if (m_shakenSeconds < ShakeSeconds) return;
+    m_isThrowing = false;
     OnDiceAniComplete();
 }
 
@@ -227,14 +231,14 @@ void DiceKeeper::OnDiceAniComplete() {
 
 void DiceKeeper::Draw(Painter& painter) {
     const float now = Time::RealIdleTime();
-    const float sway = m_throwing ? 5 * std::sin(now * 21) : 1.5f * std::sin(now);
-    painter.Push({0, 0}, sway);
-    Ink::DrawDisc(painter, {.sign = Ink::Gold}, 88, "庄");
+    const float swayDegrees = m_isThrowing ? 5 * std::sin(now * 21) : 1.5f * std::sin(now);
+    painter.Push({0, 0}, swayDegrees);
+    Ink::DrawDisc(painter, {.signColor = Ink::Gold}, 88, "庄");
     painter.Pop();
-    const float turn = m_throwing ? 16 * std::sin(now * 27) : 0;
-    painter.Push({m_throwing ? -150.0f : -190.0f, m_throwing ? -10 + 9 * std::sin(now * 24) : -74},
-                 m_throwing ? -118 + turn : 0, glm::vec2(m_throwing ? 1.3f : 0.9f));
-    DiceTable::PaintCup(painter);
+    const float cupDegrees = m_isThrowing ? 16 * std::sin(now * 27) : 0;
+    painter.Push({m_isThrowing ? -150.0f : -190.0f, m_isThrowing ? -10 + 9 * std::sin(now * 24) : -74},
+                 m_isThrowing ? -118 + cupDegrees : 0, glm::vec2(m_isThrowing ? 1.3f : 0.9f));
+    DiceTable::DrawDiceCup(painter);
     painter.Pop();
 }
 
@@ -242,11 +246,11 @@ void DiceKeeper::Draw(Painter& painter) {
 
 namespace {
 
-void PaintBoard(Painter& painter) {
+void DrawInfoBoard(Painter& painter) {
     Decor::DrawHangingBoard(painter, {0, 0}, {236, 116}, 270);
 }
 
-GameObject* BigButton(Layout& ui, const char* text, Style style, const char* name) {
+GameObject* AddBigButton(Layout& ui, const char* text, Style style, const char* name) {
     GameObject* button = ui.Button(text, 240, 84, style);
     button->Get<Button>()->label->fontSize = 34;
     button->name = name;
@@ -261,52 +265,52 @@ static const Template<DiceWindow> diceWindow("Prefabs/UI/DiceWindow", [](DiceWin
     ui.At(0, 0, [&] {
         ui.Stack(Screen::Full, Screen::Full, [&] {
             window.table = ui.Here();
-            const auto paint = [&](float x, float y, void (*call)(Painter&)) {
+            const auto addPainting = [&](float x, float y, void (*drawFunction)(Painter&)) {
                 ui.At(x, y, [&] {
                     auto* painting = ui.Add<Painting>(1, 1);
-                    painting->paint = call;
+                    painting->paint = drawFunction;
                 });
             };
             ui.At(0, 0, [&] {
-                auto* hall = ui.Add<OpaqueBackground>(Screen::Full, Screen::Full);
-                hall->paint = DiceTable::PaintHall;
-                hall->isDark = true;
+                auto* background = ui.Add<OpaqueBackground>(Screen::Full, Screen::Full);
+                background->paint = DiceTable::DrawHall;
+                background->isDark = true;
             });
             ui.At(0, 252, [&] { window.keeper = ui.Add<DiceKeeper>(176, 176); });
-            paint(0, 0, DiceTable::PaintTable);
-            paint(DiceTable::BowlPlace.x, DiceTable::BowlPlace.y, DiceTable::PaintBowl);
-            for (int i = 0; i < Dice::Sides; ++i) {
-                ui.At(DiceTable::BowlPlace.x, DiceTable::BowlPlace.y,
+            addPainting(0, 0, DiceTable::DrawTable);
+            addPainting(DiceTable::BowlPosition.x, DiceTable::BowlPosition.y, DiceTable::DrawBowl);
+            for (int i = 0; i < Dice::SideCount; ++i) {
+                ui.At(DiceTable::BowlPosition.x, DiceTable::BowlPosition.y,
                       [&] { window.dices.push_back(ui.Add<Dice>(1, 1)); });
                 window.dices.back()->index = i;
             }
         });
     });
     ui.At(0, 0, [&] {
-        auto* corners = ui.Add<Painting>(1, 1);
-        corners->paint = DiceTable::PaintDarkCorners;
-        corners->SetAlpha(0);
-        window.darkness = corners;
+        auto* cornerPainting = ui.Add<Painting>(1, 1);
+        cornerPainting->paint = DiceTable::DrawDarkCorners;
+        cornerPainting->SetAlpha(0);
+        window.darkCorners = cornerPainting;
     });
 
     ui.At(0, 0, [&] {
         ui.Stack(1, 1, [&] {
-            window.around = ui.Here();
-            const auto board = [&](float x, const Layout::Build& build) {
+            window.surroundingWidgets = ui.Here();
+            const auto addBoard = [&](float x, const Layout::Build& buildContent) {
                 ui.At(x, 226, [&] {
                     ui.Stack(236, 116, [&] {
-                        auto* ground = ui.Add<Painting>(236, 116);
-                        ground->paint = PaintBoard;
-                        ground->isDark = true;
-                        build();
+                        auto* boardPainting = ui.Add<Painting>(236, 116);
+                        boardPainting->paint = DrawInfoBoard;
+                        boardPainting->isDark = true;
+                        buildContent();
                     });
                 });
             };
-            const auto count = [&](float y, const char* caption) {
+            const auto addCounter = [&](float y, const char* caption) {
                 Label* label = nullptr;
                 ui.At(0, y, [&] {
                     ui.Row({.width = 196}, [&] {
-                        ui.Text(caption, 23, Theme::OnDark);
+                        ui.Text(caption, 23, Theme::TextOnDark);
                         ui.Space();
                         label = ui.Label(28, 60, Ink::Light);
                         label->alignment = Label::Alignment::Right;
@@ -314,29 +318,30 @@ static const Template<DiceWindow> diceWindow("Prefabs/UI/DiceWindow", [](DiceWin
                 });
                 return label;
             };
-            board(-420, [&] {
-                window.remainTimesLb = count(23, "剩余投掷");
-                window.throwTimesLb = count(-23, "免费改投");
+            addBoard(-420, [&] {
+                window.remainTimesLb = addCounter(23, "剩余投掷");
+                window.throwTimesLb = addCounter(-23, "免费改投");
             });
-            board(410, [&] {
+            addBoard(410, [&] {
                 window.todayBest = ui.Here();
-                ui.At(0, 36, [&] { ui.Text("今日最佳", 18, Theme::OnDark); });
+                ui.At(0, 36, [&] { ui.Text("今日最佳", 18, Theme::TextOnDark); });
                 ui.At(0, -13, [&] {
                     window.todayBestLb = ui.Paragraph(22, 210, 62);
                     window.todayBestLb->color = Ink::Light;
                     window.todayBestLb->alignment = Label::Alignment::Middle;
                 });
             });
-            ui.At(-590, 212, [&] { ui.VerticalText("掷骰子", 50, Theme::OnDark); });
-            constexpr float Right = 484;  // centre line beside the bowl
-            ui.At(Right, -262, [&] { window.okBtn = BigButton(ui, "见好就收", Style::Jade, "okBtn"); });
-            ui.At(-Right, -262, [&] { window.throwDiceBtn = BigButton(ui, "投掷", Style::Main, "throwDiceBtn"); });
-            ui.At(-Right, -262, [&] { window.freeChangeBtn = BigButton(ui, "", Style::Main, "freeChangeBtn"); });
-            window.isFree = ui.Glow(window.freeChangeBtn);
-            ui.On(window.freeChangeBtn, 0, 12, [&] { ui.Text("改投", 34, Theme::OnDark); });
-            ui.On(window.freeChangeBtn, 0, -24, [&] { window.changePrice = ui.Centred(20, 200, Ink::Light); });
-            ui.At(Right, -140, [&] {
-                ui.Lacquer({.width = 256, .height = 118, .align = Align::Middle, .across = Align::Middle}, [&] {
+            ui.At(-590, 212, [&] { ui.VerticalText("掷骰子", 50, Theme::TextOnDark); });
+            constexpr float ColumnX = 484;  // centre line beside the bowl
+            ui.At(ColumnX, -262, [&] { window.okBtn = AddBigButton(ui, "见好就收", Style::Jade, "okBtn"); });
+            ui.At(-ColumnX, -262, [&] { window.throwDiceBtn = AddBigButton(ui, "投掷", Style::Main, "throwDiceBtn"); });
+            ui.At(-ColumnX, -262, [&] { window.freeChangeBtn = AddBigButton(ui, "", Style::Main, "freeChangeBtn"); });
+            window.freeGlow = ui.Glow(window.freeChangeBtn);
+            ui.OnTopOf(window.freeChangeBtn, 0, 12, [&] { ui.Text("改投", 34, Theme::TextOnDark); });
+            ui.OnTopOf(window.freeChangeBtn, 0, -24,
+                       [&] { window.changePriceLb = ui.CenteredLabel(20, 200, Ink::Light); });
+            ui.At(ColumnX, -140, [&] {
+                ui.Lacquer({.width = 256, .height = 118, .align = Align::Middle, .crossAlign = Align::Middle}, [&] {
                     window.awardBg = ui.Here();
                     ui.Row({.gap = 0}, [&] {
                         window.awardList = ui.Repeat(3, [&](int) { return ui.Use<AwardObj>("Prefabs/UI/AwardObj"); });
@@ -344,7 +349,7 @@ static const Template<DiceWindow> diceWindow("Prefabs/UI/DiceWindow", [](DiceWin
                 });
             });
             ui.At(0, -334,
-                  [&] { window.awardLb = ui.Text("张飞越多，奖励越好：张飞魂石、帮派贡献等", 21, Theme::OnDark); });
+                  [&] { window.awardLb = ui.Text("张飞越多，奖励越好：张飞魂石、帮派贡献等", 21, Theme::TextOnDark); });
             ui.AtEdge(Align::End, Align::Start, 594, 258,
                       [&] { window.GeneralRuleBtn = ui.Button("?", 40, 40, Style::Plain); });
         });

@@ -8,16 +8,16 @@ class AwardObj;
 // The NPC who runs the dice game. He shakes the cup until the reply arrives, and then raises an animation event.
 class DiceKeeper : public Widget {
 public:
-    void SetThrowing(bool value);  // starts or stops the animation of the keeper shaking the cup
-    bool IsThrowing() const { return m_throwing; }
+    void SetThrowing(bool isThrowing);  // starts or stops the animation of the keeper shaking the cup
+    bool IsThrowing() const { return m_isThrowing; }
 
     void OnAnimate() override;
     void Draw(Painter& painter) override;
 
 private:
     void OnDiceAniComplete();
-    bool m_throwing = false;
-    float m_shaken = 0;
+    bool m_isThrowing = false;
+    float m_shakenSeconds = 0;
 };
 
 // The gang's dice game: the player throws six dice, can throw those without a six again, and claims the reward.
@@ -26,8 +26,8 @@ public:
     GameObject* throwDiceBtn = nullptr;
     GameObject* okBtn = nullptr;
     GameObject* freeChangeBtn = nullptr;
-    Label* changePrice = nullptr;
-    Glow* isFree = nullptr;
+    Label* changePriceLb = nullptr;
+    Glow* freeGlow = nullptr;
     Label* awardLb = nullptr;
     Label* remainTimesLb = nullptr;
     Label* throwTimesLb = nullptr;
@@ -37,23 +37,23 @@ public:
     std::vector<AwardObj*> awardList;
     DiceKeeper* keeper = nullptr;
     std::vector<Dice*> dices;
-    GameObject* table = nullptr;   // the table with the bowl; moves closer to the viewer during a throw
-    GameObject* around = nullptr;  // parent of the widgets around the table; hidden during a throw
-    Widget* darkness = nullptr;
+    GameObject* table = nullptr;               // the table with the bowl; moves closer to the viewer during a throw
+    GameObject* surroundingWidgets = nullptr;  // parent of the widgets around the table; hidden during a throw
+    Widget* darkCorners = nullptr;
 
     void Init() override;
     void Show() override;
-    void FetchAnew() override { AskForDice(); }
+    void FetchAnew() override { RequestDiceInfo(); }
     void Hide() override;
 
 private:
-    void AskForDice();
+    void RequestDiceInfo();
     void OnShowDone();
-    void OnLost();
-    void OnLostAgain();
-    void ShowButtons(bool canThrow, bool isOpen);
-    void ShowDice(bool isOpen);
-    void LookCloser(bool value);
+    void OnReplyLost();
+    void OnSecondReplyLost();
+    void ShowButtons(bool canThrow, bool isGameRunning);
+    void ShowDice(bool isGameRunning);
+    void ZoomToTable(bool isZoomed);
 
     void OnThrowDiceBtnClick(GameObject*);
     void ThrowDiceDone(GangStartDiceState result);
@@ -63,8 +63,8 @@ private:
     void OnOkBtnClick(GameObject*);
     void DiceOkDone(GangDiceCompleteState result);
 
-    void Shake(std::vector<int> numbers);
+    void StartShaking(std::vector<int> numbers);
     void OnDiceAniComplete(BaseEventBody&);
 
-    std::vector<int> m_falling;  // numbers of the dice that are about to fall
+    std::vector<int> m_fallingNumbers;  // numbers of the dice that are about to fall
 };

@@ -10,7 +10,7 @@ class ItemAwardSlot;
 class DonateItem : public Component {
 public:
     std::vector<ItemAwardSlot*> awardList;
-    Amount* consume = nullptr;
+    Amount* donationCost = nullptr;
     GameObject* donateBtnObj = nullptr;
 
     void Show(const GangDonateConfig& config, bool canDonate);
@@ -20,7 +20,7 @@ public:
 class DonateListView : public GangPage {
 public:
     std::vector<DonateItem*> donateItemList;
-    Widget* petals = nullptr;
+    Widget* thankYouPetals = nullptr;
 
     void UpdateDisplay() override;
     void FetchAnew() override;

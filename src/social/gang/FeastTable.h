@@ -7,8 +7,8 @@ class PartyItem;
 // shows the remaining time.
 namespace FeastTable {
 
-void PaintRoom(Painter& painter, const PartyItem& feast);
-void PaintTable(Painter& painter, const PartyItem& feast);
-void PaintPillar(Painter& painter);
+void DrawRoom(Painter& painter, const PartyItem& feast);
+void DrawTable(Painter& painter, const PartyItem& feast);
+void DrawPillar(Painter& painter);
 
 }  // namespace FeastTable

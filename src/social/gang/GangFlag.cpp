@@ -13,118 +13,120 @@ struct Badge {
     Color color;
 };
 constexpr Badge NoBadge{"", Color::Bytes(126, 118, 106)};
-constexpr std::array<Badge, GangFlag::Badges> AllBadges{Badge{"义", Color::Bytes(176, 40, 34)},
-                                                        {"忠", Color::Bytes(62, 76, 138)},
-                                                        {"仁", Color::Bytes(44, 110, 92)},
-                                                        {"勇", Color::Bytes(176, 118, 30)}};
+constexpr std::array<Badge, GangFlag::BadgeCount> AllBadges{Badge{"义", Color::Bytes(176, 40, 34)},
+                                                            {"忠", Color::Bytes(62, 76, 138)},
+                                                            {"仁", Color::Bytes(44, 110, 92)},
+                                                            {"勇", Color::Bytes(176, 118, 30)}};
 
-const Badge& BadgeOf(const std::string& name) {
+const Badge& FindBadge(const std::string& name) {
     const int index = GangFlag::BadgeIndex(name);
     return index > 0 ? AllBadges[static_cast<size_t>(index) - 1] : NoBadge;
 }
 
 // A round paper emblem with a golden border.
-void DrawEmblem(Painter& painter, glm::vec2 place, float radius, const Badge& badge) {
-    const glm::vec2 round(radius);
-    const Color shade = Ink::Black.WithAlpha(0.35f);
-    painter.Ellipse(place - glm::vec2(0, radius * 0.06f), round * 1.04f, shade, shade);
-    painter.Ellipse(place, round, Color::Bytes(255, 250, 234), Color::Bytes(244, 226, 190));
-    painter.Ring(place, round, radius * 0.1f, Color::Bytes(222, 174, 84));
-    painter.Ring(place, round * 0.84f, radius * 0.03f, badge.color.Faded(0.7f));
+void DrawEmblem(Painter& painter, glm::vec2 center, float radius, const Badge& badge) {
+    const glm::vec2 radii(radius);
+    const Color shadowColor = Ink::Black.WithAlpha(0.35f);
+    painter.Ellipse(center - glm::vec2(0, radius * 0.06f), radii * 1.04f, shadowColor, shadowColor);
+    painter.Ellipse(center, radii, Color::Bytes(255, 250, 234), Color::Bytes(244, 226, 190));
+    painter.Ring(center, radii, radius * 0.1f, Color::Bytes(222, 174, 84));
+    painter.Ring(center, radii * 0.84f, radius * 0.03f, badge.color.Faded(0.7f));
     const float size = radius * 1.22f;
-    for (const float aside : {-0.012f, 0.012f})
-        painter.Text(place + glm::vec2(aside * size, 0), badge.sign, size, badge.color);
+    for (const float offsetX : {-0.012f, 0.012f})
+        painter.Text(center + glm::vec2(offsetX * size, 0), badge.sign, size, badge.color);
 }
 
 }  // namespace
 
 int GangFlag::BadgeIndex(const std::string& badge) {
-    const size_t word = badge.find("badge");
-    if (word == std::string::npos) return 0;
+    const size_t prefixStart = badge.find("badge");
+    if (prefixStart == std::string::npos) return 0;
     int index = 0;
-    std::from_chars(badge.data() + word + 5, badge.data() + badge.size(), index);
-    return index >= 1 && index <= Badges ? index : 0;
+    std::from_chars(badge.data() + prefixStart + 5, badge.data() + badge.size(), index);
+    return index >= 1 && index <= BadgeCount ? index : 0;
 }
 
-GangFlag* GangFlag::Make(Layout& ui, glm::vec2 cloth, float below) {
-    auto* flag = ui.Add<GangFlag>(cloth.x, cloth.y);
-    ui.On(flag->gameObject, 0, 0, [&] { flag->nameLb = ui.VerticalText(44, 100, Color::Bytes(255, 240, 206)); });
-    flag->Resize(cloth, below);
+GangFlag* GangFlag::Make(Layout& ui, glm::vec2 clothSize, float poleExtension) {
+    auto* flag = ui.Add<GangFlag>(clothSize.x, clothSize.y);
+    ui.OnTopOf(flag->gameObject, 0, 0, [&] { flag->nameLb = ui.VerticalText(44, 100, Color::Bytes(255, 240, 206)); });
+    flag->Resize(clothSize, poleExtension);
     return flag;
 }
 
 // Sets the size of the cloth and the length of the pole below it. The gang's name gets the area below the emblem.
-void GangFlag::Resize(glm::vec2 clothSize, float below) {
-    size = cloth = clothSize;
-    m_below = below;
-    const float room = cloth.y - 2 * Emblem() - cloth.x * 0.34f;
-    nameLb->fontSize = static_cast<int>(cloth.x * 0.31f);
-    nameLb->size = {cloth.x * 0.36f, room};  // width of one column of vertical text
-    nameLb->gameObject->Parent()->localPosition = {0, (room - cloth.y) / 2 + cloth.x * 0.08f, 0};
+void GangFlag::Resize(glm::vec2 clothSize, float poleExtension) {
+    size = flagSize = clothSize;
+    m_poleExtension = poleExtension;
+    const float nameHeight = flagSize.y - 2 * EmblemRadius() - flagSize.x * 0.34f;
+    nameLb->fontSize = static_cast<int>(flagSize.x * 0.31f);
+    nameLb->size = {flagSize.x * 0.36f, nameHeight};  // width of one column of vertical text
+    nameLb->gameObject->Parent()->localPosition = {0, (nameHeight - flagSize.y) / 2 + flagSize.x * 0.08f, 0};
 }
 
 void GangFlag::Draw(Painter& painter) {
-    const Badge& its = BadgeOf(badge);
-    const float pole = cloth.x * 0.06f + 1;
-    const glm::vec2 corner(-cloth.x / 2, cloth.y / 2);
-    const Color tint = isDim ? Color::Bytes(150, 128, 128) : Color{};
-    Garden::DrawPole(painter, corner - glm::vec2(pole / 2, cloth.y + m_below), cloth.y + m_below + 14, pole);
-    painter.Push(corner);
-    Garden::DrawCloth(painter, cloth, its.color, BadgeIndex(badge), tint);
+    const Badge& badgeStyle = FindBadge(badge);
+    const float poleWidth = flagSize.x * 0.06f + 1;
+    const glm::vec2 topLeft(-flagSize.x / 2, flagSize.y / 2);
+    const Color tintColor = isDimmed ? Color::Bytes(150, 128, 128) : Color{};
+    Garden::DrawPole(painter, topLeft - glm::vec2(poleWidth / 2, flagSize.y + m_poleExtension),
+                     flagSize.y + m_poleExtension + 14, poleWidth);
+    painter.Push(topLeft);
+    Garden::DrawCloth(painter, flagSize, badgeStyle.color, BadgeIndex(badge), tintColor);
     painter.Pop();
-    if (!*its.sign) return;
-    const glm::vec2 place(2, cloth.y / 2 - Emblem() - cloth.x * 0.08f);
-    DrawEmblem(painter, place, Emblem(), its);
-    const Color shade = Color::Bytes(44, 30, 34, 110);
-    if (isDim) painter.Ellipse(place, glm::vec2(Emblem() * 1.06f), shade, shade);
+    if (!*badgeStyle.sign) return;
+    const glm::vec2 emblemCenter(2, flagSize.y / 2 - EmblemRadius() - flagSize.x * 0.08f);
+    DrawEmblem(painter, emblemCenter, EmblemRadius(), badgeStyle);
+    const Color dimColor = Color::Bytes(44, 30, 34, 110);
+    if (isDimmed) painter.Ellipse(emblemCenter, glm::vec2(EmblemRadius() * 1.06f), dimColor, dimColor);
 }
 
 // --- Choosing a badge
 
 namespace {
 
-constexpr glm::vec2 SmallFlag(104, 236), LargeFlag(214, 440);
-constexpr float SmallStep = 142, LargeStep = 262;
-constexpr float ChoiceWidth = 3 * SmallStep + LargeStep;
+constexpr glm::vec2 SmallFlagSize(104, 236), LargeFlagSize(214, 440);
+constexpr float SmallFlagSpacing = 142, LargeFlagSpacing = 262;
+constexpr float ChoiceWidth = 3 * SmallFlagSpacing + LargeFlagSpacing;
 
-void PaintEvening(Painter& painter) {
+void DrawEveningMeadow(Painter& painter) {
     painter.Push({0, 60});
     Garden::DrawMeadow(painter, 4);
     painter.Pop();
-    Ink::DrawWall(painter, {0, -331}, {Screen::Full, 62}, Color::Bytes(199, 188, 142), Color::Bytes(199, 188, 142));
-    static const Mesh evening = Ink::Bands({{360, Color::Bytes(44, 32, 46, 236)},
-                                            {100, Color::Bytes(70, 42, 48, 214)},
-                                            {-360, Color::Bytes(34, 24, 24, 240)}});
-    painter.Draw(evening);
+    Ink::DrawWallGradient(painter, {0, -331}, {Screen::Full, 62}, Color::Bytes(199, 188, 142),
+                          Color::Bytes(199, 188, 142));
+    static const Mesh eveningSky = Ink::FullScreenGradient({{360, Color::Bytes(44, 32, 46, 236)},
+                                                            {100, Color::Bytes(70, 42, 48, 214)},
+                                                            {-360, Color::Bytes(34, 24, 24, 240)}});
+    painter.Draw(eveningSky);
 }
 
 }  // namespace
 
-BadgeChoice* BadgeChoice::Make(Layout& ui, float middle, float foot) {
-    auto* evening = ui.Add<Painting>(Screen::Full, Screen::Full);
-    auto* choice = evening->gameObject->Add<BadgeChoice>();
-    choice->m_middle = middle;
-    choice->m_foot = foot;
-    evening->isDark = true;
-    evening->paint = [choice](Painter& painter) {
-        PaintEvening(painter);
-        choice->PaintPlace(painter);
+BadgeChoice* BadgeChoice::Make(Layout& ui, float centerX, float bottomY) {
+    auto* background = ui.Add<Painting>(Screen::Full, Screen::Full);
+    auto* choice = background->gameObject->Add<BadgeChoice>();
+    choice->m_centerX = centerX;
+    choice->m_bottomY = bottomY;
+    background->isDark = true;
+    background->paint = [choice](Painter& painter) {
+        DrawEveningMeadow(painter);
+        choice->DrawSelectedPlace(painter);
     };
-    ClickListener::Of(evening->gameObject);
-    for (int i = 1; i <= GangFlag::Badges; ++i) {
-        ui.On(evening->gameObject, 0, 0,
-              [&] { choice->flags.push_back(ui.Apart(GangFlag::Make(ui, SmallFlag, 100))); });
+    ClickListener::Of(background->gameObject);
+    for (int i = 1; i <= GangFlag::BadgeCount; ++i) {
+        ui.OnTopOf(background->gameObject, 0, 0,
+                   [&] { choice->flags.push_back(ui.IgnoreLayout(GangFlag::Make(ui, SmallFlagSize, 100))); });
         choice->flags.back()->badge = GangFlag::BadgeName(i);
     }
-    const auto arrow = [&](float side, const char* sprite, const char* name) {
+    const auto addArrow = [&](float horizontalSign, const char* sprite, const char* name) {
         GameObject* button = nullptr;
-        ui.On(evening->gameObject, middle + side * (ChoiceWidth / 2 + 44), foot + 214, [&] {
+        ui.OnTopOf(background->gameObject, centerX + horizontalSign * (ChoiceWidth / 2 + 44), bottomY + 214, [&] {
             button = PageIndicator::BuildArrow(ui, {0, 0}, sprite, name);
         });
         return button;
     };
-    choice->leftBtn = arrow(-1, Skin::ArrowLeft, "badgeLeftBtn");
-    choice->rightBtn = arrow(1, Skin::ArrowRight, "badgeRightBtn");
+    choice->leftBtn = addArrow(-1, Skin::ArrowLeft, "badgeLeftBtn");
+    choice->rightBtn = addArrow(1, Skin::ArrowRight, "badgeRightBtn");
     return choice;
 }
 
@@ -135,31 +137,31 @@ void BadgeChoice::OnCreate() {
 }
 
 void BadgeChoice::Show(int index) {
-    if (index < 1 || index > GangFlag::Badges) return;
+    if (index < 1 || index > GangFlag::BadgeCount) return;
     m_index = index;
-    float left = m_middle - ChoiceWidth / 2;
-    for (int i = 1; i <= GangFlag::Badges; ++i) {
+    float leftX = m_centerX - ChoiceWidth / 2;
+    for (int i = 1; i <= GangFlag::BadgeCount; ++i) {
         GangFlag& flag = *flags[static_cast<size_t>(i) - 1];
-        const bool isChosen = i == index;
-        const glm::vec2 cloth = isChosen ? LargeFlag : SmallFlag;
-        const float below = isChosen ? 100.0f : 84.0f;
-        flag.Resize(cloth, below);
-        flag.isDim = !isChosen;
-        flag.nameLb->gameObject->SetActive(isChosen);
-        flag.gameObject->localPosition = {left + 20 + cloth.x / 2, m_foot + (isChosen ? 0 : 26) + below + cloth.y / 2,
-                                          0};
-        left += isChosen ? LargeStep : SmallStep;
+        const bool isSelected = i == index;
+        const glm::vec2 clothSize = isSelected ? LargeFlagSize : SmallFlagSize;
+        const float poleExtension = isSelected ? 100.0f : 84.0f;
+        flag.Resize(clothSize, poleExtension);
+        flag.isDimmed = !isSelected;
+        flag.nameLb->gameObject->SetActive(isSelected);
+        flag.gameObject->localPosition = {leftX + 20 + clothSize.x / 2,
+                                          m_bottomY + (isSelected ? 0 : 26) + poleExtension + clothSize.y / 2, 0};
+        leftX += isSelected ? LargeFlagSpacing : SmallFlagSpacing;
     }
     leftBtn->Get<Widget>()->SetAlpha(index > 1 ? 1 : 0.35f);
-    rightBtn->Get<Widget>()->SetAlpha(index < GangFlag::Badges ? 1 : 0.35f);
+    rightBtn->Get<Widget>()->SetAlpha(index < GangFlag::BadgeCount ? 1 : 0.35f);
 }
 
-void BadgeChoice::ShowName(const std::string& name) {
+void BadgeChoice::ShowGangName(const std::string& name) {
     for (GangFlag* flag : flags) flag->nameLb->text = name;
 }
 
-void BadgeChoice::PaintPlace(Painter& painter) const {
-    const float left = m_middle - ChoiceWidth / 2 + 14 + SmallStep * static_cast<float>(m_index - 1);
-    Ink::DrawLight(painter, {left + 110, m_foot + 330}, {330, 360}, Color::Bytes(255, 206, 110, 150));
-    Garden::DrawFreePlace(painter, {left, m_foot}, {66, 18});
+void BadgeChoice::DrawSelectedPlace(Painter& painter) const {
+    const float leftX = m_centerX - ChoiceWidth / 2 + 14 + SmallFlagSpacing * static_cast<float>(m_index - 1);
+    Ink::DrawLight(painter, {leftX + 110, m_bottomY + 330}, {330, 360}, Color::Bytes(255, 206, 110, 150));
+    Garden::DrawEmptySlot(painter, {leftX, m_bottomY}, {66, 18});
 }

@@ -6,12 +6,12 @@ class Painter;
 // tap area.
 namespace GangGarden {
 
-void PaintGround(Painter& painter);
-void PaintDiceKeeper(Painter& painter);
-void PaintSteward(Painter& painter);
-void PaintChest(Painter& painter);  // the chest for donations
-void PaintHost(Painter& painter);
-void PaintTrader(Painter& painter);
-void PaintPlayers(Painter& painter);  // two players at a board game
+void DrawGround(Painter& painter);
+void DrawDiceKeeper(Painter& painter);
+void DrawSteward(Painter& painter);
+void DrawChest(Painter& painter);  // the chest for donations
+void DrawFeastHost(Painter& painter);
+void DrawTrader(Painter& painter);
+void DrawBoardGamePlayers(Painter& painter);  // two players at a board game
 
 }  // namespace GangGarden

@@ -39,7 +39,7 @@ void GangJoinItem::SetData(const Gang& gang) {
     joinBtn->SetActive(!hasApplied);
     joinBtn->Get<Button>()->SetReady(!isFull);
     cancelApplyBtn->SetActive(hasApplied);
-    application->SetActive(hasApplied);
+    applicationLetter->SetActive(hasApplied);
 }
 
 // --- List of gangs
@@ -52,7 +52,7 @@ void GangListWindow::Init() {
 }
 
 void GangListWindow::Show() {
-    if (NewFeatureOpenManager::CheckOpen(FeatureType::Gang)) FetchAnew();
+    if (NewFeatureOpenManager::CheckFeatureOpen(FeatureType::Gang)) FetchAnew();
 }
 
 void GangListWindow::FetchAnew() {
@@ -65,7 +65,7 @@ void GangListWindow::ShowMyGang() {
         return;
     }
     FullScreenWindow::Show();
-    TellGuides();
+    NotifyGuides();
 }
 
 void GangListWindow::Hide() {
@@ -100,8 +100,8 @@ void GangListWindow::OnJoinBtnClickInItem(int gangId) {
 // leader of another gang may have accepted him in the meantime.
 void GangListWindow::OnJoinGangResponse(JoinGangState result) {
     if (result == JoinGangState::ApplySuccess) return UpdateDisplay();
-    if (TellRefusal(result)) return FetchAnew();
-    TipOption::Tell(TextManger::JoinSucc, [this] { GotoGang(); });
+    if (ShowRefusal(result)) return FetchAnew();
+    TipOption::ShowMessage(TextManger::JoinSucc, [this] { GotoGang(); });
 }
 
 // There is no application to cancel if the leader has answered it in the meantime.
@@ -112,9 +112,9 @@ void GangListWindow::OnCancelGangApplyDone(CancelGangApplyState result) {
 
 void GangListWindow::OnApplicationAnswered() {
     if (UserInfo::gangManger->IsInGang()) {
-        TipOption::Tell("帮主已同意主公的入帮申请，进入帮派", [this] { GotoGang(); });
+        TipOption::ShowMessage("帮主已同意主公的入帮申请，进入帮派", [this] { GotoGang(); });
     } else {
-        TellRefusal(CancelGangApplyState::DataError);
+        ShowRefusal(CancelGangApplyState::DataError);
         UpdateDisplay();
     }
 }
@@ -124,7 +124,7 @@ void GangListWindow::OnQuickJoinBtnClick(GameObject*) {
 }
 
 void GangListWindow::OnQuickJoinGangResponse(QuickJoinGangState result) {
-    if (!TellRefusal(result)) TipOption::Tell(TextManger::QuickJoinSuc, [this] { GotoGang(); });
+    if (!ShowRefusal(result)) TipOption::ShowMessage(TextManger::QuickJoinSuc, [this] { GotoGang(); });
 }
 
 void GangListWindow::CreateGang(const std::string& name, const std::string& badge) {
@@ -132,7 +132,7 @@ void GangListWindow::CreateGang(const std::string& name, const std::string& badg
 }
 
 void GangListWindow::OnCreateGangDone(CreateGangState result) {
-    if (TellRefusal(result)) return FetchAnew();
+    if (ShowRefusal(result)) return FetchAnew();
     GotoGang();
 }
 
@@ -153,7 +153,7 @@ void CreateGangMenu::Show() {
 
 // Closing the dialog resets the badge, but keeps the typed name.
 void CreateGangMenu::Hide() {
-    choice->Show(1);
+    badgeChoice->Show(1);
     FullScreenWindow::Hide();
 }
 
@@ -171,7 +171,7 @@ void CreateGangMenu::OnConfirmBtnClick(GameObject*) {
     } else if (!ConfigManager::DiasbleWord.Allows(name) || IsOfficialName(name)) {
         SimpleTip::ShowTip(TextManger::ContainsDiableWord);
     } else {
-        window->CreateGang(name, GangFlag::BadgeName(choice->Index()));
+        window->CreateGang(name, GangFlag::BadgeName(badgeChoice->Index()));
     }
 }
 
@@ -179,10 +179,10 @@ void CreateGangMenu::OnConfirmBtnClick(GameObject*) {
 
 namespace {
 
-constexpr float FootOfFlags = -146, WidthOfGang = 196;
-constexpr float FlagsHeight = 562, FlagsMiddle = 0;  // height and centre of the row of flags
+constexpr float FlagBottomY = -146, GangWidth = 196;
+constexpr float FlagsHeight = 562, FlagsCenterY = 0;  // height and centre of the row of flags
 
-void PaintLetter(Painter& painter) {  // a letter on a gang's flagpole: the player has applied to this gang
+void DrawLetter(Painter& painter) {  // a letter on a gang's flagpole: the player has applied to this gang
     painter.Push({0, 0}, 6);
     painter.Line({0, 50}, {0, 28}, 2, 2, Ink::Red);
     painter.Shadow({2, -3}, {40, 56}, 2, 5, Ink::Black.Faded(0.5f));
@@ -192,26 +192,28 @@ void PaintLetter(Painter& painter) {  // a letter on a gang's flagpole: the play
     painter.Pop();
 }
 
-void PaintGangs(Painter& painter) {
-    static const Garden::PeachTree tree(
-        {{.way = {{480, 390}, {420, 330}, {320, 302}, {210, 318}, {100, 298}, {-30, 320}, {-160, 310}},
-          .from = 22,
-          .to = 4,
-          .twigs = 11,
+void DrawGangsBackground(Painter& painter) {
+    static const Garden::PeachTree peachTree(
+        {{.path = {{480, 390}, {420, 330}, {320, 302}, {210, 318}, {100, 298}, {-30, 320}, {-160, 310}},
+          .startWidth = 22,
+          .endWidth = 4,
+          .twigCount = 11,
           .seed = 3,
           .size = 0.8f,
-          .first = 0.05f,
-          .before = {{488, 513}, {495, 465}, {495, 430}}}},
-        [](glm::vec2 place) { return (place.x < -380 && place.y > 244) || place.x > 500 || place.y < 240; });
+          .bareFraction = 0.05f,
+          .extension = {{488, 513}, {495, 465}, {495, 430}}}},
+        [](glm::vec2 position) {
+            return (position.x < -380 && position.y > 244) || position.x > 500 || position.y < 240;
+        });
     Garden::DrawMeadow(painter, 4);
-    tree.Draw(painter);
+    peachTree.Draw(painter);
     Garden::DrawFallingPetals(painter, 24, 5, Time::RealIdleTime());
     // A free place with an empty flagpole, where the player can found a gang.
-    Garden::DrawFreePlace(painter, {-526, FootOfFlags}, {58, 17});
-    Garden::DrawPole(painter, {-526, FootOfFlags}, 390, 9);
+    Garden::DrawEmptySlot(painter, {-526, FlagBottomY}, {58, 17});
+    Garden::DrawPole(painter, {-526, FlagBottomY}, 390, 9);
 }
 
-GameObject* GangButton(Layout& ui, std::string_view text, Style style, const char* name) {
+GameObject* AddGangButton(Layout& ui, std::string_view text, Style style, const char* name) {
     GameObject* button = ui.Button(text, 148, 50, style);
     button->Get<Button>()->label->fontSize = 23;
     button->name = name;
@@ -221,42 +223,44 @@ GameObject* GangButton(Layout& ui, std::string_view text, Style style, const cha
 }  // namespace
 
 static const Template<GangJoinItem> gangJoinItem("Prefabs/UI/GangJoinItem", [](GangJoinItem& item, Layout& ui) {
-    ui.Size(WidthOfGang, FlagsHeight);
-    const auto at = [&](float x, float y, const Layout::Build& build) { ui.At(x, y - FlagsMiddle, build); };
-    at(7, 77, [&] { item.flag = GangFlag::Make(ui, {130, 306}, 70); });
-    at(44, 152,
-       [&] { ui.Ground(Skin::Note, {.padding = 4}, [&] { item.level = ui.Text("lv10", 18, Theme::OnDark); }); });
-    at(2, -116, [&] { item.mgr = ui.Piece(78); });
-    at(0, -176, [&] { item.mgrName = ui.Centred(21, 180); });
-    at(0, -202, [&] { item.member = ui.Centred(21, 120); });
-    at(-62, -40, [&] {
-        auto* letter = ui.Add<Painting>(44, 100);
-        letter->paint = PaintLetter;
-        item.application = letter->gameObject;
+    ui.Size(GangWidth, FlagsHeight);
+    const auto addAt = [&](float x, float y, const Layout::Build& build) { ui.At(x, y - FlagsCenterY, build); };
+    addAt(7, 77, [&] { item.flag = GangFlag::Make(ui, {130, 306}, 70); });
+    addAt(44, 152, [&] {
+        ui.Background(Skin::Note, {.padding = 4}, [&] { item.level = ui.Text("lv10", 18, Theme::TextOnDark); });
     });
-    at(0, -243, [&] {
+    addAt(2, -116, [&] { item.mgr = ui.Piece(78); });
+    addAt(0, -176, [&] { item.mgrName = ui.CenteredLabel(21, 180); });
+    addAt(0, -202, [&] { item.member = ui.CenteredLabel(21, 120); });
+    addAt(-62, -40, [&] {
+        auto* letter = ui.Add<Painting>(44, 100);
+        letter->paint = DrawLetter;
+        item.applicationLetter = letter->gameObject;
+    });
+    addAt(0, -243, [&] {
         ui.Stack(148, 50, [&] {
-            item.joinBtn = GangButton(ui, "加入", Style::Jade, "join");
-            item.cancelApplyBtn = GangButton(ui, "取消申请", Style::Plain, "cancel");
+            item.joinBtn = AddGangButton(ui, "加入", Style::Jade, "join");
+            item.cancelApplyBtn = AddGangButton(ui, "取消申请", Style::Plain, "cancel");
         });
     });
 });
 
 static const Template<CreateGangMenu> createGangMenu("Prefabs/UI/CreateGangMenu", [](CreateGangMenu& menu, Layout& ui) {
     ui.Screen();
-    menu.choice = BadgeChoice::Make(ui, -210, -290);
+    menu.badgeChoice = BadgeChoice::Make(ui, -210, -290);
     ui.At(412, 10, [&] {
-        ui.Ground(Skin::Paper, {.width = 384, .height = 430, .gap = 20, .padding = 28, .across = Align::Middle}, [&] {
-            ui.Title("创建帮派", 38);
-            ui.Space();
-            menu.gangNameInput = ui.Input("帮派名", 328, 58);
-            menu.gangNameInput->fontSize = 28;
-            menu.gangNameInput->limit = 8;  // longest name that fits on a flag
-            menu.diamondNum = ui.Amount(46, 36);
-            ui.Space();
-            menu.confirmBtn = ui.Button("创建", 328, 80);
-            menu.confirmBtn->Get<Button>()->label->fontSize = 34;
-        });
+        ui.Background(Skin::Paper, {.width = 384, .height = 430, .gap = 20, .padding = 28, .crossAlign = Align::Middle},
+                      [&] {
+                          ui.Title("创建帮派", 38);
+                          ui.Space();
+                          menu.gangNameInput = ui.Input("帮派名", 328, 58);
+                          menu.gangNameInput->fontSize = 28;
+                          menu.gangNameInput->maxLength = 8;  // longest name that fits on a flag
+                          menu.diamondNum = ui.Amount(46, 36);
+                          ui.Space();
+                          menu.confirmBtn = ui.Button("创建", 328, 80);
+                          menu.confirmBtn->Get<Button>()->label->fontSize = 34;
+                      });
     });
     ui.Corner(menu.closeBtn);
 });
@@ -264,15 +268,16 @@ static const Template<CreateGangMenu> createGangMenu("Prefabs/UI/CreateGangMenu"
 static const Template<GangListWindow> gangListWindow("Prefabs/UI/GangListWindow", [](GangListWindow& window,
                                                                                      Layout& ui) {
     ui.Screen();
-    ui.At(0, 0, [&] { ui.Add<OpaqueBackground>(Screen::Full, Screen::Full)->paint = PaintGangs; });
+    ui.At(0, 0, [&] { ui.Add<OpaqueBackground>(Screen::Full, Screen::Full)->paint = DrawGangsBackground; });
     ui.At(-520, 298, [&] { ui.Text("帮派", 62); });
-    ui.Area({-420, FlagsMiddle - FlagsHeight / 2}, {Screen::Edge, FlagsMiddle + FlagsHeight / 2}, [&] {
-        auto* view = ui.Scroll([&] { window.table = ui.List<GangJoinItem>("Prefabs/UI/GangJoinItem", 0, {.gap = 0}); });
+    ui.Area({-420, FlagsCenterY - FlagsHeight / 2}, {Screen::Edge, FlagsCenterY + FlagsHeight / 2}, [&] {
+        auto* flagScroll =
+            ui.Scroll([&] { window.table = ui.List<GangJoinItem>("Prefabs/UI/GangJoinItem", 0, {.gap = 0}); });
         window.table->cutsLastRow = true;
-        view->horizontal = true;
+        flagScroll->isHorizontal = true;
     });
     ui.At(110, 60, [&] { window.uiLable = ui.Text("天下还没有帮派，主公不妨先立一面旗。", 28); });
-    ui.At(-526, -243, [&] { window.createGangBtn = GangButton(ui, "创建帮派", Style::Plain, "createGangBtn"); });
+    ui.At(-526, -243, [&] { window.createGangBtn = AddGangButton(ui, "创建帮派", Style::Plain, "createGangBtn"); });
     ui.At(0, -317, [&] {
         window.quickJoinBtn = ui.Button("快速加入", 300, 64);
         window.quickJoinBtn->Get<Button>()->label->fontSize = 32;

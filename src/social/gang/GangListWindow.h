@@ -15,7 +15,7 @@ public:
     Label* member = nullptr;
     GameObject* joinBtn = nullptr;
     GameObject* cancelApplyBtn = nullptr;
-    GameObject* application = nullptr;  // visible while the player's application is pending
+    GameObject* applicationLetter = nullptr;  // visible while the player's application is pending
 
     void SetData(const Gang& gang);
 };
@@ -23,7 +23,7 @@ public:
 // The dialog in which the player founds a gang and chooses its name and badge.
 class CreateGangMenu : public FullScreenWindow {
 public:
-    BadgeChoice* choice = nullptr;
+    BadgeChoice* badgeChoice = nullptr;
     Amount* diamondNum = nullptr;
     TextInput* gangNameInput = nullptr;
     GameObject* confirmBtn = nullptr;
@@ -34,7 +34,7 @@ public:
 
 private:
     void OnCreate() override;
-    void OnNameChange() { choice->ShowName(gangNameInput->text); }
+    void OnNameChange() { badgeChoice->ShowGangName(gangNameInput->text); }
     void OnConfirmBtnClick(GameObject*);
 };
 

@@ -14,7 +14,7 @@
 #include "platform/services/Clock.h"
 #include "player/UserInfo.h"
 
-int GangParty::SecondsLeft() const {
+int GangParty::RemainingSeconds() const {
     const GangPartyConfig* config = ConfigManager::gangPartyConfig.GetConfigByType(type);
     const auto passed = static_cast<double>(time + Clock::Now() - recordTime);
     return Truncate((config ? config->continueTime : 0) * 3600.0 - passed);
@@ -23,7 +23,7 @@ int GangParty::SecondsLeft() const {
 // --- Requests
 
 // Parameters for a request about the player's own gang.
-static ActionParam InMyGang() {
+static ActionParam MyGangParam() {
     return ActionParam().Int("gangId", UserInfo::gangManger->isJoinedGangModel.gangId);
 }
 
@@ -60,42 +60,42 @@ void GangManager::SendCancelGangApplyReq(int gangId, Handler<CancelGangApplyStat
 }
 
 void GangManager::SendExitGangReq(Handler<ExitGangState> callback) {
-    Net::Send(ActionType::ExitGang, Net::Then(callback), InMyGang());
+    Net::Send(ActionType::ExitGang, Net::Then(callback), MyGangParam());
 }
 void GangManager::SendDissolveGangReq(Handler<DissolveGangState> callback) {
-    Net::Send(ActionType::DissolveGang, Net::Then(callback), InMyGang());
+    Net::Send(ActionType::DissolveGang, Net::Then(callback), MyGangParam());
 }
 void GangManager::SendGangMemberListReq(Handler<> callback, Handler<> onFailed) {
-    Net::Send(ActionType::GangMemberList, Net::Then(callback), InMyGang(), onFailed);
+    Net::Send(ActionType::GangMemberList, Net::Then(callback), MyGangParam(), onFailed);
 }
 void GangManager::SendActiveTransferGangReq(int newMgrId, Handler<ActiveTransferGangState> callback) {
-    Net::Send(ActionType::ActiveTransferGang, Net::Then(callback), InMyGang().Int("newMgrId", newMgrId));
+    Net::Send(ActionType::ActiveTransferGang, Net::Then(callback), MyGangParam().Int("newMgrId", newMgrId));
 }
 void GangManager::SendKikOutGangReq(int memberId, Handler<KikOutGangState> callback) {
-    Net::Send(ActionType::KikOutGang, Net::Then(callback), InMyGang().Int("memberId", memberId));
+    Net::Send(ActionType::KikOutGang, Net::Then(callback), MyGangParam().Int("memberId", memberId));
 }
 void GangManager::SendAppointGangDeputyMgrReq(int deputyMgrId, Handler<AppointGangDeputyMgrState> callback) {
-    Net::Send(ActionType::AppointGangDeputyMgr, Net::Then(callback), InMyGang().Int("deputyMgrId", deputyMgrId));
+    Net::Send(ActionType::AppointGangDeputyMgr, Net::Then(callback), MyGangParam().Int("deputyMgrId", deputyMgrId));
 }
 void GangManager::SendCancelGangDeputyMgrReq(int deputyMgrId, Handler<CancelGangDeputyMgrState> callback) {
-    Net::Send(ActionType::CancelGangDeputyMgr, Net::Then(callback), InMyGang().Int("deputyMgrId", deputyMgrId));
+    Net::Send(ActionType::CancelGangDeputyMgr, Net::Then(callback), MyGangParam().Int("deputyMgrId", deputyMgrId));
 }
 void GangManager::SendChangeGangLogoReq(const std::string& newLogo, Handler<ChangeGangLogoState> callback) {
-    Net::Send(ActionType::ChangeGangLogo, Net::Then(callback), InMyGang().Text("newBadgeIcon", newLogo));
+    Net::Send(ActionType::ChangeGangLogo, Net::Then(callback), MyGangParam().Text("newBadgeIcon", newLogo));
 }
 
 void GangManager::SendApplyListRequest(Handler<> callback) {
-    Net::Send(ActionType::GangApplyList, Net::Then(callback), InMyGang());
+    Net::Send(ActionType::GangApplyList, Net::Then(callback), MyGangParam());
 }
 
 // Reloads the list of members before the callback, which is called even if the reload fails.
 void GangManager::SendAgreeJoinAndMemberListReq(int id, Handler<GangAgreeApplyState> callback) {
-    const auto onAgree = [this, callback](GangAgreeApplyState result) {
-        const Handler<> onMembers{this, [callback, result] { callback(result); }};
-        if (result != GangAgreeApplyState::Success) return onMembers();
-        SendGangMemberListReq(onMembers, onMembers);
+    const auto onApplicantAccepted = [this, callback](GangAgreeApplyState result) {
+        const Handler<> onMembersLoaded{this, [callback, result] { callback(result); }};
+        if (result != GangAgreeApplyState::Success) return onMembersLoaded();
+        SendGangMemberListReq(onMembersLoaded, onMembersLoaded);
     };
-    Net::Send(ActionType::GangAgreeApply, Net::Then(Handler<GangAgreeApplyState>{this, onAgree}),
+    Net::Send(ActionType::GangAgreeApply, Net::Then(Handler<GangAgreeApplyState>{this, onApplicantAccepted}),
               ActionParam().Int("id", id));
 }
 void GangManager::SendRefuseJoinReq(int id, Handler<GangRefuseApplyState> callback) {
@@ -104,14 +104,14 @@ void GangManager::SendRefuseJoinReq(int id, Handler<GangRefuseApplyState> callba
 void GangManager::SendSettingGangJoinLimitReq(JoinLimitType type, int level,
                                               Handler<SettingGangJoinLimitState> callback) {
     Net::Send(ActionType::SettingGangJoinLimit, Net::Then(callback),
-              InMyGang().Set("newJoinLimtType", type).Int("newLvLimit", level));
+              MyGangParam().Set("newJoinLimtType", type).Int("newLvLimit", level));
 }
 
 void GangManager::SendGangDonateInfoReq(Handler<> callback) {
-    Net::Send(ActionType::GangDonateInfo, Net::Then(callback), InMyGang());
+    Net::Send(ActionType::GangDonateInfo, Net::Then(callback), MyGangParam());
 }
 void GangManager::SendGangDonateReq(int level, Handler<GangDonateState> callback) {
-    Net::Send(ActionType::GangDonate, Net::Then(callback), InMyGang().Int("level", level));
+    Net::Send(ActionType::GangDonate, Net::Then(callback), MyGangParam().Int("level", level));
 }
 
 // --- Joining and leaving
@@ -121,17 +121,17 @@ void GangManager::OnIsJoinedGangResp(const ActionResult& result) {
     if (state == IsJoinedGangState::Joined) {
         JoinGang(result.Int("gangId"));
     } else if (IsInGang()) {
-        OnLeft();
+        OnGangLeft();
     }
 }
 
 void GangManager::JoinGang(int gangId) {
     if (IsInGang() && isJoinedGangModel.gangId == gangId) return;
-    OnLeft();
+    OnGangLeft();
     isJoinedGangModel = {IsJoinedGangState::Joined, gangId};
 }
 
-void GangManager::OnLeft() {
+void GangManager::OnGangLeft() {
     isJoinedGangModel = {};
     gangMemberListModel = {};
     gangApplyListModel = {};
@@ -141,17 +141,17 @@ void GangManager::OnLeft() {
     UserInfo::shops[ShopType::GangShop] = nullptr;
 }
 
-static void MarkApplied(std::vector<Gang>& gangs, int gangId, ApplyState state) {
+static void SetApplyState(std::vector<Gang>& gangs, int gangId, ApplyState state) {
     const auto gang = std::ranges::find(gangs, gangId, &Gang::gangId);
     if (gang != gangs.end()) gang->applyState = state;
 }
 
 void GangManager::OnJoinGangResp(int gangId, JoinGangState result) {
     if (result == JoinGangState::JoinSuccess) JoinGang(gangId);
-    if (result == JoinGangState::ApplySuccess) MarkApplied(gangListModel.GangList, gangId, ApplyState::Applyed);
+    if (result == JoinGangState::ApplySuccess) SetApplyState(gangListModel.GangList, gangId, ApplyState::Applyed);
 }
 void GangManager::OnCancelGangApplyResp(int gangId) {
-    MarkApplied(gangListModel.GangList, gangId, ApplyState::UnApply);
+    SetApplyState(gangListModel.GangList, gangId, ApplyState::UnApply);
 }
 
 // --- Members
@@ -189,7 +189,7 @@ void GangManager::OnKikOutGangResp(int memberId) {
                   [&](const GangMember& member) { return member.memberId == memberId; });
 }
 
-void GangManager::OnChangePosition(int memberId, GangPosition position) {
+void GangManager::OnPositionChanged(int memberId, GangPosition position) {
     auto& members = gangMemberListModel.MemberList;
     const auto member = std::ranges::find(members, memberId, &GangMember::memberId);
     if (member != members.end()) member->pos = position;
@@ -203,7 +203,7 @@ int GangManager::GetDeputyMgrCount() const {
 
 // --- Applications to join the gang
 
-void GangManager::OnApplyerGone(int id) {
+void GangManager::RemoveApplicant(int id) {
     std::erase_if(gangApplyListModel.ApplyerList, [&](const GangApplyer& applyer) { return applyer.id == id; });
 }
 void GangManager::OnSettingGangJoinLimitResp(JoinLimitType type, int level) {
@@ -219,9 +219,9 @@ void GangManager::OnGangDonateResp(int level, const ActionResult& result) {
         gangDonateInfo = GangDonateInfoState::DonatedToday;
     }
     if (state != GangDonateState::Success) return;
-    if (const GangDonateConfig* gift = ConfigManager::gangDonateConfig.GetConfigByLevel(level)) {
-        UserInfo::ChangeItemNum(gift->consumeType, -gift->consumeCount);
-        for (const GangDonateAwardItem& award : gift->awardList) {
+    if (const GangDonateConfig* donation = ConfigManager::gangDonateConfig.GetConfigByLevel(level)) {
+        UserInfo::ChangeItemNum(donation->consumeType, -donation->consumeCount);
+        for (const GangDonateAwardItem& award : donation->awardList) {
             UserInfo::ChangeItemNum(award.itemId, award.count);
         }
     }
@@ -236,50 +236,52 @@ void GangManager::OnGangDonateResp(int level, const ActionResult& result) {
 // --- Dice
 
 void GangManager::SendGangDiceInfoReq(Handler<> callback, Handler<> onFailed) {
-    Net::Send(ActionType::GangDiceInfo, Net::Then(callback), InMyGang(), onFailed);
+    Net::Send(ActionType::GangDiceInfo, Net::Then(callback), MyGangParam(), onFailed);
 }
 
 template <class State>
-void GangManager::Play(ActionType action, const ActionParam& param, Handler<State> callback, Handler<> onFailed) {
+void GangManager::SendDiceRequest(ActionType action, const ActionParam& param, Handler<State> callback,
+                                  Handler<> onFailed) {
     auto onReply = [this, callback, onFailed](ActionResult* reply) {
         const auto result = reply->Get<State>("result");
-        const auto onInfo = [callback, result] { callback(result); };
-        if (result != State::Success) return onInfo();
-        SendGangDiceInfoReq({this, onInfo}, onFailed);
+        const auto onDiceInfoLoaded = [callback, result] { callback(result); };
+        if (result != State::Success) return onDiceInfoLoaded();
+        SendGangDiceInfoReq({this, onDiceInfoLoaded}, onFailed);
     };
     Net::Send(action, {this, onReply}, param, onFailed);
 }
 
 void GangManager::SendGangStartDiceReq(Handler<GangStartDiceState> callback, Handler<> onFailed) {
-    Play(ActionType::GangStartDice, InMyGang(), callback, onFailed);
+    SendDiceRequest(ActionType::GangStartDice, MyGangParam(), callback, onFailed);
 }
 
 void GangManager::SendGangDiceChangeThrowReq(Handler<GangDiceChangeThrowState, std::vector<int>> callback,
                                              Handler<> onFailed) {
-    std::string others;
+    std::string otherNumbers;
     for (const int number : gangDiceInfoModel.nums) {
-        if (number != 6) others += (others.empty() ? "\"" : ", \"") + std::to_string(number) + "\"";
+        if (number != 6) otherNumbers += (otherNumbers.empty() ? "\"" : ", \"") + std::to_string(number) + "\"";
     }
     auto onReply = [this, callback, onFailed](ActionResult* reply) {
         const auto result = reply->Get<GangDiceChangeThrowState>("result");
         if (result != GangDiceChangeThrowState::Success) return callback(result, {});
-        const auto onInfo = [callback, result, fallen = GetNumArr(reply->Text("newNums"))] {
-            callback(result, fallen);
+        const auto onDiceInfoLoaded = [callback, result, newNumbers = GetNumArr(reply->Text("newNums"))] {
+            callback(result, newNumbers);
         };
-        SendGangDiceInfoReq({this, onInfo}, onFailed);
+        SendGangDiceInfoReq({this, onDiceInfoLoaded}, onFailed);
     };
-    Net::Send(ActionType::GangDiceChangeThrow, {this, onReply}, InMyGang().Text("unSixNums", "[ " + others + " ]"),
-              onFailed);
+    Net::Send(ActionType::GangDiceChangeThrow, {this, onReply},
+              MyGangParam().Text("unSixNums", "[ " + otherNumbers + " ]"), onFailed);
 }
 
 void GangManager::SendGangDiceCompleteReq(Handler<GangDiceCompleteState> callback, Handler<> onFailed) {
-    Play(ActionType::GangDiceComplete, InMyGang().Text("allNums", gangDiceInfoModel.numsText), callback, onFailed);
+    SendDiceRequest(ActionType::GangDiceComplete, MyGangParam().Text("allNums", gangDiceInfoModel.numsText), callback,
+                    onFailed);
 }
 
 // Stores the state of the dice game. If no game is running, the last game's dice are kept, so that they stay visible.
 // After a refused request, only the result code is stored.
 void GangManager::OnGangDiceInfoResp(GangDiceInfoModel dice) {
-    if (!dice.IsTold()) {
+    if (!dice.HasDiceInfo()) {
         gangDiceInfoModel.result = dice.result;
         return;
     }
@@ -303,20 +305,20 @@ std::vector<int> GangManager::GetNumArr(const std::string& nums) {
     return numbers;
 }
 
-const GangConfig* GangManager::DiceConfig() const {
+const GangConfig* GangManager::GetDiceConfig() const {
     return ConfigManager::gangConfig.GetConfigByLevel(gangDiceInfoModel.gangLv);
 }
 // Attempts left today. Never negative or above the limit, whatever number the server sends as used.
-static int Left(int allowed, int used) {
-    return std::max(0, allowed - std::max(0, used));
+static int RemainingTimes(int limit, int usedTimes) {
+    return std::max(0, limit - std::max(0, usedTimes));
 }
 int GangManager::GetRemainDiceTimes() const {
-    const GangConfig* config = DiceConfig();
-    return config ? Left(config->diceTimes, gangDiceInfoModel.diceTimes) : 0;
+    const GangConfig* config = GetDiceConfig();
+    return config ? RemainingTimes(config->diceTimes, gangDiceInfoModel.diceTimes) : 0;
 }
 int GangManager::GetRemainChangeThrowTimes() const {
-    const GangConfig* config = DiceConfig();
-    return config ? Left(config->diceChangeTimes, gangDiceInfoModel.changeThrowTimes) : 0;
+    const GangConfig* config = GetDiceConfig();
+    return config ? RemainingTimes(config->diceChangeTimes, gangDiceInfoModel.changeThrowTimes) : 0;
 }
 int GangManager::GetGangDiceSixCount() const {
     return static_cast<int>(std::ranges::count(gangDiceInfoModel.nums, 6));
@@ -324,15 +326,15 @@ int GangManager::GetGangDiceSixCount() const {
 int GangManager::GetGangDiceChangeThrowDiamond() const {
     if (GetRemainChangeThrowTimes() > 0) return 0;
     const auto& prices = ConfigManager::diceChangeThrowConfig;
-    const DiceChangeThrowConfig* price = prices.GetConfigByTimes(gangDiceInfoModel.changeThrowTimes);
-    if (!price) price = prices.GetConfigByTimes(prices.GetMaxTimes());
-    return price ? price->diamondCost : 0;
+    const DiceChangeThrowConfig* priceConfig = prices.GetConfigByTimes(gangDiceInfoModel.changeThrowTimes);
+    if (!priceConfig) priceConfig = prices.GetConfigByTimes(prices.GetMaxTimes());
+    return priceConfig ? priceConfig->diamondCost : 0;
 }
 
 // --- Feasts
 
 void GangManager::SendGangPartyInfoReq(Handler<> callback, Handler<> onFailed) {
-    Net::Send(ActionType::GangPartyInfo, Net::Then(callback), InMyGang(), onFailed);
+    Net::Send(ActionType::GangPartyInfo, Net::Then(callback), MyGangParam(), onFailed);
 }
 
 void GangManager::OnGangPartyInfoResp(const GangPartyInfoModel& feasts) {
@@ -357,15 +359,15 @@ void GangManager::SendOpenGangPartyReq(GangPartyType type, Handler<OpenGangParty
         OpenGangPartyModel opened{.result = reply->Get<OpenGangPartyState>("result"), .type = type};
         if (opened.result != OpenGangPartyState::Success) return callback(opened);
         opened.awardCount = reply->Int("awardCount");
-        const Handler<> onInfo{this, [callback, opened] { callback(opened); }};
-        SendGangPartyInfoReq(onInfo, onInfo);
+        const Handler<> onFeastsLoaded{this, [callback, opened] { callback(opened); }};
+        SendGangPartyInfoReq(onFeastsLoaded, onFeastsLoaded);
     };
-    Net::Send(ActionType::OpenGangParty, {this, onReply}, InMyGang().Set("type", type));
+    Net::Send(ActionType::OpenGangParty, {this, onReply}, MyGangParam().Set("type", type));
 }
 
-bool GangManager::CanJoinToday(GangPartyType type) const {
-    const auto last = lastFeasts.find(type);
-    return last == lastFeasts.end() || last->second != Clock::StartOfToday();
+bool GangManager::CanJoinFeastToday(GangPartyType type) const {
+    const auto lastFeast = lastFeastDays.find(type);
+    return lastFeast == lastFeastDays.end() || lastFeast->second != Clock::StartOfToday();
 }
 
 void GangManager::SendJoinGangPartyReq(GangPartyType type, int partyId, Handler<JoinGangPartyModel> callback) {
@@ -373,8 +375,8 @@ void GangManager::SendJoinGangPartyReq(GangPartyType type, int partyId, Handler<
         JoinGangPartyModel joined{.result = reply->Get<JoinGangPartyState>("result"), .type = type};
         if (joined.result != JoinGangPartyState::Success) return callback(joined);
         joined.joinAwardCount = reply->Int("joinAwardCount");
-        const Handler<> onInfo{this, [callback, joined] { callback(joined); }};
-        SendGangPartyInfoReq(onInfo, onInfo);
+        const Handler<> onFeastsLoaded{this, [callback, joined] { callback(joined); }};
+        SendGangPartyInfoReq(onFeastsLoaded, onFeastsLoaded);
     };
-    Net::Send(ActionType::JoinGangParty, {this, onReply}, InMyGang().Int("partyId", partyId).Set("type", type));
+    Net::Send(ActionType::JoinGangParty, {this, onReply}, MyGangParam().Int("partyId", partyId).Set("type", type));
 }

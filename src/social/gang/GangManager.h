@@ -19,11 +19,11 @@ public:
     GangDonateInfoState gangDonateInfo{};
     GangDiceInfoModel gangDiceInfoModel;
     GangPartyInfoModel gangPartyInfoModel;
-    std::map<GangPartyType, int64_t> lastFeasts;  // by type of feast: the day on which the player last joined one
+    std::map<GangPartyType, int64_t> lastFeastDays;  // by type of feast: the day on which the player last joined one
 
     bool IsInGang() const { return isJoinedGangModel.result == IsJoinedGangState::Joined; }
     bool IsMgr() const { return gangMemberListModel.userPos == GangPosition::Mgr; }
-    bool IsMass() const { return gangMemberListModel.userPos == GangPosition::Mass; }
+    bool IsOrdinaryMember() const { return gangMemberListModel.userPos == GangPosition::Mass; }
 
     // --- Joining and leaving
     void SendMyGangReq(Handler<> callback);    // loads the player's gang, or the gangs that he can join
@@ -71,18 +71,18 @@ public:
     void SendGangPartyInfoReq(Handler<> callback, Handler<> onFailed = nullptr);
     void SendOpenGangPartyReq(GangPartyType type, Handler<OpenGangPartyModel> callback);
     void SendJoinGangPartyReq(GangPartyType type, int partyId, Handler<JoinGangPartyModel> callback);
-    bool CanJoinToday(GangPartyType type) const;
+    bool CanJoinFeastToday(GangPartyType type) const;
 
     // --- Updates from replies
     void OnIsJoinedGangResp(const ActionResult& result);
     void OnJoinGangResp(int gangId, JoinGangState result);
     void OnCancelGangApplyResp(int gangId);
-    void OnLeft();
+    void OnGangLeft();
     void OnGangMemberListResp(const GangMemberListModel& gang);
     void OnActiveTransferGangResp(int newMgrId);
     void OnKikOutGangResp(int memberId);
-    void OnChangePosition(int memberId, GangPosition position);
-    void OnApplyerGone(int id);
+    void OnPositionChanged(int memberId, GangPosition position);
+    void RemoveApplicant(int id);
     void OnSettingGangJoinLimitResp(JoinLimitType type, int level);
     void OnGangDonateResp(int level, const ActionResult& result);
     void OnGangDiceInfoResp(GangDiceInfoModel dice);
@@ -91,8 +91,8 @@ public:
 
 private:
     template <class State>
-    void Play(ActionType action, const ActionParam& param, Handler<State> callback, Handler<> onFailed);
+    void SendDiceRequest(ActionType action, const ActionParam& param, Handler<State> callback, Handler<> onFailed);
     void JoinGang(int gangId);
     void SortMemberListModel();
-    const GangConfig* DiceConfig() const;
+    const GangConfig* GetDiceConfig() const;
 };

@@ -12,15 +12,15 @@ void GangPage::Show() {
 }
 
 void GangMgrWindow::ShowDonations() {
-    constexpr int page = 3;
+    constexpr int donationsPage = 3;
     Show();
-    selectMenu->ClickOnIndex(page);
+    selectMenu->ClickOnIndex(donationsPage);
 }
 
 // The wall behind the tabs, up to the left edge of the screen.
-static void PaintTabs(Painter& painter) {
-    Ink::DrawWall(painter, {-40, 0}, {216, 720}, Color::Bytes(250, 243, 228), Color::Bytes(236, 222, 194));
-    Ink::DrawWall(painter, {70, 0}, {5, 720}, Color::Bytes(120, 78, 54), Color::Bytes(84, 54, 40));
+static void DrawTabBackground(Painter& painter) {
+    Ink::DrawWallGradient(painter, {-40, 0}, {216, 720}, Color::Bytes(250, 243, 228), Color::Bytes(236, 222, 194));
+    Ink::DrawWallGradient(painter, {70, 0}, {5, 720}, Color::Bytes(120, 78, 54), Color::Bytes(84, 54, 40));
 }
 
 static const Template<GangMgrWindow> gangMgrWindow("Prefabs/UI/GangMgrWindow", [](GangMgrWindow& window, Layout& ui) {
@@ -29,7 +29,8 @@ static const Template<GangMgrWindow> gangMgrWindow("Prefabs/UI/GangMgrWindow", [
     ui.At(0, 0, [&] { window.viewList.push_back(ui.Use<MemberListView>("Prefabs/UI/MemberListView")); });
     ui.At(0, 0, [&] { window.viewList.push_back(ui.Use<ApplyListView>("Prefabs/UI/ApplyListView")); });
     ui.At(0, 0, [&] { window.viewList.push_back(ui.Use<DonateListView>("Prefabs/UI/DonateListView")); });
-    ui.AtEdge(Align::Start, Align::Middle, -572, 0, [&] { ui.Add<Painting>(136, Screen::Full)->paint = PaintTabs; });
+    ui.AtEdge(Align::Start, Align::Middle, -572, 0,
+              [&] { ui.Add<Painting>(136, Screen::Full)->paint = DrawTabBackground; });
     ui.AtEdge(Align::Start, Align::Middle, -572, 234, [&] { ui.VerticalText("帮务", 58); });
     ui.AtEdge(Align::Start, Align::Middle, -572, 36, [&] {
         ui.Column({.gap = 12}, [&] { window.selectMenu = TagMenu::Build(ui, {"成员", "申请", "捐献"}, 104, 60); });

@@ -11,7 +11,8 @@ public:
 
 class GangMgrWindow : public TabbedWindow {
 public:
-    static constexpr int AboveTabs = static_cast<int>(WindowLayer::TopPanel_13);  // drawing depth of the pages' dialogs
+    static constexpr int DialogDepth =
+        static_cast<int>(WindowLayer::TopPanel_13);  // drawing depth of the pages' dialogs
 
     void ShowDonations();
 };

@@ -15,23 +15,23 @@
 #include "social/gang/GangManager.h"
 #include "social/gang/GangTexts.h"
 
-void PartyItem::Show(const GangParty& value) {
+void PartyItem::Show(const GangParty& newParty) {
     StopRoutines("countdown");
-    party = value;
-    const int type = static_cast<int>(party.type);
-    const auto& feasts = ConfigManager::gangPartyConfig;
-    const GangPartyConfig* config = feasts.GetConfigByType(party.type);
-    nameLb->text = TextManger::PartyNames[type];
-    descLb->text = Format(TextManger::PartyDescs[type], feasts.GetOpenAwardByType(party.type),
-                          feasts.GetJoinAwardByType(party.type));
+    party = newParty;
+    const int typeIndex = static_cast<int>(party.type);
+    const auto& feastConfigs = ConfigManager::gangPartyConfig;
+    const GangPartyConfig* config = feastConfigs.GetConfigByType(party.type);
+    nameLb->text = TextManger::PartyNames[typeIndex];
+    descLb->text = Format(TextManger::PartyDescs[typeIndex], feastConfigs.GetOpenAwardByType(party.type),
+                          feastConfigs.GetJoinAwardByType(party.type));
     price->Show(IconData::DiamondIcon, config ? config->diamondCost : 0);
     openBtn->SetActive(!party.IsOpen());
     joinBtn->SetActive(party.IsOpen() && party.lordId != UserInfo::RoleId);
-    joinBtn->Get<Button>()->SetReady(UserInfo::gangManger->CanJoinToday(party.type));
-    canJoin->enabled = joinBtn->Get<Button>()->IsReady();
+    joinBtn->Get<Button>()->SetReady(UserInfo::gangManger->CanJoinFeastToday(party.type));
+    joinGlow->enabled = joinBtn->Get<Button>()->IsReady();
     timeLb->gameObject->SetActive(party.IsOpen());
-    host->gameObject->SetActive(party.IsOpen());
-    host->text = Text::Substring(party.nickName, 0, 1);
+    hostPiece->gameObject->SetActive(party.IsOpen());
+    hostPiece->text = Text::Substring(party.nickName, 0, 1);
 }
 
 void PartyItem::ShowTimeLb() {
@@ -40,17 +40,17 @@ void PartyItem::ShowTimeLb() {
 
 Routine PartyItem::CountDown() {
     while (party.IsOpen()) {
-        timeLb->text = EngineUtils::FormatTimeToHour(party.SecondsLeft());
+        timeLb->text = EngineUtils::FormatTimeToHour(party.RemainingSeconds());
         co_await Seconds(1);
     }
     Show(party);
-    onOver();
+    onFeastEnded();
 }
 
-float PartyItem::TimeLeft() const {
+float PartyItem::RemainingFraction() const {
     const GangPartyConfig* config = ConfigManager::gangPartyConfig.GetConfigByType(party.type);
-    const float whole = config ? config->continueTime * 3600 : 0;
-    return whole > 0 ? std::clamp(static_cast<float>(party.SecondsLeft()) / whole, 0.0f, 1.0f) : 0;
+    const float duration = config ? config->continueTime * 3600 : 0;
+    return duration > 0 ? std::clamp(static_cast<float>(party.RemainingSeconds()) / duration, 0.0f, 1.0f) : 0;
 }
 
 // --- The window with both feasts
@@ -59,27 +59,27 @@ void GangPartyWindow::Init() {
     for (PartyItem* item : partyItemList) {
         OnClick(item->openBtn, {this, [this, item](GameObject*) { OnOpenBtnClickInItem(*item); }});
         OnClick(item->joinBtn, {this, [this, item](GameObject*) { OnJoinBtnClickInItem(*item); }});
-        item->onOver = {this, &GangPartyWindow::OnOver};
+        item->onFeastEnded = {this, &GangPartyWindow::OnFeastEnded};
     }
     FullScreenWindow::Init();
 }
 
 void GangPartyWindow::PreShow() {
-    UserInfo::gangManger->SendGangPartyInfoReq(UntilHidden(&GangPartyWindow::OnInfo));
+    UserInfo::gangManger->SendGangPartyInfoReq(UntilHidden(&GangPartyWindow::OnFeastsLoaded));
 }
 
-void GangPartyWindow::OnInfo() {
-    if (!TellRefusal(UserInfo::gangManger->gangPartyInfoModel.result)) FullScreenWindow::Show();
+void GangPartyWindow::OnFeastsLoaded() {
+    if (!ShowRefusal(UserInfo::gangManger->gangPartyInfoModel.result)) FullScreenWindow::Show();
 }
 
-void GangPartyWindow::OnOver() {
+void GangPartyWindow::OnFeastEnded() {
     if (IsShown()) PreShow();
 }
 
 void GangPartyWindow::UpdateDisplay() {
     for (const GangParty& party : UserInfo::gangManger->gangPartyInfoModel.gangPartyList) {
-        const auto place = static_cast<size_t>(party.type) - 1;
-        if (place < partyItemList.size()) partyItemList[place]->Show(party);
+        const auto itemIndex = static_cast<size_t>(party.type) - 1;
+        if (itemIndex < partyItemList.size()) partyItemList[itemIndex]->Show(party);
     }
     for (PartyItem* item : partyItemList) item->ShowTimeLb();
 }
@@ -104,14 +104,14 @@ void GangPartyWindow::OnJoinBtnClickInItem(const PartyItem& item) {
 }
 
 void GangPartyWindow::OpenGangPartyDone(OpenGangPartyModel opened) {
-    if (TellRefusal(opened.result)) return PreShow();  // reload: the state on the server has changed
+    if (ShowRefusal(opened.result)) return PreShow();  // reload: the state on the server has changed
     SimpleTip::ShowTip(Format(TextManger::GangPartyOpenSuccess, opened.awardCount,
                               TextManger::GangPartyTypes[static_cast<int>(opened.type) - 1]));
     UpdateDisplay();
 }
 
 void GangPartyWindow::JoinGangPartyDone(JoinGangPartyModel joined) {
-    if (TellRefusal(joined.result)) return PreShow();
+    if (ShowRefusal(joined.result)) return PreShow();
     SimpleTip::ShowTip(Format(TextManger::GangPartyJoinSuccess, joined.joinAwardCount,
                               TextManger::GangPartyTypes[static_cast<int>(joined.type) - 1]));
     UpdateDisplay();
@@ -123,30 +123,30 @@ static void BuildFeast(GangPartyWindow& window, Layout& ui, GangPartyType type) 
     auto* item = ui.Here()->Add<PartyItem>();
     window.partyItemList.push_back(item);
     item->party.type = type;
-    const auto paint = [&](void (*call)(Painter&, const PartyItem&)) {
+    const auto addPainting = [&](void (*drawFunction)(Painter&, const PartyItem&)) {
         auto* painting = ui.Add<Painting>(640, Screen::Full);
-        painting->paint = [item, call](Painter& painter) { call(painter, *item); };
+        painting->paint = [item, drawFunction](Painter& painter) { drawFunction(painter, *item); };
         painting->isDark = true;
     };
-    ui.At(0, 0, [&] { paint(FeastTable::PaintRoom); });
-    ui.At(0, 172, [&] { item->host = ui.Piece(120); });
-    ui.At(0, 0, [&] { paint(FeastTable::PaintTable); });
-    ui.At(0, 312, [&] { item->nameLb = ui.Centred(34, 210, Ink::Light); });
-    ui.At(0, 272, [&] { item->timeLb = ui.Centred(27, 210, Theme::OnDark); });
+    ui.At(0, 0, [&] { addPainting(FeastTable::DrawRoom); });
+    ui.At(0, 172, [&] { item->hostPiece = ui.Piece(120); });
+    ui.At(0, 0, [&] { addPainting(FeastTable::DrawTable); });
+    ui.At(0, 312, [&] { item->nameLb = ui.CenteredLabel(34, 210, Ink::Light); });
+    ui.At(0, 272, [&] { item->timeLb = ui.CenteredLabel(27, 210, Theme::TextOnDark); });
     ui.At(0, -192, [&] {
         item->descLb = ui.Paragraph(20, 500, 84);
-        item->descLb->color = Theme::OnDark;
+        item->descLb->color = Theme::TextOnDark;
     });
     ui.At(0, -296, [&] { item->openBtn = ui.Button("", 260, 76, Style::Jade); });
-    ui.On(item->openBtn, 0, 0, [&] {
+    ui.OnTopOf(item->openBtn, 0, 0, [&] {
         ui.Row({.gap = 18}, [&] {
-            ui.Text("开启", 32, Theme::OnDark);
-            ui.Ground(Skin::Note, {.height = 44, .padding = 8, .across = Align::Middle},
-                      [&] { item->price = ui.Amount(28, 25); });
+            ui.Text("开启", 32, Theme::TextOnDark);
+            ui.Background(Skin::Note, {.height = 44, .padding = 8, .crossAlign = Align::Middle},
+                          [&] { item->price = ui.Amount(28, 25); });
         });
     });
     ui.At(0, -296, [&] { item->joinBtn = ui.Button("入席", 260, 76); });
-    item->canJoin = ui.Glow(item->joinBtn);
+    item->joinGlow = ui.Glow(item->joinBtn);
     item->joinBtn->Get<Button>()->label->fontSize = 34;
     item->openBtn->name = "openBtn" + std::to_string(static_cast<int>(type));
     item->joinBtn->name = "joinBtn" + std::to_string(static_cast<int>(type));
@@ -160,9 +160,9 @@ static const Template<GangPartyWindow> gangPartyWindow("Prefabs/UI/GangPartyWind
     ui.At(320, 0, [&] { ui.Stack(640, Screen::Full, [&] { BuildFeast(window, ui, GangPartyType::Gold); }); });
     ui.At(0, 0, [&] {
         auto* pillar = ui.Add<Painting>(52, Screen::Full);
-        pillar->paint = FeastTable::PaintPillar;
+        pillar->paint = FeastTable::DrawPillar;
         pillar->isDark = true;
-        ui.On(pillar->gameObject, 0, 140, [&] { ui.VerticalText("帮派盛宴", 40, Ink::Light); });
+        ui.OnTopOf(pillar->gameObject, 0, 140, [&] { ui.VerticalText("帮派盛宴", 40, Ink::Light); });
     });
     ui.Corner(window.closeBtn);
 });

@@ -8,20 +8,20 @@ public:
     Label* nameLb = nullptr;
     Label* descLb = nullptr;
     Label* timeLb = nullptr;
-    PieceWidget* host = nullptr;
+    PieceWidget* hostPiece = nullptr;
     GameObject* openBtn = nullptr;
     Amount* price = nullptr;
     GameObject* joinBtn = nullptr;
-    Glow* canJoin = nullptr;
-    Handler<> onOver;  // called when the feast ends
+    Glow* joinGlow = nullptr;
+    Handler<> onFeastEnded;  // called when the feast ends
 
     GangParty party;
 
-    void Show(const GangParty& value);
+    void Show(const GangParty& newParty);
     void ShowTimeLb();
     void Hide() { StopRoutines("countdown"); }
     bool IsOpen() const { return party.IsOpen(); }
-    float TimeLeft() const;  // remaining part of the feast's duration: 1 at its start, 0 at its end
+    float RemainingFraction() const;  // remaining part of the feast's duration: 1 at its start, 0 at its end
 
 private:
     Routine CountDown();
@@ -39,8 +39,8 @@ public:
     void Hide() override;
 
 private:
-    void OnInfo();
-    void OnOver();
+    void OnFeastsLoaded();
+    void OnFeastEnded();
     void OnOpenBtnClickInItem(const PartyItem& item);
     void OnJoinBtnClickInItem(const PartyItem& item);
     void OpenGangPartyDone(OpenGangPartyModel opened);

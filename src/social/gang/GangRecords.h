@@ -42,7 +42,7 @@ struct GangApplyer {
 };
 
 struct GangAward {
-    static constexpr int Contribution = 2001;  // item id of the contribution points that donations earn
+    static constexpr int ContributionItemId = 2001;  // item id of the contribution points that donations earn
     int itemId = 0;
     int count = 0;
 };
@@ -58,8 +58,8 @@ struct GangParty {
     GangPartyType type{};
     int partyId = 0;
 
-    int SecondsLeft() const;
-    bool IsOpen() const { return state == GangPartyState::Opened && SecondsLeft() >= 0; }
+    int RemainingSeconds() const;
+    bool IsOpen() const { return state == GangPartyState::Opened && RemainingSeconds() >= 0; }
 };
 
 // --- Result codes of requests, and the models that replies update.
@@ -148,7 +148,7 @@ struct GangDiceInfoModel {
     std::string numsText;              // the numbers on the dice, as the text that the server sent
     std::vector<GangAward> awardList;  // rewards for the numbers on the dice
 
-    bool IsTold() const { return result >= GangDiceInfoState::NotThrow && result < GangDiceInfoState::DataError; }
+    bool HasDiceInfo() const { return result >= GangDiceInfoState::NotThrow && result < GangDiceInfoState::DataError; }
 };
 
 enum class GangStartDiceState { Success = 0, Throwing = 1, DiceTimesEnough = 2, TodayExitSomeGang = 3, DataError = 4 };

@@ -32,7 +32,7 @@ std::vector<FullScreenWindow*> GangSceneManager::Windows() const {
 
 void GangSceneManager::Init() {
     for (FullScreenWindow* window : Windows()) window->StartInit();
-    for (GameObject* area : areas) OnClick(area, {this, &GangSceneManager::ClickOnMain});
+    for (GameObject* area : tapAreas) OnClick(area, {this, &GangSceneManager::ClickOnMain});
     OnClick(toMainCityBtn, {this, &GangSceneManager::OnToMainCityBtnClick});
 }
 
@@ -42,14 +42,14 @@ void GangSceneManager::Despose() {
 
 void GangSceneManager::OnStart() {
     ShowFlag();
-    const auto onMembers = [this] {
+    const auto onMembersLoaded = [this] {
         if (UserInfo::gangManger->gangMemberListModel.result == GangMemberListState::Success) {
             ShowFlag();
         } else {
             CheckMembership();
         }
     };
-    UserInfo::gangManger->SendGangMemberListReq({this, onMembers});
+    UserInfo::gangManger->SendGangMemberListReq({this, onMembersLoaded});
 }
 
 void GangSceneManager::ShowFlag() {
@@ -60,7 +60,7 @@ void GangSceneManager::ShowFlag() {
 }
 
 void GangSceneManager::ClickOnMain(GameObject* area) {
-    switch (std::ranges::find(areas, area) - areas.begin()) {
+    switch (std::ranges::find(tapAreas, area) - tapAreas.begin()) {
         case 0: diceWindow->Show(); break;
         case 1: gangMgrWindow->Show(); break;
         case 2: gangPartyWindow->PreShow(); break;
@@ -75,10 +75,10 @@ void GangSceneManager::OnToMainCityBtnClick(GameObject*) {
 }
 
 void GangSceneManager::CheckMembership() {
-    UserInfo::gangManger->SendIsJoinedReq({this, &GangSceneManager::OnMembership});
+    UserInfo::gangManger->SendIsJoinedReq({this, &GangSceneManager::OnMembershipLoaded});
 }
 
-void GangSceneManager::OnMembership() {
+void GangSceneManager::OnMembershipLoaded() {
     if (UserInfo::gangManger->IsInGang()) {
         SimpleTip::ShowTip(TextManger::DataError);
     } else {
@@ -86,48 +86,48 @@ void GangSceneManager::OnMembership() {
     }
 }
 
-void GangSceneManager::Leave(const std::string& farewell) {
+void GangSceneManager::Leave(const std::string& message) {
     if (std::exchange(m_isLeaving, true)) return;
     for (FullScreenWindow* window : Windows()) window->Hide();
-    TipOption::Tell(farewell, [] { GameManager::m_instance->GoBackScene(); });
+    TipOption::ShowMessage(message, [] { GameManager::m_instance->GoBackScene(); });
 }
 
 // --- The places in the garden that can be tapped
 
 namespace {
 
-struct Pastime {
+struct GardenArea {
     const char* name;
-    const char* board;  // text on the sign beside the place; null: no sign
-    void (*paint)(Painter&);
-    glm::vec2 place, size;
-    float boardAt;
-    bool leads = true;
+    const char* signText;  // text on the sign beside the place; null: no sign
+    void (*draw)(Painter&);
+    glm::vec2 position, size;
+    float signY;
+    bool opensWindow = true;
 };
 // The places in the garden, sorted from back to front.
-constexpr Pastime Pastimes[] = {
-    {"diceArea", "骰子", GangGarden::PaintDiceKeeper, {-440, -205}, {260, 270}, -93},
-    {"gangMgrArea", "帮务", GangGarden::PaintSteward, {-230, -95}, {320, 210}, -81},
-    {"partyArea", "盛宴", GangGarden::PaintHost, {102, -215}, {370, 280}, -106},
-    {"gangShopArea", "商店", GangGarden::PaintTrader, {452, -165}, {280, 310}, -123},
-    {"donateArea", nullptr, GangGarden::PaintChest, {-100, -122}, {76, 90}, 0},
-    {"playerArea1", nullptr, GangGarden::PaintPlayers, {205, -52}, {180, 100}, 0, false},
+constexpr GardenArea GardenAreas[] = {
+    {"diceArea", "骰子", GangGarden::DrawDiceKeeper, {-440, -205}, {260, 270}, -93},
+    {"gangMgrArea", "帮务", GangGarden::DrawSteward, {-230, -95}, {320, 210}, -81},
+    {"partyArea", "盛宴", GangGarden::DrawFeastHost, {102, -215}, {370, 280}, -106},
+    {"gangShopArea", "商店", GangGarden::DrawTrader, {452, -165}, {280, 310}, -123},
+    {"donateArea", nullptr, GangGarden::DrawChest, {-100, -122}, {76, 90}, 0},
+    {"playerArea1", nullptr, GangGarden::DrawBoardGamePlayers, {205, -52}, {180, 100}, 0, false},
     {"playerArea2", nullptr, nullptr, {256, -32}, {70, 70}, 0, false},
 };
 
-void AddPastime(GangSceneManager& garden, Layout& ui, const Pastime& row) {
-    ui.At(row.place.x, row.place.y, [&] {
-        auto* area = ui.Add<Painting>(row.size.x, row.size.y);
-        area->gameObject->name = row.name;
-        if (row.paint) area->paint = row.paint;
-        auto* touch = ClickListener::Of(area->gameObject);
-        touch->looksPressed = row.leads;
-        if (!row.leads) touch->sound.clear();
-        garden.areas.push_back(area->gameObject);
-        if (!row.board) return;
-        ui.On(area->gameObject, row.place.x < -300 ? 0 : 4, row.boardAt, [&] {
-            ui.Lacquer({.width = 88, .height = 46, .padding = 6, .across = Align::Middle},
-                       [&] { ui.Text(row.board, 28, Ink::Light); });
+void AddGardenArea(GangSceneManager& manager, Layout& ui, const GardenArea& areaConfig) {
+    ui.At(areaConfig.position.x, areaConfig.position.y, [&] {
+        auto* area = ui.Add<Painting>(areaConfig.size.x, areaConfig.size.y);
+        area->gameObject->name = areaConfig.name;
+        if (areaConfig.draw) area->paint = areaConfig.draw;
+        auto* clickListener = ClickListener::Of(area->gameObject);
+        clickListener->shrinksWhenPressed = areaConfig.opensWindow;
+        if (!areaConfig.opensWindow) clickListener->sound.clear();
+        manager.tapAreas.push_back(area->gameObject);
+        if (!areaConfig.signText) return;
+        ui.OnTopOf(area->gameObject, areaConfig.position.x < -300 ? 0 : 4, areaConfig.signY, [&] {
+            ui.Lacquer({.width = 88, .height = 46, .padding = 6, .crossAlign = Align::Middle},
+                       [&] { ui.Text(areaConfig.signText, 28, Ink::Light); });
         });
     });
 }
@@ -136,28 +136,28 @@ void AddPastime(GangSceneManager& garden, Layout& ui, const Pastime& row) {
 
 static const SceneTemplate gangScene(GangSceneManager::SceneName, [] {
     UIRoot* root = UIRoot::Create();
-    auto* garden = GameObject::With<GangSceneManager>("GangSceneManager");
+    auto* manager = GameObject::CreateWith<GangSceneManager>("GangSceneManager");
     Layout ui(*GameObject::Create("garden", root->gameObject));
     ui.Screen();
-    ui.At(0, 0, [&] { ui.Add<OpaqueBackground>(Screen::Full, Screen::Full)->paint = GangGarden::PaintGround; });
-    ui.At(-318, 0, [&] { garden->flag = GangFlag::Make(ui, {78, 130}, 60); });
-    garden->flag->nameLb->gameObject->SetActive(false);
-    for (const Pastime& row : Pastimes) AddPastime(*garden, ui, row);
-    ui.AtEdge(Align::Start, Align::Start, -475, 298, [&] { garden->gangName = ui.PlayerName(50, 230); });
+    ui.At(0, 0, [&] { ui.Add<OpaqueBackground>(Screen::Full, Screen::Full)->paint = GangGarden::DrawGround; });
+    ui.At(-318, 0, [&] { manager->flag = GangFlag::Make(ui, {78, 130}, 60); });
+    manager->flag->nameLb->gameObject->SetActive(false);
+    for (const GardenArea& areaConfig : GardenAreas) AddGardenArea(*manager, ui, areaConfig);
+    ui.AtEdge(Align::Start, Align::Start, -475, 298, [&] { manager->gangName = ui.PlayerName(50, 230); });
     // The button back to the city. It isn't in the upper right corner, where a double tap on a window's close button
     // would hit it.
     ui.AtEdge(Align::Start, Align::End, -594, -306,
-              [&] { garden->toMainCityBtn = MenuSlip::Make(ui, "toMainCityBtn", "回城")->gameObject; });
+              [&] { manager->toMainCityBtn = MenuSlip::Make(ui, "toMainCityBtn", "回城")->gameObject; });
 
-    auto* panel = GameObject::With<Panel>("windows", root->gameObject);
+    auto* panel = GameObject::CreateWith<Panel>("windows", root->gameObject);
     panel->size = root->size;
     panel->depth = static_cast<int>(WindowLayer::MiddlePanel_9_12);
-    const auto add = [&]<class W>(W*& window, const char* name) {
+    const auto addWindow = [&]<class W>(W*& window, const char* name) {
         window = GameFactory::CreateUIOBJ<W>(name);
         window->gameObject->SetParent(panel->gameObject);
     };
-    add(garden->diceWindow, "DiceWindow");
-    add(garden->gangMgrWindow, "GangMgrWindow");
-    add(garden->gangPartyWindow, "GangPartyWindow");
-    add(garden->RuleView, "RuleView");
+    addWindow(manager->diceWindow, "DiceWindow");
+    addWindow(manager->gangMgrWindow, "GangMgrWindow");
+    addWindow(manager->gangPartyWindow, "GangPartyWindow");
+    addWindow(manager->RuleView, "RuleView");
 });

@@ -16,7 +16,7 @@ public:
     static constexpr const char* SceneName = "Gang";
     static GangSceneManager* Instance();  // null outside the garden scene
 
-    std::vector<GameObject*> areas;  // places that can be tapped; ClickOnMain depends on their order
+    std::vector<GameObject*> tapAreas;  // places that can be tapped; ClickOnMain depends on their order
     DiceWindow* diceWindow = nullptr;
     GangMgrWindow* gangMgrWindow = nullptr;
     GangPartyWindow* gangPartyWindow = nullptr;
@@ -29,7 +29,7 @@ public:
     // Call it after a refused request: returns to the city if the player isn't a member of the gang any more.
     void CheckMembership();
     // Shows the message, then returns to the city.
-    void Leave(const std::string& farewell);
+    void Leave(const std::string& message);
 
 private:
     void Init() override;
@@ -37,7 +37,7 @@ private:
     void OnStart() override;
     void ClickOnMain(GameObject* area);
     void OnToMainCityBtnClick(GameObject*);
-    void OnMembership();
+    void OnMembershipLoaded();
     std::vector<FullScreenWindow*> Windows() const;
 
     bool m_isLeaving = false;

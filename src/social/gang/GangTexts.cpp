@@ -8,9 +8,9 @@
 
 using namespace TextManger;
 
-void TellDataError() {
-    if (GangSceneManager* garden = GangSceneManager::Instance()) {
-        garden->CheckMembership();
+void HandleDataError() {
+    if (GangSceneManager* manager = GangSceneManager::Instance()) {
+        manager->CheckMembership();
     } else {
         SimpleTip::ShowTip(DataError);
     }
@@ -18,79 +18,80 @@ void TellDataError() {
 
 // Shows the text for a result code; the first text belongs to code 1. Nothing is shown for codes without a text.
 template <class State>
-static bool Refuse(State result, std::initializer_list<std::string_view> texts) {
+static bool ShowRefusalText(State result, std::initializer_list<std::string_view> texts) {
     const int code = static_cast<int>(result);
     if (code == 0) return false;
     if (code < 0 || code > std::ssize(texts)) return true;
     const std::string_view text = texts.begin()[code - 1];
     if (text == DataError) {
-        TellDataError();
+        HandleDataError();
     } else if (!text.empty()) {
         SimpleTip::ShowTip(std::string(text));
     }
     return true;
 }
 
-bool TellRefusal(CreateGangState result) {
-    return Refuse(result, {UserLvNotArrive, DiamondNotArrive, DataError, UserHasCreatedGang});
+bool ShowRefusal(CreateGangState result) {
+    return ShowRefusalText(result, {UserLvNotArrive, DiamondNotArrive, DataError, UserHasCreatedGang});
 }
-bool TellRefusal(JoinGangState result) {
-    return Refuse(result,
-                  {"", UserLvNotArrive, UserIsJoinSomeGang, ApplyTimesUp, GangMemberEnough, DataError, UserHasApplyed});
+bool ShowRefusal(JoinGangState result) {
+    return ShowRefusalText(
+        result, {"", UserLvNotArrive, UserIsJoinSomeGang, ApplyTimesUp, GangMemberEnough, DataError, UserHasApplyed});
 }
-bool TellRefusal(QuickJoinGangState result) {
-    return Refuse(result, {QuickJoinFail});
+bool ShowRefusal(QuickJoinGangState result) {
+    return ShowRefusalText(result, {QuickJoinFail});
 }
-bool TellRefusal(CancelGangApplyState result) {
-    return Refuse(result, {DataError});
+bool ShowRefusal(CancelGangApplyState result) {
+    return ShowRefusalText(result, {DataError});
 }
-bool TellRefusal(GangAgreeApplyState result) {
-    return Refuse(result, {GangMemberEnough, DataError});
+bool ShowRefusal(GangAgreeApplyState result) {
+    return ShowRefusalText(result, {GangMemberEnough, DataError});
 }
-bool TellRefusal(GangRefuseApplyState result) {
-    return Refuse(result, {DataError});
+bool ShowRefusal(GangRefuseApplyState result) {
+    return ShowRefusalText(result, {DataError});
 }
-bool TellRefusal(ChangeGangLogoState result) {
-    return Refuse(result, {NoAuthority, GangSameLogo, DataError});
+bool ShowRefusal(ChangeGangLogoState result) {
+    return ShowRefusalText(result, {NoAuthority, GangSameLogo, DataError});
 }
-bool TellRefusal(ActiveTransferGangState result) {
-    return Refuse(result, {NoAuthority, DataError});
+bool ShowRefusal(ActiveTransferGangState result) {
+    return ShowRefusalText(result, {NoAuthority, DataError});
 }
-bool TellRefusal(KikOutGangState result) {
-    return Refuse(result, {NoAuthority, DataError});
+bool ShowRefusal(KikOutGangState result) {
+    return ShowRefusalText(result, {NoAuthority, DataError});
 }
-bool TellRefusal(AppointGangDeputyMgrState result) {
-    return Refuse(result, {NoAuthority, DeputyMgrEnough, DataError});
+bool ShowRefusal(AppointGangDeputyMgrState result) {
+    return ShowRefusalText(result, {NoAuthority, DeputyMgrEnough, DataError});
 }
-bool TellRefusal(CancelGangDeputyMgrState result) {
-    return Refuse(result, {NoAuthority, DataError});
+bool ShowRefusal(CancelGangDeputyMgrState result) {
+    return ShowRefusalText(result, {NoAuthority, DataError});
 }
-bool TellRefusal(DissolveGangState result) {
-    return Refuse(result, {NoAuthority, DataError});
+bool ShowRefusal(DissolveGangState result) {
+    return ShowRefusalText(result, {NoAuthority, DataError});
 }
-bool TellRefusal(SettingGangJoinLimitState result) {
-    return Refuse(result, {NoAuthority, DataError});
+bool ShowRefusal(SettingGangJoinLimitState result) {
+    return ShowRefusalText(result, {NoAuthority, DataError});
 }
-bool TellRefusal(GangDonateState result) {
-    return Refuse(result, {DonateTimesOver, GoldNotEnough, DiamondNotEnough, NotAllowedJoinGangActivity, DataError});
+bool ShowRefusal(GangDonateState result) {
+    return ShowRefusalText(result,
+                           {DonateTimesOver, GoldNotEnough, DiamondNotEnough, NotAllowedJoinGangActivity, DataError});
 }
-bool TellRefusal(GangStartDiceState result) {
-    return Refuse(result, {OnThrowing, GangDiceTimesEnoughDesc, TodayExitSomeGang, DataError});
+bool ShowRefusal(GangStartDiceState result) {
+    return ShowRefusalText(result, {OnThrowing, GangDiceTimesEnoughDesc, TodayExitSomeGang, DataError});
 }
-bool TellRefusal(GangDiceChangeThrowState result) {
-    return Refuse(result, {NotStartThrow, DiamondNotEnough, TodayExitSomeGang, AllSixError, DataError});
+bool ShowRefusal(GangDiceChangeThrowState result) {
+    return ShowRefusalText(result, {NotStartThrow, DiamondNotEnough, TodayExitSomeGang, AllSixError, DataError});
 }
-bool TellRefusal(GangDiceCompleteState result) {
-    return Refuse(result, {NotStartThrow, DataError});
+bool ShowRefusal(GangDiceCompleteState result) {
+    return ShowRefusalText(result, {NotStartThrow, DataError});
 }
-bool TellRefusal(GangPartyInfoState result) {
-    return Refuse(result, {TodayExitSomeGang, DataError});
+bool ShowRefusal(GangPartyInfoState result) {
+    return ShowRefusalText(result, {TodayExitSomeGang, DataError});
 }
-bool TellRefusal(OpenGangPartyState result) {
-    return Refuse(result,
-                  {GangActivityHasOpend, PlayerOpenedGangPartyToday, TodayExitSomeGang, DiamondNotEnough, DataError});
+bool ShowRefusal(OpenGangPartyState result) {
+    return ShowRefusalText(
+        result, {GangActivityHasOpend, PlayerOpenedGangPartyToday, TodayExitSomeGang, DiamondNotEnough, DataError});
 }
-bool TellRefusal(JoinGangPartyState result) {
-    return Refuse(result, {GangPartyNotExist, GangPartyPlayerJoinTimesEnough, TodayExitSomeGang,
-                           CannotJoinSelfOpenedGangParty, DataError});
+bool ShowRefusal(JoinGangPartyState result) {
+    return ShowRefusalText(result, {GangPartyNotExist, GangPartyPlayerJoinTimesEnough, TodayExitSomeGang,
+                                    CannotJoinSelfOpenedGangParty, DataError});
 }

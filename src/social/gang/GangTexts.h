@@ -2,27 +2,27 @@
 #include "social/gang/GangRecords.h"
 
 // Shows the reason if a gang request was refused. Returns false if it succeeded.
-bool TellRefusal(CreateGangState result);
-bool TellRefusal(JoinGangState result);
-bool TellRefusal(QuickJoinGangState result);
-bool TellRefusal(CancelGangApplyState result);
-bool TellRefusal(GangAgreeApplyState result);
-bool TellRefusal(GangRefuseApplyState result);
-bool TellRefusal(ChangeGangLogoState result);
-bool TellRefusal(ActiveTransferGangState result);
-bool TellRefusal(KikOutGangState result);
-bool TellRefusal(AppointGangDeputyMgrState result);
-bool TellRefusal(CancelGangDeputyMgrState result);
-bool TellRefusal(DissolveGangState result);
-bool TellRefusal(SettingGangJoinLimitState result);
-bool TellRefusal(GangDonateState result);
-bool TellRefusal(GangStartDiceState result);
-bool TellRefusal(GangDiceChangeThrowState result);
-bool TellRefusal(GangDiceCompleteState result);
-bool TellRefusal(GangPartyInfoState result);
-bool TellRefusal(OpenGangPartyState result);
-bool TellRefusal(JoinGangPartyState result);
+bool ShowRefusal(CreateGangState result);
+bool ShowRefusal(JoinGangState result);
+bool ShowRefusal(QuickJoinGangState result);
+bool ShowRefusal(CancelGangApplyState result);
+bool ShowRefusal(GangAgreeApplyState result);
+bool ShowRefusal(GangRefuseApplyState result);
+bool ShowRefusal(ChangeGangLogoState result);
+bool ShowRefusal(ActiveTransferGangState result);
+bool ShowRefusal(KikOutGangState result);
+bool ShowRefusal(AppointGangDeputyMgrState result);
+bool ShowRefusal(CancelGangDeputyMgrState result);
+bool ShowRefusal(DissolveGangState result);
+bool ShowRefusal(SettingGangJoinLimitState result);
+bool ShowRefusal(GangDonateState result);
+bool ShowRefusal(GangStartDiceState result);
+bool ShowRefusal(GangDiceChangeThrowState result);
+bool ShowRefusal(GangDiceCompleteState result);
+bool ShowRefusal(GangPartyInfoState result);
+bool ShowRefusal(OpenGangPartyState result);
+bool ShowRefusal(JoinGangPartyState result);
 
 // For the result "data error", which mostly means that the player isn't in a gang any more: then he is led back to the
 // city.
-void TellDataError();
+void HandleDataError();

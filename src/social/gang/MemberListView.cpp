@@ -19,28 +19,29 @@
 // --- One member, drawn as a bamboo slip
 
 // Distances of the buttons and of the member's name from the centre of the back of his bamboo slip.
-static constexpr float DeedsMiddle = 134, NameMiddle = 240;
+static constexpr float ActionButtonsY = 134, BackNameY = 240;
 
 std::string GangMemberItem::FormatLastLoginTime(int days) {
     return Format(TextManger::LastLoginTimeDesc[days == 0 ? 0 : days < 8 ? 1 : 2], days);
 }
 
 // The longer a member has been away, the paler his name.
-void GangMemberItem::Show(const GangMember& member, bool isTurned, bool isTappedAbove) {
-    constexpr Color Wet = Color::Bytes(24, 20, 18), Dry = Color::Bytes(128, 100, 68);
-    front->SetActive(!isTurned);
-    black->SetActive(isTurned);
+void GangMemberItem::Show(const GangMember& member, bool isShowingBack, bool wasUpperHalfTapped) {
+    constexpr Color FreshInkColor = Color::Bytes(24, 20, 18), FadedInkColor = Color::Bytes(128, 100, 68);
+    front->SetActive(!isShowingBack);
+    black->SetActive(isShowingBack);
     // The buttons are in the half of the slip that wasn't tapped, so that a double tap only turns it back.
-    deeds->localPosition.y = isTappedAbove ? -DeedsMiddle : DeedsMiddle;
-    turnedNameLb->gameObject->Parent()->localPosition.y = isTappedAbove ? NameMiddle : -NameMiddle;
+    actionButtons->localPosition.y = wasUpperHalfTapped ? -ActionButtonsY : ActionButtonsY;
+    backNameLb->gameObject->Parent()->localPosition.y = wasUpperHalfTapped ? BackNameY : -BackNameY;
     IconSprite->name = member.headIcon;
-    nickNameLb->text = turnedNameLb->text = member.nickName;
-    nickNameLb->color = Color::Mix(Wet, Dry, std::min(1.0f, static_cast<float>(member.lastLoginTime) / 8));
+    nickNameLb->text = backNameLb->text = member.nickName;
+    nickNameLb->color =
+        Color::Mix(FreshInkColor, FadedInkColor, std::min(1.0f, static_cast<float>(member.lastLoginTime) / 8));
     lvLb->text = std::to_string(member.userLv);
     positionLb->text = TextManger::GangPositions[static_cast<int>(member.pos)];
     positionLb->color = member.pos == GangPosition::Mgr         ? Theme::Bad
-                        : member.pos == GangPosition::DeputyMgr ? Ink::Darker(Ink::Indigo, 0.25f)
-                                                                : Theme::Soft;
+                        : member.pos == GangPosition::DeputyMgr ? Ink::Darkened(Ink::Indigo, 0.25f)
+                                                                : Theme::SecondaryText;
     lastLoginTimeLb->text = FormatLastLoginTime(member.lastLoginTime);
     contributeLb->text = std::to_string(member.donate);
     appointDeputyMgrBtn->SetActive(member.pos == GangPosition::Mass);
@@ -53,12 +54,12 @@ void MemberListView::OnCreate() {
     OnClick(flag->gameObject, {this, &MemberListView::OnBadgeBgClick});
     OnClick(dissolveBtn, {this, &MemberListView::OnDissolveBtnClick});
     OnClick(changeNoticeBtn, {this, [](GameObject*) { SimpleTip::ShowTip("暂未开放"); }});
-    changeBadgeView->onChanged = {this, &MemberListView::UpdateDisplay};
+    changeBadgeView->onBadgeChanged = {this, &MemberListView::UpdateDisplay};
     changeBadgeView->Init();
 }
 
 void MemberListView::Show() {
-    m_turned = 0;
+    m_turnedMemberId = 0;
     GangPage::Show();
 }
 
@@ -67,7 +68,7 @@ void MemberListView::FetchAnew() {
 }
 
 void MemberListView::ShowDone() {
-    if (UserInfo::gangManger->gangMemberListModel.result != GangMemberListState::Success) TellDataError();
+    if (UserInfo::gangManger->gangMemberListModel.result != GangMemberListState::Success) HandleDataError();
     UpdateDisplay();
 }
 
@@ -85,50 +86,50 @@ void MemberListView::UpdateDisplay() {
     gangMgrLb->text = leader == gang.MemberList.end() ? gang.mgrName : leader->nickName;
     lvLb->text = std::to_string(gang.gangLv);
 
-    const auto& levels = ConfigManager::gangConfig;
-    const GangConfig* level = levels.GetConfigByLevel(gang.gangLv);
-    const GangConfig* next = levels.GetConfigByLevel(levels.GetNextLevel(gang.gangLv));
-    const std::string count = std::to_string(gang.MemberList.size());
-    memberCount->text = level ? count + "/" + std::to_string(level->maxMember) : count;
-    progressBar->gameObject->SetActive(next && next->exp > 1);
-    if (next && next->exp > 1) {
-        progressBar->UpdateProgress(static_cast<float>(gang.exp), static_cast<float>(next->exp - 1),
-                                    std::to_string(gang.exp), std::to_string(next->exp - 1));
+    const auto& levelConfigs = ConfigManager::gangConfig;
+    const GangConfig* levelConfig = levelConfigs.GetConfigByLevel(gang.gangLv);
+    const GangConfig* nextLevelConfig = levelConfigs.GetConfigByLevel(levelConfigs.GetNextLevel(gang.gangLv));
+    const std::string memberCountText = std::to_string(gang.MemberList.size());
+    memberCount->text = levelConfig ? memberCountText + "/" + std::to_string(levelConfig->maxMember) : memberCountText;
+    progressBar->gameObject->SetActive(nextLevelConfig && nextLevelConfig->exp > 1);
+    if (nextLevelConfig && nextLevelConfig->exp > 1) {
+        progressBar->UpdateProgress(static_cast<float>(gang.exp), static_cast<float>(nextLevelConfig->exp - 1),
+                                    std::to_string(gang.exp), std::to_string(nextLevelConfig->exp - 1));
     }
-    dissolveBtn->SetActive(!manager.IsMass());
-    changeNoticeBtn->SetActive(!manager.IsMass());
+    dissolveBtn->SetActive(!manager.IsOrdinaryMember());
+    changeNoticeBtn->SetActive(!manager.IsOrdinaryMember());
 
-    const bool leads = manager.IsMgr();
-    if (!leads) m_turned = 0;
-    grid->Show(gang.MemberList, [this, leads](GangMemberItem& item, const GangMember& member) {
+    const bool isLeader = manager.IsMgr();
+    if (!isLeader) m_turnedMemberId = 0;
+    grid->Show(gang.MemberList, [this, isLeader](GangMemberItem& item, const GangMember& member) {
         const int id = member.memberId;
-        item.Show(member, id == m_turned, m_isTappedAbove);
-        const auto bind = [&](GameObject* object, void (MemberListView::*method)(int)) {
+        item.Show(member, id == m_turnedMemberId, m_wasUpperHalfTapped);
+        const auto bindButton = [&](GameObject* object, void (MemberListView::*method)(int)) {
             OnClick(object, {this, [this, method, id](GameObject*) { (this->*method)(id); }});
         };
-        bind(item.appointDeputyMgrBtn, &MemberListView::OnAppointDeputyMgrBtnClickInItem);
-        bind(item.transferBtn, &MemberListView::OnTransferBtnClickInItem);
-        bind(item.delBtn, &MemberListView::OnDelBtnClickInItem);
+        bindButton(item.appointDeputyMgrBtn, &MemberListView::OnAppointDeputyMgrBtnClickInItem);
+        bindButton(item.transferBtn, &MemberListView::OnTransferBtnClickInItem);
+        bindButton(item.delBtn, &MemberListView::OnDelBtnClickInItem);
         OnClick(item.cancelDeputyMgrBtn, {this, [this, id](GameObject*) {
                                               UserInfo::gangManger->SendCancelGangDeputyMgrReq(
                                                   id, UntilHidden(&MemberListView::OnCancelGangDeputyMgrDone));
                                           }});
-        OnClick(item.black, {this, [this](GameObject* slip) { Turn(0, slip); }});
-        const bool canTurn = leads && member.pos != GangPosition::Mgr;
-        OnClick(item.front, {this, [this, id, canTurn](GameObject* slip) { Turn(canTurn ? id : 0, slip); }});
+        OnClick(item.black, {this, [this](GameObject* slip) { TurnSlip(0, slip); }});
+        const bool canTurn = isLeader && member.pos != GangPosition::Mgr;
+        OnClick(item.front, {this, [this, id, canTurn](GameObject* slip) { TurnSlip(canTurn ? id : 0, slip); }});
     });
 }
 
-void MemberListView::Turn(int memberId, const GameObject* slip) {
-    m_turned = memberId;
-    m_isTappedAbove = Input::Pointer().y > Ui::PlaceOf(slip).y;
+void MemberListView::TurnSlip(int memberId, const GameObject* slip) {
+    m_turnedMemberId = memberId;
+    m_wasUpperHalfTapped = Input::PointerPosition().y > Ui::PositionOf(slip).y;
     grid->Refresh();
 }
 
 // --- Actions of the leader
 
 void MemberListView::OnBadgeBgClick(GameObject*) {
-    if (UserInfo::gangManger->IsMass()) {
+    if (UserInfo::gangManger->IsOrdinaryMember()) {
         SimpleTip::ShowTip(TextManger::NoAuthority);
     } else {
         changeBadgeView->Show();
@@ -170,29 +171,29 @@ void MemberListView::OnAppointDeputyMgrBtnClickInItem(int memberId) {
 
 // Reloads the members after a refusal, since one of them may have left.
 template <class State>
-void MemberListView::Finish(State result, const char* success) {
-    if (TellRefusal(result)) return FetchAnew();
+void MemberListView::FinishAction(State result, const char* success) {
+    if (ShowRefusal(result)) return FetchAnew();
     SimpleTip::ShowTip(success);
-    m_turned = 0;
+    m_turnedMemberId = 0;
     UpdateDisplay();
 }
 void MemberListView::OnActiveTransferGangDone(ActiveTransferGangState result) {
-    Finish(result, TextManger::ActiveTransferSucc);
+    FinishAction(result, TextManger::ActiveTransferSucc);
 }
 void MemberListView::OnKikOutGangDone(KikOutGangState result) {
-    Finish(result, TextManger::KikOutGangMemberSucc);
+    FinishAction(result, TextManger::KikOutGangMemberSucc);
 }
 void MemberListView::OnAppointGangDeputyMgrDone(AppointGangDeputyMgrState result) {
-    Finish(result, TextManger::AppointGangDeputyMgrSucc);
+    FinishAction(result, TextManger::AppointGangDeputyMgrSucc);
 }
 void MemberListView::OnCancelGangDeputyMgrDone(CancelGangDeputyMgrState result) {
-    Finish(result, TextManger::CancelGangDeputyMgrSucc);
+    FinishAction(result, TextManger::CancelGangDeputyMgrSucc);
 }
 
 // Called with the result of dissolving the gang. On success the player returns to the city, even if he has opened
 // another page in the meantime.
 void MemberListView::OnDissolveGangDone(DissolveGangState result) {
-    if (!TellRefusal(result)) GangSceneManager::Instance()->Leave(TextManger::GangDissolutionSucc);
+    if (!ShowRefusal(result)) GangSceneManager::Instance()->Leave(TextManger::GangDissolutionSucc);
 }
 
 // --- Changing the badge
@@ -204,14 +205,14 @@ void ChangeBadgeView::Init() {
 
 void ChangeBadgeView::Show() {
     const GangMemberListModel& gang = UserInfo::gangManger->gangMemberListModel;
-    choice->Show(std::max(1, GangFlag::BadgeIndex(gang.badgeIcon)));
-    choice->ShowName(gang.gangName);
+    badgeChoice->Show(std::max(1, GangFlag::BadgeIndex(gang.badgeIcon)));
+    badgeChoice->ShowGangName(gang.gangName);
     FullScreenWindow::Show();
 }
 
 void ChangeBadgeView::OnOkBtn(GameObject*) {
     GangManager& manager = *UserInfo::gangManger;
-    const std::string badge = GangFlag::BadgeName(choice->Index());
+    const std::string badge = GangFlag::BadgeName(badgeChoice->Index());
     if (badge == manager.gangMemberListModel.badgeIcon) {
         SimpleTip::ShowTip(TextManger::GangSameLogo);
     } else {
@@ -220,35 +221,35 @@ void ChangeBadgeView::OnOkBtn(GameObject*) {
 }
 
 void ChangeBadgeView::OnChangeGangLogoDone(ChangeGangLogoState result) {
-    if (TellRefusal(result)) return;
+    if (ShowRefusal(result)) return;
     SimpleTip::ShowTip(TextManger::GangChangeLogoSucc);
     GangSceneManager::Instance()->ShowFlag();
     Hide();
-    onChanged();
+    onBadgeChanged();
 }
 
 // --- The bamboo slips and the desk they lie on
 
 namespace {
 
-constexpr float SlipWidth = 100, SlipHeight = 530, RegisterMiddle = -35;
-constexpr Color Faded = Color::Bytes(214, 190, 156);
+constexpr float SlipWidth = 100, SlipHeight = 530, ListCenterY = -35;
+constexpr Color CaptionColor = Color::Bytes(214, 190, 156);
 
 // The part of the two binding cords that runs across one slip.
-void PaintCords(Painter& painter) {
+void DrawBindingCords(Painter& painter) {
     static const Mesh cords = [] {
         Mesh mesh;
-        for (const float height : {211.0f, -149.0f}) {
-            for (const float turn : {0.0f, Pi}) {
-                Ink::Polyline way;
+        for (const float cordY : {211.0f, -149.0f}) {
+            for (const float phase : {0.0f, Pi}) {
+                Ink::Polyline cordPath;
                 for (int i = 0; i <= 8; ++i)
-                    way.emplace_back(SlipWidth * (static_cast<float>(i) / 8 - 0.5f),
-                                     height + turn * 2 + 2.6f * std::sin(static_cast<float>(i) * Pi / 4 + turn));
-                way.front().x -= 2;  // joins the cords of neighbours although the list changes its gaps a little
-                way.back().x += 2;
-                mesh.Add(Ink::Line(way, 4, Color::Bytes(132, 30, 28)));
-                for (glm::vec2& point : way) point.y += 1;
-                mesh.Add(Ink::Line(way, 1.4f, Color::Bytes(220, 92, 76)));
+                    cordPath.emplace_back(SlipWidth * (static_cast<float>(i) / 8 - 0.5f),
+                                          cordY + phase * 2 + 2.6f * std::sin(static_cast<float>(i) * Pi / 4 + phase));
+                cordPath.front().x -= 2;  // joins the cords of neighbours although the list changes its gaps a little
+                cordPath.back().x += 2;
+                mesh.Add(Ink::Line(cordPath, 4, Color::Bytes(132, 30, 28)));
+                for (glm::vec2& point : cordPath) point.y += 1;
+                mesh.Add(Ink::Line(cordPath, 1.4f, Color::Bytes(220, 92, 76)));
             }
         }
         return mesh;
@@ -257,106 +258,111 @@ void PaintCords(Painter& painter) {
 }
 
 // Draws a bamboo slip, shaded so that it looks slightly round.
-void PaintSlip(Painter& painter, Color light, Color dark) {
+void DrawBambooSlip(Painter& painter, Color middleColor, Color edgeColor) {
     constexpr int Steps = 6;
-    constexpr float Half = (SlipWidth - 4) / 2, High = SlipHeight / 2;
-    for (const float side : {-Half, Half}) {
+    constexpr float HalfWidth = (SlipWidth - 4) / 2, HalfHeight = SlipHeight / 2;
+    for (const float horizontalSign : {-HalfWidth, HalfWidth}) {
         for (int i = 0; i < Steps; ++i) {
             const float from = static_cast<float>(i) / Steps, to = static_cast<float>(i + 1) / Steps;
-            const Color inner = Color::Mix(light, dark, from * from), outer = Color::Mix(light, dark, to * to);
-            painter.Fan(std::array{glm::vec2(side * from, High), glm::vec2(side * to, High),
-                                   glm::vec2(side * to, -High), glm::vec2(side * from, -High)},
-                        std::array{inner, outer, outer, inner});
+            const Color innerColor = Color::Mix(middleColor, edgeColor, from * from),
+                        outerColor = Color::Mix(middleColor, edgeColor, to * to);
+            painter.Fan(
+                std::array{glm::vec2(horizontalSign * from, HalfHeight), glm::vec2(horizontalSign * to, HalfHeight),
+                           glm::vec2(horizontalSign * to, -HalfHeight), glm::vec2(horizontalSign * from, -HalfHeight)},
+                std::array{innerColor, outerColor, outerColor, innerColor});
         }
     }
-    PaintCords(painter);
+    DrawBindingCords(painter);
 }
-void PaintFront(Painter& painter) {
-    PaintSlip(painter, Color::Bytes(248, 224, 168), Color::Bytes(198, 154, 92));
+void DrawSlipFront(Painter& painter) {
+    DrawBambooSlip(painter, Color::Bytes(248, 224, 168), Color::Bytes(198, 154, 92));
 }
-void PaintBack(Painter& painter) {
-    PaintSlip(painter, Color::Bytes(206, 170, 112), Color::Bytes(150, 112, 66));
+void DrawSlipBack(Painter& painter) {
+    DrawBambooSlip(painter, Color::Bytes(206, 170, 112), Color::Bytes(150, 112, 66));
 }
 
 // The desk in the foreground, with the garden behind it.
-void PaintDesk(Painter& painter) {
+void DrawDesk(Painter& painter) {
     painter.Push({0, 252});
     Garden::DrawMeadow(painter, 4);
     painter.Pop();
-    static const Garden::PeachTree bough(
-        {{.way = {{-540, 320}, {-380, 290}, {-220, 310}, {-80, 284}, {60, 308}, {200, 290}},
-          .from = 20,
-          .to = 4,
-          .twigs = 9,
+    static const Garden::PeachTree peachBough(
+        {{.path = {{-540, 320}, {-380, 290}, {-220, 310}, {-80, 284}, {60, 308}, {200, 290}},
+          .startWidth = 20,
+          .endWidth = 4,
+          .twigCount = 9,
           .seed = 8,
           .size = 0.8f,
-          .first = 0.05f,
-          .before = {{-880, 330}, {-690, 344}}}},
-        [](glm::vec2 place) { return place.x > 400; });
-    bough.Draw(painter);
-    static const Mesh table = [] {
-        constexpr float Top = 250, Edge = Screen::Largest.x / 2;
-        Mesh mesh = Ink::Bands({{Top, Color::Bytes(112, 72, 52)}, {-360, Color::Bytes(70, 44, 34)}});
+          .bareFraction = 0.05f,
+          .extension = {{-880, 330}, {-690, 344}}}},
+        [](glm::vec2 position) { return position.x > 400; });
+    peachBough.Draw(painter);
+    static const Mesh deskMesh = [] {
+        constexpr float DeskTopY = 250, HalfDeskWidth = Screen::MaxSize.x / 2;
+        Mesh mesh = Ink::FullScreenGradient({{DeskTopY, Color::Bytes(112, 72, 52)}, {-360, Color::Bytes(70, 44, 34)}});
         for (int i = 0; i < 46; ++i) {
-            const glm::vec2 from(900 * Ink::SeededRandom(4, i) - 500, Top - (Top + 360) * Ink::SeededRandom(3, i));
-            const float length = 160 + 380 * Ink::SeededRandom(5, i);
-            mesh.Add(Ink::Line({from, {from.x + length, from.y + 3 * Ink::Wave(6, static_cast<float>(i))}}, 2,
-                               Color::Bytes(44, 26, 20, 70), 0.3f, 0.3f));
+            const glm::vec2 grainStart(900 * Ink::SeededRandom(4, i) - 500,
+                                       DeskTopY - (DeskTopY + 360) * Ink::SeededRandom(3, i));
+            const float grainLength = 160 + 380 * Ink::SeededRandom(5, i);
+            mesh.Add(Ink::Line(
+                {grainStart, {grainStart.x + grainLength, grainStart.y + 3 * Ink::Wave(6, static_cast<float>(i))}}, 2,
+                Color::Bytes(44, 26, 20, 70), 0.3f, 0.3f));
         }
-        for (const float y : {Top - 180, Top - 372})
-            mesh.Add(Ink::Line({{-Edge, y}, {Edge, y}}, 3, Color::Bytes(40, 24, 20, 170)));
-        mesh.Add(Ink::Line({{-Edge, Top}, {Edge, Top}}, 4, Color::Bytes(166, 116, 84)));
-        mesh.Add(Garden::Petals(60, {-490, -350}, {640, -306}, 300, 1.5f));
+        for (const float y : {DeskTopY - 180, DeskTopY - 372})
+            mesh.Add(Ink::Line({{-HalfDeskWidth, y}, {HalfDeskWidth, y}}, 3, Color::Bytes(40, 24, 20, 170)));
+        mesh.Add(Ink::Line({{-HalfDeskWidth, DeskTopY}, {HalfDeskWidth, DeskTopY}}, 4, Color::Bytes(166, 116, 84)));
+        mesh.Add(Garden::PaintPetals(60, {-490, -350}, {640, -306}, 300, 1.5f));
         // The part that only long phones and tablets show.
-        mesh.Add(Garden::Petals(155, {-490, -Screen::Largest.y / 2}, {640, -366}, 310, 1.5f));
-        mesh.Add(Garden::Petals(9, {-660, -350}, {-490, -306}, 320, 1.5f));
-        mesh.Add(Garden::Petals(11, {640, -350}, {Edge, -306}, 330, 1.5f));
+        mesh.Add(Garden::PaintPetals(155, {-490, -Screen::MaxSize.y / 2}, {640, -366}, 310, 1.5f));
+        mesh.Add(Garden::PaintPetals(9, {-660, -350}, {-490, -306}, 320, 1.5f));
+        mesh.Add(Garden::PaintPetals(11, {640, -350}, {HalfDeskWidth, -306}, 330, 1.5f));
         return mesh;
     }();
-    painter.Draw(table);
+    painter.Draw(deskMesh);
 }
 
 }  // namespace
 
 static const Template<GangMemberItem> gangMemberItem("Prefabs/UI/GangMemberItem", [](GangMemberItem& item, Layout& ui) {
     ui.Size(SlipWidth, SlipHeight);
-    const auto side = [&](void (*paint)(Painter&)) {
-        auto* slip = ui.Add<Painting>(SlipWidth, SlipHeight);
-        slip->paint = paint;
-        slip->isDark = false;
-        ClickListener::Of(slip->gameObject)->sound.clear();
-        return slip->gameObject;
+    const auto addSide = [&](void (*drawFunction)(Painter&)) {
+        auto* slipPainting = ui.Add<Painting>(SlipWidth, SlipHeight);
+        slipPainting->paint = drawFunction;
+        slipPainting->isDark = false;
+        ClickListener::Of(slipPainting->gameObject)->sound.clear();
+        return slipPainting->gameObject;
     };
     ui.At(0, 0, [&] {
         ui.Stack(SlipWidth, SlipHeight, [&] {
-            item.front = side(PaintFront);
-            item.black = side(PaintBack);
+            item.front = addSide(DrawSlipFront);
+            item.black = addSide(DrawSlipBack);
         });
     });
-    const auto on = [&](float y, const Layout::Build& build) { ui.On(item.front, 0, y, build); };
-    on(240, [&] { item.positionLb = ui.Centred(21, 88); });
-    on(169, [&] { item.IconSprite = ui.Sprite(62, 62); });
-    ui.On(item.front, 24, 141,
-          [&] { ui.Ground(Skin::Note, {.padding = 3}, [&] { item.lvLb = ui.Text("99", 18, Theme::OnDark); }); });
-    on(2, [&] { item.nickNameLb = ui.VerticalText(38, 238); });
-    on(-173, [&] { item.lastLoginTimeLb = ui.Centred(20, 90, Theme::Soft); });
-    on(-201, [&] { ui.Sprite(30, 30, IconData::GangDonate); });
-    on(-231, [&] { item.contributeLb = ui.Centred(21, 90); });
+    const auto addOnFront = [&](float y, const Layout::Build& build) { ui.OnTopOf(item.front, 0, y, build); };
+    addOnFront(240, [&] { item.positionLb = ui.CenteredLabel(21, 88); });
+    addOnFront(169, [&] { item.IconSprite = ui.Sprite(62, 62); });
+    ui.OnTopOf(item.front, 24, 141, [&] {
+        ui.Background(Skin::Note, {.padding = 3}, [&] { item.lvLb = ui.Text("99", 18, Theme::TextOnDark); });
+    });
+    addOnFront(2, [&] { item.nickNameLb = ui.VerticalText(38, 238); });
+    addOnFront(-173, [&] { item.lastLoginTimeLb = ui.CenteredLabel(20, 90, Theme::SecondaryText); });
+    addOnFront(-201, [&] { ui.Sprite(30, 30, IconData::GangDonate); });
+    addOnFront(-231, [&] { item.contributeLb = ui.CenteredLabel(21, 90); });
 
-    const auto button = [&](const char* text, Style style, const char* name) {
-        GameObject* made = ui.Button(text, 86, 64, style);
-        made->name = name;
-        return made;
+    const auto addButton = [&](const char* text, Style style, const char* name) {
+        GameObject* newButton = ui.Button(text, 86, 64, style);
+        newButton->name = name;
+        return newButton;
     };
-    ui.On(item.black, 0, NameMiddle, [&] { item.turnedNameLb = ui.PlayerName(21, 88); });
-    item.deeds = ui.On(item.black, 0, -DeedsMiddle, [&] {
+    ui.OnTopOf(item.black, 0, BackNameY, [&] { item.backNameLb = ui.PlayerName(21, 88); });
+    item.actionButtons = ui.OnTopOf(item.black, 0, -ActionButtonsY, [&] {
         ui.Column({.gap = 16}, [&] {
             ui.Stack(86, 64, [&] {
-                item.appointDeputyMgrBtn = button("任命", Style::Plain, "appointDeputyMgrBtn");
-                item.cancelDeputyMgrBtn = button("撤任", Style::Plain, "cancelDeputyMgrBtn");
+                item.appointDeputyMgrBtn = addButton("任命", Style::Plain, "appointDeputyMgrBtn");
+                item.cancelDeputyMgrBtn = addButton("撤任", Style::Plain, "cancelDeputyMgrBtn");
             });
-            item.transferBtn = button("移交", Style::Plain, "transferBtn");
-            item.delBtn = button("逐出", Style::Dark, "delBtn");
+            item.transferBtn = addButton("移交", Style::Plain, "transferBtn");
+            item.delBtn = addButton("逐出", Style::Dark, "delBtn");
         });
     });
     item.black->SetActive(false);
@@ -364,8 +370,8 @@ static const Template<GangMemberItem> gangMemberItem("Prefabs/UI/GangMemberItem"
 
 static const Template<ChangeBadgeView> changeBadgeView("Prefabs/UI/ChangeBadgeView", [](ChangeBadgeView& window,
                                                                                         Layout& ui) {
-    ui.Screen(GangMgrWindow::AboveTabs);
-    window.choice = BadgeChoice::Make(ui, 0, -226);
+    ui.Screen(GangMgrWindow::DialogDepth);
+    window.badgeChoice = BadgeChoice::Make(ui, 0, -226);
     ui.At(0, -298, [&] { window.okBtn = ui.Button("更换徽章", 300, 76); });
     window.okBtn->Get<Button>()->label->fontSize = 32;
     ui.Corner(window.closeBtn);
@@ -373,45 +379,45 @@ static const Template<ChangeBadgeView> changeBadgeView("Prefabs/UI/ChangeBadgeVi
 
 static const Template<MemberListView> memberListView("Prefabs/UI/MemberListView", [](MemberListView& view, Layout& ui) {
     ui.Screen();
-    ui.At(0, 0, [&] { ui.Add<Painting>(Screen::Full, Screen::Full)->paint = PaintDesk; });
-    const auto slips = [&] {
-        auto* list = ui.Scroll([&] {
+    ui.At(0, 0, [&] { ui.Add<Painting>(Screen::Full, Screen::Full)->paint = DrawDesk; });
+    const auto buildSlips = [&] {
+        auto* slipScroll = ui.Scroll([&] {
             view.grid = ui.List<GangMemberItem>("Prefabs/UI/GangMemberItem", 0, {.gap = 0});
             view.grid->cutsLastRow = true;
         });
-        list->horizontal = list->fromRight = true;
+        slipScroll->isHorizontal = slipScroll->startsAtRight = true;
     };
-    constexpr float Top = RegisterMiddle + SlipHeight / 2, ScrollBar = 12;
-    ui.Area({-500, Top - SlipHeight - ScrollBar}, {408, Top}, slips, Align::Start);
+    constexpr float ListTopY = ListCenterY + SlipHeight / 2, ScrollBarHeight = 12;
+    ui.Area({-500, ListTopY - SlipHeight - ScrollBarHeight}, {408, ListTopY}, buildSlips, Align::Start);
     ui.At(516, 126, [&] { view.flag = GangFlag::Make(ui, {150, 300}, 46); });
     view.flag->gameObject->name = "badgeBg";
     ui.At(524, -126, [&] {
-        auto* ground = ui.Add<Painting>(212, 170);
-        ground->paint = [](Painter& painter) { painter.Box({0, 0}, {212, 170}, 9, Color::Bytes(30, 22, 18, 150)); };
-        ground->isDark = true;
+        auto* background = ui.Add<Painting>(212, 170);
+        background->paint = [](Painter& painter) { painter.Box({0, 0}, {212, 170}, 9, Color::Bytes(30, 22, 18, 150)); };
+        background->isDark = true;
     });
-    const auto line = [&](float y, const char* caption) {
-        Label* value = nullptr;
+    const auto addRow = [&](float y, const char* caption) {
+        Label* valueLb = nullptr;
         ui.At(524, y, [&] {
             ui.Row({.width = 196, .gap = 8}, [&] {
-                ui.Text(caption, 21, Faded);
-                value = ui.Label(21, Theme::OnDark);
+                ui.Text(caption, 21, CaptionColor);
+                valueLb = ui.Label(21, Theme::TextOnDark);
             });
         });
-        return value;
+        return valueLb;
     };
-    view.gangMgrLb = line(-62, "帮主");
+    view.gangMgrLb = addRow(-62, "帮主");
     view.gangMgrLb->isName = true;
-    view.lvLb = line(-94, "等级");
+    view.lvLb = addRow(-94, "等级");
     ui.At(524, -137, [&] {
-        ui.Column({.gap = 3, .across = Align::Middle}, [&] {
+        ui.Column({.gap = 3, .crossAlign = Align::Middle}, [&] {
             view.progressBar = ui.Here()->Add<NormalProgressBar>();
             view.progressBar->bar = ui.Sprite(184, 13, Skin::Bar);
             view.progressBar->bar->color = Ink::Gold;
-            view.progressBar->numLb = ui.Centred(18, 190, Theme::OnDark);
+            view.progressBar->numLb = ui.CenteredLabel(18, 190, Theme::TextOnDark);
         });
     });
-    view.memberCount = line(-184, "成员");
+    view.memberCount = addRow(-184, "成员");
     ui.At(524, -250, [&] { view.changeNoticeBtn = ui.Button("公告", 212, 52, Style::Plain); });
     ui.At(524, -314, [&] { view.dissolveBtn = ui.Button("解散帮派", 212, 52, Style::Dark); });
     view.changeBadgeView = ui.Use<ChangeBadgeView>("Prefabs/UI/ChangeBadgeView");

@@ -16,24 +16,24 @@ public:
     Label* lastLoginTimeLb = nullptr;
     Label* contributeLb = nullptr;
     GameObject* front = nullptr;
-    GameObject* black = nullptr;  // back of the bamboo slip; a tap turns it over again
-    GameObject* deeds = nullptr;  // buttons on the back of the slip, in the half that wasn't tapped
-    Label* turnedNameLb = nullptr;
+    GameObject* black = nullptr;          // back of the bamboo slip; a tap turns it over again
+    GameObject* actionButtons = nullptr;  // buttons on the back of the slip, in the half that wasn't tapped
+    Label* backNameLb = nullptr;
     GameObject* appointDeputyMgrBtn = nullptr;
     GameObject* cancelDeputyMgrBtn = nullptr;
     GameObject* transferBtn = nullptr;
     GameObject* delBtn = nullptr;
 
-    void Show(const GangMember& member, bool isTurned, bool isTappedAbove);
+    void Show(const GangMember& member, bool isShowingBack, bool wasUpperHalfTapped);
     static std::string FormatLastLoginTime(int days);
 };
 
 // The dialog in which the leader changes the gang's badge.
 class ChangeBadgeView : public FullScreenWindow {
 public:
-    BadgeChoice* choice = nullptr;
+    BadgeChoice* badgeChoice = nullptr;
     GameObject* okBtn = nullptr;
-    Handler<> onChanged;
+    Handler<> onBadgeChanged;
 
     void Init() override;
     void Show() override;
@@ -64,20 +64,21 @@ public:
 private:
     void OnCreate() override;
     void ShowDone();
-    void Turn(int memberId, const GameObject* slip);  // turns a member's bamboo slip to its back; 0: all to the front
+    void TurnSlip(int memberId,
+                  const GameObject* slip);  // turns a member's bamboo slip to its back; 0: all to the front
     void OnBadgeBgClick(GameObject*);
     void OnDissolveBtnClick(GameObject*);
     void OnTransferBtnClickInItem(int memberId);
     void OnDelBtnClickInItem(int memberId);
     void OnAppointDeputyMgrBtnClickInItem(int memberId);
     template <class State>
-    void Finish(State result, const char* success);
+    void FinishAction(State result, const char* successText);
     void OnActiveTransferGangDone(ActiveTransferGangState result);
     void OnKikOutGangDone(KikOutGangState result);
     void OnAppointGangDeputyMgrDone(AppointGangDeputyMgrState result);
     void OnCancelGangDeputyMgrDone(CancelGangDeputyMgrState result);
     void OnDissolveGangDone(DissolveGangState result);
 
-    int m_turned = 0;
-    bool m_isTappedAbove = false;
+    int m_turnedMemberId = 0;
+    bool m_wasUpperHalfTapped = false;
 };

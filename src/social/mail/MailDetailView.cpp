@@ -23,27 +23,28 @@ void MailDetailView::Show(const std::shared_ptr<MailInfo>& info) {
 }
 
 void MailDetailView::UpdateDisplay() {
-    const std::string from = _curInfo->fromName();
+    const std::string senderName = _curInfo->fromName();
     titleLb->text = _curInfo->title();
     contentLb->text = _curInfo->content();
-    fromLb->text = from;
-    fromLb->seal = Text::Substring(from, 0, 1);
+    fromLb->text = senderName;
+    fromLb->sealText = Text::Substring(senderName, 0, 1);
     ShowAwards(_curInfo->attachmentViewModel());
     attachmenObj->SetActive(_curInfo->AnyAttachment());
 }
 
-static constexpr glm::vec2 Largest{438, 396};  // space for rewards above the button
+static constexpr glm::vec2 RewardAreaSize{438, 396};  // space for rewards above the button
 
 // A few rewards lie on a cloth, more of them in a box as large as necessary. They become smaller if it would outgrow
 // the space above the button.
 void MailDetailView::ShowAwards(const AwardViewModel::List& awards) {
-    constexpr size_t MostOnCloth = 6, PerRow = 5;
-    const bool fits = awards.size() <= MostOnCloth;
-    const float rows = std::ceil(static_cast<float>(awards.size()) / PerRow);
-    awardTable->SetRoom(fits ? glm::vec2(268, 200) : glm::vec2(Largest.x, std::min(100 * rows, Largest.y)));
-    cloth->SetActive(fits);
-    box->gameObject->SetActive(!fits);
-    box->size = awardTable->size + 30.0f;
+    constexpr size_t MaxRewardsOnCloth = 6, RewardsPerRow = 5;
+    const bool fitsOnCloth = awards.size() <= MaxRewardsOnCloth;
+    const float rowCount = std::ceil(static_cast<float>(awards.size()) / RewardsPerRow);
+    awardTable->SetAvailableSize(fitsOnCloth ? glm::vec2(268, 200)
+                                             : glm::vec2(RewardAreaSize.x, std::min(100 * rowCount, RewardAreaSize.y)));
+    rewardCloth->SetActive(fitsOnCloth);
+    rewardBox->gameObject->SetActive(!fitsOnCloth);
+    rewardBox->size = awardTable->size + 30.0f;
     awardTable->Show(awards, &AwardObj::Show);
 }
 
@@ -78,21 +79,21 @@ void MailDetailView::ClickOnClose(GameObject* go) {
 
 namespace {
 
-constexpr glm::vec2 Paper{704, 600}, Page{640, 512};
-constexpr float First = 88, Apart = 54;  // x of the title's column, and the distance between columns
+constexpr glm::vec2 PaperSize{704, 600}, PageSize{640, 512};
+constexpr float TitleColumnWidth = 88, ColumnSpacing = 54;  // x of the title's column, and the distance between columns
 
 void DrawPaper(Painter& painter) {
-    const Color line = Color::Bytes(196, 60, 50);
-    painter.Shadow({6, -8}, Paper, 3, 16, Ink::Black.Faded(0.6f));
-    painter.Box({0, 0}, Paper, 3, Color::Bytes(255, 250, 238), Color::Bytes(246, 236, 212));
-    for (const float fold : {-117.0f, 117.0f}) {
-        painter.Box({fold - 14, 0}, {28, Paper.y}, 0, Color::Bytes(120, 96, 60, 14));
-        painter.Box({fold, 0}, {2, Paper.y}, 0, Color::Bytes(255, 255, 250, 90));
+    const Color lineColor = Color::Bytes(196, 60, 50);
+    painter.Shadow({6, -8}, PaperSize, 3, 16, Ink::Black.Faded(0.6f));
+    painter.Box({0, 0}, PaperSize, 3, Color::Bytes(255, 250, 238), Color::Bytes(246, 236, 212));
+    for (const float foldX : {-117.0f, 117.0f}) {
+        painter.Box({foldX - 14, 0}, {28, PaperSize.y}, 0, Color::Bytes(120, 96, 60, 14));
+        painter.Box({foldX, 0}, {2, PaperSize.y}, 0, Color::Bytes(255, 255, 250, 90));
     }
-    painter.Frame({0, 0}, Page + 12.0f, 0, 2.6f, line.Faded(0.85f));
-    painter.Frame({0, 0}, Page, 0, 1.2f, line.Faded(0.85f));
-    for (float x = Page.x / 2 - First; x > -Page.x / 2 + 20; x -= Apart) {
-        painter.Line({x, Page.y / 2}, {x, -Page.y / 2}, 1.2f, 1.2f, line.Faded(0.5f));
+    painter.Frame({0, 0}, PageSize + 12.0f, 0, 2.6f, lineColor.Faded(0.85f));
+    painter.Frame({0, 0}, PageSize, 0, 1.2f, lineColor.Faded(0.85f));
+    for (float x = PageSize.x / 2 - TitleColumnWidth; x > -PageSize.x / 2 + 20; x -= ColumnSpacing) {
+        painter.Line({x, PageSize.y / 2}, {x, -PageSize.y / 2}, 1.2f, 1.2f, lineColor.Faded(0.5f));
     }
 }
 
@@ -100,33 +101,33 @@ void DrawPaper(Painter& painter) {
 
 static const Template<MailDetailView> mailDetail("Prefabs/UI/MailDetailView", [](MailDetailView& window, Layout& ui) {
     ui.Screen(window, [&] {
-        auto* shade = ui.Sprite(Screen::Full, Screen::Full, Skin::Black);
-        shade->color = Ink::Night.WithAlpha(0.88f);
+        auto* darkOverlay = ui.Sprite(Screen::Full, Screen::Full, Skin::Black);
+        darkOverlay->color = Ink::Night.WithAlpha(0.88f);
         ui.At(-206, 0, [&] {
-            auto* paper = ui.Add<Painting>(Paper.x, Paper.y);
-            paper->paint = DrawPaper;
-            paper->isDark = false;
+            auto* paperPainting = ui.Add<Painting>(PaperSize.x, PaperSize.y);
+            paperPainting->paint = DrawPaper;
+            paperPainting->isDark = false;
         });
-        GameObject* paper = ui.Last();
-        ui.On(paper, Page.x / 2 - First / 2, 0,
-              [&] { window.titleLb = ui.VerticalText(54, Page.y - 50, Color::Bytes(150, 34, 28)); });
-        ui.On(paper, -(First - 54) / 2, 0, [&] {
-            window.contentLb = ui.Apart(ui.VerticalText(40, Page.y - 40));
-            window.contentLb->size.x = Page.x - First - 54;
+        GameObject* paperObj = ui.Last();
+        ui.OnTopOf(paperObj, PageSize.x / 2 - TitleColumnWidth / 2, 0,
+                   [&] { window.titleLb = ui.VerticalText(54, PageSize.y - 50, Color::Bytes(150, 34, 28)); });
+        ui.OnTopOf(paperObj, -(TitleColumnWidth - 54) / 2, 0, [&] {
+            window.contentLb = ui.IgnoreLayout(ui.VerticalText(40, PageSize.y - 40));
+            window.contentLb->size.x = PageSize.x - TitleColumnWidth - 54;
         });
-        ui.On(paper, -Page.x / 2 + 30, -150, [&] { window.fromLb = ui.VerticalText(36, 200); });
+        ui.OnTopOf(paperObj, -PageSize.x / 2 + 30, -150, [&] { window.fromLb = ui.VerticalText(36, 200); });
         window.attachmenObj = ui.At(393, 0, [&] {
             ui.Stack(480, 600, [&] {
                 ui.At(0, 50, [&] {
-                    ui.Stack(Largest.x, Largest.y, [&] {
-                        window.cloth = ui.Add<Painting>(464, 386)->gameObject;
-                        window.cloth->Get<Painting>()->paint = [](Painter& painter) {
+                    ui.Stack(RewardAreaSize.x, RewardAreaSize.y, [&] {
+                        window.rewardCloth = ui.Add<Painting>(464, 386)->gameObject;
+                        window.rewardCloth->Get<Painting>()->paint = [](Painter& painter) {
                             Decor::DrawCloth(painter, {464, 386});
                         };
-                        window.box = ui.Sprite(Largest.x, Largest.y, Skin::Lacquer);
+                        window.rewardBox = ui.Sprite(RewardAreaSize.x, RewardAreaSize.y, Skin::Lacquer);
                         window.awardTable = Repeater<AwardObj>::Make(
                             ui, "Prefabs/UI/MailAward",
-                            {.width = Largest.x, .height = Largest.y, .gap = 4, .align = Align::Middle});
+                            {.width = RewardAreaSize.x, .height = RewardAreaSize.y, .gap = 4, .align = Align::Middle});
                     });
                 });
                 ui.At(0, -226, [&] { window.getAttachmentBtn = ui.Button("领取", 260, 76); });

@@ -21,34 +21,34 @@ void MailInfo::UpdateState(MailState state) {
     onInfoChange.Call();
 }
 
-static const MailConfig& PatternOf(const MailConfig* config) {
-    static const MailConfig none;
+static const MailConfig& GetMailTemplate(const MailConfig* config) {
+    static const MailConfig emptyTemplate;
     if (!config) config = ConfigManager::mailConfig.GetConfigByID(MailConfig::CustomMail);
-    return config ? *config : none;
+    return config ? *config : emptyTemplate;
 }
 
 std::string MailInfo::title() const {
-    return PatternOf(_config).title;
+    return GetMailTemplate(_config).title;
 }
 
 std::string MailInfo::fromName() const {
-    return PatternOf(_config).fromName;
+    return GetMailTemplate(_config).fromName;
 }
 
 std::string MailInfo::content() const {
     if (!customContent.empty()) return customContent;
-    const std::string& pattern = PatternOf(_config).content;
-    if (dynamicContent.empty()) return pattern;
-    return FormatList(pattern, std::vector<FormatValue>(dynamicContent.begin(), dynamicContent.end()));
+    const std::string& textTemplate = GetMailTemplate(_config).content;
+    if (dynamicContent.empty()) return textTemplate;
+    return FormatList(textTemplate, std::vector<FormatValue>(dynamicContent.begin(), dynamicContent.end()));
 }
 
-ActionParam MailInfo::AboutThis() {
+ActionParam MailInfo::MakeRequestParam() {
     return ActionParam().Short("typeId", _typeId).Int("id", _id).Set("mail", Ref<MailInfo>(this));
 }
 
 void MailInfo::GetDetail(Handler<> detailReadyAction) {
     if (haveDetail) return detailReadyAction();
-    Net::Send(ActionType::MailDetail, Net::Then(detailReadyAction), AboutThis());
+    Net::Send(ActionType::MailDetail, Net::Then(detailReadyAction), MakeRequestParam());
 }
 
 void MailInfo::OnGetDetail(BaseResponse* reply) {
@@ -58,12 +58,12 @@ void MailInfo::OnGetDetail(BaseResponse* reply) {
                 NetAttachmentToAward(detail.attachment.currencyList, detail.attachment.itemList));
 }
 
-void MailInfo::ApplyDetail(bool burn, const std::vector<std::string>& words, const std::string& custom,
-                           const std::vector<AwardViewModel>& attachment) {
+void MailInfo::ApplyDetail(bool isDeletedAfterRead, const std::vector<std::string>& textArguments,
+                           const std::string& customText, const std::vector<AwardViewModel>& attachment) {
     haveDetail = true;
-    burnAfterRead = burn;
-    dynamicContent = words;
-    customContent = custom;
+    burnAfterRead = isDeletedAfterRead;
+    dynamicContent = textArguments;
+    customContent = customText;
     _attachmentViewModelList = attachment;
     UpdateState(MailState::Read);
     EventManager::DispatchSimpleEvent(CustomEventType::MailInfoChange);  // updates the number of unread mails
@@ -71,7 +71,7 @@ void MailInfo::ApplyDetail(bool burn, const std::vector<std::string>& words, con
 
 void MailInfo::GetAttachment(Handler<> getAttachment, Handler<> onFailed) {
     if (!AnyAttachment()) return;
-    Net::Send(ActionType::MailGetAttachment, Net::Then(getAttachment), AboutThis(), onFailed);
+    Net::Send(ActionType::MailGetAttachment, Net::Then(getAttachment), MakeRequestParam(), onFailed);
 }
 
 void MailInfo::OnGetAttachment(BaseResponse* reply) {

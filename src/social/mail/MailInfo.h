@@ -25,8 +25,8 @@ public:
     void GetAttachment(Handler<> getAttachment, Handler<> onFailed = nullptr);
 
     // Update the mail from replies.
-    void ApplyDetail(bool burn, const std::vector<std::string>& words, const std::string& custom,
-                     const std::vector<AwardViewModel>& attachment);
+    void ApplyDetail(bool isDeletedAfterRead, const std::vector<std::string>& textArguments,
+                     const std::string& customText, const std::vector<AwardViewModel>& attachment);
     void ApplyAttachment();
 
     // Update the mail from replies of the second network protocol, which no server supports yet.
@@ -61,7 +61,7 @@ protected:
     std::vector<AwardViewModel> _attachmentViewModelList;
 
 private:
-    ActionParam AboutThis();
+    ActionParam MakeRequestParam();
 
     HandlerList<> onInfoChange;
     bool haveDetail = false;

@@ -10,8 +10,8 @@
 
 void MailManager::UpdateMailListFromNet(const std::vector<NetMailBrief>& mailList) {
     for (const NetMailBrief& brief : mailList) {
-        if (const auto* known = _mailMap.Find(brief.id))
-            (*known)->UpdateInfo(brief.id, brief.typeId, brief.curState, brief.timestamp);
+        if (const auto* existingMail = _mailMap.Find(brief.id))
+            (*existingMail)->UpdateInfo(brief.id, brief.typeId, brief.curState, brief.timestamp);
         else
             AddNewMail(std::make_shared<MailInfo>(brief.id, brief.typeId, brief.curState, brief.timestamp));
     }

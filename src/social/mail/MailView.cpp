@@ -13,51 +13,52 @@
 
 namespace {
 
-constexpr glm::vec2 Place{156, 300}, Letter{120, 260};
+constexpr glm::vec2 SlotSize{156, 300}, EnvelopeSize{120, 260};
 // Height of the board in front of a mail, and distance by which read mails are lowered.
-constexpr float Board = 62, Lowered = 22;
+constexpr float BoardHeight = 62, ReadMailOffset = 22;
 
 // A traditional envelope with a red label for the title, sealed if the mail is unread.
 void DrawEnvelope(Painter& painter, bool isNew) {
-    const Color paper = isNew ? Color::Bytes(252, 242, 218) : Color::Bytes(186, 172, 146);
-    const float top = Letter.y / 2;
-    const glm::vec2 field(78, 172), middle(0, top - 46 - field.y / 2);
-    painter.Shadow({3, 0}, Letter, 4, 8, Ink::Black.Faded(0.6f));
-    painter.Box({0, 0}, Letter, 4, Ink::Lighter(paper, 0.15f), paper);
-    painter.Box(middle, field, 3, Ink::Lighter(paper, 0.4f));
-    painter.Frame(middle, field, 3, 2.6f, isNew ? Color::Bytes(190, 48, 40) : Color::Bytes(150, 104, 90));
+    const Color paperColor = isNew ? Color::Bytes(252, 242, 218) : Color::Bytes(186, 172, 146);
+    const float topY = EnvelopeSize.y / 2;
+    const glm::vec2 labelSize(78, 172), labelCenter(0, topY - 46 - labelSize.y / 2);
+    painter.Shadow({3, 0}, EnvelopeSize, 4, 8, Ink::Black.Faded(0.6f));
+    painter.Box({0, 0}, EnvelopeSize, 4, Ink::Lightened(paperColor, 0.15f), paperColor);
+    painter.Box(labelCenter, labelSize, 3, Ink::Lightened(paperColor, 0.4f));
+    painter.Frame(labelCenter, labelSize, 3, 2.6f, isNew ? Color::Bytes(190, 48, 40) : Color::Bytes(150, 104, 90));
     if (!isNew) {
-        painter.Line({-58, top - 14}, {58, top - 14}, 1.2f, 1.2f, Ink::Darker(paper, 0.25f));
+        painter.Line({-58, topY - 14}, {58, topY - 14}, 1.2f, 1.2f, Ink::Darkened(paperColor, 0.25f));
         return;
     }
-    static const Mesh flap = Ink::Shape(
-        Ink::Polyline{{-60, top - 1}, {60, top - 1}, {60, top - 10}, {10, top - 30}, {-10, top - 30}, {-60, top - 10}},
-        Ink::Darker(Color::Bytes(252, 242, 218), 0.09f));
-    painter.Draw(flap);
+    static const Mesh flapMesh = Ink::Shape(
+        Ink::Polyline{
+            {-60, topY - 1}, {60, topY - 1}, {60, topY - 10}, {10, topY - 30}, {-10, topY - 30}, {-60, topY - 10}},
+        Ink::Darkened(Color::Bytes(252, 242, 218), 0.09f));
+    painter.Draw(flapMesh);
     for (const float side : {-1.0f, 1.0f}) {
-        painter.Line({side * 60, top - 10}, {side * 10, top - 30}, 1.4f, 1.4f, Ink::Darker(paper, 0.35f));
+        painter.Line({side * 60, topY - 10}, {side * 10, topY - 30}, 1.4f, 1.4f, Ink::Darkened(paperColor, 0.35f));
     }
-    painter.Ellipse({0, top - 27}, glm::vec2(17), Color::Bytes(208, 56, 46), Color::Bytes(164, 32, 28));
-    painter.Ring({0, top - 27}, glm::vec2(13.5f), 1.2f, Color::Bytes(255, 200, 180, 130));
-    painter.Text({0, top - 27}, "封", 18, Color::Bytes(255, 230, 214));
+    painter.Ellipse({0, topY - 27}, glm::vec2(17), Color::Bytes(208, 56, 46), Color::Bytes(164, 32, 28));
+    painter.Ring({0, topY - 27}, glm::vec2(13.5f), 1.2f, Color::Bytes(255, 200, 180, 130));
+    painter.Text({0, topY - 27}, "封", 18, Color::Bytes(255, 230, 214));
 }
 
-void DrawRack(Painter& painter) {
-    painter.Box({0, 0}, Place, 0, Color::Bytes(22, 18, 16), Color::Bytes(44, 36, 32));
+void DrawSlotBackground(Painter& painter) {
+    painter.Box({0, 0}, SlotSize, 0, Color::Bytes(22, 18, 16), Color::Bytes(44, 36, 32));
 }
 
-void DrawShelf(Painter& painter) {
-    painter.Shadow({0, Board / 2}, {Place.x, 8}, 0, 7, Ink::Black.Faded(0.5f));
-    painter.Box({0, 0}, {Place.x, Board}, 0, Color::Bytes(120, 88, 62), Color::Bytes(82, 58, 42));
-    painter.Box({0, Board / 2 - 1}, {Place.x, 2.5f}, 0, Color::Bytes(178, 138, 98));
+void DrawShelfBoard(Painter& painter) {
+    painter.Shadow({0, BoardHeight / 2}, {SlotSize.x, 8}, 0, 7, Ink::Black.Faded(0.5f));
+    painter.Box({0, 0}, {SlotSize.x, BoardHeight}, 0, Color::Bytes(120, 88, 62), Color::Bytes(82, 58, 42));
+    painter.Box({0, BoardHeight / 2 - 1}, {SlotSize.x, 2.5f}, 0, Color::Bytes(178, 138, 98));
 }
 
 // Wraps a long title into two columns.
-std::string InColumns(const std::string& title) {
-    constexpr int oneColumn = 6;
-    const int count = Text::Length(title);
-    if (count <= oneColumn) return title;
-    return Text::Substring(title, 0, (count + 1) / 2) + "\n" + Text::Substring(title, (count + 1) / 2);
+std::string WrapIntoTwoColumns(const std::string& title) {
+    constexpr int maxColumnLength = 6;
+    const int titleLength = Text::Length(title);
+    if (titleLength <= maxColumnLength) return title;
+    return Text::Substring(title, 0, (titleLength + 1) / 2) + "\n" + Text::Substring(title, (titleLength + 1) / 2);
 }
 
 }  // namespace
@@ -74,8 +75,9 @@ void MailItemView::Show(const std::shared_ptr<MailInfo>& info) {
     if (!info) return;
     const bool isNew = info->AnyNewNotify();
     envelope->paint = [isNew](Painter& painter) { DrawEnvelope(painter, isNew); };
-    envelope->gameObject->Parent()->localPosition.y = (Place.y - Letter.y) / 2 - 4 - (isNew ? 0 : Lowered);
-    title->text = InColumns(info->title());
+    envelope->gameObject->Parent()->localPosition.y =
+        (SlotSize.y - EnvelopeSize.y) / 2 - 4 - (isNew ? 0 : ReadMailOffset);
+    title->text = WrapIntoTwoColumns(info->title());
     title->color = isNew ? Ink::Black : Color::Bytes(74, 62, 50);
     fromLb->text = info->fromName();
     const DateParts date = info->getTime().Local();
@@ -103,18 +105,18 @@ void MailView::UpdateDisplay() {
     for (const auto& [id, mail] : UserInfo::mailManger->mailMap()) mails.push_back(mail);
     std::ranges::stable_sort(mails, std::ranges::greater(), [](const auto& mail) { return mail->getTime().seconds; });
     noMailObj->SetActive(mails.empty());
-    const auto show = [this](MailItemView& item, const std::shared_ptr<MailInfo>& mail) {
+    const auto showMail = [this](MailItemView& item, const std::shared_ptr<MailInfo>& mail) {
         item.Show(mail);
         OnClick(item.gameObject, {this, [this, mail](GameObject*) { ClickOnItem(mail); }});
     };
-    const size_t shelves = std::max<size_t>(3, (mails.size() + PerShelf - 1) / PerShelf);
-    itemTable->Show(mails, show, shelves * PerShelf);
+    const size_t shelfCount = std::max<size_t>(3, (mails.size() + MailsPerShelf - 1) / MailsPerShelf);
+    itemTable->Show(mails, showMail, shelfCount * MailsPerShelf);
 }
 
 void MailView::ClickOnItem(const std::shared_ptr<MailInfo>& info) {
     if (!info) return;
-    const Handler<std::shared_ptr<MailInfo>> onReady = UntilHidden(&MailView::OnDetailReady);
-    info->GetDetail({this, [onReady, info] { onReady(info); }});
+    const Handler<std::shared_ptr<MailInfo>> onDetailReady = UntilHidden(&MailView::OnDetailReady);
+    info->GetDetail({this, [onDetailReady, info] { onDetailReady(info); }});
 }
 
 void MailView::OnDetailReady(std::shared_ptr<MailInfo> info) {
@@ -126,36 +128,36 @@ MailItemView* GameFactory::CreateMailItemView() {
 }
 
 static const Template<MailItemView> mailItem("Prefabs/UI/MailItem", [](MailItemView& item, Layout& ui) {
-    ui.Size(Place.x, Place.y);
-    ui.At(0, 0, [&] { ui.Add<Painting>(Place.x, Place.y)->paint = DrawRack; });
-    ui.At(0, (Place.y - Letter.y) / 2, [&] {
-        item.envelope = ui.Add<Painting>(Letter.x, Letter.y);
+    ui.Size(SlotSize.x, SlotSize.y);
+    ui.At(0, 0, [&] { ui.Add<Painting>(SlotSize.x, SlotSize.y)->paint = DrawSlotBackground; });
+    ui.At(0, (SlotSize.y - EnvelopeSize.y) / 2, [&] {
+        item.envelope = ui.Add<Painting>(EnvelopeSize.x, EnvelopeSize.y);
         item.envelope->isDark = false;
     });
-    ui.On(item.envelope->gameObject, 0, -2, [&] { item.title = ui.VerticalText(30, 156); });
-    ui.At(0, (Board - Place.y) / 2, [&] {
-        auto* shelf = ui.Add<Painting>(Place.x, Board);
-        shelf->paint = DrawShelf;
-        shelf->isDark = true;
+    ui.OnTopOf(item.envelope->gameObject, 0, -2, [&] { item.title = ui.VerticalText(30, 156); });
+    ui.At(0, (BoardHeight - SlotSize.y) / 2, [&] {
+        auto* shelfBoard = ui.Add<Painting>(SlotSize.x, BoardHeight);
+        shelfBoard->paint = DrawShelfBoard;
+        shelfBoard->isDark = true;
     });
-    ui.On(ui.Last(), 0, 11, [&] { item.fromLb = ui.Label(21, Place.x - 14, Color::Bytes(255, 240, 208)); });
-    ui.At(0, (Board - Place.y) / 2 - 15,
-          [&] { item.dateLb = ui.Label(18, Place.x - 14, Color::Bytes(212, 188, 150)); });
+    ui.OnTopOf(ui.Last(), 0, 11, [&] { item.fromLb = ui.Label(21, SlotSize.x - 14, Color::Bytes(255, 240, 208)); });
+    ui.At(0, (BoardHeight - SlotSize.y) / 2 - 15,
+          [&] { item.dateLb = ui.Label(18, SlotSize.x - 14, Color::Bytes(212, 188, 150)); });
     item.fromLb->alignment = item.dateLb->alignment = Label::Alignment::Middle;
 });
 
 static const Template<MailView> mailView("Prefabs/UI/MailView", [](MailView& window, Layout& ui) {
-    constexpr glm::vec2 rack{1112, 660};
+    constexpr glm::vec2 rackSize{1112, 660};
     ui.Screen(window, [&] {
         ui.Land();
         ui.At(-572, 240, [&] { ui.VerticalText("邮件", 56); });
-        ui.At(66, -18, [&] { ui.Sprite(rack.x, rack.y, Skin::Lacquer); });
+        ui.At(66, -18, [&] { ui.Sprite(rackSize.x, rackSize.y, Skin::Lacquer); });
         ui.At(66, -18, [&] {
-            ui.Scroll({.width = MailView::PerShelf * Place.x, .height = rack.y - 16}, [&] {
-                window.itemTable = ui.List<MailItemView>("Prefabs/UI/MailItem", MailView::PerShelf, {.gap = 0});
+            ui.Scroll({.width = MailView::MailsPerShelf * SlotSize.x, .height = rackSize.y - 16}, [&] {
+                window.itemTable = ui.List<MailItemView>("Prefabs/UI/MailItem", MailView::MailsPerShelf, {.gap = 0});
             });
         });
-        window.noMailObj = ui.At(66, 40, [&] { ui.Text("还没有信", 34, Theme::OnDark); });
+        window.noMailObj = ui.At(66, 40, [&] { ui.Text("还没有信", 34, Theme::TextOnDark); });
         window.noMailObj->SetActive(false);
         ui.Corner(window.closeBtn);
     });

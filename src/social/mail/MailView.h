@@ -24,7 +24,7 @@ private:
 // The list of mails, drawn as the rack of a post station.
 class MailView : public FullScreenWindow {
 public:
-    static constexpr int PerShelf = 7;
+    static constexpr int MailsPerShelf = 7;
 
     List<MailItemView>* itemTable = nullptr;
     GameObject* noMailObj = nullptr;

@@ -15,7 +15,7 @@ public:
     Sprite* headIconLb = nullptr;
     VerticalText* nickNameLb = nullptr;
     Label* scoreLb = nullptr;
-    Painting* ring = nullptr;  // marks the player's own entry
+    Painting* ownEntryRing = nullptr;  // marks the player's own entry
 
     void Show(const RankModel::RankItem& rankData, bool hasScore);
 };
@@ -42,5 +42,5 @@ private:
     void OnTagMenu(int curIndex, int preIndex);
     void ShowDone(RankType type);
     void ShowTargetZhenRong(int userId);
-    void OnZhenRong(ActionResult* result);
+    void OnZhenRongLoaded(ActionResult* result);
 };

@@ -7,12 +7,13 @@
 
 // The server updates the lists once a day, so a list that was loaded after today's update is valid until midnight.
 bool RankManager::IsNeedRefreshRank(RankType type) const {
-    constexpr int Hour = 3600, Minute = 60;
-    const DateTime seen = m_models.at(static_cast<size_t>(type)).timeNow;
-    return DateUtil::IsDefault(seen) ||
-           seen.seconds <= Clock::StartOfToday() +
-                               ConfigManager::gameConfig.GetIntByType(GameParamType::RankServerRefreshTime) * Hour +
-                               Minute;
+    constexpr int SecondsPerHour = 3600, SecondsPerMinute = 60;
+    const DateTime lastReplyTime = m_models.at(static_cast<size_t>(type)).timeNow;
+    return DateUtil::IsDefault(lastReplyTime) ||
+           lastReplyTime.seconds <=
+               Clock::StartOfToday() +
+                   ConfigManager::gameConfig.GetIntByType(GameParamType::RankServerRefreshTime) * SecondsPerHour +
+                   SecondsPerMinute;
 }
 
 void RankManager::SendRankReqByRankType(RankType type, Handler<> callback) {

@@ -34,12 +34,12 @@ struct RankModel {
 // Caches the six rank lists, which the server updates once a day.
 class RankManager : public Tracked {
 public:
-    static constexpr int Lists = 6;
+    static constexpr int RankListCount = 6;
 
-    RankModel& Model(RankType type) { return m_models.at(static_cast<size_t>(type)); }
+    RankModel& GetModel(RankType type) { return m_models.at(static_cast<size_t>(type)); }
     bool IsNeedRefreshRank(RankType type) const;
     void SendRankReqByRankType(RankType type, Handler<> callback);
 
 private:
-    std::array<RankModel, Lists> m_models;
+    std::array<RankModel, RankListCount> m_models;
 };

@@ -57,7 +57,7 @@ TEST(ColorBlindnessTest, DisabledButtonsHaveLessContrastThanEnabledButtons) {
         {
             Layout ui(*GameObject::Create("page", UIRoot::Create()->gameObject));
             ui.Screen();
-            ui.Ground(ground, {.width = 1000, .height = 600}, [&] {
+            ui.Background(ground, {.width = 1000, .height = 600}, [&] {
                 card = ui.Here()->Get<Sprite>();
                 for (const Style style : {Style::Main, Style::Plain, Style::Dark, Style::Jade})
                     buttons[static_cast<size_t>(style)] = ui.Button("", 200, 80, style)->Get<Button>();
@@ -72,7 +72,7 @@ TEST(ColorBlindnessTest, DisabledButtonsHaveLessContrastThanEnabledButtons) {
                 button.Draw(painter);
                 painter.Pop();
             });
-            return std::abs(Brightness(picture.At(640, 360)) - Brightness(picture.At(640, 260)));
+            return std::abs(Brightness(picture.PixelAt(640, 360)) - Brightness(picture.PixelAt(640, 260)));
         };
         for (Button* dead : buttons) {
             const double pale = contrast(*dead, false);

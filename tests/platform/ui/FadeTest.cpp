@@ -16,7 +16,7 @@ namespace {
 class FadeTest : public testing::Test {
 protected:
     void SetUp() override {
-        picture.KeepPictures(1 << 20);
+        picture.EnablePictureCache(1 << 20);
         World::Build([&] {
             Layout ui(*UIRoot::Create()->gameObject);
             ui.Stack(Screen::Full, Screen::Full, [&] {
@@ -42,14 +42,14 @@ protected:
         return light;
     }
     static void SetColor(Painting* light, Color color) {
-        light->paint = [color](Painter& painter) { painter.Box({0, 0}, Screen::Smallest * 2.0f, 0, color); };
+        light->paint = [color](Painter& painter) { painter.Box({0, 0}, Screen::MinSize * 2.0f, 0, color); };
     }
 
     // Runs a frame and returns its brightness, from 0 to 1.
     float Frame(float seconds = 1 / 60.0f) {
         World::Frame(seconds);
         picture.Paint(Ui::Draw);
-        return picture.At(16, 9).r;
+        return picture.PixelAt(16, 9).r;
     }
     // Runs half a second. Returns the brightness at its end, and fails if it changes at once.
     float Settle(float before) {
@@ -60,7 +60,7 @@ protected:
         }
         return before;
     }
-    static GameObject* Hit() { return Input::Hit({0, 0}); }
+    static GameObject* Hit() { return Input::HitTest({0, 0}); }
 
     Snapshot picture{32, 18};
     GameObject* window = nullptr;
@@ -122,13 +122,13 @@ TEST_F(FadeTest, WidgetChangesFadeAfterACallOfSoften) {
     window->SetActive(true);
     Settle(1);
     SetColor(page, {});
-    Fade::Soften(page->gameObject);
+    Fade::FadeChange(page->gameObject);
     EXPECT_NEAR(Settle(0.2f), 1, 0.01f);
 }
 
 TEST_F(FadeTest, NewSceneFadesInOverThePreviousScene) {
     SetColor(behind, {0, 0, 0});
-    Fade::SoftenAll();
+    Fade::FadeWholeScreen();
     EXPECT_NEAR(Settle(1), 0, 0.01f);
 }
 

@@ -8,7 +8,7 @@
 namespace {
 
 bool IsInked(const Snapshot& picture, float x, float y) {
-    return picture.At(static_cast<int>(640 + x), static_cast<int>(360 - y)) != Color{};
+    return picture.PixelAt(static_cast<int>(640 + x), static_cast<int>(360 - y)) != Color{};
 }
 
 // Shapes may be concave, with their corners in either order.
@@ -27,7 +27,7 @@ TEST(InkTest, InkShapesAreFilledWithinTheirOutline) {
 TEST(InkTest, PartialInkStrokeIsDrawnFromItsStart) {
     const std::vector<glm::vec2> path{{-200, 0}, {200, 0}};
     for (const float wet : {1.0f, 0.6f}) {
-        const Mesh stroke = Ink::Paint(path, {.width = 40, .wet = wet});
+        const Mesh stroke = Ink::PaintStroke(path, {.width = 40, .wetFraction = wet});
         Snapshot half, whole;
         half.Paint([&](Painter& painter) { painter.Draw(stroke, Ink::Black, 0.3f); });
         whole.Paint([&](Painter& painter) { painter.Draw(stroke, Ink::Black); });
@@ -37,8 +37,8 @@ TEST(InkTest, PartialInkStrokeIsDrawnFromItsStart) {
         EXPECT_FALSE(IsInked(whole, 0, 30));
     }
     // A path without length gives an empty mesh.
-    EXPECT_TRUE(Ink::Paint(std::vector<glm::vec2>{{1, 1}}, {}).IsEmpty());
-    EXPECT_TRUE(Ink::Paint(std::vector<glm::vec2>{{1, 1}, {1, 1}}, {}).IsEmpty());
+    EXPECT_TRUE(Ink::PaintStroke(std::vector<glm::vec2>{{1, 1}}, {}).IsEmpty());
+    EXPECT_TRUE(Ink::PaintStroke(std::vector<glm::vec2>{{1, 1}, {1, 1}}, {}).IsEmpty());
 }
 
 // On these screens, the edge of the part that 16:9 screens show lies between two pixels, or the last column is
@@ -47,25 +47,25 @@ TEST(InkTest, FullScreenWallHasNoSeamsAndNoGaps) {
     for (const auto& [width, height] : {std::pair(1280, 801), {1111, 613}, {1600, 720}}) {
         SCOPED_TRACE(width);
         Device::SetScreenSize(width, height);
-        Snapshot picture = Snapshot::OfScreen();
+        Snapshot picture = Snapshot::CreateForScreen();
         const auto draw = [](Painter& painter) {
-            Ink::DrawWall(painter, {0, 0}, {Screen::Full, 720}, Ink::Black, Ink::Black);
+            Ink::DrawWallGradient(painter, {0, 0}, {Screen::Full, 720}, Ink::Black, Ink::Black);
         };
         picture.Paint([&](Painter& painter) {
-            painter.Box({0, 0}, Screen::Largest, 0, Ink::Paper);
+            painter.Box({0, 0}, Screen::MaxSize, 0, Ink::Paper);
             draw(painter);
         });
-        for (int y = 0; y < picture.Height(); ++y) ASSERT_EQ(picture.At(300, y), picture.At(300, 300)) << y;
-        EXPECT_EQ(Snapshot::FindGap(draw), std::nullopt);
+        for (int y = 0; y < picture.Height(); ++y) ASSERT_EQ(picture.PixelAt(300, y), picture.PixelAt(300, 300)) << y;
+        EXPECT_EQ(Snapshot::FindTransparentPosition(draw), std::nullopt);
     }
     Device::Reset();
 }
 
 TEST(InkTest, TranslucentClosedRingHasNoSeam) {
-    const Mesh ring = Ink::PaintArc({0, 0}, 200, 90, -270, {.width = 40, .wet = 1, .isRound = false});
+    const Mesh ring = Ink::PaintArc({0, 0}, 200, 90, -270, {.width = 40, .wetFraction = 1, .isRound = false});
     Snapshot picture;
     picture.Paint([&](Painter& painter) { painter.Draw(ring, Ink::Black.WithAlpha(0.3f)); });
-    const auto colorAt = [&](int x) { return picture.At(640 + x, 360 - 200); };
+    const auto colorAt = [&](int x) { return picture.PixelAt(640 + x, 360 - 200); };
     for (int x = -8; x <= 8; ++x) EXPECT_EQ(colorAt(x), colorAt(-20)) << x << " units beside the seam";
 }
 
@@ -76,15 +76,15 @@ TEST(InkTest, TextColorAdaptsToBrushStrokesPiecesAndLacquer) {
         ui.Screen();
         ui.Brush({.width = 400, .height = 100}, [&] { spoken = ui.Text("关羽", 20); });
         PieceWidget* gone = ui.Piece(90, "关羽");
-        gone->isHollow = true;
-        ui.On(gone->gameObject, 0, 0, [&] { taken = ui.Text("上阵", 20); });
-        ui.On(ui.Piece(90, "关羽")->gameObject, 0, 0, [&] { there = ui.Text("上阵", 20); });
+        gone->isEmptySlot = true;
+        ui.OnTopOf(gone->gameObject, 0, 0, [&] { taken = ui.Text("上阵", 20); });
+        ui.OnTopOf(ui.Piece(90, "关羽")->gameObject, 0, 0, [&] { there = ui.Text("上阵", 20); });
         ui.Lacquer({.width = 300, .height = 60}, [&] { boxed = ui.Text("关羽", 20); });
     }
-    EXPECT_TRUE(Label::LiesOnDark(*spoken));
-    EXPECT_TRUE(Label::LiesOnDark(*taken));
-    EXPECT_FALSE(Label::LiesOnDark(*there));
-    EXPECT_TRUE(Label::LiesOnDark(*boxed));
+    EXPECT_TRUE(Label::IsOnDarkBackground(*spoken));
+    EXPECT_TRUE(Label::IsOnDarkBackground(*taken));
+    EXPECT_FALSE(Label::IsOnDarkBackground(*there));
+    EXPECT_TRUE(Label::IsOnDarkBackground(*boxed));
     World::Quit();
 }
 

@@ -23,8 +23,8 @@ struct Listener : Component {
     }
     void Swiped(const ::Gesture& gesture) {
         calls.push_back("swiped");
-        length = gesture.Length();
-        direction = gesture.Main();
+        length = gesture.Distance();
+        direction = gesture.MainDirection();
     }
     void DragStarted() { calls.push_back("scroll"); }
     void DragEnded() { calls.push_back("scrolled"); }
@@ -37,7 +37,7 @@ class InputTest : public testing::Test {
 protected:
     void SetUp() override {
         root = UIRoot::Create();
-        listener = GameObject::With<Listener>("listener");
+        listener = GameObject::CreateWith<Listener>("listener");
     }
     void TearDown() override { World::Quit(); }
 
@@ -89,7 +89,7 @@ TEST_F(InputTest, TapBesideAButtonClicksTheNearestButton) {
 }
 
 TEST_F(InputTest, TapNearButtonClicksItUnlessDragged) {
-    GameObject::With<Camera>("eye")->gameObject->localPosition = {0, 0, -10};
+    GameObject::CreateWith<Camera>("eye")->gameObject->localPosition = {0, 0, -10};
     Button("alone", {0, 0});
     for (Gestures::List* list : {&Gestures::Tap(), &Gestures::SwipeEnd()}) list->Add({listener, &Listener::Gesture});
     Input::Tap({62, 0});
@@ -97,7 +97,7 @@ TEST_F(InputTest, TapNearButtonClicksItUnlessDragged) {
     Input::Tap({75, 0});
     Input::Drag({62, 0}, {200, 0});
     EXPECT_THAT(Calls(), ElementsAre("touch nothing", "touch nothing"));
-    GameObject::With<Collider>("house")->radius = 3;
+    GameObject::CreateWith<Collider>("house")->radius = 3;
     Input::Tap({62, 0});
     EXPECT_THAT(Calls(), ElementsAre("touch house"));
 }
@@ -110,7 +110,7 @@ TEST_F(InputTest, RapidTapsDoNotHitButtonsThatHaveJustAppeared) {
     World::Build([&] { ClickListener::Of(Layout(*veil).Add<Widget>(1280, 720)->gameObject); });
     veil->SetActive(false);
     auto tap = [&, shown = 0.0](double moment, glm::vec2 position = {0, 0}) mutable {
-        for (; shown < moment; shown += 1 / 30.0) Input::Look(shown, Ui::All());
+        for (; shown < moment; shown += 1 / 30.0) Input::TrackTappedWidget(shown, Ui::VisibleWidgets());
         Input::Press(position, moment);
         Input::Release(position);
         return Calls();
@@ -156,7 +156,7 @@ TEST_F(InputTest, GlidingListCanBeStoppedAndScrolledFurther) {
     auto pass = [shown = 0.0](double until) mutable {
         for (; shown < until; shown += 1 / 30.0) {
             World::Frame(1 / 30.0f);
-            Input::Look(shown, Ui::All());
+            Input::TrackTappedWidget(shown, Ui::VisibleWidgets());
         }
     };
     for (const double moment : {1.0, 1.25, 1.5, 1.8, 2.2}) {
@@ -196,11 +196,11 @@ TEST_F(InputTest, RowScrolledUnderTheFingerCanBeTappedAtOnce) {
     const auto pass = [&](int frames) {
         for (int i = 0; i < frames; ++i) {
             World::Frame(1 / 60.0f);
-            Input::Look(now += 1 / 60.0, Ui::All());
+            Input::TrackTappedWidget(now += 1 / 60.0, Ui::VisibleWidgets());
         }
     };
     const auto tap = [&] {
-        const std::string row = Input::Hit({0, 10})->name;
+        const std::string row = Input::HitTest({0, 10})->name;
         Input::Press({0, 10}, now);
         Input::Release({0, 10});
         const std::vector<std::string> calls = Calls();
@@ -235,12 +235,12 @@ TEST_F(InputTest, RepeatedTapOnASceneObjectDoesNotHitTheOpenedWindow) {
     GameObject* eye = GameObject::Create("eye");
     eye->localPosition = {0, 0, -10};
     eye->Add<Camera>();
-    for (const char* name : {"house", "hill"}) GameObject::With<Collider>(name)->radius = 1;
+    for (const char* name : {"house", "hill"}) GameObject::CreateWith<Collider>(name)->radius = 1;
     GameObject* house = GameObject::Find("house");
     house->localPosition.z = -2;
     Gestures::Tap().Add({listener, &Listener::Gesture});
     const auto tap = [&](double moment) {
-        Input::Look(moment, Ui::All());
+        Input::TrackTappedWidget(moment, Ui::VisibleWidgets());
         Input::Press({0, 0}, moment);
         Input::Release({0, 0});
         return Calls();
@@ -255,13 +255,13 @@ TEST_F(InputTest, RepeatedTapOnASceneObjectDoesNotHitTheOpenedWindow) {
 }
 
 TEST_F(InputTest, RapidTapsCollectOverlappingLootPieces) {
-    GameObject::With<Camera>("eye")->gameObject->localPosition = {0, 0, -10};
+    GameObject::CreateWith<Camera>("eye")->gameObject->localPosition = {0, 0, -10};
     const auto pick = [](const Gesture& tap) {
         if (tap.object) tap.object->SetActive(false);
     };
     Gestures::Tap().Add({listener, pick});
     for (int i = 0; i < 4; ++i) {
-        GameObject* coin = GameObject::With<Loot>("coin")->gameObject;
+        GameObject* coin = GameObject::CreateWith<Loot>("coin")->gameObject;
         coin->Add<Collider>();
         coin->localPosition.z = static_cast<float>(i);
     }
@@ -273,7 +273,7 @@ TEST_F(InputTest, RapidTapsCollectOverlappingLootPieces) {
 }
 
 TEST_F(InputTest, PanelWithGreaterDepthReceivesTapsFirst) {
-    Panel* front = GameObject::With<Panel>("front", root->gameObject);
+    Panel* front = GameObject::CreateWith<Panel>("front", root->gameObject);
     GameObject* inFront = Button("front", {0, 0}, front->gameObject);
     GameObject* later = Button("later", {0, 0});
     EXPECT_TRUE(Input::Tap(later));
@@ -281,7 +281,7 @@ TEST_F(InputTest, PanelWithGreaterDepthReceivesTapsFirst) {
     EXPECT_TRUE(Input::Tap(inFront));
     EXPECT_FALSE(Input::Tap(later));
     // An inner panel is never drawn behind its outer one, even with a lower depth.
-    Panel* inner = GameObject::With<Panel>("inner", front->gameObject);
+    Panel* inner = GameObject::CreateWith<Panel>("inner", front->gameObject);
     inner->depth = 2;
     EXPECT_TRUE(Input::Tap(Button("inner", {0, 0}, inner->gameObject)));
 }
@@ -305,8 +305,8 @@ TEST_F(InputTest, WindowBlocksTapsOnButtonsBehindTheWindow) {
     GameObject* window = GameObject::Create("window", root->gameObject);
     World::Build([&] { parts = Layout(*window).WindowFrame("标题", 600, 400); });
     EXPECT_FALSE(Input::Tap(behind));
-    OnClick(parts.close, {listener, &Listener::Click});
-    EXPECT_TRUE(Input::Tap(parts.close));
+    OnClick(parts.closeButton, {listener, &Listener::Click});
+    EXPECT_TRUE(Input::Tap(parts.closeButton));
     EXPECT_THAT(Calls(), ElementsAre("click close"));
     parts.view->SetActive(false);
     EXPECT_TRUE(Input::Tap(behind));
@@ -342,8 +342,8 @@ TEST_F(InputTest, DragOnAWidgetCallsItsDragHandlerAndIsNoClick) {
 }
 
 TEST_F(InputTest, TapsAndDragsOnButtonsAreNotSceneGestures) {
-    GameObject::With<Camera>("camera")->gameObject->localPosition = {0, 0, -10};
-    GameObject::With<Collider>("house");
+    GameObject::CreateWith<Camera>("camera")->gameObject->localPosition = {0, 0, -10};
+    GameObject::CreateWith<Collider>("house");
     Gestures::Tap().Add({listener, &Listener::Gesture});
     Gestures::SwipeEnd().Add({listener, &Listener::Swiped});
     Gestures::DragEnd().Add({listener, &Listener::Gesture});
@@ -392,7 +392,7 @@ TEST_F(InputTest, ListScrollsByDragWheelAndCode) {
     EXPECT_GT(scroll->Position(), 60);  // the list keeps gliding after the drag
 
     scroll->CenterOn(rows[5]);
-    EXPECT_NEAR(Ui::PlaceOf(rows[5]).y, 0, 0.01);
+    EXPECT_NEAR(Ui::PositionOf(rows[5]).y, 0, 0.01);
     EXPECT_TRUE(Input::Tap(rows[5]));
     scroll->CenterOn(rows[9]);
     EXPECT_FLOAT_EQ(scroll->Position(), 390);
@@ -409,7 +409,7 @@ TEST_F(InputTest, TypedTextGoesToTheFocusedInput) {
         name = ui.Input("账号", 300);
         password = ui.Input("密码", 300);
     });
-    name->limit = 4;
+    name->maxLength = 4;
     Input::Type("x");
     Input::Tap(name->gameObject);
     Input::Type("刘玄\n德a");

@@ -29,9 +29,9 @@ protected:
         });
         return object;
     }
-    static float Left(const Widget* widget) { return Ui::PlaceOf(widget->gameObject).x - widget->size.x / 2; }
-    static float Right(const Widget* widget) { return Ui::PlaceOf(widget->gameObject).x + widget->size.x / 2; }
-    static float Top(const Widget* widget) { return Ui::PlaceOf(widget->gameObject).y + widget->size.y / 2; }
+    static float Left(const Widget* widget) { return Ui::PositionOf(widget->gameObject).x - widget->size.x / 2; }
+    static float Right(const Widget* widget) { return Ui::PositionOf(widget->gameObject).x + widget->size.x / 2; }
+    static float Top(const Widget* widget) { return Ui::PositionOf(widget->gameObject).y + widget->size.y / 2; }
 
     GameObject* root = nullptr;
 };
@@ -55,7 +55,7 @@ TEST_F(LayoutTest, FlexibleRowElementTakesTheRemainingWidth) {
     EXPECT_FLOAT_EQ(name->size.x, 400 - 60 - 50 - 80 - 30);
     EXPECT_FLOAT_EQ(Left(name), -130);
     EXPECT_FLOAT_EQ(Right(button->Get<Widget>()), 200);
-    EXPECT_FLOAT_EQ(Ui::PlaceOf(button).y, 70);  // vertically centred in the row
+    EXPECT_FLOAT_EQ(Ui::PositionOf(button).y, 70);  // vertically centred in the row
 
     button->SetActive(false);
     Ui::Arrange();
@@ -65,7 +65,7 @@ TEST_F(LayoutTest, FlexibleRowElementTakesTheRemainingWidth) {
 TEST_F(LayoutTest, ColumnSpreadsAndAlignsItsElements) {
     Sprite *first = nullptr, *last = nullptr, *middle = nullptr;
     Build([&](Layout& ui) {
-        ui.Column({.width = 400, .height = 200, .align = Align::Between, .across = Align::End}, [&] {
+        ui.Column({.width = 400, .height = 200, .align = Align::Between, .crossAlign = Align::End}, [&] {
             first = ui.Sprite(40, 20);
             middle = ui.Sprite(60, 20);
             last = ui.Sprite(40, 20);
@@ -73,7 +73,7 @@ TEST_F(LayoutTest, ColumnSpreadsAndAlignsItsElements) {
     });
     EXPECT_FLOAT_EQ(Top(first), 100);
     EXPECT_FLOAT_EQ(Right(middle), 200);
-    EXPECT_FLOAT_EQ(Ui::PlaceOf(middle->gameObject).y, 0);
+    EXPECT_FLOAT_EQ(Ui::PositionOf(middle->gameObject).y, 0);
     EXPECT_FLOAT_EQ(Top(last), -80);
 }
 
@@ -113,7 +113,7 @@ TEST_F(LayoutTest, RowHeightGrowsWithItsText) {
     Ui::Arrange();
     EXPECT_GT(row->Get<Widget>()->size.y, before * 2);
     EXPECT_TRUE(text->Fits());
-    EXPECT_FLOAT_EQ(text->ShownFontSize(), 20);
+    EXPECT_FLOAT_EQ(text->FittedFontSize(), 20);
 }
 
 // Whatever changes is arranged without a call, together with the neighbours that it concerns.
@@ -160,7 +160,7 @@ TEST_F(LayoutTest, MovingAWidgetThatTheLayoutPositionsReportsABug) {
         placed = ui.Sprite(40, 40);
         placed->size.y = 60;
         ui.At(0, 0, [&] { free = ui.Sprite(40, 40); });
-        apart = ui.Apart(ui.Label(20, 120));
+        apart = ui.IgnoreLayout(ui.Label(20, 120));
     });
     EXPECT_FLOAT_EQ(apart->size.x, 120);  // the code may need it to choose the position
     free->gameObject->Parent()->localPosition.x = 70;
@@ -168,8 +168,8 @@ TEST_F(LayoutTest, MovingAWidgetThatTheLayoutPositionsReportsABug) {
     placed->size.x = 50;
     Ui::Arrange();
     EXPECT_EQ(placed->size, glm::vec2(50, 60));
-    EXPECT_FLOAT_EQ(Ui::PlaceOf(free->gameObject).x, 70);
-    EXPECT_FLOAT_EQ(Ui::PlaceOf(apart->gameObject).x, 80);
+    EXPECT_FLOAT_EQ(Ui::PositionOf(free->gameObject).x, 70);
+    EXPECT_FLOAT_EQ(Ui::PositionOf(apart->gameObject).x, 80);
 
     placed->gameObject->localPosition.x = 90;
     EXPECT_NONFATAL_FAILURE(Ui::Arrange(), "belongs to the layout");
@@ -226,12 +226,12 @@ TEST_F(LayoutTest, TextDetectsWhetherItsBackgroundIsDark) {
         tab = ui.Tab("全部");
         onTab = tab->gameObject->GetBelow<Label>();
     });
-    EXPECT_FALSE(Label::LiesOnDark(*onCard));
-    EXPECT_TRUE(Label::LiesOnDark(*onIcon));
-    EXPECT_TRUE(Label::LiesOnDark(*onButton));
-    EXPECT_FALSE(Label::LiesOnDark(*onTab));
-    tab->name = Skin::TabOn;
-    EXPECT_TRUE(Label::LiesOnDark(*onTab));
+    EXPECT_FALSE(Label::IsOnDarkBackground(*onCard));
+    EXPECT_TRUE(Label::IsOnDarkBackground(*onIcon));
+    EXPECT_TRUE(Label::IsOnDarkBackground(*onButton));
+    EXPECT_FALSE(Label::IsOnDarkBackground(*onTab));
+    tab->name = Skin::SelectedTab;
+    EXPECT_TRUE(Label::IsOnDarkBackground(*onTab));
 }
 
 TEST_F(LayoutTest, LayoutCheckReportsOverlappingButtonsAndCutOffTexts) {
@@ -243,7 +243,7 @@ TEST_F(LayoutTest, LayoutCheckReportsOverlappingButtonsAndCutOffTexts) {
         ui.At(0, 0, [&] { ui.Button("甲", 100, 40); });
         ui.At(60, 0, [&] { ui.Button("乙", 100, 40); });
     });
-    EXPECT_THAT(CheckLook(part), ElementsAre(HasSubstr("cover each other")));
+    EXPECT_THAT(FindLayoutFaults(part), ElementsAre(HasSubstr("cover each other")));
     part = Build([&](Layout& ui) {
         ui.Label(20, 60)->text = "这个名字比它的位置长得多";
         // The buttons of a stack may overlap: only one of them is shown at a time.
@@ -252,9 +252,9 @@ TEST_F(LayoutTest, LayoutCheckReportsOverlappingButtonsAndCutOffTexts) {
             ui.Button("已领取", 100, 40);
         });
     });
-    EXPECT_THAT(CheckLook(part), ElementsAre(HasSubstr("cut off")));
+    EXPECT_THAT(FindLayoutFaults(part), ElementsAre(HasSubstr("cut off")));
     part = Build([&](Layout& ui) { ui.Card({.width = 100, .height = 40}, [&] { ui.Button("出战", 180, 60); }); });
-    EXPECT_THAT(CheckLook(part), testing::Contains(HasSubstr("leaves")));
+    EXPECT_THAT(FindLayoutFaults(part), testing::Contains(HasSubstr("leaves")));
 }
 
 // A full-screen object follows the screen's size: backgrounds cover it, edges keep their contents, the rest stays in
@@ -270,7 +270,7 @@ TEST_F(LayoutTest, FullScreenLayoutAdaptsToTheShapeOfTheScreen) {
         ui.AtEdge(Align::Start, Align::End, -600, -300, [&] { tab = ui.Add<Widget>(40, 40); });
         ui.At(100, 50, [&] { text = ui.Add<Widget>(40, 40); });
     });
-    const auto positionOf = [](const Widget* widget) { return Ui::PlaceOf(widget->gameObject); };
+    const auto positionOf = [](const Widget* widget) { return Ui::PositionOf(widget->gameObject); };
     struct Case {
         int width, height;
         glm::vec2 size, outward;

@@ -44,10 +44,9 @@ protected:
     }
     static std::vector<std::string> Read(const ListBase* from) {
         std::vector<std::string> texts;
-        for (const Ui::Shown& shown : Ui::All()) {
+        for (const Ui::VisibleWidget& shown : Ui::VisibleWidgets()) {
             const auto* label = dynamic_cast<const Label*>(shown.widget);
-            if (label && shown.IsInSight() && label->gameObject->IsBelow(from->gameObject))
-                texts.push_back(label->text);
+            if (label && shown.IsInClip() && label->gameObject->IsBelow(from->gameObject)) texts.push_back(label->text);
         }
         std::ranges::sort(texts, {}, [](const std::string& text) { return std::stoi(text); });
         return texts;
@@ -70,7 +69,7 @@ TEST_F(ListTest, ListCreatesOnlyTheVisibleRows) {
     list->ScrollTo(500);
     Ui::Arrange();  // a new layout must keep the scroll position
     ASSERT_TRUE(list->Row(500));
-    EXPECT_NEAR(Ui::PlaceOf(list->Row(500)->gameObject).y, 0, 0.1);
+    EXPECT_NEAR(Ui::PositionOf(list->Row(500)->gameObject).y, 0, 0.1);
     EXPECT_EQ(list->Row(0), nullptr);
     view->Scroll(1e6f);
     EXPECT_EQ(Read(list).back(), "999");
@@ -105,25 +104,25 @@ TEST_F(ListTest, ListWithoutScrollViewShowsAllRows) {
 }
 
 TEST_F(ListTest, RightToLeftListStartsAtItsRightEdge) {
-    view->horizontal = view->fromRight = true;
+    view->isHorizontal = view->startsAtRight = true;
     list->columns = 0;
     list->Show(Numbers(20), &NumberRow::Show);
     EXPECT_THAT(Read(list), ElementsAre("0", "1", "2"));
-    EXPECT_FLOAT_EQ(Ui::PlaceOf(list->Row(0)->gameObject).x, 105);
-    EXPECT_FLOAT_EQ(Ui::PlaceOf(list->Row(1)->gameObject).x, 5);
+    EXPECT_FLOAT_EQ(Ui::PositionOf(list->Row(0)->gameObject).x, 105);
+    EXPECT_FLOAT_EQ(Ui::PositionOf(list->Row(1)->gameObject).x, 5);
     Input::Drag({0, 0}, {200, 0});  // rows move with the finger
     EXPECT_EQ(Read(list).front(), "2");
     list->ScrollTo(10);
-    EXPECT_NEAR(Ui::PlaceOf(list->Row(10)->gameObject).x, 0, 0.1);
+    EXPECT_NEAR(Ui::PositionOf(list->Row(10)->gameObject).x, 0, 0.1);
     view->Scroll(1e6f);
-    EXPECT_FLOAT_EQ(Ui::PlaceOf(list->Row(19)->gameObject).x, -105);
+    EXPECT_FLOAT_EQ(Ui::PositionOf(list->Row(19)->gameObject).x, -105);
     list->Show(Numbers(2), &NumberRow::Show);
-    EXPECT_FLOAT_EQ(Ui::PlaceOf(list->Row(0)->gameObject).x, 105);
+    EXPECT_FLOAT_EQ(Ui::PositionOf(list->Row(0)->gameObject).x, 105);
 }
 
 // A row that ends exactly at the edge of the view would look like the last one.
 TEST_F(ListTest, LongHorizontalListClearlyCutsItsLastVisibleRow) {
-    view->horizontal = true;
+    view->isHorizontal = true;
     list->columns = 0;
     list->cutsLastRow = true;
     for (float width = 300; width <= 500; width += 10) {
@@ -131,10 +130,10 @@ TEST_F(ListTest, LongHorizontalListClearlyCutsItsLastVisibleRow) {
         view->size.x = width;
         list->Show(Numbers(20), &NumberRow::Show);
         const GameObject* last = list->Row(std::stoi(Read(list).back()))->gameObject;
-        const float visible = width / 2 - (Ui::PlaceOf(last).x - 45);
+        const float visible = width / 2 - (Ui::PositionOf(last).x - 45);
         EXPECT_GE(visible, 22);
         EXPECT_LE(visible, 73);
     }
     list->Show(Numbers(3), &NumberRow::Show);  // all rows are visible: they keep their gap
-    EXPECT_FLOAT_EQ(Ui::PlaceOf(list->Row(1)->gameObject).x - Ui::PlaceOf(list->Row(0)->gameObject).x, 100);
+    EXPECT_FLOAT_EQ(Ui::PositionOf(list->Row(1)->gameObject).x - Ui::PositionOf(list->Row(0)->gameObject).x, 100);
 }

@@ -2,12 +2,12 @@
 
 static const Template<SampleCard> card("Test/SampleCard", [](SampleCard& item, Layout& ui) {
     ui.Card(190, 186);
-    item.edge = ui.Edge(Theme::Bad);
+    item.edge = ui.TopEdge(Theme::Bad);
     ui.Row([&] {
         item.icon = ui.Sprite(72, 72);
         ui.Column([&] {
             item.nameLb = ui.Label(22);
-            item.lvLb = ui.Label(16, Theme::Soft);
+            item.lvLb = ui.Label(16, Theme::SecondaryText);
         });
     });
     item.stars = ui.Stars<SampleStars>(5);
@@ -17,7 +17,7 @@ static const Template<SampleCard> card("Test/SampleCard", [](SampleCard& item, L
 
 static const Template<SampleWindow> window("Test/SampleWindow", [](SampleWindow& window, Layout& ui) {
     window.title = ui.Window(window, "武将", 980, 520);
-    ui.Row({.gap = 22, .across = Align::Start, .fill = true}, [&] {
+    ui.Row({.gap = 22, .crossAlign = Align::Start, .fill = true}, [&] {
         ui.Column({.gap = 14}, [&] {
             for (const char* text : {"全部", "前排", "中排", "后排"}) window.tabs.push_back(ui.Tab(text));
         });

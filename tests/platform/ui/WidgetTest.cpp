@@ -20,7 +20,7 @@ protected:
 
     template <class T>
     T* Make() {
-        return GameObject::With<T>("widget", root->gameObject);
+        return GameObject::CreateWith<T>("widget", root->gameObject);
     }
     static void Frames(float seconds) {
         for (float past = 0; past < seconds - 0.001f; past += 0.05f) World::Frame(0.05f);
@@ -33,7 +33,7 @@ std::vector<std::string> Texts(const std::vector<Label::Line>& lines) {
     std::vector<std::string> texts;
     for (const Label::Line& line : lines) {
         std::string text;
-        for (const Label::Piece& piece : line.pieces) text += piece.text;
+        for (const Label::Segment& piece : line.segments) text += piece.text;
         texts.push_back(text);
     }
     return texts;
@@ -43,9 +43,9 @@ std::vector<std::string> Texts(const std::vector<Label::Line>& lines) {
 
 TEST_F(WidgetTest, ColorTagsChangeTheTextColorAndTakeNoSpace) {
     const Color red = Color::Bytes(255, 0, 0), green = Color::Bytes(0, 255, 0, 128);
-    const auto lines = Label::Break("甲[FF0000]乙[00ff0080]丙[-]丁[-]戊[12]", 20, 0, {});
+    const auto lines = Label::WrapText("甲[FF0000]乙[00ff0080]丙[-]丁[-]戊[12]", 20, 0, {});
     ASSERT_EQ(lines.size(), 1u);
-    const auto& pieces = lines[0].pieces;
+    const auto& pieces = lines[0].segments;
     ASSERT_EQ(pieces.size(), 5u);
     EXPECT_EQ(pieces[1].color, red);
     EXPECT_EQ(pieces[2].color, green);
@@ -55,17 +55,18 @@ TEST_F(WidgetTest, ColorTagsChangeTheTextColorAndTakeNoSpace) {
 
     auto* label = Make<Label>();
     label->text = "[FF0000]攻击[-]";
-    EXPECT_FLOAT_EQ(label->PrintedSize().x, Painter::Measure("攻击", 20).x);
+    EXPECT_FLOAT_EQ(label->TextSize().x, Painter::Measure("攻击", 20).x);
     label->text.clear();
-    EXPECT_EQ(label->PrintedSize(), glm::vec2(0));
+    EXPECT_EQ(label->TextSize(), glm::vec2(0));
 }
 
 TEST_F(WidgetTest, LinesDoNotBreakInsideWordsOrBeforePunctuation) {
     const float five = Painter::Measure("一二三四五", 20).x;
-    EXPECT_THAT(Texts(Label::Break("一二三四五，六七\n八", 20, five, {})), ElementsAre("一二三四", "五，六七", "八"));
-    EXPECT_THAT(Texts(Label::Break("一二，三四五。", 20, five, {})), ElementsAre("一二，", "三四五。"));
-    EXPECT_THAT(Texts(Label::Break("得到gold", 20, five, {})).size(), 1u);
-    EXPECT_THAT(Texts(Label::Break("一次得到gold", 20, five, {})), ElementsAre("一次得到", "gold"));
+    EXPECT_THAT(Texts(Label::WrapText("一二三四五，六七\n八", 20, five, {})),
+                ElementsAre("一二三四", "五，六七", "八"));
+    EXPECT_THAT(Texts(Label::WrapText("一二，三四五。", 20, five, {})), ElementsAre("一二，", "三四五。"));
+    EXPECT_THAT(Texts(Label::WrapText("得到gold", 20, five, {})).size(), 1u);
+    EXPECT_THAT(Texts(Label::WrapText("一次得到gold", 20, five, {})), ElementsAre("一次得到", "gold"));
 }
 
 TEST_F(WidgetTest, LabelShrinksItsTextToFitItsSize) {
@@ -73,7 +74,7 @@ TEST_F(WidgetTest, LabelShrinksItsTextToFitItsSize) {
     label->text = "一二三四五";
     label->size = {Painter::Measure("一二三四", 20).x, 26};
     EXPECT_TRUE(label->Fits());
-    EXPECT_LT(label->ShownFontSize(), 20);
+    EXPECT_LT(label->FittedFontSize(), 20);
     label->text = "一二三四五六七八九十";
     EXPECT_FALSE(label->Fits());
     label->maxLines = 0;
@@ -82,7 +83,7 @@ TEST_F(WidgetTest, LabelShrinksItsTextToFitItsSize) {
     label->maxLines = 1;
     label->size.x = 0;  // 0: no width limit
     EXPECT_TRUE(label->Fits());
-    EXPECT_FLOAT_EQ(label->ShownFontSize(), 20);
+    EXPECT_FLOAT_EQ(label->FittedFontSize(), 20);
 }
 
 TEST_F(WidgetTest, LongPlayerNamesWrapToStayLegible) {
@@ -96,9 +97,9 @@ TEST_F(WidgetTest, LongPlayerNamesWrapToStayLegible) {
     place->text = name;
     place->size = label->size;
     EXPECT_TRUE(place->Fits());
-    EXPECT_GE(place->ShownFontSize(), 14);
+    EXPECT_GE(place->FittedFontSize(), 14);
     place->text = "诸葛孔明";
-    EXPECT_FLOAT_EQ(place->ShownFontSize(), 20);
+    EXPECT_FLOAT_EQ(place->FittedFontSize(), 20);
 
     auto* upright = Make<VerticalText>();
     upright->fontSize = 25;
@@ -106,14 +107,14 @@ TEST_F(WidgetTest, LongPlayerNamesWrapToStayLegible) {
         for (const float height : {100.0f, 137.0f, 270.0f}) {
             upright->text = its;
             upright->size = {27, height};
-            EXPECT_GE(upright->ShownFontSize(), its == name ? 14 : 9) << its << " " << height;
+            EXPECT_GE(upright->FittedFontSize(), its == name ? 14 : 9) << its << " " << height;
         }
     }
 }
 
 TEST_F(WidgetTest, TextListKeepsOnlyItsLastLines) {
     auto* list = Make<TextList>();
-    list->limit = 2;
+    list->maxLines = 2;
     for (const char* line : {"一", "二", "三"}) list->Add(line);
     EXPECT_THAT(list->Lines(), ElementsAre("二", "三"));
 }
@@ -172,8 +173,8 @@ TEST_F(WidgetTest, TweenReachesItsTargetAndCallsItsFinishHandler) {
     EXPECT_FALSE(tween->IsRunning());
 
     tween->delay = 0;
-    tween->unscaled = false;
-    tween->Back();
+    tween->usesUnscaledTime = false;
+    tween->Backward();
     Frames(1);
     EXPECT_EQ(object->localPosition.x, 100);
     Time::Resume();
@@ -216,7 +217,7 @@ TEST_F(WidgetTest, ValueTweenAnimatesAnyNumber) {
 }
 
 TEST_F(WidgetTest, FollowerTracksItsTargetAndFloatingTextsExpire) {
-    auto* camera = GameObject::With<Camera>("camera");
+    auto* camera = GameObject::CreateWith<Camera>("camera");
     camera->gameObject->localPosition = {0, 0, -10};
     GameObject* target = GameObject::Create("target");
     target->localPosition = {1, 0, 0};
@@ -227,11 +228,11 @@ TEST_F(WidgetTest, FollowerTracksItsTargetAndFloatingTextsExpire) {
     auto* floating = Make<FloatingText>();
     floating->Add("-486");
     floating->Add("暴击", Ink::Gold, 0.5f);
-    EXPECT_THAT(floating->Shown(), ElementsAre("-486", "暴击"));
+    EXPECT_THAT(floating->VisibleTexts(), ElementsAre("-486", "暴击"));
     Frames(1.2f);
-    EXPECT_THAT(floating->Shown(), ElementsAre("暴击"));
+    EXPECT_THAT(floating->VisibleTexts(), ElementsAre("暴击"));
     Frames(0.5f);
-    EXPECT_TRUE(floating->Shown().empty());
+    EXPECT_TRUE(floating->VisibleTexts().empty());
 }
 
 // Near the upper edge of the screen, new numbers replace old ones instead of being stacked beyond the edge.
@@ -243,7 +244,7 @@ TEST_F(WidgetTest, FloatingTextsStayOnTheScreen) {
         Frames(0.1f);
         Snapshot().Paint([&](Painter& painter) { floating->Draw(painter); });
     }
-    const std::vector<std::string> shown = floating->Shown();
+    const std::vector<std::string> shown = floating->VisibleTexts();
     EXPECT_LE(shown.size(), 5u);
     EXPECT_EQ(shown.back(), "-9");
 
@@ -254,12 +255,12 @@ TEST_F(WidgetTest, FloatingTextsStayOnTheScreen) {
         number->gameObject->localPosition.x = x;
         number->Add("-2681");
         Frames(0.2f);
-        Snapshot picture = Snapshot::OfScreen();
+        Snapshot picture = Snapshot::CreateForScreen();
         picture.Paint([&](Painter& painter) { Ui::Draw(painter); });
         Destroy(number->gameObject);
         return std::accumulate(picture.Bytes().begin(), picture.Bytes().end(), int64_t{0});
     };
     constexpr double OneDigit = 60000;
     const int64_t middle = painted(0);
-    for (const float x : {-1.0f, 1.0f}) EXPECT_NEAR(painted(x * (Screen::Half().x - 5)), middle, OneDigit / 5) << x;
+    for (const float x : {-1.0f, 1.0f}) EXPECT_NEAR(painted(x * (Screen::HalfSize().x - 5)), middle, OneDigit / 5) << x;
 }

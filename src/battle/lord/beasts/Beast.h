@@ -15,37 +15,37 @@ public:
     struct Part {
         Mesh mesh;  // shape of the part, with its joint at the origin
         glm::vec2 joint{0};
-        float swing = 0;  // amplitude in degrees
-        float phase = 0;  // phase of the swing, 0 to 1
+        float swingDegrees = 0;  // amplitude in degrees
+        float phase = 0;         // phase of the swing, 0 to 1
     };
     std::vector<Part> parts;  // sorted from back to front
     float radius = 1.2f;      // radius in metres of the round piece that represents the lord
-    float lift = 0;           // height above the ground in metres
+    float hoverHeight = 0;    // height above the ground in metres
 
     // --- Shapes that the functions of BeastPicture put together
     using Points = std::vector<glm::vec2>;
     // A closed shape with round, soft edges through the points, lit from above.
-    static Mesh Body(const Points& around, Color light, Color dark);
-    static Mesh Pointed(const Points& corners, Color light, Color dark);
+    static Mesh PaintRoundedShape(const Points& outline, Color light, Color dark);
+    static Mesh PaintPolygon(const Points& outline, Color light, Color dark);
     // A brush stroke through the points.
-    static Mesh Stroke(const Points& way, Color color, float width, float from = 1, float to = 0.15f);
-    static Mesh Dot(glm::vec2 place, glm::vec2 radii, Color color);
-    void Add(Mesh mesh, glm::vec2 joint = {0, 0}, float swing = 0, float phase = 0) {
-        parts.push_back({std::move(mesh), joint, swing, phase});
+    static Mesh PaintStroke(const Points& path, Color color, float width, float startScale = 1, float endScale = 0.15f);
+    static Mesh PaintDot(glm::vec2 center, glm::vec2 radii, Color color);
+    void Add(Mesh mesh, glm::vec2 joint = {0, 0}, float swingDegrees = 0, float phase = 0) {
+        parts.push_back({std::move(mesh), joint, swingDegrees, phase});
     }
 
     void OnEnable() override;
-    void PaintSeen(Painter& painter, const Camera& camera) override;
+    void PaintWithCamera(Painter& painter, const Camera& camera) override;
     void Paint(Painter& painter) override;
 
 private:
-    float m_facing = 1;
-    double m_since = 0;  // time at which the appearance animation began
+    float m_facingSign = 1;
+    double m_appearedAt = 0;  // time at which the appearance animation began
 };
 
 // Registers the picture for a beast's model name.
 struct BeastPicture {
-    using Paint = std::function<void(Beast&)>;
-    BeastPicture(const char* model, Paint paint);
-    static Paint Find(std::string_view model);  // empty if the model is unknown
+    using PaintFunction = std::function<void(Beast&)>;
+    BeastPicture(const char* model, PaintFunction paint);
+    static PaintFunction FindPainter(std::string_view model);  // empty if the model is unknown
 };

@@ -10,21 +10,22 @@ FighterView* GameFactory::CreateGodView(const std::string& name) {
 }
 
 // The body of a transformed lord: a round wooden piece with the beast behind it.
-static void Build(GameObject& root, const Seal& seal, const BeastPicture::Paint& paint) {
+static void Build(GameObject& root, const Seal& seal, const BeastPicture::PaintFunction& paint) {
     auto* view = root.Add<FighterView>();
-    view->Carve(seal);
+    view->CreateBody(seal);
     view->body.movement->SetEnabled(false);  // collisions only use the collider of the lord's own body
-    auto* beast = GameObject::With<Beast>("beast", view->body.model);
-    beast->order = -1;
-    beast->with = view->body.piece;
+    auto* beast = GameObject::CreateWith<Beast>("beast", view->body.model);
+    beast->drawOrder = -1;
+    beast->offsetSource = view->body.piece;
     beast->radius = view->body.piece->size / 2;
     paint(*beast);
-    view->body.model->localPosition.y = beast->lift;
-    for (GameObject* point : {view->hitPoint, view->projecticleLanuchPoint}) point->localPosition.y += beast->lift;
+    view->body.model->localPosition.y = beast->hoverHeight;
+    for (GameObject* point : {view->hitPoint, view->projecticleLanuchPoint})
+        point->localPosition.y += beast->hoverHeight;
 }
 
 static const TemplateFamily gods(GameFactory::TransformGodFolder, [](std::string_view name) -> Templates::Builder {
-    const BeastPicture::Paint paint = BeastPicture::Find(name);
+    const BeastPicture::PaintFunction paint = BeastPicture::FindPainter(name);
     const FighterViewConfig* config = ConfigManager::fighterViewConfig.GetConfigByName(std::string(name));
     if (!paint || !config) return {};
     return [paint, seal = Skin::SealOf(config->iconName)](GameObject& root) { Build(root, seal, paint); };

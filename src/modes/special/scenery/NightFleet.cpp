@@ -6,14 +6,14 @@
 // Background in the windows of a special battle: warships on a river at night.
 namespace {
 
-void PaintNightSky(Painter& painter, const Scenery::View& view) {
+void DrawNightSky(Painter& painter, const Scenery::View& view) {
     Scenery::DrawSky(painter, view, Color::Bytes(12, 30, 44), Color::Bytes(70, 124, 128), Color::Bytes(40, 84, 94),
                      Color::Bytes(10, 26, 38));
 }
 
-void PaintFleet(Painter& painter, const Scenery::View& view) {
+void DrawFleet(Painter& painter, const Scenery::View& view) {
     for (int i = 0; i < 26; ++i) {  // reflections on the water
-        const float row = static_cast<float>(i), y = view.horizon - 8 - 8 * row;
+        const float row = static_cast<float>(i), y = view.horizonY - 8 - 8 * row;
         const float reach =
             (14 + 46 * Ink::SeededRandom(34, i)) * (1 + 0.25f * std::sin(view.time * 1.6f + row * 1.9f));
         const float x = -20 + 60 * (Ink::SeededRandom(35, i) - 0.5f);
@@ -22,20 +22,20 @@ void PaintFleet(Painter& painter, const Scenery::View& view) {
         painter.Line({x, y}, {x + reach, y}, 4, 0, light);
     }
     int number = 0;
-    const auto ship = [&](float x, float below, float scale) {
-        painter.Push({x, view.horizon - below + 1.5f * std::sin(view.time + x)}, 0, glm::vec2(scale));
-        Props::Ship(painter, 20, Color::Bytes(14, 22, 30), Color::Bytes(70, 92, 96), view.time, ++number);
+    const auto drawShip = [&](float x, float below, float scale) {
+        painter.Push({x, view.horizonY - below + 1.5f * std::sin(view.time + x)}, 0, glm::vec2(scale));
+        Props::DrawShip(painter, 20, Color::Bytes(14, 22, 30), Color::Bytes(70, 92, 96), view.time, ++number);
         painter.Pop();
     };
     for (float x = -424; x < view.Right() + 80; x += 320)
-        if (x > view.Left() - 80) ship(x, 12, 4.6f);
+        if (x > view.Left() - 80) drawShip(x, 12, 4.6f);
     for (float x = -544; x < view.Right() + 80; x += 320)
-        if (x > view.Left() - 80) ship(x, 20, 5.6f);
+        if (x > view.Left() - 80) drawShip(x, 20, 5.6f);
     for (float x = -664; x < view.Right() + 80; x += 640)
-        if (x > view.Left() - 80) ship(x, 50, 7.6f);
+        if (x > view.Left() - 80) drawShip(x, 50, 7.6f);
 }
 
 const Scenery nightFleet("battleBg343",
-                         {.fire = Color::Bytes(120, 214, 206), .air = PaintNightSky, .land = PaintFleet});
+                         {.fire = Color::Bytes(120, 214, 206), .background = DrawNightSky, .foreground = DrawFleet});
 
 }  // namespace

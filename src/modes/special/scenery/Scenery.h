@@ -13,31 +13,33 @@ struct Scenery {
     // The area to paint: centred at the origin and as high as the screen.
     struct View {
         float width;
-        float horizon;
+        float horizonY;
         float time;
         float Left() const { return -width / 2; }
         float Right() const { return width / 2; }
-        float Top() const { return Screen::Half().y; }
+        float Top() const { return Screen::HalfSize().y; }
     };
-    using Paint = void (*)(Painter&, const View&);
+    using DrawFunction = void (*)(Painter&, const View&);
     struct Parts {
-        Color fire;             // colour of the rim of the eclipsed sun that represents the enemy
-        Paint air = nullptr;    // painted behind the enemy
-        Paint land = nullptr;   // painted in front of the enemy
-        Paint prize = nullptr;  // the reward that the enemy guards; null for bosses, who are drawn as an eclipse
-        float guardSide = -1;   // position of the guard beside the reward: -1 left, 1 right
+        Color fire;                         // colour of the rim of the eclipsed sun that represents the enemy
+        DrawFunction background = nullptr;  // painted behind the enemy
+        DrawFunction foreground = nullptr;  // painted in front of the enemy
+        DrawFunction reward =
+            nullptr;           // the reward that the enemy guards; null for bosses, who are drawn as an eclipse
+        float guardSide = -1;  // position of the guard beside the reward: -1 left, 1 right
     };
 
     static constexpr Color Sign = Color::Bytes(236, 184, 84);  // colour of the Chinese character that marks an enemy
 
     Scenery(std::string_view name, const Parts& parts);
-    static const Parts& Find(std::string_view name);  // returns a default scenery for unknown names
+    static const Parts& FindScenery(std::string_view name);  // returns a default scenery for unknown names
 
     // A boss as a total eclipse of the sun.
-    static void DrawEclipse(Painter& painter, glm::vec2 place, float radius, std::string_view sign, Color fire,
+    static void DrawEclipse(Painter& painter, glm::vec2 position, float radius, std::string_view sign, Color fire,
                             float time);
     // A partial eclipse; covered is the fraction of the sun that is hidden, and isOpen adds a glow.
-    static void DrawPhase(Painter& painter, float radius, float covered, bool isOpen);
+    static void DrawPartialEclipse(Painter& painter, float radius, float coveredFraction, bool isOpen);
 
-    static void DrawSky(Painter& painter, const View& view, Color top, Color low, Color ground, Color near);
+    static void DrawSky(Painter& painter, const View& view, Color topColor, Color horizonColor, Color farGroundColor,
+                        Color nearGroundColor);
 };

@@ -6,7 +6,7 @@
 // Background in the windows of a special battle: an altar in a thunderstorm.
 namespace {
 
-void DrawBolt(Painter& painter, glm::vec2 from, float length, int seed, float strength) {
+void DrawLightningBolt(Painter& painter, glm::vec2 from, float length, int seed, float strength) {
     glm::vec2 at = from;
     for (int i = 0; i < 7; ++i) {
         const float thin = 0.5f * static_cast<float>(i);
@@ -21,40 +21,43 @@ void DrawBolt(Painter& painter, glm::vec2 from, float length, int seed, float st
     }
 }
 
-void PaintStormAir(Painter& painter, const Scenery::View& view) {
+void DrawStormSky(Painter& painter, const Scenery::View& view) {
     Scenery::DrawSky(painter, view, Color::Bytes(24, 20, 44), Color::Bytes(110, 84, 130), Color::Bytes(52, 42, 66),
                      Color::Bytes(22, 18, 32));
     const int drops = static_cast<int>(view.width / 7.4f);
     for (int i = 0; i < drops; ++i) {
-        const float fall = Ink::SeededRandom(12, i) + view.time * (1.1f + 0.5f * Ink::SeededRandom(13, i));
+        const float fallProgress = Ink::SeededRandom(12, i) + view.time * (1.1f + 0.5f * Ink::SeededRandom(13, i));
         const glm::vec2 at(view.Left() + view.width * Ink::SeededRandom(11, i),
-                           view.Top() + 34 - (2 * view.Top() + 40) * (fall - std::floor(fall)));
+                           view.Top() + 34 - (2 * view.Top() + 40) * (fallProgress - std::floor(fallProgress)));
         painter.Line(at, at + glm::vec2(-9, -34), 0, 1.8f, Color::Bytes(200, 196, 230, 100));
     }
     // Lightning at changing positions.
     for (int i = 0; i < 2; ++i) {
-        const float beat = view.time * 0.55f + 0.5f * static_cast<float>(i), part = beat - std::floor(beat);
-        const int stroke = static_cast<int>(std::floor(beat)) * 2 + i;
+        const float flashTime = view.time * 0.55f + 0.5f * static_cast<float>(i),
+                    part = flashTime - std::floor(flashTime);
+        const int flashIndex = static_cast<int>(std::floor(flashTime)) * 2 + i;
         const float strength = std::max(0.0f, 1 - part * 1.6f);
-        const float x = view.Left() + view.width * (i ? 0.42f + 0.4f * Ink::SeededRandom(19, stroke) : 0.12f);
-        if (strength > 0) DrawBolt(painter, {x, view.Top()}, view.Top() - view.horizon - 20, stroke + 5, strength);
+        const float x = view.Left() + view.width * (i ? 0.42f + 0.4f * Ink::SeededRandom(19, flashIndex) : 0.12f);
+        if (strength > 0)
+            DrawLightningBolt(painter, {x, view.Top()}, view.Top() - view.horizonY - 20, flashIndex + 5, strength);
     }
 }
 
-void PaintAltar(Painter& painter, const Scenery::View& view) {
+void DrawAltar(Painter& painter, const Scenery::View& view) {
     const Color stone = Color::Bytes(26, 20, 34);
     for (int i = 0; i < 4; ++i) {
         const float step = static_cast<float>(i);
-        painter.Box({0, view.horizon + 4 + 15 * step}, {250 - 46 * step, 16}, 0, Ink::Lighter(stone, 0.05f * step),
+        painter.Box({0, view.horizonY + 4 + 15 * step}, {250 - 46 * step, 16}, 0, Ink::Lightened(stone, 0.05f * step),
                     stone);
     }
     for (const float x : {-78.0f, 78.0f}) {
-        painter.Push({x, view.horizon + 22}, 0, glm::vec2(9));
-        Props::Banner(painter, 11, Color::Bytes(206, 168, 60), stone, view.time + x);
+        painter.Push({x, view.horizonY + 22}, 0, glm::vec2(9));
+        Props::DrawBanner(painter, 11, Color::Bytes(206, 168, 60), stone, view.time + x);
         painter.Pop();
     }
 }
 
-const Scenery storm("battleBg144", {.fire = Color::Bytes(168, 120, 240), .air = PaintStormAir, .land = PaintAltar});
+const Scenery storm("battleBg144",
+                    {.fire = Color::Bytes(168, 120, 240), .background = DrawStormSky, .foreground = DrawAltar});
 
 }  // namespace
