@@ -16,7 +16,8 @@ public:
     CrossFadeCanvas(const CrossFadeCanvas&) = delete;
     CrossFadeCanvas& operator=(const CrossFadeCanvas&) = delete;
 
-    void BeginFrame(const CrossFade* fade);  // the running fade, or null
+    // `fade` is the running fade, or null. Call it after PictureCache::BeginFrame, since it can begin a picture.
+    void BeginFrame(const CrossFade* fade);
     void EndFrame();
     // Shows the running fade's result at once, and frees all textures. Call it if their contents are lost, or if the
     // next frame isn't shown soon after the last one.

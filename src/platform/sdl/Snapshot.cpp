@@ -218,8 +218,8 @@ PictureCache& Snapshot::EnablePictureCache(size_t bytes) {
 void Snapshot::Paint(const std::function<void(Painter&)>& draw) {
     const SDL_Rect area{0, 0, m_width, m_height};
     if (m_cachedCanvas) {
-        m_cachedCanvas->crossFadeCanvas.BeginFrame(Fade::Advance());
         m_cachedCanvas->pictureCache.BeginFrame();
+        m_cachedCanvas->crossFadeCanvas.BeginFrame(Fade::Advance());
         {
             SdlPainter painter(m_cachedCanvas->crossFadeCanvas, area, &m_cachedCanvas->pictureCache);
             draw(painter);

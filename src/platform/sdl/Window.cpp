@@ -153,10 +153,10 @@ void Window::EndFrame(const std::function<void(Painter&)>& draw) {
 }
 
 void Window::Paint(const std::function<void(Painter&)>& draw) {
-    if (m_crossFadeCanvas) m_crossFadeCanvas->BeginFrame(Fade::Advance());
     if (m_pictureCache) m_pictureCache->BeginFrame();
     SDL_SetRenderDrawColor(m_renderer, 24, 21, 19, 255);
     SDL_RenderClear(m_renderer);
+    if (m_crossFadeCanvas) m_crossFadeCanvas->BeginFrame(Fade::Advance());
     if (m_snapshot) {
         m_snapshot->Paint(draw);
         SDL_UpdateTexture(m_atlasTexture, nullptr, m_snapshot->Bytes().data(), m_snapshot->Width() * 4);

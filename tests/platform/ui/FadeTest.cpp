@@ -132,6 +132,20 @@ TEST_F(FadeTest, NewSceneFadesInOverThePreviousScene) {
     EXPECT_NEAR(Settle(1), 0, 0.01f);
 }
 
+// Static content is drawn into textures of its own, also while the new scene is drawn into a texture for the fade.
+TEST_F(FadeTest, NewSceneFadesInWhileItsContentIsCached) {
+    page->paint = [](Painter& painter) {
+        for (int i = 0; i < 20; ++i) painter.Box({0, 0}, Screen::MinSize, 9, {0, 0, 0, 0.2f});
+    };
+    window->SetActive(true);
+    for (int i = 0; i < 3; ++i) Frame();
+    Fade::FadeWholeScreen();
+    for (int i = 0; i < 30; ++i) Frame();
+    EXPECT_NEAR(Frame(), 0, 0.02f);
+    window->SetActive(false);
+    EXPECT_NEAR(Settle(0), 1, 0.01f);
+}
+
 // The last frame can't be drawn again, since its texts would show other characters.
 TEST_F(FadeTest, FadeIsSkippedAfterTheGlyphAtlasWasCleared) {
     window->SetActive(true);
