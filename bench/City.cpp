@@ -6,8 +6,8 @@
 #include <string>
 #include <thread>
 
+#include "CountingCanvas.h"
 #include "EmptyGame.h"
-#include "NoCanvas.h"
 #include "Server.h"
 #include "ShippedAssets.h"
 #include "app/ui/FullScreenWindow.h"

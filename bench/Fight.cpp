@@ -54,7 +54,7 @@ static void FrameOfAFight(benchmark::State& state) {
     StartBattle();
     if (!BattleManager::instance() || BattleManager::instance()->curState != BattleState::Fighting)
         state.SkipWithError("the fight didn't begin");
-    std::vector<double> frameMilliseconds;  // duration of each frame in milliseconds
+    std::vector<double> frameMilliseconds;
     for (auto _ : state) {
         const auto startTime = std::chrono::steady_clock::now();
         Program::Frame(FrameTime);

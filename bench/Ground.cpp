@@ -3,7 +3,7 @@
 #include <functional>
 #include <vector>
 
-#include "NoCanvas.h"
+#include "CountingCanvas.h"
 #include "ShippedAssets.h"
 #include "app/EventManager.h"
 #include "platform/scene/World.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "BattleAward.h"
+#include "BattleRewards.h"
 #include "FighterValues.h"
 #include "Records.h"
 
@@ -21,7 +21,7 @@ void WriteLord(const Request& request, Body& body, const Lineup& lineup);
 // Returns the lineup's beast at its current stage, or null if the lineup has none.
 const Beast* FindLineupBeast(const World& world, const Role& role, const Lineup& lineup);
 void WriteFighter(const Request& request, Body& body, const Hero& hero);
-void WriteLordAndHeroes(const Request& request, Body& body, const Lineup& lineup);  // writes the lord and his heroes
+void WriteLordAndHeroes(const Request& request, Body& body, const Lineup& lineup);
 void WriteBattleStages(const Request& request, Body& body, const Row& battle);  // writes all stages with their enemies
 void WriteMonster(const Request& request, Body& body, int monsterId);
 

@@ -43,7 +43,7 @@ struct Message {
 };
 
 Message ReadMessage(const std::string& body);
-std::string UnescapeUrl(std::string_view text);  // decodes URL escapes
+std::string UnescapeUrl(std::string_view text);
 
 // The body of a reply, written field by field in little-endian order. Numbers are truncated to their width.
 class Body {

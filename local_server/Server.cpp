@@ -79,7 +79,7 @@ struct Server::Implementation {
     Resources resources;
     std::map<Target, std::deque<InjectedFault>> pendingFaults;
     double clockSeconds = 0;
-    std::multiset<double> delayedReplyTimes;  // times at which delayed replies are sent
+    std::multiset<double> delayedReplyTimes;
     std::vector<ReceivedRequest> receivedRequests;
     std::vector<std::string> requestedFiles;
 };

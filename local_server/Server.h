@@ -32,11 +32,11 @@ public:
     };
     static constexpr const char* LoginCheck = "login check";
 
-    // Fail, Break and Stall inject a fault into the next request for the target. The status is an HTTP status for files
-    // and for the login check, else one of the protocol.
+    // Inject a fault into the next request for the target. The status is an HTTP status for files and for the login
+    // check, else one of the protocol.
     void FailNextRequest(const Target& target, int status, const std::string& text);
-    void BreakNextReply(const Target& target);                  // the connection is closed in the middle of the reply
-    void DelayNextReply(const Target& target, double seconds);  // the reply is delayed
+    void BreakNextReply(const Target& target);  // the connection is closed in the middle of the reply
+    void DelayNextReply(const Target& target, double seconds);
     // Advances the clock for delayed replies, which don't use real time.
     void AdvanceClock(double seconds);
     int DelayedReplyCount() const;
@@ -49,7 +49,7 @@ public:
     std::vector<ReceivedRequest> ReceivedRequests() const;
     std::vector<std::string> RequestedFiles() const;
 
-    // Replaces or adds a file of the resource group: Serve("Configs/textConfig.json", "{}").
+    // Replaces or adds a file of the resource group: SetResource("Configs/textConfig.json", "{}").
     void SetResource(const std::string& name, const std::string& text);
 
     // Changes or reads the server's state under its mutex, so that no request is handled at the same time.

@@ -23,7 +23,8 @@ class GameObject;
 //     }
 //
 // The rows of a table of cases are structs with named fields. Side effects can be checked with Log::Contains,
-// Sound::Played and Device::OpenedAddresses. Random::Script sets random numbers, and Clock::Set the wall clock.
+// Sound::PlayedNames and Device::OpenedAddresses. Random::SetNextResults sets random numbers, and
+// Clock::Freeze the wall clock.
 class Game : public ScratchFolder {
 protected:
     Game();

@@ -7,7 +7,7 @@
 #include <map>
 
 #include "Armies.h"
-#include "BattleAward.h"
+#include "BattleRewards.h"
 #include "Lords.h"
 #include "PendingBattle.h"
 #include "Records.h"

@@ -16,7 +16,7 @@ Chapters::Progress& FindProgress(const Request& request, int battleType) {
 struct BattleLocation {
     Chapters::Progress& progress;
     Chapters::Progress position;  // chapter and index of the requested battle
-    int chapterLength;            // number of battles in this chapter
+    int chapterLength;
 };
 
 BattleLocation LocateBattle(const Request& request, const Row& battle) {

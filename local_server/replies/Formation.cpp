@@ -17,7 +17,7 @@ constexpr int ExpPerTraining = 20;
 struct FormationSlot {
     int preferredHeroType = 0;  // hero type that gets the full bonus
     int bonus = 0;
-    int heroId = 0;  // id of the hero in the slot
+    int heroId = 0;
 };
 
 struct Formation {

@@ -12,7 +12,7 @@ struct FriendReport {
     int id = 0;
     int textId = 0;
     std::vector<std::string> textArguments;
-    std::string icon;  // icon of the other lord
+    std::string icon;
     bool won = false;
 };
 

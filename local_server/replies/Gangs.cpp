@@ -265,7 +265,7 @@ static const Reply gangList(1702, [](Request& request, Body& body) {
 });
 
 static const Reply createGang(1703, [](Request& request, Body& body) {
-    constexpr size_t MaxNameBytes = 48;  // in bytes
+    constexpr size_t MaxNameBytes = 48;
     enum { LevelTooLow = 1, TooFewDiamonds = 2, DataError = 3, InGang = 4 };
     World& world = request.world;
     const Row& rules = world.tables.Find("GangBaseConfig", "id", 1);

@@ -31,7 +31,7 @@ struct Party {
     Kind kind{};
     int hostId = 0;
     int64_t startTime = 0;
-    int npcGuestCount = 0;  // number of NPC guests
+    int npcGuestCount = 0;
 };
 
 struct Gang {
@@ -46,8 +46,8 @@ struct Gang {
     std::vector<Party> parties;
     int bestThrowDay = 0;  // day of bestThrowerName and bestThrowCount
     std::string bestThrowerName;
-    int bestThrowCount = 0;           // number of throws with six sixes by the day's best member
-    int64_t nextApplicationTime = 0;  // time of the next application by an NPC lord
+    int bestThrowCount = 0;  // number of throws with six sixes by the day's best member
+    int64_t nextApplicationTime = 0;
 
     Member* Find(int lordId) {
         const auto found = std::ranges::find(members, lordId, &Member::lordId);

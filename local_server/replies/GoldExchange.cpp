@@ -15,7 +15,7 @@ struct ExchangesToday {
     int exchangeCount = 0;
 };
 struct ExchangeLuck {
-    int exchangesWithoutBonus = 0;  // exchanges since the last bonus
+    int exchangesWithoutBonus = 0;
 };
 
 int ExchangePrice(int exchangeCount) {

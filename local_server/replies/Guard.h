@@ -1,6 +1,6 @@
 #pragma once
 
-#include "BattleAward.h"
+#include "BattleRewards.h"
 
 namespace local_server {
 

@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "Records.h"
-#include "Refill.h"
+#include "RegeneratingCounter.h"
 #include "replies/Heroes.h"
 #include "replies/Tasks.h"
 

@@ -10,7 +10,7 @@ Hero& AddHero(World& world, Role& role, int typeId);
 
 const Row& HeroRow(const World& world, int typeId);
 std::vector<Skill> CreateSkills(const Row& hero, int specialLevel, int normalLevel);
-int SkillUnlockStage(int slot);  // stage that unlocks the skill in this slot
+int SkillUnlockStage(int slot);
 
 // Returns the type id of a random hero of this rarity (0: any rarity), or 0 if there is none.
 int PickRandomHero(World& world, int rarity = 0);

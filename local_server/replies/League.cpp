@@ -42,7 +42,7 @@ struct Season {
 struct League {
     Season season;
     std::vector<LeagueOpponent> targets;
-    LeagueOpponent opponent;  // opponent of the last battle
+    LeagueOpponent opponent;
     PendingBattle fight;
 };
 

@@ -20,8 +20,8 @@ constexpr int64_t ProtectionSeconds = 30 * Minute;
 constexpr int64_t NpcAttackSeconds = 2 * Minute;  // duration of an NPC lord's attack
 constexpr int MaxRobbedHours = 3, HoursPerExtraReward = 4;
 constexpr int OccupyCostParameter = 19, RobCostParameter = 20;  // ids of the game parameters with the prices of attacks
-constexpr int LordFightBattleType = 5;                          // battle type of fights between two lords
-enum { Lost = 1, Defended = 2, Robbed = 3 };                    // types of mails about attacks
+constexpr int LordFightBattleType = 5;
+enum { Lost = 1, Defended = 2, Robbed = 3 };  // types of mails about attacks
 
 // Mine types by position: the poorest ones on the first page, the richest on the last.
 constexpr int MineKinds[][8] = {

@@ -25,16 +25,16 @@ struct Mine {
 
     int ownerId = 0;         // owner's id; 0 if the mine is free
     int64_t ownedSince = 0;  // time since which the mine has had its owner, or has been free
-    Lineup defenceLineup;    // defence lineup of a player
+    Lineup defenceLineup;
     CastPlan plan;
     Yield yield;
     std::pair<int, int> extraReward{0, 0};  // type id and count of an extra reward
     int64_t nextExtraRewardTime = 0;
 
-    int64_t conquestProtectionEnd = 0;  // end of the protection against conquest
-    int64_t theftProtectionEnd = 0;     // end of the protection against theft
-    int64_t nextNpcAttackTime = 0;      // time of the next attack by an NPC lord
-    int attackerId = 0;                 // id of the lord who is fighting for the mine now
+    int64_t conquestProtectionEnd = 0;
+    int64_t theftProtectionEnd = 0;
+    int64_t nextNpcAttackTime = 0;  // time of the next attack by an NPC lord
+    int attackerId = 0;             // id of the lord who is fighting for the mine now
     int64_t attackEndTime = 0;
 };
 

@@ -162,8 +162,8 @@ struct ShopSlot {
     int typeId, count, currency, cost;
 };
 struct ShopStock {
-    int day = 0;           // day on which the goods were chosen; for the travelling merchant, the number of his visit
-    int restockCount = 0;  // number of paid restockings on this day
+    int day = 0;  // day on which the goods were chosen; for the travelling merchant, the number of his visit
+    int restockCount = 0;
     std::vector<ShopSlot> slots;
 };
 struct ShopStocks {

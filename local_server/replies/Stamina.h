@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Refill.h"
+#include "RegeneratingCounter.h"
 #include "Reply.h"
 
 namespace local_server {
@@ -10,7 +10,7 @@ struct Stamina : RegeneratingCounter {};
 
 int CurrentStamina(const Request& request);
 void GainStamina(const Request& request, int count);
-int StaminaPurchasesLeft(const Request& request);      // number of purchases left today
+int StaminaPurchasesLeft(const Request& request);
 void CheckStamina(const Request& request, int count);  // refuses the request if there isn't enough
 void PayStamina(const Request& request, int count);    // takes stamina; refuses the request if there isn't enough
 

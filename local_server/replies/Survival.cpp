@@ -6,7 +6,7 @@
 #include <ranges>
 
 #include "Armies.h"
-#include "BattleAward.h"
+#include "BattleRewards.h"
 #include "BattleSetup.h"
 #include "Lords.h"
 #include "PendingBattle.h"

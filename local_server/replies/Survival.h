@@ -4,6 +4,6 @@
 
 namespace local_server {
 
-int SurvivalResetsLeft(const Request& request);  // number of resets left today
+int SurvivalResetsLeft(const Request& request);
 
 }  // namespace local_server

@@ -1,7 +1,7 @@
 // Request 1140: sweeps, which win battles again without a fight.
 #include <algorithm>
 
-#include "BattleAward.h"
+#include "BattleRewards.h"
 #include "replies/Chapters.h"
 #include "replies/Guard.h"
 #include "replies/SpecialBattles.h"

@@ -67,7 +67,7 @@ struct GameFactory {
         return GameObject::CreateWith<T>("New Object");
     }
     // Creates an object from the template with this name, or from the folder's placeholder if the template is missing.
-    // If `logged` isn't empty, it is logged with the name of the missing template, such as
+    // If errorPrefix isn't empty, it is logged with the name of the missing template, such as
     // "无法加载武将预制件，PrefabName:".
     static GameObject* CreateOrPlaceholder(const std::string& folder, const std::string& name,
                                            const std::string& placeholder, std::string_view errorPrefix = {});

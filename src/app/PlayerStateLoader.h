@@ -55,6 +55,6 @@ private:
     static inline Ref<PlayerStateLoader> s_instance;
     State m_state = State::Idle;
     State m_stateAfterLoad = State::Idle;  // state to enter when the load ends: Stale if MarkStale was called meanwhile
-    DateTime m_lastLoadTime;               // start time of the last load
+    DateTime m_lastLoadTime;
     RoutineHandle m_loadRoutine;
 };

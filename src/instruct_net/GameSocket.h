@@ -25,8 +25,8 @@ public:
     };
 
     PacketConnection(std::string host, int port);
-    // Opens a connection for a single request. It closes after the reply (after any packet if `answer` is empty), or
-    // when the request has timed out.
+    // Opens a connection for a single request. It closes after the reply (after any packet if expectedResponse is
+    // empty), or when the request has timed out.
     PacketConnection(std::string host, int port, std::string request,
                      std::optional<ResponseInstruction> expectedResponse);
     ~PacketConnection();

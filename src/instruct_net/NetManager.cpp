@@ -66,7 +66,7 @@ bool NetManager::IsExpectedResponse(const BasePacket& packet) const {
     return m_pendingCall && static_cast<uint16_t>(*m_pendingCall->expectedResponse) == packet.instruct;
 }
 
-// Reset m_call first: the handler may start the next call.
+// Resets m_pendingCall first: the handler may start the next call.
 void NetManager::FinishCall(BaseResponse* reply) {
     const Call call = std::move(*std::exchange(m_pendingCall, std::nullopt));
     if (!reply) return call.onFailed();

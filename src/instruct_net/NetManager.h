@@ -63,7 +63,7 @@ private:
     std::string conIp;
     int conPort = 0;
     std::deque<Call> requestQueue;
-    std::optional<Call> m_pendingCall;  // the call that waits for its reply
+    std::optional<Call> m_pendingCall;
     float curRpcLeft = 0;
     bool m_sendsHeartbeats = false;
     float curHeartBeatInterval = 0;

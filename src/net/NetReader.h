@@ -136,5 +136,5 @@ private:
     size_t m_position = 0;
     BodyFit m_bodyFit = BodyFit::Complete;
     int m_valueCount = 0, m_validValueCount = 0;
-    std::vector<size_t> m_recordEnds;  // end positions of the open records
+    std::vector<size_t> m_recordEnds;
 };

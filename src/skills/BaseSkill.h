@@ -96,7 +96,7 @@ protected:
     // --- Event subscriptions, which end with the skill. The method has either no parameter or one of these:
     // HurtEventBody&, the event's number, or the Fighter* that the event is about (its receiver, else its sender).
     //
-    //     Listen(CustomEventType::Start_Fight, &Skill_65::Pulse);
+    //     Listen(CustomEventType::Start_Fight, &Skill_65::Begin);
     //     ListenToOwner(CustomEventType::Fighter_curHp_minus, &Skill_50::OnHurt);  // only events raised by m_actor
     template <class Skill, class... Args>
     void Listen(CustomEventType type, void (Skill::*method)(Args...)) {

@@ -7,7 +7,7 @@ public:
     bool CheckCanCast() override { return BaseSkill::CheckCanCast() && AnyEnemy(); }
 
 protected:
-    void StartChain(int maxHits, TargetAction strike);  // shoots the projectile; hops is the maximum number of hits
+    void StartChain(int maxHits, TargetAction strike);  // shoots the projectile
 
     bool outlivesActor = false;  // true: the projectile keeps bouncing after the caster's death
 

@@ -15,7 +15,7 @@ constexpr Color ShuColor = Color::Bytes(178, 44, 36), WeiColor = Color::Bytes(66
                 WuColor = Color::Bytes(52, 116, 96);
 }
 
-// Draws a hero as a round wooden game piece whose lowest point is foot, a position on the screen. shade darkens distant
+// Draws a hero as a round wooden game piece that stands on basePoint, a position on the screen. shade darkens distant
 // heroes; time animates the flag.
 void DrawHero(Painter& painter, glm::vec2 basePoint, float radius, const GatheredHero& hero, float time,
               float shade = 0, bool hasShadow = true);

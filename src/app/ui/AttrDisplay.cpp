@@ -12,7 +12,7 @@ namespace {
 
 constexpr float MinShownValue = 0.01f;
 
-// One line for each attribute above the minimum; `value` formats the part after its name.
+// One line for each attribute above the minimum; toValueText formats the part after its name.
 template <class Value>
 std::string AttributeLines(const FighterAttrMap& attributes, Value toValueText) {
     std::string lines;

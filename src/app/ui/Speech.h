@@ -14,7 +14,7 @@ public:
     Label* nameLb = nullptr;
     Label* contentLb = nullptr;
     Brush* backgroundStroke = nullptr;
-    Widget* textContainer = nullptr;  // contains the name and the text
+    Widget* textContainer = nullptr;
 
     // width is the width of the brush stroke; the speaker's portrait overlaps its beginning.
     static Speech* Make(Layout& ui, float width, float height, int fontSize, Side side = Side::Left);

@@ -16,7 +16,7 @@ public:
     GameObject* viewObj = nullptr;
     Panel* panel = nullptr;
 
-    // Ask shows a question and Tell a notice, each in a new dialog above all windows of the scene:
+    // Ask shows a question and ShowMessage a notice, each in a new dialog above all windows of the scene:
     //     TipOption::Ask(Format("购买需要花费{0}钻石", price), [this] { Buy(); });
     static void Ask(const std::string& tips, std::function<void()> confirmAction,
                     std::function<void()> cancelAction = nullptr);

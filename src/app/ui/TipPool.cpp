@@ -16,7 +16,7 @@
 #include "platform/ui/UIRoot.h"
 
 static constexpr float RowHeight = 60;
-static constexpr size_t MaxVisibleToasts = 3;  // maximum number of visible toasts
+static constexpr size_t MaxVisibleToasts = 3;
 
 Ref<TipPool> TipPool::m_instance;
 

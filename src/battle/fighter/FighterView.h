@@ -70,7 +70,7 @@ public:
     void MoveToPoint(const glm::vec3& point, float speed);
     void MoveToTarget(GameObject* target, float speed);  // also turns towards the target
     void MoveAlongDirection(const glm::vec3& dir, float speed,
-                            float maxDistance);                           // moves at most `most` metres in this step
+                            float maxDistance);                           // maxDistance: metres in this step
     void MoveToPointWithoutCollide(const glm::vec3& point, float speed);  // ignores other fighters in the way
     void SetCanCollide(bool value);
     void ShowFly(float height);

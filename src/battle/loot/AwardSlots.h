@@ -20,7 +20,7 @@ public:
     void Hide() { gameObject->SetActive(false); }
 
     // Set by the widget template.
-    GameObject* experienceObj = nullptr;  // parent of the experience widgets
+    GameObject* experienceObj = nullptr;
     AnimaExpBar* expBar = nullptr;
     Label* lvLb = nullptr;
     Label* expLb = nullptr;

@@ -8,7 +8,7 @@ public:
 
     // Set by the template of the horse's model.
     Animator* anima = nullptr;
-    GameObject* mountPoint = nullptr;  // position of the rider
+    GameObject* mountPoint = nullptr;
     std::vector<Renderer*> rendererList;
 
     void HideAllEffect();  // for windows, which show the horse without its effects

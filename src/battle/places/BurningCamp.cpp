@@ -32,7 +32,7 @@ void DrawScenery(Landscape& land) {
     land.DrawGroundStrokes(Color::Bytes(20, 14, 22, 120), 3, 44);
 }
 
-void DrawSparks(Landscape& land) {  // sparks in the air
+void DrawSparks(Landscape& land) {
     land.DrawFallingParticles({.count = 46, .speed = {30, 70}, .size = 2.3f, .swayWidth = 22},
                               Color::Bytes(255, 176, 84, 220));
 }

@@ -34,7 +34,7 @@ void DrawScenery(Landscape& land) {
     land.DrawGroundStrokes(Color::Bytes(120, 62, 44, 130), 3, 17);
 }
 
-void DrawDust(Landscape& land) {  // dust in the air
+void DrawDust(Landscape& land) {
     land.DrawFallingParticles({.count = 30, .speed = {120, -10}, .size = 2.4f, .swayWidth = 30},
                               Color::Bytes(255, 214, 160, 130));
 }

@@ -40,7 +40,7 @@ void DrawScenery(Landscape& land) {
     land.DrawRippleRings(Color::Bytes(226, 232, 244, 140));
 }
 
-void DrawFireflies(Landscape& land) {  // fireflies in the air
+void DrawFireflies(Landscape& land) {
     land.DrawFallingParticles({.count = 26, .speed = {14, 12}, .size = 2.2f, .swayWidth = 30},
                               Color::Bytes(232, 240, 150, 210));
 }

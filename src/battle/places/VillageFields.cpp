@@ -30,7 +30,7 @@ void DrawScenery(Landscape& land) {
     land.DrawGroundStrokes(Color::Bytes(88, 104, 62, 110), 3, 74);
 }
 
-void DrawPetals(Landscape& land) {  // petals in the air
+void DrawPetals(Landscape& land) {
     land.DrawFallingParticles({.count = 22, .speed = {46, -34}, .size = 2.6f, .swayWidth = 34},
                               Color::Bytes(248, 196, 190, 220));
 }

@@ -48,7 +48,7 @@ void ResultScreen::Show(const Result& result, float resultUIDelay, float leaveDe
     if (!levelUpWindow) return;
     m_levelUpWindow = levelUpWindow->gameObject;
     m_levelUpWindow->SetActive(false);
-    constexpr float ExperienceSeconds = 2.4f;  // duration of the experience animation in seconds
+    constexpr float ExperienceSeconds = 2.4f;
     StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(resultUIDelay + ExperienceSeconds, [this] { ShowLevelUp(); }));
 }
 

@@ -26,7 +26,7 @@ void ActivityItem::DataBind(const ActivityViewModel& model, bool isSelected) {
 }
 
 static constexpr float AwardHeight = 84, SecondLineHeight = 56;
-static constexpr size_t RewardsPerLine = 3;  // rewards per line
+static constexpr size_t RewardsPerLine = 3;
 
 void ActivityTaskItem::DataBind(const ActivityViewModel::TaskInfo& goal) {
     const ActivityTaskConfig* config = ConfigManager::ActivityTaskConfig.GetConfigByID(goal.TaskId);

@@ -65,11 +65,10 @@ void DrawReflection(Painter& painter, float x, float topY, glm::vec2 halfLengthR
     }
 }
 
-constexpr float LanternHalfWidth = 66, LanternHalfHeight = 104;  // half the size of a lantern
+constexpr float LanternHalfWidth = 66, LanternHalfHeight = 104;
 constexpr float RopeY = 190;          // y on the screen of the rope that the lanterns hang from
 constexpr float WidgetCenterY = -80;  // y of a lantern widget's centre on the screen
-constexpr glm::vec2 LanternCenter{
-    0, RopeY - WidgetCenterY - 28 - LanternHalfHeight - 12};  // centre of the lantern in its widget
+constexpr glm::vec2 LanternCenter{0, RopeY - WidgetCenterY - 28 - LanternHalfHeight - 12};
 
 struct LanternColors {
     Color edgeColor, sideColor, coreColor, metalColor, darkMetalColor;

@@ -21,5 +21,5 @@ private:
 
     float moveSpeed = 0;
     float smoothSlowTime = 0;
-    int64_t m_lastMoveFrame = 0;  // frame of the last drag movement
+    int64_t m_lastMoveFrame = 0;
 };

@@ -20,7 +20,7 @@ Mesh PaintBoard(glm::vec2 bottomLeft, glm::vec2 topRight, Color topColor, Color 
                          bottomColor, edgeWidth);
 }
 
-// Builds the mesh of a chest, one unit wide, with its bottom at the origin. open is how far its lid is raised.
+// Builds the mesh of a chest, one unit wide, with its bottom at the origin.
 class Chest {
 public:
     Chest(const ChestStyle& chestStyle, bool isOpen) : style(chestStyle), lidRaise(isOpen ? 1.0f : 0.0f) {
@@ -54,7 +54,7 @@ private:
         for (glm::vec2& point : path) point *= UnitsPerChestWidth;
         mesh.Add(Ink::Translated(Ink::Line(path, width * UnitsPerChestWidth, color), {0, 0}, 1 / UnitsPerChestWidth));
     }
-    void AddCornerFitting(glm::vec2 cornerPosition, glm::vec2 direction) {  // metal fittings on a corner
+    void AddCornerFitting(glm::vec2 cornerPosition, glm::vec2 direction) {
         constexpr float FittingSize = 0.1f;
         Ink::Polyline outline;
         for (const glm::vec2 point : {glm::vec2(0, 0),
@@ -148,8 +148,7 @@ private:
     }
 
     const ChestStyle& style;
-    const float lidRaise, lidBottomY = BodyTopY + lidRaise * 0.13f,
-                          lidTopY = lidBottomY + 0.13f;  // low, high: lower and upper end of the lid
+    const float lidRaise, lidBottomY = BodyTopY + lidRaise * 0.13f, lidTopY = lidBottomY + 0.13f;
 };
 
 const Mesh& ChestMesh(int kind, bool isOpen) {

@@ -120,7 +120,7 @@ const Mesh& CoinMesh() {
     return coin;
 }
 
-// turned: 1 is the front view, 0 the edge.
+// facing: 1 is the front view, 0 the edge.
 void DrawCoin(Painter& painter, glm::vec2 position, float radius, float degrees, float facing = 1) {
     painter.Push(position, degrees, {radius * facing, radius});
     painter.Draw(CoinMesh());

@@ -11,7 +11,7 @@ public:
     static glm::vec2 HookPosition(int number);  // position on the bough for the result slip with this number
 
     void Shake(bool isLucky);
-    void ClearFallenCoins();  // removes the fallen coins
+    void ClearFallenCoins();
 
     std::optional<bool> IsDarkAt(glm::vec2) const override { return false; }
     void Draw(Painter& painter) override;
@@ -22,5 +22,5 @@ private:
 
     double m_shakenAt = -100;
     bool m_isLucky = false;
-    int m_fallenCoinCount = 0;  // number of coins on the ground
+    int m_fallenCoinCount = 0;
 };

@@ -1,6 +1,6 @@
 #include "city/guide/DialogueManager.h"
 
-#include "city/guide/Speaker.h"
+#include "city/guide/ShowSpeech.h"
 #include "config/ConfigManager.h"
 #include "config/city/DialogueConfig.h"
 #include "platform/ui/Fade.h"

@@ -65,7 +65,7 @@ void GuideDarkness::Draw(Painter& painter) {
     const glm::vec2 center = m_highlightedArea.center, halfSize = m_highlightedArea.halfSize + HighlightPadding;
 
     // Gradient from the light to the dark area around the target.
-    constexpr int SegmentsPerCorner = 8;  // segments per rounded corner
+    constexpr int SegmentsPerCorner = 8;
     const glm::vec2 arcCenterOffset = glm::max(halfSize - CornerRadius, glm::vec2(0));
     std::vector<glm::vec2> innerOutline, outerOutline;
     for (int quadrant = 0; quadrant < 4; ++quadrant) {

@@ -27,6 +27,6 @@ public:
 
     // Removes the steps that teach something the player already knows or can't do now.
     static Steps GetApplicableSteps(const Steps& steps);
-    static bool OnlyClosesWindow(const GuideInfo& step);  // true if the step only closes a window
-    static bool OnlyShowsText(const GuideInfo& step);     // true if the step only shows a text, without a target
+    static bool OnlyClosesWindow(const GuideInfo& step);
+    static bool OnlyShowsText(const GuideInfo& step);  // true if the step only shows a text, without a target
 };

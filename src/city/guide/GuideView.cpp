@@ -5,7 +5,7 @@
 
 #include "app/GameFactory.h"
 #include "city/camera/MoveCameraToTarget.h"
-#include "city/guide/Speaker.h"
+#include "city/guide/ShowSpeech.h"
 #include "config/city/GuideConfig.h"
 #include "platform/scene/Camera.h"
 #include "platform/ui/Fade.h"

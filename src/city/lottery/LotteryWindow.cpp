@@ -123,7 +123,7 @@ void LotteryWindow::OnDrawEnd() {
 
 namespace {
 
-struct CurrencyButtons {  // the buttons and prices of one currency
+struct CurrencyButtons {
     GameObject *singleBtn, *tenBtn;
     Amount *singlePrice, *tenPrice;
     Glow* freeGlow;

@@ -14,7 +14,6 @@ namespace {
 constexpr Color WoodColor = Color::Bytes(92, 50, 38), LightWoodColor = Color::Bytes(156, 98, 70);
 constexpr Color DarkWoodColor = Color::Bytes(48, 26, 22);
 
-// The shelf on the screen: y of its upper end, lower end and centre, and the thickness of its boards (Lip) and posts.
 constexpr float ShelfTopY = 236, ShelfBottomY = -322, BoardThickness = 38, PostWidth = 12, ShelfCenterY = -37;
 
 float MiddleBoardY(bool hasHighMiddleBoard) {

@@ -35,5 +35,5 @@ public:
     void Draw(Painter& painter) override;
 };
 
-// Draws the stand below an item; foot is the item's lower end.
+// Draws the stand below an item; basePoint is the item's lower end.
 void DrawPedestal(Painter& painter, glm::vec2 basePoint, float size);

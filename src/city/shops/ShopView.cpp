@@ -249,7 +249,7 @@ void ShelfSection::PlaceItems(int sectionIndex) {
     }
 }
 
-static const Template<ShelfSection> shopBay("Prefabs/UI/ShopBay", [](ShelfSection& section, Layout& ui) {
+static const Template<ShelfSection> shelfSection("Prefabs/UI/ShelfSection", [](ShelfSection& section, Layout& ui) {
     ui.Size(ShelfFrame::Width, ShelfFrame::Height);
     ui.At(0, 0, [&] { section.frame = ui.Add<ShelfFrame>(ShelfFrame::Width, ShelfFrame::Height); });
     for (ShopItemView** item : {&section.upperItem, &section.lowerItem})
@@ -320,7 +320,7 @@ static const Template<ShopView> shopView("Prefabs/UI/ShopView", [](ShopView& win
             ScrollView* shelfScroll = ui.Scroll([&] {
                 ui.Row({.gap = 0}, [&] {
                     window.shelfMargin = ui.Add<Widget>(1, 1);
-                    window.itemTable = ui.List<ShelfSection>("Prefabs/UI/ShopBay", 0, {.gap = 0});
+                    window.itemTable = ui.List<ShelfSection>("Prefabs/UI/ShelfSection", 0, {.gap = 0});
                 });
             });
             shelfScroll->isHorizontal = true;

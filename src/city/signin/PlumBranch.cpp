@@ -139,7 +139,7 @@ glm::vec2 PlumBranch::BlossomPosition(int day) {
 }
 
 void PlumBranch::Draw(Painter& painter) {
-    static const Mesh winterHills = [] {  // distant hills with snow
+    static const Mesh winterHills = [] {
         const auto farHillY = [](float x) {
             return 120 + 60 * std::sin(x * 0.005f + 0.6f) + 26 * std::sin(x * 0.012f);
         };
@@ -178,7 +178,7 @@ void DayBlossom::Draw(Painter& painter) {
     struct BlossomMeshes {
         Mesh upcomingBlossom, todayBlossom, paintedBlossom;
     };
-    static std::map<int, BlossomMeshes> meshesByRotation;  // cached meshes, by the blossom's rotation
+    static std::map<int, BlossomMeshes> meshesByRotation;
     const int rotation = static_cast<int>(60 * Ink::SeededRandom(31, m_day)) / 6 * 6;
     BlossomMeshes& meshes = meshesByRotation[rotation];
     if (meshes.paintedBlossom.IsEmpty()) {

@@ -16,7 +16,7 @@ namespace {
 
 constexpr auto Rgb = [](int r, int g, int b, int a = 255) { return Color::Bytes(r, g, b, a); };
 
-// Projects a point on the ground to the screen. far is the distance, 1 at the front edge.
+// Projects a point on the ground to the screen. distance is 1 at the front edge.
 glm::vec2 GroundPoint(float x, float distance) {
     return {x / distance, GateYard::HorizonY - 266 / distance};
 }

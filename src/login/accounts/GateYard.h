@@ -8,7 +8,7 @@ class GateYard : public OpaqueBackground {
 public:
     Component* startPanel = nullptr;  // panel with the start button; the heroes are only visible while it is active
 
-    bool hidesHeroes = false;  // never shows the heroes
+    bool hidesHeroes = false;
 
     static constexpr float HorizonY = -22;
 

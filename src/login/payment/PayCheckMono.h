@@ -22,6 +22,6 @@ private:
 
     static inline Ref<PayCheckMono> s_instance;
     RoutineHandle m_pollRoutine;
-    std::string m_polledOrder;    // order that is being polled
-    std::string m_lastPaidOrder;  // the last confirmed order
+    std::string m_polledOrder;
+    std::string m_lastPaidOrder;
 };

@@ -19,7 +19,7 @@
 #include "modes/arena/ArenaBattleInfo.h"
 #include "modes/arena/DrillGround.h"
 #include "modes/arena/EnemyZhenRongWindow.h"
-#include "modes/arena/Incense.h"
+#include "modes/arena/IncenseTimer.h"
 #include "modes/arena/RankWindow.h"
 #include "modes/arena/RoleWindow.h"
 #include "net/ActionGeneralTranslate.h"
@@ -60,7 +60,7 @@ void ArenaPlayerItem::Show(const NetArenaPlayerInfo& player) {
 }
 
 void ArenaPlayerItem::SetPostTop(float top) {
-    // Foot: y of the posts' lower end. Fights: y at which the vertical names end, just above the fight buttons.
+    // The vertical names end just above the fight buttons.
     constexpr float PostBottom = -270, FightButtonTop = -177;
     post->size.y = top - PostBottom;
     post->gameObject->localPosition.y = (top + PostBottom) / 2;

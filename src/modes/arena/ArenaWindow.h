@@ -25,7 +25,7 @@ public:
     std::function<void(int playerId)> onFightBtn;
 
     void Show(const NetArenaPlayerInfo& player);
-    void SetPostTop(float top);  // sets the height of the post
+    void SetPostTop(float top);
 
 private:
     void OnCreate() override;

@@ -18,7 +18,7 @@ public:
 
 private:
     Mesh m_mesh;
-    float m_meshLength = 0;  // length of the post in the current mesh
+    float m_meshLength = 0;
 };
 
 // The background of the arena: a pale sun, hills, and the posts of other players.

@@ -48,5 +48,5 @@ private:
     const ChapterConfig* m_config = nullptr;  // the chapter on the screen
     bool m_isElite = false;
     ChapterUI* m_currentPage = nullptr;
-    std::map<int, ChapterUI*> m_pagesByChapter;  // created pages, by chapter id
+    std::map<int, ChapterUI*> m_pagesByChapter;
 };

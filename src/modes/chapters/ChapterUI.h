@@ -25,7 +25,7 @@ public:
     NameSlip* nameSlip = nullptr;
     PieceWidget* player = nullptr;
     std::vector<BattleItem*> commonItemList, eliteItemList;
-    std::vector<glm::vec2> commonPositions, elitePositions;  // positions of the battles
+    std::vector<glm::vec2> commonPositions, elitePositions;
 
     int chapterId() const;
     void Show(const ChapterConfig* config, bool showElite, const BattleProgressInfo& progress);

@@ -7,7 +7,7 @@ struct Beacon {
     static constexpr float TowerTopY = 57;
 
     static void Draw(Painter& painter, bool isBurning, float time);
-    // The wall along the ridge of a mountain from Land::PaintMountain. fire: how strongly a burning beacon lights it, 0
-    // to 1.
+    // The wall along the ridge of a mountain from Land::PaintMountain. firelight: 0 to 1, brightness of the light from
+    // a burning beacon.
     static Mesh PaintRidgeWall(const Mesh& mountain, glm::vec2 size, float firelight);
 };

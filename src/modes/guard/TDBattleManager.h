@@ -69,7 +69,7 @@ private:
     int m_curWaveCnt = 0;
     std::deque<int> waveQueue;
     const TDBattleWaveConfig* m_nextWaveConfig = nullptr;  // null if there are no more waves
-    const TDBattleWaveConfig* curWaveConfig = nullptr;     // the last wave that has arrived
+    const TDBattleWaveConfig* curWaveConfig = nullptr;
     RoutineHandle waveCntDown;
     bool m_isNextWaveDue = false;             // true during the short delay before the next wave appears
     std::vector<Fighter*> m_arrivingEnemies;  // enemies who are still walking in

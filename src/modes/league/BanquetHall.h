@@ -5,8 +5,8 @@
 // The background of the league: a hall at night, open towards a lake.
 class BanquetHall : public OpaqueBackground {
 public:
-    float moonX = 0;                  // x of the moon
-    float darkness = 0;               // darkness of the background, 0 to 1
+    float moonX = 0;
+    float darkness = 0;               // 0 to 1
     std::vector<glm::vec2> lanterns;  // upper ends of the lanterns' cords; the outer lanterns are larger
     glm::vec2 table{0};               // table in the foreground: y of its edge and half of its width; 0 for none
 
@@ -31,6 +31,6 @@ public:
 // A three-legged bronze cup; size is its height.
 class CupShape {
 public:
-    // filled: 0 is empty and dark, 1 is full of wine. isLying: an emptied cup on its side.
+    // fillLevel: 0 is empty and dark, 1 is full of wine. isLying: an emptied cup on its side.
     static void Draw(Painter& painter, glm::vec2 basePoint, float size, float fillLevel, bool isLying = false);
 };

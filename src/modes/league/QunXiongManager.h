@@ -75,7 +75,7 @@ private:
     void UpdateDailyNotify();
     void UpdateStageNotify();
 
-    int64_t m_loadedDay = -1;  // day on which the state was loaded
+    int64_t m_loadedDay = -1;
     TargetList curTargetInfos;
     bool needRefreshTarget = true;
 };

@@ -52,7 +52,7 @@ void MineDetailWindow::Show(const std::shared_ptr<MineInfo>& mine) {
 }
 
 void MineDetailWindow::Hide() {
-    StopRoutines("GoOn");
+    StopRoutines("UpdateTimesEachSecond");
     FullScreenWindow::Hide();
 }
 
@@ -83,8 +83,8 @@ void MineDetailWindow::UpdateDisplay() {
 
     const double wait = mine.leftRewardTime > 0 ? mine.leftRewardTime : MinRefreshSeconds;
     m_nextRefreshTime = Truncate(mine.recordTime + wait);
-    StopRoutines("GoOn");
-    StartRoutine(UpdateTimesEachSecond(), "GoOn");
+    StopRoutines("UpdateTimesEachSecond");
+    StartRoutine(UpdateTimesEachSecond(), "UpdateTimesEachSecond");
 }
 
 Routine MineDetailWindow::UpdateTimesEachSecond() {

@@ -27,9 +27,9 @@ public:
     Amount* robItem = nullptr;
     GameObject* extraReward = nullptr;
     Amount* extraRewardItem = nullptr;
-    Amount* occupyCost = nullptr;  // cost to occupy the mine, in stamina
+    Amount* occupyCost = nullptr;  // in stamina
     Amount* robCost = nullptr;
-    GameObject* occupyBtnWithCost = nullptr;  // button to occupy the mine, with its cost
+    GameObject* occupyBtnWithCost = nullptr;
     GameObject* robBtnWithCost = nullptr;
     GameObject* occupyBtn = nullptr;
     GameObject* robBtn = nullptr;

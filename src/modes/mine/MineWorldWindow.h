@@ -17,7 +17,7 @@ class Town;
 class MineCityItem : public Component {
 public:
     OreBody* oreBody = nullptr;
-    Widget* oreTapArea = nullptr;  // takes the taps on the ore
+    Widget* oreTapArea = nullptr;
     GameObject* townObj = nullptr;
     Town* icon = nullptr;
     PieceWidget* arrow = nullptr;  // marks the cities in which the player has a mine

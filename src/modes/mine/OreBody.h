@@ -10,7 +10,7 @@ public:
     int minLevel = 20, maxLevel = 34;
     bool isOpen = false;
 
-    static float LevelToY(int level);  // y at which a lord level is drawn
+    static float LevelToY(int level);
     void Draw(Painter& painter) override;
 
 private:

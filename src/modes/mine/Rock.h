@@ -14,7 +14,8 @@ constexpr Color TimberColor = Color::Bytes(168, 122, 78);
 Ink::Polyline RoughOutline(glm::vec2 middle, glm::vec2 radii, float roughness, int seed, int pointCount = 36,
                            float power = 2);
 Mesh PaintNugget(glm::vec2 position, float radius, int seed, Color bright, Color middle, Color dark);
-// The resource of a mine as a heap on the floor: gold, water or crystals. light is 0 in the dark and 1 in full light.
+// The resource of a mine as a heap on the floor: gold, water or crystals. brightness is 0 in the dark and 1 in full
+// light.
 Mesh PaintResourceHeap(MineType type, glm::vec2 floorCenter, float brightness, int seed);
 inline bool IsWaterSpring(MineType type) {
     return type >= MineType::Exp_Small && type <= MineType::Exp_Big;

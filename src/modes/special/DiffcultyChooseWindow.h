@@ -37,7 +37,7 @@ private:
 class DiffcultyChooseWindow : public FullScreenWindow {
 public:
     class SceneryBackground;
-    SceneryBackground* background = nullptr;  // the scenery in the background
+    SceneryBackground* background = nullptr;
     Label* leftCntLb = nullptr;
     Amount* strengthCost = nullptr;
     Amount* swipeTickets = nullptr;

@@ -197,12 +197,13 @@ static void BuildRouteOverview(SurviveBattleWindow& window, Layout& ui) {
             window.routeLine = ui.Path({{-360, 14}, {360, 14}}, 3, Color::Bytes(150, 70, 60));
             window.routeLine->stroke.wetFraction = 1;
             window.stops = Repeater<SurviveRouteStop>::Make(
-                ui, "Prefabs/UI/SurviveStop", {.width = 836, .height = 60, .gap = 4, .align = Align::Middle});
+                ui, "Prefabs/UI/SurviveRouteStop", {.width = 836, .height = 60, .gap = 4, .align = Align::Middle});
         });
     });
 }
 
-static const Template<SurviveRouteStop> surviveStop("Prefabs/UI/SurviveStop", [](SurviveRouteStop& stop, Layout& ui) {
+static const Template<SurviveRouteStop> routeStop("Prefabs/UI/SurviveRouteStop", [](SurviveRouteStop& stop,
+                                                                                    Layout& ui) {
     ui.Size(116, 60);
     ui.At(0, 14, [&] { stop.dot = ui.Sprite(16, 16, Skin::UnselectedPageDot); });
     ui.At(0, -14, [&] { stop.title = ui.CenteredLabel(20, 116); });

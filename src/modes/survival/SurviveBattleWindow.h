@@ -22,7 +22,7 @@ public:
 class SurviveBattleWindow : public FullScreenWindow {
 public:
     // Widgets, set by the window's template.
-    List<IslandPainting>* islandPaintings = nullptr;  // landscapes of the islands
+    List<IslandPainting>* islandPaintings = nullptr;
     List<SurviveStageView>* stageViews = nullptr;
     Repeater<SurviveRouteStop>* stops = nullptr;  // overview of all islands
     Brush* routeLine = nullptr;                   // line that connects all stops

@@ -10,10 +10,10 @@ class RewardChest;
 // One level with its enemy; a beaten enemy lies on the road.
 class SurviveLevelView : public Component {
 public:
-    PieceWidget* currentPiece = nullptr;   // shown for the current enemy
+    PieceWidget* currentPiece = nullptr;
     PieceWidget* upcomingPiece = nullptr;  // shown for enemies after the current one
-    PieceWidget* beatenPiece = nullptr;    // shown for beaten enemies
-    GameObject* sunDisc = nullptr;         // sun disc behind the current enemy
+    PieceWidget* beatenPiece = nullptr;
+    GameObject* sunDisc = nullptr;  // sun disc behind the current enemy
     GameObject* fightBtn = nullptr;
     Label* failedLb = nullptr;  // shown instead of the fight button after a defeat
     RewardChest* treasure = nullptr;

@@ -14,7 +14,7 @@ public:
     bool isReached = true;
     float travelledFraction = 0;  // fraction of the road that is drawn in red
 
-    static float RoadY(float roadFraction);  // y of the road; part from 0 at the left to 1 at the right
+    static float RoadY(float roadFraction);  // roadFraction: 0 at the left, 1 at the right
     std::optional<bool> IsDarkAt(glm::vec2) const override { return false; }
     void Draw(Painter& painter) override;
 

@@ -11,7 +11,7 @@
 #include "player/UserInfo.h"
 #include "social/friends/FriendManager.h"
 
-static constexpr int VictoriesToWin = 2;  // victories needed to win the battle
+static constexpr int VictoriesToWin = 2;
 
 void FriendBattleManger::Init() {
     CurBattleInfo = std::exchange(GameManager::m_instance->CurFriendBattleInfo, nullptr);

@@ -27,7 +27,7 @@ public:
     std::vector<FriendTroopItem*> TroopItems;
     Button* orderBtn = nullptr;  // button to change the order; the owner of this view sets its click handler
 
-    // river is the x of the board's centre line.
+    // riverX: x of the board's centre line.
     static FriendTroopSetView* Build(Layout& ui, float riverX);
 
     void Init();

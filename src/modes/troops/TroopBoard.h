@@ -11,7 +11,7 @@ class TroopBoard : public OpaqueBackground {
 public:
     static constexpr float TroopRowY[3] = {182, 14, -154};  // y of the row of heroes of each troop
 
-    float riverX = 0;  // x of the river's centre
+    float riverX = 0;
 
     std::optional<bool> IsDarkAt(glm::vec2) const override { return false; }
     void Draw(Painter& painter) override;
@@ -37,8 +37,8 @@ public:
     bool isSelected = false;  // selected, to be swapped with another troop
 
     static TroopRow* Make(Layout& ui, int troopIndex, bool isEnemy);
-    void ShowTroopNumber(int troopIndex);  // shows the troop's number on its flag
-    void ShowBeast(int beastTypeId);       // shows nothing if the table doesn't have the beast
+    void ShowTroopNumber(int troopIndex);
+    void ShowBeast(int beastTypeId);  // shows nothing if the table doesn't have the beast
 
     void Draw(Painter& painter) override;
 

@@ -6,7 +6,7 @@ namespace {
 
 constexpr char32_t InvalidCharacter = 0xFFFD;
 
-// Decodes the character at `at` and advances `at`. An invalid byte counts as one character.
+// Decodes the character at this position and advances the position. An invalid byte counts as one character.
 char32_t DecodeNext(std::string_view text, size_t& position) {
     const auto byte = [&](size_t i) { return static_cast<unsigned char>(text[i]); };
     const unsigned char leadByte = byte(position++);

@@ -11,9 +11,9 @@ namespace {
 constexpr Color SkyColor = Color::Bytes(245, 238, 222);
 
 struct MountainRange {
-    float height;          // average height of the ridge line above the horizon
-    float amplitude;       // amplitude of the ridge line's waves
-    float opacity;         // opacity of the mountains
+    float height;     // average height of the ridge line above the horizon
+    float amplitude;  // amplitude of the ridge line's waves
+    float opacity;
     float slopeHeight;     // height of the painted slope below the ridge line
     float parallaxFactor;  // parallax: interface units that the mountains move per metre of camera movement
 };

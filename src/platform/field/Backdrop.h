@@ -8,7 +8,7 @@ public:
     int seed = 1;  // varies the shape of the mountains
     Color hillColor = Color::Bytes(112, 132, 114);
     Color groundColor = Color::Bytes(203, 184, 146);  // colour at the lower edge
-    float horizonY = -30;                             // y of the horizon in interface units
+    float horizonY = -30;
 
     Backdrop() { drawOrder = -100; }
     void PaintWithCamera(Painter& painter, const Camera& camera) override;

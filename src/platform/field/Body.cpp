@@ -25,7 +25,7 @@ Body Body::Build(GameObject& root, std::string text, Color color, float size) {
     body.hitPoint = addPoint("hitPoint", {0, 0.5f, 0});
     body.launchPoint = addPoint("launchPoint", {0, 0.6f, 0.3f});
     body.mountPoint = addPoint("mountPoint", {0, 0.62f, 0});
-    body.healthBarPoint = addPoint("headPoint", {0, 1, 0});
+    body.healthBarPoint = addPoint("healthBarPoint", {0, 1, 0});
     body.textPoint = addPoint("textPoint", {0, 1, 0});
 
     const auto addCollider = [&] {

@@ -32,8 +32,8 @@ struct Body {
     // The body that contains this object, or null.
     static const Body* Of(const GameObject* object);
 
-    // Draws an effect with the same offset as the body of `with`. If `toward` is set, the offset changes to that body's
-    // on the way. Objects without a body have no offset.
+    // Draws an effect with the same offset as the body of source. If target is set, the offset changes to that of its
+    // body on the way. Objects without a body have no offset.
     static void ApplyDrawOffset(const GameObject* effect, const GameObject* source, const GameObject* target = nullptr);
 };
 
@@ -69,7 +69,7 @@ private:
     void UpdatePoints();
     glm::vec3 OffsetToScreenSide() const;
 
-    std::optional<glm::vec3> m_positionBeforeStep;  // position before the last step of this frame
+    std::optional<glm::vec3> m_positionBeforeStep;
     glm::vec3 m_lastStep{0};
     glm::vec3 m_entranceOffset{0};  // from the logical position to the point beyond the side of the screen
     float m_entranceRemaining = 0;  // part of m_entranceOffset that the body still has to come in, 0 to 1

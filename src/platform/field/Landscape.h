@@ -13,8 +13,8 @@ public:
     Landscape(Painter& painter, const Camera& camera);
 
     Painter& painter;
-    float horizonY;  // y of the horizon on the screen
-    float time;      // seconds, for animations
+    float horizonY;
+    float time;  // seconds, for animations
 
     void DrawSky(Color topColor, Color bottomColor);
     // Sun or moon at a position relative to the horizon, with a glow.
@@ -34,12 +34,12 @@ public:
     void DrawGround(Color farColor, Color nearColor);
     // Dry brush strokes on the ground: ripples, grass, tracks.
     void DrawGroundStrokes(Color color, float length, int seed);
-    void DrawLightReflection(float x, Color color);  // reflection of a light on the water
-    void DrawRippleRings(Color color);               // rings in the water around fighters
+    void DrawLightReflection(float x, Color color);
+    void DrawRippleRings(Color color);  // rings in the water around fighters
     void DrawMist(float distance, float height, Color color);
 
-    // An endless row of similar objects, such as trees, at a constant distance from the camera. Along calls `paint` for
-    // each visible one, with the origin at its foot and metres as units.
+    // An endless row of similar objects, such as trees, at a constant distance from the camera. drawObject is called
+    // for each visible one, with the origin at its lower end and metres as units.
     struct ObjectRow {
         float distance, spacing;
         float offset = 0;
@@ -64,14 +64,14 @@ private:
     const Camera& m_camera;
     glm::vec3 m_right, m_up, m_forward, m_groundForward;
     glm::vec2 m_halfScreen;  // upper right corner of the screen
-    float m_cameraHeight;    // height of the camera
-    float m_cameraTravel;    // distance that the camera has moved along the battlefield
-    float m_unitsPerMeter;   // interface units per metre, 1 m from the camera
+    float m_cameraHeight;
+    float m_cameraTravel;   // distance that the camera has moved along the battlefield
+    float m_unitsPerMeter;  // interface units per metre, 1 m from the camera
 };
 
 // The scenery as a renderer. Each one is a scene that is loaded in addition to a battle scene:
 //
-//     static const SceneTemplate ford("Ford", [] { Place::Add(PaintFord); });
+//     static const SceneTemplate ford("Ford", [] { BattleScenery::Add(PaintFord); });
 class BattleScenery : public Renderer {
 public:
     using DrawFunction = void (*)(Landscape&);

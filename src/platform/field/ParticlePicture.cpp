@@ -10,10 +10,6 @@
 
 namespace {
 
-float RiseAndFall(float fraction) {  // rises from 0 to 1 in the first half, then falls back to 0
-    return std::sin(Pi * fraction);
-}
-
 glm::vec2 DirectionOf(float angle) {
     return {std::cos(angle), std::sin(angle)};
 }
@@ -81,7 +77,7 @@ void ParticlePicture::DrawRisingSparks() const {
         // The sparks rise to the left and right of the body, and leave its centre free.
         const float sideDistance = radius * (0.78f + 0.4f * Ink::SeededRandom(2, i));
         const glm::vec2 position(i % 2 ? sideDistance : -sideDistance, size * sparkProgress);
-        const float sparkWidth = radius * 0.15f * RiseAndFall(sparkProgress);
+        const float sparkWidth = radius * 0.15f * Ink::RiseAndFall(sparkProgress);
         const glm::vec2 tipPosition = position + glm::vec2(0, sparkWidth * 5);
         painter.Line(position, tipPosition, sparkWidth * 1.6f, sparkWidth * 0.4f,
                      Ink::Paper.WithAlpha(opacity * 0.7f));  // light outline, visible on dark backgrounds
@@ -115,7 +111,7 @@ void ParticlePicture::DrawFlames() const {
         const float flameProgress =
             4 * progress + Ink::SeededRandom(1, i) - std::floor(4 * progress + Ink::SeededRandom(1, i));
         const float height =
-            radius * (0.35f + 0.5f * Ink::SeededRandom(3, i)) * (0.7f + 0.3f * RiseAndFall(flameProgress));
+            radius * (0.35f + 0.5f * Ink::SeededRandom(3, i)) * (0.7f + 0.3f * Ink::RiseAndFall(flameProgress));
         const glm::vec2 basePoint((Ink::SeededRandom(2, i) - 0.5f) * size, 0);
         const glm::vec2 flameTip = basePoint + glm::vec2(0.25f * (flameProgress - 0.5f) * height, height);
         painter.Line(basePoint, flameTip, radius * 0.2f, 0, tint.Faded(0.85f * opacity));
@@ -137,7 +133,7 @@ void ParticlePicture::DrawSlash() const {
     constexpr int SegmentCount = 12;
     const auto pointAt = [&](int i, float innerOffset) {
         const float arcFraction = glm::mix(tailFraction, frontFraction, static_cast<float>(i) / SegmentCount);
-        const float thickness = innerOffset * 0.34f * RiseAndFall(static_cast<float>(i) / SegmentCount);
+        const float thickness = innerOffset * 0.34f * Ink::RiseAndFall(static_cast<float>(i) / SegmentCount);
         return DirectionOf(Pi * (0.62f - 1.15f * arcFraction)) * radius * (1.05f - thickness);
     };
     for (const float edgeScale : {1.25f, 1.0f}) {
@@ -180,13 +176,13 @@ void ParticlePicture::DrawCirclingStars() const {
 
 void ParticlePicture::DrawGlowingBall() const {
     const glm::vec2 position(0, size * 1.05f);
-    painter.Ellipse(position, glm::vec2(radius * (0.36f + 0.08f * RiseAndFall(progress))), tint.Faded(0.7f),
+    painter.Ellipse(position, glm::vec2(radius * (0.36f + 0.08f * Ink::RiseAndFall(progress))), tint.Faded(0.7f),
                     tint.WithAlpha(0));
     painter.Ellipse(position, glm::vec2(radius * 0.17f), tint, tint);
 }
 
 void ParticlePicture::DrawSphere() const {
-    const glm::vec2 center(0, size * 0.5f), radii(radius * (1.12f + 0.05f * RiseAndFall(progress)));
+    const glm::vec2 center(0, size * 0.5f), radii(radius * (1.12f + 0.05f * Ink::RiseAndFall(progress)));
     painter.Ellipse(center, radii, tint.Faded(0.05f), tint.Faded(0.4f));
     painter.Ring(center, radii, radius * 0.08f, tint.Faded(0.9f));
 }

@@ -8,7 +8,7 @@ class Particles : public Renderer {
 public:
     enum class Look {
         Splash,  // drops of ink from the centre
-        Rings,   // rings on the ground
+        Rings,
         Sweep,   // a sector on the ground in front of the object
         Rise,    // sparks that rise around a body
         Burst,   // rays in all directions with a flash

@@ -20,10 +20,6 @@ std::vector<Piece*>& ActivePieces() {
     return pieces;
 }
 
-float RiseAndFall(float fraction) {  // rises from 0 to 1 in the first half, then falls back to 0
-    return std::sin(Pi * std::clamp(fraction, 0.0f, 1.0f));
-}
-
 // The camera of the battle, also while a cut-in has switched it off.
 const Camera* MainCamera() {
     static Ref<Camera> battleCamera;
@@ -37,7 +33,7 @@ const Camera* MainCamera() {
 struct Piece::CameraView {
     const Camera& camera;
     glm::vec3 right, forward;  // the camera's right and forward directions on the ground
-    float foreshortening;      // foreshortening of the forward direction
+    float foreshortening;
     float minDepth, maxDepth;  // depths between which pieces are visible between the buttons and the horizon
 
     CameraView(const Camera& battleCamera, const glm::vec3& position)
@@ -199,7 +195,7 @@ static constexpr glm::vec2 MinFaceDistance(1.05f, 1.4f);
 static constexpr float MinHealthBarDistance =
     90;  // interface units between the centres of two health bars side by side
 
-// How far this piece must move away from another one that it overlaps in the picture, relative to Room.
+// How far this piece must move away from another one that it overlaps in the picture, in metres.
 glm::vec2 Piece::PushAwayFrom(const Piece& other, const Camera& camera) const {
     const FaceCircle &ownFace = m_faceCircle, &otherFace = other.m_faceCircle;
     if (otherFace.radius == 0 || otherFace.distance <= 0) return glm::vec2(0);  // not drawn yet, or behind the camera
@@ -264,7 +260,7 @@ void Piece::KeepOnScreen(const CameraView& view) {
 
 // Blends from the drawn pose into that of a clip that starts, or starts over, with a different one.
 void Piece::UpdatePose() {
-    constexpr float BlendSeconds = 0.1f;  // seconds
+    constexpr float BlendSeconds = 0.1f;
     if (!animator) return;
     const Pose pose = ComputeClipPose();
     const bool isSameClipRun = m_poseClip == animator->Current() && m_clipTime <= animator->Elapsed();
@@ -294,17 +290,17 @@ Piece::Pose Piece::ComputeClipPose() const {
         const float strikeProgress = t < 0.3f ? t / 0.3f * t / 0.3f : 1 - (t - 0.3f) / 0.3f;
         const bool isLunging = m_bodyRoot && m_bodyRoot->isMelee;  // true: the whole body already moves to its target
         pose.offset = {isLunging ? 0 : 0.45f * size * m_facingSign * strikeProgress,
-                       0.3f * size * RiseAndFall(t / 0.3f)};
+                       0.3f * size * Ink::RiseAndFall(t / 0.3f)};
         pose.degrees = -18 * m_facingSign * strikeProgress;
     } else if (clip == "underAttack") {
-        pose.degrees = 16 * m_facingSign * RiseAndFall(t / 0.3f);
-        pose.offset.x = -0.12f * size * m_facingSign * RiseAndFall(t / 0.3f);
+        pose.degrees = 16 * m_facingSign * Ink::RiseAndFall(t / 0.3f);
+        pose.offset.x = -0.12f * size * m_facingSign * Ink::RiseAndFall(t / 0.3f);
     } else if (clip == "cast") {  // rises until the skill is released at 0.5 s, then sinks back
         const float gatherProgress = std::min(t / 0.5f, 1.0f);
         pose.offset.y = 0.35f * size * gatherProgress * (t < 0.5f ? 1 : std::max(0.0f, 1 - (t - 0.5f) / 0.5f));
         pose.scale = glm::vec2(1 + 0.12f * gatherProgress);
     } else if (clip == "shout" || clip == "transform") {
-        pose.scale = glm::vec2(1 + 0.2f * RiseAndFall(t / (clip == "shout" ? 0.4f : 1)));
+        pose.scale = glm::vec2(1 + 0.2f * Ink::RiseAndFall(t / (clip == "shout" ? 0.4f : 1)));
         pose.degrees = 3 * std::sin(t * 40);
     } else if (clip == "stun") {
         pose.degrees = 8 * std::sin(2 * Pi * t);
@@ -316,8 +312,8 @@ Piece::Pose Piece::ComputeClipPose() const {
         const float fallProgress = std::min(t / 0.4f, 1.0f);
         pose.fallenFraction = fallProgress * fallProgress;
         pose.offset = {-0.2f * size * m_facingSign * fallProgress,
-                       0.16f * size * RiseAndFall(t / 0.4f) + 0.05f * size * RiseAndFall(t / 0.2f - 2)};
-        pose.degrees = 14 * m_facingSign * RiseAndFall(t / 0.4f);
+                       0.16f * size * Ink::RiseAndFall(t / 0.4f) + 0.05f * size * Ink::RiseAndFall(t / 0.2f - 2)};
+        pose.degrees = 14 * m_facingSign * Ink::RiseAndFall(t / 0.4f);
     } else {
         ReportBug("There is no pose for the clip " + clip);
     }
@@ -385,7 +381,7 @@ void Piece::DrawFlags(Painter& painter) const {
     const float radius = size / 2;
     const Color gold = Color::Bytes(234, 192, 100), dark = Color::Mix(flagColor, Ink::Black, 0.35f);
     for (float degrees : {52.0f, -52.0f, 14.0f, -14.0f}) {
-        const float clothSide = degrees < 0 ? 1 : -1;  // side of the pole on which the cloth hangs
+        const float clothSide = degrees < 0 ? 1 : -1;
         painter.Push({0, 0}, degrees, glm::vec2(radius));
         painter.Line({0, 0.5f}, {0, 2.3f}, 0.05f, 0.05f, Color::Bytes(96, 66, 40));
         const std::array<glm::vec2, 3> spearhead = {{{-0.07f, 2.25f}, {0, 2.62f}, {0.07f, 2.25f}}};

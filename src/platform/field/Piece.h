@@ -16,10 +16,10 @@ class Piece : public Renderer {
 public:
     Ink::Wood wood = Ink::Wood::Ivory;  // ivory for the player's side, lacquer for the enemy's
     std::string text;
-    Color color = Ink::Black;         // colour of the written character; on lacquer, ivory replaces dark colours
-    std::optional<Color> ringColor;   // colour of the ring, which shows a hero's upgrade stage; unset: same as `color`
-    std::string flagText;             // sign on the flags; no flags if empty
-    Color flagColor = Ink::Red;       // colour of the flags
+    Color color = Ink::Black;        // colour of the written character; on lacquer, ivory replaces dark colours
+    std::optional<Color> ringColor;  // colour of the ring, which shows a hero's upgrade stage; unset: same as `color`
+    std::string flagText;            // sign on the flags; no flags if empty
+    Color flagColor = Ink::Red;
     bool isHighlighted = false;       // glows while the player can select the fighter
     bool ignoresOtherPieces = false;  // moves through other pieces without pushing them aside
     float size = 2.4f;                // diameter in metres
@@ -31,12 +31,12 @@ public:
 
     const Piece& VisiblePiece() const;  // this piece, or the visible piece of its body while this one is hidden
     glm::vec3 DrawOffset() const override;
-    glm::vec3 PositionWithoutLunge() const;  // drawn position without the lunge of an attack
-    // The movement from PositionWithoutLunge after which this piece touches `other` in the picture, if that is drawn at
-    // `place`. Never points down. Zero without a camera.
+    glm::vec3 PositionWithoutLunge() const;
+    // The movement from PositionWithoutLunge after which this piece touches the other one in the picture, if that is
+    // drawn at this position. Never points down. Zero without a camera.
     glm::vec3 OffsetUntilTouching(const Piece& other, const glm::vec3& position) const;
     glm::vec3 ToDrawnDirection(const glm::vec3& direction) const override;
-    // Draws the piece moving to its place from this height in metres: it falls from above or rises from below. For a
+    // Draws the piece moving to its position from this height in metres: it falls from above or rises from below. For a
     // body whose knock-up ends in the air, and for a lord who mounts a flying beast.
     void StartFallFrom(float height);
     bool IsFallen() const { return animator && animator->Current() == "dead"; }
@@ -72,8 +72,7 @@ private:
         float radius = 0;
         float distance = 0;  // from the camera, in metres
     };
-    FaceCircle FaceCircleAt(const glm::vec3& position,
-                            const Camera& camera) const;  // for a piece that is drawn at `place`
+    FaceCircle FaceCircleAt(const glm::vec3& drawnPosition, const Camera& camera) const;
     struct CameraView;
     bool ComputesBodyOffset() const;
     glm::vec2 PushAwayFrom(const Piece& other, const Camera& camera) const;
@@ -104,6 +103,6 @@ private:
     const GameObject* m_bodyObject = nullptr;
     BodyRoot* m_bodyRoot = nullptr;  // component at the root of the body that contains this piece, or null
     bool m_isRider = false;
-    bool m_carriesRider = false;  // true for a horse with a rider
+    bool m_carriesRider = false;
     bool m_isInWindow = false;
 };

@@ -46,8 +46,8 @@ public:
     // that extend through the scene.
     virtual void PaintWithCamera(Painter& painter, const Camera& camera);
 
-    // An effect is drawn at the same offset from its logical position as the body `with`. While it flies to the body
-    // `toward`, the offset gradually changes to that body's.
+    // An effect is drawn at the same offset from its logical position as the body offsetSource. While it flies to the
+    // body offsetTarget, the offset gradually changes to that body's.
     Ref<Renderer> offsetSource, offsetTarget;
     virtual glm::vec3 DrawOffset() const;
     glm::vec3 DrawnPosition() const { return gameObject->Position() + DrawOffset(); }

@@ -48,9 +48,9 @@ static Mesh s_keptPicture;
 // Draws the present picture as a mesh whose points have the average colours of their surroundings.
 static Mesh BlurredPicture() {
     if (Ui::LastDrawnWidgets().empty()) return {};
-    constexpr float CellSize = 40;                 // interface units between two points of the mesh
-    constexpr int PixelsPerCell = 3;               // pixels per cell
-    constexpr int BlurRadius = 2 * PixelsPerCell;  // radius of the blur in pixels
+    constexpr float CellSize = 40;  // interface units between two points of the mesh
+    constexpr int PixelsPerCell = 3;
+    constexpr int BlurRadius = 2 * PixelsPerCell;
     const glm::ivec2 cells(glm::ceil(Screen::Size() / CellSize));
     Snapshot snapshot(cells.x * PixelsPerCell, cells.y * PixelsPerCell);
     snapshot.Paint(Program::Draw);

@@ -48,7 +48,7 @@ std::vector<DrawnWidget> DrawnWidgets() {
 
 std::vector<std::string> FindUnstableLayout() {
     // A reply that arrives meanwhile would change what is shown.
-    constexpr int MaxWaitMilliseconds = 500;  // milliseconds
+    constexpr int MaxWaitMilliseconds = 500;
     for (int waited = 0; Http::PendingCount() > 0 && waited < MaxWaitMilliseconds; ++waited) {
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
         Program::Frame(0);

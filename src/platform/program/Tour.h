@@ -24,8 +24,8 @@
 // starts a comment.
 class Tour {
 public:
-    Tour(std::string stepsFolder, std::string picturesFolder);  // folders of the steps and of the screenshots
-    int Play();                                                 // returns the exit code of the program
+    Tour(std::string stepsFolder, std::string picturesFolder);
+    int Play();  // returns the exit code of the program
 
 private:
     bool PlayFile(const std::string& file);

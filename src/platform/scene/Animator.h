@@ -45,8 +45,8 @@ public:
     const std::string& Current() const { return m_clip; }  // name of the running clip
     float Elapsed() const { return m_elapsed; }
 
-    // Receivers of the events: the components of this object, of root (the parent object by default) and of listener,
-    // which a beast sets to its lord. Each component is called once.
+    // Receivers of the events: the components of this object, of eventRoot (the parent object by default) and of
+    // listener, which a beast sets to its lord. Each component is called once.
     GameObject* eventRoot = nullptr;
     GameObject* listener = nullptr;
 

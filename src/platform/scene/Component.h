@@ -81,7 +81,7 @@ private:
     bool m_isStarted = false;
     bool m_hasRoutines = false;  // true once the component has started a routine; never reset
     unsigned m_hooks = 0;
-    int m_creationOrder = 0;  // order of creation
+    int m_creationOrder = 0;
 };
 
 template <class T>

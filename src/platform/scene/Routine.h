@@ -39,7 +39,6 @@ public:
         }
 
         Wait wait;
-        bool hasFailed = false;
     };
 
     Routine(Routine&& other) noexcept : m_handle(std::exchange(other.m_handle, nullptr)) {}
@@ -78,6 +77,6 @@ inline Routine::Wait Seconds(float seconds) {
 inline Routine::Wait RealSeconds(float seconds) {
     return {Routine::Wait::Real, seconds};
 }
-Routine::Wait Until(std::function<bool()> condition);  // done is called once per frame, starting with the next one
-Routine::Wait Until(const bool* condition);            // done must outlive the wait
+Routine::Wait Until(std::function<bool()> condition);  // condition is called once per frame, starting with the next one
+Routine::Wait Until(const bool* condition);            // condition must outlive the wait
 Routine::Wait Until(RoutineHandle other);              // waits for another routine to end

@@ -19,7 +19,7 @@ struct Clocks {
     bool isPaused = false;
     bool isHeld = false;
     double unsteppedTime = 0;
-    float realStepLength = 0;  // length of a fixed step in real seconds
+    float realStepLength = 0;
     bool isInStep = false;
 };
 

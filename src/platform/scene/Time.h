@@ -3,7 +3,8 @@
 #include <cstdint>
 
 // Game time and real time, advanced once per frame. Game time ("scaled") runs at the speed that SetScale sets, and
-// stops during Pause and Hold. Resume, which ends a pause, also resets the speed to 1; Hold(false) leaves it unchanged.
+// stops during a pause and while it is on hold. Resume also resets the speed to 1; SetOnHold(false) leaves it
+// unchanged.
 struct Time {
     static constexpr float StepLength = 0.02f;
 
@@ -22,5 +23,5 @@ struct Time {
     static void Pause();
     static void Resume();
     static void SetOnHold(bool value);
-    static bool IsPaused();  // also true after Hold(true)
+    static bool IsPaused();  // also true after SetOnHold(true)
 };

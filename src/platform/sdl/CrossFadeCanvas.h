@@ -58,7 +58,7 @@ private:
     int m_currentLayer = 0;
 
     std::optional<CrossFade> m_fade;
-    int m_lastFadeId = 0;    // number of the last fade that was started
-    int m_previousLook = 0;  // the picture with the former look
+    int m_lastFadeId = 0;  // number of the last fade that was started
+    int m_previousLook = 0;
     enum class MixState { NotStarted, Running, Finished } m_mixState = MixState::NotStarted;
 };

@@ -17,9 +17,9 @@ public:
     DrawList& operator=(const DrawList&) = delete;
 
     std::vector<SDL_Vertex> vertices;
-    std::vector<int> indices;  // three vertices per triangle, as results of Next
+    std::vector<int> indices;  // three vertices per triangle, as results of NextVertexIndex
 
-    // Index of the next vertex, counted from the start of the current step.
+    // Index of the next vertex, counted from the start of the current batch.
     int NextVertexIndex() const { return static_cast<int>(vertices.size() - m_batches.back().firstVertex); }
     void SetClip(const SDL_Rect& clip);  // for everything that is added from now on
     void AddPicture(int id, const SDL_Rect& rect);
@@ -30,7 +30,7 @@ public:
     };
     Mark EndMark() const { return {m_batches.size(), vertices.size(), indices.size()}; }
     void RemoveFrom(const Mark& mark);
-    // Index of a vertex, as in `order`, for the first one after a mark.
+    // Index of the first vertex after a mark, as in `indices`.
     int FirstVertexIndex(const Mark& mark) const {
         return static_cast<int>(mark.vertex - m_batches[mark.batch - 1].firstVertex);
     }
@@ -45,10 +45,10 @@ public:
 private:
     void Reset();
 
-    // Triangles with a common clip rectangle, after a cached picture if there is one. Steps are drawn in order.
+    // Triangles with a common clip rectangle, after a cached picture if there is one.
     struct Batch {
         SDL_Rect clip;
-        size_t firstVertex, firstIndex;  // first element of this step in `corners` and in `order`
+        size_t firstVertex, firstIndex;  // positions in `vertices` and `indices`
         int picture = 0;
         SDL_Rect rect{};
     };

@@ -29,8 +29,8 @@ public:
     void Clear();
 
     const std::vector<uint8_t>& Atlas() const { return m_atlas; }  // the atlas as alpha values, row by row
-    // For keeping a copy of the atlas up to date: if Edition has changed, copy everything; otherwise only the
-    // rectangles that were added to Places.
+    // For keeping a copy of the atlas up to date: if Version has changed, copy everything; otherwise only the
+    // rectangles that were added to AddedRects.
     int Version() const { return m_version; }
     const std::vector<SDL_Rect>& AddedRects() const { return m_addedRects; }
 

@@ -14,7 +14,7 @@
 // frames. Lives as long as the canvas; an SdlPainter exists for one frame only.
 class PictureCache {
 public:
-    // `bytes` is the memory limit for all textures.
+    // maxBytes is the memory limit for all textures.
     PictureCache(Canvas& canvas, size_t maxBytes) : m_canvas(canvas), m_maxBytes(maxBytes) {}
     ~PictureCache() { Clear(); }
     PictureCache(const PictureCache&) = delete;
@@ -40,7 +40,7 @@ public:
         int framesSinceMove = 0;  // number of frames since the object last moved
         int comparedFrames = 0;   // number of frames whose draw calls were compared with the previous ones
         int framesToSkip = 0;     // remaining frames without a comparison, since the object isn't worth caching
-        int lastDrawnFrame = 0;   // last frame in which the object was drawn
+        int lastDrawnFrame = 0;
     };
     struct Picture {
         int id = 0;
@@ -53,9 +53,8 @@ public:
     void BeginFrame();  // creates the pictures that were requested in the last frame, and frees old ones
     Content& GetOrAddContent(const void* owner);
     const Picture* FindPicture(uint64_t pictureKey);
-    // Requests a picture of these triangles, which is created at the start of the next frame. `first` is the index of
-    // their first vertex. Does nothing if the limit of this frame or of the memory is reached: ask again in the next
-    // frame.
+    // Requests a picture of these triangles, which is created at the start of the next frame. Does nothing if the limit
+    // of this frame or of the memory is reached: ask again in the next frame.
     void RequestPicture(uint64_t key, const Picture& pictureKey, std::span<const SDL_Vertex> vertices,
                         std::span<const int> indices, int firstVertex);
     void Clear();  // frees all pictures, for example if the textures were lost

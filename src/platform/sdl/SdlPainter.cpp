@@ -138,8 +138,8 @@ int SdlPainter::AddRoundedOutline(glm::vec2 center, glm::vec2 size, float radius
     return firstVertex;
 }
 
-// Fills m_circle with the vertices of a unit circle: enough of them that a circle with these radii, drawn as a polygon,
-// is less than 0.2 pixels off.
+// Fills m_circlePoints with the vertices of a unit circle: enough of them that a circle with these radii, drawn as a
+// polygon, is less than 0.2 pixels off.
 void SdlPainter::ComputeCirclePoints(glm::vec2 radii) {
     const float pixels = std::max(radii.x, radii.y) / CurrentTransform().unitsPerPixel;
     const int stepCount = std::clamp(static_cast<int>(std::ceil(Pi * std::sqrt(pixels * 2.5f))), 12, 128);

@@ -39,8 +39,8 @@ private:
     struct Transform {
         glm::vec2 x, y, origin;  // axes to the right and upwards, and the origin, in pixels
         float alpha;
-        float unitsPerPixel;  // interface units per pixel
-        float scale;          // scale factor relative to the untransformed interface
+        float unitsPerPixel;
+        float scale;  // scale factor relative to the untransformed interface
     };
     struct ColoredPoint {
         glm::vec2 position;
@@ -65,8 +65,7 @@ private:
     void ComputeCirclePoints(glm::vec2 radii);  // computes the vertices of a circle for the following outlines
     int AddCircleOutline(glm::vec2 center, glm::vec2 radii, const Color& color);
     void FillOutline(int outline, int vertexCount, const ColoredPoint& centerPoint);
-    void FillBetweenOutlines(int firstOutline, int secondOutline,
-                             int vertexCount);  // fills the area between two outlines with `count` vertices each
+    void FillBetweenOutlines(int firstOutline, int secondOutline, int vertexCount);  // vertexCount: of each outline
 
     DrawList m_drawList;
     std::optional<StaticContent> m_staticContent;  // empty if nothing is cached

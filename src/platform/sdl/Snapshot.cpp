@@ -82,7 +82,7 @@ private:
     // Number of values interpolated across a triangle: red, green, blue, alpha and two texture coordinates.
     static constexpr int ValueCount = 6;
 
-    static int64_t FloorDivide(int64_t vertexValues, int64_t divisor) {  // floor division
+    static int64_t FloorDivide(int64_t vertexValues, int64_t divisor) {
         return vertexValues >= 0 ? vertexValues / divisor : -((-vertexValues + divisor - 1) / divisor);
     }
 

@@ -268,7 +268,7 @@ private:
     Noise m_noise{7};
     const float m_barLength = BeatsPerBar * m_piece.beatSeconds;
     float m_sectionStart = 0, m_sectionVolume = 1;  // start time and volume of the music's current section
-    std::array<std::vector<int>, BeatsPerSection> m_melodyByBeat;  // notes of the melody in each beat
+    std::array<std::vector<int>, BeatsPerSection> m_melodyByBeat;
 };
 
 }  // namespace

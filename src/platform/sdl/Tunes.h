@@ -9,13 +9,13 @@ namespace Tunes {
 
 struct Section {
     std::string_view zither, flute;
-    std::string_view bassNotes;  // bass note of each bar
+    std::string_view bassNotes;
     float volume = 1;
 };
 
 struct Piece {
     std::string_view name;
-    float beatSeconds;  // length of a beat in seconds
+    float beatSeconds;
     bool hasDrums;
     std::vector<Section> sections;  // played in order, then repeated from the first
 };

@@ -15,7 +15,7 @@
 #include "platform/sdl/Speaker.h"
 
 // The game's window. It scales the interface to its size, with black bars if it is longer or higher than
-// Screen::Largest allows, and forwards the input.
+// Screen::MaxSize allows, and forwards the input.
 class Window : private Canvas {
 public:
     // Returns null if there is no display.
@@ -46,9 +46,9 @@ private:
 
     SDL_Window* m_window = nullptr;
     SDL_Renderer* m_renderer = nullptr;
-    SDL_Texture* m_atlasTexture = nullptr;  // copy of the glyph atlas
+    SDL_Texture* m_atlasTexture = nullptr;
     int m_atlasVersion = 0;
-    size_t m_copiedGlyphCount = 0;  // number of glyphs that were copied to m_sheet
+    size_t m_copiedGlyphCount = 0;
     std::unordered_map<int, SDL_Texture*> m_pictureTextures;
     std::optional<CrossFadeCanvas> m_crossFadeCanvas;
     std::optional<PictureCache> m_pictureCache;
@@ -58,7 +58,7 @@ private:
     bool m_isSoftware = false;
     SDL_Rect m_interfaceArea{};  // part of the window that shows the interface, without the black bars
     Uint64 m_lastFrameTime = 0;
-    Uint64 m_nextFrameTime = 0;  // time at which the next frame is due
+    Uint64 m_nextFrameTime = 0;
     bool m_wasBackKeyReleased = false;
     Speaker m_speaker;
 };

@@ -4,13 +4,14 @@
 
 #include "platform/services/AntiAddiction.h"
 
-// A stub for builds without an anti-addiction SDK. Records its calls; every check succeeds unless `answer` is changed.
+// A stub for builds without an anti-addiction SDK. Records its calls; every check succeeds unless resultCode is
+// changed.
 class AntiAddictionStandIn : public AntiAddiction {
 public:
     static AntiAddictionStandIn& Instance();
 
     int resultCode = 500;  // result code of each check; 0: no reply
-    std::string extra;     // explanation that is sent together with `answer`
+    std::string extra;     // explanation that is sent together with resultCode
 
     std::string clientId;
     AntiAddictionSwitches switches;

@@ -2,7 +2,7 @@
 #include <memory>
 #include <string>
 
-// A pending network request or file access. Check `done` once per frame; then either bytes or error is set. The error
+// A pending network request or file access. Check isDone once per frame; then either bytes or error is set. The error
 // is a text for the player.
 struct DataRequest {
     std::string address;

@@ -16,7 +16,7 @@ using SteadyClock = std::chrono::steady_clock;
 struct Transfer {
     DataRequestPtr request = std::make_shared<DataRequest>();
     std::string form;
-    size_t maxResponseSize = size_t{64} << 20;  // maximum size of a response in bytes
+    size_t maxResponseSize = size_t{64} << 20;
     const SteadyClock::time_point start = SteadyClock::now();
     curl_off_t transferredBytes = 0;                            // bytes sent and received so far
     SteadyClock::time_point lastActivity = SteadyClock::now();  // time at which data was last sent or received

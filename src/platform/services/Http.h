@@ -11,16 +11,16 @@ namespace Http {
 DataRequestPtr Get(const std::string& address);
 DataRequestPtr Post(const std::string& address, std::string form);  // form: "application/x-www-form-urlencoded"
 
-// Blocks until the response arrives, at most for `limit` seconds.
+// Blocks until the response arrives.
 DataRequest GetBlocking(const std::string& address, double maxSeconds);
 
 // Whether the address is on the loopback interface, which works without a network.
 bool IsLoopback(const std::string& address);
 
-void Poll();         // completes finished requests; call it once per frame
-int PendingCount();  // number of pending requests
+void Poll();  // completes finished requests; call it once per frame
+int PendingCount();
 void SetIdleTimeout(double seconds);
 void SetTotalTimeout(double seconds);  // maximum duration of a request
-void AbortAll();                       // cancels all pending requests; their `done` stays false
+void AbortAll();                       // cancels all pending requests; their isDone stays false
 
 }  // namespace Http

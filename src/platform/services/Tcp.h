@@ -17,18 +17,18 @@ public:
     TcpConnection(const TcpConnection&) = delete;
     TcpConnection& operator=(const TcpConnection&) = delete;
 
-    // Resolves the host and connects on a separate thread, which then calls `done`. Closes an existing connection
-    // first.
+    // Resolves the host and connects on a separate thread, which then calls onConnected. Closes an existing
+    // connection first.
     void StartConnect(const std::string& host, int port, std::function<void(bool connected)> onConnected);
     // Like StartConnect, but blocks until the connection is established, the timeout ends or `stop` is requested.
     bool Connect(const std::string& host, int port, int milliseconds, const std::stop_token& stop = {});
 
     // Sends all bytes; returns false after a timeout or an error, after which the connection can't be used any more.
     bool Send(std::string_view bytes, int milliseconds);
-    // Waits for data and stores up to `most` bytes in `bytes`.
+    // Waits for data and stores it in `bytes`.
     ReadResult Receive(std::string& bytes, int maxBytes, int milliseconds);
-    // Alternately sends and receives until `stop` is requested or the connection ends. `send` sends pending data;
-    // `take` removes complete messages from the received data. If either returns false, the loop ends.
+    // Alternately sends and receives until `stop` is requested or the connection ends. handleReceived removes complete
+    // messages from the received data. If one of the functions returns false, the loop ends.
     void RunIoLoop(const std::stop_token& stop, const std::function<bool()>& sendPending,
                    const std::function<bool(std::string& received)>& handleReceived);
     // Blocks until exactly `count` bytes have arrived; returns false if the connection ends before.

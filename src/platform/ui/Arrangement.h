@@ -7,18 +7,18 @@
 struct Arrangement {
     // How a widget is positioned in its parent. A table or list positions its rows itself, whatever this says.
     enum class Positioning {
-        Manual,        // keeps the position that the code sets: roots of templates, and everything marked with ui.Apart
-        InFlow,        // placed after its neighbour in the row or column
-        Free,          // keeps its position in the parent, or its distance to an edge of the screen
-        Area,          // between two corners, whose coordinates can be those of the screen's edges
-        Pinned,        // at an edge or corner of its parent
-        FillParent,    // fills its parent
+        Manual,  // keeps the position that the code sets: roots of templates, and what ui.IgnoreLayout marks
+        InFlow,  // placed after its neighbour in the row or column
+        Free,    // keeps its position in the parent, or its distance to an edge of the screen
+        Area,    // between two corners, whose coordinates can be those of the screen's edges
+        Pinned,  // at an edge or corner of its parent
+        FillParent,
         Top,           // along the upper edge of its parent
         UpperRight,    // at the upper right corner of its parent
         ScrollContent  // the content of a scroll view: as large as necessary
     } positioning = Positioning::Manual;
-    bool hasPosition = false;  // whether the layout has set the position; then only tweens may change it
-    bool keepsOffset = false;  // whether a tween moves the widget; then the layout preserves its offset from last.place
+    bool hasPosition = false;    // whether the layout has set the position; then only tweens may change it
+    bool keepsOffset = false;    // whether a tween moves the widget; then its offset from last.position is preserved
     bool isSizedByText = false;  // for labels: as wide as the text
     // Requested size, which can be Screen::Full; 0: depends on the content or on the available space.
     glm::vec2 requestedSize{0};

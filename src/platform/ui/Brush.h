@@ -15,14 +15,13 @@ public:
     std::vector<glm::vec2> path;  // points relative to the centre of the widget
     Ink::Stroke stroke{.wetFraction = 0.75f, .hasPointedEnds = true};
     Color outlineColor{0, 0, 0, 0};  // colour of an outline; alpha 0: none
-    float drawnFraction = 1;         // drawn fraction, for animations
-    bool isArrow = false;            // an arrow from the first to the last point, slightly curved
+    float drawnFraction = 1;
+    bool isArrow = false;  // an arrow from the first to the last point, slightly curved
     float bend = 0.18f;
 
     Brush() { color = Ink::Night; }
-    void Invalidate() {
-        m_isMeshValid = false;
-    }  // call it after changing way, stroke, isArrow, bend, or the alpha of edge
+    // Call it after changing path, stroke, isArrow, bend, or the alpha of outlineColor.
+    void Invalidate() { m_isMeshValid = false; }
 
     std::optional<bool> IsDarkAt(glm::vec2 position) const override;
     void Draw(Painter& painter) override;

@@ -14,7 +14,7 @@ public:
     std::string sound = "button";     // played on a click if there is a handler; may be empty
 
     Handler<GameObject*> clickHandler;            // set by OnClick
-    HandlerList<GameObject*> addedClickHandlers;  // added by AddClick; called after `click`
+    HandlerList<GameObject*> addedClickHandlers;  // added by AddClick; called after clickHandler
     Handler<GameObject*, bool> pressHandler;  // true when a press begins; false when it ends, anywhere on the screen
     Handler<GameObject*, glm::vec2> dragHandler;  // called for each movement of a drag that started on this object
     Handler<GameObject*> dragEndHandler;

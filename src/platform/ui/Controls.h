@@ -51,7 +51,7 @@ public:
     ProgressBar() { color = Ink::Jade; }
     float Value() const { return m_value; }
     void Set(float fraction);
-    void Set(float value, float maximum);  // shows an empty bar if whole is 0
+    void Set(float value, float maximum);  // shows an empty bar if maximum is 0
 
     void Draw(Painter& painter) override;
 

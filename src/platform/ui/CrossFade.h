@@ -9,8 +9,8 @@ struct CrossFade {
 
     int id = 0;  // identifies the fade
     int minDepth = MinDepth,
-        maxDepth = MaxDepth;    // depths of the changed layers. The scene behind the interface has the lowest
-    float previousOpacity = 0;  // opacity of the former look
+        maxDepth = MaxDepth;  // depths of the changed layers. The scene behind the interface has the lowest
+    float previousOpacity = 0;
 
     bool Includes(int depth) const { return depth >= minDepth && depth <= maxDepth; }
 };

@@ -19,13 +19,13 @@ void DrawPlank(Painter& painter, glm::vec2 size, const WoodColors& woodColors, i
 // A black sign with a golden border, hanging on two cords.
 void DrawHangingBoard(Painter& painter, glm::vec2 position, glm::vec2 size, float ceilingY = 490);
 void DrawCord(Painter& painter, glm::vec2 from, glm::vec2 to, float width = 2.4f, Color color = Ink::Red);
-// A table in slight perspective; place is the centre of its front edge.
+// A table in slight perspective; position is the centre of its front edge.
 void DrawTable(Painter& painter, glm::vec2 position, glm::vec2 size, Color clothColor);
-// A striped awning with a waving edge; place is the centre of its lower edge.
+// A striped awning with a waving edge; position is the centre of its lower edge.
 constexpr Color AwningJade = Color::Bytes(62, 128, 110);
 void DrawAwning(Painter& painter, glm::vec2 position, glm::vec2 size, int stripCount, float time,
                 Color clothColor = AwningJade);
-// A merchant's stall with its merchant; place is the centre of the counter, which is 368 units wide.
+// A merchant's stall with its merchant; position is the centre of the counter, which is 368 units wide.
 void DrawStall(Painter& painter, glm::vec2 position, float scale, Color clothColor, float time);
 
 // The lower edge of a tiled roof.

@@ -8,7 +8,7 @@
 // taps, and can be reset or destroyed while its last picture is still visible.
 class Fade : public Component {
 public:
-    static constexpr float DefaultSeconds = 0.2f;  // duration in seconds
+    static constexpr float DefaultSeconds = 0.2f;
 
     float seconds = DefaultSeconds;
 

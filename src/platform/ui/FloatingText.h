@@ -27,7 +27,7 @@ public:
 
     FloatingText() { color = Ink::Black; }
     void Add(std::string text) { Add(std::move(text), color); }
-    // stay: seconds until it starts to rise. size 0: uses fontSize.
+    // delay: seconds until it starts to rise. size 0: uses fontSize.
     void Add(std::string text, Color textColor, float delay = 0, int size = 0);
     std::vector<std::string> VisibleTexts() const;  // visible texts, oldest first
 
@@ -50,7 +50,7 @@ private:
     struct Parts {
         const SealWord* sealWord = nullptr;
         std::string_view text;  // text after the seal
-        glm::vec2 sealSize{0};  // size of the seal
+        glm::vec2 sealSize{0};
         float gap = 0;
         float width = 0;  // total width of seal and text
     };

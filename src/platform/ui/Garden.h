@@ -14,7 +14,7 @@ class PeachTree {
 public:
     struct Limb {
         Ink::Polyline path;
-        float startWidth = 20, endWidth = 4;  // width of this tree limb at its start and at its end
+        float startWidth = 20, endWidth = 4;
         int twigCount = 4;
         int seed = 1;
         float size = 1;             // scale of twigs and blossoms
@@ -22,7 +22,7 @@ public:
         Ink::Polyline extension =
             {};  // continues the limb beyond its start, for long phones and tablets; without twigs
     };
-    // isTaken returns true for positions where nothing may grow.
+    // isOccupied returns true for positions where nothing may grow.
     explicit PeachTree(const std::vector<Limb>& limbs, std::function<bool(glm::vec2)> isOccupied = {},
                        const Ink::Polyline& rootOutline = {});
     void Draw(Painter& painter) const;

@@ -13,7 +13,7 @@ struct Gesture {
     bool isDrag = false;    // true for a drag that started on an object, even if that object was destroyed since
     float Distance() const;
     enum class Direction { None, Left, Right, Up, Down };
-    Direction MainDirection() const;  // direction of `step`, rounded to one of the four; None if the finger rests
+    Direction MainDirection() const;  // direction of `delta`, rounded to one of the four; None if the finger rests
 };
 
 // A drag starts on an object that can be picked, a swipe anywhere else.

@@ -8,10 +8,6 @@ namespace Ink {
 
 namespace {
 
-float CatmullRom(float a, float b, float c, float d, float t) {  // Catmull-Rom interpolation between b and c
-    return 0.5f * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * t * t + (3 * b - a - 3 * c + d) * t * t * t);
-}
-
 std::vector<BrushPoint> Interpolate(const std::vector<BrushPoint>& points) {
     constexpr int Steps = 12;
     const int last = static_cast<int>(points.size()) - 1;

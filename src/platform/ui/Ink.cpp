@@ -155,7 +155,7 @@ private:
         }
     }
 
-    // Adds the corners of a cross-section that consists of `count` hairs, and connects them to the previous one.
+    // Adds the vertices of a cross-section that consists of `count` hairs, and connects them to the previous one.
     void AddSection(size_t step, int count, bool isFirst) {
         constexpr float SoftEdge = 0.6f,
                         Gap = 1.5f;  // widths of a soft edge and of the narrowest gap that doesn't flicker
@@ -164,10 +164,10 @@ private:
         float halfWidth = stroke.width / 2 * glm::mix(stroke.startScale, stroke.endScale, fraction);
         if (hasRoundStart) halfWidth *= RoundEndWidth(distance, headLength);
         if (hasRoundEnd) halfWidth *= RoundEndWidth(length - distance, tailLength);
-        const float wavelength = 30 + stroke.width * 0.35f;  // wavelength of the rough edges
+        const float wavelength = 30 + stroke.width * 0.35f;
         const float upper = halfWidth * (1 + 0.07f * Ink::Wave(stroke.seed + 7, strokeDistance / wavelength));
         const float lower = halfWidth * (1 + 0.07f * Ink::Wave(stroke.seed + 8, strokeDistance / wavelength + 9));
-        const auto pointAcross = [&](float acrossFraction) {  // position across the stroke; place from 0 to 1
+        const auto pointAcross = [&](float acrossFraction) {  // acrossFraction: 0 to 1
             return samples.points[step] + samples.normals[step] * (-lower + (upper + lower) * acrossFraction);
         };
         const float totalWidth = std::max(upper + lower, 0.1f), softFraction = SoftEdge / totalWidth;
@@ -223,8 +223,7 @@ private:
         }
     }
 
-    // Connects the last cross-section in one piece to the first one with separate hairs, whose corners start at
-    // `parted`.
+    // Connects the last cross-section in one piece to the first one with separate hairs, which starts at firstDryPoint.
     void ConnectSeparatedHairs(int firstDryPoint) {
         const int previousSection = firstDryPoint - 4, lastPoint = static_cast<int>(mesh.points.size()) - 1;
         mesh.AddQuad(previousSection, previousSection + 1, firstDryPoint + 1, firstDryPoint);
@@ -242,9 +241,8 @@ private:
     const bool hasRoundStart = stroke.isRound && headLength * 2 < length,
                hasRoundEnd = hasRoundStart && !isDry && tailLength * 2 < length;
     const int roundSteps = std::clamp(static_cast<int>(stroke.width / 4), 4, 10);
-    const float bodyStart = hasRoundStart ? headLength : 0,
-                bodyEnd = length - (hasRoundEnd ? tailLength : 0);  // the part between the round ends
-    std::vector<float> sectionDistances;                            // distances of the cross-sections from the start
+    const float bodyStart = hasRoundStart ? headLength : 0, bodyEnd = length - (hasRoundEnd ? tailLength : 0);
+    std::vector<float> sectionDistances;
     PathSamples samples;
     Mesh mesh;
 };
@@ -267,6 +265,10 @@ float Wave(int seed, float x) {
     return glm::mix(SeededRandom(seed, index), SeededRandom(seed, index + 1), fraction) * 2 - 1;
 }
 
+float RiseAndFall(float fraction) {
+    return std::sin(Pi * std::clamp(fraction, 0.0f, 1.0f));
+}
+
 std::vector<glm::vec2> Curve(std::span<const glm::vec2> points) {
     constexpr int Steps = 14;
     std::vector<glm::vec2> curve;
@@ -276,8 +278,7 @@ std::vector<glm::vec2> Curve(std::span<const glm::vec2> points) {
         const glm::vec2 a = pointAt(i - 1), b = pointAt(i), c = pointAt(i + 1), d = pointAt(i + 2);
         for (int step = 0; step < Steps; ++step) {
             const float t = static_cast<float>(step) / Steps;
-            curve.push_back(0.5f * (2.0f * b + (c - a) * t + (2.0f * a - 5.0f * b + 4.0f * c - d) * t * t +
-                                    (3.0f * b - a - 3.0f * c + d) * t * t * t));
+            curve.push_back(CatmullRom(a, b, c, d, t));
         }
     }
     if (count) curve.push_back(points.back());
@@ -299,7 +300,7 @@ Mesh PaintArc(glm::vec2 center, float radius, float startAngle, float endAngle, 
     Mesh arc = PaintStroke(path, stroke);
     if (std::abs(endAngle - startAngle) == 360 && stroke.wetFraction >= 1 && !stroke.isRound) {
         // Joins the ends of a closed ring exactly: a gap or an overlap would be visible as a line.
-        constexpr size_t PointsPerSection = 4;  // points of a cross-section
+        constexpr size_t PointsPerSection = 4;
         std::copy_n(arc.points.begin(), PointsPerSection, arc.points.end() - PointsPerSection);
     }
     return arc;
@@ -384,30 +385,30 @@ Mesh Shape(std::span<const glm::vec2> outline, Color color, float softEdge) {
 
 namespace {
 
-struct WoodColors {
+struct DiscColors {
     Color side, sideDark;   // the visible side of the disc, where it is lit and where it is in shade
     Color rimLit, rimDark;  // the rounded edge between side and face, lit and in shade
     Color face, faceDark;   // the face of the disc, from its centre outwards
     Color grain;
 };
-constexpr WoodColors Ivory{Color::Bytes(122, 86, 50),     Color::Bytes(74, 50, 30),    Color::Bytes(255, 246, 222),
+constexpr DiscColors Ivory{Color::Bytes(122, 86, 50),     Color::Bytes(74, 50, 30),    Color::Bytes(255, 246, 222),
                            Color::Bytes(178, 130, 76),    Color::Bytes(253, 241, 212), Color::Bytes(232, 203, 156),
                            Color::Bytes(190, 148, 92, 70)};
-constexpr WoodColors Lacquer{Color::Bytes(70, 50, 44),    Color::Bytes(28, 22, 20), Color::Bytes(86, 76, 70),
+constexpr DiscColors Lacquer{Color::Bytes(70, 50, 44),    Color::Bytes(28, 22, 20), Color::Bytes(86, 76, 70),
                              Color::Bytes(26, 22, 20),    Color::Bytes(52, 45, 41), Color::Bytes(34, 29, 26),
                              Color::Bytes(90, 78, 70, 40)};
 
 // Creates the mesh of a round wooden game piece, as in Chinese chess, but without the character written on it.
 Mesh PaintDisc(const Ink::Disc& disc, float radius, float unitsPerPixel) {
-    const WoodColors& woodColors = disc.wood == Ink::Wood::Ivory ? Ivory : Lacquer;
+    const DiscColors& discColors = disc.wood == Ink::Wood::Ivory ? Ivory : Lacquer;
     const float radiusInPixels = radius / unitsPerPixel, softEdge = unitsPerPixel / 2;
     // Number of corners for which the outline is less than 0.2 pixels away from a circle.
     const int steps = std::clamp(static_cast<int>(std::ceil(Pi * std::sqrt(radiusInPixels * 2.5f))), 16, 96);
     const glm::vec2 flattening(1, disc.isFlat ? 0.42f : 1);
     const glm::vec2 lightDirection = glm::normalize(glm::vec2(-0.7f, 0.75f));
     const bool hasRim = disc.rimColor.a > 0;
-    const Color rimLit = hasRim ? Color::Mix(disc.rimColor, Color{}, 0.3f) : woodColors.rimLit;
-    const Color rimDark = hasRim ? Color::Mix(disc.rimColor, Ink::Black, 0.25f) : woodColors.rimDark;
+    const Color rimLit = hasRim ? Color::Mix(disc.rimColor, Color{}, 0.3f) : discColors.rimLit;
+    const Color rimDark = hasRim ? Color::Mix(disc.rimColor, Ink::Black, 0.25f) : discColors.rimDark;
 
     Mesh mesh;
     // Concentric rings from the outside inwards; the shade depends on the angle.
@@ -415,7 +416,7 @@ Mesh PaintDisc(const Ink::Disc& disc, float radius, float unitsPerPixel) {
         const int firstVertex = static_cast<int>(mesh.points.size());
         for (int i = 0; i < steps; ++i) {
             const glm::vec2 direction = UnitVector(2 * Pi * static_cast<float>(i) / static_cast<float>(steps));
-            // Shifts only the half that faces `move`: the outline then contains both the disc's face and its visible
+            // Shifts only the half that faces `offset`: the outline then contains both the disc's face and its visible
             // side.
             const glm::vec2 shift = glm::dot(direction, offset) > 0 ? offset * radius : glm::vec2(0);
             mesh.Add(direction * ringRadius * flattening + shift, colorAt(direction));
@@ -441,12 +442,12 @@ Mesh PaintDisc(const Ink::Disc& disc, float radius, float unitsPerPixel) {
     const auto plainColor = [](Color color) { return [=](glm::vec2) { return color; }; };
 
     const glm::vec2 sideOffset = disc.isFlat ? glm::vec2(0, -0.17f) : disc.sideOffset;
-    const auto sideColor = shadeByLight(woodColors.side, woodColors.sideDark);
+    const auto sideColor = shadeByLight(discColors.side, discColors.sideDark);
     const int outerSideRing = addRing(
         radius + softEdge, [&](glm::vec2 direction) { return sideColor(direction).WithAlpha(0); }, sideOffset);
     const int sideRing = addRing(radius - softEdge, sideColor, sideOffset);
     joinRings(outerSideRing, sideRing);
-    fillRing(sideRing, woodColors.side);
+    fillRing(sideRing, discColors.side);
 
     const auto rimColorAt = shadeByLight(rimLit, rimDark);
     const int outerRimRing =
@@ -457,13 +458,13 @@ Mesh PaintDisc(const Ink::Disc& disc, float radius, float unitsPerPixel) {
         addRing(radius * 0.91f, shadeByLight(Color::Mix(rimLit, rimDark, 0.15f), Color::Mix(rimLit, rimDark, 0.75f)));
     joinRings(innerRimRing, slopeRing);
     // The face is slightly recessed, so its edge towards the light is dark.
-    const Color recessColor = Color::Mix(woodColors.faceDark, woodColors.rimDark, 0.55f);
-    const int recessRing = addRing(radius * 0.9f, shadeByLight(recessColor, woodColors.face));
+    const Color recessColor = Color::Mix(discColors.faceDark, discColors.rimDark, 0.55f);
+    const int recessRing = addRing(radius * 0.9f, shadeByLight(recessColor, discColors.face));
     joinRings(slopeRing, recessRing);
     const int faceRing =
-        addRing(radius * 0.86f, shadeByLight(Color::Mix(recessColor, woodColors.faceDark, 0.5f), woodColors.faceDark));
+        addRing(radius * 0.86f, shadeByLight(Color::Mix(recessColor, discColors.faceDark, 0.5f), discColors.faceDark));
     joinRings(recessRing, faceRing);
-    fillRing(faceRing, woodColors.face, glm::vec2(-0.12f, 0.14f) * radius * flattening);
+    fillRing(faceRing, discColors.face, glm::vec2(-0.12f, 0.14f) * radius * flattening);
 
     if (radiusInPixels > 38) {  // wood grain as thin waves
         for (int i = 0; i < 9; ++i) {
@@ -478,7 +479,7 @@ Mesh PaintDisc(const Ink::Disc& disc, float radius, float unitsPerPixel) {
             }
             Mesh grainLine = Ink::PaintStroke(
                 path, {.width = radius * 0.022f + unitsPerPixel * 0.6f, .wetFraction = 1, .isRound = false});
-            for (Color& color : grainLine.colors) color = woodColors.grain.Faded(color.a);
+            for (Color& color : grainLine.colors) color = discColors.grain.Faded(color.a);
             mesh.Add(grainLine);
         }
     }

@@ -19,7 +19,7 @@ constexpr Color Night = Color::Bytes(30, 27, 24);     // nearly black, for lacqu
 struct Stroke {
     float width = 40;
     float wetFraction = 0.45f;  // fraction of the stroke's length after which it runs dry; 1: never
-    float startScale = 1;       // relative width of the stroke at its start; `to`: at its end
+    float startScale = 1;       // relative width of the stroke at its start
     float endScale = 1;
     bool isRound = true;          // round start; false: cut off, for a start that is covered by something
     bool hasPointedEnds = false;  // pointed ends instead of dry streaks
@@ -31,6 +31,12 @@ Mesh PaintStroke(std::span<const glm::vec2> path, const Stroke& stroke);
 Mesh PaintArc(glm::vec2 center, float radius, float startAngle, float endAngle, const Stroke& stroke);
 // An arrow from its thin tail to its tip; bend is the curvature relative to the length.
 Mesh PaintArrow(glm::vec2 from, glm::vec2 to, float bend, float width);
+// Catmull-Rom interpolation between b and c.
+template <class T>
+T CatmullRom(const T& a, const T& b, const T& c, const T& d, float t) {
+    return 0.5f * (2.0f * b + (c - a) * t + (2.0f * a - 5.0f * b + 4.0f * c - d) * t * t +
+                   (3.0f * b - a - 3.0f * c + d) * t * t * t);
+}
 // A smooth curve through the points.
 std::vector<glm::vec2> Curve(std::span<const glm::vec2> points);
 
@@ -68,5 +74,7 @@ void DrawOutlined(Painter& painter, glm::vec2 position, std::string_view text, f
 float SeededRandom(int seed, int index);
 // A non-periodic wave from -1 to 1.
 float Wave(int seed, float x);
+// Rises from 0 to 1 while the fraction goes from 0 to 0.5, then falls back to 0.
+float RiseAndFall(float fraction);
 
 }  // namespace Ink

@@ -25,12 +25,12 @@ struct Finger {
     bool isDown = false;
     glm::vec2 start{0};
     glm::vec2 position{0};
-    bool isMoving = false;               // the finger has moved away from its start
-    bool isOnInterface = false;          // the interface, not the scene, gets all input until the release
-    bool isOverScene = false;            // the press began over the scene, but selected a button nearby
-    bool canTap = true;                  // false for a quick repeated tap, which can only scroll
-    Ref<ClickListener> pressedListener;  // listener that received the press
-    Ref<ScrollView> scrolledView;        // scroll view that is being dragged
+    bool isMoving = false;       // the finger has moved away from its start
+    bool isOnInterface = false;  // the interface, not the scene, gets all input until the release
+    bool isOverScene = false;    // the press began over the scene, but selected a button nearby
+    bool canTap = true;          // false for a quick repeated tap, which can only scroll
+    Ref<ClickListener> pressedListener;
+    Ref<ScrollView> scrolledView;
     Gesture gesture;
 };
 

@@ -18,7 +18,7 @@ struct Input {
     // position is ignored if its target has changed, except for scrolling; buttons and rows that have just appeared
     // there need more time, so that an extra tap can't buy or confirm anything. Taps elsewhere are never delayed, nor
     // are taps on rows that the player has scrolled there; while a list still glides fast, a tap only stops it.
-    // moment is the time in seconds. Call Look after each frame, with the widgets that it showed.
+    // time is in seconds. Call TrackTappedWidget after each frame, with the widgets that it showed.
     static void Press(glm::vec2 position, double time);
     static void TrackTappedWidget(double time, const std::vector<Ui::VisibleWidget>& visibleWidgets);
     static void Move(glm::vec2 position);

@@ -10,13 +10,13 @@ class Land : public Widget {
 public:
     enum class Kind {
         Hills,  // distant hills in mist
-        Peaks   // mountains, coloured up to the fraction `won`
+        Peaks   // mountains, coloured up to wonFraction
     } kind = Kind::Hills;
     int seed = 1;
     float wonFraction = 1;  // fraction of the mountains, from the left, that is coloured; the rest is ink only
     bool isNight = false;   // night colours with golden outlines
 
-    // A mountain with the centre of its lower edge at the origin. won: 0 is ink only, 1 fully coloured.
+    // A mountain with the centre of its lower edge at the origin. wonFraction: 0 is ink only, 1 fully coloured.
     static Mesh PaintMountain(glm::vec2 size, int seed, float wonFraction, bool isNight);
 
     std::optional<bool> IsDarkAt(glm::vec2) const override { return isNight; }

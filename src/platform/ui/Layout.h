@@ -138,7 +138,7 @@ public:
     //     ui.Pin(Align::Start, Align::Start, [&] { ... });  // upper left
     GameObject* Pin(Align horizontal, Align vertical, const Build& build, float margin = 16);
     // Leaves the position of a widget to the code, and its size as well if the code sets one:
-    //     item.stroke = ui.Apart(ui.Add<Brush>(400, 60));
+    //     item.stroke = ui.IgnoreLayout(ui.Add<Brush>(400, 60));
     template <class W>
     static W* IgnoreLayout(W* widget) {
         IgnoreLayout(widget->gameObject);
@@ -172,7 +172,7 @@ public:
 
     ::Label* Label(int fontSize, Color color = Theme::Text);  // a label that takes the available width
     ::Label* Label(int fontSize, float width, Color color = Theme::Text);
-    ::Label* CenteredLabel(int fontSize, float width, Color color = Theme::Text);  // a label with centred text
+    ::Label* CenteredLabel(int fontSize, float width, Color color = Theme::Text);
     // A centred name that is split into two lines if necessary.
     ::Label* PlayerName(int fontSize, float width, Color color = Theme::Text);
     ::Label* Text(std::string_view text, int fontSize, Color color = Theme::Text);  // a label as wide as its text
@@ -184,7 +184,7 @@ public:
     // Buttons return their object: OnClick(button, {this, &BagWindow::ClickOnSell}).
     GameObject* Button(std::string_view text, float width = 140, float height = 50, Style style = Style::Main);
     GameObject* SealButton(std::string_view character, std::string_view caption = {}, float size = 52);
-    GameObject* SpriteButton(float width, float height, std::string_view name);  // a sprite that can be tapped
+    GameObject* SpriteButton(float width, float height, std::string_view name);
     GameObject* CloseButton(float size = 36);
     // A tab: its sprite is Skin::SelectedTab if selected, otherwise Skin::UnselectedTab; the text is readable on both.
     ::Sprite* Tab(std::string_view text, float width = 94, float height = 48);

@@ -30,7 +30,7 @@ public:
 
 protected:
     using FillRow = std::function<void(GameObject& row, int index)>;
-    void ShowRows(int count, int filledCount, FillRow fill);  // rows from index `things` on are empty
+    void ShowRows(int count, int filledCount, FillRow fill);
     glm::vec2 LayOutRows(bool movesRows) const override;
     void OnDisable() override { m_isFirstFill = true; }
 
@@ -61,9 +61,9 @@ private:
 //     window.heroes = ui.List<FighterInfoItem>("Prefabs/UI/FighterInfoItem", 5);
 //
 //     heroes->Show(fighters, &FighterInfoItem::Show);
-//     heroes->Show(fighters, [this](FighterInfoItem& row, const FighterInfo::Ptr& fighter) { ... });
+//     heroes->Show(fighters, [this](FighterInfoItem& row, const auto& fighter) { ... });
 //
-//     heroes->Show(fighters, &FighterInfoItem::Show, 8);  // at least 8 rows; empty ones get a FighterInfo::Ptr{}
+//     table->Show(applicants, showApplicant, 8);  // at least 8 rows; empty ones get a default-constructed item
 //
 // A newly opened list starts at its beginning; updating it keeps the scroll position.
 template <class T>

@@ -31,7 +31,7 @@ public:
     virtual void Line(glm::vec2 from, glm::vec2 to, float fromWidth, float toWidth, Color color) = 0;
     // A triangle fan around the first point, with one colour per point.
     virtual void Fan(std::span<const glm::vec2> points, std::span<const Color> colors) = 0;
-    // Draws a mesh. part < 1 draws only the first part of its triangles, for growing strokes.
+    // Draws a mesh. drawnFraction < 1 draws only the first part of its triangles, for growing strokes.
     virtual void Draw(const Mesh& mesh, Color tint = {}, float drawnFraction = 1) = 0;
     // Draws the content of a widget or scene object. A painter with a cache shows unchanged parts of it from textures:
     // it compares the calls that draw makes with those of the last frames. owner identifies the content between frames.

@@ -7,7 +7,7 @@
 // clipped area inside a window needs no depth.
 class Panel : public Widget {
 public:
-    bool clipsContents = false;  // clips its contents to its size
+    bool clipsContents = false;
 
     void OnEnable() override;
     void OnDisable() override;

@@ -10,7 +10,7 @@
 // The part of a repeater that doesn't depend on the type of its rows.
 class RepeaterBase : public Table {
 public:
-    std::string rowPath;  // template of the rows; `cell`, if set, overrides their width
+    std::string rowPath;  // template of the rows; cellSize, if set, overrides their width
 
     int Count() const { return m_count; }
     void SetAvailableSize(glm::vec2 availableSize);  // changes the available size; takes effect at the next Show
@@ -35,9 +35,9 @@ private:
 // down and broken into lines until they fit. Without a size, it is as large as its rows; put it into a scroll view.
 // Rows may differ in size and draw outside their bounds. For hundreds of elements, use a List.
 //
-//     item.fighters = Repeater<JiBanFighter>::Make(ui, "Prefabs/UI/JiBanFighter", {.width = 330, .height = 74});
+//     item.awards = Repeater<AwardObj>::Make(ui, "Prefabs/UI/AwardObj", {.width = 330, .height = 74});
 //
-//     fighters->Show(required, &JiBanFighter::Show);
+//     awards->Show(rewards, &AwardObj::Show);
 template <class T>
 class Repeater : public RepeaterBase {
 public:

@@ -12,7 +12,7 @@
 #include "platform/ui/UIRoot.h"
 
 // Finds how far an object's children reach in the scroll direction, measured from the centre of the scrolled content.
-// `place` is the object's own distance from that centre.
+// offset is the object's own distance from that centre.
 float ScrollView::ExtentOf(const GameObject* object, float offset) const {
     float extent = 0;
     for (const GameObject* child : object->Children()) {

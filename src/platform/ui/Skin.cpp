@@ -6,7 +6,7 @@
 #include <map>
 
 #include "platform/base/Text.h"
-#include "platform/ui/Ink.h"
+#include "platform/ui/Shapes.h"
 #include "platform/ui/Theme.h"
 
 namespace {
@@ -28,10 +28,6 @@ struct SealRegistry {
 SealRegistry& Registry() {
     static SealRegistry instance;
     return instance;
-}
-
-Color Darkened(const Color& color, float factor) {
-    return Color::Mix(color, Ink::Black.WithAlpha(color.a), factor);
 }
 
 glm::vec2 StarPoint(int i, float radius) {
@@ -141,7 +137,7 @@ const std::map<std::string_view, DrawFunction>& DrawFunctions() {
         {Skin::Paper,
          [](Painter& p, glm::vec2 s, Color t) {
              p.Shadow({0, -6}, s, 18, 14, Ink::Black.Faded(0.35f));
-             p.Box({3, -4}, s, 16, Darkened(Ink::Wash, 0.25f));
+             p.Box({3, -4}, s, 16, Ink::Darkened(Ink::Wash, 0.25f));
              p.Box({0, 0}, s, 16, Color::Bytes(250, 244, 230) * t, Color::Bytes(240, 229, 206) * t);
          }},
         {Skin::Card,
@@ -254,7 +250,7 @@ void DrawOctagon(Painter& painter, float side, const Color& color) {
 void DrawOctagonalSeal(Painter& painter, float side, const Color& color, const Color& faceColor) {
     if (side >= 30) {
         painter.Push({0, -side * 0.02f});
-        DrawOctagon(painter, side, Darkened(color, 0.35f));
+        DrawOctagon(painter, side, Ink::Darkened(color, 0.35f));
         painter.Pop();
     }
     DrawOctagon(painter, side, color);
@@ -270,7 +266,7 @@ void DrawScroll(Painter& painter, float side, const Color& color) {
     const float rodHeight = side * 0.12f;
     painter.Box({0, 0}, {side * 0.8f, side * 0.9f}, 0, Color::Mix(color, Color{}, 0.05f), color);
     for (const float y : {side * 0.44f, -side * 0.44f}) {
-        painter.Box({0, y}, {side, rodHeight}, rodHeight / 2, Darkened(color, 0.35f), Darkened(color, 0.55f));
+        painter.Box({0, y}, {side, rodHeight}, rodHeight / 2, Ink::Darkened(color, 0.35f), Ink::Darkened(color, 0.55f));
     }
 }
 
@@ -322,7 +318,7 @@ void Skin::DrawSeal(Painter& painter, const Seal& seal, glm::vec2 size, Color ti
     } else {
         const bool isRound = seal.shape == Seal::Shape::Round;
         const float radius = isRound ? side / 2 : side * 0.13f;
-        if (side >= 30) painter.Box({0, -side * 0.02f}, size, radius, Darkened(color, 0.35f));
+        if (side >= 30) painter.Box({0, -side * 0.02f}, size, radius, Ink::Darkened(color, 0.35f));
         painter.Box({0, 0}, size, radius, Color::Mix(color, Color{}, 0.05f), color);
         if (side >= 30) {
             const float inset = side * 0.075f;

@@ -22,9 +22,9 @@ public:
     uint64_t ContentHash() const override;
 
 protected:
-    virtual glm::vec2 LayOutRows(
-        bool movesRows) const;  // returns the required size; moves the children only if `moves` is set
-    glm::vec2 LayOutRows(bool movesRows, float topY) const;  // top: upper edge of the first row
+    // Returns the required size; moves the children only if movesRows is set. topY: upper edge of the first row.
+    virtual glm::vec2 LayOutRows(bool movesRows) const;
+    glm::vec2 LayOutRows(bool movesRows, float topY) const;
 
 private:
     friend class Layout;

@@ -10,7 +10,7 @@
 class TextList : public Widget {
 public:
     int fontSize = 18;
-    int maxLines = 50;  // maximum number of lines
+    int maxLines = 50;
 
     TextList() { color = Ink::Black; }
     void Add(std::string line);

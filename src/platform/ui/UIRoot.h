@@ -19,7 +19,7 @@ public:
 
 namespace Ui {
 
-// Arranges everything that has changed. Draw and All do so first; tests call it before they read positions.
+// Arranges everything that has changed. Draw and VisibleWidgets do so first; tests call it before they read positions.
 void Arrange();
 // Draws the complete interface.
 void Draw(Painter& painter);
@@ -40,15 +40,14 @@ struct VisibleWidget {
     };
     Area VisibleArea() const;  // the part of the widget inside the clip
     bool ContainsPoint(glm::vec2 point) const;
-    // Whether any part is inside the clip; slack extends the widget's size.
+    // Whether any part is inside the clip; margin extends the widget's size.
     bool IsInClip(float margin = 0) const;
 };
 std::vector<VisibleWidget> VisibleWidgets();
-const std::vector<VisibleWidget>&
-LastDrawnWidgets();  // result of All in the last Draw, only valid until an object changes
+const std::vector<VisibleWidget>& LastDrawnWidgets();  // the widgets of the last Draw; valid until an object changes
 
 glm::vec2 PositionOf(const GameObject* object);  // centre of an object on the screen, in interface units
-// The names of an object and its ancestors up to `top`, such as "UI Root/view/Button", for messages to developers.
+// The names of an object and its ancestors up to topmost, such as "UI Root/view/Button", for error messages.
 std::string PathOf(const GameObject* object, const GameObject* topmost = nullptr);
 
 }  // namespace Ui

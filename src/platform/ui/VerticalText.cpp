@@ -62,8 +62,7 @@ float HeightOf(const Column& column) {
     return length;
 }
 
-// Splits a text into columns: at line breaks, and where a column would exceed the height of `places` characters (0:
-// unlimited).
+// Splits a text into columns: at line breaks, and where a column would exceed maxHeight, in characters (0: unlimited).
 std::vector<Column> SplitIntoCells(const std::string& text, float maxHeight = 0) {
     std::vector<Column> lines(1);
     const std::u32string characters = Text::Characters(text);
@@ -100,7 +99,7 @@ std::vector<Column> SplitIntoCells(const std::string& text, float maxHeight = 0)
 struct ColumnLayout {
     std::vector<Column> lines;
     float font;
-    float firstColumnX;  // x of the first column's centre
+    float firstColumnX;
 };
 
 // Splits a column into several of similar length.

@@ -16,7 +16,7 @@
 #include "player/Funds.h"
 #include "player/UserInfo.h"
 #include "player/ZhenFaManager.h"
-#include "player/formation/FormationPlan.h"
+#include "player/formation/FormationPicture.h"
 #include "player/formation/ZhenFaChangeFighterWindow.h"
 #include "player/formation/ZhenFaUpLvWindow.h"
 

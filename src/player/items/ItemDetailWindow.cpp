@@ -22,7 +22,7 @@ void ShowGain(const std::string& prefix, int value) {
     SimpleTip::ShowTip(prefix + std::to_string(value));
 }
 
-// Uses one item. The reply has already updated the bag when say is called to show the result.
+// Uses one item. The reply has already updated the bag when showResult is called.
 void SendUseRequest(ActionType action, const ItemConfig& item, std::function<void(const ActionResult&)> showResult) {
     Net::Send(
         action,

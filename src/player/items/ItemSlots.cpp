@@ -42,7 +42,7 @@ void ItemTipDisplay::DataBindConfig(const ItemConfig* config) {
 }
 
 void ItemTipDisplay::OnPressed(GameObject*, bool pressed) {
-    constexpr double MaxTapSeconds = 0.35;  // maximum duration of a tap in seconds
+    constexpr double MaxTapSeconds = 0.35;
     if (pressed) m_pressTime = Time::RealNow();
     auto& listener = *ClickListener::Of(gameObject);
     if (!listener.clickHandler) listener.sound.clear();  // the tap sounds like what lies behind

@@ -62,7 +62,7 @@ public:
     Sprite* icon = nullptr;
     CustomToolTip* toolTip = nullptr;
 
-    // Shows the tooltip beside place; a null config hides it.
+    // Shows the tooltip beside the anchor; a null config hides it.
     static void ShowTip(const ItemConfig* config, const GameObject* anchor);
 
     void Show(const ItemConfig& config);

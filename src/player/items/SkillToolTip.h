@@ -7,7 +7,7 @@ class SkillToolTip : public Component {
 public:
     FixedToolTip* toolTip = nullptr;
 
-    // For press handlers: shows the text beside place; an empty text hides the tooltip.
+    // For press handlers: shows the text beside the anchor; an empty text hides the tooltip.
     static void ShowTip(const std::string& text, const GameObject* anchor);
 
 private:

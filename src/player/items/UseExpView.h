@@ -27,8 +27,8 @@ public:
     Label* descLb = nullptr;
     Label* numLb = nullptr;
     GameObject* useBtn = nullptr;
-    GameObject* batchUseBtn = nullptr;
-    GameObject* contentObj = nullptr;  // button that uses as many pills as the hero can take
+    GameObject* batchUseBtn = nullptr;  // uses as many pills as the hero can take
+    GameObject* contentObj = nullptr;
 
     void Show(const std::shared_ptr<ItemInfo>& item, const std::shared_ptr<FighterInfo>& target);
 

@@ -8,7 +8,7 @@
 #include "battle/fighter/Fighter.h"
 #include "battle/flow/BattleManager.h"
 #include "platform/base/Random.h"
-#include "skills/toolkit/StandsBefore.h"
+#include "skills/toolkit/IsInSector.h"
 
 bool SkillTargetFinder::IsTargetInCircle(const Fighter* center, const Fighter* target, float radius) {
     return glm::distance(center->gameObject->Position(), target->gameObject->Position()) <= radius;

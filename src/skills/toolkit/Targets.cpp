@@ -5,7 +5,7 @@
 #include "battle/flow/BattleManager.h"
 #include "platform/base/Random.h"
 #include "skills/BaseSkill.h"
-#include "skills/toolkit/StandsBefore.h"
+#include "skills/toolkit/IsInSector.h"
 
 // This file implements the functions of BaseSkill that find targets or draw random numbers.
 

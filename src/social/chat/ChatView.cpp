@@ -14,7 +14,7 @@ namespace {
 
 constexpr glm::vec2 MessageSize{904, 112};
 constexpr float PieceRadius = 35, MaxLineWidth = 610;
-constexpr int MaxMessageLength = 60;  // maximum length of a message
+constexpr int MaxMessageLength = 60;
 
 }  // namespace
 

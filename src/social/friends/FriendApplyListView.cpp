@@ -66,7 +66,7 @@ namespace {
 constexpr float ApplicantWidth = 220, ApplicantHeight = 440;  // of a player in the list
 constexpr float SillY = -172;
 
-// Draws a leaf of the gate, opened towards the viewer. hinge and free are the x of its hinge and of its free edge.
+// Draws a leaf of the gate, opened towards the viewer.
 void DrawGateLeaf(Painter& painter, float hingeX, float freeEdgeX) {
     constexpr float TopY = 262, BottomY = SillY + 4, PerspectiveOffset = 66;
     const Color woodColor = Color::Bytes(146, 42, 34), darkColor = Color::Bytes(92, 28, 24);

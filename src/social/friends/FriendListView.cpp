@@ -168,8 +168,6 @@ constexpr float BeamToButtons =
     BeamToBoard + NameBoardSize.y + 58;  // distance from the beam to the buttons below the board
 constexpr float ButtonOffsetX = 35;      // distance of each button from the board's centre line if there are two
 
-enum class Back { No, Yes };
-
 void DrawNameBoard(Painter& painter, bool isMaster, int seed) {
     const glm::vec2 hookPosition(0, NameBoardSize.y / 2);
     for (const float cordX : {-18.0f, 18.0f})

@@ -20,7 +20,7 @@ namespace {
 
 constexpr size_t MaxTreatmentRecords = 4;
 
-// Price of an action that was already used `times` times: free at first, then rising with each purchase up to `limit`.
+// Price of an action that was already used usedTimes times: free at first, then rising with each purchase.
 int PriceOfNextUse(int usedTimes, int freeTimes, int basePrice, int priceStep, int maxPrice) {
     const int64_t boughtTimes = int64_t{usedTimes} - freeTimes;
     return boughtTimes < 0 ? 0 : static_cast<int>(std::min<int64_t>(maxPrice, basePrice + boughtTimes * priceStep));

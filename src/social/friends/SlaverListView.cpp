@@ -53,7 +53,7 @@ namespace {
 
 constexpr glm::vec2 MillSize{372, 488};
 
-// A millstone that lies flat; place is the centre of its upper side.
+// A millstone that lies flat.
 void DrawMillstone(Painter& painter, glm::vec2 topCenter, glm::vec2 radii, float height, Color color) {
     constexpr int Steps = 24;
     const Color litColor = Ink::Lightened(color, 0.1f), darkColor = Ink::Darkened(color, 0.55f);

@@ -225,7 +225,7 @@ void Dice::Draw(Painter& painter) {
 
 namespace DiceTable {
 
-static constexpr Color PorcelainBlue = Color::Bytes(52, 84, 140);  // blue of the porcelain
+static constexpr Color PorcelainBlue = Color::Bytes(52, 84, 140);
 
 void DrawHall(Painter& painter) {
     Ink::DrawWallGradient(painter, {0, 0}, {Screen::Full, 720}, Color::Bytes(36, 27, 26), Color::Bytes(58, 38, 32));

@@ -14,7 +14,7 @@ public:
 
     int num() const { return m_num; }  // current number; 0: hidden
     void Show(int num);
-    // Throws the die; the higher the order, the later. A die that already shows a six isn't thrown.
+    // Throws the die; the higher its throwIndex, the later. A die that already shows a six isn't thrown.
     void ShowWithAni(int num, int throwIndex);
     void SlideTo(int slot);  // animates the die's move to another position in the bowl
     void StopAnimation();

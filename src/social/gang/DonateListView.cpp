@@ -66,9 +66,9 @@ void DonateListView::GangDonateDone(GangDonateState result) {
 namespace {
 
 struct DonationTree {
-    glm::vec2 basePoint;         // lower end of the tree
-    glm::vec2 rewardOffsets[2];  // positions of the two rewards in the tree, relative to foot
-    float rewardSize;            // size of the two rewards
+    glm::vec2 basePoint;
+    glm::vec2 rewardOffsets[2];  // relative to basePoint
+    float rewardSize;
 };
 constexpr DonationTree DonationTrees[] = {{{-364, -152}, {{-54, 104}, {58, 116}}, 52},
                                           {{-40, -162}, {{-96, 190}, {100, 176}}, 62},

@@ -9,7 +9,7 @@ namespace GangGarden {
 
 namespace {
 
-// An NPC of the garden, drawn as a round wooden game piece; foot is the piece's lower end.
+// An NPC of the garden, drawn as a round wooden game piece that stands on basePoint.
 void DrawNpc(Painter& painter, glm::vec2 basePoint, float radius, std::string_view sign, Color color, int waveSeed) {
     const glm::vec2 bobOffset(0, 1.5f * Ink::Wave(waveSeed, Time::RealIdleTime() * 0.5f));
     painter.Ellipse(basePoint, glm::vec2(1, 0.28f) * radius, Ink::Black.WithAlpha(0.4f), Ink::Black.WithAlpha(0));

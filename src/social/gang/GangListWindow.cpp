@@ -180,7 +180,7 @@ void CreateGangMenu::OnConfirmBtnClick(GameObject*) {
 namespace {
 
 constexpr float FlagBottomY = -146, GangWidth = 196;
-constexpr float FlagsHeight = 562, FlagsCenterY = 0;  // height and centre of the row of flags
+constexpr float FlagsHeight = 562, FlagsCenterY = 0;
 
 void DrawLetter(Painter& painter) {  // a letter on a gang's flagpole: the player has applied to this gang
     painter.Push({0, 0}, 6);

@@ -34,7 +34,7 @@ struct GangMember {
 };
 
 struct GangApplyer {
-    int id = 0;  // id of the application
+    int id = 0;
     int applyerId = 0;
     std::string headIcon;
     std::string nickName;

@@ -74,7 +74,6 @@ void Scenery::DrawEclipse(Painter& painter, glm::vec2 position, float radius, st
 // The visible part of a disc of radius 1 that is partly covered by another one.
 static Mesh PaintEclipsePhase(float coveredFraction, Color core, Color fire) {
     constexpr int Steps = 36;
-    // away: distance between the centres of both discs; meet: angle at which their edges cross.
     const float discDistance = 2 * (1 - coveredFraction), intersectionAngle = std::acos(discDistance / 2);
     const glm::vec2 direction = glm::normalize(glm::vec2(1, 0.42f)), up(-direction.y, direction.x);
     const auto at = [&](glm::vec2 point) { return direction * point.x + up * point.y; };

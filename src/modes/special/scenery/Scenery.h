@@ -8,7 +8,7 @@
 // The background in the windows of a special battle (weapon or boss), found by the battle's background name. The fight
 // itself has its scenery in battle/places/. Each background is registered in a file of its own:
 //
-//     static const Scenery storm("battleBg144", {.fire = Color::Bytes(168, 120, 240), .air = PaintAir, .land = ...});
+//     static const Scenery storm("battleBg144", {.fire = Color::Bytes(168, 120, 240), .background = PaintSky, ...});
 struct Scenery {
     // The area to paint: centred at the origin and as high as the screen.
     struct View {
@@ -37,7 +37,7 @@ struct Scenery {
     // A boss as a total eclipse of the sun.
     static void DrawEclipse(Painter& painter, glm::vec2 position, float radius, std::string_view sign, Color fire,
                             float time);
-    // A partial eclipse; covered is the fraction of the sun that is hidden, and isOpen adds a glow.
+    // A partial eclipse; isOpen adds a glow.
     static void DrawPartialEclipse(Painter& painter, float radius, float coveredFraction, bool isOpen);
 
     static void DrawSky(Painter& painter, const View& view, Color topColor, Color horizonColor, Color farGroundColor,

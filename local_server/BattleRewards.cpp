@@ -1,4 +1,4 @@
-#include "BattleAward.h"
+#include "BattleRewards.h"
 
 #include <algorithm>
 #include <map>

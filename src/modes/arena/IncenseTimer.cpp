@@ -1,4 +1,4 @@
-#include "modes/arena/Incense.h"
+#include "modes/arena/IncenseTimer.h"
 
 #include <cmath>
 

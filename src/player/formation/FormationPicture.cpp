@@ -1,4 +1,4 @@
-#include "player/formation/FormationPlan.h"
+#include "player/formation/FormationPicture.h"
 
 #include <algorithm>
 #include <cmath>

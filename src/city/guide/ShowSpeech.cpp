@@ -1,4 +1,4 @@
-#include "city/guide/Speaker.h"
+#include "city/guide/ShowSpeech.h"
 
 #include <algorithm>
 

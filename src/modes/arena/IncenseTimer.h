@@ -6,7 +6,7 @@
 // A stick of incense whose length shows the remaining cooldown between two fights.
 class IncenseTimer : public Widget {
 public:
-    float remainingFraction = 1;  // remaining fraction of the cooldown, 0 to 1
+    float remainingFraction = 1;
 
     void Draw(Painter& painter) override;
 
