@@ -1,6 +1,7 @@
 #include "platform/ui/Input.h"
 
 #include <algorithm>
+#include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
 #include "platform/field/Loot.h"
@@ -9,6 +10,7 @@
 #include "platform/ui/Clicks.h"
 #include "platform/ui/Gestures.h"
 #include "platform/ui/List.h"
+#include "platform/ui/Screen.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/TextInput.h"
 #include "platform/ui/UIRoot.h"
@@ -74,6 +76,11 @@ GameObject* PickAt(glm::vec2 position) {
 ClickListener* ListenerAt(glm::vec2 position,
                           const std::vector<Ui::VisibleWidget>& visibleWidgets = Ui::VisibleWidgets(),
                           bool* isOverScene = nullptr) {
+    // A tap just outside the screen, on a black bar or at the outermost pixel, counts as a tap at the screen's edge:
+    // otherwise no dialog would contain it, and it would select a button behind the dialog.
+    const glm::vec2 corner = Screen::HalfSize() - 0.5f, nearestPosition = glm::clamp(position, -corner, corner);
+    if (glm::distance(position, nearestPosition) > TapRadius) return nullptr;
+    position = nearestPosition;
     ClickListener* nearbyListener = nullptr;
     float nearestDistance = TapRadius;
     for (auto visible = visibleWidgets.rbegin(); visible != visibleWidgets.rend(); ++visible) {

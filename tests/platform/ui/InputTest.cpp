@@ -312,6 +312,20 @@ TEST_F(InputTest, WindowBlocksTapsOnButtonsBehindTheWindow) {
     EXPECT_TRUE(Input::Tap(behind));
 }
 
+TEST_F(InputTest, TapBeyondTheScreenEdgeDoesNotHitButtonsBehindADialog) {
+    const glm::vec2 corner = Screen::HalfSize();
+    GameObject* button = Button("behind", {0, 20 - corner.y});
+    const glm::vec2 edge(0, -corner.y), blackBar = edge - glm::vec2(0, 10);
+    EXPECT_EQ(Input::HitTest(blackBar), button);
+    GameObject* dialog = nullptr;
+    World::Build([&] {
+        Layout ui(*root->gameObject);
+        dialog = ui.Stack(Screen::Full, Screen::Full, [] {});
+    });
+    ClickListener::Of(dialog);
+    for (const glm::vec2 position : {edge, blackBar}) EXPECT_EQ(Input::HitTest(position), dialog);
+}
+
 TEST_F(InputTest, ButtonCallsPressHandlersBeforeAllClickHandlers) {
     GameObject* button = Button("b", {0, 0});
     AddClick(button, {listener, &Listener::Again});
