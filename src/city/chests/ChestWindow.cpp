@@ -159,7 +159,7 @@ static const Template<ChestPrize> chestPrize("Prefabs/UI/ChestPrize", [](ChestPr
         GameObject* slotObj = ui.Here();
         ui.Sprite(PrizeSize, PrizeSize);
         slotObj->GetOrAdd<ItemAwardSlot>()->icon = ui.Last()->Get<Sprite>();
-        prize.highlightGlow = ui.Glow(ui.Last());
+        prize.highlightGlow = ui.Glow(ui.Last()->Get<Sprite>());
         slotObj->Get<ItemAwardSlot>()->numLb = ui.Label(22, PrizeSize, Theme::TextOnDark);
         slotObj->Get<ItemAwardSlot>()->numLb->alignment = Label::Alignment::Middle;
     });

@@ -207,7 +207,7 @@ void ShopView::Refresh() {
 constexpr Color SoldOutRed = Color::Bytes(206, 58, 44);
 
 void ShopItemView::Draw(Painter& painter) {
-    constexpr float IconHalfSize = 46, PriceTagY = 82;
+    constexpr float IconSize = 92, PriceTagY = 82;
     DrawPedestal(painter, {0, -57}, 1);
     if (soldOut->gameObject->IsActive()) {
         painter.Push({0, 2}, -9);
@@ -215,7 +215,8 @@ void ShopItemView::Draw(Painter& painter) {
         painter.Pop();
         return;
     }
-    painter.Box({4, -2}, glm::vec2(2 * IconHalfSize), 12, Ink::Black.WithAlpha(0.35f));
+    painter.Box({4, -2}, glm::vec2(IconSize), Skin::SealOf(icon->name).CornerRadius(IconSize),
+                Ink::Black.WithAlpha(0.35f));
     const float tagWidth = cost->gameObject->Get<Widget>()->size.x + 20;
     constexpr Color CordColor = Color::Bytes(150, 36, 30);
     for (const float cordX : {-26.0f, 26.0f})
@@ -227,7 +228,7 @@ void ShopItemView::Draw(Painter& painter) {
 static const Template<ShopItemView> shopItem("Prefabs/UI/ShopItem", [](ShopItemView& item, Layout& ui) {
     item.size = {180, 208};
     ui.At(0, 0, [&] { item.icon = ui.Sprite(92, 92); });
-    item.selectedGlow = ui.Glow(item.icon->gameObject);
+    item.selectedGlow = ui.Glow(item.icon);
     ui.At(0, 2, [&] { item.soldOut = ui.Text("售罄", 30, SoldOutRed); });
     item.soldOut->gameObject->localRotation = glm::angleAxis(glm::radians(-9.0f), glm::vec3(0, 0, 1));
     ui.At(0, 82, [&] { item.cost = ui.Amount(29, 26); });

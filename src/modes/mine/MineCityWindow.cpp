@@ -155,8 +155,8 @@ MineItem* MineItem::Build(Layout& ui, int position) {
         });
         ui.At(60, 46, [&] {
             ui.Stack(42, 42, [&] {
-                item->extraRewardGlow = ui.Glow(ui.Here());
                 item->extraRewardIcon = ui.Sprite(42, 42);
+                item->extraRewardGlow = ui.Glow(item->extraRewardIcon);
             });
         });
         ui.At(0, -72, [&] { item->titleLb = ui.CenteredLabel(20, 250); });

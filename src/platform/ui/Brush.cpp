@@ -5,6 +5,8 @@
 #include <glm/trigonometric.hpp>
 
 #include "platform/scene/Time.h"
+#include "platform/ui/Skin.h"
+#include "platform/ui/Sprite.h"
 
 std::optional<bool> Brush::IsDarkAt(glm::vec2) const {
     if (size == glm::vec2(0)) return {};
@@ -81,5 +83,8 @@ void InkCircle::Draw(Painter& painter) {
 
 void Glow::Draw(Painter& painter) {
     const float pulse = 0.86f + 0.14f * std::sin(Time::RealIdleTime() * 3);
-    Ink::DrawGlow(painter, size, isRound ? std::min(size.x, size.y) / 2 : radius, glowWidth, Tint().Faded(pulse));
+    const float side = std::min(size.x, size.y);
+    const float cornerRadius = icon ? Skin::SealOf(icon->name).CornerRadius(side) : isRound ? side / 2 : radius;
+    Ink::DrawGlow(painter, size, cornerRadius, glowWidth, Tint().Faded(pulse));
+    if (icon) Skin::Draw(painter, icon->name, size, icon->Tint());  // over the glow's inner edge
 }

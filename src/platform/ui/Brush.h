@@ -8,6 +8,8 @@
 #include "platform/ui/Ink.h"
 #include "platform/ui/Widget.h"
 
+class Sprite;
+
 // A brush stroke as a widget. Without points of its own it runs horizontally through the centre, as wide as the widget
 // is high: a background for texts.
 class Brush : public Widget {
@@ -61,8 +63,9 @@ private:
 class Glow : public Widget {
 public:
     bool isRound = false;
-    float radius = 9;  // corner radius; ignored if isRound is set
+    float radius = 9;  // corner radius; ignored if isRound or icon is set
     float glowWidth = 18;
+    const Sprite* icon = nullptr;  // the glow follows the shape of its seal
 
     Glow() { color = Ink::Light; }
     void Draw(Painter& painter) override;

@@ -620,6 +620,12 @@ PieceWidget* Layout::Piece(float size, std::string_view icon) {
     return glow;
 }
 
+::Glow* Layout::Glow(::Sprite* icon) {
+    auto* glow = Glow(icon->gameObject);
+    glow->icon = icon;
+    return glow;
+}
+
 void Layout::Space(float size) {
     auto* space = NewWidget<Widget>(0, 0);
     const int axis = Arrangement::Of(m_container)->kind == Kind::Row ? 0 : 1;

@@ -233,6 +233,7 @@ public:
     GameObject* Lacquer(const Flow& flow, const Build& build) { return Background(Skin::Lacquer, flow, build); }
     // A golden glow around an object that marks an available action; hidden until "enabled" is set.
     ::Glow* Glow(GameObject* object, bool isRound = false);
+    ::Glow* Glow(::Sprite* icon);  // follows the shape of the icon's seal
 
     void Space(float size = 0);  // an empty space; 0 takes the remaining space and moves everything after it to the end
     void Line();                 // a thin horizontal line

@@ -307,6 +307,11 @@ void Skin::Draw(Painter& painter, std::string_view name, glm::vec2 size, Color t
     }
 }
 
+float Seal::CornerRadius(float side) const {
+    if (shape == Shape::Round) return side / 2;
+    return side * (shape == Shape::Octagon || shape == Shape::Stone ? 0.38f : 0.13f);
+}
+
 void Skin::DrawSeal(Painter& painter, const Seal& seal, glm::vec2 size, Color tint) {
     const float side = std::min(size.x, size.y);
     const Color color = seal.color * tint;
@@ -317,7 +322,7 @@ void Skin::DrawSeal(Painter& painter, const Seal& seal, glm::vec2 size, Color ti
         DrawScroll(painter, side, color);
     } else {
         const bool isRound = seal.shape == Seal::Shape::Round;
-        const float radius = isRound ? side / 2 : side * 0.13f;
+        const float radius = seal.CornerRadius(side);
         if (side >= 30) painter.Box({0, -side * 0.02f}, size, radius, Ink::Darkened(color, 0.35f));
         painter.Box({0, 0}, size, radius, Color::Mix(color, Color{}, 0.05f), color);
         if (side >= 30) {

@@ -19,6 +19,9 @@ struct Seal {
         Stone,   // an ivory octagon with the character in the seal's colour, like a hero's piece
     } shape = Shape::Square;
     int dotCount = 0;  // small dots above the character, which rank seals that are otherwise alike
+
+    // Corner radius of a shadow or glow around the seal.
+    float CornerRadius(float side) const;
 };
 
 // Draws sprites by name. A few names have a drawing of their own (stars, arrows, tabs, frames); every other name is

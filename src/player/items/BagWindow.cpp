@@ -87,7 +87,7 @@ void BagWindow::ShowItems() {
     ShowDetail();
     itemList->Show(items, [this](BagItem& cell, const std::shared_ptr<ItemInfo>& item) {
         cell.Show(item);
-        cell.selectionGlow->SetActive(item == m_selectedItem);
+        cell.selectionGlow->enabled = item == m_selectedItem;
         cell.onClickItem = {this, &BagWindow::OnChooseItem};
     });
     emptyLb->gameObject->SetActive(items.empty());
@@ -122,8 +122,8 @@ static const Template<BagItem> bagItemTemplate("Prefabs/UI/BagItemSlot", [](BagI
     ui.Size(Width, 110);
     ui.Column({.width = Width, .gap = 2, .crossAlign = Align::Middle}, [&] {
         ui.Stack(Width, 88, [&] {
-            item.selectionGlow = ui.Stack(IconSize, IconSize, [&] { ui.Glow(ui.Here())->enabled = true; });
             item.icon = ui.Sprite(IconSize, IconSize);
+            item.selectionGlow = ui.Glow(item.icon);
             ui.Pin(
                 Align::End, Align::End,
                 [&] {

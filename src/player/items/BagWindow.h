@@ -15,7 +15,7 @@ public:
     Sprite* icon = nullptr;
     Label* nameLb = nullptr;
     Label* numLb = nullptr;
-    GameObject* selectionGlow = nullptr;
+    Glow* selectionGlow = nullptr;
     Handler<const std::shared_ptr<ItemInfo>&> onClickItem;
 
     void Show(const std::shared_ptr<ItemInfo>& info);

@@ -89,7 +89,7 @@ void CompoundWindow::Build(Layout& ui, FormularWindow* (*buildPage)(Layout& ui))
                 ui.Row({.gap = 8}, [&] {
                     item = ui.Here()->Add<CompoundStageItem>();
                     item->icon = ui.Sprite(IconSize, IconSize);
-                    item->curTip = ui.Glow(item->icon->gameObject);
+                    item->curTip = ui.Glow(item->icon);
                     item->curTip->glowWidth = 8;
                     item->nextTip = ui.Sprite(16, 20, Skin::ArrowRight);
                 });

@@ -118,7 +118,7 @@ void FormularWindow::BuildContent(Layout& ui) {
     constexpr float TargetSize = 80, MaterialSize = 66;
     targetName = ui.Label(22, Width);
     targetIcon = ui.Sprite(TargetSize, TargetSize);
-    canCompoundGlow = ui.Glow(targetIcon->gameObject);
+    canCompoundGlow = ui.Glow(targetIcon);
     std::vector<Brush*> paths;
     ui.Stack(Width, PathHeight, [&] {
         paths = ui.Repeat(MaxMaterials, [&](int) { return ui.Path({{0, 0}, {1, 1}}, 9, Ink::Jade); });
