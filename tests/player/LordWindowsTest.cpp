@@ -93,6 +93,8 @@ TEST_F(LordWindows, LevelUpWindowWaitsUntilTheRewardWindowIsClosed) {
     EXPECT_FALSE(Sees("主公升级"));
     EXPECT_TRUE(Tap("收下"));
     EXPECT_TRUE(WaitFor("主公升级", 1));
+    Input::Tap({0, 0});  // meant for the reward window
+    EXPECT_TRUE(Sees("主公升级"));
 }
 
 TEST_F(LordWindows, LateLineupReplyDoesNotOpenTheLordWindow) {

@@ -105,7 +105,10 @@ static const Template<LordLvUpWindow> lordLevelUpWindow("Prefabs/UI/LordLevelUpW
         ui.Corner(window.closeBtn);
     });
     // The level-up window opens over battle results, which a tap anywhere closes, so a tap anywhere closes it as well.
-    OnClick(window.viewObj, {&window, &LordLvUpWindow::ClickOnClose});
+    // Taps while it appears were meant for the window before.
+    OnClick(window.viewObj, {&window, [&window](GameObject* tappedObject) {
+                                 if (!window.tween->IsRunning()) window.ClickOnClose(tappedObject);
+                             }});
     window.tween->from = {0, -330, 0};
     window.tween->to = {0, -156, 0};
     window.tween->seconds = 0.5f;
