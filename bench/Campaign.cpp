@@ -38,7 +38,7 @@
 
 namespace {
 
-constexpr float FrameTime = 1 / 30.0f;
+constexpr float FrameSeconds = 1 / 30.0f;
 
 struct BattleEndListener : Tracked {
     std::optional<BattleResult> result;
@@ -128,12 +128,12 @@ void RunBattle(const BattleConfig& battle, const std::map<int, std::shared_ptr<N
     GameManager::m_instance->GoToBattle(&battle);
     float seconds = 0, standingHeroCount = 0;
     for (int frame = 0; frame < 60000 && !endListener.result; ++frame) {
-        Program::Frame(FrameTime);
+        Program::Frame(FrameSeconds);
         const auto* manager = BattleManager::instance();
         if (!manager || manager->curState != BattleState::Fighting) continue;
         const bool needsAutoPlay = seconds == 0 && battle.battleType == BattleType::GuardBattle;
         if (needsAutoPlay) ClickListener::Of(manager->bUI->autoPlayBtn->gameObject)->Click();
-        seconds += FrameTime;
+        seconds += FrameSeconds;
         standingHeroCount = static_cast<float>(
             std::ranges::count_if(manager->userFighterList, [](const Fighter* fighter) { return !fighter->IsSummon; }));
     }
@@ -142,7 +142,7 @@ void RunBattle(const BattleConfig& battle, const std::map<int, std::shared_ptr<N
     statistics.maxSeconds = std::max(statistics.maxSeconds, seconds);
     statistics.fallenHeroCount += squadSize - standingHeroCount;
     Scenes::Load(EmptyGame::SceneName);
-    for (int i = 0; i < 3; ++i) Program::Frame(FrameTime);
+    for (int i = 0; i < 3; ++i) Program::Frame(FrameSeconds);
 }
 
 }  // namespace

@@ -22,7 +22,7 @@
 
 namespace {
 
-constexpr float FrameTime = 1 / 60.0f;
+constexpr float FrameSeconds = 1 / 60.0f;
 
 std::string AddressOf(const local_server::Server& server) {
     return "127.0.0.1:" + std::to_string(server.Port());
@@ -33,7 +33,7 @@ bool RunFramesUntil(Condition condition, int pauseMilliseconds = 0) {
     const auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(30);
     while (!condition()) {
         if (std::chrono::steady_clock::now() > deadline) return false;
-        Program::Frame(FrameTime);
+        Program::Frame(FrameSeconds);
         std::this_thread::sleep_for(std::chrono::milliseconds(pauseMilliseconds));
     }
     return true;
@@ -45,9 +45,9 @@ bool RunFramesUntil(Condition condition, int pauseMilliseconds = 0) {
 int RunUntilLogin(const std::string& server, const std::string& writableFolder) {
     Program::SetServer(server);
     Program::Start(ShippedAssets(), writableFolder);
-    RunFramesUntil([] { return UiDriver::Sees(Program::Title); });
+    RunFramesUntil([] { return UiDriver::IsVisible(Program::Title); });
     Program::Frame(10);  // skips the fade-in of the logo
-    const bool hasReachedLogin = RunFramesUntil([] { return UiDriver::Sees("加入群聊"); });
+    const bool hasReachedLogin = RunFramesUntil([] { return UiDriver::IsVisible("加入群聊"); });
     std::_Exit(hasReachedLogin ? 0 : 1);
 }
 
@@ -76,7 +76,7 @@ static void MeasureDrawCalls(benchmark::State& state, const std::string& name) {
     PictureCache cache(canvas, 32 << 20);
     double seconds = 0;
     const auto drawFrame = [&] {
-        Program::Frame(FrameTime);
+        Program::Frame(FrameSeconds);
         const auto startTime = std::chrono::steady_clock::now();
         cache.BeginFrame();
         {
@@ -119,10 +119,10 @@ static void FrameOfTheCity(benchmark::State& state) {
     Program::SetServer(AddressOf(server));
     Program::Start(ShippedAssets(), temporaryFolder.path);
     const auto runOneSecond = [] {
-        for (int i = 0; i < 60; ++i) Program::Frame(FrameTime);
+        for (int i = 0; i < 60; ++i) Program::Frame(FrameSeconds);
     };
     for (const char* button : {"close", "开始游戏", "确定", "进入乱世", "离开战场"}) {
-        RunFramesUntil([&] { return UiDriver::Sees(button); }, 1);
+        RunFramesUntil([&] { return UiDriver::IsVisible(button); }, 1);
         runOneSecond();
         if (std::string_view(button) == "开始游戏") MeasureDrawCalls(state, "login");
         if (std::string_view(button) == "进入乱世") MeasureDrawCalls(state, "role");
@@ -131,7 +131,7 @@ static void FrameOfTheCity(benchmark::State& state) {
     if (!RunFramesUntil([] { return Scenes::Current() == "MainCity"; }, 1))
         state.SkipWithError("the city didn't appear");
     runOneSecond();
-    for (auto _ : state) Program::Frame(FrameTime);
+    for (auto _ : state) Program::Frame(FrameSeconds);
     MeasureDrawCalls(state, "city");
     state.counters["city drawn, times a full picture"] =
         MeasureDrawTime(Program::Draw) / MeasureDrawTime(DrawFullScreenBoxes);

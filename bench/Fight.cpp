@@ -19,7 +19,7 @@
 // Targets for a battle of five against five without rendering: at least 200 times real time, and a 99th percentile of
 // the frame time below 1.6 ms.
 
-static constexpr float FrameTime = 1 / 60.0f;
+static constexpr float FrameSeconds = 1 / 60.0f;
 
 static std::shared_ptr<FighterBattleAttribute> MakeHero(int typeId) {
     auto record =
@@ -43,7 +43,7 @@ static void StartBattle() {
     GameManager::m_instance->GoToBattle(ConfigManager::battleConfig.GetConfigByID(1002));
     BattleManager::OpenAuto = true;
     for (int i = 0; i < 3000; ++i) {
-        Program::Frame(FrameTime);
+        Program::Frame(FrameSeconds);
         if (const auto* battle = BattleManager::instance(); battle && battle->curState == BattleState::Fighting) return;
     }
 }
@@ -57,7 +57,7 @@ static void FrameOfAFight(benchmark::State& state) {
     std::vector<double> frameMilliseconds;
     for (auto _ : state) {
         const auto startTime = std::chrono::steady_clock::now();
-        Program::Frame(FrameTime);
+        Program::Frame(FrameSeconds);
         frameMilliseconds.push_back(
             std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - startTime).count());
     }
@@ -65,7 +65,7 @@ static void FrameOfAFight(benchmark::State& state) {
     for (const double milliseconds : frameMilliseconds) totalMilliseconds += milliseconds;
     std::ranges::sort(frameMilliseconds);
     state.counters["times real time"] =
-        static_cast<double>(frameMilliseconds.size()) * 1000 * FrameTime / totalMilliseconds;
+        static_cast<double>(frameMilliseconds.size()) * 1000 * FrameSeconds / totalMilliseconds;
     state.counters["slowest of 100 (ms)"] = frameMilliseconds[frameMilliseconds.size() * 99 / 100];
     state.counters["still fighting"] = BattleManager::instance()->curState == BattleState::Fighting;
 }

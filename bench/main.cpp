@@ -8,7 +8,7 @@ int RunUntilLogin(const std::string& server, const std::string& writableFolder);
 int FightBattles(int firstBattleId, int lastBattleId);
 
 int main(int count, char** arguments) {
-    Log::SetEcho(false);
+    Log::SetPrintsToTerminal(false);
     if (count == 4 && arguments[1] == std::string("start")) return RunUntilLogin(arguments[2], arguments[3]);
     if (count == 4 && arguments[1] == std::string("battles"))
         return FightBattles(std::stoi(arguments[2]), std::stoi(arguments[3]));

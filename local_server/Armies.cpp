@@ -23,7 +23,7 @@ void WriteBattleSide(const Request& request, Body& body, const Army& army) {
 
 // The power of a hero. The client computes and rounds it in the same order, so that both show the same number.
 int HeroPower(const World& world, const Hero& hero) {
-    const auto values = FighterValues::OfHero(world.tables, hero).byAttribute;
+    const auto values = FighterValues::OfHero(world.tables, hero).valuesByAttribute;
     int specialSkillLevels = 0, normalSkillLevels = 0;
     for (const Skill& skill : hero.skills) {
         if (skill.typeId != 0) (skill.slot <= 2 ? specialSkillLevels : normalSkillLevels) += skill.level;

@@ -25,9 +25,9 @@ BattleRewards RollBattleRewards(const Request& request, const Row& battle, int t
 }
 
 static void GiveCurrenciesAndItems(Role& role, Body& body, const BattleRewards& rewards) {
-    const ItemChange gold = role.Gain(Gold, rewards.gold), diamonds = role.Gain(Diamond, rewards.diamonds);
+    const ItemChange gold = role.GainItem(Gold, rewards.gold), diamonds = role.GainItem(Diamond, rewards.diamonds);
     body.Int(gold.difference).Int(gold.count).Int(diamonds.difference).Int(diamonds.count);
-    const std::vector<ItemChange> items = role.Gain(rewards.items);
+    const std::vector<ItemChange> items = role.GainItems(rewards.items);
     body.Int(items.size());
     for (const ItemChange& item : items) body.Short(item.typeId).Int(item.difference).Int(item.count);
 }

@@ -42,20 +42,21 @@ const std::array<AttributeColumns, 16>& ColumnsByAttribute() {
 
 // As in the client, the growth of each attribute is rounded (halves to even), so that both show the same power.
 void FighterValues::AddBaseAndGrowth(const Row& row, int level, float growRate) {
-    for (size_t i = 1; i < byAttribute.size(); ++i) {
+    for (size_t i = 1; i < valuesByAttribute.size(); ++i) {
         const AttributeColumns& column = ColumnsByAttribute()[i];
         const float growth = static_cast<float>(level - 1) * row.Float(column.growthColumn) * growRate;
-        byAttribute[i] += row.Float(column.initialColumn) + std::nearbyint(growth);
+        valuesByAttribute[i] += row.Float(column.initialColumn) + std::nearbyint(growth);
     }
 }
 
 void FighterValues::AddBonus(const Row& row, int times) {
-    for (size_t i = 1; i < byAttribute.size(); ++i)
-        byAttribute[i] += static_cast<float>(times) * row.Float(ColumnsByAttribute()[i].bonusColumn);
+    for (size_t i = 1; i < valuesByAttribute.size(); ++i)
+        valuesByAttribute[i] += static_cast<float>(times) * row.Float(ColumnsByAttribute()[i].bonusColumn);
 }
 
 void FighterValues::Write(Body& body) const {
-    for (const size_t i : {2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 13, 12, 15, 1, 14}) body.Int(std::lround(byAttribute[i]));
+    for (const size_t i : {2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 13, 12, 15, 1, 14})
+        body.Int(std::lround(valuesByAttribute[i]));
 }
 
 FighterValues FighterValues::OfHero(const Tables& tables, const Hero& hero) {

@@ -10,7 +10,7 @@ namespace local_server {
 
 // A fighter's battle attributes, indexed by the client's attribute numbers.
 struct FighterValues {
-    std::array<float, 16> byAttribute{};
+    std::array<float, 16> valuesByAttribute{};
 
     void AddBaseAndGrowth(const Row& row, int level,
                           float growRate = 1);     // adds a hero's or lord's values at this level

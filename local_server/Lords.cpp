@@ -26,9 +26,9 @@ std::string CreateNpcName(const World& world, int id, bool isMan) {
     std::vector<std::string> givenNames;  // given names of the pool; some of its rows have only a family name
     for (const auto& [number, row] : pool)
         if (!row.Text(column).empty()) givenNames.push_back(row.Text(column));
-    const size_t familyIndex = static_cast<size_t>(id) % pool.size();
-    const size_t givenNameIndex = static_cast<size_t>(id) / pool.size() + familyIndex;
-    return std::next(pool.begin(), static_cast<std::ptrdiff_t>(familyIndex))->second.Text("firstName") +
+    const size_t familyNameIndex = static_cast<size_t>(id) % pool.size();
+    const size_t givenNameIndex = static_cast<size_t>(id) / pool.size() + familyNameIndex;
+    return std::next(pool.begin(), static_cast<std::ptrdiff_t>(familyNameIndex))->second.Text("firstName") +
            (givenNames.empty() ? "" : givenNames[givenNameIndex % givenNames.size()]);
 }
 

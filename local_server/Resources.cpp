@@ -62,16 +62,17 @@ void Resources::UpdateVersionLists() {
     ++version;
     std::string versionLine = "Ver:" + std::to_string(version);
     std::string fileCount = std::to_string(files.size());
-    std::string& groupList = versionLists[GroupName + ".ver.txt"];
+    std::string& groupList = versionListByUrlPath[GroupName + ".ver.txt"];
     groupList = versionLine + "|FileCount:" + fileCount + "\n";
     for (const auto& [name, text] : files) {
         groupList += name + "|" + Sha1(text) + "|" + std::to_string(text.size()) + "\n";
     }
-    versionLists["allver.ver.txt"] = versionLine + "\n" + GroupName + "|" + Sha1(groupList) + "|" + fileCount + "\n";
+    versionListByUrlPath["allver.ver.txt"] =
+        versionLine + "\n" + GroupName + "|" + Sha1(groupList) + "|" + fileCount + "\n";
 }
 
 const std::string* Resources::Find(const std::string& path) const {
-    if (auto list = versionLists.find(path); list != versionLists.end()) return &list->second;
+    if (auto list = versionListByUrlPath.find(path); list != versionListByUrlPath.end()) return &list->second;
     if (!path.starts_with(GroupName + "/")) return nullptr;
     auto file = files.find(path.substr(GroupName.size() + 1));
     return file == files.end() ? nullptr : &file->second;

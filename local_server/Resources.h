@@ -18,7 +18,8 @@ private:
     void UpdateVersionLists();
 
     std::map<std::string, std::string> files;  // contents of the resource files, by name: "Configs/textConfig.json"
-    std::map<std::string, std::string> versionLists;  // contents of the lists with the files' versions, by URL path
+    std::map<std::string, std::string>
+        versionListByUrlPath;  // contents of the lists with the files' versions, by URL path
     int version = 0;
 };
 

@@ -102,14 +102,14 @@ public:
 
     int ItemCount(int typeId) const;
     bool HasHero(int typeId) const;
-    ItemChange Gain(int typeId, int count);
-    ItemChange Pay(int typeId, int count);  // refuses the request if there isn't enough
-    Hero& GetHero(int id);                  // refuses the request if the role doesn't have the hero
+    ItemChange GainItem(int typeId, int count);
+    ItemChange PayItem(int typeId, int count);  // refuses the request if there isn't enough
+    Hero& GetHero(int id);                      // refuses the request if the role doesn't have the hero
 
     // Overloads for several items, given as pairs of type id and count.
     bool HasItems(const std::vector<std::pair<int, int>>& items) const;
-    std::vector<ItemChange> Gain(const std::vector<std::pair<int, int>>& items);
-    std::vector<ItemChange> Pay(const std::vector<std::pair<int, int>>& items);
+    std::vector<ItemChange> GainItems(const std::vector<std::pair<int, int>>& items);
+    std::vector<ItemChange> PayItems(const std::vector<std::pair<int, int>>& items);
 };
 
 struct Account {

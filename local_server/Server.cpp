@@ -73,12 +73,12 @@ struct Server::Implementation {
     std::thread listenerThread;
 
     mutable std::mutex mutex;  // guards all members below
-    std::condition_variable clockAdvanced;
+    std::condition_variable delayClockAdvanced;
     bool isStopped = false;
     World world;
     Resources resources;
     std::map<Target, std::deque<InjectedFault>> pendingFaults;
-    double clockSeconds = 0;
+    double delayClockSeconds = 0;
     std::multiset<double> delayedReplyTimes;
     std::vector<ReceivedRequest> receivedRequests;
     std::vector<std::string> requestedFiles;
@@ -99,9 +99,9 @@ Server::Implementation::Implementation(const std::string& assetsFolder, int requ
     // No keep-alive: an idle connection would delay the end of the server.
     httpServer.set_keep_alive_max_count(1);
     // On a busy machine, a client can stand still for seconds between connecting and sending its request.
-    constexpr int Patience = 60;
-    httpServer.set_keep_alive_timeout(Patience);
-    httpServer.set_read_timeout(Patience);
+    constexpr int ConnectionTimeoutSeconds = 60;
+    httpServer.set_keep_alive_timeout(ConnectionTimeoutSeconds);
+    httpServer.set_read_timeout(ConnectionTimeoutSeconds);
     httpServer.set_tcp_nodelay(true);
     using Handler = void (Implementation::*)(const httplib::Request&, httplib::Response&);
     auto makeHandler = [this](Handler handler) {
@@ -122,7 +122,7 @@ Server::Implementation::~Implementation() {
         std::lock_guard lock(mutex);
         isStopped = true;
     }
-    clockAdvanced.notify_all();
+    delayClockAdvanced.notify_all();
     httpServer.stop();
     listenerThread.join();
 }
@@ -134,8 +134,8 @@ InjectedFault Server::Implementation::TakeInjectedFault(std::unique_lock<std::mu
     InjectedFault fault = targetFaults->second.front();
     targetFaults->second.pop_front();
     if (fault.delaySeconds == 0) return fault;
-    const auto replyTime = delayedReplyTimes.insert(clockSeconds + fault.delaySeconds);
-    clockAdvanced.wait(lock, [&] { return isStopped || clockSeconds >= *replyTime; });
+    const auto replyTime = delayedReplyTimes.insert(delayClockSeconds + fault.delaySeconds);
+    delayClockAdvanced.wait(lock, [&] { return isStopped || delayClockSeconds >= *replyTime; });
     delayedReplyTimes.erase(replyTime);
     return fault;
 }
@@ -239,15 +239,15 @@ void Server::BreakNextReply(const Target& target) {
 
 void Server::AdvanceClock(double seconds) {
     std::lock_guard lock(implementation->mutex);
-    implementation->clockSeconds += seconds;
-    implementation->clockAdvanced.notify_all();
+    implementation->delayClockSeconds += seconds;
+    implementation->delayClockAdvanced.notify_all();
 }
 
 int Server::DelayedReplyCount() const {
     std::lock_guard lock(implementation->mutex);
     const auto& delayedReplyTimes = implementation->delayedReplyTimes;
     return static_cast<int>(
-        std::distance(delayedReplyTimes.upper_bound(implementation->clockSeconds), delayedReplyTimes.end()));
+        std::distance(delayedReplyTimes.upper_bound(implementation->delayClockSeconds), delayedReplyTimes.end()));
 }
 
 void Server::DelayNextReply(const Target& target, double seconds) {
@@ -270,13 +270,13 @@ void Server::SetResource(const std::string& name, const std::string& text) {
     implementation->resources.SetFile(name, text);
 }
 
-void Server::Edit(const std::function<void(World&)>& change) {
+void Server::EditWorld(const std::function<void(World&)>& change) {
     std::lock_guard lock(implementation->mutex);
     change(implementation->world);
 }
 
-void Server::Edit(const std::string& nickname, const std::function<void(Role&)>& change) {
-    Edit([&](World& world) {
+void Server::EditWorld(const std::string& nickname, const std::function<void(Role&)>& change) {
+    EditWorld([&](World& world) {
         Role* role = world.FindRole(nickname);
         if (!role) throw std::invalid_argument("no role is called " + nickname);
         change(*role);

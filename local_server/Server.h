@@ -53,8 +53,8 @@ public:
     void SetResource(const std::string& name, const std::string& text);
 
     // Changes or reads the server's state under its mutex, so that no request is handled at the same time.
-    void Edit(const std::function<void(World&)>& change);
-    void Edit(const std::string& nickname, const std::function<void(Role&)>& change);
+    void EditWorld(const std::function<void(World&)>& change);
+    void EditWorld(const std::string& nickname, const std::function<void(Role&)>& change);
 
 private:
     struct Implementation;

@@ -28,8 +28,8 @@ Troops ArrangeTroops(const Request& request) {
     auto nextHero = heroes.begin();
     for (int index = 1; index <= TroopCount; ++index) {
         const auto remainingHeroCount = heroes.end() - nextHero,
-                   laterTroops = static_cast<std::ptrdiff_t>(TroopCount - index);
-        const auto count = std::clamp<std::ptrdiff_t>(remainingHeroCount - laterTroops,
+                   laterTroopCount = static_cast<std::ptrdiff_t>(TroopCount - index);
+        const auto count = std::clamp<std::ptrdiff_t>(remainingHeroCount - laterTroopCount,
                                                       std::min<std::ptrdiff_t>(remainingHeroCount, 1), MaxHeroes);
         Lineup& lineup = troops[index].lineup;
         lineup.heroes.assign(nextHero, nextHero + count);

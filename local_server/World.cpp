@@ -5,7 +5,7 @@
 namespace local_server {
 
 int64_t World::Now() const {
-    return std::time(nullptr) + skippedSeconds;
+    return std::time(nullptr) + clockOffsetSeconds;
 }
 
 static tm LocalTime(time_t time) {

@@ -45,21 +45,22 @@ class FreshStart : public testing::EmptyTestEventListener {
     }
 
     static void ResetEngine() {
-        Log::SetEcho(false);
+        Log::SetPrintsToTerminal(false);
         Program::End();
         MainThreadQueue::Poll();  // runs what other threads of the last case have left, before the game is reset
         Files::SetFolders("", "");
         constexpr glm::vec2 FarAway{-1e6f};
         Input::Press(FarAway, 0);  // replaces the last tap, which could block taps of this case
         Input::Release(FarAway);
-        for (const auto handlers : {&Gestures::Tap, &Gestures::DragStart, &Gestures::Drag, &Gestures::DragEnd,
-                                    &Gestures::SwipeStart, &Gestures::Swipe, &Gestures::SwipeEnd})
+        for (const auto handlers :
+             {&Gestures::TapHandlers, &Gestures::DragStartHandlers, &Gestures::DragHandlers, &Gestures::DragEndHandlers,
+              &Gestures::SwipeStartHandlers, &Gestures::SwipeHandlers, &Gestures::SwipeEndHandlers})
             handlers().Clear();
         Random::SetNextResults({});
         Random::Seed(1);
-        Log::SetHandler({});
+        Log::SetLineHandler({});
         for (int i = 0; i < 200; ++i) Log::Line("");  // removes the lines of earlier cases: the log keeps the last 200
-        Log::SetEcho(true);
+        Log::SetPrintsToTerminal(true);
     }
 
     static void ResetServices() {
@@ -70,7 +71,7 @@ class FreshStart : public testing::EmptyTestEventListener {
         Sound::MuteMusic(false);
         Sound::SetInterfaceVolume(1);
         Sound::RemoveGroup(SoundManager::SceneSoundGroup);
-        Sound::ClearPlayed();
+        Sound::ClearPlayedNames();
         ChannelSdkStandIn::Instance() = {};
         AntiAddictionStandIn::Instance() = {};
         VideoAdsStandIn::Instance() = {};

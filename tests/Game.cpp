@@ -29,9 +29,10 @@ static const SceneTemplate empty("Empty", [] { UIRoot::Create(); });
 Game::Game() : server(ShippedAssets()) {
     Program::SetServer("127.0.0.1:" + std::to_string(server.Port()));
     Random::Seed(1);
-    server.Edit([](local_server::World& world) {
+    server.EditWorld([](local_server::World& world) {
         world.random.seed(1);
-        world.skippedSeconds = world.Midnight() + 12 * 60 * 60 - world.Now();  // noon: tests must not cross midnight
+        world.clockOffsetSeconds =
+            world.Midnight() + 12 * 60 * 60 - world.Now();  // noon: tests must not cross midnight
     });
 }
 
@@ -73,7 +74,7 @@ void Game::LogIn(const std::string& nickname, const std::function<void(local_ser
 }
 
 void Game::UseRole(const std::string& nickname, const std::function<void(local_server::Role&)>& change) {
-    server.Edit([&](local_server::World& world) {
+    server.EditWorld([&](local_server::World& world) {
         const std::string session = "session of " + nickname;
         local_server::Account* known = world.FindSession(session);
         local_server::Account& account = known ? *known : world.accounts.emplace_back();
@@ -107,7 +108,8 @@ void Game::Frames(int count) {
 
 void Game::PollReplies() {
     using Clock = std::chrono::steady_clock;
-    for (const auto end = Clock::now() + std::chrono::seconds(10); Http::PendingCount() > server.DelayedReplyCount();) {
+    for (const auto end = Clock::now() + std::chrono::seconds(10);
+         Http::PendingRequestCount() > server.DelayedReplyCount();) {
         if (Clock::now() > end) return;
         std::this_thread::sleep_for(std::chrono::microseconds(100));
         Http::Poll();
@@ -119,9 +121,9 @@ void Game::Seconds(float seconds) {
 }
 
 void Game::SetClocks(int64_t sinceMidnight) {
-    server.Edit([&](local_server::World& world) {
+    server.EditWorld([&](local_server::World& world) {
         const int64_t then = world.Midnight() + sinceMidnight;
-        world.skippedSeconds += then - world.Now();
+        world.clockOffsetSeconds += then - world.Now();
         Clock::Freeze(then);
     });
 }
@@ -186,7 +188,7 @@ bool Game::Type(std::string_view input, std::string_view text) {
 }
 
 std::string Game::TextOf(const GameObject* object) {
-    const auto* label = object ? object->GetBelow<Label>(true) : nullptr;
+    const auto* label = object ? object->FindInSubtree<Label>(true) : nullptr;
     return label ? Label::WithoutTags(label->text) : "";
 }
 

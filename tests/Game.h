@@ -51,7 +51,7 @@ protected:
     bool WaitForScene(const std::string& name);  // returns after the scene's first frame
 
     // Finds an object by its visible text or by its name.
-    static bool Sees(std::string_view words) { return UiDriver::Sees(words); }
+    static bool Sees(std::string_view words) { return UiDriver::IsVisible(words); }
     // Waits until the object can be tapped, and scrolls lists to find it. UiDriver::Tap does neither.
     bool Tap(std::string_view words);
     // Taps the object's current position five times a second, even when something else has appeared there.

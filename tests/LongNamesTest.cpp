@@ -11,7 +11,7 @@ protected:
 
     void SetUp() override {
         BeginAsConqueror();
-        server.Edit([](local_server::World& world) {
+        server.EditWorld([](local_server::World& world) {
             for (local_server::Role& lord : local_server::NpcLords(world)) lord.nickname = Name;
             world.accounts.front().roles.front().nickname = Name;
         });

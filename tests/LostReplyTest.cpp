@@ -169,7 +169,7 @@ TEST_F(LostReplyTest, RepliesInTheWrongOrderLeaveCurrencyAmountsCorrect) {
         ASSERT_TRUE(WaitFor([&] { return CountRequests(action) == asked + 1; }));
         Net::Send(ActionType::GoldExchangeStart);
         ASSERT_TRUE(WaitUntilReloaded());
-        server.Edit(UserInfo::nickname, [](const local_server::Role& role) {
+        server.EditWorld(UserInfo::nickname, [](const local_server::Role& role) {
             EXPECT_EQ(role.ItemCount(1000), UserInfo::goldNum());
             EXPECT_EQ(role.ItemCount(1001), UserInfo::diamondNum());
         });
@@ -204,7 +204,7 @@ TEST_F(LostReplyTest, StateReloadKeepsTheSelectedTabOfOpenWindows) {
     for (const UIType type : {UIType::Bag, UIType::FighterList, UIType::LordBeastWindow, UIType::FriendWindow,
                               UIType::AllRankWindow, UIType::QunXiongWindow}) {
         FullScreenWindow& window = *Manager().Window(type);
-        auto* pages = window.gameObject->GetBelow<TagMenu>(true);
+        auto* pages = window.gameObject->FindInSubtree<TagMenu>(true);
         const auto open = [&] {
             MainCityManager::Open(type);
             ASSERT_TRUE(WaitFor([&] { return window.IsShown() && !Net::Instance()->IsWaitingForReply(); }));
@@ -225,7 +225,7 @@ TEST_F(LostReplyTest, StateReloadKeepsTheSelectedTabOfOpenWindows) {
 // The server was restarted and doesn't know the session any more.
 TEST_F(LostReplyTest, AnExpiredSessionLeadsToTheLogin) {
     BeginAsConqueror();
-    server.Edit([](local_server::World& world) { world.accounts.clear(); });
+    server.EditWorld([](local_server::World& world) { world.accounts.clear(); });
     AntiAddictionStandIn::Instance().isPlaying = true;
     UserInfo::sighinMgr->SighInToday();
     EXPECT_TRUE(WaitForScene(GameManager::LoginSceneName));

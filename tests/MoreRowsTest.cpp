@@ -80,7 +80,7 @@ TEST_F(MoreRowsTest, RowsAddedToTheTablesAreReachableInTheirWindows) {
     };
     BeginAsConqueror();
     int daysToSunday = 0;  // all boss battles are open on Sundays
-    server.Edit([&](local_server::World& world) { daysToSunday = (10 - world.Today() % 7) % 7; });
+    server.EditWorld([&](local_server::World& world) { daysToSunday = (10 - world.Today() % 7) % 7; });
     SetClocks(daysToSunday * 86400 + 12 * 3600);
     for (const Case& one : cases) {
         SCOPED_TRACE(one.name);
@@ -106,7 +106,7 @@ TEST_F(MoreRowsTest, RowsAddedToTheTablesAreReachableInTheirWindows) {
     SavePicture("more heroes of a bond");
     const auto& bonds = *MainCityManager::Window<JiBanView>()->ItemTable;
     int maxCount = 0;
-    for (const JiBanItem* bond : bonds.gameObject->GetAllBelow<JiBanItem>())
+    for (const JiBanItem* bond : bonds.gameObject->FindAllInSubtree<JiBanItem>())
         maxCount = std::max(maxCount, bond->fighters->Count());
     EXPECT_EQ(maxCount, 6);
 }

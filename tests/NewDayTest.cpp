@@ -48,7 +48,7 @@ protected:
 TEST_F(NewDayTest, MidnightResetsBattleAttemptsOnceOpenDialogsAreClosed) {
     SetClocks(Midnight - 600);
     BeginAsConqueror();
-    server.Edit(UserInfo::nickname, [](local_server::Role& role) { role.Gain(local_server::Diamond, 50000); });
+    server.EditWorld(UserInfo::nickname, [](local_server::Role& role) { role.GainItem(local_server::Diamond, 50000); });
     ASSERT_TRUE(SendAndWait(ActionType::VipInfo));
     const auto record = FindSweepableEliteBattle();
     ASSERT_TRUE(record);
@@ -103,7 +103,7 @@ TEST_F(NewDayTest, VipLevelUpAddsBattleResetsAndKeepsTheUsedCount) {
     const int now = UserInfo::chargeMgr->VipLv;
     int next = now + 1;
     while (resets(next) == resets(now)) ++next;
-    server.Edit(UserInfo::nickname, [&](local_server::Role& role) { role.vipLevel = next; });
+    server.EditWorld(UserInfo::nickname, [&](local_server::Role& role) { role.vipLevel = next; });
     UserInfo::chargeMgr->UpdateVipLv(next);
     const int more = left + resets(next) - resets(now);
     EXPECT_TRUE(WaitFor([&] { return record->leftBuyCnt == more; }));

@@ -37,11 +37,11 @@ protected:
 
     // Expects the same items and heroes in client and server, once the last reply has arrived.
     void CompareWithServer() {
-        if (Scenes::Current() != GameManager::MainSceneName || GameManager::m_instance->IsEntering()) return;
+        if (Scenes::Current() != GameManager::MainSceneName || GameManager::m_instance->IsEnteringGame()) return;
         // Item counts by id and hero levels by type, in the client and on the server.
         std::map<int, int> items, itemsOnServer, heroes, heroesOnServer;
         const auto same = [&] {
-            server.Edit(UserInfo::nickname, [&](const local_server::Role& role) {
+            server.EditWorld(UserInfo::nickname, [&](const local_server::Role& role) {
                 itemsOnServer = role.bag;
                 for (const local_server::Hero& hero : role.heroes) heroesOnServer[hero.typeId] = hero.level;
             });
@@ -72,7 +72,7 @@ TEST_P(RandomTapsTest, RandomFastTapsCauseNoErrorsOrWrongItemCounts) {
     const int seed = GetParam() + (first ? std::atoi(first) : 0);
     SCOPED_TRACE("SEED=" + std::to_string(seed));
     Random::Seed(static_cast<uint32_t>(seed));
-    server.Edit([&](local_server::World& world) { world.random.seed(static_cast<uint32_t>(seed)); });
+    server.EditWorld([&](local_server::World& world) { world.random.seed(static_cast<uint32_t>(seed)); });
     StartAtLogin();
     ASSERT_TRUE(Press("账号登录"));
     ASSERT_TRUE(Enter("请输入账号", seed % 2 ? "veteran" : "luban7"));

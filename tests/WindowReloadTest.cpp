@@ -32,8 +32,8 @@ protected:
         for (const Ui::VisibleWidget& each : Ui::VisibleWidgets()) {
             const GameObject* object = each.widget->gameObject;
             const bool isInWindow =
-                std::ranges::any_of(windows, [&](auto* window) { return object->IsBelow(window->gameObject); });
-            if (!isInWindow || each.alpha < 0.05f || !each.IsInClip() || object->GetAbove<TipObj>()) continue;
+                std::ranges::any_of(windows, [&](auto* window) { return object->IsInSubtreeOf(window->gameObject); });
+            if (!isInWindow || each.alpha < 0.05f || !each.IsInClip() || object->FindInAncestors<TipObj>()) continue;
             std::string text;
             if (const auto* label = dynamic_cast<const Label*>(each.widget)) text = label->text;
             if (const auto* upright = dynamic_cast<const VerticalText*>(each.widget)) text = upright->text;
@@ -66,7 +66,7 @@ protected:
         for (const Ui::VisibleWidget& each : Ui::VisibleWidgets()) {
             const GameObject* object = each.widget->gameObject;
             const auto* listener = object->Get<ClickListener>();
-            if (!listener || !listener->clickHandler || !object->IsBelow(window.gameObject)) continue;
+            if (!listener || !listener->clickHandler || !object->IsInSubtreeOf(window.gameObject)) continue;
             if (object == window.closeBtn || Input::HitTest(each.position) != object) continue;
             const std::string text = TextOf(object);
             std::string name = object->name + " " + text;
@@ -101,7 +101,7 @@ protected:
 
 TEST_F(WindowReloadTest, ReloadingThePlayersStateKeepsOpenWindowsUnchanged) {
     BeginAsConqueror();
-    for (const WindowRow& row : WindowRows()) {
+    for (const WindowDefinition& row : WindowDefinitions()) {
         if (std::ranges::count(WindowsWithParameters, row.type) > 0) continue;
         std::set<std::string> tapped;
         for (int step = 0; step < 6; ++step) {

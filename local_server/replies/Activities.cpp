@@ -31,29 +31,30 @@ GoalTable FindGoalTable(int type) {
 // A role's claimed goals, logins and spendings, from which its progress in all activities follows.
 
 struct ActivityProgress {
-    std::map<int, int> claimedGoals;  // number of claimed goals, by activity
-    bool hasFund = false;
-    int loginDays = 0, lastLoginDay = 0;
-    int spentBeforeToday = 0, lastSpentTotal = 0, lastSpentDay = 0;
+    std::map<int, int> claimedGoalsByActivity;  // number of claimed goals, by activity
+    bool hasBoughtFund = false;
+    int loginDayCount = 0, lastLoginDay = 0;
+    int diamondsSpentBeforeToday = 0, lastSpentDiamondsTotal = 0, lastSpendingUpdateDay = 0;
 };
 struct DailyActivityProgress {
-    std::map<int, int> claimedGoals;
+    std::map<int, int> claimedGoalsByActivity;
 };
 
 // Diamonds spent today. Diamonds that were spent on an earlier day, but after the last call of this function, are
 // counted as well.
 int DiamondsSpentToday(const Request& request) {
     ActivityProgress& progress = request.role->Of<ActivityProgress>();
-    if (progress.lastSpentDay != request.world.Today()) progress.spentBeforeToday = progress.lastSpentTotal;
-    progress.lastSpentDay = request.world.Today();
-    progress.lastSpentTotal = request.role->spentDiamonds;
-    return progress.lastSpentTotal - progress.spentBeforeToday;
+    if (progress.lastSpendingUpdateDay != request.world.Today())
+        progress.diamondsSpentBeforeToday = progress.lastSpentDiamondsTotal;
+    progress.lastSpendingUpdateDay = request.world.Today();
+    progress.lastSpentDiamondsTotal = request.role->spentDiamonds;
+    return progress.lastSpentDiamondsTotal - progress.diamondsSpentBeforeToday;
 }
 
 int CountLoginDays(const Request& request) {
     ActivityProgress& progress = request.role->Of<ActivityProgress>();
-    if (std::exchange(progress.lastLoginDay, request.world.Today()) != request.world.Today()) ++progress.loginDays;
-    return progress.loginDays;
+    if (std::exchange(progress.lastLoginDay, request.world.Today()) != request.world.Today()) ++progress.loginDayCount;
+    return progress.loginDayCount;
 }
 
 int ChapterBattlesWonToday(const Request& request) {
@@ -81,7 +82,7 @@ int SevenDaysProgress(const Request& request, int day) {
 struct Activity {
     int id;
     int type;
-    int (*currentValue)(
+    int (*getCurrentValue)(
         const Request& request);  // returns the player's current value, with which the goals are compared
 };
 constexpr int SevenDaysActivityId = 2;
@@ -120,8 +121,8 @@ std::vector<int> FindGoalIds(const Request& request, const Activity& activity) {
 int& ClaimedGoalCount(const Request& request, const Activity& activity) {
     const bool resetsDaily =
         activity.type == DailyChange || activity.type == DailyReset || activity.type == DailyResetChain;
-    return resetsDaily ? request.Daily<DailyActivityProgress>().claimedGoals[activity.id]
-                       : request.role->Of<ActivityProgress>().claimedGoals[activity.id];
+    return resetsDaily ? request.Daily<DailyActivityProgress>().claimedGoalsByActivity[activity.id]
+                       : request.role->Of<ActivityProgress>().claimedGoalsByActivity[activity.id];
 }
 
 // The index of the current goal; goals must be claimed in order.
@@ -131,11 +132,11 @@ int CurrentGoalIndex(const Request& request, const Activity& activity) {
 
 bool IsGoalReached(const Request& request, const Activity& activity, int index) {
     const std::vector<int> goals = FindGoalIds(request, activity);
-    if (activity.type == Fund && !request.role->Of<ActivityProgress>().hasFund) return false;
+    if (activity.type == Fund && !request.role->Of<ActivityProgress>().hasBoughtFund) return false;
     if (activity.type == DailyChange && index != DaysSinceRoleCreation(request)) return false;
     if (index < 0 || index >= std::ssize(goals)) return false;
     const Row& goal = request.world.tables.Find("ActivityTaskConfig", "Id", goals[static_cast<size_t>(index)]);
-    return activity.currentValue(request) >= goal.Int("RequireValue");
+    return activity.getCurrentValue(request) >= goal.Int("RequireValue");
 }
 
 bool CanClaimReward(const Request& request, const Activity& activity) {
@@ -147,9 +148,9 @@ void WriteGoals(const Request& request, Body& body, const Activity& activity) {
     const bool canClaimReward = CanClaimReward(request, activity);
     switch (activity.type) {
         case Fund: {
-            const bool hasFund = request.role->Of<ActivityProgress>().hasFund;
-            body.Short(hasFund);
-            if (hasFund) body.Int(currentIndex).Short(canClaimReward);
+            const bool hasBoughtFund = request.role->Of<ActivityProgress>().hasBoughtFund;
+            body.Short(hasBoughtFund);
+            if (hasBoughtFund) body.Int(currentIndex).Short(canClaimReward);
             break;
         }
         case DailyContinue: {
@@ -204,7 +205,7 @@ static const Reply claimGoalReward(1203, [](Request& request, Body& body) {
     const int goal = FindGoalIds(request, activity)[static_cast<size_t>(currentIndex)];
     const auto rewards = request.world.tables.Find("ActivityTaskConfig", "Id", goal).Pairs("RewardItemList");
     ++ClaimedGoalCount(request, activity);
-    WriteItemChanges(body, request.role->Gain(rewards));
+    WriteItemChanges(body, request.role->GainItems(rewards));
     body.Int(activity.id).Short(activity.type);
     WriteGoals(request, body, activity);
 });
@@ -212,12 +213,12 @@ static const Reply claimGoalReward(1203, [](Request& request, Body& body) {
 static const Reply buyFund(1204, [](Request& request, Body& body) {
     const Activity& fund = FindActivity(request, request.Int("activityId"));
     const Row& row = request.world.tables.Find("ActivityFoundation", "Id", fund.id);
-    bool& hasFund = request.role->Of<ActivityProgress>().hasFund;
+    bool& hasBoughtFund = request.role->Of<ActivityProgress>().hasBoughtFund;
     if (fund.type != Fund) Refuse("没有这个基金");
-    if (hasFund) Refuse("您已经购买过了");
+    if (hasBoughtFund) Refuse("您已经购买过了");
     if (request.role->vipLevel < row.Int("RequireVipLv")) Refuse("VIP等级不足");
-    const std::vector<ItemChange> paid = request.role->Pay(row.Pairs("CostItemInfo"));
-    hasFund = true;
+    const std::vector<ItemChange> paid = request.role->PayItems(row.Pairs("CostItemInfo"));
+    hasBoughtFund = true;
     WriteItemChanges(body, paid);
     body.Int(fund.id);
     WriteDuration(request, body, fund);

@@ -58,10 +58,10 @@ static const Reply adTaskReward(2203, [](Request& request, Body& body) {
     const Advertisement& advertisement = CountWatchedAdvertisement(request, TaskAdId);
     Role& role = *request.role;
     std::vector<ItemChange> awards = {
-        role.Gain(Gold, advertisement.watchedToday == advertisement.dailyLimit ? 200000 : 20000),
-        role.Gain(Diamond, 30)};
+        role.GainItem(Gold, advertisement.watchedToday == advertisement.dailyLimit ? 200000 : 20000),
+        role.GainItem(Diamond, 30)};
     if (advertisement.watchedToday == 1 || advertisement.watchedToday == 10)
-        awards.push_back(role.Gain(LotteryTicket, 1));
+        awards.push_back(role.GainItem(LotteryTicket, 1));
     WriteItemChanges(body, awards);
     body.Date(advertisement.lastWatchTime);
 });

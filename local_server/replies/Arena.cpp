@@ -33,10 +33,10 @@ constexpr int AwardMailType = 11;
 struct Arena {
     int rank = 0;  // 0 before the first visit to the arena
     int bestRank = 0;
-    std::map<int, int> originalRanks;  // original rank of each moved lord, by his current rank
+    std::map<int, int> originalRankByCurrentRank;  // original rank of each moved lord, by his current rank
     std::map<int, Lineup> lineups;
     std::map<int, CastPlan> plans;
-    int64_t cooldownEnd = 0;
+    int64_t cooldownEndTime = 0;
     int64_t lastAwardTime = 0;  // date of the last award that was sent
     PendingBattle fight;        // `fight.target` is the opponent's rank
 };
@@ -59,15 +59,16 @@ int InitialRank(int level) {
 }
 
 Role CreateLordAtRank(const Request& request, const Arena& arena, int rank) {
-    const auto displaced = arena.originalRanks.find(rank);
-    const int originalRank = displaced == arena.originalRanks.end() ? rank : displaced->second;
+    const auto movedLord = arena.originalRankByCurrentRank.find(rank);
+    const int originalRank = movedLord == arena.originalRankByCurrentRank.end() ? rank : movedLord->second;
     return CreateNpcLord(request.world, FirstLordId + originalRank, LordLevelAtRank(originalRank));
 }
 
 void TakeOverRank(Arena& arena, int rank) {
-    const auto displaced = arena.originalRanks.find(rank);
-    arena.originalRanks[arena.rank] = displaced == arena.originalRanks.end() ? rank : displaced->second;
-    arena.originalRanks.erase(rank);
+    const auto movedLord = arena.originalRankByCurrentRank.find(rank);
+    arena.originalRankByCurrentRank[arena.rank] =
+        movedLord == arena.originalRankByCurrentRank.end() ? rank : movedLord->second;
+    arena.originalRankByCurrentRank.erase(rank);
     arena.rank = rank;
 }
 
@@ -123,7 +124,7 @@ Arena& GetArena(const Request& request) {
 }
 
 int64_t CooldownSecondsLeft(const Request& request, const Arena& arena) {
-    return std::max<int64_t>(0, arena.cooldownEnd - request.world.Now());
+    return std::max<int64_t>(0, arena.cooldownEndTime - request.world.Now());
 }
 
 // Three random lords above the player, or the next ones if he is near the top.
@@ -141,7 +142,7 @@ std::vector<int> PickOpponentRanks(World& world, int rank) {
 
 int FindRankOfLord(const Arena& arena, int lordId) {
     const int originalRank = std::max(lordId, FirstLordId) - FirstLordId;
-    for (const auto& [opponentRank, movedRank] : arena.originalRanks) {
+    for (const auto& [opponentRank, movedRank] : arena.originalRankByCurrentRank) {
         if (movedRank == originalRank) return opponentRank;
     }
     if (originalRank < 1 || originalRank > RankCount || originalRank == arena.rank) Refuse("没有找到这位主公");
@@ -293,7 +294,7 @@ static const Reply endArenaFight(1131, [](Request& request, Body& body) {
                            .diamonds = std::min(gainedRanks, MaxDiamonds),
                            .items = {{ArenaCurrency, CoinsPerWin}}});
     } else {
-        arena.cooldownEnd = request.world.Now() + DefeatCooldownSeconds;
+        arena.cooldownEndTime = request.world.Now() + DefeatCooldownSeconds;
     }
     arena.fight.StoreResultReply(body);
 });
@@ -302,7 +303,7 @@ static const Reply buyArenaFight(1137, [](Request& request, Body& body) {
     const Arena& arena = GetArena(request);
     auto& today = request.Daily<DailyArenaData>();
     if (today.purchaseCount >= PurchasesPerDay) Refuse("今天的购买次数已经用完了");
-    const ItemChange paid = request.role->Pay(Diamond, today.PurchasePrice());
+    const ItemChange paid = request.role->PayItem(Diamond, today.PurchasePrice());
     ++today.purchaseCount;
     body.Int(CooldownSecondsLeft(request, arena))
         .Short(today.FightsLeft())
@@ -314,8 +315,8 @@ static const Reply buyArenaFight(1137, [](Request& request, Body& body) {
 static const Reply skipArenaCooldown(1138, [](Request& request, Body& body) {
     Arena& arena = GetArena(request);
     if (CooldownSecondsLeft(request, arena) == 0) Refuse("现在就可以挑战");
-    const ItemChange paid = request.role->Pay(Diamond, CooldownSkipPrice);
-    arena.cooldownEnd = 0;
+    const ItemChange paid = request.role->PayItem(Diamond, CooldownSkipPrice);
+    arena.cooldownEndTime = 0;
     body.Short(request.Daily<DailyArenaData>().FightsLeft()).Int(paid.count);
 });
 

@@ -43,15 +43,15 @@ void StartStageBattle(Request& request, Body& body, const Row& battle) {
 
 void UpdateBattleRecords(Request& request, Body& body, const Row& battle, bool startedToday) {
     const int battleId = battle.Int("typeID");
-    const bool hasAdvanced = AdvanceProgress(request, battle);
-    body.Short(hasAdvanced);
-    if (hasAdvanced) WriteProgress(request, body, static_cast<BattleType>(battle.Int("battleType")));
+    const bool isFirstVictory = AdvanceProgress(request, battle);
+    body.Short(isFirstVictory);
+    if (isFirstVictory) WriteProgress(request, body, static_cast<BattleType>(battle.Int("battleType")));
     const bool canRepeat = battle.Int("canRepeat") != 0;
     body.Short(canRepeat);
     if (!canRepeat) return;
     int& stars = request.role->Of<Chapters>().starsByBattle[battleId];
     stars = std::max(stars, std::clamp(request.Int("getStar"), 1, MaxStars));
-    if (startedToday) ++request.Daily<DailyChapterData>().usedAttempts[battleId];
+    if (startedToday) ++request.Daily<DailyChapterData>().usedAttemptsByBattle[battleId];
     WriteBattleRecord(request, body, battleId);
     WriteChapter(request, body, battle.Int("chapterID"));
 }
@@ -67,8 +67,8 @@ void EndStageBattle(Request& request, Body& body, bool isChapterBattle) {
         const bool startedToday = fight.day == request.world.Today();
         GiveRewardsAndExp(request, body, battle, 1, rewards, lineup.heroes);
         if (isChapterBattle) UpdateBattleRecords(request, body, battle, startedToday);
-        if (!isChapterBattle && startedToday) CountSpecialBattle(request, battle);
-        CountWonBattle(request, battle);
+        if (!isChapterBattle && startedToday) AddSpecialBattleWins(request, battle);
+        AddBattleTaskProgress(request, battle);
         request.role->Of<WonBattles>().battleIds.insert(fight.target);
     }
     fight.StoreResultReply(body);

@@ -27,7 +27,7 @@ static const Reply feedBeast(1620, [](Request& request, Body& body) {
     const Row& row = BeastRow(request, beast);
     const int nextStageTypeId = row.Int("nextStageTypeId");
     if (nextStageTypeId <= 0) Refuse("已达到最高阶了,不能再进阶了!");
-    const std::vector<ItemChange> usedFood = request.role->Pay(row.Pairs("upStageFormular"));
+    const std::vector<ItemChange> usedFood = request.role->PayItems(row.Pairs("upStageFormular"));
     ++beast.lucky;
     AddTaskProgress(request, TaskKind::FeedBeast);
     const bool hasReachedStage = beast.lucky >= row.Int("expToNextStage");
@@ -49,7 +49,7 @@ static const Reply trainBeast(1621, [](Request& request, Body& body) {
     int64_t cost = 0;
     for (int level = beast.level; level < targetLevel; ++level) cost += int64_t{level} * price;
     if (cost > request.role->ItemCount(Gold)) Refuse("金币不足");
-    ItemChange paid = request.role->Pay(Gold, static_cast<int>(cost));
+    ItemChange paid = request.role->PayItem(Gold, static_cast<int>(cost));
     beast.level = targetLevel;
     body.Short(beast.level).Int(paid.count);
 });
@@ -60,8 +60,8 @@ static const Reply buyFood(1622, [](Request& request, Body& body) {
     if (count <= 0 || count > 1000) Refuse("购买数量错误");
     const int price = row.Int("needItemPrice");
     if (price <= 0) Refuse("该物品无法购买");
-    ItemChange paid = request.role->Pay(Diamond, count * price);
-    ItemChange gained = request.role->Gain(row.Int("needItem"), count);
+    ItemChange paid = request.role->PayItem(Diamond, count * price);
+    ItemChange gained = request.role->GainItem(row.Int("needItem"), count);
     body.Int(paid.count).Int(gained.typeId).Int(gained.count);
 });
 

@@ -16,7 +16,7 @@ Chapters::Progress& FindProgress(const Request& request, int battleType) {
 struct BattleLocation {
     Chapters::Progress& progress;
     Chapters::Progress position;  // chapter and index of the requested battle
-    int chapterLength;
+    int battlesInChapter;
 };
 
 BattleLocation LocateBattle(const Request& request, const Row& battle) {
@@ -27,16 +27,16 @@ BattleLocation LocateBattle(const Request& request, const Row& battle) {
     if (found == sequence.end()) Refuse("没有这场战役");
     return {.progress = FindProgress(request, type),
             .position = {.chapter = chapter, .index = static_cast<int>(found - sequence.begin())},
-            .chapterLength = static_cast<int>(sequence.size())};
+            .battlesInChapter = static_cast<int>(sequence.size())};
 }
 
 int AttemptPurchasesLeft(const Request& request, int battleId) {
     const Row& vip = request.world.tables.Find("VipInfoConfig", "VipID", request.role->vipLevel);
-    return std::max(0, vip.Int("resetEliteCnt") - request.Daily<DailyChapterData>().attemptPurchases[battleId]);
+    return std::max(0, vip.Int("resetEliteCnt") - request.Daily<DailyChapterData>().attemptPurchasesByBattle[battleId]);
 }
 
 int AttemptPurchasePrice(const Request& request, int battleId) {
-    return 50 * (1 + request.Daily<DailyChapterData>().attemptPurchases[battleId]);
+    return 50 * (1 + request.Daily<DailyChapterData>().attemptPurchasesByBattle[battleId]);
 }
 
 struct StarCount {
@@ -57,7 +57,7 @@ StarCount CountStars(const Request& request, const Row& chapter) {
 int AttemptsLeft(const Request& request, const Row& battle) {
     const int attempts = battle.Int("dailyRepeatCnt");
     if (attempts < 0) return attempts;  // a negative value means unlimited attempts
-    return std::max(0, attempts - request.Daily<DailyChapterData>().usedAttempts[battle.Int("typeID")]);
+    return std::max(0, attempts - request.Daily<DailyChapterData>().usedAttemptsByBattle[battle.Int("typeID")]);
 }
 
 void CheckAttempts(const Request& request, const Row& battle, int times) {
@@ -90,7 +90,7 @@ bool AdvanceProgress(const Request& request, const Row& battle) {
     const BattleLocation location = LocateBattle(request, battle);
     if (location.position != location.progress) return false;
     auto& [chapter, index] = location.progress;
-    if (++index < location.chapterLength) return true;
+    if (++index < location.battlesInChapter) return true;
     const bool isLast = request.world.tables.Find("chapterConfig", "chapterID", chapter + 1).cells.empty();
     index = isLast ? -1 : 0;
     if (!isLast) ++chapter;
@@ -112,7 +112,7 @@ void WriteChapter(const Request& request, Body& body, int chapterId) {
     const Row& chapter = request.world.tables.Find("chapterConfig", "chapterID", chapterId);
     const StarCount stars = CountStars(request, chapter);
     bool hasUnclaimedReward =
-        chapter.Int("anyChapterReward") && !request.role->Of<Chapters>().claimedChapters.contains(chapterId);
+        chapter.Int("anyChapterReward") && !request.role->Of<Chapters>().claimedChapterRewards.contains(chapterId);
     body.Short(chapterId).Short(stars.won).Short(stars.maximum).Short(hasUnclaimedReward);
 }
 
@@ -138,19 +138,19 @@ static const Reply claimChapterReward(1211, [](Request& request, Body& body) {
     const Row& chapter = request.world.tables.Find("chapterConfig", "chapterID", chapterId);
     const StarCount stars = CountStars(request, chapter);
     if (!chapter.Int("anyChapterReward") || stars.won < stars.maximum) Refuse("还不能领取章节奖励");
-    if (!request.role->Of<Chapters>().claimedChapters.insert(chapterId).second) Refuse("章节奖励已经领取过了");
-    WriteItemChanges(body, request.role->Gain(chapter.Pairs("reward")));
+    if (!request.role->Of<Chapters>().claimedChapterRewards.insert(chapterId).second) Refuse("章节奖励已经领取过了");
+    WriteItemChanges(body, request.role->GainItems(chapter.Pairs("reward")));
 });
 
 static const Reply buyAttempts(1640, [](Request& request, Body& body) {
     const int battleId = request.Int("battleConfigId");
     DailyChapterData& day = request.Daily<DailyChapterData>();
-    if (!request.role->Of<Chapters>().starsByBattle.contains(battleId) || day.usedAttempts[battleId] == 0)
+    if (!request.role->Of<Chapters>().starsByBattle.contains(battleId) || day.usedAttemptsByBattle[battleId] == 0)
         Refuse("无需重置");
     if (AttemptPurchasesLeft(request, battleId) == 0) Refuse("今日可重置次数为0");
-    const ItemChange paid = request.role->Pay(Diamond, AttemptPurchasePrice(request, battleId));
-    ++day.attemptPurchases[battleId];
-    day.usedAttempts[battleId] = 0;
+    const ItemChange paid = request.role->PayItem(Diamond, AttemptPurchasePrice(request, battleId));
+    ++day.attemptPurchasesByBattle[battleId];
+    day.usedAttemptsByBattle[battleId] = 0;
     body.Int(paid.count);
     WriteBattleRecord(request, body, battleId);
 });

@@ -20,13 +20,13 @@ struct Chapters {
     };
     Progress common;
     Progress elite;
-    std::map<int, int> starsByBattle;  // stars by battle id, for battles that can be repeated
-    std::set<int> claimedChapters;     // chapters whose reward was claimed
+    std::map<int, int> starsByBattle;     // stars by battle id, for battles that can be repeated
+    std::set<int> claimedChapterRewards;  // chapters whose reward was claimed
 };
 
 struct DailyChapterData {
-    std::map<int, int> usedAttempts;  // attempts by battle id since the last purchase
-    std::map<int, int> attemptPurchases;
+    std::map<int, int> usedAttemptsByBattle;  // attempts by battle id since the last purchase
+    std::map<int, int> attemptPurchasesByBattle;
 };
 
 const Row& FindBattle(const World& world, int battleId);

@@ -30,7 +30,7 @@ struct Order {
 struct Charges {
     std::map<std::string, Order> orders;
     // Amounts whose first payment was doubled, with the seconds until a payment is doubled again.
-    std::map<int, int> doubledAmounts;
+    std::map<int, int> doublingCooldownByAmount;
 };
 
 struct DailyChargeData {
@@ -65,7 +65,7 @@ void GiveHeroBundle(const Request& request) {
     }
     if (!soulStones.empty())
         SendMail(request.world, role, {.typeId = HeroBundleMailType, .attachments = std::move(soulStones)});
-    role.Gain(Diamond, HeroBundleDiamonds);
+    role.GainItem(Diamond, HeroBundleDiamonds);
     ++request.Daily<DailyChargeData>().heroBundlePurchases;
 }
 
@@ -75,8 +75,8 @@ void BookOrder(const Request& request, Order& order) {
     BookPayment(request, order.amount);
 }
 
-void WriteDoubledAmounts(const Request& request, Body& body) {
-    body.List(request.role->Of<Charges>().doubledAmounts,
+void WriteDoublingCooldowns(const Request& request, Body& body) {
+    body.List(request.role->Of<Charges>().doublingCooldownByAmount,
               [&](const auto& amount) { body.Int(amount.first).Int(amount.second); });
 }
 
@@ -113,8 +113,8 @@ std::set<int>& PaymentDays(const Request& request) {
 void BookPayment(const Request& request, int amount) {
     Role& role = *request.role;
     const int diamonds = FindDiamondsForPrice(request.world, amount);
-    const bool isFirstPayment = role.Of<Charges>().doubledAmounts.emplace(amount, 0).second;
-    role.Gain(Diamond, isFirstPayment ? 2 * diamonds : diamonds);
+    const bool isFirstPayment = role.Of<Charges>().doublingCooldownByAmount.emplace(amount, 0).second;
+    role.GainItem(Diamond, isFirstPayment ? 2 * diamonds : diamonds);
     if (role.payTotal == 0)
         SendMail(request.world, role, {.typeId = FirstChargeMailType, .attachments = {{Gold, 50000}}});
     role.payTotal += amount;
@@ -126,14 +126,14 @@ void BookPayment(const Request& request, int amount) {
 void WritePayments(const Request& request, Body& body) {
     const Role& role = *request.role;
     body.Int(role.vipLevel).Int(role.vipExp).Int(role.payTotal).Int(role.ItemCount(Diamond));
-    WriteDoubledAmounts(request, body);
+    WriteDoublingCooldowns(request, body);
     body.Int(StaminaPurchasesLeft(request)).Int(SurvivalResetsLeft(request)).Int(LeaguePurchasesLeft(request));
 }
 
 static const Reply vipInfo(1250, [](Request& request, Body& body) {
     const Role& role = *request.role;
     body.Int(role.vipLevel).Int(role.vipExp).Int(role.payTotal).Int(role.ItemCount(Diamond)).Short(role.payTotal > 0);
-    WriteDoubledAmounts(request, body);
+    WriteDoublingCooldowns(request, body);
 });
 
 // Payments are handled by this server as well, so it returns its own address.

@@ -97,7 +97,7 @@ std::vector<ChatMessage> MessagesAfter(const Channel& channel, int index) {
 }  // namespace
 
 void Channel::AddMessage(const World& world, const Role& role, const std::string& text) {
-    messages.push_back({++lastIndex, role.id, role.level, role.vipLevel, role.nickname, text, world.Now()});
+    messages.push_back({++lastMessageIndex, role.id, role.level, role.vipLevel, role.nickname, text, world.Now()});
     if (messages.size() > MaxStoredMessages) messages.erase(messages.begin());
 }
 
@@ -108,9 +108,9 @@ static const Reply newChatMessages(1273, [](Request& request, Body& body) {
     Chat& chat = request.world.Of<Chat>();
     AddNpcMessages(request.world, chat);
     const int lastReceivedIndex = request.Int("lastChatIndex");
-    WriteMessages(body,
-                  MessagesAfter(chat, lastReceivedIndex > 0 ? lastReceivedIndex
-                                                            : chat.lastIndex - static_cast<int>(MessagesForNewcomer)));
+    WriteMessages(body, MessagesAfter(chat, lastReceivedIndex > 0
+                                                ? lastReceivedIndex
+                                                : chat.lastMessageIndex - static_cast<int>(MessagesForNewcomer)));
 });
 
 static const Reply newNotices(1275, [](Request& request, Body& body) {

@@ -20,7 +20,7 @@ struct ChatMessage {
 // A chat channel: the world chat or the notices.
 struct Channel {
     std::vector<ChatMessage> messages;
-    int lastIndex = 0;               // number of the latest message
+    int lastMessageIndex = 0;        // number of the latest message
     int64_t nextNpcMessageTime = 0;  // time of the next message by an NPC lord
 
     void AddMessage(const World& world, const Role& role, const std::string& text);

@@ -60,9 +60,9 @@ static const Reply openChest(2002, [](Request& request, Body& body) {
     } else if (role.ItemCount(keyId) == 0) {
         body.Int(NoKey);
     } else {
-        const ItemChange usedChest = role.Pay(chestId, 1), usedKey = role.Pay(keyId, 1);
+        const ItemChange usedChest = role.PayItem(chestId, 1), usedKey = role.PayItem(keyId, 1);
         const Row& prize = PickPrize(prizes, request.world.random);
-        const ItemChange gainedItem = role.Gain(prize.Int("itemId"), prize.Int("count"));
+        const ItemChange gainedItem = role.GainItem(prize.Int("itemId"), prize.Int("count"));
         body.Int(Opened).Int(chestId).Int(1).Int(usedChest.count).Int(keyId).Int(1).Int(usedKey.count);
         body.Int(gainedItem.typeId).Int(gainedItem.difference).Int(gainedItem.count);
     }
@@ -81,7 +81,7 @@ static const Reply buyKey(2003, [](Request& request, Body& body) {
         body.Int(TooFewDiamonds);
         return;
     }
-    const ItemChange paid = role.Pay(Diamond, cost), bought = role.Gain(keyId, 1);
+    const ItemChange paid = role.PayItem(Diamond, cost), bought = role.GainItem(keyId, 1);
     ++request.Daily<KeysBoughtToday>().purchasesByKey[keyId];
     body.Int(Bought).Int(cost).Int(paid.count).Int(keyId).Int(1).Int(bought.count);
 });

@@ -22,7 +22,7 @@ const std::map<std::string, ExchangeCode> ExchangeCodes = {{"taoyuan", {.type = 
                                                            {"guandu", {.type = 4, .batch = 4, .isExpired = true}}};
 
 struct RedeemedBatches {
-    std::set<int> batches;
+    std::set<int> redeemedBatchIds;
 };
 
 }  // namespace
@@ -33,12 +33,12 @@ static const Reply redeemCode(1903, [](Request& request, Body& body) {
         body.Int(CodeNotExist);
     } else if (code->second.isExpired) {
         body.Int(CodeIsOverDue);
-    } else if (!request.role->Of<RedeemedBatches>().batches.insert(code->second.batch).second) {
+    } else if (!request.role->Of<RedeemedBatches>().redeemedBatchIds.insert(code->second.batch).second) {
         body.Int(HasExchangedInSameBatch);
     } else {
         const int type = code->second.type;
         const Row& row = request.world.tables.Find("ExchangeTypeConfig", "typeId", type);
-        request.role->Gain(ReadItems(row.Text("items")));
+        request.role->GainItems(ReadItems(row.Text("items")));
         body.Int(Redeemed).Text(std::to_string(type));
     }
 });

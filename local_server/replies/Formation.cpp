@@ -72,7 +72,7 @@ FighterValues FormationBonus(const Request& request) {
     values.AddBonus(request.world.tables.Find("ZhenFaConfig", "lv", formation.level));
     for (const auto& [index, slot] : formation.slots) {
         const int attribute = request.world.tables.Find("ZhenFaSlotConfig", "Index", index).Int("AddAttrType");
-        if (slot.heroId != 0) values.byAttribute.at(attribute) += static_cast<float>(slot.bonus);
+        if (slot.heroId != 0) values.valuesByAttribute.at(attribute) += static_cast<float>(slot.bonus);
     }
     return values;
 }
@@ -104,7 +104,7 @@ static const Reply rerollFormationSlot(1262, [](Request& request, Body& body) {
     const Tables& tables = request.world.tables;
     auto costs = tables.FindGameParameter(95).Pairs("datanum");
     if (!request.role->HasItems(costs)) costs = {{Diamond, tables.FindGameParameter(100).Int("datanum")}};
-    const std::vector<ItemChange> paid = request.role->Pay(costs);
+    const std::vector<ItemChange> paid = request.role->PayItems(costs);
     RerollSlotBonus(request.world, slot);
     WriteFormationSlot(request, body, request.Int("slotIndex"), slot);
     WriteItemChanges(body, paid);
@@ -114,7 +114,7 @@ static const Reply trainFormation(1263, [](Request& request, Body& body) {
     Formation& formation = GetFormation(request);
     const Row& row = request.world.tables.Find("ZhenFaConfig", "lv", formation.level);
     if (row.Int("isLast") || row.cells.empty()) Refuse("阵法已达到最高等级");
-    const std::vector<ItemChange> paid = request.role->Pay(row.Pairs("lvUpCost"));
+    const std::vector<ItemChange> paid = request.role->PayItems(row.Pairs("lvUpCost"));
     formation.exp += ExpPerTraining;
     const bool hasLevelUp = formation.exp >= row.Int("expToNextLv");
     if (hasLevelUp) {

@@ -168,9 +168,9 @@ static const Reply warReports(1803, [](Request& request, Body& body) {
 });
 
 static const Reply findFriends(1804, [](Request& request, Body& body) {
-    constexpr int searchByName = 2;
+    constexpr int nameSearchQueryType = 2;
     std::vector<Role*> found = FindPossibleFriends(request);
-    if (request.Int("type") == searchByName) {
+    if (request.Int("type") == nameSearchQueryType) {
         std::erase_if(found, [name = request.Text("nickName")](const Role* lord) { return lord->nickname != name; });
     } else {
         // Suggest random lords from the beginning of the list, whose levels fit best.
@@ -203,9 +203,10 @@ static const Reply sendFriendRequests(1805, [](Request& request, Body& body) {
         if (ContainsId(friends.applicants, lord->id)) {
             newRequest.acceptTime = request.world.Now();  // the other lord has sent a request as well
         } else if (!IsPlayer(request.world, lord->id)) {
-            constexpr int minSeconds = 5, maxSeconds = 55, silentLordInterval = 5;
+            constexpr int minSecondsToAccept = 5, maxSecondsToAccept = 55, silentLordInterval = 5;
             if (lord->id % silentLordInterval)
-                newRequest.acceptTime = request.world.Now() + minSeconds + lord->id % (maxSeconds - minSeconds);
+                newRequest.acceptTime =
+                    request.world.Now() + minSecondsToAccept + lord->id % (maxSecondsToAccept - minSecondsToAccept);
         } else if (std::vector<int>& applicants = lord->Of<Friends>().applicants;
                    !ContainsId(applicants, request.role->id)) {
             applicants.push_back(request.role->id);

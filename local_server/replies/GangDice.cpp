@@ -39,15 +39,15 @@ DiceState FindDiceState(const Request& request, const GangMembership& membership
     if (!membership) return NoGang;
     if (!request.role->Of<GangDice>().numbers.empty()) return GameRunning;
     if (today.hasLeftGang) return LeftGangToday;
-    return today.diceGames < GangLevelRow(request.world, *membership.gang).Int("diceTimes") ? NoGame : NoGamesLeft;
+    return today.diceGameCount < GangLevelRow(request.world, *membership.gang).Int("diceTimes") ? NoGame : NoGamesLeft;
 }
 
 // The price of throwing the dice again. It is 0 for the day's first rethrows, then depends on their number.
 int RethrowPrice(const Request& request, const GangMembership& membership) {
-    const int rethrows = request.Daily<DailyGangData>().diceRethrows;
-    if (rethrows < GangLevelRow(request.world, *membership.gang).Int("diceChangeTimes")) return 0;
+    const int rethrowCount = request.Daily<DailyGangData>().diceRethrowCount;
+    if (rethrowCount < GangLevelRow(request.world, *membership.gang).Int("diceChangeTimes")) return 0;
     const Table& prices = request.world.tables.Get("DiceChangeThrowConfig", "times");
-    const auto price = prices.find(rethrows);
+    const auto price = prices.find(rethrowCount);
     return (price == prices.end() ? std::prev(prices.end()) : price)->second.Int("diamondCost");
 }
 
@@ -71,7 +71,7 @@ static const Reply diceInfo(1722, [](Request& request, Body& body) {
     body.Byte(membership.gang->bestThrowCount > 0)
         .Text(membership.gang->bestThrowerName)
         .Int(membership.gang->bestThrowCount);
-    body.Int(today.diceGames).Int(today.diceRethrows).Int(GangLevel(request.world, *membership.gang));
+    body.Int(today.diceGameCount).Int(today.diceRethrowCount).Int(GangLevel(request.world, *membership.gang));
     if (state != GameRunning) return;
     body.Text(FormatNumbers(request.role->Of<GangDice>().numbers));
     WriteAwards(body, FindDiceAwards(request));
@@ -84,7 +84,7 @@ static const Reply throwDice(1723, [](Request& request, Body& body) {
     if (state != NoGame) return;
     std::vector<int>& numbers = request.role->Of<GangDice>().numbers;
     for (int i = 0; i < 6; ++i) numbers.push_back(1 + static_cast<int>(request.world.random() % DiceSides));
-    ++request.Daily<DailyGangData>().diceGames;
+    ++request.Daily<DailyGangData>().diceGameCount;
     AddTaskProgress(request, TaskKind::GangDice);
     body.Text(FormatNumbers(numbers));
     WriteAwards(body, FindDiceAwards(request));
@@ -104,8 +104,8 @@ static const Reply rethrowDice(1724, [](Request& request, Body& body) {
     }();
     body.Int(result);
     if (result != Done) return;
-    request.role->Pay(Diamond, price);
-    ++request.Daily<DailyGangData>().diceRethrows;
+    request.role->PayItem(Diamond, price);
+    ++request.Daily<DailyGangData>().diceRethrowCount;
     std::vector<int> newNumbers;
     for (auto i = sixes; i < std::ssize(numbers); ++i) {
         newNumbers.push_back(1 + static_cast<int>(request.world.random() % DiceSides));
@@ -127,7 +127,7 @@ static const Reply claimDiceAward(1725, [](Request& request, Body& body) {
         if (item == Contribution) {
             membership.member->contribution += count;
         } else {
-            request.role->Gain(item, count);
+            request.role->GainItem(item, count);
         }
     }
     if (CountSixes(dice.numbers) == std::ssize(dice.numbers)) {

@@ -35,7 +35,7 @@ void GiveFeastReward(const Request& request, Body& body, Party::Kind kind, const
         GainStamina(request, count);
         body.Int(count).Int(CurrentStamina(request));
     } else {
-        const ItemChange gold = request.role->Gain(Gold, count * request.role->level);
+        const ItemChange gold = request.role->GainItem(Gold, count * request.role->level);
         body.Int(gold.difference).Int(gold.count);
     }
 }
@@ -100,7 +100,7 @@ static const Reply openFeast(1727, [](Request& request, Body& body) {
     }();
     body.Int(result);
     if (result != Done) return;
-    const ItemChange paid = request.role->Pay(Diamond, feast.Int("diamondCost"));
+    const ItemChange paid = request.role->PayItem(Diamond, feast.Int("diamondCost"));
     today.hasHostedFeast = true;
     membership.gang->parties.push_back(
         {.id = request.world.NewId(), .kind = kind, .hostId = request.role->id, .startTime = request.world.Now()});
@@ -121,11 +121,11 @@ static const Reply joinFeast(1728, [](Request& request, Body& body) {
         if (today.hasLeftGang) return LeftGangToday;
         if (party->hostId == request.role->id) return OwnFeast;
         const int times = request.world.tables.Find("GangPartyConfig", "type", party->kind).Int("times");
-        return today.joinedFeasts[party->kind] < times ? Done : AlreadyJoined;
+        return today.joinedFeastsByType[party->kind] < times ? Done : AlreadyJoined;
     }();
     body.Int(result);
     if (result != Done) return;
-    ++today.joinedFeasts[party->kind];
+    ++today.joinedFeastsByType[party->kind];
     RewardHost(request.world, *party, 1);
     GiveFeastReward(request, body, party->kind, "joinGainCount");
 });

@@ -23,7 +23,7 @@ constexpr int GangMailType = 16;
 struct GangList {
     std::list<Gang> gangs;
     int64_t simulatedUntil = 0;  // time until which the gangs were simulated
-    int newcomerCount = 0;
+    int createdNpcNewcomers = 0;
 };
 
 // The lowest ids of NPC lords who exist only as gang members: "strangers" belong to a gang from the start, "newcomers"
@@ -150,7 +150,7 @@ void DecideApplications(World& world, Gang& gang) {
 
 // Depending on the gang's rule, a new NPC lord joins, applies or stays away.
 void AddNpcNewcomer(World& world, Gang& gang) {
-    const int lordId = FirstNewcomerId + GetGangs(world).newcomerCount++;
+    const int lordId = FirstNewcomerId + GetGangs(world).createdNpcNewcomers++;
     if (gang.requiresApproval) {
         if (GetOrCreateLord(world, lordId).level < gang.minLevel) return;
         gang.applications.push_back({.id = world.NewId(), .lordId = lordId});
@@ -277,7 +277,7 @@ static const Reply createGang(1703, [](Request& request, Body& body) {
     CheckName(name);
     if (IsNameTaken(world, name)) Refuse("这个名字已经有人用了");
     if (request.role->ItemCount(Diamond) < rules.Int("createGangCost")) return writeRefusal(TooFewDiamonds);
-    request.role->Pay(Diamond, rules.Int("createGangCost"));
+    request.role->PayItem(Diamond, rules.Int("createGangCost"));
     Gang& gang = GetGangs(world).gangs.emplace_back();
     gang.id = world.NewId();
     gang.name = name;
@@ -526,10 +526,10 @@ static const Reply donate(1721, [](Request& request, Body& body) {
     }();
     body.Int(result);
     if (result != Done) return;
-    request.role->Pay(currency, price);
+    request.role->PayItem(currency, price);
     today.hasDonated = true;
     for (const auto& [item, count] : ReadItems(donation.Text("awards"))) {
-        request.role->Gain(item, count);
+        request.role->GainItem(item, count);
         if (item != Contribution) continue;
         membership.member->contribution += count;
         membership.gang->exp += count;

@@ -60,10 +60,10 @@ struct DailyGangData {
     bool hasLeftGang = false;
     bool hasDonated = false;
     bool hasHostedFeast = false;
-    int diceGames = 0;
-    int diceRethrows = 0;
+    int diceGameCount = 0;
+    int diceRethrowCount = 0;
     int allSixesCount = 0;
-    std::map<int, int> joinedFeasts;  // number of feasts joined, by type
+    std::map<int, int> joinedFeastsByType;  // number of feasts joined, by type
 };
 
 // The dice of a lord's current game; empty if there is none.

@@ -55,9 +55,9 @@ static const Reply exchangeInfo(1611, [](Request& request, Body& body) { WriteEx
 static const Reply exchangeGold(1612, [](Request& request, Body& body) {
     int& exchangeCount = request.Daily<ExchangesToday>().exchangeCount;
     if (exchangeCount >= MaxExchanges) Refuse("今日金币兑换次数用完了!");
-    const ItemChange paid = request.role->Pay(Diamond, ExchangePrice(exchangeCount));
+    const ItemChange paid = request.role->PayItem(Diamond, ExchangePrice(exchangeCount));
     const int multiplier = RollGoldMultiplier(request);
-    const ItemChange gold = request.role->Gain(Gold, GoldPerExchange(*request.role) * multiplier);
+    const ItemChange gold = request.role->GainItem(Gold, GoldPerExchange(*request.role) * multiplier);
     ++exchangeCount;
     AddTaskProgress(request, TaskKind::ExchangeGold);
     WriteExchangeTerms(request, body);

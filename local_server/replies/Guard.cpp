@@ -23,16 +23,16 @@ const DailyTask guardBattleTask(TaskKind::GuardBattles);
 const Guide guardBattleGuide(17);
 
 struct WonGuardBattles {
-    std::set<int> wonBattles;  // ids of guard battles that the role has ever won
+    std::set<int> wonBattleIds;  // ids of guard battles that the role has ever won
 };
 struct DailyGuardData {
-    std::set<int> wonBattles;
-    std::map<int, int> rewardedWaves;  // number of waves already rewarded in today's lost battles, by battle id
+    std::set<int> battleIdsWonToday;
+    std::map<int, int> rewardedWavesByBattle;  // number of waves already rewarded in today's lost battles, by battle id
 };
 
 struct CurrentGuardBattle {
-    PendingBattle fight;    // `fight.target` is a battle id
-    int rewardedWaves = 0;  // number of waves that earlier battles of that day were already rewarded for
+    PendingBattle fight;        // `fight.target` is a battle id
+    int rewardedWaveCount = 0;  // number of waves that earlier battles of that day were already rewarded for
 };
 
 const Table& GuardRows(const Request& request) {
@@ -41,8 +41,8 @@ const Table& GuardRows(const Request& request) {
 
 GuardStatus FindGuardStatus(const Request& request, const Row& guard) {
     const int battleId = guard.Int("battleConfigId"), difficulty = guard.Int("diffculty");
-    if (request.Daily<DailyGuardData>().wonBattles.contains(battleId)) return Complete;
-    const auto& won = request.role->Of<WonGuardBattles>().wonBattles;
+    if (request.Daily<DailyGuardData>().battleIdsWonToday.contains(battleId)) return Complete;
+    const auto& won = request.role->Of<WonGuardBattles>().wonBattleIds;
     for (const auto& [id, other] : GuardRows(request))
         if (other.Int("diffculty") < difficulty && !won.contains(other.Int("battleConfigId"))) return Locked;
     return request.role->level < FindBattle(request.world, battleId).Int("lvRequire") ? Locked : CanFight;
@@ -71,19 +71,19 @@ void CheckGuardBattle(const Request& request, const Row& battle, int times) {
     if (request.role->ItemCount(GuardPass) < 1) Refuse("守城令不足");
 }
 
-void WinGuardBattle(const Request& request, const Row& battle, int day) {
+void RecordGuardBattleVictory(const Request& request, const Row& battle, int day) {
     const int battleId = battle.Int("typeID");
-    if (day == request.world.Today()) request.Daily<DailyGuardData>().wonBattles.insert(battleId);
-    request.role->Of<WonGuardBattles>().wonBattles.insert(battleId);
+    if (day == request.world.Today()) request.Daily<DailyGuardData>().battleIdsWonToday.insert(battleId);
+    request.role->Of<WonGuardBattles>().wonBattleIds.insert(battleId);
 }
 
 BattleRewards WaveRewards(const Row& battle, int completed, int totalWaves, int paid) {
-    const auto waveShare = [&](int total) {
+    const auto shareOfNewWaves = [&](int total) {
         return total * completed / std::max(totalWaves, 1) - total * paid / std::max(totalWaves, 1);
     };
-    BattleRewards rewards{.gold = waveShare(battle.Int("gold"))};
+    BattleRewards rewards{.gold = shareOfNewWaves(battle.Int("gold"))};
     for (const auto& [item, count] : battle.Pairs("dropItem"))
-        if (waveShare(count) > 0) rewards.items.emplace_back(item, waveShare(count));
+        if (shareOfNewWaves(count) > 0) rewards.items.emplace_back(item, shareOfNewWaves(count));
     return rewards;
 }
 
@@ -103,9 +103,9 @@ static const Reply beginGuardBattle(1502, [](Request& request, Body& body) {
     WriteSetupWithoutEnemies(request, body, battle, lineup, {});
     body.Short(WaveMode).Short(FindWaveModeRow(request, battleId).Int("modeID"));
     request.role->lineup = lineup;
-    if (isNewBattle) request.role->Pay(GuardPass, 1);
+    if (isNewBattle) request.role->PayItem(GuardPass, 1);
     fight.StartBattle(request.world, battleId, isNewBattle);
-    if (isNewBattle) rewardedWaves = request.Daily<DailyGuardData>().rewardedWaves[battleId];
+    if (isNewBattle) rewardedWaves = request.Daily<DailyGuardData>().rewardedWavesByBattle[battleId];
 });
 
 static const Reply endGuardBattle(1503, [](Request& request, Body& body) {
@@ -119,15 +119,15 @@ static const Reply endGuardBattle(1503, [](Request& request, Body& body) {
     // rewarded for.
     const int paid = won ? 0 : std::min(completed, rewardedWaves);
     if (!won && fight.day == request.world.Today())
-        request.Daily<DailyGuardData>().rewardedWaves[fight.target] = std::max(completed, rewardedWaves);
+        request.Daily<DailyGuardData>().rewardedWavesByBattle[fight.target] = std::max(completed, rewardedWaves);
     const BattleRewards rewards = WaveRewards(battle, completed, totalWaves, paid);
-    std::vector<ItemChange> gainedItems = request.role->Gain(rewards.items);
-    if (rewards.gold > 0) gainedItems.insert(gainedItems.begin(), request.role->Gain(Gold, rewards.gold));
+    std::vector<ItemChange> gainedItems = request.role->GainItems(rewards.items);
+    if (rewards.gold > 0) gainedItems.insert(gainedItems.begin(), request.role->GainItem(Gold, rewards.gold));
     body.Short(won ? Win : Lose);
     WriteItemChanges(body, gainedItems);
     if (won) {
-        WinGuardBattle(request, battle, fight.day);
-        CountWonBattle(request, battle);
+        RecordGuardBattleVictory(request, battle, fight.day);
+        AddBattleTaskProgress(request, battle);
     }
     fight.StoreResultReply(body);
 });

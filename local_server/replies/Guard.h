@@ -11,7 +11,8 @@ constexpr int GuardPass = 313;
 
 // Refuses the request if the battle is locked or was already won today, or if the role has no pass.
 void CheckGuardBattle(const Request& request, const Row& battle, int times = 1);
-void WinGuardBattle(const Request& request, const Row& battle, int day);  // day: the day on which the battle started
+void RecordGuardBattleVictory(const Request& request, const Row& battle,
+                              int day);  // day: the day on which the battle started
 // The share of the battle's rewards for the completed waves, without the `paid` waves that were rewarded before.
 BattleRewards WaveRewards(const Row& battle, int completed, int totalWaves, int paid = 0);
 

@@ -30,7 +30,8 @@ static const Reply wearEquipment(1113, [](Request& request, Body& body) {
     if (slot.typeId != typeId) Refuse("无法装备");
     const Row& equipment = request.world.tables.Find("fighterEquipConfig", "typeId", typeId);
     if (hero.level < equipment.Int("requireLevel")) Refuse("武将等级不足,无法装备");
-    ItemChange paid = request.role->Pay(typeId, slot.isWorn ? 0 : 1);  // costs nothing if the equipment is already worn
+    ItemChange paid =
+        request.role->PayItem(typeId, slot.isWorn ? 0 : 1);  // costs nothing if the equipment is already worn
     slot.isWorn = true;
     body.Short(typeId).Int(paid.count);
 });
@@ -54,19 +55,21 @@ static const Reply raiseHeroStage(1116, [](Request& request, Body& body) {
 
 // Soul stones that were spent: the hero's own ones first, then general ones if allowed.
 struct SoulStonePayment {
-    int stoneTypeId, ownCount, generalCount;
-    ItemChange ownStones, generalStones;
+    int stoneTypeId, paidHeroStones, paidUniversalStones;
+    ItemChange heroStoneChange, universalStoneChange;
 };
-static SoulStonePayment PaySoulStones(const Request& request, int heroType, int neededStones, bool canUseGeneral) {
+static SoulStonePayment PaySoulStones(const Request& request, int heroType, int neededStones,
+                                      bool canUseUniversalStones) {
     const int stoneTypeId = HeroRow(request.world, heroType).Int("soulStoneID");
-    const int ownCount = std::min(neededStones, request.role->ItemCount(stoneTypeId));
-    if (ownCount < neededStones && !canUseGeneral) Refuse("魂石不足");
-    const ItemChange generalPaid = request.role->Pay(GeneralStoneId, neededStones - ownCount);
-    return {stoneTypeId, ownCount, neededStones - ownCount, request.role->Pay(stoneTypeId, ownCount), generalPaid};
+    const int heroStonesToPay = std::min(neededStones, request.role->ItemCount(stoneTypeId));
+    if (heroStonesToPay < neededStones && !canUseUniversalStones) Refuse("魂石不足");
+    const ItemChange universalStonesPaid = request.role->PayItem(GeneralStoneId, neededStones - heroStonesToPay);
+    return {stoneTypeId, heroStonesToPay, neededStones - heroStonesToPay,
+            request.role->PayItem(stoneTypeId, heroStonesToPay), universalStonesPaid};
 }
 static void WriteSoulStonePayment(Body& body, const SoulStonePayment& paid) {
-    body.Short(paid.stoneTypeId).Int(paid.ownCount).Int(paid.ownStones.count);
-    body.Short(GeneralStoneId).Int(paid.generalCount).Int(paid.generalStones.count);
+    body.Short(paid.stoneTypeId).Int(paid.paidHeroStones).Int(paid.heroStoneChange.count);
+    body.Short(GeneralStoneId).Int(paid.paidUniversalStones).Int(paid.universalStoneChange.count);
 }
 
 static const Reply summonHero(1122, [](Request& request, Body& body) {
@@ -138,7 +141,7 @@ static const Reply raiseSkillLevel(1125, [](Request& request, Body& body) {
     if (skill == hero.skills.end() || skill->typeId == 0 || skill->level == 0) Refuse("没有这个技能");
     if (skill->level >= hero.level) Refuse("技能等级不能超过武将等级！");
     if (GetSkillPoints(request).count <= 0) Refuse("技能点数不足");
-    ItemChange paid = request.role->Pay(Gold, SkillUpgradePrice(skill->level));
+    ItemChange paid = request.role->PayItem(Gold, SkillUpgradePrice(skill->level));
     --GetSkillPoints(request).count;
     ++skill->level;
     AddTaskProgress(request, TaskKind::UpSkill);
@@ -148,7 +151,7 @@ static const Reply raiseSkillLevel(1125, [](Request& request, Body& body) {
 
 static const Reply buySkillPoints(1126, [](Request& request, Body& body) {
     if (GetSkillPoints(request).count > 0) Refuse("技能点数还未用完");
-    ItemChange paid = request.role->Pay(Diamond, SkillPointPrice(request));
+    ItemChange paid = request.role->PayItem(Diamond, SkillPointPrice(request));
     ++request.Daily<SkillPointPurchases>().count;
     GetSkillPoints(request).count += SkillPointsPerPurchase;
     WriteSkillPoints(request, body);

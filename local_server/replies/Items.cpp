@@ -26,7 +26,7 @@ UsedItems UseItems(const Request& request, UseType type, const char* idKey, cons
     if (item.Int("usetype") != type || count <= 0) Refuse("该物品无法使用");
     const int64_t value = int64_t{count} * item.Int("usevalue");
     if (value > 1'000'000'000) Refuse("使用数量错误");
-    return {request.role->Pay(typeId, count), static_cast<int>(value)};
+    return {request.role->PayItem(typeId, count), static_cast<int>(value)};
 }
 UsedItems UseItems(const Request& request, UseType type) {
     return UseItems(request, type, "itemId", "itemNum");
@@ -49,8 +49,8 @@ static const Reply sellItem(1114, [](Request& request, Body& body) {
     if (count <= 0) Refuse("出售数量错误");
     const int goldUntilLimit = std::numeric_limits<int>::max() - request.role->ItemCount(Gold);
     if (int64_t{count} * price > goldUntilLimit) Refuse("金币已达上限");
-    const ItemChange sold = request.role->Pay(typeId, count);
-    const ItemChange gold = request.role->Gain(Gold, count * price);
+    const ItemChange sold = request.role->PayItem(typeId, count);
+    const ItemChange gold = request.role->GainItem(Gold, count * price);
     body.Int(gold.difference).Int(gold.count).Short(typeId).Int(sold.count);
 });
 
@@ -67,8 +67,8 @@ static const Reply craftItem(1115, [](Request& request, Body& body) {
         materials.emplace_back(formula.Int(keyPrefix + "ID"), formula.Int(keyPrefix + "Count"));
     }
     if (!request.role->HasItems(materials)) Refuse("材料不足,无法合成！");
-    const std::vector<ItemChange> paid = request.role->Pay(materials);
-    body.Short(typeId).Int(request.role->Gain(typeId, 1).count);
+    const std::vector<ItemChange> paid = request.role->PayItems(materials);
+    body.Short(typeId).Int(request.role->GainItem(typeId, 1).count);
     body.List(paid, [&](const ItemChange& item) { body.Short(item.typeId).Int(item.count); });
 });
 

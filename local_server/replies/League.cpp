@@ -36,7 +36,7 @@ struct LeagueOpponent {
 struct Season {
     int month = 0;
     int stage = 1, stars = 0, score = 0;
-    std::set<int> claimedStages;
+    std::set<int> claimedStageRewards;
 };
 
 struct League {
@@ -55,7 +55,7 @@ struct FightRecord {
 struct DailyLeagueData {
     int fightCount = 0, purchaseCount = 0, score = 0;
     bool hasClaimedSalary = false;
-    std::set<int> claimedScores;
+    std::set<int> claimedScoreRewards;
     std::vector<FightRecord> records;
 
     int FightsLeft() const { return FightsPerDay + purchaseCount - fightCount; }
@@ -85,17 +85,17 @@ int LastDayOfSeason(const Season& season) {
     return static_cast<int>(static_cast<unsigned>((year / month / std::chrono::last).day()));
 }
 
-float BestScore(int day) {
+float TopPlayerScore(int day) {
     return static_cast<float>(day) * 110;
 }
 
 int ScoreAtRank(const World& world, int rank) {
     const float scoreFraction = 1 - std::log(static_cast<float>(rank)) / std::log(PlayerCount);
-    return static_cast<int>(BestScore(DayOfSeason(world)) * scoreFraction);
+    return static_cast<int>(TopPlayerScore(DayOfSeason(world)) * scoreFraction);
 }
 
 int RankForScore(int score, int day) {
-    const float scoreFraction = std::min(1.0f, static_cast<float>(score) / BestScore(day));
+    const float scoreFraction = std::min(1.0f, static_cast<float>(score) / TopPlayerScore(day));
     return std::max(1, static_cast<int>(std::ceil(std::pow(PlayerCount, 1 - scoreFraction))));
 }
 
@@ -109,7 +109,7 @@ int CurrentRank(const World& world, const Season& season) {
 void SendUnclaimedAwards(const Request& request, const Season& season) {
     std::map<int, int> awards;
     for (const auto& [stage, row] : LeagueStages(request.world)) {
-        if (stage > season.stage || season.claimedStages.contains(stage)) continue;
+        if (stage > season.stage || season.claimedStageRewards.contains(stage)) continue;
         for (const auto& [item, count] : row.Pairs("EveryMonthAward")) awards[item] += count;
     }
     if (awards.empty()) return;
@@ -183,7 +183,7 @@ void WriteClaimedRewards(Body& body, const std::set<int>& claimedRewards) {
 
 void GiveReward(Request& request, Body& body, const std::vector<std::pair<int, int>>& items) {
     body.Short(Succeeded);
-    WriteItemChanges(body, request.role->Gain(items));
+    WriteItemChanges(body, request.role->GainItems(items));
 }
 
 }  // namespace
@@ -207,8 +207,8 @@ static const Reply leagueInfo(1231, [](Request& request, Body& body) {
     body.Int(season.stage).Short(season.stars).Short(today.hasClaimedSalary);
     body.Int(fightsLeft).Int(today.PurchasePrice()).Int(LeaguePurchasesLeft(request));
     body.List(today.records, [&](const FightRecord& record) { WriteFightRecord(body, record); });
-    WriteClaimedRewards(body, today.claimedScores);
-    WriteClaimedRewards(body, season.claimedStages);
+    WriteClaimedRewards(body, today.claimedScoreRewards);
+    WriteClaimedRewards(body, season.claimedStageRewards);
 });
 
 static const Reply leagueTargets(1232, [](Request& request, Body& body) {
@@ -271,7 +271,7 @@ static const Reply leagueScoreReward(1235, [](Request& request, Body& body) {
     auto& today = request.Daily<DailyLeagueData>();
     const int score = request.Int("targetScore");
     const Row& row = request.world.tables.Find("QunXiongScoreDailyReward", "RequireScore", score);
-    if (row.cells.empty() || today.score < score || !today.claimedScores.insert(score).second)
+    if (row.cells.empty() || today.score < score || !today.claimedScoreRewards.insert(score).second)
         body.Short(Failed);
     else
         GiveReward(request, body, row.Pairs("Awards"));
@@ -281,7 +281,8 @@ static const Reply leagueStageReward(1236, [](Request& request, Body& body) {
     Season& season = GetLeague(request).season;
     const int stage = request.Int("requireStage");
     const auto row = LeagueStages(request.world).find(stage);
-    if (row == LeagueStages(request.world).end() || season.stage < stage || !season.claimedStages.insert(stage).second)
+    if (row == LeagueStages(request.world).end() || season.stage < stage ||
+        !season.claimedStageRewards.insert(stage).second)
         body.Short(Failed);
     else
         GiveReward(request, body, row->second.Pairs("EveryMonthAward"));
@@ -340,7 +341,7 @@ static const Reply endLeagueFight(1238, [](Request& request, Body& body) {
 static const Reply buyLeagueFight(1242, [](Request& request, Body& body) {
     auto& today = request.Daily<DailyLeagueData>();
     if (LeaguePurchasesLeft(request) <= 0) Refuse("今天的购买次数已经用完了");
-    const ItemChange paid = request.role->Pay(Diamond, today.PurchasePrice());
+    const ItemChange paid = request.role->PayItem(Diamond, today.PurchasePrice());
     ++today.purchaseCount;
     body.Int(paid.count).Int(today.FightsLeft()).Int(today.PurchasePrice()).Int(LeaguePurchasesLeft(request));
 });

@@ -37,18 +37,18 @@ struct Prize {
     int item = 0, count = 1;
     int heroRarity = 0;
     int soulStoneRarity = 0;
-    int minLevel = 1, maxLevel = 99;
+    int minLordLevel = 1, maxLordLevel = 99;
 };
 constexpr Prize GoldPool[] = {
-    {.weight = 24, .item = 331, .count = 5, .maxLevel = 34},
-    {.weight = 14, .item = 332, .count = 2, .maxLevel = 34},
-    {.weight = 4, .item = 314, .count = 1, .maxLevel = 34},
-    {.weight = 4, .item = 302, .count = 1, .minLevel = 35},
-    {.weight = 4, .item = 303, .count = 1, .minLevel = 35},
-    {.weight = 4, .item = 304, .count = 1, .minLevel = 35},
-    {.weight = 18, .item = 322, .count = 3, .minLevel = 35},
-    {.weight = 4, .item = 300, .count = 1, .minLevel = 35},
-    {.weight = 8, .count = 1, .soulStoneRarity = 1, .minLevel = 35},
+    {.weight = 24, .item = 331, .count = 5, .maxLordLevel = 34},
+    {.weight = 14, .item = 332, .count = 2, .maxLordLevel = 34},
+    {.weight = 4, .item = 314, .count = 1, .maxLordLevel = 34},
+    {.weight = 4, .item = 302, .count = 1, .minLordLevel = 35},
+    {.weight = 4, .item = 303, .count = 1, .minLordLevel = 35},
+    {.weight = 4, .item = 304, .count = 1, .minLordLevel = 35},
+    {.weight = 18, .item = 322, .count = 3, .minLordLevel = 35},
+    {.weight = 4, .item = 300, .count = 1, .minLordLevel = 35},
+    {.weight = 8, .count = 1, .soulStoneRarity = 1, .minLordLevel = 35},
     {.weight = 12, .item = 311, .count = 3},
     {.weight = 10, .item = 341, .count = 5},
     {.weight = 8, .item = 301, .count = 1},
@@ -76,7 +76,7 @@ const Prize& PickPrize(std::span<const Prize> pool, const Request& request) {
     std::vector<int> weights;
     for (const Prize& prize : pool) {
         const int level = request.role->level;
-        weights.push_back(level >= prize.minLevel && level <= prize.maxLevel ? prize.weight : 0);
+        weights.push_back(level >= prize.minLordLevel && level <= prize.maxLordLevel ? prize.weight : 0);
     }
     return pool[std::discrete_distribution<size_t>(weights.begin(), weights.end())(request.world.random)];
 }
@@ -101,7 +101,7 @@ void GiveHero(const Request& request, Body& body, int typeId) {
     }
     const Row& row = HeroRow(request.world, typeId);
     const Row& star = request.world.tables.Find("fighterStarParameter", "starlvl", row.Int("initStar"));
-    WriteItemChange(body, request.role->Gain(row.Int("soulStoneID"), star.Int("fighter2SoulStone")));
+    WriteItemChange(body, request.role->GainItem(row.Int("soulStoneID"), star.Int("fighter2SoulStone")));
 }
 
 void GivePrize(const Request& request, Body& body, const Prize& prize) {
@@ -114,7 +114,7 @@ void GivePrize(const Request& request, Body& body, const Prize& prize) {
         item = HeroRow(request.world, PickHeroOfRarity(request.world, prize.soulStoneRarity)).Int("soulStoneID");
     }
     body.Short(ItemAward);
-    WriteItemChange(body, request.role->Gain(item, prize.count));
+    WriteItemChange(body, request.role->GainItem(item, prize.count));
 }
 
 int SecondsUntil(const Request& request, int64_t time) {
@@ -125,14 +125,14 @@ int SecondsUntil(const Request& request, int64_t time) {
 bool UseFreeGoldDraw(const Request& request, Body& body) {
     Lottery& lottery = request.role->Of<Lottery>();
     int& usedDraws = request.Daily<DailyLotteryData>().usedFreeGoldDraws;
-    const int secondsLeft = SecondsUntil(request, lottery.nextFreeGoldTime);
+    const int secondsLeft = SecondsUntil(request, lottery.nextFreeGoldDrawTime);
     if (usedDraws >= FreeGoldDraws) {
         body.Short(NoGoldFreeTimes);
     } else if (secondsLeft > 0) {
         body.Short(GoldFreeInCd).Int(secondsLeft);
     } else {
         ++usedDraws;
-        lottery.nextFreeGoldTime = request.world.Now() + FreeGoldCooldown;
+        lottery.nextFreeGoldDrawTime = request.world.Now() + FreeGoldCooldown;
         body.Short(Drawn).Short(GoldFree).Short(FreeGoldDraws - usedDraws).Int(FreeGoldCooldown);
         return true;
     }
@@ -140,7 +140,7 @@ bool UseFreeGoldDraw(const Request& request, Body& body) {
 }
 
 bool UseFreeDiamondDraw(const Request& request, Body& body) {
-    int64_t& nextFreeTime = request.role->Of<Lottery>().nextFreeDiamondTime;
+    int64_t& nextFreeTime = request.role->Of<Lottery>().nextFreeDiamondDrawTime;
     const int secondsLeft = SecondsUntil(request, nextFreeTime);
     if (secondsLeft > 0) {
         body.Short(DiamondFreeInCd).Int(secondsLeft);
@@ -162,7 +162,7 @@ void PayForDraw(const Request& request, Body& body, int type) {
                                         {Ticket, TicketId, 1}};
     const auto* price = std::ranges::find(DrawPrices, type, &DrawPrice::type);
     if (price == std::end(DrawPrices)) Refuse("没有这种招募");
-    const ItemChange paid = request.role->Pay(price->currency, price->cost);
+    const ItemChange paid = request.role->PayItem(price->currency, price->cost);
     const bool isGold = price->currency == Gold;
     body.Short(Drawn).Short(type).Short(!isGold).Int(price->cost);
     body.Int(type == Ticket ? request.role->ItemCount(Diamond) : paid.count);
@@ -173,7 +173,8 @@ void PayForDraw(const Request& request, Body& body, int type) {
 void WriteLotteryInfo(const Request& request, Body& body) {
     const Lottery& lottery = request.role->Of<Lottery>();
     body.Short(std::max(0, FreeGoldDraws - request.Daily<DailyLotteryData>().usedFreeGoldDraws));
-    body.Int(SecondsUntil(request, lottery.nextFreeGoldTime)).Int(SecondsUntil(request, lottery.nextFreeDiamondTime));
+    body.Int(SecondsUntil(request, lottery.nextFreeGoldDrawTime))
+        .Int(SecondsUntil(request, lottery.nextFreeDiamondDrawTime));
     body.Int(GoldOneCost).Int(GoldTenCost).Int(DiamondOneCost).Int(DiamondTenCost);
 }
 
@@ -183,7 +184,7 @@ static const Reply lotteryInfo(1182, [](Request& request, Body& body) { WriteLot
 
 static const Reply drawLottery(1181, [](Request& request, Body& body) {
     const int type = request.Int("lotteryType");
-    const bool isFirstFreeDraw = type == DiamondFree && request.role->Of<Lottery>().nextFreeDiamondTime == 0;
+    const bool isFirstFreeDraw = type == DiamondFree && request.role->Of<Lottery>().nextFreeDiamondDrawTime == 0;
     if (type == GoldFree) {
         if (!UseFreeGoldDraw(request, body)) return;
     } else if (type == DiamondFree) {

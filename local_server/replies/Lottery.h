@@ -5,8 +5,8 @@
 namespace local_server {
 
 struct Lottery {
-    int64_t nextFreeGoldTime = 0;  // times of the next free draws
-    int64_t nextFreeDiamondTime = 0;
+    int64_t nextFreeGoldDrawTime = 0;  // times of the next free draws
+    int64_t nextFreeDiamondDrawTime = 0;
 };
 
 struct DailyLotteryData {

@@ -68,7 +68,7 @@ static const Reply claimAttachments(1303, [](Request& request, Body& body) {
     Mail mail = FindMail(request);
     if (mail.attachments.empty()) Refuse("附件已经领取");
     std::erase_if(request.role->Of<Mails>().mails, [&](const Mail& other) { return other.id == mail.id; });
-    WriteItemChanges(body, request.role->Gain(mail.attachments));
+    WriteItemChanges(body, request.role->GainItems(mail.attachments));
 });
 
 }  // namespace local_server

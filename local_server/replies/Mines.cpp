@@ -204,9 +204,9 @@ void WriteMineOwner(const Request& request, Body& body, const Mine& mine) {
         const Role& owner = GetOrCreateLord(request.world, mine.ownerId);
         body.Text(owner.nickname).Short(owner.level);
     }
-    std::vector<std::pair<int, int>> extras;
-    if (mine.extraReward.second > 0) extras.push_back(mine.extraReward);
-    WriteItems(body, extras);
+    std::vector<std::pair<int, int>> extraRewards;
+    if (mine.extraReward.second > 0) extraRewards.push_back(mine.extraReward);
+    WriteItems(body, extraRewards);
 }
 
 void WriteMineDetail(const Request& request, Body& body, const Mine& mine) {
@@ -233,12 +233,12 @@ struct MineFight {
 struct MineAttack {
     Lineup lineup;
     CastPlan plan;
-    bool isInitialized = false;
+    bool hasInitialLineup = false;
 };
 
 MineAttack& GetMineAttack(const Request& request) {
     auto& attack = request.role->Of<MineAttack>();
-    if (!std::exchange(attack.isInitialized, true)) attack.lineup = request.role->lineup;
+    if (!std::exchange(attack.hasInitialLineup, true)) attack.lineup = request.role->lineup;
     return attack;
 }
 
@@ -304,14 +304,14 @@ std::vector<ItemChange> CollectYield(const Request& request, int id) {
         if (mine.ownerId != role.id || mine.yield.id != id || mine.yield.hours == 0) continue;
         const int hours = std::exchange(mine.yield.hours, 0);
         mine.yield.id = request.world.NewId();
-        return role.Gain({YieldItems(request.world, mine.kind, hours)});
+        return role.GainItems({YieldItems(request.world, mine.kind, hours)});
     }
     auto& uncollectedYields = role.Of<MineRecords>().yields;
     const auto yield = std::ranges::find(uncollectedYields, id, &Yield::id);
     if (yield == uncollectedYields.end()) Refuse("附件已经领取");
     const auto yieldItems = YieldItems(request.world, yield->kind, yield->hours);
     uncollectedYields.erase(yield);
-    return role.Gain({yieldItems});
+    return role.GainItems({yieldItems});
 }
 
 void AddTestMine(World& world, Role& role) {
@@ -366,7 +366,7 @@ static const Reply mineDetail(1187, [](Request& request, Body& body) {
 static const Reply claimExtraReward(1188, [](Request& request, Body& body) {
     Mine& mine = FindOwnMine(request, "id");
     if (mine.extraReward.second == 0) Refuse("获取额外奖励失败");
-    WriteItemChanges(body, request.role->Gain({std::exchange(mine.extraReward, {0, 0})}));
+    WriteItemChanges(body, request.role->GainItems({std::exchange(mine.extraReward, {0, 0})}));
     mine.nextExtraRewardTime = request.world.Now() + HoursPerExtraReward * Hour;
 });
 
@@ -468,7 +468,7 @@ static const Reply endMineFight(1192, [](Request& request, Body& body) {
         std::vector<std::pair<int, int>> robbedItems;
         if (hasOtherOwner && mine.yield.hours > 0) robbedItems.push_back(RobYield(request.world, mine, now));
         if (hasOtherOwner) AddMineReport(request.world, mine, Robbed, *request.role, now, robbedItems);
-        WriteItemChanges(body, request.role->Gain(robbedItems));
+        WriteItemChanges(body, request.role->GainItems(robbedItems));
         ++request.role->Of<MineRecords>().robberyCount;
         AddTaskProgress(request, TaskKind::RobMine);
     }

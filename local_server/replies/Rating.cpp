@@ -19,7 +19,8 @@ static const Reply ratingInfo(1270, [](Request& request, Body& body) {
 
 static const Reply claimRatingAward(1271, [](Request& request, Body& body) {
     if (std::exchange(request.role->Of<Rating>().isRewardClaimed, true)) Refuse("已经领取过评价奖励");
-    WriteItemChanges(body, request.role->Gain(request.world.tables.FindGameParameter(AwardParameter).Pairs("datanum")));
+    WriteItemChanges(body,
+                     request.role->GainItems(request.world.tables.FindGameParameter(AwardParameter).Pairs("datanum")));
 });
 
 }  // namespace local_server

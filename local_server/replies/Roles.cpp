@@ -37,9 +37,10 @@ Role& AddRole(World& world, Account& account, const std::string& nickname, int l
     for (int typeId : InitialHeroes) {
         if (heroes.contains(typeId)) role.lineup.heroes.push_back(AddHero(world, role, typeId).id);
     }
-    for (auto [typeId, count] : InitialBag) role.Gain(typeId, count);
+    for (auto [typeId, count] : InitialBag) role.GainItem(typeId, count);
     const Row& nextHeroRow = HeroRow(world, NextHeroType);
-    if (nextHeroRow.Int("soulStoneID") > 0) role.Gain(nextHeroRow.Int("soulStoneID"), nextHeroRow.Int("soul2Fighter"));
+    if (nextHeroRow.Int("soulStoneID") > 0)
+        role.GainItem(nextHeroRow.Int("soulStoneID"), nextHeroRow.Int("soul2Fighter"));
 
     AddMissingBeasts(world, role);
     for (const Beast& beast : role.beasts) {
@@ -55,7 +56,7 @@ namespace {
 struct TestRoleProgress {
     std::string nickname;
     int level, heroLevel, beastLevel, stage;
-    int chaptersWon;
+    int wonChapterCount;
 };
 
 constexpr int WornSlotCount = 4;
@@ -82,24 +83,24 @@ Role& AddTestRole(World& world, Account& account, const TestRoleProgress& progre
     beast.level = progress.beastLevel;
     beast.lucky = world.tables.Find("beastConfig", "typeId", beast.typeId).Int("expToNextStage") - 2;
     for (Hero& hero : role.heroes) GrowHero(world, hero, progress);
-    role.Gain(Gold, 3000000);
-    role.Gain(Diamond, 20000);
+    role.GainItem(Gold, 3000000);
+    role.GainItem(Diamond, 20000);
     for (const auto& [id, item] : world.tables.Get("itemConfig", "typeID")) {
         constexpr int SoulStoneType = 3;
         const bool isCurrency = id >= Gold && id <= YunTie;
-        if (!isCurrency) role.Gain(id, item.Int("type") == SoulStoneType ? 12 + id % 9 : 60);
+        if (!isCurrency) role.GainItem(id, item.Int("type") == SoulStoneType ? 12 + id % 9 : 60);
     }
     // Add the equipment for each hero's fifth slot, and the materials to forge the equipment for the sixth.
     for (const auto& [id, equipment] : world.tables.Get("fighterEquipConfig", "typeId")) {
-        if (equipment.Int("requireLevel") <= MaxEquipmentLevel) role.Gain(id, 3);
+        if (equipment.Int("requireLevel") <= MaxEquipmentLevel) role.GainItem(id, 3);
     }
     for (const Hero& hero : role.heroes) {
-        role.Gain(hero.slots[WornSlotCount].typeId, 1);
-        role.Gain(HeroRow(world, hero.typeId).Int("soulStoneID"), 70);
+        role.GainItem(hero.slots[WornSlotCount].typeId, 1);
+        role.GainItem(HeroRow(world, hero.typeId).Int("soulStoneID"), 70);
     }
     Chapters& chapters = role.Of<Chapters>();
-    chapters.common = chapters.elite = {.chapter = progress.chaptersWon + 1, .index = 0};
-    for (int chapter = 1; chapter <= progress.chaptersWon; ++chapter) {
+    chapters.common = chapters.elite = {.chapter = progress.wonChapterCount + 1, .index = 0};
+    for (int chapter = 1; chapter <= progress.wonChapterCount; ++chapter) {
         const Row& row = world.tables.Find("chapterConfig", "chapterID", chapter);
         for (const char* sequenceColumn : {"commonBattleSequence", "eliteBattleSequence"}) {
             for (const int battle : row.Ints(sequenceColumn)) {
@@ -114,9 +115,9 @@ Role& AddTestRole(World& world, Account& account, const TestRoleProgress& progre
 
 void AddVeteranRole(World& world, Account& account) {
     constexpr int GoldenKeyId = 318;
-    Role& role =
-        AddTestRole(world, account,
-                    {.nickname = "老将", .level = 40, .heroLevel = 38, .beastLevel = 30, .stage = 6, .chaptersWon = 2});
+    Role& role = AddTestRole(
+        world, account,
+        {.nickname = "老将", .level = 40, .heroLevel = 38, .beastLevel = 30, .stage = 6, .wonChapterCount = 2});
     // These tutorials count as completed; the others are still offered.
     role.Of<Guides>().startedGuides = {1, 2, 3, 4, 5, 7, 9, 18};
     role.bag.erase(GoldenKeyId);
@@ -131,7 +132,7 @@ void AddVeteranRole(World& world, Account& account) {
 void AddConquerorRole(World& world, Account& account) {
     constexpr int AdditionalHeroes[] = {126, 124, 111, 112, 113, 116, 131, 133, 135, 141, 146};
     const TestRoleProgress progress{
-        .nickname = "霸主", .level = 48, .heroLevel = 46, .beastLevel = 40, .stage = 8, .chaptersWon = 3};
+        .nickname = "霸主", .level = 48, .heroLevel = 46, .beastLevel = 40, .stage = 8, .wonChapterCount = 3};
     Role& role = AddTestRole(world, account, progress);
     role.vipLevel = 3;
     for (const int hero : AdditionalHeroes) GrowHero(world, AddHero(world, role, hero), progress);

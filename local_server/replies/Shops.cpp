@@ -29,7 +29,7 @@ struct Shop {
     int refreshCurrency;
     // Price of a day's first restocking. The second one costs twice as much, the fifth and later ones five times as
     // much.
-    int refreshCost;
+    int firstRefreshCost;
     std::vector<ShopOffer> goods;  // the first item is always available: soul stones that no other shop sells
 };
 
@@ -182,8 +182,8 @@ struct MerchantVisit {
     int64_t secondsLeft;
 };
 std::optional<MerchantVisit> CurrentMerchantVisit(const Request& request) {
-    constexpr int64_t Hour = 3600, EveningSeconds = 20 * Hour;
-    const int64_t now = request.world.Now(), eveningVisitTime = request.world.Midnight() + EveningSeconds;
+    constexpr int64_t Hour = 3600, EveningVisitSeconds = 20 * Hour;
+    const int64_t now = request.world.Now(), eveningVisitTime = request.world.Midnight() + EveningVisitSeconds;
     const int today = request.world.Today();
     TravellingMerchant& merchant = request.role->Of<TravellingMerchant>();
     if (merchant.day != today && now >= merchant.arrivalTime + Hour) merchant = {today, now};
@@ -249,7 +249,7 @@ struct OpenShop {
     int day;
     ShopStock& stock;
 
-    int RefreshCost() const { return shop.refreshCost * std::min(stock.restockCount + 1, 5); }
+    int RefreshCost() const { return shop.firstRefreshCost * std::min(stock.restockCount + 1, 5); }
 };
 OpenShop FindOpenShop(const Request& request, const char* key) {
     const int type = request.Int(key);
@@ -287,15 +287,15 @@ static const Reply buyItem(1161, [](Request& request, Body& body) {
     const bool isFromAnotherVisit = openShop.type == ShenMiShop && openShop.stock.day != openShop.day;
     if (slot == openShop.stock.slots.end() || isFromAnotherVisit) Refuse("商店没有这件物品");
     if (slot->count == 0) Refuse("该物品已经售罄");
-    const ItemChange paid = request.role->Pay(slot->currency, slot->cost);
-    const ItemChange bought = request.role->Gain(slot->typeId, std::exchange(slot->count, 0));
+    const ItemChange paid = request.role->PayItem(slot->currency, slot->cost);
+    const ItemChange bought = request.role->GainItem(slot->typeId, std::exchange(slot->count, 0));
     body.Short(bought.typeId).Int(bought.difference).Int(bought.count);
     body.Short(paid.typeId).Int(slot->cost).Int(paid.count);
 });
 
 static const Reply refreshShop(1162, [](Request& request, Body& body) {
     const OpenShop openShop = FindOpenShop(request, "type");
-    const ItemChange paid = request.role->Pay(openShop.shop.refreshCurrency, openShop.RefreshCost());
+    const ItemChange paid = request.role->PayItem(openShop.shop.refreshCurrency, openShop.RefreshCost());
     openShop.stock = {.day = openShop.day,
                       .restockCount = openShop.stock.restockCount + 1,
                       .slots = PickShopSlots(request, openShop.type)};

@@ -57,7 +57,7 @@ static const Reply signIn(1631, [](Request& request, Body& body) {
     if (int count = dayRow.Int("awardNum")) {
         int vipLevel = dayRow.Int("specialVipLv");
         if (vipLevel > 0 && request.role->vipLevel >= vipLevel) count *= std::max(1, dayRow.Int("specialAwardTimes"));
-        awards.push_back(request.role->Gain(dayRow.Int("awardItemId"), count));
+        awards.push_back(request.role->GainItem(dayRow.Int("awardItemId"), count));
     }
     body.Int(Done).Int(signIn.signInCount);
     WriteAwards(body, awards);
@@ -73,7 +73,7 @@ static const Reply claimGiftBag(1632, [](Request& request, Body& body) {
     }
     ++signIn.claimedGiftBags;
     body.Int(Done).Int(NextGiftBag(request));
-    WriteAwards(body, request.role->Gain(giftBagRow.Pairs("awardList")));
+    WriteAwards(body, request.role->GainItems(giftBagRow.Pairs("awardList")));
 });
 
 }  // namespace local_server

@@ -13,7 +13,7 @@ namespace local_server {
 namespace {
 
 enum FightReportResult { Won = 0, Lost = 1, NoSuchFight = 2 };
-enum NextRelation { CanBeCaught = 0, WorksForMe = 3 };
+enum RelationAfterFight { CanBeCaught = 0, WorksForMe = 3 };
 enum SqueezeResult {
     Free = 0,
     PaidWithDiamonds = 1,
@@ -48,7 +48,7 @@ constexpr int ServiceEndMailType = 17, CustomMailType = 1000;
 const DailyTask catchSlaveTask(TaskKind::CatchSlave);
 
 const RankListScore slaveRanking(Ranking::SlavesCaught,
-                                 [](const Request&, Role& lord) { return lord.Of<Slaves>().captureCount; });
+                                 [](const Request&, Role& lord) { return lord.Of<Slaves>().enslavedLordCount; });
 
 const Row& SlaveRules(const World& world) {
     return world.tables.Find("FriendSlaveConfig", "id", 1);
@@ -75,18 +75,18 @@ int GoldPerHour(World& world, const Slave& slave) {
     const int baseGold =
         std::clamp(rules.Int("outputBaseSpeed") + rules.Int("outputSpeedAdd") * SlaveLevel(world, slave),
                    rules.Int("outputSpeedFloorLimit"), rules.Int("outputSpeedTopLimit"));
-    return slave.speedUpTime ? static_cast<int>(static_cast<float>(baseGold) * rules.Float("speedUpMultiple"))
-                             : baseGold;
+    return slave.speedUpStartTime ? static_cast<int>(static_cast<float>(baseGold) * rules.Float("speedUpMultiple"))
+                                  : baseGold;
 }
 
 int EarnedGold(World& world, const Slave& slave) {
     Slave slaveBeforeSpeedUp = slave;
-    slaveBeforeSpeedUp.speedUpTime = 0;
+    slaveBeforeSpeedUp.speedUpStartTime = 0;
     const int64_t servedSeconds = ServedSeconds(world, slave);
-    const int64_t fasterSeconds =
-        slave.speedUpTime ? std::max<int64_t>(0, slave.captureTime + servedSeconds - slave.speedUpTime) : 0;
-    return static_cast<int>(((servedSeconds - fasterSeconds) * GoldPerHour(world, slaveBeforeSpeedUp) +
-                             fasterSeconds * GoldPerHour(world, slave)) /
+    const int64_t doubleSpeedSeconds =
+        slave.speedUpStartTime ? std::max<int64_t>(0, slave.captureTime + servedSeconds - slave.speedUpStartTime) : 0;
+    return static_cast<int>(((servedSeconds - doubleSpeedSeconds) * GoldPerHour(world, slaveBeforeSpeedUp) +
+                             doubleSpeedSeconds * GoldPerHour(world, slave)) /
                             Hour);
 }
 
@@ -129,7 +129,7 @@ void EnslaveLord(World& world, Role& master, Role& lord, const std::string& mode
     Slaves& slaves = master.Of<Slaves>();
     std::erase_if(slaves.formerSlaves, [&](const FormerSlave& former) { return former.roleId == lord.id; });
     slaves.list.push_back({.roleId = lord.id, .model = model, .captureTime = world.Now()});
-    ++slaves.captureCount;
+    ++slaves.enslavedLordCount;
     lord.Of<Slaves>().masterId = master.id;
 }
 
@@ -157,7 +157,7 @@ Slave* FindRequestedSlave(const Request& request, const char* key) {
 MasterActions& GetMasterActions(const Request& request, const Slave& slave) {
     MasterActions& actions = request.role->Of<Slaves>().actionsByLord[slave.roleId];
     const int today = request.world.Today();
-    if (std::exchange(actions.day, today) != today) actions.squeezed = actions.tended = 0;
+    if (std::exchange(actions.day, today) != today) actions.squeezeCount = actions.treatmentCount = 0;
     return actions;
 }
 
@@ -173,7 +173,7 @@ bool PayDiamonds(const Request& request, Body& body, int price) {
         body.Int(NotEnoughDiamonds);
         return false;
     }
-    request.role->Pay(Diamond, price);
+    request.role->PayItem(Diamond, price);
     body.Int(Done);
     return true;
 }
@@ -191,7 +191,7 @@ void StartSlaveFight(const Request& request, SlaveFight fight, int opponentId) {
     Slaves& slaves = request.role->Of<Slaves>();
     slaves.fight = fight;
     slaves.opponentId = opponentId;
-    slaves.hasResult = false;
+    slaves.hasFightResult = false;
 }
 
 // Simulates NPC friends: now and then one of them enslaves the player, and later another one frees him.
@@ -232,12 +232,12 @@ static const Reply slaveList(1823, [](Request& request, Body& body) {
         const Role* lord = FindLord(world, slave.roleId);
         const MasterActions& actions = GetMasterActions(request, slave);
         body.Int(slave.roleId).Text(lord ? lord->nickname : "").Text(slave.model).Text(lord ? lord->icon : "");
-        body.Int(std::max(0, SlaveRules(world).Int("compressTimes") - actions.squeezed))
+        body.Int(std::max(0, SlaveRules(world).Int("compressTimes") - actions.squeezeCount))
             .Int(SecondsUntil(world, actions.nextSqueezeTime));
-        body.Byte(slave.speedUpTime > 0)
+        body.Byte(slave.speedUpStartTime > 0)
             .Int(SlaveLevel(world, slave))
             .Int(GoldPerHour(world, slave))
-            .Int(actions.squeezed);
+            .Int(actions.squeezeCount);
         body.Byte(actions.isSqueezeWaitSkipped).Int(ServedSeconds(world, slave)).Int(EarnedGold(world, slave));
     });
     body.Int(request.Daily<DailyFriendData>().squeezeCount);
@@ -264,13 +264,16 @@ static const Reply slaveDetail(1808, [](Request& request, Body& body) {
         .Int(ServedSeconds(world, *slave))
         .Int(EarnedGold(world, *slave));
     body.Text(lord ? lord->icon : "").Text(lord ? lord->nickname : "");
-    body.Int(std::max(0, rules.Int("compressTimes") - actions.squeezed))
+    body.Int(std::max(0, rules.Int("compressTimes") - actions.squeezeCount))
         .Int(SecondsUntil(world, actions.nextSqueezeTime));
-    body.Byte(slave->speedUpTime > 0);
-    body.Int(std::max(0, rules.Int("placateBullyTimes") - actions.tended))
-        .Int(SecondsUntil(world, actions.nextTendingTime));
-    body.Int(SlaveLevel(world, *slave)).Int(GoldPerHour(world, *slave)).Int(actions.squeezed).Int(actions.tended);
-    body.Byte(actions.isSqueezeWaitSkipped).Byte(actions.isTendingWaitSkipped);
+    body.Byte(slave->speedUpStartTime > 0);
+    body.Int(std::max(0, rules.Int("placateBullyTimes") - actions.treatmentCount))
+        .Int(SecondsUntil(world, actions.nextTreatmentTime));
+    body.Int(SlaveLevel(world, *slave))
+        .Int(GoldPerHour(world, *slave))
+        .Int(actions.squeezeCount)
+        .Int(actions.treatmentCount);
+    body.Byte(actions.isSqueezeWaitSkipped).Byte(actions.isTreatmentWaitSkipped);
 });
 
 static const Reply squeezeSlave(1814, [](Request& request, Body& body) {
@@ -290,8 +293,8 @@ static const Reply squeezeSlave(1814, [](Request& request, Body& body) {
     }
     MasterActions& actions = GetMasterActions(request, *slave);
     int& today = request.Daily<DailyFriendData>().squeezeCount;
-    const int price =
-        ActionPrice(rules, actions.squeezed, "compressTimes", "buyCompressTimesCost", "buyCompressTimesCostTopLimit");
+    const int price = ActionPrice(rules, actions.squeezeCount, "compressTimes", "buyCompressTimesCost",
+                                  "buyCompressTimesCostTopLimit");
     if (today >= rules.Int("compressTimesToday")) {
         body.Int(EnoughForToday);
     } else if (!actions.isSqueezeWaitSkipped && SecondsUntil(world, actions.nextSqueezeTime) > 0) {
@@ -300,15 +303,15 @@ static const Reply squeezeSlave(1814, [](Request& request, Body& body) {
         body.Int(TooFewDiamonds);
     } else {
         ++today;
-        ++actions.squeezed;
+        ++actions.squeezeCount;
         actions.nextSqueezeTime = world.Now() + rules.Int("compressCDTime");
         actions.isSqueezeWaitSkipped = false;
         const int gold = GoldPerHour(world, *slave) * rules.Int("compressAwardRatio");
-        body.Int(price > 0 ? PaidWithDiamonds : Free).Int(gold).Int(request.role->Gain(Gold, gold).count);
-        if (price > 0) body.Int(price).Int(request.role->Pay(Diamond, price).count);
-        body.Int(std::max(0, rules.Int("compressTimes") - actions.squeezed))
+        body.Int(price > 0 ? PaidWithDiamonds : Free).Int(gold).Int(request.role->GainItem(Gold, gold).count);
+        if (price > 0) body.Int(price).Int(request.role->PayItem(Diamond, price).count);
+        body.Int(std::max(0, rules.Int("compressTimes") - actions.squeezeCount))
             .Int(SecondsUntil(world, actions.nextSqueezeTime));
-        body.Int(actions.squeezed).Int(today);
+        body.Int(actions.squeezeCount).Int(today);
     }
 });
 
@@ -331,25 +334,25 @@ static const Reply skipSqueezeWait(1815, [](Request& request, Body& body) {
 static const Reply speedUpSlave(1816, [](Request& request, Body& body) {
     Slave* slave = FindRequestedSlave(request, "friendId");
     const int price = SlaveRules(request.world).Int("speedUpCost");
-    if (!slave || slave->speedUpTime > 0) {
+    if (!slave || slave->speedUpStartTime > 0) {
         body.Int(slave ? NotNeeded : NoSlave);
     } else if (PayDiamonds(request, body, price)) {
-        slave->speedUpTime = request.world.Now();
+        slave->speedUpStartTime = request.world.Now();
         body.Int(GoldPerHour(request.world, *slave)).Int(EarnedGold(request.world, *slave));
         body.Int(price).Int(request.role->ItemCount(Diamond));
     }
 });
 
 static const Reply releaseSlave(1817, [](Request& request, Body& body) {
-    constexpr int released = 0, notMine = 1;
+    constexpr int released = 0, notMySlave = 1;
     const Slave* slave = FindRequestedSlave(request, "friendId");
     if (!slave) {
-        body.Int(notMine);
+        body.Int(notMySlave);
         return;
     }
     const int id = slave->roleId, earnedGold = EarnedGold(request.world, *slave);
     body.Int(released).Int(earnedGold).Int(ServedSeconds(request.world, *slave));
-    body.Int(request.role->Gain(Gold, earnedGold).count);
+    body.Int(request.role->GainItem(Gold, earnedGold).count);
     std::erase_if(request.role->Of<Slaves>().list, [id](const Slave& other) { return other.roleId == id; });
 });
 
@@ -364,10 +367,10 @@ static const Reply treatSlave(1818, [](Request& request, Body& body) {
         return;
     }
     MasterActions& actions = GetMasterActions(request, *slave);
-    const int price = ActionPrice(rules, actions.tended, "placateBullyTimes", "buyPlacateBullyTimesCost",
+    const int price = ActionPrice(rules, actions.treatmentCount, "placateBullyTimes", "buyPlacateBullyTimesCost",
                                   "buyPlacateBullyTimesCostLimit");
-    if (!actions.isTendingWaitSkipped && SecondsUntil(world, actions.nextTendingTime) > 0) {
-        body.Int(TooEarly).Int(SecondsUntil(world, actions.nextTendingTime));
+    if (!actions.isTreatmentWaitSkipped && SecondsUntil(world, actions.nextTreatmentTime) > 0) {
+        body.Int(TooEarly).Int(SecondsUntil(world, actions.nextTreatmentTime));
         return;
     }
     if (request.role->ItemCount(Diamond) < price) {
@@ -387,20 +390,20 @@ static const Reply treatSlave(1818, [](Request& request, Body& body) {
     }
     if (!award) Refuse("没有可领取的奖励");
     const bool isLucky = world.random() % luckyInterval == 0;
-    ++actions.tended;
-    actions.nextTendingTime = world.Now() + rules.Int("placateBullyCDTime");
-    actions.isTendingWaitSkipped = false;
-    const int diamonds = request.role->Pay(Diamond, price).count;
+    ++actions.treatmentCount;
+    actions.nextTreatmentTime = world.Now() + rules.Int("placateBullyCDTime");
+    actions.isTreatmentWaitSkipped = false;
+    const int diamonds = request.role->PayItem(Diamond, price).count;
     const ItemChange gained =
-        request.role->Gain(award->Int("itemId"), award->Int("count") * (isLucky ? luckyFactor : 1));
+        request.role->GainItem(award->Int("itemId"), award->Int("count") * (isLucky ? luckyFactor : 1));
     body.Int(Treated).Int(gained.typeId).Int(gained.count).Int(gained.difference);
     body.Int(price).Int(gained.typeId == Diamond ? gained.count : diamonds);
-    body.Int(SecondsUntil(world, actions.nextTendingTime))
-        .Int(std::max(0, rules.Int("placateBullyTimes") - actions.tended));
-    body.Int(actions.tended).Byte(!isLucky);
+    body.Int(SecondsUntil(world, actions.nextTreatmentTime))
+        .Int(std::max(0, rules.Int("placateBullyTimes") - actions.treatmentCount));
+    body.Int(actions.treatmentCount).Byte(!isLucky);
 });
 
-static const Reply skipTendingWait(1819, [](Request& request, Body& body) {
+static const Reply skipTreatmentWait(1819, [](Request& request, Body& body) {
     const Slave* slave = FindRequestedSlave(request, "friendId");
     const int price = SlaveRules(request.world).Int("clearPlacateBullyCDTimeCost");
     if (!slave) {
@@ -408,10 +411,10 @@ static const Reply skipTendingWait(1819, [](Request& request, Body& body) {
         return;
     }
     MasterActions& actions = GetMasterActions(request, *slave);
-    if (SecondsUntil(request.world, actions.nextTendingTime) == 0 || actions.isTendingWaitSkipped) {
+    if (SecondsUntil(request.world, actions.nextTreatmentTime) == 0 || actions.isTreatmentWaitSkipped) {
         body.Int(NotNeeded);
     } else if (PayDiamonds(request, body, price)) {
-        actions.isTendingWaitSkipped = true;
+        actions.isTreatmentWaitSkipped = true;
         body.Int(price).Int(request.role->ItemCount(Diamond));
     }
 });
@@ -428,15 +431,15 @@ static void ApplyAndWriteFightResult(Request& request, Body& body, SlaveFight fi
         body.Int(NoSuchFight);
         return;
     }
-    if (!slaves.hasResult) {
+    if (!slaves.hasFightResult) {
         const bool won = request.Int("result") == 0;
-        slaves.hasResult = true;
-        slaves.resultCode = won ? Won : Lost;
-        slaves.nextRelation = applyResult(request, *opponent, won);
-        if (slaves.nextRelation < 0) slaves.resultCode = NoSuchFight;
+        slaves.hasFightResult = true;
+        slaves.fightResultCode = won ? Won : Lost;
+        slaves.relationAfterFight = applyResult(request, *opponent, won);
+        if (slaves.relationAfterFight < 0) slaves.fightResultCode = NoSuchFight;
     }
-    body.Int(slaves.resultCode);
-    if (slaves.resultCode == Won) body.Int(slaves.nextRelation);
+    body.Int(slaves.fightResultCode);
+    if (slaves.fightResultCode == Won) body.Int(slaves.relationAfterFight);
 }
 
 constexpr int AlreadyEnslaved = -1;

@@ -13,18 +13,18 @@ struct Slave {
     int roleId = 0;
     std::string model;  // name of the model that shows the slave in his master's city
     int64_t captureTime = 0;
-    int64_t speedUpTime = 0;  // time since which the slave works at double speed; 0 if he doesn't
+    int64_t speedUpStartTime = 0;  // time since which the slave works at double speed; 0 if he doesn't
 };
 
 // A master's actions on one lord. They are kept when the lord is freed, so that catching him again doesn't reset the
 // daily counts.
 struct MasterActions {
-    int day = 0;       // day for which `squeezed` and `tended` are counted
-    int squeezed = 0;  // how often the master has squeezed gold out of the lord today
-    int tended = 0;    // how often the master has placated or bullied the lord today
-    int64_t nextSqueezeTime = 0, nextTendingTime = 0;
+    int day = 0;             // day for which `squeezed` and `tended` are counted
+    int squeezeCount = 0;    // how often the master has squeezed gold out of the lord today
+    int treatmentCount = 0;  // how often the master has placated or bullied the lord today
+    int64_t nextSqueezeTime = 0, nextTreatmentTime = 0;
     bool isSqueezeWaitSkipped = false,
-         isTendingWaitSkipped = false;  // paid to skip the wait until `nextSqueezeTime`, `nextTendingTime`
+         isTreatmentWaitSkipped = false;  // paid to skip the wait until `nextSqueezeTime`, `nextTreatmentTime`
 };
 
 enum class SlaveryEnd { StillSlave = 0, TimeIsUp = 1, FreedByOther = 2, FreedHimself = 3 };
@@ -44,13 +44,13 @@ struct Slaves {
     std::vector<FormerSlave> formerSlaves;
     std::map<int, MasterActions> actionsByLord;  // the role's actions on each lord that it has enslaved, by lord id
     int masterId = 0;                            // id of the lord who last enslaved this one
-    int captureCount = 0;                        // total number of lords that this one has enslaved
+    int enslavedLordCount = 0;                   // total number of lords that this one has enslaved
 
     // The last battle for a slave. Its result counts once; a repeated report gets the same reply.
     SlaveFight fight{};
     int opponentId = 0;
-    bool hasResult = false;
-    int resultCode = 0, nextRelation = 0;
+    bool hasFightResult = false;
+    int fightResultCode = 0, relationAfterFight = 0;
 
     int64_t nextRaidTime = 0;  // time of the next attempt of an NPC friend to enslave this lord
     int64_t rescueTime = 0;    // time at which an NPC friend frees this lord

@@ -26,15 +26,15 @@ const Table& SpecialBattleRows(const Request& request, int battleType) {
 }
 
 std::vector<int> BattlesOpenToday(const Request& request, int battleType) {
-    std::vector<int> allIds;
-    for (const auto& [id, row] : SpecialBattleRows(request, battleType)) allIds.push_back(id);
-    const int today = request.world.Today(), count = static_cast<int>(allIds.size());
+    std::vector<int> allEntryIds;
+    for (const auto& [id, row] : SpecialBattleRows(request, battleType)) allEntryIds.push_back(id);
+    const int today = request.world.Today(), count = static_cast<int>(allEntryIds.size());
     const bool isSunday = today % 7 == 3;  // day 0 was a Thursday
-    if (isSunday || count <= OpenPerDay) return allIds;
-    std::vector<int> openIds;
-    for (int i = 0; i < OpenPerDay; ++i) openIds.push_back(allIds[(today * OpenPerDay + i) % count]);
-    std::ranges::sort(openIds);
-    return openIds;
+    if (isSunday || count <= OpenPerDay) return allEntryIds;
+    std::vector<int> openEntryIds;
+    for (int i = 0; i < OpenPerDay; ++i) openEntryIds.push_back(allEntryIds[(today * OpenPerDay + i) % count]);
+    std::ranges::sort(openEntryIds);
+    return openEntryIds;
 }
 
 int WinsLeft(const Request& request, int battleType) {
@@ -56,15 +56,15 @@ bool IsSpecialBattle(const Row& battle) {
 
 void CheckSpecialBattle(const Request& request, const Row& battle, int times) {
     const int type = battle.Int("battleType");
-    const std::vector<int> openIds = BattlesOpenToday(request, type);
+    const std::vector<int> openEntryIds = BattlesOpenToday(request, type);
     const auto offersBattle = [&](int id) {
         return EntryHasBattle(SpecialBattleRows(request, type).at(id), battle.Int("typeID"));
     };
-    if (std::ranges::none_of(openIds, offersBattle)) Refuse("这场战役今天没有开放");
+    if (std::ranges::none_of(openEntryIds, offersBattle)) Refuse("这场战役今天没有开放");
     if (WinsLeft(request, type) < times) Refuse("该战役今天攻打的次数已经用完了!");
 }
 
-void CountSpecialBattle(const Request& request, const Row& battle, int times) {
+void AddSpecialBattleWins(const Request& request, const Row& battle, int times) {
     request.Daily<DailySpecialBattleData>().winsByType[battle.Int("battleType")] += times;
 }
 

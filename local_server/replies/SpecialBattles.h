@@ -11,6 +11,6 @@ namespace local_server {
 bool IsSpecialBattle(const Row& battle);
 // Refuses the request if the battle isn't available today, or if fewer than `times` victories are left.
 void CheckSpecialBattle(const Request& request, const Row& battle, int times = 1);
-void CountSpecialBattle(const Request& request, const Row& battle, int times = 1);
+void AddSpecialBattleWins(const Request& request, const Row& battle, int times = 1);
 
 }  // namespace local_server

@@ -66,7 +66,7 @@ static const Reply staminaInfo(1154, [](Request& request, Body& body) { WriteSta
 
 static const Reply buyStamina(1155, [](Request& request, Body& body) {
     if (StaminaPurchasesLeft(request) == 0) Refuse("今天的购买次数已经用完了");
-    ItemChange paid = request.role->Pay(Diamond, StaminaPrice(request));
+    ItemChange paid = request.role->PayItem(Diamond, StaminaPrice(request));
     ++request.Daily<StaminaPurchases>().count;
     GainStamina(request, StaminaPerPurchase);
     WriteStamina(request, body);

@@ -34,8 +34,8 @@ struct FighterCondition {
 
 // A role's run through the seven islands of survival mode on one day.
 struct SurvivalRun {
-    int level = 0;      // the player's level when the run started; 0 before that
-    int wonLevels = 0;  // number of levels won on all islands
+    int level = 0;          // the player's level when the run started; 0 before that
+    int wonLevelCount = 0;  // number of levels won on all islands
     Status status = InProgress;
     bool hasUnclaimedTreasure = false;  // the reward of the level that was won last is still unclaimed
     FighterCondition lord;
@@ -57,7 +57,7 @@ int IslandCount(const Request& request) {
 
 std::vector<std::pair<int, int>> CreateTreasure(const Request& request, const SurvivalRun& survivalRun) {
     const int item = TreasureItems[request.world.random() % std::size(TreasureItems)];
-    return {{SurviveCurrency, 60 + 20 * (survivalRun.wonLevels / LevelsPerIsland)}, {item, 1}};
+    return {{SurviveCurrency, 60 + 20 * (survivalRun.wonLevelCount / LevelsPerIsland)}, {item, 1}};
 }
 
 // Mails an extra reward that wasn't claimed before the run ended.
@@ -98,7 +98,7 @@ int LevelIndex(int levelId) {
 
 // The index of the current level. A level that was won stays the current one until its reward is claimed.
 int CurrentLevelIndex(const Request& request, const SurvivalRun& survivalRun) {
-    return std::min(survivalRun.wonLevels - survivalRun.hasUnclaimedTreasure,
+    return std::min(survivalRun.wonLevelCount - survivalRun.hasUnclaimedTreasure,
                     IslandCount(request) * LevelsPerIsland - 1);
 }
 
@@ -125,8 +125,8 @@ void WriteRun(const Request& request, Body& body) {
 // Enemy levels rise from fifteen below the player's level to his own.
 Role CreateEnemy(const Request& request, const SurvivalRun& survivalRun) {
     const int lastLevelIndex = IslandCount(request) * LevelsPerIsland - 1;
-    const int level = survivalRun.level - 15 + 15 * survivalRun.wonLevels / std::max(1, lastLevelIndex);
-    return CreateNpcLord(request.world, FirstEnemyId + 100 * (request.world.Today() % 100) + survivalRun.wonLevels,
+    const int level = survivalRun.level - 15 + 15 * survivalRun.wonLevelCount / std::max(1, lastLevelIndex);
+    return CreateNpcLord(request.world, FirstEnemyId + 100 * (request.world.Today() % 100) + survivalRun.wonLevelCount,
                          std::max(1, level));
 }
 
@@ -182,8 +182,8 @@ static const Reply claimTreasure(1402, [](Request& request, Body& body) {
     SurvivalRun& survivalRun = GetTodaysRun(request);
     if (!survivalRun.hasUnclaimedTreasure) Refuse("没有可领取的宝箱，之前的已送到邮箱");
     survivalRun.hasUnclaimedTreasure = false;
-    if (survivalRun.wonLevels / LevelsPerIsland == IslandCount(request)) survivalRun.status = Completed;
-    WriteItemChanges(body, request.role->Gain(CreateTreasure(request, survivalRun)));
+    if (survivalRun.wonLevelCount / LevelsPerIsland == IslandCount(request)) survivalRun.status = Completed;
+    WriteItemChanges(body, request.role->GainItems(CreateTreasure(request, survivalRun)));
     WriteCurrentLevel(request, body, survivalRun);
 });
 
@@ -209,7 +209,7 @@ static const Reply startSurvivalFight(1405, [](Request& request, Body& body) {
         if (survivalRun.heroes[hero].isDead) Refuse("武将已阵亡!");
     }
     survivalRun.lineup = lineup;
-    request.role->Of<SurvivalRecord>().fight.StartBattle(request.world, LevelId(survivalRun.wonLevels));
+    request.role->Of<SurvivalRecord>().fight.StartBattle(request.world, LevelId(survivalRun.wonLevelCount));
     FormationBonus(request).Write(body);
     WriteActiveBonds(request, body, lineup);
     WriteLord(request, body, lineup);
@@ -230,19 +230,19 @@ static const Reply endSurvivalFight(1406, [](Request& request, Body& body) {
     PendingBattle& fight = request.role->Of<SurvivalRecord>().fight;
     if (fight.target == 0) return fight.ResendReply(body);
     SurvivalRun yesterdaysRun{
-        .wonLevels =
+        .wonLevelCount =
             LevelIndex(fight.target)};  // the battle started yesterday: it is rewarded, but doesn't change today's run
     SurvivalRun& survivalRun = fight.day == request.world.Today() ? GetTodaysRun(request) : yesterdaysRun;
     const bool won = request.Int("battleResult") == Win;
     body.Short(won ? Win : Lose);
     if (won) {
         StoreFightResult(request, survivalRun);
-        ++survivalRun.wonLevels;
-        survivalRun.hasUnclaimedTreasure = survivalRun.wonLevels % LevelsPerIsland == 0;
+        ++survivalRun.wonLevelCount;
+        survivalRun.hasUnclaimedTreasure = survivalRun.wonLevelCount % LevelsPerIsland == 0;
         AddTaskProgress(request, TaskKind::SurvivalLevels);
-        GiveBattleRewards(
-            request, body,
-            {.gold = 1500 + 100 * survivalRun.wonLevels, .items = {{SurviveCurrency, 10 + survivalRun.wonLevels}}});
+        GiveBattleRewards(request, body,
+                          {.gold = 1500 + 100 * survivalRun.wonLevelCount,
+                           .items = {{SurviveCurrency, 10 + survivalRun.wonLevelCount}}});
     } else {
         survivalRun.status = Failed;
     }
@@ -253,8 +253,8 @@ static const Reply endSurvivalFight(1406, [](Request& request, Body& body) {
 static const Reply resetSurvivalRun(1407, [](Request& request, Body& body) {
     if (SurvivalResetsLeft(request) == 0) Refuse("今日可重置次数为0");
     SurvivalRun& survivalRun = GetTodaysRun(request);
-    if (survivalRun.wonLevels == 0 && survivalRun.status == InProgress) Refuse("护送还没有开始，不用重置");
-    const ItemChange paid = request.role->Pay(Diamond, ResetPrice);
+    if (survivalRun.wonLevelCount == 0 && survivalRun.status == InProgress) Refuse("护送还没有开始，不用重置");
+    const ItemChange paid = request.role->PayItem(Diamond, ResetPrice);
     MailUnclaimedTreasure(request, survivalRun);
     survivalRun = {.resetCount = survivalRun.resetCount + 1};
     WriteRun(request, body);
@@ -266,9 +266,9 @@ static const Reply reviveFighters(1408, [](Request& request, Body& body) {
     if (survivalRun.status == Completed) Refuse("今日已通关");
     if (survivalRun.status != Failed && !HasWoundedFighter(survivalRun)) Refuse("主公和武将都安然无恙");
     if (request.role->ItemCount(RevivalItem) > 0)
-        request.role->Pay(RevivalItem, 1);
+        request.role->PayItem(RevivalItem, 1);
     else
-        request.role->Pay(Diamond, request.world.tables.FindGameParameter(RevivalPriceParameter).Int("datanum"));
+        request.role->PayItem(Diamond, request.world.tables.FindGameParameter(RevivalPriceParameter).Int("datanum"));
     HealFighters(survivalRun);
     WriteCurrentLevel(request, body, survivalRun);
     body.Int(request.role->ItemCount(Diamond));

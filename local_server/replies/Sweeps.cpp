@@ -19,8 +19,8 @@ void PaySweeps(const Request& request, int times) {
     Role& role = *request.role;
     const int tickets = role.ItemCount(SweepTicketId);
     if (tickets < times)
-        role.Pay(Diamond, times * request.world.tables.FindGameParameter(TicketPriceParameter).Int("datanum"));
-    role.Pay(SweepTicketId, std::min(tickets, times));
+        role.PayItem(Diamond, times * request.world.tables.FindGameParameter(TicketPriceParameter).Int("datanum"));
+    role.PayItem(SweepTicketId, std::min(tickets, times));
 }
 
 }  // namespace
@@ -40,14 +40,14 @@ static const Reply sweepBattle(1140, [](Request& request, Body& body) {
     const BattleRewards rewards = isGuardBattle ? WaveRewards(battle, 1, 1) : RollBattleRewards(request, battle, times);
     GiveRewardsAndExp(request, body, battle, times, rewards, {});  // no heroes take part, so none gains experience
     body.Short(isChapterBattle);
-    CountWonBattle(request, battle, times);
-    if (IsSpecialBattle(battle)) CountSpecialBattle(request, battle, times);
+    AddBattleTaskProgress(request, battle, times);
+    if (IsSpecialBattle(battle)) AddSpecialBattleWins(request, battle, times);
     if (isGuardBattle) {
-        role.Pay(GuardPass, 1);
-        WinGuardBattle(request, battle, request.world.Today());
+        role.PayItem(GuardPass, 1);
+        RecordGuardBattleVictory(request, battle, request.world.Today());
     }
     if (!isChapterBattle) return;
-    request.Daily<DailyChapterData>().usedAttempts[battleId] += times;
+    request.Daily<DailyChapterData>().usedAttemptsByBattle[battleId] += times;
     WriteBattleRecord(request, body, battleId);
 });
 

@@ -16,10 +16,11 @@ namespace {
 
 void GiveTaskReward(const Request& request, Body& body, const Row& task) {
     Role& role = *request.role;
-    const ItemChange gold = role.Gain(Gold, task.Int("gold")), diamonds = role.Gain(Diamond, task.Int("diamond"));
+    const ItemChange gold = role.GainItem(Gold, task.Int("gold")),
+                     diamonds = role.GainItem(Diamond, task.Int("diamond"));
     const int stamina = task.Int("tiliValue"), lordExp = task.Int("lordExp");
     body.Int(gold.difference).Int(gold.count).Int(diamonds.difference).Int(diamonds.count).Short(stamina);
-    WriteItemChanges(body, role.Gain(task.Pairs("rewardItem")));
+    WriteItemChanges(body, role.GainItems(task.Pairs("rewardItem")));
     GainStamina(request, stamina);
     GainLordExp(request.world, role, lordExp);
     body.Short(role.level).Int(lordExp).Int(role.exp);
@@ -95,7 +96,7 @@ namespace {
 
 struct DailyTasks {
     std::map<TaskKind, int> countsByKind;  // today's counts by task type
-    std::set<int> claimedTasks;
+    std::set<int> claimedTaskIds;
 };
 
 std::set<TaskKind>& OfferedTaskKinds() {
@@ -143,7 +144,7 @@ int TaskCountToday(const Request& request, TaskKind kind) {
     return request.Daily<DailyTasks>().countsByKind[kind];
 }
 
-void CountWonBattle(const Request& request, const Row& battle, int times) {
+void AddBattleTaskProgress(const Request& request, const Row& battle, int times) {
     switch (battle.Int("battleType")) {
         case CommonBattle: AddTaskProgress(request, TaskKind::CommonBattles, times); break;
         case EliteBattle: AddTaskProgress(request, TaskKind::EliteBattles, times); break;
@@ -159,7 +160,7 @@ static const Reply dailyTasks(1152, [](Request& request, Body& body) {
         if (OfferedTaskKinds().contains(TaskKindOf(row))) tasks.push_back(&row);
     }
     body.List(tasks, [&](const Row* task) {
-        const bool isClaimed = request.Daily<DailyTasks>().claimedTasks.contains(task->Int("taskId"));
+        const bool isClaimed = request.Daily<DailyTasks>().claimedTaskIds.contains(task->Int("taskId"));
         body.Int(task->Int("taskId")).Short(!isClaimed);
         if (!isClaimed) body.Int(TaskProgress(request, *task));
     });
@@ -169,7 +170,7 @@ static const Reply finishDailyTask(1153, [](Request& request, Body& body) {
     const Row& task = request.world.tables.Find("dailyTaskConfig", "taskId", request.Int("tId"));
     if (!OfferedTaskKinds().contains(TaskKindOf(task))) Refuse("没有这个任务");
     if (TaskProgress(request, task) < task.Int("condition")) Refuse("任务尚未完成");
-    if (!request.Daily<DailyTasks>().claimedTasks.insert(task.Int("taskId")).second) Refuse("今天已经领取过了");
+    if (!request.Daily<DailyTasks>().claimedTaskIds.insert(task.Int("taskId")).second) Refuse("今天已经领取过了");
     GiveTaskReward(request, body, task);
 });
 

@@ -51,6 +51,6 @@ struct DailyTask {
 // Counts an action for the daily tasks of this type.
 void AddTaskProgress(const Request& request, TaskKind kind, int times = 1);
 int TaskCountToday(const Request& request, TaskKind kind);
-void CountWonBattle(const Request& request, const Row& battle, int times = 1);
+void AddBattleTaskProgress(const Request& request, const Row& battle, int times = 1);
 
 }  // namespace local_server

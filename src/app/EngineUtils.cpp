@@ -166,7 +166,7 @@ void EngineUtils::ChangeLayerRecursive(GameObject* target, int layer) {
 }
 
 void EngineUtils::SearchAllRenderer(GameObject* go, std::vector<Renderer*>& target) {
-    const std::vector<Renderer*> found = go->GetAllBelow<Renderer>(true);
+    const std::vector<Renderer*> found = go->FindAllInSubtree<Renderer>(true);
     target.insert(target.end(), found.begin(), found.end());
 }
 

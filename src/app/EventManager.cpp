@@ -8,17 +8,17 @@
 #include "platform/base/Log.h"
 
 struct EventManager::State {
-    std::unordered_map<CustomEventType, HandlerList<BaseEventBody&>> listenerMap;
-    std::deque<EventBody> eventQueueList[2];
-    int activeQueue = 0;  // index of the queue that new events are added to
+    std::unordered_map<CustomEventType, HandlerList<BaseEventBody&>> listenersByType;
+    std::deque<EventBody> eventQueues[2];
+    int activeQueueIndex = 0;  // index of the queue that new events are added to
 
     State() {
-        for (CustomEventType type : AllEventTypes()) listenerMap[type];
+        for (CustomEventType type : AllEventTypes()) listenersByType[type];
     }
 
     HandlerList<BaseEventBody&>* FindListeners(CustomEventType type) {
-        const auto found = listenerMap.find(type);
-        return found == listenerMap.end() ? nullptr : &found->second;
+        const auto found = listenersByType.find(type);
+        return found == listenersByType.end() ? nullptr : &found->second;
     }
 };
 
@@ -63,7 +63,7 @@ bool EventManager::QueueEvent(EventBody eventData) {
         return false;
     }
     State& queueState = state();
-    queueState.eventQueueList[queueState.activeQueue].push_back(std::move(eventData));
+    queueState.eventQueues[queueState.activeQueueIndex].push_back(std::move(eventData));
     return true;
 }
 
@@ -74,7 +74,7 @@ bool EventManager::QueueSimpleEvent(CustomEventType eventType, EventData eventDa
 
 bool EventManager::AbortEvent(CustomEventType eventType, bool allOfType) {
     State& queueState = state();
-    auto& queue = queueState.eventQueueList[queueState.activeQueue];
+    auto& queue = queueState.eventQueues[queueState.activeQueueIndex];
     const auto matches = [&](const EventBody& event) { return event->type == eventType; };
     if (allOfType) {
         std::erase_if(queue, matches);
@@ -85,15 +85,15 @@ bool EventManager::AbortEvent(CustomEventType eventType, bool allOfType) {
 }
 
 void EventManager::ClearAllListener() {
-    for (auto& [type, listeners] : state().listenerMap) listeners.Clear();
+    for (auto& [type, listeners] : state().listenersByType) listeners.Clear();
 }
 
 bool EventManager::Update(int maxMillis) {
     State& queueState = state();
-    auto& dueEvents = queueState.eventQueueList[queueState.activeQueue];
+    auto& dueEvents = queueState.eventQueues[queueState.activeQueueIndex];
     if (dueEvents.empty()) return true;
-    queueState.activeQueue = 1 - queueState.activeQueue;
-    auto& nextQueue = queueState.eventQueueList[queueState.activeQueue];
+    queueState.activeQueueIndex = 1 - queueState.activeQueueIndex;
+    auto& nextQueue = queueState.eventQueues[queueState.activeQueueIndex];
     nextQueue.clear();
 
     const auto startTime = std::chrono::steady_clock::now();
@@ -124,7 +124,7 @@ void EventMono::OnCreate() {
 }
 
 void EventListener::ListenEvent(CustomEventType eventType, const EventHandler& handle) {
-    if (!m_handleMap.emplace(eventType, handle).second) {
+    if (!m_handlersByType.emplace(eventType, handle).second) {
         Log::Error(std::string("I am listening") + NameOf(eventType) + ",don't let me do it again!!");
         return;
     }
@@ -132,14 +132,14 @@ void EventListener::ListenEvent(CustomEventType eventType, const EventHandler& h
 }
 
 void EventListener::StopListenEvent(CustomEventType eventType) {
-    if (m_handleMap.erase(eventType)) {
+    if (m_handlersByType.erase(eventType)) {
         EventManager::RemoveEventListener(eventType, {this, &EventListener::CheckReceiver});
     }
 }
 
 void EventListener::CheckReceiver(BaseEventBody& eventInfo) {
-    const auto found = m_handleMap.find(eventInfo.type);
-    if (found == m_handleMap.end()) return;
+    const auto found = m_handlersByType.find(eventInfo.type);
+    if (found == m_handlersByType.end()) return;
     const auto& receivers = eventInfo.receiverList();
     const bool hasNoReceiver = !eventInfo.receiver() && receivers.empty();
     if (hasNoReceiver || (m_owner && (eventInfo.receiver() == m_owner.Get() ||

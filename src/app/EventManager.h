@@ -54,10 +54,10 @@ public:
 
     void ListenEvent(CustomEventType eventType, const EventHandler& handle);
     void StopListenEvent(CustomEventType eventType);
-    void ClearEventHandler() { m_handleMap.clear(); }
+    void ClearEventHandler() { m_handlersByType.clear(); }
     void CheckReceiver(BaseEventBody& eventInfo);
 
 private:
     Ref<BaseGameEntity> m_owner;
-    std::unordered_map<CustomEventType, EventHandler> m_handleMap;
+    std::unordered_map<CustomEventType, EventHandler> m_handlersByType;
 };

@@ -51,34 +51,34 @@ private:
     void AddHandler(const std::string& eventName, const Handler<Args...>& handler) {
         std::shared_ptr<EventHandlers>& entry = eventMap[eventName];
         if (!entry || entry->Empty()) entry = std::make_shared<TypedEventHandlers<Args...>>();
-        auto typedEntry = std::dynamic_pointer_cast<TypedEventHandlers<Args...>>(entry);
-        if (!typedEntry) {
+        auto typedHandlers = std::dynamic_pointer_cast<TypedEventHandlers<Args...>>(entry);
+        if (!typedHandlers) {
             Log::Error(Format("Try to add not correct event {0}. Current type is {1}, adding type is {2}.", eventName,
                               entry->Signature(), typeid(handler).name()));
             return;
         }
-        typedEntry->handlers.Add(handler);
+        typedHandlers->handlers.Add(handler);
     }
 
     template <class... Args>
     void RemoveHandler(const std::string& eventName, const Handler<Args...>& handler) {
         const auto found = eventMap.find(eventName);
         if (found == eventMap.end() || found->second->Empty()) return;
-        auto typedEntry = std::dynamic_pointer_cast<TypedEventHandlers<Args...>>(found->second);
-        if (!typedEntry) {
+        auto typedHandlers = std::dynamic_pointer_cast<TypedEventHandlers<Args...>>(found->second);
+        if (!typedHandlers) {
             Log::Error(Format("Remove listener {0}\" failed, Current type is {1}, adding type is {2}.", eventName,
                               found->second->Signature(), typeid(handler).name()));
             return;
         }
-        typedEntry->handlers.Remove(handler);
+        typedHandlers->handlers.Remove(handler);
     }
 
     template <class... Args>
     void Raise(const std::string& eventName, Args... args) {
         const auto found = eventMap.find(eventName);
         if (found == eventMap.end()) return;
-        if (auto typedEntry = std::dynamic_pointer_cast<TypedEventHandlers<Args...>>(found->second))
-            typedEntry->handlers.Call(args...);
+        if (auto typedHandlers = std::dynamic_pointer_cast<TypedEventHandlers<Args...>>(found->second))
+            typedHandlers->handlers.Call(args...);
     }
 
     std::map<std::string, std::shared_ptr<EventHandlers>> eventMap;

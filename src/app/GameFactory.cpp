@@ -5,8 +5,8 @@
 #include "app/ui/TipPool.h"
 #include "platform/ui/Sprite.h"
 
-GameObject* GameFactory::CreateOrPlaceholder(const std::string& folder, const std::string& name,
-                                             const std::string& placeholder, std::string_view errorPrefix) {
+GameObject* GameFactory::CreateObjectOrPlaceholder(const std::string& folder, const std::string& name,
+                                                   const std::string& placeholder, std::string_view errorPrefix) {
     if (GameObject* object = Templates::Create(folder + name)) return object;
     if (!errorPrefix.empty()) EngineUtils::LogError(std::string(errorPrefix) + name);
     return Templates::Create(folder + placeholder);

@@ -45,9 +45,9 @@ struct GameFactory {
     static constexpr const char* EffectFolder = "Prefabs/Effect/";
     static constexpr const char* FighterFolder = "Prefabs/Fighter/";
     static constexpr const char* LordFolder = "Prefabs/Lord/";
-    static constexpr const char* LordName = "Lord{0:D}Stage{1:D}";  // arguments: lord type id and stage
+    static constexpr const char* LordNamePattern = "Lord{0:D}Stage{1:D}";  // arguments: lord type id and stage
     static constexpr const char* HorseFolder = "Prefabs/Horse/";
-    static constexpr const char* HorseName = "Horse{0:D}";
+    static constexpr const char* HorseNamePattern = "Horse{0:D}";
     static constexpr const char* TransformGodFolder = "Prefabs/TransformGod/";
     static constexpr const char* DisplayFighterFolder = "Prefabs/DisplayFighter/";
     static constexpr const char* DisplayLordFolder = "Prefabs/DisplayLord/";
@@ -69,8 +69,8 @@ struct GameFactory {
     // Creates an object from the template with this name, or from the folder's placeholder if the template is missing.
     // If errorPrefix isn't empty, it is logged with the name of the missing template, such as
     // "无法加载武将预制件，PrefabName:".
-    static GameObject* CreateOrPlaceholder(const std::string& folder, const std::string& name,
-                                           const std::string& placeholder, std::string_view errorPrefix = {});
+    static GameObject* CreateObjectOrPlaceholder(const std::string& folder, const std::string& name,
+                                                 const std::string& placeholder, std::string_view errorPrefix = {});
     static void InitWithParentTransform(GameObject* child, GameObject* parent);
 
     // Create fighters, lords, horses, projectiles and effects. A missing template is replaced by the placeholder.

@@ -81,7 +81,7 @@ void GameManager::GoScene(std::string scene, std::string additiveBG) {
     }
     currentScene = std::move(scene);
     addtiveScene = std::move(additiveBG);
-    FinishEntering();
+    FinishEnteringGame();
     Scenes::Load("Loading");
 }
 
@@ -117,7 +117,7 @@ void GameManager::OnFrame() {
         EventManager::DispatchSimpleEvent(CustomEventType::Net_Loading);
         sendLoadingMessage = true;
     }
-    if (!isLoading && !m_isEntering && !sendLoadEndMessage) {
+    if (!isLoading && !m_isEnteringGame && !sendLoadEndMessage) {
         EventManager::DispatchSimpleEvent(CustomEventType::Net_LoadEnd);
         sendLoadEndMessage = true;
     }
@@ -150,7 +150,7 @@ void GameManager::InitGameNet() {
     subscribeOnce(net->RequestNotify, Handler<Net::Status>(this, &GameManager::OnDravikRequest));
     subscribeOnce(net->StateOutOfSync, Handler<>(PlayerStateLoader::Instance(), &PlayerStateLoader::MarkStale));
     subscribeOnce(net->CommandApplied, Handler<>(this, &GameManager::OnCommandApplied));
-    subscribeOnce(net->LoggedOut, Handler<>(this, &GameManager::OnLoggedOut));
+    subscribeOnce(net->LoggedOut, Handler<>(this, &GameManager::OnSessionInvalid));
 }
 
 void GameManager::OnDravikRequest(Net::Status status) {
@@ -165,8 +165,8 @@ void GameManager::OnDravikRequest(Net::Status status) {
     }
 }
 
-bool GameManager::BeginEntering() {
-    if (std::exchange(m_isEntering, true)) return false;
+bool GameManager::BeginEnteringGame() {
+    if (std::exchange(m_isEnteringGame, true)) return false;
     EventManager::DispatchSimpleEvent(CustomEventType::Net_Loading);  // blocks taps at once, not from the next frame on
     sendLoadEndMessage = false;
     return true;
@@ -225,7 +225,7 @@ void GameManager::OnCommandApplied() {
 }
 
 // The session is invalid after a restart of the server or a login on another device: the player has to log in again.
-void GameManager::OnLoggedOut() {
+void GameManager::OnSessionInvalid() {
     if (Scenes::Current() == LoginSceneName) return;
     ClearInfoLeave();
     AntiAddictionHelper::ExitGame();

@@ -74,9 +74,9 @@ public:
     void ClearInfoLeave();  // deletes the player's data and opens the scene "Login"
     // Entering the game takes several requests. It begins with the tap that logs in, picks a role or creates one, and
     // ends when a scene loads or a request fails. Until then taps stay blocked, so that no second attempt can start.
-    bool BeginEntering();  // false if the game is already being entered
-    void FinishEntering() { m_isEntering = false; }
-    bool IsEntering() const { return m_isEntering; }
+    bool BeginEnteringGame();  // false if the game is already being entered
+    void FinishEnteringGame() { m_isEnteringGame = false; }
+    bool IsEnteringGame() const { return m_isEnteringGame; }
 
     bool IsLogOut = false;       // the app store's SDK has logged the player out; the SDK stays initialised
     bool SwitchAccount = false;  // the app store's SDK has switched accounts; the new one is logged in without a tap
@@ -118,13 +118,13 @@ private:
     void HandleBackKey();
     void OnLogOut(BaseEventBody&);
     void OnCommandApplied();
-    void OnLoggedOut();
+    void OnSessionInvalid();
     void OnVipLvUp(BaseEventBody&);
     void OnLoginSuccess(BaseEventBody& info);
     void OnSwitchAccount(BaseEventBody&);
     void OnAntiAddictionInit(int code, const std::string& msg);
 
-    bool m_isEntering = false;
+    bool m_isEnteringGame = false;
     bool isLoading = false;
     bool sendLoadingMessage = false;
     bool sendLoadEndMessage = false;

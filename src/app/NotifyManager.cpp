@@ -50,7 +50,7 @@ std::optional<int> CountNewChatMessages() {
 }
 
 template <auto& Manager>
-std::optional<int> CountFromManager() {
+std::optional<int> CountManagerNotifications() {
     return Manager->GetNotifyNum();
 }
 
@@ -69,22 +69,22 @@ const std::vector<RedDotKind>& RedDotKinds() {
          CountHeroNotifications,
          {AddNewFighter, BuyAllFighterSuccess, EquipSlotState_Change, User_ItemNum_Change, Fighter_Stage_Up}},
         {NotifyType::BeastInfoNotify,
-         CountFromManager<UserInfo::lordInfo>,
+         CountManagerNotifications<UserInfo::lordInfo>,
          {Change_LordInfo, User_CurrencyNum_Change, User_ItemNum_Change}},
-        {NotifyType::UnreadMail, CountFromManager<UserInfo::mailManger>, {MailInfoChange}},
+        {NotifyType::UnreadMail, CountManagerNotifications<UserInfo::mailManger>, {MailInfoChange}},
         {NotifyType::UnreadMineBattleMail, CountMineReports, {MineBattleMailChange}, FeatureType::MineWorld},
         {NotifyType::UnreadMineRewardMail, CountMineRewards, {MineRewardMailChange}, FeatureType::MineWorld},
         {NotifyType::MainTaskCanFinish,
-         CountFromManager<UserInfo::mainTaskManager>,
+         CountManagerNotifications<UserInfo::mainTaskManager>,
          {MainTask_Finish, MainTask_CompleteProgress}},
         {NotifyType::DailyTaskCanFinish,
-         CountFromManager<UserInfo::dailyTaskManager>,
+         CountManagerNotifications<UserInfo::dailyTaskManager>,
          {DailyTask_InfoChange, DailyTask_Finish, DailyTask_ProgressComplete}},
-        {NotifyType::FreeLottery, CountFromManager<UserInfo::lotteryController>, {LotteryInfoChange}},
-        {NotifyType::CanSignToday, CountFromManager<UserInfo::sighinMgr>, {SighNotifyNumChange}},
-        {NotifyType::ActivityAward, CountFromManager<UserInfo::ActivityManager>, {ActivityNotifyChange}},
+        {NotifyType::FreeLottery, CountManagerNotifications<UserInfo::lotteryController>, {LotteryInfoChange}},
+        {NotifyType::CanSignToday, CountManagerNotifications<UserInfo::sighinMgr>, {SighNotifyNumChange}},
+        {NotifyType::ActivityAward, CountManagerNotifications<UserInfo::ActivityManager>, {ActivityNotifyChange}},
         {NotifyType::QunXiongAward,
-         CountFromManager<UserInfo::QunXiongManager>,
+         CountManagerNotifications<UserInfo::QunXiongManager>,
          {QunXiongNotifyChange},
          FeatureType::QunXiong},
         {NotifyType::NewChat, CountNewChatMessages, {NewChatComing}},
@@ -135,7 +135,7 @@ void NotifyEntity::OnDestroy() {
 }
 
 void NotifyEntity::OnAnimate() {
-    NotifyManager::Instance().RecountPending();
+    NotifyManager::Instance().RecountPendingTypes();
 }
 
 void NotifyEntity::UpdateCurNotify(NotifyType type, int num) {
@@ -177,26 +177,26 @@ void NotifyManager::OnChange(BaseEventBody& info) {
         if (mayComeInBulk) {
             m_typesToRecount = m_typesToRecount | kind.type;
         } else {
-            Recount(kind.type);
+            RecountNotifications(kind.type);
         }
     }
 }
 
-void NotifyManager::RecountPending() {
+void NotifyManager::RecountPendingTypes() {
     if (m_typesToRecount == NotifyType::None) return;
     const NotifyType typesToRecount = std::exchange(m_typesToRecount, NotifyType::None);
     for (const RedDotKind& kind : RedDotKinds()) {
-        if (Contains(typesToRecount, kind.type)) Recount(kind.type);
+        if (Contains(typesToRecount, kind.type)) RecountNotifications(kind.type);
     }
 }
 
-void NotifyManager::Recount(NotifyType type) {
+void NotifyManager::RecountNotifications(NotifyType type) {
     const auto kind = std::ranges::find(RedDotKinds(), type, &RedDotKind::type);
     if (const auto count = kind->Count()) NotifyNumUpdate(type, *count);
 }
 
 void NotifyManager::Init() {
-    for (const RedDotKind& kind : RedDotKinds()) Recount(kind.type);
+    for (const RedDotKind& kind : RedDotKinds()) RecountNotifications(kind.type);
 }
 
 void NotifyManager::Clear() {
@@ -222,7 +222,7 @@ void NotifyManager::NotifyNumUpdate(NotifyType type, int newNum) {
 }
 
 int NotifyManager::GetNotifyNum(NotifyType type) {
-    RecountPending();
+    RecountPendingTypes();
     const auto found = notifyMap.find(type);
     return found == notifyMap.end() ? 0 : found->second;
 }

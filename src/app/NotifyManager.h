@@ -75,12 +75,12 @@ public:
     int GetNotifyNum(NotifyType type);
     void Init();   // recounts all red dots when the player enters the city
     void Clear();  // sets the numbers of all red dots to 0 at log-out
-    void RecountPending();
+    void RecountPendingTypes();
     void Listen();  // subscribes to the events that change the numbers; repeated calls have no effect
 
 private:
     NotifyManager();
-    void Recount(NotifyType type);
+    void RecountNotifications(NotifyType type);
     void OnChange(BaseEventBody& info);
 
     NotifyType m_typesToRecount = NotifyType::None;

@@ -89,23 +89,23 @@ void PlayerStateLoader::StartLoad(State state, Callback onLoaded, Callback onFai
     m_state = state;
     m_stateAfterLoad = State::Idle;
     m_lastLoadTime = Clock::Date();
-    GameManager::m_instance->BeginEntering();
+    GameManager::m_instance->BeginEnteringGame();
     m_loadRoutine = StartRoutine(SendRequests(std::move(onLoaded), std::move(onFailed)));
 }
 
 Routine PlayerStateLoader::SendRequests(Callback onLoaded, Callback onFailed) {
-    bool isComplete = true;
+    bool hasEveryReply = true;
     for (const LoadStep& step : LoadSteps) {
         if (step.waitsOneFrame) co_await NextFrame();
         RequestOutcome outcome;
         step.send({&outcome, &RequestOutcome::OnReply}, {&outcome, &RequestOutcome::OnFailed});
         while (outcome.value == RequestOutcome::Pending) co_await NextFrame();
-        isComplete = outcome.value == RequestOutcome::Replied;
-        if (!isComplete) break;
+        hasEveryReply = outcome.value == RequestOutcome::Replied;
+        if (!hasEveryReply) break;
     }
     m_state = m_stateAfterLoad;
-    GameManager::m_instance->FinishEntering();
-    const Callback& callback = isComplete ? onLoaded : onFailed;
+    GameManager::m_instance->FinishEnteringGame();
+    const Callback& callback = hasEveryReply ? onLoaded : onFailed;
     if (callback) callback();
 }
 
@@ -114,18 +114,18 @@ void PlayerStateLoader::MarkStale() {
 }
 
 void PlayerStateLoader::OnFrame() {
-    if (m_state == State::Stale) ResyncState();
+    if (m_state == State::Stale) ReloadStateIfPossible();
 }
 
 // True while a dialog asks the player something. The dialog may show a price or a count, which must not change
 // meanwhile.
-static bool IsQuestionOpen() {
+static bool IsDialogOpen() {
     return std::ranges::any_of(FindComponents<TipOption>(), &TipOption::IsShown);
 }
 
-void PlayerStateLoader::ResyncState() {
-    if (GameManager::m_instance->IsEntering() || Scenes::Current() == "Loading") return;
-    if (BattleManager::instance() || IsQuestionOpen()) return;
+void PlayerStateLoader::ReloadStateIfPossible() {
+    if (GameManager::m_instance->IsEnteringGame() || Scenes::Current() == "Loading") return;
+    if (BattleManager::instance() || IsDialogOpen()) return;
     const auto retryWhenClosed = [this] {  // reloads after the player has closed the message or changed the scene
         TipOption::ShowMessage(TextManger::DisconectFromGame, nullptr);
         MarkStale();
@@ -151,7 +151,7 @@ void PlayerStateLoader::OnReloaded() {
         EventManager::QueueSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
     for (MainCityUiMenu* menu : FindComponents<MainCityUiMenu>()) menu->ShowRemainingVideos();
     for (FullScreenWindow* window : FindComponents<FullScreenWindow>()) {
-        if (window->IsShown()) window->FetchAnew();
+        if (window->IsShown()) window->RequestData();
     }
 }
 

@@ -48,7 +48,7 @@ private:
 
     void StartLoad(State state, Callback onLoaded, Callback onFailed);
     Routine SendRequests(Callback onLoaded, Callback onFailed);
-    void ResyncState();
+    void ReloadStateIfPossible();
     void OnReloaded();
     Routine WatchDayChange();
 

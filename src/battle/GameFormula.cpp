@@ -22,8 +22,8 @@ float GameFormula::AttrLv_2_Percent(int fighterLV, float attrLV) {
 
 float GameFormula::AttrLv_2_PercentDisplay(int fighterLV, float attrLV) {
     if (fighterLV == 0) return 0;
-    const auto maxPercent = static_cast<float>(GameGlobalConfig::MaxAttrPercentNum());
-    return std::max(0.0f, std::min(maxPercent, attrLV / static_cast<float>(fighterLV)));
+    const auto maxAttributePercent = static_cast<float>(GameGlobalConfig::MaxAttrPercentNum());
+    return std::max(0.0f, std::min(maxAttributePercent, attrLV / static_cast<float>(fighterLV)));
 }
 
 bool GameFormula::IsDodge(int fighterLV, float dodge) {

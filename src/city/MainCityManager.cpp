@@ -60,7 +60,7 @@ void ReopenChapterWindow(BattleType type) {
     if (type == BattleType::EliteBattle) chapters->ShowElite();
 }
 
-void ClearWindowJumps(SceneHandover& handover) {
+void ClearOriginWindow(SceneHandover& handover) {
     handover.JumpFromEquipDetail = handover.JumpFromFighterDetail = handover.JumpFromSoulStone = false;
     handover.CurChooseEquipSlotInfo = nullptr;
     handover.CurChooseFighter = nullptr;
@@ -80,9 +80,9 @@ void MainCityManager::Init() {
     LoadWindows();
     for (const WindowEntry& button : menuButtons)
         OnClick(button.object, {this, [button](GameObject*) { button.OpenWindow(); }});
-    Gestures::Tap().Add({this, &MainCityManager::ClickOnMain});
+    Gestures::TapHandlers().Add({this, &MainCityManager::ClickOnMain});
     WindowJump();
-    ClearWindowJumps(*GameManager::m_instance);  // forgets which window the player left for the battle
+    ClearOriginWindow(*GameManager::m_instance);  // forgets which window the player left for the battle
 }
 
 void MainCityManager::OnStart() {
@@ -115,26 +115,26 @@ Routine MainCityManager::RefreshTimedNotifications() {
         const int shownFreeDraws = NotifyManager::Instance().GetNotifyNum(NotifyType::FreeLottery);
         if (UserInfo::lotteryController->GetNotifyNum() != shownFreeDraws)
             EventManager::DispatchSimpleEvent(CustomEventType::LotteryInfoChange);
-        const int lastHour = std::exchange(hour, Net::ServerTime().Local().hour);
-        if (hour != lastHour) UserInfo::dailyTaskManager->RefreshAllInfo(nullptr, false);
+        const int previousHour = std::exchange(hour, Net::ServerTime().Local().hour);
+        if (hour != previousHour) UserInfo::dailyTaskManager->RefreshAllInfo(nullptr, false);
     }
 }
 
 FullScreenWindow* MainCityManager::Window(UIType type) {
     if (type == UIType::BossBattle || type == UIType::WeaponBattle) type = UIType::SpecialBattleWindow;
-    const auto found = m_windows.find(type);
-    return found == m_windows.end() ? nullptr : found->second.Get();
+    const auto found = m_windowsByType.find(type);
+    return found == m_windowsByType.end() ? nullptr : found->second.Get();
 }
 
 void MainCityManager::LoadWindows() {
     if (!UiCacheMgr::Instance()) return;
-    for (const WindowRow& row : WindowRows()) {
-        if (row.prefab.empty()) continue;
+    for (const WindowDefinition& row : WindowDefinitions()) {
+        if (row.templateName.empty()) continue;
         Panel* panel = layers[row.layer];
         auto* window = UiCacheMgr::Instance()->GetUi<FullScreenWindow>(row.type, panel->gameObject);
         if (!window) continue;
         window->SetInitPanel(panel);
-        m_windows[row.type] = window;
+        m_windowsByType[row.type] = window;
     }
 }
 
@@ -153,7 +153,7 @@ void MainCityManager::ChangeWindowToPanel(FullScreenWindow* window, Panel* targe
 }
 
 void MainCityManager::ClickOnMain(const Gesture& tap) {
-    for (const WindowEntry& area : buildingAreas) {
+    for (const WindowEntry& area : buildingEntries) {
         if (tap.object == area.object) return area.OpenWindow();
     }
 }
@@ -232,11 +232,11 @@ void MainCityManager::GoToPveBattle(const BattleConfig* config) {
 void MainCityManager::OnLeaveScene() {
     HideAllUI();
     if (UiCacheMgr::Instance()) UiCacheMgr::Instance()->BackAllUi();
-    Gestures::Tap().Remove({this, &MainCityManager::ClickOnMain});
+    Gestures::TapHandlers().Remove({this, &MainCityManager::ClickOnMain});
 }
 
 void MainCityManager::HideAllUI() {
-    for (const auto& [type, window] : m_windows) {
+    for (const auto& [type, window] : m_windowsByType) {
         if (window) window->OnLeaveMainCity();
     }
 }

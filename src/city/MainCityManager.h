@@ -32,7 +32,7 @@ public:
         void OpenWindow() const { customOpen ? customOpen() : Open(type); }
     };
     std::vector<WindowEntry> menuButtons;
-    std::vector<WindowEntry> buildingAreas;
+    std::vector<WindowEntry> buildingEntries;
 
     // Opens a window of the city from any code, with the parameters of its Show; does nothing outside the city:
     //     MainCityManager::Open<FighterDetailWindow>(fighter);
@@ -47,7 +47,7 @@ public:
     template <class W>
     static W* Window() {
         if (!Instance()) return nullptr;
-        for (const auto& [type, window] : Instance()->m_windows) {
+        for (const auto& [type, window] : Instance()->m_windowsByType) {
             if (auto* found = dynamic_cast<W*>(window.Get())) return found;
         }
         return nullptr;
@@ -73,5 +73,5 @@ private:
     void HideAllUI();
     void ClickOnMain(const Gesture& tap);
 
-    std::map<UIType, Ref<FullScreenWindow>> m_windows;
+    std::map<UIType, Ref<FullScreenWindow>> m_windowsByType;
 };

@@ -92,7 +92,7 @@ public:
 private:
     void PaintWithCamera(Painter& painter, const Camera& camera) override {
         constexpr float MinExtraWidth = 94;  // on a screen of 19.5:9
-        if (Screen::EdgeOffset().x >= MinExtraWidth) Tree::PaintWithCamera(painter, camera);
+        if (Screen::ExtraEdgeDistance().x >= MinExtraWidth) Tree::PaintWithCamera(painter, camera);
     }
 };
 
@@ -134,7 +134,7 @@ void BuildHouse(MainCityManager& manager, Layout& ui, const House& house) {
     collider->shape = Collider::Shape::Box;
     collider->size = {buildingSize, 1};
     collider->center = {0, buildingSize.y / 2, 0};
-    manager.buildingAreas.push_back({houseObj, house.windowType, house.customOpen});
+    manager.buildingEntries.push_back({houseObj, house.windowType, house.customOpen});
     if (house.name == MerchantHouseName) BuildMerchantHouse(ui, house, houseObj, *collider);
     if (house.notifyType == NotifyType::None) return;
     ui.At(0, 0, [&] {
@@ -287,7 +287,7 @@ static const SceneTemplate mainCity("MainCity", [] {
     ui.AtEdge(Align::Middle, Align::Start, 0, 311, [&] { ui.Use("Prefabs/UI/UserInfoUI"); });
     ui.AtEdge(Align::Start, Align::End, -342, -236, [&] { ui.Use("Prefabs/UI/SimpleChatView"); });
 
-    for (const WindowRow& row : WindowRows()) {
+    for (const WindowDefinition& row : WindowDefinitions()) {
         Panel*& panel = manager->layers[row.layer];
         if (panel) continue;
         panel = GameObject::CreateWith<Panel>("Panel_" + std::to_string(static_cast<int>(row.layer)), root->gameObject);

@@ -49,8 +49,8 @@ Cell Row::operator[](std::string_view key) const {
 
 const Row::Entry* Row::Find(std::string_view key) const {
     for (size_t triedCount = 0; triedCount < m_cells.size(); ++triedCount) {
-        if (m_nextLookup >= m_cells.size()) m_nextLookup = 0;
-        const Entry& entry = m_cells[m_nextLookup++];
+        if (m_nextLookupIndex >= m_cells.size()) m_nextLookupIndex = 0;
+        const Entry& entry = m_cells[m_nextLookupIndex++];
         if (entry.first == key) return &entry;
     }
     return nullptr;
@@ -62,37 +62,38 @@ public:
     explicit RowReader(const std::function<void(const Row&)>& add) : m_onRow(add) {}
 
     bool StartObject() {
-        if (++m_depth == RowDepth) {
+        if (++m_nestingDepth == RowDepth) {
             m_isInRow = true;
             m_row.m_cells.clear();
-            m_row.m_nextLookup = 0;
+            m_row.m_nextLookupIndex = 0;
         }
         return true;
     }
     bool EndObject(rapidjson::SizeType) {
-        if (m_depth-- == RowDepth) {
+        if (m_nestingDepth-- == RowDepth) {
             m_isInRow = false;
             m_onRow(m_row);
         }
         return true;
     }
     bool StartArray() {
-        ++m_depth;
+        ++m_nestingDepth;
         return true;
     }
     bool EndArray(rapidjson::SizeType) {
-        --m_depth;
+        --m_nestingDepth;
         return true;
     }
     bool Key(const char* text, rapidjson::SizeType length, bool) {
-        if (m_depth == RowDepth)
-            m_key = {text, length};
-        else if (m_depth < RowDepth)
+        if (m_nestingDepth == RowDepth)
+            m_cellKey = {text, length};
+        else if (m_nestingDepth < RowDepth)
             m_row.m_rowKey = {text, length};
         return true;
     }
     bool String(const char* text, rapidjson::SizeType length, bool) {
-        if (m_isInRow && m_depth == RowDepth) m_row.m_cells.emplace_back(m_key, std::string_view(text, length));
+        if (m_isInRow && m_nestingDepth == RowDepth)
+            m_row.m_cells.emplace_back(m_cellKey, std::string_view(text, length));
         return true;
     }
     bool Bool(bool value) { return String(value ? "1" : "0", 1, false); }
@@ -102,8 +103,8 @@ private:
 
     const std::function<void(const Row&)>& m_onRow;
     Row m_row;
-    std::string_view m_key;
-    int m_depth = 0;
+    std::string_view m_cellKey;
+    int m_nestingDepth = 0;
     bool m_isInRow = false;
 };
 

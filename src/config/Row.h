@@ -64,8 +64,8 @@ private:
 class Row {
 public:
     Cell operator[](std::string_view key) const;
-    bool Has(std::string_view key) const { return Find(key) != nullptr; }
-    int Size() const { return static_cast<int>(m_cells.size()); }
+    bool HasCell(std::string_view key) const { return Find(key) != nullptr; }
+    int CellCount() const { return static_cast<int>(m_cells.size()); }
     std::string_view Name() const { return m_rowKey; }  // the row's key in the file; empty in a list of rows
 
 private:
@@ -76,7 +76,8 @@ private:
 
     std::string_view m_rowKey;
     std::vector<Entry> m_cells;
-    mutable size_t m_nextLookup = 0;  // where the next lookup starts: keys are mostly read in the order of the file
+    mutable size_t m_nextLookupIndex =
+        0;  // where the next lookup starts: keys are mostly read in the order of the file
 };
 
 // Calls add for each row. The text is a JSON object of named rows or a list of rows; other values are skipped. Returns

@@ -8,7 +8,7 @@
 
 namespace {
 
-BasePacket::Header& MutableHeader() {
+BasePacket::Header& MutableCurrentHeader() {
     static BasePacket::Header header;
     return header;
 }
@@ -28,22 +28,22 @@ T ReadAt(const std::string& bytes, size_t offset) {
 }  // namespace
 
 const BasePacket::Header& BasePacket::CurrentHeader() {
-    return MutableHeader();
+    return MutableCurrentHeader();
 }
 
 void BasePacket::ClearHeader() {
-    MutableHeader() = {};
+    MutableCurrentHeader() = {};
 }
 
-void BasePacket::UseHeader() const {
-    Header& currentHeader = MutableHeader();
+void BasePacket::CopyToCurrentHeader() const {
+    Header& currentHeader = MutableCurrentHeader();
     currentHeader.version = header.version;
     currentHeader.sessionId = header.sessionId;
     if (currentHeader.userId == NoUserId) currentHeader.userId = header.userId;
 }
 
 std::string BasePacket::toBytes() const {
-    const Header& currentHeader = MutableHeader();
+    const Header& currentHeader = MutableCurrentHeader();
     std::string bytes;
     bytes.reserve(getPacketLen());
     AppendValue(bytes, currentHeader.version);

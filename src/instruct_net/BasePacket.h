@@ -31,7 +31,7 @@ struct BasePacket {
     Header header;  // only set in a received packet
 
     std::string toBytes() const;
-    void UseHeader() const;  // later packets are sent with this one's session and user id
+    void CopyToCurrentHeader() const;  // later packets are sent with this one's session and user id
     std::string toDataString() const;
     static int GetTemplateID(int key) { return key / 100; }
     size_t getPacketLen() const { return HEAD_LEN + data.size(); }

@@ -73,17 +73,17 @@ public:
     void Read(std::string_view bytes) override {
         ResetOptionalFields();
         PacketBody body(bytes);
-        AllFields(body);
+        ReadOrWriteAllFields(body);
     }
     std::string Write() override {
         PacketBody body;
-        AllFields(body);
+        ReadOrWriteAllFields(body);
         return body.Take();
     }
 
 protected:
     virtual void ResetOptionalFields() {}  // resets fields that may be missing in the next reply
-    virtual void AllFields(PacketBody& body) { Fields(body); }
+    virtual void ReadOrWriteAllFields(PacketBody& body) { Fields(body); }
     virtual void Fields(PacketBody&) {}
 };
 
@@ -94,7 +94,7 @@ public:
     Status status{};
 
 protected:
-    void AllFields(PacketBody& body) override {
+    void ReadOrWriteAllFields(PacketBody& body) override {
         body(status);
         if (status == Status{}) Fields(body);
     }

@@ -11,8 +11,8 @@ PacketConnection::PacketConnection(std::string host, int port) {
 
 PacketConnection::PacketConnection(std::string host, int port, std::string request,
                                    std::optional<ResponseInstruction> answer)
-    : m_isSingleRequest(true), m_expectedResponse(answer) {
-    m_queuedData.push_back(std::move(request));
+    : m_isForSingleRequest(true), m_expectedResponse(answer) {
+    m_unsentData.push_back(std::move(request));
     StartThread(std::move(host), port);
 }
 
@@ -28,14 +28,14 @@ PacketConnection::~PacketConnection() {
 
 void PacketConnection::Send(std::string bytes) {
     std::lock_guard lock(m_mutex);
-    m_queuedData.push_back(std::move(bytes));
+    m_unsentData.push_back(std::move(bytes));
 }
 
 bool PacketConnection::PopEvent(Event& event) {
     std::lock_guard lock(m_mutex);
-    if (m_events.empty()) return false;
-    event = std::move(m_events.front());
-    m_events.pop_front();
+    if (m_undeliveredEvents.empty()) return false;
+    event = std::move(m_undeliveredEvents.front());
+    m_undeliveredEvents.pop_front();
     return true;
 }
 
@@ -47,7 +47,7 @@ bool PacketConnection::IsClosed() const {
 void PacketConnection::Dispatch(Event event) {
     std::lock_guard lock(m_mutex);
     m_isClosed = event.kind == Event::TimeOut || event.kind == Event::Closed;
-    m_events.push_back(std::move(event));
+    m_undeliveredEvents.push_back(std::move(event));
 }
 
 // --- On the connection's thread
@@ -61,10 +61,10 @@ void PacketConnection::RunIoLoop(const std::stop_token& stop, const std::string&
     constexpr auto ResponseTimeout = std::chrono::seconds(60);
     const auto deadline = Clock::now() + ResponseTimeout;
     m_socket.RunIoLoop(
-        stop, [&] { return SendQueued() && !(m_isSingleRequest && Clock::now() > deadline); },
+        stop, [&] { return SendQueued() && !(m_isForSingleRequest && Clock::now() > deadline); },
         [this](std::string& received) { return SplitPackets(received); });
     m_socket.Close();
-    if (m_isSingleRequest) Log::Warning("OnShortClose");
+    if (m_isForSingleRequest) Log::Warning("OnShortClose");
     Dispatch({Event::Closed, {}});
 }
 
@@ -72,7 +72,7 @@ bool PacketConnection::SendQueued() {
     std::deque<std::string> queuedData;
     {
         std::lock_guard lock(m_mutex);
-        queuedData.swap(m_queuedData);
+        queuedData.swap(m_unsentData);
     }
     return std::ranges::all_of(queuedData, [&](const std::string& bytes) {
         if (m_socket.Send(bytes, TimeoutMilliseconds)) return true;
@@ -89,7 +89,7 @@ bool PacketConnection::SplitPackets(std::string& received) {
             hasResponse |= !m_expectedResponse || static_cast<uint16_t>(*m_expectedResponse) == packet->instruct;
             Dispatch({Event::Received, std::move(*packet)});
         }
-        isOpen = !(m_isSingleRequest && hasResponse);
+        isOpen = !(m_isForSingleRequest && hasResponse);
     });
     return isOpen;
 }
@@ -136,8 +136,8 @@ void LongConnection::Update() {
 // Close old connections: their late replies would be matched with the next requests.
 void ShortConnection::StartConnect(const std::string& ip, int port) {
     m_pendingConnections.clear();
-    m_ip = ip;
-    m_port = port;
+    m_serverIp = ip;
+    m_serverPort = port;
     OnConnected.Call();
 }
 
@@ -149,7 +149,7 @@ void ShortConnection::Disconnect() {
 void ShortConnection::SendRequest(const BasePacket& packet, std::optional<ResponseInstruction> expectedResponse) {
     OnLoading.Call(true);
     m_pendingConnections.push_back(
-        std::make_shared<PacketConnection>(m_ip, m_port, packet.toBytes(), expectedResponse));
+        std::make_shared<PacketConnection>(m_serverIp, m_serverPort, packet.toBytes(), expectedResponse));
 }
 
 // Iterates over a copy of the list, since a handler may close all connections or open new ones.

@@ -43,11 +43,11 @@ private:
     bool SplitPackets(std::string& received);
     void Dispatch(Event event);
 
-    const bool m_isSingleRequest = false;
+    const bool m_isForSingleRequest = false;
     const std::optional<ResponseInstruction> m_expectedResponse;
     mutable std::mutex m_mutex;
-    std::deque<std::string> m_queuedData;
-    std::deque<Event> m_events;
+    std::deque<std::string> m_unsentData;
+    std::deque<Event> m_undeliveredEvents;
     bool m_isClosed = false;
 
     TcpConnection m_socket;
@@ -99,7 +99,7 @@ public:
     void Update() override;
 
 private:
-    std::string m_ip;
-    int m_port = 0;
+    std::string m_serverIp;
+    int m_serverPort = 0;
     std::list<std::shared_ptr<PacketConnection>> m_pendingConnections;  // connections whose reply is still pending
 };

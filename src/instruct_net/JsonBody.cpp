@@ -34,12 +34,12 @@ JsonBody::JsonBody(std::string_view toRead) {
     auto document = std::make_shared<rapidjson::Document>();
     document->Parse<rapidjson::kParseIterativeFlag>(toRead.data(), toRead.size());
     if (document->HasParseError()) throw std::runtime_error("the body is no JSON");
-    m_value = static_cast<const rapidjson::Value*>(document.get());
-    m_document = std::move(document);
+    m_inputValue = static_cast<const rapidjson::Value*>(document.get());
+    m_inputDocument = std::move(document);
 }
 
 bool JsonBody::Has(std::string_view name) const {
-    return !IsReading() || FindMember(m_value, name);
+    return !IsReading() || FindMember(m_inputValue, name);
 }
 
 void JsonBody::RequireField(std::string_view name) const {
@@ -48,13 +48,13 @@ void JsonBody::RequireField(std::string_view name) const {
 
 void JsonBody::Member(std::string_view name, int& value) {
     if (!IsReading()) return AppendMember(name, QuoteJson(std::to_string(value)));
-    const auto* found = FindMember(m_value, name);
+    const auto* found = FindMember(m_inputValue, name);
     value = found && found->IsInt() ? found->GetInt() : ParseInt(StringValue(found)).value_or(0);
 }
 
 void JsonBody::Member(std::string_view name, bool& value) {
     if (!IsReading()) return AppendMember(name, QuoteJson(value ? "true" : "false"));
-    const auto* found = FindMember(m_value, name);
+    const auto* found = FindMember(m_inputValue, name);
     const std::string_view text = StringValue(found);
     const bool isEmpty = !found || found->IsNull() || found->IsFalse() || (found->IsString() && text.empty());
     value = !isEmpty && text != "false" && text != "False";
@@ -62,31 +62,31 @@ void JsonBody::Member(std::string_view name, bool& value) {
 
 void JsonBody::Member(std::string_view name, std::string& value) {
     if (!IsReading()) return AppendMember(name, QuoteJson(value));
-    value = StringValue(FindMember(m_value, name));
+    value = StringValue(FindMember(m_inputValue, name));
 }
 
 JsonBody JsonBody::Record(std::string_view name) const {
-    const auto* found = FindMember(m_value, name);
+    const auto* found = FindMember(m_inputValue, name);
     if (!found || !found->IsObject()) throw std::runtime_error("the JSON body lacks " + std::string(name));
-    return {m_document, found};
+    return {m_inputDocument, found};
 }
 
 std::vector<JsonBody> JsonBody::Items(std::string_view name) const {
-    const auto* found = FindMember(m_value, name);
+    const auto* found = FindMember(m_inputValue, name);
     if (!found || !found->IsArray()) throw std::runtime_error("the JSON body lacks the list " + std::string(name));
     std::vector<JsonBody> items;
-    for (const auto& item : found->GetArray()) items.push_back({m_document, &item});
+    for (const auto& item : found->GetArray()) items.push_back({m_inputDocument, &item});
     return items;
 }
 
 void JsonBody::AppendMember(std::string_view name, const std::string& text) {
     m_isList = name.empty();
-    if (!m_isList) m_output += (m_output.empty() ? "" : ", ") + QuoteJson(name) + ":";
-    m_output += text;
+    if (!m_isList) m_outputJson += (m_outputJson.empty() ? "" : ", ") + QuoteJson(name) + ":";
+    m_outputJson += text;
 }
 
 std::string JsonBody::Take() {
-    return m_isList ? std::move(m_output) : "{" + m_output + "}";
+    return m_isList ? std::move(m_outputJson) : "{" + m_outputJson + "}";
 }
 
 std::string JsonBody::QuoteJson(std::string_view text) {

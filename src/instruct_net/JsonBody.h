@@ -29,14 +29,14 @@ public:
     }
     bool Has(std::string_view name) const;           // always true while writing
     void RequireField(std::string_view name) const;  // throws if the member is missing
-    bool IsReading() const { return m_value != nullptr; }
+    bool IsReading() const { return m_inputValue != nullptr; }
     std::string Take();  // returns the serialized JSON
 
     static std::string QuoteJson(std::string_view text);
 
 private:
     JsonBody(std::shared_ptr<const void> document, const void* value)
-        : m_document(std::move(document)), m_value(value) {}
+        : m_inputDocument(std::move(document)), m_inputValue(value) {}
 
     void Member(std::string_view name, int& value);
     void Member(std::string_view name, bool& value);
@@ -76,8 +76,8 @@ private:
     std::vector<JsonBody> Items(std::string_view name) const;
     void AppendMember(std::string_view name, const std::string& text);
 
-    std::shared_ptr<const void> m_document;
-    const void* m_value = nullptr;  // the JSON value being read, owned by the document
-    std::string m_output;
+    std::shared_ptr<const void> m_inputDocument;
+    const void* m_inputValue = nullptr;  // the JSON value being read, owned by the document
+    std::string m_outputJson;
     bool m_isList = false;
 };

@@ -55,7 +55,7 @@ void NetManager::SendRequestDirect(Call call) {
 }
 
 void NetManager::OnPacket(const BasePacket& packet) {
-    packet.UseHeader();
+    packet.CopyToCurrentHeader();
     BaseResponse* reply =
         ResponseMap::instance().Action(packet, IsExpectedResponse(packet) ? m_pendingCall->request.subject : 0);
     if (IsExpectedResponse(packet))

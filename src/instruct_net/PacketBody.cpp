@@ -8,7 +8,7 @@ void PacketBody::ThrowTooShort() {
 }
 
 void PacketBody::Write(const void* bytes, size_t count) {
-    m_output.append(static_cast<const char*>(bytes), count);
+    m_outputBytes.append(static_cast<const char*>(bytes), count);
 }
 
 int PacketBody::WriteCount(size_t count) {
@@ -22,9 +22,9 @@ int PacketBody::WriteCount(size_t count) {
 void PacketBody::Bytes(std::string& text, int count) {
     if (!m_isReading) return Write(text.data(), text.size());
     const auto size = static_cast<size_t>(std::max(count, 0));
-    if (m_input.size() < size) ThrowTooShort();
-    text = m_input.substr(0, size);
-    m_input.remove_prefix(size);
+    if (m_inputBytes.size() < size) ThrowTooShort();
+    text = m_inputBytes.substr(0, size);
+    m_inputBytes.remove_prefix(size);
 }
 
 void PacketBody::Field(std::string& text) {

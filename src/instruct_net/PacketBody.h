@@ -42,7 +42,7 @@ public:
     static constexpr size_t MaxSize = 0xFFFF;  // maximum size of a body and of a text, in bytes
 
     PacketBody() = default;  // creates an empty body for writing
-    explicit PacketBody(std::string_view bytes) : m_input(bytes), m_isReading(true) {}
+    explicit PacketBody(std::string_view bytes) : m_inputBytes(bytes), m_isReading(true) {}
 
     template <class... T>
     void operator()(T&&... fields) {
@@ -50,14 +50,14 @@ public:
     }
     // A list whose elements are encoded by the given function.
     template <class T, class Each>
-    void List(std::vector<T>& list, const Each& elementFields) {
+    void List(std::vector<T>& list, const Each& readOrWriteElement) {
         const int count = Count(list.size());
         if (m_isReading) {
             list.clear();
-            list.reserve(std::min<size_t>(count, m_input.size()));
-            for (int i = 0; i < count; ++i) elementFields(list.emplace_back());
+            list.reserve(std::min<size_t>(count, m_inputBytes.size()));
+            for (int i = 0; i < count; ++i) readOrWriteElement(list.emplace_back());
         } else {
-            for (T& item : list) elementFields(item);
+            for (T& item : list) readOrWriteElement(item);
         }
     }
     // The element count of a list; a negative count reads as 0.
@@ -73,9 +73,9 @@ public:
     }
 
     bool IsReading() const { return m_isReading; }
-    std::string_view RemainingBytes() const { return m_input; }
-    std::string Take() { return CheckSize(std::move(m_output)); }  // returns the serialized bytes
-    static std::string CheckSize(std::string body);                // throws if the body is too large for a packet
+    std::string_view RemainingBytes() const { return m_inputBytes; }
+    std::string Take() { return CheckSize(std::move(m_outputBytes)); }  // returns the serialized bytes
+    static std::string CheckSize(std::string body);                     // throws if the body is too large for a packet
 
 private:
     void Field(int16_t& value) { ReadOrWriteNumber(value); }
@@ -123,10 +123,10 @@ private:
     }
     template <class T>
     T Read() {
-        if (m_input.size() < sizeof(T)) ThrowTooShort();
+        if (m_inputBytes.size() < sizeof(T)) ThrowTooShort();
         T value;
-        std::memcpy(&value, m_input.data(), sizeof(T));
-        m_input.remove_prefix(sizeof(T));
+        std::memcpy(&value, m_inputBytes.data(), sizeof(T));
+        m_inputBytes.remove_prefix(sizeof(T));
         return value;
     }
     // Defined in the .cpp file on purpose: inlining Write made reading slower as well.
@@ -134,7 +134,7 @@ private:
     int WriteCount(size_t count);
     [[noreturn]] static void ThrowTooShort();
 
-    std::string_view m_input;
-    std::string m_output;
+    std::string_view m_inputBytes;
+    std::string m_outputBytes;
     bool m_isReading = false;
 };

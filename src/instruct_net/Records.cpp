@@ -33,7 +33,7 @@ void Fields(PacketBody& body, NetStrengInfo& strength) {
     body(strength.curStrength, strength.maxStrength, strength.leftCdTime);
 }
 
-static void ExperienceFields(PacketBody& body, FighterAwardInfo& award) {
+static void ReadOrWriteExperience(PacketBody& body, FighterAwardInfo& award) {
     body(Short{award.curLV}, award.gainExp, award.curExp);
 }
 
@@ -41,21 +41,21 @@ void Fields(PacketBody& body, NetBattleAward& award) {
     if (body.IsReading()) award = {};
     body(award.gainGold, award.curGold, award.gainDiamond, award.curDiamond, award.itemAward);
     if (!award.lordAward) award.lordAward.emplace();
-    ExperienceFields(body, *award.lordAward);
+    ReadOrWriteExperience(body, *award.lordAward);
     const int heroCount = body.Count(award.fighterAwardMap.size());
     if (body.IsReading()) {
         for (int i = 0; i < heroCount; ++i) {
             int id = 0;
             FighterAwardInfo heroAward;
             body(Short{id});
-            ExperienceFields(body, heroAward);
+            ReadOrWriteExperience(body, heroAward);
             award.fighterAwardMap.Add(id, heroAward);
         }
     } else {
         for (auto& [id, heroAward] : award.fighterAwardMap) {
             int number = id;
             body(Short{number});
-            ExperienceFields(body, heroAward);
+            ReadOrWriteExperience(body, heroAward);
         }
     }
     body(award.isUpdateStrength);
@@ -112,7 +112,7 @@ void Fields(PacketBody& body, NetLordEquip& equip) {
     body(Short{equip.position}, Short{equip.typeId}, Short{equip.level});
 }
 
-void EquipSlotFields(PacketBody& body, EquipSlotMap& slots, int fighterTypeId) {
+void ReadOrWriteEquipSlots(PacketBody& body, EquipSlotMap& slots, int fighterTypeId) {
     constexpr int SlotCount = 6;
     const auto owner = UserInfo::GetFighterDetail(fighterTypeId);
     EquipSlotMap newSlots;
@@ -127,17 +127,17 @@ void EquipSlotFields(PacketBody& body, EquipSlotMap& slots, int fighterTypeId) {
     if (body.IsReading()) slots = std::move(newSlots);
 }
 
-static void SkillFields(PacketBody& body, std::shared_ptr<SkillInfo>& skill) {
+static void ReadOrWriteSkill(PacketBody& body, std::shared_ptr<SkillInfo>& skill) {
     NetSkillInfo info;
     if (skill) info = {skill->typeId, skill->slotType, skill->level};
     body(Short{info.typeId}, info.slotType, Short{info.level});
     if (body.IsReading()) skill = std::make_shared<SkillInfo>(info.typeId, info.slotType, info.level);
 }
 
-void SkillMapFields(PacketBody& body, SkillMap& skills) {
+void ReadOrWriteSkills(PacketBody& body, SkillMap& skills) {
     std::vector<std::shared_ptr<SkillInfo>> list;
     for (const auto& [slot, skill] : skills) list.push_back(skill);
-    body.List(list, [&](std::shared_ptr<SkillInfo>& skill) { SkillFields(body, skill); });
+    body.List(list, [&](std::shared_ptr<SkillInfo>& skill) { ReadOrWriteSkill(body, skill); });
     if (!body.IsReading()) return;
     skills.Clear();
     for (const auto& skill : list) skills.Add(skill->slotType, skill);
@@ -146,13 +146,13 @@ void SkillMapFields(PacketBody& body, SkillMap& skills) {
 void Fields(PacketBody& body, NetFighterInfo& fighter) {
     body(Short{fighter.typeId}, fighter.id, Short{fighter.curLv}, fighter.curExp, Short{fighter.star},
          Short{fighter.stage});
-    EquipSlotFields(body, fighter.curEquipMap, fighter.typeId);
-    SkillMapFields(body, fighter.skillMap);
+    ReadOrWriteEquipSlots(body, fighter.curEquipMap, fighter.typeId);
+    ReadOrWriteSkills(body, fighter.skillMap);
 }
 
 // --- Fighters in a battle
 
-static void AttributeFields(PacketBody& body, FighterBattleAttribute& fighter) {
+static void ReadOrWriteAttributes(PacketBody& body, FighterBattleAttribute& fighter) {
     body(fighter.id, Short{fighter.typeID}, Short{fighter.level}, Short{fighter.curStage}, fighter.power_physical,
          fighter.armor_physical, fighter.crit_physical, fighter.resisitance_physical, fighter.chuantou_physical,
          fighter.power_magical, fighter.armor_magical, fighter.crit_magical, fighter.resisitance_magical,
@@ -161,21 +161,21 @@ static void AttributeFields(PacketBody& body, FighterBattleAttribute& fighter) {
     if (body.IsReading()) fighter.curHp = fighter.maxHp;
 }
 
-void FighterFields(PacketBody& body, std::shared_ptr<FighterBattleAttribute>& fighter) {
+void ReadOrWriteFighter(PacketBody& body, std::shared_ptr<FighterBattleAttribute>& fighter) {
     if (body.IsReading()) fighter = std::make_shared<FighterBattleAttribute>();
-    AttributeFields(body, *fighter);
+    ReadOrWriteAttributes(body, *fighter);
     std::vector<std::shared_ptr<SkillInfo>> skills = fighter->normalSkillList;
     if (fighter->specialSkillInfo) skills.insert(skills.begin(), fighter->specialSkillInfo);
-    body.List(skills, [&](std::shared_ptr<SkillInfo>& skill) { SkillFields(body, skill); });
+    body.List(skills, [&](std::shared_ptr<SkillInfo>& skill) { ReadOrWriteSkill(body, skill); });
     if (!body.IsReading()) return;
     for (const auto& skill : skills) ActionGeneralTranslate::AddSkill(*fighter, skill);
     ActionGeneralTranslate::CompleteFromTables(*fighter);
 }
 
-void LordFields(PacketBody& body, std::shared_ptr<FighterBattleAttribute>& record) {
+void ReadOrWriteLord(PacketBody& body, std::shared_ptr<FighterBattleAttribute>& record) {
     if (body.IsReading()) record = std::make_shared<LordBattleAttribute>();
     auto& lord = static_cast<LordBattleAttribute&>(*record);
-    AttributeFields(body, lord);
+    ReadOrWriteAttributes(body, lord);
     body(Short{lord.init_Mana}, lord.mana_Increase, lord.mana_recover_changeStage, lord.mana_kill_recovery);
     for (auto* skill : {&lord.activeSkill1, &lord.activeSkill2, &lord.passiveSkill1, &lord.passiveSkill2}) {
         int typeId = *skill ? (*skill)->typeId : 0;
@@ -188,26 +188,26 @@ void LordFields(PacketBody& body, std::shared_ptr<FighterBattleAttribute>& recor
     ActionGeneralTranslate::CompleteFromTables(lord);
 }
 
-void FighterListFields(PacketBody& body, FighterAttributeList& list) {
-    body.List(list, [&](std::shared_ptr<FighterBattleAttribute>& fighter) { FighterFields(body, fighter); });
+void ReadOrWriteFighters(PacketBody& body, FighterAttributeList& list) {
+    body.List(list, [&](std::shared_ptr<FighterBattleAttribute>& fighter) { ReadOrWriteFighter(body, fighter); });
 }
 
 void SkipStrategy(PacketBody& body) {
     body.SkipNumber();
 }
 
-static void SquadFields(PacketBody& body, FighterAttributeList& list, std::shared_ptr<BattleStrategy>& strategy,
-                        bool withHealth) {
+static void ReadOrWriteSquad(PacketBody& body, FighterAttributeList& list, std::shared_ptr<BattleStrategy>& strategy,
+                             bool withHealth) {
     FighterAttributeList heroes;
     std::shared_ptr<FighterBattleAttribute> lord;
     for (const auto& fighter : list) (fighter->isLord ? lord : heroes.emplace_back()) = fighter;
-    LordFields(body, lord);
+    ReadOrWriteLord(body, lord);
     if (withHealth) {
         auto& lordAttributes = static_cast<LordBattleAttribute&>(*lord);
         body(lord->curHp, Short{lordAttributes.init_Mana}, Short{lordAttributes.transformCd});
     }
     body.List(heroes, [&](std::shared_ptr<FighterBattleAttribute>& fighter) {
-        FighterFields(body, fighter);
+        ReadOrWriteFighter(body, fighter);
         if (withHealth) body(fighter->curHp);
     });
     SkipStrategy(body);
@@ -218,17 +218,18 @@ static void SquadFields(PacketBody& body, FighterAttributeList& list, std::share
     strategy->SetAsDefault(list);
 }
 
-void FullHealthSquadFields(PacketBody& body, FighterAttributeList& list, std::shared_ptr<BattleStrategy>& strategy) {
-    SquadFields(body, list, strategy, false);
+void ReadOrWriteFullHealthSquad(PacketBody& body, FighterAttributeList& list,
+                                std::shared_ptr<BattleStrategy>& strategy) {
+    ReadOrWriteSquad(body, list, strategy, false);
 }
 
-void WoundedSquadFields(PacketBody& body, FighterAttributeList& list, std::shared_ptr<BattleStrategy>& strategy) {
-    SquadFields(body, list, strategy, true);
+void ReadOrWriteWoundedSquad(PacketBody& body, FighterAttributeList& list, std::shared_ptr<BattleStrategy>& strategy) {
+    ReadOrWriteSquad(body, list, strategy, true);
 }
 
 void Fields(PacketBody& body, ArenaBattleInfo& battle) {
-    FullHealthSquadFields(body, battle.userFighterAtrrList, battle.userStrategy);
-    FullHealthSquadFields(body, battle.enemyFighterAttrList, battle.enemyStrategy);
+    ReadOrWriteFullHealthSquad(body, battle.userFighterAtrrList, battle.userStrategy);
+    ReadOrWriteFullHealthSquad(body, battle.enemyFighterAttrList, battle.enemyStrategy);
 }
 
 // --- Battle results

@@ -76,10 +76,10 @@ struct NetLordEquip {
 
 // A list whose entries are reused between replies: only the first `count` entries belong to the current reply.
 template <class T, class Each>
-void UpdateListInPlace(PacketBody& body, int& count, std::vector<T>& list, const Each& entryFields) {
+void UpdateListInPlace(PacketBody& body, int& count, std::vector<T>& list, const Each& readOrWriteEntry) {
     count = body.Count(static_cast<size_t>(count));
     if (list.size() < static_cast<size_t>(count)) list.resize(static_cast<size_t>(count));
-    for (int i = 0; i < count; ++i) entryFields(list[static_cast<size_t>(i)]);
+    for (int i = 0; i < count; ++i) readOrWriteEntry(list[static_cast<size_t>(i)]);
 }
 
 void Fields(PacketBody& body, ArenaBattleInfo& battle);
@@ -107,16 +107,17 @@ void Fields(PacketBody& body, RewardItemInfo& reward);
 void Fields(PacketBody& body, ShopItemInfo& item);
 
 // The six equipment slots of a hero, and his skills.
-void EquipSlotFields(PacketBody& body, EquipSlotMap& slots, int fighterTypeId);
-void SkillMapFields(PacketBody& body, SkillMap& skills);
+void ReadOrWriteEquipSlots(PacketBody& body, EquipSlotMap& slots, int fighterTypeId);
+void ReadOrWriteSkills(PacketBody& body, SkillMap& skills);
 
 // A fighter's battle attributes, completed from the tables. Throws if the tables don't have the fighter.
-void FighterFields(PacketBody& body, std::shared_ptr<FighterBattleAttribute>& fighter);
-void LordFields(PacketBody& body, std::shared_ptr<FighterBattleAttribute>& lord);
-void FighterListFields(PacketBody& body, FighterAttributeList& list);
+void ReadOrWriteFighter(PacketBody& body, std::shared_ptr<FighterBattleAttribute>& fighter);
+void ReadOrWriteLord(PacketBody& body, std::shared_ptr<FighterBattleAttribute>& lord);
+void ReadOrWriteFighters(PacketBody& body, FighterAttributeList& list);
 // A lord and his heroes. The protocol doesn't define an encoding of cast plans (the order of automatic casting), so
 // `strategy` becomes the default plan.
-void FullHealthSquadFields(PacketBody& body, FighterAttributeList& list, std::shared_ptr<BattleStrategy>& strategy);
+void ReadOrWriteFullHealthSquad(PacketBody& body, FighterAttributeList& list,
+                                std::shared_ptr<BattleStrategy>& strategy);
 void SkipStrategy(PacketBody& body);
 // Like Squad, but for fighters of an unfinished survival run, with their remaining health and mana.
-void WoundedSquadFields(PacketBody& body, FighterAttributeList& list, std::shared_ptr<BattleStrategy>& strategy);
+void ReadOrWriteWoundedSquad(PacketBody& body, FighterAttributeList& list, std::shared_ptr<BattleStrategy>& strategy);

@@ -398,19 +398,19 @@ static void DecodePlayerSide(NetReader& reader, ArenaBattleInfo& battle) {
 }
 
 // Uses the default cast plan (order of automatic casting) if the given one is empty or has none of these fighters.
-static void CompletePlan(BattleStrategy& plan, FighterAttributeList& fighters) {
-    const bool namesTheirFighters = std::ranges::any_of(plan.CastList(), [&](const auto& cast) {
+static void EnsureUsablePlan(BattleStrategy& plan, FighterAttributeList& fighters) {
+    const bool hasCastsOfFighters = std::ranges::any_of(plan.CastList(), [&](const auto& cast) {
         return std::ranges::any_of(fighters, [&](const auto& fighter) { return fighter->id == cast->FighterId; });
     });
-    if (!plan.Avaliable || !namesTheirFighters) plan.SetAsDefault(fighters);
+    if (!plan.Avaliable || !hasCastsOfFighters) plan.SetAsDefault(fighters);
 }
 
 static void DecodeEnemySide(NetReader& reader, ArenaBattleInfo& battle) {
     battle.EnemyAllActiveJiBan = DecodeAllActiveJiBan(reader);
     battle.enemyFighterAttrList = DecodeUserFighterList(reader);
     battle.enemyStrategy = DecodeEnemyBattleStrategy(reader, battle.enemyFighterAttrList);
-    CompletePlan(*battle.userStrategy, battle.userFighterAtrrList);
-    CompletePlan(*battle.enemyStrategy, battle.enemyFighterAttrList);
+    EnsureUsablePlan(*battle.userStrategy, battle.userFighterAtrrList);
+    EnsureUsablePlan(*battle.enemyStrategy, battle.enemyFighterAttrList);
 }
 
 std::shared_ptr<ArenaBattleInfo> ActionGeneralTranslate::DecodeArenaBattleInfo(NetReader& reader) {

@@ -73,19 +73,19 @@ void AppendBits(std::string& bytes, const Bits<64>& bits) {
 
 using RoundKeys = std::array<Bits<48>, 16>;
 
-RoundKeys GenerateKey(std::string_view securityKey) {
+RoundKeys GenerateRoundKeys(std::string_view securityKey) {
     std::string bytes(securityKey.substr(0, 8));
     bytes.resize(8);
     Bits<56> halves = Permute(ToBits(bytes), PC1_Table);
     RoundKeys keys;
     for (size_t round = 0; round < keys.size(); ++round) {
-        Bits<56> rotated;
+        Bits<56> rotatedKey;
         for (size_t i = 0; i < 28; ++i) {
             const size_t from = (i + LOOP_TABLE[round]) % 28;
-            rotated[i] = halves[from];
-            rotated[i + 28] = halves[from + 28];
+            rotatedKey[i] = halves[from];
+            rotatedKey[i + 28] = halves[from + 28];
         }
-        halves = rotated;
+        halves = rotatedKey;
         keys[round] = Permute(halves, PC2_TABLE);
     }
     return keys;
@@ -110,8 +110,8 @@ Bits<64> JoinHalves(const Bits<32>& left, const Bits<32>& right) {
 }
 
 void Encrypt(std::string& result, std::string_view block, const RoundKeys& keys) {
-    const uint64_t permuted = Permute(ToBits(block), IP_TABLE).to_ullong();
-    Bits<32> left(permuted & 0xFFFFFFFF), right(permuted >> 32);
+    const uint64_t permutedBlock = Permute(ToBits(block), IP_TABLE).to_ullong();
+    Bits<32> left(permutedBlock & 0xFFFFFFFF), right(permutedBlock >> 32);
     for (const auto& key : keys) {
         const Bits<32> previousHalf = right;
         right = FeistelFunction(right, key) ^ left;
@@ -121,8 +121,8 @@ void Encrypt(std::string& result, std::string_view block, const RoundKeys& keys)
 }
 
 void Decrypt(std::string& result, std::string_view block, const RoundKeys& keys) {
-    const uint64_t permuted = Permute(ToBits(block), IP_TABLE).to_ullong();
-    Bits<32> left(permuted & 0xFFFFFFFF), right(permuted >> 32);
+    const uint64_t permutedBlock = Permute(ToBits(block), IP_TABLE).to_ullong();
+    Bits<32> left(permutedBlock & 0xFFFFFFFF), right(permutedBlock >> 32);
     for (auto key = keys.rbegin(); key != keys.rend(); ++key) {
         const Bits<32> previousHalf = left;
         left = FeistelFunction(left, *key) ^ right;
@@ -158,7 +158,7 @@ std::string DESAlgorithmNew::EncodePwd(std::string_view sourcePwd, std::string_v
         bytes += static_cast<char>(codeUnit >> 8);
     }
     std::string text;
-    for (const char byte : ProcessBlocks(std::move(bytes), GenerateKey(securityKey), Encrypt)) {
+    for (const char byte : ProcessBlocks(std::move(bytes), GenerateRoundKeys(securityKey), Encrypt)) {
         if (IsAlphanumeric(byte)) {
             text += byte;
             continue;
@@ -181,7 +181,7 @@ std::string DESAlgorithmNew::DecodePwd(std::string_view pwd, std::string_view se
             i += 2;
         }
     }
-    bytes = ProcessBlocks(std::move(bytes), GenerateKey(securityKey), Decrypt);
+    bytes = ProcessBlocks(std::move(bytes), GenerateRoundKeys(securityKey), Decrypt);
     std::u16string text;
     for (size_t i = 0; i + 1 < bytes.size(); i += 2)
         text += static_cast<char16_t>(static_cast<uint8_t>(bytes[i]) | static_cast<uint8_t>(bytes[i + 1]) << 8);

@@ -6,7 +6,7 @@
 #include "platform/base/OrderedMap.h"
 
 // Runs one step of a message. If the step throws, the exception is logged and the result is false.
-static bool RunStep(std::string_view pattern, int actionId, const std::function<void()>& step) {
+static bool RunAndLogErrors(std::string_view pattern, int actionId, const std::function<void()>& step) {
     try {
         step();
         return true;
@@ -27,39 +27,40 @@ std::string GameAction::Send(const ActionParam& actionParam) {
 }
 
 bool GameAction::TryDecodePackage(NetReader& replyReader) {
-    return RunStep("Action {0} decode package error:{1}", ActionId, [&] {
+    return RunAndLogErrors("Action {0} decode package error:{1}", ActionId, [&] {
         reader = &replyReader;
-        m_target = &actionResult.emplace();
+        m_decodeTarget = &actionResult.emplace();
         DecodePackage();
         CheckWholeBodyRead();
     });
 }
 
 bool GameAction::TryApply() {
-    return RunStep("Action {0} apply error:{1}", ActionId, [&] { Apply(); });
+    return RunAndLogErrors("Action {0} apply error:{1}", ActionId, [&] { Apply(); });
 }
 
-void GameAction::RecordField(std::string_view key) {
-    if (reader->DecodeError() != NetReader::BodyFit::Complete) RecordDecodeError(Format("\"{0}\"", key));
-    m_lastField = key;
-    m_valueCount = reader->ValueCount();
+void GameAction::SetLastField(std::string_view key) {
+    if (reader->DecodeError() != NetReader::BodyLengthState::Complete) RecordDecodeError(Format("\"{0}\"", key));
+    m_lastFieldKey = key;
+    m_valueCountAtLastField = reader->ValueCount();
 }
 
 // Stores the position of the first decoding error: the last field with a key, and the number of values read since then,
 // because lists and some messages read values without a key.
 void GameAction::RecordDecodeError(const std::string& position) {
-    if (!m_decodeError.empty()) return;
-    m_decodeError = position;
-    const int value = reader->ValidValueCount() - m_valueCount;
-    if (value > 0) m_decodeError += Format(" after value {0}", value);
+    if (!m_decodeErrorPosition.empty()) return;
+    m_decodeErrorPosition = position;
+    const int value = reader->ValidValueCount() - m_valueCountAtLastField;
+    if (value > 0) m_decodeErrorPosition += Format(" after value {0}", value);
 }
 
 void GameAction::CheckWholeBodyRead() {
-    const NetReader::BodyFit bodyFit = reader->FinishDecoding();
-    if (bodyFit == NetReader::BodyFit::Complete) return;
-    RecordDecodeError(m_lastField.empty() ? "the reply" : Format("what follows \"{0}\"", m_lastField));
-    const std::string text = Format("Action {0} doesn't fit its reply: bytes are {1} in {2}", ActionId,
-                                    bodyFit == NetReader::BodyFit::Missing ? "missing" : "left over", m_decodeError);
+    const NetReader::BodyLengthState bodyLengthState = reader->FinishDecoding();
+    if (bodyLengthState == NetReader::BodyLengthState::Complete) return;
+    RecordDecodeError(m_lastFieldKey.empty() ? "the reply" : Format("what follows \"{0}\"", m_lastFieldKey));
+    const std::string text =
+        Format("Action {0} doesn't fit its reply: bytes are {1} in {2}", ActionId,
+               bodyLengthState == NetReader::BodyLengthState::Missing ? "missing" : "left over", m_decodeErrorPosition);
     Log::Error(text);
     if (OnDecodeError()) OnDecodeError()(text);
 }
@@ -71,18 +72,18 @@ std::function<void(const std::string&)>& GameAction::OnDecodeError() {
 
 void GameAction::OnCallback(ActionResult* result) {
     for (const auto& callback : Callback) {
-        RunStep("Action {0} callback process error:{1}", ActionId, [&] { callback(result); });
+        RunAndLogErrors("Action {0} callback process error:{1}", ActionId, [&] { callback(result); });
     }
 }
 
-std::vector<ActionResult> GameAction::ReadResults(const std::function<void()>& read) {
+std::vector<ActionResult> GameAction::ReadRecords(const std::function<void()>& read) {
     std::vector<ActionResult> list;
-    ActionResult* const previousTarget = m_target;
+    ActionResult* const previousDecodeTarget = m_decodeTarget;
     reader->Records([&] {
-        m_target = &list.emplace_back();
+        m_decodeTarget = &list.emplace_back();
         read();
     });
-    m_target = previousTarget;
+    m_decodeTarget = previousDecodeTarget;
     return list;
 }
 

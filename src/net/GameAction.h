@@ -24,7 +24,7 @@ enum MessageKind { Query, Command };
 //             if (ReadInt("result") == 0) ReadText("typeId");
 //         }
 //     };
-//     static const Registered<Action1903> action1903(ActionType::Exchange, Command);
+//     static const Registered<Action1903> exchange(ActionType::Exchange, Command);
 class GameAction {
 public:
     virtual ~GameAction() = default;
@@ -88,20 +88,20 @@ protected:
     }
     template <class T>
     ActionParam::Read<T> StoreValue(std::string_view key, T value) {
-        m_target->Set(key, std::move(value));
-        RecordField(key);
-        return m_target->Get<T>(key);
+        m_decodeTarget->Set(key, std::move(value));
+        SetLastField(key);
+        return m_decodeTarget->Get<T>(key);
     }
     // Stores a record, to be read with Record<T>.
     template <class T>
     void StoreRecord(std::string_view key, T record) {
-        m_target->Set(key, std::make_shared<T>(std::move(record)));
-        RecordField(key);
+        m_decodeTarget->Set(key, std::make_shared<T>(std::move(record)));
+        SetLastField(key);
     }
 
     // Reads a list of records; `read` reads the fields of one record into its own ActionResult.
-    void ReadList(std::string_view key, const std::function<void()>& read) { StoreValue(key, ReadResults(read)); }
-    std::vector<ActionResult> ReadResults(const std::function<void()>& read);
+    void ReadList(std::string_view key, const std::function<void()>& read) { StoreValue(key, ReadRecords(read)); }
+    std::vector<ActionResult> ReadRecords(const std::function<void()>& read);
     // Reads a list of pairs into a map from int to int; for duplicate keys the first value is kept.
     void ReadIntMap(std::string_view key);
 
@@ -112,13 +112,13 @@ protected:
 private:
     friend class ActionFactory;
     static void Register(ActionType id, MessageKind kind, std::unique_ptr<GameAction> (*create)());
-    void RecordField(std::string_view key);
+    void SetLastField(std::string_view key);
     void RecordDecodeError(const std::string& position);
     void CheckWholeBodyRead();
 
     bool m_acceptsStaleReply = false;
-    ActionResult* m_target = nullptr;  // where the Read functions store their values
-    std::string m_lastField;           // key of the last field that was read
-    int m_valueCount = 0;              // number of values read when m_lastField was complete
-    std::string m_decodeError;         // position of the first decoding error
+    ActionResult* m_decodeTarget = nullptr;  // where the Read functions store their values
+    std::string m_lastFieldKey;              // key of the last field that was read
+    int m_valueCountAtLastField = 0;         // number of values read when m_lastFieldKey was complete
+    std::string m_decodeErrorPosition;       // position of the first decoding error
 };

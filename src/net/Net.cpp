@@ -64,7 +64,7 @@ void Net::Send(ActionType action, Handler<ActionResult*> callback, const ActionP
     net->m_pendingRequests.push_back(package);
     if (isSocket) return net->SocketRequest(package, std::move(body));
     auto request = Http::Post(url, std::move(body));
-    package->ShowsLoading = bShowLoading;
+    package->ShowsLoadingMask = bShowLoading;
     if (bShowLoading) net->RequestNotify.Call(Status::eStartRequest);
     net->StartRoutine(net->HttpGetRequest(package, std::move(request)));
 }
@@ -84,9 +84,9 @@ DateTime Net::ServerTime() {
 // Reads the time in a reply's header. Text in another format is ignored.
 void Net::ReadServerTime(const std::string& text) {
     DateParts time;
-    const int parsedNumbers = std::sscanf(text.c_str(), "%d-%d-%d %d:%d:%d", &time.year, &time.month, &time.day,
-                                          &time.hour, &time.minute, &time.second);
-    if (parsedNumbers == 6) m_serverTimeOffset = DateTime::FromLocal(time).seconds - Clock::Now();
+    const int parsedNumberCount = std::sscanf(text.c_str(), "%d-%d-%d %d:%d:%d", &time.year, &time.month, &time.day,
+                                              &time.hour, &time.minute, &time.second);
+    if (parsedNumberCount == 6) m_serverTimeOffset = DateTime::FromLocal(time).seconds - Clock::Now();
 }
 
 bool Net::IsPending(const GameAction& command) const {
@@ -102,7 +102,7 @@ Routine Net::HttpGetRequest(Package package, std::shared_ptr<DataRequest> reques
 
 bool Net::IsWaitingForReply() const {
     return std::ranges::any_of(m_pendingRequests, [](const Package& each) {
-        return each->ShowsLoading && each->Player && Time::RealNow() - each->SendTime < NetLoadingMask::MaxSeconds;
+        return each->ShowsLoadingMask && each->Player && Time::RealNow() - each->SendTime < NetLoadingMask::MaxSeconds;
     });
 }
 
@@ -112,7 +112,7 @@ void Net::OnHttpRespond(NetPackage& package, const DataRequest& request) {
     if (request.Failed())
         OnRequestFailed(package, eNetError::eConnectFailed, request.error);
     else if (!package.Reader.pushNetStream(request.bytes))
-        OnUndecodable(package);
+        OnUndecodableReply(package);
     else if (package.Reader.Success())
         OnRespond(package);
     else
@@ -125,18 +125,18 @@ void Net::OnRespond(NetPackage& package) {
     const bool isAccepted = !CommonCallback || CommonCallback(package.Reader);
     if (!isAccepted || !action.TryDecodePackage(package.Reader) || !action.TryApply()) {
         Log::Line("Decode package fail.");
-        return OnUndecodable(package);
+        return OnUndecodableReply(package);
     }
     // A late reply to an older request has overwritten newer state, so the state must be reloaded.
-    if (action.MsgId < m_oldestValidCounter && !action.AcceptsStaleReply()) MarkOutOfSync();
+    if (action.MsgId < m_oldestValidMessageCounter && !action.AcceptsStaleReply()) MarkOutOfSync();
     if (action.Kind == Command) {
-        m_oldestValidCounter = std::max(m_oldestValidCounter, action.MsgId);
+        m_oldestValidMessageCounter = std::max(m_oldestValidMessageCounter, action.MsgId);
         CommandApplied.Call();
     }
     action.OnCallback(action.GetResponseData());
 }
 
-void Net::OnUndecodable(NetPackage& package) {
+void Net::OnUndecodableReply(NetPackage& package) {
     if (package.Action->Kind == Command) MarkOutOfSync();
     package.onFailed();
 }
@@ -149,12 +149,12 @@ void Net::OnRequestRefused(NetPackage& package) {
 
 void Net::OnRequestFailed(NetPackage& package, eNetError type, const std::string& text) {
     NetErrorCallback.Call(type, package.Action->ActionId, text);
-    OnUndecodable(package);
+    OnUndecodableReply(package);
 }
 
 // Replies to requests sent before this point are outdated from now on.
 void Net::MarkOutOfSync() {
-    m_oldestValidCounter = NetWriter::MsgId();
+    m_oldestValidMessageCounter = NetWriter::MsgId();
     StateOutOfSync.Call();
 }
 
@@ -207,11 +207,11 @@ void Net::OnSocketRespond(NetPackage& package) {
 // Handles a message that the server pushes without a request. Only its Apply runs, since no caller has set a callback.
 void Net::OnPushCallback(NetPackage& package) {
     const int id = package.Reader.ActionId();
-    if (id == SocketConnect::HeartbeatId) return;
+    if (id == SocketConnect::HeartbeatActionId) return;
     package.Action = ActionFactory::Create(id);
     if (!package.Action) return Log::Error(Format("Not found {0} of GameAction object.", id));
     package.Action->Kind = Query;  // a push counts as a Query: if it is damaged, the player's state isn't reloaded
-    package.Action->MsgId = m_oldestValidCounter;
+    package.Action->MsgId = m_oldestValidMessageCounter;
     OnRespond(package);
 }
 

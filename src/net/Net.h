@@ -83,7 +83,7 @@ private:
     void OnPushCallback(NetPackage& package);
     void OnRespond(NetPackage& package);
     void ReadServerTime(const std::string& text);
-    void OnUndecodable(NetPackage& package);  // handles a reply that is lost or can't be decoded
+    void OnUndecodableReply(NetPackage& package);  // handles a reply that is lost or can't be decoded
     void OnRequestRefused(NetPackage& package);
     void OnRequestFailed(NetPackage& package, eNetError type, const std::string& text);
     void MarkOutOfSync();
@@ -93,6 +93,6 @@ private:
     static inline Ref<Net> s_instance;
     std::unique_ptr<SocketConnect> mSocket;
     std::vector<Package> m_pendingRequests;
-    int m_oldestValidCounter = 0;    // replies to requests with a lower counter are outdated
-    int64_t m_serverTimeOffset = 0;  // seconds by which the server's clock is ahead of the phone's
+    int m_oldestValidMessageCounter = 0;  // replies to requests with a lower counter are outdated
+    int64_t m_serverTimeOffset = 0;       // seconds by which the server's clock is ahead of the phone's
 };

@@ -13,7 +13,7 @@ struct NetPackage {
     Ref<Tracked> Player;  // expires at the player's log-out; then the reply is ignored
 
     double SendTime = 0;
-    bool ShowsLoading = false;
+    bool ShowsLoadingMask = false;
     // For TCP: the reason if the request failed.
     std::string ErrorMsg;
     bool IsOverTime = false;

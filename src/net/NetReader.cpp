@@ -57,7 +57,7 @@ bool NetReader::pushNetStream(std::string_view reply) {
 void NetReader::SetBuffer(std::string body) {
     m_body = std::move(body);
     m_position = 0;
-    m_bodyFit = BodyFit::Complete;
+    m_bodyLengthState = BodyLengthState::Complete;
     m_valueCount = m_validValueCount = 0;
     m_recordEnds.clear();
 }
@@ -65,12 +65,12 @@ void NetReader::SetBuffer(std::string body) {
 const char* NetReader::TakeBytes(size_t byteCount, const OutOfRangeMessages& messages) {
     if (byteCount > m_body.size() - m_position) {
         Log::Line(Format(messages.beyondBody, ActionId()));
-        SetMismatch(BodyFit::Missing);
+        SetMismatch(BodyLengthState::Missing);
         return nullptr;
     }
     if (byteCount > ReadLimit() - m_position) {
         Log::Line(Format(messages.beyondRecord, ActionId()));
-        SetMismatch(BodyFit::Missing);
+        SetMismatch(BodyLengthState::Missing);
         m_position = ReadLimit();  // skips the rest of the record
         return nullptr;
     }
@@ -141,7 +141,7 @@ bool NetReader::recordBegin() {
     const size_t end = ReadLimit();
     if (end - start < 4) {
         Log::Line(" Failed: 长度越界 NetReader: recordBegin ");
-        SetMismatch(BodyFit::Missing);
+        SetMismatch(BodyLengthState::Missing);
         m_recordEnds.push_back(end);
         m_position = end;
         return false;
@@ -152,14 +152,14 @@ bool NetReader::recordBegin() {
     return size > 4;
 }
 
-NetReader::BodyFit NetReader::FinishDecoding() {
-    if (m_position < m_body.size()) SetMismatch(BodyFit::Excess);
-    return m_bodyFit;
+NetReader::BodyLengthState NetReader::FinishDecoding() {
+    if (m_position < m_body.size()) SetMismatch(BodyLengthState::Excess);
+    return m_bodyLengthState;
 }
 
 void NetReader::recordEnd() {
     if (m_recordEnds.empty()) return;
-    if (m_position < m_recordEnds.back()) SetMismatch(BodyFit::Excess);
+    if (m_position < m_recordEnds.back()) SetMismatch(BodyLengthState::Excess);
     m_position = m_recordEnds.back();
     m_recordEnds.pop_back();
 }

@@ -60,9 +60,9 @@ public:
 
     // Whether the fields read so far match the data. Missing: the data ended before a field. Excess: the body or a
     // record has more bytes than were read.
-    enum class BodyFit { Complete, Missing, Excess };
-    BodyFit DecodeError() const { return m_bodyFit; }
-    BodyFit FinishDecoding();                                  // call after the last field; detects unread data
+    enum class BodyLengthState { Complete, Missing, Excess };
+    BodyLengthState DecodeError() const { return m_bodyLengthState; }
+    BodyLengthState FinishDecoding();                          // call after the last field; detects unread data
     int ValueCount() const { return m_valueCount; }            // number of values read so far
     int ValidValueCount() const { return m_validValueCount; }  // number of values read before the first mismatch
 
@@ -94,7 +94,7 @@ public:
         for (int i = 0; i < count; ++i) {
             const size_t previousPosition = m_position;
             if (previousPosition < ReadLimit()) read();
-            if (m_position == previousPosition) return SetMismatch(BodyFit::Missing);
+            if (m_position == previousPosition) return SetMismatch(BodyLengthState::Missing);
         }
     }
 
@@ -120,9 +120,9 @@ private:
         const char* beyondRecord;
     };
 
-    void SetMismatch(BodyFit fit) {
-        if (m_bodyFit != BodyFit::Complete) return;
-        m_bodyFit = fit;
+    void SetMismatch(BodyLengthState fit) {
+        if (m_bodyLengthState != BodyLengthState::Complete) return;
+        m_bodyLengthState = fit;
         m_validValueCount = m_valueCount;
     }
     size_t ReadLimit() const { return m_recordEnds.empty() ? m_body.size() : m_recordEnds.back(); }
@@ -134,7 +134,7 @@ private:
     PackageHead m_header;
     std::string m_body;
     size_t m_position = 0;
-    BodyFit m_bodyFit = BodyFit::Complete;
+    BodyLengthState m_bodyLengthState = BodyLengthState::Complete;
     int m_valueCount = 0, m_validValueCount = 0;
     std::vector<size_t> m_recordEnds;
 };

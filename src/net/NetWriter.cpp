@@ -11,12 +11,12 @@ struct NetWriter::State {
     std::string md5Key;
     uint64_t userId = 0;
     int messageCounter = 1;
-    std::string userData;
+    std::string requestFields;
 
     State() { Reset(); }
 
     void Reset() {
-        userData = Format("MsgId={0}&Sid={1}&Uid={2}&St={3}", messageCounter, sessionId, userId, sessionTime);
+        requestFields = Format("MsgId={0}&Sid={1}&Uid={2}&St={3}", messageCounter, sessionId, userId, sessionTime);
         ++messageCounter;
     }
 };
@@ -98,7 +98,7 @@ void NetWriter::writeString(std::string_view key, std::string_view value) {
 }
 
 void NetWriter::Write(std::string_view key, std::string_view value) {
-    std::string& text = state().userData;
+    std::string& text = state().requestFields;
     text += '&';
     text += key;
     text += '=';
@@ -106,13 +106,13 @@ void NetWriter::Write(std::string_view key, std::string_view value) {
 }
 
 std::string NetWriter::Fields() {
-    const std::string& text = state().userData;
+    const std::string& text = state().requestFields;
     const size_t start = text.find("&actionId=");
     return start == std::string::npos ? "" : text.substr(start);
 }
 
 std::string NetWriter::PostData() {
-    const std::string& text = state().userData;
+    const std::string& text = state().requestFields;
     const std::string escaped = Text::UrlEscape(text + "&sign=" + Digests::Md5Hex(text + state().md5Key));
     if (!IsSocket()) return "d=" + escaped;
     std::string frame;

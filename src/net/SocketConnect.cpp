@@ -24,13 +24,13 @@ void SocketConnect::Send(std::string data, const Package& package) {
     std::unique_lock lock(m_mutex);
     _sendList.push_back(package);
     m_queuedRequests.push_back({std::move(data), package});
-    if (m_isOpen) return;
+    if (m_isConnectionOpen) return;
     lock.unlock();
     OpenConnection();
 }
 
 void SocketConnect::ReBuildHearbeat() {
-    NetWriter::writeInt32("actionId", HeartbeatId);
+    NetWriter::writeInt32("actionId", HeartbeatActionId);
     _hearbeatPackage = NetWriter::PostData();
     NetWriter::resetData();
 }
@@ -38,9 +38,9 @@ void SocketConnect::ReBuildHearbeat() {
 void SocketConnect::OpenConnection() {
     _thread.Stop();
     ReBuildHearbeat();
-    m_nextHeartbeat = Time::RealNow() + HearInterval;
+    m_nextHeartbeatTime = Time::RealNow() + HearInterval;
     m_timedOutRequests.clear();
-    m_isOpen = true;  // needs no lock: the connection's thread isn't running
+    m_isConnectionOpen = true;  // needs no lock: the connection's thread isn't running
     _thread = Worker([this, isNetworkReachable = Device::NetworkReachable()](const std::stop_token& stop) {
         RunIoLoop(stop, isNetworkReachable);
     });
@@ -58,9 +58,9 @@ void SocketConnect::Update() {
         std::erase_if(m_queuedRequests, [&](const QueuedRequest& request) { return request.package == package; });
         FinishRequest(package, TimeoutText);
     }
-    if (m_isOpen && now >= m_nextHeartbeat) {
+    if (m_isConnectionOpen && now >= m_nextHeartbeatTime) {
         m_queuedRequests.push_back({_hearbeatPackage, nullptr});
-        m_nextHeartbeat = now + HearInterval;
+        m_nextHeartbeatTime = now + HearInterval;
     }
 }
 
@@ -91,21 +91,22 @@ void SocketConnect::FinishRequest(const Package& package, const std::string& err
 // ---- On the connection's thread
 
 void SocketConnect::RunIoLoop(const std::stop_token& stop, bool isNetworkReachable) {
-    const bool isConnected = isNetworkReachable && _socket.Connect(_host, _port, ConnectTimeout * 1000, stop);
+    const bool isConnected = isNetworkReachable && _socket.Connect(_host, _port, ConnectTimeoutSeconds * 1000, stop);
     if (isConnected) {
         _socket.RunIoLoop(
-            stop, [this] { return SendQueued(); }, [this](std::string& received) { return ProcessFrames(received); });
+            stop, [this] { return SendQueuedRequests(); },
+            [this](std::string& received) { return ProcessFrames(received); });
         Log::Line("Close Socket");
     }
     _socket.Close();
     std::lock_guard lock(m_mutex);
-    m_isOpen = false;
+    m_isConnectionOpen = false;
     m_queuedRequests.clear();
     while (!_sendList.empty())
         FinishRequest(Package(_sendList.front()), isConnected ? ConnectionLostText : ConnectFailedText);
 }
 
-bool SocketConnect::SendQueued() {
+bool SocketConnect::SendQueuedRequests() {
     constexpr int maxSendMilliseconds = 5000;
     std::vector<std::string> queuedData;  // only the bytes, since packages must be destroyed on the main thread
     {

@@ -18,9 +18,9 @@ struct NetPackage;
 // removed, and their replies are dropped.
 class SocketConnect {
 public:
-    static constexpr int HeartbeatId = 1;
+    static constexpr int HeartbeatActionId = 1;
     static constexpr int TimeOut = 30;                        // seconds to wait for a reply
-    static constexpr int ConnectTimeout = 10;                 // seconds to wait for the connection
+    static constexpr int ConnectTimeoutSeconds = 10;          // seconds to wait for the connection
     static constexpr int HearInterval = 10;                   // seconds between heartbeats
     static constexpr size_t LargestFrame = size_t{16} << 20;  // maximum bytes of a frame, also after decompression
 
@@ -38,7 +38,7 @@ public:
 private:
     void OpenConnection();
     void RunIoLoop(const std::stop_token& stop, bool isNetworkReachable);
-    bool SendQueued();
+    bool SendQueuedRequests();
     bool ProcessFrames(std::string& received);
     bool ProcessFrame(std::string frame);
     void FinishRequest(const Package& package, const std::string& error);
@@ -46,10 +46,10 @@ private:
     const std::string _host;
     const int _port;
     std::string _hearbeatPackage;
-    double m_nextHeartbeat = 0;
+    double m_nextHeartbeatTime = 0;
 
     std::mutex m_mutex;  // guards all members below except the connection
-    bool m_isOpen = false;
+    bool m_isConnectionOpen = false;
     struct QueuedRequest {
         std::string data;
         Package package;  // null for a heartbeat

@@ -32,5 +32,5 @@ static const TemplateFamily displayFighterTemplates(
     });
 
 DisplayFighter* GameFactory::CreateUIDisplayFighter(const std::string& name) {
-    return CreateOrPlaceholder(DisplayFighterFolder, name, NullFighter)->Get<DisplayFighter>();
+    return CreateObjectOrPlaceholder(DisplayFighterFolder, name, NullFighter)->Get<DisplayFighter>();
 }

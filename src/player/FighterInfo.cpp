@@ -118,7 +118,7 @@ void FighterInfo::UpdatePower() {
     const int normalSkillLv = GetSkillLv(SkillSlotType::NormalSkill_1) + GetSkillLv(SkillSlotType::NormalSkill_2) +
                               GetSkillLv(SkillSlotType::NormalSkill_3);
     const float power = AttrPower(*this);
-    m_power = RoundHalfEven(power + static_cast<float>(mainSkillLv * 10) + static_cast<float>(normalSkillLv * 6));
+    m_battlePower = RoundHalfEven(power + static_cast<float>(mainSkillLv * 10) + static_cast<float>(normalSkillLv * 6));
     EventManager::DispatchSimpleEvent(CustomEventType::Fighter_Power_Change);
 }
 

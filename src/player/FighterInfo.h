@@ -63,7 +63,7 @@ public:
     EquipSlotMap ReadEquipSlots(const ActionResult& result);  // reads the hero's equipment slots from a reply
     void OnChange();
 
-    int curPower() const { return m_power; }
+    int curPower() const { return m_battlePower; }
     float GetCurAttr(FighterAttrEnum attr) const { return curAttrMap.Get(attr) + curEquipAttrMap.Get(attr); }
     int GetSkillLv(SkillSlotType type) const;  // 0 if the skill is locked
     bool CanUpStar() const;
@@ -87,7 +87,7 @@ private:
     void UpdateEquipInfo();
     void UpdatePower();
 
-    int m_power = 0;
+    int m_battlePower = 0;
 };
 
 // A hero in the lineup editor, and whether he is already in the lineup or the formation.

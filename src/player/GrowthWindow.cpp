@@ -38,7 +38,7 @@ Routine AttrGrowthView::PlayAnimation(float delay, float seconds, std::string ne
 }
 
 void GrowthWindow::Hide() {
-    m_animation.Stop();
+    m_animationRoutine.Stop();
     FullScreenWindow::Hide();
 }
 
@@ -54,8 +54,8 @@ void GrowthWindow::Play(const std::string& icon, std::vector<AttributeChange> va
         view.curValue->color = Theme::SecondaryText;
         view.arrow->drawnFraction = 0;
     }
-    m_animation.Stop();
-    m_animation = StartRoutine(PlayAnimation(std::move(values), skill));
+    m_animationRoutine.Stop();
+    m_animationRoutine = StartRoutine(PlayAnimation(std::move(values), skill));
 }
 
 Routine GrowthWindow::PlayAnimation(std::vector<AttributeChange> values, const SkillConfig* skill) {

@@ -54,5 +54,5 @@ protected:
 
 private:
     Routine PlayAnimation(std::vector<AttributeChange> values, const SkillConfig* skill);
-    RoutineHandle m_animation;
+    RoutineHandle m_animationRoutine;
 };

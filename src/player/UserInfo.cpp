@@ -101,7 +101,7 @@ std::shared_ptr<Tracked> UserInfo::session = std::make_shared<Tracked>();
 std::vector<MineFighterInfo> UserInfo::inMineFighterList;
 
 template <class Value>
-static std::shared_ptr<Value> Find(const OrderedMap<int, std::shared_ptr<Value>>& map, int key) {
+static std::shared_ptr<Value> FindByKey(const OrderedMap<int, std::shared_ptr<Value>>& map, int key) {
     const auto* found = map.Find(key);
     return found ? *found : nullptr;
 }
@@ -171,11 +171,11 @@ void UserInfo::SetUserIcon(const std::string& icon) {
 // --- Lord and heroes
 
 std::shared_ptr<FighterInfo> UserInfo::GetFighterDetail(int typeID) {
-    return Find(allFighterMap, typeID);
+    return FindByKey(allFighterMap, typeID);
 }
 
 std::shared_ptr<FighterInfo> UserInfo::GetEnableFighter(int id) {
-    return Find(enableFighterMap, id);
+    return FindByKey(enableFighterMap, id);
 }
 
 void UserInfo::AddEnableFighter(const std::shared_ptr<FighterInfo>& info) {
@@ -199,7 +199,7 @@ void UserInfo::UpdateBagInfo(int itemTypeID, int itemNum) {
         UpdateCurrencyNum(static_cast<CurrencyType>(itemTypeID), itemNum);
         return;
     }
-    auto item = Find(bagInfo, itemTypeID);
+    auto item = FindByKey(bagInfo, itemTypeID);
     if (item) {
         item->curNum = std::max(itemNum, 0);
     } else {
@@ -234,7 +234,7 @@ void UserInfo::UpdateItemFromBattleAward(const NetBattleAward& battleAward) {
 
 int UserInfo::GetItemNum(int typeID) {
     if (ItemConfig::IsCurrencyType(typeID)) return GetCurrencyNum(static_cast<CurrencyType>(typeID));
-    const auto item = Find(bagInfo, typeID);
+    const auto item = FindByKey(bagInfo, typeID);
     return item ? item->curNum : 0;
 }
 
@@ -292,14 +292,15 @@ static const CompoundFomularConfig* FormulaOf(int itemTypeID) {
 // Missing materials may be crafted in turn. If several are missing, only the first one is checked.
 bool UserInfo::EnoughCompoundMat(const CompoundFomularConfig* formula, int compoundNum) {
     constexpr int64_t MaxUnits = int64_t{1} << 31;
-    int64_t neededUnits = compoundNum;
+    int64_t neededItemCount = compoundNum;
     std::unordered_set<const CompoundFomularConfig*> visitedFormulas;
     while (formula && visitedFormulas.insert(formula).second) {  // stops if an item is its own ingredient
         const auto& materials = formula->matInfoList;
-        const auto missingMaterial = std::ranges::find_if(
-            materials, [&](const CompoundMatInfo& mat) { return GetItemNum(mat.matID) < mat.matCount * neededUnits; });
+        const auto missingMaterial = std::ranges::find_if(materials, [&](const CompoundMatInfo& mat) {
+            return GetItemNum(mat.matID) < mat.matCount * neededItemCount;
+        });
         if (missingMaterial == materials.end()) return true;
-        neededUnits = std::min(missingMaterial->matCount * neededUnits, MaxUnits);
+        neededItemCount = std::min(missingMaterial->matCount * neededItemCount, MaxUnits);
         formula = FormulaOf(missingMaterial->matID);
     }
     return false;
@@ -355,7 +356,7 @@ void UserInfo::SendBuySkillPointReq(Handler<> onEnd) {
 // --- Battles and chapters
 
 std::shared_ptr<BattleRecordInfo> UserInfo::GetBattleRecordInfo(int typeId) {
-    return Find(battleRecordMap, typeId);
+    return FindByKey(battleRecordMap, typeId);
 }
 
 void UserInfo::UpdateBattleRecord(const NetBattleRecord& record) {
@@ -384,7 +385,7 @@ void UserInfo::OnVipLvUp() {
 }
 
 std::shared_ptr<ChapterInfo> UserInfo::GetChapterInfo(int chapterId) {
-    return Find(_chapterInfoMap, chapterId);
+    return FindByKey(_chapterInfoMap, chapterId);
 }
 
 void UserInfo::UpdateChapterInfo(const ChapterInfo& info) {
@@ -417,7 +418,7 @@ void UserInfo::UpdatePVEZhenRong(Handler<> onUpdateEnd) {
 // --- Life cycle
 
 void UserInfo::Make() {
-    keptRecordsOwner = {-1, 0};
+    persistentRecordsOwner = {-1, 0};
     CreateRecords();
     CreatePersistentRecords();
 }
@@ -497,8 +498,8 @@ void UserInfo::OnLogOut() {
 void UserInfo::OnLogIn() {
     session = std::make_shared<Tracked>();  // cancels callbacks of an earlier login that is still waiting for a reply
     const std::pair serverAndRole(CurServerId(), RoleId);
-    if (keptRecordsOwner == serverAndRole) return;
+    if (persistentRecordsOwner == serverAndRole) return;
     Make();
     InitFighterInfo();
-    keptRecordsOwner = serverAndRole;
+    persistentRecordsOwner = serverAndRole;
 }

@@ -207,5 +207,6 @@ private:
     static inline int curSkillPoint = 0;
     static OrderedMap<int, std::shared_ptr<ChapterInfo>> _chapterInfoMap;
     static std::shared_ptr<Tracked> session;
-    static inline std::pair<int, int> keptRecordsOwner{-1, 0};  // server and role of the records that survive a log-out
+    static inline std::pair<int, int> persistentRecordsOwner{
+        -1, 0};  // server and role of the records that survive a log-out
 };

@@ -52,7 +52,7 @@ void UserInfoUI::ShowStrength() {
 }
 
 void UserInfoUI::ShowLord() {
-    iconSp->name = UserInfo::UserIcon;
+    portraitSp->name = UserInfo::UserIcon;
     if (!UserInfo::lordInfo) return;
     lordLvLb->text = std::to_string(UserInfo::lordInfo->level);
     const bool isLast = UserInfo::lordInfo->maxExp == std::numeric_limits<int>::max();  // true at the maximum level
@@ -63,17 +63,17 @@ void UserInfoUI::ShowLord() {
 void UserInfoUI::CountDownStrength() {
     if (!UserInfo::strength->NeedCountDown()) return;
     strengthRefreshCo.Stop();
-    strengthRefreshCo = StartRoutine(AskWhenRefilled());
+    strengthRefreshCo = StartRoutine(RequestStrengthWhenRefilled());
 }
 
 // Requests the stamina once it has regenerated. Uses wall-clock time, which continues while the phone sleeps.
-Routine UserInfoUI::AskWhenRefilled() {
-    constexpr float ServerMargin = 2;  // extra seconds, so that the server has refilled the stamina when asked
+Routine UserInfoUI::RequestStrengthWhenRefilled() {
+    constexpr float ServerDelaySeconds = 2;  // extra seconds, so that the server has refilled the stamina when asked
     constexpr float RetrySeconds = 30;
     for (int secondsLeft = UserInfo::strength->GetLeftTime(); secondsLeft > 0 && UserInfo::strength->GetLeftTime() > 0;
          --secondsLeft)
         co_await Seconds(1);
-    co_await Seconds(ServerMargin);
+    co_await Seconds(ServerDelaySeconds);
     do {  // Repeats until a reply arrives, since a phone may have no network right after waking up. The reply starts
           // the next countdown.
         UserInfo::strength->SendRefreshReq();
@@ -99,7 +99,7 @@ void UserInfoUI::OnStrengthChange(BaseEventBody&) {
 }
 
 void UserInfoUI::OnIconChange(BaseEventBody&) {
-    iconSp->name = UserInfo::UserIcon;
+    portraitSp->name = UserInfo::UserIcon;
 }
 
 void UserInfoUI::ClickOnBar(GameObject*) {
@@ -170,7 +170,7 @@ static const Template<UserInfoUI> userInfoBar("Prefabs/UI/UserInfoUI", [](UserIn
     constexpr float LeftMargin = 17, RightMargin = 90;
     ui.Size(Screen::Full, 72);
     const auto buildLord = [&] {
-        view.iconSp = ui.Sprite(66, 66);
+        view.portraitSp = ui.Sprite(66, 66);
         ui.Column({.gap = 2}, [&] {
             view.nameLb = ui.Label(30, 240);
             ui.Row({.gap = 8}, [&] {

@@ -8,7 +8,7 @@
 class UserInfoUI : public BaseGameEntity {
 public:
     int BuyStrengthNum = 120;
-    Sprite* iconSp = nullptr;
+    Sprite* portraitSp = nullptr;
     Label* nameLb = nullptr;
     Label* lordLvLb = nullptr;
     ProgressBar* lordExpBar = nullptr;
@@ -31,7 +31,7 @@ private:
     void ShowStrength();
     void ShowLord();
     void CountDownStrength();
-    Routine AskWhenRefilled();
+    Routine RequestStrengthWhenRefilled();
 
     void OnCurrencyChange(BaseEventBody& info);
     void OnStrengthChange(BaseEventBody&);

@@ -55,13 +55,13 @@ ZhenFaManager::IdSet ZhenFaManager::GetAllInZhenFighterTypes(const FighterList& 
 }
 
 ZhenFaManager::IdSet ZhenFaManager::GetShangZhenJiBan(const IdSet& fighterTypes) const {
-    IdSet jiBan;
+    IdSet jiBanIds;
     for (const auto& [typeId, same] : fighterTypes) {
         const FighterConfig* fighter = ConfigManager::fighterConfig.GetConfigByID(typeId);
         if (!fighter) continue;
-        for (const int id : fighter->JiBanIdList) jiBan.Add(id, id);
+        for (const int id : fighter->JiBanIdList) jiBanIds.Add(id, id);
     }
-    return jiBan;
+    return jiBanIds;
 }
 
 bool ZhenFaManager::IsAllFighterOnZhen(const std::vector<int>& required, const IdSet& fighterTypes) const {

@@ -96,7 +96,7 @@ void BaseSkill::Active() {
                                                              BaseEventBody::ReceiverList(), Ref<BaseSkill>(this)));
 }
 
-void BaseSkill::CastBegin() {
+void BaseSkill::BeginCast() {
     isCasting = true;
     OnCastBegin();
 }
@@ -161,7 +161,7 @@ void BaseSkill::OnLordCastOver(Fighter* lord) {
 
 // --- Event subscriptions
 
-Fighter* BaseSkill::SubjectOf(const BaseEventBody& info) {
+Fighter* BaseSkill::FighterOfEvent(const BaseEventBody& info) {
     return dynamic_cast<Fighter*>(info.receiver() ? info.receiver() : info.dispather());
 }
 

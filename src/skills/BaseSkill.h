@@ -50,7 +50,7 @@ public:
     bool OnSkillBtn() { return !blockUserInput && StartAct(); }
     virtual bool StartAct();  // returns false if the skill can't be cast now
     virtual bool CheckCanCast();
-    void CastBegin();  // called when the fighter enters the cast state
+    void BeginCast();  // called when the fighter enters the cast state
     void StopAct();    // called when the fighter leaves the cast state
 
     // --- Animation events
@@ -111,7 +111,8 @@ protected:
         });
     }
 
-    static Fighter* SubjectOf(const BaseEventBody& info);  // the fighter that an event is about; for damage the victim
+    static Fighter* FighterOfEvent(
+        const BaseEventBody& info);  // the fighter that an event is about; for damage the victim
 
     // --- Target queries. They return living fighters in a new list; friend and enemy depend on the side on which the
     // caster fights now.
@@ -212,7 +213,7 @@ protected:
 
     // --- Mana of both sides
     void RecoverMagic(float amount);
-    bool HasEnemyMagic() const;  // true while the enemy lord, who holds the mana, is alive
+    bool IsEnemyManaHolderAlive() const;  // true while the enemy lord, who holds the mana, is alive
     void FrozenEnemyMagic(float seconds);
 
     // --- Summoned fighters. They disappear when the stage or the skill ends, or when DismissSummons is called.
@@ -229,7 +230,7 @@ protected:
     EffectController* KeepWhileCasting(EffectController* effect);  // stops the effect at the end of the cast
     EffectController* KeepWhileAlive(EffectController* effect);    // stops the effect after the caster's death
     // Shows the main effect on the ground, scaled to the radius.
-    void ShowArea(const glm::vec3& center, float radius, Action onAct);
+    void ShowAreaEffect(const glm::vec3& center, float radius, Action onAct);
     // Shows the main effect on the ground at the fighter's current position and calls strike for each enemy within the
     // radius when it hits. Does nothing if the fighter is invalid.
     void Blast(const Fighter* target, float radius, TargetAction strike);
@@ -258,7 +259,7 @@ protected:
     // Calls strike once immediately and again after each interval. A new volley stops the previous one; an endless one
     // runs until StopVolley.
     static constexpr int EndlessStrikes = 1 << 30;
-    void Volley(int strikes, float interval, Action strike);
+    void StartVolley(int strikes, float interval, Action strike);
     void AddVolley(int strikes, float interval, Action strike);  // like Volley, but the previous volley continues
     void StopVolley();
 
@@ -295,7 +296,7 @@ private:
     };
     struct KeptEffect {
         EffectController* effect;
-        bool whileCasting;
+        bool stopsAfterCast;
     };
 
     static void RegisterScript(int skillID, BaseSkill* (*add)(GameObject*), CastAnimaType animaType);
@@ -311,7 +312,7 @@ private:
     void OnLordCastOver(Fighter* lord);
     void OnSkillLock() { blockUserInput = true; }
     void ForgetEffect(const EffectController* effect);
-    EffectController* KeepEffect(EffectController* effect, bool whileCasting);
+    EffectController* KeepEffect(EffectController* effect, bool stopsAfterCast);
     void StopKeptEffects(bool alsoAlive);
     void LaunchWave(EffectController* wave, TargetAction strike);
     Routine RunVolley(int strikes, float interval, Action strike);
@@ -319,7 +320,7 @@ private:
     std::vector<Subscription> m_subscriptions;
     std::vector<KeptEffect> m_keptEffects;
     FighterList m_summonedFighters;
-    bool m_isListeningToStages = false;
+    bool m_isListeningToStageEvents = false;
 };
 
 template <>
@@ -332,7 +333,7 @@ struct BaseSkill::EventArgument<HurtEventBody&> {
 };
 template <>
 struct BaseSkill::EventArgument<Fighter*> {
-    static Fighter* From(BaseEventBody& info) { return SubjectOf(info); }
+    static Fighter* From(BaseEventBody& info) { return FighterOfEvent(info); }
 };
 template <>
 struct BaseSkill::EventArgument<int> {

@@ -7,7 +7,7 @@ void ExecuteSkill::OnCastBegin() {
     m_target = GetWeakestEnmey();
     LookAtTarget(m_target);
     m_chargeEffect = KeepWhileCasting(ShowEffect(cast, m_actor));
-    m_sendRoutine =
+    m_projectileRoutine =
         StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(m_chargeEffect->actTime, [this] { SendProjectile(); }));
 }
 

@@ -6,7 +6,7 @@
 class ExecuteSkill : public BaseSkill {
 protected:
     void OnCastBegin() override;
-    void Deactive() override { m_sendRoutine.Stop(); }
+    void Deactive() override { m_projectileRoutine.Stop(); }
 
 private:
     void SendProjectile();
@@ -14,5 +14,5 @@ private:
 
     EffectController* m_chargeEffect = nullptr;
     Fighter* m_target = nullptr;
-    RoutineHandle m_sendRoutine;
+    RoutineHandle m_projectileRoutine;
 };

@@ -5,7 +5,7 @@
 void HaloSkill::Init(Fighter* actor, std::shared_ptr<SkillInfo> data, SkillUI* ui) {
     BaseSkill::Init(actor, std::move(data), ui);
     KeepWhileAlive(ShowEffect(main, m_actor));
-    Listen(CustomEventType::Start_Fight, &HaloSkill::ApplyToAll);
+    Listen(CustomEventType::Start_Fight, &HaloSkill::ApplyBuffToAll);
     Listen(CustomEventType::Fighter_Registered, &HaloSkill::OnFighterRegistered);
     Listen(CustomEventType::Fighter_WipeOut, &HaloSkill::OnFighterWipeOut);
 }
@@ -20,7 +20,7 @@ bool HaloSkill::IsAffected(const Fighter* fighter) const {
     return std::find(buffedFighters.begin(), buffedFighters.end(), fighter) != buffedFighters.end();
 }
 
-void HaloSkill::ApplyToAll() {
+void HaloSkill::ApplyBuffToAll() {
     if (std::exchange(isActed, true)) return;
     for (Fighter* fighter : actOnEnemy ? GetAllEnemy() : GetAllFriend()) AddBuffTo(fighter);
 }

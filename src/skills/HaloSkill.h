@@ -21,7 +21,7 @@ protected:
     bool IsAffected(const Fighter* fighter) const;
 
 private:
-    void ApplyToAll();
+    void ApplyBuffToAll();
     void OnFighterRegistered(Fighter* fighter);
     void OnFighterWipeOut(Fighter* fighter);
     void AddBuffTo(Fighter* fighter);

@@ -14,7 +14,7 @@ private:
     }
     void OnCastAnimaLanuch() override {
         const int strikes = Truncate(C);
-        Volley(strikes, 0.2f, [this] {
+        StartVolley(strikes, 0.2f, [this] {
             PointEffectAtTarget(hit1, NextTarget(), [this](Fighter* enemy) {
                 const float healFraction = D;
                 const int hurt = Level(A, B);

@@ -5,7 +5,7 @@
 class LightningSkill : public BaseSkill {
 protected:
     void StrikeRandomEnemies(int strikeCount) {
-        Volley(strikeCount, 0.1f, [this] {
+        StartVolley(strikeCount, 0.1f, [this] {
             PointEffectAtTarget(main, GetRandomEnemy(),
                                 [this](Fighter* enemy) { MagicalSkillHurtTarget(enemy, Level(A, B), hit1); });
         });

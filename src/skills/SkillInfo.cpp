@@ -39,5 +39,5 @@ std::string SkillInfo::GetComputedDesc() const {
         else
             values.emplace_back("");
     }
-    return FormatList(parts[0], values);
+    return FormatWithValues(parts[0], values);
 }

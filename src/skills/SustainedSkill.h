@@ -8,7 +8,7 @@ class SustainedSkill : public BaseSkill {
 public:
     bool StartAct() override {
         KeepWhileCasting(ShowEffect(main, m_actor));
-        CastBegin();
+        BeginCast();
         return true;
     }
 

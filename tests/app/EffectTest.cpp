@@ -114,7 +114,8 @@ TEST_F(EffectTest, BuffEffectsFollowTheirTargetWhileHitEffectsStay) {
     EXPECT_EQ(EffectPool::GetEffect("buffIce"), buff);
     buff->ShowAt(point);
     Seconds(0.5f);
-    EXPECT_EQ(buff->gameObject->GetBelow<Particles>()->Materials()[0].color.a, 1);  // a reused effect is opaque again
+    EXPECT_EQ(buff->gameObject->FindInSubtree<Particles>()->Materials()[0].color.a,
+              1);  // a reused effect is opaque again
 }
 
 TEST_F(EffectTest, EffectPoolRejectsDestroyedAndAlreadyReturnedEffects) {
@@ -220,7 +221,7 @@ TEST_F(EffectTest, RayEffectStretchesFiveTimesAsFarAsABeam) {
     const auto lengthOf = [](const char* name) {
         EffectController* effect = EffectPool::GetEffect(name);
         effect->gameObject->Get<StretchParticle>()->Stretch(2);
-        return effect->gameObject->GetBelow<Particles>(true)->lengthScale;
+        return effect->gameObject->FindInSubtree<Particles>(true)->beamLengthScale;
     };
     EXPECT_FLOAT_EQ(lengthOf("areaBeam"), 2);
     EXPECT_FLOAT_EQ(lengthOf("areaRay"), 10);

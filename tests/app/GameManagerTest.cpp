@@ -74,7 +74,7 @@ TEST_F(GameManagerTest, BackKeyOpensTheQuitDialogAndClosesItAgain) {
     EXPECT_TRUE(Device::IsQuitRequested());
 }
 
-TEST_F(GameManagerTest, RepeatedRequestStartsRaiseTheLoadingEventOnce) {
+TEST_F(GameManagerTest, SeveralPendingRequestsRaiseTheLoadingEventOnce) {
     struct Subscriber : Tracked {
         std::vector<std::string> received;
         void OnLoading(BaseEventBody&) { received.push_back("loading"); }

@@ -28,10 +28,10 @@ protected:
         object->SetActive(true);
         const auto* window = object->Get<FullScreenWindow>();
         if (window && window->viewObj) window->viewObj->SetActive(true);
-        for (Label* label : object->GetAllBelow<Label>(true)) {
+        for (Label* label : object->FindAllInSubtree<Label>(true)) {
             if (label->text.empty()) label->text = label->maxLines == 1 ? "文字" : "文字一行，又一行，再来一行。";
         }
-        for (Sprite* sprite : object->GetAllBelow<Sprite>(true)) {
+        for (Sprite* sprite : object->FindAllInSubtree<Sprite>(true)) {
             if (sprite->name.empty()) sprite->name = "图";
         }
         if (std::getenv("PICTURES")) {
@@ -86,7 +86,7 @@ TEST_F(TemplateTest, FullScreenWindowsBlockTapsOnObjectsBehindThem) {
     for (const std::string& path : Templates::AllPaths()) {
         if (!path.starts_with(GameFactory::UIFolder)) continue;
         GameObject* object = Templates::Create(path, UIRoot::Current()->gameObject);
-        const std::vector<FullScreenWindow*> windows = object->GetAllBelow<FullScreenWindow>(true);
+        const std::vector<FullScreenWindow*> windows = object->FindAllInSubtree<FullScreenWindow>(true);
         for (const FullScreenWindow* window : windows) viewOf(window)->SetActive(false);
         for (const FullScreenWindow* window : windows) {
             const GameObject* view = viewOf(window);
@@ -106,7 +106,7 @@ TEST_F(TemplateTest, FullScreenWindowsBlockTapsOnObjectsBehindThem) {
                 for (float x = -620; x < 640; x += 40) {
                     for (float y = -340; y < 360; y += 40) {
                         const GameObject* hit = Input::HitTest({x, y});
-                        if (!hit || !hit->IsBelow(view)) behind.insert(hit ? hit->name : "nothing");
+                        if (!hit || !hit->IsInSubtreeOf(view)) behind.insert(hit ? hit->name : "nothing");
                     }
                 }
                 EXPECT_THAT(behind, testing::IsEmpty());
@@ -124,7 +124,7 @@ TEST_F(TemplateTest, ButtonsReturnToTheirPositionsAfterScreenSizeChanges) {
     StartEmpty();
     const auto positionsOf = [](GameObject* object) {
         std::string all;
-        for (const Widget* widget : object->GetAllBelow<Widget>(true)) {
+        for (const Widget* widget : object->FindAllInSubtree<Widget>(true)) {
             if (!widget->Get<ClickListener>()) continue;
             const glm::vec2 position = Ui::PositionOf(widget->gameObject), size = widget->size;
             all += Format("{0} {1:F1} {2:F1} {3:F1} {4:F1}\n", widget->gameObject->name, position.x, position.y, size.x,
@@ -136,7 +136,7 @@ TEST_F(TemplateTest, ButtonsReturnToTheirPositionsAfterScreenSizeChanges) {
         if (!path.starts_with(GameFactory::UIFolder)) continue;
         GameObject* object = Templates::Create(path, UIRoot::Current()->gameObject);
         ShowWhole(object);
-        for (auto* adapter : object->GetAllBelow<FullScreenUIAdapter>(true)) adapter->onResize = {};  // needs data
+        for (auto* adapter : object->FindAllInSubtree<FullScreenUIAdapter>(true)) adapter->onResize = {};  // needs data
         Frames();
         const std::string before = positionsOf(object);
         for (const auto& [width, height] : {std::pair(1680, 720), {1280, 960}, {1280, 720}}) {

@@ -225,7 +225,7 @@ TEST_F(WindowTest, CachedWindowsAreCreatedOnceAndKeptAcrossScenes) {
     EventManager::DispatchSimpleEvent(CustomEventType::EndResourceLoad);
     auto* rule = cache.GetUi<RuleView>(UIType::RuleView, root);
     ASSERT_TRUE(rule);
-    EXPECT_TRUE(rule->gameObject->IsBelow(root));
+    EXPECT_TRUE(rule->gameObject->IsInSubtreeOf(root));
     EXPECT_EQ(cache.GetUi(UIType::TipMenu, root), nullptr);
     ASSERT_TRUE(cache.GetUi(UIType::SighInWindow, root));  // the window that the cache would preload next
     Frames(60);
@@ -234,7 +234,7 @@ TEST_F(WindowTest, CachedWindowsAreCreatedOnceAndKeptAcrossScenes) {
     GameObject* reward = cache.GetUi(UIType::GetReward, root);
     cache.BackAllUi();
     for (GameObject* window : {rule->gameObject, reward}) {
-        EXPECT_TRUE(window->IsBelow(cache.UiTransformParent));
+        EXPECT_TRUE(window->IsInSubtreeOf(cache.UiTransformParent));
         EXPECT_FALSE(window->IsActive());
     }
     EXPECT_EQ(UiCacheMgr::GetUiName(UIType::BossBattle), "");
@@ -286,7 +286,7 @@ TEST_F(WindowTest, LongRulesTextScrollsInsteadOfShrinking) {
     std::string text;
     for (int i = 0; i < 40; ++i) text += "一行\n";
     rule->Show("规则", text);
-    const auto* view = rule->gameObject->GetBelow<ScrollView>();
+    const auto* view = rule->gameObject->FindInSubtree<ScrollView>();
     EXPECT_GT(view->Range(), 500);
     EXPECT_FLOAT_EQ(rule->ContentLb->FittedFontSize(), 20);
     rule->Show("规则", "一行");

@@ -35,7 +35,7 @@ protected:
     void TurnToSunday() {                              // changes the date, since all boss battles are open on Sundays
         constexpr int Sunday = 3, Day = 24 * 60 * 60;  // day 0 (1 January 1970) was a Thursday
         int today = 0;
-        server.Edit([&](local_server::World& world) { today = world.Today(); });
+        server.EditWorld([&](local_server::World& world) { today = world.Today(); });
         SetClocks((7 + Sunday - today % 7) % 7 * Day + Day / 2);
     }
     static void StunAll() {  // since some fighters kill with one hit
@@ -135,8 +135,8 @@ TEST_F(BattleFlowTest, NewFightersEnterFromOutsideTheScreen) {
 }
 
 TEST_F(BattleFlowTest, LevelUpDialogOpensAfterTheResultScreenIsClosed) {
-    server.Edit(UserInfo::nickname,
-                [](local_server::Role& role) { role.exp = ConfigManager::lordExpData.GetExpToNextLevel(60) - 1; });
+    server.EditWorld(UserInfo::nickname,
+                     [](local_server::Role& role) { role.exp = ConfigManager::lordExpData.GetExpToNextLevel(60) - 1; });
     ASSERT_TRUE(Begin(1001));
     Win();
     ASSERT_TRUE(WaitFor("result"));
@@ -150,7 +150,7 @@ TEST_F(BattleFlowTest, ServerRefusesToStartLockedBattles) {
     TurnToSunday();
     EXPECT_FALSE(Begin(1003));
     EXPECT_EQ(toasts, std::vector<std::string>{"请先通关前面的战役"});
-    server.Edit(UserInfo::nickname, [](local_server::Role& role) { role.level = 1; });
+    server.EditWorld(UserInfo::nickname, [](local_server::Role& role) { role.level = 1; });
     EXPECT_FALSE(Begin(7011));
     EXPECT_EQ(toasts.back(), "主公等级不足");
 }

@@ -24,7 +24,7 @@ protected:
 };
 
 TEST_F(BattleServerTest, ServerSetsUpBattleStagesAndHeroesFromTheTables) {
-    server.Edit(UserInfo::nickname, [](local_server::Role& role) {
+    server.EditWorld(UserInfo::nickname, [](local_server::Role& role) {
         role.Of<local_server::Chapters>().common = {.chapter = 1, .index = 3};
     });
     ASSERT_TRUE(Begin(1004));

@@ -39,14 +39,15 @@ TEST_F(FirstBattlesTest, NewPlayersWinTheFirstFiveBattlesWithoutCastingSkills) {
             // The tutorials after the second and the third battle: a fourth hero joins, and the first one gets a
             // weapon.
             if (battle == 1003) {
-                server.Edit([&](local_server::World& world) {
+                server.EditWorld([&](local_server::World& world) {
                     local_server::Role& role = *world.FindRole(name);
                     role.lineup.heroes.push_back(AddHero(world, role, ZhaoYun).id);
                 });
                 LogIn(name);
             }
             if (battle == 1004)
-                server.Edit(name, [](local_server::Role& role) { role.heroes.front().slots.front().isWorn = true; });
+                server.EditWorld(name,
+                                 [](local_server::Role& role) { role.heroes.front().slots.front().isWorn = true; });
             ASSERT_TRUE(Begin(battle));
             health = Fight(false);
             ASSERT_EQ(result, BattleResult::Win);

@@ -170,7 +170,7 @@ TEST_F(LordBattleTest, TransformationLastsUntilTheRunningSkillEnds) {
     }
 }
 
-TEST_F(LordBattleTest, LordsShoutCallsItsCallbackOnce) {
+TEST_F(LordBattleTest, ShoutAnimationOfALordCallsItsCallbackOnce) {
     int shouts = 0;
     lord->ActShout([&] { ++shouts; });
     Seconds(5);

@@ -19,7 +19,7 @@ protected:
         StartLoggedIn([](local_server::Role& role) {
             role.level = 40;
             role.vipLevel = 2;
-            role.Gain(local_server::Diamond, 5000);
+            role.GainItem(local_server::Diamond, 5000);
         });
     }
     void Open(const std::string& title) {
@@ -65,7 +65,7 @@ TEST_F(ActivityTest, GrowthFundNeedsAVipLevelAndPaysDiamondsBack) {
     SavePicture("fund");
     EXPECT_TRUE(Tap("购 买"));
     EXPECT_THAT(toasts, Contains("抱歉,只有GM2等级以上的玩家才能购买开服基金"));
-    server.Edit(UserInfo::nickname, [](local_server::Role& role) { role.vipLevel = 3; });
+    server.EditWorld(UserInfo::nickname, [](local_server::Role& role) { role.vipLevel = 3; });
     UserInfo::chargeMgr->UpdateVipLv(3);
     const int diamonds = UserInfo::diamondNum();
     UserInfo::SetDiamondNum(999);

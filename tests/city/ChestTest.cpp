@@ -19,8 +19,8 @@ class ChestTest : public City {
 protected:
     void SetUp() override {
         StartLoggedIn([](local_server::Role& role) {
-            role.Gain(GoldChest, 2);
-            role.Gain(GoldKey, 1);
+            role.GainItem(GoldChest, 2);
+            role.GainItem(GoldKey, 1);
         });
         Enter();
         ASSERT_TRUE(Tap("chestBtn"));

@@ -14,7 +14,7 @@ void City::Begin(const std::function<void(local_server::Role&)>& change) {
 
 void City::BeginAsConqueror() {
     local_server::Account account;
-    server.Edit([&](local_server::World& world) { AddConquerorRole(world, account); });
+    server.EditWorld([&](local_server::World& world) { AddConquerorRole(world, account); });
     Begin([&](local_server::Role& role) {
         local_server::Role& grown = account.roles.front();
         grown.id = role.id;
@@ -33,8 +33,8 @@ void City::Enter() {
 
 std::vector<UIType> City::OpenWindows() {
     std::vector<UIType> open;
-    for (const WindowRow& window : WindowRows()) {
-        if (window.prefab.empty()) continue;  // this type has no window, or shares that of another row
+    for (const WindowDefinition& window : WindowDefinitions()) {
+        if (window.templateName.empty()) continue;  // this type has no window, or shares that of another row
         const auto* shown = Manager().Window(window.type);
         if (shown && shown->IsShown()) open.push_back(window.type);
     }
@@ -48,8 +48,8 @@ int City::RedDotCount(std::string_view button) {
         ADD_FAILURE() << "there is no " << button;
         return 0;
     }
-    const auto* listener = found->GetAbove<ClickListener>();
-    const NotifyView* view = (listener ? listener->gameObject : found)->GetBelow<NotifyView>();
+    const auto* listener = found->FindInAncestors<ClickListener>();
+    const NotifyView* view = (listener ? listener->gameObject : found)->FindInSubtree<NotifyView>();
     return view ? std::stoi(view->notifyNum->text) : 0;
 }
 

@@ -63,7 +63,7 @@ TEST_F(GoldExchangeTest, GoldExchangeIsAppliedAfterItsWindowWasClosed) {
 }
 
 TEST_F(GoldExchangeTest, GoldExchangeWithoutDiamondsShowsAMessage) {
-    Begin([](local_server::Role& role) { role.Pay(local_server::Diamond, role.ItemCount(local_server::Diamond)); });
+    Begin([](local_server::Role& role) { role.PayItem(local_server::Diamond, role.ItemCount(local_server::Diamond)); });
     Open();
     EXPECT_TRUE(Tap("兑 换"));
     EXPECT_TRUE(WaitFor("您的钻石不足了"));

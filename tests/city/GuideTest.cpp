@@ -62,7 +62,8 @@ protected:
                 ->VisibleArea();
         };
         const auto words = area(Bubble()->speech->gameObject);
-        const auto enemies = MainCityManager::Window<BattleInfoWindow>()->gameObject->GetAllBelow<FighterBriefSlot>();
+        const auto enemies =
+            MainCityManager::Window<BattleInfoWindow>()->gameObject->FindAllInSubtree<FighterBriefSlot>();
         EXPECT_FALSE(enemies.empty());
         return std::ranges::any_of(enemies, [&](const FighterBriefSlot* enemy) {
             const auto its = area(enemy->gameObject);
@@ -225,7 +226,7 @@ TEST_F(GuideTest, EveryShippedTutorialCanBeCompleted) {
     for (const auto& [id, guide] : ConfigManager::triggerGuideData.ConfigMap()) {
         // The tutorial of the ambush runs in a battle; BattleFlowTest checks it.
         const bool isOfCity = guide.triggerEvent != CustomEventType::Ambush_Coming;
-        if (isOfCity && GuideManager::instance().IsPending(id)) listed.push_back(id);
+        if (isOfCity && GuideManager::instance().IsGuidePending(id)) listed.push_back(id);
     }
     EXPECT_GT(listed.size(), 5u);
     LogIn("子龙", [](local_server::Role& role) {
@@ -257,10 +258,10 @@ TEST_F(GuideTest, EveryShippedTutorialCanBeCompleted) {
             Seconds(1.1f);
             SavePicture("guide " + std::to_string(step));
             EXPECT_FALSE(info.targetName == "BattleInfoGoBtn" && CoversEnemies());
-            const std::string target = info.targetName.empty() ? "shelter" : GuideCondition::TargetOf(info);
+            const std::string target = info.targetName.empty() ? "shelter" : GuideCondition::GetTargetName(info);
             EXPECT_TRUE(WaitFor([&] {
                 const GameObject* found = GameObject::Find(target);
-                const auto* listener = found ? found->GetBelow<ClickListener>() : nullptr;
+                const auto* listener = found ? found->FindInSubtree<ClickListener>() : nullptr;
                 // Buildings have no click listener, so the driver taps them by name.
                 return listener ? Input::Tap(listener->gameObject) : UiDriver::Tap(target);
             }));
@@ -276,9 +277,9 @@ TEST_F(GuideTest, TutorialHighlightIncludesTheRedDotOfItsTarget) {
     ASSERT_TRUE(WaitFor([] { return RedDotCount("signBtn") > 0; }));
     EventManager::DispatchSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
     ASSERT_TRUE(WaitFor(IsTextShown));
-    const GuideClickShelter::Area light = GuideViewManager::curGuideView()->clickShelter->HighlightedArea();
+    const GuideClickShelter::Area light = GuideViewManager::curGuideView()->clickShelter->GetHighlightedArea();
     const GameObject* button = GameObject::Find("signBtn");
-    const auto* badge = button->GetBelow<NotifyView>();
+    const auto* badge = button->FindInSubtree<NotifyView>();
     ASSERT_TRUE(badge);
     const glm::vec2 corner = Ui::PositionOf(badge->gameObject) + badge->Get<Widget>()->size * 0.4f;
     EXPECT_GE(light.center.x + light.halfSize.x, corner.x);
@@ -338,8 +339,8 @@ TEST_F(GuideTest, LotteryTutorialWaitsUntilAFreeDrawIsAvailable) {
     ASSERT_TRUE(WaitFor([&] { return known; }));
     City::Enter();
     const auto meetGuest = [&](int nextFreeDraw) {
-        server.Edit(UserInfo::nickname, [&](local_server::Role& role) {
-            role.Of<local_server::Lottery>().nextFreeDiamondTime = nextFreeDraw;
+        server.EditWorld(UserInfo::nickname, [&](local_server::Role& role) {
+            role.Of<local_server::Lottery>().nextFreeDiamondDrawTime = nextFreeDraw;
         });
         known = false;
         UserInfo::lotteryController->UpdateInfo({UserInfo::Session(), [&] { known = true; }});
@@ -349,7 +350,7 @@ TEST_F(GuideTest, LotteryTutorialWaitsUntilAFreeDrawIsAvailable) {
     };
     meetGuest(std::numeric_limits<int>::max());
     EXPECT_FALSE(IsInGuide());
-    EXPECT_TRUE(GuideManager::instance().IsPending(3));
+    EXPECT_TRUE(GuideManager::instance().IsGuidePending(3));
     meetGuest(0);
     // The tutorial skips its step that closes the map, since no map is open.
     for (const char* target : {"lotteryArea", "FreeDiamondDraw"}) {
@@ -374,7 +375,7 @@ TEST_F(GuideTest, TutorialsSkipOutdatedNewsAndImpossibleActions) {
     constexpr int News = 12, AfterSix = 1006;
     win(News, AfterSix, 9);  // as if the player had won this early battle again much later
     EXPECT_FALSE(IsInGuide());
-    EXPECT_FALSE(GuideManager::instance().IsPending(News));
+    EXPECT_FALSE(GuideManager::instance().IsGuidePending(News));
     EXPECT_TRUE(WaitFor([&] { return CountRequests(ActionType::GuideComplete) == 1; }));
     win(News, AfterSix, 6);
     EXPECT_TRUE(WaitFor("和朋友互赠体力"));
@@ -391,7 +392,7 @@ TEST_F(GuideTest, TutorialsSkipOutdatedNewsAndImpossibleActions) {
     constexpr int Pills = 9, AfterSeven = 1007;
     win(Pills, AfterSeven, 7);
     EXPECT_FALSE(IsInGuide());
-    EXPECT_TRUE(GuideManager::instance().IsPending(Pills));
+    EXPECT_TRUE(GuideManager::instance().IsGuidePending(Pills));
     // Pills can't raise heroes who have reached their lord's level. The tutorial waits until one of them is behind.
     UserInfo::UpdateBagInfo(331, 1);
     for (const auto& each : UserInfo::enableFighterList) each->level = UserInfo::lordInfo->level;

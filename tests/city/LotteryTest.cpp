@@ -42,7 +42,7 @@ protected:
     static int FreeDraws() { return NotifyManager::Instance().GetNotifyNum(NotifyType::FreeLottery); }
     // Expects the same items and number of heroes in client and server.
     void ExpectSameBag() {
-        server.Edit(UserInfo::nickname, [](const Role& role) {
+        server.EditWorld(UserInfo::nickname, [](const Role& role) {
             for (const auto& [typeId, count] : role.bag) EXPECT_EQ(UserInfo::GetItemNum(typeId), count) << typeId;
             EXPECT_EQ(UserInfo::enableFighterList.size(), role.heroes.size());
         });
@@ -82,7 +82,7 @@ TEST_F(LotteryTest, TenfoldDrawTurnsDuplicateHeroesIntoSoulStones) {
     Begin([](Role& role) {
         GiveHeroes(role, {111, 112, 113, 114, 115, 116, 121, 122, 123, 124, 125, 126,
                           131, 132, 133, 134, 135, 136, 141, 142, 143, 144, 145, 146});
-        role.Gain(local_server::Diamond, 5000);
+        role.GainItem(local_server::Diamond, 5000);
     });
     OpenHall();
     EXPECT_TRUE(Tap("TenDiamondBtn"));
@@ -104,7 +104,7 @@ TEST_F(LotteryTest, RefusedFreeDrawUpdatesTheCooldownsInTheLotteryWindow) {
     OpenHall();
     const auto& lottery = *UserInfo::lotteryController;
     const auto drawnElsewhere = [&](int taken, int cooldown) {
-        server.Edit([&](local_server::World& world) {
+        server.EditWorld([&](local_server::World& world) {
             Role& role = *world.FindRole(UserInfo::nickname);
             role.Of<local_server::Lottery>() = {world.Now() + cooldown, world.Now() + cooldown};
             role.Daily<local_server::DailyLotteryData>(world.Today()).usedFreeGoldDraws = taken;
@@ -137,10 +137,11 @@ TEST_F(LotteryTest, RefusedFreeDrawUpdatesTheCooldownsInTheLotteryWindow) {
 TEST_F(LotteryTest, RedDotAppearsWhenTheCooldownOfAFreeDrawEnds) {
     constexpr int64_t Afternoon = 13 * 3600;
     SetClocks(Afternoon);
-    Begin([](Role& role) { role.Of<local_server::Lottery>().nextFreeDiamondTime = std::numeric_limits<int>::max(); });
+    Begin(
+        [](Role& role) { role.Of<local_server::Lottery>().nextFreeDiamondDrawTime = std::numeric_limits<int>::max(); });
     ASSERT_EQ(FreeDraws(), 1);
-    server.Edit([](local_server::World& world) {
-        world.FindRole(UserInfo::nickname)->Of<local_server::Lottery>().nextFreeGoldTime = world.Now() + 600;
+    server.EditWorld([](local_server::World& world) {
+        world.FindRole(UserInfo::nickname)->Of<local_server::Lottery>().nextFreeGoldDrawTime = world.Now() + 600;
     });
     OpenHall();
     ASSERT_TRUE(WaitFor([] { return FreeDraws() == 0; }));
@@ -151,7 +152,7 @@ TEST_F(LotteryTest, RedDotAppearsWhenTheCooldownOfAFreeDrawEnds) {
 }
 
 TEST_F(LotteryTest, UsingATicketFromTheBagStartsADraw) {
-    Begin([](Role& role) { role.Gain(ItemConfig::DiamondLotteryItemTypeID, 1); });
+    Begin([](Role& role) { role.GainItem(ItemConfig::DiamondLotteryItemTypeID, 1); });
     Manager().Open(UIType::Bag);
     EXPECT_TRUE(Tap("求贤令"));
     EXPECT_TRUE(Tap("使 用"));
@@ -179,7 +180,7 @@ TEST_F(LotteryTest, SummoningAHeroNeedsEnoughSoulStones) {
     EXPECT_TRUE(Tap("RecruitBtn"));
     EXPECT_EQ(toasts.size(), 1u);  // a toast says that 29 soul stones aren't enough
     UserInfo::UpdateBagInfo(ItemConfig::GeneralStoneId, 10);
-    server.Edit(UserInfo::nickname, [](Role& role) { role.bag[ItemConfig::GeneralStoneId] = 10; });
+    server.EditWorld(UserInfo::nickname, [](Role& role) { role.bag[ItemConfig::GeneralStoneId] = 10; });
     EXPECT_TRUE(Tap("RecruitBtn"));
     EXPECT_TRUE(WaitFor("使用5个万能魂石"));
     EXPECT_TRUE(Tap("确定"));

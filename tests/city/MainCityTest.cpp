@@ -70,7 +70,7 @@ TEST_F(MainCityTest, EveryCityButtonAndBuildingOpensItsWindow) {
     EXPECT_THAT(FindLayoutFaults(UIRoot::Current()->gameObject), IsEmpty());
     EXPECT_EQ(Sound::Music(), "mainCityBGM");
     std::vector<MainCityManager::WindowEntry> all = Manager().menuButtons;
-    all.insert(all.end(), Manager().buildingAreas.begin(), Manager().buildingAreas.end());
+    all.insert(all.end(), Manager().buildingEntries.begin(), Manager().buildingEntries.end());
     std::set<std::string> names;
     for (const auto& [object, type, open] : all) {
         SCOPED_TRACE(object->name);
@@ -98,7 +98,7 @@ TEST_F(MainCityTest, CityWindowsAreReusedAfterLeavingTheCity) {
     EXPECT_FALSE(MainCityManager::Instance());
     Enter();
     EXPECT_EQ(Manager().Window<SighInWindow>(), signIn);
-    EXPECT_TRUE(signIn->gameObject->IsBelow(Manager().layers[WindowLayer::BasePanel_4]->gameObject));
+    EXPECT_TRUE(signIn->gameObject->IsInSubtreeOf(Manager().layers[WindowLayer::BasePanel_4]->gameObject));
 }
 
 TEST_F(MainCityTest, ReopeningAWindowRestoresItsLayer) {
@@ -131,14 +131,14 @@ TEST_F(MainCityTest, LeavingABattleReopensTheWindowThatStartedTheBattle) {
     };
     // Unlocks every feature in client and server.
     UserInfo::curCommonBattleProgressInfo->UpdateProgress(4, 0);
-    server.Edit(UserInfo::nickname, [](local_server::Role& role) {
+    server.EditWorld(UserInfo::nickname, [](local_server::Role& role) {
         role.level = 48;
         role.Of<local_server::Chapters>().common = {.chapter = 4, .index = 0};
     });
     GameManager& manager = *GameManager::m_instance;
     Heard won(CustomEventType::SuccessFromPVE);
     for (const auto& [left, opens] : entries) {
-        SCOPED_TRACE(WindowRowOf(left).Name());
+        SCOPED_TRACE(WindowDefinitionOf(left).Name());
         MainCityManager::_recoverUI = left;
         manager.leaveFromPVEBattle = true;
         manager.curBattleResult = BattleResult::Win;
@@ -314,7 +314,7 @@ TEST_F(MainCityTest, BundleOfAllHeroesCanBeBoughtOnce) {
     for (const auto& fighter : UserInfo::enableFighterList) waiting += fighter->GetNotifyNum();
     EXPECT_EQ(RedDotCount("fighterBtn"), waiting);
     constexpr int StoneOfFirstHero = 4121;  // the bundle sends these stones by mail, so the bag doesn't change
-    server.Edit("云长", [&](const local_server::Role& role) {
+    server.EditWorld("云长", [&](const local_server::Role& role) {
         EXPECT_EQ(role.ItemCount(StoneOfFirstHero), UserInfo::GetItemNum(StoneOfFirstHero));
     });
     EXPECT_TRUE(Tap("close"));  // closes the charge window, which opens after a payment
@@ -327,7 +327,7 @@ TEST_F(MainCityTest, BundleOfAllHeroesCanBeBoughtOnce) {
 TEST_F(MainCityTest, VideoButtonHasARedDotWhileRewardedVideosAreLeft) {
     Enter();
     const GameObject* button = GameObject::Find("ADTaskBtn");
-    const auto isMarked = [&] { return button->GetBelow<NotifyView>() != nullptr; };
+    const auto isMarked = [&] { return button->FindInSubtree<NotifyView>() != nullptr; };
     EXPECT_TRUE(isMarked());
     UserInfo::AdData->AdDataMap.Find("广告任务")->TodayWatchCnt = 1000;
     EventManager::DispatchSimpleEvent(CustomEventType::WatchAdTaskSuccess);
@@ -359,7 +359,7 @@ TEST_F(CityWindowsTest, CityWindowsFadeInAndOut) {
     largestStep(30);
     constexpr double Limit = 15;  // fading windows reach 12; one that vanishes at once changes the picture by over 30
     std::vector<MainCityManager::WindowEntry> all = Manager().menuButtons;
-    all.insert(all.end(), Manager().buildingAreas.begin(), Manager().buildingAreas.end());
+    all.insert(all.end(), Manager().buildingEntries.begin(), Manager().buildingEntries.end());
     for (const MainCityManager::WindowEntry& entry : all) {
         const std::string& name = entry.object->name;
         FullScreenWindow* window = Manager().Window(entry.type);

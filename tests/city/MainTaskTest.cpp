@@ -64,7 +64,7 @@ TEST_F(MainTasks, CompletedMainTaskIsReplacedByTheNextTask) {
     EXPECT_EQ(*Manager().taskMap().Find(2), second);
     Manager().FinishTask(2, 3);
     EXPECT_TRUE(Manager().taskMap().Contains(3));
-    Manager().FinishTask(3, MainTaskManager::NoTask);
+    Manager().FinishTask(3, MainTaskManager::NoTaskId);
     EXPECT_TRUE(Manager().taskMap().empty());
     EXPECT_EQ(heard.Take().size(), 3u);
 }

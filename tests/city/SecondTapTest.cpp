@@ -20,9 +20,9 @@ protected:
     }
 };
 
-TEST_F(SecondTapTest, SecondTapOnACloseButtonTriggersNoOtherButton) {
+TEST_F(SecondTapTest, TappingACloseButtonTwiceOnlyClosesItsWindow) {
     std::vector<MainCityManager::WindowEntry> entries = Manager().menuButtons;
-    entries.insert(entries.end(), Manager().buildingAreas.begin(), Manager().buildingAreas.end());
+    entries.insert(entries.end(), Manager().buildingEntries.begin(), Manager().buildingEntries.end());
     int closed = 0;
     for (const auto& [object, type, open] : entries) {
         if (type == UIType::GangListWindow) continue;  // this button leads to another scene

@@ -21,7 +21,7 @@ protected:
     void SetUp() override {
         StartLoggedIn([](local_server::Role& role) {
             role.level = 40;
-            for (const int currency : {1000, 1001, 1002, 1003, 322, 2001}) role.Gain(currency, 1'000'000);
+            for (const int currency : {1000, 1001, 1002, 1003, 322, 2001}) role.GainItem(currency, 1'000'000);
         });
     }
     void Open(ShopType type) {
@@ -68,7 +68,7 @@ TEST_F(ShopTest, EveryShopOffersTheSameItemsInsideAndOutsideTheCity) {
 TEST_F(ShopTest, ShopsOfferTheEquipmentThatTheLineupLacks) {
     Enter();
     std::set<int> lacking;
-    server.Edit(UserInfo::nickname, [&](local_server::Role& role) {
+    server.EditWorld(UserInfo::nickname, [&](local_server::Role& role) {
         for (const int hero : role.lineup.heroes)
             for (const local_server::EquipSlot& slot : role.GetHero(hero).slots) lacking.insert(slot.typeId);
     });
@@ -146,9 +146,9 @@ TEST_F(ShopTest, MysteryShopOffersNewItemsAfterItHasClosed) {
     EXPECT_TRUE(Tap("ShenMiShopArea"));
     EXPECT_TRUE(WaitFor([] { return ShopView::Current()->IsShown(); }));
     const std::vector<int> first = goods();
-    server.Edit(
-        [](local_server::World& world) { world.skippedSeconds += world.Midnight() + 86400 - world.Now() + 7200; });
-    server.Edit(UserInfo::nickname, [](local_server::Role&) {});
+    server.EditWorld(
+        [](local_server::World& world) { world.clockOffsetSeconds += world.Midnight() + 86400 - world.Now() + 7200; });
+    server.EditWorld(UserInfo::nickname, [](local_server::Role&) {});
     EXPECT_TRUE(UserInfo::shops[ShopType::ShenMiShop]);
     Enter();
     EXPECT_TRUE(WaitFor([] { return !UserInfo::shops[ShopType::ShenMiShop]; }));

@@ -20,7 +20,7 @@ protected:
 
     // Sets how often the player has signed in this month, on the server only.
     void Signed(int days, bool today, int giftBags = 0) {
-        server.Edit([&](local_server::World& world) {
+        server.EditWorld([&](local_server::World& world) {
             const int lastDay = world.Today() - !today;
             world.FindRole(UserInfo::nickname)->Of<local_server::SignIn>() = {world.Month(), days, lastDay, giftBags};
         });
@@ -112,7 +112,7 @@ TEST_F(SighInTest, SignInWindowIsResetForTheNextPlayer) {
     EXPECT_THAT(OpenWindows(), testing::IsEmpty());
     EXPECT_TRUE(Sees("翼德"));
     EXPECT_EQ(RedDotCount("signBtn"), 1);
-    EXPECT_EQ(GameObject::Find("UserInfoUI")->GetBelow<Sprite>()->name, "lord1");
+    EXPECT_EQ(GameObject::Find("UserInfoUI")->FindInSubtree<Sprite>()->name, "lord1");
     Open();
     EXPECT_TRUE(Sees("本月签到0次"));
     EXPECT_TRUE(Tap("第1天"));

@@ -168,8 +168,8 @@ TEST_F(TaskWindowTest, PlayerActionsUpdateTheRedDotOfDailyTasks) {
 
 TEST_F(TaskWindowTest, ClaimedDailyTasksMoveToTheEndOfTheList) {
     StartLoggedIn();
-    server.Edit([](local_server::World& world) {  // 9:00, when there is no free meal
-        world.skippedSeconds += world.Midnight() + 9 * 3600 - world.Now();
+    server.EditWorld([](local_server::World& world) {  // 9:00, when there is no free meal
+        world.clockOffsetSeconds += world.Midnight() + 9 * 3600 - world.Now();
     });
     Enter();
     EXPECT_TRUE(WaitFor([&] { return RedDotCount("dailyBtn") == 2; }));

@@ -18,7 +18,7 @@ class WalkerTest : public City {
 protected:
     void SetUp() override {
         StartLoggedIn();
-        server.Edit([&](local_server::World& world) {
+        server.EditWorld([&](local_server::World& world) {
             local_server::Role& role = *world.FindRole(UserInfo::nickname);
             for (local_server::Role& lord : NpcLords(world)) {
                 if (names.size() == 2) break;
@@ -54,7 +54,8 @@ TEST_F(WalkerTest, SlavesWalkSeparateCityStreetsAndReactToTaps) {
 
 TEST_F(WalkerTest, FreedSlaveDisappearsFromTheCity) {
     const int id = Walkers()[0]->slaveId;
-    server.Edit(UserInfo::nickname, [](local_server::Role& role) { role.Of<local_server::Slaves>().list.clear(); });
+    server.EditWorld(UserInfo::nickname,
+                     [](local_server::Role& role) { role.Of<local_server::Slaves>().list.clear(); });
     Walkers()[0]->ShowSlaverInfoAni();
     EXPECT_TRUE(WaitFor("该好友不是你的奴隶"));
     EXPECT_TRUE(Tap("确定"));

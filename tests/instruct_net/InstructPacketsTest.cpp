@@ -508,12 +508,12 @@ TEST(BasePacketTest, PacketIsExtractedOnceAllItsBytesHaveArrived) {
     EXPECT_ANY_THROW(BasePacket::ExtractPacket(hostile));
 }
 
-TEST(BasePacketTest, PlayerIdComesFromTheFirstPacketHeader) {
+TEST(BasePacketTest, LaterPacketHeadersDoNotChangeThePlayerId) {
     BasePacket::ClearHeader();
     for (const int user : {7, 9}) {
         BasePacket heard;
         heard.header = {101, std::string(32, 's'), user};
-        heard.UseHeader();
+        heard.CopyToCurrentHeader();
     }
     EXPECT_EQ(BasePacket::userID(), 7);
     EXPECT_EQ(BasePacket::CurrentHeader().version, 101);

@@ -72,7 +72,7 @@ TEST_F(LocalServerRules, LordLevelUpUnlocksNewBeasts) {
     EXPECT_EQ(role.beasts[1].level, 1);
 }
 
-TEST_F(LocalServerRules, CreatedLordsLevelIsClampedToTheLevelTable) {
+TEST_F(LocalServerRules, NpcLordLevelIsClampedToTheLevelTable) {
     EXPECT_EQ(CreateNpcLord(world, 7, 1).level, 1);
     EXPECT_EQ(CreateNpcLord(world, 7, 8).level, 2);
 }
@@ -99,12 +99,12 @@ TEST_F(LocalServerRules, StaminaRegeneratesOverTimeUpToItsLimit) {
     EXPECT_EQ(CurrentStamina(request), 120);
     PayStamina(request, 100);
     EXPECT_EQ(Refused([&] { PayStamina(request, 21); }), "体力不足");
-    world.skippedSeconds = 361;
+    world.clockOffsetSeconds = 361;
     EXPECT_EQ(CurrentStamina(request), 21);
-    world.skippedSeconds = 86400;
+    world.clockOffsetSeconds = 86400;
     EXPECT_EQ(CurrentStamina(request), 120);
     GainStamina(request, 30);
-    world.skippedSeconds = 2 * 86400;
+    world.clockOffsetSeconds = 2 * 86400;
     EXPECT_EQ(CurrentStamina(request), 150);
 }
 

@@ -240,7 +240,7 @@ TEST_F(LocalServer, SignInRewardIsGivenOncePerDay) {
               Joined("00000000 00000000 02000000 02000000"
                      "10000000 E8030000 F4010000 14500000 10000000 4B010000 02000000 0C000000"));
     EXPECT_EQ(Hex(Ask(ActionType::SignInInfo).body), Joined("00000000 01 01000000 00000000"));
-    server->Edit([](World& world) { world.skippedSeconds = 32 * 86400; });
+    server->EditWorld([](World& world) { world.clockOffsetSeconds = 32 * 86400; });
     EXPECT_EQ(Hex(Ask(ActionType::SignInInfo).body), Joined("00000000 00 00000000 01000000"));
 }
 
@@ -248,13 +248,13 @@ TEST_F(LocalServer, BuyingStaminaCostsDiamondsAndIsLimitedPerDay) {
     LogIn("guan");
     CreateRole("guan");
     EXPECT_EQ(Hex(Ask(ActionType::BuyStrength).body), Joined("F000 7800 00000000 0100 E903 32000000 C2010000"));
-    server->Edit("guan", [](Role& role) { role.bag[Diamond] = 49; });
+    server->EditWorld("guan", [](Role& role) { role.bag[Diamond] = 49; });
     EXPECT_EQ(Ask(ActionType::BuyStrength).text, "钻石不足");
-    server->Edit("guan", [](Role& role) { role.bag[Diamond] = 100; });
+    server->EditWorld("guan", [](Role& role) { role.bag[Diamond] = 100; });
     EXPECT_EQ(Ask(ActionType::BuyStrength).status, Success);
     EXPECT_EQ(Ask(ActionType::BuyStrength).text, "今天的购买次数已经用完了");
 
-    server->Edit("guan", [](Role& role) { EXPECT_EQ(role.bag[Diamond], 50); });
+    server->EditWorld("guan", [](Role& role) { EXPECT_EQ(role.bag[Diamond], 50); });
 }
 
 TEST_F(LocalServer, ServerRepliesWhileOtherConnectionsAreIdle) {

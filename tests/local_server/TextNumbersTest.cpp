@@ -55,18 +55,18 @@ TEST_F(TextNumbersTest, FriendAndGangTextsStateTheServersLimits) {
 TEST_F(TextNumbersTest, StaminaTextStatesTheServersRegenerationTime) {
     PayStamina(request, 100);
     const int seconds = 60 * NumberInText(70, "体力每");
-    world.skippedSeconds = seconds - 10;
+    world.clockOffsetSeconds = seconds - 10;
     EXPECT_EQ(CurrentStamina(request), 20);
-    world.skippedSeconds = seconds + 10;
+    world.clockOffsetSeconds = seconds + 10;
     EXPECT_EQ(CurrentStamina(request), 21);
 }
 
 TEST_F(TextNumbersTest, ArenaTextStatesWhenTheServerSendsRewards) {
     role.level = 30;
-    world.skippedSeconds = world.Midnight() + 3600 * NumberInText(64, "每晚") - 60 - world.Now();
+    world.clockOffsetSeconds = world.Midnight() + 3600 * NumberInText(64, "每晚") - 60 - world.Now();
     ArenaRank(request);
     EXPECT_TRUE(role.Of<Mails>().mails.empty());
-    world.skippedSeconds += 120;
+    world.clockOffsetSeconds += 120;
     ArenaRank(request);
     EXPECT_EQ(role.Of<Mails>().mails.size(), 1u);
 }

@@ -24,7 +24,7 @@ protected:
         ASSERT_TRUE(Press("开始游戏"));
         ASSERT_TRUE(WaitForScene("RoleChoose"));
         Tap("确定");
-        server.Edit([&](local_server::World& world) {
+        server.EditWorld([&](local_server::World& world) {
             for (const int level : levels) {
                 AddRole(world, world.accounts.front(), "将" + std::to_string(level), 1).level = level;
             }
@@ -280,11 +280,11 @@ TEST_F(LoginTest, SecondAccountDoesNotSeeDataOfTheFirstAccount) {
     StartAtLogin();
     LogInAsGuest();
     CreateRole("羽");
-    server.Edit("羽", [](local_server::Role& role) {
+    server.EditWorld("羽", [](local_server::Role& role) {
         role.level = 30;
         role.heroes[0].level = 20;
-        role.Gain(local_server::Gold, 5000);
-        role.Gain(400, 7);
+        role.GainItem(local_server::Gold, 5000);
+        role.GainItem(400, 7);
     });
     UserInfo::LogOut();
     ReachLogin();
@@ -326,7 +326,7 @@ TEST_F(LoginTest, RoleCreationCanBeRetriedAfterALostReply) {
     CreateRole("关羽");
     EXPECT_EQ(UserInfo::nickname, "关羽");
     EXPECT_EQ(UserInfo::lordInfo->TypeId, 2);
-    server.Edit([](local_server::World& world) {
+    server.EditWorld([](local_server::World& world) {
         EXPECT_FALSE(world.FindRole("羽"));
         EXPECT_EQ(world.accounts.back().roles.size(), 1u);
     });

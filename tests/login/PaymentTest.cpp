@@ -55,7 +55,7 @@ TEST_F(PaymentTest, DelayedOrderRepliesReportAPaymentOnce) {
 
 TEST_F(PaymentTest, FirstPaymentSendsAGiftAndTheHeroBundleReloadsHeroes) {
     ChargeMgr& charge = *UserInfo::chargeMgr;
-    server.Edit(UserInfo::nickname, [](local_server::Role& role) { role.payTotal = 6; });
+    server.EditWorld(UserInfo::nickname, [](local_server::Role& role) { role.payTotal = 6; });
     FetchVipInfo();  // the charge window also does this while an order is pending
     charge.IsBuyAllFighter = true;
     const size_t fetched = Sent(ActionType::AllFighterInfo).size();

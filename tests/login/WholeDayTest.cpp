@@ -21,10 +21,10 @@ protected:
         server.DelayNextReply(Heroes, 0.5);
         ASSERT_TRUE(Press("进入乱世"));
         ASSERT_TRUE(WaitFor([&] { return Sent(Heroes).size() == 1; }));
-        server.Edit(nickname, [](local_server::Role& role) {
+        server.EditWorld(nickname, [](local_server::Role& role) {
             role.level = 40;
-            role.Gain(local_server::Diamond, 5000);
-            role.Gain(local_server::Gold, 500000);
+            role.GainItem(local_server::Diamond, 5000);
+            role.GainItem(local_server::Gold, 500000);
             role.Of<local_server::Chapters>().common = {4, 0};
             role.Of<local_server::Guides>().startedGuides = local_server::AllGuides();
         });
@@ -79,7 +79,7 @@ TEST_F(WholeDayTest, DailyLimitsOfANewPlayerResetAtMidnight) {
         return std::ranges::find(members, UserInfo::nickname, &GangMember::nickName)->donate;
     };
     EXPECT_GT(given(), 0);
-    const auto canGive = [] { return GameObject::Find("donateBtn2")->Get<Button>()->IsReady(); };
+    const auto canGive = [] { return GameObject::Find("donateBtn2")->Get<Button>()->IsActionAvailable(); };
     EXPECT_FALSE(canGive());
     UserInfo::strength->SendBuyReq();
     EXPECT_TRUE(WaitFor([] { return UserInfo::strength->leftBuyCnt == 1; }));

@@ -132,7 +132,7 @@ protected:
                 hero.stage = 8;
             }
             role.Of<local_server::Chapters>().common = {.chapter = 2, .index = 0};
-            role.Gain(local_server::Diamond, 1000);
+            role.GainItem(local_server::Diamond, 1000);
         });
         MainCityManager::Open<ArenaWindow>();
         ASSERT_TRUE(WaitFor([] { return Arena().targetPlayerList.size() == 3; }));
@@ -160,7 +160,7 @@ protected:
             const int left = Arena().leftCnt, opponent = Arena().targetPlayerList[i % 3].playerId;
             Net::Send(ActionType::ArenaBattle, nullptr, lineup.Int("targetUserId", opponent));
             ASSERT_TRUE(WaitFor([&] { return Arena().leftCnt == left - 1; }));
-            server.Edit([](local_server::World& world) { world.skippedSeconds += 60; });
+            server.EditWorld([](local_server::World& world) { world.clockOffsetSeconds += 60; });
         }
     }
     void KillAll(BattleSide side) {
@@ -305,7 +305,8 @@ TEST_F(ArenaTest, ArenaCooldownAlsoRunsWhileThePhoneSleeps) {
 
 TEST_F(ArenaTest, AdditionalArenaFightsCanBeBoughtWithDiamonds) {
     StartFights(5);
-    server.Edit([](local_server::World& world) { world.skippedSeconds += 60; });  // too late to resume the last fight
+    server.EditWorld(
+        [](local_server::World& world) { world.clockOffsetSeconds += 60; });  // too late to resume the last fight
     MainCityManager::Open<ArenaWindow>();
     ASSERT_TRUE(Tap("buyCntBtn"));
     ASSERT_TRUE(WaitFor("需要花费20钻石，今日可购买次数5"));
@@ -411,12 +412,12 @@ TEST_F(ArenaTest, ArenaChallengeGoesToTheDisplayedOpponent) {
 
 TEST_F(ArenaTest, ArenaRankRewardIsMailedEveryEvening) {
     const int rank = Arena().curRank;
-    server.Edit([](local_server::World& world) { world.skippedSeconds += 2 * 86400; });
+    server.EditWorld([](local_server::World& world) { world.clockOffsetSeconds += 2 * 86400; });
     bool hasCome = false;
     Tracked owner;
     Net::Send(ActionType::MailInfo, {&owner, [&](ActionResult*) { hasCome = true; }});
     ASSERT_TRUE(WaitFor([&] { return hasCome; }));
-    server.Edit(UserInfo::nickname, [&](local_server::Role& role) {
+    server.EditWorld(UserInfo::nickname, [&](local_server::Role& role) {
         const auto& mails = role.Of<local_server::Mails>().mails;
         EXPECT_EQ(std::ranges::count(mails, 11, &local_server::Mail::typeId), 2);
         const auto first = std::ranges::find(mails, 11, &local_server::Mail::typeId);

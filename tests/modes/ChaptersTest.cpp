@@ -165,7 +165,7 @@ TEST_F(ChaptersTest, ChapterMapShowsTheNextBattleAfterAVictory) {
     UserInfo::curCommonBattleProgressInfo->UpdateProgress(1, 3);
     comeBack(1003);
     EXPECT_EQ(Item(1004)->state(), BattleItemState::PrepareTo);
-    const auto* page = Item(1004)->gameObject->GetAbove<ChapterUI>();
+    const auto* page = Item(1004)->gameObject->FindInAncestors<ChapterUI>();
     EXPECT_LT(page->completedRoute->drawnFraction, 1);
     SavePicture("chapter going on");
     Seconds(1.5f);
@@ -187,7 +187,8 @@ TEST_F(ChaptersTest, BattleWindowShowsEnemiesAndRefusesALowLevel) {
     OpenBattle(2001);
     EXPECT_FALSE(Sees("扫荡卷:"));  // only battles that were won can be swept
     SavePicture("stage");
-    const auto* enemy = Manager().Window<BattleInfoWindow>()->lordSlot;  // pressing this icon shows the enemy's level
+    const auto* enemy =
+        Manager().Window<BattleInfoWindow>()->enemyLordSlot;  // pressing this icon shows the enemy's level
     Input::Press(Ui::PositionOf(enemy->gameObject));
     Seconds(0.5f);
     EXPECT_TRUE(Sees("LV:"));
@@ -237,7 +238,7 @@ TEST_F(ChaptersTest, SweepsGiveBattleRewardsForTicketsOrDiamonds) {
     EXPECT_TRUE(WaitFor("扫荡所得"));
     EXPECT_LT(UserInfo::diamondNum(), 1000);
     EXPECT_EQ(Tickets(), 0);
-    server.Edit(UserInfo::nickname, [](const local_server::Role& role) {
+    server.EditWorld(UserInfo::nickname, [](const local_server::Role& role) {
         EXPECT_EQ(role.ItemCount(Ticket), 0);
         EXPECT_EQ(role.ItemCount(local_server::Diamond), UserInfo::diamondNum());
         EXPECT_EQ(role.exp, UserInfo::lordInfo->curExp);
@@ -277,7 +278,7 @@ TEST_F(ChaptersTest, EliteBattleCountsForTheDayOnWhichItStarted) {
         ActionParam lineup = ActionGeneralTranslate::PushZhenInfoIntoParam(UserInfo::pveZhenRong.get());
         Net::Send(ActionType::PveBattle, nullptr, lineup.Short("battleTypeId", 1101));
         ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaitingForReply(); }));
-        server.Edit([&](local_server::World& world) { world.skippedSeconds += 86400 * daysInFight; });
+        server.EditWorld([&](local_server::World& world) { world.clockOffsetSeconds += 86400 * daysInFight; });
         Net::Send(ActionType::PveBattleResult, nullptr, ActionParam().Short("battleResult", 0).Short("getStar", 3));
         ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaitingForReply(); }));
     };

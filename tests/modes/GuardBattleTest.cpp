@@ -88,7 +88,7 @@ TEST_F(GuardLobbyTest, StartingAGuardBattleCostsAPass) {
     SavePicture("guard battle");
 }
 
-TEST_F(GuardLobbyTest, SecondTapOnTheGuardButtonDoesNotStartTheBattle) {
+TEST_F(GuardLobbyTest, DoubleTapOnAGuardBattleOpensTheLineupButStartsNoBattle) {
     Play(20);
     TapTwiceInPlace("守 城");
     Seconds(1);
@@ -116,7 +116,7 @@ TEST_F(GuardLobbyTest, GuardBattleCountsForTheDayOnWhichItStarted) {
     EXPECT_TRUE(Tap("出 战"));
     ASSERT_TRUE(WaitForScene("TDBattle"));
     ASSERT_TRUE(WaitFor([] { return BattleManager::instance()->curState == BattleState::Fighting; }, 60));
-    server.Edit([](local_server::World& world) { world.skippedSeconds += 86400; });
+    server.EditWorld([](local_server::World& world) { world.clockOffsetSeconds += 86400; });
     BattleManager::instance()->SendBattleResult(BattleResult::Win);
     ASSERT_TRUE(WaitFor("成功抵挡了所有敌人的进攻"));
     ASSERT_TRUE(Tap("点击屏幕离开"));

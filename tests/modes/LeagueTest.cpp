@@ -76,7 +76,7 @@ protected:
     // Hero types of a troop as the server has saved it. A hero's id is ten times his type.
     std::vector<int> SavedTroop(int index) {
         std::vector<int> heroes;
-        server.Edit(UserInfo::nickname, [&](local_server::Role& role) {
+        server.EditWorld(UserInfo::nickname, [&](local_server::Role& role) {
             const auto& troops = role.Of<std::map<local_server::TroopPurpose, local_server::Troops>>();
             for (const int id : troops.at(local_server::TroopPurpose::League).at(index).lineup.heroes)
                 heroes.push_back(id / 10);
@@ -178,7 +178,7 @@ TEST_F(LeagueTest, TroopOrderChangesForOneBattleOrPermanently) {
     Shown<FriendBattleWindow>();
     SavePicture("troops");
     const GameObject* river = Input::HitTest({0, 0});
-    EXPECT_TRUE(river && river->GetAbove<FriendBattleWindow>()) << "what lies behind it isn't tapped";
+    EXPECT_TRUE(river && river->FindInAncestors<FriendBattleWindow>()) << "what lies behind it isn't tapped";
     const std::vector<int> first = Troop(1), third = Troop(3);
     const auto exchange = [&](const FriendTroopSetView& view, bool usesButtons) {
         const auto tap = [&](size_t troop) {
@@ -211,8 +211,8 @@ TEST_F(LeagueTest, UpgradedBeastStaysInItsLeagueTroop) {
     constexpr int Young = 11, Grown = 12;
     Play(48, [](local_server::Role& role) {
         role.beasts.front().lucky = 99;
-        role.Gain(301, 1);
-        role.Gain(local_server::Gold, 1000);
+        role.GainItem(301, 1);
+        role.GainItem(local_server::Gold, 1000);
     });
     OpenLeague();
     QunXiongManager::ZhenRong troops;
@@ -226,7 +226,7 @@ TEST_F(LeagueTest, UpgradedBeastStaysInItsLeagueTroop) {
     ASSERT_TRUE(Tap("胜利积分+15"));
     Shown<FriendBattleWindow>();
     EXPECT_EQ(troops->GetTroopZhenRong(1)->CurChooseBeastTypeId, Grown);
-    server.Edit([](local_server::World& world) {
+    server.EditWorld([](local_server::World& world) {
         local_server::Role& role = world.accounts.back().roles.front();
         EXPECT_GT(local_server::LineupPower(world, role, {.beast = Young}), 0)
             << "also in lineups that were saved before";
@@ -280,7 +280,7 @@ TEST_F(LeagueTest, IncompleteCastOrderOfATroopIsFilledWhenSaved) {
     EXPECT_TRUE(WaitFor([&] { return !view.IsShown(); }));
     EXPECT_TRUE(WaitFor([&] { return CountRequests(ActionType::QunXiongSaveZhenRong) == 1; }));
     EXPECT_EQ(CountRequests(ActionType::SaveTroopStrategy), 1);
-    server.Edit(UserInfo::nickname, [&](local_server::Role& role) {
+    server.EditWorld(UserInfo::nickname, [&](local_server::Role& role) {
         const auto& troops = role.Of<std::map<local_server::TroopPurpose, local_server::Troops>>();
         EXPECT_EQ(troops.at(local_server::TroopPurpose::League).at(1).plan.casts.size(), 4u);
     });
@@ -290,7 +290,7 @@ TEST_F(LeagueTest, OpponentsCanBeChallengedAfterANewLeagueSeasonStarts) {
     Play();
     OpenLeague();
     constexpr int Month = 31 * 86400;
-    server.Edit([](local_server::World& world) { world.skippedSeconds += Month; });
+    server.EditWorld([](local_server::World& world) { world.clockOffsetSeconds += Month; });
     Clock::Freeze(Clock::Now() + Month);
     OpenLeague();
     ASSERT_TRUE(Tap("胜利积分+15"));
@@ -306,12 +306,12 @@ TEST_F(LeagueTest, LeagueSeasonRewardDependsOnTheFinalRank) {
     ASSERT_TRUE(WaitForScene("FriendBattle"));
     League().SendBattleResult(0, nullptr);
     ASSERT_TRUE(WaitFor([] { return League().CurScore == 15; }));
-    server.Edit([](local_server::World& world) { world.skippedSeconds += 31 * 86400; });
+    server.EditWorld([](local_server::World& world) { world.clockOffsetSeconds += 31 * 86400; });
     const int dot = UserInfo::mailManger->GetNotifyNum();
     Enter();
     UserInfo::mailManger->RefreshMailList(nullptr);
     EXPECT_TRUE(WaitFor([&] { return UserInfo::mailManger->GetNotifyNum() == dot + 2; }));
-    server.Edit(UserInfo::nickname, [&](local_server::Role& role) {
+    server.EditWorld(UserInfo::nickname, [&](local_server::Role& role) {
         const auto& mails = role.Of<local_server::Mails>().mails;
         const auto award = std::ranges::find(mails, 15, &local_server::Mail::typeId);
         ASSERT_NE(award, mails.end());

@@ -51,7 +51,7 @@ protected:
     }
     // Changes a mine on the server. Without a change it is free, and no NPC lord visits it.
     void Set(int id, const std::function<void(local_server::World&, Mine&)>& change = {}) {
-        server.Edit([&](local_server::World& world) {
+        server.EditWorld([&](local_server::World& world) {
             Mine& mine = GetMines(world).at(id);
             mine.ownerId = 0;
             mine.extraReward = {0, 0};
@@ -76,11 +76,11 @@ protected:
     }
     Mine Now(int id) {
         Mine found;
-        server.Edit([&](local_server::World& world) { found = GetMines(world).at(id); });
+        server.EditWorld([&](local_server::World& world) { found = GetMines(world).at(id); });
         return found;
     }
     void Skip(int64_t seconds) {
-        server.Edit([&](local_server::World& world) { world.skippedSeconds += seconds; });
+        server.EditWorld([&](local_server::World& world) { world.clockOffsetSeconds += seconds; });
         Clock::Advance(seconds);
     }
 
@@ -164,7 +164,7 @@ TEST_F(MineTest, FreeMineCanBeOccupiedAndGivenAGarrison) {
     Set(Poor);
     SetOwn(Common, 1);
     const int hero = UserInfo::enableFighterList.front()->id;
-    server.Edit([&](local_server::World& world) { GetMines(world).at(Common).defenceLineup.heroes = {hero}; });
+    server.EditWorld([&](local_server::World& world) { GetMines(world).at(Common).defenceLineup.heroes = {hero}; });
     OpenMine(Poor);
     Seconds(0.5f);
     SavePicture("mine free");
@@ -206,7 +206,7 @@ TEST_F(MineTest, FreeMineCanBeOccupiedAndGivenAGarrison) {
     EXPECT_TRUE(WaitFor([&] { return toasts.back() == "当前最多只能占领2个矿"; }));
 }
 
-TEST_F(MineTest, SecondTapOnAFreeMineDoesNotOccupyTheMine) {
+TEST_F(MineTest, DoubleTapOnAFreeMineOpensItsDetailsWithoutOccupyingTheMine) {
     // Id of a mine: a tap on it opens the detail window, which has a button at the same place. A second tap may hit it.
     constexpr int Last = 308;
     Play();
@@ -266,7 +266,7 @@ TEST_F(MineTest, MineConquestSurvivesLostRepliesAndCountsOnce) {
 TEST_F(MineTest, RobbingAMineGivesTheYieldOfThreeHours) {
     Play();
     SetHeld(Common);  // the mine gets kind 2 below, which yields 4000 gold an hour
-    server.Edit([](local_server::World& world) { GetMines(world).at(Common).kind = 2; });
+    server.EditWorld([](local_server::World& world) { GetMines(world).at(Common).kind = 2; });
     OpenMine(Common);
     Attack(Detail().robBtn);
     Win();
@@ -312,7 +312,7 @@ TEST_F(MineTest, RefusedMineBattleShowsTheReason) {
         auto& editor = *Manager().Window<ZhenRongView>();
         ASSERT_TRUE(WaitFor([&] { return editor.IsShown(); }));
         Seconds(0.5f);
-        server.Edit([&](local_server::World& world) { one.meanwhile(world, GetMines(world).at(Common)); });
+        server.EditWorld([&](local_server::World& world) { one.meanwhile(world, GetMines(world).at(Common)); });
         const int asked = CountRequests(ActionType::MineStartFight);
         BeginFight();
         ASSERT_TRUE(WaitFor([&] { return CountRequests(ActionType::MineStartFight) > asked; }));
@@ -337,22 +337,22 @@ TEST_F(MineTest, OccupiedMineYieldsHourlyAndIsLostAfterADay) {
     Clock::Freeze(Clock::Now());
     Play();
     SetOwn(Common, 0);
-    server.Edit([](local_server::World& world) { GetMines(world).at(Common).kind = 2; });
+    server.EditWorld([](local_server::World& world) { GetMines(world).at(Common).kind = 2; });
     OpenMine(Common);
     const auto& mine = *MineWorldInfo::Instance().FindMine(Common);
     EXPECT_EQ(mine.ownerNick, "我的矿产");
-    EXPECT_NEAR(Shown(*Detail().rewardTime.text), 3600, Delay);
+    EXPECT_NEAR(Shown(*Detail().rewardTimeLine.text), 3600, Delay);
     Skip(600);
     Seconds(1);
-    EXPECT_NEAR(Shown(*Detail().rewardTime.text), 3000, Delay);
-    EXPECT_NEAR(Shown(*Detail().occupyTime.text), 600, Delay);
+    EXPECT_NEAR(Shown(*Detail().rewardTimeLine.text), 3000, Delay);
+    EXPECT_NEAR(Shown(*Detail().occupyTimeLine.text), 600, Delay);
     Skip(3000);
     Seconds(1);
     EXPECT_TRUE(
-        WaitFor([&] { return Shown(*Detail().rewardTime.text) > 3500; }));  // the next hour's countdown has begun
+        WaitFor([&] { return Shown(*Detail().rewardTimeLine.text) > 3500; }));  // the next hour's countdown has begun
 
     Skip(3 * Hour);
-    server.Edit([](local_server::World& world) { GetMines(world).at(Common).nextNpcAttackTime = world.Now(); });
+    server.EditWorld([](local_server::World& world) { GetMines(world).at(Common).nextNpcAttackTime = world.Now(); });
     Skip(Hour / 2);
     CityWindow().Hide();
     MineWorldInfo::Instance().FetchMails();
@@ -370,7 +370,7 @@ TEST_F(MineTest, OccupiedMineYieldsHourlyAndIsLostAfterADay) {
 
 TEST_F(MineTest, MineReportsCanBeReadAndYieldsClaimedOnce) {
     Play();
-    server.Edit([&](local_server::World& world) { AddTestMine(world, *world.FindRole(UserInfo::nickname)); });
+    server.EditWorld([&](local_server::World& world) { AddTestMine(world, *world.FindRole(UserInfo::nickname)); });
     LogIn("云长");
     Enter();
     EXPECT_TRUE(WaitFor([&] {

@@ -108,7 +108,7 @@ TEST_F(SpecialBattleTest, WeaponBattleCountsForTheDayOnWhichItStarted) {
         EXPECT_TRUE(Tap("出 战"));
         EXPECT_TRUE(WaitForScene("Battle"));
         EXPECT_TRUE(WaitFor([] { return BattleManager::instance()->curState == BattleState::Fighting; }, 60));
-        server.Edit([&](local_server::World& world) { world.skippedSeconds += 86400 * daysInFight; });
+        server.EditWorld([&](local_server::World& world) { world.clockOffsetSeconds += 86400 * daysInFight; });
         BattleManager::instance()->SendBattleResult(BattleResult::Win);
         EXPECT_TRUE(WaitFor("点击屏幕离开"));
         EXPECT_TRUE(Tap("result"));

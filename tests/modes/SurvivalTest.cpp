@@ -27,7 +27,7 @@ protected:
             role.level = 40;
             for (local_server::Hero& hero : role.heroes) hero.level = 40;
             role.Of<local_server::Chapters>().common = {.chapter = 3, .index = 0};
-            role.Gain(312, 1);
+            role.GainItem(312, 1);
         });
         MainCityManager::Open<SurviveBattleWindow>();
         ASSERT_TRUE(WaitFor("护送主公"));
@@ -150,7 +150,7 @@ TEST_F(SurvivalTest, SurvivalRunKeepsDamageAndDeathsUntilARevival) {
 // A fight that began yesterday is rewarded, but doesn't advance today's run.
 TEST_F(SurvivalTest, SurvivalBattleWonAfterMidnightDoesNotAdvanceTheNewRun) {
     ASSERT_TRUE(OpenLineup() && Fight());
-    server.Edit([](local_server::World& world) { world.skippedSeconds += 86400; });
+    server.EditWorld([](local_server::World& world) { world.clockOffsetSeconds += 86400; });
     const int gold = UserInfo::goldNum();
     KillAll(BattleSide::Enemy);
     ASSERT_TRUE(BackHome());

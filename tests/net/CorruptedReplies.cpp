@@ -19,7 +19,7 @@ void CorruptReplies(const std::vector<CorruptedReply>& replies,
     std::mt19937 random(seed);
     const auto below = [&](size_t count) { return random() % std::max<size_t>(count, 1); };
 
-    Log::SetEcho(false);
+    Log::SetPrintsToTerminal(false);
     size_t count = 0;
     for (; std::chrono::steady_clock::now() < end; ++count) {
         CorruptedReply reply = replies[below(replies.size())];
@@ -40,6 +40,6 @@ void CorruptReplies(const std::vector<CorruptedReply>& replies,
         }
         take(reply, !below(8));
     }
-    Log::SetEcho(true);
+    Log::SetPrintsToTerminal(true);
     EXPECT_GT(count, replies.size());
 }

@@ -121,13 +121,13 @@ TEST(Random, ScriptedRandomNumbersAreClampedToTheRequestedRange) {
 
 TEST(Log, LogHandlerReceivesEachErrorOnce) {
     std::vector<LogLine> heard;
-    Log::SetHandler([&](const LogLine& line) {
+    Log::SetLineHandler([&](const LogLine& line) {
         heard.push_back(line);
         Log::Line("from the handler");
         throw std::runtime_error("a handler's fault stays its own");
     });
     Log::Error("Data error");
-    Log::SetHandler(nullptr);
+    Log::SetLineHandler(nullptr);
     Log::Warning("unheard");
     ASSERT_EQ(heard.size(), 1u);
     EXPECT_EQ(heard[0].type, LogType::Error);

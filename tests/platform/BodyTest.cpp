@@ -171,7 +171,7 @@ TEST_F(BodyTest, AttackerInACrowdLungesAsFarAsHisTarget) {
     for (int i = 0; i < 9; ++i) {
         const Body &striker = bodies[i], &target = bodies[i + 1], &other = bodies[(i + 2) % 10];
         const glm::vec2 home = faceOf(striker), aim = faceOf(target), aside = faceOf(other);
-        const glm::vec3 text = striker.textPoint->Position(), bar = striker.healthBarPoint->Position();
+        const glm::vec3 text = striker.floatingTextPoint->Position(), bar = striker.healthBarPoint->Position();
         const glm::vec3 seen = striker.piece->DrawnPosition();
         strike(striker, target);
         Frames(20);
@@ -181,7 +181,7 @@ TEST_F(BodyTest, AttackerInACrowdLungesAsFarAsHisTarget) {
         // His health bar follows him, but the numbers above him stay in place.
         EXPECT_LT(glm::distance(striker.healthBarPoint->Position() - bar, striker.piece->DrawnPosition() - seen), 0.1f)
             << i;
-        EXPECT_LT(glm::distance(striker.textPoint->Position(), text), 0.1f) << i;
+        EXPECT_LT(glm::distance(striker.floatingTextPoint->Position(), text), 0.1f) << i;
         const GameObject* root = striker.model->Parent();
         const glm::vec3 ahead = glm::normalize(target.model->Parent()->Position() - root->Position());
         EXPECT_GE(glm::dot(striker.piece->ToDrawnDirection(ahead), camera->gameObject->Right()) * (aim.x - home.x), 0)
@@ -297,7 +297,7 @@ TEST_F(BodyTest, PassingFighterDoesNotPushOtherFightersAside) {
     rider.model->Parent()->localPosition = {0, 0, -8};
     Frames(300);
     rider.piece->ignoresOtherPieces = true;
-    rider.piece->offsetTarget = crowd[4].piece;
+    rider.piece->drawOffsetTarget = crowd[4].piece;
     std::vector<glm::vec3> positions;
     for (const Body& body : crowd) positions.push_back(body.piece->DrawOffset());
     for (int i = 0; i < 80; ++i) {
@@ -316,7 +316,7 @@ TEST_F(BodyTest, ProjectileFliesBetweenTheDrawnPositionsOfItsFighters) {
     const glm::vec3 from = one.piece->DrawOffset(), to = other.piece->DrawOffset();
     ASSERT_GT(glm::distance(from, to), 1);
     auto* arrow = GameObject::CreateWith<Particles>("arrow");
-    Body::ApplyDrawOffset(arrow->gameObject, one.launchPoint, other.hitPoint);
+    Body::ApplyDrawOffset(arrow->gameObject, one.projectileStartPoint, other.hitPoint);
     other.model->Parent()->localPosition = {0, 0, 20};
     EXPECT_LT(glm::distance(arrow->DrawOffset(), from), 0.01f);
     arrow->gameObject->localPosition = {0, 0, 20};

@@ -115,7 +115,7 @@ TEST(PictureCacheMemoryTest, PictureCacheStaysBelowItsMemoryLimitAndFreesUnusedP
 }
 
 // Flags with a few phases between game pieces: each one changes every six frames, but not all in the same one.
-TEST(PictureCacheMemoryTest, PartsThatChangeEveryFewFramesAreNotCached) {
+TEST(PictureCacheMemoryTest, PictureCacheSkipsPartsThatChangeEveryFewFrames) {
     Snapshot snapshot(640, 360);
     PictureCache& cache = snapshot.EnablePictureCache(Plenty);
     int frame = 0;

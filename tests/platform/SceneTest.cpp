@@ -292,17 +292,18 @@ TEST_F(SceneTest, IdleAnimationTimeKeepsItsPrecisionForDays) {
     Scenes::Load("test first");
     Frames(1);
     Frames(1, 2 * 3600);
-    const float late = Time::RealIdleTime();
+    const float late = Time::RealIdleAnimationTime();
     Frames(1);
-    EXPECT_NEAR(Time::RealIdleTime() - late, 0.02f, 0.001f);  // idle animations' clock only restarts with a new scene
+    EXPECT_NEAR(Time::RealIdleAnimationTime() - late, 0.02f,
+                0.001f);  // idle animations' clock only restarts with a new scene
     Scenes::Load("test second");
     Frames(2);
-    EXPECT_LT(Time::RealIdleTime(), 0.05f);
+    EXPECT_LT(Time::RealIdleAnimationTime(), 0.05f);
 
     for (int hour = 0; hour < 72; ++hour) Frames(1, 3600);
-    const float days = Time::RealIdleTime();
+    const float days = Time::RealIdleAnimationTime();
     Frames(1);
-    EXPECT_NEAR(Time::RealIdleTime() - days, 0.02f, 0.002f);
+    EXPECT_NEAR(Time::RealIdleAnimationTime() - days, 0.02f, 0.002f);
 }
 
 TEST_F(SceneTest, TemplatesAreFoundByExactPathOrByPathPrefix) {
@@ -367,7 +368,7 @@ TEST_F(SceneTest, EndedCastRaisesNoFurtherHitEvents) {
     caster->animator->Set("cast", true);
     Frames(7, 0.15f);  // up to 0.05 s after the end of the clip, when the first hit of a repeated cast would be due
     EXPECT_EQ(caster->animator->Current(), "cast");
-    EXPECT_GE(caster->animator->Elapsed(), 1);
+    EXPECT_GE(caster->animator->ClipSeconds(), 1);
     EXPECT_EQ(std::count(calls.begin(), calls.end(), "OnComboHit0"), 1);
     Frames(1);
     EXPECT_EQ(caster->animator->Current(), "idle");

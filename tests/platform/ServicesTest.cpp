@@ -87,7 +87,7 @@ TEST_F(MainThreadQueueTest, SdkCallbacksRunWhenTheMainThreadPolls) {
     std::vector<int> codes;
     AntiAddiction::Current().Init("id", {.useTimeLimit = true}, [&](int code, const auto&) { codes.push_back(code); },
                                   {});
-    AntiAddiction::Current().StartUp("player", false);
+    AntiAddiction::Current().StartAgeCheck("player", false);
     AntiAddictionStandIn::Instance().Send(1030);
     MainThreadQueue::Poll();
     EXPECT_EQ(codes, (std::vector<int>{500, 1030}));

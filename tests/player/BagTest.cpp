@@ -195,7 +195,7 @@ TEST_F(BagTest, BagWithFiveHundredItemsCreatesOnlyVisibleRows) {
     LogIn("云长", [&](local_server::Role& role) { role.bag = bag; });
     OpenBag();
     EXPECT_EQ(Window().itemList->Count(), 500);
-    EXPECT_LT(Window().itemList->gameObject->GetAllBelow<BagItem>().size(), 60u);
+    EXPECT_LT(Window().itemList->gameObject->FindAllInSubtree<BagItem>().size(), 60u);
     Window().itemList->ScrollTo(499);
     Frames(2);
     EXPECT_TRUE(Sees("500"));

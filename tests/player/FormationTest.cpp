@@ -74,7 +74,7 @@ TEST_F(FormationTest, HeroesCanBeAssignedToFormationSlots) {
 }
 
 // The list of heroes opens below the finger, so a second tap would hit a hero.
-TEST_F(FormationTest, SecondTapOnAFormationSlotDoesNotChooseAHero) {
+TEST_F(FormationTest, DoubleTapOnAFormationSlotOpensTheHeroListWithoutChoosingAHero) {
     Start({111, 112, 113, 114, 115, 116, 121, 122, 123, 124, 125, 126, 131, 132, 133, 134, 135, 136}, 0);
     Open();
     TapTwiceInPlace("ChooseSlotFighterIcon");
@@ -127,7 +127,7 @@ TEST_F(FormationTest, FormationUpgradesUnlockTheNextFormationAndSlot) {
     UserInfo::ZhenFaManager->CurLv = static_cast<int>(ConfigManager::ZhenFaConfig.ConfigMap().size());
     Window().UpdateDisplay();
     SavePicture("formation last");
-    EXPECT_FALSE(Window().UpLvBtn->Get<Button>()->IsReady());
+    EXPECT_FALSE(Window().UpLvBtn->Get<Button>()->IsActionAvailable());
     EXPECT_THAT(FindLayoutFaults(Window().gameObject), IsEmpty());
     Seconds(3);
     EXPECT_TRUE(Tap("研习阵法"));

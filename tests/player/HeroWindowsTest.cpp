@@ -111,7 +111,7 @@ TEST_F(HeroWindows, FullyEquippedHeroCanBeUpgradedToTheNextStage) {
     SavePicture("circle closed");
     EXPECT_GT(hero->curPower(), power);
     EXPECT_EQ(Detail().battlePowerLb->text, std::to_string(hero->curPower()));
-    EXPECT_TRUE(Detail().stageCircle->IsComplete());
+    EXPECT_TRUE(Detail().heroStageCircle->IsComplete());
 
     EXPECT_TRUE(Tap("UpStageBtn"));
     ASSERT_TRUE(WaitFor("进阶成功"));
@@ -123,7 +123,7 @@ TEST_F(HeroWindows, FullyEquippedHeroCanBeUpgradedToTheNextStage) {
     SavePicture("stage-up");
     EXPECT_NE(result.attrChangeViewList[0]->curValue->text, hp);
     EXPECT_TRUE(result.newSkill->IsActive());
-    EXPECT_FALSE(Detail().stageCircle->IsComplete());
+    EXPECT_FALSE(Detail().heroStageCircle->IsComplete());
     EXPECT_THAT(toasts, IsEmpty());
 }
 
@@ -176,7 +176,7 @@ TEST_F(HeroWindows, UnavailableHeroUpgradesShowWhyTheyFail) {
 
 // The equipment window moves aside for the forging formula. Its close button must stay in reach when the equipment is
 // forged but can't be worn yet.
-TEST_F(HeroWindows, EquipmentWindowCanBeClosedAfterForgingAnItemForLater) {
+TEST_F(HeroWindows, EquipmentWindowCanBeClosedAfterForgingAnItemAboveTheHerosLevel) {
     Begin([](Role& role) {
         role.heroes[0].slots[1].typeId = 5911;  // equipment for level 44, which the hero can't wear yet
         for (const CompoundMatInfo& part : ConfigManager::compoundFomularData.GetConfigByID(5911)->matInfoList) {
@@ -196,7 +196,7 @@ TEST_F(HeroWindows, EquipmentWindowCanBeClosedAfterForgingAnItemForLater) {
     EXPECT_FALSE(Manager().Window<FighterEquipDetailWindow>()->IsShown());
 }
 
-TEST_F(HeroWindows, StarUpgradeAsksBeforeUsingGeneralSoulStones) {
+TEST_F(HeroWindows, StarUpgradeAsksBeforeUsingUniversalSoulStones) {
     Begin(PrepareUpgrades);
     const auto hero = Hero();
     OpenHero(hero);
@@ -284,7 +284,7 @@ TEST_F(HeroWindows, HeroWindowPagesThroughOwnedHeroes) {
     EXPECT_EQ(Detail().curFighter(), UserInfo::enableFighterList.back());
     EXPECT_TRUE(Tap("nextFighterBtn"));
     EXPECT_EQ(Detail().curFighter(), UserInfo::enableFighterList.front());
-    auto* model = Detail().displayFighterPosition->GetBelow<DisplayFighter>();
+    auto* model = Detail().displayFighterPosition->FindInSubtree<DisplayFighter>();
     Detail().displayFighterControl->gameObject->Get<ClickListener>()->Click();
     Frames(2);
     EXPECT_EQ(model->anima->Current(), "attack");

@@ -70,7 +70,7 @@ protected:
     // Number of a hero's pieces that are visible anywhere in the window.
     static auto Seen(int type) {
         const std::string& icon = ConfigManager::fighterConfig.GetConfigByID(type)->iconName;
-        const std::vector<PieceWidget*> pieces = View().gameObject->GetAllBelow<PieceWidget>();
+        const std::vector<PieceWidget*> pieces = View().gameObject->FindAllInSubtree<PieceWidget>();
         return std::ranges::count_if(
             pieces, [&](const PieceWidget* piece) { return piece->name == icon && !piece->isEmptySlot; });
     }
@@ -113,7 +113,7 @@ TEST_F(LineupTest, HeroIsNeverDrawnTwiceWhileMovingToTheLineup) {
     Open();
     const int id = HuangZhong * 10;
     const auto tap = [&] {
-        for (const FighterZhenrongSlot* row : View().fighterGrid->gameObject->GetAllBelow<FighterZhenrongSlot>()) {
+        for (const FighterZhenrongSlot* row : View().fighterGrid->gameObject->FindAllInSubtree<FighterZhenrongSlot>()) {
             if (row->item->info()->id == id) ClickListener::Of(row->gameObject)->Click();
         }
     };
@@ -211,7 +211,7 @@ TEST_F(LineupTest, LineupWindowFitsAllHeroesOfTheGame) {
     Open();
     EXPECT_THAT(FindLayoutFaults(View().gameObject), IsEmpty());
     SavePicture("lineup of many");
-    EXPECT_LT(View().fighterGrid->gameObject->GetAllBelow<FighterBriefItem>().size(),
+    EXPECT_LT(View().fighterGrid->gameObject->FindAllInSubtree<FighterBriefItem>().size(),
               33u);  // only rows in view have widgets
     EXPECT_TRUE(Tap(ConfigManager::fighterConfig.GetConfigByID(all.back())->name));
     EXPECT_THAT(toasts, ElementsAre("最多只能4个武将参加战斗!"));
@@ -324,8 +324,8 @@ TEST_F(CastPlanTest, CastOrderEditorSavesChangesWhenClosed) {
     for (const auto& [place, hero] : Order{{1, 1}, {3, 0}, {8, 1}}) {
         EXPECT_TRUE(Tap("StrategyItem" + std::to_string(place)));
         if (place == 1) SavePicture("plan choices");
-        ASSERT_TRUE(editor.chooseList->Row(hero));
-        ClickListener::Of(editor.chooseList->RowObject(hero))->Click();
+        ASSERT_TRUE(editor.skillChoiceList->Row(hero));
+        ClickListener::Of(editor.skillChoiceList->RowObject(hero))->Click();
         Frames();
     }
     EXPECT_THAT(FindLayoutFaults(editor.gameObject), IsEmpty());

@@ -59,14 +59,14 @@ TEST_F(LordWindows, LordWindowShowsTheBeastOfTheCurrentLineup) {
         MainCityManager::Open(UIType::LordBeastWindow);
         auto& window = *Manager().Window<LordBeastWindow>();
         EXPECT_TRUE(WaitFor([&] { return window.IsShown(); }));
-        auto* lord = window.lordDisplayPosition->GetBelow<DisplayLord>();
+        auto* lord = window.lordDisplayPosition->FindInSubtree<DisplayLord>();
         window.Hide();
         return lord;
     };
     const DisplayLord* before = open();
     EXPECT_EQ(open(), before);
     // The lineup is fetched from the server each time the window opens.
-    server.Edit("云长", [](local_server::Role& role) { role.lineup.beast = 21; });
+    server.EditWorld("云长", [](local_server::Role& role) { role.lineup.beast = 21; });
     EXPECT_NE(open(), before);
 }
 
@@ -120,7 +120,7 @@ TEST_F(LordWindows, LordDetailsShowEquipmentBonusesAndSkills) {
     EXPECT_TRUE(Sees("+804"));
     window.displayFighterControl->gameObject->Get<ClickListener>()->Click();
     Frames(2);
-    for (const Animator* body : window.lordDisplayPosition->GetAllBelow<Animator>()) {
+    for (const Animator* body : window.lordDisplayPosition->FindAllInSubtree<Animator>()) {
         EXPECT_EQ(body->Current(), "shout");  // the lord and his horse react to the tap
     }
     EXPECT_TRUE(Tap("技能"));

@@ -46,7 +46,7 @@ TEST_F(SettingWindowTest, ChosenPlayerIconIsShownAndSaved) {
     SavePicture("icons");
     auto* chooser = Manager().Window<UIChooseUserIconWindow>();
     const auto isMarked = [&](std::string_view icon) {
-        for (const auto* item : chooser->gameObject->GetAllBelow<UserChooseIconItem>())
+        for (const auto* item : chooser->gameObject->FindAllInSubtree<UserChooseIconItem>())
             if (item->Icon->name == icon) return item->ChoosedSprite->IsActive();
         ADD_FAILURE() << "There is no icon " << icon;
         return false;
@@ -58,9 +58,9 @@ TEST_F(SettingWindowTest, ChosenPlayerIconIsShownAndSaved) {
     EXPECT_TRUE(Tap("确定"));
     EXPECT_FALSE(chooser->IsShown());
     EXPECT_TRUE(WaitFor([&] { return Manager().Window<SettingWindow>()->Icon->name == "hero111"; }));
-    EXPECT_EQ(FindComponent<UserInfoUI>()->iconSp->name, "hero111");
+    EXPECT_EQ(FindComponent<UserInfoUI>()->portraitSp->name, "hero111");
     EXPECT_THAT(toasts, ElementsAre("设置头像成功"));
-    server.Edit("云长", [](local_server::Role& role) { EXPECT_EQ(role.icon, "hero111"); });
+    server.EditWorld("云长", [](local_server::Role& role) { EXPECT_EQ(role.icon, "hero111"); });
 
     EXPECT_TRUE(Tap("更换头像"));
     EXPECT_TRUE(isMarked("hero111"));
@@ -93,7 +93,7 @@ TEST_F(SettingWindowTest, ExchangeCodeGivesItsRewardOnce) {
     EXPECT_EQ(view->codeInput->text, "");
     EXPECT_EQ(UserInfo::goldNum(), gold + 50000);
     EXPECT_EQ(UserInfo::GetItemNum(332), pills + 10);
-    server.Edit("云长", [&](local_server::Role& role) {
+    server.EditWorld("云长", [&](local_server::Role& role) {
         EXPECT_EQ(role.ItemCount(local_server::Gold), UserInfo::goldNum());
         EXPECT_EQ(role.ItemCount(332), pills + 10);
     });

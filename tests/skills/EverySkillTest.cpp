@@ -33,7 +33,7 @@ protected:
     }
     void Fight(int id, int interruption) {
         SCOPED_TRACE("skill " + std::to_string(id) + ", cut short in way " + std::to_string(interruption));
-        const size_t taps = Gestures::Tap().Count();
+        const size_t taps = Gestures::TapHandlers().Count();
         Set({.skill = id,
              .parameters = "A3 B2 C2 D2 E2 F2 G2",
              .field = "me power_magical=20, friend -2 hp=500, friend 1 ranged, enemy 3, enemy 5 ranged hp=300, enemy 8 "
@@ -46,7 +46,7 @@ protected:
         Seconds(6);
         EXPECT_EQ(Time::Scale(), 1);
         EXPECT_EQ(Collisions::ActiveLayers(), usualLayers);
-        EXPECT_EQ(Gestures::Tap().Count(), taps);
+        EXPECT_EQ(Gestures::TapHandlers().Count(), taps);
         EXPECT_FALSE(CastCutIn::IsAnyRunning());
         if (me->IsSelfValid()) {
             EXPECT_TRUE(me->view->body.movement->IsEnabled());

@@ -28,7 +28,7 @@ protected:
         EXPECT_FALSE(CastCutIn::IsAnyRunning());
         EXPECT_EQ(Time::Scale(), 1);
         EXPECT_EQ(Collisions::ActiveLayers(), usualLayers);
-        EXPECT_EQ(Gestures::Tap().Count(), 0u);
+        EXPECT_EQ(Gestures::TapHandlers().Count(), 0u);
         EXPECT_TRUE(camera->enabled);
         for (const auto& [name, fighter] : squad) {
             EXPECT_EQ(fighter->gameObject->layer, 0) << name;
@@ -38,7 +38,7 @@ protected:
     void TapOn(Fighter* fighter) {
         Gesture tap;
         tap.object = fighter->gameObject;
-        Gestures::Tap().Call(tap);
+        Gestures::TapHandlers().Call(tap);
     }
 };
 

@@ -333,7 +333,7 @@ TEST_F(Skills141To188, ProjectilesHitMovedTargetsAndOutliveTheirCaster) {
     ExpectChanges("me dead, enemy1 hp -10, enemy1 stunned");
 }
 
-TEST_F(Skills141To188, SkillsRestoreOrFreezeTheManaOfLords) {
+TEST_F(Skills141To188, SkillsRestoreManaOrPauseItsRegeneration) {
     Set({.skill = 159, .parameters = "A1 B0.05", .field = "enemy 9"});
     const MagicManager* own = PlaceLord(BattleSide::User);
     CastAgain();

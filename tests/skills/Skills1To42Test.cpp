@@ -226,7 +226,7 @@ TEST_F(Skills1To42, SlowEffectIsWeakerOnEnemiesOfHigherLevel) {
 }
 
 // A second cast hits each enemy twice again.
-TEST_F(Skills1To42, SecondRidingAttackHitsEachEnemyTwiceAgain) {
+TEST_F(Skills1To42, EachCastOfTheRidingAttackHitsEveryEnemyTwice) {
     Set({.skill = 30, .parameters = "A20", .field = "enemy 4, enemy 12"});
     for (int i = 0; i < 2; ++i) {
         ASSERT_TRUE(Cast());

@@ -12,7 +12,7 @@ struct Tools : BaseSkill {
         BaseSkill::GetNearestEnemy, BaseSkill::GetRandomEnemy, BaseSkill::GetRandomEnemyWithCount,
         BaseSkill::GetWeakestEnmey, BaseSkill::LevelAdditionValue, BaseSkill::LevelProbabilityHappen,
         BaseSkill::LevelFraction, BaseSkill::MindControlTarget, BaseSkill::ReviveTarget, BaseSkill::Silence,
-        BaseSkill::Slow, BaseSkill::ToPercent, BaseSkill::Volley;
+        BaseSkill::Slow, BaseSkill::ToPercent, BaseSkill::StartVolley;
 };
 
 }  // namespace
@@ -138,9 +138,9 @@ TEST_F(ToolkitTest, DeadFightersCanBeRevivedUnlessDismissed) {
 TEST_F(ToolkitTest, NewVolleyStopsThePreviousVolley) {
     Begin("enemy 3");
     int former = 0, strikes = 0;
-    tools->Volley(5, 0.5f, [&] { ++former; });
+    tools->StartVolley(5, 0.5f, [&] { ++former; });
     Seconds(0.7f);
-    tools->Volley(3, 0.5f, [&] { ++strikes; });
+    tools->StartVolley(3, 0.5f, [&] { ++strikes; });
     Seconds(4);
     EXPECT_EQ(former, 2);
     EXPECT_EQ(strikes, 3);

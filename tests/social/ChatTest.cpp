@@ -19,7 +19,7 @@ class ChatTest : public City {
 protected:
     void SetUp() override {
         Begin();
-        server.Edit([](local_server::World& world) { ClearAndSilence(world.Of<local_server::Chat>()); });
+        server.EditWorld([](local_server::World& world) { ClearAndSilence(world.Of<local_server::Chat>()); });
         Clock::Freeze(Clock::Now() + 100);  // long enough after the last message to send another
     }
     static void ClearAndSilence(local_server::Channel& channel) {
@@ -27,7 +27,7 @@ protected:
         channel.nextNpcMessageTime = std::numeric_limits<int64_t>::max();
     }
     void Say(const std::string& text) {
-        server.Edit([&](local_server::World& world) {
+        server.EditWorld([&](local_server::World& world) {
             world.Of<local_server::Chat>().AddMessage(world, NpcLords(world).front(), text);
         });
     }
@@ -97,7 +97,7 @@ TEST_F(ChatTest, ChatRedDotCountsUnreadMessagesOfOtherPlayers) {
 }
 
 TEST_F(ChatTest, PlayerNameOfDigitsIsNotReadAsAColorTag) {
-    server.Edit([](local_server::World& world) {
+    server.EditWorld([](local_server::World& world) {
         NpcLords(world).front().nickname = "888888";
         NpcLords(world).front().vipLevel = 0;
     });

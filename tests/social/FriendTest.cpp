@@ -31,7 +31,7 @@ protected:
             role.level = 40;
             role.Of<local_server::Chapters>().common = {.chapter = 3, .index = 0};
         });
-        server.Edit([&](local_server::World& world) {
+        server.EditWorld([&](local_server::World& world) {
             local_server::Role& role = *world.FindRole(UserInfo::nickname);
             for (local_server::Role& lord : NpcLords(world)) {
                 if (std::ssize(role.Of<local_server::Friends>().friendIds) == count) break;
@@ -50,7 +50,7 @@ protected:
     }
     // Logs in as another player who has already played in this test.
     void Return(const std::string& nickname) {
-        server.Edit([&](local_server::World& world) {
+        server.EditWorld([&](local_server::World& world) {
             const local_server::Role& role = *world.FindRole(nickname);
             NetWriter::setSessionID("session of " + nickname);
             NetWriter::setUserID(role.id);
@@ -138,7 +138,7 @@ TEST_F(FriendTest, SendStaminaButtonDisappearsAtTheDailyLimit) {
     BeginWithFriends(3);
     Open();
     ASSERT_TRUE(WaitFor("送体力"));
-    server.Edit([](local_server::World& world) {
+    server.EditWorld([](local_server::World& world) {
         world.FindRole(UserInfo::nickname)
             ->Daily<local_server::DailyFriendData>(world.Today())
             .staminaReceivers.assign(20, 0);
@@ -205,7 +205,7 @@ TEST_F(FriendTest, RefusedFriendLineupIsReplacedByTheSavedLineup) {
 TEST_F(FriendTest, FriendRequestsArriveOnlyAfterFriendsAreUnlocked) {
     Begin();
     EXPECT_EQ(RedDotCount("friendBtn"), 0);
-    server.Edit(UserInfo::nickname, [](local_server::Role& role) {
+    server.EditWorld(UserInfo::nickname, [](local_server::Role& role) {
         role.Of<local_server::Chapters>().common = {.chapter = 2, .index = 0};
     });
     // The first requests, which NPC lords send, draw the player's attention to the newly unlocked feature.
@@ -219,14 +219,14 @@ TEST_F(FriendTest, RecapturedPlayerHasAMasterAgain) {
     constexpr int wasCaught = 39;
     bool isCaught = false;
     for (int i = 0; i < 60 && !isCaught; ++i) {
-        server.Edit([](local_server::World& world) {
+        server.EditWorld([](local_server::World& world) {
             local_server::Role& role = *world.FindRole(UserInfo::nickname);
             local_server::Role& lord = *FindLord(world, role.Of<local_server::Friends>().friendIds.front());
             role.Of<local_server::Slaves>().nextRaidTime = 1;
             lord.Of<local_server::Slaves>().list = {{.roleId = role.id, .captureTime = world.Now() - 36000}};
         });
         Ask([](auto& end) { Friends().SendFriendListRequest(end); });
-        server.Edit(UserInfo::nickname, [&](local_server::Role& role) {
+        server.EditWorld(UserInfo::nickname, [&](local_server::Role& role) {
             isCaught = role.Of<local_server::Friends>().reports.front().textId == wasCaught;
         });
     }

@@ -32,8 +32,8 @@ class GangTest : public City {
 protected:
     static void PrepareRole(local_server::Role& role) {
         role.level = 40;
-        role.Gain(local_server::Diamond, 5000);
-        role.Gain(local_server::Gold, 500000);
+        role.GainItem(local_server::Diamond, 5000);
+        role.GainItem(local_server::Gold, 500000);
         role.Of<local_server::Chapters>().common = {3, 0};
     }
     void EnterCity() {
@@ -67,7 +67,7 @@ protected:
         std::map<int, int> bag, there;
         WaitFor(
             [&] {
-                server.Edit(UserInfo::nickname, [&](const local_server::Role& role) { there = role.bag; });
+                server.EditWorld(UserInfo::nickname, [&](const local_server::Role& role) { there = role.bag; });
                 for (const auto& [id, count] : there) bag[id] = UserInfo::GetItemNum(id);
                 return bag == there;
             },
@@ -75,8 +75,9 @@ protected:
         EXPECT_EQ(bag, there);
     }
     void Throw(std::vector<int> numbers) {  // sets the player's dice on the server
-        server.Edit(UserInfo::nickname,
-                    [&](local_server::Role& role) { role.Of<local_server::GangDice>().numbers = std::move(numbers); });
+        server.EditWorld(UserInfo::nickname, [&](local_server::Role& role) {
+            role.Of<local_server::GangDice>().numbers = std::move(numbers);
+        });
     }
     static GangManager& Gang() { return *UserInfo::gangManger; }
 };
@@ -135,7 +136,7 @@ TEST_F(GangTest, GangApplicationCanBeWithdrawnBeforeAQuickJoin) {
     ExpectTheServersBag();
     Seconds(1);
     SavePicture("donated");
-    EXPECT_FALSE(GameObject::Find("donateBtn2")->Get<Button>()->IsReady());
+    EXPECT_FALSE(GameObject::Find("donateBtn2")->Get<Button>()->IsActionAvailable());
     EXPECT_TRUE(Tap("donateBtn2"));
     EXPECT_EQ(toasts.back(), "每天可捐献一次，明天再来吧");
 
@@ -155,7 +156,7 @@ TEST_F(GangTest, AcceptedApplicantEntersHisGangWhenApplyingElsewhere) {
     EnterCity();
     EXPECT_TRUE(Tap("join 桃园结义"));
     ASSERT_TRUE(WaitFor("cancel 桃园结义"));
-    server.Edit([](local_server::World& world) { world.skippedSeconds += 60; });
+    server.EditWorld([](local_server::World& world) { world.clockOffsetSeconds += 60; });
     EXPECT_TRUE(Tap("join 铁马冰河"));
     EXPECT_TRUE(WaitForScene(GangSceneManager::SceneName));
     EXPECT_THAT(toasts, ElementsAre("玩家已加入某帮派"));
@@ -219,11 +220,11 @@ TEST_F(GangTest, FormerGangMemberIsRemovedFromTheListAfterAnAction) {
     }
     EXPECT_EQ(CountRequests(ActionType::AppointGangDeputyMgr), 0);
     EXPECT_TRUE(Tap(members[1].nickName));
-    Label& name = *FindComponent<MemberListView>()->grid->Row(1)->backNameLb;
+    Label& name = *FindComponent<MemberListView>()->grid->Row(1)->nameOnBackLb;
     name.text = "诸葛南宫慕容司马欧阳上官";
-    EXPECT_TRUE(name.Fits());
+    EXPECT_TRUE(name.TextFits());
     SavePicture("gang member turned");
-    server.Edit([&](local_server::World& world) { LeaveGang(world, members[1].memberId); });
+    server.EditWorld([&](local_server::World& world) { LeaveGang(world, members[1].memberId); });
     EXPECT_TRUE(Tap("delBtn"));
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(WaitFor([&] { return members.size() == 1; }));
@@ -250,7 +251,7 @@ TEST_F(GangTest, GangDonationIsPossibleOnceADay) {
     Found("常山义从");
     ExpectTheServersBag();
     for (const int level : {1, 2, 3}) {
-        server.Edit([&](local_server::World& world) { world.skippedSeconds += 86400; });
+        server.EditWorld([&](local_server::World& world) { world.clockOffsetSeconds += 86400; });
         GangDonateState result{GangDonateState::DataError};
         const auto onDone = [&](GangDonateState state) { result = state; };
         Gang().SendGangDonateReq(level, {&Gang(), onDone});
@@ -274,7 +275,7 @@ TEST_F(GangTest, DiceShowingSixAreKeptWhenThrowingAgain) {
         for (const Dice* dice : window.dices) numbers.push_back(dice->num());
         return numbers;
     };
-    EXPECT_TRUE(WaitFor([&] { return window.keeper->IsThrowing(); }));
+    EXPECT_TRUE(WaitFor([&] { return window.keeper->IsCupShaking(); }));
     Seconds(2.8f);
     SavePicture("dice fall");
     EXPECT_TRUE(WaitFor("okBtn"));
@@ -287,7 +288,7 @@ TEST_F(GangTest, DiceShowingSixAreKeptWhenThrowingAgain) {
     SavePicture("dice");
     const int diamonds = UserInfo::diamondNum();
     EXPECT_TRUE(Tap("freeChangeBtn"));
-    EXPECT_TRUE(WaitFor([&] { return window.keeper->IsThrowing(); }));
+    EXPECT_TRUE(WaitFor([&] { return window.keeper->IsCupShaking(); }));
     Seconds(1.2f);
     EXPECT_EQ(shown()[0], 6);
     EXPECT_EQ(shown()[1], 6);
@@ -311,7 +312,7 @@ TEST_F(GangTest, DiceGameStaysPlayableAfterLostReplies) {
     EXPECT_TRUE(WaitFor("okBtn"));
     Seconds(1);  // after a lost reply, the client reloads the player's state
     EXPECT_TRUE(
-        WaitFor([] { return !GameManager::m_instance->IsEntering() && !Net::Instance()->IsWaitingForReply(); }));
+        WaitFor([] { return !GameManager::m_instance->IsEnteringGame() && !Net::Instance()->IsWaitingForReply(); }));
     EXPECT_TRUE(WaitFor("okBtn"));
     for (int i = 0; i < 2; ++i) server.BreakNextReply(ActionType::GangDiceInfo);
     EXPECT_TRUE(Tap("okBtn"));
@@ -366,10 +367,10 @@ TEST_F(GangTest, GangFeastRewardsEachPlayerOnceADay) {
     const auto button = [&](const char* name, size_t kind) { return name + std::to_string(kind + 1); };
     const int stamina = UserInfo::strength->curStrength(), gold = UserInfo::goldNum();
     const auto* join = GameObject::Find(button("joinBtn", open))->Get<Button>();
-    EXPECT_TRUE(join->IsReady());
+    EXPECT_TRUE(join->IsActionAvailable());
     EXPECT_TRUE(Tap(button("joinBtn", open)));
     EXPECT_TRUE(WaitFor([&] { return toasts.size() == 1; }));
-    EXPECT_FALSE(join->IsReady());
+    EXPECT_FALSE(join->IsActionAvailable());
     EXPECT_TRUE(Tap(button("joinBtn", open)));
     EXPECT_TRUE(WaitFor([&] { return toasts.size() == 2; }));
     EXPECT_EQ(toasts[1], "今日参与次数已满");
@@ -385,7 +386,7 @@ TEST_F(GangTest, GangFeastRewardsEachPlayerOnceADay) {
     // The countdown continues when the feasts are shown again. At its end, the feast closes by itself, and the client
     // requests the list once.
     const int asked = CountRequests(ActionType::GangPartyInfo);
-    server.Edit([](local_server::World& world) { world.skippedSeconds += 3 * 3600; });
+    server.EditWorld([](local_server::World& world) { world.clockOffsetSeconds += 3 * 3600; });
     GangPartyWindow& window = *GangSceneManager::Instance()->gangPartyWindow;
     GangParty& feast = window.partyItemList[1 - open]->party;
     Clock::Advance(60);
@@ -414,9 +415,9 @@ TEST_F(GangTest, FeastHostReceivesAMailWithTheNumberOfGuests) {
     Gang().SendOpenGangPartyReq(GangPartyType::Gold,
                                 {&Gang(), [&](const OpenGangPartyModel& feast) { opened = feast.result; }});
     ASSERT_TRUE(WaitFor([&] { return opened == OpenGangPartyState::Success; }));
-    server.Edit([](local_server::World& world) { world.skippedSeconds += 86400; });
+    server.EditWorld([](local_server::World& world) { world.clockOffsetSeconds += 86400; });
     wait([](const Handler<>& end) { Gang().SendGangPartyInfoReq(end); });
-    server.Edit(UserInfo::nickname, [](local_server::Role& role) {
+    server.EditWorld(UserInfo::nickname, [](local_server::Role& role) {
         std::vector<std::string> words;
         for (const local_server::Mail& mail : role.Of<local_server::Mails>().mails) {
             if (!mail.words.empty()) words.push_back(mail.words.front());
@@ -433,7 +434,7 @@ TEST_F(GangTest, GangWithoutApprovalGainsMembersAutomatically) {
                                        {&Gang(), [&](SettingGangJoinLimitState) { isSet = true; }});
     ASSERT_TRUE(WaitFor([&] { return isSet; }));
     const auto members = [this] {
-        server.Edit([](local_server::World& world) { world.skippedSeconds += 86400; });
+        server.EditWorld([](local_server::World& world) { world.clockOffsetSeconds += 86400; });
         const size_t before = Gang().gangMemberListModel.MemberList.size();
         Gang().SendGangMemberListReq(nullptr);
         EXPECT_TRUE(WaitFor([&] { return Gang().gangMemberListModel.MemberList.size() > before; }));
@@ -492,7 +493,7 @@ TEST_F(GangTest, GangLeadershipCanBeTransferredToAnotherPlayer) {
     EXPECT_EQ(Gang().gangMemberListModel.mgrName, "翼德");
 
     // The former leader is expelled while the window is open: he is led back to the city.
-    server.Edit([&](local_server::World& world) { LeaveGang(world, first); });
+    server.EditWorld([&](local_server::World& world) { LeaveGang(world, first); });
     EXPECT_TRUE(Tap("捐献"));
     EXPECT_TRUE(WaitFor("主公已不在这个帮派中"));
     EXPECT_TRUE(Tap("确定"));
@@ -520,13 +521,13 @@ TEST_F(GangTest, GangEntryLevelMustBeAValidNumber) {
     EXPECT_TRUE(WaitFor("同意"));
     EXPECT_TRUE(Tap("入帮条件"));
     for (const char* typed : {"", "-", "-1", "100", "二十"}) {
-        GameObject::Find("JoinLimitView")->GetBelow<TextInput>()->text = typed;
+        GameObject::Find("JoinLimitView")->FindInSubtree<TextInput>()->text = typed;
         EXPECT_TRUE(Tap("确定")) << typed;
         EXPECT_TRUE(Sees("入帮条件")) << typed;
     }
     EXPECT_THAT(toasts, Each("您输入的不是整数"));
     EXPECT_EQ(CountRequests(ActionType::SettingGangJoinLimit), 0);
-    GameObject::Find("JoinLimitView")->GetBelow<TextInput>()->text = "29";
+    GameObject::Find("JoinLimitView")->FindInSubtree<TextInput>()->text = "29";
     EXPECT_TRUE(Tap("lvLimitRightBtn"));
     SavePicture("limits");
     EXPECT_TRUE(Tap("确定"));

@@ -97,7 +97,8 @@ TEST_F(MailTest, ReadMailKeepsItsRedDotUntilTheAttachmentIsClaimed) {
 TEST_F(MailTest, EnteringTheCityUpdatesTheMailRedDot) {
     BeginWith({});
     EXPECT_EQ(NotifyManager::Instance().GetNotifyNum(NotifyType::UnreadMail), 0);
-    server.Edit(UserInfo::nickname, [](local_server::Role& role) { role.Of<local_server::Mails>().mails = {News}; });
+    server.EditWorld(UserInfo::nickname,
+                     [](local_server::Role& role) { role.Of<local_server::Mails>().mails = {News}; });
     Enter();
     EXPECT_TRUE(WaitFor([] { return NotifyManager::Instance().GetNotifyNum(NotifyType::UnreadMail) == 1; }));
 }

@@ -15,7 +15,7 @@ TEST_F(RankTest, RankingIsCachedUntilItsDailyUpdate) {
     ASSERT_TRUE(WaitFor("我的名次"));
     Seconds(0.3f);
     SavePicture("ranks");
-    const auto& lords = UserInfo::rankManager->GetModel(RankType::LevelRank).rankItemList;
+    const auto& lords = UserInfo::rankManager->GetRankModel(RankType::LevelRank).rankItemList;
     ASSERT_GT(lords.size(), 40U);
     EXPECT_GE(lords[0].score, lords[1].score);
     const auto own = std::ranges::find(lords, UserInfo::RoleId, &RankModel::RankItem::userId);
@@ -24,11 +24,11 @@ TEST_F(RankTest, RankingIsCachedUntilItsDailyUpdate) {
     EXPECT_EQ(own->headIcon, UserInfo::UserIcon);
     EXPECT_EQ(own->score, 50);
     EXPECT_EQ(own->vipLv, 3);
-    EXPECT_EQ(own->ranking, UserInfo::rankManager->GetModel(RankType::LevelRank).myRanking);
+    EXPECT_EQ(own->ranking, UserInfo::rankManager->GetRankModel(RankType::LevelRank).myRanking);
     EXPECT_EQ(&lords[static_cast<size_t>(own->ranking) - 1], &*own);
 
     // If the player is no longer in a list, his last known rank is kept.
-    RankModel& robbers = UserInfo::rankManager->GetModel(RankType::RobberRank);
+    RankModel& robbers = UserInfo::rankManager->GetRankModel(RankType::RobberRank);
     robbers.myRanking = 7;
     robbers.myScore = 2;
     UserInfo::rankManager->SendRankReqByRankType(RankType::RobberRank, nullptr);
@@ -51,7 +51,7 @@ TEST_F(RankTest, RankingIsCachedUntilItsDailyUpdate) {
     };
     for (const Case& one :
          {Case{midnight - 3600, true}, Case{midnight + 5 * 3600 + 60, true}, Case{midnight + 5 * 3600 + 61, false}}) {
-        manager.GetModel(RankType::LevelRank).timeNow = {one.seenAt};
+        manager.GetRankModel(RankType::LevelRank).timeNow = {one.seenAt};
         EXPECT_EQ(manager.IsNeedRefreshRank(RankType::LevelRank), one.isNeeded) << one.seenAt - midnight;
     }
 
@@ -81,7 +81,7 @@ TEST_F(RankTest, RankingIsCachedUntilItsDailyUpdate) {
 TEST_F(RankTest, RankingAndLineupShowTheSamePower) {
     BeginAsConqueror();
     ZhenRongInfo lineup;
-    server.Edit([&](local_server::World& world) {
+    server.EditWorld([&](local_server::World& world) {
         local_server::Role& role = *world.FindRole(UserInfo::nickname);
         for (const local_server::Hero& hero : role.heroes) {
             EXPECT_EQ(LineupPower(world, role, {.heroes = {hero.id}}), UserInfo::GetEnableFighter(hero.id)->curPower())
@@ -90,7 +90,7 @@ TEST_F(RankTest, RankingAndLineupShowTheSamePower) {
         for (const int hero : role.lineup.heroes) lineup.UpFighter(UserInfo::GetEnableFighter(hero));
         lineup.SetInBattleBeast(role.lineup.beast);
     });
-    const RankModel& ranks = UserInfo::rankManager->GetModel(RankType::AttackRank);
+    const RankModel& ranks = UserInfo::rankManager->GetRankModel(RankType::AttackRank);
     UserInfo::rankManager->SendRankReqByRankType(RankType::AttackRank, nullptr);
     ASSERT_TRUE(WaitFor([&] { return ranks.isMyRankingExist; }));
     EXPECT_EQ(ranks.myScore, lineup.curPower());

@@ -24,7 +24,7 @@ class SlaveTest : public City {
 protected:
     void SetUp() override {
         Begin([](local_server::Role& role) { role.vipLevel = 3; });
-        server.Edit([&](local_server::World& world) {
+        server.EditWorld([&](local_server::World& world) {
             local_server::Role& lord = NpcLords(world).front();
             local_server::Role& role = *world.FindRole(UserInfo::nickname);
             slaveId = lord.id;
@@ -37,7 +37,7 @@ protected:
         ASSERT_TRUE(WaitFor([] { return !UserInfo::friendManager->slaverListModel.slavers.empty(); }));
     }
     void Later(int seconds) {
-        server.Edit([&](local_server::World& world) { world.skippedSeconds += seconds; });
+        server.EditWorld([&](local_server::World& world) { world.clockOffsetSeconds += seconds; });
     }
 
     int slaveId = 0;
@@ -62,7 +62,9 @@ TEST_F(SlaveTest, SlaveInteractionsGiveRewardsAndStartCooldowns) {
 }
 
 TEST_F(SlaveTest, SlaveCanBeSpedUpOnce) {
-    const auto isReady = [](const char* button) { return UiDriver::Find(button)->GetAbove<Button>()->IsReady(); };
+    const auto isReady = [](const char* button) {
+        return UiDriver::Find(button)->FindInAncestors<Button>()->IsActionAvailable();
+    };
     FriendSlaveWindow::Open(slaveId);
     ASSERT_TRUE(WaitFor("提速"));
     EXPECT_TRUE(isReady("提速"));
@@ -75,7 +77,7 @@ TEST_F(SlaveTest, SlaveCanBeSpedUpOnce) {
 
 // The client chooses a random model, a new one each time, for a slave without one.
 TEST_F(SlaveTest, SlaveOfThePrefilledTestAccountHasAModel) {
-    server.Edit([](local_server::World& world) {
+    server.EditWorld([](local_server::World& world) {
         local_server::Account account;
         AddVeteranRole(world, account);
         EXPECT_NE(account.roles.front().Of<local_server::Slaves>().list.front().model, "");
@@ -149,7 +151,7 @@ TEST_F(SlaveTest, ReleasingASlaveNeedsConfirmation) {
 TEST_F(SlaveTest, InteractingWithAFreedSlaveShowsAMessage) {
     FriendSlaveWindow::Open(slaveId);
     ASSERT_TRUE(WaitFor("端茶"));
-    server.Edit([&](local_server::World& world) {
+    server.EditWorld([&](local_server::World& world) {
         world.FindRole(UserInfo::nickname)->Of<local_server::Slaves>().list.clear();
     });
     EXPECT_TRUE(Tap("端茶"));
@@ -159,11 +161,11 @@ TEST_F(SlaveTest, InteractingWithAFreedSlaveShowsAMessage) {
 }
 
 TEST_F(SlaveTest, SlaveListShowsEarningsAndCooldowns) {
-    server.Edit([&](local_server::World& world) {
+    server.EditWorld([&](local_server::World& world) {
         local_server::Role& role = *world.FindRole(UserInfo::nickname);
         role.Of<local_server::Chapters>().common = {.chapter = 3, .index = 0};
         for (int i = 0; i < 3; ++i) AddFriendReport(world, role, 34 + 2 * i, NpcLords(world).front(), i != 1);
-        role.Of<local_server::Slaves>().list.front().speedUpTime = world.Now() - 3600;
+        role.Of<local_server::Slaves>().list.front().speedUpStartTime = world.Now() - 3600;
     });
     UserInfo::curCommonBattleProgressInfo->UpdateProgress(3, 0);
     EXPECT_TRUE(Tap("friendBtn"));

@@ -19,7 +19,7 @@ public:
     virtual void Reset() {}
 
 protected:
-    void StartDelayed(Action start);  // calls start after the delay, or immediately if there is none
+    void StartAfterDelay(Action start);  // calls start after the delay, or immediately if there is none
 
     Action stopAction;  // to be called once the part has stopped, for parts that take time to stop
 };

@@ -5,13 +5,13 @@
 #include "platform/ui/Widget.h"
 
 void AdjustRenderQueue::OnCreate() {
-    for (Renderer* renderer : gameObject->GetAllBelow<Renderer>()) {
+    for (Renderer* renderer : gameObject->FindAllInSubtree<Renderer>()) {
         for (Material& material : renderer->Materials()) material.renderQueue += adjustRenderQueue;
     }
 }
 
 void SetRenderQueue::OnCreate() {
-    for (Renderer* renderer : gameObject->GetAllBelow<Renderer>()) {
+    for (Renderer* renderer : gameObject->FindAllInSubtree<Renderer>()) {
         if (!renderer->Materials().empty()) renderer->Materials().front().renderQueue = targetRenderQueue;
     }
 }
@@ -23,7 +23,7 @@ void UIEffectRQAdjust::OnEnable() {
 
 void UIEffectRQAdjust::SetRQ() {
     if (!Exists(targetWidget)) return;
-    for (Renderer* renderer : gameObject->GetAllBelow<Renderer>(true)) {
+    for (Renderer* renderer : gameObject->FindAllInSubtree<Renderer>(true)) {
         for (Material& material : renderer->Materials()) {
             material.renderQueue = targetWidget->depth + adjustRenderQueue;
         }
@@ -37,17 +37,17 @@ void UVAnimaEffect::OnFrame() {
 }
 
 void StretchParticle::Stretch(float factor) {
-    for (Particles* particles : targetList) particles->lengthScale = factor * unit;
+    for (Particles* particles : targetList) particles->beamLengthScale = factor * unit;
 }
 
 void ParticleDelay::OnFrame() {
     if (!std::exchange(StartSet, false)) return;
-    for (Particles* particles : gameObject->GetAllBelow<Particles>()) particles->startDelay = Delay;
+    for (Particles* particles : gameObject->FindAllInSubtree<Particles>()) particles->startDelay = Delay;
 }
 
 void MatReplaceTool::OnFrame() {
     if (!std::exchange(start, false)) return;
-    for (Renderer* renderer : gameObject->GetAllBelow<Renderer>()) {
+    for (Renderer* renderer : gameObject->FindAllInSubtree<Renderer>()) {
         renderer->SetMaterials(std::vector(renderer->Materials().size(), srcMat));
     }
 }
@@ -63,5 +63,5 @@ void TweenCustomColor::Apply(float factor) {
     if (!renderer || renderer->Materials().empty()) return;
     std::vector<Material>& materials = renderer->Materials();
     const size_t index = std::min(targetMatIndex, materials.size() - 1);
-    materials[index].colors[colorProperty] = Color::Mix(from, to, factor);
+    materials[index].colorsByName[colorProperty] = Color::Mix(from, to, factor);
 }

@@ -91,7 +91,7 @@ void EffectController::StopAndReturn() {
 }
 
 EffectController* GameFactory::CreateEffect(const std::string& effectName) {
-    GameObject* object = CreateOrPlaceholder(EffectFolder, effectName, EffectPool::NullEffect);
+    GameObject* object = CreateObjectOrPlaceholder(EffectFolder, effectName, EffectPool::NullEffect);
     auto* effect = object ? object->Get<EffectController>() : nullptr;
     if (effect) effect->effectName = effectName;
     return effect;

@@ -3,7 +3,7 @@
 #include "app/EngineUtils.h"
 #include "app/sound/SoundManager.h"
 
-void BaseEffect::StartDelayed(Action start) {
+void BaseEffect::StartAfterDelay(Action start) {
     StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(delay, std::move(start)));
 }
 
@@ -12,12 +12,12 @@ void ParticleEffect::OnEnable() {
 }
 
 void ParticleEffect::StartShow() {
-    StartDelayed([this] { Play(); });
+    StartAfterDelay([this] { Play(); });
 }
 
 void ParticleEffect::Play() {
     if (!target) return;
-    for (Particles* particles : target->gameObject->GetAllBelow<Particles>())
+    for (Particles* particles : target->gameObject->FindAllInSubtree<Particles>())
         particles->usesUnscaledTime = IgnoreTimeScale;
     Particles::Play(target->gameObject);
 }
@@ -28,7 +28,7 @@ void ParticleEffect::StopShow(Action onStopAction) {
 }
 
 void Anima_Effect::StartShow() {
-    StartDelayed([this] { Play(); });
+    StartAfterDelay([this] { Play(); });
 }
 
 void Anima_Effect::Play() {
@@ -75,7 +75,8 @@ void XEffect_Effect::StartShow() {
     Destroy(std::exchange(m_fadeTween, nullptr));
     fadingObject->SetActive(true);
     SetOpacity(1);
-    for (Particles* particles : fadingObject->GetAllBelow<Particles>()) particles->usesUnscaledTime = IgnoreTimeScale;
+    for (Particles* particles : fadingObject->FindAllInSubtree<Particles>())
+        particles->usesUnscaledTime = IgnoreTimeScale;
     Particles::Play(fadingObject);
 }
 
@@ -97,7 +98,7 @@ void XEffect_Effect::OnFaded() {
 }
 
 void XEffect_Effect::SetOpacity(float opacity) {
-    for (Particles* particles : fadingObject->GetAllBelow<Particles>()) {
+    for (Particles* particles : fadingObject->FindAllInSubtree<Particles>()) {
         for (Material& material : particles->Materials()) material.color.a = opacity;
     }
 }
@@ -107,7 +108,7 @@ void SoundEffect::OnCreate() {
 }
 
 void SoundEffect::StartShow() {
-    StartDelayed([this] { Play(); });
+    StartAfterDelay([this] { Play(); });
 }
 
 void SoundEffect::Play() {

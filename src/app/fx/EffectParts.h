@@ -22,16 +22,16 @@ private:
 // after the start.
 class GroundEffect : public ParticleEffect {
 public:
-    float defaultSize = 0;
+    float defaultDiameter = 0;
 
     void SetRadius(float radius) { target->size = 2 * radius; }
     void SetSector(float radius, float halfAngle) {
         SetRadius(radius);
-        target->halfAngle = halfAngle;
+        target->sweepHalfAngle = halfAngle;
         target->look = Particles::Look::Sweep;
     }
     void StartShow() override {
-        target->size = defaultSize;
+        target->size = defaultDiameter;
         target->look = Particles::Look::Rings;
         ParticleEffect::StartShow();
     }

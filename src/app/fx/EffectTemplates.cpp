@@ -81,7 +81,7 @@ constexpr EffectMaterial EffectMaterials[] = {
 
 struct NamedEffect {
     std::string_view name;
-    std::string_view useAndMaterial;
+    std::string_view useAndMaterialName;
     std::optional<Look> look = {};
 };
 constexpr NamedEffect NamedEffects[] = {
@@ -177,7 +177,7 @@ void BuildEffect(GameObject& root, const EffectUse& use, const EffectMaterial& m
     if (use.name == "area" && !isBeam) {
         auto* groundEffect = root.Add<GroundEffect>();
         groundEffect->target = AddParticles(&root, Look::Rings, material.color, use.size, use.duration);
-        groundEffect->defaultSize = use.size;
+        groundEffect->defaultDiameter = use.size;
     }
     if (use.name == "fall") {  // an object falls on the target, which is hit at the impact
         particles->length = use.actTime;
@@ -220,12 +220,12 @@ void AddLordCamera(GameObject& root) {
     root.SetLayerRecursively(BattleLayer::CloseUp);
 }
 
-Templates::Builder FindEffect(std::string_view name) {
+Templates::Builder FindEffectBuilder(std::string_view name) {
     const NamedEffect* namedEffect = FindByName(NamedEffects, name);
-    const std::string_view useAndMaterial = namedEffect ? namedEffect->useAndMaterial : name;
+    const std::string_view useAndMaterialName = namedEffect ? namedEffect->useAndMaterialName : name;
     for (const EffectUse& use : EffectUses) {
-        if (!useAndMaterial.starts_with(use.name)) continue;
-        const EffectMaterial* material = FindByName(EffectMaterials, useAndMaterial.substr(use.name.size()));
+        if (!useAndMaterialName.starts_with(use.name)) continue;
+        const EffectMaterial* material = FindByName(EffectMaterials, useAndMaterialName.substr(use.name.size()));
         if (!material) return {};
         return [&use, material, own = std::string(name),
                 look = namedEffect ? namedEffect->look : std::nullopt](GameObject& root) {
@@ -238,4 +238,4 @@ Templates::Builder FindEffect(std::string_view name) {
 
 }  // namespace
 
-static const TemplateFamily effectTemplates(GameFactory::EffectFolder, FindEffect);
+static const TemplateFamily effectTemplates(GameFactory::EffectFolder, FindEffectBuilder);

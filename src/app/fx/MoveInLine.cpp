@@ -8,12 +8,12 @@ void MoveInLine::StartLanuch(float duration, HitHandler OnHitObj, float gameSpee
     m_hitHandler = std::move(OnHitObj);
     m_initPoint = gameObject->Position();
     m_direction = gameObject->DirectionToLocal(gameObject->Forward());
-    m_duration = duration;
+    m_flightSeconds = duration;
     m_moveRoutine = StartRoutine(MoveFoward());
 }
 
 Routine MoveInLine::MoveFoward() {
-    for (elapsedTime = 0; elapsedTime < m_duration; elapsedTime += Time::Delta()) {
+    for (elapsedTime = 0; elapsedTime < m_flightSeconds; elapsedTime += Time::Delta()) {
         gameObject->Translate(m_direction * (MoveSpeed * Time::Delta() * m_gameSpeed));
         co_await NextFrame();
     }
@@ -21,10 +21,10 @@ Routine MoveInLine::MoveFoward() {
 }
 
 void MoveInLine::OnOverlap(GameObject* other) {
-    if (elapsedTime < m_duration && m_hitHandler) m_hitHandler(other);
+    if (elapsedTime < m_flightSeconds && m_hitHandler) m_hitHandler(other);
 }
 
 void MoveInLine::ResetToBeginning() {
-    elapsedTime = m_duration;
+    elapsedTime = m_flightSeconds;
     if (m_initPoint) gameObject->SetPosition(*m_initPoint);
 }

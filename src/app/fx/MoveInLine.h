@@ -22,7 +22,7 @@ private:
     HitHandler m_hitHandler;
     glm::vec3 m_direction{0, 0, 1};        // direction of the movement in local space
     std::optional<glm::vec3> m_initPoint;  // start position; empty until the first launch
-    float m_duration = 0;
+    float m_flightSeconds = 0;
     float elapsedTime = 0;
     float m_gameSpeed = 1;
     RoutineHandle m_moveRoutine;

@@ -35,7 +35,7 @@ Routine LogCapturer::RegisterMultyTimes() {
 }
 
 void LogCapturer::Init() {
-    Log::SetHandler([inbox = m_inbox](const LogLine& line) {
+    Log::SetLineHandler([inbox = m_inbox](const LogLine& line) {
         if (line.type == LogType::Warning || line.type == LogType::Line) return;
         const std::lock_guard lock(inbox->mutex);
         inbox->lastLine = line;
@@ -58,7 +58,7 @@ void LogCapturer::OnLogGet(const LogLine& line) {
 }
 
 void LogCapturer::OnDestroy() {
-    if (instance == this) Log::SetHandler({});
+    if (instance == this) Log::SetLineHandler({});
 }
 
 void LogCapturer::OnClickTest(GameObject*) {

@@ -6,11 +6,11 @@ ResManager& ResManager::Instance() {
 }
 
 void ResManager::SetCurGroupName(const std::string& curGroup) {
-    if (ResmgrNative::Instance().Group(curGroup)) m_curGroup = curGroup;
+    if (ResmgrNative::Instance().Group(curGroup)) m_currentGroupName = curGroup;
 }
 
 const ResInfo* ResManager::Find(const std::string& fileName) const {
-    const VerInfo* group = ResmgrNative::Instance().Group(m_curGroup);
+    const VerInfo* group = ResmgrNative::Instance().Group(m_currentGroupName);
     return group ? group->listfiles.Find(fileName) : nullptr;
 }
 

@@ -18,5 +18,5 @@ public:
 private:
     const ResInfo* Find(const std::string& fileName) const;
 
-    std::string m_curGroup;
+    std::string m_currentGroupName;
 };

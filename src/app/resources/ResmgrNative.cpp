@@ -44,7 +44,7 @@ ResmgrNative& ResmgrNative::Instance() {
 void ResmgrNative::BeginInit(const std::string& remotoURL, InitHandler onInit, const std::vector<std::string>& groups,
                              int taskcount, bool checkRemote) {
     m_remoteurl = remotoURL;
-    m_taskCount = static_cast<size_t>(std::max(taskcount, 1));
+    m_maxParallelDownloads = static_cast<size_t>(std::max(taskcount, 1));
     m_requestedGroups = groups;
     m_localVersion = {};
     const std::string error = InitLocal();
@@ -150,7 +150,7 @@ void ResmgrNative::CheckCache() {
 
 void ResmgrNative::InitRemote(InitHandler onReady) {
     m_remoteVersions = {};
-    m_remoteFileLists.Clear();
+    m_remoteFileListsByGroup.Clear();
     LoadFromRemote(AllVersionsFile, [this, onReady](const DataRequest& request) {
         if (request.Failed()) {
             onReady(request.error);
@@ -204,7 +204,7 @@ std::string ResmgrNative::ReadRemoteList(const DataRequest& request, const std::
     Log::Line("hash 匹配:" + group);
     if (files->ver != m_remoteVersions.ver) Log::Line("ver 不匹配:" + group);
     if (files->filecount != static_cast<int>(files->files.size())) Log::Line("FileCount 不匹配:" + group);
-    m_remoteFileLists.Set(group, std::move(*files));
+    m_remoteFileListsByGroup.Set(group, std::move(*files));
     return {};
 }
 
@@ -220,7 +220,7 @@ void ResmgrNative::Compare() {
             if (!m_localVersion.groups.Contains(group)) Log::Warning("group:" + group + " 在服务器和本地均不存在");
             continue;
         }
-        const GroupList* list = m_remoteFileLists.Find(group);
+        const GroupList* list = m_remoteFileListsByGroup.Find(group);
         if (!list) continue;
         VerInfo& local = m_localVersion.groups[group];
         local.group = group;
@@ -312,23 +312,24 @@ std::string ResmgrNative::StoreDownload(const DataRequest& request, const ResInf
     if (!info) return "资源不在列表中:" + requested.Path();
     if (!info->Matches(request.bytes)) {
         group->grouphash = UnknownHash;  // the version list may be wrong: it is downloaded again at the next check
-        m_haveListsChanged = true;
+        m_haveVersionListsChanged = true;
         return "下载的资源与列表不符:" + request.address;
     }
     if (!Files::Write(CachePath(info->Path()), request.bytes)) {
-        m_unsavedFiles.Set(info->Path(), request.bytes);  // the disk is full: keep the file in memory for this run
+        m_unsavedContentByPath.Set(info->Path(),
+                                   request.bytes);  // the disk is full: keep the file in memory for this run
         return "无法保存资源:" + info->Path();
     }
-    m_unsavedFiles.Remove(info->Path());
+    m_unsavedContentByPath.Remove(info->Path());
     info->state = ResState::ResState_UseDownloaded;
     info->needupdate = false;
     if (info->size == 0) return "加载资源size==0" + request.address;
-    if (UpdateVerInfo) m_haveListsChanged = true;
+    if (UpdateVerInfo) m_haveVersionListsChanged = true;
     return {};
 }
 
 DataRequest ResmgrNative::Read(const ResInfo& info) const {
-    if (const std::string* unsavedBytes = m_unsavedFiles.Find(info.Path())) {
+    if (const std::string* unsavedBytes = m_unsavedContentByPath.Find(info.Path())) {
         DataRequest file;
         file.bytes = *unsavedBytes;
         return file;
@@ -352,26 +353,26 @@ void ResmgrNative::LoadFromRemote(const std::string& path, LoadHandler onLoad) {
 }
 
 void ResmgrNative::ClearTaskState() {
-    m_taskState = {static_cast<int>(m_pendingTasks.size() + m_runners.size()), 0};
+    m_taskState = {static_cast<int>(m_pendingTasks.size() + m_runningDownloads.size()), 0};
 }
 
 void ResmgrNative::Update() {
-    if (m_runners.size() < m_taskCount && !m_pendingTasks.empty()) {
+    if (m_runningDownloads.size() < m_maxParallelDownloads && !m_pendingTasks.empty()) {
         DownTask task = std::move(m_pendingTasks.front());
         m_pendingTasks.pop_front();
-        m_runners.push_back({Http::Get(task.path), std::move(task)});
+        m_runningDownloads.push_back({Http::Get(task.path), std::move(task)});
     }
     // Callbacks may add tasks to the list, so finished ones are removed after the loop.
-    for (size_t i = 0; i < m_runners.size(); ++i) {
-        const DownTaskRunner runner = m_runners[i];
+    for (size_t i = 0; i < m_runningDownloads.size(); ++i) {
+        const DownTaskRunner runner = m_runningDownloads[i];
         if (!runner.www->isDone) continue;
         ++m_taskState.downloadcount;
         runner.task.onload(*runner.www);
-        m_runners[i].task.onload = nullptr;
+        m_runningDownloads[i].task.onload = nullptr;
     }
-    std::erase_if(m_runners, [](const DownTaskRunner& runner) { return !runner.task.onload; });
+    std::erase_if(m_runningDownloads, [](const DownTaskRunner& runner) { return !runner.task.onload; });
 
-    if (!m_pendingTasks.empty() || !m_runners.empty()) return;
-    if (std::exchange(m_haveListsChanged, false)) Save();
-    for (const auto& finish : std::exchange(m_taskFinish, {})) finish();
+    if (!m_pendingTasks.empty() || !m_runningDownloads.empty()) return;
+    if (std::exchange(m_haveVersionListsChanged, false)) Save();
+    for (const auto& finish : std::exchange(m_finishHandlers, {})) finish();
 }

@@ -34,7 +34,7 @@ public:
                    int taskcount, bool checkRemote);
     std::vector<ResInfo> GetNeedDownloadRes(const std::vector<std::string>& groups) const;
     void Download(const ResInfo& info, DownloadHandler onDown, bool UpdateVerInfo);
-    void WaitForTaskFinish(std::function<void()> finish) { m_taskFinish.push_back(std::move(finish)); }
+    void WaitForTaskFinish(std::function<void()> finish) { m_finishHandlers.push_back(std::move(finish)); }
     void Update();
 
     // Passes the text of a listed file from the cache or the built-in copies to onText; "{}" if it can't be read.
@@ -75,15 +75,17 @@ private:
 
     std::string m_remoteurl;
     std::vector<std::string> m_requestedGroups;
-    size_t m_taskCount = 1;
+    size_t m_maxParallelDownloads = 1;
     TaskState m_taskState;
     std::deque<DownTask> m_pendingTasks;
-    std::vector<DownTaskRunner> m_runners;
-    std::vector<std::function<void()>> m_taskFinish;
+    std::vector<DownTaskRunner> m_runningDownloads;
+    std::vector<std::function<void()>> m_finishHandlers;
 
     LocalVersion m_localVersion;
     VersionList m_remoteVersions;
-    bool m_haveListsChanged = false;                      // true if the version lists changed since the last save
-    OrderedMap<std::string, std::string> m_unsavedFiles;  // files that couldn't be written to the disk: content by path
-    OrderedMap<std::string, GroupList> m_remoteFileLists;  // new version lists from the server, by resource group
+    bool m_haveVersionListsChanged = false;  // true if the version lists changed since the last save
+    OrderedMap<std::string, std::string>
+        m_unsavedContentByPath;  // files that couldn't be written to the disk: content by path
+    OrderedMap<std::string, GroupList>
+        m_remoteFileListsByGroup;  // new version lists from the server, by resource group
 };

@@ -32,8 +32,8 @@ private:
 
     void OnStart() override {
         tween->onFinished.Add({this, &LogoScene::GoToLogin});
-        tween->Forward();
-        tween2->Forward();
+        tween->PlayForward();
+        tween2->PlayForward();
     }
 
     bool m_hasLeft = false;
@@ -79,7 +79,7 @@ void DrawDawn(Painter& painter) {
 
 // A hero's place on the ridge. Those beyond 640 are only visible on long screens.
 struct RidgeHero {
-    float x, radius, footOffset;
+    float x, radius, depthBelowRidge;
     GatheredHero hero;
 };
 constexpr RidgeHero BackRow[] = {
@@ -104,8 +104,8 @@ void DrawHeroRow(Painter& painter, std::span<const RidgeHero> row, double elapse
         const auto riseProgress = static_cast<float>(elapsedSeconds) * 2.4f - 0.3f - std::abs(ridgeHero.x) * 0.0022f;
         const float riseFraction = std::clamp(riseProgress, 0.0f, 1.0f),
                     hiddenHeight = (1 - riseFraction * (2 - riseFraction)) * (ridgeHero.radius * 2.6f + 40);
-        const float time = Time::RealIdleTime();
-        DrawHero(painter, {ridgeHero.x, NearRidgeHeight(ridgeHero.x) - ridgeHero.footOffset - hiddenHeight},
+        const float time = Time::RealIdleAnimationTime();
+        DrawHero(painter, {ridgeHero.x, NearRidgeHeight(ridgeHero.x) - ridgeHero.depthBelowRidge - hiddenHeight},
                  ridgeHero.radius, ridgeHero.hero, time, shade, hasShadow && riseFraction == 1);
     }
 }

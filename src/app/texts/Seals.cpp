@@ -110,18 +110,18 @@ Color QualityColor(int rank) {
 
 // Heroes with the same surname (张飞, 张辽, 张角) need the last character of their name on the seal.
 bool HasSharedSurname(const FighterConfig& hero) {
-    static std::map<std::string, int> heroesBySurname;
+    static std::map<std::string, int> heroCountBySurname;
     // Address of the hero table's first row when the surnames were last counted. If it has changed, the table was
     // reloaded, and they are counted again.
-    static const void* countedTable = nullptr;
+    static const void* countedHeroTable = nullptr;
     const auto& heroes = ConfigManager::fighterConfig.GetAllConfig();
-    if (std::exchange(countedTable, &*heroes.begin()) != &*heroes.begin()) {
-        heroesBySurname.clear();
+    if (std::exchange(countedHeroTable, &*heroes.begin()) != &*heroes.begin()) {
+        heroCountBySurname.clear();
         for (const auto& [id, other] : heroes) {
-            if (Text::Length(other.name) <= 3) ++heroesBySurname[Text::Substring(other.name, 0, 1)];
+            if (Text::Length(other.name) <= 3) ++heroCountBySurname[Text::Substring(other.name, 0, 1)];
         }
     }
-    return heroesBySurname[Text::Substring(hero.name, 0, 1)] > 1;
+    return heroCountBySurname[Text::Substring(hero.name, 0, 1)] > 1;
 }
 
 // A hero's seal shows a part of his name in the colour of his rarity.
@@ -261,7 +261,7 @@ std::optional<Seal> SealOf(std::string_view name) {
 }
 
 const struct RegisterSeals {
-    RegisterSeals() { Skin::SetLookup(SealOf); }
+    RegisterSeals() { Skin::SetSealLookup(SealOf); }
 } seals;
 
 }  // namespace

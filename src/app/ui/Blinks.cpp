@@ -21,7 +21,7 @@ void GlobalBlink::OnCreate() {
 void GlobalBlink::Show(std::function<void()> onShowEnd) {
     showEndHandle = std::move(onShowEnd);
     tex->enabled = true;
-    tween->Forward();
+    tween->PlayForward();
 }
 
 void GlobalBlink::OnTweenFinish() {

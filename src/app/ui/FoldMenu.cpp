@@ -11,7 +11,7 @@ void FoldMenu::OnClickFold(GameObject*) {
     if (target) {
         for (GameObject* menu : menuObjList) menu->SetActive(true);
     }
-    for (TweenPosition* tween : menuTweenList) target ? tween->Forward() : tween->Backward();
+    for (TweenPosition* tween : menuTweenList) target ? tween->PlayForward() : tween->PlayBackward();
     if (!arrow) return;
     arrow->name = target ? enableArrow : disableArrow;
     arrow->MakePixelPerfect();

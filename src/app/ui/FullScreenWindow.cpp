@@ -14,7 +14,7 @@
 void FullScreenWindow::OnCreate() {
     if (auto* adapter = Get<FullScreenUIAdapter>()) {
         adapter->onResize = [this] {
-            for (FullScreenWindow* window : gameObject->GetAllBelow<FullScreenWindow>()) {
+            for (FullScreenWindow* window : gameObject->FindAllInSubtree<FullScreenWindow>()) {
                 const bool isPage = !window->Get<FullScreenUIAdapter>();
                 if ((window == this || isPage) && window->IsShown()) window->UpdateDisplay();
             }
@@ -29,7 +29,7 @@ void FullScreenWindow::OnCreate() {
 
 void FullScreenWindow::OnDestroy() {
     OnCloseAction.Clear();
-    m_scope.reset();
+    m_subscriptionScope.reset();
 }
 
 void FullScreenWindow::ClickOnClose(GameObject*) {
@@ -45,13 +45,13 @@ void FullScreenWindow::SetViewActive(bool value) {
 
 void FullScreenWindow::Show() {
     SetViewActive(true);
-    if (blackTween) blackTween->Forward();
+    if (blackTween) blackTween->PlayForward();
     TipPool::AvoidContent();
     UpdateDisplay();
 }
 
 void FullScreenWindow::Hide() {
-    m_scope.reset();
+    m_subscriptionScope.reset();
     SetViewActive(false);
     if (blackTween) blackTween->Reset();
 }
@@ -69,17 +69,17 @@ void FullScreenWindow::StartDespose() {
 }
 
 void FullScreenWindow::SetInitPanel(Panel* init) {
-    m_iniPanel = init;
-    m_curPanel = init;
+    m_initialPanel = init;
+    m_currentPanel = init;
 }
 
 void FullScreenWindow::ChangeToPanel(Panel* targetPanel) {
-    if (!targetPanel || m_curPanel == targetPanel) return;
+    if (!targetPanel || m_currentPanel == targetPanel) return;
     for (Panel* panel : childPanel) {
         if (panel) panel->depth = targetPanel->depth + 1;
     }
     gameObject->SetParent(targetPanel->gameObject);
-    m_curPanel = targetPanel;
+    m_currentPanel = targetPanel;
     Hide();
 }
 
@@ -88,7 +88,7 @@ void FullScreenWindow::NotifyGuides() {
 }
 
 void FullScreenWindow::SetRule(const std::string& ruleTitle, const std::string& ruleContent) {
-    m_ruleTittle = ruleTitle;
+    m_ruleTitle = ruleTitle;
     m_ruleContent = ruleContent;
 }
 
@@ -97,15 +97,15 @@ void FullScreenWindow::SetRule(TextConfigType type) {
 }
 
 void FullScreenWindow::ClickOnRule(GameObject*) {
-    if (m_ruleTittle.empty() || m_ruleContent.empty() || Scenes::Current() != GameManager::MainSceneName) return;
-    MainCityManager::Open<RuleView>(m_ruleTittle, m_ruleContent);
+    if (m_ruleTitle.empty() || m_ruleContent.empty() || Scenes::Current() != GameManager::MainSceneName) return;
+    MainCityManager::Open<RuleView>(m_ruleTitle, m_ruleContent);
 }
 
 void RuleView::Show(const std::string& tittle, const std::string& content) {
     TitleLb->text = tittle;
     ContentLb->text = content;
     Show();
-    if (auto* view = ContentLb->gameObject->GetAbove<ScrollView>()) view->ResetPosition();
+    if (auto* view = ContentLb->gameObject->FindInAncestors<ScrollView>()) view->ResetPosition();
 }
 
 static const Template<RuleView> ruleView("Prefabs/UI/RuleView", [](RuleView& window, Layout& ui) {

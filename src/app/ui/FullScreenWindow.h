@@ -35,7 +35,7 @@ public:
     virtual void UpdateDisplay() {}  // redraws the window; may be called at any time while it is open
     // Called after the player's whole state was reloaded, because a reply was lost or a new day has begun. Windows with
     // data from requests of their own override it to send these again.
-    virtual void FetchAnew() { UpdateDisplay(); }
+    virtual void RequestData() { UpdateDisplay(); }
     virtual void Hide();
     virtual void Init() { Hide(); }
     virtual void Despose() {}
@@ -47,7 +47,7 @@ public:
     void StartDespose();
 
     void SetInitPanel(Panel* init);
-    Panel* iniPanel() const { return m_iniPanel.Get(); }
+    Panel* iniPanel() const { return m_initialPanel.Get(); }
     // Moves the window into another panel, for example to show it above another window. The window stays hidden until
     // the next Show.
     void ChangeToPanel(Panel* targetPanel);
@@ -91,8 +91,8 @@ private:
         std::set<std::string> subscriptions;
     };
     SubscriptionScope* CurrentScope() {
-        if (!m_scope) m_scope = std::make_unique<SubscriptionScope>();
-        return m_scope.get();
+        if (!m_subscriptionScope) m_subscriptionScope = std::make_unique<SubscriptionScope>();
+        return m_subscriptionScope.get();
     }
     template <class Method>
     bool AddSubscription(const EventSubject* subject, std::string key, Method method) {
@@ -102,10 +102,10 @@ private:
     }
     void SetViewActive(bool value);
 
-    std::unique_ptr<SubscriptionScope> m_scope;
-    Ref<Panel> m_iniPanel;
-    Ref<Panel> m_curPanel;
-    std::string m_ruleTittle;
+    std::unique_ptr<SubscriptionScope> m_subscriptionScope;
+    Ref<Panel> m_initialPanel;
+    Ref<Panel> m_currentPanel;
+    std::string m_ruleTitle;
     std::string m_ruleContent;
     bool m_isInitialized = false;
 };

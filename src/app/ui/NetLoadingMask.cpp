@@ -29,7 +29,7 @@ void NetLoadingMask::OnNetLoading(BaseEventBody&) {
     if (hint && !clickShelter->ActiveSelf()) hint->Restart();  // don't restart the delay if the mask is already visible
     ShowLoading(true);
     _autoClose = StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(MaxSeconds, [this] {
-        const bool isEntering = GameManager::m_instance && GameManager::m_instance->IsEntering();
+        const bool isEntering = GameManager::m_instance && GameManager::m_instance->IsEnteringGame();
         const bool isReportingBattle = BattleManager::instance() && BattleManager::instance()->IsReportingResult();
         if (!isEntering && !isReportingBattle) ShowLoading(false);
     }));

@@ -48,16 +48,16 @@ void RewardView::ArrangeRewards(int count) {
     for (size_t row = 0; row < rowShares.size(); ++row) {
         sharesSoFar += rowShares[row];
         // The number of rewards in all rows up to this one, rounded.
-        const int rowEnd = (2 * count * sharesSoFar + shareSum) / (2 * shareSum);
+        const int rowEndSlot = (2 * count * sharesSoFar + shareSum) / (2 * shareSum);
         const float y = ((rowCount - 1) / 2 - static_cast<float>(row)) * cellSize.y;
-        const float rowMiddle = static_cast<float>(nextSlot + rowEnd - 1) / 2;
+        const float rowMiddleSlot = static_cast<float>(nextSlot + rowEndSlot - 1) / 2;
         // Width of the cloth at the height of this row, as a fraction of its full width.
         const float widthFraction = std::pow(1 - (std::abs(y) + cellSize.y * 0.42f) / (MinClothSize.y / 2), 1.35f);
-        const float neededWidth = (static_cast<float>(rowEnd - nextSlot) - 0.3f) * cellSize.x / widthFraction;
+        const float neededWidth = (static_cast<float>(rowEndSlot - nextSlot) - 0.3f) * cellSize.x / widthFraction;
         cloth->size.x = std::clamp(neededWidth, cloth->size.x, MaxClothWidth);
-        for (; nextSlot < rowEnd; ++nextSlot) {
+        for (; nextSlot < rowEndSlot; ++nextSlot) {
             GameObject* slot = awardList[static_cast<size_t>(nextSlot)]->gameObject;
-            slot->localPosition = {(static_cast<float>(nextSlot) - rowMiddle) * cellSize.x, y, 0};
+            slot->localPosition = {(static_cast<float>(nextSlot) - rowMiddleSlot) * cellSize.x, y, 0};
             slot->localScale = glm::vec3(scale);
         }
     }

@@ -29,15 +29,15 @@ Speech* Speech::Make(Layout& ui, float width, float height, int fontSize, Side s
             });
         speech->backgroundStroke->isMirrored = !isLeft;
         const float pieceX = width / 2 - pieceSize * 0.05f;
-        ui.At(isLeft ? -pieceX : pieceX, 0, [&] { speech->speakerPiece = ui.Piece(pieceSize); });
-        speech->speakerPiece->facesLeft = !isLeft;
-        if (!isLeft) speech->speakerPiece->wood = Ink::Wood::Lacquer;
+        ui.At(isLeft ? -pieceX : pieceX, 0, [&] { speech->speakerPortrait = ui.Piece(pieceSize); });
+        speech->speakerPortrait->facesLeft = !isLeft;
+        if (!isLeft) speech->speakerPortrait->discMaterial = Ink::DiscMaterial::Lacquer;
     });
     return speech;
 }
 
 void Speech::Say(std::string_view icon, std::string_view name, std::string_view text) {
-    speakerPiece->name = icon;
+    speakerPortrait->name = icon;
     nameLb->text = name;
     nameLb->gameObject->Parent()->SetActive(!name.empty());
     // The name plate is as wide as the name, but never wider than the text.

@@ -10,7 +10,7 @@ class Speech : public Component {
 public:
     enum class Side { Left, Right };  // side of the portrait; enemies are on the right, on a lacquered game piece
 
-    PieceWidget* speakerPiece = nullptr;
+    PieceWidget* speakerPortrait = nullptr;
     Label* nameLb = nullptr;
     Label* contentLb = nullptr;
     Brush* backgroundStroke = nullptr;

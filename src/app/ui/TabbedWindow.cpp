@@ -16,7 +16,7 @@ void TabbedWindow::UpdateDisplay() {
     }
 }
 
-void TabbedWindow::FetchAnew() {
+void TabbedWindow::RequestData() {
     viewList[static_cast<size_t>(selectMenu->CurIndex()) - 1]->FetchAnew();
 }
 

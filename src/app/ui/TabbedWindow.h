@@ -11,7 +11,7 @@ public:
     void Init() override;
     void Show() override;
     void UpdateDisplay() override;  // redraws the open page
-    void FetchAnew() override;
+    void RequestData() override;
     void Hide() override;
 
 private:

@@ -71,12 +71,12 @@ protected:
     // Wraps a callback so that it is dropped once the page is hidden.
     template <class V, class... Args>
     Handler<Args...> UntilHidden(void (V::*method)(Args...)) {
-        if (!m_clickScope) m_clickScope = std::make_unique<Tracked>();
-        return {m_clickScope.get(),
+        if (!m_callbackScope) m_callbackScope = std::make_unique<Tracked>();
+        return {m_callbackScope.get(),
                 [this, method](Args... args) { (static_cast<V*>(this)->*method)(std::forward<Args>(args)...); }};
     }
-    void OnDisable() override { m_clickScope = nullptr; }
+    void OnDisable() override { m_callbackScope = nullptr; }
 
 private:
-    std::unique_ptr<Tracked> m_clickScope;
+    std::unique_ptr<Tracked> m_callbackScope;
 };

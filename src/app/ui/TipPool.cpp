@@ -26,7 +26,7 @@ void SimpleTip::ShowTip(const std::string& text, float delay, float z) {
 
 // How bad it is if a toast covers the widget; 0 if it doesn't matter. Large texts, such as titles and balances, count
 // most.
-static float ImportanceOf(const Widget& widget) {
+static float ContentImportanceOf(const Widget& widget) {
     constexpr float MaxIconWidth = 120;
     if (const auto* label = dynamic_cast<const Label*>(&widget)) return label->fontSize >= 26 ? 4 : 1;
     if (dynamic_cast<const VerticalText*>(&widget) || dynamic_cast<const OutlinedText*>(&widget)) return 4;
@@ -59,17 +59,17 @@ float TipObj::FindFreeHeight() const {
     constexpr float DefaultY = 236, MaxY = 296, MinY = -184, Step = 20;
     float maxFreeY = MaxY;
     for (const TipObj* other : FindComponents<TipObj>())
-        if (other->m_height) maxFreeY = std::min(maxFreeY, *other->m_height - RowHeight);
+        if (other->m_finalHeight) maxFreeY = std::min(maxFreeY, *other->m_finalHeight - RowHeight);
     if (maxFreeY < MinY) maxFreeY = MaxY;
     std::vector<std::pair<Ui::VisibleWidget::Area, float>> visibleAreas;
     for (const Ui::VisibleWidget& shown : Ui::VisibleWidgets()) {
         const bool coversScreen =
             shown.widget->size.x >= Screen::MinSize.x && shown.widget->gameObject->Get<ClickListener>();
         if (coversScreen) visibleAreas.clear();
-        const float importance = ImportanceOf(*shown.widget);
+        const float importance = ContentImportanceOf(*shown.widget);
         if (!shown.widget->enabled || shown.alpha <= 0.1f || importance == 0) continue;
-        const auto* toast = shown.widget->gameObject->GetAbove<TipObj>();
-        if (!toast || toast->m_height) visibleAreas.emplace_back(ContentArea(shown), importance);
+        const auto* toast = shown.widget->gameObject->FindInAncestors<TipObj>();
+        if (!toast || toast->m_finalHeight) visibleAreas.emplace_back(ContentArea(shown), importance);
     }
     const auto penaltyAt = [&](float height) {
         constexpr float PenaltyBelow = 5,
@@ -96,11 +96,11 @@ void TipObj::ShowTip(const std::string& text, float duration, std::function<void
     onShowEnd = std::move(endAction);
     label->text = text;
     if (background) background->size.x = std::min(label->TextSize().x, label->size.x) + 60;
-    m_height.reset();
-    m_height = FindFreeHeight();
+    m_finalHeight.reset();
+    m_finalHeight = FindFreeHeight();
     gameObject->SetActive(true);
     if (auto* moveTween = tweenList.size() > 1 ? dynamic_cast<TweenPosition*>(tweenList[1]) : nullptr) {
-        moveTween->to = {0, *m_height, gameObject->localPosition.z};
+        moveTween->to = {0, *m_finalHeight, gameObject->localPosition.z};
         moveTween->from = moveTween->to - glm::vec3(0, RowHeight, 0);
     }
     for (Tween* tween : tweenList) tween->Restart();
@@ -110,12 +110,13 @@ void TipObj::ShowTip(const std::string& text, float duration, std::function<void
 
 void TipObj::AvoidContent(const std::deque<TipObj*>& toasts) {
     std::vector<float> previousHeights;
-    for (TipObj* toast : toasts) previousHeights.push_back(std::exchange(toast->m_height, std::nullopt).value_or(0));
+    for (TipObj* toast : toasts)
+        previousHeights.push_back(std::exchange(toast->m_finalHeight, std::nullopt).value_or(0));
     for (size_t i = 0; i < toasts.size(); ++i) {
         TipObj& toast = *toasts[i];
-        toast.m_height = toast.FindFreeHeight();
-        if (toast.m_height != previousHeights[i])
-            TweenPosition::Begin(toast.gameObject, 0.3f, {0, *toast.m_height, toast.gameObject->localPosition.z});
+        toast.m_finalHeight = toast.FindFreeHeight();
+        if (toast.m_finalHeight != previousHeights[i])
+            TweenPosition::Begin(toast.gameObject, 0.3f, {0, *toast.m_finalHeight, toast.gameObject->localPosition.z});
     }
 }
 
@@ -125,7 +126,7 @@ void TipObj::OnDisplayEnd() {
     gameObject->SetActive(false);
 }
 
-void TipObj::EndEarly() {
+void TipObj::CloseEarly() {
     StopAllRoutines();
     OnDisplayEnd();
 }
@@ -149,7 +150,7 @@ void TipPool::ShowTip(const std::string& text, float duration, float z) {
     // A toast with the same text replaces the earlier one, so that repeated taps don't fill the screen.
     const auto sameToast = std::ranges::find(m_visibleToasts, text, [](const TipObj* tip) { return tip->label->text; });
     TipObj* earlierToast = sameToast == m_visibleToasts.end() ? nullptr : *sameToast;
-    if (!earlierToast && m_visibleToasts.size() == MaxVisibleToasts) m_visibleToasts.front()->EndEarly();
+    if (!earlierToast && m_visibleToasts.size() == MaxVisibleToasts) m_visibleToasts.front()->CloseEarly();
     TipObj* tip = nullptr;
     if (_tipQueue.empty()) {
         tip = GameFactory::CreateTipObj();
@@ -159,7 +160,7 @@ void TipPool::ShowTip(const std::string& text, float duration, float z) {
         tip = _tipQueue.front();
         _tipQueue.pop_front();
     }
-    if (earlierToast) earlierToast->EndEarly();
+    if (earlierToast) earlierToast->CloseEarly();
     if (z != SimpleTip::KeepDepth) tip->gameObject->localPosition.z = z;
     m_visibleToasts.push_back(tip);
     tip->ShowTip(text, duration, [this](TipObj* shown) { OnTipShowEnd(shown); });

@@ -17,7 +17,7 @@ public:
     std::vector<Tween*> tweenList;  // animations of the toast; the second one moves it
 
     void ShowTip(const std::string& text, float duration, std::function<void(TipObj*)> endAction);
-    void EndEarly();
+    void CloseEarly();
     static void AvoidContent(
         const std::deque<TipObj*>& toasts);  // moves each toast to where it hides the least content
 
@@ -25,7 +25,7 @@ private:
     void OnDisplayEnd();
     float FindFreeHeight() const;
 
-    std::optional<float> m_height;  // final height on the screen; empty while it is being determined
+    std::optional<float> m_finalHeight;  // final height on the screen; empty while it is being determined
     std::function<void(TipObj*)> onShowEnd;
 };
 

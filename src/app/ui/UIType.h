@@ -73,13 +73,13 @@ enum class WindowLayer {
 };
 
 // The properties of one kind of window. Windows are preloaded in the order of their rows.
-struct WindowRow {
+struct WindowDefinition {
     UIType type = UIType::None;
-    std::string_view prefab{};  // name of the window's template in "Prefabs/UI/"; empty if the type has no window
+    std::string_view templateName{};  // name of the window's template in "Prefabs/UI/"; empty if the type has no window
     WindowLayer layer = WindowLayer::BasePanel_4;
     std::string_view name{};  // name of the window in the log, if it differs from the template's
 
-    std::string_view Name() const { return name.empty() ? prefab : name; }
+    std::string_view Name() const { return name.empty() ? templateName : name; }
 };
-std::span<const WindowRow> WindowRows();
-const WindowRow& WindowRowOf(UIType type);  // returns an empty row if the type has none
+std::span<const WindowDefinition> WindowDefinitions();
+const WindowDefinition& WindowDefinitionOf(UIType type);  // returns an empty row if the type has none

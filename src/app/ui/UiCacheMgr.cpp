@@ -25,8 +25,8 @@ void UiCacheMgr::OnDestroy() {
 void UiCacheMgr::OnResourceReady(BaseEventBody&) {
     StopRoutines("preload");
     _uiToLoad.clear();
-    for (const WindowRow& window : WindowRows()) {
-        if (!window.prefab.empty() && !_uiCaches[window.type]) _uiToLoad.push_back(window.type);
+    for (const WindowDefinition& window : WindowDefinitions()) {
+        if (!window.templateName.empty() && !_uiCaches[window.type]) _uiToLoad.push_back(window.type);
     }
     StartRoutine(StartBgLoad(), "preload");
 }
@@ -60,7 +60,7 @@ GameObject* UiCacheMgr::LoadUiNow(UIType type) {
 
 void UiCacheMgr::AddToCache(UIType type, GameObject* obj) {
     if (!obj) {
-        EngineUtils::LogError("null obj to ui cache:" + std::string(WindowRowOf(type).Name()));
+        EngineUtils::LogError("null obj to ui cache:" + std::string(WindowDefinitionOf(type).Name()));
         return;
     }
     Ref<GameObject>& cached = _uiCaches[type];

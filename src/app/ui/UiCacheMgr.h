@@ -24,7 +24,7 @@ public:
 
     void ReturnUi(GameObject* uiObj);
     void BackAllUi();
-    static std::string GetUiName(UIType type) { return std::string(WindowRowOf(type).prefab); }
+    static std::string GetUiName(UIType type) { return std::string(WindowDefinitionOf(type).templateName); }
 
 private:
     void OnCreate() override;

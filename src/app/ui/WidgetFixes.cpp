@@ -4,11 +4,12 @@
 
 void TweenWidgetsAlpha::OnCreate() {
     // A widget's opacity also applies to its descendants, so only the topmost widgets are faded.
-    targetList = gameObject->GetAllBelow<Widget>();
+    targetList = gameObject->FindAllInSubtree<Widget>();
     std::erase_if(targetList, [this](const Widget* widget) {
         const GameObject* parent = widget->gameObject->Parent();
-        const Widget* parentWidget = parent && widget->gameObject != gameObject ? parent->GetAbove<Widget>() : nullptr;
-        return parentWidget && parentWidget->gameObject->IsBelow(gameObject);
+        const Widget* parentWidget =
+            parent && widget->gameObject != gameObject ? parent->FindInAncestors<Widget>() : nullptr;
+        return parentWidget && parentWidget->gameObject->IsInSubtreeOf(gameObject);
     });
 }
 
@@ -18,14 +19,14 @@ void TweenWidgetsAlpha::SetAlpha(float value) {
 
 void SpriteControl::OnFrame() {
     if (!std::exchange(start, false)) return;
-    for (Sprite* sprite : gameObject->GetAllBelow<Sprite>()) {
+    for (Sprite* sprite : gameObject->FindAllInSubtree<Sprite>()) {
         if (!disableNames.contains(sprite->name)) sprite->MakePixelPerfect();
     }
 }
 
 void SpriteScalor::OnFrame() {
     if (!std::exchange(start, false)) return;
-    for (Widget* widget : gameObject->GetAllBelow<Widget>()) {
+    for (Widget* widget : gameObject->FindAllInSubtree<Widget>()) {
         widget->size = glm::round(widget->size * scalor);
         if (makePixelPerfect) widget->MakePixelPerfect();
     }

@@ -60,16 +60,16 @@ public:
         if (BaseState<T>* previousState = m_CurrentState) {
             const std::set<StateEnum>& disabled = previousState->disableStateMap;
             if (disabled.contains(StateEnum::All) || disabled.contains(newState->stateFlag)) return false;
-            const int previousChangeCount = m_changeCount;
+            const int previousStateChangeCount = m_stateChangeCount;
             previousState->Exit(*m_Owner);
-            if (previousChangeCount !=
-                m_changeCount) {  // the old state's Exit has entered another state, which may block this one
+            if (previousStateChangeCount !=
+                m_stateChangeCount) {  // the old state's Exit has entered another state, which may block this one
                 return m_CurrentState != newState && Enter(newState, prepare);
             }
             m_PreState = previousState;
         }
         prepare();
-        ++m_changeCount;
+        ++m_stateChangeCount;
         m_CurrentState = newState;
         newState->Enter(*m_Owner);
         return true;
@@ -95,5 +95,5 @@ private:
     BaseState<T>* m_CurrentState = nullptr;
     BaseState<T>* m_GlobalState = nullptr;
     BaseState<T>* m_PreState = nullptr;
-    int m_changeCount = 0;
+    int m_stateChangeCount = 0;
 };

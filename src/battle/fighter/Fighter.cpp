@@ -55,11 +55,11 @@ void Fighter::InitAttribute(std::shared_ptr<FighterBattleAttribute> attr) {
 
 void Fighter::InitView() {
     view = Get<FighterView>();
-    view->body.piece->wood = IsOnUserSide() ? Ink::Wood::Ivory : Ink::Wood::Lacquer;
+    view->body.piece->discMaterial = IsOnUserSide() ? Ink::DiscMaterial::Ivory : Ink::DiscMaterial::Lacquer;
     Get<BodyRoot>()->HideOutsideScreen();
     const BattleSceneConfig* sceneConfig = BattleManager::instance()->sceneConfig;
-    FighterUI* hud = GameFactory::CreateFighterHUD(gameObject, sceneConfig ? sceneConfig->uiLayer : BattleLayer::Ui,
-                                                   IsOnUserSide(), IsLord());
+    FighterUI* hud = GameFactory::CreateFighterHUD(
+        gameObject, sceneConfig ? sceneConfig->uiLayer : BattleLayer::FighterOverlay, IsOnUserSide(), IsLord());
     view->Init(this, hud, gameObject);
     view->InitSound(attribute->attackSound, attribute->specialSound, attribute->deadSound);
 }
@@ -237,7 +237,7 @@ void Fighter::OnAnimationEvent(const std::string& event, int) {
 // --- Damage and healing
 
 // Shows "immune" on an immune fighter; returns true if the effect must be skipped.
-static bool SkipIfImmune(const Fighter& fighter, bool isImmune) {
+static bool ShowTextIfImmune(const Fighter& fighter, bool isImmune) {
     if (isImmune) fighter.view->ShowBuffText(BuffTextType::Immune);
     return isImmune;
 }
@@ -250,7 +250,7 @@ bool Fighter::CanBeHurt() const {
 
 void Fighter::UnderNormalAttack(Fighter* from) {
     if (!from) return;
-    if (SkipIfImmune(*this, attribute->IsImmunePhysicalHurt)) return;
+    if (ShowTextIfImmune(*this, attribute->IsImmunePhysicalHurt)) return;
     bool isCrit = false, isDodge = false;
     const int hurt = GameFormula::CaculteNormalAttackHurt(*from->attribute, *attribute, isCrit, isDodge);
     BeenHurt(from, hurt, isCrit, isDodge, HurtType::NormalAttackHurt, from->attribute->normalHitEffectName);
@@ -258,7 +258,7 @@ void Fighter::UnderNormalAttack(Fighter* from) {
 
 void Fighter::UnderPhysicalSkillHurt(Fighter* from, int skillHurt) {
     if (!from) return;
-    if (SkipIfImmune(*this, attribute->IsImmunePhysicalHurt)) return;
+    if (ShowTextIfImmune(*this, attribute->IsImmunePhysicalHurt)) return;
     bool isCrit = false;
     const int hurt = GameFormula::CaculatePhysicalSkillHurt(*from->attribute, skillHurt, *attribute, isCrit);
     BeenHurt(from, hurt, isCrit, false, HurtType::PhysicalSkillHurt, "");
@@ -266,7 +266,7 @@ void Fighter::UnderPhysicalSkillHurt(Fighter* from, int skillHurt) {
 
 void Fighter::UnderMagicSkillHurt(Fighter* from, int skillHurt) {
     if (!from) return;
-    if (SkipIfImmune(*this, attribute->IsImmuneMagicalHurt)) return;
+    if (ShowTextIfImmune(*this, attribute->IsImmuneMagicalHurt)) return;
     bool isCrit = false;
     const int hurt = GameFormula::CaculateMagicalSkillHurt(*from->attribute, skillHurt, *attribute, isCrit);
     BeenHurt(from, hurt, isCrit, false, HurtType::MagicSkillHurt, "");
@@ -279,7 +279,7 @@ void Fighter::BeenDebuffHurt(int hurtNum, Fighter* from) {
 void Fighter::BeenHurt(Fighter* hurtFrom, int incomingHurtNum, bool incomingIsCrit, bool incomingIsDodge,
                        HurtType hurtType, const std::string& hurtEffectName) {
     if (!CanBeHurt()) return;
-    if (SkipIfImmune(*this, wudi)) return;
+    if (ShowTextIfImmune(*this, wudi)) return;
     HurtEventBody body(hurtType, hurtFrom, this, incomingHurtNum, incomingIsCrit, incomingIsDodge,
                        CustomEventType::Fighter_underhurt);
     EventManager::DispatchEvent(body);
@@ -349,7 +349,7 @@ void Fighter::ChangeStageRecovery() {
 
 void Fighter::ActStun(float time) {
     if (!isInBattle) return;
-    if (SkipIfImmune(*this, attribute->IsImmuneStun)) return;
+    if (ShowTextIfImmune(*this, attribute->IsImmuneStun)) return;
     stunTime = time;
     stateMachine->ChangeToState(FighterStun());
 }
@@ -363,7 +363,7 @@ void Fighter::ActFrozen(float time, const std::string& effectName) {
 
 void Fighter::ActBeatBack(Fighter* from, float dis) {
     if (!isInBattle || !from) return;
-    if (SkipIfImmune(*this, attribute->IsImmuneShift)) return;
+    if (ShowTextIfImmune(*this, attribute->IsImmuneShift)) return;
     if (view->isFlying) view->StopFly();
     beatBackDis = dis;
     beatBackDirection = gameObject->Position() - from->gameObject->Position();
@@ -376,7 +376,7 @@ void Fighter::ActFly(float height) {
 
 void Fighter::ActTauntBy(Fighter* from) {
     if (!isInBattle || !Exists(from)) return;
-    if (SkipIfImmune(*this, attribute->IsImmuneTaunt)) return;
+    if (ShowTextIfImmune(*this, attribute->IsImmuneTaunt)) return;
     target = from;
     stateMachine->ChangeToState(FighterNormalAttack());
 }
@@ -454,7 +454,7 @@ Routine Fighter::DeadProcess() {
     constexpr float CorpseSeconds = 1.7f, FadeOutSeconds = 0.3f;
     co_await Seconds(CorpseSeconds);
     for (float remainingSeconds = FadeOutSeconds; remainingSeconds > 0; remainingSeconds -= Time::Delta()) {
-        for (Piece* piece : gameObject->GetAllBelow<Piece>())
+        for (Piece* piece : gameObject->FindAllInSubtree<Piece>())
             piece->Materials().front().color.a = remainingSeconds / FadeOutSeconds;
         co_await NextFrame();
     }

@@ -119,7 +119,7 @@ public:
     BaseSkill* currentCastNormalSkill = nullptr;
     BaseSkill* currentLanuchSkill = nullptr;  // null until the current cast reaches its hit event
     bool isInSpecialCast = false;             // true while he casts his special skill, until its hit
-    bool highlightsCasts = true;
+    bool highlightsSpecialCasts = true;
 
     // False if his state, a silence or mind control prevents casting.
     bool canCastSkill() const { return _canCastSkill && !isSilenced && curSide == initSide; }

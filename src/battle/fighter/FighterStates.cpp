@@ -22,7 +22,7 @@ constexpr float ArrivalDistance = 0.01f;  // distance in metres at which a fight
 // attacks immediately.
 constexpr float RunInSeconds = 1, FastRunInSeconds = 0.4f;
 
-float BattleDelta() {
+float BattleDeltaTime() {
     return BattleManager::instance()->GetDeltaTime();
 }
 
@@ -102,7 +102,7 @@ struct NormalAttack : FighterState {
             fighter.StartAttackTarget();
             fighter.nextAttackTimeLeft = fighter.attribute->curAttackInterval;
         }
-        fighter.nextAttackTimeLeft -= BattleDelta();
+        fighter.nextAttackTimeLeft -= BattleDeltaTime();
     }
 };
 
@@ -114,7 +114,7 @@ public:
     void Enter(Fighter& fighter) override {
         BaseSkill* skill = fighter.*m_currentSkillField;
         fighter.view->ActCast(true, static_cast<int>(skill->animaType()));
-        skill->CastBegin();
+        skill->BeginCast();
     }
     void Exit(Fighter& fighter) override {
         BaseSkill* skill = std::exchange(fighter.*m_currentSkillField, nullptr);
@@ -175,7 +175,7 @@ private:
         if (skill != fighter.specialSkill && !fighter.IsLord()) return;
         fighter.isInSpecialCast = value;
         if (Exists(skill)) skill->OnShowSpecial(value);
-        if (fighter.highlightsCasts) fighter.view->ShowSpecialCast(value);
+        if (fighter.highlightsSpecialCasts) fighter.view->ShowSpecialCast(value);
     }
 };
 
@@ -193,7 +193,7 @@ struct Stun : FighterState {
     }
     void Execute(Fighter& fighter) override {
         if (fighter.stunTime > 0) {
-            fighter.stunTime -= BattleDelta();
+            fighter.stunTime -= BattleDeltaTime();
         } else {
             fighter.stateMachine->ChangeToState(FighterNormalAttack());
         }
@@ -226,7 +226,7 @@ struct Frozen : FighterState {
     }
     void Execute(Fighter& fighter) override {
         if (fighter.frozenTime > 0) {
-            fighter.frozenTime -= BattleDelta();
+            fighter.frozenTime -= BattleDeltaTime();
         } else {
             fighter.stateMachine->ChangeToState(FighterNormalAttack());
         }
@@ -358,15 +358,15 @@ private:
     static void StartCast(Fighter& fighter, BaseSkill* skill) {
         if (!skill || skill->gameObject != fighter.gameObject)
             return;  // the fighter was destroyed while the cast was queued
-        const bool isSpecial = fighter.IsUserLord() || skill == fighter.specialSkill;
-        fighter.stateMachine->Enter(isSpecial ? FighterCastSpecialSkill() : FighterCastNormalSkill(), [&] {
-            (isSpecial ? fighter.currentCastSpecialSkill : fighter.currentCastNormalSkill) = skill;
+        const bool isSpecialCast = fighter.IsUserLord() || skill == fighter.specialSkill;
+        fighter.stateMachine->Enter(isSpecialCast ? FighterCastSpecialSkill() : FighterCastNormalSkill(), [&] {
+            (isSpecialCast ? fighter.currentCastSpecialSkill : fighter.currentCastNormalSkill) = skill;
         });
     }
 };
 
 template <class State>
-FighterState* SharedState() {
+FighterState* StateSingleton() {
     static State state;
     return &state;
 }
@@ -374,48 +374,48 @@ FighterState* SharedState() {
 }  // namespace
 
 FighterState* FighterIdle() {
-    return SharedState<Idle>();
+    return StateSingleton<Idle>();
 }
 FighterState* FighterSearchTarget() {
-    return SharedState<SearchTarget>();
+    return StateSingleton<SearchTarget>();
 }
 FighterState* FighterRunToTarget() {
-    return SharedState<RunToTarget>();
+    return StateSingleton<RunToTarget>();
 }
 FighterState* FighterNormalAttack() {
-    return SharedState<NormalAttack>();
+    return StateSingleton<NormalAttack>();
 }
 FighterState* FighterCastNormalSkill() {
     static CastSkill state(&Fighter::currentCastNormalSkill);
     return &state;
 }
 FighterState* FighterCastSpecialSkill() {
-    return SharedState<CastSpecialSkill>();
+    return StateSingleton<CastSpecialSkill>();
 }
 FighterState* FighterStun() {
-    return SharedState<Stun>();
+    return StateSingleton<Stun>();
 }
 FighterState* FighterFrozen() {
-    return SharedState<Frozen>();
+    return StateSingleton<Frozen>();
 }
 FighterState* FighterBeatBack() {
-    return SharedState<BeatBack>();
+    return StateSingleton<BeatBack>();
 }
 FighterState* FighterRunToNextStage() {
-    return SharedState<RunToNextStage>();
+    return StateSingleton<RunToNextStage>();
 }
 FighterState* FighterDead() {
-    return SharedState<Dead>();
+    return StateSingleton<Dead>();
 }
 FighterState* FighterBattleEnd() {
-    return SharedState<BattleEnd>();
+    return StateSingleton<BattleEnd>();
 }
 FighterState* FighterDodge() {
-    return SharedState<Dodge>();
+    return StateSingleton<Dodge>();
 }
 FighterState* FighterPause() {
-    return SharedState<Pause>();
+    return StateSingleton<Pause>();
 }
 FighterState* FighterGlobal() {
-    return SharedState<Global>();
+    return StateSingleton<Global>();
 }

@@ -20,7 +20,7 @@ static const TemplateFamily bodies(GameFactory::FighterFolder, [](std::string_vi
 
 Fighter* GameFactory::CreateFighter(const std::string& name) {
     auto* fighter =
-        CreateOrPlaceholder(FighterFolder, name, NullFighter, "无法加载武将预制件，PrefabName:")->Add<Fighter>();
+        CreateObjectOrPlaceholder(FighterFolder, name, NullFighter, "无法加载武将预制件，PrefabName:")->Add<Fighter>();
     fighter->prefabName = name;
     return fighter;
 }

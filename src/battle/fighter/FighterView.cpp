@@ -45,7 +45,7 @@ static void StopEffect(EffectController*& effect) {
 void FighterView::CreateBody(const Seal& seal) {
     body = Body::Build(*gameObject, seal.text, seal.color);
     hitPoint = body.hitPoint;
-    projecticleLanuchPoint = body.launchPoint;
+    projecticleLanuchPoint = body.projectileStartPoint;
 }
 
 void FighterView::Init(Fighter* owner, FighterUI* ui, GameObject* trans) {
@@ -87,7 +87,7 @@ void FighterView::SetAnimatorBool(const std::string& boolName, bool value) {
 }
 
 void FighterView::SetAnimatorInt(const std::string& intName, int value) {
-    body.animator->SetNumber(intName, value);
+    body.animator->SetIntParameter(intName, value);
 }
 
 void FighterView::SetAnimaSpeed(float speed) {
@@ -143,7 +143,8 @@ void FighterView::ActPause(bool value) {
     SetAnimaSpeed(value ? 0 : 1);
     if (!body.scale) return;
     if (value) return body.scale->Stop();
-    Exists(castEffect) ? body.scale->Forward() : body.scale->Backward();  // the tween continues from the current size
+    Exists(castEffect) ? body.scale->PlayForward()
+                       : body.scale->PlayBackward();  // the tween continues from the current size
 }
 
 void FighterView::ActDead() {
@@ -195,27 +196,27 @@ void FighterView::ShowSpecialCast(bool value) {
     if (value) castEffect = ShowEffect(specialCastEffect, cachedTransform);
     if (!body.scale) return;
     body.scale->seconds = SpecialCastSeconds;
-    value ? body.scale->Forward() : body.scale->Backward();
+    value ? body.scale->PlayForward() : body.scale->PlayBackward();
 }
 
 void FighterView::ShowArrowEffect(bool value) {
     if (value && !Exists(arrowEffect)) arrowEffect = EffectPool::GetEffect(markArrowEffect);
     if (value) {
         arrowEffect->ShowAt(hitPoint);
-    } else if (EffectController* visibleEffect = std::exchange(arrowEffect, nullptr); Exists(visibleEffect)) {
-        visibleEffect->FadeOutAndHide();
+    } else if (EffectController* visibleArrow = std::exchange(arrowEffect, nullptr); Exists(visibleArrow)) {
+        visibleArrow->FadeOutAndHide();
     }
 }
 
 void FighterView::MarkCanChoose(bool trigger, bool) {
     if (body.picking) body.picking->SetEnabled(trigger);
     body.piece->isHighlighted = trigger;
-    for (Renderer* renderer : body.model->GetAllBelow<Renderer>(true)) {
+    for (Renderer* renderer : body.model->FindAllInSubtree<Renderer>(true)) {
         for (Material& material : renderer->Materials()) {
             if (trigger) {
-                material.colors[Material::Outline] = Color::Bytes(255, 214, 120);
+                material.colorsByName[Material::OutlineColorKey] = Color::Bytes(255, 214, 120);
             } else {
-                material.colors.erase(Material::Outline);
+                material.colorsByName.erase(Material::OutlineColorKey);
             }
         }
     }
@@ -303,7 +304,7 @@ void FighterView::CopyRunningStateFrom(FighterView& other) {
     SetAnimaSpeed(motionSpeed);
     SetUiHpBar(other._uiHpBar);
     for (const char* animatorFlag : {"run", "stun", "win"}) {
-        SetAnimatorBool(animatorFlag, other.body.animator->IsSet(animatorFlag));
+        SetAnimatorBool(animatorFlag, other.body.animator->IsParameterSet(animatorFlag));
         other.SetAnimatorBool(animatorFlag, false);
     }
     if (Exists(other.stunEffect)) stunEffect = ShowEffect("stun", cachedTransform);

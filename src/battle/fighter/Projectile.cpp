@@ -63,7 +63,7 @@ void ProjectilePool::Depose() {
 }
 
 Projectile* GameFactory::CreateProjectile(int typeID) {
-    auto* projectile = CreateOrPlaceholder(ProjectilePrefix, std::to_string(typeID), "Null")->Get<Projectile>();
+    auto* projectile = CreateObjectOrPlaceholder(ProjectilePrefix, std::to_string(typeID), "Null")->Get<Projectile>();
     projectile->typeID = typeID;
     return projectile;
 }

@@ -94,7 +94,7 @@ void AmbushGuide::OnAmbush(BaseEventBody&) {
 void AmbushGuide::Hide() {
     if (!std::exchange(isShow, false)) return;
     StopRoutines("Hide");
-    tween->Backward();
+    tween->PlayBackward();
 }
 
 void AmbushGuide::OnMoveFinished() {

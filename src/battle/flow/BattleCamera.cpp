@@ -22,7 +22,7 @@ void BattleCamerMove::OnStageStart(BaseEventBody&) {
 }
 
 void CameraShakeEffect::StartShow() {
-    StartDelayed([this] { Shake(); });
+    StartAfterDelay([this] { Shake(); });
 }
 
 void CameraShakeEffect::Shake() {

@@ -463,7 +463,7 @@ void BattleManager::StartNewStage() {
     curStageQueue.pop_front();
 
     CreateSquad(curStageInfo->allEnemyList, BattleSide::Enemy, curStageSlots->rightInitSlots);
-    SendToPositions();
+    SendFightersToPositions();
     if (enemyLord && curBattleConfig && curBattleConfig->specialUIType == SpecialUI::Boss)
         SpecialBossUI::Create(bUI->specialUIPos)->Init(enemyLord);
     bUI->ShowStageProgress(m_stageIndex, maxStage);
@@ -471,7 +471,7 @@ void BattleManager::StartNewStage() {
     EventManager::DispatchEvent(BaseEventBody(CustomEventType::Stage_Start, this, nullptr, {}, curStageInfo));
 }
 
-void BattleManager::SendToPositions() {
+void BattleManager::SendFightersToPositions() {
     int nextSummonSlot = m_info ? static_cast<int>(m_info->allUserFighterList.size()) : 0;
     for (Fighter* fighter : userFighterList) {
         const int slotIndex = fighter->IsSummon ? nextSummonSlot++ : fighter->postionIndex;
@@ -638,8 +638,8 @@ void BattleManager::OnBossBattleResult(const ActionResult& reply) {
 // from them.
 template <class LordOrHero>
 static void ApplyExperience(LordOrHero& who, FighterAwardInfo& award) {
-    award.oldLV = who.level;
-    award.oldExp = who.curExp;
+    award.levelBeforeBattle = who.level;
+    award.expBeforeBattle = who.curExp;
     who.UpdateLevel(award.curLV);
     who.ChangeExp(award.curExp);
 }
@@ -667,10 +667,10 @@ void BattleManager::ShowBattleResult(BattleResult result) {
 // --- Leaving the battle
 
 void BattleManager::OnForceQuit() {
-    if (!GuideManager::instance().IsListening(CustomEventType::SuccessFromPVE)) StartRoutine(LeaveAfterDelay());
+    if (!GuideManager::instance().IsListening(CustomEventType::SuccessFromPVE)) StartRoutine(LeaveBattleAfterDelay());
 }
 
-Routine BattleManager::LeaveAfterDelay() {
+Routine BattleManager::LeaveBattleAfterDelay() {
     // Scaled time stands still if the player has quit from the pause menu.
     const auto leaveDelay = Time::IsPaused() ? RealSeconds(AutoLeaveSeconds) : Seconds(AutoLeaveSeconds);
     co_await leaveDelay;

@@ -143,8 +143,8 @@ protected:
                                     const glm::quat& rotation, int positionIndex);
     // Places the squad from the front to the back; fighters beyond the number of positions share the last one.
     void CreateSquad(const FighterAttributeList& list, BattleSide side, const std::vector<GameObject*>& slots);
-    void SendToPositions();    // sends each fighter to his position for the current stage
-    void RemoveAllFighters();  // removes all fighters, including dead ones, and all skill buttons
+    void SendFightersToPositions();  // sends each fighter to his position for the current stage
+    void RemoveAllFighters();        // removes all fighters, including dead ones, and all skill buttons
     static void AddZhenFaAndJiBanToFighterList(const std::vector<Fighter*>& fighters,
                                                const FighterBattleAttribute* zhenfaAttr,
                                                const OrderedMap<int, int>& allJiBan);
@@ -187,7 +187,7 @@ private:
     void OnBossBattleResult(const ActionResult& reply);
     Routine StartNewBattle();
     Routine WaitForPositions();
-    Routine LeaveAfterDelay();
+    Routine LeaveBattleAfterDelay();
 
     static inline Ref<BattleManager> m_instance;
 

@@ -39,7 +39,7 @@ glm::vec3 SquadPosition(int index) {
     return {rowPosition.x, 0, rowPosition.y + 4.2f * static_cast<float>(rowIndex)};
 }
 
-BattleStageSlots BuildStage(GameObject* field, int stageIndex) {
+BattleStageSlots BuildStageSlots(GameObject* field, int stageIndex) {
     GameObject* stage =
         AddObject(field, "Stage", {0, 0, StageDistance * static_cast<float>(stageIndex)}, FacingForward);
     BattleStageSlots slots;
@@ -84,7 +84,7 @@ BattleSceneConfig* BattleScene::BuildField() const {
     config->battlePostiveDirection = AddObject(field, "positive", {}, FacingForward);
     config->battleNegativeDirection = AddObject(field, "negative", {}, FacingBackward);
     if (isTimed) config->battleTimeManager = GameObject::CreateWith<BattleTimeManager>("clock", field);
-    for (int i = 0; i < stages; ++i) config->stageSlotList.push_back(BuildStage(field, i));
+    for (int i = 0; i < stages; ++i) config->stageSlotList.push_back(BuildStageSlots(field, i));
     BuildCamera(stages);
     return config;
 }
@@ -108,12 +108,12 @@ const BattleStageSlots* BattleSceneConfig::GetCurStageSlot(int curStage) const {
 }
 
 // Builds the scene of a battle with several stages, which can have ambushes.
-static void BuildStageBattle(int stages) {
+static void BuildMultiStageBattle(int stages) {
     auto* manager = BattleScene{.stages = stages}.Build<BattleManager>();
     GameObject::CreateWith<AmbushManager>("AmbushManager");
     GameObject::CreateWith<NormalLootManager>("LootManager")->stageLootPercent = {0.25f, 0.3f};
     Templates::Create("Prefabs/UI/AmbushGuide", manager->bUI->gameObject)->localPosition = {0, 190, 0};
 }
 
-static const SceneTemplate battle("Battle", [] { BuildStageBattle(3); });
-static const SceneTemplate bossBattle("BossBattle", [] { BuildStageBattle(3); });
+static const SceneTemplate battle("Battle", [] { BuildMultiStageBattle(3); });
+static const SceneTemplate bossBattle("BossBattle", [] { BuildMultiStageBattle(3); });

@@ -8,10 +8,10 @@ class BattleTimeManager;
 
 // Layers of battle scenes, for cameras and for picking.
 struct BattleLayer {
-    static constexpr int Normal = 0;   // layer of the fighters
-    static constexpr int CloseUp = 8;  // layer of the lord in close-ups, and of fighters that he can target
-    static constexpr int Loot = 9;     // layer of loot and other objects that can be tapped during a fight
-    static constexpr int Ui = 5;       // layer of health bars and numbers above fighters
+    static constexpr int Normal = 0;          // layer of the fighters
+    static constexpr int CloseUp = 8;         // layer of the lord in close-ups, and of fighters that he can target
+    static constexpr int Loot = 9;            // layer of loot and other objects that can be tapped during a fight
+    static constexpr int FighterOverlay = 5;  // layer of health bars and numbers above fighters
 };
 
 // The start and fighting positions for one stage, by index in the squad. Left is the player's side.
@@ -31,7 +31,7 @@ public:
     int normalLayer = BattleLayer::Normal;
     int lordSpecialLayer = BattleLayer::CloseUp;
     int easyTouchLayer = BattleLayer::Loot;
-    int uiLayer = BattleLayer::Ui;
+    int uiLayer = BattleLayer::FighterOverlay;
     std::string battleAudioGroupName = "battleBGM";
     GameObject* chooseTargetTrans = nullptr;       // plane of the ground, on which the player chooses targets
     GameObject* battlePostiveDirection = nullptr;  // forward direction of the player's side: +z

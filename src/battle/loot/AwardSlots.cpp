@@ -16,21 +16,22 @@
 #include "player/fighters/FighterBriefItem.h"
 
 void AwardSlot::ShowExperienceGain(const FighterAwardInfo& award, int oldMax, int newMax) {
-    ShowLevel(award.oldLV, false);
-    const auto onLevelUp = [this, level = award.oldLV]() mutable { ShowLevel(++level, true); };
-    const auto onEnd = [this, award] { ShowLevel(award.curLV, award.curLV > award.oldLV); };
-    expBar->Show(award.oldExp, oldMax, award.oldLV, award.curExp, newMax, award.curLV, onLevelUp, onEnd);
+    ShowLevel(award.levelBeforeBattle, false);
+    const auto onLevelUp = [this, level = award.levelBeforeBattle]() mutable { ShowLevel(++level, true); };
+    const auto onEnd = [this, award] { ShowLevel(award.curLV, award.curLV > award.levelBeforeBattle); };
+    expBar->Show(award.expBeforeBattle, oldMax, award.levelBeforeBattle, award.curExp, newMax, award.curLV, onLevelUp,
+                 onEnd);
 }
 
 void AwardSlot::ShowLevel(int level, bool isNew) {
     lvLb->text = "等级 " + std::to_string(level);
     levelUpObj->SetActive(isNew);
-    bouncingPortrait->GetBelow<PieceWidget>(true)->isLit = isNew;
+    bouncingPortrait->FindInSubtree<PieceWidget>(true)->isGlowing = isNew;
 }
 
 // Lets the winner's portrait bounce. Each slot has a phase of its own, so that the portraits don't move in sync.
 void AwardSlot::OnAnimate() {
-    const float time = Time::RealIdleTime();
+    const float time = Time::RealIdleAnimationTime();
     bouncingPortrait->localPosition.y =
         30 * std::abs(std::sin(time * 3.4f + static_cast<float>(gameObject->Index()) * 0.9f));
 }
@@ -39,14 +40,14 @@ void LordAwardSlot::GetAward(const LordInfo& lord, const FighterAwardInfo& award
     icon->name = "lord" + std::to_string(lord.TypeId);
     expLb->text = "经验+" + std::to_string(award.gainExp);
     const LordExpDataBase& table = ConfigManager::lordExpData;
-    ShowExperienceGain(award, table.GetExpToNextLevel(award.oldLV), table.GetExpToNextLevel(award.curLV));
+    ShowExperienceGain(award, table.GetExpToNextLevel(award.levelBeforeBattle), table.GetExpToNextLevel(award.curLV));
 }
 
 void FighterAwardSlot::GetAward(const std::shared_ptr<FighterInfo>& hero, const FighterAwardInfo& award) {
     icon->Show(hero);
     expLb->text = "经验+" + std::to_string(award.gainExp);
     const FighterExpConfigDataBase& table = ConfigManager::fighterExpData;
-    ShowExperienceGain(award, table.GetExpToNextLevel(award.oldLV), table.GetExpToNextLevel(award.curLV));
+    ShowExperienceGain(award, table.GetExpToNextLevel(award.levelBeforeBattle), table.GetExpToNextLevel(award.curLV));
 }
 
 void LordAwardSlot::ShowPortraitOnly(const FighterBattleAttribute& lord) {
@@ -110,7 +111,7 @@ const Template<FighterAwardSlot> heroSlot("Prefabs/UI/FighterAwardSlot", [](Figh
 // The beaten opponent on the result screen, drawn as a round wooden piece.
 const Template<PieceWidget> fallen("Prefabs/UI/FallenEnemy", [](PieceWidget& piece) {
     piece.size = {160, 160};
-    piece.wood = Ink::Wood::Lacquer;
+    piece.discMaterial = Ink::DiscMaterial::Lacquer;
     piece.isFlat = true;
 });
 

@@ -21,25 +21,26 @@ void Parabola::Lanuch(const glm::vec3& fromP, const glm::vec3& toP, std::functio
     const float distance = glm::distance(from, to);
     m_arcHeight = distance * std::tan(glm::radians(initAngle)) * 0.5f;
     m_flightSeconds = distance / flySpeed;
-    m_elapsed = 0;
+    m_elapsedSeconds = 0;
     gameObject->SetPosition(from);
 }
 
 void Parabola::OnFrame() {
-    if (m_elapsed < 0) return;
-    m_elapsed += Time::Delta();
-    const float flightFraction = m_elapsed < m_flightSeconds ? m_elapsed / m_flightSeconds : 1;
+    if (m_elapsedSeconds < 0) return;
+    m_elapsedSeconds += Time::Delta();
+    const float flightFraction = m_elapsedSeconds < m_flightSeconds ? m_elapsedSeconds / m_flightSeconds : 1;
     gameObject->SetPosition(glm::mix(from, to, flightFraction));
-    const float halfFraction = flightFraction < 0.5f ? flightFraction * 2 : flightFraction * 2 - 1;
-    core->localPosition.y = m_arcHeight * (flightFraction < 0.5f ? halfFraction * (2 - halfFraction)
-                                                                 : 1 - halfFraction * halfFraction * halfFraction);
+    const float arcHalfFraction = flightFraction < 0.5f ? flightFraction * 2 : flightFraction * 2 - 1;
+    core->localPosition.y =
+        m_arcHeight * (flightFraction < 0.5f ? arcHalfFraction * (2 - arcHalfFraction)
+                                             : 1 - arcHalfFraction * arcHalfFraction * arcHalfFraction);
     if (flightFraction < 1) return;
-    m_elapsed = -1;
+    m_elapsedSeconds = -1;
     if (onReachTarget) onReachTarget();
 }
 
 void BattleLootItem::OnCreate() {
-    Gestures::Tap().Add({this, &BattleLootItem::OnTap});
+    Gestures::TapHandlers().Add({this, &BattleLootItem::OnTap});
 }
 
 void BattleLootItem::Produce(const glm::vec3& position, const LootInfo& info, GameObject* uiObj,

@@ -27,7 +27,7 @@ private:
     void OnFrame() override;
 
     glm::vec3 from{0}, to{0};
-    float m_arcHeight = 0, m_flightSeconds = 0, m_elapsed = -1;
+    float m_arcHeight = 0, m_flightSeconds = 0, m_elapsedSeconds = -1;
     std::function<void()> onReachTarget;
 };
 

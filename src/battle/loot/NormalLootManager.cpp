@@ -15,8 +15,8 @@ void NormalLootManager::Init() {
     if (!battle) return;
     const size_t stageCount = battle->stageQueue.size();
     for (size_t i = 0; i < stageCount; ++i) {
-        const float equalShare = 1 / static_cast<float>(stageCount);
-        const float share = i < stageLootPercent.size() ? stageLootPercent[i] : equalShare;
+        const float equalSharePerStage = 1 / static_cast<float>(stageCount);
+        const float share = i < stageLootPercent.size() ? stageLootPercent[i] : equalSharePerStage;
         _stageLootQueue.push_back(TakeLootShare(i + 1 < stageCount ? share : 1));
     }
 }

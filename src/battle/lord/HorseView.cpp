@@ -9,13 +9,13 @@
 #include "platform/ui/Skin.h"
 
 void HorseView::HideAllEffect() {
-    for (Particles* effect : gameObject->GetAllBelow<Particles>(true)) effect->gameObject->SetActive(false);
+    for (Particles* effect : gameObject->FindAllInSubtree<Particles>(true)) effect->gameObject->SetActive(false);
 }
 
 HorseView* GameFactory::CreateHorse(int horseId) {
-    auto* horse =
-        CreateOrPlaceholder(HorseFolder, Format(HorseName, horseId), "NullHorse", "无法加载坐骑预制件，PrefabName:")
-            ->Get<HorseView>();
+    auto* horse = CreateObjectOrPlaceholder(HorseFolder, Format(HorseNamePattern, horseId), "NullHorse",
+                                            "无法加载坐骑预制件，PrefabName:")
+                      ->Get<HorseView>();
     horse->horseTypeId = horseId;
     return horse;
 }

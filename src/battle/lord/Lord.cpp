@@ -83,7 +83,7 @@ void Lord::InitTransformView() {
     godView->Init(this, normalView->hudUI, gameObject);
     godView->body.movement = normalView->body.movement;
     godView->body.animator->listener = gameObject;
-    godView->body.piece->wood = normalView->body.piece->wood;
+    godView->body.piece->discMaterial = normalView->body.piece->discMaterial;
     godView->Hide();
     if (const FighterViewConfig* viewConfig =
             ConfigManager::fighterViewConfig.GetConfigByName(beastConfig->prefabName)) {

@@ -75,7 +75,7 @@ void LordUI::OnInTransformChange(bool value) {
     }
     for (Tween* tween : skillUITween) {
         tween->onFinished.Clear();
-        value ? tween->Forward() : tween->Backward();
+        value ? tween->PlayForward() : tween->PlayBackward();
     }
     if (!value) skillUITween.front()->onFinished.Add({this, &LordUI::OnTweenEnd});
     startTransformEffect->gameObject->SetActive(true);

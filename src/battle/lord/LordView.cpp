@@ -11,13 +11,13 @@
 
 void LordView::Init(Fighter* owner, FighterUI* ui, GameObject* trans) {
     FighterView::Init(owner, ui, trans);
-    const auto* horse = horseAnimator ? horseAnimator->gameObject->GetAbove<HorseView>() : nullptr;
+    const auto* horse = horseAnimator ? horseAnimator->gameObject->FindInAncestors<HorseView>() : nullptr;
     if (!horse) {
         EngineUtils::LogError("没有horseView");
         return;
     }
     body.model->SetParent(horse->mountPoint);
-    if (auto* piece = horseAnimator->Get<Piece>()) piece->wood = body.piece->wood;
+    if (auto* piece = horseAnimator->Get<Piece>()) piece->discMaterial = body.piece->discMaterial;
 }
 
 void LordView::SetAnimatorTrigger(const std::string& triggerName) {
@@ -32,7 +32,7 @@ void LordView::SetAnimatorBool(const std::string& boolName, bool value) {
 
 void LordView::SetAnimatorInt(const std::string& intName, int value) {
     FighterView::SetAnimatorInt(intName, value);
-    if (horseAnimator) horseAnimator->SetNumber(intName, value);
+    if (horseAnimator) horseAnimator->SetIntParameter(intName, value);
 }
 
 void LordView::SetAnimaSpeed(float speed) {
@@ -58,8 +58,8 @@ void LordView::SetVisible(bool value) {
 static constexpr const char* NullLord = "NullLord";
 
 Lord* GameFactory::CreateLord(int lordId, int lordStage, int horseId) {
-    GameObject* object = CreateOrPlaceholder(LordFolder, Format(LordName, lordId, lordStage), NullLord,
-                                             "无法加载主公预制件，PrefabName:");
+    GameObject* object = CreateObjectOrPlaceholder(LordFolder, Format(LordNamePattern, lordId, lordStage), NullLord,
+                                                   "无法加载主公预制件，PrefabName:");
     auto* lord = object->Add<Lord>();
     auto* view = object->Get<LordView>();
     HorseView* horse = CreateHorse(horseId);
@@ -81,7 +81,7 @@ static const TemplateFamily lords(GameFactory::LordFolder, [](std::string_view n
     if (name == NullLord) return [](GameObject& root) { Build(root, {"主", Ink::Red}, 0); };
     for (const auto& [id, config] : ConfigManager::lordData.ConfigMap()) {
         for (int stage = 1; stage <= LordConfig::LordMaxStage; ++stage) {
-            if (name != Format(GameFactory::LordName, id, stage)) continue;
+            if (name != Format(GameFactory::LordNamePattern, id, stage)) continue;
             return [seal = Skin::SealOf(config.iconName), stage](GameObject& root) { Build(root, seal, stage); };
         }
     }

@@ -29,7 +29,7 @@ void MagicManager::Init(Lord* owner, int maxManaCount) {
     m_config = std::dynamic_pointer_cast<LordBattleAttribute>(owner->attribute);
     m_maxManaCount = maxManaCount;
     mana = static_cast<float>(std::clamp(m_config ? m_config->init_Mana : 0, 0, maxManaCount));
-    SetFrozen(false);
+    SetManaFrozen(false);
     OnCurManaChange();
 }
 
@@ -75,7 +75,7 @@ void MagicManager::OnFightStart(BaseEventBody&) {
     if (m_config && m_config->mana_Increase > MinSecondsPerMana)
         startCharge = true;
     else
-        SetFrozen(true);
+        SetManaFrozen(true);
 }
 
 void MagicManager::OnFightEnd(BaseEventBody&) {
@@ -87,42 +87,42 @@ void MagicManager::OnFightEnd(BaseEventBody&) {
 // counts. Enemies who die before they have reached their positions only raise Fighter_dead.
 void MagicManager::OnWipeOut(BaseEventBody& info) {
     OnFighterDead(info);
-    m_countedEnemies.push_back(info.dispather());
+    m_countedDeadEnemies.push_back(info.dispather());
 }
 
 void MagicManager::OnFighterDead(BaseEventBody& info) {
     const auto* fighter = dynamic_cast<const Fighter*>(info.dispather());
-    if (!fighter || std::erase(m_countedEnemies, info.dispather()) > 0) return;
+    if (!fighter || std::erase(m_countedDeadEnemies, info.dispather()) > 0) return;
     if (fighter == m_owner) {
         m_owner = nullptr;
-        SetFrozen(true);
+        SetManaFrozen(true);
         ChangeMana(-mana);
     } else if (fighter->curSide != initSide && m_config && m_config->mana_kill_recovery > 0) {
         Recovery(m_config->mana_kill_recovery);
     }
 }
 
-void MagicManager::SetFrozen(bool value) {
+void MagicManager::SetManaFrozen(bool value) {
     frozen = value;
     for (ManaDrop* drop : manaList) drop->frozen = value;
     if (frozenSp) frozenSp->SetActive(value);
 }
 
 void MagicManager::FrozenMagicInDuration(float duraion) {
-    const bool isRunning = frozenTime > 0;
+    const bool isAlreadyFrozen = frozenTime > 0;
     frozenTime = std::max(frozenTime, 0.0f) + duraion;
-    if (!isRunning && frozenTime > 0) StartRoutine(RunFreeze());
+    if (!isAlreadyFrozen && frozenTime > 0) StartRoutine(RunManaFreeze());
 }
 
-Routine MagicManager::RunFreeze() {
-    SetFrozen(true);
+Routine MagicManager::RunManaFreeze() {
+    SetManaFrozen(true);
     OnCurManaChange();
     while (frozenTime > 0) {
         frozenTime -= BattleManager::instance()->GetDeltaTime();
         co_await NextFrame();
     }
     if (!Exists(m_owner) || !m_owner->IsSelfValid()) co_return;
-    SetFrozen(false);
+    SetManaFrozen(false);
     OnCurManaChange();
 }
 

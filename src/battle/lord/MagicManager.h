@@ -36,12 +36,12 @@ private:
     void ChangeMana(float units);
     void OnCurManaChange();
     void ShowCharge();
-    void SetFrozen(bool value);
-    Routine RunFreeze();
+    void SetManaFrozen(bool value);
+    Routine RunManaFreeze();
 
     Lord* m_owner = nullptr;  // null after his death
     std::shared_ptr<LordBattleAttribute> m_config;
-    std::vector<const BaseGameEntity*> m_countedEnemies;  // enemies whose death was already counted
+    std::vector<const BaseGameEntity*> m_countedDeadEnemies;  // enemies whose death was already counted
     BattleSide initSide = BattleSide::User;
     int m_maxManaCount = 0;
     int preMana = 0;  // last displayed value

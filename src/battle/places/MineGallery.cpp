@@ -11,17 +11,17 @@ namespace {
 constexpr Color Rock = Color::Bytes(64, 47, 40), Timber = Color::Bytes(126, 92, 62), Shade = Color::Bytes(58, 42, 34);
 
 void DrawTimberFrame(Landscape& land, int number) {
-    constexpr float Height = 11.5f, Width = 13;
+    constexpr float FrameHeight = 11.5f, FrameWidth = 13;
     Painter& painter = land.painter;
-    painter.Line({0, 0}, {0.2f, Height}, 1, 0.85f, Shade);
-    painter.Line({-0.12f, 0}, {0.08f, Height}, 0.6f, 0.5f, Timber);
-    painter.Line({-1, Height}, {Width, Height + 0.2f}, 1, 1, Shade);
-    painter.Line({-1, Height + 0.12f}, {Width, Height + 0.32f}, 0.55f, 0.55f, Timber);
-    painter.Line({0.1f, Height - 2.4f}, {2.2f, Height - 0.2f}, 0.5f, 0.5f, Timber);
+    painter.Line({0, 0}, {0.2f, FrameHeight}, 1, 0.85f, Shade);
+    painter.Line({-0.12f, 0}, {0.08f, FrameHeight}, 0.6f, 0.5f, Timber);
+    painter.Line({-1, FrameHeight}, {FrameWidth, FrameHeight + 0.2f}, 1, 1, Shade);
+    painter.Line({-1, FrameHeight + 0.12f}, {FrameWidth, FrameHeight + 0.32f}, 0.55f, 0.55f, Timber);
+    painter.Line({0.1f, FrameHeight - 2.4f}, {2.2f, FrameHeight - 0.2f}, 0.5f, 0.5f, Timber);
     const float sway = 0.25f * std::sin(land.time * 0.9f + static_cast<float>(number));
-    const glm::vec2 lanternPosition(Width / 2 + sway, Height - 3.1f);
+    const glm::vec2 lanternPosition(FrameWidth / 2 + sway, FrameHeight - 3.1f);
     const float glowStrength = 0.5f + 0.05f * std::sin(land.time * 5 + static_cast<float>(number) * 2);
-    painter.Line({Width / 2, Height}, lanternPosition, 0.1f, 0.1f, Shade);
+    painter.Line({FrameWidth / 2, FrameHeight}, lanternPosition, 0.1f, 0.1f, Shade);
     painter.Ellipse(lanternPosition, {9, 8}, Color::Bytes(255, 170, 92).WithAlpha(glowStrength),
                     Color::Bytes(255, 150, 70, 0));
     painter.Ellipse(lanternPosition, {0.75f, 0.85f}, Color::Bytes(255, 206, 130), Color::Bytes(206, 62, 38));

@@ -30,7 +30,7 @@ void DrawScenery(Landscape& land) {
 }
 
 void DrawRain(Landscape& land) {
-    land.DrawFallingParticles({.count = 40, .speed = {-170, -620}, .size = 1.6f, .areStreaks = true},
+    land.DrawFallingParticles({.count = 40, .speed = {-170, -620}, .size = 1.6f, .areDrawnAsStreaks = true},
                               Color::Bytes(210, 230, 226, 110));
 }
 

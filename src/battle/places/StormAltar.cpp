@@ -47,9 +47,9 @@ void DrawScenery(Landscape& land) {
             land.painter.Line({x, poleBaseY}, {x, poleBaseY + 14}, 0.35f, 0.25f, Color::Bytes(30, 22, 34));
             land.painter.Line({x + 1.2f, poleBaseY + 13.5f}, {x + 1.2f + charmSwing, poleBaseY + 4}, 2.1f, 2.1f,
                               Color::Bytes(226, 184, 84));
-            for (int barIndex = 0; barIndex < 4; ++barIndex) {
-                const float y = poleBaseY + 12 - 1.7f * static_cast<float>(barIndex),
-                            barX = x + 1.2f + charmSwing * (0.16f + 0.18f * barIndex);
+            for (int charmStrokeIndex = 0; charmStrokeIndex < 4; ++charmStrokeIndex) {
+                const float y = poleBaseY + 12 - 1.7f * static_cast<float>(charmStrokeIndex),
+                            barX = x + 1.2f + charmSwing * (0.16f + 0.18f * charmStrokeIndex);
                 land.painter.Line({barX - 0.6f, y}, {barX + 0.6f, y}, 0.45f, 0.45f, Color::Bytes(140, 30, 34));
             }
         }
@@ -60,7 +60,7 @@ void DrawScenery(Landscape& land) {
 }
 
 void DrawRain(Landscape& land) {
-    land.DrawFallingParticles({.count = 90, .speed = {-260, -900}, .size = 1.8f, .areStreaks = true},
+    land.DrawFallingParticles({.count = 90, .speed = {-260, -900}, .size = 1.8f, .areDrawnAsStreaks = true},
                               Color::Bytes(206, 200, 236, 120));
 }
 

@@ -21,11 +21,12 @@ void AnimaExpBar::Show(int curExp, int curMax, int curLv, int newExp, int newMax
     m_onLvUp = std::move(onLvUp);
     m_onShowEnd = std::move(onShowEnd);
     m_initialFraction = m_displayedFraction = ExperienceFraction(curExp, curMax);
-    m_remainingLevels = newLv - curLv;
-    m_remainingGain = ExperienceFraction(newExp, newMax) + static_cast<float>(m_remainingLevels) - m_displayedFraction;
-    m_delayLeft = delay;
-    if (m_remainingGain > MinVisibleGain) return;
-    m_remainingGain = 0;
+    m_remainingLevelUps = newLv - curLv;
+    m_remainingGainFraction =
+        ExperienceFraction(newExp, newMax) + static_cast<float>(m_remainingLevelUps) - m_displayedFraction;
+    m_remainingDelay = delay;
+    if (m_remainingGainFraction > MinVisibleGain) return;
+    m_remainingGainFraction = 0;
     m_displayedFraction = ExperienceFraction(newExp, newMax);
     EndOfShow();
 }
@@ -35,20 +36,21 @@ void AnimaExpBar::EndOfShow() {
 }
 
 void AnimaExpBar::OnAnimate() {
-    if (m_remainingGain <= 0) return;
-    m_delayLeft -= Time::UnscaledDelta();
-    if (m_delayLeft > 0) return;
-    const float step = std::min(m_remainingGain, speed * 0.01f * 60 * Time::UnscaledDelta());
-    m_remainingGain -= step;
+    if (m_remainingGainFraction <= 0) return;
+    m_remainingDelay -= Time::UnscaledDelta();
+    if (m_remainingDelay > 0) return;
+    const float step = std::min(m_remainingGainFraction, speed * 0.01f * 60 * Time::UnscaledDelta());
+    m_remainingGainFraction -= step;
     m_displayedFraction += step;
-    if (m_remainingLevels > 0 &&
-        (m_displayedFraction > 1 || m_remainingGain <= 0)) {  // levels up, even if the new level has 0 experience
-        --m_remainingLevels;
+    if (m_remainingLevelUps > 0 &&
+        (m_displayedFraction > 1 ||
+         m_remainingGainFraction <= 0)) {  // levels up, even if the new level has 0 experience
+        --m_remainingLevelUps;
         m_displayedFraction = std::max(0.0f, m_displayedFraction - 1);
         m_initialFraction = 0;
         if (m_onLvUp) m_onLvUp();
     }
-    if (m_remainingGain <= 0) EndOfShow();
+    if (m_remainingGainFraction <= 0) EndOfShow();
 }
 
 void AnimaExpBar::Draw(Painter& painter) {

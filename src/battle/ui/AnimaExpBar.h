@@ -21,8 +21,8 @@ public:
 private:
     float m_initialFraction = 0;  // filled part before the battle, from 0 to 1
     float m_displayedFraction = 0;
-    float m_remainingGain = 0;  // gained experience that is still to be animated; 1 is the whole bar
-    int m_remainingLevels = 0;  // level-ups that are still to be animated
-    float m_delayLeft = 0;
+    float m_remainingGainFraction = 0;  // gained experience that is still to be animated; 1 is the whole bar
+    int m_remainingLevelUps = 0;        // level-ups that are still to be animated
+    float m_remainingDelay = 0;
     std::function<void()> m_onLvUp, m_onShowEnd;
 };

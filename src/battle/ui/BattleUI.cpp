@@ -72,7 +72,7 @@ void BattleUI::ShowLeftTime(int seconds) {
 }
 
 void BattleUI::ShowGetLoot(BattleLootType type, int num) {
-    Counter& counter = loot[static_cast<int>(type)];
+    LootCounterWidgets& counter = loot[static_cast<int>(type)];
     counter.num += num;
     counter.label->text = std::to_string(counter.num);
     counter.tween->Restart();
@@ -80,7 +80,7 @@ void BattleUI::ShowGetLoot(BattleLootType type, int num) {
 
 // --- Result screen
 
-void BattleUI::AfterLastHit(std::function<void()> showResult) {
+void BattleUI::CallAfterResultDelay(std::function<void()> showResult) {
     StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(resultUIDelay, std::move(showResult)));
 }
 
@@ -152,7 +152,7 @@ static void BuildTopBar(BattleUI& view, Layout& ui) {
         ui.Row({.gap = 8}, [&] {
             constexpr const char* icons[] = {IconData::GoldIcon, IconData::LootItem, IconData::DiamondIcon};
             for (int i = 0; i < 3; ++i) {
-                BattleUI::Counter& counter = view.loot[i];
+                BattleUI::LootCounterWidgets& counter = view.loot[i];
                 ui.Background(Skin::Note, {.padding = 6}, [&] {
                     ui.Row({.gap = 8, .padding = 2}, [&] {
                         counter.counter = ui.Sprite(30, 30, icons[i])->gameObject;

@@ -48,7 +48,7 @@ public:
     using Award = std::shared_ptr<const NetBattleAward>;
     void SetResultDelay(float seconds) { resultUIDelay = leaveDelay = seconds; }
     // Delays a mode's own result window until the player has seen the last hit.
-    void AfterLastHit(std::function<void()> showResult);
+    void CallAfterResultDelay(std::function<void()> showResult);
     void ShowResult(bool win, std::function<void()> handler, Award award, int getStar);
     void ShowNoStarResult(BattleResult result, std::function<void()> handler, Award award);
     void ShowArenaResult(BattleResult result, std::function<void()> handler, int newRank, int getDiamond);
@@ -68,13 +68,13 @@ public:
     ResultScreen* result = nullptr;
 
     // --- Widgets, set by the template of this interface
-    struct Counter {
+    struct LootCounterWidgets {
         GameObject* counter = nullptr;  // widget that collected loot flies to
         Label* label = nullptr;
         Tween* tween = nullptr;
         int num = 0;
     };
-    Counter loot[3];  // index: BattleLootType
+    LootCounterWidgets loot[3];  // index: BattleLootType
     GameObject* autoPlayObj = nullptr;
     Label* stageLabel = nullptr;
     Label* timeLabel = nullptr;

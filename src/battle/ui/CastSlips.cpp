@@ -18,7 +18,7 @@ static constexpr int MaxSlipsPerSide = 3;  // maximum number of slips per side
 
 void CastSlips::OnCreate() {
     EventManager::AddEventListener(CustomEventType::Fighter_CastAnimaStart, {this, &CastSlips::OnCast});
-    EventManager::AddEventListener(CustomEventType::Lord_Start_UltimateCast, {this, &CastSlips::OnUltimate});
+    EventManager::AddEventListener(CustomEventType::Lord_Start_UltimateCast, {this, &CastSlips::OnUltimateCast});
 }
 
 void CastSlips::OnCast(BaseEventBody& info) {
@@ -26,7 +26,7 @@ void CastSlips::OnCast(BaseEventBody& info) {
         AddSlip(caster, caster->currentCastSpecialSkill);
 }
 
-void CastSlips::OnUltimate(BaseEventBody& info) {
+void CastSlips::OnUltimateCast(BaseEventBody& info) {
     if (const auto* lord = dynamic_cast<const Lord*>(info.dispather())) AddSlip(lord, lord->chooseTargetSkill);
 }
 

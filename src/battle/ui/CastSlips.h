@@ -27,7 +27,7 @@ private:
     };
     void OnCreate() override;
     void OnCast(BaseEventBody& info);
-    void OnUltimate(BaseEventBody& info);
+    void OnUltimateCast(BaseEventBody& info);
     static void DrawSlip(Painter& painter, const NameSlip& slip);
 
     std::vector<NameSlip> m_nameSlips;

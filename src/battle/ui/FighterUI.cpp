@@ -66,10 +66,10 @@ void Build(FighterUI& hud, Layout& ui, bool isFriend, bool isLord) {
             return floatingText;
         };
         hud.hudHurt = hud.hurtCrit = addFloatingText(0, 0, DamageColor);
-        hud.hurtCrit->sealWords = &CritWords;
+        hud.hurtCrit->sealWordsByCharacter = &CritWords;
         hud.hudHeal = addFloatingText(backDirection * 58, -14, HealColor);
         hud.buffSprite = addFloatingText(backDirection * -58, -18, Ink::Paper);
-        hud.buffSprite->sealWords = &BuffWords();
+        hud.buffSprite->sealWordsByCharacter = &BuffWords();
         hud.buffSprite->fontSize = 15;
         hud.buffSprite->riseHeight = 16;
     });
@@ -98,7 +98,7 @@ void FighterUI::Init(GameObject* target) {
     isUIShow = false;
     hudUIObj->SetActive(false);
     const Body* body = Body::Of(target);
-    uiFollow->Follow(body ? body->textPoint : target);
+    uiFollow->Follow(body ? body->floatingTextPoint : target);
     hpFollower->Follow(body ? body->healthBarPoint : target);
 }
 
@@ -112,7 +112,7 @@ void FighterUI::ShowHurt(int curHp, int maxHp, int hurtNum, bool isCrit, bool is
         ShowBuffType(BuffTextType::Dodge);
         return;
     }
-    ShowTexts();
+    ShowFloatingTexts();
     const std::string text = "-" + std::to_string(hurtNum);
     if (isCrit)
         hurtCrit->Add("a" + text, hurtCrit->color, 0, CritSize);
@@ -122,13 +122,13 @@ void FighterUI::ShowHurt(int curHp, int maxHp, int hurtNum, bool isCrit, bool is
 }
 
 void FighterUI::ShowHeal(int curHp, int maxHp, int healNum, bool /*isCrit*/) {
-    ShowTexts();
+    ShowFloatingTexts();
     hudHeal->Add("+" + std::to_string(healNum), hudHeal->color, 0, NormalSize);
     UpdateHpBar(static_cast<float>(curHp), static_cast<float>(maxHp));
 }
 
 void FighterUI::ShowBuffType(BuffTextType type) {
-    ShowTexts();
+    ShowFloatingTexts();
     buffSprite->Add(std::string(1, static_cast<char>(type)));
 }
 
@@ -140,7 +140,7 @@ void FighterUI::Clear() {
     Destroy(gameObject);
 }
 
-void FighterUI::ShowTexts() {
+void FighterUI::ShowFloatingTexts() {
     timeToDisapear = 0;
     isUIShow = true;
     hudUIObj->SetActive(true);

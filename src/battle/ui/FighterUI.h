@@ -35,7 +35,7 @@ public:
 
 private:
     void OnFrame() override;
-    void ShowTexts();
+    void ShowFloatingTexts();
 
     float timeToDisapear = 3;
     bool isUIShow = true;

@@ -30,10 +30,10 @@ void ManaDrop::Draw(Painter& painter) {
     if (fill <= 0) return;
     const bool isFull = fill >= 1;
     if (!isFull) painter.PushClip({0, (fill - 1) * dropSize / 2}, {dropSize, dropSize * fill});
-    const Color light = frozen   ? Color::Bytes(176, 186, 196)
-                        : isFull ? Color::Bytes(138, 194, 242)
-                                 : Color::Bytes(104, 150, 200);
-    DrawDrop(painter, glm::vec2(dropSize), light, Color::Bytes(38, 66, 108));
+    const Color lightColor = frozen   ? Color::Bytes(176, 186, 196)
+                             : isFull ? Color::Bytes(138, 194, 242)
+                                      : Color::Bytes(104, 150, 200);
+    DrawDrop(painter, glm::vec2(dropSize), lightColor, Color::Bytes(38, 66, 108));
     if (!isFull) painter.PopClip();
     painter.Ellipse({-dropSize * 0.1f, -dropSize * 0.08f}, {dropSize * 0.07f, dropSize * 0.1f}, Color{1, 1, 1, 0.85f},
                     Color{1, 1, 1, 0.3f});

@@ -28,10 +28,11 @@ void MedalShade::DrawUnclipped(Painter& painter) {
 
 void TimeRing::Draw(Painter& painter) {
     const float width = size.x * 0.075f, radius = (size.x - width) / 2;
-    if (m_meshSize != size.x) {
-        m_mesh = Ink::PaintArc({0, 0}, radius, 90, -270, {.width = width, .wetFraction = 1, .isRound = false});
-        m_meshSize = size.x;
+    if (m_paintedSize != size.x) {
+        m_ringMesh =
+            Ink::PaintArc({0, 0}, radius, 90, -270, {.width = width, .wetFraction = 1, .hasRoundStart = false});
+        m_paintedSize = size.x;
     }
     painter.Ellipse({0, 0}, size / 2.0f, RimColor, RimColor);
-    if (m_fraction > 0) painter.Draw(m_mesh, Tint(), std::min(m_fraction, 1.0f));
+    if (m_filledFraction > 0) painter.Draw(m_ringMesh, Tint(), std::min(m_filledFraction, 1.0f));
 }

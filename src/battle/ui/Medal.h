@@ -20,13 +20,13 @@ protected:
 // Remaining or elapsed time as a ring, clockwise from the top.
 class TimeRing : public Widget {
 public:
-    void Set(float value, float maximum) { m_fraction = maximum > 0 ? value / maximum : 0; }
-    float Fraction() const { return m_fraction; }
+    void Set(float value, float maximum) { m_filledFraction = maximum > 0 ? value / maximum : 0; }
+    float Fraction() const { return m_filledFraction; }
 
     void Draw(Painter& painter) override;
 
 private:
-    float m_fraction = 0;
-    Mesh m_mesh;
-    float m_meshSize = 0;
+    float m_filledFraction = 0;
+    Mesh m_ringMesh;
+    float m_paintedSize = 0;
 };

@@ -8,19 +8,19 @@
 void MotionProgressBar::UpdateProgress(float cur, float max) {
     const bool isTrailVisible = m_trailFraction > m_targetFraction;
     if (!isTrailVisible && IsHurt(cur)) {
-        m_trailFraction = m_maximum > 0 ? std::clamp(m_current / m_maximum, 0.0f, 1.0f) : 0;
-        m_trailDelay = delayTime;
+        m_trailFraction = m_maxValue > 0 ? std::clamp(m_currentValue / m_maxValue, 0.0f, 1.0f) : 0;
+        m_remainingTrailDelay = delayTime;
     }
     m_targetFraction = max > 0 ? std::clamp(cur / max, 0.0f, 1.0f) : 0;
-    m_current = cur;
-    m_maximum = max;
+    m_currentValue = cur;
+    m_maxValue = max;
 }
 
 void MotionProgressBar::OnAnimate() {
     if (m_trailFraction <= m_targetFraction) return;
     const float deltaTime = Time::UnscaledDelta();
-    if (m_trailDelay > 0) {
-        m_trailDelay -= deltaTime;
+    if (m_remainingTrailDelay > 0) {
+        m_remainingTrailDelay -= deltaTime;
         return;
     }
     m_trailFraction -= std::max(0.01f, delaySpeed * 0.01f) * 60 * deltaTime;

@@ -10,7 +10,7 @@ public:
     bool isLord = false;     // adds a golden frame
 
     void UpdateProgress(float cur, float max);
-    bool IsHurt(float cur) const { return cur < m_current; }
+    bool IsHurt(float cur) const { return cur < m_currentValue; }
     float Target() const { return m_targetFraction; }
     float TrailFraction() const { return m_trailFraction; }  // end of the pale part, which shows lost health
 
@@ -18,7 +18,7 @@ public:
     void Draw(Painter& painter) override;
 
 private:
-    float m_current = 0, m_maximum = 0;
+    float m_currentValue = 0, m_maxValue = 0;
     float m_targetFraction = 0, m_trailFraction = 0;
-    float m_trailDelay = 0;
+    float m_remainingTrailDelay = 0;
 };

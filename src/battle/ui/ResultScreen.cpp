@@ -41,7 +41,7 @@ void ResultScreen::Show(const Result& result, float resultUIDelay, float leaveDe
         m_canLeave = true;
         leaveTip->SetActive(true);
     };
-    const float delay = result.win ? std::max(leaveDelay, resultUIDelay + ResultSky::UnfoldSeconds) : leaveDelay;
+    const float delay = result.win ? std::max(leaveDelay, resultUIDelay + ResultSky::OpeningSeconds) : leaveDelay;
     StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(delay, allowLeaving));
 
     const auto* levelUpWindow = FindComponent<LordLvUpWindow>();
@@ -77,8 +77,8 @@ void ResultScreen::Display(const Result& result) {
         if (star->IsActive()) starScale[i]->Restart();
     }
     if (!result.win) return;
-    placeLb->text = result.star < 0 ? result.battleName : "";
-    placeLb->fontSize = result.award ? 76 : 100;  // smaller if rewards are shown below the text
+    battleNameLb->text = result.star < 0 ? result.battleName : "";
+    battleNameLb->fontSize = result.award ? 76 : 100;  // smaller if rewards are shown below the text
     lordAwardItem->Hide();
     ShowCount(*goldAward, result.award ? result.award->gainGold : 0);
     ShowCount(*diamondAward, result.award ? result.award->gainDiamond : result.diamond);
@@ -168,7 +168,7 @@ static const Template<ResultScreen> resultScreen("Prefabs/UI/ResultScreen", [](R
             });
         }
         view.resultObj = ui.At(0, 0, [&] {
-            ui.At(ContentX, 214, [&] { view.placeLb = ui.CenteredLabel(100, 800, Color::Bytes(255, 246, 226)); });
+            ui.At(ContentX, 214, [&] { view.battleNameLb = ui.CenteredLabel(100, 800, Color::Bytes(255, 246, 226)); });
             ui.At(ContentX, 48, [&] {  // the rewards move up if the items need a second row
                 ui.Column({.height = 200, .crossAlign = Align::Middle}, [&] {
                     ui.Row({.gap = 8, .crossAlign = Align::Start}, [&] {
@@ -193,7 +193,7 @@ static const Template<ResultScreen> resultScreen("Prefabs/UI/ResultScreen", [](R
                 });
             });
         });
-        for (GameObject* textGroup : {view.resultObj, view.LoseObj}) view.sky->AddWords(textGroup);
+        for (GameObject* textGroup : {view.resultObj, view.LoseObj}) view.sky->AddFadingText(textGroup);
         view.leaveTip =
             ui.AtEdge(Align::Middle, Align::End, 0, -334, [&] { ui.Text("点击屏幕离开", 20, Theme::TextOnDark); });
     });

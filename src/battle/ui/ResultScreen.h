@@ -38,7 +38,7 @@ public:
     ResultSky* sky = nullptr;
     std::vector<Tween*> starScale;
     GameObject* resultObj = nullptr;  // parent of the widgets for a victory
-    Label* placeLb = nullptr;
+    Label* battleNameLb = nullptr;
     Label* goldAward = nullptr;
     Label* diamondAward = nullptr;
     Table* itemAwardGrid = nullptr;

@@ -41,7 +41,7 @@ Mesh PaintHills(int seed, float height, float width) {
 
 }  // namespace
 
-void ResultSky::AddWords(GameObject* textObj) {
+void ResultSky::AddFadingText(GameObject* textObj) {
     auto* fadeIn = textObj->Add<TweenAlpha>();
     fadeIn->from = 0;
     fadeIn->delay = FadeInSeconds;
@@ -50,35 +50,35 @@ void ResultSky::AddWords(GameObject* textObj) {
 
 void ResultSky::Begin(bool isVictory) {
     m_isVictory = isVictory;
-    m_elapsed = 0;
+    m_elapsedSeconds = 0;
     for (Tween* words : m_textTweens) words->Restart();
     if (leaveTip) leaveTip->SetActive(false);
     if (!m_hills.IsEmpty()) return;
     m_hills = PaintHills(11, 52, 210);
     m_shore = PaintHills(5, 14, 330);
-    constexpr int CloudCount = 9, TabletClouds = 4;
-    for (int i = 0; i < CloudCount + TabletClouds; ++i) {
+    constexpr int CloudCount = 9, ExtraTabletCloudCount = 4;
+    for (int i = 0; i < CloudCount + ExtraTabletCloudCount; ++i) {
         const float x = -620 + 1240 * Ink::SeededRandom(i, 1),
                     y = i < CloudCount ? 90 + 240 * Ink::SeededRandom(i, 2) : 390 + 80 * Ink::SeededRandom(i, 2),
                     cloudLength = 180 + 260 * Ink::SeededRandom(i, 3);
         const glm::vec2 cloudPath[] = {{x - cloudLength / 2, y}, {x, y + 6}, {x + cloudLength / 2, y - 4}};
         m_clouds.Add(Ink::PaintStroke(Ink::Curve(cloudPath), {.width = 10 + 12 * Ink::SeededRandom(i, 4),
                                                               .wetFraction = 0.55f,
-                                                              .startScale = 0.1f,
-                                                              .isRound = false,
+                                                              .startWidthScale = 0.1f,
+                                                              .hasRoundStart = false,
                                                               .hasPointedEnds = true,
                                                               .seed = i}));
     }
 }
 
 void ResultSky::OnAnimate() {
-    m_elapsed += Time::UnscaledDelta();
-    if (leaveTip && HasUnfolded()) leaveTip->SetActive(true);
+    m_elapsedSeconds += Time::UnscaledDelta();
+    if (leaveTip && IsOpeningFinished()) leaveTip->SetActive(true);
 }
 
 void ResultSky::Draw(Painter& painter) {
     const SkyPalette& palette = m_isVictory ? VictoryPalette : DefeatPalette;
-    painter.Push({0, 0}, 0, glm::vec2(1), glm::smoothstep(0.0f, 1.0f, m_elapsed / FadeInSeconds));
+    painter.Push({0, 0}, 0, glm::vec2(1), glm::smoothstep(0.0f, 1.0f, m_elapsedSeconds / FadeInSeconds));
     const glm::vec2 screen = Screen::Size();
     const float skyHeight = screen.y / 2 - HorizonY, waterHeight = screen.y / 2 + HorizonY;
     painter.Box({0, HorizonY + skyHeight / 2}, {screen.x, skyHeight}, 0, palette.skyTopColor, palette.skyBottomColor);
@@ -94,7 +94,7 @@ void ResultSky::Draw(Painter& painter) {
     // Reflections and waves on the water.
     for (int i = 0; i < 26; ++i) {
         const float row = static_cast<float>(i), y = HorizonY - 6 - row * 5.2f;
-        const float flicker = 0.6f + 0.4f * std::sin(m_elapsed * 2 + row * 1.7f);
+        const float flicker = 0.6f + 0.4f * std::sin(m_elapsedSeconds * 2 + row * 1.7f);
         const float half = (58 - row * 1.2f) * flicker * (0.5f + 0.5f * Ink::SeededRandom(i, 7));
         const float x = SunPosition.x + 46 * (Ink::SeededRandom(i, 8) - 0.5f) * (1 + row * 0.06f);
         painter.Line({x - half, y}, {x + half, y}, 1.5f, 2.5f, palette.glowColor.WithAlpha(0.75f * (1 - row / 26)));
@@ -102,8 +102,8 @@ void ResultSky::Draw(Painter& painter) {
     for (int i = 0; i < 40; ++i) {
         const float depthFraction = Ink::SeededRandom(i, 9),
                     y = HorizonY - 8 - (waterHeight - 20) * depthFraction * depthFraction;
-        const float x =
-            screen.x * (Ink::SeededRandom(i, 10) - 0.5f) + 8 * std::sin(m_elapsed * 0.7f + static_cast<float>(i));
+        const float x = screen.x * (Ink::SeededRandom(i, 10) - 0.5f) +
+                        8 * std::sin(m_elapsedSeconds * 0.7f + static_cast<float>(i));
         const float half = 20 + 70 * depthFraction;
         painter.Line({x - half, y}, {x + half, y}, 0.5f, 1 + 2 * depthFraction,
                      palette.skyBottomColor.WithAlpha(0.28f));
@@ -116,9 +116,9 @@ void ResultSky::Draw(Painter& painter) {
 void ResultSky::DrawSeal(Painter& painter) const {
     constexpr float StampTime = 0.55f, StampSeconds = 0.14f;
     const SkyPalette& palette = m_isVictory ? VictoryPalette : DefeatPalette;
-    const float colorFraction = glm::smoothstep(0.0f, 1.0f, (m_elapsed - 0.1f) / 0.4f),
-                stampProgress = std::clamp((m_elapsed - StampTime + StampSeconds) / StampSeconds, 0.0f, 1.0f);
-    const float secondsSinceStamp = std::max(0.0f, m_elapsed - StampTime);
+    const float colorFraction = glm::smoothstep(0.0f, 1.0f, (m_elapsedSeconds - 0.1f) / 0.4f),
+                stampProgress = std::clamp((m_elapsedSeconds - StampTime + StampSeconds) / StampSeconds, 0.0f, 1.0f);
+    const float secondsSinceStamp = std::max(0.0f, m_elapsedSeconds - StampTime);
     const float shake =
         stampProgress >= 1 ? 5 * std::exp(-secondsSinceStamp * 9) * std::sin(secondsSinceStamp * 60) : 0;
     const Color sunColor = Color::Bytes(255, 244, 214);

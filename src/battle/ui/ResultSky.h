@@ -11,12 +11,12 @@ class ResultSky : public Widget {
 public:
     // Duration of the opening animation in seconds. Taps are ignored until then, since the player may still be tapping
     // skill buttons.
-    static constexpr float UnfoldSeconds = 1.5f;
+    static constexpr float OpeningSeconds = 1.5f;
     GameObject* leaveTip = nullptr;  // shown when a tap can leave the screen
 
-    void AddWords(GameObject* textObj);  // adds a text that fades in once the sky covers the fight
+    void AddFadingText(GameObject* textObj);  // adds a text that fades in once the sky covers the fight
     void Begin(bool isVictory);
-    bool HasUnfolded() const { return m_elapsed >= UnfoldSeconds; }
+    bool IsOpeningFinished() const { return m_elapsedSeconds >= OpeningSeconds; }
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
 
     void OnAnimate() override;
@@ -27,6 +27,6 @@ private:
 
     std::vector<Tween*> m_textTweens;
     bool m_isVictory = true;
-    float m_elapsed = 0;
+    float m_elapsedSeconds = 0;
     Mesh m_clouds, m_hills, m_shore;
 };

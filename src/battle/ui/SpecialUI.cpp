@@ -17,7 +17,7 @@ static T* CreateOverlay(GameObject* parent, const char* name) {
 
 // Replaces the display of the previous stage's boss.
 SpecialBossUI* SpecialBossUI::Create(GameObject* parent) {
-    for (const SpecialBossUI* previousBossUI : parent->GetAllBelow<SpecialBossUI>(true))
+    for (const SpecialBossUI* previousBossUI : parent->FindAllInSubtree<SpecialBossUI>(true))
         Destroy(previousBossUI->gameObject);
     return CreateOverlay<SpecialBossUI>(parent, "SpecialBossUI");
 }
@@ -65,7 +65,7 @@ static const Template<SpecialBossUI> bossUI("Prefabs/UI/SpecialBossUI", [](Speci
     ui.Background(Skin::Note, {.width = 356, .height = 64, .padding = 6}, [&] {
         ui.Row({.gap = 10}, [&] {
             PieceWidget* piece = ui.Piece(52);
-            piece->wood = Ink::Wood::Lacquer;
+            piece->discMaterial = Ink::DiscMaterial::Lacquer;
             overlay.icon = piece;
             ui.Column({.gap = 5}, [&] {
                 overlay.nameLb = ui.Label(20, 262, Theme::TextOnDark);

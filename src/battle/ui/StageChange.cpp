@@ -12,8 +12,8 @@ static std::string StageNumberText(int stage) {
 
 void StageChange::Show(int cur, int max, std::function<void()> onShowEnd) {
     m_onShowEnd = std::move(onShowEnd);
-    leftLb->text = max == 1 ? "开" : "第" + StageNumberText(cur);
-    rightLb->text = max == 1 ? "战" : "阵";
+    announcementStartLb->text = max == 1 ? "开" : "第" + StageNumberText(cur);
+    announcementEndLb->text = max == 1 ? "战" : "阵";
     gameObject->SetActive(true);
     left->onFinished.Clear();
     left->onFinished.Add({this, &StageChange::OnBrushesMet});
@@ -36,7 +36,7 @@ static const Template<StageChange> banner("Prefabs/UI/StageChange", [](StageChan
     ui.Size(10, 10);
     constexpr float Width = 480, Height = 128;
     // Creates one half of the announcement: a text in mid-screen on a brush stroke that fades out to the side.
-    const auto addHalf = [&](float side, Color ink, Label*& label) {
+    const auto addAnnouncementHalf = [&](float side, Color ink, Label*& label) {
         GameObject* movingHalf = ui.At(0, 90, [&] {
             Brush* brush = ui.Brush({.width = Width, .height = Height}, [&] {
                 ui.At(-side * 140, 4, [&] { label = ui.CenteredLabel(84, 200, Theme::TextOnDark); });
@@ -52,6 +52,6 @@ static const Template<StageChange> banner("Prefabs/UI/StageChange", [](StageChan
         return tween;
     };
     ui.Here()->Add<Fade>();
-    view.right = addHalf(1, Ink::Red, view.rightLb);
-    view.left = addHalf(-1, Ink::Night, view.leftLb);
+    view.right = addAnnouncementHalf(1, Ink::Red, view.announcementEndLb);
+    view.left = addAnnouncementHalf(-1, Ink::Night, view.announcementStartLb);
 });

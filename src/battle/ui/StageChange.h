@@ -14,8 +14,8 @@ public:
     // Set by the widget template.
     TweenPosition* left = nullptr;
     TweenPosition* right = nullptr;
-    Label* leftLb = nullptr;
-    Label* rightLb = nullptr;
+    Label* announcementStartLb = nullptr;
+    Label* announcementEndLb = nullptr;
     float displayDelay = 0.3f;  // seconds until the announcement fades out
 
 private:

@@ -67,7 +67,7 @@ void ActivityWindow::ShowSpecifyActivity(int activityId) {
     FullScreenWindow::Show();
 }
 
-void ActivityWindow::FetchAnew() {
+void ActivityWindow::RequestData() {
     UserInfo::ActivityManager->UpdateBriefActivityList(UntilHidden(&ActivityWindow::OnActivitiesReloaded));
 }
 
@@ -192,7 +192,7 @@ static constexpr float LanternsLeftX = -348;  // left end of the row of lanterns
 
 // A lantern's light fades while the lantern moves out of sight.
 void ActivityWindow::DrawLanternLights(Painter& painter) const {
-    const float leftX = LanternsLeftX - Screen::EdgeOffset().x, rightX = Screen::HalfSize().x;
+    const float leftX = LanternsLeftX - Screen::ExtraEdgeDistance().x, rightX = Screen::HalfSize().x;
     for (int i = 0; i < ActivityTaskTable->Count(); ++i) {
         const ActivityTaskItem* item = ActivityTaskTable->Row(i);
         if (!item) continue;
@@ -208,7 +208,7 @@ static const Template<ActivityItem> activityItem("Prefabs/UI/ActivityItem", [](A
     ui.Size(228, 74);  // larger than the tab, so that the first item's red dot isn't cut off
     ui.Stack(228, 74, [&] {
         item.tab = ui.Tab("", 216, 62);
-        item.TitleLb = item.tab->gameObject->GetBelow<Label>();
+        item.TitleLb = item.tab->gameObject->FindInSubtree<Label>();
         item.TitleLb->fontSize = 25;
         GameObject* redDot = ui.RedDot(item.tab->gameObject);
         item.Notify = redDot->Add<NotifyView>();
@@ -260,7 +260,7 @@ static ActivityFoundationItem* BuildFundOffer(Layout& ui) {
         });
         addAtEdge(-135, -210, [&] {
             offer->BuyBtn = ui.Button("购 买", 360, 84);
-            offer->BuyBtn->GetBelow<Label>()->fontSize = 34;
+            offer->BuyBtn->FindInSubtree<Label>()->fontSize = 34;
             ui.Glow(offer->BuyBtn)->enabled = true;
         });
     });
@@ -281,7 +281,7 @@ static const Template<ActivityWindow> activityWindow("Prefabs/UI/ActivityWindow"
                 ui.Row({.gap = 0}, [&] {
                     ui.Space(OverlapWidth);
                     window.ActivityTaskTable = ui.List<ActivityTaskItem>("Prefabs/UI/ActivityTaskItem", 0, {.gap = 0});
-                    window.ActivityTaskTable->cutsLastRow = true;
+                    window.ActivityTaskTable->cutsLastVisibleRow = true;
                 });
             });
             lanternScroll->isHorizontal = true;
@@ -307,6 +307,6 @@ static const Template<ActivityWindow> activityWindow("Prefabs/UI/ActivityWindow"
                 });
             });
         });
-        ui.Corner(window.closeBtn);
+        ui.CornerButtons(window.closeBtn);
     });
 });

@@ -57,7 +57,7 @@ public:
     void Show() override { ShowSpecifyActivity(0); }
     void ShowSpecifyActivity(int activityId);  // 0 selects the first activity
     void UpdateDisplay() override;
-    void FetchAnew() override;
+    void RequestData() override;
     void DrawLanternLights(Painter& painter) const;  // the light around the lit lanterns
 
 private:

@@ -53,7 +53,7 @@ void AddHouses(Mesh& mesh) {
 
 // The reflection of a light on the river: thin, flickering strokes.
 void DrawReflection(Painter& painter, float x, float topY, glm::vec2 halfLengthRange, Color color, int seed) {
-    const float now = Time::RealIdleTime();
+    const float now = Time::RealIdleAnimationTime();
     constexpr int StrokeCount = 10;
     for (int i = 0; i < StrokeCount; ++i) {
         const float y = topY - 9.5f * static_cast<float>(i),
@@ -192,7 +192,7 @@ void RiverNight::Draw(Painter& painter) {
 void GoalLantern::DrawGlow(Painter& painter, float strength) const {
     if (state == State::NotReached) return;
     const bool isReady = state == State::Claimable;
-    const float pulse = 0.92f + 0.08f * std::sin(Time::RealIdleTime() * 3);
+    const float pulse = 0.92f + 0.08f * std::sin(Time::RealIdleAnimationTime() * 3);
     const Color color = isReady ? Color::Bytes(255, 204, 110, 210) : Color::Bytes(255, 120, 60, 130);
     Ink::DrawLight(painter, LanternCenter, isReady ? glm::vec2(210, 230) * pulse : glm::vec2(150, 170),
                    color.Faded(strength));
@@ -210,7 +210,7 @@ void GoalLantern::Draw(Painter& painter) {
     painter.Line({0, ropeY - 5}, {size.x / 2 + 7, ropeY}, 4, 4, RopeColor);
     if (isLast) painter.Line({size.x / 2 + 7, ropeY}, {Screen::MaxSize.x, ropeY}, 4, 4, RopeColor);
     painter.Line(LanternCenter + glm::vec2(0, LanternHalfHeight + 18), {0, ropeY - 5}, 2, 2, RopeColor);
-    const float swingDegrees = 0.6f * Ink::Wave(static_cast<int>(text.size()), Time::RealIdleTime() * 0.4f);
+    const float swingDegrees = 0.6f * Ink::Wave(static_cast<int>(text.size()), Time::RealIdleAnimationTime() * 0.4f);
     painter.Push({0, ropeY}, swingDegrees);
     painter.Push({0, LanternCenter.y - ropeY});
     painter.Draw(LanternMesh(state));
@@ -298,7 +298,7 @@ void FundTower::Draw(Painter& painter) {
     painter.Push(TowerBase);
     painter.Draw(towerMesh);
     painter.Pop();
-    const float now = Time::RealIdleTime();
+    const float now = Time::RealIdleAnimationTime();
     for (int i = 0; i < FloorCount; ++i) {
         const float radius = 7.5f + 0.55f * static_cast<float>(i);
         const glm::vec2 gemPosition = TowerBase + glm::vec2(0, 26 + StoreyHeight * static_cast<float>(i));

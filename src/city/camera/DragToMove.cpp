@@ -7,10 +7,11 @@
 #include "platform/scene/Time.h"
 
 void DragToMove::OnCreate() {
-    for (Gestures::List* list : {&Gestures::SwipeStart(), &Gestures::DragStart()})
+    for (Gestures::List* list : {&Gestures::SwipeStartHandlers(), &Gestures::DragStartHandlers()})
         list->Add({this, &DragToMove::OnGestureStart});
-    for (Gestures::List* list : {&Gestures::Swipe(), &Gestures::Drag()}) list->Add({this, &DragToMove::OnGesture});
-    for (Gestures::List* list : {&Gestures::SwipeEnd(), &Gestures::DragEnd()})
+    for (Gestures::List* list : {&Gestures::SwipeHandlers(), &Gestures::DragHandlers()})
+        list->Add({this, &DragToMove::OnGesture});
+    for (Gestures::List* list : {&Gestures::SwipeEndHandlers(), &Gestures::DragEndHandlers()})
         list->Add({this, &DragToMove::OnGestureEnd});
 }
 

@@ -6,8 +6,8 @@
 
 void DragToRotate::OnStart() {
     m_restRotation = gameObject->localRotation;
-    Gestures::Drag().Add({this, &DragToRotate::OnDrag});
-    Gestures::DragEnd().Add({this, &DragToRotate::OnDragEnd});
+    Gestures::DragHandlers().Add({this, &DragToRotate::OnDrag});
+    Gestures::DragEndHandlers().Add({this, &DragToRotate::OnDragEnd});
 }
 
 void DragToRotate::OnDrag(const Gesture& gesture) {

@@ -68,7 +68,7 @@ private:
                                       {0.2f, 0.98f},
                                       {0, 1}})
             outline.push_back(cornerPosition + direction * point * FittingSize);
-        mesh.Add(Ink::Gradient(outline, style.metalLight, style.metal, SoftEdge));
+        mesh.Add(Ink::Gradient(outline, style.lightMetalColor, style.metalColor, SoftEdge));
     }
     // The round lock plate, which splits when the lid opens.
     void AddLockPlate(float y, float startDegrees, float endDegrees) {
@@ -76,9 +76,9 @@ private:
             float radius;
             Color topColor, bottomColor;
         };
-        for (const PlateLayer& layer :
-             {PlateLayer{0.112f, style.metalDark, style.metalDark}, PlateLayer{0.104f, style.metalLight, style.metal},
-              PlateLayer{0.08f, style.metal, Ink::Lightened(style.metal, 0.25f)}}) {
+        for (const PlateLayer& layer : {PlateLayer{0.112f, style.darkMetalColor, style.darkMetalColor},
+                                        PlateLayer{0.104f, style.lightMetalColor, style.metalColor},
+                                        PlateLayer{0.08f, style.metalColor, Ink::Lightened(style.metalColor, 0.25f)}}) {
             Ink::Polyline outline = Ink::EllipsePoints({0, 0}, {1, 1}, 40, startDegrees, endDegrees);
             for (glm::vec2& point : outline) {
                 const float lobeHeight = std::abs(std::sin(std::atan2(point.y, point.x) * 4));
@@ -95,30 +95,30 @@ private:
                                 {0.515f, lidTopY - 0.01f},
                                 {0.515f - LidInset, backEdgeY},
                                 {-0.515f + LidInset, backEdgeY}},
-                               Ink::Darkened(style.woodDark, 0.1f), style.wood, SoftEdge));
-        const Color lineColor = style.metal.Faded(0.8f);
+                               Ink::Darkened(style.darkWoodColor, 0.1f), style.woodColor, SoftEdge));
+        const Color lineColor = style.metalColor.Faded(0.8f);
         AddStroke({{-0.46f, lidTopY + 0.02f},
                    {-0.46f + LidInset * 0.7f, backEdgeY - 0.02f},
                    {0.46f - LidInset * 0.7f, backEdgeY - 0.02f},
                    {0.46f, lidTopY + 0.02f}},
                   0.006f, lineColor);
-        AddBox(-0.52f, lidBottomY, 0.52f, lidTopY, Ink::Lightened(style.wood, 0.06f), style.woodDark);
-        AddBox(-0.52f, lidTopY - 0.012f, 0.52f, lidTopY, style.metalLight, style.metal);
+        AddBox(-0.52f, lidBottomY, 0.52f, lidTopY, Ink::Lightened(style.woodColor, 0.06f), style.darkWoodColor);
+        AddBox(-0.52f, lidTopY - 0.012f, 0.52f, lidTopY, style.lightMetalColor, style.metalColor);
         for (const float side : {-1.0f, 1.0f}) AddCornerFitting({side * 0.52f, lidBottomY}, {-side, 1});
         if (lidRaise > 0) AddLockPlate(lidBottomY, 0, 180);
     }
     void AddBody() {
-        const Color shadowColor = Ink::Darkened(style.woodDark, 0.4f), lineColor = style.metal.Faded(0.8f);
-        AddBox(-0.5f, 0.035f, 0.5f, BodyBottomY + 0.01f, style.woodDark, shadowColor);
+        const Color shadowColor = Ink::Darkened(style.darkWoodColor, 0.4f), lineColor = style.metalColor.Faded(0.8f);
+        AddBox(-0.5f, 0.035f, 0.5f, BodyBottomY + 0.01f, style.darkWoodColor, shadowColor);
         for (const float side : {-1.0f, 1.0f}) {
             const Ink::Polyline legOutline{{side * 0.5f, 0},
                                            {side * 0.42f, 0},
                                            {side * 0.4f, 0.022f},
                                            {side * 0.33f, 0.04f},
                                            {side * 0.5f, 0.04f}};
-            mesh.Add(Ink::Gradient(legOutline, style.woodDark, shadowColor, SoftEdge));
+            mesh.Add(Ink::Gradient(legOutline, style.darkWoodColor, shadowColor, SoftEdge));
         }
-        AddBox(-0.48f, BodyBottomY, 0.48f, BodyTopY, style.wood, style.woodDark);
+        AddBox(-0.48f, BodyBottomY, 0.48f, BodyTopY, style.woodColor, style.darkWoodColor);
         constexpr float PanelHalfWidth = 0.445f, PanelBottomY = BodyBottomY + 0.035f, PanelTopY = BodyTopY - 0.035f;
         AddStroke({{-PanelHalfWidth, PanelBottomY},
                    {PanelHalfWidth, PanelBottomY},
@@ -130,21 +130,21 @@ private:
             AddCornerFitting({side * 0.48f, BodyBottomY}, {-side, 1});
             AddCornerFitting({side * 0.48f, BodyTopY}, {-side, -1});
         }
-        AddBox(-0.485f, BodyTopY - 0.012f, 0.485f, BodyTopY, style.metalLight, style.metal);
+        AddBox(-0.485f, BodyTopY - 0.012f, 0.485f, BodyTopY, style.lightMetalColor, style.metalColor);
     }
     void AddLock() {
         AddStroke({{-0.07f, BodyTopY - 0.05f},
                    {-0.07f, BodyTopY + 0.012f},
                    {0.07f, BodyTopY + 0.012f},
                    {0.07f, BodyTopY - 0.05f}},
-                  0.012f, style.metalDark);
+                  0.012f, style.darkMetalColor);
         mesh.Add(Ink::Gradient({{-0.1f, BodyTopY - 0.072f},
                                 {0.1f, BodyTopY - 0.072f},
                                 {0.09f, BodyTopY - 0.02f},
                                 {-0.09f, BodyTopY - 0.02f}},
-                               style.metalLight, style.metalDark, SoftEdge));
+                               style.lightMetalColor, style.darkMetalColor, SoftEdge));
         for (const float x : {-0.03f, 0.022f})
-            AddBox(x, BodyTopY - 0.072f, x + 0.008f, BodyTopY - 0.02f, style.metalDark, style.metalDark);
+            AddBox(x, BodyTopY - 0.072f, x + 0.008f, BodyTopY - 0.02f, style.darkMetalColor, style.darkMetalColor);
     }
 
     const ChestStyle& style;
@@ -218,7 +218,7 @@ void ChestRoom::SelectChest(int kind) {
     if (kind == m_selectedKind) return;
     m_previousKind = m_selectedKind;
     m_selectedKind = kind;
-    m_selectedAt = Time::RealNow();
+    m_selectionTime = Time::RealNow();
 }
 
 void ChestRoom::Draw(Painter& painter) {
@@ -229,16 +229,17 @@ void ChestRoom::Draw(Painter& painter) {
     painter.Draw(background);
     painter.Ellipse({0, -216}, {500, 90}, Color::Bytes(255, 190, 96, 120), Color::Bytes(255, 190, 96, 0));
 
-    const float progress = std::clamp(static_cast<float>(Time::RealNow() - m_selectedAt) / MoveSeconds, 0.0f, 1.0f);
+    const float progress = std::clamp(static_cast<float>(Time::RealNow() - m_selectionTime) / MoveSeconds, 0.0f, 1.0f);
     const float easedProgress = glm::smoothstep(0.0f, 1.0f, progress);
     const auto drawChest = [&](int kind) {  // draws a chest, which may still be moving from its previous position
-        const int previousSide = (kind - m_previousKind + 4) % KindCount - 1, newSide = ChestSide(kind);
+        const int previousSide = (kind - m_previousKind + 4) % KindCount - 1, newSide = GetChestSide(kind);
         const float currentSide =
             static_cast<float>(previousSide) + static_cast<float>(newSide - previousSide) * easedProgress;
-        const float closeness = 1 - std::min(std::abs(currentSide), 1.0f);
+        const float closenessToMiddle = 1 - std::min(std::abs(currentSide), 1.0f);
         const bool isOpen = newSide == 0 && progress >= 1;
         if (isOpen) Ink::DrawLight(painter, LidGapPosition, {430, 250}, Color::Bytes(255, 196, 100, 150));
-        DrawChest(painter, kind, {440 * currentSide, -206 - 8 * closeness}, 214 + 136 * closeness, isOpen, closeness);
+        DrawChest(painter, kind, {440 * currentSide, -206 - 8 * closenessToMiddle}, 214 + 136 * closenessToMiddle,
+                  isOpen, closenessToMiddle);
     };
     for (int kind = 0; kind < KindCount; ++kind) {
         if (kind != m_selectedKind) drawChest(kind);
@@ -248,15 +249,15 @@ void ChestRoom::Draw(Painter& painter) {
 }
 
 void ChestRoom::DrawRays(Painter& painter) const {
-    const bool isRayHighlighted = highlightedRay >= 0;
+    const bool isRayHighlighted = highlightedRayIndex >= 0;
     for (int i = 0; i < rayCount; ++i)
         DrawRay(painter, RayEndPosition(i, rayCount), 50, isRayHighlighted ? 0.14f : 0.42f, 1.2f);
     if (isRayHighlighted) {
-        DrawRay(painter, RayEndPosition(highlightedRay, rayCount), 118, 0.95f, 1.5f);
-        DrawRay(painter, RayEndPosition(highlightedRay, rayCount), 60, 0.6f, 1.4f);
+        DrawRay(painter, RayEndPosition(highlightedRayIndex, rayCount), 118, 0.95f, 1.5f);
+        DrawRay(painter, RayEndPosition(highlightedRayIndex, rayCount), 60, 0.6f, 1.4f);
     }
     Ink::DrawLight(painter, LidGapPosition + glm::vec2(0, 6), {260, 34}, Color::Bytes(255, 244, 200, 200));
-    const float now = Time::RealIdleTime();
+    const float now = Time::RealIdleAnimationTime();
     for (int i = 0; i < 46; ++i) {  // dust in the light
         const float angle = glm::radians(12 + 156 * Ink::SeededRandom(71, i));
         const float travelledFraction = Ink::SeededRandom(72, i) + now * (0.02f + 0.03f * Ink::SeededRandom(74, i)),
@@ -269,7 +270,7 @@ void ChestRoom::DrawRays(Painter& painter) const {
                         dustColor.Faded(0.75f * opacity), dustColor.Faded(0.15f * opacity));
     }
     for (int i = 0; i < rayCount; ++i) {
-        const bool isHighlighted = i == highlightedRay;
+        const bool isHighlighted = i == highlightedRayIndex;
         Ink::DrawLight(painter, RayEndPosition(i, rayCount), glm::vec2(isHighlighted ? 170 : 78),
                        Color::Bytes(255, 214, 122, isHighlighted ? 230 : 100));
     }
@@ -278,10 +279,10 @@ void ChestRoom::DrawRays(Painter& painter) const {
 void ChestKeyIcon::Draw(Painter& painter) {
     const ChestStyle& style = ChestStyle::OfKind(kind);
     painter.Push({0, 0}, -38, glm::vec2(std::min(size.x, size.y)));
-    painter.Line({-0.2f, 0}, {0.56f, 0}, 0.13f, 0.13f, style.metalDark);
-    painter.Line({-0.2f, 0.015f}, {0.55f, 0.015f}, 0.08f, 0.08f, style.metalLight);
-    for (const float x : {0.34f, 0.5f}) painter.Line({x, 0}, {x, -0.2f}, 0.09f, 0.09f, style.metal);
-    painter.Ring({-0.38f, 0}, {0.22f, 0.2f}, 0.15f, style.metalDark);
-    painter.Ring({-0.38f, 0.01f}, {0.2f, 0.18f}, 0.1f, style.metalLight);
+    painter.Line({-0.2f, 0}, {0.56f, 0}, 0.13f, 0.13f, style.darkMetalColor);
+    painter.Line({-0.2f, 0.015f}, {0.55f, 0.015f}, 0.08f, 0.08f, style.lightMetalColor);
+    for (const float x : {0.34f, 0.5f}) painter.Line({x, 0}, {x, -0.2f}, 0.09f, 0.09f, style.metalColor);
+    painter.Ring({-0.38f, 0}, {0.22f, 0.2f}, 0.15f, style.darkMetalColor);
+    painter.Ring({-0.38f, 0.01f}, {0.2f, 0.18f}, 0.1f, style.lightMetalColor);
     painter.Pop();
 }

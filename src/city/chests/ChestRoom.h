@@ -8,7 +8,7 @@
 struct ChestStyle {
     const char* leftCharacter;  // characters painted on the left and right of the chest
     const char* rightCharacter;
-    Color wood, woodDark, metal, metalLight, metalDark, textColor;
+    Color woodColor, darkWoodColor, metalColor, lightMetalColor, darkMetalColor, textColor;
 
     static const ChestStyle& OfKind(int kind);  // kind: 0 normal, 1 golden, 2 jade
 };
@@ -20,11 +20,11 @@ public:
     static constexpr int KindCount = 3;
 
     int rayCount = 0;
-    int highlightedRay = -1;  // index of the highlighted ray; -1 if none
+    int highlightedRayIndex = -1;  // index of the highlighted ray; -1 if none
 
     static glm::vec2 RayEndPosition(int ray, int count);
     // Position of a chest: 0 in the middle, -1 and 1 at its sides.
-    int ChestSide(int kind) const { return (kind - m_selectedKind + 4) % KindCount - 1; }
+    int GetChestSide(int kind) const { return (kind - m_selectedKind + 4) % KindCount - 1; }
     void SelectChest(int kind);  // selects the chest that moves to the middle
 
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
@@ -35,7 +35,7 @@ private:
 
     int m_selectedKind = 0;
     int m_previousKind = 0;
-    double m_selectedAt = -100;  // time of the last selection
+    double m_selectionTime = -100;  // time of the last selection
 };
 
 // A long key for a bar lock.

@@ -33,7 +33,7 @@ void ChestWindow::Show() {
     FullScreenWindow::Show();
 }
 
-void ChestWindow::FetchAnew() {
+void ChestWindow::RequestData() {
     UserInfo::chestManager->SendChestInfoReq(nullptr);
     UpdateDisplay();
 }
@@ -57,8 +57,8 @@ void ChestWindow::UpdateDisplay() {
     for (int kind = 0; kind < ChestRoom::KindCount; ++kind) {
         const int chestId = NormalChestId + kind,
                   keyCount = UserInfo::GetItemNum(ChestManager::GetChestKeyIdByChestId(chestId));
-        ChestSlot& chestSlot = chestSlots[room->ChestSide(kind) + 1];
-        chestSlot.countLb->text = "x" + std::to_string(UserInfo::GetItemNum(chestId));
+        ChestSlot& chestSlot = chestSlots[room->GetChestSide(kind) + 1];
+        chestSlot.chestCountLb->text = "x" + std::to_string(UserInfo::GetItemNum(chestId));
         chestSlot.keyIcon->kind = kind;
         chestSlot.keyCountLb->text = std::to_string(keyCount);
         chestSlot.keyCountLb->color = keyCount > 0 ? Theme::TextOnDark : Color::Bytes(255, 120, 96);
@@ -137,7 +137,7 @@ Routine ChestWindow::Rotate(OpenChestModel model) {
 }
 
 void ChestWindow::HighlightPrize(int ray) {
-    room->highlightedRay = ray;
+    room->highlightedRayIndex = ray;
     openBtn->SetActive(ray < 0);
     for (int i = 0; i < itemList->Count(); ++i) {
         const bool isHighlighted = i == ray;
@@ -191,8 +191,8 @@ static ChestWindow::ChestSlot BuildChestSlot(Layout& ui, int side) {
     });
     ui.At(x, -244, [&] {
         ui.Row({.gap = 8}, [&] {
-            chestSlot.countLb = ui.Label(26, 86, Theme::TextOnDark);
-            chestSlot.countLb->alignment = Label::Alignment::Right;
+            chestSlot.chestCountLb = ui.Label(26, 86, Theme::TextOnDark);
+            chestSlot.chestCountLb->alignment = Label::Alignment::Right;
             ui.Space(20);
             chestSlot.keyIcon = ui.Add<ChestKeyIcon>(36, 36);
             chestSlot.keyCountLb = ui.Label(26, 78, Theme::TextOnDark);
@@ -221,7 +221,7 @@ static const Template<ChestWindow> chestWindow("Prefabs/UI/ChestWindow", [](Ches
                 });
             });
         });
-        ui.Corner(window.GeneralRuleBtn, window.closeBtn);
+        ui.CornerButtons(window.GeneralRuleBtn, window.closeBtn);
         ui.At(0, 0, [&] {
             window.clickShelter = ui.Add<Widget>(Screen::Full, Screen::Full)->gameObject;
             ClickListener::Of(window.clickShelter);

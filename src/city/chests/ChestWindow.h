@@ -31,7 +31,7 @@ public:
     // One of the three chests, with the numbers of chests and keys.
     struct ChestSlot {
         GameObject* chestObj = nullptr;
-        Label* countLb = nullptr;
+        Label* chestCountLb = nullptr;
         ChestKeyIcon* keyIcon = nullptr;
         Label* keyCountLb = nullptr;
     };
@@ -47,7 +47,7 @@ public:
     void Init() override;
     void Show() override;
     void UpdateDisplay() override;
-    void FetchAnew() override;
+    void RequestData() override;
     void Hide() override;
     void InitUI(int chestId);
 

@@ -30,8 +30,8 @@ void EvaluateLogic::UpdateInfo(Handler<> onUpdateEnd, Handler<> onFailed) {
 
 void EvaluateLogic::OnLordLvUp(BaseEventBody&) {
     Tracked* const session = UserInfo::Session();
-    if (Evaluated || !GuideManager::instance().IsNoobGuideOver() || m_levelUpSession == session) return;
-    m_ratingDueSession = m_levelUpSession = session;
+    if (Evaluated || !GuideManager::instance().IsNoobGuideOver() || m_levelUpRatingSession == session) return;
+    m_ratingDueSession = m_levelUpRatingSession = session;
 }
 
 void EvaluateLogic::OnBattleEnd(BaseEventBody& info) {

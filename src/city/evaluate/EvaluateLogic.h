@@ -20,7 +20,8 @@ private:
     void OnEndEvaluate(BaseEventBody&);
 
     Ref<Tracked> m_ratingDueSession;  // login session in which the player is still to be asked for a rating, or null
-    Ref<Tracked> m_levelUpSession;    // login session in which a level-up has already been a reason to ask for a rating
-    bool _startEvaluate = false;      // true while the player is in the app store to rate the game
+    Ref<Tracked>
+        m_levelUpRatingSession;   // login session in which a level-up has already been a reason to ask for a rating
+    bool _startEvaluate = false;  // true while the player is in the app store to rate the game
     int _startEvaluateTime = 0;
 };

@@ -20,13 +20,13 @@ public:
 
 private:
     void OnFrame() override {
-        const bool hadFocus = std::exchange(m_hasFocus, Device::HasFocus());
-        if (hadFocus || !m_hasFocus) return;
+        const bool hadFocus = std::exchange(m_appHasFocus, Device::HasFocus());
+        if (hadFocus || !m_appHasFocus) return;
         EventManager::QueueSimpleEvent(CustomEventType::ApplicationBackFocus);
         Hide();
     }
 
-    bool m_hasFocus = true;
+    bool m_appHasFocus = true;
 };
 
 static const Template<EvaluateView> evaluateView("Prefabs/UI/EvaluateView", [](EvaluateView& window, Layout& ui) {

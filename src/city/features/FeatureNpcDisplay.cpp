@@ -12,7 +12,7 @@ void FeatureNpcDisplay::OnStart() {
 
 void ModelFeatureDisplay::ShowOpen() {
     model->SetActive(true);
-    if (auto* figure = model->GetBelow<DisplayFighter>()) {
+    if (auto* figure = model->FindInSubtree<DisplayFighter>()) {
         figure->ShowNpcIdle(true);
         figure->ShowFrozen(false);
     }
@@ -20,7 +20,7 @@ void ModelFeatureDisplay::ShowOpen() {
 }
 
 void ModelFeatureDisplay::ShowNotOpen() {
-    if (auto* figure = model->GetBelow<DisplayFighter>()) {
+    if (auto* figure = model->FindInSubtree<DisplayFighter>()) {
         figure->ShowNpcIdle(false);
         figure->ShowFrozen(true);
     }

@@ -11,7 +11,7 @@
 #include "player/UserInfo.h"
 
 void GoldExchangeItem::Show(const GoldExchangeViewModel& exchange) {
-    m_isLucky = exchange.isCrit;
+    m_isCrit = exchange.isCrit;
     diamondLb->Show(IconData::DiamondIcon, exchange.costDiamond);
     goldLb->text = std::to_string(exchange.getGold);
     critLb->gameObject->SetActive(exchange.isCrit);
@@ -37,8 +37,8 @@ void GoldExchangeWindow::Show() {
     Net::Send(ActionType::GoldExchangeInfo, UntilHidden(&GoldExchangeWindow::OnInfoResponse));
 }
 
-void GoldExchangeWindow::FetchAnew() {
-    Net::Send(ActionType::GoldExchangeInfo, UntilHidden(&GoldExchangeWindow::OnInfoReloaded));
+void GoldExchangeWindow::RequestData() {
+    Net::Send(ActionType::GoldExchangeInfo, UntilHidden(&GoldExchangeWindow::OnExchangeInfoReloaded));
 }
 
 void GoldExchangeWindow::Hide() {
@@ -54,7 +54,7 @@ void GoldExchangeWindow::OnInfoResponse(ActionResult* result) {
     FullScreenWindow::Show();
 }
 
-void GoldExchangeWindow::OnInfoReloaded(ActionResult* result) {
+void GoldExchangeWindow::OnExchangeInfoReloaded(ActionResult* result) {
     ApplyExchangeInfo(*result);
     UpdateDisplay();
 }
@@ -98,11 +98,11 @@ void GoldExchangeWindow::UpdateDisplay() {
 // --- Drawing and widget templates of this window
 
 void GoldExchangeItem::Draw(Painter& painter) {
-    const float height = m_isLucky ? size.y : size.y - 30, topY = size.y / 2;
+    const float height = m_isCrit ? size.y : size.y - 30, topY = size.y / 2;
     const glm::vec2 center(0, topY - height / 2), paperSize(size.x, height);
     painter.Line({0, topY - 8}, {0, topY + 30}, 1.8f, 1.8f, Color::Bytes(112, 24, 20));
     painter.Shadow(center + glm::vec2(3, -5), paperSize, 4, 9, Ink::Black.WithAlpha(0.28f));
-    if (m_isLucky) {
+    if (m_isCrit) {
         painter.Box(center, paperSize, 4, Color::Bytes(190, 48, 38), Color::Bytes(158, 32, 28));
         painter.Frame(center, paperSize - 9.0f, 3, 1.3f, Color::Bytes(240, 196, 104));
     } else {
@@ -112,7 +112,7 @@ void GoldExchangeItem::Draw(Painter& painter) {
     constexpr glm::vec2 arrowOutline[] = {{-7, -55}, {7, -55}, {0, -64}};
     static const Mesh arrowMesh = Ink::Shape(arrowOutline, Color());
     painter.Push({0, topY});
-    painter.Draw(arrowMesh, m_isLucky ? Color::Bytes(250, 214, 130) : Theme::SecondaryText);
+    painter.Draw(arrowMesh, m_isCrit ? Color::Bytes(250, 214, 130) : Theme::SecondaryText);
     painter.Pop();
     constexpr Color HoleColor = Color::Bytes(80, 24, 20);
     painter.Ellipse({0, topY - 9}, {3.5f, 3.5f}, HoleColor, HoleColor);
@@ -185,7 +185,7 @@ static const Template<GoldExchangeWindow> goldExchangeWindow("Prefabs/UI/GetGold
         ui.At(384, -284, [&] {
             window.startBtn = ui.Button("兑 换", 380, 88);
             window.startBtn->name = "exchangeBtn";
-            window.startBtn->GetBelow<Label>()->fontSize = 36;
+            window.startBtn->FindInSubtree<Label>()->fontSize = 36;
         });
         ui.AtEdge(Align::End, Align::Start, 318, 314, [&] {
             ui.Row({.gap = 26}, [&] {
@@ -194,6 +194,6 @@ static const Template<GoldExchangeWindow> goldExchangeWindow("Prefabs/UI/GetGold
             });
         });
         BuildResultTip(window, ui);
-        ui.Corner(window.closeBtn);
+        ui.CornerButtons(window.closeBtn);
     });
 });

@@ -18,11 +18,11 @@ public:
 
     void Show(const GoldExchangeViewModel& exchange);
 
-    std::optional<bool> IsDarkAt(glm::vec2) const override { return m_isLucky; }
+    std::optional<bool> IsDarkAt(glm::vec2) const override { return m_isCrit; }
     void Draw(Painter& painter) override;
 
 private:
-    bool m_isLucky = false;
+    bool m_isCrit = false;
 };
 
 // Shows the result of the last exchange in large digits.
@@ -50,12 +50,12 @@ public:
     void Init() override;
     void Show() override;
     void UpdateDisplay() override;
-    void FetchAnew() override;
+    void RequestData() override;
     void Hide() override;
 
 private:
     void OnInfoResponse(ActionResult* result);
-    void OnInfoReloaded(ActionResult* result);
+    void OnExchangeInfoReloaded(ActionResult* result);
     void OnStartExchangeCommond(GameObject*);
     void OnExchangeRp(ActionResult* result);
     void OnCurrencyNumChange(BaseEventBody&) { UpdateDisplay(); }

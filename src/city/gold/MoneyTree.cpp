@@ -25,14 +25,18 @@ struct CoinTree {
                    std::initializer_list<Twig> branchTwigs) {
         const Ink::Polyline path = Ink::Curve(points);
         woodMesh.Add(Ink::Recolored(
-            Ink::PaintStroke(path, {.width = width, .wetFraction = 1, .endScale = endWidth, .seed = seed}), BarkColor));
+            Ink::PaintStroke(path, {.width = width, .wetFraction = 1, .endWidthScale = endWidth, .seed = seed}),
+            BarkColor));
         Ink::Polyline highlight;  // highlight on the bark, as a dry brush stroke
         for (size_t i = path.size() / 8; i < path.size(); ++i) {
             const float fraction = static_cast<float>(i) / static_cast<float>(path.size());
             highlight.push_back(path[i] + glm::vec2(-0.17f, 0.13f) * width * (1 - (1 - endWidth) * fraction));
         }
-        const Ink::Stroke dryStroke{
-            .width = width * 0.42f, .wetFraction = 0.05f, .startScale = 0.5f, .endScale = 0.2f, .seed = seed + 20};
+        const Ink::Stroke dryStroke{.width = width * 0.42f,
+                                    .wetFraction = 0.05f,
+                                    .startWidthScale = 0.5f,
+                                    .endWidthScale = 0.2f,
+                                    .seed = seed + 20};
         woodMesh.Add(Ink::Recolored(Ink::PaintStroke(highlight, dryStroke), Color::Bytes(168, 134, 100, 120)));
         int twigNumber = 0;
         for (const Twig& twig : branchTwigs) {
@@ -44,7 +48,8 @@ struct CoinTree {
             const glm::vec2 twigEnd = path[pathIndex] + (direction + normal) * length * 0.75f;
             const Ink::Polyline twigPath{
                 path[pathIndex], path[pathIndex] + direction * length * 0.45f + normal * length * 0.2f, twigEnd};
-            const Ink::Stroke twigStroke{.width = 10, .wetFraction = 1, .endScale = 0.22f, .seed = seed + twigNumber++};
+            const Ink::Stroke twigStroke{
+                .width = 10, .wetFraction = 1, .endWidthScale = 0.22f, .seed = seed + twigNumber++};
             woodMesh.Add(Ink::Recolored(Ink::PaintStroke(Ink::Curve(twigPath), twigStroke), BarkColor));
             twigEnds.push_back(twigEnd);
         }
@@ -55,7 +60,8 @@ struct CoinTree {
         for (const float side : {-1.0f, -0.45f, 0.5f, 1.0f}) {
             const Ink::Polyline rootPath{{-206 + side * 12, -236}, {-208 + side * 44, -276}, {-212 + side * 104, -292}};
             woodMesh.Add(Ink::Recolored(
-                Ink::PaintStroke(Ink::Curve(rootPath), {.width = 30, .wetFraction = 1, .endScale = 0.12f}), BarkColor));
+                Ink::PaintStroke(Ink::Curve(rootPath), {.width = 30, .wetFraction = 1, .endWidthScale = 0.12f}),
+                BarkColor));
         }
         AddBranch({{-212, -286}, {-180, -170}, {-214, -60}, {-178, 52}}, 68, 0.5f, 3, {});
         twigEnds.clear();  // the trunk has no twigs with coins
@@ -97,10 +103,11 @@ const Mesh& HillsMesh() {
 const Mesh& CoinMesh() {
     static const Mesh coin = [] {
         const auto shadeOutline = [](const Ink::Polyline& outline, Color bright, Color dim) {
-            std::vector<Color> colors;
+            std::vector<Color> vertexColors;
             for (const glm::vec2 point : outline)
-                colors.push_back(Color::Mix(dim, bright, std::clamp(0.5f + (point.y - point.x) * 0.5f, 0.0f, 1.0f)));
-            return Ink::Shape(outline, colors, 0.05f);
+                vertexColors.push_back(
+                    Color::Mix(dim, bright, std::clamp(0.5f + (point.y - point.x) * 0.5f, 0.0f, 1.0f)));
+            return Ink::Shape(outline, vertexColors, 0.05f);
         };
         const auto squareOutline = [](float halfSize) {
             return Ink::Polyline{
@@ -145,20 +152,20 @@ glm::vec2 MoneyTree::HookPosition(int number) {
     return {x, 112 + 40 * std::min(1.0f, (x - 150) / 180)};
 }
 
-void MoneyTree::Shake(bool isLucky) {
-    m_shakenAt = Time::RealNow();
-    m_isLucky = isLucky;
-    m_fallenCoinCount = std::min(MaxFallenCoins, m_fallenCoinCount + (isLucky ? 16 : 4));
+void MoneyTree::Shake(bool isCrit) {
+    m_lastShakeTime = Time::RealNow();
+    m_isCrit = isCrit;
+    m_fallenCoinCount = std::min(MaxFallenCoins, m_fallenCoinCount + (isCrit ? 16 : 4));
 }
 
 void MoneyTree::ClearFallenCoins() {
-    m_shakenAt = -100;
+    m_lastShakeTime = -100;
     m_fallenCoinCount = 0;
 }
 
 void MoneyTree::Draw(Painter& painter) {
-    const auto seconds = static_cast<float>(std::min(Time::RealNow() - m_shakenAt, 100.0));
-    const float swayStrength = (m_isLucky ? 1.0f : 0.3f) * std::exp(-seconds * 3);
+    const auto seconds = static_cast<float>(std::min(Time::RealNow() - m_lastShakeTime, 100.0));
+    const float swayStrength = (m_isCrit ? 1.0f : 0.3f) * std::exp(-seconds * 3);
     const float sway = swayStrength * std::sin(seconds * 26);
     painter.Draw(HillsMesh());
     painter.Push({-176, 86});
@@ -177,7 +184,7 @@ void MoneyTree::Draw(Painter& painter) {
 void MoneyTree::DrawHangingCoins(Painter& painter, float sway) const {
     const std::vector<glm::vec2>& twigEnds = GetCoinTree().twigEnds;
     const int twigCount = static_cast<int>(twigEnds.size());
-    const float now = Time::RealIdleTime();
+    const float now = Time::RealIdleAnimationTime();
     for (int i = 0; i < twigCount; ++i) {
         const glm::vec2 twigEnd = twigEnds[static_cast<size_t>(i * 7 % twigCount)];
         if (i * maxExchanges >= twigCount * remainingExchanges) {
@@ -193,7 +200,7 @@ void MoneyTree::DrawHangingCoins(Painter& painter, float sway) const {
 
 // Coins fall one after the other and stay in the heap.
 void MoneyTree::DrawFallingCoins(Painter& painter, float seconds) const {
-    const int fallingCount = std::min(m_fallenCoinCount, m_isLucky ? 16 : 4);
+    const int fallingCount = std::min(m_fallenCoinCount, m_isCrit ? 16 : 4);
     const auto fallProgress = [&](int i) {  // progress of the coin's fall; 1: on the ground
         const int fallIndex = i - (m_fallenCoinCount - fallingCount);
         return fallIndex < 0 ? 1.0f : (seconds - 0.05f * static_cast<float>(fallIndex)) / FallSeconds;

@@ -10,7 +10,7 @@ public:
 
     static glm::vec2 HookPosition(int number);  // position on the bough for the result slip with this number
 
-    void Shake(bool isLucky);
+    void Shake(bool isCrit);
     void ClearFallenCoins();
 
     std::optional<bool> IsDarkAt(glm::vec2) const override { return false; }
@@ -20,7 +20,7 @@ private:
     void DrawHangingCoins(Painter& painter, float sway) const;
     void DrawFallingCoins(Painter& painter, float seconds) const;
 
-    double m_shakenAt = -100;
-    bool m_isLucky = false;
+    double m_lastShakeTime = -100;
+    bool m_isCrit = false;
     int m_fallenCoinCount = 0;
 };

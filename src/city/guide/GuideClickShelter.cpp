@@ -55,7 +55,7 @@ void GuideClickShelter::Draw(Painter& painter) {
 }
 
 void GuideDarkness::Draw(Painter& painter) {
-    if (IsActive()) m_highlightedArea = shelter->HighlightedArea();
+    if (IsActive()) m_highlightedArea = shelter->GetHighlightedArea();
     const Color darkColor = Ink::Night.Faded(0.62f);
     if (m_highlightedArea.halfSize == glm::vec2(0)) {
         painter.Box({0, 0}, BlockedTopRight * 2.0f, 0, darkColor);

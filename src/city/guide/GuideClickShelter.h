@@ -10,12 +10,12 @@ public:
     void Close();
     // letsTapsThrough: taps in the area reach the widgets below; otherwise they are blocked as well.
     void Open(glm::vec2 center, glm::vec2 halfSize, bool letsTapsThrough = true);
-    GameObject* TapBlocker() const { return m_tapBlockers[0]->gameObject; }  // the widget that receives blocked taps
+    GameObject* GetTapBlocker() const { return m_tapBlockers[0]->gameObject; }  // the widget that receives blocked taps
 
     struct Area {
         glm::vec2 center{0}, halfSize{0};  // centre and half size; 0 if no area is highlighted
     };
-    const Area& HighlightedArea() const { return m_highlightedArea; }
+    const Area& GetHighlightedArea() const { return m_highlightedArea; }
 
     void OnCreate() override;
     void Draw(Painter& painter) override;

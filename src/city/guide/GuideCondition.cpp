@@ -33,7 +33,7 @@ GuideCondition::GuideCondition(std::string targetName, bool (*isApplicable)(cons
     AllConditions().emplace(std::move(targetName), isApplicable);
 }
 
-int GuideCondition::GuidePath::TargetNumber(std::string_view prefix) const {
+int GuideCondition::GuidePath::GetTargetNumber(std::string_view prefix) const {
     for (const GuideInfo* step : steps) {
         const std::string_view name = step->targetName;
         if (RemoveTrailingNumber(name) == prefix) return ParseInt(name.substr(prefix.size())).value_or(0);
@@ -52,24 +52,25 @@ bool GuideCondition::OnlyShowsText(const GuideInfo& step) {
 GuideCondition::Steps GuideCondition::GetApplicableSteps(const Steps& steps) {
     Steps applicableSteps;
     GuidePath path;
-    bool isSkipped = false;  // true if the steps to the previous target were skipped
+    bool arePreviousStepsSkipped = false;  // true if the steps to the previous target were skipped
     for (const GuideInfo* step : steps) {
-        if (isSkipped && path.steps.empty() && OnlyClosesWindow(*step))
+        if (arePreviousStepsSkipped && path.steps.empty() && OnlyClosesWindow(*step))
             continue;  // the window that this step would close was never opened
         path.steps.push_back(step);
         const auto condition = AllConditions().find(RemoveTrailingNumber(step->targetName));
         if (condition == AllConditions().end()) continue;
-        isSkipped = !condition->second(path);
-        std::ranges::copy_if(path.steps, std::back_inserter(applicableSteps),
-                             [&](const GuideInfo* candidate) { return !isSkipped || OnlyShowsText(*candidate); });
+        arePreviousStepsSkipped = !condition->second(path);
+        std::ranges::copy_if(path.steps, std::back_inserter(applicableSteps), [&](const GuideInfo* candidate) {
+            return !arePreviousStepsSkipped || OnlyShowsText(*candidate);
+        });
         path.steps.clear();
     }
-    if (!isSkipped) applicableSteps.insert(applicableSteps.end(), path.steps.begin(), path.steps.end());
+    if (!arePreviousStepsSkipped) applicableSteps.insert(applicableSteps.end(), path.steps.begin(), path.steps.end());
     return applicableSteps;
 }
 
 // Returns the hero with the highest level among those whom pills can raise; null if all have reached the lord's level.
-static std::shared_ptr<FighterInfo> HeroBehind() {
+static std::shared_ptr<FighterInfo> FindHeroToLevelUp() {
     std::shared_ptr<FighterInfo> behind;
     for (const auto& hero : UserInfo::enableFighterList) {
         if (hero->level < UserInfo::lordInfo->level && (!behind || hero->level > behind->level)) behind = hero;
@@ -77,28 +78,28 @@ static std::shared_ptr<FighterInfo> HeroBehind() {
     return behind;
 }
 
-std::string GuideCondition::TargetOf(const GuideInfo& step) {
+std::string GuideCondition::GetTargetName(const GuideInfo& step) {
     if (step.targetName != "FighterBehind") return step.targetName;
-    const auto hero = HeroBehind();
+    const auto hero = FindHeroToLevelUp();
     return hero ? "FighterInfoItem" + std::to_string(hero->configInfo->typeId) : "";
 }
 
 // Returns the hero that these steps select in the list of heroes, or null if the player doesn't own him.
 static std::shared_ptr<FighterInfo> GetSelectedHero(const GuideCondition::GuidePath& path) {
-    const auto hero = UserInfo::GetFighterDetail(path.TargetNumber("FighterInfoItem"));
+    const auto hero = UserInfo::GetFighterDetail(path.GetTargetNumber("FighterInfoItem"));
     return hero && hero->enable ? hero : nullptr;
 }
 
 static const GuideCondition targetConditions[] = {
     {"MainTaskItem",
      [](const GuideCondition::GuidePath& path) {
-         return UserInfo::mainTaskManager->taskMap().Contains(path.TargetNumber("MainTaskItem"));
+         return UserInfo::mainTaskManager->taskMap().Contains(path.GetTargetNumber("MainTaskItem"));
      }},
     {"FreeDiamondDraw",
      [](const GuideCondition::GuidePath&) { return UserInfo::lotteryController->CanFreeDiamondDraw(); }},
     {"FighterBriefItem",
      [](const GuideCondition::GuidePath& path) {
-         const auto hero = UserInfo::GetFighterDetail(path.TargetNumber("FighterBriefItem"));
+         const auto hero = UserInfo::GetFighterDetail(path.GetTargetNumber("FighterBriefItem"));
          const auto& lineup = UserInfo::pveZhenRong->shangzhenFighterList;
          const bool isAvailable = hero && (hero->enable || UserInfo::lotteryController->CanFreeDiamondDraw());
          return isAvailable && lineup.size() < ZhenRongInfo::MaxInZhenFighter && std::ranges::count(lineup, hero) == 0;
@@ -106,7 +107,7 @@ static const GuideCondition targetConditions[] = {
     {"EquipDetailBtn",
      [](const GuideCondition::GuidePath& path) {
          const auto hero = GetSelectedHero(path);
-         const auto* slot = hero ? hero->curEquipMap.Find(path.TargetNumber("FighterEquipSlot")) : nullptr;
+         const auto* slot = hero ? hero->curEquipMap.Find(path.GetTargetNumber("FighterEquipSlot")) : nullptr;
          return slot && (*slot)->AnyNewNotify();
      }},
     {"UpSkillBtn",
@@ -124,6 +125,6 @@ static const GuideCondition targetConditions[] = {
          const bool hasExpPill = std::ranges::any_of(UserInfo::bagInfo, [](const auto& item) {
              return item.second->curNum > 0 && item.second->config && UseExpLogic::IsPill(*item.second->config);
          });
-         return hasExpPill && HeroBehind();
+         return hasExpPill && FindHeroToLevelUp();
      }},
 };

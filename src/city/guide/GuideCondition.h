@@ -16,14 +16,14 @@ public:
     struct GuidePath {
         Steps steps;
         // Returns the number after this name in a target: for "FighterInfoItem121" the hero's id.
-        int TargetNumber(std::string_view prefix) const;
+        int GetTargetNumber(std::string_view prefix) const;
     };
 
     GuideCondition(std::string targetName, bool (*isApplicable)(const GuidePath& path));
 
     // The name of the object that the step points at. "FighterBehind" in the table stands for the item of a hero whose
     // level is lower than the lord's.
-    static std::string TargetOf(const GuideInfo& step);
+    static std::string GetTargetName(const GuideInfo& step);
 
     // Removes the steps that teach something the player already knows or can't do now.
     static Steps GetApplicableSteps(const Steps& steps);

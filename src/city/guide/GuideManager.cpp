@@ -22,7 +22,7 @@ GuideEventListener::GuideEventListener(const GuideTriggerInfo* info) : m_info(in
 
 // TriggerGuide may destroy this listener, so it must be the last call.
 void GuideEventListener::OnEvent(BaseEventBody& body) {
-    if (!m_info->IsFor(body.eventData().Number().value_or(0))) return;
+    if (!m_info->MatchesEventParam(body.eventData().Number().value_or(0))) return;
     GuideManager::instance().TriggerGuide(*m_info);
 }
 
@@ -61,7 +61,7 @@ void GuideManager::Init(const std::vector<int>& guideList) {
 
 void GuideManager::AddTriggerGuide(int id) {
     const GuideTriggerInfo* guide = ConfigManager::triggerGuideData.GetConfigByID(id);
-    if (guide && !IsPending(id)) leftGuideListenerMap[id] = std::make_unique<GuideEventListener>(guide);
+    if (guide && !IsGuidePending(id)) leftGuideListenerMap[id] = std::make_unique<GuideEventListener>(guide);
 }
 
 static GuideCondition::Steps LoadSteps(const GuideTriggerInfo& guide) {
@@ -73,20 +73,20 @@ static GuideCondition::Steps LoadSteps(const GuideTriggerInfo& guide) {
 }
 
 // Tutorials about new features are skipped if the player wins an old battle again.
-static bool IsForOldBattle(const GuideTriggerInfo& guide) {
+static bool IsForRepeatedBattle(const GuideTriggerInfo& guide) {
     if (guide.triggerEvent != CustomEventType::SuccessFromPVE || !guide.needEventParam) return false;
     return UserInfo::curCommonBattleProgressInfo->IsNextBattleWon(
         ConfigManager::battleConfig.GetConfigByID(guide.triggerEventParam));
 }
 
 bool GuideManager::TriggerGuide(const GuideTriggerInfo& guide) {
-    if (m_isInGuide || !IsPending(guide.typeId)) return false;
+    if (m_isInGuide || !IsGuidePending(guide.typeId)) return false;
     const auto onlyShowsText = [](const GuideInfo* step) { return GuideCondition::OnlyShowsText(*step); };
     const GuideCondition::Steps allSteps = LoadSteps(guide);
     GuideCondition::Steps steps = GuideCondition::GetApplicableSteps(allSteps);
-    const bool isForOldBattle = IsForOldBattle(guide);
-    if (isForOldBattle) std::erase_if(steps, onlyShowsText);
-    const bool isObsolete = isForOldBattle && std::ranges::all_of(allSteps, onlyShowsText);
+    const bool isForRepeatedBattle = IsForRepeatedBattle(guide);
+    if (isForRepeatedBattle) std::erase_if(steps, onlyShowsText);
+    const bool isObsolete = isForRepeatedBattle && std::ranges::all_of(allSteps, onlyShowsText);
     if (steps.empty() && !allSteps.empty() && !isObsolete) return false;
     leftGuideListenerMap.erase(guide.typeId);
     m_remainingSteps.assign(steps.begin(), steps.end());
@@ -101,7 +101,8 @@ bool GuideManager::HasPendingGuideFor(CustomEventType type, int param) const {
     for (const bool isForOne : {true, false}) {
         for (const auto& [id, pendingGuide] : leftGuideListenerMap) {
             const GuideTriggerInfo& guide = *pendingGuide->info();
-            if (guide.triggerEvent != type || guide.needEventParam != isForOne || !guide.IsFor(param)) continue;
+            if (guide.triggerEvent != type || guide.needEventParam != isForOne || !guide.MatchesEventParam(param))
+                continue;
             const GuideCondition::Steps steps = GuideCondition::GetApplicableSteps(LoadSteps(guide));
             if (steps.empty()) continue;
             return std::ranges::any_of(steps, [](const GuideInfo* step) { return !step->targetName.empty(); });
@@ -116,7 +117,7 @@ bool GuideManager::IsListening(CustomEventType type) const {
 }
 
 bool GuideManager::IsNoobGuideOver() const {
-    return !IsPending(GameGlobalConfig::EndTriggerGuideId());
+    return !IsGuidePending(GameGlobalConfig::EndTriggerGuideId());
 }
 
 void GuideManager::MoveToNextGuideView() {

@@ -41,8 +41,8 @@ public:
     bool IsListening(CustomEventType type) const;  // true if any tutorial waits for this event
     bool HasPendingGuideFor(CustomEventType type,
                             int param) const;  // whether a pending tutorial for this event points to a widget
-    bool IsPending(int id) const { return leftGuideListenerMap.contains(id); }
-    bool IsFirstGuideAvalible() const { return IsPending(FirstGuideId); }
+    bool IsGuidePending(int id) const { return leftGuideListenerMap.contains(id); }
+    bool IsFirstGuideAvalible() const { return IsGuidePending(FirstGuideId); }
     bool IsNoobGuideOver() const;
     bool IsInGuide() const { return m_isInGuide; }
 

@@ -9,7 +9,7 @@ GuideTarget::GuideTarget(GameObject* object, std::function<void()> clickHandler)
     if (object->Get<Widget>())
         AddClick(object, {this, &GuideTarget::OnClick});
     else
-        Gestures::Tap().Add({this, &GuideTarget::OnTap});
+        Gestures::TapHandlers().Add({this, &GuideTarget::OnTap});
 }
 
 void GuideTarget::OnTap(const Gesture& tap) {

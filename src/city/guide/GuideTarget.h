@@ -12,7 +12,7 @@ class GuideTarget : public Tracked {
 public:
     GuideTarget(GameObject* object, std::function<void()> clickHandler);
 
-    bool HasTarget(const GameObject* object) const { return m_targetObject == object; }
+    bool IsTarget(const GameObject* object) const { return m_targetObject == object; }
     void CompleteTarget();
 
 private:

@@ -22,7 +22,7 @@ void GuideView::Show(const GuideInfo& step) {
     viewObj->SetActive(true);
     // Texts during a battle are moved to the top, so that they don't cover it.
     if (step.completeCondition == CompleteCondition::TimeDelay)
-        speech->gameObject->Parent()->localPosition = {-60, 262 + Screen::EdgeOffset().y, 0};
+        speech->gameObject->Parent()->localPosition = {-60, 262 + Screen::ExtraEdgeDistance().y, 0};
     ShowSpeech(*speech, step.dialogueName, step.iconName, step.dialog);
 }
 
@@ -39,7 +39,7 @@ std::vector<Ui::VisibleWidget::Area> GetVisibleContents(const GameObject* guideO
     for (const Ui::VisibleWidget& shown : Ui::WidgetsInFrontOfBackground()) {
         Widget& widget = *shown.widget;
         const bool isContent = widget.As<Label>() || widget.As<VerticalText>() || widget.As<PieceWidget>();
-        if (isContent && widget.enabled && shown.alpha > 0.1f && !widget.gameObject->IsBelow(guideObj))
+        if (isContent && widget.enabled && shown.alpha > 0.1f && !widget.gameObject->IsInSubtreeOf(guideObj))
             contents.push_back(shown.VisibleArea());
     }
     return contents;
@@ -52,27 +52,27 @@ std::vector<Ui::VisibleWidget::Area> GetVisibleContents(const GameObject* guideO
 void GuideView::ShowArrowAt(const Ui::VisibleWidget::Area& target) {
     constexpr int SettleFrames = 6;  // frames in which a new window still gets its texts
     if (!arrowObj) return;
-    const bool isSettled = ++m_visibleFrames > SettleFrames;
+    const bool isSettled = ++m_targetVisibleFrames > SettleFrames;
     if (isSettled && target.min == m_targetArea.min && target.max == m_targetArea.max) return;
     m_targetArea = target;
     constexpr float MinTextDistance = 230;  // distance from the text's centre to the target; leaves room for the arrow
     const glm::vec2 targetCenter = (target.min + target.max) * 0.5f, targetHalfSize = (target.max - target.min) * 0.5f;
     const float horizontalSign = targetCenter.x < 0 ? 1.0f : -1.0f;
-    const glm::vec2 minPosition = glm::vec2(-240, -230) - Screen::EdgeOffset(),
-                    maxPosition = glm::vec2(300, 230) + Screen::EdgeOffset();
+    const glm::vec2 minPosition = glm::vec2(-240, -230) - Screen::ExtraEdgeDistance(),
+                    maxPosition = glm::vec2(300, 230) + Screen::ExtraEdgeDistance();
     const auto textPositionAt = [&](glm::vec2 textOffset) {
         return glm::clamp(targetCenter + textOffset, minPosition, maxPosition);
     };
-    const auto missingDistance = [&](glm::vec2 position) {
+    const auto distanceShortfall = [&](glm::vec2 position) {
         return std::max(0.0f, targetHalfSize.y + MinTextDistance - std::abs(position.y - targetCenter.y));
     };
-    if (!isSettled || missingDistance(textPositionAt(m_textOffset)) > 0) {
+    if (!isSettled || distanceShortfall(textPositionAt(m_textOffset)) > 0) {
         const std::vector<Ui::VisibleWidget::Area> contents = GetVisibleContents(gameObject->Parent());
         const auto placementCost = [&](glm::vec2 textOffset) {
             constexpr glm::vec2 BubbleMin{-393, -81}, BubbleMax{320, 81};  // with the speaker's portrait
             constexpr float CostPerUnit = 12;  // cost of one unit of distance, as covered area
             const glm::vec2 position = textPositionAt(textOffset);
-            float totalCost = CostPerUnit * glm::distance(position, targetCenter) + 1000 * missingDistance(position);
+            float totalCost = CostPerUnit * glm::distance(position, targetCenter) + 1000 * distanceShortfall(position);
             for (const Ui::VisibleWidget::Area& content : contents)
                 totalCost += OverlapArea({position + BubbleMin, position + BubbleMax}, content);
             return totalCost;
@@ -94,8 +94,8 @@ void GuideView::ShowArrowAt(const Ui::VisibleWidget::Area& target) {
     const float arrowStartX = std::clamp(targetCenter.x + horizontalSign * 90, position.x - TextSize.x * 0.3f,
                                          position.x + TextSize.x * 0.42f);
     arrowObj->path = {{arrowStartX, position.y - verticalSign * TextSize.y * 0.4f}, arrowTip};
-    arrowObj->bend = horizontalSign * verticalSign * 0.18f;
-    arrowObj->Invalidate();
+    arrowObj->arrowBend = horizontalSign * verticalSign * 0.18f;
+    arrowObj->InvalidateMesh();
 }
 
 static MoveCameraToTarget* GetCityCameraMover() {

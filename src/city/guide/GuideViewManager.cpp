@@ -91,8 +91,8 @@ void GuideViewManager::OpenClickShelter(bool isBlocking) {
 
 void GuideViewManager::UpdateClickShelter() {
     // A text that disappears by itself doesn't interrupt the player.
-    const bool isAside = curInfo && curInfo->completeCondition == CompleteCondition::TimeDelay;
-    clickShelter->gameObject->SetActive((m_isStepVisible && !isAside) || Time::RealNow() < m_blockTapsUntil);
+    const bool disappearsByItself = curInfo && curInfo->completeCondition == CompleteCondition::TimeDelay;
+    clickShelter->gameObject->SetActive((m_isStepVisible && !disappearsByItself) || Time::RealNow() < m_blockTapsUntil);
 }
 
 void GuideViewManager::ShowCurrenGuide() {
@@ -137,7 +137,7 @@ Routine GuideViewManager::GuideDisplay(const GuideInfo* step) {
             SetStepVisible(*step, target == TargetState::Free);
         if (m_isStepVisible) secondsShown += std::min(Time::UnscaledDelta(), LongestFrame);
         if (step->completeCondition == CompleteCondition::ClickAnyArea && secondsShown > Reading)
-            ListenForTap(clickShelter->TapBlocker());
+            ListenForTap(clickShelter->GetTapBlocker());
         if (step->canAutoComplete && secondsShown > step->autoCompleteTime) {
             OnMoveToNextGuide();
             co_return;
@@ -148,17 +148,17 @@ Routine GuideViewManager::GuideDisplay(const GuideInfo* step) {
 
 // The highlighted area around the target, which includes parts that are drawn beyond its widget, such as badges. It
 // doesn't shrink, so that moving parts don't move it.
-Area GuideViewManager::LightAround(const GameObject* object, const Area& area) {
-    if (m_lit != object->Id()) m_below = m_above = {};
-    m_lit = object->Id();
+Area GuideViewManager::GetAreaToHighlight(const GameObject* object, const Area& area) {
+    if (m_highlightedObjectId != object->Id()) m_highlightMarginMin = m_highlightMarginMax = {};
+    m_highlightedObjectId = object->Id();
     if (const std::optional<Area> drawn = object->Get<Widget>() ? Ui::DrawnAreaOf(object) : std::nullopt) {
-        m_below = glm::max(m_below, area.min - drawn->min);
-        m_above = glm::max(m_above, drawn->max - area.max);
+        m_highlightMarginMin = glm::max(m_highlightMarginMin, area.min - drawn->min);
+        m_highlightMarginMax = glm::max(m_highlightMarginMax, drawn->max - area.max);
     }
     // A battle on the map has its name, the player's piece and a sun around it.
     const glm::vec2 around = object->Get<BattleItem>() ? glm::vec2(46, 26) : glm::vec2(0);
-    return {glm::max(area.min - m_below - around, -Screen::HalfSize()),
-            glm::min(area.max + m_above + around, Screen::HalfSize())};
+    return {glm::max(area.min - m_highlightMarginMin - around, -Screen::HalfSize()),
+            glm::min(area.max + m_highlightMarginMax + around, Screen::HalfSize())};
 }
 
 // Highlights the target at its current position and listens for a tap on it.
@@ -167,22 +167,23 @@ GuideViewManager::TargetState GuideViewManager::PointAtTarget(const GuideInfo& s
         clickShelter->Close();
         return TargetState::Free;
     }
-    GameObject* object = GameObject::Find(GuideCondition::TargetOf(step));
+    GameObject* object = GameObject::Find(GuideCondition::GetTargetName(step));
     if (!object) return TargetState::Missing;
     if (!curView->BringIntoView(object)) return TargetState::Covered;
-    const auto* button = object->GetBelow<ClickListener>();
-    if (!button) button = object->GetAbove<ClickListener>();
+    const auto* button = object->FindInSubtree<ClickListener>();
+    if (!button) button = object->FindInAncestors<ClickListener>();
     if (button) object = button->gameObject;
     const std::optional<Area> area = GetVisibleArea(object);
     if (!area) return TargetState::Missing;
-    const Area light = LightAround(object, *area);
+    const Area highlightArea = GetAreaToHighlight(object, *area);
     const bool waitsForTap = step.completeCondition == CompleteCondition::ClickTarget;
-    clickShelter->Open((light.min + light.max) * 0.5f, (light.max - light.min) * 0.5f, waitsForTap);
+    clickShelter->Open((highlightArea.min + highlightArea.max) * 0.5f, (highlightArea.max - highlightArea.min) * 0.5f,
+                       waitsForTap);
     // In a list row with a button, such as a task's reward, the arrow points at the button.
-    const auto* innerButton = object->GetBelow<Button>();
+    const auto* innerButton = object->FindInSubtree<Button>();
     curView->ShowArrowAt(
-        (innerButton && innerButton->gameObject != object ? GetVisibleArea(innerButton->gameObject) : light)
-            .value_or(light));
+        (innerButton && innerButton->gameObject != object ? GetVisibleArea(innerButton->gameObject) : highlightArea)
+            .value_or(highlightArea));
     if (!waitsForTap) return TargetState::Free;
 
     const glm::vec2 center = (area->min + area->max) * 0.5f;
@@ -218,7 +219,7 @@ void GuideViewManager::PauseTime(bool isPaused) {
 }
 
 void GuideViewManager::ListenForTap(GameObject* object) {
-    if (curGuideTarget && curGuideTarget->HasTarget(object)) return;
+    if (curGuideTarget && curGuideTarget->IsTarget(object)) return;
     curGuideTarget = std::make_unique<GuideTarget>(object, [this] { OnMoveToNextGuide(); });
 }
 

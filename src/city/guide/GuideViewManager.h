@@ -32,7 +32,7 @@ private:
     Routine GuideDisplay(const GuideInfo* step);
     enum class TargetState { Missing, Covered, Free };
     TargetState PointAtTarget(const GuideInfo& step);
-    Ui::VisibleWidget::Area LightAround(const GameObject* object, const Ui::VisibleWidget::Area& area);
+    Ui::VisibleWidget::Area GetAreaToHighlight(const GameObject* object, const Ui::VisibleWidget::Area& area);
     void SetStepVisible(const GuideInfo& step, bool isVisible);
     void PauseTime(bool isPaused);
     void ListenForTap(GameObject* object);
@@ -46,7 +46,7 @@ private:
     bool m_isStepVisible = false;
     bool m_hasPausedTime = false;
     double m_blockTapsUntil = 0;
-    int m_lit = 0;  // id of the highlighted object
-    glm::vec2 m_below{0},
-        m_above{0};  // widths of the light beyond the object's widget: left and lower, right and upper
+    int m_highlightedObjectId = 0;  // id of the highlighted object
+    glm::vec2 m_highlightMarginMin{0},
+        m_highlightMarginMax{0};  // widths of the light beyond the object's widget: left and lower, right and upper
 };

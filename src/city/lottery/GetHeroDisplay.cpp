@@ -87,7 +87,7 @@ void GetHeroDisplay::Show(int fighterID, bool isRepeat, Handler<> onConfirm) {
 
 void GetHeroDisplay::PlayEntrance(const FighterConfig& config) {
     gate->Open(EntranceSeconds);
-    for (Tween* tween : gameObject->GetAllBelow<Tween>()) tween->Restart();
+    for (Tween* tween : gameObject->FindAllInSubtree<Tween>()) tween->Restart();
     newFighter = GameFactory::CreateUIDisplayFighter(config.prefabName);
     GameFactory::InitWithParentTransform(newFighter->gameObject, FighterPos);
     newFighter->ShowWin(true);
@@ -126,7 +126,7 @@ GetHeroDisplay* GetHeroDisplay::Build(Layout& ui, HallGate* gate) {
         ui.Here()->Add<Fade>();
         display->gate = gate;
         ui.At(0, -106, [&] {
-            display->heroAndFlags = ui.Stack(290, 290, [&] {
+            display->heroAndFlagsObj = ui.Stack(290, 290, [&] {
                 // Draws the outer flags first, so that they are behind the inner ones.
                 for (size_t i = FlagAngles.size(); i-- > 0;) {
                     const float side = FlagAngles[i] > 0 ? -1.0f : 1.0f;
@@ -152,11 +152,11 @@ GetHeroDisplay* GetHeroDisplay::Build(Layout& ui, HallGate* gate) {
                     display->FighterPos->localScale = glm::vec3(2.05f);
                 });
             });
-            auto* growTween = display->heroAndFlags->Add<TweenScale>();
+            auto* growTween = display->heroAndFlagsObj->Add<TweenScale>();
             growTween->from = glm::vec3(0.24f);
             growTween->seconds = EntranceSeconds;
             growTween->ease = Tween::Ease::InOut;
-            auto* moveDownTween = display->heroAndFlags->Add<TweenPosition>();
+            auto* moveDownTween = display->heroAndFlagsObj->Add<TweenPosition>();
             moveDownTween->from = {0, 80, 0};
             moveDownTween->seconds = EntranceSeconds;
             moveDownTween->ease = Tween::Ease::InOut;

@@ -17,10 +17,10 @@ public:
     Sprite* RareSp = nullptr;
     StarObj* starObj = nullptr;
     GameObject* confirmBtn = nullptr;
-    std::string effectPrefix = "GetHero";  // effect name, to which the number of the hero's country is added
-    TweenAlpha* uiTween = nullptr;         // fades in all texts
-    GameObject* FighterPos = nullptr;      // parent of the hero's model and effect
-    GameObject* heroAndFlags = nullptr;    // parent of the hero and his flags; grows as he steps forward
+    std::string effectPrefix = "GetHero";   // effect name, to which the number of the hero's country is added
+    TweenAlpha* uiTween = nullptr;          // fades in all texts
+    GameObject* FighterPos = nullptr;       // parent of the hero's model and effect
+    GameObject* heroAndFlagsObj = nullptr;  // parent of the hero and his flags; grows as he steps forward
     std::vector<Flag*> flags;
 
     static GetHeroDisplay* Build(Layout& ui, HallGate* gate);

@@ -20,31 +20,31 @@ constexpr Color StudColor = Color::Bytes(232, 196, 112), StudShadowColor = Color
 
 }  // namespace
 
-void HallGate::MoveDoors(float targetOpening, float seconds) {
-    m_startOpening = DoorOpening();
-    m_endOpening = targetOpening;
+void HallGate::MoveDoors(float targetOpenFraction, float seconds) {
+    m_startOpenFraction = GetDoorOpenFraction();
+    m_endOpenFraction = targetOpenFraction;
     m_moveStartTime = Time::RealNow();
     m_moveSeconds = seconds;
 }
 
 float HallGate::Close() {
-    const float seconds = 0.4f * DoorOpening();
+    const float seconds = 0.4f * GetDoorOpenFraction();
     if (seconds > 0) MoveDoors(0, seconds);
     return seconds;
 }
 
-float HallGate::DoorOpening() const {
+float HallGate::GetDoorOpenFraction() const {
     const float progress =
         m_moveSeconds > 0 ? static_cast<float>(Time::RealNow() - m_moveStartTime) / m_moveSeconds : 1;
-    return std::lerp(m_endOpening, m_startOpening, std::pow(1 - std::clamp(progress, 0.0f, 1.0f), 2.0f));
+    return std::lerp(m_endOpenFraction, m_startOpenFraction, std::pow(1 - std::clamp(progress, 0.0f, 1.0f), 2.0f));
 }
 
 std::optional<bool> HallGate::IsDarkAt(glm::vec2 position) const {
-    return m_lastDrawnOpening < 0.5f || std::abs(position.x) > GateHalfWidth || position.y < GateBottomY;
+    return m_drawnOpenFraction < 0.5f || std::abs(position.x) > GateHalfWidth || position.y < GateBottomY;
 }
 
 void HallGate::Draw(Painter& painter) {
-    m_lastDrawnOpening = DoorOpening();
+    m_drawnOpenFraction = GetDoorOpenFraction();
     painter.Box({0, 0}, size, 0, Color::Bytes(40, 34, 31), Color::Bytes(26, 23, 21));
     DrawLandscape(painter);
     for (const float side : {-1.0f, 1.0f}) DrawDoor(painter, side);
@@ -52,7 +52,7 @@ void HallGate::Draw(Painter& painter) {
 }
 
 void HallGate::DrawLandscape(Painter& painter) const {
-    if (m_lastDrawnOpening <= 0) return;
+    if (m_drawnOpenFraction <= 0) return;
     const glm::vec2 center(0, (GateTopY + GateBottomY) / 2), gateSize(GateHalfWidth * 2, GateTopY - GateBottomY);
     painter.Box(center, gateSize, 0, SkyColor, HazeColor);
     painter.Ellipse({0, 150}, {122, 122}, Color::Bytes(255, 226, 146), Color::Bytes(252, 232, 178));
@@ -81,7 +81,8 @@ void HallGate::DrawLandscape(Painter& painter) const {
 // The door swings towards the viewer, so its free edge is drawn larger.
 void HallGate::DrawDoor(Painter& painter, float side) const {
     constexpr float ViewDistance = 820, EyeHeight = 81;
-    const float angle = MaxDoorAngle * m_lastDrawnOpening, widthFactor = std::cos(angle), depthFactor = std::sin(angle);
+    const float angle = MaxDoorAngle * m_drawnOpenFraction, widthFactor = std::cos(angle),
+                depthFactor = std::sin(angle);
     const auto perspectiveScale = [&](float doorFraction) {
         return ViewDistance / (ViewDistance - GateHalfWidth * doorFraction * depthFactor);
     };
@@ -90,8 +91,8 @@ void HallGate::DrawDoor(Painter& painter, float side) const {
         return glm::vec2(side * GateHalfWidth * (1 - doorFraction * widthFactor) * scale,
                          EyeHeight + (height - EyeHeight) * scale);
     };
-    const Color hingeColor = Color::Mix(DimDoorColor, LitDoorColor, m_lastDrawnOpening),
-                freeEdgeColor = Color::Mix(Color::Bytes(78, 64, 54), DimDoorColor, m_lastDrawnOpening);
+    const Color hingeColor = Color::Mix(DimDoorColor, LitDoorColor, m_drawnOpenFraction),
+                freeEdgeColor = Color::Mix(Color::Bytes(78, 64, 54), DimDoorColor, m_drawnOpenFraction);
     painter.Fan(std::array{pointOnDoor(0, GateBottomY), pointOnDoor(1, GateBottomY), pointOnDoor(1, GateTopY),
                            pointOnDoor(0, GateTopY)},
                 std::array{hingeColor, freeEdgeColor, freeEdgeColor, hingeColor});
@@ -104,9 +105,9 @@ void HallGate::DrawDoor(Painter& painter, float side) const {
             const glm::vec2 studCenter = pointOnDoor(doorFraction, GateBottomY + 30 + 60 * static_cast<float>(row));
             const float studRadius = 10 * perspectiveScale(doorFraction);
             const glm::vec2 studRadii(
-                studRadius * std::max(std::abs(widthFactor), 0.3f + 0.5f * depthFactor * m_lastDrawnOpening),
+                studRadius * std::max(std::abs(widthFactor), 0.3f + 0.5f * depthFactor * m_drawnOpenFraction),
                 studRadius);
-            const float brightness = 0.35f + 0.45f * m_lastDrawnOpening * (1 - doorFraction * 0.6f);
+            const float brightness = 0.35f + 0.45f * m_drawnOpenFraction * (1 - doorFraction * 0.6f);
             painter.Ellipse(studCenter, studRadii, Color::Mix(DimDoorColor, StudColor, brightness),
                             Color::Mix(DimDoorColor, StudShadowColor, brightness));
         }
@@ -115,17 +116,17 @@ void HallGate::DrawDoor(Painter& painter, float side) const {
 
 // Light on the floor and in the air, through the gap between the doors.
 void HallGate::DrawLightInGap(Painter& painter) const {
-    const float gapHalfWidth = GateHalfWidth * std::min(1.0f, 1 - std::cos(MaxDoorAngle * m_lastDrawnOpening));
-    const float pulse = 0.85f + 0.15f * std::sin(Time::RealIdleTime() * 2);
+    const float gapHalfWidth = GateHalfWidth * std::min(1.0f, 1 - std::cos(MaxDoorAngle * m_drawnOpenFraction));
+    const float pulse = 0.85f + 0.15f * std::sin(Time::RealIdleAnimationTime() * 2);
     const float bottomY = -size.y / 2, nearHalfWidth = std::max(gapHalfWidth, 3.0f),
                 farHalfWidth = nearHalfWidth * 2.1f + 34;
-    const Color nearColor = Color::Bytes(255, 232, 176).WithAlpha(0.5f + 0.35f * m_lastDrawnOpening);
+    const Color nearColor = Color::Bytes(255, 232, 176).WithAlpha(0.5f + 0.35f * m_drawnOpenFraction);
     const Color farColor = Color::Bytes(206, 160, 92).WithAlpha(0.1f);
     painter.Fan(std::array{glm::vec2(-nearHalfWidth, GateBottomY), glm::vec2(nearHalfWidth, GateBottomY),
                            glm::vec2(farHalfWidth, bottomY), glm::vec2(-farHalfWidth, bottomY)},
                 std::array{nearColor, nearColor, farColor, farColor});
-    if (m_lastDrawnOpening > 0) {
-        Ink::DrawLight(painter, {0, 90}, {620 * m_lastDrawnOpening, 430 * m_lastDrawnOpening},
+    if (m_drawnOpenFraction > 0) {
+        Ink::DrawLight(painter, {0, 90}, {620 * m_drawnOpenFraction, 430 * m_drawnOpenFraction},
                        Ink::Light.WithAlpha(0.16f));
     } else {
         painter.Line({0, GateBottomY}, {0, GateTopY}, 4, 4, Color::Bytes(255, 236, 180).WithAlpha(pulse));
@@ -134,7 +135,7 @@ void HallGate::DrawLightInGap(Painter& painter) const {
 }
 
 void GoldFlakes::Draw(Painter& painter) {
-    const float now = Time::RealIdleTime();
+    const float now = Time::RealIdleAnimationTime();
     constexpr int FlakeCount = 30;
     for (int i = 0; i < FlakeCount; ++i) {
         const float speed = 0.1f + 0.12f * Ink::SeededRandom(51, i);

@@ -15,8 +15,8 @@ public:
     void Draw(Painter& painter) override;
 
 private:
-    void MoveDoors(float targetOpening, float seconds);
-    float DoorOpening() const;  // current position of the doors: 0 closed, 1 open
+    void MoveDoors(float targetOpenFraction, float seconds);
+    float GetDoorOpenFraction() const;  // current position of the doors: 0 closed, 1 open
 
     void DrawLandscape(Painter& painter) const;
     void DrawDoor(Painter& painter, float side) const;
@@ -25,8 +25,8 @@ private:
     // The current or last movement of the doors: start time, duration, and positions at its start and end.
     double m_moveStartTime = 0;
     float m_moveSeconds = 0;
-    float m_startOpening = 0, m_endOpening = 0;
-    float m_lastDrawnOpening = 0;  // position of the doors in the last drawn frame
+    float m_startOpenFraction = 0, m_endOpenFraction = 0;
+    float m_drawnOpenFraction = 0;  // position of the doors in the last drawn frame
 };
 
 // Flakes of gold in the light.

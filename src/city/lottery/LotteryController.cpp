@@ -43,7 +43,7 @@ void LotteryController::ApplyDrawResult(const LotteryDraw& draw) {
         case DrawResultStatus::Fail: return;
     }
     lastDrawAwardList = draw.awardList;
-    ApplyAwards();
+    ApplyDrawAwards();
     switch (draw.drawType) {
         case LotteryDrawType::GoldFree:
             _freeGoldCnt = draw.leftGoldFreeTimes;
@@ -59,7 +59,7 @@ void LotteryController::ApplyDrawResult(const LotteryDraw& draw) {
     }
 }
 
-void LotteryController::ApplyAwards() {
+void LotteryController::ApplyDrawAwards() {
     for (const LotteryAward& award : lastDrawAwardList) {
         if (award.type == AwardType::Item || award.repeatFighter) {
             UserInfo::UpdateBagInfo(award.awardItemInfo.typeId, award.awardItemInfo.curNum);

@@ -30,7 +30,7 @@ public:
 
 private:
     void ApplyDrawResult(const LotteryDraw& draw);
-    void ApplyAwards();
+    void ApplyDrawAwards();
     void SetFreeGoldCooldown(int seconds);
     void SetFreeDiamondCooldown(int seconds);
     void OnInfoChange();

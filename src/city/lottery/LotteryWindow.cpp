@@ -27,7 +27,7 @@ void LotteryWindow::Show() {
     UserInfo::lotteryController->UpdateInfo(UntilHidden(&LotteryWindow::OnGetInfo));
 }
 
-void LotteryWindow::FetchAnew() {
+void LotteryWindow::RequestData() {
     UserInfo::lotteryController->UpdateInfo(nullptr);  // the reply raises an event that updates the window
 }
 
@@ -51,12 +51,12 @@ void LotteryWindow::UpdateDisplay() {
         glow.enabled = isFree;
         notify.ShowNotify(isFree);
     };
-    showPrice(*singleGold, *freeGoldGlow, *goldNotify, controller.CanFreeGoldDraw(), IconData::GoldIcon,
+    showPrice(*singleGold, *freeGoldDrawGlow, *goldNotify, controller.CanFreeGoldDraw(), IconData::GoldIcon,
               controller.GoldOneCost());
-    showPrice(*singleDiamond, *freeDiamondGlow, *diamondNotify, controller.CanFreeDiamondDraw(), IconData::DiamondIcon,
-              controller.DiamondOneCost());
-    tenGoldPrice->Show(IconData::GoldIcon, controller.GoldTenCost());
-    tenDiamondPrice->Show(IconData::DiamondIcon, controller.DiamondTenCost());
+    showPrice(*singleDiamond, *freeDiamondDrawGlow, *diamondNotify, controller.CanFreeDiamondDraw(),
+              IconData::DiamondIcon, controller.DiamondOneCost());
+    tenGoldDrawsPrice->Show(IconData::GoldIcon, controller.GoldTenCost());
+    tenDiamondDrawsPrice->Show(IconData::DiamondIcon, controller.DiamondTenCost());
     goldLeftCntLb->text = TextManger::FreeCnt + std::to_string(controller.FreeGoldCnt());
 
     const auto startCountdown = [this](RoutineHandle& countdown, Label& label, int seconds,
@@ -124,9 +124,9 @@ void LotteryWindow::OnDrawEnd() {
 namespace {
 
 struct CurrencyButtons {
-    GameObject *singleBtn, *tenBtn;
-    Amount *singlePrice, *tenPrice;
-    Glow* freeGlow;
+    GameObject *singleDrawBtn, *tenDrawsBtn;
+    Amount *singleDrawPrice, *tenDrawsPrice;
+    Glow* freeDrawGlow;
     NotifyView* notifyView;
     Label* countdownLb;
 };
@@ -146,13 +146,13 @@ CurrencyButtons BuildCurrencyButtons(Layout& ui, float side, const char* title, 
         });
         return buttonObj;
     };
-    buttons.singleBtn = addButton(-160, "招募一次", Style::Main, buttons.singlePrice);
-    buttons.singleBtn->name = "Single" + name + "Btn";
-    buttons.freeGlow = ui.Glow(buttons.singleBtn);
-    buttons.notifyView = NotifyView::Add(ui, buttons.singleBtn);
+    buttons.singleDrawBtn = addButton(-160, "招募一次", Style::Main, buttons.singleDrawPrice);
+    buttons.singleDrawBtn->name = "Single" + name + "Btn";
+    buttons.freeDrawGlow = ui.Glow(buttons.singleDrawBtn);
+    buttons.notifyView = NotifyView::Add(ui, buttons.singleDrawBtn);
     buttons.notifyView->gameObject->name = "Free" + name + "Draw";  // tutorials find a free draw by this name
-    buttons.tenBtn = addButton(-272, "招募十次", Style::Dark, buttons.tenPrice);
-    buttons.tenBtn->name = "Ten" + name + "Btn";
+    buttons.tenDrawsBtn = addButton(-272, "招募十次", Style::Dark, buttons.tenDrawsPrice);
+    buttons.tenDrawsBtn->name = "Ten" + name + "Btn";
     ui.At(side * 400, -92, [&] { buttons.countdownLb = ui.CenteredLabel(20, 330, Theme::TextOnDark); });
     return buttons;
 }
@@ -164,22 +164,22 @@ static const Template<LotteryWindow> lotteryWindow("Prefabs/UI/LotteryWindow", [
         window.gate = ui.Add<HallGate>(Screen::Full, Screen::Full);
         const CurrencyButtons goldButtons = BuildCurrencyButtons(ui, -1, "金币招募", "Gold"),
                               diamondButtons = BuildCurrencyButtons(ui, 1, "钻石招募", "Diamond");
-        window.singleGoldBtn = goldButtons.singleBtn;
-        window.tenGoldBtn = goldButtons.tenBtn;
-        window.singleGold = goldButtons.singlePrice;
-        window.tenGoldPrice = goldButtons.tenPrice;
-        window.freeGoldGlow = goldButtons.freeGlow;
+        window.singleGoldBtn = goldButtons.singleDrawBtn;
+        window.tenGoldBtn = goldButtons.tenDrawsBtn;
+        window.singleGold = goldButtons.singleDrawPrice;
+        window.tenGoldDrawsPrice = goldButtons.tenDrawsPrice;
+        window.freeGoldDrawGlow = goldButtons.freeDrawGlow;
         window.goldNotify = goldButtons.notifyView;
         window.goldCdLb = goldButtons.countdownLb;
-        window.singleDiamondBtn = diamondButtons.singleBtn;
-        window.tenDiamondBtn = diamondButtons.tenBtn;
-        window.singleDiamond = diamondButtons.singlePrice;
-        window.tenDiamondPrice = diamondButtons.tenPrice;
-        window.freeDiamondGlow = diamondButtons.freeGlow;
+        window.singleDiamondBtn = diamondButtons.singleDrawBtn;
+        window.tenDiamondBtn = diamondButtons.tenDrawsBtn;
+        window.singleDiamond = diamondButtons.singleDrawPrice;
+        window.tenDiamondDrawsPrice = diamondButtons.tenDrawsPrice;
+        window.freeDiamondDrawGlow = diamondButtons.freeDrawGlow;
         window.diamondNotify = diamondButtons.notifyView;
         window.diamondCdLb = diamondButtons.countdownLb;
         ui.At(-400, -52, [&] { window.goldLeftCntLb = ui.CenteredLabel(20, 330, Theme::TextOnDark); });
-        ui.Corner(window.GeneralRuleBtn, window.closeBtn);
+        ui.CornerButtons(window.GeneralRuleBtn, window.closeBtn);
         window.closeBtn->Parent()->name = "LotteryCloseBtn";  // the tutorial finds the button by this name
     });
 });

@@ -15,11 +15,11 @@ public:
     GameObject* singleDiamondBtn = nullptr;
     GameObject* tenDiamondBtn = nullptr;
     Amount* singleGold = nullptr;  // price of one draw for gold
-    Amount* tenGoldPrice = nullptr;
+    Amount* tenGoldDrawsPrice = nullptr;
     Amount* singleDiamond = nullptr;
-    Amount* tenDiamondPrice = nullptr;
-    Glow* freeGoldGlow = nullptr;
-    Glow* freeDiamondGlow = nullptr;
+    Amount* tenDiamondDrawsPrice = nullptr;
+    Glow* freeGoldDrawGlow = nullptr;
+    Glow* freeDiamondDrawGlow = nullptr;
     Label* goldCdLb = nullptr;
     Label* diamondCdLb = nullptr;
     Label* goldLeftCntLb = nullptr;
@@ -29,7 +29,7 @@ public:
     void Init() override;
     void Show() override;
     void UpdateDisplay() override;
-    void FetchAnew() override;
+    void RequestData() override;
     void Hide() override;
 
 private:

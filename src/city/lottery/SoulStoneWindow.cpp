@@ -69,13 +69,14 @@ void SoulStoneWindow::UpdateDisplay() {
 }
 
 void SoulStoneWindow::ShowStoneCount() {
-    const int ownedCount = UserInfo::GetItemNum(_soulItemConfig->typeID), neededCount = _fighterConfig->soul2Fighter;
-    numLb->text = "(" + EngineUtils::ColorSurrondText(curNumColor, std::to_string(ownedCount)) + "/" +
-                  std::to_string(neededCount) + ")";
+    const int ownedStoneCount = UserInfo::GetItemNum(_soulItemConfig->typeID),
+              neededStoneCount = _fighterConfig->soul2Fighter;
+    numLb->text = "(" + EngineUtils::ColorSurrondText(curNumColor, std::to_string(ownedStoneCount)) + "/" +
+                  std::to_string(neededStoneCount) + ")";
     for (int arcIndex = 0; arcIndex < InkCircle::ArcCount; ++arcIndex)
-        progressCircle->SetPainted(arcIndex,
-                                   int64_t{ownedCount} * InkCircle::ArcCount >= int64_t{neededCount} * (arcIndex + 1));
-    const bool isEnough = int64_t{ownedCount} + UserInfo::GetGeneralStoneNum() >= neededCount;
+        progressCircle->SetPainted(
+            arcIndex, int64_t{ownedStoneCount} * InkCircle::ArcCount >= int64_t{neededStoneCount} * (arcIndex + 1));
+    const bool isEnough = int64_t{ownedStoneCount} + UserInfo::GetGeneralStoneNum() >= neededStoneCount;
     icon->SetAlpha(isEnough ? 1 : 0.42f);
     canRecruitGlow->enabled = isEnough;
     recruitBtn->SetReady(isEnough);
@@ -83,13 +84,14 @@ void SoulStoneWindow::ShowStoneCount() {
 
 void SoulStoneWindow::OnRecruit(GameObject*) {
     if (!_soulItemConfig || !_fighterConfig) return;
-    const int ownedCount = UserInfo::GetItemNum(_soulItemConfig->typeID), neededCount = _fighterConfig->soul2Fighter;
-    if (ownedCount >= neededCount) {
+    const int ownedStoneCount = UserInfo::GetItemNum(_soulItemConfig->typeID),
+              neededStoneCount = _fighterConfig->soul2Fighter;
+    if (ownedStoneCount >= neededStoneCount) {
         SoulStoneSummon(false);
-    } else if (int64_t{ownedCount} + UserInfo::GetGeneralStoneNum() < neededCount) {
+    } else if (int64_t{ownedStoneCount} + UserInfo::GetGeneralStoneNum() < neededStoneCount) {
         SimpleTip::ShowTip(TextManger::NotEnoughItem + _soulItemConfig->name);
     } else {
-        TipOption::Ask(Format(TextManger::UseGeneralStoneSummon, neededCount - ownedCount),
+        TipOption::Ask(Format(TextManger::UseGeneralStoneSummon, neededStoneCount - ownedStoneCount),
                        [this, requestedHero = _fighterConfig] {
                            if (IsShown() && requestedHero == _fighterConfig) SoulStoneSummon(true);
                        });

@@ -37,9 +37,10 @@ void MainCityUiMenu::OnBundleInfoLoaded(ActionResult* result) {
     const auto buyBundle = [] {
         UserInfo::chargeMgr->IsBuyAllFighter = true;
         if (UserInfo::IsUsingSdk) {
-            UserInfo::SdkMgr()->PayFixNum(AllFighterPrice, 1, TextManger::AllFighterBagTitle, AllFighterBagChargeId);
+            UserInfo::SdkMgr()->PayFixNum(AllFighterPriceYuan, 1, TextManger::AllFighterBagTitle,
+                                          AllFighterBagChargeId);
         } else {
-            UserInfo::chargeMgr->DirectPay(AllFighterPrice);
+            UserInfo::chargeMgr->DirectPay(AllFighterPriceYuan);
         }
     };
     TipOption::Ask(TextManger::AllFighterBagContent, buyBundle);

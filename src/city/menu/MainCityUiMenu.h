@@ -10,7 +10,7 @@
 // heroes.
 class MainCityUiMenu : public Component {
 public:
-    static constexpr int AllFighterPrice = 100;  // in yuan
+    static constexpr int AllFighterPriceYuan = 100;  // in yuan
     static constexpr int AllFighterBagChargeId = 99;
 
     GameObject* vipBtn = nullptr;

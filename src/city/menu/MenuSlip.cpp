@@ -1,12 +1,12 @@
 #include "city/menu/MenuSlip.h"
 
 MenuSlip* MenuSlip::Make(Layout& ui, std::string_view name, std::string_view caption) {
-    constexpr size_t TwoCharactersSize = 6;  // size in bytes; longer names get a smaller font
+    constexpr size_t TwoCharacterBytes = 6;  // size in bytes; longer names get a smaller font
     auto* menuButton = ui.Add<MenuSlip>(58, 86);
     menuButton->gameObject->name = name;
     ClickListener::Of(menuButton->gameObject)->shrinksWhenPressed = true;
     ui.OnTopOf(menuButton->gameObject, 0, 0,
-               [&] { ui.VerticalText(caption, caption.size() > TwoCharactersSize ? 24 : 32); });
+               [&] { ui.VerticalText(caption, caption.size() > TwoCharacterBytes ? 24 : 32); });
     return menuButton;
 }
 

@@ -125,6 +125,6 @@ static const Template<NoticeWindow> notice("Prefabs/UI/NoticeWindow", [](NoticeW
                           [&] { window.qqNumLabel = ui.CenteredLabel(21, 236, Theme::TextOnDark); });
         });
         ui.At(402, -256, [&] { window.joinQQGroupBtn = ui.Button("加入群聊", 230, 64, Style::Jade); });
-        ui.Corner(window.closeBtn);
+        ui.CornerButtons(window.closeBtn);
     });
 });

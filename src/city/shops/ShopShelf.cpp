@@ -105,7 +105,7 @@ void DrawNightScene(Painter& painter) {
     Ink::DrawLight(painter, moonPosition, {330, 330}, Color::Bytes(255, 240, 200, 120));
     painter.Ellipse(moonPosition, {164, 164}, Color::Bytes(255, 248, 222), Color::Bytes(246, 230, 184));
     painter.Draw(groundMesh);
-    const float bobHeight = std::abs(Ink::Wave(3, Time::RealIdleTime() * 0.8f)) * 3;
+    const float bobHeight = std::abs(Ink::Wave(3, Time::RealIdleAnimationTime() * 0.8f)) * 3;
     for (const float side : {-1.0f, 1.0f})
         Ink::DrawLight(painter, {moonPosition.x + side * 104, -48 + bobHeight}, {60, 60},
                        Color::Bytes(255, 180, 90, 170));
@@ -119,7 +119,7 @@ void DrawForgeScene(Painter& painter) {
                                                             {-180, Color::Bytes(70, 44, 34)},
                                                             {-180, Color::Bytes(52, 38, 32)},
                                                             {-360, Color::Bytes(26, 20, 18)}});
-    const float now = Time::RealIdleTime();
+    const float now = Time::RealIdleAnimationTime();
     painter.Draw(background);
     painter.Push({MerchantX, 0});
     Ink::DrawLight(painter, {0, -60}, {460, 360}, Color::Bytes(255, 140, 60, 170));
@@ -152,7 +152,7 @@ void DrawStall(Painter& painter, const StallStyle& style) {
     painter.Push({MerchantX + 126, 186});
     flag.Draw(painter);
     painter.Pop();
-    Decor::DrawStall(painter, {MerchantX - 10, -162}, 1, style.clothColor, Time::RealIdleTime());
+    Decor::DrawStall(painter, {MerchantX - 10, -162}, 1, style.clothColor, Time::RealIdleAnimationTime());
 }
 
 void DrawDayScene(Painter& painter, ShopType shopType) {

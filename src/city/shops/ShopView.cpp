@@ -90,11 +90,11 @@ ShopView* ShopView::Current() {
     if (MainCityManager::Instance()) return MainCityManager::Window<ShopView>();
     static Ref<ShopView> standaloneView;
     if (standaloneView || !UIRoot::Current()) return standaloneView.Get();
-    const WindowRow& row = WindowRowOf(UIType::Shop);
-    auto* panel = GameObject::CreateWith<Panel>(std::string(row.prefab), UIRoot::Current()->gameObject);
+    const WindowDefinition& row = WindowDefinitionOf(UIType::Shop);
+    auto* panel = GameObject::CreateWith<Panel>(std::string(row.templateName), UIRoot::Current()->gameObject);
     panel->size = Screen::MinSize;
     panel->depth = static_cast<int>(row.layer);
-    standaloneView = GameFactory::CreateUIOBJ<ShopView>(row.prefab);
+    standaloneView = GameFactory::CreateUIOBJ<ShopView>(row.templateName);
     standaloneView->gameObject->SetParent(panel->gameObject);
     standaloneView->StartInit();
     return standaloneView.Get();
@@ -220,7 +220,7 @@ void ShopItemView::Draw(Painter& painter) {
     const float tagWidth = cost->gameObject->Get<Widget>()->size.x + 20;
     constexpr Color CordColor = Color::Bytes(150, 36, 30);
     for (const float cordX : {-26.0f, 26.0f})
-        painter.Line({cordX, PriceTagY + 16}, {0, ceilingY}, 1.6f, 1.6f, CordColor);
+        painter.Line({cordX, PriceTagY + 16}, {0, compartmentTopY}, 1.6f, 1.6f, CordColor);
     painter.Shadow({2, PriceTagY - 3}, {tagWidth, 38}, 6, 7, Ink::Black.WithAlpha(0.3f));
     painter.Box({0, PriceTagY}, {tagWidth, 38}, 6, Color::Bytes(255, 250, 236), Color::Bytes(244, 232, 206));
 }
@@ -246,7 +246,7 @@ void ShelfSection::PlaceItems(int sectionIndex) {
         const bool isUpper = item == upperItem;
         item->gameObject->Parent()->localPosition =
             glm::vec3(ShelfFrame::CompartmentPosition(isUpper, frame->hasHighMiddleBoard), 0);
-        item->ceilingY = ShelfFrame::CompartmentHeight(isUpper, frame->hasHighMiddleBoard);
+        item->compartmentTopY = ShelfFrame::CompartmentHeight(isUpper, frame->hasHighMiddleBoard);
     }
 }
 
@@ -326,7 +326,7 @@ static const Template<ShopView> shopView("Prefabs/UI/ShopView", [](ShopView& win
             });
             shelfScroll->isHorizontal = true;
         });
-        ui.Corner(window.closeBtn);
+        ui.CornerButtons(window.closeBtn);
         ui.At(410, 0, [&] { window.buyItemView = ui.Use<BuyShopItemView>("Prefabs/UI/BuyShopItemView"); });
     });
 });

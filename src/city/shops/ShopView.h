@@ -17,7 +17,7 @@ public:
     Label* nameNumLb = nullptr;
     Label* soldOut = nullptr;
     Glow* selectedGlow = nullptr;
-    float ceilingY = 120;
+    float compartmentTopY = 120;
 
     void Show(const ShopItemInfo& info, bool isSelected);
 
@@ -50,7 +50,7 @@ public:
     using FullScreenWindow::Show;
     void Show(ShopType shop, int itemTypeId);
     void UpdateDisplay() override;  // closes the dialog if the item is no longer for sale
-    void FetchAnew() override {}    // does nothing, since the shop reloads its goods and then updates this dialog
+    void RequestData() override {}  // does nothing, since the shop reloads its goods and then updates this dialog
     int SelectedItemTypeId() const { return IsShown() ? m_itemTypeId : 0; }
 
 private:
@@ -85,7 +85,7 @@ public:
     void Show() override { Show(ShopType::NormalShop); }
     void Show(ShopType type);
     void UpdateDisplay() override;  // closes the shop if the travelling merchant has left
-    void FetchAnew() override { RequestShop(m_type); }
+    void RequestData() override { RequestShop(m_type); }
     void Hide() override;
 
 private:

@@ -192,7 +192,7 @@ void DayBlossom::Draw(Painter& painter) {
     }
     if (m_state == State::Upcoming) return painter.Draw(meshes.upcomingBlossom);
     if (m_state == State::Today) {
-        const float pulse = 0.9f + 0.1f * std::sin(Time::RealIdleTime() * 3);
+        const float pulse = 0.9f + 0.1f * std::sin(Time::RealIdleAnimationTime() * 3);
         for (const float lightSize : {150.0f, 110.0f}) {
             Ink::DrawLight(painter, {0, 0}, glm::vec2(lightSize * pulse), Color::Bytes(255, 200, 80, 230));
         }

@@ -55,10 +55,10 @@ void SighInWindow::Show() {
     Listen(manager, SighInManager::SighInFail, &SighInWindow::OnSighInFail);
     Listen(manager, SighInManager::GetGiftBagSuccess, &SighInWindow::OnGiftBagSuccess);
     Listen(manager, SighInManager::GetGiftBagFail, &SighInWindow::OnGiftBagFail);
-    FetchAnew();
+    RequestData();
 }
 
-void SighInWindow::FetchAnew() {
+void SighInWindow::RequestData() {
     UserInfo::sighinMgr->Init();
     UserInfo::sighinMgr->UpdateDetail();
 }
@@ -206,6 +206,6 @@ static const Template<SighInWindow> sighInWindow("Prefabs/UI/SighinWindow", [](S
                           [&] { window.monthSighLb = ui.CenteredLabel(23, 200, Theme::TextOnDark); });
         });
         ui.AtEdge(Align::End, Align::Middle, 466, -44, [&] { BuildGiftBagPanel(ui, window); });
-        ui.Corner(window.closeBtn);
+        ui.CornerButtons(window.closeBtn);
     });
 });

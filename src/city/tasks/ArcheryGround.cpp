@@ -120,7 +120,7 @@ constexpr float BowX = -116, TargetX = 148, ArrowStartX = BowX + 22;
 void DrawArcheryGround(Painter& painter, bool isEvening) {
     static const Mesh dayMesh = PaintArcheryRange(false), eveningMesh = PaintArcheryRange(true);
     painter.Draw(isEvening ? eveningMesh : dayMesh);
-    const float time = Time::RealIdleTime();
+    const float time = Time::RealIdleAnimationTime();
     constexpr float FlagsCenterX = 71,
                     FreeSideWidth = 300;  // above the ends of the fence are the title and the close button
     for (int i = -1; i < 5; ++i) {
@@ -148,7 +148,7 @@ void TaskArrow::SetTask(int taskId, float progress, bool isClaimed) {
     m_isClaimed = isClaimed;
     if (isSameTask && progress == m_progress) return;
     m_startProgress = isSameTask ? ShownProgress() : progress;
-    m_changedAt = Time::RealNow();
+    m_progressChangeTime = Time::RealNow();
     m_taskId = taskId;
     m_progress = progress;
 }
@@ -156,7 +156,7 @@ void TaskArrow::SetTask(int taskId, float progress, bool isClaimed) {
 float TaskArrow::ShownProgress() const {
     constexpr float FlightSeconds = 0.7f;
     const float flightFraction =
-        std::clamp(static_cast<float>(Time::RealNow() - m_changedAt) / FlightSeconds, 0.0f, 1.0f);
+        std::clamp(static_cast<float>(Time::RealNow() - m_progressChangeTime) / FlightSeconds, 0.0f, 1.0f);
     return glm::mix(m_startProgress, m_progress, flightFraction * (2 - flightFraction));
 }
 

@@ -19,7 +19,7 @@ public:
 private:
     int m_taskId = 0;
     float m_startProgress = 0, m_progress = 0;
-    double m_changedAt = -10;
+    double m_progressChangeTime = -10;
     bool m_isClaimed = false;
 };
 

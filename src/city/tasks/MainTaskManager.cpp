@@ -31,7 +31,7 @@ void MainTaskManager::GetTaskReward(const NetTaskRewardInfo& reward) {
 
 void MainTaskManager::FinishTask(int taskId, int replaceTaskId) {
     _taskMap.Remove(taskId);
-    if (replaceTaskId != NoTask) AddTask(replaceTaskId);
+    if (replaceTaskId != NoTaskId) AddTask(replaceTaskId);
     EventManager::DispatchSimpleEvent(CustomEventType::MainTask_Finish, std::pair(taskId, replaceTaskId));
 }
 

@@ -12,11 +12,11 @@ struct NetTaskRewardInfo;
 // expire. A finished task is replaced by the next one of its series, if there is one.
 class MainTaskManager : public Tracked {
 public:
-    static constexpr int NoTask = -1;
+    static constexpr int NoTaskId = -1;
 
     void Init(const std::vector<int>& taskIdList);
     static void GetTaskReward(const NetTaskRewardInfo& reward);  // adds a task's reward to the player's state
-    void FinishTask(int taskId, int replaceTaskId);              // replaceTaskId: id of the next task, or NoTask
+    void FinishTask(int taskId, int replaceTaskId);              // replaceTaskId: id of the next task, or NoTaskId
     const OrderedMap<int, std::shared_ptr<MainTask>>& taskMap() const { return _taskMap; }
     int GetNotifyNum() const;
 

@@ -62,7 +62,7 @@ void DailyTaskUIViewManager::Show() {
     UserInfo::dailyTaskManager->RefreshAllInfo(UntilHidden(&DailyTaskUIViewManager::NotifyGuides));
 }
 
-void DailyTaskUIViewManager::FetchAnew() {
+void DailyTaskUIViewManager::RequestData() {
     UserInfo::dailyTaskManager->RefreshAllInfo(nullptr);
 }
 
@@ -140,7 +140,7 @@ static void BuildTaskWindow(W& window, Layout& ui, std::string_view title, std::
         ui.At(0, 300, [&] { ui.Row({.width = 1224}, [&] { ui.Text(title, 50); }); });
         ui.Area({-638, -Screen::Edge}, {638, 200},
                 [&] { ui.Scroll([&] { window.itemList = ui.List<Item>(std::move(rowTemplate), 1, {.gap = 2}); }); });
-        ui.Corner(window.closeBtn);
+        ui.CornerButtons(window.closeBtn);
     });
 }
 

@@ -11,7 +11,7 @@
 
 void CityWalkers::OnStart() {
     for (const Street& street : streets) street.nameFollower->gameObject->SetActive(false);
-    Gestures::Tap().Add({this, &CityWalkers::ClickOnMain});
+    Gestures::TapHandlers().Add({this, &CityWalkers::ClickOnMain});
     FriendManager& friendManager = *UserInfo::friendManager;
     friendManager.OnSlaveLeft.Add({this, &CityWalkers::RemoveSlaverInMainCity});
     int index = 0;

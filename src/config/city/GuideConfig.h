@@ -44,7 +44,9 @@ struct GuideTriggerInfo {
     int triggerEventParam = 0;
     std::vector<int> guideSequence;
 
-    bool IsFor(int param) const { return needEventParam ? param == triggerEventParam : param >= triggerEventParam; }
+    bool MatchesEventParam(int param) const {
+        return needEventParam ? param == triggerEventParam : param >= triggerEventParam;
+    }
 
     void Read(const Row& row);
 };

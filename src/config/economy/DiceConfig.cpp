@@ -15,7 +15,7 @@ void DiceAwardConfig::Read(const Row& row) {
 }
 
 void DiceAwardDataBase::AddNewConfig(const Row& row) {
-    if (row.Has("awards")) ConfigTable::AddNewConfig(row);
+    if (row.HasCell("awards")) ConfigTable::AddNewConfig(row);
 }
 
 int DiceAwardDataBase::getSixCountByArr(const std::vector<int>& diceNumArr) {

@@ -72,12 +72,12 @@ static FighterAttrMap ReadFractions(const Row& row, std::span<const AttributeCel
 FighterAttrMap Attributes::Bonus(const Row& row) {
     return ReadIntegers(row, BonusCells);
 }
-FighterAttrMap Attributes::BonusPerLevel(const Row& row) {
+FighterAttrMap Attributes::ReadBonusPerLevel(const Row& row) {
     return ReadFractions(row, BonusCells);
 }
-FighterAttrMap Attributes::BaseValues(const Row& row) {
+FighterAttrMap Attributes::ReadBaseValues(const Row& row) {
     return ReadIntegers(row, InitialCells);
 }
-FighterAttrMap Attributes::GrowthPerLevel(const Row& row) {
+FighterAttrMap Attributes::ReadGrowthPerLevel(const Row& row) {
     return ReadFractions(row, GrowthCells);
 }

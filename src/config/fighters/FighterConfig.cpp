@@ -63,8 +63,8 @@ void FighterConfig::Read(const Row& row) {
     stageStartSkillSequence = row["stageStartSkillSequence"];
     normalSkillSequence = row["normalSkillSequence"];
     JiBanIdList = row["jiBanList"];
-    initAttrValueMap = Attributes::BaseValues(row);
-    growAttrValueMap = Attributes::GrowthPerLevel(row);
+    initAttrValueMap = Attributes::ReadBaseValues(row);
+    growAttrValueMap = Attributes::ReadGrowthPerLevel(row);
     for (int stage = 1; stage <= MaxStage; ++stage)
         stage_SuitList[stage - 1] = row["stage" + std::to_string(stage) + "_Suit"];
 }
@@ -127,8 +127,8 @@ void FighterDataBase::AddNewConfig(const Row& row) {
 
 const FighterConfig* FighterDataBase::GetConfigByID(int typeID) const {
     if (const FighterConfig* fighter = configMap.Find(typeID)) return fighter;
-    const auto alias = m_idsByRowKey.find(typeID);
-    return alias == m_idsByRowKey.end() ? nullptr : configMap.Find(alias->second);
+    const auto idByRowKey = m_idsByRowKey.find(typeID);
+    return idByRowKey == m_idsByRowKey.end() ? nullptr : configMap.Find(idByRowKey->second);
 }
 
 int FighterDataBase::GetCurAttrValue(int curLevel, FighterAttrEnum type, const FighterConfig& config) {
@@ -144,7 +144,7 @@ std::shared_ptr<FighterBattleAttribute> FighterDataBase::GetLocalAttribute(int t
         return isActiveSkill ? std::make_shared<SkillInfo>(id, slot, curLevel) : nullptr;
     };
     auto record = std::make_shared<FighterBattleAttribute>();
-    SetLocalAttribute(*record, *config, curLevel);
+    SetAttributesFromConfig(*record, *config, curLevel);
     record->specialSkillInfo = makeSkill(config->specialSkillID, SkillSlotType::SpecialSkill);
     for (auto& info : {makeSkill(config->normalSkill1ID, SkillSlotType::NormalSkill_1),
                        makeSkill(config->normalSkill2ID, SkillSlotType::NormalSkill_2),
@@ -155,7 +155,7 @@ std::shared_ptr<FighterBattleAttribute> FighterDataBase::GetLocalAttribute(int t
     return record;
 }
 
-void FighterDataBase::SetLocalAttribute(FighterBattleAttribute& record, const FighterConfig& config, int level) {
+void FighterDataBase::SetAttributesFromConfig(FighterBattleAttribute& record, const FighterConfig& config, int level) {
     using enum FighterAttrEnum;
     const auto attributeValue = [&](FighterAttrEnum type) { return GetCurAttrValue(level, type, config); };
     static_cast<FighterTraits&>(record) = config;

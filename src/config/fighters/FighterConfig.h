@@ -61,7 +61,7 @@ public:
     // A battle record for fighters without a server record, such as summoned ones.
     std::shared_ptr<FighterBattleAttribute> GetLocalAttribute(int typeID, int curLevel) const;
     // Sets the fields that heroes and lords share to their values at the given level.
-    static void SetLocalAttribute(FighterBattleAttribute& record, const FighterConfig& config, int level);
+    static void SetAttributesFromConfig(FighterBattleAttribute& record, const FighterConfig& config, int level);
 
 private:
     void OnClearData() override;

@@ -23,7 +23,7 @@ void BeastConfig::Read(const Row& row) {
     attackType = row["attackType"];
     attackInterval = row["initAttackInterval"];
     attackRange = row["attackRange"];
-    growAttrValueMap = Attributes::BonusPerLevel(row);
+    growAttrValueMap = Attributes::ReadBonusPerLevel(row);
     transformGrow_Hp = row["transformGrow_Hp"];
     transformGrow_power_physical = row["transformGrow_power_physical"];
     transformGrow_armor_physical = row["transformGrow_armor_physical"];

@@ -16,11 +16,11 @@ void LordConfig::Read(const Row& row) {
     rare = row["rare"];
     transformDuration = row["transformDuration"];
     transformCd = row["transformCd"];
-    initAttrValueMap = Attributes::BaseValues(row);
+    initAttrValueMap = Attributes::ReadBaseValues(row);
     initAttrValueMap[FighterAttrEnum::Init_mana] = static_cast<float>(row["init_Mana"].Int());
     initAttrValueMap[FighterAttrEnum::Mana_changeStageRecovery] =
         static_cast<float>(row["mana_recover_changeStage"].Int());
-    growAttrValueMap = Attributes::GrowthPerLevel(row);
+    growAttrValueMap = Attributes::ReadGrowthPerLevel(row);
     for (int stage = 1; stage <= LordMaxStage; ++stage) {
         const std::string name = "stage" + std::to_string(stage);
         stageSkillMap.Add(stage, {row[name + "ActiveSkillList"], row[name + "PassiveSkillList"]});
@@ -45,7 +45,7 @@ std::shared_ptr<LordBattleAttribute> LordConfigDataBase::GetLocalLordAttr(int ty
     const LordConfig* config = GetConfigByID(typeId);
     if (!config) return nullptr;
     auto record = std::make_shared<LordBattleAttribute>();
-    FighterDataBase::SetLocalAttribute(*record, *config, lv);
+    FighterDataBase::SetAttributesFromConfig(*record, *config, lv);
     record->curStage = 1;
     record->curBeastTypeId = record->curHorseId = beastId;
     record->curBeastLevel = lv;

@@ -19,7 +19,7 @@ void ModleAnimaInfoDataBase::AddNewConfig(const Row& row) {
         info.animaInfoList.push_back({name, row[key + "_start"], row[key + "_end"], isLoop});
     };
     const auto addOptionalClip = [&](const char* name, const std::string& key, bool isLoop) {
-        if (row.Has(key + "_start")) addClip(name, key, isLoop);
+        if (row.HasCell(key + "_start")) addClip(name, key, isLoop);
     };
     addClip("Idle", "idle", true);
     addClip("Dead", "dead", false);

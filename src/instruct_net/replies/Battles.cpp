@@ -8,17 +8,17 @@
 
 using Enemies = Rp_Battle::EnemyMap;
 
-static void EnemyMapFields(PacketBody& body, Enemies& enemies) {
+static void ReadOrWriteEnemyMap(PacketBody& body, Enemies& enemies) {
     FighterAttributeList list;
     for (const auto& [id, enemy] : enemies) list.push_back(enemy);
-    FighterListFields(body, list);
+    ReadOrWriteFighters(body, list);
     if (!body.IsReading()) return;
     enemies.Clear();
     for (const auto& enemy : list) enemies.Add(enemy->id, enemy);
 }
 
 // A list of fighters, sent as ids. Reading creates a copy of each enemy; ids that aren't among the enemies are skipped.
-static void FightersByIdFields(PacketBody& body, FighterAttributeList& fighters, const Enemies& enemies) {
+static void ReadOrWriteFighterIds(PacketBody& body, FighterAttributeList& fighters, const Enemies& enemies) {
     std::vector<int> ids;
     for (const auto& fighter : fighters) ids.push_back(fighter->id);
     body(ids);
@@ -29,14 +29,14 @@ static void FightersByIdFields(PacketBody& body, FighterAttributeList& fighters,
     }
 }
 
-static void StageFields(PacketBody& body, NormalModeStageInfo& stage, const Enemies& enemies) {
+static void ReadOrWriteStage(PacketBody& body, NormalModeStageInfo& stage, const Enemies& enemies) {
     FighterAttributeList enemyHeroes = stage.allEnemyList;
     const bool hasLord = !enemyHeroes.empty() && enemyHeroes.front()->isLord;
     int lordId = hasLord ? enemyHeroes.front()->id : 0;
     if (hasLord) enemyHeroes.erase(enemyHeroes.begin());
     body(Short{stage.typeId}, lordId);
-    FightersByIdFields(body, enemyHeroes, enemies);
-    FightersByIdFields(body, stage.ambushEnemyList, enemies);
+    ReadOrWriteFighterIds(body, enemyHeroes, enemies);
+    ReadOrWriteFighterIds(body, stage.ambushEnemyList, enemies);
     if (!body.IsReading()) return;
     stage.allEnemyList.clear();
     if (const auto* lordAttributes = enemies.Find(lordId)) {
@@ -47,20 +47,20 @@ static void StageFields(PacketBody& body, NormalModeStageInfo& stage, const Enem
 }
 
 // Reads or writes all enemies of a battle, then the ids of the enemies in each stage.
-static void StageListFields(PacketBody& body, std::shared_ptr<BattleInfo>& battle, Enemies& enemies) {
+static void ReadOrWriteStages(PacketBody& body, std::shared_ptr<BattleInfo>& battle, Enemies& enemies) {
     auto stages = body.IsReading() ? std::make_shared<NormalModeBattleInfo>()
                                    : std::static_pointer_cast<NormalModeBattleInfo>(battle);
-    EnemyMapFields(body, enemies);
+    ReadOrWriteEnemyMap(body, enemies);
     std::vector<std::shared_ptr<NormalModeStageInfo>> list(stages->stageQueue.begin(), stages->stageQueue.end());
     body.List(list, [&](std::shared_ptr<NormalModeStageInfo>& stage) {
         if (!stage) stage = std::make_shared<NormalModeStageInfo>();
-        StageFields(body, *stage, enemies);
+        ReadOrWriteStage(body, *stage, enemies);
     });
     stages->stageQueue.assign(list.begin(), list.end());
     battle = stages;
 }
 
-static void DropFields(PacketBody& body, BattleDropInfo& drops) {
+static void ReadOrWriteDrops(PacketBody& body, BattleDropInfo& drops) {
     body(Short{drops.dropGoldNum}, Short{drops.dropDiamondNum});
     std::vector<std::pair<int, int>> items(drops.dropItemList.begin(), drops.dropItemList.end());
     body.List(items, [&](std::pair<int, int>& item) { body(Short{item.first}, Short{item.second}); });
@@ -78,8 +78,8 @@ void Rp_Battle::Fields(PacketBody& body) {
     std::shared_ptr<BattleStrategy> strategy;
     BattleMode mode = previousBattle ? previousBattle->battleMode : BattleMode::Normal;
     body(Short{time}, updateStrength);
-    DropFields(body, drops);
-    FullHealthSquadFields(body, fighters, strategy);
+    ReadOrWriteDrops(body, drops);
+    ReadOrWriteFullHealthSquad(body, fighters, strategy);
     body(mode);
     if (mode == BattleMode::TowerDefence) {
         auto towerDefence =
@@ -88,7 +88,7 @@ void Rp_Battle::Fields(PacketBody& body) {
         newBattle = towerDefence;
     } else {
         if (body.IsReading()) enemyInfoMap.Clear();
-        StageListFields(body, newBattle, enemyInfoMap);
+        ReadOrWriteStages(body, newBattle, enemyInfoMap);
     }
     if (!body.IsReading()) return;
     static_cast<BattleDropInfo&>(*newBattle) = std::move(drops);
@@ -109,10 +109,10 @@ void Rp_DemoBattle::Fields(PacketBody& body) {
         heroes.assign(newBattle->allUserFighterList.begin() + 1, newBattle->allUserFighterList.end());
     }
     body(Short{time});
-    LordFields(body, lord);
-    FighterListFields(body, heroes);
+    ReadOrWriteLord(body, lord);
+    ReadOrWriteFighters(body, heroes);
     body.SkipNumber();
-    StageListFields(body, newBattle, enemyInfoMap);
+    ReadOrWriteStages(body, newBattle, enemyInfoMap);
     newBattle->battleTime = time;
     newBattle->allUserFighterList = {lord};
     newBattle->allUserFighterList.insert(newBattle->allUserFighterList.end(), heroes.begin(), heroes.end());
@@ -121,12 +121,12 @@ static const Registered<Rp_DemoBattle> demoBattle(ResponseInstruction::DemoBattl
 
 void Rp_BattleProgress::Apply() {
     if (status != StandardStatus::Success) return;
-    UserInfo::curCommonBattleProgressInfo->UpdateProgress(commonChapter, commonIndex);
-    UserInfo::curEliteBattleProgressInfo->UpdateProgress(eliteChapter, eliteIndex);
+    UserInfo::curCommonBattleProgressInfo->UpdateProgress(commonChapter, commonBattleIndex);
+    UserInfo::curEliteBattleProgressInfo->UpdateProgress(eliteChapter, eliteBattleIndex);
 }
 static const Registered<Rp_BattleProgress> battleProgress(ResponseInstruction::BattleProgress_rp);
 
-static void BattleAwardFields(PacketBody& body, BattleResult& result, std::optional<NetBattleAward>& award) {
+static void ReadOrWriteBattleAward(PacketBody& body, BattleResult& result, std::optional<NetBattleAward>& award) {
     body(result);
     if (result != BattleResult::Win) return;
     if (!award) award.emplace();
@@ -134,7 +134,7 @@ static void BattleAwardFields(PacketBody& body, BattleResult& result, std::optio
 }
 
 void Rp_Battle_Result::Fields(PacketBody& body) {
-    BattleAwardFields(body, result, awardInfo);
+    ReadOrWriteBattleAward(body, result, awardInfo);
     if (result != BattleResult::Win) return;
     body(isUpdateProgress);
     if (isUpdateProgress) body(updateProgress);
@@ -174,7 +174,7 @@ static const Registered<Rp_BuyBattleCnt> buyBattleCnt(ResponseInstruction::BuyBa
 static const Registered<Rp_BossBattleInfo> bossBattleInfo(ResponseInstruction::BossBattleInfo_rp);
 
 void Rp_BossBattleResult::Fields(PacketBody& body) {
-    BattleAwardFields(body, result, awardInfo);
+    ReadOrWriteBattleAward(body, result, awardInfo);
 }
 void Rp_BossBattleResult::Apply() {
     if (status == BattleResultStatus::Success && result == BattleResult::Win)

@@ -33,9 +33,9 @@ struct Rp_DemoBattle : StatusResponse<> {
 };
 
 struct Rp_BattleProgress : StatusResponse<> {
-    int commonChapter = 0, commonIndex = 0, eliteChapter = 0, eliteIndex = 0;
+    int commonChapter = 0, commonBattleIndex = 0, eliteChapter = 0, eliteBattleIndex = 0;
     void Fields(PacketBody& body) override {
-        body(Short{commonChapter}, Short{commonIndex}, Short{eliteChapter}, Short{eliteIndex});
+        body(Short{commonChapter}, Short{commonBattleIndex}, Short{eliteChapter}, Short{eliteBattleIndex});
     }
     void Apply() override;
 };

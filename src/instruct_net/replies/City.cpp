@@ -14,7 +14,7 @@
 #include "player/UserInfo.h"
 
 // The goods of a shop. Only the first one of each item type is kept.
-static void ShopItemFields(PacketBody& body, ShopViewModel& shop) {
+static void ReadOrWriteShopItems(PacketBody& body, ShopViewModel& shop) {
     std::vector<ShopItemInfo> items;
     for (const auto& [typeId, item] : shop.shopItemMap) items.push_back(item);
     body(items);
@@ -25,7 +25,7 @@ void Rp_ShopInfo::Fields(PacketBody& body) {
     if (body.IsReading()) shopViewModle = std::make_shared<ShopViewModel>();
     ShopViewModel& shop = *shopViewModle;
     body(shop.type, Short{shop.refreshCurrencyTypeId}, shop.nextRefreshCost);
-    ShopItemFields(body, shop);
+    ReadOrWriteShopItems(body, shop);
 }
 static const Registered<Rp_ShopInfo> shopInfo(ResponseInstruction::ShopInfo_rp);
 
@@ -40,7 +40,7 @@ void Rp_RefreshShopInfo::Fields(PacketBody& body) {
     if (body.IsReading()) newShopViewModle = std::make_shared<ShopViewModel>();
     ShopViewModel& shop = *newShopViewModle;
     body(shop.type, Short{shop.refreshCurrencyTypeId}, costCurrencyNum, curCurrencyNum, shop.nextRefreshCost);
-    ShopItemFields(body, shop);
+    ReadOrWriteShopItems(body, shop);
 }
 void Rp_RefreshShopInfo::Apply() {
     if (status != StandardStatus::Success) return;
@@ -49,7 +49,7 @@ void Rp_RefreshShopInfo::Apply() {
 }
 static const Registered<Rp_RefreshShopInfo> refreshShopInfo(ResponseInstruction::RefreshShopInfo_rp);
 
-static void LotteryAwardFields(PacketBody& body, LotteryAward& award) {
+static void ReadOrWriteLotteryAward(PacketBody& body, LotteryAward& award) {
     body(Short{award.positionIndex}, award.type);
     if (award.type == AwardType::Fighter) {
         body(Short{award.fighterTypeId});
@@ -60,8 +60,8 @@ static void LotteryAwardFields(PacketBody& body, LotteryAward& award) {
             NetFighterInfo& hero = *award.awardFighterInfo;
             hero.typeId = award.fighterTypeId;
             body(hero.id, Short{hero.curLv}, hero.curExp, Short{hero.star}, Short{hero.stage});
-            EquipSlotFields(body, hero.curEquipMap, hero.typeId);
-            SkillMapFields(body, hero.skillMap);
+            ReadOrWriteEquipSlots(body, hero.curEquipMap, hero.typeId);
+            ReadOrWriteSkills(body, hero.skillMap);
         }
     }
     // The change of the item's count has only 2 bytes here, but 4 in all other replies.
@@ -71,15 +71,15 @@ static void LotteryAwardFields(PacketBody& body, LotteryAward& award) {
     }
 }
 
-void Rp_LotteryDraw::CostFields(PacketBody& body) {
+void Rp_LotteryDraw::ReadOrWriteCost(PacketBody& body) {
     switch (draw.drawType) {
         case LotteryDrawType::GoldOne:
         case LotteryDrawType::GoldTen:
         case LotteryDrawType::DiamondOne:
         case LotteryDrawType::DiamondTen: {
-            bool isGold = draw.costCurrencyType == CurrencyType::Gold;
-            body(FlagAsNumber{isGold, 0}, draw.costCurrency, draw.curCurrency);
-            draw.costCurrencyType = isGold ? CurrencyType::Gold : CurrencyType::Diamond;
+            bool isPaidInGold = draw.costCurrencyType == CurrencyType::Gold;
+            body(FlagAsNumber{isPaidInGold, 0}, draw.costCurrency, draw.curCurrency);
+            draw.costCurrencyType = isPaidInGold ? CurrencyType::Gold : CurrencyType::Diamond;
             break;
         }
         case LotteryDrawType::GoldFree: body(Short{draw.leftGoldFreeTimes}, draw.leftCdTime); break;
@@ -93,8 +93,8 @@ void Rp_LotteryDraw::Fields(PacketBody& body) {
     if (draw.status == DrawResultStatus::DiamondFreeInCd) body(draw.leftCdTime);
     if (draw.status != DrawResultStatus::Success) return;
     body(draw.drawType);
-    CostFields(body);
-    body.List(draw.awardList, [&](LotteryAward& award) { LotteryAwardFields(body, award); });
+    ReadOrWriteCost(body);
+    body.List(draw.awardList, [&](LotteryAward& award) { ReadOrWriteLotteryAward(body, award); });
 }
 // If a free gold draw is refused because of its cooldown, the reply doesn't contain the remaining time, so the known
 // one is used.
@@ -136,7 +136,7 @@ static bool ApplyTaskReward(StandardStatus status, const NetTaskRewardInfo& rewa
 
 void Rp_FinishMainTask::Apply() {
     if (!ApplyTaskReward(status, taskReward)) return;
-    UserInfo::mainTaskManager->FinishTask(subject, anyNextTask ? newTaskTypeId : MainTaskManager::NoTask);
+    UserInfo::mainTaskManager->FinishTask(subject, anyNextTask ? newTaskTypeId : MainTaskManager::NoTaskId);
 }
 static const Registered<Rp_FinishMainTask> finishMainTask(ResponseInstruction::FinishMainTask_rp);
 

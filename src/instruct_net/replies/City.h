@@ -44,7 +44,7 @@ struct Rp_LotteryDraw : PacketResponse {
     void Apply() override;
 
 private:
-    void CostFields(PacketBody& body);
+    void ReadOrWriteCost(PacketBody& body);
 };
 
 struct Rp_LotteryInfo : PacketResponse {

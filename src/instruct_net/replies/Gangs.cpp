@@ -12,17 +12,17 @@
 #include "social/gang/GangManager.h"
 
 void Rp_GetMyGang::Fields(PacketBody& body) {
-    const auto basicFields = [&](GangInfo& gang) {
+    const auto readOrWriteBasics = [&](GangInfo& gang) {
         body(gang.gangId, gang.icon, gang.gangName, Short{gang.level}, gang.mgrName, Short{gang.member});
     };
     body(FlagInFirstByte{isJoined});
     if (isJoined) {
-        basicFields(myGangInfo);
+        readOrWriteBasics(myGangInfo);
         body(myGangInfo.exp, myGangInfo.position);
         return;
     }
     UpdateListInPlace(body, gangCnt, gangList, [&](GangInfo& gang) {
-        basicFields(gang);
+        readOrWriteBasics(gang);
         body(gang.applyState);
     });
 }

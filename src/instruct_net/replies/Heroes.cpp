@@ -28,7 +28,7 @@ static const Registered<Rp_PutOnEquip> putOnEquip(ResponseInstruction::PutOnEqui
 
 void Rp_FighterUpStage::Fields(PacketBody& body) {
     body(Short{fighterTypeId}, upFighterID, Short{fighterCurStage});
-    EquipSlotFields(body, equipMap, fighterTypeId);
+    ReadOrWriteEquipSlots(body, equipMap, fighterTypeId);
     body(FlagAsNumber{anyNewSkill, 0});
     if (anyNewSkill) body(Short{skillId}, skillSlotType, Short{skillLv});
 }
@@ -40,7 +40,8 @@ void Fields(PacketBody& body, NetStoneCost& cost) {
 void Rp_SoulStoneSummon::Apply() {
     if (status != StandardStatus::Success) return;
     UserInfo::AddNewFighter(newFighter);
-    for (const NetStoneCost& cost : {soulStone, generalStone}) UserInfo::UpdateBagInfo(cost.typeId, cost.curNum);
+    for (const NetStoneCost& cost : {heroStoneCost, universalStoneCost})
+        UserInfo::UpdateBagInfo(cost.typeId, cost.curNum);
 }
 static const Registered<Rp_SoulStoneSummon> soulStoneSummon(ResponseInstruction::SoulStoneSummon_rp);
 static const Registered<Rp_FighterUpStar> fighterUpStar(ResponseInstruction::FighterUpStar_rp);
@@ -51,7 +52,7 @@ void Fields(PacketBody& body, NetSkillPoints& points) {
 }
 
 void Rp_SkillPointInfo::Apply() {
-    UserInfo::buyNextSkillPointCost = nextPointCost;
+    UserInfo::buyNextSkillPointCost = nextSkillPointCost;
 }
 static const Registered<Rp_SkillPointInfo> skillPointInfo(ResponseInstruction::GetSkillPointInfo_rp);
 
@@ -62,6 +63,6 @@ void Rp_FighterUpSkill::Fields(PacketBody& body) {
 static const Registered<Rp_FighterUpSkill> fighterUpSkill(ResponseInstruction::FighterUpSkill_rp);
 
 void Rp_BuySkillPoint::Apply() {
-    if (status == StandardStatus::Success) UserInfo::buyNextSkillPointCost = nextPointCost;
+    if (status == StandardStatus::Success) UserInfo::buyNextSkillPointCost = nextSkillPointCost;
 }
 static const Registered<Rp_BuySkillPoint> buySkillPoint(ResponseInstruction::BuySkillPoint_rp);

@@ -48,16 +48,16 @@ void Fields(PacketBody& body, NetStoneCost& cost);
 
 struct Rp_SoulStoneSummon : StatusResponse<> {
     NetFighterInfo newFighter;
-    NetStoneCost soulStone, generalStone;
-    void Fields(PacketBody& body) override { body(newFighter, soulStone, generalStone); }
+    NetStoneCost heroStoneCost, universalStoneCost;
+    void Fields(PacketBody& body) override { body(newFighter, heroStoneCost, universalStoneCost); }
     void Apply() override;
 };
 
 struct Rp_FighterUpStar : StatusResponse<> {
     int fighterTypeId = 0, fighterId = 0, fighterStar = 0;
-    NetStoneCost soulStone, generalStone;
+    NetStoneCost heroStoneCost, universalStoneCost;
     void Fields(PacketBody& body) override {
-        body(Short{fighterTypeId}, fighterId, Short{fighterStar}, soulStone, generalStone);
+        body(Short{fighterTypeId}, fighterId, Short{fighterStar}, heroStoneCost, universalStoneCost);
     }
 };
 
@@ -71,8 +71,8 @@ void Fields(PacketBody& body, NetSkillPoints& points);
 
 struct Rp_SkillPointInfo : PacketResponse {
     NetSkillPoints points;
-    int nextPointCost = 0;
-    void Fields(PacketBody& body) override { body(points, nextPointCost); }
+    int nextSkillPointCost = 0;
+    void Fields(PacketBody& body) override { body(points, nextSkillPointCost); }
     void Apply() override;
 };
 
@@ -87,7 +87,7 @@ struct Rp_FighterUpSkill : StatusResponse<> {
 struct Rp_BuySkillPoint : StatusResponse<> {
     NetSkillPoints points;
     int costDiamond = 0, curDiamond = 0;
-    int nextPointCost = 0;
-    void Fields(PacketBody& body) override { body(points, costDiamond, curDiamond, nextPointCost); }
+    int nextSkillPointCost = 0;
+    void Fields(PacketBody& body) override { body(points, costDiamond, curDiamond, nextSkillPointCost); }
     void Apply() override;
 };

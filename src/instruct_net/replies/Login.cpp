@@ -8,7 +8,7 @@ void ResponseLogin::Fields(PacketBody& body) {
     body(data.status);
     if (data.status != LoginStaus::SUCCESS) return;
     body(FlagAsNumber{data.anyRole, 0});
-    if (data.anyRole) body(data.nickname, data.userId, Short{data.vipLv}, data.chargeCnt);
+    if (data.anyRole) body(data.nickname, data.userId, Short{data.vipLv}, data.totalPaid);
 }
 
 void ResponseLogin::Apply() {
@@ -16,7 +16,7 @@ void ResponseLogin::Apply() {
     UserInfo::nickname = data.nickname;
     UserInfo::UserId = data.userId;
     UserInfo::chargeMgr->UpdateVipLv(data.vipLv);
-    UserInfo::chargeMgr->UpdateChargeCnt(data.chargeCnt);
+    UserInfo::chargeMgr->UpdateChargeCnt(data.totalPaid);
 }
 static const Registered<ResponseLogin> login(ResponseInstruction::Login_rp);
 

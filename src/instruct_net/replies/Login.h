@@ -10,7 +10,7 @@ struct LoginInfo {
     std::string nickname;
     uint16_t userId = 0;
     int vipLv = 0;
-    int chargeCnt = 0;
+    int totalPaid = 0;
 };
 
 // The reply to a login with an account or through an app store.

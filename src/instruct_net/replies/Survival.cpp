@@ -56,8 +56,8 @@ static const Registered<Rp_SurviveFightPrepare> surviveFightPrepare(ResponseInst
 
 void Rp_SurviveFight::Fields(PacketBody& body) {
     if (body.IsReading()) battleInfo = std::make_shared<ArenaBattleInfo>();
-    WoundedSquadFields(body, battleInfo->userFighterAtrrList, battleInfo->userStrategy);
-    FullHealthSquadFields(body, battleInfo->enemyFighterAttrList, battleInfo->enemyStrategy);
+    ReadOrWriteWoundedSquad(body, battleInfo->userFighterAtrrList, battleInfo->userStrategy);
+    ReadOrWriteFullHealthSquad(body, battleInfo->enemyFighterAttrList, battleInfo->enemyStrategy);
 }
 static const Registered<Rp_SurviveFight> surviveFight(ResponseInstruction::SurviveFight_rp);
 

@@ -15,7 +15,8 @@ void Rp_TotalInfo::Fields(PacketBody& body) {
     body(lord, unusedList1, unusedList2, beasts);
     lottery.Fields(body);
     body(cities, anyBattleMail, anyRewardMail, ShortList{guideList});
-    body(Short{commonChapter}, Short{commonIndex}, Short{eliteChapter}, Short{eliteIndex}, ShortList{taskIdList});
+    body(Short{commonChapter}, Short{commonBattleIndex}, Short{eliteChapter}, Short{eliteBattleIndex},
+         ShortList{taskIdList});
     body(mailList, FlagAsNumber{isTodaySighed, 1}, Short{monthSighTotal}, Short{nextGiftBagIndex});
 }
 
@@ -23,8 +24,8 @@ void Rp_TotalInfo::Apply() {
     lottery.Apply();
     for (const NetMineCity& city : cities) MineWorldInfo::Instance().AddCityInfo(city.id, city.typeId, city.totalPage);
     GuideManager::instance().Init(guideList);
-    UserInfo::curCommonBattleProgressInfo->UpdateProgress(commonChapter, commonIndex);
-    UserInfo::curEliteBattleProgressInfo->UpdateProgress(eliteChapter, eliteIndex);
+    UserInfo::curCommonBattleProgressInfo->UpdateProgress(commonChapter, commonBattleIndex);
+    UserInfo::curEliteBattleProgressInfo->UpdateProgress(eliteChapter, eliteBattleIndex);
     UserInfo::mainTaskManager->Init(taskIdList);
     UserInfo::sighinMgr->InitInfo(isTodaySighed, monthSighTotal, nextGiftBagIndex);
 }

@@ -32,8 +32,8 @@ static std::u32string DecodeUtf8(const std::string& text) {
         if ((code & 0xC0) == 0x80 && !characters.empty()) {
             characters.back() = characters.back() << 6 | (code & 0x3F);
         } else {
-            const int leadBits = code < 0x80 ? 0x7F : code < 0xE0 ? 0x1F : code < 0xF0 ? 0x0F : 0x07;
-            characters += static_cast<char32_t>(code & leadBits);
+            const int leadByteMask = code < 0x80 ? 0x7F : code < 0xE0 ? 0x1F : code < 0xF0 ? 0x0F : 0x07;
+            characters += static_cast<char32_t>(code & leadByteMask);
         }
     }
     return characters;

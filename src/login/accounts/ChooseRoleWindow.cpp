@@ -28,18 +28,18 @@ void ChooseRoleItem::Hide() {
 }
 
 void ChooseRoleItem::ClickOn(GameObject*) {
-    if (role && GameManager::m_instance->BeginEntering())
+    if (role && GameManager::m_instance->BeginEnteringGame())
         EventManager::QueueSimpleEvent(CustomEventType::ChooseRole, role);
 }
 
 void ChooseRoleWindow::OnCreate() {
     FullScreenWindow::OnCreate();
-    EventManager::AddEventListener(CustomEventType::StartChooseRole, {this, &ChooseRoleWindow::OnStartChooseRole});
+    EventManager::AddEventListener(CustomEventType::StartChooseRole, {this, &ChooseRoleWindow::ShowRoles});
     EventManager::AddEventListener(CustomEventType::ChooseRole, {this, &ChooseRoleWindow::OnRoleChosen});
     Hide();
 }
 
-void ChooseRoleWindow::OnStartChooseRole(BaseEventBody& info) {
+void ChooseRoleWindow::ShowRoles(BaseEventBody& info) {
     const auto list = info.eventData().Record<std::vector<LoginRoleInfo>>();
     if (!list || list->empty()) return;
     std::vector<LoginRoleInfo> roles = *list;
@@ -59,19 +59,19 @@ void ChooseRoleWindow::OnStartChooseRole(BaseEventBody& info) {
 static constexpr glm::vec2 RoleBannerSize(156, 320);
 
 static const Template<ChooseRoleItem> chooseRoleItem("Prefabs/UI/ChooseRoleItem", [](ChooseRoleItem& item, Layout& ui) {
-    constexpr float Width = 186, Height = 560, BottomY = -Height / 2 + 80;
-    ui.Size(Width, Height);
-    ui.Stack(Width, Height, [&] {
-        ui.Add<Painting>(Width, Height)->paint = [&item](Painter& painter) {
+    constexpr float ItemWidth = 186, ItemHeight = 560, PoleBottomY = -ItemHeight / 2 + 80;
+    ui.Size(ItemWidth, ItemHeight);
+    ui.Stack(ItemWidth, ItemHeight, [&] {
+        ui.Add<Painting>(ItemWidth, ItemHeight)->paint = [&item](Painter& painter) {
             const bool isFemale = item.IsFemale();
-            Garden::DrawPole(painter, {-84, BottomY}, 470, 10);
-            painter.Ellipse({0, BottomY - 4}, {110, 34}, Color::Bytes(255, 226, 140, 200),
+            Garden::DrawPole(painter, {-84, PoleBottomY}, 470, 10);
+            painter.Ellipse({0, PoleBottomY - 4}, {110, 34}, Color::Bytes(255, 226, 140, 200),
                             Color::Bytes(255, 226, 140, 0));
-            painter.Push({0, BottomY + 54});
+            painter.Push({0, PoleBottomY + 54});
             Ink::DrawDisc(painter, {.signColor = isFemale ? Ink::Indigo : Ink::Red}, 58, "主");
             painter.Pop();
         };
-        ui.At(0, BottomY + 292, [&] {
+        ui.At(0, PoleBottomY + 292, [&] {
             ui.Stack(RoleBannerSize.x, RoleBannerSize.y, [&] {
                 auto* banner = ui.Add<Painting>(RoleBannerSize.x, RoleBannerSize.y);
                 banner->isDark = true;
@@ -84,8 +84,8 @@ static const Template<ChooseRoleItem> chooseRoleItem("Prefabs/UI/ChooseRoleItem"
                 item.NameLb = ui.VerticalText(50, RoleBannerSize.y - 50, Color::Bytes(255, 238, 200));
             });
         });
-        ui.At(0, BottomY - 34, [&] { item.LvLb = ui.CenteredLabel(25, Width); });
-        ui.At(0, BottomY - 68, [&] {
+        ui.At(0, PoleBottomY - 34, [&] { item.LvLb = ui.CenteredLabel(25, ItemWidth); });
+        ui.At(0, PoleBottomY - 68, [&] {
             ui.Background(Skin::Note, {.padding = 5},
                           [&] { item.VipLb = ui.CenteredLabel(18, 84, Color::Bytes(255, 214, 122)); });
         });
@@ -104,6 +104,6 @@ static const Template<ChooseRoleWindow> chooseRoleWindow("Prefabs/UI/ChooseRoleW
                     ui.Repeat(6, [&](int) { return ui.Use<ChooseRoleItem>("Prefabs/UI/ChooseRoleItem"); });
             });
         });
-        ui.Corner(window.closeBtn);
+        ui.CornerButtons(window.closeBtn);
     });
 });

@@ -30,6 +30,6 @@ public:
 
 private:
     void OnCreate() override;
-    void OnStartChooseRole(BaseEventBody& info);
+    void ShowRoles(BaseEventBody& info);
     void OnRoleChosen(BaseEventBody&) { Hide(); }
 };

@@ -17,7 +17,7 @@ namespace {
 constexpr auto Rgb = [](int r, int g, int b, int a = 255) { return Color::Bytes(r, g, b, a); };
 
 // Projects a point on the ground to the screen. distance is 1 at the front edge.
-glm::vec2 GroundPoint(float x, float distance) {
+glm::vec2 ProjectGroundPoint(float x, float distance) {
     return {x / distance, GateYard::HorizonY - 266 / distance};
 }
 
@@ -81,8 +81,9 @@ Mesh PaintGround() {
             const float left = -RoadHalfWidth + StoneWidth * static_cast<float>(i) + JointWidth,
                         right = left + StoneWidth - 2 * JointWidth;
             const Color slabColor = Color::Mix(Rgb(246, 222, 178), Rgb(226, 198, 152), Ink::SeededRandom(row + 3, i));
-            const Polyline slabOutline{GroundPoint(left, a), GroundPoint(right, a),
-                                       GroundPoint(right, b) + glm::vec2(0, 1), GroundPoint(left, b) + glm::vec2(0, 1)};
+            const Polyline slabOutline{ProjectGroundPoint(left, a), ProjectGroundPoint(right, a),
+                                       ProjectGroundPoint(right, b) + glm::vec2(0, 1),
+                                       ProjectGroundPoint(left, b) + glm::vec2(0, 1)};
             mesh.Add(Ink::Shape(slabOutline, Color::Mix(slabColor, Rgb(255, 236, 196), 1 - rowFraction)));
         }
     }
@@ -91,13 +92,15 @@ Mesh PaintGround() {
     const float maxLineWidth = MinLineWidth + (1 - MinLineWidth) * (1 / distanceAt(LastRowFraction) - 1 / MaxDistance) /
                                                   (1 / MinDistance - 1 / MaxDistance);
     for (const float borderX : {-184.0f, 184.0f}) {
-        mesh.Add(Ink::Line({GroundPoint(borderX, MaxDistance), GroundPoint(borderX, distanceAt(LastRowFraction))}, 8,
-                           Rgb(150, 122, 88), MinLineWidth, maxLineWidth));
+        mesh.Add(Ink::Line(
+            {ProjectGroundPoint(borderX, MaxDistance), ProjectGroundPoint(borderX, distanceAt(LastRowFraction))}, 8,
+            Rgb(150, 122, 88), MinLineWidth, maxLineWidth));
     }
     for (int i = 0; i < 70; ++i) {  // grass beside the road
         const float distance = 0.8f + 3.4f * Ink::SeededRandom(31, i),
                     horizontalSign = Ink::SeededRandom(32, i) < 0.5f ? -1.0f : 1.0f;
-        const glm::vec2 basePoint = GroundPoint(horizontalSign * (230 + 620 * Ink::SeededRandom(33, i)), distance);
+        const glm::vec2 basePoint =
+            ProjectGroundPoint(horizontalSign * (230 + 620 * Ink::SeededRandom(33, i)), distance);
         for (const float leanDirection : {-1.0f, 0.0f, 1.0f}) {
             const glm::vec2 tip = basePoint + glm::vec2(5 * leanDirection, 13 - 3 * std::abs(leanDirection)) / distance;
             mesh.Add(Ink::Line({basePoint, tip}, 2.2f / std::sqrt(distance), Rgb(122, 116, 74, 150), 1, 0.2f));
@@ -158,12 +161,13 @@ void DrawGeese(Painter& painter, float time) {
         Ink::Curve(std::array{glm::vec2(-13, 3), glm::vec2(-6, 6), glm::vec2(0, 0), glm::vec2(6, 6), glm::vec2(13, 3)}),
         2.6f, Rgb(70, 64, 58), 0.3f, 0.3f);
     // The flock leaves beyond the right edge of the longest screen and comes back from beyond the left one.
-    constexpr float MaxOffset = 1400, LoopLength = 1900;
-    const float offset = std::fmod(time * 9, LoopLength);
-    for (const glm::vec2 bird : GeesePositions) {
-        const float wingBeat = std::sin(time * 5 + bird.x);
-        painter.Push(bird + glm::vec2(offset > MaxOffset ? offset - LoopLength : offset, 2 * wingBeat), 0,
-                     {1, 0.75f + 0.35f * wingBeat});
+    constexpr float MaxFlockOffset = 1400, FlightLoopLength = 1900;
+    const float offset = std::fmod(time * 9, FlightLoopLength);
+    for (const glm::vec2 goosePosition : GeesePositions) {
+        const float wingBeat = std::sin(time * 5 + goosePosition.x);
+        painter.Push(
+            goosePosition + glm::vec2(offset > MaxFlockOffset ? offset - FlightLoopLength : offset, 2 * wingBeat), 0,
+            {1, 0.75f + 0.35f * wingBeat});
         painter.Draw(wings);
         painter.Pop();
     }
@@ -181,7 +185,7 @@ void GateYard::Draw(Painter& painter) {
         return mesh;
     }();
     const double now = Time::RealNow();
-    const float time = Time::RealIdleTime(), elapsed = static_cast<float>(now - m_lastDrawTime);
+    const float time = Time::RealIdleAnimationTime(), elapsed = static_cast<float>(now - m_lastDrawTime);
     m_lastDrawTime = now;
     const bool areHeroesVisible = !hidesHeroes && (!startPanel || startPanel->IsActive());
     m_heroOpacity = std::clamp(m_heroOpacity + (areHeroesVisible ? elapsed : -elapsed) * 3, 0.0f, 1.0f);
@@ -205,8 +209,8 @@ void GateYard::Draw(Painter& painter) {
     if (m_heroOpacity == 0) return;
     painter.Push({0, 0}, 0, glm::vec2(1), m_heroOpacity);
     for (const HeroPosition& position : HeroPositions) {
-        DrawHero(painter, GroundPoint(position.x, position.distance), 76 / position.distance, position.hero, time,
-                 std::min(0.2f, 0.05f * (position.distance - 1)));
+        DrawHero(painter, ProjectGroundPoint(position.x, position.distance), 76 / position.distance, position.hero,
+                 time, std::min(0.2f, 0.05f * (position.distance - 1)));
     }
     painter.Pop();
     DrawPlayerMark(painter, m_heroOpacity, time);

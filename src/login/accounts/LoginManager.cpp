@@ -61,7 +61,7 @@ void LoginManager::OnCreate() {
     EventManager::AddEventListener(CustomEventType::AccountLogin, {this, &LoginManager::OnAccountLogin});
     EventManager::AddEventListener(CustomEventType::EndResourceLoad, {this, &LoginManager::OnEndResourceLoad});
     EventManager::AddEventListener(CustomEventType::ChooseRole, {this, &LoginManager::OnRoleChosen});
-    EventManager::AddEventListener(CustomEventType::CloseNoticeWindow, {this, &LoginManager::OnCloseNotice});
+    EventManager::AddEventListener(CustomEventType::CloseNoticeWindow, {this, &LoginManager::OnNoticeClosed});
 }
 
 void LoginManager::OnDestroy() {
@@ -130,7 +130,7 @@ void LoginManager::OnGameStart(BaseEventBody& info) {
 }
 
 // After an account switch, the login continues as soon as the notice is closed, without a tap on the start button.
-void LoginManager::OnCloseNotice(BaseEventBody& info) {
+void LoginManager::OnNoticeClosed(BaseEventBody& info) {
     if (GameManager::m_instance->SwitchAccount) OnGameStart(info);
 }
 
@@ -147,13 +147,13 @@ void LoginManager::NewLogin(const std::string& userName, const std::string& pass
                                   .Text("DeviceID", Device::Identifier());
     Net::Send(ActionType::Login,
               {this, [this, userName, password](ActionResult* result) { OnNewLogin(userName, password, result); }},
-              param, {GameManager::m_instance, &GameManager::FinishEntering});
+              param, {GameManager::m_instance, &GameManager::FinishEnteringGame});
 }
 
 void LoginManager::LoginKuaifa(const std::string& extention) {
-    if (!GameManager::m_instance->BeginEntering()) return;
+    if (!GameManager::m_instance->BeginEnteringGame()) return;
     Net::Send(ActionType::KuaifaLogin, {this, [this](ActionResult* result) { OnNewLogin("", "", result); }},
-              ActionParam().Text("extention", extention), {GameManager::m_instance, &GameManager::FinishEntering});
+              ActionParam().Text("extention", extention), {GameManager::m_instance, &GameManager::FinishEnteringGame});
 }
 
 void LoginManager::OnKuaifaLogin(BaseEventBody& info) {
@@ -167,19 +167,19 @@ void LoginManager::OnSdkLogin(BaseEventBody& info) {
         TipOption::Ask("错误的登录信息,无法进入游戏", nullptr);
         return;
     }
-    if (!GameManager::m_instance->BeginEntering()) return;
+    if (!GameManager::m_instance->BeginEnteringGame()) return;
     NetWriter::setUserID(*userId);
     NetWriter::setSessionID(login->token);
     Net::Send(ActionType::GetBaseLoginInfo, {this, [this](ActionResult* result) { OnNewLogin("", "", result); }},
               ActionParam().Text("passportId", login->PassportId),
-              {GameManager::m_instance, &GameManager::FinishEntering});
+              {GameManager::m_instance, &GameManager::FinishEnteringGame});
 }
 
 void LoginManager::OnNewLogin(const std::string& account, const std::string& pwd, ActionResult* result) {
     const std::shared_ptr<LoginResponse> response = result->Record<LoginResponse>("loginRp");
     // Unblocks taps if the player has to choose between several roles, or if the reply is invalid.
     const bool entersGame = response && (!response->anyRole || response->RoleList.size() == 1);
-    if (!entersGame) GameManager::m_instance->FinishEntering();
+    if (!entersGame) GameManager::m_instance->FinishEnteringGame();
     if (!response) return;
     GameManager::m_instance->firstIntoGame = !response->anyRole;
     if (!response->anyRole) {
@@ -197,9 +197,9 @@ void LoginManager::OnNewLogin(const std::string& account, const std::string& pwd
     // A login through the channel (app store) has no typed password: the remembered account is kept, and the age check
     // gets the user id.
     if (!account.empty()) UserInfo::SaveAccountInfo(account, pwd);
-    const std::string& identityId = account.empty() ? response->UserID : account;
-    Log::Line("实名认证id:" + identityId);
-    AntiAddictionHelper::StartIDCheck(identityId);
+    const std::string& ageCheckId = account.empty() ? response->UserID : account;
+    Log::Line("实名认证id:" + ageCheckId);
+    AntiAddictionHelper::StartIDCheck(ageCheckId);
     SaveIpInfo(gameIp, gamePort);
 }
 
@@ -208,12 +208,12 @@ void LoginManager::OnRoleChosen(BaseEventBody& info) {
 }
 
 void LoginManager::ChooseRole(const LoginRoleInfo& roleInfo) {
-    Net::Send(ActionType::ChooseRole, {this, [this, roleInfo](ActionResult*) { OnChooseRole(roleInfo); }},
+    Net::Send(ActionType::ChooseRole, {this, [this, roleInfo](ActionResult*) { EnterGameWithRole(roleInfo); }},
               ActionParam().Int("roleId", roleInfo.UserRoleId),
-              {GameManager::m_instance, &GameManager::FinishEntering});
+              {GameManager::m_instance, &GameManager::FinishEnteringGame});
 }
 
-void LoginManager::OnChooseRole(const LoginRoleInfo& roleInfo) {
+void LoginManager::EnterGameWithRole(const LoginRoleInfo& roleInfo) {
     UserInfo::nickname = roleInfo.nickName;
     NetWriter::setUserID(static_cast<uint64_t>(roleInfo.UserRoleId));
     UserInfo::UserId = roleInfo.UserRoleId;

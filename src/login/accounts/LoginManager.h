@@ -37,7 +37,7 @@ private:
     void StartSdk();
     void LoginKuaifa(const std::string& extention);
     void OnNewLogin(const std::string& account, const std::string& pwd, ActionResult* result);
-    void OnChooseRole(const LoginRoleInfo& roleInfo);
+    void EnterGameWithRole(const LoginRoleInfo& roleInfo);
     void UpdateServerLb();
     void ClickOnServer(GameObject*);
     void ClickOnSetIp(GameObject*);
@@ -49,7 +49,7 @@ private:
     void OnAccountLogin(BaseEventBody& info);
     void OnEndResourceLoad(BaseEventBody&);
     void OnRoleChosen(BaseEventBody& info);
-    void OnCloseNotice(BaseEventBody&);
+    void OnNoticeClosed(BaseEventBody&);
 
     const ServerConfig* curChooseConfig = nullptr;
 };

@@ -47,8 +47,8 @@ void QuickLoginView::OnShow(BaseEventBody&) {
 }
 
 void QuickLoginView::ClickOnStart(GameObject*) {
-    // With a login through the channel (app store), BeginEntering is called later, once that login has succeeded.
-    if (!UserInfo::IsUsingSdk && !GameManager::m_instance->BeginEntering()) return;
+    // With a login through the channel (app store), BeginEnteringGame is called later, once that login has succeeded.
+    if (!UserInfo::IsUsingSdk && !GameManager::m_instance->BeginEnteringGame()) return;
     std::string account = RememberedAccount();
     std::string password = RememberedPassword();
     if (!UserInfo::IsUsingSdk && !Preferences::Has("userName")) {
@@ -88,7 +88,7 @@ void AccountLoginView::ClickOnLogin(GameObject*) {
         SimpleTip::ShowTip("请输出你的账号");
     } else if (PassWordInput->text.empty()) {
         SimpleTip::ShowTip("请输出你的密码");
-    } else if (GameManager::m_instance->BeginEntering()) {
+    } else if (GameManager::m_instance->BeginEnteringGame()) {
         EventManager::QueueEvent(
             std::make_shared<LoginEventBody>(AccountInput->text, PassWordInput->text, CustomEventType::AccountLogin));
     }
@@ -147,12 +147,12 @@ static void BuildSignpost(Layout& ui, std::string_view title, float height, cons
         auto* boardPainting = ui.Add<Painting>(Width, height);
         boardPainting->isDark = false;
         boardPainting->paint = [size = glm::vec2(Width, height)](Painter& painter) {
-            constexpr Color PostColor = Color::Bytes(104, 68, 46), Highlight = Color::Bytes(176, 128, 90);
-            const float topY = size.y / 2 + 18, bottomY = -size.y / 2 - 34;
+            constexpr Color PostColor = Color::Bytes(104, 68, 46), HighlightColor = Color::Bytes(176, 128, 90);
+            const float postTopY = size.y / 2 + 18, postBottomY = -size.y / 2 - 34;
             for (const float x : {-210.0f, 210.0f}) {
-                painter.Ellipse({x, bottomY}, {50, 12}, Ink::Black.WithAlpha(0.4f), Ink::Black.WithAlpha(0));
-                painter.Line({x, topY}, {x, bottomY}, 17, 17, PostColor);
-                painter.Line({x - 4, topY}, {x - 4, bottomY}, 4, 4, Highlight);
+                painter.Ellipse({x, postBottomY}, {50, 12}, Ink::Black.WithAlpha(0.4f), Ink::Black.WithAlpha(0));
+                painter.Line({x, postTopY}, {x, postBottomY}, 17, 17, PostColor);
+                painter.Line({x - 4, postTopY}, {x - 4, postBottomY}, 4, 4, HighlightColor);
             }
             painter.Shadow({6, -10}, size, 12, 18, Ink::Black.Faded(0.5f));
             Decor::DrawPlank(painter, size, Decor::Pine, 5);

@@ -96,12 +96,12 @@ Mesh PaintHairpins() {
     for (const float horizontalSign : {-1.0f, 1.0f}) {  // each hairpin is a gold leaf with strings of pearls
         mesh.Add(Ink::Line({{horizontalSign * 10, 104}, {horizontalSign * 66, 126}}, 5, Rgba(206, 150, 62), 1, 0.5f));
         for (int k = 0; k < 3; ++k) {
-            const auto stringIndex = static_cast<float>(k);
-            const P from(horizontalSign * (42 + 11 * stringIndex), 116 + 4.4f * stringIndex);
-            const float stringLength = k % 2 ? 36.0f : 28.0f;
-            mesh.Add(Ink::Line({from, from - P(0, stringLength)}, 1.4f, Rgba(226, 178, 88)));
-            for (const float stringFraction : {0.33f, 0.67f, 1.0f}) {
-                const P pearlCenter = from - P(0, stringLength * stringFraction);
+            const auto pearlStringIndex = static_cast<float>(k);
+            const P from(horizontalSign * (42 + 11 * pearlStringIndex), 116 + 4.4f * pearlStringIndex);
+            const float pearlStringLength = k % 2 ? 36.0f : 28.0f;
+            mesh.Add(Ink::Line({from, from - P(0, pearlStringLength)}, 1.4f, Rgba(226, 178, 88)));
+            for (const float pearlStringFraction : {0.33f, 0.67f, 1.0f}) {
+                const P pearlCenter = from - P(0, pearlStringLength * pearlStringFraction);
                 mesh.Add(Ink::RadialGradient(Ink::EllipsePoints(pearlCenter, P(3.6f), 14), pearlCenter + P(-1, 1),
                                              Rgba(255, 255, 250), Rgba(216, 178, 160)));
             }
@@ -137,7 +137,7 @@ void LordPicture::Draw(Painter& painter) {
     if (isFemale) disc.sideOffset.x = -disc.sideOffset.x;
     Ink::DrawDisc(painter, disc, 100, "主");
     painter.Draw(isFemale ? hairpins : helmet);
-    if (!isSelected && !isSingle) painter.Ellipse({0, 0}, P(101), Rgba(48, 30, 34, 90), Rgba(48, 30, 34, 90));
+    if (!isSelected && !isOnlyChoice) painter.Ellipse({0, 0}, P(101), Rgba(48, 30, 34, 90), Rgba(48, 30, 34, 90));
     painter.Pop();
 }
 
@@ -180,8 +180,8 @@ Mesh PaintBanner(P size, Color clothColor, float phase) {
     for (const float trimX : {-0.985f, 0.985f, -0.87f, 0.87f}) {
         Polyline trimPath;
         for (int i = 0; i <= 24; ++i) trimPath.push_back(clothPoint(trimX, static_cast<float>(i) / 24));
-        const bool isOuter = std::abs(trimX) > 0.9f;
-        mesh.Add(Ink::Line(trimPath, isOuter ? 5.0f : 1.6f, Rgba(228, 182, 92, isOuter ? 255 : 170)));
+        const bool isOuterTrim = std::abs(trimX) > 0.9f;
+        mesh.Add(Ink::Line(trimPath, isOuterTrim ? 5.0f : 1.6f, Rgba(228, 182, 92, isOuterTrim ? 255 : 170)));
     }
     return mesh;
 }
@@ -224,25 +224,25 @@ void DrawNameBanner(Painter& painter, glm::vec2 topCenter, glm::vec2 size, Color
     painter.Draw(crossbar);
     const auto characters = Text::Characters(name);
     // A long name continues in the next column.
-    constexpr float LetterSpacing = 1.1f, MaxFontSize = 40;
+    constexpr float LetterSpacingFactor = 1.1f, MaxFontSize = 40;
     const auto rowCountFor = [&](size_t columns) {
         return std::max<size_t>(1, (characters.size() + columns - 1) / columns);
     };
     const auto fontSizeFor = [&](size_t columns) {
-        const glm::vec2 textArea = (size - P(40, 56)) / LetterSpacing;
-        const float rowHeight = textArea.y / static_cast<float>(rowCountFor(columns));
-        return std::min({92.0f, rowHeight, columns == 1 ? rowHeight : textArea.x / static_cast<float>(columns)});
+        const glm::vec2 textAreaSize = (size - P(40, 56)) / LetterSpacingFactor;
+        const float rowHeight = textAreaSize.y / static_cast<float>(rowCountFor(columns));
+        return std::min({92.0f, rowHeight, columns == 1 ? rowHeight : textAreaSize.x / static_cast<float>(columns)});
     };
     size_t columns = 1;
     while (fontSizeFor(columns) < MaxFontSize && fontSizeFor(columns + 1) > fontSizeFor(columns)) ++columns;
     const size_t rows = rowCountFor(columns);
-    const float letterStep = LetterSpacing * fontSizeFor(columns);
-    const P firstPosition(4 + letterStep * static_cast<float>(columns - 1) / 2,
-                          (letterStep * static_cast<float>(rows - 1) - size.y) / 2);
+    const float letterDistance = LetterSpacingFactor * fontSizeFor(columns);
+    const P firstPosition(4 + letterDistance * static_cast<float>(columns - 1) / 2,
+                          (letterDistance * static_cast<float>(rows - 1) - size.y) / 2);
     for (size_t i = 0; i < characters.size(); ++i) {
         std::string text;
         Text::Append(text, characters[i]);
-        const P position = firstPosition - letterStep * P(i / rows, i % rows);
+        const P position = firstPosition - letterDistance * P(i / rows, i % rows);
         Ink::DrawOutlined(painter, position, text, fontSizeFor(columns), Rgba(255, 226, 158), Rgba(110, 20, 20), 2);
     }
     painter.Pop();

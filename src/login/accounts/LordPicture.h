@@ -10,7 +10,7 @@ class LordPicture : public Widget {
 public:
     bool isFemale = false;
     bool isSelected = false;
-    bool isSingle = false;
+    bool isOnlyChoice = false;
     float radius = 100;
 
     void Draw(Painter& painter) override;

@@ -62,14 +62,14 @@ void RoleChooseManager::OnCreateRole(GameObject*) {
         SimpleTip::ShowTip("角色名长度超出限制!");
     } else if (!ConfigManager::DiasbleWord.Allows(nickName) || IsOfficialName(nickName)) {
         SimpleTip::ShowTip("角色名包含敏感词汇，请重新输入");
-    } else if (GameManager::m_instance->BeginEntering()) {
+    } else if (GameManager::m_instance->BeginEnteringGame()) {
         // Keep the name that was sent: the input may have changed when the reply arrives.
         const auto onRoleCreated = [this, nickName, lordID = choosedLordID](ActionResult* result) {
             OnCreateSuccess(nickName, lordID, result);
         };
         Net::Send(ActionType::CreateRole, {this, onRoleCreated},
                   ActionParam().Text("nickName", nickName).Int("roleTypeId", choosedLordID),
-                  {GameManager::m_instance, &GameManager::FinishEntering});
+                  {GameManager::m_instance, &GameManager::FinishEnteringGame});
     }
 }
 
@@ -127,7 +127,7 @@ static Mesh PaintEveningSky() {
                                       cloudStart + glm::vec2(cloudWidth, 2)};
         const Ink::Stroke cloudStroke{.width = 10 + 14 * Ink::SeededRandom(6, i),
                                       .wetFraction = 0.25f,
-                                      .startScale = 0.15f,
+                                      .startWidthScale = 0.15f,
                                       .hasPointedEnds = true,
                                       .seed = i};
         mesh.Add(Ink::Recolored(Ink::PaintStroke(cloudPath, cloudStroke), Color::Bytes(46, 36, 50, 80)));
@@ -170,7 +170,7 @@ static void DrawArmyCamp(Painter& painter, const std::string& name) {
     Ink::DrawLight(painter, sunPosition, glm::vec2(520), Color::Bytes(255, 190, 110, 170));
     painter.Ellipse(sunPosition, glm::vec2(196), Color::Bytes(255, 236, 180), Color::Bytes(255, 206, 128));
     painter.Draw(army);
-    DrawNameBanner(painter, {0, 250}, {176, 330}, Color::Bytes(176, 36, 32), name, -150, Time::RealIdleTime());
+    DrawNameBanner(painter, {0, 250}, {176, 330}, Color::Bytes(176, 36, 32), name, -150, Time::RealIdleAnimationTime());
 }
 
 // --- The scene
@@ -178,11 +178,11 @@ static void DrawArmyCamp(Painter& painter, const std::string& name) {
 // The lord who isn't chosen stands in the shade and is the button that chooses him; the chosen one stands in the light.
 static GameObject* BuildLordButton(Layout& ui, float x, bool isFemale, std::string_view title,
                                    LordPicture*& lordPicture) {
-    constexpr float Width = 330, Height = 320, BottomY = -Height / 2 + 70;
+    constexpr float Width = 330, Height = 320, LordCenterY = -Height / 2 + 70;
     GameObject* button = nullptr;
     ui.At(x, -70, [&] {
         button = ui.Stack(Width, Height, [&] {
-            ui.At(0, BottomY, [&] { lordPicture = ui.Add<LordPicture>(Width, Height); });
+            ui.At(0, LordCenterY, [&] { lordPicture = ui.Add<LordPicture>(Width, Height); });
             lordPicture->isFemale = isFemale;
             ui.At(0, -Height / 2 + 18, [&] {
                 ui.Background(Skin::Note, {.padding = 6}, [&] { ui.Text(title, 25, Color::Bytes(255, 226, 158)); });

@@ -34,13 +34,13 @@ int ServerItem::Sid() const {
 
 void ServerItem::ClickOnServer(GameObject*) {
     Log::Line("OnItemClick");
-    tween->Forward();
+    tween->PlayForward();
 }
 
 void ServerItem::OnTweenFinish() {
     isTweenBack = !isTweenBack;
     if (isTweenBack) {
-        tween->Backward();
+        tween->PlayBackward();
         return;
     }
     Log::Line("进入服务器");
@@ -117,18 +117,18 @@ static const Template<ServerItem> serverItem("Prefabs/UI/ServerItem", [](ServerI
 
 static Mesh PaintCityWall() {
     Mesh mesh = Ink::FullScreenGradient({{360, Color::Bytes(190, 176, 152)}, {-360, Color::Bytes(140, 126, 108)}});
-    constexpr float Height = 54, Width = 122;
+    constexpr float BrickHeight = 54, BrickWidth = 122;
     for (int row = -3; row < 16; ++row) {
         for (int i = -2; i < 14; ++i) {
-            const glm::vec2 brickCenter(-671 + Width * static_cast<float>(i) + (row % 2 ? Width / 2 : 0),
-                                        360 - Height * (static_cast<float>(row) + 0.5f)),
-                halfSize(Width / 2 - 2, Height / 2 - 2);
+            const glm::vec2 brickCenter(-671 + BrickWidth * static_cast<float>(i) + (row % 2 ? BrickWidth / 2 : 0),
+                                        360 - BrickHeight * (static_cast<float>(row) + 0.5f)),
+                halfBrickSize(BrickWidth / 2 - 2, BrickHeight / 2 - 2);
             const Color brickColor =
                 Color::Mix(Color::Bytes(206, 190, 162), Color::Bytes(176, 158, 132), Ink::SeededRandom(row, i));
             const Color shadedColor =
                 Color::Mix(brickColor, Color::Bytes(124, 110, 94), static_cast<float>(std::max(row, 0)) / 22);
-            mesh.Add(Ink::Gradient({brickCenter + halfSize * glm::vec2(-1, 1), brickCenter + halfSize,
-                                    brickCenter + halfSize * glm::vec2(1, -1), brickCenter - halfSize},
+            mesh.Add(Ink::Gradient({brickCenter + halfBrickSize * glm::vec2(-1, 1), brickCenter + halfBrickSize,
+                                    brickCenter + halfBrickSize * glm::vec2(1, -1), brickCenter - halfBrickSize},
                                    Ink::Lightened(shadedColor, 0.06f), Ink::Darkened(shadedColor, 0.08f)));
         }
     }
@@ -156,6 +156,6 @@ static const Template<SelectServerPanel> selectServerPanel("Prefabs/UI/SelectSer
         });
         ui.Area({-590, -Screen::Edge}, {590, 210},
                 [&] { ui.Scroll({.padding = 26}, [&] { window.grid = ui.Table(3, {.width = 1130, .gap = 46}); }); });
-        ui.Corner(window.closeBtn);
+        ui.CornerButtons(window.closeBtn);
     });
 });

@@ -12,7 +12,7 @@ struct AdState {
     std::shared_ptr<VideoAd> ad;
     bool rewardVideoAdLoadSuccess = false;
     bool autoPlayRv = false;
-    AdHelper::ResultAction onRewardAdResult;
+    AdHelper::RewardResultHandler onRewardAdResult;
 };
 
 AdState& adState() {
@@ -55,7 +55,7 @@ class RewardAdInteractionListener : public VideoAdInteractionListener {
 // no video is available.
 void TryPlayRewardAd() {
     AdState& ads = adState();
-    const bool isResultAwaited = ads.onRewardAdResult && !ads.onRewardAdResult.IsGone();
+    const bool isResultAwaited = ads.onRewardAdResult && !ads.onRewardAdResult.IsTargetDestroyed();
     if (!ads.autoPlayRv || !ads.rewardVideoAdLoadSuccess || !isResultAwaited) return;
     ads.autoPlayRv = false;
     ads.rewardVideoAdLoadSuccess = false;
@@ -69,19 +69,20 @@ class RewardAdLoadListener : public VideoAdLoadListener {
         Log::Line("OnRewardAdLoadError");
         ReportResult(false, code, message);
     }
-    void OnRewardVideoAdLoad(std::shared_ptr<VideoAd> ad) override { m_ad = std::move(ad); }
+    void OnRewardVideoAdLoad(std::shared_ptr<VideoAd> ad) override { m_loadedVideo = std::move(ad); }
     void OnRewardVideoAdCached() override {
-        adState().ad = m_ad;
+        adState().ad = m_loadedVideo;
         adState().rewardVideoAdLoadSuccess = true;
         TryPlayRewardAd();
     }
 
-    std::shared_ptr<VideoAd> m_ad;  // each listener keeps its own video, since several can be loading at once
+    std::shared_ptr<VideoAd> m_loadedVideo;  // each listener keeps its own video, since several can be loading at once
 };
 
 }  // namespace
 
-void AdHelper::LoadAndPlayRewardAd(const std::string& slotId, const std::string& userId, ResultAction resultAction) {
+void AdHelper::LoadAndPlayRewardAd(const std::string& slotId, const std::string& userId,
+                                   RewardResultHandler resultAction) {
     adState().onRewardAdResult = std::move(resultAction);
     adState().autoPlayRv = true;
     if (adState().rewardVideoAdLoadSuccess) {

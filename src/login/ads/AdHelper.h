@@ -6,8 +6,9 @@
 
 // Connects the game with the ad SDK: loads a rewarded video, shows it and reports whether the reward was earned.
 struct AdHelper {
-    using ResultAction = Handler<bool, const std::string&>;  // whether the reward was earned, and an error text
+    using RewardResultHandler = Handler<bool, const std::string&>;  // whether the reward was earned, and an error text
 
-    static void LoadAndPlayRewardAd(const std::string& slotId, const std::string& userId, ResultAction resultAction);
+    static void LoadAndPlayRewardAd(const std::string& slotId, const std::string& userId,
+                                    RewardResultHandler resultAction);
     static void Reset();  // drops a loaded video and a pending request
 };

@@ -30,11 +30,11 @@ void AdManager::StartWatchAd(const std::string& adId) {
     }
     // The session is the callback's target, so that a player who logs in later doesn't get the reward.
     Net::Send(ActionType::StartWatchAd,
-              {UserInfo::Session(), [this, adId](ActionResult* result) { OnStartWatch(adId, result); }},
+              {UserInfo::Session(), [this, adId](ActionResult* result) { PlayAdOrGiveReward(adId, result); }},
               ActionParam().Text("adId", adId));
 }
 
-void AdManager::OnStartWatch(const std::string& adId, ActionResult* result) {
+void AdManager::PlayAdOrGiveReward(const std::string& adId, ActionResult* result) {
     if (result->Bool("isFree")) {
         OnGetAdReward(adId);
         return;

@@ -17,7 +17,7 @@ public:
     int GetLeftWatchCnt(const std::string& adId) const;  // videos that can still be watched today
 
 private:
-    void OnStartWatch(const std::string& adId, ActionResult* result);
+    void PlayAdOrGiveReward(const std::string& adId, ActionResult* result);
     void OnPlayRewardResult(const std::string& adId, bool verified, const std::string& text);
     void OnGetAdReward(const std::string& adId);
     static void ShowTaskReward(ActionResult* result);

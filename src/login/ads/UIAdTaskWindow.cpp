@@ -28,8 +28,8 @@ void UIAdTaskWindow::Show() {
         return;
     }
     Listen(CustomEventType::WatchAdTaskSuccess, &UIAdTaskWindow::OnWatchAdTaskSuccess);
-    Listen(CustomEventType::StartWatchAd, &UIAdTaskWindow::OnStartWatchAd);
-    Listen(CustomEventType::EndWatchAd, &UIAdTaskWindow::OnEndWatchAd);
+    Listen(CustomEventType::StartWatchAd, &UIAdTaskWindow::OnAdStarted);
+    Listen(CustomEventType::EndWatchAd, &UIAdTaskWindow::OnAdEnded);
     WatchAdBtn->SetActive(true);
     FullScreenWindow::Show();
     ShowNextTask();
@@ -57,19 +57,19 @@ void UIAdTaskWindow::UpdateDisplay() {
 }
 
 static const Template<UIAdtaskItem> uIAdtaskItem("Prefabs/UI/UIAdtaskItem", [](UIAdtaskItem& item, Layout& ui) {
-    constexpr float Width = 300, Height = 180;
-    ui.Card(Width, Height);
-    ui.Column({.width = Width - 26, .gap = 6}, [&] {
-        item.IdLabel = ui.Label(20, Width - 26);
+    constexpr float ItemWidth = 300, ItemHeight = 180;
+    ui.Card(ItemWidth, ItemHeight);
+    ui.Column({.width = ItemWidth - 26, .gap = 6}, [&] {
+        item.IdLabel = ui.Label(20, ItemWidth - 26);
         ui.Row({.gap = 12}, [&] {
             item.AwardItemList = ui.Repeat(3, [&](int) { return ui.Use<ItemAwardSlot>("Prefabs/UI/ItemAwardSlot"); });
         });
-        item.DescLabel = ui.Label(18, Width - 26, Theme::SecondaryText);
+        item.DescLabel = ui.Label(18, ItemWidth - 26, Theme::SecondaryText);
     });
     item.MaskObj = ui.At(0, 0, [&] {
-        ui.Stack(Width, Height, [&] {
-            ui.Sprite(Width, Height, Skin::Card)->color = Theme::Card.WithAlpha(0.62f);
-            ui.At(Width / 2 - 34, Height / 2 - 32, [&] { item.stateIcon = ui.Sprite(40, 40, Skin::Check); });
+        ui.Stack(ItemWidth, ItemHeight, [&] {
+            ui.Sprite(ItemWidth, ItemHeight, Skin::Card)->color = Theme::Card.WithAlpha(0.62f);
+            ui.At(ItemWidth / 2 - 34, ItemHeight / 2 - 32, [&] { item.stateIcon = ui.Sprite(40, 40, Skin::Check); });
         });
     });
 });

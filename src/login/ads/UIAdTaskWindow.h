@@ -31,6 +31,6 @@ public:
 private:
     void ShowNextTask();
     void OnWatchAdTaskSuccess(BaseEventBody&);
-    void OnStartWatchAd(BaseEventBody&) { WatchAdBtn->SetActive(false); }
-    void OnEndWatchAd(BaseEventBody&) { WatchAdBtn->SetActive(true); }
+    void OnAdStarted(BaseEventBody&) { WatchAdBtn->SetActive(false); }
+    void OnAdEnded(BaseEventBody&) { WatchAdBtn->SetActive(true); }
 };

@@ -3,7 +3,7 @@
 #include "platform/services/AntiAddiction.h"
 
 void AntiAddictionHelper::Init(const std::string& gameId, bool useTimeLimit, bool usePaymentLimit,
-                               bool showSwitchAccount, ResultAction resultAction) {
+                               bool showSwitchAccount, AgeCheckHandler resultAction) {
     AntiAddiction::Current().Init(
         gameId, {useTimeLimit, usePaymentLimit, showSwitchAccount},
         [resultAction](int code, const std::string& extra) { resultAction(code, extra.empty() ? "提示" : extra); },
@@ -11,7 +11,7 @@ void AntiAddictionHelper::Init(const std::string& gameId, bool useTimeLimit, boo
 }
 
 void AntiAddictionHelper::StartIDCheck(const std::string& userId) {
-    AntiAddiction::Current().StartUp(userId, false);
+    AntiAddiction::Current().StartAgeCheck(userId, false);
 }
 void AntiAddictionHelper::EnterGame() {
     AntiAddiction::Current().EnterGame();

@@ -5,10 +5,10 @@
 
 // Connects the game with the anti-addiction SDK, which checks players' ages and limits the playing time of minors.
 struct AntiAddictionHelper {
-    using ResultAction = std::function<void(int code, const std::string& text)>;
+    using AgeCheckHandler = std::function<void(int code, const std::string& text)>;
 
     static void Init(const std::string& gameId, bool useTimeLimit, bool usePaymentLimit, bool showSwitchAccount,
-                     ResultAction resultAction);
+                     AgeCheckHandler resultAction);
     static void StartIDCheck(const std::string& userId);
     static void EnterGame();
     static void ExitGame();

@@ -27,10 +27,10 @@ void DiamondHeap::Draw(Painter& painter) {
         struct Diamond {
             float x, height, halfWidth, tiltDegrees;
         };
-        constexpr Diamond Diamonds[MaxSize] = {{0, 50, 13, 2}, {-19, 38, 11, -16}, {20, 42, 11, 15},
-                                               {5, 72, 14, 5}, {-31, 28, 9, -28},  {33, 30, 9, 27}};
+        constexpr Diamond Diamonds[MaxDiamonds] = {{0, 50, 13, 2}, {-19, 38, 11, -16}, {20, 42, 11, 15},
+                                                   {5, 72, 14, 5}, {-31, 28, 9, -28},  {33, 30, 9, 27}};
         std::vector<Mesh> newMeshes;
-        for (int count = 1; count <= MaxSize; ++count) {
+        for (int count = 1; count <= MaxDiamonds; ++count) {
             Mesh heapMesh;
             for (int i = count - 1; i >= 0; --i) {
                 heapMesh.Add(Ink::PaintCrystal({Diamonds[i].x, -38}, Diamonds[i].height, Diamonds[i].halfWidth,
@@ -55,13 +55,13 @@ void ChargeItem::StartCountDown(int seconds) {
 }
 
 Routine ChargeItem::CountDown(int seconds) {
-    constexpr int StepSeconds = 60;
+    constexpr int UpdateIntervalSeconds = 60;
     tipLb->enabled = true;
-    for (; seconds > 0; seconds -= StepSeconds) {
+    for (; seconds > 0; seconds -= UpdateIntervalSeconds) {
         const int minutes = seconds / 60;
         tipLb->text =
             TextManger::PayDoubleCd + Format(TextManger::CHNTime, minutes / 1440, minutes / 60 % 24, minutes % 60);
-        co_await Seconds(StepSeconds);
+        co_await Seconds(UpdateIntervalSeconds);
     }
     tipLb->text = Format(TextManger::PayDoubleAward, m_config->diamondGet);
 }
@@ -69,7 +69,7 @@ Routine ChargeItem::CountDown(int seconds) {
 void ChargeItem::Show(const ChargeItemConfig* config) {
     StopRoutines("countdown");
     m_config = config;
-    diamondHeap->diamondCount = std::clamp(config->typeId, 1, DiamondHeap::MaxSize);
+    diamondHeap->diamondCount = std::clamp(config->typeId, 1, DiamondHeap::MaxDiamonds);
     diamondLb->text = Format("{0}钻石", config->diamondGet);
     tipLb->enabled = UserInfo::chargeMgr->CanGetFirstDoublePay(config->price);
     tipLb->text = Format(TextManger::FirstPayAward, config->diamondGet);
@@ -108,17 +108,18 @@ void ChargeWindow::UpdateDisplay() {
     const VipConfig* config = ConfigManager::vipConfig.GetConfigByID(charge.VipLv);
     if (!config) return;
     const bool isMaxLevel = charge.VipLv >= VipConfig::VipLvMax;
-    const int neededExp = config->needChargeToNextLv;
-    curLvLb->text = EngineUtils::GetVipLvStr(charge.VipLv);
+    const int neededVipExp = config->needChargeToNextLv;
+    currentVipLevelLb->text = EngineUtils::GetVipLvStr(charge.VipLv);
     progressBar->Set(isMaxLevel ? 1 : static_cast<float>(charge.CurVipExp),
-                     isMaxLevel ? 1 : static_cast<float>(neededExp));
-    progressLb->text = isMaxLevel ? "已达最高等级" : Format("{0}/{1}", charge.CurVipExp, neededExp);
+                     isMaxLevel ? 1 : static_cast<float>(neededVipExp));
+    progressLb->text = isMaxLevel ? "已达最高等级" : Format("{0}/{1}", charge.CurVipExp, neededVipExp);
     tipLb->gameObject->SetActive(!isMaxLevel);
-    nextLvLb->gameObject->SetActive(!isMaxLevel);
+    nextVipLevelLb->gameObject->SetActive(!isMaxLevel);
     const int expRate = std::max(1, ConfigManager::gameConfig.GetIntByType(GameParamType::PayVipExpRate));
-    const std::string missingAmount = std::to_string(std::max(0, neededExp - std::max(0, charge.CurVipExp)) / expRate);
-    tipLb->text = Format(TextManger::UpVipLvTip, EngineUtils::ColorSurrondText(Theme::Good, missingAmount) + "￥");
-    nextLvLb->text = EngineUtils::GetVipLvStr(charge.VipLv + 1);
+    const std::string missingYuanText =
+        std::to_string(std::max(0, neededVipExp - std::max(0, charge.CurVipExp)) / expRate);
+    tipLb->text = Format(TextManger::UpVipLvTip, EngineUtils::ColorSurrondText(Theme::Good, missingYuanText) + "￥");
+    nextVipLevelLb->text = EngineUtils::GetVipLvStr(charge.VipLv + 1);
     vipDescWindow->UpdateDisplay();
     ShowProducts();
 }
@@ -132,7 +133,7 @@ void ChargeWindow::ShowProducts() {
 
 void ChargeWindow::ShowPage(bool openCharge) {
     Fade::FadeChange(gameObject);
-    chargePage->gameObject->SetActive(openCharge);
+    productsPage->gameObject->SetActive(openCharge);
     if (openCharge) {
         vipDescWindow->Hide();
     } else {
@@ -144,7 +145,7 @@ void ChargeWindow::ShowPage(bool openCharge) {
 }
 
 void ChargeWindow::ClickOnSwitchPage(GameObject*) {
-    ShowPage(!chargePage->gameObject->IsActive());
+    ShowPage(!productsPage->gameObject->IsActive());
 }
 
 static const Template<ChargeItem> chargeItem("Prefabs/UI/ChargeItem", [](ChargeItem& item, Layout& ui) {
@@ -167,14 +168,14 @@ static const Template<ChargeWindow> chargeWindow("Prefabs/UI/ChargeWindow", [](C
         ui.Land()->seed = 6;
         ui.AtEdge(Align::Middle, Align::Start, 0, 308, [&] {
             ui.Add<Painting>(Screen::Full, 52)->paint = [](Painter& painter) {
-                Decor::DrawAwning(painter, {0, 0}, {1853, 52}, 21, Time::RealIdleTime());
+                Decor::DrawAwning(painter, {0, 0}, {1853, 52}, 21, Time::RealIdleAnimationTime());
             };
         });
         ui.At(-578, 196, [&] { ui.VerticalText("充值", 60); });
-        ui.Corner(window.closeBtn);
+        ui.CornerButtons(window.closeBtn);
         ui.At(8, 46, [&] {
             ui.Stack(Width, PageHeight, [&] {
-                window.chargePage = ui.Scroll({.width = Width, .height = PageHeight}, [&] {
+                window.productsPage = ui.Scroll({.width = Width, .height = PageHeight}, [&] {
                     window.itemList = ui.List<ChargeItem>("Prefabs/UI/ChargeItem", 3, {.gap = 17});
                 });
                 window.vipDescWindow = VipDescWindow::Build(ui, Width, PageHeight);
@@ -183,7 +184,7 @@ static const Template<ChargeWindow> chargeWindow("Prefabs/UI/ChargeWindow", [](C
         ui.At(8, -259, [&] {
             ui.Card({.width = Width, .height = 134, .padding = 24}, [&] {
                 ui.Row({.width = Width - 48, .height = 86, .gap = 16}, [&] {
-                    window.curLvLb = ui.Label(42, 150, Theme::Cost);
+                    window.currentVipLevelLb = ui.Label(42, 150, Theme::Cost);
                     ui.Column({.width = 578, .gap = 12}, [&] {
                         ui.Row({.gap = 14}, [&] {
                             window.progressBar = ui.Bar(390, 20, Theme::Cost);
@@ -191,7 +192,7 @@ static const Template<ChargeWindow> chargeWindow("Prefabs/UI/ChargeWindow", [](C
                         });
                         ui.Row({.height = 36, .gap = 10}, [&] {
                             window.tipLb = ui.Text("再充值", 28);
-                            window.nextLvLb = ui.Text("VIP", 28, Theme::Cost);
+                            window.nextVipLevelLb = ui.Text("VIP", 28, Theme::Cost);
                         });
                     });
                     ui.Space();

@@ -8,7 +8,7 @@ struct ChargeItemConfig;
 // A heap of uncut diamonds that grows with the size of the offer.
 class DiamondHeap : public Widget {
 public:
-    static constexpr int MaxSize = 6;
+    static constexpr int MaxDiamonds = 6;
     int diamondCount = 1;
 
     void Draw(Painter& painter) override;
@@ -39,13 +39,13 @@ private:
 //     MainCityManager::Open<ChargeWindow>(false);  // opens the page of benefits
 class ChargeWindow : public FullScreenWindow {
 public:
-    Label* curLvLb = nullptr;
-    Label* nextLvLb = nullptr;
+    Label* currentVipLevelLb = nullptr;
+    Label* nextVipLevelLb = nullptr;
     Label* tipLb = nullptr;
     ProgressBar* progressBar = nullptr;
     Label* progressLb = nullptr;
     GameObject* switchPageBtn = nullptr;
-    ScrollView* chargePage = nullptr;
+    ScrollView* productsPage = nullptr;
     List<ChargeItem>* itemList = nullptr;
     VipDescWindow* vipDescWindow = nullptr;
 

@@ -18,9 +18,9 @@ void PayCheckMono::OnCreate() {
 
 void PayCheckMono::StartPayCheck(const std::string& selfOrderStr) {
     // The channel (app store) can report a payment late: after a log-out, or when the payment is already confirmed.
-    if (selfOrderStr.empty() || selfOrderStr == m_lastPaidOrder) return;
+    if (selfOrderStr.empty() || selfOrderStr == m_lastPaidOrderId) return;
     m_pollRoutine.Stop();
-    m_polledOrder = selfOrderStr;
+    m_polledOrderId = selfOrderStr;
     m_pollRoutine = StartRoutine(PollOrder(selfOrderStr), "payCheck");
 }
 
@@ -38,8 +38,8 @@ Routine PayCheckMono::PollOrder(std::string orderId) {
 
 // Ignores replies for an earlier order: on a slow connection, several replies arrive together.
 void PayCheckMono::OnOrderPaid(const std::string& orderId) {
-    if (orderId != m_polledOrder) return;
-    m_lastPaidOrder = std::exchange(m_polledOrder, {});
+    if (orderId != m_polledOrderId) return;
+    m_lastPaidOrderId = std::exchange(m_polledOrderId, {});
     ChargeMgr& charge = *UserInfo::chargeMgr;
     SimpleTip::ShowTip(std::exchange(charge.ShowGetFirstParReward, false) ? TextManger::PaySuccessFirstTime
                                                                           : TextManger::PaySuccess);

@@ -22,6 +22,6 @@ private:
 
     static inline Ref<PayCheckMono> s_instance;
     RoutineHandle m_pollRoutine;
-    std::string m_polledOrder;
-    std::string m_lastPaidOrder;
+    std::string m_polledOrderId;
+    std::string m_lastPaidOrderId;
 };

@@ -59,12 +59,12 @@ void VipDescWindow::UpdateDisplay() {
     const VipConfig* config = ConfigManager::vipConfig.GetConfigByID(_vipLv);
     if (!config) return;
     const int currentLevel = UserInfo::chargeMgr->VipLv;
-    seal->level = _vipLv;
-    seal->isReached = _vipLv <= currentLevel;
-    seal->isHighlighted = _vipLv == currentLevel;
-    nextSeal->gameObject->SetActive(_vipLv < VipConfig::VipLvMax);
-    nextSeal->level = _vipLv + 1;
-    nextSeal->isReached = _vipLv < currentLevel;
+    shownLevelSeal->level = _vipLv;
+    shownLevelSeal->isReached = _vipLv <= currentLevel;
+    shownLevelSeal->isHighlighted = _vipLv == currentLevel;
+    nextLevelSeal->gameObject->SetActive(_vipLv < VipConfig::VipLvMax);
+    nextLevelSeal->level = _vipLv + 1;
+    nextLevelSeal->isReached = _vipLv < currentLevel;
     nameLb->text = EngineUtils::GetVipLvStr(config->lv);
     currentLevelMark->SetActive(_vipLv == currentLevel);
     benefits->Show(Text::Split(ConfigManager::textConfig.GetConfigByID(config->descId), "\n"), &VipBenefitItem::Show);
@@ -81,16 +81,16 @@ static const Template<VipBenefitItem> vipBenefit("Prefabs/UI/VipBenefitItem", []
 });
 
 VipDescWindow* VipDescWindow::Build(Layout& ui, float width, float height) {
-    constexpr float BoxWidth = 530, Gap = 22;
-    const float cardWidth = width - BoxWidth - Gap;
+    constexpr float BenefitsBoxWidth = 530, BoxSpacing = 22;
+    const float cardWidth = width - BenefitsBoxWidth - BoxSpacing;
     VipDescWindow* page = nullptr;
     ui.Stack(width, height, [&] {
         page = ui.Here()->Add<VipDescWindow>();
-        ui.At((BoxWidth - width) / 2, 0, [&] {
-            ui.Lacquer({.width = BoxWidth, .height = height}, [&] {
-                ui.At(-117, 14, [&] { page->seal = ui.Add<VipSeal>(200, 200); });
-                ui.At(131, 14, [&] { page->nextSeal = ui.Add<VipSeal>(200, 200); });
-                page->nextSeal->isSecondary = true;
+        ui.At((BenefitsBoxWidth - width) / 2, 0, [&] {
+            ui.Lacquer({.width = BenefitsBoxWidth, .height = height}, [&] {
+                ui.At(-117, 14, [&] { page->shownLevelSeal = ui.Add<VipSeal>(200, 200); });
+                ui.At(131, 14, [&] { page->nextLevelSeal = ui.Add<VipSeal>(200, 200); });
+                page->nextLevelSeal->isDimmed = true;
                 ui.At(-117, -130, [&] { page->nameLb = ui.CenteredLabel(38, 230, Ink::Light); });
                 ui.At(-117, -170, [&] {
                     page->currentLevelMark = ui.Text("当前等级", 25, Color::Bytes(134, 210, 178))->gameObject;

@@ -19,8 +19,8 @@ class VipDescWindow : public Component {
 public:
     GameObject* preBtn = nullptr;
     GameObject* nextBtn = nullptr;
-    VipSeal* seal = nullptr;
-    VipSeal* nextSeal = nullptr;
+    VipSeal* shownLevelSeal = nullptr;
+    VipSeal* nextLevelSeal = nullptr;
     Label* nameLb = nullptr;
     Repeater<VipBenefitItem>* benefits = nullptr;
     GameObject* currentLevelMark = nullptr;

@@ -13,8 +13,8 @@ void VipSeal::Draw(Painter& painter) {
         for (const float x : {-boldOffset, boldOffset}) painter.Text({offset + x, -offset}, sealText, fontSize, color);
     };
     if (isReached) {
-        Decor::DrawOfficeSeal(painter, width, isHighlighted, isSecondary ? 0.5f : 0);
-        drawSealText(2.5f, Color::Bytes(255, 240, 190).WithAlpha(isSecondary ? 0.3f : 0.86f));
+        Decor::DrawOfficeSeal(painter, width, isHighlighted, isDimmed ? 0.5f : 0);
+        drawSealText(2.5f, Color::Bytes(255, 240, 190).WithAlpha(isDimmed ? 0.3f : 0.86f));
         drawSealText(0, Color::Bytes(92, 52, 18));
     } else {
         Decor::DrawSealMould(painter, width);

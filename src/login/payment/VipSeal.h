@@ -8,7 +8,7 @@ public:
     int level = 1;
     bool isReached = true;
     bool isHighlighted = false;
-    bool isSecondary = false;  // drawn dimmed, beside the current seal
+    bool isDimmed = false;  // drawn dimmed, beside the current seal
 
     std::optional<bool> IsDarkAt(glm::vec2) const override { return !isReached; }
     void Draw(Painter& painter) override;

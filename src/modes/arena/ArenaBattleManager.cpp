@@ -47,7 +47,7 @@ void ArenaBattleManager::InitMode() {
 }
 
 void ArenaBattleManager::PrepareFight(std::shared_ptr<ArenaBattleInfo> info) {
-    for (const ArenaAutoUser* previousCaster : gameObject->GetAllBelow<ArenaAutoUser>())
+    for (const ArenaAutoUser* previousCaster : gameObject->FindAllInSubtree<ArenaAutoUser>())
         Destroy(previousCaster->gameObject);
     RemoveAllFighters();
     _info = std::move(info);
@@ -55,7 +55,7 @@ void ArenaBattleManager::PrepareFight(std::shared_ptr<ArenaBattleInfo> info) {
     curStageSlots = sceneConfig->GetCurStageSlot(1);
     CreateSquad(_info->userFighterAtrrList, BattleSide::User, curStageSlots->leftInitSlots);
     CreateSquad(_info->enemyFighterAttrList, BattleSide::Enemy, curStageSlots->rightInitSlots);
-    AddBonuses();
+    AddZhenFaAndJiBanBonuses();
     InitUserAi();
     InitEnemyAi();
 }
@@ -65,7 +65,7 @@ Fighter* ArenaBattleManager::CreateFighter(const FighterBattleAttribute& record,
     return CreateFighterWithoutAI(record, side, position, rotation, positionIndex);
 }
 
-void ArenaBattleManager::AddBonuses() {
+void ArenaBattleManager::AddZhenFaAndJiBanBonuses() {
     AddZhenFaAndJiBanToFighterList(userFighterList, _info->UserZhenFaAttribute.get(), _info->UserAllActiveJiBan);
     AddZhenFaAndJiBanToFighterList(enemyFighterList, _info->EnemyZhenFaAttribute.get(), _info->EnemyAllActiveJiBan);
 }
@@ -91,7 +91,7 @@ void ArenaBattleManager::CreateAi(BattleSide side, const std::shared_ptr<BattleS
 void ArenaBattleManager::InitUserAi() {
     CreateAi(BattleSide::User, _info->userStrategy);
     for (const auto* fighters : {&userFighterList, &enemyFighterList})
-        for (Fighter* fighter : *fighters) fighter->highlightsCasts = false;
+        for (Fighter* fighter : *fighters) fighter->highlightsSpecialCasts = false;
     OnClick(bUI->autoPlayBtn->gameObject, nullptr);
     bUI->ShowAutoPlay(true);
     bUI->ShowAutoLock();
@@ -120,7 +120,7 @@ void ArenaBattleManager::StartNewStage() {
         return;
     }
     bUI->ShowStageProgress(m_stageIndex, maxStage);
-    SendToPositions();
+    SendFightersToPositions();
     StartWaitingForFighters();
     EventManager::DispatchEvent(BaseEventBody(CustomEventType::Stage_Start, this));
 }

@@ -9,17 +9,17 @@ class StrategyExcutor;
 // player only watches. This class reports the result to the arena.
 //
 // Other battles against lords derive from it and override the control of the player's side (InitUserAi), bonuses
-// (AddBonuses), the end of a fight (CheckStageResult), what follows it (OnFightDecided), and the report to the server
-// (SendResultToServer).
+// (AddZhenFaAndJiBanBonuses), the end of a fight (CheckStageResult), what follows it (OnFightDecided), and the report
+// to the server (SendResultToServer).
 class ArenaBattleManager : public BattleManager {
 protected:
     // Sets up both sides, after removing the fighters of a previous fight. The first fight then starts automatically;
     // for later ones call InitMagicManager and ShowStartBattle.
     void PrepareFight(std::shared_ptr<ArenaBattleInfo> info);
 
-    virtual void InitUserAi();   // sets up automatic casting for the player's side
-    virtual void InitEnemyAi();  // sets up automatic casting for the enemy side
-    virtual void AddBonuses();   // adds the bonuses of formations and bonds
+    virtual void InitUserAi();                // sets up automatic casting for the player's side
+    virtual void InitEnemyAi();               // sets up automatic casting for the enemy side
+    virtual void AddZhenFaAndJiBanBonuses();  // adds the bonuses of formations and bonds
     virtual void OnFightDecided(BattleResult result);
 
     void Init() override;

@@ -16,7 +16,7 @@ void ArenaInfo::SetRemainingCooldown(int seconds) {
     m_cooldownReceivedAt = EngineUtils::GetTimeNow();
 }
 
-void ArenaInfo::UpdateCounters(const ActionResult& result) {
+void ArenaInfo::UpdateAttemptsAndCooldown(const ActionResult& result) {
     if (result.Has("leftBattleCnt")) leftCnt = result.Short("leftBattleCnt");
     if (result.Has("cdToNextBattle")) SetRemainingCooldown(result.Int("cdToNextBattle"));
     if (result.Has("buyCntDiamondCost")) buyCntDimaondCost = result.Int("buyCntDiamondCost");

@@ -29,7 +29,7 @@ public:
     ArenaInfo();
     int leftCd() const;  // seconds until the player may fight again
     void SetRemainingCooldown(int seconds);
-    void UpdateCounters(const ActionResult& result);  // updates the counters that the reply contains
+    void UpdateAttemptsAndCooldown(const ActionResult& result);  // updates the counters that the reply contains
     const std::shared_ptr<ZhenRongInfo>& ZhenRongOf(ArenaZhenRongType type) const;
 
 private:

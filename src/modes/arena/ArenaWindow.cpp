@@ -59,14 +59,14 @@ void ArenaPlayerItem::Show(const NetArenaPlayerInfo& player) {
     gameObject->SetActive(true);
 }
 
-void ArenaPlayerItem::SetPostTop(float top) {
+void ArenaPlayerItem::SetPostTopY(float top) {
     // The vertical names end just above the fight buttons.
-    constexpr float PostBottom = -270, FightButtonTop = -177;
-    post->size.y = top - PostBottom;
-    post->gameObject->localPosition.y = (top + PostBottom) / 2;
+    constexpr float PostBottomY = -270, FightButtonTopY = -177;
+    post->size.y = top - PostBottomY;
+    post->gameObject->localPosition.y = (top + PostBottomY) / 2;
     rankLb->gameObject->localPosition.y = top - 64;
-    nameLb->size.y = top - 92 - FightButtonTop;
-    nameLb->gameObject->localPosition.y = (top - 92 + FightButtonTop) / 2;
+    nameLb->size.y = top - 92 - FightButtonTopY;
+    nameLb->gameObject->localPosition.y = (top - 92 + FightButtonTopY) / 2;
     icon->gameObject->localPosition.y = top + 52;
 }
 
@@ -77,13 +77,13 @@ void ArenaWindow::UpdateTargetPlayer() {
     ShowRows(playerItemList, players, &ArenaPlayerItem::Show);
     for (size_t i = 0; i < std::min(players.size(), playerItemList.size()); ++i) {
         const auto higher = std::ranges::count_if(players, [&](const auto& one) { return one.rank < players[i].rank; });
-        playerItemList[i]->SetPostTop(PostTops[std::min<size_t>(static_cast<size_t>(higher), PostTops.size() - 1)]);
+        playerItemList[i]->SetPostTopY(PostTops[std::min<size_t>(static_cast<size_t>(higher), PostTops.size() - 1)]);
     }
 }
 
 void ArenaWindow::RefreshTargetPlayer() {
     Net::Send(ActionType::ArenaRefreshTarget, UntilHidden(&ArenaWindow::OnOpponentsLoaded),
-              ActionParam().Short("targetNum", 3), UntilHidden(&ArenaWindow::OnRequestFailed));
+              ActionParam().Short("targetNum", 3), UntilHidden(&ArenaWindow::OnLoadFailed));
 }
 
 void ArenaWindow::OnOpponentsLoaded(ActionResult*) {
@@ -100,10 +100,10 @@ void ArenaWindow::OnCreate() {
     SetRule(TextConfigType::ArenaRule);
     targetZhenrongView->onAction = [this] { OnChooseTarget(); };
     for (ArenaPlayerItem* item : playerItemList) item->onFightBtn = [this](int playerId) { OnCheckPlayer(playerId); };
-    OnClick(setZhenRongBtn, {this, &ArenaWindow::OnSetZhenRong});
+    OnClick(setZhenRongBtn, {this, &ArenaWindow::OnSetZhenRongBtn});
     OnClick(refreshBtn, {this, [this](GameObject*) { RefreshTargetPlayer(); }});
-    OnClick(resetCdBtn, {this, &ArenaWindow::OnResetCd});
-    OnClick(buyCntBtn, {this, &ArenaWindow::OnBuyCnt});
+    OnClick(resetCooldownBtn, {this, &ArenaWindow::OnResetCooldownBtn});
+    OnClick(buyFightsBtn, {this, &ArenaWindow::OnBuyCnt});
     OnClick(strategyBtn, {this, [](GameObject*) {
                               GameManager::m_instance->SendGameRequest(GetArenaStrategyRequest());
                               SimpleTip::ShowTip("暂未开放");  // no server supports the second protocol yet
@@ -127,12 +127,12 @@ void ArenaWindow::OpenWindow() {
 }
 
 // If the arena's state or its opponents can't be loaded, the window opens with the data that the client has.
-void ArenaWindow::OnRequestFailed() {
+void ArenaWindow::OnLoadFailed() {
     if (!IsShown()) OpenWindow();
 }
 
 void ArenaWindow::UpdateDisplay() {
-    playerPiece->text = Text::Substring(UserInfo::nickname, 0, 1);
+    playerIcon->text = Text::Substring(UserInfo::nickname, 0, 1);
     UpdateCdAndLeftCnt();
     UpdateDefenceZhenrong();
     UpdateTargetPlayer();
@@ -148,7 +148,7 @@ void ArenaWindow::Hide() {
 
 void ArenaWindow::UpdateViewModle() {
     Net::Send(ActionType::ArenaInfo, UntilHidden(&ArenaWindow::OnArenaInfoLoaded), {},
-              UntilHidden(&ArenaWindow::OnRequestFailed));
+              UntilHidden(&ArenaWindow::OnLoadFailed));
 }
 
 void ArenaWindow::OnArenaInfoLoaded(ActionResult*) {
@@ -194,12 +194,12 @@ void ArenaWindow::UpdateCdAndLeftCnt() {
     leftCntLb->text = arena.isLoaded ? Format("{0}/{1}", fights, ArenaInfo::MaxShownFights) : "";
     rankLb->text = arena.curRank > 0 ? std::to_string(arena.curRank) : "";
     for (size_t i = 0; i < flags.size(); ++i) flags[i]->SetActive(static_cast<int>(i) < fights);
-    fightFlagRow->SetActive(left <= 0);
+    remainingFightsRow->SetActive(left <= 0);
     for (const ArenaPlayerItem* item : playerItemList) item->fightBtn->Get<Button>()->SetReady(left <= 0 && fights > 0);
     cooldownIncense->gameObject->SetActive(left > 0);
-    cdLb->gameObject->SetActive(left > 0);
-    resetCdBtn->SetActive(left > 0);
-    buyCntBtn->SetActive(arena.isLoaded && left <= 0 && fights <= 0);
+    cooldownLb->gameObject->SetActive(left > 0);
+    resetCooldownBtn->SetActive(left > 0);
+    buyFightsBtn->SetActive(arena.isLoaded && left <= 0 && fights <= 0);
     refreshBtn->SetActive(left <= 0 && fights > 0);
     ShowDailyAward();
     StopRoutines(CountDown);
@@ -218,8 +218,8 @@ void ArenaWindow::OnCooldownEnded() {
 }
 
 void ArenaWindow::ShowCooldown(int remainingSeconds) {
-    cdLb->text = EngineUtils::ColorSurrondText(Theme::Bad, EngineUtils::FormatTimeToMinute(remainingSeconds)) +
-                 TextManger::InFightCd;
+    cooldownLb->text = EngineUtils::ColorSurrondText(Theme::Bad, EngineUtils::FormatTimeToMinute(remainingSeconds)) +
+                       TextManger::InFightCd;
     cooldownIncense->remainingFraction = std::min(1.0f, static_cast<float>(remainingSeconds) / MaxCooldownSeconds);
 }
 
@@ -323,7 +323,7 @@ void ArenaWindow::OnFightReply(ActionResult& result, const std::string& nickName
 
 // --- Defence lineup
 
-void ArenaWindow::OnSetZhenRong(GameObject*) {
+void ArenaWindow::OnSetZhenRongBtn(GameObject*) {
     auto* editor = MainCityManager::Window<ZhenRongView>();
     if (!editor) return;
     const Handler<> onSave{this, [this, editor] { SaveDefenceLineup(*editor); }};
@@ -334,7 +334,7 @@ void ArenaWindow::OnSetZhenRong(GameObject*) {
 
 void ArenaWindow::SaveDefenceLineup(ZhenRongView& editor) {
     // Hides the editor, unless it shows another lineup by the time of the reply.
-    const Handler<> hide{editor.EditingScope(), [&editor] { editor.Hide(); }};
+    const Handler<> hide{editor.EditingLifetime(), [&editor] { editor.Hide(); }};
     const Handler<> onSaveFailed{this, [this, &editor] {
                                      if (!editor.IsShown()) UpdateViewModle();  // loads the last saved lineup again
                                  }};
@@ -364,7 +364,7 @@ void ArenaWindow::OnBuyCnt(GameObject*) {
         Format(TextManger::BuyArenaCnt, cost) + "，" + Format(TextManger::TodayBuyCnt, Model().todayCanBuyCnt), buy);
 }
 
-void ArenaWindow::OnResetCd(GameObject*) {
+void ArenaWindow::OnResetCooldownBtn(GameObject*) {
     constexpr int Cost = GameGlobalConfig::ArenaResetCost;
     const auto onReply = [this](ActionResult*) {
         SimpleTip::ShowTip(TextManger::ResetArenaSuccess);
@@ -389,21 +389,21 @@ static ArenaPlayerItem* BuildOpponent(Layout& ui, float x, float top) {
             ui.At(0, 0, [&] { item->rankLb = ui.CenteredLabel(42, 2 * HalfWidth, Color::Bytes(255, 218, 140)); });
             ui.At(0, 0, [&] { item->nameLb = ui.VerticalText(25, 100, Theme::TextOnDark); });
             ui.At(0, 0, [&] { item->icon = ui.Piece(132); });
-            item->icon->wood = Ink::Wood::Lacquer;
+            item->icon->discMaterial = Ink::DiscMaterial::Lacquer;
             item->icon->facesLeft = true;
             item->rankLb->size = {2 * HalfWidth, 55};
             for (Widget* part : std::initializer_list<Widget*>{item->post, item->rankLb, item->nameLb, item->icon})
-                ui.IgnoreLayout(part);  // positioned by SetPostTop
+                ui.IgnoreLayout(part);  // positioned by SetPostTopY
             ui.At(0, -212, [&] { item->fightBtn = ui.Button("挑 战", 132, 54); });
             item->fightBtn->name = "fightBtn";
-            item->SetPostTop(top);
+            item->SetPostTopY(top);
         });
     });
     return item;
 }
 
 // The daily reward for the player's rank, which hangs from the wooden post that he stands on.
-static void BuildAward(ArenaWindow& window, Layout& ui) {
+static void BuildDailyAward(ArenaWindow& window, Layout& ui) {
     const Color wood = Color::Bytes(84, 58, 42);
     ui.At(-276, -110, [&] {
         ui.Path({{-92, 91}, {66, 91}}, 7, wood)->stroke.wetFraction = 1;
@@ -423,17 +423,17 @@ static void BuildAward(ArenaWindow& window, Layout& ui) {
     });
 }
 
-static void BuildOwnPost(ArenaWindow& window, Layout& ui) {
+static void BuildPlayerPost(ArenaWindow& window, Layout& ui) {
     constexpr float X = -420;
     ui.At(X, -145, [&] {
         auto* post = ui.Add<WoodenPost>(128, 290);
-        post->wood = Color::Bytes(158, 116, 74);
+        post->woodColor = Color::Bytes(158, 116, 74);
         post->band = Ink::Red;
         post->fade = 0.6f;
         post->seed = 2;
     });
-    BuildAward(window, ui);
-    ui.At(X, 62, [&] { window.playerPiece = ui.Piece(153); });
+    BuildDailyAward(window, ui);
+    ui.At(X, 62, [&] { window.playerIcon = ui.Piece(153); });
     ui.At(X, -70, [&] { window.rankLb = ui.CenteredLabel(52, 128, Theme::TextOnDark); });
     ui.At(X, -108, [&] { ui.Text("我的名次", 20, Color::Bytes(255, 232, 190)); });
     for (int i = 0; i < ZhenRongInfo::MaxInZhenFighter; ++i) {
@@ -451,8 +451,8 @@ static void BuildOwnPost(ArenaWindow& window, Layout& ui) {
 }
 
 // One flag for each remaining fight, and the incense that shows the cooldown.
-static void BuildFightStatus(ArenaWindow& window, Layout& ui) {
-    window.fightFlagRow = ui.At(-40, -318, [&] {
+static void BuildRemainingFightsAndCooldown(ArenaWindow& window, Layout& ui) {
+    window.remainingFightsRow = ui.At(-40, -318, [&] {
         ui.Stack(240, 70, [&] {
             for (int i = 0; i < ArenaInfo::MaxShownFights; ++i) {
                 constexpr float Height = 66;
@@ -467,7 +467,7 @@ static void BuildFightStatus(ArenaWindow& window, Layout& ui) {
         });
     });
     ui.At(-178, -280, [&] { window.cooldownIncense = ui.Add<IncenseTimer>(120, 150); });
-    ui.At(-12, -322, [&] { window.cdLb = ui.Label(24, 200); });
+    ui.At(-12, -322, [&] { window.cooldownLb = ui.Label(24, 200); });
     ui.At(126, -322, [&] { window.leftCntLb = ui.Label(26, 64); });
     const auto button = [&](const char* text, Style style, const char* name) {
         GameObject* newButton = nullptr;
@@ -476,8 +476,8 @@ static void BuildFightStatus(ArenaWindow& window, Layout& ui) {
         return newButton;
     };
     window.refreshBtn = button("换一批", Style::Plain, "refreshBtn");
-    window.resetCdBtn = button("重 置", Style::Plain, "resetCdBtn");
-    window.buyCntBtn = button("+ 次数", Style::Jade, "buyCntBtn");
+    window.resetCooldownBtn = button("重 置", Style::Plain, "resetCdBtn");
+    window.buyFightsBtn = button("+ 次数", Style::Jade, "buyCntBtn");
 }
 
 static const Template<ArenaWindow> arenaWindow("Prefabs/UI/ArenaWindow", [](ArenaWindow& window, Layout& ui) {
@@ -486,14 +486,14 @@ static const Template<ArenaWindow> arenaWindow("Prefabs/UI/ArenaWindow", [](Aren
         for (size_t i = 0; i < PostTops.size(); ++i)
             window.playerItemList.push_back(
                 BuildOpponent(ui, -84 + 238 * static_cast<float>(i), PostTops[PostTops.size() - 1 - i]));
-        BuildOwnPost(window, ui);
-        BuildFightStatus(window, ui);
+        BuildPlayerPost(window, ui);
+        BuildRemainingFightsAndCooldown(window, ui);
         ui.At(412, -310, [&] { window.strategyBtn = ui.SealButton("策", "策略"); });
         ui.At(496, -310, [&] { window.shopBtn = ui.SealButton("商", "商店"); });
         ui.At(580, -310, [&] { window.rankBtn = ui.SealButton("榜", "排行"); });
         window.rankBtn->name = "arenaRankBtn";
         ui.At(-584, 236, [&] { ui.VerticalText("竞技场", 58); });
-        ui.Corner(window.GeneralRuleBtn, window.closeBtn);
+        ui.CornerButtons(window.GeneralRuleBtn, window.closeBtn);
         window.targetZhenrongView = ui.Use<FightEnemyZhenRongView>("Prefabs/UI/FightEnemyZhenRongView");
         window.awardRoleWindow = ui.Use<RoleWindow>("Prefabs/UI/RoleWindow");
         window.arenaRankWindow = ui.Use<RankWindow>("Prefabs/UI/RankWindow");

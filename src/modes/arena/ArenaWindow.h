@@ -25,7 +25,7 @@ public:
     std::function<void(int playerId)> onFightBtn;
 
     void Show(const NetArenaPlayerInfo& player);
-    void SetPostTop(float top);
+    void SetPostTopY(float top);
 
 private:
     void OnCreate() override;
@@ -42,18 +42,18 @@ public:
     std::vector<ArenaPlayerItem*> playerItemList;  // opponents, from weakest to strongest
     std::vector<FighterBriefItem*> defenceFighterItemList;
     std::vector<AwardObj*> awardList;
-    GameObject* fightFlagRow = nullptr;
+    GameObject* remainingFightsRow = nullptr;
     std::vector<GameObject*> flags;  // one flag for each remaining fight
-    PieceWidget* playerPiece = nullptr;
+    PieceWidget* playerIcon = nullptr;
     Label* leftCntLb = nullptr;
-    Label* cdLb = nullptr;
+    Label* cooldownLb = nullptr;
     Label* rankLb = nullptr;
     Label* defencePowerLb = nullptr;
     IncenseTimer* cooldownIncense = nullptr;
     GameObject* setZhenRongBtn = nullptr;
     GameObject* refreshBtn = nullptr;
-    GameObject* resetCdBtn = nullptr;
-    GameObject* buyCntBtn = nullptr;
+    GameObject* resetCooldownBtn = nullptr;
+    GameObject* buyFightsBtn = nullptr;
     GameObject* strategyBtn = nullptr;
     GameObject* shopBtn = nullptr;
     GameObject* rankBtn = nullptr;
@@ -64,7 +64,7 @@ public:
 
     void Show() override;
     void UpdateDisplay() override;
-    void FetchAnew() override { UpdateViewModle(); }
+    void RequestData() override { UpdateViewModle(); }
     void Hide() override;
 
 private:
@@ -84,7 +84,7 @@ private:
     void UpdateDefenceZhenrong();
     void RefreshTargetPlayer();
     void OnOpponentsLoaded(ActionResult*);
-    void OnRequestFailed();
+    void OnLoadFailed();
     void GetNewZhengRongInfo(ArenaZhenRongType type, Then onResponse);
     void UpdateStrategyFromNet(StrategyTypes type, Then onUpdateEnd);
 
@@ -94,10 +94,10 @@ private:
     void OpenAttackLineupEditor();
     void OnStartFight(int playerId, const std::string& nickName);
     void OnFightReply(ActionResult& result, const std::string& nickName);
-    void OnSetZhenRong(GameObject*);
+    void OnSetZhenRongBtn(GameObject*);
     void SaveDefenceLineup(ZhenRongView& editor);
     void OnBuyCnt(GameObject*);
-    void OnResetCd(GameObject*);
+    void OnResetCooldownBtn(GameObject*);
 
     int curChoosePlayer = 0;
     std::string m_chosenPlayerName;

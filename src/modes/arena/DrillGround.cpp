@@ -28,8 +28,8 @@ void PaintPostShaft(Mesh& mesh, const WoodenPost& post, glm::vec2 top, float hal
     for (int column = 0; column <= Columns; ++column) {
         const float t = -std::cos(Pi * static_cast<float>(column) / Columns);
         const float brightness = std::exp(-(t + 0.45f) * (t + 0.45f) * 3.2f);
-        const Color shade =
-            Color::Mix(Darkened(post.wood, 0.55f + 0.12f * std::max(0.0f, t)), Lightened(post.wood, 0.14f), brightness);
+        const Color shade = Color::Mix(Darkened(post.woodColor, 0.55f + 0.12f * std::max(0.0f, t)),
+                                       Lightened(post.woodColor, 0.14f), brightness);
         const int first = static_cast<int>(mesh.points.size()), before = first - static_cast<int>(rows.size());
         for (size_t row = 0; row < rows.size(); ++row)
             mesh.Add(top + glm::vec2(t * half, -half * Flatness * HalfCircleY(t) - rows[row] * post.size.y),
@@ -46,20 +46,20 @@ void PaintWoodCracks(Mesh& mesh, const WoodenPost& post, glm::vec2 top, float ha
         const float reach = post.size.y * (0.06f + 0.16f * Ink::SeededRandom(post.seed + 2, i));
         const glm::vec2 at = top + glm::vec2(t * half, -from);
         mesh.Add(Ink::Line({at, at + glm::vec2(half * 0.03f, -reach / 2), at + glm::vec2(0, -reach)}, 1.8f,
-                           Darkened(post.wood, 0.7f).WithAlpha(0.5f), 0.2f, 0.1f));
+                           Darkened(post.woodColor, 0.7f).WithAlpha(0.5f), 0.2f, 0.1f));
     }
 }
 
 void PaintPostTopFace(Mesh& mesh, const WoodenPost& post, glm::vec2 top, float half) {
     const glm::vec2 radii(half, half * Flatness);
-    mesh.Add(Ink::Gradient(Ink::EllipsePoints(top, radii, 40), Lightened(post.wood, 0.3f), Lightened(post.wood, 0.46f),
-                           1.2f));
+    mesh.Add(Ink::Gradient(Ink::EllipsePoints(top, radii, 40), Lightened(post.woodColor, 0.3f),
+                           Lightened(post.woodColor, 0.46f), 1.2f));
     for (const float part : {0.97f, 0.68f, 0.4f}) {
         Ink::Polyline ring = Ink::EllipsePoints(top, radii * part, 40);
         ring.push_back(ring.front());
         const bool isOuterRing = part > 0.9f;
         mesh.Add(Ink::Line(ring, isOuterRing ? 2.0f : 1.2f,
-                           Darkened(post.wood, 0.5f).WithAlpha(isOuterRing ? 0.8f : 0.35f)));
+                           Darkened(post.woodColor, 0.5f).WithAlpha(isOuterRing ? 0.8f : 0.35f)));
     }
 }
 
@@ -68,16 +68,16 @@ void PaintClothBand(Mesh& mesh, const WoodenPost& post, glm::vec2 top, float hal
     for (int turn = 0; turn < 2; ++turn) {
         const float at = half * Flatness * 0.1f + 9 + 10 * static_cast<float>(turn);
         Ink::Polyline outline;
-        std::vector<Color> colors;
+        std::vector<Color> vertexColors;
         for (int i = 0; i <= 25; ++i) {
             const bool isLowerEdge = i > 12;
             const float t = -1 + static_cast<float>(isLowerEdge ? 25 - i : i) / 6;
             outline.push_back(top + glm::vec2(t * (half + 1.5f),
                                               -at - (isLowerEdge ? BandHeight : 0) - half * Flatness * HalfCircleY(t)));
-            colors.push_back(Color::Mix(Lightened(post.band, 0.1f), Darkened(post.band, 0.55f),
-                                        std::clamp(t * 0.5f + 0.4f, 0.0f, 1.0f)));
+            vertexColors.push_back(Color::Mix(Lightened(post.band, 0.1f), Darkened(post.band, 0.55f),
+                                              std::clamp(t * 0.5f + 0.4f, 0.0f, 1.0f)));
         }
-        mesh.Add(Ink::Shape(outline, colors));
+        mesh.Add(Ink::Shape(outline, vertexColors));
     }
 }
 
@@ -92,7 +92,7 @@ void WoodenPost::Paint(Mesh& mesh, const WoodenPost& post, glm::vec2 top) {
 }
 
 void WoodenPost::Draw(Painter& painter) {
-    if (std::exchange(m_meshLength, size.y) != size.y) {
+    if (std::exchange(m_meshPostLength, size.y) != size.y) {
         m_mesh = {};
         Paint(m_mesh, *this, {0, size.y / 2});
     }
@@ -148,8 +148,8 @@ void DrillGround::Draw(Painter& painter) {
     if (m_sky.IsEmpty()) Paint();
     painter.Draw(m_sky);
     const Color shine = Color::Bytes(248, 176, 122, 150);
-    painter.Ellipse(sun, {620, 420}, shine, shine.WithAlpha(0));
-    painter.Ellipse(sun, {300, 260}, shine.Faded(0.8f), shine.WithAlpha(0));
-    painter.Ellipse(sun, glm::vec2(sunRadius), Color::Bytes(240, 138, 96), Color::Bytes(243, 158, 114));
+    painter.Ellipse(sunPosition, {620, 420}, shine, shine.WithAlpha(0));
+    painter.Ellipse(sunPosition, {300, 260}, shine.Faded(0.8f), shine.WithAlpha(0));
+    painter.Ellipse(sunPosition, glm::vec2(sunRadius), Color::Bytes(240, 138, 96), Color::Bytes(243, 158, 114));
     painter.Draw(m_hillsAndPosts);
 }

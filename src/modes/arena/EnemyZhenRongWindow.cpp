@@ -56,7 +56,7 @@ private:
     }
     void Paint() {
         const Color light = Color::Bytes(253, 247, 232), dark = Color::Bytes(232, 218, 190);
-        const Color crease = Color::Bytes(150, 126, 92, 130);
+        const Color creaseColor = Color::Bytes(150, 126, 92, 130);
         const float top = Fold.y / 2, bottom = -top;
         const auto addLine = [&](glm::vec2 from, glm::vec2 to, float width, Color color) {
             const glm::vec2 across = glm::vec2(from.y - to.y, to.x - from.x) / glm::distance(from, to) * (width / 2);
@@ -69,7 +69,7 @@ private:
                                   std::vector{left, right, right, left}));
             for (const float y : {top - 16, bottom + 16})
                 addLine(FoldEdgePoint(i, y), FoldEdgePoint(i + 1, y), 1.6f, Ink::Red.WithAlpha(0.7f));
-            if (i) addLine(FoldEdgePoint(i, top), FoldEdgePoint(i, bottom), 1.4f, crease);
+            if (i) addLine(FoldEdgePoint(i, top), FoldEdgePoint(i, bottom), 1.4f, creaseColor);
         }
     }
 
@@ -95,14 +95,14 @@ void EnemyZhenRongWindow::Build(EnemyZhenRongWindow& window, Layout& ui, const L
         window.nameLb = label(184, 24, Theme::Text);
         window.nameLb->isName = true;
         addOnFold(0, 52, [&] { window.playerIcon = ui.Piece(152); });
-        window.playerIcon->wood = Ink::Wood::Lacquer;
+        window.playerIcon->discMaterial = Ink::DiscMaterial::Lacquer;
         window.lordLvLb = label(-66, 24, Theme::SecondaryText);
         label(-122, 20, Theme::SecondaryText)->text = "战斗力";
         window.powerLb = label(-162, 38, Theme::Text);
         for (int i = 1; i < Folds; ++i) {
             addOnFold(i, i % 2 ? 56 : 50, [&] { window.fighterItemList.push_back(FighterBriefItem::Make(ui, 144)); });
             FighterBriefItem* item = window.fighterItemList.back();
-            item->icon->wood = Ink::Wood::Lacquer;
+            item->icon->discMaterial = Ink::DiscMaterial::Lacquer;
             ui.OnTopOf(item->gameObject, 0, -94, [&] {
                 ui.Background(Skin::Note, {.height = 30, .padding = 5, .crossAlign = Align::Middle},
                               [&] { item->star = ui.Stars<StarObj>(FighterConfig::MaxStar, 20); });

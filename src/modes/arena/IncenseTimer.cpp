@@ -25,7 +25,7 @@ static Mesh PaintSmoke() {
         const auto height = static_cast<float>(i);
         path.emplace_back(11 * std::sin(height * 0.62f) * (0.3f + height / 14), 9 * height);
     }
-    return Ink::Recolored(Ink::PaintStroke(path, {.width = 9, .wetFraction = 0.4f, .startScale = 0.2f, .seed = 3}),
+    return Ink::Recolored(Ink::PaintStroke(path, {.width = 9, .wetFraction = 0.4f, .startWidthScale = 0.2f, .seed = 3}),
                           Color::Bytes(140, 128, 112, 120));
 }
 
@@ -36,7 +36,7 @@ void IncenseTimer::Draw(Painter& painter) {
     }
     const glm::vec2 bowlBase(0, -size.y / 2 + 10),
         stickTip = bowlBase + glm::vec2(0, BowlRimY + MaxStickLength * remainingFraction);
-    const float time = Time::RealIdleTime();
+    const float time = Time::RealIdleAnimationTime();
     painter.Ellipse(bowlBase, {62, 9}, Ink::Black.WithAlpha(0.3f), Ink::Black.WithAlpha(0));
     painter.Push(bowlBase);
     painter.Draw(m_bowl);

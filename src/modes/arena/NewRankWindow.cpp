@@ -19,8 +19,8 @@ void NewRankWindow::Show(int newRank, int oldRank, const AwardViewModel::List& a
     uprankLb->text = std::to_string(oldRank - newRank);
     piece->text = Text::Substring(UserInfo::nickname, 0, 1);
     AwardObj::ShowAwardList(awardViewList, awards);
-    m_secondsShown = 0;
-    leapStroke->drawnFraction = 0;
+    m_secondsSinceShow = 0;
+    rankUpStroke->drawnFraction = 0;
     Show();
     tweenScale->Restart();
 }
@@ -32,8 +32,8 @@ void NewRankWindow::Hide() {
 
 void NewRankWindow::OnFrame() {
     if (!IsShown()) return;
-    m_secondsShown += Time::UnscaledDelta();
-    leapStroke->drawnFraction = std::min(1.0f, m_secondsShown / LeapSeconds);
+    m_secondsSinceShow += Time::UnscaledDelta();
+    rankUpStroke->drawnFraction = std::min(1.0f, m_secondsSinceShow / LeapSeconds);
 }
 
 // --- Widget template and background of this window
@@ -73,7 +73,7 @@ private:
             m_clouds.Add(Ink::Recolored(
                 Ink::PaintStroke(Ink::Curve(path), {.width = 9 + 15 * Ink::SeededRandom(24, i),
                                                     .wetFraction = 0.55f,
-                                                    .startScale = 0.1f,
+                                                    .startWidthScale = 0.1f,
                                                     .hasPointedEnds = true,
                                                     .seed = i}),
                 Color::Mix(Color::Bytes(96, 44, 48), Color::Bytes(255, 206, 140), near).WithAlpha(0.34f)));
@@ -88,7 +88,7 @@ private:
             const float part = (static_cast<float>(i) + 0.7f) / 11.5f, next = static_cast<float>(i - 11);
             post.seed = i;
             post.size = isOvertakenRank ? glm::vec2(30, 250) : glm::vec2(28, 380);
-            post.wood = isOvertakenRank ? Color::Bytes(108, 62, 48) : Color::Bytes(122, 70, 50);
+            post.woodColor = isOvertakenRank ? Color::Bytes(108, 62, 48) : Color::Bytes(122, 70, 50);
             WoodenPost::Paint(i < 0 ? m_outerPosts : m_posts, post,
                               isOvertakenRank
                                   ? glm::vec2(OldRankPosition.x + (NewRankPosition.x - OldRankPosition.x) * part,
@@ -98,7 +98,7 @@ private:
     }
     // Flakes of gold that drift down in the wind.
     static void DrawGoldLeaves(Painter& painter) {
-        const float time = Time::RealIdleTime();
+        const float time = Time::RealIdleAnimationTime();
         const glm::vec2 screen = Screen::Size();
         for (int i = 0; i < 46; ++i) {
             const float speed = 14 + 20 * Ink::SeededRandom(45, i), size = 3 + 5 * Ink::SeededRandom(43, i);
@@ -122,7 +122,7 @@ private:
 Label* BuildRankPost(Layout& ui, glm::vec2 top, glm::vec2 size, Color wood, Color band, int font) {
     ui.At(top.x, top.y - size.y / 2, [&] {
         auto* post = ui.Add<WoodenPost>(size.x, size.y);
-        post->wood = wood;
+        post->woodColor = wood;
         post->band = band;
         post->fade = 0.5f;
     });
@@ -145,15 +145,15 @@ static const Template<NewRankWindow> newRankWindow("Prefabs/UI/NewRankWindow", [
                                                Color::Bytes(40, 34, 32), 46);
               window.newrankLb =
                   BuildRankPost(ui, NewRankPosition, {208, 360}, Color::Bytes(150, 98, 62), Ink::Red, 84);
-              window.leapStroke = ui.Path({OldRankPosition + glm::vec2(0, 24),
-                                           OldRankPosition + glm::vec2(60, 190),
-                                           {-200, 200},
-                                           {20, 190},
-                                           NewRankPosition + glm::vec2(-60, 100)},
-                                          40);
-              window.leapStroke->stroke = {
-                  .width = 40, .wetFraction = 0.8f, .startScale = 0.4f, .hasPointedEnds = true, .seed = 3};
-              window.leapStroke->outlineColor = Color::Bytes(255, 236, 196, 90);
+              window.rankUpStroke = ui.Path({OldRankPosition + glm::vec2(0, 24),
+                                             OldRankPosition + glm::vec2(60, 190),
+                                             {-200, 200},
+                                             {20, 190},
+                                             NewRankPosition + glm::vec2(-60, 100)},
+                                            40);
+              window.rankUpStroke->stroke = {
+                  .width = 40, .wetFraction = 0.8f, .startWidthScale = 0.4f, .hasPointedEnds = true, .seed = 3};
+              window.rankUpStroke->outlineColor = Color::Bytes(255, 236, 196, 90);
               ui.At(NewRankPosition.x, NewRankPosition.y + 104, [&] { window.piece = ui.Piece(238); });
               auto* growth = window.piece->gameObject->Add<TweenScale>();
               growth->from = glm::vec3(0.2f);

@@ -15,7 +15,7 @@ public:
     OutlinedText* uprankLb = nullptr;
     PieceWidget* piece = nullptr;
     Tween* tweenScale = nullptr;
-    Brush* leapStroke = nullptr;
+    Brush* rankUpStroke = nullptr;
     std::vector<AwardObj*> awardViewList;
 
     using FullScreenWindow::Show;
@@ -24,5 +24,5 @@ public:
 
 private:
     void OnFrame() override;
-    float m_secondsShown = 0;
+    float m_secondsSinceShow = 0;
 };

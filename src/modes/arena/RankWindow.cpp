@@ -20,7 +20,7 @@ void RankItem::Show(const NetArenaPlayerInfo& info) {
     if (icon) {
         icon->name = info.icon;
         icon->text = Text::Substring(info.nickName, 0, 1);
-        icon->wood = info.playerId == UserInfo::RoleId ? Ink::Wood::Ivory : Ink::Wood::Lacquer;
+        icon->discMaterial = info.playerId == UserInfo::RoleId ? Ink::DiscMaterial::Ivory : Ink::DiscMaterial::Lacquer;
     } else {
         rankLb->text = std::to_string(info.rank);
         bambooSlip->seed = info.rank;
@@ -31,7 +31,7 @@ void RankItem::Show(const NetArenaPlayerInfo& info) {
     gameObject->SetActive(true);
 }
 
-void RankWindow::FetchAnew() {
+void RankWindow::RequestData() {
     Net::Send(ActionType::ArenaRankList, UntilHidden(&RankWindow::OnRankListLoaded),
               ActionParam().Short("startRank", startRank).Short("endRank", endRank));
 }
@@ -45,7 +45,7 @@ void RankWindow::OnRankListLoaded(ActionResult* result) {
     auto rankList = result->List<NetArenaPlayerInfo>("playerList");
     StableSort(rankList, [](const auto& a, const auto& b) { return a.rank < b.rank; });
     FullScreenWindow::Show();
-    const auto others = rankList.begin() + std::min(std::ssize(rankList), std::ptrdiff_t{PostCount});
+    const auto others = rankList.begin() + std::min(std::ssize(rankList), std::ptrdiff_t{TopRankCount});
     const auto show = [this](RankItem& item, const NetArenaPlayerInfo& info) {
         item.itemOnClick = [this](const NetArenaPlayerInfo& chosen) { ClickOnRankItem(chosen); };
         item.Show(info);
@@ -107,7 +107,7 @@ static const Template<RankItem> rankItem("Prefabs/UI/RankItem", [](RankItem& ite
 static const Template<RankWindow> rankWindow("Prefabs/UI/RankWindow", [](RankWindow& window, Layout& ui) {
     ui.Screen(window, [&] {
         auto* ground = ui.Add<DrillGround>(Screen::Full, Screen::Full);
-        ground->sun = {-352, 150};
+        ground->sunPosition = {-352, 150};
         ground->sunRadius = 150;
         ground->rise = 120;
         ground->seed = 3;
@@ -117,11 +117,11 @@ static const Template<RankWindow> rankWindow("Prefabs/UI/RankWindow", [](RankWin
         ui.Area({-30, -304}, {Screen::Edge, 236}, [&] {
             ui.Scroll([&] {
                   window.itemTable = ui.List<RankItem>("Prefabs/UI/RankItem", 0, {.gap = 5});
-                  window.itemTable->cutsLastRow = true;
+                  window.itemTable->cutsLastVisibleRow = true;
               })->isHorizontal = true;
         });
         ui.At(-588, 266, [&] { ui.VerticalText("排行", 58); });
-        ui.Corner(window.closeBtn);
+        ui.CornerButtons(window.closeBtn);
         window.playerDetail = ui.Use<EnemyZhenRongWindow>("Prefabs/UI/EnemyZhenRongWindow");
     });
 });

@@ -27,14 +27,14 @@ private:
 // The arena's rank list: the first three on posts, the others on bamboo slips.
 class RankWindow : public FullScreenWindow {
 public:
-    static constexpr int startRank = 1, endRank = 20, PostCount = 3;
+    static constexpr int startRank = 1, endRank = 20, TopRankCount = 3;
 
     std::vector<RankItem*> topRankItems;  // entries of ranks 1 to 3, which are on posts
     List<RankItem>* itemTable = nullptr;
     EnemyZhenRongWindow* playerDetail = nullptr;
 
-    void Show() override { FetchAnew(); }
-    void FetchAnew() override;
+    void Show() override { RequestData(); }
+    void RequestData() override;
     void Hide() override;
 
 private:

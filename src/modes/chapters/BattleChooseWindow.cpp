@@ -40,11 +40,11 @@ void BattleChooseWindow::Open(Tab tab) {
 }
 
 const BattleProgressInfo& BattleChooseWindow::Progress() const {
-    return m_isElite ? *UserInfo::curEliteBattleProgressInfo : *UserInfo::curCommonBattleProgressInfo;
+    return m_showsElite ? *UserInfo::curEliteBattleProgressInfo : *UserInfo::curCommonBattleProgressInfo;
 }
 
 void BattleChooseWindow::OnTabChange(int chosen, int) {
-    m_isElite = chosen != Common;
+    m_showsElite = chosen != Common;
     m_config = Progress().config;
     if (IsShown()) UpdateDisplay();
 }
@@ -67,7 +67,7 @@ void BattleChooseWindow::UpdateDisplay() {
     }
     if (m_currentPage && m_currentPage != page) m_currentPage->Hide();
     m_currentPage = page;
-    if (page) page->Show(m_config, m_isElite, Progress());
+    if (page) page->Show(m_config, m_showsElite, Progress());
     const int last = Progress().curChapterId;
     pageIndicator->Show(m_config->id, last);
     preBtn->SetActive(m_config->id > 1);
@@ -77,13 +77,13 @@ void BattleChooseWindow::UpdateDisplay() {
 
 void BattleChooseWindow::ShowAward() {
     const auto chapter = m_config ? UserInfo::GetChapterInfo(m_config->id) : nullptr;
-    awardObj->SetActive(!m_isElite && chapter && m_config->AnyChapterReward);
-    if (!awardObj->ActiveSelf()) return;
+    chapterAwardObj->SetActive(!m_showsElite && chapter && m_config->AnyChapterReward);
+    if (!chapterAwardObj->ActiveSelf()) return;
     awardDescLb->text = m_config->ChapterAwardDesc;
     awardProgressLb->text = std::to_string(chapter->CurTotalStar) + "/" + std::to_string(chapter->MaxStar);
     awardProgress->Set(static_cast<float>(chapter->CurTotalStar), static_cast<float>(chapter->MaxStar));
     awardIcon->isOpen = !chapter->AnyReward;
-    awardEffect->enabled = chapter->CanGetReward();
+    awardGlow->enabled = chapter->CanGetReward();
 }
 
 void BattleChooseWindow::ClickOnAward(GameObject*) {
@@ -120,11 +120,11 @@ static const Template<BattleChooseWindow> battleChooseWindow(
                 Align::End, Align::End,
                 [&] {
                     ui.Background(Skin::Card, {.width = 536, .height = 72}, [&] {
-                        window.awardObj = ui.Here();
-                        window.awardObj->name = "chapterAward";
-                        window.awardBtn = window.awardObj;
+                        window.chapterAwardObj = ui.Here();
+                        window.chapterAwardObj->name = "chapterAward";
+                        window.awardBtn = window.chapterAwardObj;
                         ClickListener::Of(window.awardBtn)->shrinksWhenPressed = true;
-                        window.awardEffect = ui.Glow(ui.Here());
+                        window.awardGlow = ui.Glow(ui.Here());
                         ui.At(-224, 8, [&] { window.awardIcon = ui.Add<RewardChest>(78, 64); });
                         ui.At(44, 13, [&] {
                             ui.Row({.gap = 8}, [&] {
@@ -137,7 +137,7 @@ static const Template<BattleChooseWindow> battleChooseWindow(
                     });
                 },
                 16);
-            GameObject* closeBtnObj = ui.Corner(window.closeBtn);
+            GameObject* closeBtnObj = ui.CornerButtons(window.closeBtn);
             closeBtnObj->name = "BattleChooseCloseBtn";  // the tutorial finds the button by this name
         });
     });

@@ -20,10 +20,10 @@ public:
     GameObject* nextBtn = nullptr;
     PageIndicator* pageIndicator = nullptr;
     TagMenu* tagMenu = nullptr;
-    GameObject* awardObj = nullptr;
+    GameObject* chapterAwardObj = nullptr;
     GameObject* awardBtn = nullptr;
     RewardChest* awardIcon = nullptr;
-    Glow* awardEffect = nullptr;
+    Glow* awardGlow = nullptr;
     Label* awardDescLb = nullptr;
     Label* awardProgressLb = nullptr;
     ProgressBar* awardProgress = nullptr;
@@ -46,7 +46,7 @@ private:
 
     const BattleProgressInfo& Progress() const;
     const ChapterConfig* m_config = nullptr;  // the chapter on the screen
-    bool m_isElite = false;
+    bool m_showsElite = false;
     ChapterUI* m_currentPage = nullptr;
     std::map<int, ChapterUI*> m_pagesByChapter;
 };

@@ -32,12 +32,12 @@ static constexpr int SwipeTicketItemId = 311;
 
 void BattleInfoWindow::Init() {
     OnClick(startBattleBtn, {this, &BattleInfoWindow::OnGoBattle});
-    OnClick(buyCntBtn, {this, &BattleInfoWindow::OnBuyCnt});
-    OnClick(swipeOnceBtn, {this, [this](GameObject*) { OnSwipe(1); }});
-    OnClick(swipeMultiBtn, {this, [this](GameObject*) { OnSwipe(curMaxSwipeTime); }});
+    OnClick(buyAttemptsBtn, {this, &BattleInfoWindow::OnBuyCnt});
+    OnClick(swipeOnceBtn, {this, [this](GameObject*) { TrySwipe(1); }});
+    OnClick(swipeMultiBtn, {this, [this](GameObject*) { TrySwipe(curMaxSwipeTime); }});
     const ItemConfig* ticket = ConfigManager::itemData.GetConfigByID(SwipeTicketItemId);
-    swipeItemLb->text = (ticket ? ticket->name : "") + ":";
-    swipeItemIcon->name = std::to_string(SwipeTicketItemId);
+    swipeTicketNameLb->text = (ticket ? ticket->name : "") + ":";
+    swipeTicketIcon->name = std::to_string(SwipeTicketItemId);
     FullScreenWindow::Init();
 }
 
@@ -99,29 +99,29 @@ void BattleInfoWindow::ShowAttemptsAndStars() {
     starObj->gameObject->SetActive(curRecord != nullptr);
     if (curRecord) starObj->ShowCurStar(curRecord->curStar);
     attemptsObj->SetActive(hasAttemptLimit);
-    buyCntBtn->SetActive(hasAttemptLimit && attempts == 0);
+    buyAttemptsBtn->SetActive(hasAttemptLimit && attempts == 0);
     swipePanel->SetActive(curRecord && curRecord->curStar == BattleRecordInfo::MaxStar);
 
     const int tickets = SwipeTicketCount(), price = std::max(GameGlobalConfig::PerSaoDangJuanCost(), 1);
     curMaxSwipeTime = std::min({MaxSwipeTime, UserInfo::strength->curStrength() / std::max(1, curConfig->strengthCost),
                                 attempts, std::max(tickets, UserInfo::diamondNum() / price)});
-    swipeItemCntLb->text = std::to_string(tickets);
-    swipeMultiLb->text = Format(TextManger::SwipeTime, curMaxSwipeTime);
+    swipeTicketCntLb->text = std::to_string(tickets);
+    swipeMultiBtnLb->text = Format(TextManger::SwipeTime, curMaxSwipeTime);
     for (GameObject* button : {swipeOnceBtn, swipeMultiBtn}) button->Get<Button>()->SetReady(curMaxSwipeTime > 0);
     startBattleBtn->Get<Button>()->SetReady(attempts > 0 && UserInfo::lordInfo->level >= curConfig->lvRequire);
 }
 
 void BattleInfoWindow::ShowEnemies() {
-    lordSlot->Init(MonsterInfo::GetMonsterInfo(curConfig->bossID));
+    enemyLordSlot->Init(MonsterInfo::GetMonsterInfo(curConfig->bossID));
     const std::vector<int>& enemies = curConfig->fighterIDList;
-    if (enemies.size() > fighterSlotList.size()) return;
-    ShowRows(fighterSlotList, enemies,
+    if (enemies.size() > enemySlotList.size()) return;
+    ShowRows(enemySlotList, enemies,
              [](FighterBriefSlot& slot, int id) { slot.Init(MonsterInfo::GetMonsterInfo(id)); });
     // The enemies' pieces stand in an arc in front of their leader.
     const float middle = (static_cast<float>(enemies.size()) - 1) / 2;
     for (size_t i = 0; i < enemies.size(); ++i) {
         const float columnOffset = static_cast<float>(i) - middle;
-        GameObject* slotObj = fighterSlotList[i]->gameObject->Parent();
+        GameObject* slotObj = enemySlotList[i]->gameObject->Parent();
         slotObj->localPosition = {-215 + 148 * columnOffset, -236 + 8 * columnOffset * columnOffset, 0};
     }
 }
@@ -142,7 +142,7 @@ void BattleInfoWindow::OnGoBattle(GameObject*) {
     }
 }
 
-void BattleInfoWindow::OnSwipe(int times) {
+void BattleInfoWindow::TrySwipe(int times) {
     if (!curConfig || times <= 0) return;
     if (!UserInfo::strength->Enough(times * curConfig->strengthCost)) {
         MessageBox::ShowTypeMessage(TextConfigType::NotEnoughStrength);
@@ -190,8 +190,8 @@ static const Template<BattleInfoWindow> battleInfoWindow("Prefabs/UI/BattleInfoW
         ui.At(-215, 176, [&] { window.sunDisc = ui.Sprite(290, 290, Skin::Sun); });
         ui.At(-215, 70, [&] { window.gate = ui.Add<Gate>(500, 300); });
         window.gate->isCityGate = window.gate->isNextBattle = true;
-        window.lordSlot = FighterBriefSlot::Build(ui, {-215, -30}, 200);
-        for (int i = 0; i < 5; ++i) window.fighterSlotList.push_back(FighterBriefSlot::Build(ui, {-215, -236}, 112));
+        window.enemyLordSlot = FighterBriefSlot::Build(ui, {-215, -30}, 200);
+        for (int i = 0; i < 5; ++i) window.enemySlotList.push_back(FighterBriefSlot::Build(ui, {-215, -236}, 112));
 
         ui.Pin(
             Align::End, Align::End,
@@ -205,7 +205,7 @@ static const Template<BattleInfoWindow> battleInfoWindow("Prefabs/UI/BattleInfoW
                             window.attemptsObj = ui.Here();
                             ui.Text("今日次数", 18, Theme::SecondaryText);
                             window.leftCntLb = ui.Label(26, 46);
-                            window.buyCntBtn = ui.Button("重置", 84, 46, Style::Jade);
+                            window.buyAttemptsBtn = ui.Button("重置", 84, 46, Style::Jade);
                         });
                     });
                     ui.Line();
@@ -217,14 +217,14 @@ static const Template<BattleInfoWindow> battleInfoWindow("Prefabs/UI/BattleInfoW
                     ui.Field({.width = 372, .gap = 10}, [&] {
                         window.swipePanel = ui.Here();
                         ui.Row({.gap = 8}, [&] {
-                            window.swipeItemIcon = ui.Sprite(32, 32);
-                            window.swipeItemLb = ui.Label(19, 84);
-                            window.swipeItemCntLb = ui.Label(21, 90);
+                            window.swipeTicketIcon = ui.Sprite(32, 32);
+                            window.swipeTicketNameLb = ui.Label(19, 84);
+                            window.swipeTicketCntLb = ui.Label(21, 90);
                         });
                         ui.Row({.gap = 12}, [&] {
                             window.swipeOnceBtn = ui.Button(Format(TextManger::SwipeTime, 1), 168, 54, Style::Dark);
                             window.swipeMultiBtn = ui.Button("", 168, 54, Style::Dark);
-                            window.swipeMultiLb = window.swipeMultiBtn->GetBelow<Label>();
+                            window.swipeMultiBtnLb = window.swipeMultiBtn->FindInSubtree<Label>();
                         });
                     });
                     window.startBattleBtn = ui.Button("布阵出战", 372, 84);
@@ -236,10 +236,11 @@ static const Template<BattleInfoWindow> battleInfoWindow("Prefabs/UI/BattleInfoW
                 });
             },
             24);
-        ui.Corner(window.closeBtn);
+        ui.CornerButtons(window.closeBtn);
         ui.At(0, 0, [&] {  // above everything else
-            window.lordSlot->toolTip = ui.IgnoreLayout(ui.Use<FighterInfoToolTip>("Prefabs/UI/FighterInfoToolTip"));
+            window.enemyLordSlot->toolTip =
+                ui.IgnoreLayout(ui.Use<FighterInfoToolTip>("Prefabs/UI/FighterInfoToolTip"));
         });
-        for (FighterBriefSlot* slot : window.fighterSlotList) slot->toolTip = window.lordSlot->toolTip;
+        for (FighterBriefSlot* slot : window.enemySlotList) slot->toolTip = window.enemyLordSlot->toolTip;
     });
 });

@@ -17,22 +17,22 @@ public:
     Land* land = nullptr;
     Widget* sunDisc = nullptr;
     Gate* gate = nullptr;
-    FighterBriefSlot* lordSlot = nullptr;
-    std::vector<FighterBriefSlot*> fighterSlotList;
+    FighterBriefSlot* enemyLordSlot = nullptr;
+    std::vector<FighterBriefSlot*> enemySlotList;
     Label* descLb = nullptr;
     StarObj* starObj = nullptr;
     Label* leftCntLb = nullptr;
     GameObject* attemptsObj = nullptr;
-    GameObject* buyCntBtn = nullptr;
+    GameObject* buyAttemptsBtn = nullptr;
     Table* dropTable = nullptr;
     std::vector<BattleAwardItem*> dropItemList;
     GameObject* swipePanel = nullptr;
-    Sprite* swipeItemIcon = nullptr;
-    Label* swipeItemLb = nullptr;
-    Label* swipeItemCntLb = nullptr;
+    Sprite* swipeTicketIcon = nullptr;
+    Label* swipeTicketNameLb = nullptr;
+    Label* swipeTicketCntLb = nullptr;
     GameObject* swipeOnceBtn = nullptr;
     GameObject* swipeMultiBtn = nullptr;
-    Label* swipeMultiLb = nullptr;
+    Label* swipeMultiBtnLb = nullptr;
     GameObject* startBattleBtn = nullptr;
     Amount* strengthCost = nullptr;
 
@@ -48,7 +48,7 @@ private:
     void ShowEnemies();
     int SwipeTicketCount() const;
     void OnGoBattle(GameObject*);
-    void OnSwipe(int times);
+    void TrySwipe(int times);
     void SendSwipeRequest(int times);
     void OnBuyCnt(GameObject*);
     void SendBuyAttemptsRequest();

@@ -19,7 +19,7 @@ constexpr const char* UnknownBattleIcon = "0";  // icon id for a place on the ma
 class MistOverlay : public Widget {
 public:
     void Draw(Painter& painter) override {
-        const float driftX = 4 * std::sin(Time::RealIdleTime() * 0.5f + gameObject->Position().x);
+        const float driftX = 4 * std::sin(Time::RealIdleAnimationTime() * 0.5f + gameObject->Position().x);
         const Color mistColor = Tint().WithAlpha(0.75f);
         for (const glm::vec2 relativeOffset : {glm::vec2(-0.2f, -0.3f), {0.25f, -0.12f}, {0.05f, -0.42f}})
             painter.Ellipse(relativeOffset * size + glm::vec2(driftX, 0), size * glm::vec2(0.55f, 0.2f), mistColor,

@@ -38,7 +38,7 @@ bool BattleProgressInfo::IsBattled(const BattleConfig* battle, bool& readyToBatt
 }
 
 // After the last battle of a chapter comes the first one of the next chapter.
-static const BattleConfig* FollowingBattle(const BattleConfig& battle) {
+static const BattleConfig* GetFollowingBattle(const BattleConfig& battle) {
     const auto battleSequenceOf = [&](int chapterId) {
         const ChapterConfig* chapter = ConfigManager::chapterInfoConfig.GetConfigByID(chapterId);
         if (!chapter) return std::vector<int>();
@@ -53,5 +53,5 @@ static const BattleConfig* FollowingBattle(const BattleConfig& battle) {
 
 bool BattleProgressInfo::IsNextBattleWon(const BattleConfig* battle) const {
     bool isReady = false;
-    return battle && IsBattled(FollowingBattle(*battle), isReady);
+    return battle && IsBattled(GetFollowingBattle(*battle), isReady);
 }

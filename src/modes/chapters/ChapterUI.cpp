@@ -73,7 +73,7 @@ public:
     bool isNight = false;
 
     void Draw(Painter& painter) override {
-        const float radius = size.x / 2, now = Time::RealIdleTime();
+        const float radius = size.x / 2, now = Time::RealIdleAnimationTime();
         const Color light = isNight ? Color::Bytes(250, 228, 178) : Color::Bytes(238, 118, 76);
         const Color low = isNight ? Color::Bytes(244, 206, 140) : Color::Bytes(248, 190, 146);
         Ink::DrawLight(painter, {0, 0}, glm::vec2(radius * (2.1f + 0.08f * std::sin(now * 1.5f))), light.Faded(0.5f));
@@ -117,14 +117,14 @@ private:
 namespace {
 
 // Finds the place beside the next battle at which a widget of this size covers the least of the other battles.
-glm::vec2 FindFreePosition(const Polyline& positions, size_t next, size_t count, glm::vec2 size) {
-    constexpr glm::vec2 BattleHalfSize{60, 70};           // half the size of a battle with its flag, stars and tag
-    constexpr float SideDistance = 112, RoofHeight = 68;  // distances from the centre of the next battle
+glm::vec2 FindNameSlipPosition(const Polyline& positions, size_t next, size_t count, glm::vec2 size) {
+    constexpr glm::vec2 BattleHalfSize{60, 70};        // half the size of a battle with its flag, stars and tag
+    constexpr float SlipOffsetX = 112, RoofTopY = 68;  // distances from the centre of the next battle
     std::vector<glm::vec2> offsets;
     for (const float y : {-14.0f, 0.0f, -28.0f, 20.0f, 40.0f, 60.0f, 80.0f})
-        for (const float x : {-SideDistance, SideDistance, -SideDistance - 14, SideDistance + 14})
+        for (const float x : {-SlipOffsetX, SlipOffsetX, -SlipOffsetX - 14, SlipOffsetX + 14})
             offsets.emplace_back(x, y);
-    offsets.emplace_back(-40, RoofHeight + size.y / 2);  // above the roof, beside the flag
+    offsets.emplace_back(-40, RoofTopY + size.y / 2);  // above the roof, beside the flag
     const auto overlapArea = [&](glm::vec2 offset) {
         float area = 0;
         for (size_t i = 0; i < count; ++i) {
@@ -137,7 +137,7 @@ glm::vec2 FindFreePosition(const Polyline& positions, size_t next, size_t count,
     return positions[next] + *std::ranges::min_element(offsets, {}, overlapArea);
 }
 
-std::vector<BattleItem*> BuildItems(Layout& ui, const Polyline& positions) {
+std::vector<BattleItem*> BuildBattleItems(Layout& ui, const Polyline& positions) {
     std::vector<BattleItem*> items;
     for (const glm::vec2& position : positions) items.push_back(BattleItem::Build(ui, position));
     return items;
@@ -147,15 +147,15 @@ void BuildPage(ChapterUI& page, Layout& ui, int chapter) {
     ui.Screen();
     page.land = ui.Land(Land::Kind::Peaks);
     page.land->seed = chapter;
-    page.commonPositions = CommonBattlePositions[static_cast<size_t>(chapter) % CommonBattlePositions.size()];
-    page.elitePositions = EliteBattlePositions[static_cast<size_t>(chapter) % EliteBattlePositions.size()];
+    page.commonBattlePositions = CommonBattlePositions[static_cast<size_t>(chapter) % CommonBattlePositions.size()];
+    page.eliteBattlePositions = EliteBattlePositions[static_cast<size_t>(chapter) % EliteBattlePositions.size()];
     page.remainingRoute = ui.Path({}, 4, Ink::Black);
     page.remainingRoute->SetAlpha(0.16f);
     page.completedRoute = ui.Path({}, 11);
     page.completedRoute->outlineColor = Ink::Paper.WithAlpha(0.6f);
-    page.nextBattleObj = ui.At(0, 0, [&] { page.nextBattleSun = ui.Add<NextBattleSun>(210, 210); });
-    page.commonItemList = BuildItems(ui, page.commonPositions);
-    page.eliteItemList = BuildItems(ui, page.elitePositions);
+    page.nextBattleSunObj = ui.At(0, 0, [&] { page.nextBattleSun = ui.Add<NextBattleSun>(210, 210); });
+    page.commonItemList = BuildBattleItems(ui, page.commonBattlePositions);
+    page.eliteItemList = BuildBattleItems(ui, page.eliteBattlePositions);
     page.nameSlipObj = ui.At(0, 0, [&] { page.nameSlip = ui.Add<NameSlip>(); });
     NameSlip& slip = *page.nameSlip;
     ui.OnTopOf(slip.gameObject, 0, 0, [&] { slip.name = ui.VerticalText(25, 170, Theme::TextOnDark); });
@@ -176,7 +176,7 @@ const TemplateFamily pages("Prefabs/UI/ChapterUI/chapter", [](std::string_view r
 });
 
 // The point at a fraction of a curve's length.
-glm::vec2 PointAlong(std::span<const glm::vec2> curve, float part) {
+glm::vec2 PointOnCurve(std::span<const glm::vec2> curve, float part) {
     float remainingLength = 0;
     for (size_t i = 1; i < curve.size(); ++i) remainingLength += glm::distance(curve[i - 1], curve[i]);
     remainingLength *= part;
@@ -208,7 +208,7 @@ void ChapterUI::Show(const ChapterConfig* config, bool showElite, const BattlePr
     }
     for (const auto* list : {&commonItemList, &eliteItemList})
         for (BattleItem* item : *list) item->Hide();
-    nextBattleObj->SetActive(false);
+    nextBattleSunObj->SetActive(false);
     nameSlipObj->SetActive(false);
 
     const std::vector<int>& sequence = showElite ? config->eliteBattleSequence : config->commonBattleSequence;
@@ -231,11 +231,11 @@ void ChapterUI::Show(const ChapterConfig* config, bool showElite, const BattlePr
             item->ShowTag(battle->tag);
         }
         if (!isReady) continue;
-        const Polyline& positions = showElite ? elitePositions : commonPositions;
-        nextBattleObj->localPosition = {positions[i] + glm::vec2(0, 36), 0};
-        nextBattleObj->SetActive(true);
+        const Polyline& positions = showElite ? eliteBattlePositions : commonBattlePositions;
+        nextBattleSunObj->localPosition = {positions[i] + glm::vec2(0, 36), 0};
+        nextBattleSunObj->SetActive(true);
         nameSlip->Show(*battle);
-        nameSlipObj->localPosition = {FindFreePosition(positions, i, sequence.size(), nameSlip->size), 0};
+        nameSlipObj->localPosition = {FindNameSlipPosition(positions, i, sequence.size(), nameSlip->size), 0};
         nameSlipObj->SetActive(true);
     }
     gameObject->SetActive(true);
@@ -245,7 +245,7 @@ void ChapterUI::Show(const ChapterConfig* config, bool showElite, const BattlePr
 // Draws the player's route. If exactly one battle was won since the page was last shown, the stroke and the player's
 // piece move on with an animation.
 void ChapterUI::DrawRoute(int winCount, bool isElite) {
-    const Polyline& positions = isElite ? elitePositions : commonPositions;
+    const Polyline& positions = isElite ? eliteBattlePositions : commonBattlePositions;
     const auto& sequence = isElite ? m_config->eliteBattleSequence : m_config->commonBattleSequence;
     const int count = static_cast<int>(sequence.size());
     const bool isChapterWon = winCount >= count;
@@ -256,14 +256,14 @@ void ChapterUI::DrawRoute(int winCount, bool isElite) {
     if (isChapterWon) completedPath.push_back(RouteExit + RouteToLargestScreenEdge);
     completedRoute->path = completedPath;
     remainingRoute->path = std::move(remainingPath);
-    completedRoute->Invalidate();
-    remainingRoute->Invalidate();
+    completedRoute->InvalidateMesh();
+    remainingRoute->InvalidateMesh();
     remainingRoute->gameObject->SetActive(remainingRoute->path.size() > 1);
 
     land->isNight = isElite;
-    float wonMaxX = -ScreenEdgeX;
-    for (int i = 0; i < winCount; ++i) wonMaxX = std::max(wonMaxX, positions[static_cast<size_t>(i)].x + 60);
-    land->wonFraction = isChapterWon ? 1 : (wonMaxX + ScreenEdgeX) / (2 * ScreenEdgeX);
+    float wonLandMaxX = -ScreenEdgeX;
+    for (int i = 0; i < winCount; ++i) wonLandMaxX = std::max(wonLandMaxX, positions[static_cast<size_t>(i)].x + 60);
+    land->wonFraction = isChapterWon ? 1 : (wonLandMaxX + ScreenEdgeX) / (2 * ScreenEdgeX);
     nextBattleSun->isNight = isElite;
     player->name = UserInfo::UserIcon;
     player->gameObject->SetActive(!isChapterWon);
@@ -271,7 +271,7 @@ void ChapterUI::DrawRoute(int winCount, bool isElite) {
     const std::vector<glm::vec2> curve = Ink::Curve(completedPath);
     const auto showRouteFraction = [this, curve](float part) {
         completedRoute->drawnFraction = part;
-        player->gameObject->Parent()->localPosition = {PointAlong(curve, part), 0};
+        player->gameObject->Parent()->localPosition = {PointOnCurve(curve, part), 0};
     };
     if (m_routeTween) Destroy(m_routeTween.Get());
     showRouteFraction(1);

@@ -19,13 +19,13 @@ public:
     Label* titleLb = nullptr;
     Brush* remainingRoute = nullptr;
     Brush* completedRoute = nullptr;
-    GameObject* nextBattleObj = nullptr;  // sun or moon behind the next battle
+    GameObject* nextBattleSunObj = nullptr;  // sun or moon behind the next battle
     NextBattleSun* nextBattleSun = nullptr;
     GameObject* nameSlipObj = nullptr;  // holds the slip beside the next battle
     NameSlip* nameSlip = nullptr;
     PieceWidget* player = nullptr;
     std::vector<BattleItem*> commonItemList, eliteItemList;
-    std::vector<glm::vec2> commonPositions, elitePositions;
+    std::vector<glm::vec2> commonBattlePositions, eliteBattlePositions;
 
     int chapterId() const;
     void Show(const ChapterConfig* config, bool showElite, const BattleProgressInfo& progress);

@@ -48,16 +48,16 @@ void Gate::AddRoof(glm::vec2 eaves, float half, float height) {
         return eaves + glm::vec2(side * half * (1 - 0.52f * t), height * rise);
     };
     std::vector<glm::vec2> outline;
-    std::vector<Color> colors;
+    std::vector<Color> vertexColors;
     const auto add = [&](glm::vec2 point) {
         outline.push_back(point);
-        colors.push_back(ApplyDaylight(Color::Mix(TileColor, LightTileColor, (point.y - eaves.y) / height)));
+        vertexColors.push_back(ApplyDaylight(Color::Mix(TileColor, LightTileColor, (point.y - eaves.y) / height)));
     };
     for (int i = 0; i <= Steps; ++i) add(roofEdgePoint(static_cast<float>(i) / Steps, -1));
     for (int i = Steps; i >= 0; --i) add(roofEdgePoint(static_cast<float>(i) / Steps, 1));
     add(eaves + glm::vec2(half * 0.7f, 0));
     add(eaves + glm::vec2(-half * 0.7f, 0));
-    m_mesh.Add(Ink::Shape(outline, colors, 1 / size.x));
+    m_mesh.Add(Ink::Shape(outline, vertexColors, 1 / size.x));
 
     const auto addStroke = [&](std::span<const glm::vec2> path, float width, float strength) {
         std::vector<glm::vec2> scaledPath;  // brush strokes are computed in interface units, then scaled down
@@ -111,12 +111,12 @@ void Gate::PaintGate() {
         AddBox({x, y}, {std::min(x + 0.05f + 0.06f * Ink::SeededRandom(4, i), 0.46f), y + 0.006f}, jointColor,
                jointColor);
     }
-    std::vector<glm::vec2> arch{{-0.1f, 0}, {0.1f, 0}};
+    std::vector<glm::vec2> archOutline{{-0.1f, 0}, {0.1f, 0}};
     for (int i = 0; i <= 8; ++i) {
         const float angle = Pi * static_cast<float>(i) / 8;
-        arch.emplace_back(0.1f * std::cos(angle), 0.11f + 0.09f * std::sin(angle));
+        archOutline.emplace_back(0.1f * std::cos(angle), 0.11f + 0.09f * std::sin(angle));
     }
-    m_mesh.Add(Ink::Shape(arch, Color::Bytes(38, 32, 30), 1 / size.x));
+    m_mesh.Add(Ink::Shape(archOutline, Color::Bytes(38, 32, 30), 1 / size.x));
     AddBox({-0.29f, 0.3f}, {0.29f, 0.5f}, WallShadeColor, WallColor);
     AddColumns({0, 0.3f}, 0.28f, 0.2f, 6);
     AddRoof({0, 0.48f}, 0.42f, 0.24f);

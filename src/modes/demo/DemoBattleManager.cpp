@@ -23,11 +23,11 @@ static constexpr int DemoGuideId = 1000;
 void DemoBattleManager::Enter() {
     const auto onBattleLoaded = [](ActionResult* result) { GoToDemoBattle(result->Record<BattleInfo>("newBattle")); };
     const auto onFailed = [] {
-        GameManager::m_instance->FinishEntering();
+        GameManager::m_instance->FinishEnteringGame();
         TipOption::Ask("没能赶到虎牢关，要再试一次吗？取消将直接进入主城。", &DemoBattleManager::Enter,
                        &DemoBattleManager::EnterCity);
     };
-    GameManager::m_instance->BeginEntering();
+    GameManager::m_instance->BeginEnteringGame();
     Net::Send(ActionType::DemoBattle, {UserInfo::Session(), onBattleLoaded}, {}, {UserInfo::Session(), onFailed});
 }
 

@@ -23,7 +23,7 @@ void GuardBattleLogicManager::UpdateInfo(Handler<> onUpdate) {
     Net::Send(ActionType::GuardBattleInfo, Net::Then(std::move(onUpdate)));
 }
 
-void GuardBattleLogicManager::ApplyInfo(std::vector<Info> battles) {
+void GuardBattleLogicManager::ApplyBattles(std::vector<Info> battles) {
     std::erase_if(battles, [](const Info& info) { return !info->config || !info->battleConfig; });
     itemInfoList = std::move(battles);
     StableSort(itemInfoList, [](const Info& a, const Info& b) { return a->config->diffculty < b->config->diffculty; });

@@ -45,7 +45,7 @@ public:
     void StartBattle(const Info& info);
     static void MinusJuan(int count);
 
-    void ApplyInfo(std::vector<Info> battles);  // stores the battles of a reply
+    void ApplyBattles(std::vector<Info> battles);  // stores the battles of a reply
 
 private:
     const BattleConfig* m_battleWithoutReply = nullptr;

@@ -81,7 +81,7 @@ void GuardItem::Draw(Painter& painter) {
         m_victoryFlag.Draw(painter);
         painter.Pop();
     }
-    Beacon::Draw(painter, CanFightHere(), Time::IdleTime() + static_cast<float>(seed));
+    Beacon::Draw(painter, CanFightHere(), Time::IdleAnimationTime() + static_cast<float>(seed));
     painter.Pop();
 }
 
@@ -104,8 +104,8 @@ public:
             if (i >= 70) position.x += std::copysign(640, position.x);  // beyond a 16:9 screen
             if (i >= 90) position = {position.x / 2, position.y + 250};
             if (std::abs(position.x) > Screen::HalfSize().x || position.y > Screen::HalfSize().y) continue;
-            const float brightness =
-                0.7f + 0.3f * std::sin(Time::IdleTime() * (1 + Ink::SeededRandom(74, i)) + static_cast<float>(i));
+            const float brightness = 0.7f + 0.3f * std::sin(Time::IdleAnimationTime() * (1 + Ink::SeededRandom(74, i)) +
+                                                            static_cast<float>(i));
             painter.Ellipse(position, glm::vec2(0.8f + 1.1f * Ink::SeededRandom(73, i)),
                             Color::Bytes(255, 246, 224, 200).Faded(brightness), Color::Bytes(255, 246, 224, 90));
         }
@@ -121,7 +121,7 @@ public:
             {{860, -60}, {540, -110}, {420, -102}, {320, -126}, {360, -160}, {260, -180}, {140, -168}, {100, -150}}});
         static const Mesh wall = PaintParapet();
         for (int i = 0; i < 240; ++i) {
-            const float sparkProgress = Ink::SeededRandom(81, i) + Time::IdleTime() * 0.004f,
+            const float sparkProgress = Ink::SeededRandom(81, i) + Time::IdleAnimationTime() * 0.004f,
                         part = sparkProgress - std::floor(sparkProgress);
             const glm::vec2 offset(44 * (Ink::SeededRandom(82, i) - 0.5f), 20 * (Ink::SeededRandom(83, i) - 0.5f));
             const glm::vec2 position =
@@ -195,10 +195,10 @@ void GuardBattleWindow1::Init() {
 void GuardBattleWindow1::Show() {
     if (!NewFeatureOpenManager::CheckFeatureOpen(FeatureType::GuardBattle)) return;
     curInfo = nullptr;
-    FetchAnew();
+    RequestData();
 }
 
-void GuardBattleWindow1::FetchAnew() {
+void GuardBattleWindow1::RequestData() {
     UserInfo::guardBattleManager->UpdateInfo(UntilHidden(&GuardBattleWindow1::OnBattlesLoaded));
 }
 
@@ -218,7 +218,7 @@ void GuardBattleWindow1::Hide() {
 
 void GuardBattleWindow1::UpdateDisplay() {
     const auto& battles = UserInfo::guardBattleManager->itemInfoList;
-    itemList->cellSize.x = Screen::Size().x / GuardSection::VisibleSections;
+    itemList->cellSize.x = Screen::Size().x / GuardSection::VisibleSectionCount;
     itemList->Show(battles, [this](GuardSection& section, const GuardBattleLogicManager::Info& info, int index) {
         section.Show(info, index);
         OnClick(section.guardItem->gameObject, {this, [this, info](GameObject*) { SelectBattle(info); }});
@@ -282,7 +282,7 @@ void GuardBattleWindow1::OnSwipeBtn(GameObject*) {
 
 void GuardBattleWindow1::OnSwipeEnd() {
     curInfo = nullptr;
-    FetchAnew();
+    RequestData();
 }
 
 // --- Widget templates of this window
@@ -304,7 +304,7 @@ constexpr SectionLayout SectionLayouts[] = {{{48, -110}, {420, 190}, 3, 0.9f, 0}
                                             {{8, -92}, {380, 318}, 19, 1.05f, 3}};
 
 const Template<GuardSection> guardSection("Prefabs/UI/GuardItem", [](GuardSection& section, Layout& ui) {
-    ui.Size(Screen::MinSize.x / GuardSection::VisibleSections, Screen::Full);
+    ui.Size(Screen::MinSize.x / GuardSection::VisibleSectionCount, Screen::Full);
     ui.At(0, 0, [&] {
         ui.Add<GuardItem>(190, 150, [&] {
             auto* item = section.guardItem = ui.Here()->Get<GuardItem>();
@@ -383,6 +383,6 @@ static const Template<GuardBattleWindow1> guardBattleWindow(
                     });
                 },
                 36);
-            ui.Corner(window.closeBtn);
+            ui.CornerButtons(window.closeBtn);
         });
     });

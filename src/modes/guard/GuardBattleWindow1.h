@@ -37,7 +37,7 @@ private:
 // A section of the long wall with its beacon tower. Its mountain is wider than the section and overlaps the next ones.
 class GuardSection : public Component {
 public:
-    static constexpr int VisibleSections = 5;  // number of sections that fit on the screen
+    static constexpr int VisibleSectionCount = 5;  // number of sections that fit on the screen
 
     GuardItem* guardItem = nullptr;
 
@@ -64,7 +64,7 @@ public:
     void Init() override;
     void Show() override;
     void UpdateDisplay() override;
-    void FetchAnew() override;
+    void RequestData() override;
     void Hide() override;
 
 private:

@@ -26,7 +26,7 @@ glm::vec2 ProjectPoint(const Camera& camera, float x, float y, float z) {
 }
 
 // Pushes a transform for drawing on a vertical plane through a point of the scene, in metres.
-void PushAtWorldPoint(Painter& painter, const Camera& camera, const glm::vec3& basePoint) {
+void PushTransformAtPoint(Painter& painter, const Camera& camera, const glm::vec3& basePoint) {
     const glm::vec3 projected = camera.ToScreen(basePoint);
     painter.Push({projected.x, projected.y}, 0, glm::vec2(camera.UnitsPerMeter(1) / projected.z));
 }
@@ -36,10 +36,11 @@ Mesh PaintArmyRow(int rowIndex) {
     const float width = rowIndex < 2 ? 900.0f : rowIndex < 4 ? 460.0f : 190.0f;
     const float step = rowIndex < 2 ? 5.0f : rowIndex < 4 ? 2.9f : 1.9f;
     Mesh row;
-    constexpr std::array ExtraSoldiers{17, 0, 10, 0, 21, 2, 0};  // more soldiers at both ends of a row, for long phones
-    const int extraSoldiers = ExtraSoldiers[static_cast<size_t>(rowIndex)],
+    constexpr std::array ExtraSoldiersByRow{17, 0, 10, 0,
+                                            21, 2, 0};  // more soldiers at both ends of a row, for long phones
+    const int extraSoldierCount = ExtraSoldiersByRow[static_cast<size_t>(rowIndex)],
               count = static_cast<int>(std::ceil(width / step));
-    for (int i = -extraSoldiers; i < count + extraSoldiers; ++i) {
+    for (int i = -extraSoldierCount; i < count + extraSoldierCount; ++i) {
         const float x = step * static_cast<float>(i) - width / 2;
         const float soldierX = x + step * 0.5f * Ink::SeededRandom(rowIndex, i),
                     soldierHeight = 1.7f + 0.3f * Ink::SeededRandom(rowIndex + 9, i);
@@ -116,7 +117,7 @@ void Rampart::OnFrame() {
 }
 
 void Rampart::PaintWithCamera(Painter& painter, const Camera& camera) {
-    const float time = Time::IdleTime();
+    const float time = Time::IdleAnimationTime();
     const float horizonY = ProjectPoint(camera, -4000, 0, 0).y, parapetY = ProjectPoint(camera, ParapetX, 0, 0).y;
     DrawSky(painter, horizonY);
     DrawArmy(painter, camera, horizonY, parapetY);
@@ -189,7 +190,7 @@ void Rampart::DrawArmy(Painter& painter, const Camera& camera, float horizonY, f
         const Color far = MixByDawn(Color::Bytes(46, 46, 72), Color::Bytes(188, 122, 108));
         const Color close = MixByDawn(Color::Bytes(24, 23, 38), Color::Bytes(84, 56, 68));
         const glm::vec3 rowBase(24 - RowDistances[i], PlainY, 0);
-        PushAtWorldPoint(painter, camera, rowBase);
+        PushTransformAtPoint(painter, camera, rowBase);
         painter.Draw(rows[i], Color::Mix(far, close, near));
         painter.Pop();
         const float unitsPerMeter = camera.UnitsPerMeter(1) / camera.ToScreen(rowBase).z;
@@ -216,7 +217,7 @@ void Rampart::DrawSiegeTowers(Painter& painter, const Camera& camera, float time
     static const Mesh meshes[] = {PaintSiegeTower(23), PaintSiegeTower(22.5f), PaintSiegeTower(21.5f)};
     for (size_t i = 0; i < std::size(towers); ++i) {
         const float towerHeight = towers[i].towerHeight;
-        PushAtWorldPoint(painter, camera, towers[i].basePoint);
+        PushTransformAtPoint(painter, camera, towers[i].basePoint);
         painter.Draw(meshes[i], Color::Mix(Color{0.8f, 0.8f, 0.9f, 1}, Color{}, m_dawnProgress));
         painter.Push({0, towerHeight + 2.1f});
         Props::DrawBanner(painter, 4.6f, Color::Bytes(58, 44, 52), Color::Bytes(26, 20, 26),
@@ -227,7 +228,7 @@ void Rampart::DrawSiegeTowers(Painter& painter, const Camera& camera, float time
             for (int soldier = 0; soldier < 3; ++soldier) {
                 painter.Push({-1.2f + 1.2f * static_cast<float>(soldier),
                               towerHeight - 7.1f - 0.2f * static_cast<float>(soldier % 2)});
-                Ink::DrawDisc(painter, {.wood = Ink::Wood::Lacquer, .signColor = Ink::Paper}, 0.72f, "");
+                Ink::DrawDisc(painter, {.material = Ink::DiscMaterial::Lacquer, .signColor = Ink::Paper}, 0.72f, "");
                 painter.Pop();
             }
         }
@@ -275,14 +276,14 @@ void Rampart::DrawParapet(Painter& painter, const Camera& camera) const {
 // Beacon, braziers and the player's flags.
 void Rampart::DrawFires(Painter& painter, const Camera& camera, float time) const {
     constexpr float MetersPerUnit = 0.088f;  // metres per interface unit of the beacon's mesh
-    PushAtWorldPoint(painter, camera, {ParapetX - 1, 0, -14.4f});
+    PushTransformAtPoint(painter, camera, {ParapetX - 1, 0, -14.4f});
     Ink::DrawLight(painter, {0, 9}, {11, 9}, Color::Bytes(255, 140, 60, 210));
     painter.Push({0, 1.4f}, 0, glm::vec2(MetersPerUnit));
     Beacon::Draw(painter, true, time);
     painter.Pop();
     painter.Pop();
     for (const float z : {-23.0f, 2.6f, 22.0f}) {
-        PushAtWorldPoint(painter, camera, {ParapetX + 1.6f, 0, z});
+        PushTransformAtPoint(painter, camera, {ParapetX + 1.6f, 0, z});
         Ink::DrawLight(painter, {0, 0}, {9, 3}, Color::Bytes(255, 176, 96, 170));
         painter.Push({-6, 2.4f});
         Props::DrawBanner(painter, 5.4f, Ink::Red, Color::Bytes(50, 38, 34), time + z);

@@ -22,7 +22,7 @@
 static constexpr float WaveDelay = 1.5f;  // seconds until the next wave of enemies appears, once few enough are left
 
 // Fighters beyond the number of positions share the last one.
-static const GameObject& SlotInWave(const std::vector<GameObject*>& slots, int index) {
+static const GameObject& GetWaveSlot(const std::vector<GameObject*>& slots, int index) {
     return *slots[std::min(static_cast<size_t>(index), slots.size() - 1)];
 }
 
@@ -33,7 +33,8 @@ int TDBattleManager::battleTime() const {
 }
 
 void TDBattleManager::InitMode() {
-    EventManager::AddEventListener(CustomEventType::Fighter_Hit_BattleTrigger, {this, &TDBattleManager::OnHitTrigger});
+    EventManager::AddEventListener(CustomEventType::Fighter_Hit_BattleTrigger,
+                                   {this, &TDBattleManager::OnFighterHitTrigger});
     EventManager::AddEventListener(CustomEventType::Fighter_dead, {this, &TDBattleManager::OnArrivingEnemyDead});
     curStageSlots = sceneConfig->GetCurStageSlot(1);
     tdInfo = std::dynamic_pointer_cast<TDBattleInfo>(GameManager::m_instance->curBattleInfo);
@@ -72,7 +73,7 @@ void TDBattleManager::StartNewStage() {
         return;
     }
     for (Fighter* fighter : userFighterList)
-        fighter->nextStagePosition = SlotInWave(curStageSlots->leftBattleSlots, fighter->postionIndex).Position();
+        fighter->nextStagePosition = GetWaveSlot(curStageSlots->leftBattleSlots, fighter->postionIndex).Position();
     SetCurWaveCnt(1);
     CreateWave(*firstWave, true);
     StartWaitingForFighters();
@@ -93,9 +94,9 @@ void TDBattleManager::CreateWave(const TDBattleWaveConfig& wave, bool isFirstWav
     const auto& to = appearsInFront ? tdConfig->frontEnemyPosition : tdConfig->behindEnemyPosition;
     int index = 0;
     const auto addEnemy = [&](int monsterId, bool isLord) {
-        Fighter* fighter = CreateEnemy(monsterId, isLord, SlotInWave(from, index), index);
+        Fighter* fighter = CreateEnemy(monsterId, isLord, GetWaveSlot(from, index), index);
         if (!fighter) return;
-        fighter->nextStagePosition = SlotInWave(to, index++).Position();
+        fighter->nextStagePosition = GetWaveSlot(to, index++).Position();
         if (isFirstWave) {
             Register(fighter);
         } else {
@@ -173,7 +174,7 @@ void TDBattleManager::FighterReady(Fighter* fighter) {
 }
 
 // In waves with a time limit, enemies fight as soon as they reach the edge of the field.
-void TDBattleManager::OnHitTrigger(BaseEventBody& info) {
+void TDBattleManager::OnFighterHitTrigger(BaseEventBody& info) {
     if (!isFightStared || (curWaveConfig && curWaveConfig->DisableTimeCondition())) return;
     if (auto* fighter = dynamic_cast<Fighter*>(info.dispather())) RegisterArrivedEnemy(fighter);
 }
@@ -253,7 +254,7 @@ void TDBattleManager::OnResultReply(const ActionResult& reply) {
     }
     if (confirmedResult == BattleResult::Win)
         EventManager::DispatchSimpleEvent(CustomEventType::GuardBattleWin, curBattleConfig);
-    bUI->AfterLastHit([this, confirmedResult, awards = reply.List<NetChangeItemInfo>("awardList")] {
+    bUI->CallAfterResultDelay([this, confirmedResult, awards = reply.List<NetChangeItemInfo>("awardList")] {
         resultWindow->Show(confirmedResult, awards, winCnt, [this] { LeaveBattle(); });
     });
 }

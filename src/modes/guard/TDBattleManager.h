@@ -57,7 +57,7 @@ private:
     Routine WaitForWave(float seconds);  // waits in real time, which continues during a pause
     void NewWaveComing();
 
-    void OnHitTrigger(BaseEventBody& info);
+    void OnFighterHitTrigger(BaseEventBody& info);
     void OnArrivingEnemyDead(BaseEventBody& info);
     void RegisterArrivedEnemy(Fighter* fighter);
     void KeepInVisibleArea(Fighter& fighter) const;

@@ -9,7 +9,7 @@ void TdBattleResultWindow::Show(BattleResult result, const std::vector<NetChange
                                 std::function<void()> onConfirm) {
     FullScreenWindow::Show();
     OnClick(viewObj, {this, [this, leave = std::move(onConfirm)](GameObject*) {
-                          if (sky->HasUnfolded()) leave();
+                          if (sky->IsOpeningFinished()) leave();
                       }});
     const bool isWon = result == BattleResult::Win;
     sky->Begin(isWon);
@@ -27,11 +27,11 @@ static const Template<TdBattleResultWindow> tdBattleResultWindow(
         ui.Screen();
         window.viewObj = ui.At(0, 0, [&] {
             window.sky = ui.Add<ResultSky>(Screen::Full, Screen::Full);
-            window.sky->AddWords(ui.At(200, 130, [&] {
+            window.sky->AddFadingText(ui.At(200, 130, [&] {
                 window.contentLb = ui.Paragraph(32, 640, 96);
                 window.contentLb->alignment = Label::Alignment::Middle;
             }));
-            window.sky->AddWords(ui.At(200, -10, [&] {
+            window.sky->AddFadingText(ui.At(200, -10, [&] {
                 ui.Table(0, {.gap = 16}, [&] {
                     window.awardList =
                         ui.Repeat(8, [&](int) { return ui.Use<ItemAwardSlot>("Prefabs/UI/ItemAwardSlot"); });

@@ -120,7 +120,7 @@ std::optional<bool> BanquetHall::IsDarkAt(glm::vec2 position) const {
 }
 
 void BanquetHall::OnAnimate() {
-    m_elapsed += Time::UnscaledDelta();
+    m_elapsedSeconds += Time::UnscaledDelta();
 }
 
 void BanquetHall::Draw(Painter& painter) {
@@ -134,10 +134,10 @@ void BanquetHall::Draw(Painter& painter) {
     Ink::DrawLight(painter, {0, -40}, {620, 130}, Color::Bytes(255, 160, 90, 70));
     painter.Draw(m_columns);
     int number = 0;
-    for (const glm::vec2 lantern : lanterns) {  // lanterns sway in the breeze
+    for (const glm::vec2 lantern : lanternCordTops) {  // lanterns sway in the breeze
         const float radius = std::abs(lantern.x) > 400 ? 32 : 24, cordLength = radius * 0.5f + 10;
         painter.Push(lantern + glm::vec2(0, 10),
-                     1.6f * std::sin(m_elapsed * 0.9f + 1.7f * static_cast<float>(number++)));
+                     1.6f * std::sin(m_elapsedSeconds * 0.9f + 1.7f * static_cast<float>(number++)));
         Decor::DrawLantern(painter, {0, -radius - cordLength}, radius, true, cordLength);
         painter.Pop();
     }
@@ -174,11 +174,11 @@ static Mesh PaintCup() {
     for (const glm::vec2 point : Ink::EllipsePoints({0, 56}, {27, 24}, 10, 180, 360)) bowlOutline.push_back(point);
     for (const glm::vec2 point : {glm::vec2(26, 80), {38, 82}, {54, 93}, {40, 90}, {26, 87}, {-24, 87}, {-40, 92}})
         bowlOutline.push_back(point);
-    std::vector<Color> colors;
+    std::vector<Color> vertexColors;
     for (const glm::vec2 point : bowlOutline)
-        colors.push_back(
+        vertexColors.push_back(
             Color::Mix(light, dark, std::clamp((point.x + 30) * 0.009f + (80 - point.y) * 0.006f, 0.0f, 1.0f)));
-    cup.Add(Ink::Shape(bowlOutline, colors, 1.4f));
+    cup.Add(Ink::Shape(bowlOutline, vertexColors, 1.4f));
     for (const float x : {-12.0f, 12.0f}) {
         cup.Add(Ink::Gradient({{x - 2, 86}, {x + 2, 86}, {x + 2, 102}, {x - 2, 102}}, light, middle));
         cup.Add(Ink::Gradient({{x - 5, 102}, {x + 5, 102}, {x, 112}}, light, middle));

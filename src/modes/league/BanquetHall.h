@@ -6,9 +6,9 @@
 class BanquetHall : public OpaqueBackground {
 public:
     float moonX = 0;
-    float darkness = 0;               // 0 to 1
-    std::vector<glm::vec2> lanterns;  // upper ends of the lanterns' cords; the outer lanterns are larger
-    glm::vec2 table{0};               // table in the foreground: y of its edge and half of its width; 0 for none
+    float darkness = 0;                      // 0 to 1
+    std::vector<glm::vec2> lanternCordTops;  // upper ends of the lanterns' cords; the outer lanterns are larger
+    glm::vec2 table{0};                      // table in the foreground: y of its edge and half of its width; 0 for none
 
     std::optional<bool> IsDarkAt(glm::vec2 position) const override;
     void OnAnimate() override;
@@ -17,7 +17,7 @@ public:
 private:
     void Paint();
 
-    float m_elapsed = 0;
+    float m_elapsedSeconds = 0;
     Mesh m_nightSky, m_lake, m_floor, m_columns, m_table;
 };
 

@@ -38,7 +38,7 @@ void QunXiongTargetItem::Init(Handler<const QunXiongTargetInfo&> onClickItem) {
     onClick = std::move(onClickItem);
     const Handler<GameObject*> onTap{this, [this](GameObject*) { onClick(curInfo); }};
     OnClick(gameObject, onTap);
-    OnClick(scoreBtn, onTap);
+    OnClick(challengeBtn, onTap);
     gameObject->SetActive(false);
 }
 
@@ -46,14 +46,14 @@ void QunXiongTargetItem::Show(const QunXiongTargetInfo& target) {
     curInfo = target;
     icon->name = target.IconName;
     icon->text = Text::Substring(target.TargetNickName, 0, 1);
-    scoreBtn->Get<Button>()->SetText(TextManger::WinScore + std::to_string(target.CanGetScore));
+    challengeBtn->Get<Button>()->SetText(TextManger::WinScore + std::to_string(target.CanGetScore));
     nameLb->text = target.TargetNickName;
-    ShowStageName(stageLb, target.TargetQunXiongStage);
+    ShowStageName(leagueStageLb, target.TargetQunXiongStage);
 }
 
 void QunXiongRecordItem::Show(const QunXiongBattleRecord& record) {
     nameLb->text = record.TargetNickName;
-    ShowStageName(stageLb, record.TargetQunXiongStage);
+    ShowStageName(leagueStageLb, record.TargetQunXiongStage);
     resultSprite->name = record.Win ? IconData::WinLb : IconData::LoseLb;
     scoreLb->text = record.Win ? Format("积分+{0}", record.GetScore) : "";
 }
@@ -74,12 +74,12 @@ void QunXiongMainView::Init() {
 
 void QunXiongMainView::Show() {
     FullScreenWindow::Show();
-    Listen(CustomEventType::QunXiongNotifyChange, &QunXiongMainView::OnNotifyChange);
+    Listen(CustomEventType::QunXiongNotifyChange, &QunXiongMainView::OnLeagueChange);
     UpdateTarget({});  // hides the opponents until they are loaded
-    FetchAnew();
+    RequestData();
 }
 
-void QunXiongMainView::FetchAnew() {
+void QunXiongMainView::RequestData() {
     League().GetTargetInfo(UntilHidden(&QunXiongMainView::UpdateTarget));
 }
 
@@ -95,14 +95,14 @@ void QunXiongMainView::UpdateDisplay() {
     icon->text = Text::Substring(UserInfo::nickname, 0, 1);
     scoreLb->text = std::to_string(league.CurScore);
     dailyScoreLb->text = std::to_string(league.DailyScore);
-    ShowStageName(stageLb, league.CurStage);
+    ShowStageName(leagueStageLb, league.CurStage);
     const auto* stage = ConfigManager::QunXiongStageConfig.GetConfigByID(league.CurStage);
     stars->Show(std::views::iota(0, stage ? std::max(0, stage->StarToNextStage) : 0),
                 [&](Sprite& star, int index) { star.name = index < league.CurStar ? Skin::Star : Skin::EmptyStar; });
     leftCntLb->text = std::to_string(league.TodayLeftCnt);
     FengluNotifyView->ShowNotify(league.FengluAwardNum);
     recordList->Show(league.DailyRecoredList, &QunXiongRecordItem::Show);
-    noRecordObj->SetActive(league.DailyRecoredList.empty());
+    noFightRecordsObj->SetActive(league.DailyRecoredList.empty());
 }
 
 void QunXiongMainView::UpdateTarget(const QunXiongManager::TargetList& list) {

@@ -11,9 +11,9 @@ class QunXiongStageRuleWindow;
 class QunXiongTargetItem : public Component {
 public:
     PieceWidget* icon = nullptr;
-    GameObject* scoreBtn = nullptr;
+    GameObject* challengeBtn = nullptr;
     Label* nameLb = nullptr;
-    Label* stageLb = nullptr;
+    Label* leagueStageLb = nullptr;
 
     void Init(Handler<const QunXiongTargetInfo&> onClickItem);
     void Show(const QunXiongTargetInfo& target);
@@ -28,7 +28,7 @@ class QunXiongRecordItem : public Component {
 public:
     Sprite* resultSprite = nullptr;
     Label* nameLb = nullptr;
-    Label* stageLb = nullptr;
+    Label* leagueStageLb = nullptr;
     Label* scoreLb = nullptr;
 
     void Show(const QunXiongBattleRecord& record);
@@ -40,12 +40,12 @@ public:
     PieceWidget* icon = nullptr;
     Label* scoreLb = nullptr;
     Label* dailyScoreLb = nullptr;
-    Label* stageLb = nullptr;
+    Label* leagueStageLb = nullptr;
     Label* leftCntLb = nullptr;
     Repeater<Sprite>* stars = nullptr;  // one for each star that the next office (league rank) requires
     std::vector<QunXiongTargetItem*> TargetItemList;
     List<QunXiongRecordItem>* recordList = nullptr;
-    GameObject* noRecordObj = nullptr;
+    GameObject* noFightRecordsObj = nullptr;
     GameObject* RankBtn = nullptr;
     GameObject* GetFengluBtn = nullptr;
     GameObject* FengluRuleBtn = nullptr;
@@ -58,11 +58,11 @@ public:
     void Init() override;
     void Show() override;
     void UpdateDisplay() override;
-    void FetchAnew() override;
+    void RequestData() override;
     void Hide() override;
 
 private:
-    void OnNotifyChange(BaseEventBody&) { UpdateDisplay(); }
+    void OnLeagueChange(BaseEventBody&) { UpdateDisplay(); }
     void UpdateTarget(const QunXiongManager::TargetList& list);
 
     void OnZhenRongBtn(GameObject*);

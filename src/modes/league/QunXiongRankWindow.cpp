@@ -18,7 +18,7 @@ void QunXiongRankItem::Show(const QunXiongRankInfo& info) {
         info.CurRank >= 1 && info.CurRank <= 3 ? TopRankNames[info.CurRank - 1] : std::to_string(info.CurRank);
     nameLb->text = info.NickName;
     const auto* stage = ConfigManager::QunXiongStageConfig.GetConfigByID(info.QunXiongStage);
-    if (stage) stageLb->text = stage->Name;
+    if (stage) leagueStageLb->text = stage->Name;
     scoreLb->text = std::to_string(info.CurScore);
 }
 
@@ -37,14 +37,14 @@ void QunXiongRankWindow::Show(std::vector<QunXiongRankInfo> list) {
 }
 
 static const Template<QunXiongRankItem> rankItem("Prefabs/UI/QunXiongRankItem", [](QunXiongRankItem& item, Layout& ui) {
-    RankSlip{item.bambooSlip, item.rankLb, item.nameLb, item.stageLb, TextManger::Score, item.scoreLb}.Build(ui);
+    RankSlip{item.bambooSlip, item.rankLb, item.nameLb, item.leagueStageLb, TextManger::Score, item.scoreLb}.Build(ui);
 });
 
 static const Template<QunXiongRankWindow> qunXiongRankWindow(
     "Prefabs/UI/QunXiongRankWindow", [](QunXiongRankWindow& window, Layout& ui) {
         ui.Screen(window, [&] {
             auto* hall = ui.Add<BanquetHall>(Screen::Full, Screen::Full);
-            hall->lanterns = {{-500, 252}};
+            hall->lanternCordTops = {{-500, 252}};
             hall->darkness = 0.25f;
             ui.At(-556, 314, [&] { ui.Text("排行", 54, Theme::TextOnDark); });
             ui.At(-470, -40, [&] { window.MyRankItem = ui.Use<QunXiongRankItem>("Prefabs/UI/QunXiongRankItem"); });
@@ -52,9 +52,9 @@ static const Template<QunXiongRankWindow> qunXiongRankWindow(
             ui.Area({-390, -310}, {Screen::Edge, 230}, [&] {
                 ui.Scroll([&] {
                       window.rankList = ui.List<QunXiongRankItem>("Prefabs/UI/QunXiongRankItem", 0, {.gap = 5});
-                      window.rankList->cutsLastRow = true;
+                      window.rankList->cutsLastVisibleRow = true;
                   })->isHorizontal = true;
             });
-            ui.Corner(window.closeBtn);
+            ui.CornerButtons(window.closeBtn);
         });
     });

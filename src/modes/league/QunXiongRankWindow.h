@@ -10,7 +10,7 @@ public:
     Bamboo* bambooSlip = nullptr;
     Label* rankLb = nullptr;
     VerticalText* nameLb = nullptr;
-    Label* stageLb = nullptr;
+    Label* leagueStageLb = nullptr;
     Label* scoreLb = nullptr;
 
     void Show(const QunXiongRankInfo& info);

@@ -48,11 +48,12 @@ void QunXiongScoreItem::Show(const QunXiongScoreDailyReward& row, int previousTh
 
 void QunXiongScoreRewardView::Show() {
     FullScreenWindow::Show();
-    Listen(CustomEventType::QunXiongNotifyChange, &QunXiongScoreRewardView::OnNotifyChange);
-    int firstClaimable = 0;
-    while (firstClaimable < scoreItemList->Count() && !scoreItemList->Row(firstClaimable)->GetAwardObj->ActiveSelf())
-        ++firstClaimable;
-    scoreItemList->ScrollTo(firstClaimable);
+    Listen(CustomEventType::QunXiongNotifyChange, &QunXiongScoreRewardView::OnLeagueChange);
+    int firstClaimableRow = 0;
+    while (firstClaimableRow < scoreItemList->Count() &&
+           !scoreItemList->Row(firstClaimableRow)->GetAwardObj->ActiveSelf())
+        ++firstClaimableRow;
+    scoreItemList->ScrollTo(firstClaimableRow);
     std::vector<const QunXiongRankReward*> ranks;
     for (const auto& [id, row] : ConfigManager::QunXiongRankReward.AllConfigs())
         if (!row.RankAwardList.empty()) ranks.push_back(&row);
@@ -127,7 +128,7 @@ static const Template<QunXiongScoreRewardView> scoreRewardView(
         ui.Screen();
         auto* hall = ui.Add<BanquetHall>(Screen::Full, Screen::Full);
         hall->moonX = MoonX;
-        hall->lanterns = {{-500, 246}, {60, 246}};
+        hall->lanternCordTops = {{-500, 246}, {60, 246}};
         hall->table = {10, 626};
         ui.At(MoonX, 228, [&] { ui.Text("今日积分", 24, Color::Bytes(120, 82, 46)); });
         ui.At(MoonX, 158, [&] { view.DailyScoreLb = ui.CenteredLabel(78, 230, Color::Bytes(150, 34, 28)); });

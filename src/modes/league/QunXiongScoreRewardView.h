@@ -36,7 +36,7 @@ public:
     void UpdateDisplay() override;
 
 private:
-    void OnNotifyChange(BaseEventBody&) { UpdateDisplay(); }
+    void OnLeagueChange(BaseEventBody&) { UpdateDisplay(); }
     void OnGetDailyAward(const QunXiongScoreDailyReward& row);
     void OnRewardClaimed(StandardStatus status, const AwardViewModel::List& rewards);
 };

@@ -73,7 +73,7 @@ void QunXiongStageItem::Show(int curStage, const OrderedMap<int, bool>& claimedR
 
 void QunXiongStageView::Show() {
     FullScreenWindow::Show();
-    Listen(CustomEventType::QunXiongNotifyChange, &QunXiongStageView::OnNotifyChange);
+    Listen(CustomEventType::QunXiongNotifyChange, &QunXiongStageView::OnLeagueChange);
 }
 
 void QunXiongStageView::UpdateDisplay() {
@@ -111,7 +111,7 @@ static const Template<QunXiongStageView> stageView("Prefabs/UI/QunXiongStageView
                                                                                       Layout& ui) {
     ui.Screen();
     auto* hall = ui.Add<BanquetHall>(Screen::Full, Screen::Full);
-    hall->lanterns = {{-500, 252}, {-250, 252}, {250, 252}, {500, 252}};
+    hall->lanternCordTops = {{-500, 252}, {-250, 252}, {250, 252}, {500, 252}};
     hall->darkness = 0.2f;
     ui.At(0, -56, [&] {
         ui.Lacquer({.width = 1236, .height = 580, .padding = 16}, [&] {

@@ -32,7 +32,7 @@ public:
     void UpdateDisplay() override;
 
 private:
-    void OnNotifyChange(BaseEventBody&) { UpdateDisplay(); }
+    void OnLeagueChange(BaseEventBody&) { UpdateDisplay(); }
     void OnGetAward(const QunXiongStageConfig& row);
     void OnRewardClaimed(StandardStatus status, const AwardViewModel::List& rewards);
 };

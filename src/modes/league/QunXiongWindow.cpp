@@ -35,7 +35,7 @@ void QunXiongWindow::OnLeagueInfoLoaded() {
 void QunXiongWindow::OpenWindow() {
     FullScreenWindow::Show();
     ViewTagMenu->ResetToBegin();
-    Listen(CustomEventType::QunXiongNotifyChange, &QunXiongWindow::OnNotifyChange);
+    Listen(CustomEventType::QunXiongNotifyChange, &QunXiongWindow::OnLeagueChange);
     NotifyGuides();
 }
 
@@ -100,13 +100,13 @@ QunXiongTargetItem* BuildGuest(Layout& ui, glm::vec2 basePoint) {
         ui.Stack(200, 220, [&] {
             guest = ui.Here()->Add<QunXiongTargetItem>();
             ui.At(0, 106, [&] { guest->icon = ui.Piece(120); });
-            guest->icon->wood = Ink::Wood::Lacquer;
+            guest->icon->discMaterial = Ink::DiscMaterial::Lacquer;
             guest->icon->facesLeft = basePoint.x > 0;
             ui.At(0, 0, [&] { ui.Add<GuestTable>()->isMirrored = basePoint.x <= 0; });
             ui.At(0, 28, [&] { guest->nameLb = ui.Label(24, 180, Theme::TextOnDark); });
-            ui.At(0, 0, [&] { guest->stageLb = ui.Label(19, 170, Color::Bytes(226, 196, 140)); });
-            guest->nameLb->alignment = guest->stageLb->alignment = Label::Alignment::Middle;
-            ui.At(0, -42, [&] { guest->scoreBtn = ui.Button("胜利积分+12", 168, 42); });
+            ui.At(0, 0, [&] { guest->leagueStageLb = ui.Label(19, 170, Color::Bytes(226, 196, 140)); });
+            guest->nameLb->alignment = guest->leagueStageLb->alignment = Label::Alignment::Middle;
+            ui.At(0, -42, [&] { guest->challengeBtn = ui.Button("胜利积分+12", 168, 42); });
         });
     });
     return guest;
@@ -117,7 +117,7 @@ void BuildOwnTable(QunXiongMainView& view, Layout& ui) {
     ui.At(-552, -254, [&] { view.icon = ui.Piece(136); });
     ui.At(-346, -166, [&] {
         ui.Row({.width = 250, .gap = 12}, [&] {
-            view.stageLb = ui.Label(42, 190, Theme::TextOnDark);
+            view.leagueStageLb = ui.Label(42, 190, Theme::TextOnDark);
             view.FengluRuleBtn = ui.Button("?", 36, 36, Style::Plain);
         });
     });
@@ -139,7 +139,7 @@ void BuildOwnTable(QunXiongMainView& view, Layout& ui) {
         ui.Stack(424, 196, [&] {
             ui.Add<PaperSheet>(424, 196);
             ui.At(-150, 76, [&] { ui.Text("今日战绩", 22); });
-            view.noRecordObj = ui.At(0, -20, [&] { ui.Text("今日还没有与人交手", 19, Theme::SecondaryText); });
+            view.noFightRecordsObj = ui.At(0, -20, [&] { ui.Text("今日还没有与人交手", 19, Theme::SecondaryText); });
             ui.At(0, -20, [&] {
                 ui.Scroll({.width = 396, .height = 148}, [&] {
                     view.recordList = ui.List<QunXiongRecordItem>("Prefabs/UI/QunXiongRecordItem", 1, {.gap = 3});
@@ -163,24 +163,24 @@ void BuildOwnTable(QunXiongMainView& view, Layout& ui) {
 
 }  // namespace
 
-static const Template<QunXiongRecordItem> recordItem("Prefabs/UI/QunXiongRecordItem",
-                                                     [](QunXiongRecordItem& item, Layout& ui) {
-                                                         ui.Size(390, 33);
-                                                         ui.Row({.width = 390, .height = 33, .gap = 8}, [&] {
-                                                             item.resultSprite = ui.Sprite(29, 29);
-                                                             item.nameLb = ui.Label(19, 138);
-                                                             item.nameLb->isName = true;
-                                                             item.stageLb = ui.Label(18, 90, Theme::SecondaryText);
-                                                             item.scoreLb = ui.Label(19, 92, Ink::Red);
-                                                         });
-                                                     });
+static const Template<QunXiongRecordItem> recordItem("Prefabs/UI/QunXiongRecordItem", [](QunXiongRecordItem& item,
+                                                                                         Layout& ui) {
+    ui.Size(390, 33);
+    ui.Row({.width = 390, .height = 33, .gap = 8}, [&] {
+        item.resultSprite = ui.Sprite(29, 29);
+        item.nameLb = ui.Label(19, 138);
+        item.nameLb->isName = true;
+        item.leagueStageLb = ui.Label(18, 90, Theme::SecondaryText);
+        item.scoreLb = ui.Label(19, 92, Ink::Red);
+    });
+});
 
 static const Template<Sprite> star("Prefabs/UI/QunXiongStar", [](Sprite&, Layout& ui) { ui.Size(36, 36); });
 
 static const Template<QunXiongMainView> mainView("Prefabs/UI/QunXiongMainView", [](QunXiongMainView& view, Layout& ui) {
     ui.Screen();
     auto* hall = ui.Add<BanquetHall>(Screen::Full, Screen::Full);
-    hall->lanterns = {{-500, 252}, {-250, 252}, {250, 252}, {500, 252}};
+    hall->lanternCordTops = {{-500, 252}, {-250, 252}, {250, 252}, {500, 252}};
     hall->table = {-112, 590};
     for (const glm::vec2 basePoint : {glm::vec2(-500, -18), {-254, 14}, {0, 26}, {254, 14}, {500, -18}})
         view.TargetItemList.push_back(BuildGuest(ui, basePoint));
@@ -205,7 +205,7 @@ static const Template<QunXiongWindow> qunXiongWindow("Prefabs/UI/QunXiongWindow"
         window.FengluNotifyView = addRedDot(0);
         window.DailyNotifyView = addRedDot(1);
         window.StageNotifyView = addRedDot(2);
-        ui.Corner(window.GeneralRuleBtn, window.closeBtn);
+        ui.CornerButtons(window.GeneralRuleBtn, window.closeBtn);
         main->RankWindow = ui.Use<QunXiongRankWindow>("Prefabs/UI/QunXiongRankWindow");
         main->StageRuleWindow = ui.Use<QunXiongStageRuleWindow>("Prefabs/UI/QunXiongStageRuleWindow");
         main->RankWindow->viewObj->SetActive(false);

@@ -24,5 +24,5 @@ private:
     void OnOpponentsLoaded(const std::vector<QunXiongTargetInfo>&) { OpenWindow(); }
     void OpenWindow();
     void OnChooseView(int curIndex, int preIndex);
-    void OnNotifyChange(BaseEventBody&) { UpdateDisplay(); }
+    void OnLeagueChange(BaseEventBody&) { UpdateDisplay(); }
 };

@@ -122,7 +122,7 @@ void DrawLamp(Painter& painter, glm::vec2 bowlPosition, float ceilingY) {
         return Ink::Gradient(half, Color::Bytes(206, 150, 74), Color::Bytes(86, 54, 34));
     }();
     constexpr Color CordColor = Color::Bytes(46, 34, 30);
-    const float now = Time::RealIdleTime();
+    const float now = Time::RealIdleAnimationTime();
     const glm::vec2 knotOffset(0, 46);
     Ink::DrawLight(painter, bowlPosition + glm::vec2(0, 16), glm::vec2(210, 190) * (1 + 0.04f * Ink::Wave(2, now * 2)),
                    Color::Bytes(255, 190, 104, 190));

@@ -25,10 +25,11 @@ void MineBattleManager::OnResultReply(const ActionResult& reply) {
         bUI->ShowArenaResult(
             confirmedResult, [this] { BackToMine(); }, 0, 0);
     } else if (manager.mineFightType == MineFightType::Rob) {
-        bUI->AfterLastHit([this, items = reply.List<NetChangeItemInfo>("robItemList")] { OnRobSuccess(items); });
+        bUI->CallAfterResultDelay(
+            [this, items = reply.List<NetChangeItemInfo>("robItemList")] { OnRobSuccess(items); });
     } else {
         manager.mineBattleMine->UpdateOwnerType(MineOwnerType::Self, {}, 0);
-        bUI->AfterLastHit([this, mine = manager.mineBattleMine] { OnOccupySuccess(mine); });
+        bUI->CallAfterResultDelay([this, mine = manager.mineBattleMine] { OnOccupySuccess(mine); });
     }
 }
 

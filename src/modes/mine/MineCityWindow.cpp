@@ -35,8 +35,8 @@ void MineItem::UpdateDisplay() {
     gameObject->SetActive(m_mine && m_mine->config);
     if (!gameObject->ActiveSelf()) return;
     room->Show(*m_mine);
-    levelLb->text = std::to_string(m_mine->ownerLv);
-    levelLb->gameObject->Parent()->SetActive(m_mine->ownerType == MineOwnerType::Enemy);
+    ownerLevelLb->text = std::to_string(m_mine->ownerLv);
+    ownerLevelLb->gameObject->Parent()->SetActive(m_mine->ownerType == MineOwnerType::Enemy);
     titleLb->text = TextManger::GetMineTitle(m_mine->config->type);
     titleLb->color =
         m_mine->ownerType == MineOwnerType::Empty ? Color::Bytes(255, 226, 156) : Color::Bytes(236, 222, 200);
@@ -126,7 +126,7 @@ void MineCityWindow::EditDefence(const std::shared_ptr<MineInfo>& mine) {
 
 void MineCityWindow::OnDefenceLoaded() {
     const auto save = [this, mine = m_editedMine] {
-        mine->SaveZhenRong({myDefenceZhenRongView->EditingScope(), [this] { OnDefenceSaved(); }});
+        mine->SaveZhenRong({myDefenceZhenRongView->EditingLifetime(), [this] { OnDefenceSaved(); }});
     };
     myDefenceZhenRongView->Show(m_editedMine, {this, save}, nullptr);
 }
@@ -151,7 +151,8 @@ MineItem* MineItem::Build(Layout& ui, int position) {
         item->room = MineRoom::Make(ui, MineRoom::DefaultSize.x);
         item->room->seed = 11 * position;
         ui.At(92, -40, [&] {
-            ui.Background(Skin::Note, {.height = 26, .padding = 6}, [&] { item->levelLb = ui.CenteredLabel(18, 26); });
+            ui.Background(Skin::Note, {.height = 26, .padding = 6},
+                          [&] { item->ownerLevelLb = ui.CenteredLabel(18, 26); });
         });
         ui.At(60, 46, [&] {
             ui.Stack(42, 42, [&] {
@@ -183,7 +184,7 @@ static const Template<MineCityWindow> mineCityWindow("Prefabs/UI/MineCityWindow"
                 window.pageLb = ui.Label(28, 80, Theme::SecondaryText);
             });
         });
-        ui.Corner(window.closeBtn);
+        ui.CornerButtons(window.closeBtn);
     });
     window.mineDetailWindow = ui.Use<MineDetailWindow>("Prefabs/UI/MineDetailWindow");
     window.enemyZhenRongWindow = ui.Use<FightEnemyZhenRongView>("Prefabs/UI/FightEnemyZhenRongView");

@@ -17,7 +17,7 @@ class MineCityWindow;
 class MineItem : public Component {
 public:
     MineRoom* room = nullptr;
-    Label* levelLb = nullptr;
+    Label* ownerLevelLb = nullptr;
     Label* titleLb = nullptr;
     Sprite* extraRewardIcon = nullptr;  // visible if an extra reward is available
     Glow* extraRewardGlow = nullptr;    // visible if the player can collect the extra reward
@@ -54,7 +54,7 @@ public:
     using FullScreenWindow::Show;
     void Show(const std::shared_ptr<MineCityInfo>& city, int page);
     void UpdateDisplay() override;
-    void FetchAnew() override { RequestPage(); }
+    void RequestData() override { RequestPage(); }
 
     void EditDefence(const std::shared_ptr<MineInfo>& mine);  // only for the player's own mines
 

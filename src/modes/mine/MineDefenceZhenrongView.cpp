@@ -43,7 +43,7 @@ void MineDefenceZhenrongView::OnChooseFighter(const Slot& slot) {
         ZhenRongView::OnChooseFighter(slot);
         return;
     }
-    const Handler<> removeFromOtherMine{EditingScope(),
+    const Handler<> removeFromOtherMine{EditingLifetime(),
                                         [this, id = slot->fighterDetail->id] { RemoveFromOtherMine(id); }};
     TipOption::Ask(TextManger::XiaZhenFromOtherMine, [removeFromOtherMine] { removeFromOtherMine(); });
 }
@@ -61,7 +61,7 @@ void MineDefenceZhenrongView::OnFighterXiaZhen(const std::shared_ptr<FighterInfo
 void MineDefenceZhenrongView::SaveStrategy(const Strategy& plan, const Handler<>& then) {
     if (!curChooseMine) return;
     curChooseMine->SaveDefenceStrategy(
-        plan, {EditingScope(), [then](StandardStatus status) { ShowStrategyResult(status, then); }});
+        plan, {EditingLifetime(), [then](StandardStatus status) { ShowStrategyResult(status, then); }});
 }
 
 static const Template<MineDefenceZhenrongView> mineDefence("Prefabs/UI/MineDefenceZhenRongView", ZhenRongView::Build);

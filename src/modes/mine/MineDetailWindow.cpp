@@ -66,14 +66,14 @@ void MineDetailWindow::UpdateDisplay() {
     titleLb->text = TextManger::GetMineTitle(mine.config->type);
     output->Show(std::to_string(mine.config->outPutTypeId), mine.config->outPutPerHour);
     ownerLb->text = isOccupied ? mine.ownerNick : TextManger::EmptyMine;
-    occupyTime.row->SetActive(isOccupied);
-    rewardTime.row->SetActive(isOccupied);
+    occupyTimeLine.row->SetActive(isOccupied);
+    rewardTimeLine.row->SetActive(isOccupied);
     robRewardObj->SetActive(mine.canRob);
     if (mine.canRob) robItem->Show(std::to_string(mine.robItem.typeID), mine.robItem.num);
     extraReward->SetActive(isOwn && mine.AnyExtraAward());
     if (mine.AnyExtraAward()) {
         const RewardItemInfo& extra = mine.extraReward.front();
-        extraRewardItem->Show(std::to_string(extra.typeId), extra.rewardNum);
+        extraRewardAmount->Show(std::to_string(extra.typeId), extra.rewardNum);
     }
     occupyCost->Show(IconData::StrengthIcon, StrengthCostOf(MineFightType::Occupy));
     robCost->Show(IconData::StrengthIcon, StrengthCostOf(MineFightType::Rob));
@@ -97,15 +97,15 @@ Routine MineDetailWindow::UpdateTimesEachSecond() {
 void MineDetailWindow::ShowTimes() {
     const MineInfo& mine = *m_mine;
     if (mine.ownerType == MineOwnerType::Empty) {
-        occupyProtectionTime.row->SetActive(false);
-        robProtectionTime.row->SetActive(false);
+        occupyProtectionLine.row->SetActive(false);
+        robProtectionLine.row->SetActive(false);
         return;
     }
-    occupyTime.text->text = EngineUtils::FormatTimeToHour(mine.SecondsOccupied());
-    rewardTime.text->text =
+    occupyTimeLine.text->text = EngineUtils::FormatTimeToHour(mine.SecondsOccupied());
+    rewardTimeLine.text->text =
         EngineUtils::FormatTimeToHour(EngineUtils::GetLeftTime(mine.leftRewardTime, mine.recordTime));
     for (const auto& [line, seconds] :
-         {std::pair(&occupyProtectionTime, mine.occupyProtectTime), {&robProtectionTime, mine.robProtectTime}}) {
+         {std::pair(&occupyProtectionLine, mine.occupyProtectTime), {&robProtectionLine, mine.robProtectTime}}) {
         const int left =
             mine.ownerType == MineOwnerType::Enemy ? EngineUtils::GetLeftTime(seconds, mine.recordTime) : 0;
         line->row->SetActive(left > 0);
@@ -166,7 +166,7 @@ void MineDetailWindow::PrepareMineFight(MineFightType type) {
 
 void MineDetailWindow::OnFightPrepared(ActionResult* result) {
     switch (result->Get<PrepareMineFightResult>("status")) {
-        case PrepareMineFightResult::DirectSuccess: OnOccupied(); break;
+        case PrepareMineFightResult::DirectSuccess: OnMineOccupied(); break;
         case PrepareMineFightResult::NeedFight:
             m_cityWindow->enemyZhenRongWindow->Show(result->Record<NetPlayerZhenInfo>("mineCurDefenceInfo"));
             break;
@@ -184,7 +184,7 @@ void MineDetailWindow::OnFightPrepared(ActionResult* result) {
 }
 
 // Called when the player has occupied a free mine, without a fight.
-void MineDetailWindow::OnOccupied() {
+void MineDetailWindow::OnMineOccupied() {
     m_cityWindow->occupyedWindow->Show(m_mine);
     Hide();
 }
@@ -201,7 +201,7 @@ void MineDetailWindow::OpenLineupEditor() {
     auto* editor = MainCityManager::Window<ZhenRongView>();
     if (!editor) return;
     const auto save = [editor](const ZhenRongView::Strategy& plan, const Handler<>& then) {
-        MineWorldInfo::Instance().SaveAttackStrategy(plan, {editor->EditingScope(), [then](StandardStatus status) {
+        MineWorldInfo::Instance().SaveAttackStrategy(plan, {editor->EditingLifetime(), [then](StandardStatus status) {
                                                                 ZhenRongView::ShowStrategyResult(status, then);
                                                             }});
     };
@@ -237,7 +237,7 @@ void MineDetailWindow::OnFightRefused(ActionResult* result) {
         case MineFightStatus::Busy: SimpleTip::ShowTip(TextManger::MineBusy); break;
         case MineFightStatus::IsEmptyDirectOccupy:
             MainCityManager::Window<ZhenRongView>()->Hide();
-            OnOccupied();
+            OnMineOccupied();
             break;
         default: break;
     }
@@ -245,7 +245,7 @@ void MineDetailWindow::OnFightRefused(ActionResult* result) {
 
 // --- Widget template of this window
 
-static MineDetailWindow::InfoLine BuildLine(Layout& ui, const char* caption) {
+static MineDetailWindow::InfoLine BuildInfoLine(Layout& ui, const char* caption) {
     MineDetailWindow::InfoLine line;
     line.row = ui.Row({.width = 290, .align = Align::Between}, [&] {
         ui.Text(caption, 20, Color::Bytes(206, 188, 160));
@@ -284,15 +284,15 @@ static const Template<MineDetailWindow> mineDetailWindow("Prefabs/UI/MineDetailW
                     window.output = ui.Amount(44, 36);
                 });
                 ui.Line();
-                const auto owner = BuildLine(ui, "驻守");
+                const auto owner = BuildInfoLine(ui, "驻守");
                 window.ownerLb = owner.text;
-                window.occupyTime = BuildLine(ui, "已占领");
-                window.rewardTime = BuildLine(ui, "下次产出");
-                window.occupyProtectionTime = BuildLine(ui, "攻占保护");
-                window.robProtectionTime = BuildLine(ui, "洗劫保护");
+                window.occupyTimeLine = BuildInfoLine(ui, "已占领");
+                window.rewardTimeLine = BuildInfoLine(ui, "下次产出");
+                window.occupyProtectionLine = BuildInfoLine(ui, "攻占保护");
+                window.robProtectionLine = BuildInfoLine(ui, "洗劫保护");
                 window.robRewardObj = BuildAmountLine(ui, "可洗劫", window.robItem);
                 window.extraReward = ui.Row({.width = 290, .align = Align::Between}, [&] {
-                    window.extraRewardItem = ui.Amount(38, 24);
+                    window.extraRewardAmount = ui.Amount(38, 24);
                     window.getExtraRewardBtn = ui.Button("领取", 120, 46);
                 });
             });
@@ -308,6 +308,6 @@ static const Template<MineDetailWindow> mineDetailWindow("Prefabs/UI/MineDetailW
                 window.setZhenrongBtn = ui.Button("派将驻守", 240, 70);
             });
         });
-        ui.Corner(window.closeBtn);
+        ui.CornerButtons(window.closeBtn);
     });
 });

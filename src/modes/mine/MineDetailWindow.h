@@ -22,11 +22,11 @@ public:
     Label* titleLb = nullptr;
     Amount* output = nullptr;  // yield per hour
     Label* ownerLb = nullptr;
-    InfoLine occupyTime, rewardTime, occupyProtectionTime, robProtectionTime;
+    InfoLine occupyTimeLine, rewardTimeLine, occupyProtectionLine, robProtectionLine;
     GameObject* robRewardObj = nullptr;
     Amount* robItem = nullptr;
     GameObject* extraReward = nullptr;
-    Amount* extraRewardItem = nullptr;
+    Amount* extraRewardAmount = nullptr;
     Amount* occupyCost = nullptr;  // in stamina
     Amount* robCost = nullptr;
     GameObject* occupyBtnWithCost = nullptr;
@@ -41,7 +41,7 @@ public:
     using FullScreenWindow::Show;
     void Show(const std::shared_ptr<MineInfo>& mine);
     void UpdateDisplay() override;
-    void FetchAnew() override { RefreshInfo(); }
+    void RequestData() override { RefreshInfo(); }
     void Hide() override;
 
 private:
@@ -57,7 +57,7 @@ private:
 
     void PrepareMineFight(MineFightType type);
     void OnFightPrepared(ActionResult* result);
-    void OnOccupied();
+    void OnMineOccupied();
     void OnConfirmFight();
     void OnAttackZhenRongLoaded();
     void OpenLineupEditor();

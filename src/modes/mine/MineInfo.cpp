@@ -84,7 +84,7 @@ void MineInfo::SaveZhenRong(Handler<> handler) {
     const Handler<ActionResult*> onReply{this, [handler](ActionResult* result) {
                                              if (result->Short("status") == 0) handler();
                                          }};
-    Net::Send(ActionType::MineSetDefenceZhen, m_saveRequest.CancelPrevious(onReply),
+    Net::Send(ActionType::MineSetDefenceZhen, m_saveLineupRequest.CancelPrevious(onReply),
               ActionGeneralTranslate::PushZhenInfoIntoParam(curDefenceZhenRong.get()).Int("mId", id));
 }
 

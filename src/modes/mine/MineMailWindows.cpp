@@ -40,10 +40,10 @@ void MineBattleMailWindow::OnCreate() {
 void MineBattleMailWindow::Show() {
     FullScreenWindow::Show();
     noMailObj->SetActive(false);  // hidden until the list is loaded
-    FetchAnew();
+    RequestData();
 }
 
-void MineBattleMailWindow::FetchAnew() {
+void MineBattleMailWindow::RequestData() {
     MineWorldInfo::Instance().GetMineBattleMail(UntilHidden(&MineBattleMailWindow::UpdateDisplay));
 }
 
@@ -91,7 +91,7 @@ MineRewardMailView* GameFactory::CreateMineRewardMailView() {
     return CreateUIOBJ<MineRewardMailView>("MineRewardMailItem");
 }
 
-void MineRewardMailWindow::FetchAnew() {
+void MineRewardMailWindow::RequestData() {
     MineWorldInfo::Instance().GetMineRewardMail(UntilHidden(&MineRewardMailWindow::OnMailsLoaded));
 }
 
@@ -131,7 +131,7 @@ static void BuildMailWindow(FullScreenWindow& window, Layout& ui, const char* ti
     ui.At(-574, 172, [&] { ui.VerticalText(title, 60, TextOnRockColor); });
     ui.At(112, -25, [&] { ui.Scroll({.width = 1056, .height = 610}, list)->isHorizontal = true; });
     ui.At(lampX, 10, [&] { noMailObj = ui.Text(emptyText, 30, Theme::TextOnDark)->gameObject; });
-    ui.Corner(window.closeBtn);
+    ui.CornerButtons(window.closeBtn);
 }
 
 static const Template<MineBattleMailView> mineBattleMailItem(

@@ -33,7 +33,7 @@ public:
 
     void Show() override;
     void UpdateDisplay() override;
-    void FetchAnew() override;
+    void RequestData() override;
 
 private:
     void OnCreate() override;
@@ -64,9 +64,9 @@ public:
     List<MineRewardMailView>* mails = nullptr;
     GameObject* noMailObj = nullptr;
 
-    void Show() override { FetchAnew(); }
+    void Show() override { RequestData(); }
     void UpdateDisplay() override;
-    void FetchAnew() override;
+    void RequestData() override;
     void Claim(const std::shared_ptr<MineRewardMail>& mail);
 
 private:

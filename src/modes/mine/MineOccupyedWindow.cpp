@@ -53,6 +53,6 @@ static const Template<MineOccupyedWindow> mineOccupyedWindow(
                 });
             });
             ui.At(0, -292, [&] { window.setDefenceBtn = ui.Button("派将驻守", 260, 72); });
-            ui.Corner(window.closeBtn);
+            ui.CornerButtons(window.closeBtn);
         });
     });

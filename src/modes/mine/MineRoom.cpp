@@ -30,7 +30,7 @@ void MineRoom::Show(const MineInfo& mine) {
                                                                  : Holder::Other;
     if (mine.config) m_appearance.type = mine.config->type;
     owner->gameObject->SetActive(m_appearance.holder != Holder::Nobody);
-    owner->wood = isOwn ? Ink::Wood::Ivory : Ink::Wood::Lacquer;
+    owner->discMaterial = isOwn ? Ink::DiscMaterial::Ivory : Ink::DiscMaterial::Lacquer;
     owner->name = isOwn ? UserInfo::UserIcon : "";
     owner->text = isOwn ? "" : Text::Substring(mine.ownerNick, 0, 1);  // first character of another owner's name
 }
@@ -85,7 +85,7 @@ void MineRoom::Draw(Painter& painter) {
     painter.Push({0, 0}, 0, glm::vec2(size.x / DefaultSize.x));
     painter.Draw(m_mesh, Tint());
     if (m_appearance.holder == Holder::Nobody) {
-        const float pulse = 1 + 0.08f * std::sin(Time::RealIdleTime() * 1.6f + static_cast<float>(seed));
+        const float pulse = 1 + 0.08f * std::sin(Time::RealIdleAnimationTime() * 1.6f + static_cast<float>(seed));
         Ink::DrawLight(painter, {-16, FloorY + 34}, glm::vec2(170, 120) * pulse, Ink::Light.Faded(0.55f));
         painter.Ellipse({54, FloorY + 5}, {30, 8}, Ink::Light.Faded(0.75f), Ink::Light.Faded(0.1f));
         painter.Ring({54, FloorY + 5}, {33, 9.5f}, 3, Color::Bytes(255, 236, 178));

@@ -109,7 +109,7 @@ void OreBasket::Draw(Painter& painter) {
     painter.Push({0, 0}, 0, glm::vec2(size.x / 136));
     painter.Ellipse({0, BasketBase.y - 4}, {76, 10}, Ink::Black.WithAlpha(0.5f), Ink::Black.WithAlpha(0));
     if (isGlowing) {
-        const float pulse = 1 + 0.06f * std::sin(Time::RealIdleTime() * 1.7f);
+        const float pulse = 1 + 0.06f * std::sin(Time::RealIdleAnimationTime() * 1.7f);
         Ink::DrawLight(painter, {0, 2}, glm::vec2(96, 58) * pulse, Ink::Light.Faded(0.6f));
     }
     painter.Draw(m_mesh, Tint());
@@ -140,7 +140,7 @@ void ReportSlip::Draw(Painter& painter) {
     painter.Ellipse({0, -top + 44}, {22, 22}, Color::Mix(sealColor, Color{}, 0.16f), sealColor);
 }
 
-void ReportSlips::Draw(Painter& painter) {
+void BattleReportsIcon::Draw(Painter& painter) {
     painter.Push({0, -size.y / 2}, 0, glm::vec2(size.y / 126));
     for (const bool hasFeather : {false, true}) {
         painter.Push({hasFeather ? 17.0f : -19.0f, 0}, hasFeather ? -7.0f : 11.0f);

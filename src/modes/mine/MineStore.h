@@ -39,7 +39,7 @@ public:
 };
 
 // The picture of the button for battle reports: two wooden slips with a feather, the sign of urgent messages.
-class ReportSlips : public Widget {
+class BattleReportsIcon : public Widget {
 public:
     void Draw(Painter& painter) override;
 };

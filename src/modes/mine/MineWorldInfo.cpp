@@ -66,7 +66,7 @@ void MineWorldInfo::InitCityInfo(Handler<> onEnd) {
 }
 
 void MineWorldInfo::GetUserMineBrief(Handler<> onGetBrief) {
-    Net::Send(ActionType::MineUserMine, Net::Then(m_briefRequest.CancelPrevious(std::move(onGetBrief))));
+    Net::Send(ActionType::MineUserMine, Net::Then(m_ownMinesRequest.CancelPrevious(std::move(onGetBrief))));
 }
 
 MineInfo* MineWorldInfo::FindMine(int id) const {

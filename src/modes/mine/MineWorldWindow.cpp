@@ -36,18 +36,18 @@ void MineCityItem::Show(const std::shared_ptr<MineCityInfo>& city) {
     const MineCityConfig& config = *city->config;
     const bool isNeutral = config.type == CityType::Neutral;
     const bool canEnter = isNeutral && city->LvEnough(UserInfo::lordInfo->level);
-    oreBody->minLevel = config.lvLimitLow;
-    oreBody->maxLevel = config.lvLimitHigh;
-    oreBody->isOpen = canEnter;
-    const float top = OreBody::LevelToY(oreBody->minLevel), bottom = OreBody::LevelToY(oreBody->maxLevel);
+    oreBody->minLordLevel = config.lvLimitLow;
+    oreBody->maxLordLevel = config.lvLimitHigh;
+    oreBody->isOpenToPlayer = canEnter;
+    const float top = OreBody::LevelToY(oreBody->minLordLevel), bottom = OreBody::LevelToY(oreBody->maxLordLevel);
     oreTapArea->size = {oreBody->size.x, top - bottom};
     oreTapArea->gameObject->localPosition.y = (top + bottom) / 2;
     icon->rank = config.positionIndex;
-    icon->isGang = !isNeutral;
+    icon->isGangTown = !isNeutral;
     gangFlag->gameObject->SetActive(!isNeutral);
     nameLb->text = config.name;
-    levelLb->text = std::to_string(config.lvLimitLow) + "~" + std::to_string(config.lvLimitHigh);
-    levelLb->color = canEnter ? canIntoCol : noIntoCol;
+    lordLevelRangeLb->text = std::to_string(config.lvLimitLow) + "~" + std::to_string(config.lvLimitHigh);
+    lordLevelRangeLb->color = canEnter ? canIntoCol : noIntoCol;
     arrow->gameObject->SetActive(city->anyUserMine);
     arrow->name = UserInfo::UserIcon;
     const int depth = std::clamp(UserInfo::lordInfo->level, config.lvLimitLow, config.lvLimitHigh);
@@ -89,7 +89,7 @@ void MineWorldWindow::Show() {
     NotifyGuides();
 }
 
-void MineWorldWindow::FetchAnew() {
+void MineWorldWindow::RequestData() {
     MineWorldInfo::Instance().GetUserMineBrief(UntilHidden(&MineWorldWindow::UpdateDisplay));
 }
 
@@ -138,7 +138,7 @@ static MineCityItem* BuildCity(Layout& ui, OreBody* ore) {
                 });
                 ui.At(0, -53, [&] {
                     ui.Background(Skin::Note, {.height = 28, .padding = 8},
-                                  [&] { item->levelLb = ui.CenteredLabel(18, 62); });
+                                  [&] { item->lordLevelRangeLb = ui.CenteredLabel(18, 62); });
                 });
             });
         });
@@ -180,7 +180,7 @@ static const Template<MineWorldWindow> mineWorldWindow("Prefabs/UI/MineWorldWind
         });
         ui.At(-262, -252, [&] {
             window.battleMailBtn = ui.Stack(84, 100, [&] {
-                ui.At(0, 6, [&] { ui.Add<ReportSlips>(90, 110); });
+                ui.At(0, 6, [&] { ui.Add<BattleReportsIcon>(90, 110); });
                 ui.At(0, -60,
                       [&] { ui.Background(Skin::Note, {.height = 30, .padding = 10}, [&] { ui.Text("战报", 20); }); });
             });
@@ -191,7 +191,7 @@ static const Template<MineWorldWindow> mineWorldWindow("Prefabs/UI/MineWorldWind
         ui.AtEdge(Align::Start, Align::Start, -520, 298, [&] { ui.Text("矿山", 62, Ink::Black); });
         ui.AtEdge(Align::Start, Align::Start, -428, 288,
                   [&] { window.GeneralRuleBtn = ui.Button("?", 36, 36, Style::Plain); });
-        ui.Corner(window.closeBtn);
+        ui.CornerButtons(window.closeBtn);
     });
     window.mineCityWindow = ui.Use<MineCityWindow>("Prefabs/UI/MineCityWindow");
     window.battleMailWindow = ui.Use<MineBattleMailWindow>("Prefabs/UI/MineBattleMailWindow");

@@ -22,7 +22,7 @@ public:
     Town* icon = nullptr;
     PieceWidget* arrow = nullptr;  // marks the cities in which the player has a mine
     Label* nameLb = nullptr;
-    Label* levelLb = nullptr;
+    Label* lordLevelRangeLb = nullptr;
     Flag* gangFlag = nullptr;
     Color canIntoCol = Ink::Light;
     Color noIntoCol = Color::Bytes(222, 168, 148);
@@ -53,7 +53,7 @@ public:
     void Init() override;
     void Show() override;
     void UpdateDisplay() override;
-    void FetchAnew() override;
+    void RequestData() override;
     void Hide() override;
     // After a battle for a mine: opens this window and the page of that mine.
     void ReopenCity();

@@ -106,21 +106,22 @@ float OreBody::LevelToY(int level) {
 }
 
 void OreBody::Paint() {
-    const float top = LevelToY(minLevel), bottom = LevelToY(maxLevel);
+    const float top = LevelToY(minLordLevel), bottom = LevelToY(maxLordLevel);
     m_mesh = Ink::Line({{0, GroundY}, {0, top - 10}}, 14, Color::Bytes(30, 23, 22));
     m_mesh.Add(Ink::Line({{0, GroundY}, {0, top - 10}}, 3, Color::Bytes(140, 104, 70)));
-    m_mesh.Add(OreVeinMesh(top, bottom, 3 + minLevel + 7 * maxLevel, isOpen ? GoldColors : StoneColors).Paint());
+    m_mesh.Add(OreVeinMesh(top, bottom, 3 + minLordLevel + 7 * maxLordLevel, isOpenToPlayer ? GoldColors : StoneColors)
+                   .Paint());
 }
 
 void OreBody::Draw(Painter& painter) {
-    const MeshKey key{minLevel, maxLevel, isOpen};
+    const MeshKey key{minLordLevel, maxLordLevel, isOpenToPlayer};
     if (key != m_meshKey) {
         m_meshKey = key;
         Paint();
     }
-    const float top = LevelToY(minLevel), bottom = LevelToY(maxLevel);
-    if (isOpen) {
-        const float pulse = 1 + 0.05f * std::sin(Time::RealIdleTime() * 1.5f + top);
+    const float top = LevelToY(minLordLevel), bottom = LevelToY(maxLordLevel);
+    if (isOpenToPlayer) {
+        const float pulse = 1 + 0.05f * std::sin(Time::RealIdleAnimationTime() * 1.5f + top);
         Ink::DrawLight(painter, {0, (top + bottom) / 2}, glm::vec2(130, (top - bottom) * 0.9f + 50) * pulse,
                        Ink::Light);
     }
@@ -138,7 +139,7 @@ void LampLight::Draw(Painter& painter) {
         painter.Line({WinchX + side * 24, GroundY - 4}, {WinchX - side * 3, GroundY + 42}, 5, 4,
                      Color::Bytes(92, 68, 48));
     painter.Ellipse({WinchX, GroundY + 36}, {9, 9}, Color::Bytes(168, 124, 80), Color::Bytes(104, 74, 48));
-    painter.Push({WinchX, GroundY + 36}, 1.2f * std::sin(Time::RealIdleTime() * 1.1f));
+    painter.Push({WinchX, GroundY + 36}, 1.2f * std::sin(Time::RealIdleAnimationTime() * 1.1f));
     const float ropeLength = GroundY + 36 - (y + 36);
     painter.Line({0, 0}, {0, -ropeLength}, 3, 3, Color::Bytes(176, 134, 88));
     Decor::DrawLantern(painter, {0, -ropeLength - 30}, 18, true, 18);
@@ -149,14 +150,14 @@ void DepthShadow::Draw(Painter& painter) {
     const float y = OreBody::LevelToY(lamp->level) - 60, bottom = -size.y / 2;
     constexpr float FadeHeight = 180;
     painter.Box({0, y - FadeHeight / 2}, {size.x, FadeHeight}, 0, DepthColor.WithAlpha(0), DepthColor.WithAlpha(0.5f));
-    const float restHeight = y - FadeHeight - bottom;
-    if (restHeight > 0)
-        painter.Box({0, bottom + restHeight / 2}, {size.x, restHeight}, 0, DepthColor.WithAlpha(0.5f),
+    const float belowFadeHeight = y - FadeHeight - bottom;
+    if (belowFadeHeight > 0)
+        painter.Box({0, bottom + belowFadeHeight / 2}, {size.x, belowFadeHeight}, 0, DepthColor.WithAlpha(0.5f),
                     DepthColor.WithAlpha(0.6f));
 }
 
 void Town::Draw(Painter& painter) {
-    const Color color = isGang ? Ink::Indigo : rank % 2 ? Ink::Jade : Ink::Red;
+    const Color color = isGangTown ? Ink::Indigo : rank % 2 ? Ink::Jade : Ink::Red;
     const float sizeStep = static_cast<float>(std::clamp(rank, 1, 5) - 1), wallWidth = 11.5f + 0.9f * sizeStep;
     const auto drawHouse = [&](glm::vec2 basePoint, glm::vec2 extent, int storeys) {
         Building building;

@@ -7,8 +7,8 @@
 // golden if the city is open to the player.
 class OreBody : public Widget {
 public:
-    int minLevel = 20, maxLevel = 34;
-    bool isOpen = false;
+    int minLordLevel = 20, maxLordLevel = 34;
+    bool isOpenToPlayer = false;
 
     static float LevelToY(int level);
     void Draw(Painter& painter) override;
@@ -17,8 +17,8 @@ private:
     void Paint();
     Mesh m_mesh;
     struct MeshKey {
-        int minLevel = 0, maxLevel = 0;
-        bool isOpen = false;
+        int minLordLevel = 0, maxLordLevel = 0;
+        bool isOpenToPlayer = false;
         bool operator==(const MeshKey&) const = default;
     } m_meshKey;
 };
@@ -43,7 +43,7 @@ public:
 class Town : public Widget {
 public:
     int rank = 1;
-    bool isGang = false;
+    bool isGangTown = false;
 
     void Draw(Painter& painter) override;
 };

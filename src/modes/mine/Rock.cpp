@@ -207,7 +207,7 @@ void AddRockLayers(Mesh& mesh, const std::function<float(float)>& surface) {
         }
         mesh.Add(Ink::Line(layerLine, 2.5f + 3 * Ink::SeededRandom(9, i), Color::Bytes(28, 21, 19, 64)));
         mesh.Add(Ink::Recolored(
-            Ink::PaintStroke(layerLight, {.width = 30, .wetFraction = 0.3f, .isRound = false, .seed = i + 3}),
+            Ink::PaintStroke(layerLight, {.width = 30, .wetFraction = 0.3f, .hasRoundStart = false, .seed = i + 3}),
             Color::Bytes(166, 124, 84, 24)));
     }
     const float top = surface(0) - 40;

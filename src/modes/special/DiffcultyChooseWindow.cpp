@@ -29,9 +29,9 @@ void DiffcultyChooseItem::Init(BattleDiffculty newDiffculty, Handler<BattleDiffc
 
 void DiffcultyChooseItem::DataBind(int requireLv, int curLordLv, const BattleConfig* battle) {
     m_battle = battle;
-    m_hasRecommendedLevel = curLordLv >= requireLv;
-    levelLb->text = battle ? "Lv" + std::to_string(requireLv) : "暂未开放";
-    levelLb->color = IsOpen() ? Theme::TextOnDark : UnavailableColor;
+    m_lordHasRecommendedLevel = curLordLv >= requireLv;
+    requiredLevelLb->text = battle ? "Lv" + std::to_string(requireLv) : "暂未开放";
+    requiredLevelLb->color = IsOpen() ? Theme::TextOnDark : UnavailableColor;
     const bool canSwipe = battle && battle->CanSaoDang && curLordLv >= battle->saoDangLvRequire;
     swipeBtn->SetActive(canSwipe);
     nameBackground->SetActive(!canSwipe);
@@ -46,7 +46,7 @@ void DiffcultyChooseItem::Draw(Painter& painter) {
     if (isRecommended) Ink::DrawGlow(painter, size, radius, 34);
     if (diffculty == BattleDiffculty::Hell) {
         const Color inactiveFire = Color::Bytes(176, 112, 96);
-        Scenery::DrawEclipse(painter, {0, 0}, radius, sign, IsOpen() ? fire : inactiveFire, Time::IdleTime());
+        Scenery::DrawEclipse(painter, {0, 0}, radius, sign, IsOpen() ? fire : inactiveFire, Time::IdleAnimationTime());
     } else {
         constexpr float CoveredFractions[] = {0.2f, 0.42f, 0.64f, 0.85f};
         Scenery::DrawPartialEclipse(painter, radius, CoveredFractions[(static_cast<size_t>(diffculty) - 1) % 4],
@@ -64,7 +64,7 @@ public:
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override {
         if (!scenery) return;
-        const Scenery::View view{.width = size.x, .horizonY = -236, .time = Time::IdleTime()};
+        const Scenery::View view{.width = size.x, .horizonY = -236, .time = Time::IdleAnimationTime()};
         scenery->background(painter, view);
         scenery->foreground(painter, view);
     }
@@ -74,7 +74,7 @@ void DiffcultyChooseWindow::Init() {
     int diffculty = 0;
     for (DiffcultyChooseItem* item : itemList) {
         item->Init(static_cast<BattleDiffculty>(++diffculty),
-                   {this, [this](BattleDiffculty chosen) { onChooseAction(chosen); }},
+                   {this, [this](BattleDiffculty chosen) { onChooseDiffculty(chosen); }},
                    {this, [this](const BattleConfig* battle) { onSwipeAction(battle); }});
     }
     FullScreenWindow::Init();
@@ -82,7 +82,7 @@ void DiffcultyChooseWindow::Init() {
 
 void DiffcultyChooseWindow::Show(const SpecialBattleConfig& config, int leftCnt, Handler<BattleDiffculty> onChoose,
                                  Handler<const BattleConfig*> onSwipe) {
-    onChooseAction = std::move(onChoose);
+    onChooseDiffculty = std::move(onChoose);
     onSwipeAction = std::move(onSwipe);
     background->scenery = &Scenery::FindScenery(config.bgTex);
     strengthCost->Show(IconData::StrengthIcon, config.strengthCost);
@@ -93,13 +93,13 @@ void DiffcultyChooseWindow::Show(const SpecialBattleConfig& config, int leftCnt,
         item->fire = background->scenery->fire;
         item->DataBind(battle ? battle->lvRequire : 0, UserInfo::lordInfo->level, battle);
     }
-    MarkRecommended();
+    MarkRecommendedDiffculty();
     FullScreenWindow::Show();
     OnSwipeEnd(leftCnt);
 }
 
 // Highlights the hardest difficulty that is unlocked and can't be swept yet.
-void DiffcultyChooseWindow::MarkRecommended() {
+void DiffcultyChooseWindow::MarkRecommendedDiffculty() {
     DiffcultyChooseItem* recommended = itemList.front();
     for (DiffcultyChooseItem* item : itemList) {
         if (item->IsOpen() && (recommended->CanSwipe() || !item->CanSwipe())) recommended = item;
@@ -119,7 +119,7 @@ void DiffcultyChooseWindow::OnSwipeEnd(int leftCnt) {
 }
 
 void DiffcultyChooseWindow::Hide() {
-    onChooseAction = {};
+    onChooseDiffculty = {};
     onSwipeAction = {};
     FullScreenWindow::Hide();
 }
@@ -135,7 +135,7 @@ static DiffcultyChooseItem* BuildDiffcultyItem(Layout& ui, glm::vec2 position, f
                 item->nameBackground = ui.Here();
                 ui.Row({.gap = 8}, [&] {
                     item->nameLb = ui.Text("高深莫测", 26, Theme::TextOnDark);
-                    item->levelLb = ui.Text("Lv60", 24, Theme::TextOnDark);
+                    item->requiredLevelLb = ui.Text("Lv60", 24, Theme::TextOnDark);
                 });
             });
             item->swipeBtn = ui.Button("", 166, 54, Style::Dark);
@@ -184,6 +184,6 @@ static const Template<DiffcultyChooseWindow> diffcultyChooseWindow(
                     });
                 },
                 28);
-            ui.Corner(window.closeBtn);
+            ui.CornerButtons(window.closeBtn);
         });
     });

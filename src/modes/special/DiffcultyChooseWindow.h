@@ -10,7 +10,7 @@ struct BattleConfig;
 class DiffcultyChooseItem : public Widget {
 public:
     Label* nameLb = nullptr;
-    Label* levelLb = nullptr;
+    Label* requiredLevelLb = nullptr;
     GameObject* nameBackground = nullptr;
     GameObject* swipeBtn = nullptr;  // button to sweep (win without a fight); replaces the name once that is possible
     Amount* swipeCost = nullptr;
@@ -22,14 +22,14 @@ public:
     void Init(BattleDiffculty newDiffculty, Handler<BattleDiffculty> onChoose, Handler<const BattleConfig*> onSwipe);
     // battle is null if this difficulty isn't available.
     void DataBind(int requireLv, int curLordLv, const BattleConfig* battle);
-    bool IsOpen() const { return m_battle && m_hasRecommendedLevel; }
+    bool IsOpen() const { return m_battle && m_lordHasRecommendedLevel; }
     bool CanSwipe() const { return swipeBtn->IsActive(); }
 
     void Draw(Painter& painter) override;
 
 private:
     const BattleConfig* m_battle = nullptr;
-    bool m_hasRecommendedLevel =
+    bool m_lordHasRecommendedLevel =
         false;  // true if the lord has the recommended level; a lower level doesn't prevent the battle
 };
 
@@ -52,8 +52,8 @@ public:
     void Hide() override;
 
 private:
-    void MarkRecommended();
+    void MarkRecommendedDiffculty();
 
-    Handler<BattleDiffculty> onChooseAction;
+    Handler<BattleDiffculty> onChooseDiffculty;
     Handler<const BattleConfig*> onSwipeAction;
 };

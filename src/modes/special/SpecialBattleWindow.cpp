@@ -26,14 +26,14 @@
 void SpecialBattleItem::Show(const SpecialBattleConfig& config, BattleType type, int index) {
     m_config = &config;
     m_scenery = &Scenery::FindScenery(config.bgTex);
-    m_enemySign = Skin::SealOf(config.icon).text;
+    m_enemySignText = Skin::SealOf(config.icon).text;
     m_isShadowOnRight = index % 2 == 0;
     gameObject->name = "SpecialBattleItem" + std::to_string(config.typeId);
 
     descLb->text = VerticalText::SplitPhrases(config.desc);
     descLb->sealText = type == BattleType::BossBattle ? TextManger::BossBattle : TextManger::WeaponBattle;
     // On a long phone, the outermost units may be covered by the camera: the text keeps out of them.
-    const float margin = 16 + Screen::HalfSize().x - Screen::MinSize.x / 2 - Screen::EdgeOffset().x;
+    const float margin = 16 + Screen::HalfSize().x - Screen::MinSize.x / 2 - Screen::ExtraEdgeDistance().x;
     descLb->gameObject->Parent()->localPosition.x = size.x / 2 - margin - descLb->TextSize().x / 2;
     awardList->SetAvailableSize({size.x - 26, awardList->size.y});
     awardList->Show(config.awardIdList,
@@ -42,19 +42,20 @@ void SpecialBattleItem::Show(const SpecialBattleConfig& config, BattleType type,
 
 void SpecialBattleItem::DrawGuard(Painter& painter) const {
     constexpr float GuardRadius = 66;
-    const Ink::Disc piece{.wood = Ink::Wood::Lacquer, .signColor = Scenery::Sign, .sideOffset = {0.13f, -0.07f}};
+    const Ink::Disc piece{
+        .material = Ink::DiscMaterial::Lacquer, .signColor = Scenery::Sign, .sideOffset = {0.13f, -0.07f}};
     painter.Push({m_scenery->guardSide * 96, -198});
     painter.Ellipse({0, 0}, {GuardRadius * 1.3f, GuardRadius * 0.24f}, Color::Bytes(0, 0, 0, 190),
                     Color::Bytes(0, 0, 0, 0));
     painter.Push({0, GuardRadius * 0.92f});
-    Ink::DrawDisc(painter, piece, GuardRadius, m_enemySign);
+    Ink::DrawDisc(painter, piece, GuardRadius, m_enemySignText);
     painter.Pop();
     painter.Pop();
 }
 
 void SpecialBattleItem::Draw(Painter& painter) {
     if (!m_scenery) return;
-    const Scenery::View view{.width = size.x, .horizonY = -150, .time = Time::IdleTime()};
+    const Scenery::View view{.width = size.x, .horizonY = -150, .time = Time::IdleAnimationTime()};
     painter.PushClip({0, 0}, size);
     m_scenery->background(painter, view);
     if (m_scenery->reward) {
@@ -64,7 +65,7 @@ void SpecialBattleItem::Draw(Painter& painter) {
     } else {
         // On a narrow panel the enemy is smaller, so that the text fits.
         const float scale = std::min({1.5f, 0.5f + size.x / 640, size.x / 320});
-        Scenery::DrawEclipse(painter, {-34 * scale, 96}, 90 * scale, m_enemySign, m_scenery->fire, view.time);
+        Scenery::DrawEclipse(painter, {-34 * scale, 96}, 90 * scale, m_enemySignText, m_scenery->fire, view.time);
         m_scenery->foreground(painter, view);
     }
     // Alternating shades make the panels look folded.
@@ -97,10 +98,10 @@ void SpecialBattleWindow::Show(BattleType type) {
     if (!NewFeatureOpenManager::CheckFeatureOpen(feature)) return;
     Hide();
     curChooseType = type;
-    FetchAnew();
+    RequestData();
 }
 
-void SpecialBattleWindow::FetchAnew() {
+void SpecialBattleWindow::RequestData() {
     Net::Send(ActionType::BossBattleInfo, UntilHidden(&SpecialBattleWindow::OnBattlesLoaded),
               ActionParam().Short("battleType", static_cast<int>(curChooseType)));
 }
@@ -140,7 +141,7 @@ void SpecialBattleWindow::OnChooseBattle(const SpecialBattleConfig* config) {
     curChooseBattle = config;
     MainCityManager::Open<DiffcultyChooseWindow>(
         *config, leftCnt, Handler<BattleDiffculty>{this, &SpecialBattleWindow::OnChooseDiffculty},
-        Handler<const BattleConfig*>{this, &SpecialBattleWindow::OnSwipe});
+        Handler<const BattleConfig*>{this, &SpecialBattleWindow::SweepBattle});
 }
 
 void SpecialBattleWindow::OnChooseDiffculty(BattleDiffculty diffculty) {
@@ -156,7 +157,7 @@ void SpecialBattleWindow::OnChooseDiffculty(BattleDiffculty diffculty) {
     }
 }
 
-void SpecialBattleWindow::OnSwipe(const BattleConfig* battle) {
+void SpecialBattleWindow::SweepBattle(const BattleConfig* battle) {
     SwipeResultWindow::SweepOnce(battle, UntilHidden(&SpecialBattleWindow::OnSwipeEnd));
 }
 
@@ -194,6 +195,6 @@ static const Template<SpecialBattleWindow> specialBattleWindow(
                     });
                 },
                 24);
-            ui.Corner(window.GeneralRuleBtn, window.closeBtn);
+            ui.CornerButtons(window.GeneralRuleBtn, window.closeBtn);
         });
     });

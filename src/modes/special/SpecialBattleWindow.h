@@ -27,7 +27,7 @@ private:
 
     const SpecialBattleConfig* m_config = nullptr;
     const Scenery::Parts* m_scenery = nullptr;
-    std::string m_enemySign;
+    std::string m_enemySignText;
     bool m_isShadowOnRight = false;
 };
 
@@ -42,14 +42,14 @@ public:
     using FullScreenWindow::Show;
     void Show(BattleType type);
     void UpdateDisplay() override;
-    void FetchAnew() override;
+    void RequestData() override;
     void Hide() override;
 
 private:
     void OnBattlesLoaded(ActionResult* result);
     void OnChooseBattle(const SpecialBattleConfig* config);
     void OnChooseDiffculty(BattleDiffculty diffculty);
-    void OnSwipe(const BattleConfig* battle);
+    void SweepBattle(const BattleConfig* battle);
     void OnSwipeEnd() { ShowAttemptsLeft(leftCnt - 1); }
     void ShowAttemptsLeft(int count);
 

@@ -39,8 +39,8 @@ static SurviveLogicManager& Run() {
 
 void SurviveBattleWindow::Init() {
     SetRule(TextConfigType::SurviveRule);
-    revivalItemLb->text = OrEmpty(ConfigManager::itemData.GetConfigByID(RevivalItemId)).name + ":";
-    revivalIcon->name = std::to_string(RevivalItemId);
+    revivalItemNameLb->text = OrEmpty(ConfigManager::itemData.GetConfigByID(RevivalItemId)).name + ":";
+    revivalItemIcon->name = std::to_string(RevivalItemId);
     zhenRongView->Init();
     OnClick(shopBtn, {this, [](GameObject*) { ShopView::Open(ShopType::SurviveShop); }});
     OnClick(resetBtn, {this, &SurviveBattleWindow::ResetProgress});
@@ -54,7 +54,7 @@ void SurviveBattleWindow::Show() {
     Net::Send(ActionType::SurviveBattleInfo, UntilHidden(&SurviveBattleWindow::OnRunLoaded));
 }
 
-void SurviveBattleWindow::FetchAnew() {
+void SurviveBattleWindow::RequestData() {
     Net::Send(ActionType::SurviveBattleInfo, UntilHidden(&SurviveBattleWindow::OnRunChange));
 }
 
@@ -88,8 +88,8 @@ void SurviveBattleWindow::UpdateDisplay() {
     runCompleteNote->SetActive(run.curStatus == RunStatus::Complete && !run.anyExtraReward);
     resetTimesLb->text = Format(TextManger::DaliyResetTimes, run.CanResetTimes);
     const int pills = UserInfo::GetItemNum(RevivalItemId);
-    revivalCntLb->text = std::to_string(pills);
-    revivalCntLb->color = pills > 0 ? Theme::TextOnDark : Theme::Bad;
+    revivalItemCntLb->text = std::to_string(pills);
+    revivalItemCntLb->color = pills > 0 ? Theme::TextOnDark : Theme::Bad;
 
     std::vector<SurviveStageInfo> stages;
     for (const auto& [id, stage] : run.stageMap) stages.push_back(stage);
@@ -146,7 +146,7 @@ void SurviveBattleWindow::StartFight() {
         MainCityManager::_recoverUI = UIType::SurviveBattle;
         GameManager::m_instance->GoScene("SurviveBattle", "BattleBg3");
     };
-    Net::Send(ActionType::SurviveBattleStart, {zhenRongView->EditingScope(), onReply},
+    Net::Send(ActionType::SurviveBattleStart, {zhenRongView->EditingLifetime(), onReply},
               ActionGeneralTranslate::PushZhenInfoIntoParam(Run().curSurviveZhenRong.normalZhenRongInfo.get()));
 }
 
@@ -232,12 +232,12 @@ static const Template<SurviveBattleWindow> surviveWindow(
             });
             BuildRouteOverview(window, ui);
             ui.At(-504, 314, [&] { ui.Text("护送主公", 50, Theme::TextOnDark); });
-            ui.Corner(window.GeneralRuleBtn, window.closeBtn);
+            ui.CornerButtons(window.GeneralRuleBtn, window.closeBtn);
             ui.At(-420, -296, [&] {
                 ui.Row({.gap = 12}, [&] {
-                    window.revivalIcon = ui.Sprite(60, 60);
-                    window.revivalItemLb = ui.Text("还魂丹:", 24, Theme::TextOnDark);
-                    window.revivalCntLb = ui.Label(30, 44, Theme::TextOnDark);
+                    window.revivalItemIcon = ui.Sprite(60, 60);
+                    window.revivalItemNameLb = ui.Text("还魂丹:", 24, Theme::TextOnDark);
+                    window.revivalItemCntLb = ui.Label(30, 44, Theme::TextOnDark);
                     window.revivalBtn = ui.Button("复 活", 150, 58, Style::Jade);
                 });
             });

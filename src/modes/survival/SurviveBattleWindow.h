@@ -28,9 +28,9 @@ public:
     Brush* routeLine = nullptr;                   // line that connects all stops
     GameObject* runCompleteNote = nullptr;
     Label* resetTimesLb = nullptr;
-    Label* revivalItemLb = nullptr;
-    Label* revivalCntLb = nullptr;
-    Sprite* revivalIcon = nullptr;
+    Label* revivalItemNameLb = nullptr;
+    Label* revivalItemCntLb = nullptr;
+    Sprite* revivalItemIcon = nullptr;
     GameObject* shopBtn = nullptr;
     GameObject* resetBtn = nullptr;
     GameObject* revivalBtn = nullptr;
@@ -40,7 +40,7 @@ public:
     void Init() override;
     void Show() override;
     void UpdateDisplay() override;
-    void FetchAnew() override;
+    void RequestData() override;
     void Hide() override;
 
     void ChooseOnLevel(const SurviveLevelInfo& level);  // claims the reward of a level, or opens its enemy's lineup

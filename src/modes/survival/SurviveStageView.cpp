@@ -21,8 +21,8 @@ using RunStatus = SurviveLogicManager::Status;
 // --- One level
 
 void SurviveLevelView::OnCreate() {
-    for (GameObject* roadFraction :
-         {currentPiece->gameObject, upcomingPiece->gameObject, beatenPiece->gameObject, fightBtn, treasure->gameObject})
+    for (GameObject* roadFraction : {currentEnemyIcon->gameObject, upcomingEnemyIcon->gameObject,
+                                     beatenEnemyIcon->gameObject, fightBtn, treasure->gameObject})
         OnClick(roadFraction, {this, &SurviveLevelView::OnTap});
 }
 
@@ -37,12 +37,13 @@ static bool IsFighting(const SurviveLevelInfo& level) {
 void SurviveLevelView::Show(const SurviveLevelInfo& level) {
     info = level;
     const SurviveLogicManager& run = *UserInfo::surviveManager;
-    const bool isCurrent = level.curStatus == SurviveStatus::Fighting, hasReward = isCurrent && run.anyExtraReward;
+    const bool isCurrentLevel = level.curStatus == SurviveStatus::Fighting,
+               hasReward = isCurrentLevel && run.anyExtraReward;
     const bool isWon = level.curStatus == SurviveStatus::Complete || run.curStatus == RunStatus::Complete || hasReward;
-    const bool isNextEnemy = isCurrent && !isWon;
-    currentPiece->gameObject->SetActive(isNextEnemy);
-    upcomingPiece->gameObject->SetActive(!isNextEnemy && !isWon);
-    beatenPiece->gameObject->SetActive(isWon);
+    const bool isNextEnemy = isCurrentLevel && !isWon;
+    currentEnemyIcon->gameObject->SetActive(isNextEnemy);
+    upcomingEnemyIcon->gameObject->SetActive(!isNextEnemy && !isWon);
+    beatenEnemyIcon->gameObject->SetActive(isWon);
     sunDisc->SetActive(isNextEnemy);
     fightBtn->SetActive(IsFighting(level) || hasReward);
     fightBtn->Get<Button>()->SetText(hasReward ? "领 取" : "挑 战");
@@ -58,15 +59,15 @@ void SurviveLevelView::Show(const SurviveLevelInfo& level) {
 
 // --- One island
 
-static IslandTitle::State TitleStateOf(const SurviveStageInfo& stage) {
+static IslandTitle::State GetTitleState(const SurviveStageInfo& stage) {
     const bool isRunComplete = UserInfo::surviveManager->curStatus == RunStatus::Complete;
     if (isRunComplete || stage.curStatus == SurviveStatus::Complete) return IslandTitle::Past;
     return stage.curStatus == SurviveStatus::Fighting ? IslandTitle::Here : IslandTitle::Ahead;
 }
 
 // The carriage's position on the island's road, from 0 to 1; nullopt if it isn't on this island.
-static std::optional<float> CarriagePositionOn(const SurviveStageInfo& stage) {
-    if (TitleStateOf(stage) != IslandTitle::Here) return {};
+static std::optional<float> GetCarriageRoadFraction(const SurviveStageInfo& stage) {
+    if (GetTitleState(stage) != IslandTitle::Here) return {};
     const auto level = std::ranges::find_if(stage.levelList, IsFighting);
     const auto index = static_cast<size_t>(level - stage.levelList.begin());
     if (index >= std::min(stage.levelList.size(), std::size(LevelPositions))) return {};
@@ -76,17 +77,18 @@ static std::optional<float> CarriagePositionOn(const SurviveStageInfo& stage) {
 void SurviveStageView::ShowIsland(IslandPainting& island, const SurviveStageInfo& stage) {
     island.depth = stage.index;  // drawn above the mountains of the previous island
     island.seed = 5 + stage.id;
-    island.isReached = TitleStateOf(stage) != IslandTitle::Ahead;
-    island.travelledFraction = TitleStateOf(stage) == IslandTitle::Past ? 1.01f : CarriagePositionOn(stage).value_or(0);
+    island.isReached = GetTitleState(stage) != IslandTitle::Ahead;
+    island.travelledFraction =
+        GetTitleState(stage) == IslandTitle::Past ? 1.01f : GetCarriageRoadFraction(stage).value_or(0);
 }
 
 void SurviveStageView::Show(const SurviveStageInfo& stage) {
     titleLb->text = stage.config ? stage.config->title : "";
-    titleLb->state = TitleStateOf(stage);
+    titleLb->state = GetTitleState(stage);
     statusLb->gameObject->Parent()->SetActive(titleLb->state == IslandTitle::Past);
     lockIcon->SetActive(titleLb->state == IslandTitle::Ahead);
     ShowRows(levelViews, stage.levelList, &SurviveLevelView::Show);
-    const std::optional<float> roadFraction = CarriagePositionOn(stage);
+    const std::optional<float> roadFraction = GetCarriageRoadFraction(stage);
     carriage->gameObject->SetActive(roadFraction.has_value());
     if (roadFraction)
         carriage->wheelPosition = {(*roadFraction - 0.5f) * Width, IslandPainting::RoadY(*roadFraction) + 56};
@@ -108,15 +110,15 @@ static SurviveLevelView* BuildLevel(Layout& ui, float roadFraction) {
                 PieceWidget* newPiece = nullptr;
                 ui.At(0, height, [&] { newPiece = ui.Piece(size, "hero205"); });
                 newPiece->text = "曹";
-                newPiece->wood = Ink::Wood::Lacquer;
+                newPiece->discMaterial = Ink::DiscMaterial::Lacquer;
                 newPiece->facesLeft = true;
                 return newPiece;
             };
-            level->currentPiece = addPiece(118, 50);
-            level->upcomingPiece = addPiece(60, 24);
-            level->upcomingPiece->SetAlpha(0.55f);
-            level->beatenPiece = addPiece(56, 4);
-            level->beatenPiece->isFlat = true;
+            level->currentEnemyIcon = addPiece(118, 50);
+            level->upcomingEnemyIcon = addPiece(60, 24);
+            level->upcomingEnemyIcon->SetAlpha(0.55f);
+            level->beatenEnemyIcon = addPiece(56, 4);
+            level->beatenEnemyIcon->isFlat = true;
             ui.At(0, -62, [&] { level->fightBtn = ui.Button("挑 战", 128, 50); });
             level->fightBtn->name = "SurviveFightBtn";
             ui.At(0, -68, [&] {

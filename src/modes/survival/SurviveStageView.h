@@ -10,9 +10,9 @@ class RewardChest;
 // One level with its enemy; a beaten enemy lies on the road.
 class SurviveLevelView : public Component {
 public:
-    PieceWidget* currentPiece = nullptr;
-    PieceWidget* upcomingPiece = nullptr;  // shown for enemies after the current one
-    PieceWidget* beatenPiece = nullptr;
+    PieceWidget* currentEnemyIcon = nullptr;
+    PieceWidget* upcomingEnemyIcon = nullptr;  // shown for enemies after the current one
+    PieceWidget* beatenEnemyIcon = nullptr;
     GameObject* sunDisc = nullptr;  // sun disc behind the current enemy
     GameObject* fightBtn = nullptr;
     Label* failedLb = nullptr;  // shown instead of the fight button after a defeat

@@ -10,19 +10,19 @@
 #include "player/ZhenRongInfo.h"
 #include "player/fighters/FighterBriefItem.h"
 
-static const SurviveZhenRongInfo& RunLineup() {
+static const SurviveZhenRongInfo& GetRunLineup() {
     return UserInfo::surviveManager->curSurviveZhenRong;
 }
 
-const SurviveFighterInfo& SurviveZhenRongView::StateOf(const FighterSlotInfo& slot) {
+const SurviveFighterInfo& SurviveZhenRongView::GetFighterHealth(const FighterSlotInfo& slot) {
     static const SurviveFighterInfo fullHealth{.hpPercent = 1};
-    const SurviveFighterInfo* state = RunLineup().surviveFighterMap.Find(slot.fighterDetail->id);
+    const SurviveFighterInfo* state = GetRunLineup().surviveFighterMap.Find(slot.fighterDetail->id);
     return state ? *state : fullHealth;
 }
 
 void SurviveZhenRongView::Show(Handler<> onConfirm) {
-    lordHpBar->SetAmount(RunLineup().surviveLordInfo.hpPercent);
-    Show(RunLineup().normalZhenRongInfo, std::move(onConfirm), nullptr, false);
+    lordHpBar->SetAmount(GetRunLineup().surviveLordInfo.hpPercent);
+    Show(GetRunLineup().normalZhenRongInfo, std::move(onConfirm), nullptr, false);
 }
 
 // Removes the heroes whose health the server hasn't sent.
@@ -30,25 +30,25 @@ void SurviveZhenRongView::ProcessZhenRongInfo(const Lineup& lineup) {
     ZhenRongView::ProcessZhenRongInfo(lineup);
     const OrderedMap<int, Slot> all = allFighterSlot;
     for (const auto& [id, slot] : all) {
-        if (!RunLineup().surviveFighterMap.Contains(id)) allFighterSlot.Remove(id);
+        if (!GetRunLineup().surviveFighterMap.Contains(id)) allFighterSlot.Remove(id);
     }
 }
 
 void SurviveZhenRongView::OnChooseFighter(const Slot& slot) {
-    if (slot && StateOf(*slot).isDead)
+    if (slot && GetFighterHealth(*slot).isDead)
         SimpleTip::ShowTip(TextManger::FighterIsDead);
     else
         ZhenRongView::OnChooseFighter(slot);
 }
 
 void SurviveZhenRongView::AddMarks(FighterZhenrongSlot& row, const FighterSlotInfo& slot) {
-    if (auto* hero = dynamic_cast<FighterSurviveZhenRongSlot*>(&row)) hero->ShowState(StateOf(slot));
+    if (auto* hero = dynamic_cast<FighterSurviveZhenRongSlot*>(&row)) hero->ShowState(GetFighterHealth(slot));
 }
 
 static void ShowHealth(HPBar& bar, float part) {
-    constexpr float LowHealth = 0.35f;
+    constexpr float LowHealthFraction = 0.35f;
     bar.SetAmount(part);
-    bar.bar->color = part < LowHealth ? Color::Bytes(206, 62, 48) : Color::Bytes(70, 150, 124);
+    bar.bar->color = part < LowHealthFraction ? Color::Bytes(206, 62, 48) : Color::Bytes(70, 150, 124);
 }
 
 void FighterSurviveZhenRongSlot::ShowState(const SurviveFighterInfo& state) {
@@ -60,7 +60,7 @@ void FighterSurviveZhenRongSlot::ShowState(const SurviveFighterInfo& state) {
 
 void SurviveShangZhenSlot::OnFrame() {
     hpBar->bar->enabled = lineupSlot->info() && lineupSlot->fighterItem->IsActive();
-    if (lineupSlot->info()) ShowHealth(*hpBar, SurviveZhenRongView::StateOf(*lineupSlot->info()).hpPercent);
+    if (lineupSlot->info()) ShowHealth(*hpBar, SurviveZhenRongView::GetFighterHealth(*lineupSlot->info()).hpPercent);
 }
 
 // --- Widget templates of this lineup editor
@@ -82,7 +82,7 @@ static const Template<FighterSurviveZhenRongSlot> campSlot(
 class Campfire : public Widget {
 public:
     void Draw(Painter& painter) override {
-        const float time = Time::RealIdleTime();
+        const float time = Time::RealIdleAnimationTime();
         Ink::DrawLight(painter, {0, 20}, {620, 260}, Color::Bytes(255, 150, 70, 170));
         painter.Line({-38, -4}, {34, 10}, 11, 9, Color::Bytes(70, 44, 34));
         painter.Line({38, -4}, {-34, 10}, 11, 9, Color::Bytes(90, 56, 40));
@@ -95,7 +95,7 @@ public:
 static const Template<SurviveZhenRongView> camp("Prefabs/UI/SurviveZhenRongView", [](SurviveZhenRongView& view,
                                                                                      Layout& ui) {
     ZhenRongView::Build(view, ui);
-    auto* land = view.gameObject->GetBelow<Land>(true);
+    auto* land = view.gameObject->FindInSubtree<Land>(true);
     land->isNight = true;
     view.fighterGrid->rowPath = "Prefabs/UI/FighterSurviveZhenRongSlot";
     ui.OnTopOf(land->gameObject, -84, 56, [&] { ui.Add<Campfire>(200, 100); });

@@ -33,7 +33,7 @@ public:
     void OnChooseFighter(const Slot& slot) override;
     void AddMarks(FighterZhenrongSlot& row, const FighterSlotInfo& slot) override;
 
-    static const SurviveFighterInfo& StateOf(const FighterSlotInfo& slot);
+    static const SurviveFighterInfo& GetFighterHealth(const FighterSlotInfo& slot);
 
 private:
     void ProcessZhenRongInfo(const Lineup& lineup) override;

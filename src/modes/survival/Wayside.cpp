@@ -31,7 +31,7 @@ void IslandPainting::Paint() {
             path.emplace_back((roadFraction - 0.5f) * size.x, RoadY(roadFraction));
         }
         m_roadAndGrass.Add(
-            Ink::Recolored(Ink::PaintStroke(path, {.width = width, .wetFraction = 1, .isRound = false}), color));
+            Ink::Recolored(Ink::PaintStroke(path, {.width = width, .wetFraction = 1, .hasRoundStart = false}), color));
     };
     addRoad(56, Color::Bytes(230, 209, 166), -0.01f, 1.01f);
     if (travelledFraction > 0) {

@@ -85,7 +85,7 @@ void FriendBattleManger::SendResultByBattleType(int result, const Handler<>& onE
 
 void FriendBattleManger::OnSeverCallBack() {
     ShowBattleResult(curResult);
-    bUI->AfterLastHit([this] {
+    bUI->CallAfterResultDelay([this] {
         CurFriendBattleUi->ShowFinialResult(curResult, _userScore, _targetScore, [this] { LeaveBattle(); });
     });
 }

@@ -39,7 +39,7 @@ void FightResults::Draw(Painter& painter) {
 
 void FriendBattleUI::OnCreate() {
     OnClick(EndObj, {this, [this](GameObject*) {
-                         if (!fightResults->isBattleDecided || FinalObj->HasUnfolded()) End();
+                         if (!fightResults->isBattleDecided || FinalObj->IsOpeningFinished()) End();
                      }});
     EndObj->SetActive(false);
     FinalObj->leaveTip->SetActive(false);
@@ -54,7 +54,7 @@ void FriendBattleUI::ShowStageResult(BattleResult result, int userScore, int tar
 }
 
 Routine FriendBattleUI::ShowInterimScore(int userScore, int targetScore) {
-    co_await Seconds(LastHitSeconds);
+    co_await Seconds(ScoreDelaySeconds);
     Show(userScore, targetScore);
     resultTween->Restart();
     ResultObj->Get<Widget>()->SetAlpha(1);
@@ -124,7 +124,7 @@ static const Template<FriendBattleUI> friendBattleUI("Prefabs/UI/FriendBattleUI"
             view.resultTween = view.ResultObj->Add<TweenScale>();
             view.resultTween->from = glm::vec3(1.3f);
             view.resultTween->seconds = 0.25f;
-            view.FinalObj->AddWords(view.ResultObj);
+            view.FinalObj->AddFadingText(view.ResultObj);
             view.FinalObj->leaveTip =
                 ui.AtEdge(Align::Middle, Align::End, 0, -334, [&] { ui.Text("点击屏幕离开", 20, Theme::TextOnDark); });
         });

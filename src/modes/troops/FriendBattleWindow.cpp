@@ -27,7 +27,7 @@ void FriendTargetZhenRongView::Show(const std::shared_ptr<FriendTargetZhenRong>&
 void FriendBattleWindow::Init() {
     UserTroopSetView->Init();
     TargetTroopView->Show(nullptr);
-    OnClick(orderBtn, {this, &FriendBattleWindow::OnOrderBtn});
+    OnClick(changeOrderBtn, {this, &FriendBattleWindow::OnChangeOrderBtn});
     OnClick(startBtn, {this, &FriendBattleWindow::OnStartBtn});
     SetRule(TextManger::GetTextByType(TextConfigType::FriendBattleRuleTitle),
             TextManger::GetTextByType(TextConfigType::FriendBattleRule));
@@ -37,7 +37,7 @@ void FriendBattleWindow::Init() {
 void FriendBattleWindow::Show(const ZhenRong& userZhenRong, const std::shared_ptr<FriendTargetZhenRong>& targetZhenRong,
                               StartBattle onStartBattle) {
     _onStartBattleAction = std::move(onStartBattle);
-    if (userZhenRong) userZhenRong->RefreshTroops();
+    if (userZhenRong) userZhenRong->RefreshTroopHeroes();
     _userZhenRong = userZhenRong ? userZhenRong->Clone() : nullptr;
     UserTroopSetView->DataBind(_userZhenRong);
     TargetTroopView->Show(targetZhenRong);
@@ -45,7 +45,7 @@ void FriendBattleWindow::Show(const ZhenRong& userZhenRong, const std::shared_pt
     FullScreenWindow::Show();
 }
 
-void FriendBattleWindow::OnOrderBtn(GameObject*) {
+void FriendBattleWindow::OnChangeOrderBtn(GameObject*) {
     UserTroopSetView->SetSwitch();
     VsSprite->SetActive(!UserTroopSetView->IsInChoose());
 }
@@ -88,7 +88,7 @@ static const Template<FriendBattleWindow> friendBattleWindow(
             ui.Add<TroopBoard>(Screen::Full, Screen::Full);
             ui.At(-506, 310, [&] { ui.Text("三军对阵", 50); });
             ui.At(0, 308, [&] { ui.Text("三战两胜", 30); });
-            ui.Corner(window.GeneralRuleBtn, window.closeBtn);
+            ui.CornerButtons(window.GeneralRuleBtn, window.closeBtn);
             window.VsSprite = ui.At(0, 0, [&] { ui.Add<TroopPairings>(); });
             window.UserTroopSetView = FriendTroopSetView::Build(ui, 0);
             ui.At(0, 0, [&] {
@@ -98,8 +98,8 @@ static const Template<FriendBattleWindow> friendBattleWindow(
                           [&] { window.TargetTroopView->TroopItems.push_back(TroopRow::Make(ui, i + 1, true)); });
                 }
             });
-            ui.At(-308, -304, [&] { window.orderBtn = ui.Button("调整顺序", 230, 62, Style::Plain); });
+            ui.At(-308, -304, [&] { window.changeOrderBtn = ui.Button("调整顺序", 230, 62, Style::Plain); });
             ui.At(486, -304, [&] { window.startBtn = ui.Button("开 战", 250, 76); });
-            window.UserTroopSetView->orderBtn = window.orderBtn->Get<Button>();
+            window.UserTroopSetView->changeOrderBtn = window.changeOrderBtn->Get<Button>();
         });
     });

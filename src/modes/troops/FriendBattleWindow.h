@@ -26,7 +26,7 @@ public:
     FriendTroopSetView* UserTroopSetView = nullptr;
     FriendTargetZhenRongView* TargetTroopView = nullptr;
     GameObject* VsSprite = nullptr;  // strokes between opposing troops
-    GameObject* orderBtn = nullptr;
+    GameObject* changeOrderBtn = nullptr;
     GameObject* startBtn = nullptr;
 
     using FullScreenWindow::Show;
@@ -35,7 +35,7 @@ public:
     void Init() override;
 
 private:
-    void OnOrderBtn(GameObject*);
+    void OnChangeOrderBtn(GameObject*);
     void OnStartBtn(GameObject*);
 
     ZhenRong _userZhenRong;

@@ -9,16 +9,16 @@
 #include "player/ZhenFaManager.h"
 #include "player/ZhenRongInfo.h"
 
-static bool IsTroopIndex(int index) {
+static bool IsValidTroopIndex(int index) {
     return index >= FriendBattleZhenRong::MinTroopIndex && index <= FriendBattleZhenRong::MaxTroopIndex;
 }
 
 void FriendBattleZhenRong::ChangeZhenRongInfo(int index, Troop troopInfo) {
-    if (IsTroopIndex(index)) _zhenRongInfo.Set(index, std::move(troopInfo));
+    if (IsValidTroopIndex(index)) _zhenRongInfo.Set(index, std::move(troopInfo));
 }
 
 void FriendBattleZhenRong::ChangeFromNet(int troopIndex, const NetZhenRongInfo& netInfo) {
-    if (!IsTroopIndex(troopIndex)) return;
+    if (!IsValidTroopIndex(troopIndex)) return;
     Troop& troop = _zhenRongInfo[troopIndex];
     if (!troop) troop = std::make_shared<ZhenRongInfo>();
     troop->UpdateFromNet(netInfo);
@@ -39,7 +39,7 @@ FriendBattleZhenRong::Strategy FriendBattleZhenRong::GetStrategy(int troopIndex)
     return strategy ? *strategy : nullptr;
 }
 
-void FriendBattleZhenRong::RefreshTroops() {
+void FriendBattleZhenRong::RefreshTroopHeroes() {
     for (const auto& [index, troop] : _zhenRongInfo) {
         troop->UpdateFromNet(troop->TranslateToNetInfo());
         std::erase_if(troop->shangzhenFighterList,

@@ -31,7 +31,7 @@ public:
 
     // Removes heroes who have moved to the formation (heroes there strengthen the lineup instead of fighting), and
     // updates the growth stages of the beasts.
-    void RefreshTroops();
+    void RefreshTroopHeroes();
 
     // Swaps two troops, but not their cast plans.
     void ChangeTroopIndex(int sourse, int dest);

@@ -16,7 +16,7 @@ void FriendTroopItem::UpdateDisplay(const FriendBattleZhenRong& zhenRong, int cu
     const auto* troop = zhenRong.TroopMap().Find(curIndex);
     gameObject->SetActive(troop != nullptr);
     if (!troop) return;
-    SetIndex(curIndex);
+    SetTroopIndex(curIndex);
     row->ShowBeast((*troop)->CurChooseBeastTypeId);
     row->heroes.clear();
     for (const auto& fighter : (*troop)->shangzhenFighterList)
@@ -24,7 +24,7 @@ void FriendTroopItem::UpdateDisplay(const FriendBattleZhenRong& zhenRong, int cu
             {fighter->configInfo->iconName, static_cast<int>(fighter->stage), fighter->level, fighter->star});
 }
 
-void FriendTroopItem::SetIndex(int index) {
+void FriendTroopItem::SetTroopIndex(int index) {
     _curIndex = index;
     row->ShowTroopNumber(index);
 }
@@ -71,10 +71,10 @@ void FriendTroopSetView::OnTroopTap(FriendTroopItem* item) {
 
 void FriendTroopSetView::SwapTroops(FriendTroopItem& one, FriendTroopItem& other) {
     constexpr float Seconds = 0.3f;
-    const int firstIndex = one.CurIndex(), secondIndex = other.CurIndex();
+    const int firstIndex = one.CurTroopIndex(), secondIndex = other.CurTroopIndex();
     _curZhenRong->ChangeTroopIndex(firstIndex, secondIndex);
     const auto moveTo = [this](FriendTroopItem& item, int index) {
-        item.SetIndex(index);
+        item.SetTroopIndex(index);
         TweenPosition::Begin(item.gameObject, Seconds, _initPositions[static_cast<size_t>(index) - 1]);
     };
     moveTo(one, secondIndex);
@@ -83,9 +83,9 @@ void FriendTroopSetView::SwapTroops(FriendTroopItem& one, FriendTroopItem& other
 
 void FriendTroopSetView::ChangeState(States state) {
     _curStates = state;
-    orderBtn->SetText(IsInChoose() ? "完 成" : "调整顺序");
-    orderBtn->style = IsInChoose() ? Style::Jade : Style::Plain;
-    orderBtn->SetEnabled(state != States::StartSet);  // disabled while a troop is selected for a swap
+    changeOrderBtn->SetText(IsInChoose() ? "完 成" : "调整顺序");
+    changeOrderBtn->style = IsInChoose() ? Style::Jade : Style::Plain;
+    changeOrderBtn->SetEnabled(state != States::StartSet);  // disabled while a troop is selected for a swap
     if (state != States::StartSet) _curChooseItem = nullptr;
     for (FriendTroopItem* item : TroopItems) {
         item->row->isSelected = item == _curChooseItem;

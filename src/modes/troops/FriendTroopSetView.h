@@ -11,8 +11,8 @@ public:
 
     void Init(Handler<FriendTroopItem*> onTap);
     void UpdateDisplay(const FriendBattleZhenRong& zhenRong, int curIndex);
-    void SetIndex(int index);  // index: current place in the fighting order
-    int CurIndex() const { return _curIndex; }
+    void SetTroopIndex(int index);  // index: current place in the fighting order
+    int CurTroopIndex() const { return _curIndex; }
 
 private:
     int _curIndex = 0;
@@ -25,7 +25,7 @@ public:
     using ZhenRong = std::shared_ptr<FriendBattleZhenRong>;
 
     std::vector<FriendTroopItem*> TroopItems;
-    Button* orderBtn = nullptr;  // button to change the order; the owner of this view sets its click handler
+    Button* changeOrderBtn = nullptr;  // button to change the order; the owner of this view sets its click handler
 
     // riverX: x of the board's centre line.
     static FriendTroopSetView* Build(Layout& ui, float riverX);

@@ -9,8 +9,8 @@
 
 void FriendTroopsWindow::Init() {
     TroopSetView->Init();
-    OnClick(orderBtn, {this, &FriendTroopsWindow::OnOrderBtn});
-    OnClick(editHeroesBtn, {this, &FriendTroopsWindow::OnHeroBtn});
+    OnClick(changeOrderBtn, {this, &FriendTroopsWindow::OnChangeOrderBtn});
+    OnClick(editHeroesBtn, {this, &FriendTroopsWindow::OnEditHeroesBtn});
     FullScreenWindow::Init();
 }
 
@@ -27,7 +27,7 @@ void FriendTroopsWindow::Show(OwnTroops& troops) {
     _saveStrategy = {&troops, savePlan};
     _curZhenRong = troops.battleZhenRong;
     _anyChange = false;
-    if (_curZhenRong) _curZhenRong->RefreshTroops();
+    if (_curZhenRong) _curZhenRong->RefreshTroopHeroes();
     TroopSetView->DataBind(_curZhenRong);
     FullScreenWindow::Show();
 }
@@ -37,12 +37,12 @@ void FriendTroopsWindow::Hide() {
     FullScreenWindow::Hide();
 }
 
-void FriendTroopsWindow::OnOrderBtn(GameObject*) {
+void FriendTroopsWindow::OnChangeOrderBtn(GameObject*) {
     _anyChange = true;
     TroopSetView->SetSwitch();
 }
 
-void FriendTroopsWindow::OnHeroBtn(GameObject*) {
+void FriendTroopsWindow::OnEditHeroesBtn(GameObject*) {
     MainCityManager::Open<FriendZhenRongView>(_curZhenRong, _confirmZhenRong, _saveStrategy);
     Hide();
 }
@@ -53,10 +53,10 @@ static const Template<FriendTroopsWindow> troopsWindow("Prefabs/UI/FriendTroopsW
     ui.Screen(window, [&] {
         ui.Add<TroopBoard>(Screen::Full, Screen::Full)->riverX = RiverX;
         ui.At(-588, 262, [&] { ui.VerticalText("三军", 54); });
-        ui.Corner(window.closeBtn);
+        ui.CornerButtons(window.closeBtn);
         window.TroopSetView = FriendTroopSetView::Build(ui, RiverX);
-        ui.At(-308, -304, [&] { window.orderBtn = ui.Button("调整顺序", 230, 62, Style::Plain); });
+        ui.At(-308, -304, [&] { window.changeOrderBtn = ui.Button("调整顺序", 230, 62, Style::Plain); });
         ui.At(486, -304, [&] { window.editHeroesBtn = ui.Button("武 将", 250, 76); });
-        window.TroopSetView->orderBtn = window.orderBtn->Get<Button>();
+        window.TroopSetView->changeOrderBtn = window.changeOrderBtn->Get<Button>();
     });
 });

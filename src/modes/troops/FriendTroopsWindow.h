@@ -10,7 +10,7 @@ class FriendTroopSetView;
 class FriendTroopsWindow : public FullScreenWindow {
 public:
     FriendTroopSetView* TroopSetView = nullptr;
-    GameObject* orderBtn = nullptr;
+    GameObject* changeOrderBtn = nullptr;
     GameObject* editHeroesBtn = nullptr;
 
     using FullScreenWindow::Show;
@@ -19,8 +19,8 @@ public:
     void Init() override;
 
 private:
-    void OnOrderBtn(GameObject*);
-    void OnHeroBtn(GameObject*);
+    void OnChangeOrderBtn(GameObject*);
+    void OnEditHeroesBtn(GameObject*);
 
     OwnTroops::ZhenRong _curZhenRong;
     bool _anyChange = false;  // true if the player has changed the order of the troops

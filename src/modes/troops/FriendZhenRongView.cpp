@@ -38,7 +38,7 @@ void FriendZhenRongView::Show(const ZhenRong& curZhenRong, Handler<> onConfrimeA
                      curZhenRong->GetTroopZhenRong(_curChooseTroopIndex), save,
                      Handler<>{this, &FriendZhenRongView::OnConfirm}, _confirmAction, true);
     StrategyBtn->SetActive(true);  // always visible: a tap at a low lord level shows the required level
-    HighlightFlag(_curChooseTroopIndex);
+    HighlightTroopFlag(_curChooseTroopIndex);
     NotifyGuides();
 }
 
@@ -48,7 +48,7 @@ void FriendZhenRongView::ProcessZhenRongInfo(const Lineup& lineup) {
     const auto add = [this](const std::shared_ptr<FighterInfo>& fighter) {
         if (allFighterSlot.Contains(fighter->id)) return;
         const bool isInZhenFa = UserInfo::ZhenFaManager->IsFighterInZhenFa(fighter->id);
-        AddSlot(std::make_shared<FighterSlotInfo>(FighterSlotInfo{fighter, false, -1, isInZhenFa}));
+        AddFighterSlot(std::make_shared<FighterSlotInfo>(FighterSlotInfo{fighter, false, -1, isInZhenFa}));
     };
     for (const auto& [index, troop] : _zhenRongInfo->TroopMap())
         for (const auto& fighter : troop->shangzhenFighterList) add(fighter);
@@ -76,17 +76,17 @@ void FriendZhenRongView::ChooseTroop(int index) {
     ShowLineupOnBoard(*troop);
     UpdateFighterDisplay();
     UpdateChooseBeast();
-    HighlightFlag(index);
+    HighlightTroopFlag(index);
 }
 
-int FriendZhenRongView::TroopOf(const std::shared_ptr<FighterInfo>& fighter) const {
+int FriendZhenRongView::GetTroopIndex(const std::shared_ptr<FighterInfo>& fighter) const {
     for (const auto& [index, troop] : _zhenRongInfo->TroopMap())
         if (std::ranges::count(troop->shangzhenFighterList, fighter) > 0) return index;
     return 0;
 }
 
 void FriendZhenRongView::OnChooseFighter(const Slot& slot) {
-    const int troop = slot ? TroopOf(slot->fighterDetail) : 0;
+    const int troop = slot ? GetTroopIndex(slot->fighterDetail) : 0;
     const bool isInOtherTroop = troop != 0 && troop != _curChooseTroopIndex && !slot->IsInZhenFa;
     // The base class handles heroes who are in no other troop, and shows a message if this troop is full.
     if (!isInOtherTroop || std::ssize(shangZhenInfoList) >= MaxInZhen) {
@@ -98,7 +98,7 @@ void FriendZhenRongView::OnChooseFighter(const Slot& slot) {
 }
 
 void FriendZhenRongView::MoveToCurrentTroop(const Slot& slot) {
-    _zhenRongInfo->GetTroopZhenRong(TroopOf(slot->fighterDetail))->DownFighter(slot->fighterDetail);
+    _zhenRongInfo->GetTroopZhenRong(GetTroopIndex(slot->fighterDetail))->DownFighter(slot->fighterDetail);
     FighterShangZhen(slot);
 }
 
@@ -106,9 +106,9 @@ void FriendZhenRongView::MoveToCurrentTroop(const Slot& slot) {
 class TroopMark : public Sprite {};
 
 void FriendZhenRongView::AddMarks(FighterZhenrongSlot& row, const FighterSlotInfo& slot) {
-    const int troop = TroopOf(slot.fighterDetail);
+    const int troop = GetTroopIndex(slot.fighterDetail);
     GameObject* heroObj = row.item->gameObject;
-    auto* mark = heroObj->GetBelow<TroopMark>(true);
+    auto* mark = heroObj->FindInSubtree<TroopMark>(true);
     if (!mark) {
         mark = GameObject::CreateWith<TroopMark>("troopMark", heroObj);
         mark->size = {60, 32};
@@ -138,7 +138,7 @@ void FriendZhenRongView::ClickOnClose(GameObject*) {
     CheckCastPlan(UntilHidden(&FriendZhenRongView::Close));
 }
 
-void FriendZhenRongView::HighlightFlag(int index) {
+void FriendZhenRongView::HighlightTroopFlag(int index) {
     for (size_t i = 0; i < TroopTagMenu.size(); ++i) {
         const bool isSelected = static_cast<int>(i) + 1 == index;
         TweenScale::Begin(TroopTagMenu[i]->Parent(), 0.2f, glm::vec3(isSelected ? 1 : 0.68f));

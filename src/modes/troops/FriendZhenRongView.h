@@ -25,8 +25,8 @@ private:
     void ShowLineupOnBoard(const Lineup& lineup);  // replaces the heroes on the board
     void ChooseTroop(int index);
     void ChooseNextTroop() { ChooseTroop(_curChooseTroopIndex % FriendBattleZhenRong::MaxTroopIndex + 1); }
-    void HighlightFlag(int index);
-    int TroopOf(const std::shared_ptr<FighterInfo>& fighter) const;  // 0 if the hero is in no troop
+    void HighlightTroopFlag(int index);
+    int GetTroopIndex(const std::shared_ptr<FighterInfo>& fighter) const;  // 0 if the hero is in no troop
     void MoveToCurrentTroop(const Slot& slot);
     void OnNextBtn(GameObject*);
     void OnConfirm();

@@ -98,7 +98,7 @@ void DrawHero(Painter& painter, glm::vec2 at, const TroopRow::Hero& hero, bool i
     painter.Push(at + glm::vec2(0, lift));
     const bool hasPaleSign = isEnemy && seal.color != Ink::Gold;
     Ink::DrawDisc(painter,
-                  {.wood = isEnemy ? Ink::Wood::Lacquer : Ink::Wood::Ivory,
+                  {.material = isEnemy ? Ink::DiscMaterial::Lacquer : Ink::DiscMaterial::Ivory,
                    .signColor = hasPaleSign ? Ink::Paper : seal.color,
                    .ringColor = Skin::StageColor(hero.stage),
                    .sideOffset = {0, -0.11f}},
@@ -165,7 +165,7 @@ TroopRow* TroopRow::Make(Layout& ui, int troopIndex, bool isEnemy) {
     auto* row = ui.Add<TroopRow>(540, 150, [&] {
         ui.At(side * (FlagPoleX - FlagHeight * Flag::PoleToCenter), 5, [&] { ui.Flag("", FlagHeight); });
     });
-    row->flag = row->gameObject->GetBelow<::Flag>();
+    row->flag = row->gameObject->FindInSubtree<::Flag>();
     row->flag->kind = ::Flag::Kind::General;
     row->flag->isMirrored = isEnemy;
     row->isEnemy = isEnemy;

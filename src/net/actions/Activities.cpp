@@ -24,7 +24,7 @@ class Action1201 : public GameAction {  // gets the list of current activities
     void Apply() override { UserInfo::ActivityManager->ApplyActivityList(activities); }
     std::vector<ActivityManager::ActivityBrief> activities;
 };
-static const Registered<Action1201> action1201(ActionType::ActivityList);
+static const Registered<Action1201> activityList(ActionType::ActivityList);
 
 class ActivityAction : public GameAction {
 protected:
@@ -38,10 +38,10 @@ protected:
     void ApplyDetails() {
         const auto activity = Activity();
         if (!activity) return;
-        const bool isInfinite = actionResult->Bool("infinite");
-        const DateTime start = isInfinite ? DateTime() : actionResult->Date("startTime");
-        const DateTime end = isInfinite ? DateTime() : actionResult->Date("endTime");
-        activity->UpdateDetailInfo(isInfinite, start, end, UpdatedTasks());
+        const bool isPermanent = actionResult->Bool("infinite");
+        const DateTime start = isPermanent ? DateTime() : actionResult->Date("startTime");
+        const DateTime end = isPermanent ? DateTime() : actionResult->Date("endTime");
+        activity->UpdateDetailInfo(isPermanent, start, end, UpdatedTasks());
     }
 
     // Reads the start and end of an activity, unless it is permanent.
@@ -58,7 +58,7 @@ protected:
             case ActivityTypes::Foundation:
                 return ReadShortFlag("haveBuy") && ReadTaskChain(ConfigManager::ActivityFoundation, id);
             case ActivityTypes::DailyChangeTarget: return ReadTaskChain(ConfigManager::ActivityDailyChangeTarget, id);
-            case ActivityTypes::DailyContinueTarget: return ReadContinuedTasks(id);
+            case ActivityTypes::DailyContinueTarget: return ReadDailyContinueTasks(id);
             case ActivityTypes::ChainTarget: return ReadTaskChain(ConfigManager::ActivityChainTarget, id);
             case ActivityTypes::DailyResetTarget: return ReadSingleTask(id);
             case ActivityTypes::DailyResetChainTarget: return ReadTaskChain(ConfigManager::ActivityDailyResetChain, id);
@@ -69,11 +69,11 @@ protected:
     // Reads the progress in a sequence of tasks. Returns whether a reward can be claimed.
     template <class Table>
     bool ReadTaskChain(const Table& table, int id) {
-        const int currentIndex = reader->getInt();
+        const int currentTaskIndex = reader->getInt();
         const bool anyReward = reader->getWORD() != 0;
         TaskList tasks;
         if (const auto* config = table.GetConfigByID(id))
-            ActivityManager::SetRewardMap(currentIndex, anyReward, config->TargetIdList, tasks);
+            ActivityManager::SetRewardMap(currentTaskIndex, anyReward, config->TargetIdList, tasks);
         StoreValue("taskRewardMap", std::move(tasks));
         return anyReward;
     }
@@ -89,15 +89,15 @@ private:
         return DateTime::FromLocal(dateParts);
     }
 
-    bool ReadContinuedTasks(int id) {
+    bool ReadDailyContinueTasks(int id) {
         const auto* config = ConfigManager::ActivityDailyContinueTarget.GetConfigByID(id);
-        const int currentIndex = reader->getInt();
+        const int currentTaskIndex = reader->getInt();
         TaskList tasks;
         reader->Items([&] {
             const int index = reader->getInt();
             const bool isKnownTask = config && index >= 0 && static_cast<size_t>(index) < config->TargetIdList.size();
             const int taskId = isKnownTask ? config->TargetIdList[static_cast<size_t>(index)] : 0;
-            tasks.push_back({taskId, index, currentIndex, reader->getWORD() != 0});
+            tasks.push_back({taskId, index, currentTaskIndex, reader->getWORD() != 0});
         });
         StoreValue("taskRewardMap", std::move(tasks));
         return false;
@@ -127,7 +127,7 @@ class Action1202 : public ActivityAction {
         if (fund && actionResult->Has("haveBuy")) fund->HaveBuy = actionResult->Bool("haveBuy");
     }
 };
-static const Registered<Action1202> action1202(ActionType::ActivityDetail);
+static const Registered<Action1202> activityDetail(ActionType::ActivityDetail);
 
 class Action1203 : public ActivityAction {  // claims the reward of a task in an activity
     void SendParameter() override {
@@ -147,7 +147,7 @@ class Action1203 : public ActivityAction {  // claims the reward of a task in an
         EventManager::DispatchSimpleEvent(CustomEventType::ActivityNotifyChange);
     }
 };
-static const Registered<Action1203> action1203(ActionType::ActvityReward, Command);
+static const Registered<Action1203> actvityReward(ActionType::ActvityReward, Command);
 
 class Action1204 : public ActivityAction {  // buys the growth fund
     void SendParameter() override { SendInt("activityId"); }
@@ -165,4 +165,4 @@ class Action1204 : public ActivityAction {  // buys the growth fund
         EventManager::DispatchSimpleEvent(CustomEventType::ActivityNotifyChange);
     }
 };
-static const Registered<Action1204> action1204(ActionType::ActivityBuyFoundation, Command);
+static const Registered<Action1204> activityBuyFoundation(ActionType::ActivityBuyFoundation, Command);

@@ -29,13 +29,13 @@ class Action2201 : public GameAction {  // gets the advertisements watched today
     void Apply() override { *UserInfo::AdData = info; }
     AdInfo info;
 };
-static const Registered<Action2201> action2201(ActionType::GetAdDataInfo);
+static const Registered<Action2201> getAdDataInfo(ActionType::GetAdDataInfo);
 
 class Action2202 : public GameAction {
     void SendParameter() override { SendText("adId"); }
     void DecodePackage() override { ReadByteFlag("isFree"); }
 };
-static const Registered<Action2202> action2202(ActionType::StartWatchAd);
+static const Registered<Action2202> startWatchAd(ActionType::StartWatchAd);
 
 class Action2203 : public GameAction {
     void DecodePackage() override {
@@ -47,7 +47,7 @@ class Action2203 : public GameAction {
         UserInfo::AdData->OnWatchAdSuccess(AdManager::ADTaskAdID, actionResult->Date("lastWatchTime"));
     }
 };
-static const Registered<Action2203> action2203(ActionType::GetAdTaskAdReward, Command);
+static const Registered<Action2203> getAdTaskAdReward(ActionType::GetAdTaskAdReward, Command);
 
 class Action2205 : public GameAction {
     void DecodePackage() override {
@@ -59,4 +59,4 @@ class Action2205 : public GameAction {
         UserInfo::AdData->OnWatchAdSuccess(AdManager::AddStrengthAdID, actionResult->Date("lastWatchTime"));
     }
 };
-static const Registered<Action2205> action2205(ActionType::GetStrengthAdReward, Command);
+static const Registered<Action2205> getStrengthAdReward(ActionType::GetStrengthAdReward, Command);

@@ -29,7 +29,7 @@ static NetArenaPlayerInfo DecodeNetArenaPlayerInfo(NetReader& reader) {
 class ArenaCountersAction : public GameAction {
 protected:
     void Apply() override {
-        UserInfo::arenaInfo->UpdateCounters(*actionResult);
+        UserInfo::arenaInfo->UpdateAttemptsAndCooldown(*actionResult);
         if (actionResult->Has("curDiamond"))
             UserInfo::UpdateCurrencyNum(CurrencyType::Diamond, actionResult->Int("curDiamond"));
     }
@@ -47,7 +47,7 @@ class Action1127 : public ArenaCountersAction {  // attacks another player
         if (status == 0) StoreValue("battleInfo", DecodeArenaBattleInfo(*reader));
     }
 };
-static const Registered<Action1127> action1127(ActionType::ArenaBattle, Command);
+static const Registered<Action1127> arenaBattle(ActionType::ArenaBattle, Command);
 
 class Action1129 : public GameAction {  // saves a lineup
     void SendParameter() override {
@@ -56,7 +56,7 @@ class Action1129 : public GameAction {  // saves a lineup
     }
     void DecodePackage() override { ReadShort("result"); }
 };
-static const Registered<Action1129> action1129(ActionType::ArenaSaveZhenRong);
+static const Registered<Action1129> arenaSaveZhenRong(ActionType::ArenaSaveZhenRong);
 
 class Action1130 : public GameAction {  // gets new opponents
     void SendParameter() override { SendShort("targetNum"); }
@@ -65,7 +65,7 @@ class Action1130 : public GameAction {  // gets new opponents
         UserInfo::arenaInfo->targetPlayerList = actionResult->List<NetArenaPlayerInfo>("targetList");
     }
 };
-static const Registered<Action1130> action1130(ActionType::ArenaRefreshTarget);
+static const Registered<Action1130> arenaRefreshTarget(ActionType::ArenaRefreshTarget);
 
 class Action1131 : public GameAction {  // reports the result of a fight
     void SendParameter() override { SendShort("battleResult"); }
@@ -82,7 +82,7 @@ class Action1131 : public GameAction {  // reports the result of a fight
         BattleManager::ProcessAwardInfo(actionResult->Record<NetBattleAward>("awardInfo").get());
     }
 };
-static const Registered<Action1131> action1131(ActionType::ArenaBattleResult, Command);
+static const Registered<Action1131> arenaBattleResult(ActionType::ArenaBattleResult, Command);
 
 class Action1132 : public ArenaCountersAction {  // gets the player's rank, remaining fights and cooldown
     void DecodePackage() override {
@@ -98,13 +98,13 @@ class Action1132 : public ArenaCountersAction {  // gets the player's rank, rema
         UserInfo::arenaInfo->isLoaded = true;
     }
 };
-static const Registered<Action1132> action1132(ActionType::ArenaInfo);
+static const Registered<Action1132> arenaInfo(ActionType::ArenaInfo);
 
 class Action1134 : public GameAction {  // gets another player's lineup
     void SendParameter() override { SendInt("targetId"); }
     void DecodePackage() override { StoreRecord("playerZhenRong", DecodeNetPlayerZhenInfo(*reader)); }
 };
-static const Registered<Action1134> action1134(ActionType::ArenaTargetZhenRong);
+static const Registered<Action1134> arenaTargetZhenRong(ActionType::ArenaTargetZhenRong);
 
 class Action1135 : public GameAction {  // gets the rank list, whose entries aren't preceded by their size
     void SendParameter() override {
@@ -116,7 +116,7 @@ class Action1135 : public GameAction {  // gets the rank list, whose entries are
         if (!players.empty()) StoreValue("playerList", std::move(players));
     }
 };
-static const Registered<Action1135> action1135(ActionType::ArenaRankList);
+static const Registered<Action1135> arenaRankList(ActionType::ArenaRankList);
 
 class Action1136 : public GameAction {  // gets a saved lineup
     void SendParameter() override { SendShort("zhenRongType"); }
@@ -130,7 +130,7 @@ class Action1136 : public GameAction {  // gets a saved lineup
         UserInfo::arenaInfo->ZhenRongOf(type)->UpdateFromNet(*lineup);
     }
 };
-static const Registered<Action1136> action1136(ActionType::ArenaZhenRong);
+static const Registered<Action1136> arenaZhenRong(ActionType::ArenaZhenRong);
 
 class Action1137 : public ArenaCountersAction {  // buys more fights for today
     void DecodePackage() override {
@@ -141,7 +141,7 @@ class Action1137 : public ArenaCountersAction {  // buys more fights for today
         ReadInt("curDiamond");
     }
 };
-static const Registered<Action1137> action1137(ActionType::ArenaBuyBattleCnt, Command);
+static const Registered<Action1137> arenaBuyBattleCnt(ActionType::ArenaBuyBattleCnt, Command);
 
 class Action1138 : public ArenaCountersAction {  // skips the cooldown
     void DecodePackage() override {
@@ -153,7 +153,7 @@ class Action1138 : public ArenaCountersAction {  // skips the cooldown
         UserInfo::arenaInfo->SetRemainingCooldown(0);
     }
 };
-static const Registered<Action1138> action1138(ActionType::ArenaResetCd, Command);
+static const Registered<Action1138> arenaResetCd(ActionType::ArenaResetCd, Command);
 
 class Action1220 : public GetStrategyAction {
     void SendParameter() override {
@@ -167,7 +167,7 @@ class Action1220 : public GetStrategyAction {
     }
     StrategyTypes type{};
 };
-static const Registered<Action1220> action1220(ActionType::GetArenaStrategy);
+static const Registered<Action1220> getArenaStrategy(ActionType::GetArenaStrategy);
 
 class Action1221 : public SaveStrategyAction {
     void SendParameter() override {
@@ -175,4 +175,4 @@ class Action1221 : public SaveStrategyAction {
         SendStrategy();
     }
 };
-static const Registered<Action1221> action1221(ActionType::SaveArenaStrategy);
+static const Registered<Action1221> saveArenaStrategy(ActionType::SaveArenaStrategy);

@@ -17,7 +17,7 @@ class Action1108 : public GameAction {  // starts a chapter battle
     }
     void DecodePackage() override { StoreValue("newBattle", DecodeNewBattle(*reader)); }
 };
-static const Registered<Action1108> action1108(ActionType::PveBattle, Command);
+static const Registered<Action1108> pveBattle(ActionType::PveBattle, Command);
 
 class Action1110 : public GameAction {  // reports the result of a chapter battle
     void SendParameter() override {
@@ -43,7 +43,7 @@ class Action1110 : public GameAction {  // reports the result of a chapter battl
         UserInfo::UpdateChapterInfo(*reply.Record<ChapterInfo>("chapterInfo"));
     }
 };
-static const Registered<Action1110> action1110(ActionType::PveBattleResult, Command);
+static const Registered<Action1110> pveBattleResult(ActionType::PveBattleResult, Command);
 
 class Action1142 : public GameAction {  // starts a weapon battle (for forging materials) or boss battle
     void SendParameter() override {
@@ -53,7 +53,7 @@ class Action1142 : public GameAction {  // starts a weapon battle (for forging m
     }
     void DecodePackage() override { StoreValue("newBattle", DecodeNewBattle(*reader)); }
 };
-static const Registered<Action1142> action1142(ActionType::BossBattle, Command);
+static const Registered<Action1142> bossBattle(ActionType::BossBattle, Command);
 
 class Action1143 : public GameAction {  // reports the result of a weapon battle (for forging materials) or boss battle
     void SendParameter() override { SendShort("battleResult"); }
@@ -63,4 +63,4 @@ class Action1143 : public GameAction {  // reports the result of a weapon battle
     }
     void Apply() override { BattleManager::ProcessAwardInfo(actionResult->Record<NetBattleAward>("awardInfo").get()); }
 };
-static const Registered<Action1143> action1143(ActionType::BossBattleResult, Command);
+static const Registered<Action1143> bossBattleResult(ActionType::BossBattleResult, Command);

@@ -38,7 +38,7 @@ class Action1620 : public GameAction {  // feeds a beast, which may reach its ne
     }
     int typeId = 0;
 };
-static const Registered<Action1620> action1620(ActionType::BeastUpStage, Command);
+static const Registered<Action1620> beastUpStage(ActionType::BeastUpStage, Command);
 
 class Action1621 : public GameAction {
     void SendParameter() override {
@@ -59,7 +59,7 @@ class Action1621 : public GameAction {
     }
     int typeId = 0;
 };
-static const Registered<Action1621> action1621(ActionType::BeastUpLv, Command);
+static const Registered<Action1621> beastUpLv(ActionType::BeastUpLv, Command);
 
 class Action1622 : public GameAction {
     void SendParameter() override {
@@ -76,4 +76,4 @@ class Action1622 : public GameAction {
         UserInfo::SetDiamondNum(actionResult->Int("curDiamond"));
     }
 };
-static const Registered<Action1622> action1622(ActionType::BuyBeastItem, Command);
+static const Registered<Action1622> buyBeastItem(ActionType::BuyBeastItem, Command);

@@ -34,7 +34,7 @@ class Action1222 : public GameAction {
     }
     StrategyTypes type{};
 };
-static const Registered<Action1222> action1222(ActionType::GetTroopStrategy);
+static const Registered<Action1222> getTroopStrategy(ActionType::GetTroopStrategy);
 
 class Action1223 : public SaveStrategyAction {
     void SendParameter() override {
@@ -50,4 +50,4 @@ class Action1223 : public SaveStrategyAction {
     StrategyTypes type{};
     int troop = 0;
 };
-static const Registered<Action1223> action1223(ActionType::SaveTroopStrategy);
+static const Registered<Action1223> saveTroopStrategy(ActionType::SaveTroopStrategy);

@@ -22,7 +22,7 @@ class Action1104 : public GameAction {
     }
     static inline int latestRequestId = 0;
 };
-static const Registered<Action1104> action1104(ActionType::PveBattleZhenrongInfo);
+static const Registered<Action1104> pveBattleZhenrongInfo(ActionType::PveBattleZhenrongInfo);
 
 class Action1139 : public GameAction {  // gets the stars and the remaining attempts of each battle
     void DecodePackage() override {
@@ -34,7 +34,7 @@ class Action1139 : public GameAction {  // gets the stars and the remaining atte
     }
     std::vector<NetBattleRecord> records;
 };
-static const Registered<Action1139> action1139(ActionType::PveBattleRecord);
+static const Registered<Action1139> pveBattleRecord(ActionType::PveBattleRecord);
 
 class Action1210 : public GameAction {  // gets the state of the chapter rewards
     void DecodePackage() override { StoreValue("chapterList", reader->RecordList(DecodeChapterInfo)); }
@@ -43,7 +43,7 @@ class Action1210 : public GameAction {  // gets the state of the chapter rewards
             UserInfo::UpdateChapterInfo(chapter);
     }
 };
-static const Registered<Action1210> action1210(ActionType::ChapterInfoList);
+static const Registered<Action1210> chapterInfoList(ActionType::ChapterInfoList);
 
 class Action1211 : public GameAction {  // claims the reward of a chapter
     void SendParameter() override {
@@ -57,7 +57,7 @@ class Action1211 : public GameAction {  // claims the reward of a chapter
     }
     int chapterId = 0;
 };
-static const Registered<Action1211> action1211(ActionType::ChapterAward, Command);
+static const Registered<Action1211> chapterAward(ActionType::ChapterAward, Command);
 
 class Action1640 : public GameAction {  // buys more attempts for a battle
     void SendParameter() override { SendShort("battleConfigId"); }
@@ -73,4 +73,4 @@ class Action1640 : public GameAction {  // buys more attempts for a battle
         UserInfo::UpdateBattleRecord(record);
     }
 };
-static const Registered<Action1640> action1640(ActionType::PveBattleBuyCnt, Command);
+static const Registered<Action1640> pveBattleBuyCnt(ActionType::PveBattleBuyCnt, Command);

@@ -8,7 +8,7 @@ class Action1004 : public GameAction {  // makes a payment without a store, for 
     }
     void DecodePackage() override { ReadInt("status"); }
 };
-static const Registered<Action1004> action1004(ActionType::PayTest, Command);
+static const Registered<Action1004> payTest(ActionType::PayTest, Command);
 
 class Action1007 : public GameAction {  // unused message that validates a store receipt
     void SendParameter() override {
@@ -17,7 +17,7 @@ class Action1007 : public GameAction {  // unused message that validates a store
     }
     void DecodePackage() override { ReadInt("result"); }
 };
-static const Registered<Action1007> action1007(ActionType::ValidateIAP);
+static const Registered<Action1007> validateIAP(ActionType::ValidateIAP);
 
 class Action1250 : public GameAction {
     void DecodePackage() override {
@@ -30,7 +30,7 @@ class Action1250 : public GameAction {
     }
     void Apply() override { UserInfo::chargeMgr->ApplyVipInfo(*actionResult); }
 };
-static const Registered<Action1250> action1250(ActionType::VipInfo);
+static const Registered<Action1250> vipInfo(ActionType::VipInfo);
 
 class Action1251 : public CurrencyAction {  // asks whether an order is paid
     void SendParameter() override { SendText("selfOrderId"); }
@@ -39,13 +39,13 @@ class Action1251 : public CurrencyAction {  // asks whether an order is paid
         ReadCurrencies();
     }
 };
-static const Registered<Action1251> action1251(ActionType::OrderSuccess);
+static const Registered<Action1251> orderSuccess(ActionType::OrderSuccess);
 
 class Action1252 : public GameAction {
     void DecodePackage() override { ReadText("payCenterUrl"); }
     void Apply() override { UserInfo::PayCenterUrl = actionResult->Text("payCenterUrl"); }
 };
-static const Registered<Action1252> action1252(ActionType::GetPayCenterUrl);
+static const Registered<Action1252> getPayCenterUrl(ActionType::GetPayCenterUrl);
 
 class Action1253 : public GameAction {  // creates an order at the pay centre
     void SendParameter() override {
@@ -56,7 +56,7 @@ class Action1253 : public GameAction {  // creates an order at the pay centre
     }
     void DecodePackage() override { ReadText("selfOrderId"); }
 };
-static const Registered<Action1253> action1253(ActionType::GetNewOrder, Command);
+static const Registered<Action1253> getNewOrder(ActionType::GetNewOrder, Command);
 
 class Action1254 : public GameAction {  // asks whether the bundle of all heroes is available today
     void DecodePackage() override {
@@ -64,4 +64,4 @@ class Action1254 : public GameAction {  // asks whether the bundle of all heroes
         ReadShortFlag("canBuyTotalFighter");
     }
 };
-static const Registered<Action1254> action1254(ActionType::GetLimitBagInfo);
+static const Registered<Action1254> getLimitBagInfo(ActionType::GetLimitBagInfo);

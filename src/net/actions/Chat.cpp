@@ -37,13 +37,13 @@ class GetMessagesAction : public GameAction {
 };
 
 class Action1272 : public SendMessageAction {};
-static const Registered<Action1272> action1272(ActionType::SendChat);
+static const Registered<Action1272> sendChat(ActionType::SendChat);
 
-class Action1273 : public GetMessagesAction<&ChatLogic::ApplyChat> {};
-static const Registered<Action1273> action1273(ActionType::GetChatRecord);
+class Action1273 : public GetMessagesAction<&ChatLogic::AddChatMessages> {};
+static const Registered<Action1273> getChatRecord(ActionType::GetChatRecord);
 
 class Action1274 : public SendMessageAction {};
-static const Registered<Action1274> action1274(ActionType::SendNotice);
+static const Registered<Action1274> sendNotice(ActionType::SendNotice);
 
-class Action1275 : public GetMessagesAction<&ChatLogic::ApplyNotices> {};
-static const Registered<Action1275> action1275(ActionType::GetNotice);
+class Action1275 : public GetMessagesAction<&ChatLogic::AddNotices> {};
+static const Registered<Action1275> getNotice(ActionType::GetNotice);

@@ -28,7 +28,7 @@ class Action2001 : public GameAction {  // gets the numbers of chests, keys, and
         UserInfo::chestManager->buyKeyTimesToday = purchaseCounts;
     }
 };
-static const Registered<Action2001> action2001(ActionType::ChestInfo);
+static const Registered<Action2001> chestInfo(ActionType::ChestInfo);
 
 class Action2002 : public GameAction {
     void SendParameter() override { SendInt("chestId"); }
@@ -51,7 +51,7 @@ class Action2002 : public GameAction {
         UserInfo::UpdateBagInfo(actionResult->Int("awardItemId"), actionResult->Int("curAwardItemCount"));
     }
 };
-static const Registered<Action2002> action2002(ActionType::OpenChest, Command);
+static const Registered<Action2002> openChest(ActionType::OpenChest, Command);
 
 class Action2003 : public GameAction {
     void SendParameter() override { SendInt("chestKeyId"); }
@@ -65,10 +65,10 @@ class Action2003 : public GameAction {
     }
     void Apply() override {
         if (actionResult->Int("result") != 0) return;
-        const int keyId = actionResult->Int("awardChestKeyId");
+        const int chestKeyId = actionResult->Int("awardChestKeyId");
         UserInfo::SetDiamondNum(actionResult->Int("curDiamondCount"));
-        UserInfo::UpdateBagInfo(keyId, actionResult->Int("curChestKeyCount"));
-        ++UserInfo::chestManager->buyKeyTimesToday[keyId];
+        UserInfo::UpdateBagInfo(chestKeyId, actionResult->Int("curChestKeyCount"));
+        ++UserInfo::chestManager->buyKeyTimesToday[chestKeyId];
     }
 };
-static const Registered<Action2003> action2003(ActionType::BuyChestKey, Command);
+static const Registered<Action2003> buyChestKey(ActionType::BuyChestKey, Command);

@@ -19,13 +19,13 @@ class Action1829 : public GameAction {
     void DecodePackage() override { ReadText("icon"); }
     void Apply() override { UserInfo::UserIcon = actionResult->Text("icon"); }
 };
-static const Registered<Action1829> action1829(ActionType::GetUserIconInfo);
+static const Registered<Action1829> getUserIconInfo(ActionType::GetUserIconInfo);
 
 class Action1830 : public GameAction {
     void SendParameter() override { SendText("icon"); }
     void DecodePackage() override { ReadByteFlag("success"); }
 };
-static const Registered<Action1830> action1830(ActionType::SetUserIcon, Command);
+static const Registered<Action1830> setUserIcon(ActionType::SetUserIcon, Command);
 
 // Gets lord, beasts, sign-in, progress, lottery, mails and main tasks in one reply.
 class Action1601 : public LotteryInfoAction {
@@ -90,4 +90,4 @@ class Action1601 : public LotteryInfoAction {
     std::vector<NetMineCity> mineCities;
     std::vector<int> guides;
 };
-static const Registered<Action1601> action1601(ActionType::UserTotalInfo);
+static const Registered<Action1601> userTotalInfo(ActionType::UserTotalInfo);

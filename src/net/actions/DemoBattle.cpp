@@ -10,4 +10,4 @@ class Action1170 : public GameAction {  // starts a new role's first battle, wit
         StoreValue("newBattle", DecodeBattleSides(*reader))->battleTime = battleTime;
     }
 };
-static const Registered<Action1170> action1170(ActionType::DemoBattle);
+static const Registered<Action1170> demoBattle(ActionType::DemoBattle);

@@ -11,12 +11,12 @@
 class Action1901 : public GameAction {  // unused: the client never sends this message
     void DecodePackage() override { ReadInt("result"); }
 };
-static const Registered<Action1901> action1901(ActionType::SynchExchangeCode);
+static const Registered<Action1901> synchExchangeCode(ActionType::SynchExchangeCode);
 
 class Action1902 : public GameAction {  // unused: the client never sends this message
     void DecodePackage() override { ReadInt("count"); }
 };
-static const Registered<Action1902> action1902(ActionType::CheckExchangeCode);
+static const Registered<Action1902> checkExchangeCode(ActionType::CheckExchangeCode);
 
 class Action1903 : public GameAction {  // checks an exchange code and returns the key of its rewards in the table
     void SendParameter() override { SendText("code"); }
@@ -37,4 +37,4 @@ class Action1903 : public GameAction {  // checks an exchange code and returns t
         actionResult->Set("awards", awards);
     }
 };
-static const Registered<Action1903> action1903(ActionType::Exchange, Command);
+static const Registered<Action1903> exchange(ActionType::Exchange, Command);

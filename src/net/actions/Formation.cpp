@@ -43,7 +43,7 @@ class Action1260 : public GameAction {  // gets the formation's level and slots
     }
     void Apply() override { ApplyZhenFa(*actionResult, true); }
 };
-static const Registered<Action1260> action1260(ActionType::ZhenFa_GetInfo);
+static const Registered<Action1260> zhenFaGetInfo(ActionType::ZhenFa_GetInfo);
 
 class Action1261 : public GameAction {  // changes the hero in a slot of the formation
     void SendParameter() override {
@@ -56,7 +56,7 @@ class Action1261 : public GameAction {  // changes the hero in a slot of the for
         UserInfo::ZhenFaManager->UpdateSlotInfo(*actionResult->Record<ZhenFaSlotInfo>("slotInfo"));
     }
 };
-static const Registered<Action1261> action1261(ActionType::ZhenFa_ChangeFighter, Command);
+static const Registered<Action1261> zhenFaChangeFighter(ActionType::ZhenFa_ChangeFighter, Command);
 
 class Action1262 : public GameAction {  // rerolls the random bonus of a slot of the formation
     void SendParameter() override { SendInt("slotIndex"); }
@@ -69,7 +69,7 @@ class Action1262 : public GameAction {  // rerolls the random bonus of a slot of
         UserInfo::ProcessNetChangeItems(actionResult->List<NetChangeItemInfo>("costItems"));
     }
 };
-static const Registered<Action1262> action1262(ActionType::ZhenFa_RefreshSlot, Command);
+static const Registered<Action1262> zhenFaRefreshSlot(ActionType::ZhenFa_RefreshSlot, Command);
 
 class Action1263 : public GameAction {  // adds experience to the formation
     void SendParameter() override { SendInt("upCnt"); }
@@ -84,4 +84,4 @@ class Action1263 : public GameAction {  // adds experience to the formation
         UserInfo::ProcessNetChangeItems(actionResult->List<NetChangeItemInfo>("costItems"));
     }
 };
-static const Registered<Action1263> action1263(ActionType::ZhenFa_UpLv, Command);
+static const Registered<Action1263> zhenFaUpLv(ActionType::ZhenFa_UpLv, Command);

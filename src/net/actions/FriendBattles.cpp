@@ -12,7 +12,7 @@ class Action1825 : public GameAction {
     void Apply() override { CurrentFriendManager().troops.ApplyZhenRong(troops); }
     FriendManager::Lineup troops;
 };
-static const Registered<Action1825> action1825(ActionType::GetFriendBattleZhenRong);
+static const Registered<Action1825> getFriendBattleZhenRong(ActionType::GetFriendBattleZhenRong);
 
 class Action1826 : public GameAction {
     void SendParameter() override {
@@ -23,7 +23,7 @@ class Action1826 : public GameAction {
         CurrentFriendManager().troops.ApplySaveStatus(actionResult->Get<StandardStatus>("status"));
     }
 };
-static const Registered<Action1826> action1826(ActionType::ChangeFriendBattleZhenRong);
+static const Registered<Action1826> changeFriendBattleZhenRong(ActionType::ChangeFriendBattleZhenRong);
 
 class Action1827 : public GameAction {  // gets the opponent's three troops (lineups)
     void SendParameter() override {
@@ -35,7 +35,7 @@ class Action1827 : public GameAction {  // gets the opponent's three troops (lin
         StoreRecord("targetFriendBattleZhenRong", DecodeFriendTargetZhenRong(*reader));
     }
 };
-static const Registered<Action1827> action1827(ActionType::PrepareFriendBattle);
+static const Registered<Action1827> prepareFriendBattle(ActionType::PrepareFriendBattle);
 
 class Action1828 : public GameAction {
     void SendParameter() override {
@@ -52,4 +52,4 @@ class Action1828 : public GameAction {
         StoreRecord("newBattle", std::move(battle));
     }
 };
-static const Registered<Action1828> action1828(ActionType::StartFriendBattle, Command);
+static const Registered<Action1828> startFriendBattle(ActionType::StartFriendBattle, Command);

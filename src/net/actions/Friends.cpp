@@ -49,19 +49,19 @@ class Action1801 : public GameAction {
     void Apply() override { CurrentFriendManager().friendListModel.friendList = friends; }
     std::vector<Friend> friends;
 };
-static const Registered<Action1801> action1801(ActionType::FriendList);
+static const Registered<Action1801> friendList(ActionType::FriendList);
 
 class Action1802 : public FriendAction {  // asks whether the player is another player's slave
     void Apply() override { CurrentFriendManager().amICarriedModel = {actionResult->Get<AmICarriedState>("result")}; }
 };
-static const Registered<Action1802> action1802(ActionType::AmICarried);
+static const Registered<Action1802> amICarried(ActionType::AmICarried);
 
 class Action1803 : public GameAction {
     void DecodePackage() override { reports = reader->RecordList(DecodeWarReport); }
     void Apply() override { CurrentFriendManager().warReportModel.warReportList = reports; }
     std::vector<WarReport> reports;
 };
-static const Registered<Action1803> action1803(ActionType::WarReport);
+static const Registered<Action1803> warReport(ActionType::WarReport);
 
 class Action1804 : public GameAction {  // gets suggested players, or the results of a search by name
     void SendParameter() override {
@@ -73,7 +73,7 @@ class Action1804 : public GameAction {  // gets suggested players, or the result
     void Apply() override { CurrentFriendManager().addFriendInfoModel = {players}; }
     std::vector<Friend> players;
 };
-static const Registered<Action1804> action1804(ActionType::AddFriendInfo);
+static const Registered<Action1804> addFriendInfo(ActionType::AddFriendInfo);
 
 class Action1805 : public FriendAction {  // sends a friend request to each id in a list
     void SendParameter() override {
@@ -88,7 +88,7 @@ class Action1805 : public FriendAction {  // sends a friend request to each id i
     }
     std::vector<int> lordIds;
 };
-static const Registered<Action1805> action1805(ActionType::AddFriend, Command);
+static const Registered<Action1805> addFriend(ActionType::AddFriend, Command);
 
 class Action1806 : public GameAction {  // gets the received friend requests
     void DecodePackage() override { applicants = reader->RecordList(DecodeFriendRequest); }
@@ -98,7 +98,7 @@ class Action1806 : public GameAction {  // gets the received friend requests
     }
     std::vector<Friend> applicants;
 };
-static const Registered<Action1806> action1806(ActionType::FriendApplyList);
+static const Registered<Action1806> friendApplyList(ActionType::FriendApplyList);
 
 class Action1807 : public TargetPlayerAction<LordId> {
     void Apply() override {
@@ -106,7 +106,7 @@ class Action1807 : public TargetPlayerAction<LordId> {
             RemovePlayerFrom(CurrentFriendManager().friendListModel.friendList, lordId);
     }
 };
-static const Registered<Action1807> action1807(ActionType::DelFriend, Command);
+static const Registered<Action1807> delFriend(ActionType::DelFriend, Command);
 
 class StaminaAction : public TargetPlayerAction<FriendId> {
     void DecodePackage() override {
@@ -122,7 +122,7 @@ class StaminaAction : public TargetPlayerAction<FriendId> {
 };
 
 class Action1810 : public StaminaAction {};  // accepts stamina from a friend
-static const Registered<Action1810> action1810(ActionType::ReceivePower, Command);
+static const Registered<Action1810> receivePower(ActionType::ReceivePower, Command);
 
 class Action1811 : public StaminaAction {  // gives stamina to a friend
     void SendParameter() override {
@@ -130,7 +130,7 @@ class Action1811 : public StaminaAction {  // gives stamina to a friend
         SendInt("power");
     }
 };
-static const Registered<Action1811> action1811(ActionType::GivePower, Command);
+static const Registered<Action1811> givePower(ActionType::GivePower, Command);
 
 // Removes an answered friend request from the list.
 static void RemoveApplicant(int lordId) {
@@ -144,14 +144,14 @@ class Action1812 : public TargetPlayerAction<LordId> {
         if (actionResult->Get<AgreeAddFriendState>("result") == AgreeAddFriendState::Success) RemoveApplicant(lordId);
     }
 };
-static const Registered<Action1812> action1812(ActionType::AgreeAddFriend, Command);
+static const Registered<Action1812> agreeAddFriend(ActionType::AgreeAddFriend, Command);
 
 class Action1813 : public TargetPlayerAction<ApplyerId> {
     void Apply() override {
         if (actionResult->Get<StandardStatus>("result") == StandardStatus::Success) RemoveApplicant(lordId);
     }
 };
-static const Registered<Action1813> action1813(ActionType::RefuseAddFriend, Command);
+static const Registered<Action1813> refuseAddFriend(ActionType::RefuseAddFriend, Command);
 
 class Action1824 : public FriendAction {  // gets the number of received friend requests
     void Apply() override {
@@ -159,4 +159,4 @@ class Action1824 : public FriendAction {  // gets the number of received friend 
         EventManager::DispatchSimpleEvent(CustomEventType::HasOtherPlayerApplyU);
     }
 };
-static const Registered<Action1824> action1824(ActionType::HasOtherPlayerApplyU);
+static const Registered<Action1824> hasOtherPlayerApplyU(ActionType::HasOtherPlayerApplyU);

@@ -23,14 +23,14 @@ class Action1722 : public GameAction {  // gets the state of the dice game, with
         dice.changeThrowTimes = reader->getInt();
         dice.gangLv = reader->getInt();
         if (dice.result != GangDiceInfoState::Throwing) return;
-        dice.numsText = reader->readString();
-        dice.nums = GangManager::GetNumArr(dice.numsText);
+        dice.diceNumbersText = reader->readString();
+        dice.nums = GangManager::GetNumArr(dice.diceNumbersText);
         dice.awardList = reader->RecordList(DecodeAward);
     }
     void Apply() override { UserInfo::gangManger->OnGangDiceInfoResp(dice); }
     GangDiceInfoModel dice;
 };
-static const Registered<Action1722> action1722(ActionType::GangDiceInfo);
+static const Registered<Action1722> gangDiceInfo(ActionType::GangDiceInfo);
 
 class Action1723 : public GameAction {
     void SendParameter() override { SendInt("gangId"); }
@@ -40,7 +40,7 @@ class Action1723 : public GameAction {
         reader->RecordList(DecodeAward);  // skips the rewards: the next request for the dice returns them as well
     }
 };
-static const Registered<Action1723> action1723(ActionType::GangStartDice, Command);
+static const Registered<Action1723> gangStartDice(ActionType::GangStartDice, Command);
 
 class Action1724 : public GameAction {  // repeats the throw for all dice that don't show a six
     void SendParameter() override {
@@ -60,7 +60,7 @@ class Action1724 : public GameAction {  // repeats the throw for all dice that d
                                 -std::max(0, actionResult->Int("diamondCost")));
     }
 };
-static const Registered<Action1724> action1724(ActionType::GangDiceChangeThrow, Command);
+static const Registered<Action1724> gangDiceChangeThrow(ActionType::GangDiceChangeThrow, Command);
 
 class Action1725 : public GameAction {
     void SendParameter() override {
@@ -77,4 +77,4 @@ class Action1725 : public GameAction {
     }
     std::vector<GangAward> awards;
 };
-static const Registered<Action1725> action1725(ActionType::GangDiceComplete, Command);
+static const Registered<Action1725> gangDiceComplete(ActionType::GangDiceComplete, Command);

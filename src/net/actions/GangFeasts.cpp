@@ -27,7 +27,7 @@ class Action1726 : public GameAction {
     void Apply() override { UserInfo::gangManger->OnGangPartyInfoResp(feasts); }
     GangPartyInfoModel feasts;
 };
-static const Registered<Action1726> action1726(ActionType::GangPartyInfo);
+static const Registered<Action1726> gangPartyInfo(ActionType::GangPartyInfo);
 
 // Base for requests whose reply contains the reward of a feast: stamina or gold.
 class GangPartyAction : public GameAction {
@@ -59,7 +59,7 @@ class Action1727 : public GangPartyAction {
         ApplyAward();
     }
 };
-static const Registered<Action1727> action1727(ActionType::OpenGangParty, Command);
+static const Registered<Action1727> openGangParty(ActionType::OpenGangParty, Command);
 
 class Action1728 : public GangPartyAction {
     void SendParameter() override {
@@ -79,4 +79,4 @@ class Action1728 : public GangPartyAction {
             UserInfo::gangManger->lastFeastDays[type] = Clock::StartOfToday();
     }
 };
-static const Registered<Action1728> action1728(ActionType::JoinGangParty, Command);
+static const Registered<Action1728> joinGangParty(ActionType::JoinGangParty, Command);

@@ -78,14 +78,14 @@ static GangApplyer DecodeApplicant(NetReader& reader) {
 class Action1701 : public JoinedGangAction {
     void Apply() override { CurrentGangManager().OnIsJoinedGangResp(*actionResult); }
 };
-static const Registered<Action1701> action1701(ActionType::IsJoinedGang);
+static const Registered<Action1701> isJoinedGang(ActionType::IsJoinedGang);
 
 class Action1702 : public GameAction {  // gets the list of gangs that the player can apply to
     void DecodePackage() override { gangs = reader->RecordList(DecodeGang); }
     void Apply() override { CurrentGangManager().gangListModel.GangList = gangs; }
     std::vector<Gang> gangs;
 };
-static const Registered<Action1702> action1702(ActionType::GangList);
+static const Registered<Action1702> gangList(ActionType::GangList);
 
 class Action1703 : public JoinedGangAction {
     void SendParameter() override {
@@ -100,20 +100,20 @@ class Action1703 : public JoinedGangAction {
         }
     }
 };
-static const Registered<Action1703> action1703(ActionType::CreateGang, Command);
+static const Registered<Action1703> createGang(ActionType::CreateGang, Command);
 
 class Action1705 : public ManageGangAction {
     void Apply() override { CurrentGangManager().OnJoinGangResp(gangId, actionResult->Get<JoinGangState>("result")); }
 };
-static const Registered<Action1705> action1705(ActionType::JoinGang, Command);
+static const Registered<Action1705> joinGang(ActionType::JoinGang, Command);
 
 class Action1706 : public JoinedGangAction {};
-static const Registered<Action1706> action1706(ActionType::QuickJoinGang, Command);
+static const Registered<Action1706> quickJoinGang(ActionType::QuickJoinGang, Command);
 
 class Action1707 : public ManageGangAction {
     void OnSuccess() override { CurrentGangManager().OnCancelGangApplyResp(gangId); }
 };
-static const Registered<Action1707> action1707(ActionType::CancelGangApply, Command);
+static const Registered<Action1707> cancelGangApply(ActionType::CancelGangApply, Command);
 
 class Action1708 : public GameAction {
     void SendParameter() override { SendInt("gangId"); }
@@ -132,7 +132,7 @@ class Action1708 : public GameAction {
     void Apply() override { CurrentGangManager().OnGangMemberListResp(gang); }
     GangMemberListModel gang;
 };
-static const Registered<Action1708> action1708(ActionType::GangMemberList);
+static const Registered<Action1708> gangMemberList(ActionType::GangMemberList);
 
 class Action1709 : public GameAction {
     void SendParameter() override { SendInt("gangId"); }
@@ -144,7 +144,7 @@ class Action1709 : public GameAction {
     void Apply() override { CurrentGangManager().gangApplyListModel = model; }
     GangApplyListModel model;
 };
-static const Registered<Action1709> action1709(ActionType::GangApplyList);
+static const Registered<Action1709> gangApplyList(ActionType::GangApplyList);
 
 // Accepts or refuses an application to join the gang, and removes it from the list.
 class ApplicationAction : public GangAction {
@@ -157,10 +157,10 @@ class ApplicationAction : public GangAction {
 };
 
 class Action1710 : public ApplicationAction {};
-static const Registered<Action1710> action1710(ActionType::GangAgreeApply, Command);
+static const Registered<Action1710> gangAgreeApply(ActionType::GangAgreeApply, Command);
 
 class Action1711 : public ApplicationAction {};
-static const Registered<Action1711> action1711(ActionType::GangRefuseApply, Command);
+static const Registered<Action1711> gangRefuseApply(ActionType::GangRefuseApply, Command);
 
 class Action1712 : public GangAction {
     void SendParameter() override {
@@ -171,7 +171,7 @@ class Action1712 : public GangAction {
     void OnSuccess() override { CurrentGangManager().gangMemberListModel.badgeIcon = badge; }
     std::string badge;
 };
-static const Registered<Action1712> action1712(ActionType::ChangeGangLogo, Command);
+static const Registered<Action1712> changeGangLogo(ActionType::ChangeGangLogo, Command);
 
 // Base for requests with the id of a gang member.
 class MemberAction : public GangAction {
@@ -188,37 +188,38 @@ class Action1713 : public MemberAction {
     void SendParameter() override { SendMember("newMgrId"); }
     void OnSuccess() override { CurrentGangManager().OnActiveTransferGangResp(memberId); }
 };
-static const Registered<Action1713> action1713(ActionType::ActiveTransferGang, Command);
+static const Registered<Action1713> activeTransferGang(ActionType::ActiveTransferGang, Command);
 
 class Action1714 : public MemberAction {
     void SendParameter() override { SendMember("memberId"); }
     void OnSuccess() override { CurrentGangManager().OnKikOutGangResp(memberId); }
 };
-static const Registered<Action1714> action1714(ActionType::KikOutGang, Command);
+static const Registered<Action1714> kikOutGang(ActionType::KikOutGang, Command);
 
 class Action1715 : public MemberAction {
     void SendParameter() override { SendMember("deputyMgrId"); }
     void OnSuccess() override { CurrentGangManager().OnPositionChanged(memberId, GangPosition::DeputyMgr); }
 };
-static const Registered<Action1715> action1715(ActionType::AppointGangDeputyMgr, Command);
+static const Registered<Action1715> appointGangDeputyMgr(ActionType::AppointGangDeputyMgr, Command);
 
 class Action1716 : public MemberAction {
     void SendParameter() override { SendMember("deputyMgrId"); }
     void OnSuccess() override { CurrentGangManager().OnPositionChanged(memberId, GangPosition::Mass); }
 };
-static const Registered<Action1716> action1716(ActionType::CancelGangDeputyMgr, Command);
+static const Registered<Action1716> cancelGangDeputyMgr(ActionType::CancelGangDeputyMgr, Command);
 
 class Action1717 : public ManageGangAction {
     void Apply() override {
-        if (actionResult->Get<ExitGangState>("result") != ExitGangState::DataError) CurrentGangManager().OnGangLeft();
+        if (actionResult->Get<ExitGangState>("result") != ExitGangState::DataError)
+            CurrentGangManager().ClearGangData();
     }
 };
-static const Registered<Action1717> action1717(ActionType::ExitGang, Command);
+static const Registered<Action1717> exitGang(ActionType::ExitGang, Command);
 
 class Action1718 : public ManageGangAction {
-    void OnSuccess() override { CurrentGangManager().OnGangLeft(); }
+    void OnSuccess() override { CurrentGangManager().ClearGangData(); }
 };
-static const Registered<Action1718> action1718(ActionType::DissolveGang, Command);
+static const Registered<Action1718> dissolveGang(ActionType::DissolveGang, Command);
 
 class Action1719 : public GangAction {  // sets who may join: everybody, or players from a given level after approval
     void SendParameter() override {
@@ -232,12 +233,12 @@ class Action1719 : public GangAction {  // sets who may join: everybody, or play
     JoinLimitType type{};
     int level = 0;
 };
-static const Registered<Action1719> action1719(ActionType::SettingGangJoinLimit, Command);
+static const Registered<Action1719> settingGangJoinLimit(ActionType::SettingGangJoinLimit, Command);
 
 class Action1720 : public ManageGangAction {
     void Apply() override { CurrentGangManager().gangDonateInfo = actionResult->Get<GangDonateInfoState>("result"); }
 };
-static const Registered<Action1720> action1720(ActionType::GangDonateInfo);
+static const Registered<Action1720> gangDonateInfo(ActionType::GangDonateInfo);
 
 class Action1721 : public GameAction {
     void SendParameter() override {
@@ -255,4 +256,4 @@ class Action1721 : public GameAction {
     void Apply() override { CurrentGangManager().OnGangDonateResp(level, *actionResult); }
     int level = 0;
 };
-static const Registered<Action1721> action1721(ActionType::GangDonate, Command);
+static const Registered<Action1721> gangDonate(ActionType::GangDonate, Command);

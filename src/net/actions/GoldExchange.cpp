@@ -15,7 +15,7 @@ protected:
 class Action1611 : public ExchangeAction {
     void DecodePackage() override { ReadExchangeTerms(); }
 };
-static const Registered<Action1611> action1611(ActionType::GoldExchangeInfo);
+static const Registered<Action1611> goldExchangeInfo(ActionType::GoldExchangeInfo);
 
 class Action1612 : public ExchangeAction {
     void DecodePackage() override {
@@ -32,4 +32,4 @@ class Action1612 : public ExchangeAction {
                                                                isCrit ? result.Int("critCnt") : 0));
     }
 };
-static const Registered<Action1612> action1612(ActionType::GoldExchangeStart, Command);
+static const Registered<Action1612> goldExchangeStart(ActionType::GoldExchangeStart, Command);

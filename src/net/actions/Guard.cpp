@@ -14,10 +14,10 @@ static GuardBattleLogicManager::Info DecodeGuardBattle(NetReader& reader) {
 
 class Action1501 : public GameAction {  // gets today's state of the guard battles
     void DecodePackage() override { battles = reader->RecordList(DecodeGuardBattle); }
-    void Apply() override { UserInfo::guardBattleManager->ApplyInfo(std::move(battles)); }
+    void Apply() override { UserInfo::guardBattleManager->ApplyBattles(std::move(battles)); }
     std::vector<GuardBattleLogicManager::Info> battles;
 };
-static const Registered<Action1501> action1501(ActionType::GuardBattleInfo);
+static const Registered<Action1501> guardBattleInfo(ActionType::GuardBattleInfo);
 
 class Action1502 : public GameAction {
     void SendParameter() override {
@@ -27,7 +27,7 @@ class Action1502 : public GameAction {
     void DecodePackage() override { StoreValue("newBattle", DecodeNewBattle(*reader)); }
     void Apply() override { GuardBattleLogicManager::MinusJuan(1); }
 };
-static const Registered<Action1502> action1502(ActionType::GuardBattleStart, Command);
+static const Registered<Action1502> guardBattleStart(ActionType::GuardBattleStart, Command);
 
 class Action1503 : public GameAction {
     void SendParameter() override {
@@ -40,4 +40,4 @@ class Action1503 : public GameAction {
     }
     void Apply() override { UserInfo::ProcessNetChangeItems(actionResult->List<NetChangeItemInfo>("awardList")); }
 };
-static const Registered<Action1503> action1503(ActionType::GuardBattleResult, Command);
+static const Registered<Action1503> guardBattleResult(ActionType::GuardBattleResult, Command);

@@ -5,4 +5,4 @@ class Action1105 : public GameAction {  // reports that a tutorial sequence has 
     void SendParameter() override { SendShort("typeId"); }
     void DecodePackage() override { ReadShort("status"); }
 };
-static const Registered<Action1105> action1105(ActionType::GuideComplete);
+static const Registered<Action1105> guideComplete(ActionType::GuideComplete);

@@ -33,7 +33,7 @@ class Action1113 : public GameAction {  // puts an item into an equipment slot o
     }
     int fighterId = 0, position = 0;
 };
-static const Registered<Action1113> action1113(ActionType::FighterPutOnEquip, Command);
+static const Registered<Action1113> fighterPutOnEquip(ActionType::FighterPutOnEquip, Command);
 
 // Base for replies about one hero, with the fields that they share.
 class HeroAction : public GameAction {
@@ -93,7 +93,7 @@ class Action1116 : public HeroAction {  // raises a hero's stage
         actionResult->Set("stageUp", stageUp);
     }
 };
-static const Registered<Action1116> action1116(ActionType::FighterUpStage, Command);
+static const Registered<Action1116> fighterUpStage(ActionType::FighterUpStage, Command);
 
 class Action1122 : public HeroAction {  // summons a hero for soul stones
     void SendParameter() override {
@@ -131,7 +131,7 @@ class Action1122 : public HeroAction {  // summons a hero for soul stones
         ApplySoulStones();
     }
 };
-static const Registered<Action1122> action1122(ActionType::FighterSummon, Command);
+static const Registered<Action1122> fighterSummon(ActionType::FighterSummon, Command);
 
 class Action1123 : public HeroAction {  // raises a hero's stars
     void SendParameter() override {
@@ -149,7 +149,7 @@ class Action1123 : public HeroAction {  // raises a hero's stars
         if (hero) hero->UpStar(actionResult->Short("curStar"));
     }
 };
-static const Registered<Action1123> action1123(ActionType::FighterUpStar, Command);
+static const Registered<Action1123> fighterUpStar(ActionType::FighterUpStar, Command);
 
 class Action1124 : public GameAction {  // gets the skill points, which regenerate over time
     void DecodePackage() override {
@@ -159,7 +159,7 @@ class Action1124 : public GameAction {  // gets the skill points, which regenera
     }
     void Apply() override { ApplySkillPoints(*actionResult); }
 };
-static const Registered<Action1124> action1124(ActionType::SkillPointTimeAdd);
+static const Registered<Action1124> skillPointTimeAdd(ActionType::SkillPointTimeAdd);
 
 class Action1125 : public GameAction {  // raises a skill's level
     void SendParameter() override {
@@ -187,7 +187,7 @@ class Action1125 : public GameAction {  // raises a skill's level
     }
     int fighterId = 0;
 };
-static const Registered<Action1125> action1125(ActionType::FighterUpSkill, Command);
+static const Registered<Action1125> fighterUpSkill(ActionType::FighterUpSkill, Command);
 
 class Action1126 : public GameAction {  // buys skill points
     void DecodePackage() override {
@@ -201,4 +201,4 @@ class Action1126 : public GameAction {  // buys skill points
         ApplySkillPoints(*actionResult);
     }
 };
-static const Registered<Action1126> action1126(ActionType::BuySkillPoint, Command);
+static const Registered<Action1126> buySkillPoint(ActionType::BuySkillPoint, Command);

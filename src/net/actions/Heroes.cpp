@@ -21,4 +21,4 @@ class Action1111 : public GameAction {  // gets all heroes; decoding stops at a 
     }
     std::vector<std::shared_ptr<NetFighterInfo>> heroes;
 };
-static const Registered<Action1111> action1111(ActionType::AllFighterInfo);
+static const Registered<Action1111> allFighterInfo(ActionType::AllFighterInfo);

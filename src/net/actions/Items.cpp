@@ -31,7 +31,7 @@ class Action1112 : public StrengthAction {  // gets all of the player's items an
         UserInfo::strength->UpdateBuyInfo(*actionResult);
     }
 };
-static const Registered<Action1112> action1112(ActionType::AllItemAndStrengthInfo);
+static const Registered<Action1112> allItemAndStrengthInfo(ActionType::AllItemAndStrengthInfo);
 
 class Action1114 : public GameAction {  // sells items
     void SendParameter() override {
@@ -49,7 +49,7 @@ class Action1114 : public GameAction {  // sells items
         UserInfo::UpdateBagInfo(actionResult->Short("sellTypeID"), actionResult->Int("curItemNum"));
     }
 };
-static const Registered<Action1114> action1114(ActionType::SellItem, Command);
+static const Registered<Action1114> sellItem(ActionType::SellItem, Command);
 
 class Action1115 : public GameAction {  // crafts an item
     void SendParameter() override { SendShort("typeId"); }
@@ -68,7 +68,7 @@ class Action1115 : public GameAction {  // crafts an item
         UserInfo::UpdateBagInfo(actionResult->Short("compundTypeID"), actionResult->Int("newItemNum"));
     }
 };
-static const Registered<Action1115> action1115(ActionType::CompoundItem, Command);
+static const Registered<Action1115> compoundItem(ActionType::CompoundItem, Command);
 
 class Action1163 : public StrengthAction {  // uses items that restore stamina
     void SendParameter() override {
@@ -85,7 +85,7 @@ class Action1163 : public StrengthAction {  // uses items that restore stamina
         UserInfo::UpdateBagInfo(actionResult->Short("typeId"), actionResult->Int("curNum"));
     }
 };
-static const Registered<Action1163> action1163(ActionType::UseStrengthItem, Command);
+static const Registered<Action1163> useStrengthItem(ActionType::UseStrengthItem, Command);
 
 class Action1164 : public GameAction {  // uses experience pills on a hero
     void SendParameter() override {
@@ -109,7 +109,7 @@ class Action1164 : public GameAction {  // uses experience pills on a hero
         }
     }
 };
-static const Registered<Action1164> action1164(ActionType::UseExpItemToFighter, Command);
+static const Registered<Action1164> useExpItemToFighter(ActionType::UseExpItemToFighter, Command);
 
 // Base for using items that take effect at once. The reply has the remaining count, but not the item's id.
 class UseItemAction : public GameAction {
@@ -139,7 +139,7 @@ class Action1166 : public UseItemAction {  // uses an item that gives lord exper
         UserInfo::lordInfo->ChangeExp(actionResult->Int("curExp"));
     }
 };
-static const Registered<Action1166> action1166(ActionType::UseExpItemToLord, Command);
+static const Registered<Action1166> useExpItemToLord(ActionType::UseExpItemToLord, Command);
 
 class Action1167 : public UseItemAction {  // uses an item that gives VIP experience
     void DecodePackage() override {
@@ -156,7 +156,7 @@ class Action1167 : public UseItemAction {  // uses an item that gives VIP experi
         chargeManager.UpdateVipLv(actionResult->Int("curVipLv"));
     }
 };
-static const Registered<Action1167> action1167(ActionType::UseVipExpItem, Command);
+static const Registered<Action1167> useVipExpItem(ActionType::UseVipExpItem, Command);
 
 class Action1168 : public CurrencyAction {  // uses a card that counts as a payment
     void SendParameter() override {
@@ -175,7 +175,7 @@ class Action1168 : public CurrencyAction {  // uses a card that counts as a paym
     }
     int itemId = 0;
 };
-static const Registered<Action1168> action1168(ActionType::UseChargeCard, Command);
+static const Registered<Action1168> useChargeCard(ActionType::UseChargeCard, Command);
 
 class Action1169 : public UseItemAction {  // uses an item that removes advertisements
     void DecodePackage() override {
@@ -183,7 +183,7 @@ class Action1169 : public UseItemAction {  // uses an item that removes advertis
         ReadInt("itemLeftNum");
     }
 };
-static const Registered<Action1169> action1169(ActionType::UseIgnoreAdCard, Command);
+static const Registered<Action1169> useIgnoreAdCard(ActionType::UseIgnoreAdCard, Command);
 
 class Action100 : public GameAction {  // unused message that gets a list of items
     void DecodePackage() override {
@@ -193,4 +193,4 @@ class Action100 : public GameAction {  // unused message that gets a list of ite
         });
     }
 };
-static const Registered<Action100> action100(static_cast<ActionType>(100));
+static const Registered<Action100> unusedItemList(static_cast<ActionType>(100));

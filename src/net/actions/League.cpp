@@ -43,7 +43,7 @@ class Action1231 : public GameAction {
         StoreValue(key, std::move(claimedRewards));
     }
 };
-static const Registered<Action1231> action1231(ActionType::QunXiongUpdateAllInfo);
+static const Registered<Action1231> qunXiongUpdateAllInfo(ActionType::QunXiongUpdateAllInfo);
 
 class Action1232 : public GameAction {  // gets new opponents
     void DecodePackage() override {
@@ -62,7 +62,7 @@ class Action1232 : public GameAction {  // gets new opponents
         UserInfo::QunXiongManager->ApplyTargets(actionResult->List<QunXiongTargetInfo>("targetList"));
     }
 };
-static const Registered<Action1232> action1232(ActionType::QunXiongRefreshTarget);
+static const Registered<Action1232> qunXiongRefreshTarget(ActionType::QunXiongRefreshTarget);
 
 class LeagueRewardAction : public GameAction {
     void DecodePackage() override {
@@ -74,7 +74,7 @@ class LeagueRewardAction : public GameAction {
 class Action1233 : public LeagueRewardAction {  // claims the daily salary for the player's office in the league
     void Apply() override { UserInfo::QunXiongManager->ApplyFenglu(*actionResult); }
 };
-static const Registered<Action1233> action1233(ActionType::QunXiongGetFenglu, Command);
+static const Registered<Action1233> qunXiongGetFenglu(ActionType::QunXiongGetFenglu, Command);
 
 class Action1234 : public GameAction {
     void SendParameter() override { SendInt("rankCnt"); }
@@ -91,7 +91,7 @@ class Action1234 : public GameAction {
         StoreValue("rankList", std::move(ranks));
     }
 };
-static const Registered<Action1234> action1234(ActionType::QunXiongCheckRank);
+static const Registered<Action1234> qunXiongCheckRank(ActionType::QunXiongCheckRank);
 
 class Action1235 : public LeagueRewardAction {  // claims the daily reward for a league score
     void SendParameter() override {
@@ -101,7 +101,7 @@ class Action1235 : public LeagueRewardAction {  // claims the daily reward for a
     void Apply() override { UserInfo::QunXiongManager->ApplyDailyScoreReward(score, *actionResult); }
     int score = 0;
 };
-static const Registered<Action1235> action1235(ActionType::QunXiongGetDailyScoreReward, Command);
+static const Registered<Action1235> qunXiongGetDailyScoreReward(ActionType::QunXiongGetDailyScoreReward, Command);
 
 class Action1236 : public LeagueRewardAction {  // claims the season reward for reaching an office in the league
     void SendParameter() override {
@@ -111,7 +111,7 @@ class Action1236 : public LeagueRewardAction {  // claims the season reward for 
     void Apply() override { UserInfo::QunXiongManager->ApplyStageReward(stage, *actionResult); }
     int stage = 0;
 };
-static const Registered<Action1236> action1236(ActionType::QunXiongGetStageReward, Command);
+static const Registered<Action1236> qunXiongGetStageReward(ActionType::QunXiongGetStageReward, Command);
 
 class Action1237 : public GameAction {
     void SendParameter() override {
@@ -131,7 +131,7 @@ class Action1237 : public GameAction {
     }
     void Apply() override { UserInfo::QunXiongManager->ApplyBattleStart(*actionResult); }
 };
-static const Registered<Action1237> action1237(ActionType::QunXiongStartBattle, Command);
+static const Registered<Action1237> qunXiongStartBattle(ActionType::QunXiongStartBattle, Command);
 
 class Action1238 : public GameAction {
     void SendParameter() override { SendInt("result"); }
@@ -145,7 +145,7 @@ class Action1238 : public GameAction {
     }
     void Apply() override { UserInfo::QunXiongManager->ApplyBattleResult(*actionResult); }
 };
-static const Registered<Action1238> action1238(ActionType::QunXiongBattleResult, Command);
+static const Registered<Action1238> qunXiongBattleResult(ActionType::QunXiongBattleResult, Command);
 
 class Action1239 : public GameAction {  // gets the player's three troops (lineups)
     void DecodePackage() override { StoreRecord("NetZhenRong", DecodeFriendBattleZhenRong(*reader)); }
@@ -153,7 +153,7 @@ class Action1239 : public GameAction {  // gets the player's three troops (lineu
         UserInfo::QunXiongManager->troops.ApplyZhenRong(actionResult->Record<FriendBattleZhenRong>("NetZhenRong"));
     }
 };
-static const Registered<Action1239> action1239(ActionType::QunXiongGetZhenRong);
+static const Registered<Action1239> qunXiongGetZhenRong(ActionType::QunXiongGetZhenRong);
 
 class Action1240 : public GameAction {
     void SendParameter() override {
@@ -164,13 +164,13 @@ class Action1240 : public GameAction {
         UserInfo::QunXiongManager->troops.ApplySaveStatus(actionResult->Get<StandardStatus>("status"));
     }
 };
-static const Registered<Action1240> action1240(ActionType::QunXiongSaveZhenRong);
+static const Registered<Action1240> qunXiongSaveZhenRong(ActionType::QunXiongSaveZhenRong);
 
 class Action1241 : public GameAction {  // gets an opponent's three troops (lineups)
     void SendParameter() override { SendInt("tUId"); }
     void DecodePackage() override { StoreRecord("targetFriendBattleZhenRong", DecodeFriendTargetZhenRong(*reader)); }
 };
-static const Registered<Action1241> action1241(ActionType::QunXiongCheckTargetInfo);
+static const Registered<Action1241> qunXiongCheckTargetInfo(ActionType::QunXiongCheckTargetInfo);
 
 class Action1242 : public GameAction {  // buys more fights for today
     void SendParameter() override { SendInt("buyCnt"); }
@@ -182,4 +182,4 @@ class Action1242 : public GameAction {  // buys more fights for today
     }
     void Apply() override { UserInfo::QunXiongManager->ApplyBoughtFights(*actionResult); }
 };
-static const Registered<Action1242> action1242(ActionType::QunXiongBuyCnt, Command);
+static const Registered<Action1242> qunXiongBuyCnt(ActionType::QunXiongBuyCnt, Command);

@@ -35,7 +35,7 @@ static std::string EncodePassword(const std::string& password) {
 }
 
 class Action999 : public GameAction {};  // the heartbeat, a message without fields
-static const Registered<Action999> action999(ActionType::HeartBeat);
+static const Registered<Action999> heartBeat(ActionType::HeartBeat);
 
 class Action1000 : public GameAction {  // unused message that creates an account for the device
     void SendParameter() override { SendText("DeviceID"); }
@@ -44,7 +44,7 @@ class Action1000 : public GameAction {  // unused message that creates an accoun
         ReadText("Password");
     }
 };
-static const Registered<Action1000> action1000(ActionType::GetPassport);
+static const Registered<Action1000> getPassport(ActionType::GetPassport);
 
 // Base for all kinds of login, whose replies have the same fields. Later requests use the session from this reply.
 class LoginAction : public GameAction {
@@ -72,7 +72,7 @@ class Action1001 : public LoginAction {  // login with the game's own account
         NetWriter::writeWord("ScreenY", screen.height);
     }
 };
-static const Registered<Action1001> action1001(ActionType::Login);
+static const Registered<Action1001> loginAction(ActionType::Login);
 
 class Action1003 : public LoginAction {  // login with a token from an app store's SDK
     void SendParameter() override {
@@ -80,12 +80,12 @@ class Action1003 : public LoginAction {  // login with a token from an app store
         SendInt("retailType");
     }
 };
-static const Registered<Action1003> action1003(ActionType::TokenLogin);
+static const Registered<Action1003> tokenLogin(ActionType::TokenLogin);
 
 class Action1005 : public LoginAction {
     void SendParameter() override { SendText("extention"); }
 };
-static const Registered<Action1005> action1005(ActionType::KuaifaLogin);
+static const Registered<Action1005> kuaifaLogin(ActionType::KuaifaLogin);
 
 class Action1006 : public GameAction {  // registers an account
     void SendParameter() override {
@@ -95,9 +95,9 @@ class Action1006 : public GameAction {  // registers an account
     }
     void DecodePackage() override { ReadInt("ret"); }
 };
-static const Registered<Action1006> action1006(ActionType::RegisterPassport);
+static const Registered<Action1006> registerPassport(ActionType::RegisterPassport);
 
 class Action1100 : public LoginAction {  // login after the app store's SDK has confirmed the player
     void SendParameter() override { SendText("passportId"); }
 };
-static const Registered<Action1100> action1100(ActionType::GetBaseLoginInfo);
+static const Registered<Action1100> getBaseLoginInfo(ActionType::GetBaseLoginInfo);

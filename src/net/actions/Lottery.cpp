@@ -54,10 +54,10 @@ class Action1181 : public GameAction {  // draws once or ten times in the lotter
     void Apply() override { UserInfo::lotteryController->ApplyLotteryDraw(draw); }
     LotteryDraw draw;
 };
-static const Registered<Action1181> action1181(ActionType::LotteryStart, Command);
+static const Registered<Action1181> lotteryStart(ActionType::LotteryStart, Command);
 
 class Action1182 : public LotteryInfoAction {  // gets the prices and free draws
     void DecodePackage() override { ReadLotteryInfo(); }
     void Apply() override { ApplyLotteryInfo(); }
 };
-static const Registered<Action1182> action1182(ActionType::LotteryInfo);
+static const Registered<Action1182> lotteryInfo(ActionType::LotteryInfo);

@@ -16,7 +16,7 @@ class Action1301 : public GameAction {
     }
     std::vector<NetMailBrief> mails;
 };
-static const Registered<Action1301> action1301(ActionType::MailInfo);
+static const Registered<Action1301> mailInfo(ActionType::MailInfo);
 
 // Base for requests about one mail, which may be deleted before the reply arrives.
 class MailAction : public GameAction {
@@ -47,7 +47,7 @@ class Action1302 : public MailAction {  // gets the text of a mail: mostly argum
     std::string customContent;
     std::vector<NetItemInfo> attachment;
 };
-static const Registered<Action1302> action1302(ActionType::MailDetail);
+static const Registered<Action1302> mailDetail(ActionType::MailDetail);
 
 class Action1303 : public MailAction {  // claims a mail's attachment
     void DecodePackage() override { items = DecodeNetChangeItemInfos(*reader); }
@@ -57,4 +57,4 @@ class Action1303 : public MailAction {  // claims a mail's attachment
     }
     std::vector<NetChangeItemInfo> items;
 };
-static const Registered<Action1303> action1303(ActionType::MailGetAttachment, Command);
+static const Registered<Action1303> mailGetAttachment(ActionType::MailGetAttachment, Command);

@@ -53,7 +53,7 @@ class Action1304 : public MineMailAction {  // gets the reports of battles for m
         }
     }
 };
-static const Registered<Action1304> action1304(ActionType::MineBattleMail);
+static const Registered<Action1304> mineBattleMail(ActionType::MineBattleMail);
 
 class Action1305 : public GameAction {  // deletes all reports of battles for mines
     void DecodePackage() override { ReadShort("status"); }
@@ -61,7 +61,7 @@ class Action1305 : public GameAction {  // deletes all reports of battles for mi
         if (actionResult->Short("status") == 0) MineWorldInfo::Instance().battleMailMap.Clear();
     }
 };
-static const Registered<Action1305> action1305(ActionType::MineBattleMailClear);
+static const Registered<Action1305> mineBattleMailClear(ActionType::MineBattleMailClear);
 
 class Action1306 : public MineMailAction {  // gets the reports on mine yields
     void DecodePackage() override {
@@ -101,4 +101,4 @@ class Action1306 : public MineMailAction {  // gets the reports on mine yields
     };
     std::vector<RewardMail> mails;
 };
-static const Registered<Action1306> action1306(ActionType::MineRewardMail);
+static const Registered<Action1306> mineRewardMail(ActionType::MineRewardMail);

@@ -51,7 +51,7 @@ class Action1185 : public GameAction {  // gets the list of cities, which contai
     void Apply() override { MineWorldInfo::Instance().AddCities(cities); }
     std::vector<NetMineCity> cities;
 };
-static const Registered<Action1185> action1185(ActionType::MineCityInfo);
+static const Registered<Action1185> mineCityInfo(ActionType::MineCityInfo);
 
 class Action1186 : public GameAction {  // gets one page of mines in a city
     void SendParameter() override {
@@ -91,7 +91,7 @@ class Action1186 : public GameAction {  // gets one page of mines in a city
     int page = 0;
     std::vector<MinePageEntry> mines;
 };
-static const Registered<Action1186> action1186(ActionType::MinePageInfo);
+static const Registered<Action1186> minePageInfo(ActionType::MinePageInfo);
 
 // Base for requests about one mine. The reply updates the mine if its page is loaded.
 class MineAction : public GameAction {
@@ -123,7 +123,7 @@ class Action1187 : public MineAction {
     void DecodePackage() override { ReadDetail(); }
     void Apply() override { ApplyDetail(); }
 };
-static const Registered<Action1187> action1187(ActionType::MineDetail);
+static const Registered<Action1187> mineDetail(ActionType::MineDetail);
 
 class Action1188 : public MineAction {  // collects a mine's yield
     void SendParameter() override { SendMine("id"); }
@@ -133,7 +133,7 @@ class Action1188 : public MineAction {  // collects a mine's yield
         if (FindRequestedMine()) FindRequestedMine()->ClearExtraReward();
     }
 };
-static const Registered<Action1188> action1188(ActionType::MineGetExtraReward, Command);
+static const Registered<Action1188> mineGetExtraReward(ActionType::MineGetExtraReward, Command);
 
 class Action1189 : public GameAction {  // sets the defenders of a mine
     void SendParameter() override {
@@ -142,7 +142,7 @@ class Action1189 : public GameAction {  // sets the defenders of a mine
     }
     void DecodePackage() override { ReadShort("status"); }
 };
-static const Registered<Action1189> action1189(ActionType::MineSetDefenceZhen);
+static const Registered<Action1189> mineSetDefenceZhen(ActionType::MineSetDefenceZhen);
 
 class Action1190 : public MineAction {  // attacks a mine, or occupies it if it has become free
     void SendParameter() override {
@@ -167,7 +167,7 @@ class Action1190 : public MineAction {  // attacks a mine, or occupies it if it 
         ApplyDetail();
     }
 };
-static const Registered<Action1190> action1190(ActionType::MinePrepareFight, Command);
+static const Registered<Action1190> minePrepareFight(ActionType::MinePrepareFight, Command);
 
 class Action1191 : public MineAction {
     void SendParameter() override {
@@ -188,7 +188,7 @@ class Action1191 : public MineAction {
         ApplyDetail();
     }
 };
-static const Registered<Action1191> action1191(ActionType::MineStartFight, Command);
+static const Registered<Action1191> mineStartFight(ActionType::MineStartFight, Command);
 
 class Action1192 : public MineAction {
     void SendParameter() override {
@@ -202,7 +202,7 @@ class Action1192 : public MineAction {
     }
     void Apply() override { ApplyItems("robItemList"); }
 };
-static const Registered<Action1192> action1192(ActionType::MineFightResult, Command);
+static const Registered<Action1192> mineFightResult(ActionType::MineFightResult, Command);
 
 class Action1193 : public GameAction {  // gets the city and page of each of the player's mines
     void DecodePackage() override {
@@ -221,7 +221,7 @@ class Action1193 : public GameAction {  // gets the city and page of each of the
         }
     }
 };
-static const Registered<Action1193> action1193(ActionType::MineUserMine);
+static const Registered<Action1193> mineUserMine(ActionType::MineUserMine);
 
 class Action1194 : public MineAction {  // gets all heroes who defend mines, and the lineup of one mine
     void SendParameter() override { SendMine("mId"); }
@@ -238,7 +238,7 @@ class Action1194 : public MineAction {  // gets all heroes who defend mines, and
     }
     std::vector<MineFighterInfo> mineFighters;
 };
-static const Registered<Action1194> action1194(ActionType::MineGetDefenceZhen);
+static const Registered<Action1194> mineGetDefenceZhen(ActionType::MineGetDefenceZhen);
 
 class Action1195 : public GameAction {  // gets the player's lineup for attacks on mines
     void DecodePackage() override { StoreRecord("zhenrong", DecodeNetZhenRongInfo(*reader)); }
@@ -246,14 +246,14 @@ class Action1195 : public GameAction {  // gets the player's lineup for attacks 
         MineWorldInfo::Instance().MineAttackZhenRong->UpdateFromNet(*actionResult->Record<NetZhenRongInfo>("zhenrong"));
     }
 };
-static const Registered<Action1195> action1195(ActionType::MineAttackZhenRong);
+static const Registered<Action1195> mineAttackZhenRong(ActionType::MineAttackZhenRong);
 
 class Action1224 : public GetStrategyAction {  // gets the order of automatic casting for attacks on mines
     void Apply() override {
         MineWorldInfo::Instance().MineAttackStrategy = actionResult->Record<BattleStrategy>("strategy");
     }
 };
-static const Registered<Action1224> action1224(ActionType::GetMineAttackStrategy);
+static const Registered<Action1224> getMineAttackStrategy(ActionType::GetMineAttackStrategy);
 
 class Action1225 : public SaveStrategyAction {
     void SendParameter() override { SendStrategy(); }
@@ -261,7 +261,7 @@ class Action1225 : public SaveStrategyAction {
         if (IsSaved()) MineWorldInfo::Instance().MineAttackStrategy = strategy;
     }
 };
-static const Registered<Action1225> action1225(ActionType::SaveMineAttackStrategy);
+static const Registered<Action1225> saveMineAttackStrategy(ActionType::SaveMineAttackStrategy);
 
 class Action1226 : public GetStrategyAction {  // gets the order of automatic casting for the defence of one mine
     void SendParameter() override {
@@ -274,7 +274,7 @@ class Action1226 : public GetStrategyAction {  // gets the order of automatic ca
     }
     int mineId = 0;
 };
-static const Registered<Action1226> action1226(ActionType::GetMineDefenceStrategy);
+static const Registered<Action1226> getMineDefenceStrategy(ActionType::GetMineDefenceStrategy);
 
 class Action1227 : public SaveStrategyAction {
     void SendParameter() override {
@@ -288,4 +288,4 @@ class Action1227 : public SaveStrategyAction {
     }
     int mineId = 0;
 };
-static const Registered<Action1227> action1227(ActionType::SaveMineDefenceStrategy);
+static const Registered<Action1227> saveMineDefenceStrategy(ActionType::SaveMineDefenceStrategy);

@@ -31,7 +31,7 @@ class Action2101 : public GameAction {
         model.myScore = reader->getInt();
     }
     void Apply() override {
-        RankModel& cachedModel = UserInfo::rankManager->GetModel(type);
+        RankModel& cachedModel = UserInfo::rankManager->GetRankModel(type);
         if (!model.isMyRankingExist) {  // keeps the previous rank if the reply has none
             model.myRanking = cachedModel.myRanking;
             model.myScore = cachedModel.myScore;
@@ -41,4 +41,4 @@ class Action2101 : public GameAction {
     RankType type{};
     RankModel model;
 };
-static const Registered<Action2101> action2101(ActionType::RankInfo);
+static const Registered<Action2101> rankInfo(ActionType::RankInfo);

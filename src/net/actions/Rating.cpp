@@ -11,7 +11,7 @@ class Action1270 : public GameAction {  // asks whether the player has rated the
     void DecodePackage() override { ReadShortFlag("evaluated"); }
     void Apply() override { UserInfo::EvaluateLogic->Evaluated = actionResult->Bool("evaluated"); }
 };
-static const Registered<Action1270> action1270(ActionType::EvaluateInfo);
+static const Registered<Action1270> evaluateInfo(ActionType::EvaluateInfo);
 
 class Action1271 : public GameAction {
     void DecodePackage() override { StoreValue("awards", DecodeNetChangeItemInfos(*reader)); }
@@ -20,4 +20,4 @@ class Action1271 : public GameAction {
         UserInfo::ProcessNetChangeItems(actionResult->List<NetChangeItemInfo>("awards"));
     }
 };
-static const Registered<Action1271> action1271(ActionType::GetEvaluateAward, Command);
+static const Registered<Action1271> getEvaluateAward(ActionType::GetEvaluateAward, Command);

@@ -4,7 +4,7 @@
 class Action1002 : public GameAction {  // chooses the role to play
     void SendParameter() override { SendInt("roleId"); }
 };
-static const Registered<Action1002> action1002(ActionType::ChooseRole);
+static const Registered<Action1002> chooseRole(ActionType::ChooseRole);
 
 class Action1107 : public GameAction {  // creates a role
     void SendParameter() override {
@@ -18,4 +18,4 @@ class Action1107 : public GameAction {  // creates a role
         ReadInt("userRoleId");
     }
 };
-static const Registered<Action1107> action1107(ActionType::CreateRole);
+static const Registered<Action1107> createRole(ActionType::CreateRole);

@@ -38,7 +38,7 @@ protected:
 class Action1160 : public ShopAction {
     void DecodePackage() override { ReadShop(); }
 };
-static const Registered<Action1160> action1160(ActionType::ShopInfo);
+static const Registered<Action1160> shopInfo(ActionType::ShopInfo);
 
 class Action1161 : public GameAction {  // buys the item in a slot of a shop
     void SendParameter() override {
@@ -61,7 +61,7 @@ class Action1161 : public GameAction {  // buys the item in a slot of a shop
     }
     std::shared_ptr<ShopViewModel> shop;
 };
-static const Registered<Action1161> action1161(ActionType::ShopBuyItem, Command);
+static const Registered<Action1161> shopBuyItem(ActionType::ShopBuyItem, Command);
 
 class Action1162 : public ShopAction {  // restocks a shop
     void DecodePackage() override {
@@ -75,7 +75,7 @@ class Action1162 : public ShopAction {  // restocks a shop
         UserInfo::UpdateBagInfo(currency, actionResult->Int("curCurrency"));
     }
 };
-static const Registered<Action1162> action1162(ActionType::ShopRefresh, Command);
+static const Registered<Action1162> shopRefresh(ActionType::ShopRefresh, Command);
 
 class Action1165 : public GameAction {  // asks whether the mystery shop is open now
     void DecodePackage() override {
@@ -86,4 +86,4 @@ class Action1165 : public GameAction {  // asks whether the mystery shop is open
     // shop are deleted, since it has new goods each time it opens.
     void Apply() override { UserInfo::shops.erase(ShopType::ShenMiShop); }
 };
-static const Registered<Action1165> action1165(ActionType::ShenMiShopInfo);
+static const Registered<Action1165> shenMiShopInfo(ActionType::ShenMiShopInfo);

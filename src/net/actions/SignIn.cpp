@@ -35,7 +35,7 @@ class Action1630 : public SighInAction {
     }
     bool isTodaySighed = false;
 };
-static const Registered<Action1630> action1630(ActionType::SignInInfo);
+static const Registered<Action1630> signInInfo(ActionType::SignInInfo);
 
 class Action1631 : public SighInAction {  // signs in for today
     void DecodePackage() override {
@@ -45,7 +45,7 @@ class Action1631 : public SighInAction {  // signs in for today
     }
     void Apply() override { UserInfo::sighinMgr->ApplySighIn(status, monthSighTotal, awards); }
 };
-static const Registered<Action1631> action1631(ActionType::SighInToday, Command);
+static const Registered<Action1631> sighInToday(ActionType::SighInToday, Command);
 
 class Action1632 : public SighInAction {  // claims the gift for a number of sign-ins
     void DecodePackage() override {
@@ -55,4 +55,4 @@ class Action1632 : public SighInAction {  // claims the gift for a number of sig
     }
     void Apply() override { UserInfo::sighinMgr->ApplyGiftBag(status, nextGiftBagIndex, awards); }
 };
-static const Registered<Action1632> action1632(ActionType::SighInGiftBag, Command);
+static const Registered<Action1632> sighInGiftBag(ActionType::SighInGiftBag, Command);

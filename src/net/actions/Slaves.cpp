@@ -54,7 +54,7 @@ class Action1808 : public TargetPlayerAction<LordId> {  // gets a slave's curren
     void Apply() override { CurrentFriendManager().slaveFriendInfoModel = slave; }
     ShowSlaveFriendInfoModel slave;
 };
-static const Registered<Action1808> action1808(ActionType::ShowSlaveFriendInfo);
+static const Registered<Action1808> showSlaveFriendInfo(ActionType::ShowSlaveFriendInfo);
 
 static CompressModel DecodeCompress(NetReader& reader) {
     using enum CompressState;
@@ -98,7 +98,7 @@ class Action1814 : public TargetPlayerAction<FreindId> {  // makes a slave work
     }
     CompressModel reply;
 };
-static const Registered<Action1814> action1814(ActionType::CompressFriend, Command);
+static const Registered<Action1814> compressFriend(ActionType::CompressFriend, Command);
 
 // Base for requests that pay diamonds to skip one of a slave's waiting times.
 class BuyTimeAction : public TargetPlayerAction<FriendId> {
@@ -123,7 +123,7 @@ class Action1815 : public BuyTimeAction {
         });
     }
 };
-static const Registered<Action1815> action1815(ActionType::BuyCompressCDTime, Command);
+static const Registered<Action1815> buyCompressCDTime(ActionType::BuyCompressCDTime, Command);
 
 class Action1816 : public TargetPlayerAction<FriendId> {
     void DecodePackage() override {
@@ -143,7 +143,7 @@ class Action1816 : public TargetPlayerAction<FriendId> {
         });
     }
 };
-static const Registered<Action1816> action1816(ActionType::SpeedUp, Command);
+static const Registered<Action1816> speedUp(ActionType::SpeedUp, Command);
 
 static ReleaseFriendModel DecodeRelease(NetReader& reader) {
     ReleaseFriendModel reply{.result = static_cast<ReleaseFriendState>(reader.getInt())};
@@ -163,7 +163,7 @@ class Action1817 : public TargetPlayerAction<FriendId> {
     }
     ReleaseFriendModel reply;
 };
-static const Registered<Action1817> action1817(ActionType::ReleaseFriend, Command);
+static const Registered<Action1817> releaseFriend(ActionType::ReleaseFriend, Command);
 
 static PlacateBullyModel DecodePlacateBully(NetReader& reader) {
     using enum PlacateBullyState;
@@ -196,13 +196,13 @@ class Action1818 : public TargetPlayerAction<FriendId> {  // placates or bullies
     void Apply() override {
         const bool isSuccess = reply.result == PlacateBullyState::Success;
         ShowSlaveFriendInfoModel& slave = CurrentFriendManager().slaveFriendInfoModel;
-        const bool isDisplayed = slave.slaveId == lordId;
-        if (isDisplayed && (isSuccess || reply.result == PlacateBullyState::CDTiming)) {
+        const bool isSlaveDisplayed = slave.slaveId == lordId;
+        if (isSlaveDisplayed && (isSuccess || reply.result == PlacateBullyState::CDTiming)) {
             slave.remainPlacateBullyCDTime = reply.remainPlacateBullyCDTime;
             slave.isBuyPlacateBullyCD = false;
         }
         if (!isSuccess) return;
-        if (isDisplayed) {
+        if (isSlaveDisplayed) {
             slave.remainPlacateBullyTimes = reply.remainPlacateBullyTimes;
             slave.placateBullyTotalTimes = reply.placateBullyTotalTimes;
         }
@@ -211,16 +211,16 @@ class Action1818 : public TargetPlayerAction<FriendId> {  // placates or bullies
         const Friend* friendInfo = CurrentFriendManager().GetFriend(lordId);
         CurrentFriendManager().AddTreatmentRecord({.slaverId = lordId,
                                                    .type = type,
-                                                   .friendName = isDisplayed  ? slave.nickName
-                                                                 : friendInfo ? friendInfo->nickName
-                                                                              : "",
+                                                   .friendName = isSlaveDisplayed ? slave.nickName
+                                                                 : friendInfo     ? friendInfo->nickName
+                                                                                  : "",
                                                    .awardItemId = reply.itemId,
                                                    .count = reply.changeCOunt});
     }
     TextConfigType type{};
     PlacateBullyModel reply;
 };
-static const Registered<Action1818> action1818(ActionType::PlacateBully, Command);
+static const Registered<Action1818> placateBully(ActionType::PlacateBully, Command);
 
 class Action1819 : public BuyTimeAction {
     void ClearCooldown() override {
@@ -230,7 +230,7 @@ class Action1819 : public BuyTimeAction {
         slave.remainPlacateBullyCDTime = 0;
     }
 };
-static const Registered<Action1819> action1819(ActionType::BuyPlacateBullyCDTime, Command);
+static const Registered<Action1819> buyPlacateBullyCDTime(ActionType::BuyPlacateBullyCDTime, Command);
 
 // Base for requests that report the result of a battle for a slave.
 class SlaveFightEndAction : public TargetPlayerAction<FriendId> {
@@ -267,15 +267,15 @@ class Action1820 : public SlaveFightEndAction {  // reports the result of a figh
     }
     Slaver slave;
 };
-static const Registered<Action1820> action1820(ActionType::ArrestFriendEnd, Command);
+static const Registered<Action1820> arrestFriendEnd(ActionType::ArrestFriendEnd, Command);
 
 class Action1821 : public SlaveFightEndAction {};
-static const Registered<Action1821> action1821(ActionType::SaveFriendEnd, Command);
+static const Registered<Action1821> saveFriendEnd(ActionType::SaveFriendEnd, Command);
 
 class Action1822 : public SlaveFightEndAction {
     void OnSuccess() override { CurrentFriendManager().amICarriedModel = {AmICarriedState::UnCarried}; }
 };
-static const Registered<Action1822> action1822(ActionType::FightFriendEnd, Command);
+static const Registered<Action1822> fightFriendEnd(ActionType::FightFriendEnd, Command);
 
 class Action1823 : public GameAction {
     void DecodePackage() override {
@@ -288,4 +288,4 @@ class Action1823 : public GameAction {
     }
     std::vector<Slaver> slaves;
 };
-static const Registered<Action1823> action1823(ActionType::SlaverList);
+static const Registered<Action1823> slaverList(ActionType::SlaverList);

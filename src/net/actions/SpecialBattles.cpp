@@ -8,4 +8,4 @@ class Action1141 : public GameAction {
         ReadList("Children_1", [&] { ReadShort("specialBattleTypeId"); });
     }
 };
-static const Registered<Action1141> action1141(ActionType::BossBattleInfo);
+static const Registered<Action1141> bossBattleInfo(ActionType::BossBattleInfo);

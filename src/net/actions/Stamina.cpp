@@ -6,7 +6,7 @@ class Action1154 : public StrengthAction {
     void DecodePackage() override { ReadStrength(); }
     void Apply() override { UserInfo::strength->UpdateFromResult(*actionResult); }
 };
-static const Registered<Action1154> action1154(ActionType::GetStrengthInfo);
+static const Registered<Action1154> getStrengthInfo(ActionType::GetStrengthInfo);
 
 class Action1155 : public StrengthAction {  // buys stamina
     void DecodePackage() override {
@@ -20,4 +20,4 @@ class Action1155 : public StrengthAction {  // buys stamina
         UserInfo::UpdateBagInfo(actionResult->Short("needTypeId"), actionResult->Int("curItemCnt"));
     }
 };
-static const Registered<Action1155> action1155(ActionType::BuyStrength, Command);
+static const Registered<Action1155> buyStrength(ActionType::BuyStrength, Command);

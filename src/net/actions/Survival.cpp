@@ -71,7 +71,7 @@ class Action1401 : public SurviveAction {
     void DecodePackage() override { ReadIslands(); }
     void Apply() override { ApplyIslands(); }
 };
-static const Registered<Action1401> action1401(ActionType::SurviveBattleInfo);
+static const Registered<Action1401> surviveBattleInfo(ActionType::SurviveBattleInfo);
 
 class Action1402 : public SurviveAction {  // claims the extra reward of a survival level
     void DecodePackage() override {
@@ -83,12 +83,12 @@ class Action1402 : public SurviveAction {  // claims the extra reward of a survi
         ApplyProgress(false);
     }
 };
-static const Registered<Action1402> action1402(ActionType::SurviveBattleGetReward, Command);
+static const Registered<Action1402> surviveBattleGetReward(ActionType::SurviveBattleGetReward, Command);
 
 class Action1403 : public GameAction {  // gets the enemies of a survival level
     void DecodePackage() override { StoreRecord("playerZhenRong", DecodeNetPlayerZhenInfo(*reader)); }
 };
-static const Registered<Action1403> action1403(ActionType::SurviveBattleTargetInfo);
+static const Registered<Action1403> surviveBattleTargetInfo(ActionType::SurviveBattleTargetInfo);
 
 class Action1404 : public GameAction {  // gets the player's lineup, with the health left after the last fight
     void DecodePackage() override {
@@ -112,7 +112,7 @@ class Action1404 : public GameAction {  // gets the player's lineup, with the he
             actionResult->Get<OrderedMap<int, SurviveFighterInfo>>("fighterMap"));
     }
 };
-static const Registered<Action1404> action1404(ActionType::SurviveBattleZhenAndHp);
+static const Registered<Action1404> surviveBattleZhenAndHp(ActionType::SurviveBattleZhenAndHp);
 
 class Action1405 : public GameAction {  // starts a fight; the heroes keep their health and mana from the last one
     void SendParameter() override { WriteZhenRongInfoInPacket(*param); }
@@ -142,7 +142,7 @@ class Action1405 : public GameAction {  // starts a fight; the heroes keep their
         return strategy;
     }
 };
-static const Registered<Action1405> action1405(ActionType::SurviveBattleStart, Command);
+static const Registered<Action1405> surviveBattleStart(ActionType::SurviveBattleStart, Command);
 
 class Action1406 : public GameAction {
     void SendParameter() override {
@@ -156,7 +156,7 @@ class Action1406 : public GameAction {
     }
     void Apply() override { BattleManager::ProcessAwardInfo(actionResult->Record<NetBattleAward>("awardInfo").get()); }
 };
-static const Registered<Action1406> action1406(ActionType::SurviveBattleResult, Command);
+static const Registered<Action1406> surviveBattleResult(ActionType::SurviveBattleResult, Command);
 
 class Action1407 : public SurviveAction {  // restarts today's survival run
     void DecodePackage() override {
@@ -169,7 +169,7 @@ class Action1407 : public SurviveAction {  // restarts today's survival run
         UserInfo::UpdateCurrencyNum(CurrencyType::Diamond, actionResult->Int("CurDiamond"));
     }
 };
-static const Registered<Action1407> action1407(ActionType::SurviveBattleResetProgress, Command);
+static const Registered<Action1407> surviveBattleResetProgress(ActionType::SurviveBattleResetProgress, Command);
 
 class Action1408 : public SurviveAction {  // revives all heroes
     void DecodePackage() override {
@@ -184,4 +184,4 @@ class Action1408 : public SurviveAction {  // revives all heroes
         ApplyProgress(CurrentRun().anyExtraReward);
     }
 };
-static const Registered<Action1408> action1408(ActionType::SurviveBattleRevive, Command);
+static const Registered<Action1408> surviveBattleRevive(ActionType::SurviveBattleRevive, Command);

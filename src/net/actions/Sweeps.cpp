@@ -32,4 +32,4 @@ class Action1140 : public GameAction {  // sweeps a battle several times
     NetItemInfo cost;  // the sweep tickets used, which the reply doesn't mention
     const BattleConfig* battle = nullptr;
 };
-static const Registered<Action1140> action1140(ActionType::PveBattleSwipe, Command);
+static const Registered<Action1140> pveBattleSwipe(ActionType::PveBattleSwipe, Command);

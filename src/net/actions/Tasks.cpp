@@ -28,7 +28,7 @@ class Action1150 : public GameAction {  // unused message that gets all main tas
         ReadList("Children_1", [&] { ReadInt("taskId"); });
     }
 };
-static const Registered<Action1150> action1150(ActionType::MainLineTaskInfo);
+static const Registered<Action1150> mainLineTaskInfo(ActionType::MainLineTaskInfo);
 
 class Action1151 : public GameAction {  // claims the reward of a main task and gets the next one
     void SendParameter() override {
@@ -42,12 +42,12 @@ class Action1151 : public GameAction {  // claims the reward of a main task and 
     void Apply() override {
         MainTaskManager::GetTaskReward(*actionResult->Record<NetTaskRewardInfo>("TaskRewardInfo"));
         const bool hasNextTask = actionResult->Bool("anyNextTask");
-        UserInfo::mainTaskManager->FinishTask(taskId,
-                                              hasNextTask ? actionResult->Int("nextTaskId") : MainTaskManager::NoTask);
+        UserInfo::mainTaskManager->FinishTask(
+            taskId, hasNextTask ? actionResult->Int("nextTaskId") : MainTaskManager::NoTaskId);
     }
     int taskId = 0;
 };
-static const Registered<Action1151> action1151(ActionType::MainLineTaskComplete, Command);
+static const Registered<Action1151> mainLineTaskComplete(ActionType::MainLineTaskComplete, Command);
 
 class Action1152 : public GameAction {  // gets the daily tasks; the reply has no progress for claimed ones
     void DecodePackage() override {
@@ -65,7 +65,7 @@ class Action1152 : public GameAction {  // gets the daily tasks; the reply has n
         AcceptStaleReply();  // DailyTaskManager fetches the tasks again after each Command
     }
 };
-static const Registered<Action1152> action1152(ActionType::DailyTaskInfo);
+static const Registered<Action1152> dailyTaskInfo(ActionType::DailyTaskInfo);
 
 class Action1153 : public GameAction {  // claims the reward of a daily task
     void SendParameter() override {
@@ -79,4 +79,4 @@ class Action1153 : public GameAction {  // claims the reward of a daily task
     }
     int taskId = 0;
 };
-static const Registered<Action1153> action1153(ActionType::DailyTaskComplete, Command);
+static const Registered<Action1153> dailyTaskComplete(ActionType::DailyTaskComplete, Command);

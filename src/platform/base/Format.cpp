@@ -65,7 +65,7 @@ struct Digits {
         if (allDigits.find_first_not_of('0') == std::string::npos) isNegative = false;
     }
 
-    void PadWhole(size_t digits) {
+    void PadIntegerPart(size_t digits) {
         if (integerPart.size() < digits) integerPart.insert(0, digits - integerPart.size(), '0');
     }
 
@@ -75,7 +75,7 @@ struct Digits {
     }
 
     // Limits the total number of digits, which removes rounding errors of the binary value.
-    void LimitDigits(size_t digits) {
+    void LimitTotalDigits(size_t digits) {
         Round(digits - std::min(integerPart.size(), digits));
         while (fraction.ends_with('0')) fraction.pop_back();
     }
@@ -86,7 +86,7 @@ struct Digits {
 };
 
 // Custom formats: "0" is a digit that is always shown, "#" an optional digit, "," the thousands separator.
-std::optional<std::string> FormatCustom(Digits digits, std::string_view pattern) {
+std::optional<std::string> FormatWithCustomPattern(Digits digits, std::string_view pattern) {
     const size_t begin = pattern.find_first_of("0#");
     if (begin == std::string_view::npos) return {};
     size_t end = pattern.find_first_not_of("0#,.", begin);
@@ -100,16 +100,17 @@ std::optional<std::string> FormatCustom(Digits digits, std::string_view pattern)
     const size_t requiredDecimals = fractionPattern.find_last_of('0') + 1;
     while (digits.fraction.size() > requiredDecimals && digits.fraction.ends_with('0')) digits.fraction.pop_back();
     if (digits.integerPart == "0") digits.integerPart.clear();
-    const size_t firstZero = integerPattern.find('0');
-    if (firstZero != std::string_view::npos)
-        digits.PadWhole(static_cast<size_t>(std::count_if(integerPattern.begin() + static_cast<long>(firstZero),
-                                                          integerPattern.end(), [](char c) { return c != ','; })));
+    const size_t firstZeroIndex = integerPattern.find('0');
+    if (firstZeroIndex != std::string_view::npos)
+        digits.PadIntegerPart(
+            static_cast<size_t>(std::count_if(integerPattern.begin() + static_cast<long>(firstZeroIndex),
+                                              integerPattern.end(), [](char c) { return c != ','; })));
     if (integerPattern.find(',') != std::string_view::npos) digits.GroupThousands();
     return std::string(pattern.substr(0, begin)) + digits.Text() + std::string(pattern.substr(end));
 }
 
 template <class Number>
-std::string Hexadecimal(Number value, char letter, size_t minDigits) {
+std::string ToHexadecimal(Number value, char letter, size_t minDigits) {
     uint64_t bits = static_cast<uint64_t>(value);
     if constexpr (std::is_signed_v<Number>)
         if (value < 0 && value >= INT32_MIN) bits = static_cast<uint32_t>(value);
@@ -136,29 +137,30 @@ std::string FormatNumber(Number value, std::string_view format) {
 
     int precision = -1;  // precision: the number after the format letter, or -1
     const char* end = format.data() + format.size();
-    const bool isStandard = !format.empty() && std::isalpha(static_cast<unsigned char>(format[0])) &&
-                            (format.size() == 1 || (std::from_chars(format.data() + 1, end, precision).ptr == end &&
-                                                    precision <= MaxPrecision));
-    if (isStandard) {
+    const bool isStandardFormat =
+        !format.empty() && std::isalpha(static_cast<unsigned char>(format[0])) &&
+        (format.size() == 1 ||
+         (std::from_chars(format.data() + 1, end, precision).ptr == end && precision <= MaxPrecision));
+    if (isStandardFormat) {
         switch (std::toupper(static_cast<unsigned char>(format[0]))) {
             case 'D':
                 if constexpr (std::is_integral_v<Number>) {
                     Digits digits(value);
-                    digits.PadWhole(static_cast<size_t>(std::max(precision, 0)));
+                    digits.PadIntegerPart(static_cast<size_t>(std::max(precision, 0)));
                     return digits.Text();
                 }
                 break;
             case 'X':
                 if constexpr (std::is_integral_v<Number>)
-                    return Hexadecimal(value, format[0], static_cast<size_t>(std::max(precision, 0)));
+                    return ToHexadecimal(value, format[0], static_cast<size_t>(std::max(precision, 0)));
                 break;
             case 'G': {
                 constexpr size_t FloatPrecision = 7, DoublePrecision = 15;
                 if constexpr (!std::is_floating_point_v<Number>) break;
                 Digits digits(value);
-                digits.LimitDigits(precision > 0                   ? static_cast<size_t>(precision)
-                                   : sizeof value == sizeof(float) ? FloatPrecision
-                                                                   : DoublePrecision);
+                digits.LimitTotalDigits(precision > 0                   ? static_cast<size_t>(precision)
+                                        : sizeof value == sizeof(float) ? FloatPrecision
+                                                                        : DoublePrecision);
                 return digits.Text();
             }
             case 'F':
@@ -171,7 +173,7 @@ std::string FormatNumber(Number value, std::string_view format) {
         }
         return ToDefaultText(value);
     }
-    return FormatCustom(Digits(value), format).value_or(ToDefaultText(value));
+    return FormatWithCustomPattern(Digits(value), format).value_or(ToDefaultText(value));
 }
 
 struct Placeholder {
@@ -226,7 +228,7 @@ std::string FormatValue::Text(std::string_view format) const {
         m_value);
 }
 
-std::string FormatList(std::string_view pattern, std::span<const FormatValue> values) {
+std::string FormatWithValues(std::string_view pattern, std::span<const FormatValue> values) {
     std::string result;
     for (size_t i = 0; i < pattern.size(); ++i) {
         const char c = pattern[i];

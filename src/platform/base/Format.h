@@ -36,10 +36,10 @@ private:
 // N F G with a precision, and custom formats such as "0.00" or "#,##0". Patterns come from tables and servers, so
 // formatting never fails: an invalid placeholder or one without a value is left as it is, and a format that doesn't fit
 // the value is ignored.
-std::string FormatList(std::string_view pattern, std::span<const FormatValue> values);
+std::string FormatWithValues(std::string_view pattern, std::span<const FormatValue> values);
 
 template <class... Values>
 std::string Format(std::string_view pattern, const Values&... values) {
     const std::array<FormatValue, sizeof...(Values)> list{FormatValue(values)...};
-    return FormatList(pattern, list);
+    return FormatWithValues(pattern, list);
 }

@@ -69,13 +69,13 @@ void Log::Exception(std::string_view text, Location location) {
     Write(LogType::Exception, text, location);
 }
 
-void Log::SetHandler(std::function<void(const LogLine&)> handler) {
+void Log::SetLineHandler(std::function<void(const LogLine&)> handler) {
     State& state = GetState();
     std::lock_guard lock(state.mutex);
     state.handler = handler ? std::make_shared<std::function<void(const LogLine&)>>(std::move(handler)) : nullptr;
 }
 
-void Log::SetEcho(bool value) {
+void Log::SetPrintsToTerminal(bool value) {
     GetState().printsToTerminal = value;
 }
 

@@ -25,10 +25,10 @@ void Assertion(std::string_view text, Location location = Location::current());
 void Exception(std::string_view text, Location location = Location::current());
 
 // Sets the only handler, which is called on the logging thread; an empty one removes it.
-void SetHandler(std::function<void(const LogLine&)> handler);
+void SetLineHandler(std::function<void(const LogLine&)> handler);
 
 // Whether lines are also printed to the terminal; true by default.
-void SetEcho(bool value);
+void SetPrintsToTerminal(bool value);
 
 // The last 200 lines, oldest first.
 std::vector<LogLine> LastLines();

@@ -14,7 +14,7 @@ namespace {
 std::deque<double> nextResults;
 std::mt19937 engine(std::random_device{}());
 
-std::optional<double> NextScripted() {
+std::optional<double> NextScriptedResult() {
     if (nextResults.empty()) return {};
     const double value = nextResults.front();
     nextResults.pop_front();
@@ -25,12 +25,13 @@ std::optional<double> NextScripted() {
 
 int Random::Range(int from, int to) {
     if (to <= from) return from;
-    if (const auto value = NextScripted()) return std::clamp(Truncate(*value), from, to - 1);
+    if (const auto value = NextScriptedResult()) return std::clamp(Truncate(*value), from, to - 1);
     return std::uniform_int_distribution(from, to - 1)(engine);
 }
 
 float Random::Fraction(float from, float to) {
-    if (const auto value = NextScripted()) return std::clamp(static_cast<float>(*value), from, std::max(from, to));
+    if (const auto value = NextScriptedResult())
+        return std::clamp(static_cast<float>(*value), from, std::max(from, to));
     const double fraction = engine() / static_cast<double>(std::mt19937::max());
     return static_cast<float>(from + (static_cast<double>(to) - from) * fraction);
 }
@@ -49,7 +50,7 @@ std::vector<int> Random::Permutation(int count) {
 }
 
 uint32_t Random::Bits() {
-    if (const auto value = NextScripted()) return static_cast<uint32_t>(std::clamp(*value, 0.0, 4294967295.0));
+    if (const auto value = NextScriptedResult()) return static_cast<uint32_t>(std::clamp(*value, 0.0, 4294967295.0));
     return engine();
 }
 

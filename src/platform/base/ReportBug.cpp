@@ -12,6 +12,6 @@ void ReportBug(std::string_view message, std::source_location location) {
     if (BugHandler()) BugHandler()(std::string(message), location);
 }
 
-void OnBugReported(std::function<void(const std::string&, const std::source_location&)> handler) {
+void SetBugHandler(std::function<void(const std::string&, const std::source_location&)> handler) {
     BugHandler() = std::move(handler);
 }

@@ -18,4 +18,4 @@
 void ReportBug(std::string_view message, std::source_location location = std::source_location::current());
 
 // Adds a listener; used by the tests.
-void OnBugReported(std::function<void(const std::string& message, const std::source_location& location)> handler);
+void SetBugHandler(std::function<void(const std::string& message, const std::source_location& location)> handler);

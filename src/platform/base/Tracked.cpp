@@ -8,7 +8,7 @@
 
 // Functions that don't depend on template parameters are here, so that they aren't compiled in every file.
 const std::shared_ptr<bool>& Tracked::AliveFlag() const {
-    if (!m_aliveFlag) m_aliveFlag = std::make_shared<bool>(!m_isGone);
+    if (!m_aliveFlag) m_aliveFlag = std::make_shared<bool>(!m_isDestroyed);
     return m_aliveFlag;
 }
 

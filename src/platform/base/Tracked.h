@@ -15,13 +15,13 @@ public:
     Tracked() = default;
     Tracked(const Tracked&) {}
     Tracked& operator=(const Tracked&) { return *this; }
-    virtual ~Tracked() { MarkGone(); }
+    virtual ~Tracked() { MarkDestroyed(); }
 
-    bool IsGone() const { return m_isGone; }
+    bool IsDestroyed() const { return m_isDestroyed; }
 
 protected:
-    void MarkGone() {
-        m_isGone = true;
+    void MarkDestroyed() {
+        m_isDestroyed = true;
         if (m_aliveFlag) *m_aliveFlag = false;
     }
 
@@ -34,12 +34,12 @@ private:
     const std::shared_ptr<bool>& AliveFlag() const;
 
     mutable std::shared_ptr<bool> m_aliveFlag;
-    bool m_isGone = false;
+    bool m_isDestroyed = false;
 };
 
 // Whether a scene object is neither null nor destroyed. Valid until its scene is left.
 inline bool Exists(const Tracked* object) {
-    return object && !object->IsGone();
+    return object && !object->IsDestroyed();
 }
 
 // A weak reference, which reads as null after the object was destroyed.
@@ -93,21 +93,21 @@ public:
     template <class T, class Owner, class Result>
     requires std::is_base_of_v<Owner, T> Handler(T* target, Result (Owner::*method)(Args...))
         : m_target(static_cast<Owner*>(target)), m_aliveFlag(AliveFlagOf(target)) {
-        static_assert(sizeof(method) <= sizeof(m_method));
-        std::memcpy(m_method, &method, sizeof(method));
-        m_invoke = [](const Handler& self, Args... args) {
+        static_assert(sizeof(method) <= sizeof(m_methodBytes));
+        std::memcpy(m_methodBytes, &method, sizeof(method));
+        m_invokeFunction = [](const Handler& self, Args... args) {
             Result (Owner::*method)(Args...);
-            std::memcpy(&method, self.m_method, sizeof(method));
+            std::memcpy(&method, self.m_methodBytes, sizeof(method));
             (static_cast<Owner*>(self.m_target)->*method)(std::forward<Args>(args)...);
         };
     }
 
     Handler(void (*function)(Args...)) {
         if (!function) return;
-        std::memcpy(m_method, &function, sizeof(function));
-        m_invoke = [](const Handler& self, Args... args) {
+        std::memcpy(m_methodBytes, &function, sizeof(function));
+        m_invokeFunction = [](const Handler& self, Args... args) {
             void (*function)(Args...);
-            std::memcpy(&function, self.m_method, sizeof(function));
+            std::memcpy(&function, self.m_methodBytes, sizeof(function));
             function(std::forward<Args>(args)...);
         };
     }
@@ -116,15 +116,15 @@ public:
     requires std::is_invocable_v<Call&, Args...> && std::is_base_of_v<Tracked, T> Handler(T* target, Call call)
         : m_target(target),
           m_aliveFlag(AliveFlagOf(target)),
-          m_ownedCall(
+          m_ownedLambda(
               detail::OwnObject(new Call(std::move(call)), [](void* object) { delete static_cast<Call*>(object); })) {
-        m_invoke = [](const Handler& self, Args... args) {
-            (*static_cast<Call*>(self.m_ownedCall.get()))(std::forward<Args>(args)...);
+        m_invokeFunction = [](const Handler& self, Args... args) {
+            (*static_cast<Call*>(self.m_ownedLambda.get()))(std::forward<Args>(args)...);
         };
     }
 
-    explicit operator bool() const { return m_invoke != nullptr; }
-    bool IsGone() const { return m_aliveFlag && !*m_aliveFlag; }
+    explicit operator bool() const { return m_invokeFunction != nullptr; }
+    bool IsTargetDestroyed() const { return m_aliveFlag && !*m_aliveFlag; }
 
     // Calls the method unless the object is gone. Exceptions are passed on to the caller.
     void operator()(Args... args) const {
@@ -133,8 +133,9 @@ public:
     }
 
     bool operator==(const Handler& other) const {
-        return m_target == other.m_target && m_invoke == other.m_invoke && m_ownedCall == other.m_ownedCall &&
-               std::memcmp(m_method, other.m_method, sizeof(m_method)) == 0;
+        return m_target == other.m_target && m_invokeFunction == other.m_invokeFunction &&
+               m_ownedLambda == other.m_ownedLambda &&
+               std::memcmp(m_methodBytes, other.m_methodBytes, sizeof(m_methodBytes)) == 0;
     }
 
 private:
@@ -143,14 +144,14 @@ private:
     static std::shared_ptr<bool> AliveFlagOf(const Tracked* target) { return target ? target->AliveFlag() : nullptr; }
 
     void Invoke(Args... args) const {
-        if (m_invoke && !IsGone()) m_invoke(*this, std::forward<Args>(args)...);
+        if (m_invokeFunction && !IsTargetDestroyed()) m_invokeFunction(*this, std::forward<Args>(args)...);
     }
 
     void* m_target = nullptr;
-    void (*m_invoke)(const Handler&, Args...) = nullptr;
-    unsigned char m_method[2 * sizeof(void*)] = {};
+    void (*m_invokeFunction)(const Handler&, Args...) = nullptr;
+    unsigned char m_methodBytes[2 * sizeof(void*)] = {};
     std::shared_ptr<bool> m_aliveFlag;
-    std::shared_ptr<void> m_ownedCall;  // the lambda that this handler calls, or null
+    std::shared_ptr<void> m_ownedLambda;  // the lambda that this handler calls, or null
 };
 
 // A signal with handlers in the order of subscription. A handler can be added twice; removing removes the last equal
@@ -163,9 +164,9 @@ public:
 
     void Add(Entry handler) {
         if (!handler) return;
-        auto& handlers = WritableList();
+        auto& handlers = GetWritableHandlers();
         if (handlers.size() == handlers.capacity()) {
-            std::erase_if(handlers, [](const Entry& entry) { return entry.IsGone(); });
+            std::erase_if(handlers, [](const Entry& entry) { return entry.IsTargetDestroyed(); });
             handlers.reserve(2 * handlers.size() + 1);
         }
         handlers.push_back(std::move(handler));
@@ -175,7 +176,7 @@ public:
         if (!m_handlers) return;
         for (size_t i = m_handlers->size(); i-- > 0;) {
             if ((*m_handlers)[i] == handler) {
-                auto& handlers = WritableList();
+                auto& handlers = GetWritableHandlers();
                 handlers.erase(handlers.begin() + static_cast<std::ptrdiff_t>(i));
                 return;
             }
@@ -192,13 +193,13 @@ public:
     size_t Count() const {  // number of handlers whose object still exists
         if (!m_handlers) return 0;
         return std::count_if(m_handlers->begin(), m_handlers->end(),
-                             [](const Entry& entry) { return !entry.IsGone(); });
+                             [](const Entry& entry) { return !entry.IsTargetDestroyed(); });
     }
     bool Empty() const { return Count() == 0; }
 
 private:
     // The list for changes: copy-on-write if a call is iterating over it.
-    std::vector<Entry>& WritableList() {
+    std::vector<Entry>& GetWritableHandlers() {
         if (!m_handlers) {
             m_handlers = std::make_shared<std::vector<Entry>>();
         } else if (m_handlers.use_count() > 1) {

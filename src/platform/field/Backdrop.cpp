@@ -45,15 +45,15 @@ void Backdrop::PaintWithCamera(Painter& painter, const Camera& camera) {
             const float rightY = horizonY + RidgeHeightAt(range, x + Step + parallaxShift, phase);
             // The colour fades out in three steps, so that the mist looks soft; the first point is the soft edge above
             // the outline.
-            const std::array heights = {1.2f, 0.0f, -0.35f * range.slopeHeight, -0.7f * range.slopeHeight,
-                                        -range.slopeHeight};
+            const std::array levelHeights = {1.2f, 0.0f, -0.35f * range.slopeHeight, -0.7f * range.slopeHeight,
+                                             -range.slopeHeight};
             const std::array levelColors = {transparent, topColor, topColor.Faded(0.62f), topColor.Faded(0.22f),
                                             transparent};
-            for (size_t level = 0; level + 1 < heights.size(); ++level) {
-                const std::array<glm::vec2, 4> quad = {{{x, leftY + heights[level]},
-                                                        {x + Step, rightY + heights[level]},
-                                                        {x + Step, rightY + heights[level + 1]},
-                                                        {x, leftY + heights[level + 1]}}};
+            for (size_t level = 0; level + 1 < levelHeights.size(); ++level) {
+                const std::array<glm::vec2, 4> quad = {{{x, leftY + levelHeights[level]},
+                                                        {x + Step, rightY + levelHeights[level]},
+                                                        {x + Step, rightY + levelHeights[level + 1]},
+                                                        {x, leftY + levelHeights[level + 1]}}};
                 painter.Fan(quad, std::array{levelColors[level], levelColors[level], levelColors[level + 1],
                                              levelColors[level + 1]});
             }

@@ -23,10 +23,10 @@ Body Body::Build(GameObject& root, std::string text, Color color, float size) {
         return object;
     };
     body.hitPoint = addPoint("hitPoint", {0, 0.5f, 0});
-    body.launchPoint = addPoint("launchPoint", {0, 0.6f, 0.3f});
+    body.projectileStartPoint = addPoint("launchPoint", {0, 0.6f, 0.3f});
     body.mountPoint = addPoint("mountPoint", {0, 0.62f, 0});
     body.healthBarPoint = addPoint("healthBarPoint", {0, 1, 0});
-    body.textPoint = addPoint("textPoint", {0, 1, 0});
+    body.floatingTextPoint = addPoint("textPoint", {0, 1, 0});
 
     const auto addCollider = [&] {
         auto* sphereCollider = root.Add<Collider>();
@@ -51,15 +51,15 @@ Body Body::Build(GameObject& root, std::string text, Color color, float size) {
 }
 
 const Body* Body::Of(const GameObject* object) {
-    const auto* bodyRoot = Exists(object) ? object->GetAbove<BodyRoot>() : nullptr;
+    const auto* bodyRoot = Exists(object) ? object->FindInAncestors<BodyRoot>() : nullptr;
     return bodyRoot ? &bodyRoot->body : nullptr;
 }
 
 void Body::ApplyDrawOffset(const GameObject* effect, const GameObject* source, const GameObject* target) {
     const Body *startBody = Of(source), *endBody = Of(target);
-    for (Renderer* renderer : effect->GetAllBelow<Renderer>(true)) {
-        renderer->offsetSource = startBody ? startBody->piece : nullptr;
-        renderer->offsetTarget = endBody ? endBody->piece : nullptr;
+    for (Renderer* renderer : effect->FindAllInSubtree<Renderer>(true)) {
+        renderer->drawOffsetSource = startBody ? startBody->piece : nullptr;
+        renderer->drawOffsetTarget = endBody ? endBody->piece : nullptr;
     }
 }
 
@@ -76,23 +76,23 @@ glm::vec3 BodyRoot::OffsetToScreenSide() const {
 }
 
 void BodyRoot::HideOutsideScreen() {
-    m_entranceRemaining = 1;
+    m_remainingEntranceFraction = 1;
     m_entranceOffset = OffsetToScreenSide();
-    UpdatePoints();  // else the health bar would be drawn at the logical position in the first frame
+    UpdateBarAndTextPoints();  // else the health bar would be drawn at the logical position in the first frame
 }
 
 void BodyRoot::MoveIntoScreen(float seconds) {
-    if (m_entranceRemaining < 1 || m_entranceSeconds > 0) return;
+    if (m_remainingEntranceFraction < 1 || m_entranceSeconds > 0) return;
     m_entranceSeconds = seconds;
     m_entranceOffset = OffsetToScreenSide();
 }
 
 glm::vec3 BodyRoot::MovementOffset() const {
-    return m_lastStep * (StepFraction() - 1) + m_entranceOffset * m_entranceRemaining;
+    return m_lastStepMovement * (FixedStepFraction() - 1) + m_entranceOffset * m_remainingEntranceFraction;
 }
 
 void BodyRoot::OnFrame() {
-    if (m_positionBeforeStep) m_lastStep = gameObject->Position() - *std::exchange(m_positionBeforeStep, {});
+    if (m_positionBeforeStep) m_lastStepMovement = gameObject->Position() - *std::exchange(m_positionBeforeStep, {});
 }
 
 // Each frame covers its share of what is left of the way from the drawn position to the goal. So the body goes on from
@@ -105,68 +105,74 @@ void BodyRoot::UpdateLunge() {
     const BodyRoot* target = m_attackTarget && m_attackTarget->IsActive() ? m_attackTarget.Get() : nullptr;
     // The animator advances later in this frame, and raises the event of the hit.
     const float attackElapsed = animator && animator->Current() == "attack"
-                                    ? animator->Elapsed() + Time::Delta() * animator->speed
+                                    ? animator->ClipSeconds() + Time::Delta() * animator->speed
                                     : ApproachSeconds + ContactSeconds;
     const bool isApproaching =
         isMelee && target && attackElapsed < ApproachSeconds + ContactSeconds && animator->speed > 0;
 
-    const float maxProgress = Time::Delta() * std::max(animator ? animator->speed : 1, 1.0f) / ReturnSeconds;
+    const float maxProgressPerFrame = Time::Delta() * std::max(animator ? animator->speed : 1, 1.0f) / ReturnSeconds;
     const float approachFraction = attackElapsed / ApproachSeconds;
-    const float progress = std::min(isApproaching ? approachFraction * approachFraction * approachFraction
-                                                  : (m_isApproaching ? 0 : m_movementProgress) + maxProgress,
-                                    1.0f);
-    if (std::exchange(m_isApproaching, isApproaching) != isApproaching || progress < m_movementProgress)
-        m_movementProgress = 0;
-    const float remainingShare = progress < 1 ? (progress - m_movementProgress) / (1 - m_movementProgress) : 1;
-    m_movementProgress = progress;
+    const float progress =
+        std::min(isApproaching ? approachFraction * approachFraction * approachFraction
+                               : (m_isApproaching ? 0 : m_lungeMovementProgress) + maxProgressPerFrame,
+                 1.0f);
+    if (std::exchange(m_isApproaching, isApproaching) != isApproaching || progress < m_lungeMovementProgress)
+        m_lungeMovementProgress = 0;
+    const float coveredFraction =
+        progress < 1 ? (progress - m_lungeMovementProgress) / (1 - m_lungeMovementProgress) : 1;
+    m_lungeMovementProgress = progress;
 
     if (!isApproaching) {
-        m_lungeFraction -= m_lungeFraction * remainingShare;
-        m_lungeOffset -= m_lungeOffset * remainingShare;
+        m_lungeFraction -= m_lungeFraction * coveredFraction;
+        m_lungeOffset -= m_lungeOffset * coveredFraction;
         return;
     }
     const Piece& targetPiece = target->body.piece->VisiblePiece();
-    const bool isMutual = target->m_attackTarget == this;
-    glm::vec3 lungeGoal = ownPiece.OffsetUntilTouching(
-        targetPiece, isMutual ? targetPiece.PositionWithoutLunge() : targetPiece.DrawnPosition());
-    if (isMutual) lungeGoal *= 1 - target->m_lungeFraction / 2;  // two fighters who attack each other meet halfway
-    m_lungeFraction += (1 - m_lungeFraction) * remainingShare;
+    const bool isMutualAttack = target->m_attackTarget == this;
+    glm::vec3 targetLungeOffset = ownPiece.OffsetUntilTouching(
+        targetPiece, isMutualAttack ? targetPiece.PositionWithoutLunge() : targetPiece.DrawnPosition());
+    if (isMutualAttack)
+        targetLungeOffset *= 1 - target->m_lungeFraction / 2;  // two fighters who attack each other meet halfway
+    m_lungeFraction += (1 - m_lungeFraction) * coveredFraction;
     // The limit is only reached if the goal itself jumps.
-    const glm::vec3 lungeStep = (lungeGoal - m_lungeOffset) * remainingShare;
-    const float maxStep = 3 * maxProgress * std::max(glm::length(lungeGoal), glm::length(m_lungeOffset));
-    m_lungeOffset += lungeStep * std::min(1.0f, maxStep / std::max(glm::length(lungeStep), 0.001f));
+    const glm::vec3 lungeStep = (targetLungeOffset - m_lungeOffset) * coveredFraction;
+    const float maxLungeStep =
+        3 * maxProgressPerFrame * std::max(glm::length(targetLungeOffset), glm::length(m_lungeOffset));
+    m_lungeOffset += lungeStep * std::min(1.0f, maxLungeStep / std::max(glm::length(lungeStep), 0.001f));
 }
 
 void BodyRoot::OnAnimate() {
     if (m_entranceSeconds > 0) {
-        m_entranceRemaining = std::max(
-            0.0f, m_entranceRemaining - Time::Delta() * std::max(body.animator->speed, 1.0f) / m_entranceSeconds);
-    } else if (m_entranceRemaining > 0) {
+        m_remainingEntranceFraction =
+            std::max(0.0f, m_remainingEntranceFraction -
+                               Time::Delta() * std::max(body.animator->speed, 1.0f) / m_entranceSeconds);
+    } else if (m_remainingEntranceFraction > 0) {
         m_entranceOffset = OffsetToScreenSide();  // follows the camera and the screen's size
     }
     UpdateLunge();
     // The picking collider follows the drawn position.
     const glm::vec3 pieceCenter(0, body.piece->size / 2 * body.piece->gameObject->Scale().y, 0);
     body.picking->center = gameObject->ToLocal(body.piece->DrawnPosition() + pieceCenter);
-    UpdatePoints();
+    UpdateBarAndTextPoints();
 }
 
-void BodyRoot::UpdatePoints() {
+void BodyRoot::UpdateBarAndTextPoints() {
     // The bar and the numbers are above the highest visible piece: a rider's are above his horse's, and a transformed
     // lord's above his beast's.
     const Piece* highest = nullptr;
     for (const Piece* piece : Piece::All()) {
-        if (!piece->gameObject->IsBelow(gameObject)) continue;
+        if (!piece->gameObject->IsInSubtreeOf(gameObject)) continue;
         if (!highest || piece->PositionWithoutLunge().y > highest->PositionWithoutLunge().y) highest = piece;
     }
     if (!highest) return;
     const float scale = highest->gameObject->Scale().y;
-    body.textPoint->SetPosition(highest->PositionWithoutLunge() + glm::vec3(0, highest->HealthBarHeight() * scale, 0));
+    body.floatingTextPoint->SetPosition(highest->PositionWithoutLunge() +
+                                        glm::vec3(0, highest->HealthBarHeight() * scale, 0));
     body.healthBarPoint->SetPosition(highest->DrawnPosition() +
                                      glm::vec3(0, highest->HealthBarHeightInJump() * scale, 0));
     // A rider's hit point is on the rider, not on the horse.
     if (!body.piece->IsRider()) return;
     const float riderHeight = gameObject->ToLocal(body.piece->gameObject->Position()).y;
     body.hitPoint->localPosition.y = riderHeight + 0.5f * body.piece->size;
-    body.launchPoint->localPosition.y = riderHeight + 0.6f * body.piece->size;
+    body.projectileStartPoint->localPosition.y = riderHeight + 0.6f * body.piece->size;
 }

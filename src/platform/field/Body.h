@@ -11,21 +11,22 @@
 //
 // A body isn't always drawn at its logical position: overlapping bodies are drawn at an offset, moving ones are
 // interpolated between two fixed steps, and melee attackers lunge to their opponent and back. The points below stay at
-// the logical position, except healthBarPoint and textPoint, which follow the drawn body. Effects get the same offset
-// with ApplyDrawOffset.
+// the logical position, except healthBarPoint and floatingTextPoint, which follow the drawn body. Effects get the same
+// offset with ApplyDrawOffset.
 struct Body {
     GameObject* model = nullptr;  // parent of animator and piece; can be hidden without hiding effects
     Animator* animator = nullptr;
     Piece* piece = nullptr;
-    GameObject* hitPoint = nullptr;        // target point of hits and effects
-    GameObject* launchPoint = nullptr;     // start point of projectiles
-    GameObject* mountPoint = nullptr;      // position of a rider
-    GameObject* healthBarPoint = nullptr;  // position of the health bar above the drawn body
-    GameObject* textPoint = nullptr;  // position of numbers: like healthBarPoint, but they stay readable during a lunge
-    Collider* picking = nullptr;      // on the root; for selecting the body by a tap, otherwise disabled
-    Collider* movement = nullptr;     // on the root; the collider that triggers detect
-    TweenScale* scale = nullptr;      // on the root; enlarges the body while it casts a special skill
-    TweenPosition* fly = nullptr;     // on the model; moves it up and down when the body is knocked into the air
+    GameObject* hitPoint = nullptr;              // target point of hits and effects
+    GameObject* projectileStartPoint = nullptr;  // start point of projectiles
+    GameObject* mountPoint = nullptr;            // position of a rider
+    GameObject* healthBarPoint = nullptr;        // position of the health bar above the drawn body
+    GameObject* floatingTextPoint =
+        nullptr;                   // position of numbers: like healthBarPoint, but they stay readable during a lunge
+    Collider* picking = nullptr;   // on the root; for selecting the body by a tap, otherwise disabled
+    Collider* movement = nullptr;  // on the root; the collider that triggers detect
+    TweenScale* scale = nullptr;   // on the root; enlarges the body while it casts a special skill
+    TweenPosition* fly = nullptr;  // on the model; moves it up and down when the body is knocked into the air
 
     static Body Build(GameObject& root, std::string text, Color color, float size = 2.4f);
 
@@ -41,9 +42,9 @@ struct Body {
 class BodyRoot : public Component {
 public:
     Body body;
-    Ref<BodyRoot> opponent;   // target of its attacks; the body is drawn facing the opponent's drawn position
-    bool isMelee = false;     // true: a melee attack moves the piece to the opponent; false: it hops in place
-    glm::vec3 separation{0};  // offset that separates the drawn body from others; computed by its pieces
+    Ref<BodyRoot> opponent;         // target of its attacks; the body is drawn facing the opponent's drawn position
+    bool isMelee = false;           // true: a melee attack moves the piece to the opponent; false: it hops in place
+    glm::vec3 separationOffset{0};  // offset that separates the drawn body from others; computed by its pieces
 
     // Draws a new body beyond the nearer side of the screen, so that it never appears in sight. MoveIntoScreen lets it
     // catch up with its logical position within some seconds; only the first call has an effect.
@@ -66,17 +67,17 @@ private:
     void OnFrame() override;
     void OnAnimate() override;
     void UpdateLunge();
-    void UpdatePoints();
+    void UpdateBarAndTextPoints();
     glm::vec3 OffsetToScreenSide() const;
 
     std::optional<glm::vec3> m_positionBeforeStep;
-    glm::vec3 m_lastStep{0};
-    glm::vec3 m_entranceOffset{0};  // from the logical position to the point beyond the side of the screen
-    float m_entranceRemaining = 0;  // part of m_entranceOffset that the body still has to come in, 0 to 1
-    float m_entranceSeconds = 0;    // seconds for the whole way; 0 until MoveIntoScreen is called
-    Ref<BodyRoot> m_attackTarget;   // opponent of the running attack
-    bool m_isApproaching = false;   // true until the piece returns from its target
-    float m_movementProgress = 0;   // part of the current movement, to the target or back, that is over
-    float m_lungeFraction = 0;      // 0 at the body's own position, 1 at its target
+    glm::vec3 m_lastStepMovement{0};
+    glm::vec3 m_entranceOffset{0};          // from the logical position to the point beyond the side of the screen
+    float m_remainingEntranceFraction = 0;  // part of m_entranceOffset that the body still has to come in, 0 to 1
+    float m_entranceSeconds = 0;            // seconds for the whole way; 0 until MoveIntoScreen is called
+    Ref<BodyRoot> m_attackTarget;           // opponent of the running attack
+    bool m_isApproaching = false;           // true until the piece returns from its target
+    float m_lungeMovementProgress = 0;      // part of the current movement, to the target or back, that is over
+    float m_lungeFraction = 0;              // 0 at the body's own position, 1 at its target
     glm::vec3 m_lungeOffset{0};
 };

@@ -40,7 +40,7 @@ void Field::Draw(Painter& painter) {
         std::vector<VisibleRenderer> visibleRenderers;
         for (Renderer* renderer : Renderer::All()) {
             if (!renderer->enabled || !camera->Shows(renderer->gameObject->layer) ||
-                renderer->gameObject->GetAbove<Widget>())
+                renderer->gameObject->FindInAncestors<Widget>())
                 continue;
             visibleRenderers.push_back(
                 {renderer, renderer->DrawOrder(), camera->ToScreen(renderer->DrawnPosition()).z});
@@ -59,7 +59,7 @@ void Field::Draw(Painter& painter) {
 std::vector<Field::Model> Field::Models() {
     std::vector<Model> models;
     for (Renderer* renderer : Renderer::All()) {
-        const Widget* widget = renderer->enabled ? renderer->gameObject->GetAbove<Widget>() : nullptr;
+        const Widget* widget = renderer->enabled ? renderer->gameObject->FindInAncestors<Widget>() : nullptr;
         if (widget) models.push_back({widget, renderer});
     }
     std::stable_sort(models.begin(), models.end(), [](const Model& one, const Model& other) {

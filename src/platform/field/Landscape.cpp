@@ -29,11 +29,11 @@ Landscape::Landscape(Painter& painterToUse, const Camera& camera) : painter(pain
     m_right = cameraObject.Right(), m_up = cameraObject.Up(), m_forward = cameraObject.Forward();
     m_groundForward = {-m_right.z, 0, m_right.x};
     m_cameraHeight = cameraObject.Position().y;
-    m_cameraTravel = glm::dot(cameraObject.Position(), m_right);
+    m_cameraTravelDistance = glm::dot(cameraObject.Position(), m_right);
     m_unitsPerMeter = camera.UnitsPerMeter(1);
     horizonY = ToScreen(0, 0, 1e5f).y;
-    time = Time::IdleTime();
-    m_halfScreen = Screen::HalfSize();
+    time = Time::IdleAnimationTime();
+    m_halfScreenSize = Screen::HalfSize();
 }
 
 // Projects a point, given by its offset to the side, its height and its distance; z of the result is the distance.
@@ -46,8 +46,8 @@ glm::vec3 Landscape::ToScreen(float sideOffset, float height, float distance) co
 }
 
 void Landscape::DrawSky(Color topColor, Color bottomColor) {
-    const float height = m_halfScreen.y - horizonY + Overlap;
-    painter.Box({0, m_halfScreen.y - height / 2}, {2 * m_halfScreen.x, height}, 0, topColor, bottomColor);
+    const float height = m_halfScreenSize.y - horizonY + Overlap;
+    painter.Box({0, m_halfScreenSize.y - height / 2}, {2 * m_halfScreenSize.x, height}, 0, topColor, bottomColor);
 }
 
 void Landscape::DrawSunOrMoon(glm::vec2 position, float radius, Color discColor, Color glowColor) {
@@ -58,7 +58,7 @@ void Landscape::DrawSunOrMoon(glm::vec2 position, float radius, Color discColor,
 }
 
 void Landscape::DrawClouds(float heightAboveHorizon, Color color, int seed) {
-    const float cloudDrift = time * 3 + m_cameraTravel * 0.8f;
+    const float cloudDrift = time * 3 + m_cameraTravelDistance * 0.8f;
     for (int i = 0; i < 11; ++i) {
         const float length = 180 + 320 * Ink::SeededRandom(seed, i);
         constexpr float LaneWidth = Screen::MaxSize.x + 600;
@@ -67,7 +67,7 @@ void Landscape::DrawClouds(float heightAboveHorizon, Color color, int seed) {
                       LaneWidth);
         const glm::vec2 position(LaneWidth / 2 - x, horizonY + heightAboveHorizon + 45 * static_cast<float>(i % 3) +
                                                         20 * Ink::SeededRandom(seed + 3, i));
-        if (std::abs(position.x) > m_halfScreen.x + length) continue;
+        if (std::abs(position.x) > m_halfScreenSize.x + length) continue;
         for (int strandIndex = 0; strandIndex < 3; ++strandIndex) {
             const float strandFraction = Ink::SeededRandom(seed + 4, 3 * i + strandIndex);
             const glm::vec2 from =
@@ -80,14 +80,14 @@ void Landscape::DrawClouds(float heightAboveHorizon, Color color, int seed) {
 }
 
 float Landscape::RelativeHillHeight(const HillRange& ridge, float x) const {
-    const float hillPosition = (x * ridge.distance / m_unitsPerMeter + m_cameraTravel) / ridge.width;
-    const auto ridgeNoise = [&](float noisePosition,
-                                int octave) {  // noise: smooth for soft hills, with sharp peaks for crags
+    const float hillPosition = (x * ridge.distance / m_unitsPerMeter + m_cameraTravelDistance) / ridge.width;
+    const auto ridgeNoiseAt = [&](float noisePosition,
+                                  int octave) {  // noise: smooth for soft hills, with sharp peaks for crags
         const float wave = 0.5f + 0.5f * Ink::Wave(ridge.seed * 7 + octave, noisePosition);
         return glm::mix(wave, 1 - std::abs(2 * wave - 1), ridge.roughness);
     };
-    const float relativeHeight = 0.62f * ridgeNoise(hillPosition, 0) + 0.26f * ridgeNoise(hillPosition * 2.3f, 1) +
-                                 0.12f * ridgeNoise(hillPosition * 5.9f, 2);
+    const float relativeHeight = 0.62f * ridgeNoiseAt(hillPosition, 0) + 0.26f * ridgeNoiseAt(hillPosition * 2.3f, 1) +
+                                 0.12f * ridgeNoiseAt(hillPosition * 5.9f, 2);
     const float distanceFromCenter = std::clamp(std::abs(x) / 420, 0.0f, 1.0f);
     return relativeHeight * glm::mix(1.0f, distanceFromCenter * distanceFromCenter, ridge.valleyDepth);
 }
@@ -95,7 +95,7 @@ float Landscape::RelativeHillHeight(const HillRange& ridge, float x) const {
 void Landscape::DrawHills(const HillRange& ridge, Color topColor, Color baseColor, Color outlineColor) {
     constexpr float Step = 10;
     const float baseY = ToScreen(0, 0, ridge.distance).y, heightScale = ridge.height * m_unitsPerMeter / ridge.distance;
-    const float endX = std::ceil(m_halfScreen.x / Step) * Step;
+    const float endX = std::ceil(m_halfScreenSize.x / Step) * Step;
     float leftY = baseY + heightScale * RelativeHillHeight(ridge, -endX);
     for (float x = -endX; x < endX; x += Step) {
         const float rightY = baseY + heightScale * RelativeHillHeight(ridge, x + Step);
@@ -109,43 +109,44 @@ void Landscape::DrawHills(const HillRange& ridge, Color topColor, Color baseColo
     }
     if (outlineColor.a == 0) return;
     // Lines that run down from the peaks.
-    const float spacing = 0.22f * ridge.width, visibleHalfWidth = m_halfScreen.x * ridge.distance / m_unitsPerMeter;
-    for (int i = static_cast<int>(std::floor((m_cameraTravel - visibleHalfWidth) / spacing));
-         static_cast<float>(i) * spacing < m_cameraTravel + visibleHalfWidth; ++i) {
-        const float x = ((static_cast<float>(i) + 0.7f * Ink::SeededRandom(ridge.seed, i)) * spacing - m_cameraTravel) *
-                        m_unitsPerMeter / ridge.distance;
+    const float spacing = 0.22f * ridge.width, visibleHalfWidth = m_halfScreenSize.x * ridge.distance / m_unitsPerMeter;
+    for (int i = static_cast<int>(std::floor((m_cameraTravelDistance - visibleHalfWidth) / spacing));
+         static_cast<float>(i) * spacing < m_cameraTravelDistance + visibleHalfWidth; ++i) {
+        const float x =
+            ((static_cast<float>(i) + 0.7f * Ink::SeededRandom(ridge.seed, i)) * spacing - m_cameraTravelDistance) *
+            m_unitsPerMeter / ridge.distance;
         const float peakHeight = heightScale * RelativeHillHeight(ridge, x),
                     leanDirection = RelativeHillHeight(ridge, x + 12) > RelativeHillHeight(ridge, x) ? -1 : 1;
         if (peakHeight < 24) continue;
-        const float lineHeight = peakHeight * (0.2f + 0.4f * Ink::SeededRandom(ridge.seed + 1, i));
+        const float creaseHeight = peakHeight * (0.2f + 0.4f * Ink::SeededRandom(ridge.seed + 1, i));
         const glm::vec2 from(x, baseY + peakHeight - 3),
-            bendPoint = from + glm::vec2(leanDirection * lineHeight * 0.12f, -lineHeight * 0.5f);
+            bendPoint = from + glm::vec2(leanDirection * creaseHeight * 0.12f, -creaseHeight * 0.5f);
         painter.Line(from, bendPoint, 1.8f, 1.3f, outlineColor.Faded(0.5f));
-        painter.Line(bendPoint, bendPoint + glm::vec2(leanDirection * lineHeight * 0.26f, -lineHeight * 0.5f), 1.3f, 0,
-                     outlineColor.Faded(0.5f));
+        painter.Line(bendPoint, bendPoint + glm::vec2(leanDirection * creaseHeight * 0.26f, -creaseHeight * 0.5f), 1.3f,
+                     0, outlineColor.Faded(0.5f));
     }
 }
 
 void Landscape::DrawGround(Color farColor, Color nearColor) {
-    const float halfHeight = (horizonY + m_halfScreen.y) / 2;
+    const float halfHeight = (horizonY + m_halfScreenSize.y) / 2;
     const Color middleColor = Color::Mix(farColor, nearColor, 0.6f);
-    painter.Box({0, horizonY - halfHeight / 2}, {2 * m_halfScreen.x, halfHeight}, 0, farColor, middleColor);
-    painter.Box({0, (halfHeight + Overlap) / 2 - m_halfScreen.y}, {2 * m_halfScreen.x, halfHeight + Overlap}, 0,
+    painter.Box({0, horizonY - halfHeight / 2}, {2 * m_halfScreenSize.x, halfHeight}, 0, farColor, middleColor);
+    painter.Box({0, (halfHeight + Overlap) / 2 - m_halfScreenSize.y}, {2 * m_halfScreenSize.x, halfHeight + Overlap}, 0,
                 middleColor, nearColor);
 }
 
 void Landscape::DrawGroundStrokes(Color color, float length, int seed) {
     constexpr float Step = 1.17f;
-    int rowIndex = m_halfScreen.y > Screen::MinSize.y / 2 ? -2 : 0;  // a tablet shows more ground in front
+    int rowIndex = m_halfScreenSize.y > Screen::MinSize.y / 2 ? -2 : 0;  // a tablet shows more ground in front
     for (float distance = 12 * std::pow(Step, static_cast<float>(rowIndex)); distance < 90;
          distance *= Step, ++rowIndex) {
         const float spacing = distance * 0.34f;
-        const float visibleHalfWidth = m_halfScreen.x * distance / m_unitsPerMeter + length;
-        for (int i = static_cast<int>(std::floor((m_cameraTravel - visibleHalfWidth) / spacing));
-             i * spacing < m_cameraTravel + visibleHalfWidth; ++i) {
+        const float visibleHalfWidth = m_halfScreenSize.x * distance / m_unitsPerMeter + length;
+        for (int i = static_cast<int>(std::floor((m_cameraTravelDistance - visibleHalfWidth) / spacing));
+             i * spacing < m_cameraTravelDistance + visibleHalfWidth; ++i) {
             const float randomOffset = Ink::SeededRandom(seed + rowIndex, i),
                         variation = Ink::SeededRandom(seed + rowIndex + 100, i);
-            const float sideOffset = (static_cast<float>(i) + randomOffset) * spacing - m_cameraTravel;
+            const float sideOffset = (static_cast<float>(i) + randomOffset) * spacing - m_cameraTravelDistance;
             const glm::vec3 from = ToScreen(sideOffset, 0, distance * (1 + 0.14f * variation));
             const float strokeLength = length * (0.4f + variation) * m_unitsPerMeter / from.z;
             DrawTaperedStroke(painter, {from.x, from.y}, {from.x + strokeLength, from.y},
@@ -188,17 +189,19 @@ void Landscape::DrawRippleRings(Color color) {
 
 void Landscape::DrawMist(float distance, float height, Color color) {
     const float bottomY = ToScreen(0, 0, distance).y, topY = bottomY + height * m_unitsPerMeter / distance;
-    painter.Box({0, (bottomY + topY) / 2}, {2 * m_halfScreen.x, topY - bottomY}, 0, color.WithAlpha(0), color);
-    painter.Box({0, bottomY - (topY - bottomY) / 4}, {2 * m_halfScreen.x, (topY - bottomY) / 2}, 0, color,
+    painter.Box({0, (bottomY + topY) / 2}, {2 * m_halfScreenSize.x, topY - bottomY}, 0, color.WithAlpha(0), color);
+    painter.Box({0, bottomY - (topY - bottomY) / 4}, {2 * m_halfScreenSize.x, (topY - bottomY) / 2}, 0, color,
                 color.WithAlpha(0));
 }
 
 void Landscape::DrawObjectRow(const ObjectRow& row, const std::function<void(int)>& drawObject) {
-    const float visibleHalfWidth = m_halfScreen.x * row.distance / m_unitsPerMeter + 1.5f * row.spacing;
-    for (int i = static_cast<int>(std::floor((m_cameraTravel - visibleHalfWidth - row.offset) / row.spacing));
-         static_cast<float>(i) * row.spacing + row.offset < m_cameraTravel + visibleHalfWidth; ++i) {
-        const float variedIndex = static_cast<float>(i) + row.randomness * (Ink::SeededRandom(41, i) - 0.5f);
-        const glm::vec3 basePoint = ToScreen(variedIndex * row.spacing + row.offset - m_cameraTravel, 0, row.distance);
+    const float visibleHalfWidth = m_halfScreenSize.x * row.distance / m_unitsPerMeter + 1.5f * row.spacing;
+    for (int i = static_cast<int>(std::floor((m_cameraTravelDistance - visibleHalfWidth - row.offset) / row.spacing));
+         static_cast<float>(i) * row.spacing + row.offset < m_cameraTravelDistance + visibleHalfWidth; ++i) {
+        const float randomizedIndex =
+            static_cast<float>(i) + row.positionRandomness * (Ink::SeededRandom(41, i) - 0.5f);
+        const glm::vec3 basePoint =
+            ToScreen(randomizedIndex * row.spacing + row.offset - m_cameraTravelDistance, 0, row.distance);
         painter.Push({basePoint.x, basePoint.y}, 0, glm::vec2(m_unitsPerMeter / basePoint.z));
         drawObject(i);
         painter.Pop();
@@ -216,11 +219,11 @@ void Landscape::DrawFallingParticles(const FallingParticles& particles, Color co
                              particles.speed * nearness * time;
         position.x +=
             particles.swayWidth * std::sin(time * (1 + Ink::SeededRandom(34, i)) + 6 * Ink::SeededRandom(35, i)) -
-            m_cameraTravel * 8 * nearness;
+            m_cameraTravelDistance * 8 * nearness;
         position -= wrapArea * glm::floor(position / wrapArea);
         position -= wrapArea / 2.0f;
         const float size = particles.size * nearness;
-        if (particles.areStreaks)
+        if (particles.areDrawnAsStreaks)
             painter.Line(position, position + particles.speed * 0.035f * nearness, 0, size,
                          color.Faded(nearness / 1.5f));
         else
@@ -233,7 +236,7 @@ void Landscape::DrawFallingParticles(const FallingParticles& particles, Color co
 void BattleScenery::Add(DrawFunction behind, DrawFunction inFront) {
     const auto addScenery = [](const char* name, DrawFunction paint, int drawOrder) {
         auto* scenery = GameObject::CreateWith<BattleScenery>(name);
-        scenery->m_draw = paint;
+        scenery->m_drawScenery = paint;
         scenery->drawOrder = drawOrder;
         scenery->gameObject->layer = Layer;
     };
@@ -243,5 +246,5 @@ void BattleScenery::Add(DrawFunction behind, DrawFunction inFront) {
 
 void BattleScenery::PaintWithCamera(Painter& painter, const Camera& camera) {
     Landscape landscape(painter, camera);
-    m_draw(landscape);
+    m_drawScenery(landscape);
 }

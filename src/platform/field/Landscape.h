@@ -43,7 +43,7 @@ public:
     struct ObjectRow {
         float distance, spacing;
         float offset = 0;
-        float randomness = 0;  // randomness of the positions, 0 to 1
+        float positionRandomness = 0;  // randomness of the positions, 0 to 1
     };
     void DrawObjectRow(const ObjectRow& row, const std::function<void(int index)>& drawObject);
 
@@ -53,7 +53,7 @@ public:
         glm::vec2 speed;  // interface units per second
         float size;
         float swayWidth = 0;
-        bool areStreaks = false;  // drawn as lines, like rain
+        bool areDrawnAsStreaks = false;  // drawn as lines, like rain
     };
     void DrawFallingParticles(const FallingParticles& particles, Color color);
 
@@ -63,10 +63,10 @@ private:
 
     const Camera& m_camera;
     glm::vec3 m_right, m_up, m_forward, m_groundForward;
-    glm::vec2 m_halfScreen;  // upper right corner of the screen
+    glm::vec2 m_halfScreenSize;  // upper right corner of the screen
     float m_cameraHeight;
-    float m_cameraTravel;   // distance that the camera has moved along the battlefield
-    float m_unitsPerMeter;  // interface units per metre, 1 m from the camera
+    float m_cameraTravelDistance;  // distance that the camera has moved along the battlefield
+    float m_unitsPerMeter;         // interface units per metre, 1 m from the camera
 };
 
 // The scenery as a renderer. Each one is a scene that is loaded in addition to a battle scene:
@@ -82,5 +82,5 @@ public:
     void PaintWithCamera(Painter& painter, const Camera& camera) override;
 
 private:
-    DrawFunction m_draw = nullptr;
+    DrawFunction m_drawScenery = nullptr;
 };

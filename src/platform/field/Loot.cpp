@@ -37,7 +37,7 @@ void Loot::Paint(Painter& painter) {
         }
     }
     // a periodic glint
-    const float glintPhase = std::sin(Time::IdleTime() * 2.5f + static_cast<float>(gameObject->Id()));
+    const float glintPhase = std::sin(Time::IdleAnimationTime() * 2.5f + static_cast<float>(gameObject->Id()));
     if (glintPhase > 0.6f) {
         const float glintLength = (glintPhase - 0.6f) * 2;
         for (const glm::vec2 glintOffset : {glm::vec2(glintLength, 0), glm::vec2(0, glintLength)}) {

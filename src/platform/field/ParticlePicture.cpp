@@ -122,9 +122,9 @@ void ParticlePicture::DrawFlames() const {
 
 void ParticlePicture::DrawArrow() const {
     const float y = size * (1.45f + 0.1f * std::sin(2 * Pi * progress));
-    const float wingLength = radius * 0.34f;
-    painter.Line({-wingLength, y + wingLength}, {0, y}, wingLength * 0.5f, wingLength * 0.4f, tint);
-    painter.Line({wingLength, y + wingLength}, {0, y}, wingLength * 0.5f, wingLength * 0.4f, tint);
+    const float arrowheadLength = radius * 0.34f;
+    painter.Line({-arrowheadLength, y + arrowheadLength}, {0, y}, arrowheadLength * 0.5f, arrowheadLength * 0.4f, tint);
+    painter.Line({arrowheadLength, y + arrowheadLength}, {0, y}, arrowheadLength * 0.5f, arrowheadLength * 0.4f, tint);
 }
 
 void ParticlePicture::DrawSlash() const {

@@ -12,7 +12,7 @@
 
 void Particles::Play() {
     m_isPlaying = true;
-    m_time = -startDelay;
+    m_elapsedSeconds = -startDelay;
 }
 
 void Particles::Stop() {
@@ -20,19 +20,19 @@ void Particles::Stop() {
 }
 
 void Particles::Play(GameObject* object) {
-    for (Particles* particles : object->GetAllBelow<Particles>()) particles->Play();
+    for (Particles* particles : object->FindAllInSubtree<Particles>()) particles->Play();
 }
 
 void Particles::Stop(GameObject* object) {
-    for (Particles* particles : object->GetAllBelow<Particles>()) particles->Stop();
+    for (Particles* particles : object->FindAllInSubtree<Particles>()) particles->Stop();
 }
 
 void Particles::Advance(float seconds) {
     if (!m_isPlaying) return;
-    m_time += seconds;
-    if (length <= 0 || m_time < length) return;
+    m_elapsedSeconds += seconds;
+    if (length <= 0 || m_elapsedSeconds < length) return;
     if (isLooping)
-        m_time = std::fmod(m_time, length);
+        m_elapsedSeconds = std::fmod(m_elapsedSeconds, length);
     else
         m_isPlaying = false;
 }
@@ -45,7 +45,7 @@ int Particles::DrawOrder() const {
 glm::vec3 Particles::DrawOffset() const {
     glm::vec3 drawOffset = Renderer::DrawOffset();
     const bool isOnBody = ParticlePicture::StyleOf(look).layer == ParticlePicture::DrawLayer::OnBody;
-    if (const auto* piece = isOnBody ? dynamic_cast<const Piece*>(offsetSource.Get()) : nullptr)
+    if (const auto* piece = isOnBody ? dynamic_cast<const Piece*>(drawOffsetSource.Get()) : nullptr)
         drawOffset.y += piece->VisiblePiece().gameObject->Position().y - gameObject->Position().y;
     return drawOffset;
 }
@@ -56,8 +56,8 @@ void Particles::OnAnimate() {
 
 void Particles::Paint(Painter& painter) {
     const auto drawFrame = ParticlePicture::StyleOf(look).draw;
-    if (!drawFrame || !m_isPlaying || m_time < 0) return;
-    const float progress = length > 0 ? std::clamp(m_time / length, 0.0f, 1.0f) : 0;
+    if (!drawFrame || !m_isPlaying || m_elapsedSeconds < 0) return;
+    const float progress = length > 0 ? std::clamp(m_elapsedSeconds / length, 0.0f, 1.0f) : 0;
     const ParticlePicture frame{.painter = painter,
                                 .tint = Tinted(color),
                                 .size = size,
@@ -75,8 +75,8 @@ void Particles::PaintWithCamera(Painter& painter, const Camera& camera) {
         Renderer::PaintWithCamera(painter, camera);
         return;
     }
-    if (!m_isPlaying || m_time < 0) return;
-    const float opacity = isLooping ? 1 : 1 - m_time / std::max(length, 0.01f);
+    if (!m_isPlaying || m_elapsedSeconds < 0) return;
+    const float opacity = isLooping ? 1 : 1 - m_elapsedSeconds / std::max(length, 0.01f);
     if (look == Look::Beam) {
         DrawBeam(painter, camera, opacity);
     } else {
@@ -87,7 +87,7 @@ void Particles::PaintWithCamera(Painter& painter, const Camera& camera) {
 void Particles::DrawBeam(Painter& painter, const Camera& camera, float opacity) {
     const glm::vec3 start = DrawnPosition();
     const glm::vec3 startOnScreen = camera.ToScreen(start);
-    const glm::vec3 endOnScreen = camera.ToScreen(start + gameObject->Forward() * lengthScale);
+    const glm::vec3 endOnScreen = camera.ToScreen(start + gameObject->Forward() * beamLengthScale);
     if (startOnScreen.z < camera.nearPlane || endOnScreen.z < camera.nearPlane) return;
     const float width = size * 0.15f * camera.UnitsPerMeter(startOnScreen.z);
     painter.Line({startOnScreen.x, startOnScreen.y}, {endOnScreen.x, endOnScreen.y}, width, width * 0.4f,
@@ -102,7 +102,7 @@ void Particles::DrawSweep(Painter& painter, const Camera& camera, float opacity)
     const glm::vec3 forward = ToDrawnDirection(gameObject->Forward());
     const glm::vec3 center = DrawnPosition(), sideways(forward.z, 0, -forward.x);
     const auto arcPointAt = [&](int i) {
-        const float angle = glm::radians(halfAngle) * (2 * static_cast<float>(i) / SliceCount - 1);
+        const float angle = glm::radians(sweepHalfAngle) * (2 * static_cast<float>(i) / SliceCount - 1);
         return camera.ToScreen(center + (forward * std::cos(angle) + sideways * std::sin(angle)) * (size / 2));
     };
     const glm::vec3 centerOnScreen = camera.ToScreen(center);

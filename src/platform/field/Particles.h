@@ -12,7 +12,7 @@ public:
         Sweep,   // a sector on the ground in front of the object
         Rise,    // sparks that rise around a body
         Burst,   // rays in all directions with a flash
-        Beam,    // a stroke along the ground; its length depends on lengthScale
+        Beam,    // a stroke along the ground; its length depends on beamLengthScale
         Dust,    // dust at the feet
         Flames,  // a wall of fire
         Arrow,   // an arrow that points down at a body
@@ -31,8 +31,8 @@ public:
     float length = 0.6f;  // duration of one cycle in seconds
     bool isLooping = false;
     bool usesUnscaledTime = false;
-    float lengthScale = 1;
-    float halfAngle = 45;  // for Sweep: angle to each side of the forward direction, in degrees
+    float beamLengthScale = 1;
+    float sweepHalfAngle = 45;  // for Sweep: angle to each side of the forward direction, in degrees
 
     void Play();  // restarts the animation
     void Stop();
@@ -54,8 +54,8 @@ private:
     void DrawSweep(Painter& painter, const Camera& camera, float opacity);
 
     bool m_isPlaying = false;
-    float m_facingSign = 1;  // 1 faces right on the screen, -1 faces left
-    float m_time = 0;        // seconds since the start; negative during startDelay
+    float m_facingSign = 1;      // 1 faces right on the screen, -1 faces left
+    float m_elapsedSeconds = 0;  // seconds since the start; negative during startDelay
 };
 
 // The ink trail of a flying effect.

@@ -62,7 +62,7 @@ const std::vector<Piece*>& Piece::All() {
 }
 
 void Piece::OnCreate() {
-    if (!animator) animator = gameObject->GetAbove<Animator>();
+    if (!animator) animator = gameObject->FindInAncestors<Animator>();
 }
 
 void Piece::OnEnable() {
@@ -70,8 +70,8 @@ void Piece::OnEnable() {
     ActivePieces().push_back(this);
     FindBody();
     m_pose = {};
-    m_fallHeight = m_fallSpeed = 0;
-    m_poseClip.clear();
+    m_remainingFallHeight = m_fallSpeed = 0;
+    m_poseClipName.clear();
 }
 
 void Piece::OnDisable() {
@@ -84,13 +84,13 @@ void Piece::FindBody() {
     for (const GameObject* object = gameObject; object; object = object->Parent()) {
         if (auto* root = object->Get<BodyRoot>()) m_bodyRoot = root;
     }
-    m_separation = m_bodyRoot ? &m_bodyRoot->separation : &m_ownSeparation;
+    m_separationOffset = m_bodyRoot ? &m_bodyRoot->separationOffset : &m_ownSeparationOffset;
     m_bodyObject = m_bodyRoot ? m_bodyRoot->gameObject : gameObject->Parent() ? gameObject->Parent() : gameObject;
     // A rider's object is a descendant of another body's mount point, such as a horse's.
     const Body* carrierBody = Body::Of(gameObject);
-    m_isRider = carrierBody && carrierBody->piece != this && gameObject->IsBelow(carrierBody->mountPoint);
+    m_isRider = carrierBody && carrierBody->piece != this && gameObject->IsInSubtreeOf(carrierBody->mountPoint);
     if (m_isRider) carrierBody->piece->m_carriesRider = true;
-    m_isInWindow = gameObject->GetAbove<Widget>() != nullptr;
+    m_isInWindow = gameObject->FindInAncestors<Widget>() != nullptr;
 }
 
 // Returns the visible piece of the body: for a transformed lord, that of his beast.
@@ -106,7 +106,7 @@ glm::vec3 Piece::DrawOffset() const {
 }
 
 glm::vec3 Piece::PositionWithoutLunge() const {
-    return gameObject->Position() + glm::vec3(0, m_fallHeight, 0) + *m_separation +
+    return gameObject->Position() + glm::vec3(0, m_remainingFallHeight, 0) + *m_separationOffset +
            (m_bodyRoot ? m_bodyRoot->MovementOffset() : glm::vec3(0));
 }
 
@@ -115,17 +115,17 @@ float Piece::HealthBarHeightInJump() const {
 }
 
 void Piece::StartFallFrom(float height) {
-    m_fallHeight += height;
+    m_remainingFallHeight += height;
 }
 
 void Piece::UpdateFall() {
     constexpr float Gravity = 44;  // metres per second squared, as in a knock-up
-    if (m_fallHeight < 0) {
-        m_fallHeight -= m_fallHeight * std::min(1.0f, 8 * Time::Delta());
+    if (m_remainingFallHeight < 0) {
+        m_remainingFallHeight -= m_remainingFallHeight * std::min(1.0f, 8 * Time::Delta());
         return;
     }
-    m_fallSpeed = m_fallHeight > 0 ? m_fallSpeed + Gravity * Time::Delta() : 0;
-    m_fallHeight = std::max(0.0f, m_fallHeight - m_fallSpeed * Time::Delta());
+    m_fallSpeed = m_remainingFallHeight > 0 ? m_fallSpeed + Gravity * Time::Delta() : 0;
+    m_remainingFallHeight = std::max(0.0f, m_remainingFallHeight - m_fallSpeed * Time::Delta());
 }
 
 Piece::FaceCircle Piece::FaceCircleAt(const glm::vec3& position, const Camera& camera) const {
@@ -172,8 +172,8 @@ void Piece::OnAnimate() {
     const Camera* camera = MainCamera();
     if (camera) m_faceCircle = FaceCircleAt(PositionWithoutLunge(), *camera);
     if (ignoresOtherPieces) {
-        const glm::vec3 targetOffset = offsetTarget ? offsetTarget->DrawOffset() : glm::vec3(0);
-        *m_separation += (targetOffset - *m_separation) * std::min(1.0f, 8 * Time::Delta());
+        const glm::vec3 targetOffset = drawOffsetTarget ? drawOffsetTarget->DrawOffset() : glm::vec3(0);
+        *m_separationOffset += (targetOffset - *m_separationOffset) * std::min(1.0f, 8 * Time::Delta());
     } else if (camera && ComputesBodyOffset()) {
         const CameraView sight(*camera, gameObject->Position());
         SeparateFromOthers(sight);
@@ -196,7 +196,7 @@ static constexpr float MinHealthBarDistance =
     90;  // interface units between the centres of two health bars side by side
 
 // How far this piece must move away from another one that it overlaps in the picture, in metres.
-glm::vec2 Piece::PushAwayFrom(const Piece& other, const Camera& camera) const {
+glm::vec2 Piece::ComputePushFrom(const Piece& other, const Camera& camera) const {
     const FaceCircle &ownFace = m_faceCircle, &otherFace = other.m_faceCircle;
     if (otherFace.radius == 0 || otherFace.distance <= 0) return glm::vec2(0);  // not drawn yet, or behind the camera
     // A horse may be covered, since its rider is visible above it.
@@ -230,13 +230,13 @@ void Piece::SeparateFromOthers(const CameraView& view) {
             if (other->m_bodyObject == m_bodyObject || other->m_isInWindow || other->ignoresOtherPieces ||
                 other->IsFallen())
                 continue;
-            totalPush += ownPiece->PushAwayFrom(*other, view.camera);
+            totalPush += ownPiece->ComputePushFrom(*other, view.camera);
         }
     }
     // A piece that isn't pushed by others returns quickly to its logical position.
     const float returnFraction = 0.04f + 0.26f * std::max(0.0f, 1 - glm::length(totalPush) / 0.15f);
-    const glm::vec2 returnOffset = -returnFraction * view.ToScreenPlane(*m_separation) / MinFaceDistance;
-    *m_separation +=
+    const glm::vec2 returnOffset = -returnFraction * view.ToScreenPlane(*m_separationOffset) / MinFaceDistance;
+    *m_separationOffset +=
         view.ToGroundPlane((totalPush + returnOffset) * MinFaceDistance * std::min(0.5f, 5 * Time::Delta()));
 }
 
@@ -244,18 +244,18 @@ void Piece::SeparateFromOthers(const CameraView& view) {
 // its logical position is further out.
 void Piece::KeepOnScreen(const CameraView& view) {
     const float logicalDepth = glm::dot(gameObject->Position(), view.forward),
-                drawnDepth = logicalDepth + glm::dot(*m_separation, view.forward);
+                drawnDepth = logicalDepth + glm::dot(*m_separationOffset, view.forward);
     const float clampedDepth =
         std::clamp(drawnDepth, std::min(view.minDepth, logicalDepth), std::max(view.maxDepth, logicalDepth));
-    *m_separation += view.forward * (clampedDepth - drawnDepth);
+    *m_separationOffset += view.forward * (clampedDepth - drawnDepth);
     const glm::vec3 logicalScreenPosition = view.camera.ToScreen(gameObject->Position());
-    const glm::vec3 drawnScreenPosition = view.camera.ToScreen(gameObject->Position() + *m_separation);
+    const glm::vec3 drawnScreenPosition = view.camera.ToScreen(gameObject->Position() + *m_separationOffset);
     if (drawnScreenPosition.z <= 0) return;  // behind the camera
     const float unitsPerMeter = view.camera.UnitsPerMeter(drawnScreenPosition.z),
                 maxX = Screen::HalfSize().x - Width() * unitsPerMeter / 2;
     const float clampedX = std::clamp(drawnScreenPosition.x, std::min(-maxX, logicalScreenPosition.x),
                                       std::max(maxX, logicalScreenPosition.x));
-    *m_separation += view.right * ((clampedX - drawnScreenPosition.x) / unitsPerMeter);
+    *m_separationOffset += view.right * ((clampedX - drawnScreenPosition.x) / unitsPerMeter);
 }
 
 // Blends from the drawn pose into that of a clip that starts, or starts over, with a different one.
@@ -263,24 +263,25 @@ void Piece::UpdatePose() {
     constexpr float BlendSeconds = 0.1f;
     if (!animator) return;
     const Pose pose = ComputeClipPose();
-    const bool isSameClipRun = m_poseClip == animator->Current() && m_clipTime <= animator->Elapsed();
-    if (m_poseClip.empty()) {
-        m_blendWeight = 0;
+    const bool isSameClipRun = m_poseClipName == animator->Current() && m_poseClipTime <= animator->ClipSeconds();
+    if (m_poseClipName.empty()) {
+        m_previousPoseWeight = 0;
     } else if (!isSameClipRun) {
-        m_blendWeight = 1;
-        m_poseDifference = m_pose.AddWeighted(pose, -1);
+        m_previousPoseWeight = 1;
+        m_previousMinusNewPose = m_pose.AddWeighted(pose, -1);
     }
-    m_poseClip = animator->Current();
-    m_clipTime = animator->Elapsed();
-    m_blendWeight = std::max(
-        0.0f, m_blendWeight - (animator->usesUnscaledTime ? Time::UnscaledDelta() : Time::Delta()) / BlendSeconds);
-    m_pose = pose.AddWeighted(m_poseDifference, m_blendWeight);
+    m_poseClipName = animator->Current();
+    m_poseClipTime = animator->ClipSeconds();
+    m_previousPoseWeight =
+        std::max(0.0f, m_previousPoseWeight -
+                           (animator->usesUnscaledTime ? Time::UnscaledDelta() : Time::Delta()) / BlendSeconds);
+    m_pose = pose.AddWeighted(m_previousMinusNewPose, m_previousPoseWeight);
 }
 
 Piece::Pose Piece::ComputeClipPose() const {
     Pose pose;
     const std::string& clip = animator->Current();
-    const float t = animator->Elapsed();
+    const float t = animator->ClipSeconds();
     if (clip == "idle") {
         pose.scale.y = 1 + 0.012f * std::sin(2 * Pi * t);
     } else if (clip == "run") {
@@ -334,7 +335,7 @@ void Piece::Paint(Painter& painter) {
     if (!m_isRider) {
         // The shadow stays on the ground when a body is thrown up.
         const float heightAboveGround =
-            gameObject->localPosition.y + m_fallHeight + (m_bodyRoot ? m_bodyRoot->LungeOffset().y : 0);
+            gameObject->localPosition.y + m_remainingFallHeight + (m_bodyRoot ? m_bodyRoot->LungeOffset().y : 0);
         const float pieceHeight = std::max(0.0f, heightAboveGround + pose.offset.y);
         const float shadowStrength = 1 / (1 + pieceHeight / size);
         painter.Ellipse({pose.offset.x, -heightAboveGround}, glm::vec2(radius * 1.2f, radius * 0.3f) * shadowStrength,
@@ -343,7 +344,7 @@ void Piece::Paint(Painter& painter) {
     painter.Push({pose.offset.x, pose.offset.y + radius * (0.92f - 0.62f * pose.fallenFraction)}, pose.degrees,
                  pose.scale);
     if (isHighlighted) {
-        const float glowStrength = 0.8f + 0.2f * std::sin(Time::RealIdleTime() * 4);
+        const float glowStrength = 0.8f + 0.2f * std::sin(Time::RealIdleAnimationTime() * 4);
         const Color glowColor = Color::Bytes(255, 214, 120);
         painter.Ellipse({0, 0}, glm::vec2(radius * 1.75f), glowColor.WithAlpha(0.75f * glowStrength),
                         glowColor.WithAlpha(0));
@@ -351,7 +352,8 @@ void Piece::Paint(Painter& painter) {
     if (!flagText.empty() && pose.fallenFraction == 0) DrawFlags(painter);
 
     const bool hasDarkColor = color.r + color.g + color.b < 1.35f;
-    Ink::Disc disc{.wood = wood, .signColor = wood == Ink::Wood::Lacquer && hasDarkColor ? IvoryColor : color};
+    Ink::Disc disc{.material = discMaterial,
+                   .signColor = discMaterial == Ink::DiscMaterial::Lacquer && hasDarkColor ? IvoryColor : color};
     if (ringColor) disc.ringColor = *ringColor;
     // The visible side of the disc changes while the piece falls over.
     const float roundedFallenFraction = std::round(pose.fallenFraction * 4) / 4;
@@ -361,15 +363,16 @@ void Piece::Paint(Painter& painter) {
     Ink::DrawDisc(painter, disc, faceSize.x, text);
     painter.Pop();
     if (pose.fallenFraction > 0) {  // colours fade after death
-        const Color fadedColor = (wood == Ink::Wood::Ivory ? Color::Bytes(120, 108, 78) : Color::Bytes(58, 54, 52))
-                                     .WithAlpha(0.55f * pose.fallenFraction);
+        const Color fadedColor =
+            (discMaterial == Ink::DiscMaterial::Ivory ? Color::Bytes(120, 108, 78) : Color::Bytes(58, 54, 52))
+                .WithAlpha(0.55f * pose.fallenFraction);
         painter.Ellipse({0, 0}, faceSize, fadedColor, fadedColor);
     }
 
     if (!Materials().empty()) {
-        const auto& colors = Materials().front().colors;
-        if (auto outline = colors.find(Material::Outline); outline != colors.end()) {
-            const float outlineStrength = 0.7f + 0.3f * std::sin(Time::RealIdleTime() * 6);
+        const auto& colors = Materials().front().colorsByName;
+        if (auto outline = colors.find(Material::OutlineColorKey); outline != colors.end()) {
+            const float outlineStrength = 0.7f + 0.3f * std::sin(Time::RealIdleAnimationTime() * 6);
             painter.Ring({0, 0}, faceSize * 1.2f, radius * 0.12f, outline->second.Faded(outlineStrength));
         }
     }

@@ -14,7 +14,7 @@ class BodyRoot;
 // overlapping pieces are drawn at an offset that keeps every face and health bar visible.
 class Piece : public Renderer {
 public:
-    Ink::Wood wood = Ink::Wood::Ivory;  // ivory for the player's side, lacquer for the enemy's
+    Ink::DiscMaterial discMaterial = Ink::DiscMaterial::Ivory;  // ivory for the player's side, lacquer for the enemy's
     std::string text;
     Color color = Ink::Black;        // colour of the written character; on lacquer, ivory replaces dark colours
     std::optional<Color> ringColor;  // colour of the ring, which shows a hero's upgrade stage; unset: same as `color`
@@ -75,7 +75,7 @@ private:
     FaceCircle FaceCircleAt(const glm::vec3& drawnPosition, const Camera& camera) const;
     struct CameraView;
     bool ComputesBodyOffset() const;
-    glm::vec2 PushAwayFrom(const Piece& other, const Camera& camera) const;
+    glm::vec2 ComputePushFrom(const Piece& other, const Camera& camera) const;
     void SeparateFromOthers(const CameraView& view);
     void KeepOnScreen(const CameraView& view);
     Pose ComputeClipPose() const;
@@ -86,19 +86,20 @@ private:
 
     // Offset that separates overlapping bodies. All pieces of a body use the one in its BodyRoot, so the body stays in
     // place when another piece is shown.
-    glm::vec3* m_separation = &m_ownSeparation;
-    glm::vec3 m_ownSeparation{0};  // for a piece without a BodyRoot
-    FaceCircle m_faceCircle;       // at rest, as the camera of the battle last saw it
-    float m_facingSign = 1;        // 1 faces right, -1 faces left
-    float m_fallHeight = 0;  // metres above the piece's position from which it still has to fall; below 0: to rise
-    float m_fallSpeed = 0;   // metres per second
+    glm::vec3* m_separationOffset = &m_ownSeparationOffset;
+    glm::vec3 m_ownSeparationOffset{0};  // for a piece without a BodyRoot
+    FaceCircle m_faceCircle;             // at rest, as the camera of the battle last saw it
+    float m_facingSign = 1;              // 1 faces right, -1 faces left
+    float m_remainingFallHeight =
+        0;                  // metres above the piece's position from which it still has to fall; below 0: to rise
+    float m_fallSpeed = 0;  // metres per second
 
-    // The pose as drawn, and the clip and time that it belongs to. After a jump, m_blendWeight is the part of
-    // m_poseDifference, the former pose minus the new one, that is still added.
-    Pose m_pose, m_poseDifference;
-    std::string m_poseClip;
-    float m_clipTime = 0;
-    float m_blendWeight = 0;
+    // The pose as drawn, and the clip and time that it belongs to. After a jump, m_previousPoseWeight is the part of
+    // m_previousMinusNewPose, the former pose minus the new one, that is still added.
+    Pose m_pose, m_previousMinusNewPose;
+    std::string m_poseClipName;
+    float m_poseClipTime = 0;
+    float m_previousPoseWeight = 0;
 
     const GameObject* m_bodyObject = nullptr;
     BodyRoot* m_bodyRoot = nullptr;  // component at the root of the body that contains this piece, or null

@@ -86,12 +86,12 @@ void Props::DrawBanner(Painter& painter, float height, Color clothColor, Color p
 
 void Props::DrawTent(Painter& painter, float width, Color clothColor, Color shadowColor) {
     const float height = width * 0.62f;
-    const std::array<glm::vec2, 4> litSide = {
+    const std::array<glm::vec2, 4> litSideOutline = {
         {{-width * 0.08f, height}, {-width / 2, 0}, {0, 0}, {width * 0.1f, height * 0.5f}}};
-    const std::array<glm::vec2, 4> darkSide = {
+    const std::array<glm::vec2, 4> darkSideOutline = {
         {{-width * 0.08f, height}, {width * 0.2f, height * 0.42f}, {width / 2, 0}, {-width * 0.02f, 0}}};
-    DrawGradientPolygon(painter, litSide, clothColor, Color::Mix(clothColor, shadowColor, 0.4f));
-    DrawGradientPolygon(painter, darkSide, Color::Mix(clothColor, shadowColor, 0.6f), shadowColor);
+    DrawGradientPolygon(painter, litSideOutline, clothColor, Color::Mix(clothColor, shadowColor, 0.4f));
+    DrawGradientPolygon(painter, darkSideOutline, Color::Mix(clothColor, shadowColor, 0.6f), shadowColor);
     const std::array<glm::vec2, 3> doorOutline = {
         {{-width * 0.1f, height * 0.62f}, {-width * 0.22f, 0}, {-width * 0.06f, 0}}};
     DrawGradientPolygon(painter, doorOutline, shadowColor, Ink::Black);
@@ -144,15 +144,15 @@ void Props::DrawShip(Painter& painter, float length, Color hullColor, Color sail
                 return glm::vec2(sailWidth * (0.62f + 0.5f * std::sin(heightFraction * 2.4f)),
                                  mastHeight - (mastHeight - deckHeight * 1.7f) * heightFraction);
             };
-            const glm::vec2 upperEdge = sailEdgeAt(i), lowerEdge = sailEdgeAt(i + 1);
-            painter.Fan(std::array{glm::vec2(x - upperEdge.x * 0.6f, upperEdge.y),
-                                   glm::vec2(x + upperEdge.x, upperEdge.y + 0.1f),
-                                   glm::vec2(x + lowerEdge.x, lowerEdge.y + 0.1f),
-                                   glm::vec2(x - lowerEdge.x * 0.6f, lowerEdge.y)},
+            const glm::vec2 upperEdgePoint = sailEdgeAt(i), lowerEdgePoint = sailEdgeAt(i + 1);
+            painter.Fan(std::array{glm::vec2(x - upperEdgePoint.x * 0.6f, upperEdgePoint.y),
+                                   glm::vec2(x + upperEdgePoint.x, upperEdgePoint.y + 0.1f),
+                                   glm::vec2(x + lowerEdgePoint.x, lowerEdgePoint.y + 0.1f),
+                                   glm::vec2(x - lowerEdgePoint.x * 0.6f, lowerEdgePoint.y)},
                         std::array{sailColor, Color::Mix(sailColor, hullColor, 0.3f),
                                    Color::Mix(sailColor, hullColor, 0.42f), Color::Mix(sailColor, hullColor, 0.1f)});
-            painter.Line({x - upperEdge.x * 0.6f, upperEdge.y}, {x + upperEdge.x, upperEdge.y + 0.1f}, 0.1f, 0.1f,
-                         hullColor.Faded(0.8f));
+            painter.Line({x - upperEdgePoint.x * 0.6f, upperEdgePoint.y},
+                         {x + upperEdgePoint.x, upperEdgePoint.y + 0.1f}, 0.1f, 0.1f, hullColor.Faded(0.8f));
         }
     }
     const std::array<glm::vec2, 6> hullOutline = {{{0, 0},

@@ -36,12 +36,13 @@ void Renderer::SetMaterials(std::vector<Material> materials) {
 }
 
 glm::vec3 Renderer::DrawOffset() const {
-    const glm::vec3 startOffset = offsetSource ? offsetSource->DrawOffset() : glm::vec3(0);
-    if (!offsetTarget) return startOffset;
+    const glm::vec3 startOffset = drawOffsetSource ? drawOffsetSource->DrawOffset() : glm::vec3(0);
+    if (!drawOffsetTarget) return startOffset;
     const glm::vec3 position = gameObject->Position();
-    const float remainingDistance = glm::distance(position, offsetTarget->gameObject->Position());
-    const float coveredDistance = offsetSource ? glm::distance(position, offsetSource->gameObject->Position()) : 0;
-    return glm::mix(startOffset, offsetTarget->DrawOffset(),
+    const float remainingDistance = glm::distance(position, drawOffsetTarget->gameObject->Position());
+    const float coveredDistance =
+        drawOffsetSource ? glm::distance(position, drawOffsetSource->gameObject->Position()) : 0;
+    return glm::mix(startOffset, drawOffsetTarget->DrawOffset(),
                     coveredDistance / std::max(coveredDistance + remainingDistance, 0.01f));
 }
 

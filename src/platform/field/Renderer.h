@@ -9,14 +9,14 @@
 
 // Material of a surface. Only the main colour and the colour "outline" affect the drawing.
 struct Material {
-    static constexpr const char* Outline = "outline";
+    static constexpr const char* OutlineColorKey = "outline";
 
     std::string name;
     Color color;
     int renderQueue = 0;
     glm::vec2 textureOffset{0};
     std::map<std::string, float> numbers;
-    std::map<std::string, Color> colors;
+    std::map<std::string, Color> colorsByName;
 };
 
 // Distance fog for all scenes, until it is changed.
@@ -46,15 +46,15 @@ public:
     // that extend through the scene.
     virtual void PaintWithCamera(Painter& painter, const Camera& camera);
 
-    // An effect is drawn at the same offset from its logical position as the body offsetSource. While it flies to the
-    // body offsetTarget, the offset gradually changes to that body's.
-    Ref<Renderer> offsetSource, offsetTarget;
+    // An effect is drawn at the same offset from its logical position as the body drawOffsetSource. While it flies to
+    // the body drawOffsetTarget, the offset gradually changes to that body's.
+    Ref<Renderer> drawOffsetSource, drawOffsetTarget;
     virtual glm::vec3 DrawOffset() const;
     glm::vec3 DrawnPosition() const { return gameObject->Position() + DrawOffset(); }
     // If the direction points roughly to the logical position of the body's opponent, returns the direction to his
     // drawn position; otherwise returns it unchanged.
     virtual glm::vec3 ToDrawnDirection(const glm::vec3& direction) const {
-        return offsetSource ? offsetSource->ToDrawnDirection(direction) : direction;
+        return drawOffsetSource ? drawOffsetSource->ToDrawnDirection(direction) : direction;
     }
 
     static const std::vector<Renderer*>& All();  // all active renderers

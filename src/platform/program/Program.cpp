@@ -18,10 +18,10 @@
 
 void Program::Start(const std::string& assets, const std::string& writable) {
     Files::SetFolders(assets, writable);
-    World::AddPoll(MainThreadQueue::Poll);
-    World::AddPoll(Http::Poll);
-    World::AddPoll(TextStore::SaveChanges);
-    Scenes::Load(FirstScene);
+    World::AddFramePoll(MainThreadQueue::Poll);
+    World::AddFramePoll(Http::Poll);
+    World::AddFramePoll(TextStore::SaveChanges);
+    Scenes::Load(FirstSceneName);
 }
 
 bool Program::SetServer(const std::string& address) {
@@ -46,7 +46,7 @@ static int64_t s_keptFrame = -1;
 static Mesh s_keptPicture;
 
 // Draws the present picture as a mesh whose points have the average colours of their surroundings.
-static Mesh BlurredPicture() {
+static Mesh CreateBlurredPicture() {
     if (Ui::LastDrawnWidgets().empty()) return {};
     constexpr float CellSize = 40;  // interface units between two points of the mesh
     constexpr int PixelsPerCell = 3;
@@ -78,7 +78,7 @@ static Mesh BlurredPicture() {
 
 void Program::KeepBlurredPicture() {
     s_keptFrame = Time::Frame();
-    s_keptPicture = BlurredPicture();
+    s_keptPicture = CreateBlurredPicture();
 }
 
 bool Program::HasBlurredPicture() {
@@ -91,6 +91,6 @@ const Mesh& Program::GetBlurredPicture() {
 
 void Program::End() {
     World::Quit();
-    Http::AbortAll();
+    Http::AbortAllRequests();
     TextStore::Finish();
 }

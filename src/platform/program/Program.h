@@ -9,7 +9,7 @@ class Painter;
 // The game without a window: folders, services and frames. Used by the window, the automatic playthrough and the tests.
 struct Program {
     static constexpr const char* Title = "群英录";
-    static constexpr const char* FirstScene = "Logo";
+    static constexpr const char* FirstSceneName = "Logo";
 
     static void Start(const std::string& assets, const std::string& writable);
     // Overrides the game server of the settings: "127.0.0.1:30002".

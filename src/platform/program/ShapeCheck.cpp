@@ -38,7 +38,8 @@ std::vector<DrawnWidget> DrawnWidgets() {
         const std::type_info& type = typeid(*visible.widget);
         const bool isContainer = type == typeid(Widget) || type == typeid(Panel);
         if (isContainer || visible.alpha < 0.05f || !visible.IsInClip()) continue;
-        if (visible.widget->gameObject->GetAbove<Follower>()) continue;  // placed by the scene, not by the layout
+        if (visible.widget->gameObject->FindInAncestors<Follower>())
+            continue;  // placed by the scene, not by the layout
         drawn.push_back({&type, visible.position, visible.widget->size, Ui::PathOf(visible.widget->gameObject)});
     }
     return drawn;
@@ -49,7 +50,7 @@ std::vector<DrawnWidget> DrawnWidgets() {
 std::vector<std::string> FindUnstableLayout() {
     // A reply that arrives meanwhile would change what is shown.
     constexpr int MaxWaitMilliseconds = 500;
-    for (int waited = 0; Http::PendingCount() > 0 && waited < MaxWaitMilliseconds; ++waited) {
+    for (int waited = 0; Http::PendingRequestCount() > 0 && waited < MaxWaitMilliseconds; ++waited) {
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
         Program::Frame(0);
     }

@@ -29,7 +29,7 @@ constexpr float DefaultMaxWait = 20;   // seconds until a step fails
 constexpr float SpeedFactor = 8;       // speed relative to real time; a real server must still be able to reply in time
 constexpr float SettleSeconds = 0.6f;  // seconds to wait before a screenshot, so that window animations have ended
 
-std::string TakeWord(std::string& text) {
+std::string TakeFirstWord(std::string& text) {
     const std::string word = text.substr(0, text.find(' '));
     text = Text::Trim(std::string_view(text).substr(word.size()));
     return word;
@@ -85,31 +85,31 @@ bool Tour::PlayFile(const std::string& file) {
 }
 
 bool Tour::PlayStep(std::string step) {
-    float maxWait = DefaultMaxWait;
+    float maxWaitSeconds = DefaultMaxWait;
     bool isRequired = true;
-    std::string command = TakeWord(step);
+    std::string command = TakeFirstWord(step);
     if (command == "within") {
-        maxWait = ParseFloat(TakeWord(step)).value_or(DefaultMaxWait);
-        command = TakeWord(step);
+        maxWaitSeconds = ParseFloat(TakeFirstWord(step)).value_or(DefaultMaxWait);
+        command = TakeFirstWord(step);
     } else if (command == "maybe") {
-        maxWait = 1;
+        maxWaitSeconds = 1;
     }
     if (command == "maybe") {
         isRequired = false;
-        command = TakeWord(step);
+        command = TakeFirstWord(step);
     }
     if (command == "seconds") {
         RunFrames(ParseFloat(step).value_or(1));
         return true;
     }
     if (command == "follow") return TapWhileVisible(step);
-    if (command == "until") return TapUntilVisible(step, maxWait);
+    if (command == "until") return TapUntilVisible(step, maxWaitSeconds);
     if (command == "picture") {
         RunFrames(SettleSeconds);
         SavePicture(step);
         return true;
     }
-    for (float waited = 0; waited < maxWait; waited += FrameTime) {
+    for (float waited = 0; waited < maxWaitSeconds; waited += FrameTime) {
         if (TryCommand(command, step)) {
             RunFrames(FrameTime);
             return true;
@@ -120,13 +120,13 @@ bool Tour::PlayStep(std::string step) {
 }
 
 bool Tour::TryCommand(const std::string& command, const std::string& target) {
-    if (command == "wait") return UiDriver::Sees(target);
-    if (command == "gone") return !UiDriver::Sees(target);
+    if (command == "wait") return UiDriver::IsVisible(target);
+    if (command == "gone") return !UiDriver::IsVisible(target);
     if (command == "tap") return UiDriver::FindAndTap(target);
     if (command == "scene") return Scenes::Current() == target;
     if (command == "type") {
         std::string text = target;
-        const std::string input = TakeWord(text);
+        const std::string input = TakeFirstWord(text);
         return UiDriver::Type(input, text);
     }
     if (command == "hold") {
@@ -160,11 +160,11 @@ bool Tour::TapWhileVisible(const std::string& target) {
 
 bool Tour::TapUntilVisible(std::string names, float maxWait) {
     constexpr float TapInterval = 0.25f;
-    const std::string goalText = TakeWord(names);
+    const std::string goalText = TakeFirstWord(names);
     for (float waited = 0; waited < maxWait; waited += TapInterval) {
-        if (UiDriver::Sees(goalText)) return true;
+        if (UiDriver::IsVisible(goalText)) return true;
         std::string remaining = names;
-        while (!remaining.empty()) UiDriver::Tap(TakeWord(remaining));
+        while (!remaining.empty()) UiDriver::Tap(TakeFirstWord(remaining));
         RunFrames(TapInterval);
     }
     return false;
@@ -186,9 +186,9 @@ void Tour::SavePicture(const std::string& name) {
         std::cout << file << " has no background at (" << gap->x << ", " << gap->y << ")" << std::endl;
         m_hasLayoutFault = true;
     }
-    const std::vector<std::string> unstable = FindUnstableLayout();
-    if (unstable.empty()) return;
+    const std::vector<std::string> unstableWidgets = FindUnstableLayout();
+    if (unstableWidgets.empty()) return;
     m_hasLayoutFault = true;
-    std::cout << file << " isn't the same after a change of the screen's shape. " << unstable.size()
-              << " widgets have moved: " << unstable.front() << std::endl;
+    std::cout << file << " isn't the same after a change of the screen's shape. " << unstableWidgets.size()
+              << " widgets have moved: " << unstableWidgets.front() << std::endl;
 }

@@ -17,7 +17,7 @@ namespace {
 std::string TextOf(const Widget* widget) {
     if (const auto* label = dynamic_cast<const Label*>(widget)) return Label::WithoutTags(label->text);
     if (const auto* verticalText = dynamic_cast<const VerticalText*>(widget)) return verticalText->text;
-    if (const auto* outlined = dynamic_cast<const OutlinedText*>(widget)) return outlined->text;
+    if (const auto* outlinedText = dynamic_cast<const OutlinedText*>(widget)) return outlinedText->text;
     return "";
 }
 
@@ -55,7 +55,7 @@ GameObject* UiDriver::Find(std::string_view textOrName) {
 
 bool UiDriver::Tap(std::string_view textOrName) {
     if (GameObject* found = FindVisibleWidget(textOrName)) {
-        const auto* listener = found->GetAbove<ClickListener>();
+        const auto* listener = found->FindInAncestors<ClickListener>();
         return Input::Tap(listener ? listener->gameObject : found);
     }
     const GameObject* found = FindInScene(textOrName);
@@ -77,7 +77,7 @@ static bool ScrollTo(std::string_view textOrName) {
         auto* view = dynamic_cast<ScrollView*>(visible->widget);
         if (!view || view->Range() < 1) continue;
         const GameObject* hit = Input::HitTest(visible->position);
-        if (!hit || !hit->IsBelow(view->gameObject)) continue;
+        if (!hit || !hit->IsInSubtreeOf(view->gameObject)) continue;
         const float startPosition = view->Position(), step = view->size[view->isHorizontal ? 0 : 1] * 0.7f;
         view->Scroll(-startPosition);
         while (true) {

@@ -10,7 +10,7 @@ class GameObject;
 // widget with this text, or else an object with this name.
 struct UiDriver {
     static GameObject* Find(std::string_view textOrName);
-    static bool Sees(std::string_view textOrName) { return Find(textOrName) != nullptr; }
+    static bool IsVisible(std::string_view textOrName) { return Find(textOrName) != nullptr; }
     // Taps a widget or an object of the scene. Returns false if it doesn't exist or can't be tapped now.
     static bool Tap(std::string_view textOrName);
     static bool FindAndTap(std::string_view textOrName);  // also scrolls lists to bring the widget into view

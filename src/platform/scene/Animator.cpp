@@ -56,7 +56,7 @@ int PriorityOf(std::string_view name) {  // the number of clips if there is none
 }
 
 // Whether the clip plays while its parameter is set. The idle clip plays whenever no other one does.
-bool IsFlagClip(const Clip& clip) {
+bool PlaysWhileParameterSet(const Clip& clip) {
     return clip.mode != Clip::Triggered && clip.name != "idle";
 }
 
@@ -70,28 +70,28 @@ void Animator::ResetTrigger(std::string_view name) {
 }
 
 void Animator::Set(std::string_view name, bool value) {
-    if (value && !IsSet(name)) m_newFlags.emplace_back(name);
-    m_flags.insert_or_assign(std::string(name), value);
+    if (value && !IsParameterSet(name)) m_newlySetParameters.emplace_back(name);
+    m_boolParameters.insert_or_assign(std::string(name), value);
 }
 
-void Animator::SetNumber(std::string_view name, int value) {
-    m_numbers.insert_or_assign(std::string(name), value);
+void Animator::SetIntParameter(std::string_view name, int value) {
+    m_intParameters.insert_or_assign(std::string(name), value);
 }
 
-bool Animator::IsSet(std::string_view name) const {
-    const auto found = m_flags.find(name);
-    return found != m_flags.end() && found->second;
+bool Animator::IsParameterSet(std::string_view name) const {
+    const auto found = m_boolParameters.find(name);
+    return found != m_boolParameters.end() && found->second;
 }
 
-int Animator::Number(std::string_view name) const {
-    const auto found = m_numbers.find(name);
-    return found == m_numbers.end() ? 0 : found->second;
+int Animator::IntParameter(std::string_view name) const {
+    const auto found = m_intParameters.find(name);
+    return found == m_intParameters.end() ? 0 : found->second;
 }
 
 // Parameters are reset when the object is hidden.
 void Animator::OnDisable() {
-    m_flags.clear();
-    m_newFlags.clear();
+    m_boolParameters.clear();
+    m_newlySetParameters.clear();
 }
 
 void Animator::OnEnable() {
@@ -101,48 +101,50 @@ void Animator::OnEnable() {
 
 // True if the running clip ends in the next frame because its parameter was cleared, for example by a handler of its
 // last event. Such a clip isn't repeated.
-bool Animator::IsFlagCleared() const {
-    return IsFlagClip(Clips()[PriorityOf(m_clip)]) && !IsSet(m_clip);
+bool Animator::IsClipParameterCleared() const {
+    return PlaysWhileParameterSet(Clips()[PriorityOf(m_clipName)]) && !IsParameterSet(m_clipName);
 }
 
 void Animator::Start(std::string_view clip) {
-    m_clip = clip;
-    m_elapsed = 0;
-    m_hasStarted = false;
+    m_clipName = clip;
+    m_clipSeconds = 0;
+    m_hasRaisedStartEvents = false;
 }
 
 void Animator::OnAnimate() {
-    if (IsSet("frozen")) return;
+    if (IsParameterSet("frozen")) return;
     const std::vector<Clip>& clips = Clips();
     const std::vector<std::string> triggers = std::exchange(m_triggers, {});
-    const std::vector<std::string> newFlags = std::exchange(m_newFlags, {});
+    const std::vector<std::string> newlySetParameters = std::exchange(m_newlySetParameters, {});
 
     // When the parameter of a running clip is cleared, the clip ends at once, and the one with the highest priority
     // among the remaining ones starts.
-    const Clip& previousClip = clips[PriorityOf(m_clip)];
-    if (IsFlagCleared() || (previousClip.mode == Clip::Triggered && m_elapsed >= previousClip.length)) Start("idle");
-    const int runningRank = PriorityOf(m_clip);
-    for (int rank = 0; rank <= runningRank; ++rank) {
+    const Clip& previousClip = clips[PriorityOf(m_clipName)];
+    if (IsClipParameterCleared() || (previousClip.mode == Clip::Triggered && m_clipSeconds >= previousClip.length))
+        Start("idle");
+    const int runningClipPriority = PriorityOf(m_clipName);
+    for (int rank = 0; rank <= runningClipPriority; ++rank) {
         const std::string& name = clips[rank].name;
-        if (!IsFlagClip(clips[rank]) || !IsSet(name)) continue;
-        if (rank != runningRank || std::find(newFlags.begin(), newFlags.end(), name) != newFlags.end()) {
+        if (!PlaysWhileParameterSet(clips[rank]) || !IsParameterSet(name)) continue;
+        if (rank != runningClipPriority ||
+            std::find(newlySetParameters.begin(), newlySetParameters.end(), name) != newlySetParameters.end()) {
             Start(name);
             break;
         }
     }
     for (const std::string& trigger : triggers) {
-        if (PriorityOf(trigger) <= PriorityOf(m_clip)) Start(trigger);
+        if (PriorityOf(trigger) <= PriorityOf(m_clipName)) Start(trigger);
     }
 
-    const Clip& clip = clips[PriorityOf(m_clip)];
-    const float startTime = m_hasStarted ? m_elapsed : -1;
-    m_hasStarted = true;
-    m_elapsed += (usesUnscaledTime ? Time::UnscaledDelta() : Time::Delta()) * speed;
-    if (!RaiseEvents(clip, startTime, m_elapsed)) return;
-    const float restartTime = clip.mode == Clip::Looping ? 0 : clip.loopStart;
-    if (restartTime < 0 || m_elapsed < clip.length || IsFlagCleared()) return;
-    m_elapsed = restartTime + std::fmod(m_elapsed - clip.length, clip.length - restartTime);
-    RaiseEvents(clip, restartTime, m_elapsed);
+    const Clip& clip = clips[PriorityOf(m_clipName)];
+    const float startTime = m_hasRaisedStartEvents ? m_clipSeconds : -1;
+    m_hasRaisedStartEvents = true;
+    m_clipSeconds += (usesUnscaledTime ? Time::UnscaledDelta() : Time::Delta()) * speed;
+    if (!RaiseEvents(clip, startTime, m_clipSeconds)) return;
+    const float restartTime = clip.mode == Clip::Looping ? 0 : clip.loopStartTime;
+    if (restartTime < 0 || m_clipSeconds < clip.length || IsClipParameterCleared()) return;
+    m_clipSeconds = restartTime + std::fmod(m_clipSeconds - clip.length, clip.length - restartTime);
+    RaiseEvents(clip, restartTime, m_clipSeconds);
 }
 
 // Raises the events between two points in time. Returns false if a handler has destroyed the body or changed the clip.
@@ -150,7 +152,7 @@ bool Animator::RaiseEvents(const Clip& clip, float from, float to) {
     for (const Clip::Event& event : clip.events) {
         if (event.time <= from + Tolerance || event.time > to + Tolerance) continue;
         RaiseEvent(event);
-        if (!Exists(this) || !IsActive() || m_clip != clip.name) return false;
+        if (!Exists(this) || !IsActive() || m_clipName != clip.name) return false;
     }
     return true;
 }

@@ -23,7 +23,7 @@ struct Clip {
     float length = 1;
     Mode mode = Triggered;
     std::vector<Event> events;
-    float loopStart = -1;  // for held clips: start of the part that is repeated
+    float loopStartTime = -1;  // for held clips: start of the part that is repeated
 };
 
 // Plays the clips of a body and raises their events, even if nothing is drawn. Parameters are evaluated in the next
@@ -38,12 +38,12 @@ public:
     void Trigger(std::string_view name);
     void ResetTrigger(std::string_view name);
     void Set(std::string_view name, bool value);
-    void SetNumber(std::string_view name, int value);
-    bool IsSet(std::string_view name) const;
-    int Number(std::string_view name) const;
+    void SetIntParameter(std::string_view name, int value);
+    bool IsParameterSet(std::string_view name) const;
+    int IntParameter(std::string_view name) const;
 
-    const std::string& Current() const { return m_clip; }  // name of the running clip
-    float Elapsed() const { return m_elapsed; }
+    const std::string& Current() const { return m_clipName; }  // name of the running clip
+    float ClipSeconds() const { return m_clipSeconds; }
 
     // Receivers of the events: the components of this object, of eventRoot (the parent object by default) and of
     // listener, which a beast sets to its lord. Each component is called once.
@@ -56,15 +56,15 @@ public:
 
 private:
     void Start(std::string_view clip);
-    bool IsFlagCleared() const;
+    bool IsClipParameterCleared() const;
     bool RaiseEvents(const Clip& clip, float from, float to);
     void RaiseEvent(const Clip::Event& event);
 
-    std::map<std::string, bool, std::less<>> m_flags;
-    std::map<std::string, int, std::less<>> m_numbers;
+    std::map<std::string, bool, std::less<>> m_boolParameters;
+    std::map<std::string, int, std::less<>> m_intParameters;
     std::vector<std::string> m_triggers;
-    std::vector<std::string> m_newFlags;
-    std::string m_clip = "idle";
-    float m_elapsed = 0;
-    bool m_hasStarted = false;  // whether the clip's events at time 0 were raised
+    std::vector<std::string> m_newlySetParameters;
+    std::string m_clipName = "idle";
+    float m_clipSeconds = 0;
+    bool m_hasRaisedStartEvents = false;  // whether the clip's events at time 0 were raised
 };

@@ -37,13 +37,13 @@ float Camera::UnitsPerMeter(float distance) const {
 }
 
 glm::vec3 Camera::ToScreen(const glm::vec3& worldPoint) const {
-    const glm::vec3 cameraPoint = gameObject->DirectionToLocal(worldPoint - gameObject->Position());
-    const float unitsPerMeter = UnitsPerMeter(std::abs(cameraPoint.z));
-    return {cameraPoint.x * unitsPerMeter, cameraPoint.y * unitsPerMeter, cameraPoint.z};
+    const glm::vec3 pointInCameraSpace = gameObject->DirectionToLocal(worldPoint - gameObject->Position());
+    const float unitsPerMeter = UnitsPerMeter(std::abs(pointInCameraSpace.z));
+    return {pointInCameraSpace.x * unitsPerMeter, pointInCameraSpace.y * unitsPerMeter, pointInCameraSpace.z};
 }
 
 Ray Camera::ToRay(glm::vec2 screenPoint) const {
-    const float slope = std::tan(glm::radians(fieldOfView) / 2) / HalfHeight;
-    const glm::vec3 cameraPoint(screenPoint.x * slope, screenPoint.y * slope, 1);
-    return {gameObject->Position(), glm::normalize(gameObject->DirectionToWorld(cameraPoint))};
+    const float slopePerUnit = std::tan(glm::radians(fieldOfView) / 2) / HalfHeight;
+    const glm::vec3 pointInCameraSpace(screenPoint.x * slopePerUnit, screenPoint.y * slopePerUnit, 1);
+    return {gameObject->Position(), glm::normalize(gameObject->DirectionToWorld(pointInCameraSpace))};
 }

@@ -80,8 +80,8 @@ void Collider::SetEnabled(bool value) {
 }
 
 void Collider::ClearOverlaps() {
-    m_overlapping.clear();
-    for (Collider* other : AllColliders()) std::erase(other->m_overlapping, this);
+    m_overlappingColliders.clear();
+    for (Collider* other : AllColliders()) std::erase(other->m_overlappingColliders, this);
 }
 
 void Collisions::DetectOverlaps() {
@@ -95,14 +95,15 @@ void Collisions::DetectOverlaps() {
                 !collider->IsActive())
                 continue;
             if (collider->gameObject == trigger->gameObject) continue;
-            const auto entry = std::find(trigger->m_overlapping.begin(), trigger->m_overlapping.end(), collider);
+            const auto entry =
+                std::find(trigger->m_overlappingColliders.begin(), trigger->m_overlappingColliders.end(), collider);
             const bool isOverlapping = DoOverlap(*trigger, *collider);
-            if (isOverlapping == (entry != trigger->m_overlapping.end())) continue;
+            if (isOverlapping == (entry != trigger->m_overlappingColliders.end())) continue;
             if (!isOverlapping) {
-                trigger->m_overlapping.erase(entry);
+                trigger->m_overlappingColliders.erase(entry);
                 continue;
             }
-            trigger->m_overlapping.push_back(collider);
+            trigger->m_overlappingColliders.push_back(collider);
             const std::vector<Component*> components = trigger->gameObject->Components();
             for (Component* component : components) {
                 if (Exists(component)) CallSafely("OnOverlap", [&] { component->OnOverlap(collider->gameObject); });
@@ -135,9 +136,9 @@ void Collisions::SetActiveLayers(unsigned layerMask) {
 }
 
 std::optional<glm::vec3> Collisions::IntersectPlane(const Ray& ray, const glm::vec3& point, const glm::vec3& normal) {
-    const float slope = glm::dot(ray.direction, normal);
-    if (std::abs(slope) < 1e-6f) return {};
-    const float distance = glm::dot(point - ray.origin, normal) / slope;
+    const float directionDotNormal = glm::dot(ray.direction, normal);
+    if (std::abs(directionDotNormal) < 1e-6f) return {};
+    const float distance = glm::dot(point - ray.origin, normal) / directionDotNormal;
     if (distance < 0) return {};
     return ray.origin + ray.direction * distance;
 }

@@ -28,7 +28,7 @@ private:
     friend class Collisions;
     void ClearOverlaps();
     bool m_isEnabled = true;
-    std::vector<const Collider*> m_overlapping;
+    std::vector<const Collider*> m_overlappingColliders;
 };
 
 struct Ray {

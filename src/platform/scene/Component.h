@@ -38,7 +38,7 @@ protected:
     virtual void OnEnable() {}   // each time the object becomes active
     virtual void OnStart() {}    // once, before the first frame in which the object is active
     virtual void OnFrame() {}    // every frame while active
-    virtual void OnStep() {}     // every fixed step (Time::StepLength of scaled time) while active
+    virtual void OnStep() {}     // every fixed step (Time::FixedStepSeconds of scaled time) while active
     virtual void OnAnimate() {}  // every frame while active, after all OnFrame: animators and tweens
     virtual void OnOverlap(GameObject* /*other*/) {}  // a collider has entered the object's trigger
     virtual void OnAnimationEvent(const std::string& /*event*/, int /*number*/) {}  // a clip has reached this event
@@ -59,7 +59,7 @@ private:
     // overrides can't be checked here and count as overridden.
     enum FrameHook : unsigned { EachFrame = 1, EachStep = 2, Animating = 4 };
     template <class T>
-    static constexpr unsigned HooksOf() {
+    static constexpr unsigned FrameHooksOf() {
         using BaseHook = void (Component::*)();
         unsigned hooks = EachFrame | EachStep | Animating;
         if constexpr (requires { requires std::is_same_v<decltype(&T::OnFrame), BaseHook>; }) hooks &= ~EachFrame;
@@ -80,7 +80,7 @@ private:
     bool m_isEnabled = false;
     bool m_isStarted = false;
     bool m_hasRoutines = false;  // true once the component has started a routine; never reset
-    unsigned m_hooks = 0;
+    unsigned m_frameHooks = 0;
     int m_creationOrder = 0;
 };
 
@@ -100,7 +100,7 @@ T* GameObject::Add() {
     static_assert(std::is_base_of_v<Component, T>);
     auto component = std::make_unique<T>();
     T* result = component.get();
-    result->Component::m_hooks = Component::HooksOf<T>();
+    result->Component::m_frameHooks = Component::FrameHooksOf<T>();
     result->Component::m_classId = Component::ClassId<T>();
     AddComponent(std::move(component));
     return result;
@@ -124,27 +124,27 @@ std::vector<T*> GameObject::GetAll() const {
 }
 
 template <class T>
-T* GameObject::GetBelow(bool alsoInactive) const {
+T* GameObject::FindInSubtree(bool alsoInactive) const {
     if (!alsoInactive && !m_isActive) return nullptr;
     if (T* found = Get<T>()) return found;
     for (const GameObject* child : m_children) {
-        if (T* found = child->GetBelow<T>(alsoInactive)) return found;
+        if (T* found = child->FindInSubtree<T>(alsoInactive)) return found;
     }
     return nullptr;
 }
 
 template <class T>
-std::vector<T*> GameObject::GetAllBelow(bool alsoInactive) const {
+std::vector<T*> GameObject::FindAllInSubtree(bool alsoInactive) const {
     if (!alsoInactive && !m_isActive) return {};
     std::vector<T*> all = GetAll<T>();
     for (const GameObject* child : m_children) {
-        for (T* found : child->GetAllBelow<T>(alsoInactive)) all.push_back(found);
+        for (T* found : child->FindAllInSubtree<T>(alsoInactive)) all.push_back(found);
     }
     return all;
 }
 
 template <class T>
-T* GameObject::GetAbove() const {
+T* GameObject::FindInAncestors() const {
     for (const GameObject* object = this; object; object = object->m_parent) {
         if (T* found = object->Get<T>()) return found;
     }
@@ -154,7 +154,7 @@ T* GameObject::GetAbove() const {
 template <class T>
 T* FindComponent(bool alsoInactive) {
     for (GameObject* root : World::Roots()) {
-        if (T* found = root->GetBelow<T>(alsoInactive)) return found;
+        if (T* found = root->FindInSubtree<T>(alsoInactive)) return found;
     }
     return nullptr;
 }
@@ -163,7 +163,7 @@ template <class T>
 std::vector<T*> FindComponents(bool alsoInactive) {
     std::vector<T*> all;
     for (GameObject* root : World::Roots()) {
-        for (T* found : root->GetAllBelow<T>(alsoInactive)) all.push_back(found);
+        for (T* found : root->FindAllInSubtree<T>(alsoInactive)) all.push_back(found);
     }
     return all;
 }

@@ -16,7 +16,7 @@ GameObject* GameObject::Create(std::string name, GameObject* parent) {
     } else {
         object->m_scene = CurrentWorld().buildTarget;
     }
-    object->Siblings().push_back(object);
+    object->ObjectsWithSameParent().push_back(object);
     object->m_isActive = !parent || parent->m_isActive;
     if (parent && parent->m_isBeingDestroyed) World::DestroyTree(object);
     return object;
@@ -57,7 +57,7 @@ void GameObject::SetActive(bool value) {
 
 // Updates the effective active state of this object and its descendants. Hooks may change the tree during the update.
 void GameObject::UpdateActive() {
-    const bool isActive = m_isActiveSelf && !IsGone() && (!m_parent || m_parent->m_isActive);
+    const bool isActive = m_isActiveSelf && !IsDestroyed() && (!m_parent || m_parent->m_isActive);
     if (isActive == m_isActive) return;
     m_isActive = isActive;
     const std::vector<Component*> components = m_components;
@@ -70,16 +70,16 @@ void GameObject::UpdateActive() {
     }
 }
 
-std::vector<GameObject*>& GameObject::Siblings() {
+std::vector<GameObject*>& GameObject::ObjectsWithSameParent() {
     return m_parent ? m_parent->m_children : m_scene->roots;
 }
 
 void GameObject::RemoveFromParent() {
-    std::erase(Siblings(), this);
+    std::erase(ObjectsWithSameParent(), this);
 }
 
 void GameObject::SetParent(GameObject* parent, Placement placement) {
-    if (m_isBeingDestroyed || (parent && (parent->m_isBeingDestroyed || parent->IsBelow(this)))) return;
+    if (m_isBeingDestroyed || (parent && (parent->m_isBeingDestroyed || parent->IsInSubtreeOf(this)))) return;
     if (placement == Placement::Reset) {
         localPosition = glm::vec3(0);
         localRotation = glm::quat(1, 0, 0, 0);
@@ -91,7 +91,7 @@ void GameObject::SetParent(GameObject* parent, Placement placement) {
     m_parent = parent;
     m_scene = parent ? nullptr : root->m_scene;
     m_isKeptAcrossScenes = false;
-    Siblings().push_back(this);
+    ObjectsWithSameParent().push_back(this);
     UpdateActive();
     const std::function<void(GameObject*)> notify = [&](GameObject* object) {
         const std::vector<Component*> components = object->m_components;
@@ -119,7 +119,7 @@ GameObject* GameObject::Root() {
     return object;
 }
 
-bool GameObject::IsBelow(const GameObject* other) const {
+bool GameObject::IsInSubtreeOf(const GameObject* other) const {
     for (const GameObject* object = this; object; object = object->m_parent) {
         if (object == other) return true;
     }
@@ -127,13 +127,13 @@ bool GameObject::IsBelow(const GameObject* other) const {
 }
 
 int GameObject::Index() const {
-    const auto& siblings = const_cast<GameObject*>(this)->Siblings();
+    const auto& siblings = const_cast<GameObject*>(this)->ObjectsWithSameParent();
     return static_cast<int>(std::find(siblings.begin(), siblings.end(), this) - siblings.begin());
 }
 
 void GameObject::SetIndex(int index) {
     if (m_isBeingDestroyed) return;
-    auto& siblings = Siblings();
+    auto& siblings = ObjectsWithSameParent();
     std::erase(siblings, this);
     siblings.insert(siblings.begin() + std::clamp<std::ptrdiff_t>(index, 0, std::ssize(siblings)), this);
 }
@@ -143,7 +143,7 @@ void GameObject::KeepAcrossScenes() {
     RemoveFromParent();
     m_isKeptAcrossScenes = true;
     m_scene = &CurrentWorld().keptObjects;
-    Siblings().push_back(this);
+    ObjectsWithSameParent().push_back(this);
 }
 
 glm::vec3 GameObject::Position() const {
@@ -212,9 +212,9 @@ glm::vec3 GameObject::DirectionToLocal(const glm::vec3& worldDirection) const {
 void GameObject::AddComponent(std::unique_ptr<Component> component) {
     component->gameObject = this;
     m_components.push_back(component.get());
-    m_allComponents.push_back(std::move(component));
+    m_ownedComponents.push_back(std::move(component));
     if (m_isBeingDestroyed) {
-        m_components.back()->MarkGone();
+        m_components.back()->MarkDestroyed();
     } else {
         World::OnComponentCreated(m_components.back());
     }

@@ -47,8 +47,8 @@ public:
     const std::vector<GameObject*>& Children() const { return m_children; }
     GameObject* Child(std::string_view path) const;  // "Label" or "bg/bg1/Label"; also finds inactive objects
     GameObject* Root();
-    bool IsBelow(const GameObject* other) const;  // also true if both are the same object
-    int Index() const;                            // index among its siblings
+    bool IsInSubtreeOf(const GameObject* other) const;  // also true if both are the same object
+    int Index() const;                                  // index among its siblings
     void SetIndex(int index);
     void KeepAcrossScenes();  // survives scene changes; only works for root objects
 
@@ -84,11 +84,11 @@ public:
     template <class T>
     std::vector<T*> GetAll() const;
     template <class T>
-    T* GetBelow(bool alsoInactive = false) const;  // searches this object, then its descendants
+    T* FindInSubtree(bool alsoInactive = false) const;  // searches this object, then its descendants
     template <class T>
-    std::vector<T*> GetAllBelow(bool alsoInactive = false) const;
+    std::vector<T*> FindAllInSubtree(bool alsoInactive = false) const;
     template <class T>
-    T* GetAbove() const;  // searches this object, then its ancestors
+    T* FindInAncestors() const;  // searches this object, then its ancestors
     const std::vector<Component*>& Components() const { return m_components; }
 
     ~GameObject() override;  // only called by the scene: use Destroy
@@ -103,7 +103,7 @@ private:
     void AddComponent(std::unique_ptr<Component> component);
     void UpdateActive();
     void RemoveFromParent();
-    std::vector<GameObject*>& Siblings();
+    std::vector<GameObject*>& ObjectsWithSameParent();
 
     int m_id = 0;
     bool m_isActiveSelf = true;
@@ -115,7 +115,7 @@ private:
     std::vector<GameObject*> m_children;
     std::vector<Component*> m_components;
     std::vector<std::unique_ptr<Component>>
-        m_allComponents;  // destroyed components stay readable until the scene is left
+        m_ownedComponents;  // destroyed components stay readable until the scene is left
 };
 
 void Destroy(GameObject* object);

@@ -20,16 +20,16 @@ struct RoutineState : std::enable_shared_from_this<RoutineState> {
     Handle handle;
     bool isRunning = false;
     bool hasEnded = false;
-    double waitStart = 0;  // start of the current wait in seconds, on the scaled or real clock
-    int64_t waitFrame = 0;
+    double waitStartTime = 0;  // start of the current wait in seconds, on the scaled or real clock
+    int64_t waitStartFrame = 0;
 
     bool IsDue() const {
         const Routine::Wait& wait = handle.promise().wait;
-        if (waitFrame == Time::Frame()) return false;
+        if (waitStartFrame == Time::Frame()) return false;
         switch (wait.kind) {
             case Routine::Wait::Frame: return true;
-            case Routine::Wait::Scaled: return Time::Now() - waitStart >= wait.seconds - 1e-7;
-            case Routine::Wait::Real: return Time::RealNow() - waitStart >= wait.seconds - 1e-7;
+            case Routine::Wait::Scaled: return Time::Now() - waitStartTime >= wait.seconds - 1e-7;
+            case Routine::Wait::Real: return Time::RealNow() - waitStartTime >= wait.seconds - 1e-7;
             case Routine::Wait::Condition: return !wait.condition || wait.condition();
         }
         return true;
@@ -46,8 +46,8 @@ struct RoutineState : std::enable_shared_from_this<RoutineState> {
             End();
             return;
         }
-        waitStart = handle.promise().wait.kind == Routine::Wait::Real ? Time::RealNow() : Time::Now();
-        waitFrame = Time::Frame();
+        waitStartTime = handle.promise().wait.kind == Routine::Wait::Real ? Time::RealNow() : Time::Now();
+        waitStartFrame = Time::Frame();
     }
 
     void End() {
@@ -68,7 +68,7 @@ std::vector<std::shared_ptr<RoutineState>>& AllRoutines() {
 struct DelayedCall {
     Ref<Component> owner;
     double dueTime;
-    int64_t waitFrame;  // frame in which the wait started
+    int64_t waitStartFrame;  // frame in which the wait started
     std::function<void()> call;
 };
 
@@ -115,7 +115,7 @@ void RoutineHandle::Stop() {
 }
 
 RoutineHandle Component::StartRoutine(Routine routine, std::string name) {
-    if (IsGone() || !IsActive()) return {};
+    if (IsDestroyed() || !IsActive()) return {};
     auto state = std::make_shared<RoutineState>(std::move(routine));
     state->owner = this;
     state->name = std::move(name);
@@ -130,14 +130,14 @@ void Component::StopRoutines(std::string_view name) {
 }
 
 void Component::After(float seconds, std::function<void()> call) {
-    if (!IsGone()) DelayedCalls().push_back({this, Time::Now() + seconds, Time::Frame(), std::move(call)});
+    if (!IsDestroyed()) DelayedCalls().push_back({this, Time::Now() + seconds, Time::Frame(), std::move(call)});
 }
 
 void Component::StopAllRoutines() {
     if (m_hasRoutines) EndRoutinesWhere([&](const RoutineState& routine) { return routine.owner == this; });
 }
 
-void StepRoutines() {
+void ResumeDueRoutines() {
     auto& all = AllRoutines();
     const size_t count = all.size();
     for (size_t i = 0; i < count; ++i) {
@@ -151,7 +151,7 @@ void StepRoutines() {
     std::vector<DelayedCall> dueCalls;
     std::erase_if(delayedCalls, [&](DelayedCall& call) {
         if (!call.owner) return true;
-        if (call.waitFrame == Time::Frame() || Time::Now() < call.dueTime - 1e-7) return false;
+        if (call.waitStartFrame == Time::Frame() || Time::Now() < call.dueTime - 1e-7) return false;
         dueCalls.push_back(std::move(call));
         return true;
     });

@@ -12,7 +12,7 @@
 
 namespace {
 
-std::map<std::string, std::function<void()>, std::less<>>& Registry() {
+std::map<std::string, std::function<void()>, std::less<>>& SceneBuilders() {
     static std::map<std::string, std::function<void()>, std::less<>> registry;
     return registry;
 }
@@ -21,8 +21,8 @@ void BuildScene(const std::string& name, Scene* target) {
     WorldState& world = CurrentWorld();
     Scene* previousTarget = world.buildTarget;
     world.buildTarget = target;
-    const auto found = Registry().find(name);
-    if (found == Registry().end()) {
+    const auto found = SceneBuilders().find(name);
+    if (found == SceneBuilders().end()) {
         Log::Error("there is no scene " + name);
     } else {
         World::Build(found->second);
@@ -45,7 +45,7 @@ void ReplaceScenes(const std::string& name) {
     FreeDestroyed();
     world.currentScene = name;
     Time::Resume();
-    ResetIdleClocks();
+    ResetIdleAnimationTime();
     Collisions::SetActiveLayers(Collisions::AllLayers);
     BuildScene(name, nextScene);
 }
@@ -53,7 +53,7 @@ void ReplaceScenes(const std::string& name) {
 }  // namespace
 
 SceneTemplate::SceneTemplate(std::string name, std::function<void()> build) {
-    Registry().emplace(std::move(name), std::move(build));
+    SceneBuilders().emplace(std::move(name), std::move(build));
 }
 
 void Scenes::Load(const std::string& name) {
@@ -75,7 +75,7 @@ std::shared_ptr<SceneLoading> Scenes::LoadInBackground(const std::string& name) 
 }
 
 bool Scenes::Exists(const std::string& name) {
-    return Registry().contains(name);
+    return SceneBuilders().contains(name);
 }
 
 const std::string& Scenes::Current() {

@@ -2,4 +2,4 @@
 
 // Interpolation factor between fixed steps: the elapsed fraction of the current step, 0 to 1. Objects that move in
 // fixed steps are drawn at the interpolated position.
-float StepFraction();
+float FixedStepFraction();

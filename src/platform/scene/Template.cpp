@@ -6,20 +6,20 @@
 
 namespace {
 
-struct Registry {
-    std::map<std::string, Templates::Builder, std::less<>> byPath;
+struct TemplateRegistry {
+    std::map<std::string, Templates::Builder, std::less<>> buildersByPath;
     std::vector<std::pair<std::string, std::function<Templates::Builder(std::string_view)>>> families;
 };
 
-Registry& registry() {
-    static Registry instance;
+TemplateRegistry& registry() {
+    static TemplateRegistry instance;
     return instance;
 }
 
 }  // namespace
 
 void Templates::Register(std::string path, Builder build) {
-    RegisterOnce(registry().byPath, path, std::move(build), "template " + path);
+    RegisterOnce(registry().buildersByPath, path, std::move(build), "template " + path);
 }
 
 TemplateFamily::TemplateFamily(std::string prefix,
@@ -28,8 +28,8 @@ TemplateFamily::TemplateFamily(std::string prefix,
 }
 
 Templates::Builder Templates::Find(std::string_view path) {
-    const auto found = registry().byPath.find(path);
-    if (found != registry().byPath.end()) return found->second;
+    const auto found = registry().buildersByPath.find(path);
+    if (found != registry().buildersByPath.end()) return found->second;
     for (const auto& [prefix, findBuilder] : registry().families) {
         if (!path.starts_with(prefix)) continue;
         if (Builder build = findBuilder(path.substr(prefix.size()))) return build;
@@ -50,6 +50,6 @@ GameObject* Templates::Create(std::string_view path, GameObject* parent) {
 
 std::vector<std::string> Templates::AllPaths() {
     std::vector<std::string> paths;
-    for (const auto& [path, build] : registry().byPath) paths.push_back(path);
+    for (const auto& [path, build] : registry().buildersByPath) paths.push_back(path);
     return paths;
 }

@@ -12,14 +12,14 @@ struct Clocks {
     float delta = 0;
     double now = 0;
     double realNow = 0;
-    double idleStart = 0;
-    double realIdleStart = 0;
+    double idleAnimationStart = 0;
+    double realIdleAnimationStart = 0;
     int64_t frame = 0;
     float scale = 1;
     bool isPaused = false;
-    bool isHeld = false;
-    double unsteppedTime = 0;
-    float realStepLength = 0;
+    bool isOnHold = false;
+    double secondsSinceLastStep = 0;
+    float realStepSeconds = 0;
     bool isInStep = false;
 };
 
@@ -29,18 +29,18 @@ Clocks clocks;
 // asleep.
 constexpr float MaxFrameSeconds = 0.3f;
 
-void RestartIdleTime(double maxIdleSeconds) {
-    if (clocks.now - clocks.idleStart > maxIdleSeconds) clocks.idleStart = clocks.now;
-    if (clocks.realNow - clocks.realIdleStart > maxIdleSeconds) clocks.realIdleStart = clocks.realNow;
+void RestartIdleAnimationTime(double maxIdleSeconds) {
+    if (clocks.now - clocks.idleAnimationStart > maxIdleSeconds) clocks.idleAnimationStart = clocks.now;
+    if (clocks.realNow - clocks.realIdleAnimationStart > maxIdleSeconds) clocks.realIdleAnimationStart = clocks.realNow;
 }
 
 }  // namespace
 
 float Time::Delta() {
-    return clocks.isInStep ? StepLength : clocks.delta;
+    return clocks.isInStep ? FixedStepSeconds : clocks.delta;
 }
 float Time::UnscaledDelta() {
-    return clocks.isInStep ? clocks.realStepLength : clocks.unscaledDelta;
+    return clocks.isInStep ? clocks.realStepSeconds : clocks.unscaledDelta;
 }
 double Time::Now() {
     return clocks.now;
@@ -48,11 +48,11 @@ double Time::Now() {
 double Time::RealNow() {
     return clocks.realNow;
 }
-float Time::IdleTime() {
-    return static_cast<float>(clocks.now - clocks.idleStart);
+float Time::IdleAnimationTime() {
+    return static_cast<float>(clocks.now - clocks.idleAnimationStart);
 }
-float Time::RealIdleTime() {
-    return static_cast<float>(clocks.realNow - clocks.realIdleStart);
+float Time::RealIdleAnimationTime() {
+    return static_cast<float>(clocks.realNow - clocks.realIdleAnimationStart);
 }
 int64_t Time::Frame() {
     return clocks.frame;
@@ -67,10 +67,10 @@ void Time::Pause() {
     clocks.isPaused = true;
 }
 void Time::SetOnHold(bool value) {
-    clocks.isHeld = value;
+    clocks.isOnHold = value;
 }
 bool Time::IsPaused() {
-    return clocks.isPaused || clocks.isHeld;
+    return clocks.isPaused || clocks.isOnHold;
 }
 
 void Time::Resume() {
@@ -88,24 +88,25 @@ void AdvanceClocks(float realSeconds) {
     clocks.delta = std::min(realSeconds * Time::Scale(), MaxFrameSeconds);
     clocks.now += clocks.delta;
     clocks.realNow += realSeconds;
-    RestartIdleTime(8 * 3600);  // restarts the time of idle animations after 8 hours, to keep it precise as a float
+    RestartIdleAnimationTime(
+        8 * 3600);  // restarts the time of idle animations after 8 hours, to keep it precise as a float
     ++clocks.frame;
-    clocks.unsteppedTime += clocks.delta;
-    clocks.realStepLength = Time::Scale() > 0 ? Time::StepLength / Time::Scale() : 0;
+    clocks.secondsSinceLastStep += clocks.delta;
+    clocks.realStepSeconds = Time::Scale() > 0 ? Time::FixedStepSeconds / Time::Scale() : 0;
 }
 
-void ResetIdleClocks() {
-    RestartIdleTime(3600);
+void ResetIdleAnimationTime() {
+    RestartIdleAnimationTime(3600);
 }
 
-int TakeDueSteps() {
-    const int stepCount = static_cast<int>((clocks.unsteppedTime + 1e-6) / Time::StepLength);
-    clocks.unsteppedTime -= stepCount * static_cast<double>(Time::StepLength);
+int TakeDueStepCount() {
+    const int stepCount = static_cast<int>((clocks.secondsSinceLastStep + 1e-6) / Time::FixedStepSeconds);
+    clocks.secondsSinceLastStep -= stepCount * static_cast<double>(Time::FixedStepSeconds);
     return stepCount;
 }
 
-float StepFraction() {
-    return std::clamp(static_cast<float>(clocks.unsteppedTime) / Time::StepLength, 0.0f, 1.0f);
+float FixedStepFraction() {
+    return std::clamp(static_cast<float>(clocks.secondsSinceLastStep) / Time::FixedStepSeconds, 0.0f, 1.0f);
 }
 
 void BeginStep() {

@@ -6,7 +6,7 @@
 // stops during a pause and while it is on hold. Resume also resets the speed to 1; SetOnHold(false) leaves it
 // unchanged.
 struct Time {
-    static constexpr float StepLength = 0.02f;
+    static constexpr float FixedStepSeconds = 0.02f;
 
     static float Delta();          // scaled length of this frame; during a fixed step the length of the step
     static float UnscaledDelta();  // real length of this frame or step, independent of the time scale
@@ -14,8 +14,8 @@ struct Time {
     static double RealNow();       // unscaled seconds since the start
     // Now and RealNow for idle animations, as floats. They restart when a scene begins after an hour, so that they stay
     // precise enough.
-    static float IdleTime();
-    static float RealIdleTime();
+    static float IdleAnimationTime();
+    static float RealIdleAnimationTime();
     static int64_t Frame();
 
     static float Scale();  // 0 while paused

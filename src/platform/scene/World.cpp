@@ -14,7 +14,7 @@ namespace {
 class OrderedComponents {
 public:
     void Add(int order, Component* component) {
-        const auto entry = FirstFrom(order);
+        const auto entry = FindFirstFrom(order);
         if (entry != m_entries.end() && entry->order == order) {
             entry->component = component;
         } else {
@@ -23,7 +23,7 @@ public:
     }
 
     void Remove(int order) {
-        const auto entry = FirstFrom(order);
+        const auto entry = FindFirstFrom(order);
         if (entry != m_entries.end() && entry->order == order) entry->component = nullptr;
     }
 
@@ -35,7 +35,7 @@ public:
             if (!entry.component) continue;
             CallSafely(hook, [&] { call(entry.component); });
             if (m_entries[i].order != entry.order)
-                i = FirstFrom(entry.order) - m_entries.begin();  // the hook has inserted components before this one
+                i = FindFirstFrom(entry.order) - m_entries.begin();  // the hook has inserted components before this one
         }
     }
 
@@ -44,7 +44,7 @@ private:
         int order;
         Component* component;  // null if the component was removed during an iteration
     };
-    std::vector<Entry>::iterator FirstFrom(int order) {
+    std::vector<Entry>::iterator FindFirstFrom(int order) {
         return std::lower_bound(m_entries.begin(), m_entries.end(), order,
                                 [](const Entry& entry, int value) { return entry.order < value; });
     }
@@ -52,16 +52,17 @@ private:
 };
 
 struct ComponentLists {
-    std::vector<Component*> toCreate;  // created components whose OnCreate waits for the end of the outermost Build
-    OrderedComponents toStart;         // this list and those below only contain enabled components
-    OrderedComponents perStep, perFrame, perAnimation;
+    std::vector<Component*>
+        componentsToCreate;               // created components whose OnCreate waits for the end of the outermost Build
+    OrderedComponents componentsToStart;  // this list and those below only contain enabled components
+    OrderedComponents stepComponents, frameComponents, animatedComponents;
     std::vector<std::function<void()>> polls;
     int buildDepth = 0;
     int lastCreationOrder = 0;
     bool isInFrame = false;
 };
 
-ComponentLists& GetLists() {
+ComponentLists& GetComponentLists() {
     static ComponentLists instance;
     return instance;
 }
@@ -69,7 +70,8 @@ ComponentLists& GetLists() {
 }  // namespace
 
 void FreeDestroyed() {
-    std::erase_if(GetLists().toCreate, [](const Component* component) { return component->IsGone(); });
+    std::erase_if(GetComponentLists().componentsToCreate,
+                  [](const Component* component) { return component->IsDestroyed(); });
     for (GameObject* object : std::exchange(CurrentWorld().destroyed, {})) delete object;
 }
 
@@ -83,20 +85,20 @@ WorldState& CurrentWorld() {
     return world;
 }
 
-void World::AddPoll(std::function<void()> poll) {
-    GetLists().polls.push_back(std::move(poll));
+void World::AddFramePoll(std::function<void()> poll) {
+    GetComponentLists().polls.push_back(std::move(poll));
 }
 
 void World::Build(const std::function<void()>& build) {
-    ComponentLists& lists = GetLists();
+    ComponentLists& lists = GetComponentLists();
     ++lists.buildDepth;
     CallSafely("builder", build);
     if (--lists.buildDepth > 0) return;
     // Parents are created before their children, so the order of creation is also the order of the hooks.
-    while (!lists.toCreate.empty()) {
-        const std::vector<Component*> createdComponents = std::exchange(lists.toCreate, {});
+    while (!lists.componentsToCreate.empty()) {
+        const std::vector<Component*> createdComponents = std::exchange(lists.componentsToCreate, {});
         for (Component* component : createdComponents) {
-            if (component->IsGone()) continue;
+            if (component->IsDestroyed()) continue;
             CallSafely("OnCreate", [&] { component->OnCreate(); });
             component->m_isCreated = true;
             if (Exists(component) && component->IsActive()) SetEnabled(component, true);
@@ -105,28 +107,28 @@ void World::Build(const std::function<void()>& build) {
 }
 
 void World::OnComponentCreated(Component* component) {
-    ComponentLists& lists = GetLists();
+    ComponentLists& lists = GetComponentLists();
     component->m_creationOrder = ++lists.lastCreationOrder;
-    lists.toCreate.push_back(component);
+    lists.componentsToCreate.push_back(component);
     if (lists.buildDepth == 0) Build([] {});  // outside of Build, OnCreate is called at once
 }
 
 // Adds a component to the per-frame lists that it needs, or removes it.
 void World::UpdateFrameLists(Component* component, bool value) {
-    ComponentLists& lists = GetLists();
+    ComponentLists& lists = GetComponentLists();
     const auto update = [&](OrderedComponents& list) {
         value ? list.Add(component->m_creationOrder, component) : list.Remove(component->m_creationOrder);
     };
-    if (!component->m_isStarted) return update(lists.toStart);
-    if (component->m_hooks & Component::EachStep) update(lists.perStep);
-    if (component->m_hooks & Component::EachFrame) update(lists.perFrame);
-    if (component->m_hooks & Component::Animating) update(lists.perAnimation);
+    if (!component->m_isStarted) return update(lists.componentsToStart);
+    if (component->m_frameHooks & Component::EachStep) update(lists.stepComponents);
+    if (component->m_frameHooks & Component::EachFrame) update(lists.frameComponents);
+    if (component->m_frameHooks & Component::Animating) update(lists.animatedComponents);
 }
 
 void World::SetEnabled(Component* component, bool value) {
     // Done before the check below, since a component that was never enabled can have running coroutines, too.
     if (!value) component->StopAllRoutines();
-    if (!component->m_isCreated || component->m_isEnabled == value || component->IsGone()) return;
+    if (!component->m_isCreated || component->m_isEnabled == value || component->IsDestroyed()) return;
     component->m_isEnabled = value;
     UpdateFrameLists(component, value);
     if (value) {
@@ -145,39 +147,39 @@ std::vector<GameObject*> World::Roots() {
 }
 
 void World::Frame(float realSeconds) {
-    ComponentLists& lists = GetLists();
+    ComponentLists& lists = GetComponentLists();
     if (std::exchange(lists.isInFrame, true)) return ReportBug("a frame within a frame");
     ChangeScene();
     AdvanceClocks(realSeconds);
     for (size_t i = 0; i < lists.polls.size(); ++i) CallSafely("poll", [&] { lists.polls[i](); });
 
-    for (int remainingSteps = TakeDueSteps(); remainingSteps > 0; --remainingSteps) {
+    for (int remainingSteps = TakeDueStepCount(); remainingSteps > 0; --remainingSteps) {
         BeginStep();
-        lists.perStep.ForEach("OnStep", [](Component* component) { component->OnStep(); });
+        lists.stepComponents.ForEach("OnStep", [](Component* component) { component->OnStep(); });
         Collisions::DetectOverlaps();
         EndStep();
     }
 
-    lists.toStart.ForEach("OnStart", [](Component* component) {
+    lists.componentsToStart.ForEach("OnStart", [](Component* component) {
         UpdateFrameLists(component, false);
         component->m_isStarted = true;
         UpdateFrameLists(component, true);
         component->OnStart();
     });
     // Components that are created from here on start in the next frame.
-    lists.perFrame.ForEach("OnFrame", [](Component* component) { component->OnFrame(); });
-    lists.perAnimation.ForEach("OnAnimate", [](Component* component) { component->OnAnimate(); });
-    StepRoutines();
+    lists.frameComponents.ForEach("OnFrame", [](Component* component) { component->OnFrame(); });
+    lists.animatedComponents.ForEach("OnAnimate", [](Component* component) { component->OnAnimate(); });
+    ResumeDueRoutines();
     lists.isInFrame = false;
 }
 
 // Calls OnDisable and OnDestroy of a component, each only once, even if one of them destroys the component again.
-void World::EndComponent(Component* component) {
-    if (component->IsGone()) return;
+void World::DestroyComponent(Component* component) {
+    if (component->IsDestroyed()) return;
     SetEnabled(component, false);
     if (std::exchange(component->m_isCreated, false)) CallSafely("OnDestroy", [&] { component->OnDestroy(); });
     component->StopAllRoutines();
-    component->MarkGone();
+    component->MarkDestroyed();
 }
 
 void World::DestroyTree(GameObject* object) {
@@ -189,9 +191,9 @@ void World::DestroyTree(GameObject* object) {
     for (GameObject* child : children) {
         if (child->m_parent == object) DestroyTree(child);
     }
-    for (Component* component : components) EndComponent(component);
+    for (Component* component : components) DestroyComponent(component);
     object->m_isActive = false;
-    object->MarkGone();
+    object->MarkDestroyed();
     CurrentWorld().destroyed.push_back(object);
 }
 
@@ -203,7 +205,7 @@ void Destroy(GameObject* object) {
 
 void Destroy(Component* component) {
     if (!Exists(component)) return;
-    World::EndComponent(component);
+    World::DestroyComponent(component);
     std::erase(component->gameObject->m_components, component);
 }
 
@@ -221,7 +223,7 @@ void World::Quit() {
     world.currentScene.clear();
     world.sceneToLoad.clear();
     world.loading.reset();
-    GetLists().polls.clear();
+    GetComponentLists().polls.clear();
     ResetClocks();
     Collisions::SetActiveLayers(Collisions::AllLayers);
 }

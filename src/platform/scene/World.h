@@ -16,7 +16,7 @@ public:
     static void Frame(float realSeconds);
     // Adds a function that is called at the start of every frame, for example to deliver the results of background
     // threads.
-    static void AddPoll(std::function<void()> poll);
+    static void AddFramePoll(std::function<void()> poll);
 
     // Runs a function that creates objects. Their OnCreate hooks are called at the end of the outermost Build.
     static void Build(const std::function<void()>& build);
@@ -33,6 +33,6 @@ private:
     static void OnComponentCreated(Component* component);
     static void SetEnabled(Component* component, bool value);
     static void UpdateFrameLists(Component* component, bool value);
-    static void EndComponent(Component* component);
+    static void DestroyComponent(Component* component);
     static void DestroyTree(GameObject* object);
 };

@@ -28,11 +28,11 @@ struct WorldState {
 WorldState& CurrentWorld();
 
 // The phases of World::Frame.
-void StepRoutines();
+void ResumeDueRoutines();
 void AdvanceClocks(float realSeconds);  // also computes the number of fixed steps
-void ResetIdleClocks();
+void ResetIdleAnimationTime();
 void ResetClocks();
-int TakeDueSteps();
+int TakeDueStepCount();
 void BeginStep();
 void EndStep();
 void ChangeScene();

@@ -15,7 +15,7 @@ public:
     virtual void Fill(const SDL_Rect& rect, SDL_Color color) = 0;  // replaces everything there
     virtual void Draw(std::span<const SDL_Vertex> vertices, std::span<const int> indices, const SDL_Rect& clip) = 0;
     // Call it before the memory of drawn triangles is reused. A canvas that still needs them replaces the vectors.
-    virtual void Recycle(std::vector<SDL_Vertex>& /*corners*/, std::vector<int>& /*order*/) {}
+    virtual void RecycleTriangles(std::vector<SDL_Vertex>& /*corners*/, std::vector<int>& /*order*/) {}
 
     // Pictures are textures that the canvas creates by drawing on them. Their ids are chosen by the caller.
     // BeginPicture creates a picture, or clears it if it exists: transparent, and the target of all drawing until

@@ -15,8 +15,8 @@ void CrossFadeCanvas::BeginFrame(const CrossFade* fade) {
     m_fade = isRunning ? std::optional(*fade) : std::nullopt;
     if (!isRunning) FreeTextures();
     m_drawCalls.clear();
-    std::ranges::move(m_drawn, std::back_inserter(m_spare));
-    m_drawn.clear();
+    std::ranges::move(m_drawnTriangles, std::back_inserter(m_reusableTriangles));
+    m_drawnTriangles.clear();
     m_atlasVersion = Glyphs::Shared().Version();
     m_mixState = MixState::NotStarted;
     BeginLayer(CrossFade::MinDepth);
@@ -25,24 +25,24 @@ void CrossFadeCanvas::BeginFrame(const CrossFade* fade) {
 // Draws the changed layers of the last frame once more. If that frame was itself part of a fade, it contains its
 // mixture as a picture. Returns false if they can't be drawn any more.
 bool CrossFadeCanvas::DrawPreviousLook(const CrossFade& fade) {
-    const auto isChanged = [&](const DrawCall& call) { return fade.Includes(call.layer); };
+    const auto isInFade = [&](const DrawCall& call) { return fade.Includes(call.layer); };
     const bool hasOldGlyphs =
         m_atlasVersion != Glyphs::Shared().Version() &&
-        std::ranges::any_of(m_drawCalls, [&](const DrawCall& call) { return isChanged(call) && !call.order.empty(); });
-    const int nextId = m_previousLook == PreviousLookId ? OtherPreviousLookId : PreviousLookId;
-    if (m_drawCalls.empty() || hasOldGlyphs || !m_canvas.BeginPicture(nextId, m_size)) return false;
+        std::ranges::any_of(m_drawCalls, [&](const DrawCall& call) { return isInFade(call) && !call.indices.empty(); });
+    const int nextPictureId = m_previousLookId == PreviousLookId ? OtherPreviousLookId : PreviousLookId;
+    if (m_drawCalls.empty() || hasOldGlyphs || !m_canvas.BeginPicture(nextPictureId, m_size)) return false;
     for (const DrawCall& call : m_drawCalls) {
-        if (!isChanged(call)) continue;
+        if (!isInFade(call)) continue;
         if (call.picture)
             m_canvas.ShowPicture(call.picture, call.rect, call.clip);
-        else if (!call.order.empty())
-            m_canvas.Draw(call.vertexCount, call.order, call.clip);
+        else if (!call.indices.empty())
+            m_canvas.Draw(call.vertices, call.indices, call.clip);
         else
             m_canvas.Fill(call.rect, call.color);
     }
     m_canvas.EndPicture();
-    if (m_previousLook) m_canvas.FreePicture(m_previousLook);
-    m_previousLook = nextId;
+    if (m_previousLookId) m_canvas.FreePicture(m_previousLookId);
+    m_previousLookId = nextPictureId;
     return true;
 }
 
@@ -67,7 +67,7 @@ void CrossFadeCanvas::BeginMixing() {
 
 void CrossFadeCanvas::EndMixing() {
     m_canvas.EndPicture();
-    m_canvas.MixPictures(MixtureId, m_previousLook, m_fade->previousOpacity);
+    m_canvas.MixPictures(MixtureId, m_previousLookId, m_fade->previousOpacity);
     m_mixState = MixState::Finished;
     const SDL_Rect fullRect{0, 0, m_size.x, m_size.y};
     const int currentLayer = std::exchange(m_currentLayer, m_fade->minDepth);
@@ -76,17 +76,17 @@ void CrossFadeCanvas::EndMixing() {
 }
 
 void CrossFadeCanvas::FreeTextures() {
-    if (m_previousLook == 0) return;
-    m_canvas.FreePicture(m_previousLook);
+    if (m_previousLookId == 0) return;
+    m_canvas.FreePicture(m_previousLookId);
     m_canvas.FreePicture(MixtureId);
-    m_previousLook = 0;
+    m_previousLookId = 0;
 }
 
 void CrossFadeCanvas::CancelFade() {
     m_fade.reset();
     m_drawCalls.clear();
-    m_drawn.clear();
-    m_spare.clear();
+    m_drawnTriangles.clear();
+    m_reusableTriangles.clear();
     FreeTextures();
 }
 
@@ -98,19 +98,19 @@ void CrossFadeCanvas::Fill(const SDL_Rect& rect, SDL_Color color) {
 void CrossFadeCanvas::Draw(std::span<const SDL_Vertex> vertices, std::span<const int> indices, const SDL_Rect& clip) {
     m_canvas.Draw(vertices, indices, clip);
     if (m_mixState != MixState::Running)
-        m_drawCalls.push_back({.layer = m_currentLayer, .clip = clip, .vertexCount = vertices, .order = indices});
+        m_drawCalls.push_back({.layer = m_currentLayer, .clip = clip, .vertices = vertices, .indices = indices});
 }
 
-void CrossFadeCanvas::Recycle(std::vector<SDL_Vertex>& corners, std::vector<int>& order) {
+void CrossFadeCanvas::RecycleTriangles(std::vector<SDL_Vertex>& vertices, std::vector<int>& indices) {
     if (m_mixState == MixState::Running) return;
-    m_drawn.push_back({std::move(corners), std::move(order)});
-    if (m_spare.empty()) {
-        corners = {};
-        order = {};
+    m_drawnTriangles.push_back({std::move(vertices), std::move(indices)});
+    if (m_reusableTriangles.empty()) {
+        vertices = {};
+        indices = {};
     } else {
-        corners = std::move(m_spare.back().corners);
-        order = std::move(m_spare.back().order);
-        m_spare.pop_back();
+        vertices = std::move(m_reusableTriangles.back().vertices);
+        indices = std::move(m_reusableTriangles.back().indices);
+        m_reusableTriangles.pop_back();
     }
 }
 

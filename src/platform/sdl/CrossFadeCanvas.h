@@ -26,7 +26,7 @@ public:
     void Fill(const SDL_Rect& rect, SDL_Color color) override;
     void Draw(std::span<const SDL_Vertex> vertices, std::span<const int> indices, const SDL_Rect& clip) override;
     void ShowPicture(int id, const SDL_Rect& rect, const SDL_Rect& clip) override;
-    void Recycle(std::vector<SDL_Vertex>& corners, std::vector<int>& order) override;
+    void RecycleTriangles(std::vector<SDL_Vertex>& vertices, std::vector<int>& indices) override;
     void BeginLayer(int depth) override;
     const CrossFade* CurrentFade() const override { return m_fade ? &*m_fade : nullptr; }
 
@@ -37,8 +37,8 @@ private:
         SDL_Rect rect{}, clip{};
         SDL_Color color{};
         int picture = 0;
-        std::span<const SDL_Vertex> vertexCount{};  // in m_drawn, as soon as the painter has recycled them
-        std::span<const int> order{};               // empty unless for Draw
+        std::span<const SDL_Vertex> vertices{};  // in m_drawnTriangles, as soon as the painter has recycled them
+        std::span<const int> indices{};          // empty unless for Draw
     };
     bool DrawPreviousLook(const CrossFade& fade);
     void BeginMixing();
@@ -49,16 +49,16 @@ private:
     SDL_Point m_size;
     std::vector<DrawCall> m_drawCalls;  // of the last frame, or of this one while it is drawn
     struct Triangles {
-        std::vector<SDL_Vertex> corners;
-        std::vector<int> order;
+        std::vector<SDL_Vertex> vertices;
+        std::vector<int> indices;
     };
-    std::vector<Triangles> m_drawn;  // the memory that m_drawCalls refer to
-    std::vector<Triangles> m_spare;  // memory to reuse, since a frame can need megabytes
-    int m_atlasVersion = 0;          // edition of the glyph atlas at the beginning of m_drawCalls
+    std::vector<Triangles> m_drawnTriangles;     // the memory that m_drawCalls refer to
+    std::vector<Triangles> m_reusableTriangles;  // memory to reuse, since a frame can need megabytes
+    int m_atlasVersion = 0;                      // edition of the glyph atlas at the beginning of m_drawCalls
     int m_currentLayer = 0;
 
     std::optional<CrossFade> m_fade;
     int m_lastFadeId = 0;  // number of the last fade that was started
-    int m_previousLook = 0;
+    int m_previousLookId = 0;
     enum class MixState { NotStarted, Running, Finished } m_mixState = MixState::NotStarted;
 };

@@ -60,7 +60,7 @@ std::string_view MapFile(const std::string& file) {
 struct Glyphs::Fonts {
     TTF_Font* measuringFont;
     TTF_Font* drawingFont;
-    int drawingSize;
+    int drawingFontPixels;
 };
 
 Glyphs& Glyphs::Shared() {
@@ -107,7 +107,8 @@ const Glyph* Glyphs::FindOrRender(char32_t character, int pixels) {
     Glyph glyph;
     SDL_Surface* renderedGlyph = nullptr;
     if (m_fonts) {
-        if (m_fonts->drawingSize != pixels) TTF_SetFontSize(m_fonts->drawingFont, m_fonts->drawingSize = pixels);
+        if (m_fonts->drawingFontPixels != pixels)
+            TTF_SetFontSize(m_fonts->drawingFont, m_fonts->drawingFontPixels = pixels);
         renderedGlyph = TTF_RenderGlyph32_Blended(m_fonts->drawingFont, character, SDL_Color{255, 255, 255, 255});
     }
     if (renderedGlyph) {
@@ -128,7 +129,7 @@ const Glyph* Glyphs::FindOrRender(char32_t character, int pixels) {
         }
         if (right >= left) {
             glyph.rect = {0, 0, right - left + 1, bottom - top + 1};
-            if (!AllocateRect(glyph.rect)) {
+            if (!AllocateAtlasRect(glyph.rect)) {
                 SDL_FreeSurface(renderedGlyph);
                 return nullptr;
             }
@@ -140,37 +141,37 @@ const Glyph* Glyphs::FindOrRender(char32_t character, int pixels) {
                 uint8_t* atlasRow = &m_atlas[static_cast<size_t>(glyph.rect.y + y) * AtlasSize + glyph.rect.x];
                 for (int x = 0; x < glyph.rect.w; ++x) atlasRow[x] = alphaAt(left + x, top + y);
             }
-            m_addedRects.push_back(glyph.rect);
+            m_addedAtlasRects.push_back(glyph.rect);
         }
         SDL_FreeSurface(renderedGlyph);
     }
     return &m_glyphs.emplace(key, glyph).first->second;
 }
 
-bool Glyphs::AllocateRect(SDL_Rect& rect) {
-    if (m_nextX + rect.w + 1 > AtlasSize) {
-        m_nextX = 0;
-        m_nextY += m_rowHeight + 1;
-        m_rowHeight = 0;
+bool Glyphs::AllocateAtlasRect(SDL_Rect& rect) {
+    if (m_nextAtlasX + rect.w + 1 > AtlasSize) {
+        m_nextAtlasX = 0;
+        m_nextAtlasY += m_atlasRowHeight + 1;
+        m_atlasRowHeight = 0;
     }
-    if (m_nextY + rect.h + 1 > AtlasSize) return false;
-    rect.x = m_nextX;
-    rect.y = m_nextY;
-    m_nextX += rect.w + 1;
-    m_rowHeight = std::max(m_rowHeight, rect.h);
+    if (m_nextAtlasY + rect.h + 1 > AtlasSize) return false;
+    rect.x = m_nextAtlasX;
+    rect.y = m_nextAtlasY;
+    m_nextAtlasX += rect.w + 1;
+    m_atlasRowHeight = std::max(m_atlasRowHeight, rect.h);
     return true;
 }
 
 void Glyphs::Clear() {
-    ++m_version;
+    ++m_atlasVersion;
     m_glyphs.clear();
-    m_addedRects.clear();
+    m_addedAtlasRects.clear();
     m_atlas.assign(static_cast<size_t>(AtlasSize) * AtlasSize, 0);
     for (int y = 0; y < WhiteAreaSize; ++y)
         std::memset(&m_atlas[static_cast<size_t>(y) * AtlasSize], 255, WhiteAreaSize);
-    m_nextX = WhiteAreaSize + 1;
-    m_nextY = 0;
-    m_rowHeight = WhiteAreaSize;
+    m_nextAtlasX = WhiteAreaSize + 1;
+    m_nextAtlasY = 0;
+    m_atlasRowHeight = WhiteAreaSize;
 }
 
 glm::vec2 Painter::Measure(std::string_view text, float size) {

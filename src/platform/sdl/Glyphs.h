@@ -30,20 +30,20 @@ public:
 
     const std::vector<uint8_t>& Atlas() const { return m_atlas; }  // the atlas as alpha values, row by row
     // For keeping a copy of the atlas up to date: if Version has changed, copy everything; otherwise only the
-    // rectangles that were added to AddedRects.
-    int Version() const { return m_version; }
-    const std::vector<SDL_Rect>& AddedRects() const { return m_addedRects; }
+    // rectangles that were added to AddedAtlasRects.
+    int Version() const { return m_atlasVersion; }
+    const std::vector<SDL_Rect>& AddedAtlasRects() const { return m_addedAtlasRects; }
 
 private:
     Glyphs();
-    bool AllocateRect(SDL_Rect& rect);
+    bool AllocateAtlasRect(SDL_Rect& rect);
 
     struct Fonts;
     Fonts* m_fonts = nullptr;  // null if no font was found: texts are invisible, but keep their widths
     std::unordered_map<char32_t, float> m_advanceWidths;
     std::unordered_map<uint64_t, Glyph> m_glyphs;
     std::vector<uint8_t> m_atlas;
-    std::vector<SDL_Rect> m_addedRects;
-    int m_version = 0;
-    int m_nextX = 0, m_nextY = 0, m_rowHeight = 0;
+    std::vector<SDL_Rect> m_addedAtlasRects;
+    int m_atlasVersion = 0;
+    int m_nextAtlasX = 0, m_nextAtlasY = 0, m_atlasRowHeight = 0;
 };

@@ -19,15 +19,15 @@ size_t TextureBytes(const SDL_Rect& rect) {
 
 void PictureCache::BeginFrame() {
     ++m_frameNumber;
-    m_requestedVertices = 0;
+    m_requestedVertexCount = 0;
     m_previousEntry = nullptr;
     const int atlasVersion = Glyphs::Shared().Version();
-    for (PictureRequest& request : m_requests) {
+    for (PictureRequest& request : m_pictureRequests) {
         // Skips pictures that were requested before the glyph atlas changed: their texture coordinates are invalid.
-        if (m_atlasVersion != atlasVersion || m_pictures.contains(request.key)) continue;
-        Picture& picture = request.pictureKey;
+        if (m_atlasVersion != atlasVersion || m_picturesByKey.contains(request.key)) continue;
+        Picture& picture = request.picture;
         if (!FreeMemoryFor(TextureBytes(picture.rect))) {
-            m_noRequestsUntil = m_frameNumber + FramesPerSecond;
+            m_noRequestsUntilFrame = m_frameNumber + FramesPerSecond;
             continue;
         }
         picture.id = ++m_lastPictureId;
@@ -35,27 +35,27 @@ void PictureCache::BeginFrame() {
         if (!m_canvas.BeginPicture(picture.id, {picture.rect.w, picture.rect.h})) continue;
         m_canvas.Draw(request.vertices, request.indices, {0, 0, picture.rect.w, picture.rect.h});
         m_canvas.EndPicture();
-        m_pictures.emplace(request.key, picture);
+        m_picturesByKey.emplace(request.key, picture);
         m_usedBytes += TextureBytes(picture.rect);
     }
-    m_requests.clear();
+    m_pictureRequests.clear();
     m_atlasVersion = atlasVersion;
     if (m_frameNumber % FramesPerSecond) return;
     const int oldestFrame = m_frameNumber - MaxUnusedSeconds * FramesPerSecond;
-    for (auto picture = m_pictures.begin(); picture != m_pictures.end();) {
+    for (auto picture = m_picturesByKey.begin(); picture != m_picturesByKey.end();) {
         const auto next = std::next(picture);
         if (picture->second.lastUsedFrame < oldestFrame) FreePicture(picture);
         picture = next;
     }
-    if (std::erase_if(m_contents,
+    if (std::erase_if(m_entriesByOwner,
                       [&](const auto& entry) { return entry.second.content.lastDrawnFrame < oldestFrame; }) > 0)
-        for (auto& [owner, entry] : m_contents) entry.next = nullptr;
+        for (auto& [owner, entry] : m_entriesByOwner) entry.next = nullptr;
 }
 
-void PictureCache::FreePicture(std::unordered_map<uint64_t, Picture>::iterator pictureKey) {
-    m_canvas.FreePicture(pictureKey->second.id);
-    m_usedBytes -= TextureBytes(pictureKey->second.rect);
-    m_pictures.erase(pictureKey);
+void PictureCache::FreePicture(std::unordered_map<uint64_t, Picture>::iterator picture) {
+    m_canvas.FreePicture(picture->second.id);
+    m_usedBytes -= TextureBytes(picture->second.rect);
+    m_picturesByKey.erase(picture);
 }
 
 // Frees the pictures that weren't used for the longest time, except those used in the last frame. Returns false if that
@@ -63,9 +63,10 @@ void PictureCache::FreePicture(std::unordered_map<uint64_t, Picture>::iterator p
 bool PictureCache::FreeMemoryFor(size_t bytes) {
     while (m_usedBytes + bytes > m_maxBytes) {
         const auto oldestPicture = std::min_element(
-            m_pictures.begin(), m_pictures.end(),
+            m_picturesByKey.begin(), m_picturesByKey.end(),
             [](const auto& one, const auto& two) { return one.second.lastUsedFrame < two.second.lastUsedFrame; });
-        if (oldestPicture == m_pictures.end() || oldestPicture->second.lastUsedFrame + 1 >= m_frameNumber) return false;
+        if (oldestPicture == m_picturesByKey.end() || oldestPicture->second.lastUsedFrame + 1 >= m_frameNumber)
+            return false;
         FreePicture(oldestPicture);
     }
     return true;
@@ -74,7 +75,7 @@ bool PictureCache::FreeMemoryFor(size_t bytes) {
 PictureCache::Content& PictureCache::GetOrAddContent(const void* owner) {
     Entry* entry = m_previousEntry ? m_previousEntry->next : nullptr;
     if (!entry || entry->owner != owner) {
-        entry = &m_contents[owner];
+        entry = &m_entriesByOwner[owner];
         entry->owner = owner;
         if (m_previousEntry) m_previousEntry->next = entry;
     }
@@ -84,30 +85,30 @@ PictureCache::Content& PictureCache::GetOrAddContent(const void* owner) {
 }
 
 const PictureCache::Picture* PictureCache::FindPicture(uint64_t pictureKey) {
-    const auto found = m_pictures.find(pictureKey);
-    if (found == m_pictures.end()) return nullptr;
+    const auto found = m_picturesByKey.find(pictureKey);
+    if (found == m_picturesByKey.end()) return nullptr;
     found->second.lastUsedFrame = m_frameNumber;
     return &found->second;
 }
 
-void PictureCache::RequestPicture(uint64_t key, const Picture& pictureKey, std::span<const SDL_Vertex> vertices,
+void PictureCache::RequestPicture(uint64_t key, const Picture& picture, std::span<const SDL_Vertex> vertices,
                                   std::span<const int> indices, int firstVertex) {
-    if (m_frameNumber < m_noRequestsUntil || m_requests.size() >= MaxPicturesPerFrame) return;
-    if (m_requestedVertices > 0 && m_requestedVertices + vertices.size() > MaxVerticesPerFrame) return;
-    m_requestedVertices += vertices.size();
-    PictureRequest& request = m_requests.emplace_back(key, pictureKey);
+    if (m_frameNumber < m_noRequestsUntilFrame || m_pictureRequests.size() >= MaxPicturesPerFrame) return;
+    if (m_requestedVertexCount > 0 && m_requestedVertexCount + vertices.size() > MaxVerticesPerFrame) return;
+    m_requestedVertexCount += vertices.size();
+    PictureRequest& request = m_pictureRequests.emplace_back(key, picture);
     request.vertices.assign(vertices.begin(), vertices.end());
     request.indices.assign(indices.begin(), indices.end());
     for (SDL_Vertex& vertex : request.vertices) {
-        vertex.position.x -= static_cast<float>(pictureKey.rect.x);
-        vertex.position.y -= static_cast<float>(pictureKey.rect.y);
+        vertex.position.x -= static_cast<float>(picture.rect.x);
+        vertex.position.y -= static_cast<float>(picture.rect.y);
     }
     for (int& index : request.indices) index -= firstVertex;
 }
 
 void PictureCache::Clear() {
-    while (!m_pictures.empty()) FreePicture(m_pictures.begin());
-    m_requests.clear();
-    m_contents.clear();
+    while (!m_picturesByKey.empty()) FreePicture(m_picturesByKey.begin());
+    m_pictureRequests.clear();
+    m_entriesByOwner.clear();
     m_previousEntry = nullptr;
 }

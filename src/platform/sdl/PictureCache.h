@@ -23,13 +23,13 @@ public:
     // One draw call of a widget or scene object, compared between frames by its hash.
     struct DrawCall {
         uint64_t hash = 0;
-        int unchangedFrames = 0;  // number of frames without a change; negative if it changes every few frames
+        int unchangedFrameCount = 0;  // number of frames without a change; negative if it changes every few frames
     };
     // A range of draw calls that is replaced by a cached picture.
     struct CachedRange {
         size_t firstCall = 0, endCall = 0;
         uint64_t pictureKey = 0;
-        int usedFrames = 0;  // number of frames in which the picture was used
+        int usedFrameCount = 0;  // number of frames in which the picture was used
     };
     // The draw calls of a widget or scene object in the previous frame, and which of them are cached.
     struct Content {
@@ -37,9 +37,9 @@ public:
         std::vector<CachedRange> cachedRanges;
         glm::vec2 x{0}, y{0}, origin{0};  // axes and origin of the object's transform, in pixels
         float alpha = 0;
-        int framesSinceMove = 0;  // number of frames since the object last moved
-        int comparedFrames = 0;   // number of frames whose draw calls were compared with the previous ones
-        int framesToSkip = 0;     // remaining frames without a comparison, since the object isn't worth caching
+        int framesSinceMove = 0;     // number of frames since the object last moved
+        int comparedFrameCount = 0;  // number of frames whose draw calls were compared with the previous ones
+        int framesToSkip = 0;        // remaining frames without a comparison, since the object isn't worth caching
         int lastDrawnFrame = 0;
     };
     struct Picture {
@@ -55,12 +55,12 @@ public:
     const Picture* FindPicture(uint64_t pictureKey);
     // Requests a picture of these triangles, which is created at the start of the next frame. Does nothing if the limit
     // of this frame or of the memory is reached: ask again in the next frame.
-    void RequestPicture(uint64_t key, const Picture& pictureKey, std::span<const SDL_Vertex> vertices,
+    void RequestPicture(uint64_t key, const Picture& picture, std::span<const SDL_Vertex> vertices,
                         std::span<const int> indices, int firstVertex);
     void Clear();  // frees all pictures, for example if the textures were lost
 
     size_t Bytes() const { return m_usedBytes; }
-    size_t PictureCount() const { return m_pictures.size(); }
+    size_t PictureCount() const { return m_picturesByKey.size(); }
 
 private:
     // Most widgets are drawn in the same order as in the last frame, so each entry leads to the next one.
@@ -71,18 +71,18 @@ private:
     };
     struct PictureRequest {
         uint64_t key;
-        Picture pictureKey;
+        Picture picture;
         std::vector<SDL_Vertex> vertices{};
         std::vector<int> indices{};
     };
-    void FreePicture(std::unordered_map<uint64_t, Picture>::iterator pictureKey);
+    void FreePicture(std::unordered_map<uint64_t, Picture>::iterator picture);
     bool FreeMemoryFor(size_t bytes);
 
     Canvas& m_canvas;
-    size_t m_maxBytes, m_usedBytes = 0, m_requestedVertices = 0;
-    int m_frameNumber = 0, m_noRequestsUntil = 0, m_lastPictureId = 0, m_atlasVersion = 0;
-    std::unordered_map<const void*, Entry> m_contents;
+    size_t m_maxBytes, m_usedBytes = 0, m_requestedVertexCount = 0;
+    int m_frameNumber = 0, m_noRequestsUntilFrame = 0, m_lastPictureId = 0, m_atlasVersion = 0;
+    std::unordered_map<const void*, Entry> m_entriesByOwner;
     Entry* m_previousEntry = nullptr;  // the last entry that was drawn in this frame
-    std::unordered_map<uint64_t, Picture> m_pictures;
-    std::vector<PictureRequest> m_requests;
+    std::unordered_map<uint64_t, Picture> m_picturesByKey;
+    std::vector<PictureRequest> m_pictureRequests;
 };

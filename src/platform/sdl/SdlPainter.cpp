@@ -55,7 +55,7 @@ void SdlPainter::DrawCached(const void* owner, const std::function<void()>& draw
 
 // Call it at the start of each draw function: returns true if a cached picture already contains the result.
 template <class... Arguments>
-bool SdlPainter::IsCached(const Arguments&... arguments) {
+bool SdlPainter::IsDrawCallCached(const Arguments&... arguments) {
     if (IsComparingContent()) return m_staticContent->IsCached(arguments...);
     m_drawList.SubmitIfLong();
     return false;
@@ -120,15 +120,15 @@ void SdlPainter::AddTriangle(int a, int b, int c) {
 template <class Shade>
 int SdlPainter::AddRoundedOutline(glm::vec2 center, glm::vec2 size, float radius, float inset, Shade shade) {
     const int firstVertex = m_drawList.NextVertexIndex();
-    const glm::vec2 halfWidth = glm::max(size / 2.0f - inset, glm::vec2(0));
+    const glm::vec2 halfSize = glm::max(size / 2.0f - inset, glm::vec2(0));
     radius = std::min(radius, std::min(size.x, size.y) / 2);
     const int stepCount =
         radius <= 0 ? 0
                     : std::clamp(static_cast<int>(std::sqrt(radius / CurrentTransform().unitsPerPixel) * 1.6f), 2, 24);
-    radius = stepCount ? std::clamp(radius - inset, 0.0f, std::min(halfWidth.x, halfWidth.y)) : 0;
+    radius = stepCount ? std::clamp(radius - inset, 0.0f, std::min(halfSize.x, halfSize.y)) : 0;
     for (int cornerIndex = 0; cornerIndex < 4; ++cornerIndex) {
         const glm::vec2 cornerDirection(cornerIndex == 0 || cornerIndex == 3 ? 1 : -1, cornerIndex < 2 ? 1 : -1);
-        const glm::vec2 arcCenter = center + cornerDirection * (halfWidth - radius);
+        const glm::vec2 arcCenter = center + cornerDirection * (halfSize - radius);
         for (int step = 0; step <= stepCount; ++step) {
             const float angle = Pi / 2 * (cornerIndex + (stepCount ? static_cast<float>(step) / stepCount : 0));
             const glm::vec2 point = arcCenter + radius * glm::vec2(std::cos(angle), std::sin(angle));
@@ -186,7 +186,7 @@ bool SdlPainter::FillCanvas(glm::vec2 center, glm::vec2 size, const Color& color
 
 void SdlPainter::Box(glm::vec2 center, glm::vec2 size, float radius, Color top, Color bottom) {
     if (radius == 0 && top == bottom && FillCanvas(center, size, top)) return;
-    if (size.x <= 0 || size.y <= 0 || IsCached(DrawCallType::Box, center, size, radius, top, bottom)) return;
+    if (size.x <= 0 || size.y <= 0 || IsDrawCallCached(DrawCallType::Box, center, size, radius, top, bottom)) return;
     const float halfPixel = CurrentTransform().unitsPerPixel / 2;
     const auto colorAt = [&](glm::vec2 point) {
         return Color::Mix(top, bottom, std::clamp((center.y - point.y) / size.y + 0.5f, 0.0f, 1.0f));
@@ -199,7 +199,7 @@ void SdlPainter::Box(glm::vec2 center, glm::vec2 size, float radius, Color top, 
 }
 
 void SdlPainter::Frame(glm::vec2 center, glm::vec2 size, float radius, float width, Color color) {
-    if (IsCached(DrawCallType::Frame, center, size, radius, width, color)) return;
+    if (IsDrawCallCached(DrawCallType::Frame, center, size, radius, width, color)) return;
     const float halfPixel = CurrentTransform().unitsPerPixel / 2;
     if (width < 2 * halfPixel) color = color.Faded(width / (2 * halfPixel)), width = 2 * halfPixel;
     int previousOutline = 0;
@@ -212,7 +212,7 @@ void SdlPainter::Frame(glm::vec2 center, glm::vec2 size, float radius, float wid
 }
 
 void SdlPainter::Shadow(glm::vec2 center, glm::vec2 size, float radius, float blur, Color color) {
-    if (IsCached(DrawCallType::Shadow, center, size, radius, blur, color)) return;
+    if (IsDrawCallCached(DrawCallType::Shadow, center, size, radius, blur, color)) return;
     constexpr int Steps = 6;
     // A corner radius smaller than the blur would look sharp.
     radius = std::max(radius, blur);
@@ -229,7 +229,7 @@ void SdlPainter::Shadow(glm::vec2 center, glm::vec2 size, float radius, float bl
 }
 
 void SdlPainter::Ellipse(glm::vec2 center, glm::vec2 radii, Color inner, Color outer) {
-    if (IsCached(DrawCallType::Ellipse, center, radii, inner, outer)) return;
+    if (IsDrawCallCached(DrawCallType::Ellipse, center, radii, inner, outer)) return;
     const float halfPixel = CurrentTransform().unitsPerPixel / 2;
     ComputeCirclePoints(radii);
     const int edgeOutline = AddCircleOutline(center, radii - halfPixel, outer),
@@ -241,7 +241,7 @@ void SdlPainter::Ellipse(glm::vec2 center, glm::vec2 radii, Color inner, Color o
 }
 
 void SdlPainter::Ring(glm::vec2 center, glm::vec2 radii, float width, Color color) {
-    if (IsCached(DrawCallType::Ring, center, radii, width, color)) return;
+    if (IsDrawCallCached(DrawCallType::Ring, center, radii, width, color)) return;
     const float halfPixel = CurrentTransform().unitsPerPixel / 2;
     if (width < 2 * halfPixel) color = color.Faded(width / (2 * halfPixel)), width = 2 * halfPixel;
     ComputeCirclePoints(radii);
@@ -257,7 +257,7 @@ void SdlPainter::Ring(glm::vec2 center, glm::vec2 radii, float width, Color colo
 void SdlPainter::Line(glm::vec2 from, glm::vec2 to, float fromWidth, float toWidth, Color color) {
     const glm::vec2 difference = to - from;
     const float length = std::sqrt(difference.x * difference.x + difference.y * difference.y);
-    if (length <= 0 || IsCached(DrawCallType::Line, from, to, fromWidth, toWidth, color)) return;
+    if (length <= 0 || IsDrawCallCached(DrawCallType::Line, from, to, fromWidth, toWidth, color)) return;
     const float pixel = CurrentTransform().unitsPerPixel;
     const glm::vec2 normal = glm::vec2(-difference.y, difference.x) / length;
     const auto addLineEnd = [&](glm::vec2 point, float width) {
@@ -278,7 +278,7 @@ void SdlPainter::Line(glm::vec2 from, glm::vec2 to, float fromWidth, float toWid
 
 void SdlPainter::Fan(std::span<const glm::vec2> points, std::span<const Color> colors) {
     const size_t pointCount = std::min(points.size(), colors.size());
-    if (pointCount < 3 || IsCached(DrawCallType::Fan, points, colors)) return;
+    if (pointCount < 3 || IsDrawCallCached(DrawCallType::Fan, points, colors)) return;
     const int firstVertex = m_drawList.NextVertexIndex();
     for (size_t i = 0; i < pointCount; ++i) AddVertex(points[i], colors[i]);
     for (int i = 1; i + 1 < static_cast<int>(pointCount); ++i)
@@ -286,7 +286,7 @@ void SdlPainter::Fan(std::span<const glm::vec2> points, std::span<const Color> c
 }
 
 void SdlPainter::Draw(const Mesh& mesh, Color tint, float drawnFraction) {
-    if (mesh.IsEmpty() || IsCached(DrawCallType::Mesh, mesh, tint, drawnFraction)) return;
+    if (mesh.IsEmpty() || IsDrawCallCached(DrawCallType::Mesh, mesh, tint, drawnFraction)) return;
     const size_t triangleCount = mesh.indices.size() / 3;
     const size_t pointCount =
         static_cast<size_t>(static_cast<float>(triangleCount) * std::clamp(drawnFraction, 0.0f, 1.0f)) * 3;
@@ -307,7 +307,7 @@ void SdlPainter::Draw(const Mesh& mesh, Color tint, float drawnFraction) {
 }
 
 void SdlPainter::Text(glm::vec2 position, std::string_view text, float size, Color color, glm::vec2 anchor) {
-    if (text.empty() || size <= 0 || IsCached(DrawCallType::Text, position, text, size, color, anchor)) return;
+    if (text.empty() || size <= 0 || IsDrawCallCached(DrawCallType::Text, position, text, size, color, anchor)) return;
     if (size < 2 * CurrentTransform().unitsPerPixel)
         return;  // too small to be seen, and not worth a place in the atlas
     Glyphs& glyphs = Glyphs::Shared();

@@ -57,7 +57,7 @@ private:
     void AddTriangle(int a, int b, int c);
     bool IsComparingContent() const { return m_staticContent && m_staticContent->IsDrawing(); }
     template <class... Arguments>
-    bool IsCached(const Arguments&... arguments);
+    bool IsDrawCallCached(const Arguments&... arguments);
 
     // Each function adds the vertices of an outline and returns the index of the first one.
     template <class ColorFunction>

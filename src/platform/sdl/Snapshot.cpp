@@ -21,7 +21,7 @@
 class Snapshot::Canvas : public ::Canvas {
 public:
     explicit Canvas(Snapshot& snapshot)
-        : m_target{snapshot.m_bytes.data(), snapshot.m_width, snapshot.m_height},
+        : m_target{snapshot.m_pixelBytes.data(), snapshot.m_width, snapshot.m_height},
           m_atlas(Glyphs::Shared().Atlas().data()) {}
 
     void Fill(const SDL_Rect& rect, SDL_Color color) override {
@@ -42,15 +42,15 @@ public:
     }
 
     bool BeginPicture(int id, SDL_Point size) override {
-        std::vector<uint8_t>& bytes = m_pictures[id];
+        std::vector<uint8_t>& bytes = m_pictureBytesById[id];
         bytes.assign(static_cast<size_t>(size.x) * size.y * 4, 0);
-        m_imageTarget = std::exchange(m_target, {bytes.data(), size.x, size.y, true});
+        m_targetBeforePicture = std::exchange(m_target, {bytes.data(), size.x, size.y, true});
         return true;
     }
-    void EndPicture() override { m_target = m_imageTarget; }
+    void EndPicture() override { m_target = m_targetBeforePicture; }
 
     void ShowPicture(int id, const SDL_Rect& rect, const SDL_Rect& clip) override {
-        const std::vector<uint8_t>& bytes = m_pictures[id];
+        const std::vector<uint8_t>& bytes = m_pictureBytesById[id];
         const int left = std::max({rect.x, clip.x, 0}), top = std::max({rect.y, clip.y, 0});
         const int right = std::min({rect.x + rect.w, clip.x + clip.w, m_target.width});
         const int bottom = std::min({rect.y + rect.h, clip.y + clip.h, m_target.height});
@@ -69,21 +69,21 @@ public:
 
     void MixPictures(int id, int other, float otherFraction) override {
         const int otherWeight = static_cast<int>(std::lround(otherFraction * 255));
-        std::vector<uint8_t>& bytes = m_pictures[id];
-        const std::vector<uint8_t>& otherBytes = m_pictures[other];
+        std::vector<uint8_t>& bytes = m_pictureBytesById[id];
+        const std::vector<uint8_t>& otherBytes = m_pictureBytesById[other];
         for (size_t i = 0; i < std::min(bytes.size(), otherBytes.size()); ++i)
             bytes[i] = static_cast<uint8_t>((bytes[i] * (255 - otherWeight) + otherBytes[i] * otherWeight + 127) / 255);
     }
 
-    void FreePicture(int id) override { m_pictures.erase(id); }
+    void FreePicture(int id) override { m_pictureBytesById.erase(id); }
 
 private:
     static constexpr int SubpixelSteps = 16;  // vertex positions are rounded to 1/16 pixel
     // Number of values interpolated across a triangle: red, green, blue, alpha and two texture coordinates.
-    static constexpr int ValueCount = 6;
+    static constexpr int ValuesPerVertex = 6;
 
-    static int64_t FloorDivide(int64_t vertexValues, int64_t divisor) {
-        return vertexValues >= 0 ? vertexValues / divisor : -((-vertexValues + divisor - 1) / divisor);
+    static int64_t FloorDivide(int64_t dividend, int64_t divisor) {
+        return dividend >= 0 ? dividend / divisor : -((-dividend + divisor - 1) / divisor);
     }
 
     void DrawTriangle(const SDL_Vertex& a, const SDL_Vertex& b, const SDL_Vertex& c) {
@@ -102,20 +102,20 @@ private:
         }
 
         // Each value is interpolated linearly across the triangle.
-        float valuesAtOrigin[ValueCount], stepPerColumn[ValueCount], stepPerRow[ValueCount];
-        float vertexValues[3][ValueCount];
+        float valuesAtOrigin[ValuesPerVertex], stepPerColumn[ValuesPerVertex], stepPerRow[ValuesPerVertex];
+        float vertexValues[3][ValuesPerVertex];
         for (int i = 0; i < 3; ++i) {
             const SDL_Vertex& vertex = *vertices[i];
-            const float values[ValueCount] = {static_cast<float>(vertex.color.r),
-                                              static_cast<float>(vertex.color.g),
-                                              static_cast<float>(vertex.color.b),
-                                              vertex.color.a / 255.0f,
-                                              vertex.tex_coord.x * Glyphs::AtlasSize - 0.5f,
-                                              vertex.tex_coord.y * Glyphs::AtlasSize - 0.5f};
-            std::copy(values, values + ValueCount, vertexValues[i]);
+            const float values[ValuesPerVertex] = {static_cast<float>(vertex.color.r),
+                                                   static_cast<float>(vertex.color.g),
+                                                   static_cast<float>(vertex.color.b),
+                                                   vertex.color.a / 255.0f,
+                                                   vertex.tex_coord.x * Glyphs::AtlasSize - 0.5f,
+                                                   vertex.tex_coord.y * Glyphs::AtlasSize - 0.5f};
+            std::copy(values, values + ValuesPerVertex, vertexValues[i]);
         }
         const float doubledArea = static_cast<float>(area);
-        for (int v = 0; v < ValueCount; ++v) {
+        for (int v = 0; v < ValuesPerVertex; ++v) {
             const float firstDifference = vertexValues[1][v] - vertexValues[0][v],
                         secondDifference = vertexValues[2][v] - vertexValues[0][v];
             stepPerColumn[v] =
@@ -151,21 +151,21 @@ private:
                 }
             }
             if (firstColumn > lastColumn) continue;
-            float currentValues[ValueCount];
-            for (int v = 0; v < ValueCount; ++v)
+            float currentValues[ValuesPerVertex];
+            for (int v = 0; v < ValuesPerVertex; ++v)
                 currentValues[v] = valuesAtOrigin[v] + stepPerColumn[v] * firstColumn + stepPerRow[v] * row;
             uint8_t* pixel = m_target.bytes + (static_cast<size_t>(row) * m_target.width + firstColumn) * 4;
             for (int64_t column = firstColumn; column <= lastColumn; ++column, pixel += 4) {
                 const float opacity = isPlainColor ? currentValues[3]
                                                    : currentValues[3] * SampleAtlas(currentValues[4], currentValues[5]);
                 for (int v = 0; v < 3; ++v) {
-                    const float blended = pixel[v] + (currentValues[v] - pixel[v]) * opacity + 0.5f;
-                    pixel[v] = static_cast<uint8_t>(std::min(std::max(blended, 0.0f), 255.0f));
+                    const float blendedValue = pixel[v] + (currentValues[v] - pixel[v]) * opacity + 0.5f;
+                    pixel[v] = static_cast<uint8_t>(std::min(std::max(blendedValue, 0.0f), 255.0f));
                 }
                 if (m_target.isPicture)
                     pixel[3] =
                         static_cast<uint8_t>(pixel[3] + (255 - pixel[3]) * std::clamp(opacity, 0.0f, 1.0f) + 0.5f);
-                for (int v = 0; v < ValueCount; ++v) currentValues[v] += stepPerColumn[v];
+                for (int v = 0; v < ValuesPerVertex; ++v) currentValues[v] += stepPerColumn[v];
             }
         }
     }
@@ -174,12 +174,12 @@ private:
         constexpr float MaxCoordinate = Glyphs::AtlasSize - 1.001f;
         x = std::min(std::max(x, 0.0f), MaxCoordinate), y = std::min(std::max(y, 0.0f), MaxCoordinate);
         const int left = static_cast<int>(x), top = static_cast<int>(y);
-        const float fx = x - left, fy = y - top;
+        const float fractionX = x - left, fractionY = y - top;
         const uint8_t* texel = m_atlas + static_cast<size_t>(top) * Glyphs::AtlasSize + left;
-        const float upperAlpha = texel[0] + (texel[1] - texel[0]) * fx;
+        const float upperAlpha = texel[0] + (texel[1] - texel[0]) * fractionX;
         const float lowerAlpha =
-            texel[Glyphs::AtlasSize] + (texel[Glyphs::AtlasSize + 1] - texel[Glyphs::AtlasSize]) * fx;
-        return (upperAlpha + (lowerAlpha - upperAlpha) * fy) / 255;
+            texel[Glyphs::AtlasSize] + (texel[Glyphs::AtlasSize + 1] - texel[Glyphs::AtlasSize]) * fractionX;
+        return (upperAlpha + (lowerAlpha - upperAlpha) * fractionY) / 255;
     }
 
     struct Target {
@@ -188,8 +188,8 @@ private:
         bool isPicture = false;  // whether this is a texture of the PictureCache, which starts transparent
     };
     Target m_target;
-    Target m_imageTarget{};  // m_target from before BeginPicture
-    std::unordered_map<int, std::vector<uint8_t>> m_pictures;
+    Target m_targetBeforePicture{};  // m_target from before BeginPicture
+    std::unordered_map<int, std::vector<uint8_t>> m_pictureBytesById;
     const uint8_t* m_atlas;
     int m_clipLeft = 0, m_clipTop = 0, m_clipRight = 0, m_clipBottom = 0;
 };
@@ -205,7 +205,7 @@ struct Snapshot::CachedCanvas {
 };
 
 Snapshot::Snapshot(int width, int height)
-    : m_width(width), m_height(height), m_bytes(static_cast<size_t>(width) * height * 4, 255) {}
+    : m_width(width), m_height(height), m_pixelBytes(static_cast<size_t>(width) * height * 4, 255) {}
 Snapshot::Snapshot(Snapshot&& other) noexcept = default;
 Snapshot& Snapshot::operator=(Snapshot&& other) noexcept = default;
 Snapshot::~Snapshot() = default;
@@ -233,7 +233,7 @@ void Snapshot::Paint(const std::function<void(Painter&)>& draw) {
 }
 
 Color Snapshot::PixelAt(int x, int y) const {
-    const uint8_t* pixel = &m_bytes[(static_cast<size_t>(y) * m_width + x) * 4];
+    const uint8_t* pixel = &m_pixelBytes[(static_cast<size_t>(y) * m_width + x) * 4];
     return Color::Bytes(pixel[0], pixel[1], pixel[2]);
 }
 
@@ -246,8 +246,8 @@ bool Snapshot::Save(const std::string& file) const {
         for (int x = 0; x < m_width; ++x) {
             const size_t pixelStart = (static_cast<size_t>(y) * m_width + x) * 4;
             for (int v = 0; v < 3; ++v) {
-                const int byteAbove = y ? m_bytes[pixelStart + v - static_cast<size_t>(m_width) * 4] : 0;
-                rows[y * rowSize + 1 + x * 3 + v] = static_cast<char>(m_bytes[pixelStart + v] - byteAbove);
+                const int byteAbove = y ? m_pixelBytes[pixelStart + v - static_cast<size_t>(m_width) * 4] : 0;
+                rows[y * rowSize + 1 + x * 3 + v] = static_cast<char>(m_pixelBytes[pixelStart + v] - byteAbove);
             }
         }
     }
@@ -257,18 +257,18 @@ bool Snapshot::Save(const std::string& file) const {
               rows.size(), 3);
     compressed.resize(compressedSize);
 
-    const auto toBigEndian = [](uint32_t vertexValues) {
-        return std::string{static_cast<char>(vertexValues >> 24), static_cast<char>(vertexValues >> 16),
-                           static_cast<char>(vertexValues >> 8), static_cast<char>(vertexValues)};
+    const auto toBigEndian = [](uint32_t number) {
+        return std::string{static_cast<char>(number >> 24), static_cast<char>(number >> 16),
+                           static_cast<char>(number >> 8), static_cast<char>(number)};
     };
-    const auto makeChunk = [&](const std::string& type, const std::string& content) {
+    const auto makePngChunk = [&](const std::string& type, const std::string& content) {
         const std::string typeAndContent = type + content;
         return toBigEndian(content.size()) + typeAndContent +
                toBigEndian(crc32(0, reinterpret_cast<const Bytef*>(typeAndContent.data()), typeAndContent.size()));
     };
     const std::string header = toBigEndian(m_width) + toBigEndian(m_height) + std::string("\x08\x02\0\0\0", 5);
-    const std::string bytes =
-        "\x89PNG\r\n\x1a\n" + makeChunk("IHDR", header) + makeChunk("IDAT", compressed) + makeChunk("IEND", "");
+    const std::string bytes = "\x89PNG\r\n\x1a\n" + makePngChunk("IHDR", header) + makePngChunk("IDAT", compressed) +
+                              makePngChunk("IEND", "");
 
     std::FILE* stream = std::fopen(file.c_str(), "wb");
     bool isWritten = stream && std::fwrite(bytes.data(), 1, bytes.size(), stream) == bytes.size();
@@ -301,8 +301,8 @@ std::optional<glm::vec2> Snapshot::FindTransparentPosition(const std::function<v
     };
     constexpr int MaxInvisibleDifference = 12;  // difference of a colour channel, which ranges from 0 to 255
     const Snapshot onBlack = drawOver({0, 0, 0, 1}), onWhite = drawOver({1, 1, 1, 1});
-    for (size_t i = 0; i < onBlack.m_bytes.size(); i += 4) {
-        if (onWhite.m_bytes[i] - onBlack.m_bytes[i] <= MaxInvisibleDifference) continue;
+    for (size_t i = 0; i < onBlack.m_pixelBytes.size(); i += 4) {
+        if (onWhite.m_pixelBytes[i] - onBlack.m_pixelBytes[i] <= MaxInvisibleDifference) continue;
         const int pixel = static_cast<int>(i / 4), width = onBlack.m_width;
         return glm::vec2(pixel % width, onBlack.m_height - pixel / width) - glm::vec2(width, onBlack.m_height) / 2.0f;
     }

@@ -31,7 +31,7 @@ public:
     Color PixelAt(int x, int y) const;         // coordinates from the upper left corner
     int Width() const { return m_width; }
     int Height() const { return m_height; }
-    const std::vector<uint8_t>& Bytes() const { return m_bytes; }  // RGBA with alpha 255, row by row
+    const std::vector<uint8_t>& Bytes() const { return m_pixelBytes; }  // RGBA with alpha 255, row by row
 
     // Calls `draw` with a painter for a new image of the screen, one pixel per interface unit, and saves it as PNG.
     static bool Save(const std::string& file, const std::function<void(Painter&)>& draw);
@@ -44,6 +44,6 @@ private:
 
     int m_width;
     int m_height;
-    std::vector<uint8_t> m_bytes;
+    std::vector<uint8_t> m_pixelBytes;
     std::unique_ptr<CachedCanvas> m_cachedCanvas;
 };

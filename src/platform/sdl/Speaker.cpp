@@ -77,13 +77,13 @@ void Speaker::Play(const std::string& name, float volume, float pitch, float del
     if (!kind) return;
     {
         const AudioLock lock(m_device);
-        if (const auto found = m_sounds.find(*kind); found != m_sounds.end())
+        if (const auto found = m_clipsByKind.find(*kind); found != m_clipsByKind.end())
             return m_mixer.Play(name, found->second, volume, pitch, delay);
     }
     RunInBackground([=, this] {
         const Mixer::Clip clip = Mixer::ToClip(Synth::Sound(name));
         const AudioLock lock(m_device);
-        m_mixer.Play(name, m_sounds.try_emplace(*kind, clip).first->second, volume, pitch, delay);
+        m_mixer.Play(name, m_clipsByKind.try_emplace(*kind, clip).first->second, volume, pitch, delay);
     });
 }
 

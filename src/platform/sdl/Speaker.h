@@ -33,6 +33,6 @@ private:
     // Everything below is shared with the audio thread and guarded by the device's lock.
     Mixer m_mixer;
     // Cache by kind of sound. Of the music, only the current track is kept.
-    std::map<SoundKind, Mixer::Clip> m_sounds;
+    std::map<SoundKind, Mixer::Clip> m_clipsByKind;
     std::string m_musicName;
 };

@@ -32,12 +32,12 @@ void StaticContent::Draw(const void* owner, const Transform& transform, const st
     const auto drawOnce = [&] {
         m_transformHashes.assign(1, HashSeed);
         m_drawCallMarks.clear();
-        m_nextRange = 0;
+        m_nextRangeIndex = 0;
         m_clipCount = 0;
         m_isStale = false;
         m_submitCountAtStart = m_drawList.SubmitCount();
         draw();
-        if (m_nextRange < content.cachedRanges.size()) m_isStale = true;
+        if (m_nextRangeIndex < content.cachedRanges.size()) m_isStale = true;
     };
     drawOnce();
     if (m_isStale) {
@@ -45,7 +45,7 @@ void StaticContent::Draw(const void* owner, const Transform& transform, const st
         for (const PictureCache::CachedRange& range : content.cachedRanges) {
             // A call's frames aren't counted while a picture replaces it.
             for (size_t i = range.firstCall; i < range.endCall; ++i)
-                content.drawCalls[i].unchangedFrames += range.usedFrames;
+                content.drawCalls[i].unchangedFrameCount += range.usedFrameCount;
         }
         content.cachedRanges.clear();
         drawOnce();
@@ -78,12 +78,12 @@ bool StaticContent::CompareDrawCall(uint64_t hash) {
     if (isNewCall) content.drawCalls.push_back({});
     PictureCache::DrawCall& call = content.drawCalls[index];
     const bool isUnchanged = !isNewCall && call.hash == hash && m_clipCount == 0;
-    if (m_nextRange < content.cachedRanges.size() && index >= content.cachedRanges[m_nextRange].firstCall) {
-        PictureCache::CachedRange& range = content.cachedRanges[m_nextRange];
+    if (m_nextRangeIndex < content.cachedRanges.size() && index >= content.cachedRanges[m_nextRangeIndex].firstCall) {
+        PictureCache::CachedRange& range = content.cachedRanges[m_nextRangeIndex];
         m_isStale = !isUnchanged;
         if (m_isStale || index + 1 < range.endCall) return true;
-        ++m_nextRange;
-        ++range.usedFrames;
+        ++m_nextRangeIndex;
+        ++range.usedFrameCount;
         const PictureCache::Picture& picture = *m_cache.FindPicture(range.pictureKey);
         if (picture.id == 0) return true;
         const glm::vec2 movement = glm::round(content.origin - picture.origin);
@@ -93,9 +93,10 @@ bool StaticContent::CompareDrawCall(uint64_t hash) {
         return true;
     }
     // A call that changes every few frames, such as a flag with a few phases, must stay the same for longer.
-    const bool changesOften = call.unchangedFrames < 0 || (call.unchangedFrames >= MinUnchangedFrames &&
-                                                           call.unchangedFrames < MinUnchangedFramesAfterChange);
-    call = {hash, isUnchanged ? call.unchangedFrames + 1 : changesOften ? -MinUnchangedFramesAfterChange : 0};
+    const bool changesOften =
+        call.unchangedFrameCount < 0 ||
+        (call.unchangedFrameCount >= MinUnchangedFrames && call.unchangedFrameCount < MinUnchangedFramesAfterChange);
+    call = {hash, isUnchanged ? call.unchangedFrameCount + 1 : changesOften ? -MinUnchangedFramesAfterChange : 0};
     return false;
 }
 
@@ -117,7 +118,7 @@ void StaticContent::RequestPictures() {
         }
         const size_t endLimit = oldRange != content.cachedRanges.end() ? oldRange->firstCall : count;
         const auto isUnchangedAt = [&](size_t call) {
-            return content.drawCalls[call].unchangedFrames >= MinUnchangedFrames &&
+            return content.drawCalls[call].unchangedFrameCount >= MinUnchangedFrames &&
                    m_drawCallMarks[call].batch == m_drawCallMarks[firstCall].batch;
         };
         size_t endCall = firstCall;
@@ -132,9 +133,9 @@ void StaticContent::RequestPictures() {
     // Content that isn't worth caching (it changes in every frame, or has few vertices) is drawn without the cache for
     // some frames.
     const bool hasFewVertices = m_drawCallMarks.back().vertex - m_drawCallMarks.front().vertex < MinVertices;
-    if (++content.comparedFrames > MinUnchangedFrames + 1 && content.cachedRanges.empty() &&
+    if (++content.comparedFrameCount > MinUnchangedFrames + 1 && content.cachedRanges.empty() &&
         (hasFewVertices || !hasUnchangedCalls)) {
-        content.comparedFrames = 0;
+        content.comparedFrameCount = 0;
         content.framesToSkip = FramesWithoutComparison;
     }
     // Merges neighbouring pictures whose draw calls have been static for a long time, unless the merged picture takes
@@ -143,15 +144,15 @@ void StaticContent::RequestPictures() {
         const auto &firstRange = content.cachedRanges[i], &secondRange = content.cachedRanges[i + 1];
         const PictureCache::Picture *firstPicture = m_cache.FindPicture(firstRange.pictureKey),
                                     *secondPicture = m_cache.FindPicture(secondRange.pictureKey);
-        if (firstRange.usedFrames < MinFramesToMerge || secondRange.usedFrames < MinFramesToMerge || !firstPicture ||
-            !secondPicture)
+        if (firstRange.usedFrameCount < MinFramesToMerge || secondRange.usedFrameCount < MinFramesToMerge ||
+            !firstPicture || !secondPicture)
             continue;
         SDL_Rect mergedRect{};
         SDL_UnionRect(&firstPicture->rect, &secondPicture->rect, &mergedRect);
         const auto areaOf = [](const SDL_Rect& rect) { return rect.w * rect.h; };
         bool canMerge = areaOf(mergedRect) <= areaOf(firstPicture->rect) + areaOf(secondPicture->rect);
         for (size_t call = firstRange.endCall; call < secondRange.firstCall; ++call)
-            canMerge = canMerge && content.drawCalls[call].unchangedFrames > MinFramesToMerge;
+            canMerge = canMerge && content.drawCalls[call].unchangedFrameCount > MinFramesToMerge;
         if (!canMerge) continue;
         const auto at = content.cachedRanges.begin() + static_cast<std::ptrdiff_t>(i);
         content.cachedRanges.erase(at, at + 2);

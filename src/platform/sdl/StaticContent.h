@@ -85,7 +85,7 @@ private:
     bool m_isClipped = false;
     std::vector<uint64_t> m_transformHashes;
     std::vector<DrawList::Mark> m_drawCallMarks;  // the beginning of each draw call in m_drawList
-    size_t m_nextRange = 0;                       // index in m_content->cachedRanges
+    size_t m_nextRangeIndex = 0;                  // index in m_content->cachedRanges
     int m_clipCount = 0;                          // number of clip rectangles that the content has pushed
     int m_submitCountAtStart = 0;                 // submit count of m_drawList when the content began
     bool m_isStale = false;  // the content must be drawn again without the cache, since a cached range has changed

@@ -206,8 +206,8 @@ public:
         for (const Tunes::Section& section : piece.sections) {
             m_sectionVolume = section.volume;
             m_melodyByBeat = {};
-            for (const Note& note : ParseNotes(section.zither)) AddNote(note, false);
-            for (const Note& note : ParseNotes(section.flute)) AddNote(note, true);
+            for (const Note& note : ParseNotes(section.zitherNotes)) AddNote(note, false);
+            for (const Note& note : ParseNotes(section.fluteNotes)) AddNote(note, true);
             int bar = 0;
             for (const char bassNote : section.bassNotes)
                 if (bassNote != ' ') AddAccompaniment(bar++, bassNote);

@@ -8,7 +8,7 @@
 namespace Tunes {
 
 struct Section {
-    std::string_view zither, flute;
+    std::string_view zitherNotes, fluteNotes;
     std::string_view bassNotes;
     float volume = 1;
 };

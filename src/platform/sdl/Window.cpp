@@ -26,9 +26,9 @@ DeviceHooks MakeDeviceHooks() {
     hooks.setClipboard = [](const std::string& text) { SDL_SetClipboardText(text.c_str()); };
     hooks.clipboard = [] {
         char* text = SDL_GetClipboardText();
-        const std::string copyRect = text ? text : "";
+        const std::string clipboardText = text ? text : "";
         SDL_free(text);
-        return copyRect;
+        return clipboardText;
     };
     hooks.setKeepScreenOn = [](bool value) { value ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); };
     return hooks;
@@ -71,7 +71,7 @@ std::unique_ptr<Window> Window::Open(const std::string& title) {
     }
     SDL_RendererInfo info{};
     SDL_GetRendererInfo(window->m_renderer, &info);
-    window->m_isSoftware = info.flags & SDL_RENDERER_SOFTWARE;
+    window->m_usesSoftwareRenderer = info.flags & SDL_RENDERER_SOFTWARE;
     window->UpdateInterfaceArea();
     window->CreateAtlasTexture();
     Device::SetHooks(MakeDeviceHooks());
@@ -253,9 +253,10 @@ void Window::UpdateAtlasTexture() {
         copyRect({0, 0, Glyphs::AtlasSize, Glyphs::AtlasSize});
         m_atlasVersion = glyphs.Version();
     } else {
-        for (size_t i = m_copiedGlyphCount; i < glyphs.AddedRects().size(); ++i) copyRect(glyphs.AddedRects()[i]);
+        for (size_t i = m_copiedGlyphCount; i < glyphs.AddedAtlasRects().size(); ++i)
+            copyRect(glyphs.AddedAtlasRects()[i]);
     }
-    m_copiedGlyphCount = glyphs.AddedRects().size();
+    m_copiedGlyphCount = glyphs.AddedAtlasRects().size();
 }
 
 void Window::UpdateInterfaceArea() {
@@ -267,7 +268,7 @@ void Window::UpdateInterfaceArea() {
     // Creates the textures again for the window's new size. The picture cache may use the memory of eight full screens.
     m_pictureCache.reset();
     m_crossFadeCanvas.reset();
-    if (m_isSoftware) {
+    if (m_usesSoftwareRenderer) {
         const glm::ivec2 size(glm::round(Screen::Size()));
         m_snapshot.emplace(size.x, size.y).EnablePictureCache(size_t{32} * size.x * size.y);
         if (m_atlasTexture) CreateAtlasTexture();
@@ -303,7 +304,7 @@ void Window::HandleEvent(const SDL_Event& event) {
         case SDL_MOUSEWHEEL: {
             int x = 0, y = 0;
             SDL_GetMouseState(&x, &y);
-            Input::Wheel(ToInterface(x, y), event.wheel.preciseY);
+            Input::TurnMouseWheel(ToInterface(x, y), event.wheel.preciseY);
             break;
         }
         case SDL_TEXTINPUT: Input::Type(event.text.text); break;

@@ -55,7 +55,7 @@ private:
     // Without hardware acceleration the image is drawn by Snapshot, which is better than SDL's software renderer. It
     // has one pixel per interface unit.
     std::optional<Snapshot> m_snapshot;
-    bool m_isSoftware = false;
+    bool m_usesSoftwareRenderer = false;
     SDL_Rect m_interfaceArea{};  // part of the window that shows the interface, without the black bars
     Uint64 m_lastFrameTime = 0;
     Uint64 m_nextFrameTime = 0;

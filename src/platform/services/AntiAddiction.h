@@ -21,7 +21,8 @@ public:
     virtual ~AntiAddiction() = default;
     virtual void Init(const std::string& clientId, const AntiAddictionSwitches& switches, MessageHandler onMessage,
                       std::function<void(const std::string&)> onException) = 0;
-    virtual void StartUp(const std::string& userId, bool platformLogin) = 0;  // starts the age check for an account
+    virtual void StartAgeCheck(const std::string& userId,
+                               bool platformLogin) = 0;  // starts the age check for an account
     virtual void EnterGame() = 0;
     virtual void LeaveGame() = 0;
 };

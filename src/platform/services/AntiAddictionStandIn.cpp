@@ -27,7 +27,7 @@ void AntiAddictionStandIn::Init(const std::string& newClientId, const AntiAddict
     m_onMessage = std::move(onMessage);
 }
 
-void AntiAddictionStandIn::StartUp(const std::string& userId, bool /*platformLogin*/) {
+void AntiAddictionStandIn::StartAgeCheck(const std::string& userId, bool /*platformLogin*/) {
     checkedAccounts.push_back(userId);
     if (resultCode != 0) Send(resultCode, extra);
 }

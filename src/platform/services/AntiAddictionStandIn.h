@@ -15,14 +15,14 @@ public:
 
     std::string clientId;
     AntiAddictionSwitches switches;
-    std::vector<std::string> checkedAccounts;  // accounts passed to StartUp
+    std::vector<std::string> checkedAccounts;  // accounts passed to StartAgeCheck
     bool isPlaying = false;
 
     void Send(int code, const std::string& extra = "");  // simulates a message that the SDK sends on its own
 
     void Init(const std::string& clientId, const AntiAddictionSwitches& switches, MessageHandler onMessage,
               std::function<void(const std::string&)> onException) override;
-    void StartUp(const std::string& userId, bool platformLogin) override;
+    void StartAgeCheck(const std::string& userId, bool platformLogin) override;
     void EnterGame() override;
     void LeaveGame() override;
 

@@ -109,14 +109,14 @@ void CompleteRequest(Transfer& transfer, CURLcode result) {
     request.isDone = true;
 }
 
-CURLM* MultiHandle() {
+CURLM* CurlMultiHandle() {
     static CURLM* const multi = curl_multi_init();
     return multi;
 }
 
 DataRequestPtr StartTransfer(std::unique_ptr<Transfer> transfer) {
     DataRequestPtr request = transfer->request;
-    if (transfer->handle && curl_multi_add_handle(MultiHandle(), transfer->handle) == CURLM_OK)
+    if (transfer->handle && curl_multi_add_handle(CurlMultiHandle(), transfer->handle) == CURLM_OK)
         transfers.push_back(std::move(transfer));
     else
         CompleteRequest(*transfer, CURLE_FAILED_INIT);
@@ -125,7 +125,7 @@ DataRequestPtr StartTransfer(std::unique_ptr<Transfer> transfer) {
 
 void EndTransfer(Transfer& transfer, CURLcode result) {
     CompleteRequest(transfer, result);
-    curl_multi_remove_handle(MultiHandle(), transfer.handle);
+    curl_multi_remove_handle(CurlMultiHandle(), transfer.handle);
     transfers.remove_if([&](const auto& other) { return other.get() == &transfer; });
 }
 
@@ -169,9 +169,9 @@ bool Http::IsLoopback(const std::string& address) {
 void Http::Poll() {
     if (transfers.empty()) return;
     int running = 0;
-    curl_multi_perform(MultiHandle(), &running);
+    curl_multi_perform(CurlMultiHandle(), &running);
     int remainingMessages = 0;
-    while (const CURLMsg* message = curl_multi_info_read(MultiHandle(), &remainingMessages)) {
+    while (const CURLMsg* message = curl_multi_info_read(CurlMultiHandle(), &remainingMessages)) {
         Transfer* transfer = nullptr;
         curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &transfer);
         EndTransfer(*transfer, message->data.result);
@@ -184,12 +184,12 @@ void Http::Poll() {
     for (Transfer* transfer : timedOut) EndTransfer(*transfer, CURLE_OPERATION_TIMEDOUT);
 }
 
-int Http::PendingCount() {
+int Http::PendingRequestCount() {
     return static_cast<int>(transfers.size());
 }
 
-void Http::AbortAll() {
-    for (const auto& transfer : transfers) curl_multi_remove_handle(MultiHandle(), transfer->handle);
+void Http::AbortAllRequests() {
+    for (const auto& transfer : transfers) curl_multi_remove_handle(CurlMultiHandle(), transfer->handle);
     transfers.clear();
 }
 

@@ -18,9 +18,9 @@ DataRequest GetBlocking(const std::string& address, double maxSeconds);
 bool IsLoopback(const std::string& address);
 
 void Poll();  // completes finished requests; call it once per frame
-int PendingCount();
+int PendingRequestCount();
 void SetIdleTimeout(double seconds);
 void SetTotalTimeout(double seconds);  // maximum duration of a request
-void AbortAll();                       // cancels all pending requests; their isDone stays false
+void AbortAllRequests();               // cancels all pending requests; their isDone stays false
 
 }  // namespace Http

@@ -17,7 +17,7 @@ float interfaceVolume = 1;
 std::map<std::string, std::set<std::string>> groups;
 std::deque<std::string> playedNames;
 
-void RecordPlayed(const std::string& name) {
+void RecordPlayedName(const std::string& name) {
     playedNames.push_back(name);
     if (playedNames.size() > MaxPlayedNames) playedNames.pop_front();
 }
@@ -36,7 +36,7 @@ bool Sound::Exists(std::string_view name) {
 void Sound::PlayMusic(const std::string& name) {
     if (name == currentMusic || !Exists(name)) return;
     currentMusic = name;
-    RecordPlayed(name);
+    RecordPlayedName(name);
     if (device) device->PlayMusic(name);
 }
 
@@ -66,7 +66,7 @@ bool Sound::Add(const std::string& group, const std::string& name) {
 void Sound::Play(const std::string& group, const std::string& name, float volume, std::optional<float> pitch,
                  float delay) {
     if (!GroupContains(group, name)) return;
-    RecordPlayed(name);
+    RecordPlayedName(name);
     if (device) device->Play(name, volume, pitch.value_or(1), delay);
 }
 
@@ -81,9 +81,9 @@ void Sound::RemoveGroup(const std::string& group) {
     groups.erase(found);
 }
 
-void Sound::PlayInterface(const std::string& name) {
+void Sound::PlayInterfaceSound(const std::string& name) {
     if (interfaceVolume <= 0 || !Exists(name)) return;
-    RecordPlayed(name);
+    RecordPlayedName(name);
     if (device) device->Play(name, interfaceVolume, 1, 0);
 }
 
@@ -97,7 +97,7 @@ std::vector<std::string> Sound::PlayedNames() {
     return {playedNames.begin(), playedNames.end()};
 }
 
-void Sound::ClearPlayed() {
+void Sound::ClearPlayedNames() {
     playedNames.clear();
 }
 

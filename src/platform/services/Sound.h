@@ -36,12 +36,12 @@ void Play(const std::string& group, const std::string& name, float volume = 1, s
 void Stop(const std::string& group, const std::string& name);
 void RemoveGroup(const std::string& group);
 
-void PlayInterface(const std::string& name);  // for buttons and other interface sounds
+void PlayInterfaceSound(const std::string& name);  // for buttons and other interface sounds
 void SetInterfaceVolume(float volume);
 float InterfaceVolume();
 
 std::vector<std::string> PlayedNames();  // names of the last 200 sounds and tracks, oldest first
-void ClearPlayed();
+void ClearPlayedNames();
 void SetDevice(SoundDevice* device);
 
 }  // namespace Sound

@@ -105,7 +105,7 @@ void TcpConnection::StartConnect(const std::string& host, int port, std::functio
     }
     // A DNS lookup can't be cancelled, so the thread is detached; it only keeps the connection's socket alive.
     std::thread([socket, host, port, done = std::move(onConnected)] {
-        const auto address = port > 0 && port <= 0xFFFF ? Lookup(host) : std::nullopt;
+        const auto address = port > 0 && port <= 0xFFFF ? ResolveHost(host) : std::nullopt;
         done(address && socket->ConnectTo(*address, port));
     }).detach();
 }
@@ -206,7 +206,7 @@ std::string TcpConnection::Error() const {
     return m_error;
 }
 
-std::optional<std::string> TcpConnection::Lookup(const std::string& host) {
+std::optional<std::string> TcpConnection::ResolveHost(const std::string& host) {
     addrinfo hints{};
     hints.ai_family = AF_INET;
     hints.ai_socktype = SOCK_STREAM;

@@ -39,7 +39,7 @@ public:
     std::string Error() const;  // reason of the last failure
 
     // The host's first IPv4 address. Blocks, so don't call it on the main thread.
-    static std::optional<std::string> Lookup(const std::string& host);
+    static std::optional<std::string> ResolveHost(const std::string& host);
 
 private:
     struct Socket;

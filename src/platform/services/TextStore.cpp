@@ -21,7 +21,7 @@ public:
     TextMap texts;
 
     bool Default() { return false; }  // called for null and arrays, which aren't supported
-    bool StartObject() { return m_depth++ == 0; }
+    bool StartObject() { return m_objectDepth++ == 0; }
     bool EndObject(rapidjson::SizeType) { return true; }
     bool Key(const char* text, rapidjson::SizeType length, bool) {
         m_key.assign(text, length);
@@ -33,12 +33,12 @@ public:
 
 private:
     bool StoreText(std::string text) {
-        if (m_depth == 0) return false;
+        if (m_objectDepth == 0) return false;
         texts.Set(m_key, std::move(text));
         return true;
     }
 
-    int m_depth = 0;
+    int m_objectDepth = 0;
     std::string m_key;
 };
 
@@ -97,19 +97,20 @@ private:
 using Changes = std::map<std::string, std::optional<std::string>>;  // texts by key; nullopt for a deleted text
 
 struct PendingChanges {
-    std::map<std::string, Changes> pending;     // changes by file that wait for the next save
-    std::map<std::string, Changes> beingSaved;  // changes being saved or retried; owned by the running writer thread
+    std::map<std::string, Changes> pending;  // changes by file that wait for the next save
+    std::map<std::string, Changes>
+        changesBeingSaved;  // changes being saved or retried; owned by the running writer thread
     Worker writer;
 
-    void TakePending() {
+    void TakePendingChanges() {
         for (auto& [path, changes] : pending)
-            for (auto& [key, text] : changes) beingSaved[path][key] = std::move(text);
+            for (auto& [key, text] : changes) changesBeingSaved[path][key] = std::move(text);
         pending.clear();
     }
 
     void Write() {
         const FolderLock lock;
-        std::erase_if(beingSaved, [](const auto& file) {
+        std::erase_if(changesBeingSaved, [](const auto& file) {
             const auto& [path, changes] = file;
             const std::string before = Files::Exists(path) ? Files::Read(path).bytes : "";
             TextMap texts = ParseTexts(before).value_or(TextMap());
@@ -135,42 +136,42 @@ PendingChanges& Pending() {
 void TextStore::SaveChanges() {
     PendingChanges& stores = Pending();
     if (stores.pending.empty() || stores.writer.IsRunning()) return;
-    stores.TakePending();
+    stores.TakePendingChanges();
     stores.writer = Worker([&stores](std::stop_token) { stores.Write(); });
 }
 
 void TextStore::Finish() {
     PendingChanges& stores = Pending();
     stores.writer.Stop();
-    stores.TakePending();
-    if (!stores.beingSaved.empty()) stores.Write();
-    stores.beingSaved.clear();  // what can't be written at the end of the program is lost
+    stores.TakePendingChanges();
+    if (!stores.changesBeingSaved.empty()) stores.Write();
+    stores.changesBeingSaved.clear();  // what can't be written at the end of the program is lost
 }
 
 const std::string* TextStore::Find(std::string_view key) {
     Load();
-    return m_texts.Find(key);
+    return m_textsByKey.Find(key);
 }
 
 void TextStore::Set(std::string_view key, std::string_view text) {
     Load();
-    m_texts.Set(std::string(key), std::string(text));
+    m_textsByKey.Set(std::string(key), std::string(text));
     Pending().pending[m_path][std::string(key)] = text;
 }
 
 void TextStore::Delete(std::string_view key) {
     Load();
-    m_texts.Remove(key);
+    m_textsByKey.Remove(key);
     Pending().pending[m_path][std::string(key)] = std::nullopt;
 }
 
 void TextStore::Load() {
     if (m_folder == Files::WritableFolder()) return;
     m_folder = Files::WritableFolder();
-    m_texts.Clear();
+    m_textsByKey.Clear();
     if (!Files::Exists(m_path)) return;
     if (auto texts = ParseTexts(Files::Read(m_path).bytes))
-        m_texts = std::move(*texts);
+        m_textsByKey = std::move(*texts);
     else
         Log::Error("Damaged and taken as empty: " + m_path);
 }

@@ -31,5 +31,5 @@ private:
 
     std::string m_path;
     std::string m_folder;  // writable folder from which the file was read
-    TextMap m_texts;
+    TextMap m_textsByKey;
 };

@@ -11,7 +11,7 @@ struct VideoAdRequest {
     std::string rewardName;
     int rewardAmount = 1;
     std::string mediaExtra;
-    bool expressRendering = true;
+    bool usesExpressRendering = true;
 };
 
 // A loaded rewarded video, which can be shown once.

@@ -70,18 +70,19 @@ struct Arranger {
             return {size, arrangement->grows[axis]};
         }
         const bool isMainAxis = IsMainAxis(*arrangement, axis);
-        DesiredSize desired{0, arrangement->flow.fill, isMainAxis && arrangement->flow.align != Align::Start};
+        DesiredSize desiredSize{0, arrangement->flow.fill, isMainAxis && arrangement->flow.align != Align::Start};
         int count = 0;
         for (const GameObject* child : object->Children()) {
             if (!IsInFlow(child, Arrangement::Of(child))) continue;
-            const DesiredSize childDesired = MeasureObject(child, axis);
-            desired.size = isMainAxis ? desired.size + childDesired.size : std::max(desired.size, childDesired.size);
-            desired.grows = desired.grows || childDesired.grows;
+            const DesiredSize desiredChildSize = MeasureObject(child, axis);
+            desiredSize.size = isMainAxis ? desiredSize.size + desiredChildSize.size
+                                          : std::max(desiredSize.size, desiredChildSize.size);
+            desiredSize.grows = desiredSize.grows || desiredChildSize.grows;
             ++count;
         }
-        if (isMainAxis && count > 1) desired.size += arrangement->flow.gap * static_cast<float>(count - 1);
-        desired.size += arrangement->flow.padding * 2;
-        return desired;
+        if (isMainAxis && count > 1) desiredSize.size += arrangement->flow.gap * static_cast<float>(count - 1);
+        desiredSize.size += arrangement->flow.padding * 2;
+        return desiredSize;
     }
 
     static void SetSize(GameObject* object, int axis, float size) {
@@ -94,9 +95,10 @@ struct Arranger {
         Arrangement& arrangement = *widget.arrangement;
         position += widget.pivot[axis] * widget.size[axis] / 2;
         object->localPosition[axis] =
-            position + (arrangement.keepsOffset ? object->localPosition[axis] - arrangement.last.position[axis] : 0);
+            position +
+            (arrangement.mayBeMovedByCode ? object->localPosition[axis] - arrangement.last.position[axis] : 0);
         arrangement.last.position[axis] = position;
-        arrangement.hasPosition = true;
+        arrangement.isPositionedByLayout = true;
     }
 
     // Gives everything below an object its size and place along an axis.
@@ -123,12 +125,12 @@ struct Arranger {
         const float size = FillsScreen(object, axis) ? Screen::MinSize[axis] : widget.size[axis];
         const float availableLength = size - arrangement->flow.padding * 2;
         if (!IsMainAxis(*arrangement, axis)) {
-            for (const auto& [child, desired] : flowChildren) {
+            for (const auto& [child, desiredSize] : flowChildren) {
                 const bool isStretched =
-                    desired.grows || desired.stretches || arrangement->flow.crossAlign == Align::Stretch;
+                    desiredSize.grows || desiredSize.stretches || arrangement->flow.crossAlign == Align::Stretch;
                 const bool hasFixedSize = Arrangement::Of(child)->requestedSize[axis] > 0 ||
                                           (axis == 0 && Arrangement::Of(child)->isSizedByText);
-                const float childLength = isStretched && !hasFixedSize ? availableLength : desired.size;
+                const float childLength = isStretched && !hasFixedSize ? availableLength : desiredSize.size;
                 SetSize(child, axis, childLength);
                 float offset = 0;
                 if (arrangement->kind != Kind::Stack && childLength < availableLength) {
@@ -142,9 +144,9 @@ struct Arranger {
 
         float remaining = availableLength, gap = arrangement->flow.gap;
         int growingCount = 0;
-        for (const auto& [child, desired] : flowChildren) {
-            remaining -= desired.size;
-            growingCount += desired.grows;
+        for (const auto& [child, desiredSize] : flowChildren) {
+            remaining -= desiredSize.size;
+            growingCount += desiredSize.grows;
         }
         const float gapCount = static_cast<float>(std::max<std::ptrdiff_t>(0, std::ssize(flowChildren) - 1));
         remaining -= gap * gapCount;
@@ -170,7 +172,7 @@ struct Arranger {
         if (FillsScreen(parent, axis)) {
             if (childArrangement.positioning == Positioning::Free) return Screen::MinSize[axis];
             if (childArrangement.positioning == Positioning::Pinned)
-                return Screen::MinSize[axis] + 2 * Screen::EdgeOffset()[axis];
+                return Screen::MinSize[axis] + 2 * Screen::ExtraEdgeDistance()[axis];
         }
         return parent->Get<Widget>()->size[axis];
     }
@@ -184,14 +186,14 @@ struct Arranger {
             SetPosition(child, axis, 0);
             return;
         }
-        const DesiredSize desired = MeasureObject(child, axis);
+        const DesiredSize desiredSize = MeasureObject(child, axis);
         if (childArrangement.positioning == Positioning::Top) {
-            SetSize(child, axis, axis == 0 ? size : desired.size);
-            SetPosition(child, axis, axis == 0 ? 0 : (size - desired.size) / 2);
+            SetSize(child, axis, axis == 0 ? size : desiredSize.size);
+            SetPosition(child, axis, axis == 0 ? 0 : (size - desiredSize.size) / 2);
         } else if (childArrangement.positioning == Positioning::ScrollContent) {
             ScrollView& view = *child->Parent()->Get<ScrollView>();
             const bool isScrollAxis = view.isHorizontal == (axis == 0);
-            const float contentLength = isScrollAxis ? std::max(desired.size, size) : size;
+            const float contentLength = isScrollAxis ? std::max(desiredSize.size, size) : size;
             SetSize(child, axis, contentLength);
             const float scrollOffset = isScrollAxis ? std::min(view.Position(), view.Range()) : 0;
             const float position = (contentLength - size) / 2 - scrollOffset;
@@ -203,37 +205,38 @@ struct Arranger {
                                                             : coordinate;
             };
             const float from = resolveEdge(childArrangement.areaMin[axis]) +
-                               (childArrangement.anchor[axis] == Align::Start ? -Screen::EdgeOffset()[axis] : 0);
+                               (childArrangement.anchor[axis] == Align::Start ? -Screen::ExtraEdgeDistance()[axis] : 0);
             const float to = resolveEdge(childArrangement.areaMax[axis]);
             SetSize(child, axis, to - from);
             SetPosition(child, axis, (from + to) / 2);
         } else if (childArrangement.positioning == Positioning::Pinned) {
             const float available = size - childArrangement.margin * 2,
-                        length = desired.grows ? available : desired.size;
+                        length = desiredSize.grows ? available : desiredSize.size;
             SetSize(child, axis, length);
             SetPosition(child, axis, EdgeCoordinate(childArrangement.anchor[axis], axis, (available - length) / 2));
         } else if (childArrangement.positioning == Positioning::UpperRight) {
-            SetSize(child, axis, desired.size);
+            SetSize(child, axis, desiredSize.size);
             SetPosition(child, axis, size / 2 - 4);
         } else {
             // A growing child takes all the space on both sides of its position.
             float& position = child->localPosition[axis];
             const float available = size - 2 * std::abs(position - childArrangement.edgeOffset[axis]);
-            SetSize(child, axis, desired.grows ? std::max(desired.size, available) : desired.size);
-            const float edgeOffset = EdgeCoordinate(childArrangement.anchor[axis], axis, Screen::EdgeOffset()[axis]);
+            SetSize(child, axis, desiredSize.grows ? std::max(desiredSize.size, available) : desiredSize.size);
+            const float edgeOffset =
+                EdgeCoordinate(childArrangement.anchor[axis], axis, Screen::ExtraEdgeDistance()[axis]);
             position += edgeOffset - std::exchange(childArrangement.edgeOffset[axis], edgeOffset);
         }
     }
 
     // Adopts sizes that the code has set, and arranges the rows of tables: the sizes of their parents depend on both.
-    static void AdoptSizes(GameObject* object) {
+    static void AdoptWidgetSizes(GameObject* object) {
         const Widget* widget = object->Get<Widget>();
-        if (widget && widget->arrangement) AdoptSize(*widget, *widget->arrangement);
+        if (widget && widget->arrangement) AdoptWidgetSize(*widget, *widget->arrangement);
         const auto* table = object->Get<::Table>();
         if (table && !table->GrowsWithRows()) return;
         for (GameObject* child : object->Children()) {
             if (!table) {
-                AdoptSizes(child);
+                AdoptWidgetSizes(child);
             } else if (child->ActiveSelf() && Arrangement::Of(child)) {
                 Arrange(child);
             }
@@ -252,7 +255,7 @@ struct Arranger {
     // neighbours.
     static void Arrange(GameObject* object) {
         const Arrangement& arrangement = *Arrangement::Of(object);
-        AdoptSizes(object);
+        AdoptWidgetSizes(object);
         for (const int axis : {0, 1}) {
             if (IsIndependentOfParent(object, arrangement)) {
                 SetSize(object, axis, MeasureObject(object, axis).size);
@@ -276,7 +279,7 @@ struct Arranger {
 
     // If the code has set another size, that is the wanted one from now on. Returns whether the size is another one
     // than before, also because the screen has changed its shape.
-    static bool AdoptSize(const Widget& widget, Arrangement& arrangement) {
+    static bool AdoptWidgetSize(const Widget& widget, Arrangement& arrangement) {
         bool isResized = false;
         for (const int axis : {0, 1}) {
             if (arrangement.requestedSize[axis] == Screen::Full) {
@@ -292,7 +295,8 @@ struct Arranger {
     // Whether the code has moved an object whose position belongs to the layout, which is a bug.
     static bool WasMoved(const GameObject* object, Arrangement& arrangement) {
         const glm::vec2 position(object->localPosition);
-        if (!arrangement.hasPosition || arrangement.keepsOffset || position == arrangement.last.position) return false;
+        if (!arrangement.isPositionedByLayout || arrangement.mayBeMovedByCode || position == arrangement.last.position)
+            return false;
         arrangement.last.position = position;
         ReportBug(Ui::PathOf(object) + " was moved, but its position belongs to the layout");
         return true;
@@ -306,9 +310,9 @@ struct Arranger {
         const Widget* widget = object->Get<Widget>();
         if (!widget || !widget->arrangement) return false;
         Arrangement& arrangement = *widget->arrangement;
-        const bool concernsParent = AdoptSize(*widget, arrangement) | WasMoved(object, arrangement);
-        if (!isOutdated && !concernsParent && widget->ContentHash() == arrangement.last.contentHash) return false;
-        const bool hasFixedSize = arrangement.requestedSize.x > 0 && arrangement.requestedSize.y > 0 && !concernsParent;
+        const bool affectsParent = AdoptWidgetSize(*widget, arrangement) | WasMoved(object, arrangement);
+        if (!isOutdated && !affectsParent && widget->ContentHash() == arrangement.last.contentHash) return false;
+        const bool hasFixedSize = arrangement.requestedSize.x > 0 && arrangement.requestedSize.y > 0 && !affectsParent;
         if (arrangement.positioning == Positioning::InFlow && !IsIndependentOfParent(object, arrangement) &&
             !hasFixedSize)
             return true;
@@ -330,23 +334,23 @@ void Arrangement::Arrange(GameObject* object) {
 
 void Arrangement::SetPosition(GameObject* object, glm::vec2 position) {
     Arrangement* arrangement = Of(object);
-    const glm::vec2 offset = arrangement && arrangement->keepsOffset
+    const glm::vec2 offset = arrangement && arrangement->mayBeMovedByCode
                                  ? glm::vec2(object->localPosition) - arrangement->last.position
                                  : glm::vec2(0);
     object->localPosition = {position + offset, object->localPosition.z};
     if (!arrangement) return;
-    arrangement->hasPosition = true;
+    arrangement->isPositionedByLayout = true;
     arrangement->last.position = position;
 }
 
-void Arrangement::AllowMoves(GameObject* object) {
-    if (Arrangement* arrangement = Of(object)) arrangement->keepsOffset = true;
+void Arrangement::AllowMovesByCode(GameObject* object) {
+    if (Arrangement* arrangement = Of(object)) arrangement->mayBeMovedByCode = true;
 }
 
 void Arrangement::IgnoreLayout(GameObject* object) {
     Arrangement* arrangement = Of(object);
     if (!arrangement) return;
-    arrangement->keepsOffset = true;
+    arrangement->mayBeMovedByCode = true;
     if (arrangement->positioning == Positioning::InFlow) arrangement->positioning = Positioning::Manual;
 }
 

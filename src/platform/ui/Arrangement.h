@@ -17,9 +17,9 @@ struct Arrangement {
         UpperRight,    // at the upper right corner of its parent
         ScrollContent  // the content of a scroll view: as large as necessary
     } positioning = Positioning::Manual;
-    bool hasPosition = false;    // whether the layout has set the position; then only tweens may change it
-    bool keepsOffset = false;    // whether a tween moves the widget; then its offset from last.position is preserved
-    bool isSizedByText = false;  // for labels: as wide as the text
+    bool isPositionedByLayout = false;  // whether the layout has set the position; then only tweens may change it
+    bool mayBeMovedByCode = false;  // whether a tween moves the widget; then its offset from last.position is preserved
+    bool isSizedByText = false;     // for labels: as wide as the text
     // Requested size, which can be Screen::Full; 0: depends on the content or on the available space.
     glm::vec2 requestedSize{0};
     // State after the last arrangement. If something differs from it, the widget is arranged again. This is checked in
@@ -54,7 +54,7 @@ struct Arrangement {
 
     // Lets a component move an object from its position, for instance a button in a row. Its neighbours stay in place,
     // and if they have to move, the object moves along with them.
-    static void AllowMoves(GameObject* object);
+    static void AllowMovesByCode(GameObject* object);
     // Takes an object out of its row or column and leaves its position to the code.
     static void IgnoreLayout(GameObject* object);
 };

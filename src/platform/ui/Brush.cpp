@@ -19,7 +19,7 @@ void Brush::Draw(Painter& painter) {
         m_meshSize = size;
         m_outlineMesh = {};
         if (isArrow && path.size() > 1) {
-            m_mesh = Ink::PaintArrow(path.front(), path.back(), bend, stroke.width);
+            m_mesh = Ink::PaintArrow(path.front(), path.back(), arrowBend, stroke.width);
         } else if (path.empty()) {
             Ink::Stroke fullWidthStroke = stroke;
             fullWidthStroke.width = size.y;
@@ -57,7 +57,7 @@ glm::vec2 InkCircle::PositionBeside(int arc) const {
 void InkCircle::SetPainted(int arc, bool isPainted) {
     if (arc < 0 || arc >= ArcCount || m_arcs[arc].isPainted == isPainted) return;
     m_arcs[arc].isPainted = isPainted;
-    m_arcs[arc].changedAt = Time::RealNow();
+    m_arcs[arc].changeTime = Time::RealNow();
 }
 
 bool InkCircle::IsComplete() const {
@@ -75,14 +75,14 @@ void InkCircle::Draw(Painter& painter) {
     }
     constexpr double Seconds = 0.5;
     for (const Arc& arc : m_arcs) {
-        const float fraction = static_cast<float>(std::min((Time::RealNow() - arc.changedAt) / Seconds, 1.0));
+        const float fraction = static_cast<float>(std::min((Time::RealNow() - arc.changeTime) / Seconds, 1.0));
         if (!arc.isPainted || fraction < 1) painter.Draw(arc.mesh, Ink::Black.Faded(0.12f));
         if (arc.isPainted) painter.Draw(arc.mesh, Tint(), fraction);
     }
 }
 
 void Glow::Draw(Painter& painter) {
-    const float pulse = 0.86f + 0.14f * std::sin(Time::RealIdleTime() * 3);
+    const float pulse = 0.86f + 0.14f * std::sin(Time::RealIdleAnimationTime() * 3);
     const float side = std::min(size.x, size.y);
     const float cornerRadius = icon ? Skin::SealOf(icon->name).CornerRadius(side) : isRound ? side / 2 : radius;
     Ink::DrawGlow(painter, size, cornerRadius, glowWidth, Tint().Faded(pulse));

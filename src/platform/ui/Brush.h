@@ -19,11 +19,11 @@ public:
     Color outlineColor{0, 0, 0, 0};  // colour of an outline; alpha 0: none
     float drawnFraction = 1;
     bool isArrow = false;  // an arrow from the first to the last point, slightly curved
-    float bend = 0.18f;
+    float arrowBend = 0.18f;
 
     Brush() { color = Ink::Night; }
     // Call it after changing path, stroke, isArrow, bend, or the alpha of outlineColor.
-    void Invalidate() { m_isMeshValid = false; }
+    void InvalidateMesh() { m_isMeshValid = false; }
 
     std::optional<bool> IsDarkAt(glm::vec2 position) const override;
     void Draw(Painter& painter) override;
@@ -52,7 +52,7 @@ private:
     static float AngleOf(int arc);
     struct Arc {
         bool isPainted = false;
-        double changedAt = -10;
+        double changeTime = -10;
         Mesh mesh;
     };
     std::array<Arc, ArcCount> m_arcs;

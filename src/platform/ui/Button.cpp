@@ -26,7 +26,7 @@ void Button::SetText(std::string_view text) {
 }
 
 void Button::SetReady(bool value) {
-    m_isReady = value;
+    m_isActionAvailable = value;
     SetAlpha(value ? 1 : 0.62f);
 }
 
@@ -36,13 +36,14 @@ void Button::SetEnabled(bool value) {
 }
 
 std::optional<bool> Button::IsDarkAt(glm::vec2) const {
-    if (!m_isReady) return {};  // an unavailable button is transparent, so its text lies on the background behind it
+    if (!m_isActionAvailable)
+        return {};  // an unavailable button is transparent, so its text lies on the background behind it
     return style != Style::Plain;
 }
 
 void Button::Draw(Painter& painter) {
     const float radius = std::min(9.0f, std::min(size.x, size.y) * 0.2f);
-    if (!m_isReady) {
+    if (!m_isActionAvailable) {
         const bool isOnDark = Label::IsOnDarkBackground(*this);
         painter.Box({0, 0}, size, radius, Ink::Wash.Faded(isOnDark ? 0.2f : 0.6f));
         painter.Frame({0, 0}, size, radius, 1.2f, (isOnDark ? Theme::TextOnDark : Theme::SecondaryText).Faded(0.4f));

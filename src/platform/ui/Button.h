@@ -22,12 +22,12 @@ public:
     void SetText(std::string_view text);
     // Shows an unavailable action in a paler colour. A tap still calls the handler, which should explain why.
     void SetReady(bool value);
-    bool IsReady() const { return m_isReady; }
+    bool IsActionAvailable() const { return m_isActionAvailable; }
     void SetEnabled(bool value);  // false: pale as with SetReady(false), and taps do nothing
     std::optional<bool> IsDarkAt(glm::vec2) const override;
 
     void Draw(Painter& painter) override;
 
 private:
-    bool m_isReady = true;
+    bool m_isActionAvailable = true;
 };

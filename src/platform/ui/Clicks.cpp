@@ -8,7 +8,7 @@ ClickListener* ClickListener::Of(GameObject* object) {
 
 void ClickListener::Click() {
     if (!enabled) return;
-    if (!sound.empty() && (clickHandler || !addedClickHandlers.Empty())) Sound::PlayInterface(sound);
+    if (!sound.empty() && (clickHandler || !addedClickHandlers.Empty())) Sound::PlayInterfaceSound(sound);
     GameObject* const object = gameObject;
     HandlerList<GameObject*> addedHandlers =
         addedClickHandlers;  // a copy, since the click handler may destroy the object

@@ -35,8 +35,8 @@ void Toggle::Draw(Painter& painter) {
 void Slider::Set(float value) {
     value = std::isfinite(value) ? std::clamp(value, 0.0f, 1.0f) : 0;
     if (stepCount > 0) value = std::round(value * static_cast<float>(stepCount)) / static_cast<float>(stepCount);
-    if (value == m_value) return;
-    m_value = value;
+    if (value == m_fraction) return;
+    m_fraction = value;
     onChange.Call();
 }
 
@@ -56,7 +56,7 @@ void Slider::OnMove(GameObject*, glm::vec2) {
 }
 
 void Slider::Draw(Painter& painter) {
-    const float width = size.x - size.y, knobSize = size.y / 2, x = width * (m_value - 0.5f);
+    const float width = size.x - size.y, knobSize = size.y / 2, x = width * (m_fraction - 0.5f);
     painter.Box({0, 0}, {width + 8, 8}, 4, Theme::Empty);
     painter.Box({(x - width / 2) / 2, 0}, {x + width / 2 + 8, 8}, 4, Theme::Good);
     painter.Shadow({x, -2}, glm::vec2(knobSize * 1.6f), knobSize * 0.8f, 4, Ink::Black.Faded(0.3f));
@@ -65,7 +65,7 @@ void Slider::Draw(Painter& painter) {
 }
 
 void ProgressBar::Set(float fraction) {
-    m_value = std::isfinite(fraction) ? std::clamp(fraction, 0.0f, 1.0f) : 0;
+    m_fraction = std::isfinite(fraction) ? std::clamp(fraction, 0.0f, 1.0f) : 0;
 }
 
 void ProgressBar::Set(float value, float maximum) {
@@ -75,8 +75,8 @@ void ProgressBar::Set(float value, float maximum) {
 void ProgressBar::Draw(Painter& painter) {
     const float radius = size.y / 2;
     painter.Box({0, 0}, size, radius, Theme::SecondaryText.Faded(0.38f));
-    if (m_value <= 0) return;
-    const float width = std::max(size.y, size.x * m_value);
+    if (m_fraction <= 0) return;
+    const float width = std::max(size.y, size.x * m_fraction);
     const Color tint = Tint();
     painter.Box({(width - size.x) / 2, 0}, {width, size.y}, radius, Color::Mix(tint, Color{}, 0.12f), tint);
 }

@@ -31,7 +31,7 @@ public:
     HandlerList<> onChange;
     int stepCount = 0;  // number of equal steps; 0: continuous
 
-    float Value() const { return m_value; }
+    float Value() const { return m_fraction; }
     void Set(float value);
 
     void OnCreate() override;
@@ -40,7 +40,7 @@ public:
 private:
     void OnPressChange(GameObject*, bool pressed);
     void OnMove(GameObject*, glm::vec2 movement);
-    float m_value = 0;
+    float m_fraction = 0;
 };
 
 // A progress bar with a value from 0 to 1.
@@ -49,14 +49,14 @@ public:
     Label* label = nullptr;  // text on the bar; may be null
 
     ProgressBar() { color = Ink::Jade; }
-    float Value() const { return m_value; }
+    float Value() const { return m_fraction; }
     void Set(float fraction);
     void Set(float value, float maximum);  // shows an empty bar if maximum is 0
 
     void Draw(Painter& painter) override;
 
 private:
-    float m_value = 0;
+    float m_fraction = 0;
 };
 
 // An icon with a number. Its width follows the number.

@@ -130,25 +130,31 @@ static void DrawClothRoll(Painter& painter, glm::vec2 position, glm::vec2 size, 
 }
 
 // The front of a merchant's counter: boards with a cloth over them.
-static Mesh MakeCounter(Color cloth) {
+static Mesh MakeCounter(Color clothColor) {
     constexpr Color HemColor = Color::Bytes(232, 190, 100), SeamColor = Color::Bytes(64, 40, 30, 120);
-    constexpr float HalfWidth = 184, BottomY = -120;
+    constexpr float CounterHalfWidth = 184, CounterBottomY = -120;
     Mesh mesh;
     for (const float side : {-1.0f, 1.0f}) {
         const float x = side * 162;
-        mesh.Add(Ink::Gradient({{x - 9, BottomY}, {x + 9, BottomY}, {x + 9, BottomY - 38}, {x - 9, BottomY - 38}},
+        mesh.Add(Ink::Gradient({{x - 9, CounterBottomY},
+                                {x + 9, CounterBottomY},
+                                {x + 9, CounterBottomY - 38},
+                                {x - 9, CounterBottomY - 38}},
                                Color::Bytes(98, 64, 44), Color::Bytes(60, 40, 30)));
     }
-    mesh.Add(Ink::Gradient({{-158, 26}, {158, 26}, {HalfWidth, -8}, {-HalfWidth, -8}}, Color::Bytes(112, 74, 50),
-                           Color::Bytes(158, 110, 74)));
-    mesh.Add(Ink::Gradient({{-HalfWidth, -8}, {HalfWidth, -8}, {HalfWidth, BottomY}, {-HalfWidth, BottomY}},
+    mesh.Add(Ink::Gradient({{-158, 26}, {158, 26}, {CounterHalfWidth, -8}, {-CounterHalfWidth, -8}},
+                           Color::Bytes(112, 74, 50), Color::Bytes(158, 110, 74)));
+    mesh.Add(Ink::Gradient({{-CounterHalfWidth, -8},
+                            {CounterHalfWidth, -8},
+                            {CounterHalfWidth, CounterBottomY},
+                            {-CounterHalfWidth, CounterBottomY}},
                            Color::Bytes(142, 98, 66), Color::Bytes(86, 56, 40)));
-    mesh.Add(Ink::StraightLine({-HalfWidth, -9}, {HalfWidth, -9}, 3, Color::Bytes(196, 146, 104)));
-    for (float x = -HalfWidth + 61.3f; x < HalfWidth - 20; x += 61.3f)
-        mesh.Add(Ink::StraightLine({x, -14}, {x, BottomY}, 1.4f, SeamColor));
+    mesh.Add(Ink::StraightLine({-CounterHalfWidth, -9}, {CounterHalfWidth, -9}, 3, Color::Bytes(196, 146, 104)));
+    for (float x = -CounterHalfWidth + 61.3f; x < CounterHalfWidth - 20; x += 61.3f)
+        mesh.Add(Ink::StraightLine({x, -14}, {x, CounterBottomY}, 1.4f, SeamColor));
     const Polyline drapeOutline{{-84, -8}, {-80, -74}, {0, -100}, {80, -74}, {84, -8}};
     mesh.Add(Ink::Translated(Ink::Shape(drapeOutline, Ink::Black.WithAlpha(0.28f)), {3, -5}));
-    mesh.Add(Ink::Gradient(drapeOutline, Lightened(cloth, 0.08f), Darkened(cloth, 0.12f)));
+    mesh.Add(Ink::Gradient(drapeOutline, Lightened(clothColor, 0.08f), Darkened(clothColor, 0.12f)));
     mesh.Add(Ink::Line(drapeOutline, 3, HemColor));
     mesh.Add(Ink::Line({{-72, -10}, {-69, -67}, {0, -88}, {69, -67}, {72, -10}}, 1.2f, HemColor.Faded(0.7f)));
     return mesh;
@@ -211,9 +217,9 @@ Mesh PaintEaves(float left, float right, float top, float height, float size) {
     for (float x = left + tileStep / 2; x < right + tileStep; x += tileStep) {
         // A leaf-shaped drip tile between two rows of round tiles.
         const glm::vec2 dripTileCenter(x + tileStep / 2, edgeY);
-        Polyline leafOutline{{-13, 5}, {13, 5}, {10, -6}, {0, -14}, {-10, -6}};
-        for (glm::vec2& point : leafOutline) point = dripTileCenter + size * point;
-        mesh.Add(Ink::Shape(leafOutline, Darkened(TileColor, 0.15f)));
+        Polyline dripTileOutline{{-13, 5}, {13, 5}, {10, -6}, {0, -14}, {-10, -6}};
+        for (glm::vec2& point : dripTileOutline) point = dripTileCenter + size * point;
+        mesh.Add(Ink::Shape(dripTileOutline, Darkened(TileColor, 0.15f)));
         addTile(mesh, x, edgeY);
         for (const auto& [radius, color] :
              {std::pair(13.0f, Dark), {11.0f, TileColor}, {8.0f, Darkened(TileColor, 0.35f)}, {4.0f, Highlight}})
@@ -233,9 +239,9 @@ void DrawLantern(Painter& painter, glm::vec2 position, float radius, bool isLit,
                     isLit ? Color::Bytes(206, 52, 36) : Color::Bytes(84, 30, 30));
     for (const float ribScale : {0.02f, 0.55f})
         painter.Ring(position, {radius * ribScale, radius * 1.1f}, 1.2f, Color::Bytes(120, 24, 20, 120));
-    const Color brass = isLit ? Ink::Gold : Darkened(Ink::Gold, 0.4f);
+    const Color brassColor = isLit ? Ink::Gold : Darkened(Ink::Gold, 0.4f);
     for (const float side : {-1.08f, 1.08f})
-        painter.Box(position + up * side, {radius * 0.9f, radius * 0.22f}, 2, brass);
+        painter.Box(position + up * side, {radius * 0.9f, radius * 0.22f}, 2, brassColor);
     painter.Line(position - up * 1.2f, position - up * 2.0f, 3, 7, Color::Bytes(196, 50, 40));
 }
 
@@ -322,7 +328,7 @@ void DrawFlame(Painter& painter, glm::vec2 wick, float height, float time) {
 }
 
 void DrawSteamer(Painter& painter, glm::vec2 position, float radius, float time) {
-    constexpr Color Bamboo = Color::Bytes(206, 160, 98);
+    constexpr Color BambooColor = Color::Bytes(206, 160, 98);
     static const Mesh bun = [] {
         Polyline outline;
         for (int i = 0; i <= 40; ++i) {
@@ -342,16 +348,16 @@ void DrawSteamer(Painter& painter, glm::vec2 position, float radius, float time)
     }();
     const auto pointBelow = [&](float y) { return position - glm::vec2(0, radius * y); };
     Ink::DrawLight(painter, position, glm::vec2(radius * 2.1f), Color::Bytes(255, 200, 84));
-    painter.Ellipse(pointBelow(0.62f), glm::vec2(1.05f, 0.3f) * radius, Darkened(Bamboo, 0.45f),
-                    Darkened(Bamboo, 0.45f));
-    painter.Box(pointBelow(0.42f), glm::vec2(2.1f, 0.42f) * radius, 0, Lightened(Bamboo, 0.12f),
-                Darkened(Bamboo, 0.25f));
+    painter.Ellipse(pointBelow(0.62f), glm::vec2(1.05f, 0.3f) * radius, Darkened(BambooColor, 0.45f),
+                    Darkened(BambooColor, 0.45f));
+    painter.Box(pointBelow(0.42f), glm::vec2(2.1f, 0.42f) * radius, 0, Lightened(BambooColor, 0.12f),
+                Darkened(BambooColor, 0.25f));
     for (const float y : {0.3f, 0.58f})
-        painter.Box(pointBelow(y), glm::vec2(2.1f, 0.05f) * radius, 0, Darkened(Bamboo, 0.5f).Faded(0.6f));
-    painter.Ellipse(pointBelow(0.2f), glm::vec2(1.05f, 0.3f) * radius, Lightened(Bamboo, 0.25f),
-                    Lightened(Bamboo, 0.1f));
-    painter.Ellipse(pointBelow(0.2f), glm::vec2(0.92f, 0.23f) * radius, Darkened(Bamboo, 0.5f),
-                    Darkened(Bamboo, 0.35f));
+        painter.Box(pointBelow(y), glm::vec2(2.1f, 0.05f) * radius, 0, Darkened(BambooColor, 0.5f).Faded(0.6f));
+    painter.Ellipse(pointBelow(0.2f), glm::vec2(1.05f, 0.3f) * radius, Lightened(BambooColor, 0.25f),
+                    Lightened(BambooColor, 0.1f));
+    painter.Ellipse(pointBelow(0.2f), glm::vec2(0.92f, 0.23f) * radius, Darkened(BambooColor, 0.5f),
+                    Darkened(BambooColor, 0.35f));
     painter.Push(position + glm::vec2(0, radius * 0.22f), 0, glm::vec2(radius * 0.84f));
     painter.Draw(bun);
     painter.Pop();
@@ -360,16 +366,16 @@ void DrawSteamer(Painter& painter, glm::vec2 position, float radius, float time)
 
 void DrawCoin(Painter& painter, glm::vec2 position, float radius) {
     const glm::vec2 radii(radius, radius * 0.5f);
-    const Color shade = Darkened(Ink::Gold, 0.5f);
-    painter.Ellipse(position - glm::vec2(0, radius * 0.22f), radii, shade, shade);
+    const Color edgeColor = Darkened(Ink::Gold, 0.5f);
+    painter.Ellipse(position - glm::vec2(0, radius * 0.22f), radii, edgeColor, edgeColor);
     painter.Ellipse(position, radii, Color::Bytes(248, 206, 104), Color::Bytes(212, 158, 56));
-    painter.Box(position, glm::vec2(0.42f, 0.34f) * radius, 0, shade);
+    painter.Box(position, glm::vec2(0.42f, 0.34f) * radius, 0, edgeColor);
 }
 
 void DrawCoins(Painter& painter, glm::vec2 position, int count) {
     struct Coin {
         glm::vec2 position;
-        float baseDistance;  // distance from the centre of the heap's base; coins close to it appear first
+        float distanceFromBaseCenter;  // distance from the centre of the heap's base; coins close to it appear first
     };
     static const std::vector<Coin> heap = [] {
         std::vector<Coin> coins;
@@ -382,7 +388,7 @@ void DrawCoins(Painter& painter, glm::vec2 position, int count) {
                                  std::abs(column) + level * 1.9f});
             }
         }
-        std::ranges::stable_sort(coins, {}, &Coin::baseDistance);
+        std::ranges::stable_sort(coins, {}, &Coin::distanceFromBaseCenter);
         return coins;
     }();
     std::vector<Coin> visibleCoins(heap.begin(), heap.begin() + std::clamp(count, 0, static_cast<int>(heap.size())));
@@ -432,7 +438,9 @@ const Mesh& SheenMesh() {
 }  // namespace
 
 void DrawOfficeSeal(Painter& painter, float width, bool isLit, float wear) {
-    const auto metal = [wear](int r, int g, int b, int a = 255) { return Darkened(Color::Bytes(r, g, b, a), wear); };
+    const auto metalColor = [wear](int r, int g, int b, int a = 255) {
+        return Darkened(Color::Bytes(r, g, b, a), wear);
+    };
     painter.Push({0, 0}, 0, glm::vec2(width / SealWidth));
     if (isLit) Ink::DrawLight(painter, {0, 0}, glm::vec2(SealWidth), Color::Bytes(255, 206, 110, 160));
     for (const auto& [x, degrees, color] :
@@ -446,11 +454,11 @@ void DrawOfficeSeal(Painter& painter, float width, bool isLit, float wear) {
     painter.Draw(KnobMesh(), Darkened(Color{}, wear));
     painter.Ellipse({0, 15}, {13, 9}, Color::Bytes(96, 58, 22), Color::Bytes(150, 98, 36));
     painter.Pop();
-    painter.Box({0, 0}, glm::vec2(SealWidth), CornerRadius, metal(250, 212, 124), metal(200, 146, 56));
+    painter.Box({0, 0}, glm::vec2(SealWidth), CornerRadius, metalColor(250, 212, 124), metalColor(200, 146, 56));
     painter.Draw(SheenMesh(), Color{}.Faded(1 - wear));
-    painter.Frame({0, 0}, glm::vec2(SealWidth - 2), CornerRadius - 1, 2, metal(255, 240, 190, 150));
-    painter.Frame({0, -2}, glm::vec2(SealWidth - 30), 8, 3, metal(255, 236, 176, 170));
-    painter.Frame({0, 0}, glm::vec2(SealWidth - 30), 8, 3.4f, metal(122, 78, 26));
+    painter.Frame({0, 0}, glm::vec2(SealWidth - 2), CornerRadius - 1, 2, metalColor(255, 240, 190, 150));
+    painter.Frame({0, -2}, glm::vec2(SealWidth - 30), 8, 3, metalColor(255, 236, 176, 170));
+    painter.Frame({0, 0}, glm::vec2(SealWidth - 30), 8, 3.4f, metalColor(122, 78, 26));
     painter.Pop();
 }
 
@@ -466,7 +474,7 @@ void DrawSealMould(Painter& painter, float width) {
 // --- Background for rewards
 
 static Mesh PaintClothMesh() {
-    const Color cloth = Color::Bytes(58, 72, 118);
+    const Color clothColor = Color::Bytes(58, 72, 118);
     constexpr glm::vec2 controlPoints[] = {{0, 200},   {70, 120},  {206, 36},   {232, 0},    {190, -44},
                                            {84, -118}, {0, -186},  {-84, -118}, {-190, -44}, {-232, 0},
                                            {-206, 36}, {-70, 120}, {0, 200}};
@@ -475,11 +483,11 @@ static Mesh PaintClothMesh() {
     std::vector<Color> colors;
     for (const glm::vec2 point : outline) {
         const float brightness = std::clamp(0.5f + point.y / 360 - point.x / 700, 0.0f, 1.0f);
-        colors.push_back(Color::Mix(Darkened(cloth, 0.35f), Lightened(cloth, 0.16f), brightness));
+        colors.push_back(Color::Mix(Darkened(clothColor, 0.35f), Lightened(clothColor, 0.16f), brightness));
     }
     Mesh mesh = Ink::Shape(outline, colors, 1.5f);
     const auto addFold = [&](const Polyline& path) {
-        mesh.Add(Ink::Line(Ink::Curve(path), 9, Darkened(cloth, 0.5f).Faded(0.65f), 1, 0.1f));
+        mesh.Add(Ink::Line(Ink::Curve(path), 9, Darkened(clothColor, 0.5f).Faded(0.65f), 1, 0.1f));
     };
     for (const float side : {-1.0f, 1.0f}) {
         addFold({{side * 214, 4}, {side * 150, 22}, {side * 96, 60}});

@@ -76,7 +76,7 @@ std::optional<Ui::VisibleWidget::Area> Ui::DrawnAreaOf(const GameObject* object)
     VisibleWidget::Area drawnArea{glm::vec2(1e6f), glm::vec2(-1e6f)};
     for (const VisibleWidget& visible : VisibleWidgets()) {
         const GameObject* drawnObject = visible.widget->gameObject;
-        if (!visible.widget->enabled || !drawnObject->IsBelow(object)) continue;
+        if (!visible.widget->enabled || !drawnObject->IsInSubtreeOf(object)) continue;
         AreaPainter painter;
         painter.Push(visible.position, visible.degrees, visible.scale, visible.alpha);
         visible.widget->Draw(painter);

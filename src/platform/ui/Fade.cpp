@@ -26,7 +26,7 @@ void FadeLayersOf(const GameObject* changedObject, float seconds) {
     for (const GameObject* object = changedObject; object; object = object->Parent())
         if (const auto* panel = object->Get<Panel>()) minDepth = std::max(minDepth, panel->depth);
     int maxDepth = minDepth;
-    for (const Panel* panel : changedObject->GetAllBelow<Panel>(true)) maxDepth = std::max(maxDepth, panel->depth);
+    for (const Panel* panel : changedObject->FindAllInSubtree<Panel>(true)) maxDepth = std::max(maxDepth, panel->depth);
     FadeLayers(minDepth, maxDepth, seconds);
 }
 

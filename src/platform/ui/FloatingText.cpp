@@ -10,19 +10,19 @@
 #include "platform/ui/UIRoot.h"
 
 void FloatingText::Add(std::string text, Color textColor, float delay, int size) {
-    m_texts.push_back({std::move(text), textColor, static_cast<float>(size > 0 ? size : fontSize), 0, delay});
+    m_risingTexts.push_back({std::move(text), textColor, static_cast<float>(size > 0 ? size : fontSize), 0, delay});
 }
 
 std::vector<std::string> FloatingText::VisibleTexts() const {
     std::vector<std::string> visibleTexts;
-    for (const Entry& entry : m_texts) visibleTexts.push_back(entry.text);
+    for (const Entry& entry : m_risingTexts) visibleTexts.push_back(entry.text);
     return visibleTexts;
 }
 
 void FloatingText::OnAnimate() {
     const float deltaTime = usesUnscaledTime ? Time::UnscaledDelta() : Time::Delta();
-    for (Entry& entry : m_texts) entry.age += deltaTime;
-    std::erase_if(m_texts, [this](const Entry& entry) { return entry.age >= entry.delay + seconds; });
+    for (Entry& entry : m_risingTexts) entry.age += deltaTime;
+    std::erase_if(m_risingTexts, [this](const Entry& entry) { return entry.age >= entry.delay + seconds; });
 }
 
 // The area that a floating text covers on the screen in this frame.
@@ -42,8 +42,8 @@ bool FloatingText::AvoidOverlap(Entry& entry, float maxHeight) const {
     const glm::vec2 halfSize = scale * glm::vec2(MeasureParts(entry).width, entry.size * LineHeight) / 2.0f;
     const float halfWidth = halfSize.x * entry.Scale() + Margin,
                 maxX = std::max(Screen::HalfSize().x - halfWidth, 0.0f);
-    entry.shiftRight = std::clamp(std::clamp(origin.x, -maxX, maxX) - origin.x, -halfWidth, halfWidth) / scale.x;
-    const auto currentCenter = [&] { return origin + scale * glm::vec2(entry.shiftRight, entry.height); };
+    entry.offsetToRight = std::clamp(std::clamp(origin.x, -maxX, maxX) - origin.x, -halfWidth, halfWidth) / scale.x;
+    const auto currentCenter = [&] { return origin + scale * glm::vec2(entry.offsetToRight, entry.height); };
     const float screenMaxHeight = (Screen::HalfSize().y - halfSize.y - origin.y) / scale.y;
     entry.height = std::min(entry.height, screenMaxHeight);
     maxHeight = std::min(maxHeight, screenMaxHeight);
@@ -64,13 +64,13 @@ bool FloatingText::AvoidOverlap(Entry& entry, float maxHeight) const {
 }
 
 void FloatingText::Draw(Painter& painter) {
-    if (m_texts.empty()) return;
+    if (m_risingTexts.empty()) return;
     static int64_t lastFrame = 0;
     const bool isNewFrame = std::exchange(lastFrame, Time::Frame()) != Time::Frame();
     // The cache may draw a widget twice in a frame.
     std::erase_if(occupiedAreas, [&](const OccupiedArea& area) { return isNewFrame || area.widget == this; });
     // Newest first: older texts move up to make room for newer ones.
-    for (auto entry = m_texts.rbegin(); entry != m_texts.rend(); ++entry) {
+    for (auto entry = m_risingTexts.rbegin(); entry != m_risingTexts.rend(); ++entry) {
         const float progress = std::max(0.0f, entry->age - entry->delay) / seconds;
         const float height = riseHeight * progress * (2 - progress);
         entry->height = std::max(entry->height, height);
@@ -78,7 +78,7 @@ void FloatingText::Draw(Painter& painter) {
             entry->age = entry->delay + seconds;
             continue;
         }
-        painter.Push({entry->shiftRight, entry->height}, 0, glm::vec2(entry->Scale()),
+        painter.Push({entry->offsetToRight, entry->height}, 0, glm::vec2(entry->Scale()),
                      progress > 0.6f ? (1 - progress) / 0.4f : 1);
         DrawText(painter, *entry, MeasureParts(*entry));
         painter.Pop();
@@ -87,9 +87,9 @@ void FloatingText::Draw(Painter& painter) {
 
 FloatingText::Parts FloatingText::MeasureParts(const Entry& entry) const {
     Parts parts{.text = entry.text};
-    if (sealWords && !parts.text.empty()) {
-        const auto foundWord = sealWords->find(parts.text.front());
-        if (foundWord != sealWords->end()) parts.sealWord = &foundWord->second, parts.text.remove_prefix(1);
+    if (sealWordsByCharacter && !parts.text.empty()) {
+        const auto foundWord = sealWordsByCharacter->find(parts.text.front());
+        if (foundWord != sealWordsByCharacter->end()) parts.sealWord = &foundWord->second, parts.text.remove_prefix(1);
     }
     const float size = entry.size;
     if (parts.sealWord)

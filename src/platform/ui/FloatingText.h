@@ -23,7 +23,7 @@ public:
         Color color;
     };
     using SealWords = std::map<char, SealWord>;
-    const SealWords* sealWords = nullptr;
+    const SealWords* sealWordsByCharacter = nullptr;
 
     FloatingText() { color = Ink::Black; }
     void Add(std::string text) { Add(std::move(text), color); }
@@ -32,7 +32,7 @@ public:
     std::vector<std::string> VisibleTexts() const;  // visible texts, oldest first
 
     void OnAnimate() override;
-    void OnDisable() override { m_texts.clear(); }
+    void OnDisable() override { m_risingTexts.clear(); }
     void Draw(Painter& painter) override;
 
 private:
@@ -42,8 +42,8 @@ private:
         float size = 0;
         float age = 0;
         float delay = 0;
-        float height = 0;      // distance that the text has risen; never decreases
-        float shiftRight = 0;  // distance to the right that keeps it inside the screen
+        float height = 0;         // distance that the text has risen; never decreases
+        float offsetToRight = 0;  // distance to the right that keeps it inside the screen
         float Scale() const { return 1 + 0.5f * std::max(0.0f, 1 - age / 0.12f); }  // a new text starts enlarged
     };
     // The layout of a text: its word on a seal, if it has one, and the rest.
@@ -58,5 +58,5 @@ private:
     bool AvoidOverlap(Entry& entry, float maxHeight) const;
     static void DrawText(Painter& painter, const Entry& entry, const Parts& parts);
 
-    std::vector<Entry> m_texts;
+    std::vector<Entry> m_risingTexts;
 };

@@ -14,21 +14,21 @@ void Follower::OnCreate() {
 
 void Follower::OnAnimate() {
     if (!target) return;
-    const Camera* visibleFrom = camera.Get();
+    const Camera* viewingCamera = camera.Get();
     for (const Camera* each : Camera::All()) {
-        if (!camera && each->Shows(target->layer) && (!visibleFrom || each->layerMask == Collisions::AllLayers))
-            visibleFrom = each;
+        if (!camera && each->Shows(target->layer) && (!viewingCamera || each->layerMask == Collisions::AllLayers))
+            viewingCamera = each;
     }
-    const bool isVisible = visibleFrom && visibleFrom->Shows(target->layer);
+    const bool isVisible = viewingCamera && viewingCamera->Shows(target->layer);
     SetHidden(!isVisible);
     if (!isVisible) return;
-    const glm::vec3 projected = visibleFrom->ToScreen(target->Position() + offset);
+    const glm::vec3 projected = viewingCamera->ToScreen(target->Position() + offset);
     gameObject->SetPosition({projected.x + screenOffset.x, projected.y + screenOffset.y, gameObject->Position().z});
 }
 
 void Follower::SetHidden(bool value) {
-    if (value == m_alpha.has_value()) return;
+    if (value == m_alphaBeforeHiding.has_value()) return;
     auto* widget = gameObject->GetOrAdd<Widget>();
-    if (value) m_alpha = widget->Alpha();
-    widget->SetAlpha(value ? 0 : *std::exchange(m_alpha, {}));
+    if (value) m_alphaBeforeHiding = widget->Alpha();
+    widget->SetAlpha(value ? 0 : *std::exchange(m_alphaBeforeHiding, {}));
 }

@@ -18,5 +18,5 @@ public:
 private:
     void SetHidden(bool value);
 
-    std::optional<float> m_alpha;  // alpha of the widget before it was hidden
+    std::optional<float> m_alphaBeforeHiding;  // alpha of the widget before it was hidden
 };

@@ -16,9 +16,9 @@ void FullScreenUIAdapter::OnFrame() {
 }
 
 void FullScreenUIAdapter::FitToScreen() {
-    if (m_fittedSize == Screen::Size()) return;
-    const bool isFirstFit = m_fittedSize == glm::vec2(0);  // the template has arranged the contents already
-    m_fittedSize = target->size = Screen::Size();
+    if (m_fittedScreenSize == Screen::Size()) return;
+    const bool isFirstFit = m_fittedScreenSize == glm::vec2(0);  // the template has arranged the contents already
+    m_fittedScreenSize = target->size = Screen::Size();
     if (isFirstFit) return;
     Arrangement::Arrange(gameObject);
     if (onResize) onResize();

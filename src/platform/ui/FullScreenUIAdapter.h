@@ -17,5 +17,5 @@ public:
 
 private:
     void FitToScreen();
-    glm::vec2 m_fittedSize{0};  // the screen's size when the contents were arranged
+    glm::vec2 m_fittedScreenSize{0};  // the screen's size when the contents were arranged
 };

@@ -54,7 +54,7 @@ void AddPetal(Mesh& mesh, glm::vec2 position, float radius, float degrees, Color
 
 PeachTree::PeachTree(const std::vector<Limb>& limbs, std::function<bool(glm::vec2)> isOccupied,
                      const Ink::Polyline& rootOutline)
-    : m_isOccupied(std::move(isOccupied)) {
+    : m_isPositionOccupied(std::move(isOccupied)) {
     if (!rootOutline.empty()) m_woodMesh.Add(Ink::Gradient(Ink::Curve(rootOutline), Bark, Color::Bytes(60, 46, 42)));
     for (const Limb& limb : limbs) AddLimb(limb);
 }
@@ -71,16 +71,16 @@ void PeachTree::AddLimb(const Limb& limb) {
     const float taper = limb.endWidth / limb.startWidth;
     const Ink::Stroke bark{.width = limb.startWidth,
                            .wetFraction = 1,
-                           .endScale = taper,
-                           .isRound = false,
+                           .endWidthScale = taper,
+                           .hasRoundStart = false,
                            .seed = limb.seed,
                            .extension = extensionLength};
     m_woodMesh.Add(Ink::Recolored(Ink::PaintStroke(fullPath, bark), Bark));
     for (glm::vec2& point : fullPath) point += glm::vec2(-0.12f, 0.14f) * limb.startWidth;
     const Ink::Stroke highlight{.width = limb.startWidth * 0.45f,
                                 .wetFraction = 0.5f,
-                                .startScale = 0.5f,
-                                .endScale = std::max(0.4f, taper),
+                                .startWidthScale = 0.5f,
+                                .endWidthScale = std::max(0.4f, taper),
                                 .seed = limb.seed,
                                 .extension = extensionLength};
     m_woodMesh.Add(Ink::Recolored(Ink::PaintStroke(fullPath, highlight), LitBark));
@@ -103,7 +103,7 @@ void PeachTree::AddTwig(glm::vec2 from, float angle, float length, float width, 
         direction += 46 * (Ink::SeededRandom(seed, i) - 0.5f);
         path.push_back(path.back() + DirectionOf(direction) * length / 3.0f);
     }
-    if (m_isOccupied && (m_isOccupied(path[2]) || m_isOccupied(path[3]))) return;
+    if (m_isPositionOccupied && (m_isPositionOccupied(path[2]) || m_isPositionOccupied(path[3]))) return;
     m_woodMesh.Add(Ink::Line(Ink::Curve(path), width, Color::Bytes(48, 36, 34), 1, 0.3f));
     if (depth == 0) {
         AddBlossoms(path[3], 25 * size, 12, 8.5f * size);
@@ -118,22 +118,22 @@ void PeachTree::AddTwig(glm::vec2 from, float angle, float length, float width, 
 }
 
 void PeachTree::AddBlossoms(glm::vec2 position, float radius, int count, float size) {
-    if (m_isOccupied && m_isOccupied(position)) return;
-    Ink::AddMist(m_haze, position, {46, 36}, Color::Bytes(244, 170, 168, 46));
+    if (m_isPositionOccupied && m_isPositionOccupied(position)) return;
+    Ink::AddMist(m_hazeMesh, position, {46, 36}, Color::Bytes(244, 170, 168, 46));
     for (int i = 0; i < count; ++i, ++m_blossomCount) {
         const float distance = radius * std::pow(Ink::SeededRandom(101, m_blossomCount), 0.7f);
         const glm::vec2 blossomPosition =
             position + distance * DirectionOf(360 * Ink::SeededRandom(102, m_blossomCount)) * glm::vec2(1.15f, 0.8f);
         const Color pink = Pinks[std::min<size_t>(4, static_cast<size_t>(Ink::SeededRandom(103, m_blossomCount) * 5))];
         const bool isBehind = Ink::SeededRandom(104, m_blossomCount) < 0.4f;
-        AddBlossom(isBehind ? m_backBlossoms : m_frontBlossoms, blossomPosition,
+        AddBlossom(isBehind ? m_backBlossomMesh : m_frontBlossomMesh, blossomPosition,
                    size * (0.6f + 0.7f * Ink::SeededRandom(105, m_blossomCount)),
                    isBehind ? Color::Mix(pink, Color::Bytes(206, 112, 118), 0.4f) : pink, m_blossomCount);
     }
 }
 
 void PeachTree::Draw(Painter& painter) const {
-    for (const Mesh* mesh : {&m_haze, &m_backBlossoms, &m_woodMesh, &m_frontBlossoms}) painter.Draw(*mesh);
+    for (const Mesh* mesh : {&m_hazeMesh, &m_backBlossomMesh, &m_woodMesh, &m_frontBlossomMesh}) painter.Draw(*mesh);
 }
 
 Mesh PaintPetals(int count, glm::vec2 areaMin, glm::vec2 areaMax, int seed, float size) {
@@ -170,12 +170,12 @@ namespace {
 // A row of distant trees from the given x to the right, drawn as clouds of blossoms.
 Mesh PaintOrchard(float baseY, int seed, float left = -650, int count = 13) {
     Mesh mesh;
-    const Color trunk = Color::Bytes(96, 74, 68, 120);
+    const Color trunkColor = Color::Bytes(96, 74, 68, 120);
     for (int i = 0; i < count; ++i) {
         const glm::vec2 basePoint(left + 100 * (static_cast<float>(i) + 0.6f * Ink::SeededRandom(seed, i)),
                                   baseY - 24 * Ink::SeededRandom(seed + 1, i));
-        mesh.Add(Ink::Line({basePoint + glm::vec2(0, -26), basePoint + glm::vec2(4, 14)}, 6, trunk, 1, 0.5f));
-        mesh.Add(Ink::Line({basePoint, basePoint + glm::vec2(18, 22)}, 3, trunk, 1, 0.4f));
+        mesh.Add(Ink::Line({basePoint + glm::vec2(0, -26), basePoint + glm::vec2(4, 14)}, 6, trunkColor, 1, 0.5f));
+        mesh.Add(Ink::Line({basePoint, basePoint + glm::vec2(18, 22)}, 3, trunkColor, 1, 0.4f));
         const float size = 0.8f + 0.5f * Ink::SeededRandom(seed + 2, i);
         Ink::AddMist(mesh, basePoint + glm::vec2(0, 22), glm::vec2(66, 30) * size, Color::Bytes(238, 158, 156, 210));
         Ink::AddMist(mesh, basePoint + glm::vec2(16, 32), glm::vec2(44, 22) * size, Color::Bytes(252, 208, 200, 210));
@@ -219,7 +219,7 @@ void DrawMeadow(Painter& painter, int seed) {
 
 namespace {
 
-Mesh PaintFlagCloth(glm::vec2 size, Color cloth, int seed) {
+Mesh PaintFlagCloth(glm::vec2 size, Color clothColor, int seed) {
     constexpr int Rows = 22, Columns = 10, TornStrips = 6;
     const float phase = 1.7f * static_cast<float>(seed);
     const auto pointAt = [&](float x, float t) {  // x along the cloth from the pole, t down from the upper edge
@@ -228,7 +228,8 @@ Mesh PaintFlagCloth(glm::vec2 size, Color cloth, int seed) {
     };
     const auto colorAt = [&](float x, float t) {
         const float fold = 0.6f * std::sin(x * 6.4f + phase + t * 1.8f) * (0.3f + 0.7f * x);
-        return Color::Mix(cloth, fold > 0 ? Ink::Lightened(cloth, 0.35f) : Ink::Darkened(cloth, 0.6f), std::abs(fold));
+        return Color::Mix(clothColor, fold > 0 ? Ink::Lightened(clothColor, 0.35f) : Ink::Darkened(clothColor, 0.6f),
+                          std::abs(fold));
     };
     Mesh mesh;
     for (int i = 0; i < TornStrips; ++i) {  // the flag's free end is torn
@@ -236,7 +237,7 @@ Mesh PaintFlagCloth(glm::vec2 size, Color cloth, int seed) {
         const glm::vec2 upperCorner = pointAt(0.97f, from), lowerCorner = pointAt(0.97f, to);
         const glm::vec2 tip = (upperCorner + lowerCorner) / 2.0f + glm::vec2(16 + 8 * Ink::SeededRandom(seed, i), -4);
         mesh.Add(Ink::Shape(Ink::Polyline{upperCorner, tip, lowerCorner},
-                            std::array{colorAt(1, from), Ink::Darkened(cloth, 0.25f), colorAt(1, to)}));
+                            std::array{colorAt(1, from), Ink::Darkened(clothColor, 0.25f), colorAt(1, to)}));
         mesh.Add(Ink::Line({upperCorner, tip, lowerCorner}, 2.2f, HemColor));
     }
     const int firstVertex = static_cast<int>(mesh.points.size());

@@ -32,8 +32,8 @@ private:
     void AddTwig(glm::vec2 from, float angle, float length, float width, int depth, int seed, float size);
     void AddBlossoms(glm::vec2 position, float radius, int count, float size);
 
-    std::function<bool(glm::vec2)> m_isOccupied;
-    Mesh m_haze, m_backBlossoms, m_woodMesh, m_frontBlossoms;
+    std::function<bool(glm::vec2)> m_isPositionOccupied;
+    Mesh m_hazeMesh, m_backBlossomMesh, m_woodMesh, m_frontBlossomMesh;
     int m_blossomCount = 0;
 };
 

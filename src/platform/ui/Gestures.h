@@ -19,11 +19,11 @@ struct Gesture {
 // A drag starts on an object that can be picked, a swipe anywhere else.
 struct Gestures {
     using List = HandlerList<const Gesture&>;
-    static List& Tap();  // raised even if no object was hit
-    static List& DragStart();
-    static List& Drag();
-    static List& DragEnd();
-    static List& SwipeStart();
-    static List& Swipe();
-    static List& SwipeEnd();
+    static List& TapHandlers();  // raised even if no object was hit
+    static List& DragStartHandlers();
+    static List& DragHandlers();
+    static List& DragEndHandlers();
+    static List& SwipeStartHandlers();
+    static List& SwipeHandlers();
+    static List& SwipeEndHandlers();
 };

@@ -12,49 +12,51 @@ std::vector<BrushPoint> Interpolate(const std::vector<BrushPoint>& points) {
     constexpr int Steps = 12;
     const int last = static_cast<int>(points.size()) - 1;
     const auto pointAt = [&](int i) { return points[static_cast<size_t>(std::clamp(i, 0, last))]; };
-    std::vector<BrushPoint> smoothed;
+    std::vector<BrushPoint> smoothedPoints;
     for (int i = 0; i < last; ++i) {
         const BrushPoint a = pointAt(i - 1), b = pointAt(i), c = pointAt(i + 1), d = pointAt(i + 2);
         for (int k = 0; k < Steps; ++k) {
             const float t = static_cast<float>(k) / Steps;
-            smoothed.push_back({CatmullRom(a.x, b.x, c.x, d.x, t), CatmullRom(a.y, b.y, c.y, d.y, t),
-                                std::max(0.05f, CatmullRom(a.width, b.width, c.width, d.width, t))});
+            smoothedPoints.push_back({CatmullRom(a.x, b.x, c.x, d.x, t), CatmullRom(a.y, b.y, c.y, d.y, t),
+                                      std::max(0.05f, CatmullRom(a.width, b.width, c.width, d.width, t))});
         }
     }
-    smoothed.push_back(points.back());
-    return smoothed;
+    smoothedPoints.push_back(points.back());
+    return smoothedPoints;
 }
 
 // Resamples the points at equal distances.
 std::vector<BrushPoint> Resample(const std::vector<BrushPoint>& points, int steps, float length) {
-    std::vector<BrushPoint> resampled;
+    std::vector<BrushPoint> resampledPoints;
     size_t next = 1;
     float segmentStart = 0, segmentLength = std::hypot(points[1].x - points[0].x, points[1].y - points[0].y);
     for (int i = 0; i <= steps; ++i) {
-        const float wantedLength = length * static_cast<float>(i) / static_cast<float>(steps);
-        while (next + 1 < points.size() && segmentStart + segmentLength < wantedLength) {
+        const float targetLength = length * static_cast<float>(i) / static_cast<float>(steps);
+        while (next + 1 < points.size() && segmentStart + segmentLength < targetLength) {
             segmentStart += segmentLength;
             ++next;
             segmentLength = std::hypot(points[next].x - points[next - 1].x, points[next].y - points[next - 1].y);
         }
-        const float t = std::clamp((wantedLength - segmentStart) / std::max(segmentLength, 1e-4f), 0.0f, 1.0f);
+        const float t = std::clamp((targetLength - segmentStart) / std::max(segmentLength, 1e-4f), 0.0f, 1.0f);
         const BrushPoint &a = points[next - 1], &b = points[next];
-        resampled.push_back({a.x + (b.x - a.x) * t, a.y + (b.y - a.y) * t, a.width + (b.width - a.width) * t});
+        resampledPoints.push_back({a.x + (b.x - a.x) * t, a.y + (b.y - a.y) * t, a.width + (b.width - a.width) * t});
     }
-    return resampled;
+    return resampledPoints;
 }
 
 // The stroke consists of parallel rails; at its dry end they fade out one after the other.
 Mesh PaintCharacterStroke(const BrushStroke& stroke, float unit, int seed) {
-    const std::vector<BrushPoint> smoothed = Interpolate(stroke.points);
+    const std::vector<BrushPoint> smoothedPoints = Interpolate(stroke.points);
     float length = 0, maxWidth = 0;
-    for (size_t i = 0; i < smoothed.size(); ++i) {
-        if (i > 0) length += std::hypot(smoothed[i].x - smoothed[i - 1].x, smoothed[i].y - smoothed[i - 1].y);
-        maxWidth = std::max(maxWidth, smoothed[i].width);
+    for (size_t i = 0; i < smoothedPoints.size(); ++i) {
+        if (i > 0)
+            length += std::hypot(smoothedPoints[i].x - smoothedPoints[i - 1].x,
+                                 smoothedPoints[i].y - smoothedPoints[i - 1].y);
+        maxWidth = std::max(maxWidth, smoothedPoints[i].width);
     }
     const int steps = std::clamp(static_cast<int>(length * unit / 5), 8, 90);
-    const int railCount = std::clamp(static_cast<int>(maxWidth * unit / 2.6f), 6, 26), pointsPerRow = railCount + 3;
-    const std::vector<BrushPoint> points = Resample(smoothed, steps, length);
+    const int stripCount = std::clamp(static_cast<int>(maxWidth * unit / 2.6f), 6, 26), pointsPerRow = stripCount + 3;
+    const std::vector<BrushPoint> points = Resample(smoothedPoints, steps, length);
     const float edgeWidth = 0.6f / unit;
     Mesh mesh;
     for (int i = 0; i <= steps; ++i) {
@@ -69,16 +71,16 @@ Mesh PaintCharacterStroke(const BrushStroke& stroke, float unit, int seed) {
             return point.width / 2 + 0.022f * maxWidth * Wave(seed + side, distance * 0.35f) +
                    0.01f * maxWidth * Wave(seed + side + 1, distance * 1.7f);
         };
-        const float upperWidth = halfWidthAt(1), lowerWidth = halfWidthAt(3);
+        const float upperHalfWidth = halfWidthAt(1), lowerHalfWidth = halfWidthAt(3);
         const float dryness =
             stroke.dryness *
-            std::clamp((fraction - stroke.dryStart) / std::max(1 - stroke.dryStart, 0.01f), 0.0f, 1.0f);
+            std::clamp((fraction - stroke.dryStartFraction) / std::max(1 - stroke.dryStartFraction, 0.01f), 0.0f, 1.0f);
         const int firstVertex = static_cast<int>(mesh.points.size());
         for (int r = 0; r < pointsPerRow; ++r) {
             const bool isEdge = r == 0 || r == pointsPerRow - 1;
             const float acrossFraction =
-                std::clamp(static_cast<float>(r - 1) / static_cast<float>(railCount), 0.0f, 1.0f);
-            const float offset = (upperWidth + lowerWidth) * acrossFraction - lowerWidth +
+                std::clamp(static_cast<float>(r - 1) / static_cast<float>(stripCount), 0.0f, 1.0f);
+            const float offset = (upperHalfWidth + lowerHalfWidth) * acrossFraction - lowerHalfWidth +
                                  (r == 0   ? -edgeWidth
                                   : isEdge ? edgeWidth
                                            : 0);

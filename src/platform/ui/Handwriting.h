@@ -13,7 +13,7 @@ struct BrushPoint {
 struct BrushStroke {
     std::vector<BrushPoint> points;  // points of the stroke, in a box of 100 x 100 units around the character's centre
     float dryness = 0.25f;           // how much of the paper is visible at the stroke's end, 0 to 1
-    float dryStart = 0.45f;          // fraction of the stroke's length at which it becomes dry
+    float dryStartFraction = 0.45f;  // fraction of the stroke's length at which it becomes dry
 };
 
 // Returns a white mesh, to be tinted when drawn. Its triangles are in writing order, so drawing a part of it shows the

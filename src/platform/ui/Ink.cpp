@@ -40,14 +40,15 @@ struct PathSamples {
 PathSamples SamplePath(std::span<const glm::vec2> path, const std::vector<float>& distances) {
     PathSamples samples;
     size_t next = 1;
-    float traversed = 0, segmentLength = glm::length(path[1] - path[0]);
+    float traversedDistance = 0, segmentLength = glm::length(path[1] - path[0]);
     for (const float targetDistance : distances) {
-        while (next + 1 < path.size() && traversed + segmentLength < targetDistance) {
-            traversed += segmentLength;
+        while (next + 1 < path.size() && traversedDistance + segmentLength < targetDistance) {
+            traversedDistance += segmentLength;
             ++next;
             segmentLength = glm::length(path[next] - path[next - 1]);
         }
-        const float fraction = std::clamp((targetDistance - traversed) / std::max(segmentLength, 1e-4f), 0.0f, 1.0f);
+        const float fraction =
+            std::clamp((targetDistance - traversedDistance) / std::max(segmentLength, 1e-4f), 0.0f, 1.0f);
         samples.points.push_back(glm::mix(path[next - 1], path[next], fraction));
     }
     const size_t last = distances.size() - 1;
@@ -98,20 +99,22 @@ public:
 
 private:
     struct Hair {
-        float dryStart, dryEnd;  // where it starts to run dry and where it ends, relative to the stroke's length
+        float dryStartFraction,
+            dryEndFraction;  // where it starts to run dry and where it ends, relative to the stroke's length
         float centerFraction, opacity;
     };
 
     // --- Positions of the cross-sections along the stroke, denser at round ends
 
     void PlaceRoundStart() {
-        for (int i = 0; hasRoundStart && i < roundSteps; ++i) sectionDistances.push_back(headLength * RoundOffset(i));
+        for (int i = 0; hasRoundStart && i < roundSteps; ++i)
+            sectionDistances.push_back(headLength * RoundEndFraction(i));
     }
     void PlaceRoundEnd() {
         for (int i = roundSteps - 1; hasRoundEnd && i >= 0; --i)
-            sectionDistances.push_back(length - tailLength * RoundOffset(i));
+            sectionDistances.push_back(length - tailLength * RoundEndFraction(i));
     }
-    float RoundOffset(int i) const {
+    float RoundEndFraction(int i) const {
         return 1 - std::cos(Pi / 2 * static_cast<float>(i) / static_cast<float>(roundSteps));
     }
 
@@ -148,8 +151,9 @@ private:
         for (int i = 0; i < static_cast<int>(hairs.size()); ++i) {
             const auto random = [&](int kind) { return Ink::SeededRandom(stroke.seed, i * 4 + kind); };
             Hair& hair = hairs[static_cast<size_t>(i)];
-            hair.dryStart = stroke.wetFraction + dryLength * 0.45f * random(0);
-            hair.dryEnd = hair.dryStart + (1 - hair.dryStart) * (0.2f + 0.8f * std::pow(random(1), 1.3f));
+            hair.dryStartFraction = stroke.wetFraction + dryLength * 0.45f * random(0);
+            hair.dryEndFraction =
+                hair.dryStartFraction + (1 - hair.dryStartFraction) * (0.2f + 0.8f * std::pow(random(1), 1.3f));
             hair.centerFraction = 0.3f + 0.4f * random(2);
             hair.opacity = isDry ? 0.85f + 0.15f * random(3) : 1;
         }
@@ -157,29 +161,31 @@ private:
 
     // Adds the vertices of a cross-section that consists of `count` hairs, and connects them to the previous one.
     void AddSection(size_t step, int count, bool isFirst) {
-        constexpr float SoftEdge = 0.6f,
-                        Gap = 1.5f;  // widths of a soft edge and of the narrowest gap that doesn't flicker
-        const float distance = sectionDistances[step], strokeDistance = distance - stroke.extension,
-                    fraction = strokeDistance / (length - stroke.extension);
-        float halfWidth = stroke.width / 2 * glm::mix(stroke.startScale, stroke.endScale, fraction);
-        if (hasRoundStart) halfWidth *= RoundEndWidth(distance, headLength);
-        if (hasRoundEnd) halfWidth *= RoundEndWidth(length - distance, tailLength);
+        constexpr float SoftEdgeWidth = 0.6f,
+                        MinVisibleGap = 1.5f;  // widths of a soft edge and of the narrowest gap that doesn't flicker
+        const float pathDistance = sectionDistances[step], distanceAfterExtension = pathDistance - stroke.extension,
+                    fraction = distanceAfterExtension / (length - stroke.extension);
+        float halfWidth = stroke.width / 2 * glm::mix(stroke.startWidthScale, stroke.endWidthScale, fraction);
+        if (hasRoundStart) halfWidth *= RoundEndWidth(pathDistance, headLength);
+        if (hasRoundEnd) halfWidth *= RoundEndWidth(length - pathDistance, tailLength);
         const float wavelength = 30 + stroke.width * 0.35f;
-        const float upper = halfWidth * (1 + 0.07f * Ink::Wave(stroke.seed + 7, strokeDistance / wavelength));
-        const float lower = halfWidth * (1 + 0.07f * Ink::Wave(stroke.seed + 8, strokeDistance / wavelength + 9));
+        const float upper = halfWidth * (1 + 0.07f * Ink::Wave(stroke.seed + 7, distanceAfterExtension / wavelength));
+        const float lower =
+            halfWidth * (1 + 0.07f * Ink::Wave(stroke.seed + 8, distanceAfterExtension / wavelength + 9));
         const auto pointAcross = [&](float acrossFraction) {  // acrossFraction: 0 to 1
             return samples.points[step] + samples.normals[step] * (-lower + (upper + lower) * acrossFraction);
         };
-        const float totalWidth = std::max(upper + lower, 0.1f), softFraction = SoftEdge / totalWidth;
+        const float totalWidth = std::max(upper + lower, 0.1f), softFraction = SoftEdgeWidth / totalWidth;
         const float hairWidth = 1.0f / static_cast<float>(count);
         for (int i = 0; i < count; ++i) {
             const Hair& hair = hairs[static_cast<size_t>(i)];
-            float dryness =
-                std::clamp((fraction - hair.dryStart) / std::max(hair.dryEnd - hair.dryStart, 0.01f), 0.0f, 1.0f);
+            float dryness = std::clamp(
+                (fraction - hair.dryStartFraction) / std::max(hair.dryEndFraction - hair.dryStartFraction, 0.01f), 0.0f,
+                1.0f);
             if (count == 1) dryness = 0;
             const float widthFraction = stroke.hasPointedEnds ? 1 - dryness : 1 - std::pow(dryness, 1.6f);
             const float alpha = dryness >= 1 ? 0 : stroke.hasPointedEnds ? 1 : hair.opacity * (1 - 0.5f * dryness);
-            const bool touchesNeighbor = (1 - widthFraction) * hairWidth * totalWidth < Gap;
+            const bool touchesNeighbor = (1 - widthFraction) * hairWidth * totalWidth < MinVisibleGap;
             const float center =
                 (static_cast<float>(i) + glm::mix(0.5f, hair.centerFraction, touchesNeighbor ? 0 : dryness)) *
                 hairWidth;
@@ -211,8 +217,9 @@ private:
         const int count = static_cast<int>(hairs.size());
         size_t step = 0;
         if (stroke.hasPointedEnds) {  // the brush's hairs are drawn as one until the first of them runs dry
-            const float firstDry = std::min(1.0f, std::ranges::min(hairs, {}, &Hair::dryStart).dryStart);
-            for (; step + 1 < sectionDistances.size() && sectionDistances[step] <= firstDry * length; ++step)
+            const float firstDryFraction =
+                std::min(1.0f, std::ranges::min(hairs, {}, &Hair::dryStartFraction).dryStartFraction);
+            for (; step + 1 < sectionDistances.size() && sectionDistances[step] <= firstDryFraction * length; ++step)
                 AddSection(step, 1, step == 0);
         }
         const bool hasJoinedSections = step > 0;
@@ -236,9 +243,9 @@ private:
     const std::span<const glm::vec2> path;
     const bool isDry = stroke.wetFraction < 1;
     std::vector<Hair> hairs = std::vector<Hair>(isDry ? std::clamp(static_cast<int>(stroke.width / 4), 5, 30) : 1);
-    const float headLength = stroke.width * stroke.startScale * 0.45f,
-                tailLength = stroke.width * stroke.endScale * 0.45f;  // of round ends
-    const bool hasRoundStart = stroke.isRound && headLength * 2 < length,
+    const float headLength = stroke.width * stroke.startWidthScale * 0.45f,
+                tailLength = stroke.width * stroke.endWidthScale * 0.45f;  // of round ends
+    const bool hasRoundStart = stroke.hasRoundStart && headLength * 2 < length,
                hasRoundEnd = hasRoundStart && !isDry && tailLength * 2 < length;
     const int roundSteps = std::clamp(static_cast<int>(stroke.width / 4), 4, 10);
     const float bodyStart = hasRoundStart ? headLength : 0, bodyEnd = length - (hasRoundEnd ? tailLength : 0);
@@ -287,8 +294,8 @@ std::vector<glm::vec2> Curve(std::span<const glm::vec2> points) {
 
 Mesh PaintStroke(std::span<const glm::vec2> path, const Stroke& stroke) {
     if (path.size() < 2 || stroke.width <= 0) return {};
-    StrokeBuilder painted(path, stroke);
-    return painted.length < 1 ? Mesh{} : painted.Build();
+    StrokeBuilder strokeBuilder(path, stroke);
+    return strokeBuilder.length < 1 ? Mesh{} : strokeBuilder.Build();
 }
 
 Mesh PaintArc(glm::vec2 center, float radius, float startAngle, float endAngle, const Stroke& stroke) {
@@ -298,7 +305,7 @@ Mesh PaintArc(glm::vec2 center, float radius, float startAngle, float endAngle, 
         path.push_back(
             center + radius * UnitVector(glm::radians(glm::mix(startAngle, endAngle, static_cast<float>(i) / Steps))));
     Mesh arc = PaintStroke(path, stroke);
-    if (std::abs(endAngle - startAngle) == 360 && stroke.wetFraction >= 1 && !stroke.isRound) {
+    if (std::abs(endAngle - startAngle) == 360 && stroke.wetFraction >= 1 && !stroke.hasRoundStart) {
         // Joins the ends of a closed ring exactly: a gap or an overlap would be visible as a line.
         constexpr size_t PointsPerSection = 4;
         std::copy_n(arc.points.begin(), PointsPerSection, arc.points.end() - PointsPerSection);
@@ -319,9 +326,12 @@ Mesh PaintArrow(glm::vec2 from, glm::vec2 to, float bend, float width) {
     const auto isInHead = [&](glm::vec2 position) { return glm::dot(position - headBase, direction) > width * 0.4f; };
     path.erase(path.begin(), std::find_if_not(path.begin(), path.end() - 2, isInHead));
     path.insert(path.begin(), headBase + direction * width * 0.4f);
-    Mesh arrow = PaintStroke(
-        path,
-        {.width = width, .wetFraction = 0.5f, .endScale = 0.35f, .isRound = false, .hasPointedEnds = true, .seed = 5});
+    Mesh arrow = PaintStroke(path, {.width = width,
+                                    .wetFraction = 0.5f,
+                                    .endWidthScale = 0.35f,
+                                    .hasRoundStart = false,
+                                    .hasPointedEnds = true,
+                                    .seed = 5});
     const glm::vec2 headOutline[] = {to, headBase + sideways * width * 1.15f - direction * width * 0.35f,
                                      headBase + direction * width * 0.12f,
                                      headBase - sideways * width * 1.15f - direction * width * 0.35f};
@@ -400,7 +410,7 @@ constexpr DiscColors Lacquer{Color::Bytes(70, 50, 44),    Color::Bytes(28, 22, 2
 
 // Creates the mesh of a round wooden game piece, as in Chinese chess, but without the character written on it.
 Mesh PaintDisc(const Ink::Disc& disc, float radius, float unitsPerPixel) {
-    const DiscColors& discColors = disc.wood == Ink::Wood::Ivory ? Ivory : Lacquer;
+    const DiscColors& discColors = disc.material == Ink::DiscMaterial::Ivory ? Ivory : Lacquer;
     const float radiusInPixels = radius / unitsPerPixel, softEdge = unitsPerPixel / 2;
     // Number of corners for which the outline is less than 0.2 pixels away from a circle.
     const int steps = std::clamp(static_cast<int>(std::ceil(Pi * std::sqrt(radiusInPixels * 2.5f))), 16, 96);
@@ -478,7 +488,7 @@ Mesh PaintDisc(const Ink::Disc& disc, float radius, float unitsPerPixel) {
                 path.push_back(glm::vec2(x, grainY + radius * 0.035f * Ink::Wave(6 + i, x / radius * 3)) * flattening);
             }
             Mesh grainLine = Ink::PaintStroke(
-                path, {.width = radius * 0.022f + unitsPerPixel * 0.6f, .wetFraction = 1, .isRound = false});
+                path, {.width = radius * 0.022f + unitsPerPixel * 0.6f, .wetFraction = 1, .hasRoundStart = false});
             for (Color& color : grainLine.colors) color = discColors.grain.Faded(color.a);
             mesh.Add(grainLine);
         }
@@ -496,7 +506,7 @@ Mesh PaintDisc(const Ink::Disc& disc, float radius, float unitsPerPixel) {
                   d = addRing(circleRadius - width - softEdge, plainColor(transparent));
         joinRings(a, b), joinRings(b, c), joinRings(c, d);
     };
-    const bool isIvory = disc.wood == Ink::Wood::Ivory;
+    const bool isIvory = disc.material == Ink::DiscMaterial::Ivory;
     if (isIvory && radiusInPixels > 24)
         addCircle(radius * (ringPosition + 0.013f), radius * (ringWidth + 0.026f), Color::Bytes(255, 250, 236, 190));
     addCircle(radius * ringPosition, radius * ringWidth, ringColor);
@@ -522,7 +532,7 @@ void DrawDisc(Painter& painter, const Disc& disc, float radius, std::string_view
     const int sizeStep = static_cast<int>(std::lround(std::log2(radiusInPixels) * 3));
     const float meshRadius = std::exp2(static_cast<float>(sizeStep) / 3);
     const DiscKey key{sizeStep,
-                      static_cast<int>(disc.wood),
+                      static_cast<int>(disc.material),
                       disc.isFlat,
                       PackColor(disc.signColor),
                       PackColor(disc.ringColor),
@@ -542,7 +552,7 @@ void DrawDisc(Painter& painter, const Disc& disc, float radius, std::string_view
     // The engraved character: dark upper edge, bright lower edge, then the paint.
     if (disc.isFlat) painter.Push({0, 0}, 0, {1, 0.42f});
     const float width = Painter::Measure(text, 1).x, size = radius * std::min(1.12f, 1.24f / std::max(width, 0.1f));
-    const bool isIvory = disc.wood == Wood::Ivory;
+    const bool isIvory = disc.material == DiscMaterial::Ivory;
     const float engravingDepth = radius * 0.018f, boldOffset = radius * 0.011f;
     if (radiusInPixels > 20) {
         const Color highlight = isIvory ? Color::Bytes(255, 252, 240, 230) : Color::Bytes(120, 108, 98, 120);

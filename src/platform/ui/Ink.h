@@ -19,9 +19,9 @@ constexpr Color Night = Color::Bytes(30, 27, 24);     // nearly black, for lacqu
 struct Stroke {
     float width = 40;
     float wetFraction = 0.45f;  // fraction of the stroke's length after which it runs dry; 1: never
-    float startScale = 1;       // relative width of the stroke at its start
-    float endScale = 1;
-    bool isRound = true;          // round start; false: cut off, for a start that is covered by something
+    float startWidthScale = 1;  // relative width of the stroke at its start
+    float endWidthScale = 1;
+    bool hasRoundStart = true;    // round start; false: cut off, for a start that is covered by something
     bool hasPointedEnds = false;  // pointed ends instead of dry streaks
     int seed = 1;                 // varies the shape
     float extension = 0;          // length added in front of the start, which leaves the rest of the stroke as it is
@@ -46,9 +46,9 @@ Mesh Shape(std::span<const glm::vec2> outline, Color color, float softEdge = 1);
 
 // --- Round wooden pieces, each with a written character
 
-enum class Wood { Ivory, Lacquer };
+enum class DiscMaterial { Ivory, Lacquer };
 struct Disc {
-    Wood wood = Wood::Ivory;
+    DiscMaterial material = DiscMaterial::Ivory;
     Color signColor = Red;                 // colour of the character, and of the ring by default
     Color ringColor = Color{0, 0, 0, 0};   // colour of the engraved ring; alpha 0: colour of the character
     Color rimColor = Color{0, 0, 0, 0};    // colour of the rim; alpha 0: colour of the wood

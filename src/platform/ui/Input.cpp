@@ -46,8 +46,9 @@ struct LastTap {
     int targetId = 0;  // id of the tapped object, in the interface or the scene
     glm::vec2 position{-1e6f};
     double time = -ReactionSeconds;
-    int widgetId = 0;                      // id of the widget that is now at the position of the last tap
-    double changeTime = -ReactionSeconds;  // time in seconds at which the widget at the tapped position last changed
+    int widgetId = 0;  // id of the widget that is now at the position of the last tap
+    double widgetChangeTime =
+        -ReactionSeconds;  // time in seconds at which the widget at the tapped position last changed
 };
 
 LastTap& GetLastTap() {
@@ -67,7 +68,7 @@ float DistanceTo(const Ui::VisibleWidget& visible, glm::vec2 position) {
     return glm::length(glm::max(glm::max(area.min - position, position - area.max), glm::vec2(0)));
 }
 
-GameObject* PickAt(glm::vec2 position) {
+GameObject* PickSceneObjectAt(glm::vec2 position) {
     const Camera* camera = Camera::Main();
     return camera ? Collisions::PickObject(camera->ToRay(position)) : nullptr;
 }
@@ -94,22 +95,22 @@ ClickListener* ListenerAt(glm::vec2 position,
             nearestDistance = distance;
         }
     }
-    if (!nearbyListener || PickAt(position)) return nullptr;
+    if (!nearbyListener || PickSceneObjectAt(position)) return nullptr;
     if (isOverScene) *isOverScene = true;
     return nearbyListener;
 }
 
-int TargetAt(glm::vec2 position, const ClickListener* topListener) {
+int TargetIdAt(glm::vec2 position, const ClickListener* topListener) {
     if (topListener) return HasHandler(*topListener) ? topListener->gameObject->Id() : 0;
-    constexpr int AnyLoot = -1;  // all loot counts as one target, since it is collected by quick taps
-    const GameObject* pickedObject = PickAt(position);
+    constexpr int AnyLootId = -1;  // all loot counts as one target, since it is collected by quick taps
+    const GameObject* pickedObject = PickSceneObjectAt(position);
     if (!pickedObject) return 0;
-    return pickedObject->Get<Loot>() ? AnyLoot : pickedObject->Id();
+    return pickedObject->Get<Loot>() ? AnyLootId : pickedObject->Id();
 }
 
 // True for buttons and list rows, which the player must have time to read before a tap on them counts.
 bool NeedsTapDelay(const ClickListener* listener) {
-    return listener && (listener->gameObject->Get<Button>() || listener->gameObject->GetAbove<ListBase>());
+    return listener && (listener->gameObject->Get<Button>() || listener->gameObject->FindInAncestors<ListBase>());
 }
 
 // The nearest enclosing scroll view for the direction of the movement.
@@ -123,7 +124,7 @@ ScrollView* ScrollViewOf(GameObject* object, glm::vec2 movement) {
 }
 
 // Whether one of the scroll views that contain a listener fulfils a condition.
-bool IsInViewWhere(const ClickListener* listener, bool (ScrollView::*condition)() const) {
+bool IsInScrollViewWhere(const ClickListener* listener, bool (ScrollView::*condition)() const) {
     for (const GameObject* object = listener ? listener->gameObject : nullptr; object; object = object->Parent()) {
         const auto* view = object->Get<ScrollView>();
         if (view && (view->*condition)()) return true;
@@ -162,7 +163,7 @@ void Input::BeginPress(glm::vec2 position, bool canTap) {
         focused->SetFocus(false);
     }
     if (!listener) {
-        finger.gesture.object = PickAt(position);
+        finger.gesture.object = PickSceneObjectAt(position);
         return;
     }
     finger.isOnInterface = true;
@@ -178,15 +179,15 @@ void Input::BeginPress(glm::vec2 position, bool canTap) {
 void Input::Press(glm::vec2 position, double time) {
     LastTap& last = GetLastTap();
     const ClickListener* topListener = ListenerAt(position);
-    if (IsInViewWhere(topListener, &ScrollView::IsMovingFast)) return BeginPress(position, false);
-    const int targetId = TargetAt(position, topListener);
-    if (IsInViewWhere(topListener, &ScrollView::IsMovedByPlayer)) last.targetId = targetId;
+    if (IsInScrollViewWhere(topListener, &ScrollView::IsMovingFast)) return BeginPress(position, false);
+    const int targetId = TargetIdAt(position, topListener);
+    if (IsInScrollViewWhere(topListener, &ScrollView::IsMovedByPlayer)) last.targetId = targetId;
     if (glm::distance(position, last.position) < DragThreshold * 2 && targetId != last.targetId) {
         if (!targetId)
             return Press(position);  // nothing at this position reacts to a tap, for example on the loading mask
-        const bool isMeantForLast = last.targetId && time - last.time < ReactionSeconds;
-        if (isMeantForLast ||
-            time - last.changeTime < (NeedsTapDelay(topListener) ? ReadingSeconds : ReactionSeconds)) {
+        const bool isMeantForLastTarget = last.targetId && time - last.time < ReactionSeconds;
+        if (isMeantForLastTarget ||
+            time - last.widgetChangeTime < (NeedsTapDelay(topListener) ? ReadingSeconds : ReactionSeconds)) {
             last.time = time;
             return BeginPress(position, false);
         }
@@ -200,10 +201,10 @@ void Input::TrackTappedWidget(double time, const std::vector<Ui::VisibleWidget>&
     const ClickListener* topListener = ListenerAt(last.position, visibleWidgets);
     const int id = topListener ? topListener->gameObject->Id() : 0;
     if (std::exchange(last.widgetId, id) == id) return;
-    if (IsInViewWhere(topListener, &ScrollView::IsMovedByPlayer)) {
-        last.targetId = TargetAt(last.position, topListener);
+    if (IsInScrollViewWhere(topListener, &ScrollView::IsMovedByPlayer)) {
+        last.targetId = TargetIdAt(last.position, topListener);
     } else {
-        last.changeTime = time;
+        last.widgetChangeTime = time;
     }
 }
 
@@ -232,8 +233,8 @@ void Input::Move(glm::vec2 position) {
         gesture.delta = movement;
         const bool isDrag = gesture.object || gesture.isDrag;
         gesture.isDrag = isDrag;
-        if (startsMoving) NotifyGesture(isDrag ? Gestures::DragStart() : Gestures::SwipeStart());
-        NotifyGesture(isDrag ? Gestures::Drag() : Gestures::Swipe());
+        if (startsMoving) NotifyGesture(isDrag ? Gestures::DragStartHandlers() : Gestures::SwipeStartHandlers());
+        NotifyGesture(isDrag ? Gestures::DragHandlers() : Gestures::SwipeHandlers());
         return;
     }
 
@@ -260,9 +261,9 @@ void Input::Release(glm::vec2 position) {
     finger.isDown = false;
     if (!finger.isOnInterface) {
         if (!finger.isMoving) {
-            if (finger.canTap) NotifyGesture(Gestures::Tap());
+            if (finger.canTap) NotifyGesture(Gestures::TapHandlers());
         } else {
-            NotifyGesture(finger.gesture.isDrag ? Gestures::DragEnd() : Gestures::SwipeEnd());
+            NotifyGesture(finger.gesture.isDrag ? Gestures::DragEndHandlers() : Gestures::SwipeEndHandlers());
         }
         return;
     }
@@ -281,7 +282,7 @@ void Input::Release(glm::vec2 position) {
     }
 }
 
-void Input::Wheel(glm::vec2 position, float notches) {
+void Input::TurnMouseWheel(glm::vec2 position, float notches) {
     const ClickListener* listener = ListenerAt(position);
     for (GameObject* object = listener ? listener->gameObject : nullptr; object; object = object->Parent()) {
         if (auto* view = object->Get<ScrollView>()) {
@@ -313,7 +314,7 @@ void Input::Press(Key key) {
     if (key == Key::Next) {
         FocusNext(focused);
     } else if (key == Key::Erase) {
-        focused->Erase();
+        focused->EraseLastCharacter();
     } else {
         focused->Submit();
     }
@@ -373,31 +374,31 @@ Gesture::Direction Gesture::MainDirection() const {
     return delta.y > 0 ? Direction::Up : Direction::Down;
 }
 
-Gestures::List& Gestures::Tap() {
+Gestures::List& Gestures::TapHandlers() {
     static List list;
     return list;
 }
-Gestures::List& Gestures::DragStart() {
+Gestures::List& Gestures::DragStartHandlers() {
     static List list;
     return list;
 }
-Gestures::List& Gestures::Drag() {
+Gestures::List& Gestures::DragHandlers() {
     static List list;
     return list;
 }
-Gestures::List& Gestures::DragEnd() {
+Gestures::List& Gestures::DragEndHandlers() {
     static List list;
     return list;
 }
-Gestures::List& Gestures::SwipeStart() {
+Gestures::List& Gestures::SwipeStartHandlers() {
     static List list;
     return list;
 }
-Gestures::List& Gestures::Swipe() {
+Gestures::List& Gestures::SwipeHandlers() {
     static List list;
     return list;
 }
-Gestures::List& Gestures::SwipeEnd() {
+Gestures::List& Gestures::SwipeEndHandlers() {
     static List list;
     return list;
 }

@@ -23,9 +23,9 @@ struct Input {
     static void TrackTappedWidget(double time, const std::vector<Ui::VisibleWidget>& visibleWidgets);
     static void Move(glm::vec2 position);
     static void Release(glm::vec2 position);
-    static void Wheel(glm::vec2 position, float notches);  // positive notches scroll towards the start
-    static void Type(std::string_view text);               // types into the focused text input
-    enum class Key { Erase, Enter, Next };                 // Next: focuses the next text input
+    static void TurnMouseWheel(glm::vec2 position, float notches);  // positive notches scroll towards the start
+    static void Type(std::string_view text);                        // types into the focused text input
+    enum class Key { Erase, Enter, Next };                          // Next: focuses the next text input
     static void Press(Key key);
 
     static bool IsPointerDown();         // a finger or the mouse button is down

@@ -86,7 +86,7 @@ bool IsWide(char32_t character) {
 }
 
 // Closing punctuation can't start a line; words and numbers aren't split.
-bool MayBreakBefore(char32_t previous, char32_t character) {
+bool MayBreakLineBefore(char32_t previous, char32_t character) {
     static const std::u32string closing = U"，。、！？；：）》」』”’…·％,.!?;:)]}%";
     if (closing.find(character) != std::u32string::npos) return false;
     if (previous == U'（' || previous == U'《' || previous == U'「' || previous == U'“') return false;
@@ -131,7 +131,8 @@ std::vector<Label::Line> BreakLetters(const std::vector<Letter>& letters, float 
         float lineWidth = 0;
         while (lineEnd < end && lineEnd->character != '\n') {
             lineWidth += lineEnd->width * fontSize;
-            if (lineEnd > start && MayBreakBefore(lineEnd[-1].character, lineEnd->character)) possibleBreak = lineEnd;
+            if (lineEnd > start && MayBreakLineBefore(lineEnd[-1].character, lineEnd->character))
+                possibleBreak = lineEnd;
             if (width > 0 && lineWidth > width + 0.01f && lineEnd > start && lineEnd->character != ' ') {
                 lineEnd = possibleBreak ? KeepClauseTogether(start, possibleBreak, end, width / fontSize) : lineEnd;
                 break;
@@ -195,8 +196,8 @@ const Label::TextLayout& Label::UpdateLayout() const {
     }
     m_layout = {text, size, fontSize, maxLines, tint};
     std::vector<Letter> letters = ParseLetters(text, tint);
-    const float requestedFont = static_cast<float>(fontSize),
-                minFont = std::min(requestedFont, std::max(11.0f, requestedFont * 0.6f));
+    const float requestedFontSize = static_cast<float>(fontSize),
+                minFont = std::min(requestedFontSize, std::max(11.0f, requestedFontSize * 0.6f));
     if (maxLines == 1) {
         for (Letter& letter : letters) {
             if (letter.character == '\n') letter = {' ', letter.color, WidthOf(' ')};
@@ -214,21 +215,21 @@ const Label::TextLayout& Label::UpdateLayout() const {
     };
     float totalWidth = 0;  // width of the whole text in one line, relative to the font size
     for (const Letter& letter : letters) totalWidth += letter.width;
-    const auto maxWidthAt = [&](float fontHeight) {
+    const auto maxLineWidthAt = [&](float fontHeight) {
         if (maxLineCount == 1) return 0.0f;
         // A name is wrapped after half its length, which gives two similar lines.
         return isName ? std::min(size.x, (totalWidth / 2 + 0.6f) * fontHeight) : size.x;
     };
-    float font = requestedFont;
+    float font = requestedFontSize;
     const auto shrinkToFit = [&](float minFontSize) {
         while (true) {
-            m_layout.lines = BreakLetters(letters, font, maxWidthAt(font));
+            m_layout.lines = BreakLetters(letters, font, maxLineWidthAt(font));
             m_layout.fits = fits(font);
             if (m_layout.fits || font <= minFontSize) break;
             font = std::max(minFontSize, font - 1);
         }
     };
-    shrinkToFit(isName ? std::max(minFont, requestedFont * 0.72f) : minFont);
+    shrinkToFit(isName ? std::max(minFont, requestedFontSize * 0.72f) : minFont);
     if (isName && !m_layout.fits) {
         maxLineCount = 2;
         shrinkToFit(std::min(font, 11.0f));
@@ -239,17 +240,17 @@ const Label::TextLayout& Label::UpdateLayout() const {
     // Too long even at the minimum size: cuts the text off with an ellipsis.
     const Letter ellipsis{U'…', letters.empty() ? tint : letters.back().color, WidthOf(U'…')};
     const auto fitsShortened = [&](size_t count) {
-        std::vector<Letter> shortened(letters.begin(), letters.begin() + static_cast<std::ptrdiff_t>(count));
-        shortened.push_back(ellipsis);
-        m_layout.lines = BreakLetters(shortened, font, maxWidthAt(font));
+        std::vector<Letter> shortenedLetters(letters.begin(), letters.begin() + static_cast<std::ptrdiff_t>(count));
+        shortenedLetters.push_back(ellipsis);
+        m_layout.lines = BreakLetters(shortenedLetters, font, maxLineWidthAt(font));
         return fits(font);
     };
-    size_t keptCount = 0, cutOff = letters.size();
-    while (keptCount + 1 < cutOff) {
-        const size_t middle = (keptCount + cutOff) / 2;
-        (fitsShortened(middle) ? keptCount : cutOff) = middle;
+    size_t fittingLetterCount = 0, excessiveLetterCount = letters.size();
+    while (fittingLetterCount + 1 < excessiveLetterCount) {
+        const size_t middle = (fittingLetterCount + excessiveLetterCount) / 2;
+        (fitsShortened(middle) ? fittingLetterCount : excessiveLetterCount) = middle;
     }
-    fitsShortened(keptCount);
+    fitsShortened(fittingLetterCount);
     return m_layout;
 }
 
@@ -272,7 +273,7 @@ float Label::FittedFontSize() const {
     return UpdateLayout().fittedFontSize;
 }
 
-bool Label::Fits() const {
+bool Label::TextFits() const {
     return UpdateLayout().fits;
 }
 
@@ -308,7 +309,7 @@ void Label::DrawLine(Painter& painter, const Line& line, glm::vec2 leftEnd, floa
 void Label::Draw(Painter& painter) {
     if (text.empty()) return;
     const TextLayout& layout = UpdateLayout();
-    const bool onDark = IsOnDarkBackground(*this);
+    const bool isOnDark = IsOnDarkBackground(*this);
     const float lineHeight = layout.fittedFontSize * LineHeight;
     const float totalHeight = lineHeight * static_cast<float>(layout.lines.size());
     // A paragraph starts at the top of its area, a single line is vertically centred.
@@ -317,7 +318,7 @@ void Label::Draw(Painter& painter) {
         float left = -size.x / 2;
         if (alignment == Alignment::Middle) left = -line.width / 2;
         if (alignment == Alignment::Right) left = size.x / 2 - line.width;
-        DrawLine(painter, line, {left, y}, layout.fittedFontSize, onDark);
+        DrawLine(painter, line, {left, y}, layout.fittedFontSize, isOnDark);
         y -= lineHeight;
     }
 }

@@ -25,7 +25,7 @@ public:
 
     glm::vec2 TextSize() const;    // size of the text, as a single line or after wrapping
     float FittedFontSize() const;  // font size after shrinking the text to fit
-    bool Fits() const;             // whether the whole text is visible, without an ellipsis
+    bool TextFits() const;         // whether the whole text is visible, without an ellipsis
 
     static std::string WithoutTags(std::string_view text);
 

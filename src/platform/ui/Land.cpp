@@ -42,11 +42,10 @@ Mesh Land::PaintMountain(glm::vec2 size, int seed, float wonFraction, bool isNig
     std::array<Peak, 5> peaks;
     for (int i = 0; i < 5; ++i) {
         const int pair = (i + 1) / 2;  // the first peak is in the centre, the others are placed in pairs
-        const float pairDistance = static_cast<float>(pair);
-        const float sideX = i == 0 ? 0 : (i % 2 ? -1.0f : 1.0f) * (0.22f + 0.19f * pairDistance);
+        const float pairNumber = static_cast<float>(pair);
+        const float sideX = i == 0 ? 0 : (i % 2 ? -1.0f : 1.0f) * (0.22f + 0.19f * pairNumber);
         peaks[i].x = sideX + 0.12f * (Ink::SeededRandom(seed, i) - 0.5f);
-        peaks[i].height =
-            i == 0 ? 1 : (0.86f - 0.24f * pairDistance) * (0.75f + 0.4f * Ink::SeededRandom(seed, i + 10));
+        peaks[i].height = i == 0 ? 1 : (0.86f - 0.24f * pairNumber) * (0.75f + 0.4f * Ink::SeededRandom(seed, i + 10));
         peaks[i].width = i == 0 ? 0.62f : 0.44f;
     }
     const auto ridgeHeight = [&](float x) {  // height of the ridge; x from -1 to 1
@@ -71,12 +70,12 @@ Mesh Land::PaintMountain(glm::vec2 size, int seed, float wonFraction, bool isNig
         const std::array<Color, 5> colors{
             mixColor(&Palette::ridge), Color::Mix(mixColor(&Palette::ridge), mixColor(&Palette::slope), 0.55f),
             mixColor(&Palette::slope), mixColor(&Palette::base), mixColor(&Palette::base)};
-        constexpr std::array<float, 5> Alpha{1, 1, 1, 0.75f, 0};
+        constexpr std::array<float, 5> RowAlphas{1, 1, 1, 0.75f, 0};
         for (size_t row = 0; row < Rows.size(); ++row) {
             Color color = shade > 0 ? Color::Mix(colors[row], mixColor(&Palette::line), shade * 0.5f * (1 - Rows[row]))
                                     : Color::Mix(colors[row], isNight ? wonPalette.slope : Ink::Paper, -shade * 0.4f);
             const int vertex =
-                mesh.Add({x * size.x / 2, height * size.y * (1 - Rows[row])}, color.WithAlpha(Alpha[row]));
+                mesh.Add({x * size.x / 2, height * size.y * (1 - Rows[row])}, color.WithAlpha(RowAlphas[row]));
             const int previousVertex = vertex - static_cast<int>(Rows.size());
             if (i && row) mesh.AddQuad(previousVertex - 1, vertex - 1, vertex, previousVertex);
         }
@@ -104,9 +103,11 @@ Mesh Land::PaintMountain(glm::vec2 size, int seed, float wonFraction, bool isNig
             path.push_back(glm::vec2(x + leanDirection * (0.05f * t + 0.03f * t * t), topHeight * 0.97f - length * t) *
                            glm::vec2(size.x / 2, size.y));
         }
-        addLine(path, {.width = lineWidth * 0.8f, .wetFraction = 1, .endScale = 0.2f, .isRound = false}, 0.4f);
+        addLine(path, {.width = lineWidth * 0.8f, .wetFraction = 1, .endWidthScale = 0.2f, .hasRoundStart = false},
+                0.4f);
     }
-    addLine(ridgeLine, {.width = lineWidth, .wetFraction = 1, .isRound = false, .seed = seed}, isNight ? 0.9f : 0.8f);
+    addLine(ridgeLine, {.width = lineWidth, .wetFraction = 1, .hasRoundStart = false, .seed = seed},
+            isNight ? 0.9f : 0.8f);
     // Firs at the lower end of the slopes.
     const Color firColor = Color::Mix(mixColor(&Palette::ridge), mixColor(&Palette::slope), 0.5f);
     for (int i = 0; i < 16; ++i) {
@@ -137,7 +138,7 @@ void Land::PaintHills() {
     for (size_t i = 0; i < HillRanges.size(); ++i) {
         constexpr float Step = 20;
         constexpr int Columns = static_cast<int>(Screen::MaxSize.x / Step);
-        constexpr std::array<float, 5> Rows{-0.002f, 0, 0.1f, 0.22f, 0.36f}, Strengths{0, 1, 0.62f, 0.22f, 0};
+        constexpr std::array<float, 5> Rows{-0.002f, 0, 0.1f, 0.22f, 0.36f}, RowStrengths{0, 1, 0.62f, 0.22f, 0};
         const float phase = static_cast<float>(seed) * 2.3f + static_cast<float>(i) * 1.9f;
         for (int column = 0; column <= Columns; ++column) {
             const float x = Step * static_cast<float>(column) - SideMargin;
@@ -146,7 +147,7 @@ void Land::PaintHills() {
             const float top = HillRanges[i].height + HillRanges[i].amplitude * wave;
             for (size_t row = 0; row < Rows.size(); ++row) {
                 const int vertex = m_mesh.Add({x - ScreenSize.x / 2, (top - Rows[row]) * ScreenSize.y},
-                                              hill.Faded(HillRanges[i].strength * Strengths[row]));
+                                              hill.Faded(HillRanges[i].strength * RowStrengths[row]));
                 const int previousVertex = vertex - static_cast<int>(Rows.size());
                 if (column && row) m_mesh.AddQuad(previousVertex - 1, vertex - 1, vertex, previousVertex);
             }
@@ -174,10 +175,12 @@ void Land::PaintPeaks() {
     const float riverWidth = ScreenSize.y * 0.1f;
     const auto addRiver = [&](float width, float from, Color color) {
         const float to = from + (1 - from) * extensionScale;
-        m_mesh.Add(Ink::Recolored(
-            Ink::PaintStroke(riverPath,
-                             {.width = width, .wetFraction = 1, .startScale = from, .endScale = to, .isRound = false}),
-            color));
+        m_mesh.Add(Ink::Recolored(Ink::PaintStroke(riverPath, {.width = width,
+                                                               .wetFraction = 1,
+                                                               .startWidthScale = from,
+                                                               .endWidthScale = to,
+                                                               .hasRoundStart = false}),
+                                  color));
     };
     addRiver(riverWidth * 1.08f, 0.1f, Color::Mix(water, Ink::Black, 0.3f).Faded(0.5f));
     addRiver(riverWidth, 0.08f, water);

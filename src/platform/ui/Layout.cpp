@@ -12,7 +12,7 @@
 using Kind = Arrangement::Kind;
 using Positioning = Arrangement::Positioning;
 
-Layout::Layout(GameObject& root) : m_root(&root), m_windowView(&root), m_container(&root), m_lastAdded(&root) {}
+Layout::Layout(GameObject& root) : m_root(&root), m_windowView(&root), m_container(&root), m_lastAddedObject(&root) {}
 
 Layout::~Layout() {
     Arrangement::Arrange(m_root);
@@ -20,8 +20,8 @@ Layout::~Layout() {
 
 GameObject* Layout::NewObject() {
     EnsureContainer(0, 0);
-    m_lastAdded = GameObject::Create("part", m_container);
-    return m_lastAdded;
+    m_lastAddedObject = GameObject::Create("part", m_container);
+    return m_lastAddedObject;
 }
 
 void Layout::AddArrangement(Widget* widget, float width, float height) {
@@ -55,7 +55,7 @@ void Layout::BuildChildren(GameObject* object, const Build& build) {
     GameObject* previousContainer = std::exchange(m_container, object);
     if (build) build();
     m_container = previousContainer;
-    m_lastAdded = object;
+    m_lastAddedObject = object;
 }
 
 GameObject* Layout::AddContainer(Widget* widget, const Flow& flow, bool isRow, const Build& build) {
@@ -110,7 +110,7 @@ void Layout::Card(float width, float height) {
 
 ::Sprite* Layout::Card(float width, float height, Color edge) {
     Card(width, height);
-    return TopEdge(edge);
+    return TopEdgeLine(edge);
 }
 
 // Adds a dark layer that blocks taps on everything behind it. It fades in and out with its container.
@@ -176,12 +176,12 @@ Layout::WindowParts Layout::WindowFrame(std::string_view title, float width, flo
 
 static constexpr float CornerSize = 52, CornerMargin = 20;
 
-GameObject* Layout::Corner(GameObject*& closeButton) {
+GameObject* Layout::CornerButtons(GameObject*& closeButton) {
     return Pin(
         Align::End, Align::Start, [&] { closeButton = CloseButton(CornerSize); }, CornerMargin);
 }
 
-void Layout::Corner(GameObject*& ruleButton, GameObject*& closeButton) {
+void Layout::CornerButtons(GameObject*& ruleButton, GameObject*& closeButton) {
     const auto buttons = [&] {
         ruleButton = Button("?", 40, 40, Style::Plain);
         ruleButton->name = "rule";
@@ -222,7 +222,7 @@ GameObject* Layout::Field(const Flow& flow, const Build& build) {
     return Background(Skin::Field, flow, build);
 }
 
-::Sprite* Layout::TopEdge(Color color) {
+::Sprite* Layout::TopEdgeLine(Color color) {
     auto* edge = NewWidget<::Sprite>(0, 4);
     edge->arrangement->positioning = Positioning::Top;
     edge->name = Skin::Edge;
@@ -315,7 +315,7 @@ void Layout::ConfigureList(ListBase& list, std::string rowPath, int columns, con
     view->content = content->gameObject;
     AddContainer(content, {.gap = flow.gap, .padding = flow.padding, .crossAlign = flow.crossAlign}, false, build);
     m_container = previousContainer;
-    m_lastAdded = view->gameObject;
+    m_lastAddedObject = view->gameObject;
     return view;
 }
 
@@ -601,7 +601,7 @@ PieceWidget* Layout::Piece(float size, std::string_view icon) {
 ::Brush* Layout::Arrow(glm::vec2 from, glm::vec2 to, float bend, Color color) {
     ::Brush* brush = Path({from, to}, 32, color);
     brush->isArrow = true;
-    brush->bend = bend;
+    brush->arrowBend = bend;
     return brush;
 }
 
@@ -655,5 +655,5 @@ GameObject* Layout::Use(std::string_view path) {
             object->SetParent(m_windowView);
         }
     }
-    return m_lastAdded = object;
+    return m_lastAddedObject = object;
 }

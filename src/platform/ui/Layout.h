@@ -57,16 +57,17 @@ public:
     // A function that adds the children of a container. It is called immediately and not stored.
     class Build {
     public:
-        Build() : m_function(nullptr), m_invoke(nullptr) {}
+        Build() : m_buildFunction(nullptr), m_invokeFunction(nullptr) {}
         template <class Call>
         requires std::is_invocable_v<const Call&> Build(const Call& call)
-            : m_function(&call), m_invoke([](const void* function) { (*static_cast<const Call*>(function))(); }) {}
-        void operator()() const { m_invoke(m_function); }
-        explicit operator bool() const { return m_invoke != nullptr; }
+            : m_buildFunction(&call),
+              m_invokeFunction([](const void* function) { (*static_cast<const Call*>(function))(); }) {}
+        void operator()() const { m_invokeFunction(m_buildFunction); }
+        explicit operator bool() const { return m_invokeFunction != nullptr; }
 
     private:
-        const void* m_function;
-        void (*m_invoke)(const void*);
+        const void* m_buildFunction;
+        void (*m_invokeFunction)(const void*);
     };
 
     explicit Layout(GameObject& root);
@@ -107,8 +108,8 @@ public:
     WindowParts WindowFrame(std::string_view title, float width, float height);
     // The close button in the upper right corner of a full-screen window, with its "?" button if it has one.
     //     ui.Corner(window.GeneralRuleBtn, window.closeBtn);
-    GameObject* Corner(GameObject*& closeButton);
-    void Corner(GameObject*& ruleButton, GameObject*& closeButton);
+    GameObject* CornerButtons(GameObject*& closeButton);
+    void CornerButtons(GameObject*& ruleButton, GameObject*& closeButton);
 
     // --- Containers
 
@@ -123,7 +124,7 @@ public:
     GameObject* Field(const Flow& flow, const Build& build);
     GameObject* Background(std::string_view sprite, const Flow& flow, const Build& build);
     // A coloured line on the upper edge of the current container; the colour can be changed later.
-    ::Sprite* TopEdge(Color color);
+    ::Sprite* TopEdgeLine(Color color);
     // Children at a fixed position, relative to the centre of the container.
     GameObject* At(float x, float y, const Build& build);
     // The same for children that belong to an edge or corner of the screen. x and y are the position on a 16:9 screen;
@@ -271,9 +272,9 @@ public:
         return results;
     }
 
-    GameObject* Here() const { return m_container; }  // the container to which new widgets are added
-    GameObject* Last() const { return m_lastAdded; }  // the last object that was added
-    void Name(std::string name) { m_lastAdded->name = std::move(name); }  // names the last object that was added
+    GameObject* Here() const { return m_container; }        // the container to which new widgets are added
+    GameObject* Last() const { return m_lastAddedObject; }  // the last object that was added
+    void Name(std::string name) { m_lastAddedObject->name = std::move(name); }  // names the last object that was added
 
 private:
     template <class T>
@@ -308,5 +309,5 @@ private:
     GameObject* m_root;
     GameObject* m_windowView;  // the object that the window shows and hides
     GameObject* m_container;
-    GameObject* m_lastAdded;
+    GameObject* m_lastAddedObject;
 };

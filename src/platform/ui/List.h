@@ -18,13 +18,13 @@ public:
     std::string rowPath;  // template of the rows, which all have the same size
     // For horizontal lists whose length depends on the screen: if they are longer than their view, their gaps change a
     // little so that the last visible row is clearly cut, which tells the player that the list goes on.
-    bool cutsLastRow = false;
+    bool cutsLastVisibleRow = false;
 
-    int Count() const { return m_count; }
+    int Count() const { return m_rowCount; }
     void Refresh();                    // updates all visible rows with the same data
     void ScrollTo(int index);          // scrolls the row to the centre of the view if possible
     GameObject* RowObject(int index);  // null if the row isn't visible
-    void ShowSamples();                // adds some empty rows, to check the template
+    void ShowSampleRows();             // adds some empty rows, to check the template
     bool GrowsWithRows() const override { return false; }
     uint64_t ContentHash() const override;
 
@@ -42,15 +42,15 @@ private:
     int RowsPerLine() const;
     float HorizontalSign() const;
     glm::vec2 AdjustedGap() const;
-    glm::vec2 PositionOf(int index) const;
+    glm::vec2 RowPositionOf(int index) const;
     void Update();
     GameObject* MakeRow();
 
     FillRow m_fillRow;
-    int m_count = 0, m_filledCount = 0;
+    int m_rowCount = 0, m_filledRowCount = 0;
     glm::vec2 m_rowSize{0};
     ScrollView* m_view = nullptr;  // the scroll view that contains the list, or null
-    std::map<int, GameObject*> m_rows;
+    std::map<int, GameObject*> m_rowsByIndex;
     std::vector<GameObject*> m_unusedRows;
     bool m_isFirstFill = true;  // true until the list is filled for the first time after its activation
 };

@@ -5,7 +5,7 @@
 #include "platform/ui/Skin.h"
 
 std::optional<bool> PieceWidget::IsDarkAt(glm::vec2) const {
-    return isEmptySlot || wood == Ink::Wood::Lacquer;
+    return isEmptySlot || discMaterial == Ink::DiscMaterial::Lacquer;
 }
 
 float PieceWidget::FaceRadius() const {
@@ -27,12 +27,12 @@ void PieceWidget::Draw(Painter& painter) {
     if (text.empty() && name.empty()) return;
     const Seal seal =
         text.empty() ? Skin::SealOf(name) : Seal{text, name.empty() ? Ink::Red : Skin::SealOf(name).color};
-    Ink::Disc disc{.wood = wood, .signColor = Tint() == Color{} ? seal.color : Tint(), .isFlat = isFlat};
-    if (wood == Ink::Wood::Lacquer && disc.signColor != Ink::Gold) disc.signColor = Ink::Paper;
+    Ink::Disc disc{.material = discMaterial, .signColor = Tint() == Color{} ? seal.color : Tint(), .isFlat = isFlat};
+    if (discMaterial == Ink::DiscMaterial::Lacquer && disc.signColor != Ink::Gold) disc.signColor = Ink::Paper;
     if (stage >= 0) (hasStageRim ? disc.rimColor : disc.ringColor) = Skin::StageColor(stage);
     if (facesLeft) disc.sideOffset.x = -disc.sideOffset.x;
     painter.Push(FaceCenter());
-    if (isLit) {
+    if (isGlowing) {
         Ink::DrawLight(painter, {0, 0}, glm::vec2(radius * 1.9f), Ink::Light);
         painter.Ring(disc.sideOffset * radius * 0.5f, glm::vec2(radius * 1.12f), std::max(2.0f, radius * 0.045f),
                      Ink::Light);

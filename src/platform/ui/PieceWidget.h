@@ -8,12 +8,12 @@
 class PieceWidget : public Sprite {
 public:
     std::string text;
-    Ink::Wood wood = Ink::Wood::Ivory;  // lacquer for enemies
+    Ink::DiscMaterial discMaterial = Ink::DiscMaterial::Ivory;  // lacquer for enemies
     int stage = -1;            // hero stage whose colour the ring has; -1: same colour as the written character
     bool hasStageRim = false;  // colours the rim by `stage`, instead of the ring
     bool facesLeft = false;    // turns the disc to the left, so that its right side is visible
     bool isFlat = false;       // drawn flat, as if lying on the ground
-    bool isLit = false;        // glows, to mark a selected piece or an available action
+    bool isGlowing = false;    // glows, to mark a selected piece or an available action
     bool isEmptySlot = false;  // draws an empty round slot instead of a piece
 
     // Radius and centre of the disc's face. Its centre isn't the widget's, since the disc's side is visible as well.

@@ -50,14 +50,15 @@ Mesh PaintTwig(const Ink::Polyline& points, float startWidth, float endWidth, in
     const float taper = endWidth / startWidth;
     Ink::Polyline path = Ink::Curve(points);
     Mesh mesh = Ink::Recolored(
-        Ink::PaintStroke(path,
-                         {.width = startWidth, .wetFraction = 1, .endScale = taper, .isRound = false, .seed = seed}),
+        Ink::PaintStroke(
+            path,
+            {.width = startWidth, .wetFraction = 1, .endWidthScale = taper, .hasRoundStart = false, .seed = seed}),
         Bark);
     for (glm::vec2& point : path) point += glm::vec2(-startWidth * 0.14f, startWidth * 0.18f);
     mesh.Add(Ink::Recolored(Ink::PaintStroke(path, {.width = startWidth * 0.4f,
                                                     .wetFraction = 0.5f,
-                                                    .startScale = 0.7f,
-                                                    .endScale = std::max(0.3f, taper),
+                                                    .startWidthScale = 0.7f,
+                                                    .endWidthScale = std::max(0.3f, taper),
                                                     .seed = seed}),
                             Highlight));
     return mesh;

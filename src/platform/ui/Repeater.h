@@ -12,7 +12,7 @@ class RepeaterBase : public Table {
 public:
     std::string rowPath;  // template of the rows; cellSize, if set, overrides their width
 
-    int Count() const { return m_count; }
+    int Count() const { return m_rowCount; }
     void SetAvailableSize(glm::vec2 availableSize);  // changes the available size; takes effect at the next Show
     void ScrollTo(int index);                        // centres the row in the surrounding scroll view
     GameObject* RowObject(int index) const;          // null if the index is out of range
@@ -27,7 +27,7 @@ private:
     void ShrinkToFit();
 
     std::vector<GameObject*> m_rows;  // all rows, including hidden ones, which are reused
-    int m_count = 0;
+    int m_rowCount = 0;
     bool m_isFirstShow = true;  // true until the first Show after it became visible, which scrolls to the start
 };
 

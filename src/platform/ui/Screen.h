@@ -18,5 +18,5 @@ public:
     static float UnitsPerPixel();
     // Distance by which controls at an edge are further out than on a 16:9 screen. At the sides of a long phone,
     // cameras and round corners cover the outermost units.
-    static glm::vec2 EdgeOffset();
+    static glm::vec2 ExtraEdgeDistance();
 };

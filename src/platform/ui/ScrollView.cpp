@@ -58,19 +58,19 @@ void ScrollView::MoveTo(float position) {
 }
 
 void ScrollView::ResetPosition() {
-    m_speed = 0;
+    m_inertiaSpeed = 0;
     Arrangement::Arrange(gameObject);  // the size of the contents may have changed
     MoveTo(0);
 }
 
 void ScrollView::Scroll(float distance) {
-    m_speed = 0;
+    m_inertiaSpeed = 0;
     MoveTo(m_position + distance);
 }
 
 void ScrollView::CenterOn(GameObject* child) {
-    if (!Exists(child) || !Exists(content) || !child->IsBelow(content)) return;
-    m_speed = 0;
+    if (!Exists(child) || !Exists(content) || !child->IsInSubtreeOf(content)) return;
+    m_inertiaSpeed = 0;
     MoveTo(m_position + AlongScrollDirection(gameObject->ToLocal(child->Position())));
 }
 
@@ -85,11 +85,11 @@ bool ScrollView::IsMovedByPlayer() const {
 }
 
 bool ScrollView::IsMovingFast() const {
-    return !m_isDragging && std::abs(m_speed) > 100;
+    return !m_isDragging && std::abs(m_inertiaSpeed) > 100;
 }
 
 void ScrollView::TurnWheel(float notches) {
-    m_speed = 0;
+    m_inertiaSpeed = 0;
     MoveByPlayer(-notches * 60);
 }
 
@@ -102,7 +102,7 @@ void ScrollView::Drag(glm::vec2 movement) {
     const float distance = -AlongScrollDirection(movement);
     MoveByPlayer(distance);
     const float deltaTime = std::max(Time::UnscaledDelta(), 0.008f);
-    m_speed = m_speed * 0.5f + distance / deltaTime * 0.5f;
+    m_inertiaSpeed = m_inertiaSpeed * 0.5f + distance / deltaTime * 0.5f;
 }
 
 void ScrollView::DragEnd() {
@@ -111,16 +111,16 @@ void ScrollView::DragEnd() {
 }
 
 void ScrollView::OnFrame() {
-    if (m_speed == 0) return;
+    if (m_inertiaSpeed == 0) return;
     const float deltaTime = Time::UnscaledDelta();
     if (m_isDragging) {
-        m_speed *= std::exp(-10 * deltaTime);  // no inertia if the finger rests before the release
+        m_inertiaSpeed *= std::exp(-10 * deltaTime);  // no inertia if the finger rests before the release
         return;
     }
     const float previousPosition = m_position;
-    MoveByPlayer(m_speed * deltaTime);
-    m_speed *= std::exp(-4 * deltaTime);
-    if (std::abs(m_speed) < 10 || m_position == previousPosition) m_speed = 0;
+    MoveByPlayer(m_inertiaSpeed * deltaTime);
+    m_inertiaSpeed *= std::exp(-4 * deltaTime);
+    if (std::abs(m_inertiaSpeed) < 10 || m_position == previousPosition) m_inertiaSpeed = 0;
 }
 
 void ScrollView::Draw(Painter& painter) {

@@ -34,8 +34,8 @@ private:
     friend struct Input;
     friend struct Arrangement;
     float ExtentOf(const GameObject* object, float offset) const;
-    void StopInertia() { m_speed = 0; }  // called when the player presses the view: stops the inertia
-    void TurnWheel(float notches);       // of the mouse wheel; positive notches scroll towards the start
+    void StopInertia() { m_inertiaSpeed = 0; }  // called when the player presses the view: stops the inertia
+    void TurnWheel(float notches);              // of the mouse wheel; positive notches scroll towards the start
     void DragStart();
     void Drag(glm::vec2 movement);
     void DragEnd();
@@ -43,7 +43,7 @@ private:
     void KeepInRange() { MoveTo(m_position); }  // called after the contents were arranged
     void MoveByPlayer(float distance);
     bool IsMovingFast() const;            // moves too fast for a tap on a row: a press only stops it
-    float m_speed = 0;                    // speed after the release, in units per second
+    float m_inertiaSpeed = 0;             // speed after the release, in units per second
     int64_t m_lastPlayerMoveFrame = -10;  // number of the last frame in which the player moved the view
     bool m_isDragging = false;
     float m_position = 0;

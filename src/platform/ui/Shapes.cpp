@@ -47,7 +47,8 @@ Mesh Gradient(const Polyline& outline, Color topColor, Color bottomColor, float 
 
 Mesh Line(const Polyline& path, float width, Color color, float startScale, float endScale) {
     return Recolored(
-        PaintStroke(path, {.width = width, .wetFraction = 1, .startScale = startScale, .endScale = endScale}), color);
+        PaintStroke(path, {.width = width, .wetFraction = 1, .startWidthScale = startScale, .endWidthScale = endScale}),
+        color);
 }
 
 Mesh StraightLine(glm::vec2 from, glm::vec2 to, float width, Color color) {

@@ -47,7 +47,7 @@ void DrawStar(Painter& painter, float radius, Color color) {
 }
 
 // Draws a star with two shades for each point, like a cut gemstone.
-void DrawFacets(Painter& painter, float radius, Color tint) {
+void DrawStarFacets(Painter& painter, float radius, Color tint) {
     const Color light = Color::Bytes(255, 222, 138) * tint, dark = Color::Bytes(196, 138, 44) * tint;
     for (int i = 0; i < 10; ++i) {
         const Color shade = i % 2 ? light : dark;
@@ -111,10 +111,10 @@ const std::map<std::string_view, DrawFunction>& DrawFunctions() {
          }},
         {Skin::Close,
          [](Painter& p, glm::vec2 s, Color t) {
-             const float radius = std::min(s.x, s.y) / 2, arm = radius * 0.32f;
+             const float radius = std::min(s.x, s.y) / 2, crossHalfSize = radius * 0.32f;
              p.Ellipse({0, 0}, glm::vec2(radius), Ink::Red * t, Ink::Red * t);
-             p.Line({-arm, -arm}, {arm, arm}, 2.5f, 2.5f, Theme::TextOnDark);
-             p.Line({-arm, arm}, {arm, -arm}, 2.5f, 2.5f, Theme::TextOnDark);
+             p.Line({-crossHalfSize, -crossHalfSize}, {crossHalfSize, crossHalfSize}, 2.5f, 2.5f, Theme::TextOnDark);
+             p.Line({-crossHalfSize, crossHalfSize}, {crossHalfSize, -crossHalfSize}, 2.5f, 2.5f, Theme::TextOnDark);
          }},
         {Skin::Check,
          [](Painter& p, glm::vec2 s, Color t) {
@@ -176,7 +176,7 @@ const std::map<std::string_view, DrawFunction>& DrawFunctions() {
          [](Painter& p, glm::vec2 s, Color t) {
              const float radius = std::min(s.x, s.y) / 2;
              DrawStar(p, radius, Ink::Black * t);
-             DrawFacets(p, radius * 0.9f, t);
+             DrawStarFacets(p, radius * 0.9f, t);
          }},
         {Skin::Badge,
          [](Painter& p, glm::vec2 s, Color t) {
@@ -231,17 +231,17 @@ constexpr Color Ivory = Color::Bytes(250, 238, 210);
 
 // An octagon around the origin that fits into a square of this size.
 void DrawOctagon(Painter& painter, float side, const Color& color) {
-    constexpr float Half = 32, Cut = Half * 0.55f;
-    static const Mesh octagon = Ink::Shape(std::array<glm::vec2, 8>{{{Cut, Half},
-                                                                     {Half, Cut},
-                                                                     {Half, -Cut},
-                                                                     {Cut, -Half},
-                                                                     {-Cut, -Half},
-                                                                     {-Half, -Cut},
-                                                                     {-Half, Cut},
-                                                                     {-Cut, Half}}},
+    constexpr float OctagonHalfSize = 32, CornerCut = OctagonHalfSize * 0.55f;
+    static const Mesh octagon = Ink::Shape(std::array<glm::vec2, 8>{{{CornerCut, OctagonHalfSize},
+                                                                     {OctagonHalfSize, CornerCut},
+                                                                     {OctagonHalfSize, -CornerCut},
+                                                                     {CornerCut, -OctagonHalfSize},
+                                                                     {-CornerCut, -OctagonHalfSize},
+                                                                     {-OctagonHalfSize, -CornerCut},
+                                                                     {-OctagonHalfSize, CornerCut},
+                                                                     {-CornerCut, OctagonHalfSize}}},
                                            Color{});
-    painter.Push({0, 0}, 0, glm::vec2(side / (2 * Half)));
+    painter.Push({0, 0}, 0, glm::vec2(side / (2 * OctagonHalfSize)));
     painter.Draw(octagon, color);
     painter.Pop();
 }
@@ -272,7 +272,7 @@ void DrawScroll(Painter& painter, float side, const Color& color) {
 
 }  // namespace
 
-void Skin::SetLookup(std::function<std::optional<Seal>(std::string_view)> lookup) {
+void Skin::SetSealLookup(std::function<std::optional<Seal>(std::string_view)> lookup) {
     Registry().lookup = std::move(lookup);
     Registry().cache.clear();
 }

@@ -28,7 +28,7 @@ struct Seal {
 // drawn as a seal, whose colour is derived from the name and whose text from the lookup.
 struct Skin {
     // Sets the function that finds the seal for a sprite name; the game provides it.
-    static void SetLookup(std::function<std::optional<Seal>(std::string_view name)> lookup);
+    static void SetSealLookup(std::function<std::optional<Seal>(std::string_view name)> lookup);
     static Seal SealOf(std::string_view name);
     static Color ColorOf(std::string_view name);  // background colour of a seal, derived from the sprite's name
 

@@ -20,7 +20,7 @@ struct CheckedWidget {
 };
 
 std::string Describe(const GameObject* object, const GameObject* top) {
-    const auto* label = object->GetBelow<Label>();
+    const auto* label = object->FindInSubtree<Label>();
     return Ui::PathOf(object, top) + (label && !label->text.empty() ? " \"" + label->text + "\"" : "");
 }
 
@@ -34,7 +34,7 @@ bool IsNestedWindow(const GameObject* object) {
 // True if two widgets are never visible at the same time: they are in a stack or in separate dialogs.
 bool AreNeverShownTogether(const GameObject* one, const GameObject* other) {
     const GameObject* commonAncestor = one;
-    for (; !other->IsBelow(commonAncestor); commonAncestor = commonAncestor->Parent()) {
+    for (; !other->IsInSubtreeOf(commonAncestor); commonAncestor = commonAncestor->Parent()) {
         if (IsNestedWindow(commonAncestor)) return true;
     }
     for (; other != commonAncestor; other = other->Parent()) {
@@ -75,7 +75,7 @@ std::vector<std::string> FindLayoutFaults(GameObject* object) {
     std::vector<CheckedWidget> checkedWidgets;
     for (const Ui::VisibleWidget& visible : visibleWidgets) {
         const GameObject* widgetObject = visible.widget->gameObject;
-        if (!widgetObject->IsBelow(object)) continue;
+        if (!widgetObject->IsInSubtreeOf(object)) continue;
         const auto* verticalText = dynamic_cast<const VerticalText*>(visible.widget);
         if (verticalText &&
             verticalText->FittedFontSize() < std::min(14.0f, static_cast<float>(verticalText->fontSize)))
@@ -87,7 +87,7 @@ std::vector<std::string> FindLayoutFaults(GameObject* object) {
         if (!label && !isButton) continue;
         CheckedWidget checked{widgetObject, label, {}, {}, Describe(widgetObject, object)};
         if (label && (label->size.x <= 0 || label->size.y <= 0)) continue;  // a label without a size fits its text
-        if (label && !label->Fits()) faults.push_back("cut off: " + checked.name);
+        if (label && !label->TextFits()) faults.push_back("cut off: " + checked.name);
         // Whether the label is as wide as its text, so that the text can't overflow it.
         const bool isSizedByText = label && label->arrangement && label->arrangement->isSizedByText;
         if (label && !isSizedByText && label->size.x < static_cast<float>(label->fontSize) * 0.9f) {
@@ -115,7 +115,7 @@ std::vector<std::string> FindLayoutFaults(GameObject* object) {
             const CheckedWidget &one = checkedWidgets[i], &other = checkedWidgets[k];
             const glm::vec2 overlap = glm::min(one.max, other.max) - glm::max(one.min, other.min);
             if (overlap.x <= Tolerance || overlap.y <= Tolerance) continue;
-            if (one.object->IsBelow(other.object) || other.object->IsBelow(one.object)) continue;
+            if (one.object->IsInSubtreeOf(other.object) || other.object->IsInSubtreeOf(one.object)) continue;
             if (AreNeverShownTogether(one.object, other.object)) continue;
             faults.push_back(one.name + " and " + other.name + " cover each other");
         }
@@ -130,7 +130,7 @@ void ShowWhole(GameObject* object) {
         for (GameObject* child : children) activate(child);
     };
     activate(object);
-    for (ListBase* list : object->GetAllBelow<ListBase>()) list->ShowSamples();
+    for (ListBase* list : object->FindAllInSubtree<ListBase>()) list->ShowSampleRows();
     Arrangement::Arrange(object);
 }
 

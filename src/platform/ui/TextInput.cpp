@@ -66,7 +66,7 @@ void TextInput::Type(std::string_view characters) {
     onChange.Call();
 }
 
-void TextInput::Erase() {
+void TextInput::EraseLastCharacter() {
     if (text.empty()) return;
     text = Text::Substring(text, 0, Text::Length(text) - 1);
     onChange.Call();

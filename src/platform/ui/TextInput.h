@@ -21,7 +21,7 @@ public:
 
     // Called by Input for the text input that has the focus.
     void Type(std::string_view characters);
-    void Erase();  // removes the last character
+    void EraseLastCharacter();  // removes the last character
     void Submit();
 
     void OnCreate() override;

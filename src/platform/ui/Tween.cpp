@@ -42,14 +42,14 @@ T* Start(GameObject* object, float seconds, Value from, Value to) {
 
 }  // namespace
 
-void Tween::Forward() {
+void Tween::PlayForward() {
     m_direction = 1;
-    m_elapsed = 0;
+    m_elapsedSeconds = 0;
 }
 
-void Tween::Backward() {
+void Tween::PlayBackward() {
     m_direction = -1;
-    m_elapsed = 0;
+    m_elapsedSeconds = 0;
 }
 
 void Tween::Reset() {
@@ -65,9 +65,9 @@ void Tween::Stop() {
 void Tween::OnAnimate() {
     if (m_direction == 0) return;
     const float deltaTime = usesUnscaledTime ? Time::UnscaledDelta() : Time::Delta();
-    m_elapsed += deltaTime;
-    if (m_elapsed < delay) return;
-    const float step = std::min(deltaTime, m_elapsed - delay);
+    m_elapsedSeconds += deltaTime;
+    if (m_elapsedSeconds < delay) return;
+    const float step = std::min(deltaTime, m_elapsedSeconds - delay);
     m_progress += seconds > 0 ? static_cast<float>(m_direction) * step / seconds : static_cast<float>(m_direction);
     const bool hasEnded = m_direction > 0 ? m_progress >= 1 : m_progress <= 0;
     if (hasEnded) {
@@ -79,7 +79,7 @@ void Tween::OnAnimate() {
 }
 
 void TweenPosition::OnCreate() {
-    Arrangement::AllowMoves(gameObject);
+    Arrangement::AllowMovesByCode(gameObject);
 }
 
 void TweenPosition::Apply(float factor) {

@@ -24,13 +24,13 @@ public:
     } ease = Ease::Out;
     HandlerList<> onFinished;  // raised when the tween ends, forwards or backwards
 
-    void Forward();   // animates from the current value to the end
-    void Backward();  // animates from the current value back to the start
-    void Reset();     // jumps to the start without an animation
-    void Stop();      // stops at the current value
+    void PlayForward();   // animates from the current value to the end
+    void PlayBackward();  // animates from the current value back to the start
+    void Reset();         // jumps to the start without an animation
+    void Stop();          // stops at the current value
     void Restart() {
         Reset();
-        Forward();
+        PlayForward();
     }
     bool IsRunning() const { return m_direction != 0; }
     float Progress() const { return m_progress; }  // 0 at the start, 1 at the end
@@ -42,7 +42,7 @@ protected:
 
 private:
     float m_progress = 0;
-    float m_elapsed = 0;
+    float m_elapsedSeconds = 0;
     int m_direction = 0;
 };
 

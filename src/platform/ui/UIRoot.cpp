@@ -34,7 +34,7 @@ std::vector<GameObject*> TopPanels() {
     std::vector<GameObject*> topPanels;
     for (const Panel* panel : ActivePanels()) {
         const GameObject* parent = panel->gameObject->Parent();
-        if (!parent || !parent->GetAbove<Panel>()) topPanels.push_back(panel->gameObject);
+        if (!parent || !parent->FindInAncestors<Panel>()) topPanels.push_back(panel->gameObject);
     }
     std::sort(topPanels.begin(), topPanels.end(), [](auto* one, auto* other) { return one->Id() < other->Id(); });
     return topPanels;
@@ -161,7 +161,7 @@ void UIRoot::OnDisable() {
 namespace Ui {
 
 namespace {
-std::vector<VisibleWidget> s_drawn;
+std::vector<VisibleWidget> s_drawnWidgets;
 
 std::vector<VisibleWidget> CollectAllWidgets() {
     WidgetCollector collector;
@@ -185,7 +185,7 @@ std::vector<VisibleWidget> CollectAllWidgets() {
 }  // namespace
 
 const std::vector<VisibleWidget>& LastDrawnWidgets() {
-    return s_drawn;
+    return s_drawnWidgets;
 }
 
 void Arrange() {
@@ -198,9 +198,9 @@ std::vector<VisibleWidget> VisibleWidgets() {
 }
 
 bool IsOpaqueBackground(const VisibleWidget& visible) {
-    const glm::vec2 corner = Screen::HalfSize() - 1.0f;
-    if (!visible.widget->enabled || visible.alpha <= 0.996f || !visible.ContainsPoint(corner) ||
-        !visible.ContainsPoint(-corner))
+    const glm::vec2 upperRightCorner = Screen::HalfSize() - 1.0f;
+    if (!visible.widget->enabled || visible.alpha <= 0.996f || !visible.ContainsPoint(upperRightCorner) ||
+        !visible.ContainsPoint(-upperRightCorner))
         return false;
     return visible.widget->As<Land>() || visible.widget->As<OpaqueBackground>();
 }
@@ -215,21 +215,21 @@ std::vector<VisibleWidget> WidgetsInFrontOfBackground() {
 // Finds the last widget that hides everything behind it. A background that fades in doesn't hide it yet.
 static std::vector<VisibleWidget>::const_reverse_iterator FindBackground(
     const std::vector<VisibleWidget>& visibleWidgets, const CrossFade* fade) {
-    static int fadeNumber = 0;
-    static const Widget *lastBackground = nullptr, *beforeFade = nullptr;
-    if (fade && std::exchange(fadeNumber, fade->id) != fade->id) beforeFade = lastBackground;
+    static int lastFadeId = 0;
+    static const Widget *lastBackground = nullptr, *backgroundBeforeFade = nullptr;
+    if (fade && std::exchange(lastFadeId, fade->id) != fade->id) backgroundBeforeFade = lastBackground;
     const auto found = std::find_if(visibleWidgets.rbegin(), visibleWidgets.rend(), [&](const VisibleWidget& visible) {
-        const bool isNew = fade && fade->minDepth != CrossFade::MinDepth && fade->Includes(visible.depth) &&
-                           visible.widget != beforeFade;
-        return !isNew && IsOpaqueBackground(visible);
+        const bool isNewBackground = fade && fade->minDepth != CrossFade::MinDepth && fade->Includes(visible.depth) &&
+                                     visible.widget != backgroundBeforeFade;
+        return !isNewBackground && IsOpaqueBackground(visible);
     });
     lastBackground = found == visibleWidgets.rend() ? nullptr : found->widget;
     return found;
 }
 
 void Draw(Painter& painter) {
-    s_drawn = VisibleWidgets();
-    const std::vector<VisibleWidget>& visibleWidgets = s_drawn;
+    s_drawnWidgets = VisibleWidgets();
+    const std::vector<VisibleWidget>& visibleWidgets = s_drawnWidgets;
     const auto background = FindBackground(visibleWidgets, painter.CurrentFade());
     if (background == visibleWidgets.rend()) Field::Draw(painter);
     int depth = CrossFade::MinDepth;

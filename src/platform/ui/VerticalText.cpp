@@ -66,7 +66,7 @@ float HeightOf(const Column& column) {
 std::vector<Column> SplitIntoCells(const std::string& text, float maxHeight = 0) {
     std::vector<Column> lines(1);
     const std::u32string characters = Text::Characters(text);
-    constexpr size_t SideBySide = 3;  // letters that fit side by side in a column; longer words run downwards
+    constexpr size_t MaxLettersSideBySide = 3;  // letters that fit side by side in a column; longer words run downwards
     size_t longWordEnd = 0;
     for (size_t i = 0; i < characters.size(); ++i) {
         if (characters[i] == '\n') {
@@ -77,7 +77,7 @@ std::vector<Column> SplitIntoCells(const std::string& text, float maxHeight = 0)
         if (i >= longWordEnd) {
             size_t end = i;
             while (end < characters.size() && IsNarrow(characters[end])) ++end;
-            if (end - i > SideBySide) {
+            if (end - i > MaxLettersSideBySide) {
                 longWordEnd = end;
                 neededHeight = Cell::LetterHeight * static_cast<float>(end - i);
             }
@@ -117,26 +117,26 @@ std::vector<Column> SplitColumn(const Column& column, int count) {
 }
 
 // Splits a name into several columns if it would be too small in one.
-void SplitIntoColumns(ColumnLayout& layout, float height, float fullFont) {
+void SplitIntoColumns(ColumnLayout& layout, float height, float fullFontSize) {
     constexpr int MaxColumns = 4;
     const Column fullColumn = layout.lines[0];
-    const float minFont = std::max(14.0f, fullFont * 0.45f);
-    for (int count = 2; layout.font < minFont && count <= MaxColumns; ++count) {
+    const float minFontSize = std::max(14.0f, fullFontSize * 0.45f);
+    for (int count = 2; layout.font < minFontSize && count <= MaxColumns; ++count) {
         std::vector<Column> lines = SplitColumn(fullColumn, count);
         const float maxColumnHeight = HeightOf(*std::ranges::max_element(lines, {}, HeightOf));
         const float relativeWidth = 1.1f + ColumnStep * static_cast<float>(count - 1);
-        const float font = std::min(height / (CharacterStep * maxColumnHeight), 2 * fullFont / relativeWidth);
+        const float font = std::min(height / (CharacterStep * maxColumnHeight), 2 * fullFontSize / relativeWidth);
         if (font > layout.font) layout = {std::move(lines), font, 0};
     }
 }
 
-ColumnLayout LayOut(const VerticalText& verticalText) {
+ColumnLayout ComputeColumnLayout(const VerticalText& verticalText) {
     const glm::vec2 size = verticalText.size, textSize = verticalText.TextSize();
-    const auto fullFont = static_cast<float>(verticalText.fontSize);
-    ColumnLayout layout{SplitIntoCells(verticalText.text), fullFont, 0};
+    const auto fullFontSize = static_cast<float>(verticalText.fontSize);
+    ColumnLayout layout{SplitIntoCells(verticalText.text), fullFontSize, 0};
     const auto halfWidth = [&] { return static_cast<float>(layout.lines.size() - 1) * ColumnStep * layout.font / 2; };
     if (size.y > 0 &&
-        size.x >= (1.1f + ColumnStep) * fullFont) {  // an area for several columns is filled from the right
+        size.x >= (1.1f + ColumnStep) * fullFontSize) {  // an area for several columns is filled from the right
         const auto fillColumns = [&] {
             layout.lines = SplitIntoCells(verticalText.text, size.y / (CharacterStep * layout.font));
         };
@@ -146,7 +146,7 @@ ColumnLayout LayOut(const VerticalText& verticalText) {
     }
     if (size.y > 0 && textSize.y > size.y) {
         layout.font *= size.y / textSize.y;
-        if (layout.lines.size() == 1 && verticalText.sealText.empty()) SplitIntoColumns(layout, size.y, fullFont);
+        if (layout.lines.size() == 1 && verticalText.sealText.empty()) SplitIntoColumns(layout, size.y, fullFontSize);
     }
     layout.firstColumnX = halfWidth();
     return layout;
@@ -182,12 +182,12 @@ glm::vec2 VerticalText::TextSize() const {
 }
 
 float VerticalText::FittedFontSize() const {
-    return LayOut(*this).font;
+    return ComputeColumnLayout(*this).font;
 }
 
 void VerticalText::Draw(Painter& painter) {
     if (text.empty()) return;
-    const auto [lines, font, right] = LayOut(*this);
+    const auto [lines, font, right] = ComputeColumnLayout(*this);
     const Color textColor = Label::ReadableColor(Tint(), Label::IsOnDarkBackground(*this));
     const float top = (size.y > 0 ? size.y : TextSize().y) / 2;
     float x = right;

@@ -12,7 +12,7 @@ void BeastEvolveWindow::Show(int preId, int curId) {
     Show();
     for (size_t i = 0; i < stageConfigs.size(); ++i) {
         (i == 0 ? preIcon : curIcon)->stage = 2 * stageConfigs[i]->stage;
-        stageLbs[i]->text = Format("{0}阶", stageConfigs[i]->stage);
+        oldAndNewStageLbs[i]->text = Format("{0}阶", stageConfigs[i]->stage);
     }
     std::vector<AttributeChange> values;
     for (const FighterAttrEnum type : Attributes) {
@@ -29,8 +29,8 @@ void BeastEvolveWindow::Show(int preId, int curId) {
 static const Template<BeastEvolveWindow> beastEvolveWindow("Prefabs/UI/BeastEvolveWindow", [](BeastEvolveWindow& window,
                                                                                               Layout& ui) {
     window.Build(ui, "进阶成功", 540, [&] {
-        window.stageLbs.push_back(ui.Label(22, 100));
-        window.stageLbs.back()->alignment = Label::Alignment::Middle;
+        window.oldAndNewStageLbs.push_back(ui.Label(22, 100));
+        window.oldAndNewStageLbs.back()->alignment = Label::Alignment::Middle;
     });
     window.BuildNewSkill(ui);
 });

@@ -62,12 +62,12 @@ void BeastInfoWindow::Show(const std::shared_ptr<BeastInfo>& beast) {
     m_displayedLevel = info->curLv;
     m_displayedStage = info->config->stage;
     powerLb->Set(info->power);
-    if (m_piece) Destroy(m_piece->gameObject);
-    m_piece = GameFactory::CreateUIDisplayFighter(info->config->prefabName);
-    GameFactory::InitWithParentTransform(m_piece->gameObject, displayPosition);
-    displayControl->SetCurDisplayFighter(m_piece.Get());
+    if (m_beastPiece) Destroy(m_beastPiece->gameObject);
+    m_beastPiece = GameFactory::CreateUIDisplayFighter(info->config->prefabName);
+    GameFactory::InitWithParentTransform(m_beastPiece->gameObject, pieceParent);
+    displayControl->SetCurDisplayFighter(m_beastPiece.Get());
     Show();
-    Listen(*info, BeastInfo::BeastUpdateAll, &BeastInfoWindow::OnGrown);
+    Listen(*info, BeastInfo::BeastUpdateAll, &BeastInfoWindow::OnBeastGrown);
     Listen(*info, BeastInfo::BeastUpLuckyValue, &BeastInfoWindow::OnBeastFed);
     Listen(CustomEventType::User_ItemNum_Change, &BeastInfoWindow::OnBagChange);
     Listen(CustomEventType::User_CurrencyNum_Change, &BeastInfoWindow::OnBagChange);
@@ -98,7 +98,7 @@ void BeastInfoWindow::OnPageChange(int page, int) {
 
 // Shows the attributes gained by level-ups as floating texts. If the beast has reached a new stage, switches from the
 // feeding page to the level page.
-void BeastInfoWindow::OnGrown() {
+void BeastInfoWindow::OnBeastGrown() {
     if (!info->config) {  // unknown type id: the client's tables are older than the server's
         Hide();
         return;
@@ -109,15 +109,15 @@ void BeastInfoWindow::OnGrown() {
         for (const FighterAttrEnum type : Attributes) {
             gainedAttributes[type] = info->config->growAttrValueMap.Get(type) * static_cast<float>(levels);
         }
-        gainDisplay->Show(gainedAttributes);
-        m_piece->SetAnimaTrigger("shout");
+        attributeGainDisplay->Show(gainedAttributes);
+        m_beastPiece->SetAnimaTrigger("shout");
     }
     UpdateDisplay();
     if (std::exchange(m_displayedStage, info->config->stage) != info->config->stage) pages->Show(LvPage);
 }
 
 void BeastInfoWindow::OnBeastFed() {
-    m_piece->ShowReact();
+    m_beastPiece->ShowReact();
     UpdateNotify();
 }
 
@@ -127,7 +127,7 @@ void BeastInfoWindow::UpdateDisplay() {
     lvLb->text = Format("{0}级", info->curLv);
     powerLb->Show(info->power);
     painting->Show(&config);
-    m_piece->ShowStage(2 * config.stage);
+    m_beastPiece->ShowStage(2 * config.stage);
     for (size_t i = 0; i < attrLbList.size(); ++i) attrLbList[i]->text = AttrText(*info, Attributes[i]);
     ShowSkills(activeSkillItemList, info->activeSkillList, config.lockActiveSkillMap);
     ShowSkills(passiveSkillitemList, info->passiveSkillList, config.lockPassiveSkillMap);
@@ -152,16 +152,16 @@ static const Template<BeastInfoWindow> beastInfoWindow("Prefabs/UI/BeastInfoWind
     ui.At(PieceX, PieceY, [&] {
         ui.Stack(2.4f * PieceRadius, 2.4f * PieceRadius, [&] {
             window.displayControl = ui.Here()->Add<UIDisplayFighterControl>();
-            window.displayPosition = GameObject::Create("beast", ui.Here());
-            window.displayPosition->localPosition = {0, -0.92f * PieceRadius / Field::UnitsPerMeter, 0};
-            window.displayPosition->localScale = glm::vec3(PieceRadius / Field::UnitsPerMeter / 1.2f);
-            window.displayControl->targetTrans = window.displayPosition;
+            window.pieceParent = GameObject::Create("beast", ui.Here());
+            window.pieceParent->localPosition = {0, -0.92f * PieceRadius / Field::UnitsPerMeter, 0};
+            window.pieceParent->localScale = glm::vec3(PieceRadius / Field::UnitsPerMeter / 1.2f);
+            window.displayControl->targetTrans = window.pieceParent;
         });
     });
     ui.At(PieceX, PieceY + 60, [&] {
         auto* hud = ui.Add<FloatingText>();
-        window.gainDisplay = hud->gameObject->Add<AttrHudDisplay>();
-        window.gainDisplay->hud = hud;
+        window.attributeGainDisplay = hud->gameObject->Add<AttrHudDisplay>();
+        window.attributeGainDisplay->hud = hud;
     });
 
     ui.At(PieceX, -228, [&] {

@@ -18,9 +18,9 @@ class BeastInfoWindow : public FullScreenWindow {
 public:
     VerticalText* nameLb = nullptr;
     BeastPainting* painting = nullptr;
-    GameObject* displayPosition = nullptr;
+    GameObject* pieceParent = nullptr;
     UIDisplayFighterControl* displayControl = nullptr;
-    AttrHudDisplay* gainDisplay = nullptr;
+    AttrHudDisplay* attributeGainDisplay = nullptr;
     std::vector<BaseSkillItem*> activeSkillItemList;
     std::vector<BaseSkillItem*> passiveSkillitemList;
     GrowingNumber* powerLb = nullptr;
@@ -44,12 +44,12 @@ private:
     enum Page { LvPage = 1, StagePage = 2 };
 
     void OnPageChange(int page, int previousPage);
-    void OnGrown();
+    void OnBeastGrown();
     void OnBeastFed();
     void OnBagChange(BaseEventBody&) { UpdateNotify(); }
     void UpdateNotify();
 
     std::shared_ptr<BeastInfo> info;
-    Ref<DisplayFighter> m_piece;
+    Ref<DisplayFighter> m_beastPiece;
     int m_displayedLevel = 0, m_displayedStage = 0;
 };

@@ -49,9 +49,9 @@ void BeastLvUpWindow::UpdateCost() {
     };
     showCost(oneUpBtn, *oneCostLb, info->curLv + 1);
     showCost(maxUpBtn, *maxCostLb, lordLv);
-    const bool isAtLimit = info->curLv >= lordLv;
-    if (isAtLimit) maxCostLb->Show("", "");
-    maxUpBtn->Get<Button>()->SetText(isAtLimit ? "已与主公同级" : Format("升至{0}级", lordLv));
+    const bool isAtLevelLimit = info->curLv >= lordLv;
+    if (isAtLevelLimit) maxCostLb->Show("", "");
+    maxUpBtn->Get<Button>()->SetText(isAtLevelLimit ? "已与主公同级" : Format("升至{0}级", lordLv));
 }
 
 void BeastLvUpWindow::UpLvRequest(bool upToMax) {

@@ -80,11 +80,11 @@ void BeastStageUpWindow::UpdateCostDisplay() {
         const Color color = isEnough ? Theme::Good : Theme::Bad;
         if (typeId == config.needItemTypeId) {
             tipDisplay->DataBind(typeId);
-            specialCost->Show(IconData::GetAwardIcon(typeId),
-                              EngineUtils::ColorSurrondText(color, std::to_string(UserInfo::GetItemNum(typeId))) +
-                                  EngineUtils::ColorSurrondText(Theme::Good, "/" + std::to_string(count)));
+            beastFoodCost->Show(IconData::GetAwardIcon(typeId),
+                                EngineUtils::ColorSurrondText(color, std::to_string(UserInfo::GetItemNum(typeId))) +
+                                    EngineUtils::ColorSurrondText(Theme::Good, "/" + std::to_string(count)));
         } else {
-            normalCost->ShowPrice(IconData::GetItemIcon(typeId), count, isEnough);
+            otherItemCost->ShowPrice(IconData::GetItemIcon(typeId), count, isEnough);
         }
     }
     upStageBtn->Get<Button>()->SetReady(curInfo->CanUpStage());
@@ -140,14 +140,14 @@ BeastStageUpWindow* BeastStageUpWindow::Make(Layout& ui) {
             page->luckyValueLb = ui.Label(20, 110);
         });
         ui.Row({.width = SideSheet::Width, .gap = 12}, [&] {
-            page->specialCost = ui.Amount(34, 22);
-            page->specialCost->Show(IconData::GoldIcon, "999/99");
-            page->tipDisplay = page->specialCost->gameObject->Add<ItemTipDisplay>();
+            page->beastFoodCost = ui.Amount(34, 22);
+            page->beastFoodCost->Show(IconData::GoldIcon, "999/99");
+            page->tipDisplay = page->beastFoodCost->gameObject->Add<ItemTipDisplay>();
             page->buyBtn = ui.Button("购买", 92, 46, Style::Plain);
             ui.Name("BuyBeastFoodBtn");
             ui.Space();
-            page->normalCost = ui.Amount(34, 22);
-            page->normalCost->Show(IconData::GoldIcon, 16000);
+            page->otherItemCost = ui.Amount(34, 22);
+            page->otherItemCost->Show(IconData::GoldIcon, 16000);
         });
         ui.Space(10);
         page->upStageBtn = ui.Button("喂 养", SideSheet::Width, 62);

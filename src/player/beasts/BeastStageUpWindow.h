@@ -20,9 +20,9 @@ public:
     Label* unLockSkillName = nullptr;
     ProgressBar* luckyValueBar = nullptr;
     Label* luckyValueLb = nullptr;
-    Amount* specialCost = nullptr;  // owned and needed number of the beast's food
+    Amount* beastFoodCost = nullptr;  // owned and needed number of the beast's food
     ItemTipDisplay* tipDisplay = nullptr;
-    Amount* normalCost = nullptr;
+    Amount* otherItemCost = nullptr;
     GameObject* buyBtn = nullptr;
     GameObject* upStageBtn = nullptr;
     // Dialogs on top of the window.

@@ -67,10 +67,10 @@ FighterAttrDisplay* FighterAttrDisplay::Make(Layout& ui, float width) {
 }
 
 void AttrHudDisplay::Show(const FighterAttrMap& attributes) {
-    if (!attributes.empty()) StartRoutine(Rise(attributes));
+    if (!attributes.empty()) StartRoutine(ShowAttributesInTurn(attributes));
 }
 
-Routine AttrHudDisplay::Rise(FighterAttrMap attributes) {
+Routine AttrHudDisplay::ShowAttributesInTurn(FighterAttrMap attributes) {
     for (const auto& [attr, value] : attributes) {
         const int gain = static_cast<int>(value);
         if (gain <= 0) continue;

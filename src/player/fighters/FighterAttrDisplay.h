@@ -24,5 +24,5 @@ public:
     void Show(const FighterAttrMap& attributes);
 
 private:
-    Routine Rise(FighterAttrMap attributes);
+    Routine ShowAttributesInTurn(FighterAttrMap attributes);
 };

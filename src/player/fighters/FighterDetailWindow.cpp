@@ -50,11 +50,11 @@ bool HasUsablePill(const FighterInfo& fighter) {
 
 struct SoulStoneCounts {
     explicit SoulStoneCounts(const FighterInfo& fighter)
-        : ownCount(UserInfo::GetItemNum(fighter.configInfo->soulStoneID)),
-          generalCount(UserInfo::GetGeneralStoneNum()),
-          neededCount(fighter.starConfig ? fighter.starConfig->fighter2NextStar : 0) {}
-    bool IsEnough() const { return int64_t{ownCount} + generalCount >= neededCount; }
-    int ownCount, generalCount, neededCount;
+        : heroStoneCount(UserInfo::GetItemNum(fighter.configInfo->soulStoneID)),
+          universalStoneCount(UserInfo::GetGeneralStoneNum()),
+          neededStoneCount(fighter.starConfig ? fighter.starConfig->fighter2NextStar : 0) {}
+    bool IsEnough() const { return int64_t{heroStoneCount} + universalStoneCount >= neededStoneCount; }
+    int heroStoneCount, universalStoneCount, neededStoneCount;
 };
 
 }  // namespace
@@ -134,12 +134,12 @@ void FighterDetailWindow::UpdateNewInfo(const Fighter& info) {
 
 // A level-up raises many change events: redraw once per frame.
 void FighterDetailWindow::OnChange(BaseEventBody&) {
-    if (std::exchange(m_isStale, true)) return;
+    if (std::exchange(m_isUpdateScheduled, true)) return;
     StartRoutine(EngineUtils::UntilNextFrameDo([this] { UpdateDisplay(); }));
 }
 
 void FighterDetailWindow::UpdateDisplay() {
-    m_isStale = false;
+    m_isUpdateScheduled = false;
     UpdateLvInfo();
     UpdateStage();
     UpdateStar();
@@ -174,12 +174,12 @@ void FighterDetailWindow::UpdateLvInfo() {
 void FighterDetailWindow::UpdateStage() {
     const int stage = static_cast<int>(curFighterInfo->stage);
     stageBorder->name = IconData::GetStageIcon(stage);
-    stageCircle->color = Color::Mix(Skin::StageColor(stage), Ink::Black, 0.35f);
+    heroStageCircle->color = Color::Mix(Skin::StageColor(stage), Ink::Black, 0.35f);
     curDisplayFighter->ShowStage(stage);
     for (size_t i = 0; i < equipSlotList.size(); ++i) {
         const auto* slot = curFighterInfo->curEquipMap.Find(static_cast<int>(i) + 1);
         equipSlotList[i]->Show(slot ? *slot : nullptr);
-        stageCircle->SetPainted(static_cast<int>(i), slot && (*slot)->isFull);
+        heroStageCircle->SetPainted(static_cast<int>(i), slot && (*slot)->isFull);
     }
     const bool canUpStage = curFighterInfo->EquipFull() && !curFighterInfo->StageMax();
     canUpStageEffect->enabled = canUpStage;
@@ -193,7 +193,8 @@ void FighterDetailWindow::UpdateStar() {
     if (isMaxStar) {
         soulStoneProgressBar->ShowComplete("已满星");
     } else {
-        soulStoneProgressBar->ShowCurProgress(stones.ownCount, stones.generalCount, stones.neededCount);
+        soulStoneProgressBar->ShowCurProgress(stones.heroStoneCount, stones.universalStoneCount,
+                                              stones.neededStoneCount);
     }
     const bool opensStoneSources = !isMaxStar && !stones.IsEnough();
     upStarBtn->SetText(opensStoneSources ? TextManger::btn_getFrom : "升 星");
@@ -240,10 +241,10 @@ void FighterDetailWindow::OnStarBtn(GameObject*) {
         SimpleTip::ShowTip("主公,这个武将已经是最高星级了!");
     } else if (!stones.IsEnough()) {
         stoneProduceWin->Show(ConfigManager::itemData.GetConfigByID(curFighterInfo->configInfo->soulStoneID));
-    } else if (stones.ownCount >= stones.neededCount) {
+    } else if (stones.heroStoneCount >= stones.neededStoneCount) {
         UpStar(false);
     } else {
-        TipOption::Ask(Format(TextManger::UseGeneralStoneUpStar, stones.neededCount - stones.ownCount),
+        TipOption::Ask(Format(TextManger::UseGeneralStoneUpStar, stones.neededStoneCount - stones.heroStoneCount),
                        [this, asked = curFighterInfo] {
                            if (IsShown() && asked == curFighterInfo) UpStar(true);
                        });
@@ -262,7 +263,7 @@ void FighterDetailWindow::OnStarUp(const Fighter& hero) {
 static const Template<FighterDetailWindow> fighterDetailWindow(
     "Prefabs/UI/FighterDetailWindow", [](FighterDetailWindow& window, Layout& ui) {
         constexpr float CircleX = -225, CircleY = 42,
-                        RingSize = 400;  // centre and size of the ink circle around the hero
+                        CircleSize = 400;  // centre and size of the ink circle around the hero
         ui.Screen();
         ui.Land();
 
@@ -273,7 +274,7 @@ static const Template<FighterDetailWindow> fighterDetailWindow(
             });
         });
 
-        ui.At(CircleX, CircleY, [&] { window.stageCircle = ui.InkCircle(RingSize); });
+        ui.At(CircleX, CircleY, [&] { window.heroStageCircle = ui.InkCircle(CircleSize); });
         ui.At(CircleX, CircleY, [&] {
             ui.Stack(270, 270, [&] {
                 window.canUpStageEffect = ui.Glow(ui.Here(), true);
@@ -285,8 +286,8 @@ static const Template<FighterDetailWindow> fighterDetailWindow(
             });
         });
         for (int i = 0; i < InkCircle::ArcCount; ++i) {
-            window.stageCircle->size = {RingSize, RingSize};
-            const glm::vec2 slotPosition = window.stageCircle->PositionBeside(i) + glm::vec2(CircleX, CircleY);
+            window.heroStageCircle->size = {CircleSize, CircleSize};
+            const glm::vec2 slotPosition = window.heroStageCircle->PositionBeside(i) + glm::vec2(CircleX, CircleY);
             ui.At(slotPosition.x, slotPosition.y,
                   [&] { window.equipSlotList.push_back(FighterEquipSlot::Make(ui, i + 1)); });
         }

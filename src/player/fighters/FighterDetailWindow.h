@@ -26,7 +26,7 @@ public:
 
     VerticalText* nameLb = nullptr;
     Sprite* jobTag = nullptr;
-    InkCircle* stageCircle = nullptr;
+    InkCircle* heroStageCircle = nullptr;
     Sprite* stageBorder = nullptr;
     Glow* canUpStageEffect = nullptr;
     std::vector<FighterEquipSlot*> equipSlotList;  // the slots by position in the hero's equipment
@@ -92,6 +92,6 @@ private:
     void OnStarUp(const Fighter& hero);
 
     Fighter curFighterInfo;
-    bool m_isStale = false;
+    bool m_isUpdateScheduled = false;
     Ref<DisplayFighter> curDisplayFighter;
 };

@@ -70,7 +70,7 @@ void FighterEquipDetailWindow::OnCustomBtn(GameObject*) {
             break;
         case BtnState::ShowCompound:
         case BtnState::ShowProduceFrom:
-            detailTween->Forward();
+            detailTween->PlayForward();
             compoundWindow->Show(curEquipInfo->config);
             UpdateDisplay();
             break;

@@ -111,7 +111,7 @@ void FighterListWindow::OnChooseTag(int curIndex, int preIndex) {
 }
 
 void FighterListWindow::ShowHeroes() {
-    m_isStale = false;
+    m_isUpdateScheduled = false;
     std::vector<Fighter> shownHeroes;
     for (const auto& [typeId, fighter] : UserInfo::allFighterMap) {
         const FighterPosition position = fighter->configInfo->position;
@@ -127,13 +127,13 @@ void FighterListWindow::ShowHeroes() {
 }
 
 void FighterListWindow::UpdateAllItem() {
-    m_isStale = false;
+    m_isUpdateScheduled = false;
     fighters->Refresh();
 }
 
 // A reply can raise many change events: redraw once per frame.
 void FighterListWindow::OnChange(BaseEventBody&) {
-    if (std::exchange(m_isStale, true)) return;
+    if (std::exchange(m_isUpdateScheduled, true)) return;
     StartRoutine(EngineUtils::UntilNextFrameDo([this] { UpdateAllItem(); }));
 }
 
@@ -175,7 +175,7 @@ static const Template<FighterListWindow> fighterListWindow("Prefabs/UI/FighterLi
     ui.Screen(window, [&] {
         ui.Land();
         ui.At(-556, 306, [&] { ui.Text("武将", 56); });
-        ui.Corner(window.closeBtn);
+        ui.CornerButtons(window.closeBtn);
         ui.At(-584, 76, [&] {
             ui.Column({.width = 90, .gap = 10}, [&] {
                 window.tagMenu = TagMenu::Build(ui, {"全部", "前排", "中排", "后排"}, 90, 62, Skin::Lacquer);

@@ -57,5 +57,5 @@ private:
     void ShowHeroes();
 
     FighterPosition curChoosePosition{};
-    bool m_isStale = false;
+    bool m_isUpdateScheduled = false;
 };

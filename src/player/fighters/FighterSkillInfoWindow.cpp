@@ -124,8 +124,9 @@ void FighterSkillInfoWindow::UpdateDisplay() {
     const bool arePointsLoaded = UserInfo::recordUpdateSkillTime != 0;  // 0 until the server has sent the skill points
     buyBtn->SetActive(arePointsLoaded && points <= 0);
     pointLabel->text = arePointsLoaded ? std::to_string(points) : "";
-    m_countDown.Stop();
-    if (points < MaxSkillPoints() && UserInfo::GetSkillPointLeftCD() > 0) m_countDown = StartRoutine(CountDown());
+    m_skillPointCountdown.Stop();
+    if (points < MaxSkillPoints() && UserInfo::GetSkillPointLeftCD() > 0)
+        m_skillPointCountdown = StartRoutine(CountDown());
     for (size_t i = 0; i < items.size(); ++i) items[i]->Show(m_info, SkillSlots[i]);
 }
 

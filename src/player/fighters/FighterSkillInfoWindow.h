@@ -57,5 +57,5 @@ private:
     void OnConfirm();
 
     std::shared_ptr<FighterInfo> m_info;
-    RoutineHandle m_countDown;
+    RoutineHandle m_skillPointCountdown;
 };

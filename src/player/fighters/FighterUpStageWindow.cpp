@@ -9,7 +9,7 @@ void FighterUpStageWindow::Show(const FighterStageUp& stageUp) {
     for (size_t i = 0; i < stageInfos.size(); ++i) {
         const int stage = static_cast<int>(stageInfos[i]->stage);
         (i == 0 ? preIcon : curIcon)->stage = stage;
-        stageIcons[i]->name = IconData::GetStageIcon(stage);
+        oldAndNewStageIcons[i]->name = IconData::GetStageIcon(stage);
     }
     std::vector<AttributeChange> values;
     for (const FighterAttrEnum attr : Attributes) {
@@ -21,10 +21,8 @@ void FighterUpStageWindow::Show(const FighterStageUp& stageUp) {
     Play(stageUp.curInfo.iconName, std::move(values), stageUp.newSkill ? stageUp.newSkill->config : nullptr);
 }
 
-static const Template<FighterUpStageWindow> fighterUpStageWindow("Prefabs/UI/FighterUpStageWindow",
-                                                                 [](FighterUpStageWindow& window, Layout& ui) {
-                                                                     window.Build(ui, "进阶成功", 540, [&] {
-                                                                         window.stageIcons.push_back(ui.Sprite(96, 40));
-                                                                     });
-                                                                     window.BuildNewSkill(ui);
-                                                                 });
+static const Template<FighterUpStageWindow> fighterUpStageWindow(
+    "Prefabs/UI/FighterUpStageWindow", [](FighterUpStageWindow& window, Layout& ui) {
+        window.Build(ui, "进阶成功", 540, [&] { window.oldAndNewStageIcons.push_back(ui.Sprite(96, 40)); });
+        window.BuildNewSkill(ui);
+    });

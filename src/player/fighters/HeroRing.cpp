@@ -12,7 +12,7 @@ constexpr float MeshRadius = 200, ArcWidth = 24;
 
 Mesh PaintRing(float startDegrees, float endDegrees, float width, bool isRound = false) {
     return Ink::PaintArc({0, 0}, MeshRadius - ArcWidth / 2, startDegrees, endDegrees,
-                         {.width = width, .wetFraction = 1, .isRound = isRound});
+                         {.width = width, .wetFraction = 1, .hasRoundStart = isRound});
 }
 
 }  // namespace

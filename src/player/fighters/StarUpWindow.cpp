@@ -9,8 +9,8 @@
 void StarUpWindow::Show(int preStar, int curStar, const FighterInfo& info) {
     Show();
     preIcon->stage = curIcon->stage = static_cast<int>(info.stage);
-    starObjs[0]->ShowCurStar(preStar);
-    starObjs[1]->ShowCurStar(curStar);
+    oldAndNewStarObjs[0]->ShowCurStar(preStar);
+    oldAndNewStarObjs[1]->ShowCurStar(curStar);
     // Growth per level with this number of stars.
     const auto growthText = [&](FighterAttrEnum attr, int star) {
         const FighterStarConfig* config = ConfigManager::starData.GetConfigByID(star);
@@ -26,7 +26,7 @@ void StarUpWindow::Show(int preStar, int curStar, const FighterInfo& info) {
 
 static const Template<StarUpWindow> starUpWindow("Prefabs/UI/StarUpWindow", [](StarUpWindow& window, Layout& ui) {
     window.Build(ui, "升星成功", 540, [&] {
-        window.starObjs.push_back(ui.Stars<StarObj>(5, 26));
-        window.starObjs.back()->sortTable->align = Align::Middle;
+        window.oldAndNewStarObjs.push_back(ui.Stars<StarObj>(5, 26));
+        window.oldAndNewStarObjs.back()->sortTable->align = Align::Middle;
     });
 });

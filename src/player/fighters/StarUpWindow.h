@@ -7,7 +7,7 @@ class FighterInfo;
 // Shows the result of a hero's new star: higher growth per level.
 class StarUpWindow : public GrowthWindow {
 public:
-    std::vector<StarObj*> starObjs;  // old and new number of stars
+    std::vector<StarObj*> oldAndNewStarObjs;  // old and new number of stars
 
     using GrowthWindow::Show;
     void Show(int preStar, int curStar, const FighterInfo& info);

@@ -58,7 +58,7 @@ Mesh PaintBeast(const char* model, float scale) {
     Beast beast;
     if (const BeastPicture::PaintFunction paint = BeastPicture::FindPainter(model)) paint(beast);
     Mesh beastMesh;
-    for (const Beast::Part& part : beast.parts) beastMesh.Add(Ink::Translated(part.mesh, part.joint));
+    for (const Beast::Part& part : beast.parts) beastMesh.Add(Ink::Translated(part.mesh, part.jointPosition));
     beastMesh = Ink::Translated(std::move(beastMesh), glm::vec2(-10, -80) * scale, scale);
     const Color darkRed = Ink::Darkened(Ink::Red, 0.7f), lightRed = Ink::Lightened(Ink::Red, 0.12f);
     for (Color& color : beastMesh.colors) {
@@ -90,11 +90,11 @@ void FormationPicture::Draw(Painter& painter) {
     const Color lineColor = Ink::Black.Faded(0.22f);
     painter.Ring({0, 0}, RingRadii, 2, lineColor);
     for (int i = 0; i < SlotCount; ++i) painter.Line({0, 0}, SlotPosition(i), 1.2f, 1.8f, lineColor);
-    if (const Mesh* animalMesh = AnimalMesh(symbol)) {
+    if (const Mesh* animalMesh = AnimalMesh(animalSymbol)) {
         painter.Draw(*animalMesh);
     } else {
         painter.Push({0, 0}, 0, {1, 0.8f});  // the text is flattened, as if it was written on the ground
-        painter.Text({0, 0}, symbol, 210, Ink::Red);
+        painter.Text({0, 0}, animalSymbol, 210, Ink::Red);
         painter.Pop();
     }
 }

@@ -10,7 +10,7 @@ public:
     static constexpr int SlotCount = 8;
     static glm::vec2 SlotPosition(int index);  // centre of a slot; index 0 is at the top, the others follow clockwise
 
-    std::string symbol;
+    std::string animalSymbol;
 
     void Draw(Painter& painter) override;
 };

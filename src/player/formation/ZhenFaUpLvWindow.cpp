@@ -51,10 +51,10 @@ void ZhenFaUpLvWindow::UpdateDisplay() {
         view.Show(TextManger::GetAttrDesc(type), cur->AttrMap.Get(type), next->AttrMap.Get(type));
     });
     for (size_t i = 0; i < CostObjs.size(); ++i) {
-        const bool isUsed = i < cur->upLvNeedList.size();
-        LeftLbs[i]->gameObject->SetActive(isUsed);
-        CostObjs[i]->gameObject->SetActive(isUsed);
-        if (!isUsed) continue;
+        const bool hasMaterial = i < cur->upLvNeedList.size();
+        LeftLbs[i]->gameObject->SetActive(hasMaterial);
+        CostObjs[i]->gameObject->SetActive(hasMaterial);
+        if (!hasMaterial) continue;
         const NetItemInfo& cost = cur->upLvNeedList[i];
         const int owned = UserInfo::GetItemNum(cost.typeID);
         CostObjs[i]->ShowAward(cost.typeID, cost.num);

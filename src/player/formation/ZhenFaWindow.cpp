@@ -85,7 +85,7 @@ void ZhenFaWindow::UpdateDisplay() {
 void ZhenFaWindow::ShowLevel() {
     const ZhenFaConfig* level = ConfigManager::ZhenFaConfig.GetConfigByID(UserInfo::ZhenFaManager->CurLv);
     UpLvBtn->Get<Button>()->SetReady(!ZhenFaUpLvWindow::IsAtLastLevel());
-    ZhenFaIcon->symbol = level ? level->icon : "";
+    ZhenFaIcon->animalSymbol = level ? level->icon : "";
     ZhenFaNameLb->text = level ? level->name : "";
     SlotCntLb->text = level ? TextManger::ZhenFaSlotCnt + std::to_string(level->slotCnt) : "";
     std::vector<FighterAttrMap> attributeColumns(ZhenFaAttrDisplay.size());
@@ -155,44 +155,44 @@ void ZhenFaWindow::OnChangeFighter(int fighterId) {
 void ZhenFaWindow::OnRefreshSlot(GameObject*) {
     if (curChooseSlot == 0) return;
     if (UserInfo::IsCostEnough(GameGlobalConfig::RefreshSlotCost())) {
-        SendRefresh();
+        SendSlotRefresh();
         return;
     }
     const int price = ConfigManager::gameConfig.GetIntByType(GameParamType::RefreshZhenFaSlotDiamond);
-    const Handler<> onConfirmed = UntilHidden(&ZhenFaWindow::RefreshForDiamonds);
+    const Handler<> onConfirmed = UntilHidden(&ZhenFaWindow::RefreshSlotForDiamonds);
     TipOption::Ask(
         Format(TextManger::RefreshSlotUseDiamond, EngineUtils::ColorSurrondText(Theme::Good, std::to_string(price))),
         [onConfirmed] { onConfirmed(); });
 }
 
-void ZhenFaWindow::RefreshForDiamonds() {
+void ZhenFaWindow::RefreshSlotForDiamonds() {
     const int price = ConfigManager::gameConfig.GetIntByType(GameParamType::RefreshZhenFaSlotDiamond);
-    if (CheckFunds(CurrencyType::Diamond, price)) SendRefresh();
+    if (CheckFunds(CurrencyType::Diamond, price)) SendSlotRefresh();
 }
 
-void ZhenFaWindow::SendRefresh() {
+void ZhenFaWindow::SendSlotRefresh() {
     UserInfo::ZhenFaManager->RefreshSlot(UntilHidden(&ZhenFaWindow::OnSlotChange), curChooseSlot);
 }
 
 // --- Widgets of the formation window
 
 static ZhenFaSlotItem* BuildSlot(Layout& ui, int index) {
-    constexpr float SlotHeight = 26;  // height of a slot's centre above its ring on the ground
+    constexpr float SlotCenterHeight = 26;  // height of a slot's centre above its ring on the ground
     const glm::vec2 position = FormationPicture::SlotPosition(index);
     ZhenFaSlotItem* slot = nullptr;
-    ui.At(position.x, position.y + SlotHeight, [&] {
+    ui.At(position.x, position.y + SlotCenterHeight, [&] {
         ui.Stack(116, 130, [&] {
             slot = ui.Here()->Add<ZhenFaSlotItem>();
-            ui.At(0, -SlotHeight, [&] {
+            ui.At(0, -SlotCenterHeight, [&] {
                 slot->slotRing = ui.Add<FormationSlotRing>(108 - position.y * 0.05f, 36 - position.y * 0.02f);
             });
-            ui.At(0, -SlotHeight, [&] {
+            ui.At(0, -SlotCenterHeight, [&] {
                 Label* plus = ui.Label(38, Ink::Gold);
                 plus->text = "＋";
                 slot->EmptyIcon = plus->gameObject;
             });
             ui.At(0, 30, [&] { slot->FighterIcon = ui.Piece(118); });
-            ui.At(0, -SlotHeight - 40, [&] {
+            ui.At(0, -SlotCenterHeight - 40, [&] {
                 ui.Background(Skin::Note, {.width = 78, .padding = 3, .crossAlign = Align::Middle}, [&] {
                     slot->nameBackground = ui.Here()->Get<Sprite>();
                     slot->NameLb = ui.Label(23, 74);
@@ -214,7 +214,7 @@ static const Template<ZhenFaWindow> zhenFaWindow("Prefabs/UI/ZhenFaWindow", [](Z
             window.SlotCntLb = ui.Label(24, Theme::SecondaryText);
         });
     });
-    ui.Corner(window.GeneralRuleBtn, window.closeBtn);
+    ui.CornerButtons(window.GeneralRuleBtn, window.closeBtn);
 
     ui.At(-282, -52, [&] {
         window.ZhenFaIcon = ui.Add<FormationPicture>();

@@ -57,8 +57,8 @@ private:
     void OnChangeFighterBtn(GameObject*);
     void OnChangeFighter(int fighterId);
     void OnRefreshSlot(GameObject*);
-    void RefreshForDiamonds();
-    void SendRefresh();
+    void RefreshSlotForDiamonds();
+    void SendSlotRefresh();
     void OnSlotChange(const ZhenFaSlotInfo&) { UpdateDisplay(); }
 
     int curChooseSlot = 0;  // slot index, 0 for none; not a pointer, since replies replace the slots

@@ -90,7 +90,7 @@ void BagWindow::ShowItems() {
         cell.selectionGlow->enabled = item == m_selectedItem;
         cell.onClickItem = {this, &BagWindow::OnChooseItem};
     });
-    emptyLb->gameObject->SetActive(items.empty());
+    emptyBagLb->gameObject->SetActive(items.empty());
 }
 
 void BagWindow::OnChooseItem(const std::shared_ptr<ItemInfo>& info) {
@@ -160,8 +160,8 @@ static const Template<BagWindow> bagWindow("Prefabs/UI/BagWindow", [](BagWindow&
                 ui.Stack(BoxWidth - TabWidth - 40, BoxHeight - 28, [&] {
                     ui.Scroll({.padding = 4},
                               [&] { window.itemList = ui.List<BagItem>("Prefabs/UI/BagItemSlot", 6, {.gap = 12}); });
-                    window.emptyLb = ui.Label(22, 400, Theme::TextOnDark);
-                    window.emptyLb->text = "这里还没有物品";
+                    window.emptyBagLb = ui.Label(22, 400, Theme::TextOnDark);
+                    window.emptyBagLb->text = "这里还没有物品";
                 });
             });
         });
@@ -169,6 +169,6 @@ static const Template<BagWindow> bagWindow("Prefabs/UI/BagWindow", [](BagWindow&
     ui.At(410, ShelfY,
           [&] { window.hint = ui.VerticalText("点选物品\n查看用途", 36, Theme::SecondaryText)->gameObject; });
     ui.At(410, ShelfY, [&] { window.detailWindow = ItemDetailWindow::Build(ui, BoxHeight); });
-    ui.Corner(window.closeBtn);
+    ui.CornerButtons(window.closeBtn);
     window.detailWindow->sellWindow = ui.Use<SellItemWindow>("Prefabs/UI/SellItemWindow");
 });

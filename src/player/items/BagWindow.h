@@ -32,7 +32,7 @@ class BagWindow : public FullScreenWindow {
 public:
     TagMenu* tagMenu = nullptr;
     List<BagItem>* itemList = nullptr;
-    Label* emptyLb = nullptr;
+    Label* emptyBagLb = nullptr;
     Amount* gold = nullptr;
     Amount* diamonds = nullptr;
     GameObject* hint = nullptr;

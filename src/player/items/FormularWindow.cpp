@@ -76,14 +76,14 @@ void FormularWindow::UpdateDisplay() {
     const std::vector<CompoundMatInfo>& materials = formular ? formular->matInfoList : noMaterials;
     ShowRows(matItemList, materials, &CompoundMatItem::Show);
     // Draw a brush stroke from each material to the crafted item.
-    const auto shownCount = static_cast<float>(std::min(materials.size(), matItemList.size()));
-    float x = -(shownCount - 1) / 2 * MaterialWidth;
+    const auto shownMaterialCount = static_cast<float>(std::min(materials.size(), matItemList.size()));
+    float x = -(shownMaterialCount - 1) / 2 * MaterialWidth;
     for (CompoundMatItem* item : matItemList) {
         item->connectingPath->gameObject->SetActive(item->gameObject->IsActive());
         item->connectingPath->path = {
             {x, -PathHeight / 2}, {x * 0.72f, -PathHeight * 0.1f}, {x * 0.16f, PathHeight / 2}};
         item->connectingPath->color = item->enoughMat() ? Ink::Jade : Ink::Black.Faded(0.14f);
-        item->connectingPath->Invalidate();
+        item->connectingPath->InvalidateMesh();
         x += MaterialWidth;
     }
     const bool canCraft = CheckCanCompound();

@@ -92,8 +92,8 @@ void ItemDetailWindow::Show(const std::shared_ptr<ItemInfo>& info) {
     descLb->text = config.desc;
     attrDisplay->ShowAttr(&config);
     attrDisplay->gameObject->SetActive(!attrDisplay->label->text.empty());
-    produceLb->text = config.produceDesc;
-    sourceObj->SetActive(!config.produceDesc.empty());
+    itemSourceLb->text = config.produceDesc;
+    itemSourceObj->SetActive(!config.produceDesc.empty());
     price->Show(IconData::GoldIcon, config.price);
     // Experience pills can't be used here, only in the window of a hero.
     const bool canUse = config.type == ItemType::Consume && config.itemUseType != UseType::Exp;
@@ -153,9 +153,9 @@ ItemDetailWindow* ItemDetailWindow::Build(Layout& ui, float height) {
         });
         ui.Space(4);
         ui.Column({.width = ContentWidth, .gap = 10}, [&] {
-            window->sourceObj = ui.Here();
+            window->itemSourceObj = ui.Here();
             ui.Text(TextManger::btn_getFrom, 18, Theme::SecondaryText);
-            window->produceLb = addParagraph(20, Theme::Text);
+            window->itemSourceLb = addParagraph(20, Theme::Text);
         });
         ui.Space();
         ui.Row({.width = ContentWidth, .gap = 10}, [&] {
@@ -199,12 +199,12 @@ void SellItemWindow::Show() {
 
 // If the reply to a sale was lost, the count shows after the reload whether the sale was made.
 void SellItemWindow::UpdateDisplay() {
-    if (curInfo->curNum != m_ownNum) OnSold();
+    if (curInfo->curNum != m_ownNumBeforeSale) OnSold();
 }
 
 void SellItemWindow::SetSellNum(int num) {
     curSellNum = num;
-    m_ownNum = curInfo->curNum;
+    m_ownNumBeforeSale = curInfo->curNum;
     sellNumLb->text = std::to_string(num) + "/" + std::to_string(curInfo->curNum);
     totalPrice->Show(IconData::GoldIcon, int64_t{num} * curInfo->config->price);
 }

@@ -36,7 +36,7 @@ private:
 
     std::shared_ptr<ItemInfo> curInfo;
     int curSellNum = 1;
-    int m_ownNum = 0;  // number of owned items when the sale request was sent
+    int m_ownNumBeforeSale = 0;  // number of owned items when the sale request was sent
     double m_lastSaleTime = 0;
 };
 
@@ -47,8 +47,8 @@ public:
     Label* nameLb = nullptr;
     Label* numLb = nullptr;
     Label* descLb = nullptr;
-    GameObject* sourceObj = nullptr;  // visible if a text says where to get the item
-    Label* produceLb = nullptr;
+    GameObject* itemSourceObj = nullptr;  // visible if a text says where to get the item
+    Label* itemSourceLb = nullptr;
     Amount* price = nullptr;
     AttrDisplay* attrDisplay = nullptr;
     GameObject* bigSellBtn = nullptr;

@@ -38,7 +38,7 @@ void ItemTipDisplay::DataBindConfig(const ItemConfig* config) {
     tipText = EngineUtils::ColorSurrondText(nameColor, config->name);
     if (!config->desc.empty()) tipText += "\n\n" + EngineUtils::ColorSurrondText(descColor, config->desc);
     if (!config->produceDesc.empty())
-        tipText += "\n\n" + EngineUtils::ColorSurrondText(produceColor, config->produceDesc);
+        tipText += "\n\n" + EngineUtils::ColorSurrondText(itemSourceColor, config->produceDesc);
 }
 
 void ItemTipDisplay::OnPressed(GameObject*, bool pressed) {
@@ -53,7 +53,7 @@ void ItemTipDisplay::OnPressed(GameObject*, bool pressed) {
 void ItemTipDisplay::OnTapped(GameObject*) {
     if (m_wasHeld || ClickListener::Of(gameObject)->clickHandler) return;
     const GameObject* parent = gameObject->Parent();
-    if (auto* listenerBehind = parent ? parent->GetAbove<ClickListener>() : nullptr) listenerBehind->Click();
+    if (auto* listenerBehind = parent ? parent->FindInAncestors<ClickListener>() : nullptr) listenerBehind->Click();
 }
 
 void ItemAwardSlot::ShowAward(int typeId, int getNum) {

@@ -24,7 +24,7 @@ public:
     GameObject* tipPos = nullptr;  // anchor of the tooltip; null: the widget itself
     Color nameColor = Theme::Cost;
     Color descColor = Theme::Text;
-    Color produceColor = Theme::SecondaryText;
+    Color itemSourceColor = Theme::SecondaryText;
 
     void DataBind(int typeId);  // sets the item; currencies have no tooltip
     void DataBindConfig(const ItemConfig* config);

@@ -21,13 +21,13 @@ void ProduceFromItem::OnCreate() {
 void ProduceFromItem::Show(const BattleConfig* config, Handler<> onClickAction) {
     m_config = config;
     m_onClick = std::move(onClickAction);
-    const bool isOpen = UserInfo::CanGoToBattle(config);
+    const bool isBattleOpen = UserInfo::CanGoToBattle(config);
     nameLb->text = config->name;
-    nameLb->color = isOpen ? Theme::Text : Theme::SecondaryText;
+    nameLb->color = isBattleOpen ? Theme::Text : Theme::SecondaryText;
     chapterLb->text = Format(TextManger::ChapterIndex, config->chapterID);
-    bg->name = isOpen ? IconData::ProduceItemBg : IconData::ProduceItemBgDisable;
-    icon->enabled = isOpen;
-    lockIcon->enabled = !isOpen;
+    bg->name = isBattleOpen ? IconData::ProduceItemBg : IconData::ProduceItemBgDisable;
+    icon->enabled = isBattleOpen;
+    lockIcon->enabled = !isBattleOpen;
 }
 
 void ProduceFromItem::OnClicked(GameObject*) {
@@ -61,7 +61,7 @@ void ProduceFromWindow::OnItemChange(BaseEventBody&) {
 }
 
 void ProduceFromWindow::ShowOwnedCount() {
-    ownLb->text = Format("{0}:{1}", TextManger::own_num, UserInfo::GetItemNum(m_config->typeID));
+    ownedCountLb->text = Format("{0}:{1}", TextManger::own_num, UserInfo::GetItemNum(m_config->typeID));
 }
 
 void ProduceFromWindow::Show(const ItemConfig* config) {
@@ -95,7 +95,7 @@ ProduceFromWindow* ProduceFromWindow::Build(Layout& ui, float width, float heigh
             window->icon = ui.Sprite(66, 66);
             ui.Column({.gap = 4}, [&] {
                 window->nameLb = ui.Label(24, width - 90);
-                window->ownLb = ui.Label(18, width - 90, Theme::SecondaryText);
+                window->ownedCountLb = ui.Label(18, width - 90, Theme::SecondaryText);
             });
         });
         ui.Stack(width, height - 156, [&] {

@@ -35,7 +35,7 @@ class ProduceFromWindow : public Component {
 public:
     Sprite* icon = nullptr;
     Label* nameLb = nullptr;
-    Label* ownLb = nullptr;
+    Label* ownedCountLb = nullptr;
     List<ProduceFromItem>* itemList = nullptr;
     Label* produceFromDesLb = nullptr;
     GameObject* btn = nullptr;

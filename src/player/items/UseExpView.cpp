@@ -65,7 +65,7 @@ void UseExpItem::OnCreate() {
 void UseExpItem::Show(const std::shared_ptr<ItemInfo>& item, const std::shared_ptr<FighterInfo>& target) {
     curItem = item;
     targetFighter = target;
-    contentObj->SetActive(item != nullptr);
+    itemRowObj->SetActive(item != nullptr);
     if (!item) return;
     icon->name = item->config->icon;
     nameLb->text = item->config->name;
@@ -109,19 +109,19 @@ void ExpRing::OnAnimate() {
 void ExpRing::Draw(Painter& painter) {
     constexpr float TopDegrees = 90;
     const float width = size.x * 0.078f, radius = (size.x - width) / 2;
-    if (m_meshSize != size.x) {
-        m_meshSize = size.x;
-        m_meshValue = -1;
-        m_track = Ink::PaintArc({0, 0}, radius, TopDegrees, TopDegrees - 358,
-                                {.width = width, .wetFraction = 0.9f, .seed = 3});
+    if (m_paintedSize != size.x) {
+        m_paintedSize = size.x;
+        m_paintedValue = -1;
+        m_trackMesh = Ink::PaintArc({0, 0}, radius, TopDegrees, TopDegrees - 358,
+                                    {.width = width, .wetFraction = 0.9f, .seed = 3});
     }
-    if (m_meshValue != m_animatedValue) {
-        m_meshValue = m_animatedValue;
+    if (m_paintedValue != m_animatedValue) {
+        m_paintedValue = m_animatedValue;
         m_strokeMesh =
             Ink::PaintArc({0, 0}, radius, TopDegrees, TopDegrees - 360 * m_animatedValue - 3,
                           {.width = width * 1.1f, .wetFraction = m_animatedValue < 1 ? 0.72f : 1, .seed = 5});
     }
-    painter.Draw(m_track, Ink::Black.Faded(0.12f));
+    painter.Draw(m_trackMesh, Ink::Black.Faded(0.12f));
     if (m_animatedValue > 0) painter.Draw(m_strokeMesh, Tint());
 }
 
@@ -144,7 +144,7 @@ void UseExpView::UpdateDisplay() {
 }
 
 void UseExpView::ShowLevel() {
-    levelLb->text = TextManger::Lv + std::to_string(curFighter->level);
+    heroLevelLb->text = TextManger::Lv + std::to_string(curFighter->level);
     lordLvLb->text = Format("主公等级:{0}", UserInfo::lordInfo->level);
     ShowExp(*expBar, *expLb, curFighter->curExp, curFighter->maxExp);
     if (std::exchange(m_shownLevel, curFighter->level) < curFighter->level) levelTween->Restart();
@@ -155,7 +155,7 @@ void UseExpView::ShowItems() {
     for (const auto& [typeId, item] : UserInfo::bagInfo) {
         if (UseExpLogic::IsPill(*item->config) && item->curNum > 0) pills.push_back(item);
     }
-    emptyObj->SetActive(pills.empty());
+    noPillsObj->SetActive(pills.empty());
     itemList->Show(
         pills, [this](UseExpItem& row, const std::shared_ptr<ItemInfo>& pill) { row.Show(pill, curFighter); },
         MinRowCount);
@@ -184,7 +184,7 @@ static const Template<UseExpItem> useExpItem("Prefabs/UI/UseExpItem", [](UseExpI
                 painter.Frame({0, 0}, slotSize, 14, 1.2f, Color::Bytes(120, 108, 98, 120));
             };
         });
-        item.contentObj = ui.Row({.width = RowWidth, .gap = 14}, [&] {
+        item.itemRowObj = ui.Row({.width = RowWidth, .gap = 14}, [&] {
             ui.Stack(IconSlotSize, IconSlotSize, [&] { item.icon = ui.Sprite(76, 76); });
             ui.Column({.gap = 8, .align = Align::Middle, .fill = true}, [&] {
                 ui.Row({.gap = 8}, [&] {
@@ -209,7 +209,7 @@ static const Template<UseExpView> useExpView("Prefabs/UI/UseExpWindow", [](UseEx
         ui.At(PieceX, -224, [&] {
             ui.Stack(400, 56, [&] {
                 window.levelTween = ui.Here()->Add<TweenScale>();
-                window.levelLb = ui.CenteredLabel(46, 400);
+                window.heroLevelLb = ui.CenteredLabel(46, 400);
             });
         });
         ui.At(PieceX, -274, [&] { window.expLb = ui.CenteredLabel(30, 400, Theme::Good); });
@@ -223,7 +223,7 @@ static const Template<UseExpView> useExpView("Prefabs/UI/UseExpWindow", [](UseEx
                     ui.Stack(RowWidth, 5 * RowHeight, [&] {
                         ui.Scroll(
                             [&] { window.itemList = ui.List<UseExpItem>("Prefabs/UI/UseExpItem", 1, {.gap = 0}); });
-                        window.emptyObj = ui.Column({.gap = 12, .crossAlign = Align::Middle}, [&] {
+                        window.noPillsObj = ui.Column({.gap = 12, .crossAlign = Align::Middle}, [&] {
                             ui.Text("没有经验丹", 28, Theme::TextOnDark);
                             ui.Text("征战关卡与任务可以得到", 22, Ink::Wash);
                         });

@@ -28,7 +28,7 @@ public:
     Label* numLb = nullptr;
     GameObject* useBtn = nullptr;
     GameObject* batchUseBtn = nullptr;  // uses as many pills as the hero can take
-    GameObject* contentObj = nullptr;
+    GameObject* itemRowObj = nullptr;
 
     void Show(const std::shared_ptr<ItemInfo>& item, const std::shared_ptr<FighterInfo>& target);
 
@@ -48,10 +48,10 @@ public:
     void Draw(Painter& painter) override;
 
 private:
-    Mesh m_track, m_strokeMesh;
-    float m_meshSize = 0;
+    Mesh m_trackMesh, m_strokeMesh;
+    float m_paintedSize = 0;
     float m_animatedValue = 0;  // animated experience value, which follows the real one
-    float m_meshValue = -1;
+    float m_paintedValue = -1;
 };
 
 // Uses experience pills on one hero:
@@ -61,13 +61,13 @@ class UseExpView : public FullScreenWindow {
 public:
     PieceWidget* piece = nullptr;
     VerticalText* nameLb = nullptr;
-    Label* levelLb = nullptr;
+    Label* heroLevelLb = nullptr;
     Label* lordLvLb = nullptr;
     ExpRing* expBar = nullptr;
     Label* expLb = nullptr;
     TweenScale* levelTween = nullptr;
     List<UseExpItem>* itemList = nullptr;
-    GameObject* emptyObj = nullptr;
+    GameObject* noPillsObj = nullptr;
 
     using FullScreenWindow::Show;
     void Show(const std::shared_ptr<FighterInfo>& targetFighter);

@@ -17,8 +17,8 @@ static constexpr float CornerRadius = 14;
 
 void BeastLandscape::PaintHills() {
     constexpr int StepCount = 40;
-    m_meshColor = color;
-    m_wasMeshSelected = isSelected;
+    m_paintedColor = color;
+    m_isPaintedAsSelected = isSelected;
     m_hills = {};
     const Color hazeColor = isSelected ? Color::Bytes(248, 208, 146) : Theme::Card;
     for (int ridgeIndex = 0; ridgeIndex < 2; ++ridgeIndex) {
@@ -46,7 +46,7 @@ void BeastLandscape::PaintHills() {
 }
 
 void BeastLandscape::Draw(Painter& painter) {
-    if (m_hills.IsEmpty() || m_meshColor != color || m_wasMeshSelected != isSelected) PaintHills();
+    if (m_hills.IsEmpty() || m_paintedColor != color || m_isPaintedAsSelected != isSelected) PaintHills();
     painter.Shadow({0, -4}, size, CornerRadius, 8, Ink::Black.Faded(0.3f));
     if (isSelected) {
         painter.Box({0, 0}, size, CornerRadius, Color::Bytes(214, 118, 62), Color::Bytes(248, 208, 146));
@@ -69,7 +69,8 @@ void BeastChooseItem::Show(const BeastInfo& beast, bool isSelected) {
     nameLb->text = TextManger::GetBeastName(type);
     landscape->color = Skin::SealOf(std::to_string(type)).color;
     landscape->isSelected = isSelected;
-    stateLb->text = beast.Active() ? Format("{0}级  战斗力{1}", beast.curLv, beast.power) : BeastItem::LockText(beast);
+    levelOrLockReasonLb->text =
+        beast.Active() ? Format("{0}级  战斗力{1}", beast.curLv, beast.power) : BeastItem::LockText(beast);
     nameLb->SetAlpha(beast.Active() ? 1 : 0.5f);
     highlightObj->enabled = isSelected;
 }
@@ -113,8 +114,8 @@ static const Template<BeastChooseItem> beastChooseItem("Prefabs/UI/BeastChooseIt
         ui.At(FlyingBeastPosition.x, FlyingBeastPosition.y,
               [&] { item.painting = BeastPainting::Make(ui, 400, 300, 43); });
         ui.At(-212, 62, [&] { item.nameLb = ui.VerticalText(58, 150); });
-        ui.At(0, -130, [&] { item.stateLb = ui.Label(28, CardSize.x - 60); });
-        item.stateLb->alignment = Label::Alignment::Left;
+        ui.At(0, -130, [&] { item.levelOrLockReasonLb = ui.Label(28, CardSize.x - 60); });
+        item.levelOrLockReasonLb->alignment = Label::Alignment::Left;
     });
 });
 
@@ -123,12 +124,12 @@ static const Template<BeastChooseWindow> beastChooseWindow("Prefabs/UI/BeastChoo
     ui.Screen(window, [&] {
         ui.Land();
         ui.At(-576, 190, [&] { ui.VerticalText("出战神兽", 62); });
-        constexpr float Gap = 20;  // space around the cards for their glow
+        constexpr float CardGap = 20;  // space around the cards for their glow
         ui.At(21, 0, [&] {
-            ui.Scroll({.width = 2 * CardSize.x + 3 * Gap, .height = 2 * CardSize.y + 3 * Gap, .padding = Gap}, [&] {
-                window.itemList = ui.List<BeastChooseItem>("Prefabs/UI/BeastChooseItem", 2, {.gap = Gap});
-            });
+            ui.Scroll(
+                {.width = 2 * CardSize.x + 3 * CardGap, .height = 2 * CardSize.y + 3 * CardGap, .padding = CardGap},
+                [&] { window.itemList = ui.List<BeastChooseItem>("Prefabs/UI/BeastChooseItem", 2, {.gap = CardGap}); });
         });
-        ui.Corner(window.closeBtn);
+        ui.CornerButtons(window.closeBtn);
     });
 });

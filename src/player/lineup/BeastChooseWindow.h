@@ -16,8 +16,8 @@ public:
 private:
     void PaintHills();
     Mesh m_hills;
-    Color m_meshColor{0, 0, 0, 0};
-    bool m_wasMeshSelected = false;
+    Color m_paintedColor{0, 0, 0, 0};
+    bool m_isPaintedAsSelected = false;
 };
 
 // One beast to choose from; a silhouette while it is locked.
@@ -26,7 +26,7 @@ public:
     BeastLandscape* landscape = nullptr;
     BeastPainting* painting = nullptr;
     VerticalText* nameLb = nullptr;
-    Label* stateLb = nullptr;
+    Label* levelOrLockReasonLb = nullptr;
     Glow* highlightObj = nullptr;
 
     void Show(const BeastInfo& beast, bool isSelected);

@@ -40,11 +40,12 @@ void LordSkillChooseWindow::Show(const std::shared_ptr<ZhenRongInfo>& lineup) {
 
 void LordSkillChooseWindow::ToggleSkill(SkillSection& section, const std::shared_ptr<SkillInfo>& skill) {
     if (std::erase(section.chosenSkills, skill) == 0) {
-        const bool isActive = &section == &active;
-        const int maxCount = isActive ? ZhenRongInfo::MaxInZhenActiveSkill : ZhenRongInfo::MaxInZhenPassiveSkill;
+        const bool isActiveSkillSection = &section == &active;
+        const int maxCount =
+            isActiveSkillSection ? ZhenRongInfo::MaxInZhenActiveSkill : ZhenRongInfo::MaxInZhenPassiveSkill;
         if (std::ssize(section.chosenSkills) >= maxCount) {
-            return SimpleTip::ShowTip(
-                Format(isActive ? TextManger::ActiveSkillOverFlow : TextManger::PassiveSkillOverFlow, maxCount));
+            return SimpleTip::ShowTip(Format(
+                isActiveSkillSection ? TextManger::ActiveSkillOverFlow : TextManger::PassiveSkillOverFlow, maxCount));
         }
         section.chosenSkills.push_back(skill);
     }

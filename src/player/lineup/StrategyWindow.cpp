@@ -10,11 +10,11 @@
 void StrategyItem::Show(const std::shared_ptr<AutoCastSkillInfo>& info) {
     const bool isOccupied = info && info->Available() && info->FighterConfig;
     icon->isEmptySlot = !isOccupied;
-    skillLb->gameObject->SetActive(isOccupied);
+    skillNameLb->gameObject->SetActive(isOccupied);
     icon->text = isOccupied ? "" : "+";
     if (!isOccupied) return;
     icon->name = info->FighterConfig->iconName;
-    skillLb->text = info->SkillConfig ? info->SkillConfig->name : "";
+    skillNameLb->text = info->SkillConfig ? info->SkillConfig->name : "";
 }
 
 void StrategyChooseItem::OnCreate() {
@@ -65,7 +65,7 @@ void StrategyWindow::UpdateDisplay() {
 
 void StrategyWindow::OnItem(StrategyItem& item) {
     SelectSlot(&item);
-    chooseList->Show(canChooseList, [this](StrategyChooseItem& row, const Choice& choice) {
+    skillChoiceList->Show(canChooseList, [this](StrategyChooseItem& row, const Choice& choice) {
         row.Show(choice);
         OnClick(row.gameObject, {this, [this, choice](GameObject*) { OnChooseSkill(choice); }});
     });
@@ -90,8 +90,8 @@ void StrategyWindow::OnChooseSkill(const Choice& choice) {
 void StrategyWindow::SelectSlot(StrategyItem* item) {
     curItem = item;
     for (StrategyItem* other : ItemList) other->selectionGlow->enabled = other == item;
-    chooseView->SetActive(item != nullptr);
-    hintObj->SetActive(!item);
+    skillChoiceView->SetActive(item != nullptr);
+    selectPlaceHintObj->SetActive(!item);
 }
 
 void StrategyWindow::Hide() {
@@ -135,20 +135,20 @@ static const Template<StrategyWindow> strategyWindow("Prefabs/UI/StrategyWindow"
                 item->priorityLb = ui.Label(22, 60, Theme::SecondaryText);
                 item->priorityLb->text = std::to_string(i + 1);
                 item->icon = ui.Piece(84);
-                item->skillLb = ui.VerticalText(25, 104);
+                item->skillNameLb = ui.VerticalText(25, 104);
             });
             item->gameObject->name = "StrategyItem" + std::to_string(i + 1);
             return item;
         });
     });
     ui.Lacquer({.width = 1000, .height = 166, .padding = 16}, [&] {
-        window.hintObj = ui.At(0, 0, [&] { ui.Text("点选上面的一个位置，再为它选择绝技", 22); });
+        window.selectPlaceHintObj = ui.At(0, 0, [&] { ui.Text("点选上面的一个位置，再为它选择绝技", 22); });
         ui.Row({.gap = 16, .fill = true}, [&] {
-            window.chooseView = ui.Here();
-            window.chooseList = ui.List<StrategyChooseItem>("Prefabs/UI/StrategyChooseItem", 0, {.gap = 16});
+            window.skillChoiceView = ui.Here();
+            window.skillChoiceList = ui.List<StrategyChooseItem>("Prefabs/UI/StrategyChooseItem", 0, {.gap = 16});
             window.clearBtn = ui.Button("清空此位", 150, 54, Style::Plain);
         });
-        window.chooseView->SetActive(false);
+        window.skillChoiceView->SetActive(false);
     });
     ui.Row({.gap = 40}, [&] {
         window.CancleBtn = ui.Button("取消", 170, 54, Style::Plain);

@@ -10,7 +10,7 @@ class ZhenRongInfo;
 class StrategyItem : public Component {
 public:
     PieceWidget* icon = nullptr;
-    VerticalText* skillLb = nullptr;
+    VerticalText* skillNameLb = nullptr;
     Label* priorityLb = nullptr;
     Glow* selectionGlow = nullptr;  // highlights this place while a skill is chosen for it
     int Priority = 0;
@@ -44,9 +44,9 @@ public:
     GameObject* SaveBtn = nullptr;
     GameObject* CancleBtn = nullptr;
     std::vector<StrategyItem*> ItemList;
-    GameObject* hintObj = nullptr;
-    GameObject* chooseView = nullptr;  // list of skills to choose from for the selected place
-    List<StrategyChooseItem>* chooseList = nullptr;
+    GameObject* selectPlaceHintObj = nullptr;
+    GameObject* skillChoiceView = nullptr;  // list of skills to choose from for the selected place
+    List<StrategyChooseItem>* skillChoiceList = nullptr;
     GameObject* clearBtn = nullptr;
 
     using FullScreenWindow::Init;

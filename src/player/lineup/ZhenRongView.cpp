@@ -124,7 +124,7 @@ void ZhenRongView::ProcessZhenRongInfo(const Lineup& lineup) {
     if (!lineup) return;
     const auto addFighter = [&](const std::shared_ptr<FighterInfo>& fighter, bool isInZhen) {
         const bool isInZhenFa = UserInfo::ZhenFaManager->IsFighterInZhenFa(fighter->id);
-        AddSlot(std::make_shared<FighterSlotInfo>(FighterSlotInfo{fighter, isInZhen, -1, isInZhenFa}));
+        AddFighterSlot(std::make_shared<FighterSlotInfo>(FighterSlotInfo{fighter, isInZhen, -1, isInZhenFa}));
     };
     for (const auto& fighter : lineup->shangzhenFighterList) addFighter(fighter, true);
     for (const auto& [id, fighter] : UserInfo::enableFighterMap) {
@@ -132,7 +132,7 @@ void ZhenRongView::ProcessZhenRongInfo(const Lineup& lineup) {
     }
 }
 
-void ZhenRongView::AddSlot(const Slot& slot) {
+void ZhenRongView::AddFighterSlot(const Slot& slot) {
     if (slot->isInZhen) shangZhenInfoList.push_back(slot);
     allFighterSlot.Set(slot->fighterDetail->id, slot);
 }
@@ -148,7 +148,7 @@ void ZhenRongView::Display(Handler<> onConfirm, Handler<> onClose, bool showSetZ
 }
 
 void ZhenRongView::ClearLineup() {
-    m_editingScope = std::make_shared<Tracked>();
+    m_editingLifetime = std::make_shared<Tracked>();
     allFighterSlot.Clear();
     shangZhenInfoList.clear();
     for (const auto& [id, icon] : m_flyingPieces) {
@@ -183,7 +183,7 @@ void ZhenRongView::UpdateFighterDisplay() {
         if (curChoosePosition == FighterPosition::All || curChoosePosition == position) shownSlots.push_back(slot);
     }
     fighterGrid->Show(shownSlots, [this](FighterZhenrongSlot& row, const Slot& slot) { row.Init(slot, *this); });
-    UpdateField();
+    UpdateLineupSlots();
 }
 
 void ZhenRongView::SortShangZhenInfo() {
@@ -198,7 +198,7 @@ void ZhenRongView::SortShangZhenInfo() {
 }
 
 // Updates the places of the lineup. Heroes whose place has changed move to the new one.
-void ZhenRongView::UpdateField() {
+void ZhenRongView::UpdateLineupSlots() {
     SortShangZhenInfo();
     std::map<Slot, ShangZhenSlot*> previousSlots;
     for (ShangZhenSlot* lineupSlot : shangzhenSlotList) {
@@ -222,9 +222,9 @@ void ZhenRongView::UpdateChooseBeast() {
     const int typeId = zhenRongInfo ? zhenRongInfo->CurChooseBeastTypeId : 0;
     const BeastConfig* beast = ConfigManager::beastConfig.GetConfigByID(typeId);
     const Seal seal = beast ? Skin::SealOf(std::to_string(beast->type)) : Seal{"＋", {}};
-    beastSun->gameObject->SetActive(beast);
+    sunBehindBeast->gameObject->SetActive(beast);
     emptyBeastPiece->gameObject->SetActive(!beast);
-    beastSun->color = seal.color;
+    sunBehindBeast->color = seal.color;
     beastIcon->text = seal.text;
     beastIcon->color = beast ? Theme::TextOnDark : Ink::Gold;
     UpdatePowerNum();
@@ -252,7 +252,7 @@ void ZhenRongView::FighterShangZhen(const Slot& slot) {
     shangZhenInfoList.push_back(slot);
     SortShangZhenInfo();
     zhenRongInfo->UpFighter(slot->fighterDetail);
-    Fly(slot, SlotInBox(slot), shangzhenSlotList[static_cast<size_t>(slot->inZhenRongIndex)]->gameObject);
+    Fly(slot, FindHeroListEntry(slot), shangzhenSlotList[static_cast<size_t>(slot->inZhenRongIndex)]->gameObject);
     OnFighterShangZhen(slot->fighterDetail);
 }
 
@@ -261,17 +261,17 @@ void ZhenRongView::FighterXiaZhen(const Slot& slot) {
     slot->isInZhen = false;
     std::erase(shangZhenInfoList, slot);
     zhenRongInfo->DownFighter(slot->fighterDetail);
-    Fly(slot, shangzhenSlotList[static_cast<size_t>(slot->inZhenRongIndex)]->gameObject, SlotInBox(slot));
+    Fly(slot, shangzhenSlotList[static_cast<size_t>(slot->inZhenRongIndex)]->gameObject, FindHeroListEntry(slot));
     OnFighterXiaZhen(slot->fighterDetail);
 }
 
 // The hero's entry in the list of available heroes, or the list itself if the entry is scrolled out of sight.
-GameObject* ZhenRongView::SlotInBox(const Slot& slot) const {
+GameObject* ZhenRongView::FindHeroListEntry(const Slot& slot) const {
     for (int i = 0; i < fighterGrid->Count(); ++i) {
         const auto* row = fighterGrid->Row(i);
         if (row && row->item->info() == slot->fighterDetail) return row->item->gameObject;
     }
-    return fighterGrid->gameObject->GetAbove<ScrollView>()->gameObject;
+    return fighterGrid->gameObject->FindInAncestors<ScrollView>()->gameObject;
 }
 
 // Moves a hero's picture between the hero list and the lineup. The hero is hidden in both until the picture arrives. If
@@ -279,7 +279,7 @@ GameObject* ZhenRongView::SlotInBox(const Slot& slot) const {
 void ZhenRongView::Fly(const Slot& slot, const GameObject* from, const GameObject* to) {
     constexpr float AnimationSeconds = 0.3f;
     PieceWidget*& icon = m_flyingPieces[slot->fighterDetail->id];
-    const auto sizeAt = [](const GameObject* slotObj) {
+    const auto scaleAt = [](const GameObject* slotObj) {
         return std::min(slotObj->Get<Widget>()->size.y, 200.0f) / 100;
     };
     if (!icon) {
@@ -291,16 +291,16 @@ void ZhenRongView::Fly(const Slot& slot, const GameObject* from, const GameObjec
             flyIconQueue.pop_back();
         }
         icon->gameObject->localPosition = flyingPieceLayer->gameObject->ToLocal(from->Position());
-        icon->gameObject->localScale = glm::vec3(sizeAt(from));
+        icon->gameObject->localScale = glm::vec3(scaleAt(from));
         icon->name = slot->fighterDetail->configInfo->iconName;
         icon->stage = static_cast<int>(slot->fighterDetail->stage);
         icon->gameObject->SetActive(true);
     }
-    TweenScale::Begin(icon->gameObject, AnimationSeconds, glm::vec3(sizeAt(to)));
+    TweenScale::Begin(icon->gameObject, AnimationSeconds, glm::vec3(scaleAt(to)));
     TweenPosition::Begin(icon->gameObject, AnimationSeconds, flyingPieceLayer->gameObject->ToLocal(to->Position()))
         ->onFinished.Add({this, [this, id = slot->fighterDetail->id] { OnFlightFinished(id); }});
     fighterGrid->Refresh();
-    UpdateField();
+    UpdateLineupSlots();
 }
 
 void ZhenRongView::OnFlightFinished(int fighterId) {
@@ -310,7 +310,7 @@ void ZhenRongView::OnFlightFinished(int fighterId) {
     flyIconQueue.push_back(flight->second);
     m_flyingPieces.erase(flight);
     fighterGrid->Refresh();
-    UpdateField();
+    UpdateLineupSlots();
 }
 
 // --- Buttons of the editor
@@ -373,7 +373,7 @@ public:
     void Draw(Painter& painter) override {
         constexpr float HorizonY = 92, FloorHeight = 132;  // on a 16:9 screen, where the depth of the box is 1
         const Color lineColor = Ink::Black.Faded(0.35f);
-        const float screenEdgeX = Screen::HalfSize().x, maxDepth = 1 + Screen::EdgeOffset().y / FloorHeight;
+        const float screenEdgeX = Screen::HalfSize().x, maxDepth = 1 + Screen::ExtraEdgeDistance().y / FloorHeight;
         for (const float depth : {0.0f, 0.09f, 0.21f, 0.37f, 0.58f, 0.84f, 1.16f, 1.54f}) {
             if (depth > maxDepth) break;
             const float y = HorizonY - FloorHeight * depth;
@@ -435,10 +435,10 @@ void ZhenRongView::BuildWithExtraContent(ZhenRongView& view, Layout& ui, const L
     ui.Land();
     ui.At(0, 0, [&] { ui.Add<PerspectiveFloor>(); });
     ui.At(-565, 256, [&] { ui.VerticalText("阵容", 58); });
-    ui.Corner(view.closeBtn);
+    ui.CornerButtons(view.closeBtn);
     ui.At(440, 232, [&] {
         view.chooseBeastBtn = ui.Stack(136, 136, [&] {
-            view.beastSun = ui.Sprite(128, 128, Skin::Sun);
+            view.sunBehindBeast = ui.Sprite(128, 128, Skin::Sun);
             view.emptyBeastPiece = ui.Piece(136);
             view.emptyBeastPiece->isEmptySlot = true;
             view.beastIcon = ui.Label(70, 110, Theme::TextOnDark);

@@ -77,7 +77,7 @@ public:
     GameObject* JiBanBtn = nullptr;
     GameObject* StrategyBtn = nullptr;
     GameObject* chooseBeastBtn = nullptr;
-    Sprite* beastSun = nullptr;
+    Sprite* sunBehindBeast = nullptr;
     PieceWidget* emptyBeastPiece = nullptr;  // shown when no beast is chosen
     Label* beastIcon = nullptr;
     Label* powerNumLb = nullptr;
@@ -103,7 +103,7 @@ public:
     void Init() override;
 
     // Target for callbacks to the caller: destroyed when the editor is closed or gets another lineup.
-    Tracked* EditingScope() const { return m_editingScope.get(); }
+    Tracked* EditingLifetime() const { return m_editingLifetime.get(); }
 
     void UpdateChooseBeast();
     void FighterXiaZhen(const Slot& slot);
@@ -117,7 +117,7 @@ protected:
     virtual void OnFighterXiaZhen(const std::shared_ptr<FighterInfo>&) {}
     virtual void OnFighterShangZhen(const std::shared_ptr<FighterInfo>&) {}
 
-    void AddSlot(const Slot& slot);
+    void AddFighterSlot(const Slot& slot);
     void Display(Handler<> onConfirm, Handler<> onClose, bool showSetZhen);
     void UpdateFighterDisplay();
     void FighterShangZhen(const Slot& slot);
@@ -134,12 +134,12 @@ protected:
 private:
     void OnTagMenu(int cur, int pre);
     void SortShangZhenInfo();
-    void UpdateField();
+    void UpdateLineupSlots();
     void UpdatePowerNum();
 
     void Fly(const Slot& slot, const GameObject* from, const GameObject* to);
     void OnFlightFinished(int fighterId);
-    GameObject* SlotInBox(const Slot& slot) const;
+    GameObject* FindHeroListEntry(const Slot& slot) const;
 
     void OnChooseBeastBtn(GameObject*);
     void OnJiBanBtn(GameObject*);
@@ -149,7 +149,7 @@ private:
     void OnSaveStrategy(const Strategy& plan);
     void Confirm() { confirmAction(); }
 
-    std::shared_ptr<Tracked> m_editingScope;
+    std::shared_ptr<Tracked> m_editingLifetime;
     FighterPosition curChoosePosition{};
     Handler<> confirmAction;
     Handler<> closeAction;

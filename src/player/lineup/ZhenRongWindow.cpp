@@ -22,7 +22,7 @@ void ZhenRongWindow::OnStartBattle(const BattleConfig* config, BaseResponse* res
 }
 
 static void OnStart(const ZhenRongView& view, const BattleConfig* config) {
-    const Handler<ActionResult*> onReady{view.EditingScope(), [config](ActionResult* result) {
+    const Handler<ActionResult*> onReady{view.EditingLifetime(), [config](ActionResult* result) {
                                              GoToBattle(config, result->Record<BattleInfo>("newBattle"));
                                          }};
     ActionParam lineup = ActionGeneralTranslate::PushZhenInfoIntoParam(UserInfo::pveZhenRong.get());
@@ -48,7 +48,7 @@ void ZhenRongWindow::Show(const BattleConfig* chooseBattle) {
     if (!chooseBattle || !view) return;
     view->Hide();
     UserInfo::UpdatePVEZhenRong(
-        {view->EditingScope(), [view, chooseBattle] {
+        {view->EditingLifetime(), [view, chooseBattle] {
              const Handler<> onStart{view, [view, chooseBattle] { OnStart(*view, chooseBattle); }};
              MainCityManager::Open<ZhenRongView>(UserInfo::pveZhenRong, onStart, nullptr, false);
              if (auto* battleInfoWindow = MainCityManager::Window<BattleInfoWindow>()) battleInfoWindow->Hide();

@@ -37,7 +37,7 @@ void DisplayLord::SetAnimaTrigger(const std::string& name) {
 static constexpr const char* NullLord = "NullLord";
 
 DisplayLord* GameFactory::CreateUiDisplayLord(int typeId, int stage) {
-    auto* lord = CreateOrPlaceholder(DisplayLordFolder, std::to_string(typeId), NullLord)->Get<DisplayLord>();
+    auto* lord = CreateObjectOrPlaceholder(DisplayLordFolder, std::to_string(typeId), NullLord)->Get<DisplayLord>();
     lord->Init(typeId, stage);
     return lord;
 }

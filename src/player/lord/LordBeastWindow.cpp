@@ -23,7 +23,7 @@ void LordBeastWindow::Show() {
     UserInfo::UpdatePVEZhenRong(UntilHidden(&LordBeastWindow::OnLineupLoaded));
 }
 
-void LordBeastWindow::FetchAnew() {
+void LordBeastWindow::RequestData() {
     UserInfo::UpdatePVEZhenRong(UntilHidden(&LordBeastWindow::UpdateDisplay));
 }
 

@@ -14,7 +14,7 @@ public:
     void Init() override;
     void Show() override;
     void UpdateDisplay() override;
-    void FetchAnew() override;
+    void RequestData() override;
     void Hide() override;
 
 private:

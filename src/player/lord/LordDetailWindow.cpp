@@ -23,9 +23,9 @@ void LordStageLine::Show(int curStage) {
 void LordSkillWindow::Show(const LordInfo& lord) {
     gameObject->SetActive(true);
     stageObj->Show(lord.stage);
-    size_t passiveIndex = 0;
+    size_t passiveSkillIndex = 0;
     for (const auto& [typeId, skill] : lord.allPassiveSkillMap) {
-        if (passiveIndex < passiveSkillItemList.size()) passiveSkillItemList[passiveIndex++]->DataBind(skill);
+        if (passiveSkillIndex < passiveSkillItemList.size()) passiveSkillItemList[passiveSkillIndex++]->DataBind(skill);
     }
     for (const auto& [typeId, skill] : lord.allActiveSkillMap) {
         const int stage = skill->relatedLordStage;

@@ -30,16 +30,16 @@ void LordLvUpWindow::Show(const LordLvUpInfo& preInfo, const LordLvUpInfo& curIn
         beastDesc->text = ConfigManager::textConfig.GetConfigByID(beast->descId);
     }
     viewObj->SetActive(false);
-    m_isUnseen = true;
+    m_isLevelUpUnseen = true;
 }
 
 void LordLvUpWindow::OnFrame() {
     const auto isAnyOpen = [](const auto& windows) {
         return std::ranges::any_of(windows, [](const FullScreenWindow* window) { return window->IsShown(); });
     };
-    if (!m_isUnseen || isAnyOpen(FindComponents<RewardView>()) || isAnyOpen(FindComponents<SwipeResultWindow>()))
+    if (!m_isLevelUpUnseen || isAnyOpen(FindComponents<RewardView>()) || isAnyOpen(FindComponents<SwipeResultWindow>()))
         return;
-    m_isUnseen = false;
+    m_isLevelUpUnseen = false;
     tween->Restart();
     Show();
 }
@@ -74,7 +74,7 @@ static const Template<LordLvUpWindow> lordLevelUpWindow("Prefabs/UI/LordLevelUpW
                 ui.At(0, -156, [&] {
                     window.lordPicture = ui.Add<LordPicture>(236, 236);
                     window.lordPicture->radius = 118;
-                    window.lordPicture->isSingle = true;
+                    window.lordPicture->isOnlyChoice = true;
                     window.tween = ui.Here()->Add<TweenPosition>();
                 });
             });
@@ -102,7 +102,7 @@ static const Template<LordLvUpWindow> lordLevelUpWindow("Prefabs/UI/LordLevelUpW
                 });
             });
         });
-        ui.Corner(window.closeBtn);
+        ui.CornerButtons(window.closeBtn);
     });
     // The level-up window opens over battle results, which a tap anywhere closes, so a tap anywhere closes it as well.
     // Taps while it appears were meant for the window before.

@@ -28,5 +28,5 @@ public:
 private:
     void OnFrame() override;
 
-    bool m_isUnseen = false;  // true until the level-up has been shown
+    bool m_isLevelUpUnseen = false;  // true until the level-up has been shown
 };

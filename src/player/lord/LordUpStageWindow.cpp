@@ -44,7 +44,7 @@ void LordUpStageWindow::OnUpStage(const StageUp& stageUp) {
         UserInfo::lordInfo->GetNewSkill(stageUp.newPassiveSkillList, false);
         SimpleTip::ShowTip("恭喜!主公实力提升至:" + std::string(TextManger::GetLordStageName(stageUp.lordStage)));
     }
-    gameObject->GetAbove<LordEquipDetailWindow>()->ShowUpStageCurEquip(stageUp.typeID, stageUp.lv);
+    gameObject->FindInAncestors<LordEquipDetailWindow>()->ShowUpStageCurEquip(stageUp.typeID, stageUp.lv);
 }
 
 static const Template<CompoundWindow> compoundWindow("Prefabs/UI/LordUpStageWindow",

@@ -25,7 +25,7 @@ void BaseSkillEntity::Show(Handler) {
 namespace {
 
 // Returns a callback for the effect's hit event that calls the handler for every target.
-std::function<void()> ForAllActions(NormalSkill* skill, BaseSkillEntity::Handler handler) {
+std::function<void()> ForEachTarget(NormalSkill* skill, BaseSkillEntity::Handler handler) {
     return [skill, handler = std::move(handler)] {
         for (Fighter* each : std::vector(skill->actTarget)) handler(each);
     };
@@ -55,7 +55,7 @@ struct PointTargetAoeSkillEntity : BaseSkillEntity {
     void Show(Handler handler) override {
         if (m_owner->canChooseTarget.empty()) return;
         EffectPool::GetEffect(m_owner->row->mainEffectName)
-            ->ShowAt(m_owner->canChooseTarget[0]->gameObject, {}, ForAllActions(m_owner, std::move(handler)));
+            ->ShowAt(m_owner->canChooseTarget[0]->gameObject, {}, ForEachTarget(m_owner, std::move(handler)));
     }
 };
 
@@ -67,7 +67,7 @@ struct NoTargetAoeSkillEntity : BaseSkillEntity {
         glm::vec3 center(0);
         for (const Fighter* each : targets) center += each->gameObject->Position() / static_cast<float>(targets.size());
         EffectPool::GetEffect(m_owner->row->mainEffectName)
-            ->ShowAt(center, glm::quat(1, 0, 0, 0), {}, ForAllActions(m_owner, std::move(handler)));
+            ->ShowAt(center, glm::quat(1, 0, 0, 0), {}, ForEachTarget(m_owner, std::move(handler)));
     }
 };
 

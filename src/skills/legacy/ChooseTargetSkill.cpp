@@ -13,12 +13,12 @@ void PointSkill::StartCast() {
 FighterList RangeSkill::StartChooseTarget() {
     m_targetCircle = GameFactory::CreateTargetChooseCircle();
     m_targetCircle->gameObject->SetPosition(m_actor->gameObject->Position());
-    m_targetCircle->onEnter = [this](Fighter* fighter) { OnTargetEnter(fighter); };
-    m_targetCircle->onLeave = [this](Fighter* fighter) { OnTargetLeave(fighter); };
+    m_targetCircle->onFighterEnter = [this](Fighter* fighter) { OnTargetEnter(fighter); };
+    m_targetCircle->onFighterLeave = [this](Fighter* fighter) { OnTargetLeave(fighter); };
     m_targetCircle->Init(8, Opposite(m_actor->initSide));
     if (m_actor->IsOnUserSide()) {
-        Gestures::Drag().Add({this, &RangeSkill::OnDrag});
-        Gestures::DragEnd().Add({this, &RangeSkill::OnDragEnd});
+        Gestures::DragHandlers().Add({this, &RangeSkill::OnDrag});
+        Gestures::DragEndHandlers().Add({this, &RangeSkill::OnDragEnd});
     }
     return {};
 }
@@ -28,8 +28,8 @@ void RangeSkill::OnDrag(const Gesture& drag) {
 }
 
 void RangeSkill::Deactive() {
-    Gestures::Drag().Remove({this, &RangeSkill::OnDrag});
-    Gestures::DragEnd().Remove({this, &RangeSkill::OnDragEnd});
+    Gestures::DragHandlers().Remove({this, &RangeSkill::OnDrag});
+    Gestures::DragEndHandlers().Remove({this, &RangeSkill::OnDragEnd});
     if (Exists(m_targetCircle)) m_targetCircle->Settled();
     LordSkill::Deactive();
 }

@@ -24,9 +24,9 @@ void NormalSkill::Init(const NormalSkillConfig* config, Fighter* owner, GameObje
     row = config;
     actor = owner;
     for (const int id : row->matchActionIDList)
-        m_matchActions.push_back(ConfigManager::skillActionConfig.GetConfigByID(id));
+        m_actionsOnMatch.push_back(ConfigManager::skillActionConfig.GetConfigByID(id));
     for (const int id : row->notMatchActionIDList)
-        m_noMatchActions.push_back(ConfigManager::skillActionConfig.GetConfigByID(id));
+        m_actionsOnMismatch.push_back(ConfigManager::skillActionConfig.GetConfigByID(id));
     EventManager::AddEventListener(CustomEventType::Stage_Start, {this, &NormalSkill::OnStageStart});
     EventManager::AddEventListener(CustomEventType::Stage_Completed, {this, &NormalSkill::OnStageComplete});
     if (!buttonParent) return;
@@ -45,7 +45,7 @@ void NormalSkill::OnStageComplete(BaseEventBody&) {
 }
 
 bool NormalSkill::CheckCanCastSkill() {
-    if (!Exists(actor) || !actor->canCastSkill() || m_cooldownLeft > 0) return false;
+    if (!Exists(actor) || !actor->canCastSkill() || m_remainingCooldown > 0) return false;
     if (!SkillTargetFinder::AnyChooseActTarget(actor, *row)) return false;
     const MagicManager* mana = BattleManager::instance()->userMagicManager;
     return !actor->IsOnUserSide() || (mana && mana->IsManaEnough(row->manaCost));
@@ -55,14 +55,14 @@ void NormalSkill::SkillCost() {
     if (actor->IsOnUserSide() && row->manaCost > 0)
         BattleManager::instance()->userMagicManager->CostMana(row->manaCost);
     if (row->cdTime <= 0) return;
-    m_cooldownLeft = row->cdTime;
+    m_remainingCooldown = row->cdTime;
     StartRoutine(RunCooldown());
 }
 
 Routine NormalSkill::RunCooldown() {
-    while (m_cooldownLeft > 0) {
+    while (m_remainingCooldown > 0) {
         co_await NextFrame();
-        if (!m_isCooldownPaused) m_cooldownLeft -= Time::Delta();
+        if (!m_isCooldownPaused) m_remainingCooldown -= Time::Delta();
     }
 }
 
@@ -70,7 +70,7 @@ void NormalSkill::ReadyToCast() {
     if (!CheckCanCastSkill()) return;
     SkillCost();
     if (!m_view) m_view = BaseSkillEntity::CreateSkillView(row->viewType, this);
-    m_castsLeft = row->castCount;
+    m_remainingCastCount = row->castCount;
     if (row->viewType == SkillViewType::ActorContinusSkill) m_view->Show({});
     if (row->castType == CastType::Append) {
         Lanuch();
@@ -81,8 +81,8 @@ void NormalSkill::ReadyToCast() {
 }
 
 void NormalSkill::Lanuch() {
-    m_finishedActions = 0;
-    --m_castsLeft;
+    m_finishedTargetCount = 0;
+    --m_remainingCastCount;
     if (row->chooseStyle != TargetChooseStyle::OutsideParam) {
         SkillTargetFinder::SetSkillCastTarget(actor, *row, canChooseTarget);
         if (row->chooseStyle != TargetChooseStyle::Collider) TargetFilter();
@@ -123,11 +123,11 @@ void NormalSkill::ActOnTarget(Fighter* target) {
     const bool isMatch = SkillTargetFinder::IsTargetMeetCondition(target, *row);
     const std::string& effect = isMatch ? row->matchActEffectName : row->notMatchActEffectName;
     if (!effect.empty()) EffectPool::GetEffect(effect)->ShowAt(target->gameObject);
-    for (SkillActionConfig& action : isMatch ? m_matchActions : m_noMatchActions) {
-        if (overrideParam) action.actionParam = outsideParam;
+    for (SkillActionConfig& action : isMatch ? m_actionsOnMatch : m_actionsOnMismatch) {
+        if (usesExternalParam) action.actionParam = externalActionParam;
         SkillAction::ActLogic(action, actor, target);
     }
-    if (m_castsLeft > 0 && ++m_finishedActions == std::ssize(actTarget)) Lanuch();
+    if (m_remainingCastCount > 0 && ++m_finishedTargetCount == std::ssize(actTarget)) Lanuch();
 }
 
 void NormalSkill::OnColliderHit(Fighter* target) {

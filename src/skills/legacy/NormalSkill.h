@@ -31,8 +31,8 @@ public:
     const NormalSkillConfig* row = nullptr;
     Fighter* actor = nullptr;
     std::vector<Fighter*> canChooseTarget, actTarget;
-    bool overrideParam = false;  // true: actions use outsideParam instead of the value in their table row
-    float outsideParam = 0;
+    bool usesExternalParam = false;  // true: actions use externalActionParam instead of the value in their table row
+    float externalActionParam = 0;
 
 private:
     using Actions = std::vector<SkillActionConfig>;
@@ -47,10 +47,10 @@ private:
     void OnStageComplete(BaseEventBody&);
 
     std::unique_ptr<BaseSkillEntity> m_view;
-    Actions m_matchActions, m_noMatchActions;
+    Actions m_actionsOnMatch, m_actionsOnMismatch;
     SkillUI* m_button = nullptr;
-    int m_finishedActions = 0;
-    int m_castsLeft = 0;
-    float m_cooldownLeft = 0;
+    int m_finishedTargetCount = 0;
+    int m_remainingCastCount = 0;
+    float m_remainingCooldown = 0;
     bool m_isCooldownPaused = false;
 };

@@ -11,30 +11,30 @@
 void TargetChooser::Init(float size, BattleSide side) {
     m_fightersInside.clear();
     m_side = side;
-    m_size = size;
-    m_isFinal = false;
-    if (auto* groundRing = gameObject->GetBelow<Particles>(true)) groundRing->size = size;
+    m_diameter = size;
+    m_isSelectionFinal = false;
+    if (auto* groundRing = gameObject->FindInSubtree<Particles>(true)) groundRing->size = size;
     gameObject->SetActive(true);
 }
 
 void TargetChooser::Settled() {
-    m_isFinal = true;
+    m_isSelectionFinal = true;
     gameObject->SetActive(false);
 }
 
 void TargetChooser::OnFrame() {
-    if (m_isFinal) return;
+    if (m_isSelectionFinal) return;
     for (Fighter* fighter :
          std::vector(BattleManager::instance()->GetFriendFighterList(m_side, FighterAttackType::None))) {
-        const bool isInside = glm::distance(fighter->gameObject->Position(), gameObject->Position()) <= m_size / 2;
-        const auto knownFighter = std::find(m_fightersInside.begin(), m_fightersInside.end(), fighter);
-        if (isInside == (knownFighter != m_fightersInside.end())) continue;
+        const bool isInside = glm::distance(fighter->gameObject->Position(), gameObject->Position()) <= m_diameter / 2;
+        const auto fighterEntry = std::find(m_fightersInside.begin(), m_fightersInside.end(), fighter);
+        if (isInside == (fighterEntry != m_fightersInside.end())) continue;
         if (isInside) {
             m_fightersInside.push_back(fighter);
         } else {
-            m_fightersInside.erase(knownFighter);
+            m_fightersInside.erase(fighterEntry);
         }
-        if (const auto& callback = isInside ? onEnter : onLeave) callback(fighter);
+        if (const auto& callback = isInside ? onFighterEnter : onFighterLeave) callback(fighter);
     }
     std::erase_if(m_fightersInside, [](const Fighter* each) { return !Exists(each) || !each->IsSelfValid(); });
 }

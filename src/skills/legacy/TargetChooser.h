@@ -10,7 +10,7 @@ class Fighter;
 // A circle on the ground that collects the fighters of one side inside it.
 class TargetChooser : public Component {
 public:
-    std::function<void(Fighter*)> onEnter, onLeave;
+    std::function<void(Fighter*)> onFighterEnter, onFighterLeave;
 
     void Init(float size, BattleSide side);  // shows the circle; size is its diameter
     void Settled();                          // hides the circle and keeps the fighters that it has collected
@@ -21,6 +21,6 @@ private:
 
     std::vector<Fighter*> m_fightersInside;
     BattleSide m_side = BattleSide::Enemy;
-    float m_size = 0;
-    bool m_isFinal = false;
+    float m_diameter = 0;
+    bool m_isSelectionFinal = false;
 };

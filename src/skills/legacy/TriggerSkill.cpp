@@ -17,7 +17,7 @@ void TriggerSkill::Init(const TriggerSkillConfig* config, Fighter* owner) {
     if (!triggeredSkillConfig) return;
     m_skill = gameObject->Add<NormalSkill>();
     m_skill->Init(triggeredSkillConfig, owner, nullptr);
-    m_skill->overrideParam = row->assignActionParam;
+    m_skill->usesExternalParam = row->assignActionParam;
 }
 
 void TriggerSkill::Active() {
@@ -39,9 +39,9 @@ void TriggerSkill::OnEvent(BaseEventBody& info) {
         return;
     if (row->targetAssign == TriggerSkillTarget::Dispatcher && sender) m_skill->actTarget.push_back(sender);
     if (row->targetAssign == TriggerSkillTarget::Receiver && receiver) m_skill->actTarget.push_back(receiver);
-    const float eventFraction = static_cast<float>(info.eventData().Number().value_or(0)) / 100;
-    m_skill->outsideParam =
-        static_cast<float>(row->paramValue) * (row->paramValueType == ValueType::Percentage ? eventFraction : 1);
+    const float eventValueFraction = static_cast<float>(info.eventData().Number().value_or(0)) / 100;
+    m_skill->externalActionParam =
+        static_cast<float>(row->paramValue) * (row->paramValueType == ValueType::Percentage ? eventValueFraction : 1);
     m_skill->ReadyToCast();
     if (row->timeLimit == TriggerTimeLimit::Times) ++m_triggerCount;
     if (row->timeLimit == TriggerTimeLimit::CountDown) UpdateTime();

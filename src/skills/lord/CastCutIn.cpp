@@ -32,18 +32,18 @@ void CastCutIn::BeginTargetChoice(Fighter* caster, const std::vector<Fighter*>& 
     if (runningCutIn) return;
     runningCutIn = this;
     m_caster = caster;
-    m_isChoosing = true;
+    m_isChoosingTarget = true;
     m_previousPickLayers = Collisions::ActiveLayers();
-    m_highlighted = possibleTargets;
+    m_highlightedFighters = possibleTargets;
     ApplyTimeScale();
     Collisions::SetActiveLayers(1u << BattleLayer::CloseUp);
-    for (Fighter* fighter : m_highlighted) HighlightTarget(fighter, true);
+    for (Fighter* fighter : m_highlightedFighters) HighlightTarget(fighter, true);
     EventManager::DispatchEvent(BaseEventBody(CustomEventType::Lord_Start_UltimateCast, caster));
 }
 
 void CastCutIn::EndTargetChoice() {
-    if (!std::exchange(m_isChoosing, false)) return;
-    for (Fighter* fighter : std::exchange(m_highlighted, {})) HighlightTarget(fighter, false);
+    if (!std::exchange(m_isChoosingTarget, false)) return;
+    for (Fighter* fighter : std::exchange(m_highlightedFighters, {})) HighlightTarget(fighter, false);
     Collisions::SetActiveLayers(m_previousPickLayers);
     Time::SetScale(1);
 }
@@ -60,7 +60,7 @@ void CastCutIn::BeginCutIn(int castType) {
 }
 
 void CastCutIn::ApplyTimeScale() {
-    if (m_isChoosing || m_isCutInVisible) Time::SetScale(m_isChoosing ? ChoiceTimeScale : 0);
+    if (m_isChoosingTarget || m_isCutInVisible) Time::SetScale(m_isChoosingTarget ? ChoiceTimeScale : 0);
 }
 
 void CastCutIn::End() {

@@ -19,7 +19,7 @@ public:
     static bool IsAnyRunning() { return runningCutIn != nullptr; }
     static bool IsRunningFor(const Fighter* caster) { return runningCutIn && runningCutIn->m_caster == caster; }
     bool IsRunning() const { return runningCutIn == this; }
-    bool IsChoosing() const { return m_isChoosing; }
+    bool IsChoosingTarget() const { return m_isChoosingTarget; }
 
     void BeginTargetChoice(Fighter* caster, const std::vector<Fighter*>& possibleTargets);
     void EndTargetChoice();
@@ -31,9 +31,9 @@ private:
     static inline CastCutIn* runningCutIn = nullptr;
 
     Fighter* m_caster = nullptr;
-    std::vector<Fighter*> m_highlighted;
+    std::vector<Fighter*> m_highlightedFighters;
     Camera* m_battleCamera = nullptr;  // disabled during the cut-in
     unsigned m_previousPickLayers = 0;
-    bool m_isChoosing = false;
+    bool m_isChoosingTarget = false;
     bool m_isCutInVisible = false;
 };

@@ -25,8 +25,8 @@ bool LordSkill::CheckCanCast() {
 void LordSkill::Active() {
     cutIn.BeginTargetChoice(m_actor, StartChooseTarget());
     m_actor->stateMachine->ChangeToState(FighterIdle());
-    CastBegin();
-    m_waitRoutine = StartRoutine(CallAfterRealTime(autoChooseTime, &LordSkill::OnChoiceTimeout));
+    BeginCast();
+    m_delayedCallRoutine = StartRoutine(CallAfterRealTime(autoChooseTime, &LordSkill::OnTargetChoiceTimeout));
 }
 
 // Calls a method after some seconds of unscaled time, not counting the time while the game is paused.
@@ -40,14 +40,14 @@ Routine LordSkill::CallAfterRealTime(float seconds, void (LordSkill::*callback)(
     (this->*callback)();
 }
 
-void LordSkill::OnChoiceTimeout() {
+void LordSkill::OnTargetChoiceTimeout() {
     AutoCast();
     ActAnima();
 }
 
 void LordSkill::ActAnima() {
-    if (!cutIn.IsChoosing()) return;
-    m_waitRoutine.Stop();
+    if (!cutIn.IsChoosingTarget()) return;
+    m_delayedCallRoutine.Stop();
     cutIn.EndTargetChoice();
     StartCast();
 }
@@ -70,7 +70,7 @@ void LordSkill::StartLordSpecial() {
     const EffectController* sceneEffect = ShowInCutIn(lordSpecialEffect, [this] {
         if (cutIn.IsRunning()) OnIntoSpeciaScene();
     });
-    m_waitRoutine = StartRoutine(CallAfterRealTime(sceneEffect->durationTime, &LordSkill::OnLordSpecialEnd));
+    m_delayedCallRoutine = StartRoutine(CallAfterRealTime(sceneEffect->durationTime, &LordSkill::OnLordSpecialEnd));
 }
 
 // Shows an effect where the lord is drawn. That can be beside his position, since overlapping fighters are drawn apart,
@@ -98,24 +98,24 @@ void LordSkill::Cancel() {
 }
 
 void LordSkill::Deactive() {
-    m_waitRoutine.Stop();
+    m_delayedCallRoutine.Stop();
     cutIn.End();
 }
 
 void LordPointSkill::Active() {
     pointTarget = nullptr;
-    if (LetsPlayerChoose()) Gestures::Tap().Add({this, &LordPointSkill::OnTap});
+    if (LetsPlayerChooseTarget()) Gestures::TapHandlers().Add({this, &LordPointSkill::OnTap});
     LordSkill::Active();
 }
 
 void LordPointSkill::Deactive() {
-    Gestures::Tap().Remove({this, &LordPointSkill::OnTap});
+    Gestures::TapHandlers().Remove({this, &LordPointSkill::OnTap});
     LordSkill::Deactive();
 }
 
 void LordPointSkill::OnTap(const Gesture& tap) {
-    auto* fighter = tap.object ? tap.object->GetAbove<Fighter>() : nullptr;
-    if (cutIn.IsChoosing() && IsTargetValid(fighter) && IsValidTarget(fighter)) OnChooseTarget(fighter);
+    auto* fighter = tap.object ? tap.object->FindInAncestors<Fighter>() : nullptr;
+    if (cutIn.IsChoosingTarget() && IsTargetValid(fighter) && IsValidTarget(fighter)) OnChooseTarget(fighter);
 }
 
 void LordPointSkill::OnChooseTarget(Fighter* fighter) {

@@ -36,15 +36,15 @@ private:
     void OnLordSpecialEnd();
     void Cancel();
     Routine CallAfterRealTime(float seconds, void (LordSkill::*callback)());
-    void OnChoiceTimeout();
+    void OnTargetChoiceTimeout();
 
-    RoutineHandle m_waitRoutine;
+    RoutineHandle m_delayedCallRoutine;
 };
 
 // An ultimate with a single target, which the player can choose by a tap.
 class LordPointSkill : public LordSkill {
 protected:
-    virtual bool LetsPlayerChoose() const { return m_actor->IsOnUserSide(); }
+    virtual bool LetsPlayerChooseTarget() const { return m_actor->IsOnUserSide(); }
     virtual bool IsValidTarget(const Fighter* fighter) const { return IsEnemy(fighter); }
     virtual void OnChooseTarget(Fighter* fighter);
 

@@ -16,7 +16,7 @@ class Skill_106 : public BaseSkill {
                             : healthRatio > 1.4f ? 3
                             : healthRatio > 1.2f ? 2
                                                  : 1;
-        Volley(strikes, 0.6f, [this, enemy] {
+        StartVolley(strikes, 0.6f, [this, enemy] {
             if (!IsTargetValid(enemy)) StopVolley();  // stops for good, even if the enemy is revived
             PointEffectAtTarget(hit1, enemy, [this](Fighter* target) { MagicalSkillHurtTarget(target, Level(A, B)); });
         });

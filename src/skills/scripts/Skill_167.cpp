@@ -5,7 +5,7 @@ class Skill_167 : public AttrHalo<&FighterBattleAttribute::resisitance_magical, 
     void SkillInit() override { Listen(CustomEventType::Fighter_underhurt, &Skill_167::OnHurt); }
     void OnHurt(HurtEventBody& hurt) {
         const float chance = C;
-        Fighter* victim = SubjectOf(hurt);
+        Fighter* victim = FighterOfEvent(hurt);
         if (hurt.hurtType != HurtType::MagicSkillHurt || !IsAffected(victim) || !ProbabilityHappen(chance)) return;
         hurt.hurtNum = 0;
         ShowBuffText(victim, BuffTextType::Immune);

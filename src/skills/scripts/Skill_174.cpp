@@ -7,7 +7,7 @@ class Skill_174 : public BaseSkill {
         if (!IsTargetValid(farthest)) return;
         const float radius = C;
         // Hits the area around the enemy's position at the time of the hit, so that he can't escape by moving.
-        ShowArea(farthest->gameObject->Position(), radius, [=, this] {
+        ShowAreaEffect(farthest->gameObject->Position(), radius, [=, this] {
             for (Fighter* enemy : GetEenmyInCircle(farthest->gameObject->Position(), radius))
                 MagicalSkillHurtTarget(enemy, Level(A, B), hit1);
         });

@@ -8,7 +8,7 @@ class Skill_181 : public BaseSkill {
         FlyEffectToTarget(main, healthiest, [this](Fighter* enemy) { Strike(enemy); });
     }
     void Strike(Fighter* enemy) {
-        const double growth = C, growthWithBond = ToPercent(E);
+        const double growth = C, bondBonusFraction = ToPercent(E);
         const int bond = Truncate(D);
         const int ownHealth = m_actor->attribute->curHp, enemyHealth = enemy->attribute->curHp;
         const int healthRatio =
@@ -16,7 +16,7 @@ class Skill_181 : public BaseSkill {
         const double hurt = Level(A, B);
         int64_t amount = Level(A, B);
         amount += RoundHalfEven(growth * healthRatio * hurt);
-        if (IsTargetHaveJiban(m_actor, bond)) amount += RoundHalfEven(growthWithBond * static_cast<double>(amount));
+        if (IsTargetHaveJiban(m_actor, bond)) amount += RoundHalfEven(bondBonusFraction * static_cast<double>(amount));
         PhysicalSkillHurtTarget(enemy, Truncate(static_cast<double>(amount)), hit1);
     }
 };

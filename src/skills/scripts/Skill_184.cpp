@@ -4,9 +4,9 @@
 // is active.
 class Skill_184 : public AttrHalo<&FighterBattleAttribute::ImmuneStunProb> {
     float Bonus() const override {
-        const float decreasePerLevel = B;
+        const float chanceDecreasePerLevel = B;
         const int bond = Truncate(C);
-        return LevelProbability(m_actor, m_actor->IsJiBanActive(bond) ? A + D : A, decreasePerLevel);
+        return LevelProbability(m_actor, m_actor->IsJiBanActive(bond) ? A + D : A, chanceDecreasePerLevel);
     }
 };
 static const Registered<Skill_184> skill184(184);

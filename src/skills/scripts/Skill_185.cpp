@@ -4,10 +4,10 @@
 // chance is lower for friends above the skill's level.
 class Skill_185 : public BaseSkill {
     void OnCastAnimaLanuch() override {
-        const float chance = A, decreasePerLevel = B, seconds = E;
+        const float chance = A, chanceDecreasePerLevel = B, seconds = E;
         const int armour = Level(C, D);
         for (Fighter* ally : GetAllFriend()) {
-            if (!ProbabilityHappen(LevelProbability(ally, chance, decreasePerLevel))) continue;
+            if (!ProbabilityHappen(LevelProbability(ally, chance, chanceDecreasePerLevel))) continue;
             AddBaseBuffToTarget(
                 ally, main, seconds,
                 [=](Fighter* steadfast) {

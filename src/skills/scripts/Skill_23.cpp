@@ -6,7 +6,7 @@ class Skill_23 : public BaseSkill {
     void OnHurt(HurtEventBody& hurt) {
         if (hurt.hurtFrom != m_actor || hurt.hurtType != HurtType::MagicSkillHurt) return;
         const float chance = A, resistance = B, seconds = C;
-        Fighter* victim = SubjectOf(hurt);
+        Fighter* victim = FighterOfEvent(hurt);
         if (ProbabilityHappen(LevelProbability(victim, chance, resistance))) StunTarget(victim, seconds);
     }
 };

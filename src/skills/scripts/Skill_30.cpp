@@ -13,7 +13,7 @@ class Skill_30 : public BaseSkill {
         bladeCollider = chargeEffect->Get<ColliderObj>();
         if (!bladeCollider) return;
         bladeCollider->StartAct([this](GameObject* hitObject) {
-            auto* fighter = hitObject->GetAbove<Fighter>();
+            auto* fighter = hitObject->FindInAncestors<Fighter>();
             if (fighter && IsEnemy(fighter)) PhysicalSkillHurtTarget(fighter, Level(A, B), hit1);
         });
     }
@@ -27,7 +27,7 @@ class Skill_30 : public BaseSkill {
         m_actor->view->SetCanCollide(false);
         Piece& piece = *m_actor->view->body.piece;
         piece.ignoresOtherPieces = true;
-        piece.offsetTarget = farthest->view->body.piece;
+        piece.drawOffsetTarget = farthest->view->body.piece;
         rideRoutine = StartRoutine(RideThereAndBack(farthest->gameObject->Position(), m_actor->gameObject->Position()));
     }
     Routine RideThereAndBack(glm::vec3 enemyPosition, glm::vec3 startPosition) {
@@ -39,7 +39,7 @@ class Skill_30 : public BaseSkill {
                 co_await NextFrame();
             }
             if (Exists(bladeCollider)) bladeCollider->Restart();
-            m_actor->view->body.piece->offsetTarget = nullptr;
+            m_actor->view->body.piece->drawOffsetTarget = nullptr;
         }
         StopCastAnima();
     }

@@ -6,7 +6,7 @@
 class Skill_35 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const FighterList enemies = GetRandomEnemyWithCount(3);
-        Volley(static_cast<int>(enemies.size()), 0.7f, [this, enemies, nextIndex = size_t{0}]() mutable {
+        StartVolley(static_cast<int>(enemies.size()), 0.7f, [this, enemies, nextIndex = size_t{0}]() mutable {
             Fighter* enemy = enemies[nextIndex++];
             const auto strike = [this, enemy] { MagicalSkillHurtTarget(enemy, Level(A, B), hit1); };
             const EffectController* starEffect =

@@ -9,7 +9,7 @@ class Skill_4 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const int enemies = static_cast<int>(GetAllEnemy().size());
         arrowCnt = std::min(enemies + Truncate(C), MaxArrow);
-        Volley(EndlessStrikes, interval, [this] { FireArrow(); });
+        StartVolley(EndlessStrikes, interval, [this] { FireArrow(); });
     }
     void FireArrow() {
         Fighter* target = arrowCnt > 0 ? GetRandomEnemy(FighterAttackType::Range, 0.9f) : nullptr;

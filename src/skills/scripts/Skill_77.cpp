@@ -4,7 +4,7 @@
 class Skill_77 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         const float radius = G;
-        ShowArea(m_actor->gameObject->Position(), radius, [this, radius] {
+        ShowAreaEffect(m_actor->gameObject->Position(), radius, [this, radius] {
             const float percent = F;
             for (Fighter* each : GetTargetSurround(BattleSide::All, radius)) {
                 if (IsEnemy(each)) {

@@ -3,10 +3,10 @@
 // 点将: a flying sword hits the enemy that the player taps. A second press of the button or a timeout picks the nearest
 // enemy. When an enemy casts it, the player chooses which of his own fighters is hit.
 class Skill_8 : public LordPointSkill {
-    bool LetsPlayerChoose() const override { return true; }
+    bool LetsPlayerChooseTarget() const override { return true; }
     void SkillInit() override { autoChooseTime = 3; }
     bool StartAct() override {
-        if (!cutIn.IsChoosing()) return LordPointSkill::StartAct();
+        if (!cutIn.IsChoosingTarget()) return LordPointSkill::StartAct();
         OnChooseTarget(GetNearestEnemy());
         return true;
     }

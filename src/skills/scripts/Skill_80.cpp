@@ -5,9 +5,9 @@ class Skill_80 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         Fighter* sturdiest = GetAttrSortTarget(GetAllEnemy(), FighterAttrEnum::MaxHp, SortType::Max);
         PointEffectAtTarget(main, sturdiest, [this](Fighter* enemy) {
-            const float reducedFraction = ToPercent(LevelFraction(A, B)), seconds = C;
+            const float resistanceReduction = ToPercent(LevelFraction(A, B)), seconds = C;
             const auto resistance = static_cast<float>(enemy->attribute->resisitance_physical);
-            Weaken(enemy, FighterAttrEnum::Resistance_physical, Truncate(reducedFraction * resistance), seconds);
+            Weaken(enemy, FighterAttrEnum::Resistance_physical, Truncate(resistanceReduction * resistance), seconds);
         });
     }
 };

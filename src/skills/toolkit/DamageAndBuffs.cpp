@@ -283,12 +283,12 @@ void BaseSkill::RecoverMagic(float amount) {
     if (MagicManager* mana = BattleManager::instance()->GetMagicManager(m_actor->curSide)) mana->Recovery(amount);
 }
 
-bool BaseSkill::HasEnemyMagic() const {
+bool BaseSkill::IsEnemyManaHolderAlive() const {
     return IsTargetValid(GetEnemyLord()) && BattleManager::instance()->GetMagicManager(Opposite(m_actor->curSide));
 }
 
 void BaseSkill::FrozenEnemyMagic(float seconds) {
-    if (HasEnemyMagic())
+    if (IsEnemyManaHolderAlive())
         BattleManager::instance()->GetMagicManager(Opposite(m_actor->curSide))->FrozenMagicInDuration(seconds);
 }
 
@@ -298,7 +298,7 @@ Fighter* BaseSkill::SummonFighter(int typeID, int summonLevel, const glm::vec3& 
     const std::shared_ptr<FighterBattleAttribute> record =
         desposed ? nullptr : ConfigManager::fighterConfig.GetLocalAttribute(typeID, summonLevel);
     if (!record) return nullptr;
-    if (!std::exchange(m_isListeningToStages, true)) {
+    if (!std::exchange(m_isListeningToStageEvents, true)) {
         for (const CustomEventType stageEvent : {CustomEventType::Stage_Completed, CustomEventType::Stage_Start})
             Listen(stageEvent, &BaseSkill::DismissSummons);
     }

@@ -42,8 +42,8 @@ void BaseSkill::ForgetEffect(const EffectController* effect) {
     std::erase_if(m_keptEffects, [effect](const KeptEffect& kept) { return kept.effect == effect; });
 }
 
-EffectController* BaseSkill::KeepEffect(EffectController* effect, bool whileCasting) {
-    m_keptEffects.push_back({effect, whileCasting});
+EffectController* BaseSkill::KeepEffect(EffectController* effect, bool stopsAfterCast) {
+    m_keptEffects.push_back({effect, stopsAfterCast});
     return effect;
 }
 
@@ -62,7 +62,7 @@ void BaseSkill::StopEffect(EffectController* effect) {
 
 void BaseSkill::StopKeptEffects(bool alsoAlive) {
     for (const KeptEffect& kept : std::vector(m_keptEffects))
-        if (kept.whileCasting || alsoAlive) StopEffect(kept.effect);
+        if (kept.stopsAfterCast || alsoAlive) StopEffect(kept.effect);
 }
 
 // --- Hits on areas and targets
@@ -72,13 +72,13 @@ void BaseSkill::Blast(const Fighter* target, float radius, TargetAction strike) 
 }
 
 void BaseSkill::Blast(const glm::vec3& center, float radius, TargetAction strike) {
-    ShowArea(center, radius, [this, center, radius, strike = std::move(strike)] {
+    ShowAreaEffect(center, radius, [this, center, radius, strike = std::move(strike)] {
         for (Fighter* enemy : GetEenmyInCircle(center, radius))
             if (IsTargetValid(enemy)) strike(enemy);
     });
 }
 
-void BaseSkill::ShowArea(const glm::vec3& center, float radius, Action onAct) {
+void BaseSkill::ShowAreaEffect(const glm::vec3& center, float radius, Action onAct) {
     auto* groundEffect = ShowEffect(main, center, std::move(onAct))->Get<GroundEffect>();
     if (groundEffect && radius < UnlimitedRadius) groundEffect->SetRadius(radius);
 }
@@ -134,12 +134,12 @@ void BaseSkill::LanuchShockWave(const std::string& name, const glm::vec3& from, 
 }
 
 void BaseSkill::LaunchWave(EffectController* wave, TargetAction strike) {
-    auto* lineMovement = wave->gameObject->GetBelow<MoveInLine>();
+    auto* lineMovement = wave->gameObject->FindInSubtree<MoveInLine>();
     if (!lineMovement) return;
     lineMovement->StartLanuch(
         wave->durationTime,
         [this, hitFighters = FighterList(), strike = std::move(strike)](GameObject* hitObject) mutable {
-            auto* fighter = hitObject->GetAbove<Fighter>();
+            auto* fighter = hitObject->FindInAncestors<Fighter>();
             if (!fighter || !IsEnemy(fighter) ||
                 std::find(hitFighters.begin(), hitFighters.end(), fighter) != hitFighters.end())
                 return;
@@ -151,7 +151,7 @@ void BaseSkill::LaunchWave(EffectController* wave, TargetAction strike) {
 
 EffectController* BaseSkill::ShowBeam(const std::string& name, GameObject* from, GameObject* to, Action onAct) {
     EffectController* beam = ShowEffect(name, from, std::move(onAct));
-    if (auto* stretchParticle = beam->gameObject->GetBelow<StretchParticle>())
+    if (auto* stretchParticle = beam->gameObject->FindInSubtree<StretchParticle>())
         stretchParticle->Stretch(glm::distance(from->Position(), to->Position()) / stretchParticle->unit);
     beam->gameObject->LookAt(to->Position());
     return beam;
@@ -167,7 +167,7 @@ glm::quat BaseSkill::GetActorPositiveDirection() const {
 
 // --- Repeated hits
 
-void BaseSkill::Volley(int strikes, float interval, Action strike) {
+void BaseSkill::StartVolley(int strikes, float interval, Action strike) {
     StopVolley();
     AddVolley(strikes, interval, std::move(strike));
 }

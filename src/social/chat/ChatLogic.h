@@ -44,10 +44,10 @@ public:
     static bool SendChat(const std::string& text);
 
     // Add messages from a reply.
-    static void ApplyChat(std::vector<ChatEntity> newMessages) {
+    static void AddChatMessages(std::vector<ChatEntity> newMessages) {
         AddMessages(ResetIfServerChanged(chat), std::move(newMessages));
     }
-    static void ApplyNotices(std::vector<ChatEntity> newMessages) {
+    static void AddNotices(std::vector<ChatEntity> newMessages) {
         AddMessages(ResetIfServerChanged(notices), std::move(newMessages));
     }
 

@@ -25,37 +25,37 @@ void ChatItemView::Show(const ChatEntity& message, int age) {
     const float textWidth = Painter::Measure(message.content, fontSize).x;
     const bool isWrapped = textWidth > MaxLineWidth;
     const float width = isWrapped ? MaxLineWidth : textWidth + 4, height = isWrapped ? 78 : 58;
-    const float pieceX = horizontalSign * (MessageSize.x / 2 - PieceRadius - 12),
-                textX = pieceX - horizontalSign * (PieceRadius + 16 + width / 2);
-    const float strokeLength = std::min((width + PieceRadius + 40) / 0.74f, MessageSize.x - PieceRadius - 12),
+    const float senderIconX = horizontalSign * (MessageSize.x / 2 - PieceRadius - 12),
+                textX = senderIconX - horizontalSign * (PieceRadius + 16 + width / 2);
+    const float brushStrokeLength = std::min((width + PieceRadius + 40) / 0.74f, MessageSize.x - PieceRadius - 12),
                 centerY = -12;
 
-    senderPiece->text = Text::Substring(message.fromName, 0, 1);
-    senderPiece->name = message.fromName;
-    senderPiece->facesLeft = isOwn;
-    senderPiece->gameObject->localPosition = {pieceX, centerY, 0};
+    senderIcon->text = Text::Substring(message.fromName, 0, 1);
+    senderIcon->name = message.fromName;
+    senderIcon->facesLeft = isOwn;
+    senderIcon->gameObject->localPosition = {senderIconX, centerY, 0};
     nameLb->text = "Lv:" + std::to_string(message.fromUserLv) + "   " + message.fromName;
     if (message.FromUserVipLv > 0) nameLb->text += "(VIP_" + std::to_string(message.FromUserVipLv) + ")";
     nameLb->alignment = contentLb->alignment = isOwn ? Label::Alignment::Right : Label::Alignment::Left;
-    nameLb->gameObject->localPosition = {pieceX - horizontalSign * (PieceRadius + 16 + nameLb->size.x / 2),
+    nameLb->gameObject->localPosition = {senderIconX - horizontalSign * (PieceRadius + 16 + nameLb->size.x / 2),
                                          centerY + height / 2 + 13, 0};
     contentLb->text = message.content;
     contentLb->size = {width, isWrapped ? fontSize * 2.6f : fontSize * 1.3f};
     contentLb->gameObject->localPosition = {textX, centerY, 0};
-    brushStroke->size = {strokeLength, height};
-    brushStroke->isMirrored = isOwn;
+    messageBrushStroke->size = {brushStrokeLength, height};
+    messageBrushStroke->isMirrored = isOwn;
     constexpr Color wallColor = Color::Bytes(243, 236, 221), inkColor = Color::Bytes(92, 80, 66);
     // Opacity of the brush stroke behind the message.
     const float inkOpacity = std::max(0.07f, 0.24f - 0.025f * static_cast<float>(age));
-    brushStroke->color = isOwn ? Ink::Red : isNewest ? Ink::Night : Color::Mix(wallColor, inkColor, inkOpacity);
-    brushStroke->Invalidate();
-    brushStroke->gameObject->localPosition = {pieceX - horizontalSign * strokeLength / 2, centerY, 0};
+    messageBrushStroke->color = isOwn ? Ink::Red : isNewest ? Ink::Night : Color::Mix(wallColor, inkColor, inkOpacity);
+    messageBrushStroke->InvalidateMesh();
+    messageBrushStroke->gameObject->localPosition = {senderIconX - horizontalSign * brushStrokeLength / 2, centerY, 0};
 }
 
 void ChatView::Init() {
     contentInput->onSubmit.Add({this, &ChatView::OnContentInputSubmint});
     OnClick(keyBoardBtn, {this, &ChatView::ClickOnKeyBoard});
-    EventManager::AddEventListener(CustomEventType::NewChat, {this, &ChatView::OnNewChat});
+    EventManager::AddEventListener(CustomEventType::NewChat, {this, &ChatView::OnNewChatMessage});
     FullScreenWindow::Init();
 }
 
@@ -63,7 +63,7 @@ int ChatView::GetNotifyNum() const {
     return std::ranges::any_of(ChatLogic::ChatQueue(), [](const ChatEntity& message) { return !message.isRead; });
 }
 
-void ChatView::OnNewChat(BaseEventBody&) {
+void ChatView::OnNewChatMessage(BaseEventBody&) {
     Log::Line("刷新聊天界面");
     if (IsShown())
         UpdateDisplay();
@@ -155,13 +155,13 @@ void DrawInkstone(Painter& painter) {
 static const Template<ChatItemView> chatItem("Prefabs/UI/ChatItemView", [](ChatItemView& item, Layout& ui) {
     ui.Size(MessageSize.x, MessageSize.y);
     // These widgets are positioned by ChatItemView::Show.
-    item.brushStroke = ui.IgnoreLayout(ui.Add<Brush>(400, 60));
-    item.brushStroke->stroke = {.wetFraction = 0.76f, .hasPointedEnds = true, .seed = 3};
+    item.messageBrushStroke = ui.IgnoreLayout(ui.Add<Brush>(400, 60));
+    item.messageBrushStroke->stroke = {.wetFraction = 0.76f, .hasPointedEnds = true, .seed = 3};
     item.contentLb = ui.IgnoreLayout(ui.Paragraph(25, MaxLineWidth, 78));
     item.contentLb->maxLines = 2;
     item.nameLb = ui.IgnoreLayout(ui.Label(18, 420, Theme::SecondaryText));
     item.nameLb->gameObject->localPosition.y = 52;
-    item.senderPiece = ui.IgnoreLayout(ui.Piece(2 * PieceRadius));
+    item.senderIcon = ui.IgnoreLayout(ui.Piece(2 * PieceRadius));
 });
 
 static const Template<ChatView> chatWindow("Prefabs/UI/ChatWindow", [](ChatView& window, Layout& ui) {
@@ -187,6 +187,6 @@ static const Template<ChatView> chatWindow("Prefabs/UI/ChatWindow", [](ChatView&
         ui.Area({-68 - halfWidth, -Screen::Edge}, {-68 + halfWidth, 173}, [&] {
             ui.Scroll([&] { window.itemTable = ui.List<ChatItemView>("Prefabs/UI/ChatItemView", 1, {.gap = 4}); });
         });
-        ui.Corner(window.closeBtn);
+        ui.CornerButtons(window.closeBtn);
     });
 });

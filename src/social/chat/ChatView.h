@@ -5,8 +5,8 @@
 // A chat message on a brush stroke beside the sender's picture. The player's own messages are red and on the right.
 class ChatItemView : public Component {
 public:
-    PieceWidget* senderPiece = nullptr;
-    Brush* brushStroke = nullptr;
+    PieceWidget* senderIcon = nullptr;
+    Brush* messageBrushStroke = nullptr;
     Label* nameLb = nullptr;
     Label* contentLb = nullptr;
 
@@ -25,7 +25,7 @@ public:
     int GetNotifyNum() const;
 
 private:
-    void OnNewChat(BaseEventBody&);
+    void OnNewChatMessage(BaseEventBody&);
     void ClickOnKeyBoard(GameObject*);
     void OnContentInputSubmint();
 };

@@ -38,7 +38,7 @@ std::string GlobalNoticeManager::GetNextNotice() {
 }
 
 void GlobalNoticeManager::SendNotice(NoticeType type, const std::vector<FormatValue>& args) {
-    const std::string notice = FormatList(ConfigManager::textConfig.GetConfigByID(static_cast<int>(type)), args);
+    const std::string notice = FormatWithValues(ConfigManager::textConfig.GetConfigByID(static_cast<int>(type)), args);
     if (!notice.empty()) EventManager::QueueSimpleEvent(CustomEventType::SendGlobalNotice, notice);
 }
 
@@ -81,9 +81,9 @@ void GlobalNoticeManager::OnFighterStarUp(BaseEventBody& info) {
 }
 
 void GlobalNoticeManager::OnGoldExchangeCrit(BaseEventBody& info) {
-    constexpr int MinCritTimes = 10;
+    constexpr int MinGoldMultiplier = 10;
     const auto exchange = info.eventData().Record<GoldExchangeViewModel>();
-    if (!exchange || exchange->critTimes < MinCritTimes) return;
+    if (!exchange || exchange->critTimes < MinGoldMultiplier) return;
     SendNotice(NoticeType::GoldExchangeCritTen, {UserInfo::nickname, exchange->getGold});
 }
 

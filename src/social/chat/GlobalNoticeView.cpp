@@ -13,7 +13,7 @@
 
 static constexpr float StripWidth = 560, StripHeight = 22;
 static constexpr float TextWidth = StripWidth - StripHeight;  // the text is clipped before the strip's round ends
-static constexpr float CheckInterval = 0.5f;
+static constexpr float QueueCheckSeconds = 0.5f;
 
 void GlobalNoticeView::OnCreate() {
     gameObject->KeepAcrossScenes();
@@ -24,7 +24,7 @@ void GlobalNoticeView::OnCreate() {
 static bool CanShowNotices() {
     constexpr std::string_view scenesWithoutNotices[] = {GameManager::LoginSceneName, "RoleChoose", "DemoBattle",
                                                          "Loading"};
-    return UserInfo::RoleId != 0 && !GameManager::m_instance->IsEntering() &&
+    return UserInfo::RoleId != 0 && !GameManager::m_instance->IsEnteringGame() &&
            std::ranges::find(scenesWithoutNotices, Scenes::Current()) == std::end(scenesWithoutNotices);
 }
 
@@ -39,14 +39,14 @@ void GlobalNoticeView::OnFrame() {
         viewObj->SetActive(false);
         return;
     }
-    if ((m_secondsUntilPoll -= frameSeconds) <= 0) {
-        if (!std::exchange(m_hasPolled, true))  // logs the polling interval once, when the login has loaded it
+    if ((m_secondsUntilServerPoll -= frameSeconds) <= 0) {
+        if (!std::exchange(m_hasPolledServer, true))  // logs the polling interval once, when the login has loaded it
             Log::Line("通知刷新间隔:" + std::to_string(GameGlobalConfig::NoticeRefreshInterval()));
-        m_secondsUntilPoll = static_cast<float>(std::max(1, GameGlobalConfig::NoticeRefreshInterval()));
+        m_secondsUntilServerPoll = static_cast<float>(std::max(1, GameGlobalConfig::NoticeRefreshInterval()));
         EventManager::QueueSimpleEvent(CustomEventType::UpdateGlobalNotice);
     }
-    if ((m_secondsUntilCheck -= frameSeconds) > 0) return;
-    m_secondsUntilCheck = CheckInterval;
+    if ((m_secondsUntilQueueCheck -= frameSeconds) > 0) return;
+    m_secondsUntilQueueCheck = QueueCheckSeconds;
     if (!viewObj->ActiveSelf()) ShowNewNotice(UserInfo::globalNoticeMgr->GetNextNotice());
 }
 

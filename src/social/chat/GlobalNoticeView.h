@@ -14,8 +14,8 @@ private:
     void ShowNewNotice(const std::string& content);
     void OnTweenFinish();
 
-    float m_textLeftX = 0;          // x of the text's left end
-    float m_secondsUntilCheck = 0;  // seconds until the next poll
-    float m_secondsUntilPoll = 0;
-    bool m_hasPolled = false;
+    float m_textLeftX = 0;               // x of the text's left end
+    float m_secondsUntilQueueCheck = 0;  // seconds until the next poll
+    float m_secondsUntilServerPoll = 0;
+    bool m_hasPolledServer = false;
 };

@@ -33,7 +33,7 @@ void AddFriendView::FetchAnew() {
 
 void AddFriendView::UpdateDisplay() {
     const auto& suggestions = UserInfo::friendManager->addFriendInfoModel;
-    emptyLb->gameObject->SetActive(suggestions && suggestions->addFriendList.empty());
+    emptyListLb->gameObject->SetActive(suggestions && suggestions->addFriendList.empty());
     if (!suggestions) return table->Clear();
     table->Show(suggestions->addFriendList, [this](AddFriendItem& item, const Friend& info) {
         item.Show(info);
@@ -43,7 +43,7 @@ void AddFriendView::UpdateDisplay() {
 
 // Called when players were searched or suggested.
 void AddFriendView::OnPlayersLoaded() {
-    emptyLb->text = "没有找到玩家";
+    emptyListLb->text = "没有找到玩家";
     UpdateDisplay();
 }
 
@@ -73,7 +73,7 @@ void AddFriendView::SendFriendRequests(const std::vector<int>& lordIds) {
         if (result == AddFriendState::Enough) return SimpleTip::ShowTip(TextManger::FriendFull);
         if (result == AddFriendState::Success) {
             SimpleTip::ShowTip(TextManger::ApplyFriendSuccess);
-            emptyLb->text = "好友申请都已发出，点“换一批”还能认识更多玩家";
+            emptyListLb->text = "好友申请都已发出，点“换一批”还能认识更多玩家";
         }
         if (IsActive()) UpdateDisplay();
     };
@@ -138,10 +138,10 @@ static const Template<AddFriendView> addFriendView("Prefabs/UI/AddFriendView", [
         ui.Stack(5 * SuggestedPlayerSize.x, 2 * SuggestedPlayerSize.y, [&] {
             ui.Scroll({.width = 5 * SuggestedPlayerSize.x, .height = 2 * SuggestedPlayerSize.y},
                       [&] { view.table = ui.List<AddFriendItem>("Prefabs/UI/AddFriendItem", 5, {.gap = 0}); });
-            view.emptyLb = ui.Text("", 28);
+            view.emptyListLb = ui.Text("", 28);
         });
     });
-    view.emptyLb->gameObject->SetActive(false);
+    view.emptyListLb->gameObject->SetActive(false);
     ui.At(-200, -302, [&] {
         ui.Row({.gap = 12}, [&] {
             view.searchInput = ui.Input(TextManger::shouldInput, 300, 58);

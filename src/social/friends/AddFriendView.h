@@ -17,7 +17,7 @@ public:
 class AddFriendView : public MenuContentView {
 public:
     List<AddFriendItem>* table = nullptr;
-    Label* emptyLb = nullptr;  // explains why the list is empty
+    Label* emptyListLb = nullptr;  // explains why the list is empty
     GameObject* changeGroupBtn = nullptr;
     GameObject* oneKeyAddFriendBtn = nullptr;
     GameObject* searchBtn = nullptr;

@@ -67,26 +67,26 @@ constexpr float ApplicantWidth = 220, ApplicantHeight = 440;  // of a player in 
 constexpr float SillY = -172;
 
 // Draws a leaf of the gate, opened towards the viewer.
-void DrawGateLeaf(Painter& painter, float hingeX, float freeEdgeX) {
-    constexpr float TopY = 262, BottomY = SillY + 4, PerspectiveOffset = 66;
+void DrawGateDoor(Painter& painter, float hingeX, float freeEdgeX) {
+    constexpr float DoorTopY = 262, DoorBottomY = SillY + 4, PerspectiveOffset = 66;
     const Color woodColor = Color::Bytes(146, 42, 34), darkColor = Color::Bytes(92, 28, 24);
-    painter.Fan(std::array{glm::vec2(hingeX, TopY), glm::vec2(freeEdgeX, TopY + PerspectiveOffset),
-                           glm::vec2(freeEdgeX, BottomY - PerspectiveOffset), glm::vec2(hingeX, BottomY)},
+    painter.Fan(std::array{glm::vec2(hingeX, DoorTopY), glm::vec2(freeEdgeX, DoorTopY + PerspectiveOffset),
+                           glm::vec2(freeEdgeX, DoorBottomY - PerspectiveOffset), glm::vec2(hingeX, DoorBottomY)},
                 std::array{Ink::Darkened(woodColor, 0.1f), woodColor, darkColor, Ink::Darkened(darkColor, 0.1f)});
     for (int row = 0; row < 7; ++row) {
         for (int i = 0; i < 3; ++i) {
-            const float widthFraction = 0.2f + 0.3f * static_cast<float>(i), radius = 8 + 3 * widthFraction;
-            const float heightFraction = 0.08f + 0.14f * static_cast<float>(row);
-            const glm::vec2 studCenter(std::lerp(hingeX, freeEdgeX, widthFraction),
-                                       std::lerp(BottomY - PerspectiveOffset * widthFraction,
-                                                 TopY + PerspectiveOffset * widthFraction, heightFraction));
+            const float studXFraction = 0.2f + 0.3f * static_cast<float>(i), radius = 8 + 3 * studXFraction;
+            const float studYFraction = 0.08f + 0.14f * static_cast<float>(row);
+            const glm::vec2 studCenter(std::lerp(hingeX, freeEdgeX, studXFraction),
+                                       std::lerp(DoorBottomY - PerspectiveOffset * studXFraction,
+                                                 DoorTopY + PerspectiveOffset * studXFraction, studYFraction));
             painter.Ellipse(studCenter - glm::vec2(0, 2), {radius * 0.8f, radius}, Ink::Darkened(darkColor, 0.5f),
                             Ink::Darkened(darkColor, 0.5f));
             painter.Ellipse(studCenter, {radius * 0.7f, radius * 0.9f}, Color::Bytes(250, 214, 120),
                             Color::Bytes(186, 130, 44));
         }
     }
-    painter.Line({freeEdgeX, TopY + PerspectiveOffset}, {freeEdgeX, BottomY - PerspectiveOffset}, 5, 5,
+    painter.Line({freeEdgeX, DoorTopY + PerspectiveOffset}, {freeEdgeX, DoorBottomY - PerspectiveOffset}, 5, 5,
                  Ink::Darkened(darkColor, 0.4f));
 }
 
@@ -115,12 +115,12 @@ void DrawOpenGate(Painter& painter) {
     }
     // The gate's threshold, and its two open leaves.
     painter.Box({80, SillY}, {900, 18}, 0, Color::Bytes(206, 186, 152), Color::Bytes(150, 128, 100));
-    DrawGateLeaf(painter, -366, -482);
-    DrawGateLeaf(painter, 526, 642);
+    DrawGateDoor(painter, -366, -482);
+    DrawGateDoor(painter, 526, 642);
 }
 
 // The shadow of a player at the gate. It falls forward, since the sun is behind him.
-void DrawLongShadow(Painter& painter) {
+void DrawVisitorShadow(Painter& painter) {
     static const Mesh shadow = Ink::Shape(Ink::Polyline{{-50, 94}, {50, 94}, {64, -94}, {-64, -94}},
                                           std::array{Color::Bytes(80, 50, 26, 130), Color::Bytes(80, 50, 26, 130),
                                                      Color::Bytes(80, 50, 26, 0), Color::Bytes(80, 50, 26, 0)},
@@ -133,7 +133,7 @@ void DrawLongShadow(Painter& painter) {
 static const Template<FriendApplyItem> friendApplyItem("Prefabs/UI/FriendApplyItem", [](FriendApplyItem& item,
                                                                                         Layout& ui) {
     ui.Size(ApplicantWidth, ApplicantHeight);
-    ui.At(0, -40, [&] { ui.Add<Painting>(130, 188)->paint = DrawLongShadow; });
+    ui.At(0, -40, [&] { ui.Add<Painting>(130, 188)->paint = DrawVisitorShadow; });
     ui.At(0, 166, [&] { item.nickName = ui.PlayerName(27, ApplicantWidth - 8); });
     ui.At(0, 70, [&] { item.icon = ui.Piece(126); });
     ui.At(0, -146, [&] {

@@ -24,7 +24,7 @@ void FriendListView::OnCreate() {
 }
 
 void FriendListView::Show() {
-    m_turnedFriendId = 0;
+    m_flippedBoardFriendId = 0;
     MenuContentView::Show();
     if (!UserInfo::friendManager->amICarriedModel) OnRefreshBtnClick(nullptr);
 }
@@ -47,7 +47,7 @@ void FriendListView::UpdateDisplay() {
 }
 
 void FriendListView::ShowFriend(FriendItem& item, const Friend& info) {
-    item.Show(info, info.lordId == m_turnedFriendId, m_wasUpperHalfTapped);
+    item.Show(info, info.lordId == m_flippedBoardFriendId, m_wasBoardTappedInUpperHalf);
     const auto bindButton = [this, info](GameObject* button, void (FriendListView::*action)(const Friend&)) {
         OnClick(button, {this, [this, info, action](GameObject*) { (this->*action)(info); }});
     };
@@ -55,8 +55,8 @@ void FriendListView::ShowFriend(FriendItem& item, const Friend& info) {
     bindButton(item.interaction->gameObject->Parent(), &FriendListView::OnArrestClick);
     bindButton(item.delBtn, &FriendListView::OnDelBtnClick);
     OnClick(item.nameBoard->gameObject, {this, [this, id = info.lordId](GameObject* board) {
-                                             m_turnedFriendId = m_turnedFriendId == id ? 0 : id;
-                                             m_wasUpperHalfTapped =
+                                             m_flippedBoardFriendId = m_flippedBoardFriendId == id ? 0 : id;
+                                             m_wasBoardTappedInUpperHalf =
                                                  Input::PointerPosition().y > Ui::PositionOf(board).y;
                                              table->Refresh();
                                          }});
@@ -163,15 +163,15 @@ void FriendListView::OnMyLineupBtnClick(GameObject*) {
 namespace {
 
 constexpr glm::vec2 FriendItemSize{157, 464}, NameBoardSize{128, 292};
-constexpr float BeamToBoard = 30;  // distance from the beam to the upper edge of a friend's name board
-constexpr float BeamToButtons =
-    BeamToBoard + NameBoardSize.y + 58;  // distance from the beam to the buttons below the board
-constexpr float ButtonOffsetX = 35;      // distance of each button from the board's centre line if there are two
+constexpr float BeamToBoardDistance = 30;  // distance from the beam to the upper edge of a friend's name board
+constexpr float BeamToButtonsDistance =
+    BeamToBoardDistance + NameBoardSize.y + 58;  // distance from the beam to the buttons below the board
+constexpr float ButtonOffsetX = 35;  // distance of each button from the board's centre line if there are two
 
 void DrawNameBoard(Painter& painter, bool isMaster, int seed) {
     const glm::vec2 hookPosition(0, NameBoardSize.y / 2);
     for (const float cordX : {-18.0f, 18.0f})
-        Decor::DrawCord(painter, hookPosition + glm::vec2(cordX, BeamToBoard + 4), hookPosition);
+        Decor::DrawCord(painter, hookPosition + glm::vec2(cordX, BeamToBoardDistance + 4), hookPosition);
     painter.Shadow({8, -9}, NameBoardSize, 10, 10, Ink::Black.Faded(0.26f));
     Decor::DrawPlank(painter, NameBoardSize, isMaster ? Decor::Lacquer : Decor::Pine, seed % 5, true);
     painter.Frame({0, 0}, NameBoardSize - 12.0f, 6, 1.3f,
@@ -184,7 +184,7 @@ void DrawGift(Painter& painter, FriendPowerState state) {
     if (state == FriendPowerState::Bread) {
         Ink::DrawGlow(painter, {64, 58}, 29, 24, Color::Bytes(255, 196, 70));
         for (const float cordX : {-34.0f, 34.0f}) Decor::DrawCord(painter, {0, 58}, {cordX, -10}, 1.8f);
-        Decor::DrawSteamer(painter, {0, 0}, 33, Time::RealIdleTime());
+        Decor::DrawSteamer(painter, {0, 0}, 33, Time::RealIdleAnimationTime());
     } else {
         Decor::DrawCord(painter, {0, 58}, {0, 20}, 2);
         Decor::DrawPeach(painter, {0, 0}, 30);
@@ -248,14 +248,14 @@ void FriendItem::Show(const Friend& info, bool isShowingBack, bool wasUpperHalfT
 static const Template<FriendItem> friendItem("Prefabs/UI/FriendItem", [](FriendItem& item, Layout& ui) {
     ui.Size(FriendItemSize.x, FriendItemSize.y);
     const float topY = FriendItemSize.y / 2;
-    ui.At(0, topY - BeamToBoard - NameBoardSize.y / 2,
+    ui.At(0, topY - BeamToBoardDistance - NameBoardSize.y / 2,
           [&] { item.nameBoard = ui.Add<Painting>(NameBoardSize.x, NameBoardSize.y); });
     GameObject* nameBoard = item.nameBoard->gameObject;
     ui.OnTopOf(nameBoard, 0, 90, [&] { item.icon = ui.Sprite(70, 70); });
     ui.OnTopOf(nameBoard, 0, -48, [&] { item.nickNameLb = ui.VerticalText(38, 178); });
     ui.OnTopOf(nameBoard, 0, 0, [&] { item.delBtn = ui.Button("删除", 96, 66, Style::Dark); });
     const auto addButton = [&](Painting*& picture, Label*& label, float horizontalSign) {
-        ui.At(horizontalSign * ButtonOffsetX, topY - BeamToButtons - 12, [&] {
+        ui.At(horizontalSign * ButtonOffsetX, topY - BeamToButtonsDistance - 12, [&] {
             picture = ui.Add<Painting>(70, 72);
             label = ui.CenteredLabel(18, 70);
         });

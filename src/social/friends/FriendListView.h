@@ -61,6 +61,6 @@ private:
 
     void OnMyLineupBtnClick(GameObject*);
 
-    int m_turnedFriendId = 0;  // id of the friend whose board is turned over
-    bool m_wasUpperHalfTapped = false;
+    int m_flippedBoardFriendId = 0;  // id of the friend whose board is turned over
+    bool m_wasBoardTappedInUpperHalf = false;
 };

@@ -38,14 +38,14 @@ const FriendSlaveConfig& FriendManager::SlaveRules() {
     return rules ? *rules : emptyRules;
 }
 
-ServerTimer::ServerTimer(int seconds) : m_initialSeconds(seconds), m_receivedAt(EngineUtils::GetTimeNow()) {}
+ServerTimer::ServerTimer(int seconds) : m_secondsAtReceipt(seconds), m_receiptTime(EngineUtils::GetTimeNow()) {}
 
 int ServerTimer::RemainingSeconds() const {
-    return EngineUtils::GetLeftTime(m_initialSeconds, m_receivedAt);
+    return EngineUtils::GetLeftTime(m_secondsAtReceipt, m_receiptTime);
 }
 
 int ServerTimer::ElapsedSeconds() const {
-    const int64_t elapsed = int64_t{m_initialSeconds} + std::max(0, EngineUtils::GetTimeNow() - m_receivedAt);
+    const int64_t elapsed = int64_t{m_secondsAtReceipt} + std::max(0, EngineUtils::GetTimeNow() - m_receiptTime);
     return static_cast<int>(std::min<int64_t>(elapsed, std::numeric_limits<int>::max()));
 }
 
@@ -61,14 +61,14 @@ void FriendManager::SendWarReportReq(Handler<> callback) {
 }
 
 void FriendManager::SendAddFriendInfoReq(Handler<> callback) {
-    constexpr int suggestAnybody = 1;
-    Net::Send(ActionType::AddFriendInfo, Net::Then(callback), ActionParam().Int("type", suggestAnybody));
+    constexpr int suggestionsQueryType = 1;
+    Net::Send(ActionType::AddFriendInfo, Net::Then(callback), ActionParam().Int("type", suggestionsQueryType));
 }
 
 void FriendManager::SendAddFriendInfoReq(const std::string& nickName, Handler<> callback) {
-    constexpr int searchByName = 2;
+    constexpr int nameSearchQueryType = 2;
     Net::Send(ActionType::AddFriendInfo, Net::Then(callback),
-              ActionParam().Int("type", searchByName).Text("nickName", nickName));
+              ActionParam().Int("type", nameSearchQueryType).Text("nickName", nickName));
 }
 
 void FriendManager::SendAddFriendReq(const std::vector<int>& lordIds, Handler<AddFriendState> callback) {

@@ -62,7 +62,7 @@ static const Template<FriendMgrWindow> friendMgrWindow("Prefabs/UI/FriendMgrWind
             });
         });
         NotifyEntity::Add(ui, window.selectMenu->tagList[2]->gameObject, NotifyType::HasOtherPlayerApplyU);
-        ui.Corner(window.GeneralRuleBtn, window.closeBtn);
+        ui.CornerButtons(window.GeneralRuleBtn, window.closeBtn);
     });
     window.viewList.front()->Get<FriendListView>()->warReportView = ui.Use<WarReportView>("Prefabs/UI/WarReportView");
 });

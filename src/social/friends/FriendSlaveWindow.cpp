@@ -53,7 +53,7 @@ void FriendSlaveWindow::Show() {
     FullScreenWindow::Show();
 }
 
-void FriendSlaveWindow::FetchAnew() {
+void FriendSlaveWindow::RequestData() {
     UserInfo::friendManager->SendSlaveFriendInfoReq(CurrentSlave().slaveId,
                                                     UntilHidden(&FriendSlaveWindow::OnSlaveLoaded));
 }
@@ -123,7 +123,7 @@ void FriendSlaveWindow::OnReleaseFriendDone(const ReleaseFriendModel& reply) {
     if (reply.result == ReleaseFriendState::Success)
         return SimpleTip::ShowTip(Format(TextManger::RelaseFriendSuccess, reply.output));
     SimpleTip::ShowTip(TextManger::DataError);
-    if (IsShown()) FetchAnew();
+    if (IsShown()) RequestData();
 }
 
 void FriendSlaveWindow::OnTreatmentClick(TextConfigType type) {
@@ -155,7 +155,7 @@ void FriendSlaveWindow::OnPlacateBullyDone(TextConfigType type, const PlacateBul
         case PlacateBullyState::Success: break;
         default:
             SimpleTip::ShowTip(TextManger::DataError);
-            if (IsShown()) FetchAnew();  // the player may have closed the window meanwhile
+            if (IsShown()) RequestData();  // the player may have closed the window meanwhile
             return;
     }
     if (reply.isCrit) {
@@ -167,8 +167,8 @@ void FriendSlaveWindow::OnPlacateBullyDone(TextConfigType type, const PlacateBul
 // Moves the treatment's button to the slave and back, then shows the player's reward.
 Routine FriendSlaveWindow::AnimateTreatment(TreatmentButton treatment, PlacateBullyModel reply) {
     // Duration of the animation in seconds, and the part of the way to the slave that the button moves.
-    constexpr float AnimationSeconds = 0.7f, MovedFraction = 0.7f;
-    const glm::vec3 offset = (icon->gameObject->Parent()->localPosition - treatment.position) * MovedFraction;
+    constexpr float AnimationSeconds = 0.7f, MovedDistanceFraction = 0.7f;
+    const glm::vec3 offset = (icon->gameObject->Parent()->localPosition - treatment.position) * MovedDistanceFraction;
     for (float elapsed = 0; elapsed < AnimationSeconds; elapsed += Time::UnscaledDelta()) {
         treatment.button->localPosition = treatment.position + offset * std::sin(Pi * elapsed / AnimationSeconds);
         co_await NextFrame();
@@ -188,7 +188,7 @@ static void DrawDayAndNight(Painter& painter) {
     static const Mesh dividingStroke = Ink::PaintStroke(
         Ink::Curve(std::array{glm::vec2(-30, 500), glm::vec2(-14, 380), glm::vec2(16, 200), glm::vec2(-18, 0),
                               glm::vec2(12, -200), glm::vec2(-6, -380), glm::vec2(-30, -500)}),
-        {.width = 84, .wetFraction = 1, .isRound = false, .seed = 5});
+        {.width = 84, .wetFraction = 1, .hasRoundStart = false, .seed = 5});
     dayLandscape.seed = nightLandscape.seed = 8;
     nightLandscape.isNight = true;
     nightLandscape.Draw(painter);
@@ -285,6 +285,6 @@ static const Template<FriendSlaveWindow> friendSlaveWindow("Prefabs/UI/FriendSla
         ui.At(0, 308, [&] { window.remainPlacateBullyTimesLb = ui.CenteredLabel(23, 280, Ink::Light); });
         window.placateBullyCDTimesLb = addCountdown(262);
         window.compressCDTimesLb = addCountdown(-216);
-        ui.Corner(window.closeBtn);
+        ui.CornerButtons(window.closeBtn);
     });
 });

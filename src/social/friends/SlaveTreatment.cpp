@@ -25,7 +25,7 @@ void DrawTea(Painter& painter) {
     painter.Draw(bowl);
     painter.Ellipse({0, 11}, {41, 13}, Color::Bytes(232, 244, 230), Color::Bytes(204, 226, 206));
     painter.Ellipse({0, 10}, {35, 10}, Color::Bytes(206, 168, 84), Color::Bytes(172, 128, 56));
-    Decor::DrawSteam(painter, {0, 22}, 54, Time::RealIdleTime());
+    Decor::DrawSteam(painter, {0, 22}, 54, Time::RealIdleAnimationTime());
 }
 
 void DrawChess(Painter& painter) {

@@ -35,8 +35,8 @@ public:
     int ElapsedSeconds() const;    // elapsed seconds, if the value is an elapsed time
 
 private:
-    int m_initialSeconds = 0;
-    int m_receivedAt = 0;
+    int m_secondsAtReceipt = 0;
+    int m_receiptTime = 0;
 };
 
 // A slave: a friend whom the player has beaten and who works for the player for a while.

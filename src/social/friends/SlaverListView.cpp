@@ -91,7 +91,7 @@ void DrawMill(Painter& painter, int coinCount, bool isFast) {
     constexpr glm::vec2 MillCenter{10, 20};
     const Color stoneColor = Color::Bytes(168, 162, 150), woodColor = Color::Bytes(134, 92, 54);
     const Color goldColor = Color::Bytes(240, 196, 96), brassColor = Color::Bytes(206, 152, 56);
-    const float time = Time::RealIdleTime();
+    const float time = Time::RealIdleAnimationTime();
     painter.Push(MillCenter, 0, glm::vec2(0.92f));
     painter.Ellipse({0, -44}, {180, 50}, Ink::Black.WithAlpha(0.35f), Ink::Black.WithAlpha(0));
     DrawMillstone(painter, {0, 0}, {128, 42}, 42, stoneColor);

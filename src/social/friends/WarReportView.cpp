@@ -13,7 +13,7 @@ void WarReportItem::Show(const WarReport& report) {
     const bool isVictory = report.mySideResult == 0;
     resultIcon->name = isVictory ? "friend_win" : "friend_fail";
     headIcon->name = report.otherSideIcon;
-    descLb->text = FormatList(ConfigManager::textConfig.GetConfigByID(report.typeId), textArguments);
+    descLb->text = FormatWithValues(ConfigManager::textConfig.GetConfigByID(report.typeId), textArguments);
     descLb->color = isVictory ? Ink::Black : Color::Bytes(72, 58, 44);
 }
 
@@ -68,6 +68,6 @@ static const Template<WarReportView> warReportView("Prefabs/UI/WarReportView", [
         window.noReportsNote = ui.At(-44, 0, [&] { ui.Text("天下太平，还没有战报", 30, Theme::TextOnDark); });
         window.noReportsNote->SetActive(false);
         ui.At(540, 170, [&] { ui.VerticalText("战报", 56, Theme::TextOnDark); });
-        ui.Corner(window.closeBtn);
+        ui.CornerButtons(window.closeBtn);
     });
 });

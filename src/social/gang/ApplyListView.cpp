@@ -45,7 +45,7 @@ static constexpr float GateSectionWidth = 228,
 void ApplyListView::UpdateDisplay() {
     // Minimum number of gates (one per applicant): as many as are completely visible.
     const auto gateCount =
-        static_cast<size_t>((Screen::HalfSize().x + Screen::EdgeOffset().x - WallLeftX + 1) / GateSectionWidth);
+        static_cast<size_t>((Screen::HalfSize().x + Screen::ExtraEdgeDistance().x - WallLeftX + 1) / GateSectionWidth);
     GangManager& manager = *UserInfo::gangManger;
     const size_t lastIndex = std::max(gateCount, manager.gangApplyListModel.ApplyerList.size()) - 1;
     const auto showApplicant = [this, lastIndex, canDecide = !manager.IsOrdinaryMember()](
@@ -144,7 +144,7 @@ void JoinLimitView::OnOkBtn(GameObject*) {
     GangManager& manager = *UserInfo::gangManger;
     const GangApplyListModel& gang = manager.gangApplyListModel;
     const bool needsApproval = curJoinLimitType == JoinLimitType::NeedValidate;
-    if (!manager.IsMgr()) {
+    if (!manager.IsGangLeader()) {
         SimpleTip::ShowTip(TextManger::NoAuthority);
     } else if (needsApproval && !ReadLevelInput()) {
         return;
@@ -204,7 +204,7 @@ Mesh PaintWallSection() {
     const int count = static_cast<int>(mesh.points.size());
     for (int i = 0; i < count; i += 2) mesh.AddQuad(i, i + 1, (i + 3) % count, (i + 2) % count);
     Mesh gateFrame =
-        Ink::PaintArc(gateCenter, GateRadius + 6, 0, 360, {.width = 15, .wetFraction = 1, .isRound = false});
+        Ink::PaintArc(gateCenter, GateRadius + 6, 0, 360, {.width = 15, .wetFraction = 1, .hasRoundStart = false});
     for (size_t i = 0; i < gateFrame.points.size(); ++i) {
         const float brightness = 0.5f + (gateFrame.points[i].y - GateCenterY) / GateRadius * 0.4f;
         gateFrame.colors[i] =
@@ -282,7 +282,7 @@ void DrawEaves(Painter& painter) {
         [](glm::vec2 position) { return position.x > 530 || position.y < 200; });
     painter.Draw(eaves);
     peachBough.Draw(painter);
-    Garden::DrawFallingPetals(painter, 14, 21, Time::RealIdleTime());
+    Garden::DrawFallingPetals(painter, 14, 21, Time::RealIdleAnimationTime());
 }
 
 void DrawLimitBoard(Painter& painter) {
@@ -357,7 +357,7 @@ static const Template<JoinLimitView> joinLimitView("Prefabs/UI/JoinLimitView", [
             ui.At(0, -152, [&] { window.okBtn = ui.Button("确定", 260, 70); });
         });
     });
-    ui.Corner(window.closeBtn);
+    ui.CornerButtons(window.closeBtn);
 });
 
 static const Template<ApplyListView> applyListView("Prefabs/UI/ApplyListView", [](ApplyListView& view, Layout& ui) {

@@ -60,7 +60,7 @@ void DrawOnPlane(Painter& painter, glm::vec2 center, glm::vec2 right, glm::vec2 
     painter.Pop();
 }
 
-void DrawFace(Painter& painter, int number) {
+void DrawDieFace(Painter& painter, int number) {
     const auto drawPip = [&](float x, float y, float radius, bool isRed) {
         const Color color = isRed ? Color::Bytes(196, 40, 34) : Color::Bytes(44, 38, 36);
         painter.Ellipse({x + 0.02f, y - 0.02f}, glm::vec2(radius * 1.06f), Color::Bytes(255, 255, 250, 200),
@@ -123,16 +123,16 @@ Ink::Polyline ProjectedOutline(const Rotation& rotation, float size) {
 
 // Draws a die whose top side had this number before the rotation. Opposite sides add up to seven.
 void DrawDie(Painter& painter, glm::vec2 center, float size, const Rotation& rotation, int number) {
-    const int frontNumber = number == 1 || number == 6 ? 2 : 1,
-              rightNumber = number == 3 || number == 4 ? (frontNumber == 1 ? 2 : 5) : 3;
+    const int frontFaceNumber = number == 1 || number == 6 ? 2 : 1,
+              rightFaceNumber = number == 3 || number == 4 ? (frontFaceNumber == 1 ? 2 : 5) : 3;
     struct DieSide {
         glm::vec3 normal, right, up;
         int number;
     };
     const DieSide sides[] = {
-        {{0, 1, 0}, {1, 0, 0}, {0, 0, -1}, number},      {{0, -1, 0}, {1, 0, 0}, {0, 0, 1}, 7 - number},
-        {{0, 0, 1}, {1, 0, 0}, {0, 1, 0}, frontNumber},  {{0, 0, -1}, {-1, 0, 0}, {0, 1, 0}, 7 - frontNumber},
-        {{1, 0, 0}, {0, 0, -1}, {0, 1, 0}, rightNumber}, {{-1, 0, 0}, {0, 0, 1}, {0, 1, 0}, 7 - rightNumber}};
+        {{0, 1, 0}, {1, 0, 0}, {0, 0, -1}, number},          {{0, -1, 0}, {1, 0, 0}, {0, 0, 1}, 7 - number},
+        {{0, 0, 1}, {1, 0, 0}, {0, 1, 0}, frontFaceNumber},  {{0, 0, -1}, {-1, 0, 0}, {0, 1, 0}, 7 - frontFaceNumber},
+        {{1, 0, 0}, {0, 0, -1}, {0, 1, 0}, rightFaceNumber}, {{-1, 0, 0}, {0, 0, 1}, {0, 1, 0}, 7 - rightFaceNumber}};
     const glm::vec3 lightDirection = glm::normalize(glm::vec3(-0.35f, 0.85f, 0.4f));
     painter.Push(center);
     painter.Draw(Ink::Shape(ProjectedOutline(rotation, size), Color::Bytes(214, 184, 138), 1.2f));
@@ -144,7 +144,7 @@ void DrawDie(Painter& painter, glm::vec2 center, float size, const Rotation& rot
         DrawOnPlane(painter, ProjectPoint(normal * 0.5f) * size, ProjectPoint(rotation * side.right) * size,
                     ProjectPoint(rotation * side.up) * size, [&] {
                         painter.Box({0, 0}, {0.99f, 0.99f}, 0.17f, Ink::Lightened(color, 0.1f), color);
-                        DrawFace(painter, side.number);
+                        DrawDieFace(painter, side.number);
                     });
     }
     painter.Pop();
@@ -155,32 +155,32 @@ void DrawDie(Painter& painter, glm::vec2 center, float size, const Rotation& rot
 void Dice::Show(int num) {
     StopAnimation();
     m_bowlSlot = -1;
-    m_num = num >= 1 && num <= SideCount ? num : 0;
+    m_shownNumber = num >= 1 && num <= SideCount ? num : 0;
 }
 
 void Dice::ShowWithAni(int num, int throwIndex) {
-    if (m_num == SideCount) return;
+    if (m_shownNumber == SideCount) return;
     Show(num);
-    m_throwDelay = static_cast<float>(throwIndex) * FlightSeconds;
+    m_secondsUntilThrow = static_cast<float>(throwIndex) * FlightSeconds;
     m_flightProgress = 0;
 }
 
 void Dice::SlideTo(int slot) {
-    m_slideStart = CurrentPosition();
+    m_slideStartPosition = CurrentPosition();
     m_bowlSlot = slot;
     m_slideProgress = 0;
 }
 
 void Dice::StopAnimation() {
-    m_throwDelay = 0;
+    m_secondsUntilThrow = 0;
     m_flightProgress = m_slideProgress = 1;
 }
 
 void Dice::OnAnimate() {
     const float frameSeconds = Time::Delta();
     m_slideProgress = std::min(1.0f, m_slideProgress + frameSeconds / 0.4f);
-    if (m_throwDelay > 0) {
-        m_throwDelay -= frameSeconds;
+    if (m_secondsUntilThrow > 0) {
+        m_secondsUntilThrow -= frameSeconds;
     } else {
         m_flightProgress = std::min(1.0f, m_flightProgress + frameSeconds / FlightSeconds);
     }
@@ -188,22 +188,22 @@ void Dice::OnAnimate() {
 
 glm::vec2 Dice::CurrentPosition() const {
     const glm::vec2 slotPosition = RestingPoses[static_cast<size_t>(m_bowlSlot < 0 ? index : m_bowlSlot)].position;
-    return glm::mix(m_slideStart, slotPosition, glm::smoothstep(0.0f, 1.0f, m_slideProgress));
+    return glm::mix(m_slideStartPosition, slotPosition, glm::smoothstep(0.0f, 1.0f, m_slideProgress));
 }
 
 void Dice::Draw(Painter& painter) {
-    if (m_num == 0 || m_throwDelay > 0) return;
+    if (m_shownNumber == 0 || m_secondsUntilThrow > 0) return;
     const RestingPose& restingPose = RestingPoses[static_cast<size_t>(m_bowlSlot < 0 ? index : m_bowlSlot)];
     const glm::vec2 position = CurrentPosition();
     const float remainingFlight = 1 - m_flightProgress, height = 4 * m_flightProgress * remainingFlight;
-    if (m_num == SideCount) {
+    if (m_shownNumber == SideCount) {
         const float glowOpacity = std::clamp(m_flightProgress * 4 - 3, 0.0f, 1.0f);
         Ink::DrawLight(painter, position - glm::vec2(0, 22), {112, 72},
                        Color::Bytes(255, 168, 20).WithAlpha(glowOpacity));
     }
     painter.Ellipse(position + glm::vec2(8, -34), glm::vec2(68, 32) * (1 + 0.4f * remainingFlight),
                     Color::Bytes(60, 60, 80).WithAlpha(0.55f * m_flightProgress), Color::Bytes(60, 60, 80, 0));
-    if (remainingFlight <= 0) return DrawDie(painter, position, DieSize, MakeRotation(restingPose.yaw), m_num);
+    if (remainingFlight <= 0) return DrawDie(painter, position, DieSize, MakeRotation(restingPose.yaw), m_shownNumber);
     // A parabola from the cup to the die's position; the rotation slows down, and a trail follows the die.
     const auto flightPosition = [&](float flightProgress) {
         return glm::mix(CupOpening, position, flightProgress) +
@@ -218,7 +218,8 @@ void Dice::Draw(Painter& painter) {
     }
     Ink::DrawLight(painter, diePosition, glm::vec2(130), Color::Bytes(255, 200, 90, 180));
     DrawDie(painter, diePosition, DieSize * (0.5f + 0.5f * m_flightProgress + 0.45f * height),
-            MakeRotation(restingPose.yaw + 7 * remainingFlight, 5 * remainingFlight, -6 * remainingFlight), m_num);
+            MakeRotation(restingPose.yaw + 7 * remainingFlight, 5 * remainingFlight, -6 * remainingFlight),
+            m_shownNumber);
 }
 
 // --- Background of the dice game: the gang's hall at night, with the table and the bowl

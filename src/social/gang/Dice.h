@@ -12,13 +12,13 @@ public:
 
     int index = 0;  // index of its position in the bowl
 
-    int num() const { return m_num; }  // current number; 0: hidden
+    int num() const { return m_shownNumber; }  // current number; 0: hidden
     void Show(int num);
     // Throws the die; the higher its throwIndex, the later. A die that already shows a six isn't thrown.
     void ShowWithAni(int num, int throwIndex);
     void SlideTo(int slot);  // animates the die's move to another position in the bowl
     void StopAnimation();
-    void Hide() { m_num = 0; }
+    void Hide() { m_shownNumber = 0; }
 
     void OnAnimate() override;
     void Draw(Painter& painter) override;
@@ -26,11 +26,11 @@ public:
 private:
     glm::vec2 CurrentPosition() const;
 
-    int m_num = 0;
-    float m_throwDelay = 0;      // seconds until the throw
-    float m_flightProgress = 1;  // progress of the throw, 0 to 1
+    int m_shownNumber = 0;
+    float m_secondsUntilThrow = 0;  // seconds until the throw
+    float m_flightProgress = 1;     // progress of the throw, 0 to 1
     float m_slideProgress = 1;
-    glm::vec2 m_slideStart{0};
+    glm::vec2 m_slideStartPosition{0};
     int m_bowlSlot = -1;  // position in the bowl; -1: the default position, which depends on index
 };
 

@@ -40,7 +40,7 @@ void DiceWindow::Show() {
 
 void DiceWindow::Hide() {
     StopRoutines("landing");
-    keeper->SetThrowing(false);
+    keeper->SetCupShaking(false);
     ZoomToTable(false);
     FullScreenWindow::Hide();
 }
@@ -69,11 +69,12 @@ void DiceWindow::OnShowDone() {
         return;
     }
     const GangConfig* levelConfig = ConfigManager::gangConfig.GetConfigByLevel(info.gangLv);
-    const auto ratioText = [](int remaining, int total) {
+    const auto remainingOfTotalText = [](int remaining, int total) {
         return std::to_string(remaining) + "/" + std::to_string(total);
     };
-    remainTimesLb->text = ratioText(manager.GetRemainDiceTimes(), levelConfig ? levelConfig->diceTimes : 0);
-    throwTimesLb->text = ratioText(manager.GetRemainChangeThrowTimes(), levelConfig ? levelConfig->diceChangeTimes : 0);
+    remainTimesLb->text = remainingOfTotalText(manager.GetRemainDiceTimes(), levelConfig ? levelConfig->diceTimes : 0);
+    throwTimesLb->text =
+        remainingOfTotalText(manager.GetRemainChangeThrowTimes(), levelConfig ? levelConfig->diceChangeTimes : 0);
     todayBest->SetActive(info.isHasToayBest);
     todayBestLb->text = Format("{0}\n六个张飞 {1}次", info.todayBestNickName, info.todayBestCount);
 
@@ -91,8 +92,8 @@ void DiceWindow::ShowButtons(bool canThrow, bool isGameRunning) {
     okBtn->SetActive(isGameRunning);
     freeChangeBtn->SetActive(isGameRunning && !areAllSix);
     const int price = manager.GetGangDiceChangeThrowDiamond();
-    freeGlow->enabled = price == 0;
-    changePriceLb->text = price == 0 ? TextManger::Free : std::to_string(price) + TextManger::Diamond;
+    freeRethrowGlow->enabled = price == 0;
+    rethrowPriceLb->text = price == 0 ? TextManger::Free : std::to_string(price) + TextManger::Diamond;
 }
 
 void DiceWindow::ShowDice(bool isGameRunning) {
@@ -132,7 +133,7 @@ void DiceWindow::ThrowDiceDone(GangStartDiceState result) {
     if (ShowRefusal(result)) {
         RequestDiceInfo();
     } else {
-        StartShaking(UserInfo::gangManger->gangDiceInfoModel.nums);
+        StartThrowAnimation(UserInfo::gangManger->gangDiceInfoModel.nums);
     }
 }
 
@@ -161,15 +162,15 @@ void DiceWindow::ChangeThrowDone(GangDiceChangeThrowState result, std::vector<in
         RequestDiceInfo();
         return;
     }
-    int keptCount = 0;
+    int keptDiceCount = 0;
     for (Dice* dice : dices) {
         if (dice->num() == Dice::SideCount) {
-            dice->SlideTo(keptCount++);
+            dice->SlideTo(keptDiceCount++);
         } else {
             dice->Hide();
         }
     }
-    StartShaking(std::move(newNums));
+    StartThrowAnimation(std::move(newNums));
 }
 
 void DiceWindow::OnOkBtnClick(GameObject*) {
@@ -189,39 +190,39 @@ void DiceWindow::DiceOkDone(GangDiceCompleteState result) {
 
 // --- Animation of a throw
 
-void DiceWindow::StartShaking(std::vector<int> numbers) {
-    m_fallingNumbers = std::move(numbers);
+void DiceWindow::StartThrowAnimation(std::vector<int> numbers) {
+    m_thrownDiceNumbers = std::move(numbers);
     awardBg->SetActive(false);
     ZoomToTable(true);
-    keeper->SetThrowing(true);
+    keeper->SetCupShaking(true);
 }
 
 void DiceWindow::OnDiceAniComplete(BaseEventBody&) {
-    const size_t fallingCount = std::min(m_fallingNumbers.size(), dices.size()),
-                 keptCount = dices.size() - fallingCount;
-    for (size_t i = 0; i < keptCount; ++i) dices[i]->Show(Dice::SideCount);
-    for (size_t i = 0; i < fallingCount; ++i) {
-        dices[keptCount + i]->Hide();
-        dices[keptCount + i]->ShowWithAni(m_fallingNumbers[i], static_cast<int>(i));
+    const size_t thrownDiceCount = std::min(m_thrownDiceNumbers.size(), dices.size()),
+                 keptDiceCount = dices.size() - thrownDiceCount;
+    for (size_t i = 0; i < keptDiceCount; ++i) dices[i]->Show(Dice::SideCount);
+    for (size_t i = 0; i < thrownDiceCount; ++i) {
+        dices[keptDiceCount + i]->Hide();
+        dices[keptDiceCount + i]->ShowWithAni(m_thrownDiceNumbers[i], static_cast<int>(i));
     }
-    StartRoutine(EngineUtils::TimeCountDown(Dice::FlightSeconds * static_cast<float>(1 + fallingCount),
+    StartRoutine(EngineUtils::TimeCountDown(Dice::FlightSeconds * static_cast<float>(1 + thrownDiceCount),
                                             [this] { OnShowDone(); }),
                  "landing");
 }
 
 // --- The keeper of the dice game, an NPC who shakes the cup
 
-void DiceKeeper::SetThrowing(bool isThrowing) {
-    m_isThrowing = isThrowing;
-    m_shakenSeconds = 0;
+void DiceKeeper::SetCupShaking(bool isShaking) {
+    m_isCupShaking = isShaking;
+    m_cupShakeSeconds = 0;
 }
 
 void DiceKeeper::OnAnimate() {
     constexpr float ShakeSeconds = 1;
-    if (!m_isThrowing) return;
-    m_shakenSeconds += Time::Delta();
-    if (m_shakenSeconds < ShakeSeconds) return;
-    m_isThrowing = false;
+    if (!m_isCupShaking) return;
+    m_cupShakeSeconds += Time::Delta();
+    if (m_cupShakeSeconds < ShakeSeconds) return;
+    m_isCupShaking = false;
     OnDiceAniComplete();
 }
 
@@ -230,14 +231,14 @@ void DiceKeeper::OnDiceAniComplete() {
 }
 
 void DiceKeeper::Draw(Painter& painter) {
-    const float now = Time::RealIdleTime();
-    const float swayDegrees = m_isThrowing ? 5 * std::sin(now * 21) : 1.5f * std::sin(now);
+    const float now = Time::RealIdleAnimationTime();
+    const float swayDegrees = m_isCupShaking ? 5 * std::sin(now * 21) : 1.5f * std::sin(now);
     painter.Push({0, 0}, swayDegrees);
     Ink::DrawDisc(painter, {.signColor = Ink::Gold}, 88, "庄");
     painter.Pop();
-    const float cupDegrees = m_isThrowing ? 16 * std::sin(now * 27) : 0;
-    painter.Push({m_isThrowing ? -150.0f : -190.0f, m_isThrowing ? -10 + 9 * std::sin(now * 24) : -74},
-                 m_isThrowing ? -118 + cupDegrees : 0, glm::vec2(m_isThrowing ? 1.3f : 0.9f));
+    const float cupDegrees = m_isCupShaking ? 16 * std::sin(now * 27) : 0;
+    painter.Push({m_isCupShaking ? -150.0f : -190.0f, m_isCupShaking ? -10 + 9 * std::sin(now * 24) : -74},
+                 m_isCupShaking ? -118 + cupDegrees : 0, glm::vec2(m_isCupShaking ? 1.3f : 0.9f));
     DiceTable::DrawDiceCup(painter);
     painter.Pop();
 }
@@ -336,10 +337,10 @@ static const Template<DiceWindow> diceWindow("Prefabs/UI/DiceWindow", [](DiceWin
             ui.At(ColumnX, -262, [&] { window.okBtn = AddBigButton(ui, "见好就收", Style::Jade, "okBtn"); });
             ui.At(-ColumnX, -262, [&] { window.throwDiceBtn = AddBigButton(ui, "投掷", Style::Main, "throwDiceBtn"); });
             ui.At(-ColumnX, -262, [&] { window.freeChangeBtn = AddBigButton(ui, "", Style::Main, "freeChangeBtn"); });
-            window.freeGlow = ui.Glow(window.freeChangeBtn);
+            window.freeRethrowGlow = ui.Glow(window.freeChangeBtn);
             ui.OnTopOf(window.freeChangeBtn, 0, 12, [&] { ui.Text("改投", 34, Theme::TextOnDark); });
             ui.OnTopOf(window.freeChangeBtn, 0, -24,
-                       [&] { window.changePriceLb = ui.CenteredLabel(20, 200, Ink::Light); });
+                       [&] { window.rethrowPriceLb = ui.CenteredLabel(20, 200, Ink::Light); });
             ui.At(ColumnX, -140, [&] {
                 ui.Lacquer({.width = 256, .height = 118, .align = Align::Middle, .crossAlign = Align::Middle}, [&] {
                     window.awardBg = ui.Here();
@@ -354,5 +355,5 @@ static const Template<DiceWindow> diceWindow("Prefabs/UI/DiceWindow", [](DiceWin
                       [&] { window.GeneralRuleBtn = ui.Button("?", 40, 40, Style::Plain); });
         });
     });
-    ui.Corner(window.closeBtn);
+    ui.CornerButtons(window.closeBtn);
 });

@@ -8,16 +8,16 @@ class AwardObj;
 // The NPC who runs the dice game. He shakes the cup until the reply arrives, and then raises an animation event.
 class DiceKeeper : public Widget {
 public:
-    void SetThrowing(bool isThrowing);  // starts or stops the animation of the keeper shaking the cup
-    bool IsThrowing() const { return m_isThrowing; }
+    void SetCupShaking(bool isShaking);  // starts or stops the animation of the keeper shaking the cup
+    bool IsCupShaking() const { return m_isCupShaking; }
 
     void OnAnimate() override;
     void Draw(Painter& painter) override;
 
 private:
     void OnDiceAniComplete();
-    bool m_isThrowing = false;
-    float m_shakenSeconds = 0;
+    bool m_isCupShaking = false;
+    float m_cupShakeSeconds = 0;
 };
 
 // The gang's dice game: the player throws six dice, can throw those without a six again, and claims the reward.
@@ -26,8 +26,8 @@ public:
     GameObject* throwDiceBtn = nullptr;
     GameObject* okBtn = nullptr;
     GameObject* freeChangeBtn = nullptr;
-    Label* changePriceLb = nullptr;
-    Glow* freeGlow = nullptr;
+    Label* rethrowPriceLb = nullptr;
+    Glow* freeRethrowGlow = nullptr;
     Label* awardLb = nullptr;
     Label* remainTimesLb = nullptr;
     Label* throwTimesLb = nullptr;
@@ -43,7 +43,7 @@ public:
 
     void Init() override;
     void Show() override;
-    void FetchAnew() override { RequestDiceInfo(); }
+    void RequestData() override { RequestDiceInfo(); }
     void Hide() override;
 
 private:
@@ -63,8 +63,8 @@ private:
     void OnOkBtnClick(GameObject*);
     void DiceOkDone(GangDiceCompleteState result);
 
-    void StartShaking(std::vector<int> numbers);
+    void StartThrowAnimation(std::vector<int> numbers);
     void OnDiceAniComplete(BaseEventBody&);
 
-    std::vector<int> m_fallingNumbers;  // numbers of the dice that are about to fall
+    std::vector<int> m_thrownDiceNumbers;  // numbers of the dice that are about to fall
 };

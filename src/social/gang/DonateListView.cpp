@@ -115,7 +115,7 @@ void DrawTrees(Painter& painter) {
                         Ink::Black.WithAlpha(0));
         trees[i].Draw(painter);
     }
-    Garden::DrawFallingPetals(painter, 24, 31, Time::RealIdleTime());
+    Garden::DrawFallingPetals(painter, 24, 31, Time::RealIdleAnimationTime());
 }
 
 // A reward that hangs on a thread, with its count below.
@@ -158,7 +158,7 @@ static const Template<DonateListView> donateListView("Prefabs/UI/DonateListView"
     ui.At(0, 0, [&] {
         auto* petalPainting = ui.Add<Painting>(1, 1);
         petalPainting->paint = [](Painter& painter) {
-            Garden::DrawFallingPetals(painter, 260, 41, 3 * Time::RealIdleTime());
+            Garden::DrawFallingPetals(painter, 260, 41, 3 * Time::RealIdleAnimationTime());
         };
         petalPainting->SetAlpha(0);
         view.thankYouPetals = petalPainting;

@@ -104,17 +104,17 @@ void DrawCandle(Painter& painter, glm::vec2 basePoint, float remainingFraction, 
     painter.Ellipse(wickPosition, {8.5f, 3}, Color::Bytes(250, 150, 110), Color::Bytes(224, 90, 66));
     painter.Line(wickPosition, wickPosition + glm::vec2(0, 7), 2, 2, Ink::Black);
     if (!isLit) return;
-    const float flicker = Ink::Wave(4, Time::RealIdleTime() * 3);
+    const float flicker = Ink::Wave(4, Time::RealIdleAnimationTime() * 3);
     Ink::DrawLight(painter, wickPosition + glm::vec2(0, 18), glm::vec2(120 + 6 * flicker),
                    Color::Bytes(255, 200, 100, 230));
-    Decor::DrawFlame(painter, wickPosition + glm::vec2(0, 5), 36, Time::RealIdleTime());
+    Decor::DrawFlame(painter, wickPosition + glm::vec2(0, 5), 36, Time::RealIdleAnimationTime());
 }
 
 void DrawStaminaDishes(Painter& painter, const PartyItem& feast) {
     Decor::DrawJar(painter, {-160, 62}, 40);
     DrawCandle(painter, {96, 58}, feast.IsOpen() ? feast.RemainingFraction() : 1, feast.IsOpen());
     DrawGoose(painter, {-30, 22}, 62);
-    Decor::DrawSteamer(painter, {178, 20}, 38, Time::RealIdleTime());
+    Decor::DrawSteamer(painter, {178, 20}, 38, Time::RealIdleAnimationTime());
     DrawFish(painter, {-180, -14}, 52);
     DrawPlate(painter, {88, -34}, 48);
     for (const glm::vec2 peachPosition : {glm::vec2(66, -18), {108, -18}, {87, -24}})

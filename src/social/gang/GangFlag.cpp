@@ -56,7 +56,7 @@ GangFlag* GangFlag::Make(Layout& ui, glm::vec2 clothSize, float poleExtension) {
 // Sets the size of the cloth and the length of the pole below it. The gang's name gets the area below the emblem.
 void GangFlag::Resize(glm::vec2 clothSize, float poleExtension) {
     size = flagSize = clothSize;
-    m_poleExtension = poleExtension;
+    m_poleLengthBelowCloth = poleExtension;
     const float nameHeight = flagSize.y - 2 * EmblemRadius() - flagSize.x * 0.34f;
     nameLb->fontSize = static_cast<int>(flagSize.x * 0.31f);
     nameLb->size = {flagSize.x * 0.36f, nameHeight};  // width of one column of vertical text
@@ -68,8 +68,8 @@ void GangFlag::Draw(Painter& painter) {
     const float poleWidth = flagSize.x * 0.06f + 1;
     const glm::vec2 topLeft(-flagSize.x / 2, flagSize.y / 2);
     const Color tintColor = isDimmed ? Color::Bytes(150, 128, 128) : Color{};
-    Garden::DrawPole(painter, topLeft - glm::vec2(poleWidth / 2, flagSize.y + m_poleExtension),
-                     flagSize.y + m_poleExtension + 14, poleWidth);
+    Garden::DrawPole(painter, topLeft - glm::vec2(poleWidth / 2, flagSize.y + m_poleLengthBelowCloth),
+                     flagSize.y + m_poleLengthBelowCloth + 14, poleWidth);
     painter.Push(topLeft);
     Garden::DrawCloth(painter, flagSize, badgeStyle.color, BadgeIndex(badge), tintColor);
     painter.Pop();
@@ -105,12 +105,12 @@ void DrawEveningMeadow(Painter& painter) {
 BadgeChoice* BadgeChoice::Make(Layout& ui, float centerX, float bottomY) {
     auto* background = ui.Add<Painting>(Screen::Full, Screen::Full);
     auto* choice = background->gameObject->Add<BadgeChoice>();
-    choice->m_centerX = centerX;
-    choice->m_bottomY = bottomY;
+    choice->m_flagRowCenterX = centerX;
+    choice->m_flagRowBottomY = bottomY;
     background->isDark = true;
     background->paint = [choice](Painter& painter) {
         DrawEveningMeadow(painter);
-        choice->DrawSelectedPlace(painter);
+        choice->DrawSelectedFlagSlot(painter);
     };
     ClickListener::Of(background->gameObject);
     for (int i = 1; i <= GangFlag::BadgeCount; ++i) {
@@ -139,7 +139,7 @@ void BadgeChoice::OnCreate() {
 void BadgeChoice::Show(int index) {
     if (index < 1 || index > GangFlag::BadgeCount) return;
     m_index = index;
-    float leftX = m_centerX - ChoiceWidth / 2;
+    float leftX = m_flagRowCenterX - ChoiceWidth / 2;
     for (int i = 1; i <= GangFlag::BadgeCount; ++i) {
         GangFlag& flag = *flags[static_cast<size_t>(i) - 1];
         const bool isSelected = i == index;
@@ -149,7 +149,8 @@ void BadgeChoice::Show(int index) {
         flag.isDimmed = !isSelected;
         flag.nameLb->gameObject->SetActive(isSelected);
         flag.gameObject->localPosition = {leftX + 20 + clothSize.x / 2,
-                                          m_bottomY + (isSelected ? 0 : 26) + poleExtension + clothSize.y / 2, 0};
+                                          m_flagRowBottomY + (isSelected ? 0 : 26) + poleExtension + clothSize.y / 2,
+                                          0};
         leftX += isSelected ? LargeFlagSpacing : SmallFlagSpacing;
     }
     leftBtn->Get<Widget>()->SetAlpha(index > 1 ? 1 : 0.35f);
@@ -160,8 +161,8 @@ void BadgeChoice::ShowGangName(const std::string& name) {
     for (GangFlag* flag : flags) flag->nameLb->text = name;
 }
 
-void BadgeChoice::DrawSelectedPlace(Painter& painter) const {
-    const float leftX = m_centerX - ChoiceWidth / 2 + 14 + SmallFlagSpacing * static_cast<float>(m_index - 1);
-    Ink::DrawLight(painter, {leftX + 110, m_bottomY + 330}, {330, 360}, Color::Bytes(255, 206, 110, 150));
-    Garden::DrawEmptySlot(painter, {leftX, m_bottomY}, {66, 18});
+void BadgeChoice::DrawSelectedFlagSlot(Painter& painter) const {
+    const float leftX = m_flagRowCenterX - ChoiceWidth / 2 + 14 + SmallFlagSpacing * static_cast<float>(m_index - 1);
+    Ink::DrawLight(painter, {leftX + 110, m_flagRowBottomY + 330}, {330, 360}, Color::Bytes(255, 206, 110, 150));
+    Garden::DrawEmptySlot(painter, {leftX, m_flagRowBottomY}, {66, 18});
 }

@@ -24,7 +24,7 @@ public:
 
 private:
     float EmblemRadius() const { return flagSize.x * 0.29f; }  // radius of the emblem
-    float m_poleExtension = 0;
+    float m_poleLengthBelowCloth = 0;
 };
 
 // Chooses one of four badges. The selected flag is raised and brighter.
@@ -41,8 +41,8 @@ public:
 
 private:
     void OnCreate() override;
-    void DrawSelectedPlace(Painter& painter) const;
+    void DrawSelectedFlagSlot(Painter& painter) const;
 
-    float m_centerX = 0, m_bottomY = 0;
+    float m_flagRowCenterX = 0, m_flagRowBottomY = 0;
     int m_index = 1;
 };

@@ -11,10 +11,10 @@ namespace {
 
 // An NPC of the garden, drawn as a round wooden game piece that stands on basePoint.
 void DrawNpc(Painter& painter, glm::vec2 basePoint, float radius, std::string_view sign, Color color, int waveSeed) {
-    const glm::vec2 bobOffset(0, 1.5f * Ink::Wave(waveSeed, Time::RealIdleTime() * 0.5f));
+    const glm::vec2 bobOffset(0, 1.5f * Ink::Wave(waveSeed, Time::RealIdleAnimationTime() * 0.5f));
     painter.Ellipse(basePoint, glm::vec2(1, 0.28f) * radius, Ink::Black.WithAlpha(0.4f), Ink::Black.WithAlpha(0));
     painter.Push(basePoint + glm::vec2(0, radius * 0.97f) + bobOffset,
-                 1.2f * Ink::Wave(waveSeed + 9, Time::RealIdleTime() * 0.4f));
+                 1.2f * Ink::Wave(waveSeed + 9, Time::RealIdleAnimationTime() * 0.4f));
     Ink::DrawDisc(painter, {.signColor = color}, radius, sign);
     painter.Pop();
 }
@@ -65,11 +65,11 @@ void DrawGround(Painter& painter) {
     for (const auto& [lanternPosition, radius] :
          {std::pair(glm::vec2(76, 124), 15.0f), {{150, 130}, 17.0f}, {{-140, 138}, 15.0f}}) {
         painter.Push(lanternPosition + glm::vec2(0, 40),
-                     3 * Ink::Wave(static_cast<int>(radius + lanternPosition.x), Time::RealIdleTime() * 0.6f));
+                     3 * Ink::Wave(static_cast<int>(radius + lanternPosition.x), Time::RealIdleAnimationTime() * 0.6f));
         Decor::DrawLantern(painter, {0, -40}, radius, true, 26);
         painter.Pop();
     }
-    Garden::DrawFallingPetals(painter, 40, 11, Time::RealIdleTime());
+    Garden::DrawFallingPetals(painter, 40, 11, Time::RealIdleAnimationTime());
 }
 
 void DrawDiceKeeper(Painter& painter) {
@@ -80,8 +80,8 @@ void DrawDiceKeeper(Painter& painter) {
     painter.Ring({0, 1}, {90, 25}, 2, Color::Bytes(62, 98, 150));
     constexpr int DiceCount = 6, DieSize = 22;
     for (int i = 0; i < DiceCount; ++i) {
-        const auto dieNumber = static_cast<float>(i);
-        painter.Push({dieNumber * 23 - 58, 8 - 8 * static_cast<float>(i % 2)}, dieNumber * 29 - 20);
+        const auto dieIndex = static_cast<float>(i);
+        painter.Push({dieIndex * 23 - 58, 8 - 8 * static_cast<float>(i % 2)}, dieIndex * 29 - 20);
         painter.Box({1.5f, -2}, glm::vec2(DieSize + 1), DieSize * 0.2f, Ink::Black.Faded(0.35f));
         painter.Box({0, 0}, glm::vec2(DieSize), DieSize * 0.2f, Color::Bytes(255, 252, 244),
                     Color::Bytes(226, 216, 198));
@@ -140,7 +140,7 @@ void DrawFeastHost(Painter& painter) {
     // The bronze cauldron.
     const glm::vec2 basePoint(-60, -15);
     static constexpr Color BronzeColor = Color::Bytes(146, 112, 62), DarkBronzeColor = Color::Bytes(70, 52, 38);
-    Decor::DrawSteam(painter, basePoint + glm::vec2(0, 40), 104, Time::RealIdleTime());
+    Decor::DrawSteam(painter, basePoint + glm::vec2(0, 40), 104, Time::RealIdleAnimationTime());
     for (const float x : {-23.0f, 0.0f, 23.0f})
         painter.Line(basePoint + glm::vec2(x, 18), basePoint + glm::vec2(x * 1.1f, 0), 5.5f, 4, DarkBronzeColor);
     static const Mesh cauldron = [] {
@@ -161,7 +161,7 @@ void DrawFeastHost(Painter& painter) {
 }
 
 void DrawTrader(Painter& painter) {
-    Decor::DrawStall(painter, {0, -37}, 0.62f, Decor::AwningJade, Time::RealIdleTime());
+    Decor::DrawStall(painter, {0, -37}, 0.62f, Decor::AwningJade, Time::RealIdleAnimationTime());
 }
 
 void DrawBoardGamePlayers(Painter& painter) {

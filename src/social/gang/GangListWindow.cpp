@@ -52,10 +52,10 @@ void GangListWindow::Init() {
 }
 
 void GangListWindow::Show() {
-    if (NewFeatureOpenManager::CheckFeatureOpen(FeatureType::Gang)) FetchAnew();
+    if (NewFeatureOpenManager::CheckFeatureOpen(FeatureType::Gang)) RequestData();
 }
 
-void GangListWindow::FetchAnew() {
+void GangListWindow::RequestData() {
     UserInfo::gangManger->SendMyGangReq(UntilHidden(&GangListWindow::ShowMyGang));
 }
 
@@ -93,14 +93,14 @@ void GangListWindow::UpdateDisplay() {
 
 void GangListWindow::OnJoinBtnClickInItem(int gangId) {
     UserInfo::gangManger->SendJoinGangRequest(gangId, UntilHidden(&GangListWindow::OnJoinGangResponse),
-                                              UntilHidden(&GangListWindow::FetchAnew));
+                                              UntilHidden(&GangListWindow::RequestData));
 }
 
 // Called with the result of a request to join a gang. After a refusal the player's membership is reloaded, since the
 // leader of another gang may have accepted him in the meantime.
 void GangListWindow::OnJoinGangResponse(JoinGangState result) {
     if (result == JoinGangState::ApplySuccess) return UpdateDisplay();
-    if (ShowRefusal(result)) return FetchAnew();
+    if (ShowRefusal(result)) return RequestData();
     TipOption::ShowMessage(TextManger::JoinSucc, [this] { GotoGang(); });
 }
 
@@ -132,7 +132,7 @@ void GangListWindow::CreateGang(const std::string& name, const std::string& badg
 }
 
 void GangListWindow::OnCreateGangDone(CreateGangState result) {
-    if (ShowRefusal(result)) return FetchAnew();
+    if (ShowRefusal(result)) return RequestData();
     GotoGang();
 }
 
@@ -141,13 +141,13 @@ void GangListWindow::OnCreateGangDone(CreateGangState result) {
 void CreateGangMenu::OnCreate() {
     FullScreenWindow::OnCreate();
     OnClick(confirmBtn, {this, &CreateGangMenu::OnConfirmBtnClick});
-    gangNameInput->onChange.Add({this, &CreateGangMenu::OnNameChange});
+    gangNameInput->onChange.Add({this, &CreateGangMenu::OnGangNameChange});
 }
 
 void CreateGangMenu::Show() {
     const GangBaseConfig* rules = ConfigManager::gangBaseConfig.GetConfigById(1);
     diamondNum->Show(IconData::DiamondIcon, rules ? rules->createGangCost : 0);
-    OnNameChange();
+    OnGangNameChange();
     FullScreenWindow::Show();
 }
 
@@ -207,7 +207,7 @@ void DrawGangsBackground(Painter& painter) {
         });
     Garden::DrawMeadow(painter, 4);
     peachTree.Draw(painter);
-    Garden::DrawFallingPetals(painter, 24, 5, Time::RealIdleTime());
+    Garden::DrawFallingPetals(painter, 24, 5, Time::RealIdleAnimationTime());
     // A free place with an empty flagpole, where the player can found a gang.
     Garden::DrawEmptySlot(painter, {-526, FlagBottomY}, {58, 17});
     Garden::DrawPole(painter, {-526, FlagBottomY}, 390, 9);
@@ -262,7 +262,7 @@ static const Template<CreateGangMenu> createGangMenu("Prefabs/UI/CreateGangMenu"
                           menu.confirmBtn->Get<Button>()->label->fontSize = 34;
                       });
     });
-    ui.Corner(menu.closeBtn);
+    ui.CornerButtons(menu.closeBtn);
 });
 
 static const Template<GangListWindow> gangListWindow("Prefabs/UI/GangListWindow", [](GangListWindow& window,
@@ -273,7 +273,7 @@ static const Template<GangListWindow> gangListWindow("Prefabs/UI/GangListWindow"
     ui.Area({-420, FlagsCenterY - FlagsHeight / 2}, {Screen::Edge, FlagsCenterY + FlagsHeight / 2}, [&] {
         auto* flagScroll =
             ui.Scroll([&] { window.table = ui.List<GangJoinItem>("Prefabs/UI/GangJoinItem", 0, {.gap = 0}); });
-        window.table->cutsLastRow = true;
+        window.table->cutsLastVisibleRow = true;
         flagScroll->isHorizontal = true;
     });
     ui.At(110, 60, [&] { window.uiLable = ui.Text("天下还没有帮派，主公不妨先立一面旗。", 28); });
@@ -282,7 +282,7 @@ static const Template<GangListWindow> gangListWindow("Prefabs/UI/GangListWindow"
         window.quickJoinBtn = ui.Button("快速加入", 300, 64);
         window.quickJoinBtn->Get<Button>()->label->fontSize = 32;
     });
-    ui.Corner(window.GeneralRuleBtn, window.closeBtn);
+    ui.CornerButtons(window.GeneralRuleBtn, window.closeBtn);
 
     window.createGangMenu = ui.Use<CreateGangMenu>("Prefabs/UI/CreateGangMenu");
     window.createGangMenu->window = &window;

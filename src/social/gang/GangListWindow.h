@@ -34,7 +34,7 @@ public:
 
 private:
     void OnCreate() override;
-    void OnNameChange() { badgeChoice->ShowGangName(gangNameInput->text); }
+    void OnGangNameChange() { badgeChoice->ShowGangName(gangNameInput->text); }
     void OnConfirmBtnClick(GameObject*);
 };
 
@@ -50,7 +50,7 @@ public:
     void Init() override;
     void Show() override;
     void UpdateDisplay() override;
-    void FetchAnew() override;
+    void RequestData() override;
     void Hide() override;
 
     void CreateGang(const std::string& name, const std::string& badge);

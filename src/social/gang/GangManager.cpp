@@ -27,7 +27,7 @@ static ActionParam MyGangParam() {
     return ActionParam().Int("gangId", UserInfo::gangManger->isJoinedGangModel.gangId);
 }
 
-void GangManager::SendIsJoinedReq(Handler<> callback) {
+void GangManager::SendMembershipReq(Handler<> callback) {
     Net::Send(ActionType::IsJoinedGang, Net::Then(callback));
 }
 void GangManager::SendGangListReq(Handler<> callback) {
@@ -42,7 +42,7 @@ void GangManager::SendMyGangReq(Handler<> callback) {
             SendGangListReq(callback);
         }
     };
-    SendIsJoinedReq({this, onReply});
+    SendMembershipReq({this, onReply});
 }
 
 void GangManager::SendCreateGangRequest(const std::string& gangName, const std::string& icon,
@@ -121,17 +121,17 @@ void GangManager::OnIsJoinedGangResp(const ActionResult& result) {
     if (state == IsJoinedGangState::Joined) {
         JoinGang(result.Int("gangId"));
     } else if (IsInGang()) {
-        OnGangLeft();
+        ClearGangData();
     }
 }
 
 void GangManager::JoinGang(int gangId) {
     if (IsInGang() && isJoinedGangModel.gangId == gangId) return;
-    OnGangLeft();
+    ClearGangData();
     isJoinedGangModel = {IsJoinedGangState::Joined, gangId};
 }
 
-void GangManager::OnGangLeft() {
+void GangManager::ClearGangData() {
     isJoinedGangModel = {};
     gangMemberListModel = {};
     gangApplyListModel = {};
@@ -257,9 +257,9 @@ void GangManager::SendGangStartDiceReq(Handler<GangStartDiceState> callback, Han
 
 void GangManager::SendGangDiceChangeThrowReq(Handler<GangDiceChangeThrowState, std::vector<int>> callback,
                                              Handler<> onFailed) {
-    std::string otherNumbers;
+    std::string rethrownNumbers;
     for (const int number : gangDiceInfoModel.nums) {
-        if (number != 6) otherNumbers += (otherNumbers.empty() ? "\"" : ", \"") + std::to_string(number) + "\"";
+        if (number != 6) rethrownNumbers += (rethrownNumbers.empty() ? "\"" : ", \"") + std::to_string(number) + "\"";
     }
     auto onReply = [this, callback, onFailed](ActionResult* reply) {
         const auto result = reply->Get<GangDiceChangeThrowState>("result");
@@ -270,12 +270,12 @@ void GangManager::SendGangDiceChangeThrowReq(Handler<GangDiceChangeThrowState, s
         SendGangDiceInfoReq({this, onDiceInfoLoaded}, onFailed);
     };
     Net::Send(ActionType::GangDiceChangeThrow, {this, onReply},
-              MyGangParam().Text("unSixNums", "[ " + otherNumbers + " ]"), onFailed);
+              MyGangParam().Text("unSixNums", "[ " + rethrownNumbers + " ]"), onFailed);
 }
 
 void GangManager::SendGangDiceCompleteReq(Handler<GangDiceCompleteState> callback, Handler<> onFailed) {
-    SendDiceRequest(ActionType::GangDiceComplete, MyGangParam().Text("allNums", gangDiceInfoModel.numsText), callback,
-                    onFailed);
+    SendDiceRequest(ActionType::GangDiceComplete, MyGangParam().Text("allNums", gangDiceInfoModel.diceNumbersText),
+                    callback, onFailed);
 }
 
 // Stores the state of the dice game. If no game is running, the last game's dice are kept, so that they stay visible.
@@ -287,7 +287,7 @@ void GangManager::OnGangDiceInfoResp(GangDiceInfoModel dice) {
     }
     if (dice.result != GangDiceInfoState::Throwing) {
         dice.nums = gangDiceInfoModel.nums;
-        dice.numsText = gangDiceInfoModel.numsText;
+        dice.diceNumbersText = gangDiceInfoModel.diceNumbersText;
         dice.awardList = gangDiceInfoModel.awardList;
     }
     gangDiceInfoModel = std::move(dice);

@@ -22,12 +22,12 @@ public:
     std::map<GangPartyType, int64_t> lastFeastDays;  // by type of feast: the day on which the player last joined one
 
     bool IsInGang() const { return isJoinedGangModel.result == IsJoinedGangState::Joined; }
-    bool IsMgr() const { return gangMemberListModel.userPos == GangPosition::Mgr; }
+    bool IsGangLeader() const { return gangMemberListModel.userPos == GangPosition::Mgr; }
     bool IsOrdinaryMember() const { return gangMemberListModel.userPos == GangPosition::Mass; }
 
     // --- Joining and leaving
-    void SendMyGangReq(Handler<> callback);    // loads the player's gang, or the gangs that he can join
-    void SendIsJoinedReq(Handler<> callback);  // loads only whether the player is in a gang
+    void SendMyGangReq(Handler<> callback);      // loads the player's gang, or the gangs that he can join
+    void SendMembershipReq(Handler<> callback);  // loads only whether the player is in a gang
     void SendGangListReq(Handler<> callback);
     void SendCreateGangRequest(const std::string& gangName, const std::string& icon, Handler<CreateGangState> callback);
     void SendJoinGangRequest(int gangId, Handler<JoinGangState> callback, Handler<> onFailed = nullptr);
@@ -77,7 +77,7 @@ public:
     void OnIsJoinedGangResp(const ActionResult& result);
     void OnJoinGangResp(int gangId, JoinGangState result);
     void OnCancelGangApplyResp(int gangId);
-    void OnGangLeft();
+    void ClearGangData();
     void OnGangMemberListResp(const GangMemberListModel& gang);
     void OnActiveTransferGangResp(int newMgrId);
     void OnKikOutGangResp(int memberId);

@@ -12,9 +12,9 @@ void GangPage::Show() {
 }
 
 void GangMgrWindow::ShowDonations() {
-    constexpr int donationsPage = 3;
+    constexpr int donationsPageIndex = 3;
     Show();
-    selectMenu->ClickOnIndex(donationsPage);
+    selectMenu->ClickOnIndex(donationsPageIndex);
 }
 
 // The wall behind the tabs, up to the left edge of the screen.
@@ -35,5 +35,5 @@ static const Template<GangMgrWindow> gangMgrWindow("Prefabs/UI/GangMgrWindow", [
     ui.AtEdge(Align::Start, Align::Middle, -572, 36, [&] {
         ui.Column({.gap = 12}, [&] { window.selectMenu = TagMenu::Build(ui, {"成员", "申请", "捐献"}, 104, 60); });
     });
-    ui.Corner(window.closeBtn);
+    ui.CornerButtons(window.closeBtn);
 });

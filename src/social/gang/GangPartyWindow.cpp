@@ -28,10 +28,10 @@ void PartyItem::Show(const GangParty& newParty) {
     openBtn->SetActive(!party.IsOpen());
     joinBtn->SetActive(party.IsOpen() && party.lordId != UserInfo::RoleId);
     joinBtn->Get<Button>()->SetReady(UserInfo::gangManger->CanJoinFeastToday(party.type));
-    joinGlow->enabled = joinBtn->Get<Button>()->IsReady();
+    joinGlow->enabled = joinBtn->Get<Button>()->IsActionAvailable();
     timeLb->gameObject->SetActive(party.IsOpen());
-    hostPiece->gameObject->SetActive(party.IsOpen());
-    hostPiece->text = Text::Substring(party.nickName, 0, 1);
+    hostIcon->gameObject->SetActive(party.IsOpen());
+    hostIcon->text = Text::Substring(party.nickName, 0, 1);
 }
 
 void PartyItem::ShowTimeLb() {
@@ -129,7 +129,7 @@ static void BuildFeast(GangPartyWindow& window, Layout& ui, GangPartyType type) 
         painting->isDark = true;
     };
     ui.At(0, 0, [&] { addPainting(FeastTable::DrawRoom); });
-    ui.At(0, 172, [&] { item->hostPiece = ui.Piece(120); });
+    ui.At(0, 172, [&] { item->hostIcon = ui.Piece(120); });
     ui.At(0, 0, [&] { addPainting(FeastTable::DrawTable); });
     ui.At(0, 312, [&] { item->nameLb = ui.CenteredLabel(34, 210, Ink::Light); });
     ui.At(0, 272, [&] { item->timeLb = ui.CenteredLabel(27, 210, Theme::TextOnDark); });
@@ -164,5 +164,5 @@ static const Template<GangPartyWindow> gangPartyWindow("Prefabs/UI/GangPartyWind
         pillar->isDark = true;
         ui.OnTopOf(pillar->gameObject, 0, 140, [&] { ui.VerticalText("帮派盛宴", 40, Ink::Light); });
     });
-    ui.Corner(window.closeBtn);
+    ui.CornerButtons(window.closeBtn);
 });

@@ -8,7 +8,7 @@ public:
     Label* nameLb = nullptr;
     Label* descLb = nullptr;
     Label* timeLb = nullptr;
-    PieceWidget* hostPiece = nullptr;
+    PieceWidget* hostIcon = nullptr;
     GameObject* openBtn = nullptr;
     Amount* price = nullptr;
     GameObject* joinBtn = nullptr;
@@ -35,7 +35,7 @@ public:
     void PreShow();  // loads the feasts, then shows the window
     void Show() override { PreShow(); }
     void UpdateDisplay() override;
-    void FetchAnew() override { PreShow(); }
+    void RequestData() override { PreShow(); }
     void Hide() override;
 
 private:

@@ -145,7 +145,7 @@ struct GangDiceInfoModel {
     int changeThrowTimes = 0;  // how often the player has thrown dice again today
     int gangLv = 0;
     std::vector<int> nums;             // numbers on the dice of the current or last game
-    std::string numsText;              // the numbers on the dice, as the text that the server sent
+    std::string diceNumbersText;       // the numbers on the dice, as the text that the server sent
     std::vector<GangAward> awardList;  // rewards for the numbers on the dice
 
     bool HasDiceInfo() const { return result >= GangDiceInfoState::NotThrow && result < GangDiceInfoState::DataError; }

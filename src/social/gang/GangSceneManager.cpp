@@ -75,7 +75,7 @@ void GangSceneManager::OnToMainCityBtnClick(GameObject*) {
 }
 
 void GangSceneManager::CheckMembership() {
-    UserInfo::gangManger->SendIsJoinedReq({this, &GangSceneManager::OnMembershipLoaded});
+    UserInfo::gangManger->SendMembershipReq({this, &GangSceneManager::OnMembershipLoaded});
 }
 
 void GangSceneManager::OnMembershipLoaded() {

@@ -32,9 +32,9 @@ void GangMemberItem::Show(const GangMember& member, bool isShowingBack, bool was
     black->SetActive(isShowingBack);
     // The buttons are in the half of the slip that wasn't tapped, so that a double tap only turns it back.
     actionButtons->localPosition.y = wasUpperHalfTapped ? -ActionButtonsY : ActionButtonsY;
-    backNameLb->gameObject->Parent()->localPosition.y = wasUpperHalfTapped ? BackNameY : -BackNameY;
+    nameOnBackLb->gameObject->Parent()->localPosition.y = wasUpperHalfTapped ? BackNameY : -BackNameY;
     IconSprite->name = member.headIcon;
-    nickNameLb->text = backNameLb->text = member.nickName;
+    nickNameLb->text = nameOnBackLb->text = member.nickName;
     nickNameLb->color =
         Color::Mix(FreshInkColor, FadedInkColor, std::min(1.0f, static_cast<float>(member.lastLoginTime) / 8));
     lvLb->text = std::to_string(member.userLv);
@@ -59,7 +59,7 @@ void MemberListView::OnCreate() {
 }
 
 void MemberListView::Show() {
-    m_turnedMemberId = 0;
+    m_flippedSlipMemberId = 0;
     GangPage::Show();
 }
 
@@ -99,11 +99,11 @@ void MemberListView::UpdateDisplay() {
     dissolveBtn->SetActive(!manager.IsOrdinaryMember());
     changeNoticeBtn->SetActive(!manager.IsOrdinaryMember());
 
-    const bool isLeader = manager.IsMgr();
-    if (!isLeader) m_turnedMemberId = 0;
+    const bool isLeader = manager.IsGangLeader();
+    if (!isLeader) m_flippedSlipMemberId = 0;
     grid->Show(gang.MemberList, [this, isLeader](GangMemberItem& item, const GangMember& member) {
         const int id = member.memberId;
-        item.Show(member, id == m_turnedMemberId, m_wasUpperHalfTapped);
+        item.Show(member, id == m_flippedSlipMemberId, m_wasSlipTappedInUpperHalf);
         const auto bindButton = [&](GameObject* object, void (MemberListView::*method)(int)) {
             OnClick(object, {this, [this, method, id](GameObject*) { (this->*method)(id); }});
         };
@@ -114,15 +114,16 @@ void MemberListView::UpdateDisplay() {
                                               UserInfo::gangManger->SendCancelGangDeputyMgrReq(
                                                   id, UntilHidden(&MemberListView::OnCancelGangDeputyMgrDone));
                                           }});
-        OnClick(item.black, {this, [this](GameObject* slip) { TurnSlip(0, slip); }});
-        const bool canTurn = isLeader && member.pos != GangPosition::Mgr;
-        OnClick(item.front, {this, [this, id, canTurn](GameObject* slip) { TurnSlip(canTurn ? id : 0, slip); }});
+        OnClick(item.black, {this, [this](GameObject* slip) { FlipSlip(0, slip); }});
+        const bool canFlipSlip = isLeader && member.pos != GangPosition::Mgr;
+        OnClick(item.front,
+                {this, [this, id, canFlipSlip](GameObject* slip) { FlipSlip(canFlipSlip ? id : 0, slip); }});
     });
 }
 
-void MemberListView::TurnSlip(int memberId, const GameObject* slip) {
-    m_turnedMemberId = memberId;
-    m_wasUpperHalfTapped = Input::PointerPosition().y > Ui::PositionOf(slip).y;
+void MemberListView::FlipSlip(int memberId, const GameObject* slip) {
+    m_flippedSlipMemberId = memberId;
+    m_wasSlipTappedInUpperHalf = Input::PointerPosition().y > Ui::PositionOf(slip).y;
     grid->Refresh();
 }
 
@@ -137,7 +138,7 @@ void MemberListView::OnBadgeBgClick(GameObject*) {
 }
 
 void MemberListView::OnDissolveBtnClick(GameObject*) {
-    if (!UserInfo::gangManger->IsMgr()) {
+    if (!UserInfo::gangManger->IsGangLeader()) {
         SimpleTip::ShowTip(TextManger::NoAuthority);
         return;
     }
@@ -171,23 +172,23 @@ void MemberListView::OnAppointDeputyMgrBtnClickInItem(int memberId) {
 
 // Reloads the members after a refusal, since one of them may have left.
 template <class State>
-void MemberListView::FinishAction(State result, const char* success) {
+void MemberListView::ShowActionResult(State result, const char* success) {
     if (ShowRefusal(result)) return FetchAnew();
     SimpleTip::ShowTip(success);
-    m_turnedMemberId = 0;
+    m_flippedSlipMemberId = 0;
     UpdateDisplay();
 }
 void MemberListView::OnActiveTransferGangDone(ActiveTransferGangState result) {
-    FinishAction(result, TextManger::ActiveTransferSucc);
+    ShowActionResult(result, TextManger::ActiveTransferSucc);
 }
 void MemberListView::OnKikOutGangDone(KikOutGangState result) {
-    FinishAction(result, TextManger::KikOutGangMemberSucc);
+    ShowActionResult(result, TextManger::KikOutGangMemberSucc);
 }
 void MemberListView::OnAppointGangDeputyMgrDone(AppointGangDeputyMgrState result) {
-    FinishAction(result, TextManger::AppointGangDeputyMgrSucc);
+    ShowActionResult(result, TextManger::AppointGangDeputyMgrSucc);
 }
 void MemberListView::OnCancelGangDeputyMgrDone(CancelGangDeputyMgrState result) {
-    FinishAction(result, TextManger::CancelGangDeputyMgrSucc);
+    ShowActionResult(result, TextManger::CancelGangDeputyMgrSucc);
 }
 
 // Called with the result of dissolving the gang. On success the player returns to the city, even if he has opened
@@ -354,7 +355,7 @@ static const Template<GangMemberItem> gangMemberItem("Prefabs/UI/GangMemberItem"
         newButton->name = name;
         return newButton;
     };
-    ui.OnTopOf(item.black, 0, BackNameY, [&] { item.backNameLb = ui.PlayerName(21, 88); });
+    ui.OnTopOf(item.black, 0, BackNameY, [&] { item.nameOnBackLb = ui.PlayerName(21, 88); });
     item.actionButtons = ui.OnTopOf(item.black, 0, -ActionButtonsY, [&] {
         ui.Column({.gap = 16}, [&] {
             ui.Stack(86, 64, [&] {
@@ -374,7 +375,7 @@ static const Template<ChangeBadgeView> changeBadgeView("Prefabs/UI/ChangeBadgeVi
     window.badgeChoice = BadgeChoice::Make(ui, 0, -226);
     ui.At(0, -298, [&] { window.okBtn = ui.Button("更换徽章", 300, 76); });
     window.okBtn->Get<Button>()->label->fontSize = 32;
-    ui.Corner(window.closeBtn);
+    ui.CornerButtons(window.closeBtn);
 });
 
 static const Template<MemberListView> memberListView("Prefabs/UI/MemberListView", [](MemberListView& view, Layout& ui) {
@@ -383,7 +384,7 @@ static const Template<MemberListView> memberListView("Prefabs/UI/MemberListView"
     const auto buildSlips = [&] {
         auto* slipScroll = ui.Scroll([&] {
             view.grid = ui.List<GangMemberItem>("Prefabs/UI/GangMemberItem", 0, {.gap = 0});
-            view.grid->cutsLastRow = true;
+            view.grid->cutsLastVisibleRow = true;
         });
         slipScroll->isHorizontal = slipScroll->startsAtRight = true;
     };

@@ -18,7 +18,7 @@ public:
     GameObject* front = nullptr;
     GameObject* black = nullptr;          // back of the bamboo slip; a tap turns it over again
     GameObject* actionButtons = nullptr;  // buttons on the back of the slip, in the half that wasn't tapped
-    Label* backNameLb = nullptr;
+    Label* nameOnBackLb = nullptr;
     GameObject* appointDeputyMgrBtn = nullptr;
     GameObject* cancelDeputyMgrBtn = nullptr;
     GameObject* transferBtn = nullptr;
@@ -64,7 +64,7 @@ public:
 private:
     void OnCreate() override;
     void ShowDone();
-    void TurnSlip(int memberId,
+    void FlipSlip(int memberId,
                   const GameObject* slip);  // turns a member's bamboo slip to its back; 0: all to the front
     void OnBadgeBgClick(GameObject*);
     void OnDissolveBtnClick(GameObject*);
@@ -72,13 +72,13 @@ private:
     void OnDelBtnClickInItem(int memberId);
     void OnAppointDeputyMgrBtnClickInItem(int memberId);
     template <class State>
-    void FinishAction(State result, const char* successText);
+    void ShowActionResult(State result, const char* successText);
     void OnActiveTransferGangDone(ActiveTransferGangState result);
     void OnKikOutGangDone(KikOutGangState result);
     void OnAppointGangDeputyMgrDone(AppointGangDeputyMgrState result);
     void OnCancelGangDeputyMgrDone(CancelGangDeputyMgrState result);
     void OnDissolveGangDone(DissolveGangState result);
 
-    int m_turnedMemberId = 0;
-    bool m_wasUpperHalfTapped = false;
+    int m_flippedSlipMemberId = 0;
+    bool m_wasSlipTappedInUpperHalf = false;
 };

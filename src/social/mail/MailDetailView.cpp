@@ -42,9 +42,9 @@ void MailDetailView::ShowAwards(const AwardViewModel::List& awards) {
     const float rowCount = std::ceil(static_cast<float>(awards.size()) / RewardsPerRow);
     awardTable->SetAvailableSize(fitsOnCloth ? glm::vec2(268, 200)
                                              : glm::vec2(RewardAreaSize.x, std::min(100 * rowCount, RewardAreaSize.y)));
-    rewardCloth->SetActive(fitsOnCloth);
-    rewardBox->gameObject->SetActive(!fitsOnCloth);
-    rewardBox->size = awardTable->size + 30.0f;
+    fewRewardsCloth->SetActive(fitsOnCloth);
+    manyRewardsBox->gameObject->SetActive(!fitsOnCloth);
+    manyRewardsBox->size = awardTable->size + 30.0f;
     awardTable->Show(awards, &AwardObj::Show);
 }
 
@@ -120,11 +120,11 @@ static const Template<MailDetailView> mailDetail("Prefabs/UI/MailDetailView", []
             ui.Stack(480, 600, [&] {
                 ui.At(0, 50, [&] {
                     ui.Stack(RewardAreaSize.x, RewardAreaSize.y, [&] {
-                        window.rewardCloth = ui.Add<Painting>(464, 386)->gameObject;
-                        window.rewardCloth->Get<Painting>()->paint = [](Painter& painter) {
+                        window.fewRewardsCloth = ui.Add<Painting>(464, 386)->gameObject;
+                        window.fewRewardsCloth->Get<Painting>()->paint = [](Painter& painter) {
                             Decor::DrawCloth(painter, {464, 386});
                         };
-                        window.rewardBox = ui.Sprite(RewardAreaSize.x, RewardAreaSize.y, Skin::Lacquer);
+                        window.manyRewardsBox = ui.Sprite(RewardAreaSize.x, RewardAreaSize.y, Skin::Lacquer);
                         window.awardTable = Repeater<AwardObj>::Make(
                             ui, "Prefabs/UI/MailAward",
                             {.width = RewardAreaSize.x, .height = RewardAreaSize.y, .gap = 4, .align = Align::Middle});
@@ -134,6 +134,6 @@ static const Template<MailDetailView> mailDetail("Prefabs/UI/MailDetailView", []
                 ui.Glow(window.getAttachmentBtn)->enabled = true;
             });
         });
-        ui.Corner(window.closeBtn);
+        ui.CornerButtons(window.closeBtn);
     });
 });

@@ -14,9 +14,9 @@ class MailDetailView : public FullScreenWindow {
 public:
     VerticalText* titleLb = nullptr;
     VerticalText* contentLb = nullptr;
-    VerticalText* fromLb = nullptr;     // the sender's name
-    GameObject* rewardCloth = nullptr;  // below a few rewards
-    Sprite* rewardBox = nullptr;        // below many rewards
+    VerticalText* fromLb = nullptr;         // the sender's name
+    GameObject* fewRewardsCloth = nullptr;  // below a few rewards
+    Sprite* manyRewardsBox = nullptr;       // below many rewards
     Repeater<AwardObj>* awardTable = nullptr;
     GameObject* attachmenObj = nullptr;
     GameObject* getAttachmentBtn = nullptr;

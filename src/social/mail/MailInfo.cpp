@@ -10,7 +10,7 @@
 
 void MailInfo::UpdateInfo(int id, int typeId, MailState state, int timestamp) {
     _id = id;
-    _typeId = typeId;
+    _mailTypeId = typeId;
     _timestamp = timestamp;
     _config = ConfigManager::mailConfig.GetConfigByID(typeId);
     UpdateState(state);
@@ -39,11 +39,11 @@ std::string MailInfo::content() const {
     if (!customContent.empty()) return customContent;
     const std::string& textTemplate = GetMailTemplate(_config).content;
     if (dynamicContent.empty()) return textTemplate;
-    return FormatList(textTemplate, std::vector<FormatValue>(dynamicContent.begin(), dynamicContent.end()));
+    return FormatWithValues(textTemplate, std::vector<FormatValue>(dynamicContent.begin(), dynamicContent.end()));
 }
 
 ActionParam MailInfo::MakeRequestParam() {
-    return ActionParam().Short("typeId", _typeId).Int("id", _id).Set("mail", Ref<MailInfo>(this));
+    return ActionParam().Short("typeId", _mailTypeId).Int("id", _id).Set("mail", Ref<MailInfo>(this));
 }
 
 void MailInfo::GetDetail(Handler<> detailReadyAction) {

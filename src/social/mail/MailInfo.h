@@ -37,7 +37,7 @@ public:
     void UnBind(const Handler<>& updateDisplay) { onInfoChange.Remove(updateDisplay); }
 
     int id() const { return _id; }
-    int typeId() const { return _typeId; }  // the type that the server sent, even if the mail table doesn't have it
+    int typeId() const { return _mailTypeId; }  // the type that the server sent, even if the mail table doesn't have it
     DateTime getTime() const { return {_timestamp}; }
     // Mails of a type that the mail table doesn't have get a default title and sender.
     std::string title() const;
@@ -66,7 +66,7 @@ private:
     HandlerList<> onInfoChange;
     bool haveDetail = false;
     int _id = 0;
-    int _typeId = 0;
+    int _mailTypeId = 0;
     int _timestamp = 0;  // Unix time at which the mail was sent
     const MailConfig* _config = nullptr;
     MailState _curSate = MailState::Unread;

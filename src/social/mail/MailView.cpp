@@ -87,16 +87,16 @@ void MailItemView::Show(const std::shared_ptr<MailInfo>& info) {
 void MailView::Show() {
     Listen(CustomEventType::MailInfoChange, &MailView::OnMailChange);
     FullScreenWindow::Show();
-    FetchAnew();
+    RequestData();
 }
 
-void MailView::FetchAnew() {
+void MailView::RequestData() {
     UserInfo::mailManger->RefreshMailList(nullptr);  // raises an event for each mail
 }
 
 // A reload raises an event for each mail, so the view is updated once per frame.
 void MailView::OnFrame() {
-    if (std::exchange(m_isStale, false)) UpdateDisplay();
+    if (std::exchange(m_needsDisplayUpdate, false)) UpdateDisplay();
 }
 
 // Newest mails first. Empty places fill the rack up to the edge of the screen.
@@ -159,6 +159,6 @@ static const Template<MailView> mailView("Prefabs/UI/MailView", [](MailView& win
         });
         window.noMailObj = ui.At(66, 40, [&] { ui.Text("还没有信", 34, Theme::TextOnDark); });
         window.noMailObj->SetActive(false);
-        ui.Corner(window.closeBtn);
+        ui.CornerButtons(window.closeBtn);
     });
 });

@@ -31,13 +31,13 @@ public:
 
     void Show() override;
     void UpdateDisplay() override;
-    void FetchAnew() override;
+    void RequestData() override;
 
 private:
     void OnFrame() override;
-    void OnMailChange(BaseEventBody&) { m_isStale = true; }
+    void OnMailChange(BaseEventBody&) { m_needsDisplayUpdate = true; }
     void ClickOnItem(const std::shared_ptr<MailInfo>& info);
     void OnDetailReady(std::shared_ptr<MailInfo> info);
 
-    bool m_isStale = false;
+    bool m_needsDisplayUpdate = false;
 };

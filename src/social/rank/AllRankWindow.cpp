@@ -74,9 +74,9 @@ void AllRankWindow::OnTagMenu(int curIndex, int preIndex) {
 void AllRankWindow::ShowDone(RankType type) {
     if (selectMenu->CurIndex() != static_cast<int>(type) + 1) return;
     const RankListTexts& texts = AllRankListTexts[static_cast<size_t>(type)];
-    const RankModel& model = UserInfo::rankManager->GetModel(type);
+    const RankModel& model = UserInfo::rankManager->GetRankModel(type);
     myRankBg->SetActive(model.isMyRankingExist);
-    myPiece->name = UserInfo::UserIcon;
+    myIcon->name = UserInfo::UserIcon;
     myRankLb->text = std::to_string(model.myRanking);
     myScoreBg->SetActive(texts.scoreCaption != nullptr);
     if (texts.scoreCaption) myScoreTitle->text = texts.scoreCaption;
@@ -173,10 +173,11 @@ Mesh PaintRing() {
         path.emplace_back(signedPower(std::cos(angle), 0.62f) * 42 * radiusFactor,
                           signedPower(std::sin(angle), 0.5f) * 230 * radiusFactor);
     }
-    Mesh ringMesh = Ink::PaintStroke(std::span(path).first(FirstDryStep),
-                                     {.width = 9, .wetFraction = 1, .startScale = 1, .endScale = 0.8f, .seed = 4});
+    Mesh ringMesh =
+        Ink::PaintStroke(std::span(path).first(FirstDryStep),
+                         {.width = 9, .wetFraction = 1, .startWidthScale = 1, .endWidthScale = 0.8f, .seed = 4});
     ringMesh.Add(Ink::PaintStroke(std::span(path).subspan(FirstDryStep - 3),
-                                  {.width = 7, .wetFraction = 0.2f, .isRound = false, .seed = 4}));
+                                  {.width = 7, .wetFraction = 0.2f, .hasRoundStart = false, .seed = 4}));
     return Ink::Recolored(ringMesh, Color::Bytes(196, 40, 34));
 }
 
@@ -253,10 +254,10 @@ static const Template<AllRankWindow> allRankWindow("Prefabs/UI/AllRankWindow", [
                     });
                 });
             });
-            ui.At(-280, 0, [&] { window.myPiece = ui.Piece(76); });
+            ui.At(-280, 0, [&] { window.myIcon = ui.Piece(76); });
         });
         ui.At(520, -318, [&] { ui.Text("点选玩家查看阵容", 21, Theme::TextOnDark); });
-        ui.Corner(window.closeBtn);
+        ui.CornerButtons(window.closeBtn);
         window.TargetZhenRongWindow = ui.Use<EnemyZhenRongWindow>("Prefabs/UI/EnemyZhenRongWindow");
     });
 });

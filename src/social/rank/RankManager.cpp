@@ -8,7 +8,7 @@
 // The server updates the lists once a day, so a list that was loaded after today's update is valid until midnight.
 bool RankManager::IsNeedRefreshRank(RankType type) const {
     constexpr int SecondsPerHour = 3600, SecondsPerMinute = 60;
-    const DateTime lastReplyTime = m_models.at(static_cast<size_t>(type)).timeNow;
+    const DateTime lastReplyTime = m_modelsByRankType.at(static_cast<size_t>(type)).timeNow;
     return DateUtil::IsDefault(lastReplyTime) ||
            lastReplyTime.seconds <=
                Clock::StartOfToday() +

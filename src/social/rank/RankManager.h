@@ -36,10 +36,10 @@ class RankManager : public Tracked {
 public:
     static constexpr int RankListCount = 6;
 
-    RankModel& GetModel(RankType type) { return m_models.at(static_cast<size_t>(type)); }
+    RankModel& GetRankModel(RankType type) { return m_modelsByRankType.at(static_cast<size_t>(type)); }
     bool IsNeedRefreshRank(RankType type) const;
     void SendRankReqByRankType(RankType type, Handler<> callback);
 
 private:
-    std::array<RankModel, RankListCount> m_models;
+    std::array<RankModel, RankListCount> m_modelsByRankType;
 };

@@ -118,7 +118,7 @@ TEST_F(FadeTest, BackgroundChangesAreShownAtOnceWhileAWindowFadesOut) {
     EXPECT_NEAR(Frame(), 0, 0.01f);
 }
 
-TEST_F(FadeTest, WidgetChangesFadeAfterACallOfSoften) {
+TEST_F(FadeTest, WidgetChangesFadeAfterACallOfFadeChange) {
     window->SetActive(true);
     Settle(1);
     SetColor(page, {});

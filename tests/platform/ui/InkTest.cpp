@@ -62,14 +62,14 @@ TEST(InkTest, FullScreenWallHasNoSeamsAndNoGaps) {
 }
 
 TEST(InkTest, TranslucentClosedRingHasNoSeam) {
-    const Mesh ring = Ink::PaintArc({0, 0}, 200, 90, -270, {.width = 40, .wetFraction = 1, .isRound = false});
+    const Mesh ring = Ink::PaintArc({0, 0}, 200, 90, -270, {.width = 40, .wetFraction = 1, .hasRoundStart = false});
     Snapshot picture;
     picture.Paint([&](Painter& painter) { painter.Draw(ring, Ink::Black.WithAlpha(0.3f)); });
     const auto colorAt = [&](int x) { return picture.PixelAt(640 + x, 360 - 200); };
     for (int x = -8; x <= 8; ++x) EXPECT_EQ(colorAt(x), colorAt(-20)) << x << " units beside the seam";
 }
 
-TEST(InkTest, TextColorAdaptsToBrushStrokesPiecesAndLacquer) {
+TEST(InkTest, TextColorAdaptsToItsBackground) {
     Label *spoken = nullptr, *taken = nullptr, *there = nullptr, *boxed = nullptr;
     {
         Layout ui(*GameObject::Create("page", UIRoot::Create()->gameObject));

@@ -91,7 +91,8 @@ TEST_F(InputTest, TapBesideAButtonClicksTheNearestButton) {
 TEST_F(InputTest, TapNearButtonClicksItUnlessDragged) {
     GameObject::CreateWith<Camera>("eye")->gameObject->localPosition = {0, 0, -10};
     Button("alone", {0, 0});
-    for (Gestures::List* list : {&Gestures::Tap(), &Gestures::SwipeEnd()}) list->Add({listener, &Listener::Gesture});
+    for (Gestures::List* list : {&Gestures::TapHandlers(), &Gestures::SwipeEndHandlers()})
+        list->Add({listener, &Listener::Gesture});
     Input::Tap({62, 0});
     EXPECT_THAT(Calls(), ElementsAre("click alone"));
     Input::Tap({75, 0});
@@ -210,7 +211,7 @@ TEST_F(InputTest, RowScrolledUnderTheFingerCanBeTappedAtOnce) {
     EXPECT_TRUE(tap());
     for (const int frames : {0, 1, 5, 30}) {
         for (int i = 0; i < 3; ++i) {
-            Input::Wheel({0, 10}, -1);
+            Input::TurnMouseWheel({0, 10}, -1);
             pass(frames);
         }
         EXPECT_TRUE(tap()) << frames;
@@ -238,7 +239,7 @@ TEST_F(InputTest, RepeatedTapOnASceneObjectDoesNotHitTheOpenedWindow) {
     for (const char* name : {"house", "hill"}) GameObject::CreateWith<Collider>(name)->radius = 1;
     GameObject* house = GameObject::Find("house");
     house->localPosition.z = -2;
-    Gestures::Tap().Add({listener, &Listener::Gesture});
+    Gestures::TapHandlers().Add({listener, &Listener::Gesture});
     const auto tap = [&](double moment) {
         Input::TrackTappedWidget(moment, Ui::VisibleWidgets());
         Input::Press({0, 0}, moment);
@@ -259,7 +260,7 @@ TEST_F(InputTest, RapidTapsCollectOverlappingLootPieces) {
     const auto pick = [](const Gesture& tap) {
         if (tap.object) tap.object->SetActive(false);
     };
-    Gestures::Tap().Add({listener, pick});
+    Gestures::TapHandlers().Add({listener, pick});
     for (int i = 0; i < 4; ++i) {
         GameObject* coin = GameObject::CreateWith<Loot>("coin")->gameObject;
         coin->Add<Collider>();
@@ -358,9 +359,9 @@ TEST_F(InputTest, DragOnAWidgetCallsItsDragHandlerAndIsNoClick) {
 TEST_F(InputTest, TapsAndDragsOnButtonsAreNotSceneGestures) {
     GameObject::CreateWith<Camera>("camera")->gameObject->localPosition = {0, 0, -10};
     GameObject::CreateWith<Collider>("house");
-    Gestures::Tap().Add({listener, &Listener::Gesture});
-    Gestures::SwipeEnd().Add({listener, &Listener::Swiped});
-    Gestures::DragEnd().Add({listener, &Listener::Gesture});
+    Gestures::TapHandlers().Add({listener, &Listener::Gesture});
+    Gestures::SwipeEndHandlers().Add({listener, &Listener::Swiped});
+    Gestures::DragEndHandlers().Add({listener, &Listener::Gesture});
     Input::Tap({0, 0});
     Input::Tap({400, 0});
     EXPECT_THAT(Calls(), ElementsAre("touch house", "touch nothing"));
@@ -412,7 +413,7 @@ TEST_F(InputTest, ListScrollsByDragWheelAndCode) {
     EXPECT_FLOAT_EQ(scroll->Position(), 390);
     EXPECT_TRUE(Input::Tap(rows[9]));
     scroll->ResetPosition();
-    Input::Wheel({0, 0}, -1);
+    Input::TurnMouseWheel({0, 0}, -1);
     EXPECT_GT(scroll->Position(), 0);
 }
 

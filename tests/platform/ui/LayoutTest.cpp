@@ -112,7 +112,7 @@ TEST_F(LayoutTest, RowHeightGrowsWithItsText) {
     text->text = "人来人往的城里有许多可看的东西，还有许多可以做的事情";
     Ui::Arrange();
     EXPECT_GT(row->Get<Widget>()->size.y, before * 2);
-    EXPECT_TRUE(text->Fits());
+    EXPECT_TRUE(text->TextFits());
     EXPECT_FLOAT_EQ(text->FittedFontSize(), 20);
 }
 
@@ -153,7 +153,7 @@ TEST_F(LayoutTest, LayoutUpdatesAutomaticallyAfterChanges) {
     EXPECT_FLOAT_EQ(Top(last), top - 60);
 }
 
-TEST_F(LayoutTest, MovingAWidgetThatTheLayoutPositionsReportsABug) {
+TEST_F(LayoutTest, MovingAWidgetInsideALayoutReportsABug) {
     Sprite *placed = nullptr, *free = nullptr;
     Label* apart = nullptr;
     Build([&](Layout& ui) {
@@ -177,7 +177,7 @@ TEST_F(LayoutTest, MovingAWidgetThatTheLayoutPositionsReportsABug) {
 }
 
 // A tween moves a widget from the position that the layout gives it, and the neighbours stay in place.
-TEST_F(LayoutTest, TweensCanMoveTableRowsPinsAndButtonsInARow) {
+TEST_F(LayoutTest, TweensCanMoveWidgetsInsideALayout) {
     Widget *above = nullptr, *row = nullptr, *below = nullptr, *pin = nullptr, *button = nullptr, *next = nullptr;
     Build([&](Layout& ui) {
         ui.At(0, 0, [&] {
@@ -224,7 +224,7 @@ TEST_F(LayoutTest, TextDetectsWhetherItsBackgroundIsDark) {
             onButton = ui.Button("好", 80, 30)->Get<Button>()->label;
         });
         tab = ui.Tab("全部");
-        onTab = tab->gameObject->GetBelow<Label>();
+        onTab = tab->gameObject->FindInSubtree<Label>();
     });
     EXPECT_FALSE(Label::IsOnDarkBackground(*onCard));
     EXPECT_TRUE(Label::IsOnDarkBackground(*onIcon));

@@ -46,7 +46,8 @@ protected:
         std::vector<std::string> texts;
         for (const Ui::VisibleWidget& shown : Ui::VisibleWidgets()) {
             const auto* label = dynamic_cast<const Label*>(shown.widget);
-            if (label && shown.IsInClip() && label->gameObject->IsBelow(from->gameObject)) texts.push_back(label->text);
+            if (label && shown.IsInClip() && label->gameObject->IsInSubtreeOf(from->gameObject))
+                texts.push_back(label->text);
         }
         std::ranges::sort(texts, {}, [](const std::string& text) { return std::stoi(text); });
         return texts;
@@ -124,7 +125,7 @@ TEST_F(ListTest, RightToLeftListStartsAtItsRightEdge) {
 TEST_F(ListTest, LongHorizontalListClearlyCutsItsLastVisibleRow) {
     view->isHorizontal = true;
     list->columns = 0;
-    list->cutsLastRow = true;
+    list->cutsLastVisibleRow = true;
     for (float width = 300; width <= 500; width += 10) {
         SCOPED_TRACE(width);
         view->size.x = width;

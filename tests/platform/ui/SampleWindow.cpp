@@ -2,7 +2,7 @@
 
 static const Template<SampleCard> card("Test/SampleCard", [](SampleCard& item, Layout& ui) {
     ui.Card(190, 186);
-    item.edge = ui.TopEdge(Theme::Bad);
+    item.edge = ui.TopEdgeLine(Theme::Bad);
     ui.Row([&] {
         item.icon = ui.Sprite(72, 72);
         ui.Column([&] {

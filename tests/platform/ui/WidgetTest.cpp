@@ -73,16 +73,16 @@ TEST_F(WidgetTest, LabelShrinksItsTextToFitItsSize) {
     auto* label = Make<Label>();
     label->text = "一二三四五";
     label->size = {Painter::Measure("一二三四", 20).x, 26};
-    EXPECT_TRUE(label->Fits());
+    EXPECT_TRUE(label->TextFits());
     EXPECT_LT(label->FittedFontSize(), 20);
     label->text = "一二三四五六七八九十";
-    EXPECT_FALSE(label->Fits());
+    EXPECT_FALSE(label->TextFits());
     label->maxLines = 0;
     label->size.y = 60;
-    EXPECT_TRUE(label->Fits());  // the text fits because it wraps into several lines
+    EXPECT_TRUE(label->TextFits());  // the text fits because it wraps into several lines
     label->maxLines = 1;
     label->size.x = 0;  // 0: no width limit
-    EXPECT_TRUE(label->Fits());
+    EXPECT_TRUE(label->TextFits());
     EXPECT_FLOAT_EQ(label->FittedFontSize(), 20);
 }
 
@@ -91,12 +91,12 @@ TEST_F(WidgetTest, LongPlayerNamesWrapToStayLegible) {
     auto* label = Make<Label>();
     label->text = name;
     label->size = {Painter::Measure("一二三四五六", 20).x, 26};
-    EXPECT_FALSE(label->Fits());
+    EXPECT_FALSE(label->TextFits());
     auto* place = Make<Label>();
     place->isName = true;
     place->text = name;
     place->size = label->size;
-    EXPECT_TRUE(place->Fits());
+    EXPECT_TRUE(place->TextFits());
     EXPECT_GE(place->FittedFontSize(), 14);
     place->text = "诸葛孔明";
     EXPECT_FLOAT_EQ(place->FittedFontSize(), 20);
@@ -163,7 +163,7 @@ TEST_F(WidgetTest, TweenReachesItsTargetAndCallsItsFinishHandler) {
     EXPECT_EQ(object->localPosition.x, 0);  // a tween doesn't start by itself
 
     Time::Pause();  // an unscaled tween runs while the game is paused
-    tween->Forward();
+    tween->PlayForward();
     Frames(0.45f);
     EXPECT_NEAR(object->localPosition.x, 50, 0.01);
     EXPECT_EQ(finished, 0);
@@ -174,7 +174,7 @@ TEST_F(WidgetTest, TweenReachesItsTargetAndCallsItsFinishHandler) {
 
     tween->delay = 0;
     tween->usesUnscaledTime = false;
-    tween->Backward();
+    tween->PlayBackward();
     Frames(1);
     EXPECT_EQ(object->localPosition.x, 100);
     Time::Resume();
@@ -186,7 +186,7 @@ TEST_F(WidgetTest, TweenReachesItsTargetAndCallsItsFinishHandler) {
     EXPECT_EQ(object->localPosition.x, 0);
     EXPECT_EQ(finished, 2);
 
-    tween->Forward();
+    tween->PlayForward();
     Frames(0.1f);
     tween->Reset();
     Frames(1);

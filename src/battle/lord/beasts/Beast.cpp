@@ -7,18 +7,18 @@
 #include "platform/base/Numbers.h"
 #include "platform/scene/Time.h"
 
-static Mesh PaintOutline(const Beast::Points& outline, Color light, Color dark) {
+static Mesh PaintShadedShape(const Beast::Points& outline, Color light, Color dark) {
     const auto [lowestPoint, highestPoint] =
         std::minmax_element(outline.begin(), outline.end(), [](glm::vec2 a, glm::vec2 b) { return a.y < b.y; });
-    std::vector<Color> colors;
+    std::vector<Color> vertexColors;
     for (const glm::vec2 point : outline)
-        colors.push_back(
+        vertexColors.push_back(
             Color::Mix(dark, light, (point.y - lowestPoint->y) / std::max(highestPoint->y - lowestPoint->y, 1.0f)));
-    return Ink::Shape(outline, colors, 2);
+    return Ink::Shape(outline, vertexColors, 2);
 }
 
 Mesh Beast::PaintPolygon(const Points& outline, Color light, Color dark) {
-    return PaintOutline(outline, light, dark);
+    return PaintShadedShape(outline, light, dark);
 }
 
 Mesh Beast::PaintRoundedShape(const Points& outline, Color light, Color dark) {
@@ -34,12 +34,12 @@ Mesh Beast::PaintRoundedShape(const Points& outline, Color light, Color dark) {
                                               (3.0f * b - a - 3.0f * c + d) * t * t * t));
         }
     }
-    return PaintOutline(smoothedOutline, light, dark);
+    return PaintShadedShape(smoothedOutline, light, dark);
 }
 
 Mesh Beast::PaintStroke(const Points& path, Color color, float width, float startScale, float endScale) {
-    Mesh mesh = Ink::PaintStroke(Ink::Curve(path),
-                                 {.width = width, .wetFraction = 1, .startScale = startScale, .endScale = endScale});
+    Mesh mesh = Ink::PaintStroke(
+        Ink::Curve(path), {.width = width, .wetFraction = 1, .startWidthScale = startScale, .endWidthScale = endScale});
     for (Color& vertexColor : mesh.colors) vertexColor = color.WithAlpha(color.a * vertexColor.a);
     return mesh;
 }
@@ -66,13 +66,13 @@ void Beast::PaintWithCamera(Painter& painter, const Camera& camera) {
 }
 
 void Beast::Paint(Painter& painter) {
-    const float time = Time::RealIdleTime();
+    const float time = Time::RealIdleAnimationTime();
     const float breathingOffset = 0.06f * radius * std::sin(time * 2.2f);
     const float remainingGrowth = 1 - std::min(1.0f, static_cast<float>(Time::RealNow() - m_appearedAt) / 0.35f);
     const float growthScale = 1 - remainingGrowth * remainingGrowth * remainingGrowth;
     painter.Push({0, radius * 0.92f + breathingOffset}, 0, glm::vec2(m_facingSign, 1) * radius * 0.01f * growthScale);
     for (const Part& part : parts) {
-        painter.Push(part.joint, part.swingDegrees * std::sin(time * 2.2f + part.phase * 2 * Pi));
+        painter.Push(part.jointPosition, part.swingDegrees * std::sin(time * 2.2f + part.phase * 2 * Pi));
         painter.Draw(part.mesh, Tinted({}));
         painter.Pop();
     }

@@ -14,7 +14,7 @@ class Beast : public Renderer {
 public:
     struct Part {
         Mesh mesh;  // shape of the part, with its joint at the origin
-        glm::vec2 joint{0};
+        glm::vec2 jointPosition{0};
         float swingDegrees = 0;  // amplitude in degrees
         float phase = 0;         // phase of the swing, 0 to 1
     };

@@ -32,10 +32,10 @@ void AddWing(Beast& beast, float side) {
         }
         return feathers;
     };
-    const glm::vec2 joint(side > 0 ? 26 : -4, 22);
-    beast.Add(addFeatherRow(10, 420, 74, Dark, Deep), joint, side * 6);
-    beast.Add(addFeatherRow(9, 320, 66, Red, Deep), joint, side * 5, 0.04f);
-    beast.Add(addFeatherRow(8, 205, 52, Flame, Ember), joint, side * 4, 0.08f);
+    const glm::vec2 jointPosition(side > 0 ? 26 : -4, 22);
+    beast.Add(addFeatherRow(10, 420, 74, Dark, Deep), jointPosition, side * 6);
+    beast.Add(addFeatherRow(9, 320, 66, Red, Deep), jointPosition, side * 5, 0.04f);
+    beast.Add(addFeatherRow(8, 205, 52, Flame, Ember), jointPosition, side * 4, 0.08f);
 }
 
 // The bird's body from tail to neck, with small feathers on the breast.

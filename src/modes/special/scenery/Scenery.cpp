@@ -67,7 +67,8 @@ void Scenery::DrawEclipse(Painter& painter, glm::vec2 position, float radius, st
     const Color edge = Ink::Lightened(fire, 0.75f);
     painter.Ellipse(position, glm::vec2(radius * 1.07f), edge, edge.WithAlpha(0.9f));
     painter.Push(position);
-    Ink::DrawDisc(painter, {.wood = Ink::Wood::Lacquer, .signColor = Sign, .sideOffset = {0, 0}}, radius, sign);
+    Ink::DrawDisc(painter, {.material = Ink::DiscMaterial::Lacquer, .signColor = Sign, .sideOffset = {0, 0}}, radius,
+                  sign);
     painter.Pop();
 }
 

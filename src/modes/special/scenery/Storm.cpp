@@ -33,9 +33,9 @@ void DrawStormSky(Painter& painter, const Scenery::View& view) {
     }
     // Lightning at changing positions.
     for (int i = 0; i < 2; ++i) {
-        const float flashTime = view.time * 0.55f + 0.5f * static_cast<float>(i),
-                    part = flashTime - std::floor(flashTime);
-        const int flashIndex = static_cast<int>(std::floor(flashTime)) * 2 + i;
+        const float flashPhase = view.time * 0.55f + 0.5f * static_cast<float>(i),
+                    part = flashPhase - std::floor(flashPhase);
+        const int flashIndex = static_cast<int>(std::floor(flashPhase)) * 2 + i;
         const float strength = std::max(0.0f, 1 - part * 1.6f);
         const float x = view.Left() + view.width * (i ? 0.42f + 0.4f * Ink::SeededRandom(19, flashIndex) : 0.12f);
         if (strength > 0)
