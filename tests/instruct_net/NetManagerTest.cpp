@@ -251,19 +251,21 @@ TEST_F(NetManagerTest, HeartbeatIsSentOnlyOnAnIdleConnection) {
     says[1182] = Packet(2182, Lottery);
     Connect(ConnectMode::Long, true);
     ASSERT_TRUE(WaitFor([&] { return answered == 1; }));  // the first heartbeat is sent at once
+    Ask(LotteryInfoRequest());
+    ASSERT_TRUE(Answered(1));  // the client has read the reply to the heartbeat as well, so it can't time out
     Seconds(60);
     Ask(LotteryInfoRequest());
-    ASSERT_TRUE(Answered(1));
+    ASSERT_TRUE(Answered(2));
     Seconds(60);
-    EXPECT_EQ(Heard(), (std::vector<int>{1913, 1182}));
+    EXPECT_EQ(Heard(), (std::vector<int>{1913, 1182, 1182}));
     Seconds(10);
-    EXPECT_TRUE(WaitFor([&] { return Heard().size() == 3; }));
+    EXPECT_TRUE(WaitFor([&] { return Heard().size() == 4; }));
     // There are no heartbeats after a log-out: the next player's requests would have to wait for them.
     GameManager::m_instance->ClearInfoLeave();
     Seconds(70);
     Net().StartConnect("127.0.0.1", peer.port);
     Ask(LotteryInfoRequest());
-    EXPECT_TRUE(Answered(2));
+    EXPECT_TRUE(Answered(3));
 }
 
 // Sent messages report whether they were delivered. Messages from other players arrive without a request.
