@@ -34,7 +34,7 @@ struct ActivityProgress {
     std::map<int, int> claimedGoalsByActivity;  // number of claimed goals, by activity
     bool hasBoughtFund = false;
     int loginDayCount = 0, lastLoginDay = 0;
-    int diamondsSpentBeforeToday = 0, lastSpentDiamondsTotal = 0, lastSpendingUpdateDay = 0;
+    int diamondsSpentBeforeToday = 0, spentDiamondsAtLastUpdate = 0, lastSpendingUpdateDay = 0;
 };
 struct DailyActivityProgress {
     std::map<int, int> claimedGoalsByActivity;
@@ -45,10 +45,10 @@ struct DailyActivityProgress {
 int DiamondsSpentToday(const Request& request) {
     ActivityProgress& progress = request.role->Of<ActivityProgress>();
     if (progress.lastSpendingUpdateDay != request.world.Today())
-        progress.diamondsSpentBeforeToday = progress.lastSpentDiamondsTotal;
+        progress.diamondsSpentBeforeToday = progress.spentDiamondsAtLastUpdate;
     progress.lastSpendingUpdateDay = request.world.Today();
-    progress.lastSpentDiamondsTotal = request.role->spentDiamonds;
-    return progress.lastSpentDiamondsTotal - progress.diamondsSpentBeforeToday;
+    progress.spentDiamondsAtLastUpdate = request.role->spentDiamonds;
+    return progress.spentDiamondsAtLastUpdate - progress.diamondsSpentBeforeToday;
 }
 
 int CountLoginDays(const Request& request) {

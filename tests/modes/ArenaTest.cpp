@@ -112,7 +112,7 @@ TEST_F(ArenaBattleTest, RepeatedFightsInOneSceneStartWithFullHealth) {
     EXPECT_EQ(result, BattleResult::Win);
 }
 
-TEST_F(ArenaBattleTest, ArenaBattleKeepsTheLordsReducedHealth) {
+TEST_F(ArenaBattleTest, LordStartsArenaBattleWithHisReducedHealth) {
     const auto info = Fight(40, 40);
     for (const auto& record : info->userFighterAtrrList) record->curHp /= 4;
     EnterArena(info);

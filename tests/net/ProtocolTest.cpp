@@ -14,7 +14,7 @@
 using testing::HasSubstr;
 using testing::StartsWith;
 
-TEST(Request, RequestBodyIsSignedAndEscapedTwice) {
+TEST(Request, RequestBodyIsSignedOnceAndEscapedTwice) {
     NetWriter::SetUrl("http://127.0.0.1/");
     NetWriter::setUserID(0);
     NetWriter::setSessionID("");

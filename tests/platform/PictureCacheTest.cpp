@@ -73,7 +73,7 @@ TEST_P(PictureCacheTest, CachedContentLooksLikeUncachedContent) {
     EXPECT_EQ(cache.PictureCount(), pictures);  // the cached pictures are reused when all content moves together
     moves = true;
     Frames(8);
-    EXPECT_GT(cache.PictureCount(), pictures);  // what is drawn before and after the moving part is cached separately
+    EXPECT_GT(cache.PictureCount(), pictures);  // the parts drawn before and after the moving one are cached separately
 }
 
 TEST_P(PictureCacheTest, ListRowsAreCachedWhileTheyScroll) {

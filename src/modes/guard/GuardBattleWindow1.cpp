@@ -184,7 +184,7 @@ void GuardBattleWindow1::Init() {
         label.text = (item ? item->name : "") + ":";
         icon.name = IconData::GetItemIcon(typeId);
     };
-    showItemName(*guardPassNameLb, *guardPassIcon, GuardBattleLogicManager::GuardPassItemId);
+    showItemName(*guardPassItemNameLb, *guardPassIcon, GuardBattleLogicManager::GuardPassItemId);
     showItemName(*swipeTicketNameLb, *swipeTicketIcon, SwipeTicketItemId);
     OnClick(confirmBtn, {this, &GuardBattleWindow1::OnConfirmBtn});
     OnClick(swipeBtn, {this, &GuardBattleWindow1::OnSwipeBtn});
@@ -342,7 +342,7 @@ void BuildParapetWidgets(GuardBattleWindow1& window, Layout& ui) {
         });
     };
     addItemCount(190, window.swipeTicketIcon, window.swipeTicketNameLb, window.swipeTicketCntLb);
-    addItemCount(456, window.guardPassIcon, window.guardPassNameLb, window.guardPassCntLb);
+    addItemCount(456, window.guardPassIcon, window.guardPassItemNameLb, window.guardPassCntLb);
     ui.At(188, -302, [&] { window.swipeBtn = ui.Button("", 184, 72, Style::Plain); });
     window.swipeBtn->name = "guardSwipeBtn";
     ui.OnTopOf(window.swipeBtn, -42, 0, [&] { ui.Text("扫荡", 28); });

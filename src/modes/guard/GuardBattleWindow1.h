@@ -52,7 +52,7 @@ public:
     Label* descLb = nullptr;
     Repeater<BattleAwardItem>* awardList = nullptr;
     Sprite* guardPassIcon = nullptr;
-    Label* guardPassNameLb = nullptr;
+    Label* guardPassItemNameLb = nullptr;
     Label* guardPassCntLb = nullptr;
     Sprite* swipeTicketIcon = nullptr;
     Label* swipeTicketNameLb = nullptr;

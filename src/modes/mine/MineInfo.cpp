@@ -91,6 +91,6 @@ void MineInfo::SaveZhenRong(Handler<> handler) {
 void MineInfo::SaveDefenceStrategy(const std::shared_ptr<BattleStrategy>& strategy, Handler<StandardStatus> onResult) {
     if (!strategy) return;
     Net::Send(ActionType::SaveMineDefenceStrategy,
-              Net::Then(m_savePlanRequest.CancelPrevious(std::move(onResult)), "status"),
+              Net::Then(m_saveCastPlanRequest.CancelPrevious(std::move(onResult)), "status"),
               ActionParam().Int("mineId", id).Set("strategy", strategy));
 }

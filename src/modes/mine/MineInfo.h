@@ -59,5 +59,5 @@ public:
 
 private:
     HandlerList<> onDetailChange;
-    LatestRequest m_detailRequest, m_extraRewardRequest, m_lineupRequest, m_saveLineupRequest, m_savePlanRequest;
+    LatestRequest m_detailRequest, m_extraRewardRequest, m_lineupRequest, m_saveLineupRequest, m_saveCastPlanRequest;
 };

@@ -95,7 +95,7 @@ void MineWorldInfo::SaveAttackStrategy(const std::shared_ptr<BattleStrategy>& st
                                        Handler<StandardStatus> onResult) {
     if (!strategy) return;
     Net::Send(ActionType::SaveMineAttackStrategy,
-              Net::Then(m_savePlanRequest.CancelPrevious(std::move(onResult)), "status"),
+              Net::Then(m_saveCastPlanRequest.CancelPrevious(std::move(onResult)), "status"),
               ActionParam().Set("strategy", strategy));
 }
 

@@ -79,5 +79,5 @@ public:
 private:
     bool m_hasRequestedCities = false;
     Ref<Tracked> m_reportsSession;  // session in which the reports were loaded
-    LatestRequest m_ownMinesRequest, m_lineupRequest, m_savePlanRequest;
+    LatestRequest m_ownMinesRequest, m_lineupRequest, m_saveCastPlanRequest;
 };

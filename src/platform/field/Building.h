@@ -25,5 +25,5 @@ private:
         int storeyCount = 0;
         Color lineColor;
         bool operator==(const Appearance&) const = default;
-    } m_meshAppearance;  // of the created meshes
+    } m_meshAppearance;  // appearance for which the meshes were created
 };

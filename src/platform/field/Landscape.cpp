@@ -69,11 +69,11 @@ void Landscape::DrawClouds(float heightAboveHorizon, Color color, int seed) {
                                                         20 * Ink::SeededRandom(seed + 3, i));
         if (std::abs(position.x) > m_halfScreenSize.x + length) continue;
         for (int strandIndex = 0; strandIndex < 3; ++strandIndex) {
-            const float strandFraction = Ink::SeededRandom(seed + 4, 3 * i + strandIndex);
+            const float strandRandom = Ink::SeededRandom(seed + 4, 3 * i + strandIndex);
             const glm::vec2 from =
-                position + glm::vec2(-length * (0.3f + 0.4f * strandFraction), 6.0f * static_cast<float>(strandIndex));
+                position + glm::vec2(-length * (0.3f + 0.4f * strandRandom), 6.0f * static_cast<float>(strandIndex));
             DrawTaperedStroke(painter, from,
-                              from + glm::vec2(length * (0.6f + 0.5f * strandFraction), 4 - 8 * strandFraction),
+                              from + glm::vec2(length * (0.6f + 0.5f * strandRandom), 4 - 8 * strandRandom),
                               5 + 9 * Ink::SeededRandom(seed + 5, 3 * i + strandIndex), color);
         }
     }

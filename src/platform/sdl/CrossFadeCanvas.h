@@ -47,7 +47,7 @@ private:
 
     Canvas& m_canvas;
     SDL_Point m_size;
-    std::vector<DrawCall> m_drawCalls;  // of the last frame, or of this one while it is drawn
+    std::vector<DrawCall> m_drawCalls;  // draw calls of the last frame; while a frame is drawn, those of this one
     struct Triangles {
         std::vector<SDL_Vertex> vertices;
         std::vector<int> indices;

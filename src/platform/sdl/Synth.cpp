@@ -158,7 +158,7 @@ int SemitonesAt(int step) {
     const int octave = step >= 0 ? step / 5 : -((4 - step) / 5);
     return 12 * octave + Scale[step - octave * 5];
 }
-float FrequencyAt(int step) {
+float FrequencyOfScaleStep(int step) {
     return 146.83f * std::exp2(SemitonesAt(step) / 12.0f);
 }
 
@@ -233,9 +233,10 @@ private:
     void AddNote(const Note& note, bool isFlute) {
         const float start = TimeOfBeat(note.start) + 0.006f * (1 + m_noise.NextValue()), volume = VolumeAt(note.start);
         if (isFlute) {
-            m_score.AddFlute(start, FrequencyAt(note.step), 0.3f * volume, note.length * m_piece.beatSeconds + 0.05f);
+            m_score.AddFlute(start, FrequencyOfScaleStep(note.step), 0.3f * volume,
+                             note.length * m_piece.beatSeconds + 0.05f);
         } else {
-            m_score.AddPluckedString(start, FrequencyAt(note.step), volume, m_barLength);
+            m_score.AddPluckedString(start, FrequencyOfScaleStep(note.step), volume, m_barLength);
         }
         for (int i = 0; i < note.length; ++i) m_melodyByBeat[note.start + i].push_back(note.step);
     }
@@ -253,7 +254,7 @@ private:
             };
             int step = bassStep + stepsAbove;
             while (beat && isDissonant(step)) ++step;
-            m_score.AddPluckedString(TimeOfBeat(beatIndex), FrequencyAt(step),
+            m_score.AddPluckedString(TimeOfBeat(beatIndex), FrequencyOfScaleStep(step),
                                      (beat ? 0.4f : 0.7f) * VolumeAt(beatIndex), (beat ? 1 : 1.5f) * m_barLength);
         }
         if (!m_piece.hasDrums) return;
@@ -300,11 +301,11 @@ std::vector<float> Synth::Sound(std::string_view name) {
             return score.TakeNormalized(CommandLoudness);
         }
         case SoundKind::Win:
-            for (int i = 0; i < 6; ++i) score.AddPluckedString(0.13f * i, FrequencyAt(5 + i), 0.7f);
+            for (int i = 0; i < 6; ++i) score.AddPluckedString(0.13f * i, FrequencyOfScaleStep(5 + i), 0.7f);
             score.AddMetalSound(0.78f, 330, 0.4f, 1.2f);
             return score.TakeNormalized(ResultLoudness);
         case SoundKind::Lose:
-            for (int i = 0; i < 4; ++i) score.AddPluckedString(0.3f * i, FrequencyAt(10 - 2 * i), 0.7f);
+            for (int i = 0; i < 4; ++i) score.AddPluckedString(0.3f * i, FrequencyOfScaleStep(10 - 2 * i), 0.7f);
             score.AddDrum(1.1f, 60, 0.3f, 0.8f);
             return score.TakeNormalized(ResultLoudness);
         case SoundKind::Bow:
@@ -337,7 +338,7 @@ std::vector<float> Synth::Sound(std::string_view name) {
             score.AddWhoosh(0, 0.4f, 0.5f);
             return score.TakeNormalized(SkillLoudness);
         case SoundKind::Heal:
-            for (int i = 0; i < 4; ++i) score.AddPluckedString(0.09f * i, FrequencyAt(8 + 2 * i), 0.5f, 0.8f);
+            for (int i = 0; i < 4; ++i) score.AddPluckedString(0.09f * i, FrequencyOfScaleStep(8 + 2 * i), 0.5f, 0.8f);
             return score.TakeNormalized(SkillLoudness);
         case SoundKind::Beast: {
             Noise noise(5);

@@ -145,7 +145,7 @@ void TextStore::Finish() {
     stores.writer.Stop();
     stores.TakePendingChanges();
     if (!stores.changesBeingSaved.empty()) stores.Write();
-    stores.changesBeingSaved.clear();  // what can't be written at the end of the program is lost
+    stores.changesBeingSaved.clear();  // changes that couldn't be written by now are lost
 }
 
 const std::string* TextStore::Find(std::string_view key) {

@@ -202,18 +202,18 @@ Mesh PaintEaves(float left, float right, float top, float height, float size) {
         mesh.AddQuad(firstVertex, firstVertex + 1, firstVertex + 4, firstVertex + 3);
         mesh.AddQuad(firstVertex + 1, firstVertex + 2, firstVertex + 5, firstVertex + 4);
     };
-    const auto rowBackground = [&](float bottomY) {
+    const auto paintRowBackground = [&](float bottomY) {
         return Ink::Gradient({{left, bottomY + height}, {right, bottomY + height}, {right, bottomY}, {left, bottomY}},
                              Dark, TileColor);
     };
     Mesh mesh;
     if (top == Screen::MinSize.y / 2) {  // more rows, up to the edge of a higher screen
         for (float bottomY = top; bottomY < Screen::MaxSize.y / 2; bottomY += height) {
-            mesh.Add(rowBackground(bottomY));
+            mesh.Add(paintRowBackground(bottomY));
             for (float x = left + tileStep / 2; x < right + tileStep; x += tileStep) addTile(mesh, x, bottomY);
         }
     }
-    mesh.Add(rowBackground(edgeY));
+    mesh.Add(paintRowBackground(edgeY));
     for (float x = left + tileStep / 2; x < right + tileStep; x += tileStep) {
         // A leaf-shaped drip tile between two rows of round tiles.
         const glm::vec2 dripTileCenter(x + tileStep / 2, edgeY);

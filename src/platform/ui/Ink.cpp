@@ -244,7 +244,7 @@ private:
     const bool isDry = stroke.wetFraction < 1;
     std::vector<Hair> hairs = std::vector<Hair>(isDry ? std::clamp(static_cast<int>(stroke.width / 4), 5, 30) : 1);
     const float headLength = stroke.width * stroke.startWidthScale * 0.45f,
-                tailLength = stroke.width * stroke.endWidthScale * 0.45f;  // of round ends
+                tailLength = stroke.width * stroke.endWidthScale * 0.45f;  // lengths of the round ends
     const bool hasRoundStart = stroke.hasRoundStart && headLength * 2 < length,
                hasRoundEnd = hasRoundStart && !isDry && tailLength * 2 < length;
     const int roundSteps = std::clamp(static_cast<int>(stroke.width / 4), 4, 10);

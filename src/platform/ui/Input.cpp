@@ -47,7 +47,7 @@ struct LastTap {
     glm::vec2 position{-1e6f};
     double time = -ReactionSeconds;
     int widgetId = 0;  // id of the widget that is now at the position of the last tap
-    double widgetChangeTime =
+    double widgetAppearedAt =
         -ReactionSeconds;  // time in seconds at which the widget at the tapped position last changed
 };
 
@@ -187,7 +187,7 @@ void Input::Press(glm::vec2 position, double time) {
             return Press(position);  // nothing at this position reacts to a tap, for example on the loading mask
         const bool isMeantForLastTarget = last.targetId && time - last.time < ReactionSeconds;
         if (isMeantForLastTarget ||
-            time - last.widgetChangeTime < (NeedsTapDelay(topListener) ? ReadingSeconds : ReactionSeconds)) {
+            time - last.widgetAppearedAt < (NeedsTapDelay(topListener) ? ReadingSeconds : ReactionSeconds)) {
             last.time = time;
             return BeginPress(position, false);
         }
@@ -204,7 +204,7 @@ void Input::TrackTappedWidget(double time, const std::vector<Ui::VisibleWidget>&
     if (IsInScrollViewWhere(topListener, &ScrollView::IsMovedByPlayer)) {
         last.targetId = TargetIdAt(last.position, topListener);
     } else {
-        last.widgetChangeTime = time;
+        last.widgetAppearedAt = time;
     }
 }
 

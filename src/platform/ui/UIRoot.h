@@ -31,7 +31,7 @@ struct VisibleWidget {
     float degrees = 0;
     glm::vec2 scale{1};
     float alpha = 1;
-    int depth = 0;  // that of its panels
+    int depth = 0;  // depth of the panels in this layer
     glm::vec2 clipMin{-1e6f}, clipMax{1e6f};
 
     struct Area {

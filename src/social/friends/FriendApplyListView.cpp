@@ -63,7 +63,7 @@ void FriendApplyListView::OnRefuseBtnClick(int lordId) {
 
 namespace {
 
-constexpr float ApplicantWidth = 220, ApplicantHeight = 440;  // of a player in the list
+constexpr float ApplicantWidth = 220, ApplicantHeight = 440;
 constexpr float SillY = -172;
 
 // Draws a leaf of the gate, opened towards the viewer.
