@@ -456,7 +456,8 @@ static void BuildRemainingFightsAndCooldown(ArenaWindow& window, Layout& ui) {
         ui.Stack(240, 70, [&] {
             for (int i = 0; i < ArenaInfo::MaxShownFights; ++i) {
                 constexpr float Height = 66;
-                const float x = -125 + 47 * static_cast<float>(i);  // of the pole, which stays when the flag is gone
+                const float x =
+                    -125 + 47 * static_cast<float>(i);  // x of the flagpole, which is also drawn without its flag
                 ui.Path({{x, -30}, {x, 24}}, 2.4f, Color::Bytes(110, 96, 80, 150))->stroke.wetFraction = 1;
                 ui.At(x + Flag::PoleToCenter * Height, 3, [&] {
                     Flag* flag = ui.Flag("", Height);

@@ -54,7 +54,7 @@ private:
     };
     std::vector<Triangles> m_drawnTriangles;     // the memory that m_drawCalls refer to
     std::vector<Triangles> m_reusableTriangles;  // memory to reuse, since a frame can need megabytes
-    int m_atlasVersion = 0;                      // edition of the glyph atlas at the beginning of m_drawCalls
+    int m_atlasVersion = 0;                      // version of the glyph atlas when m_drawCalls began
     int m_currentLayer = 0;
 
     std::optional<CrossFade> m_fade;

@@ -53,8 +53,8 @@ public:
     void BeginFrame();  // creates the pictures that were requested in the last frame, and frees old ones
     Content& GetOrAddContent(const void* owner);
     const Picture* FindPicture(uint64_t pictureKey);
-    // Requests a picture of these triangles, which is created at the start of the next frame. Does nothing if the limit
-    // of this frame or of the memory is reached: ask again in the next frame.
+    // Requests a picture of these triangles, which is created at the start of the next frame. Does nothing if the
+    // limit per frame or the memory limit is reached: call it again in the next frame.
     void RequestPicture(uint64_t key, const Picture& picture, std::span<const SDL_Vertex> vertices,
                         std::span<const int> indices, int firstVertex);
     void Clear();  // frees all pictures, for example if the textures were lost

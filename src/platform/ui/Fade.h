@@ -4,8 +4,8 @@
 #include "platform/ui/CrossFade.h"
 
 // Lets its object appear and disappear gradually: whenever the object is shown, hidden or destroyed, the last picture
-// of its panel fades away over the new one. Only the picture fades. The object has its new state at once, also for
-// taps, and can be reset or destroyed while its last picture is still visible.
+// of its panel fades out over the new one. This only affects the drawing: taps reach the new state at once, and the
+// object can be reset or destroyed while its last picture is still visible.
 class Fade : public Component {
 public:
     static constexpr float DefaultSeconds = 0.2f;

@@ -35,7 +35,7 @@ private:
     friend struct Arrangement;
     float ExtentOf(const GameObject* object, float offset) const;
     void StopInertia() { m_inertiaSpeed = 0; }  // called when the player presses the view: stops the inertia
-    void TurnWheel(float notches);              // of the mouse wheel; positive notches scroll towards the start
+    void TurnWheel(float notches);              // positive notches scroll towards the start
     void DragStart();
     void Drag(glm::vec2 movement);
     void DragEnd();

@@ -228,8 +228,7 @@ static std::vector<VisibleWidget>::const_reverse_iterator FindBackground(
 }
 
 void Draw(Painter& painter) {
-    s_drawnWidgets = VisibleWidgets();
-    const std::vector<VisibleWidget>& visibleWidgets = s_drawnWidgets;
+    const std::vector<VisibleWidget>& visibleWidgets = s_drawnWidgets = VisibleWidgets();
     const auto background = FindBackground(visibleWidgets, painter.CurrentFade());
     if (background == visibleWidgets.rend()) Field::Draw(painter);
     int depth = CrossFade::MinDepth;
