@@ -10,7 +10,7 @@ namespace local_server {
 void WriteBattleSetup(const Request& request, Body& body, const Row& battle, const Lineup& lineup,
                       const BattleRewards& rewards);
 
-// The functions below write single parts of a battle's set-up, for other types of battles.
+// The following functions write single parts of a battle's set-up, for other types of battles.
 
 // Writes everything except the enemies.
 void WriteSetupWithoutEnemies(const Request& request, Body& body, const Row& battle, const Lineup& lineup,

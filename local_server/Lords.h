@@ -19,8 +19,8 @@ std::list<Role>& NpcLords(World& world);
 // Finds a player or an NPC lord; null if there is none.
 Role* FindLord(World& world, int id);
 Role* FindLord(World& world, const std::string& nickname);
-// Returns the lord with this id. If there is none, creates an NPC lord in addition to the sixty; changes to him are
-// kept as well.
+// Returns the lord with this id. If there is none, adds an NPC lord to those of `NpcLords`; changes to him are kept as
+// well.
 Role& GetOrCreateLord(World& world, int id);
 Role& GetNpcLordOfLevel(World& world, int level);  // an additional NPC lord of this level
 bool IsPlayer(const World& world, int id);

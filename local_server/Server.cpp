@@ -72,7 +72,7 @@ struct Server::Implementation {
     std::string actionAddress;
     std::thread listenerThread;
 
-    mutable std::mutex mutex;  // guards all members below
+    mutable std::mutex mutex;  // guards all members declared after it
     std::condition_variable delayClockAdvanced;
     bool isStopped = false;
     World world;

@@ -23,8 +23,8 @@ public:
     std::string ActionAddress() const;    // "http://127.0.0.1:<port>/Service.aspx"
     std::string ResourceAddress() const;  // base address of the resource groups
 
-    // A request: an action by its id, a file by its path below the resource address, or the check of a login through an
-    // app store.
+    // A request: an action by its id, a file by its path relative to the resource address, or the check of a login
+    // through an app store.
     struct Target : std::variant<int, std::string> {
         using variant::variant;
         template <class Action>

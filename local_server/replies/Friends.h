@@ -23,7 +23,7 @@ struct SentFriendRequest {
 };
 
 struct Friends {
-    std::vector<int> friendIds;   // role ids, as in all lists below
+    std::vector<int> friendIds;   // role ids, as in all lists of this file
     std::vector<int> applicants;  // received friend requests
     std::vector<SentFriendRequest> sentRequests;
     std::vector<int> staminaSenders;  // senders of stamina that wasn't accepted yet

@@ -73,7 +73,7 @@ void GameManager::OnQuit() {
 }
 
 void GameManager::GoScene(std::string scene, std::string additiveBG) {
-    Program::KeepBlurredPicture();  // the scene must not appear without its windows, which are put away below
+    Program::KeepBlurredPicture();  // shown while the scene changes: leaving the scene already hides its windows
     if (!currentScene.empty()) prevScene = currentScene;
     if (prevScene == MainSceneName && MainCityManager::Instance()) {
         Log::Warning("leaveMain");

@@ -62,10 +62,10 @@ public:
 
     // --- Scenes. Every change of the scene goes through the scene "Loading".
     std::string prevScene, currentScene;
-    std::string addtiveScene;  // scene to add to currentScene when it has loaded
+    std::string addtiveScene;  // loaded in addition to currentScene, such as a battle's scenery; empty: none
     void GoScene(std::string scene, std::string additiveBG = {});
     void GoBackScene();
-    bool GoToBattle(const BattleConfig* config);  // loads the battle's scene; false if the battle has none
+    bool GoToBattle(const BattleConfig* config);  // loads the battle's scene; false if its type has no scene
     void LoadAdditiveScene(const std::string& scene);
 
     // --- Login and log-out

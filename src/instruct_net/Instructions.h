@@ -5,8 +5,8 @@
 
 // clang-format off
 
-// Numbers of requests and replies. A reply has the same name as its request and its number plus 1000, with three
-// exceptions below.
+// Numbers of requests and replies. A reply has the same name as its request and its number plus 1000, except
+// for the three pairs that the enumerations add.
 #define INSTRUCTIONS(EACH) \
     EACH(1001, Register) EACH(1002, Login) EACH(1003, Logout) \
     EACH(1104, GetZhenRong) EACH(1105, CompleteGuide) EACH(1106, GetGuideInfo) EACH(1107, CreateRole) \

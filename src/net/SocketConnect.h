@@ -48,7 +48,7 @@ private:
     std::string _hearbeatPackage;
     double m_nextHeartbeatTime = 0;
 
-    std::mutex m_mutex;  // guards all members below except the connection
+    std::mutex m_mutex;  // guards the members declared after it, except the connection
     bool m_isConnectionOpen = false;
     struct QueuedRequest {
         std::string data;

@@ -300,7 +300,7 @@ TEST_F(ArenaTest, ArenaCooldownAlsoRunsWhileThePhoneSleeps) {
     EXPECT_TRUE(Sees("后再次挑战"));
     SetClocks(Afternoon + 1200);
     Seconds(1.1f);
-    EXPECT_FALSE(Sees("后再次挑战"));  // the client hides the waiting time by its own clock, before the server replies
+    EXPECT_FALSE(Sees("后再次挑战"));  // the client's clock has ended the cooldown, though no reply has arrived
 }
 
 TEST_F(ArenaTest, AdditionalArenaFightsCanBeBoughtWithDiamonds) {

@@ -265,7 +265,7 @@ TEST_F(MineTest, MineConquestSurvivesLostRepliesAndCountsOnce) {
 
 TEST_F(MineTest, RobbingAMineGivesTheYieldOfThreeHours) {
     Play();
-    SetHeld(Common);  // the mine gets kind 2 below, which yields 4000 gold an hour
+    SetHeld(Common);  // the next line makes the mine one of kind 2, which yields 4000 gold an hour
     server.EditWorld([](local_server::World& world) { GetMines(world).at(Common).kind = 2; });
     OpenMine(Common);
     Attack(Detail().robBtn);

@@ -5,14 +5,14 @@
 
 #include "net/ActionResult.h"
 
-// Writes and reads messages of the protocol as the server does, without the client's own code. A reply is written field
-// by field:
+// Writes replies and reads requests as the server does. It shares no code with the client, so that the tests find
+// errors in the client's encoding. A reply is described field by field:
 //
 //     status=0 name='Liu' isOpen=true 1b awards=[ typeId=5s num=7 | typeId=6s num=8 ] hero=record 21 'Cao' 3s
 //
 // Numbers have 4 bytes, 5s (short) has 2, 5b (byte) 1, 1.5f (float) 4 and 5d (date) 8; 5e (enumeration) has 2 and is
-// read as an int. A value with a key must be in the result under that key. "true", "false" and "record" only name the
-// expected result: the values from which it is read follow.
+// read as an int. "key=" means that the result must have the value under that key. "true", "false" and "record" write
+// nothing: they name the expected value, which the client reads from the values that follow.
 // Lists: "[ | ]" has items that begin with their length, "( | )" items without it, "{ }" is a single item with its
 // length.
 struct Wire {

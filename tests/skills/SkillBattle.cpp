@@ -120,7 +120,7 @@ Fighter* SkillBattle::PlaceAt(BattleSide side, std::shared_ptr<FighterBattleAttr
 }
 
 Fighter* SkillBattle::PlaceLord(BattleSide side, const FighterBattleAttribute& record) {
-    constexpr int beast = 12;  // any beast: the lord's attributes are replaced below
+    constexpr int beast = 12;  // any beast: its lord's attributes are replaced by record
     const auto own = ConfigManager::lordData.GetLocalLordAttr(1, 10, beast, 3, 1);
     Lord* lord = GameFactory::CreateLord(1, 1, beast);
     lord->Init(own, side, glm::vec3(0), glm::quat(1, 0, 0, 0), nullptr, nullptr, nullptr);

@@ -87,7 +87,7 @@ private:
 };
 
 static const SceneTemplate loading("Loading", [] {
-    constexpr int PanelDepth = 950;  // drawing depth: above all windows of the next scene, below dialogs
+    constexpr int PanelDepth = 950;  // drawing depth: in front of the next scene's windows, behind dialogs
     UIRoot::Create();                // parent of dialogs
     auto* scene = GameObject::CreateWith<LoadingScene>("LoadingScene");
     scene->allLoadingTexture = {"义", "勇", "智", "仁", "信"};

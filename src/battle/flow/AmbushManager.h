@@ -10,7 +10,8 @@ class TweenPosition;
 struct FighterBattleAttribute;
 struct NormalModeStageInfo;
 
-// Starts the ambush of a stage when the first enemy dies, or when a single enemy has lost enough health.
+// Lets a stage's ambushers appear as soon as an enemy dies, or if the stage has only one enemy, when his health falls
+// below `triggerHp`.
 class AmbushManager : public BaseGameEntity {
 public:
     static constexpr int maxAmbushPerStage = 4;

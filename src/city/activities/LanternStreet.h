@@ -25,11 +25,11 @@ public:
 
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override;
-    void DrawGlow(Painter& painter, float strength) const;  // drawn below all lanterns; strength from 0 to 1
+    void DrawGlow(Painter& painter, float strength) const;  // drawn behind all lanterns; strength from 0 to 1
 };
 
 // The growth fund as a tower on the right side of the screen, with the offer beside it. Each floor has a glowing
-// gemstone, which is larger than the one below.
+// gemstone, which is larger than that of the floor under it.
 class FundTower : public Widget {
 public:
     static constexpr int FloorCount = 11;

@@ -11,8 +11,8 @@ class GuideTarget;
 class GuideView;
 struct GuideInfo;
 
-// Displays the tutorial in a scene, above all windows and below popups and dialogs. Taps are only blocked while a text
-// is shown, and briefly while the next window opens.
+// Displays the tutorial in a scene, in front of all windows, but behind popups and dialogs. Taps are only blocked while
+// a text is shown, and briefly while the next window opens.
 class GuideViewManager : public Component {
 public:
     static inline const GuideInfo* curInfo = nullptr;  // current tutorial step; null if it is in another scene

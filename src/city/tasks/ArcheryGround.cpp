@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr float FenceY = 206;  // y of the fence's lower edge; the lanes are below
+constexpr float FenceY = 206;  // y of the fence's lower edge; the lanes are lower on the screen
 
 Mesh PaintArcheryRange(bool isEvening) {
     const auto pickColor = [=](Color day, Color evening) { return isEvening ? evening : day; };
@@ -122,7 +122,7 @@ void DrawArcheryGround(Painter& painter, bool isEvening) {
     painter.Draw(isEvening ? eveningMesh : dayMesh);
     const float time = Time::RealIdleAnimationTime();
     constexpr float FlagsCenterX = 71,
-                    FreeSideWidth = 300;  // above the ends of the fence are the title and the close button
+                    FreeSideWidth = 300;  // width without flags at both sides: title and close button are there
     for (int i = -1; i < 5; ++i) {
         const float offsetX = 214 * (static_cast<float>(i) - 1.5f);
         if (std::abs(offsetX) > Screen::HalfSize().x - FreeSideWidth) continue;

@@ -17,7 +17,7 @@ class ArenaInfo : public Tracked {
 public:
     static constexpr int MaxShownFights = 5;  // maximum number of fights shown as left; the server may allow more
 
-    bool isLoaded = false;  // false until the server has sent the values below
+    bool isLoaded = false;  // false until the server has sent the other values
     int leftCnt = 0;        // fights left today
     int curRank = 0;        // 1 is the best; 0 if the player has no rank
     int buyCntDimaondCost = 0;

@@ -29,7 +29,7 @@ private:
 };
 
 // One island on the scroll: its title, its levels and the carriage. Its landscape is a separate row, since the
-// landscapes overlap the neighbouring islands and must all be drawn below the levels.
+// landscapes overlap the neighbouring islands and must all be drawn behind the levels.
 class SurviveStageView : public Component {
 public:
     static constexpr float Width = 480;

@@ -4,15 +4,15 @@
 #include "platform/scene/Collisions.h"
 #include "platform/ui/Tween.h"
 
-// The common parts of a fighter, lord, beast or horse, created below the root of its template:
+// The common parts of a fighter, lord, beast or horse, created as children of its template's root:
 //
 //     const Body body = Body::Build(object, "关", Ink::Red);
 //     view.hitPoint = body.hitPoint;
 //
 // A body isn't always drawn at its logical position: overlapping bodies are drawn at an offset, moving ones are
-// interpolated between two fixed steps, and melee attackers lunge to their opponent and back. The points below stay at
-// the logical position, except healthBarPoint and floatingTextPoint, which follow the drawn body. Effects get the same
-// offset with ApplyDrawOffset.
+// interpolated between two fixed steps, and melee attackers lunge to their opponent and back. hitPoint,
+// projectileStartPoint and mountPoint stay at the logical position; healthBarPoint and floatingTextPoint follow the
+// drawn body. Effects get the same offset with ApplyDrawOffset.
 struct Body {
     GameObject* model = nullptr;  // parent of animator and piece; can be hidden without hiding effects
     Animator* animator = nullptr;

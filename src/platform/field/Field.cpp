@@ -10,8 +10,8 @@
 
 namespace {
 
-// Applies the transforms of the objects below the widget, down to and including `object`. Returns the number of
-// transforms to pop from the painter.
+// Applies the transforms of all objects between the widget and `object` in the hierarchy, including `object`. Returns
+// the number of transforms to pop from the painter.
 int PushTransforms(Painter& painter, const GameObject* widget, const GameObject* object) {
     if (object == widget) return 0;
     const int pushedCount = PushTransforms(painter, widget, object->Parent());

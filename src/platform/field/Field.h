@@ -11,8 +11,8 @@ struct Field {
     // Draws the view of each enabled camera: first cameras that draw all layers, then close-ups of single layers.
     static void Draw(Painter& painter);
 
-    // Renderers below a widget, such as a hero in a window, are drawn with the interface instead: right after the
-    // widget, centred on it, at this scale.
+    // Renderers that are descendants of a widget, such as a hero in a window, aren't drawn by cameras but with the
+    // interface: right after the widget, centred on it, at this scale.
     static constexpr float UnitsPerMeter = 60;
     struct Model {
         const Widget* widget;

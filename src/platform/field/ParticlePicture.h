@@ -14,9 +14,9 @@ struct ParticlePicture {
     bool isLooping;
 
     enum class DrawLayer {
-        OnGround,  // drawn below the bodies
-        Above,     // drawn above the bodies, at the effect's own height
-        OnBody,    // drawn above the bodies, at the height of the piece to which the effect is attached
+        OnGround,  // drawn behind the bodies
+        Above,     // drawn in front of the bodies, at the effect's own height
+        OnBody,    // drawn in front of the bodies, at the height of the piece to which the effect is attached
     };
     struct Style {
         void (ParticlePicture::*draw)() const;  // null: needs a camera and is painted by Particles itself

@@ -17,7 +17,7 @@ public:
         Flames,  // a wall of fire
         Arrow,   // an arrow that points down at a body
         Slash,   // a white arc
-        Comet,   // a star that falls forward from the sky and hits the ground at the end of `length`
+        Comet,   // a star that falls forward from the sky and hits the ground after `length` seconds
         Stars,   // stars circling above a head
         Ball,    // a glowing ball above a head
         Shell,   // a sphere around a body
@@ -42,7 +42,7 @@ public:
     static void Play(GameObject* object);
     static void Stop(GameObject* object);
 
-    // Effects on the ground are drawn below the bodies, all others above them.
+    // Effects on the ground are drawn before the bodies, all others after them.
     int DrawOrder() const override;
     glm::vec3 DrawOffset() const override;
     void OnAnimate() override;

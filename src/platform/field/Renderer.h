@@ -28,8 +28,8 @@ struct Fog {
     static Fog& Current();
 };
 
-// Base of everything visible in a scene. Renderers below a widget are drawn with the interface, all others by the
-// cameras.
+// Base of everything visible in a scene. Renderers that are descendants of a widget are drawn with the
+// interface, all others by the cameras.
 class Renderer : public Component {
 public:
     bool enabled = true;

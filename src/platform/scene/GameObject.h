@@ -17,7 +17,7 @@ struct Scene;
 // Ref is null for all of it.
 class GameObject final : public Tracked {
 public:
-    // Creates an object without components, below the parent or as a root of the current scene.
+    // Creates an object without components, as a child of parent or as a root of the current scene.
     static GameObject* Create(std::string name, GameObject* parent = nullptr);
     // Creates an object with a component T.
     template <class T>

@@ -54,7 +54,7 @@ private:
 struct ComponentLists {
     std::vector<Component*>
         componentsToCreate;               // created components whose OnCreate waits for the end of the outermost Build
-    OrderedComponents componentsToStart;  // this list and those below only contain enabled components
+    OrderedComponents componentsToStart;  // this and the next three lists only contain enabled components
     OrderedComponents stepComponents, frameComponents, animatedComponents;
     std::vector<std::function<void()>> polls;
     int buildDepth = 0;
@@ -126,7 +126,7 @@ void World::UpdateFrameLists(Component* component, bool value) {
 }
 
 void World::SetEnabled(Component* component, bool value) {
-    // Done before the check below, since a component that was never enabled can have running coroutines, too.
+    // Also for a component that isn't enabled, since it can have running coroutines, too.
     if (!value) component->StopAllRoutines();
     if (!component->m_isCreated || component->m_isEnabled == value || component->IsDestroyed()) return;
     component->m_isEnabled = value;

@@ -30,7 +30,7 @@ private:
 
     SDL_AudioDeviceID m_device = 0;
     std::vector<Worker> m_workers;
-    // Everything below is shared with the audio thread and guarded by the device's lock.
+    // The following members are shared with the audio thread and guarded by the device's lock.
     Mixer m_mixer;
     // Cache by kind of sound. Of the music, only the current track is kept.
     std::map<SoundKind, Mixer::Clip> m_clipsByKind;

@@ -101,7 +101,7 @@ struct Arranger {
         arrangement.isPositionedByLayout = true;
     }
 
-    // Gives everything below an object its size and place along an axis.
+    // Gives all descendants of an object their size and position along an axis.
     static void ArrangeChildren(GameObject* object, int axis) {
         Widget& widget = *object->Get<Widget>();
         Arrangement* arrangement = widget.arrangement.get();
@@ -251,7 +251,7 @@ struct Arranger {
         for (GameObject* child : object->Children()) LayOutTables(child);
     }
 
-    // Arranges an object and everything below it. Its position and size only change if they don't depend on its
+    // Arranges an object and its descendants. Its position and size only change if they don't depend on its
     // neighbours.
     static void Arrange(GameObject* object) {
         const Arrangement& arrangement = *Arrangement::Of(object);
@@ -302,7 +302,7 @@ struct Arranger {
         return true;
     }
 
-    // Arranges what has changed below an object. Returns whether its parent has to be arranged as well.
+    // Arranges the changed descendants of an object. Returns whether its parent has to be arranged as well.
     static bool Update(GameObject* object) {
         if (!object->ActiveSelf()) return false;
         bool isOutdated = false;

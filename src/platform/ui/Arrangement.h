@@ -49,7 +49,7 @@ struct Arrangement {
     static void Update(const std::vector<GameObject*>& roots);
 
     // For containers that arrange their rows themselves:
-    static void Arrange(GameObject* object);  // arranges an object and everything below it, also if it is hidden
+    static void Arrange(GameObject* object);  // arranges an object and its descendants, also if it is hidden
     static void SetPosition(GameObject* object, glm::vec2 position);
 
     // Lets a component move an object from its position, for instance a button in a row. Its neighbours stay in place,

@@ -86,5 +86,5 @@ void Glow::Draw(Painter& painter) {
     const float side = std::min(size.x, size.y);
     const float cornerRadius = icon ? Skin::SealOf(icon->name).CornerRadius(side) : isRound ? side / 2 : radius;
     Ink::DrawGlow(painter, size, cornerRadius, glowWidth, Tint().Faded(pulse));
-    if (icon) Skin::Draw(painter, icon->name, size, icon->Tint());  // over the glow's inner edge
+    if (icon) Skin::Draw(painter, icon->name, size, icon->Tint());  // hides the part of the glow that lies on the icon
 }

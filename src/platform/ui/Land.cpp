@@ -23,7 +23,7 @@ constexpr Palette NightColors{Color::Bytes(28, 58, 82), Color::Bytes(40, 92, 98)
 constexpr Palette NightInkWash{Color::Bytes(44, 50, 66), Color::Bytes(58, 62, 76), Color::Bytes(72, 74, 84),
                                Color::Bytes(110, 100, 84)};
 
-constexpr glm::vec2 ScreenSize = Screen::MinSize;  // all positions below are fractions of it
+constexpr glm::vec2 ScreenSize = Screen::MinSize;  // the positions in this file are fractions of it
 constexpr float SideMargin = Screen::MaxSize.x / 2 - ScreenSize.x / 2;
 
 }  // namespace
@@ -221,7 +221,7 @@ void Land::PaintPeaks() {
         Ink::AddMist(m_mesh, glm::vec2(placement.x, placement.baseY + 0.012f) * ScreenSize,
                      glm::vec2(placement.width * 0.62f, 0.05f) * ScreenSize, mist.Faded(0.9f));
     }
-    for (int i = 0; i < 5; ++i) {  // green ground below the coloured mountains
+    for (int i = 0; i < 5; ++i) {  // green ground in front of the coloured mountains
         const float x = -0.4f + 0.2f * static_cast<float>(i);
         if (x + 0.5f > wonFraction) continue;
         Ink::AddMist(m_mesh, glm::vec2(x, -0.2f - 0.08f * static_cast<float>(i % 2)) * ScreenSize,

@@ -319,7 +319,7 @@ void Layout::ConfigureList(ListBase& list, std::string rowPath, int columns, con
     return view;
 }
 
-// Whether the parent centres its children, so that texts and stars are centred as well.
+// Whether a container centres its children. Labels and rows of stars in it are then centred in their own area, too.
 static bool CentersChildren(const GameObject* container) {
     const Arrangement* arrangement = Arrangement::Of(container);
     return arrangement && (arrangement->kind == Kind::Stack ||

@@ -75,9 +75,9 @@ public:
     Layout(const Layout&) = delete;
     Layout& operator=(const Layout&) = delete;
 
-    // --- Root: defines the root object; everything after it is added inside.
+    // --- Root: a template first defines its root object; later calls add their widgets to it.
 
-    void Size(float width, float height);                   // an invisible root of this size
+    void Size(float width, float height);                   // a root of this size without a background
     void Card(float width, float height);                   // a root with a light background
     ::Sprite* Card(float width, float height, Color edge);  // a light background with a coloured line on its upper edge
     void Screen();                                          // a full-screen root, for scenes and special windows
@@ -91,7 +91,7 @@ public:
     }
 
     // A window on a sheet of paper with title, close button and dimmed background. Sets viewObj and
-    // closeBtn; everything after it is added to the sheet in a column. Returns the title.
+    // closeBtn; later calls add their widgets to the sheet, in a column. Returns the title.
     template <class W>
     ::Label* Window(W& window, std::string_view title, float width, float height) {
         const WindowParts parts = WindowFrame(title, width, height);

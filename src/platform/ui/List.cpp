@@ -27,10 +27,10 @@ float ListBase::HorizontalSign() const {
     return m_view && m_view->startsAtRight ? -1.0f : 1.0f;
 }
 
-// The space between the rows, adjusted for `cutsLastVisibleRow`.
+// The space between the rows. With `cutsLastVisibleRow`, it is changed so that the view's edge cuts through a row.
 glm::vec2 ListBase::AdjustedGap() const {
     if (!cutsLastVisibleRow || !m_view || !m_view->isHorizontal || columns > 0) return gap;
-    constexpr float MinVisible = 0.25f, MaxVisible = 0.8f, PreferredVisible = 0.4f;  // visible part of the last row
+    constexpr float MinVisible = 0.25f, MaxVisible = 0.8f, PreferredVisible = 0.4f;  // visible fractions of the cut row
     const float viewWidth = m_view->size.x, step = m_rowSize.x + gap.x, completeRowCount = std::floor(viewWidth / step);
     const float cutFraction = (viewWidth - completeRowCount * step) / m_rowSize.x;
     const bool fits = static_cast<float>(m_rowCount) * step - gap.x <= viewWidth;

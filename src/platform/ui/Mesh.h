@@ -26,8 +26,8 @@ struct Mesh {
     void Add(const Mesh& other);  // appends another mesh, which is drawn on top
     bool IsEmpty() const { return indices.empty(); }
 
-    // Hash of the contents, by which painters detect changes. It is computed only once: a mesh that has been drawn can
-    // still grow, but to change its existing triangles, assign a new one.
+    // Painters detect changes by this hash. Points and colours are only hashed by the first call, the number of
+    // triangles by each: add triangles to a drawn mesh, but don't modify them; assign a new mesh instead.
     uint64_t Hash() const;
 
 private:

@@ -84,7 +84,7 @@ protected:
     void Apply(float factor) override;
 };
 
-class TweenAlpha : public Tween {  // changes the opacity of its object's widget and everything below it
+class TweenAlpha : public Tween {  // changes the opacity of its object's widget and all descendants
 public:
     float from = 1, to = 1;
     static TweenAlpha* Begin(GameObject* object, float seconds, float to);

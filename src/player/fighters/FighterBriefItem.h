@@ -38,7 +38,7 @@ private:
     Handler<const Fighter&> onClickAction;
 };
 
-// The golden rim on the piece of a hero with a high initial star rating, below everything that lies on the piece.
+// The golden rim on the piece of a hero with a high initial star rating, drawn behind everything else on the piece.
 class EliteRim : public Widget {
 public:
     static EliteRim* AddTo(PieceWidget* piece, Layout& ui);

@@ -88,7 +88,7 @@ public:
     BeastChooseWindow* beastChooseWindow = nullptr;
 
     static void Build(ZhenRongView& view, Layout& ui) { BuildWithExtraContent(view, ui, {}); }
-    // Like Build, with additional widgets that stay below dialogs opened over the editor.
+    // Like Build, with additional widgets that stay behind dialogs opened in front of the editor.
     static void BuildWithExtraContent(ZhenRongView& view, Layout& ui, const Layout::Build& buildMore);
 
     using FullScreenWindow::Show;

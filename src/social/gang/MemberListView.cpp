@@ -30,7 +30,8 @@ void GangMemberItem::Show(const GangMember& member, bool isShowingBack, bool was
     constexpr Color FreshInkColor = Color::Bytes(24, 20, 18), FadedInkColor = Color::Bytes(128, 100, 68);
     front->SetActive(!isShowingBack);
     black->SetActive(isShowingBack);
-    // The buttons are in the half of the slip that wasn't tapped, so that a double tap only turns it back.
+    // A tap turns the member's slip over. The buttons on its back are in the half that wasn't tapped, so that a second
+    // tap at the same place turns the slip back instead of hitting a button.
     actionButtons->localPosition.y = wasUpperHalfTapped ? -ActionButtonsY : ActionButtonsY;
     nameOnBackLb->gameObject->Parent()->localPosition.y = wasUpperHalfTapped ? BackNameY : -BackNameY;
     IconSprite->name = member.headIcon;

@@ -130,7 +130,7 @@ TEST_F(InputTest, RapidTapsDoNotHitButtonsThatHaveJustAppeared) {
     for (const double moment : {2.0, 2.2, 2.4, 2.6}) EXPECT_THAT(tap(moment), IsEmpty());
     EXPECT_THAT(tap(3), hits(below));
 
-    // Even after a pause, a tap is ignored if the widget below it has only just appeared.
+    // Even after a pause, a tap is ignored if the widget under the finger has only just appeared.
     tap(3.9);
     above->SetActive(true);
     EXPECT_THAT(tap(4), IsEmpty());
@@ -143,7 +143,7 @@ TEST_F(InputTest, RapidTapsDoNotHitButtonsThatHaveJustAppeared) {
     EXPECT_THAT(tap(5.65, {200, 0}), hits(aside));
 }
 
-// Each flick begins at the same place, while the rows move below it.
+// Each flick begins at the same place, while the rows move under the finger.
 TEST_F(InputTest, GlidingListCanBeStoppedAndScrolledFurther) {
     ScrollView* scroll = nullptr;
     World::Build([&] {
