@@ -13,7 +13,7 @@ DICE_HERO = 122
 # The total payments in yuan that each VIP level requires. Players start at level 1.
 VIP_YUAN = [0, 6, 30, 68, 128, 328, 648, 1200, 2000, 3500, 5500, 8000, 12000, 18000, 26000, 36000]
 VIP_EXP_PER_YUAN = 10
-SPEED_LEVEL, FUND_LEVEL = 2, 3
+SPEED_LEVEL, FUND_LEVEL, SECOND_ESCORT_LEVEL = 2, 3, 3
 
 
 def vip_levels():
@@ -26,14 +26,16 @@ def vip_levels():
 def vip_texts():
     """The description of each VIP level with its text id (descId)."""
     for row, yuan in zip(vip_levels(), VIP_YUAN):
+        escort_resets = 2 if row["VipID"] >= SECOND_ESCORT_LEVEL else 1
+        doubled_days = sum(0 < day["specialVipLv"] <= row["VipID"] for day in sign_in_days())
         lines = [f"累计充值{yuan}元" if yuan else "人人皆可享有",
-                 f"每个精英关卡每天可重置{row['resetEliteCnt']}次",
-                 f"最多同时占领{row['formineTimes']}座矿产",
-                 f"最多拥有{row['slaveFriendNum']}名奴隶"]
-        if row["VipID"] >= FUND_LEVEL:
-            lines.append("可购买开服基金")
+                 f"每天可购买{row['VipID'] + 1}次体力",
+                 f"精英每关每天可重置{row['resetEliteCnt']}次，护送{escort_resets}次",
+                 f"可占领{row['formineTimes']}座矿产，拥有{row['slaveFriendNum']}名奴隶"]
+        if doubled_days:
+            lines.append(f"每月有{doubled_days}天签到奖励翻倍")
         if row["VipID"] >= SPEED_LEVEL:
-            lines.append("战斗可用超级加速")
+            lines.append("可用超级加速" + ("，可购开服基金" if row["VipID"] >= FUND_LEVEL else ""))
         yield str(row["descId"]), "\n".join(lines)
 
 

@@ -57,6 +57,7 @@
 #include "platform/services/Files.h"
 #include "platform/ui/Skin.h"
 #include "platform/ui/Theme.h"
+#include "skills/SkillInfo.h"
 
 namespace {
 
@@ -231,6 +232,32 @@ TEST_F(ContentTest, HeroBondAndSkillTablesAreValid) {
             if (!effect->empty() && !Templates::Find(GameFactory::EffectFolder + *effect))
                 ADD_FAILURE() << row << ": there is no effect " << *effect;
         }
+    }
+}
+
+TEST_F(ContentTest, SkillTextsTellWhatAnUpgradeBrings) {
+    std::set<int> upgradable;
+    for (const auto& [id, hero] : ConfigManager::fighterConfig.GetAllConfig())
+        if (hero.soulStoneID != FighterConfig::CantRecruitFlag)
+            upgradable.insert({hero.specialSkillID, hero.normalSkill1ID, hero.normalSkill2ID, hero.normalSkill3ID});
+    for (const int id : upgradable) {
+        const std::string row = RowName("skill", id), text = SkillInfo(id, {}, 1).GetComputedDesc();
+        const std::string& gain = ConfigManager::skillData.GetConfigByID(id)->upLvDesc;
+        const bool onlyRaisesPower = gain == "战斗力提升";
+        Expect(row, "doesn't say what grew after an upgrade", !gain.empty());
+        Expect(row, "doesn't say that its effect never grows",
+               onlyRaisesPower == (text.find("只增加战斗力") != std::string::npos));
+    }
+    // The greatest increase of the damage against weak enemies is written out in words.
+    const struct {
+        int skill;
+        const char* words;
+        float percent;
+    } executions[] = {{38, "至多翻倍", 100}, {1004, "至多再增五成", 50}};
+    for (const auto& [id, words, percent] : executions) {
+        const SkillConfig& skill = *ConfigManager::skillData.GetConfigByID(id);
+        EXPECT_NE(skill.computeDesc.find(words), std::string::npos);
+        EXPECT_NEAR((100 - skill.C) * skill.D / 100, percent, 5);
     }
 }
 

@@ -8,6 +8,7 @@
 #include "replies/Mails.h"
 #include "replies/SpecialBattles.h"
 #include "replies/Stamina.h"
+#include "replies/Survival.h"
 
 using namespace local_server;
 
@@ -75,4 +76,13 @@ TEST_F(TextNumbersTest, BossBattleTextStatesTheServersDailyLimit) {
     const int wins = NumberInText(55, "每天共可获胜");
     EXPECT_GE(CountOpenBosses(wins), 2);
     EXPECT_EQ(CountOpenBosses(wins + 1), 0);
+}
+
+TEST_F(TextNumbersTest, VipTextsStateTheServersPurchasesAndResets) {
+    for (const auto& [level, vip] : world.tables.Get("VipInfoConfig", "VipID")) {
+        role.vipLevel = level;
+        const int text = vip.Int("descId");
+        EXPECT_EQ(NumberInText(text, "每天可购买"), StaminaPurchasesLeft(request));
+        EXPECT_EQ(NumberInText(text, "护送"), SurvivalResetsLeft(request));
+    }
 }

@@ -31,7 +31,7 @@ void VipDescWindow::TurnPage(int step) {
 
 // The keyword of a benefit, whose first character is drawn on its seal.
 static std::string_view BenefitTitle(std::string_view benefit) {
-    for (const char* subject : {"充值", "精英", "矿产", "奴隶", "基金", "加速"}) {
+    for (const char* subject : {"充值", "体力", "精英", "矿产", "奴隶", "签到", "加速", "基金"}) {
         if (benefit.find(subject) != std::string_view::npos) return subject;
     }
     return benefit;
@@ -39,13 +39,16 @@ static std::string_view BenefitTitle(std::string_view benefit) {
 
 static std::string HighlightNumbers(std::string_view text) {
     constexpr std::string_view Digits = "0123456789";
-    const size_t numberStart = std::min(text.find_first_of(Digits), text.size());
-    const size_t numberEnd = std::min(text.find_first_not_of(Digits, numberStart), text.size());
-    const std::string number =
-        numberStart == numberEnd
-            ? ""
-            : EngineUtils::ColorSurrondText(Theme::Good, text.substr(numberStart, numberEnd - numberStart));
-    return std::string(text.substr(0, numberStart)) + number + std::string(text.substr(numberEnd));
+    std::string result;
+    while (!text.empty()) {
+        const size_t numberStart = std::min(text.find_first_of(Digits), text.size());
+        const size_t numberEnd = std::min(text.find_first_not_of(Digits, numberStart), text.size());
+        result += text.substr(0, numberStart);
+        if (numberStart < numberEnd)
+            result += EngineUtils::ColorSurrondText(Theme::Good, text.substr(numberStart, numberEnd - numberStart));
+        text.remove_prefix(numberEnd);
+    }
+    return result;
 }
 
 void VipBenefitItem::Show(const std::string& benefit) {
@@ -73,10 +76,10 @@ void VipDescWindow::UpdateDisplay() {
 static constexpr float BenefitWidth = 452;
 
 static const Template<VipBenefitItem> vipBenefit("Prefabs/UI/VipBenefitItem", [](VipBenefitItem& item, Layout& ui) {
-    ui.Size(BenefitWidth, 52);
-    ui.Row({.width = BenefitWidth, .gap = 14}, [&] {
-        item.icon = ui.Sprite(52, 52);
-        item.text = ui.Label(30, BenefitWidth - 66);
+    ui.Size(BenefitWidth, 46);
+    ui.Row({.width = BenefitWidth, .gap = 12}, [&] {
+        item.icon = ui.Sprite(46, 46);
+        item.text = ui.Label(26, BenefitWidth - 58);
     });
 });
 
@@ -100,7 +103,7 @@ VipDescWindow* VipDescWindow::Build(Layout& ui, float width, float height) {
         ui.At((width - cardWidth) / 2, 0, [&] {
             ui.Card({.width = cardWidth, .height = height, .padding = 22}, [&] {
                 page->benefits = Repeater<VipBenefitItem>::Make(
-                    ui, "Prefabs/UI/VipBenefitItem", {.width = BenefitWidth, .height = height - 44, .gap = 24});
+                    ui, "Prefabs/UI/VipBenefitItem", {.width = BenefitWidth, .height = height - 44, .gap = 17});
             });
         });
         page->preBtn = PageIndicator::BuildArrow(ui, {-586, 0}, Skin::ArrowLeft, "preVipBtn");

@@ -65,6 +65,11 @@ struct Digits {
         if (allDigits.find_first_not_of('0') == std::string::npos) isNegative = false;
     }
 
+    void CutOffFraction() {
+        fraction.clear();
+        if (integerPart == "0") isNegative = false;
+    }
+
     void PadIntegerPart(size_t digits) {
         if (integerPart.size() < digits) integerPart.insert(0, digits - integerPart.size(), '0');
     }
@@ -143,13 +148,12 @@ std::string FormatNumber(Number value, std::string_view format) {
          (std::from_chars(format.data() + 1, end, precision).ptr == end && precision <= MaxPrecision));
     if (isStandardFormat) {
         switch (std::toupper(static_cast<unsigned char>(format[0]))) {
-            case 'D':
-                if constexpr (std::is_integral_v<Number>) {
-                    Digits digits(value);
-                    digits.PadIntegerPart(static_cast<size_t>(std::max(precision, 0)));
-                    return digits.Text();
-                }
-                break;
+            case 'D': {
+                Digits digits(value);
+                digits.CutOffFraction();
+                digits.PadIntegerPart(static_cast<size_t>(std::max(precision, 0)));
+                return digits.Text();
+            }
             case 'X':
                 if constexpr (std::is_integral_v<Number>)
                     return ToHexadecimal(value, format[0], static_cast<size_t>(std::max(precision, 0)));

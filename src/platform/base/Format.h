@@ -33,9 +33,9 @@ private:
 };
 
 // Replaces placeholders such as "{0}", "{1:D2}" and "{0,5}"; "{{" and "}}" are escaped braces. Supported formats: D X x
-// N F G with a precision, and custom formats such as "0.00" or "#,##0". Patterns come from tables and servers, so
-// formatting never fails: an invalid placeholder or one without a value is left as it is, and a format that doesn't fit
-// the value is ignored.
+// N F G with a precision, and custom formats such as "0.00" or "#,##0". D cuts off a fraction, the others round.
+// Patterns come from tables and servers, so formatting never fails: an invalid placeholder or one without a value is
+// left as it is, and a format that doesn't fit the value is ignored.
 std::string FormatWithValues(std::string_view pattern, std::span<const FormatValue> values);
 
 template <class... Values>
