@@ -109,9 +109,9 @@ def chapter_battles(chapter, plan):
 
 
 # By difficulty: required lord level, level of the troops, level and stars of their leader. Bosses are balanced so that
-# a lord wins about two of three fights from the required level until five levels later. The easiest boss and guard
-# battles require the level that unlocks their buildings, so that they can be fought at once.
-WEAPON_LEVELS = [(8, 7, 8, 2), (18, 19, 20, 3), (28, 32, 33, 3), (40, 47, 49, 4), (52, 63, 66, 5)]
+# a lord wins about two of three fights from the required level until five levels later. The easiest battles
+# require the level at which their buildings are unlocked, so that they can be fought at once.
+WEAPON_LEVELS = [(7, 7, 8, 2), (18, 19, 20, 3), (28, 32, 33, 3), (40, 47, 49, 4), (52, 63, 66, 5)]
 BOSS_LEVELS = [(9, 8, 10, 3), (22, 42, 51, 4), (32, 54, 74, 5), (44, 62, 89, 5), (56, 72, 96, 5)]
 
 
@@ -178,10 +178,12 @@ def sources():
     return found
 
 
-def special_entry(entry, told, battle_of, drops):
+def special_entry(entry, told, battles):
+    drops = zip(*(battle["dropItem"].split(";") for battle in battles))  # each kind of drop by difficulty
+    items = dict.fromkeys(drop.split(",")[0] for kind in drops for drop in kind)
     return {"typeId": entry, "strengthCost": 10, "desc": told["desc"], "icon": f'hero{told["boss"]}',
-            "bgTex": f'battleBg{told["boss"]}', "awardList": ids(drop.split(",")[0] for drop in drops.split(";")),
-            **{f"battleConfigId{difficulty}": battle_of(entry, difficulty) for difficulty in range(1, 6)}}
+            "bgTex": f'battleBg{told["boss"]}', "awardList": ids(items),
+            **{f"battleConfigId{difficulty}": battle["typeID"] for difficulty, battle in enumerate(battles, 1)}}
 
 
 def make():
@@ -194,7 +196,7 @@ def make():
     for table, kind, battle_of in (("weaponBattleConfig", "weapon", weapon_battle),
                                    ("bossBattleConfig", "boss", boss_battle)):
         write(table, "typeId", [
-            special_entry(entry, told, battle_of, by_id[battle_of(entry, 3)]["dropItem"])
+            special_entry(entry, told, [by_id[battle_of(entry, difficulty)] for difficulty in range(1, 6)])
             for entry, told in enumerate(read("special_battles.json")[kind], 1)])
     from items import name_of
     write("chapterConfig", "chapterID", [{

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include <limits>
+#include <set>
 
 #include "app/EventManager.h"
 #include "app/GameManager.h"
@@ -70,6 +71,24 @@ protected:
             return its.min.x < words.max.x && its.max.x > words.min.x && its.min.y < words.max.y &&
                    its.max.y > words.min.y;
         });
+    }
+    // Names of the objects other than the target that a tap in the highlighted area reaches.
+    static std::set<std::string> FindReachableBesidesTarget(const GameObject* target) {
+        const GuideClickShelter::Area light = GuideViewManager::curGuideView()->clickShelter->GetHighlightedArea();
+        std::set<std::string> names;
+        constexpr int Steps = 24;
+        for (int x = 0; x <= Steps; ++x) {
+            for (int y = 0; y <= Steps; ++y) {
+                const glm::vec2 offset(static_cast<float>(x) / Steps * 2 - 1, static_cast<float>(y) / Steps * 2 - 1);
+                const GameObject* hit = Input::HitTest(light.center + light.halfSize * offset);
+                if (!hit) {
+                    names.insert("scene");
+                } else if (!hit->IsInSubtreeOf(target) && !hit->FindInAncestors<GuideClickShelter>()) {
+                    names.insert(hit->name);
+                }
+            }
+        }
+        return names;
     }
     // Closes the screens that show a hero won in the lottery. The tutorial only goes on afterwards.
     static void CloseWonHero() {
@@ -259,6 +278,13 @@ TEST_F(GuideTest, EveryShippedTutorialCanBeCompleted) {
             SavePicture("guide " + std::to_string(step));
             EXPECT_FALSE(info.targetName == "BattleInfoGoBtn" && CoversEnemies());
             const std::string target = info.targetName.empty() ? "shelter" : GuideCondition::GetTargetName(info);
+            const GameObject* object = GameObject::Find(target);
+            ASSERT_TRUE(object);
+            const auto* clickListener = object->FindInSubtree<ClickListener>();
+            if (!clickListener) clickListener = object->FindInAncestors<ClickListener>();
+            if (clickListener && !info.targetName.empty()) {
+                EXPECT_THAT(FindReachableBesidesTarget(clickListener->gameObject), IsEmpty()) << target;
+            }
             EXPECT_TRUE(WaitFor([&] {
                 const GameObject* found = GameObject::Find(target);
                 const auto* listener = found ? found->FindInSubtree<ClickListener>() : nullptr;

@@ -100,12 +100,23 @@ TEST_F(TaskWindowTest, EmptyTaskListShowsThatAllTasksAreDone) {
     SavePicture("no main tasks");
 }
 
-TEST_F(TaskWindowTest, TaskLinkToALockedFeatureKeepsTheTaskWindowOpen) {
+TEST_F(TaskWindowTest, DailyTasksOfLockedFeaturesAreLastAndKeepTheWindowOpen) {
     Begin();
     Manager().Open(UIType::DailyTask);
-    ASSERT_TRUE(WaitFor("切磋武艺"));
-    EXPECT_TRUE(Tap("前 往"));
-    EXPECT_THAT(toasts, ElementsAre("通关第一章第9关后开启竞技场"));
+    ASSERT_TRUE(WaitFor("每日点卯"));
+    auto& list = *Manager().Window<DailyTaskUIViewManager>()->itemList;
+    std::vector<bool> areLocked;
+    for (int i = 0; i < list.Count(); ++i) {
+        list.ScrollTo(i);
+        Frames();
+        areLocked.push_back(DailyTaskItem::IsLocked(static_cast<const DailyTask&>(*list.Row(i)->info())));
+    }
+    EXPECT_FALSE(areLocked.front());
+    EXPECT_TRUE(areLocked.back());
+    EXPECT_TRUE(std::ranges::is_sorted(areLocked));
+    EXPECT_TRUE(Input::Tap(list.Row(list.Count() - 1)->goToBtn));
+    Frames();
+    EXPECT_THAT(toasts, ElementsAre("通关第三章第3关后开启群英会"));
     EXPECT_TRUE(Manager().Window(UIType::DailyTask)->IsShown());
 }
 

@@ -5,8 +5,10 @@
 #include "city/City.h"
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
+#include "modes/chapters/FighterBriefSlot.h"
 #include "modes/special/DiffcultyChooseWindow.h"
 #include "modes/special/SpecialBattleWindow.h"
+#include "player/LordInfo.h"
 #include "player/UserInfo.h"
 #include "replies/Chapters.h"
 
@@ -61,6 +63,20 @@ TEST_F(SpecialBattleTest, BossAndWeaponBattlesAreListedSeparately) {
     SavePicture("boss");
     EXPECT_THAT(IconTexts(), Each("群雄战"));
     EXPECT_FALSE(Sees("tieJiangPuBtn"));
+}
+
+TEST_F(SpecialBattleTest, WeaponBattleShowsTheRewardsOfTheHardestUnlockedDifficulty) {
+    const struct { int level, firstMaterialId; } cases[] = {{7, 420}, {27, 430}, {28, 440}, {60, 450}};
+    Play(7);
+    for (const auto& [level, firstMaterialId] : cases) {
+        UserInfo::lordInfo->level = level;
+        Open(UIType::WeaponBattle);
+        const SpecialBattleItem& battle = *Window().itemList->Row(0);
+        std::vector<std::string> rewardIcons;
+        for (int i = 0; i < battle.awardList->Count(); ++i) rewardIcons.push_back(battle.awardList->Row(i)->icon->name);
+        EXPECT_THAT(rewardIcons, ElementsAre(std::to_string(firstMaterialId + battle.config()->typeId),
+                                             std::to_string(firstMaterialId + 4), "322"));
+    }
 }
 
 TEST_F(SpecialBattleTest, BossAndWeaponBattlesAllowThreeWinsADayEach) {

@@ -16,7 +16,7 @@ void GuideClickShelter::OnCreate() {
         widget = GameObject::CreateWith<Widget>(&widget == m_tapBlockers.data() ? "shelter" : "side", gameObject);
         ClickListener::Of(widget->gameObject);
     }
-    m_highlight = GameObject::CreateWith<Widget>("guideLight", gameObject);
+    m_tapArea = GameObject::CreateWith<Widget>("guideLight", gameObject);
     Close();
 }
 
@@ -29,15 +29,18 @@ void GuideClickShelter::Close() {
     m_highlightedArea = {};
     for (Widget* widget : m_tapBlockers) SetBounds(*widget, {}, {});
     SetBounds(*m_tapBlockers[0], -BlockedTopRight, BlockedTopRight);
-    SetBounds(*m_highlight, -BlockedTopRight, BlockedTopRight);
+    SetBounds(*m_tapArea, -BlockedTopRight, BlockedTopRight);
 }
 
-void GuideClickShelter::Open(glm::vec2 center, glm::vec2 halfSize, bool letsTapsThrough) {
+void GuideClickShelter::Open(const Ui::VisibleWidget::Area& highlightedArea,
+                             const std::optional<Ui::VisibleWidget::Area>& tapArea) {
     Close();
-    m_highlightedArea = {center, halfSize};
-    if (!letsTapsThrough) return;
-    const glm::vec2 from = center - halfSize, to = center + halfSize;
-    SetBounds(*m_highlight, from, to);
+    m_highlightedArea = {(highlightedArea.min + highlightedArea.max) * 0.5f,
+                         (highlightedArea.max - highlightedArea.min) * 0.5f};
+    if (!tapArea) return;
+    constexpr float Inset = 1;  // so that a tap on the target's edge can't hit a widget that touches the target
+    const glm::vec2 from = tapArea->min + Inset, to = tapArea->max - Inset;
+    SetBounds(*m_tapArea, from, to);
     SetBounds(*m_tapBlockers[0], {-BlockedTopRight.x, to.y}, BlockedTopRight);
     SetBounds(*m_tapBlockers[1], -BlockedTopRight, {BlockedTopRight.x, from.y});
     SetBounds(*m_tapBlockers[2], {-BlockedTopRight.x, from.y}, {from.x, to.y});

@@ -1,15 +1,17 @@
 #pragma once
 
 #include <array>
+#include <optional>
 
-#include "platform/ui/Widget.h"
+#include "platform/ui/UIRoot.h"
 
-// Blocks taps on the whole screen except for one area, which is highlighted.
+// Highlights an area of the screen, and blocks all taps outside of the target in it.
 class GuideClickShelter : public Widget {
 public:
-    void Close();
-    // letsTapsThrough: taps in the area reach the widgets below; otherwise they are blocked as well.
-    void Open(glm::vec2 center, glm::vec2 halfSize, bool letsTapsThrough = true);
+    void Close();  // highlights nothing and blocks all taps
+    // tapArea: taps in it reach the widgets behind the shelter; nullopt blocks all taps. It is smaller than the
+    // highlighted area if the target's drawings extend beyond its widget.
+    void Open(const Ui::VisibleWidget::Area& highlightedArea, const std::optional<Ui::VisibleWidget::Area>& tapArea);
     GameObject* GetTapBlocker() const { return m_tapBlockers[0]->gameObject; }  // the widget that receives blocked taps
 
     struct Area {
@@ -22,7 +24,7 @@ public:
 
 private:
     std::array<Widget*, 4> m_tapBlockers{};
-    Widget* m_highlight = nullptr;  // the highlight, only shown where a tap is expected
+    Widget* m_tapArea = nullptr;  // lets taps through; the playthrough taps its position
     Area m_highlightedArea;
 };
 

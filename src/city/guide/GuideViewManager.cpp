@@ -177,8 +177,7 @@ GuideViewManager::TargetState GuideViewManager::PointAtTarget(const GuideInfo& s
     if (!area) return TargetState::Missing;
     const Area highlightArea = GetAreaToHighlight(object, *area);
     const bool waitsForTap = step.completeCondition == CompleteCondition::ClickTarget;
-    clickShelter->Open((highlightArea.min + highlightArea.max) * 0.5f, (highlightArea.max - highlightArea.min) * 0.5f,
-                       waitsForTap);
+    clickShelter->Open(highlightArea, waitsForTap ? area : std::nullopt);
     // In a list row with a button, such as a task's reward, the arrow points at the button.
     const auto* innerButton = object->FindInSubtree<Button>();
     curView->ShowArrowAt(

@@ -140,6 +140,11 @@ const DailyTask& DailyTaskItem::dailyTask() const {
     return static_cast<const DailyTask&>(*info());
 }
 
+bool DailyTaskItem::IsLocked(const DailyTask& task) {
+    const auto* link = std::ranges::find(TaskLinks, task.config()->taskType, &TaskLink::task);
+    return !task.IsCompleted() && link != std::end(TaskLinks) && !NewFeatureOpenManager::IsFeatureOpen(link->feature);
+}
+
 void DailyTaskItem::OnFinishBtn() {
     const auto onReply = [task = info()](ActionResult* result) {
         ShowTaskReward(*task, result->Record<NetTaskRewardInfo>("taskReward").get());

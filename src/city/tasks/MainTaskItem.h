@@ -49,6 +49,8 @@ class DailyTaskItem : public MainTaskItem {
 public:
     GameObject* getAwardObj = nullptr;  // visible after the reward was claimed
 
+    static bool IsLocked(const DailyTask& task);  // true if the task isn't completed and needs a locked feature
+
 protected:
     void OnFinishBtn() override;
     bool NeedJump() const override;

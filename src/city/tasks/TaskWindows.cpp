@@ -67,7 +67,9 @@ void DailyTaskUIViewManager::RequestData() {
 }
 
 void DailyTaskUIViewManager::UpdateDisplay() {
-    const auto sortKey = [](const DailyTask& task) { return task.IsGetAward ? 2 : RemainingFraction(task); };
+    const auto sortKey = [](const DailyTask& task) {
+        return task.IsGetAward ? 3 : DailyTaskItem::IsLocked(task) ? 2 : RemainingFraction(task);
+    };
     itemList->Show(SortTasks(UserInfo::dailyTaskManager->taskMap(), sortKey), &DailyTaskItem::DataBinding);
 }
 

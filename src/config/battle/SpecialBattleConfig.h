@@ -14,7 +14,7 @@ struct SpecialBattleConfig {
     std::string desc;
     std::string icon;
     std::string bgTex;
-    std::vector<int> awardIdList;
+    std::vector<int> awardIdList;  // items that can be won, of all difficulties
 
     void Read(const Row& row);
 };

@@ -17,11 +17,26 @@
 #include "modes/special/DiffcultyChooseWindow.h"
 #include "net/Net.h"
 #include "platform/scene/Time.h"
+#include "player/LordInfo.h"
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
 #include "player/lineup/ZhenRongWindow.h"
 
 // --- One battle on its panel
+
+// The rewards of the hardest difficulty that the lord's level unlocks, or of the easiest one.
+static std::vector<int> GetAwardsForLordLevel(const SpecialBattleConfig& config) {
+    const BattleConfig* hardestBattle = nullptr;
+    for (const auto& [difficulty, battleId] : config.difficultyIdMap) {
+        const BattleConfig* battle = ConfigManager::battleConfig.GetConfigByID(battleId);
+        if (battle && (!hardestBattle || battle->lvRequire <= UserInfo::lordInfo->level)) hardestBattle = battle;
+    }
+    std::vector<int> awards = config.awardIdList;
+    if (hardestBattle) {
+        std::erase_if(awards, [&](int id) { return std::ranges::count(hardestBattle->dropItemList, id) == 0; });
+    }
+    return awards;
+}
 
 void SpecialBattleItem::Show(const SpecialBattleConfig& config, BattleType type, int index) {
     m_config = &config;
@@ -36,7 +51,7 @@ void SpecialBattleItem::Show(const SpecialBattleConfig& config, BattleType type,
     const float margin = 16 + Screen::HalfSize().x - Screen::MinSize.x / 2 - Screen::ExtraEdgeDistance().x;
     descLb->gameObject->Parent()->localPosition.x = size.x / 2 - margin - descLb->TextSize().x / 2;
     awardList->SetAvailableSize({size.x - 26, awardList->size.y});
-    awardList->Show(config.awardIdList,
+    awardList->Show(GetAwardsForLordLevel(config),
                     [](BattleAwardItem& item, int id) { item.Show(ConfigManager::itemData.GetConfigByID(id)); });
 }
 
