@@ -69,7 +69,7 @@ Lineup RemoveFormationHeroes(const Request& request, Lineup lineup) {
 }
 
 void WriteFormationBonus(const Request& request, Body& body, Role& lord) {
-    FormationBonus(request.OnBehalfOf(lord)).Write(body);
+    GetFormationBonus(request.OnBehalfOf(lord)).record.Write(body);
 }
 
 void WriteLordBattle(const Request& request, Body& body, const Army& ours, const Army& theirs) {

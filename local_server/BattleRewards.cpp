@@ -47,8 +47,8 @@ void GiveRewardsAndExp(Request& request, Body& body, const Row& battle, int time
     body.Short(1).Int(heroes.size());
     for (const int id : heroes) {
         Hero& hero = role.GetHero(id);
-        GainHeroExp(request.world, role, hero, heroExp);
-        body.Short(hero.typeId).Short(hero.level).Int(heroExp).Int(hero.exp);
+        const int gainedExp = GainHeroExp(request.world, role, hero, heroExp);
+        body.Short(hero.typeId).Short(hero.level).Int(gainedExp).Int(hero.exp);
     }
     PayStamina(request, std::min(times * battle.Int("strengthCost"), CurrentStamina(request)));
     body.Short(1);

@@ -32,6 +32,12 @@ std::vector<const Row*> FindBattleStages(const Request& request, int battleId) {
     return orderedStages;
 }
 
+void WriteFighterValues(Body& body, const Hero& hero, const FighterValues& values) {
+    body.Int(hero.id).Short(hero.typeId).Short(hero.level).Short(hero.stage);
+    values.Write(body);
+    WriteSkills(body, hero.skills);
+}
+
 void WriteIds(Body& body, const std::vector<int>& ids) {
     body.Int(ids.size());
     for (const int id : ids) body.Int(id);
@@ -45,7 +51,8 @@ void WriteTimeLimit(const Request& request, Body& body, const Row& battle) {
 }
 
 void WriteActiveBonds(const Request& request, Body& body, const Lineup& lineup) {
-    std::set<int> heroTypes;
+    const std::vector<int> formationHeroTypes = FormationHeroTypes(request);
+    std::set<int> heroTypes(formationHeroTypes.begin(), formationHeroTypes.end());
     for (const int id : lineup.heroes) heroTypes.insert(request.role->GetHero(id).typeId);
     std::vector<int> activeBonds;
     for (const auto& [id, row] : request.world.tables.Get("JiBanConfig", "TypeId")) {
@@ -71,7 +78,9 @@ void WriteLord(const Request& request, Body& body, const Lineup& lineup) {
     for (const Beast& unlockedBeast : role.beasts)  // if the lineup has no beast, use the first unlocked one
         if (!beast && unlockedBeast.level > 0) beast = &unlockedBeast;
     body.Int(role.id).Short(role.lordTypeId).Short(role.level).Short(1);
-    FighterValues::OfLord(request.world.tables, role).Write(body);
+    FighterValues values = FighterValues::OfLord(request.world.tables, role);
+    values.Add(GetFormationBonus(request).health);
+    values.Write(body);
     body.Int(row.Int("init_Mana"))
         .Float(SecondsPerMana)
         .Float(row.Float("mana_recover_changeStage"))
@@ -80,9 +89,9 @@ void WriteLord(const Request& request, Body& body, const Lineup& lineup) {
 }
 
 void WriteFighter(const Request& request, Body& body, const Hero& hero) {
-    body.Int(hero.id).Short(hero.typeId).Short(hero.level).Short(hero.stage);
-    FighterValues::OfHero(request.world.tables, hero).Write(body);
-    WriteSkills(body, hero.skills);
+    FighterValues values = FighterValues::OfHero(request.world.tables, hero);
+    values.Add(GetFormationBonus(request).health);
+    WriteFighterValues(body, hero, values);
 }
 
 void WriteLordAndHeroes(const Request& request, Body& body, const Lineup& lineup) {
@@ -97,7 +106,7 @@ void WriteMonster(const Request& request, Body& body, int monsterId) {
     hero.stage = std::max(1, hero.level / 8) + 1;
     const int skillLevel = std::max(1, hero.level - 10);
     hero.skills = CreateSkills(HeroRow(request.world, hero.typeId), skillLevel, skillLevel);
-    WriteFighter(request, body, hero);
+    WriteFighterValues(body, hero, FighterValues::OfHero(request.world.tables, hero));
 }
 
 void WriteBattleSetup(const Request& request, Body& body, const Row& battle, const Lineup& lineup,
@@ -108,7 +117,7 @@ void WriteBattleSetup(const Request& request, Body& body, const Row& battle, con
 
 void WriteSetupWithoutEnemies(const Request& request, Body& body, const Row& battle, const Lineup& lineup,
                               const BattleRewards& rewards) {
-    FormationBonus(request).Write(body);
+    GetFormationBonus(request).record.Write(body);
     WriteActiveBonds(request, body, lineup);
     WriteTimeLimit(request, body, battle);
     body.Int(rewards.gold).Int(rewards.diamonds);

@@ -16,7 +16,9 @@ void WriteBattleSetup(const Request& request, Body& body, const Row& battle, con
 void WriteSetupWithoutEnemies(const Request& request, Body& body, const Row& battle, const Lineup& lineup,
                               const BattleRewards& rewards);
 void WriteTimeLimit(const Request& request, Body& body, const Row& battle);
+// A bond is active if all its heroes are in the lineup or in the formation.
 void WriteActiveBonds(const Request& request, Body& body, const Lineup& lineup);
+// Lord and heroes are written with the health that the role's formation adds.
 void WriteLord(const Request& request, Body& body, const Lineup& lineup);
 // Returns the lineup's beast at its current stage, or null if the lineup has none.
 const Beast* FindLineupBeast(const World& world, const Role& role, const Lineup& lineup);

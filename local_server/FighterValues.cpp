@@ -54,6 +54,10 @@ void FighterValues::AddBonus(const Row& row, int times) {
         valuesByAttribute[i] += static_cast<float>(times) * row.Float(ColumnsByAttribute()[i].bonusColumn);
 }
 
+void FighterValues::Add(const FighterValues& other) {
+    for (size_t i = 1; i < valuesByAttribute.size(); ++i) valuesByAttribute[i] += other.valuesByAttribute[i];
+}
+
 void FighterValues::Write(Body& body) const {
     for (const size_t i : {2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 13, 12, 15, 1, 14})
         body.Int(std::lround(valuesByAttribute[i]));

@@ -15,6 +15,7 @@ struct FighterValues {
     void AddBaseAndGrowth(const Row& row, int level,
                           float growRate = 1);     // adds a hero's or lord's values at this level
     void AddBonus(const Row& row, int times = 1);  // adds a bonus, as of equipment or a beast
+    void Add(const FighterValues& other);
     void Write(Body& body) const;
 
     static FighterValues OfHero(const Tables& tables, const Hero& hero);

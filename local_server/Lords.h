@@ -8,7 +8,7 @@
 namespace local_server {
 
 // NPC lords, which the server runs. Each is a Role like a player's, so functions for players also work for them:
-// `WriteLordAndHeroes`, `WriteActiveBonds` and `FormationBonus` take a request whose role is the lord.
+// `WriteLordAndHeroes`, `WriteActiveBonds` and `GetFormationBonus` take a request whose role is the lord.
 
 // Creates a lord whose heroes, beast and lineup fit his level. The result only depends on id and level.
 Role CreateNpcLord(const World& world, int id, int level);

@@ -39,6 +39,20 @@ Troops ArrangeTroops(const Request& request) {
     return troops;
 }
 
+// Plans are stored by the troop's number, and remain there if the player exchanges two troops. Returns the plan that
+// names most of the lineup's heroes, so that they cast in their own order in any troop.
+const CastPlan& FindCastPlan(const Troops& troops, int index) {
+    const Troop& troop = troops.at(index);
+    const auto countNamedHeroes = [&](const CastPlan& plan) {
+        return std::ranges::count_if(
+            plan.casts, [&](const auto& cast) { return std::ranges::count(troop.lineup.heroes, cast.second) != 0; });
+    };
+    const CastPlan* bestPlan = &troop.plan;
+    for (const auto& [otherIndex, other] : troops)
+        if (countNamedHeroes(other.plan) > countNamedHeroes(*bestPlan)) bestPlan = &other.plan;
+    return *bestPlan;
+}
+
 }  // namespace
 
 Troops& GetTroops(const Request& request, TroopPurpose purpose) {
@@ -96,11 +110,9 @@ void WriteTroopBattle(const Request& request, Body& body, const Troops& ours, Ro
     WriteFormationBonus(request, body, *request.role);
     WriteFormationBonus(request, body, lord);
     for (int index = 1; index <= TroopCount; ++index) {
-        const Troop& playerTroop = ours.at(index);
-        const Troop& opponentTroop = theirs.at(index);
         body.Record([&] {
-            WriteTroopFight(request, body, {request.role, playerTroop.lineup, playerTroop.plan},
-                            {&lord, opponentTroop.lineup, opponentTroop.plan});
+            WriteTroopFight(request, body, {request.role, ours.at(index).lineup, FindCastPlan(ours, index)},
+                            {&lord, theirs.at(index).lineup, FindCastPlan(theirs, index)});
         });
     }
 }

@@ -11,6 +11,7 @@
 #include "Lords.h"
 #include "PendingBattle.h"
 #include "Records.h"
+#include "replies/Chapters.h"
 #include "replies/Guides.h"
 #include "replies/Mails.h"
 #include "replies/Ranks.h"
@@ -31,7 +32,7 @@ constexpr int64_t SecondsPerDay = 86400, AwardTimeOfDay = 21 * 3600;
 constexpr int AwardMailType = 11;
 
 struct Arena {
-    int rank = 0;  // 0 before the first visit to the arena
+    int rank = 0;  // 0 until the role takes part
     int bestRank = 0;
     std::map<int, int> originalRankByCurrentRank;  // original rank of each moved lord, by his current rank
     std::map<int, Lineup> lineups;
@@ -113,14 +114,22 @@ void SendMissedAwards(const Request& request, Arena& arena) {
     arena.lastAwardTime = latestAwardTime;
 }
 
-Arena& GetArena(const Request& request) {
+// The arena as the role sees it. Once he has unlocked it, he takes part from his first look on; before, his rank is 0.
+Arena& ViewArena(const Request& request) {
     Arena& arena = request.role->Of<Arena>();
     if (arena.rank == 0) {
+        if (!IsUnlocked(request, Feature::Arena)) return arena;
         arena.rank = arena.bestRank = InitialRank(request.role->level);
         arena.lineups[Attack] = arena.lineups[Defence] = request.role->lineup;
     }
     SendMissedAwards(request, arena);
     return arena;
+}
+
+// Refuses the request if the role hasn't unlocked the arena.
+Arena& GetArena(const Request& request) {
+    CheckUnlocked(request, Feature::Arena);
+    return ViewArena(request);
 }
 
 int64_t CooldownSecondsLeft(const Request& request, const Arena& arena) {
@@ -166,13 +175,13 @@ int ArenaWinsToday(const Request& request) {
 }
 
 int ArenaRank(const Request& request) {
-    return GetArena(request).rank;
+    return ViewArena(request).rank;
 }
 
 static const DailyTask arenaFightTask(TaskKind::ArenaFights);
 static const Guide arenaGuide(14);
 static const DueMailSender rankAwardMail([](const Request& request) {
-    if (request.role->Of<Arena>().rank > 0) GetArena(request);
+    if (request.role->Of<Arena>().rank > 0) ViewArena(request);
 });
 
 // Reports at least one attempt left while a battle can be started again because the reply to its start was lost.
@@ -191,7 +200,8 @@ static const Reply arenaOpponents(1130, [](Request& request, Body& body) {
 });
 
 static const Reply arenaRankList(1135, [](Request& request, Body& body) {
-    Arena& arena = GetArena(request);
+    Arena& arena = ViewArena(request);
+    request.role->Of<LastRankList>().list = Ranking::Arena;
     const int firstRank = std::max(1, request.Int("startRank")),
               lastRank = std::clamp(request.Int("endRank"), 0, RankCount);
     body.Int(std::max(0, lastRank - firstRank + 1));
@@ -206,8 +216,8 @@ static const Reply arenaRankList(1135, [](Request& request, Body& body) {
 static const ExternalRankList arenaRanks(
     Ranking::Arena,
     [](const Request& request, int count, RankEntry& own) {
-        const Arena& arena = GetArena(request);
-        own = MakeRankEntry(*request.role, arena.rank, 0);
+        const Arena& arena = ViewArena(request);
+        if (arena.rank > 0) own = MakeRankEntry(*request.role, arena.rank, 0);
         std::vector<RankEntry> lords;
         for (int rank = 1; rank <= count; ++rank)
             lords.push_back(rank == arena.rank ? own : MakeRankEntry(CreateLordAtRank(request, arena, rank), rank, 0));
@@ -215,13 +225,16 @@ static const ExternalRankList arenaRanks(
     },
     [](const Request& request, int id) -> std::optional<Role> {
         if (id <= FirstLordId || id > FirstLordId + RankCount) return {};
-        return CreateLordAtRank(request, GetArena(request), FindRankOfLord(GetArena(request), id));
+        const Arena& arena = ViewArena(request);
+        return CreateLordAtRank(request, arena, FindRankOfLord(arena, id));
     });
 
 static const Reply opponentLineup(1134, [](Request& request, Body& body) {
-    Arena& arena = GetArena(request);
     if (request.Int("targetId") == request.role->id) {
-        WriteArmySummary(request, body, {request.role, RemoveFormationHeroes(request, arena.lineups[Defence]), {}});
+        Arena& arena = ViewArena(request);
+        const bool showsDefence = arena.rank > 0 && request.role->Of<LastRankList>().list == Ranking::Arena;
+        const Lineup& lineup = showsDefence ? arena.lineups[Defence] : request.role->lineup;
+        WriteArmySummary(request, body, {request.role, RemoveFormationHeroes(request, lineup), {}});
         return;
     }
     if (Role* knownLord = FindLord(request.world, request.Int("targetId"))) {

@@ -65,7 +65,20 @@ void CheckAttempts(const Request& request, const Row& battle, int times) {
     if (attempts >= 0 && attempts < times) Refuse("该战役今天攻打的次数已经用完了!");
 }
 
+const Row& FindUnlockRule(const Request& request, Feature feature) {
+    return request.world.tables.Find("NewFeatureOpenConfig", "featureType", static_cast<int>(feature));
+}
+
 }  // namespace
+
+bool IsUnlocked(const Request& request, Feature feature) {
+    const Row& rule = FindUnlockRule(request, feature);
+    return rule.cells.empty() || HasWonBattle(request, rule.Int("needBattleProgress"));
+}
+
+void CheckUnlocked(const Request& request, Feature feature) {
+    if (!IsUnlocked(request, feature)) Refuse(FindUnlockRule(request, feature).Text("notOpenTips"));
+}
 
 const Row& FindBattle(const World& world, int battleId) {
     return world.tables.Find("battleConfig", "typeID", battleId);

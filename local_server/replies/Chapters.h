@@ -29,6 +29,11 @@ struct DailyChapterData {
     std::map<int, int> attemptPurchasesByBattle;
 };
 
+// Features that a role unlocks by winning a chapter battle, with the client's numbers.
+enum class Feature { Arena = 1, Friends = 8, League = 10 };
+bool IsUnlocked(const Request& request, Feature feature);
+void CheckUnlocked(const Request& request, Feature feature);  // refuses the request if the feature is locked
+
 const Row& FindBattle(const World& world, int battleId);
 bool IsChapterBattle(const Row& battle);
 bool HasWonBattle(const Request& request, int battleId);  // whether the battle was won at least once

@@ -66,15 +66,26 @@ void WriteFormationSlots(const Request& request, Body& body) {
 
 }  // namespace
 
-FighterValues FormationBonus(const Request& request) {
+FormationBonus GetFormationBonus(const Request& request) {
+    constexpr size_t HealthAttributes[] = {1, 14};  // health, and its recovery between stages
     const Formation& formation = GetFormation(request);
-    FighterValues values;
-    values.AddBonus(request.world.tables.Find("ZhenFaConfig", "lv", formation.level));
+    FormationBonus bonus;
+    auto& values = bonus.record.valuesByAttribute;
+    bonus.record.AddBonus(request.world.tables.Find("ZhenFaConfig", "lv", formation.level));
     for (const auto& [index, slot] : formation.slots) {
         const int attribute = request.world.tables.Find("ZhenFaSlotConfig", "Index", index).Int("AddAttrType");
-        if (slot.heroId != 0) values.valuesByAttribute.at(attribute) += static_cast<float>(slot.bonus);
+        if (slot.heroId != 0) values.at(attribute) += static_cast<float>(slot.bonus);
     }
-    return values;
+    for (const size_t attribute : HealthAttributes)
+        std::swap(bonus.health.valuesByAttribute[attribute], values[attribute]);
+    return bonus;
+}
+
+std::vector<int> FormationHeroTypes(const Request& request) {
+    std::vector<int> heroTypes;
+    for (const auto& [index, slot] : GetFormation(request).slots)
+        if (slot.heroId != 0) heroTypes.push_back(request.role->GetHero(slot.heroId).typeId);
+    return heroTypes;
 }
 
 bool IsInFormation(const Request& request, int heroId) {

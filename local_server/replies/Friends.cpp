@@ -71,16 +71,10 @@ std::vector<Role*> FindPossibleFriends(const Request& request) {
     return candidates;
 }
 
-bool AreFriendsUnlocked(const Request& request) {
-    constexpr int friendsFeatureType = 8;
-    const Row& unlockRule = request.world.tables.Find("NewFeatureOpenConfig", "featureType", friendsFeatureType);
-    return unlockRule.cells.empty() || HasWonBattle(request, unlockRule.Int("needBattleProgress"));
-}
-
 // Simulates what NPC lords have done since the player's last request.
 void SimulateNpcFriends(const Request& request) {
     Friends& friends = request.role->Of<Friends>();
-    if (!friends.hasInitialRequests && AreFriendsUnlocked(request)) {
+    if (!friends.hasInitialRequests && IsUnlocked(request, Feature::Friends)) {
         friends.hasInitialRequests = true;
         for (Role* lord : FindPossibleFriends(request)) {
             if (friends.applicants.size() < 2 && !IsPlayer(request.world, lord->id))

@@ -3,7 +3,6 @@
 
 #include <algorithm>
 #include <map>
-#include <set>
 
 #include "Armies.h"
 #include "BattleSetup.h"
@@ -22,9 +21,6 @@ constexpr int WaveMode = 2;
 const DailyTask guardBattleTask(TaskKind::GuardBattles);
 const Guide guardBattleGuide(17);
 
-struct WonGuardBattles {
-    std::set<int> wonBattleIds;  // ids of guard battles that the role has ever won
-};
 struct DailyGuardData {
     std::set<int> battleIdsWonToday;
     std::map<int, int> rewardedWavesByBattle;  // number of waves already rewarded in today's lost battles, by battle id
@@ -69,6 +65,12 @@ void CheckGuardBattle(const Request& request, const Row& battle, int times) {
     if (status == Complete || times > 1) Refuse("今天已经守住了这座城池");
     if (status == Locked) Refuse("请先通关前面的守城战");
     if (request.role->ItemCount(GuardPass) < 1) Refuse("守城令不足");
+}
+
+void CheckGuardSweep(const Request& request, const Row& battle, int times) {
+    CheckGuardBattle(request, battle, times);
+    if (!request.role->Of<WonGuardBattles>().wonBattleIds.contains(battle.Int("typeID")))
+        Refuse("亲自守住这座城池后，才能扫荡");
 }
 
 void RecordGuardBattleVictory(const Request& request, const Row& battle, int day) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "BattleRewards.h"
 
 namespace local_server {
@@ -9,8 +11,14 @@ namespace local_server {
 
 constexpr int GuardPass = 313;
 
+struct WonGuardBattles {
+    std::set<int> wonBattleIds;  // ids of guard battles that the role has ever won
+};
+
 // Refuses the request if the battle is locked or was already won today, or if the role has no pass.
 void CheckGuardBattle(const Request& request, const Row& battle, int times = 1);
+// Like CheckGuardBattle, but also refuses a battle that the role has never won.
+void CheckGuardSweep(const Request& request, const Row& battle, int times);
 void RecordGuardBattleVictory(const Request& request, const Row& battle,
                               int day);  // day: the day on which the battle started
 // The share of the battle's rewards for the completed waves, without the `paid` waves that were rewarded before.

@@ -46,14 +46,15 @@ Hero& AddHero(World& world, Role& role, int typeId) {
     return role.heroes.emplace_back(std::move(hero));
 }
 
-void GainHeroExp(const World& world, const Role& role, Hero& hero, int exp) {
+int GainHeroExp(const World& world, const Role& role, Hero& hero, int exp) {
     hero.exp += exp;
     while (true) {
         const int neededExp = world.tables.Find("fighterExpConfig", "level", hero.level).Int("exp_toNextLv");
-        if (neededExp <= 0 || hero.exp < neededExp) return;
+        if (neededExp <= 0 || hero.exp < neededExp) return exp;
         if (hero.level >= role.level) {
-            hero.exp = neededExp - 1;
-            return;
+            const int lostExp = hero.exp - (neededExp - 1);
+            hero.exp -= lostExp;
+            return exp - lostExp;
         }
         hero.exp -= neededExp;
         ++hero.level;

@@ -18,7 +18,8 @@ int PickRandomHero(World& world, int rarity = 0);
 // Sets the equipment slots of the hero's stage, all empty.
 void ResetEquipSlots(const World& world, Hero& hero);
 
-// Adds experience and raises the hero's level, up to the lord's level.
-void GainHeroExp(const World& world, const Role& role, Hero& hero, int exp);
+// Adds experience and raises the hero's level, up to the lord's level. Returns how much the hero has gained: the
+// surplus is lost.
+int GainHeroExp(const World& world, const Role& role, Hero& hero, int exp);
 
 }  // namespace local_server

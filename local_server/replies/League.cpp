@@ -12,6 +12,7 @@
 #include "PendingBattle.h"
 #include "Records.h"
 #include "Troops.h"
+#include "replies/Chapters.h"
 #include "replies/Guides.h"
 #include "replies/Mails.h"
 #include "replies/Ranks.h"
@@ -99,8 +100,9 @@ int RankForScore(int score, int day) {
     return std::max(1, static_cast<int>(std::ceil(std::pow(PlayerCount, 1 - scoreFraction))));
 }
 
+// Returns 0 for a player without a score, who gets no award at the end of the season either.
 int CurrentRank(const World& world, const Season& season) {
-    return RankForScore(season.score, DayOfSeason(world));
+    return season.score == 0 ? 0 : RankForScore(season.score, DayOfSeason(world));
 }
 
 // --- Seasons
@@ -127,7 +129,9 @@ void EndSeason(const Request& request, const Season& season) {
     SendUnclaimedAwards(request, season);
 }
 
+// Refuses the request if the role hasn't unlocked the league.
 League& GetLeague(const Request& request) {
+    CheckUnlocked(request, Feature::League);
     League& league = request.role->Of<League>();
     const int month = request.world.Month();
     if (league.season.month != month) {
@@ -236,8 +240,10 @@ static Role CreateRivalAtRank(const World& world, int rank) {
 static const ExternalRankList seasonRanks(
     Ranking::League,
     [](const Request& request, int count, RankEntry& own) {
-        const Season& season = GetLeague(request).season;
-        if (season.score > 0) own = MakeRankEntry(*request.role, CurrentRank(request.world, season), season.score);
+        if (IsUnlocked(request, Feature::League)) {
+            const Season& season = GetLeague(request).season;
+            if (season.score > 0) own = MakeRankEntry(*request.role, CurrentRank(request.world, season), season.score);
+        }
         std::vector<RankEntry> lords;
         for (int rank = 1; rank <= count; ++rank) {
             const Role rival = CreateRivalAtRank(request.world, rank);

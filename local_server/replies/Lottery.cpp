@@ -50,7 +50,7 @@ constexpr Prize GoldPool[] = {
     {.weight = 4, .item = 300, .count = 1, .minLordLevel = 35},
     {.weight = 8, .count = 1, .soulStoneRarity = 1, .minLordLevel = 35},
     {.weight = 12, .item = 311, .count = 3},
-    {.weight = 10, .item = 341, .count = 5},
+    {.weight = 10, .item = 341, .count = 1},
     {.weight = 8, .item = 301, .count = 1},
     {.weight = 6, .item = 320, .count = 1},
     {.weight = 14, .count = 2, .soulStoneRarity = 3},

@@ -79,11 +79,14 @@ ExternalRankList::ExternalRankList(Ranking list, ListFunction listEntries, FindF
 static const Reply rankList(2101, [](Request& request, Body& body) {
     const auto list = static_cast<Ranking>(request.Int("rankType"));
     const auto externalList = ExternalRankLists().find(list);
+    request.role->Of<LastRankList>().list = list;
     RankEntry own;
     const std::vector<RankEntry> lords = externalList == ExternalRankLists().end()
                                              ? RankLords(request, list, own)
                                              : externalList->second.listEntries(request, MaxShownLords, own);
-    body.Date(request.world.Now()).List(lords, [&](const RankEntry& lord) {
+    // The client keeps a list until midnight if it is dated after the daily update of the lists. Here, every request
+    // computes them anew, so they are dated before it.
+    body.Date(request.world.Midnight()).List(lords, [&](const RankEntry& lord) {
         body.Int(lord.id).Int(lord.rank).Text(lord.icon).Text(lord.nickname).Int(lord.score).Int(lord.vipLevel);
     });
     body.Byte(own.rank > 0);

@@ -11,6 +11,12 @@ namespace local_server {
 // The rank lists, with the client's numbers.
 enum class Ranking { Level = 0, Arena = 1, League = 2, Power = 3, Robberies = 4, SlavesCaught = 5 };
 
+// The rank list that a role has loaded last. If he taps on his own name there, he sees the lineup that the list counts:
+// the arena's has his defence, the others his current lineup. The request for a lineup doesn't name the list.
+struct LastRankList {
+    Ranking list = Ranking::Arena;
+};
+
 // Registers the score of a rank list, in the file of the feature that counts it:
 //     static const RankListScore slaves(Ranking::SlavesCaught, [](const Request&, Role& lord) { ... });
 struct RankListScore {

@@ -7,6 +7,7 @@
 #include "Reply.h"
 #include "replies/Chapters.h"
 #include "replies/Friends.h"
+#include "replies/Guard.h"
 #include "replies/Guides.h"
 #include "replies/Heroes.h"
 #include "replies/Lord.h"
@@ -138,6 +139,7 @@ void AddConquerorRole(World& world, Account& account) {
     for (const int hero : AdditionalHeroes) GrowHero(world, AddHero(world, role, hero), progress);
     role.lineup.heroes.push_back(role.heroes[3].id);
     role.Of<Guides>().startedGuides = AllGuides();
+    role.Of<WonGuardBattles>().wonBattleIds = {8001};  // the only guard battle that can be swept
     AddTestMine(world, role);
 }
 

@@ -210,7 +210,7 @@ static const Reply startSurvivalFight(1405, [](Request& request, Body& body) {
     }
     survivalRun.lineup = lineup;
     request.role->Of<SurvivalRecord>().fight.StartBattle(request.world, LevelId(survivalRun.wonLevelCount));
-    FormationBonus(request).Write(body);
+    GetFormationBonus(request).record.Write(body);
     WriteActiveBonds(request, body, lineup);
     WriteLord(request, body, lineup);
     const int initialMana =

@@ -1,6 +1,4 @@
 // Request 1140: sweeps, which win battles again without a fight.
-#include <algorithm>
-
 #include "BattleRewards.h"
 #include "replies/Chapters.h"
 #include "replies/Guard.h"
@@ -14,13 +12,13 @@ namespace {
 
 constexpr int SweepTicketId = 311, TicketPriceParameter = 98, MaxSweepsAtOnce = 10;
 
-// A player without enough tickets pays diamonds for all sweeps, and his remaining tickets are used up as well.
+// A player without enough tickets pays diamonds for all sweeps, and keeps his tickets.
 void PaySweeps(const Request& request, int times) {
     Role& role = *request.role;
-    const int tickets = role.ItemCount(SweepTicketId);
-    if (tickets < times)
+    if (role.ItemCount(SweepTicketId) >= times)
+        role.PayItem(SweepTicketId, times);
+    else
         role.PayItem(Diamond, times * request.world.tables.FindGameParameter(TicketPriceParameter).Int("datanum"));
-    role.PayItem(SweepTicketId, std::min(tickets, times));
 }
 
 }  // namespace
@@ -34,7 +32,7 @@ static const Reply sweepBattle(1140, [](Request& request, Body& body) {
     if (isChapterBattle) CheckSweeps(request, battle, times);
     if (!isChapterBattle && role.level < battle.Int("saoDangLvRequire")) Refuse("主公等级不足");
     if (IsSpecialBattle(battle)) CheckSpecialBattle(request, battle, times);
-    if (isGuardBattle) CheckGuardBattle(request, battle, times);
+    if (isGuardBattle) CheckGuardSweep(request, battle, times);
     CheckStamina(request, times * battle.Int("strengthCost"));
     PaySweeps(request, times);
     const BattleRewards rewards = isGuardBattle ? WaveRewards(battle, 1, 1) : RollBattleRewards(request, battle, times);

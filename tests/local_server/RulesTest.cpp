@@ -72,6 +72,17 @@ TEST_F(LocalServerRules, LordLevelUpUnlocksNewBeasts) {
     EXPECT_EQ(role.beasts[1].level, 1);
 }
 
+TEST_F(LocalServerRules, HeroAtTheLordsLevelGainsNoMoreThanTheRestOfHisLevel) {
+    Write("fighterExpConfig", R"([{"level": 1, "exp_toNextLv": 10}, {"level": 2, "exp_toNextLv": 20}])");
+    role.level = 2;
+    Hero hero;
+    EXPECT_EQ(GainHeroExp(world, role, hero, 12), 12);
+    EXPECT_EQ(GainHeroExp(world, role, hero, 100), 17);
+    EXPECT_EQ(GainHeroExp(world, role, hero, 100), 0);
+    EXPECT_EQ(hero.level, 2);
+    EXPECT_EQ(hero.exp, 19);
+}
+
 TEST_F(LocalServerRules, NpcLordLevelIsClampedToTheLevelTable) {
     EXPECT_EQ(CreateNpcLord(world, 7, 1).level, 1);
     EXPECT_EQ(CreateNpcLord(world, 7, 8).level, 2);

@@ -5,6 +5,7 @@
 #include "ShippedAssets.h"
 #include "World.h"
 #include "replies/Arena.h"
+#include "replies/Chapters.h"
 #include "replies/Mails.h"
 #include "replies/SpecialBattles.h"
 #include "replies/Stamina.h"
@@ -64,6 +65,7 @@ TEST_F(TextNumbersTest, StaminaTextStatesTheServersRegenerationTime) {
 
 TEST_F(TextNumbersTest, ArenaTextStatesWhenTheServerSendsRewards) {
     role.level = 30;
+    role.Of<Chapters>().common = {.chapter = 2, .index = 0};  // unlocks the arena
     world.clockOffsetSeconds = world.Midnight() + 3600 * NumberInText(64, "每晚") - 60 - world.Now();
     ArenaRank(request);
     EXPECT_TRUE(role.Of<Mails>().mails.empty());

@@ -231,15 +231,15 @@ TEST_F(ChaptersTest, SweepsGiveBattleRewardsForTicketsOrDiamonds) {
     EXPECT_EQ(Tickets(), 2);
     EXPECT_TRUE(Tap("close"));
 
-    // With fewer tickets than sweeps, diamonds pay for all sweeps, and the remaining tickets are used up as well.
+    // With fewer tickets than sweeps, diamonds pay for all sweeps, and the player keeps his tickets.
     EXPECT_TRUE(Tap(Sees("扫荡10次") ? "扫荡10次" : "扫荡9次"));
     EXPECT_TRUE(WaitFor("没有足够的扫荡卷"));
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(WaitFor("扫荡所得"));
     EXPECT_LT(UserInfo::diamondNum(), 1000);
-    EXPECT_EQ(Tickets(), 0);
+    EXPECT_EQ(Tickets(), 2);
     server.EditWorld(UserInfo::nickname, [](const local_server::Role& role) {
-        EXPECT_EQ(role.ItemCount(Ticket), 0);
+        EXPECT_EQ(role.ItemCount(Ticket), 2);
         EXPECT_EQ(role.ItemCount(local_server::Diamond), UserInfo::diamondNum());
         EXPECT_EQ(role.exp, UserInfo::lordInfo->curExp);
         EXPECT_EQ(role.level, UserInfo::lordInfo->level);

@@ -42,8 +42,11 @@ protected:
 
 }  // namespace
 
-TEST_F(GuardLobbyTest, SweepingAGuardBattleUnlocksTheNextGuardBattle) {
-    Play(40, [](local_server::Role& role) { role.bag[Pass] = 2, role.bag[Ticket] = 1; });
+TEST_F(GuardLobbyTest, SweptGuardBattleIsCompleteForTheDay) {
+    Play(40, [](local_server::Role& role) {
+        role.bag[Pass] = 2, role.bag[Ticket] = 1;
+        role.Of<local_server::WonGuardBattles>().wonBattleIds = {8001, 8002};
+    });
     EXPECT_TRUE(Sees("guardConfirmBtn1"));
     SavePicture("guard");
     EXPECT_TRUE(Tap("guardSwipeBtn"));
@@ -68,7 +71,10 @@ TEST_F(GuardLobbyTest, SweepingAGuardBattleUnlocksTheNextGuardBattle) {
 }
 
 TEST_F(GuardLobbyTest, LostSweepReplyDoesNotSweepTheNextGuardBattle) {
-    Play(40, [](local_server::Role& role) { role.bag[Pass] = 3, role.bag[Ticket] = 3; });
+    Play(40, [](local_server::Role& role) {
+        role.bag[Pass] = 3, role.bag[Ticket] = 3;
+        role.Of<local_server::WonGuardBattles>().wonBattleIds = {8001};
+    });
     server.BreakNextReply(ActionType::PveBattleSwipe);
     EXPECT_TRUE(Tap("guardSwipeBtn"));
     ASSERT_TRUE(WaitFor("(已通关)"));

@@ -3,16 +3,20 @@
 #include "Armies.h"
 #include "Troops.h"
 #include "app/GameManager.h"
+#include "battle/BattleStrategy.h"
 #include "battle/fighter/Fighter.h"
 #include "battle/flow/BattleManager.h"
 #include "city/City.h"
 #include "config/fighters/FighterConfig.h"
+#include "modes/arena/ArenaBattleInfo.h"
 #include "modes/league/QunXiongMainView.h"
 #include "modes/league/QunXiongManager.h"
 #include "modes/league/QunXiongRankWindow.h"
 #include "modes/league/QunXiongStageRuleWindow.h"
 #include "modes/league/QunXiongWindow.h"
+#include "modes/troops/FriendBattleInfo.h"
 #include "modes/troops/FriendBattleWindow.h"
+#include "modes/troops/FriendBattleZhenRong.h"
 #include "modes/troops/FriendTroopSetView.h"
 #include "modes/troops/FriendTroopsWindow.h"
 #include "modes/troops/FriendZhenRongView.h"
@@ -95,6 +99,7 @@ TEST_F(LeagueTest, LeagueWindowShowsOpponentsRankingAndRewards) {
         << "the salary and the first office's reward";
     OpenLeague();
     EXPECT_EQ(CountRequests(ActionType::QunXiongUpdateAllInfo), 1);
+    EXPECT_EQ(League().CurRank, 0);  // the player has no score yet
     EXPECT_TRUE(Sees("伍长"));
     EXPECT_THAT(FindLayoutFaults(Manager().Window<QunXiongWindow>()->gameObject), IsEmpty());
     SavePicture("league");
@@ -205,6 +210,32 @@ TEST_F(LeagueTest, TroopOrderChangesForOneBattleOrPermanently) {
     Manager().Window<FriendTroopsWindow>()->ClickOnClose(nullptr);
     EXPECT_TRUE(WaitFor([&] { return SavedTroop(1) == third; }));
     EXPECT_EQ(Troop(3), first);
+}
+
+// Cast orders are saved by the troop's number. After an exchange, each hero still casts in his own order.
+TEST_F(LeagueTest, ExchangedTroopsKeepTheirCastOrder) {
+    Play(48, [](local_server::Role& role) {
+        auto& troops = role.Of<std::map<local_server::TroopPurpose, local_server::Troops>>();
+        troops[local_server::TroopPurpose::League] = {
+            {1, {.lineup = {.heroes = {1210, 1220}}, .plan = {.isDefined = true, .casts = {{1, 1220}, {2, 1210}}}}},
+            {2, {.lineup = {.heroes = {1230}}}},
+            {3, {.lineup = {.heroes = {1240}}}}};
+    });
+    OpenLeague();
+    std::shared_ptr<FriendBattleInfo> battle;
+    Tracked owner;
+    const auto start = [&](const QunXiongManager::TargetList& targets) {
+        const auto exchanged = League().troops.battleZhenRong->Clone();
+        exchanged->ChangeTroopIndex(1, 3);
+        League().StartBattle(targets.front(), exchanged, {&owner, [&](const auto& info) { battle = info; }});
+    };
+    League().troops.GetZhenRong({&owner, [&](const QunXiongManager::ZhenRong&) {
+                                     League().GetTargetInfo({&owner, start});
+                                 }});
+    ASSERT_TRUE(WaitFor([&] { return battle != nullptr; }));
+    std::vector<int> casters;
+    for (const auto& cast : battle->BattleQueue[2]->userStrategy->CastList()) casters.push_back(cast->FighterId);
+    EXPECT_THAT(casters, ElementsAre(1220, 1210));
 }
 
 TEST_F(LeagueTest, UpgradedBeastStaysInItsLeagueTroop) {
@@ -374,6 +405,7 @@ TEST_F(LeagueTest, LeagueWindowListsTheVictoryAfterTheBattle) {
     EXPECT_TRUE(WaitFor("今日战绩"));
     EXPECT_TRUE(Sees("胜利积分+15"));
     EXPECT_FALSE(Sees("今日还没有与人交手"));
+    EXPECT_GT(League().CurRank, 0);
     EXPECT_EQ(CountRequests(ActionType::QunXiongRefreshTarget), 2) << "others sit there now";
     Seconds(0.5f);
     SavePicture("league after a victory");

@@ -14,7 +14,9 @@
 #include "modes/survival/Wayside.h"
 #include "net/ActionGeneralTranslate.h"
 #include "platform/scene/Time.h"
+#include "player/FighterInfo.h"
 #include "player/UserInfo.h"
+#include "player/ZhenFaManager.h"
 #include "player/ZhenRongInfo.h"
 #include "replies/Chapters.h"
 #include "social/mail/MailManager.h"
@@ -28,6 +30,7 @@ protected:
             for (local_server::Hero& hero : role.heroes) hero.level = 40;
             role.Of<local_server::Chapters>().common = {.chapter = 3, .index = 0};
             role.GainItem(312, 1);
+            role.GainItem(320, 100);
         });
         MainCityManager::Open<SurviveBattleWindow>();
         ASSERT_TRUE(WaitFor("护送主公"));
@@ -145,6 +148,27 @@ TEST_F(SurvivalTest, SurvivalRunKeepsDamageAndDeathsUntilARevival) {
     ASSERT_TRUE(OpenLineup());
     EXPECT_FALSE(StateOf(fallen).isDead);
     EXPECT_EQ(StateOf(wounded).hpPercent, 1);
+}
+
+// The formation's health is part of the fighters' values from the beginning. If it raised only their maximum, untouched
+// heroes would lose a share of their health in each fight.
+TEST_F(SurvivalTest, FightersStartWithTheWholeHealthOfTheFormation) {
+    constexpr int HealthOfSecondFormation = 60, StageRecovery = 10;
+    while (UserInfo::ZhenFaManager->CurLv == 1) {
+        const int learnt = UserInfo::ZhenFaManager->CurExp;
+        UserInfo::ZhenFaManager->UpZhenFaExp(nullptr, 1);
+        ASSERT_TRUE(WaitFor([&] { return UserInfo::ZhenFaManager->CurExp != learnt; }));
+    }
+    ASSERT_TRUE(OpenLineup() && Fight());
+    for (const Fighter* fighter : Battle().userFighterList) {
+        const FighterBattleAttribute& record = *fighter->attribute;
+        EXPECT_EQ(record.curHp, record.maxHp) << record.typeID;
+        if (fighter->IsLord()) continue;
+        const FighterInfo& hero = *UserInfo::GetEnableFighter(record.id);
+        EXPECT_EQ(record.maxHp, hero.GetCurAttr(FighterAttrEnum::Hp) + HealthOfSecondFormation);
+        EXPECT_EQ(record.hpRecovery_changeStage,
+                  hero.GetCurAttr(FighterAttrEnum::HpRecovery_changeStage) + StageRecovery);
+    }
 }
 
 // A fight that began yesterday is rewarded, but doesn't advance today's run.

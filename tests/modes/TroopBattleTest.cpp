@@ -9,11 +9,18 @@
 #include "platform/ui/Input.h"
 #include "platform/ui/Label.h"
 #include "player/UserInfo.h"
+#include "replies/Chapters.h"
 #include "social/friends/FriendManager.h"
 
 // League battles of three troops in their real scene.
 class TroopBattleTest : public Battle {
 protected:
+    void SetUp() override {
+        Battle::SetUp();
+        server.EditWorld(UserInfo::nickname, [](local_server::Role& role) {
+            role.Of<local_server::Chapters>().common = {.chapter = 4, .index = 0};  // unlocks the league
+        });
+    }
     static QunXiongManager& League() { return *UserInfo::QunXiongManager; }
 
     // Starts a battle against the first opponent, with only so many of the three fights.

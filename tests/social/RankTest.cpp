@@ -27,6 +27,9 @@ TEST_F(RankTest, RankingIsCachedUntilItsDailyUpdate) {
     EXPECT_EQ(own->ranking, UserInfo::rankManager->GetRankModel(RankType::LevelRank).myRanking);
     EXPECT_EQ(&lords[static_cast<size_t>(own->ranking) - 1], &*own);
 
+    // The local server computes the lists at each request, so the client loads them again whenever they are opened.
+    EXPECT_TRUE(UserInfo::rankManager->IsNeedRefreshRank(RankType::LevelRank));
+
     // If the player is no longer in a list, his last known rank is kept.
     RankModel& robbers = UserInfo::rankManager->GetRankModel(RankType::RobberRank);
     robbers.myRanking = 7;

@@ -149,18 +149,18 @@ void BattleInfoWindow::TrySwipe(int times) {
     } else if (curRecord && !curRecord->HasAttemptsLeft(times)) {
         SimpleTip::ShowTip(TextManger::NotEnoughBattleCnt);
     } else if (SwipeTicketCount() >= times) {
-        SendSwipeRequest(times);
+        SendSwipeRequest(times, {SwipeTicketItemId, times});
     } else {
         const int cost = GameGlobalConfig::PerSaoDangJuanCost() * times;  // diamonds for all sweeps together
         const auto confirmed = [this, battle = curConfig, cost, times] {
-            if (battle == curConfig && CheckFunds(CurrencyType::Diamond, cost)) SendSwipeRequest(times);
+            if (battle == curConfig && CheckFunds(CurrencyType::Diamond, cost)) SendSwipeRequest(times, {});
         };
         TipOption::Ask(Format(TextManger::NotEnoughSaoDangJuan, cost, times), confirmed);
     }
 }
 
-void BattleInfoWindow::SendSwipeRequest(int times) {
-    SwipeResultWindow::Sweep(*curConfig, times, {SwipeTicketItemId, times}, {this, &BattleInfoWindow::UpdateDisplay});
+void BattleInfoWindow::SendSwipeRequest(int times, NetItemInfo cost) {
+    SwipeResultWindow::Sweep(*curConfig, times, cost, {this, &BattleInfoWindow::UpdateDisplay});
 }
 
 void BattleInfoWindow::OnBuyCnt(GameObject*) {

@@ -8,6 +8,7 @@ class FighterBriefSlot;
 class Gate;
 class StarObj;
 struct BattleConfig;
+struct NetItemInfo;
 
 // The window of a battle before it starts: enemies, drops and record. Buttons start or sweep it, or buy more attempts.
 class BattleInfoWindow : public FullScreenWindow {
@@ -49,7 +50,7 @@ private:
     int SwipeTicketCount() const;
     void OnGoBattle(GameObject*);
     void TrySwipe(int times);
-    void SendSwipeRequest(int times);
+    void SendSwipeRequest(int times, NetItemInfo cost);
     void OnBuyCnt(GameObject*);
     void SendBuyAttemptsRequest();
 

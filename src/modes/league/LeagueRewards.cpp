@@ -18,6 +18,10 @@ Color ClaimStateColor(ClaimState state) {
     }
 }
 
+std::string LeagueRankText(int rank) {
+    return rank == 0 ? "未上榜" : std::to_string(rank);
+}
+
 std::vector<AwardObj*> BuildAwards(Layout& ui, int count, float size) {
     constexpr float AwardWidth = 58;
     std::vector<AwardObj*> awards;

@@ -9,6 +9,9 @@ enum class ClaimState { NotReached, Claimable, Claimed };
 ClaimState GetClaimState(int current, int threshold, const OrderedMap<int, bool>& claimedRewards);
 Color ClaimStateColor(ClaimState state);  // red: not reached; green: claimable; white: claimed
 
+// "未上榜" if the rank is 0, as for a player without a score.
+std::string LeagueRankText(int rank);
+
 // Creates slots for rewards. Each shows an item as a seal, with the count below.
 std::vector<AwardObj*> BuildAwards(Layout& ui, int count, float size);
 

@@ -197,6 +197,7 @@ void QunXiongManager::ApplyBattleResult(const ActionResult& result) {
     CurStage = result.Int("curStage");
     CurStar = result.Int("curStar");
     DailyScore = result.Int("dailyScore");
+    MarkForReload();  // the reply doesn't contain the new rank
     UpdateDailyNotify();
     UpdateStageNotify();
     NotifyLeagueChange();

@@ -22,10 +22,10 @@ public:
     QunXiongManager();
 
     int CurStage = 0;
-    int CurStar = 0;     // stars within the current stage (league rank)
-    int CurScore = 0;    // score of the season
-    int DailyScore = 0;  // score of the day
-    int CurRank = 0;
+    int CurStar = 0;                                     // stars within the current stage (league rank)
+    int CurScore = 0;                                    // score of the season
+    int DailyScore = 0;                                  // score of the day
+    int CurRank = 0;                                     // 0 without a score in this season
     int TodayLeftCnt = 0;                                // fights left today
     int NextBuyCost = 0;                                 // price of another fight in diamonds
     int TodayCanBuyCnt = 0;                              // number of fights that can still be bought today
@@ -40,7 +40,8 @@ public:
     int StageAwardNum = 0;
     int GetNotifyNum() const { return FengluAwardNum + DailyScoreAwardNum + StageAwardNum; }
 
-    // Loads the player's league state if it wasn't loaded today; otherwise calls back at once.
+    // Loads the player's league state if it wasn't loaded today or if he has fought since; otherwise calls back at
+    // once.
     void UpdateAllInfo(Handler<> onUpdateEnd, bool showLoading = true);
     void MarkForReload() { m_loadedDay = -1; }  // the next UpdateAllInfo loads everything again
     // Fetches the opponents, which change after each fight.

@@ -7,6 +7,7 @@
 #include "config/ConfigManager.h"
 #include "config/modes/QunXiongConfig.h"
 #include "modes/league/BanquetHall.h"
+#include "modes/league/LeagueRewards.h"
 #include "modes/league/QunXiongManager.h"
 #include "platform/ui/Bamboo.h"
 #include "player/UserInfo.h"
@@ -15,7 +16,7 @@ void QunXiongRankItem::Show(const QunXiongRankInfo& info) {
     constexpr const char* TopRankNames[] = {"冠", "亚", "季"};
     bambooSlip->seed = info.CurRank + 1;
     rankLb->text =
-        info.CurRank >= 1 && info.CurRank <= 3 ? TopRankNames[info.CurRank - 1] : std::to_string(info.CurRank);
+        info.CurRank >= 1 && info.CurRank <= 3 ? TopRankNames[info.CurRank - 1] : LeagueRankText(info.CurRank);
     nameLb->text = info.NickName;
     const auto* stage = ConfigManager::QunXiongStageConfig.GetConfigByID(info.QunXiongStage);
     if (stage) leagueStageLb->text = stage->Name;

@@ -65,7 +65,7 @@ void QunXiongScoreRewardView::Show() {
 
 void QunXiongScoreRewardView::UpdateDisplay() {
     const QunXiongManager& league = *UserInfo::QunXiongManager;
-    CurRankLb->text = std::to_string(league.CurRank);
+    CurRankLb->text = LeagueRankText(league.CurRank);
     DailyScoreLb->text = std::to_string(league.DailyScore);
     const auto* rank = ConfigManager::QunXiongRankReward.GetConfigByRank(league.CurRank);
     CurRankAwards->Show(
