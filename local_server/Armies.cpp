@@ -105,4 +105,9 @@ int LineupPower(const World& world, Role& lord, const Lineup& lineup) {
     return power;
 }
 
+bool DoesAttackerWin(World& world, int attackerPower, int defenderPower) {
+    const auto randomFactor = static_cast<float>(90 + world.random() % 31) / 100;
+    return randomFactor * static_cast<float>(attackerPower) > static_cast<float>(defenderPower);
+}
+
 }  // namespace local_server

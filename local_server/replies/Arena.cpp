@@ -86,11 +86,9 @@ void SimulateNightAttack(const Request& request, Arena& arena) {
     const int challengerRank = std::min(RankCount, arena.rank + 1 + arena.rank / 10);
     if (challengerRank == arena.rank || request.world.random() % 3 != 0) return;
     Role challenger = CreateLordAtRank(request, arena, challengerRank);
-    const auto randomFactor = static_cast<float>(90 + request.world.random() % 31) / 100;
     const Lineup defence = RemoveFormationHeroes(request, arena.lineups[Defence]);
-    const int defencePower = LineupPower(request.world, *request.role, defence);
-    if (randomFactor * static_cast<float>(LineupPower(request.world, challenger, challenger.lineup)) >
-        static_cast<float>(defencePower))
+    if (DoesAttackerWin(request.world, LineupPower(request.world, challenger, challenger.lineup),
+                        LineupPower(request.world, *request.role, defence)))
         TakeOverRank(arena, challengerRank);
 }
 

@@ -8,6 +8,7 @@ namespace local_server {
 static Role& FindOpponent(const Request& request) {
     Role* opponent = FindLord(request.world, request.Int("tUId"));
     if (!opponent || opponent == request.role) Refuse("没有找到这位主公");
+    CheckSlaveFight(request, static_cast<SlaveFight>(request.Int("type")), *opponent);
     return *opponent;
 }
 

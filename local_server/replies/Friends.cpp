@@ -71,6 +71,21 @@ std::vector<Role*> FindPossibleFriends(const Request& request) {
     return candidates;
 }
 
+// Adds the lords who have accepted a friend request, and ends requests without an answer.
+void UpdateSentRequests(const Request& request) {
+    constexpr int64_t secondsUntilEnd = 86400;
+    const int64_t now = request.world.Now();
+    Friends& friends = request.role->Of<Friends>();
+    const std::vector<SentFriendRequest> sentRequests = friends.sentRequests;
+    for (const SentFriendRequest& sentRequest : sentRequests) {
+        Role* lord = FindLord(request.world, sentRequest.id);
+        if (lord && sentRequest.acceptTime <= now && !IsFriendListFull(request.world, *request.role))
+            BecomeFriends(*request.role, *lord);
+    }
+    std::erase_if(friends.sentRequests,
+                  [&](const SentFriendRequest& asked) { return asked.sendTime + secondsUntilEnd <= now; });
+}
+
 // Simulates what NPC lords have done since the player's last request.
 void SimulateNpcFriends(const Request& request) {
     Friends& friends = request.role->Of<Friends>();
@@ -81,12 +96,7 @@ void SimulateNpcFriends(const Request& request) {
                 friends.applicants.push_back(lord->id);
         }
     }
-    const std::vector<SentFriendRequest> sentRequests = friends.sentRequests;
-    for (const SentFriendRequest& sentRequest : sentRequests) {
-        Role* lord = FindLord(request.world, sentRequest.id);
-        if (lord && sentRequest.acceptTime <= request.world.Now() && !IsFriendListFull(request.world, *request.role))
-            BecomeFriends(*request.role, *lord);
-    }
+    UpdateSentRequests(request);
     // NPC friends send stamina on every second day.
     DailyFriendData& day = request.Daily<DailyFriendData>();
     for (const int id : friends.friendIds) {
@@ -163,6 +173,7 @@ static const Reply warReports(1803, [](Request& request, Body& body) {
 
 static const Reply findFriends(1804, [](Request& request, Body& body) {
     constexpr int nameSearchQueryType = 2;
+    UpdateSentRequests(request);
     std::vector<Role*> found = FindPossibleFriends(request);
     if (request.Int("type") == nameSearchQueryType) {
         std::erase_if(found, [name = request.Text("nickName")](const Role* lord) { return lord->nickname != name; });
@@ -178,6 +189,7 @@ static const Reply findFriends(1804, [](Request& request, Body& body) {
 
 // Players see the request in their list. Most NPC lords accept within a minute.
 static const Reply sendFriendRequests(1805, [](Request& request, Body& body) {
+    UpdateSentRequests(request);
     if (IsFriendListFull(request.world, *request.role)) {
         body.Int(TooManyFriends);
         return;
@@ -193,12 +205,12 @@ static const Reply sendFriendRequests(1805, [](Request& request, Body& body) {
         if (std::ranges::find(friends.sentRequests, lord->id, &SentFriendRequest::id) != friends.sentRequests.end())
             continue;
         hasNewRequest = true;
-        SentFriendRequest newRequest{lord->id, std::numeric_limits<int64_t>::max()};
+        SentFriendRequest newRequest{lord->id, request.world.Now(), std::numeric_limits<int64_t>::max()};
         if (ContainsId(friends.applicants, lord->id)) {
             newRequest.acceptTime = request.world.Now();  // the other lord has sent a request as well
         } else if (!IsPlayer(request.world, lord->id)) {
             constexpr int minSecondsToAccept = 5, maxSecondsToAccept = 55, silentLordInterval = 5;
-            if (lord->id % silentLordInterval)
+            if ((lord->id + request.world.Today()) % silentLordInterval)  // another day he may answer
                 newRequest.acceptTime =
                     request.world.Now() + minSecondsToAccept + lord->id % (maxSecondsToAccept - minSecondsToAccept);
         } else if (std::vector<int>& applicants = lord->Of<Friends>().applicants;

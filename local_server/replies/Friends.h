@@ -16,9 +16,10 @@ struct FriendReport {
     bool won = false;
 };
 
-// A sent friend request. A lord never refuses it: he accepts it or doesn't answer.
+// A sent friend request. A lord never refuses it: he accepts it or doesn't answer. After a day it can be sent again.
 struct SentFriendRequest {
     int id = 0;
+    int64_t sendTime = 0;
     int64_t acceptTime = 0;
 };
 

@@ -24,9 +24,11 @@ std::string FormatNumbers(const std::vector<int>& numbers) {
     return text.empty() ? "[]" : text + "]";
 }
 
+std::vector<std::pair<int, int>> FindDiceAwards(const World& world, const GangDice& dice) {
+    return ReadItems(world.tables.Find("DiceAwardConfig", "sixCount", CountSixes(dice.numbers)).Text("awards"));
+}
 std::vector<std::pair<int, int>> FindDiceAwards(const Request& request) {
-    const int sixes = CountSixes(request.role->Of<GangDice>().numbers);
-    return ReadItems(request.world.tables.Find("DiceAwardConfig", "sixCount", sixes).Text("awards"));
+    return FindDiceAwards(request.world, request.role->Of<GangDice>());
 }
 
 void WriteAwards(Body& body, const std::vector<std::pair<int, int>>& awards) {
@@ -60,6 +62,17 @@ void UpdateBestThrow(World& world, Gang& gang) {
     gang.bestThrowerName =
         luckyMember == gang.members.end() ? "" : GetOrCreateLord(world, luckyMember->lordId).nickname;
     gang.bestThrowCount = luckyMember != gang.members.end();
+}
+
+// The contribution in the prize is left out: it belongs to the membership, which ends.
+void EndDiceGame(World& world, int lordId) {
+    Role* player = FindPlayer(world, lordId);
+    if (!player) return;
+    const GangDice dice = std::exchange(player->Of<GangDice>(), {});
+    if (dice.numbers.empty()) return;
+    auto awards = FindDiceAwards(world, dice);
+    std::erase_if(awards, [](const auto& award) { return award.first == Contribution; });
+    SendGangMail(world, lordId, "主公离帮时还有一局骰子，奖品随信附上。", std::move(awards));
 }
 
 static const Reply diceInfo(1722, [](Request& request, Body& body) {

@@ -1,9 +1,11 @@
 // Requests 1726 to 1728: feasts of a gang.
 #include <algorithm>
 #include <array>
+#include <ranges>
 
 #include "Lords.h"
 #include "replies/Gangs.h"
+#include "replies/Mails.h"
 #include "replies/Stamina.h"
 
 namespace local_server {
@@ -15,17 +17,27 @@ int FeastSeconds(const World& world, const Party& party) {
     return static_cast<int>(row.Float("continueTime") * 3600);
 }
 
-// Gives the host the reward for the guests at his feast: stamina at once, gold by mail.
-void RewardHost(World& world, const Party& party, int guests) {
+// Gives the host the reward for the guests at his feast: stamina at once, gold by mail. Until he reads the mail, later
+// guests are added to it.
+void RewardHost(World& world, Party& party, int guests) {
     Role* host = FindPlayer(world, party.hostId);
     if (!host || guests <= 0) return;
     const int rewardPerGuest = world.tables.Find("GangPartyConfig", "type", party.kind).Int("returnCount");
-    if (party.kind == Party::Gold) {
-        SendGangMail(world, host->id, std::to_string(guests) + "位兄弟赴了主公的金币盛宴，谢礼随信附上。",
-                     {{Gold, guests * rewardPerGuest * host->level}});
-    } else {
+    if (party.kind == Party::Stamina) {
         GainStamina({.world = world, .parameters = {}, .address = {}, .role = host}, guests * rewardPerGuest);
+        return;
     }
+    std::vector<Mail>& mails = host->Of<Mails>().mails;
+    auto mail = std::ranges::find(mails, party.rewardMailId, &Mail::id);
+    if (mail == mails.end() || mail->isRead) {
+        SendGangMail(world, host->id, "", {{Gold, 0}});
+        mail = std::prev(mails.end());
+        party.rewardMailId = mail->id;
+        party.rewardMailGuestCount = 0;
+    }
+    party.rewardMailGuestCount += guests;
+    mail->words = {std::to_string(party.rewardMailGuestCount) + "位兄弟赴了主公的金币盛宴，谢礼随信附上。"};
+    mail->attachments.front().second += guests * rewardPerGuest * host->level;
 }
 
 // Gives the reward of a feast. The amount is in this column of the feast table; gold is multiplied by the lord's level.
@@ -56,13 +68,16 @@ void SimulateFeasts(World& world, Gang& gang) {
     }
     std::erase_if(gang.parties,
                   [&](const Party& party) { return party.startTime + FeastSeconds(world, party) < world.Now(); });
-    // If no feast is open and the gang's leader or a deputy is an NPC lord, an NPC member opens one.
+    // If no feast is open and the gang's leader or a deputy is an NPC lord, an NPC member opens one. The members take
+    // turns, and the kind changes daily.
     const bool hasNpcLeader = std::ranges::any_of(
         gang.members, [&](const Member& member) { return member.position != Member::Common && isNpcMember(member); });
     if (!hasNpcLeader || !gang.parties.empty()) return;
-    const auto host = std::ranges::find_if(gang.members, isNpcMember);
+    auto npcMembers = gang.members | std::views::filter(isNpcMember);
+    const auto host = std::ranges::min_element(npcMembers, {}, &Member::lastFeastTime);
+    host->lastFeastTime = world.Now();
     gang.parties.push_back({.id = world.NewId(),
-                            .kind = gang.id % 2 ? Party::Stamina : Party::Gold,
+                            .kind = (gang.id + world.Today()) % 2 ? Party::Stamina : Party::Gold,
                             .hostId = host->lordId,
                             .startTime = world.Now() - 1800});
 }

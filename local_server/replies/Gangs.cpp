@@ -117,7 +117,7 @@ void RemoveGang(World& world, const Gang& gang) {
 bool RemoveGangMember(World& world, Gang& gang, int lordId) {
     const bool wasLeader = gang.Find(lordId)->position == Leader;
     std::erase_if(gang.members, [&](const Member& member) { return member.lordId == lordId; });
-    if (Role* player = FindPlayer(world, lordId)) player->Of<GangDice>() = {};
+    EndDiceGame(world, lordId);
     if (gang.members.empty()) {
         RemoveGang(world, gang);
         return true;
@@ -159,22 +159,33 @@ void AddNpcNewcomer(World& world, Gang& gang) {
     }
 }
 
+// A random NPC member donates. As players do, each one gives once a day at most.
+void SimulateDonation(World& world, Gang& gang, int64_t time) {
+    constexpr int64_t SecondsPerDay = 86400;
+    constexpr int DonationPoints[] = {10, 10, 10, 10, 60};
+    std::vector<Member*> donors;
+    for (Member& member : gang.members) {
+        if (!IsPlayer(world, member.lordId) && member.lastDonationTime + SecondsPerDay <= time)
+            donors.push_back(&member);
+    }
+    if (donors.empty()) return;
+    Member& donor = *donors[world.random() % donors.size()];
+    const int points = DonationPoints[world.random() % std::size(DonationPoints)];
+    donor.contribution += points;
+    donor.lastActiveTime = donor.lastDonationTime = time;
+    gang.exp += points;
+}
+
 void SimulateGangs(World& world) {
-    constexpr int SecondsPerDonation = 1800, MaxDonations = 48;
+    constexpr int64_t SecondsPerDonation = 4 * 3600;  // six donations a day: a gang needs months for the highest level
+    constexpr int64_t MaxSimulatedSeconds = 30 * 86400;
     GangList& gangs = GetGangs(world);
-    const auto donationCount =
-        std::min<int64_t>((world.Now() - gangs.simulatedUntil) / SecondsPerDonation, MaxDonations);
-    if (donationCount > 0) gangs.simulatedUntil = world.Now();
+    gangs.simulatedUntil = std::max(gangs.simulatedUntil, world.Now() - MaxSimulatedSeconds);
+    while (gangs.simulatedUntil + SecondsPerDonation <= world.Now()) {
+        gangs.simulatedUntil += SecondsPerDonation;
+        for (Gang& gang : gangs.gangs) SimulateDonation(world, gang, gangs.simulatedUntil);
+    }
     for (Gang& gang : gangs.gangs) {
-        for (int i = 0; i < donationCount; ++i) {
-            Member& donor = gang.members[world.random() % gang.members.size()];
-            if (IsPlayer(world, donor.lordId)) continue;
-            constexpr int DonationPoints[] = {10, 10, 10, 60, 60, 260};
-            const int points = DonationPoints[world.random() % std::size(DonationPoints)];
-            donor.contribution += points;
-            donor.lastActiveTime = world.Now();
-            gang.exp += points;
-        }
         if (gang.nextApplicationTime > 0 && gang.nextApplicationTime < world.Now() && gang.applications.size() < 6) {
             AddNpcNewcomer(world, gang);
             gang.nextApplicationTime = world.Now() + 600;
@@ -291,7 +302,7 @@ static const Reply createGang(1703, [](Request& request, Body& body) {
 
 static const Reply joinGang(1705, [](Request& request, Body& body) {
     constexpr int MaxApplications = 3, MaxDecisionSeconds = 60;
-    enum { Joined = 0, Applied = 1, LevelTooLow = 2, InGang = 3, TooMany = 4, Full = 5, AlreadyApplied = 7 };
+    enum { Joined = 0, Applied = 1, InGang = 3, TooMany = 4, Full = 5, AlreadyApplied = 7 };
     World& world = request.world;
     SimulateGangs(world);
     Gang* gang = FindGang(world, request.Int("gangId"));
@@ -301,7 +312,7 @@ static const Reply joinGang(1705, [](Request& request, Body& body) {
         if (FindGangOfLord(world, lordId)) return InGang;
         if (IsGangFull(world, *gang)) return Full;
         if (!gang->requiresApproval) return Joined;
-        if (request.role->level < gang->minLevel) return LevelTooLow;
+        if (request.role->level < gang->minLevel) Refuse("主公等级不足，需要" + std::to_string(gang->minLevel) + "级");
         int applications = 0;
         for (const Gang& other : GetGangs(world).gangs) {
             const bool hasApplied = std::ranges::count(other.applications, lordId, &Application::lordId) != 0;
@@ -357,11 +368,11 @@ static const Reply dissolveGang(1718, [](Request& request, Body& body) {
     body.Int(!membership ? DataError : membership.IsLeader() ? Done : NotAllowed);
     if (!membership.IsLeader()) return;
     for (const Member& member : membership.gang->members) {
+        EndDiceGame(request.world, member.lordId);
         if (member.lordId != request.role->id)
             SendGangMail(request.world, member.lordId, membership.gang->name + "已经解散。");
     }
     RemoveGang(request.world, *membership.gang);
-    request.role->Of<GangDice>() = {};
     request.Daily<DailyGangData>().hasLeftGang = true;
 });
 

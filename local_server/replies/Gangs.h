@@ -17,6 +17,7 @@ struct Member {
     Position position = Common;
     int contribution = 0;
     int64_t lastActiveTime = 0;
+    int64_t lastDonationTime = 0, lastFeastTime = 0;  // only of NPC lords; the last feast is one that he has given
 };
 
 struct Application {
@@ -32,6 +33,8 @@ struct Party {
     int hostId = 0;
     int64_t startTime = 0;
     int npcGuestCount = 0;
+    int rewardMailId = 0;  // the last mail with gold for the host
+    int rewardMailGuestCount = 0;
 };
 
 struct Gang {
@@ -90,6 +93,7 @@ void LeaveGang(World& world, int lordId);  // does nothing if the lord has no ga
 std::vector<std::string> GangNames(World& world);
 
 void UpdateBestThrow(World& world, Gang& gang);  // updates the day's best dice result
+void EndDiceGame(World& world, int lordId);      // sends the prize of a game that the lord hasn't ended himself
 void SimulateFeasts(World& world, Gang& gang);
 
 }  // namespace local_server

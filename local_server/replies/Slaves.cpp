@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Armies.h"
 #include "Lords.h"
 #include "replies/Friends.h"
 #include "replies/Mails.h"
@@ -194,7 +195,17 @@ void StartSlaveFight(const Request& request, SlaveFight fight, int opponentId) {
     slaves.hasFightResult = false;
 }
 
-// Simulates NPC friends: now and then one of them enslaves the player, and later another one frees him.
+// Friend lists may be outdated, since friends catch and free each other at any time.
+void CheckSlaveFight(const Request& request, SlaveFight fight, Role& opponent) {
+    const Role* playerMaster = FindMaster(request.world, *request.role);
+    if (fight == SlaveFight::FightBack && playerMaster != &opponent) Refuse("您已不是他的奴隶");
+    if (fight != SlaveFight::Catch) return;
+    if (playerMaster == &opponent) Refuse("您正在为他效力，请先斗地主");
+    if (const Role* master = FindMaster(request.world, opponent))
+        Refuse(master == request.role ? "他已经是您的奴隶" : "他刚被别人抓走了");
+}
+
+// Simulates NPC friends: now and then one of them tries to enslave the player, and later another one frees him.
 void SimulateSlaveRaids(const Request& request) {
     constexpr int64_t raidInterval = 8 * Hour, firstRaidDelay = 3 * Hour, rescueDelay = Hour / 2;
     World& world = request.world;
@@ -218,7 +229,8 @@ void SimulateSlaveRaids(const Request& request) {
     if (slaveData.nextRaidTime == 0) slaveData.nextRaidTime = world.Now() + firstRaidDelay;
     if (world.Now() < slaveData.nextRaidTime) return;
     slaveData.nextRaidTime = world.Now() + raidInterval;
-    const bool isCaught = world.random() % 2 == 0;
+    const bool isCaught =
+        DoesAttackerWin(world, LineupPower(world, npcFriend, npcFriend.lineup), LineupPower(world, role, role.lineup));
     AddFriendReport(world, role, isCaught ? WasCaught : WasNotCaught, npcFriend, !isCaught);
     if (!isCaught) return;
     slaveData.rescueTime = world.Now() + rescueDelay;
@@ -442,11 +454,12 @@ static void ApplyAndWriteFightResult(Request& request, Body& body, SlaveFight fi
     if (slaves.fightResultCode == Won) body.Int(slaves.relationAfterFight);
 }
 
-constexpr int AlreadyEnslaved = -1;
+constexpr int CannotBeCaught = -1;  // he was enslaved, or has enslaved the player, during the battle
 
 static const Reply endCatchFight(1820, [](Request& request, Body& body) {
     ApplyAndWriteFightResult(request, body, SlaveFight::Catch, [](Request& request, Role& lord, bool won) -> int {
-        if (won && FindMaster(request.world, lord)) return AlreadyEnslaved;
+        const bool isOwnMaster = FindMaster(request.world, *request.role) == &lord;
+        if (won && (isOwnMaster || FindMaster(request.world, lord))) return CannotBeCaught;
         AddFriendReport(request.world, *request.role, won ? CatchWon : CatchLost, lord, won);
         if (won) {
             EnslaveLord(request.world, *request.role, lord, request.Text("prefabName"));

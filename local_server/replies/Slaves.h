@@ -57,6 +57,8 @@ struct Slaves {
 };
 
 Role* FindMaster(World& world, Role& role);  // null if the lord isn't a slave
+// Refuses a battle that the lords' present relation doesn't allow, such as catching one's own master.
+void CheckSlaveFight(const Request& request, SlaveFight fight, Role& opponent);
 void StartSlaveFight(const Request& request, SlaveFight fight, int opponentId);
 void SimulateSlaveRaids(const Request& request);
 

@@ -140,7 +140,7 @@ void PlayerStateLoader::OnReloaded() {
     UserInfo::SendSkillPointReq(nullptr);
     UserInfo::chargeMgr->UpdateAllInfo(nullptr);
     UserInfo::shops.clear();
-    UserInfo::friendManager->ClearFriendLists();
+    UserInfo::friendManager->addFriendInfoModel.reset();
     UserInfo::lordInfo->OnChange();
     UserInfo::QunXiongManager->MarkForReload();
 

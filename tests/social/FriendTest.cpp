@@ -216,22 +216,39 @@ TEST_F(FriendTest, FriendRequestsArriveOnlyAfterFriendsAreUnlocked) {
 
 TEST_F(FriendTest, RecapturedPlayerHasAMasterAgain) {
     BeginWithFriends(1);
-    constexpr int wasCaught = 39;
-    bool isCaught = false;
-    for (int i = 0; i < 60 && !isCaught; ++i) {
-        server.EditWorld([](local_server::World& world) {
-            local_server::Role& role = *world.FindRole(UserInfo::nickname);
-            local_server::Role& lord = *FindLord(world, role.Of<local_server::Friends>().friendIds.front());
-            role.Of<local_server::Slaves>().nextRaidTime = 1;
-            lord.Of<local_server::Slaves>().list = {{.roleId = role.id, .captureTime = world.Now() - 36000}};
-        });
-        Ask([](auto& end) { Friends().SendFriendListRequest(end); });
-        server.EditWorld(UserInfo::nickname, [&](local_server::Role& role) {
-            isCaught = role.Of<local_server::Friends>().reports.front().textId == wasCaught;
-        });
-    }
-    ASSERT_TRUE(isCaught);
+    server.EditWorld([](local_server::World& world) {
+        local_server::Role& role = *world.FindRole(UserInfo::nickname);
+        local_server::Role& lord = *FindLord(world, role.Of<local_server::Friends>().friendIds.front());
+        role.lineup = {};
+        role.Of<local_server::Slaves>().nextRaidTime = 1;
+        lord.Of<local_server::Slaves>().list = {{.roleId = role.id, .captureTime = world.Now() - 36000}};
+    });
+    Ask([](auto& end) { Friends().SendFriendListRequest(end); });
     EXPECT_TRUE(Friends().GetMyLandlord());
+}
+
+// The player is caught while his list of friends is open: it still offers to catch his master.
+TEST_F(FriendTest, OutdatedFriendListIsReloadedAfterARefusedFight) {
+    BeginWithFriends(1);
+    Open();
+    ASSERT_TRUE(WaitFor("抓捕"));
+    server.EditWorld([](local_server::World& world) {
+        local_server::Role& role = *world.FindRole(UserInfo::nickname);
+        local_server::Role& lord = *FindLord(world, role.Of<local_server::Friends>().friendIds.front());
+        role.Of<local_server::Slaves>().masterId = lord.id;
+        lord.Of<local_server::Slaves>().list = {{.roleId = role.id, .captureTime = world.Now()}};
+    });
+    EXPECT_TRUE(Tap("抓捕"));
+    EXPECT_TRUE(WaitFor([] { return Friends().GetMyLandlord() && !Sees("抓捕"); }));
+    EXPECT_THAT(toasts, ElementsAre("您正在为他效力，请先斗地主"));
+
+    // The list is loaded at each opening.
+    EXPECT_TRUE(Tap("close"));
+    server.EditWorld(UserInfo::nickname,
+                     [](local_server::Role& role) { role.Of<local_server::Slaves>().masterId = 0; });
+    Open();
+    EXPECT_TRUE(WaitFor("抓捕"));
+    EXPECT_FALSE(Friends().GetMyLandlord());
 }
 
 // The late reply of one tab must neither open it nor change the tab that is shown now.

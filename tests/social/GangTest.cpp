@@ -183,6 +183,7 @@ TEST_F(GangTest, LastMemberIsWarnedBeforeDisbandingTheGang) {
     EXPECT_TRUE(Tap("申请"));
     EXPECT_TRUE(Tap("退出帮派"));
     EXPECT_TRUE(Sees("退出后帮派就会解散"));
+    EXPECT_TRUE(Sees("今天不能再掷骰子、赴宴和捐献"));
     Seconds(0.5f);
     SavePicture("gang exit alone");
     EXPECT_TRUE(Tap("确定"));
@@ -456,7 +457,8 @@ TEST_F(GangTest, GangLeadershipCanBeTransferredToAnotherPlayer) {
     Found("常山义从");
     const int gangId = Gang().isJoinedGangModel.gangId;
     EXPECT_TRUE(Tap("gangMgrArea"));
-    EXPECT_TRUE(WaitFor("1/20"));  // one member; the limit for the gang's level is 20
+    EXPECT_TRUE(WaitFor("1/20"));   // one member; the limit for the gang's level is 20
+    EXPECT_TRUE(WaitFor("0/600"));  // the gang's experience
     EXPECT_TRUE(Tap("申请"));
     EXPECT_TRUE(WaitFor("同意"));
     Seconds(1);

@@ -91,15 +91,14 @@ static void DrawStreet(Painter& painter) {
         Color color;
     };
     static constexpr Shop shops[] = {
-        {{-372, 84}, {250, 168}, "酒肆", Ink::Red}, {{-116, 92}, {220, 150}, "茶楼", Ink::Jade},
-        {{132, 88}, {240, 160}, "客栈", Ink::Gold}, {{380, 92}, {220, 150}, "书坊", Ink::Indigo},
-        {{610, 84}, {250, 168}, "药铺", Ink::Red},  {{-628, 90}, {230, 154}, "", Ink::Gold},
-        {{852, 90}, {230, 154}, "", Ink::Jade}};
+        {{-384, 84}, {232, 168}, "酒肆", Ink::Red}, {{-154, 92}, {206, 150}, "茶楼", Ink::Jade},
+        {{70, 88}, {222, 160}, "客栈", Ink::Gold},  {{296, 92}, {206, 150}, "书坊", Ink::Indigo},
+        {{526, 84}, {232, 168}, "药铺", Ink::Red},  {{-628, 90}, {230, 154}, "", Ink::Gold},
+        {{764, 90}, {222, 154}, "", Ink::Jade}};
     constexpr float UnitsPerMeter = 60;
     for (const Shop& shop : shops) {
         Building house;
-        const bool isSignVisible = std::abs(shop.basePoint.x) + shop.size.x / 3 < Screen::HalfSize().x;
-        house.text = isSignVisible ? shop.signText : "";
+        house.text = shop.signText;
         house.color = shop.color;
         house.size = shop.size / UnitsPerMeter;
         painter.Push(shop.basePoint, 0, glm::vec2(UnitsPerMeter));

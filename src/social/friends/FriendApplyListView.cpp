@@ -90,12 +90,23 @@ void DrawGateDoor(Painter& painter, float hingeX, float freeEdgeX) {
                  Ink::Darkened(darkColor, 0.4f));
 }
 
+// The sunlight on the floor. Its edges become softer with the distance from the gate.
+Mesh PaintSunlight() {
+    Mesh mesh;
+    const auto addRow = [&](float y, float left, float right, float softEdge, Color color) {
+        mesh.Add({left - softEdge, y}, color.WithAlpha(0));
+        mesh.Add({left + softEdge, y}, color);
+        mesh.Add({right - softEdge, y}, color);
+        mesh.Add({right + softEdge, y}, color.WithAlpha(0));
+    };
+    addRow(SillY, -356, 516, 4, Color::Bytes(255, 226, 160, 210));
+    addRow(-480, -526, 686, 60, Color::Bytes(255, 214, 140, 60));
+    for (int i = 0; i < 3; ++i) mesh.AddQuad(i, i + 1, i + 5, i + 4);
+    return mesh;
+}
+
 void DrawOpenGate(Painter& painter) {
-    static const Mesh sunlight =
-        Ink::Shape(Ink::Polyline{{-356, SillY}, {516, SillY}, {686, -480}, {-526, -480}},
-                   std::array{Color::Bytes(255, 226, 160, 210), Color::Bytes(255, 226, 160, 210),
-                              Color::Bytes(255, 214, 140, 60), Color::Bytes(255, 214, 140, 60)},
-                   16);
+    static const Mesh sunlight = PaintSunlight();
     Ink::DrawLight(painter, {80, 100}, {520, 300}, Color::Bytes(255, 214, 130, 200));
     painter.Ellipse({80, 122}, glm::vec2(128), Color::Bytes(255, 250, 226), Color::Bytes(255, 226, 150));
     Ink::DrawWallGradient(painter, {0, -190}, {Screen::Full, 360}, Color::Bytes(240, 218, 170, 0),

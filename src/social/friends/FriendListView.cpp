@@ -26,7 +26,7 @@ void FriendListView::OnCreate() {
 void FriendListView::Show() {
     m_flippedBoardFriendId = 0;
     MenuContentView::Show();
-    if (!UserInfo::friendManager->amICarriedModel) OnRefreshBtnClick(nullptr);
+    FetchAnew();
 }
 
 void FriendListView::Hide() {
@@ -117,7 +117,7 @@ void FriendListView::OnWarReportDone() {
 // --- Battles
 
 // Loads the opponent's troops, then the player's own, and opens the window for the battle. If the player leaves the
-// page in between, nothing opens.
+// page in between, nothing opens. If the battle is refused, the list is outdated: the friend was caught or freed.
 void FriendListView::PrepareFight(BattleTypes type, int targetId, const std::string& targetName) {
     const auto onTargetLoaded = [this, type, targetId, targetName](
                                     StandardStatus status, const std::shared_ptr<FriendTargetZhenRong>& target) {
@@ -133,7 +133,8 @@ void FriendListView::PrepareFight(BattleTypes type, int targetId, const std::str
         };
         UserInfo::friendManager->troops.GetZhenRong({this, onOwnLineupLoaded});
     };
-    UserInfo::friendManager->PrepareFriendFight(type, targetId, {this, onTargetLoaded});
+    UserInfo::friendManager->PrepareFriendFight(type, targetId, {this, onTargetLoaded},
+                                                UntilHidden(&FriendListView::FetchAnew));
 }
 
 void FriendListView::OnFightStart(BattleTypes type, int targetId, const std::string& targetName, const Lineup& lineup) {

@@ -116,11 +116,6 @@ void FriendManager::DelFriendReq(int friendId, Handler<DelFriendState> callback)
     Net::Send(ActionType::DelFriend, Net::Then(callback), ActionParam().Int("lordId", friendId));
 }
 
-void FriendManager::ClearFriendLists() {
-    amICarriedModel.reset();
-    addFriendInfoModel.reset();
-}
-
 Friend* FriendManager::GetFriend(int lordId) {
     const auto found = std::ranges::find(friendListModel.friendList, lordId, &Friend::lordId);
     return found == friendListModel.friendList.end() ? nullptr : &*found;
@@ -280,13 +275,13 @@ const char* FriendManager::GetPlacateBullyToast(TextConfigType type) {
 
 void FriendManager::PrepareFriendFight(
     FriendBattleInfo::BattleTypes type, int targetUserId,
-    Handler<StandardStatus, const std::shared_ptr<FriendTargetZhenRong>&> onPrepareEnd) {
+    Handler<StandardStatus, const std::shared_ptr<FriendTargetZhenRong>&> onPrepareEnd, Handler<> onRefused) {
     auto onReply = [onPrepareEnd](ActionResult* result) {
         onPrepareEnd(static_cast<StandardStatus>(result->Short("status")),
                      result->Record<FriendTargetZhenRong>("targetFriendBattleZhenRong"));
     };
     Net::Send(ActionType::PrepareFriendBattle, {this, onReply},
-              ActionParam().Short("type", static_cast<int>(type)).Int("tUId", targetUserId));
+              ActionParam().Short("type", static_cast<int>(type)).Int("tUId", targetUserId), onRefused);
 }
 
 void FriendManager::StartFriendBattle(FriendBattleInfo::BattleTypes type, int targetUserId,

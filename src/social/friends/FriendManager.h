@@ -60,7 +60,6 @@ public:
     void SendAgreeAddFriendReq(int lordId, Handler<AgreeAddFriendState> callback);
     void SendRefuseAddFriendReq(int lordId, Handler<StandardStatus> callback);
     void DelFriendReq(int friendId, Handler<DelFriendState> callback);
-    void ClearFriendLists();              // makes views reload the friends and the suggested players
     Friend* GetFriend(int lordId);        // null if the player has no such friend
     const Friend* GetMyLandlord() const;  // null if the player isn't a slave
 
@@ -98,7 +97,8 @@ public:
     using Lineup = OwnTroops::ZhenRong;
     OwnTroops troops;
     void PrepareFriendFight(FriendBattleInfo::BattleTypes type, int targetUserId,
-                            Handler<StandardStatus, const std::shared_ptr<FriendTargetZhenRong>&> onPrepareEnd);
+                            Handler<StandardStatus, const std::shared_ptr<FriendTargetZhenRong>&> onPrepareEnd,
+                            Handler<> onRefused = nullptr);
     void StartFriendBattle(FriendBattleInfo::BattleTypes type, int targetUserId, const Lineup& attackZhenRong,
                            Handler<StandardStatus, const std::shared_ptr<FriendBattleInfo>&> onStart);
 

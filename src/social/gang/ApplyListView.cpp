@@ -77,8 +77,10 @@ void ApplyListView::RefuseBtnClickDone(GangRefuseApplyState result) {
 
 void ApplyListView::OnExitGangBtnClick(GameObject*) {
     const bool isLastMember = UserInfo::gangManger->gangMemberListModel.MemberList.size() == 1;
-    const std::string warning = isLastMember ? "帮中只剩您一人，退出后帮派就会解散。\n" : "";
-    TipOption::Ask(warning + TextManger::ExitGangNotice, [this] {
+    const std::string gangWarning = isLastMember ? "帮中只剩您一人，退出后帮派就会解散。\n"
+                                    : UserInfo::gangManger->IsGangLeader() ? "帮主之位将由其他成员接任。\n"
+                                                                           : "";
+    TipOption::Ask(gangWarning + "今天不能再掷骰子、赴宴和捐献。\n" + TextManger::ExitGangNotice, [this] {
         UserInfo::gangManger->SendExitGangReq({this, &ApplyListView::OnExitGangDone});
     });
 }

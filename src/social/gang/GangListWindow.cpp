@@ -210,7 +210,7 @@ void DrawGangsBackground(Painter& painter) {
     Garden::DrawFallingPetals(painter, 24, 5, Time::RealIdleAnimationTime());
     // A free place with an empty flagpole, where the player can found a gang.
     Garden::DrawEmptySlot(painter, {-526, FlagBottomY}, {58, 17});
-    Garden::DrawPole(painter, {-526, FlagBottomY}, 390, 9);
+    Garden::DrawPole(painter, {-526, FlagBottomY}, 350, 9);
 }
 
 GameObject* AddGangButton(Layout& ui, std::string_view text, Style style, const char* name) {

@@ -92,10 +92,10 @@ void MemberListView::UpdateDisplay() {
     const GangConfig* nextLevelConfig = levelConfigs.GetConfigByLevel(levelConfigs.GetNextLevel(gang.gangLv));
     const std::string memberCountText = std::to_string(gang.MemberList.size());
     memberCount->text = levelConfig ? memberCountText + "/" + std::to_string(levelConfig->maxMember) : memberCountText;
-    progressBar->gameObject->SetActive(nextLevelConfig && nextLevelConfig->exp > 1);
-    if (nextLevelConfig && nextLevelConfig->exp > 1) {
-        progressBar->UpdateProgress(static_cast<float>(gang.exp), static_cast<float>(nextLevelConfig->exp - 1),
-                                    std::to_string(gang.exp), std::to_string(nextLevelConfig->exp - 1));
+    progressBar->gameObject->SetActive(nextLevelConfig);
+    if (nextLevelConfig) {
+        progressBar->UpdateProgress(static_cast<float>(gang.exp), static_cast<float>(nextLevelConfig->exp));
+        if (nextLevelConfig == levelConfig) progressBar->numLb->text = "已满级";
     }
     dissolveBtn->SetActive(!manager.IsOrdinaryMember());
     changeNoticeBtn->SetActive(!manager.IsOrdinaryMember());

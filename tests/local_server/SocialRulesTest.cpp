@@ -1,0 +1,206 @@
+#include <gmock/gmock.h>
+
+#include <set>
+
+#include "Lords.h"
+#include "ShippedAssets.h"
+#include "net/ActionType.h"
+#include "net/NetReader.h"
+#include "replies/Friends.h"
+#include "replies/Gangs.h"
+#include "replies/Mails.h"
+#include "replies/Roles.h"
+#include "replies/Slaves.h"
+
+using namespace local_server;
+using testing::Contains;
+using testing::Each;
+using testing::ElementsAre;
+using testing::Gt;
+using testing::IsEmpty;
+using testing::Pair;
+using testing::SizeIs;
+
+namespace {
+
+// Rules for friends and gangs. Calls the handlers of requests directly, with the shipped tables.
+class SocialRulesTest : public testing::Test {
+protected:
+    using Pairs = std::vector<std::pair<std::string, std::string>>;
+    static constexpr int Day = 86400, Hour = 3600;
+
+    SocialRulesTest() { world.clockOffsetSeconds = world.Midnight() + 12 * Hour - world.Now(); }
+
+    NetReader Send(ActionType action, const Pairs& pairs = {}) {
+        const Parameters parameters{pairs};
+        Request request{
+            .world = world, .parameters = parameters, .address = address, .account = &account, .role = &role};
+        Body body;
+        Reply::Find(static_cast<int>(action))->handler(request, body);
+        NetReader reader;
+        reader.SetBuffer(body.bytes);
+        return reader;
+    }
+    std::string RefusalOf(ActionType action, const Pairs& pairs) {
+        try {
+            Send(action, pairs);
+        } catch (const Refusal& refusal) {
+            return refusal.text;
+        }
+        return "";
+    }
+    std::vector<std::string> MailTexts() {
+        Send(ActionType::MailInfo);
+        std::vector<std::string> texts;
+        for (const Mail& mail : role.Of<Mails>().mails) texts.push_back(mail.words.empty() ? "" : mail.words.front());
+        return texts;
+    }
+    struct ListedGang {
+        int id = 0, level = 0;
+    };
+    std::map<std::string, ListedGang> Gangs() {
+        std::map<std::string, ListedGang> gangs;
+        NetReader reader = Send(ActionType::GangList);
+        reader.Records([&] {
+            const int id = reader.getInt();
+            reader.readString();  // skips the badge
+            const std::string name = reader.readString();
+            gangs[name] = {id, reader.getInt()};
+        });
+        return gangs;
+    }
+    Gang& OwnGang() { return *FindMembership({world, {}, address, &account, &role}).gang; }
+
+    const std::string address;
+    World world{ShippedAssets()};
+    Account& account = world.accounts.emplace_back();
+    Role& role = [this]() -> Role& {
+        AddConquerorRole(world, account);
+        return account.roles.back();
+    }();
+};
+
+}  // namespace
+
+TEST_F(SocialRulesTest, RaidsByFriendsAreDecidedByPower) {
+    const Lineup strongLineup = role.lineup;
+    for (const bool isPlayerStrong : {true, false}) {
+        role.lineup = isPlayerStrong ? strongLineup : Lineup{};
+        Role& lord = isPlayerStrong ? NpcLords(world).front() : NpcLords(world).back();
+        role.Of<Friends>() = {.friendIds = {lord.id}, .hasInitialRequests = true};
+        for (int raid = 0; raid < 10; ++raid) {
+            role.Of<Slaves>() = {.nextRaidTime = 1};
+            lord.Of<Slaves>() = {};
+            Send(ActionType::FriendList);
+            EXPECT_EQ(FindMaster(world, role) == nullptr, isPlayerStrong) << raid;
+        }
+    }
+}
+
+TEST_F(SocialRulesTest, BattlesThatTheRelationDoesNotAllowAreRefused) {
+    Role& lord = NpcLords(world).front();
+    const auto prepare = [&](SlaveFight fight) {
+        return RefusalOf(ActionType::PrepareFriendBattle,
+                         {{"tUId", std::to_string(lord.id)}, {"type", std::to_string(static_cast<int>(fight))}});
+    };
+    EXPECT_EQ(prepare(SlaveFight::Catch), "");
+    EXPECT_EQ(prepare(SlaveFight::FightBack), "您已不是他的奴隶");
+
+    role.Of<Slaves>().masterId = lord.id;
+    lord.Of<Slaves>().list = {{.roleId = role.id, .captureTime = world.Now()}};
+    EXPECT_EQ(prepare(SlaveFight::Catch), "您正在为他效力，请先斗地主");
+    EXPECT_EQ(prepare(SlaveFight::FightBack), "");
+
+    // The friend has caught the player during the battle in which the player beats him.
+    StartSlaveFight({world, {}, address, &account, &role}, SlaveFight::Catch, lord.id);
+    Send(ActionType::ArrestFriendEnd, {{"friendId", std::to_string(lord.id)}, {"result", "0"}, {"prefabName", ""}});
+    EXPECT_THAT(role.Of<Slaves>().list, IsEmpty());
+}
+
+TEST_F(SocialRulesTest, UnansweredFriendRequestEndsAfterADay) {
+    const auto findSilentLord = [this] {
+        const auto& requests = role.Of<Friends>().sentRequests;
+        return requests.empty() ? 0 : requests.front().id;
+    };
+    Pairs everybody;
+    for (const Role& lord : NpcLords(world)) everybody.emplace_back("lordId", std::to_string(lord.id));
+    role.Of<Friends>() = {.hasInitialRequests = true};
+    everybody.resize(10);
+    Send(ActionType::AddFriend, everybody);
+    world.clockOffsetSeconds += 60;
+    Send(ActionType::FriendList);
+    const int silentLord = findSilentLord();
+    ASSERT_NE(silentLord, 0);
+    const auto isFound = [&] {
+        return Send(ActionType::AddFriendInfo, {{"type", "2"}, {"nickName", FindLord(world, silentLord)->nickname}})
+                   .getInt() == 1;
+    };
+    EXPECT_FALSE(isFound());
+    world.clockOffsetSeconds += Day;
+    EXPECT_TRUE(isFound());
+    Send(ActionType::AddFriend, {{"lordId", std::to_string(silentLord)}});
+    EXPECT_FALSE(isFound());
+}
+
+// All gangs reach the highest level, but only after months.
+TEST_F(SocialRulesTest, GangsGrowForMonths) {
+    constexpr int HighestLevel = 10;
+    std::map<std::string, int> daysToTop;
+    for (int day = 0; day < 400 && daysToTop.size() < 10; ++day) {
+        for (const auto& [name, gang] : Gangs()) {
+            if (gang.level == HighestLevel) daysToTop.emplace(name, day);
+        }
+        world.clockOffsetSeconds += Day;
+    }
+    EXPECT_THAT(daysToTop, SizeIs(10));
+    EXPECT_THAT(daysToTop, Each(Pair(testing::_, Gt(60))));
+}
+
+TEST_F(SocialRulesTest, NpcMembersDonateOnceADayAndTakeTurnsWithFeasts) {
+    Send(ActionType::QuickJoinGang);
+    std::set<int> hosts, kinds;
+    for (int day = 0; day < 10; ++day) {
+        std::map<int, int> contributions;
+        for (const Member& member : OwnGang().members) contributions[member.lordId] = member.contribution;
+        world.clockOffsetSeconds += Day;
+        for (const Member& member : OwnGang().members)
+            EXPECT_LE(member.contribution, contributions[member.lordId] + 60);
+        ASSERT_THAT(OwnGang().parties, SizeIs(1));
+        hosts.insert(OwnGang().parties.front().hostId);
+        kinds.insert(OwnGang().parties.front().kind);
+    }
+    EXPECT_THAT(hosts, SizeIs(10));
+    EXPECT_THAT(kinds, ElementsAre(Party::Stamina, Party::Gold));
+}
+
+TEST_F(SocialRulesTest, GoldFeastSendsOneMailUntilTheHostReadsIt) {
+    Send(ActionType::QuickJoinGang);
+    OwnGang().parties.clear();
+    Send(ActionType::OpenGangParty, {{"type", "2"}});
+    for (int guests = 1; guests <= 4; ++guests) {
+        world.clockOffsetSeconds += 300;
+        EXPECT_THAT(MailTexts(),
+                    Contains(std::to_string(guests) + "位兄弟赴了主公的金币盛宴，谢礼随信附上。").Times(1));
+        EXPECT_EQ(role.Of<Mails>().mails.back().attachments.front(), std::pair(int{Gold}, guests * 100 * role.level));
+    }
+    const size_t mailCount = role.Of<Mails>().mails.size();
+    Send(ActionType::MailDetail, {{"id", std::to_string(role.Of<Mails>().mails.back().id)}});
+    world.clockOffsetSeconds += 600;
+    EXPECT_EQ(MailTexts().back(), "2位兄弟赴了主公的金币盛宴，谢礼随信附上。");
+    EXPECT_THAT(role.Of<Mails>().mails, SizeIs(mailCount + 1));
+}
+
+TEST_F(SocialRulesTest, LeavingAGangPaysOutTheOpenDice) {
+    Send(ActionType::QuickJoinGang);
+    role.Of<GangDice>().numbers = {6, 6, 1, 2, 3, 4};
+    Send(ActionType::ExitGang);
+    EXPECT_EQ(MailTexts().back(), "主公离帮时还有一局骰子，奖品随信附上。");
+    EXPECT_THAT(role.Of<Mails>().mails.back().attachments, ElementsAre(Pair(Gold, 6000), Pair(4122, 2)));
+    EXPECT_THAT(role.Of<GangDice>().numbers, IsEmpty());
+}
+
+TEST_F(SocialRulesTest, GangStatesTheLevelThatItRequires) {
+    role.level = 40;
+    const std::string id = std::to_string(Gangs().at("杏林春满").id);
+    EXPECT_EQ(RefusalOf(ActionType::JoinGang, {{"gangId", id}}), "主公等级不足，需要50级");
+}
