@@ -109,7 +109,7 @@ Mesh PaintRoom(float lampX) {
     AddRock(mesh, lampX);
     AddFloor(mesh, lampX);
     const glm::vec2 lampPosition(lampX, 170);
-    AddBeam(mesh, {-492, -290}, {-472, CeilingBeamY}, 38, lampPosition);
+    AddBeam(mesh, {-466, -290}, {-446, CeilingBeamY}, 38, lampPosition);
     AddBeam(mesh, {508, -290}, {488, CeilingBeamY}, 38, lampPosition);
     AddBeam(mesh, {-MaxRoomHalfWidth, CeilingBeamY}, {MaxRoomHalfWidth, CeilingBeamY + 5}, 44, lampPosition);
     return mesh;

@@ -163,7 +163,7 @@ static const Template<MineBattleMailWindow> mineBattleMailWindow(
             BuildMailWindow(window, ui, "战报", "矿山平安无事", 0, window.noMailObj, [&] {
                 window.mails = ui.List<MineBattleMailView>("Prefabs/UI/MineBattleMailItem", 0, {.gap = 0});
             });
-            ui.At(-548, -250, [&] { window.deleteAllBtn = ui.Button("全部删除", 156, 66, Style::Dark); });
+            ui.At(-564, -250, [&] { window.deleteAllBtn = ui.Button("全部删除", 140, 66, Style::Dark); });
             window.deleteAllBtn->Get<Button>()->label->fontSize = 28;
         });
     });

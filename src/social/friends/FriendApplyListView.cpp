@@ -92,16 +92,19 @@ void DrawGateDoor(Painter& painter, float hingeX, float freeEdgeX) {
 
 // The sunlight on the floor. Its edges become softer with the distance from the gate.
 Mesh PaintSunlight() {
+    constexpr int Rows = 24;
     Mesh mesh;
-    const auto addRow = [&](float y, float left, float right, float softEdge, Color color) {
-        mesh.Add({left - softEdge, y}, color.WithAlpha(0));
+    for (int row = 0; row <= Rows; ++row) {
+        const float distance = static_cast<float>(row) / Rows;
+        const float y = std::lerp(SillY, -480.0f, distance), softEdge = std::lerp(3.0f, 44.0f, distance);
+        const float left = std::lerp(-356.0f, -526.0f, distance), right = std::lerp(516.0f, 686.0f, distance);
+        const Color color = Color::Mix(Color::Bytes(255, 226, 160, 210), Color::Bytes(255, 214, 140, 60), distance);
+        const int firstVertex = mesh.Add({left - softEdge, y}, color.WithAlpha(0));
         mesh.Add({left + softEdge, y}, color);
         mesh.Add({right - softEdge, y}, color);
         mesh.Add({right + softEdge, y}, color.WithAlpha(0));
-    };
-    addRow(SillY, -356, 516, 4, Color::Bytes(255, 226, 160, 210));
-    addRow(-480, -526, 686, 60, Color::Bytes(255, 214, 140, 60));
-    for (int i = 0; i < 3; ++i) mesh.AddQuad(i, i + 1, i + 5, i + 4);
+        for (int i = firstVertex; row > 0 && i < firstVertex + 3; ++i) mesh.AddQuad(i - 4, i - 3, i + 1, i);
+    }
     return mesh;
 }
 

@@ -80,7 +80,7 @@ void ApplyListView::OnExitGangBtnClick(GameObject*) {
     const std::string gangWarning = isLastMember ? "帮中只剩您一人，退出后帮派就会解散。\n"
                                     : UserInfo::gangManger->IsGangLeader() ? "帮主之位将由其他成员接任。\n"
                                                                            : "";
-    TipOption::Ask(gangWarning + "今天不能再掷骰子、赴宴和捐献。\n" + TextManger::ExitGangNotice, [this] {
+    TipOption::Ask(gangWarning + "退出后，今天不能再掷骰子、赴宴和捐献。\n" + TextManger::ExitGangNotice, [this] {
         UserInfo::gangManger->SendExitGangReq({this, &ApplyListView::OnExitGangDone});
     });
 }
