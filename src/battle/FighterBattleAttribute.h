@@ -38,16 +38,17 @@ struct FighterBattleAttribute : FighterTraits {
     int hpRecovery_changeStage = 0;
     int suck_blood = 0;
     int skill_cd_reduce = 0;
-    bool IsImmuneCrit = false;
-    bool IsImmuneTaunt = false;
-    bool IsImmuneSkill = false;
-    bool IsImmuneStun = false;
-    bool IsImmuneShift = false;
-    bool IsImmuneFrozen = false;
-    bool IsImmuneSilent = false;
-    bool IsImmunePhysicalHurt = false;
-    bool IsImmuneMagicalHurt = false;
-    bool IsImmuneControl = false;
+    // Immunities: the number of effects that cause them, since several can overlap.
+    int IsImmuneCrit = 0;
+    int IsImmuneTaunt = 0;
+    int IsImmuneSkill = 0;
+    int IsImmuneStun = 0;
+    int IsImmuneShift = 0;
+    int IsImmuneFrozen = 0;
+    int IsImmuneSilent = 0;
+    int IsImmunePhysicalHurt = 0;
+    int IsImmuneMagicalHurt = 0;
+    int IsImmuneControl = 0;
     float healMulty = 1;
     float curAttackInterval = 0;
     float mana_suckPercent = 0;

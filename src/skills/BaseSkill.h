@@ -173,8 +173,9 @@ protected:
     void TauntTarget(Fighter* target);  // makes the target attack the caster
     static void FlyTarget(Fighter* target, float height);
     void BeatBackTarget(Fighter* target, float distance);
-    static void SilenceTarget(Fighter* target, bool value);
-    static void SlowDownTarget(Fighter* target, float percent);  // lasts until the next call; 0 restores full speed
+    // Each call with true needs one with false, and the same percentage, since these effects can overlap.
+    static bool SilenceTarget(Fighter* target, bool value);  // returns false if the target resists
+    static void SlowDownTarget(Fighter* target, float percent, bool value);
     static void TargetImmuneControlSwitch(Fighter* target, bool value);
     static void AddImmuneProb(Fighter* target, float amount);
     // Slows or silences the target for a number of seconds.

@@ -180,8 +180,8 @@ TEST_F(FighterBattleTest, StunAndFreezeEndAfterTheirDuration) {
     field->ChangeGameSpeed(BattleSpeedLevel::Normal);  // this speed is 1.1 times real time
     StartFight();
     Seconds(0.1f);
-    ours->ActStun(5);
-    ours->ActStun(1.1f);  // replaces the longer stun
+    ours->ActStun(1.1f);
+    ours->ActStun(0.2f);  // shorter than the running stun, so it changes nothing
     EXPECT_FALSE(ours->canCastSkill());
     Seconds(0.9f);
     EXPECT_EQ(StateOf(ours), StateEnum::Stun);
@@ -191,7 +191,6 @@ TEST_F(FighterBattleTest, StunAndFreezeEndAfterTheirDuration) {
 
     ours->ActFrozen(1.1f, "buffIce");
     EXPECT_TRUE(Exists(ours->frozenEffect));
-    ours->ActStun(3);
     ours->ActBeatBack(theirs, 3);
     ours->view->ActSlowDown(0.5f);  // has no effect while the fighter is frozen
     EXPECT_EQ(ours->view->motionSpeed, 0);
@@ -201,6 +200,37 @@ TEST_F(FighterBattleTest, StunAndFreezeEndAfterTheirDuration) {
     Seconds(0.2f);
     EXPECT_FALSE(ours->isFrozen);
     EXPECT_EQ(ours->view->motionSpeed, 1);
+}
+
+TEST_F(FighterBattleTest, OtherControlEffectsDoNotEndAStunOrFreeze) {
+    const struct {
+        const char* name;
+        std::function<void()> happens;
+    } cases[] = {
+        {"taunt", [&] { ours->ActTauntBy(theirs); }},
+        {"knock-back", [&] { ours->ActBeatBack(theirs, 1); }},
+        {"short stun", [&] { ours->ActStun(0.1f); }},
+        {"short freeze", [&] { ours->ActFrozen(0.1f, ""); }},
+        {"mind control", [&] { ours->StartMindControl(), ours->StopMindControl(); }},
+    };
+    Place(BattleSide::User);
+    for (Fighter* fighter : field->allFighter) fighter->wudi = true;
+    StartFight();
+    Seconds(0.1f);
+    for (const bool freezes : {false, true}) {
+        for (const auto& each : cases) {
+            SCOPED_TRACE(each.name + std::string(freezes ? " of a frozen fighter" : " of a stunned fighter"));
+            freezes ? ours->ActFrozen(2, "") : ours->ActStun(2);
+            each.happens();
+            EXPECT_FALSE(ours->canCastSkill());
+            Seconds(1);
+            EXPECT_EQ(StateOf(ours), freezes ? StateEnum::Frozen : StateEnum::Stun);
+            Seconds(1.2f);
+            EXPECT_FALSE(ours->IsHeld());
+            EXPECT_TRUE(ours->canCastSkill());
+            EXPECT_EQ(ours->view->motionSpeed, 1);
+        }
+    }
 }
 
 TEST_F(FighterBattleTest, FighterCanCastAgainAfterStunSilenceAndMindControl) {

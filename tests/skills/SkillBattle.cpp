@@ -44,6 +44,10 @@ static const std::map<std::string, int FighterBattleAttribute::*> WholeNumbers =
     {"suck_blood", &FighterBattleAttribute::suck_blood},
     {"skill_cd_reduce", &FighterBattleAttribute::skill_cd_reduce},
     {"projectileTypeID", &FighterBattleAttribute::projectileTypeID},
+    {"IsImmunePhysicalHurt", &FighterBattleAttribute::IsImmunePhysicalHurt},
+    {"IsImmuneMagicalHurt", &FighterBattleAttribute::IsImmuneMagicalHurt},
+    {"IsImmuneStun", &FighterBattleAttribute::IsImmuneStun},
+    {"IsImmuneControl", &FighterBattleAttribute::IsImmuneControl},
 };
 static const std::map<std::string, float FighterBattleAttribute::*> Fractions = {
     {"healMulty", &FighterBattleAttribute::healMulty},
@@ -55,18 +59,11 @@ static const std::map<std::string, float FighterBattleAttribute::*> Fractions = 
     {"ImmuneSilentProb", &FighterBattleAttribute::ImmuneSilentProb},
     {"ImmuneControlProb", &FighterBattleAttribute::ImmuneControlProb},
 };
-static const std::map<std::string, bool FighterBattleAttribute::*> Flags = {
-    {"IsImmunePhysicalHurt", &FighterBattleAttribute::IsImmunePhysicalHurt},
-    {"IsImmuneMagicalHurt", &FighterBattleAttribute::IsImmuneMagicalHurt},
-    {"IsImmuneStun", &FighterBattleAttribute::IsImmuneStun},
-    {"IsImmuneControl", &FighterBattleAttribute::IsImmuneControl},
-};
 
 std::map<std::string, double> SkillBattle::NumbersOf(const FighterBattleAttribute& record) {
     std::map<std::string, double> numbers;
     for (const auto& [name, field] : WholeNumbers) numbers[name] = record.*field;
     for (const auto& [name, field] : Fractions) numbers[name] = record.*field;
-    for (const auto& [name, field] : Flags) numbers[name] = record.*field;
     return numbers;
 }
 
@@ -95,8 +92,6 @@ static void Change(FighterBattleAttribute& record, const std::string& word) {
         record.*WholeNumbers.at(name) = static_cast<int>(value);
     } else if (Fractions.contains(name)) {
         record.*Fractions.at(name) = static_cast<float>(value);
-    } else if (Flags.contains(name)) {
-        record.*Flags.at(name) = value != 0;
     } else {
         ADD_FAILURE() << "a fighter has no " << word;
     }

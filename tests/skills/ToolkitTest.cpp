@@ -10,9 +10,9 @@ struct Tools : BaseSkill {
         BaseSkill::AddSheildToTarget, BaseSkill::CalculateAttackSpeed, BaseSkill::FrozenTarget,
         BaseSkill::GetAttrSortTarget, BaseSkill::GetEnemyInFrontSector, BaseSkill::GetFarthestEnemy,
         BaseSkill::GetNearestEnemy, BaseSkill::GetRandomEnemy, BaseSkill::GetRandomEnemyWithCount,
-        BaseSkill::GetWeakestEnmey, BaseSkill::LevelAdditionValue, BaseSkill::LevelProbabilityHappen,
-        BaseSkill::LevelFraction, BaseSkill::MindControlTarget, BaseSkill::ReviveTarget, BaseSkill::Silence,
-        BaseSkill::Slow, BaseSkill::ToPercent, BaseSkill::StartVolley;
+        BaseSkill::GetWeakestEnmey, BaseSkill::Immunize, BaseSkill::LevelAdditionValue,
+        BaseSkill::LevelProbabilityHappen, BaseSkill::LevelFraction, BaseSkill::MindControlTarget,
+        BaseSkill::ReviveTarget, BaseSkill::Silence, BaseSkill::Slow, BaseSkill::ToPercent, BaseSkill::StartVolley;
 };
 
 }  // namespace
@@ -88,6 +88,22 @@ TEST_F(ToolkitTest, EndedBuffsRestoreTheChangedAttributes) {
     FighterNamed("enemy1")->isReady = false;
     Seconds(1.5f);
     ExpectChanges("enemy1 free");
+}
+
+TEST_F(ToolkitTest, OverlappingEffectsLastUntilTheLastOneEnds) {
+    Begin("enemy 3");
+    Fighter* enemy = FighterNamed("enemy1");
+    for (const float seconds : {3.0f, 1.0f}) {
+        Tools::Slow(enemy, seconds / 10, seconds);
+        Tools::Silence(enemy, seconds);
+        Tools::Immunize(enemy, HurtType::MagicSkillHurt, seconds);
+    }
+    EXPECT_FLOAT_EQ(enemy->view->motionSpeed, 0.7f);  // the strongest slow counts
+    Seconds(2);
+    EXPECT_FLOAT_EQ(enemy->view->motionSpeed, 0.7f);
+    ExpectChanges("enemy1 silenced, enemy1 IsImmuneMagicalHurt +1");
+    Seconds(2);
+    ExpectChanges("enemy1 free, enemy1 IsImmuneMagicalHurt 0");
 }
 
 TEST_F(ToolkitTest, ShieldAbsorbsDamageUntilBroken) {

@@ -350,13 +350,13 @@ void Fighter::ChangeStageRecovery() {
 void Fighter::ActStun(float time) {
     if (!isInBattle) return;
     if (ShowTextIfImmune(*this, attribute->IsImmuneStun)) return;
-    stunTime = time;
+    stunTime = std::max(stunTime, time);
     stateMachine->ChangeToState(FighterStun());
 }
 
 void Fighter::ActFrozen(float time, const std::string& effectName) {
     if (!isInBattle) return;
-    frozenTime = time;
+    frozenTime = std::max(frozenTime, time);
     frozenEffectName = effectName;
     stateMachine->ChangeToState(FighterFrozen());
 }
@@ -378,7 +378,7 @@ void Fighter::ActTauntBy(Fighter* from) {
     if (!isInBattle || !Exists(from)) return;
     if (ShowTextIfImmune(*this, attribute->IsImmuneTaunt)) return;
     target = from;
-    stateMachine->ChangeToState(FighterNormalAttack());
+    Resume(FighterNormalAttack());
 }
 
 void Fighter::StartMindControl() {
@@ -386,14 +386,52 @@ void Fighter::StartMindControl() {
     curSide = Opposite(initSide);
     SetCanCastSkill(_canCastSkill);
     target = nullptr;
-    stateMachine->ChangeToState(FighterSearchTarget());
+    Resume(FighterSearchTarget());
 }
 
 void Fighter::StopMindControl() {
     curSide = initSide;
     SetCanCastSkill(_canCastSkill);
     target = nullptr;
-    stateMachine->ChangeToState(FighterNormalAttack());
+    Resume(FighterNormalAttack());
+}
+
+void Fighter::Resume(FighterState* state) {
+    if (frozenTime > 0) {
+        stateMachine->ChangeToState(FighterFrozen());
+        return;
+    }
+    // A frozen fighter can't be stunned, so he leaves that state first.
+    if (stunTime <= 0 || stateMachine->IsInState(StateEnum::Frozen)) stateMachine->ChangeToState(state);
+    if (stunTime > 0) stateMachine->ChangeToState(FighterStun());
+}
+
+// Stun and freeze run out at the same time, so the longer one decides. They also do so while the fighter is knocked
+// back.
+void Fighter::CountDownControl(float seconds) {
+    if (!IsHeld()) return;
+    stunTime = std::max(stunTime - seconds, 0.0f);
+    frozenTime = std::max(frozenTime - seconds, 0.0f);
+    if (!IsHeld()) SetCanCastSkill(_canCastSkill);
+}
+
+void Fighter::SetSlowed(float fraction, bool value) {
+    if (value) {
+        slows.insert(fraction);
+    } else if (const auto ended = slows.find(fraction); ended != slows.end()) {
+        slows.erase(ended);
+    }
+    UpdateSpeed();
+}
+
+// A fighter runs to the next stage at full speed.
+void Fighter::UpdateSpeed() {
+    view->ActSlowDown(slows.empty() || !isReady ? 1 : 1 - *slows.rbegin());
+}
+
+void Fighter::SetSilenced(bool value) {
+    silenceCount += value ? 1 : -1;
+    SetCanCastSkill(_canCastSkill);
 }
 
 // --- Casting and buffs
@@ -401,11 +439,6 @@ void Fighter::StopMindControl() {
 void Fighter::SetCanCastSkill(bool value) {
     _canCastSkill = value;
     RaiseEvent(CustomEventType::Fighter_CastSkill_StateChange);
-}
-
-void Fighter::SetSilenced(bool value) {
-    isSilenced = value;
-    SetCanCastSkill(_canCastSkill);
 }
 
 bool Fighter::CastSkill(BaseSkill* skill) {
@@ -436,6 +469,7 @@ void Fighter::Dead() {
     RaiseEvent(CustomEventType::Fighter_prepareToDie);
     DesposeBuff();
     isInBattle = false;
+    stunTime = frozenTime = 0;
     SetCanCastSkill(false);
     // The death animation starts before Fighter_dead is raised, since a listener may revive the fighter immediately.
     view->ActDead();

@@ -1,6 +1,7 @@
 #pragma once
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 
 #include "app/BaseGameEntity.h"
@@ -93,10 +94,11 @@ public:
     void MagicSkillSuckBlood(int hurtNum);
     virtual void ChangeStageRecovery();
 
-    // --- Crowd control. An immune fighter only shows a text.
-    float stunTime = 0;
+    // --- Crowd control. An immune fighter only shows a text. Several effects of one kind can overlap: a fighter is
+    // free once the last of them has ended.
+    float stunTime = 0;  // remaining seconds
     float dodgeTime = 0;
-    float frozenTime = 0;
+    float frozenTime = 0;  // remaining seconds
     bool isFrozen = false;
     std::string frozenEffectName;
     EffectController* frozenEffect = nullptr;
@@ -111,6 +113,13 @@ public:
     void ActTauntBy(Fighter* from);
     void StartMindControl();
     void StopMindControl();
+    bool IsHeld() const { return stunTime > 0 || frozenTime > 0; }
+    void Resume(FighterState* state);  // enters a state of the fight, or returns to a stun or freeze that still lasts
+    void CountDownControl(float seconds);
+    // Adds a slow or a silence, or removes one of those that were added. The strongest slow counts.
+    void SetSlowed(float fraction, bool value);
+    void SetSilenced(bool value);
+    void UpdateSpeed();
 
     // --- Casting
     OrderedMap<int, BaseSkill*> normalSkillMap;  // by skill id; includes skills from bonds with other heroes
@@ -121,11 +130,10 @@ public:
     bool isInSpecialCast = false;             // true while he casts his special skill, until its hit
     bool highlightsSpecialCasts = true;
 
-    // False if his state, a silence or mind control prevents casting.
-    bool canCastSkill() const { return _canCastSkill && !isSilenced && curSide == initSide; }
+    // False if his state, crowd control, a silence or mind control prevents casting.
+    bool canCastSkill() const { return _canCastSkill && !IsHeld() && silenceCount == 0 && curSide == initSide; }
     virtual void SetCanCastSkill(bool value);  // called by the fighter's states
-    void SetSilenced(bool value);
-    bool CastSkill(BaseSkill* skill);  // false if the cast can't start
+    bool CastSkill(BaseSkill* skill);          // false if the cast can't start
     bool CastSpecialSkill() { return CastSkill(specialSkill); }
     bool CastNormalSkill(int id);
     BaseSkill* CurrentCast() const;  // null if he isn't casting
@@ -167,5 +175,6 @@ private:
     OrderedMap<int, int> _activeJiban;  // active bonds with other heroes: skill id by bond id
     int buffIndex = 0;
     bool _canCastSkill = false;
-    bool isSilenced = false;
+    int silenceCount = 0;
+    std::multiset<float> slows;  // fractions of the speed that each slow takes away
 };

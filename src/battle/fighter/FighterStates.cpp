@@ -187,16 +187,11 @@ struct Stun : FighterState {
         fighter.view->ActStun(true);
     }
     void Exit(Fighter& fighter) override {
-        fighter.stunTime = 0;
         fighter.SetCanCastSkill(true);
         fighter.view->ActStun(false);
     }
     void Execute(Fighter& fighter) override {
-        if (fighter.stunTime > 0) {
-            fighter.stunTime -= BattleDeltaTime();
-        } else {
-            fighter.stateMachine->ChangeToState(FighterNormalAttack());
-        }
+        if (fighter.stunTime <= 0) fighter.Resume(FighterNormalAttack());
     }
     bool HandleEvent(Fighter&, BaseEventBody& info) override {
         return info.type == CustomEventType::Fighter_start_cast;
@@ -211,7 +206,8 @@ struct Frozen : FighterState {
     void Enter(Fighter& fighter) override {
         fighter.isFrozen = true;
         fighter.SetCanCastSkill(false);
-        SetSpeed(fighter, 0);
+        fighter.view->motionSpeed = 0;
+        fighter.view->SetAnimaSpeed(0);
         if (fighter.frozenEffectName.empty()) return;
         fighter.frozenEffect = EffectPool::GetEffect(fighter.frozenEffectName);
         fighter.frozenEffect->ShowAt(fighter.gameObject, [&fighter] { fighter.frozenEffect = nullptr; });
@@ -219,26 +215,15 @@ struct Frozen : FighterState {
     void Exit(Fighter& fighter) override {
         fighter.isFrozen = false;
         fighter.SetCanCastSkill(true);
-        fighter.frozenTime = 0;
         EffectController* effect = std::exchange(fighter.frozenEffect, nullptr);
         if (Exists(effect)) effect->StopShowWithReturn();
-        SetSpeed(fighter, 1);
+        fighter.UpdateSpeed();
     }
     void Execute(Fighter& fighter) override {
-        if (fighter.frozenTime > 0) {
-            fighter.frozenTime -= BattleDeltaTime();
-        } else {
-            fighter.stateMachine->ChangeToState(FighterNormalAttack());
-        }
+        if (fighter.frozenTime <= 0) fighter.Resume(FighterNormalAttack());
     }
     bool HandleEvent(Fighter&, BaseEventBody& info) override {
         return info.type == CustomEventType::Fighter_start_cast;
-    }
-
-private:
-    static void SetSpeed(Fighter& fighter, float speed) {
-        fighter.view->motionSpeed = speed;
-        fighter.view->SetAnimaSpeed(speed);
     }
 };
 
@@ -253,7 +238,7 @@ struct BeatBack : FighterState {
         if (remainingDistance > ArrivalDistance && fighter.beatBackDirection != glm::vec3(0)) {
             fighter.view->MoveAlongDirection(fighter.beatBackDirection, BeatBackSpeed, remainingDistance);
         } else {
-            fighter.stateMachine->ChangeToState(FighterNormalAttack());
+            fighter.Resume(FighterNormalAttack());
         }
     }
 };
@@ -282,6 +267,7 @@ struct RunToNextStage : FighterState {
 
     void Enter(Fighter& fighter) override {
         fighter.Get<BodyRoot>()->MoveIntoScreen(RunInSeconds);
+        fighter.stunTime = fighter.frozenTime = 0;
         fighter.SetCanCastSkill(false);
         fighter.view->ActChangeStage(true);
         fighter.isReady = false;
@@ -328,6 +314,7 @@ struct BattleEnd : FighterState {
 };
 
 struct Global : FighterState {
+    void Execute(Fighter& fighter) override { fighter.CountDownControl(BattleDeltaTime()); }
     bool HandleEvent(Fighter& fighter, BaseEventBody& info) override {
         FighterStateMachine& machine = *fighter.stateMachine;
         switch (info.type) {

@@ -9,8 +9,8 @@ class Skill_18 : public BaseSkill {
             const int percent = std::clamp(m_actor->attribute->level + 20 - enemy->attribute->level, 0, 100);
             const float slowFactor = static_cast<float>(percent) / 100;
             AddBaseBuffToTarget(
-                enemy, {}, seconds, [slowFactor](Fighter* slowed) { SlowDownTarget(slowed, slowFactor); },
-                [](Fighter* slowed) { SlowDownTarget(slowed, 0); });
+                enemy, {}, seconds, [slowFactor](Fighter* slowed) { SlowDownTarget(slowed, slowFactor, true); },
+                [slowFactor](Fighter* slowed) { SlowDownTarget(slowed, slowFactor, false); });
         });
     }
 };

@@ -5,7 +5,7 @@ class Skill_42 : public BaseSkill {
     void SkillInit() override {
         MarkAsPassiveSkill();
         KeepWhileAlive(ShowEffect(main, m_actor));
-        m_actor->attribute->IsImmuneMagicalHurt = true;
+        ++m_actor->attribute->IsImmuneMagicalHurt;
     }
 };
 static const Registered<Skill_42> skill42(42, CastAnimaType::SpecialAnima);

@@ -3,14 +3,15 @@
 // 玄武沉渊: slows all enemies while the lord is transformed into his beast.
 class Skill_95 : public SustainedSkill {
     void OnCastBegin() override {
-        for (Fighter* enemy : slowedEnemies = GetAllEnemy()) {
+        for (Fighter* enemy : GetAllEnemy()) {
             if (!IsTargetValid(enemy)) continue;
-            SlowDownTarget(enemy, LevelFraction(A, B));
+            SlowDownTarget(enemy, LevelFraction(A, B), true);
+            slowedEnemies.push_back(enemy);
             ShowBuffText(enemy, BuffTextType::SlowDown);
         }
     }
     void Deactive() override {
-        for (Fighter* enemy : std::exchange(slowedEnemies, {})) SlowDownTarget(enemy, 0);
+        for (Fighter* enemy : std::exchange(slowedEnemies, {})) SlowDownTarget(enemy, LevelFraction(A, B), false);
     }
 
     FighterList slowedEnemies;

@@ -110,16 +110,17 @@ void BaseSkill::UnFrozenTarget(Fighter* target) {
     if (IsTargetValid(target) && target->isFrozen) target->frozenTime = 0;
 }
 
-void BaseSkill::SilenceTarget(Fighter* target, bool value) {
+bool BaseSkill::SilenceTarget(Fighter* target, bool value) {
     if (!value) {
         if (Exists(target)) target->SetSilenced(false);
-        return;
+        return true;
     }
-    if (!IsTargetValid(target) || ResistsControl(target, target->attribute->ImmuneSilentProb)) return;
+    if (!IsTargetValid(target) || ResistsControl(target, target->attribute->ImmuneSilentProb)) return false;
     ShowBuffText(target, BuffTextType::Silence);
     if (target->stateMachine->IsInState(StateEnum::CastSkill))
         target->stateMachine->ChangeToState(FighterNormalAttack());
     target->SetSilenced(true);
+    return true;
 }
 
 void BaseSkill::MindControlTarget(Fighter* target, float seconds, const std::string& effect) {
@@ -148,17 +149,17 @@ void BaseSkill::BeatBackTarget(Fighter* target, float distance) {
     if (IsTargetValid(target)) target->ActBeatBack(m_actor, distance);
 }
 
-// Restoring full speed also works on a fighter who isn't ready, since he may be running to the next stage.
-void BaseSkill::SlowDownTarget(Fighter* target, float percent) {
-    if (!Exists(target) || !target->IsSelfValid() || (percent != 0 && !target->isReady)) return;
-    target->view->ActSlowDown(1 - std::clamp(ToPercent(percent), 0.0f, 1.0f));
+void BaseSkill::SlowDownTarget(Fighter* target, float percent, bool value) {
+    if (Exists(target) && (!value || IsTargetValid(target)))
+        target->SetSlowed(std::clamp(ToPercent(percent), 0.0f, 1.0f), value);
 }
 
 void BaseSkill::TargetImmuneControlSwitch(Fighter* target, bool value) {
     if (!Exists(target) || (value && !IsTargetValid(target))) return;
     FighterBattleAttribute& attribute = *target->attribute;
-    attribute.IsImmuneStun = attribute.IsImmuneShift = attribute.IsImmuneFrozen = attribute.IsImmuneSilent =
-        attribute.IsImmuneControl = value;
+    for (int* immunity : {&attribute.IsImmuneStun, &attribute.IsImmuneShift, &attribute.IsImmuneFrozen,
+                          &attribute.IsImmuneSilent, &attribute.IsImmuneControl})
+        *immunity += value ? 1 : -1;
 }
 
 void BaseSkill::AddImmuneProb(Fighter* target, float amount) {
@@ -174,23 +175,22 @@ void BaseSkill::Slow(Fighter* target, float percent, float seconds, const std::s
         target, effect, seconds,
         [percent](Fighter* slowed) {
             ShowBuffText(slowed, BuffTextType::SlowDown);
-            SlowDownTarget(slowed, percent);
+            SlowDownTarget(slowed, percent, true);
         },
-        [](Fighter* slowed) { SlowDownTarget(slowed, 0); });
+        [percent](Fighter* slowed) { SlowDownTarget(slowed, percent, false); });
 }
 
 void BaseSkill::Silence(Fighter* target, float seconds, const std::string& effect) {
-    AddBaseBuffToTarget(
-        target, effect, seconds, [](Fighter* silenced) { SilenceTarget(silenced, true); },
-        [](Fighter* silenced) { SilenceTarget(silenced, false); });
+    if (SilenceTarget(target, true))
+        AddBaseBuffToTarget(target, effect, seconds, {}, [](Fighter* silenced) { SilenceTarget(silenced, false); });
 }
 
 BuffEntity* BaseSkill::Immunize(Fighter* target, HurtType type, float seconds, const std::string& effect) {
-    const auto immunityFlag = type == HurtType::MagicSkillHurt ? &FighterBattleAttribute::IsImmuneMagicalHurt
-                                                               : &FighterBattleAttribute::IsImmunePhysicalHurt;
+    const auto immunity = type == HurtType::MagicSkillHurt ? &FighterBattleAttribute::IsImmuneMagicalHurt
+                                                           : &FighterBattleAttribute::IsImmunePhysicalHurt;
     return AddBaseBuffToTarget(
-        target, effect, seconds, [immunityFlag](Fighter* immune) { (*immune->attribute).*immunityFlag = true; },
-        [immunityFlag](Fighter* immune) { (*immune->attribute).*immunityFlag = false; });
+        target, effect, seconds, [immunity](Fighter* immune) { ++((*immune->attribute).*immunity); },
+        [immunity](Fighter* immune) { --((*immune->attribute).*immunity); });
 }
 
 BuffEntity* BaseSkill::HurtEachSecond(Fighter* target, int hurt, float seconds, const std::string& effect) {
@@ -327,11 +327,11 @@ void BaseSkill::IncreaseAttribute(int FighterBattleAttribute::*attribute, float 
 }
 
 void BaseSkill::StopCastAnima() {
-    m_actor->stateMachine->ChangeToState(FighterNormalAttack());
+    m_actor->Resume(FighterNormalAttack());
 }
 
 void BaseSkill::SearchNewTarget() {
-    m_actor->stateMachine->ChangeToState(FighterSearchTarget());
+    m_actor->Resume(FighterSearchTarget());
 }
 
 void BaseSkill::CastAnima(CastAnimaType type) {
