@@ -9,6 +9,7 @@
 #include "config/lords/BeastConfig.h"
 #include "config/lords/LordConfig.h"
 #include "platform/ui/UIRoot.h"
+#include "platform/ui/Ui.h"
 #include "skills/lord/CastCutIn.h"
 
 using enum CustomEventType;
@@ -77,9 +78,14 @@ TEST_F(LordBattleTest, LordTransformsIntoHisBeastForALimitedTime) {
     EXPECT_FALSE(screen->userLordUI->startTransformEffect->gameObject->IsActive());
     lord->OnTransformCommand();
     EXPECT_FALSE(lord->isInTransform());  // ignored: the transformation is still in cooldown
+    EXPECT_FALSE(screen->userLordUI->transformBtn->gameObject->IsActive());
     Seconds(config.transformCd);
-    lord->OnTransformCommand();
+    lord->attribute->curHp = before.maxHp - 1;
+    ASSERT_TRUE(UiDriver::Tap("transformBtn"));  // the button is back although the lord's state hasn't changed
     EXPECT_TRUE(lord->isInTransform());
+    EXPECT_EQ(lord->HealthFractionAfterTransformation(), 1);  // the beast's additional health also heals him
+    lord->attribute->curHp = before.maxHp / 2;
+    EXPECT_NEAR(lord->HealthFractionAfterTransformation(), 0.5f, 0.01f);
 }
 
 // The lord transforms into a beast. A freeze or stun that begins meanwhile continues in the beast's form, and must be

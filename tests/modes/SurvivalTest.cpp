@@ -111,6 +111,8 @@ TEST_F(SurvivalTest, SurvivalRunKeepsDamageAndDeathsUntilARevival) {
     mana.Recovery(-8);
     mana.Recovery(enemies % 2 ? 0.5f : 0);
     server.BreakNextReply(ActionType::SurviveBattleResult);  // the reply is lost, so the client sends the result again
+    Battle().userLord->OnTransformCommand();
+    ASSERT_TRUE(Battle().userLord->isInTransform());
     KillAll(BattleSide::Enemy);
     ASSERT_TRUE(WaitFor("战斗结果没有送达服务器"));
     ASSERT_TRUE(Tap("确定"));
@@ -126,6 +128,7 @@ TEST_F(SurvivalTest, SurvivalRunKeepsDamageAndDeathsUntilARevival) {
     SavePicture("survival camp");
     ASSERT_TRUE(Fight());
     ASSERT_EQ(Battle().userFighterList.size(), 3u);
+    EXPECT_EQ(Battle().userLord->attribute->curHp, Battle().userLord->attribute->maxHp);  // he was never hurt
     EXPECT_EQ(Battle().userMagicManager->curMana(), (enemies + 1) / 2 + ofVictory);
     for (const Fighter* fighter : Battle().userFighterList) {
         if (fighter->attribute->id == wounded) {

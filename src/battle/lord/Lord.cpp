@@ -186,7 +186,7 @@ void Lord::OnTransformCommand() {
 
 void Lord::OnTransformShowEnd() {
     view = godView;
-    stateMachine->ChangeToState(FighterSearchTarget());
+    Resume(FighterSearchTarget());
     for (BaseSkill* skill : transfromSkillList) CastSkill(skill);
     StartRoutine(RunTransformation());
 }
@@ -210,7 +210,7 @@ Routine Lord::RunTransformation() {
     if (!m_isInTransform || !isInBattle) co_return;
     stateMachine->ChangeToState(FighterIdle());
     EndTransform();
-    stateMachine->ChangeToState(FighterSearchTarget());
+    Resume(FighterSearchTarget());
 }
 
 // Ends the transformation when the lord dies, so that he dies and is revived in his own form.
@@ -241,6 +241,11 @@ void Lord::ChangeTransformAttr(ValueChangeMethod method) {
     record.ChangeAttrByType(FighterAttrEnum::Power_physical, method, transformInfo.transformGrow_power_physical);
     record.ChangeAttrByType(FighterAttrEnum::Armor_magical, method, transformInfo.transformGrow_armor_magical);
     record.ChangeAttrByType(FighterAttrEnum::Armor_physical, method, transformInfo.transformGrow_armor_physical);
+}
+
+float Lord::HealthFractionAfterTransformation() const {
+    const int maxHp = attribute->maxHp - (m_isInTransform ? Truncate(transformInfo.transformGrow_Hp) : 0);
+    return maxHp > 0 ? std::min(static_cast<float>(attribute->curHp) / static_cast<float>(maxHp), 1.0f) : 1;
 }
 
 void Lord::ChangeAttackInfo(const TransformInfo::Attack& attack) {

@@ -49,6 +49,7 @@ public:
     void CastTransformActiveSkill();
     void CastTransformChooseSkill();
     bool IsInTransformCd() const { return curTransformCd > 0; }
+    float HealthFractionAfterTransformation() const;  // as if his transformation ended now
     bool isInTransform() const { return m_isInTransform; }
     bool canTransform() const { return m_canTransform; }
 

@@ -50,8 +50,7 @@ void LordUI::UnbindLord() {
     lord->UnBindTransformDurationChangeAction({this, &LordUI::OnDurationChange});
 }
 
-// Shows either the transformation button, the lord's portrait or his beast. Isn't called when the cooldown ends, so the
-// button only appears at the next change of the lord's state.
+// Shows either the transformation button, the lord's portrait or his beast.
 void LordUI::IconShowUpdateDisplay() {
     const bool isTransformed = _lord->isInTransform(),
                canTransformNow = !blockUsrInput && _lord->canTransform() && !_lord->IsInTransformCd();
@@ -89,6 +88,7 @@ void LordUI::ShowSkills(bool value) {
 
 void LordUI::OnCdChange(float remainingSeconds, float total) {
     cdBar->Set(total - remainingSeconds, total);
+    if (remainingSeconds <= 0) IconShowUpdateDisplay();
 }
 
 void LordUI::OnDurationChange(float remainingSeconds, float total) {

@@ -44,7 +44,7 @@ void SurviveBattleManager::SendResultToServer(BattleResult result) {
     param.Short("battleResult", static_cast<int>(result));
     if (result == BattleResult::Win) {
         const auto state = std::make_shared<SurviveBattleResult>();
-        state->lordCurHpPercent = RoundHalfEven(HealthPercentOf(*userLord));
+        state->lordCurHpPercent = RoundHalfEven(100 * userLord->HealthFractionAfterTransformation());
         state->curMana = userMagicManager->curMana();
         for (const auto& record : _info->userFighterAtrrList)
             if (!record->isLord) state->figherInfoMap.Add(record->id, {.id = record->id, .isDead = true});
