@@ -8,7 +8,7 @@ void ExecuteSkill::OnCastBegin() {
     LookAtTarget(m_target);
     m_chargeEffect = KeepWhileCasting(ShowEffect(cast, m_actor));
     m_projectileRoutine =
-        StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(m_chargeEffect->actTime, [this] { SendProjectile(); }));
+        StartRoutine(EngineUtils::TimeCountDown(m_chargeEffect->actTime, [this] { SendProjectile(); }));
 }
 
 void ExecuteSkill::SendProjectile() {

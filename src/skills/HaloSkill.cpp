@@ -6,7 +6,8 @@ void HaloSkill::Init(Fighter* actor, std::shared_ptr<SkillInfo> data, SkillUI* u
     BaseSkill::Init(actor, std::move(data), ui);
     KeepWhileAlive(ShowEffect(main, m_actor));
     Listen(CustomEventType::Start_Fight, &HaloSkill::ApplyBuffToAll);
-    Listen(CustomEventType::Fighter_Registered, &HaloSkill::OnFighterRegistered);
+    for (const CustomEventType joined : {CustomEventType::Fighter_Registered, CustomEventType::Fighter_Revive})
+        Listen(joined, &HaloSkill::OnFighterJoined);
     Listen(CustomEventType::Fighter_WipeOut, &HaloSkill::OnFighterWipeOut);
 }
 
@@ -25,7 +26,7 @@ void HaloSkill::ApplyBuffToAll() {
     for (Fighter* fighter : actOnEnemy ? GetAllEnemy() : GetAllFriend()) AddBuffTo(fighter);
 }
 
-void HaloSkill::OnFighterRegistered(Fighter* fighter) {
+void HaloSkill::OnFighterJoined(Fighter* fighter) {
     if (isActed && fighter && (fighter->initSide != m_actor->initSide) == actOnEnemy) AddBuffTo(fighter);
 }
 

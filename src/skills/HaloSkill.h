@@ -2,7 +2,7 @@
 #include "skills/BaseSkill.h"
 
 // An aura: active from the first fight of the battle. It changes all fighters on one side, and reverts the change when
-// a fighter dies or the aura ends.
+// a fighter dies or the aura ends. Fighters who join the battle or are revived get it as well.
 class HaloSkill : public BaseSkill {
 public:
     template <class T>
@@ -22,7 +22,7 @@ protected:
 
 private:
     void ApplyBuffToAll();
-    void OnFighterRegistered(Fighter* fighter);
+    void OnFighterJoined(Fighter* fighter);
     void OnFighterWipeOut(Fighter* fighter);
     void AddBuffTo(Fighter* fighter);
 

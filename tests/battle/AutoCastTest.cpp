@@ -120,6 +120,16 @@ TEST_F(AutoCastTest, AutoPlayWaitsForTheStunnedHeroWhoseTurnIsNext) {
     Seconds(3);
     ASSERT_FALSE(casts.who.empty());
     EXPECT_EQ(casts.who.front(), turn);
+
+    // A hero who falls when it is his turn, and is revived, keeps his place.
+    held->BeenSeckill();
+    held->StopDead();
+    Seconds(2.5f);
+    Manager().Register(held);
+    held->Revive(1);
+    casts.who.clear();
+    Seconds(5);
+    EXPECT_THAT(casts.who, testing::Contains(turn));
 }
 
 // Each ultimate pauses the battle, so automatic play must only cast it once or twice in 20 seconds.

@@ -153,16 +153,14 @@ TEST_F(UltimateTest, HeroSkillHitsTheTargetThatThePlayerTaps) {
     Seconds(2);
     ExpectChanges("enemy1 hp -100");
 
-    // If an enemy casts skill 8, the player chooses which of his own heroes is hit.
+    // An enemy's cast neither slows the game nor lets the player choose.
     Set({.skill = 8, .parameters = "A100", .field = "friend 2, friend 4, enemy 3"});
     me->initSide = me->curSide = BattleSide::Enemy;
+    std::erase(field->userFighterList, me);
     ASSERT_TRUE(Cast());
-    TapOn(FighterNamed("enemy1"));  // ignored: an enemy casts the skill, so only the player's heroes are valid targets
-    EXPECT_FLOAT_EQ(Time::Scale(), 0.3f);
-    TapOn(FighterNamed("friend2"));
     ExpectAllRestored();
     Seconds(2);
-    ExpectChanges("friend2 hp -100");
+    ExpectChanges("friend1 hp -100");
 }
 
 // Skills of beasts that need no target from the player.

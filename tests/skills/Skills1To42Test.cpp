@@ -213,6 +213,18 @@ TEST_F(Skills1To42, Skills1To42HaveTheirDescribedEffects) {
     });
 }
 
+TEST_F(Skills1To42, RevivedFriendGetsTheAuraAgain) {
+    Set({.skill = 13, .parameters = "A5", .field = "friend 2, enemy 9"});
+    Fighter* fallen = FighterNamed("friend1");
+    Happen("friend1 dies");
+    ExpectChanges("friend1 dead, friend1 armor_physical 0");
+    fallen->StopDead();
+    field->Register(fallen);
+    fallen->Revive(1);
+    Frames(3);
+    ExpectChanges("friend1 hp 0, friend1 armor_physical +5");
+}
+
 // Slows an enemy of the caster's level by 20 %, and by 1 % more or less for each level below or above it. The result
 // stays between 0 and 100 %.
 TEST_F(Skills1To42, SlowEffectIsWeakerOnEnemiesOfHigherLevel) {

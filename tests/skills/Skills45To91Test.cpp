@@ -1,3 +1,4 @@
+#include "platform/scene/Time.h"
 #include "skills/BaseSkill.h"
 #include "skills/SkillBattle.h"
 
@@ -264,8 +265,8 @@ TEST_F(Skills45To91, SecondCastReplacesBothSummonedRiders) {
     EXPECT_EQ(field->userFighterList.size(), 1U);
 }
 
-// More fire prolongs the burning, but an enemy whose fire has gone out can't be set on fire again.
-TEST_F(Skills45To91, EnemyWhoseFireHasGoneOutCannotBurnAgain) {
+// More fire prolongs the burning, and an enemy whose fire has gone out can be set on fire again.
+TEST_F(Skills45To91, EnemyWhoseFireHasGoneOutBurnsAgain) {
     Set({.skill = 61, .parameters = "A10 D2.7", .field = "enemy 5"});
     Cast();
     Seconds(2.3f);
@@ -274,7 +275,19 @@ TEST_F(Skills45To91, EnemyWhoseFireHasGoneOutCannotBurnAgain) {
     ExpectChanges("enemy1 hp -50");
     Cast();
     Seconds(4);
-    ExpectChanges("enemy1 hp -50");
+    ExpectChanges("enemy1 hp -70");
+}
+
+TEST_F(Skills45To91, TeleportingFighterDoesNotStrikeDuringAPause) {
+    Set({.skill = 53, .parameters = "A80", .field = "enemy 9"});
+    ASSERT_TRUE(Cast());
+    ASSERT_TRUE(WaitFor([&] { return me->gameObject->Position().z > 6; }, 2));
+    Time::Pause();
+    RealTime(2);
+    ExpectChanges("enemy1 hp 0");
+    Time::Resume();
+    Seconds(1);
+    ExpectChanges("enemy1 hp -80");
 }
 
 // The cast ends even if there is no enemy to blink to.

@@ -54,12 +54,8 @@ void StrategyExcutor::LordStartTransform() {
 void StrategyExcutor::CastCurSkill() {
     if (!_curStrategy) return;
     if (_curWaitSkill) _curSkillInfo = std::exchange(_curWaitSkill, nullptr);
-    if (!_curSkillInfo) {
-        MoveToNextSkill();
-    } else if (!FindAvailableFighter(_curSkillInfo->FighterId)) {
-        _curStrategy->RemoveSkillAndMoveIndex(_curSkillInfo);
-        MoveToNextSkill();
-    } else if (FighterCastSkill(*_curSkillInfo)) {
+    // A dead fighter keeps his entry until he can't be revived any more.
+    if (!_curSkillInfo || !FindAvailableFighter(_curSkillInfo->FighterId) || FighterCastSkill(*_curSkillInfo)) {
         MoveToNextSkill();
     } else {
         _curWaitSkill = std::exchange(_curSkillInfo, nullptr);

@@ -18,7 +18,7 @@ class Skill_10 : public BaseSkill {
         });
     }
     void Deactive() override {
-        StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(0.5f, [this] {
+        StartRoutine(EngineUtils::TimeCountDown(0.5f, [this] {
             if (!isCasting) m_actor->view->SetCanCollide(true);
         }));
     }

@@ -11,7 +11,7 @@ class Skill_53 : public BaseSkill {
         isInCast = true;
         CastAnima(CastAnimaType::SpecialAnima);
         ShowEffect(main, m_actor);
-        strikeRoutine = StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(0.8f, [this] { Strike(); }));
+        strikeRoutine = StartRoutine(EngineUtils::TimeCountDown(0.8f, [this] { Strike(); }));
     }
     void Strike() {
         isInCast = false;

@@ -21,14 +21,14 @@ class Skill_61 : public BaseSkill {
             FlyEffectToTarget(
                 main, enemy, [this](Fighter* target) { BurnEnemy(target); }, from->projecticleLanuchPoint());
     }
-    // Sets an enemy on fire, or prolongs the fire while he burns. An enemy whose fire has burned out can't be set on
-    // fire again.
+    // Sets an enemy on fire, or prolongs the fire while he burns.
     void BurnEnemy(Fighter* enemy) {
         const float seconds = D;
-        if (debuffMap.contains(enemy)) {
-            debuffMap[enemy]->AddDuration(seconds);
+        BuffEntity*& fire = debuffMap[enemy];
+        if (fire && fire->IsActive()) {
+            fire->AddDuration(seconds);
         } else {
-            debuffMap[enemy] = HurtEachSecond(enemy, hurt, seconds, hit1);
+            fire = HurtEachSecond(enemy, hurt, seconds, hit1);
         }
     }
 

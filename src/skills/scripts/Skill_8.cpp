@@ -1,14 +1,19 @@
 #include "skills/lord/LordSkill.h"
 
 // 点将: a flying sword hits the enemy that the player taps. A second press of the button or a timeout picks the nearest
-// enemy. When an enemy casts it, the player chooses which of his own fighters is hit.
+// enemy. An enemy's sword hits the nearest fighter, without a choice.
 class Skill_8 : public LordPointSkill {
-    bool LetsPlayerChooseTarget() const override { return true; }
     void SkillInit() override { autoChooseTime = 3; }
     bool StartAct() override {
         if (!cutIn.IsChoosingTarget()) return LordPointSkill::StartAct();
         OnChooseTarget(GetNearestEnemy());
         return true;
+    }
+    void Active() override {
+        if (m_actor->IsOnUserSide()) return LordPointSkill::Active();
+        AutoCast();
+        LookAtTarget(pointTarget);
+        BaseSkill::Active();
     }
     void AutoCast() override { pointTarget = GetNearestEnemy(); }
     void StartCast() override {
