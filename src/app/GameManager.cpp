@@ -123,7 +123,8 @@ void GameManager::OnFrame() {
     }
 }
 
-// The back key opens or closes the dialog that asks whether to quit the game. Battles are paused while it is open.
+// The back key opens or closes the dialog that asks whether to quit the game. The window's close button opens it, and
+// quits if it is already open. Battles are paused while it is open.
 void GameManager::HandleBackKey() {
     if (_curDelay > 0) _curDelay -= Time::UnscaledDelta();
     const auto isExitDialogOpen = [this] { return m_exitDialog && m_exitDialog->IsShown(); };
@@ -136,6 +137,7 @@ void GameManager::HandleBackKey() {
             exit();
         }
     }
+    if (Device::TakeCloseRequest()) isExitDialogOpen() ? Device::Quit() : exit();
     Time::SetOnHold(isExitDialogOpen() && BattleManager::instance());
 }
 
@@ -179,9 +181,11 @@ void GameManager::UpdateUserInfo(std::function<void()> onUpdateEnd, std::functio
 void GameManager::exit() {
     if (UserInfo::IsUsingSdk && UserInfo::SdkMgr() && UserInfo::SdkMgr()->SDKExit()) return;
     if (!m_exitDialog) m_exitDialog = UIManager::GetTipOption();
-    if (m_exitDialog)
-        m_exitDialog->Show(
-            "是否确定退出游戏?", [] { Device::Quit(); }, nullptr);
+    if (!m_exitDialog) return;
+    const BattleManager* battle = BattleManager::instance();
+    const char* warning = battle && battle->WouldBeLost() ? "\n这场战斗会作废，没有任何奖励。" : "";
+    m_exitDialog->Show(
+        std::string("是否确定退出游戏?") + warning, [] { Device::Quit(); }, nullptr);
 }
 
 void GameManager::SoundSwith(bool value) {

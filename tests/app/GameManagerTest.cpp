@@ -74,6 +74,17 @@ TEST_F(GameManagerTest, BackKeyOpensTheQuitDialogAndClosesItAgain) {
     EXPECT_TRUE(Device::IsQuitRequested());
 }
 
+TEST_F(GameManagerTest, CloseButtonOfTheWindowAsksOnceBeforeTheGameEnds) {
+    StartEmpty();
+    Device::RequestClose();
+    Frames();
+    EXPECT_TRUE(Sees("是否确定退出游戏?"));
+    EXPECT_FALSE(Device::IsQuitRequested());
+    Device::RequestClose();
+    Frames();
+    EXPECT_TRUE(Device::IsQuitRequested());
+}
+
 TEST_F(GameManagerTest, SeveralPendingRequestsRaiseTheLoadingEventOnce) {
     struct Subscriber : Tracked {
         std::vector<std::string> received;

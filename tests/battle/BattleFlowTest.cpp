@@ -315,7 +315,7 @@ TEST_F(BattleFlowTest, QuitDialogPausesTheBattle) {
         Frames(2);
     };
     pressBack();
-    EXPECT_TRUE(Sees("是否确定退出游戏?"));
+    EXPECT_TRUE(Sees("这场战斗会作废"));
     SavePicture("quit");
     EXPECT_EQ(Time::Scale(), 0);
     pressBack();
@@ -332,11 +332,14 @@ TEST_F(BattleFlowTest, RestartedBattleRestoresAllFightersAndTheirHealth) {
     Manager().userFighterList.front()->BeenDebuffHurt(100, nullptr);
     KillAll(BattleSide::Enemy);
     Seconds(4);  // time to remove the dead fighters from the automatic cast order
+    UserInfo::curCommonBattleProgressInfo->UpdateProgress(2, 0);
+    EXPECT_TRUE(Tap("autoPlayBtn"));
     EXPECT_TRUE(Tap("pauseBtn"));
     const Ref<BattleManager> before = &Manager();
     EXPECT_TRUE(Tap("重新开战"));
     ASSERT_TRUE(WaitFor([&] { return BattleManager::instance() && !before; }));
     EXPECT_EQ(Time::Scale(), 1);
+    EXPECT_TRUE(Manager().bUI->autoPlayObj->IsActive());
     EXPECT_EQ(Manager().userFighterList.size(), 5u);
     for (const Fighter* fighter : Manager().userFighterList)
         EXPECT_EQ(fighter->attribute->curHp, fighter->attribute->maxHp);

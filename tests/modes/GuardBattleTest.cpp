@@ -12,6 +12,7 @@
 #include "modes/guard/TDBattleInfo.h"
 #include "modes/guard/TDBattleManager.h"
 #include "net/Net.h"
+#include "platform/scene/Time.h"
 #include "platform/ui/UIRoot.h"
 #include "player/UserInfo.h"
 #include "player/lineup/ZhenRongView.h"
@@ -177,16 +178,38 @@ TEST_F(GuardBattleTest, GuardBattleDefeatStillRewardsCompletedWaves) {
     EXPECT_TRUE(WaitForScene("MainCity"));
 }
 
-// The next wave comes by the clock, which also runs while the game is paused.
+// The next wave comes after 30 seconds at any battle speed, not counting pauses.
 TEST_F(GuardBattleTest, NextWaveStartsOnTimeWhileThePreviousWaveIsAlive) {
     ASSERT_TRUE(Begin(8001));
     ASSERT_TRUE(WaitForFight());
+    for (Fighter* fighter : Manager().allFighter) fighter->wudi = true;
+    Manager().ChangeGameSpeed(BattleSpeedLevel::V_VeryFast);
+    Seconds(20);
     Manager().OnPauseGame(true);
-    Seconds(31);
-    EXPECT_EQ(Wall().curWaveCnt(), 2);
-    EXPECT_EQ(Wall().runingEnemyCnt(), 4);
+    Seconds(60);
+    EXPECT_EQ(Wall().curWaveCnt(), 1);
     Manager().OnPauseGame(false);
+    Seconds(9);
+    EXPECT_EQ(Wall().curWaveCnt(), 1);
+    Seconds(2);
+    EXPECT_EQ(Wall().curWaveCnt(), 2);
     EXPECT_TRUE(WaitFor([] { return Wall().runingEnemyCnt() == 0; }));
+}
+
+TEST_F(GuardBattleTest, RestartAsksOnceAWaveWasHeld) {
+    ASSERT_TRUE(Begin(8001));
+    ASSERT_TRUE(WaitForFight());
+    KillAll(BattleSide::Enemy);
+    ASSERT_TRUE(Tap("pauseBtn") && Tap("重新开战"));
+    EXPECT_TRUE(Sees("已守住1波敌人"));
+    ASSERT_TRUE(Tap("取消") && Tap("继续战斗"));
+    EXPECT_EQ(Time::Scale(), 1);
+    const Ref<BattleManager> before = &Manager();
+    ASSERT_TRUE(Tap("pauseBtn") && Tap("重新开战") && Tap("确定"));
+    ASSERT_TRUE(WaitFor([&] { return BattleManager::instance() && !before; }));
+    ASSERT_TRUE(WaitForFight());
+    ASSERT_TRUE(Tap("pauseBtn") && Tap("重新开战"));
+    EXPECT_FALSE(Sees("已守住"));
 }
 
 TEST_F(GuardBattleTest, GuardBattleIsWonIfTheLastEnemyDiesWhileWalkingIn) {

@@ -113,7 +113,7 @@ void BattleManager::InitMode() {
     AddZhenFaAndJiBanToFighterList(userFighterList, m_info->UserZhenFaAttribute.get(), m_info->AllActiveJiBan);
     starRecorder.emplace().StartRecord(userFighterList);
     InitUserAutoPlay(m_info->userStrategy);
-    if (OpenAuto && userAutoPlay) userAutoPlay->AutoPlaySwitch();
+    if (OpenAuto && userAutoPlay && !userAutoPlay->isAuto()) userAutoPlay->AutoPlaySwitch();
 }
 
 void BattleManager::InitMagicManager() {
@@ -143,6 +143,7 @@ void BattleManager::InitUserAutoPlay(const std::shared_ptr<BattleStrategy>& stra
     userAutoPlay = GameObject::CreateWith<UserAutoPlay>("UserAutoPlay", gameObject);
     userAutoPlay->BindSwitchChange({bUI, &BattleUI::ShowAutoPlay});
     userAutoPlay->Init(executor);
+    if (std::exchange(m_restartsWithAutoPlay, false)) userAutoPlay->AutoPlaySwitch();
 }
 
 void BattleManager::AddZhenFaAndJiBanToFighterList(const std::vector<Fighter*>& fighters,
@@ -691,5 +692,6 @@ void BattleManager::QuitBattle() {
 }
 
 void BattleManager::OnRestart() {
+    m_restartsWithAutoPlay = OpenAuto = userAutoPlay && userAutoPlay->isAuto();
     GameManager::m_instance->GoToBattle(curBattleConfig);
 }

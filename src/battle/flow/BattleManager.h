@@ -97,9 +97,10 @@ public:
     static void ProcessAwardInfo(NetBattleAward* award);  // applies an award to the player's state; ignores null
     void ShowBattleResult(BattleResult result);
     bool IsReportingResult() const { return !m_isResultConfirmed; }  // while the server hasn't confirmed the result
+    bool WouldBeLost() const { return !m_hasEnded || IsReportingResult(); }  // if the game ended now
     void LeaveBattle();
     static void OnLogOut() {
-        OpenAuto = false;
+        OpenAuto = m_restartsWithAutoPlay = false;
         CachedBattleSpeedLevel = BattleSpeedLevel::Normal;  // the next player may not have the VIP level for it
     }
 
@@ -190,6 +191,7 @@ private:
     Routine LeaveBattleAfterDelay();
 
     static inline Ref<BattleManager> m_instance;
+    static inline bool m_restartsWithAutoPlay = false;  // also for modes that don't take over OpenAuto
 
     bool m_isNextStageDue = true;
     bool m_hasEnded = false;

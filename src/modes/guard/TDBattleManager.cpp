@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "app/GameManager.h"
+#include "app/ui/TipOption.h"
 #include "battle/FighterBattleAttribute.h"
 #include "battle/MonsterInfo.h"
 #include "battle/fighter/Fighter.h"
@@ -17,6 +18,7 @@
 #include "modes/guard/TdBattleResultWindow.h"
 #include "net/ActionType.h"
 #include "net/records/NetChangeItemInfo.h"
+#include "platform/base/Format.h"
 #include "platform/base/Log.h"
 
 static constexpr float WaveDelay = 1.5f;  // seconds until the next wave of enemies appears, once few enough are left
@@ -50,6 +52,18 @@ void TDBattleManager::InitMode() {
     SetCurWaveCnt(0);
     starRecorder.emplace().StartRecord(userFighterList);
     InitUserAutoPlay(tdInfo->userStrategy);
+}
+
+// Quitting brings the reward for the waves that were held, a restart doesn't.
+void TDBattleManager::InitPauseMenu() {
+    const auto restart = [this] {
+        if (HeldWaves() == 0) return OnRestart();
+        TipOption::Ask(
+            Format("已守住{0}波敌人，重新开战就领不到这些奖励了。\n确定重新开战吗？", HeldWaves()),
+            [this] { OnRestart(); }, [this] { OnPauseGame(true); });
+    };
+    bUI->InitPauseAction(
+        true, [this] { QuitBattle(); }, [this] { OnResume(); }, restart);
 }
 
 void TDBattleManager::DesposeMode() {
@@ -130,7 +144,7 @@ void TDBattleManager::MoveToNextWave() {
 }
 
 Routine TDBattleManager::WaitForWave(float seconds) {
-    co_await RealSeconds(seconds);
+    co_await Seconds(seconds);
     NewWaveComing();
 }
 
@@ -238,7 +252,7 @@ void TDBattleManager::OnRegisterFighter(Fighter* fighter) {
 
 void TDBattleManager::SendResultToServer(BattleResult result) {
     waveCntDown.Stop();
-    winCnt = result == BattleResult::Win ? m_totalWaveCnt : std::max(0, m_curWaveCnt - 1);
+    winCnt = result == BattleResult::Win ? m_totalWaveCnt : HeldWaves();
     ReportResult(ActionType::GuardBattleResult,
                  ActionParam().Short("battleResult", static_cast<int>(result)).Short("completeWaves", winCnt),
                  [this](const ActionResult& reply) { OnResultReply(reply); });

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <deque>
 
 #include "battle/flow/BattleManager.h"
@@ -41,6 +42,7 @@ private:
     int battleTime() const override;
     void InitMode() override;
     void DesposeMode() override;
+    void InitPauseMenu() override;
     void StartNewStage() override;
     void FighterReady(Fighter* fighter) override;
     void OnAllFighterReady() override;
@@ -54,7 +56,8 @@ private:
     void CreateWave(const TDBattleWaveConfig& wave, bool isFirstWave);
     Fighter* CreateEnemy(int monsterId, bool isLord, const GameObject& spawnPoint, int index);
     void MoveToNextWave();
-    Routine WaitForWave(float seconds);  // waits in real time, which continues during a pause
+    Routine WaitForWave(float seconds);  // seconds don't depend on the battle speed
+    int HeldWaves() const { return std::max(0, m_curWaveCnt - 1); }
     void NewWaveComing();
 
     void OnFighterHitTrigger(BaseEventBody& info);

@@ -56,8 +56,9 @@ SDL_Window* OpenWindow(const std::string& title) {
 }  // namespace
 
 std::unique_ptr<Window> Window::Open(const std::string& title) {
-    SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");               // shows the system's candidate list for Chinese input
-    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the click that activates the window is also a tap
+    SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");                // shows the system's candidate list for Chinese input
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");   // the click that activates the window is also a tap
+    SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");  // the game asks the player first
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return nullptr;
     const std::string driver = SDL_GetCurrentVideoDriver() ? SDL_GetCurrentVideoDriver() : "";
     if (driver == "dummy" || driver == "offscreen") return nullptr;
@@ -291,7 +292,9 @@ glm::vec2 Window::ToInterface(int x, int y) const {
 
 void Window::HandleEvent(const SDL_Event& event) {
     switch (event.type) {
-        case SDL_QUIT: Device::Quit(); break;
+        case SDL_QUIT:
+            Device::Quit();
+            break;  // the system ends the game
         // Touches are also reported as mouse events.
         case SDL_MOUSEBUTTONDOWN:
             if (event.button.button == SDL_BUTTON_LEFT)
@@ -311,6 +314,7 @@ void Window::HandleEvent(const SDL_Event& event) {
         case SDL_KEYDOWN:
         case SDL_KEYUP: HandleKey(event.key); break;
         case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_CLOSE) Device::RequestClose();
             if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) UpdateInterfaceArea();
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) Device::SetFocus(true);
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {

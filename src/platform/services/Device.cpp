@@ -5,6 +5,7 @@
 #include <sys/socket.h>
 
 #include <optional>
+#include <utility>
 
 #include "platform/base/Random.h"
 #include "platform/services/Http.h"
@@ -23,6 +24,7 @@ struct State {
     bool keepsScreenOn = false;
     bool isBackKeyHeld = false;
     bool hasFocus = true;
+    bool isCloseRequested = false;
     bool isQuitRequested = false;
 };
 
@@ -94,6 +96,9 @@ bool Device::IsBackKeyHeld() {
 bool Device::HasFocus() {
     return state.hasFocus;
 }
+bool Device::TakeCloseRequest() {
+    return std::exchange(state.isCloseRequested, false);
+}
 void Device::Quit() {
     state.isQuitRequested = true;
 }
@@ -112,6 +117,9 @@ void Device::SetNetworkReachable(bool value) {
 }
 void Device::SetBackKeyHeld(bool value) {
     state.isBackKeyHeld = value;
+}
+void Device::RequestClose() {
+    state.isCloseRequested = true;
 }
 void Device::SetFocus(bool value) {
     state.hasFocus = value;

@@ -32,6 +32,7 @@ void SetKeepScreenOn(bool value);
 bool KeepsScreenOn();
 bool IsBackKeyHeld();
 bool HasFocus();
+bool TakeCloseRequest();  // true once after each press of the window's close button
 
 // Ends the game after this frame; all components get OnQuit.
 void Quit();
@@ -42,6 +43,7 @@ void SetHooks(DeviceHooks hooks);
 void SetScreenSize(int width, int height);
 void SetNetworkReachable(bool value);  // overrides the actual state of the network
 void SetBackKeyHeld(bool value);
+void RequestClose();
 void SetFocus(bool value);
 const std::vector<std::string>& OpenedAddresses();
 void Reset();  // restores the initial state, except for the hooks
