@@ -35,7 +35,7 @@ void StartStageBattle(Request& request, Body& body, const Row& battle) {
     if (!request.role->Of<WonBattles>().battleIds.contains(battleId) &&
         !request.role->Of<Chapters>().starsByBattle.contains(battleId))
         newBattle.rewards.diamonds = FirstWinDiamonds;
-    if (IsChapterBattle(battle)) request.role->lineup = newBattle.lineup;
+    request.role->lineup = newBattle.lineup;
     WriteBattleSetup(request, body, battle, newBattle.lineup, newBattle.rewards);
     newBattle.fight.StartBattle(request.world, battleId);
     request.role->Of<CurrentBattle>() = std::move(newBattle);

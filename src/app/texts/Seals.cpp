@@ -89,7 +89,7 @@ const std::map<std::string_view, Seal>& SealsByName() {
         {"speedVeryFast", {"x3", Ink::Gold}},
         {"speedVeryFastx4", {"x4", Ink::Red}},
         {"autoBattleBtn", {"自动", Ink::Black}},
-        {"autoLock", {"锁", Theme::SecondaryText}},
+        {"autoLock", {"自动", Theme::SecondaryText}},
     };
     return seals;
 }

@@ -68,6 +68,7 @@ void BuildCamera(int stages) {
     GameObject* camera = GameObject::CreateWith<Camera>("Main Camera", cameraRig->gameObject)->gameObject;
     camera->localPosition = CameraPosition;
     camera->localRotation = glm::quat(glm::radians(CameraRotation));
+    camera->Add<TweenRotation>();  // for shakes; created before the health bars, so that they follow in the same frame
     auto* critShake = camera->Add<CritShake>();
     critShake->shakeEffect = camera->Add<CameraShakeEffect>();
     critShake->shakeEffect->shakeAmount = {0.25f, 0.25f, 0.5f};

@@ -41,6 +41,8 @@ void BattleUI::ShowAutoPlay(bool value) {
 
 void BattleUI::ShowAutoLock() {
     autoPlayBtn->SetText(Skin::SealOf(IconData::AutoBattleLock).text);
+    autoPlayBtn->SetEnabled(false);
+    autoPlayObj->SetActive(false);
 }
 
 void BattleUI::InitPauseAction(bool withRestart, std::function<void()> onQuit, std::function<void()> onResume,

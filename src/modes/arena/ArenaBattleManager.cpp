@@ -92,8 +92,6 @@ void ArenaBattleManager::InitUserAi() {
     CreateAi(BattleSide::User, _info->userStrategy);
     for (const auto* fighters : {&userFighterList, &enemyFighterList})
         for (Fighter* fighter : *fighters) fighter->highlightsSpecialCasts = false;
-    OnClick(bUI->autoPlayBtn->gameObject, nullptr);
-    bUI->ShowAutoPlay(true);
     bUI->ShowAutoLock();
     BlockUserSkill();
 }

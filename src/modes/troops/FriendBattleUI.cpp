@@ -79,7 +79,8 @@ void FriendBattleUI::Show(int userScore, int targetScore) {
     EndObj->SetActive(true);
     EndObj->Get<Widget>()->SetAlpha(1);
     blackOverlay->SetAlpha(0);
-    TweenAlpha::Begin(blackOverlay->gameObject, 0.3f, 0.6f);
+    // The interim score lies on the fighters, so they must be nearly invisible.
+    TweenAlpha::Begin(blackOverlay->gameObject, 0.3f, fightResults->isBattleDecided ? 0.6f : 0.92f);
 }
 
 void FriendBattleUI::Stop() {
