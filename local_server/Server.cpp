@@ -15,6 +15,7 @@
 #include "Reply.h"
 #include "Resources.h"
 #include "replies/Login.h"
+#include "replies/Mails.h"
 #include "replies/Roles.h"
 
 namespace local_server {
@@ -177,6 +178,10 @@ void Server::Implementation::HandleMessage(const Message& message, Body& body) {
     }
     if (!request.role) return reply->handler(request, body);
     request.role->Of<RolePresence>().hasSentRequest = true;
+
+    // Time passes for the whole world, and a refusal restores only the role. So whatever time brings to the role is
+    // added before the copy is made, or a refused request would lose it.
+    SendDueMails(request);
 
     // Restores the role if the request is refused half-way.
     Role previousRole = *request.role;

@@ -33,6 +33,9 @@ int main(int argumentCount, char** arguments) {
         std::cout << "listening on 127.0.0.1:" << server.Port() << std::endl;
         int signal = 0;
         sigwait(&stopSignals, &signal);
+        // Ends the process without the server's destructor, which would wait until silent connections time out. There
+        // is nothing to save.
+        std::_Exit(0);
     } catch (const std::exception& error) {
         std::cerr << error.what() << std::endl;
         return 1;

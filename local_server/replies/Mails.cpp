@@ -36,10 +36,14 @@ void SendMail(World& world, Role& role, Mail mail) {
     role.Of<Mails>().mails.push_back(std::move(mail));
 }
 
+void SendDueMails(const Request& request) {
+    for (const auto send : DueMailFunctions()) send(request);
+}
+
 // The client forgets the texts of mails when it reloads the list, so a mail with an attachment stays unread until it is
 // claimed.
 void WriteMails(const Request& request, Body& body) {
-    for (const auto send : DueMailFunctions()) send(request);
+    SendDueMails(request);
     body.List(request.role->Of<Mails>().mails, [&](const Mail& mail) {
         body.Int(mail.id).Int(mail.time).Short(mail.typeId).Short(mail.isRead && mail.attachments.empty());
     });

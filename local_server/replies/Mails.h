@@ -25,13 +25,14 @@ struct Mails {
 //     SendMail(request.world, lord, {.typeId = 11, .words = {std::to_string(rank)}, .attachments = {{Diamond, 50}}});
 void SendMail(World& world, Role& role, Mail mail);
 
-// Registers a function that sends mails which are due, such as daily awards. It is called when the player opens his
-// mails.
+// Registers a function that sends mails which are due, such as daily awards. It is called before each request of the
+// player. A feature whose time also passes outside of the role must register one if its requests can be refused.
 //     static const DueMailSender rankAwardMail([](const Request& request) { ... SendMail(...); });
 struct DueMailSender {
     explicit DueMailSender(void (*send)(const Request& request));
 };
 
+void SendDueMails(const Request& request);
 void WriteMails(const Request& request, Body& body);
 
 }  // namespace local_server

@@ -7,6 +7,7 @@
 #include "PendingBattle.h"
 #include "Records.h"
 #include "replies/Guides.h"
+#include "replies/Mails.h"
 #include "replies/Ranks.h"
 #include "replies/Stamina.h"
 #include "replies/Tasks.h"
@@ -21,6 +22,7 @@ constexpr int64_t NpcAttackSeconds = 2 * Minute;  // duration of an NPC lord's a
 constexpr int MaxRobbedHours = 3, HoursPerExtraReward = 4;
 constexpr int OccupyCostParameter = 19, RobCostParameter = 20;  // ids of the game parameters with the prices of attacks
 constexpr int LordFightBattleType = 5;
+constexpr size_t MaxReports = 20;
 enum { Lost = 1, Defended = 2, Robbed = 3 };  // types of mails about attacks
 
 // Mine types by position: the poorest ones on the first page, the richest on the last.
@@ -88,8 +90,16 @@ void AddMineReport(World& world, const Mine& mine, int typeId, const Role& attac
                    std::vector<std::pair<int, int>> lost = {}) {
     Role& owner = GetOrCreateLord(world, mine.ownerId);
     if (!IsPlayer(world, owner.id)) return;
-    owner.Of<MineRecords>().reports.push_back(
-        {world.NewId(), typeId, time, mine.kind, attacker.nickname, std::move(lost)});
+    std::vector<MineReport>& reports = owner.Of<MineRecords>().reports;
+    reports.insert(reports.begin(), {world.NewId(), typeId, time, mine.kind, attacker.nickname, std::move(lost)});
+    if (reports.size() > MaxReports) reports.pop_back();
+}
+
+Army GetDefendingArmy(World& world, const Mine& mine) {
+    Role& owner = GetOrCreateLord(world, mine.ownerId);
+    if (!IsPlayer(world, owner.id)) return Army::OfNpcLord(owner);
+    const Request request{.world = world, .parameters = {}, .address = {}, .role = &owner};
+    return {&owner, RemoveFormationHeroes(request, mine.defenceLineup), mine.plan};
 }
 
 // Removes the mine's owner. If he is a player, the yield that he hasn't collected is kept.
@@ -118,9 +128,8 @@ void SimulateNpcAttack(World& world, Mine& mine, int64_t time) {
         mine.ownerId == 0 || (SeededRandom(mine, time + 2) % 3 == 0 && mine.conquestProtectionEnd <= time);
     if (!wantsConquest && (mine.yield.hours == 0 || mine.theftProtectionEnd > time)) return;
     if (mine.ownerId != 0) {
-        Role& owner = GetOrCreateLord(world, mine.ownerId);
-        const Lineup& defence = IsPlayer(world, owner.id) ? mine.defenceLineup : owner.lineup;
-        if (LineupPower(world, npcAttacker, npcAttacker.lineup) <= LineupPower(world, owner, defence)) {
+        const Army defence = GetDefendingArmy(world, mine);
+        if (LineupPower(world, npcAttacker, npcAttacker.lineup) <= LineupPower(world, *defence.lord, defence.lineup)) {
             AddMineReport(world, mine, Defended, npcAttacker, time);
             return;
         }
@@ -189,12 +198,6 @@ Mine& FindOwnMine(const Request& request, const char* key) {
     return mine;
 }
 
-Army GetDefendingArmy(const Request& request, const Mine& mine) {
-    Role& owner = GetOrCreateLord(request.world, mine.ownerId);
-    if (!IsPlayer(request.world, owner.id)) return Army::OfNpcLord(owner);
-    return {&owner, RemoveFormationHeroes(request.OnBehalfOf(owner), mine.defenceLineup), mine.plan};
-}
-
 void WriteMineOwner(const Request& request, Body& body, const Mine& mine) {
     enum { Free = 0, Other = 1, Own = 2 };
     const bool isOwn = mine.ownerId == request.role->id;
@@ -254,7 +257,8 @@ int StaminaCost(const Request& request, FightType type) {
 void CheckCityAccess(const Request& request, const Mine& mine) {
     const Row& city = request.world.tables.Find("cityconfig", "typeID", mine.city);
     const int level = request.role->level;
-    if (level < city.Int("lvLow") || level > city.Int("lvHigh")) Refuse("主公等级不足,无法进入该城市！");
+    if (level < city.Int("lvLow")) Refuse("主公等级不足,无法进入该城市！");
+    if (level > city.Int("lvHigh")) Refuse("主公等级过高,无法攻打该城市的矿产！");
     if (city.Int("neutral") == 0) Refuse("帮派专属城市暂未开启!");
 }
 
@@ -338,6 +342,7 @@ static const RankListScore robberyRanking(Ranking::Robberies, [](const Request&,
 });
 static const DailyTask occupyMineTask(TaskKind::OccupyMine), robMineTask(TaskKind::RobMine);
 static const Guide minesGuide(21);
+static const DueMailSender mineMails([](const Request& request) { GetMines(request.world); });
 
 void WriteMineCities(const Request& request, Body& body) {
     body.List(request.world.tables.Get("cityconfig", "typeID"),
@@ -400,7 +405,7 @@ static const Reply prepareMineFight(1190, [](Request& request, Body& body) {
         WriteMineDetail(request, body, mine);
     } else {
         body.Short(NeedsFight);
-        WriteArmySummary(request, body, GetDefendingArmy(request, mine));
+        WriteArmySummary(request, body, GetDefendingArmy(request.world, mine));
     }
 });
 
@@ -442,7 +447,8 @@ static const Reply startMineFight(1191, [](Request& request, Body& body) {
     body.Short(status);
     WriteStamina(request, body);
     if (status == Begun) {
-        WriteLordBattle(request, body, {request.role, attack.lineup, attack.plan}, GetDefendingArmy(request, mine));
+        WriteLordBattle(request, body, {request.role, attack.lineup, attack.plan},
+                        GetDefendingArmy(request.world, mine));
     } else {
         WriteMineDetail(request, body, mine);
     }

@@ -52,8 +52,8 @@ struct MineReport {
     std::vector<std::pair<int, int>> lostItems;
 };
 struct MineRecords {
-    std::vector<Yield> yields;  // uncollected yields of mines that the role has lost
-    std::vector<MineReport> reports;
+    std::vector<Yield> yields;        // uncollected yields of mines that the role has lost
+    std::vector<MineReport> reports;  // the latest ones, newest first
     int robberyCount = 0;
 };
 

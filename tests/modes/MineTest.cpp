@@ -32,6 +32,7 @@
 using local_server::Mine;
 using testing::Contains;
 using testing::ElementsAre;
+using testing::Field;
 
 namespace {
 
@@ -130,7 +131,9 @@ TEST_F(MineTest, MineMapOpensOnlyCitiesUnlockedByThePlayersLevel) {
     SavePicture("mine world");
     EXPECT_TRUE(Tap("汝南"));
     EXPECT_TRUE(Tap("洛阳"));
-    EXPECT_THAT(toasts, ElementsAre("主公等级不足,无法进入该城市！", "帮派专属城市暂未开启!"));
+    EXPECT_TRUE(Tap("下邳"));
+    EXPECT_THAT(toasts,
+                ElementsAre("主公等级过高,无法进入该城市！", "帮派专属城市暂未开启!", "主公等级不足,无法进入该城市！"));
     EXPECT_FALSE(CityWindow().IsShown());
 
     const MineCityItem& open = *World().itemList[2];
@@ -147,6 +150,38 @@ TEST_F(MineTest, MineMapOpensOnlyCitiesUnlockedByThePlayersLevel) {
     EXPECT_FALSE(Sees("mineNextBtn"));  // there is an arrow only where the pages go on
     EXPECT_TRUE(Sees("minePreBtn"));
     SavePicture("mine city depth");
+}
+
+TEST_F(MineTest, LordWhoHasOutgrownACityCanEnterItWhileHeHoldsAMineThere) {
+    Play();
+    server.EditWorld(UserInfo::nickname, [](local_server::Role& role) { role.level = 60; });
+    UserInfo::lordInfo->level = 60;
+    SetOwn(Common, 5);
+    OpenWorld();
+    EXPECT_TRUE(World().itemList[2]->arrow->gameObject->IsActive());
+    EXPECT_TRUE(Tap("寿春"));
+    EXPECT_TRUE(WaitFor("2/4"));
+    World().Hide();
+
+    Set(Common);  // the mine is lost
+    OpenWorld();
+    EXPECT_FALSE(World().itemList[2]->arrow->gameObject->IsActive());
+    EXPECT_TRUE(Tap("寿春"));
+    EXPECT_THAT(toasts, ElementsAre("主公等级过高,无法进入该城市！"));
+}
+
+// The mine is lost while its owner has it open, so that his next request is refused.
+TEST_F(MineTest, RefusedRequestKeepsTheYieldOfALostMine) {
+    Play();
+    SetOwn(Common, 5);
+    OpenMine(Common);
+    server.EditWorld([](local_server::World& world) { world.clockOffsetSeconds += 20 * Hour; });
+    Net::Send(ActionType::MineGetExtraReward, nullptr, ActionParam().Int("id", Common));
+    EXPECT_TRUE(WaitFor([&] { return !toasts.empty(); }));
+    EXPECT_EQ(toasts.back(), "这不是您的矿产");
+    server.EditWorld(UserInfo::nickname, [](local_server::Role& role) {
+        EXPECT_THAT(role.Of<local_server::MineRecords>().yields, ElementsAre(Field(&local_server::Yield::hours, 24)));
+    });
 }
 
 TEST_F(MineTest, MineMapIsLegibleAtTheHighestLevel) {
@@ -384,6 +419,11 @@ TEST_F(MineTest, MineReportsCanBeReadAndYieldsClaimedOnce) {
     Seconds(0.5f);
     SavePicture("mine reports");
     EXPECT_TRUE(WaitFor([] { return NotifyManager::Instance().GetNotifyNum(NotifyType::UnreadMineBattleMail) == 0; }));
+    const int fetchCount = CountRequests(ActionType::MineBattleMail);
+    MineWorldInfo::Instance().FetchMails();  // as the city does on the hour
+    EXPECT_TRUE(WaitFor([&] { return CountRequests(ActionType::MineBattleMail) > fetchCount; }));
+    Seconds(0.5f);
+    EXPECT_EQ(NotifyManager::Instance().GetNotifyNum(NotifyType::UnreadMineBattleMail), 0);
     EXPECT_TRUE(Tap("全部删除"));
     EXPECT_TRUE(WaitFor("矿山平安无事"));
     World().battleMailWindow->Hide();

@@ -194,6 +194,9 @@ TEST_F(RecordsTest, MineRepliesUpdateCitiesMinesAndMails) {
     EXPECT_EQ(mail->attachmentViewModel()[0].typeIconName, "ore");
     EXPECT_EQ(mail->attachmentViewModel()[1].type, AwardViewType::Currency);
     EXPECT_EQ(MineWorldInfo::Instance().awardMailMap[8]->relatedMineType, MineType::Dimaond_Big);
+    Read(1306, "[ 7 1000 2s [ '3' | '5' ] 1s [ 331s 2 ] ]");  // the other yield was robbed
+    EXPECT_EQ(MineWorldInfo::Instance().awardMailMap.size(), 1u);
+    EXPECT_EQ(mail->occupyHour, 5);
 
     const auto* reports = Read(1304, "[ 1 1000 2s [ '3' | 'a' | 'b' ] 1s [ 331s 2 ] ]");
     const auto& report = *reports->List<std::shared_ptr<MineBattleMail>>("mailList")[0];

@@ -121,7 +121,8 @@ void MineCityWindow::OnPageLoaded() {
 
 void MineCityWindow::EditDefence(const std::shared_ptr<MineInfo>& mine) {
     m_editedMine = mine;
-    mine->GetDefenceZhenRong(UntilHidden(&MineCityWindow::OnDefenceLoaded));
+    mine->GetDefenceZhenRong(UntilHidden(&MineCityWindow::OnDefenceLoaded),
+                             {mineDetailWindow, &MineDetailWindow::RequestData});
 }
 
 void MineCityWindow::OnDefenceLoaded() {

@@ -118,6 +118,7 @@ void MineDetailWindow::ShowTimes() {
 }
 
 void MineDetailWindow::RefreshInfo() {
+    if (!IsShown()) return;
     m_mine->GetDetailInfo(UntilHidden(&MineDetailWindow::UpdateDisplay));
 }
 
@@ -128,7 +129,9 @@ void MineDetailWindow::OnSetZhenrongBtn(GameObject*) {
 }
 
 void MineDetailWindow::OnGetExtraBtn(GameObject*) {
-    if (m_mine->AnyExtraAward()) m_mine->GetExtraAward_Dravik(UntilHidden(&MineDetailWindow::OnExtraAwardClaimed));
+    if (!m_mine->AnyExtraAward()) return;
+    m_mine->GetExtraAward_Dravik(UntilHidden(&MineDetailWindow::OnExtraAwardClaimed),
+                                 {this, &MineDetailWindow::RefreshInfo});
 }
 
 void MineDetailWindow::OnExtraAwardClaimed(ActionResult* result) {

@@ -64,12 +64,12 @@ void MineInfo::GetDetailInfo(Handler<> handler) {
               ActionParam().Int("id", id));
 }
 
-void MineInfo::GetExtraAward_Dravik(Handler<ActionResult*> onGetExtraAward) {
+void MineInfo::GetExtraAward_Dravik(Handler<ActionResult*> onGetExtraAward, Handler<> onFailed) {
     Net::Send(ActionType::MineGetExtraReward, m_extraRewardRequest.CancelPrevious(std::move(onGetExtraAward)),
-              ActionParam().Int("id", id));
+              ActionParam().Int("id", id), std::move(onFailed));
 }
 
-void MineInfo::GetDefenceZhenRong(Handler<> handler) {
+void MineInfo::GetDefenceZhenRong(Handler<> handler, Handler<> onFailed) {
     if (ownerType != MineOwnerType::Self) return;
     const auto onLineupLoaded = [this, handler] {
         if (!BattleStrategy::CanSetStrategy()) return handler();
@@ -77,7 +77,8 @@ void MineInfo::GetDefenceZhenRong(Handler<> handler) {
                   ActionParam().Int("mineId", id));
     };
     Net::Send(ActionType::MineGetDefenceZhen,
-              Net::Then(m_lineupRequest.CancelPrevious(Handler<>{this, onLineupLoaded})), ActionParam().Int("mId", id));
+              Net::Then(m_lineupRequest.CancelPrevious(Handler<>{this, onLineupLoaded})), ActionParam().Int("mId", id),
+              std::move(onFailed));
 }
 
 void MineInfo::SaveZhenRong(Handler<> handler) {

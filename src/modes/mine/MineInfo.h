@@ -29,10 +29,10 @@ public:
 
     // Requests. The handler isn't called if a newer request of the same kind was sent.
     void GetDetailInfo(Handler<> handler);
-    void GetExtraAward_Dravik(Handler<ActionResult*> onGetExtraAward);
+    void GetExtraAward_Dravik(Handler<ActionResult*> onGetExtraAward, Handler<> onFailed);
     // Load and save the defence lineup and its cast plan (the order of automatic casting). Only for the player's own
     // mines.
-    void GetDefenceZhenRong(Handler<> handler);
+    void GetDefenceZhenRong(Handler<> handler, Handler<> onFailed = nullptr);
     void SaveZhenRong(Handler<> handler);  // the handler is called after a successful save
     void SaveDefenceStrategy(const std::shared_ptr<BattleStrategy>& strategy, Handler<StandardStatus> onResult);
 

@@ -19,13 +19,17 @@ void MineCityInfo::UpdateFromNet(int newId, int typeId, int totalPage) {
     id = newId;
     config = ConfigManager::mineCityConfig.GetConfigByID(typeId);
     totalMinePage = totalPage;
-    minUserMinePage = totalPage;
-    anyUserMine = false;
+    UnmarkUserMines();
 }
 
 void MineCityInfo::MarkUserMine(int page) {
     anyUserMine = true;
     minUserMinePage = std::min(minUserMinePage, page);
+}
+
+void MineCityInfo::UnmarkUserMines() {
+    anyUserMine = false;
+    minUserMinePage = totalMinePage;
 }
 
 bool MineCityInfo::LvEnough(int curLv) const {
@@ -101,16 +105,14 @@ void MineWorldInfo::SaveAttackStrategy(const std::shared_ptr<BattleStrategy>& st
 
 // --- Battle reports and yields
 
-// Loads the reports only once per session, since loading marks all of them as new.
 void MineWorldInfo::FetchMails() {
     if (!NewFeatureOpenManager::IsFeatureOpen(FeatureType::MineWorld)) return;
-    if (m_reportsSession != UserInfo::Session()) GetMineBattleMail(nullptr, false);
+    GetMineBattleMail(nullptr, false);
     GetMineRewardMail(nullptr, false);
 }
 
 void MineWorldInfo::GetMineBattleMail(Handler<> onGetBattleMail, bool showLoading) {
-    const auto onReply = [this, onGetBattleMail](ActionResult*) {
-        m_reportsSession = UserInfo::Session();
+    const auto onReply = [onGetBattleMail](ActionResult*) {
         onGetBattleMail();
         EventManager::DispatchSimpleEvent(CustomEventType::MineBattleMailChange);
     };

@@ -22,6 +22,7 @@ public:
 
     void UpdateFromNet(int newId, int typeId, int totalPage);
     void MarkUserMine(int page);
+    void UnmarkUserMines();
     bool LvEnough(int curLv) const;
 
     void UpdatePageInfo(int page, Handler<> onUpdateEnd);
@@ -29,7 +30,7 @@ public:
     int id = 0;
     const MineCityConfig* config = nullptr;  // null if the table doesn't have the type
     int totalMinePage = 0;
-    bool anyUserMine = false;  // true if the player has had a mine in this city since the last login
+    bool anyUserMine = false;  // whether the player holds a mine in this city
     int minUserMinePage = 0;   // first page with one of the player's mines
     OrderedMap<int, Page> minePageInfo;
 
@@ -55,7 +56,7 @@ public:
     void SaveAttackStrategy(const std::shared_ptr<BattleStrategy>& strategy, Handler<StandardStatus> onResult);
 
     // --- Battle reports and yields
-    void FetchMails();  // loads reports and yields for the red dots when the player enters the city
+    void FetchMails();  // loads reports and yields for the red dots
     void GetMineBattleMail(Handler<> onGetBattleMail, bool showLoading = true);
     void DeleteAllBattleMail(Handler<StandardStatus> onDeleteAll);
     void GetMineRewardMail(Handler<> onGetRewardMail, bool showLoading = true);
@@ -78,6 +79,5 @@ public:
 
 private:
     bool m_hasRequestedCities = false;
-    Ref<Tracked> m_reportsSession;  // session in which the reports were loaded
     LatestRequest m_ownMinesRequest, m_lineupRequest, m_saveCastPlanRequest;
 };

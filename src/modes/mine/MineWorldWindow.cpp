@@ -22,6 +22,11 @@
 
 // --- One city
 
+// A lord who has outgrown a city can enter it as long as he holds a mine there.
+static bool IsLevelAllowed(const MineCityInfo& city) {
+    return city.anyUserMine || city.LvEnough(UserInfo::lordInfo->level);
+}
+
 void MineCityItem::Init(MineCityWindow& cityWindow) {
     m_cityWindow = &cityWindow;
     for (GameObject* part : {townObj, oreTapArea->gameObject, arrow->gameObject})
@@ -35,7 +40,7 @@ void MineCityItem::Show(const std::shared_ptr<MineCityInfo>& city) {
     m_city = city;
     const MineCityConfig& config = *city->config;
     const bool isNeutral = config.type == CityType::Neutral;
-    const bool canEnter = isNeutral && city->LvEnough(UserInfo::lordInfo->level);
+    const bool canEnter = isNeutral && IsLevelAllowed(*city);
     oreBody->minLordLevel = config.lvLimitLow;
     oreBody->maxLordLevel = config.lvLimitHigh;
     oreBody->isOpenToPlayer = canEnter;
@@ -58,8 +63,9 @@ void MineCityItem::Show(const std::shared_ptr<MineCityInfo>& city) {
 
 void MineCityItem::ClickItem(GameObject*) {
     if (!m_city || !m_city->config) return;
-    if (!m_city->LvEnough(UserInfo::lordInfo->level)) {
-        SimpleTip::ShowTip(TextManger::CantIntoCityLvNotEnough);
+    if (!IsLevelAllowed(*m_city)) {
+        const bool isTooHigh = UserInfo::lordInfo->level > m_city->config->lvLimitHigh;
+        SimpleTip::ShowTip(isTooHigh ? "主公等级过高,无法进入该城市！" : TextManger::CantIntoCityLvNotEnough);
     } else if (m_city->config->type == CityType::Gang) {
         SimpleTip::ShowTip(TextManger::CantIntoCityLvNotGang);
     } else {
@@ -80,6 +86,7 @@ void MineWorldWindow::Init() {
     OnClick(battleMailBtn, {this, [this](GameObject*) { battleMailWindow->Show(); }});
     OnClick(rewardMailBtn, {this, [this](GameObject*) { rewardMailWindow->Show(); }});
     for (MineCityItem* item : itemList) item->Init(*mineCityWindow);
+    mineCityWindow->OnCloseAction.Add({this, &MineWorldWindow::RequestData});  // he may hold other mines now
     FullScreenWindow::Init();
 }
 

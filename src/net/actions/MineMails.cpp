@@ -46,9 +46,13 @@ class Action1304 : public MineMailAction {  // gets the reports of battles for m
         });
         StoreValue("mailList", std::move(mails));
     }
+    // The server doesn't know which reports were read, so they keep their state.
     void Apply() override {
         auto& battleMails = MineWorldInfo::Instance().battleMailMap;
+        const auto previousMails = std::exchange(battleMails, {});
         for (const auto& mail : actionResult->List<std::shared_ptr<MineBattleMail>>("mailList")) {
+            if (const auto* previousMail = previousMails.Find(mail->id()))
+                mail->UpdateState((*previousMail)->curState());
             battleMails.Set(mail->id(), mail);
         }
     }
@@ -85,8 +89,13 @@ class Action1306 : public MineMailAction {  // gets the reports on mine yields
             mail.items = ReadOptionalItems(hasItems);
         });
     }
+    // Removes mails that the server doesn't list any more, such as that of a yield that was robbed. The others keep
+    // their objects, since a window may show them.
     void Apply() override {
+        auto& awardMails = MineWorldInfo::Instance().awardMailMap;
+        const auto previousMails = std::exchange(awardMails, {});
         for (const RewardMail& mail : mails) {
+            if (const auto* previousMail = previousMails.Find(mail.id)) awardMails.Add(mail.id, *previousMail);
             MineWorldInfo::Instance().UpdateAwardMail(mail.id, mail.typeId, mail.timeStamp, mail.mineType, mail.hours,
                                                       {}, mail.items);
         }

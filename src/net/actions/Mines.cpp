@@ -215,6 +215,7 @@ class Action1193 : public GameAction {  // gets the city and page of each of the
         StoreValue("mineBriefList", std::move(mines));
     }
     void Apply() override {
+        for (const auto& [id, city] : MineWorldInfo::Instance().cityMap) city->UnmarkUserMines();
         for (const UserMineBrief& mine : actionResult->List<UserMineBrief>("mineBriefList")) {
             const auto* city = MineWorldInfo::Instance().cityMap.Find(mine.locateCityId);
             if (city) (*city)->MarkUserMine(mine.locateCityPage);
