@@ -32,6 +32,7 @@ GoalTable FindGoalTable(int type) {
 
 struct ActivityProgress {
     std::map<int, int> claimedGoalsByActivity;  // number of claimed goals, by activity
+    std::vector<int> claimedDays;               // indices of the claimed goals of the seven days
     bool hasBoughtFund = false;
     int loginDayCount = 0, lastLoginDay = 0;
     int diamondsSpentBeforeToday = 0, spentDiamondsAtLastUpdate = 0, lastSpendingUpdateDay = 0;
@@ -143,6 +144,12 @@ bool CanClaimReward(const Request& request, const Activity& activity) {
     return IsGoalReached(request, activity, CurrentGoalIndex(request, activity));
 }
 
+// The claimed goals of activities whose goals end with their day, so that their order doesn't tell which were claimed.
+std::vector<int> ClaimedDailyGoals(const Request& request, const Activity& activity) {
+    if (activity.type == DailyChange) return request.role->Of<ActivityProgress>().claimedDays;
+    return ClaimedGoalCount(request, activity) > 0 ? std::vector{0} : std::vector<int>();
+}
+
 void WriteGoals(const Request& request, Body& body, const Activity& activity) {
     const int currentIndex = CurrentGoalIndex(request, activity);
     const bool canClaimReward = CanClaimReward(request, activity);
@@ -162,6 +169,8 @@ void WriteGoals(const Request& request, Body& body, const Activity& activity) {
         case DailyReset: body.Short(canClaimReward); break;
         default: body.Int(currentIndex).Short(canClaimReward);
     }
+    if (activity.type == DailyChange || activity.type == DailyReset)
+        body.List(ClaimedDailyGoals(request, activity), [&](int index) { body.Int(index); });
 }
 
 void WriteDuration(const Request& request, Body& body, const Activity& activity) {
@@ -197,14 +206,16 @@ static const Reply activityDetail(1202, [](Request& request, Body& body) {
 static const Reply claimGoalReward(1203, [](Request& request, Body& body) {
     const Activity& activity = FindActivity(request, request.Int("actId"));
     const int index = request.Int("tIndex"), currentIndex = CurrentGoalIndex(request, activity);
-    // For an activity with a single daily goal, the client always sends index 0. Once claimed, the goal counts as not
-    // reached.
-    if (activity.type != DailyReset && index < currentIndex) Refuse("奖励已经领取过了");
+    std::vector<int>& claimedDays = request.role->Of<ActivityProgress>().claimedDays;
+    if (activity.type == DailyChange && index < currentIndex && !std::ranges::count(claimedDays, index))
+        Refuse("这一天已经过去了");
+    if (index < currentIndex) Refuse("奖励已经领取过了");
     if (index > currentIndex && IsGoalReached(request, activity, index)) Refuse("请先领取前面的奖励");
     if (index != currentIndex || !CanClaimReward(request, activity)) Refuse("尚未达成目标");
     const int goal = FindGoalIds(request, activity)[static_cast<size_t>(currentIndex)];
     const auto rewards = request.world.tables.Find("ActivityTaskConfig", "Id", goal).Pairs("RewardItemList");
     ++ClaimedGoalCount(request, activity);
+    if (activity.type == DailyChange) claimedDays.push_back(index);
     WriteItemChanges(body, request.role->GainItems(rewards));
     body.Int(activity.id).Short(activity.type);
     WriteGoals(request, body, activity);

@@ -62,7 +62,9 @@ public:
     // record has more bytes than were read.
     enum class BodyLengthState { Complete, Missing, Excess };
     BodyLengthState DecodeError() const { return m_bodyLengthState; }
-    BodyLengthState FinishDecoding();                          // call after the last field; detects unread data
+    BodyLengthState FinishDecoding();  // call after the last field; detects unread data
+    // Whether the body or record goes on: newer servers can add fields at its end.
+    bool HasMore() const { return m_position < ReadLimit(); }
     int ValueCount() const { return m_valueCount; }            // number of values read so far
     int ValidValueCount() const { return m_validValueCount; }  // number of values read before the first mismatch
 

@@ -7,6 +7,7 @@
 #include "login/payment/ChargeMgr.h"
 #include "platform/ui/TemplateCheck.h"
 #include "player/UserInfo.h"
+#include "replies/Charge.h"
 
 using testing::Contains;
 using testing::IsEmpty;
@@ -101,6 +102,34 @@ TEST_F(ActivityTest, ActivityRedDotFollowsTheLatestReply) {
     EXPECT_EQ(manager.GetNotifyNum(), 0);
     UserInfo::chargeMgr->UpdateChargeCnt(30);
     EXPECT_EQ(manager.GetNotifyNum(), 1);
+}
+
+TEST_F(ActivityTest, ClaimedAndMissedDailyGoalsAreToldApart) {
+    constexpr int SevenDays = 2, DailyPayment = 7;
+    server.EditWorld([](local_server::World& world) {
+        local_server::Role& role = *world.FindRole(UserInfo::nickname);
+        role.createTime = world.Now() - 2 * 86400;
+        local_server::BookPayment({.world = world, .parameters = {}, .address = {}, .role = &role}, 6);
+    });
+    ActivityManager& manager = *UserInfo::ActivityManager;
+    const auto goals = [&](int id) {
+        bool isLoaded = false;
+        manager.UpdateActivityDetail(id, {&manager, [&] { isLoaded = true; }});
+        EXPECT_TRUE(WaitFor([&] { return isLoaded; }));
+        return manager.FindActivity(id)->TaskCanGetMap.value();
+    };
+    Enter();
+    ASSERT_TRUE(WaitFor([&] { return manager.FindActivity(DailyPayment) != nullptr; }));
+    EXPECT_FALSE(goals(DailyPayment)[0].IsGetReward());
+    manager.GetActivityAward(DailyPayment, 0, goals(DailyPayment)[0].TaskId, nullptr);
+    EXPECT_TRUE(WaitFor([&] { return manager.FindActivity(DailyPayment)->TaskCanGetMap->front().IsGetReward(); }));
+    EXPECT_TRUE(goals(DailyPayment)[0].IsGetReward());
+
+    EXPECT_TRUE(goals(SevenDays)[0].IsMissed());
+    EXPECT_FALSE(goals(SevenDays)[2].IsMissed());
+    EXPECT_TRUE(Tap("activityBtn"));
+    Open("七日之约");
+    SavePicture("activities missed");
 }
 
 TEST_F(ActivityTest, ReopeningTheActivityWindowRequestsItsDetailsAgain) {

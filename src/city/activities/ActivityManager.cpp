@@ -36,12 +36,13 @@ void FoundationViewModel::UpdateBriefInfo(int id, ActivityTypes type, bool anyRe
     if (Config && !Config->CostItemList.empty()) CostItem = Config->CostItemList.front();
 }
 
-void ActivityManager::UpdateBriefActivityList(Handler<> onUpdateFinish, bool showLoading) {
-    Net::Send(ActionType::ActivityList, Net::Then(onUpdateFinish), {}, showLoading);
+void ActivityManager::UpdateBriefActivityList(Handler<> onUpdateFinish, bool showLoading, Handler<> onFailed) {
+    Net::Send(ActionType::ActivityList, Net::Then(onUpdateFinish), {}, showLoading, std::move(onFailed));
 }
 
-void ActivityManager::UpdateActivityDetail(int actId, Handler<> onUpdateFinish) {
-    Net::Send(ActionType::ActivityDetail, Net::Then(onUpdateFinish), ActionParam().Int("id", actId));
+void ActivityManager::UpdateActivityDetail(int actId, Handler<> onUpdateFinish, Handler<> onFailed) {
+    Net::Send(ActionType::ActivityDetail, Net::Then(onUpdateFinish), ActionParam().Int("id", actId),
+              std::move(onFailed));
 }
 
 void ActivityManager::GetActivityAward(int activityId, int taskIndex, int taskId,

@@ -13,8 +13,8 @@ class ActivityManager : public Tracked {
 public:
     OrderedMap<int, std::shared_ptr<ActivityViewModel>> CurActivityMap;
 
-    void UpdateBriefActivityList(Handler<> onUpdateFinish, bool showLoading = true);
-    void UpdateActivityDetail(int actId, Handler<> onUpdateFinish);
+    void UpdateBriefActivityList(Handler<> onUpdateFinish, bool showLoading = true, Handler<> onFailed = nullptr);
+    void UpdateActivityDetail(int actId, Handler<> onUpdateFinish, Handler<> onFailed = nullptr);
     void GetActivityAward(int activityId, int taskIndex, int taskId, Handler<const AwardViewModel::List&> onGetAward);
     void BuyFoundation(int activityId, Handler<> onBuyEnd);
     int GetNotifyNum() const;

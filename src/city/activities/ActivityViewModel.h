@@ -18,8 +18,10 @@ public:
         int Index = 0;
         int CurTastIndex = 0;  // index of the player's current goal
         bool CanGetReward = false;
+        std::optional<bool> isClaimed = {};  // unset if all goals before the current one are claimed
 
-        bool IsGetReward() const { return Index < CurTastIndex; }
+        bool IsGetReward() const { return isClaimed.value_or(Index < CurTastIndex); }
+        bool IsMissed() const { return Index < CurTastIndex && !IsGetReward(); }  // its day has passed
     };
     using TaskList = std::vector<TaskInfo>;
 

@@ -42,8 +42,8 @@ void ActivityTaskItem::DataBind(const ActivityViewModel::TaskInfo& goal) {
     GetAwardBtn->Parent()->localPosition.y = -134 - extraHeight;
     ItemList->Show(rewards,
                    [](ItemAwardSlot& slot, const NetItemInfo& item) { slot.ShowAward(item.typeID, item.num); });
-    ItemList->SetAlpha(isClaimed ? 0.45f : 1);
-    GetAwardBtn->SetActive(!isClaimed);
+    ItemList->SetAlpha(isClaimed || goal.IsMissed() ? 0.45f : 1);
+    GetAwardBtn->SetActive(!isClaimed && !goal.IsMissed());
     GetAwardBtn->Get<Button>()->SetReady(goal.CanGetReward);
     GetAwardBtn->name = goal.CanGetReward ? "readyGoal" : "goal";
     claimableGlow->enabled = goal.CanGetReward;
@@ -61,10 +61,18 @@ void ActivityWindow::Init() {
     FullScreenWindow::Init();
 }
 
+// If the activity hasn't been shown before, the window only appears with its goals.
 void ActivityWindow::ShowSpecifyActivity(int activityId) {
     m_requestedActivityId = activityId;
-    UserInfo::ActivityManager->UpdateBriefActivityList(UntilHidden(&ActivityWindow::OnActivitiesLoaded));
-    FullScreenWindow::Show();
+    _curChooseActivitId = ActivityToSelect();
+    const auto activity = UserInfo::ActivityManager->FindActivity(_curChooseActivitId);
+    if (activity && activity->HasDetails()) Appear();
+    UserInfo::ActivityManager->UpdateBriefActivityList(UntilHidden(&ActivityWindow::OnActivitiesLoaded), true,
+                                                       UntilHidden(&ActivityWindow::Appear));
+}
+
+void ActivityWindow::Appear() {
+    if (!IsShown()) FullScreenWindow::Show();
 }
 
 void ActivityWindow::RequestData() {
@@ -76,16 +84,20 @@ bool ActivityWindow::IsActivityVisible(int activityId) {
                               &ActivityViewModel::ActivityId) > 0;
 }
 
-void ActivityWindow::OnActivitiesLoaded() {
+int ActivityWindow::ActivityToSelect() const {
+    if (IsActivityVisible(m_requestedActivityId)) return m_requestedActivityId;
     const auto visibleActivities = UserInfo::ActivityManager->GetVisibleActivities();
-    if (IsActivityVisible(m_requestedActivityId)) {
-        SelectActivity(m_requestedActivityId);
-    } else if (!visibleActivities.empty()) {
-        SelectActivity(visibleActivities.front()->ActivityId);
-    } else {
-        _curChooseActivitId = 0;
+    return visibleActivities.empty() ? 0 : visibleActivities.front()->ActivityId;
+}
+
+void ActivityWindow::OnActivitiesLoaded() {
+    const int activityId = ActivityToSelect();
+    if (activityId != 0) return SelectActivity(activityId);
+    _curChooseActivitId = 0;
+    if (IsShown())
         UpdateDisplay();
-    }
+    else
+        Appear();
 }
 
 // Keeps the selected activity unless it has ended.
@@ -113,13 +125,18 @@ void ActivityWindow::OnItemClick(int activityId) {
 
 void ActivityWindow::SelectActivity(int activityId) {
     _curChooseActivitId = activityId;
-    UpdateDisplay();  // shows the data of earlier replies until the new one arrives
-    const auto onDetailsLoaded = [this, activityId] {
-        if (activityId != _curChooseActivitId || !IsShown()) return;
-        OnShowDetail();
-        ScrollToCurrentGoal();
+    if (IsShown()) UpdateDisplay();  // shows the data of earlier replies until the new one arrives
+    const auto showDetails = [this, activityId, show = UntilHidden(&ActivityWindow::OnDetailsLoaded)] {
+        if (activityId == _curChooseActivitId) show();
     };
-    UserInfo::ActivityManager->UpdateActivityDetail(activityId, {this, onDetailsLoaded});
+    UserInfo::ActivityManager->UpdateActivityDetail(activityId, {this, showDetails},
+                                                    UntilHidden(&ActivityWindow::Appear));
+}
+
+void ActivityWindow::OnDetailsLoaded() {
+    Appear();
+    OnShowDetail();
+    ScrollToCurrentGoal();
 }
 
 void ActivityWindow::OnShowDetail() {

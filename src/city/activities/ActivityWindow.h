@@ -62,10 +62,13 @@ public:
 
 private:
     static bool IsActivityVisible(int activityId);
+    int ActivityToSelect() const;  // the requested activity if it is visible, else the first one; 0 if there is none
+    void Appear();
     void OnActivitiesLoaded();
     void OnActivitiesReloaded();
     void OnItemClick(int activityId);
     void SelectActivity(int activityId);
+    void OnDetailsLoaded();
     void OnShowDetail();
     void ShowDescription(const ActivityViewModel& model);
     void ScrollToCurrentGoal();

@@ -1,4 +1,6 @@
 // Messages 1201 to 1204: activities.
+#include <algorithm>
+
 #include "app/EventManager.h"
 #include "city/activities/ActivityManager.h"
 #include "config/ConfigManager.h"
@@ -74,11 +76,20 @@ protected:
         TaskList tasks;
         if (const auto* config = table.GetConfigByID(id))
             ActivityManager::SetRewardMap(currentTaskIndex, anyReward, config->TargetIdList, tasks);
+        ReadClaimedTasks(tasks);
         StoreValue("taskRewardMap", std::move(tasks));
         return anyReward;
     }
 
 private:
+    // For goals that end with their day, the indices of the claimed ones can follow.
+    void ReadClaimedTasks(TaskList& tasks) {
+        if (!reader->HasMore()) return;
+        const std::vector<int> claimedIndices = reader->RecordList(&NetReader::getInt);
+        for (ActivityViewModel::TaskInfo& task : tasks)
+            task.isClaimed = std::ranges::count(claimedIndices, task.Index) > 0;
+    }
+
     // Reads a time as month, day and hour. The year is the device's current one.
     DateTime ReadDateTime() {
         DateParts dateParts;
@@ -108,6 +119,7 @@ private:
         TaskList tasks;
         if (const auto* config = ConfigManager::ActivityDailyResetTarget.GetConfigByID(id))
             tasks.push_back({config->DailyTaskId, 0, 0, anyReward});
+        ReadClaimedTasks(tasks);
         StoreValue("taskRewardMap", std::move(tasks));
         return anyReward;
     }
