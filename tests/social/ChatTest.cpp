@@ -69,6 +69,42 @@ TEST_F(ChatTest, RejectedChatMessageStaysInTheInput) {
     EXPECT_EQ(RedDotCount("chatBtn"), 0);
 }
 
+TEST_F(ChatTest, ChatMessageReturnsToTheInputIfSendingFails) {
+    EXPECT_TRUE(Tap("chatBtn"));
+    EXPECT_TRUE(Type("请输入聊天内容...", "大家好"));
+    server.FailNextRequest(ActionType::SendChat, 1, "服务器繁忙");
+    EXPECT_TRUE(Tap("keyBoardBtn"));
+    EXPECT_TRUE(WaitFor([&] { return !toasts.empty(); }));
+    EXPECT_EQ(Manager().Window<ChatView>()->contentInput->text, "大家好");
+}
+
+TEST_F(ChatTest, ReadMessagesStayReadAfterARestart) {
+    Say("一");
+    Say("二");
+    Poll();
+    ASSERT_TRUE(WaitFor([] { return !Lines().empty() && Lines().back() == "二"; }));
+    EXPECT_TRUE(Tap("chatBtn"));
+    Manager().Window<ChatView>()->Hide();
+    const auto restart = [&] {
+        Seconds(1);  // until no request is pending
+        ChatLogic::Init();
+        Poll();
+    };
+    restart();
+    ASSERT_TRUE(WaitFor([] { return Lines().size() == 2; }));
+    EXPECT_EQ(Manager().Window<ChatView>()->GetNotifyNum(), 0);
+
+    // A server that has lost its messages begins to count anew.
+    server.EditWorld([](local_server::World& world) {
+        world.Of<local_server::Chat>().lastMessageIndex = 0;
+        ClearAndSilence(world.Of<local_server::Chat>());
+    });
+    Say("三");
+    restart();
+    ASSERT_TRUE(WaitFor([] { return Lines().size() == 1; }));
+    EXPECT_EQ(Manager().Window<ChatView>()->GetNotifyNum(), 1);
+}
+
 TEST_F(ChatTest, ChatFilterRejectsOnlyInsultsAndScams) {
     for (const char* text : {"打曹操你要带张飞", "回去死守虎牢关", "长枪支援前排", "哪里刷金币最快", "每天刷钻石矿",
                              "紫色情况怎么样", "十连又中奖了", "wangmeng在吗"}) {

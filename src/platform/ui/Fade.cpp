@@ -10,9 +10,11 @@ namespace {
 
 CrossFade s_fade;
 float s_fadeSeconds = 0;
+bool s_isSuppressed = false;
 
 // A change during a running fade starts another one, which also includes the layers of the first.
 void FadeLayers(int minDepth, int maxDepth, float seconds) {
+    if (s_isSuppressed) return;
     const bool isRunning = s_fade.previousOpacity > 0;
     s_fadeSeconds = isRunning ? std::max(s_fadeSeconds, seconds) : seconds;
     s_fade = {.id = s_fade.id + 1,
@@ -38,6 +40,12 @@ void Fade::BeginFade() const {
 
 void Fade::FadeChange(const GameObject* changedObject, float seconds) {
     if (changedObject->IsActive()) FadeLayersOf(changedObject, seconds);
+}
+
+void Fade::ChangeWithoutFade(const std::function<void()>& change) {
+    const bool wasSuppressed = std::exchange(s_isSuppressed, true);
+    change();
+    s_isSuppressed = wasSuppressed;
 }
 
 void Fade::FadeWholeScreen(float seconds) {

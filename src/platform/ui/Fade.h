@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "platform/scene/Component.h"
 #include "platform/ui/CrossFade.h"
 
@@ -15,6 +17,8 @@ public:
     // Shows another change of an object gradually, such as a different hero in the same place. Call it before or after
     // the change, in the same frame. Does nothing if the object is hidden.
     static void FadeChange(const GameObject* changedObject, float seconds = DefaultSeconds);
+    // Makes a change that moves instead of fading, such as rows that are pushed down. It starts no fade.
+    static void ChangeWithoutFade(const std::function<void()>& change);
     static void FadeWholeScreen(float seconds = DefaultSeconds);  // for a change of the whole picture
 
     // Continues the running fade, once per frame. Returns null if there is none.

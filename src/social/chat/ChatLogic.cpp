@@ -13,10 +13,16 @@
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
+#include "platform/services/Preferences.h"
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
 
 static constexpr size_t MaxChatCnt = 50;
+
+// Message numbers are counted per server.
+static std::string LastReadMessageKey() {
+    return "lastReadChat" + std::to_string(UserInfo::CurServerId());
+}
 
 ChatLogic::Channel ChatLogic::chat{.pollAction = ActionType::GetChatRecord,
                                    .newMessageEvent = CustomEventType::NewChat};
@@ -48,11 +54,12 @@ void ChatLogic::Init() {
     addListener(CustomEventType::UpdateGlobalNotice, &ChatLogic::OnUpdateNotice);
 }
 
-// Message numbers are counted per server, so another server's messages are dropped.
+// Drops the messages of another server.
 ChatLogic::Channel& ChatLogic::ResetIfServerChanged(Channel& channel) {
     if (std::exchange(channel.serverId, UserInfo::CurServerId()) != UserInfo::CurServerId()) {
         channel.messages.clear();
         channel.lastMessageIndex = 0;
+        channel.lastReadIndex = &channel == &chat ? Preferences::Int(LastReadMessageKey()).value_or(0) : 0;
     }
     if (channel.session != UserInfo::Session()) {  // after another login, old messages count as read
         channel.session = UserInfo::Session();
@@ -61,7 +68,12 @@ ChatLogic::Channel& ChatLogic::ResetIfServerChanged(Channel& channel) {
     return channel;
 }
 
-bool ChatLogic::SendChat(const std::string& text) {
+void ChatLogic::MarkChatAsRead() {
+    for (ChatEntity& message : ChatQueue()) message.isRead = true;
+    if (chat.lastMessageIndex > 0) Preferences::Set(LastReadMessageKey(), chat.lastMessageIndex);
+}
+
+bool ChatLogic::SendChat(const std::string& text, Handler<> onFailed) {
     if (Text::IsBlank(text)) return false;
     if (!ConfigManager::DiasbleWord.Allows(text)) {
         SimpleTip::ShowTip(TextManger::ContainsDiableWord);
@@ -76,7 +88,7 @@ bool ChatLogic::SendChat(const std::string& text) {
     }
     _lastChatTime = Clock::Now();
     Log::Line("发送聊天:" + text);
-    Send(ActionType::SendChat, chat, text, true);
+    Send(ActionType::SendChat, chat, text, true, std::move(onFailed));
     return true;
 }
 
@@ -89,7 +101,8 @@ void ChatLogic::OnSendNotice(BaseEventBody& info) {
     if (!Text::IsBlank(text)) Send(ActionType::SendNotice, notices, text, false);
 }
 
-void ChatLogic::Send(ActionType action, Channel& channel, const std::string& text, bool showsLoading) {
+void ChatLogic::Send(ActionType action, Channel& channel, const std::string& text, bool showsLoading,
+                     Handler<> onFailed) {
     const Handler<> pollChannel{UserInfo::Session(), [&channel] { Poll(channel); }};
     Net::Send(action, Net::Then(pollChannel),
               ActionParam()
@@ -98,7 +111,7 @@ void ChatLogic::Send(ActionType action, Channel& channel, const std::string& tex
                   .Int("fromUserVip", UserInfo::chargeMgr->VipLv)
                   .Text("fromName", UserInfo::nickname)
                   .Text("content", text),
-              showsLoading);
+              showsLoading, std::move(onFailed));
 }
 
 void ChatLogic::Poll(Channel& channel) {
@@ -110,13 +123,15 @@ void ChatLogic::Poll(Channel& channel) {
 // known ones are skipped.
 void ChatLogic::AddMessages(Channel& channel, std::vector<ChatEntity> newMessages) {
     std::ranges::stable_sort(newMessages, {}, &ChatEntity::Index);
+    // If even the newest message has a lower number, the server has begun to count anew.
+    if (!newMessages.empty() && newMessages.back().Index < channel.lastReadIndex) channel.lastReadIndex = 0;
     bool hasNewMessages = false;
     for (ChatEntity& message : newMessages) {
         if (message.Index <= channel.lastMessageIndex) continue;
         hasNewMessages = true;
         channel.lastMessageIndex = message.Index;
         if (channel.messages.size() > MaxChatCnt) channel.messages.pop_front();
-        message.isRead = &channel == &chat && message.isSelfSend();
+        message.isRead = &channel == &chat && (message.isSelfSend() || message.Index <= channel.lastReadIndex);
         channel.messages.push_back(std::move(message));
     }
     if (hasNewMessages) EventManager::QueueSimpleEvent(channel.newMessageEvent);

@@ -1,5 +1,6 @@
 #pragma once
 #include <deque>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -40,8 +41,10 @@ public:
     static std::deque<ChatEntity>& NoticeQueue() { return ResetIfServerChanged(notices).messages; }
 
     // Returns false and tells the player why if the text can't be sent: the last message was too recent, or the text
-    // has a forbidden word.
-    static bool SendChat(const std::string& text);
+    // has a forbidden word. onFailed is called if the request fails later.
+    static bool SendChat(const std::string& text, Handler<> onFailed = nullptr);
+
+    static void MarkChatAsRead();  // also remembers it for the next start of the game
 
     // Add messages from a reply.
     static void AddChatMessages(std::vector<ChatEntity> newMessages) {
@@ -57,7 +60,8 @@ private:
         CustomEventType newMessageEvent;
         std::deque<ChatEntity> messages;
         int lastMessageIndex = 0;
-        int serverId = 0;
+        int lastReadIndex = 0;  // number of the last message that the player read before the game was started
+        std::optional<int> serverId;
         Ref<Tracked> session;
     };
     static Channel& ResetIfServerChanged(Channel& channel);  // returns the channel, cleared if the server has changed
@@ -65,7 +69,8 @@ private:
     static void OnSendNotice(BaseEventBody& info);
     static void OnUpdateChat(BaseEventBody&) { Poll(chat); }
     static void OnUpdateNotice(BaseEventBody&) { Poll(notices); }
-    static void Send(ActionType action, Channel& channel, const std::string& text, bool showsLoading);
+    static void Send(ActionType action, Channel& channel, const std::string& text, bool showsLoading,
+                     Handler<> onFailed = nullptr);
     static void Poll(Channel& channel);
     static void AddMessages(Channel& channel, std::vector<ChatEntity> newMessages);
 

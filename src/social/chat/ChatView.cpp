@@ -7,12 +7,16 @@
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
 #include "platform/ui/Decor.h"
+#include "platform/ui/Fade.h"
 #include "platform/ui/OpaqueBackground.h"
 #include "platform/ui/Painting.h"
+#include "platform/ui/Tween.h"
+#include "player/UserInfo.h"
 
 namespace {
 
 constexpr glm::vec2 MessageSize{904, 112};
+constexpr float MessageGap = 4;
 constexpr float PieceRadius = 35, MaxLineWidth = 610;
 constexpr int MaxMessageLength = 60;
 
@@ -52,6 +56,12 @@ void ChatItemView::Show(const ChatEntity& message, int age) {
     messageBrushStroke->gameObject->localPosition = {senderIconX - horizontalSign * brushStrokeLength / 2, centerY, 0};
 }
 
+void ChatItemView::MoveDownFrom(int rows) {
+    constexpr float Seconds = 0.25f;
+    contents->localPosition.y = static_cast<float>(rows) * (MessageSize.y + MessageGap);
+    TweenPosition::Begin(contents, Seconds, glm::vec3(0));
+}
+
 void ChatView::Init() {
     contentInput->onSubmit.Add({this, &ChatView::OnContentInputSubmint});
     OnClick(keyBoardBtn, {this, &ChatView::ClickOnKeyBoard});
@@ -63,18 +73,25 @@ int ChatView::GetNotifyNum() const {
     return std::ranges::any_of(ChatLogic::ChatQueue(), [](const ChatEntity& message) { return !message.isRead; });
 }
 
+// New messages push the others down.
 void ChatView::OnNewChatMessage(BaseEventBody&) {
     Log::Line("刷新聊天界面");
-    if (IsShown())
-        UpdateDisplay();
-    else
+    if (!IsShown()) {
         EventManager::DispatchSimpleEvent(CustomEventType::NewChatComing);
+        return;
+    }
+    const auto isNew = [this](const ChatEntity& message) { return message.Index > m_newestShownIndex; };
+    const auto newMessageCount = static_cast<int>(std::ranges::count_if(ChatLogic::ChatQueue(), isNew));
+    Fade::ChangeWithoutFade([this] { UpdateDisplay(); });
+    for (int i = 0; i < itemTable->Count(); ++i)
+        if (ChatItemView* row = itemTable->Row(i)) row->MoveDownFrom(newMessageCount);
 }
 
 // Shows all messages and marks them as read.
 void ChatView::UpdateDisplay() {
-    auto& messages = ChatLogic::ChatQueue();
-    for (ChatEntity& message : messages) message.isRead = true;
+    ChatLogic::MarkChatAsRead();
+    const auto& messages = ChatLogic::ChatQueue();
+    m_newestShownIndex = messages.empty() ? 0 : messages.back().Index;
     itemTable->Show(std::vector<ChatEntity>(messages.rbegin(), messages.rend()), &ChatItemView::Show);
     EventManager::DispatchSimpleEvent(CustomEventType::NewChatComing);
 }
@@ -86,9 +103,13 @@ void ChatView::ClickOnKeyBoard(GameObject*) {
         OnContentInputSubmint();
 }
 
-// A refused text stays in the input, so that it can be corrected.
+// A refused text stays in the input, so that it can be corrected. If sending fails later, the text returns there unless
+// the player is typing another one.
 void ChatView::OnContentInputSubmint() {
-    if (ChatLogic::SendChat(contentInput->text)) contentInput->text.clear();
+    const auto restoreText = [this, text = contentInput->text, session = Ref<Tracked>(UserInfo::Session())] {
+        if (session && contentInput->text.empty()) contentInput->text = text;
+    };
+    if (ChatLogic::SendChat(contentInput->text, {this, restoreText})) contentInput->text.clear();
 }
 
 namespace {
@@ -154,14 +175,17 @@ void DrawInkstone(Painter& painter) {
 
 static const Template<ChatItemView> chatItem("Prefabs/UI/ChatItemView", [](ChatItemView& item, Layout& ui) {
     ui.Size(MessageSize.x, MessageSize.y);
-    // These widgets are positioned by ChatItemView::Show.
-    item.messageBrushStroke = ui.IgnoreLayout(ui.Add<Brush>(400, 60));
-    item.messageBrushStroke->stroke = {.wetFraction = 0.76f, .hasPointedEnds = true, .seed = 3};
-    item.contentLb = ui.IgnoreLayout(ui.Paragraph(25, MaxLineWidth, 78));
-    item.contentLb->maxLines = 2;
-    item.nameLb = ui.IgnoreLayout(ui.Label(18, 420, Theme::SecondaryText));
-    item.nameLb->gameObject->localPosition.y = 52;
-    item.senderIcon = ui.IgnoreLayout(ui.Piece(2 * PieceRadius));
+    item.contents = ui.Stack(MessageSize.x, MessageSize.y, [&] {
+        // These widgets are positioned by ChatItemView::Show.
+        item.messageBrushStroke = ui.IgnoreLayout(ui.Add<Brush>(400, 60));
+        item.messageBrushStroke->stroke = {.wetFraction = 0.76f, .hasPointedEnds = true, .seed = 3};
+        item.contentLb = ui.IgnoreLayout(ui.Paragraph(25, MaxLineWidth, 78));
+        item.contentLb->maxLines = 2;
+        item.nameLb = ui.IgnoreLayout(ui.Label(18, 420, Theme::SecondaryText));
+        item.nameLb->gameObject->localPosition.y = 52;
+        item.senderIcon = ui.IgnoreLayout(ui.Piece(2 * PieceRadius));
+    });
+    item.contents->Add<TweenPosition>();  // allows the contents to be moved from the start
 });
 
 static const Template<ChatView> chatWindow("Prefabs/UI/ChatWindow", [](ChatView& window, Layout& ui) {
@@ -185,7 +209,8 @@ static const Template<ChatView> chatWindow("Prefabs/UI/ChatWindow", [](ChatView&
         window.keyBoardBtn->name = "keyBoardBtn";
         const float halfWidth = MessageSize.x / 2 + 10;
         ui.Area({-68 - halfWidth, -Screen::Edge}, {-68 + halfWidth, 173}, [&] {
-            ui.Scroll([&] { window.itemTable = ui.List<ChatItemView>("Prefabs/UI/ChatItemView", 1, {.gap = 4}); });
+            ui.Scroll(
+                [&] { window.itemTable = ui.List<ChatItemView>("Prefabs/UI/ChatItemView", 1, {.gap = MessageGap}); });
         });
         ui.CornerButtons(window.closeBtn);
     });

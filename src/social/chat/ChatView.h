@@ -9,8 +9,10 @@ public:
     Brush* messageBrushStroke = nullptr;
     Label* nameLb = nullptr;
     Label* contentLb = nullptr;
+    GameObject* contents = nullptr;  // parent of the widgets above
 
     void Show(const ChatEntity& message, int age);  // age 0 is the newest message
+    void MoveDownFrom(int rows);                    // moves the contents to their place from this many rows above
 };
 
 // The world chat, drawn as writing on the wall of an inn.
@@ -28,4 +30,6 @@ private:
     void OnNewChatMessage(BaseEventBody&);
     void ClickOnKeyBoard(GameObject*);
     void OnContentInputSubmint();
+
+    int m_newestShownIndex = 0;  // number of the newest message in the list
 };
