@@ -181,8 +181,8 @@ struct MerchantVisit {
     int visitNumber;
     int64_t secondsLeft;
 };
+constexpr int64_t Hour = 3600, EveningVisitSeconds = 20 * Hour;
 std::optional<MerchantVisit> CurrentMerchantVisit(const Request& request) {
-    constexpr int64_t Hour = 3600, EveningVisitSeconds = 20 * Hour;
     const int64_t now = request.world.Now(), eveningVisitTime = request.world.Midnight() + EveningVisitSeconds;
     const int today = request.world.Today();
     TravellingMerchant& merchant = request.role->Of<TravellingMerchant>();
@@ -191,6 +191,12 @@ std::optional<MerchantVisit> CurrentMerchantVisit(const Request& request) {
     if (now >= eveningVisitTime && now < eveningVisitTime + Hour)
         return MerchantVisit{2 * today + 1, eveningVisitTime + Hour - now};
     return {};
+}
+
+// While the merchant is away, he comes in the evening or, after that, at midnight.
+int64_t SecondsUntilNextVisit(const World& world) {
+    const int64_t secondsOfDay = world.Now() - world.Midnight();
+    return (secondsOfDay < EveningVisitSeconds ? EveningVisitSeconds : 24 * Hour) - secondsOfDay;
 }
 
 // --- Selection of the goods on sale
@@ -305,7 +311,7 @@ static const Reply refreshShop(1162, [](Request& request, Body& body) {
 
 static const Reply mysteryShop(1165, [](Request& request, Body& body) {
     const auto visit = CurrentMerchantVisit(request);
-    body.Short(visit.has_value()).Int(visit ? visit->secondsLeft : 0);
+    body.Short(visit.has_value()).Int(visit ? visit->secondsLeft : SecondsUntilNextVisit(request.world));
 });
 
 }  // namespace local_server

@@ -104,8 +104,8 @@ Routine MainCityManager::RunIdleChecks() {
     }
 }
 
-// Updates what becomes available through time alone: free draws after their cooldown, and some daily tasks (meals) on
-// the hour.
+// Updates what becomes available through time alone: free draws after their cooldown, and on the hour some daily tasks
+// (meals), the yields of mines, mails and activities.
 Routine MainCityManager::RefreshTimedNotifications() {
     constexpr float IntervalSeconds = 30;
     // The server's time, since the server doesn't offer a meal yet if only the phone's clock has reached the hour.
@@ -116,7 +116,7 @@ Routine MainCityManager::RefreshTimedNotifications() {
         if (UserInfo::lotteryController->GetNotifyNum() != shownFreeDraws)
             EventManager::DispatchSimpleEvent(CustomEventType::LotteryInfoChange);
         const int previousHour = std::exchange(hour, Net::ServerTime().Local().hour);
-        if (hour != previousHour) UserInfo::dailyTaskManager->RefreshAllInfo(nullptr, false);
+        if (hour != previousHour) PlayerStateLoader::RefreshNotifications();
     }
 }
 

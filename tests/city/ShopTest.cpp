@@ -167,6 +167,12 @@ TEST_F(ShopTest, MysteryShopClosesOnTimeWhileThePhoneSleeps) {
     server.BreakNextReply(ActionType::ShenMiShopInfo);  // the first request after the phone wakes up is lost
     SetClocks(noon + hour + 60);
     EXPECT_TRUE(WaitFor([&] { return !isThere(); }, 3));
+
+    Enter();
+    Seconds(1);
+    EXPECT_FALSE(isThere());
+    SetClocks(20 * hour);  // he comes back in the evening
+    EXPECT_TRUE(WaitFor(isThere, 3));
 }
 
 // After a lost reply, the client doesn't know whether the item was bought, so it fetches the open shop again.

@@ -156,7 +156,9 @@ TEST_F(TaskWindowTest, NoonMealIsOfferedByTheServerClockNotTheDeviceClock) {
     Seconds(35);  // until the client has looked at the clock
     EXPECT_EQ(RedDotCount("dailyBtn"), 2);
     turnClocks(Noon + 5);
+    const int mailRequests = CountRequests(ActionType::MailInfo);
     EXPECT_TRUE(WaitFor([&] { return RedDotCount("dailyBtn") == 3; }, 70));
+    EXPECT_GT(CountRequests(ActionType::MailInfo), mailRequests);  // mails can be due on the hour as well
     EXPECT_THAT(Tasks(list), ElementsAre(1011, 1021, 1131));
 }
 

@@ -19,13 +19,13 @@ void ShenMiShopController::OnMerchantInfoLoaded(ActionResult* result) {
     const int leftTime = result->Int("leftTime");
     ShowOpen(isOpen);
     if (ShopView* shop = ShopView::Current()) shop->UpdateDisplay();  // closes the shop if the merchant has left
-    if (!isOpen || leftTime <= 0) return;
-    StartRoutine(EngineUtils::TimeTickCountDown(leftTime, nullptr, [this] { OnMerchantLeft(); }));
+    if (leftTime <= 0) return;
+    StartRoutine(EngineUtils::TimeTickCountDown(leftTime, nullptr, [this] { OnTimeOver(); }));
 }
 
-// The merchant's time is over. His house closes before the server answers, since a phone may have no network right
-// after waking up.
-void ShenMiShopController::OnMerchantLeft() {
+// The merchant leaves or returns now. His house closes before the server answers, since a phone may have no network
+// right after waking up.
+void ShenMiShopController::OnTimeOver() {
     ShowOpen(false);
     RefreshInfo();
 }

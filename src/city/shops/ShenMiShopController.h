@@ -17,6 +17,6 @@ public:
 private:
     void OnStart() override;
     void OnMerchantInfoLoaded(ActionResult* result);
-    void OnMerchantLeft();
+    void OnTimeOver();
     void ShowOpen(bool isOpen);
 };

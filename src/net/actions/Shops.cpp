@@ -80,10 +80,10 @@ static const Registered<Action1162> shopRefresh(ActionType::ShopRefresh, Command
 class Action1165 : public GameAction {  // asks whether the mystery shop is open now
     void DecodePackage() override {
         ReadShort("IsOpen");
-        ReadInt("leftTime");
+        ReadInt("leftTime");  // seconds until the shop closes, or until it opens again
     }
-    // This message is sent when the player enters the city and when the mystery shop closes. The cached goods of the
-    // shop are deleted, since it has new goods each time it opens.
+    // This message is sent when the player enters the city and when the mystery shop opens or closes. The cached goods
+    // of the shop are deleted, since it has new goods each time it opens.
     void Apply() override { UserInfo::shops.erase(ShopType::ShenMiShop); }
 };
 static const Registered<Action1165> shenMiShopInfo(ActionType::ShenMiShopInfo);
