@@ -111,6 +111,18 @@ TEST_F(BagTest, UsingABagItemGivesItsReward) {
     EXPECT_EQ(UserInfo::GetItemNum(Card), 0);
 }
 
+TEST_F(BagTest, VipLevelFromATokenAllowsAnotherStaminaPurchaseAtOnce) {
+    StartLoggedIn([](local_server::Role& role) {
+        role.bag = {{Token, 1}};
+        role.vipExp = 55;  // the token gives 10; the next level needs 60
+    });
+    OpenBag();
+    const int purchases = UserInfo::strength->leftBuyCnt;
+    EXPECT_TRUE(Choose(Token));
+    EXPECT_TRUE(Tap("使 用"));
+    EXPECT_TRUE(WaitFor([&] { return UserInfo::strength->leftBuyCnt == purchases + 1; }));
+}
+
 TEST_F(BagTest, SellWindowSellsTheChosenNumberOfItems) {
     Open({{Iron, 5}, {Card, 1}});
     EXPECT_TRUE(Choose(Card));
