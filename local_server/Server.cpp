@@ -135,9 +135,9 @@ InjectedFault Server::Implementation::TakeInjectedFault(std::unique_lock<std::mu
     InjectedFault fault = targetFaults->second.front();
     targetFaults->second.pop_front();
     if (fault.delaySeconds == 0) return fault;
-    const auto replyTime = delayedReplyTimes.insert(delayClockSeconds + fault.delaySeconds);
-    delayClockAdvanced.wait(lock, [&] { return isStopped || delayClockSeconds >= *replyTime; });
-    delayedReplyTimes.erase(replyTime);
+    const auto replyTimeEntry = delayedReplyTimes.insert(delayClockSeconds + fault.delaySeconds);
+    delayClockAdvanced.wait(lock, [&] { return isStopped || delayClockSeconds >= *replyTimeEntry; });
+    delayedReplyTimes.erase(replyTimeEntry);
     return fault;
 }
 

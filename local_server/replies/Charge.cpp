@@ -23,7 +23,7 @@ constexpr int HeroBundleDiamonds = 200000;
 struct Order {
     int amount = 0;
     int pollCount = 0;  // how often the client has asked whether the order is paid
-    bool isBooked = false;
+    bool isCredited = false;
 };
 
 // A role's orders, and the amounts that it has paid before.
@@ -69,10 +69,10 @@ void GiveHeroBundle(const Request& request) {
     ++request.Daily<DailyChargeData>().heroBundlePurchases;
 }
 
-void BookOrder(const Request& request, Order& order) {
-    if (std::exchange(order.isBooked, true)) return;
+void CreditOrder(const Request& request, Order& order) {
+    if (std::exchange(order.isCredited, true)) return;
     if (order.amount == HeroBundlePrice) GiveHeroBundle(request);
-    BookPayment(request, order.amount);
+    CreditPayment(request, order.amount);
 }
 
 void WriteDoublingCooldowns(const Request& request, Body& body) {
@@ -110,7 +110,7 @@ std::set<int>& PaymentDays(const Request& request) {
 }
 
 // The first payment of each amount is doubled, and the very first payment also brings a gift by mail.
-void BookPayment(const Request& request, int amount) {
+void CreditPayment(const Request& request, int amount) {
     Role& role = *request.role;
     const int diamonds = FindDiamondsForPrice(request.world, amount);
     const bool isFirstPayment = role.Of<Charges>().doublingCooldownByAmount.emplace(amount, 0).second;
@@ -148,7 +148,7 @@ static const Reply newOrder(1253, [](Request& request, Body& body) {
 });
 
 static const Reply payForTest(1004, [](Request& request, Body& body) {
-    BookOrder(request, FindOrder(request));
+    CreditOrder(request, FindOrder(request));
     body.Int(0);
 });
 
@@ -156,9 +156,9 @@ static const Reply payForTest(1004, [](Request& request, Body& body) {
 // cancelled payment it only asks once.
 static const Reply isOrderPaid(1251, [](Request& request, Body& body) {
     Order& order = FindOrder(request);
-    if (++order.pollCount > 1) BookOrder(request, order);
-    body.Short(order.isBooked);
-    if (order.isBooked) WritePayments(request, body);
+    if (++order.pollCount > 1) CreditOrder(request, order);
+    body.Short(order.isCredited);
+    if (order.isCredited) WritePayments(request, body);
 });
 
 static const Reply heroBundle(1254, [](Request& request, Body& body) {

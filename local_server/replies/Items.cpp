@@ -112,7 +112,7 @@ static const Reply useVipExpItem(1167, [](Request& request, Body& body) {
 
 static const Reply useChargeCard(1168, [](Request& request, Body& body) {
     const UsedItems usedItems = UseItems(request, ChargeCard);
-    BookPayment(request, usedItems.value);
+    CreditPayment(request, usedItems.value);
     body.Short(1).Int(usedItems.paid.count);
     WritePayments(request, body);
 });

@@ -154,7 +154,7 @@ void PickTargets(const Request& request, League& league) {
     }
 }
 
-LeagueOpponent FindTarget(const Request& request) {
+LeagueOpponent FindRequestedOpponent(const Request& request) {
     const League& league = GetLeague(request);
     if (league.fight.IsRestart(request.world, request.Int("tUId"))) return league.opponent;
     const auto& targets = league.targets;
@@ -185,7 +185,7 @@ void WriteClaimedRewards(Body& body, const std::set<int>& claimedRewards) {
     body.List(claimedRewards, [&](int reward) { body.Int(reward).Short(1); });
 }
 
-void GiveReward(Request& request, Body& body, const std::vector<std::pair<int, int>>& items) {
+void GiveLeagueReward(Request& request, Body& body, const std::vector<std::pair<int, int>>& items) {
     body.Short(Succeeded);
     WriteItemChanges(body, request.role->GainItems(items));
 }
@@ -229,7 +229,7 @@ static const Reply leagueSalary(1233, [](Request& request, Body& body) {
     if (std::exchange(request.Daily<DailyLeagueData>().hasClaimedSalary, true))
         body.Short(Failed);
     else
-        GiveReward(request, body, LeagueStages(request.world).at(season.stage).Pairs("EveryDayAward"));
+        GiveLeagueReward(request, body, LeagueStages(request.world).at(season.stage).Pairs("EveryDayAward"));
 });
 
 static Role CreateRivalAtRank(const World& world, int rank) {
@@ -280,7 +280,7 @@ static const Reply leagueScoreReward(1235, [](Request& request, Body& body) {
     if (row.cells.empty() || today.score < score || !today.claimedScoreRewards.insert(score).second)
         body.Short(Failed);
     else
-        GiveReward(request, body, row.Pairs("Awards"));
+        GiveLeagueReward(request, body, row.Pairs("Awards"));
 });
 
 static const Reply leagueStageReward(1236, [](Request& request, Body& body) {
@@ -291,7 +291,7 @@ static const Reply leagueStageReward(1236, [](Request& request, Body& body) {
         !season.claimedStageRewards.insert(stage).second)
         body.Short(Failed);
     else
-        GiveReward(request, body, row->second.Pairs("EveryMonthAward"));
+        GiveLeagueReward(request, body, row->second.Pairs("EveryMonthAward"));
 });
 
 static const Reply leagueTroops(1239, [](Request& request, Body& body) {
@@ -304,14 +304,14 @@ static const Reply saveLeagueTroops(1240, [](Request& request, Body& body) {
 });
 
 static const Reply leagueTargetTroops(1241, [](Request& request, Body& body) {
-    Role lord = CreateOpponent(request.world, FindTarget(request));
+    Role lord = CreateOpponent(request.world, FindRequestedOpponent(request));
     WriteTroopSummaries(body, lord, GetTroops(request.OnBehalfOf(lord), TroopPurpose::League));
 });
 
 static const Reply beginLeagueFight(1237, [](Request& request, Body& body) {
     League& league = GetLeague(request);
     auto& today = request.Daily<DailyLeagueData>();
-    const LeagueOpponent target = FindTarget(request);
+    const LeagueOpponent target = FindRequestedOpponent(request);
     const bool isNewFight = !league.fight.CanRestart(request.world);
     if (isNewFight && today.FightsLeft() <= 0) Refuse("今日群雄争霸剩余战斗次数不足!");
     Troops playerTroops = GetTroops(request, TroopPurpose::League);  // a copy: changes only apply to this battle

@@ -249,7 +249,7 @@ FightType RequestedFightType(const Request& request) {
     return request.Int("type") == RobFight ? RobFight : OccupyFight;
 }
 
-int StaminaCost(const Request& request, FightType type) {
+int FightStaminaCost(const Request& request, FightType type) {
     return request.world.tables.FindGameParameter(type == RobFight ? RobCostParameter : OccupyCostParameter)
         .Int("datanum");
 }
@@ -273,7 +273,7 @@ bool IsProtected(const Request& request, const Mine& mine, FightType type) {
 }
 
 void OccupyFreeMine(const Request& request, Mine& mine) {
-    PayStamina(request, StaminaCost(request, OccupyFight));
+    PayStamina(request, FightStaminaCost(request, OccupyFight));
     SetMineOwner(request.world, mine, *request.role, request.world.Now());
     AddTaskProgress(request, TaskKind::OccupyMine);
 }
@@ -422,7 +422,7 @@ static const Reply startMineFight(1191, [](Request& request, Body& body) {
     auto& [fight, lastFightType] = request.role->Of<MineFight>();
     const bool isUnderAttack = mine.attackEndTime > now, isAttacker = mine.attackerId == request.role->id;
     const bool isRestart = lastFightType == type && fight.IsRestart(request.world, mine.id);
-    const int cost = isRestart ? 0 : StaminaCost(request, type);
+    const int cost = isRestart ? 0 : FightStaminaCost(request, type);
 
     int status = Begun;
     if (CurrentStamina(request) < cost) {

@@ -26,7 +26,7 @@ struct ShopOffer {
 };
 
 struct Shop {
-    int refreshCurrency;
+    int refreshCurrencyId;
     // Price of a day's first restocking. The second one costs twice as much, the fifth and later ones five times as
     // much.
     int firstRefreshCost;
@@ -271,7 +271,7 @@ OpenShop FindOpenShop(const Request& request, const char* key) {
 }
 
 void WriteShop(Body& body, const OpenShop& openShop) {
-    body.Short(openShop.type).Short(openShop.shop.refreshCurrency).Int(openShop.RefreshCost());
+    body.Short(openShop.type).Short(openShop.shop.refreshCurrencyId).Int(openShop.RefreshCost());
     body.List(openShop.stock.slots, [&](const ShopSlot& slot) {
         body.Short(slot.typeId).Short(slot.count).Short(slot.currency).Int(slot.cost);
     });
@@ -301,7 +301,7 @@ static const Reply buyItem(1161, [](Request& request, Body& body) {
 
 static const Reply refreshShop(1162, [](Request& request, Body& body) {
     const OpenShop openShop = FindOpenShop(request, "type");
-    const ItemChange paid = request.role->PayItem(openShop.shop.refreshCurrency, openShop.RefreshCost());
+    const ItemChange paid = request.role->PayItem(openShop.shop.refreshCurrencyId, openShop.RefreshCost());
     openShop.stock = {.day = openShop.day,
                       .restockCount = openShop.stock.restockCount + 1,
                       .slots = PickShopSlots(request, openShop.type)};

@@ -80,7 +80,7 @@ int GoldPerHour(World& world, const Slave& slave) {
                                   : baseGold;
 }
 
-int EarnedGold(World& world, const Slave& slave) {
+int GoldEarnedBySlave(World& world, const Slave& slave) {
     Slave slaveBeforeSpeedUp = slave;
     slaveBeforeSpeedUp.speedUpStartTime = 0;
     const int64_t servedSeconds = ServedSeconds(world, slave);
@@ -95,7 +95,7 @@ void ReleaseSlave(World& world, Role& master, int id, SlaveryEnd reason) {
     const Slave* found = FindSlave(master, id);
     if (!found) return;
     const Slave slave = *found;
-    const int earnedGold = EarnedGold(world, slave);
+    const int earnedGold = GoldEarnedBySlave(world, slave);
     Slaves& slaves = master.Of<Slaves>();
     std::erase_if(slaves.formerSlaves, [id](const FormerSlave& former) { return former.roleId == id; });
     slaves.formerSlaves.push_back({id, reason, ServedSeconds(world, slave), earnedGold});
@@ -155,7 +155,7 @@ Slave* FindRequestedSlave(const Request& request, const char* key) {
 }
 
 // The master's actions on this slave. Their counts are reset on a new day; waiting times continue over midnight.
-MasterActions& GetMasterActions(const Request& request, const Slave& slave) {
+MasterActions& GetPastMasterActions(const Request& request, const Slave& slave) {
     MasterActions& actions = request.role->Of<Slaves>().actionsByLord[slave.roleId];
     const int today = request.world.Today();
     if (std::exchange(actions.day, today) != today) actions.squeezeCount = actions.treatmentCount = 0;
@@ -242,7 +242,7 @@ static const Reply slaveList(1823, [](Request& request, Body& body) {
     World& world = request.world;
     body.List(request.role->Of<Slaves>().list, [&](const Slave& slave) {
         const Role* lord = FindLord(world, slave.roleId);
-        const MasterActions& actions = GetMasterActions(request, slave);
+        const MasterActions& actions = GetPastMasterActions(request, slave);
         body.Int(slave.roleId).Text(lord ? lord->nickname : "").Text(slave.model).Text(lord ? lord->icon : "");
         body.Int(std::max(0, SlaveRules(world).Int("compressTimes") - actions.squeezeCount))
             .Int(SecondsUntil(world, actions.nextSqueezeTime));
@@ -250,7 +250,7 @@ static const Reply slaveList(1823, [](Request& request, Body& body) {
             .Int(SlaveLevel(world, slave))
             .Int(GoldPerHour(world, slave))
             .Int(actions.squeezeCount);
-        body.Byte(actions.isSqueezeWaitSkipped).Int(ServedSeconds(world, slave)).Int(EarnedGold(world, slave));
+        body.Byte(actions.isSqueezeWaitSkipped).Int(ServedSeconds(world, slave)).Int(GoldEarnedBySlave(world, slave));
     });
     body.Int(request.Daily<DailyFriendData>().squeezeCount);
 });
@@ -265,16 +265,19 @@ static const Reply slaveDetail(1808, [](Request& request, Body& body) {
             body.Int(failed);
             return;
         }
-        body.Int(success).Int(static_cast<int>(former->reason)).Int(former->servedSeconds).Int(former->earnedGold);
+        body.Int(success)
+            .Int(static_cast<int>(former->releaseReason))
+            .Int(former->servedSeconds)
+            .Int(former->earnedGold);
         return;
     }
     const Row& rules = SlaveRules(world);
-    const MasterActions& actions = GetMasterActions(request, *slave);
+    const MasterActions& actions = GetPastMasterActions(request, *slave);
     const Role* lord = FindLord(world, slave->roleId);
     body.Int(success)
         .Int(static_cast<int>(SlaveryEnd::StillSlave))
         .Int(ServedSeconds(world, *slave))
-        .Int(EarnedGold(world, *slave));
+        .Int(GoldEarnedBySlave(world, *slave));
     body.Text(lord ? lord->icon : "").Text(lord ? lord->nickname : "");
     body.Int(std::max(0, rules.Int("compressTimes") - actions.squeezeCount))
         .Int(SecondsUntil(world, actions.nextSqueezeTime));
@@ -298,12 +301,12 @@ static const Reply squeezeSlave(1814, [](Request& request, Body& body) {
             body.Int(NotMySlave);
             return;
         }
-        body.Int(former->reason == SlaveryEnd::TimeIsUp ? TimeIsUp : Rescued)
+        body.Int(former->releaseReason == SlaveryEnd::TimeIsUp ? TimeIsUp : Rescued)
             .Int(former->earnedGold)
             .Int(former->servedSeconds);
         return;
     }
-    MasterActions& actions = GetMasterActions(request, *slave);
+    MasterActions& actions = GetPastMasterActions(request, *slave);
     int& today = request.Daily<DailyFriendData>().squeezeCount;
     const int price = ActionPrice(rules, actions.squeezeCount, "compressTimes", "buyCompressTimesCost",
                                   "buyCompressTimesCostTopLimit");
@@ -334,7 +337,7 @@ static const Reply skipSqueezeWait(1815, [](Request& request, Body& body) {
         body.Int(NoSlave);
         return;
     }
-    MasterActions& actions = GetMasterActions(request, *slave);
+    MasterActions& actions = GetPastMasterActions(request, *slave);
     if (SecondsUntil(request.world, actions.nextSqueezeTime) == 0 || actions.isSqueezeWaitSkipped) {
         body.Int(NotNeeded);
     } else if (PayDiamonds(request, body, price)) {
@@ -350,7 +353,7 @@ static const Reply speedUpSlave(1816, [](Request& request, Body& body) {
         body.Int(slave ? NotNeeded : NoSlave);
     } else if (PayDiamonds(request, body, price)) {
         slave->speedUpStartTime = request.world.Now();
-        body.Int(GoldPerHour(request.world, *slave)).Int(EarnedGold(request.world, *slave));
+        body.Int(GoldPerHour(request.world, *slave)).Int(GoldEarnedBySlave(request.world, *slave));
         body.Int(price).Int(request.role->ItemCount(Diamond));
     }
 });
@@ -362,7 +365,7 @@ static const Reply releaseSlave(1817, [](Request& request, Body& body) {
         body.Int(notMySlave);
         return;
     }
-    const int id = slave->roleId, earnedGold = EarnedGold(request.world, *slave);
+    const int id = slave->roleId, earnedGold = GoldEarnedBySlave(request.world, *slave);
     body.Int(released).Int(earnedGold).Int(ServedSeconds(request.world, *slave));
     body.Int(request.role->GainItem(Gold, earnedGold).count);
     std::erase_if(request.role->Of<Slaves>().list, [id](const Slave& other) { return other.roleId == id; });
@@ -378,7 +381,7 @@ static const Reply treatSlave(1818, [](Request& request, Body& body) {
         body.Int(InvalidSlave);
         return;
     }
-    MasterActions& actions = GetMasterActions(request, *slave);
+    MasterActions& actions = GetPastMasterActions(request, *slave);
     const int price = ActionPrice(rules, actions.treatmentCount, "placateBullyTimes", "buyPlacateBullyTimesCost",
                                   "buyPlacateBullyTimesCostLimit");
     if (!actions.isTreatmentWaitSkipped && SecondsUntil(world, actions.nextTreatmentTime) > 0) {
@@ -422,7 +425,7 @@ static const Reply skipTreatmentWait(1819, [](Request& request, Body& body) {
         body.Int(NoSlave);
         return;
     }
-    MasterActions& actions = GetMasterActions(request, *slave);
+    MasterActions& actions = GetPastMasterActions(request, *slave);
     if (SecondsUntil(request.world, actions.nextTreatmentTime) == 0 || actions.isTreatmentWaitSkipped) {
         body.Int(NotNeeded);
     } else if (PayDiamonds(request, body, price)) {

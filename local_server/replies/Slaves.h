@@ -32,7 +32,7 @@ enum class SlaveryEnd { StillSlave = 0, TimeIsUp = 1, FreedByOther = 2, FreedHim
 // A former slave, kept until his master has seen the final report.
 struct FormerSlave {
     int roleId = 0;
-    SlaveryEnd reason{};
+    SlaveryEnd releaseReason{};
     int servedSeconds = 0;
     int earnedGold = 0;
 };

@@ -37,7 +37,7 @@ std::vector<int> BattlesOpenToday(const Request& request, int battleType) {
     return openEntryIds;
 }
 
-int WinsLeft(const Request& request, int battleType) {
+int SpecialBattleWinsLeft(const Request& request, int battleType) {
     return std::max(0, WinsPerDay - request.Daily<DailySpecialBattleData>().winsByType[battleType]);
 }
 
@@ -61,7 +61,7 @@ void CheckSpecialBattle(const Request& request, const Row& battle, int times) {
         return EntryHasBattle(SpecialBattleRows(request, type).at(id), battle.Int("typeID"));
     };
     if (std::ranges::none_of(openEntryIds, offersBattle)) Refuse("这场战役今天没有开放");
-    if (WinsLeft(request, type) < times) Refuse("该战役今天攻打的次数已经用完了!");
+    if (SpecialBattleWinsLeft(request, type) < times) Refuse("该战役今天攻打的次数已经用完了!");
 }
 
 void AddSpecialBattleWins(const Request& request, const Row& battle, int times) {
@@ -70,7 +70,7 @@ void AddSpecialBattleWins(const Request& request, const Row& battle, int times) 
 
 static const Reply todaysSpecialBattles(1141, [](Request& request, Body& body) {
     const int type = request.Int("battleType");
-    body.Short(WinsLeft(request, type));
+    body.Short(SpecialBattleWinsLeft(request, type));
     body.List(BattlesOpenToday(request, type), [&](int id) { body.Short(id); });
 });
 

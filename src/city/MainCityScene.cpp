@@ -157,8 +157,8 @@ void BuildSlavePaths(Layout& ui) {
             ui.At(0, 0, [&] {
                 ui.Background(Skin::Note, {.height = 30, .padding = 12, .crossAlign = Align::Middle},
                               [&] { street.nameLb = ui.Text("", 21, Theme::TextOnDark); });
-                street.nameFollower = ui.Last()->Add<Follower>();
-                street.nameFollower->screenOffset = {0, 5};  // a slave's name is at his feet: house names are above him
+                street.nameTag = ui.Last()->Add<Follower>();
+                street.nameTag->screenOffset = {0, 5};  // a slave's name is at his feet: house names are above him
             });
         }
     }

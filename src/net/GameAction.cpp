@@ -50,7 +50,7 @@ void GameAction::SetLastField(std::string_view key) {
 void GameAction::RecordDecodeError(const std::string& position) {
     if (!m_decodeErrorPosition.empty()) return;
     m_decodeErrorPosition = position;
-    const int value = reader->ValidValueCount() - m_valueCountAtLastField;
+    const int value = reader->ValueCountBeforeMismatch() - m_valueCountAtLastField;
     if (value > 0) m_decodeErrorPosition += Format(" after value {0}", value);
 }
 

@@ -58,7 +58,7 @@ void NetReader::SetBuffer(std::string body) {
     m_body = std::move(body);
     m_position = 0;
     m_bodyLengthState = BodyLengthState::Complete;
-    m_valueCount = m_validValueCount = 0;
+    m_valueCount = m_valueCountBeforeMismatch = 0;
     m_recordEnds.clear();
 }
 

@@ -65,8 +65,8 @@ public:
     BodyLengthState FinishDecoding();  // call after the last field; detects unread data
     // Whether the body or record goes on: newer servers can add fields at its end.
     bool HasMore() const { return m_position < ReadLimit(); }
-    int ValueCount() const { return m_valueCount; }            // number of values read so far
-    int ValidValueCount() const { return m_validValueCount; }  // number of values read before the first mismatch
+    int ValueCount() const { return m_valueCount; }  // number of values read so far
+    int ValueCountBeforeMismatch() const { return m_valueCountBeforeMismatch; }
 
     // A record starts with its size, so that newer servers can add fields. Each recordBegin needs a recordEnd, even if
     // recordBegin returned false because the record is empty.
@@ -125,7 +125,7 @@ private:
     void SetMismatch(BodyLengthState fit) {
         if (m_bodyLengthState != BodyLengthState::Complete) return;
         m_bodyLengthState = fit;
-        m_validValueCount = m_valueCount;
+        m_valueCountBeforeMismatch = m_valueCount;
     }
     size_t ReadLimit() const { return m_recordEnds.empty() ? m_body.size() : m_recordEnds.back(); }
     const char* TakeBytes(size_t byteCount, const OutOfRangeMessages& messages);  // null if there aren't enough bytes
@@ -137,6 +137,6 @@ private:
     std::string m_body;
     size_t m_position = 0;
     BodyLengthState m_bodyLengthState = BodyLengthState::Complete;
-    int m_valueCount = 0, m_validValueCount = 0;
+    int m_valueCount = 0, m_valueCountBeforeMismatch = 0;
     std::vector<size_t> m_recordEnds;
 };

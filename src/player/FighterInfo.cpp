@@ -115,10 +115,11 @@ void FighterInfo::OnChange() {
 void FighterInfo::UpdatePower() {
     const int uniqueLv = GetSkillLv(SkillSlotType::UniqueSkill);
     const int mainSkillLv = uniqueLv != 0 ? uniqueLv : GetSkillLv(SkillSlotType::SpecialSkill);
-    const int normalSkillLv = GetSkillLv(SkillSlotType::NormalSkill_1) + GetSkillLv(SkillSlotType::NormalSkill_2) +
-                              GetSkillLv(SkillSlotType::NormalSkill_3);
+    const int normalSkillLvSum = GetSkillLv(SkillSlotType::NormalSkill_1) + GetSkillLv(SkillSlotType::NormalSkill_2) +
+                                 GetSkillLv(SkillSlotType::NormalSkill_3);
     const float power = AttrPower(*this);
-    m_battlePower = RoundHalfEven(power + static_cast<float>(mainSkillLv * 10) + static_cast<float>(normalSkillLv * 6));
+    m_battlePower =
+        RoundHalfEven(power + static_cast<float>(mainSkillLv * 10) + static_cast<float>(normalSkillLvSum * 6));
     EventManager::DispatchSimpleEvent(CustomEventType::Fighter_Power_Change);
 }
 

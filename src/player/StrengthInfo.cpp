@@ -43,7 +43,7 @@ void StrengthInfo::UpdateBuyInfo(const ActionResult& result) {
 }
 
 // Called for replies without stamina values: each new level of the lord adds one point to the maximum stamina.
-void StrengthInfo::OnLordLevelUp(int levels) {
+void StrengthInfo::RaiseMaxForLevelUps(int levels) {
     UpdateInfo(_curStrength, Truncate(static_cast<double>(_maxStrength) + levels), GetLeftTime());
     SendRefreshReq();
 }

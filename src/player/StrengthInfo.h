@@ -17,7 +17,7 @@ public:
     void UpdateFromResult(const ActionResult& result);  // reads "curStrength", "maxStrength" and "leftCdTime"
     void UpdateBuyInfo(const ActionResult& result);     // reads "leftBuyCnt", "needTypeId" and "costItemCnt"
     void UpdateCurStrength(int curNum);
-    void OnLordLevelUp(int levels);
+    void RaiseMaxForLevelUps(int levels);
 
     int curStrength() const { return _curStrength; }
     int maxStrength() const { return _maxStrength; }

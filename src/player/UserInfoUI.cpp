@@ -146,7 +146,7 @@ struct CurrencyWidgets {
     GameObject* button;
 };
 
-CurrencyWidgets AddCurrency(Layout& ui, std::string_view icon, float width, std::string buttonName) {
+CurrencyWidgets AddCurrencyWidgets(Layout& ui, std::string_view icon, float width, std::string buttonName) {
     CurrencyWidgets widgets{};
     ui.Background(Skin::Card, {.height = 54, .padding = 7}, [&] {
         ui.Row({.gap = 6}, [&] {
@@ -181,9 +181,9 @@ static const Template<UserInfoUI> userInfoBar("Prefabs/UI/UserInfoUI", [](UserIn
         });
     };
     const auto buildCurrencies = [&] {
-        const CurrencyWidgets gold = AddCurrency(ui, IconData::GoldIcon, 132, "exchangeGoldBtn");
-        const CurrencyWidgets diamond = AddCurrency(ui, IconData::DiamondIcon, 100, "getDiamondBtn");
-        const CurrencyWidgets strength = AddCurrency(ui, IconData::StrengthIcon, 116, "buyStrengthBtn");
+        const CurrencyWidgets gold = AddCurrencyWidgets(ui, IconData::GoldIcon, 132, "exchangeGoldBtn");
+        const CurrencyWidgets diamond = AddCurrencyWidgets(ui, IconData::DiamondIcon, 100, "getDiamondBtn");
+        const CurrencyWidgets strength = AddCurrencyWidgets(ui, IconData::StrengthIcon, 116, "buyStrengthBtn");
         view.goldLb = gold.label;
         view.goldTween = gold.tween;
         view.exchangeGoldBtn = gold.button;

@@ -13,19 +13,19 @@ void ZhenFaManager::UpdateAllInfo(Handler<> onUpdateEnd) {
     Net::Send(ActionType::ZhenFa_GetInfo, Net::Then(onUpdateEnd));
 }
 
-static Handler<ActionResult*> PassSlotTo(const Handler<const ZhenFaSlotInfo&>& onResult) {
+static Handler<ActionResult*> PassSlotOfReplyTo(const Handler<const ZhenFaSlotInfo&>& onResult) {
     return {UserInfo::Session(),
             [onResult](ActionResult* result) { onResult(*result->Record<ZhenFaSlotInfo>("slotInfo")); }};
 }
 
 void ZhenFaManager::ChangeSlotFighter(Handler<const ZhenFaSlotInfo&> onResult, int slotIndex, bool empty,
                                       int fighterId) {
-    Net::Send(ActionType::ZhenFa_ChangeFighter, PassSlotTo(onResult),
+    Net::Send(ActionType::ZhenFa_ChangeFighter, PassSlotOfReplyTo(onResult),
               ActionParam().Int("slotIndex", slotIndex).Int("fighterId", fighterId).Short("empty", empty ? 1 : 0));
 }
 
 void ZhenFaManager::RefreshSlot(Handler<const ZhenFaSlotInfo&> onResult, int slotIndex) {
-    Net::Send(ActionType::ZhenFa_RefreshSlot, PassSlotTo(onResult), ActionParam().Int("slotIndex", slotIndex));
+    Net::Send(ActionType::ZhenFa_RefreshSlot, PassSlotOfReplyTo(onResult), ActionParam().Int("slotIndex", slotIndex));
 }
 
 void ZhenFaManager::UpZhenFaExp(Handler<bool> onResult, int upCnt) {

@@ -16,10 +16,10 @@ private:
         const int strikes = Truncate(C);
         StartVolley(strikes, 0.2f, [this] {
             PointEffectAtTarget(hit1, NextTarget(), [this](Fighter* enemy) {
-                const float healFraction = D;
+                const float lifestealFraction = D;
                 const int hurt = Level(A, B);
                 MagicalSkillHurtTarget(enemy, hurt);
-                DirectHealTarget(m_actor, Share(healFraction, hurt));
+                DirectHealTarget(m_actor, Share(lifestealFraction, hurt));
             });
         });
     }

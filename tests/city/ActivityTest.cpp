@@ -109,7 +109,7 @@ TEST_F(ActivityTest, ClaimedAndMissedDailyGoalsAreToldApart) {
     server.EditWorld([](local_server::World& world) {
         local_server::Role& role = *world.FindRole(UserInfo::nickname);
         role.createTime = world.Now() - 2 * 86400;
-        local_server::BookPayment({.world = world, .parameters = {}, .address = {}, .role = &role}, 6);
+        local_server::CreditPayment({.world = world, .parameters = {}, .address = {}, .role = &role}, 6);
     });
     ActivityManager& manager = *UserInfo::ActivityManager;
     const auto goals = [&](int id) {

@@ -24,13 +24,13 @@ std::string CachePath(const std::string& path) {
 std::string ChecksumPath(const std::string& group) {
     return CachePath(group + ".sum.txt");
 }
-bool IsListIntact(const std::string& group, std::string_view list) {
+bool IsVersionListIntact(const std::string& group, std::string_view list) {
     const std::string checksum = Files::Exists(ChecksumPath(group)) ? Files::Read(ChecksumPath(group)).bytes : "";
     return checksum.empty() || checksum == Digests::Sha1Base64(list);
 }
 
 // Writes the file only if its content has changed, since writing waits for the disk.
-void WriteList(const std::string& path, const std::string& text) {
+void WriteFileIfChanged(const std::string& path, const std::string& text) {
     if (Files::Read(path).bytes != text) Files::Write(path, text);
 }
 
@@ -113,7 +113,7 @@ bool ResmgrNative::ReadLocalVer() {
             continue;
         }
         const DataRequest groupFile = Files::Read(CachePath(VersionListPath(name)));
-        const bool isReadable = !groupFile.Failed() && IsListIntact(name, groupFile.bytes);
+        const bool isReadable = !groupFile.Failed() && IsVersionListIntact(name, groupFile.bytes);
         const auto cached = isReadable ? GroupList::Read(groupFile.bytes, true) : std::nullopt;
         if (!cached || cached->files.empty()) {
             Log::Line("Group读取失败:" + name);
@@ -259,7 +259,7 @@ void ResmgrNative::Save() {
         SaveGroup(*info);
         text += group + "|" + info->grouphash + "|" + std::to_string(info->groupfilecount) + "\n";
     }
-    WriteList(CacheVersionsFile, text);
+    WriteFileIfChanged(CacheVersionsFile, text);
     Log::Line("(ver)SaveLocalVer 生成全部信息");
 }
 
@@ -271,10 +271,10 @@ void ResmgrNative::SaveGroup(const VerInfo& info) {
         text += name + "|" + file.hash + "|" + std::to_string(file.size) + "|" + std::to_string(flags) + "\n";
     }
     const std::string path = CachePath(VersionListPath(info.group)), checksum = Digests::Sha1Base64(text);
-    if (!IsListIntact(info.group, text))
+    if (!IsVersionListIntact(info.group, text))
         Files::Delete(ChecksumPath(info.group));  // a leftover hash would make the new list look damaged after a crash
-    WriteList(path, text);
-    WriteList(ChecksumPath(info.group), checksum);
+    WriteFileIfChanged(path, text);
+    WriteFileIfChanged(ChecksumPath(info.group), checksum);
 }
 
 std::vector<ResInfo> ResmgrNative::GetNeedDownloadRes(const std::vector<std::string>& groups) const {

@@ -20,7 +20,7 @@ public:
     Tween* tween2 = nullptr;
 
     void GoToLogin() {
-        if (!std::exchange(m_hasLeft, true)) GameManager::m_instance->GoScene(GameManager::LoginSceneName);
+        if (!std::exchange(m_hasLeftScene, true)) GameManager::m_instance->GoScene(GameManager::LoginSceneName);
     }
 
 private:
@@ -36,7 +36,7 @@ private:
         tween2->PlayForward();
     }
 
-    bool m_hasLeft = false;
+    bool m_hasLeftScene = false;
 };
 
 // The logo: the game's title as a mountain range, with heroes of three countries in front of it.

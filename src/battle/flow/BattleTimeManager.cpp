@@ -29,12 +29,12 @@ void BattleTimeManager::OnTimeChange(int seconds) {
 
 void BattleTimeManager::OnFightStart(BaseEventBody&) {
     if (!init) return;
-    m_countdown.Stop();
-    m_countdown = StartRoutine(CountDown());
+    m_timeLimitCountdown.Stop();
+    m_timeLimitCountdown = StartRoutine(CountDown());
 }
 
 void BattleTimeManager::OnStageComplete(BaseEventBody&) {
-    m_countdown.Stop();
+    m_timeLimitCountdown.Stop();
 }
 
 Routine BattleTimeManager::CountDown() {

@@ -25,5 +25,5 @@ private:
     BattleUI* uiView = nullptr;
     bool init = false;
     std::vector<std::function<void(int)>> onTimeChange;
-    RoutineHandle m_countdown;
+    RoutineHandle m_timeLimitCountdown;
 };

@@ -104,7 +104,7 @@ const Template<LordAwardSlot> lordSlot("Prefabs/UI/LordAwardSlot", [](LordAwardS
 const Template<FighterAwardSlot> heroSlot("Prefabs/UI/FighterAwardSlot", [](FighterAwardSlot& slot, Layout& ui) {
     Build(slot, ui, [&] {
         slot.icon = FighterBriefItem::Make(ui, 124);
-        slot.icon->lvLb->gameObject->Parent()->SetActive(false);  // the level is shown below the portrait instead
+        slot.icon->lvLb->gameObject->Parent()->SetActive(false);  // the slot shows the level below the portrait
     });
 });
 

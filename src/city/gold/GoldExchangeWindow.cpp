@@ -11,7 +11,7 @@
 #include "player/UserInfo.h"
 
 void GoldExchangeItem::Show(const GoldExchangeViewModel& exchange) {
-    m_isCrit = exchange.isCrit;
+    m_isCritExchange = exchange.isCrit;
     diamondLb->Show(IconData::DiamondIcon, exchange.costDiamond);
     goldLb->text = std::to_string(exchange.getGold);
     critLb->gameObject->SetActive(exchange.isCrit);
@@ -98,11 +98,11 @@ void GoldExchangeWindow::UpdateDisplay() {
 // --- Drawing and widget templates of this window
 
 void GoldExchangeItem::Draw(Painter& painter) {
-    const float height = m_isCrit ? size.y : size.y - 30, topY = size.y / 2;
+    const float height = m_isCritExchange ? size.y : size.y - 30, topY = size.y / 2;
     const glm::vec2 center(0, topY - height / 2), paperSize(size.x, height);
     painter.Line({0, topY - 8}, {0, topY + 30}, 1.8f, 1.8f, Color::Bytes(112, 24, 20));
     painter.Shadow(center + glm::vec2(3, -5), paperSize, 4, 9, Ink::Black.WithAlpha(0.28f));
-    if (m_isCrit) {
+    if (m_isCritExchange) {
         painter.Box(center, paperSize, 4, Color::Bytes(190, 48, 38), Color::Bytes(158, 32, 28));
         painter.Frame(center, paperSize - 9.0f, 3, 1.3f, Color::Bytes(240, 196, 104));
     } else {
@@ -112,7 +112,7 @@ void GoldExchangeItem::Draw(Painter& painter) {
     constexpr glm::vec2 arrowOutline[] = {{-7, -55}, {7, -55}, {0, -64}};
     static const Mesh arrowMesh = Ink::Shape(arrowOutline, Color());
     painter.Push({0, topY});
-    painter.Draw(arrowMesh, m_isCrit ? Color::Bytes(250, 214, 130) : Theme::SecondaryText);
+    painter.Draw(arrowMesh, m_isCritExchange ? Color::Bytes(250, 214, 130) : Theme::SecondaryText);
     painter.Pop();
     constexpr Color HoleColor = Color::Bytes(80, 24, 20);
     painter.Ellipse({0, topY - 9}, {3.5f, 3.5f}, HoleColor, HoleColor);

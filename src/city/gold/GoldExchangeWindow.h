@@ -18,11 +18,11 @@ public:
 
     void Show(const GoldExchangeViewModel& exchange);
 
-    std::optional<bool> IsDarkAt(glm::vec2) const override { return m_isCrit; }
+    std::optional<bool> IsDarkAt(glm::vec2) const override { return m_isCritExchange; }
     void Draw(Painter& painter) override;
 
 private:
-    bool m_isCrit = false;
+    bool m_isCritExchange = false;
 };
 
 // Shows the result of the last exchange in large digits.

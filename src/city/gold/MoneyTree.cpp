@@ -154,7 +154,7 @@ glm::vec2 MoneyTree::HookPosition(int number) {
 
 void MoneyTree::Shake(bool isCrit) {
     m_lastShakeTime = Time::RealNow();
-    m_isCrit = isCrit;
+    m_isCritExchange = isCrit;
     m_fallenCoinCount = std::min(MaxFallenCoins, m_fallenCoinCount + (isCrit ? 16 : 4));
 }
 
@@ -165,7 +165,7 @@ void MoneyTree::ClearFallenCoins() {
 
 void MoneyTree::Draw(Painter& painter) {
     const auto seconds = static_cast<float>(std::min(Time::RealNow() - m_lastShakeTime, 100.0));
-    const float swayStrength = (m_isCrit ? 1.0f : 0.3f) * std::exp(-seconds * 3);
+    const float swayStrength = (m_isCritExchange ? 1.0f : 0.3f) * std::exp(-seconds * 3);
     const float sway = swayStrength * std::sin(seconds * 26);
     painter.Draw(HillsMesh());
     painter.Push({-176, 86});
@@ -200,7 +200,7 @@ void MoneyTree::DrawHangingCoins(Painter& painter, float sway) const {
 
 // Coins fall one after the other and stay in the heap.
 void MoneyTree::DrawFallingCoins(Painter& painter, float seconds) const {
-    const int fallingCount = std::min(m_fallenCoinCount, m_isCrit ? 16 : 4);
+    const int fallingCount = std::min(m_fallenCoinCount, m_isCritExchange ? 16 : 4);
     const auto fallProgress = [&](int i) {  // progress of the coin's fall; 1: on the ground
         const int fallIndex = i - (m_fallenCoinCount - fallingCount);
         return fallIndex < 0 ? 1.0f : (seconds - 0.05f * static_cast<float>(fallIndex)) / FallSeconds;

@@ -21,6 +21,6 @@ private:
     void DrawFallingCoins(Painter& painter, float seconds) const;
 
     double m_lastShakeTime = -100;
-    bool m_isCrit = false;
+    bool m_isCritExchange = false;
     int m_fallenCoinCount = 0;
 };

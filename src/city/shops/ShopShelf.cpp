@@ -20,7 +20,7 @@ float MiddleBoardY(bool hasHighMiddleBoard) {
     return hasHighMiddleBoard ? -22 : -66;
 }
 
-void AddBeam(Mesh& mesh, glm::vec2 bottomLeft, glm::vec2 topRight, bool isVertical) {
+void AddTimber(Mesh& mesh, glm::vec2 bottomLeft, glm::vec2 topRight, bool isVertical) {
     const auto addBox = [&](glm::vec2 from, glm::vec2 to, Color topColor, Color bottomColor) {
         mesh.Add(Ink::Gradient({from, {to.x, from.y}, to, {from.x, to.y}}, topColor, bottomColor, 0.8f));
     };
@@ -51,11 +51,11 @@ Mesh PaintShelfSection(bool hasHighMiddleBoard) {
         AddBracket(mesh, {-HalfWidth + PostWidth / 2, bracketY}, 1);
         AddBracket(mesh, {HalfWidth - PostWidth / 2, bracketY}, -1);
     }
-    AddBeam(mesh, {-HalfWidth, middleBoardY - BoardThickness}, {HalfWidth, middleBoardY}, false);
-    AddBeam(mesh, {-HalfWidth - 1, BottomY - 8}, {HalfWidth + 1, BottomY + BoardThickness}, false);
-    AddBeam(mesh, {-HalfWidth, BottomY}, {-HalfWidth + PostWidth / 2, TopY}, true);
-    AddBeam(mesh, {HalfWidth - PostWidth / 2, BottomY}, {HalfWidth, TopY}, true);
-    AddBeam(mesh, {-HalfWidth - 1, TopY}, {HalfWidth + 1, TopY + 20}, false);
+    AddTimber(mesh, {-HalfWidth, middleBoardY - BoardThickness}, {HalfWidth, middleBoardY}, false);
+    AddTimber(mesh, {-HalfWidth - 1, BottomY - 8}, {HalfWidth + 1, BottomY + BoardThickness}, false);
+    AddTimber(mesh, {-HalfWidth, BottomY}, {-HalfWidth + PostWidth / 2, TopY}, true);
+    AddTimber(mesh, {HalfWidth - PostWidth / 2, BottomY}, {HalfWidth, TopY}, true);
+    AddTimber(mesh, {-HalfWidth - 1, TopY}, {HalfWidth + 1, TopY + 20}, false);
     return mesh;
 }
 

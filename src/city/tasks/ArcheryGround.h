@@ -23,7 +23,7 @@ private:
     bool m_isClaimed = false;
 };
 
-// The grass at the edge of a lane, except below texts.
+// The lower edge of a lane: a line with tufts of grass.
 class LaneEdge : public Widget {
 public:
     const TaskArrow* arrow = nullptr;

@@ -10,7 +10,7 @@
 #include "social/friends/FriendSlaveWindow.h"
 
 void CityWalkers::OnStart() {
-    for (const Street& street : streets) street.nameFollower->gameObject->SetActive(false);
+    for (const Street& street : streets) street.nameTag->gameObject->SetActive(false);
     Gestures::TapHandlers().Add({this, &CityWalkers::ClickOnMain});
     FriendManager& friendManager = *UserInfo::friendManager;
     friendManager.OnSlaveLeft.Add({this, &CityWalkers::RemoveSlaverInMainCity});
@@ -36,8 +36,8 @@ void CityWalkers::AddSlaverInMainCity(const Slaver& slaver, int index) {
     walker->movePath = street.path;
     walker->onTurnedToCamera = {this, [](int slaveId) { FriendSlaveWindow::Open(slaveId); }};
     street.nameLb->text = slaver.nickName;
-    street.nameFollower->gameObject->SetActive(true);
-    street.nameFollower->Follow(walkerObj);
+    street.nameTag->gameObject->SetActive(true);
+    street.nameTag->Follow(walkerObj);
     touristGos.push_back(walker);
 }
 
@@ -51,7 +51,7 @@ void CityWalkers::RemoveSlaverInMainCity(int slaveId) {
     for (MainCityTourist* walker : touristGos) {
         if (!Exists(walker) || walker->slaveId != slaveId) continue;
         for (const Street& street : streets) {
-            if (street.nameFollower->target == walker->gameObject) street.nameFollower->gameObject->SetActive(false);
+            if (street.nameTag->target == walker->gameObject) street.nameTag->gameObject->SetActive(false);
         }
         Destroy(walker->gameObject);
     }

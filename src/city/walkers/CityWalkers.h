@@ -12,7 +12,7 @@ public:
     // A path in the scene, with a label for the name of the slave on it.
     struct Street {
         std::vector<glm::vec3> path;  // the slave starts at its first point
-        Follower* nameFollower = nullptr;
+        Follower* nameTag = nullptr;  // keeps the name beside the slave
         Label* nameLb = nullptr;
     };
     std::vector<Street> streets;

@@ -121,8 +121,8 @@ static const Registered<Rp_DemoBattle> demoBattle(ResponseInstruction::DemoBattl
 
 void Rp_BattleProgress::Apply() {
     if (status != StandardStatus::Success) return;
-    UserInfo::curCommonBattleProgressInfo->UpdateProgress(commonChapter, commonBattleIndex);
-    UserInfo::curEliteBattleProgressInfo->UpdateProgress(eliteChapter, eliteBattleIndex);
+    UserInfo::curCommonBattleProgressInfo->UpdateProgress(commonChapter, nextCommonBattleIndex);
+    UserInfo::curEliteBattleProgressInfo->UpdateProgress(eliteChapter, nextEliteBattleIndex);
 }
 static const Registered<Rp_BattleProgress> battleProgress(ResponseInstruction::BattleProgress_rp);
 

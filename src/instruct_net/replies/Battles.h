@@ -33,9 +33,9 @@ struct Rp_DemoBattle : StatusResponse<> {
 };
 
 struct Rp_BattleProgress : StatusResponse<> {
-    int commonChapter = 0, commonBattleIndex = 0, eliteChapter = 0, eliteBattleIndex = 0;
+    int commonChapter = 0, nextCommonBattleIndex = 0, eliteChapter = 0, nextEliteBattleIndex = 0;
     void Fields(PacketBody& body) override {
-        body(Short{commonChapter}, Short{commonBattleIndex}, Short{eliteChapter}, Short{eliteBattleIndex});
+        body(Short{commonChapter}, Short{nextCommonBattleIndex}, Short{eliteChapter}, Short{nextEliteBattleIndex});
     }
     void Apply() override;
 };

@@ -15,7 +15,7 @@ void Rp_TotalInfo::Fields(PacketBody& body) {
     body(lord, unusedList1, unusedList2, beasts);
     lottery.Fields(body);
     body(cities, anyBattleMail, anyRewardMail, ShortList{guideList});
-    body(Short{commonChapter}, Short{commonBattleIndex}, Short{eliteChapter}, Short{eliteBattleIndex},
+    body(Short{commonChapter}, Short{nextCommonBattleIndex}, Short{eliteChapter}, Short{nextEliteBattleIndex},
          ShortList{taskIdList});
     body(mailList, FlagAsNumber{isTodaySighed, 1}, Short{monthSighTotal}, Short{nextGiftBagIndex});
 }
@@ -24,8 +24,8 @@ void Rp_TotalInfo::Apply() {
     lottery.Apply();
     for (const NetMineCity& city : cities) MineWorldInfo::Instance().AddCityInfo(city.id, city.typeId, city.totalPage);
     GuideManager::instance().Init(guideList);
-    UserInfo::curCommonBattleProgressInfo->UpdateProgress(commonChapter, commonBattleIndex);
-    UserInfo::curEliteBattleProgressInfo->UpdateProgress(eliteChapter, eliteBattleIndex);
+    UserInfo::curCommonBattleProgressInfo->UpdateProgress(commonChapter, nextCommonBattleIndex);
+    UserInfo::curEliteBattleProgressInfo->UpdateProgress(eliteChapter, nextEliteBattleIndex);
     UserInfo::mainTaskManager->Init(taskIdList);
     UserInfo::sighinMgr->InitInfo(isTodaySighed, monthSighTotal, nextGiftBagIndex);
 }

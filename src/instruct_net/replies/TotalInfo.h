@@ -14,7 +14,7 @@ struct Rp_TotalInfo : PacketResponse {
     Rp_LotteryInfo lottery;
     std::vector<NetMineCity> cities;
     std::vector<int> guideList;
-    int commonChapter = 0, commonBattleIndex = 0, eliteChapter = 0, eliteBattleIndex = 0;
+    int commonChapter = 0, nextCommonBattleIndex = 0, eliteChapter = 0, nextEliteBattleIndex = 0;
     std::vector<int> taskIdList;
     std::vector<NetMailBrief> mailList;
     bool isTodaySighed = false;

@@ -184,7 +184,7 @@ void GuardBattleWindow1::Init() {
         label.text = (item ? item->name : "") + ":";
         icon.name = IconData::GetItemIcon(typeId);
     };
-    showItemName(*guardPassItemNameLb, *guardPassIcon, GuardBattleLogicManager::GuardPassItemId);
+    showItemName(*guardPassItemNameLb, *guardTicketIcon, GuardBattleLogicManager::GuardPassItemId);
     showItemName(*swipeTicketNameLb, *swipeTicketIcon, SwipeTicketItemId);
     OnClick(confirmBtn, {this, &GuardBattleWindow1::OnConfirmBtn});
     OnClick(swipeBtn, {this, &GuardBattleWindow1::OnSwipeBtn});
@@ -228,7 +228,7 @@ void GuardBattleWindow1::UpdateDisplay() {
         label.text = std::to_string(count);
         label.color = count > 0 ? Theme::TextOnDark : NoneLeftColor;
     };
-    showCount(*guardPassCntLb, GuardBattleLogicManager::GuardPassItemId);
+    showCount(*guardTicketCntLb, GuardBattleLogicManager::GuardPassItemId);
     showCount(*swipeTicketCntLb, SwipeTicketItemId);
     // Order of preference: the battle selected so far, one that can be fought now, any other.
     const auto selectionPriority = [this](const GuardBattleLogicManager::Info& info) {
@@ -342,7 +342,7 @@ void BuildParapetWidgets(GuardBattleWindow1& window, Layout& ui) {
         });
     };
     addItemCount(190, window.swipeTicketIcon, window.swipeTicketNameLb, window.swipeTicketCntLb);
-    addItemCount(456, window.guardPassIcon, window.guardPassItemNameLb, window.guardPassCntLb);
+    addItemCount(456, window.guardTicketIcon, window.guardPassItemNameLb, window.guardTicketCntLb);
     ui.At(188, -302, [&] { window.swipeBtn = ui.Button("", 184, 72, Style::Plain); });
     window.swipeBtn->name = "guardSwipeBtn";
     ui.OnTopOf(window.swipeBtn, -42, 0, [&] { ui.Text("扫荡", 28); });

@@ -51,9 +51,9 @@ public:
     Repeater<GuardSection>* itemList = nullptr;
     Label* descLb = nullptr;
     Repeater<BattleAwardItem>* awardList = nullptr;
-    Sprite* guardPassIcon = nullptr;
+    Sprite* guardTicketIcon = nullptr;
     Label* guardPassItemNameLb = nullptr;
-    Label* guardPassCntLb = nullptr;
+    Label* guardTicketCntLb = nullptr;
     Sprite* swipeTicketIcon = nullptr;
     Label* swipeTicketNameLb = nullptr;
     Label* swipeTicketCntLb = nullptr;

@@ -4,9 +4,9 @@
 
 #include "app/ui/AwardRoleItem.h"
 
-ClaimState GetClaimState(int current, int threshold, const OrderedMap<int, bool>& claimedRewards) {
+ClaimState GetClaimState(int current, int threshold, const OrderedMap<int, bool>& isClaimedByThreshold) {
     if (current < threshold) return ClaimState::NotReached;
-    const bool* isClaimed = claimedRewards.Find(threshold);
+    const bool* isClaimed = isClaimedByThreshold.Find(threshold);
     return isClaimed && *isClaimed ? ClaimState::Claimed : ClaimState::Claimable;
 }
 

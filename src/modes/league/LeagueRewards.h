@@ -6,7 +6,7 @@
 
 // The state of a reward: its threshold isn't reached, it can be claimed, or it was claimed already.
 enum class ClaimState { NotReached, Claimable, Claimed };
-ClaimState GetClaimState(int current, int threshold, const OrderedMap<int, bool>& claimedRewards);
+ClaimState GetClaimState(int current, int threshold, const OrderedMap<int, bool>& isClaimedByThreshold);
 Color ClaimStateColor(ClaimState state);  // red: not reached; green: claimable; white: claimed
 
 // "未上榜" if the rank is 0, as for a player without a score.

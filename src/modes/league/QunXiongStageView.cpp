@@ -64,8 +64,8 @@ void QunXiongStageItem::Init(const QunXiongStageConfig& row, Handler<const QunXi
     OnClick(GetAwardObj, onTap);
 }
 
-void QunXiongStageItem::Show(int curStage, const OrderedMap<int, bool>& claimedRewards) {
-    seal->state = GetClaimState(curStage, config->Stage, claimedRewards);
+void QunXiongStageItem::Show(int curStage, const OrderedMap<int, bool>& isClaimedByThreshold) {
+    seal->state = GetClaimState(curStage, config->Stage, isClaimedByThreshold);
     CurTargetLb->color = ClaimStateColor(seal->state);
     GetAwardObj->SetActive(seal->state == ClaimState::Claimable);
     for (AwardObj* award : AwardObjs) award->icon->SetAlpha(seal->state == ClaimState::Claimed ? 0.45f : 1);

@@ -16,7 +16,7 @@ public:
     GameObject* GetAwardObj = nullptr;  // visible while the reward can be claimed
 
     void Init(const QunXiongStageConfig& row, Handler<const QunXiongStageConfig&> onClaim);
-    void Show(int curStage, const OrderedMap<int, bool>& claimedRewards);
+    void Show(int curStage, const OrderedMap<int, bool>& isClaimedByThreshold);
 
 private:
     const QunXiongStageConfig* config = nullptr;

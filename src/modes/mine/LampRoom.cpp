@@ -80,7 +80,7 @@ void AddFloor(Mesh& mesh, float lampX) {
 }
 
 // A wooden beam, brighter near the lamp.
-void AddBeam(Mesh& mesh, glm::vec2 from, glm::vec2 to, float width, glm::vec2 lampPosition) {
+void AddTimber(Mesh& mesh, glm::vec2 from, glm::vec2 to, float width, glm::vec2 lampPosition) {
     constexpr int Steps = 12;
     const glm::vec2 direction = glm::normalize(to - from), normal = glm::vec2(-direction.y, direction.x) * width / 2.0f;
     for (int i = 0; i <= Steps; ++i) {
@@ -109,9 +109,9 @@ Mesh PaintRoom(float lampX) {
     AddRock(mesh, lampX);
     AddFloor(mesh, lampX);
     const glm::vec2 lampPosition(lampX, 170);
-    AddBeam(mesh, {-466, -290}, {-446, CeilingBeamY}, 38, lampPosition);
-    AddBeam(mesh, {508, -290}, {488, CeilingBeamY}, 38, lampPosition);
-    AddBeam(mesh, {-MaxRoomHalfWidth, CeilingBeamY}, {MaxRoomHalfWidth, CeilingBeamY + 5}, 44, lampPosition);
+    AddTimber(mesh, {-466, -290}, {-446, CeilingBeamY}, 38, lampPosition);
+    AddTimber(mesh, {508, -290}, {488, CeilingBeamY}, 38, lampPosition);
+    AddTimber(mesh, {-MaxRoomHalfWidth, CeilingBeamY}, {MaxRoomHalfWidth, CeilingBeamY + 5}, 44, lampPosition);
     return mesh;
 }
 

@@ -32,7 +32,7 @@ bool MineDefenceZhenrongView::IsInOtherMine(int fighterId) const {
     return found != inMineFighterMap.end() && curChooseMine && found->second != curChooseMine->id;
 }
 
-void MineDefenceZhenrongView::AddMarks(FighterZhenrongSlot& row, const FighterSlotInfo& slot) {
+void MineDefenceZhenrongView::AddHeroMarks(FighterZhenrongSlot& row, const FighterSlotInfo& slot) {
     if (!IsInOtherMine(slot.fighterDetail->id)) return;
     row.inMineObj->SetActive(true);
     row.inZhenObj->SetActive(false);

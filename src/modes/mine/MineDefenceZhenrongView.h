@@ -18,7 +18,7 @@ protected:
     void ProcessZhenRongInfo(const Lineup& lineup) override;
     void OnChooseFighter(const Slot& slot) override;
     void OnFighterXiaZhen(const std::shared_ptr<FighterInfo>& fighter) override;
-    void AddMarks(FighterZhenrongSlot& row, const FighterSlotInfo& slot) override;
+    void AddHeroMarks(FighterZhenrongSlot& row, const FighterSlotInfo& slot) override;
 
 private:
     bool IsInOtherMine(int fighterId) const;

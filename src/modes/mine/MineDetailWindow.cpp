@@ -82,7 +82,7 @@ void MineDetailWindow::UpdateDisplay() {
     setZhenrongBtn->SetActive(isOwn);
 
     const double wait = mine.leftRewardTime > 0 ? mine.leftRewardTime : MinRefreshSeconds;
-    m_nextRefreshTime = Truncate(mine.recordTime + wait);
+    m_nextDetailRequestTime = Truncate(mine.recordTime + wait);
     StopRoutines("UpdateTimesEachSecond");
     StartRoutine(UpdateTimesEachSecond(), "UpdateTimesEachSecond");
 }
@@ -112,8 +112,8 @@ void MineDetailWindow::ShowTimes() {
         line->text->text = EngineUtils::FormatTimeToMinute(left);
     }
     const int now = EngineUtils::GetTimeNow();
-    if (now < m_nextRefreshTime) return;
-    m_nextRefreshTime = now + MinRefreshSeconds;
+    if (now < m_nextDetailRequestTime) return;
+    m_nextDetailRequestTime = now + MinRefreshSeconds;
     RefreshInfo();
 }
 

@@ -67,5 +67,5 @@ private:
     MineCityWindow* m_cityWindow = nullptr;
     std::shared_ptr<MineInfo> m_mine;
     MineFightType curFightType{};
-    int m_nextRefreshTime = 0;  // time at which the mine's details are requested again
+    int m_nextDetailRequestTime = 0;  // time at which the mine's details are requested again
 };

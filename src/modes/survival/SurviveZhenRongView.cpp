@@ -41,7 +41,7 @@ void SurviveZhenRongView::OnChooseFighter(const Slot& slot) {
         ZhenRongView::OnChooseFighter(slot);
 }
 
-void SurviveZhenRongView::AddMarks(FighterZhenrongSlot& row, const FighterSlotInfo& slot) {
+void SurviveZhenRongView::AddHeroMarks(FighterZhenrongSlot& row, const FighterSlotInfo& slot) {
     if (auto* hero = dynamic_cast<FighterSurviveZhenRongSlot*>(&row)) hero->ShowState(GetFighterHealth(slot));
 }
 

@@ -31,7 +31,7 @@ public:
     using ZhenRongView::Show;
     void Show(Handler<> onConfirm);  // edits the lineup of the current run
     void OnChooseFighter(const Slot& slot) override;
-    void AddMarks(FighterZhenrongSlot& row, const FighterSlotInfo& slot) override;
+    void AddHeroMarks(FighterZhenrongSlot& row, const FighterSlotInfo& slot) override;
 
     static const SurviveFighterInfo& GetFighterHealth(const FighterSlotInfo& slot);
 

@@ -105,7 +105,7 @@ void FriendZhenRongView::MoveToCurrentTroop(const Slot& slot) {
 // A small flag with the number of the hero's troop.
 class TroopMark : public Sprite {};
 
-void FriendZhenRongView::AddMarks(FighterZhenrongSlot& row, const FighterSlotInfo& slot) {
+void FriendZhenRongView::AddHeroMarks(FighterZhenrongSlot& row, const FighterSlotInfo& slot) {
     const int troop = GetTroopIndex(slot.fighterDetail);
     GameObject* heroObj = row.item->gameObject;
     auto* mark = heroObj->FindInSubtree<TroopMark>(true);

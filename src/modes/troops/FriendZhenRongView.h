@@ -18,7 +18,7 @@ public:
     void Init() override;
     void ClickOnClose(GameObject* go) override;
     void OnChooseFighter(const Slot& slot) override;
-    void AddMarks(FighterZhenrongSlot& row, const FighterSlotInfo& slot) override;
+    void AddHeroMarks(FighterZhenrongSlot& row, const FighterSlotInfo& slot) override;
 
 private:
     void ProcessZhenRongInfo(const Lineup& lineup) override;

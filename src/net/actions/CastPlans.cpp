@@ -17,7 +17,7 @@ static TroopPlans DecodeTroopStrategies(NetReader& reader) {
 }
 
 // Stores the cast plan (order of automatic casting) of a troop. Does nothing if the troops haven't been loaded yet.
-static void ApplyPlan(StrategyTypes type, int troop, const std::shared_ptr<BattleStrategy>& plan) {
+static void ApplyCastPlan(StrategyTypes type, int troop, const std::shared_ptr<BattleStrategy>& plan) {
     const OwnTroops& troops =
         type == StrategyTypes::FriendDefence ? UserInfo::friendManager->troops : UserInfo::QunXiongManager->troops;
     if (troops.battleZhenRong) troops.battleZhenRong->ChangeStrategy(troop, plan);
@@ -30,7 +30,7 @@ class Action1222 : public GameAction {
     }
     void DecodePackage() override { StoreValue("strategyMap", DecodeTroopStrategies(*reader)); }
     void Apply() override {
-        for (const auto& [troop, plan] : actionResult->Get<TroopPlans>("strategyMap")) ApplyPlan(type, troop, plan);
+        for (const auto& [troop, plan] : actionResult->Get<TroopPlans>("strategyMap")) ApplyCastPlan(type, troop, plan);
     }
     StrategyTypes type{};
 };
@@ -45,7 +45,7 @@ class Action1223 : public SaveStrategyAction {
         troop = param->Int("troopIndex");
     }
     void Apply() override {
-        if (IsSaved()) ApplyPlan(type, troop, strategy);
+        if (IsSaved()) ApplyCastPlan(type, troop, strategy);
     }
     StrategyTypes type{};
     int troop = 0;

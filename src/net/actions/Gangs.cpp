@@ -176,7 +176,7 @@ static const Registered<Action1712> changeGangLogo(ActionType::ChangeGangLogo, C
 // Base for requests with the id of a gang member.
 class MemberAction : public GangAction {
 protected:
-    void SendMember(std::string_view key) {
+    void SendMemberAndGangId(std::string_view key) {
         memberId = param->Int(key);
         SendInt(key);
         SendInt("gangId");
@@ -185,25 +185,25 @@ protected:
 };
 
 class Action1713 : public MemberAction {
-    void SendParameter() override { SendMember("newMgrId"); }
+    void SendParameter() override { SendMemberAndGangId("newMgrId"); }
     void OnSuccess() override { CurrentGangManager().OnActiveTransferGangResp(memberId); }
 };
 static const Registered<Action1713> activeTransferGang(ActionType::ActiveTransferGang, Command);
 
 class Action1714 : public MemberAction {
-    void SendParameter() override { SendMember("memberId"); }
+    void SendParameter() override { SendMemberAndGangId("memberId"); }
     void OnSuccess() override { CurrentGangManager().OnKikOutGangResp(memberId); }
 };
 static const Registered<Action1714> kikOutGang(ActionType::KikOutGang, Command);
 
 class Action1715 : public MemberAction {
-    void SendParameter() override { SendMember("deputyMgrId"); }
+    void SendParameter() override { SendMemberAndGangId("deputyMgrId"); }
     void OnSuccess() override { CurrentGangManager().OnPositionChanged(memberId, GangPosition::DeputyMgr); }
 };
 static const Registered<Action1715> appointGangDeputyMgr(ActionType::AppointGangDeputyMgr, Command);
 
 class Action1716 : public MemberAction {
-    void SendParameter() override { SendMember("deputyMgrId"); }
+    void SendParameter() override { SendMemberAndGangId("deputyMgrId"); }
     void OnSuccess() override { CurrentGangManager().OnPositionChanged(memberId, GangPosition::Mass); }
 };
 static const Registered<Action1716> cancelGangDeputyMgr(ActionType::CancelGangDeputyMgr, Command);

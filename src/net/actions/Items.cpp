@@ -134,7 +134,7 @@ class Action1166 : public UseItemAction {  // uses an item that gives lord exper
         UseItemAction::Apply();
         const int newLv = actionResult->Int("curLv");
         const int gainedLevels = Truncate(static_cast<double>(newLv) - UserInfo::lordInfo->level);
-        if (gainedLevels > 0) UserInfo::strength->OnLordLevelUp(gainedLevels);
+        if (gainedLevels > 0) UserInfo::strength->RaiseMaxForLevelUps(gainedLevels);
         UserInfo::lordInfo->UpdateLevel(newLv);
         UserInfo::lordInfo->ChangeExp(actionResult->Int("curExp"));
     }

@@ -35,12 +35,12 @@ class Action1231 : public GameAction {
     }
     void Apply() override { UserInfo::QunXiongManager->ApplyAllInfo(*actionResult); }
     void ReadClaimedRewards(std::string_view key) {
-        OrderedMap<int, bool> claimedRewards;
+        OrderedMap<int, bool> isClaimedByThreshold;
         reader->Records([&] {
             const int reward = reader->getInt();
-            claimedRewards.Add(reward, reader->getWORD() != 0);
+            isClaimedByThreshold.Add(reward, reader->getWORD() != 0);
         });
-        StoreValue(key, std::move(claimedRewards));
+        StoreValue(key, std::move(isClaimedByThreshold));
     }
 };
 static const Registered<Action1231> qunXiongUpdateAllInfo(ActionType::QunXiongUpdateAllInfo);

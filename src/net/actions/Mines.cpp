@@ -96,7 +96,7 @@ static const Registered<Action1186> minePageInfo(ActionType::MinePageInfo);
 // Base for requests about one mine. The reply updates the mine if its page is loaded.
 class MineAction : public GameAction {
 protected:
-    void SendMine(std::string_view key) {
+    void SendMineId(std::string_view key) {
         id = param->Int(key);
         SendInt(key);
     }
@@ -119,14 +119,14 @@ private:
 };
 
 class Action1187 : public MineAction {
-    void SendParameter() override { SendMine("id"); }
+    void SendParameter() override { SendMineId("id"); }
     void DecodePackage() override { ReadDetail(); }
     void Apply() override { ApplyDetail(); }
 };
 static const Registered<Action1187> mineDetail(ActionType::MineDetail);
 
 class Action1188 : public MineAction {  // collects a mine's yield
-    void SendParameter() override { SendMine("id"); }
+    void SendParameter() override { SendMineId("id"); }
     void DecodePackage() override { StoreValue("awardList", DecodeNetChangeItemInfos(*reader)); }
     void Apply() override {
         ApplyItems("awardList");
@@ -147,7 +147,7 @@ static const Registered<Action1189> mineSetDefenceZhen(ActionType::MineSetDefenc
 class Action1190 : public MineAction {  // attacks a mine, or occupies it if it has become free
     void SendParameter() override {
         SendShort("type");
-        SendMine("mId");
+        SendMineId("mId");
     }
     void DecodePackage() override {
         switch (ReadShortAs<PrepareMineFightResult>("status")) {
@@ -172,7 +172,7 @@ static const Registered<Action1190> minePrepareFight(ActionType::MinePrepareFigh
 class Action1191 : public MineAction {
     void SendParameter() override {
         SendShort("type");
-        SendMine("mId");
+        SendMineId("mId");
         WriteZhenRongInfoInPacket(*param);
     }
     void DecodePackage() override {
@@ -193,7 +193,7 @@ static const Registered<Action1191> mineStartFight(ActionType::MineStartFight, C
 class Action1192 : public MineAction {
     void SendParameter() override {
         SendShort("battleResult");
-        SendMine("mId");
+        SendMineId("mId");
     }
     void DecodePackage() override {
         if (ReadShortAs<BattleResult>("battleResult") != BattleResult::Win) return;
@@ -225,7 +225,7 @@ class Action1193 : public GameAction {  // gets the city and page of each of the
 static const Registered<Action1193> mineUserMine(ActionType::MineUserMine);
 
 class Action1194 : public MineAction {  // gets all heroes who defend mines, and the lineup of one mine
-    void SendParameter() override { SendMine("mId"); }
+    void SendParameter() override { SendMineId("mId"); }
     void DecodePackage() override {
         mineFighters = reader->RecordList(DecodeMineFighter);
         StoreRecord("mineDefenceZhenRong", DecodeNetZhenRongInfo(*reader));

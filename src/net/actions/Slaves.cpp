@@ -29,7 +29,7 @@ static ShowSlaveFriendInfoModel DecodeSlaveDetails(NetReader& reader) {
     slave.result = static_cast<ShowSlaveFriendInfoState>(reader.getInt());
     slave.slaveTime = reader.getInt();
     slave.output = reader.getInt();
-    if (!slave.IsSlave()) return slave;
+    if (!slave.IsPlayersSlave()) return slave;
     slave.icon = reader.readString();
     slave.nickName = reader.readString();
     slave.remainCompressTimes = reader.getInt();

@@ -88,7 +88,7 @@ private:
     // place when another piece is shown.
     glm::vec3* m_separationOffset = &m_ownSeparationOffset;
     glm::vec3 m_ownSeparationOffset{0};  // for a piece without a BodyRoot
-    FaceCircle m_faceCircle;             // at rest, as the camera of the battle last saw it
+    FaceCircle m_faceCircle;             // the face at its position without jumps, as the battle camera saw it last
     float m_facingSign = 1;              // 1 faces right, -1 faces left
     float m_remainingFallHeight =
         0;                  // metres above the piece's position from which it still has to fall; below 0: to rise

@@ -49,7 +49,7 @@ const std::vector<Clip>& Clips() {
 // Added frame times can be slightly below the time of an event.
 constexpr float Tolerance = 1e-5f;
 
-int PriorityOf(std::string_view name) {  // the number of clips if there is none with this name
+int ClipPriorityOf(std::string_view name) {  // the number of clips if there is none with this name
     const auto& clips = Clips();
     const auto found = std::find_if(clips.begin(), clips.end(), [&](const Clip& clip) { return clip.name == name; });
     return static_cast<int>(found - clips.begin());
@@ -102,7 +102,7 @@ void Animator::OnEnable() {
 // True if the running clip ends in the next frame because its parameter was cleared, for example by a handler of its
 // last event. Such a clip isn't repeated.
 bool Animator::IsClipParameterCleared() const {
-    return PlaysWhileParameterSet(Clips()[PriorityOf(m_clipName)]) && !IsParameterSet(m_clipName);
+    return PlaysWhileParameterSet(Clips()[ClipPriorityOf(m_clipName)]) && !IsParameterSet(m_clipName);
 }
 
 void Animator::Start(std::string_view clip) {
@@ -119,10 +119,10 @@ void Animator::OnAnimate() {
 
     // When the parameter of a running clip is cleared, the clip ends at once, and the one with the highest priority
     // among the remaining ones starts.
-    const Clip& previousClip = clips[PriorityOf(m_clipName)];
+    const Clip& previousClip = clips[ClipPriorityOf(m_clipName)];
     if (IsClipParameterCleared() || (previousClip.mode == Clip::Triggered && m_clipSeconds >= previousClip.length))
         Start("idle");
-    const int runningClipPriority = PriorityOf(m_clipName);
+    const int runningClipPriority = ClipPriorityOf(m_clipName);
     for (int rank = 0; rank <= runningClipPriority; ++rank) {
         const std::string& name = clips[rank].name;
         if (!PlaysWhileParameterSet(clips[rank]) || !IsParameterSet(name)) continue;
@@ -133,10 +133,10 @@ void Animator::OnAnimate() {
         }
     }
     for (const std::string& trigger : triggers) {
-        if (PriorityOf(trigger) <= PriorityOf(m_clipName)) Start(trigger);
+        if (ClipPriorityOf(trigger) <= ClipPriorityOf(m_clipName)) Start(trigger);
     }
 
-    const Clip& clip = clips[PriorityOf(m_clipName)];
+    const Clip& clip = clips[ClipPriorityOf(m_clipName)];
     const float startTime = m_hasRaisedStartEvents ? m_clipSeconds : -1;
     m_hasRaisedStartEvents = true;
     m_clipSeconds += (usesUnscaledTime ? Time::UnscaledDelta() : Time::Delta()) * speed;

@@ -71,7 +71,7 @@ void GameObject::UpdateActive() {
 }
 
 std::vector<GameObject*>& GameObject::ObjectsWithSameParent() {
-    return m_parent ? m_parent->m_children : m_scene->roots;
+    return m_parent ? m_parent->m_children : m_scene->rootObjects;
 }
 
 void GameObject::RemoveFromParent() {

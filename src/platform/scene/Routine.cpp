@@ -18,7 +18,7 @@ struct RoutineState : std::enable_shared_from_this<RoutineState> {
     Component* owner = nullptr;
     std::string name;
     Handle handle;
-    bool isRunning = false;
+    bool isExecuting = false;
     bool hasEnded = false;
     double waitStartTime = 0;  // start of the current wait in seconds, on the scaled or real clock
     int64_t waitStartFrame = 0;
@@ -39,9 +39,9 @@ struct RoutineState : std::enable_shared_from_this<RoutineState> {
     // its frame is only freed afterwards.
     void Run() {
         const std::shared_ptr<RoutineState> self = shared_from_this();
-        isRunning = true;
+        isExecuting = true;
         handle.resume();
-        isRunning = false;
+        isExecuting = false;
         if (hasEnded || handle.done()) {
             End();
             return;
@@ -52,7 +52,7 @@ struct RoutineState : std::enable_shared_from_this<RoutineState> {
 
     void End() {
         hasEnded = true;
-        if (isRunning || !handle) return;
+        if (isExecuting || !handle) return;
         handle.destroy();
         handle = nullptr;
     }

@@ -40,7 +40,7 @@ void ReplaceScenes(const std::string& name) {
     Scene* nextScene = world.scenes.front().get();
     world.buildTarget = nextScene;
     for (const auto& scene : previousScenes) {
-        while (!scene->roots.empty()) Destroy(scene->roots.front());
+        while (!scene->rootObjects.empty()) Destroy(scene->rootObjects.front());
     }
     FreeDestroyed();
     world.currentScene = name;

@@ -20,7 +20,7 @@ struct Clocks {
     bool isOnHold = false;
     double secondsSinceLastStep = 0;
     float realStepSeconds = 0;
-    bool isInStep = false;
+    bool isInFixedStep = false;
 };
 
 Clocks clocks;
@@ -37,10 +37,10 @@ void RestartIdleAnimationTime(double maxIdleSeconds) {
 }  // namespace
 
 float Time::Delta() {
-    return clocks.isInStep ? FixedStepSeconds : clocks.delta;
+    return clocks.isInFixedStep ? FixedStepSeconds : clocks.delta;
 }
 float Time::UnscaledDelta() {
-    return clocks.isInStep ? clocks.realStepSeconds : clocks.unscaledDelta;
+    return clocks.isInFixedStep ? clocks.realStepSeconds : clocks.unscaledDelta;
 }
 double Time::Now() {
     return clocks.now;
@@ -110,8 +110,8 @@ float FixedStepFraction() {
 }
 
 void BeginStep() {
-    clocks.isInStep = true;
+    clocks.isInFixedStep = true;
 }
 void EndStep() {
-    clocks.isInStep = false;
+    clocks.isInFixedStep = false;
 }

@@ -140,9 +140,11 @@ void World::SetEnabled(Component* component, bool value) {
 
 std::vector<GameObject*> World::Roots() {
     const WorldState& world = CurrentWorld();
-    std::vector<GameObject*> roots = world.keptObjects.roots;
-    for (const auto& scene : world.scenes) roots.insert(roots.end(), scene->roots.begin(), scene->roots.end());
-    for (const auto& scene : world.scenesToAdd) roots.insert(roots.end(), scene->roots.begin(), scene->roots.end());
+    std::vector<GameObject*> roots = world.keptObjects.rootObjects;
+    for (const auto& scene : world.scenes)
+        roots.insert(roots.end(), scene->rootObjects.begin(), scene->rootObjects.end());
+    for (const auto& scene : world.scenesToAdd)
+        roots.insert(roots.end(), scene->rootObjects.begin(), scene->rootObjects.end());
     return roots;
 }
 

@@ -9,7 +9,7 @@
 
 // The internal state of all scenes and objects. Only files in this folder may include this header.
 struct Scene {
-    std::vector<GameObject*> roots;
+    std::vector<GameObject*> rootObjects;
 };
 
 struct WorldState {

@@ -33,7 +33,7 @@ void DrawList::SetClip(const SDL_Rect& clip) {
 void DrawList::AddPicture(int id, const SDL_Rect& rect) {
     SetClip(m_batches.back().clip);
     m_batches.back().picture = id;
-    m_batches.back().rect = rect;
+    m_batches.back().pictureRect = rect;
 }
 
 void DrawList::RemoveFrom(const Mark& mark) {
@@ -48,7 +48,7 @@ void DrawList::Submit() {
         const bool isLast = i + 1 == m_batches.size();
         const size_t vertexCount = (isLast ? vertices.size() : m_batches[i + 1].firstVertex) - batch.firstVertex;
         const size_t indexCount = (isLast ? indices.size() : m_batches[i + 1].firstIndex) - batch.firstIndex;
-        if (batch.picture) canvas.ShowPicture(batch.picture, batch.rect, batch.clip);
+        if (batch.picture) canvas.ShowPicture(batch.picture, batch.pictureRect, batch.clip);
         if (indexCount)
             canvas.Draw({&vertices[batch.firstVertex], vertexCount}, {&indices[batch.firstIndex], indexCount},
                         batch.clip);

@@ -45,12 +45,12 @@ public:
 private:
     void Reset();
 
-    // Triangles with a common clip rectangle, after a cached picture if there is one.
+    // Triangles with a common clip rectangle. If picture isn't 0, that cached picture is drawn before them.
     struct Batch {
         SDL_Rect clip;
         size_t firstVertex, firstIndex;  // positions in `vertices` and `indices`
         int picture = 0;
-        SDL_Rect rect{};
+        SDL_Rect pictureRect{};
     };
     std::vector<Batch> m_batches;
     int m_submitCount = 0;

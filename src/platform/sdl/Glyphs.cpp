@@ -128,8 +128,8 @@ const Glyph* Glyphs::FindOrRender(char32_t character, int pixels) {
             }
         }
         if (right >= left) {
-            glyph.rect = {0, 0, right - left + 1, bottom - top + 1};
-            if (!AllocateAtlasRect(glyph.rect)) {
+            glyph.atlasRect = {0, 0, right - left + 1, bottom - top + 1};
+            if (!AllocateAtlasRect(glyph.atlasRect)) {
                 SDL_FreeSurface(renderedGlyph);
                 return nullptr;
             }
@@ -137,11 +137,12 @@ const Glyph* Glyphs::FindOrRender(char32_t character, int pixels) {
             TTF_GlyphMetrics32(m_fonts->drawingFont, character, &leftOverhang, nullptr, nullptr, nullptr, nullptr);
             glyph.left = left + std::min(0, leftOverhang);
             glyph.top = top - TTF_FontAscent(m_fonts->drawingFont);
-            for (int y = 0; y < glyph.rect.h; ++y) {
-                uint8_t* atlasRow = &m_atlas[static_cast<size_t>(glyph.rect.y + y) * AtlasSize + glyph.rect.x];
-                for (int x = 0; x < glyph.rect.w; ++x) atlasRow[x] = alphaAt(left + x, top + y);
+            for (int y = 0; y < glyph.atlasRect.h; ++y) {
+                uint8_t* atlasRow =
+                    &m_atlas[static_cast<size_t>(glyph.atlasRect.y + y) * AtlasSize + glyph.atlasRect.x];
+                for (int x = 0; x < glyph.atlasRect.w; ++x) atlasRow[x] = alphaAt(left + x, top + y);
             }
-            m_addedAtlasRects.push_back(glyph.rect);
+            m_addedAtlasRects.push_back(glyph.atlasRect);
         }
         SDL_FreeSurface(renderedGlyph);
     }

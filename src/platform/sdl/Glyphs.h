@@ -9,7 +9,7 @@
 
 // The position of a glyph in the atlas, and its offset from the pen position in pixels, y downwards.
 struct Glyph {
-    SDL_Rect rect{};
+    SDL_Rect atlasRect{};
     int left = 0;
     int top = 0;
 };

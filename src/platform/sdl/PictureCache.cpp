@@ -26,17 +26,17 @@ void PictureCache::BeginFrame() {
         // Skips pictures that were requested before the glyph atlas changed: their texture coordinates are invalid.
         if (m_atlasVersion != atlasVersion || m_picturesByKey.contains(request.key)) continue;
         Picture& picture = request.picture;
-        if (!FreeMemoryFor(TextureBytes(picture.rect))) {
+        if (!FreeMemoryFor(TextureBytes(picture.canvasRect))) {
             m_noRequestsUntilFrame = m_frameNumber + FramesPerSecond;
             continue;
         }
         picture.id = ++m_lastPictureId;
         picture.lastUsedFrame = m_frameNumber;
-        if (!m_canvas.BeginPicture(picture.id, {picture.rect.w, picture.rect.h})) continue;
-        m_canvas.Draw(request.vertices, request.indices, {0, 0, picture.rect.w, picture.rect.h});
+        if (!m_canvas.BeginPicture(picture.id, {picture.canvasRect.w, picture.canvasRect.h})) continue;
+        m_canvas.Draw(request.vertices, request.indices, {0, 0, picture.canvasRect.w, picture.canvasRect.h});
         m_canvas.EndPicture();
         m_picturesByKey.emplace(request.key, picture);
-        m_usedBytes += TextureBytes(picture.rect);
+        m_usedBytes += TextureBytes(picture.canvasRect);
     }
     m_pictureRequests.clear();
     m_atlasVersion = atlasVersion;
@@ -54,7 +54,7 @@ void PictureCache::BeginFrame() {
 
 void PictureCache::FreePicture(std::unordered_map<uint64_t, Picture>::iterator picture) {
     m_canvas.FreePicture(picture->second.id);
-    m_usedBytes -= TextureBytes(picture->second.rect);
+    m_usedBytes -= TextureBytes(picture->second.canvasRect);
     m_picturesByKey.erase(picture);
 }
 
@@ -100,8 +100,8 @@ void PictureCache::RequestPicture(uint64_t key, const Picture& picture, std::spa
     request.vertices.assign(vertices.begin(), vertices.end());
     request.indices.assign(indices.begin(), indices.end());
     for (SDL_Vertex& vertex : request.vertices) {
-        vertex.position.x -= static_cast<float>(picture.rect.x);
-        vertex.position.y -= static_cast<float>(picture.rect.y);
+        vertex.position.x -= static_cast<float>(picture.canvasRect.x);
+        vertex.position.y -= static_cast<float>(picture.canvasRect.y);
     }
     for (int& index : request.indices) index -= firstVertex;
 }

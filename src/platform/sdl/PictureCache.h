@@ -44,7 +44,7 @@ public:
     };
     struct Picture {
         int id = 0;
-        SDL_Rect rect{};            // position of the picture on the canvas when it was created
+        SDL_Rect canvasRect{};      // position of the picture on the canvas when it was created
         glm::vec2 origin{0};        // origin of the drawn object's transform when the picture was created
         bool isIncomplete = false;  // whether a part of the picture is missing, since it was outside the canvas
         int lastUsedFrame = 0;

@@ -339,11 +339,11 @@ void SdlPainter::Text(glm::vec2 position, std::string_view text, float size, Col
             glyphs.Clear();
             glyph = glyphs.FindOrRender(character, pixels);
         }
-        if (glyph && glyph->rect.w > 0) {
+        if (glyph && glyph->atlasRect.w > 0) {
             glm::vec2 origin = ToPixels(pen);
             if (isUpright) origin = glm::round(origin);
             const glm::vec2 right = transform.x * unitsPerGlyphPixel, down = -transform.y * unitsPerGlyphPixel;
-            const SDL_Rect& glyphRect = glyph->rect;
+            const SDL_Rect& glyphRect = glyph->atlasRect;
             int vertices[4];
             for (int i = 0; i < 4; ++i) {
                 const int x = i % 2 * glyphRect.w, y = i / 2 * glyphRect.h;

@@ -87,9 +87,9 @@ bool StaticContent::CompareDrawCall(uint64_t hash) {
         const PictureCache::Picture& picture = *m_cache.FindPicture(range.pictureKey);
         if (picture.id == 0) return true;
         const glm::vec2 movement = glm::round(content.origin - picture.origin);
-        m_drawList.AddPicture(
-            picture.id, {picture.rect.x + static_cast<int>(movement.x), picture.rect.y + static_cast<int>(movement.y),
-                         picture.rect.w, picture.rect.h});
+        m_drawList.AddPicture(picture.id, {picture.canvasRect.x + static_cast<int>(movement.x),
+                                           picture.canvasRect.y + static_cast<int>(movement.y), picture.canvasRect.w,
+                                           picture.canvasRect.h});
         return true;
     }
     // A call that changes every few frames, such as a flag with a few phases, must stay the same for longer.
@@ -148,9 +148,9 @@ void StaticContent::RequestPictures() {
             !firstPicture || !secondPicture)
             continue;
         SDL_Rect mergedRect{};
-        SDL_UnionRect(&firstPicture->rect, &secondPicture->rect, &mergedRect);
+        SDL_UnionRect(&firstPicture->canvasRect, &secondPicture->canvasRect, &mergedRect);
         const auto areaOf = [](const SDL_Rect& rect) { return rect.w * rect.h; };
-        bool canMerge = areaOf(mergedRect) <= areaOf(firstPicture->rect) + areaOf(secondPicture->rect);
+        bool canMerge = areaOf(mergedRect) <= areaOf(firstPicture->canvasRect) + areaOf(secondPicture->canvasRect);
         for (size_t call = firstRange.endCall; call < secondRange.firstCall; ++call)
             canMerge = canMerge && content.drawCalls[call].unchangedFrameCount > MinFramesToMerge;
         if (!canMerge) continue;
@@ -184,7 +184,8 @@ void StaticContent::RequestPicture(size_t firstCall, size_t endCall,
         const glm::vec2 position(vertex.position.x, vertex.position.y);
         minPosition = glm::min(minPosition, position), maxPosition = glm::max(maxPosition, position);
     }
-    const glm::vec2 screenMin(m_screen.x, m_screen.y), screenMax = screenMin + glm::vec2(m_screen.w, m_screen.h);
+    const glm::vec2 screenMin(m_screenRect.x, m_screenRect.y),
+        screenMax = screenMin + glm::vec2(m_screenRect.w, m_screenRect.h);
     glm::vec2 upperLeft = glm::floor(minPosition), lowerRight = glm::ceil(maxPosition);
     const glm::vec2 size = (lowerRight - upperLeft) * 2.0f;
     const bool isLarge = size.x > screenMax.x - screenMin.x || size.y > screenMax.y - screenMin.y;
@@ -193,11 +194,11 @@ void StaticContent::RequestPicture(size_t firstCall, size_t endCall,
         upperLeft = glm::clamp(upperLeft, screenMin, screenMax),
         lowerRight = glm::clamp(lowerRight, screenMin, screenMax);
     PictureCache::Picture picture;
-    picture.rect = {static_cast<int>(upperLeft.x), static_cast<int>(upperLeft.y),
-                    static_cast<int>(lowerRight.x - upperLeft.x), static_cast<int>(lowerRight.y - upperLeft.y)};
+    picture.canvasRect = {static_cast<int>(upperLeft.x), static_cast<int>(upperLeft.y),
+                          static_cast<int>(lowerRight.x - upperLeft.x), static_cast<int>(lowerRight.y - upperLeft.y)};
     picture.origin = content.origin;
     picture.isIncomplete = upperLeft != glm::floor(minPosition) || lowerRight != glm::ceil(maxPosition);
-    if (static_cast<size_t>(picture.rect.w) * picture.rect.h / MaxPixelsPerVertex > vertices.size()) return;
+    if (static_cast<size_t>(picture.canvasRect.w) * picture.canvasRect.h / MaxPixelsPerVertex > vertices.size()) return;
     const std::span indices(&m_drawList.indices[startMark.index], endMark.index - startMark.index);
     m_cache.RequestPicture(key, picture, vertices, indices, m_drawList.FirstVertexIndex(startMark));
 }

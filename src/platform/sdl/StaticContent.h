@@ -26,7 +26,7 @@ public:
     };
 
     StaticContent(PictureCache& cache, DrawList& list, const SDL_Rect& screen)
-        : m_cache(cache), m_drawList(list), m_screen(screen) {}
+        : m_cache(cache), m_drawList(list), m_screenRect(screen) {}
 
     // Calls `draw`, which draws the content, once or twice. Content inside other content is cached together with it.
     void Draw(const void* owner, const Transform& transform, const std::function<void()>& draw);
@@ -79,7 +79,7 @@ private:
 
     PictureCache& m_cache;
     DrawList& m_drawList;
-    SDL_Rect m_screen;
+    SDL_Rect m_screenRect;
 
     PictureCache::Content* m_content = nullptr;  // the content that is being drawn, or null
     bool m_isClipped = false;

@@ -20,14 +20,14 @@ struct Transfer {
     const SteadyClock::time_point start = SteadyClock::now();
     curl_off_t transferredBytes = 0;                            // bytes sent and received so far
     SteadyClock::time_point lastActivity = SteadyClock::now();  // time at which data was last sent or received
-    curl_slist* headers = nullptr;
+    curl_slist* requestHeaders = nullptr;
     CURL* handle = nullptr;
 
     Transfer() = default;
     Transfer(const Transfer&) = delete;
     ~Transfer() {
         curl_easy_cleanup(handle);
-        curl_slist_free_all(headers);
+        curl_slist_free_all(requestHeaders);
     }
 };
 
@@ -145,10 +145,10 @@ DataRequestPtr Http::Post(const std::string& address, std::string form) {
     // the server might process it twice.
     curl_easy_setopt(transfer->handle, CURLOPT_FRESH_CONNECT, 1L);
     curl_easy_setopt(transfer->handle, CURLOPT_FORBID_REUSE, 1L);
-    transfer->headers = curl_slist_append(nullptr, "Content-Type: application/x-www-form-urlencoded");
-    transfer->headers =
-        curl_slist_append(transfer->headers, "Expect:");  // disables "Expect: 100-continue" for long forms
-    curl_easy_setopt(transfer->handle, CURLOPT_HTTPHEADER, transfer->headers);
+    transfer->requestHeaders = curl_slist_append(nullptr, "Content-Type: application/x-www-form-urlencoded");
+    transfer->requestHeaders =
+        curl_slist_append(transfer->requestHeaders, "Expect:");  // disables "Expect: 100-continue" for long forms
+    curl_easy_setopt(transfer->handle, CURLOPT_HTTPHEADER, transfer->requestHeaders);
     curl_easy_setopt(transfer->handle, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(transfer->form.size()));
     curl_easy_setopt(transfer->handle, CURLOPT_POSTFIELDS, transfer->form.c_str());
     return StartTransfer(std::move(transfer));

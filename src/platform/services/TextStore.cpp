@@ -102,7 +102,7 @@ struct PendingChanges {
         changesBeingSaved;  // changes being saved or retried; owned by the running writer thread
     Worker writer;
 
-    void TakePendingChanges() {
+    void MoveToChangesBeingSaved() {
         for (auto& [path, changes] : pending)
             for (auto& [key, text] : changes) changesBeingSaved[path][key] = std::move(text);
         pending.clear();
@@ -136,14 +136,14 @@ PendingChanges& Pending() {
 void TextStore::SaveChanges() {
     PendingChanges& stores = Pending();
     if (stores.pending.empty() || stores.writer.IsRunning()) return;
-    stores.TakePendingChanges();
+    stores.MoveToChangesBeingSaved();
     stores.writer = Worker([&stores](std::stop_token) { stores.Write(); });
 }
 
 void TextStore::Finish() {
     PendingChanges& stores = Pending();
     stores.writer.Stop();
-    stores.TakePendingChanges();
+    stores.MoveToChangesBeingSaved();
     if (!stores.changesBeingSaved.empty()) stores.Write();
     stores.changesBeingSaved.clear();  // changes that couldn't be written by now are lost
 }

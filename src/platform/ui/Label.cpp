@@ -45,7 +45,7 @@ std::optional<Color> ParseColorTag(const std::u32string& text, size_t start, siz
     return {};
 }
 
-float WidthOf(char32_t character) {
+float CharacterWidth(char32_t character) {
     static std::unordered_map<char32_t, float> widths;
     const auto [entry, isNew] = widths.try_emplace(character, 0.0f);
     if (isNew) {
@@ -76,12 +76,12 @@ std::vector<Letter> ParseLetters(std::string_view text, Color color) {
             }
         }
         if (characters[i] == '\r') continue;
-        letters.push_back({characters[i], colors.back(), characters[i] == '\n' ? 0 : WidthOf(characters[i])});
+        letters.push_back({characters[i], colors.back(), characters[i] == '\n' ? 0 : CharacterWidth(characters[i])});
     }
     return letters;
 }
 
-bool IsWide(char32_t character) {
+bool IsWideCharacter(char32_t character) {
     return character >= 0x2E80;
 }
 
@@ -90,10 +90,10 @@ bool MayBreakLineBefore(char32_t previous, char32_t character) {
     static const std::u32string closing = U"，。、！？；：）》」』”’…·％,.!?;:)]}%";
     if (closing.find(character) != std::u32string::npos) return false;
     if (previous == U'（' || previous == U'《' || previous == U'「' || previous == U'“') return false;
-    return previous == ' ' || IsWide(previous) || IsWide(character);
+    return previous == ' ' || IsWideCharacter(previous) || IsWideCharacter(character);
 }
 
-Label::Line ToLine(const Letter* from, const Letter* to, float fontSize) {
+Label::Line MakeLine(const Letter* from, const Letter* to, float fontSize) {
     Label::Line line;
     for (const Letter* letter = from; letter < to; ++letter) {
         if (line.segments.empty() || line.segments.back().color != letter->color) {
@@ -139,7 +139,7 @@ std::vector<Label::Line> BreakLetters(const std::vector<Letter>& letters, float 
             }
             ++lineEnd;
         }
-        lines.push_back(ToLine(start, lineEnd, fontSize));
+        lines.push_back(MakeLine(start, lineEnd, fontSize));
         if (lineEnd == end) break;
         start = lineEnd->character == '\n' ? lineEnd + 1 : lineEnd;
         if (start == end) break;  // a line break at the end doesn't add a line
@@ -200,7 +200,7 @@ const Label::TextLayout& Label::UpdateLayout() const {
                 minFont = std::min(requestedFontSize, std::max(11.0f, requestedFontSize * 0.6f));
     if (maxLines == 1) {
         for (Letter& letter : letters) {
-            if (letter.character == '\n') letter = {' ', letter.color, WidthOf(' ')};
+            if (letter.character == '\n') letter = {' ', letter.color, CharacterWidth(' ')};
         }
         while (!letters.empty() && letters.back().character == ' ') letters.pop_back();
     }
@@ -238,7 +238,7 @@ const Label::TextLayout& Label::UpdateLayout() const {
     if (m_layout.fits) return m_layout;
 
     // Too long even at the minimum size: cuts the text off with an ellipsis.
-    const Letter ellipsis{U'…', letters.empty() ? tint : letters.back().color, WidthOf(U'…')};
+    const Letter ellipsis{U'…', letters.empty() ? tint : letters.back().color, CharacterWidth(U'…')};
     const auto fitsShortened = [&](size_t count) {
         std::vector<Letter> shortenedLetters(letters.begin(), letters.begin() + static_cast<std::ptrdiff_t>(count));
         shortenedLetters.push_back(ellipsis);

@@ -25,7 +25,7 @@ struct SealRegistry {
     std::map<std::string, Seal, std::less<>> cache;
 };
 
-SealRegistry& Registry() {
+SealRegistry& GetSealRegistry() {
     static SealRegistry instance;
     return instance;
 }
@@ -273,12 +273,12 @@ void DrawScroll(Painter& painter, float side, const Color& color) {
 }  // namespace
 
 void Skin::SetSealLookup(std::function<std::optional<Seal>(std::string_view)> lookup) {
-    Registry().lookup = std::move(lookup);
-    Registry().cache.clear();
+    GetSealRegistry().lookup = std::move(lookup);
+    GetSealRegistry().cache.clear();
 }
 
 Seal Skin::SealOf(std::string_view name) {
-    SealRegistry& state = Registry();
+    SealRegistry& state = GetSealRegistry();
     if (const auto found = state.cache.find(name); found != state.cache.end()) return found->second;
     if (state.lookup) {
         if (const std::optional<Seal> seal = state.lookup(name)) {

@@ -19,7 +19,7 @@ struct CheckedWidget {
     std::string name;
 };
 
-std::string Describe(const GameObject* object, const GameObject* top) {
+std::string DescribePath(const GameObject* object, const GameObject* top) {
     const auto* label = object->FindInSubtree<Label>();
     return Ui::PathOf(object, top) + (label && !label->text.empty() ? " \"" + label->text + "\"" : "");
 }
@@ -85,7 +85,7 @@ std::vector<std::string> FindLayoutFaults(GameObject* object) {
         const bool isButton =
             !label && widgetObject->Get<Widget>() == visible.widget && listener && listener->shrinksWhenPressed;
         if (!label && !isButton) continue;
-        CheckedWidget checked{widgetObject, label, {}, {}, Describe(widgetObject, object)};
+        CheckedWidget checked{widgetObject, label, {}, {}, DescribePath(widgetObject, object)};
         if (label && (label->size.x <= 0 || label->size.y <= 0)) continue;  // a label without a size fits its text
         if (label && !label->TextFits()) faults.push_back("cut off: " + checked.name);
         // Whether the label is as wide as its text, so that the text can't overflow it.

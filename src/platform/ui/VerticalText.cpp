@@ -52,11 +52,11 @@ struct Cell {
 };
 using Column = std::vector<Cell>;
 
-bool IsNarrow(char32_t character) {
+bool IsNarrowCharacter(char32_t character) {
     return character > U' ' && character < 128;
 }
 
-float HeightOf(const Column& column) {
+float ColumnHeight(const Column& column) {
     float length = 0;
     for (const Cell& cell : column) length += cell.Height();
     return length;
@@ -76,7 +76,7 @@ std::vector<Column> SplitIntoCells(const std::string& text, float maxHeight = 0)
         float neededHeight = i < longWordEnd ? Cell::LetterHeight : 1;
         if (i >= longWordEnd) {
             size_t end = i;
-            while (end < characters.size() && IsNarrow(characters[end])) ++end;
+            while (end < characters.size() && IsNarrowCharacter(characters[end])) ++end;
             if (end - i > MaxLettersSideBySide) {
                 longWordEnd = end;
                 neededHeight = Cell::LetterHeight * static_cast<float>(end - i);
@@ -86,9 +86,10 @@ std::vector<Column> SplitIntoCells(const std::string& text, float maxHeight = 0)
         Text::Append(cell.text, characters[i]);
         cell.isPunctuation = characters[i] == U'，' || characters[i] == U'。' || characters[i] == U'、';
         cell.isLetter = i < longWordEnd;
-        while (!cell.isLetter && IsNarrow(characters[i]) && i + 1 < characters.size() && IsNarrow(characters[i + 1]))
+        while (!cell.isLetter && IsNarrowCharacter(characters[i]) && i + 1 < characters.size() &&
+               IsNarrowCharacter(characters[i + 1]))
             Text::Append(cell.text, characters[++i]);
-        const bool isFull = HeightOf(lines.back()) + (neededHeight <= maxHeight ? neededHeight : 1) > maxHeight;
+        const bool isFull = ColumnHeight(lines.back()) + (neededHeight <= maxHeight ? neededHeight : 1) > maxHeight;
         if (maxHeight > 0 && !cell.isPunctuation && isFull) lines.emplace_back();
         lines.back().push_back(std::move(cell));
     }
@@ -105,7 +106,7 @@ struct ColumnLayout {
 // Splits a column into several of similar length.
 std::vector<Column> SplitColumn(const Column& column, int count) {
     std::vector<Column> lines(1);
-    const float totalHeight = HeightOf(column);
+    const float totalHeight = ColumnHeight(column);
     float usedHeight = 0;
     for (const Cell& cell : column) {
         const float end = totalHeight * static_cast<float>(lines.size()) / static_cast<float>(count);
@@ -123,7 +124,7 @@ void SplitIntoColumns(ColumnLayout& layout, float height, float fullFontSize) {
     const float minFontSize = std::max(14.0f, fullFontSize * 0.45f);
     for (int count = 2; layout.font < minFontSize && count <= MaxColumns; ++count) {
         std::vector<Column> lines = SplitColumn(fullColumn, count);
-        const float maxColumnHeight = HeightOf(*std::ranges::max_element(lines, {}, HeightOf));
+        const float maxColumnHeight = ColumnHeight(*std::ranges::max_element(lines, {}, ColumnHeight));
         const float relativeWidth = 1.1f + ColumnStep * static_cast<float>(count - 1);
         const float font = std::min(height / (CharacterStep * maxColumnHeight), 2 * fullFontSize / relativeWidth);
         if (font > layout.font) layout = {std::move(lines), font, 0};
@@ -174,8 +175,8 @@ glm::vec2 VerticalText::TextSize() const {
     float maxColumnHeight = 0;
     for (size_t i = 0; i < lines.size(); ++i) {
         const bool hasSeal = i + 1 == lines.size() && !sealText.empty();
-        maxColumnHeight = std::max(maxColumnHeight,
-                                   HeightOf(lines[i]) * CharacterStep + (hasSeal ? SealGap + SealHeight(sealText) : 0));
+        maxColumnHeight = std::max(
+            maxColumnHeight, ColumnHeight(lines[i]) * CharacterStep + (hasSeal ? SealGap + SealHeight(sealText) : 0));
     }
     return glm::vec2(static_cast<float>(lines.size() - 1) * ColumnStep + 1.1f, maxColumnHeight) *
            static_cast<float>(fontSize);

@@ -9,12 +9,12 @@
 
 void BeastItem::Show(const BeastInfo& info) {
     const BeastConfig* config = info.config;
-    const bool isActive = info.Active();
-    painting->Show(config, isActive);
+    const bool isUnlocked = info.Active();
+    painting->Show(config, isUnlocked);
     nameLb->text = TextManger::GetBeastName(config ? config->type : 0);
-    nameLb->color = isActive ? Theme::Text : Theme::SecondaryText;
-    lvLb->text = isActive && config ? Format("{0}阶  {1}级", config->stage, info.curLv) : LockText(info);
-    powerLb->gameObject->SetActive(isActive);
+    nameLb->color = isUnlocked ? Theme::Text : Theme::SecondaryText;
+    lvLb->text = isUnlocked && config ? Format("{0}阶  {1}级", config->stage, info.curLv) : LockText(info);
+    powerLb->gameObject->SetActive(isUnlocked);
     powerLb->text = "战斗力 " + std::to_string(info.power);
     Notify->SetActive(info.CanUpLv() || info.CanUpStage());
 }

@@ -14,7 +14,7 @@ bool BeastPainting::IsFlying() const {
     return m_beast && m_beast->hoverHeight > 0;
 }
 
-void BeastPainting::Show(const BeastConfig* config, bool isActive) {
+void BeastPainting::Show(const BeastConfig* config, bool isUnlocked) {
     const std::string model = config ? config->prefabName : "";
     if (model != m_displayedModel) {
         if (m_beast) Destroy(m_beast->gameObject);
@@ -28,5 +28,5 @@ void BeastPainting::Show(const BeastConfig* config, bool isActive) {
         paint(*m_beast);
     }
     constexpr Color LockedTint{0.24f, 0.22f, 0.2f, 0.3f};
-    if (m_beast) m_beast->Materials().front().color = isActive ? Color() : LockedTint;
+    if (m_beast) m_beast->Materials().front().color = isUnlocked ? Color() : LockedTint;
 }

@@ -11,7 +11,7 @@ public:
 
     static BeastPainting* Make(Layout& ui, float width, float height, float radius);
 
-    void Show(const BeastConfig* config, bool isActive = true);  // clears the picture if config is null
+    void Show(const BeastConfig* config, bool isUnlocked = true);  // clears the picture if config is null
     bool IsFlying() const;
 
 private:

@@ -25,7 +25,7 @@ constexpr FighterAttrEnum ShownAttributes[] = {Hp,
                                                HpRecovery_changeStage,
                                                Skill_CD_Reduce};
 
-std::string ValueText(FighterAttrEnum attr, float value, int level) {
+std::string AttributeValueText(FighterAttrEnum attr, float value, int level) {
     if (!FighterInfo::IsNeedPercent(attr) && attr != Skill_CD_Reduce) {
         return value > FighterInfo::MinAttrValue ? Format("{0:0.##}", value) : "";
     }
@@ -39,8 +39,8 @@ std::string ValueText(FighterAttrEnum attr, float value, int level) {
 void FighterAttrDisplay::ShowAttr(const FighterAttrMap& attrMap, const FighterAttrMap& equipAttrMap, int curfighterLv) {
     for (size_t i = 0; i < rows.size(); ++i) {
         const FighterAttrEnum attr = ShownAttributes[i];
-        const std::string baseText = ValueText(attr, attrMap.Get(attr), curfighterLv);
-        const std::string equipText = ValueText(attr, equipAttrMap.Get(attr), curfighterLv);
+        const std::string baseText = AttributeValueText(attr, attrMap.Get(attr), curfighterLv);
+        const std::string equipText = AttributeValueText(attr, equipAttrMap.Get(attr), curfighterLv);
         if (baseText.empty() && equipText.empty()) {
             rows[i]->Hide();
         } else {

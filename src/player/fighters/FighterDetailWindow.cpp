@@ -128,7 +128,7 @@ void FighterDetailWindow::ChangeCurrentFighter(int step) {
 void FighterDetailWindow::UpdateNewInfo(const Fighter& info) {
     const bool hasFighterChanged = info != curFighterInfo;
     curFighterInfo = info;
-    if (hasFighterChanged) battlePower->Set(info->curPower());
+    if (hasFighterChanged) animatedBattlePower->Set(info->curPower());
     UpdateFixedInfo();
 }
 
@@ -143,7 +143,7 @@ void FighterDetailWindow::UpdateDisplay() {
     UpdateLvInfo();
     UpdateStage();
     UpdateStar();
-    battlePower->Show(curFighterInfo->curPower());
+    animatedBattlePower->Show(curFighterInfo->curPower());
     attrDisplay->ShowAttr(curFighterInfo->curAttrMap, curFighterInfo->curEquipAttrMap, curFighterInfo->level);
 }
 
@@ -308,7 +308,7 @@ static const Template<FighterDetailWindow> fighterDetailWindow(
             ui.Row({.width = 270, .gap = 12}, [&] {
                 ui.Text("战斗力", 20, Theme::SecondaryText);
                 window.battlePowerLb = ui.Label(38, 190);
-                window.battlePower = ui.Last()->Add<GrowingNumber>();
+                window.animatedBattlePower = ui.Last()->Add<GrowingNumber>();
             });
         });
         ui.At(-445, -250, [&] {

@@ -37,7 +37,7 @@ public:
     AttrHudDisplay* equipAttrDisplay = nullptr;
 
     Label* battlePowerLb = nullptr;
-    GrowingNumber* battlePower = nullptr;
+    GrowingNumber* animatedBattlePower = nullptr;
     Label* lvLb = nullptr;
     ProgressBar* expBar = nullptr;
     Label* expLb = nullptr;

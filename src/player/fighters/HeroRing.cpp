@@ -10,7 +10,7 @@ namespace {
 // Radius and stroke width of the ring meshes. All rings share these meshes, which are scaled when drawn.
 constexpr float MeshRadius = 200, ArcWidth = 24;
 
-Mesh PaintRing(float startDegrees, float endDegrees, float width, bool isRound = false) {
+Mesh PaintRingArc(float startDegrees, float endDegrees, float width, bool isRound = false) {
     return Ink::PaintArc({0, 0}, MeshRadius - ArcWidth / 2, startDegrees, endDegrees,
                          {.width = width, .wetFraction = 1, .hasRoundStart = isRound});
 }
@@ -19,11 +19,12 @@ Mesh PaintRing(float startDegrees, float endDegrees, float width, bool isRound =
 
 void EquipRing::Draw(Painter& painter) {
     constexpr float HalfAngle = 24;  // half the angle of an arc, in degrees
-    static const Mesh arcMesh = PaintRing(HalfAngle, -HalfAngle, ArcWidth);
+    static const Mesh arcMesh = PaintRingArc(HalfAngle, -HalfAngle, ArcWidth);
     static const Mesh glowMesh = [] {
         Mesh glowLayers;
         for (float spread = 9; spread > 0; --spread) {
-            glowLayers.Add(PaintRing(HalfAngle + spread, -HalfAngle - spread, ArcWidth * (1 + spread * 0.24f), true));
+            glowLayers.Add(
+                PaintRingArc(HalfAngle + spread, -HalfAngle - spread, ArcWidth * (1 + spread * 0.24f), true));
         }
         return glowLayers;
     }();
@@ -39,7 +40,7 @@ void EquipRing::Draw(Painter& painter) {
 }
 
 void ProgressRing::Draw(Painter& painter) {
-    static const Mesh ringMesh = PaintRing(90, -270, ArcWidth * 0.8f);
+    static const Mesh ringMesh = PaintRingArc(90, -270, ArcWidth * 0.8f);
     painter.Push({0, 0}, 0, glm::vec2(std::min(size.x, size.y) / 2 / MeshRadius));
     if (fillFraction > 0) painter.Draw(ringMesh, Tint(), std::min(fillFraction, 1.0f));
     painter.Pop();

@@ -13,7 +13,7 @@
 #include "player/Funds.h"
 #include "player/UserInfo.h"
 
-static int64_t PriceOf(const BeastInfo& beast, int num) {
+static int64_t PriceOfBeastItems(const BeastInfo& beast, int num) {
     return int64_t{num} * beast.config->needItemPrice;
 }
 
@@ -41,7 +41,7 @@ void BuyTipOpt::Show(const std::shared_ptr<BeastInfo>& curInfo, Handler<> onBoug
 void BuyTipOpt::OnSliderChange() {
     buyNum = 1 + RoundHalfEven(slider->Value() * static_cast<float>(totalNum - 1));
     buyNumLb->text = "x " + std::to_string(buyNum);
-    buyPriceLb->Show(IconData::DiamondIcon, PriceOf(*m_beast, buyNum));
+    buyPriceLb->Show(IconData::DiamondIcon, PriceOfBeastItems(*m_beast, buyNum));
 }
 
 void BuyTipOpt::OnConfirm(GameObject*) {
@@ -50,7 +50,7 @@ void BuyTipOpt::OnConfirm(GameObject*) {
 }
 
 void BuyTipOpt::Buy(BeastInfo& beast, int num, Handler<> onBought) {
-    const int64_t price = PriceOf(beast, num);
+    const int64_t price = PriceOfBeastItems(beast, num);
     if (price <= 0) {
         SimpleTip::ShowTip("该物品无法购买");
     } else if (CheckFunds(CurrencyType::Diamond, price)) {

@@ -50,7 +50,7 @@ void FighterZhenrongSlot::UpdateView() {
     inZhenObj->SetActive(m_slotInfo->isInZhen);
     inMineObj->SetActive(false);
     InZhenFaObj->SetActive(m_slotInfo->IsInZhenFa);
-    m_manager->AddMarks(*this, *m_slotInfo);
+    m_manager->AddHeroMarks(*this, *m_slotInfo);
 }
 
 void FighterZhenrongSlot::OnChoosed(GameObject*) {

@@ -110,7 +110,7 @@ public:
     bool IsFlying(const FighterSlotInfo& slot) const { return m_flyingPieces.contains(slot.fighterDetail->id); }
 
     virtual void OnChooseFighter(const Slot& slot);
-    virtual void AddMarks(FighterZhenrongSlot&, const FighterSlotInfo&) {}  // adds marks to a hero in the hero list
+    virtual void AddHeroMarks(FighterZhenrongSlot&, const FighterSlotInfo&) {}  // adds marks to a hero in the hero list
 
 protected:
     virtual void ProcessZhenRongInfo(const Lineup& lineup);

@@ -48,8 +48,8 @@ void TriggerSkill::OnEvent(BaseEventBody& info) {
 }
 
 void TriggerSkill::UpdateTime() {
-    m_countdown.Stop();
-    m_countdown = StartRoutine(AutoDespose());
+    m_timeLimitCountdown.Stop();
+    m_timeLimitCountdown = StartRoutine(AutoDespose());
 }
 
 Routine TriggerSkill::AutoDespose() {

@@ -22,5 +22,5 @@ private:
     Fighter* m_owner = nullptr;
     NormalSkill* m_skill = nullptr;
     int m_triggerCount = 0;
-    RoutineHandle m_countdown;
+    RoutineHandle m_timeLimitCountdown;
 };

@@ -6,8 +6,8 @@ class Skill_129 : public BaseSkill {
     void SkillInit() override {
         const float growth = A;
         int& power = m_actor->attribute->power_magical;
-        addedPower = RoundHalfEven(growth * static_cast<float>(power));
-        power += addedPower;
+        addedMagicalPower = RoundHalfEven(growth * static_cast<float>(power));
+        power += addedMagicalPower;
         oathEffect = KeepWhileAlive(ShowEffect(main, m_actor));
         ListenToOwner(CustomEventType::Fighter_underhurt, &Skill_129::OnHurt);
         Listen(CustomEventType::Fighter_dead, &Skill_129::OnDeath);
@@ -22,10 +22,10 @@ class Skill_129 : public BaseSkill {
         const bool isOathBrother = type == Truncate(C) || type == Truncate(D) || type == Truncate(E);
         if (!oathEffect || !isOathBrother || fallen->initSide != m_actor->initSide) return;
         StopEffect(std::exchange(oathEffect, nullptr));
-        m_actor->attribute->power_magical -= addedPower;
+        m_actor->attribute->power_magical -= addedMagicalPower;
     }
 
-    int addedPower = 0;
+    int addedMagicalPower = 0;
     EffectController* oathEffect = nullptr;  // effect that is shown while the bonus lasts; null afterwards
 };
 static const Registered<Skill_129> skill129(129);

@@ -11,8 +11,8 @@ class Skill_143 : public BaseSkill {
         Listen(CustomEventType::Fighter_underhurt, &Skill_143::OnHurt);
     }
     void OnHurt(HurtEventBody& hurt) {
-        const float healFraction = A;
-        if (hurt.hurtFrom == m_actor) DirectHealTarget(m_actor, Share(healFraction, hurt.hurtNum));
+        const float lifestealFraction = A;
+        if (hurt.hurtFrom == m_actor) DirectHealTarget(m_actor, Share(lifestealFraction, hurt.hurtNum));
     }
 };
 static const Registered<Skill_143> skill143(143);

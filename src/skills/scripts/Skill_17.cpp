@@ -4,10 +4,10 @@
 class Skill_17 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         LanuchShockWave(main, m_actor->gameObject, [this](Fighter* enemy) {
-            const float healFraction = C;
+            const float lifestealFraction = C;
             const int hurt = Level(A, B);
             PhysicalSkillHurtTarget(enemy, hurt, hit1);
-            DirectHealTarget(m_actor, Share(healFraction, hurt));
+            DirectHealTarget(m_actor, Share(lifestealFraction, hurt));
         });
     }
 };

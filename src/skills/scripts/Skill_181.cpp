@@ -11,11 +11,11 @@ class Skill_181 : public BaseSkill {
         const double growth = C, bondBonusFraction = ToPercent(E);
         const int bond = Truncate(D);
         const int ownHealth = m_actor->attribute->curHp, enemyHealth = enemy->attribute->curHp;
-        const int healthRatio =
+        const int enemyToOwnHealthRatio =
             IsTargetValid(m_actor) && ownHealth > 0 && enemyHealth > ownHealth ? enemyHealth / ownHealth : 0;
         const double hurt = Level(A, B);
         int64_t amount = Level(A, B);
-        amount += RoundHalfEven(growth * healthRatio * hurt);
+        amount += RoundHalfEven(growth * enemyToOwnHealthRatio * hurt);
         if (IsTargetHaveJiban(m_actor, bond)) amount += RoundHalfEven(bondBonusFraction * static_cast<double>(amount));
         PhysicalSkillHurtTarget(enemy, Truncate(static_cast<double>(amount)), hit1);
     }

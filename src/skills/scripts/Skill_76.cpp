@@ -6,8 +6,8 @@ class Skill_76 : public BaseSkill {
         target = GetFarthestEnemy();
         LookAtTarget(target);
         const float powerFraction = ToPercent(C);
-        drainPerSecond = Truncate(powerFraction * static_cast<float>(m_actor->attribute->power_magical) +
-                                  static_cast<float>(Level(A, B)));
+        drainedHealthPerSecond = Truncate(powerFraction * static_cast<float>(m_actor->attribute->power_magical) +
+                                          static_cast<float>(Level(A, B)));
         BaseSkill::OnCastBegin();
     }
     void OnCastAnimaLanuch() override {
@@ -17,8 +17,8 @@ class Skill_76 : public BaseSkill {
     Routine DrainPeriodically() {
         const float seconds = D;
         for (float secondsLeft = seconds; secondsLeft > 0 && IsTargetValid(target); --secondsLeft) {
-            DebuffHurtTarget(target, drainPerSecond);
-            const auto heal = [this](Fighter* actor) { DirectHealTarget(actor, drainPerSecond); };
+            DebuffHurtTarget(target, drainedHealthPerSecond);
+            const auto heal = [this](Fighter* actor) { DirectHealTarget(actor, drainedHealthPerSecond); };
             FlyEffectToTarget(main, m_actor, heal, target->hitPoint());
             co_await Seconds(1);
         }
@@ -28,7 +28,7 @@ class Skill_76 : public BaseSkill {
     void Deactive() override { drainRoutine.Stop(); }
 
     Fighter* target = nullptr;
-    int drainPerSecond = 0;  // health that the target loses per second
+    int drainedHealthPerSecond = 0;  // health that the target loses per second
     RoutineHandle drainRoutine;
 };
 static const Registered<Skill_76> skill76(76, CastAnimaType::SpecialAnima);

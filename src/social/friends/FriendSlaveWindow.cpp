@@ -16,18 +16,18 @@
 #include "social/friends/SlaveOrders.h"
 #include "social/friends/SlaveTreatment.h"
 
-static const ShowSlaveFriendInfoModel& CurrentSlave() {
+static const ShowSlaveFriendInfoModel& GetShownSlave() {
     return UserInfo::friendManager->slaveFriendInfoModel;
 }
 
 // Returns false and tells the player if the slave is free by now.
 static bool CheckStillSlave() {
-    const ShowSlaveFriendInfoModel& slave = CurrentSlave();
+    const ShowSlaveFriendInfoModel& slave = GetShownSlave();
     if (slave.state == StandardStatus::Failed)
         SlaveOrders::NotifyAndRemoveSlave(slave.slaveId, SlaveOrders::NotMySlave);
-    else if (!slave.IsSlave())
+    else if (!slave.IsPlayersSlave())
         SlaveOrders::NotifyAndRemoveSlave(slave.slaveId, SlaveOrders::GetFreedReason(slave.result), slave.output);
-    return slave.IsSlave();
+    return slave.IsPlayersSlave();
 }
 
 void FriendSlaveWindow::Open(int slaveId) {
@@ -54,7 +54,7 @@ void FriendSlaveWindow::Show() {
 }
 
 void FriendSlaveWindow::RequestData() {
-    UserInfo::friendManager->SendSlaveFriendInfoReq(CurrentSlave().slaveId,
+    UserInfo::friendManager->SendSlaveFriendInfoReq(GetShownSlave().slaveId,
                                                     UntilHidden(&FriendSlaveWindow::OnSlaveLoaded));
 }
 
@@ -63,11 +63,11 @@ void FriendSlaveWindow::OnSlaveLoaded() {
 }
 
 void FriendSlaveWindow::OnSlaveLeft(int slaveId) {
-    if (slaveId == CurrentSlave().slaveId) Hide();
+    if (slaveId == GetShownSlave().slaveId) Hide();
 }
 
 void FriendSlaveWindow::UpdateDisplay() {
-    const ShowSlaveFriendInfoModel& slave = CurrentSlave();
+    const ShowSlaveFriendInfoModel& slave = GetShownSlave();
     icon->name = slave.icon;
     lvLb->text = std::to_string(slave.level);
     nickNameLb->text = slave.nickName;
@@ -91,7 +91,7 @@ void FriendSlaveWindow::OnFrame() {
 }
 
 void FriendSlaveWindow::UpdateTimers() {
-    const ShowSlaveFriendInfoModel& slave = CurrentSlave();
+    const ShowSlaveFriendInfoModel& slave = GetShownSlave();
     const int servedSeconds = std::min(slave.slaveTime.ElapsedSeconds(), FriendManager::SlaveRules().slaveTime);
     compressBtn->Get<Button>()->SetReady(UserInfo::friendManager->CanCompress(slave));
     slaveTimeLb->text = Format(TextManger::FriendSlave_SlaveTime, EngineUtils::FormatTimeToHour(servedSeconds));
@@ -105,15 +105,15 @@ void FriendSlaveWindow::UpdateTimers() {
 }
 
 void FriendSlaveWindow::OnCompressBtnClick(GameObject*) {
-    SlaveOrders::Compress(CurrentSlave(), UntilHidden(&FriendSlaveWindow::UpdateDisplay));
+    SlaveOrders::Compress(GetShownSlave(), UntilHidden(&FriendSlaveWindow::UpdateDisplay));
 }
 
 void FriendSlaveWindow::OnSpeedUpBtnClick(GameObject*) {
-    SlaveOrders::SpeedUp(CurrentSlave(), UntilHidden(&FriendSlaveWindow::UpdateDisplay));
+    SlaveOrders::SpeedUp(GetShownSlave(), UntilHidden(&FriendSlaveWindow::UpdateDisplay));
 }
 
 void FriendSlaveWindow::OnReleaseBtnClick(GameObject*) {
-    TipOption::Ask(TextManger::RelaseFriendWarn, [this, id = CurrentSlave().slaveId] {
+    TipOption::Ask(TextManger::RelaseFriendWarn, [this, id = GetShownSlave().slaveId] {
         UserInfo::friendManager->SendReleaseFriendReq(id, {this, &FriendSlaveWindow::OnReleaseFriendDone});
     });
 }
@@ -127,8 +127,8 @@ void FriendSlaveWindow::OnReleaseFriendDone(const ReleaseFriendModel& reply) {
 }
 
 void FriendSlaveWindow::OnTreatmentClick(TextConfigType type) {
-    const int id = CurrentSlave().slaveId;
-    if (CurrentSlave().MustWaitToInteract()) {
+    const int id = GetShownSlave().slaveId;
+    if (GetShownSlave().MustWaitToInteract()) {
         SlaveOrders::ConfirmPayment(TextManger::BuyCompressCDWarn,
                                     FriendManager::SlaveRules().clearPlacateBullyCDTimeCost, [this, id] {
                                         UserInfo::friendManager->SendBuyPlacateBullyCDTimeReq(

@@ -72,7 +72,9 @@ struct ShowSlaveFriendInfoModel : Slaver {
     int placateBullyTotalTimes = 0;
     bool isBuyPlacateBullyCD = false;
 
-    bool IsSlave() const { return state != StandardStatus::Failed && result == ShowSlaveFriendInfoState::Slaving; }
+    bool IsPlayersSlave() const {
+        return state != StandardStatus::Failed && result == ShowSlaveFriendInfoState::Slaving;
+    }
     bool MustWaitToInteract() const { return !isBuyPlacateBullyCD && remainPlacateBullyCDTime.RemainingSeconds() > 0; }
 };
 

@@ -76,7 +76,7 @@ void AllRankWindow::ShowDone(RankType type) {
     const RankListTexts& texts = AllRankListTexts[static_cast<size_t>(type)];
     const RankModel& model = UserInfo::rankManager->GetRankModel(type);
     myRankBg->SetActive(model.isMyRankingExist);
-    myIcon->name = UserInfo::UserIcon;
+    ownPortrait->name = UserInfo::UserIcon;
     myRankLb->text = std::to_string(model.myRanking);
     myScoreBg->SetActive(texts.scoreCaption != nullptr);
     if (texts.scoreCaption) myScoreTitle->text = texts.scoreCaption;
@@ -254,7 +254,7 @@ static const Template<AllRankWindow> allRankWindow("Prefabs/UI/AllRankWindow", [
                     });
                 });
             });
-            ui.At(-280, 0, [&] { window.myIcon = ui.Piece(76); });
+            ui.At(-280, 0, [&] { window.ownPortrait = ui.Piece(76); });
         });
         ui.At(520, -318, [&] { ui.Text("点选玩家查看阵容", 21, Theme::TextOnDark); });
         ui.CornerButtons(window.closeBtn);

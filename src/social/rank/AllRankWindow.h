@@ -27,7 +27,7 @@ public:
     VerticalText* titleLb = nullptr;
     List<RankItemView>* table = nullptr;
     GameObject* myRankBg = nullptr;
-    PieceWidget* myIcon = nullptr;
+    PieceWidget* ownPortrait = nullptr;
     Label* myRankLb = nullptr;
     GameObject* myScoreBg = nullptr;
     Label* myScoreTitle = nullptr;
