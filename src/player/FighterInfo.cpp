@@ -50,11 +50,8 @@ void FighterInfo::SetInfo(int newId, int lv, int newStar, int curStage, int exp,
     KeepExistingSlots(skills, skillMap);
     skillMap = std::move(skills);
     enable = true;
-    level = 1;  // the attributes start at level 1; UpdateLevel adds their growth up to lv
-    InitAttr();
-    UpdateStage();
-    UpdateLevel(lv);
-    UpdateEquipInfo();
+    level = lv;
+    UpdateAllAttr();
     UpdatePower();
 }
 
@@ -63,15 +60,20 @@ void FighterInfo::UpdateLevel(int newLv) {
     if (newLv == level) return;
     const int oldLv = std::exchange(level, newLv);
     for (const auto& [attr, growth] : configInfo->growAttrValueMap) {
-        if (curAttrMap.Contains(attr)) curAttrMap[attr] += static_cast<float>(LvGrow(growth, oldLv, newLv));
+        if (curAttrMap.Contains(attr)) curAttrMap[attr] += LvGrow(growth, oldLv, newLv);
     }
     if (oldLv < newLv) EventManager::DispatchSimpleEvent(CustomEventType::Fighter_Level_Up, shared_from_this());
     OnChange();
 }
 
-int FighterInfo::LvGrow(float growValue, int oldLv, int newLv) const {
+// The difference of the attribute's total growth at both levels. Only these totals are rounded, as on the server, so
+// that several level-ups add the same as the next login.
+float FighterInfo::LvGrow(float growValue, int oldLv, int newLv) const {
     const float growRate = starConfig ? starConfig->growRate : 1;
-    return RoundHalfEven(static_cast<float>(newLv - oldLv) * growValue * growRate);
+    const auto totalGrowth = [&](int lv) {
+        return static_cast<float>(RoundHalfEven(static_cast<float>(lv - 1) * growValue * growRate));
+    };
+    return totalGrowth(newLv) - totalGrowth(oldLv);
 }
 
 void FighterInfo::ChangeExp(int exp) {
@@ -128,13 +130,11 @@ int FighterInfo::GetSkillLv(SkillSlotType type) const {
     return skill && (*skill)->IsAvailable() ? (*skill)->level : 0;
 }
 
-// Adds the bonuses of equipment suits after the growth per level, so an attribute that the hero only has from a suit
-// doesn't grow. In SetInfo, it does.
 void FighterInfo::UpdateAllAttr() {
-    const int curLevel = std::exchange(level, 1);
+    const int curLevel = std::exchange(level, 1);  // the initial attributes are those of level 1
     InitAttr();
-    UpdateLevel(curLevel);
     UpdateStage();
+    UpdateLevel(curLevel);
     UpdateEquipInfo();
 }
 

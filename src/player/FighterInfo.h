@@ -80,7 +80,7 @@ public:
     void SendUpSkillReq(SkillSlotType slot, Handler<> onEnd);
 
 private:
-    int LvGrow(float growValue, int oldLv, int newLv) const;
+    float LvGrow(float growValue, int oldLv, int newLv) const;
     void UpdateAllAttr();
     void InitAttr();
     void UpdateStage();

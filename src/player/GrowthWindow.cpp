@@ -21,6 +21,11 @@ AttrGrowthView* AttrGrowthView::Make(Layout& ui, float width) {
     return view;
 }
 
+void AttrGrowthView::Show(const std::string& title, const FormatValue& pre, const FormatValue& cur) {
+    AttrChangeView::Show(title, pre, cur);
+    curValue->color = curValue->text == preValue->text ? Theme::SecondaryText : Theme::Good;
+}
+
 void AttrGrowthView::Play(float delay, float seconds, const std::string& newValue) {
     arrow->drawnFraction = 0;
     StopAllRoutines();
@@ -51,7 +56,6 @@ void GrowthWindow::Play(const std::string& icon, std::vector<AttributeChange> va
     for (size_t i = 0; i < attrChangeViewList.size(); ++i) {
         AttrGrowthView& view = *attrChangeViewList[i];
         view.Show(values[i].title, values[i].pre, values[i].pre);
-        view.curValue->color = Theme::SecondaryText;
         view.arrow->drawnFraction = 0;
     }
     m_animationRoutine.Stop();

@@ -16,6 +16,8 @@ public:
 
     static AttrGrowthView* Make(Layout& ui, float width);
 
+    // The new value is green, or grey if it is unchanged.
+    void Show(const std::string& title, const FormatValue& pre, const FormatValue& cur);
     void Play(float delay, float seconds, const std::string& newValue);
 
 private:

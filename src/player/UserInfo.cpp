@@ -1,6 +1,7 @@
 #include "player/UserInfo.h"
 
 #include <algorithm>
+#include <unordered_map>
 #include <unordered_set>
 #include <utility>
 
@@ -289,21 +290,38 @@ static const CompoundFomularConfig* FormulaOf(int itemTypeID) {
     return ConfigManager::compoundFomularData.GetConfigByID(item->compoundFomularID);
 }
 
-// Missing materials may be crafted in turn. If several are missing, only the first one is checked.
-bool UserInfo::EnoughCompoundMat(const CompoundFomularConfig* formula, int compoundNum) {
-    constexpr int64_t MaxUnits = int64_t{1} << 31;
-    int64_t neededItemCount = compoundNum;
-    std::unordered_set<const CompoundFomularConfig*> visitedFormulas;
-    while (formula && visitedFormulas.insert(formula).second) {  // stops if an item is its own ingredient
-        const auto& materials = formula->matInfoList;
-        const auto missingMaterial = std::ranges::find_if(materials, [&](const CompoundMatInfo& mat) {
-            return GetItemNum(mat.matID) < mat.matCount * neededItemCount;
-        });
-        if (missingMaterial == materials.end()) return true;
-        neededItemCount = std::min(missingMaterial->matCount * neededItemCount, MaxUnits);
-        formula = FormulaOf(missingMaterial->matID);
+namespace {
+
+// Crafts items from a copy of the bag, together with the intermediate products that are missing.
+class TrialCrafting {
+public:
+    bool Craft(const CompoundFomularConfig* formula, int64_t count) {
+        if (!formula || std::ranges::count(m_openFormulas, formula) != 0) return false;  // an item can't contain itself
+        m_openFormulas.push_back(formula);
+        const bool isCrafted = std::ranges::all_of(
+            formula->matInfoList, [&](const CompoundMatInfo& mat) { return Take(mat.matID, mat.matCount * count); });
+        m_openFormulas.pop_back();
+        return isCrafted;
     }
-    return false;
+
+private:
+    bool Take(int itemTypeID, int64_t count) {
+        constexpr int64_t MaxCount = int64_t{1} << 31;  // more than any bag has, and its products don't overflow
+        int64_t& left = m_itemsLeft.try_emplace(itemTypeID, UserInfo::GetItemNum(itemTypeID)).first->second;
+        const int64_t taken = std::clamp<int64_t>(count, 0, std::max<int64_t>(left, 0));
+        left -= taken;
+        const int64_t missing = std::min(count - taken, MaxCount);
+        return missing <= 0 || Craft(FormulaOf(itemTypeID), missing);
+    }
+
+    std::unordered_map<int, int64_t> m_itemsLeft;  // by item id; only the items that were needed so far
+    std::vector<const CompoundFomularConfig*> m_openFormulas;
+};
+
+}  // namespace
+
+bool UserInfo::EnoughCompoundMat(const CompoundFomularConfig* formula, int compoundNum) {
+    return TrialCrafting().Craft(formula, compoundNum);
 }
 
 EquipInBagState UserInfo::GetEquipStateInBag(const FighterEquipConfig& config) {

@@ -4,8 +4,11 @@
 #include "app/ui/RewardView.h"
 #include "city/City.h"
 #include "city/signin/SighInManager.h"
+#include "city/signin/SighInWindow.h"
 #include "config/ConfigManager.h"
 #include "config/economy/SighInConfig.h"
+#include "platform/ui/Input.h"
+#include "platform/ui/UIRoot.h"
 #include "player/UserInfo.h"
 #include "replies/SignIn.h"
 
@@ -41,6 +44,13 @@ TEST_F(SighInTest, DailySignInIsRewardedOnce) {
     SavePicture("sign-in before");
     EXPECT_TRUE(Tap("第2天"));  // ignored: day 1 comes first
     const int gold = UserInfo::goldNum();
+    const glm::vec2 firstDay = Ui::PositionOf(Manager().Window<SighInWindow>()->itemList[0]->gameObject);
+    Input::Press(firstDay);
+    Seconds(0.6f);
+    EXPECT_TRUE(Sees("通行天下的钱币"));  // a long press explains the reward without signing in
+    Input::Release(firstDay);
+    Seconds(1);
+    EXPECT_FALSE(Sees("签到奖励"));
     EXPECT_TRUE(Tap("第1天"));
     EXPECT_TRUE(WaitFor("签到奖励"));
     EXPECT_TRUE(Sees("X10000"));

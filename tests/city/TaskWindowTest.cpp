@@ -66,16 +66,19 @@ TEST_F(TaskWindowTest, HoldingARewardExplainsItWithoutClaimingTheTask) {
     Manager().Open(UIType::MainTask);
     ASSERT_TRUE(WaitFor("招贤纳士"));
     const auto& awards = Manager().Window<MainTaskWindow>()->itemList->Row(0)->awardViewList;
-    const glm::vec2 stones = Ui::PositionOf(awards[3]->icon->gameObject);
-    Input::Press(stones);
-    Seconds(0.6f);
-    EXPECT_TRUE(Sees("可代替任意武将的魂石"));
-    SavePicture("reward explained");
-    Input::Release(stones);
-    Seconds(1);
-    EXPECT_FALSE(Sees("可代替任意武将的魂石"));
-    EXPECT_FALSE(Sees("完成任务"));
-    Input::Tap(stones);
+    size_t index = 0;
+    for (const char* explanation : {"通行天下的钱币", "稀世珍宝", "主公经验", "可代替任意武将的魂石"}) {
+        const glm::vec2 position = Ui::PositionOf(awards[index++]->icon->gameObject);
+        Input::Press(position);
+        Seconds(0.6f);
+        EXPECT_TRUE(Sees(explanation));
+        SavePicture("reward explained");
+        Input::Release(position);
+        Seconds(1);
+        EXPECT_FALSE(Sees(explanation));
+        EXPECT_FALSE(Sees("完成任务"));
+    }
+    Input::Tap(Ui::PositionOf(awards[0]->icon->gameObject));
     EXPECT_TRUE(WaitFor("完成任务:招贤纳士·3人"));
 }
 

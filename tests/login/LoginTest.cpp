@@ -2,6 +2,7 @@
 
 #include "ShippedAssets.h"
 #include "login/LoginFixture.h"
+#include "login/accounts/LoginPanels.h"
 #include "login/accounts/SelectServerPanel.h"
 #include "platform/base/Format.h"
 #include "platform/services/Device.h"
@@ -119,6 +120,65 @@ TEST_F(LoginTest, InvalidAccountNamesAndPasswordsCannotBeRegistered) {
     ASSERT_TRUE(Press("开始游戏"));
     ASSERT_TRUE(WaitForScene("RoleChoose"));
     EXPECT_EQ(Sent(ActionType::Login).back().Text("Pid"), "guan");
+}
+
+// Only this phone knows a guest's password, so the player gets it before another account replaces the guest's one.
+TEST_F(LoginTest, GuestLearnsHisPasswordWhenAnotherAccountReplacesHis) {
+    const auto guestMessage = [](const std::string& account, const std::string& password) {
+        return "原来的进度留在随机账号，已复制到剪切板\n账号：" + account + "\n密码：" + password;
+    };
+    StartAtLogin();
+    LogInAsGuest();
+    ASSERT_TRUE(WaitForScene("RoleChoose"));
+    const std::string guest = Preferences::Text("userName").value_or(""),
+                      guestPassword = Secrets::Text("password").value_or("");
+    GameManager::m_instance->GoScene(GameManager::LoginSceneName);
+    ReachLogin();
+    Device::SetClipboard("");
+    ASSERT_TRUE(Press("注册账号"));
+    Enter("账号，最多15个字符", "guan");
+    Enter("密码，6至15个字符", "secret1");
+    Enter("再输入一次密码", "secret1");
+    ASSERT_TRUE(Press("注册"));
+    ASSERT_TRUE(WaitFor(guestMessage(guest, guestPassword)));
+    SavePicture("GuestReplaced");
+    EXPECT_EQ(Device::Clipboard(), "Caldrovin 账号：" + guest + "，密码:" + guestPassword);
+    ASSERT_TRUE(Press("确定"));
+
+    // The new account is filled in. Logging in as the guest again doesn't show a message, since "guan" was registered.
+    ASSERT_TRUE(Press("返回"));
+    ASSERT_TRUE(Press("账号登录"));
+    ASSERT_TRUE(WaitFor("返回"));
+    EXPECT_EQ(FindComponent<AccountLoginView>()->AccountInput->text, "guan");
+    Enter("请输入账号", guest);
+    Enter("请输入密码", guestPassword);
+    ASSERT_TRUE(Press("登录"));
+    ASSERT_TRUE(WaitForScene("RoleChoose"));
+    EXPECT_EQ(Preferences::Text("userName"), guest);
+    EXPECT_FALSE(Sees("随机账号:"));
+
+    GameManager::m_instance->GoScene(GameManager::LoginSceneName);
+    ReachLogin();
+    ASSERT_TRUE(Press("账号登录"));
+    Enter("请输入账号", "guan");
+    Enter("请输入密码", "secret1");
+    ASSERT_TRUE(Press("登录"));
+    EXPECT_TRUE(WaitFor(guestMessage(guest, guestPassword)));
+    EXPECT_TRUE(WaitForScene("RoleChoose"));
+}
+
+TEST_F(LoginTest, UnreadablePasswordIsAskedForAgain) {
+    StartAtLogin();
+    UserInfo::SaveAccountInfo("guan", "");
+    ASSERT_TRUE(Press("开始游戏"));
+    ASSERT_TRUE(WaitFor("返回"));
+    EXPECT_EQ(FindComponent<AccountLoginView>()->AccountInput->text, "guan");
+    EXPECT_EQ(toasts.back(), "请重新输入你的密码");
+    EXPECT_FALSE(Sees("开始游戏"));
+    EXPECT_TRUE(Sent(ActionType::Login).empty());
+    Enter("请输入密码", "secret1");
+    ASSERT_TRUE(Press("登录"));
+    EXPECT_TRUE(WaitForScene("RoleChoose"));
 }
 
 TEST_F(LoginTest, AccountLoginRequiresAPassword) {
@@ -300,6 +360,8 @@ TEST_F(LoginTest, SecondAccountDoesNotSeeDataOfTheFirstAccount) {
     Enter("请输入账号", "other");
     Enter("请输入密码", "secret1");
     ASSERT_TRUE(Press("登录"));
+    ASSERT_TRUE(WaitFor("随机账号:"));  // how to log in to the guest's account again
+    ASSERT_TRUE(Press("确定"));
     CreateRole("飞");
     EXPECT_EQ(UserInfo::nickname, "飞");
     EXPECT_EQ(UserInfo::goldNum(), 20000);

@@ -12,16 +12,19 @@ protected:
     static float Hp(const FighterInfo& fighter) { return fighter.GetCurAttr(FighterAttrEnum::Hp); }
 };
 
-TEST_F(HeroRecord, HeroHealthIsRoundedAtEachLevelUp) {
+// Each level adds 2.5 health. A hero has the same health at a level no matter how he has reached it.
+TEST_F(HeroRecord, HeroHealthDependsOnlyOnLevelStageAndStar) {
     const auto fighter = Own(1, 7, 3);
-    EXPECT_EQ(Hp(*fighter), 2205);  // two levels at once add 2 x 2.5 = 5 health
-    fighter->UpdateLevel(4);
-    fighter->UpdateLevel(5);
-    EXPECT_EQ(Hp(*fighter), 2209);  // two single levels add 2 health each, since 2.5 is rounded every time
-    fighter->UpdateLevel(3);
-    EXPECT_EQ(Hp(*fighter), 2204);
+    EXPECT_EQ(Hp(*fighter), 2205);
+    for (const auto& [level, health] : {std::pair{4, 2208}, {5, 2210}, {6, 2212}, {4, 2208}}) {
+        fighter->UpdateLevel(level);
+        EXPECT_EQ(Hp(*fighter), health);
+        EXPECT_EQ(Hp(*Own(1, 7, level)), health);
+    }
+    fighter->UpStage(2, {});
+    EXPECT_EQ(Hp(*fighter), 2208 + 7);
     fighter->UpStar(2);
-    EXPECT_EQ(Hp(*fighter), 2210);  // a star raises the growth of all levels
+    EXPECT_EQ(Hp(*fighter), 2215 + 7);  // a star raises the growth of all levels
 }
 
 TEST_F(HeroRecord, ReloadingAHeroKeepsHisAttributes) {
@@ -79,6 +82,8 @@ TEST_F(HeroRecord, EquipmentSlotStateFollowsHeroLevelAndBag) {
     UserInfo::UpdateBagInfo(300, 5);  // item 300 isn't a material of this equipment
     expect(EquipSlotState::NoGear, EquipInBagState::NoEquipNoMat, false);
     UserInfo::UpdateBagInfo(603, 6);
+    expect(EquipSlotState::NoGear, EquipInBagState::NoEquipNoMat, false);  // 602 is missing
+    UserInfo::UpdateBagInfo(602, 1);
     expect(EquipSlotState::HaveGear, EquipInBagState::NoEquipHaveMat);
     EXPECT_EQ(fighter->GetNotifyNum(), 1);
     EXPECT_FALSE(fighter->EquipFull());

@@ -88,11 +88,14 @@ TEST_F(FormationTest, NewFormationSlotBonusCostsScrollsOrDiamonds) {
     EXPECT_TRUE(Tap("刷新加成"));  // enough scrolls: the game doesn't ask for diamonds
     ASSERT_TRUE(WaitFor([&] { return UserInfo::GetItemNum(Scroll) == 0; }));
     Frames(2);
+    EXPECT_TRUE(Tap("刷新加成"));  // ignored: the player can't have seen the new bonus yet
+    EXPECT_FALSE(Sees("物品数量不足,是否花费20钻石直接刷新?"));
+    Seconds(0.7f);
     EXPECT_TRUE(Tap("刷新加成"));
     EXPECT_TRUE(WaitFor("物品数量不足,是否花费20钻石直接刷新?"));
     EXPECT_TRUE(Tap("确定"));
     ASSERT_TRUE(WaitFor([&] { return UserInfo::diamondNum() == 0; }));
-    Frames(2);
+    Seconds(0.7f);
     EXPECT_TRUE(Tap("刷新加成"));
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(WaitFor("您的钻石不足了"));

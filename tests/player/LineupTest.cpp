@@ -316,7 +316,7 @@ using Order = std::vector<std::pair<int, int>>;
 
 }  // namespace
 
-TEST_F(CastPlanTest, CastOrderEditorSavesChangesWhenClosed) {
+TEST_F(CastPlanTest, OnlyTheSaveButtonChangesTheCastOrder) {
     OpenWithPlan();
     EXPECT_TRUE(Tap("施放顺序"));
     StrategyWindow& editor = *View().StrategyWindow;
@@ -330,24 +330,23 @@ TEST_F(CastPlanTest, CastOrderEditorSavesChangesWhenClosed) {
     }
     EXPECT_THAT(FindLayoutFaults(editor.gameObject), IsEmpty());
     SavePicture("plan");
+    EXPECT_TRUE(Tap("保存"));
     EXPECT_EQ(Casts(), (Order{{1, GuanYu}, {3, ZhuGe}, {8, GuanYu}}));
-    EXPECT_TRUE(Tap("StrategyItem8"));
-    EXPECT_TRUE(Tap("清空此位"));
-    EXPECT_EQ(Casts(), (Order{{1, GuanYu}, {3, ZhuGe}}));
-    EXPECT_TRUE(Tap("取消"));  // this button closes the editor, which saves the changes
     EXPECT_EQ(saves, 1);
 
-    // Closing without changes doesn't save; the save button always does.
-    EXPECT_TRUE(Tap("施放顺序"));
-    EXPECT_TRUE(Tap("取消"));
-    EXPECT_EQ(saves, 1);
-    EXPECT_TRUE(Tap("施放顺序"));
-    EXPECT_TRUE(Tap("保存"));
+    for (const char* button : {"取消", "保存"}) {
+        EXPECT_TRUE(Tap("施放顺序"));
+        EXPECT_TRUE(Tap("StrategyItem8"));
+        EXPECT_TRUE(Tap("清空此位"));
+        EXPECT_TRUE(Tap(button));
+        EXPECT_EQ(Casts().size(), button == std::string_view("取消") ? 3u : 2u);
+    }
     EXPECT_EQ(saves, 2);
 
     // A hero who leaves the lineup is removed from the automatic cast order.
     EXPECT_TRUE(Tap("关羽"));
     EXPECT_TRUE(Tap("施放顺序"));
+    EXPECT_TRUE(Tap("保存"));
     EXPECT_EQ(Casts(), (Order{{3, ZhuGe}}));
 }
 

@@ -4,6 +4,7 @@
 #include "config/ConfigManager.h"
 #include "config/fighters/FighterGrowth.h"
 #include "config/items/ItemConfig.h"
+#include "platform/base/Format.h"
 #include "player/FighterInfo.h"
 #include "player/ItemInfo.h"
 #include "player/LordInfo.h"
@@ -50,8 +51,13 @@ TEST_F(UseExpTest, ExperiencePillsRaiseAHeroUpToTheLordsLevel) {
     SavePicture("pills used");
 
     EXPECT_TRUE(Tap("BatchUseBtn331"));
-    EXPECT_THAT(toasts, ElementsAre("一颗就会超出等级上限，请单个使用"));
+    EXPECT_THAT(toasts, ElementsAre("一颗就会超出等级上限，多出的经验会浪费"));
     EXPECT_TRUE(Tap("UseBtn335"));
+    const int missingExp = hero->maxExp - 1 - hero->curExp;
+    EXPECT_TRUE(Sees(Format("离等级上限只差{0}经验，多出的{1}会浪费，仍要使用?", missingExp, 20000 - missingExp)));
+    SavePicture("surplus");
+    EXPECT_EQ(UserInfo::GetItemNum(BigPill), 3);
+    EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(WaitFor([&] { return UserInfo::GetItemNum(BigPill) == 2; }));
     EXPECT_EQ(hero->curExp, hero->maxExp - 1);
     EXPECT_TRUE(Tap("UseBtn331"));

@@ -60,22 +60,44 @@ TEST_F(PlayerState, ItemAndCurrencyCountsFollowTheServer) {
 
 TEST_F(PlayerState, ForgingCheckIncludesMaterialsThatCanBeForged) {
     const auto* formula = ConfigManager::compoundFomularData.GetConfigByID(501);
-    EXPECT_FALSE(UserInfo::EnoughCompoundMat(formula, 1));
-    UserInfo::UpdateBagInfo(601, 1);
-    UserInfo::UpdateBagInfo(603, 5);
-    EXPECT_FALSE(UserInfo::EnoughCompoundMat(formula, 1));
-    UserInfo::UpdateBagInfo(603, 6);
-    EXPECT_TRUE(UserInfo::EnoughCompoundMat(formula, 1));  // only the first missing item, 601, is checked, not 602
-    UserInfo::UpdateBagInfo(601, 2);
-    EXPECT_FALSE(UserInfo::EnoughCompoundMat(formula, 1));
-    UserInfo::UpdateBagInfo(602, 1);
-    EXPECT_TRUE(UserInfo::EnoughCompoundMat(formula, 1));
+    struct Bag {
+        int count601, count602, count603;
+        bool isEnough;
+    };
+    for (const Bag& bag : {
+             Bag{0, 0, 0, false},  //
+             {2, 1, 0, true},      //
+             {2, 0, 9, false},     // 602 can't be forged
+             {0, 0, 6, false},     // a missing 602 counts even if 601 can be forged
+             {0, 1, 6, true},      //
+             {0, 1, 5, false},     //
+             {1, 1, 3, true},      // one 601 is there, the other one can be forged
+         }) {
+        UserInfo::UpdateBagInfo(601, bag.count601);
+        UserInfo::UpdateBagInfo(602, bag.count602);
+        UserInfo::UpdateBagInfo(603, bag.count603);
+        EXPECT_EQ(UserInfo::EnoughCompoundMat(formula, 1), bag.isEnough)
+            << bag.count601 << " " << bag.count602 << " " << bag.count603;
+    }
     EXPECT_FALSE(UserInfo::EnoughCompoundMat(formula, std::numeric_limits<int>::max()));
     EXPECT_FALSE(UserInfo::EnoughCompoundMat(nullptr, 1));
 
     ConfigManager::compoundFomularData.LoadText(
         R"([{"typeID": 601, "needTypeCount": 1, "mat1ID": 601, "mat1Count": 1}])");
     EXPECT_FALSE(UserInfo::EnoughCompoundMat(ConfigManager::compoundFomularData.GetConfigByID(601), 5));
+
+    // Two materials that are made of the same item share what the bag has of it.
+    ConfigManager::itemData.LoadText(R"([{"typeID": 603}, {"typeID": 601, "compoundFomularID": 601},
+                                         {"typeID": 602, "compoundFomularID": 601}])");
+    ConfigManager::compoundFomularData.LoadText(R"([
+        {"typeID": 501, "needTypeCount": 2, "mat1ID": 601, "mat1Count": 1, "mat2ID": 602, "mat2Count": 1},
+        {"typeID": 601, "needTypeCount": 1, "mat1ID": 603, "mat1Count": 3}])");
+    UserInfo::UpdateBagInfo(601, 0);
+    UserInfo::UpdateBagInfo(602, 0);
+    for (const int count603 : {5, 6}) {
+        UserInfo::UpdateBagInfo(603, count603);
+        EXPECT_EQ(UserInfo::EnoughCompoundMat(ConfigManager::compoundFomularData.GetConfigByID(501), 1), count603 == 6);
+    }
 }
 
 TEST_F(PlayerState, LogoutClearsThePlayersState) {

@@ -2,6 +2,8 @@
 
 #include "app/GameFactory.h"
 #include "app/texts/IconData.h"
+#include "config/ConfigManager.h"
+#include "config/items/ItemConfig.h"
 #include "platform/base/Numbers.h"
 #include "player/items/ItemSlots.h"
 
@@ -13,8 +15,11 @@ void AwardObj::Show(const AwardViewModel& info) {
         case AwardViewType::LordExp: icon->name = IconData::ExpIcon; break;
         default: icon->name = info.typeIconName; break;
     }
-    const bool isItem = info.type == AwardViewType::Item;
-    icon->gameObject->GetOrAdd<ItemTipDisplay>()->DataBind(isItem ? ParseInt(info.typeIconName).value_or(0) : 0);
+    auto* tip = icon->gameObject->GetOrAdd<ItemTipDisplay>();
+    if (const ItemConfig* item = ConfigManager::itemData.GetConfigByID(ParseInt(icon->name).value_or(0)))
+        tip->DataBindConfig(item);
+    else
+        tip->SetName(info.Name());
     numLb->text = "X" + std::to_string(info.awardNum);
     gameObject->SetActive(true);
 }

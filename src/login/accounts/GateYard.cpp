@@ -201,7 +201,7 @@ void GateYard::Draw(Painter& painter) {
     gateTower.size = {4.6f, 1.7f};
     gateTower.storeyCount = 1;
     gateTower.color = Ink::Red;
-    painter.Push({0, 78}, 0, glm::vec2(60));
+    painter.Push({0, 75}, 0, glm::vec2(60));  // covers the lower ends of the gaps between the merlons
     gateTower.Paint(painter);
     painter.Pop();
     painter.Pop();

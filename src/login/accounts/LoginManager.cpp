@@ -15,6 +15,7 @@
 #include "login/accounts/LoginEventBody.h"
 #include "login/accounts/LoginPanels.h"
 #include "login/accounts/LoginResponse.h"
+#include "login/accounts/RememberedAccount.h"
 #include "login/accounts/SelectServerPanel.h"
 #include "login/channel/AntiAddictionHelper.h"
 #include "login/channel/ISdk.h"
@@ -196,7 +197,7 @@ void LoginManager::OnNewLogin(const std::string& account, const std::string& pwd
     }
     // A login through the channel (app store) has no typed password: the remembered account is kept, and the age check
     // gets the user id.
-    if (!account.empty()) UserInfo::SaveAccountInfo(account, pwd);
+    if (!account.empty()) RememberedAccount::Replace(account, pwd);
     const std::string& ageCheckId = account.empty() ? response->UserID : account;
     Log::Line("实名认证id:" + ageCheckId);
     AntiAddictionHelper::StartIDCheck(ageCheckId);

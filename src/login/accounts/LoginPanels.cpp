@@ -1,28 +1,24 @@
 #include "login/accounts/LoginPanels.h"
 
-#include "app/EngineUtils.h"
 #include "app/EventManager.h"
 #include "app/GameManager.h"
 #include "app/ui/TipPool.h"
-#include "app/util/StringUtil.h"
 #include "login/accounts/LoginEventBody.h"
+#include "login/accounts/RememberedAccount.h"
 #include "net/Net.h"
 #include "platform/base/Text.h"
 #include "platform/services/Device.h"
-#include "platform/services/Preferences.h"
-#include "platform/services/Secrets.h"
 #include "platform/ui/Decor.h"
+#include "platform/ui/Fade.h"
 #include "platform/ui/Painting.h"
 #include "player/UserInfo.h"
 
 namespace {
 
-// The remembered account name, or an empty text.
-std::string RememberedAccount() {
-    return Preferences::Text("userName").value_or("");
-}
-std::string RememberedPassword() {
-    return Secrets::Text("password").value_or("");
+// Hides a panel until its event. From then on, it appears and disappears gradually.
+void StartHidden(Component* panel) {
+    panel->gameObject->SetActive(false);
+    panel->gameObject->Add<Fade>();
 }
 
 void ReturnToStartPanel(Component* panel) {
@@ -37,7 +33,7 @@ void QuickLoginView::OnCreate() {
     OnClick(RegisterBtn, {this, &QuickLoginView::ClickOnRegister});
     OnClick(CustomLoginBtn, {this, &QuickLoginView::ClickOnCustomLogin});
     EventManager::AddEventListener(CustomEventType::ShowQuickLogin, {this, &QuickLoginView::OnShow});
-    gameObject->SetActive(false);
+    StartHidden(this);
 }
 
 void QuickLoginView::OnShow(BaseEventBody&) {
@@ -47,18 +43,15 @@ void QuickLoginView::OnShow(BaseEventBody&) {
 }
 
 void QuickLoginView::ClickOnStart(GameObject*) {
+    if (!UserInfo::IsUsingSdk && RememberedAccount::Exists() && RememberedAccount::Password().empty()) {
+        SimpleTip::ShowTip("请重新输入你的密码");
+        ClickOnCustomLogin(CustomLoginBtn);
+        return;
+    }
     // With a login through the channel (app store), BeginEnteringGame is called later, once that login has succeeded.
     if (!UserInfo::IsUsingSdk && !GameManager::m_instance->BeginEnteringGame()) return;
-    std::string account = RememberedAccount();
-    std::string password = RememberedPassword();
-    if (!UserInfo::IsUsingSdk && !Preferences::Has("userName")) {
-        account = EngineUtils::GetRandomAccount();
-        password = EngineUtils::GetRandomAccount();
-        // Copies the account and password to the clipboard, since a guest account's password is shown only once.
-        StringUtil::CopyToClipboard("Caldrovin 账号：" + account + "，密码:" + password);
-        MessageBox::ShowMessage(
-            "随机账号:", "已为你生成随机账号：" + account + ",密码：" + password + "，已复制到剪切板", false, nullptr);
-    }
+    std::string account = RememberedAccount::Name(), password = RememberedAccount::Password();
+    if (!UserInfo::IsUsingSdk && !RememberedAccount::Exists()) RememberedAccount::CreateGuest(account, password);
     EventManager::QueueEvent(std::make_shared<LoginEventBody>(account, password, CustomEventType::StartGame));
 }
 
@@ -76,11 +69,15 @@ void AccountLoginView::OnCreate() {
     OnClick(LoginBtn, {this, &AccountLoginView::ClickOnLogin});
     OnClick(ReturnBtn, {this, &AccountLoginView::ClickOnReturn});
     EventManager::AddEventListener(CustomEventType::ShowAccountLogin, {this, &AccountLoginView::OnShow});
-    if (Preferences::Has("userName")) {
-        AccountInput->text = RememberedAccount();
-        PassWordInput->text = RememberedPassword();
+    StartHidden(this);
+}
+
+void AccountLoginView::OnShow(BaseEventBody&) {
+    if (RememberedAccount::Exists()) {
+        AccountInput->text = RememberedAccount::Name();
+        PassWordInput->text = RememberedAccount::Password();
     }
-    gameObject->SetActive(false);
+    gameObject->SetActive(true);
 }
 
 void AccountLoginView::ClickOnLogin(GameObject*) {
@@ -102,7 +99,7 @@ void RegisterView::OnCreate() {
     OnClick(RegisterBtn, {this, &RegisterView::ClickOnRegister});
     OnClick(ReturnBtn, {this, &RegisterView::ClickOnReturn});
     EventManager::AddEventListener(CustomEventType::ShowRegister, {this, &RegisterView::OnShow});
-    gameObject->SetActive(false);
+    StartHidden(this);
 }
 
 void RegisterView::ClickOnRegister(GameObject*) {
@@ -118,7 +115,7 @@ void RegisterView::ClickOnRegister(GameObject*) {
     } else {
         const auto onRegister = [account, password](ActionResult*) {
             SimpleTip::ShowTip("注册成功！");
-            UserInfo::SaveAccountInfo(account, password);
+            RememberedAccount::Replace(account, password);
         };
         Net::Send(
             ActionType::RegisterPassport, {this, onRegister},

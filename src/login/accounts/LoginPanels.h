@@ -29,7 +29,7 @@ public:
 
 private:
     void OnCreate() override;
-    void OnShow(BaseEventBody&) { gameObject->SetActive(true); }
+    void OnShow(BaseEventBody&);
     void ClickOnLogin(GameObject*);
     void ClickOnReturn(GameObject*);
 };

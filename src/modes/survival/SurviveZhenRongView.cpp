@@ -68,12 +68,11 @@ void SurviveShangZhenSlot::OnFrame() {
 static const Template<FighterSurviveZhenRongSlot> campSlot(
     "Prefabs/UI/FighterSurviveZhenRongSlot", [](FighterSurviveZhenRongSlot& row, Layout& ui) {
         FighterZhenrongSlot::Build(row, ui);
-        ui.OnTopOf(row.item->gameObject, 0, -45, [&] {
+        ui.OnTopOf(row.item->gameObject, 0, 42, [&] {
             row.fighterHp = ui.Here()->Add<HPBar>();
             row.fighterHp->bar = ui.Bar(78, 8);
         });
-        row.item->lvLb->gameObject->Parent()->Parent()->localPosition.y += 10;
-        row.isDeadObj = ui.OnTopOf(row.item->gameObject, 0, 22, [&] {
+        row.isDeadObj = ui.OnTopOf(row.item->gameObject, 0, -32, [&] {
             ui.Background(Skin::Note, {.padding = 4}, [&] { ui.Text("阵亡", 18, Color::Bytes(255, 170, 150)); });
         });
     });

@@ -57,6 +57,7 @@ SDL_Window* OpenWindow(const std::string& title) {
 
 std::unique_ptr<Window> Window::Open(const std::string& title) {
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");                // shows the system's candidate list for Chinese input
+    SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");       // the input method shows the pinyin typed so far
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");   // the click that activates the window is also a tap
     SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");  // the game asks the player first
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return nullptr;

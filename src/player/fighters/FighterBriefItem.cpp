@@ -12,8 +12,8 @@ FighterBriefItem* FighterBriefItem::Make(Layout& ui, float size) {
     ui.Stack(size, size, [&] {
         item = ui.Here()->Add<FighterBriefItem>();
         item->icon = ui.Piece(size);
-        const float levelTagWidth = std::min(size, 110.0f) * 0.42f;
-        ui.At(size * 0.5f - levelTagWidth * 0.45f, size * -0.33f, [&] {
+        const float levelTagWidth = std::clamp(size * 0.372f, 33.5f, 46.0f);
+        ui.At(size * 0.5f - levelTagWidth * 0.45f, size * -0.36f, [&] {  // beside the character
             ui.Background(
                 Skin::Note,
                 {.width = levelTagWidth, .height = levelTagWidth * 0.6f, .padding = 1, .crossAlign = Align::Middle},

@@ -47,7 +47,7 @@ void ZhenFaUpLvWindow::UpdateDisplay() {
 
     using enum FighterAttrEnum;
     const std::array shownAttributes{Power_physical, Armor_physical, Power_magical, Armor_magical, Hp};
-    ShowRows(AttrChangeViews, shownAttributes, [&](AttrChangeView& view, FighterAttrEnum type) {
+    ShowRows(AttrChangeViews, shownAttributes, [&](AttrGrowthView& view, FighterAttrEnum type) {
         view.Show(TextManger::GetAttrDesc(type), cur->AttrMap.Get(type), next->AttrMap.Get(type));
     });
     for (size_t i = 0; i < CostObjs.size(); ++i) {

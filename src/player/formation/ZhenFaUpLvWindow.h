@@ -1,7 +1,7 @@
 #pragma once
 #include "app/ui/FullScreenWindow.h"
 
-class AttrChangeView;
+class AttrGrowthView;
 class ItemAwardSlot;
 
 // Raises the formation's level. Shows the current and the next level side by side, and the cost.
@@ -9,7 +9,7 @@ class ZhenFaUpLvWindow : public FullScreenWindow {
 public:
     Label* CurNameLb = nullptr;
     Label* NextNameLb = nullptr;
-    std::vector<AttrChangeView*> AttrChangeViews;
+    std::vector<AttrGrowthView*> AttrChangeViews;
     ProgressBar* ExpProgressBar = nullptr;
     std::vector<ItemAwardSlot*> CostObjs;
     std::vector<Label*> LeftLbs;  // owned amounts of the cost items

@@ -153,7 +153,7 @@ void ZhenFaWindow::OnChangeFighter(int fighterId) {
 }
 
 void ZhenFaWindow::OnRefreshSlot(GameObject*) {
-    if (curChooseSlot == 0) return;
+    if (curChooseSlot == 0 || m_refreshGuard.IgnoresTaps()) return;
     if (UserInfo::IsCostEnough(GameGlobalConfig::RefreshSlotCost())) {
         SendSlotRefresh();
         return;
@@ -171,7 +171,12 @@ void ZhenFaWindow::RefreshSlotForDiamonds() {
 }
 
 void ZhenFaWindow::SendSlotRefresh() {
-    UserInfo::ZhenFaManager->RefreshSlot(UntilHidden(&ZhenFaWindow::OnSlotChange), curChooseSlot);
+    UserInfo::ZhenFaManager->RefreshSlot(UntilHidden(&ZhenFaWindow::OnSlotRefreshed), curChooseSlot);
+}
+
+void ZhenFaWindow::OnSlotRefreshed(const ZhenFaSlotInfo&) {
+    m_refreshGuard.OnReply();
+    UpdateDisplay();
 }
 
 // --- Widgets of the formation window

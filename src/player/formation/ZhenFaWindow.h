@@ -1,5 +1,6 @@
 #pragma once
 #include "app/ui/FullScreenWindow.h"
+#include "app/util/DoubleTapGuard.h"
 
 class AttrDisplay;
 class FormationPicture;
@@ -60,6 +61,8 @@ private:
     void RefreshSlotForDiamonds();
     void SendSlotRefresh();
     void OnSlotChange(const ZhenFaSlotInfo&) { UpdateDisplay(); }
+    void OnSlotRefreshed(const ZhenFaSlotInfo&);
 
     int curChooseSlot = 0;  // slot index, 0 for none; not a pointer, since replies replace the slots
+    DoubleTapGuard m_refreshGuard;
 };

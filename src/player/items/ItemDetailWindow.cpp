@@ -10,7 +10,6 @@
 #include "city/lottery/LotteryDisplayWindow.h"
 #include "config/items/ItemConfig.h"
 #include "net/Net.h"
-#include "platform/scene/Time.h"
 #include "player/ItemInfo.h"
 #include "player/UserInfo.h"
 
@@ -220,9 +219,7 @@ void SellItemWindow::ClickOnMax(GameObject*) {
 }
 
 void SellItemWindow::ClickOnSell(GameObject*) {
-    constexpr double DoubleTapSeconds =
-        0.6;  // ignores the second tap of a double tap, which was meant for the item just sold
-    if (Time::RealNow() < m_lastSaleTime + DoubleTapSeconds) return;
+    if (m_saleGuard.IgnoresTaps()) return;
     if (curInfo->curNum < curSellNum) {
         SimpleTip::ShowTip("没有足够数量");
         return;
@@ -236,7 +233,7 @@ void SellItemWindow::ClickOnSell(GameObject*) {
 }
 
 void SellItemWindow::OnSold() {
-    m_lastSaleTime = Time::RealNow();
+    m_saleGuard.OnReply();
     if (curInfo->curNum > 0) {
         SetSellNum(1);
     } else {

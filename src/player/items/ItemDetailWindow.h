@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "app/ui/FullScreenWindow.h"
+#include "app/util/DoubleTapGuard.h"
 
 class ActionResult;
 class AttrDisplay;
@@ -37,7 +38,7 @@ private:
     std::shared_ptr<ItemInfo> curInfo;
     int curSellNum = 1;
     int m_ownNumBeforeSale = 0;  // number of owned items when the sale request was sent
-    double m_lastSaleTime = 0;
+    DoubleTapGuard m_saleGuard;
 };
 
 // The details of an item: its description and buttons to use or sell it. A page of the bag window.

@@ -28,17 +28,19 @@ void ItemTipDisplay::OnCreate() {
 }
 
 void ItemTipDisplay::DataBind(int typeId) {
-    DataBindConfig(ItemConfig::IsCurrencyType(typeId) ? nullptr : ConfigManager::itemData.GetConfigByID(typeId));
+    DataBindConfig(ConfigManager::itemData.GetConfigByID(typeId));
 }
 
 void ItemTipDisplay::DataBindConfig(const ItemConfig* config) {
-    data = config;
-    tipText.clear();
+    SetName(config ? config->name : "");
     if (!config) return;
-    tipText = EngineUtils::ColorSurrondText(nameColor, config->name);
     if (!config->desc.empty()) tipText += "\n\n" + EngineUtils::ColorSurrondText(descColor, config->desc);
     if (!config->produceDesc.empty())
         tipText += "\n\n" + EngineUtils::ColorSurrondText(itemSourceColor, config->produceDesc);
+}
+
+void ItemTipDisplay::SetName(const std::string& name) {
+    tipText = name.empty() ? "" : EngineUtils::ColorSurrondText(nameColor, name);
 }
 
 void ItemTipDisplay::OnPressed(GameObject*, bool pressed) {
@@ -46,8 +48,8 @@ void ItemTipDisplay::OnPressed(GameObject*, bool pressed) {
     if (pressed) m_pressTime = Time::RealNow();
     auto& listener = *ClickListener::Of(gameObject);
     if (!listener.clickHandler) listener.sound.clear();  // the tap sounds like what lies behind
-    m_wasHeld = !pressed && data && Time::RealNow() - m_pressTime > MaxTapSeconds;
-    SkillToolTip::ShowTip(pressed && data ? tipText : "", tipPos ? tipPos : gameObject);
+    m_wasHeld = !pressed && Time::RealNow() - m_pressTime > MaxTapSeconds;
+    SkillToolTip::ShowTip(pressed ? tipText : "", tipPos ? tipPos : gameObject);
 }
 
 void ItemTipDisplay::OnTapped(GameObject*) {

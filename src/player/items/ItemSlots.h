@@ -26,17 +26,17 @@ public:
     Color descColor = Theme::Text;
     Color itemSourceColor = Theme::SecondaryText;
 
-    void DataBind(int typeId);  // sets the item; currencies have no tooltip
+    void DataBind(int typeId);  // sets the item or currency
     void DataBindConfig(const ItemConfig* config);
-    void Clear() { DataBindConfig(nullptr); }
-    bool WasHeld() const { return m_wasHeld; }  // true if the last press was long enough to read the tooltip
+    void SetName(const std::string& name);  // for rewards without a table row, such as experience
+    void Clear() { SetName(""); }
+    bool WasHeld() const { return m_wasHeld; }  // true if the last press was too long for a tap
 
 private:
     void OnCreate() override;
     void OnPressed(GameObject*, bool pressed);
     void OnTapped(GameObject*);
 
-    const ItemConfig* data = nullptr;
     std::string tipText;
     double m_pressTime = 0;
     bool m_wasHeld = false;

@@ -4,6 +4,7 @@
 
 #include "app/GameFactory.h"
 #include "app/texts/TextManger.h"
+#include "app/ui/TipOption.h"
 #include "app/ui/TipPool.h"
 #include "config/ConfigManager.h"
 #include "config/fighters/FighterConfig.h"
@@ -31,15 +32,19 @@ bool UseExpLogic::IsFighterReachMaxLv(const FighterInfo& fighter) {
     return isMaxLevel || fighter.curExp >= fighter.maxExp - 1;
 }
 
-int UseExpLogic::GetBatchCount(const FighterInfo& fighter, const ItemInfo& pill) {
-    const int64_t expPerPill = pill.config->useValue;
-    if (expPerPill <= 0) return 0;
+int64_t UseExpLogic::GetExpToLimit(const FighterInfo& fighter) {
     int64_t neededExp = -int64_t{fighter.curExp} - 1;
     for (int level = fighter.level; level <= UserInfo::lordInfo->level; ++level) {
         const LevelExpConfig* levelConfig = ConfigManager::fighterExpData.GetConfigByID(level);
         if (levelConfig) neededExp += levelConfig->exp_toNextLv;
     }
-    return static_cast<int>(std::clamp<int64_t>(neededExp / expPerPill, 0, pill.curNum));
+    return neededExp;
+}
+
+int UseExpLogic::GetBatchCount(const FighterInfo& fighter, const ItemInfo& pill) {
+    const int64_t expPerPill = pill.config->useValue;
+    if (expPerPill <= 0) return 0;
+    return static_cast<int>(std::clamp<int64_t>(GetExpToLimit(fighter) / expPerPill, 0, pill.curNum));
 }
 
 void UseExpLogic::OnUseExpCommond(int fighterId, int typeId, int useCount) {
@@ -78,8 +83,19 @@ void UseExpItem::Show(const std::shared_ptr<ItemInfo>& item, const std::shared_p
     batchUseBtn->Get<Button>()->SetReady(!isAtMaxLevel && UseExpLogic::GetBatchCount(*target, *item) > 0);
 }
 
+// Asks first if the hero can't take all experience of the pill.
 void UseExpItem::ClickOnUse(GameObject*) {
-    UseExpLogic::OnUseExpCommond(targetFighter->id, curItem->config->typeID, 1);
+    const auto use = [fighterId = targetFighter->id, typeId = curItem->config->typeID] {
+        UseExpLogic::OnUseExpCommond(fighterId, typeId, 1);
+    };
+    const int64_t expToLimit = UseExpLogic::GetExpToLimit(*targetFighter);
+    if (curItem->config->useValue <= expToLimit || UseExpLogic::IsFighterReachMaxLv(*targetFighter)) {
+        use();
+    } else {
+        TipOption::Ask(Format("离等级上限只差{0}经验，多出的{1}会浪费，仍要使用?", expToLimit,
+                              curItem->config->useValue - expToLimit),
+                       use);
+    }
 }
 
 void UseExpItem::ClickOnBatchUse(GameObject*) {
@@ -87,7 +103,7 @@ void UseExpItem::ClickOnBatchUse(GameObject*) {
     if (count > 0 || UseExpLogic::IsFighterReachMaxLv(*targetFighter)) {
         UseExpLogic::OnUseExpCommond(targetFighter->id, curItem->config->typeID, std::max(count, 1));
     } else {
-        SimpleTip::ShowTip("一颗就会超出等级上限，请单个使用");
+        SimpleTip::ShowTip("一颗就会超出等级上限，多出的经验会浪费");
     }
 }
 

@@ -14,6 +14,8 @@ struct UseExpLogic {
     static void OnUseExpCommond(int fighterId, int typeId, int useCount);
     static bool IsPill(const ItemConfig& config);
     static bool IsFighterReachMaxLv(const FighterInfo& fighter);
+    // The experience that the hero can still gain before he reaches the limit.
+    static int64_t GetExpToLimit(const FighterInfo& fighter);
     // The largest number of owned pills that doesn't raise the hero above the lord's level.
     static int GetBatchCount(const FighterInfo& fighter, const ItemInfo& pill);
 };

@@ -44,9 +44,9 @@ void StrategyWindow::Init(Handler<const Plan&> onSave) {
 
 void StrategyWindow::Show(const Plan& plan, const std::shared_ptr<ZhenRongInfo>& lineup) {
     if (!plan || !lineup || lineup->shangzhenFighterList.empty()) return;
-    viewModel = plan;
-    anyChange = false;
-    plan->CleanNotAvailbleSkill(lineup->shangzhenFighterList);
+    savedPlan = plan;
+    viewModel = plan->Clone();
+    viewModel->CleanNotAvailbleSkill(lineup->shangzhenFighterList);
     canChooseList.clear();
     for (const auto& fighter : lineup->shangzhenFighterList) {
         const int skill = fighter->configInfo->specialSkillID;
@@ -82,7 +82,6 @@ void StrategyWindow::OnChooseSkill(const Choice& choice) {
     } else if (const auto* entry = viewModel->PriorityMap().Find(priority)) {
         viewModel->RemoveSkill(*entry);
     }
-    anyChange = true;
     SelectSlot(nullptr);
     UpdateDisplay();
 }
@@ -100,14 +99,9 @@ void StrategyWindow::Hide() {
 }
 
 void StrategyWindow::OnSaveBtn(GameObject* go) {
-    anyChange = true;
+    *savedPlan = *viewModel;
+    onSaveAction(savedPlan);
     ClickOnClose(go);
-}
-
-// Edits can't be discarded: they are saved however the window is closed.
-void StrategyWindow::ClickOnClose(GameObject* go) {
-    if (std::exchange(anyChange, false)) onSaveAction(viewModel);
-    FullScreenWindow::ClickOnClose(go);
 }
 
 static const Template<StrategyChooseItem> choice("Prefabs/UI/StrategyChooseItem", [](StrategyChooseItem& item,

@@ -34,8 +34,8 @@ private:
     std::shared_ptr<AutoCastSkillInfo> m_info;
 };
 
-// Edits a cast plan: the order in which the heroes of a lineup cast automatically. Changes the plan in place; the
-// caller saves it.
+// Edits a cast plan: the order in which the heroes of a lineup cast automatically. Only the save button changes the
+// caller's plan, which the caller then sends to the server.
 class StrategyWindow : public FullScreenWindow {
 public:
     using Plan = std::shared_ptr<BattleStrategy>;
@@ -55,7 +55,6 @@ public:
     void Show(const Plan& plan, const std::shared_ptr<ZhenRongInfo>& lineup);
     void UpdateDisplay() override;
     void Hide() override;
-    void ClickOnClose(GameObject* go) override;
 
 private:
     void OnItem(StrategyItem& item);
@@ -65,8 +64,8 @@ private:
     void SelectSlot(StrategyItem* item);  // selects the place that gets the next chosen skill; null: none
 
     Handler<const Plan&> onSaveAction;
-    Plan viewModel;
+    Plan savedPlan;  // the caller's plan
+    Plan viewModel;  // the edited copy
     std::vector<Choice> canChooseList;
     StrategyItem* curItem = nullptr;
-    bool anyChange = false;
 };

@@ -416,8 +416,10 @@ void FighterZhenrongSlot::Build(FighterZhenrongSlot& row, Layout& ui) {
         row.EliteBorder = EliteRim::AddTo(row.item->icon, ui)->gameObject;
         row.inZhenObj = ui.OnTopOf(row.item->gameObject, 0, 0, [&] { ui.Text("上阵", 22, Ink::Gold); });
         const auto addNote = [&](const char* text) {
-            return ui.OnTopOf(row.item->gameObject, 0, 0,
-                              [&] { ui.Background(Skin::Note, {.padding = 5}, [&] { ui.Text(text, 18); }); });
+            return ui.OnTopOf(row.item->gameObject, -24, -34, [&] {  // below the character, beside the level
+                ui.Background(Skin::Note, {.width = 46, .height = 24, .padding = 1, .crossAlign = Align::Middle},
+                              [&] { ui.Text(text, 18); });
+            });
         };
         row.InZhenFaObj = addNote("站阵");
         row.inMineObj = addNote("驻矿");
