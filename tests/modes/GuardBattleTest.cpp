@@ -205,8 +205,10 @@ TEST_F(GuardBattleTest, RestartAsksOnceAWaveWasHeld) {
     ASSERT_TRUE(Tap("取消") && Tap("继续战斗"));
     EXPECT_EQ(Time::Scale(), 1);
     const Ref<BattleManager> before = &Manager();
+    BattleManager::OpenAuto = true;  // as the player has left it in the last chapter battle
     ASSERT_TRUE(Tap("pauseBtn") && Tap("重新开战") && Tap("确定"));
     ASSERT_TRUE(WaitFor([&] { return BattleManager::instance() && !before; }));
+    EXPECT_TRUE(BattleManager::OpenAuto);
     ASSERT_TRUE(WaitForFight());
     ASSERT_TRUE(Tap("pauseBtn") && Tap("重新开战"));
     EXPECT_FALSE(Sees("已守住"));

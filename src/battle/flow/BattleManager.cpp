@@ -692,6 +692,7 @@ void BattleManager::QuitBattle() {
 }
 
 void BattleManager::OnRestart() {
-    m_restartsWithAutoPlay = OpenAuto = userAutoPlay && userAutoPlay->isAuto();
+    m_restartsWithAutoPlay = userAutoPlay && userAutoPlay->isAuto();
+    if (m_info) OpenAuto = m_restartsWithAutoPlay;  // only the modes that use this set-up take over OpenAuto
     GameManager::m_instance->GoToBattle(curBattleConfig);
 }
