@@ -69,7 +69,7 @@ void BattleItem::Show(const BattleConfig* config, bool isBattled, bool isReady) 
     gate->isCityGate = config && !config->tag.empty();
     gate->isNextBattle = isNextBattle;
     flag->SetAlpha(isLocked ? 0.45f : 1);
-    gate->SetAlpha(isLocked ? 0.4f : 1);
+    gate->haze = mistObj->Get<Widget>()->color.WithAlpha(isLocked ? 0.6f : 0);
     mistObj->SetActive(isLocked);
     gameObject->localScale = glm::vec3(isNextBattle ? NextBattleScale : 1);
 

@@ -30,9 +30,9 @@ const std::array<Polyline, 3> CommonBattlePositions{Polyline{{-420, 50},
                                                              {-30, -140},
                                                              {160, -180},
                                                              {372, -130},
-                                                             {195, 70},
-                                                             {410, 60},
-                                                             {330, 215}},
+                                                             {195, -20},
+                                                             {330, 80},
+                                                             {480, 142}},
                                                     Polyline{{-430, -130},
                                                              {-280, -190},
                                                              {-110, -150},
@@ -42,7 +42,7 @@ const std::array<Polyline, 3> CommonBattlePositions{Polyline{{-420, 50},
                                                              {0, 50},
                                                              {160, -110},
                                                              {370, -130},
-                                                             {430, 110}},
+                                                             {430, 142}},
                                                     Polyline{{-420, 70},
                                                              {-270, -40},
                                                              {-430, -160},
@@ -52,9 +52,9 @@ const std::array<Polyline, 3> CommonBattlePositions{Polyline{{-420, 50},
                                                              {90, 150},
                                                              {190, -50},
                                                              {360, -150},
-                                                             {440, 100}}};
+                                                             {440, 142}}};
 const std::array<Polyline, 2> EliteBattlePositions{
-    Polyline{{-430, -60}, {-200, -150}, {-20, 50}, {220, -110}, {430, 90}},
+    Polyline{{-430, -60}, {-200, -150}, {-20, 50}, {220, -110}, {430, 142}},
     Polyline{{-420, 70}, {-230, -130}, {10, -60}, {190, 110}, {430, -70}}};
 
 constexpr glm::vec2 RouteOffset{0, -34};         // offset from a battle's position to the route

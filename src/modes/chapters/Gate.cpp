@@ -129,15 +129,17 @@ void Gate::Paint() {
     } else {
         PaintVillage();
     }
+    for (Color& color : m_mesh.colors) color = Color::Mix(color, haze, haze.a).WithAlpha(color.a);
 }
 
 void Gate::Draw(Painter& painter) {
     if (size.x <= 0) return;
-    const MeshKey key{size.x, isCityGate, isNextBattle, isNight};
+    const MeshKey key{size.x, isCityGate, isNextBattle, isNight, haze};
     if (key != m_meshKey) {
         m_meshKey = key;
         Paint();
     }
+    if (haze.a > 0) painter.Ellipse({30, 46}, {54, 44}, haze.WithAlpha(1), haze.WithAlpha(0));  // behind the pale flag
     painter.Push({0, -size.y / 2});
     painter.Ellipse({0, 0}, {size.x * 0.62f, size.x * 0.08f}, Ink::Black.WithAlpha(0.3f), Ink::Black.WithAlpha(0));
     painter.Push({0, 0}, 0, glm::vec2(size.x));

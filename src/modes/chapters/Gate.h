@@ -11,7 +11,8 @@ public:
     bool isCityGate = false;    // a city gate; otherwise a village
     bool isNextBattle = false;  // marks the next battle with red columns
     bool isNight = false;
-    std::string signText;  // text on the sign above the gate; without a text there is no sign
+    Color haze{0, 0, 0, 0};  // mixed with all colours; its alpha is its strength
+    std::string signText;    // text on the sign above the gate; without a text there is no sign
 
     std::optional<bool> IsDarkAt(glm::vec2) const override { return true; }
     void Draw(Painter& painter) override;
@@ -29,6 +30,7 @@ private:
     struct MeshKey {
         float width = 0;
         bool isCityGate = false, isNextBattle = false, isNight = false;
+        Color haze;
         bool operator==(const MeshKey&) const = default;
     } m_meshKey;
 };

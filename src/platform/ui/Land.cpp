@@ -23,8 +23,38 @@ constexpr Palette NightColors{Color::Bytes(28, 58, 82), Color::Bytes(40, 92, 98)
 constexpr Palette NightInkWash{Color::Bytes(44, 50, 66), Color::Bytes(58, 62, 76), Color::Bytes(72, 74, 84),
                                Color::Bytes(110, 100, 84)};
 
+// Opacity of a mountain at a height, from 0 at its foot to 1 at its peak: everything low fades into the mist, also the
+// ends of the slopes.
+float OpacityAt(float height) {
+    return height < 0.2f ? height * 3.75f : std::min(1.0f, 0.75f + (height - 0.2f) * 1.2f);
+}
+
 constexpr glm::vec2 ScreenSize = Screen::MinSize;  // the positions in this file are fractions of it
 constexpr float SideMargin = Screen::MaxSize.x / 2 - ScreenSize.x / 2;
+
+constexpr int RowsPerColumn = 5;  // vertices per column of a mountain's mesh; the first is on the ridge
+int CountColumns(float mountainWidth) {
+    return std::clamp(static_cast<int>(mountainWidth / 9), 16, 48);
+}
+
+// The silhouette of a mountain in the colours of the background. Drawn below the mountain, it hides those behind it,
+// which would shine through the pale slopes.
+template <class BackgroundColorAt>
+Mesh PaintSilhouette(const Mesh& mountain, glm::vec2 size, const BackgroundColorAt& backgroundColorAt) {
+    const float opaqueHeight = 0.12f * size.y;  // transparent below, so that the foot has no edge on the ground
+    Mesh silhouette;
+    for (int column = 0; column <= CountColumns(size.x); ++column) {
+        const glm::vec2 top = mountain.points[static_cast<size_t>(column) * RowsPerColumn];
+        const float middleY = std::min(top.y, opaqueHeight), opacity = middleY / opaqueHeight;
+        const int vertex = silhouette.Add(top, backgroundColorAt(top.y).WithAlpha(opacity));
+        silhouette.Add({top.x, middleY}, backgroundColorAt(middleY).WithAlpha(opacity));
+        silhouette.Add({top.x, 0}, backgroundColorAt(0).WithAlpha(0));
+        if (vertex == 0) continue;
+        silhouette.AddQuad(vertex - 3, vertex, vertex + 1, vertex - 2);
+        silhouette.AddQuad(vertex - 2, vertex + 1, vertex + 2, vertex - 1);
+    }
+    return silhouette;
+}
 
 }  // namespace
 
@@ -59,8 +89,8 @@ Mesh Land::PaintMountain(glm::vec2 size, int seed, float wonFraction, bool isNig
     };
 
     Mesh mesh;
-    const int columns = std::clamp(static_cast<int>(size.x / 9), 16, 48);
-    constexpr std::array<float, 5> Rows{0, 0.2f, 0.5f, 0.8f, 1};
+    const int columns = CountColumns(size.x);
+    constexpr std::array<float, RowsPerColumn> Rows{0, 0.2f, 0.5f, 0.8f, 1};
     std::vector<glm::vec2> ridgeLine;
     for (int i = 0; i <= columns; ++i) {
         const float x = -1 + 2 * static_cast<float>(i) / static_cast<float>(columns), height = ridgeHeight(x);
@@ -70,12 +100,11 @@ Mesh Land::PaintMountain(glm::vec2 size, int seed, float wonFraction, bool isNig
         const std::array<Color, 5> colors{
             mixColor(&Palette::ridge), Color::Mix(mixColor(&Palette::ridge), mixColor(&Palette::slope), 0.55f),
             mixColor(&Palette::slope), mixColor(&Palette::base), mixColor(&Palette::base)};
-        constexpr std::array<float, 5> RowAlphas{1, 1, 1, 0.75f, 0};
         for (size_t row = 0; row < Rows.size(); ++row) {
             Color color = shade > 0 ? Color::Mix(colors[row], mixColor(&Palette::line), shade * 0.5f * (1 - Rows[row]))
                                     : Color::Mix(colors[row], isNight ? wonPalette.slope : Ink::Paper, -shade * 0.4f);
-            const int vertex =
-                mesh.Add({x * size.x / 2, height * size.y * (1 - Rows[row])}, color.WithAlpha(RowAlphas[row]));
+            const float rowHeight = height * (1 - Rows[row]);
+            const int vertex = mesh.Add({x * size.x / 2, rowHeight * size.y}, color.WithAlpha(OpacityAt(rowHeight)));
             const int previousVertex = vertex - static_cast<int>(Rows.size());
             if (i && row) mesh.AddQuad(previousVertex - 1, vertex - 1, vertex, previousVertex);
         }
@@ -160,11 +189,12 @@ void Land::PaintPeaks() {
     const Color ground = isNight ? Color::Bytes(58, 54, 54) : Color::Bytes(214, 196, 158);
     const Color mist = isNight ? Color::Bytes(82, 84, 98) : Color::Bytes(242, 232, 210);
     const Color meadow = isNight ? Color::Bytes(48, 66, 68) : Color::Bytes(176, 176, 132);
-    m_mesh =
-        Ink::FullScreenGradient({{ScreenSize.y / 2, sky}, {-0.06f * ScreenSize.y, mist}, {-ScreenSize.y / 2, ground}});
-    const std::array riverPoints{glm::vec2(-0.03f, 0.13f) * ScreenSize, glm::vec2(-0.06f, 0.07f) * ScreenSize,
-                                 glm::vec2(0.03f, -0.06f) * ScreenSize, glm::vec2(0.15f, -0.12f) * ScreenSize,
-                                 glm::vec2(0.32f, -0.1f) * ScreenSize,  glm::vec2(0.54f, -0.14f) * ScreenSize};
+    constexpr float MistY = -0.06f * ScreenSize.y;
+    m_mesh = Ink::FullScreenGradient({{ScreenSize.y / 2, sky}, {MistY, mist}, {-ScreenSize.y / 2, ground}});
+    // The river comes out from behind a mountain.
+    const std::array riverPoints{glm::vec2(-0.055f, 0.02f) * ScreenSize, glm::vec2(0.03f, -0.06f) * ScreenSize,
+                                 glm::vec2(0.15f, -0.12f) * ScreenSize, glm::vec2(0.32f, -0.1f) * ScreenSize,
+                                 glm::vec2(0.54f, -0.14f) * ScreenSize};
     const std::vector<glm::vec2> river = Ink::Curve(riverPoints);
     std::vector<glm::vec2> riverPath = river;
     riverPath.push_back(glm::vec2(0.7f, -0.17f) * ScreenSize);  // the end that only long screens show
@@ -196,28 +226,33 @@ void Land::PaintPeaks() {
         int shapeSeed;
     };
     // From far to near, since the mist at a mountain's foot must not cover a nearer one.
-    constexpr std::array<MountainPlacement, 14> MountainPlacements{MountainPlacement{-0.66f, 0.14f, 0.26f, 0.23f, 10},
+    constexpr std::array<MountainPlacement, 14> MountainPlacements{MountainPlacement{-0.13f, 0.15f, 0.24f, 0.16f, 3},
+                                                                   {-0.66f, 0.14f, 0.26f, 0.23f, 10},
+                                                                   {0.4f, 0.14f, 0.34f, 0.28f, 2},
+                                                                   {0.03f, 0.13f, 0.3f, 0.25f, 1},
                                                                    {0.66f, 0.12f, 0.26f, 0.2f, 11},
                                                                    {-0.33f, 0.1f, 0.36f, 0.24f, 0},
-                                                                   {0.03f, 0.13f, 0.3f, 0.25f, 1},
-                                                                   {0.4f, 0.14f, 0.34f, 0.28f, 2},
-                                                                   {-0.13f, 0.15f, 0.24f, 0.16f, 3},
                                                                    {-0.47f, 0.1f, 0.24f, 0.2f, 4},
                                                                    {0.25f, 0.09f, 0.18f, 0.22f, 5},
-                                                                   {-0.46f, -0.03f, 0.18f, 0.2f, 6},
-                                                                   {-0.12f, -0.01f, 0.24f, 0.2f, 7},
-                                                                   {0.36f, -0.04f, 0.2f, 0.17f, 8},
                                                                    {0.5f, 0.0f, 0.16f, 0.15f, 9},
-                                                                   {-0.65f, -0.04f, 0.2f, 0.17f, 12},
-                                                                   {0.65f, -0.02f, 0.2f, 0.16f, 13}};
+                                                                   {-0.12f, -0.01f, 0.24f, 0.2f, 7},
+                                                                   {0.65f, -0.02f, 0.2f, 0.16f, 13},
+                                                                   {-0.46f, -0.03f, 0.18f, 0.2f, 6},
+                                                                   {0.36f, -0.04f, 0.2f, 0.17f, 8},
+                                                                   {-0.65f, -0.04f, 0.2f, 0.17f, 12}};
     for (const MountainPlacement& placement : MountainPlacements) {
         const float xFraction = placement.x + 0.5f;
         const float coloredFraction =
             std::clamp((wonFraction - xFraction) * 12 + 0.5f, 0.0f, 1.0f) * (wonFraction > 0 ? 1.0f : 0.0f);
-        Mesh mountain = PaintMountain(glm::vec2(placement.width, placement.height) * ScreenSize,
-                                      seed * 20 + placement.shapeSeed, wonFraction >= 1 ? 1 : coloredFraction, isNight);
-        for (glm::vec2& point : mountain.points) point += glm::vec2(placement.x, placement.baseY) * ScreenSize;
-        m_mesh.Add(mountain);
+        const glm::vec2 size = glm::vec2(placement.width, placement.height) * ScreenSize,
+                        position = glm::vec2(placement.x, placement.baseY) * ScreenSize;
+        const Mesh mountain =
+            PaintMountain(size, seed * 20 + placement.shapeSeed, wonFraction >= 1 ? 1 : coloredFraction, isNight);
+        const auto backgroundColorAt = [&](float y) {
+            return Color::Mix(mist, sky, std::max(0.0f, (position.y + y - MistY) / (ScreenSize.y / 2 - MistY)));
+        };
+        m_mesh.Add(Ink::Translated(PaintSilhouette(mountain, size, backgroundColorAt), position));
+        m_mesh.Add(Ink::Translated(mountain, position));
         Ink::AddMist(m_mesh, glm::vec2(placement.x, placement.baseY + 0.012f) * ScreenSize,
                      glm::vec2(placement.width * 0.62f, 0.05f) * ScreenSize, mist.Faded(0.9f));
     }

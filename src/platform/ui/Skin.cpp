@@ -74,8 +74,8 @@ using DrawFunction = void (*)(Painter&, glm::vec2 size, Color tint);
 const std::map<std::string_view, DrawFunction>& DrawFunctions() {
     static const std::map<std::string_view, DrawFunction> functions{
         {Skin::Star, [](Painter& p, glm::vec2 s, Color t) { DrawStar(p, std::min(s.x, s.y) / 2, Ink::Gold * t); }},
-        {Skin::EmptyStar, [](Painter& p, glm::vec2 s,
-                             Color t) { DrawStar(p, std::min(s.x, s.y) / 2, Theme::SecondaryText.Faded(0.35f) * t); }},
+        {Skin::EmptyStar,
+         [](Painter& p, glm::vec2 s, Color t) { DrawStar(p, std::min(s.x, s.y) / 2, Ink::Gold.Faded(0.4f) * t); }},
         {Skin::SelectedTab,
          [](Painter& p, glm::vec2 s, Color t) {
              p.Box({0, 0}, s, 8, Ink::Red * t);
