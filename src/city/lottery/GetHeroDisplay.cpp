@@ -103,6 +103,7 @@ void GetHeroDisplay::OnEffectEnd() {
 }
 
 void GetHeroDisplay::OnConfirm(GameObject*) {
+    Fade::FadeChange(gameObject);
     Hide();
     if (const Handler<> onConfirmed = std::exchange(onConfirmBtn, nullptr)) onConfirmed();
 }
@@ -123,7 +124,6 @@ GetHeroDisplay* GetHeroDisplay::Build(Layout& ui, HallGate* gate) {
     GetHeroDisplay* display = nullptr;
     ui.Stack(2, 2, [&] {
         display = ui.Here()->Add<GetHeroDisplay>();
-        ui.Here()->Add<Fade>();
         display->gate = gate;
         ui.At(0, -106, [&] {
             display->heroAndFlagsObj = ui.Stack(290, 290, [&] {
@@ -156,6 +156,10 @@ GetHeroDisplay* GetHeroDisplay::Build(Layout& ui, HallGate* gate) {
             growTween->from = glm::vec3(0.24f);
             growTween->seconds = EntranceSeconds;
             growTween->ease = Tween::Ease::InOut;
+            // Not a Fade, which would show the closed gate above the opening doors.
+            auto* appearTween = display->heroAndFlagsObj->Add<TweenAlpha>();
+            appearTween->from = 0;
+            appearTween->seconds = Fade::DefaultSeconds;
             auto* moveDownTween = display->heroAndFlagsObj->Add<TweenPosition>();
             moveDownTween->from = {0, 80, 0};
             moveDownTween->seconds = EntranceSeconds;

@@ -20,10 +20,10 @@ constexpr Color StudColor = Color::Bytes(232, 196, 112), StudShadowColor = Color
 
 }  // namespace
 
-void HallGate::MoveDoors(float targetOpenFraction, float seconds) {
+void HallGate::MoveDoors(float targetOpenFraction, float seconds, float delay) {
     m_startOpenFraction = GetDoorOpenFraction();
     m_endOpenFraction = targetOpenFraction;
-    m_moveStartTime = Time::RealNow();
+    m_moveStartTime = Time::RealNow() + delay;
     m_moveSeconds = seconds;
 }
 

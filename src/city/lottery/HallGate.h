@@ -7,15 +7,16 @@ class HallGate : public OpaqueBackground {
 public:
     static constexpr glm::vec2 EntrancePosition{0, -60};  // position where heroes appear
 
-    void Open(float seconds = 0.8f) { MoveDoors(1, seconds); }
+    void Open(float seconds = 0.8f, float delay = 0) { MoveDoors(1, seconds, delay); }
     float Close();                           // returns the seconds until the doors are closed; 0 if they already are
     void CloseAtOnce() { MoveDoors(0, 0); }  // closes the doors without animation
+    bool IsClosed() const { return GetDoorOpenFraction() <= 0; }
 
     std::optional<bool> IsDarkAt(glm::vec2 position) const override;
     void Draw(Painter& painter) override;
 
 private:
-    void MoveDoors(float targetOpenFraction, float seconds);
+    void MoveDoors(float targetOpenFraction, float seconds, float delay = 0);
     float GetDoorOpenFraction() const;  // current position of the doors: 0 closed, 1 open
 
     void DrawLandscape(Painter& painter) const;

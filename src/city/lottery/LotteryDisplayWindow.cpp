@@ -16,6 +16,7 @@
 #include "config/fighters/FighterConfig.h"
 #include "config/items/ItemConfig.h"
 #include "net/records/NetFighterInfo.h"
+#include "platform/ui/Fade.h"
 #include "player/Funds.h"
 #include "player/UserInfo.h"
 #include "player/fighters/FighterBriefItem.h"
@@ -42,7 +43,7 @@ void LotterAwardItem::UpdateDisplay() {
     numLb->gameObject->SetActive(isItem);
     iconFighter->gameObject->SetActive(!isItem);
     border->gameObject->SetActive(!isItem);
-    fighterStar->gameObject->SetActive(!isItem);
+    starBackground->SetActive(!isItem);
     if (isItem) {
         const ItemConfig* item = ConfigManager::itemData.GetConfigByID(_info.awardItemInfo.typeId);
         iconItem->name = item ? item->icon : std::to_string(_info.awardItemInfo.typeId);
@@ -103,11 +104,13 @@ void LotteryDisplayWindow::ShowLotteryDraw() {
         showQueue.push_back(item);
     }
     m_nextAwardRoutine.Stop();
-    // If the first result is a hero, his own animation opens the gate.
+    // If the first result is a hero, his own animation opens the gate. The doors don't move while the window fades in:
+    // the fade would show the closed gate of the previous window above them.
     const bool isHeroFirst = !showQueue.empty() && showQueue.front()->info().type == AwardType::Fighter;
-    if (!isHeroFirst) gate->Open(0.5f);
+    const float openDelay = gate->IsClosed() ? Fade::DefaultSeconds : 0;
+    if (!isHeroFirst) gate->Open(0.5f, openDelay);
     m_nextAwardRoutine = StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(
-        std::max(firstResultDelay, isHeroFirst ? 0.05f : 0.4f), [this] { ShowNextAward(); }));
+        std::max(firstResultDelay, openDelay + (isHeroFirst ? 0.05f : 0.4f)), [this] { ShowNextAward(); }));
 }
 
 void LotteryDisplayWindow::ShowNextAward() {
@@ -218,7 +221,7 @@ static const Template<LotterAwardItem> lotterAwardItem("Prefabs/UI/LotterAwardIt
                                                                                         Layout& ui) {
     constexpr float Width = 156;
     ui.Size(Width, 170);
-    ui.Column({.width = Width, .height = 170, .gap = 5, .crossAlign = Align::Middle}, [&] {
+    ui.Column({.width = Width, .height = 170, .gap = 4, .crossAlign = Align::Middle}, [&] {
         ui.Stack(Width, 106, [&] {
             item.iconItem = ui.Sprite(86, 86);
             item.iconFighter = ui.Piece(104);
@@ -227,7 +230,8 @@ static const Template<LotterAwardItem> lotterAwardItem("Prefabs/UI/LotterAwardIt
         });
         ui.Background(Skin::Note, {.height = 30, .padding = 6, .crossAlign = Align::Middle},
                       [&] { item.nameLb = ui.Text("武将", 20, Theme::TextOnDark); });
-        item.fighterStar = ui.Stars<StarObj>(3, 18);
+        item.starBackground = ui.Background(Skin::Note, {.height = 24, .padding = 3},
+                                            [&] { item.fighterStar = ui.Stars<StarObj>(3, 18); });
     });
 });
 

@@ -29,6 +29,7 @@ public:
     Label* nameLb = nullptr;
     OutlinedText* numLb = nullptr;
     StarObj* fighterStar = nullptr;
+    GameObject* starBackground = nullptr;
 
     void Show(const LotteryAward& award);
     const LotteryAward& info() const { return _info; }

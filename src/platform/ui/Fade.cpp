@@ -11,6 +11,7 @@ namespace {
 CrossFade s_fade;
 float s_fadeSeconds = 0;
 bool s_isSuppressed = false;
+int s_shownFrames = 0;  // frames that have shown the running fade
 
 // A change during a running fade starts another one, which also includes the layers of the first.
 void FadeLayers(int minDepth, int maxDepth, float seconds) {
@@ -21,6 +22,7 @@ void FadeLayers(int minDepth, int maxDepth, float seconds) {
               .minDepth = isRunning ? std::min(s_fade.minDepth, minDepth) : minDepth,
               .maxDepth = isRunning ? std::max(s_fade.maxDepth, maxDepth) : maxDepth,
               .previousOpacity = 1};
+    s_shownFrames = 0;
 }
 
 void FadeLayersOf(const GameObject* changedObject, float seconds) {
@@ -53,10 +55,13 @@ void Fade::FadeWholeScreen(float seconds) {
 }
 
 const CrossFade* Fade::Advance() {
-    constexpr float MaxFrameSeconds =
-        0.04f;  // a longer frame, in which a window was created for example, doesn't skip the fade
+    // A slow frame doesn't skip a part of the fade. The one in which it starts is often slow, since it creates textures
+    // or a window; its length is the delta of the second frame.
+    constexpr float MaxFrameSeconds = 0.04f, MaxFirstFrameSeconds = 1 / 60.0f;
     static int64_t lastFrame = 0;
-    if (s_fade.previousOpacity > 0 && std::exchange(lastFrame, Time::Frame()) != Time::Frame())
-        s_fade.previousOpacity -= std::min(Time::UnscaledDelta(), MaxFrameSeconds) / s_fadeSeconds;
+    if (s_fade.previousOpacity > 0 && std::exchange(lastFrame, Time::Frame()) != Time::Frame()) {
+        const float maxSeconds = s_shownFrames++ < 2 ? MaxFirstFrameSeconds : MaxFrameSeconds;
+        s_fade.previousOpacity -= std::min(Time::UnscaledDelta(), maxSeconds) / s_fadeSeconds;
+    }
     return s_fade.previousOpacity > 0 ? &s_fade : nullptr;
 }

@@ -105,8 +105,9 @@ TEST_F(FadeTest, WindowThatReopensDuringItsFadeChangesGradually) {
 
 TEST_F(FadeTest, LongFrameDoesNotSkipTheFadeInOfAWindow) {
     window->SetActive(true);
-    EXPECT_GT(Frame(1), 0.75f);
-    EXPECT_GT(Frame(1), 0.55f);
+    EXPECT_GT(Frame(1), 0.9f);
+    EXPECT_GT(Frame(1), 0.85f);
+    EXPECT_GT(Frame(1), 0.65f);
 }
 
 TEST_F(FadeTest, BackgroundChangesAreShownAtOnceWhileAWindowFadesOut) {
