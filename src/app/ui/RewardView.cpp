@@ -65,20 +65,8 @@ void RewardView::ArrangeRewards(int count) {
 
 static const Template<RewardView> rewardView("Prefabs/UI/RewardView", [](RewardView& window, Layout& ui) {
     ui.Screen(window, [&] {
-        ui.Sprite(Screen::Full, Screen::Full, Skin::Black)->color = Ink::Night.WithAlpha(0.86f);
-        // Behind the title and the button nothing shines through.
-        ui.Add<Painting>(Screen::Full, Screen::Full)->paint = [](Painter& painter) {
-            constexpr float ClothEdgeY = 262, FadeHeight = 90;
-            constexpr Color TransparentNight = Ink::Night.WithAlpha(0);
-            const glm::vec2 half = Screen::HalfSize(), outerSize(half.x * 2, half.y - ClothEdgeY),
-                            fadeSize(half.x * 2, FadeHeight);
-            for (const float verticalSign : {-1.0f, 1.0f}) {
-                painter.Box({0, verticalSign * (half.y + ClothEdgeY) / 2}, outerSize, 0, Ink::Night, Ink::Night);
-                painter.Box({0, verticalSign * (ClothEdgeY - FadeHeight / 2)}, fadeSize, 0,
-                            verticalSign > 0 ? Ink::Night : TransparentNight,
-                            verticalSign > 0 ? TransparentNight : Ink::Night);
-            }
-        };
+        // Opaque, since parts of the texts and pictures behind it would shine through beside the cloth.
+        ui.Sprite(Screen::Full, Screen::Full, Skin::Black)->color = Ink::Night;
         ui.At(0, 318, [&] { window.titleLb = ui.CenteredLabel(44, 1000, Theme::TextOnDark); });
         GameObject* clothWithAwards = ui.At(0, 14, [&] {
             window.cloth = ui.Add<Painting>(MinClothSize.x, MinClothSize.y);

@@ -38,6 +38,7 @@ void RoleChooseManager::Init() {
 }
 
 void RoleChooseManager::OnStart() {
+    TipPool::AvoidContent();  // toasts of the log-in would cover the name on the banner
     SetRandomName(NickNameGenerater::NickNameStyle::Both);
     ChooseLord(MaleLordId);
 }

@@ -12,9 +12,9 @@
 #include "modes/survival/Wayside.h"
 #include "player/UserInfo.h"
 
-static constexpr float LevelPositions[] = {0.49f, 0.72f, 0.92f};  // positions of the levels along the road, 0 to 1
+static constexpr float LevelPositions[] = {0.52f, 0.735f, 0.93f};  // positions of the levels along the road, 0 to 1
 static constexpr float CarriageDistance =
-    0.29f;  // distance from the carriage to the next enemy, as a fraction of the road
+    0.345f;  // distance from the carriage to the next enemy, as a fraction of the road
 
 using RunStatus = SurviveLogicManager::Status;
 
@@ -117,7 +117,7 @@ static SurviveLevelView* BuildLevel(Layout& ui, float roadFraction) {
             level->currentEnemyIcon = addPiece(118, 50);
             level->upcomingEnemyIcon = addPiece(60, 24);
             level->upcomingEnemyIcon->SetAlpha(0.55f);
-            level->beatenEnemyIcon = addPiece(56, 4);
+            level->beatenEnemyIcon = addPiece(56, -36);  // beside the road, where the carriage doesn't cover it
             level->beatenEnemyIcon->isFlat = true;
             ui.At(0, -62, [&] { level->fightBtn = ui.Button("挑 战", 128, 50); });
             level->fightBtn->name = "SurviveFightBtn";

@@ -87,7 +87,7 @@ void IslandTitle::Draw(Painter& painter) {
 void Carriage::Draw(Painter& painter) {
     const Color wood = Color::Bytes(116, 74, 46), dark = Color::Bytes(62, 40, 30);
     if (m_mesh.IsEmpty()) {
-        m_mesh.Add(Ink::Line({{-20, 27}, {60, 30}, {96, 42}}, 5, dark, 1, 0.7f));  // shaft of the carriage
+        m_mesh.Add(Ink::Line({{-20, 27}, {48, 30}, {72, 40}}, 5, dark, 1, 0.7f));  // shaft of the carriage
         m_mesh.Add(
             Ink::Gradient({{-56, 28}, {34, 28}, {38, 44}, {-58, 44}}, Lightened(wood, 0.1f), Darkened(wood, 0.3f)));
         for (const float x : {-50.0f, 28.0f}) m_mesh.Add(Ink::Line({{x, 44}, {x + 1, 104}}, 4.5f, dark));
@@ -124,7 +124,7 @@ void Carriage::Draw(Painter& painter) {
     painter.Ring(hub, glm::vec2(27), 5, wood);
     painter.Ellipse(hub, glm::vec2(6), Ink::Gold, Ink::Gold);
     if (hasHorse) {
-        painter.Push({98, 26});
+        painter.Push({74, 26});
         Ink::DrawDisc(painter, {.signColor = Ink::Black}, 23, "马");
         painter.Pop();
     }

@@ -67,7 +67,7 @@ LordLvUpWindow* GameFactory::CreateLordLvUpWindow() {
 static const Template<LordLvUpWindow> lordLevelUpWindow("Prefabs/UI/LordLevelUpWindow", [](LordLvUpWindow& window,
                                                                                            Layout& ui) {
     ui.Screen(window, [&] {
-        ui.Sprite(Screen::Full, Screen::Full, Skin::Black)->color = Ink::Night.WithAlpha(0.86f);
+        ui.Sprite(Screen::Full, Screen::Full, Skin::Black)->color = Ink::Night;
         window.sunObj = ui.At(0, 74, [&] {
             ui.Stack(418, 418, [&] {
                 ui.Sprite(418, 418, Skin::Sun)->color = Color::Bytes(216, 70, 46);

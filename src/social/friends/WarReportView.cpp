@@ -58,7 +58,7 @@ static const Template<WarReportItem> warReportItem("Prefabs/UI/WarReportItem", [
 static const Template<WarReportView> warReportView("Prefabs/UI/WarReportView", [](WarReportView& window, Layout& ui) {
     ui.Screen(window, [&] {
         auto* darkOverlay = ui.Sprite(Screen::Full, Screen::Full, Skin::Black);
-        darkOverlay->color = Ink::Night.WithAlpha(0.93f);
+        darkOverlay->color = Ink::Night;
         ui.At(-44, -4, [&] {
             auto* slipScroll = ui.Scroll({.width = 12 * SlipSize.x + 8, .height = SlipSize.y + 8}, [&] {
                 window.table = ui.List<WarReportItem>("Prefabs/UI/WarReportItem", 0, {.gap = 0});

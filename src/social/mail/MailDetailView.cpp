@@ -102,7 +102,7 @@ void DrawPaper(Painter& painter) {
 static const Template<MailDetailView> mailDetail("Prefabs/UI/MailDetailView", [](MailDetailView& window, Layout& ui) {
     ui.Screen(window, [&] {
         auto* darkOverlay = ui.Sprite(Screen::Full, Screen::Full, Skin::Black);
-        darkOverlay->color = Ink::Night.WithAlpha(0.88f);
+        darkOverlay->color = Ink::Night;
         ui.At(-206, 0, [&] {
             auto* paperPainting = ui.Add<Painting>(PaperSize.x, PaperSize.y);
             paperPainting->paint = DrawPaper;

@@ -9,28 +9,36 @@ constexpr Color Scale = Color::Bytes(46, 138, 128), Deep = Color::Bytes(24, 78, 
                 Belly = Color::Bytes(226, 208, 150), Mane = Color::Bytes(216, 132, 52),
                 Horn = Color::Bytes(240, 222, 176);
 
-// One coil of the dragon's body, with back, belly and crest.
-Mesh PaintCoil(const Beast::Points& points, float width, float from, float to) {
-    const Beast::Points path = Ink::Curve(points);
-    Mesh coil;
+// A part of the dragon's body. The outlines of all parts are drawn before their scales, so that they join without a
+// seam.
+struct BodyPart {
+    Mesh outline;  // with the crest
+    Mesh scales;   // with the belly
+};
+
+// The scales are the relative widths at the ends of the path.
+BodyPart PaintBodyPart(const Beast::Points& path, float startScale, float endScale) {
+    constexpr float Width = 92;
+    BodyPart part;
+    const auto halfWidthAt = [&](size_t i) {
+        return Width / 2 * glm::mix(startScale, endScale, static_cast<float>(i) / static_cast<float>(path.size()));
+    };
     for (size_t i = 4; i + 4 < path.size(); i += 5) {
         const glm::vec2 direction = glm::normalize(path[i + 1] - path[i - 1]), normal(-direction.y, direction.x);
-        const float halfWidth = width / 2 * glm::mix(from, to, static_cast<float>(i) / static_cast<float>(path.size()));
-        const glm::vec2 crestBase = path[i] + normal * halfWidth * 0.8f;
-        coil.Add(Beast::PaintPolygon({crestBase - direction * 15.0f, crestBase + direction * 15.0f,
-                                      crestBase + normal * halfWidth * 0.75f - direction * 16.0f},
-                                     Mane, Mane));
+        const glm::vec2 crestBase = path[i] + normal * halfWidthAt(i) * 0.8f;
+        part.outline.Add(Beast::PaintPolygon({crestBase - direction * 15.0f, crestBase + direction * 15.0f,
+                                              crestBase + normal * halfWidthAt(i) * 0.75f - direction * 16.0f},
+                                             Mane, Mane));
     }
-    coil.Add(Beast::PaintStroke(points, Deep, width, from, to));
-    coil.Add(Beast::PaintStroke(points, Scale, width * 0.8f, from, to));
+    part.outline.Add(Beast::PaintStroke(path, Deep, Width, startScale, endScale));
+    part.scales.Add(Beast::PaintStroke(path, Scale, Width * 0.8f, startScale, endScale));
     for (size_t i = 2; i + 2 < path.size(); i += 3) {
         const glm::vec2 direction = glm::normalize(path[i + 1] - path[i - 1]), normal(-direction.y, direction.x);
-        const float halfWidth = width / 2 * glm::mix(from, to, static_cast<float>(i) / static_cast<float>(path.size()));
-        coil.Add(Beast::PaintStroke(
-            {path[i] - normal * halfWidth * 0.8f, path[i] - normal * halfWidth * 0.3f + direction * 4.0f}, Belly, 9, 1,
-            0.6f));
+        part.scales.Add(Beast::PaintStroke(
+            {path[i] - normal * halfWidthAt(i) * 0.8f, path[i] - normal * halfWidthAt(i) * 0.3f + direction * 4.0f},
+            Belly, 9, 1, 0.6f));
     }
-    return coil;
+    return part;
 }
 
 Mesh PaintClaw(glm::vec2 from, glm::vec2 to) {
@@ -43,11 +51,31 @@ Mesh PaintClaw(glm::vec2 from, glm::vec2 to) {
 
 const BeastPicture picture("QingLong", [](Beast& beast) {
     beast.hoverHeight = 1;
-    beast.Add(PaintCoil({{0, 0}, {-90, 60}, {-120, 150}, {-40, 200}, {50, 150}}, 76, 0.12f, 0.9f), {-290, -60}, 3,
-              0.6f);
+    // The tail swings around its joint with the trunk. Both continue beyond it, so that their round ends are hidden.
+    // The trunk starts at a multiple of 15 points, so that the spikes and stripes of both coincide.
+    constexpr glm::vec2 TailJoint(-244, 84);
+    constexpr size_t TrunkStart = 60, TailEnd = 80;
+    const Beast::Points body = Ink::Curve(Beast::Points{{-290, -60},
+                                                        {-380, 0},
+                                                        {-410, 90},
+                                                        {-354, 146},
+                                                        {-284, 130},
+                                                        TailJoint,
+                                                        {-190, 10},
+                                                        {-100, -40},
+                                                        {0, 40},
+                                                        {20, 160},
+                                                        {120, 230},
+                                                        {215, 180}});
+    Beast::Points tailPath(body.begin(), body.begin() + TailEnd);
+    for (glm::vec2& point : tailPath) point -= TailJoint;
+    BodyPart tail = PaintBodyPart(tailPath, 0.1f, 0.87f);
+    BodyPart trunk = PaintBodyPart({body.begin() + TrunkStart, body.end()}, 0.735f, 1);
+    beast.Add(std::move(tail.outline), TailJoint, 3, 0.6f);
     beast.Add(PaintClaw({-150, 40}, {-190, -70}), {0, 0}, 2, 0.3f);
-    beast.Add(
-        PaintCoil({{-250, 95}, {-190, 10}, {-100, -40}, {0, 40}, {20, 160}, {120, 230}, {215, 180}}, 92, 0.8f, 1));
+    beast.Add(std::move(trunk.outline));
+    beast.Add(std::move(tail.scales), TailJoint, 3, 0.6f);
+    beast.Add(std::move(trunk.scales));
     beast.Add(PaintClaw({130, 150}, {210, 40}), {0, 0}, 3, 0.1f);
 
     Mesh head;
