@@ -40,12 +40,14 @@ Troops ArrangeTroops(const Request& request) {
 }
 
 // Plans are stored by the troop's number, and remain there if the player exchanges two troops. Returns the plan that
-// names most of the lineup's heroes, so that they cast in their own order in any troop.
+// names most of the lineup's heroes, so that they cast in their own order in any troop. A plan can name a hero several
+// times, which doesn't count.
 const CastPlan& FindCastPlan(const Troops& troops, int index) {
     const Troop& troop = troops.at(index);
     const auto countNamedHeroes = [&](const CastPlan& plan) {
-        return std::ranges::count_if(
-            plan.casts, [&](const auto& cast) { return std::ranges::count(troop.lineup.heroes, cast.second) != 0; });
+        return std::ranges::count_if(troop.lineup.heroes, [&](int hero) {
+            return std::ranges::count(plan.casts, hero, &std::pair<int, int>::second) != 0;
+        });
     };
     const CastPlan* bestPlan = &troop.plan;
     for (const auto& [otherIndex, other] : troops)

@@ -212,14 +212,17 @@ TEST_F(LeagueTest, TroopOrderChangesForOneBattleOrPermanently) {
     EXPECT_EQ(Troop(3), first);
 }
 
-// Cast orders are saved by the troop's number. After an exchange, each hero still casts in his own order.
+// Cast orders are saved by the troop's number. After an exchange, each hero still casts in his own order, even if one
+// of them has an older order there, in which he casts several times.
 TEST_F(LeagueTest, ExchangedTroopsKeepTheirCastOrder) {
     Play(48, [](local_server::Role& role) {
         auto& troops = role.Of<std::map<local_server::TroopPurpose, local_server::Troops>>();
         troops[local_server::TroopPurpose::League] = {
             {1, {.lineup = {.heroes = {1210, 1220}}, .plan = {.isDefined = true, .casts = {{1, 1220}, {2, 1210}}}}},
             {2, {.lineup = {.heroes = {1230}}}},
-            {3, {.lineup = {.heroes = {1240}}}}};
+            {3,
+             {.lineup = {.heroes = {1240}},
+              .plan = {.isDefined = true, .casts = {{1, 1210}, {2, 1210}, {3, 1210}, {4, 1240}}}}}};
     });
     OpenLeague();
     std::shared_ptr<FriendBattleInfo> battle;
