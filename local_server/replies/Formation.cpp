@@ -15,7 +15,6 @@ namespace {
 constexpr int ExpPerTraining = 20;
 
 struct FormationSlot {
-    int preferredHeroType = 0;  // hero type that gets the full bonus
     int bonus = 0;
     int heroId = 0;
 };
@@ -27,7 +26,7 @@ struct Formation {
 };
 
 void RerollSlotBonus(World& world, FormationSlot& slot) {
-    slot.preferredHeroType = PickRandomHero(world);
+    PickRandomHero(world);  // unused, but keeps the order of random numbers
     slot.bonus = 10 + static_cast<int>(world.random() % 41);
 }
 
@@ -50,9 +49,10 @@ FormationSlot& FindRequestedSlot(const Request& request) {
 
 void WriteFormationSlot(const Request& request, Body& body, int index, const FormationSlot& slot) {
     const Row& row = request.world.tables.Find("ZhenFaSlotConfig", "Index", index);
+    constexpr int NoPreferredHeroType = 0;  // every hero gives the full bonus
     body.Int(index)
         .Short(1)
-        .Short(slot.preferredHeroType)
+        .Short(NoPreferredHeroType)
         .Short(row.Int("AddAttrType"))
         .Int(slot.bonus)
         .Short(slot.heroId == 0);

@@ -5,7 +5,7 @@
 struct ZhenFaSlotInfo {
     int Index = 0;  // slot number in the formation, starting at 1
     int CurStage = 0;
-    int RequireFighterTypeId = 0;  // hero type that gets this slot's full bonus
+    int RequireFighterTypeId = 0;  // hero type that the slot is meant for, or 0
     bool Empty = false;
     int CurFighterId = 0;
     int CurFighterTypeId = 0;

@@ -48,6 +48,7 @@ TEST_F(FormationTest, HeroesCanBeAssignedToFormationSlots) {
     Open();
     EXPECT_THAT(FindLayoutFaults(Window().gameObject), IsEmpty());
     EXPECT_TRUE(Sees("天覆:空"));
+    EXPECT_EQ(Window().ChooseSlotRequireFighterLb->text, "");  // no hero is preferred: all give the same bonus
     EXPECT_TRUE(Tap("ChooseSlotFighterIcon"));  // the large plus of an empty slot opens the list of heroes
     EXPECT_THAT(FindLayoutFaults(Window().ChangeFighterWindow->gameObject), IsEmpty());
     SavePicture("formation heroes");
