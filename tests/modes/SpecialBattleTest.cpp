@@ -79,6 +79,16 @@ TEST_F(SpecialBattleTest, WeaponBattleShowsTheRewardsOfTheHardestUnlockedDifficu
     }
 }
 
+TEST_F(SpecialBattleTest, DifficultyAboveThePlayersLevelIsRefusedBeforeTheLineupOpens) {
+    Play(40);
+    Open(UIType::WeaponBattle);
+    ChooseFirst();
+    EXPECT_TRUE(Tap("DiffcultyChooseItem5"));
+    EXPECT_THAT(toasts, ElementsAre("主公等级不足,需要:52"));
+    Seconds(0.5f);
+    EXPECT_FALSE(Sees("出 战"));
+}
+
 TEST_F(SpecialBattleTest, BossAndWeaponBattlesAllowThreeWinsADayEach) {
     Play(40, [](local_server::Role& role) { role.bag[Ticket] = 2; });
     Open(UIType::BossBattle);
@@ -150,6 +160,6 @@ TEST_F(SpecialBattleTest, DifficultyWithoutABattleIsShownAsUnavailable) {
         Handler<const BattleConfig*>{});
     EXPECT_TRUE(Sees("暂未开放"));
     EXPECT_TRUE(Tap("DiffcultyChooseItem2"));
-    EXPECT_TRUE(Tap("DiffcultyChooseItem5"));  // difficulty 5 can be chosen although the player's level is too low
+    EXPECT_TRUE(Tap("DiffcultyChooseItem5"));  // the window that opened this one checks the player's level
     EXPECT_THAT(chosen, ElementsAre(5));
 }

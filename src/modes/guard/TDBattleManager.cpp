@@ -59,8 +59,8 @@ void TDBattleManager::InitPauseMenu() {
     const auto restart = [this] {
         if (HeldWaves() == 0) return OnRestart();
         TipOption::Ask(
-            Format("已守住{0}波敌人，重新开战就领不到这些奖励了。\n确定重新开战吗？", HeldWaves()),
-            [this] { OnRestart(); }, [this] { OnPauseGame(true); });
+            Format("已守住{0}波敌人，重新开战会失去奖励。\n确定重新开战吗？", HeldWaves()), [this] { OnRestart(); },
+            [this] { OnPauseGame(true); });
     };
     bUI->InitPauseAction(
         true, [this] { QuitBattle(); }, [this] { OnResume(); }, restart);

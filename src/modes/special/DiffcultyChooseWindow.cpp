@@ -29,7 +29,7 @@ void DiffcultyChooseItem::Init(BattleDiffculty newDiffculty, Handler<BattleDiffc
 
 void DiffcultyChooseItem::DataBind(int requireLv, int curLordLv, const BattleConfig* battle) {
     m_battle = battle;
-    m_lordHasRecommendedLevel = curLordLv >= requireLv;
+    m_lordHasRequiredLevel = curLordLv >= requireLv;
     requiredLevelLb->text = battle ? "Lv" + std::to_string(requireLv) : "暂未开放";
     requiredLevelLb->color = IsOpen() ? Theme::TextOnDark : UnavailableColor;
     const bool canSwipe = battle && battle->CanSaoDang && curLordLv >= battle->saoDangLvRequire;

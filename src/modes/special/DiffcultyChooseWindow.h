@@ -22,15 +22,14 @@ public:
     void Init(BattleDiffculty newDiffculty, Handler<BattleDiffculty> onChoose, Handler<const BattleConfig*> onSwipe);
     // battle is null if this difficulty isn't available.
     void DataBind(int requireLv, int curLordLv, const BattleConfig* battle);
-    bool IsOpen() const { return m_battle && m_lordHasRecommendedLevel; }
+    bool IsOpen() const { return m_battle && m_lordHasRequiredLevel; }
     bool CanSwipe() const { return swipeBtn->IsActive(); }
 
     void Draw(Painter& painter) override;
 
 private:
     const BattleConfig* m_battle = nullptr;
-    bool m_lordHasRecommendedLevel =
-        false;  // true if the lord has the recommended level; a lower level doesn't prevent the battle
+    bool m_lordHasRequiredLevel = false;
 };
 
 // Chooses the difficulty of a weapon or boss battle, or sweeps the battle (wins it again without a fight).

@@ -161,14 +161,18 @@ void SpecialBattleWindow::OnChooseBattle(const SpecialBattleConfig* config) {
 
 void SpecialBattleWindow::OnChooseDiffculty(BattleDiffculty diffculty) {
     if (!curChooseBattle) return;
-    if (leftCnt <= 0) {
+    const int* battleId = curChooseBattle->difficultyIdMap.Find(diffculty);
+    const BattleConfig* battle = battleId ? ConfigManager::battleConfig.GetConfigByID(*battleId) : nullptr;
+    if (!battle) return;
+    if (UserInfo::lordInfo->level < battle->lvRequire) {
+        SimpleTip::ShowTip(TextManger::UserLevelNotEnough + std::to_string(battle->lvRequire));
+    } else if (leftCnt <= 0) {
         SimpleTip::ShowTip(TextManger::NotEnoughBattleCnt);
     } else if (!UserInfo::strength->Enough(curChooseBattle->strengthCost)) {
         MessageBox::ShowTypeMessage(TextConfigType::NotEnoughStrength);
     } else {
-        const int* battleId = curChooseBattle->difficultyIdMap.Find(diffculty);
-        curChooseBattleId = battleId ? *battleId : 0;
-        ZhenRongWindow::Show(ConfigManager::battleConfig.GetConfigByID(curChooseBattleId));
+        curChooseBattleId = *battleId;
+        ZhenRongWindow::Show(battle);
     }
 }
 
