@@ -198,9 +198,11 @@ TEST_F(LoginTest, AccountLoginRequiresAPassword) {
     ASSERT_TRUE(Press("登录"));
     EXPECT_EQ(toasts.back(), "请输出你的密码");
     EXPECT_TRUE(Sent(ActionType::Login).empty());
+    Enter("请输入账号", "guan ");  // as typed by keyboards that add a space after a word
     Enter("请输入密码", "secret1");
     ASSERT_TRUE(Press("登录"));
     ASSERT_TRUE(WaitForScene("RoleChoose"));
+    EXPECT_EQ(Sent(ActionType::Login).back().Text("Pid"), "guan");
     const int account = UserInfo::UserId;
 
     CreateRole("羽");

@@ -81,13 +81,13 @@ TEST_F(SettingWindowTest, ExchangeCodeGivesItsRewardOnce) {
         return toasts.size() > before ? toasts.back() : "";
     };
     for (const char* nothing : {"", "  "}) EXPECT_EQ(redeem(nothing), "兑换码不能为空");
-    EXPECT_EQ(redeem("taoyuan "), "兑换码不存在或已被使用");  // the code is sent with its space
+    EXPECT_EQ(redeem("taoyuan2"), "兑换码不存在或已被使用");
     Seconds(0.5f);
     SavePicture("code");
     auto* view = Manager().Window<SettingWindow>()->exchangeCodeView;
-    EXPECT_EQ(view->codeInput->text, "taoyuan ");
+    EXPECT_EQ(view->codeInput->text, "taoyuan2");
     EXPECT_EQ(redeem("guandu"), "兑换码已失效");
-    EXPECT_EQ(redeem("taoyuan"), "");
+    EXPECT_EQ(redeem("taoyuan "), "");  // as typed by keyboards that add a space after a word
     Seconds(0.5f);
     SavePicture("code redeemed");
     EXPECT_EQ(view->codeInput->text, "");

@@ -86,8 +86,9 @@ void AccountLoginView::ClickOnLogin(GameObject*) {
     } else if (PassWordInput->text.empty()) {
         SimpleTip::ShowTip("请输出你的密码");
     } else if (GameManager::m_instance->BeginEnteringGame()) {
+        const std::string account(Text::Trim(AccountInput->text));  // keyboards add a space after a suggested word
         EventManager::QueueEvent(
-            std::make_shared<LoginEventBody>(AccountInput->text, PassWordInput->text, CustomEventType::AccountLogin));
+            std::make_shared<LoginEventBody>(account, PassWordInput->text, CustomEventType::AccountLogin));
     }
 }
 
@@ -103,7 +104,7 @@ void RegisterView::OnCreate() {
 }
 
 void RegisterView::ClickOnRegister(GameObject*) {
-    const std::string account = AccountInput->text, password = PwdInput->text;
+    const std::string account(Text::Trim(AccountInput->text)), password = PwdInput->text;
     const int passwordLength = Text::Length(password);
     if (Text::IsBlank(account) || Text::Length(account) > 15) {
         SimpleTip::ShowTip("无效的账号名称,请重新输入");

@@ -22,7 +22,8 @@ void ExchangeCodeView::OnOkBtnClick(GameObject*) {
     if (Text::IsBlank(codeInput->text)) {
         SimpleTip::ShowTip(SettingText::ExchangeCodeEmpty);
     } else {
-        UserInfo::settingManager->SendExchangeReq(codeInput->text, {this, &ExchangeCodeView::OnExchangeDone});
+        UserInfo::settingManager->SendExchangeReq(std::string(Text::Trim(codeInput->text)),
+                                                  {this, &ExchangeCodeView::OnExchangeDone});
     }
 }
 
