@@ -26,7 +26,6 @@ struct Formation {
 };
 
 void RerollSlotBonus(World& world, FormationSlot& slot) {
-    PickRandomHero(world);  // unused, but keeps the order of random numbers
     slot.bonus = 10 + static_cast<int>(world.random() % 41);
 }
 

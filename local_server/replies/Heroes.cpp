@@ -23,7 +23,7 @@ int SkillUnlockStage(int slot) {
 int PickRandomHero(World& world, int rarity) {
     std::vector<int> heroTypes;
     for (const auto& [typeId, row] : world.tables.Get("newFighterConfig", "typeId")) {
-        if (row.Int("soulStoneID") > 0 && (rarity == 0 || row.Int("rare") == rarity)) heroTypes.push_back(typeId);
+        if (row.Int("soulStoneID") > 0 && row.Int("rare") == rarity) heroTypes.push_back(typeId);
     }
     return heroTypes.empty() ? 0 : heroTypes[world.random() % heroTypes.size()];
 }

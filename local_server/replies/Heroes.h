@@ -12,8 +12,8 @@ const Row& HeroRow(const World& world, int typeId);
 std::vector<Skill> CreateSkills(const Row& hero, int specialLevel, int normalLevel);
 int SkillUnlockStage(int slot);
 
-// Returns the type id of a random hero of this rarity (0: any rarity), or 0 if there is none.
-int PickRandomHero(World& world, int rarity = 0);
+// Returns the type id of a random hero of this rarity, or 0 if there is none.
+int PickRandomHero(World& world, int rarity);
 
 // Sets the equipment slots of the hero's stage, all empty.
 void ResetEquipSlots(const World& world, Hero& hero);

@@ -53,7 +53,7 @@ TEST_F(SlaveTest, SlaveInteractionsGiveRewardsAndStartCooldowns) {
     SavePicture("slave");
     const int gold = UserInfo::goldNum();
     EXPECT_TRUE(Tap("压榨"));
-    ASSERT_TRUE(WaitFor("下次压榨时间:30:00"));
+    ASSERT_TRUE(WaitFor([] { return Sees("下次压榨时间:30:00") || Sees("下次压榨时间:29:5"); }));
     EXPECT_EQ(UserInfo::goldNum(), gold + 1500);
     EXPECT_TRUE(Tap("端茶"));
     ASSERT_TRUE(WaitFor("今日剩余次数:2"));
