@@ -280,7 +280,7 @@ static const SceneTemplate mainCity("MainCity", [] {
     UIRoot* root = UIRoot::Create();
     auto* manager = GameObject::CreateWith<MainCityManager>("MainCityManager");
     Layout ui(*GameObject::Create("city", root->gameObject));
-    ui.Screen();
+    ui.FullScreen();
     BuildCityScene(*manager, ui);
     BuildMenus(*manager, ui);
     // Below the scrolling notices.

@@ -297,7 +297,7 @@ TEST_F(BodyTest, PassingFighterDoesNotPushOtherFightersAside) {
     rider.model->Parent()->localPosition = {0, 0, -8};
     Frames(300);
     rider.piece->ignoresOtherPieces = true;
-    rider.piece->drawOffsetTarget = crowd[4].piece;
+    rider.piece->endOffsetSource = crowd[4].piece;
     std::vector<glm::vec3> positions;
     for (const Body& body : crowd) positions.push_back(body.piece->DrawOffset());
     for (int i = 0; i < 80; ++i) {

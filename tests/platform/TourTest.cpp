@@ -22,7 +22,7 @@ private:
 const SceneTemplate scene("TourTest", [] {
     auto* counter = GameObject::CreateWith<Counter>("counter");
     Layout ui(*GameObject::Create("page", UIRoot::Create()->gameObject));
-    ui.Screen();
+    ui.FullScreen();
     ui.Land();
     OnClick(ui.Button("按钮"), {counter, &Counter::OnPress});
     counter->label = ui.Text("还没按过", 20);

@@ -66,7 +66,7 @@ void LogCapturer::OnClickTest(GameObject*) {
 }
 
 static const Template<LogCapturer> logWindow("Prefabs/Tools/LogCapturer", [](LogCapturer& window, Layout& ui) {
-    ui.Screen(3000);
+    ui.FullScreen(3000);
     window.viewObj = ui.Sheet({.width = 900, .gap = 16}, [&] {
         ui.Title("出错了");
         window.contentLb = ui.Paragraph(20, 840, 200);

@@ -115,7 +115,7 @@ void ResourceLoader::OnAllResouceReady() {
 
 static const Template<ResourceCheckView> checkView("Prefabs/UI/ResourceCheckView", [](ResourceCheckView& window,
                                                                                       Layout& ui) {
-    ui.Screen();
+    ui.FullScreen();
     ui.At(0, -250, [&] {
         ui.Column({.width = 700, .gap = 8, .crossAlign = Align::Middle}, [&] {
             window.viewObj = ui.Here();

@@ -92,7 +92,7 @@ static const SceneTemplate loading("Loading", [] {
     auto* scene = GameObject::CreateWith<LoadingScene>("LoadingScene");
     scene->allLoadingTexture = {"义", "勇", "智", "仁", "信"};
     Layout ui(*scene->gameObject);
-    ui.Screen(PanelDepth);
+    ui.FullScreen(PanelDepth);
     const Mesh& previousPicture = Program::GetBlurredPicture();
     if (previousPicture.IsEmpty()) AddScenery(3);
     ui.Stack(Screen::Full, Screen::Full, [&] {

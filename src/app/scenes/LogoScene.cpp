@@ -132,7 +132,7 @@ static const SceneTemplate logo("Logo", [] {
     UIRoot* root = UIRoot::Create();
     auto* scene = GameObject::CreateWith<LogoScene>("LogoScene");
     Layout ui(*GameObject::Create("logo", root->gameObject));
-    ui.Screen();
+    ui.FullScreen();
     ui.At(0, 0, [&] { ui.Add<OpaqueBackground>(Screen::Full, Screen::Full)->paint = DrawDawn; });
     ui.At(0, TitleY, [&] {
         auto* title = ui.Add<GameName>(1100, 330);

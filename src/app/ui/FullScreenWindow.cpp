@@ -46,7 +46,7 @@ void FullScreenWindow::SetViewActive(bool value) {
 void FullScreenWindow::Show() {
     SetViewActive(true);
     if (blackTween) blackTween->PlayForward();
-    TipPool::AvoidContent();
+    TipPool::MoveToastsOffContent();
     UpdateDisplay();
 }
 

@@ -41,9 +41,9 @@ void NetLoadingMask::OnNetLoadEnd(BaseEventBody&) {
 }
 
 static const Template<NetLoadingMask> mask("Prefabs/UI/NetLoadingMask", [](NetLoadingMask& mask, Layout& ui) {
-    ui.Screen(1900);  // drawing depth: in front of all windows, behind toasts
+    ui.FullScreen(1900);  // drawing depth: in front of all windows, behind toasts
     mask.clickShelter = ui.Add<ClickShelter>(Screen::Full, Screen::Full)->gameObject;
-    ui.OnTopOf(mask.clickShelter, 0, 0, [&] {
+    ui.InFrontOf(mask.clickShelter, 0, 0, [&] {
         ui.Background(Skin::Note, {.width = 190, .height = 52, .crossAlign = Align::Middle}, [&] {
             ui.Label(22, Theme::TextOnDark)->text = "请稍候…";
             mask.hint = ui.Here()->Add<TweenAlpha>();

@@ -64,7 +64,7 @@ void RewardView::ArrangeRewards(int count) {
 }
 
 static const Template<RewardView> rewardView("Prefabs/UI/RewardView", [](RewardView& window, Layout& ui) {
-    ui.Screen(window, [&] {
+    ui.FullScreen(window, [&] {
         // Opaque, since parts of the texts and pictures behind it would shine through beside the cloth.
         ui.Sprite(Screen::Full, Screen::Full, Skin::Black)->color = Ink::Night;
         ui.At(0, 318, [&] { window.titleLb = ui.CenteredLabel(44, 1000, Theme::TextOnDark); });
@@ -77,7 +77,7 @@ static const Template<RewardView> rewardView("Prefabs/UI/RewardView", [](RewardV
             };
         });
         window.scaleTween = clothWithAwards->Add<TweenScale>();
-        ui.OnTopOf(window.cloth->gameObject, 0, 0, [&] {
+        ui.InFrontOf(window.cloth->gameObject, 0, 0, [&] {
             ui.Stack(MinClothSize.x, MinClothSize.y, [&] {
                 window.awardList = ui.Repeat(24, [&](int) { return ui.Use<AwardObj>("Prefabs/UI/AwardObj"); });
                 ui.At(0, -78, [&] { window.nameLb = ui.CenteredLabel(38, 420, Theme::TextOnDark); });

@@ -64,7 +64,7 @@ void TipOption::ShowMessage(const std::string& tips, std::function<void()> confi
 }
 
 static const Template<TipOption> tipOption("Prefabs/UI/TipOption", [](TipOption& dialog, Layout& ui) {
-    ui.Screen();
+    ui.FullScreen();
     dialog.panel = ui.Panel(0, [&] {
         dialog.viewObj = ui.Sheet({.width = 560, .gap = 40, .padding = 40}, [&] {
             dialog.tipsLabel = ui.Label(24, 500);

@@ -108,7 +108,7 @@ void TipObj::ShowTip(const std::string& text, float duration, std::function<void
     StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(duration, [this] { OnDisplayEnd(); }));
 }
 
-void TipObj::AvoidContent(const std::deque<TipObj*>& toasts) {
+void TipObj::MoveToastsOffContent(const std::deque<TipObj*>& toasts) {
     std::vector<float> previousHeights;
     for (TipObj* toast : toasts)
         previousHeights.push_back(std::exchange(toast->m_finalHeight, std::nullopt).value_or(0));
@@ -166,13 +166,13 @@ void TipPool::ShowTip(const std::string& text, float duration, float z) {
     tip->ShowTip(text, duration, [this](TipObj* shown) { OnTipShowEnd(shown); });
 }
 
-void TipPool::AvoidContent() {
+void TipPool::MoveToastsOffContent() {
     TipPool* pool = m_instance.Get();
     if (!pool || pool->m_visibleToasts.empty()) return;
     constexpr float WindowFadeSeconds = 0.1f;  // seconds until the content of an opening window is visible
     pool->StopAllRoutines();
     pool->StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(
-        WindowFadeSeconds, [pool] { TipObj::AvoidContent(pool->m_visibleToasts); }));
+        WindowFadeSeconds, [pool] { TipObj::MoveToastsOffContent(pool->m_visibleToasts); }));
 }
 
 void TipPool::OnTipShowEnd(TipObj* obj) {
@@ -251,7 +251,7 @@ static const Template<TipObj> tipObj("Prefabs/UI/TipObj", [](TipObj& toast, Layo
 });
 
 static const Template<TipPool> tipPoolTemplate("Prefabs/UI/TipPool", [](TipPool& pool, Layout& ui) {
-    ui.Screen();
+    ui.FullScreen();
     auto* panel = ui.Panel(0, [&] {
         ui.Sheet({.width = 600, .gap = 30}, [&] {
             auto* box = pool.MessageBox = ui.Here()->Parent()->Add<::MessageBox>();

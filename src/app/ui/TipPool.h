@@ -18,7 +18,7 @@ public:
 
     void ShowTip(const std::string& text, float duration, std::function<void(TipObj*)> endAction);
     void CloseEarly();
-    static void AvoidContent(
+    static void MoveToastsOffContent(
         const std::deque<TipObj*>& toasts);  // moves each toast to where it hides the least content
 
 private:
@@ -63,7 +63,7 @@ public:
     void ShowTip(const std::string& text, float duration, float z);
     void ShowMessage(const std::string& title, const std::string& content, bool openCharge,
                      std::function<void()> onConfirmAction);
-    static void AvoidContent();  // moves the visible toasts after a window has opened behind them
+    static void MoveToastsOffContent();  // moves the visible toasts after a window has opened behind them
     void OnTipShowEnd(TipObj* obj);
 
 private:

@@ -60,5 +60,5 @@ void UIManager::BringToFront(Panel* dialog) {
         if (isOpen) dialog->depth = std::max(dialog->depth, other->depth + 1);
     }
     openedDialogs.push_back(dialog);
-    TipPool::AvoidContent();
+    TipPool::MoveToastsOffContent();
 }

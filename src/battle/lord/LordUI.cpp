@@ -135,7 +135,7 @@ static const Template<LordUI> lordUI("Prefabs/UI/LordUI", [](LordUI& view, Layou
             view.lordIcon = ui.Add<Medal>(PortraitSize, PortraitSize);
             view.deadIcon = ui.Add<Medal>(PortraitSize, PortraitSize);
             view.deadIcon->color = Color::Bytes(110, 106, 104);
-            ui.OnTopOf(view.deadIcon->gameObject, 0, 0, [&] {
+            ui.InFrontOf(view.deadIcon->gameObject, 0, 0, [&] {
                 ui.Path({{-42, 32}, {0, 2}, {44, -30}}, 18, Ink::Black)->stroke.wetFraction = 0.5f;
             });
             view.godIcon = ui.Add<Medal>(PortraitSize, PortraitSize);
@@ -145,8 +145,8 @@ static const Template<LordUI> lordUI("Prefabs/UI/LordUI", [](LordUI& view, Layou
             ui.Name("transformBtn");
             ClickListener::Of(view.transformBtn->gameObject)->shrinksWhenPressed = true;
             ui.Glow(view.transformBtn->gameObject, true)->enabled = true;
-            ui.OnTopOf(view.transformBtn->gameObject, 0, -52,
-                       [&] { ui.Background(Skin::Note, {.padding = 6}, [&] { ui.Text("化身", 18, Ink::Light); }); });
+            ui.InFrontOf(view.transformBtn->gameObject, 0, -52,
+                         [&] { ui.Background(Skin::Note, {.padding = 6}, [&] { ui.Text("化身", 18, Ink::Light); }); });
         });
     });
     const auto addSkillAnchor = [&](float x, float scale) {

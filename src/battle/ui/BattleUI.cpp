@@ -169,7 +169,7 @@ static void BuildTopBar(BattleUI& view, Layout& ui) {
 }
 
 static const Template<BattleUI> battleUI("Prefabs/UI/BattleUI", [](BattleUI& view, Layout& ui) {
-    ui.Screen();
+    ui.FullScreen();
     auto* flash = ui.Add<Painting>(Screen::Full, Screen::Full);
     flash->gameObject->Add<MaskBlink>();
     flash->paint = [](Painter& painter) {  // white flash; too weak to harm photosensitive players, even if repeated

@@ -20,7 +20,7 @@ void PauseGameMenu::Bind(GameObject* button, std::function<void()> action) {
 }
 
 static const Template<PauseGameMenu> pauseMenu("Prefabs/UI/PauseGameMenu", [](PauseGameMenu& menu, Layout& ui) {
-    ui.Screen();
+    ui.FullScreen();
     ui.Panel(60, [&] {
         ui.Sheet({.width = 420, .gap = 26, .padding = 40, .crossAlign = Align::Middle}, [&] {
             ui.Title("歇马片刻", 30);

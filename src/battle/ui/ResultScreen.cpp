@@ -137,7 +137,7 @@ struct StarGlow : Widget {
 };
 
 static const Template<ResultScreen> resultScreen("Prefabs/UI/ResultScreen", [](ResultScreen& view, Layout& ui) {
-    ui.Screen(30);  // drawing depth: in front of the health bars, behind the pause menu
+    ui.FullScreen(30);  // drawing depth: in front of the health bars, behind the pause menu
     const auto addCurrency = [&](const char* icon, Label*& number) {
         ui.Column({.width = 76, .gap = 2, .crossAlign = Align::Middle}, [&] {
             ui.Sprite(64, 64, icon);

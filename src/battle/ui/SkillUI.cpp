@@ -63,7 +63,7 @@ void AddOverlays(SkillUI& skill, Layout& ui, float buttonSize) {
     skill.cdMask->gameObject->SetActive(false);
     skill.deadIcon->gameObject->SetActive(false);
     skill.deadIcon->color = Color::Bytes(120, 116, 112);
-    ui.OnTopOf(skill.deadIcon->gameObject, 0, 0, [&] {
+    ui.InFrontOf(skill.deadIcon->gameObject, 0, 0, [&] {
         ui.Path({{-0.4f * buttonSize, 0.3f * buttonSize},
                  {0, 0.02f * buttonSize},
                  {0.42f * buttonSize, -0.28f * buttonSize}},

@@ -286,7 +286,7 @@ static ActivityFoundationItem* BuildFundOffer(Layout& ui) {
 
 static const Template<ActivityWindow> activityWindow("Prefabs/UI/ActivityWindow", [](ActivityWindow& window,
                                                                                      Layout& ui) {
-    ui.Screen(window, [&] {
+    ui.FullScreen(window, [&] {
         ui.Add<RiverNight>(Screen::Full, Screen::Full);
         // Drawn outside of the scroll view, which would cut the light off.
         ui.Add<Painting>(Screen::Full, Screen::Full)->paint = [&window](Painter& painter) {

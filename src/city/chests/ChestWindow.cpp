@@ -202,7 +202,7 @@ static ChestWindow::ChestSlot BuildChestSlot(Layout& ui, int side) {
 }
 
 static const Template<ChestWindow> chestWindow("Prefabs/UI/ChestWindow", [](ChestWindow& window, Layout& ui) {
-    ui.Screen(window, [&] {
+    ui.FullScreen(window, [&] {
         window.room = ui.Add<ChestRoom>(Screen::Full, Screen::Full);
         ui.At(-588, 270, [&] { ui.VerticalText("宝箱", 60, Theme::TextOnDark); });
         ui.At(0, 0, [&] {
@@ -214,7 +214,7 @@ static const Template<ChestWindow> chestWindow("Prefabs/UI/ChestWindow", [](Ches
             window.openBtn = ui.Button("", 320, 72);
             ui.Name("openBtn");
             window.canOpenGlow = ui.Glow(window.openBtn);
-            ui.OnTopOf(window.openBtn, 0, 0, [&] {
+            ui.InFrontOf(window.openBtn, 0, 0, [&] {
                 ui.Row({.gap = 24}, [&] {
                     ui.Text("开 启", 34);
                     window.chestKeyIconInBtn = ui.Add<ChestKeyIcon>(48, 48);

@@ -126,7 +126,7 @@ static GoldExchangeItem* BuildResultSlip(Layout& ui, int number) {
         item = ui.Add<GoldExchangeItem>(SlipWidth, SlipHeight);
         const float degrees = (Ink::SeededRandom(61, number) - 0.5f) * 5;
         item->gameObject->localRotation = glm::angleAxis(glm::radians(degrees), glm::vec3(0, 0, 1));
-        ui.OnTopOf(item->gameObject, 0, -8, [&] {
+        ui.InFrontOf(item->gameObject, 0, -8, [&] {
             ui.Column({.width = SlipWidth, .height = SlipHeight - 16, .gap = 5, .crossAlign = Align::Middle}, [&] {
                 ui.Space(6);
                 item->diamondLb = ui.Amount(22, 20);
@@ -165,7 +165,7 @@ static void BuildResultTip(GoldExchangeWindow& window, Layout& ui) {
 
 static const Template<GoldExchangeWindow> goldExchangeWindow("Prefabs/UI/GetGoldWindow", [](GoldExchangeWindow& window,
                                                                                             Layout& ui) {
-    ui.Screen(window, [&] {
+    ui.FullScreen(window, [&] {
         window.tree = ui.Add<MoneyTree>(Screen::Full, Screen::Full);
         ui.At(-588, 236, [&] { ui.VerticalText("摇钱树", 60); });
         window.itemList = ui.Repeat(5, [&](int number) { return BuildResultSlip(ui, number); });

@@ -56,14 +56,14 @@ static DialogueItem* BuildDialogueItem(Layout& ui, Speech::Side side) {
         item = ui.Here()->Add<DialogueItem>();
         ui.AtEdge(Align::Middle, Align::End, towardsCenter * 70, -240,
                   [&] { item->speech = Speech::Make(ui, 1060, 200, 36, side); });
-        ui.OnTopOf(item->speech->textContainer->gameObject, towardsCenter * 442, -66,
-                   [&] { ui.Text("▼", 24, Ink::Light); });
+        ui.InFrontOf(item->speech->textContainer->gameObject, towardsCenter * 442, -66,
+                     [&] { ui.Text("▼", 24, Ink::Light); });
     });
     return item;
 }
 
 static const Template<DialogueManager> dialogue("Prefabs/UI/DialogueManager", [](DialogueManager& manager, Layout& ui) {
-    ui.Screen(20);                                                     // drawing depth: in front of the health bars
+    ui.FullScreen(20);                                                 // drawing depth: in front of the health bars
     manager.dialogueArea = ui.Stack(Screen::Full, Screen::Full, [&] {  // a tap anywhere on the screen continues
         ui.Here()->Add<Fade>();
         ::Sprite* blackOverlay = ui.Sprite(Screen::Full, Screen::Full, Skin::Black);

@@ -117,7 +117,7 @@ bool CameraMoveGuide::BringIntoView(GameObject* target) {
 }
 
 static void BuildGuideView(GuideView& view, Layout& ui, bool hasArrow) {
-    ui.Screen();
+    ui.FullScreen();
     view.viewObj = ui.Stack(Screen::Full, Screen::Full, [&] {
         ui.Here()->Add<Fade>();
         if (hasArrow) view.arrowObj = ui.Arrow({0, 0}, {0, -100});

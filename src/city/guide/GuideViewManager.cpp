@@ -252,7 +252,7 @@ void GuideViewManager::CloseStep() {
 }
 
 static const Template<GuideViewManager> display("Prefabs/UI/GuideViewManager", [](GuideViewManager& view, Layout& ui) {
-    ui.Screen(DrawingDepth);
+    ui.FullScreen(DrawingDepth);
     ui.Stack(Screen::Full, Screen::Full, [&] {
         view.clickShelter = ui.Add<GuideClickShelter>(Screen::Full, Screen::Full);
         view.black = ui.Add<GuideDarkness>(Screen::Full, Screen::Full);

@@ -251,7 +251,7 @@ static EffectController* AddResultSlot(Layout& ui, float x, float y, float scale
 }
 
 void LotteryDisplayWindow::Build(LotteryDisplayWindow& window, Layout& ui) {
-    ui.Screen(window, [&] {
+    ui.FullScreen(window, [&] {
         window.gate = ui.Add<HallGate>(Screen::Full, Screen::Full);
         window.lotteryEffect = ui.Add<GoldFlakes>(Screen::Full, Screen::Full)->gameObject;
         window.iconObj = ui.Stack(2, 2, [&] {
@@ -278,8 +278,8 @@ void LotteryDisplayWindow::Build(LotteryDisplayWindow& window, Layout& ui) {
                 ui.Name("LotteryReturnBtn");
                 window.againBtn = ui.Button("", 320, 66);
                 ui.Name("LotteryAgainBtn");
-                ui.OnTopOf(window.againBtn, -78, 0, [&] { ui.Text("再次招募", 27, Theme::TextOnDark); });
-                ui.OnTopOf(window.againBtn, 78, 0, [&] {
+                ui.InFrontOf(window.againBtn, -78, 0, [&] { ui.Text("再次招募", 27, Theme::TextOnDark); });
+                ui.InFrontOf(window.againBtn, 78, 0, [&] {
                     ui.Background(Skin::Note, {.height = 42, .padding = 8, .crossAlign = Align::Middle},
                                   [&] { window.cost = ui.Amount(26, 22); });
                 });

@@ -138,8 +138,8 @@ CurrencyButtons BuildCurrencyButtons(Layout& ui, float side, const char* title, 
         GameObject* buttonObj = nullptr;
         ui.At(side * 400, y, [&] {
             buttonObj = ui.Button("", 330, 84, style);
-            ui.OnTopOf(buttonObj, -84, 0, [&] { ui.Text(text, 28, Theme::TextOnDark); });
-            ui.OnTopOf(buttonObj, 74, 0, [&] {
+            ui.InFrontOf(buttonObj, -84, 0, [&] { ui.Text(text, 28, Theme::TextOnDark); });
+            ui.InFrontOf(buttonObj, 74, 0, [&] {
                 ui.Background(Skin::Note, {.height = 48, .padding = 9, .crossAlign = Align::Middle},
                               [&] { price = ui.Amount(30, 25); });
             });
@@ -160,7 +160,7 @@ CurrencyButtons BuildCurrencyButtons(Layout& ui, float side, const char* title, 
 }  // namespace
 
 static const Template<LotteryWindow> lotteryWindow("Prefabs/UI/LotteryWindow", [](LotteryWindow& window, Layout& ui) {
-    ui.Screen(window, [&] {
+    ui.FullScreen(window, [&] {
         window.gate = ui.Add<HallGate>(Screen::Full, Screen::Full);
         const CurrencyButtons goldButtons = BuildCurrencyButtons(ui, -1, "金币招募", "Gold"),
                               diamondButtons = BuildCurrencyButtons(ui, 1, "钻石招募", "Diamond");

@@ -129,7 +129,7 @@ void SoulStoneWindow::CloseAll() {
 static const Template<SoulStoneWindow> soulStoneWindow("Prefabs/UI/SoulStoneWindow", [](SoulStoneWindow& window,
                                                                                         Layout& ui) {
     constexpr float HeroX = -250, HeroY = 92, CircleSize = 380, SheetWidth = 484, ContentWidth = 440;
-    ui.Screen(window, [&] {
+    ui.FullScreen(window, [&] {
         ui.Land();
         ui.At(-566, 222, [&] { window.nameLb = ui.VerticalText(74, 226); });
         ui.At(HeroX, HeroY, [&] { window.progressCircle = ui.InkCircle(CircleSize); });

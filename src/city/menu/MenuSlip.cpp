@@ -5,8 +5,8 @@ MenuSlip* MenuSlip::Make(Layout& ui, std::string_view name, std::string_view cap
     auto* menuButton = ui.Add<MenuSlip>(58, 86);
     menuButton->gameObject->name = name;
     ClickListener::Of(menuButton->gameObject)->shrinksWhenPressed = true;
-    ui.OnTopOf(menuButton->gameObject, 0, 0,
-               [&] { ui.VerticalText(caption, caption.size() > TwoCharacterBytes ? 24 : 32); });
+    ui.InFrontOf(menuButton->gameObject, 0, 0,
+                 [&] { ui.VerticalText(caption, caption.size() > TwoCharacterBytes ? 24 : 32); });
     return menuButton;
 }
 

@@ -100,7 +100,7 @@ static void DrawEnvelope(Painter& painter) {
 }
 
 static const Template<NoticeWindow> notice("Prefabs/UI/NoticeWindow", [](NoticeWindow& window, Layout& ui) {
-    ui.Screen(window, [&] {
+    ui.FullScreen(window, [&] {
         auto* darkOverlay = ui.Sprite(Screen::Full, Screen::Full, Skin::Black);
         darkOverlay->color = Color::Bytes(30, 22, 18, 176);
         ui.At(-136, 6, [&] {

@@ -287,17 +287,17 @@ static const Template<BuyShopItemView> buyShopItemView("Prefabs/UI/BuyShopItemVi
                       window.itemAttr->label = attributes;
                       ui.Space();
                       window.buyBtn = ui.Button("", 368, 88);
-                      ui.OnTopOf(window.buyBtn, -96, 0, [&] { ui.Text("购 买", 34, Theme::TextOnDark); });
-                      ui.OnTopOf(window.buyBtn, 74, 0, [&] {
+                      ui.InFrontOf(window.buyBtn, -96, 0, [&] { ui.Text("购 买", 34, Theme::TextOnDark); });
+                      ui.InFrontOf(window.buyBtn, 74, 0, [&] {
                           ui.Background(Skin::Note, {.height = 52, .padding = 9, .crossAlign = Align::Middle},
                                         [&] { window.cost = ui.Amount(32, 26); });
                       });
-                      ui.OnTopOf(dialogPaper, 174, 302, [&] { window.closeBtn = ui.CloseButton(44); });
+                      ui.InFrontOf(dialogPaper, 174, 302, [&] { window.closeBtn = ui.CloseButton(44); });
                   });
 });
 
 static const Template<ShopView> shopView("Prefabs/UI/ShopView", [](ShopView& window, Layout& ui) {
-    ui.Screen(window, [&] {
+    ui.FullScreen(window, [&] {
         window.scene = ui.Add<ShopScene>(Screen::Full, Screen::Full);
         ui.At(-505, 300, [&] { window.title = ui.Add<ShopSign>(200, 74); });
         ui.At(-100, 304, [&] {
@@ -308,7 +308,7 @@ static const Template<ShopView> shopView("Prefabs/UI/ShopView", [](ShopView& win
                 });
                 window.refreshBtn = ui.Button("", 236, 62, Style::Dark);
                 ui.Name("refresh");
-                ui.OnTopOf(window.refreshBtn, 0, 0, [&] {
+                ui.InFrontOf(window.refreshBtn, 0, 0, [&] {
                     ui.Row({.gap = 14}, [&] {
                         ui.Text("刷新", 28);
                         window.refreshCost = ui.Amount(32, 28);

@@ -184,7 +184,7 @@ static void BuildGiftBagPanel(Layout& ui, SighInWindow& window) {
 }
 
 static const Template<SighInWindow> sighInWindow("Prefabs/UI/SighinWindow", [](SighInWindow& window, Layout& ui) {
-    ui.Screen(window, [&] {
+    ui.FullScreen(window, [&] {
         auto* background = ui.Add<OpaqueBackground>(Screen::Full, Screen::Full);
         background->isDark = false;
         background->paint = [](Painter& painter) {

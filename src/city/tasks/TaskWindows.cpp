@@ -123,7 +123,7 @@ void MainTaskItem::Build(MainTaskItem& item, Layout& ui) {
 static const Template<MainTaskItem> mainRow("Prefabs/UI/MainTaskItem", MainTaskItem::Build);
 static const Template<DailyTaskItem> dailyRow("Prefabs/UI/DailyTaskItem", [](DailyTaskItem& item, Layout& ui) {
     MainTaskItem::Build(item, ui);
-    ui.OnTopOf(item.goToBtn->Parent(), 0, 0, [&] {
+    ui.InFrontOf(item.goToBtn->Parent(), 0, 0, [&] {
         item.getAwardObj = ui.Stack(116, 46, [&] {  // a stamp for claimed rewards
             ui.Add<Painting>(112, 46)->paint = [](Painter& painter) {
                 painter.Frame({0, 0}, {112, 46}, 6, 3, Ink::Red);
@@ -135,7 +135,7 @@ static const Template<DailyTaskItem> dailyRow("Prefabs/UI/DailyTaskItem", [](Dai
 
 template <class Item, class W>
 static void BuildTaskWindow(W& window, Layout& ui, std::string_view title, std::string rowTemplate, bool isEvening) {
-    ui.Screen(window, [&] {
+    ui.FullScreen(window, [&] {
         auto* background = ui.Add<OpaqueBackground>(Screen::Full, Screen::Full);
         background->isDark = false;
         background->paint = [isEvening](Painter& painter) { DrawArcheryGround(painter, isEvening); };
@@ -148,7 +148,7 @@ static void BuildTaskWindow(W& window, Layout& ui, std::string_view title, std::
 
 static const Template<MainTaskWindow> mainTasks("Prefabs/UI/MainTaskWindow", [](MainTaskWindow& window, Layout& ui) {
     BuildTaskWindow<MainTaskItem>(window, ui, "任务", "Prefabs/UI/MainTaskItem", false);
-    window.noTasksLb = ui.OnTopOf(window.viewObj, 0, -78, [&] { ui.Text("所有任务都已完成，主公威震天下！", 34); });
+    window.noTasksLb = ui.InFrontOf(window.viewObj, 0, -78, [&] { ui.Text("所有任务都已完成，主公威震天下！", 34); });
     window.noTasksLb->SetActive(false);
 });
 

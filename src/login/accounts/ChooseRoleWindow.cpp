@@ -94,7 +94,7 @@ static const Template<ChooseRoleItem> chooseRoleItem("Prefabs/UI/ChooseRoleItem"
 
 static const Template<ChooseRoleWindow> chooseRoleWindow("Prefabs/UI/ChooseRoleWindow", [](ChooseRoleWindow& window,
                                                                                            Layout& ui) {
-    ui.Screen(window, [&] {
+    ui.FullScreen(window, [&] {
         auto* background = ui.Add<GateYard>(Screen::Full, Screen::Full);
         background->hidesHeroes = true;
         ui.At(0, 322, [&] { ui.Text("选择角色", 34); });

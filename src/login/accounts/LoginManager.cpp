@@ -239,7 +239,7 @@ static const SceneTemplate login("Login", [] {
 
     GameObject* rootObject = root->gameObject;
     Layout ui(*GameObject::Create("login", rootObject));
-    ui.Screen();
+    ui.FullScreen();
     GateYard* background = nullptr;
     ui.At(0, 0, [&] { background = ui.Add<GateYard>(Screen::Full, Screen::Full); });
     ui.At(0, 266, [&] {

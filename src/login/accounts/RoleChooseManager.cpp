@@ -38,7 +38,7 @@ void RoleChooseManager::Init() {
 }
 
 void RoleChooseManager::OnStart() {
-    TipPool::AvoidContent();  // toasts of the log-in would cover the name on the banner
+    TipPool::MoveToastsOffContent();  // toasts of the log-in would cover the name on the banner
     SetRandomName(NickNameGenerater::NickNameStyle::Both);
     ChooseLord(MaleLordId);
 }
@@ -198,7 +198,7 @@ static const SceneTemplate roleChoose("RoleChoose", [] {
     UIRoot* root = UIRoot::Create();
     auto* manager = GameObject::CreateWith<RoleChooseManager>("RoleChooseManager");
     Layout ui(*GameObject::Create("roleChoose", root->gameObject));
-    ui.Screen();
+    ui.FullScreen();
     ui.At(0, 0, [&] {
         auto* background = ui.Add<OpaqueBackground>(Screen::Full, Screen::Full);
         background->isDark = true;

@@ -139,7 +139,7 @@ static Mesh PaintCityWall() {
 // Signs with the servers' names on the city wall. The server that was used last is highlighted above them.
 static const Template<SelectServerPanel> selectServerPanel("Prefabs/UI/SelectServerPanel", [](SelectServerPanel& window,
                                                                                               Layout& ui) {
-    ui.Screen(window, [&] {
+    ui.FullScreen(window, [&] {
         auto* wall = ui.Add<OpaqueBackground>(Screen::Full, Screen::Full);
         wall->isDark = false;
         wall->paint = [](Painter& painter) {

@@ -164,7 +164,7 @@ static const Template<ChargeItem> chargeItem("Prefabs/UI/ChargeItem", [](ChargeI
 
 static const Template<ChargeWindow> chargeWindow("Prefabs/UI/ChargeWindow", [](ChargeWindow& window, Layout& ui) {
     constexpr float Width = 1048, PageHeight = 412;
-    ui.Screen(window, [&] {
+    ui.FullScreen(window, [&] {
         ui.Land()->seed = 6;
         ui.AtEdge(Align::Middle, Align::Start, 0, 308, [&] {
             ui.Add<Painting>(Screen::Full, 52)->paint = [](Painter& painter) {

@@ -482,7 +482,7 @@ static void BuildRemainingFightsAndCooldown(ArenaWindow& window, Layout& ui) {
 }
 
 static const Template<ArenaWindow> arenaWindow("Prefabs/UI/ArenaWindow", [](ArenaWindow& window, Layout& ui) {
-    ui.Screen(window, [&] {
+    ui.FullScreen(window, [&] {
         ui.Add<DrillGround>(Screen::Full, Screen::Full);
         for (size_t i = 0; i < PostTops.size(); ++i)
             window.playerItemList.push_back(

@@ -79,7 +79,7 @@ private:
 }  // namespace
 
 void EnemyZhenRongWindow::Build(EnemyZhenRongWindow& window, Layout& ui, const Layout::Build& belowLineup) {
-    ui.Screen();
+    ui.FullScreen();
     window.viewObj = ui.Sheet({.width = Folds * Fold.x, .height = Fold.y}, [&] {
         ui.Here()->Get<Sprite>()->enabled = false;  // hides the standard background, since the letter replaces it
         ui.At(0, 0, [&] { ui.Add<FoldedLetter>(Folds * Fold.x, Fold.y); });
@@ -103,7 +103,7 @@ void EnemyZhenRongWindow::Build(EnemyZhenRongWindow& window, Layout& ui, const L
             addOnFold(i, i % 2 ? 56 : 50, [&] { window.fighterItemList.push_back(FighterBriefItem::Make(ui, 144)); });
             FighterBriefItem* item = window.fighterItemList.back();
             item->icon->discMaterial = Ink::DiscMaterial::Lacquer;
-            ui.OnTopOf(item->gameObject, 0, -94, [&] {
+            ui.InFrontOf(item->gameObject, 0, -94, [&] {
                 ui.Background(Skin::Note, {.height = 30, .padding = 5, .crossAlign = Align::Middle},
                               [&] { item->star = ui.Stars<StarObj>(FighterConfig::MaxStar, 20); });
             });

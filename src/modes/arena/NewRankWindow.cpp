@@ -135,7 +135,7 @@ Label* BuildRankPost(Layout& ui, glm::vec2 top, glm::vec2 size, Color wood, Colo
 }  // namespace
 
 static const Template<NewRankWindow> newRankWindow("Prefabs/UI/NewRankWindow", [](NewRankWindow& window, Layout& ui) {
-    ui.Screen();
+    ui.FullScreen();
     window.viewObj =
         ui.Panel(60, [&] {
               ui.Here()->Add<Fade>();

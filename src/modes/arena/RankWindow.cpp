@@ -105,7 +105,7 @@ static const Template<RankItem> rankItem("Prefabs/UI/RankItem", [](RankItem& ite
 });
 
 static const Template<RankWindow> rankWindow("Prefabs/UI/RankWindow", [](RankWindow& window, Layout& ui) {
-    ui.Screen(window, [&] {
+    ui.FullScreen(window, [&] {
         auto* ground = ui.Add<DrillGround>(Screen::Full, Screen::Full);
         ground->sunPosition = {-352, 150};
         ground->sunRadius = 150;

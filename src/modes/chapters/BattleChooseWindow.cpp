@@ -102,7 +102,7 @@ void BattleChooseWindow::OnAwardClaimed(const std::vector<NetChangeItemInfo>& aw
 
 static const Template<BattleChooseWindow> battleChooseWindow(
     "Prefabs/UI/ChooseBattleWindow", [](BattleChooseWindow& window, Layout& ui) {
-        ui.Screen(window, [&] {
+        ui.FullScreen(window, [&] {
             window.pageParent = ui.Panel(0, [] {})->gameObject;
             ui.AtEdge(Align::Start, Align::Start, -575, 250, [&] {
                 window.pageIndicator = ui.Here()->Add<PageIndicator>();

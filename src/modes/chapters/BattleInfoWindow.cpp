@@ -185,7 +185,7 @@ void BattleInfoWindow::SendBuyAttemptsRequest() {
 
 static const Template<BattleInfoWindow> battleInfoWindow("Prefabs/UI/BattleInfoWindow", [](BattleInfoWindow& window,
                                                                                            Layout& ui) {
-    ui.Screen(window, [&] {
+    ui.FullScreen(window, [&] {
         window.land = ui.Land(Land::Kind::Peaks);
         ui.At(-215, 176, [&] { window.sunDisc = ui.Sprite(290, 290, Skin::Sun); });
         ui.At(-215, 70, [&] { window.gate = ui.Add<Gate>(500, 300); });
@@ -229,7 +229,7 @@ static const Template<BattleInfoWindow> battleInfoWindow("Prefabs/UI/BattleInfoW
                     });
                     window.startBattleBtn = ui.Button("布阵出战", 372, 84);
                     window.startBattleBtn->name = "BattleInfoGoBtn";
-                    ui.OnTopOf(window.startBattleBtn, 128, 0, [&] {
+                    ui.InFrontOf(window.startBattleBtn, 128, 0, [&] {
                         ui.Background(Skin::Note, {.height = 42, .padding = 7},
                                       [&] { window.strengthCost = ui.Amount(26, 22); });
                     });

@@ -144,7 +144,7 @@ std::vector<BattleItem*> BuildBattleItems(Layout& ui, const Polyline& positions)
 }
 
 void BuildPage(ChapterUI& page, Layout& ui, int chapter) {
-    ui.Screen();
+    ui.FullScreen();
     page.land = ui.Land(Land::Kind::Peaks);
     page.land->seed = chapter;
     page.commonBattlePositions = CommonBattlePositions[static_cast<size_t>(chapter) % CommonBattlePositions.size()];
@@ -158,8 +158,8 @@ void BuildPage(ChapterUI& page, Layout& ui, int chapter) {
     page.eliteItemList = BuildBattleItems(ui, page.eliteBattlePositions);
     page.nameSlipObj = ui.At(0, 0, [&] { page.nameSlip = ui.Add<NameSlip>(); });
     NameSlip& slip = *page.nameSlip;
-    ui.OnTopOf(slip.gameObject, 0, 0, [&] { slip.name = ui.VerticalText(25, 170, Theme::TextOnDark); });
-    ui.OnTopOf(slip.gameObject, 0, 0, [&] { slip.tag = ui.CenteredLabel(18, 46, Theme::TextOnDark); });
+    ui.InFrontOf(slip.gameObject, 0, 0, [&] { slip.name = ui.VerticalText(25, 170, Theme::TextOnDark); });
+    ui.InFrontOf(slip.gameObject, 0, 0, [&] { slip.tag = ui.CenteredLabel(18, 46, Theme::TextOnDark); });
     ui.At(0, 0, [&] { page.player = ui.Piece(68); });
     ui.AtEdge(Align::Start, Align::Start, -412, 300, [&] { page.titleLb = ui.Label(62, 340); });
     page.titleLb->alignment = Label::Alignment::Left;

@@ -110,7 +110,7 @@ void LeaveDemoBattleBtn::Leave() {
 static const SceneTemplate demoBattle("DemoBattle", [] {
     auto* manager = BattleScene{.stages = 2, .isTimed = false}.Build<DemoBattleManager>();
     Layout ui(*GameObject::Create("leave", manager->bUI->gameObject));
-    ui.Screen(20);  // drawing depth: that of the dialogue, so that the button is in front of it
+    ui.FullScreen(20);  // drawing depth: that of the dialogue, so that the button is in front of it
     ui.Pin(Align::Start, Align::Start, [&] {
         ui.Button("离开战场", 150, 56, Style::Dark)->Add<LeaveDemoBattleBtn>();
         ui.Name("LeaveDemoBattleBtn");

@@ -345,8 +345,8 @@ void BuildParapetWidgets(GuardBattleWindow1& window, Layout& ui) {
     addItemCount(456, window.guardTicketIcon, window.guardPassItemNameLb, window.guardTicketCntLb);
     ui.At(188, -302, [&] { window.swipeBtn = ui.Button("", 184, 72, Style::Plain); });
     window.swipeBtn->name = "guardSwipeBtn";
-    ui.OnTopOf(window.swipeBtn, -42, 0, [&] { ui.Text("扫荡", 28); });
-    ui.OnTopOf(window.swipeBtn, 42, 0, [&] { window.swipeCost = ui.Amount(30, 20); });
+    ui.InFrontOf(window.swipeBtn, -42, 0, [&] { ui.Text("扫荡", 28); });
+    ui.InFrontOf(window.swipeBtn, 42, 0, [&] { window.swipeCost = ui.Amount(30, 20); });
     ui.At(456, -302, [&] { window.confirmBtn = ui.Button("守 城", 304, 72); });
 }
 
@@ -367,7 +367,7 @@ void GuardSection::Show(const GuardBattleLogicManager::Info& info, int index) {
 
 static const Template<GuardBattleWindow1> guardBattleWindow(
     "Prefabs/UI/GuardBattleWindow1", [](GuardBattleWindow1& window, Layout& ui) {
-        ui.Screen(window, [&] {
+        ui.FullScreen(window, [&] {
             ui.Add<GuardSky>(Screen::Full, Screen::Full);
             ui.Scroll({.width = Screen::Full, .height = Screen::Full}, [&] {
                   window.itemList = Repeater<GuardSection>::Make(ui, "Prefabs/UI/GuardItem", {.gap = 0});

@@ -24,7 +24,7 @@ void TdBattleResultWindow::Show(BattleResult result, const std::vector<NetChange
 
 static const Template<TdBattleResultWindow> tdBattleResultWindow(
     "Prefabs/UI/TdBattleResultWindow", [](TdBattleResultWindow& window, Layout& ui) {
-        ui.Screen();
+        ui.FullScreen();
         window.viewObj = ui.At(0, 0, [&] {
             window.sky = ui.Add<ResultSky>(Screen::Full, Screen::Full);
             window.sky->AddFadingText(ui.At(200, 130, [&] {

@@ -43,7 +43,7 @@ static const Template<QunXiongRankItem> rankItem("Prefabs/UI/QunXiongRankItem", 
 
 static const Template<QunXiongRankWindow> qunXiongRankWindow(
     "Prefabs/UI/QunXiongRankWindow", [](QunXiongRankWindow& window, Layout& ui) {
-        ui.Screen(window, [&] {
+        ui.FullScreen(window, [&] {
             auto* hall = ui.Add<BanquetHall>(Screen::Full, Screen::Full);
             hall->lanternCordTops = {{-500, 252}};
             hall->darkness = 0.25f;

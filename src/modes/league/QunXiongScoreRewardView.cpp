@@ -125,7 +125,7 @@ static const Template<QunXiongScoreItem> scoreItem("Prefabs/UI/QunXiongScoreItem
 static const Template<QunXiongScoreRewardView> scoreRewardView(
     "Prefabs/UI/QunXiongScoreRewardView", [](QunXiongScoreRewardView& view, Layout& ui) {
         constexpr float MoonX = -222;
-        ui.Screen();
+        ui.FullScreen();
         auto* hall = ui.Add<BanquetHall>(Screen::Full, Screen::Full);
         hall->moonX = MoonX;
         hall->lanternCordTops = {{-500, 246}, {60, 246}};

@@ -25,7 +25,7 @@ void QunXiongStageRuleWindow::Show(int curStage) {
 
 static const Template<QunXiongStageRuleWindow> stageRuleWindow(
     "Prefabs/UI/QunXiongStageRuleWindow", [](QunXiongStageRuleWindow& window, Layout& ui) {
-        ui.Screen(window, [&] {
+        ui.FullScreen(window, [&] {
             ui.Sprite(Screen::Full, Screen::Full, Skin::Black)->color = Theme::Shade;
             ui.Add<HangingScroll>(440, 620);
             ui.At(0, 276, [&] { ui.Text("俸禄", 32); });

@@ -109,7 +109,7 @@ static const Template<QunXiongStageItem> stageItem("Prefabs/UI/QunXiongStageAwar
 
 static const Template<QunXiongStageView> stageView("Prefabs/UI/QunXiongStageView", [](QunXiongStageView& view,
                                                                                       Layout& ui) {
-    ui.Screen();
+    ui.FullScreen();
     auto* hall = ui.Add<BanquetHall>(Screen::Full, Screen::Full);
     hall->lanternCordTops = {{-500, 252}, {-250, 252}, {250, 252}, {500, 252}};
     hall->darkness = 0.2f;

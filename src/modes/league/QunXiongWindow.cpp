@@ -178,7 +178,7 @@ static const Template<QunXiongRecordItem> recordItem("Prefabs/UI/QunXiongRecordI
 static const Template<Sprite> star("Prefabs/UI/QunXiongStar", [](Sprite&, Layout& ui) { ui.Size(36, 36); });
 
 static const Template<QunXiongMainView> mainView("Prefabs/UI/QunXiongMainView", [](QunXiongMainView& view, Layout& ui) {
-    ui.Screen();
+    ui.FullScreen();
     auto* hall = ui.Add<BanquetHall>(Screen::Full, Screen::Full);
     hall->lanternCordTops = {{-500, 252}, {-250, 252}, {250, 252}, {500, 252}};
     hall->table = {-112, 590};
@@ -190,7 +190,7 @@ static const Template<QunXiongMainView> mainView("Prefabs/UI/QunXiongMainView", 
 
 static const Template<QunXiongWindow> qunXiongWindow("Prefabs/UI/QunXiongWindow", [](QunXiongWindow& window,
                                                                                      Layout& ui) {
-    ui.Screen(window, [&] {
+    ui.FullScreen(window, [&] {
         auto* main = ui.Use<QunXiongMainView>("Prefabs/UI/QunXiongMainView");
         window.views = {main, ui.Use<QunXiongScoreRewardView>("Prefabs/UI/QunXiongScoreRewardView"),
                         ui.Use<QunXiongStageView>("Prefabs/UI/QunXiongStageView")};

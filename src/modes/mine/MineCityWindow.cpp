@@ -168,7 +168,7 @@ MineItem* MineItem::Build(Layout& ui, int position) {
 
 static const Template<MineCityWindow> mineCityWindow("Prefabs/UI/MineCityWindow", [](MineCityWindow& window,
                                                                                      Layout& ui) {
-    ui.Screen(window, [&] {
+    ui.FullScreen(window, [&] {
         ui.At(0, 0, [&] {
             auto* background = ui.Add<EarthCrossSection>(Screen::Full, Screen::Full);
             background->hasCity = true;

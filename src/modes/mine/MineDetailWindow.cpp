@@ -276,7 +276,7 @@ static GameObject* BuildFightButton(Layout& ui, const char* name, const char* te
 
 static const Template<MineDetailWindow> mineDetailWindow("Prefabs/UI/MineDetailWindow", [](MineDetailWindow& window,
                                                                                            Layout& ui) {
-    ui.Screen(window, [&] {
+    ui.FullScreen(window, [&] {
         ui.At(0, 0, [&] { ui.Add<DeepRock>(Screen::Full, Screen::Full); });
         ui.At(-186, -10, [&] { window.room = MineRoom::Make(ui, 720); });
         ui.At(-186, 294, [&] { window.titleLb = ui.CenteredLabel(50, 500, Color::Bytes(250, 226, 168)); });

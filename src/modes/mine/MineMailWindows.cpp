@@ -159,7 +159,7 @@ static const Template<MineBattleMailView> mineBattleMailItem(
 
 static const Template<MineBattleMailWindow> mineBattleMailWindow(
     "Prefabs/UI/MineBattleMailWindow", [](MineBattleMailWindow& window, Layout& ui) {
-        ui.Screen(window, [&] {
+        ui.FullScreen(window, [&] {
             BuildMailWindow(window, ui, "战报", "矿山平安无事", 0, window.noMailObj, [&] {
                 window.mails = ui.List<MineBattleMailView>("Prefabs/UI/MineBattleMailItem", 0, {.gap = 0});
             });
@@ -190,7 +190,7 @@ static const Template<MineRewardMailView> mineRewardMailItem(
 
 static const Template<MineRewardMailWindow> mineRewardMailWindow(
     "Prefabs/UI/MineRewardMailWindow", [](MineRewardMailWindow& window, Layout& ui) {
-        ui.Screen(window, [&] {
+        ui.FullScreen(window, [&] {
             BuildMailWindow(window, ui, "矿产", "矿产还在路上，过些时候再来看看", -188, window.noMailObj, [&] {
                 window.mails = ui.List<MineRewardMailView>("Prefabs/UI/MineRewardMailItem", 0, {.gap = 0});
             });

@@ -37,7 +37,7 @@ public:
 
 static const Template<MineOccupyedWindow> mineOccupyedWindow(
     "Prefabs/UI/MineOccupyedWindow", [](MineOccupyedWindow& window, Layout& ui) {
-        ui.Screen(window, [&] {
+        ui.FullScreen(window, [&] {
             ui.At(0, 0, [&] { ui.Add<DeepRock>(Screen::Full, Screen::Full); });
             ui.At(0, 20, [&] { ui.Add<VictoryGlow>(1150, 760); });
             ui.At(0, 290, [&] { ui.Text(TextManger::OccupySuccess, 62, Ink::Light); });

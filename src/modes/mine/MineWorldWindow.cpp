@@ -158,7 +158,7 @@ static const Template<MineWorldWindow> mineWorldWindow("Prefabs/UI/MineWorldWind
                                                                                         Layout& ui) {
     constexpr int CityCount = 7;
     constexpr float First = -462, Step = 166;
-    ui.Screen(window, [&] {
+    ui.FullScreen(window, [&] {
         ui.At(0, 0, [&] { ui.Add<EarthCrossSection>(Screen::Full, Screen::Full); });
         ui.At(0, 0, [&] { window.lamp = ui.Add<LampLight>(Screen::Full, Screen::Full); });
         std::array<OreBody*, CityCount> oreBodies{};

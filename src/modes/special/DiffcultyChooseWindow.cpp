@@ -139,8 +139,8 @@ static DiffcultyChooseItem* BuildDiffcultyItem(Layout& ui, glm::vec2 position, f
                 });
             });
             item->swipeBtn = ui.Button("", 166, 54, Style::Dark);
-            ui.OnTopOf(item->swipeBtn, -32, 0, [&] { ui.Text("扫荡", 24, Theme::TextOnDark); });
-            ui.OnTopOf(item->swipeBtn, 42, 0, [&] { item->swipeCost = ui.Amount(28, 22); });
+            ui.InFrontOf(item->swipeBtn, -32, 0, [&] { ui.Text("扫荡", 24, Theme::TextOnDark); });
+            ui.InFrontOf(item->swipeBtn, 42, 0, [&] { item->swipeCost = ui.Amount(28, 22); });
         });
     });
     return item;
@@ -148,7 +148,7 @@ static DiffcultyChooseItem* BuildDiffcultyItem(Layout& ui, glm::vec2 position, f
 
 static const Template<DiffcultyChooseWindow> diffcultyChooseWindow(
     "Prefabs/UI/DiffcultyChooseWindow", [](DiffcultyChooseWindow& window, Layout& ui) {
-        ui.Screen(window, [&] {
+        ui.FullScreen(window, [&] {
             window.background = ui.Add<DiffcultyChooseWindow::SceneryBackground>(Screen::Full, Screen::Full);
             constexpr struct {
                 glm::vec2 position;

@@ -200,7 +200,7 @@ static const Template<SpecialBattleItem> specialBattleItem("Prefabs/UI/SpecialBa
 
 static const Template<SpecialBattleWindow> specialBattleWindow(
     "Prefabs/UI/SpecialBattleWindow", [](SpecialBattleWindow& window, Layout& ui) {
-        ui.Screen(window, [&] {
+        ui.FullScreen(window, [&] {
             ui.Scroll({.width = Screen::Full, .height = Screen::Full}, [&] {
                   window.itemList = Repeater<SpecialBattleItem>::Make(ui, "Prefabs/UI/SpecialBattleItem", {.gap = 0});
               })->isHorizontal = true;
@@ -209,7 +209,7 @@ static const Template<SpecialBattleWindow> specialBattleWindow(
                 [&] {
                     window.weaponShopBtn = ui.SpriteButton(190, 60, Skin::Lacquer);
                     ui.Name("tieJiangPuBtn");
-                    ui.OnTopOf(window.weaponShopBtn, 0, 0, [&] {
+                    ui.InFrontOf(window.weaponShopBtn, 0, 0, [&] {
                         ui.Text(TextManger::GetShopTitle(ShopType::WeaponShop), 32, Color::Bytes(252, 228, 170));
                     });
                 },

@@ -211,7 +211,7 @@ static const Template<SurviveRouteStop> routeStop("Prefabs/UI/SurviveRouteStop",
 
 static const Template<SurviveBattleWindow> surviveWindow(
     "Prefabs/UI/SurviveBattleWindow", [](SurviveBattleWindow& window, Layout& ui) {
-        ui.Screen(window, [&] {
+        ui.FullScreen(window, [&] {
             constexpr float ScrollMiddleY = (SilkScroll::Top + SilkScroll::Bottom) / 2;
             ui.Add<SilkScroll>(Screen::Full, Screen::Full);
             ui.At(0, ScrollMiddleY, [&] {

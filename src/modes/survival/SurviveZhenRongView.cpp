@@ -68,11 +68,11 @@ void SurviveShangZhenSlot::OnFrame() {
 static const Template<FighterSurviveZhenRongSlot> campSlot(
     "Prefabs/UI/FighterSurviveZhenRongSlot", [](FighterSurviveZhenRongSlot& row, Layout& ui) {
         FighterZhenrongSlot::Build(row, ui);
-        ui.OnTopOf(row.item->gameObject, 0, 42, [&] {
+        ui.InFrontOf(row.item->gameObject, 0, 42, [&] {
             row.fighterHp = ui.Here()->Add<HPBar>();
             row.fighterHp->bar = ui.Bar(78, 8);
         });
-        row.isDeadObj = ui.OnTopOf(row.item->gameObject, 0, -32, [&] {
+        row.isDeadObj = ui.InFrontOf(row.item->gameObject, 0, -32, [&] {
             ui.Background(Skin::Note, {.padding = 4}, [&] { ui.Text("阵亡", 18, Color::Bytes(255, 170, 150)); });
         });
     });
@@ -97,14 +97,14 @@ static const Template<SurviveZhenRongView> camp("Prefabs/UI/SurviveZhenRongView"
     auto* land = view.gameObject->FindInSubtree<Land>(true);
     land->isNight = true;
     view.fighterGrid->rowPath = "Prefabs/UI/FighterSurviveZhenRongSlot";
-    ui.OnTopOf(land->gameObject, -84, 56, [&] { ui.Add<Campfire>(200, 100); });
-    ui.OnTopOf(land->gameObject, -456, 150, [&] { ui.Add<Carriage>(200, 140)->hasHorse = false; });
-    ui.OnTopOf(land->gameObject, -456, 240, [&] {
+    ui.InFrontOf(land->gameObject, -84, 56, [&] { ui.Add<Campfire>(200, 100); });
+    ui.InFrontOf(land->gameObject, -456, 150, [&] { ui.Add<Carriage>(200, 140)->hasHorse = false; });
+    ui.InFrontOf(land->gameObject, -456, 240, [&] {
         view.lordHpBar = ui.Here()->Add<HPBar>();
         view.lordHpBar->bar = ui.Bar(130, 14);
     });
     for (ShangZhenSlot* lineupSlot : view.shangzhenSlotList) {
-        ui.OnTopOf(lineupSlot->gameObject, 0, lineupSlot->Get<Widget>()->size.y / 2 + 12, [&] {
+        ui.InFrontOf(lineupSlot->gameObject, 0, lineupSlot->Get<Widget>()->size.y / 2 + 12, [&] {
             auto* health = ui.Here()->Add<SurviveShangZhenSlot>();
             health->lineupSlot = lineupSlot;
             health->hpBar = ui.Here()->Add<HPBar>();

@@ -110,7 +110,7 @@ Routine FriendBattleUI::DarkenAndChangeTroops(std::function<void()> setUpNextFig
 }
 
 static const Template<FriendBattleUI> friendBattleUI("Prefabs/UI/FriendBattleUI", [](FriendBattleUI& view, Layout& ui) {
-    ui.Screen();
+    ui.FullScreen();
     view.EndObj = ui.At(0, 0, [&] {
         ui.Stack(Screen::Full, Screen::Full, [&] {
             view.blackOverlay = ui.Sprite(Screen::Full, Screen::Full, Skin::Black);

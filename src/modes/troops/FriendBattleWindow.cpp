@@ -84,7 +84,7 @@ private:
 
 static const Template<FriendBattleWindow> friendBattleWindow(
     "Prefabs/UI/FriendBattleWindow", [](FriendBattleWindow& window, Layout& ui) {
-        ui.Screen(window, [&] {
+        ui.FullScreen(window, [&] {
             ui.Add<TroopBoard>(Screen::Full, Screen::Full);
             ui.At(-506, 310, [&] { ui.Text("三军对阵", 50); });
             ui.At(0, 308, [&] { ui.Text("三战两胜", 30); });

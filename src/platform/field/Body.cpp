@@ -58,8 +58,8 @@ const Body* Body::Of(const GameObject* object) {
 void Body::ApplyDrawOffset(const GameObject* effect, const GameObject* source, const GameObject* target) {
     const Body *startBody = Of(source), *endBody = Of(target);
     for (Renderer* renderer : effect->FindAllInSubtree<Renderer>(true)) {
-        renderer->drawOffsetSource = startBody ? startBody->piece : nullptr;
-        renderer->drawOffsetTarget = endBody ? endBody->piece : nullptr;
+        renderer->startOffsetSource = startBody ? startBody->piece : nullptr;
+        renderer->endOffsetSource = endBody ? endBody->piece : nullptr;
     }
 }
 

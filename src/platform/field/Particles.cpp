@@ -45,7 +45,7 @@ int Particles::DrawOrder() const {
 glm::vec3 Particles::DrawOffset() const {
     glm::vec3 drawOffset = Renderer::DrawOffset();
     const bool isOnBody = ParticlePicture::StyleOf(look).layer == ParticlePicture::DrawLayer::OnBody;
-    if (const auto* piece = isOnBody ? dynamic_cast<const Piece*>(drawOffsetSource.Get()) : nullptr)
+    if (const auto* piece = isOnBody ? dynamic_cast<const Piece*>(startOffsetSource.Get()) : nullptr)
         drawOffset.y += piece->VisiblePiece().gameObject->Position().y - gameObject->Position().y;
     return drawOffset;
 }

@@ -172,7 +172,7 @@ void Piece::OnAnimate() {
     const Camera* camera = MainCamera();
     if (camera) m_faceCircle = FaceCircleAt(PositionWithoutLunge(), *camera);
     if (ignoresOtherPieces) {
-        const glm::vec3 targetOffset = drawOffsetTarget ? drawOffsetTarget->DrawOffset() : glm::vec3(0);
+        const glm::vec3 targetOffset = endOffsetSource ? endOffsetSource->DrawOffset() : glm::vec3(0);
         *m_separationOffset += (targetOffset - *m_separationOffset) * std::min(1.0f, 8 * Time::Delta());
     } else if (camera && ComputesBodyOffset()) {
         const CameraView sight(*camera, gameObject->Position());

@@ -36,13 +36,13 @@ void Renderer::SetMaterials(std::vector<Material> materials) {
 }
 
 glm::vec3 Renderer::DrawOffset() const {
-    const glm::vec3 startOffset = drawOffsetSource ? drawOffsetSource->DrawOffset() : glm::vec3(0);
-    if (!drawOffsetTarget) return startOffset;
+    const glm::vec3 startOffset = startOffsetSource ? startOffsetSource->DrawOffset() : glm::vec3(0);
+    if (!endOffsetSource) return startOffset;
     const glm::vec3 position = gameObject->Position();
-    const float remainingDistance = glm::distance(position, drawOffsetTarget->gameObject->Position());
+    const float remainingDistance = glm::distance(position, endOffsetSource->gameObject->Position());
     const float coveredDistance =
-        drawOffsetSource ? glm::distance(position, drawOffsetSource->gameObject->Position()) : 0;
-    return glm::mix(startOffset, drawOffsetTarget->DrawOffset(),
+        startOffsetSource ? glm::distance(position, startOffsetSource->gameObject->Position()) : 0;
+    return glm::mix(startOffset, endOffsetSource->DrawOffset(),
                     coveredDistance / std::max(coveredDistance + remainingDistance, 0.01f));
 }
 

@@ -46,15 +46,15 @@ public:
     // that extend through the scene.
     virtual void PaintWithCamera(Painter& painter, const Camera& camera);
 
-    // An effect is drawn at the same offset from its logical position as the body drawOffsetSource. While it flies to
-    // the body drawOffsetTarget, the offset gradually changes to that body's.
-    Ref<Renderer> drawOffsetSource, drawOffsetTarget;
+    // An effect is drawn at the same offset from its logical position as the body startOffsetSource. While it flies to
+    // the body endOffsetSource, the offset gradually changes to that body's.
+    Ref<Renderer> startOffsetSource, endOffsetSource;
     virtual glm::vec3 DrawOffset() const;
     glm::vec3 DrawnPosition() const { return gameObject->Position() + DrawOffset(); }
     // If the direction points roughly to the logical position of the body's opponent, returns the direction to his
     // drawn position; otherwise returns it unchanged.
     virtual glm::vec3 ToDrawnDirection(const glm::vec3& direction) const {
-        return drawOffsetSource ? drawOffsetSource->ToDrawnDirection(direction) : direction;
+        return startOffsetSource ? startOffsetSource->ToDrawnDirection(direction) : direction;
     }
 
     static const std::vector<Renderer*>& All();  // all active renderers

@@ -72,7 +72,7 @@ void Layout::Size(float width, float height) {
     EnsureContainer(width, height);
 }
 
-void Layout::Screen() {
+void Layout::FullScreen() {
     EnsureContainer(::Screen::Full, ::Screen::Full);
 }
 
@@ -88,9 +88,9 @@ GameObject* Layout::ScreenView(const Build& build) {
     return view;
 }
 
-void Layout::Screen(int depth) {
+void Layout::FullScreen(int depth) {
     m_container->Add<::Panel>()->depth = depth;
-    Screen();
+    FullScreen();
 }
 
 void Layout::Card(float width, float height) {
@@ -140,7 +140,7 @@ GameObject* Layout::Sheet(const Flow& flow, const Build& build) {
 Layout::WindowParts Layout::WindowFrame(std::string_view title, float width, float height) {
     constexpr float HeaderHeight = 74, Margin = 24;
     WindowParts parts;
-    Screen();
+    FullScreen();
     auto* view = NewWidget<Widget>(0, 0);
     view->arrangement->positioning = Positioning::FillParent;
     view->arrangement->kind = Kind::Stack;
@@ -269,7 +269,7 @@ GameObject* Layout::IgnoreLayout(GameObject* object) {
     return object;
 }
 
-GameObject* Layout::OnTopOf(GameObject* object, float x, float y, const Build& build) {
+GameObject* Layout::InFrontOf(GameObject* object, float x, float y, const Build& build) {
     GameObject* previousContainer = std::exchange(m_container, object);
     GameObject* container = At(x, y, build);
     m_container = previousContainer;

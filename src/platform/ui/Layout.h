@@ -80,13 +80,13 @@ public:
     void Size(float width, float height);                   // a root of this size without a background
     void Card(float width, float height);                   // a root with a light background
     ::Sprite* Card(float width, float height, Color edge);  // a light background with a coloured line on its upper edge
-    void Screen();                                          // a full-screen root, for scenes and special windows
-    void Screen(int depth);                                 // a full-screen root, for an object that outlives scenes
+    void FullScreen();                                      // a full-screen root, for scenes and special windows
+    void FullScreen(int depth);                             // a full-screen root, for an object that outlives scenes
     // A full-screen window with its own background. Sets viewObj, and blocks taps on everything behind.
-    //     ui.Screen(window, [&] { ... });
+    //     ui.FullScreen(window, [&] { ... });
     template <class W>
-    void Screen(W& window, const Build& build) {
-        Screen();
+    void FullScreen(W& window, const Build& build) {
+        FullScreen();
         window.viewObj = ScreenView(build);
     }
 
@@ -147,7 +147,7 @@ public:
     }
     static GameObject* IgnoreLayout(GameObject* object);
     // Adds children on top of an existing object, such as a mark on a button; x and y are relative to its centre.
-    GameObject* OnTopOf(GameObject* object, float x, float y, const Build& build);
+    GameObject* InFrontOf(GameObject* object, float x, float y, const Build& build);
     // A dialog on a sheet of paper, with a dimmed background that blocks taps. Returns the parent of sheet and
     // background: deactivate it to hide the dialog.
     GameObject* Sheet(const Flow& flow, const Build& build);

@@ -145,7 +145,7 @@ static const Template<BeastInfoWindow> beastInfoWindow("Prefabs/UI/BeastInfoWind
                                                                                         Layout& ui) {
     constexpr float PieceX = -225, PieceY = 90,
                     PieceRadius = 62;  // centre and radius of the beast's round wooden piece
-    ui.Screen();
+    ui.FullScreen();
     ui.Land();
     ui.At(-576, 160, [&] { window.nameLb = ui.VerticalText(70, 340); });
     ui.At(PieceX, PieceY, [&] { window.painting = BeastPainting::Make(ui, 520, 380, PieceRadius); });

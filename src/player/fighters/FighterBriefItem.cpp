@@ -62,7 +62,7 @@ void FighterBriefItem::Show(const FighterConfig* config, int stage, int level, i
 
 EliteRim* EliteRim::AddTo(PieceWidget* piece, Layout& ui) {
     EliteRim* rim = nullptr;
-    ui.OnTopOf(piece->gameObject, 0, 0, [&] { rim = ui.Add<EliteRim>(1, 1); });
+    ui.InFrontOf(piece->gameObject, 0, 0, [&] { rim = ui.Add<EliteRim>(1, 1); });
     rim->piece = piece;
     return rim;
 }

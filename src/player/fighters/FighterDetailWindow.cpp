@@ -264,7 +264,7 @@ static const Template<FighterDetailWindow> fighterDetailWindow(
     "Prefabs/UI/FighterDetailWindow", [](FighterDetailWindow& window, Layout& ui) {
         constexpr float CircleX = -225, CircleY = 42,
                         CircleSize = 400;  // centre and size of the ink circle around the hero
-        ui.Screen();
+        ui.FullScreen();
         ui.Land();
 
         ui.At(-566, 190, [&] {

@@ -116,8 +116,8 @@ static const Template<FighterEquipDetailWindow> fighterEquipDetailWindow(
         window.detailTween = sheet->Add<TweenPosition>();
         window.detailTween->to = {-260, 0, 0};
         window.detailTween->seconds = 0.2f;
-        ui.OnTopOf(window.viewObj, 290, 0,
-                   [&] { window.compoundWindow = ui.Use<CompoundWindow>("Prefabs/UI/CompoundWindow"); });
+        ui.InFrontOf(window.viewObj, 290, 0,
+                     [&] { window.compoundWindow = ui.Use<CompoundWindow>("Prefabs/UI/CompoundWindow"); });
         ui.Row({.width = 480, .height = 210, .gap = 30, .crossAlign = Align::Start}, [&] {
             ui.Column({.width = 136, .gap = 16, .crossAlign = Align::Middle}, [&] {
                 window.icon = ui.Sprite(132, 132);

@@ -172,7 +172,7 @@ static const Template<FighterInfoItem> fighterInfoItem("Prefabs/UI/FighterInfoIt
 
 static const Template<FighterListWindow> fighterListWindow("Prefabs/UI/FighterListWindow", [](FighterListWindow& window,
                                                                                               Layout& ui) {
-    ui.Screen(window, [&] {
+    ui.FullScreen(window, [&] {
         ui.Land();
         ui.At(-556, 306, [&] { ui.Text("武将", 56); });
         ui.CornerButtons(window.closeBtn);

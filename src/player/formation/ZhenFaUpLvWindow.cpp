@@ -98,7 +98,7 @@ static const Template<ZhenFaUpLvWindow> zhenFaUpLvWindow("Prefabs/UI/ZhenFaUpLvW
     });
     ui.Space();
     window.ExpProgressBar = ui.Bar(480, 24);
-    ui.OnTopOf(window.ExpProgressBar->gameObject, 0, 0, [&] { window.ExpProgressBar->label = ui.Label(18, 300); });
+    ui.InFrontOf(window.ExpProgressBar->gameObject, 0, 0, [&] { window.ExpProgressBar->label = ui.Label(18, 300); });
     ui.Column({.gap = 20, .crossAlign = Align::Middle}, [&] {
         ui.Row({.gap = 24}, [&] {
             for (int i = 0; i < 2; ++i) {

@@ -210,7 +210,7 @@ static ZhenFaSlotItem* BuildSlot(Layout& ui, int index) {
 }
 
 static const Template<ZhenFaWindow> zhenFaWindow("Prefabs/UI/ZhenFaWindow", [](ZhenFaWindow& window, Layout& ui) {
-    ui.Screen();
+    ui.FullScreen();
     ui.Land();
     ui.At(-585, 262, [&] { ui.VerticalText("阵法", 56); });
     ui.At(-420, 276, [&] {
@@ -232,7 +232,7 @@ static const Template<ZhenFaWindow> zhenFaWindow("Prefabs/UI/ZhenFaWindow", [](Z
             ui.Row({.width = 488, .height = 160, .gap = 12, .crossAlign = Align::Start}, [&] {
                 window.ZhenFaAttrDisplay = ui.Repeat(2, [&](int) {
                     auto* column = ui.Add<AttrDisplay>(238, 160, [&] {});
-                    ui.OnTopOf(column->gameObject, 0, 0, [&] { column->label = ui.Paragraph(20, 238, 160); });
+                    ui.InFrontOf(column->gameObject, 0, 0, [&] { column->label = ui.Paragraph(20, 238, 160); });
                     column->label->alignment = Label::Alignment::Left;
                     return column;
                 });

@@ -138,7 +138,7 @@ static const Template<BagItem> bagItemTemplate("Prefabs/UI/BagItemSlot", [](BagI
 
 static const Template<BagWindow> bagWindow("Prefabs/UI/BagWindow", [](BagWindow& window, Layout& ui) {
     constexpr float BoxWidth = 794, BoxHeight = 560, TabWidth = 88, ShelfY = -60;
-    ui.Screen();
+    ui.FullScreen();
     ui.Land();
     ui.At(-580, 286, [&] { ui.VerticalText("背包", 48); });
     ui.At(0, 300, [&] {

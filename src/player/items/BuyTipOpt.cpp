@@ -59,7 +59,7 @@ void BuyTipOpt::Buy(BeastInfo& beast, int num, Handler<> onBought) {
 }
 
 static const Template<BuyTipOpt> buyTipOpt("Prefabs/UI/BuyTipOpt", [](BuyTipOpt& dialog, Layout& ui) {
-    ui.Screen();
+    ui.FullScreen();
     ui.Sheet({.width = 500, .gap = 20}, [&] {
         ui.Title("购买材料", 28);
         ui.Row({.gap = 16}, [&] {

@@ -110,7 +110,7 @@ static const Template<ItemAwardSlot> itemAwardSlot("Prefabs/UI/ItemAwardSlot", [
 static const Template<ItemInfoToolTip> itemInfoToolTip("Prefabs/UI/ItemInfoToolTip", [](ItemInfoToolTip& tip,
                                                                                         Layout& ui) {
     constexpr float Width = 400, Height = 172, ContentWidth = 250;
-    ui.Screen();
+    ui.FullScreen();
     ui.Panel(900, [&] {
         ui.Background(Skin::Paper, {.width = Width, .height = Height, .padding = 18}, [&] {
             tip.toolTip = ui.IgnoreLayout(ui.Here())->Add<CustomToolTip>();

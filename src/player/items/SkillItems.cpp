@@ -11,7 +11,7 @@ void BaseSkillItem::BuildIcons(Layout& ui, float size, Sprite*& icon, Sprite*& l
         lockIcon = ui.Sprite(size, size);
         lockIcon->color = {0.66f, 0.64f, 0.62f};
         const float lockOffset = size * 0.3f, lockSize = size * 0.4f;
-        ui.OnTopOf(lockIcon->gameObject, lockOffset, -lockOffset, [&] {
+        ui.InFrontOf(lockIcon->gameObject, lockOffset, -lockOffset, [&] {
             ui.Stack(lockSize, lockSize, [&] {
                 ui.Sprite(lockSize, lockSize, Skin::Card);
                 ui.Sprite(lockSize * 0.8f, lockSize * 0.8f, Skin::Lock);

@@ -25,7 +25,7 @@ void SkillToolTip::ShowText(const std::string& tooltipText, const glm::vec3& pos
 }
 
 static const Template<SkillToolTip> skillToolTip("Prefabs/UI/SkillToolTip", [](SkillToolTip& tip, Layout& ui) {
-    ui.Screen();
+    ui.FullScreen();
     ui.Panel(900, [&] {  // the depth puts the tooltip above all windows
         ui.Stack(420, 100, [&] {
             tip.toolTip = ui.IgnoreLayout(ui.Here())->Add<FixedToolTip>();

@@ -217,7 +217,7 @@ static const Template<UseExpItem> useExpItem("Prefabs/UI/UseExpItem", [](UseExpI
 
 static const Template<UseExpView> useExpView("Prefabs/UI/UseExpWindow", [](UseExpView& window, Layout& ui) {
     constexpr float PieceX = -318;
-    ui.Screen(window, [&] {
+    ui.FullScreen(window, [&] {
         ui.Land();
         ui.At(-576, 216, [&] { window.nameLb = ui.VerticalText(66, 220); });
         ui.At(PieceX, 64, [&] { window.expBar = ui.Add<ExpRing>(488, 488); });

@@ -121,7 +121,7 @@ static const Template<BeastChooseItem> beastChooseItem("Prefabs/UI/BeastChooseIt
 
 static const Template<BeastChooseWindow> beastChooseWindow("Prefabs/UI/BeastChooseWindow", [](BeastChooseWindow& window,
                                                                                               Layout& ui) {
-    ui.Screen(window, [&] {
+    ui.FullScreen(window, [&] {
         ui.Land();
         ui.At(-576, 190, [&] { ui.VerticalText("出战神兽", 62); });
         constexpr float CardGap = 20;  // space around the cards for their glow

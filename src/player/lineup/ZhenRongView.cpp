@@ -414,9 +414,9 @@ void FighterZhenrongSlot::Build(FighterZhenrongSlot& row, Layout& ui) {
     ui.Column({.width = 104, .gap = 1, .crossAlign = Align::Middle}, [&] {
         row.item = FighterBriefItem::Make(ui, 92);
         row.EliteBorder = EliteRim::AddTo(row.item->icon, ui)->gameObject;
-        row.inZhenObj = ui.OnTopOf(row.item->gameObject, 0, 0, [&] { ui.Text("上阵", 22, Ink::Gold); });
+        row.inZhenObj = ui.InFrontOf(row.item->gameObject, 0, 0, [&] { ui.Text("上阵", 22, Ink::Gold); });
         const auto addNote = [&](const char* text) {
-            return ui.OnTopOf(row.item->gameObject, -24, -34, [&] {  // below the character, beside the level
+            return ui.InFrontOf(row.item->gameObject, -24, -34, [&] {  // below the character, beside the level
                 ui.Background(Skin::Note, {.width = 46, .height = 24, .padding = 1, .crossAlign = Align::Middle},
                               [&] { ui.Text(text, 18); });
             });
@@ -433,7 +433,7 @@ static const Template<FighterZhenrongSlot> fighterSlotTemplate("Prefabs/UI/Fight
                                                                FighterZhenrongSlot::Build);
 
 void ZhenRongView::BuildWithExtraContent(ZhenRongView& view, Layout& ui, const Layout::Build& buildMore) {
-    ui.Screen();
+    ui.FullScreen();
     ui.Land();
     ui.At(0, 0, [&] { ui.Add<PerspectiveFloor>(); });
     ui.At(-565, 256, [&] { ui.VerticalText("阵容", 58); });

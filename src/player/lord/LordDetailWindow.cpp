@@ -99,8 +99,8 @@ static const Template<LordDetailWindow> lordDetailWindow("Prefabs/UI/LordDetailW
     for (const glm::vec2 offset : {glm::vec2(-250, 130), {250, 130}, {-250, -60}, {250, -60}}) {
         ui.At(LordWindow::PictureCenter.x + offset.x, LordWindow::PictureCenter.y + offset.y, [&] {
             window.equipList.push_back(ui.Add<LordEquipslot>(SlotSize, SlotSize));
-            ui.OnTopOf(window.equipList.back()->gameObject, 0, 0,
-                       [&] { window.equipList.back()->icon = ui.Sprite(SlotSize, SlotSize, Skin::Slot); });
+            ui.InFrontOf(window.equipList.back()->gameObject, 0, 0,
+                         [&] { window.equipList.back()->icon = ui.Sprite(SlotSize, SlotSize, Skin::Slot); });
         });
     }
     window.pages = SideSheet::Build(ui, window, {"属性", "技能"}, [&] {

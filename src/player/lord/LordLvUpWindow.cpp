@@ -66,7 +66,7 @@ LordLvUpWindow* GameFactory::CreateLordLvUpWindow() {
 
 static const Template<LordLvUpWindow> lordLevelUpWindow("Prefabs/UI/LordLevelUpWindow", [](LordLvUpWindow& window,
                                                                                            Layout& ui) {
-    ui.Screen(window, [&] {
+    ui.FullScreen(window, [&] {
         ui.Sprite(Screen::Full, Screen::Full, Skin::Black)->color = Ink::Night;
         window.sunObj = ui.At(0, 74, [&] {
             ui.Stack(418, 418, [&] {

@@ -49,7 +49,7 @@ void LordWindow::BuildAttributes(Layout& ui) {
 }
 
 void LordWindow::BuildLord(Layout& ui) {
-    ui.Screen();
+    ui.FullScreen();
     ui.Land();
     ui.At(-566, 190, [&] { nameLb = ui.VerticalText(74, 290); });
     ui.At(PictureCenter.x, PictureCenter.y + 70, [&] { beastPainting = BeastPainting::Make(ui, 600, 400, 66); });

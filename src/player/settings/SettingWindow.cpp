@@ -62,6 +62,6 @@ static const Template<SettingWindow> settings("Prefabs/UI/SettingWindow", [](Set
         window.exchangeCodeBtn = ui.Button("兑换码", 180, 54, Style::Plain);
         window.LogoutBtn = ui.Button("退出登录", 180, 54, Style::Dark);
     });
-    ui.OnTopOf(window.gameObject, 0, 0,
-               [&] { window.exchangeCodeView = ui.Use<ExchangeCodeView>("Prefabs/UI/ExchangeCodeView"); });
+    ui.InFrontOf(window.gameObject, 0, 0,
+                 [&] { window.exchangeCodeView = ui.Use<ExchangeCodeView>("Prefabs/UI/ExchangeCodeView"); });
 });

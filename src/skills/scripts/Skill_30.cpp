@@ -27,7 +27,7 @@ class Skill_30 : public BaseSkill {
         m_actor->view->SetCanCollide(false);
         Piece& piece = *m_actor->view->body.piece;
         piece.ignoresOtherPieces = true;
-        piece.drawOffsetTarget = farthest->view->body.piece;
+        piece.endOffsetSource = farthest->view->body.piece;
         rideRoutine = StartRoutine(RideThereAndBack(farthest->gameObject->Position(), m_actor->gameObject->Position()));
     }
     Routine RideThereAndBack(glm::vec3 enemyPosition, glm::vec3 startPosition) {
@@ -39,7 +39,7 @@ class Skill_30 : public BaseSkill {
                 co_await NextFrame();
             }
             if (Exists(bladeCollider)) bladeCollider->Restart();
-            m_actor->view->body.piece->drawOffsetTarget = nullptr;
+            m_actor->view->body.piece->endOffsetSource = nullptr;
         }
         StopCastAnima();
     }

@@ -189,7 +189,7 @@ static const Template<ChatItemView> chatItem("Prefabs/UI/ChatItemView", [](ChatI
 });
 
 static const Template<ChatView> chatWindow("Prefabs/UI/ChatWindow", [](ChatView& window, Layout& ui) {
-    ui.Screen(window, [&] {
+    ui.FullScreen(window, [&] {
         auto* wall = ui.Add<OpaqueBackground>(Screen::Full, Screen::Full);
         wall->paint = DrawWall;
         wall->isDark = false;

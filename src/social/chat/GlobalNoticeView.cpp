@@ -65,7 +65,7 @@ void GlobalNoticeView::OnTweenFinish() {
 
 static const Template<GlobalNoticeView> globalNotice("Prefabs/UI/GlobalNoticeView", [](GlobalNoticeView& view,
                                                                                        Layout& ui) {
-    ui.Screen(1500);
+    ui.FullScreen(1500);
     // At the upper edge of the screen, higher than the titles of most windows.
     ui.Pin(
         Align::Middle, Align::Start,

@@ -129,7 +129,7 @@ static const Template<AddFriendItem> addFriendItem("Prefabs/UI/AddFriendItem", [
 });
 
 static const Template<AddFriendView> addFriendView("Prefabs/UI/AddFriendView", [](AddFriendView& view, Layout& ui) {
-    ui.Screen();
+    ui.FullScreen();
     auto* street = ui.Add<Painting>(Screen::Full, Screen::Full);
     street->paint = DrawStreet;
     street->isDark = false;

@@ -160,7 +160,7 @@ static const Template<FriendApplyItem> friendApplyItem("Prefabs/UI/FriendApplyIt
 
 static const Template<FriendApplyListView> friendApplyListView(
     "Prefabs/UI/FriendApplyListView", [](FriendApplyListView& view, Layout& ui) {
-        ui.Screen();
+        ui.FullScreen();
         auto* gate = ui.Add<Painting>(Screen::Full, Screen::Full);
         gate->paint = DrawOpenGate;
         gate->isDark = false;

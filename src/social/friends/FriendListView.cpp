@@ -252,9 +252,9 @@ static const Template<FriendItem> friendItem("Prefabs/UI/FriendItem", [](FriendI
     ui.At(0, topY - BeamToBoardDistance - NameBoardSize.y / 2,
           [&] { item.nameBoard = ui.Add<Painting>(NameBoardSize.x, NameBoardSize.y); });
     GameObject* nameBoard = item.nameBoard->gameObject;
-    ui.OnTopOf(nameBoard, 0, 90, [&] { item.icon = ui.Sprite(70, 70); });
-    ui.OnTopOf(nameBoard, 0, -48, [&] { item.nickNameLb = ui.VerticalText(38, 178); });
-    ui.OnTopOf(nameBoard, 0, 0, [&] { item.delBtn = ui.Button("删除", 96, 66, Style::Dark); });
+    ui.InFrontOf(nameBoard, 0, 90, [&] { item.icon = ui.Sprite(70, 70); });
+    ui.InFrontOf(nameBoard, 0, -48, [&] { item.nickNameLb = ui.VerticalText(38, 178); });
+    ui.InFrontOf(nameBoard, 0, 0, [&] { item.delBtn = ui.Button("删除", 96, 66, Style::Dark); });
     const auto addButton = [&](Painting*& picture, Label*& label, float horizontalSign) {
         ui.At(horizontalSign * ButtonOffsetX, topY - BeamToButtonsDistance - 12, [&] {
             picture = ui.Add<Painting>(70, 72);
@@ -279,7 +279,7 @@ static void DrawRailing(Painter& painter) {
 }
 
 static const Template<FriendListView> friendListView("Prefabs/UI/FriendListView", [](FriendListView& view, Layout& ui) {
-    ui.Screen();
+    ui.FullScreen();
     ui.Add<Painting>(Screen::Full, Screen::Full)->paint = DrawRailing;
     const auto buildNameBoards = [&] {
         auto* scroll = ui.Scroll([&] { view.table = ui.List<FriendItem>("Prefabs/UI/FriendItem", 0, {.gap = 0}); });

@@ -41,7 +41,7 @@ static void DrawRoof(Painter& painter) {
 
 static const Template<FriendMgrWindow> friendMgrWindow("Prefabs/UI/FriendMgrWindow", [](FriendMgrWindow& window,
                                                                                         Layout& ui) {
-    ui.Screen(window, [&] {
+    ui.FullScreen(window, [&] {
         ui.Land();
         const auto addPage = [&](const char* path) {
             auto* view = ui.Use<MenuContentView>(path);

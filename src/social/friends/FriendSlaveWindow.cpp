@@ -227,7 +227,7 @@ static const Template<FriendSlaveWindow> friendSlaveWindow("Prefabs/UI/FriendSla
         };
         return label;
     };
-    ui.Screen(window, [&] {
+    ui.FullScreen(window, [&] {
         auto* background = ui.Add<OpaqueBackground>(Screen::Full, Screen::Full);
         background->paint = DrawDayAndNight;
         // Marks the night half and its board as dark backgrounds, so that labels get light colours.

@@ -170,13 +170,13 @@ static const Template<SlaverItem> slaverItem("Prefabs/UI/SlaverItem", [](SlaverI
             item.speedUpBtn = ui.Button("", 158, 62, Style::Plain);
         });
     });
-    ui.OnTopOf(item.compressBtn, 0, 0, [&] {
+    ui.InFrontOf(item.compressBtn, 0, 0, [&] {
         ui.Row({.gap = 8}, [&] {
             ui.Text("压榨", 25);
             item.compressCDTimeLb = ui.Text("00:00", 20, Ink::Red);
         });
     });
-    ui.OnTopOf(item.speedUpBtn, 0, 0, [&] {
+    ui.InFrontOf(item.speedUpBtn, 0, 0, [&] {
         ui.Row({.gap = 8}, [&] {
             item.speedUpLb = ui.Text("提速", 25);
             item.speedUpCost = ui.Amount(24, 20);
@@ -185,7 +185,7 @@ static const Template<SlaverItem> slaverItem("Prefabs/UI/SlaverItem", [](SlaverI
 });
 
 static const Template<SlaverListView> slaverListView("Prefabs/UI/SlaverListView", [](SlaverListView& view, Layout& ui) {
-    ui.Screen();
+    ui.FullScreen();
     auto* background = ui.Add<Painting>(Screen::Full, Screen::Full);
     background->isDark = false;
     background->paint = [](Painter& painter) {

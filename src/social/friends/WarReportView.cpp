@@ -56,7 +56,7 @@ static const Template<WarReportItem> warReportItem("Prefabs/UI/WarReportItem", [
 });
 
 static const Template<WarReportView> warReportView("Prefabs/UI/WarReportView", [](WarReportView& window, Layout& ui) {
-    ui.Screen(window, [&] {
+    ui.FullScreen(window, [&] {
         auto* darkOverlay = ui.Sprite(Screen::Full, Screen::Full, Skin::Black);
         darkOverlay->color = Ink::Night;
         ui.At(-44, -4, [&] {

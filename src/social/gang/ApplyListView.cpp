@@ -329,7 +329,7 @@ static const Template<ApplyItem> applyItem("Prefabs/UI/ApplyItem", [](ApplyItem&
 });
 
 static const Template<JoinLimitView> joinLimitView("Prefabs/UI/JoinLimitView", [](JoinLimitView& window, Layout& ui) {
-    ui.Screen(GangMgrWindow::DialogDepth);
+    ui.FullScreen(GangMgrWindow::DialogDepth);
     ui.Add<Painting>(Screen::Full, Screen::Full)->paint = [](Painter& painter) {
         painter.Box({0, 0}, Screen::Size(), 0, Color::Bytes(32, 24, 20, 190));
     };
@@ -363,7 +363,7 @@ static const Template<JoinLimitView> joinLimitView("Prefabs/UI/JoinLimitView", [
 });
 
 static const Template<ApplyListView> applyListView("Prefabs/UI/ApplyListView", [](ApplyListView& view, Layout& ui) {
-    ui.Screen();
+    ui.FullScreen();
     ui.At(0, 0, [&] { ui.Add<Painting>(Screen::Full, Screen::Full)->paint = DrawYard; });
     const auto buildWall = [&] {
         auto* wallScroll = ui.Scroll([&] { view.table = ui.List<ApplyItem>("Prefabs/UI/ApplyItem", 0, {.gap = 0}); });

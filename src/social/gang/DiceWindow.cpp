@@ -261,7 +261,7 @@ GameObject* AddBigButton(Layout& ui, const char* text, Style style, const char* 
 }  // namespace
 
 static const Template<DiceWindow> diceWindow("Prefabs/UI/DiceWindow", [](DiceWindow& window, Layout& ui) {
-    ui.Screen();
+    ui.FullScreen();
     ui.Land();
     ui.At(0, 0, [&] {
         ui.Stack(Screen::Full, Screen::Full, [&] {
@@ -338,9 +338,9 @@ static const Template<DiceWindow> diceWindow("Prefabs/UI/DiceWindow", [](DiceWin
             ui.At(-ColumnX, -262, [&] { window.throwDiceBtn = AddBigButton(ui, "投掷", Style::Main, "throwDiceBtn"); });
             ui.At(-ColumnX, -262, [&] { window.freeChangeBtn = AddBigButton(ui, "", Style::Main, "freeChangeBtn"); });
             window.freeRethrowGlow = ui.Glow(window.freeChangeBtn);
-            ui.OnTopOf(window.freeChangeBtn, 0, 12, [&] { ui.Text("改投", 34, Theme::TextOnDark); });
-            ui.OnTopOf(window.freeChangeBtn, 0, -24,
-                       [&] { window.rethrowPriceLb = ui.CenteredLabel(20, 200, Ink::Light); });
+            ui.InFrontOf(window.freeChangeBtn, 0, 12, [&] { ui.Text("改投", 34, Theme::TextOnDark); });
+            ui.InFrontOf(window.freeChangeBtn, 0, -24,
+                         [&] { window.rethrowPriceLb = ui.CenteredLabel(20, 200, Ink::Light); });
             ui.At(ColumnX, -140, [&] {
                 ui.Lacquer({.width = 256, .height = 118, .align = Align::Middle, .crossAlign = Align::Middle}, [&] {
                     window.awardBg = ui.Here();

@@ -126,9 +126,10 @@ ItemAwardSlot* AddReward(Layout& ui, float size) {
         painter.Line({0, threadLength / 2}, {0, -threadLength / 2}, 2.4f, 2.4f, Ink::Red);
     };
     auto* slot = threadPainting->gameObject->Add<ItemAwardSlot>();
-    ui.OnTopOf(threadPainting->gameObject, 0, -(threadLength + size) / 2, [&] { slot->icon = ui.Sprite(size, size); });
-    ui.OnTopOf(threadPainting->gameObject, 0, -threadLength / 2 - size - 16,
-               [&] { slot->numLb = ui.CenteredLabel(24, size + 30); });
+    ui.InFrontOf(threadPainting->gameObject, 0, -(threadLength + size) / 2,
+                 [&] { slot->icon = ui.Sprite(size, size); });
+    ui.InFrontOf(threadPainting->gameObject, 0, -threadLength / 2 - size - 16,
+                 [&] { slot->numLb = ui.CenteredLabel(24, size + 30); });
     slot->tipDisplay = slot->icon->gameObject->Add<ItemTipDisplay>();
     return slot;
 }
@@ -136,7 +137,7 @@ ItemAwardSlot* AddReward(Layout& ui, float size) {
 }  // namespace
 
 static const Template<DonateListView> donateListView("Prefabs/UI/DonateListView", [](DonateListView& view, Layout& ui) {
-    ui.Screen();
+    ui.FullScreen();
     ui.At(0, 0, [&] { ui.Add<OpaqueBackground>(Screen::Full, Screen::Full)->paint = DrawTrees; });
     for (const DonationTree& tree : DonationTrees) {
         ui.At(0, 0, [&] {
@@ -150,8 +151,8 @@ static const Template<DonateListView> donateListView("Prefabs/UI/DonateListView"
                 ui.At(tree.basePoint.x, -258,
                       [&] { item->donateBtnObj = ui.Button("", 200 + tree.rewardSize * 0.6f, 92); });
                 item->donateBtnObj->name = "donateBtn" + std::to_string(view.donateItemList.size());
-                ui.OnTopOf(item->donateBtnObj, 0, 19, [&] { ui.Text("捐献", 30); });
-                ui.OnTopOf(item->donateBtnObj, 0, -20, [&] { item->donationCost = ui.Amount(28, 25); });
+                ui.InFrontOf(item->donateBtnObj, 0, 19, [&] { ui.Text("捐献", 30); });
+                ui.InFrontOf(item->donateBtnObj, 0, -20, [&] { item->donationCost = ui.Amount(28, 25); });
             });
         });
     }

@@ -48,7 +48,7 @@ int GangFlag::BadgeIndex(const std::string& badge) {
 
 GangFlag* GangFlag::Make(Layout& ui, glm::vec2 clothSize, float poleExtension) {
     auto* flag = ui.Add<GangFlag>(clothSize.x, clothSize.y);
-    ui.OnTopOf(flag->gameObject, 0, 0, [&] { flag->nameLb = ui.VerticalText(44, 100, Color::Bytes(255, 240, 206)); });
+    ui.InFrontOf(flag->gameObject, 0, 0, [&] { flag->nameLb = ui.VerticalText(44, 100, Color::Bytes(255, 240, 206)); });
     flag->Resize(clothSize, poleExtension);
     return flag;
 }
@@ -114,13 +114,13 @@ BadgeChoice* BadgeChoice::Make(Layout& ui, float centerX, float bottomY) {
     };
     ClickListener::Of(background->gameObject);
     for (int i = 1; i <= GangFlag::BadgeCount; ++i) {
-        ui.OnTopOf(background->gameObject, 0, 0,
-                   [&] { choice->flags.push_back(ui.IgnoreLayout(GangFlag::Make(ui, SmallFlagSize, 100))); });
+        ui.InFrontOf(background->gameObject, 0, 0,
+                     [&] { choice->flags.push_back(ui.IgnoreLayout(GangFlag::Make(ui, SmallFlagSize, 100))); });
         choice->flags.back()->badge = GangFlag::BadgeName(i);
     }
     const auto addArrow = [&](float horizontalSign, const char* sprite, const char* name) {
         GameObject* button = nullptr;
-        ui.OnTopOf(background->gameObject, centerX + horizontalSign * (ChoiceWidth / 2 + 44), bottomY + 214, [&] {
+        ui.InFrontOf(background->gameObject, centerX + horizontalSign * (ChoiceWidth / 2 + 44), bottomY + 214, [&] {
             button = PageIndicator::BuildArrow(ui, {0, 0}, sprite, name);
         });
         return button;

@@ -246,7 +246,7 @@ static const Template<GangJoinItem> gangJoinItem("Prefabs/UI/GangJoinItem", [](G
 });
 
 static const Template<CreateGangMenu> createGangMenu("Prefabs/UI/CreateGangMenu", [](CreateGangMenu& menu, Layout& ui) {
-    ui.Screen();
+    ui.FullScreen();
     menu.badgeChoice = BadgeChoice::Make(ui, -210, -290);
     ui.At(412, 10, [&] {
         ui.Background(Skin::Paper, {.width = 384, .height = 430, .gap = 20, .padding = 28, .crossAlign = Align::Middle},
@@ -267,7 +267,7 @@ static const Template<CreateGangMenu> createGangMenu("Prefabs/UI/CreateGangMenu"
 
 static const Template<GangListWindow> gangListWindow("Prefabs/UI/GangListWindow", [](GangListWindow& window,
                                                                                      Layout& ui) {
-    ui.Screen();
+    ui.FullScreen();
     ui.At(0, 0, [&] { ui.Add<OpaqueBackground>(Screen::Full, Screen::Full)->paint = DrawGangsBackground; });
     ui.At(-520, 298, [&] { ui.Text("帮派", 62); });
     ui.Area({-420, FlagsCenterY - FlagsHeight / 2}, {Screen::Edge, FlagsCenterY + FlagsHeight / 2}, [&] {

@@ -24,7 +24,7 @@ static void DrawTabBackground(Painter& painter) {
 }
 
 static const Template<GangMgrWindow> gangMgrWindow("Prefabs/UI/GangMgrWindow", [](GangMgrWindow& window, Layout& ui) {
-    ui.Screen();
+    ui.FullScreen();
     ui.Land();  // background until the first page is loaded
     ui.At(0, 0, [&] { window.viewList.push_back(ui.Use<MemberListView>("Prefabs/UI/MemberListView")); });
     ui.At(0, 0, [&] { window.viewList.push_back(ui.Use<ApplyListView>("Prefabs/UI/ApplyListView")); });

@@ -138,7 +138,7 @@ static void BuildFeast(GangPartyWindow& window, Layout& ui, GangPartyType type) 
         item->descLb->color = Theme::TextOnDark;
     });
     ui.At(0, -296, [&] { item->openBtn = ui.Button("", 260, 76, Style::Jade); });
-    ui.OnTopOf(item->openBtn, 0, 0, [&] {
+    ui.InFrontOf(item->openBtn, 0, 0, [&] {
         ui.Row({.gap = 18}, [&] {
             ui.Text("开启", 32, Theme::TextOnDark);
             ui.Background(Skin::Note, {.height = 44, .padding = 8, .crossAlign = Align::Middle},
@@ -154,7 +154,7 @@ static void BuildFeast(GangPartyWindow& window, Layout& ui, GangPartyType type) 
 
 static const Template<GangPartyWindow> gangPartyWindow("Prefabs/UI/GangPartyWindow", [](GangPartyWindow& window,
                                                                                         Layout& ui) {
-    ui.Screen();
+    ui.FullScreen();
     ui.Land();
     ui.At(-320, 0, [&] { ui.Stack(640, Screen::Full, [&] { BuildFeast(window, ui, GangPartyType::Power); }); });
     ui.At(320, 0, [&] { ui.Stack(640, Screen::Full, [&] { BuildFeast(window, ui, GangPartyType::Gold); }); });
@@ -162,7 +162,7 @@ static const Template<GangPartyWindow> gangPartyWindow("Prefabs/UI/GangPartyWind
         auto* pillar = ui.Add<Painting>(52, Screen::Full);
         pillar->paint = FeastTable::DrawPillar;
         pillar->isDark = true;
-        ui.OnTopOf(pillar->gameObject, 0, 140, [&] { ui.VerticalText("帮派盛宴", 40, Ink::Light); });
+        ui.InFrontOf(pillar->gameObject, 0, 140, [&] { ui.VerticalText("帮派盛宴", 40, Ink::Light); });
     });
     ui.CornerButtons(window.closeBtn);
 });

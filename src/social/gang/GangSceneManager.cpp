@@ -125,7 +125,7 @@ void AddGardenArea(GangSceneManager& manager, Layout& ui, const GardenArea& area
         if (!areaConfig.opensWindow) clickListener->sound.clear();
         manager.tapAreas.push_back(area->gameObject);
         if (!areaConfig.signText) return;
-        ui.OnTopOf(area->gameObject, areaConfig.position.x < -300 ? 0 : 4, areaConfig.signY, [&] {
+        ui.InFrontOf(area->gameObject, areaConfig.position.x < -300 ? 0 : 4, areaConfig.signY, [&] {
             ui.Lacquer({.width = 88, .height = 46, .padding = 6, .crossAlign = Align::Middle},
                        [&] { ui.Text(areaConfig.signText, 28, Ink::Light); });
         });
@@ -138,7 +138,7 @@ static const SceneTemplate gangScene(GangSceneManager::SceneName, [] {
     UIRoot* root = UIRoot::Create();
     auto* manager = GameObject::CreateWith<GangSceneManager>("GangSceneManager");
     Layout ui(*GameObject::Create("garden", root->gameObject));
-    ui.Screen();
+    ui.FullScreen();
     ui.At(0, 0, [&] { ui.Add<OpaqueBackground>(Screen::Full, Screen::Full)->paint = GangGarden::DrawGround; });
     ui.At(-318, 0, [&] { manager->flag = GangFlag::Make(ui, {78, 130}, 60); });
     manager->flag->nameLb->gameObject->SetActive(false);

@@ -340,10 +340,10 @@ static const Template<GangMemberItem> gangMemberItem("Prefabs/UI/GangMemberItem"
             item.black = addSide(DrawSlipBack);
         });
     });
-    const auto addOnFront = [&](float y, const Layout::Build& build) { ui.OnTopOf(item.front, 0, y, build); };
+    const auto addOnFront = [&](float y, const Layout::Build& build) { ui.InFrontOf(item.front, 0, y, build); };
     addOnFront(240, [&] { item.positionLb = ui.CenteredLabel(21, 88); });
     addOnFront(169, [&] { item.IconSprite = ui.Sprite(62, 62); });
-    ui.OnTopOf(item.front, 24, 141, [&] {
+    ui.InFrontOf(item.front, 24, 141, [&] {
         ui.Background(Skin::Note, {.padding = 3}, [&] { item.lvLb = ui.Text("99", 18, Theme::TextOnDark); });
     });
     addOnFront(2, [&] { item.nickNameLb = ui.VerticalText(38, 238); });
@@ -356,8 +356,8 @@ static const Template<GangMemberItem> gangMemberItem("Prefabs/UI/GangMemberItem"
         newButton->name = name;
         return newButton;
     };
-    ui.OnTopOf(item.black, 0, BackNameY, [&] { item.nameOnBackLb = ui.PlayerName(21, 88); });
-    item.actionButtons = ui.OnTopOf(item.black, 0, -ActionButtonsY, [&] {
+    ui.InFrontOf(item.black, 0, BackNameY, [&] { item.nameOnBackLb = ui.PlayerName(21, 88); });
+    item.actionButtons = ui.InFrontOf(item.black, 0, -ActionButtonsY, [&] {
         ui.Column({.gap = 16}, [&] {
             ui.Stack(86, 64, [&] {
                 item.appointDeputyMgrBtn = addButton("任命", Style::Plain, "appointDeputyMgrBtn");
@@ -372,7 +372,7 @@ static const Template<GangMemberItem> gangMemberItem("Prefabs/UI/GangMemberItem"
 
 static const Template<ChangeBadgeView> changeBadgeView("Prefabs/UI/ChangeBadgeView", [](ChangeBadgeView& window,
                                                                                         Layout& ui) {
-    ui.Screen(GangMgrWindow::DialogDepth);
+    ui.FullScreen(GangMgrWindow::DialogDepth);
     window.badgeChoice = BadgeChoice::Make(ui, 0, -226);
     ui.At(0, -298, [&] { window.okBtn = ui.Button("更换徽章", 300, 76); });
     window.okBtn->Get<Button>()->label->fontSize = 32;
@@ -380,7 +380,7 @@ static const Template<ChangeBadgeView> changeBadgeView("Prefabs/UI/ChangeBadgeVi
 });
 
 static const Template<MemberListView> memberListView("Prefabs/UI/MemberListView", [](MemberListView& view, Layout& ui) {
-    ui.Screen();
+    ui.FullScreen();
     ui.At(0, 0, [&] { ui.Add<Painting>(Screen::Full, Screen::Full)->paint = DrawDesk; });
     const auto buildSlips = [&] {
         auto* slipScroll = ui.Scroll([&] {

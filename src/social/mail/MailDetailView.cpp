@@ -100,7 +100,7 @@ void DrawPaper(Painter& painter) {
 }  // namespace
 
 static const Template<MailDetailView> mailDetail("Prefabs/UI/MailDetailView", [](MailDetailView& window, Layout& ui) {
-    ui.Screen(window, [&] {
+    ui.FullScreen(window, [&] {
         auto* darkOverlay = ui.Sprite(Screen::Full, Screen::Full, Skin::Black);
         darkOverlay->color = Ink::Night;
         ui.At(-206, 0, [&] {
@@ -109,13 +109,13 @@ static const Template<MailDetailView> mailDetail("Prefabs/UI/MailDetailView", []
             paperPainting->isDark = false;
         });
         GameObject* paperObj = ui.Last();
-        ui.OnTopOf(paperObj, PageSize.x / 2 - TitleColumnWidth / 2, 0,
-                   [&] { window.titleLb = ui.VerticalText(54, PageSize.y - 50, Color::Bytes(150, 34, 28)); });
-        ui.OnTopOf(paperObj, -(TitleColumnWidth - 54) / 2, 0, [&] {
+        ui.InFrontOf(paperObj, PageSize.x / 2 - TitleColumnWidth / 2, 0,
+                     [&] { window.titleLb = ui.VerticalText(54, PageSize.y - 50, Color::Bytes(150, 34, 28)); });
+        ui.InFrontOf(paperObj, -(TitleColumnWidth - 54) / 2, 0, [&] {
             window.contentLb = ui.IgnoreLayout(ui.VerticalText(40, PageSize.y - 40));
             window.contentLb->size.x = PageSize.x - TitleColumnWidth - 54;
         });
-        ui.OnTopOf(paperObj, -PageSize.x / 2 + 30, -150, [&] { window.fromLb = ui.VerticalText(36, 200); });
+        ui.InFrontOf(paperObj, -PageSize.x / 2 + 30, -150, [&] { window.fromLb = ui.VerticalText(36, 200); });
         window.attachmenObj = ui.At(393, 0, [&] {
             ui.Stack(480, 600, [&] {
                 ui.At(0, 50, [&] {

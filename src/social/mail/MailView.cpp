@@ -134,13 +134,13 @@ static const Template<MailItemView> mailItem("Prefabs/UI/MailItem", [](MailItemV
         item.envelope = ui.Add<Painting>(EnvelopeSize.x, EnvelopeSize.y);
         item.envelope->isDark = false;
     });
-    ui.OnTopOf(item.envelope->gameObject, 0, -2, [&] { item.title = ui.VerticalText(30, 156); });
+    ui.InFrontOf(item.envelope->gameObject, 0, -2, [&] { item.title = ui.VerticalText(30, 156); });
     ui.At(0, (BoardHeight - SlotSize.y) / 2, [&] {
         auto* shelfBoard = ui.Add<Painting>(SlotSize.x, BoardHeight);
         shelfBoard->paint = DrawShelfBoard;
         shelfBoard->isDark = true;
     });
-    ui.OnTopOf(ui.Last(), 0, 11, [&] { item.fromLb = ui.Label(21, SlotSize.x - 14, Color::Bytes(255, 240, 208)); });
+    ui.InFrontOf(ui.Last(), 0, 11, [&] { item.fromLb = ui.Label(21, SlotSize.x - 14, Color::Bytes(255, 240, 208)); });
     ui.At(0, (BoardHeight - SlotSize.y) / 2 - 15,
           [&] { item.dateLb = ui.Label(18, SlotSize.x - 14, Color::Bytes(212, 188, 150)); });
     item.fromLb->alignment = item.dateLb->alignment = Label::Alignment::Middle;
@@ -148,7 +148,7 @@ static const Template<MailItemView> mailItem("Prefabs/UI/MailItem", [](MailItemV
 
 static const Template<MailView> mailView("Prefabs/UI/MailView", [](MailView& window, Layout& ui) {
     constexpr glm::vec2 rackSize{1112, 660};
-    ui.Screen(window, [&] {
+    ui.FullScreen(window, [&] {
         ui.Land();
         ui.At(-572, 240, [&] { ui.VerticalText("邮件", 56); });
         ui.At(66, -18, [&] { ui.Sprite(rackSize.x, rackSize.y, Skin::Lacquer); });

@@ -206,7 +206,7 @@ static const Template<RankItemView> rankItemView("Prefabs/UI/RankItemView", [](R
 });
 
 static const Template<AllRankWindow> allRankWindow("Prefabs/UI/AllRankWindow", [](AllRankWindow& window, Layout& ui) {
-    ui.Screen(window, [&] {
+    ui.FullScreen(window, [&] {
         auto* wall = ui.Add<OpaqueBackground>(Screen::Full, Screen::Full);
         wall->paint = DrawCityWall;
         wall->isDark = true;

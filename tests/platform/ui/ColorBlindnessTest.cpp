@@ -56,7 +56,7 @@ TEST(ColorBlindnessTest, DisabledButtonsHaveLessContrastThanEnabledButtons) {
         Sprite* card = nullptr;
         {
             Layout ui(*GameObject::Create("page", UIRoot::Create()->gameObject));
-            ui.Screen();
+            ui.FullScreen();
             ui.Background(ground, {.width = 1000, .height = 600}, [&] {
                 card = ui.Here()->Get<Sprite>();
                 for (const Style style : {Style::Main, Style::Plain, Style::Dark, Style::Jade})

@@ -73,12 +73,12 @@ TEST(InkTest, TextColorAdaptsToItsBackground) {
     Label *spoken = nullptr, *taken = nullptr, *there = nullptr, *boxed = nullptr;
     {
         Layout ui(*GameObject::Create("page", UIRoot::Create()->gameObject));
-        ui.Screen();
+        ui.FullScreen();
         ui.Brush({.width = 400, .height = 100}, [&] { spoken = ui.Text("关羽", 20); });
         PieceWidget* gone = ui.Piece(90, "关羽");
         gone->isEmptySlot = true;
-        ui.OnTopOf(gone->gameObject, 0, 0, [&] { taken = ui.Text("上阵", 20); });
-        ui.OnTopOf(ui.Piece(90, "关羽")->gameObject, 0, 0, [&] { there = ui.Text("上阵", 20); });
+        ui.InFrontOf(gone->gameObject, 0, 0, [&] { taken = ui.Text("上阵", 20); });
+        ui.InFrontOf(ui.Piece(90, "关羽")->gameObject, 0, 0, [&] { there = ui.Text("上阵", 20); });
         ui.Lacquer({.width = 300, .height = 60}, [&] { boxed = ui.Text("关羽", 20); });
     }
     EXPECT_TRUE(Label::IsOnDarkBackground(*spoken));

@@ -292,7 +292,7 @@ TEST_F(InputTest, PanelOutsideTheUiRootAlsoBlocksTaps) {
     GameObject* shelter = GameObject::Create("shelter");
     World::Build([&] {
         Layout ui(*shelter);
-        ui.Screen();
+        ui.FullScreen();
         ui.Panel(100, [&] { ClickListener::Of(ui.Add<Widget>(1280, 720)->gameObject); });
     });
     EXPECT_FALSE(Input::Tap(button));

@@ -264,7 +264,7 @@ TEST_F(LayoutTest, FullScreenLayoutAdaptsToTheShapeOfTheScreen) {
     GameObject* window = GameObject::Create("window", root);
     World::Build([&] {
         Layout ui(*window);
-        ui.Screen();
+        ui.FullScreen();
         shade = ui.Add<Widget>(Screen::Full, Screen::Full);
         ui.Pin(Align::End, Align::Start, [&] { close = ui.Add<Widget>(40, 40); });
         ui.AtEdge(Align::Start, Align::End, -600, -300, [&] { tab = ui.Add<Widget>(40, 40); });
