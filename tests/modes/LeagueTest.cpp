@@ -212,8 +212,8 @@ TEST_F(LeagueTest, TroopOrderChangesForOneBattleOrPermanently) {
     EXPECT_EQ(Troop(3), first);
 }
 
-// Cast orders are saved by the troop's number. After an exchange, each hero still casts in his own order, even if one
-// of them has an older order there, in which he casts several times.
+// Cast orders are saved by the troop's number. After an exchange, each hero still casts in his own order, even if an
+// older order of the other troop names one of the heroes several times.
 TEST_F(LeagueTest, ExchangedTroopsKeepTheirCastOrder) {
     Play(48, [](local_server::Role& role) {
         auto& troops = role.Of<std::map<local_server::TroopPurpose, local_server::Troops>>();

@@ -293,9 +293,8 @@ glm::vec2 Window::ToInterface(int x, int y) const {
 
 void Window::HandleEvent(const SDL_Event& event) {
     switch (event.type) {
-        case SDL_QUIT:
-            Device::Quit();
-            break;  // the system ends the game
+        // The system ends the game. The window's close button only requests it, so that the game can ask first.
+        case SDL_QUIT: Device::Quit(); break;
         // Touches are also reported as mouse events.
         case SDL_MOUSEBUTTONDOWN:
             if (event.button.button == SDL_BUTTON_LEFT)

@@ -104,7 +104,7 @@ void LordSkill::Deactive() {
 
 void LordPointSkill::Active() {
     pointTarget = nullptr;
-    if (LetsPlayerChooseTarget()) Gestures::TapHandlers().Add({this, &LordPointSkill::OnTap});
+    if (m_actor->IsOnUserSide()) Gestures::TapHandlers().Add({this, &LordPointSkill::OnTap});
     LordSkill::Active();
 }
 

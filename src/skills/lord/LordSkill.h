@@ -44,7 +44,6 @@ private:
 // An ultimate with a single target, which the player can choose by a tap.
 class LordPointSkill : public LordSkill {
 protected:
-    virtual bool LetsPlayerChooseTarget() const { return m_actor->IsOnUserSide(); }
     virtual bool IsValidTarget(const Fighter* fighter) const { return IsEnemy(fighter); }
     virtual void OnChooseTarget(Fighter* fighter);
 
