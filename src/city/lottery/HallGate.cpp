@@ -128,9 +128,13 @@ void HallGate::DrawLightInGap(Painter& painter) const {
     if (m_drawnOpenFraction > 0) {
         Ink::DrawLight(painter, {0, 90}, {620 * m_drawnOpenFraction, 430 * m_drawnOpenFraction},
                        Ink::Light.WithAlpha(0.16f));
-    } else {
-        painter.Line({0, GateBottomY}, {0, GateTopY}, 4, 4, Color::Bytes(255, 236, 180).WithAlpha(pulse));
-        Ink::DrawLight(painter, {0, 60}, {90, 330}, Ink::Light.WithAlpha(0.5f * pulse));
+    }
+    // The light through the closed doors fades out while the landscape between them becomes visible.
+    constexpr float LandscapeVisibleFraction = 0.25f;
+    const float closedLight = pulse * (1 - std::pow(m_drawnOpenFraction / LandscapeVisibleFraction, 2.0f));
+    if (closedLight > 0) {
+        painter.Line({0, GateBottomY}, {0, GateTopY}, 4, 4, Color::Bytes(255, 236, 180).WithAlpha(closedLight));
+        Ink::DrawLight(painter, {0, 60}, {90, 330}, Ink::Light.WithAlpha(0.5f * closedLight));
     }
 }
 

@@ -10,7 +10,6 @@ public:
     void Open(float seconds = 0.8f, float delay = 0) { MoveDoors(1, seconds, delay); }
     float Close();                           // returns the seconds until the doors are closed; 0 if they already are
     void CloseAtOnce() { MoveDoors(0, 0); }  // closes the doors without animation
-    bool IsClosed() const { return GetDoorOpenFraction() <= 0; }
 
     std::optional<bool> IsDarkAt(glm::vec2 position) const override;
     void Draw(Painter& painter) override;

@@ -104,10 +104,10 @@ void LotteryDisplayWindow::ShowLotteryDraw() {
         showQueue.push_back(item);
     }
     m_nextAwardRoutine.Stop();
-    // If the first result is a hero, his own animation opens the gate. The doors don't move while the window fades in:
-    // the fade would show the closed gate of the previous window above them.
+    // If the first result is a hero, his own animation opens the gate. The doors don't move while the window fades in
+    // or the results of the last draw fade out: the fade would show them at their former position as well.
     const bool isHeroFirst = !showQueue.empty() && showQueue.front()->info().type == AwardType::Fighter;
-    const float openDelay = gate->IsClosed() ? Fade::DefaultSeconds : 0;
+    const float openDelay = Fade::DefaultSeconds;
     if (!isHeroFirst) gate->Open(0.5f, openDelay);
     m_nextAwardRoutine = StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(
         std::max(firstResultDelay, openDelay + (isHeroFirst ? 0.05f : 0.4f)), [this] { ShowNextAward(); }));
@@ -208,6 +208,7 @@ void LotteryDisplayWindow::OnAgainBtn(GameObject*) {
 
 void LotteryDisplayWindow::OnAgainDraw() {
     if (UserInfo::lotteryController->lastDrawStatus != DrawResultStatus::Success) return;
+    Fade::FadeChange(gameObject);
     ResetAllTween();
     ShowLotteryDraw();
 }
@@ -254,6 +255,7 @@ void LotteryDisplayWindow::Build(LotteryDisplayWindow& window, Layout& ui) {
     ui.FullScreen(window, [&] {
         window.gate = ui.Add<HallGate>(Screen::Full, Screen::Full);
         window.lotteryEffect = ui.Add<GoldFlakes>(Screen::Full, Screen::Full)->gameObject;
+        window.lotteryEffect->Add<Fade>();
         window.iconObj = ui.Stack(2, 2, [&] {
             window.singleTween = AddResultSlot(ui, 0, -60, 1.6f);
             // The results of ten draws are in two arcs in front of the gate; the nearer one is wider.

@@ -1,5 +1,6 @@
 #include "login/accounts/LordPicture.h"
 
+#include <algorithm>
 #include <array>
 #include <cmath>
 #include <glm/common.hpp>
@@ -8,6 +9,7 @@
 #include "platform/base/Numbers.h"
 #include "platform/base/Text.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/Fade.h"
 #include "platform/ui/Handwriting.h"
 #include "platform/ui/Shapes.h"
 
@@ -121,23 +123,36 @@ Mesh PaintHairpins() {
 
 }  // namespace
 
+void LordPicture::OnAnimate() {
+    const float step = Time::UnscaledDelta() / Fade::DefaultSeconds;
+    m_selectedFraction = std::clamp(m_selectedFraction + (isSelected ? step : -step), 0.0f, 1.0f);
+}
+
 // (0, 0) is the point at which the round wooden piece touches the ground.
 void LordPicture::Draw(Painter& painter) {
     static const Mesh spears = PaintSpears(), helmet = PaintHelmet(), scarf = PaintScarf(), hairpins = PaintHairpins();
-    if (isSelected) {
-        painter.Ellipse({0, 0}, P(radius * 2.3f, radius * 0.62f), Rgba(255, 206, 110, 220), Rgba(255, 190, 90, 0));
-        painter.Ring({0, 0}, P(radius * 1.42f, radius * 0.36f), 6, Rgba(176, 116, 40));
-        painter.Ring({0, 0}, P(radius * 1.41f, radius * 0.355f), 3.2f, Rgba(255, 232, 160));
-        Ink::DrawLight(painter, {0, radius * 1.1f}, P(radius * 2.5f), Rgba(255, 196, 110, 150));
+    constexpr float UnselectedSize = 0.78f;
+    const float selection = isOnlyChoice ? 1 : glm::smoothstep(0.0f, 1.0f, m_selectedFraction),
+                drawnRadius = radius * std::lerp(UnselectedSize, 1.0f, selection);
+    if (!isOnlyChoice && selection > 0) {
+        const float r = drawnRadius;
+        painter.Push({0, 0}, 0, P(1), selection);
+        painter.Ellipse({0, 0}, P(r * 2.3f, r * 0.62f), Rgba(255, 206, 110, 220), Rgba(255, 190, 90, 0));
+        painter.Ring({0, 0}, P(r * 1.42f, r * 0.36f), 6, Rgba(176, 116, 40));
+        painter.Ring({0, 0}, P(r * 1.41f, r * 0.355f), 3.2f, Rgba(255, 232, 160));
+        Ink::DrawLight(painter, {0, r * 1.1f}, P(r * 2.5f), Rgba(255, 196, 110, 150));
+        painter.Pop();
     }
-    painter.Ellipse({0, 2}, P(radius * 1.2f, radius * 0.34f), Ink::Black.WithAlpha(0.6f), Ink::Black.WithAlpha(0));
-    painter.Push({0, radius * 0.97f}, 0, P(radius / 100));
+    painter.Ellipse({0, 2}, P(drawnRadius * 1.2f, drawnRadius * 0.34f), Ink::Black.WithAlpha(0.6f),
+                    Ink::Black.WithAlpha(0));
+    painter.Push({0, drawnRadius * 0.97f}, 0, P(drawnRadius / 100));
     painter.Draw(isFemale ? scarf : spears);
     Ink::Disc disc{.signColor = isFemale ? Ink::Indigo : Ink::Red};
     if (isFemale) disc.sideOffset.x = -disc.sideOffset.x;
     Ink::DrawDisc(painter, disc, 100, "主");
     painter.Draw(isFemale ? hairpins : helmet);
-    if (!isSelected && !isOnlyChoice) painter.Ellipse({0, 0}, P(101), Rgba(48, 30, 34, 90), Rgba(48, 30, 34, 90));
+    const Color shade = Rgba(48, 30, 34, 90).Faded(1 - selection);
+    if (shade.a > 0) painter.Ellipse({0, 0}, P(101), shade, shade);
     painter.Pop();
 }
 

@@ -9,11 +9,16 @@
 class LordPicture : public Widget {
 public:
     bool isFemale = false;
-    bool isSelected = false;
+    bool isSelected = false;  // a change is animated
     bool isOnlyChoice = false;
-    float radius = 100;
+    float radius = 100;  // while another lord is selected, this one is drawn smaller
 
+    void OnStart() override { m_selectedFraction = isSelected ? 1.0f : 0.0f; }
+    void OnAnimate() override;
     void Draw(Painter& painter) override;
+
+private:
+    float m_selectedFraction = 0;
 };
 
 // Draws a large banner that hangs from a bar, with a name written on it from top to bottom.

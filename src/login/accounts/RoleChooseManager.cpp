@@ -51,7 +51,6 @@ void RoleChooseManager::ChooseLord(int lordID) {
     choosedLordID = lordID;
     for (LordPicture* lord : {MaleObj, FemaleObj}) {
         lord->isSelected = lord->isFemale == (lordID == FemaleLordId);
-        lord->radius = lord->isSelected ? 108 : 84;
     }
 }
 
@@ -185,6 +184,7 @@ static GameObject* BuildLordButton(Layout& ui, float x, bool isFemale, std::stri
         button = ui.Stack(Width, Height, [&] {
             ui.At(0, LordCenterY, [&] { lordPicture = ui.Add<LordPicture>(Width, Height); });
             lordPicture->isFemale = isFemale;
+            lordPicture->radius = 108;
             ui.At(0, -Height / 2 + 18, [&] {
                 ui.Background(Skin::Note, {.padding = 6}, [&] { ui.Text(title, 25, Color::Bytes(255, 226, 158)); });
             });
