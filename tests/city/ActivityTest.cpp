@@ -104,7 +104,7 @@ TEST_F(ActivityTest, ActivityRedDotFollowsTheLatestReply) {
     EXPECT_EQ(manager.GetNotifyNum(), 1);
 }
 
-TEST_F(ActivityTest, ClaimedAndMissedDailyGoalsAreToldApart) {
+TEST_F(ActivityTest, ClaimedAndMissedDailyGoalsAreDistinguished) {
     constexpr int SevenDays = 2, DailyPayment = 7;
     server.EditWorld([](local_server::World& world) {
         local_server::Role& role = *world.FindRole(UserInfo::nickname);

@@ -1,6 +1,7 @@
 #include "city/activities/ActivityWindow.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "app/NotifyManager.h"
 #include "app/texts/IconData.h"
@@ -14,6 +15,7 @@
 #include "config/activities/ActivityConfig.h"
 #include "config/items/ItemConfig.h"
 #include "login/payment/ChargeMgr.h"
+#include "platform/ui/Fade.h"
 #include "player/Funds.h"
 #include "player/UserInfo.h"
 #include "player/items/ItemSlots.h"
@@ -65,6 +67,7 @@ void ActivityWindow::Init() {
 void ActivityWindow::ShowSpecifyActivity(int activityId) {
     m_requestedActivityId = activityId;
     _curChooseActivitId = ActivityToSelect();
+    OpenSelectedPage();
     const auto activity = UserInfo::ActivityManager->FindActivity(_curChooseActivitId);
     if (activity && activity->HasDetails()) Appear();
     UserInfo::ActivityManager->UpdateBriefActivityList(UntilHidden(&ActivityWindow::OnActivitiesLoaded), true,
@@ -72,7 +75,10 @@ void ActivityWindow::ShowSpecifyActivity(int activityId) {
 }
 
 void ActivityWindow::Appear() {
-    if (!IsShown()) FullScreenWindow::Show();
+    if (IsShown())
+        UpdateDisplay();
+    else
+        FullScreenWindow::Show();
 }
 
 void ActivityWindow::RequestData() {
@@ -94,10 +100,7 @@ void ActivityWindow::OnActivitiesLoaded() {
     const int activityId = ActivityToSelect();
     if (activityId != 0) return SelectActivity(activityId);
     _curChooseActivitId = 0;
-    if (IsShown())
-        UpdateDisplay();
-    else
-        Appear();
+    Appear();
 }
 
 // Keeps the selected activity unless it has ended.
@@ -106,7 +109,14 @@ void ActivityWindow::OnActivitiesReloaded() {
     UserInfo::ActivityManager->UpdateActivityDetail(_curChooseActivitId, UntilHidden(&ActivityWindow::UpdateDisplay));
 }
 
+void ActivityWindow::OpenSelectedPage() {
+    if (std::exchange(m_openPageId, _curChooseActivitId) != _curChooseActivitId) Fade::FadeChange(gameObject);
+}
+
 void ActivityWindow::UpdateDisplay() {
+    // The previous page stays open until the goals of the selected activity are loaded.
+    const auto selectedActivity = UserInfo::ActivityManager->FindActivity(_curChooseActivitId);
+    if (!selectedActivity || selectedActivity->HasDetails()) OpenSelectedPage();
     const auto showItem = [this](ActivityItem& item, const std::shared_ptr<ActivityViewModel>& model) {
         const int id = model->ActivityId;
         item.DataBind(*model, id == _curChooseActivitId);
@@ -120,27 +130,35 @@ void ActivityWindow::OnItemClick(int activityId) {
     const auto model = UserInfo::ActivityManager->FindActivity(activityId);
     const bool needsDetails = model && !model->HasDetails();  // true if the details are missing: a tap loads them again
     if (activityId == _curChooseActivitId && !needsDetails) return;
+    Fade::FadeChange(gameObject);
     SelectActivity(activityId);
 }
 
 void ActivityWindow::SelectActivity(int activityId) {
     _curChooseActivitId = activityId;
     if (IsShown()) UpdateDisplay();  // shows the data of earlier replies until the new one arrives
+    if (m_openPageId == activityId) ScrollToCurrentGoal();
     const auto showDetails = [this, activityId, show = UntilHidden(&ActivityWindow::OnDetailsLoaded)] {
         if (activityId == _curChooseActivitId) show();
     };
     UserInfo::ActivityManager->UpdateActivityDetail(activityId, {this, showDetails},
-                                                    UntilHidden(&ActivityWindow::Appear));
+                                                    UntilHidden(&ActivityWindow::OnDetailsFailed));
 }
 
 void ActivityWindow::OnDetailsLoaded() {
+    OpenSelectedPage();
     Appear();
-    OnShowDetail();
     ScrollToCurrentGoal();
 }
 
+// Shows the activity without its goals. Another tap on it loads them again.
+void ActivityWindow::OnDetailsFailed() {
+    OpenSelectedPage();
+    Appear();
+}
+
 void ActivityWindow::OnShowDetail() {
-    const auto model = UserInfo::ActivityManager->FindActivity(_curChooseActivitId);
+    const auto model = UserInfo::ActivityManager->FindActivity(m_openPageId);
     const auto fund = std::dynamic_pointer_cast<FoundationViewModel>(model);
     const bool isFundForSale = fund && !fund->HaveBuy;
     FoundationItem->gameObject->SetActive(isFundForSale);
@@ -172,13 +190,13 @@ void ActivityWindow::ShowDescription(const ActivityViewModel& model) {
 
 // Scrolls to the player's current goal.
 void ActivityWindow::ScrollToCurrentGoal() {
-    const auto model = UserInfo::ActivityManager->FindActivity(_curChooseActivitId);
+    const auto model = UserInfo::ActivityManager->FindActivity(m_openPageId);
     if (!model || !model->TaskCanGetMap || model->TaskCanGetMap->empty()) return;
     ActivityTaskTable->ScrollTo(model->TaskCanGetMap->front().CurTastIndex);
 }
 
 void ActivityWindow::OnClickGetAward(const ActivityViewModel::TaskInfo& goal) {
-    UserInfo::ActivityManager->GetActivityAward(_curChooseActivitId, goal.Index, goal.TaskId,
+    UserInfo::ActivityManager->GetActivityAward(m_openPageId, goal.Index, goal.TaskId,
                                                 UntilHidden(&ActivityWindow::OnAwardClaimed));
 }
 
@@ -191,7 +209,7 @@ void ActivityWindow::OnAwardClaimed(const AwardViewModel::List& awards) {
 void ActivityWindow::OnClickBuyFoundation(GameObject*) {
     constexpr int MaxVipLvWithoutFund = 2;
     const auto fund =
-        std::dynamic_pointer_cast<FoundationViewModel>(UserInfo::ActivityManager->FindActivity(_curChooseActivitId));
+        std::dynamic_pointer_cast<FoundationViewModel>(UserInfo::ActivityManager->FindActivity(m_openPageId));
     if (!fund) return;
     if (UserInfo::chargeMgr->VipLv <= MaxVipLvWithoutFund) {
         SimpleTip::ShowTip(TextManger::VipLvNotReachBuyFoundation);

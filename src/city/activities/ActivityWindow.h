@@ -63,12 +63,14 @@ public:
 private:
     static bool IsActivityVisible(int activityId);
     int ActivityToSelect() const;  // the requested activity if it is visible, else the first one; 0 if there is none
-    void Appear();
+    void Appear();                 // opens the window, or updates it if it is open
     void OnActivitiesLoaded();
     void OnActivitiesReloaded();
     void OnItemClick(int activityId);
     void SelectActivity(int activityId);
     void OnDetailsLoaded();
+    void OnDetailsFailed();
+    void OpenSelectedPage();
     void OnShowDetail();
     void ShowDescription(const ActivityViewModel& model);
     void ScrollToCurrentGoal();
@@ -76,6 +78,7 @@ private:
     void OnAwardClaimed(const AwardViewModel::List& awards);
     void OnClickBuyFoundation(GameObject*);
 
-    int _curChooseActivitId = 0;
+    int _curChooseActivitId = 0;    // activity whose tab is selected
+    int m_openPageId = 0;           // activity whose page is shown; the previous one until the selected one is loaded
     int m_requestedActivityId = 0;  // activity that was requested when the window was opened
 };
