@@ -10,6 +10,8 @@
 #include "platform/base/Numbers.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Decor.h"
+#include "platform/ui/Fade.h"
+#include "platform/ui/Screen.h"
 
 // --- Drawing one die in perspective
 
@@ -155,7 +157,15 @@ void DrawDie(Painter& painter, glm::vec2 center, float size, const Rotation& rot
 void Dice::Show(int num) {
     StopAnimation();
     m_bowlSlot = -1;
-    m_shownNumber = num >= 1 && num <= SideCount ? num : 0;
+    if (num < 1 || num > SideCount) return Hide();
+    m_shownNumber = num;
+    m_hiddenOpacity = 0;
+}
+
+void Dice::Hide() {
+    if (m_shownNumber == 0) return;
+    m_hiddenNumber = std::exchange(m_shownNumber, 0);
+    m_hiddenOpacity = 1;
 }
 
 void Dice::ShowWithAni(int num, int throwIndex) {
@@ -179,6 +189,7 @@ void Dice::StopAnimation() {
 void Dice::OnAnimate() {
     const float frameSeconds = Time::Delta();
     m_slideProgress = std::min(1.0f, m_slideProgress + frameSeconds / 0.4f);
+    m_hiddenOpacity = std::max(0.0f, m_hiddenOpacity - frameSeconds / Fade::DefaultSeconds);
     if (m_secondsUntilThrow > 0) {
         m_secondsUntilThrow -= frameSeconds;
     } else {
@@ -192,18 +203,27 @@ glm::vec2 Dice::CurrentPosition() const {
 }
 
 void Dice::Draw(Painter& painter) {
-    if (m_shownNumber == 0 || m_secondsUntilThrow > 0) return;
+    if (m_shownNumber != 0) {
+        if (m_secondsUntilThrow <= 0) DrawWithNumber(painter, m_shownNumber);
+    } else if (m_hiddenOpacity > 0) {
+        painter.Push({0, 0}, 0, {1, 1}, m_hiddenOpacity);
+        DrawWithNumber(painter, m_hiddenNumber);
+        painter.Pop();
+    }
+}
+
+void Dice::DrawWithNumber(Painter& painter, int number) const {
     const RestingPose& restingPose = RestingPoses[static_cast<size_t>(m_bowlSlot < 0 ? index : m_bowlSlot)];
     const glm::vec2 position = CurrentPosition();
     const float remainingFlight = 1 - m_flightProgress, height = 4 * m_flightProgress * remainingFlight;
-    if (m_shownNumber == SideCount) {
+    if (number == SideCount) {
         const float glowOpacity = std::clamp(m_flightProgress * 4 - 3, 0.0f, 1.0f);
         Ink::DrawLight(painter, position - glm::vec2(0, 22), {112, 72},
                        Color::Bytes(255, 168, 20).WithAlpha(glowOpacity));
     }
     painter.Ellipse(position + glm::vec2(8, -34), glm::vec2(68, 32) * (1 + 0.4f * remainingFlight),
                     Color::Bytes(60, 60, 80).WithAlpha(0.55f * m_flightProgress), Color::Bytes(60, 60, 80, 0));
-    if (remainingFlight <= 0) return DrawDie(painter, position, DieSize, MakeRotation(restingPose.yaw), m_shownNumber);
+    if (remainingFlight <= 0) return DrawDie(painter, position, DieSize, MakeRotation(restingPose.yaw), number);
     // A parabola from the cup to the die's position; the rotation slows down, and a trail follows the die.
     const auto flightPosition = [&](float flightProgress) {
         return glm::mix(CupOpening, position, flightProgress) +
@@ -218,8 +238,7 @@ void Dice::Draw(Painter& painter) {
     }
     Ink::DrawLight(painter, diePosition, glm::vec2(130), Color::Bytes(255, 200, 90, 180));
     DrawDie(painter, diePosition, DieSize * (0.5f + 0.5f * m_flightProgress + 0.45f * height),
-            MakeRotation(restingPose.yaw + 7 * remainingFlight, 5 * remainingFlight, -6 * remainingFlight),
-            m_shownNumber);
+            MakeRotation(restingPose.yaw + 7 * remainingFlight, 5 * remainingFlight, -6 * remainingFlight), number);
 }
 
 // --- Background of the dice game: the gang's hall at night, with the table and the bowl

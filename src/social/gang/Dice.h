@@ -18,15 +18,18 @@ public:
     void ShowWithAni(int num, int throwIndex);
     void SlideTo(int slot);  // animates the die's move to another position in the bowl
     void StopAnimation();
-    void Hide() { m_shownNumber = 0; }
+    void Hide();  // fades the die out
 
     void OnAnimate() override;
     void Draw(Painter& painter) override;
 
 private:
     glm::vec2 CurrentPosition() const;
+    void DrawWithNumber(Painter& painter, int number) const;
 
     int m_shownNumber = 0;
+    int m_hiddenNumber = 0;  // last number of a hidden die, which fades out
+    float m_hiddenOpacity = 0;
     float m_secondsUntilThrow = 0;  // seconds until the throw
     float m_flightProgress = 1;     // progress of the throw, 0 to 1
     float m_slideProgress = 1;

@@ -1,17 +1,23 @@
 #include "social/gang/DiceWindow.h"
 
+#include <algorithm>
+#include <cmath>
+#include <glm/common.hpp>
+
 #include "app/EngineUtils.h"
 #include "app/EventManager.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/AwardObj.h"
 #include "app/ui/TipOption.h"
 #include "app/ui/TipPool.h"
+#include "app/ui/UIType.h"
 #include "config/ConfigManager.h"
 #include "config/items/ItemConfig.h"
 #include "config/texts/TextConfig.h"
 #include "platform/base/Format.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Decor.h"
+#include "platform/ui/Fade.h"
 #include "platform/ui/OpaqueBackground.h"
 #include "platform/ui/Painting.h"
 #include "player/UserInfo.h"
@@ -86,6 +92,7 @@ void DiceWindow::OnShowDone() {
 }
 
 void DiceWindow::ShowButtons(bool canThrow, bool isGameRunning) {
+    Fade::FadeChange(surroundingWidgets);
     const GangManager& manager = *UserInfo::gangManger;
     const bool areAllSix = manager.GetGangDiceSixCount() == std::ssize(manager.gangDiceInfoModel.nums);
     throwDiceBtn->SetActive(canThrow);
@@ -218,7 +225,9 @@ void DiceKeeper::SetCupShaking(bool isShaking) {
 }
 
 void DiceKeeper::OnAnimate() {
-    constexpr float ShakeSeconds = 1;
+    constexpr float ShakeSeconds = 1, LiftSeconds = 0.2f;
+    const float liftStep = Time::Delta() / LiftSeconds;
+    m_cupLiftProgress = std::clamp(m_cupLiftProgress + (m_isCupShaking ? liftStep : -liftStep), 0.0f, 1.0f);
     if (!m_isCupShaking) return;
     m_cupShakeSeconds += Time::Delta();
     if (m_cupShakeSeconds < ShakeSeconds) return;
@@ -231,14 +240,15 @@ void DiceKeeper::OnDiceAniComplete() {
 }
 
 void DiceKeeper::Draw(Painter& painter) {
-    const float now = Time::RealIdleAnimationTime();
-    const float swayDegrees = m_isCupShaking ? 5 * std::sin(now * 21) : 1.5f * std::sin(now);
-    painter.Push({0, 0}, swayDegrees);
+    const float now = Time::RealIdleAnimationTime(), lift = glm::smoothstep(0.0f, 1.0f, m_cupLiftProgress);
+    painter.Push({0, 0}, std::lerp(1.5f * std::sin(now), 5 * std::sin(now * 21), lift));
     Ink::DrawDisc(painter, {.signColor = Ink::Gold}, 88, "庄");
     painter.Pop();
-    const float cupDegrees = m_isCupShaking ? 16 * std::sin(now * 27) : 0;
-    painter.Push({m_isCupShaking ? -150.0f : -190.0f, m_isCupShaking ? -10 + 9 * std::sin(now * 24) : -74},
-                 m_isCupShaking ? -118 + cupDegrees : 0, glm::vec2(m_isCupShaking ? 1.3f : 0.9f));
+    constexpr glm::vec2 PositionOnTable(-190, -74);
+    const glm::vec2 shakenPosition(-150, -10 + 9 * std::sin(now * 24));
+    const float shakenDegrees = -118 + 16 * std::sin(now * 27);
+    painter.Push(glm::mix(PositionOnTable, shakenPosition, lift), shakenDegrees * lift,
+                 glm::vec2(std::lerp(0.9f, 1.3f, lift)));
     DiceTable::DrawDiceCup(painter);
     painter.Pop();
 }
@@ -294,66 +304,68 @@ static const Template<DiceWindow> diceWindow("Prefabs/UI/DiceWindow", [](DiceWin
         window.darkCorners = cornerPainting;
     });
 
-    ui.At(0, 0, [&] {
-        ui.Stack(1, 1, [&] {
-            window.surroundingWidgets = ui.Here();
-            const auto addBoard = [&](float x, const Layout::Build& buildContent) {
-                ui.At(x, 226, [&] {
-                    ui.Stack(236, 116, [&] {
-                        auto* boardPainting = ui.Add<Painting>(236, 116);
-                        boardPainting->paint = DrawInfoBoard;
-                        boardPainting->isDark = true;
-                        buildContent();
-                    });
-                });
-            };
-            const auto addCounter = [&](float y, const char* caption) {
-                Label* label = nullptr;
-                ui.At(0, y, [&] {
-                    ui.Row({.width = 196}, [&] {
-                        ui.Text(caption, 23, Theme::TextOnDark);
-                        ui.Space();
-                        label = ui.Label(28, 60, Ink::Light);
-                        label->alignment = Label::Alignment::Right;
-                    });
-                });
-                return label;
-            };
-            addBoard(-420, [&] {
-                window.remainTimesLb = addCounter(23, "剩余投掷");
-                window.throwTimesLb = addCounter(-23, "免费改投");
-            });
-            addBoard(410, [&] {
-                window.todayBest = ui.Here();
-                ui.At(0, 36, [&] { ui.Text("今日最佳", 18, Theme::TextOnDark); });
-                ui.At(0, -13, [&] {
-                    window.todayBestLb = ui.Paragraph(22, 210, 62);
-                    window.todayBestLb->color = Ink::Light;
-                    window.todayBestLb->alignment = Label::Alignment::Middle;
+    const auto buildSurroundingWidgets = [&] {
+        window.surroundingWidgets = ui.Here();
+        ui.Here()->Add<Fade>();
+        const auto addBoard = [&](float x, const Layout::Build& buildContent) {
+            ui.At(x, 226, [&] {
+                ui.Stack(236, 116, [&] {
+                    auto* boardPainting = ui.Add<Painting>(236, 116);
+                    boardPainting->paint = DrawInfoBoard;
+                    boardPainting->isDark = true;
+                    buildContent();
                 });
             });
-            ui.At(-590, 212, [&] { ui.VerticalText("掷骰子", 50, Theme::TextOnDark); });
-            constexpr float ColumnX = 484;  // centre line beside the bowl
-            ui.At(ColumnX, -262, [&] { window.okBtn = AddBigButton(ui, "见好就收", Style::Jade, "okBtn"); });
-            ui.At(-ColumnX, -262, [&] { window.throwDiceBtn = AddBigButton(ui, "投掷", Style::Main, "throwDiceBtn"); });
-            ui.At(-ColumnX, -262, [&] { window.freeChangeBtn = AddBigButton(ui, "", Style::Main, "freeChangeBtn"); });
-            window.freeRethrowGlow = ui.Glow(window.freeChangeBtn);
-            ui.InFrontOf(window.freeChangeBtn, 0, 12, [&] { ui.Text("改投", 34, Theme::TextOnDark); });
-            ui.InFrontOf(window.freeChangeBtn, 0, -24,
-                         [&] { window.rethrowPriceLb = ui.CenteredLabel(20, 200, Ink::Light); });
-            ui.At(ColumnX, -140, [&] {
-                ui.Lacquer({.width = 256, .height = 118, .align = Align::Middle, .crossAlign = Align::Middle}, [&] {
-                    window.awardBg = ui.Here();
-                    ui.Row({.gap = 0}, [&] {
-                        window.awardList = ui.Repeat(3, [&](int) { return ui.Use<AwardObj>("Prefabs/UI/AwardObj"); });
-                    });
+        };
+        const auto addCounter = [&](float y, const char* caption) {
+            Label* label = nullptr;
+            ui.At(0, y, [&] {
+                ui.Row({.width = 196}, [&] {
+                    ui.Text(caption, 23, Theme::TextOnDark);
+                    ui.Space();
+                    label = ui.Label(28, 60, Ink::Light);
+                    label->alignment = Label::Alignment::Right;
                 });
             });
-            ui.At(0, -334,
-                  [&] { window.awardLb = ui.Text("张飞越多，奖励越好：张飞魂石、帮派贡献等", 21, Theme::TextOnDark); });
-            ui.AtEdge(Align::End, Align::Start, 594, 258,
-                      [&] { window.GeneralRuleBtn = ui.Button("?", 40, 40, Style::Plain); });
+            return label;
+        };
+        addBoard(-420, [&] {
+            window.remainTimesLb = addCounter(23, "剩余投掷");
+            window.throwTimesLb = addCounter(-23, "免费改投");
         });
-    });
+        addBoard(410, [&] {
+            window.todayBest = ui.Here();
+            ui.At(0, 36, [&] { ui.Text("今日最佳", 18, Theme::TextOnDark); });
+            ui.At(0, -13, [&] {
+                window.todayBestLb = ui.Paragraph(22, 210, 62);
+                window.todayBestLb->color = Ink::Light;
+                window.todayBestLb->alignment = Label::Alignment::Middle;
+            });
+        });
+        ui.At(-590, 212, [&] { ui.VerticalText("掷骰子", 50, Theme::TextOnDark); });
+        constexpr float ColumnX = 484;  // centre line beside the bowl
+        ui.At(ColumnX, -262, [&] { window.okBtn = AddBigButton(ui, "见好就收", Style::Jade, "okBtn"); });
+        ui.At(-ColumnX, -262, [&] { window.throwDiceBtn = AddBigButton(ui, "投掷", Style::Main, "throwDiceBtn"); });
+        ui.At(-ColumnX, -262, [&] { window.freeChangeBtn = AddBigButton(ui, "", Style::Main, "freeChangeBtn"); });
+        window.freeRethrowGlow = ui.Glow(window.freeChangeBtn);
+        ui.InFrontOf(window.freeChangeBtn, 0, 12, [&] { ui.Text("改投", 34, Theme::TextOnDark); });
+        ui.InFrontOf(window.freeChangeBtn, 0, -24,
+                     [&] { window.rethrowPriceLb = ui.CenteredLabel(20, 200, Ink::Light); });
+        ui.At(ColumnX, -140, [&] {
+            ui.Lacquer({.width = 256, .height = 118, .align = Align::Middle, .crossAlign = Align::Middle}, [&] {
+                window.awardBg = ui.Here();
+                ui.Row({.gap = 0}, [&] {
+                    window.awardList = ui.Repeat(3, [&](int) { return ui.Use<AwardObj>("Prefabs/UI/AwardObj"); });
+                });
+            });
+        });
+        ui.At(0, -334,
+              [&] { window.awardLb = ui.Text("张飞越多，奖励越好：张飞魂石、帮派贡献等", 21, Theme::TextOnDark); });
+        ui.AtEdge(Align::End, Align::Start, 594, 258,
+                  [&] { window.GeneralRuleBtn = ui.Button("?", 40, 40, Style::Plain); });
+    };
+    // A panel of its own, so that these widgets fade without leaving a shadow of the table, which moves meanwhile.
+    constexpr int PanelDepth = static_cast<int>(WindowLayer::MiddlePanel_9_12) + 1;
+    ui.At(0, 0, [&] { ui.Stack(1, 1, [&] { ui.Panel(PanelDepth, buildSurroundingWidgets); }); });
     ui.CornerButtons(window.closeBtn);
 });

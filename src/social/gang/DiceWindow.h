@@ -18,6 +18,7 @@ private:
     void OnDiceAniComplete();
     bool m_isCupShaking = false;
     float m_cupShakeSeconds = 0;
+    float m_cupLiftProgress = 0;  // 0: the cup is on the table, 1: in the air
 };
 
 // The gang's dice game: the player throws six dice, can throw those without a six again, and claims the reward.

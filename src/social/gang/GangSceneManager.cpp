@@ -149,15 +149,19 @@ static const SceneTemplate gangScene(GangSceneManager::SceneName, [] {
     ui.AtEdge(Align::Start, Align::End, -594, -306,
               [&] { manager->toMainCityBtn = MenuSlip::Make(ui, "toMainCityBtn", "回城")->gameObject; });
 
-    auto* panel = GameObject::CreateWith<Panel>("windows", root->gameObject);
-    panel->size = root->size;
-    panel->depth = static_cast<int>(WindowLayer::MiddlePanel_9_12);
-    const auto addWindow = [&]<class W>(W*& window, const char* name) {
-        window = GameFactory::CreateUIOBJ<W>(name);
-        window->gameObject->SetParent(panel->gameObject);
+    const auto addPanel = [&](WindowLayer layer) {
+        auto* panel = GameObject::CreateWith<Panel>("windows", root->gameObject);
+        panel->size = root->size;
+        panel->depth = static_cast<int>(layer);
+        return panel->gameObject;
     };
-    addWindow(manager->diceWindow, "DiceWindow");
-    addWindow(manager->gangMgrWindow, "GangMgrWindow");
-    addWindow(manager->gangPartyWindow, "GangPartyWindow");
-    addWindow(manager->RuleView, "RuleView");
+    GameObject* windowPanel = addPanel(WindowLayer::MiddlePanel_9_12);
+    const auto addWindow = [&]<class W>(W*& window, const char* name, GameObject* panel) {
+        window = GameFactory::CreateUIOBJ<W>(name);
+        window->gameObject->SetParent(panel);
+    };
+    addWindow(manager->diceWindow, "DiceWindow", windowPanel);
+    addWindow(manager->gangMgrWindow, "GangMgrWindow", windowPanel);
+    addWindow(manager->gangPartyWindow, "GangPartyWindow", windowPanel);
+    addWindow(manager->RuleView, "RuleView", addPanel(WindowLayer::TopPanel_13));
 });
