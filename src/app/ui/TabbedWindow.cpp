@@ -17,7 +17,7 @@ void TabbedWindow::UpdateDisplay() {
 }
 
 void TabbedWindow::RequestData() {
-    viewList[static_cast<size_t>(selectMenu->CurIndex()) - 1]->FetchAnew();
+    viewList[static_cast<size_t>(selectMenu->CurIndex()) - 1]->RequestData();
 }
 
 void TabbedWindow::Hide() {

@@ -64,7 +64,7 @@ public:
         UpdateDisplay();
     }
     virtual void UpdateDisplay() {}
-    virtual void FetchAnew() { UpdateDisplay(); }
+    virtual void RequestData() { UpdateDisplay(); }
     virtual void Hide() { gameObject->SetActive(false); }
 
 protected:

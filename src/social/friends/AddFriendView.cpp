@@ -26,7 +26,7 @@ void AddFriendView::Show() {
     if (!UserInfo::friendManager->addFriendInfoModel) OnChangeGroupBtnClick(nullptr);
 }
 
-void AddFriendView::FetchAnew() {
+void AddFriendView::RequestData() {
     if (m_searchedName.empty()) return OnChangeGroupBtnClick(nullptr);
     UserInfo::friendManager->SendAddFriendInfoReq(m_searchedName, UntilHidden(&AddFriendView::OnPlayersLoaded));
 }
@@ -57,7 +57,7 @@ void AddFriendView::Search() {
     if (Text::IsBlank(name) || name == TextManger::AddFriendplaceHold)
         return SimpleTip::ShowTip(TextManger::shouldInput);
     m_searchedName = name;
-    FetchAnew();
+    RequestData();
 }
 
 void AddFriendView::OnOneKeyAddFriendBtnClick(GameObject*) {

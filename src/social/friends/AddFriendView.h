@@ -25,7 +25,7 @@ public:
 
     void Show() override;
     void UpdateDisplay() override;
-    void FetchAnew() override;
+    void RequestData() override;
 
 private:
     void OnCreate() override;

@@ -16,14 +16,14 @@ void FriendApplyItem::Show(const Friend& info) {
 void FriendApplyListView::Show() {
     MenuContentView::Show();
     noRequestsNote->SetActive(false);
-    FetchAnew();
+    RequestData();
 }
 
-void FriendApplyListView::FetchAnew() {
+void FriendApplyListView::RequestData() {
     UserInfo::friendManager->SendApplyListReq(UntilHidden(&FriendApplyListView::RefreshRequests));
 }
 
-// Sets the red dot to the number of players in the list.
+// Shows the friend requests. The event updates the red dot that counts them.
 void FriendApplyListView::RefreshRequests() {
     UpdateDisplay();
     EventManager::DispatchSimpleEvent(CustomEventType::HasOtherPlayerApplyU);

@@ -26,7 +26,7 @@ void FriendListView::OnCreate() {
 void FriendListView::Show() {
     m_flippedBoardFriendId = 0;
     MenuContentView::Show();
-    FetchAnew();
+    RequestData();
 }
 
 void FriendListView::Hide() {
@@ -134,7 +134,7 @@ void FriendListView::PrepareFight(BattleTypes type, int targetId, const std::str
         UserInfo::friendManager->troops.GetZhenRong({this, onOwnLineupLoaded});
     };
     UserInfo::friendManager->PrepareFriendFight(type, targetId, {this, onTargetLoaded},
-                                                UntilHidden(&FriendListView::FetchAnew));
+                                                UntilHidden(&FriendListView::RequestData));
 }
 
 void FriendListView::OnFightStart(BattleTypes type, int targetId, const std::string& targetName, const Lineup& lineup) {

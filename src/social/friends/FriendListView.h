@@ -38,7 +38,7 @@ public:
 
     void Show() override;
     void UpdateDisplay() override;
-    void FetchAnew() override { OnRefreshBtnClick(nullptr); }
+    void RequestData() override { OnRefreshBtnClick(nullptr); }
     void Hide() override;
 
 private:

@@ -17,10 +17,10 @@
 void SlaverListView::Show() {
     MenuContentView::Show();
     UserInfo::friendManager->OnSlaveLeft.Add(UntilHidden(&SlaverListView::OnSlaveLeft));
-    FetchAnew();
+    RequestData();
 }
 
-void SlaverListView::FetchAnew() {
+void SlaverListView::RequestData() {
     UserInfo::friendManager->SendSlaverListReq(UntilHidden(&SlaverListView::UpdateDisplay));
 }
 

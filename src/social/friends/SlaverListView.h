@@ -36,7 +36,7 @@ public:
 
     void Show() override;
     void UpdateDisplay() override;
-    void FetchAnew() override;
+    void RequestData() override;
 
 private:
     void OnSlaveLeft(int) { UpdateDisplay(); }

@@ -30,7 +30,7 @@ void ApplyListView::OnCreate() {
     joinLimitView->Init();
 }
 
-void ApplyListView::FetchAnew() {
+void ApplyListView::RequestData() {
     UserInfo::gangManger->SendApplyListRequest(UntilHidden(&ApplyListView::UpdateDisplay));
 }
 
@@ -68,11 +68,11 @@ void ApplyListView::UpdateDisplay() {
 // another gang, his entry is outdated.
 void ApplyListView::AgreeBtnClickDone(GangAgreeApplyState result) {
     if (!ShowRefusal(result)) SimpleTip::ShowTip(TextManger::OperSucc);
-    FetchAnew();
+    RequestData();
 }
 void ApplyListView::RefuseBtnClickDone(GangRefuseApplyState result) {
     if (!ShowRefusal(result)) SimpleTip::ShowTip(TextManger::OperSucc);
-    FetchAnew();
+    RequestData();
 }
 
 void ApplyListView::OnExitGangBtnClick(GameObject*) {

@@ -53,7 +53,7 @@ public:
     JoinLimitView* joinLimitView = nullptr;
 
     void UpdateDisplay() override;
-    void FetchAnew() override;
+    void RequestData() override;
     void Hide() override;
 
 private:

@@ -20,7 +20,7 @@ void DonateItem::Show(const GangDonateConfig& config, bool canDonate) {
     donateBtnObj->Get<Button>()->SetReady(canDonate);
 }
 
-void DonateListView::FetchAnew() {
+void DonateListView::RequestData() {
     UserInfo::gangManger->SendGangDonateInfoReq(UntilHidden(&DonateListView::ShowDone));
 }
 

@@ -23,7 +23,7 @@ public:
     Widget* thankYouPetals = nullptr;
 
     void UpdateDisplay() override;
-    void FetchAnew() override;
+    void RequestData() override;
 
 private:
     void ShowDone();

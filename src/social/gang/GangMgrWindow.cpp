@@ -8,7 +8,7 @@
 
 void GangPage::Show() {
     MenuContentView::Show();
-    FetchAnew();
+    RequestData();
 }
 
 void GangMgrWindow::ShowDonations() {

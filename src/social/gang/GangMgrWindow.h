@@ -6,7 +6,7 @@
 class GangPage : public MenuContentView {
 public:
     void Show() override;
-    void FetchAnew() override = 0;
+    void RequestData() override = 0;
 };
 
 class GangMgrWindow : public TabbedWindow {

@@ -64,7 +64,7 @@ void MemberListView::Show() {
     GangPage::Show();
 }
 
-void MemberListView::FetchAnew() {
+void MemberListView::RequestData() {
     UserInfo::gangManger->SendGangMemberListReq(UntilHidden(&MemberListView::ShowDone));
 }
 
@@ -174,7 +174,7 @@ void MemberListView::OnAppointDeputyMgrBtnClickInItem(int memberId) {
 // Reloads the members after a refusal, since one of them may have left.
 template <class State>
 void MemberListView::ShowActionResult(State result, const char* success) {
-    if (ShowRefusal(result)) return FetchAnew();
+    if (ShowRefusal(result)) return RequestData();
     SimpleTip::ShowTip(success);
     m_flippedSlipMemberId = 0;
     UpdateDisplay();
