@@ -35,7 +35,7 @@ public:
     std::vector<WindowEntry> buildingEntries;
 
     // Opens a window of the city from any code, with the parameters of its Show; does nothing outside the city:
-    //     MainCityManager::Open<FighterDetailWindow>(fighter);
+    //     MainCityManager::Open<FighterDetailWindow>(fighter, true);
     template <class W, class... Args>
     static void Open(Args&&... args) {
         W* window = Window<W>();

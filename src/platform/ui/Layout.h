@@ -107,7 +107,7 @@ public:
     };
     WindowParts WindowFrame(std::string_view title, float width, float height);
     // The close button in the upper right corner of a full-screen window, with its "?" button if it has one.
-    //     ui.Corner(window.GeneralRuleBtn, window.closeBtn);
+    //     ui.CornerButtons(window.GeneralRuleBtn, window.closeBtn);
     GameObject* CornerButtons(GameObject*& closeButton);
     void CornerButtons(GameObject*& ruleButton, GameObject*& closeButton);
 
@@ -131,8 +131,8 @@ public:
     // on others it moves with the edge.
     //     ui.AtEdge(Align::End, Align::Middle, 560, -40, [&] { ... });  // right
     GameObject* AtEdge(Align horizontal, Align vertical, float x, float y, const Build& build);
-    // A container between two corners of a full-screen window, for lists that run out of the picture. With
-    // Align::Start, its left side moves with the left edge.
+    // A container between two corners of a full-screen window, for lists that continue beyond the edge of the screen.
+    // With leftAnchor Align::Start, its left side keeps its distance from the left edge of the screen.
     //     ui.Area({-480, -Screen::Edge}, {Screen::Edge, 200}, [&] { ui.Scroll(...); });
     GameObject* Area(glm::vec2 from, glm::vec2 to, const Build& build, Align leftAnchor = Align::Middle);
     // Children at an edge or corner of the container, for instance of the screen:
