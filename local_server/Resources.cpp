@@ -17,7 +17,7 @@ namespace {
 const std::string GroupName = "androidclient";
 const std::string ServerTablePath = "Configs/ServerConfig.json";
 
-std::string SetServerAddress(const std::string& host, int port, const std::string& serverTable) {
+std::string ReplaceServerAddress(const std::string& host, int port, const std::string& serverTable) {
     rapidjson::Document document;
     document.Parse(serverTable.c_str());
     if (document.HasParseError()) return serverTable;
@@ -49,7 +49,7 @@ Resources::Resources(const std::string& assetsFolder, const std::string& host, i
         files["Configs/" + entry.path().filename().string()] = (std::ostringstream() << stream.rdbuf()).str();
     }
     if (auto table = files.find(ServerTablePath); table != files.end())
-        table->second = SetServerAddress(host, port, table->second);
+        table->second = ReplaceServerAddress(host, port, table->second);
     UpdateVersionLists();
 }
 

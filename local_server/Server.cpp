@@ -179,8 +179,8 @@ void Server::Implementation::HandleMessage(const Message& message, Body& body) {
     if (!request.role) return reply->handler(request, body);
     request.role->Of<RolePresence>().hasSentRequest = true;
 
-    // Time passes for the whole world, and a refusal restores only the role. So whatever time brings to the role is
-    // added before the copy is made, or a refused request would lose it.
+    // Mails that have become due change the role and the world. Send them before the role is copied: a refusal restores
+    // only the role, which would lose them.
     SendDueMails(request);
 
     // Restores the role if the request is refused half-way.

@@ -59,7 +59,7 @@ int CountLoginDays(const Request& request) {
 }
 
 int ChapterBattlesWonToday(const Request& request) {
-    return TaskCountToday(request, TaskKind::CommonBattles) + TaskCountToday(request, TaskKind::EliteBattles);
+    return ActionCountToday(request, TaskKind::CommonBattles) + ActionCountToday(request, TaskKind::EliteBattles);
 }
 
 // Days since the role was created, starting at 0.
@@ -70,10 +70,10 @@ int DaysSinceRoleCreation(const Request& request) {
 // The player's progress today towards the goal of the given day. Each of the first seven days has a different goal.
 int SevenDaysProgress(const Request& request, int day) {
     switch (day) {
-        case 1: return TaskCountToday(request, TaskKind::UpSkill);
-        case 2: return TaskCountToday(request, TaskKind::Lottery);
-        case 4: return TaskCountToday(request, TaskKind::WeaponBattles);
-        case 5: return TaskCountToday(request, TaskKind::ArenaFights);
+        case 1: return ActionCountToday(request, TaskKind::UpSkill);
+        case 2: return ActionCountToday(request, TaskKind::Lottery);
+        case 4: return ActionCountToday(request, TaskKind::WeaponBattles);
+        case 5: return ActionCountToday(request, TaskKind::ArenaFights);
         default: return ChapterBattlesWonToday(request);
     }
 }

@@ -59,16 +59,19 @@ int InitialRank(int level) {
     return std::clamp(static_cast<int>(std::pow(10, (88 - level) / 20.0)), 2, RankCount);
 }
 
+// The rank at which the lord who now has this rank started.
+int OriginalRankOf(const Arena& arena, int rank) {
+    const auto ranks = arena.originalRankByCurrentRank.find(rank);
+    return ranks == arena.originalRankByCurrentRank.end() ? rank : ranks->second;
+}
+
 Role CreateLordAtRank(const Request& request, const Arena& arena, int rank) {
-    const auto movedLord = arena.originalRankByCurrentRank.find(rank);
-    const int originalRank = movedLord == arena.originalRankByCurrentRank.end() ? rank : movedLord->second;
+    const int originalRank = OriginalRankOf(arena, rank);
     return CreateNpcLord(request.world, FirstLordId + originalRank, LordLevelAtRank(originalRank));
 }
 
 void TakeOverRank(Arena& arena, int rank) {
-    const auto movedLord = arena.originalRankByCurrentRank.find(rank);
-    arena.originalRankByCurrentRank[arena.rank] =
-        movedLord == arena.originalRankByCurrentRank.end() ? rank : movedLord->second;
+    arena.originalRankByCurrentRank[arena.rank] = OriginalRankOf(arena, rank);
     arena.originalRankByCurrentRank.erase(rank);
     arena.rank = rank;
 }

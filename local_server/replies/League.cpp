@@ -142,7 +142,8 @@ League& GetLeague(const Request& request) {
     return league;
 }
 
-// Draws the player's opponents by office (rank in the league): one lower, two equal and two higher ones.
+// Picks five random opponents: one whose office is lower than the player's, two with the same one, and two with higher
+// ones.
 void PickTargets(const Request& request, League& league) {
     const int maxStage = static_cast<int>(LeagueStages(request.world).size());
     for (const int stageOffset : {-1, 0, 0, 1, 2}) {

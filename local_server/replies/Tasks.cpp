@@ -140,7 +140,7 @@ void AddTaskProgress(const Request& request, TaskKind kind, int times) {
     request.Daily<DailyTasks>().countsByKind[kind] += times;
 }
 
-int TaskCountToday(const Request& request, TaskKind kind) {
+int ActionCountToday(const Request& request, TaskKind kind) {
     return request.Daily<DailyTasks>().countsByKind[kind];
 }
 

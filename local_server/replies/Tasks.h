@@ -50,7 +50,7 @@ struct DailyTask {
 
 // Counts an action for the daily tasks of this type.
 void AddTaskProgress(const Request& request, TaskKind kind, int times = 1);
-int TaskCountToday(const Request& request, TaskKind kind);
+int ActionCountToday(const Request& request, TaskKind kind);  // how often the player did it today
 void AddBattleTaskProgress(const Request& request, const Row& battle, int times = 1);
 
 }  // namespace local_server

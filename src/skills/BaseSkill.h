@@ -244,8 +244,8 @@ protected:
     // Sends an effect to the target, from the caster unless another point is given, and calls strike if the target is
     // still alive on arrival.
     void FlyEffectToTarget(const std::string& name, Fighter* target, TargetAction strike, GameObject* from = nullptr);
-    // Sends an effect from one point to another and calls onReach on arrival. onReach must stop the effect and check
-    // whether the target is still alive.
+    // Sends an effect from one point to another, which usually belongs to the target, and calls onReach on arrival.
+    // onReach must stop the effect, and check whether the target is still alive.
     void FlyEffectTo(EffectController* effect, GameObject* from, GameObject* to, GameObject* target, Action onReach);
     // Sends a shock wave straight ahead that calls strike once for each enemy in its path.
     void LanuchShockWave(const std::string& name, GameObject* from, TargetAction strike);

@@ -119,7 +119,7 @@ TEST_F(TemplateTest, FullScreenWindowsBlockTapsOnObjectsBehindThem) {
     EXPECT_GT(whole, 60);
 }
 
-// Whatever can be tapped returns to its place when the screen has had another shape meanwhile.
+// Each template is shown on a 16:9 screen, then on another shape, then on 16:9 again.
 TEST_F(TemplateTest, ButtonsReturnToTheirPositionsAfterScreenSizeChanges) {
     StartEmpty();
     const auto positionsOf = [](GameObject* object) {

@@ -235,7 +235,7 @@ TEST_F(ContentTest, HeroBondAndSkillTablesAreValid) {
     }
 }
 
-TEST_F(ContentTest, SkillTextsTellWhatAnUpgradeBrings) {
+TEST_F(ContentTest, SkillTextsShowTheEffectOfAnUpgrade) {
     std::set<int> upgradable;
     for (const auto& [id, hero] : ConfigManager::fighterConfig.GetAllConfig())
         if (hero.soulStoneID != FighterConfig::CantRecruitFlag)

@@ -97,7 +97,7 @@ TEST_F(LordRecord, BeastUpgradesNeedGoldFoodAndAHigherLordLevel) {
     beast.UpdateStage(12);
     EXPECT_EQ(&Beast(12), &beast);
     EXPECT_FALSE(Lord().beastMap.Contains(11));
-    EXPECT_EQ(Lord().beastMap.begin()->first, 12);  // beast 12 takes the place of 11 in the order
+    EXPECT_EQ(Lord().beastMap.begin()->first, 12);  // the evolved beast keeps its position in the list
     EXPECT_EQ(beast.power, 336);
     EXPECT_FALSE(beast.CanUpStage());
 }

@@ -265,8 +265,8 @@ TEST_F(Skills45To91, SecondCastReplacesBothSummonedRiders) {
     EXPECT_EQ(field->userFighterList.size(), 1U);
 }
 
-// More fire prolongs the burning, and an enemy whose fire has gone out can be set on fire again.
-TEST_F(Skills45To91, EnemyWhoseFireHasGoneOutBurnsAgain) {
+// The second cast hits an enemy who is still burning, the third one an enemy who no longer burns.
+TEST_F(Skills45To91, FireSkillExtendsBurningAndRestartsItAfterItsEnd) {
     Set({.skill = 61, .parameters = "A10 D2.7", .field = "enemy 5"});
     Cast();
     Seconds(2.3f);

@@ -17,7 +17,7 @@ void SetRenderQueue::OnCreate() {
 }
 
 void UIEffectRQAdjust::OnEnable() {
-    // The widget's render queue is only known after the first frames.
+    // Waits until the widget has its final depth, which a window can still change while it opens.
     StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(0.05f, [this] { SetRQ(); }));
 }
 

@@ -182,7 +182,7 @@ std::string SealTextOf(const ItemConfig& item) {
     if (item.itemUseType == UseType::Charge) return std::to_string(item.useValue);
     if (item.itemUseType == UseType::LordExp) return lastCharacter;  // "兵法残篇", "兵法要略"
     if (Text::Substring(item.name, 1, 1) == "品") return Text::Substring(item.name, 2, 1);  // "良品铁料"
-    // The first character is only a material or metal, which others have as well: "金钥匙", "金令牌", "金锭".
+    // The first character names a material, so several items share it: "金钥匙", "金令牌", "金锭".
     const bool startsWithMaterial = item.type == ItemType::Chest || item.type == ItemType::ChestKey ||
                                     item.type == ItemType::Garbage || item.itemUseType == UseType::VipExp;
     return startsWithMaterial && SealShapeOf(item) == Seal::Shape::Square ? firstCharacter + lastCharacter

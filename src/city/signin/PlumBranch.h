@@ -28,5 +28,5 @@ public:
 private:
     int m_day = 0;
     State m_state = State::Upcoming;
-    double m_paintedAt = -10;  // time when the blossom was painted
+    double m_paintedAt = -10;  // time of the sign-in, when the animation of the blossom starts
 };

@@ -59,9 +59,9 @@ void TryPlayRewardAd() {
     if (!ads.autoPlayRv || !ads.rewardVideoAdLoadSuccess || !isResultAwaited) return;
     ads.autoPlayRv = false;
     ads.rewardVideoAdLoadSuccess = false;
-    constexpr int SceneType = 10;
+    constexpr int AdPlacementType = 10;  // tells the SDK at which kind of place in the game the video is shown
     VideoAds::Current().Show(std::exchange(ads.ad, nullptr), std::make_shared<RewardAdInteractionListener>(),
-                             {{VideoAds::SceneTypeKey, SceneType}});
+                             {{VideoAds::SceneTypeKey, AdPlacementType}});
 }
 
 class RewardAdLoadListener : public VideoAdLoadListener {

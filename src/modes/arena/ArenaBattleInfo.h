@@ -11,7 +11,7 @@ struct ArenaBattleInfo {
     std::shared_ptr<BattleStrategy> enemyStrategy;
     std::shared_ptr<BattleStrategy> userStrategy;
     std::shared_ptr<FighterBattleAttribute> UserZhenFaAttribute;  // formation bonus for the whole player side
-    OrderedMap<int, int> UserAllActiveJiBan;                      // keys: ids of bonds (bonuses for hero combinations)
+    OrderedMap<int, int> UserAllActiveJiBan;                      // ids of the active bonds, as keys and as values
     std::shared_ptr<FighterBattleAttribute> EnemyZhenFaAttribute;
     OrderedMap<int, int> EnemyAllActiveJiBan;
 };

@@ -24,7 +24,7 @@ public:
     int todayCanBuyCnt = 0;
     std::vector<NetArenaPlayerInfo> targetPlayerList;
     std::shared_ptr<ZhenRongInfo> defenceZhenRong, attckZhenRong;
-    std::shared_ptr<BattleStrategy> AttackStrategy, DefenceStrategy;  // null: the default order of automatic casting
+    std::shared_ptr<BattleStrategy> AttackStrategy, DefenceStrategy;  // null: the default cast plan
 
     ArenaInfo();
     int leftCd() const;  // seconds until the player may fight again

@@ -79,7 +79,7 @@ void FriendBattleUI::Show(int userScore, int targetScore) {
     EndObj->SetActive(true);
     EndObj->Get<Widget>()->SetAlpha(1);
     blackOverlay->SetAlpha(0);
-    // The interim score lies on the fighters, so they must be nearly invisible.
+    // The interim score is drawn above the fighters, who would make it hard to read: the overlay almost hides them.
     TweenAlpha::Begin(blackOverlay->gameObject, 0.3f, fightResults->isBattleDecided ? 0.6f : 0.92f);
 }
 

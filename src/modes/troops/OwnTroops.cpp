@@ -31,13 +31,13 @@ void OwnTroops::GetZhenRongStrategy(Handler<> callBack) {
         return callBack();
     }
     Net::Send(ActionType::GetTroopStrategy, Net::Then(std::move(callBack)),
-              ActionParam().Short("sType", static_cast<int>(m_strategyType)));
+              ActionParam().Short("sType", static_cast<int>(m_castPlanType)));
 }
 
 void OwnTroops::SaveTroopStrategy(int troopIndex, const FriendBattleZhenRong::Strategy& strategy, OnStatus callback) {
     Net::Send(ActionType::SaveTroopStrategy, Net::Then(std::move(callback), "status"),
               ActionParam()
-                  .Short("sType", static_cast<int>(m_strategyType))
+                  .Short("sType", static_cast<int>(m_castPlanType))
                   .Int("troopIndex", troopIndex)
                   .Set("strategy", strategy));
 }

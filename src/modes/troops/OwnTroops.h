@@ -11,15 +11,15 @@ public:
     using ZhenRong = std::shared_ptr<FriendBattleZhenRong>;
     using OnStatus = Handler<StandardStatus>;
 
-    OwnTroops(ActionType fetchAction, ActionType saveAction, StrategyTypes strategyType)
-        : m_fetchAction(fetchAction), m_saveAction(saveAction), m_strategyType(strategyType) {}
+    OwnTroops(ActionType fetchAction, ActionType saveAction, StrategyTypes castPlanType)
+        : m_fetchAction(fetchAction), m_saveAction(saveAction), m_castPlanType(castPlanType) {}
 
     ZhenRong battleZhenRong;  // null until loaded
 
     void GetZhenRong(Handler<const ZhenRong&> callback);
     // If the save is refused, the saved troops are loaded again before the next use.
     void SaveZhenRong(OnStatus callback);
-    void GetZhenRongStrategy(Handler<> callBack);  // loads the plans for automatic casting, then calls back
+    void GetZhenRongStrategy(Handler<> callBack);  // loads the cast plans, then calls back
     void SaveTroopStrategy(int troopIndex, const FriendBattleZhenRong::Strategy& strategy, OnStatus callback);
 
     // Store the data of a reply.
@@ -28,6 +28,6 @@ public:
 
 private:
     ActionType m_fetchAction, m_saveAction;
-    StrategyTypes m_strategyType;
+    StrategyTypes m_castPlanType;   // tells the server which battles the cast plans are for
     bool m_wasSaveRefused = false;  // the last save was refused, so the server has other troops
 };

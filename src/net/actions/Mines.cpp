@@ -249,7 +249,7 @@ class Action1195 : public GameAction {  // gets the player's lineup for attacks 
 };
 static const Registered<Action1195> mineAttackZhenRong(ActionType::MineAttackZhenRong);
 
-class Action1224 : public GetStrategyAction {  // gets the order of automatic casting for attacks on mines
+class Action1224 : public GetStrategyAction {  // gets the cast plan for attacks on mines
     void Apply() override {
         MineWorldInfo::Instance().MineAttackStrategy = actionResult->Record<BattleStrategy>("strategy");
     }
@@ -264,7 +264,7 @@ class Action1225 : public SaveStrategyAction {
 };
 static const Registered<Action1225> saveMineAttackStrategy(ActionType::SaveMineAttackStrategy);
 
-class Action1226 : public GetStrategyAction {  // gets the order of automatic casting for the defence of one mine
+class Action1226 : public GetStrategyAction {  // gets the cast plan for the defence of one mine
     void SendParameter() override {
         mineId = param->Int("mineId");
         SendInt("mineId");

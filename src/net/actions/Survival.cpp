@@ -127,7 +127,7 @@ class Action1405 : public GameAction {  // starts a fight; the heroes keep their
         reader->Items([&] { battle->userFighterAtrrList.push_back(ReadWoundedFighter(false)); });
         battle->userStrategy = CreateDefaultPlan(battle->userFighterAtrrList);
         battle->enemyFighterAttrList = DecodeUserFighterList(*reader);
-        DecodeUserBattleStrategy(*reader);  // skips the enemies' order of automatic casting: they use the default one
+        DecodeUserBattleStrategy(*reader);  // skips the enemies' cast plan: they use the default one
         battle->enemyStrategy = CreateDefaultPlan(battle->enemyFighterAttrList);
         StoreValue("battleInfo", battle);
     }

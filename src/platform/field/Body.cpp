@@ -68,7 +68,7 @@ glm::vec3 BodyRoot::OffsetToScreenSide() const {
     if (!camera) return {};
     const glm::vec3 screenPosition = camera->ToScreen(gameObject->Position());
     const float unitsPerMeter = camera->UnitsPerMeter(screenPosition.z), screenHalfWidth = Screen::HalfSize().x;
-    // Bodies that are outside of a 16:9 screen keep their formation on a wider one.
+    // Bodies that start outside of a 16:9 screen keep the distances between them on a wider one.
     const float screenDistance =
         std::max(screenHalfWidth + 0.7f * body.piece->Width() * unitsPerMeter - std::abs(screenPosition.x),
                  screenHalfWidth - Screen::MinSize.x / 2);

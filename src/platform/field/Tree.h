@@ -10,5 +10,5 @@ public:
     Color color = Color::Bytes(72, 104, 84);
 
     void Paint(Painter& painter) override;
-    void PaintWithCamera(Painter& painter, const Camera& camera) override;  // only if the tree is on the screen
+    void PaintWithCamera(Painter& painter, const Camera& camera) override;  // skips a tree outside of the screen
 };

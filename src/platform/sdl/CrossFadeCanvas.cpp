@@ -101,7 +101,7 @@ void CrossFadeCanvas::Draw(std::span<const SDL_Vertex> vertices, std::span<const
         m_drawCalls.push_back({.layer = m_currentLayer, .clip = clip, .vertices = vertices, .indices = indices});
 }
 
-void CrossFadeCanvas::RecycleTriangles(std::vector<SDL_Vertex>& vertices, std::vector<int>& indices) {
+void CrossFadeCanvas::BeforeTrianglesAreReused(std::vector<SDL_Vertex>& vertices, std::vector<int>& indices) {
     if (m_mixState == MixState::Running) return;
     m_drawnTriangles.push_back({std::move(vertices), std::move(indices)});
     if (m_reusableTriangles.empty()) {

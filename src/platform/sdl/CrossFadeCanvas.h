@@ -26,7 +26,7 @@ public:
     void Fill(const SDL_Rect& rect, SDL_Color color) override;
     void Draw(std::span<const SDL_Vertex> vertices, std::span<const int> indices, const SDL_Rect& clip) override;
     void ShowPicture(int id, const SDL_Rect& rect, const SDL_Rect& clip) override;
-    void RecycleTriangles(std::vector<SDL_Vertex>& vertices, std::vector<int>& indices) override;
+    void BeforeTrianglesAreReused(std::vector<SDL_Vertex>& vertices, std::vector<int>& indices) override;
     void BeginLayer(int depth) override;
     const CrossFade* CurrentFade() const override { return m_fade ? &*m_fade : nullptr; }
 
@@ -37,7 +37,7 @@ private:
         SDL_Rect rect{}, clip{};
         SDL_Color color{};
         int picture = 0;
-        std::span<const SDL_Vertex> vertices{};  // in m_drawnTriangles, as soon as the painter has recycled them
+        std::span<const SDL_Vertex> vertices{};  // in m_drawnTriangles after BeforeTrianglesAreReused
         std::span<const int> indices{};          // empty unless for Draw
     };
     bool DrawPreviousLook(const CrossFade& fade);

@@ -55,7 +55,7 @@ void DrawList::Submit() {
     }
     const SDL_Rect clip = m_batches.back().clip;
     m_batches.clear();
-    if (!vertices.empty()) canvas.RecycleTriangles(vertices, indices);
+    if (!vertices.empty()) canvas.BeforeTrianglesAreReused(vertices, indices);
     Reset();
     ++m_submitCount;
     SetClip(clip);

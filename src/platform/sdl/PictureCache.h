@@ -23,7 +23,8 @@ public:
     // One draw call of a widget or scene object, compared between frames by its hash.
     struct DrawCall {
         uint64_t hash = 0;
-        int unchangedFrameCount = 0;  // number of frames without a change; negative if it changes every few frames
+        int stabilityScore =
+            0;  // frames since its last change; starts below 0 for a call that changes every few frames
     };
     // A range of draw calls that is replaced by a cached picture.
     struct CachedRange {

@@ -43,9 +43,9 @@ void StaticContent::Draw(const void* owner, const Transform& transform, const st
     if (m_isStale) {
         if (m_drawList.SubmitCount() == m_submitCountAtStart) m_drawList.RemoveFrom(startMark);
         for (const PictureCache::CachedRange& range : content.cachedRanges) {
-            // A call's frames aren't counted while a picture replaces it.
+            // A call isn't compared while a picture replaces it, so these frames are added to its score now.
             for (size_t i = range.firstCall; i < range.endCall; ++i)
-                content.drawCalls[i].unchangedFrameCount += range.usedFrameCount;
+                content.drawCalls[i].stabilityScore += range.usedFrameCount;
         }
         content.cachedRanges.clear();
         drawOnce();
@@ -93,10 +93,9 @@ bool StaticContent::CompareDrawCall(uint64_t hash) {
         return true;
     }
     // A call that changes every few frames, such as a flag with a few phases, must stay the same for longer.
-    const bool changesOften =
-        call.unchangedFrameCount < 0 ||
-        (call.unchangedFrameCount >= MinUnchangedFrames && call.unchangedFrameCount < MinUnchangedFramesAfterChange);
-    call = {hash, isUnchanged ? call.unchangedFrameCount + 1 : changesOften ? -MinUnchangedFramesAfterChange : 0};
+    const bool changesOften = call.stabilityScore < 0 || (call.stabilityScore >= MinUnchangedFrames &&
+                                                          call.stabilityScore < MinUnchangedFramesAfterChange);
+    call = {hash, isUnchanged ? call.stabilityScore + 1 : changesOften ? -MinUnchangedFramesAfterChange : 0};
     return false;
 }
 
@@ -118,7 +117,7 @@ void StaticContent::RequestPictures() {
         }
         const size_t endLimit = oldRange != content.cachedRanges.end() ? oldRange->firstCall : count;
         const auto isUnchangedAt = [&](size_t call) {
-            return content.drawCalls[call].unchangedFrameCount >= MinUnchangedFrames &&
+            return content.drawCalls[call].stabilityScore >= MinUnchangedFrames &&
                    m_drawCallMarks[call].batch == m_drawCallMarks[firstCall].batch;
         };
         size_t endCall = firstCall;
@@ -152,7 +151,7 @@ void StaticContent::RequestPictures() {
         const auto areaOf = [](const SDL_Rect& rect) { return rect.w * rect.h; };
         bool canMerge = areaOf(mergedRect) <= areaOf(firstPicture->canvasRect) + areaOf(secondPicture->canvasRect);
         for (size_t call = firstRange.endCall; call < secondRange.firstCall; ++call)
-            canMerge = canMerge && content.drawCalls[call].unchangedFrameCount > MinFramesToMerge;
+            canMerge = canMerge && content.drawCalls[call].stabilityScore > MinFramesToMerge;
         if (!canMerge) continue;
         const auto at = content.cachedRanges.begin() + static_cast<std::ptrdiff_t>(i);
         content.cachedRanges.erase(at, at + 2);

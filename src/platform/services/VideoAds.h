@@ -11,7 +11,7 @@ struct VideoAdRequest {
     std::string rewardName;
     int rewardAmount = 1;
     std::string mediaExtra;
-    bool usesExpressRendering = true;
+    bool isRenderedBySdk = true;  // the SDK draws the ad itself ("express" rendering), if possible
 };
 
 // A loaded rewarded video, which can be shown once.

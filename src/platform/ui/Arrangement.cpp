@@ -356,7 +356,8 @@ void Arrangement::IgnoreLayout(GameObject* object) {
 
 void Arrangement::Update(const std::vector<GameObject*>& roots) {
     static bool isRunning = false;
-    if (std::exchange(isRunning, true)) return;  // a row that is being filled searches the interface
+    if (std::exchange(isRunning, true))
+        return;  // called again by a list row that searches the interface while it is filled
     // A list creates rows when its scroll view has become larger.
     constexpr int MaxPasses = 4;
     for (int pass = 0; pass < MaxPasses; ++pass) {

@@ -34,8 +34,8 @@ void Brush::Draw(Painter& painter) {
     }
     const bool isGrowing = path.empty() && drawnFraction < 1;
     if (isGrowing) {  // clips a straight stroke, so that it appears from its beginning
-        const float visibleWidth = size.x * std::max(drawnFraction, 0.0f), clipX = (visibleWidth - size.x) / 2;
-        painter.PushClip({isMirrored ? -clipX : clipX, 0}, {visibleWidth, size.y * 1.3f});
+        const float visibleWidth = size.x * std::max(drawnFraction, 0.0f), clipCenterX = (visibleWidth - size.x) / 2;
+        painter.PushClip({isMirrored ? -clipCenterX : clipCenterX, 0}, {visibleWidth, size.y * 1.3f});
     }
     if (isMirrored) painter.Push({0, 0}, 0, {-1, 1});
     if (!m_outlineMesh.IsEmpty()) painter.Draw(m_outlineMesh, outlineColor, drawnFraction);

@@ -37,11 +37,11 @@ int CountColumns(float mountainWidth) {
     return std::clamp(static_cast<int>(mountainWidth / 9), 16, 48);
 }
 
-// The silhouette of a mountain in the colours of the background. Drawn below the mountain, it hides those behind it,
-// which would shine through the pale slopes.
+// The silhouette of a mountain in the colours of the background. Drawn before the mountain itself, it hides the farther
+// mountains, which would shine through the pale slopes.
 template <class BackgroundColorAt>
 Mesh PaintSilhouette(const Mesh& mountain, glm::vec2 size, const BackgroundColorAt& backgroundColorAt) {
-    const float opaqueHeight = 0.12f * size.y;  // transparent below, so that the foot has no edge on the ground
+    const float opaqueHeight = 0.12f * size.y;  // fades out from here down to the foot, which then has no visible edge
     Mesh silhouette;
     for (int column = 0; column <= CountColumns(size.x); ++column) {
         const glm::vec2 top = mountain.points[static_cast<size_t>(column) * RowsPerColumn];

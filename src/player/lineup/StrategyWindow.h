@@ -64,7 +64,7 @@ private:
     void SelectSlot(StrategyItem* item);  // selects the place that gets the next chosen skill; null: none
 
     Handler<const Plan&> onSaveAction;
-    Plan savedPlan;  // the caller's plan
+    Plan savedPlan;  // the caller's plan, which changes when the player saves
     Plan viewModel;  // the edited copy
     std::vector<Choice> canChooseList;
     StrategyItem* curItem = nullptr;

@@ -116,7 +116,7 @@ TEST_F(LayoutTest, RowHeightGrowsWithItsText) {
     EXPECT_FLOAT_EQ(text->FittedFontSize(), 20);
 }
 
-// Whatever changes is arranged without a call, together with the neighbours that it concerns.
+// A widget that has changed is arranged again before the next drawing, together with its neighbours.
 TEST_F(LayoutTest, LayoutUpdatesAutomaticallyAfterChanges) {
     Label* name = nullptr;
     Sprite *icon = nullptr, *last = nullptr;
