@@ -386,7 +386,7 @@ TEST_F(GuideTest, LotteryTutorialWaitsUntilAFreeDrawIsAvailable) {
     EXPECT_FALSE(IsInGuide());
 }
 
-TEST_F(GuideTest, TutorialsSkipOutdatedNewsAndImpossibleActions) {
+TEST_F(GuideTest, OutdatedOrImpossibleTutorialStepsAreSkipped) {
     LogIn("子龙", [](local_server::Role& role) {
         role.level = 6;
         role.bag.erase(331);

@@ -118,7 +118,7 @@ TEST_F(RecordsTest, UnknownFightersAreDroppedFromTheCastOrderOfAReply) {
     auto battle = read(" 1s ( 2s 22 | 1s 21 ) ", " 1s ( 2s 21 | 1s 22 | 3s 99 ) ");
     EXPECT_THAT(Casters(*battle->userStrategy), ElementsAre(21));
     EXPECT_THAT(Casters(*battle->enemyStrategy), ElementsAre(22, 21));
-    // The reply has no cast order, or only one for unknown fighters: the default order is used.
+    // The reply has no cast plan, or only one for unknown fighters: the default plan is used.
     for (const std::string plan : {" 0s ", " 1s ( 2s 99 ) "}) {
         battle = read(plan, plan);
         EXPECT_THAT(Casters(*battle->userStrategy), ElementsAre(21, 22));

@@ -18,7 +18,7 @@ public:
     void ShowCanCast(bool value);
     void ShowIsInCD(bool value);
     void ShowCDLeft(float remainingSeconds, float total);
-    void ShowFighterDead();  // permanent; also disables taps
+    void ShowFighterDead();  // disables taps as well; can't be undone
     void DiableClick(bool value) { disableClick = value; }
     void Show() { gameObject->SetActive(true); }
     void Hide() { gameObject->SetActive(false); }

@@ -11,7 +11,7 @@ public:
     float duration = 0.5f;
 
     void MoveToWorldPoint(const glm::vec3& point, Handler<> onReach);  // onReach is called once, on arrival
-    void MoveToCenter();                                               // to the middle between the limits
+    void MoveToCenter();                                               // to the middle between leftBound and rightBound
 
 private:
     void MoveToX(float x, Handler<> onReach);

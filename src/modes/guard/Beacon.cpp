@@ -11,7 +11,7 @@ static Mesh PaintBeaconTower(float firelight) {
     const Color lineColor = Color::Bytes(24, 22, 30);
     Mesh tower = Ink::Gradient({{-40, -16}, {40, -16}, {28, 52}, {-28, 52}}, litColor, darkColor);
     tower.Add(Ink::Shape(Polyline{{12, -16}, {40, -16}, {28, 52}, {9, 52}}, Color::Bytes(20, 18, 28, 84)));
-    for (int row = 0; row < 7; ++row) {  // courses of stone
+    for (int row = 0; row < 7; ++row) {  // joints between the stones
         const float y = -8 + 9 * static_cast<float>(row), half = 38.5f - 1.65f * static_cast<float>(row);
         tower.Add(Ink::Line({{-half, y}, {half, y}}, 1.2f, lineColor.WithAlpha(0.4f)));
         for (int i = 0; i < 4; ++i) {
