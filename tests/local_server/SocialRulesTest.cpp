@@ -175,7 +175,7 @@ TEST_F(SocialRulesTest, NpcMembersDonateOnceADayAndTakeTurnsWithFeasts) {
 
 TEST_F(SocialRulesTest, GoldFeastSendsOneMailUntilTheHostReadsIt) {
     Send(ActionType::QuickJoinGang);
-    OwnGang().parties.clear();
+    OwnGang().parties.front().kind = Party::Stamina;  // two feasts of the same kind can't be open
     Send(ActionType::OpenGangParty, {{"type", "2"}});
     for (int guests = 1; guests <= 4; ++guests) {
         world.clockOffsetSeconds += 300;
