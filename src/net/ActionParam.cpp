@@ -37,7 +37,7 @@ void ActionParam::Foreach(const std::function<bool(const std::string& key, const
 }
 
 void ActionParam::Fail(std::string_view key, const std::any* value, const std::type_info& requestedType) {
-    throw std::runtime_error(
+    throw std::logic_error(
         value ? Format("\"{0}\" is {1}, not {2}", key, DemangledName(value->type()), DemangledName(requestedType))
               : Format("\"{0}\" is missing ({1})", key, DemangledName(requestedType)));
 }

@@ -14,8 +14,8 @@
 #include "platform/services/Clock.h"
 
 // A dictionary with case-insensitive keys and values of any type. A value must be read with exactly the type that was
-// stored; only enumerations can be read as int. Reading a missing number, flag or date throws; a missing text, list,
-// map or record reads as an empty one.
+// stored; only enumerations can be read as int. Reading a missing number, flag or date throws a std::logic_error; a
+// missing text, list, map or record reads as an empty one.
 //
 //     Net::Send(ActionType::MinePageInfo, {this, &MineCityInfo::OnPage},
 //               ActionParam().Short("cityId", id).Short("page", page), true);

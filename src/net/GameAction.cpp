@@ -1,15 +1,21 @@
 #include "net/GameAction.h"
 
+#include <stdexcept>
+
 #include "net/ActionFactory.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
 #include "platform/base/OrderedMap.h"
+#include "platform/base/ReportBug.h"
 
-// Runs one step of a message. If the step throws, the exception is logged and the result is false.
+// Runs one step of a message. If the step throws, the exception is logged and the result is false. A std::logic_error
+// is a bug, which also fails the running test.
 static bool RunAndLogErrors(std::string_view pattern, int actionId, const std::function<void()>& step) {
     try {
         step();
         return true;
+    } catch (const std::logic_error& error) {
+        ReportBug(Format(pattern, actionId, error.what()));
     } catch (const std::exception& error) {
         Log::Error(Format(pattern, actionId, error.what()));
     }

@@ -54,10 +54,10 @@ TEST(Request, PasswordsAreEncryptedWithTheKeyOfTheServer) {
 TEST(Parameters, RequestParametersKeepTheirTypes) {
     const ActionParam bag = ActionParam().Short("Status", 5).Set("result", BattleResult::Lose);
     EXPECT_EQ(bag.Short("status"), 5);
-    EXPECT_THROW(bag.Int("status"), std::runtime_error);
+    EXPECT_THROW(bag.Int("status"), std::logic_error);
     EXPECT_EQ(bag.Int("result"), 1);
     EXPECT_EQ(bag.Get<BattleResult>("result"), BattleResult::Lose);
-    EXPECT_THROW(bag.Int("nothing"), std::runtime_error);
+    EXPECT_THROW(bag.Int("nothing"), std::logic_error);
     EXPECT_EQ(bag.Text("nothing"), "");
 
     ActionParam single(std::vector<int>{7});

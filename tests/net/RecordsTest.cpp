@@ -1,6 +1,7 @@
 // Tests the contents of the records in replies, and the state that some replies change while they are read.
 
 #include <gmock/gmock.h>
+#include <gtest/gtest-spi.h>
 #include <gtest/gtest.h>
 
 #include <limits>
@@ -251,6 +252,15 @@ TEST_F(RecordsTest, DecodeErrorNamesTheMismatchedFieldOfAReply) {
         Read(each.id, each.reply);
         EXPECT_EQ(said, Format("Action {0} doesn't fit its reply: bytes are {1}", each.id, each.fault));
     }
+}
+
+TEST_F(RecordsTest, BugInReplyCodeFailsTheTest) {
+    struct Broken : GameAction {
+        void Apply() override { (void)std::vector<int>().at(3); }
+    } broken;
+    EXPECT_NONFATAL_FAILURE(EXPECT_FALSE(broken.TryApply()), "apply error:");
+    broken.Callback.emplace_back(+[](ActionResult*) { ActionResult().Int("nothing"); });
+    EXPECT_NONFATAL_FAILURE(broken.OnCallback(nullptr), "\"nothing\" is missing");
 }
 
 TEST_F(RecordsTest, ChatMessagesAreSortedByTheirIndex) {

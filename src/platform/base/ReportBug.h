@@ -14,7 +14,7 @@
 //     }
 //
 // Invalid data (a missing row, an empty list) isn't a bug: show less instead. A std::logic_error thrown by a handler,
-// hook or routine is reported in the same way, so `slots.at(index)` is a short form.
+// hook, routine or message is reported in the same way, so `slots.at(index)` is a short form.
 void ReportBug(std::string_view message, std::source_location location = std::source_location::current());
 
 // Adds a listener; used by the tests.
