@@ -26,7 +26,7 @@ enum RequestResult { Succeeded = 0, Failed = 1 };
 
 constexpr int FirstOpponentId = 300000, FirstRivalId = 400000;
 constexpr int FightsPerDay = 6, PurchasesPerDay = 6;
-constexpr int SeasonMailType = 15, UnclaimedMailType = 18;
+constexpr int SeasonMailType = 15;
 
 struct LeagueOpponent {
     int id = 0;
@@ -116,7 +116,7 @@ void SendUnclaimedAwards(const Request& request, const Season& season) {
     }
     if (awards.empty()) return;
     SendMail(request.world, *request.role,
-             {.typeId = UnclaimedMailType, .words = {"群英会"}, .attachments = {awards.begin(), awards.end()}});
+             {.typeId = UnclaimedRewardMailType, .words = {"群英会"}, .attachments = {awards.begin(), awards.end()}});
 }
 
 void EndSeason(const Request& request, const Season& season) {

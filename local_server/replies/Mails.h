@@ -21,6 +21,9 @@ struct Mails {
     std::vector<Mail> mails;
 };
 
+// Type of the mails with rewards of an event that the player has earned but not claimed; their only word is its name.
+constexpr int UnclaimedRewardMailType = 18;
+
 // Adds a mail to a lord's list:
 //     SendMail(request.world, lord, {.typeId = 11, .words = {std::to_string(rank)}, .attachments = {{Diamond, 50}}});
 void SendMail(World& world, Role& role, Mail mail);

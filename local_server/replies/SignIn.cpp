@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "replies/Mails.h"
+
 namespace local_server {
 
 namespace {
@@ -26,18 +28,35 @@ void WriteAwards(Body& body, const std::vector<ItemChange>& awards) {
     body.List(awards, [&](const ItemChange& award) { body.Int(award.typeId).Int(award.difference).Int(award.count); });
 }
 
+// Mails the gift bags that the player has earned in a past month but not claimed.
+void MailUnclaimedGiftBags(const Request& request, const SignIn& signIn) {
+    std::map<int, int> awards;
+    for (const auto& [index, row] : request.world.tables.Get(GiftBagTableName, "index")) {
+        if (index <= signIn.claimedGiftBags || row.Int("needSignCnt") > signIn.signInCount) continue;
+        for (const auto& [item, count] : row.Pairs("awardList")) awards[item] += count;
+    }
+    if (awards.empty()) return;
+    SendMail(request.world, *request.role,
+             {.typeId = UnclaimedRewardMailType, .words = {"累计签到"}, .attachments = {awards.begin(), awards.end()}});
+}
+
 }  // namespace
 
 SignIn& CurrentSignIn(const Request& request) {
     SignIn& signIn = request.role->Of<SignIn>();
-    int month = request.world.Month();
-    if (signIn.month != month) signIn = {.month = month};
+    const int month = request.world.Month();
+    if (signIn.month != month) {
+        MailUnclaimedGiftBags(request, signIn);
+        signIn = {.month = month};
+    }
     return signIn;
 }
 
 void WriteSignIn(const Request& request, Body& body) {
     body.Byte(HasSignedInToday(request)).Int(CurrentSignIn(request).signInCount).Int(NextGiftBag(request));
 }
+
+static const DueMailSender unclaimedGiftBagMail([](const Request& request) { CurrentSignIn(request); });
 
 static const Reply signInInfo(1630, [](Request& request, Body& body) {
     body.Int(Done);
