@@ -9,6 +9,7 @@
 #include "city/shops/ShopView.h"
 #include "config/items/ItemConfig.h"
 #include "platform/scene/Scenes.h"
+#include "platform/ui/Input.h"
 #include "platform/ui/TemplateCheck.h"
 #include "player/UserInfo.h"
 
@@ -167,12 +168,30 @@ TEST_F(ShopTest, MysteryShopClosesOnTimeWhileThePhoneSleeps) {
     server.BreakNextReply(ActionType::ShenMiShopInfo);  // the first request after the phone wakes up is lost
     SetClocks(noon + hour + 60);
     EXPECT_TRUE(WaitFor([&] { return !isThere(); }, 3));
-
-    Enter();
-    Seconds(1);
+    Seconds(31);
     EXPECT_FALSE(isThere());
+    server.BreakNextReply(ActionType::ShenMiShopInfo);
     SetClocks(20 * hour);  // he comes back in the evening
+    EXPECT_TRUE(WaitFor(isThere, 33));
+}
+
+TEST_F(ShopTest, MysteryShopWaitsInTheMorningUntilThePlayerIsThere) {
+    constexpr int64_t hour = 3600;
+    SetClocks(22 * hour);
+    Enter();
+    const auto isThere = [] { return FindComponent<ShenMiShopController>()->Hud->IsActive(); };
+    ASSERT_TRUE(WaitFor(isThere));
+    SetClocks(23 * hour + 60);
+    ASSERT_TRUE(WaitFor([&] { return !isThere(); }, 3));
+    Seconds(1);
+    for (const int64_t time : {24 * hour, 9 * hour}) {
+        SetClocks(time);
+        Seconds(70);
+        EXPECT_FALSE(isThere());
+    }
+    Input::Press({0, 0});
     EXPECT_TRUE(WaitFor(isThere, 3));
+    Input::Release({0, 0});
 }
 
 // After a lost reply, the client doesn't know whether the item was bought, so it fetches the open shop again.

@@ -4,30 +4,45 @@
 #include "city/shops/ShopView.h"
 #include "net/Net.h"
 #include "platform/ui/Follower.h"
+#include "platform/ui/Input.h"
+#include "player/UserInfo.h"
 
 void ShenMiShopController::OnStart() {
     ShowOpen(false);
-    RefreshInfo();
+    m_routine = StartRoutine(RequestInfo());
 }
 
-void ShenMiShopController::RefreshInfo() {
-    Net::Send(ActionType::ShenMiShopInfo, {this, &ShenMiShopController::OnMerchantInfoLoaded});
+// Repeats the request until a reply arrives, since a phone may have no network right after waking up. The first request
+// of a day starts the merchant's visit, so it waits until the player touches the screen: a city that is left open
+// overnight must not use up his hour.
+Routine ShenMiShopController::RequestInfo() {
+    constexpr float RetrySeconds = 30;
+    constexpr int ClockToleranceSeconds = 10;
+    const DateTime now{Net::ServerTime().seconds + ClockToleranceSeconds};
+    if (m_lastReplyTime.IsSet() && !m_lastReplyTime.IsSameDay(now)) co_await Until(&Input::IsPointerDown);
+    for (;;) {
+        Net::Send(ActionType::ShenMiShopInfo, {this, &ShenMiShopController::OnMerchantInfoLoaded});
+        co_await RealSeconds(RetrySeconds);
+    }
 }
 
 void ShenMiShopController::OnMerchantInfoLoaded(ActionResult* result) {
+    m_routine.Stop();
+    m_lastReplyTime = Net::ServerTime();
     const bool isOpen = result->Short("IsOpen") != 0;
     const int leftTime = result->Int("leftTime");
     ShowOpen(isOpen);
     if (ShopView* shop = ShopView::Current()) shop->UpdateDisplay();  // closes the shop if the merchant has left
     if (leftTime <= 0) return;
-    StartRoutine(EngineUtils::TimeTickCountDown(leftTime, nullptr, [this] { OnTimeOver(); }));
+    m_routine = StartRoutine(EngineUtils::TimeTickCountDown(leftTime, nullptr, [this] { OnTimeOver(); }));
 }
 
-// The merchant leaves or returns now. His house closes before the server answers, since a phone may have no network
-// right after waking up.
+// The merchant leaves or returns now. His house and his shop close before the server answers.
 void ShenMiShopController::OnTimeOver() {
     ShowOpen(false);
-    RefreshInfo();
+    UserInfo::shops.erase(ShopType::ShenMiShop);
+    if (ShopView* shop = ShopView::Current()) shop->UpdateDisplay();
+    m_routine = StartRoutine(RequestInfo());
 }
 
 void ShenMiShopController::ShowOpen(bool isOpen) {

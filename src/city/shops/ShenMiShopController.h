@@ -1,6 +1,8 @@
 #pragma once
 
 #include "platform/scene/Collisions.h"
+#include "platform/scene/Routine.h"
+#include "platform/services/Clock.h"
 
 class ActionResult;
 
@@ -12,11 +14,13 @@ public:
     GameObject* openHouseModel = nullptr;
     GameObject* closedHouseModel = nullptr;
 
-    void RefreshInfo();
-
 private:
     void OnStart() override;
+    Routine RequestInfo();
     void OnMerchantInfoLoaded(ActionResult* result);
     void OnTimeOver();
     void ShowOpen(bool isOpen);
+
+    DateTime m_lastReplyTime;
+    RoutineHandle m_routine;  // requests the time of the merchant's next arrival or departure, or waits for it
 };
