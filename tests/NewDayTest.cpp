@@ -118,6 +118,7 @@ TEST_F(NewDayTest, DailyResetFollowsTheServerClockNotTheDeviceClock) {
     Seconds(70);
     EXPECT_EQ(CountRequests(ActionType::AllFighterInfo), fetched);
     SetClocks(Midnight + 600);
+    Clock::Advance(-1200);  // now it is behind
     EXPECT_TRUE(WaitFor([&] { return CountRequests(ActionType::AllFighterInfo) > fetched; }, 70));
 }
 

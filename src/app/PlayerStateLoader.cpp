@@ -88,7 +88,7 @@ void PlayerStateLoader::StartLoad(State state, Callback onLoaded, Callback onFai
     m_loadRoutine.Stop();
     m_state = state;
     m_stateAfterLoad = State::Idle;
-    m_lastLoadTime = Clock::Date();
+    m_lastLoadTime = Net::ServerTime();
     GameManager::m_instance->BeginEnteringGame();
     m_loadRoutine = StartRoutine(SendRequests(std::move(onLoaded), std::move(onFailed)));
 }
@@ -167,13 +167,13 @@ void PlayerStateLoader::RefreshNotifications() {
         Net::Send(ActionType::HasOtherPlayerApplyU, nullptr, {}, false);
 }
 
-// The server counts attempts and purchases per server day, which began at AdInfo::LastResetTime. Once the client's
-// clock shows another date, this routine asks the server for that time again and reloads the state if it has changed.
+// The server counts attempts and purchases per server day, which began at AdInfo::LastResetTime. Once the server's
+// clock shows another date, this routine asks for that time again and reloads the state if it has changed.
 Routine PlayerStateLoader::WatchDayChange() {
     constexpr float CheckSeconds = 30;
     for (;;) {
         co_await RealSeconds(CheckSeconds);
-        const DateTime lastResetTime = UserInfo::AdData->LastResetTime, now = Clock::Date();
+        const DateTime lastResetTime = UserInfo::AdData->LastResetTime, now = Net::ServerTime();
         if (!lastResetTime.IsSet()) continue;
         if (lastResetTime.IsSameDay(now)) {
             // If midnight passed during the load, the first replies may still be from the day before.

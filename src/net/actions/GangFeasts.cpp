@@ -1,6 +1,6 @@
 // Messages 1726 to 1728: feasts of a gang.
 #include "net/GameAction.h"
-#include "platform/services/Clock.h"
+#include "net/Net.h"
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
 #include "social/gang/GangManager.h"
@@ -76,7 +76,7 @@ class Action1728 : public GangPartyAction {
         const auto result = static_cast<JoinGangPartyState>(actionResult->Int("result"));
         if (result == JoinGangPartyState::Success) ApplyAward();
         if (result == JoinGangPartyState::Success || result == JoinGangPartyState::PlayerJoinTimesEnough)
-            UserInfo::gangManger->lastFeastDays[type] = Clock::StartOfToday();
+            UserInfo::gangManger->lastFeastTimes[type] = Net::ServerTime();
     }
 };
 static const Registered<Action1728> joinGangParty(ActionType::JoinGangParty, Command);

@@ -366,8 +366,8 @@ void GangManager::SendOpenGangPartyReq(GangPartyType type, Handler<OpenGangParty
 }
 
 bool GangManager::CanJoinFeastToday(GangPartyType type) const {
-    const auto lastFeast = lastFeastDays.find(type);
-    return lastFeast == lastFeastDays.end() || lastFeast->second != Clock::StartOfToday();
+    const auto lastFeast = lastFeastTimes.find(type);
+    return lastFeast == lastFeastTimes.end() || !lastFeast->second.IsSameDay(Net::ServerTime());
 }
 
 void GangManager::SendJoinGangPartyReq(GangPartyType type, int partyId, Handler<JoinGangPartyModel> callback) {

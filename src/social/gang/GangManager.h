@@ -3,6 +3,7 @@
 
 #include "net/ActionType.h"
 #include "platform/base/Tracked.h"
+#include "platform/services/Clock.h"
 #include "social/gang/GangRecords.h"
 
 class ActionParam;
@@ -19,7 +20,7 @@ public:
     GangDonateInfoState gangDonateInfo{};
     GangDiceInfoModel gangDiceInfoModel;
     GangPartyInfoModel gangPartyInfoModel;
-    std::map<GangPartyType, int64_t> lastFeastDays;  // by type of feast: the day on which the player last joined one
+    std::map<GangPartyType, DateTime> lastFeastTimes;  // by type of feast: when the player last joined one
 
     bool IsInGang() const { return isJoinedGangModel.result == IsJoinedGangState::Joined; }
     bool IsGangLeader() const { return gangMemberListModel.userPos == GangPosition::Mgr; }
