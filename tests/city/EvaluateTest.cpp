@@ -34,7 +34,7 @@ TEST_F(City, RatingTheGameIsRewardedAfter15SecondsInTheAppStore) {
     rateFor(14);
     EXPECT_EQ(Device::OpenedAddresses().size(), 1u);
     EXPECT_EQ(CountRequests(ActionType::GetEvaluateAward), 0);
-    win(1010);
+    Seconds(0.6f);  // he is invited again
     rateFor(15);
     EXPECT_TRUE(WaitFor("评价成功!奖励已发放!"));
     EXPECT_EQ(UserInfo::diamondNum(), diamonds + 100);

@@ -55,7 +55,10 @@ void EvaluateLogic::OnStartEvaluate(BaseEventBody&) {
 void EvaluateLogic::OnEndEvaluate(BaseEventBody&) {
     if (Evaluated || !std::exchange(_startEvaluate, false)) return;
     const int secondsAway = EngineUtils::GetTimeNow() - _startEvaluateTime;
-    if (secondsAway < ConfigManager::gameConfig.GetIntByType(GameParamType::EvaluateSpan)) return;
+    if (secondsAway < ConfigManager::gameConfig.GetIntByType(GameParamType::EvaluateSpan)) {
+        m_ratingDueSession = UserInfo::Session();  // too short for a rating: he is invited again
+        return;
+    }
     const auto showRewardTip = [](ActionResult*) { TipOption::ShowMessage(TextManger::GetEvaluateReward); };
     Net::Send(ActionType::GetEvaluateAward, {this, showRewardTip});
 }

@@ -4,7 +4,8 @@
 class BaseEventBody;
 
 // Decides when to ask the player for a rating in the app store, and requests the reward after he has been there long
-// enough. Until he has rated, he is asked after each victory in a certain battle, and once per login after a level-up.
+// enough. Until he has rated, he is asked after each victory in a certain battle, once per login after a level-up, and
+// again if he comes back too early.
 class EvaluateLogic : public Tracked {
 public:
     bool Evaluated = true;  // true if the player has already rated the game, or ratings are disabled
