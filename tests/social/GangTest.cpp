@@ -522,14 +522,20 @@ TEST_F(GangTest, GangEntryLevelMustBeAValidNumber) {
     EXPECT_TRUE(Tap("申请"));
     EXPECT_TRUE(WaitFor("同意"));
     EXPECT_TRUE(Tap("入帮条件"));
-    for (const char* typed : {"", "-", "-1", "100", "二十"}) {
-        GameObject::Find("JoinLimitView")->FindInSubtree<TextInput>()->text = typed;
+    auto* input = GameObject::Find("JoinLimitView")->FindInSubtree<TextInput>();
+    for (const char* typed : {"", "-", "二十"}) {
+        input->text = typed;
         EXPECT_TRUE(Tap("确定")) << typed;
         EXPECT_TRUE(Sees("入帮条件")) << typed;
     }
     EXPECT_THAT(toasts, Each("您输入的不是整数"));
     EXPECT_EQ(CountRequests(ActionType::SettingGangJoinLimit), 0);
-    GameObject::Find("JoinLimitView")->FindInSubtree<TextInput>()->text = "29";
+    for (const auto& [typed, afterStepUp] : {std::pair{"-5", "1"}, {"98", "99"}, {"100", "99"}}) {
+        input->text = typed;
+        EXPECT_TRUE(Tap("lvLimitRightBtn"));
+        EXPECT_EQ(input->text, afterStepUp) << typed;
+    }
+    input->text = "29";
     EXPECT_TRUE(Tap("lvLimitRightBtn"));
     SavePicture("limits");
     EXPECT_TRUE(Tap("确定"));

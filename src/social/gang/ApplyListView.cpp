@@ -128,11 +128,11 @@ void JoinLimitView::SetJoinType(JoinLimitType type) {
 
 bool JoinLimitView::ReadLevelInput() {
     const std::optional<int> level = ParseInt(lvInput->text);
-    if (!level || *level < 0 || *level > UserInfo::MaxLv) {
+    if (!level) {
         SimpleTip::ShowTip(TextManger::NotInt);
         return false;
     }
-    curLvLimit = *level;
+    curLvLimit = std::clamp(*level, 0, UserInfo::MaxLv);
     return true;
 }
 

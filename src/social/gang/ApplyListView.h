@@ -36,7 +36,7 @@ private:
     void UpdateJoinLimit();
     void SetJoinType(JoinLimitType type);
     void ChangeLevel(int step);
-    bool ReadLevelInput();  // stores the typed minimum level of applicants; false if it isn't a valid number
+    bool ReadLevelInput();  // stores the typed level, limited to valid ones; false if it isn't a number
     void OnOkBtn(GameObject*);
     void OnSettingGangJoinLimitDone(SettingGangJoinLimitState result);
 
