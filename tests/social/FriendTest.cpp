@@ -154,7 +154,7 @@ TEST_F(FriendTest, PlayerNotFoundMessageAppearsOnlyAfterASearch) {
     EXPECT_TRUE(Tap("全部添加"));
     ASSERT_TRUE(WaitFor([] { return Friends().addFriendInfoModel->addFriendList.empty(); }));
     Frames(2);
-    EXPECT_TRUE(Sees("好友申请都已发出，点“换一批”还能认识更多玩家"));
+    EXPECT_TRUE(Sees("好友申请都已发出，点「换一批」还能认识更多玩家"));
     EXPECT_TRUE(Type("请输入玩家名", "无此人"));
     EXPECT_TRUE(Tap("搜索"));
     EXPECT_TRUE(WaitFor("没有找到玩家"));

@@ -151,8 +151,9 @@ static const Template<QunXiongScoreRewardView> scoreRewardView(
                 ui.At(0, 228, [&] {
                     ui.Field({.width = 402, .height = 104, .gap = 2, .padding = 6}, [&] {
                         ui.Row({.gap = 10}, [&] {
-                            ui.Text("今日排名", 18, Theme::SecondaryText);
+                            ui.Text("赛季排名", 18, Theme::SecondaryText);
                             view.CurRankLb = ui.Label(28, 120, Ink::Red);
+                            ui.Text("月底发奖", 18, Theme::SecondaryText);
                         });
                         view.CurRankAwards = ui.Use<AwardRoleItem>(LeagueRankRow);
                     });

@@ -73,7 +73,7 @@ void AddFriendView::SendFriendRequests(const std::vector<int>& lordIds) {
         if (result == AddFriendState::Enough) return SimpleTip::ShowTip(TextManger::FriendFull);
         if (result == AddFriendState::Success) {
             SimpleTip::ShowTip(TextManger::ApplyFriendSuccess);
-            emptyListLb->text = "好友申请都已发出，点“换一批”还能认识更多玩家";
+            emptyListLb->text = "好友申请都已发出，点「换一批」还能认识更多玩家";
         }
         if (IsActive()) UpdateDisplay();
     };
