@@ -39,20 +39,22 @@ Troops ArrangeTroops(const Request& request) {
     return troops;
 }
 
-// Plans are stored by the troop's number, and remain there if the player exchanges two troops. Returns the plan that
-// names most of the lineup's heroes, so that they cast in their own order in any troop. A plan can name a hero several
-// times, which doesn't count.
-const CastPlan& FindCastPlan(const Troops& troops, int index) {
+// Heroes who aren't in the plan would never cast, so a plan is only used for a lineup that it covers.
+bool NamesAllHeroes(const CastPlan& plan, const Lineup& lineup) {
+    return std::ranges::all_of(lineup.heroes, [&](int hero) {
+        return std::ranges::count(plan.casts, hero, &std::pair<int, int>::second) != 0;
+    });
+}
+
+// Plans are stored by the troop's number, and remain there if the player exchanges two troops. So if the troop's own
+// plan doesn't name all of its heroes, another troop's plan may. Without any that does, the heroes cast in the default
+// order.
+CastPlan FindCastPlan(const Troops& troops, int index) {
     const Troop& troop = troops.at(index);
-    const auto countNamedHeroes = [&](const CastPlan& plan) {
-        return std::ranges::count_if(troop.lineup.heroes, [&](int hero) {
-            return std::ranges::count(plan.casts, hero, &std::pair<int, int>::second) != 0;
-        });
-    };
-    const CastPlan* bestPlan = &troop.plan;
+    if (NamesAllHeroes(troop.plan, troop.lineup)) return troop.plan;
     for (const auto& [otherIndex, other] : troops)
-        if (countNamedHeroes(other.plan) > countNamedHeroes(*bestPlan)) bestPlan = &other.plan;
-    return *bestPlan;
+        if (NamesAllHeroes(other.plan, troop.lineup)) return other.plan;
+    return {};
 }
 
 }  // namespace

@@ -397,12 +397,13 @@ static void DecodePlayerSide(NetReader& reader, ArenaBattleInfo& battle) {
     battle.userStrategy = DecodeUserBattleStrategy(reader);
 }
 
-// Uses the default cast plan (order of automatic casting) if the given one is empty or has none of these fighters.
+// Uses the default cast plan (order of automatic casting) unless the given one names all heroes, since those who aren't
+// in a plan never cast.
 static void EnsureUsablePlan(BattleStrategy& plan, FighterAttributeList& fighters) {
-    const bool hasCastsOfFighters = std::ranges::any_of(plan.CastList(), [&](const auto& cast) {
-        return std::ranges::any_of(fighters, [&](const auto& fighter) { return fighter->id == cast->FighterId; });
+    const bool namesAllHeroes = std::ranges::all_of(fighters, [&](const auto& fighter) {
+        return fighter->isLord || !fighter->specialSkillInfo || plan.GetFighterSkill(fighter->id);
     });
-    if (!plan.Avaliable || !hasCastsOfFighters) plan.SetAsDefault(fighters);
+    if (!plan.Avaliable || !namesAllHeroes) plan.SetAsDefault(fighters);
 }
 
 static void DecodeEnemySide(NetReader& reader, ArenaBattleInfo& battle) {

@@ -35,6 +35,7 @@
 
 using testing::ElementsAre;
 using testing::IsEmpty;
+using testing::UnorderedElementsAre;
 
 namespace {
 
@@ -213,13 +214,14 @@ TEST_F(LeagueTest, TroopOrderChangesForOneBattleOrPermanently) {
 }
 
 // Cast orders are saved by the troop's number. After an exchange, each hero still casts in his own order, even if an
-// older order of the other troop names one of the heroes several times.
+// older order of the other troop names one of the heroes several times. Without an order for all of its heroes, a troop
+// uses the default one, in which all of them cast.
 TEST_F(LeagueTest, ExchangedTroopsKeepTheirCastOrder) {
     Play(48, [](local_server::Role& role) {
         auto& troops = role.Of<std::map<local_server::TroopPurpose, local_server::Troops>>();
         troops[local_server::TroopPurpose::League] = {
             {1, {.lineup = {.heroes = {1210, 1220}}, .plan = {.isDefined = true, .casts = {{1, 1220}, {2, 1210}}}}},
-            {2, {.lineup = {.heroes = {1230}}}},
+            {2, {.lineup = {.heroes = {1230, 1250}}, .plan = {.isDefined = true, .casts = {{1, 1230}}}}},
             {3,
              {.lineup = {.heroes = {1240}},
               .plan = {.isDefined = true, .casts = {{1, 1210}, {2, 1210}, {3, 1210}, {4, 1240}}}}}};
@@ -236,9 +238,14 @@ TEST_F(LeagueTest, ExchangedTroopsKeepTheirCastOrder) {
                                      League().GetTargetInfo({&owner, start});
                                  }});
     ASSERT_TRUE(WaitFor([&] { return battle != nullptr; }));
-    std::vector<int> casters;
-    for (const auto& cast : battle->BattleQueue[2]->userStrategy->CastList()) casters.push_back(cast->FighterId);
-    EXPECT_THAT(casters, ElementsAre(1220, 1210));
+    const auto castersOf = [&](int fight) {
+        std::vector<int> casters;
+        for (const auto& cast : battle->BattleQueue[fight]->userStrategy->CastList())
+            casters.push_back(cast->FighterId);
+        return casters;
+    };
+    EXPECT_THAT(castersOf(2), ElementsAre(1220, 1210));
+    EXPECT_THAT(castersOf(1), UnorderedElementsAre(1230, 1250));
 }
 
 TEST_F(LeagueTest, UpgradedBeastStaysInItsLeagueTroop) {

@@ -115,12 +115,11 @@ TEST_F(RecordsTest, UnknownFightersAreDroppedFromTheCastOrderOfAReply) {
                                             fighters + enemyPlan);
         return result->Record<ArenaBattleInfo>("battleInfo");
     };
-    // Casts of unknown fighters are dropped: the player no longer owns 22, and no enemy has the id 99.
-    auto battle = read(" 1s ( 2s 22 | 1s 21 ) ", " 1s ( 2s 21 | 1s 22 | 3s 99 ) ");
-    EXPECT_THAT(Casters(*battle->userStrategy), ElementsAre(21));
+    // Casts of unknown fighters are dropped: no enemy has the id 99.
+    auto battle = read(" 0s ", " 1s ( 2s 21 | 1s 22 | 3s 99 ) ");
     EXPECT_THAT(Casters(*battle->enemyStrategy), ElementsAre(22, 21));
-    // The reply has no cast plan, or only one for unknown fighters: the default plan is used.
-    for (const std::string plan : {" 0s ", " 1s ( 2s 99 ) "}) {
+    // The reply has no cast plan, or one without some of the fighters, who would never cast: the default plan is used.
+    for (const std::string plan : {" 0s ", " 1s ( 2s 99 ) ", " 1s ( 1s 22 ) "}) {
         battle = read(plan, plan);
         EXPECT_THAT(Casters(*battle->userStrategy), ElementsAre(21, 22));
         EXPECT_THAT(Casters(*battle->enemyStrategy), ElementsAre(21, 22));
