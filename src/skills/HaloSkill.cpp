@@ -21,8 +21,10 @@ bool HaloSkill::IsAffected(const Fighter* fighter) const {
     return std::find(buffedFighters.begin(), buffedFighters.end(), fighter) != buffedFighters.end();
 }
 
+// Called at the start of each stage's fight. Friends have the aura from the first one on, but each stage has new
+// enemies.
 void HaloSkill::ApplyBuffToAll() {
-    if (std::exchange(isActed, true)) return;
+    if (std::exchange(isActed, true) && !actOnEnemy) return;
     for (Fighter* fighter : actOnEnemy ? GetAllEnemy() : GetAllFriend()) AddBuffTo(fighter);
 }
 

@@ -253,6 +253,17 @@ TEST_F(Skills45To91, Skills45To91HaveTheirDescribedEffects) {
     });
 }
 
+TEST_F(Skills45To91, AuraReachesTheEnemiesOfEachStageOnce) {
+    Set({.skill = 67, .parameters = "A4", .field = "enemy 5"});
+    Happen("stage ends");
+    Fighter* newEnemy = Place(BattleSide::Enemy);
+    newEnemy->isReady = true;  // he has run to his position
+    StartFight();
+    Frames(2);
+    EXPECT_EQ(newEnemy->attribute->armor_magical, -4);
+    ExpectChanges("enemy1 armor_magical -4");
+}
+
 // A second cast replaces both riders, and they disappear when the stage ends.
 TEST_F(Skills45To91, SecondCastReplacesBothSummonedRiders) {
     Set({.skill = 82, .parameters = "A403", .field = "enemy 9"});
