@@ -36,8 +36,7 @@ Routine FlyToFighter::Fly() {
         }
         const float curDis = glm::distance(gameObject->Position(), targetPosition);
         if (curDis <= arrivalDistance) break;
-        const float deltaTime = IgnoreTimeScale ? Time::UnscaledDelta() : Time::Delta();
-        gameObject->Translate({0, 0, std::min(flySpeed * deltaTime * m_gameSpeed, curDis)});
+        gameObject->Translate({0, 0, std::min(flySpeed * Time::Delta() * m_gameSpeed, curDis)});
         co_await NextFrame();
     }
     if (const ReachHandler handler = std::exchange(onReachTarget, nullptr)) handler(gameObject);

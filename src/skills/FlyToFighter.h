@@ -9,7 +9,6 @@ public:
     using ReachHandler = std::function<void(GameObject*)>;  // the argument is the effect's object
 
     float flySpeed = 20;  // metres per second at game speed 1
-    bool IgnoreTimeScale = false;
 
     Ref<GameObject> initFrom;     // object from which the effect starts
     Ref<GameObject> targetPoint;  // point to follow; if it is destroyed, the effect flies to its last position

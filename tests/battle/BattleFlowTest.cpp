@@ -267,9 +267,9 @@ TEST_F(BattleFlowTest, BattleSpeedDependsOnVipLevelAndIsKeptUntilLogout) {
     Enter({});
     const auto tap = [&] {
         EXPECT_TRUE(Tap("addSpeedBtn"));
-        return Manager().GameSpeed();
+        return Time::Speed() * Manager().GameSpeed();
     };
-    EXPECT_FLOAT_EQ(Manager().GameSpeed(), 1.1f);
+    EXPECT_EQ(Time::Speed(), 1);
     UserInfo::chargeMgr->VipLv = 1;
     EXPECT_FLOAT_EQ(tap(), 1.5f);
     EXPECT_FLOAT_EQ(tap(), 1.1f);
@@ -279,15 +279,16 @@ TEST_F(BattleFlowTest, BattleSpeedDependsOnVipLevelAndIsKeptUntilLogout) {
     EXPECT_FLOAT_EQ(tap(), 1.8f);
     EXPECT_FLOAT_EQ(tap(), 2.2f);
     Enter({});
-    EXPECT_FLOAT_EQ(Manager().GameSpeed(), 2.2f);
+    EXPECT_EQ(Time::Speed(), 2);
     EXPECT_FLOAT_EQ(tap(), 1.1f);
 
     // The session ends in the middle of a battle: the next player may not have the VIP level for this speed.
     EXPECT_FLOAT_EQ(tap(), 1.5f);
     EventManager::DispatchSimpleEvent(CustomEventType::SdkLogOutSuccess);
     EXPECT_TRUE(WaitForScene(GameManager::LoginSceneName));
+    EXPECT_EQ(Time::Speed(), 1);
     Enter({});
-    EXPECT_FLOAT_EQ(Manager().GameSpeed(), 1.1f);
+    EXPECT_EQ(Time::Speed(), 1);
 }
 
 TEST_F(BattleFlowTest, PauseTakesPrecedenceOverSlowMotion) {

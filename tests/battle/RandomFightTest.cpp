@@ -4,6 +4,7 @@
 #include "config/ConfigManager.h"
 #include "config/fighters/FighterConfig.h"
 #include "platform/base/Random.h"
+#include "platform/scene/Time.h"
 
 // Random fights between any heroes of the tables, at any level and speed. They must not stall, and all values must stay
 // in their ranges.
@@ -65,6 +66,26 @@ TEST_P(RandomFightTest, RandomFightsDoNotStallAndKeepValuesInRange) {
             health = now;
         }
     }
+}
+
+TEST_P(RandomFightTest, FightTakesTheSameCourseInHalfTheTimeAtTwiceTheSpeed) {
+    const auto fight = [&](BattleSpeedLevel speed) {
+        Random::Seed(static_cast<uint32_t>(GetParam()));
+        Clear();
+        PlaceRandomFighters();
+        field->ChangeGameSpeed(speed);
+        StartFight();
+        float seconds = 0;
+        while (field->curState == BattleState::Fighting && Time::Speed() * seconds < 30) {
+            Seconds(0.1f);
+            seconds += 0.1f;
+        }
+        return std::pair(Health(), Time::Speed() * seconds);
+    };
+    const auto [health, seconds] = fight(BattleSpeedLevel::Normal);
+    const auto [healthAfterFastFight, fastSeconds] = fight(BattleSpeedLevel::V_VeryFast);
+    EXPECT_EQ(healthAfterFastFight, health);
+    EXPECT_NEAR(fastSeconds, seconds, 0.21f);
 }
 
 INSTANTIATE_TEST_SUITE_P(Chance, RandomFightTest, testing::Range(0, 4));

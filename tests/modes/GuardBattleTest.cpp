@@ -178,20 +178,20 @@ TEST_F(GuardBattleTest, GuardBattleDefeatStillRewardsCompletedWaves) {
     EXPECT_TRUE(WaitForScene("MainCity"));
 }
 
-// The next wave comes after 30 seconds at any battle speed, not counting pauses.
+// The next wave comes after 30 seconds of game time, so twice as soon at twice the speed.
 TEST_F(GuardBattleTest, NextWaveStartsOnTimeWhileThePreviousWaveIsAlive) {
     ASSERT_TRUE(Begin(8001));
     ASSERT_TRUE(WaitForFight());
     for (Fighter* fighter : Manager().allFighter) fighter->wudi = true;
     Manager().ChangeGameSpeed(BattleSpeedLevel::V_VeryFast);
-    Seconds(20);
+    Seconds(10);
     Manager().OnPauseGame(true);
     Seconds(60);
     EXPECT_EQ(Wall().curWaveCnt(), 1);
     Manager().OnPauseGame(false);
-    Seconds(9);
+    Seconds(4.5f);
     EXPECT_EQ(Wall().curWaveCnt(), 1);
-    Seconds(2);
+    Seconds(1);
     EXPECT_EQ(Wall().curWaveCnt(), 2);
     EXPECT_TRUE(WaitFor([] { return Wall().runingEnemyCnt() == 0; }));
 }

@@ -229,6 +229,24 @@ TEST_F(SceneTest, GameTimeStopsDuringAPauseAndLimitsLongFrames) {
     EXPECT_NEAR(Time::Now() - before, 0.4, 1e-6);
 }
 
+TEST_F(SceneTest, SpeedIsAFactorOfGameTimeExceptInSlowMotionAndIdleAnimations) {
+    Time::SetSpeed(2);
+    double now = Time::Now();
+    const float idleAnimationTime = Time::IdleAnimationTime();
+    const auto advance = [&] {
+        Frames(1, 0.1f);
+        return Time::Now() - std::exchange(now, Time::Now());
+    };
+    EXPECT_NEAR(advance(), 0.2, 1e-6);
+    EXPECT_NEAR(Time::IdleAnimationTime() - idleAnimationTime, 0.1, 1e-6);
+    Time::SetScale(0.3f);
+    EXPECT_NEAR(advance(), 0.03, 1e-6);
+    Time::Pause();
+    EXPECT_EQ(advance(), 0);
+    Time::Resume();
+    EXPECT_NEAR(advance(), 0.2, 1e-6) << "a pause ends slow motion, but keeps the speed";
+}
+
 namespace {
 struct Stepper : Component {
     float scaled = 0, unscaled = 0;

@@ -478,7 +478,7 @@ void Fighter::Dead() {
 }
 
 Routine Fighter::DeadProcess() {
-    co_await RealSeconds(FighterView::DeathSeconds);
+    co_await Seconds(FighterView::DeathSeconds);
     co_await NextFrame();
     RaiseEvent(CustomEventType::Fighter_deadAnimaEnd);
     co_await Seconds(0.1f);

@@ -269,7 +269,7 @@ void FighterView::StopFly() {
     body.fly->Reset();
     body.model->localPosition = flyFromPoint;
     body.piece->StartFallFrom(std::max(0.0f, height - body.model->Position().y));
-    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(LandingSeconds, [this] {
+    StartRoutine(EngineUtils::TimeCountDown(LandingSeconds, [this] {
         if (m_owner->IsSelfValid()) SetCanCollide(true);
     }));
 }

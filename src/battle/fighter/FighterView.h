@@ -50,7 +50,7 @@ public:
     void ActChangeStage(bool act);
     void ActPause(bool value);
     void ActDead();
-    static constexpr float DeathSeconds = 0.6f;  // duration of the death animation in unscaled seconds
+    static constexpr float DeathSeconds = 0.6f;  // duration of the death animation
     void ActRevive() { SetAnimatorBool("dead", false); }
     void Shout() { SetAnimatorTrigger("shout"); }
 

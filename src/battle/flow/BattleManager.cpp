@@ -85,6 +85,7 @@ void BattleManager::Despose() {
     ProjectilePool::Depose();
     FighterPool::Depose();
     Time::Resume();
+    Time::SetSpeed(1);
     DesposeMode();
 }
 
@@ -354,11 +355,11 @@ GameObject* BattleManager::Get_Next_SkillUI_Position() {
 // --- Time, game speed and pause
 
 float BattleManager::GetDeltaTime() const {
-    return Time::Delta() * m_GameSpeed;
+    return Time::Delta() * GameSpeed();
 }
 
 float BattleManager::GetUnscaledDeltaTime() const {
-    return Time::UnscaledDelta() * m_GameSpeed;
+    return Time::UnscaledDelta() * GameSpeed();
 }
 
 float BattleManager::GetTimeScale() const {
@@ -372,7 +373,8 @@ void BattleManager::SetTimeScale(float scale) {
 void BattleManager::ChangeGameSpeed(BattleSpeedLevel level) {
     constexpr float speeds[] = {1.1f, 1.5f, 1.8f, 2.2f};
     _curGameSpeedLv = level;
-    m_GameSpeed = speeds[static_cast<int>(level)];
+    m_GameSpeed = speeds[0];
+    if (!m_hasEnded) Time::SetSpeed(speeds[static_cast<int>(level)] / speeds[0]);
     if (bUI) bUI->ShowCurGameSpeed(level);
 }
 
@@ -568,6 +570,7 @@ void BattleManager::OnStageComplete() {
 
 void BattleManager::SendBattleResult(BattleResult result) {
     if (std::exchange(m_hasEnded, true)) return;
+    Time::SetSpeed(1);  // the player reads the result
     curResult = result;
     curState = BattleState::NoFight;
     canPauseGame = false;

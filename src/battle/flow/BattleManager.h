@@ -71,8 +71,8 @@ public:
     void RemoveAllSkillUI();
     GameObject* Get_Next_SkillUI_Position();
 
-    // --- Time. Battle time is frame time, which skills and pauses scale, multiplied by the speed that the player has
-    // chosen.
+    // --- Time. Battle time is game time multiplied by GameSpeed, which is the same in all battles. The speed that the
+    // player chooses is that of game time itself, so that he sees the same fight sooner.
     float GameSpeed() const { return m_GameSpeed; }
     float GetDeltaTime() const;
     float GetUnscaledDeltaTime() const;

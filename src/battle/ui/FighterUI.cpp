@@ -1,7 +1,6 @@
 #include "battle/ui/FighterUI.h"
 
 #include "app/GameFactory.h"
-#include "battle/flow/BattleManager.h"
 #include "battle/ui/MotionProgressBar.h"
 #include "platform/field/Body.h"
 #include "platform/scene/Time.h"
@@ -144,10 +143,6 @@ void FighterUI::ShowFloatingTexts() {
     timeToDisapear = 0;
     isUIShow = true;
     hudUIObj->SetActive(true);
-    // Texts disappear sooner at higher battle speeds, so that the numbers of several hits don't overlap.
-    const BattleManager* battle = BattleManager::instance();
-    const float seconds = battle ? std::min(1.0f, 1.5f / battle->GameSpeed()) : 1;
-    for (FloatingText* text : {hudHurt, hudHeal, hurtCrit, buffSprite}) text->seconds = seconds;
 }
 
 void FighterUI::OnFrame() {

@@ -54,11 +54,11 @@ void FriendBattleUI::ShowStageResult(BattleResult result, int userScore, int tar
 }
 
 Routine FriendBattleUI::ShowInterimScore(int userScore, int targetScore) {
-    co_await Seconds(ScoreDelaySeconds);
+    co_await RealSeconds(ScoreDelaySeconds);
     Show(userScore, targetScore);
     resultTween->Restart();
     ResultObj->Get<Widget>()->SetAlpha(1);
-    co_await Seconds(AutoEndTime);
+    co_await RealSeconds(AutoEndTime);
     End();
 }
 

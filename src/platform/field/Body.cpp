@@ -46,6 +46,7 @@ Body Body::Build(GameObject& root, std::string text, Color color, float size) {
     body.fly = body.model->Add<TweenPosition>();
     body.fly->seconds = 0.6f;
     body.fly->ease = Tween::Ease::Arc;
+    body.fly->usesUnscaledTime = false;
     bodyRoot->body = body;
     return body;
 }

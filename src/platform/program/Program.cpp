@@ -1,6 +1,7 @@
 #include "platform/program/Program.h"
 
 #include <algorithm>
+#include <cmath>
 #include <glm/common.hpp>
 
 #include "platform/base/Numbers.h"
@@ -33,8 +34,11 @@ bool Program::SetServer(const std::string& address) {
     return true;
 }
 
+// At a higher speed, the game is updated more often instead of in longer steps, so that fights don't take another
+// course.
 void Program::Frame(float realSeconds) {
-    World::Frame(realSeconds);
+    const int updateCount = std::max(1, static_cast<int>(std::ceil(Time::Speed())));
+    for (int i = 0; i < updateCount; ++i) World::Frame(realSeconds / static_cast<float>(updateCount));
 }
 
 void Program::Draw(Painter& painter) {

@@ -12,10 +12,12 @@ struct Clocks {
     float delta = 0;
     double now = 0;
     double realNow = 0;
+    double idleAnimationNow = 0;
     double idleAnimationStart = 0;
     double realIdleAnimationStart = 0;
     int64_t frame = 0;
     float scale = 1;
+    float speed = 1;
     bool isPaused = false;
     bool isOnHold = false;
     double secondsSinceLastStep = 0;
@@ -30,7 +32,8 @@ Clocks clocks;
 constexpr float MaxFrameSeconds = 0.3f;
 
 void RestartIdleAnimationTime(double maxIdleSeconds) {
-    if (clocks.now - clocks.idleAnimationStart > maxIdleSeconds) clocks.idleAnimationStart = clocks.now;
+    if (clocks.idleAnimationNow - clocks.idleAnimationStart > maxIdleSeconds)
+        clocks.idleAnimationStart = clocks.idleAnimationNow;
     if (clocks.realNow - clocks.realIdleAnimationStart > maxIdleSeconds) clocks.realIdleAnimationStart = clocks.realNow;
 }
 
@@ -49,7 +52,7 @@ double Time::RealNow() {
     return clocks.realNow;
 }
 float Time::IdleAnimationTime() {
-    return static_cast<float>(clocks.now - clocks.idleAnimationStart);
+    return static_cast<float>(clocks.idleAnimationNow - clocks.idleAnimationStart);
 }
 float Time::RealIdleAnimationTime() {
     return static_cast<float>(clocks.realNow - clocks.realIdleAnimationStart);
@@ -62,6 +65,12 @@ float Time::Scale() {
 }
 void Time::SetScale(float scale) {
     clocks.scale = std::max(scale, 0.0f);
+}
+float Time::Speed() {
+    return Scale() == 1 ? clocks.speed : Scale();
+}
+void Time::SetSpeed(float speed) {
+    clocks.speed = speed;
 }
 void Time::Pause() {
     clocks.isPaused = true;
@@ -85,14 +94,15 @@ void ResetClocks() {
 
 void AdvanceClocks(float realSeconds) {
     clocks.unscaledDelta = realSeconds;
-    clocks.delta = std::min(realSeconds * Time::Scale(), MaxFrameSeconds);
+    clocks.delta = std::min(realSeconds * Time::Speed(), MaxFrameSeconds);
     clocks.now += clocks.delta;
     clocks.realNow += realSeconds;
+    clocks.idleAnimationNow += std::min(realSeconds * Time::Scale(), MaxFrameSeconds);
     RestartIdleAnimationTime(
         8 * 3600);  // restarts the time of idle animations after 8 hours, to keep it precise as a float
     ++clocks.frame;
     clocks.secondsSinceLastStep += clocks.delta;
-    clocks.realStepSeconds = Time::Scale() > 0 ? Time::FixedStepSeconds / Time::Scale() : 0;
+    clocks.realStepSeconds = Time::Speed() > 0 ? Time::FixedStepSeconds / Time::Speed() : 0;
 }
 
 void ResetIdleAnimationTime() {
