@@ -1,7 +1,8 @@
 // Fights battles from the configuration tables with a squad of the level that each battle is made for, to check their
 // balance:
 //
-//     benchmarks battles 1001 1010
+//     benchmarks battles 1001 1010      at normal speed
+//     benchmarks battles 1001 1010 4    at the highest of the four speeds: as many victories, in half the time
 //
 // Prints one line per battle: first the results with the heroes' special skills, then without them. Each gives the
 // number of wins, the shortest and the longest duration in seconds, and the average number of the player's fighters who
@@ -11,6 +12,7 @@
 #include <cstdio>
 #include <map>
 #include <optional>
+#include <random>
 #include <string>
 
 #include "EmptyGame.h"
@@ -38,7 +40,12 @@
 
 namespace {
 
-constexpr float FrameSeconds = 1 / 30.0f;
+// Returns a different frame length each time, around 1/30 s, as on a phone. With equal ones, all fights of a battle
+// would begin alike, and which of two almost simultaneous blows comes first could decide all of them.
+std::minstd_rand s_frameLengthGenerator;
+float NextFrameSeconds() {
+    return std::uniform_real_distribution(0.7f, 1.3f)(s_frameLengthGenerator) / 30;
+}
 
 struct BattleEndListener : Tracked {
     std::optional<BattleResult> result;
@@ -128,12 +135,13 @@ void RunBattle(const BattleConfig& battle, const std::map<int, std::shared_ptr<N
     GameManager::m_instance->GoToBattle(&battle);
     float seconds = 0, standingHeroCount = 0;
     for (int frame = 0; frame < 60000 && !endListener.result; ++frame) {
-        Program::Frame(FrameSeconds);
+        const float frameSeconds = NextFrameSeconds();
+        Program::Frame(frameSeconds);
         const auto* manager = BattleManager::instance();
         if (!manager || manager->curState != BattleState::Fighting) continue;
         const bool needsAutoPlay = seconds == 0 && battle.battleType == BattleType::GuardBattle;
         if (needsAutoPlay) ClickListener::Of(manager->bUI->autoPlayBtn->gameObject)->Click();
-        seconds += FrameSeconds;
+        seconds += frameSeconds;
         standingHeroCount = static_cast<float>(
             std::ranges::count_if(manager->userFighterList, [](const Fighter* fighter) { return !fighter->IsSummon; }));
     }
@@ -142,10 +150,14 @@ void RunBattle(const BattleConfig& battle, const std::map<int, std::shared_ptr<N
     statistics.maxSeconds = std::max(statistics.maxSeconds, seconds);
     statistics.fallenHeroCount += squadSize - standingHeroCount;
     Scenes::Load(EmptyGame::SceneName);
-    for (int i = 0; i < 3; ++i) Program::Frame(FrameSeconds);
+    for (int i = 0; i < 3; ++i) Program::Frame(NextFrameSeconds());
 }
 
 }  // namespace
+
+void SetBattleSpeed(int speed) {
+    BattleManager::CachedBattleSpeedLevel = static_cast<BattleSpeedLevel>(std::clamp(speed, 1, 4) - 1);
+}
 
 int FightBattles(int firstBattleId, int lastBattleId) {
     const EmptyGame game;
@@ -160,6 +172,7 @@ int FightBattles(int firstBattleId, int lastBattleId) {
             BattleStatistics statistics;
             for (int fight = 0; fight < FightsPerBattle; ++fight) {
                 Random::Seed(static_cast<uint32_t>(id + fight));
+                s_frameLengthGenerator.seed(static_cast<uint32_t>(id + fight));
                 RunBattle(*battle, stages[id], usesSkills, statistics);
             }
             std::printf("  %d of %d won, %3.0f to %3.0f s, %.1f fell", statistics.winCount, FightsPerBattle,
