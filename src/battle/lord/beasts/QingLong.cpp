@@ -1,4 +1,7 @@
+#include <algorithm>
 #include <cmath>
+#include <glm/geometric.hpp>
+#include <glm/trigonometric.hpp>
 
 #include "battle/lord/beasts/Beast.h"
 
@@ -7,7 +10,7 @@ namespace {
 
 constexpr Color Scale = Color::Bytes(46, 138, 128), Deep = Color::Bytes(24, 78, 88),
                 Belly = Color::Bytes(226, 208, 150), Mane = Color::Bytes(216, 132, 52),
-                Horn = Color::Bytes(240, 222, 176);
+                Horn = Color::Bytes(240, 222, 176), ClawColor = Color::Bytes(212, 176, 108);
 
 // A part of the dragon's body. The outlines of all parts are drawn before their scales, so that they join without a
 // seam.
@@ -16,8 +19,10 @@ struct BodyPart {
     Mesh scales;   // with the belly
 };
 
-// The scales are the relative widths at the ends of the path.
-BodyPart PaintBodyPart(const Beast::Points& path, float startScale, float endScale) {
+// The scales are the relative widths at the ends of the path. Legs cover the belly at legJoints, which has no stripes
+// there.
+BodyPart PaintBodyPart(const Beast::Points& path, float startScale, float endScale,
+                       const Beast::Points& legJoints = {}) {
     constexpr float Width = 92;
     BodyPart part;
     const auto halfWidthAt = [&](size_t i) {
@@ -33,6 +38,9 @@ BodyPart PaintBodyPart(const Beast::Points& path, float startScale, float endSca
     part.outline.Add(Beast::PaintStroke(path, Deep, Width, startScale, endScale));
     part.scales.Add(Beast::PaintStroke(path, Scale, Width * 0.8f, startScale, endScale));
     for (size_t i = 2; i + 2 < path.size(); i += 3) {
+        constexpr float LegHalfWidth = 42;
+        const auto isNear = [&](glm::vec2 joint) { return glm::distance(joint, path[i]) < LegHalfWidth; };
+        if (std::ranges::any_of(legJoints, isNear)) continue;
         const glm::vec2 direction = glm::normalize(path[i + 1] - path[i - 1]), normal(-direction.y, direction.x);
         part.scales.Add(Beast::PaintStroke(
             {path[i] - normal * halfWidthAt(i) * 0.8f, path[i] - normal * halfWidthAt(i) * 0.3f + direction * 4.0f},
@@ -41,12 +49,33 @@ BodyPart PaintBodyPart(const Beast::Points& path, float startScale, float endSca
     return part;
 }
 
-Mesh PaintClaw(glm::vec2 from, glm::vec2 to) {
-    Mesh claw = Beast::PaintStroke({from, (from + to) * 0.5f + glm::vec2(14, 16), to}, Deep, 34, 1, 0.6f);
-    for (const float clawAngle : {-0.9f, -0.1f, 0.7f})
-        claw.Add(Beast::PaintStroke({to, to + 40.0f * glm::vec2(std::cos(clawAngle), std::sin(clawAngle) - 0.5f)}, Horn,
-                                    13, 1, 0.1f));
-    return claw;
+glm::vec2 Turned(glm::vec2 direction, float degrees) {
+    const float angle = glm::radians(degrees);
+    return {direction.x * std::cos(angle) - direction.y * std::sin(angle),
+            direction.x * std::sin(angle) + direction.y * std::cos(angle)};
+}
+
+// A leg with its hip or shoulder at the origin, which lies inside the trunk. The claws point in clawDirection.
+BodyPart PaintLeg(glm::vec2 knee, glm::vec2 ankle, glm::vec2 clawDirection, Color color) {
+    constexpr float Width = 66, AnkleScale = 0.36f, OutlineWidth = 5, PawRadius = 17;
+    BodyPart leg;
+    const glm::vec2 kneeDirection = glm::normalize(knee - ankle * 0.5f);
+    for (const float degrees : {-36.0f, 0.0f, 36.0f}) {
+        const glm::vec2 tuft = Turned(kneeDirection, degrees);
+        leg.outline.Add(
+            Beast::PaintStroke({knee, knee + tuft * 26.0f, knee + Turned(tuft, 20) * 50.0f}, Mane, 18, 1, 0.1f));
+    }
+    for (const float degrees : {-44.0f, 0.0f, 44.0f, 170.0f}) {
+        const glm::vec2 claw = Turned(clawDirection, degrees);
+        leg.outline.Add(Beast::PaintStroke({ankle, ankle + claw * 28.0f, ankle + Turned(claw, -16) * 50.0f}, ClawColor,
+                                           19, 1, 0.1f));
+    }
+    const Beast::Points path{-0.25f * knee, 0.75f * knee, glm::mix(knee, ankle, 0.25f), ankle};
+    leg.outline.Add(Beast::PaintStroke(path, Deep, Width + 2 * OutlineWidth, 1, AnkleScale + 0.05f));
+    leg.outline.Add(Beast::PaintDot(ankle, glm::vec2(PawRadius + OutlineWidth), Deep));
+    leg.scales.Add(Beast::PaintStroke(path, color, Width, 1, AnkleScale));
+    leg.scales.Add(Beast::PaintDot(ankle, glm::vec2(PawRadius), color));
+    return leg;
 }
 
 const BeastPicture picture("QingLong", [](Beast& beast) {
@@ -70,13 +99,25 @@ const BeastPicture picture("QingLong", [](Beast& beast) {
     Beast::Points tailPath(body.begin(), body.begin() + TailEnd);
     for (glm::vec2& point : tailPath) point -= TailJoint;
     BodyPart tail = PaintBodyPart(tailPath, 0.1f, 0.87f);
-    BodyPart trunk = PaintBodyPart({body.begin() + TrunkStart, body.end()}, 0.735f, 1);
+    constexpr glm::vec2 Shoulder(60, 188), Hip(-146, -24);
+    BodyPart trunk = PaintBodyPart({body.begin() + TrunkStart, body.end()}, 0.735f, 1, {Shoulder, Hip});
+    const auto addFarLeg = [&](glm::vec2 joint, BodyPart leg, float phase) {
+        beast.Add(std::move(leg.outline), joint, 4, phase);
+        beast.Add(std::move(leg.scales), joint, 4, phase);
+    };
+    constexpr Color FarColor = Color::Bytes(34, 104, 104);
+    addFarLeg(Shoulder + glm::vec2(24, 4), PaintLeg({44, -84}, {20, -150}, {0.5f, -0.87f}, FarColor), 0.5f);
+    addFarLeg(Hip + glm::vec2(44, -8), PaintLeg({44, -46}, {22, -104}, {0.8f, -0.6f}, FarColor), 0.8f);
+    BodyPart frontLeg = PaintLeg({36, -74}, {122, -98}, {0.98f, 0.17f}, Scale),
+             hindLeg = PaintLeg({24, -62}, {-24, -108}, {0.6f, -0.8f}, Scale);
     beast.Add(std::move(tail.outline), TailJoint, 3, 0.6f);
-    beast.Add(PaintClaw({-150, 40}, {-190, -70}), {0, 0}, 2, 0.3f);
+    beast.Add(std::move(hindLeg.outline), Hip, 4, 0.3f);
+    beast.Add(std::move(frontLeg.outline), Shoulder, 4, 0.1f);
     beast.Add(std::move(trunk.outline));
     beast.Add(std::move(tail.scales), TailJoint, 3, 0.6f);
     beast.Add(std::move(trunk.scales));
-    beast.Add(PaintClaw({130, 150}, {210, 40}), {0, 0}, 3, 0.1f);
+    beast.Add(std::move(hindLeg.scales), Hip, 4, 0.3f);
+    beast.Add(std::move(frontLeg.scales), Shoulder, 4, 0.1f);
 
     Mesh head;
     for (const glm::vec2 maneTip : {glm::vec2(-120, 70), {-135, 22}, {-120, -26}, {-84, -62}})
