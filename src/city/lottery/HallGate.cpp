@@ -18,6 +18,29 @@ constexpr Color LitDoorColor = Color::Bytes(136, 114, 88), DimDoorColor = Color:
                 DoorEdgeColor = Color::Bytes(44, 36, 32);
 constexpr Color StudColor = Color::Bytes(232, 196, 112), StudShadowColor = Color::Bytes(112, 82, 36);
 
+// Three ranges of hills in the mist, as wide as the gateway.
+Mesh PaintHills() {
+    constexpr int Columns = 94;
+    constexpr float HillWidth = 79, Depth = 90, SoftEdge = 1.2f;
+    Mesh mesh;
+    for (int range = 0; range < 3; ++range) {
+        const float nearness = static_cast<float>(range) / 2, middleY = 70 - 124 * nearness,
+                    amplitude = 44 - 12 * nearness;
+        const Color color = Color::Mix(Color::Bytes(206, 208, 178), Color::Bytes(112, 140, 126), nearness);
+        for (int column = 0; column <= Columns; ++column) {
+            const float x = GateHalfWidth * (2 * static_cast<float>(column) / Columns - 1);
+            const float ridgeY = middleY + amplitude * Ink::Wave(31 + range, (x + GateHalfWidth) / HillWidth);
+            const int vertex = mesh.Add({x, ridgeY + SoftEdge}, color.WithAlpha(0));
+            mesh.Add({x, ridgeY}, color);
+            mesh.Add({x, middleY - Depth}, color.WithAlpha(0));
+            if (column == 0) continue;
+            mesh.AddQuad(vertex - 3, vertex, vertex + 1, vertex - 2);
+            mesh.AddQuad(vertex - 2, vertex + 1, vertex + 2, vertex - 1);
+        }
+    }
+    return mesh;
+}
+
 }  // namespace
 
 void HallGate::MoveDoors(float targetOpenFraction, float seconds, float delay) {
@@ -56,26 +79,8 @@ void HallGate::DrawLandscape(Painter& painter) const {
     const glm::vec2 center(0, (GateTopY + GateBottomY) / 2), gateSize(GateHalfWidth * 2, GateTopY - GateBottomY);
     painter.Box(center, gateSize, 0, SkyColor, HazeColor);
     painter.Ellipse({0, 150}, {122, 122}, Color::Bytes(255, 226, 146), Color::Bytes(252, 232, 178));
-    // Three mountain ranges in the mist.
-    constexpr int SegmentCount = 14;
-    for (int rangeIndex = 0; rangeIndex < 3; ++rangeIndex) {
-        const float rangeY = 70 - 62 * static_cast<float>(rangeIndex),
-                    amplitude = 44 - 6 * static_cast<float>(rangeIndex);
-        const Color rangeColor =
-            Color::Mix(Color::Bytes(206, 208, 178), Color::Bytes(112, 140, 126), static_cast<float>(rangeIndex) / 2);
-        float previousY = 0;
-        for (int i = 0; i <= SegmentCount; ++i) {
-            const float x = -GateHalfWidth + 2 * GateHalfWidth * static_cast<float>(i) / SegmentCount;
-            const float y = rangeY + amplitude * Ink::Wave(31 + rangeIndex, static_cast<float>(i) * 0.34f);
-            if (i > 0) {
-                const float previousX = x - 2 * GateHalfWidth / SegmentCount, bottomY = rangeY - 90;
-                painter.Fan(std::array{glm::vec2(previousX, previousY), glm::vec2(x, y), glm::vec2(x, bottomY),
-                                       glm::vec2(previousX, bottomY)},
-                            std::array{rangeColor, rangeColor, rangeColor.WithAlpha(0), rangeColor.WithAlpha(0)});
-            }
-            previousY = y;
-        }
-    }
+    static const Mesh hills = PaintHills();
+    painter.Draw(hills);
 }
 
 // The door swings towards the viewer, so its free edge is drawn larger.
