@@ -37,25 +37,6 @@ int CountColumns(float mountainWidth) {
     return std::clamp(static_cast<int>(mountainWidth / 9), 16, 48);
 }
 
-// The silhouette of a mountain in the colours of the background. Drawn before the mountain itself, it hides the farther
-// mountains, which would shine through the pale slopes.
-template <class BackgroundColorAt>
-Mesh PaintSilhouette(const Mesh& mountain, glm::vec2 size, const BackgroundColorAt& backgroundColorAt) {
-    const float opaqueHeight = 0.12f * size.y;  // fades out from here down to the foot, which then has no visible edge
-    Mesh silhouette;
-    for (int column = 0; column <= CountColumns(size.x); ++column) {
-        const glm::vec2 top = mountain.points[static_cast<size_t>(column) * RowsPerColumn];
-        const float middleY = std::min(top.y, opaqueHeight), opacity = middleY / opaqueHeight;
-        const int vertex = silhouette.Add(top, backgroundColorAt(top.y).WithAlpha(opacity));
-        silhouette.Add({top.x, middleY}, backgroundColorAt(middleY).WithAlpha(opacity));
-        silhouette.Add({top.x, 0}, backgroundColorAt(0).WithAlpha(0));
-        if (vertex == 0) continue;
-        silhouette.AddQuad(vertex - 3, vertex, vertex + 1, vertex - 2);
-        silhouette.AddQuad(vertex - 2, vertex + 1, vertex + 2, vertex - 1);
-    }
-    return silhouette;
-}
-
 }  // namespace
 
 Mesh Land::PaintMountain(glm::vec2 size, int seed, float wonFraction, bool isNight) {
@@ -152,6 +133,33 @@ Mesh Land::PaintMountain(glm::vec2 size, int seed, float wonFraction, bool isNig
     return mesh;
 }
 
+Mesh Land::PaintSilhouette(const Mesh& mountain, glm::vec2 size, Color peakBackground, Color footBackground) {
+    const float opaqueHeight = 0.12f * size.y;  // fades out from here down to the foot, which then has no visible edge
+    Mesh silhouette;
+    for (int column = 0; column <= CountColumns(size.x); ++column) {
+        const glm::vec2 top = mountain.points[static_cast<size_t>(column) * RowsPerColumn];
+        const float middleY = std::min(top.y, opaqueHeight), opacity = middleY / opaqueHeight;
+        const auto addVertex = [&](float y, float alpha) {
+            return silhouette.Add({top.x, y}, Color::Mix(footBackground, peakBackground, y / size.y).WithAlpha(alpha));
+        };
+        const int vertex = addVertex(top.y, opacity);
+        addVertex(middleY, opacity);
+        addVertex(0, 0);
+        if (vertex == 0) continue;
+        silhouette.AddQuad(vertex - 3, vertex, vertex + 1, vertex - 2);
+        silhouette.AddQuad(vertex - 2, vertex + 1, vertex + 2, vertex - 1);
+    }
+    return silhouette;
+}
+
+Mesh Land::PaintOpaqueMountain(glm::vec2 size, int seed, float wonFraction, bool isNight, Color peakBackground,
+                               Color footBackground) {
+    const Mesh mountain = PaintMountain(size, seed, wonFraction, isNight);
+    Mesh mesh = PaintSilhouette(mountain, size, peakBackground, footBackground);
+    mesh.Add(mountain);
+    return mesh;
+}
+
 // Three ranges of hills, each fading into the mist below it.
 void Land::PaintHills() {
     const Color sky = isNight ? Color::Bytes(36, 42, 64) : Color::Bytes(246, 239, 223);
@@ -225,7 +233,8 @@ void Land::PaintPeaks() {
         float x, baseY, width, height;
         int shapeSeed;
     };
-    // From far to near, since the mist at a mountain's foot must not cover a nearer one.
+    // From far to near, since the mist at a mountain's foot must not cover a nearer one. The near mountains in the
+    // middle are low, so that houses at the foot of the far ones stand behind them on open ground.
     constexpr std::array<MountainPlacement, 14> MountainPlacements{MountainPlacement{-0.13f, 0.15f, 0.24f, 0.16f, 3},
                                                                    {-0.66f, 0.14f, 0.26f, 0.23f, 10},
                                                                    {0.4f, 0.14f, 0.34f, 0.28f, 2},
@@ -235,10 +244,10 @@ void Land::PaintPeaks() {
                                                                    {-0.47f, 0.1f, 0.24f, 0.2f, 4},
                                                                    {0.25f, 0.09f, 0.18f, 0.22f, 5},
                                                                    {0.5f, 0.0f, 0.16f, 0.15f, 9},
-                                                                   {-0.12f, -0.01f, 0.24f, 0.2f, 7},
+                                                                   {-0.07f, -0.01f, 0.15f, 0.1f, 7},
                                                                    {0.65f, -0.02f, 0.2f, 0.16f, 13},
                                                                    {-0.46f, -0.03f, 0.18f, 0.2f, 6},
-                                                                   {0.36f, -0.04f, 0.2f, 0.17f, 8},
+                                                                   {0.36f, -0.04f, 0.2f, 0.14f, 8},
                                                                    {-0.65f, -0.04f, 0.2f, 0.17f, 12}};
     for (const MountainPlacement& placement : MountainPlacements) {
         const float xFraction = placement.x + 0.5f;
@@ -246,13 +255,13 @@ void Land::PaintPeaks() {
             std::clamp((wonFraction - xFraction) * 12 + 0.5f, 0.0f, 1.0f) * (wonFraction > 0 ? 1.0f : 0.0f);
         const glm::vec2 size = glm::vec2(placement.width, placement.height) * ScreenSize,
                         position = glm::vec2(placement.x, placement.baseY) * ScreenSize;
-        const Mesh mountain =
-            PaintMountain(size, seed * 20 + placement.shapeSeed, wonFraction >= 1 ? 1 : coloredFraction, isNight);
         const auto backgroundColorAt = [&](float y) {
-            return Color::Mix(mist, sky, std::max(0.0f, (position.y + y - MistY) / (ScreenSize.y / 2 - MistY)));
+            return Color::Mix(mist, sky, (y - MistY) / (ScreenSize.y / 2 - MistY));
         };
-        m_mesh.Add(Ink::Translated(PaintSilhouette(mountain, size, backgroundColorAt), position));
-        m_mesh.Add(Ink::Translated(mountain, position));
+        m_mesh.Add(Ink::Translated(
+            PaintOpaqueMountain(size, seed * 20 + placement.shapeSeed, wonFraction >= 1 ? 1 : coloredFraction, isNight,
+                                backgroundColorAt(position.y + size.y), backgroundColorAt(position.y)),
+            position));
         Ink::AddMist(m_mesh, glm::vec2(placement.x, placement.baseY + 0.012f) * ScreenSize,
                      glm::vec2(placement.width * 0.62f, 0.05f) * ScreenSize, mist.Faded(0.9f));
     }
