@@ -57,14 +57,17 @@ void GuardItem::ShowSelected(bool isSelected) {
 void GuardItem::Paint() {
     m_victoryFlag.text = "主";
     m_victoryFlag.size = {50, 74};
-    m_mesh = Land::PaintMountain(mountainSize, seed, m_info->IsLock() ? 0.1f : 0.8f, true);
+    const Mesh mountain = Land::PaintMountain(mountainSize, seed, m_info->IsLock() ? 0.1f : 0.8f, true);
+    constexpr Color PeakBackground = Color::Bytes(60, 47, 68), FootBackground = Color::Bytes(100, 72, 84);
+    m_mesh = Land::PaintSilhouette(mountain, mountainSize, PeakBackground, FootBackground);
+    m_mesh.Add(mountain);
     const glm::vec2 firePosition = PeakPosition() + glm::vec2(0, 90 * scale);
     for (size_t i = 0; CanFightHere() && i < m_mesh.points.size(); ++i) {
         const float brightness = std::clamp(1 - glm::length(firePosition - m_mesh.points[i]) / 520, 0.0f, 1.0f);
         Color& color = m_mesh.colors[i];
         color = Color::Mix(color, Color::Bytes(224, 108, 58).WithAlpha(color.a), brightness * 0.5f);
     }
-    m_mesh.Add(Beacon::PaintRidgeWall(m_mesh, mountainSize, CanFightHere() ? 0.8f : 0.1f));
+    m_mesh.Add(Beacon::PaintRidgeWall(mountain, mountainSize, CanFightHere() ? 0.8f : 0.1f));
 }
 
 void GuardItem::Draw(Painter& painter) {

@@ -62,6 +62,9 @@ Mesh PaintFloor() {
     return floor;
 }
 
+constexpr float SkyBottomY = 70;
+constexpr Color SkyTopColor = Color::Bytes(24, 30, 52), SkyBottomColor = Color::Bytes(74, 84, 112);
+
 Mesh PaintLake(float moonX) {
     Mesh lake;
     struct Hill {
@@ -71,7 +74,11 @@ Mesh PaintLake(float moonX) {
     for (const Hill& hill :
          {Hill{-430, 460, 130, 3}, Hill{430, 480, 140, 8}, Hill{-130, 320, moonX == 0 ? 62.0f : 40, 5},
           Hill{170, 300, 70, 6}, Hill{-780, 300, 90, 9}, Hill{790, 320, 100, 4}})
-        lake.Add(Ink::Translated(Land::PaintMountain({hill.width, hill.height}, hill.seed, 0.7f, true), {hill.x, 74}));
+        lake.Add(Ink::Translated(
+            Land::PaintOpaqueMountain({hill.width, hill.height}, hill.seed, 0.7f, true,
+                                      Color::Mix(SkyBottomColor, SkyTopColor, hill.height / (360 - SkyBottomY)),
+                                      SkyBottomColor),
+            {hill.x, 74}));
     lake.Add(Ink::FullScreenGradient({{82, Color::Bytes(92, 100, 122)}, {20, Color::Bytes(52, 58, 82)}}));
     for (int i = 0; i < 16; ++i) {  // reflection of the moon
         const glm::vec2 at(moonX - 60 + 110 * (Ink::SeededRandom(3, i) - 0.3f), 76 - 3.6f * static_cast<float>(i));
@@ -108,7 +115,7 @@ Mesh PaintTable(float top, float half) {
 }  // namespace
 
 void BanquetHall::Paint() {
-    m_nightSky = Ink::FullScreenGradient({{360, Color::Bytes(24, 30, 52)}, {70, Color::Bytes(74, 84, 112)}});
+    m_nightSky = Ink::FullScreenGradient({{360, SkyTopColor}, {SkyBottomY, SkyBottomColor}});
     m_lake = PaintLake(moonX);
     m_floor = PaintFloor();
     m_columns = PaintColumnsAndBeams();
@@ -209,7 +216,7 @@ void CupShape::Draw(Painter& painter, glm::vec2 basePoint, float size, float fil
         return;
     }
     painter.Push(basePoint, 0, glm::vec2(size / 100));
-    if (fillLevel < 1) painter.Draw(cup, Color::Bytes(88, 70, 64, 190));
+    if (fillLevel < 1) painter.Draw(cup, Color::Bytes(82, 64, 56));
     if (fillLevel > 0) {  // the lower part of the cup is in colour, as far as it is filled
         const float height = fillLevel < 1 ? 10 + 80 * fillLevel : 130;
         painter.PushClip({0, height / 2 - 10}, {150, height + 20});

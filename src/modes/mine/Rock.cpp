@@ -302,9 +302,15 @@ void EarthCrossSection::Paint() {
         hasCity
             ? std::array{Hill{320, {460, 100}, 3, 0.5f}, Hill{-310, {380, 58}, 5, 0.2f}, Hill{550, {300, 74}, 8, 0.2f}}
             : std::array{Hill{-380, {420, 74}, 5, 0.2f}, Hill{0, {520, 96}, 3, 0.5f}, Hill{370, {460, 110}, 12, 0.25f}};
-    m_skyAndHills = Ink::FullScreenGradient({{360, Color::Bytes(246, 239, 223)}, {170, Color::Bytes(236, 224, 200)}});
-    for (const Hill& hill : hills)
-        m_skyAndHills.Add(Ink::Translated(Land::PaintMountain(hill.size, hill.seed, hill.won, false), {hill.x, 175}));
+    constexpr Color SkyColor = Color::Bytes(246, 239, 223), HorizonColor = Color::Bytes(236, 224, 200);
+    constexpr float HorizonY = 170;
+    m_skyAndHills = Ink::FullScreenGradient({{360, SkyColor}, {HorizonY, HorizonColor}});
+    for (const Hill& hill : hills) {
+        const Color peakBackground = Color::Mix(HorizonColor, SkyColor, hill.size.y / (360 - HorizonY));
+        m_skyAndHills.Add(Ink::Translated(
+            Land::PaintOpaqueMountain(hill.size, hill.seed, hill.won, false, peakBackground, HorizonColor),
+            {hill.x, HorizonY + 5}));
+    }
 
     Polyline top;
     for (float x = -EarthHalfWidth - 212; x <= MaxEarthHalfWidth + 16; x += 16) top.emplace_back(x, SurfaceY(x));

@@ -11,6 +11,12 @@
 using Ink::Darkened;
 using Ink::Lightened;
 
+// Colour of the silk behind the islands.
+static Color SilkColorAt(float y) {
+    return Color::Mix(Color::Bytes(222, 204, 166), Color::Bytes(244, 234, 212),
+                      (y - SilkScroll::Bottom) / (SilkScroll::Top - SilkScroll::Bottom));
+}
+
 float IslandPainting::RoadY(float roadFraction) {
     return -66 + 10 * std::sin(roadFraction * 2 * Pi);
 }
@@ -20,8 +26,10 @@ void IslandPainting::Paint() {
     for (int i = 0; i < 2; ++i) {
         const float width = size.x * (0.72f + 0.2f * Ink::SeededRandom(seed, i)),
                     height = 96 + 64 * Ink::SeededRandom(seed + 7, i);
-        Mesh mountain = Land::PaintMountain({width, height}, 3 * seed + i, won, false);
-        m_mountains.Add(Ink::Translated(std::move(mountain), {half * (i ? 0.42f : -0.46f), 34}));
+        constexpr float FootY = 34;
+        Mesh mountain = Land::PaintOpaqueMountain({width, height}, 3 * seed + i, won, false,
+                                                  SilkColorAt(FootY + height), SilkColorAt(FootY));
+        m_mountains.Add(Ink::Translated(std::move(mountain), {half * (i ? 0.42f : -0.46f), FootY}));
     }
     const auto addRoad = [&](float width, Color color, float from, float to) {
         constexpr int Steps = 24;
@@ -144,7 +152,7 @@ void SilkScroll::Draw(Painter& painter) {
                                       Color::Bytes(176, 160, 104, 120)));
         }
         m_silk.Add(Ink::Gradient({{-HalfWidth, Top}, {HalfWidth, Top}, {HalfWidth, Bottom}, {-HalfWidth, Bottom}},
-                                 Color::Bytes(244, 234, 212), Color::Bytes(222, 204, 166)));
+                                 SilkColorAt(Top), SilkColorAt(Bottom)));
     }
     const Color lampGlow = Color::Bytes(120, 84, 54, 120);
     painter.Draw(m_table);

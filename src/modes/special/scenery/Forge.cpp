@@ -1,19 +1,20 @@
 #include <cmath>
 
 #include "modes/special/scenery/Scenery.h"
-#include "platform/ui/Land.h"
 
 // Background in the windows of a special battle: an old forge in the mountains, with a burning furnace.
 namespace {
 
+constexpr Color ForgeSkyColor = Color::Bytes(22, 24, 40), ForgeHorizonColor = Color::Bytes(88, 62, 66);
+
 void DrawForgeSky(Painter& painter, const Scenery::View& view) {
-    Scenery::DrawSky(painter, view, Color::Bytes(22, 24, 40), Color::Bytes(88, 62, 66), Color::Bytes(70, 46, 42),
+    Scenery::DrawSky(painter, view, ForgeSkyColor, ForgeHorizonColor, Color::Bytes(70, 46, 42),
                      Color::Bytes(22, 17, 18));
 }
 
 void DrawForgeHills(Painter& painter, const Scenery::View& view) {
-    static const Mesh peaks[] = {Land::PaintMountain({250, 230}, 4, 1, true),
-                                 Land::PaintMountain({270, 180}, 7, 1, true)};
+    static const Mesh peaks[] = {Scenery::PaintMountain({250, 230}, 4, ForgeSkyColor, ForgeHorizonColor),
+                                 Scenery::PaintMountain({270, 180}, 7, ForgeSkyColor, ForgeHorizonColor)};
     for (int i = -2; i <= 2; ++i) {
         const float x = -150 + 310 * static_cast<float>(i);
         if (std::abs(x) > view.Right() + 130) continue;

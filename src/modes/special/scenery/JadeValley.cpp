@@ -1,20 +1,21 @@
 #include <cmath>
 
 #include "modes/special/scenery/Scenery.h"
-#include "platform/ui/Land.h"
 
 // Background in the windows of a special battle: a valley between cliffs, where jade grows out of the ground.
 namespace {
 
+constexpr Color ValleySkyColor = Color::Bytes(8, 30, 36), ValleyHorizonColor = Color::Bytes(54, 106, 96);
+
 void DrawValleySky(Painter& painter, const Scenery::View& view) {
-    Scenery::DrawSky(painter, view, Color::Bytes(8, 30, 36), Color::Bytes(54, 106, 96), Color::Bytes(30, 66, 62),
+    Scenery::DrawSky(painter, view, ValleySkyColor, ValleyHorizonColor, Color::Bytes(30, 66, 62),
                      Color::Bytes(8, 22, 26));
 }
 
 void DrawCliffs(Painter& painter, const Scenery::View& view) {
-    static const Mesh cliffs[] = {Land::PaintMountain({300, 250}, 3, 1, true),
-                                  Land::PaintMountain({300, 420}, 5, 1, true),
-                                  Land::PaintMountain({280, 176}, 9, 1, true)};
+    static const Mesh cliffs[] = {Scenery::PaintMountain({300, 250}, 3, ValleySkyColor, ValleyHorizonColor),
+                                  Scenery::PaintMountain({300, 420}, 5, ValleySkyColor, ValleyHorizonColor),
+                                  Scenery::PaintMountain({280, 176}, 9, ValleySkyColor, ValleyHorizonColor)};
     for (const auto& [x, which] :
          {std::pair{0.0f, 0}, {-178.0f, 1}, {176.0f, 2}, {-420.0f, 2}, {-600.0f, 1}, {400.0f, 0}, {590.0f, 1}}) {
         if (std::abs(x) > view.Right() + 140) continue;

@@ -7,6 +7,7 @@
 #include <map>
 
 #include "platform/base/Numbers.h"
+#include "platform/ui/Land.h"
 
 using Ink::Polyline;
 
@@ -31,6 +32,12 @@ void Scenery::DrawSky(Painter& painter, const View& view, Color topColor, Color 
     Ink::DrawWallGradient(painter, {0, view.horizonY + skyHeight / 2}, {view.width, skyHeight}, topColor, horizonColor);
     Ink::DrawWallGradient(painter, {0, view.horizonY - groundHeight / 2}, {view.width, groundHeight}, farGroundColor,
                           nearGroundColor);
+}
+
+Mesh Scenery::PaintMountain(glm::vec2 size, int seed, Color topColor, Color horizonColor) {
+    constexpr float SkyHeight = 550;  // roughly that of all windows
+    return Land::PaintOpaqueMountain(size, seed, 1, true, Color::Mix(horizonColor, topColor, size.y / SkyHeight),
+                                     horizonColor);
 }
 
 // Thin rays of different lengths around a disc of radius 1.

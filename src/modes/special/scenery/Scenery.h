@@ -42,4 +42,6 @@ struct Scenery {
 
     static void DrawSky(Painter& painter, const View& view, Color topColor, Color horizonColor, Color farGroundColor,
                         Color nearGroundColor);
+    // A mountain at the horizon by night, with the colours of the sky that it stands in front of.
+    static Mesh PaintMountain(glm::vec2 size, int seed, Color topColor, Color horizonColor);
 };
