@@ -1,5 +1,7 @@
 #include "social/friends/AddFriendView.h"
 
+#include <cmath>
+
 #include "app/texts/TextManger.h"
 #include "app/ui/TipPool.h"
 #include "platform/base/Text.h"
@@ -94,11 +96,12 @@ static void DrawStreet(Painter& painter) {
         {{-384, 84}, {232, 168}, "酒肆", Ink::Red}, {{-154, 92}, {206, 150}, "茶楼", Ink::Jade},
         {{70, 88}, {222, 160}, "客栈", Ink::Gold},  {{296, 92}, {206, 150}, "书坊", Ink::Indigo},
         {{526, 84}, {232, 168}, "药铺", Ink::Red},  {{-628, 90}, {230, 154}, "", Ink::Gold},
-        {{764, 90}, {222, 154}, "", Ink::Jade}};
+        {{850, 90}, {190, 154}, "", Ink::Gold},     {{718, 86}, {156, 148}, "布庄", Ink::Jade}};
     constexpr float UnitsPerMeter = 60;
     for (const Shop& shop : shops) {
         Building house;
-        house.text = shop.signText;
+        const bool isSignCutOff = std::abs(shop.basePoint.x) + 0.32f * shop.size.x > Screen::HalfSize().x;
+        house.text = isSignCutOff ? "" : shop.signText;
         house.color = shop.color;
         house.size = shop.size / UnitsPerMeter;
         painter.Push(shop.basePoint, 0, glm::vec2(UnitsPerMeter));

@@ -1,5 +1,7 @@
 #include "social/friends/WarReportView.h"
 
+#include <algorithm>
+
 #include "config/ConfigManager.h"
 #include "config/texts/TextConfig.h"
 #include "platform/base/Format.h"
@@ -17,15 +19,11 @@ void WarReportItem::Show(const WarReport& report) {
     descLb->color = isVictory ? Ink::Black : Color::Bytes(72, 58, 44);
 }
 
-void WarReportView::UpdateDisplay() {
-    const auto& reports = UserInfo::friendManager->warReportModel.warReportList;
-    table->Show(reports, &WarReportItem::Show);
-    noReportsNote->SetActive(reports.empty());
-}
-
 namespace {
 
 constexpr glm::vec2 SlipSize{84, 664};
+constexpr float SlipsMiddleX = -44;
+constexpr int VisibleSlipCount = 12;
 
 void DrawBambooSlip(Painter& painter) {
     const Color bambooColor = Color::Bytes(224, 194, 136), cordColor = Color::Bytes(120, 40, 32);
@@ -43,6 +41,17 @@ void DrawBambooSlip(Painter& painter) {
 
 }  // namespace
 
+void WarReportView::UpdateDisplay() {
+    const auto& reports = UserInfo::friendManager->warReportModel.warReportList;
+    table->Show(reports, &WarReportItem::Show);
+    noReportsNote->SetActive(reports.empty());
+    // The slips begin at the right, and the light is behind their middle.
+    const int slipCount = std::min(static_cast<int>(reports.size()), VisibleSlipCount);
+    const float emptyWidth = reports.empty() ? 0 : SlipSize.x * static_cast<float>(VisibleSlipCount - slipCount);
+    light->size = {620 + SlipSize.x * static_cast<float>(slipCount), reports.empty() ? 420 : 960};
+    light->gameObject->Parent()->localPosition.x = SlipsMiddleX + emptyWidth / 2;
+}
+
 static const Template<WarReportItem> warReportItem("Prefabs/UI/WarReportItem", [](WarReportItem& item, Layout& ui) {
     ui.Size(SlipSize.x, SlipSize.y);
     ui.At(0, 0, [&] {
@@ -59,13 +68,19 @@ static const Template<WarReportView> warReportView("Prefabs/UI/WarReportView", [
     ui.FullScreen(window, [&] {
         auto* darkOverlay = ui.Sprite(Screen::Full, Screen::Full, Skin::Black);
         darkOverlay->color = Ink::Night;
-        ui.At(-44, -4, [&] {
-            auto* slipScroll = ui.Scroll({.width = 12 * SlipSize.x + 8, .height = SlipSize.y + 8}, [&] {
+        ui.At(SlipsMiddleX, 0, [&] {
+            window.light = ui.Add<Painting>(0, 0);
+            window.light->paint = [light = window.light](Painter& painter) {
+                Ink::DrawLight(painter, {0, 0}, light->size / 2.0f, Ink::Light.WithAlpha(0.5f));
+            };
+        });
+        ui.At(SlipsMiddleX, -4, [&] {
+            auto* slipScroll = ui.Scroll({.width = VisibleSlipCount * SlipSize.x + 8, .height = SlipSize.y + 8}, [&] {
                 window.table = ui.List<WarReportItem>("Prefabs/UI/WarReportItem", 0, {.gap = 0});
             });
             slipScroll->isHorizontal = slipScroll->startsAtRight = true;
         });
-        window.noReportsNote = ui.At(-44, 0, [&] { ui.Text("天下太平，还没有战报", 30, Theme::TextOnDark); });
+        window.noReportsNote = ui.At(SlipsMiddleX, 0, [&] { ui.Text("天下太平，还没有战报", 30, Theme::TextOnDark); });
         window.noReportsNote->SetActive(false);
         ui.At(540, 170, [&] { ui.VerticalText("战报", 56, Theme::TextOnDark); });
         ui.CornerButtons(window.closeBtn);

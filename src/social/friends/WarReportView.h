@@ -2,6 +2,8 @@
 #include "app/ui/FullScreenWindow.h"
 #include "social/friends/Friend.h"
 
+class Painting;
+
 // One battle report, drawn on a bamboo slip.
 class WarReportItem : public Component {
 public:
@@ -16,6 +18,7 @@ public:
 class WarReportView : public FullScreenWindow {
 public:
     List<WarReportItem>* table = nullptr;
+    Painting* light = nullptr;  // behind the slips
     GameObject* noReportsNote = nullptr;
 
     void UpdateDisplay() override;
