@@ -13,6 +13,7 @@
 #include "platform/ui/UIRoot.h"
 
 static constexpr glm::vec2 TextSize{640, 150};
+static constexpr glm::vec2 BubbleMin{-393, -81}, BubbleMax{320, 81};  // around the text, with the speaker's portrait
 
 GuideView* GameFactory::CreateGuideView(const std::string& name) {
     return CreateFromTemplate<GuideView>(GuideFolder + name);
@@ -47,15 +48,15 @@ std::vector<Ui::VisibleWidget::Area> GetVisibleContents(const GameObject* guideO
 
 }  // namespace
 
-// Places the text above or below the target, where it covers the least and the arrow isn't too long. If the target
-// moves, the text moves along.
+// Places the text above, below or beside the target, where it covers the least and the arrow isn't too long. If the
+// target moves, the text moves along.
 void GuideView::ShowArrowAt(const Ui::VisibleWidget::Area& target) {
     constexpr int SettleFrames = 6;  // frames in which a new window still gets its texts
     if (!arrowObj) return;
     const bool isSettled = ++m_targetVisibleFrames > SettleFrames;
     if (isSettled && target.min == m_targetArea.min && target.max == m_targetArea.max) return;
     m_targetArea = target;
-    constexpr float MinTextDistance = 230;  // distance from the text's centre to the target; leaves room for the arrow
+    constexpr float ArrowSpace = 148;  // minimum distance between the bubble and the target
     const glm::vec2 targetCenter = (target.min + target.max) * 0.5f, targetHalfSize = (target.max - target.min) * 0.5f;
     const float horizontalSign = targetCenter.x < 0 ? 1.0f : -1.0f;
     const glm::vec2 minPosition = glm::vec2(-240, -230) - Screen::ExtraEdgeDistance(),
@@ -63,38 +64,53 @@ void GuideView::ShowArrowAt(const Ui::VisibleWidget::Area& target) {
     const auto textPositionAt = [&](glm::vec2 textOffset) {
         return glm::clamp(targetCenter + textOffset, minPosition, maxPosition);
     };
-    const auto distanceShortfall = [&](glm::vec2 position) {
-        return std::max(0.0f, targetHalfSize.y + MinTextDistance - std::abs(position.y - targetCenter.y));
+    const auto distanceToTarget = [&](glm::vec2 position) {  // horizontal and vertical; negative if they overlap
+        return glm::max(target.min - position - BubbleMax, position + BubbleMin - target.max);
     };
-    if (!isSettled || distanceShortfall(textPositionAt(m_textOffset)) > 0) {
+    const auto missingArrowSpace = [&](glm::vec2 position) {
+        const glm::vec2 distance = distanceToTarget(position);
+        return std::max(0.0f, ArrowSpace - std::max(distance.x, distance.y));
+    };
+    if (!isSettled || missingArrowSpace(textPositionAt(m_textOffset)) > 0) {
         const std::vector<Ui::VisibleWidget::Area> contents = GetVisibleContents(gameObject->Parent());
         const auto placementCost = [&](glm::vec2 textOffset) {
-            constexpr glm::vec2 BubbleMin{-393, -81}, BubbleMax{320, 81};  // with the speaker's portrait
             constexpr float CostPerUnit = 12;  // cost of one unit of distance, as covered area
             const glm::vec2 position = textPositionAt(textOffset);
-            float totalCost = CostPerUnit * glm::distance(position, targetCenter) + 1000 * distanceShortfall(position);
+            float totalCost = CostPerUnit * glm::distance(position, targetCenter) + 1000 * missingArrowSpace(position);
             for (const Ui::VisibleWidget::Area& content : contents)
                 totalCost += OverlapArea({position + BubbleMin, position + BubbleMax}, content);
             return totalCost;
         };
         std::vector<glm::vec2> textOffsets;
-        for (float verticalDistance = MinTextDistance; verticalDistance < 450; verticalDistance += 40) {
+        const glm::vec2 nearestOffset = targetHalfSize + BubbleMax + ArrowSpace + 1.0f;
+        for (float extraDistance = 0; extraDistance < 220; extraDistance += 40) {
             for (const float offsetX : {400.0f, 200.0f, 0.0f, -200.0f}) {
-                for (const float offsetY : {targetHalfSize.y + verticalDistance, -targetHalfSize.y - verticalDistance})
-                    textOffsets.emplace_back(horizontalSign * offsetX, offsetY);
+                for (const float side : {1.0f, -1.0f})
+                    textOffsets.emplace_back(horizontalSign * offsetX, side * (nearestOffset.y + extraDistance));
             }
+        }
+        for (const float offsetY : {0.0f, 100.0f, -100.0f}) {
+            textOffsets.emplace_back(-nearestOffset.x, offsetY);
+            textOffsets.emplace_back(nearestOffset.x - BubbleMax.x - BubbleMin.x, offsetY);
         }
         m_textOffset = *std::ranges::min_element(textOffsets, {}, placementCost);
     }
     const glm::vec2 position = textPositionAt(m_textOffset);
     speech->gameObject->Parent()->localPosition = glm::vec3(position, 0);
     const float verticalSign = position.y > targetCenter.y ? 1.0f : -1.0f;
-    const glm::vec2 arrowTip =
-        targetCenter + glm::vec2(horizontalSign * targetHalfSize.x * 0.2f, verticalSign * (targetHalfSize.y + 16));
-    const float arrowStartX = std::clamp(targetCenter.x + horizontalSign * 90, position.x - TextSize.x * 0.3f,
-                                         position.x + TextSize.x * 0.42f);
-    arrowObj->path = {{arrowStartX, position.y - verticalSign * TextSize.y * 0.4f}, arrowTip};
-    arrowObj->arrowBend = horizontalSign * verticalSign * 0.18f;
+    if (distanceToTarget(position).y >= ArrowSpace) {
+        const float startX = std::clamp(targetCenter.x + horizontalSign * 90, position.x - TextSize.x * 0.3f,
+                                        position.x + TextSize.x * 0.42f);
+        arrowObj->path = {
+            {startX, position.y - verticalSign * TextSize.y * 0.4f},
+            targetCenter + glm::vec2(horizontalSign * targetHalfSize.x * 0.2f, verticalSign * (targetHalfSize.y + 16))};
+        arrowObj->arrowBend = horizontalSign * verticalSign * 0.18f;
+    } else {  // from the end of the text or from the portrait
+        const bool isLeftOfTarget = position.x < targetCenter.x;
+        arrowObj->path = {{position.x + (isLeftOfTarget ? BubbleMax.x : BubbleMin.x), position.y},
+                          {isLeftOfTarget ? target.min.x - 16 : target.max.x + 16, targetCenter.y}};
+        arrowObj->arrowBend = isLeftOfTarget == (verticalSign < 0) ? -0.18f : 0.18f;
+    }
     arrowObj->InvalidateMesh();
 }
 
