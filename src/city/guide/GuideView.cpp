@@ -1,6 +1,7 @@
 #include "city/guide/GuideView.h"
 
 #include <algorithm>
+#include <cmath>
 #include <glm/geometric.hpp>
 
 #include "app/GameFactory.h"
@@ -21,6 +22,7 @@ GuideView* GameFactory::CreateGuideView(const std::string& name) {
 
 void GuideView::Show(const GuideInfo& step) {
     viewObj->SetActive(true);
+    m_targetVisibleFrames = 0;  // what surrounds the target may have changed while it was covered
     // Texts during a battle are moved to the top, so that they don't cover it.
     if (step.completeCondition == CompleteCondition::TimeDelay)
         speech->gameObject->Parent()->localPosition = {-60, 262 + Screen::ExtraEdgeDistance().y, 0};
@@ -105,11 +107,16 @@ void GuideView::ShowArrowAt(const Ui::VisibleWidget::Area& target) {
             {startX, position.y - verticalSign * TextSize.y * 0.4f},
             targetCenter + glm::vec2(horizontalSign * targetHalfSize.x * 0.2f, verticalSign * (targetHalfSize.y + 16))};
         arrowObj->arrowBend = horizontalSign * verticalSign * 0.18f;
-    } else {  // from the end of the text or from the portrait
-        const bool isLeftOfTarget = position.x < targetCenter.x;
-        arrowObj->path = {{position.x + (isLeftOfTarget ? BubbleMax.x : BubbleMin.x), position.y},
-                          {isLeftOfTarget ? target.min.x - 16 : target.max.x + 16, targetCenter.y}};
-        arrowObj->arrowBend = isLeftOfTarget == (verticalSign < 0) ? -0.18f : 0.18f;
+    } else {  // from the end of the text or from the portrait, around what is beside the target
+        const float sideSign = position.x < targetCenter.x ? 1.0f : -1.0f;
+        glm::vec2 start(position.x + (sideSign > 0 ? BubbleMax.x : BubbleMin.x), position.y);
+        glm::vec2 tip(targetCenter.x - sideSign * (targetHalfSize.x + 16), targetCenter.y);
+        if (std::abs(position.y - targetCenter.y) > targetHalfSize.y) {
+            start.y -= verticalSign * TextSize.y * 0.3f;
+            tip = targetCenter + glm::vec2(-sideSign * targetHalfSize.x * 0.4f, verticalSign * (targetHalfSize.y + 16));
+        }
+        arrowObj->path = {start, tip};
+        arrowObj->arrowBend = sideSign * verticalSign * 0.15f;
     }
     arrowObj->InvalidateMesh();
 }

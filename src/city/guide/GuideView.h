@@ -22,7 +22,7 @@ private:
     void OnCreate() override { Hide(); }
     Ui::VisibleWidget::Area m_targetArea;
     glm::vec2 m_textOffset{0};      // way from the target to the text
-    int m_targetVisibleFrames = 0;  // since the target was first visible
+    int m_targetVisibleFrames = 0;  // since the target became visible
 };
 
 // A GuideView that first moves the city's camera to the target, and back to the middle of the city at the end.
