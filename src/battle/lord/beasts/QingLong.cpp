@@ -102,14 +102,14 @@ const BeastPicture picture("QingLong", [](Beast& beast) {
     constexpr glm::vec2 Shoulder(60, 188), Hip(-146, -24);
     BodyPart trunk = PaintBodyPart({body.begin() + TrunkStart, body.end()}, 0.735f, 1, {Shoulder, Hip});
     const auto addFarLeg = [&](glm::vec2 joint, BodyPart leg, float phase) {
+        leg.outline.Add(leg.scales);
         beast.Add(std::move(leg.outline), joint, 4, phase);
-        beast.Add(std::move(leg.scales), joint, 4, phase);
     };
     constexpr Color FarColor = Color::Bytes(34, 104, 104);
     addFarLeg(Shoulder + glm::vec2(24, 4), PaintLeg({44, -84}, {20, -150}, {0.5f, -0.87f}, FarColor), 0.5f);
-    addFarLeg(Hip + glm::vec2(44, -8), PaintLeg({44, -46}, {22, -104}, {0.8f, -0.6f}, FarColor), 0.8f);
+    addFarLeg(Hip + glm::vec2(44, -8), PaintLeg({44, -40}, {28, -86}, {0.9f, -0.44f}, FarColor), 0.8f);
     BodyPart frontLeg = PaintLeg({36, -74}, {122, -98}, {0.98f, 0.17f}, Scale),
-             hindLeg = PaintLeg({24, -62}, {-24, -108}, {0.6f, -0.8f}, Scale);
+             hindLeg = PaintLeg({26, -54}, {-22, -88}, {0.8f, -0.6f}, Scale);
     beast.Add(std::move(tail.outline), TailJoint, 3, 0.6f);
     beast.Add(std::move(hindLeg.outline), Hip, 4, 0.3f);
     beast.Add(std::move(frontLeg.outline), Shoulder, 4, 0.1f);
