@@ -78,7 +78,7 @@ Mesh PaintLake(float moonX) {
             Land::PaintOpaqueMountain({hill.width, hill.height}, hill.seed, 0.7f, true,
                                       Color::Mix(SkyBottomColor, SkyTopColor, hill.height / (360 - SkyBottomY)),
                                       SkyBottomColor),
-            {hill.x, 74}));
+            {hill.x, 66}));  // the lake covers the transparent foot
     lake.Add(Ink::FullScreenGradient({{82, Color::Bytes(92, 100, 122)}, {20, Color::Bytes(52, 58, 82)}}));
     for (int i = 0; i < 16; ++i) {  // reflection of the moon
         const glm::vec2 at(moonX - 60 + 110 * (Ink::SeededRandom(3, i) - 0.3f), 76 - 3.6f * static_cast<float>(i));

@@ -84,7 +84,7 @@ constexpr float TitleColumnWidth = 88, ColumnSpacing = 54;  // x of the title's 
 
 void DrawPaper(Painter& painter) {
     const Color lineColor = Color::Bytes(196, 60, 50);
-    Ink::DrawLight(painter, {0, 0}, PaperSize * 0.8f, Ink::Light.WithAlpha(0.5f));
+    Ink::DrawLight(painter, {0, 0}, PaperSize * 1.1f, Ink::Light.WithAlpha(0.5f));
     painter.Shadow({6, -8}, PaperSize, 3, 16, Ink::Black.Faded(0.6f));
     painter.Box({0, 0}, PaperSize, 3, Color::Bytes(255, 250, 238), Color::Bytes(246, 236, 212));
     for (const float foldX : {-117.0f, 117.0f}) {
