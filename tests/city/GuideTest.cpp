@@ -16,6 +16,7 @@
 #include "city/guide/GuideView.h"
 #include "city/guide/GuideViewManager.h"
 #include "city/lottery/LotteryController.h"
+#include "city/lottery/LotteryWindow.h"
 #include "config/ConfigManager.h"
 #include "config/city/GuideConfig.h"
 #include "modes/chapters/BattleInfoWindow.h"
@@ -55,19 +56,19 @@ protected:
     static bool IsTextShown() { return Bubble() && Bubble()->viewObj->IsActive(); }
     // True if the tutorial doesn't block taps.
     static bool IsFree() { return !GuideViewManager::curGuideView()->clickShelter->IsActive(); }
-    // True if the text lies on an enemy of the battle's window.
-    static bool CoversEnemies() {
+    // True if the text lies on one of the window's widgets of this type.
+    template <class T>
+    static bool Covers(const Component* window) {
         const std::vector<Ui::VisibleWidget> all = Ui::VisibleWidgets();
         const auto area = [&](const GameObject* object) {
             return std::ranges::find(all, object, [](const auto& each) { return each.widget->gameObject; })
                 ->VisibleArea();
         };
         const auto words = area(Bubble()->speech->gameObject);
-        const auto enemies =
-            MainCityManager::Window<BattleInfoWindow>()->gameObject->FindAllInSubtree<FighterBriefSlot>();
-        EXPECT_FALSE(enemies.empty());
-        return std::ranges::any_of(enemies, [&](const FighterBriefSlot* enemy) {
-            const auto its = area(enemy->gameObject);
+        const auto widgets = window->gameObject->FindAllInSubtree<T>();
+        EXPECT_FALSE(widgets.empty());
+        return std::ranges::any_of(widgets, [&](const T* widget) {
+            const auto its = area(widget->gameObject);
             return its.min.x < words.max.x && its.max.x > words.min.x && its.min.y < words.max.y &&
                    its.max.y > words.min.y;
         });
@@ -276,7 +277,12 @@ TEST_F(GuideTest, EveryShippedTutorialCanBeCompleted) {
             }));
             Seconds(1.1f);
             SavePicture("guide " + std::to_string(step));
-            EXPECT_FALSE(info.targetName == "BattleInfoGoBtn" && CoversEnemies());
+            if (info.targetName == "BattleInfoGoBtn") {
+                EXPECT_FALSE(Covers<FighterBriefSlot>(MainCityManager::Window<BattleInfoWindow>()));
+            }
+            if (info.targetName == "LotteryCloseBtn") {  // the won hero covered the hall's titles until now
+                EXPECT_FALSE(Covers<VerticalText>(MainCityManager::Window<LotteryWindow>()));
+            }
             const std::string target = info.targetName.empty() ? "shelter" : GuideCondition::GetTargetName(info);
             const GameObject* object = GameObject::Find(target);
             ASSERT_TRUE(object);
