@@ -170,12 +170,13 @@ void Land::PaintHills() {
     struct HillRange {
         float height, amplitude, strength;
     };
-    constexpr std::array HillRanges{HillRange{0.27f, 0.09f, 0.34f}, HillRange{0.19f, 0.06f, 0.5f},
-                                    HillRange{0.1f, 0.09f, 0.78f}};
+    constexpr std::array HillRanges{HillRange{0.27f, 0.09f, 0.36f}, HillRange{0.19f, 0.06f, 0.6f},
+                                    HillRange{0.1f, 0.09f, 0.84f}};
     for (size_t i = 0; i < HillRanges.size(); ++i) {
         constexpr float Step = 20;
         constexpr int Columns = static_cast<int>(Screen::MaxSize.x / Step);
-        constexpr std::array<float, 5> Rows{-0.002f, 0, 0.1f, 0.22f, 0.36f}, RowStrengths{0, 1, 0.62f, 0.22f, 0};
+        constexpr std::array<float, 5> Rows{-0.002f, 0, 0.1f, 0.22f, 0.36f}, RowStrengths{1, 1, 0.62f, 0.22f, 0},
+            RowAlphas{0, 1, 1, 1, 0};
         const float phase = static_cast<float>(seed) * 2.3f + static_cast<float>(i) * 1.9f;
         for (int column = 0; column <= Columns; ++column) {
             const float x = Step * static_cast<float>(column) - SideMargin;
@@ -183,8 +184,11 @@ void Land::PaintHills() {
                                0.08f * std::sin(x * 0.031f + 3.7f * phase);
             const float top = HillRanges[i].height + HillRanges[i].amplitude * wave;
             for (size_t row = 0; row < Rows.size(); ++row) {
-                const int vertex = m_mesh.Add({x - ScreenSize.x / 2, (top - Rows[row]) * ScreenSize.y},
-                                              hill.Faded(HillRanges[i].strength * RowStrengths[row]));
+                // Opaque, so that farther ridges don't shine through.
+                const float y = (top - Rows[row]) * ScreenSize.y;
+                const Color background = Color::Mix(mist, y > 0 ? sky : ground, std::abs(y) / (ScreenSize.y / 2));
+                const Color color = Color::Mix(background, hill, HillRanges[i].strength * RowStrengths[row]);
+                const int vertex = m_mesh.Add({x - ScreenSize.x / 2, y}, color.WithAlpha(RowAlphas[row]));
                 const int previousVertex = vertex - static_cast<int>(Rows.size());
                 if (column && row) m_mesh.AddQuad(previousVertex - 1, vertex - 1, vertex, previousVertex);
             }
