@@ -18,8 +18,8 @@ public:
 
     // A mountain with the centre of its lower edge at the origin. wonFraction: 0 is ink only, 1 fully coloured.
     static Mesh PaintMountain(glm::vec2 size, int seed, float wonFraction, bool isNight);
-    // The silhouette of a mountain in the colours of the background behind its peak and its foot. Drawn below the
-    // mountain, it hides those behind it, which would shine through the translucent slopes.
+    // The silhouette of a mountain in the colours of the background behind its peak and its foot. Drawn before the
+    // mountain itself, it hides the farther mountains, which would shine through the translucent slopes.
     static Mesh PaintSilhouette(const Mesh& mountain, glm::vec2 size, Color peakBackground, Color footBackground);
     // A mountain with its silhouette.
     static Mesh PaintOpaqueMountain(glm::vec2 size, int seed, float wonFraction, bool isNight, Color peakBackground,
