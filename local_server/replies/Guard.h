@@ -1,7 +1,5 @@
 #pragma once
 
-#include <set>
-
 #include "BattleRewards.h"
 
 namespace local_server {
@@ -10,10 +8,6 @@ namespace local_server {
 // next one.
 
 constexpr int GuardPass = 313;
-
-struct WonGuardBattles {
-    std::set<int> wonBattleIds;  // ids of guard battles that the role has ever won
-};
 
 // Refuses the request if the battle is locked or was already won today, or if the role has no pass.
 void CheckGuardBattle(const Request& request, const Row& battle, int times = 1);

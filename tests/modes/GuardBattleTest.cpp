@@ -46,7 +46,7 @@ protected:
 TEST_F(GuardLobbyTest, SweptGuardBattleIsCompleteForTheDay) {
     Play(40, [](local_server::Role& role) {
         role.bag[Pass] = 2, role.bag[Ticket] = 1;
-        role.Of<local_server::WonGuardBattles>().wonBattleIds = {8001, 8002};
+        role.Of<local_server::Chapters>().starsByBattle = {{8001, 3}, {8002, 3}};
     });
     EXPECT_TRUE(Sees("guardConfirmBtn1"));
     SavePicture("guard");
@@ -71,10 +71,24 @@ TEST_F(GuardLobbyTest, SweptGuardBattleIsCompleteForTheDay) {
     EXPECT_THAT(toasts, ElementsAre("守城令不足"));
 }
 
+// Without tickets, the game offers a sweep for diamonds only if the server would allow it.
+TEST_F(GuardLobbyTest, SweepThatWouldBeRefusedIsNotOfferedForDiamonds) {
+    Play(40, [](local_server::Role& role) { role.bag[Pass] = 1, role.bag[Ticket] = 0; });
+    EXPECT_TRUE(Tap("guardSwipeBtn"));
+    UserInfo::UpdateBattleRecord(8001, 3, -1);  // the battle was won
+    UserInfo::UpdateBagInfo(Pass, 0);
+    EXPECT_TRUE(Tap("guardSwipeBtn"));
+    EXPECT_THAT(toasts, ElementsAre("亲自守住这座城池后，才能扫荡", "守城令不足"));
+    EXPECT_FALSE(Sees("没有足够的扫荡卷"));
+    UserInfo::UpdateBagInfo(Pass, 1);
+    EXPECT_TRUE(Tap("guardSwipeBtn"));
+    EXPECT_TRUE(Sees("没有足够的扫荡卷"));
+}
+
 TEST_F(GuardLobbyTest, LostSweepReplyDoesNotSweepTheNextGuardBattle) {
     Play(40, [](local_server::Role& role) {
         role.bag[Pass] = 3, role.bag[Ticket] = 3;
-        role.Of<local_server::WonGuardBattles>().wonBattleIds = {8001};
+        role.Of<local_server::Chapters>().starsByBattle = {{8001, 3}};
     });
     server.BreakNextReply(ActionType::PveBattleSwipe);
     EXPECT_TRUE(Tap("guardSwipeBtn"));

@@ -8,11 +8,13 @@
 #include "config/battle/BattleConfig.h"
 #include "config/items/ItemConfig.h"
 #include "config/parameters/GameConfig.h"
+#include "config/texts/TextConfig.h"
 #include "net/Net.h"
 #include "net/records/NetAwards.h"
 #include "platform/base/Format.h"
 #include "player/Funds.h"
 #include "player/LordInfo.h"
+#include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
 #include "player/items/ItemSlots.h"
 
@@ -32,6 +34,10 @@ void SwipeResultWindow::SweepOnce(const BattleConfig* battle, Handler<> onEnd) {
     }
     if (UserInfo::lordInfo->level < battle->saoDangLvRequire) {
         SimpleTip::ShowTip(Format(TextManger::NotEnoughSaoDangLv, battle->saoDangLvRequire));
+        return;
+    }
+    if (!UserInfo::strength->Enough(battle->strengthCost)) {
+        MessageBox::ShowTypeMessage(TextConfigType::NotEnoughStrength);
         return;
     }
     const NetItemInfo price = battle->SaoDangCostItem.value_or(NetItemInfo{});

@@ -178,6 +178,16 @@ private:
 
 }  // namespace
 
+// Only battles that were won in a fight can be swept.
+static bool WasEverWon(const BattleConfig& battle) {
+    return UserInfo::GetBattleRecordInfo(battle.typeID) != nullptr;
+}
+
+static void ShowNoGuardPass() {
+    if (const auto* pass = ConfigManager::itemData.GetConfigByID(GuardBattleLogicManager::GuardPassItemId))
+        SimpleTip::ShowTip(Format(TextManger::NotEnoughConfigItem, pass->name));
+}
+
 // --- The window with all guard battles
 
 void GuardBattleWindow1::Init() {
@@ -258,7 +268,7 @@ void GuardBattleWindow1::SelectBattle(const GuardBattleLogicManager::Info& info)
     confirmBtn->SetActive(canFight);
     confirmBtn->name = "guardConfirmBtn" + std::to_string(guard.typeId);  // the tutorial finds the button by this name
     swipeBtn->SetActive(canFight && battle.CanSaoDang);
-    swipeBtn->Get<Button>()->SetReady(UserInfo::lordInfo->level >= battle.saoDangLvRequire);
+    swipeBtn->Get<Button>()->SetReady(WasEverWon(battle) && UserInfo::lordInfo->level >= battle.saoDangLvRequire);
     swipeCost->gameObject->SetActive(battle.SaoDangCostItem.has_value());
     if (battle.SaoDangCostItem)
         swipeCost->Show(IconData::GetItemIcon(battle.SaoDangCostItem->typeID),
@@ -269,8 +279,8 @@ void GuardBattleWindow1::OnConfirmBtn(GameObject*) {
     if (!curInfo) return;
     if (UserInfo::guardBattleManager->HasGuardPass(*curInfo)) {
         UserInfo::guardBattleManager->PrepareBattle(*curInfo, UntilHidden(&GuardBattleWindow1::OnLineupLoaded));
-    } else if (const auto* pass = ConfigManager::itemData.GetConfigByID(GuardBattleLogicManager::GuardPassItemId)) {
-        SimpleTip::ShowTip(Format(TextManger::NotEnoughConfigItem, pass->name));
+    } else {
+        ShowNoGuardPass();
     }
 }
 
@@ -280,7 +290,10 @@ void GuardBattleWindow1::OnLineupLoaded() {
 }
 
 void GuardBattleWindow1::OnSwipeBtn(GameObject*) {
-    if (curInfo) SwipeResultWindow::SweepOnce(curInfo->battleConfig, UntilHidden(&GuardBattleWindow1::OnSwipeEnd));
+    if (!curInfo) return;
+    if (!WasEverWon(*curInfo->battleConfig)) return SimpleTip::ShowTip("亲自守住这座城池后，才能扫荡");
+    if (UserInfo::GetItemNum(GuardBattleLogicManager::GuardPassItemId) == 0) return ShowNoGuardPass();
+    SwipeResultWindow::SweepOnce(curInfo->battleConfig, UntilHidden(&GuardBattleWindow1::OnSwipeEnd));
 }
 
 void GuardBattleWindow1::OnSwipeEnd() {

@@ -177,6 +177,7 @@ void SpecialBattleWindow::OnChooseDiffculty(BattleDiffculty diffculty) {
 }
 
 void SpecialBattleWindow::SweepBattle(const BattleConfig* battle) {
+    if (leftCnt <= 0) return SimpleTip::ShowTip(TextManger::NotEnoughBattleCnt);
     SwipeResultWindow::SweepOnce(battle, UntilHidden(&SpecialBattleWindow::OnSwipeEnd));
 }
 

@@ -1,5 +1,7 @@
 // Messages 1501 to 1503: guard battles (tower defence).
 #include "battle/BattleResult.h"
+#include "config/battle/BattleConfig.h"
+#include "modes/chapters/BattleRecordInfo.h"
 #include "modes/guard/GuardBattleLogicManager.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
@@ -38,6 +40,12 @@ class Action1503 : public GameAction {
         ReadShort("battleResult");
         StoreValue("awardList", DecodeNetChangeItemInfos(*reader));
     }
-    void Apply() override { UserInfo::ProcessNetChangeItems(actionResult->List<NetChangeItemInfo>("awardList")); }
+    void Apply() override {
+        UserInfo::ProcessNetChangeItems(actionResult->List<NetChangeItemInfo>("awardList"));
+        const BattleConfig* battle = UserInfo::guardBattleManager->curConfig;
+        const auto result = static_cast<BattleResult>(actionResult->Short("battleResult"));
+        if (battle && result == BattleResult::Win)
+            UserInfo::UpdateBattleRecord(battle->typeID, BattleRecordInfo::MaxStar, BattleRecordInfo::InfiniteCntFlag);
+    }
 };
 static const Registered<Action1503> guardBattleResult(ActionType::GuardBattleResult, Command);
