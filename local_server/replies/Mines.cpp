@@ -232,6 +232,7 @@ enum FightType { OccupyFight = 0, RobFight = 1 };
 struct MineFight {
     PendingBattle fight;  // `fight.target` is a mine id
     FightType type = OccupyFight;
+    int64_t ownedSince = 0;  // the mine's `ownedSince` at the start of the battle
 };
 struct MineAttack {
     Lineup lineup;
@@ -270,6 +271,11 @@ bool OwnsMaxMines(const Request& request) {
 
 bool IsProtected(const Request& request, const Mine& mine, FightType type) {
     return (type == RobFight ? mine.theftProtectionEnd : mine.conquestProtectionEnd) > request.world.Now();
+}
+
+// True for the robbery of a free mine, or of one whose owner has just collected the yield.
+bool HasNothingToRob(const Mine& mine, FightType type) {
+    return type == RobFight && (mine.ownerId == 0 || mine.yield.hours == 0);
 }
 
 void OccupyFreeMine(const Request& request, Mine& mine) {
@@ -393,7 +399,7 @@ static const Reply prepareMineFight(1190, [](Request& request, Body& body) {
     const FightType type = RequestedFightType(request);
     CheckCityAccess(request, mine);
     const bool isFree = mine.ownerId == 0;
-    if (mine.ownerId == request.role->id || (isFree && type == RobFight) || IsProtected(request, mine, type)) {
+    if (mine.ownerId == request.role->id || HasNothingToRob(mine, type) || IsProtected(request, mine, type)) {
         body.Short(Failed);
         WriteMineDetail(request, body, mine);
     } else if (type == OccupyFight && OwnsMaxMines(request)) {
@@ -419,7 +425,7 @@ static const Reply startMineFight(1191, [](Request& request, Body& body) {
     const int64_t now = request.world.Now();
     const bool isFree = mine.ownerId == 0, isOwn = mine.ownerId == request.role->id;
     if (type == OccupyFight && !isOwn && OwnsMaxMines(request)) Refuse("您占领的矿产已达上限");
-    auto& [fight, lastFightType] = request.role->Of<MineFight>();
+    auto& [fight, lastFightType, ownedSince] = request.role->Of<MineFight>();
     const bool isUnderAttack = mine.attackEndTime > now, isAttacker = mine.attackerId == request.role->id;
     const bool isRestart = lastFightType == type && fight.IsRestart(request.world, mine.id);
     const int cost = isRestart ? 0 : FightStaminaCost(request, type);
@@ -427,8 +433,10 @@ static const Reply startMineFight(1191, [](Request& request, Body& body) {
     int status = Begun;
     if (CurrentStamina(request) < cost) {
         status = NotEnoughStamina;
+    } else if (HasNothingToRob(mine, type)) {
+        status = NothingToRob;
     } else if (isFree) {
-        status = type == OccupyFight ? WasFree : NothingToRob;
+        status = WasFree;
     } else if (isOwn || IsProtected(request, mine, type)) {
         status = Protected;
     } else if (!isRestart && (mine.nextNpcAttackTime < now + NpcAttackSeconds || (isUnderAttack && !isAttacker))) {
@@ -443,6 +451,7 @@ static const Reply startMineFight(1191, [](Request& request, Body& body) {
             Minute;
         fight.StartBattle(request.world, mine.id, !isRestart);
         lastFightType = type;
+        ownedSince = mine.ownedSince;
     }
     body.Short(status);
     WriteStamina(request, body);
@@ -455,15 +464,18 @@ static const Reply startMineFight(1191, [](Request& request, Body& body) {
 });
 
 static const Reply endMineFight(1192, [](Request& request, Body& body) {
-    auto& [fight, type] = request.role->Of<MineFight>();
+    auto& [fight, type, ownedSince] = request.role->Of<MineFight>();
     if (fight.target == 0) return fight.ResendReply(body);
     Mine& mine = FindRequestedMine(request, "mId");
     if (mine.id != fight.target) Refuse("没有进行中的战斗");
     const int64_t now = request.world.Now();
-    const bool isWon = request.Int("battleResult") == Win;
+    // A paused battle can outlast the time for which the mine is reserved. If another lord has conquered or robbed the
+    // mine meanwhile, the battle is lost, and the new owner, who didn't fight, gets no report.
+    const bool isTooLate = mine.ownerId != 0 && (mine.ownedSince != ownedSince || IsProtected(request, mine, type));
+    const bool isWon = request.Int("battleResult") == Win && !isTooLate;
     body.Short(isWon ? Win : Lose);
     if (isWon) body.Short(type);
-    const bool hasOtherOwner = mine.ownerId != 0 && mine.ownerId != request.role->id;
+    const bool hasOtherOwner = mine.ownerId != 0 && mine.ownerId != request.role->id && !isTooLate;
     if (!isWon) {
         if (hasOtherOwner) AddMineReport(request.world, mine, Defended, *request.role, now);
     } else if (type == OccupyFight) {

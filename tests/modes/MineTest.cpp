@@ -298,6 +298,22 @@ TEST_F(MineTest, MineConquestSurvivesLostRepliesAndCountsOnce) {
     EXPECT_FALSE(GameManager::m_instance->backFromMineBattle);
 }
 
+TEST_F(MineTest, LateVictoryIsShownAsADefeatWithTheReason) {
+    Play();
+    SetHeld(Common);
+    OpenMine(Common);
+    Attack(Detail().occupyBtn);
+    ASSERT_TRUE(WaitForScene("MineBattle"));
+    server.EditWorld([](local_server::World& world) {
+        SetMineOwner(world, GetMines(world).at(Common), local_server::NpcLords(world).back(), world.Now());
+    });
+    Win();
+    EXPECT_TRUE(WaitFor([&] { return toasts.back() == "您晚了一步，别人已经抢先得手"; }));
+    Seconds(1);
+    SavePicture("mine too late");
+    EXPECT_NE(Now(Common).ownerId, UserInfo::RoleId);
+}
+
 TEST_F(MineTest, RobbingAMineGivesTheYieldOfThreeHours) {
     Play();
     SetHeld(Common);  // the next line makes the mine one of kind 2, which yields 4000 gold an hour
@@ -333,7 +349,8 @@ TEST_F(MineTest, RefusedMineBattleShowsTheReason) {
          "这个矿区正处于保护状态"},
         {"busy", false, [](auto& world, Mine& mine) { mine.attackerId = 1, mine.attackEndTime = world.Now() + 60; },
          "这个矿区正处于交战状态"},
-        {"free, nothing to rob", true, [](auto&, Mine& mine) { mine.ownerId = 0; }, ""},
+        {"free, nothing to rob", true, [](auto&, Mine& mine) { mine.ownerId = 0; }, "矿里暂时没有可洗劫的产出"},
+        {"just collected", true, [](auto&, Mine& mine) { mine.yield.hours = 0; }, "矿里暂时没有可洗劫的产出"},
         {"free", false, [](auto&, Mine& mine) { mine.ownerId = 0; }, "", true},
     };
     Play();

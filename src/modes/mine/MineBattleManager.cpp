@@ -3,6 +3,7 @@
 #include "app/GameManager.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/RewardView.h"
+#include "app/ui/TipPool.h"
 #include "battle/flow/BattleScene.h"
 #include "battle/ui/BattleUI.h"
 #include "modes/mine/MineInfo.h"
@@ -22,6 +23,9 @@ void MineBattleManager::OnResultReply(const ActionResult& reply) {
     manager.backFromMineBattle = true;
     ShowBattleResult(confirmedResult);
     if (confirmedResult != BattleResult::Win) {
+        // The server counts a victory as a defeat if the mine was conquered or robbed by another player meanwhile.
+        if (curResult == BattleResult::Win)
+            bUI->CallAfterResultDelay([] { SimpleTip::ShowTip("您晚了一步，别人已经抢先得手"); });
         bUI->ShowArenaResult(
             confirmedResult, [this] { BackToMine(); }, 0, 0);
     } else if (manager.mineFightType == MineFightType::Rob) {

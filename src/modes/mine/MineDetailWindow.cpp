@@ -29,6 +29,7 @@
 #include "player/UserInfo.h"
 #include "player/lineup/ZhenRongView.h"
 
+static constexpr const char* NothingToRob = "矿里暂时没有可洗劫的产出";
 static constexpr int MinRefreshSeconds = 10;  // minimum seconds between two refreshes of the mine's details
 
 static int StrengthCostOf(MineFightType type) {
@@ -175,7 +176,9 @@ void MineDetailWindow::OnFightPrepared(ActionResult* result) {
             break;
         case PrepareMineFightResult::Fail:
             UpdateDisplay();
-            SimpleTip::ShowTip(curFightType == MineFightType::Rob ? TextManger::RobFail : TextManger::OccupyFail);
+            SimpleTip::ShowTip(curFightType == MineFightType::Occupy ? TextManger::OccupyFail
+                               : m_mine->canRob                      ? TextManger::RobFail
+                                                                     : NothingToRob);
             break;
         case PrepareMineFightResult::MineFull: {
             const VipConfig* vip = ConfigManager::vipConfig.GetConfigByID(UserInfo::chargeMgr->VipLv);
@@ -242,6 +245,7 @@ void MineDetailWindow::OnFightRefused(ActionResult* result) {
             MainCityManager::Window<ZhenRongView>()->Hide();
             OnMineOccupied();
             break;
+        case MineFightStatus::IsEmptyCantRob: SimpleTip::ShowTip(NothingToRob); break;
         default: break;
     }
 }
