@@ -13,7 +13,8 @@ namespace {
 constexpr int TroopCount = 3, MaxHeroes = 4;
 
 // Distributes the role's heroes among three troops, best first. Each troop gets at least one hero if there are enough.
-Troops ArrangeTroops(const Request& request) {
+// Cast plans are kept.
+void ArrangeTroops(const Request& request, Troops& troops) {
     const Role& role = *request.role;
     std::vector<int> heroes = role.lineup.heroes;
     for (const Hero& hero : role.heroes) {
@@ -24,19 +25,18 @@ Troops ArrangeTroops(const Request& request) {
     for (const Beast& beast : role.beasts) {
         if (beast.level > 0) beasts.push_back(beast.typeId);
     }
-    Troops troops;
     auto nextHero = heroes.begin();
     for (int index = 1; index <= TroopCount; ++index) {
         const auto remainingHeroCount = heroes.end() - nextHero,
                    laterTroopCount = static_cast<std::ptrdiff_t>(TroopCount - index);
         const auto count = std::clamp<std::ptrdiff_t>(remainingHeroCount - laterTroopCount,
                                                       std::min<std::ptrdiff_t>(remainingHeroCount, 1), MaxHeroes);
+        troops[index].isArranged = true;
         Lineup& lineup = troops[index].lineup;
         lineup.heroes.assign(nextHero, nextHero + count);
         nextHero += count;
         if (!beasts.empty()) lineup.beast = beasts[static_cast<size_t>(index - 1) % beasts.size()];
     }
-    return troops;
 }
 
 // Heroes who aren't in the plan would never cast, so a plan is only used for a lineup that it covers.
@@ -61,7 +61,7 @@ CastPlan FindCastPlan(const Troops& troops, int index) {
 
 Troops& GetTroops(const Request& request, TroopPurpose purpose) {
     Troops& troops = request.role->Of<std::map<TroopPurpose, Troops>>()[purpose];
-    if (troops.empty()) troops = ArrangeTroops(request);
+    if (troops.empty() || troops.begin()->second.isArranged) ArrangeTroops(request, troops);
     for (auto& [index, troop] : troops) troop.lineup = RemoveFormationHeroes(request, std::move(troop.lineup));
     return troops;
 }
@@ -84,6 +84,7 @@ void ReadTroops(const Request& request, Troops& troops) {
     }
     if (heroes.empty()) Refuse("请先安排上阵武将");
     for (auto& [index, lineup] : lineups) troops[index].lineup = std::move(lineup);
+    for (auto& [index, troop] : troops) troop.isArranged = false;
 }
 
 void WriteTroops(Body& body, const Troops& troops) {

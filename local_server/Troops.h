@@ -10,14 +10,15 @@ namespace local_server {
 struct Troop {
     Lineup lineup;
     CastPlan plan;
+    bool isArranged = false;  // true until the lord saves lineups of his own: the server arranges his present heroes
 };
 using Troops = std::map<int, Troop>;
 
 // The purposes for which a lord stores troops, with the client's numbers.
 enum class TroopPurpose { League = 4, Friends = 5 };
 
-// The stored troops of the request's role, without heroes who are in the formation now. Without stored troops, as for
-// NPC lords, the best heroes are in the first troop.
+// The troops that the request's role has saved, without heroes who are in the formation now. Without saved troops, as
+// for NPC lords, all heroes are arranged anew on each call, beginning with those of the lineup.
 Troops& GetTroops(const Request& request, TroopPurpose purpose);
 // Parses the troops in a request. Heroes in the current formation are left out. Refuses the request if a hero occurs
 // twice or doesn't belong to the role.
