@@ -106,7 +106,7 @@ int LineupPower(const World& world, Role& lord, const Lineup& lineup) {
 }
 
 bool DoesAttackerWin(World& world, int attackerPower, int defenderPower) {
-    const auto randomFactor = static_cast<float>(90 + world.random() % 31) / 100;
+    const float randomFactor = std::uniform_real_distribution<float>(0.85f, 1.15f)(world.random);
     return randomFactor * static_cast<float>(attackerPower) > static_cast<float>(defenderPower);
 }
 

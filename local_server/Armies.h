@@ -41,7 +41,8 @@ void WriteFormationBonus(const Request& request, Body& body, Role& lord);
 void WriteArmySummary(const Request& request, Body& body, const Army& army);
 void WriteHeroSummary(Body& body, const Hero& hero);
 int LineupPower(const World& world, Role& lord, const Lineup& lineup);
-// Decides a battle against an NPC lord that isn't fought: the stronger side wins. The attacker's power varies a little.
+// Decides a battle against an NPC lord that isn't fought. The attacker's power varies by up to 15 percent in both
+// directions, so that at equal power each side wins half of the battles.
 bool DoesAttackerWin(World& world, int attackerPower, int defenderPower);
 
 }  // namespace local_server
