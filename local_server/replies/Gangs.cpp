@@ -413,9 +413,11 @@ static void ManageMember(Request& request, Body& body, const char* key, Do chang
 }
 
 static const Reply transferLeadership(1713, [](Request& request, Body& body) {
-    ManageMember(request, body, "newMgrId", [](const GangMembership& membership, Member& other) {
+    ManageMember(request, body, "newMgrId", [&](const GangMembership& membership, Member& other) {
         membership.member->position = Common;
         other.position = Leader;
+        SendGangMail(request.world, other.lordId,
+                     request.role->nickname + "已将" + membership.gang->name + "的帮主之位移交给主公。");
     });
 });
 

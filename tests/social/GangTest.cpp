@@ -493,6 +493,10 @@ TEST_F(GangTest, GangLeadershipCanBeTransferredToAnotherPlayer) {
     EXPECT_TRUE(Gang().IsOrdinaryMember());
     EXPECT_EQ(Gang().gangMemberListModel.MemberList[0].memberId, second);
     EXPECT_EQ(Gang().gangMemberListModel.mgrName, "翼德");
+    server.EditWorld("翼德", [](local_server::Role& role) {
+        EXPECT_THAT(role.Of<local_server::Mails>().mails.back().words,
+                    ElementsAre("云长已将常山义从的帮主之位移交给主公。"));
+    });
 
     // The former leader is expelled while the window is open: he is led back to the city.
     server.EditWorld([&](local_server::World& world) { LeaveGang(world, first); });

@@ -143,7 +143,7 @@ void MemberListView::OnDissolveBtnClick(GameObject*) {
         SimpleTip::ShowTip(TextManger::NoAuthority);
         return;
     }
-    TipOption::Ask(TextManger::DissolveGangNotice, [this] {
+    TipOption::Ask(std::string("解散后，今天不能再掷骰子、赴宴和捐献。\n") + TextManger::DissolveGangNotice, [this] {
         UserInfo::gangManger->SendDissolveGangReq({this, &MemberListView::OnDissolveGangDone});
     });
 }
