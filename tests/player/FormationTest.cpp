@@ -74,6 +74,24 @@ TEST_F(FormationTest, HeroesCanBeAssignedToFormationSlots) {
     EXPECT_EQ(server.ReceivedRequests().back().parameters.Int("empty"), 1);
 }
 
+TEST_F(FormationTest, HeroOfTheLineupJoinsTheFormationOnlyAfterAQuestion) {
+    Start({121, 122}, 0);
+    server.EditWorld(UserInfo::nickname, [](local_server::Role& role) {
+        role.lineup.heroes = {role.heroes.back().id};  // 张飞
+    });
+    Open();
+    for (const char* answer : {"取消", "确定"}) {
+        EXPECT_TRUE(Tap("换将"));
+        EXPECT_TRUE(Tap("张飞"));
+        EXPECT_TRUE(WaitFor("张飞已经上阵，站阵后会离开阵容。"));
+        EXPECT_EQ(CountRequests(ActionType::ZhenFa_ChangeFighter), 0);
+        EXPECT_TRUE(Tap(answer));
+        EXPECT_EQ(Window().ChangeFighterWindow->IsShown(), answer == std::string("取消"));
+        Window().ChangeFighterWindow->Hide();
+    }
+    EXPECT_TRUE(WaitFor("天覆:张飞"));
+}
+
 // The list of heroes opens below the finger, so a second tap would hit a hero.
 TEST_F(FormationTest, DoubleTapOnAFormationSlotOpensTheHeroListWithoutChoosingAHero) {
     Start({111, 112, 113, 114, 115, 116, 121, 122, 123, 124, 125, 126, 131, 132, 133, 134, 135, 136}, 0);

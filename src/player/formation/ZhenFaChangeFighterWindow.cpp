@@ -2,10 +2,12 @@
 
 #include <iterator>
 
+#include "app/ui/TipOption.h"
 #include "config/fighters/FighterConfig.h"
 #include "player/FighterInfo.h"
 #include "player/UserInfo.h"
 #include "player/ZhenFaManager.h"
+#include "player/ZhenRongInfo.h"
 #include "player/fighters/FighterBriefItem.h"
 
 void ZhenFaFighterItem::Show(const std::shared_ptr<FighterInfo>& fighter) {
@@ -20,6 +22,12 @@ void ZhenFaChangeFighterWindow::Init(Handler<int> onChoose) {
     FullScreenWindow::Init();
 }
 
+// Also loads the player's lineup, since a hero of the lineup isn't moved without a question.
+void ZhenFaChangeFighterWindow::Show() {
+    FullScreenWindow::Show();
+    UserInfo::UpdatePVEZhenRong(nullptr);
+}
+
 void ZhenFaChangeFighterWindow::UpdateDisplay() {
     std::vector<std::shared_ptr<FighterInfo>> availableFighters;
     std::ranges::copy_if(UserInfo::enableFighterList, std::back_inserter(availableFighters),
@@ -27,8 +35,14 @@ void ZhenFaChangeFighterWindow::UpdateDisplay() {
     EmptyLb->SetActive(availableFighters.empty());
     FighterTable->Show(availableFighters, [this](ZhenFaFighterItem& item, const std::shared_ptr<FighterInfo>& fighter) {
         item.Show(fighter);
-        OnClick(item.gameObject, {this, [this, id = fighter->id](GameObject*) { Choose(id); }});
+        OnClick(item.gameObject, {this, [this, fighter](GameObject*) { OnFighterTap(*fighter); }});
     });
+}
+
+void ZhenFaChangeFighterWindow::OnFighterTap(const FighterInfo& fighter) {
+    if (!UserInfo::pveZhenRong->IsFighterTypeInZhen(fighter.configInfo->typeId)) return Choose(fighter.id);
+    TipOption::Ask(fighter.configInfo->name + "已经上阵，站阵后会离开阵容。\n您确定要让他站阵吗?",
+                   [this, id = fighter.id] { Choose(id); });
 }
 
 void ZhenFaChangeFighterWindow::Choose(int fighterId) {
@@ -55,6 +69,7 @@ static const Template<ZhenFaChangeFighterWindow> zhenFaChangeFighterWindow(
         });
         window.EmptyLb = ui.At(0, 30, [&] { ui.Text("没有可以站阵的武将", 22, Theme::TextOnDark); });
         window.EmptyLb->SetActive(false);
+        ui.Text("站阵的武将不能上阵，也不再驻守矿区", 20, Theme::SecondaryText);
         ui.Space(1);  // as far from the box as from the edge of the sheet
         window.ClearBtn = ui.Button("撤下武将", 200, 54, Style::Plain);
     });

@@ -21,9 +21,11 @@ public:
 
     using FullScreenWindow::Init;
     void Init(Handler<int /*the hero's id, 0 for nobody*/> onChoose);
+    void Show() override;
     void UpdateDisplay() override;
 
 private:
+    void OnFighterTap(const FighterInfo& fighter);
     void Choose(int fighterId);
     void OnClearBtn(GameObject*) { Choose(0); }
 
