@@ -79,7 +79,8 @@ void UpdateSentRequests(const Request& request) {
     const std::vector<SentFriendRequest> sentRequests = friends.sentRequests;
     for (const SentFriendRequest& sentRequest : sentRequests) {
         Role* lord = FindLord(request.world, sentRequest.id);
-        if (lord && sentRequest.acceptTime <= now && !IsFriendListFull(request.world, *request.role))
+        if (lord && sentRequest.acceptTime <= now && !IsFriendListFull(request.world, *request.role) &&
+            !IsFriendListFull(request.world, *lord))
             BecomeFriends(*request.role, *lord);
     }
     std::erase_if(friends.sentRequests,
@@ -174,10 +175,12 @@ static const Reply warReports(1803, [](Request& request, Body& body) {
 static const Reply findFriends(1804, [](Request& request, Body& body) {
     constexpr int nameSearchQueryType = 2;
     UpdateSentRequests(request);
-    std::vector<Role*> found = FindPossibleFriends(request);
+    std::vector<Role*> found;
     if (request.Int("type") == nameSearchQueryType) {
-        std::erase_if(found, [name = request.Text("nickName")](const Role* lord) { return lord->nickname != name; });
+        Role* lord = FindLord(request.world, request.Text("nickName"));
+        if (lord && lord != request.role) found.push_back(lord);
     } else {
+        found = FindPossibleFriends(request);
         // Suggest random lords from the beginning of the list, whose levels fit best.
         const size_t count = FriendRule(request.world, "playerCount");
         found.resize(std::min(found.size(), 2 * count));

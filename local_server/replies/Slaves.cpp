@@ -132,6 +132,7 @@ void EnslaveLord(World& world, Role& master, Role& lord, const std::string& mode
     slaves.list.push_back({.roleId = lord.id, .model = model, .captureTime = world.Now()});
     ++slaves.enslavedLordCount;
     lord.Of<Slaves>().masterId = master.id;
+    lord.Of<Slaves>().rescueTime = 0;  // may still be set if he has freed himself from his last master
 }
 
 // The price for squeezing gold out of a slave, or for placating or bullying him, once more. The first times are free;
@@ -200,6 +201,7 @@ void CheckSlaveFight(const Request& request, SlaveFight fight, Role& opponent) {
     const Role* playerMaster = FindMaster(request.world, *request.role);
     if (fight == SlaveFight::FightBack && playerMaster != &opponent) Refuse("您已不是他的奴隶");
     if (fight != SlaveFight::Catch) return;
+    if (!AreFriends(*request.role, opponent.id)) Refuse("他已经不是您的好友了");
     if (playerMaster == &opponent) Refuse("您正在为他效力，请先斗地主");
     if (const Role* master = FindMaster(request.world, opponent))
         Refuse(master == request.role ? "他已经是您的奴隶" : "他刚被别人抓走了");
@@ -233,8 +235,8 @@ void SimulateSlaveRaids(const Request& request) {
         DoesAttackerWin(world, LineupPower(world, npcFriend, npcFriend.lineup), LineupPower(world, role, role.lineup));
     AddFriendReport(world, role, isCaught ? WasCaught : WasNotCaught, npcFriend, !isCaught);
     if (!isCaught) return;
-    slaveData.rescueTime = world.Now() + rescueDelay;
     EnslaveLord(world, npcFriend, role, "");
+    slaveData.rescueTime = world.Now() + rescueDelay;
 }
 
 static const Reply slaveList(1823, [](Request& request, Body& body) {
@@ -337,6 +339,8 @@ static const Reply skipSqueezeWait(1815, [](Request& request, Body& body) {
         body.Int(NoSlave);
         return;
     }
+    if (request.Daily<DailyFriendData>().squeezeCount >= SlaveRules(request.world).Int("compressTimesToday"))
+        Refuse("今日压榨次数用完,不能压榨好友");
     MasterActions& actions = GetPastMasterActions(request, *slave);
     if (SecondsUntil(request.world, actions.nextSqueezeTime) == 0 || actions.isSqueezeWaitSkipped) {
         body.Int(NotNeeded);
@@ -457,12 +461,14 @@ static void ApplyAndWriteFightResult(Request& request, Body& body, SlaveFight fi
     if (slaves.fightResultCode == Won) body.Int(slaves.relationAfterFight);
 }
 
-constexpr int CannotBeCaught = -1;  // he was enslaved, or has enslaved the player, during the battle
+// During the battle he was enslaved, has enslaved the player or has ended the friendship.
+constexpr int CannotBeCaught = -1;
 
 static const Reply endCatchFight(1820, [](Request& request, Body& body) {
     ApplyAndWriteFightResult(request, body, SlaveFight::Catch, [](Request& request, Role& lord, bool won) -> int {
         const bool isOwnMaster = FindMaster(request.world, *request.role) == &lord;
-        if (won && (isOwnMaster || FindMaster(request.world, lord))) return CannotBeCaught;
+        const bool isFriend = AreFriends(*request.role, lord.id);
+        if (won && (isOwnMaster || !isFriend || FindMaster(request.world, lord))) return CannotBeCaught;
         AddFriendReport(request.world, *request.role, won ? CatchWon : CatchLost, lord, won);
         if (won) {
             EnslaveLord(request.world, *request.role, lord, request.Text("prefabName"));

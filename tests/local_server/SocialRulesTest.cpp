@@ -2,8 +2,10 @@
 
 #include <set>
 
+#include "Armies.h"
 #include "Lords.h"
 #include "ShippedAssets.h"
+#include "Troops.h"
 #include "net/ActionType.h"
 #include "net/NetReader.h"
 #include "replies/Friends.h"
@@ -97,12 +99,20 @@ TEST_F(SocialRulesTest, RaidsByFriendsAreDecidedByPower) {
     }
 }
 
+TEST_F(SocialRulesTest, BattlesThatAreNotFoughtFavourNeitherSide) {
+    int wonByAttacker = 0;
+    for (int i = 0; i < 10000; ++i) wonByAttacker += DoesAttackerWin(world, 5000, 5000);
+    EXPECT_NEAR(wonByAttacker, 5000, 400);
+}
+
 TEST_F(SocialRulesTest, BattlesThatTheRelationDoesNotAllowAreRefused) {
     Role& lord = NpcLords(world).front();
     const auto prepare = [&](SlaveFight fight) {
         return RefusalOf(ActionType::PrepareFriendBattle,
                          {{"tUId", std::to_string(lord.id)}, {"type", std::to_string(static_cast<int>(fight))}});
     };
+    EXPECT_EQ(prepare(SlaveFight::Catch), "他已经不是您的好友了");
+    role.Of<Friends>().friendIds = {lord.id};
     EXPECT_EQ(prepare(SlaveFight::Catch), "");
     EXPECT_EQ(prepare(SlaveFight::FightBack), "您已不是他的奴隶");
 
@@ -110,11 +120,113 @@ TEST_F(SocialRulesTest, BattlesThatTheRelationDoesNotAllowAreRefused) {
     lord.Of<Slaves>().list = {{.roleId = role.id, .captureTime = world.Now()}};
     EXPECT_EQ(prepare(SlaveFight::Catch), "您正在为他效力，请先斗地主");
     EXPECT_EQ(prepare(SlaveFight::FightBack), "");
+}
 
-    // The friend has caught the player during the battle in which the player beats him.
-    StartSlaveFight({world, {}, address, &account, &role}, SlaveFight::Catch, lord.id);
-    Send(ActionType::ArrestFriendEnd, {{"friendId", std::to_string(lord.id)}, {"result", "0"}, {"prefabName", ""}});
-    EXPECT_THAT(role.Of<Slaves>().list, IsEmpty());
+// The relation changes during the battle in which the player beats his friend.
+TEST_F(SocialRulesTest, BeatenFriendIsNotCaughtIfTheRelationHasChanged) {
+    Role &lord = NpcLords(world).front(), &other = NpcLords(world).back();
+    const auto enslave = [this](Role& slave, Role& master) {
+        slave.Of<Slaves>().masterId = master.id;
+        master.Of<Slaves>().list = {{.roleId = slave.id, .captureTime = world.Now()}};
+    };
+    enum { Caught = 0, NotCaught = 2 };
+    struct Case {
+        const char* change;
+        std::function<void()> meanwhile;
+        int result;
+    };
+    const Case cases[] = {{"none", [] {}, Caught},
+                          {"caught by another lord", [&] { enslave(lord, other); }, NotCaught},
+                          {"has caught the player", [&] { enslave(role, lord); }, NotCaught},
+                          {"friendship has ended", [&] { role.Of<Friends>().friendIds.clear(); }, NotCaught}};
+    for (const Case& one : cases) {
+        for (Role* changed : {&role, &lord, &other}) changed->Of<Slaves>() = {};
+        role.Of<Friends>().friendIds = {lord.id};
+        StartSlaveFight({world, {}, address, &account, &role}, SlaveFight::Catch, lord.id);
+        one.meanwhile();
+        const int result = Send(ActionType::ArrestFriendEnd,
+                                {{"friendId", std::to_string(lord.id)}, {"result", "0"}, {"prefabName", ""}})
+                               .getInt();
+        EXPECT_EQ(result, one.result) << one.change;
+        EXPECT_EQ(role.Of<Slaves>().list.size(), one.result == Caught) << one.change;
+    }
+}
+
+// A player frees himself from an NPC friend before another one would have rescued him. The next player who catches him
+// keeps him.
+TEST_F(SocialRulesTest, RescueFromTheLastMasterDoesNotFreeASlaveFromTheNextOne) {
+    Role &npcMaster = NpcLords(world).back(), &rescuer = NpcLords(world).front();
+    role.lineup = {};
+    role.Of<Friends>() = {.friendIds = {npcMaster.id}, .hasInitialRequests = true};
+    role.Of<Slaves>() = {.nextRaidTime = 1};
+    Send(ActionType::FriendList);
+    ASSERT_EQ(FindMaster(world, role), &npcMaster);
+    StartSlaveFight({world, {}, address, &account, &role}, SlaveFight::FightBack, npcMaster.id);
+    Send(ActionType::FightFriendEnd, {{"friendId", std::to_string(npcMaster.id)}, {"result", "0"}});
+    ASSERT_EQ(FindMaster(world, role), nullptr);
+
+    Role& player = world.accounts.emplace_back().roles.emplace_back();
+    player.id = world.NewId();
+    player.Of<Friends>().friendIds = {role.id};
+    const Request catching{world, {}, address, &account, &player};
+    StartSlaveFight(catching, SlaveFight::Catch, role.id);
+    const Parameters won{Pairs{{"friendId", std::to_string(role.id)}, {"result", "0"}, {"prefabName", ""}}};
+    Request result{world, won, address, &account, &player};
+    Body body;
+    Reply::Find(static_cast<int>(ActionType::ArrestFriendEnd))->handler(result, body);
+    ASSERT_EQ(FindMaster(world, role), &player);
+    role.Of<Friends>().friendIds = {player.id, rescuer.id};
+    world.clockOffsetSeconds += Hour;
+    Send(ActionType::FriendList);
+    EXPECT_EQ(FindMaster(world, role), &player);
+}
+
+// A look at a lord's troops doesn't save them: they include the heroes that he gets later.
+TEST_F(SocialRulesTest, TroopsAreArrangedAnewUntilTheyAreSaved) {
+    const Request request{world, {}, address, &account, &role};
+    for (const TroopPurpose purpose : {TroopPurpose::Friends, TroopPurpose::League}) {
+        const std::vector<Hero> allHeroes = role.heroes;
+        const auto countHeroes = [&] {
+            size_t count = 0;
+            for (const auto& [index, troop] : GetTroops(request, purpose)) count += troop.lineup.heroes.size();
+            return count;
+        };
+        role.lineup.heroes.clear();
+        role.heroes.resize(3);
+        EXPECT_EQ(countHeroes(), 3u);
+        role.heroes = allHeroes;
+        EXPECT_EQ(countHeroes(), 12u);
+        const bool isFriendsPurpose = purpose == TroopPurpose::Friends;
+        Send(isFriendsPurpose ? ActionType::ChangeFriendBattleZhenRong : ActionType::QunXiongSaveZhenRong,
+             {{"tCnt", "3"},
+              {"tIdx0", "1"},
+              {"tfCnt0", "1"},
+              {"tbId0", "0"},
+              {"t0fId0", std::to_string(role.heroes[0].id)},
+              {"tIdx1", "2"},
+              {"tfCnt1", "0"},
+              {"tbId1", "0"},
+              {"tIdx2", "3"},
+              {"tfCnt2", "0"},
+              {"tbId2", "0"}});
+        EXPECT_EQ(countHeroes(), 1u);
+    }
+}
+
+// Only the suggestions leave out friends and lords with a pending request.
+TEST_F(SocialRulesTest, SearchFindsEveryOtherLord) {
+    auto lord = NpcLords(world).begin();
+    Friends& friends = role.Of<Friends>();
+    friends.hasInitialRequests = true;
+    friends.friendIds = {lord->id};
+    friends.applicants = {std::next(lord)->id};
+    friends.sentRequests = {{std::next(lord, 2)->id, world.Now(), world.Now() + Hour}};
+    const auto countFound = [&](const std::string& name) {
+        return Send(ActionType::AddFriendInfo, {{"type", "2"}, {"nickName", name}}).getInt();
+    };
+    for (int i = 0; i < 4; ++i, ++lord) EXPECT_EQ(countFound(lord->nickname), 1) << i;
+    EXPECT_EQ(countFound(role.nickname), 0);
+    EXPECT_EQ(countFound("无此人"), 0);
 }
 
 TEST_F(SocialRulesTest, UnansweredFriendRequestEndsAfterADay) {
@@ -131,15 +243,14 @@ TEST_F(SocialRulesTest, UnansweredFriendRequestEndsAfterADay) {
     Send(ActionType::FriendList);
     const int silentLord = findSilentLord();
     ASSERT_NE(silentLord, 0);
-    const auto isFound = [&] {
-        return Send(ActionType::AddFriendInfo, {{"type", "2"}, {"nickName", FindLord(world, silentLord)->nickname}})
-                   .getInt() == 1;
+    enum { Sent = 0, AlreadySent = 2 };
+    const auto askAgain = [&] {
+        return Send(ActionType::AddFriend, {{"lordId", std::to_string(silentLord)}}).getInt();
     };
-    EXPECT_FALSE(isFound());
+    EXPECT_EQ(askAgain(), AlreadySent);
     world.clockOffsetSeconds += Day;
-    EXPECT_TRUE(isFound());
-    Send(ActionType::AddFriend, {{"lordId", std::to_string(silentLord)}});
-    EXPECT_FALSE(isFound());
+    EXPECT_EQ(askAgain(), Sent);
+    EXPECT_EQ(askAgain(), AlreadySent);
 }
 
 // All gangs reach the highest level, but only after months.

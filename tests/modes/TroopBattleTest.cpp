@@ -1,3 +1,4 @@
+#include "Lords.h"
 #include "app/GameManager.h"
 #include "battle/Battle.h"
 #include "battle/flow/BattleScene.h"
@@ -10,6 +11,8 @@
 #include "platform/ui/Label.h"
 #include "player/UserInfo.h"
 #include "replies/Chapters.h"
+#include "replies/Friends.h"
+#include "replies/Slaves.h"
 #include "social/friends/FriendManager.h"
 
 // League battles of three troops in their real scene.
@@ -21,6 +24,7 @@ protected:
             role.Of<local_server::Chapters>().common = {.chapter = 4, .index = 0};  // unlocks the league
         });
     }
+    static constexpr int FriendId = 2001;  // the first NPC lord
     static QunXiongManager& League() { return *UserInfo::QunXiongManager; }
 
     // Starts a battle against the first opponent, with only so many of the three fights.
@@ -44,6 +48,25 @@ protected:
         GameManager::m_instance->GoScene("FriendBattle");
         Frames();
         ASSERT_TRUE(WaitForScene("FriendBattle"));
+    }
+    // Starts a battle to enslave a friend.
+    void BeginToCatchFriend() {
+        server.EditWorld(UserInfo::nickname,
+                         [](local_server::Role& role) { role.Of<local_server::Friends>().friendIds = {FriendId}; });
+        std::shared_ptr<FriendBattleInfo> battle;
+        Tracked owner;
+        const auto begin = [&](ActionResult*) {
+            Net::Send(ActionType::StartFriendBattle,
+                      {&owner, [&](ActionResult* begun) { battle = begun->Record<FriendBattleInfo>("newBattle"); }},
+                      ActionParam()
+                          .Short("type", 1)
+                          .Int("tUId", FriendId)
+                          .Set("myAttackZhenRong", UserInfo::friendManager->troops.battleZhenRong));
+        };
+        Net::Send(ActionType::GetFriendBattleZhenRong, {&owner, begin});
+        ASSERT_TRUE(WaitFor([&] { return battle != nullptr; }));
+        Go(battle);
+        ASSERT_TRUE(WaitForFight());
     }
     void Buy() {
         Tracked owner;
@@ -155,26 +178,28 @@ TEST_F(TroopBattleTest, TroopBattleResultSentAgainAfterALostReplyCountsOnce) {
 }
 
 TEST_F(TroopBattleTest, DefeatedFriendBecomesThePlayersSlave) {
-    constexpr int Neighbour = 2001;
-    std::shared_ptr<FriendBattleInfo> battle;
-    Tracked owner;
-    const auto begin = [&](ActionResult*) {
-        Net::Send(ActionType::StartFriendBattle,
-                  {&owner, [&](ActionResult* begun) { battle = begun->Record<FriendBattleInfo>("newBattle"); }},
-                  ActionParam()
-                      .Short("type", 1)
-                      .Int("tUId", Neighbour)
-                      .Set("myAttackZhenRong", UserInfo::friendManager->troops.battleZhenRong));
-    };
-    Net::Send(ActionType::GetFriendBattleZhenRong, {&owner, begin});
-    ASSERT_TRUE(WaitFor([&] { return battle != nullptr; }));
-    Go(battle);
-    ASSERT_TRUE(WaitForFight());
+    BeginToCatchFriend();
     SavePicture("friend battle");
     server.BreakNextReply(ActionType::ArrestFriendEnd);
     Fight("WW");
     ASSERT_TRUE(Tap("确定"));  // sends the lost result again
     Leave();
-    EXPECT_TRUE(UserInfo::friendManager->GetSlaverBySlaverId(Neighbour));
+    EXPECT_TRUE(UserInfo::friendManager->GetSlaverBySlaverId(FriendId));
     EXPECT_EQ(UserInfo::friendManager->slaverListModel.slavers.size(), 1u);
+}
+
+TEST_F(TroopBattleTest, ResultTellsThatAnotherPlayerHasCaughtTheFriend) {
+    BeginToCatchFriend();
+    server.EditWorld([](local_server::World& world) {
+        local_server::Role &slave = NpcLords(world).front(), &master = NpcLords(world).back();
+        slave.Of<local_server::Slaves>().masterId = master.id;
+        master.Of<local_server::Slaves>().list = {{.roleId = slave.id, .captureTime = world.Now()}};
+    });
+    Fight("WW");
+    EXPECT_TRUE(WaitFor("抓捕失败，您晚了一步"));
+    EXPECT_TRUE(Sees("2 : 0"));
+    Seconds(2);
+    SavePicture("friend battle too late");
+    Leave();
+    EXPECT_TRUE(UserInfo::friendManager->slaverListModel.slavers.empty());
 }

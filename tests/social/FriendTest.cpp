@@ -104,7 +104,12 @@ TEST_F(FriendTest, FriendsCanSendEachOtherStamina) {
     EXPECT_EQ(CountRequests(ActionType::DelFriend), 0);
     EXPECT_TRUE(Tap(friends.front().nickName));
     EXPECT_TRUE(Tap("删除"));
+    EXPECT_TRUE(WaitFor("您确定要删除好友" + friends.front().nickName + "吗?"));
+    EXPECT_TRUE(Tap("取消"));
+    EXPECT_TRUE(Tap("删除"));
+    EXPECT_TRUE(Tap("确定"));
     ASSERT_TRUE(WaitFor([&] { return friends.size() == 5; }));
+    EXPECT_EQ(CountRequests(ActionType::DelFriend), 1);
 }
 
 TEST_F(FriendTest, FriendRequestsCanBeSentAcceptedAndRejected) {
@@ -160,6 +165,23 @@ TEST_F(FriendTest, PlayerNotFoundMessageAppearsOnlyAfterASearch) {
     EXPECT_TRUE(WaitFor("没有找到玩家"));
 }
 
+TEST_F(FriendTest, SearchFindsAFriendWhoCannotBeAddedAgain) {
+    BeginWithFriends(1);
+    Open("添加");
+    std::string name;
+    server.EditWorld([&](local_server::World& world) {
+        name = FindLord(world, world.FindRole(UserInfo::nickname)->Of<local_server::Friends>().friendIds.front())
+                   ->nickname;
+    });
+    EXPECT_TRUE(Type("请输入玩家名", name));
+    EXPECT_TRUE(Tap("搜索"));
+    const auto& found = Friends().addFriendInfoModel;
+    ASSERT_TRUE(WaitFor([&] { return found && found->addFriendList.size() == 1; }));
+    EXPECT_TRUE(Tap("全部添加"));
+    EXPECT_TRUE(WaitFor([&] { return !toasts.empty(); }));
+    EXPECT_THAT(toasts, ElementsAre("已是好友，或已发出过申请"));
+}
+
 // The server has changed the lists, but its reply is lost: the client must still show the change.
 TEST_F(FriendTest, FriendListsAreCorrectedAfterLostReplies) {
     BeginWithFriends(2);
@@ -169,6 +191,7 @@ TEST_F(FriendTest, FriendListsAreCorrectedAfterLostReplies) {
     EXPECT_TRUE(Tap(Friends().friendListModel.friendList.front().nickName));
     server.BreakNextReply(ActionType::DelFriend);
     EXPECT_TRUE(Tap("删除"));
+    EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(WaitFor([&] { return friends() == 1; }));
 
     EXPECT_TRUE(Tap("申请"));
@@ -293,7 +316,10 @@ TEST_F(FriendTest, EnslavedPlayerCanFreeHimselfInAFight) {
         ASSERT_TRUE(WaitFor([&] { return isBegun; }));
     };
     fight(BattleTypes::Slave, slaveId);
-    for (int i = 0; i < 2; ++i) Ask([&](auto& end) { Friends().ArrestCallback(slaveId, slave, 0, end); });
+    for (int i = 0; i < 2; ++i) {
+        EXPECT_EQ(AskFor<SlaveFightEndState>([&](auto& end) { Friends().ArrestCallback(slaveId, slave, 0, end); }),
+                  SlaveFightEndState::Success);
+    }
     EXPECT_THAT(Friends().slaverListModel.slavers, ElementsAre(Field(&Slaver::nickName, slave)));
 
     Return(slave);

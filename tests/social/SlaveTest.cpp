@@ -111,6 +111,25 @@ TEST_F(SlaveTest, SlaveInteractionCountsDespiteALostReply) {
     EXPECT_EQ(UserInfo::diamondNum(), diamonds - 10);
 }
 
+// The last attempt of the day leaves a waiting time, which nobody should pay to skip.
+TEST_F(SlaveTest, WaitingTimeIsNotSoldAfterTheLastAttemptOfTheDay) {
+    server.EditWorld([](local_server::World& world) {
+        world.FindRole(UserInfo::nickname)->Daily<local_server::DailyFriendData>(world.Today()).squeezeCount = 19;
+    });
+    FriendSlaveWindow::Open(slaveId);
+    ASSERT_TRUE(WaitFor("压榨"));
+    EXPECT_TRUE(Tap("压榨"));
+    ASSERT_TRUE(WaitFor("下次压榨时间"));
+    toasts.clear();
+    EXPECT_TRUE(Tap("压榨"));
+    EXPECT_EQ(toasts, std::vector<std::string>{"今日压榨次数用完,不能压榨好友"});
+    EXPECT_FALSE(Sees("确定"));
+
+    UserInfo::friendManager->SendBuyCompressCDTimeReq(slaveId, nullptr);  // as a client with an outdated count would
+    EXPECT_TRUE(WaitFor([&] { return toasts.size() == 2; }));
+    EXPECT_EQ(toasts.back(), toasts.front());
+}
+
 // A slave whose time is over no longer counts, even before the list is fetched again, so another one can be caught.
 TEST_F(SlaveTest, ExpiredSlaveIsNotCounted) {
     EXPECT_EQ(UserInfo::friendManager->CountSlaves(), 1);

@@ -1,6 +1,7 @@
 #include "modes/troops/FriendBattleManger.h"
 
 #include "app/GameManager.h"
+#include "app/texts/TextManger.h"
 #include "battle/flow/BattleScene.h"
 #include "battle/ui/BattleUI.h"
 #include "modes/league/QunXiongManager.h"
@@ -74,7 +75,14 @@ void FriendBattleManger::SendResultByBattleType(int result, const Handler<>& onE
     FriendManager& friends = *UserInfo::friendManager;
     const int target = CurBattleInfo->TargetUserId;
     switch (CurBattleInfo->CurBattleType) {
-        case Slave: friends.ArrestCallback(target, CurBattleInfo->TargetName, result, onEnd, onFailed); break;
+        case Slave: {
+            const auto onArrestEnd = [this, onEnd](SlaveFightEndState state) {
+                _isTooLateToArrest = curResult == BattleResult::Win && state == SlaveFightEndState::DataError;
+                onEnd();
+            };
+            friends.ArrestCallback(target, CurBattleInfo->TargetName, result, {this, onArrestEnd}, onFailed);
+            break;
+        }
         case Rescue: friends.SaveFriendCallback(target, result, onEnd, onFailed); break;
         case FightBack: friends.FightFriendCallback(target, result, onEnd, onFailed); break;
         case QunXiongFight:
@@ -87,6 +95,7 @@ void FriendBattleManger::OnSeverCallBack() {
     ShowBattleResult(curResult);
     bUI->CallAfterResultDelay([this] {
         CurFriendBattleUi->ShowFinialResult(curResult, _userScore, _targetScore, [this] { LeaveBattle(); });
+        if (_isTooLateToArrest) CurFriendBattleUi->ShowNote(TextManger::ArrestFail + std::string("，您晚了一步"));
     });
 }
 

@@ -26,4 +26,5 @@ private:
     std::shared_ptr<FriendBattleInfo> CurBattleInfo;
     int _userScore = 0;
     int _targetScore = 0;
+    bool _isTooLateToArrest = false;  // true if the beaten friend can't be caught, since another player was faster
 };

@@ -83,6 +83,11 @@ void FriendBattleUI::Show(int userScore, int targetScore) {
     TweenAlpha::Begin(blackOverlay->gameObject, 0.3f, fightResults->isBattleDecided ? 0.6f : 0.92f);
 }
 
+void FriendBattleUI::ShowNote(const std::string& text) {
+    noteLb->text = text;
+    noteLb->gameObject->SetActive(true);
+}
+
 void FriendBattleUI::Stop() {
     _onStageShowEndAction = nullptr;
     StopRoutines(BetweenFights);
@@ -120,8 +125,10 @@ static const Template<FriendBattleUI> friendBattleUI("Prefabs/UI/FriendBattleUI"
                 ui.Column({.width = 640, .gap = 46, .crossAlign = Align::Middle}, [&] {
                     view.ScoreLb = ui.CenteredLabel(96, 400, Theme::TextOnDark);
                     view.fightResults = ui.Add<FightResults>(560, 130);
+                    view.noteLb = ui.CenteredLabel(34, 640, Theme::TextOnDark);
                 });
             });
+            view.noteLb->gameObject->SetActive(false);
             view.resultTween = view.ResultObj->Add<TweenScale>();
             view.resultTween->from = glm::vec3(1.3f);
             view.resultTween->seconds = 0.25f;

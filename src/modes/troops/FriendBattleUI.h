@@ -14,6 +14,7 @@ public:
     Widget* blackOverlay = nullptr;  // black overlay above the fight and its buttons
     FightResults* fightResults = nullptr;
     Label* ScoreLb = nullptr;
+    Label* noteLb = nullptr;
     GameObject* ResultObj = nullptr;
     TweenScale* resultTween = nullptr;
     ResultSky* FinalObj = nullptr;
@@ -24,7 +25,8 @@ public:
     // onShowEnd is called while a black overlay hides the battlefield, so it can set up the next fight.
     void ShowStageResult(BattleResult result, int userScore, int targetScore, std::function<void()> onShowEnd);
     void ShowFinialResult(BattleResult result, int userScore, int targetScore, std::function<void()> onShowEnd);
-    void Stop();  // hides the display and cancels pending callbacks
+    void ShowNote(const std::string& text);  // adds a line below the final result
+    void Stop();                             // hides the display and cancels pending callbacks
 
 private:
     void OnCreate() override;

@@ -73,6 +73,7 @@ void AddFriendView::OnOneKeyAddFriendBtnClick(GameObject*) {
 void AddFriendView::SendFriendRequests(const std::vector<int>& lordIds) {
     const auto onRequestsSent = [this](AddFriendState result) {
         if (result == AddFriendState::Enough) return SimpleTip::ShowTip(TextManger::FriendFull);
+        if (result == AddFriendState::HaveAdded) return SimpleTip::ShowTip("已是好友，或已发出过申请");
         if (result == AddFriendState::Success) {
             SimpleTip::ShowTip(TextManger::ApplyFriendSuccess);
             emptyListLb->text = "好友申请都已发出，点「换一批」还能认识更多玩家";

@@ -2,6 +2,7 @@
 
 #include "app/GameManager.h"
 #include "app/texts/TextManger.h"
+#include "app/ui/TipOption.h"
 #include "app/ui/TipPool.h"
 #include "city/MainCityManager.h"
 #include "config/ConfigManager.h"
@@ -103,7 +104,9 @@ void FriendListView::OnDelBtnClick(const Friend& info) {
         if (result == DelFriendState::Success) SimpleTip::ShowTip(TextManger::FriendDelSuccess);
         if (IsActive()) UpdateDisplay();
     };
-    UserInfo::friendManager->DelFriendReq(info.lordId, {this, onFriendDeleted});
+    TipOption::Ask("您确定要删除好友" + info.nickName + "吗?", [this, id = info.lordId, onFriendDeleted] {
+        UserInfo::friendManager->DelFriendReq(id, {this, onFriendDeleted});
+    });
 }
 
 void FriendListView::OnReportBtnClick(GameObject*) {

@@ -162,12 +162,12 @@ void FriendManager::SendBuyPlacateBullyCDTimeReq(int friendId, Handler<BuyCDTime
     Net::Send(ActionType::BuyPlacateBullyCDTime, Net::Then(callback), ActionParam().Int("friendId", friendId));
 }
 
-void FriendManager::ArrestCallback(int friendId, const std::string& friendNickName, int result, Handler<> callback,
-                                   Handler<> onFailed) {
+void FriendManager::ArrestCallback(int friendId, const std::string& friendNickName, int result,
+                                   Handler<SlaveFightEndState> callback, Handler<> onFailed) {
     ActionParam param;
     param.Int("friendId", friendId).Int("result", result).Text("nickName", friendNickName);
     if (result == 0) param.Text("prefabName", ChooseSlaveModel());
-    Net::Send(ActionType::ArrestFriendEnd, Net::Then(callback), param, onFailed);
+    Net::Send(ActionType::ArrestFriendEnd, Net::Then(callback, "state"), param, onFailed);
 }
 
 void FriendManager::SaveFriendCallback(int friendId, int result, Handler<> callback, Handler<> onFailed) {

@@ -60,6 +60,7 @@ void SlaveOrders::Compress(const Slaver& slave, Handler<> onChange) {
     FriendManager* manager = UserInfo::friendManager.get();
     const FriendSlaveConfig& rules = FriendManager::SlaveRules();
     const int id = slave.slaveId;
+    if (manager->GetRemainCompressTimesToday() == 0) return SimpleTip::ShowTip(TextManger::CompressTimesTodayEnough);
     if (slave.MustWaitToCompress()) {
         ConfirmPayment(TextManger::BuyCompressCDWarn, rules.clearCompressCDTimeCost, [id, onChange] {
             FriendManager* manager = UserInfo::friendManager.get();

@@ -36,9 +36,7 @@ void SlaverListView::UpdateDisplay() {
 }
 
 void SlaverListView::OnCompressBtnClick(int slaveId) {
-    FriendManager& manager = *UserInfo::friendManager;
-    if (manager.GetRemainCompressTimesToday() == 0) return SimpleTip::ShowTip(TextManger::CompressTimesTodayEnough);
-    if (const Slaver* slaver = manager.GetSlaverBySlaverId(slaveId))
+    if (const Slaver* slaver = UserInfo::friendManager->GetSlaverBySlaverId(slaveId))
         SlaveOrders::Compress(*slaver, UntilHidden(&SlaverListView::UpdateDisplay));
 }
 
