@@ -108,9 +108,8 @@ TEST_F(SpecialBattleTest, BossAndWeaponBattlesAllowThreeWinsADayEach) {
     EXPECT_LT(UserInfo::diamondNum(), diamonds);
     EXPECT_TRUE(Tap("DiffcultyChooseItem3"));
     EXPECT_THAT(toasts, ElementsAre("该战役今天攻打的次数已经用完了!"));
-    EXPECT_TRUE(Tap("diffcultySwipeBtn1"));  // no attempts are left, so the server refuses the sweep
-    EXPECT_TRUE(Tap("确定"));
-    EXPECT_TRUE(WaitFor([&] { return toasts.size() == 2; }));
+    EXPECT_TRUE(Tap("diffcultySwipeBtn1"));  // refused before the game asks for diamonds
+    EXPECT_THAT(toasts, ElementsAre(toasts[0], toasts[0]));
 
     // The three attempts at weapon battles are counted apart from those at boss battles.
     EXPECT_TRUE(Tap("close"));
