@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Records.h"
+#include "replies/Guard.h"
 
 namespace local_server {
 
@@ -116,7 +117,9 @@ void WriteProgress(const Request& request, Body& body, BattleType type) {
 }
 
 void WriteBattleRecord(const Request& request, Body& body, int battleId) {
-    body.Short(battleId).Short(request.role->Of<Chapters>().starsByBattle[battleId]);
+    const std::map<int, int>& starsByBattle = request.role->Of<Chapters>().starsByBattle;
+    const auto stars = starsByBattle.find(battleId);
+    body.Short(battleId).Short(stars == starsByBattle.end() ? 0 : stars->second);
     body.Short(AttemptsLeft(request, FindBattle(request.world, battleId)));
     body.Short(AttemptPurchasesLeft(request, battleId)).Int(AttemptPurchasePrice(request, battleId));
 }
@@ -136,9 +139,11 @@ void CheckSweeps(const Request& request, const Row& battle, int times) {
 
 static const Reply chapterLineup(1104, [](Request& request, Body& body) { WriteLineup(body, request.role->lineup); });
 
+// Includes the guard battles that were won, which have no stars: their records tell the client that they can be swept.
 static const Reply battleRecords(1139, [](Request& request, Body& body) {
-    auto stars = request.role->Of<Chapters>().starsByBattle;
-    body.List(stars, [&](const auto& battle) { WriteBattleRecord(request, body, battle.first); });
+    std::set<int> battleIds = request.role->Of<WonGuardBattles>().wonBattleIds;
+    for (const auto& [battleId, stars] : request.role->Of<Chapters>().starsByBattle) battleIds.insert(battleId);
+    body.List(battleIds, [&](int battleId) { WriteBattleRecord(request, body, battleId); });
 });
 
 static const Reply chapters(1210, [](Request& request, Body& body) {

@@ -20,7 +20,7 @@ struct Chapters {
     };
     Progress common;
     Progress elite;
-    std::map<int, int> starsByBattle;     // by battle id, for chapter battles that can be repeated, and guard battles
+    std::map<int, int> starsByBattle;     // stars by battle id, for battles that can be repeated
     std::set<int> claimedChapterRewards;  // chapters whose reward was claimed
 };
 

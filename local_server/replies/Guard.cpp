@@ -3,7 +3,6 @@
 
 #include <algorithm>
 #include <map>
-#include <set>
 
 #include "Armies.h"
 #include "BattleSetup.h"
@@ -39,7 +38,7 @@ const Table& GuardRows(const Request& request) {
 GuardStatus FindGuardStatus(const Request& request, const Row& guard) {
     const int battleId = guard.Int("battleConfigId"), difficulty = guard.Int("diffculty");
     if (request.Daily<DailyGuardData>().battleIdsWonToday.contains(battleId)) return Complete;
-    const auto& won = request.role->Of<Chapters>().starsByBattle;
+    const auto& won = request.role->Of<WonGuardBattles>().wonBattleIds;
     for (const auto& [id, other] : GuardRows(request))
         if (other.Int("diffculty") < difficulty && !won.contains(other.Int("battleConfigId"))) return Locked;
     return request.role->level < FindBattle(request.world, battleId).Int("lvRequire") ? Locked : CanFight;
@@ -70,14 +69,14 @@ void CheckGuardBattle(const Request& request, const Row& battle, int times) {
 
 void CheckGuardSweep(const Request& request, const Row& battle, int times) {
     CheckGuardBattle(request, battle, times);
-    if (!request.role->Of<Chapters>().starsByBattle.contains(battle.Int("typeID")))
+    if (!request.role->Of<WonGuardBattles>().wonBattleIds.contains(battle.Int("typeID")))
         Refuse("亲自守住这座城池后，才能扫荡");
 }
 
 void RecordGuardBattleVictory(const Request& request, const Row& battle, int day) {
     const int battleId = battle.Int("typeID");
     if (day == request.world.Today()) request.Daily<DailyGuardData>().battleIdsWonToday.insert(battleId);
-    request.role->Of<Chapters>().starsByBattle[battleId] = MaxStars;
+    request.role->Of<WonGuardBattles>().wonBattleIds.insert(battleId);
 }
 
 BattleRewards WaveRewards(const Row& battle, int completed, int totalWaves, int paid) {

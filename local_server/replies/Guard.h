@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "BattleRewards.h"
 
 namespace local_server {
@@ -8,6 +10,10 @@ namespace local_server {
 // next one.
 
 constexpr int GuardPass = 313;
+
+struct WonGuardBattles {
+    std::set<int> wonBattleIds;  // ids of guard battles that the role has ever won
+};
 
 // Refuses the request if the battle is locked or was already won today, or if the role has no pass.
 void CheckGuardBattle(const Request& request, const Row& battle, int times = 1);

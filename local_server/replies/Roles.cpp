@@ -139,7 +139,7 @@ void AddConquerorRole(World& world, Account& account) {
     for (const int hero : AdditionalHeroes) GrowHero(world, AddHero(world, role, hero), progress);
     role.lineup.heroes.push_back(role.heroes[3].id);
     role.Of<Guides>().startedGuides = AllGuides();
-    role.Of<Chapters>().starsByBattle[8001] = MaxStars;  // the only guard battle that can be swept
+    role.Of<WonGuardBattles>().wonBattleIds = {8001};  // the only guard battle that can be swept
     AddTestMine(world, role);
 }
 

@@ -46,7 +46,7 @@ protected:
 TEST_F(GuardLobbyTest, SweptGuardBattleIsCompleteForTheDay) {
     Play(40, [](local_server::Role& role) {
         role.bag[Pass] = 2, role.bag[Ticket] = 1;
-        role.Of<local_server::Chapters>().starsByBattle = {{8001, 3}, {8002, 3}};
+        role.Of<local_server::WonGuardBattles>().wonBattleIds = {8001, 8002};
     });
     EXPECT_TRUE(Sees("guardConfirmBtn1"));
     SavePicture("guard");
@@ -88,7 +88,7 @@ TEST_F(GuardLobbyTest, SweepThatWouldBeRefusedIsNotOfferedForDiamonds) {
 TEST_F(GuardLobbyTest, LostSweepReplyDoesNotSweepTheNextGuardBattle) {
     Play(40, [](local_server::Role& role) {
         role.bag[Pass] = 3, role.bag[Ticket] = 3;
-        role.Of<local_server::Chapters>().starsByBattle = {{8001, 3}};
+        role.Of<local_server::WonGuardBattles>().wonBattleIds = {8001};
     });
     server.BreakNextReply(ActionType::PveBattleSwipe);
     EXPECT_TRUE(Tap("guardSwipeBtn"));

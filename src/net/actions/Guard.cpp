@@ -45,7 +45,7 @@ class Action1503 : public GameAction {
         const BattleConfig* battle = UserInfo::guardBattleManager->curConfig;
         const auto result = static_cast<BattleResult>(actionResult->Short("battleResult"));
         if (battle && result == BattleResult::Win)
-            UserInfo::UpdateBattleRecord(battle->typeID, BattleRecordInfo::MaxStar, BattleRecordInfo::InfiniteCntFlag);
+            UserInfo::UpdateBattleRecord(battle->typeID, 0, BattleRecordInfo::InfiniteCntFlag);
     }
 };
 static const Registered<Action1503> guardBattleResult(ActionType::GuardBattleResult, Command);
