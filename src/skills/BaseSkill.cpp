@@ -80,6 +80,14 @@ int BaseSkill::level() const {
 
 // --- Life cycle of a cast
 
+bool BaseSkill::OnSkillBtn() {
+    if (blockUserInput) return false;
+    isStartedByPlayer = true;
+    const bool isStarted = StartAct();
+    isStartedByPlayer = false;
+    return isStarted;
+}
+
 bool BaseSkill::StartAct() {
     if (!CheckCanCast()) return false;
     Active();

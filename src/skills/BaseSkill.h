@@ -47,7 +47,7 @@ public:
     virtual void Despose();  // called after the fighter's death: ends his cast, summoned fighters and kept effects
 
     // --- Life cycle of a cast
-    bool OnSkillBtn() { return !blockUserInput && StartAct(); }
+    bool OnSkillBtn();        // called when the player presses the skill's button
     virtual bool StartAct();  // returns false if the skill can't be cast now
     virtual bool CheckCanCast();
     void BeginCast();  // called when the fighter enters the cast state
@@ -279,7 +279,8 @@ protected:
     SkillUI* m_ui = nullptr;
     CastAnimaType m_animaType = CastAnimaType::NormalAnima;
     bool isPassive = false;
-    bool blockUserInput = false;  // the player can't cast the skill; it is only cast automatically
+    bool blockUserInput = false;     // the player can't cast the skill; it is only cast automatically
+    bool isStartedByPlayer = false;  // true while StartAct runs after a press of the button; false for automatic casts
     bool desposed = false;
     bool isCasting = false;
 

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "Game.h"
+#include "app/EventManager.h"
 #include "app/GameFactory.h"
 #include "app/fx/DrawAdjusters.h"
 #include "app/fx/EffectController.h"
@@ -223,8 +224,21 @@ TEST_F(EffectTest, RayEffectStretchesFiveTimesAsFarAsABeam) {
         effect->gameObject->Get<StretchParticle>()->Stretch(2);
         return effect->gameObject->FindInSubtree<Particles>(true)->beamLengthScale;
     };
-    EXPECT_FLOAT_EQ(lengthOf("areaBeam"), 2);
+    EXPECT_FLOAT_EQ(lengthOf("areaSong"), 2);
     EXPECT_FLOAT_EQ(lengthOf("areaRay"), 10);
+}
+
+TEST_F(EffectTest, FallingEffectsEndWithTheFight) {
+    for (const CustomEventType end : {CustomEventType::Stage_Completed, CustomEventType::Battle_Lose}) {
+        EffectController* star = EffectPool::GetEffect("fallStar");
+        EffectController* heal = EffectPool::GetEffect("areaLeaf");
+        for (EffectController* effect : {star, heal}) effect->ShowAt(nullptr);
+        Seconds(0.1f);
+        EventManager::DispatchSimpleEvent(end);
+        Seconds(0.4f);
+        EXPECT_FALSE(star->IsActive());
+        EXPECT_TRUE(heal->IsActive());
+    }
 }
 
 // The code requests these effects by name. One without its own template would look like the placeholder.

@@ -126,8 +126,8 @@ TEST_F(TroopBattleTest, TroopBattleShowsTheScoreBetweenFights) {
     Seconds(2);
     EXPECT_FALSE(Sees(wholeTime));
     Fight("W");
-    Seconds(0.8f);
-    EXPECT_FALSE(Sees("1 : 0")) << "the last one falls in sight";
+    Seconds(1.7f);
+    EXPECT_FALSE(Sees("1 : 0")) << "the last one falls in sight, as in all other modes";
     EXPECT_TRUE(WaitFor("1 : 0"));
     Seconds(0.4f);
     SavePicture("troop battle score");

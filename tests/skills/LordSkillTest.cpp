@@ -1,5 +1,6 @@
 #include <numeric>
 
+#include "app/fx/EffectController.h"
 #include "platform/field/Field.h"
 #include "platform/scene/Camera.h"
 #include "platform/scene/Collisions.h"
@@ -20,7 +21,7 @@ protected:
 
     void Begin(int id, const std::string& parameters, const std::string& others) {
         Set({.skill = id, .parameters = parameters, .field = others});
-        ASSERT_TRUE(Cast());
+        ASSERT_TRUE(skill->OnSkillBtn());
         EXPECT_FLOAT_EQ(Time::Scale(), 0.3f);
         EXPECT_EQ(Collisions::ActiveLayers(), 1u << 8);
     }
@@ -161,6 +162,25 @@ TEST_F(UltimateTest, HeroSkillHitsTheTargetThatThePlayerTaps) {
     ExpectAllRestored();
     Seconds(2);
     ExpectChanges("friend1 hp -100");
+}
+
+// In an automatic cast, the fight goes on for the same game time, and only the target is marked.
+TEST_F(UltimateTest, GameRunsAtFullSpeedWhileAnAutomaticUltimateChoosesItsTarget) {
+    Set({.skill = 1000, .parameters = "A100 C3", .field = "enemy 3, enemy 5"});
+    ASSERT_TRUE(Cast());
+    const auto isMarked = [this](const char* name) {
+        const auto effects = FighterNamed(name)->hitPoint()->FindAllInSubtree<EffectController>();
+        return std::ranges::any_of(effects, [](const auto* effect) { return effect->effectName == "MarkArrow"; });
+    };
+    Frames(3);
+    EXPECT_EQ(Time::Scale(), 1);
+    EXPECT_TRUE(isMarked("enemy2"));
+    EXPECT_FALSE(isMarked("enemy1"));
+    Seconds(0.4f);
+    EXPECT_EQ(Time::Scale(), 1);
+    Seconds(0.3f);
+    EXPECT_EQ(Time::Scale(), 0) << "the cut-in begins after 2 s of slow motion, which are 0.6 s of the game's time";
+    EXPECT_FALSE(isMarked("enemy2"));
 }
 
 // Skills of beasts that need no target from the player.

@@ -1,6 +1,8 @@
 #include "app/fx/EffectParts.h"
 
 #include "app/EngineUtils.h"
+#include "app/EventManager.h"
+#include "app/fx/EffectController.h"
 #include "app/sound/SoundManager.h"
 
 void BaseEffect::StartAfterDelay(Action start) {
@@ -101,6 +103,16 @@ void XEffect_Effect::SetOpacity(float opacity) {
     for (Particles* particles : fadingObject->FindAllInSubtree<Particles>()) {
         for (Material& material : particles->Materials()) material.color.a = opacity;
     }
+}
+
+void EndWithFight::OnCreate() {
+    for (const CustomEventType end :
+         {CustomEventType::Stage_Completed, CustomEventType::Battle_Win, CustomEventType::Battle_Lose})
+        EventManager::AddEventListener(end, {this, &EndWithFight::OnFightEnd});
+}
+
+void EndWithFight::OnFightEnd(BaseEventBody&) {
+    if (IsActive()) Get<EffectController>()->StopShowWithReturn();
 }
 
 void SoundEffect::OnCreate() {

@@ -4,6 +4,8 @@
 #include "platform/scene/Animator.h"
 #include "platform/ui/Tween.h"
 
+class BaseEventBody;
+
 // Controls the particles on an object and its descendants.
 class ParticleEffect : public BaseEffect {
 public:
@@ -28,11 +30,10 @@ public:
     void SetSector(float radius, float halfAngle) {
         SetRadius(radius);
         target->sweepHalfAngle = halfAngle;
-        target->look = Particles::Look::Sweep;
     }
     void StartShow() override {
         target->size = defaultDiameter;
-        target->look = Particles::Look::Rings;
+        target->sweepHalfAngle = 180;
         ParticleEffect::StartShow();
     }
 };
@@ -79,6 +80,13 @@ private:
     void OnFaded();
 
     TweenValue* m_fadeTween = nullptr;  // animation of the fade; null if there is none
+};
+
+// Ends its effect when the fight is over, so that nothing falls on the result.
+class EndWithFight : public BaseEffect {
+private:
+    void OnCreate() override;
+    void OnFightEnd(BaseEventBody&);
 };
 
 // Plays a sound from the sound group of the current battle scene.

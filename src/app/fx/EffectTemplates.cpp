@@ -15,8 +15,10 @@
 #include "skills/FlyToFighter.h"
 
 // An effect's name consists of its use and its material: "hitFire", "areaIce", "buffGuard", "flyArrow", "waveWater".
-// The use defines times and shape, the material colour and sound. Effects that the code refers to by name are defined
-// by such a pair as well, and some buffs have a shape of their own, so that players can tell them apart.
+// The use defines times and shape, the material colour and sound. What helps a fighter rises around him; what hurts him
+// spreads on the ground, splashes or sinks. "cast" effects are shown at the caster, "hit" effects at the target.
+// Effects that the code refers to by name are defined by such a pair as well, and some buffs have a shape of their own,
+// so that players can tell them apart.
 namespace {
 
 using Look = Particles::Look;
@@ -32,16 +34,19 @@ struct EffectUse {
     bool followsTarget = false;
 };
 constexpr EffectUse EffectUses[] = {
-    {"hit", 0.1f, 0.5f, Look::Splash, 1.8f},        {"blow", 0.1f, 0.5f, Look::Splash, 1.8f},
-    {"area", 0.3f, 1.0f, Look::Burst, 6.0f},        {"buff", 0.2f, -1, Look::Rise, 2.4f, 0, true},
-    {"fly", 0, -1, Look::Splash, 0.8f, 20},         {"wave", 0.2f, 1.0f, Look::Dust, 3.0f, 18},
-    {"flood", 0.2f, 1.6f, Look::Flames, 10.0f, 18}, {"fall", 0.4f, 1.0f, Look::Comet, 5.0f},
+    {"cast", 0.3f, 0.7f, Look::Gather, 2.4f},      {"hit", 0.1f, 0.5f, Look::Spatter, 1.8f},
+    {"blow", 0.1f, 0.5f, Look::Spatter, 1.8f},     {"area", 0.3f, 1.0f, Look::Eruption, 6.0f},
+    {"buff", 0.2f, -1, Look::Rise, 2.4f, 0, true}, {"fly", 0, -1, Look::Splash, 0.8f, 20},
+    {"wave", 0.2f, 1.0f, Look::Dust, 3.0f, 18},    {"flood", 0.2f, 1.6f, Look::Flames, 10.0f, 18},
+    {"fall", 0.4f, 1.0f, Look::Comet, 5.0f},
 };
 
 struct EffectMaterial {
     std::string_view name;
     Color color;
     const char* sound = "";
+    std::optional<Look> areaLook = {};  // of the "area" effects, unless it is that of their use
+    std::optional<Look> buffLook = {};  // the same for the "buff" effects
 };
 constexpr Color Fire = Color::Bytes(196, 74, 32), Ice = Color::Bytes(92, 136, 176), Dark = Color::Bytes(78, 58, 98),
                 Thunder = Color::Bytes(124, 96, 180), Wind = Color::Bytes(116, 150, 132),
@@ -50,30 +55,30 @@ constexpr Color Fire = Color::Bytes(196, 74, 32), Ice = Color::Bytes(92, 136, 17
 constexpr EffectMaterial EffectMaterials[] = {
     {"Arrow", Ink::Black},
     {"Aura", Ink::Gold},
-    {"Beam", Ink::Gold},
     {"Blade", Ink::Black, "skillBlade"},
-    {"Break", Earth},
+    {"Break", Earth, "", {}, Look::Sink},
     {"Charm", Rose},
-    {"Dark", Dark},
+    {"Dark", Dark, "", {}, Look::Sink},
     {"Dash", Ink::Red},
     {"Earth", Earth},
     {"Fire", Fire, "skillFire"},
-    {"Guard", Earth},
+    {"Guard", Earth, "", Look::Rise},
     {"Ice", Ice, "skillFrost"},
-    {"Leaf", Ink::Jade, "skillHeal"},
-    {"Light", Ink::Gold},
-    {"Poison", Poison},
-    {"Power", Ink::Red},
+    {"Leaf", Ink::Jade, "skillHeal", Look::Rise},
+    {"Light", Ink::Gold, "", Look::Rise},
+    {"Poison", Poison, "", {}, Look::Sink},
+    {"Power", Ink::Red, "", Look::Rise},
     {"Prison", Ink::Black},
-    {"Ray", Ink::Gold},
+    {"Ray", Ink::Gold, "", Look::Beam},
     {"Shield", Ink::Indigo},
     {"Silence", Ink::Red},
     {"Silk", Rose},
-    {"Slash", Ink::Black, "skillBlade"},
+    {"Slash", Ink::Black, "skillBlade", Look::Sweep},
+    {"Song", Ink::Jade, "", Look::Stream},
     {"Spirit", Ink::Indigo},
     {"Star", Ink::Gold},
-    {"Summon", Ink::Indigo},
-    {"Taunt", Ink::Red},
+    {"Summon", Ink::Indigo, "", Look::Rise},
+    {"Taunt", Ink::Red, "", Look::Shout},
     {"Thunder", Thunder, "skillThunder"},
     {"Water", Ice, "skillFrost"},
     {"Wind", Wind},
@@ -88,13 +93,13 @@ constexpr NamedEffect NamedEffects[] = {
     {EffectPool::NullEffect, "hitWind"},
     {"AmbushSummon", "areaSummon"},
     {"HitEffect", "blowSlash"},
-    {"healEffect", "hitLeaf", Look::Rise},
+    {"healEffect", "hitLeaf"},
     {"castHighLight", "buffLight"},
     {"MarkArrow", "buffPower", Look::Arrow},
     {"dust", "buffEarth", Look::Dust},
     {"stun", "buffStar", Look::Stars},
     {"transformToGod1", "areaLight"},
-    {"LordSkillEffectScene", "areaStar"},
+    {"LordSkillEffectScene", "areaStar", Look::Burst},
     {"GetHero1", "buffLight", Look::Rings},
     {"GetHero2", "buffLight", Look::Rings},
     {"GetHero3", "buffLight", Look::Rings},
@@ -145,20 +150,29 @@ void BuildEffect(GameObject& root, const EffectUse& use, const EffectMaterial& m
     effect->IgnoreTimeScale = name == "LordSkillEffectScene" || name == "MarkArrow" || isNewHero;
     if (isNewHero) effect->actTime = 1.1f;  // seconds until the new hero has come forward
 
-    // A ray is five times as long as a beam with the same stretch factor.
-    const bool isRay = material.name == "Ray", isBeam = isRay || material.name == "Beam";
     const bool isNormalAttack =
         use.name == "blow";  // normal attacks have the sound of their weapon, so the effect has none
-    const bool isBladeCut =
-        (isNormalAttack || use.name == "hit") && (material.name == "Slash" || material.name == "Blade");
-    const Look look = ownLook ? *ownLook : isBeam ? Look::Beam : isBladeCut ? Look::Slash : use.look;
+    const bool isHit = isNormalAttack || use.name == "hit", isArea = use.name == "area";
+    Look look = use.look;
+    if (ownLook)
+        look = *ownLook;
+    else if (isArea && material.areaLook)
+        look = *material.areaLook;
+    else if (use.name == "buff" && material.buffLook)
+        look = *material.buffLook;
+    else if (isHit && material.name == "Leaf")
+        look = Look::Rise;
+    else if (isHit && (material.name == "Slash" || material.name == "Blade"))
+        look = Look::Slash;
     Particles* particles =
         AddParticles(&root, look, material.color, look == Look::Arrow ? 1.4f : use.size, use.duration);
     if (look == Look::Burst) particles->gameObject->localPosition.y = 1.4f;  // at chest height, not on the ground
     // The effects "dianqiu1" to "dianqiu3" can be visible together: their balls are placed side by side, so that the
     // player can count them.
     if (look == Look::Ball) particles->gameObject->localPosition.z = 0.6f * static_cast<float>(name.back() - '2');
-    if (use.followsTarget) {
+    const bool falls = use.name == "fall";
+    if (falls) root.Add<EndWithFight>();
+    if (use.followsTarget || falls) {
         auto* fadingEffect = root.Add<XEffect_Effect>();
         fadingEffect->fadingObject = particles->gameObject;
         fadingEffect->fadeOutTime = 0.3f;
@@ -169,28 +183,26 @@ void BuildEffect(GameObject& root, const EffectUse& use, const EffectMaterial& m
     // together with another sound, so they have none of their own.
     if (*material.sound && !isNormalAttack && name.starts_with(use.name))
         root.Add<SoundEffect>()->audioClip = material.sound;
-    if (isBeam) {
+    if (look == Look::Beam || look == Look::Stream) {
         auto* beamStretch = root.Add<StretchParticle>();
         beamStretch->targetList = {particles};
-        if (isRay) beamStretch->unit = 5;
-    }
-    if (use.name == "area" && !isBeam) {
+        if (material.name == "Ray") beamStretch->unit = 5;  // a ray is five times as long with the same stretch factor
+    } else if (isArea) {
+        const bool isOnGround = look == Look::Eruption || look == Look::Sweep;
         auto* groundEffect = root.Add<GroundEffect>();
-        groundEffect->target = AddParticles(&root, Look::Rings, material.color, use.size, use.duration);
+        groundEffect->target =
+            isOnGround ? particles : AddParticles(&root, Look::Rings, material.color, use.size, use.duration);
         groundEffect->defaultDiameter = use.size;
     }
-    if (use.name == "fall") {  // an object falls on the target, which is hit at the impact
+    if (falls) {  // an object falls on the target, which is hit at the impact
         particles->length = use.actTime;
-        for (const Look impactLook : {Look::Burst, Look::Rings}) {
-            Particles* impactParticles =
-                AddParticles(particles->gameObject, impactLook, Fire, use.size, use.duration - use.actTime);
-            impactParticles->startDelay = use.actTime;
-            if (impactLook == Look::Burst) impactParticles->gameObject->localPosition.y = 1.2f;
-        }
+        AddParticles(particles->gameObject, Look::Eruption, Fire, use.size, use.duration - use.actTime)->startDelay =
+            use.actTime;
     }
     if (use.name == "fly") {
         auto* trail = root.Add<InkTrail>();
         trail->color = material.color;
+        trail->drawOrder = -1;  // behind the bodies
         root.Add<FlyToFighter>()->flySpeed = use.speed;
     }
     if (use.name == "wave" || use.name == "flood") {

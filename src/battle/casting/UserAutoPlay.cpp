@@ -25,5 +25,7 @@ void UserAutoPlay::Switch(bool value) {
 
 void UserAutoPlay::OnStageComplete(BaseEventBody&) {
     if (!_autoValue) return;
-    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(0.3f, [] { BattleManager::instance()->MoveToNextStage(); }));
+    constexpr float FallSeconds = 1.3f;  // so that the last enemy is seen falling
+    StartRoutine(
+        EngineUtils::DelayExcuteIgnoreTimeScale(FallSeconds, [] { BattleManager::instance()->MoveToNextStage(); }));
 }

@@ -51,7 +51,7 @@ public:
     void ActPause(bool value);
     void ActDead();
     static constexpr float DeathSeconds = 0.6f;  // duration of the death animation
-    void ActRevive() { SetAnimatorBool("dead", false); }
+    void ActRevive();
     void Shout() { SetAnimatorTrigger("shout"); }
 
     // --- Bars, numbers and effects

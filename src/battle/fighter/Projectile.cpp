@@ -71,6 +71,7 @@ Projectile* GameFactory::CreateProjectile(int typeID) {
 static void AddTrail(Projectile& projectile, Color color, float size) {
     auto* trail = projectile.gameObject->Add<InkTrail>();
     trail->color = color;
+    trail->drawOrder = -1;  // behind the bodies
     if (size == 0) return;  // size 0, for arrows: only the trail is drawn
     auto* particles = GameObject::CreateWith<Particles>("look", projectile.gameObject);
     particles->look = Particles::Look::Splash;

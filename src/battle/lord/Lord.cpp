@@ -7,6 +7,7 @@
 #include "battle/FighterBattleAttribute.h"
 #include "battle/fighter/FighterView.h"
 #include "battle/flow/BattleManager.h"
+#include "battle/lord/beasts/Beast.h"
 #include "battle/ui/FighterUI.h"
 #include "config/ConfigManager.h"
 #include "config/lords/BeastConfig.h"
@@ -84,6 +85,8 @@ void Lord::InitTransformView() {
     godView->body.movement = normalView->body.movement;
     godView->body.animator->listener = gameObject;
     godView->body.piece->discMaterial = normalView->body.piece->discMaterial;
+    if (!IsOnUserSide())
+        for (Beast* beast : godView->gameObject->FindAllInSubtree<Beast>(true)) beast->Darken();
     godView->Hide();
     if (const FighterViewConfig* viewConfig =
             ConfigManager::fighterViewConfig.GetConfigByName(beastConfig->prefabName)) {

@@ -11,6 +11,7 @@
 #include "platform/ui/Ink.h"
 #include "platform/ui/Skin.h"
 #include "skills/BaseSkill.h"
+#include "skills/lord/CastCutIn.h"
 
 // Seconds in which a slip (the name of a cast skill) unrolls, stays and fades out.
 static constexpr float UnrollSeconds = 0.16f, StaySeconds = 1.5f, LeaveSeconds = 0.25f;
@@ -18,23 +19,34 @@ static constexpr int MaxSlipsPerSide = 3;  // maximum number of slips per side
 
 void CastSlips::OnCreate() {
     EventManager::AddEventListener(CustomEventType::Fighter_CastAnimaStart, {this, &CastSlips::OnCast});
-    EventManager::AddEventListener(CustomEventType::Lord_Start_UltimateCast, {this, &CastSlips::OnUltimateCast});
+    EventManager::AddEventListener(CustomEventType::Lord_Start_UltimateCast, {this, &CastSlips::OnTargetChoice});
 }
 
 void CastSlips::OnCast(BaseEventBody& info) {
-    if (const auto* caster = dynamic_cast<const Fighter*>(info.dispather()))
-        AddSlip(caster, caster->currentCastSpecialSkill);
+    const auto* caster = dynamic_cast<const Fighter*>(info.dispather());
+    if (!caster) return;
+    const BaseSkill* skill = caster->currentCastSpecialSkill;
+    if (skill && skill == m_announcedSkill)
+        m_announcedSkill = nullptr;
+    else
+        AddSlip(caster, skill);
 }
 
-void CastSlips::OnUltimateCast(BaseEventBody& info) {
-    if (const auto* lord = dynamic_cast<const Lord*>(info.dispather())) AddSlip(lord, lord->chooseTargetSkill);
+// Shows the name before the target is chosen, and until then.
+void CastSlips::OnTargetChoice(BaseEventBody& info) {
+    const auto* caster = dynamic_cast<const Fighter*>(info.dispather());
+    if (!caster) return;
+    const auto* lord = dynamic_cast<const Lord*>(caster);
+    m_announcedSkill = lord ? lord->chooseTargetSkill : caster->specialSkill;
+    AddSlip(caster, m_announcedSkill);
 }
 
 void CastSlips::AddSlip(const Fighter* caster, const BaseSkill* skill) {
     if (!Exists(skill) || !skill->config()) return;
     NameSlip slip{.name = skill->config()->name,
                   .sealText = Skin::SealOf(caster->attribute->iconName).text,
-                  .isOnPlayerSide = caster->IsOnUserSide()};
+                  .isOnPlayerSide = caster->IsOnUserSide(),
+                  .caster = caster};
     const auto isSlotTaken = [&](int slot) {
         return std::any_of(m_nameSlips.begin(), m_nameSlips.end(), [&](const NameSlip& other) {
             return other.isOnPlayerSide == slip.isOnPlayerSide && other.slot == slot;
@@ -58,7 +70,10 @@ std::vector<std::string> CastSlips::VisibleNames() const {
 }
 
 void CastSlips::OnAnimate() {
-    for (NameSlip& slip : m_nameSlips) slip.age += Time::UnscaledDelta();
+    for (NameSlip& slip : m_nameSlips) {
+        slip.age += Time::UnscaledDelta();
+        if (CastCutIn::IsChoosingTargetFor(slip.caster)) slip.age = std::min(slip.age, UnrollSeconds);
+    }
     std::erase_if(m_nameSlips,
                   [](const NameSlip& slip) { return slip.age > UnrollSeconds + StaySeconds + LeaveSeconds; });
 }

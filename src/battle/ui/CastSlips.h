@@ -22,13 +22,15 @@ private:
     struct NameSlip {
         std::string name, sealText;
         bool isOnPlayerSide = true;
-        int slot = 0;  // place among the slips of its side, counted from the centre of the screen
+        const Fighter* caster = nullptr;  // may already be destroyed
+        int slot = 0;                     // place among the slips of its side, counted from the centre of the screen
         float age = 0;
     };
     void OnCreate() override;
     void OnCast(BaseEventBody& info);
-    void OnUltimateCast(BaseEventBody& info);
+    void OnTargetChoice(BaseEventBody& info);
     static void DrawSlip(Painter& painter, const NameSlip& slip);
 
     std::vector<NameSlip> m_nameSlips;
+    const BaseSkill* m_announcedSkill = nullptr;  // skill whose name was shown at the beginning of its target choice
 };

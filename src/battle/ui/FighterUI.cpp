@@ -7,6 +7,7 @@
 #include "platform/ui/FloatingText.h"
 #include "platform/ui/Follower.h"
 #include "platform/ui/Layout.h"
+#include "platform/ui/Tween.h"
 
 namespace {
 
@@ -133,6 +134,10 @@ void FighterUI::ShowBuffType(BuffTextType type) {
 
 void FighterUI::UpdateHpBar(float cur, float max) {
     hpBar->UpdateProgress(cur, max);
+}
+
+void FighterUI::ShowHealthBar(bool value) {
+    TweenAlpha::Begin(hpBar->gameObject, 0.3f, value ? 1.0f : 0.0f);
 }
 
 void FighterUI::Clear() {

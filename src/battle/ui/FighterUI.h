@@ -17,8 +17,9 @@ public:
     void ShowHeal(int curHp, int maxHp, int healNum, bool isCrit);
     void ShowBuffType(BuffTextType type);
     void UpdateHpBar(float cur, float max);
-    void UpdatePosition();  // immediately, for example when another camera shows the fighter
-    void Clear();           // destroys the whole display, including the health bar
+    void ShowHealthBar(bool value);  // fades it in or out
+    void UpdatePosition();           // immediately, for example when another camera shows the fighter
+    void Clear();                    // destroys the whole display, including the health bar
 
     // Set by the widget template.
     FloatingText* hudHurt = nullptr;

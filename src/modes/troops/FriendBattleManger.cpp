@@ -103,4 +103,5 @@ static const SceneTemplate friendBattle("FriendBattle", [] {
     auto* manager = BattleScene{.stages = 1}.Build<FriendBattleManger>();
     manager->CurFriendBattleUi =
         Templates::Create<FriendBattleUI>("Prefabs/UI/FriendBattleUI", manager->bUI->gameObject);
+    manager->CurFriendBattleUi->ScoreDelaySeconds = manager->bUI->resultUIDelay;
 });

@@ -18,9 +18,8 @@ public:
     GameObject* ResultObj = nullptr;
     TweenScale* resultTween = nullptr;
     ResultSky* FinalObj = nullptr;
-    float ScoreDelaySeconds =
-        1;                  // seconds from the end of a fight to its score, so that the last fighter is seen falling
-    float AutoEndTime = 2;  // seconds for which the score is shown
+    float ScoreDelaySeconds = 0;  // real seconds from the end of a fight to its score; set by the scene
+    float AutoEndTime = 2;        // seconds for which the score is shown
 
     // onShowEnd is called while a black overlay hides the battlefield, so it can set up the next fight.
     void ShowStageResult(BattleResult result, int userScore, int targetScore, std::function<void()> onShowEnd);

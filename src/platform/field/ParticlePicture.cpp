@@ -29,16 +29,22 @@ void DrawStar(Painter& painter, const Color& color) {
 ParticlePicture::Style ParticlePicture::StyleOf(Particles::Look look) {
     using Look = Particles::Look;
     switch (look) {
-        case Look::Splash: return {&ParticlePicture::DrawSplash};
-        case Look::Rings: return {&ParticlePicture::DrawGroundRings, DrawLayer::OnGround};
-        case Look::Sweep: return {nullptr, DrawLayer::OnGround};
-        case Look::Rise: return {&ParticlePicture::DrawRisingSparks};
+        case Look::Splash: return {&ParticlePicture::DrawSplash, DrawLayer::Behind};
+        case Look::Spatter: return {&ParticlePicture::DrawSpatter, DrawLayer::AtRim};
+        case Look::Gather: return {&ParticlePicture::DrawGatheringStrokes, DrawLayer::AtRim};
+        case Look::Rings: return {&ParticlePicture::DrawGroundRings, DrawLayer::Behind};
+        case Look::Eruption: return {&ParticlePicture::DrawEruption, DrawLayer::Behind};
+        case Look::Sweep: return {nullptr, DrawLayer::Behind};
+        case Look::Shout: return {&ParticlePicture::DrawShout, DrawLayer::AtRim};
+        case Look::Rise: return {&ParticlePicture::DrawRisingDrops, DrawLayer::AtRim};
+        case Look::Sink: return {&ParticlePicture::DrawSinkingDrops, DrawLayer::AtRim};
         case Look::Burst: return {&ParticlePicture::DrawBurst};
-        case Look::Beam: return {nullptr};
-        case Look::Dust: return {&ParticlePicture::DrawDust};
-        case Look::Flames: return {&ParticlePicture::DrawFlames};
+        case Look::Beam: return {nullptr, DrawLayer::AtRim};
+        case Look::Stream: return {nullptr};
+        case Look::Dust: return {&ParticlePicture::DrawDust, DrawLayer::AtRim};
+        case Look::Flames: return {&ParticlePicture::DrawFlames, DrawLayer::AtRim};
         case Look::Arrow: return {&ParticlePicture::DrawArrow};
-        case Look::Slash: return {&ParticlePicture::DrawSlash};
+        case Look::Slash: return {&ParticlePicture::DrawSlash, DrawLayer::AtRim};
         case Look::Comet: return {&ParticlePicture::DrawComet};
         case Look::Stars: return {&ParticlePicture::DrawCirclingStars, DrawLayer::OnBody};
         case Look::Ball: return {&ParticlePicture::DrawGlowingBall, DrawLayer::OnBody};
@@ -60,6 +66,30 @@ void ParticlePicture::DrawSplash() const {
     }
 }
 
+void ParticlePicture::DrawSpatter() const {
+    const float flashOpacity = std::max(0.0f, 1 - 2.5f * progress);
+    painter.Ring(faceCenter, glm::vec2(faceRadius * 1.08f), faceRadius * 0.2f, tint.Faded(0.8f * flashOpacity));
+    for (int i = 0; i < 16; ++i) {
+        const float distance = faceRadius + radius * (0.1f + 1.1f * Ink::SeededRandom(1, i)) * std::sqrt(progress);
+        const glm::vec2 position =
+            faceCenter + DirectionOf(2 * Pi * (static_cast<float>(i) + Ink::SeededRandom(2, i)) / 16) * distance -
+            glm::vec2(0, radius * progress * progress * 0.6f);
+        const float dropRadius = radius * (0.06f + 0.15f * Ink::SeededRandom(3, i)) * (1 - 0.6f * progress);
+        painter.Ellipse(position, glm::vec2(dropRadius), tint.Faded(0.85f * opacity), tint.Faded(0.6f * opacity));
+    }
+}
+
+void ParticlePicture::DrawGatheringStrokes() const {
+    for (int i = 0; i < 14; ++i) {
+        const float strokeProgress = std::clamp(1.5f * progress - 0.5f * Ink::SeededRandom(1, i), 0.0f, 1.0f);
+        const glm::vec2 direction = DirectionOf(2 * Pi * (static_cast<float>(i) + Ink::SeededRandom(2, i)) / 14);
+        const float distance = faceRadius * (2.1f - 1.05f * strokeProgress * strokeProgress);
+        const float width = faceRadius * 0.12f * Ink::RiseAndFall(strokeProgress);
+        painter.Line(faceCenter + direction * distance, faceCenter + direction * (distance + 0.45f * faceRadius), width,
+                     0, tint.Faded(0.9f));
+    }
+}
+
 void ParticlePicture::DrawGroundRings() const {
     for (int i = 0; i < 3; ++i) {
         float ringProgress = progress * (isLooping ? 1 : 1.4f) - i * (isLooping ? 1 / 3.0f : 0.2f);
@@ -71,17 +101,52 @@ void ParticlePicture::DrawGroundRings() const {
     }
 }
 
-void ParticlePicture::DrawRisingSparks() const {
-    for (int i = 0; i < 16; ++i) {
-        const float sparkProgress = progress + Ink::SeededRandom(1, i) - std::floor(progress + Ink::SeededRandom(1, i));
-        // The sparks rise to the left and right of the body, and leave its centre free.
-        const float sideDistance = radius * (0.78f + 0.4f * Ink::SeededRandom(2, i));
-        const glm::vec2 position(i % 2 ? sideDistance : -sideDistance, size * sparkProgress);
-        const float sparkWidth = radius * 0.15f * Ink::RiseAndFall(sparkProgress);
-        const glm::vec2 tipPosition = position + glm::vec2(0, sparkWidth * 5);
-        painter.Line(position, tipPosition, sparkWidth * 1.6f, sparkWidth * 0.4f,
-                     Ink::Paper.WithAlpha(opacity * 0.7f));  // light outline, visible on dark backgrounds
-        painter.Line(position, tipPosition, sparkWidth, 0, tint.Faded(opacity));
+void ParticlePicture::DrawEruption() const {
+    DrawGroundRings();
+    const glm::vec2 groundRadii(radius, radius * 0.34f);
+    painter.Ellipse({0, 0}, groundRadii, tint.Faded(0.45f * opacity), tint.WithAlpha(0));
+    for (int i = 0; i < 18; ++i) {
+        const glm::vec2 direction = DirectionOf(2 * Pi * (static_cast<float>(i) + 0.6f * Ink::SeededRandom(1, i)) / 18);
+        const glm::vec2 foot = direction * groundRadii * (0.3f + 0.6f * std::sqrt(progress));
+        const float height = radius * (0.3f + 0.3f * Ink::SeededRandom(2, i)) * Ink::RiseAndFall(std::sqrt(progress));
+        painter.Line(foot, foot + glm::vec2(0.5f * direction.x, 1) * height, radius * 0.12f * opacity, 0,
+                     tint.Faded(opacity));
+    }
+}
+
+void ParticlePicture::DrawShout() const {
+    for (int i = 0; i < 3; ++i) {
+        const float arcProgress = 1.5f * progress - 0.25f * static_cast<float>(i);
+        if (arcProgress <= 0 || arcProgress >= 1) continue;
+        const float arcRadius = faceRadius * (1.2f + 1.3f * arcProgress);
+        constexpr int SegmentCount = 8;
+        const auto pointAt = [&](int segment) {
+            const float angle = 0.9f * (static_cast<float>(segment) / SegmentCount - 0.5f) * Pi / 1.5f;
+            return faceCenter + glm::vec2(facingSign, 1) * DirectionOf(angle) * arcRadius;
+        };
+        const float width = faceRadius * 0.16f * Ink::RiseAndFall(arcProgress);
+        for (int segment = 0; segment < SegmentCount; ++segment)
+            painter.Line(pointAt(segment), pointAt(segment + 1), width, width, tint.Faded(1 - arcProgress));
+    }
+}
+
+// Draws glowing drops that move up or down to the left and right of the body, each with a tail behind it.
+void ParticlePicture::DrawMovingDrops(int direction) const {
+    constexpr int DropCount = 14;
+    for (int i = 0; i < DropCount; ++i) {
+        const float dropProgress = progress + Ink::SeededRandom(1, i) - std::floor(progress + Ink::SeededRandom(1, i));
+        const float sideDistance = faceRadius * (1.02f + 0.36f * Ink::SeededRandom(2, i)),
+                    height = direction > 0 ? dropProgress : 1 - dropProgress;
+        const glm::vec2 position(i % 2 ? sideDistance : -sideDistance,
+                                 faceCenter.y + faceRadius * (2.4f * height - 1.1f));
+        const float dropRadius =
+            faceRadius * (0.07f + 0.05f * Ink::SeededRandom(3, i)) * std::min(1.0f, 3 * Ink::RiseAndFall(dropProgress));
+        const glm::vec2 tailEnd = position - glm::vec2(0, direction * 6 * dropRadius);
+        for (const auto& [dropColor, scale] :
+             {std::pair(Ink::Paper.WithAlpha(0.7f * opacity), 1.5f), std::pair(tint.Faded(opacity), 1.0f)}) {
+            painter.Line(position, tailEnd, 1.8f * dropRadius * scale, 0, dropColor);
+            painter.Ellipse(position, glm::vec2(dropRadius * scale), dropColor, dropColor);
+        }
     }
 }
 
@@ -127,25 +192,25 @@ void ParticlePicture::DrawArrow() const {
     painter.Line({arrowheadLength, y + arrowheadLength}, {0, y}, arrowheadLength * 0.5f, arrowheadLength * 0.4f, tint);
 }
 
+// The crescent lies at the back of the body that is hit, where the attacker's piece doesn't cover it.
 void ParticlePicture::DrawSlash() const {
     // The front edge of the slash moves quickly, and the trail fades out behind it.
     const float frontFraction = std::min(progress * 3, 1.0f), tailFraction = std::max(0.0f, progress * 1.6f - 0.6f);
     constexpr int SegmentCount = 12;
-    const auto pointAt = [&](int i, float innerOffset) {
-        const float arcFraction = glm::mix(tailFraction, frontFraction, static_cast<float>(i) / SegmentCount);
-        const float thickness = innerOffset * 0.34f * Ink::RiseAndFall(static_cast<float>(i) / SegmentCount);
-        return DirectionOf(Pi * (0.62f - 1.15f * arcFraction)) * radius * (1.05f - thickness);
+    const auto drawCrescent = [&](float innerRadius, float thickness, const Color& crescentColor) {
+        const auto pointAt = [&](int i, float thicknessFraction) {
+            const float segmentFraction = static_cast<float>(i) / SegmentCount,
+                        arcFraction = glm::mix(tailFraction, frontFraction, segmentFraction);
+            return faceCenter + glm::vec2(-facingSign, 1) * DirectionOf(Pi * (0.62f - 1.15f * arcFraction)) *
+                                    faceRadius *
+                                    (innerRadius + thickness * thicknessFraction * Ink::RiseAndFall(segmentFraction));
+        };
+        for (int i = 0; i < SegmentCount; ++i)
+            painter.Fan(std::array{pointAt(i, 0), pointAt(i + 1, 0), pointAt(i + 1, 1), pointAt(i, 1)},
+                        std::array{crescentColor, crescentColor, crescentColor, crescentColor});
     };
-    for (const float edgeScale : {1.25f, 1.0f}) {
-        const Color layerColor =
-            edgeScale > 1 ? tint.Faded(0.55f * opacity) : Color::Bytes(255, 253, 246).WithAlpha(opacity);
-        for (int i = 0; i < SegmentCount; ++i) {
-            painter.Fan(
-                std::array{pointAt(i, 0) * (edgeScale * 0.1f + 0.9f), pointAt(i + 1, 0) * (edgeScale * 0.1f + 0.9f),
-                           pointAt(i + 1, edgeScale), pointAt(i, edgeScale)},
-                std::array{layerColor, layerColor, layerColor, layerColor});
-        }
-    }
+    drawCrescent(0.96f, 0.5f, tint.Faded(0.7f * opacity));
+    drawCrescent(1, 0.38f, Color::Bytes(255, 253, 246).WithAlpha(opacity));
 }
 
 void ParticlePicture::DrawComet() const {
@@ -187,20 +252,23 @@ void ParticlePicture::DrawSphere() const {
     painter.Ring(center, radii, radius * 0.08f, tint.Faded(0.9f));
 }
 
+// The bars are interrupted in front of the face.
 void ParticlePicture::DrawBars() const {
     for (const auto& [barColor, width] : {std::pair(Ink::Paper, 0.17f), std::pair(tint, 0.1f)}) {
         const float barWidth = radius * width;
         for (int i = -2; i <= 2; ++i) {
-            const float x = radius * 0.45f * static_cast<float>(i);
-            painter.Line({x, 0}, {x, size}, barWidth, barWidth, barColor);
+            const float x = radius * 0.45f * static_cast<float>(i), freeRadius = radius * 0.72f,
+                        freeHalfHeight = std::sqrt(std::max(0.0f, freeRadius * freeRadius - x * x));
+            painter.Line({x, 0}, {x, size / 2 - freeHalfHeight}, barWidth, barWidth, barColor);
+            painter.Line({x, size / 2 + freeHalfHeight}, {x, size}, barWidth, barWidth, barColor);
         }
-        for (const float y : {0.12f, 0.88f})
+        for (const float y : {0.04f, 0.96f})
             painter.Line({-radius, size * y}, {radius, size * y}, barWidth, barWidth, barColor);
     }
 }
 
 void ParticlePicture::DrawIceBlock() const {
-    // Corners of the crystal; its facets meet slightly above the centre.
+    // Corners of the crystal; its facets meet slightly above the centre, where the ice is clear.
     constexpr std::array outline = {glm::vec2(-0.85f, -1.0f), glm::vec2(0.9f, -1.0f), glm::vec2(1.15f, -0.1f),
                                     glm::vec2(0.7f, 0.85f),   glm::vec2(-0.1f, 1.2f), glm::vec2(-0.8f, 0.8f),
                                     glm::vec2(-1.15f, 0.0f)};
@@ -208,15 +276,16 @@ void ParticlePicture::DrawIceBlock() const {
     painter.Push({0, size * 0.5f}, 0, glm::vec2(radius));
     for (size_t i = 0; i < outline.size(); ++i) {
         const glm::vec2 from = outline[i], to = outline[(i + 1) % outline.size()];
-        const Color facetColor = (i % 2 ? tint : Ink::Paper).Faded(i % 2 ? 0.45f : 0.35f);
-        painter.Fan(std::array{innerVertex, from, to}, std::array{facetColor, facetColor, facetColor});
+        const Color facetColor = i % 2 ? tint : Ink::Paper, rimColor = facetColor.Faded(0.8f);
+        painter.Fan(std::array{innerVertex, from, to}, std::array{facetColor.WithAlpha(0), rimColor, rimColor});
         painter.Line(from, to, 0.06f, 0.06f, tint);
     }
     painter.Pop();
 }
 
 void ParticlePicture::DrawPaperCharm() const {
-    painter.Push({0, size * 0.5f}, 4 * std::sin(2 * Pi * progress), glm::vec2(radius));
+    painter.Push({0.86f * radius * -facingSign, size * 0.4f}, 4 * std::sin(2 * Pi * progress),
+                 glm::vec2(0.8f * radius));
     const Color paperColor = Color::Bytes(238, 204, 110);
     painter.Fan(std::array{glm::vec2(-0.27f, -0.75f), glm::vec2(0.27f, -0.75f), glm::vec2(0.27f, 0.8f),
                            glm::vec2(-0.27f, 0.8f)},
@@ -224,4 +293,22 @@ void ParticlePicture::DrawPaperCharm() const {
     painter.Line({0, 0.68f}, {0, -0.62f}, 0.08f, 0.05f, tint);
     for (const float y : {0.45f, 0.1f, -0.25f}) painter.Line({-0.17f, y}, {0.17f, y}, 0.07f, 0.07f, tint);
     painter.Pop();
+}
+
+void ParticlePicture::DrawStream(Painter& painter, glm::vec2 from, glm::vec2 to, float unitsPerMeter, float progress,
+                                 const Color& color) {
+    constexpr int LeafCount = 18;
+    const auto pointAt = [&](float fraction) {
+        return glm::mix(from, to, fraction) + glm::vec2(0, 1.4f * unitsPerMeter * Ink::RiseAndFall(fraction));
+    };
+    for (int i = 0; i < LeafCount; ++i) {
+        // The first leaves arrive after a third of the effect.
+        const float fraction = 3 * progress - 2 * static_cast<float>(i) / LeafCount;
+        if (fraction <= 0 || fraction >= 1) continue;
+        const glm::vec2 sway(0, 0.25f * unitsPerMeter * std::sin(static_cast<float>(i) * 2.4f + 6 * fraction));
+        const glm::vec2 position = pointAt(fraction) + sway, tip = pointAt(fraction - 0.05f) + sway;
+        const float width = 0.24f * unitsPerMeter * std::min(1.0f, 5 * Ink::RiseAndFall(fraction));
+        painter.Line(position, tip, width * 1.5f, width * 0.6f, Ink::Paper.WithAlpha(0.8f));
+        painter.Line(position, tip, width, 0, color);
+    }
 }

@@ -38,15 +38,25 @@ void Particles::Advance(float seconds) {
 }
 
 int Particles::DrawOrder() const {
-    return drawOrder + (ParticlePicture::StyleOf(look).layer == ParticlePicture::DrawLayer::OnGround ? -1 : 1);
+    switch (ParticlePicture::StyleOf(look).layer) {
+        case ParticlePicture::DrawLayer::Behind: return drawOrder - 1;
+        case ParticlePicture::DrawLayer::AtRim: return drawOrder;
+        default: return drawOrder + 1;
+    }
+}
+
+// The visible piece of the body to which the effect is attached, or null.
+const Piece* Particles::AttachedPiece() const {
+    const auto* piece = endOffsetSource ? nullptr : dynamic_cast<const Piece*>(startOffsetSource.Get());
+    return piece ? &piece->VisiblePiece() : nullptr;
 }
 
 // Effects attached to a body are drawn at the height of its piece, which may stand on a horse.
 glm::vec3 Particles::DrawOffset() const {
     glm::vec3 drawOffset = Renderer::DrawOffset();
     const bool isOnBody = ParticlePicture::StyleOf(look).layer == ParticlePicture::DrawLayer::OnBody;
-    if (const auto* piece = isOnBody ? dynamic_cast<const Piece*>(startOffsetSource.Get()) : nullptr)
-        drawOffset.y += piece->VisiblePiece().gameObject->Position().y - gameObject->Position().y;
+    if (const Piece* piece = isOnBody ? AttachedPiece() : nullptr)
+        drawOffset.y += piece->gameObject->Position().y - gameObject->Position().y;
     return drawOffset;
 }
 
@@ -58,6 +68,11 @@ void Particles::Paint(Painter& painter) {
     const auto drawFrame = ParticlePicture::StyleOf(look).draw;
     if (!drawFrame || !m_isPlaying || m_elapsedSeconds < 0) return;
     const float progress = length > 0 ? std::clamp(m_elapsedSeconds / length, 0.0f, 1.0f) : 0;
+    constexpr float UsualPieceSize = 2.4f, RelativeFaceHeight = 0.46f, RelativeFaceRadius = 0.45f;
+    const Piece* piece = AttachedPiece();
+    const float ownScale = std::max(gameObject->Scale().x, 0.01f),
+                pieceSize = piece ? piece->Width() / ownScale : UsualPieceSize,
+                pieceHeight = piece ? (piece->DrawnPosition().y - DrawnPosition().y) / ownScale : 0;
     const ParticlePicture frame{.painter = painter,
                                 .tint = Tinted(color),
                                 .size = size,
@@ -65,58 +80,92 @@ void Particles::Paint(Painter& painter) {
                                 .progress = progress,
                                 .opacity = isLooping ? 1 : 1 - progress * progress,
                                 .facingSign = m_facingSign,
-                                .isLooping = isLooping};
+                                .isLooping = isLooping,
+                                .faceCenter = {0, pieceHeight + RelativeFaceHeight * pieceSize},
+                                .faceRadius = RelativeFaceRadius * pieceSize};
+    const ParticlePicture::DrawLayer layer = ParticlePicture::StyleOf(look).layer;
+    if (!piece || layer == ParticlePicture::DrawLayer::Behind || layer == ParticlePicture::DrawLayer::Above) {
+        (frame.*drawFrame)();
+        return;
+    }
+    // Effects at a piece also move with its jumps. Lasting ones disappear when it falls.
+    painter.Push(piece->JumpOffset() * piece->gameObject->Scale().x / ownScale, 0, glm::vec2(1),
+                 isLooping ? 1 - piece->FallenFraction() : 1);
     (frame.*drawFrame)();
+    painter.Pop();
 }
 
 void Particles::PaintWithCamera(Painter& painter, const Camera& camera) {
     m_facingSign = glm::dot(gameObject->Forward(), camera.gameObject->Right()) < 0 ? -1 : 1;
-    if (look != Look::Beam && look != Look::Sweep) {
+    if (look != Look::Beam && look != Look::Stream && look != Look::Sweep) {
         Renderer::PaintWithCamera(painter, camera);
         return;
     }
     if (!m_isPlaying || m_elapsedSeconds < 0) return;
     const float opacity = isLooping ? 1 : 1 - m_elapsedSeconds / std::max(length, 0.01f);
-    if (look == Look::Beam) {
-        DrawBeam(painter, camera, opacity);
-    } else {
+    if (look == Look::Sweep) {
         DrawSweep(painter, camera, opacity);
+    } else {
+        DrawBeam(painter, camera, opacity);
     }
 }
 
+// Draws a beam or a stream from the rim of one drawn body to that of the other.
 void Particles::DrawBeam(Painter& painter, const Camera& camera, float opacity) {
-    const glm::vec3 start = DrawnPosition();
-    const glm::vec3 startOnScreen = camera.ToScreen(start);
-    const glm::vec3 endOnScreen = camera.ToScreen(start + gameObject->Forward() * beamLengthScale);
+    const auto offsetOf = [](const Ref<Renderer>& body) { return body ? body->DrawOffset() : glm::vec3(0); };
+    const glm::vec3 start = gameObject->Position() + offsetOf(startOffsetSource),
+                    end = gameObject->Position() + gameObject->Forward() * beamLengthScale + offsetOf(endOffsetSource);
+    const glm::vec3 startOnScreen = camera.ToScreen(start), endOnScreen = camera.ToScreen(end);
     if (startOnScreen.z < camera.nearPlane || endOnScreen.z < camera.nearPlane) return;
-    const float width = size * 0.15f * camera.UnitsPerMeter(startOnScreen.z);
-    painter.Line({startOnScreen.x, startOnScreen.y}, {endOnScreen.x, endOnScreen.y}, width, width * 0.4f,
-                 Tinted(color).Faded(opacity));
-    painter.Line({startOnScreen.x, startOnScreen.y}, {endOnScreen.x, endOnScreen.y}, width * 0.35f, width * 0.1f,
-                 Ink::Paper.WithAlpha(opacity));
+    const float unitsPerMeter = camera.UnitsPerMeter(startOnScreen.z);
+    const glm::vec2 difference = glm::vec2(endOnScreen) - glm::vec2(startOnScreen);
+    const float distance = glm::length(difference), faceRadius = 1.1f * unitsPerMeter;
+    if (distance < 2 * faceRadius) return;  // between overlapping bodies, or from a body to itself
+    if (look == Look::Stream) {
+        ParticlePicture::DrawStream(painter, glm::vec2(startOnScreen), glm::vec2(endOnScreen), unitsPerMeter,
+                                    1 - opacity, Tinted(color));
+        return;
+    }
+    const glm::vec2 direction = difference / distance, from = glm::vec2(startOnScreen) + direction * faceRadius,
+                    to = glm::vec2(endOnScreen) - direction * faceRadius;
+    const float width = size * 0.15f * unitsPerMeter;
+    painter.Line(from, to, width, width * 0.4f, Tinted(color).Faded(opacity));
+    painter.Line(from, to, width * 0.35f, width * 0.1f, Ink::Paper.WithAlpha(opacity));
 }
 
-// A blade sweeps across the sector, and the ground behind it stays dark for a moment.
+// A bright blade sweeps over the sector within the first third of the effect. The ground behind it stays dark for a
+// moment.
 void Particles::DrawSweep(Painter& painter, const Camera& camera, float opacity) {
-    constexpr int SliceCount = 16;
+    constexpr int SliceCount = 32, BladeSlices = 14;
     const glm::vec3 forward = ToDrawnDirection(gameObject->Forward());
     const glm::vec3 center = DrawnPosition(), sideways(forward.z, 0, -forward.x);
-    const auto arcPointAt = [&](int i) {
+    const auto pointAt = [&](int i, float radiusFraction) {
         const float angle = glm::radians(sweepHalfAngle) * (2 * static_cast<float>(i) / SliceCount - 1);
-        return camera.ToScreen(center + (forward * std::cos(angle) + sideways * std::sin(angle)) * (size / 2));
+        return camera.ToScreen(center +
+                               (forward * std::cos(angle) + sideways * std::sin(angle)) * (size / 2 * radiusFraction));
     };
-    const glm::vec3 centerOnScreen = camera.ToScreen(center);
     const Color sweepColor = Tinted(color);
-    const int sweptSlices = std::min(SliceCount, static_cast<int>((1 - opacity) * 4 * SliceCount));
-    for (int i = 0; i < sweptSlices; ++i) {
-        const glm::vec3 a = arcPointAt(i), b = arcPointAt(i + 1);
-        if (std::min({centerOnScreen.z, a.z, b.z}) < camera.nearPlane) continue;
-        painter.Fan(std::array{glm::vec2(centerOnScreen), glm::vec2(a), glm::vec2(b)},
-                    std::array{sweepColor.Faded(0.2f * opacity), sweepColor.Faded(0.6f * opacity),
-                               sweepColor.Faded(0.6f * opacity)});
-        const float width = 0.35f * opacity * camera.UnitsPerMeter(a.z);
-        painter.Line(glm::vec2(a), glm::vec2(b), width, width, sweepColor.Faded(opacity));
-    }
+    const float front = (1 - opacity) * 3 * (SliceCount + BladeSlices);
+    // Draws the slices of a ring whose width depends on the position behind the blade's front.
+    const auto drawRing = [&](auto&& innerFractionAt, const Color& innerColor, const Color& outerColor) {
+        for (int i = 0; i < std::min(static_cast<int>(front), SliceCount); ++i) {
+            const float innerStart = innerFractionAt(i), innerEnd = innerFractionAt(i + 1);
+            if (innerStart >= 1 && innerEnd >= 1) continue;
+            const glm::vec3 a = pointAt(i, innerStart), b = pointAt(i, 1), c = pointAt(i + 1, 1),
+                            d = pointAt(i + 1, innerEnd);
+            if (std::min({a.z, b.z, c.z, d.z}) < camera.nearPlane) continue;
+            painter.Fan(std::array{glm::vec2(a), glm::vec2(b), glm::vec2(c), glm::vec2(d)},
+                        std::array{innerColor, outerColor, outerColor, innerColor});
+        }
+    };
+    const auto bladeRing = [&](float width) {
+        return [=](int i) {
+            return 1 - width * std::clamp(1 - (front - static_cast<float>(i)) / BladeSlices, 0.0f, 1.0f);
+        };
+    };
+    drawRing([](int) { return 0.3f; }, sweepColor.WithAlpha(0), sweepColor.Faded(0.35f * opacity));
+    drawRing(bladeRing(0.36f), sweepColor, sweepColor);
+    drawRing(bladeRing(0.3f), Ink::Paper.WithAlpha(0.6f), Color{});
 }
 
 void InkTrail::OnEnable() {

@@ -2,28 +2,36 @@
 
 #include "platform/field/Renderer.h"
 
+class Piece;
+
 // A short animated picture for an effect, such as a hit, an aura or a wave. It only draws; the timing of the hit
 // belongs to the EffectController.
 class Particles : public Renderer {
 public:
     enum class Look {
-        Splash,  // drops of ink from the centre
-        Rings,
-        Sweep,   // a sector on the ground in front of the object
-        Rise,    // sparks that rise around a body
-        Burst,   // rays in all directions with a flash
-        Beam,    // a stroke along the ground; its length depends on beamLengthScale
-        Dust,    // dust at the feet
-        Flames,  // a wall of fire
-        Arrow,   // an arrow that points down at a body
-        Slash,   // a white arc
-        Comet,   // a star that falls forward from the sky and hits the ground after `length` seconds
-        Stars,   // stars circling above a head
-        Ball,    // a glowing ball above a head
-        Shell,   // a sphere around a body
-        Bars,    // bars in front of a body
-        Block,   // a block of ice around a body
-        Paper,   // a paper charm on a body
+        Splash,    // drops of ink from the centre, for flying effects
+        Spatter,   // drops of ink from the rim of a body that is hit
+        Gather,    // strokes that converge on a body
+        Rings,     // rings on the ground
+        Eruption,  // rings and spikes on the ground, which spread from the centre
+        Sweep,     // a blade that sweeps over a sector of the ground
+        Shout,     // arcs that spread in front of a body
+        Rise,      // drops of light that rise around a body, for help
+        Sink,      // drops that sink around a body, for harm
+        Burst,     // rays in all directions with a flash
+        Beam,      // a stroke between two bodies; its length depends on beamLengthScale
+        Stream,    // leaves that drift along an arc from one body to another; its length as for Beam
+        Dust,      // dust at the feet
+        Flames,    // a wall of fire
+        Arrow,     // an arrow that points down at a body
+        Slash,     // a white crescent at the rim of a body
+        Comet,     // a star that falls forward from the sky and hits the ground after `length` seconds
+        Stars,     // stars circling above a head
+        Ball,      // a glowing ball above a head
+        Shell,     // a sphere around a body
+        Bars,      // bars in front of a body
+        Block,     // a block of ice around a body
+        Paper,     // a paper charm on the rim of a body
     } look = Look::Splash;
     Color color = Ink::Black;
     float size = 2.4f;  // width in metres
@@ -42,7 +50,8 @@ public:
     static void Play(GameObject* object);
     static void Stop(GameObject* object);
 
-    // Effects on the ground are drawn before the bodies, all others after them.
+    // Effects on the ground are drawn before the bodies, those at the rim of a body directly after it, all others after
+    // all bodies.
     int DrawOrder() const override;
     glm::vec3 DrawOffset() const override;
     void OnAnimate() override;
@@ -50,6 +59,7 @@ public:
     void PaintWithCamera(Painter& painter, const Camera& camera) override;
 
 private:
+    const Piece* AttachedPiece() const;
     void DrawBeam(Painter& painter, const Camera& camera, float opacity);
     void DrawSweep(Painter& painter, const Camera& camera, float opacity);
 

@@ -309,12 +309,12 @@ Piece::Pose Piece::ComputeClipPose() const {
         pose.offset.y = 0.3f * size * std::abs(std::sin(2 * Pi * t));
     } else if (clip == "isBully" || clip == "idleToDice") {
         pose.degrees = 10 * std::sin(4 * Pi * t);
-    } else if (clip == "dead") {  // falls backwards and bounces once
-        const float fallProgress = std::min(t / 0.4f, 1.0f);
-        pose.fallenFraction = fallProgress * fallProgress;
+    } else if (clip == "dead") {  // is thrown up above the others, falls backwards and bounces once
+        const float fallProgress = std::min(t / 0.45f, 1.0f);
+        pose.fallenFraction = fallProgress * fallProgress * fallProgress;
         pose.offset = {-0.2f * size * m_facingSign * fallProgress,
-                       0.16f * size * Ink::RiseAndFall(t / 0.4f) + 0.05f * size * Ink::RiseAndFall(t / 0.2f - 2)};
-        pose.degrees = 14 * m_facingSign * Ink::RiseAndFall(t / 0.4f);
+                       0.7f * size * Ink::RiseAndFall(fallProgress) + 0.05f * size * Ink::RiseAndFall(t / 0.15f - 3)};
+        pose.degrees = 24 * m_facingSign * Ink::RiseAndFall(fallProgress);
     } else {
         ReportBug("There is no pose for the clip " + clip);
     }

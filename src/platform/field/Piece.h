@@ -40,13 +40,17 @@ public:
     // body whose knock-up ends in the air, and for a lord who mounts a flying beast.
     void StartFallFrom(float height);
     bool IsFallen() const { return animator && animator->Current() == "dead"; }
+    glm::vec2 JumpOffset() const { return m_pose.offset; }  // of the running animation, in metres relative to the scale
+    float FallenFraction() const { return m_pose.fallenFraction; }  // 0 upright, 1 lying on the ground
     bool IsRider() const { return m_isRider; }  // true for a rider, whose piece stands on his horse's
 
     static const std::vector<Piece*>& All();  // all active pieces
     // The root object of the body that contains this piece. A rider, his horse and his beast are one body.
     const GameObject* BodyObject() const { return m_bodyObject; }
 
-    int DrawOrder() const override { return drawOrder - (IsFallen() ? 1 : 0); }
+    // A falling piece is drawn in front of the others, so that a death is seen, and behind them once it lies on the
+    // ground.
+    int DrawOrder() const override { return drawOrder + (!IsFallen() ? 0 : m_pose.fallenFraction < 1 ? 1 : -1); }
     void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;

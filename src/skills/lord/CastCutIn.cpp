@@ -9,8 +9,6 @@
 #include "platform/scene/Collisions.h"
 #include "platform/scene/Time.h"
 
-static constexpr float ChoiceTimeScale = 0.3f;
-
 static void HighlightTarget(Fighter* fighter, bool value) {
     if (!Exists(fighter)) return;
     fighter->view->MarkCanChoose(value, true);
@@ -28,21 +26,32 @@ static void EnableCamera(Camera* camera, bool value) {
         if (Exists(fighter->view->hudUI)) fighter->view->hudUI->UpdatePosition();
 }
 
-void CastCutIn::BeginTargetChoice(Fighter* caster, const std::vector<Fighter*>& possibleTargets) {
+void CastCutIn::BeginTargetChoice(Fighter* caster, const std::vector<Fighter*>& possibleTargets, bool isPlayersChoice) {
     if (runningCutIn) return;
     runningCutIn = this;
     m_caster = caster;
     m_isChoosingTarget = true;
+    m_isPlayersChoice = isPlayersChoice;
     m_previousPickLayers = Collisions::ActiveLayers();
-    m_highlightedFighters = possibleTargets;
     ApplyTimeScale();
-    Collisions::SetActiveLayers(1u << BattleLayer::CloseUp);
-    for (Fighter* fighter : m_highlightedFighters) HighlightTarget(fighter, true);
+    if (isPlayersChoice) {
+        m_highlightedFighters = possibleTargets;
+        Collisions::SetActiveLayers(1u << BattleLayer::CloseUp);
+        for (Fighter* fighter : m_highlightedFighters) HighlightTarget(fighter, true);
+    }
     EventManager::DispatchEvent(BaseEventBody(CustomEventType::Lord_Start_UltimateCast, caster));
+}
+
+void CastCutIn::MarkTarget(Fighter* target) {
+    if (m_isPlayersChoice || target == m_markedTarget) return;
+    Fighter* const previousTarget = std::exchange(m_markedTarget, target);
+    if (Exists(previousTarget)) previousTarget->view->ShowArrowEffect(false);
+    if (Exists(target)) target->view->ShowArrowEffect(true);
 }
 
 void CastCutIn::EndTargetChoice() {
     if (!std::exchange(m_isChoosingTarget, false)) return;
+    MarkTarget(nullptr);
     for (Fighter* fighter : std::exchange(m_highlightedFighters, {})) HighlightTarget(fighter, false);
     Collisions::SetActiveLayers(m_previousPickLayers);
     Time::SetScale(1);
@@ -60,7 +69,8 @@ void CastCutIn::BeginCutIn(int castType) {
 }
 
 void CastCutIn::ApplyTimeScale() {
-    if (m_isChoosingTarget || m_isCutInVisible) Time::SetScale(m_isChoosingTarget ? ChoiceTimeScale : 0);
+    if (m_isCutInVisible) Time::SetScale(0);
+    if (m_isChoosingTarget) Time::SetScale(m_isPlayersChoice ? ChoiceTimeScale : 1);
 }
 
 void CastCutIn::End() {

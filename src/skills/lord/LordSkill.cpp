@@ -23,7 +23,7 @@ bool LordSkill::CheckCanCast() {
 }
 
 void LordSkill::Active() {
-    cutIn.BeginTargetChoice(m_actor, StartChooseTarget());
+    cutIn.BeginTargetChoice(m_actor, StartChooseTarget(), isStartedByPlayer);
     m_actor->stateMachine->ChangeToState(FighterIdle());
     BeginCast();
     m_delayedCallRoutine = StartRoutine(CallAfterRealTime(autoChooseTime, &LordSkill::OnTargetChoiceTimeout));
@@ -35,7 +35,12 @@ Routine LordSkill::CallAfterRealTime(float seconds, void (LordSkill::*callback)(
         co_await NextFrame();
         if (Time::IsPaused()) continue;
         cutIn.ApplyTimeScale();
-        seconds -= Time::UnscaledDelta();
+        if (cutIn.IsChoosingTarget() && !cutIn.IsPlayersChoice()) {
+            cutIn.MarkTarget(ExpectedTarget());
+            seconds -= Time::Delta() / CastCutIn::ChoiceTimeScale;  // the same game time as in slow motion
+        } else {
+            seconds -= Time::UnscaledDelta();
+        }
     }
     (this->*callback)();
 }
@@ -104,7 +109,7 @@ void LordSkill::Deactive() {
 
 void LordPointSkill::Active() {
     pointTarget = nullptr;
-    if (m_actor->IsOnUserSide()) Gestures::TapHandlers().Add({this, &LordPointSkill::OnTap});
+    if (isStartedByPlayer) Gestures::TapHandlers().Add({this, &LordPointSkill::OnTap});
     LordSkill::Active();
 }
 

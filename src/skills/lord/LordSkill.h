@@ -16,10 +16,11 @@ public:
 
 protected:
     virtual FighterList StartChooseTarget() { return GetAllEnemy(); }  // returns the possible targets
-    virtual void AutoCast() {}                                         // chooses a target when the player's time is up
-    virtual void StartCast();                                          // called after the choice of the target
-    virtual void OnIntoSpeciaScene();                                  // called in the cut-in: shows the main effect
-    virtual void OnOutFromSpeciaScene() {}                             // strikes the target after the cut-in
+    virtual Fighter* ExpectedTarget() const { return nullptr; }  // the target that AutoCast will choose, if it is known
+    virtual void AutoCast() {}                                   // chooses a target when the player's time is up
+    virtual void StartCast();                                    // called after the choice of the target
+    virtual void OnIntoSpeciaScene();                            // called in the cut-in: shows the main effect
+    virtual void OnOutFromSpeciaScene() {}                       // strikes the target after the cut-in
 
     void Active() override;
     void ActAnima();  // ends the choice of a target and starts the cut-in; ignored if none is being chosen

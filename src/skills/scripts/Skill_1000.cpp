@@ -8,6 +8,7 @@ class Skill_1000 : public LordPointSkill {
         return farthest ? FighterList{farthest} : FighterList();
     }
     void AutoCast() override { pointTarget = farthest; }
+    Fighter* ExpectedTarget() const override { return farthest; }
     void OnOutFromSpeciaScene() override {
         ShowEffect(hit3, m_actor);
         PointEffectAtTarget(hit1, pointTarget, [this](Fighter* target) {

@@ -16,6 +16,7 @@ class Skill_8 : public LordPointSkill {
         BaseSkill::Active();
     }
     void AutoCast() override { pointTarget = GetNearestEnemy(); }
+    Fighter* ExpectedTarget() const override { return GetNearestEnemy(); }
     void StartCast() override {
         if (IsTargetValid(pointTarget)) {
             LookAtTarget(pointTarget);

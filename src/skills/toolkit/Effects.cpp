@@ -8,6 +8,7 @@
 #include "app/fx/EffectPool.h"
 #include "app/fx/MoveInLine.h"
 #include "battle/flow/BattleManager.h"
+#include "platform/field/Body.h"
 #include "skills/BaseSkill.h"
 #include "skills/FlyToFighter.h"
 
@@ -84,8 +85,7 @@ void BaseSkill::ShowAreaEffect(const glm::vec3& center, float radius, Action onA
 }
 
 void BaseSkill::Sweep(float degrees, float radius, TargetAction strike) {
-    constexpr float MaxVisibleRadius =
-        10;  // largest drawn radius: a larger one would cover the ground behind the fight
+    constexpr float MaxVisibleRadius = 8;  // largest drawn radius: a larger one would cover the ground behind the fight
     EffectController* sweepEffect = ShowEffect(main, m_actor, [=, this] {
         for (Fighter* enemy : GetEnemyInFrontSector(degrees, radius))
             if (IsTargetValid(enemy)) strike(enemy);
@@ -154,6 +154,7 @@ EffectController* BaseSkill::ShowBeam(const std::string& name, GameObject* from,
     if (auto* stretchParticle = beam->gameObject->FindInSubtree<StretchParticle>())
         stretchParticle->Stretch(glm::distance(from->Position(), to->Position()) / stretchParticle->unit);
     beam->gameObject->LookAt(to->Position());
+    Body::ApplyDrawOffset(beam->gameObject, from, to);
     return beam;
 }
 

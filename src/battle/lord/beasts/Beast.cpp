@@ -53,6 +53,11 @@ Mesh Beast::PaintDot(glm::vec2 center, glm::vec2 radii, Color color) {
     return Ink::Shape(outline, color, 2);
 }
 
+void Beast::Darken() {
+    m_isDark = true;
+    Materials().front().color = Color::Bytes(104, 94, 108);
+}
+
 void Beast::OnEnable() {
     Renderer::OnEnable();
     m_appearedAt = Time::RealNow();
@@ -71,6 +76,8 @@ void Beast::Paint(Painter& painter) {
     const float remainingGrowth = 1 - std::min(1.0f, static_cast<float>(Time::RealNow() - m_appearedAt) / 0.35f);
     const float growthScale = 1 - remainingGrowth * remainingGrowth * remainingGrowth;
     painter.Push({0, radius * 0.92f + breathingOffset}, 0, glm::vec2(m_facingSign, 1) * radius * 0.01f * growthScale);
+    // A pale haze sets a dark beast off from the ground at night.
+    if (m_isDark) painter.Ellipse({0, 60}, {430, 310}, Ink::Paper.WithAlpha(0.6f), Ink::Paper.WithAlpha(0));
     for (const Part& part : parts) {
         painter.Push(part.jointPosition, part.swingDegrees * std::sin(time * 2.2f + part.phase * 2 * Pi));
         painter.Draw(part.mesh, Tinted({}));

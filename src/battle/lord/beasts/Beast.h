@@ -34,11 +34,14 @@ public:
         parts.push_back({std::move(mesh), joint, swingDegrees, phase});
     }
 
+    void Darken();  // for the enemy's beast, as his pieces are dark
+
     void OnEnable() override;
     void PaintWithCamera(Painter& painter, const Camera& camera) override;
     void Paint(Painter& painter) override;
 
 private:
+    bool m_isDark = false;
     float m_facingSign = 1;
     double m_appearedAt = 0;  // time at which the appearance animation began
 };
