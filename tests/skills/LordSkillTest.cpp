@@ -180,6 +180,7 @@ TEST_F(UltimateTest, GameRunsAtFullSpeedWhileAnAutomaticUltimateChoosesItsTarget
     EXPECT_EQ(Time::Scale(), 1);
     Seconds(0.3f);
     EXPECT_EQ(Time::Scale(), 0) << "the cut-in begins after 2 s of slow motion, which are 0.6 s of the game's time";
+    RealTime(0.4f);  // until the mark has faded out
     EXPECT_FALSE(isMarked("enemy2"));
 }
 

@@ -39,8 +39,8 @@ ParticlePicture::Style ParticlePicture::StyleOf(Particles::Look look) {
         case Look::Rise: return {&ParticlePicture::DrawRisingDrops, DrawLayer::AtRim};
         case Look::Sink: return {&ParticlePicture::DrawSinkingDrops, DrawLayer::AtRim};
         case Look::Burst: return {&ParticlePicture::DrawBurst};
-        case Look::Beam: return {nullptr, DrawLayer::AtRim};
-        case Look::Stream: return {nullptr};
+        case Look::Beam: return {nullptr, DrawLayer::Behind};
+        case Look::Stream: return {nullptr, DrawLayer::Behind};
         case Look::Dust: return {&ParticlePicture::DrawDust, DrawLayer::AtRim};
         case Look::Flames: return {&ParticlePicture::DrawFlames, DrawLayer::AtRim};
         case Look::Arrow: return {&ParticlePicture::DrawArrow};
@@ -306,9 +306,12 @@ void ParticlePicture::DrawStream(Painter& painter, glm::vec2 from, glm::vec2 to,
         const float fraction = 3 * progress - 2 * static_cast<float>(i) / LeafCount;
         if (fraction <= 0 || fraction >= 1) continue;
         const glm::vec2 sway(0, 0.25f * unitsPerMeter * std::sin(static_cast<float>(i) * 2.4f + 6 * fraction));
-        const glm::vec2 position = pointAt(fraction) + sway, tip = pointAt(fraction - 0.05f) + sway;
-        const float width = 0.24f * unitsPerMeter * std::min(1.0f, 5 * Ink::RiseAndFall(fraction));
-        painter.Line(position, tip, width * 1.5f, width * 0.6f, Ink::Paper.WithAlpha(0.8f));
-        painter.Line(position, tip, width, 0, color);
+        const glm::vec2 front = pointAt(fraction) + sway, back = pointAt(fraction - 0.08f) + sway,
+                        middle = glm::mix(front, back, 0.4f);
+        const float width = 0.26f * unitsPerMeter * std::min(1.0f, 5 * Ink::RiseAndFall(fraction));
+        for (const auto& [leafColor, scale] : {std::pair(Ink::Paper.WithAlpha(0.8f), 1.5f), std::pair(color, 1.0f)}) {
+            painter.Line(middle, front, width * scale, 0, leafColor);
+            painter.Line(middle, back, width * scale, 0, leafColor);
+        }
     }
 }
