@@ -132,7 +132,7 @@ void ParticlePicture::DrawShout() const {
 
 // Draws glowing drops that move up or down to the left and right of the body, each with a tail behind it.
 void ParticlePicture::DrawMovingDrops(int direction) const {
-    constexpr int DropCount = 14;
+    constexpr int DropCount = 12;
     for (int i = 0; i < DropCount; ++i) {
         const float dropProgress = progress + Ink::SeededRandom(1, i) - std::floor(progress + Ink::SeededRandom(1, i));
         const float sideDistance = faceRadius * (1.02f + 0.36f * Ink::SeededRandom(2, i)),
@@ -141,12 +141,11 @@ void ParticlePicture::DrawMovingDrops(int direction) const {
                                  faceCenter.y + faceRadius * (2.4f * height - 1.1f));
         const float dropRadius =
             faceRadius * (0.07f + 0.05f * Ink::SeededRandom(3, i)) * std::min(1.0f, 3 * Ink::RiseAndFall(dropProgress));
-        const glm::vec2 tailEnd = position - glm::vec2(0, direction * 6 * dropRadius);
-        for (const auto& [dropColor, scale] :
-             {std::pair(Ink::Paper.WithAlpha(0.7f * opacity), 1.5f), std::pair(tint.Faded(opacity), 1.0f)}) {
-            painter.Line(position, tailEnd, 1.8f * dropRadius * scale, 0, dropColor);
-            painter.Ellipse(position, glm::vec2(dropRadius * scale), dropColor, dropColor);
-        }
+        const glm::vec2 top = position + glm::vec2(0, direction * dropRadius),
+                        tailEnd = position - glm::vec2(0, direction * 6 * dropRadius);
+        painter.Line(top, tailEnd, 3 * dropRadius, 0, Ink::Paper.WithAlpha(0.7f * opacity));
+        painter.Line(position, tailEnd, 1.8f * dropRadius, 0, tint.Faded(opacity));
+        painter.Ellipse(position, glm::vec2(dropRadius), tint.Faded(opacity), tint.Faded(opacity));
     }
 }
 

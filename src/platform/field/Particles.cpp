@@ -163,7 +163,7 @@ void Particles::DrawSweep(Painter& painter, const Camera& camera, float opacity)
             return 1 - width * std::clamp(1 - (front - static_cast<float>(i)) / BladeSlices, 0.0f, 1.0f);
         };
     };
-    drawRing([](int) { return 0.3f; }, sweepColor.WithAlpha(0), sweepColor.Faded(0.35f * opacity));
+    drawRing([](int) { return 0.3f; }, sweepColor.WithAlpha(0), sweepColor.Faded(0.4f * opacity * opacity));
     drawRing(bladeRing(0.36f), sweepColor, sweepColor);
     drawRing(bladeRing(0.3f), Ink::Paper.WithAlpha(0.6f), Color{});
 }
