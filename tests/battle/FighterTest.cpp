@@ -350,6 +350,8 @@ TEST_F(FighterBattleTest, RevivedFighterFightsAgainAndCanDieAgain) {
     ours->StopDead();
     Seconds(4);
     ASSERT_TRUE(Exists(ours));
+    const Widget* healthBar = ours->view->hudUI->hpBar;
+    EXPECT_EQ(healthBar->Alpha(), 0) << "an empty bar would hang over his neighbours";
     field->Register(ours);
     ours->Revive(0.3f);
     Hurt(ours, 5000);  // ignored: the fighter is still being revived
@@ -357,6 +359,8 @@ TEST_F(FighterBattleTest, RevivedFighterFightsAgainAndCanDieAgain) {
     Frames(2);
     EXPECT_TRUE(ours->canCastSkill());
     EXPECT_NE(StateOf(ours), StateEnum::Dead);
+    Seconds(0.4f);
+    EXPECT_EQ(healthBar->Alpha(), 1);
 
     Hurt(ours, 5000);  // kills him again, this time without a revival
     Seconds(4);
