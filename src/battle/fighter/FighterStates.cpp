@@ -65,7 +65,14 @@ struct SearchTarget : FighterState {
 struct RunToTarget : FighterState {
     RunToTarget() : BaseState(StateEnum::RunToTarget) {}
 
-    void Enter(Fighter& fighter) override { fighter.view->ActRun(true); }
+    void Enter(Fighter& fighter) override {
+        fighter.view->ActRun(true);
+        // Lets the fighter's drawn body approach a free side of his target.
+        if (!fighter.IsTargetValid()) return;
+        auto* root = fighter.Get<BodyRoot>();
+        root->opponent = fighter.target->Get<BodyRoot>();
+        root->isMelee = fighter.attribute->attackType == FighterAttackType::Melee;
+    }
     void Exit(Fighter& fighter) override { fighter.view->ActRun(false); }
     void Execute(Fighter& fighter) override {
         if (!fighter.IsTargetValid()) {

@@ -1,4 +1,5 @@
 #include "platform/field/Body.h"
+#include "platform/field/BodyLayout.h"
 
 #include <algorithm>
 
@@ -128,18 +129,24 @@ void BodyRoot::UpdateLunge() {
         m_lungeOffset -= m_lungeOffset * coveredFraction;
         return;
     }
-    const Piece& targetPiece = target->body.piece->VisiblePiece();
-    const bool isMutualAttack = target->m_attackTarget == this;
-    glm::vec3 targetLungeOffset = ownPiece.OffsetUntilTouching(
-        targetPiece, isMutualAttack ? targetPiece.PositionWithoutLunge() : targetPiece.DrawnPosition());
-    if (isMutualAttack)
-        targetLungeOffset *= 1 - target->m_lungeFraction / 2;  // two fighters who attack each other meet halfway
+    const BodyLayout::Lunge lunge = BodyLayout::ComputeLunge(*this, *target);
+    const glm::vec3& targetLungeOffset = lunge.offset;
+    m_leapHeight += (lunge.leapHeight - m_leapHeight) * (m_lungeFraction < 0.01f ? 1 : coveredFraction);
     m_lungeFraction += (1 - m_lungeFraction) * coveredFraction;
     // The limit is only reached if the goal itself jumps.
     const glm::vec3 lungeStep = (targetLungeOffset - m_lungeOffset) * coveredFraction;
     const float maxLungeStep =
         3 * maxProgressPerFrame * std::max(glm::length(targetLungeOffset), glm::length(m_lungeOffset));
     m_lungeOffset += lungeStep * std::min(1.0f, maxLungeStep / std::max(glm::length(lungeStep), 0.001f));
+}
+
+glm::vec3 BodyRoot::LungeOffset() const {
+    // A leap rises at its beginning, and comes down on the target at its end.
+    constexpr float RiseFraction = 0.7f;
+    const float risenFraction = std::min(m_lungeFraction / RiseFraction, 1.0f),
+                height = m_leapHeight * risenFraction * (2 - risenFraction) *
+                         (1 - m_lungeFraction * m_lungeFraction * m_lungeFraction);
+    return {m_lungeOffset.x, std::max(m_lungeOffset.y, height), m_lungeOffset.z};
 }
 
 void BodyRoot::OnAnimate() {

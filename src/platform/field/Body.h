@@ -9,7 +9,7 @@
 //     const Body body = Body::Build(object, "关", Ink::Red);
 //     view.hitPoint = body.hitPoint;
 //
-// A body isn't always drawn at its logical position: overlapping bodies are drawn at an offset, moving ones are
+// A body isn't always drawn at its logical position: bodies of a battle are drawn side by side, moving ones are
 // interpolated between two fixed steps, and melee attackers lunge to their opponent and back. hitPoint,
 // projectileStartPoint and mountPoint stay at the logical position; healthBarPoint and floatingTextPoint follow the
 // drawn body. Effects get the same offset with ApplyDrawOffset.
@@ -44,7 +44,8 @@ public:
     Body body;
     Ref<BodyRoot> opponent;         // target of its attacks; the body is drawn facing the opponent's drawn position
     bool isMelee = false;           // true: a melee attack moves the piece to the opponent; false: it hops in place
-    glm::vec3 separationOffset{0};  // offset that separates the drawn body from others; computed by its pieces
+    glm::vec3 separationOffset{0};  // offset that separates the drawn body from others; computed by BodyLayout
+    int lineIndex = -1;             // place from left to right in the line of drawn bodies; -1 if it isn't part of it
 
     // Draws a new body beyond the nearer side of the screen, so that it never appears in sight. MoveIntoScreen lets it
     // catch up with its logical position within some seconds; only the first call has an effect.
@@ -55,7 +56,7 @@ public:
     // still has to come in.
     glm::vec3 MovementOffset() const;
     // Offset of the drawn body from its logical position during a melee attack.
-    const glm::vec3& LungeOffset() const { return m_lungeOffset; }
+    glm::vec3 LungeOffset() const;
 
 private:
     void OnAnimationEvent(const std::string& event, int) override {
@@ -79,5 +80,6 @@ private:
     bool m_isApproaching = false;           // true until the piece returns from its target
     float m_lungeMovementProgress = 0;      // part of the current movement, to the target or back, that is over
     float m_lungeFraction = 0;              // 0 at the body's own position, 1 at its target
-    glm::vec3 m_lungeOffset{0};
+    glm::vec3 m_lungeOffset{0};             // on the straight way to the target
+    float m_leapHeight = 0;                 // height in metres at which it leaps over bodies on that way
 };

@@ -7,6 +7,7 @@
 #include "platform/base/Numbers.h"
 #include "platform/base/ReportBug.h"
 #include "platform/field/Body.h"
+#include "platform/field/BodyLayout.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Screen.h"
 #include "platform/ui/Widget.h"
@@ -20,42 +21,7 @@ std::vector<Piece*>& ActivePieces() {
     return pieces;
 }
 
-// The camera of the battle, also while a cut-in has switched it off.
-const Camera* MainCamera() {
-    static Ref<Camera> battleCamera;
-    if (!battleCamera) battleCamera = Camera::Main();
-    return battleCamera.Get();
-}
-
 }  // namespace
-
-// The camera of the battle and the ground around a piece as it shows it.
-struct Piece::CameraView {
-    const Camera& camera;
-    glm::vec3 right, forward;  // the camera's right and forward directions on the ground
-    float foreshortening;
-    float minDepth, maxDepth;  // depths between which pieces are visible between the buttons and the horizon
-
-    CameraView(const Camera& battleCamera, const glm::vec3& position)
-        : camera(battleCamera), right(battleCamera.gameObject->Right()), forward(-right.z, 0, right.x) {
-        constexpr float MinScreenY = -200, MaxScreenY = -45;  // allowed range of a piece's y on the screen
-        const glm::vec3 cameraOffset = position - battleCamera.gameObject->Position();
-        foreshortening = std::clamp(std::abs(cameraOffset.y) / std::max(glm::length(cameraOffset), 0.1f), 0.2f, 1.0f);
-        const auto groundDepthAt = [&](float screenY, float defaultDepth) {
-            const auto groundPoint =
-                Collisions::IntersectPlane(battleCamera.ToRay({0, screenY}), glm::vec3(0), {0, 1, 0});
-            return groundPoint ? glm::dot(*groundPoint, forward) : defaultDepth;
-        };
-        minDepth = groundDepthAt(MinScreenY, -1e6f);
-        maxDepth = groundDepthAt(MaxScreenY, 1e6f);
-    }
-
-    // Converts a distance on the ground to one in the picture, in metres, and back.
-    glm::vec2 ToScreenPlane(const glm::vec3& offset) const {
-        return {glm::dot(offset, right), glm::dot(offset, forward) * foreshortening};
-    }
-    glm::vec3 ToGroundPlane(glm::vec2 offset) const { return right * offset.x + forward * (offset.y / foreshortening); }
-};
 
 const std::vector<Piece*>& Piece::All() {
     return ActivePieces();
@@ -133,28 +99,6 @@ Piece::FaceCircle Piece::FaceCircleAt(const glm::vec3& position, const Camera& c
     return {screenCenter, 0.45f * Width() * camera.UnitsPerMeter(screenCenter.z), screenCenter.z};
 }
 
-glm::vec3 Piece::OffsetUntilTouching(const Piece& other, const glm::vec3& position) const {
-    const Camera* camera = MainCamera();
-    if (!camera) return glm::vec3(0);
-    const glm::vec3 startPosition = PositionWithoutLunge();
-    const glm::vec3 offset(position.x - startPosition.x, std::max(position.y - startPosition.y, 0.0f),
-                           position.z - startPosition.z);
-    const FaceCircle ownCircle = FaceCircleAt(startPosition, *camera),
-                     targetCircle = other.FaceCircleAt(position, *camera);
-    // An attacker moves at least a little, so that the attack is visible even if both pieces already touch.
-    const float minDistance = 0.6f * ownCircle.radius,
-                centerDistance = glm::distance(ownCircle.center, targetCircle.center);
-    float apartFraction = minDistance / std::max(centerDistance, minDistance), touchingFraction = 1;
-    for (int i = 0; i < 8; ++i) {
-        const float middleFraction = (apartFraction + touchingFraction) / 2;
-        const FaceCircle movedCircle = FaceCircleAt(startPosition + offset * middleFraction, *camera);
-        const bool touches =
-            glm::distance(movedCircle.center, targetCircle.center) <= movedCircle.radius + targetCircle.radius;
-        (touches ? touchingFraction : apartFraction) = middleFraction;
-    }
-    return offset * apartFraction;
-}
-
 glm::vec3 Piece::ToDrawnDirection(const glm::vec3& direction) const {
     const BodyRoot* opponent = m_bodyRoot && m_bodyRoot->opponent ? m_bodyRoot->opponent.Get() : nullptr;
     if (!opponent || !opponent->IsActive()) return direction;
@@ -169,93 +113,11 @@ void Piece::OnAnimate() {
     UpdatePose();
     if (m_isInWindow) return;
     UpdateFall();
-    const Camera* camera = MainCamera();
-    if (camera) m_faceCircle = FaceCircleAt(PositionWithoutLunge(), *camera);
+    BodyLayout::Update();
     if (ignoresOtherPieces) {
         const glm::vec3 targetOffset = endOffsetSource ? endOffsetSource->DrawOffset() : glm::vec3(0);
         *m_separationOffset += (targetOffset - *m_separationOffset) * std::min(1.0f, 8 * Time::Delta());
-    } else if (camera && ComputesBodyOffset()) {
-        const CameraView sight(*camera, gameObject->Position());
-        SeparateFromOthers(sight);
-        KeepOnScreen(sight);
     }
-}
-
-// True for the one piece of each body that computes its offset.
-bool Piece::ComputesBodyOffset() const {
-    return std::ranges::none_of(ActivePieces(), [this](const Piece* other) {
-        return other->m_bodyObject == m_bodyObject && !other->m_isInWindow &&
-               other->gameObject->Id() < gameObject->Id();
-    });
-}
-
-// Minimum distances between two faces in the picture, relative to the widths of the pieces: side by side there must be
-// room for the health bars; one behind the other, the rear face must be visible above the front one.
-static constexpr glm::vec2 MinFaceDistance(1.05f, 1.4f);
-static constexpr float MinHealthBarDistance =
-    90;  // interface units between the centres of two health bars side by side
-
-// How far this piece must move away from another one that it overlaps in the picture, in metres.
-glm::vec2 Piece::ComputePushFrom(const Piece& other, const Camera& camera) const {
-    const FaceCircle &ownFace = m_faceCircle, &otherFace = other.m_faceCircle;
-    if (otherFace.radius == 0 || otherFace.distance <= 0) return glm::vec2(0);  // not drawn yet, or behind the camera
-    // A horse may be covered, since its rider is visible above it.
-    if (ownFace.distance > otherFace.distance ? m_carriesRider : other.m_carriesRider) return glm::vec2(0);
-    const float unitsPerMeter = camera.UnitsPerMeter(ownFace.distance),
-                minDistance = 1.155f * (ownFace.radius + otherFace.radius) / unitsPerMeter;
-    glm::vec2 relativeDistance =
-        (ownFace.center - otherFace.center) / unitsPerMeter /
-        glm::vec2(std::max(MinFaceDistance.x, MinHealthBarDistance / (unitsPerMeter * minDistance)), MinFaceDistance.y);
-    // separates pieces at the same position in opposite directions
-    const int bodyId = m_bodyObject->Id(), otherBodyId = other.m_bodyObject->Id();
-    const float initialPush = (bodyId < otherBodyId ? -0.05f : 0.05f) * minDistance;
-    if (std::abs(relativeDistance.x) < 0.01f * minDistance) relativeDistance.x = initialPush;
-    if (std::abs(relativeDistance.y) < 0.01f * minDistance)
-        relativeDistance.y = (bodyId + otherBodyId) % 2 ? initialPush : -initialPush;
-    // Distance with rounded-square contours, since faces and bars are closer to boxes than to circles.
-    const glm::vec2 squaredDistance = relativeDistance * relativeDistance;
-    const float distance = std::sqrt(glm::length(squaredDistance));
-    if (distance >= minDistance) return glm::vec2(0);
-    // Pushes overlapping pieces apart mostly sideways, where there is more room.
-    const float sidewaysPush = 0.6f * relativeDistance.x / std::max(std::abs(relativeDistance.x), 0.2f * minDistance);
-    return (glm::normalize(relativeDistance * squaredDistance) + glm::vec2(sidewaysPush, 0)) * (minDistance - distance);
-}
-
-// Moves the body a little away from others that it overlaps in the picture, or back to its logical position.
-void Piece::SeparateFromOthers(const CameraView& view) {
-    glm::vec2 totalPush{0};
-    for (const Piece* ownPiece : ActivePieces()) {
-        if (ownPiece->m_bodyObject != m_bodyObject || IsFallen()) continue;
-        for (const Piece* other : ActivePieces()) {
-            if (other->m_bodyObject == m_bodyObject || other->m_isInWindow || other->ignoresOtherPieces ||
-                other->IsFallen())
-                continue;
-            totalPush += ownPiece->ComputePushFrom(*other, view.camera);
-        }
-    }
-    // A piece that isn't pushed by others returns quickly to its logical position.
-    const float returnFraction = 0.04f + 0.26f * std::max(0.0f, 1 - glm::length(totalPush) / 0.15f);
-    const glm::vec2 returnOffset = -returnFraction * view.ToScreenPlane(*m_separationOffset) / MinFaceDistance;
-    *m_separationOffset +=
-        view.ToGroundPlane((totalPush + returnOffset) * MinFaceDistance * std::min(0.5f, 5 * Time::Delta()));
-}
-
-// Keeps the body completely visible, between the horizon and the buttons and between the sides of the screen, unless
-// its logical position is further out.
-void Piece::KeepOnScreen(const CameraView& view) {
-    const float logicalDepth = glm::dot(gameObject->Position(), view.forward),
-                drawnDepth = logicalDepth + glm::dot(*m_separationOffset, view.forward);
-    const float clampedDepth =
-        std::clamp(drawnDepth, std::min(view.minDepth, logicalDepth), std::max(view.maxDepth, logicalDepth));
-    *m_separationOffset += view.forward * (clampedDepth - drawnDepth);
-    const glm::vec3 logicalScreenPosition = view.camera.ToScreen(gameObject->Position());
-    const glm::vec3 drawnScreenPosition = view.camera.ToScreen(gameObject->Position() + *m_separationOffset);
-    if (drawnScreenPosition.z <= 0) return;  // behind the camera
-    const float unitsPerMeter = view.camera.UnitsPerMeter(drawnScreenPosition.z),
-                maxX = Screen::HalfSize().x - Width() * unitsPerMeter / 2;
-    const float clampedX = std::clamp(drawnScreenPosition.x, std::min(-maxX, logicalScreenPosition.x),
-                                      std::max(maxX, logicalScreenPosition.x));
-    *m_separationOffset += view.right * ((clampedX - drawnScreenPosition.x) / unitsPerMeter);
 }
 
 // Blends from the drawn pose into that of a clip that starts, or starts over, with a different one.
@@ -291,14 +153,14 @@ Piece::Pose Piece::ComputeClipPose() const {
         const float strikeProgress = t < 0.3f ? t / 0.3f * t / 0.3f : 1 - (t - 0.3f) / 0.3f;
         const bool isLunging = m_bodyRoot && m_bodyRoot->isMelee;  // true: the whole body already moves to its target
         pose.offset = {isLunging ? 0 : 0.45f * size * m_facingSign * strikeProgress,
-                       0.3f * size * Ink::RiseAndFall(t / 0.3f)};
+                       0.15f * size * Ink::RiseAndFall(t / 0.3f)};
         pose.degrees = -18 * m_facingSign * strikeProgress;
     } else if (clip == "underAttack") {
         pose.degrees = 16 * m_facingSign * Ink::RiseAndFall(t / 0.3f);
         pose.offset.x = -0.12f * size * m_facingSign * Ink::RiseAndFall(t / 0.3f);
     } else if (clip == "cast") {  // rises until the skill is released at 0.5 s, then sinks back
         const float gatherProgress = std::min(t / 0.5f, 1.0f);
-        pose.offset.y = 0.35f * size * gatherProgress * (t < 0.5f ? 1 : std::max(0.0f, 1 - (t - 0.5f) / 0.5f));
+        pose.offset.y = 0.2f * size * gatherProgress * (t < 0.5f ? 1 : std::max(0.0f, 1 - (t - 0.5f) / 0.5f));
         pose.scale = glm::vec2(1 + 0.12f * gatherProgress);
     } else if (clip == "shout" || clip == "transform") {
         pose.scale = glm::vec2(1 + 0.2f * Ink::RiseAndFall(t / (clip == "shout" ? 0.4f : 1)));

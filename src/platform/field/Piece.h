@@ -11,7 +11,7 @@ class BodyRoot;
 
 // A round chess piece with a character, which represents a fighter, lord, beast or horse. Its animation follows the
 // animator above it: it jumps for a hit, tilts when hurt, and falls over at death. Bodies don't block each other, so
-// overlapping pieces are drawn at an offset that keeps every face and health bar visible.
+// BodyLayout draws them at an offset that keeps every face and health bar visible.
 class Piece : public Renderer {
 public:
     Ink::DiscMaterial discMaterial = Ink::DiscMaterial::Ivory;  // ivory for the player's side, lacquer for the enemy's
@@ -32,9 +32,6 @@ public:
     const Piece& VisiblePiece() const;  // this piece, or the visible piece of its body while this one is hidden
     glm::vec3 DrawOffset() const override;
     glm::vec3 PositionWithoutLunge() const;
-    // The movement from PositionWithoutLunge after which this piece touches the other one in the picture, if that is
-    // drawn at this position. Never points down. Zero without a camera.
-    glm::vec3 OffsetUntilTouching(const Piece& other, const glm::vec3& position) const;
     glm::vec3 ToDrawnDirection(const glm::vec3& direction) const override;
     // Draws the piece moving to its position from this height in metres: it falls from above or rises from below. For a
     // body whose knock-up ends in the air, and for a lord who mounts a flying beast.
@@ -59,6 +56,17 @@ public:
     void Paint(Painter& painter) override;
     void PaintWithCamera(Painter& painter, const Camera& camera) override;
 
+    BodyRoot* Root() const { return m_bodyRoot; }  // of the body that contains this piece, or null
+    bool IsInWindow() const { return m_isInWindow; }
+
+    // The face as a camera sees it, in interface units.
+    struct FaceCircle {
+        glm::vec2 center{0};
+        float radius = 0;
+        float distance = 0;  // from the camera, in metres
+    };
+    FaceCircle FaceCircleAt(const glm::vec3& drawnPosition, const Camera& camera) const;
+
 private:
     struct Pose {
         glm::vec2 offset{0};
@@ -70,18 +78,6 @@ private:
                     fallenFraction + weight * other.fallenFraction};
         }
     };
-    // The face as a camera sees it, in interface units.
-    struct FaceCircle {
-        glm::vec2 center{0};
-        float radius = 0;
-        float distance = 0;  // from the camera, in metres
-    };
-    FaceCircle FaceCircleAt(const glm::vec3& drawnPosition, const Camera& camera) const;
-    struct CameraView;
-    bool ComputesBodyOffset() const;
-    glm::vec2 ComputePushFrom(const Piece& other, const Camera& camera) const;
-    void SeparateFromOthers(const CameraView& view);
-    void KeepOnScreen(const CameraView& view);
     Pose ComputeClipPose() const;
     void UpdatePose();
     void UpdateFall();
@@ -92,7 +88,6 @@ private:
     // place when another piece is shown.
     glm::vec3* m_separationOffset = &m_ownSeparationOffset;
     glm::vec3 m_ownSeparationOffset{0};  // for a piece without a BodyRoot
-    FaceCircle m_faceCircle;             // the face at its position without jumps, as the battle camera saw it last
     float m_facingSign = 1;              // 1 faces right, -1 faces left
     float m_remainingFallHeight =
         0;                  // metres above the piece's position from which it still has to fall; below 0: to rise

@@ -2,14 +2,32 @@
 
 #include <algorithm>
 #include <glm/common.hpp>
+#include <optional>
 #include <utility>
 
+#include "platform/base/Numbers.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Painter.h"
 #include "platform/ui/Skin.h"
 #include "platform/ui/UIRoot.h"
 
+// The sum of two numbers with the same sign as the first character, such as "-12" and "-30"; otherwise nothing.
+static std::optional<std::string> Sum(const std::string& one, const std::string& other) {
+    if (one.empty() || other.empty() || one[0] != other[0] || (one[0] != '-' && one[0] != '+')) return {};
+    const std::optional<int> first = ParseInt(one.substr(1)), second = ParseInt(other.substr(1));
+    if (!first || !second) return {};
+    return one[0] + std::to_string(int64_t{*first} + *second);
+}
+
 void FloatingText::Add(std::string text, Color textColor, float delay, int size) {
+    constexpr float CountingSeconds = 0.4f;  // numbers that follow this soon are added to the previous one
+    if (!m_risingTexts.empty() && m_risingTexts.back().age < CountingSeconds && delay == 0) {
+        Entry& newest = m_risingTexts.back();
+        if (const auto sum = Sum(newest.text, text)) {
+            newest.text = *sum;
+            return;
+        }
+    }
     m_risingTexts.push_back({std::move(text), textColor, static_cast<float>(size > 0 ? size : fontSize), 0, delay});
 }
 
