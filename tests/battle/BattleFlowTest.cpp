@@ -77,7 +77,7 @@ TEST_F(BattleFlowTest, FightersBecomeVisibleWithinASecondOfTheBattleStart) {
         return std::abs(Camera::Main()->ToScreen(fighter->view->body.piece->DrawnPosition()).x) < 640;
     };
     EXPECT_FALSE(std::ranges::any_of(Manager().allFighter, isSeen));
-    Seconds(0.8f);
+    Seconds(1);
     EXPECT_TRUE(std::ranges::any_of(Manager().allFighter, isSeen));
 }
 

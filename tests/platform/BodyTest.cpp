@@ -147,7 +147,7 @@ TEST_F(BodyTest, HeroesBesideAMountedLordStayVisible) {
 }
 
 // Fighters are drawn as chess pieces, and pieces that would overlap are drawn side by side. In such a crowd of ten, an
-// attacker's piece must still lunge as far as its target's piece, while all other pieces stay in place.
+// attacker who has reached his place must lunge as far as his target's piece, while all other pieces stay in place.
 TEST_F(BodyTest, AttackerInACrowdLungesAsFarAsHisTarget) {
     const Camera* camera = Look();
     std::vector<Body> bodies;
@@ -170,6 +170,8 @@ TEST_F(BodyTest, AttackerInACrowdLungesAsFarAsHisTarget) {
     };
     for (int i = 0; i < 9; ++i) {
         const Body &striker = bodies[i], &target = bodies[i + 1], &other = bodies[(i + 2) % 10];
+        strike(striker, target);
+        Frames(300);
         const glm::vec2 home = faceOf(striker), aim = faceOf(target), aside = faceOf(other);
         const glm::vec3 text = striker.floatingTextPoint->Position(), bar = striker.healthBarPoint->Position();
         const glm::vec3 seen = striker.piece->DrawnPosition();

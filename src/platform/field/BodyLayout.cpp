@@ -21,10 +21,11 @@ const Camera* BattleCamera() {
 struct LineBody {
     BodyRoot* root = nullptr;
     glm::vec3 logicalPosition{0};
-    glm::vec2 screenPosition{0};       // of logicalPosition, moved between the horizon and the buttons
-    float width = 0;                   // of the widest piece, in metres
-    float halfWidth = 0;               // half of the room that it needs in the line, in interface units
-    bool isTall = false;               // true for a mounted lord and a beast
+    glm::vec2 screenPosition{0};  // of logicalPosition
+    float width = 0;              // of the widest piece, in metres
+    float halfWidth = 0;          // half of the room that it needs in the line, in interface units
+    bool isTall = false;          // true for a mounted lord and a beast
+    bool isOnScreen = true;
     bool isInLine = true;              // false for fallen bodies, those outside the screen, and those that pass others
     const LineBody* target = nullptr;  // of a melee attacker
     float targetWeight = 0;            // 0 far away from the target, 1 near it
@@ -45,7 +46,7 @@ std::vector<LineBody> CollectBodies(const Camera& camera) {
             if (screenPosition.z <= 0) continue;
             bodies.push_back({.root = root, .logicalPosition = position, .screenPosition = screenPosition});
             body = std::prev(bodies.end());
-            body->isInLine = std::abs(screenPosition.x) < Screen::HalfSize().x;
+            body->isInLine = body->isOnScreen = std::abs(screenPosition.x) < Screen::HalfSize().x;
         }
         body->width = std::max(body->width, piece->Width());
         body->isTall |= piece->IsRider() || root->body.piece != piece;
@@ -149,7 +150,6 @@ void SpreadOut(const Line& line) {
 }  // namespace
 
 void BodyLayout::Update() {
-    constexpr float MinScreenY = -170, MaxScreenY = -60;       // between the buttons and the horizon
     constexpr float ApproachPerSecond = 11, MaxSpeed = 25;     // of the drawn bodies to their places; metres per second
     constexpr float RelativeWidth = 1.04f, MinHalfWidth = 40;  // room for the piece and for its health bar
     static int64_t lastFrame = -1;
@@ -162,8 +162,7 @@ void BodyLayout::Update() {
     FindTargets(bodies);
     Line line, newBodies;
     for (LineBody& body : bodies) {
-        body.screenPosition.y = std::clamp(body.screenPosition.y, MinScreenY, MaxScreenY);
-        const float distance = camera->ToScreen(toGround(body.screenPosition).value_or(body.logicalPosition)).z;
+        const float distance = camera->ToScreen(body.logicalPosition).z;
         body.halfWidth = std::max(RelativeWidth / 2 * body.width * camera->UnitsPerMeter(distance), MinHalfWidth);
         if (!body.isInLine)
             body.root->lineIndex = -1;
@@ -179,15 +178,19 @@ void BodyLayout::Update() {
     }
     ImproveOrder(line);
     SpreadOut(line);
-    for (size_t i = 0; i < line.size(); ++i) {
-        BodyRoot& root = *line[i]->root;
-        root.lineIndex = static_cast<int>(i);
-        const auto place = toGround({line[i]->drawnX, line[i]->screenPosition.y});
-        if (!place) continue;
-        const glm::vec3 offset(place->x - line[i]->logicalPosition.x, 0, place->z - line[i]->logicalPosition.z);
+    const auto moveTo = [](BodyRoot& root, const glm::vec3& offset) {
         const glm::vec3 step = (offset - root.separationOffset) * std::min(0.5f, ApproachPerSecond * Time::Delta());
         root.separationOffset += step * std::min(1.0f, MaxSpeed * Time::Delta() / std::max(glm::length(step), 0.001f));
+    };
+    for (size_t i = 0; i < line.size(); ++i) {
+        line[i]->root->lineIndex = static_cast<int>(i);
+        const auto place = toGround({line[i]->drawnX, line[i]->screenPosition.y});
+        if (!place) continue;
+        const glm::vec3& position = line[i]->logicalPosition;
+        moveTo(*line[i]->root, {place->x - position.x, 0, place->z - position.z});
     }
+    for (const LineBody& body : bodies)
+        if (!body.isOnScreen) moveTo(*body.root, glm::vec3(0));
 }
 
 BodyLayout::Lunge BodyLayout::ComputeLunge(const BodyRoot& attacker, const BodyRoot& target) {

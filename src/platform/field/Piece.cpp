@@ -153,14 +153,14 @@ Piece::Pose Piece::ComputeClipPose() const {
         const float strikeProgress = t < 0.3f ? t / 0.3f * t / 0.3f : 1 - (t - 0.3f) / 0.3f;
         const bool isLunging = m_bodyRoot && m_bodyRoot->isMelee;  // true: the whole body already moves to its target
         pose.offset = {isLunging ? 0 : 0.45f * size * m_facingSign * strikeProgress,
-                       0.15f * size * Ink::RiseAndFall(t / 0.3f)};
+                       0.3f * size * Ink::RiseAndFall(t / 0.3f)};
         pose.degrees = -18 * m_facingSign * strikeProgress;
     } else if (clip == "underAttack") {
         pose.degrees = 16 * m_facingSign * Ink::RiseAndFall(t / 0.3f);
         pose.offset.x = -0.12f * size * m_facingSign * Ink::RiseAndFall(t / 0.3f);
     } else if (clip == "cast") {  // rises until the skill is released at 0.5 s, then sinks back
         const float gatherProgress = std::min(t / 0.5f, 1.0f);
-        pose.offset.y = 0.2f * size * gatherProgress * (t < 0.5f ? 1 : std::max(0.0f, 1 - (t - 0.5f) / 0.5f));
+        pose.offset.y = 0.35f * size * gatherProgress * (t < 0.5f ? 1 : std::max(0.0f, 1 - (t - 0.5f) / 0.5f));
         pose.scale = glm::vec2(1 + 0.12f * gatherProgress);
     } else if (clip == "shout" || clip == "transform") {
         pose.scale = glm::vec2(1 + 0.2f * Ink::RiseAndFall(t / (clip == "shout" ? 0.4f : 1)));

@@ -235,12 +235,21 @@ TEST_F(WidgetTest, FollowerTracksItsTargetAndFloatingTextsExpire) {
     EXPECT_TRUE(floating->VisibleTexts().empty());
 }
 
+TEST_F(WidgetTest, FloatingNumbersInQuickSuccessionAreAddedUp) {
+    auto* floating = Make<FloatingText>();
+    for (const char* text : {"-12", "-30", "a-5", "+7", "+1"}) floating->Add(text);
+    EXPECT_THAT(floating->VisibleTexts(), ElementsAre("-42", "a-5", "+8"));
+    Frames(0.5f);
+    floating->Add("+2");
+    EXPECT_EQ(floating->VisibleTexts().back(), "+2");
+}
+
 // Near the upper edge of the screen, new numbers replace old ones instead of being stacked beyond the edge.
 TEST_F(WidgetTest, FloatingTextsStayOnTheScreen) {
     auto* floating = Make<FloatingText>();
     floating->gameObject->localPosition.y = 300;
     for (int i = 0; i < 10; ++i) {
-        floating->Add("-" + std::to_string(i));
+        floating->Add((i % 2 ? "-" : "+") + std::to_string(i));
         Frames(0.1f);
         Snapshot().Paint([&](Painter& painter) { floating->Draw(painter); });
     }
