@@ -68,14 +68,11 @@ protected:
         return *window;
     }
 
-    std::vector<int> Troop(int index) {
+    // Hero types of one of the loaded troops.
+    static std::vector<int> Troop(int index) {
         std::vector<int> heroes;
-        Tracked owner;
-        const auto look = [&](const QunXiongManager::ZhenRong& troops) {
-            for (const auto& fighter : troops->GetTroopZhenRong(index)->shangzhenFighterList)
-                heroes.push_back(fighter->configInfo->typeId);
-        };
-        League().troops.GetZhenRong({&owner, look});
+        for (const auto& fighter : League().troops.battleZhenRong->GetTroopZhenRong(index)->shangzhenFighterList)
+            heroes.push_back(fighter->configInfo->typeId);
         return heroes;
     }
     // Hero types of a troop as the server has saved it. A hero's id is ten times his type.
@@ -256,9 +253,8 @@ TEST_F(LeagueTest, UpgradedBeastStaysInItsLeagueTroop) {
         role.GainItem(local_server::Gold, 1000);
     });
     OpenLeague();
-    QunXiongManager::ZhenRong troops;
-    Tracked owner;
-    League().troops.GetZhenRong({&owner, [&](const QunXiongManager::ZhenRong& own) { troops = own; }});
+    const auto& troops = League().troops.battleZhenRong;
+    League().troops.GetZhenRong(nullptr);
     ASSERT_TRUE(WaitFor([&] { return troops != nullptr; }));
     ASSERT_EQ(troops->GetTroopZhenRong(1)->CurChooseBeastTypeId, Young);
     Net::Send(ActionType::BeastUpStage, nullptr, ActionParam().Short("typeId", Young));

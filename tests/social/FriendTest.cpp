@@ -208,7 +208,8 @@ TEST_F(FriendTest, FriendListsAreCorrectedAfterLostReplies) {
     EXPECT_TRUE(WaitFor([&] { return friends() == 3; }));
 }
 
-TEST_F(FriendTest, RefusedFriendLineupIsReplacedByTheSavedLineup) {
+// The server arranges unsaved troops anew, so that new heroes join them.
+TEST_F(FriendTest, TroopsAreLoadedAnewUntilThePlayerSavesThem) {
     BeginWithFriends(1);
     const auto fetch = [this] {
         FriendManager::Lineup lineup;
@@ -217,12 +218,15 @@ TEST_F(FriendTest, RefusedFriendLineupIsReplacedByTheSavedLineup) {
         EXPECT_TRUE(WaitFor([&] { return lineup != nullptr; }));
         return lineup;
     };
-    const FriendManager::Lineup first = fetch();
-    EXPECT_EQ(fetch(), first);
+    const FriendManager::Lineup first = fetch(), arranged = fetch();
+    EXPECT_NE(arranged, first);
+    Friends().troops.SaveZhenRong(nullptr);
+    ASSERT_TRUE(WaitFor([this] { return CountRequests(ActionType::ChangeFriendBattleZhenRong) == 1; }));
+    EXPECT_EQ(fetch(), arranged);
     server.FailNextRequest(ActionType::ChangeFriendBattleZhenRong, 1, "阵容有误");
     Friends().troops.SaveZhenRong(nullptr);
     ASSERT_TRUE(WaitFor([this] { return !toasts.empty(); }));
-    EXPECT_NE(fetch(), first);
+    EXPECT_NE(fetch(), arranged);
 }
 
 TEST_F(FriendTest, FriendRequestsArriveOnlyAfterFriendsAreUnlocked) {

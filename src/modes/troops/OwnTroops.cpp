@@ -1,28 +1,32 @@
 #include "modes/troops/OwnTroops.h"
 
+#include <utility>
+
 #include "battle/BattleStrategy.h"
 #include "net/Net.h"
 #include "net/records/StandardStatus.h"
 
 void OwnTroops::GetZhenRong(Handler<const ZhenRong&> callback) {
-    if (battleZhenRong && !m_wasSaveRefused) return callback(battleZhenRong);
+    if (battleZhenRong && m_isSaved) return callback(battleZhenRong);
+    m_isOutdated = true;
     Net::Send(m_fetchAction, Net::Then(Handler<>{this, [this, callback] { callback(battleZhenRong); }}));
 }
 
 void OwnTroops::ApplyZhenRong(ZhenRong troops) {
-    if (battleZhenRong && !m_wasSaveRefused) return;  // keep local changes that were made before the reply
+    const bool isOutdated = std::exchange(m_isOutdated, false);
+    if (battleZhenRong && !isOutdated) return;  // a second reply: keep the changes that the player has made since
     battleZhenRong = std::move(troops);
-    m_wasSaveRefused = false;
 }
 
 void OwnTroops::SaveZhenRong(OnStatus callback) {
     if (!battleZhenRong) return;  // null after a log-out
+    m_isSaved = true;
     Net::Send(m_saveAction, Net::Then(std::move(callback), "status"), ActionParam().Set("zhenRong", battleZhenRong),
               {this, [this] { ApplySaveStatus(StandardStatus::Failed); }});
 }
 
 void OwnTroops::ApplySaveStatus(StandardStatus status) {
-    m_wasSaveRefused = status != StandardStatus::Success;
+    m_isSaved = status == StandardStatus::Success;
 }
 
 void OwnTroops::GetZhenRongStrategy(Handler<> callBack) {

@@ -5,7 +5,7 @@ enum class ActionType;
 enum class StandardStatus;
 enum class StrategyTypes;
 
-// The player's three troops for friend battles or the league. They are loaded once, and windows change them in place.
+// The player's three troops for friend battles or the league. Windows change them in place.
 class OwnTroops : public Tracked {
 public:
     using ZhenRong = std::shared_ptr<FriendBattleZhenRong>;
@@ -17,7 +17,6 @@ public:
     ZhenRong battleZhenRong;  // null until loaded
 
     void GetZhenRong(Handler<const ZhenRong&> callback);
-    // If the save is refused, the saved troops are loaded again before the next use.
     void SaveZhenRong(OnStatus callback);
     void GetZhenRongStrategy(Handler<> callBack);  // loads the cast plans, then calls back
     void SaveTroopStrategy(int troopIndex, const FriendBattleZhenRong::Strategy& strategy, OnStatus callback);
@@ -28,6 +27,9 @@ public:
 
 private:
     ActionType m_fetchAction, m_saveAction;
-    StrategyTypes m_castPlanType;   // tells the server which battles the cast plans are for
-    bool m_wasSaveRefused = false;  // the last save was refused, so the server has other troops
+    StrategyTypes m_castPlanType;  // tells the server which battles the cast plans are for
+    // True if the player has saved these troops since the login. Otherwise the server may have arranged them anew, with
+    // heroes that he has gained meanwhile, so they are loaded before each use.
+    bool m_isSaved = false;
+    bool m_isOutdated = false;  // true until the reply to the latest request for the troops arrives
 };
