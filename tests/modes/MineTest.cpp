@@ -314,6 +314,21 @@ TEST_F(MineTest, LateVictoryIsShownAsADefeatWithTheReason) {
     EXPECT_NE(Now(Common).ownerId, UserInfo::RoleId);
 }
 
+TEST_F(MineTest, RobberyWithoutLootNamesTheReason) {
+    Play();
+    SetHeld(Common);
+    OpenMine(Common);
+    Attack(Detail().robBtn);
+    ASSERT_TRUE(WaitForScene("MineBattle"));
+    Set(Common, [](auto&, Mine& mine) { mine.yield.hours = 0; });  // the owner collects the yield
+    Win();
+    EXPECT_TRUE(WaitFor("矿主已抢先收走产出"));
+    Seconds(0.5f);
+    SavePicture("mine without loot");
+    EXPECT_TRUE(Tap("收下"));
+    EXPECT_TRUE(WaitForScene(GameManager::MainSceneName));
+}
+
 TEST_F(MineTest, RobbingAMineGivesTheYieldOfThreeHours) {
     Play();
     SetHeld(Common);  // the next line makes the mine one of kind 2, which yields 4000 gold an hour

@@ -37,11 +37,12 @@ void MineBattleManager::OnResultReply(const ActionResult& reply) {
     }
 }
 
-// The reward window also opens if there is no loot, since closing it leaves the battle.
+// The reward window also opens if there is no loot, since closing it leaves the battle. The owner has then collected
+// the yield during the battle.
 void MineBattleManager::OnRobSuccess(const std::vector<NetChangeItemInfo>& items) {
     auto* view = Templates::Create<RewardView>("Prefabs/UI/RewardView", bUI->gameObject);
     view->OnCloseAction.Add({this, &MineBattleManager::BackToMine});
-    view->Show(TextManger::RobSuccess, AwardViewModel::TransformNetAward(items));
+    view->Show(items.empty() ? "矿主已抢先收走产出" : TextManger::RobSuccess, AwardViewModel::TransformNetAward(items));
 }
 
 void MineBattleManager::OnOccupySuccess(const std::shared_ptr<MineInfo>& mine) {
