@@ -7,13 +7,11 @@
 
 // The server updates the lists once a day, so a list that was loaded after today's update is valid until midnight.
 bool RankManager::IsNeedRefreshRank(RankType type) const {
-    constexpr int SecondsPerHour = 3600, SecondsPerMinute = 60;
     const DateTime lastReplyTime = m_modelsByRankType.at(static_cast<size_t>(type)).timeNow;
+    const DateParts today = Net::ServerTime().Local();
+    const int updateHour = ConfigManager::gameConfig.GetIntByType(GameParamType::RankServerRefreshTime);
     return DateUtil::IsDefault(lastReplyTime) ||
-           lastReplyTime.seconds <=
-               Clock::StartOfToday() +
-                   ConfigManager::gameConfig.GetIntByType(GameParamType::RankServerRefreshTime) * SecondsPerHour +
-                   SecondsPerMinute;
+           lastReplyTime <= DateTime::FromLocal({today.year, today.month, today.day, updateHour, 1});
 }
 
 void RankManager::SendRankReqByRankType(RankType type, Handler<> callback) {
