@@ -58,10 +58,12 @@ const CrossFade* Fade::Advance() {
     // A slow frame doesn't skip a part of the fade. The one in which it starts is often slow, since it creates textures
     // or a window; its length is the delta of the second frame.
     constexpr float MaxFrameSeconds = 0.04f, MaxFirstFrameSeconds = 1 / 60.0f;
-    static int64_t lastFrame = 0;
-    if (s_fade.previousOpacity > 0 && std::exchange(lastFrame, Time::Frame()) != Time::Frame()) {
+    // Not the delta of the last update, since several updates can belong to one drawn frame.
+    static double lastTime = 0;
+    const auto frameSeconds = static_cast<float>(Time::RealNow() - std::exchange(lastTime, Time::RealNow()));
+    if (s_fade.previousOpacity > 0 && frameSeconds > 0) {
         const float maxSeconds = s_shownFrames++ < 2 ? MaxFirstFrameSeconds : MaxFrameSeconds;
-        s_fade.previousOpacity -= std::min(Time::UnscaledDelta(), maxSeconds) / s_fadeSeconds;
+        s_fade.previousOpacity -= std::min(frameSeconds, maxSeconds) / s_fadeSeconds;
     }
     return s_fade.previousOpacity > 0 ? &s_fade : nullptr;
 }

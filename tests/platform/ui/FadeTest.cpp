@@ -78,6 +78,16 @@ TEST_F(FadeTest, WindowFadesInAndOutWhileTapsFollowAtOnce) {
     EXPECT_NEAR(Settle(0.2f), 1, 0.01f);
 }
 
+// At higher battle speeds, the game is updated twice per drawn frame.
+TEST_F(FadeTest, FadeLastsEquallyLongWithTwoUpdatesPerFrame) {
+    window->SetActive(true);
+    for (float seconds = 0; seconds < Fade::DefaultSeconds + 0.02f; seconds += 1 / 60.0f) {
+        World::Frame(1 / 120.0f);
+        Frame(1 / 120.0f);
+    }
+    EXPECT_NEAR(picture.PixelAt(16, 9).r, 0.2f, 0.01f);
+}
+
 TEST_F(FadeTest, ClosedWindowFadesOutWithItsLastContentEvenIfDestroyed) {
     window->SetActive(true);
     Settle(1);
