@@ -32,6 +32,10 @@ void HaloSkill::OnFighterJoined(Fighter* fighter) {
     if (isActed && fighter && (fighter->initSide != m_actor->initSide) == actOnEnemy) AddBuffTo(fighter);
 }
 
+void HaloSkill::OnAmbusherJoined(Fighter* ambusher) {
+    if (actOnEnemy && !desposed) OnFighterJoined(ambusher);
+}
+
 void HaloSkill::OnFighterWipeOut(Fighter* fighter) {
     if (std::erase(buffedFighters, fighter) > 0) OnRemoveBuff(fighter);
 }

@@ -13,6 +13,9 @@ public:
     void Init(Fighter* actor, std::shared_ptr<SkillInfo> data, SkillUI* ui) override;
     void Despose() override;
 
+    // Called for each ambusher who joins the fight. Only auras on enemies reach him.
+    void OnAmbusherJoined(Fighter* ambusher);
+
 protected:
     virtual void OnAddBuff(Fighter* fighter) = 0;
     virtual void OnRemoveBuff(Fighter* fighter) = 0;

@@ -406,6 +406,15 @@ TEST_F(BattleFlowTest, AmbushStartsWhenTheFirstEnemyDiesOrALoneEnemyIsWeak) {
     EXPECT_TRUE(WaitFor([&] { return Manager().enemyFighterList.size() == 2; }, 3));
 }
 
+TEST_F(BattleFlowTest, AuraOnEnemiesReachesAmbushers) {
+    Enter({.heroes = {322}, .stages = {{212, 212}}, .ambush = {206}, .enemyLevel = 60});
+    ASSERT_TRUE(WaitForFight());
+    StunAll();
+    Manager().enemyFighterList.back()->BeenSeckill();
+    ASSERT_TRUE(WaitFor([&] { return Manager().enemyFighterList.size() == 2; }, 3));
+    EXPECT_LT(Manager().enemyFighterList.back()->attribute->armor_magical, Monster(206, 60)->armor_magical);
+}
+
 TEST_F(BattleFlowTest, AutoPlayIsUnlockedByChapterProgressAndFinishesTheBattle) {
     Enter({.stages = {{201}, {201}, {201}}});
     EXPECT_TRUE(Tap("autoPlayBtn"));

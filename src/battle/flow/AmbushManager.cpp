@@ -11,6 +11,7 @@
 #include "platform/base/Random.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Screen.h"
+#include "skills/HaloSkill.h"
 
 static constexpr const char* appearEffect = "AmbushSummon";
 
@@ -73,6 +74,7 @@ void AmbushManager::CreateAmbushFighter(const FighterBattleAttribute& record, co
     } else {
         fighter->stateMachine->ChangeToState(FighterSearchTarget());
     }
+    for (HaloSkill* aura : FindComponents<HaloSkill>()) aura->OnAmbusherJoined(fighter);
 }
 
 // --- Warning about an ambush
