@@ -5,6 +5,8 @@
 #include "Game.h"
 #include "app/GameFactory.h"
 #include "battle/ui/MotionProgressBar.h"
+#include "platform/sdl/Snapshot.h"
+#include "platform/ui/ClearAreas.h"
 #include "platform/ui/FloatingText.h"
 
 using testing::ElementsAre;
@@ -35,6 +37,30 @@ TEST_F(FighterUITest, DamageNumbersDisappearWhileTheHealthBarStays) {
     hud->ShowHeal(300, 1000, 100, false);
     EXPECT_TRUE(hud->hudUIObj->IsActive());
     EXPECT_FLOAT_EQ(hud->hpBar->Target(), 0.3f);
+}
+
+TEST_F(FighterUITest, HealthBarAndNumbersMakeWayForFaces) {
+    const FighterUI* hud = GameFactory::CreateFighterHUD(GameObject::Create("fighter"), 5, true, false);
+    const glm::vec2 barPosition = hud->hpBar->gameObject->Position(),
+                    numberPosition = hud->hudHurt->gameObject->Position();
+    const auto showFaceAt = [&](glm::vec2 position) {
+        for (int i = 0; i < 15; ++i) {
+            ClearAreas::Add({position, 30});
+            Snapshot().Paint([&](Painter& painter) { hud->hudHurt->Draw(painter); });
+            Seconds(1 / 60.0f);
+        }
+    };
+    showFaceAt(barPosition);
+    EXPECT_FALSE(hud->hpBar->IsActive());
+    showFaceAt(barPosition - glm::vec2(0, 60));
+    EXPECT_TRUE(hud->hpBar->IsActive());
+
+    hud->hudUIObj->SetActive(true);
+    hud->hudHurt->Add("-300");
+    showFaceAt(numberPosition - glm::vec2(0, 60));
+    EXPECT_THAT(hud->hudHurt->VisibleTexts(), ElementsAre("-300"));
+    showFaceAt(numberPosition + glm::vec2(0, 30));
+    EXPECT_TRUE(hud->hudHurt->VisibleTexts().empty());
 }
 
 TEST_F(FighterUITest, TrailingHealthBarFollowsTheCurrentHealth) {

@@ -288,8 +288,8 @@ TEST_F(BodyTest, ReshownFighterIsNotDrawnInHisPreviousPose) {
     EXPECT_NEAR(paintedPixels(), standing, 10);
 }
 
-TEST_F(BodyTest, PassingFighterDoesNotPushOtherFightersAside) {
-    Look();
+TEST_F(BodyTest, PassingFighterNeitherPushesOthersAsideNorCoversTheirFaces) {
+    const Camera* camera = Look();
     std::vector<Body> crowd;
     for (int i = 0; i < 5; ++i) {
         crowd.push_back(Make("body"));
@@ -302,10 +302,15 @@ TEST_F(BodyTest, PassingFighterDoesNotPushOtherFightersAside) {
     rider.piece->endOffsetSource = crowd[4].piece;
     std::vector<glm::vec3> positions;
     for (const Body& body : crowd) positions.push_back(body.piece->DrawOffset());
+    const auto face = [&](const Body& body) { return body.piece->FaceCircleAt(body.piece->DrawnPosition(), *camera); };
     for (int i = 0; i < 80; ++i) {
         rider.model->Parent()->localPosition.z += 0.25f;
         Frames(1);
-        EXPECT_LT(glm::distance(rider.piece->DrawOffset(), crowd[4].piece->DrawOffset()), 1) << i;
+        glm::vec3 difference = rider.piece->DrawOffset() - crowd[4].piece->DrawOffset();
+        difference.y = 0;
+        EXPECT_LT(glm::length(difference), 1) << i;
+        for (const Body& body : crowd)
+            EXPECT_GT(glm::distance(face(rider).center, face(body).center), 1.3f * face(body).radius) << i;
     }
     for (size_t i = 0; i < crowd.size(); ++i)
         EXPECT_LT(glm::distance(crowd[i].piece->DrawOffset(), positions[i]), 0.1f) << i;

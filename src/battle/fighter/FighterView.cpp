@@ -154,12 +154,12 @@ void FighterView::ActDead() {
     ShowArrowEffect(false);
     SetAllRenderLayer(BattleLayer::Normal);
     SetAnimatorBool("dead", true);  // the death animation also plays the death sound
-    if (Exists(hudUI)) hudUI->ShowHealthBar(false);
+    if (Exists(hudUI)) hudUI->isHealthBarShown = false;
 }
 
 void FighterView::ActRevive() {
     SetAnimatorBool("dead", false);
-    if (Exists(hudUI)) hudUI->ShowHealthBar(true);
+    if (Exists(hudUI)) hudUI->isHealthBarShown = true;
 }
 
 // --- Bars, numbers and effects

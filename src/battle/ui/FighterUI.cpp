@@ -1,13 +1,15 @@
 #include "battle/ui/FighterUI.h"
 
+#include <algorithm>
+
 #include "app/GameFactory.h"
 #include "battle/ui/MotionProgressBar.h"
 #include "platform/field/Body.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/ClearAreas.h"
 #include "platform/ui/FloatingText.h"
 #include "platform/ui/Follower.h"
 #include "platform/ui/Layout.h"
-#include "platform/ui/Tween.h"
 
 namespace {
 
@@ -136,8 +138,14 @@ void FighterUI::UpdateHpBar(float cur, float max) {
     hpBar->UpdateProgress(cur, max);
 }
 
-void FighterUI::ShowHealthBar(bool value) {
-    TweenAlpha::Begin(hpBar->gameObject, 0.3f, value ? 1.0f : 0.0f);
+void FighterUI::OnAnimate() {
+    constexpr float FadeSeconds = 0.08f, Margin = 5;
+    // The bar disappears for a moment while another fighter's face is behind it.
+    const bool isVisible =
+        isHealthBarShown && !ClearAreas::FindCovered(hpBar->gameObject->Position(), hpBar->size / 2.0f + Margin);
+    const float step = Time::Delta() / FadeSeconds;
+    hpBar->SetAlpha(std::clamp(hpBar->Alpha() + (isVisible ? step : -step), 0.0f, 1.0f));
+    hpBar->gameObject->SetActive(hpBar->Alpha() > 0);
 }
 
 void FighterUI::Clear() {

@@ -17,9 +17,8 @@ public:
     void ShowHeal(int curHp, int maxHp, int healNum, bool isCrit);
     void ShowBuffType(BuffTextType type);
     void UpdateHpBar(float cur, float max);
-    void ShowHealthBar(bool value);  // fades it in or out
-    void UpdatePosition();           // immediately, for example when another camera shows the fighter
-    void Clear();                    // destroys the whole display, including the health bar
+    void UpdatePosition();  // immediately, for example when another camera shows the fighter
+    void Clear();           // destroys the whole display, including the health bar
 
     // Set by the widget template.
     FloatingText* hudHurt = nullptr;
@@ -33,9 +32,11 @@ public:
     MotionProgressBar* hpBar = nullptr;
     int NormalSize = 20, CritSize = 24;
     float disapearTime = 2;
+    bool isHealthBarShown = true;  // false after the fighter's death
 
 private:
     void OnFrame() override;
+    void OnAnimate() override;
     void ShowFloatingTexts();
 
     float timeToDisapear = 3;

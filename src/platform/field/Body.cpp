@@ -2,6 +2,7 @@
 #include "platform/field/BodyLayout.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "platform/scene/StepFraction.h"
 #include "platform/scene/Time.h"
@@ -100,8 +101,8 @@ void BodyRoot::OnFrame() {
 // Each frame covers its share of what is left of the way from the drawn position to the goal. So the body goes on from
 // where it is drawn if the goal changes during the movement.
 void BodyRoot::UpdateLunge() {
-    constexpr float ApproachSeconds = 0.3f, ContactSeconds = 0.05f,
-                    ReturnSeconds = 0.2f;  // seconds to reach the target, touch it and return
+    constexpr float ApproachSeconds = 0.3f, ContactSeconds = 0.05f;  // to reach the target and touch it
+    constexpr float ReturnSeconds = 0.2f, ReturnAroundOthersSeconds = 0.3f;
     const Piece& ownPiece = body.piece->VisiblePiece();
     const Animator* animator = ownPiece.animator.Get();
     const BodyRoot* target = m_attackTarget && m_attackTarget->IsActive() ? m_attackTarget.Get() : nullptr;
@@ -112,10 +113,12 @@ void BodyRoot::UpdateLunge() {
     const bool isApproaching =
         isMelee && target && attackElapsed < ApproachSeconds + ContactSeconds && animator->speed > 0;
 
-    const float maxProgressPerFrame = Time::Delta() * std::max(animator ? animator->speed : 1, 1.0f) / ReturnSeconds;
+    const bool passesOthers = m_passingDepth > 0;
+    const float maxProgressPerFrame = Time::Delta() * std::max(animator ? animator->speed : 1, 1.0f) /
+                                      (passesOthers ? ReturnAroundOthersSeconds : ReturnSeconds);
     const float approachFraction = attackElapsed / ApproachSeconds;
     const float progress =
-        std::min(isApproaching ? approachFraction * approachFraction * approachFraction
+        std::min(isApproaching ? std::pow(approachFraction, passesOthers ? 2.0f : 3.0f)
                                : (m_isApproaching ? 0 : m_lungeMovementProgress) + maxProgressPerFrame,
                  1.0f);
     if (std::exchange(m_isApproaching, isApproaching) != isApproaching || progress < m_lungeMovementProgress)
@@ -130,23 +133,28 @@ void BodyRoot::UpdateLunge() {
         return;
     }
     const BodyLayout::Lunge lunge = BodyLayout::ComputeLunge(*this, *target);
-    const glm::vec3& targetLungeOffset = lunge.offset;
-    m_leapHeight += (lunge.leapHeight - m_leapHeight) * (m_lungeFraction < 0.01f ? 1 : coveredFraction);
+    m_passingDepth += (lunge.passingDepth - m_passingDepth) * (m_lungeFraction < 0.01f ? 1 : coveredFraction);
     m_lungeFraction += (1 - m_lungeFraction) * coveredFraction;
     // The limit is only reached if the goal itself jumps.
-    const glm::vec3 lungeStep = (targetLungeOffset - m_lungeOffset) * coveredFraction;
+    const glm::vec3 lungeStep = (lunge.offset - m_lungeOffset) * coveredFraction;
     const float maxLungeStep =
-        3 * maxProgressPerFrame * std::max(glm::length(targetLungeOffset), glm::length(m_lungeOffset));
+        3 * maxProgressPerFrame * std::max(glm::length(lunge.offset), glm::length(m_lungeOffset));
     m_lungeOffset += lungeStep * std::min(1.0f, maxLungeStep / std::max(glm::length(lungeStep), 0.001f));
 }
 
 glm::vec3 BodyRoot::LungeOffset() const {
-    // A leap rises at its beginning, and comes down on the target at its end.
-    constexpr float RiseFraction = 0.7f;
-    const float risenFraction = std::min(m_lungeFraction / RiseFraction, 1.0f),
-                height = m_leapHeight * risenFraction * (2 - risenFraction) *
-                         (1 - m_lungeFraction * m_lungeFraction * m_lungeFraction);
-    return {m_lungeOffset.x, std::max(m_lungeOffset.y, height), m_lungeOffset.z};
+    if (m_passingDepth == 0) return m_lungeOffset;
+    // The body first moves in front of the others, then past them to its target.
+    constexpr float FullDepthFraction = 0.4f;
+    const float depthFraction = std::min(m_lungeFraction / FullDepthFraction, 1.0f),
+                targetFraction = m_lungeFraction * m_lungeFraction * m_lungeFraction;
+    const float depth = m_passingDepth * depthFraction * (2 - depthFraction);
+    return {m_lungeOffset.x, std::lerp(-depth, m_lungeOffset.y, targetFraction), m_lungeOffset.z};
+}
+
+bool BodyRoot::IsInFrontOfOthers() const {
+    constexpr float MinDepth = 0.3f;
+    return separationOffset.y + LungeOffset().y < -MinDepth;
 }
 
 void BodyRoot::OnAnimate() {

@@ -46,6 +46,7 @@ public:
     bool isMelee = false;           // true: a melee attack moves the piece to the opponent; false: it hops in place
     glm::vec3 separationOffset{0};  // offset that separates the drawn body from others; computed by BodyLayout
     int lineIndex = -1;             // place from left to right in the line of drawn bodies; -1 if it isn't part of it
+    bool isChangingPlace = false;   // true on the way to another place in the line, in front of the others
 
     // Draws a new body beyond the nearer side of the screen, so that it never appears in sight. MoveIntoScreen lets it
     // catch up with its logical position within some seconds; only the first call has an effect.
@@ -57,6 +58,9 @@ public:
     glm::vec3 MovementOffset() const;
     // Offset of the drawn body from its logical position during a melee attack.
     glm::vec3 LungeOffset() const;
+    float LungeFraction() const { return m_lungeFraction; }  // 0 at the body's own position, 1 at its target
+    bool IsInFrontOfOthers() const;  // true while it passes others, or strikes a target behind others
+    const BodyRoot* AttackTarget() const { return m_attackTarget.Get(); }
 
 private:
     void OnAnimationEvent(const std::string& event, int) override {
@@ -81,5 +85,5 @@ private:
     float m_lungeMovementProgress = 0;      // part of the current movement, to the target or back, that is over
     float m_lungeFraction = 0;              // 0 at the body's own position, 1 at its target
     glm::vec3 m_lungeOffset{0};             // on the straight way to the target
-    float m_leapHeight = 0;                 // height in metres at which it leaps over bodies on that way
+    float m_passingDepth = 0;               // how far below other bodies it passes on that way, in metres
 };

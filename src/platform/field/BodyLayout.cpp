@@ -22,15 +22,19 @@ struct LineBody {
     BodyRoot* root = nullptr;
     glm::vec3 logicalPosition{0};
     glm::vec2 screenPosition{0};  // of logicalPosition
+    float currentX = 0;           // on the screen, as drawn in the last frame
     float width = 0;              // of the widest piece, in metres
+    float height = 0;             // of the health bar above logicalPosition, in metres
+    float faceBottom = 1e6f;      // of the lowest face above logicalPosition, except a horse's, which may be covered
     float halfWidth = 0;          // half of the room that it needs in the line, in interface units
     bool isTall = false;          // true for a mounted lord and a beast
     bool isOnScreen = true;
-    bool isInLine = true;              // false for fallen bodies, those outside the screen, and those that pass others
+    bool isInLine = true;              // false for fallen bodies, those outside the screen, and charging ones
+    bool isCharging = false;           // moves through the others during a skill
     const LineBody* target = nullptr;  // of a melee attacker
     float targetWeight = 0;            // 0 far away from the target, 1 near it
     int index = 0;                     // in the order that is being rated
-    float drawnX = 0;                  // on the screen, in interface units
+    float placeX = 0;                  // on the screen, of its place in the line
 };
 using Line = std::vector<LineBody*>;
 
@@ -46,11 +50,17 @@ std::vector<LineBody> CollectBodies(const Camera& camera) {
             if (screenPosition.z <= 0) continue;
             bodies.push_back({.root = root, .logicalPosition = position, .screenPosition = screenPosition});
             body = std::prev(bodies.end());
+            const glm::vec3& offset = root->separationOffset;
+            body->currentX = camera.ToScreen(position + glm::vec3(offset.x, 0, offset.z)).x;
             body->isInLine = body->isOnScreen = std::abs(screenPosition.x) < Screen::HalfSize().x;
         }
         body->width = std::max(body->width, piece->Width());
+        const float pieceBottom = piece->PositionWithoutLunge().y - root->separationOffset.y - body->logicalPosition.y;
+        body->height = std::max(body->height, pieceBottom + piece->HealthBarHeight() * piece->gameObject->Scale().y);
+        if (!piece->CarriesRider()) body->faceBottom = std::min(body->faceBottom, pieceBottom);
+        body->isCharging |= piece->ignoresOtherPieces && !piece->IsFallen();
         body->isTall |= piece->IsRider() || root->body.piece != piece;
-        if (piece->ignoresOtherPieces || piece->IsFallen()) body->isInLine = false;
+        if (piece->ignoresOtherPieces || piece->FallenFraction() == 1) body->isInLine = false;
     }
     return bodies;
 }
@@ -69,16 +79,16 @@ void FindTargets(std::vector<LineBody>& bodies) {
 
 // Rates an order of the bodies: attackers should stand beside their targets, and all others as in the logical field.
 float CostOfOrder(const Line& line) {
-    constexpr float UnitsPerPlace = 90, MaxPlaces = 3, CostOfSwappedPlace = 0.2f;
+    constexpr float UnitsPerPlace = 90, MaxPlaces = 3, CostOfSwappedPlace = 0.6f;
+    constexpr float TallAttackerFactor = 2;  // it would cover more on its way around others
     float cost = 0;
     for (size_t i = 0; i < line.size(); ++i) line[i]->index = static_cast<int>(i);
     for (size_t i = 0; i < line.size(); ++i) {
         const LineBody& body = *line[i];
         if (body.target) {
             const auto [first, last] = std::minmax(body.index, body.target->index);
-            float placesBetween = 0;  // a tall body counts twice, since the attacker has to leap higher
-            for (int k = first + 1; k < last; ++k) placesBetween += line[k]->isTall ? 2 : 1;
-            cost += body.targetWeight * std::min(placesBetween, MaxPlaces);
+            const float placesBetween = std::min(static_cast<float>(last - first - 1), MaxPlaces);
+            cost += body.targetWeight * placesBetween * (body.isTall ? TallAttackerFactor : 1);
         }
         for (size_t j = i + 1; j < line.size(); ++j) {
             const float wrongDistance = (body.screenPosition.x - line[j]->screenPosition.x) / UnitsPerPlace;
@@ -90,7 +100,7 @@ float CostOfOrder(const Line& line) {
 
 // Moves one body, another one in each frame, to the best place in the line if that is clearly better than its own.
 void ImproveOrder(Line& line) {
-    constexpr float MinImprovement = 0.8f;  // keeps the bodies from changing places back and forth
+    constexpr float MinImprovement = 0.6f;  // keeps the bodies from changing places back and forth
     if (line.size() < 2) return;
     const size_t oldIndex = static_cast<size_t>(Time::Frame()) % line.size();
     float bestCost = CostOfOrder(line) - MinImprovement;
@@ -102,7 +112,29 @@ void ImproveOrder(Line& line) {
         const float cost = CostOfOrder(changedLine);
         if (cost < bestCost) bestCost = cost, bestLine = changedLine;
     }
+    if (bestLine != line) line[oldIndex]->root->isChangingPlace = true;
     line = bestLine;
+}
+
+// Returns how far below the others a body must be drawn to pass in front of them without covering a face, in metres.
+// Zero if it is beside them.
+float PassingDepth(const LineBody& body, const Line& line, const Camera& camera) {
+    constexpr float StartDistance = 1.3f, FullDepthDistance = 0.7f;  // 1: the bodies are drawn side by side
+    constexpr float MinScreenY = -230;                               // above the buttons
+    const float unitsPerMeter = camera.UnitsPerMeter(camera.ToScreen(body.logicalPosition).z);
+    float depth = 0;
+    for (const LineBody* other : line) {
+        // If two bodies pass each other, only one of them makes way.
+        const bool makesWay =
+            other->root->isChangingPlace && other->root->gameObject->Id() < body.root->gameObject->Id();
+        if (other == &body || makesWay) continue;
+        const float distance = std::abs(body.currentX - other->currentX) / (body.halfWidth + other->halfWidth);
+        const float otherFaceBottom =
+            other->faceBottom + (other->screenPosition.y - body.screenPosition.y) / unitsPerMeter;
+        depth = std::max(
+            depth, (body.height - otherFaceBottom) * glm::smoothstep(-StartDistance, -FullDepthDistance, -distance));
+    }
+    return std::clamp(depth, 0.0f, std::max(0.0f, (body.screenPosition.y - MinScreenY) / unitsPerMeter));
 }
 
 // Gives each body enough room, and moves them as little as possible from their logical positions (an isotonic
@@ -141,7 +173,7 @@ void SpreadOut(const Line& line) {
     for (const Group& group : groups) {
         for (int k = 0; k < group.count; ++k, ++i) {
             const float offset = squeeze * distances[i];
-            line[i]->drawnX =
+            line[i]->placeX =
                 std::clamp(group.Mean() + distances[i], minStart + offset, std::max(minStart, maxStart) + offset);
         }
     }
@@ -150,20 +182,21 @@ void SpreadOut(const Line& line) {
 }  // namespace
 
 void BodyLayout::Update() {
-    constexpr float ApproachPerSecond = 11, MaxSpeed = 25;     // of the drawn bodies to their places; metres per second
-    constexpr float RelativeWidth = 1.04f, MinHalfWidth = 40;  // room for the piece and for its health bar
+    constexpr float ApproachPerSecond = 11, MaxSpeed = 25;  // of the drawn bodies to their places; metres per second
+    constexpr float PassingPerSecond = 22;                  // of the way to and from the depth of PassingDepth
+    constexpr float ArrivalDistance = 0.3f;                 // metres
+    // Room for the piece and for its health bar, which is longer for lords.
+    constexpr float RelativeWidth = 1.04f, MinHalfWidth = 40, MinTallHalfWidth = 50;
     static int64_t lastFrame = -1;
     const Camera* camera = BattleCamera();
     if (std::exchange(lastFrame, Time::Frame()) == Time::Frame() || !camera || Time::Delta() == 0) return;
-    const auto toGround = [&](glm::vec2 screenPosition) {
-        return Collisions::IntersectPlane(camera->ToRay(screenPosition), glm::vec3(0), {0, 1, 0});
-    };
     std::vector<LineBody> bodies = CollectBodies(*camera);
     FindTargets(bodies);
     Line line, newBodies;
     for (LineBody& body : bodies) {
         const float distance = camera->ToScreen(body.logicalPosition).z;
-        body.halfWidth = std::max(RelativeWidth / 2 * body.width * camera->UnitsPerMeter(distance), MinHalfWidth);
+        body.halfWidth = std::max(RelativeWidth / 2 * body.width * camera->UnitsPerMeter(distance),
+                                  body.isTall ? MinTallHalfWidth : MinHalfWidth);
         if (!body.isInLine)
             body.root->lineIndex = -1;
         else
@@ -175,48 +208,58 @@ void BodyLayout::Update() {
             return other->screenPosition.x > body->screenPosition.x;
         };
         line.insert(std::ranges::find_if(line, isFurtherRight), body);
+        body->root->isChangingPlace = true;
     }
     ImproveOrder(line);
     SpreadOut(line);
-    const auto moveTo = [](BodyRoot& root, const glm::vec3& offset) {
-        const glm::vec3 step = (offset - root.separationOffset) * std::min(0.5f, ApproachPerSecond * Time::Delta());
-        root.separationOffset += step * std::min(1.0f, MaxSpeed * Time::Delta() / std::max(glm::length(step), 0.001f));
+
+    // Moves a body on the ground. Returns true once it has arrived.
+    const auto moveTo = [](glm::vec3& offset, const glm::vec3& goal) {
+        const glm::vec3 way(goal.x - offset.x, 0, goal.z - offset.z);
+        const glm::vec3 step = way * std::min(0.5f, ApproachPerSecond * Time::Delta());
+        offset += step * std::min(1.0f, MaxSpeed * Time::Delta() / std::max(glm::length(step), 0.001f));
+        return glm::length(way) < ArrivalDistance;
     };
     for (size_t i = 0; i < line.size(); ++i) {
-        line[i]->root->lineIndex = static_cast<int>(i);
-        const auto place = toGround({line[i]->drawnX, line[i]->screenPosition.y});
-        if (!place) continue;
-        const glm::vec3& position = line[i]->logicalPosition;
-        moveTo(*line[i]->root, {place->x - position.x, 0, place->z - position.z});
+        const LineBody& body = *line[i];
+        body.root->lineIndex = static_cast<int>(i);
+        const auto place =
+            Collisions::IntersectPlane(camera->ToRay({body.placeX, body.screenPosition.y}), glm::vec3(0), {0, 1, 0});
+        if (place && moveTo(body.root->separationOffset, *place - body.logicalPosition))
+            body.root->isChangingPlace = false;
     }
-    for (const LineBody& body : bodies)
-        if (!body.isOnScreen) moveTo(*body.root, glm::vec3(0));
+    for (const LineBody& body : bodies) {
+        glm::vec3& offset = body.root->separationOffset;
+        if (!body.isOnScreen) moveTo(offset, glm::vec3(0));
+        const bool isPassing = body.isCharging || (body.isInLine && body.root->isChangingPlace);
+        const float height = isPassing ? -PassingDepth(body, line, *camera) : 0;
+        offset.y += (height - offset.y) * std::min(0.7f, PassingPerSecond * Time::Delta());
+    }
 }
 
 BodyLayout::Lunge BodyLayout::ComputeLunge(const BodyRoot& attacker, const BodyRoot& target) {
     const Camera* camera = BattleCamera();
     if (!camera) return {};
     const Piece &ownPiece = attacker.body.piece->VisiblePiece(), &targetPiece = target.body.piece->VisiblePiece();
-    const glm::vec3 start = ownPiece.PositionWithoutLunge(), end = targetPiece.PositionWithoutLunge();
+    const bool isMutualAttack = target.AttackTarget() == &attacker;
+    const glm::vec3 start = ownPiece.PositionWithoutLunge(),
+                    end = isMutualAttack ? targetPiece.PositionWithoutLunge() : targetPiece.DrawnPosition();
     const Piece::FaceCircle ownFace = ownPiece.FaceCircleAt(start, *camera),
                             targetFace = targetPiece.FaceCircleAt(end, *camera);
     const float touchingDistance = (ownFace.radius + targetFace.radius) / camera->UnitsPerMeter(targetFace.distance);
     const glm::vec3 toAttacker = camera->gameObject->Right() * (ownFace.center.x < targetFace.center.x ? -1.0f : 1.0f);
-    float leapHeight = 0;
-    const auto [first, last] = std::minmax(attacker.lineIndex, target.lineIndex);
-    for (const Piece* piece : Piece::All()) {
-        const BodyRoot* root = piece->Root();
-        if (first >= 0 && root && root->lineIndex > first && root->lineIndex < last)
-            leapHeight = std::max(leapHeight, piece->PositionWithoutLunge().y + 1.4f * piece->Width() - start.y);
-    }
-    glm::vec3 offset = end - start;
-    offset.y = std::max(offset.y, 0.0f);
-    if (leapHeight > 0) {  // strikes from above
-        offset += touchingDistance * (toAttacker * 0.5f + glm::vec3(0, 0.9f, 0));
+    Lunge lunge{.offset = end - start};
+    lunge.offset.y = std::max(lunge.offset.y, 0.0f);
+    if (std::abs(attacker.lineIndex - target.lineIndex) > 1) {
+        // Passes in front of the bodies between them, and strikes from there. A rider is higher, so he needs more room.
+        constexpr float RelativeDepth = 1.15f, RiderDepth = 1.2f;
+        lunge.offset += touchingDistance * (toAttacker * 0.5f - glm::vec3(0, 0.87f, 0));
+        lunge.passingDepth = RelativeDepth * ownPiece.Width() + (ownPiece.IsRider() ? RiderDepth : 0);
     } else {
-        offset += touchingDistance * toAttacker;
+        lunge.offset += touchingDistance * toAttacker;
         // An attacker moves at least a little, so that the attack is visible even if both pieces already touch.
-        offset -= toAttacker * std::max(0.0f, glm::dot(offset, toAttacker) + 0.25f * ownPiece.Width());
+        lunge.offset -= toAttacker * std::max(0.0f, glm::dot(lunge.offset, toAttacker) + 0.25f * ownPiece.Width());
     }
-    return {offset, leapHeight};
+    if (isMutualAttack) lunge.offset *= 1 - target.LungeFraction() / 2;  // both meet halfway
+    return lunge;
 }

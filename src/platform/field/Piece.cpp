@@ -9,6 +9,7 @@
 #include "platform/field/Body.h"
 #include "platform/field/BodyLayout.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/ClearAreas.h"
 #include "platform/ui/Screen.h"
 #include "platform/ui/Widget.h"
 
@@ -109,6 +110,11 @@ glm::vec3 Piece::ToDrawnDirection(const glm::vec3& direction) const {
     return glm::length(drawnDirection) > 0.1f ? glm::normalize(drawnDirection) : direction;
 }
 
+int Piece::DrawOrder() const {
+    const bool isLying = m_pose.fallenFraction == 1, isInFront = m_bodyRoot && m_bodyRoot->IsInFrontOfOthers();
+    return drawOrder + (isLying ? -1 : IsFallen() || isInFront ? 1 : 0);
+}
+
 void Piece::OnAnimate() {
     UpdatePose();
     if (m_isInWindow) return;
@@ -116,8 +122,19 @@ void Piece::OnAnimate() {
     BodyLayout::Update();
     if (ignoresOtherPieces) {
         const glm::vec3 targetOffset = endOffsetSource ? endOffsetSource->DrawOffset() : glm::vec3(0);
-        *m_separationOffset += (targetOffset - *m_separationOffset) * std::min(1.0f, 8 * Time::Delta());
+        const glm::vec3 way(targetOffset.x - m_separationOffset->x, 0, targetOffset.z - m_separationOffset->z);
+        *m_separationOffset += way * std::min(1.0f, 8 * Time::Delta());
     }
+    KeepFaceClear();
+}
+
+// Keeps numbers and the health bars of others away from the face.
+void Piece::KeepFaceClear() const {
+    const Camera* camera = Camera::Main();
+    if (!camera || !camera->Shows(gameObject->layer) || IsFallen() || m_carriesRider) return;
+    const glm::vec3 jumpOffset(0, m_pose.offset.y * gameObject->Scale().y, 0);
+    const FaceCircle face = FaceCircleAt(DrawnPosition() + jumpOffset, *camera);
+    if (face.distance > 0) ClearAreas::Add({face.center, face.radius});
 }
 
 // Blends from the drawn pose into that of a clip that starts, or starts over, with a different one.
@@ -196,8 +213,8 @@ void Piece::Paint(Painter& painter) {
     const float radius = size / 2;
     if (!m_isRider) {
         // The shadow stays on the ground when a body is thrown up.
-        const float heightAboveGround =
-            gameObject->localPosition.y + m_remainingFallHeight + (m_bodyRoot ? m_bodyRoot->LungeOffset().y : 0);
+        const float heightAboveGround = gameObject->localPosition.y + m_remainingFallHeight +
+                                        (m_bodyRoot ? std::max(0.0f, m_bodyRoot->LungeOffset().y) : 0);
         const float pieceHeight = std::max(0.0f, heightAboveGround + pose.offset.y);
         const float shadowStrength = 1 / (1 + pieceHeight / size);
         painter.Ellipse({pose.offset.x, -heightAboveGround}, glm::vec2(radius * 1.2f, radius * 0.3f) * shadowStrength,

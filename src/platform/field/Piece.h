@@ -39,6 +39,7 @@ public:
     bool IsFallen() const { return animator && animator->Current() == "dead"; }
     glm::vec2 JumpOffset() const { return m_pose.offset; }  // of the running animation, in metres relative to the scale
     float FallenFraction() const { return m_pose.fallenFraction; }  // 0 upright, 1 lying on the ground
+    bool CarriesRider() const { return m_carriesRider; }
     bool IsRider() const { return m_isRider; }  // true for a rider, whose piece stands on his horse's
 
     static const std::vector<Piece*>& All();  // all active pieces
@@ -46,8 +47,8 @@ public:
     const GameObject* BodyObject() const { return m_bodyObject; }
 
     // A falling piece is drawn in front of the others, so that a death is seen, and behind them once it lies on the
-    // ground.
-    int DrawOrder() const override { return drawOrder + (!IsFallen() ? 0 : m_pose.fallenFraction < 1 ? 1 : -1); }
+    // ground. A piece that passes others is also drawn in front of them.
+    int DrawOrder() const override;
     void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;
@@ -82,6 +83,7 @@ private:
     void UpdatePose();
     void UpdateFall();
     void FindBody();
+    void KeepFaceClear() const;
     void DrawFlags(Painter& painter) const;
 
     // Offset that separates overlapping bodies. All pieces of a body use the one in its BodyRoot, so the body stays in

@@ -7,6 +7,7 @@
 
 #include "platform/base/Numbers.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/ClearAreas.h"
 #include "platform/ui/Painter.h"
 #include "platform/ui/Skin.h"
 #include "platform/ui/UIRoot.h"
@@ -37,9 +38,12 @@ std::vector<std::string> FloatingText::VisibleTexts() const {
     return visibleTexts;
 }
 
+static constexpr float PlacingSeconds = 0.05f;  // a new text looks for a place that covers no face
+static constexpr float CoveringAgeFactor = 10;  // a text disappears faster once a face is behind it
+
 void FloatingText::OnAnimate() {
     const float deltaTime = usesUnscaledTime ? Time::UnscaledDelta() : Time::Delta();
-    for (Entry& entry : m_risingTexts) entry.age += deltaTime;
+    for (Entry& entry : m_risingTexts) entry.age += entry.coversFace ? CoveringAgeFactor * deltaTime : deltaTime;
     std::erase_if(m_risingTexts, [this](const Entry& entry) { return entry.age >= entry.delay + seconds; });
 }
 
@@ -65,6 +69,7 @@ bool FloatingText::AvoidOverlap(Entry& entry, float maxHeight) const {
     const float screenMaxHeight = (Screen::HalfSize().y - halfSize.y - origin.y) / scale.y;
     entry.height = std::min(entry.height, screenMaxHeight);
     maxHeight = std::min(maxHeight, screenMaxHeight);
+    const bool isNew = entry.age < entry.delay + PlacingSeconds;
     for (bool wasMoved = true; wasMoved && entry.height <= maxHeight;) {
         wasMoved = false;
         for (const OccupiedArea& other : occupiedAreas) {
@@ -74,7 +79,12 @@ bool FloatingText::AvoidOverlap(Entry& entry, float maxHeight) const {
             entry.height = (other.center.y + minDistance.y - origin.y) / scale.y;
             wasMoved = true;
         }
+        const ClearAreas::Circle* face = isNew ? ClearAreas::FindCovered(currentCenter(), halfSize) : nullptr;
+        if (!face) continue;
+        entry.height = (face->center.y + face->radius + halfSize.y - origin.y) / scale.y;
+        wasMoved = true;
     }
+    entry.coversFace = ClearAreas::FindCovered(currentCenter(), halfSize) != nullptr;
     const bool hasRoom = entry.height <= screenMaxHeight;
     entry.height = std::min(entry.height, screenMaxHeight);
     if (hasRoom || entry.age < MinVisibleSeconds) occupiedAreas.push_back({this, currentCenter(), halfSize});

@@ -44,6 +44,7 @@ private:
         float delay = 0;
         float height = 0;         // distance that the text has risen; never decreases
         float offsetToRight = 0;  // distance to the right that keeps it inside the screen
+        bool coversFace = false;  // a fighter's face is behind the text
         float Scale() const { return 1 + 0.5f * std::max(0.0f, 1 - age / 0.12f); }  // a new text starts enlarged
     };
     // The layout of a text: its word on a seal, if it has one, and the rest.
