@@ -21,13 +21,14 @@ const Camera* BattleCamera() {
 struct LineBody {
     BodyRoot* root = nullptr;
     glm::vec3 logicalPosition{0};
-    glm::vec2 screenPosition{0};  // of logicalPosition
-    float currentX = 0;           // on the screen, as drawn in the last frame
-    float width = 0;              // of the widest piece, in metres
-    float height = 0;             // of the health bar above logicalPosition, in metres
-    float faceBottom = 1e6f;      // of the lowest face above logicalPosition, except a horse's, which may be covered
-    float halfWidth = 0;          // half of the room that it needs in the line, in interface units
-    bool isTall = false;          // true for a mounted lord and a beast
+    glm::vec2 screenPosition{0};   // of logicalPosition
+    float battleAxisPosition = 0;  // of logicalPosition, in metres to the right
+    float currentX = 0;            // on the screen, as drawn in the last frame
+    float width = 0;               // of the widest piece, in metres
+    float height = 0;              // of the health bar above logicalPosition, in metres
+    float faceBottom = 1e6f;       // of the lowest face above logicalPosition, except a horse's, which may be covered
+    float halfWidth = 0;           // half of the room that it needs in the line, in interface units
+    bool isTall = false;           // true for a mounted lord and a beast
     bool isOnScreen = true;
     bool isInLine = true;              // false for fallen bodies, those outside the screen, and charging ones
     bool isCharging = false;           // moves through the others during a skill
@@ -50,6 +51,7 @@ std::vector<LineBody> CollectBodies(const Camera& camera) {
             if (screenPosition.z <= 0) continue;
             bodies.push_back({.root = root, .logicalPosition = position, .screenPosition = screenPosition});
             body = std::prev(bodies.end());
+            body->battleAxisPosition = glm::dot(position, camera.gameObject->Right());
             const glm::vec3& offset = root->separationOffset;
             body->currentX = camera.ToScreen(position + glm::vec3(offset.x, 0, offset.z)).x;
             body->isInLine = body->isOnScreen = std::abs(screenPosition.x) < Screen::HalfSize().x;
@@ -78,8 +80,9 @@ void FindTargets(std::vector<LineBody>& bodies) {
 }
 
 // Rates an order of the bodies: attackers should stand beside their targets, and all others as in the logical field.
+// Positions on the screen would depend on the perspective, so that fighters who run side by side would change places.
 float CostOfOrder(const Line& line) {
-    constexpr float UnitsPerPlace = 90, MaxPlaces = 3, CostOfSwappedPlace = 0.6f;
+    constexpr float MetersPerPlace = 2.5f, MaxPlaces = 3, CostOfSwappedPlace = 0.6f;
     constexpr float TallAttackerFactor = 2;  // it would cover more on its way around others
     float cost = 0;
     for (size_t i = 0; i < line.size(); ++i) line[i]->index = static_cast<int>(i);
@@ -91,7 +94,7 @@ float CostOfOrder(const Line& line) {
             cost += body.targetWeight * placesBetween * (body.isTall ? TallAttackerFactor : 1);
         }
         for (size_t j = i + 1; j < line.size(); ++j) {
-            const float wrongDistance = (body.screenPosition.x - line[j]->screenPosition.x) / UnitsPerPlace;
+            const float wrongDistance = (body.battleAxisPosition - line[j]->battleAxisPosition) / MetersPerPlace;
             cost += CostOfSwappedPlace * std::clamp(wrongDistance, 0.0f, MaxPlaces);
         }
     }
@@ -205,7 +208,7 @@ void BodyLayout::Update() {
     std::ranges::sort(line, {}, [](const LineBody* body) { return body->root->lineIndex; });
     for (LineBody* body : newBodies) {
         const auto isFurtherRight = [&](const LineBody* other) {
-            return other->screenPosition.x > body->screenPosition.x;
+            return other->battleAxisPosition > body->battleAxisPosition;
         };
         line.insert(std::ranges::find_if(line, isFurtherRight), body);
         body->root->isChangingPlace = true;
