@@ -103,10 +103,11 @@ float CostOfOrder(const Line& line) {
 
 // Moves one body, another one in each frame, to the best place in the line if that is clearly better than its own.
 void ImproveOrder(Line& line) {
-    constexpr float MinImprovement = 0.6f;  // keeps the bodies from changing places back and forth
+    constexpr float MinImprovement = 0.6f;               // keeps the bodies from changing places back and forth
+    constexpr float MinImprovementWithoutTarget = 2.0f;  // rather an attacker moves than his target
     if (line.size() < 2) return;
     const size_t oldIndex = static_cast<size_t>(Time::Frame()) % line.size();
-    float bestCost = CostOfOrder(line) - MinImprovement;
+    float bestCost = CostOfOrder(line) - (line[oldIndex]->target ? MinImprovement : MinImprovementWithoutTarget);
     Line bestLine = line, changedLine = line;
     // Takes the body to the left end, and from there step by step to the right.
     std::rotate(changedLine.begin(), changedLine.begin() + oldIndex, changedLine.begin() + oldIndex + 1);
