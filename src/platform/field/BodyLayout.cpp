@@ -26,6 +26,7 @@ struct LineBody {
     float currentX = 0;            // on the screen, as drawn in the last frame
     float width = 0;               // of the widest piece, in metres
     float height = 0;              // of the health bar above logicalPosition, in metres
+    float bottom = 1e6f;           // of the lowest piece above logicalPosition, in metres
     float faceBottom = 1e6f;       // of the lowest face above logicalPosition, except a horse's, which may be covered
     float halfWidth = 0;           // half of the room that it needs in the line, in interface units
     bool isTall = false;           // true for a mounted lord and a beast
@@ -59,6 +60,7 @@ std::vector<LineBody> CollectBodies(const Camera& camera) {
         body->width = std::max(body->width, piece->Width());
         const float pieceBottom = piece->PositionWithoutLunge().y - root->separationOffset.y - body->logicalPosition.y;
         body->height = std::max(body->height, pieceBottom + piece->HealthBarHeight() * piece->gameObject->Scale().y);
+        body->bottom = std::min(body->bottom, pieceBottom);
         if (!piece->CarriesRider()) body->faceBottom = std::min(body->faceBottom, pieceBottom);
         body->isCharging |= piece->ignoresOtherPieces && !piece->IsFallen();
         body->isTall |= piece->IsRider() || root->body.piece != piece;
@@ -125,6 +127,7 @@ void ImproveOrder(Line& line) {
 float PassingDepth(const LineBody& body, const Line& line, const Camera& camera) {
     constexpr float StartDistance = 1.3f, FullDepthDistance = 0.7f;  // 1: the bodies are drawn side by side
     constexpr float MinScreenY = -230;                               // above the buttons
+    constexpr float MaxOverlapFromAbove = 0.5f;                      // metres
     const float unitsPerMeter = camera.UnitsPerMeter(camera.ToScreen(body.logicalPosition).z);
     float depth = 0;
     for (const LineBody* other : line) {
@@ -133,10 +136,11 @@ float PassingDepth(const LineBody& body, const Line& line, const Camera& camera)
             other->root->isChangingPlace && other->root->gameObject->Id() < body.root->gameObject->Id();
         if (other == &body || makesWay) continue;
         const float distance = std::abs(body.currentX - other->currentX) / (body.halfWidth + other->halfWidth);
-        const float otherFaceBottom =
-            other->faceBottom + (other->screenPosition.y - body.screenPosition.y) / unitsPerMeter;
-        depth = std::max(
-            depth, (body.height - otherFaceBottom) * glm::smoothstep(-StartDistance, -FullDepthDistance, -distance));
+        const float heightDifference = (other->screenPosition.y - body.screenPosition.y) / unitsPerMeter;
+        // A flying beast stays above the others.
+        if (body.bottom > other->height + heightDifference - MaxOverlapFromAbove) continue;
+        const float neededDepth = body.height - (other->faceBottom + heightDifference);
+        depth = std::max(depth, neededDepth * glm::smoothstep(-StartDistance, -FullDepthDistance, -distance));
     }
     return std::clamp(depth, 0.0f, std::max(0.0f, (body.screenPosition.y - MinScreenY) / unitsPerMeter));
 }
