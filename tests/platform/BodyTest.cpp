@@ -316,6 +316,23 @@ TEST_F(BodyTest, PassingFighterNeitherPushesOthersAsideNorCoversTheirFaces) {
         EXPECT_LT(glm::distance(crowd[i].piece->DrawOffset(), positions[i]), 0.1f) << i;
 }
 
+// The perspective draws the distant fighter of two first on one side of the other, then on the other side.
+TEST_F(BodyTest, FightersWhoRunSideBySideDoNotPassEachOther) {
+    Look();
+    const Body near = Make("near"), distant = Make("distant");
+    const auto moveTo = [&](float z) {
+        near.model->Parent()->localPosition = {4, 0, z};
+        distant.model->Parent()->localPosition = {-4, 0, z + 2.5f};
+        Frames(1);
+    };
+    moveTo(11);
+    Frames(60);  // time to reach their places in the line
+    for (float z = 11; z > -5; z -= 0.1f) {
+        moveTo(z);
+        for (const Body& body : {near, distant}) EXPECT_GT(body.piece->DrawOffset().y, -0.1f) << z;
+    }
+}
+
 TEST_F(BodyTest, ProjectileFliesBetweenTheDrawnPositionsOfItsFighters) {
     Look();
     const Body one = Make("one"), other = Make("other");

@@ -139,12 +139,12 @@ void FighterUI::UpdateHpBar(float cur, float max) {
 }
 
 void FighterUI::OnAnimate() {
-    constexpr float FadeSeconds = 0.08f, Margin = 5;
+    constexpr float FadeOutSeconds = 0.08f, FadeInSeconds = 0.25f, Margin = 5;
     // The bar disappears for a moment while another fighter's face is behind it.
     const bool isVisible =
         isHealthBarShown && !ClearAreas::FindCovered(hpBar->gameObject->Position(), hpBar->size / 2.0f + Margin);
-    const float step = Time::Delta() / FadeSeconds;
-    hpBar->SetAlpha(std::clamp(hpBar->Alpha() + (isVisible ? step : -step), 0.0f, 1.0f));
+    const float change = Time::Delta() / (isVisible ? FadeInSeconds : -FadeOutSeconds);
+    hpBar->SetAlpha(std::clamp(hpBar->Alpha() + change, 0.0f, 1.0f));
     hpBar->gameObject->SetActive(hpBar->Alpha() > 0);
 }
 
