@@ -137,7 +137,9 @@ void Particles::DrawBeam(Painter& painter, const Camera& camera, float opacity) 
 // moment.
 void Particles::DrawSweep(Painter& painter, const Camera& camera, float opacity) {
     constexpr int SliceCount = 32, BladeSlices = 14;
-    const glm::vec3 forward = ToDrawnDirection(gameObject->Forward());
+    // The bodies are drawn in a line, so the sector lies along it.
+    const glm::vec3 right = camera.gameObject->Right();
+    const glm::vec3 forward = right * (glm::dot(ToDrawnDirection(gameObject->Forward()), right) < 0 ? -1.0f : 1.0f);
     const glm::vec3 center = DrawnPosition(), sideways(forward.z, 0, -forward.x);
     const auto pointAt = [&](int i, float radiusFraction) {
         const float angle = glm::radians(sweepHalfAngle) * (2 * static_cast<float>(i) / SliceCount - 1);
