@@ -111,7 +111,7 @@ TEST_F(SlaveTest, SlaveInteractionCountsDespiteALostReply) {
     EXPECT_EQ(UserInfo::diamondNum(), diamonds - 10);
 }
 
-// The last attempt of the day leaves a waiting time, which nobody should pay to skip.
+// The waiting time after the last attempt of the day can't be skipped for diamonds.
 TEST_F(SlaveTest, WaitingTimeIsNotSoldAfterTheLastAttemptOfTheDay) {
     server.EditWorld([](local_server::World& world) {
         world.FindRole(UserInfo::nickname)->Daily<local_server::DailyFriendData>(world.Today()).squeezeCount = 19;

@@ -45,7 +45,7 @@ struct EffectMaterial {
     std::string_view name;
     Color color;
     const char* sound = "";
-    std::optional<Look> areaLook = {};  // of the "area" effects, unless it is that of their use
+    std::optional<Look> areaLook = {};  // look of "area" effects of this material, if it has one of its own
     std::optional<Look> buffLook = {};  // the same for the "buff" effects
 };
 constexpr Color Fire = Color::Bytes(196, 74, 32), Ice = Color::Bytes(92, 136, 176), Dark = Color::Bytes(78, 58, 98),

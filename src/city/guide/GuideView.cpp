@@ -22,7 +22,7 @@ GuideView* GameFactory::CreateGuideView(const std::string& name) {
 
 void GuideView::Show(const GuideInfo& step) {
     viewObj->SetActive(true);
-    m_targetVisibleFrames = 0;  // what surrounds the target may have changed while it was covered
+    m_targetVisibleFrames = 0;  // widgets around the target may have changed while it was covered
     // Texts during a battle are moved to the top, so that they don't cover it.
     if (step.completeCondition == CompleteCondition::TimeDelay)
         speech->gameObject->Parent()->localPosition = {-60, 262 + Screen::ExtraEdgeDistance().y, 0};

@@ -21,22 +21,22 @@ const Camera* BattleCamera() {
 struct LineBody {
     BodyRoot* root = nullptr;
     glm::vec3 logicalPosition{0};
-    glm::vec2 screenPosition{0};   // of logicalPosition
-    float battleAxisPosition = 0;  // of logicalPosition, in metres to the right
-    float currentX = 0;            // on the screen, as drawn in the last frame
-    float width = 0;               // of the widest piece, in metres
-    float height = 0;              // of the health bar above logicalPosition, in metres
-    float bottom = 1e6f;           // of the lowest piece above logicalPosition, in metres
-    float faceBottom = 1e6f;       // of the lowest face above logicalPosition, except a horse's, which may be covered
+    glm::vec2 screenPosition{0};   // logicalPosition in the picture, in interface units
+    float battleAxisPosition = 0;  // metres to the right of the world's centre
+    float currentX = 0;            // x in the picture of the last frame
+    float width = 0;               // width of the widest piece, in metres
+    float height = 0;              // height of the health bar above logicalPosition, in metres
+    float bottom = 1e6f;           // lower edge of the lowest piece, relative to logicalPosition, in metres
+    float faceBottom = 1e6f;       // the same for the lowest face; a horse's face may be covered and doesn't count
     float halfWidth = 0;           // half of the room that it needs in the line, in interface units
     bool isTall = false;           // true for a mounted lord and a beast
     bool isOnScreen = true;
     bool isInLine = true;              // false for fallen bodies, those outside the screen, and charging ones
     bool isCharging = false;           // moves through the others during a skill
-    const LineBody* target = nullptr;  // of a melee attacker
+    const LineBody* target = nullptr;  // opponent of a melee attacker
     float targetWeight = 0;            // 0 far away from the target, 1 near it
-    int index = 0;                     // in the order that is being rated
-    float placeX = 0;                  // on the screen, of its place in the line
+    int index = 0;                     // index in the order that is being rated
+    float placeX = 0;                  // x of its place in the line, in interface units
 };
 using Line = std::vector<LineBody*>;
 
@@ -190,8 +190,8 @@ void SpreadOut(const Line& line) {
 }  // namespace
 
 void BodyLayout::Update() {
-    constexpr float ApproachPerSecond = 11, MaxSpeed = 25;  // of the drawn bodies to their places; metres per second
-    constexpr float PassingPerSecond = 22;                  // of the way to and from the depth of PassingDepth
+    constexpr float ApproachPerSecond = 11, MaxSpeed = 25;  // movement to a place in the line; metres per second
+    constexpr float PassingPerSecond = 22;                  // movement to and from PassingDepth
     constexpr float ArrivalDistance = 0.3f;                 // metres
     // Room for the piece and for its health bar, which is longer for lords.
     constexpr float RelativeWidth = 1.04f, MinHalfWidth = 40, MinTallHalfWidth = 50;

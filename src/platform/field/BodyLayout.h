@@ -15,8 +15,7 @@ void Update();
 // The way of a melee attacker from its place in the line until it touches its target in the picture.
 struct Lunge {
     glm::vec3 offset{0};
-    float passingDepth =
-        0;  // how far below the bodies between them it is drawn on the way, in metres; 0 beside the target
+    float passingDepth = 0;  // metres by which it is drawn below the bodies between them; 0 beside the target
 };
 Lunge ComputeLunge(const BodyRoot& attacker, const BodyRoot& target);
 
