@@ -11,6 +11,7 @@
 #include "battle/Battlefield.h"
 #include "battle/loot/NormalLootManager.h"
 #include "battle/ui/AnimaExpBar.h"
+#include "battle/ui/CastSlips.h"
 #include "battle/ui/ResultScreen.h"
 #include "battle/ui/SkillUI.h"
 #include "city/MainCityManager.h"
@@ -135,6 +136,19 @@ TEST_F(BattleUITest, VictoryWithoutExperienceShowsWinnersAndDefeatedLord) {
         if (piece->IsActive()) shownPieces.push_back(piece->name + (piece->isFlat ? " lies" : ""));
     EXPECT_THAT(shownPieces, testing::UnorderedElementsAre("hero111", "hero112", "hero141 lies"));
     EXPECT_FALSE(Sees("+0"));
+}
+
+TEST_F(BattleUITest, NamesOfCastSkillsStayWhileTheGameIsPaused) {
+    const Fighter* hero = Place(BattleSide::User, 111);
+    ASSERT_TRUE(hero->specialSkill);
+    auto* slips = screen->gameObject->FindInSubtree<CastSlips>();
+    slips->AddSlip(hero, hero->specialSkill);
+    Time::Pause();
+    Seconds(3);
+    EXPECT_EQ(slips->VisibleNames().size(), 1u);
+    Time::Resume();
+    Seconds(3);
+    EXPECT_TRUE(slips->VisibleNames().empty());
 }
 
 TEST_F(BattleUITest, CriticalHitFlashesTheScreen) {

@@ -70,6 +70,7 @@ std::vector<std::string> CastSlips::VisibleNames() const {
 }
 
 void CastSlips::OnAnimate() {
+    if (Time::IsPaused()) return;
     for (NameSlip& slip : m_nameSlips) {
         slip.age += Time::UnscaledDelta();
         if (CastCutIn::IsChoosingTargetFor(slip.caster)) slip.age = std::min(slip.age, UnrollSeconds);
