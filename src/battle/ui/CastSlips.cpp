@@ -8,6 +8,7 @@
 #include "config/skills/SkillConfig.h"
 #include "platform/base/Text.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/ClearAreas.h"
 #include "platform/ui/Ink.h"
 #include "platform/ui/Skin.h"
 #include "skills/BaseSkill.h"
@@ -15,7 +16,16 @@
 
 // Seconds in which a slip (the name of a cast skill) unrolls, stays and fades out.
 static constexpr float UnrollSeconds = 0.16f, StaySeconds = 1.5f, LeaveSeconds = 0.25f;
-static constexpr int MaxSlipsPerSide = 3;  // maximum number of slips per side
+static constexpr int MaxSlipsPerSide = 3;      // maximum number of slips per side
+static constexpr int SlotsPerSide = 5;         // more than slips, so that they can make way for faces
+static constexpr glm::vec2 SlipSize(50, 210);  // of a name with four characters
+static constexpr float Top = 286;
+
+static float SlotX(int slot, bool isOnPlayerSide) {
+    constexpr float DistanceFromMiddle = 210, SlotSpacing = 66;
+    const float distance = DistanceFromMiddle + SlotSpacing * static_cast<float>(slot);
+    return isOnPlayerSide ? -distance : distance;
+}
 
 void CastSlips::OnCreate() {
     EventManager::AddEventListener(CustomEventType::Fighter_CastAnimaStart, {this, &CastSlips::OnCast});
@@ -47,18 +57,23 @@ void CastSlips::AddSlip(const Fighter* caster, const BaseSkill* skill) {
                   .sealText = Skin::SealOf(caster->attribute->iconName).text,
                   .isOnPlayerSide = caster->IsOnUserSide(),
                   .caster = caster};
-    const auto isSlotTaken = [&](int slot) {
-        return std::any_of(m_nameSlips.begin(), m_nameSlips.end(), [&](const NameSlip& other) {
-            return other.isOnPlayerSide == slip.isOnPlayerSide && other.slot == slot;
-        });
+    const auto isOnSameSide = [&](const NameSlip& other) { return other.isOnPlayerSide == slip.isOnPlayerSide; };
+    if (std::ranges::count_if(m_nameSlips, isOnSameSide) == MaxSlipsPerSide)
+        m_nameSlips.erase(std::ranges::find_if(m_nameSlips, isOnSameSide));  // the oldest one
+    const auto isFree = [&](int slot) {
+        return std::ranges::none_of(m_nameSlips,
+                                    [&](const NameSlip& other) { return isOnSameSide(other) && other.slot == slot; });
     };
-    while (slip.slot < MaxSlipsPerSide && isSlotTaken(slip.slot)) ++slip.slot;
-    if (slip.slot == MaxSlipsPerSide) {  // no free place: removes the oldest slip
-        const auto oldest = std::find_if(m_nameSlips.begin(), m_nameSlips.end(), [&](const NameSlip& other) {
-            return other.isOnPlayerSide == slip.isOnPlayerSide;
-        });
-        slip.slot = oldest->slot;
-        m_nameSlips.erase(oldest);
+    const auto coversFace = [&](int slot) {
+        const glm::vec2 center(SlotX(slot, slip.isOnPlayerSide), Top - SlipSize.y / 2);
+        return ClearAreas::FindCovered(glm::vec2(gameObject->Position()) + center, SlipSize / 2.0f);
+    };
+    // The free slot nearest to the middle, if possible one that covers no face, such as that of a flying beast.
+    while (!isFree(slip.slot)) ++slip.slot;
+    for (int slot = slip.slot; slot < SlotsPerSide; ++slot) {
+        if (!isFree(slot) || coversFace(slot)) continue;
+        slip.slot = slot;
+        break;
     }
     m_nameSlips.push_back(std::move(slip));
 }
@@ -81,11 +96,10 @@ void CastSlips::OnAnimate() {
 
 void CastSlips::Draw(Painter& painter) {
     for (const NameSlip& slip : m_nameSlips) {
-        constexpr float Top = 286, DistanceFromMiddle = 210, SlipSpacing = 66;
-        const float x = DistanceFromMiddle + SlipSpacing * static_cast<float>(slip.slot);
         const float fadeProgress = std::clamp((slip.age - UnrollSeconds - StaySeconds) / LeaveSeconds, 0.0f, 1.0f);
         const float sway = 1.2f * std::sin(slip.age * 5) * std::exp(-slip.age * 1.5f);
-        painter.Push({slip.isOnPlayerSide ? -x : x, Top + 40 * fadeProgress}, sway, glm::vec2(1), 1 - fadeProgress);
+        painter.Push({SlotX(slip.slot, slip.isOnPlayerSide), Top + 40 * fadeProgress}, sway, glm::vec2(1),
+                     1 - fadeProgress);
         DrawSlip(painter, slip);
         painter.Pop();
     }
@@ -93,7 +107,7 @@ void CastSlips::Draw(Painter& painter) {
 
 // Draws a paper slip with the name of a skill. It hangs down from the origin.
 void CastSlips::DrawSlip(Painter& painter, const NameSlip& slip) {
-    constexpr float Width = 50, FontSize = 34, LineHeight = 38, MaxCharacters = 5;
+    constexpr float Width = SlipSize.x, FontSize = 34, LineHeight = 38, MaxCharacters = 5;
     const std::u32string name = Text::Characters(slip.name);
     const float count = static_cast<float>(name.size()), scale = std::min(1.0f, MaxCharacters / std::max(count, 1.0f));
     const float fullLength = count * LineHeight * scale + 58;

@@ -52,6 +52,7 @@ public:
     // catch up with its logical position within some seconds; only the first call has an effect.
     void HideOutsideScreen();
     void MoveIntoScreen(float seconds);
+    bool IsEntering() const { return m_remainingEntranceFraction > 0; }  // true until it has caught up
 
     // Offset from the logical to the drawn position: the interpolation between fixed steps, and the way that a body
     // still has to come in.

@@ -221,11 +221,13 @@ void BodyLayout::Update() {
     ImproveOrder(line);
     SpreadOut(line);
 
-    // Moves a body on the ground. Returns true once it has arrived.
-    const auto moveTo = [](glm::vec3& offset, const glm::vec3& goal) {
+    // Moves a body on the ground, slower while it also runs in from the side. Returns true once it has arrived.
+    const auto moveTo = [](BodyRoot& root, const glm::vec3& goal) {
+        glm::vec3& offset = root.separationOffset;
+        const float maxSpeed = root.IsEntering() ? MaxSpeed / 2 : MaxSpeed;
         const glm::vec3 way(goal.x - offset.x, 0, goal.z - offset.z);
         const glm::vec3 step = way * std::min(0.5f, ApproachPerSecond * Time::Delta());
-        offset += step * std::min(1.0f, MaxSpeed * Time::Delta() / std::max(glm::length(step), 0.001f));
+        offset += step * std::min(1.0f, maxSpeed * Time::Delta() / std::max(glm::length(step), 0.001f));
         return glm::length(way) < ArrivalDistance;
     };
     for (size_t i = 0; i < line.size(); ++i) {
@@ -233,12 +235,11 @@ void BodyLayout::Update() {
         body.root->lineIndex = static_cast<int>(i);
         const auto place =
             Collisions::IntersectPlane(camera->ToRay({body.placeX, body.screenPosition.y}), glm::vec3(0), {0, 1, 0});
-        if (place && moveTo(body.root->separationOffset, *place - body.logicalPosition))
-            body.root->isChangingPlace = false;
+        if (place && moveTo(*body.root, *place - body.logicalPosition)) body.root->isChangingPlace = false;
     }
     for (const LineBody& body : bodies) {
         glm::vec3& offset = body.root->separationOffset;
-        if (!body.isOnScreen) moveTo(offset, glm::vec3(0));
+        if (!body.isOnScreen) moveTo(*body.root, glm::vec3(0));
         const bool isPassing = body.isCharging || (body.isInLine && body.root->isChangingPlace);
         const float height = isPassing ? -PassingDepth(body, line, *camera) : 0;
         offset.y += (height - offset.y) * std::min(0.7f, PassingPerSecond * Time::Delta());
