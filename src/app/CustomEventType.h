@@ -146,5 +146,9 @@ enum class CustomEventType : uint32_t {
 
 // clang-format on
 
+// One of these events is raised at the end of each stage's fight.
+inline constexpr CustomEventType FightEndEvents[] = {CustomEventType::Stage_Completed, CustomEventType::Battle_Win,
+                                                     CustomEventType::Battle_Lose};
+
 std::span<const CustomEventType> AllEventTypes();
 const char* NameOf(CustomEventType type);

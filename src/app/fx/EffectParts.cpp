@@ -106,8 +106,7 @@ void XEffect_Effect::SetOpacity(float opacity) {
 }
 
 void EndWithFight::OnCreate() {
-    for (const CustomEventType end :
-         {CustomEventType::Stage_Completed, CustomEventType::Battle_Win, CustomEventType::Battle_Lose})
+    for (const CustomEventType end : FightEndEvents)
         EventManager::AddEventListener(end, {this, &EndWithFight::OnFightEnd});
 }
 

@@ -19,7 +19,7 @@ void AmbushManager::Init() {
     EventManager::AddEventListener(CustomEventType::Stage_Start, {this, &AmbushManager::OnStageStart});
     EventManager::AddEventListener(CustomEventType::Fighter_dead, {this, &AmbushManager::OnDeath});
     EventManager::AddEventListener(CustomEventType::Fighter_curHp_minus, {this, &AmbushManager::OnHurt});
-    for (const auto end : {CustomEventType::Stage_Completed, CustomEventType::Battle_Win, CustomEventType::Battle_Lose})
+    for (const CustomEventType end : FightEndEvents)
         EventManager::AddEventListener(end, {this, &AmbushManager::OnStageEnd});
 }
 

@@ -6,7 +6,7 @@
 
 void BattleTimeManager::Init() {
     EventManager::AddEventListener(CustomEventType::Start_Fight, {this, &BattleTimeManager::OnFightStart});
-    for (const auto end : {CustomEventType::Stage_Completed, CustomEventType::Battle_Win, CustomEventType::Battle_Lose})
+    for (const CustomEventType end : FightEndEvents)
         EventManager::AddEventListener(end, {this, &BattleTimeManager::OnStageComplete});
 }
 

@@ -18,7 +18,7 @@
 static constexpr float UnrollSeconds = 0.16f, StaySeconds = 1.5f, LeaveSeconds = 0.25f;
 static constexpr int MaxSlipsPerSide = 3;      // maximum number of slips per side
 static constexpr int SlotsPerSide = 5;         // more than slips, so that they can make way for faces
-static constexpr glm::vec2 SlipSize(50, 210);  // of a name with four characters
+static constexpr glm::vec2 SlipSize(50, 210);  // size of a slip with four characters
 static constexpr float Top = 286;
 
 static float SlotX(int slot, bool isOnPlayerSide) {

@@ -37,7 +37,7 @@ public:
     // body whose knock-up ends in the air, and for a lord who mounts a flying beast.
     void StartFallFrom(float height);
     bool IsFallen() const { return animator && animator->Current() == "dead"; }
-    glm::vec2 JumpOffset() const { return m_pose.offset; }  // of the running animation, in metres relative to the scale
+    glm::vec2 JumpOffset() const { return m_pose.offset; }          // offset of the animation, in metres at scale 1
     float FallenFraction() const { return m_pose.fallenFraction; }  // 0 upright, 1 lying on the ground
     bool CarriesRider() const { return m_carriesRider; }
     bool IsRider() const { return m_isRider; }  // true for a rider, whose piece stands on his horse's
@@ -57,7 +57,7 @@ public:
     void Paint(Painter& painter) override;
     void PaintWithCamera(Painter& painter, const Camera& camera) override;
 
-    BodyRoot* Root() const { return m_bodyRoot; }  // of the body that contains this piece, or null
+    BodyRoot* Root() const { return m_bodyRoot; }  // root of the body that contains this piece, or null
     bool IsInWindow() const { return m_isInWindow; }
 
     // The face as a camera sees it, in interface units.

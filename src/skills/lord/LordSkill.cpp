@@ -13,9 +13,7 @@ void LordSkill::Init(Fighter* actor, std::shared_ptr<SkillInfo> data, SkillUI* u
     autoChooseTime = actor->IsOnUserSide() ? UserAutoChooseTime : EnemyAutoChooseTime;
     BaseSkill::Init(actor, std::move(data), ui);
     ListenToOwner(CustomEventType::Fighter_dead, &LordSkill::Cancel);
-    for (const CustomEventType end :
-         {CustomEventType::Stage_Completed, CustomEventType::Battle_Win, CustomEventType::Battle_Lose})
-        Listen(end, &LordSkill::Cancel);
+    for (const CustomEventType end : FightEndEvents) Listen(end, &LordSkill::Cancel);
 }
 
 bool LordSkill::CheckCanCast() {

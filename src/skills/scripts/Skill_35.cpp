@@ -5,9 +5,7 @@
 // 七星坠: three stars fall, one after the other, each on an enemy of its own.
 class Skill_35 : public BaseSkill {
     void SkillInit() override {
-        for (const CustomEventType end :
-             {CustomEventType::Stage_Completed, CustomEventType::Battle_Win, CustomEventType::Battle_Lose})
-            Listen(end, &Skill_35::StopVolley);
+        for (const CustomEventType end : FightEndEvents) Listen(end, &Skill_35::StopVolley);
     }
     void OnCastAnimaLanuch() override {
         const FighterList enemies = GetRandomEnemyWithCount(3);
