@@ -11,11 +11,12 @@ void HeartBeater::OnCreate() {
     EventManager::AddEventListener(CustomEventType::Net_Loading, {this, &HeartBeater::OnPacket});
 }
 
+void HeartBeater::ResetTime() {
+    m_nextBeatTime = Time::RealNow() + Interval;
+}
+
 void HeartBeater::OnFrame() {
-    if (_curLeftTime > 0) {
-        _curLeftTime -= Time::UnscaledDelta();
-        return;
-    }
+    if (Time::RealNow() < m_nextBeatTime) return;
     ResetTime();
     if (Scenes::Current() == GameManager::LoginSceneName) return;
     constexpr bool ShowLoading = false;  // a heartbeat must not block taps, especially during a battle

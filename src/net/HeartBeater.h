@@ -8,12 +8,12 @@ class HeartBeater : public Component {
 public:
     float Interval = 30;  // seconds without a request until a heartbeat is sent
 
-    void ResetTime() { _curLeftTime = Interval; }
+    void ResetTime();
 
 private:
     void OnCreate() override;
     void OnFrame() override;
     void OnPacket(BaseEventBody&) { ResetTime(); }
 
-    float _curLeftTime = 0;
+    double m_nextBeatTime = 0;  // in Time::RealNow
 };

@@ -225,8 +225,11 @@ TEST_F(SceneTest, GameTimeStopsDuringAPauseAndLimitsLongFrames) {
     EXPECT_NEAR(Time::Now() - before, 0.1, 1e-6);
     Time::Resume();
     EXPECT_EQ(Time::Scale(), 1);
+    const double realBefore = Time::RealNow();
     Frames(1, 100);
     EXPECT_NEAR(Time::Now() - before, 0.4, 1e-6);
+    EXPECT_EQ(Time::UnscaledDelta(), 0.3f);  // countdowns in real time don't run out while the phone is asleep
+    EXPECT_NEAR(Time::RealNow() - realBefore, 100, 1e-4);
 }
 
 TEST_F(SceneTest, SpeedIsAFactorOfGameTimeExceptInSlowMotionAndIdleAnimations) {

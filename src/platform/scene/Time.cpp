@@ -93,7 +93,7 @@ void ResetClocks() {
 }
 
 void AdvanceClocks(float realSeconds) {
-    clocks.unscaledDelta = realSeconds;
+    clocks.unscaledDelta = std::min(realSeconds, MaxFrameSeconds);
     clocks.delta = std::min(realSeconds * Time::Speed(), MaxFrameSeconds);
     clocks.now += clocks.delta;
     clocks.realNow += realSeconds;
