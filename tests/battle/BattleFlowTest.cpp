@@ -16,6 +16,7 @@
 #include "city/guide/GuideManager.h"
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
+#include "config/city/GuideConfig.h"
 #include "config/lords/LordConfig.h"
 #include "login/payment/ChargeMgr.h"
 #include "modes/chapters/BattleProgressInfo.h"
@@ -51,6 +52,10 @@ protected:
 
 TEST_F(BattleFlowTest, ChapterVictoryGivesRewardsAndUnlocksTheNextBattle) {
     const int gold = UserInfo::goldNum(), stamina = UserInfo::strength->curStrength();
+    // A tutorial of the city that was interrupted before the battle.
+    constexpr int CityGuide = 3;
+    GuideManager::instance().AddTriggerGuide(CityGuide);
+    EXPECT_TRUE(GuideManager::instance().TriggerGuide(*ConfigManager::triggerGuideData.GetConfigByID(CityGuide)));
     ASSERT_TRUE(Begin(1001));
     EXPECT_EQ(Sound::Music(), "battleBGM");
     EXPECT_EQ(Manager().userFighterList.size(), 4u);
@@ -58,6 +63,7 @@ TEST_F(BattleFlowTest, ChapterVictoryGivesRewardsAndUnlocksTheNextBattle) {
     ASSERT_TRUE(WaitForFight());
     SavePicture("battle");
     ASSERT_EQ(FightToTheEnd(), BattleResult::Win);
+    EXPECT_FALSE(GuideManager::instance().IsInGuide());
     EXPECT_EQ(Manager().curStageIndex(), 3);
     ASSERT_TRUE(WaitFor("result"));
     EXPECT_TRUE(Manager().bUI->result->starScale[2]->gameObject->IsActive());
@@ -396,6 +402,11 @@ TEST_F(BattleFlowTest, AmbushStartsWhenTheFirstEnemyDiesOrALoneEnemyIsWeak) {
     Seconds(1);
     EXPECT_EQ(Manager().enemyFighterList.size(), 1u);
     alone->BeenDebuffHurt(alone->attribute->maxHp / 2, nullptr);
+    // The tutorial doesn't open over the pause menu, where closing it would continue the fight.
+    Manager().OnPauseGame(true);
+    Seconds(1);
+    EXPECT_FALSE(GuideManager::instance().IsInGuide());
+    Manager().OnPauseGame(false);
     ASSERT_TRUE(WaitFor("主公当心", 3));
     EXPECT_TRUE(Time::IsPaused());
     SavePicture("guide ambush");

@@ -58,7 +58,8 @@ void AmbushManager::AppearAmbush() {
     const auto showWarning = [this, stage = curStageInfo] {
         if (curStageInfo == stage) EventManager::DispatchSimpleEvent(CustomEventType::Ambush_Coming);
     };
-    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(0.2f, showWarning));
+    // Game time: the tutorial that the warning starts must not open over the pause menu.
+    StartRoutine(EngineUtils::TimeCountDown(0.2f, showWarning));
 }
 
 void AmbushManager::CreateAmbushFighter(const FighterBattleAttribute& record, const GameObject& spawnPoint,

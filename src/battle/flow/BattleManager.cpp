@@ -660,6 +660,8 @@ void BattleManager::OnBattleEnd() {
     if (userAutoPlay) OpenAuto = userAutoPlay->isAuto();
     GameManager::m_instance->leaveFromPVEBattle = true;
     GameManager::m_instance->curBattleResult = curResult;
+    // If a tutorial of the city still runs, the player has gone on without it, and its steps would lead him back.
+    if (curResult == BattleResult::Win) GuideManager::instance().EndGuide();
 }
 
 void BattleManager::ShowBattleResult(BattleResult result) {
