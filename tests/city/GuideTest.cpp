@@ -25,14 +25,17 @@
 #include "net/Net.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Input.h"
+#include "platform/ui/ScrollView.h"
 #include "platform/ui/TemplateCheck.h"
 #include "platform/ui/UIRoot.h"
+#include "player/EquipSlotInfo.h"
 #include "player/FighterInfo.h"
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
 #include "player/ZhenRongInfo.h"
 #include "player/fighters/FighterDetailWindow.h"
 #include "replies/Chapters.h"
+#include "replies/Guides.h"
 #include "replies/Lottery.h"
 
 using testing::ElementsAre;
@@ -319,6 +322,55 @@ TEST_F(GuideTest, TutorialHighlightIncludesTheRedDotOfItsTarget) {
     EXPECT_LT(light.halfSize.x, button->Get<Widget>()->size.x);
 }
 
+// A player who scrolls, reads a dialog or puts the phone away finds the tutorial again.
+TEST_F(GuideTest, TutorialWaitsWhileItsTargetIsCoveredOrScrolledAway) {
+    Enter(R"([{"typeID": 5, "triggerEvent": 10006, "guideSequence": "1"}])",
+          R"([{"typeId": 1, "triggerScene": "MainCity", "prefabName": "GuideArrow", "targetName": "FighterInfoItem121",
+               "completeCondition": 2, "dialogueName": "a", "iconName": "Lord", "dialog": "点开他。"}])",
+          {5});
+    MainCityManager::Open(UIType::FighterList);
+    EventManager::DispatchSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
+    ASSERT_TRUE(WaitFor(IsTextShown));
+    auto* list = GameObject::Find("FighterInfoItem121")->FindInAncestors<ScrollView>();
+    struct Interruption {
+        const char* name;
+        std::function<void()> begin, end;
+    };
+    const Interruption interruptions[] = {
+        {"scrolled a little", [&] { list->Scroll(300); }, [&] { list->ResetPosition(); }},
+        {"scrolled away", [&] { list->Scroll(10000); }, [&] { list->ResetPosition(); }},
+        {"dialog", [] { TipOption::ShowMessage("先看这个", nullptr); }, [&] { EXPECT_TRUE(Tap("确定")); }}};
+    for (const Interruption& interruption : interruptions) {
+        SCOPED_TRACE(interruption.name);
+        interruption.begin();
+        Seconds(70);
+        EXPECT_FALSE(IsTextShown());
+        EXPECT_TRUE(IsFree());
+        interruption.end();
+        EXPECT_TRUE(WaitFor(IsTextShown, 3));
+    }
+    EXPECT_TRUE(Tap("FighterInfoItem121"));
+    EXPECT_FALSE(IsInGuide());
+}
+
+// The server still lists the tutorial in that case.
+TEST_F(GuideTest, TutorialIsNotRepeatedIfItsReportIsLost) {
+    Enter(R"([{"typeID": 5, "triggerEvent": 10006, "guideSequence": "1"}])", Signing, {5});
+    server.EditWorld(UserInfo::nickname, [](local_server::Role& role) { role.Of<local_server::Guides>() = {}; });
+    server.FailNextRequest(ActionType::GuideComplete, 1, "");
+    EventManager::DispatchSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
+    ASSERT_TRUE(WaitFor(IsTextShown));
+    Seconds(1.1f);
+    EXPECT_TRUE(Tap("shelter"));
+    PlayerStateLoader::Instance()->MarkStale();
+    Frames(2);
+    ASSERT_TRUE(WaitFor([] { return !PlayerStateLoader::Instance()->IsReloading(); }));
+    EXPECT_FALSE(GuideManager::instance().IsGuidePending(5));
+    EXPECT_TRUE(WaitFor([&] { return CountRequests(ActionType::GuideComplete) == 2; }));
+    City::Enter();
+    EXPECT_EQ(CountRequests(ActionType::GuideComplete), 2);
+}
+
 // A tutorial whose target is missing isn't used up: it starts again at the next occasion.
 TEST_F(GuideTest, TutorialWithoutItsTargetStartsAgainAtTheNextEvent) {
     Enter(R"([{"typeID": 5, "triggerEvent": 10006, "guideSequence": "2"}])", Signing, {5});
@@ -392,6 +444,32 @@ TEST_F(GuideTest, LotteryTutorialWaitsUntilAFreeDrawIsAvailable) {
     EXPECT_FALSE(IsInGuide());
 }
 
+// The free draw was used before, and brought another hero than that of a new player's first draw.
+TEST_F(GuideTest, LotteryTutorialPointsAtTheHeroWhoIsThere) {
+    LogIn("子龙", [](local_server::Role& role) {
+        GiveHeroes(role, {121, 122, 123, 124});
+        role.lineup.heroes = {1210, 1220, 1230};
+        role.Of<local_server::Chapters>().common = {.chapter = 1, .index = 4};
+        role.Of<local_server::Lottery>().nextFreeDiamondDrawTime = std::numeric_limits<int>::max();
+    });
+    bool known = false;
+    UserInfo::UpdatePVEZhenRong({UserInfo::Session(), [&] { known = true; }});
+    UserInfo::lotteryController->UpdateInfo(nullptr);
+    ASSERT_TRUE(WaitFor([&] { return known && !UserInfo::lotteryController->CanFreeDiamondDraw(); }));
+    City::Enter();
+    GuideManager::instance().Init({3});
+    EventManager::DispatchSimpleEvent(CustomEventType::SuccessFromPVE, 1002);
+    for (const char* target : {"pveArea", "BattleItem1003", "BattleInfoGoBtn", "FighterBriefItem124"}) {
+        ASSERT_TRUE(WaitFor([&] {
+            return GuideViewManager::curInfo && GuideCondition::GetTargetName(*GuideViewManager::curInfo) == target &&
+                   IsTextShown();
+        })) << target;
+        Seconds(0.5f);
+        SavePicture(std::string("guide without draw ") + target);
+        EXPECT_TRUE(UiDriver::TapAtPositionOf("guideLight"));
+    }
+}
+
 TEST_F(GuideTest, OutdatedOrImpossibleTutorialStepsAreSkipped) {
     LogIn("子龙", [](local_server::Role& role) {
         role.level = 6;
@@ -411,6 +489,16 @@ TEST_F(GuideTest, OutdatedOrImpossibleTutorialStepsAreSkipped) {
     EXPECT_TRUE(WaitFor([&] { return CountRequests(ActionType::GuideComplete) == 1; }));
     win(News, AfterSix, 6);
     EXPECT_TRUE(WaitFor("和朋友互赠体力"));
+
+    // The button for wearing equipment has another function as long as the equipment must be crafted.
+    constexpr int Equipment = 4, AfterThree = 1003;
+    EquipSlotInfo& slot = **UserInfo::GetFighterDetail(121)->curEquipMap.Find(1);
+    slot.slotState = EquipSlotState::HaveGear;
+    for (const auto state : {EquipInBagState::NoEquipHaveMat, EquipInBagState::EnoughEquip}) {
+        slot.inBagState = state;
+        win(Equipment, AfterThree, 3);
+        EXPECT_EQ(IsInGuide(), state == EquipInBagState::EnoughEquip);
+    }
 
     constexpr int Skills = 5, AfterFive = 1005;
     const auto hero = UserInfo::GetFighterDetail(121);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <iterator>
 #include <map>
+#include <ranges>
 
 #include "battle/GameFormula.h"
 #include "city/lottery/LotteryController.h"
@@ -49,6 +50,11 @@ bool GuideCondition::OnlyShowsText(const GuideInfo& step) {
     return step.targetName.empty();
 }
 
+bool GuideCondition::IsApplicable(const GuidePath& path) {
+    const auto condition = AllConditions().find(RemoveTrailingNumber(path.steps.back()->targetName));
+    return condition == AllConditions().end() || condition->second(path);
+}
+
 GuideCondition::Steps GuideCondition::GetApplicableSteps(const Steps& steps) {
     Steps applicableSteps;
     GuidePath path;
@@ -57,9 +63,8 @@ GuideCondition::Steps GuideCondition::GetApplicableSteps(const Steps& steps) {
         if (arePreviousStepsSkipped && path.steps.empty() && OnlyClosesWindow(*step))
             continue;  // the window that this step would close was never opened
         path.steps.push_back(step);
-        const auto condition = AllConditions().find(RemoveTrailingNumber(step->targetName));
-        if (condition == AllConditions().end()) continue;
-        arePreviousStepsSkipped = !condition->second(path);
+        if (!AllConditions().contains(RemoveTrailingNumber(step->targetName))) continue;
+        arePreviousStepsSkipped = !IsApplicable(path);
         std::ranges::copy_if(path.steps, std::back_inserter(applicableSteps), [&](const GuideInfo* candidate) {
             return !arePreviousStepsSkipped || OnlyShowsText(*candidate);
         });
@@ -78,10 +83,26 @@ static std::shared_ptr<FighterInfo> FindHeroToLevelUp() {
     return behind;
 }
 
+static bool HasFreeLineupSlot() {
+    return UserInfo::pveZhenRong->shangzhenFighterList.size() < ZhenRongInfo::MaxInZhenFighter;
+}
+
+// Returns a hero who can be added to the lineup, the last one who joined the player; null if there is none.
+static std::shared_ptr<FighterInfo> FindHeroToAdd() {
+    if (!HasFreeLineupSlot()) return nullptr;
+    const auto& lineup = UserInfo::pveZhenRong->shangzhenFighterList;
+    for (const auto& hero : UserInfo::enableFighterList | std::views::reverse)
+        if (std::ranges::count(lineup, hero) == 0) return hero;
+    return nullptr;
+}
+
 std::string GuideCondition::GetTargetName(const GuideInfo& step) {
-    if (step.targetName != "FighterBehind") return step.targetName;
-    const auto hero = FindHeroToLevelUp();
-    return hero ? "FighterInfoItem" + std::to_string(hero->configInfo->typeId) : "";
+    const auto nameOfItem = [](const char* prefix, const std::shared_ptr<FighterInfo>& hero) {
+        return hero ? prefix + std::to_string(hero->configInfo->typeId) : "";
+    };
+    if (step.targetName == "FighterBehind") return nameOfItem("FighterInfoItem", FindHeroToLevelUp());
+    if (step.targetName == "FighterToAdd") return nameOfItem("FighterBriefItem", FindHeroToAdd());
+    return step.targetName;
 }
 
 // Returns the hero that these steps select in the list of heroes, or null if the player doesn't own him.
@@ -97,18 +118,16 @@ static const GuideCondition targetConditions[] = {
      }},
     {"FreeDiamondDraw",
      [](const GuideCondition::GuidePath&) { return UserInfo::lotteryController->CanFreeDiamondDraw(); }},
-    {"FighterBriefItem",
-     [](const GuideCondition::GuidePath& path) {
-         const auto hero = UserInfo::GetFighterDetail(path.GetTargetNumber("FighterBriefItem"));
-         const auto& lineup = UserInfo::pveZhenRong->shangzhenFighterList;
-         const bool isAvailable = hero && (hero->enable || UserInfo::lotteryController->CanFreeDiamondDraw());
-         return isAvailable && lineup.size() < ZhenRongInfo::MaxInZhenFighter && std::ranges::count(lineup, hero) == 0;
+    {"FighterToAdd",
+     [](const GuideCondition::GuidePath&) {
+         return HasFreeLineupSlot() && (FindHeroToAdd() || UserInfo::lotteryController->CanFreeDiamondDraw());
      }},
     {"EquipDetailBtn",
      [](const GuideCondition::GuidePath& path) {
          const auto hero = GetSelectedHero(path);
          const auto* slot = hero ? hero->curEquipMap.Find(path.GetTargetNumber("FighterEquipSlot")) : nullptr;
-         return slot && (*slot)->AnyNewNotify();
+         // If the equipment has to be crafted first, the button has another function.
+         return slot && (*slot)->AnyNewNotify() && (*slot)->inBagState == EquipInBagState::EnoughEquip;
      }},
     {"UpSkillBtn",
      [](const GuideCondition::GuidePath& path) {

@@ -21,10 +21,13 @@ public:
 
     GuideCondition(std::string targetName, bool (*isApplicable)(const GuidePath& path));
 
-    // The name of the object that the step points at. "FighterBehind" in the table stands for the item of a hero whose
-    // level is lower than the lord's.
+    // The name of the object that the step points at. Two names in the table stand for a hero's item: "FighterBehind"
+    // for one whose level is lower than the lord's, "FighterToAdd" for one who isn't in the lineup, if possible a new
+    // one.
     static std::string GetTargetName(const GuideInfo& step);
 
+    // False if the condition of the last step isn't met.
+    static bool IsApplicable(const GuidePath& path);
     // Removes the steps that teach something the player already knows or can't do now.
     static Steps GetApplicableSteps(const Steps& steps);
     static bool OnlyClosesWindow(const GuideInfo& step);

@@ -46,15 +46,20 @@ void GuideManager::Init(const std::vector<int>& guideList) {
     const PlayerStateLoader* loader = PlayerStateLoader::Instance();
     if (!loader || !loader->IsReloading()) {  // after another login: ends the previous player's tutorial
         m_unreportedGuideId = 0;
+        m_shownGuides.clear();
         EndGuide();
     }
+    // The server still lists a tutorial if its report was lost.
+    for (const int id : guideList)
+        if (m_shownGuides.contains(id)) Report(id);
     if (!manager || !manager->needGuide || !GameGlobalConfig::IsOpenGuide()) return;
     // Tutorials for a single battle hear of it first, since the others have more occasions.
     for (const bool isForOne : {true, false}) {
         for (const int id : guideList) {
             const GuideTriggerInfo* guide = ConfigManager::triggerGuideData.GetConfigByID(id);
             // The running tutorial must not wait for its event again.
-            if (guide && guide->needEventParam == isForOne && id != m_unreportedGuideId) AddTriggerGuide(id);
+            const bool isNew = id != m_unreportedGuideId && !m_shownGuides.contains(id);
+            if (guide && guide->needEventParam == isForOne && isNew) AddTriggerGuide(id);
         }
     }
 }
@@ -90,6 +95,7 @@ bool GuideManager::TriggerGuide(const GuideTriggerInfo& guide) {
     if (steps.empty() && !allSteps.empty() && !isObsolete) return false;
     leftGuideListenerMap.erase(guide.typeId);
     m_remainingSteps.assign(steps.begin(), steps.end());
+    m_startedSteps.clear();
     m_unreportedGuideId = guide.typeId;
     m_isInGuide = true;
     if (steps.empty()) OnStepShown();
@@ -125,14 +131,28 @@ void GuideManager::MoveToNextGuideView() {
         EndGuide();
         return;
     }
-    GuideViewManager::curInfo = m_remainingSteps.front();
+    m_startedSteps.push_back(m_remainingSteps.front());
     m_remainingSteps.pop_front();
+    // The player may have used the free draw or the equipment himself since the tutorial began.
+    if (!GuideCondition::IsApplicable({m_startedSteps})) return SkipMissingTargetSteps();
+    GuideViewManager::curInfo = m_startedSteps.back();
     if (GuideViewManager* view = GuideViewManager::curGuideView()) view->ShowCurrenGuide();
 }
 
 void GuideManager::OnStepShown() {
-    if (const int id = std::exchange(m_unreportedGuideId, 0))
-        Net::Send(ActionType::GuideComplete, nullptr, ActionParam().Short("typeId", id), false);  // doesn't block taps
+    if (const int id = std::exchange(m_unreportedGuideId, 0)) Report(id);
+}
+
+void GuideManager::Report(int id) {
+    m_shownGuides[id] = false;
+    constexpr bool ShowLoading = false;  // must not block taps
+    Net::Send(ActionType::GuideComplete, Net::Then({this, [this, id] { m_shownGuides[id] = true; }}),
+              ActionParam().Short("typeId", id), ShowLoading);
+}
+
+void GuideManager::RepeatLostReports() {
+    for (const auto& [id, isConfirmed] : m_shownGuides)
+        if (!isConfirmed) Report(id);
 }
 
 void GuideManager::SkipMissingTargetSteps() {

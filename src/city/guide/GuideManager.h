@@ -26,7 +26,8 @@ private:
 
 // The tutorials that are waiting for their event, and the steps of the running one, which the scene's GuideViewManager
 // displays. A tutorial is reported to the server when its first text is shown, and isn't sent at the next login. If it
-// couldn't show any text, or if its steps make no sense at the moment, it keeps waiting.
+// couldn't show any text, or if its steps make no sense at the moment, it keeps waiting. A victory ends the running
+// one.
 class GuideManager : public Tracked {
 public:
     static constexpr int FirstGuideId = 1;
@@ -49,14 +50,19 @@ public:
     // Called by GuideViewManager: OnStepShown once a step's text is visible, MoveToNextGuideView after a completed
     // step.
     void OnStepShown();
+    void RepeatLostReports();  // called when a scene starts
     void MoveToNextGuideView();
     void SkipMissingTargetSteps();              // skips a step whose target is missing, and steps that wait for its tap
     void SkipToStepFor(CustomEventType event);  // continues with the step that waits for this event, if there is one
     void EndGuide();                            // skips the remaining steps
 
 private:
+    void Report(int id);
+
     std::map<int, std::unique_ptr<GuideEventListener>> leftGuideListenerMap;
+    std::map<int, bool> m_shownGuides;  // ids of the tutorials shown since the login; true if the server has confirmed
     std::deque<const GuideInfo*> m_remainingSteps;
+    std::vector<const GuideInfo*> m_startedSteps;  // steps of the running tutorial, up to the current one
     bool m_isInGuide = false;
     int m_unreportedGuideId = 0;  // id of the running tutorial until its first text is shown, then 0
 };

@@ -18,6 +18,7 @@
 #include "platform/ui/DrawnArea.h"
 #include "platform/ui/Fade.h"
 #include "platform/ui/Input.h"
+#include "platform/ui/ScrollView.h"
 #include "platform/ui/UIRoot.h"
 
 using Area = Ui::VisibleWidget::Area;
@@ -28,8 +29,7 @@ namespace {
 constexpr float MaxBlockSeconds = 3;            // maximum time for which taps are blocked between two steps
 constexpr float MaxCoveredBlinkSeconds = 0.4f;  // a target that is covered for less time stays highlighted
 constexpr float Reading = 1;                    // minimum time that a text is visible before a tap can close it
-constexpr float MaxMissingSeconds = 3;          // time to wait for the target before the step is skipped
-constexpr float MaxCoveredSeconds = 60;         // time to wait for a covered target before the tutorial ends
+constexpr float MaxMissingSeconds = 3;          // time to wait for a missing target before the step is skipped
 
 // Maximum part of a frame that counts for Reading: the first one after a scene was loaded takes long.
 constexpr float LongestFrame = 0.1f;
@@ -76,6 +76,11 @@ GuideViewManager* GuideViewManager::curGuideView() {
     return view.Get();
 }
 
+void GuideViewManager::OnStart() {
+    GuideManager::instance().RepeatLostReports();
+    ShowCurrenGuide();
+}
+
 void GuideViewManager::OnLogOut() {
     curInfo = nullptr;
     if (GuideViewManager* view = curGuideView()) {
@@ -118,22 +123,17 @@ Routine GuideViewManager::GuideDisplay(const GuideInfo* step) {
     }
     curView->gameObject->SetParent(gameObject);
 
-    float secondsWithoutTarget = 0, secondsShown = 0;
+    float secondsCovered = 0, secondsMissing = 0, secondsShown = 0;
     while (true) {
         const TargetState target = PointAtTarget(*step);
-        secondsWithoutTarget = target == TargetState::Free ? 0 : secondsWithoutTarget + Time::UnscaledDelta();
-        if (target == TargetState::Covered && secondsWithoutTarget > MaxCoveredSeconds) {
-            GuideManager::instance().EndGuide();
-            co_return;
-        }
+        secondsCovered = target == TargetState::Free ? 0 : secondsCovered + Time::UnscaledDelta();
+        secondsMissing = target == TargetState::Missing ? secondsMissing + Time::UnscaledDelta() : 0;
         // A step that only closes a window is skipped at once if no window is open.
-        if (target == TargetState::Missing &&
-            secondsWithoutTarget >
-                (GuideCondition::OnlyClosesWindow(*step) ? MaxCoveredBlinkSeconds : MaxMissingSeconds)) {
+        if (secondsMissing > (GuideCondition::OnlyClosesWindow(*step) ? MaxCoveredBlinkSeconds : MaxMissingSeconds)) {
             SkipStep();
             co_return;
         }
-        if (target == TargetState::Free || secondsWithoutTarget > MaxCoveredBlinkSeconds)
+        if (target == TargetState::Free || secondsCovered > MaxCoveredBlinkSeconds)
             SetStepVisible(*step, target == TargetState::Free);
         if (m_isStepVisible) secondsShown += std::min(Time::UnscaledDelta(), LongestFrame);
         if (step->completeCondition == CompleteCondition::ClickAnyArea && secondsShown > Reading)
@@ -168,13 +168,15 @@ GuideViewManager::TargetState GuideViewManager::PointAtTarget(const GuideInfo& s
         return TargetState::Free;
     }
     GameObject* object = GameObject::Find(GuideCondition::GetTargetName(step));
-    if (!object) return TargetState::Missing;
+    // The row of a target that is scrolled away doesn't exist until the player scrolls back.
+    if (!object) return m_targetList && m_targetList->IsActive() ? TargetState::Covered : TargetState::Missing;
+    m_targetList = object->FindInAncestors<ScrollView>();
     if (!curView->BringIntoView(object)) return TargetState::Covered;
     const auto* button = object->FindInSubtree<ClickListener>();
     if (!button) button = object->FindInAncestors<ClickListener>();
     if (button) object = button->gameObject;
     const std::optional<Area> area = GetVisibleArea(object);
-    if (!area) return TargetState::Missing;
+    if (!area) return TargetState::Covered;
     const Area highlightArea = GetAreaToHighlight(object, *area);
     const bool waitsForTap = step.completeCondition == CompleteCondition::ClickTarget;
     clickShelter->Open(highlightArea, waitsForTap ? area : std::nullopt);
@@ -240,6 +242,7 @@ void GuideViewManager::CloseStep() {
     StopRoutines("Guide");
     PauseTime(false);
     curGuideTarget.reset();
+    m_targetList = nullptr;
     if (curView) {
         curView->OnStepEnd();
         Destroy(curView->gameObject);

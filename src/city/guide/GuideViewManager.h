@@ -9,6 +9,7 @@ class GuideClickShelter;
 class GuideDarkness;
 class GuideTarget;
 class GuideView;
+class ScrollView;
 struct GuideInfo;
 
 // Displays the tutorial in a scene, in front of all windows, but behind popups and dialogs. Taps are only blocked while
@@ -26,7 +27,7 @@ public:
     void OpenClickShelter(bool isBlocking);  // true: blocks taps while the next window opens; false: unblocks them
 
 private:
-    void OnStart() override { ShowCurrenGuide(); }
+    void OnStart() override;
     void OnFrame() override { UpdateClickShelter(); }
 
     Routine GuideDisplay(const GuideInfo* step);
@@ -43,6 +44,7 @@ private:
 
     Ref<GuideView> curView;
     std::unique_ptr<GuideTarget> curGuideTarget;
+    Ref<ScrollView> m_targetList;  // the list that contains the target, if any
     bool m_isStepVisible = false;
     bool m_hasPausedTime = false;
     double m_blockTapsUntil = 0;
