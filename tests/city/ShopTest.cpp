@@ -8,6 +8,7 @@
 #include "city/shops/ShopShelf.h"
 #include "city/shops/ShopView.h"
 #include "config/items/ItemConfig.h"
+#include "net/Net.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Input.h"
 #include "platform/ui/TemplateCheck.h"
@@ -173,6 +174,37 @@ TEST_F(ShopTest, MysteryShopClosesOnTimeWhileThePhoneSleeps) {
     server.BreakNextReply(ActionType::ShenMiShopInfo);
     SetClocks(20 * hour);  // he comes back in the evening
     EXPECT_TRUE(WaitFor(isThere, 33));
+}
+
+TEST_F(ShopTest, MerchantWhoLeavesDuringAPurchaseSaysSo) {
+    constexpr int64_t noon = 12 * 3600, hour = 3600;
+    SetClocks(noon);
+    Enter();
+    ASSERT_TRUE(WaitFor([] { return FindComponent<ShenMiShopController>()->Hud->IsActive(); }));
+    Open(ShopType::ShenMiShop);
+    EXPECT_TRUE(Tap("refresh"));
+    ASSERT_TRUE(WaitFor("取消"));
+    SetClocks(noon + hour + 60);
+    EXPECT_TRUE(WaitFor("神秘商人已经离开了", 3));
+    Seconds(0.5f);
+    SavePicture("merchant has left");
+    EXPECT_FALSE(Sees("取消"));
+    EXPECT_FALSE(ShopView::Current()->IsShown());
+}
+
+// The requests run in the background. A late reply to the first one arrives after that to the second, while the player
+// is in the shop.
+TEST_F(ShopTest, LateMerchantRepliesNeitherBlockTapsNorCloseTheShop) {
+    SetClocks(12 * 3600);
+    server.DelayNextReply(ActionType::ShenMiShopInfo, 36);
+    Enter();
+    ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaitingForReply(); }, 3));
+    ASSERT_TRUE(WaitFor([] { return FindComponent<ShenMiShopController>()->Hud->IsActive(); }, 33));
+    Open(ShopType::ShenMiShop);
+    Seconds(10);
+    EXPECT_EQ(server.DelayedReplyCount(), 0);
+    EXPECT_TRUE(ShopView::Current()->IsShown());
+    EXPECT_TRUE(UserInfo::shops[ShopType::ShenMiShop]);
 }
 
 TEST_F(ShopTest, MysteryShopWaitsInTheMorningUntilThePlayerIsThere) {

@@ -21,7 +21,8 @@ Routine ShenMiShopController::RequestInfo() {
     const DateTime now{Net::ServerTime().seconds + ClockToleranceSeconds};
     if (m_lastReplyTime.IsSet() && !m_lastReplyTime.IsSameDay(now)) co_await Until(&Input::IsPointerDown);
     for (;;) {
-        Net::Send(ActionType::ShenMiShopInfo, {this, &ShenMiShopController::OnMerchantInfoLoaded});
+        constexpr bool ShowLoading = false;  // must not block taps: the player hasn't asked for anything
+        Net::Send(ActionType::ShenMiShopInfo, {this, &ShenMiShopController::OnMerchantInfoLoaded}, {}, ShowLoading);
         co_await RealSeconds(RetrySeconds);
     }
 }
@@ -32,7 +33,7 @@ void ShenMiShopController::OnMerchantInfoLoaded(ActionResult* result) {
     const bool isOpen = result->Short("IsOpen") != 0;
     const int leftTime = result->Int("leftTime");
     ShowOpen(isOpen);
-    if (ShopView* shop = ShopView::Current()) shop->UpdateDisplay();  // closes the shop if the merchant has left
+    if (ShopView* shop = ShopView::Current()) shop->OnMerchantInfoChange(isOpen);
     if (leftTime <= 0) return;
     m_routine = StartRoutine(EngineUtils::TimeTickCountDown(leftTime, nullptr, [this] { OnTimeOver(); }));
 }
@@ -41,7 +42,7 @@ void ShenMiShopController::OnMerchantInfoLoaded(ActionResult* result) {
 void ShenMiShopController::OnTimeOver() {
     ShowOpen(false);
     UserInfo::shops.erase(ShopType::ShenMiShop);
-    if (ShopView* shop = ShopView::Current()) shop->UpdateDisplay();
+    if (ShopView* shop = ShopView::Current()) shop->OnMerchantInfoChange(false);
     m_routine = StartRoutine(RequestInfo());
 }
 

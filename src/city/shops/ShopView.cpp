@@ -133,7 +133,15 @@ void ShopView::ShowLoadedShop(ShopType type) {
     NotifyGuides();
 }
 
+void ShopView::OnMerchantInfoChange(bool isThere) {
+    if (!IsShown() || m_type != ShopType::ShenMiShop) return;
+    if (isThere) return RequestData();
+    Hide();
+    TipOption::ShowMessage("神秘商人已经离开了");
+}
+
 void ShopView::Hide() {
+    if (m_refreshQuestion) Destroy(m_refreshQuestion->gameObject);
     buyItemView->Hide();
     FullScreenWindow::Hide();
 }
@@ -141,10 +149,7 @@ void ShopView::Hide() {
 void ShopView::UpdateDisplay() {
     if (!IsShown()) return;
     const auto shop = UserInfo::shops[m_type];
-    if (!shop) {  // the goods are being loaded, or the shop has closed
-        if (m_type == ShopType::ShenMiShop) Hide();
-        return;
-    }
+    if (!shop) return;  // the goods are being loaded
     const std::string currency = std::to_string(shop->refreshCurrencyTypeId);
     scene->shopType = m_type;
     title->text = TextManger::GetShopTitle(m_type);
@@ -193,6 +198,7 @@ void ShopView::OnRefreshBtn(GameObject*) {
     if (!shop) return;
     TipOption::Ask(Format(TextManger::GetShopRefreshDesc(shop->refreshCurrencyTypeId), shop->nextRefreshCost),
                    [this] { Refresh(); });
+    m_refreshQuestion = TipOption::Instance();
 }
 
 void ShopView::Refresh() {

@@ -8,6 +8,7 @@ class AttrDisplay;
 class ShelfFrame;
 class ShopSign;
 class ShopScene;
+class TipOption;
 
 // An item for sale on the shop's shelf. The whole stack is bought at once; the price is on a tag above it.
 class ShopItemView : public Widget {
@@ -84,7 +85,10 @@ public:
     void Init() override;
     void Show() override { Show(ShopType::NormalShop); }
     void Show(ShopType type);
-    void UpdateDisplay() override;  // closes the shop if the travelling merchant has left
+    void UpdateDisplay() override;
+    // Call this after the goods of the travelling merchant were deleted. If his shop is open, loads them again, or
+    // tells the player that he has left.
+    void OnMerchantInfoChange(bool isThere);
     void RequestData() override { RequestShop(m_type); }
     void Hide() override;
 
@@ -99,4 +103,5 @@ private:
     void OnGoodsRefreshed(ActionResult*) { UpdateDisplay(); }
 
     ShopType m_type{};
+    Ref<TipOption> m_refreshQuestion;
 };
