@@ -105,7 +105,8 @@ Routine MainCityManager::RunIdleChecks() {
 }
 
 // Updates what becomes available through time alone: free draws after their cooldown, and on the hour some daily tasks
-// (meals), the yields of mines, mails and activities.
+// (meals), the yields of mines, mails and activities. These are requested again until the daily tasks arrive, since a
+// phone may have no network right after waking up.
 Routine MainCityManager::RefreshTimedNotifications() {
     constexpr float IntervalSeconds = 30;
     // The server's time, since the server doesn't offer a meal yet if only the phone's clock has reached the hour.
@@ -116,7 +117,8 @@ Routine MainCityManager::RefreshTimedNotifications() {
         if (UserInfo::lotteryController->GetNotifyNum() != shownFreeDraws)
             EventManager::DispatchSimpleEvent(CustomEventType::LotteryInfoChange);
         const int previousHour = std::exchange(hour, Net::ServerTime().Local().hour);
-        if (hour != previousHour) PlayerStateLoader::RefreshNotifications();
+        if (hour != previousHour || !UserInfo::dailyTaskManager->AreTasksFromThisHour())
+            PlayerStateLoader::RefreshNotifications();
     }
 }
 

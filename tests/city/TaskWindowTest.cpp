@@ -160,7 +160,9 @@ TEST_F(TaskWindowTest, NoonMealIsOfferedByTheServerClockNotTheDeviceClock) {
     EXPECT_EQ(RedDotCount("dailyBtn"), 2);
     turnClocks(Noon + 5);
     const int mailRequests = CountRequests(ActionType::MailInfo);
-    EXPECT_TRUE(WaitFor([&] { return RedDotCount("dailyBtn") == 3; }, 70));
+    // The phone wakes up without a network, so the first requests are lost.
+    for (int i = 0; i < 2; ++i) server.BreakNextReply(ActionType::DailyTaskInfo);
+    EXPECT_TRUE(WaitFor([&] { return RedDotCount("dailyBtn") == 3; }, 100));
     EXPECT_GT(CountRequests(ActionType::MailInfo), mailRequests);  // mails can be due on the hour as well
     EXPECT_THAT(Tasks(list), ElementsAre(1011, 1021, 1131));
 }

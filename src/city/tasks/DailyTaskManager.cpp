@@ -23,7 +23,13 @@ void DailyTaskManager::RefreshWhenIdle() {
     if (m_needsReload && !UIManager::IsAnyWindowOpen()) RefreshAllInfo(nullptr, false);
 }
 
+bool DailyTaskManager::AreTasksFromThisHour() const {
+    const DateTime now = Net::ServerTime();
+    return m_replyTime.IsSet() && m_replyTime.IsSameDay(now) && m_replyTime.Local().hour == now.Local().hour;
+}
+
 void DailyTaskManager::ApplyTasks(const std::vector<NetDailyTaskInfo>& tasks) {
+    m_replyTime = Net::ServerTime();
     for (const NetDailyTaskInfo& info : tasks) UpdateTask(info);
     EventManager::DispatchSimpleEvent(CustomEventType::DailyTask_InfoChange);
     // The reply may be older than an action of the player, such as a claimed reward, and an open window shows it.

@@ -4,6 +4,7 @@
 
 #include "platform/base/OrderedMap.h"
 #include "platform/base/Tracked.h"
+#include "platform/services/Clock.h"
 
 class ActionResult;
 class DailyTask;
@@ -13,7 +14,8 @@ struct NetDailyTaskInfo;
 class DailyTaskManager : public Tracked {
 public:
     const OrderedMap<int, std::shared_ptr<DailyTask>>& taskMap() const { return _taskMap; }
-    int GetNotifyNum() const;  // number of claimable rewards
+    int GetNotifyNum() const;           // number of claimable rewards
+    bool AreTasksFromThisHour() const;  // some rewards, the meals, become available on the hour
 
     void RefreshAllInfo(Handler<> onRefreshEnd, bool showsLoading = true);
     void MarkForReload() { m_needsReload = true; }  // the progress may have changed on the server
@@ -28,4 +30,5 @@ private:
 
     OrderedMap<int, std::shared_ptr<DailyTask>> _taskMap;
     bool m_needsReload = false;
+    DateTime m_replyTime;  // the server's time in the last reply
 };
