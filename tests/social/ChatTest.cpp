@@ -2,6 +2,7 @@
 
 #include "Lords.h"
 #include "app/EventManager.h"
+#include "app/GameManager.h"
 #include "city/City.h"
 #include "config/city/ServerConfig.h"
 #include "platform/services/Clock.h"
@@ -195,7 +196,18 @@ TEST_F(ChatTest, GlobalNoticeIsNotRepeatedAfterALogout) {
     EXPECT_TRUE(Label::IsOnDarkBackground(*FindComponent<GlobalNoticeView>()->textLb));
     Seconds(2);
     SavePicture("notice");
-    UserInfo::OnLogOut();
+    // A change of the scene interrupts the notice, so it starts again.
+    const Label* text = FindComponent<GlobalNoticeView>()->textLb;
+    const float reached = Ui::PositionOf(text->gameObject).x;
+    Enter();
+    ASSERT_TRUE(WaitFor("护送主公安然抵达", 3));
+    EXPECT_GT(Ui::PositionOf(text->gameObject).x, reached + 100);
+    GameManager::m_instance->ClearInfoLeave();
+    ASSERT_TRUE(WaitFor("加入群聊"));
+    LogIn("子龙");
+    Enter();
+    Seconds(2);
+    EXPECT_FALSE(Sees("护送主公安然抵达"));
     EventManager::DispatchSimpleEvent(CustomEventType::NewGlobalNotice);
     EXPECT_FALSE(UserInfo::globalNoticeMgr->AnyNewNotice());
 }

@@ -1,5 +1,7 @@
 #include "social/chat/GlobalNoticeView.h"
 
+#include <utility>
+
 #include "app/EventManager.h"
 #include "app/GameManager.h"
 #include "config/parameters/GameConfig.h"
@@ -36,6 +38,8 @@ void GlobalNoticeView::OnFrame() {
         if (m_textLeftX + textLb->size.x < -TextWidth / 2) OnTweenFinish();
     }
     if (!CanShowNotices()) {
+        m_isInterrupted =
+            (m_isInterrupted || viewObj->ActiveSelf()) && Scenes::Current() != GameManager::LoginSceneName;
         viewObj->SetActive(false);
         return;
     }
@@ -47,7 +51,8 @@ void GlobalNoticeView::OnFrame() {
     }
     if ((m_secondsUntilQueueCheck -= frameSeconds) > 0) return;
     m_secondsUntilQueueCheck = QueueCheckSeconds;
-    if (!viewObj->ActiveSelf()) ShowNewNotice(UserInfo::globalNoticeMgr->GetNextNotice());
+    if (viewObj->ActiveSelf()) return;
+    ShowNewNotice(std::exchange(m_isInterrupted, false) ? textLb->text : UserInfo::globalNoticeMgr->GetNextNotice());
 }
 
 void GlobalNoticeView::ShowNewNotice(const std::string& content) {
